@@ -12,6 +12,13 @@
 //
 //   WORDS({"DuelStore/title2", leftOut});
 //
+// What a touch does to the player shows nowhere. Most buttons tell it by their type or by the price beside them
+// (`terminal/Consequences.h`); the others are named:
+//
+//   ROLES({"btnWatchOn", leadsOn}, {"DuelPrizes/btnTake", forGood});
+//
+// A page waits for what leads on, and decides nothing by it. What is done for good isn't done by a slip.
+//
 // "DuelStore/price" is a `price` anywhere within `DuelStore` and goes before a mere `price`, so names that
 // others may use, too, want their place. "" says nothing: then what lies around the object speaks for it.
 #pragma once
@@ -30,9 +37,14 @@ struct ObjectSign {
   std::string_view object, words;
 };
 
-inline constexpr std::string_view leftOut = "-";
+struct ObjectRole {
+  std::string_view object, role;
+};
+
+inline constexpr std::string_view leftOut = "-", leadsOn = "leads on", forGood = "for good";
 
 }  // namespace club
 
 #define WORDS(...) REGISTER(::club::ObjectWords, __VA_ARGS__)
 #define SIGNS(...) REGISTER(::club::ObjectSign, __VA_ARGS__)
+#define ROLES(...) REGISTER(::club::ObjectRole, __VA_ARGS__)

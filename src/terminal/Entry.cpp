@@ -145,6 +145,8 @@ void placeBetweenClubs(Entry& entry) {
 
 }  // namespace
 
+std::string textOf(const Choice& choice) { return trim(join(choice.row, "  ") + "  " + choice.label); }
+
 Entry entryOf(Node& node, const std::string& key) {
   Entry entry{.key = key, .columns = {}, .choices = {}};
   read(node, key, entry);

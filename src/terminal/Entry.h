@@ -15,6 +15,10 @@ struct Choice {
   std::string label;           // "" where it stands for its whole entry
   std::string key;             // stays the same for as long as it shows, even if the object is made anew
   std::string number{};        // what the player types, see `Numbers.h`
+  std::vector<std::string> row{};  // what its entry says besides
+  bool isPointedAt = false;        // by the tutorial's hand
+  bool leadsOn = false;            // the page waits for it, and nothing is decided: see `Consequences.h`
+  bool costs = false;              // a price, or something that can't be undone
 };
 
 struct Entry {
@@ -26,6 +30,8 @@ struct Entry {
   bool needsLine = false;     // of those: it tells too much to stand beside others
   std::string shirt{};        // during a match: the number on his back
 };
+
+std::string textOf(const Choice& choice);  // all that the page says of it
 
 Entry entryOf(Node& node, const std::string& key);
 std::string allTexts(const Node& node);  // in it

@@ -274,6 +274,7 @@ Sheet layOut(Page page, Window window, size_t sheet) {
     return lines;
   };
   Lines lines = top(""), body = linesOf(page.body, width);
+  size_t count = 1;
   if (lines.size() + body.size() + bars.size() > window.rows) {
     putChoicesFirst(page.body);
     body = linesOf(page.body, width);
@@ -282,20 +283,21 @@ Sheet layOut(Page page, Window window, size_t sheet) {
     };
     const size_t fixed = top(sheets(1, 1)).size() + bars.size(),
                  room = std::max(window.rows, fixed + 1) - fixed;
-    const size_t count = (body.size() + room - 1) / room, shown = (sheet - 1) % count;
+    count = (body.size() + room - 1) / room;
+    const size_t shown = (sheet - 1) % count;
     lines = top(sheets(shown + 1, count));
     body.erase(body.begin(), body.begin() + static_cast<std::ptrdiff_t>(shown * room));
     body.resize(std::min(body.size(), room));
   }
   append(lines, std::move(body));
-  return {std::move(lines), std::move(bars)};
+  return {std::move(lines), std::move(bars), count};
 }
 
 std::vector<std::string> wrapped(const std::string& text, size_t width) { return flowing({text}, width); }
 
 std::string printed(Page page) {
   Numbers().give(page);
-  const auto [lines, bars] = layOut(std::move(page), {.rows = 1000, .columns = 110});
+  const auto [lines, bars, count] = layOut(std::move(page), {.rows = 1000, .columns = 110});
   return join(lines, "\n") + '\n' + join(bars, "\n") + '\n';
 }
 

@@ -18,6 +18,7 @@ struct Window {
 struct Sheet {
   std::vector<std::string> lines;  // from the title on
   std::vector<std::string> bars;   // at the bottom of the window
+  size_t count = 1;                // of sheets
 };
 Sheet layOut(Page page, Window window, size_t sheet = 1);  // after the last one comes the first
 

@@ -59,7 +59,8 @@ class Finder {
   }
 };
 
-void addSign(Page& page, std::string_view sign, const auto& fits) {
+// To the choice that it marks, if any
+Choice* addSign(Page& page, std::string_view sign, const auto& fits) {
   Entry* marked = nullptr;
   Choice* best = nullptr;
   Meant how = Meant::No;
@@ -67,26 +68,26 @@ void addSign(Page& page, std::string_view sign, const auto& fits) {
     for (Choice& choice : entry->choices)
       if (const Meant fit = fits(choice); fit > how || fit == Meant::Below)
         how = fit, best = &choice, marked = entry;
-  if (!best) return;
+  if (!best) return nullptr;
   const bool isRow = !marked->columns.empty() && (best->label.empty() || how == Meant::Beside);
   const auto name =
       std::ranges::find_if(marked->columns, [](const std::string& text) { return !text.starts_with('('); });
   std::string& told = isRow && name != marked->columns.end() ? *name : best->label;
   if (!told.ends_with(sign)) told += sign;
+  return best;
 }
 
-constexpr const char* handSign = " (now this)";
-
 void addHand(Page& page, const Node& target) {
+  constexpr const char* sign = " (now this)";
   const auto isMeant = [&](const Choice& choice) { return target.contains(&*choice.view); };
-  addSign(page, handSign, [&](const Choice& choice) { return isMeant(choice) ? Meant::Beside : Meant::No; });
+  if (Choice* meant =
+          addSign(page, sign, [&](const Choice& each) { return isMeant(each) ? Meant::Beside : Meant::No; }))
+    meant->isPointedAt = true;
   for (Choice& way : page.waysOut)
-    if (isMeant(way)) way.label += handSign;
+    if (isMeant(way)) way.label += sign, way.isPointedAt = true;
 }
 
 }  // namespace
-
-bool isPointedAt(const Choice& choice) { return choice.label.find(handSign) != std::string::npos; }
 
 bool marksAnother(const Node& node) { return kindOf(node) != nullptr; }
 

@@ -6,8 +6,7 @@
 
 namespace club::terminal {
 
-bool marksAnother(const Node& node);     // so it says nothing itself
-bool isPointedAt(const Choice& choice);  // by the hand
+bool marksAnother(const Node& node);  // so it says nothing itself
 void addMarks(const Node& root, Page& page);
 
 }  // namespace club::terminal

@@ -3,6 +3,7 @@
 #include <malloc.h>
 
 #include <algorithm>
+#include <iterator>
 #include <map>
 #include <set>
 #include <stdexcept>
@@ -42,12 +43,6 @@ constexpr std::string_view polled = "msg/receive";  // others write meanwhile
 const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,         Rankings,     PeakSeries,
                         Arena,       Escorts,       Training,    EnterGuild,     GuildWar,     Activities,
                         Shop,        Draws,         Medals,      TransferMarket, HonourPalace, Letters};
-
-constexpr const char* waysOut[] = {"btnConfirm", "btnCancel",     "closeBtn", "closeButton", "btnContinue",
-                                   "btnRecord",  "confirmBtn",    "comfirm",  "skip",        "btnClose",
-                                   "close",      "button2",       "button1",  "mask",        "btnBack",
-                                   "homeBtn",    "dismissButton", "pass1",    "dribble1",    "shoot1",
-                                   "touchArea",  "clickArea",     "handBtn"};
 
 // The sanitizers bring an allocator of their own, of which this sees nothing: there the rule always holds,
 // and they look for leaks themselves.
@@ -123,11 +118,15 @@ void Monkey::act() {
     note("back");
     return client_.host.back();
   }
-  use(choices[static_cast<size_t>(chance_.integer(0, static_cast<int>(choices.size()) - 1))]);
+  use(any(choices));
+}
+
+const Choice& Monkey::any(const std::vector<Choice>& choices) {
+  return choices[static_cast<size_t>(chance_.integer(0, static_cast<int>(choices.size()) - 1))];
 }
 
 void Monkey::use(const Choice& choice) {
-  note(choice.view->name + "  " + choice.label);
+  note(choice.view->name + "  " + textOf(choice));
   prices_.beforeTouch();
   if (auto* field = dynamic_cast<InputField*>(&*choice.view)) {
     type(*field, texts[chance_.integer(0, std::size(texts) - 1)]);
@@ -192,15 +191,15 @@ void Monkey::goHome() {
     return !dialogs().top() && clickGate().open() &&
            (screenName() == Home.path || screenName() == Login.path);
   };
+  const auto leadsOut = [](const Choice& choice) { return choice.leadsOn || isMove(choice); };
   for (int i = 0; i < waysHome && !isThere(); ++i) {
     client_.server.received.clear();
-    const std::vector<Choice> choices = choicesOf(pageOf(stage().root()));
-    const auto leadsOut = [&](const Choice& choice) {
-      const bool leads = choice.view->canvas || std::ranges::count(waysOut, choice.view->name) > 0;
-      return (leads || draws(choice)) && oneIn(2);
-    };
-    const auto way = std::ranges::find_if(choices, leadsOut);
-    way != choices.end() ? use(*way) : client_.host.back();
+    const Page page = pageOf(stage().root());
+    const std::vector<Choice> choices = choicesOf(page);
+    std::vector<Choice> ways = page.waysOut;
+    std::ranges::copy_if(choices, std::back_inserter(ways), leadsOut);
+    if (ways.empty()) ways = choices;
+    ways.empty() || oneIn(4) ? void(client_.host.back()) : use(any(ways));
     wait(1);
     check();
   }

@@ -43,6 +43,7 @@ class Monkey {
 
   void disturb();
   void act();
+  const Choice& any(const std::vector<Choice>& choices);
   void use(const Choice& choice);
   void goHome();
   void enterMode();

@@ -79,9 +79,4 @@ void Numbers::give(Page& page, bool isRead) {
   for (Entry* entry : entriesOf(page)) give(*entry, page, given);
 }
 
-const Choice* withNumber(const std::vector<Choice>& choices, const std::string& number) {
-  const auto found = std::ranges::find(choices, number, &Choice::number);
-  return found == choices.end() ? nullptr : &*found;
-}
-
 }  // namespace club::terminal

@@ -31,7 +31,4 @@ class Numbers {
   static void give(Entry& entry, Page& page, Given& given);
 };
 
-// Null if there is none
-const Choice* withNumber(const std::vector<Choice>& choices, const std::string& number);
-
 }  // namespace club::terminal

@@ -8,6 +8,7 @@
 #include "host/Pointer.h"
 #include "libs/Text.h"
 #include "match/overlay/Strokes.h"
+#include "terminal/Consequences.h"
 #include "terminal/Marks.h"
 #include "terminal/Objects.h"
 #include "terminal/Texts.h"
@@ -254,6 +255,7 @@ Page pageOf(const Node& root) {
   const auto dialog = std::ranges::find_if(inSight, covers);
   if (dialog != inSight.end()) reader.page.dialog = *dialog;
   addMarks(root, reader.page);
+  addConsequences(reader.page);
   return std::move(reader.page);
 }
 
@@ -274,7 +276,7 @@ std::vector<Choice> choicesOf(Page page) {
   std::vector<Choice> all;
   for (const Entry* entry : entriesOf(page))
     for (Choice choice : entry->choices) {
-      choice.label = trim(join(entry->columns, "  ") + "  " + choice.label);
+      choice.row = entry->columns;
       all.push_back(std::move(choice));
     }
   std::ranges::move(page.waysOut, std::back_inserter(all));

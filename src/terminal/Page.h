@@ -29,12 +29,13 @@ struct Page {
   std::shared_ptr<const Node> dialog;  // which covers the screen; none: the screen itself
   std::vector<Part> tabs, body, bars;
   std::vector<Choice> waysOut;  // the nearest first
+  bool onlyTells = false;       // a dialog in which there is nothing to do but to leave it
 };
 
 std::string screenName();  // the path of the screen in sight; "" before the first
 Page pageOf(const Node& root);
 bool isEmpty(const Page& page);
 std::vector<Entry*> entriesOf(Page& page);
-std::vector<Choice> choicesOf(Page page);  // with labels that tell all
+std::vector<Choice> choicesOf(Page page);  // each with what its row says
 
 }  // namespace club::terminal

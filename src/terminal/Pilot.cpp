@@ -1,5 +1,8 @@
 #include "terminal/Pilot.h"
 
+#include <algorithm>
+#include <optional>
+
 #include "game/Screens.h"
 #include "host/Controls.h"
 #include "host/Pointer.h"
@@ -72,6 +75,11 @@ void Pilot::tap(const std::string& name) {
   wait(betweenTaps);
 }
 
+void Pilot::touch(const Choice& choice) {
+  tell(textOf(choice));
+  use(choice, "");
+}
+
 void Pilot::write(const std::string& name, const std::string& text) {
   waitFor(name, [&] { return touchable(name) != nullptr; });
   const auto field = std::dynamic_pointer_cast<InputField>(touchable(name));
@@ -91,47 +99,29 @@ void Pilot::comeIn() {
 }
 
 void Pilot::closeDialogs() {
-  constexpr const char* waysOut[] = {"mask",  "btnContinue", "confirmBtn", "comfirm", "skip",
-                                     "close", "btnClose",    "btnBack",    "button2", "Dialog"};
-  const auto wayOut = [&]() -> const char* {
-    for (const char* const name : waysOut)
-      if (touchable(name)) return name;
-    return nullptr;
+  const auto wayOut = []() -> std::optional<Choice> {
+    const std::vector<Choice> inReach = choices();
+    const auto on = std::ranges::find_if(inReach, &Choice::leadsOn);
+    if (on != inReach.end()) return *on;
+    const std::vector<Choice> out = pageOf(stage().root()).waysOut;
+    return inReach.empty() || out.empty() ? std::nullopt : std::optional(out.front());
   };
   while (dialogs().top()) {
     waitFor("way out", [&] { return !dialogs().top() || wayOut(); });
-    if (dialogs().top()) tap(wayOut());
+    if (const auto way = dialogs().top() ? wayOut() : std::nullopt) touch(*way);
     wait(1);  // until it has closed
   }
 }
 
 // ---- A match ----
 
-namespace {
-
-// What stops a match until it's touched, and the pages after it.
-constexpr const char* leadsOn[] = {"dismissButton", "btnContinue", "confirmBtn", "btnConfirm", "mask",
-                                   "button2",       "pass1",       "dribble1",   "shoot1",     "clickArea"};
-
-}  // namespace
-
-// One thing at a time. A scripted match takes but one of its buttons, so he tries them in turn.
+// What stops a match until he answers, and the pages after it. One thing at a time: a scripted match takes but
+// one of its buttons, so he tries them in turn.
 void Pilot::takePart() {
-  const std::vector<Choice> inReach = choices();
-  std::vector<Choice> shots = inReach;
-  std::erase_if(shots, [](const Choice& choice) { return !draws(choice); });
-  if (!shots.empty()) {
-    const Choice& shot = shots[turn_++ % shots.size()];
-    tell(shot.label);
-    return draw(shot);
-  }
-  for (size_t i = 0; i < std::size(leadsOn); ++i) {
-    const std::string name = leadsOn[turn_++ % std::size(leadsOn)];
-    const auto touched = named(inReach, name);
-    if (!touched) continue;
-    tell(name);
-    return club::tap(*touched);
-  }
+  std::vector<Choice> answers = choices();
+  const bool isAsked = std::ranges::any_of(answers, isMove);
+  std::erase_if(answers, [&](const Choice& choice) { return isAsked ? !isMove(choice) : !choice.leadsOn; });
+  if (!answers.empty()) touch(answers[turn_++ % answers.size()]);
 }
 
 void Pilot::playMatch() {

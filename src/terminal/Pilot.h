@@ -45,6 +45,7 @@ class Pilot {
   bool playUntil(const std::function<bool()>& isOver, double atMost);
   void playUntil(const std::function<bool()>& isOver);
   void takePart();
+  void touch(const Choice& choice);
   void tell(const std::string& done);
 };
 

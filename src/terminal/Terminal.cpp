@@ -15,6 +15,7 @@
 #include "terminal/MatchView.h"
 #include "terminal/Objects.h"
 #include "terminal/Touch.h"
+#include "terminal/Typed.h"
 #include "tessel/ClickGate.h"
 #include "tessel/SceneStack.h"
 #include "tessel/Screen.h"
@@ -25,8 +26,9 @@ namespace {
 
 constexpr const char* help =
     "Type 3 to touch 3, 1 Ann to write Ann into 1, 4 > 7 to move 4 onto 7, 3 hold to keep a finger on 3 "
-    "until Enter, Enter to go on, b to go back, n to read on, q to quit. Where there is a (!), something "
-    "is new or waits for you.";
+    "until Enter. The beginning of a word does the same, and numbers may change while words don't. Enter "
+    "goes on, b back, n shows more, q quits, ? tells this again. Where there is a (!), something is new or "
+    "waits for you.";
 constexpr const char* hasChanged = "The page has just changed. What would you like now?";
 constexpr int readingTime = 8;  // frames; nobody has read a page that is younger
 constexpr int patience = 30;    // frames
@@ -68,14 +70,16 @@ Terminal::~Terminal() { clear(); }
 
 void Terminal::take(const Page& page) {
   choices_ = choicesOf(page);
+  standing_.see(choices_);
   waysOut_ = page.waysOut;
+  onlyTells_ = page.onlyTells;
   ++age_;
   if (isInSight(page)) return;
   title_ = page.title;
   dialog_ = page.dialog;
   age_ = 0;
   sheet_ = 1;
-  if (!trim(std::exchange(waiting_, "")).empty()) said_ = hasChanged;
+  hint(trim(std::exchange(waiting_, "")).empty() ? "" : hasChanged);
 }
 
 std::string Terminal::page(Window window) {
@@ -90,13 +94,14 @@ std::string Terminal::page(Window window) {
   numbers_.give(page, isInSight(page) && age_ >= readingTime);
   take(page);
 
-  const std::string notice = said_.empty() ? page.notice : said_;
+  const std::string notice = !hint_.empty() ? hint_ : !said_.empty() ? said_ : page.notice;
   std::vector<std::string> lines = wrapped(trim(warning_ + ' ' + notice), window.columns);
   lines.resize(std::clamp<size_t>(lines.size(), 1, window.rows / 2));
   window.rows -= lines.size();
   if (match) page.score = scoreLine(*match) + (matchWaits_ ? "  (the match waits)" : "");
   if (isWatched) page.title.clear();
-  auto [shown, bars] = layOut(std::move(page), window, sheet_);
+  auto [shown, bars, sheets] = layOut(std::move(page), window, sheet_);
+  sheets_ = sheets;
   shown.resize(std::max(shown.size(), window.rows - bars.size()));
   if (isWatched) addPitch(*match, window, shown);
   for (const auto* more : {&shown, &bars}) lines.insert(lines.end(), more->begin(), more->end());
@@ -137,76 +142,51 @@ void Terminal::drawAnew() {
 
 // ---- What the player types ----
 
-namespace {
-
-// A row's buttons have letters behind its number.
-std::string whyNot(const std::vector<Choice>& choices, const std::string& number) {
-  std::vector<std::string> ofRow;
-  for (const Choice& choice : choices)
-    if (choice.number.starts_with(number) && isLetter(choice.number.substr(number.size())[0]))
-      ofRow.push_back(choice.number);
-  return ofRow.empty() ? "There is no " + number + " here now." : "Which one: " + join(ofRow, ", ") + '?';
-}
-
-}  // namespace
-
-const Choice* Terminal::numbered(const std::string& number) {
-  const Choice* choice = withNumber(choices_, number);
-  if (!choice) said_ = whyNot(choices_, number);
-  return choice;
-}
-
-// "7", "3 Ann" or "4 > 12"
+// "7", "3 Ann" or "4 > 12", with numbers or words
 void Terminal::touch(const std::string& line) {
-  const size_t end = std::min(line.find_first_of(" >"), line.size());
-  const std::string number = line.substr(0, end), rest = trim(line.substr(end));
-  const Choice* const touched = numbered(number);
-  if (!touched) return;
-  if (rest.starts_with('>')) return move(*touched, trim(rest.substr(1)));
+  if (const size_t arrow = line.find('>'); arrow != line.npos)
+    if (const Typed card = typed(choices_, trim(line.substr(0, arrow))); card.choice && card.rest.empty())
+      return move(*card.choice, trim(line.substr(arrow + 1)));
+  const auto [touched, rest, whyNot] = typed(choices_, line);
+  if (!touched || !standing_.wasRead(*touched)) return hint(touched ? hasChanged : whyNot);
+  const std::string name = rtrim(line.substr(0, line.size() - rest.size()));
   if (rest == "hold" && !takesValue(*touched->view)) return hold(*touched);
-  if (rest.empty() && takesText(*touched->view)) said_ = "Write behind the number: " + number + " Ann";
+  if (rest.empty() && takesText(*touched->view)) hint("Write behind it: " + name + " Ann");
   if (rest.empty() && isMarker(*touched->view)) {
-    said_ = "Now put it where you like: " + number + " > 9";
+    hint("Now put it where you like: " + name + " > 9");
     holds_ = true;
   }
   if (rest.empty() || takesValue(*touched->view))
     use(*touched, rest);
   else
-    said_ = number + " takes nothing behind it now. Type " + number + " alone to touch it.";
+    hint(name + " takes nothing behind it now. Type it alone to touch it.");
 }
 
 void Terminal::hold(const Choice& button) {
   pointer().press(*button.view);
   holds_ = true;
-  said_ = "Enter lets go.";
+  hint("Enter lets go.");
 }
 
 // Onto another, or beside all
 void Terminal::move(const Choice& card, const std::string& target) {
-  const Choice* const under = target.empty() ? nullptr : numbered(target);
-  if (!target.empty() && !under) return;
-  Node& place = under ? static_cast<Node&>(*under->view) : stage().root();
-  if (!carry(*card.view, place)) said_ = card.number + " can't be moved now.";
+  const Typed under = target.empty() ? Typed() : typed(choices_, target);
+  if (!target.empty() && !under.choice) return hint(under.whyNot);
+  Node& place = under.choice ? static_cast<Node&>(*under.choice->view) : stage().root();
+  if (!carry(*card.view, place)) hint("That can't be moved now.");
 }
 
-// Nobody wants that from a slip on a key.
-static bool skipsAll(const Choice& choice) { return choice.label.starts_with("skip the match"); }
-
-// Where the page waits for just that or a hand points at something, else to what it had no room for. Nobody
-// pays by turning pages.
+// To what the page waits for, or where a hand points; else to what it had no room for. A page that only tells
+// something closes when it's read. Nobody pays by turning pages.
 void Terminal::goOn() {
-  static constexpr std::string_view onlyWays[] = {"confirm", "login", "play"};  // where no other leads out
-  const bool hasPrice = drawn_.find("price ") != drawn_.npos;
-  const auto button = std::ranges::find_if(choices_, [this](const Choice& choice) {
-    return choice.label.starts_with("go on") || isPointedAt(choice) ||
-           (waysOut_.empty() && std::ranges::count(onlyWays, choice.label) > 0);
-  });
-  if (button != choices_.end() && isPointedAt(*button) && hasPrice)
-    said_ = "There is a price on this page. Type " + button->number + " if you want that.";
-  else if (button != choices_.end())
-    use(*button, "");
-  else if (choices_.size() == 1 && !skipsAll(choices_.front()))
-    use(choices_.front(), "");
+  const auto next = std::ranges::find_if(
+      choices_, [](const Choice& choice) { return choice.leadsOn || choice.isPointedAt; });
+  if (next != choices_.end() && next->costs)
+    hint("There is a price on this page. Type " + next->number + " if you want that.");
+  else if (next != choices_.end())
+    use(*next, "");
+  else if (onlyTells_ && sheet_ >= sheets_)
+    goBack();
   else
     ++sheet_;
 }
@@ -226,7 +206,7 @@ bool Terminal::develop(const std::string& command, const std::string& rest) {
   } else if (command == "tree") {
     print(club::printed(stage().root()));
     said_ = "The tree is in the log.";
-  } else if (command == "open") {
+  } else if (command == "open" && rest.find('/') != rest.npos) {
     open(modulePath(trim(rest)));
   } else if (const auto named = command == "tap" ? stage().root().find(trim(rest)) : nullptr) {
     tap(*named);
@@ -242,12 +222,12 @@ void Terminal::act(const std::string& line) {
   std::getline(words >> command >> std::ws, rest);
   if (command.empty())
     goOn();
-  else if (std::isdigit(static_cast<unsigned char>(command[0])) || withNumber(choices_, command))
-    touch(trim(line));
   else if (command == "b")
     goBack();
-  else if (!develop(command, rest))
+  else if (command == "?")
     said_ = help;
+  else if (!develop(command, rest))
+    touch(trim(line));
 }
 
 void Terminal::leave() {
@@ -262,10 +242,12 @@ void Terminal::obey(const std::string& line) {
   if (line == "q") return leave();
   said_.clear();
   const bool playsOn = std::exchange(isAsked_, false) && trim(line).empty();
+  hint_.clear();
+  standing_.note();
   if (line == "n")
     ++sheet_;
   else if (age_ < readingTime)
-    said_ = hasChanged;
+    hint(hasChanged);
   else if (!playsOn)
     waiting_ = line + ' ';  // until the screen takes touches
   isTorn_ = true;

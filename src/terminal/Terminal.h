@@ -2,6 +2,7 @@
 // for what the player types.
 //
 //   7            touches what has this number; in a match that is a shirt, and all else has a letter
+//   tact         touches "tactics": words do what numbers do
 //   3 Ann        writes into a field, or moves a slider
 //   4 > 12       picks a card up, and drops it there; "4 >" drops it beside all
 //   (nothing)    goes on, as in a conversation
@@ -18,6 +19,7 @@
 #include "playback/Pace.h"
 #include "terminal/Layout.h"
 #include "terminal/Numbers.h"
+#include "terminal/Standing.h"
 #include "tessel/Screen.h"
 
 namespace club::terminal {
@@ -40,14 +42,17 @@ class Terminal {
   Host& host_;
   std::FILE* out_;
   Numbers numbers_;
+  Standing standing_;
   std::vector<Choice> choices_, waysOut_;  // as drawn: what the player has read is what he touches
+  bool onlyTells_ = false;
   std::string title_;
   std::shared_ptr<const Node> dialog_;
   int age_ = 0;       // of this page, in frames
   int emptyFor_ = 0;  // frames
-  size_t sheet_ = 1;
+  size_t sheet_ = 1, sheets_ = 1;
   std::string waiting_;       // what was typed, until the screen takes touches
   std::string drawn_, said_;  // the page, and the answer to what was typed last
+  std::string hint_;          // the same about this page, with which it goes
   std::string warning_;
   bool isTorn_ = false;   // by the line that was typed
   bool holds_ = false;    // something that does more while it's held
@@ -59,7 +64,7 @@ class Terminal {
   bool isInSight(const Page& page) const { return page.title == title_ && page.dialog == dialog_; }
   void take(const Page& page);
   void act(const std::string& line);
-  const Choice* numbered(const std::string& number);
+  void hint(std::string why) { hint_ = std::move(why); }
   void hold(const Choice& button);
   void move(const Choice& card, const std::string& target);
   void touch(const std::string& line);

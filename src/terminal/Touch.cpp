@@ -4,6 +4,7 @@
 
 #include "host/Controls.h"
 #include "host/Pointer.h"
+#include "match/overlay/OptionButton.h"
 #include "match/overlay/Strokes.h"
 #include "terminal/Objects.h"
 
@@ -84,6 +85,10 @@ void use(const Choice& choice, const std::string& text) {
 
 bool draws(const Choice& choice) {
   return dynamic_cast<const match::StrokeSurface*>(&*choice.view) != nullptr;
+}
+
+bool isMove(const Choice& choice) {
+  return draws(choice) || dynamic_cast<const match::OptionButton*>(&*choice.view);
 }
 
 // The line may have moved since the page was read, or be gone.

@@ -41,6 +41,8 @@ SIGNS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "draw
       {"timeLimit", "(for a short time)"}, {"videoExpiredSymbol", "can't be watched any more"},
       {"win", "won"}, {"winSymbol", "won"}, {"you", "(you)"}, {"notYet", "(not yet)"}, {"stripe", ""});
 
+ROLES({"btnContinue", leadsOn}, {"clickArea", leadsOn}, {"mask", leadsOn});
+
 // What kind of an object it is, nobody needs to know.
 constexpr std::string_view kinds[] = {"btn",  "button", "view",    "box",      "obj",     "item",
                                       "txt",  "text",   "num",     "area",     "group",   "board",
@@ -151,6 +153,11 @@ std::string nameOf(const Node& node) {
 std::string signOf(const Node& node) {
   const std::string_view* sign = find<ObjectSign>(node);
   return sign ? std::string(*sign) : "";
+}
+
+bool hasRole(const Node& node, std::string_view role) {
+  const std::string_view* own = find<ObjectRole>(node);
+  return own && *own == role;
 }
 
 bool isItsName(const Node& text) { return text.name == "name" || wordsOf(text).ends_with(" name"); }

@@ -15,6 +15,7 @@ bool hasWords(const Node& node);        // of its own
 bool hasSign(const Node& node);         // "" counts, too
 std::string nameOf(const Node& node);   // then by what lies around it
 std::string signOf(const Node& node);   // what a picture tells by being there, or ""
+bool hasRole(const Node& node, std::string_view role);
 bool isItsName(const Node& text);       // of a person, a club: it comes first
 bool isLeftOut(const Node& node);       // the page has no use for it
 

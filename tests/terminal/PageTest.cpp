@@ -68,7 +68,7 @@ struct PageOfShop : testing::Test {
   std::string lines(Window window) const {
     Page page = pageOf(stage().root());
     Numbers().give(page);
-    const auto [shown, bars] = layOut(page, window);
+    const auto [shown, bars, count] = layOut(page, window);
     return join(shown, "\n") + "\n~\n" + join(bars, "\n");
   }
 };

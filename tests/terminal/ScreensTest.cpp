@@ -92,10 +92,11 @@ std::string unclearButtons(const std::set<std::string>& known) {
   std::string all;
   for (const Choice& choice : choicesOf(pageOf(stage().root()))) {
     const std::string words = wordsOf(*choice.view);
-    const bool isTold = choice.label.find(words) != std::string::npos;
+    const bool isTold = textOf(choice).find(words) != std::string::npos;
     const bool isClear =
         hasWords(*choice.view) || isupper(choice.view->name.front()) || isKnown(words, known);
-    if (choice.label.empty() || (isTold && !isClear)) all += choice.view->name + " \"" + choice.label + "\" ";
+    if (textOf(choice).empty() || (isTold && !isClear))
+      all += choice.view->name + " \"" + textOf(choice) + "\" ";
   }
   return all;
 }

@@ -18,11 +18,15 @@ using testing::Not;
 using testing::StartsWith;
 
 constexpr double frameTime = 1.0 / 32;
-constexpr Window window{23, 79};  // without the prompt, and without the last column
+constexpr double afternoon = 1'750'000'000;  // s since 1970: no day ends meanwhile
+constexpr Window window{23, 79};             // without the prompt, and without the last column
 
 class Player {
  public:
-  explicit Player(int level) : client_(level, {.folder = folder_.path, .content = PROJECT_DIR}) { look(2); }
+  explicit Player(int level)
+      : client_(level, {.folder = folder_.path, .content = PROJECT_DIR}, "", false, afternoon) {
+    look(2);
+  }
   ~Player() { EXPECT_EQ(join(watch_.errors, "\n"), ""); }
 
   void wait(double seconds) {
@@ -195,9 +199,33 @@ TEST(Terminal, TakesWhatIsTypedForWhatWasRead) {
   player.type(market);
   const std::string row = player.numberOf("\\S+ \\S+ +[SABCD]");
   player.type(row);
-  EXPECT_THAT(player.page(), HasSubstr("Which one: " + row + "a, " + row + "b?"));
+  EXPECT_THAT(player.page(), HasSubstr("Which one: " + row + "a about him, " + row + "b buy?"));
   for (const char* back : {"b", "b"}) player.type(back);  // the daily reward is offered again
   EXPECT_EQ(player.numberOf("menu"), menu) << player.page();
+}
+
+TEST(Terminal, TakesWordsForNumbers) {
+  Player player(40);
+  for (const char* line : {"play", "close", "line-up", "tact"}) player.type(line);
+  EXPECT_THAT(player.page(), HasSubstr("TACTICS"));
+  player.type("tempo 5");
+  EXPECT_THAT(player.page(), HasSubstr("tempo, from patient to fast: 5"));
+  player.type("left");
+  EXPECT_THAT(player.page(), HasSubstr("Which one: "));
+  player.type("shoelaces");
+  EXPECT_THAT(player.page(), HasSubstr("There is no \"shoelaces\" here now."));
+  player.type("cancel");
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("LINE-UP"), Not(HasSubstr("shoelaces"))));
+}
+
+TEST(Terminal, ClosesByEnterWhatOnlyTells) {
+  Player player(40);
+  for (const char* line : {"play", ""}) player.type(line);
+  EXPECT_THAT(player.page(), HasSubstr("DAILY REWARD")) << "he may want to sign";
+  for (const char* line : {"sign", "", "start", "arena", "daily rewards"}) player.type(line);
+  EXPECT_THAT(player.page(), HasSubstr("DAILY REWARDS"));
+  player.type("");
+  EXPECT_THAT(player.page(), HasSubstr("ARENA"));
 }
 
 TEST(Terminal, PaysNothingForTurningPages) {

@@ -59,6 +59,7 @@ SCREEN(GroupDraw, GroupDrawCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/A
 
 WORDS({"ArenaAllotTeamCtrl", "the draw"}, {"AllotTeam/displayArea", ""},
       {"AllotTeam/clubs", "clubs in your group"});
+ROLES({"AllotTeam/btnConfirm", leadsOn});
 
 }  // namespace
 }  // namespace club::arena

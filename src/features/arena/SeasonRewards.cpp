@@ -84,6 +84,7 @@ SCREEN(SeasonRewards, SeasonRewardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/
 
 WORDS({"barArea", "what each place wins"}, {"barArea/medalText", ""},
       {"barArea/score", "points for your grade"}, {"rewardDisplayArea", ""});
+ROLES({"ArenaReward/btnConfirm", leadsOn});
 
 SIGNS({"championBadge", "Champion"}, {"runnerUpBadge", "Runner-up"});
 

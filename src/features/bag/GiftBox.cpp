@@ -161,6 +161,7 @@ SCREEN(RedPacketDesc, RedPacketDescCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemLi
 
 WORDS({"GiftBoxDetail", "a gift box"}, {"RedPacketDesc", "a red packet"}, {"multiUseBtn", "open all"},
       {"OptionReward", "choose your reward"});
+ROLES({"OptionReward/selectBtn", forGood});
 
 }  // namespace
 }  // namespace club::bag

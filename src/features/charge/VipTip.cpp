@@ -27,6 +27,7 @@ struct VipTipCtrl : CtrlOf<VipTipView> {
 SCREEN(VipTip, VipTipCtrl, "Assets/MorvaneRes/Game/UI/Scene/Charge/VIPTip.prefab");
 
 WORDS({"VIPTip", "a new VIP level"});
+ROLES({"VIPTip/cancleBtn", leadsOn});
 
 }  // namespace
 }  // namespace club::charge

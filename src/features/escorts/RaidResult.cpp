@@ -130,6 +130,7 @@ SCREEN(RaidResult, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Transp
 
 WORDS({"finshArea", ""}, {"downItemSpt", "in all"}, {"upScroll", "matches"},
       {"TransportMatchDetailBoard/selectBtn", "with your team"}, {"TransportMatchDetailBoard", "raid"});
+ROLES({"TransportMatchDetailBoard/comfirmBtn", leadsOn});
 
 }  // namespace
 }  // namespace club::escorts

@@ -124,6 +124,7 @@ WORDS({"TeamLogoCreateCtrl", "your crest"}, {"crests/image", "#"}, {"crests/imag
       {"crests/icon", "#"}, {"crests/board", "#"}, {"crests/random", "the drawn one:"});
 
 SIGNS({"selectEffect", "(chosen)"});
+ROLES({"TeamLogoCreate/btnConfirm", leadsOn});
 
 }  // namespace
 }  // namespace club::founding

@@ -74,6 +74,7 @@ LISTEN_TO_EVENT(match::MatchLeft, advise);
 
 WORDS({"optionGroup/left", "first"}, {"optionGroup/right", "second"}, {"LoseGuide", "what might help"},
       {"gotoBtn", "go there"});
+ROLES({"LoseGuide/closeBtn", leadsOn});
 
 }  // namespace
 }  // namespace club::guide

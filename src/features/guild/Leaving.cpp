@@ -49,6 +49,7 @@ struct LeavingCtrl : CtrlOf<LeavingView> {
 SCREEN(LeaveGuild, LeavingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildQuitDialog.prefab");
 
 WORDS({"GuildQuitDialog", "leave the association"});
+ROLES({"GuildQuitDialog/btnComfirm", forGood});
 
 }  // namespace
 }  // namespace club::guild

@@ -163,6 +163,7 @@ SCREEN(Welcome, WelcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueWelco
 WORDS({"group1", "sponsor"}, {"group2", "sponsor"}, {"LeagueWelcome", "league"},
       {"LeagueWelcome/reward", "# money"}, {"enemyArea", "clubs of this season"},
       {"LeagueWelcome/rivals", ""});
+ROLES({"LeagueWelcome/confirmBtn", forGood});
 
 }  // namespace
 }  // namespace club::league

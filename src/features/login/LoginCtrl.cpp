@@ -151,5 +151,6 @@ void LoginCtrl::clearData() {
 }
 
 WORDS({"LoginCtrl", "welcome"}, {"clearDataButton", leftOut}, {"Login/touchArea", "play"});
+ROLES({"Login/touchArea", leadsOn});
 
 }  // namespace club::login

@@ -67,5 +67,6 @@ void noticeVipLevelUp(int level) {
 }
 
 WORDS({"UserLevelUp", "level up"}, {"UserLevelUp/content", "level"}, {"UserLevelUp/shadow", "go on"});
+ROLES({"UserLevelUp/shadow", leadsOn});
 
 }  // namespace club

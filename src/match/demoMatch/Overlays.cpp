@@ -179,5 +179,6 @@ void HeroTwoOptions::lateUpdate() {
 
 WORDS({"dismissButton", "go on"}, {"awayNewScore", ""}, {"homeNewScore", ""}, {"awayPreScore", leftOut},
       {"homePreScore", leftOut});
+ROLES({"dismissButton", leadsOn});
 
 }  // namespace club::demoMatch

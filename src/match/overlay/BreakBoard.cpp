@@ -36,5 +36,6 @@ Task<> BreakBoard::closeAfter(Answer<bool> over) {
 }
 
 WORDS({"continueBtn", "go on"});
+ROLES({"continueBtn", leadsOn});
 
 }  // namespace club::match

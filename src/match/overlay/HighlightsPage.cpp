@@ -63,6 +63,7 @@ void HighlightsPage::playSelected() {
 }
 
 WORDS({"btnRecord", "go on"});
+ROLES({"btnRecord", leadsOn});
 
 SIGNS({"chooseSign", "(chosen)"});
 

@@ -169,6 +169,8 @@ WORDS({"noteMenu/accelerate", "change the speed:"}, {"noteMenu/auto", "play by i
       {"noteMenu/change", "substitute"}, {"noteMenu", "menu bar"}, {"noteMenu/skip", "skip the match"},
       {"noteMenu/state", "what skills and weather do"});
 
+ROLES({"noteMenu/skip", forGood}, {"noteMenu/giveUp", forGood});
+
 SIGNS({"noteMenu/skipTip", "A rush ticket pays for it."});
 
 }  // namespace

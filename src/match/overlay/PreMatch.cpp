@@ -134,6 +134,7 @@ PANEL(PreMatchManager, "preMatch", Layer::Page);
 WORDS({"homeTeamInfoPanel", "line-ups"}, {"homeCourtTrans", "your team"}, {"awayCourtTrans", "their team"},
       {"preMatch", ""}, {"skipBeginningOff", "always show the line-ups first"},
       {"skipBeginningOn", "skip this from now on"}, {"skipButton", "go on"}, {"teamMatchPanel", ""});
+ROLES({"skipButton", leadsOn});
 
 }  // namespace
 }  // namespace club::match

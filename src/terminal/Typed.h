@@ -1,0 +1,22 @@
+// What the player means by a line: a thing on the page, by its number or by how its words begin, and what he types
+// behind it.
+//
+//   "7", "tact" for "tactics"     a touch
+//   "3 Ann", "team name Ann"      text for a field, a number for a slider
+//   "Milk buy"                    one of a row's buttons
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "terminal/Entry.h"
+
+namespace club::terminal {
+
+struct Typed {
+  const Choice* choice = nullptr;  // none: `whyNot` tells the player
+  std::string rest, whyNot;
+};
+Typed typed(const std::vector<Choice>& choices, const std::string& line);
+
+}  // namespace club::terminal

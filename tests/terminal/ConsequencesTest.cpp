@@ -1,0 +1,60 @@
+// What Enter does by itself, and what nobody does by a slip
+#include <gtest/gtest.h>
+
+#include "core/Lang.h"
+#include "host/Stage.h"
+#include "host/Words.h"
+#include "support/Client.h"
+#include "terminal/Consequences.h"
+#include "tessel/BackButton.h"
+#include "tessel/Popups.h"
+
+namespace club::terminal {
+namespace {
+
+struct Row : View {
+  Ui<Text> price{this, "price"};
+  Ui<VmButton> btnBuy{this, "btnBuy"}, btnLook{this, "btnLook"};
+};
+
+struct Stall : View {
+  Ui<Node> goods{this, "goods"};
+  Ui<Row> milk{goods, "0"}, sample{goods, "1"};
+  Ui<BackButton> btnDone{this, "btnDone"};
+  Ui<VmButton> btnWatch{this, "btnWatch"}, btnPick{this, "btnPick"}, btnMore{this, "btnMore"};
+  Stall() {
+    name = "Stall";
+    milk->price->set("for 50 diamonds");
+    sample->price->set("free");
+  }
+};
+
+ROLES({"Stall/btnWatch", leadsOn}, {"Stall/btnPick", forGood});
+
+std::string consequences(Client& c) {
+  c.frames();
+  std::string all;
+  for (const Choice& choice : choicesOf(pageOf(stage().root())))
+    if (choice.leadsOn || choice.costs)
+      all += choice.view->name + (choice.costs ? " costs  " : " leads on  ");
+  return all;
+}
+
+TEST(Consequences, FollowFromTypesRolesAndPrices) {
+  Client c;
+  c.open<Stall>();
+  EXPECT_EQ(consequences(c),
+            "btnDone leads on  btnWatch leads on  btnPick costs  btnBuy costs  btnLook costs  ");
+}
+
+TEST(Consequences, OfAQuestionAreItsOwnAndANoteHasNone) {
+  Client c;
+  const Box question = showConfirmPop("tips", "Buy it?", {});
+  EXPECT_EQ(consequences(c), "button2 costs  ");
+  question->closeDialog();
+  showAlertPop("tips", "It costs 50 diamonds.");
+  EXPECT_EQ(consequences(c), "button2 leads on  ");
+}
+
+}  // namespace
+}  // namespace club::terminal

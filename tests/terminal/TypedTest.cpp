@@ -1,0 +1,89 @@
+#include <gtest/gtest.h>
+
+#include "host/Controls.h"
+#include "support/Client.h"
+#include "terminal/Standing.h"
+#include "terminal/Typed.h"
+
+namespace club::terminal {
+namespace {
+
+Choice choice(const char* number, const char* label, std::vector<std::string> row = {},
+              const std::shared_ptr<View>& view = std::make_shared<View>()) {
+  return {.view = view, .label = label, .key = number, .number = number, .row = std::move(row)};
+}
+
+struct Typing : testing::Test {
+  Client c;
+  std::vector<Choice> choices{choice("1", "tactics (!)"),
+                              choice("2", "team name: \"Lions\"", {}, std::make_shared<InputField>()),
+                              choice("3", "reward"),
+                              choice("4", "rewards of the season"),
+                              choice("5a", "buy", {"Milk", "price 5"}),
+                              choice("5b", "give", {"Milk", "price 5"}),
+                              choice("6", "buy", {"(new)", "Old bread", "price 2"}),
+                              choice("7", "", {"1-1", "(chosen)"}),
+                              choice("8", "", {"Ann", "CFW"}),
+                              choice("", "close")};
+};
+
+TEST_F(Typing, KnowsWhatIsMeantByNumbersAndWords) {
+  struct Case {
+    const char *line, *found, *rest = "";
+  };
+  for (const auto& [line, found, rest] : {Case{"1", "1"},
+                                          {"tact", "1"},
+                                          {"Tactics", "1"},
+                                          {"3", "3"},
+                                          {"reward", "3"},
+                                          {"rewards", "4"},
+                                          {"5b", "5b"},
+                                          {"milk buy", "5a"},
+                                          {"give", "5b"},
+                                          {"old", "6"},
+                                          {"1-1", "7"},
+                                          {"ann", "8"},
+                                          {"clo", ""},
+                                          {"2 The Cats", "2", "The Cats"},
+                                          {"team name The Cats", "2", "The Cats"},
+                                          {"ann hold", "8", "hold"}}) {
+    const Typed is = typed(choices, line);
+    ASSERT_TRUE(is.choice) << line << ": " << is.whyNot;
+    EXPECT_EQ(is.choice->number, found) << line;
+    EXPECT_EQ(is.rest, rest) << line;
+  }
+}
+
+TEST_F(Typing, SaysWhyItDoesntKnow) {
+  for (const auto& [line, whyNot] : {std::pair{"9", "There is no 9 here now."},
+                                     {"5", "Which one: 5a buy, 5b give?"},
+                                     {"buy", "Which one: 5a Milk buy, 6 Old bread buy?"},
+                                     {"rew", "Which one: 3 reward, 4 rewards of the season?"},
+                                     {"tactics now", "There is no \"tactics now\" here now."}}) {
+    const Typed is = typed(choices, line);
+    EXPECT_FALSE(is.choice) << line;
+    EXPECT_EQ(is.whyNot, whyNot);
+  }
+}
+
+// "1 Upgrade" becomes "1 finish at once", for diamonds, under the finger of who types 1 again.
+TEST_F(Typing, TakesNothingThatHasJustChangedAndLessSoWhatCosts) {
+  Standing standing;
+  Choice upgrade = choice("1", "upgrade"), finish = choice("1", "finish at once x180 diamonds 02:59");
+  finish.costs = true;
+  const auto wasReadAfter = [&](const Choice& seen, int pages) {
+    for (int page = 0; page < pages; ++page) standing.see({seen});
+    standing.note();
+    return standing.wasRead(seen);
+  };
+  EXPECT_FALSE(wasReadAfter(upgrade, 3));
+  EXPECT_TRUE(wasReadAfter(upgrade, 10));
+  EXPECT_FALSE(wasReadAfter(finish, 25));
+  finish.label = "finish at once x180 diamonds 02:58";
+  EXPECT_TRUE(wasReadAfter(finish, 10)) << "its clock runs";
+  finish.label = "finish at once x200 diamonds 02:57";
+  EXPECT_FALSE(wasReadAfter(finish, 10)) << "another price";
+}
+
+}  // namespace
+}  // namespace club::terminal
