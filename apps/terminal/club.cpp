@@ -94,7 +94,7 @@ void take(const terminal::Keyboard::Typed& typed, terminal::Keyboard& keyboard,
     case Key::Leave: return terminal.leave();
     case Key::Pause: terminal.clear(); return keyboard.pause();
     case Key::Back: return terminal.drawAnew();
-    case Key::TooMuch: return terminal.say("That were many lines at once: only the first ones count.");
+    case Key::TooMuch: return terminal.say("Those were many lines at once: only the first ten count.");
   }
 }
 
