@@ -1,5 +1,7 @@
 #include "terminal/Errands.h"
 
+#include "game/Screens.h"
+
 namespace club::terminal {
 
 std::span<const Errand> errands() {

@@ -4,7 +4,7 @@
 
 #include <span>
 
-#include "game/Screens.h"
+#include "tessel/Screen.h"
 
 namespace club::terminal {
 

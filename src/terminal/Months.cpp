@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "core/TableConstants.h"
+#include "game/Screens.h"
 #include "host/Stage.h"
 #include "libs/Durations.h"
 #include "libs/Json.h"

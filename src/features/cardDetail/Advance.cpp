@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "features/cardDetail/Parts.h"
+#include "game/Screens.h"
 #include "game/card/CardCare.h"
 #include "game/requests/Cards.h"
 #include "host/Words.h"

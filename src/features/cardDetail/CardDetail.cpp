@@ -6,6 +6,7 @@
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/Parts.h"
 #include "features/cardDetail/Positions.h"
+#include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardMedals.h"

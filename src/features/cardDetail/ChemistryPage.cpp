@@ -3,6 +3,7 @@
 #include "features/cardDetail/Friends.h"
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/Parts.h"
+#include "game/Screens.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"

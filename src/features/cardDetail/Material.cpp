@@ -3,6 +3,7 @@
 
 #include "core/Lang.h"
 #include "features/cardDetail/Parts.h"
+#include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Unlock.h"
 #include "game/card/CardFace.h"

@@ -5,6 +5,7 @@
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/Parts.h"
 #include "game/AssetFinder.h"
+#include "game/Screens.h"
 #include "game/card/Abilities.h"
 #include "game/card/CardMedals.h"
 #include "game/card/CardStrength.h"

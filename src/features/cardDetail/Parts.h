@@ -4,8 +4,8 @@
 #pragma once
 
 #include "core/EventSystem.h"
-#include "game/Screens.h"
 #include "game/card/CardModel.h"
+#include "tessel/Screen.h"
 
 namespace club::cardDetail {
 

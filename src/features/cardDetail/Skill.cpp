@@ -8,6 +8,7 @@
 #include "features/cardDetail/SkillText.h"
 #include "features/cardDetail/TurningDialog.h"
 #include "game/AssetFinder.h"
+#include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"

@@ -7,7 +7,6 @@
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/cardList/Pieces.h"
-#include "game/Screens.h"
 #include "game/account/Stock.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Cards.h"

@@ -7,6 +7,7 @@
 #include "features/carnival/Carnival.h"
 #include "features/home/Home.h"
 #include "features/tasks/Places.h"
+#include "game/Screens.h"
 #include "game/goods/ClaimButton.h"
 #include "game/goods/RewardStrip.h"
 #include "game/pay/Purchase.h"

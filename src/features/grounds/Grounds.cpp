@@ -3,6 +3,7 @@
 #include "features/grounds/CourtBuildModel.h"
 #include "features/grounds/Site.h"
 #include "features/grounds/Traffic.h"
+#include "game/Screens.h"
 #include "game/bars/ShareButton.h"
 #include "game/requests/Build.h"
 #include "host/Host.h"

@@ -6,6 +6,7 @@
 #include "features/grounds/CourtBuildModel.h"
 #include "features/guide/GuideOverlays.h"
 #include "features/story/Story.h"
+#include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/bars/Leads.h"
 #include "game/guide/GuideModel.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Tables.h"
+#include "game/Screens.h"
 #include "game/bars/Leads.h"
 #include "game/guide/GuideModel.h"
 #include "game/match/MatchConstants.h"

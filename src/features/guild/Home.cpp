@@ -4,6 +4,7 @@
 #include "features/guild/Guild.h"
 #include "features/guild/Members.h"
 #include "features/guild/Pages.h"
+#include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/bars/Leads.h"
 #include "game/redDot/RedDot.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Format.h"
+#include "game/Screens.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"

@@ -14,6 +14,7 @@
 #include "features/home/VipContact.h"
 #include "features/login/LoginPlates.h"
 #include "features/login/LoginSession.h"
+#include "game/Screens.h"
 #include "game/account/HomeEvents.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Unlock.h"

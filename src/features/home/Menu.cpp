@@ -1,6 +1,7 @@
 // The menu of all that has no place of its own on the home, and the dialog in which gift codes are redeemed.
 #include "features/home/HiddenEntries.h"
 #include "features/home/Home.h"
+#include "game/Screens.h"
 #include "game/account/Unlock.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Rewards.h"

@@ -4,6 +4,7 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
+#include "game/Screens.h"
 #include "game/account/PlayerGenericModel.h"
 #include "game/account/Unlock.h"
 #include "game/bars/Leads.h"

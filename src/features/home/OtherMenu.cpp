@@ -1,5 +1,6 @@
 // A second menu: what the law wants players to find, and help.
 #include "features/home/Home.h"
+#include "game/Screens.h"
 #include "game/bars/Leads.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"

@@ -6,6 +6,7 @@
 #include "core/Lang.h"
 #include "features/home/HiddenEntries.h"
 #include "features/home/Home.h"
+#include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Unlock.h"
 #include "game/bars/Leads.h"

@@ -4,6 +4,7 @@
 
 #include "features/activities/Kinds.h"
 #include "features/home/Home.h"
+#include "game/Screens.h"
 #include "host/Words.h"
 
 namespace club::home {

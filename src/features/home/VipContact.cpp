@@ -1,6 +1,7 @@
 #include "features/home/VipContact.h"
 
 #include "features/home/Home.h"
+#include "game/Screens.h"
 #include "game/bars/Leads.h"
 #include "game/requests/Player.h"
 #include "host/Host.h"

@@ -7,6 +7,7 @@
 #include "core/Format.h"
 #include "core/Tables.h"
 #include "game/NewDay.h"
+#include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
 #include "game/bars/InfoBar.h"

@@ -2,6 +2,7 @@
 // stands where.
 #include "core/Format.h"
 #include "features/ladder/Ladder.h"
+#include "game/Screens.h"
 #include "game/card/CardFace.h"
 #include "game/goods/RewardRow.h"
 #include "game/requests/Ladder.h"

@@ -10,6 +10,7 @@
 #include "features/league/Play.h"
 #include "features/league/Schedule.h"
 #include "game/NewDay.h"
+#include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
 #include "game/pay/Affordable.h"

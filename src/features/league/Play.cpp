@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "game/Screens.h"
 #include "game/goods/Grant.h"
 #include "game/goods/ShowReward.h"
 #include "game/match/PlayMatch.h"

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "features/league/League.h"
-#include "game/Screens.h"
+#include "tessel/Screen.h"
 
 namespace club::league {
 

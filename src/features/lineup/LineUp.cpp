@@ -1,5 +1,6 @@
 // The account's own line-ups: three teams, one of which plays.
 #include "features/lineup/LineUpCtrl.h"
+#include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/redDot/ReqEventModel.h"
 #include "game/requests/Team.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Lang.h"
+#include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/guide/GuideModel.h"
 #include "game/team/EditDialogs.h"

@@ -1,6 +1,7 @@
 // How shall the side play? The player moves sliders for the side as a whole, and tells the men on its wings
 // what to do. `TacticsHelp` explains them.
 #include "features/lineup/TacticsHelp.h"
+#include "game/Screens.h"
 #include "game/team/LineUps.h"
 #include "game/team/Tactics.h"
 #include "host/Controls.h"

@@ -1,5 +1,6 @@
 // The three saved line-ups at a glance, and the way to their editor.
 #include "core/AccountConstants.h"
+#include "game/Screens.h"
 #include "game/team/LineUps.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Words.h"

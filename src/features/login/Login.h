@@ -1,7 +1,7 @@
 // The dialogs on the way into the game.
 #pragma once
 
-#include "game/Screens.h"
+#include "tessel/Screen.h"
 
 namespace club::login {
 

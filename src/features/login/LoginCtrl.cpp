@@ -10,6 +10,7 @@
 #include "features/login/Login.h"
 #include "features/login/LoginModel.h"
 #include "features/login/LoginSession.h"
+#include "game/Screens.h"
 #include "game/requests/Login.h"
 #include "host/Host.h"
 #include "host/Words.h"

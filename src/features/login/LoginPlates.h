@@ -2,7 +2,6 @@
 // and no tutorial runs. The one kind so far is the calendar on which he signs in every day.
 #pragma once
 
-#include "game/Screens.h"
 #include "tessel/StoreKeys.h"
 
 namespace club::stored {

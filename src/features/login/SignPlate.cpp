@@ -2,6 +2,7 @@
 #include "features/activities/SignCalendar.h"
 #include "features/login/LoginPlates.h"
 #include "features/login/SignPlateView.h"
+#include "game/Screens.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"

@@ -9,7 +9,6 @@
 #include "features/store/Pages.h"
 #include "game/AssetFinder.h"
 #include "game/NewDay.h"
-#include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/HotMark.h"
 #include "game/pay/Purchase.h"

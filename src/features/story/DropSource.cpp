@@ -1,6 +1,7 @@
 #include "features/story/DropSource.h"
 
 #include "features/story/Story.h"
+#include "game/Screens.h"
 #include "host/Words.h"
 
 namespace club::story {

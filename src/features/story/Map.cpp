@@ -3,6 +3,7 @@
 #include "features/story/ChapterPage.h"
 #include "features/story/Play.h"
 #include "features/story/StagePage.h"
+#include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
 #include "game/bars/MenuMusic.h"

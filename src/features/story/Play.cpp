@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/TableConstants.h"
+#include "game/Screens.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/LevelUp.h"
 #include "game/account/PlayerInfoModel.h"

@@ -2,6 +2,7 @@
 #include "core/Lang.h"
 #include "features/story/Play.h"
 #include "features/story/SoughtPanel.h"
+#include "game/Screens.h"
 #include "game/goods/RewardRow.h"
 #include "host/Words.h"
 #include "tessel/Audio.h"

@@ -15,7 +15,7 @@
 #include <vector>
 
 #include "core/EventSystem.h"
-#include "game/Screens.h"
+#include "tessel/Screen.h"
 #include "tessel/StoreKeys.h"
 
 namespace club::stored {

@@ -1,7 +1,7 @@
 // Terms, and help from the publisher.
 #pragma once
 
-#include "game/Screens.h"
+#include "tessel/Screen.h"
 
 namespace club::support {
 

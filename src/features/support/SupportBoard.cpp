@@ -1,5 +1,6 @@
 // What to tell support: the account's id, and the way to write.
 #include "features/support/Support.h"
+#include "game/Screens.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"

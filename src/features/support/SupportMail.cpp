@@ -1,6 +1,7 @@
 // A letter to the publisher's support, written in the device's own mail program.
 #include "core/Lang.h"
 #include "features/support/Support.h"
+#include "game/Screens.h"
 #include "host/Host.h"
 #include "host/Words.h"
 #include "libs/Text.h"

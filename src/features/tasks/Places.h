@@ -8,8 +8,8 @@
 #include <iterator>
 #include <span>
 
-#include "game/Screens.h"
 #include "game/account/Unlock.h"
+#include "tessel/Screen.h"
 
 namespace club::tasks {
 

@@ -9,6 +9,7 @@
 #include "features/story/Story.h"
 #include "features/tasks/Places.h"
 #include "game/NewDay.h"
+#include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardModel.h"

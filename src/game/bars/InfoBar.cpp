@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
+#include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/Leads.h"
 #include "host/Words.h"

@@ -16,8 +16,8 @@
 #include <string_view>
 #include <vector>
 
-#include "game/Screens.h"
 #include "host/Node.h"
+#include "tessel/Screen.h"
 
 namespace club {
 

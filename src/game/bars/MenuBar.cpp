@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardCare.h"
 #include "host/Words.h"

@@ -1,11 +1,12 @@
 #include "game/bars/ShareButton.h"
 
+#include "game/Screens.h"
 #include "game/account/HomeEvents.h"
 #include "tessel/StoreKeys.h"
 
 namespace club {
 
-ShareButton::ShareButton() {
+ShareButton::ShareButton() : what(Share) {
   onClick([this] { run(share()); });
   always_.on(ShareRenderComplete, [this] { showAll(true); });
   always_.onNative(native::ShareSDK_OnCancel, [this] { showAll(true); });

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/Scope.h"
-#include "game/Screens.h"
+#include "tessel/Screen.h"
 #include "tessel/View.h"
 #include "tessel/VmButton.h"
 
@@ -17,7 +17,7 @@ inline constexpr Event<> ShareRenderComplete{"ShareRenderComplete"};  // the pic
 class ShareButton : public VmButton {
  public:
   ShareButton();
-  Target what = Share;         // the occasions are in ShareHelper.cpp
+  Target what;                 // the occasions are in ShareHelper.cpp
   std::vector<Node*> besides;  // that aren't on the picture either
   void onEnable() override { showTask(); }
 

@@ -4,7 +4,7 @@
 //   if (!chosen.absent()) edit->changeFormation(chosen["formationID"]);
 #pragma once
 
-#include "game/Screens.h"
+#include "tessel/Screen.h"
 
 namespace club::team {
 

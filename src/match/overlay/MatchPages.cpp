@@ -1,6 +1,7 @@
 #include "match/overlay/MatchPages.h"
 
 #include "core/Lang.h"
+#include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/match/MatchSquad.h"
 #include "game/redDot/ReqEventModel.h"

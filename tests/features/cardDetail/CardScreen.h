@@ -3,6 +3,7 @@
 
 #include "core/Tables.h"
 #include "features/cardDetail/Parts.h"
+#include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
 #include "support/ClubTest.h"

@@ -2,7 +2,6 @@
 
 #include "core/Config.h"
 #include "core/Device.h"
-#include "game/Screens.h"
 #include "support/Player.h"
 #include "tessel/Startup.h"
 #include "trial/GameServer.h"

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "features/home/Home.h"
+#include "game/Screens.h"
 #include "support/ClubTest.h"
 
 namespace club {

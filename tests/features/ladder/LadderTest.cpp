@@ -2,6 +2,7 @@
 
 #include "core/Lang.h"
 #include "features/ladder/Ladder.h"
+#include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "libs/Durations.h"

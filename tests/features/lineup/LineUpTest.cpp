@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/AccountConstants.h"
+#include "game/Screens.h"
 #include "game/team/LineUpEdit.h"
 #include "game/team/LineUps.h"
 #include "game/team/OwnCards.h"

@@ -1,5 +1,6 @@
 #include "features/login/Login.h"
 #include "features/login/LoginModel.h"
+#include "game/Screens.h"
 #include "support/Player.h"
 #include "support/Texts.h"
 #include "trial/GameServer.h"

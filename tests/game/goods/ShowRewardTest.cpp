@@ -1,5 +1,4 @@
 #include "core/Tables.h"
-#include "game/Screens.h"
 #include "game/account/Account.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"

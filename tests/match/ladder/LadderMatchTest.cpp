@@ -1,5 +1,6 @@
 // A real match of the ladder, played and watched again.
 #include "features/ladder/Ladder.h"
+#include "game/Screens.h"
 #include "support/ClubTest.h"
 #include "support/PlayThrough.h"
 #include "trial/Matches.h"

@@ -3,6 +3,7 @@
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/panels/Panels.h"
 #include "game/AssetFinder.h"
+#include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardCare.h"
 #include "game/card/CardPartners.h"
