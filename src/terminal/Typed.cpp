@@ -81,17 +81,18 @@ Found called(const std::vector<Choice>& choices, const std::string& words) {
   });
 }
 
-// "4", "4a"
-bool isNumber(const std::string& word) {
+// "4", "4a", and the letters of a match
+bool isNumber(const std::vector<Choice>& choices, const std::string& word) {
   const size_t digits = std::min(word.find_first_not_of("0123456789"), word.size());
-  return digits > 0 && std::ranges::all_of(word.substr(digits), isLetter);
+  return (digits > 0 && std::ranges::all_of(word.substr(digits), isLetter)) ||
+         std::ranges::count(choices, word, &Choice::number) > 0;
 }
 
 }  // namespace
 
 Typed typed(const std::vector<Choice>& choices, const std::string& line) {
   const size_t first = std::min(line.find(' '), line.size());
-  if (isNumber(line.substr(0, first))) {
+  if (isNumber(choices, line.substr(0, first))) {
     Typed found = withNumber(choices, line.substr(0, first));
     found.rest = trim(line.substr(first));
     return found;
