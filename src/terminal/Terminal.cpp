@@ -182,13 +182,15 @@ void Terminal::goOn() {
   const auto next = std::ranges::find_if(
       choices_, [](const Choice& choice) { return choice.leadsOn || choice.isPointedAt; });
   if (next != choices_.end() && next->costs)
-    hint("There is a price on this page. Type " + next->number + " if you want that.");
+    hint("Enter decides nothing. Type " + next->number + " if you want that.");
   else if (next != choices_.end())
     use(*next, "");
   else if (onlyTells_ && sheet_ >= sheets_)
     goBack();
-  else
+  else if (sheets_ > 1)
     ++sheet_;
+  else if (!match::MatchScene::current())
+    hint("Type what you would like: a number, the beginning of a word, or b to go back.");
 }
 
 void Terminal::goBack() { waysOut_.empty() ? host_.back() : use(waysOut_.front(), ""); }
@@ -234,6 +236,7 @@ void Terminal::leave() {
   const std::string loss = isAsked_ ? "" : lostByLeaving();
   if (loss.empty()) return host_.quit();
   isAsked_ = true;
+  hint_.clear();
   said_ = loss + " Type q to leave, or Enter to play on.";
   drawAnew();
 }

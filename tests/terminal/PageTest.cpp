@@ -65,10 +65,10 @@ struct PageOfShop : testing::Test {
   std::shared_ptr<Shop> shop = c.open<Shop>();
   PageOfShop() { c.frames(); }
 
-  std::string lines(Window window) const {
+  std::string lines(Window window, size_t sheet = 1) const {
     Page page = pageOf(stage().root());
     Numbers().give(page);
-    const auto [shown, bars, count] = layOut(page, window);
+    const auto [shown, bars, count] = layOut(page, window, sheet);
     return join(shown, "\n") + "\n~\n" + join(bars, "\n");
   }
 };
@@ -84,9 +84,12 @@ Offers:
 b back  7 money 500  8 diamond)");
 }
 
-TEST_F(PageOfShop, PutsChoicesFirstWhereItHasNoRoomForAll) {
-  EXPECT_THAT(lines({6, 40}),
-              HasSubstr("1 of 2, n: next\nTabs:  1 cards  2 milk (chosen)\n3 quick sale  4 team name"));
+TEST_F(PageOfShop, KeepsItsOrderWhereItHasNoRoomForAll) {
+  EXPECT_THAT(lines({7, 60}),
+              HasSubstr("1 of 2, n: next\nTabs:  1 cards  2 milk (chosen)\nThe best of today"));
+  EXPECT_THAT(lines({7, 60}), HasSubstr("\nOffers:\n5   Milk       price 50  5a buy  5b give\n~"));
+  EXPECT_THAT(lines({7, 60}, 2), HasSubstr("\nOffers (more):\n6   Old bread  price 5   buy\n~"));
+  EXPECT_THAT(lines({6, 60}, 2), HasSubstr("\nOffers:\n5   Milk")) << "a heading stays with its first row";
 }
 
 TEST_F(PageOfShop, GoesOnBelowTheNameWhereARowIsLong) {

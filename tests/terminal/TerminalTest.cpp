@@ -235,7 +235,7 @@ TEST(Terminal, PaysNothingForTurningPages) {
   for (const char* line : {"", ""}) player.type(line);
   player.type(player.numberOf("Shop Lv.0 .now this."));
   for (const char* line : {"", ""}) player.type(line);
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("There is a price on this page. Type 1 if you want that."),
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("Enter decides nothing. Type 1 if you want that."),
                                    HasSubstr("1 Upgrade (now this)")));
 }
 

@@ -73,7 +73,7 @@ struct CompetitionCtrl : CtrlOf<CompetitionView> {
 };
 SCREEN(Competition, CompetitionCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ScheduleList.prefab");
 
-WORDS({"ArenaScheduleListCtrl", "all matches"}, {"menuScript/knockout", "tree"},
+WORDS({"ArenaScheduleListCtrl", "all matches"}, {"menuScript/knockout", "bracket"},
       {"menuScript/matches", "knockout"});
 
 }  // namespace

@@ -1,0 +1,19 @@
+// Texts beside each other, as many as fit into a line
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace club::terminal {
+
+using Lines = std::vector<std::string>;
+
+inline constexpr const char* gap = "  ";  // between things in a line
+
+std::string padded(const std::string& text, size_t width);
+void append(Lines& lines, Lines more);
+Lines flowing(const Lines& things, size_t width);      // a thing with line ends of its own keeps them
+Lines wrapped(const std::string& text, size_t width);  // at blanks
+bool fit(const Lines& lines, size_t width);
+
+}  // namespace club::terminal
