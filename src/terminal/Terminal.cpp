@@ -71,6 +71,7 @@ Terminal::~Terminal() { clear(); }
 void Terminal::take(const Page& page) {
   choices_ = choicesOf(page);
   standing_.see(choices_);
+  menu_.see(choices_);
   waysOut_ = page.waysOut;
   onlyTells_ = page.onlyTells;
   ++age_;
@@ -121,6 +122,10 @@ void Terminal::draw() {
   if (letsGo) pointer().release();
   if (letsGo && trim(waiting_).empty()) waiting_.clear();
   if (!waiting_.empty() && !letsGo && clickGate().open()) act(std::exchange(waiting_, ""));
+  if (const Choice* const wish = menu_.due(choices_); wish && clickGate().open()) {
+    menu_.forget();
+    use(*wish, "");
+  }
   const Window window = windowOf(out_);
   if (std::exchange(window_, window) != window) drawAnew();
   holdMatch();
@@ -148,6 +153,7 @@ void Terminal::touch(const std::string& line) {
     if (const Typed card = typed(choices_, trim(line.substr(0, arrow))); card.choice && card.rest.empty())
       return move(*card.choice, trim(line.substr(arrow + 1)));
   const auto [touched, rest, whyNot] = typed(choices_, line);
+  if (!touched && menu_.takes(line)) return hint("That comes as soon as the match lets you.");
   if (!touched || !standing_.wasRead(*touched)) return hint(touched ? hasChanged : whyNot);
   const std::string name = rtrim(line.substr(0, line.size() - rest.size()));
   if (rest == "hold" && !takesValue(*touched->view)) return hold(*touched);

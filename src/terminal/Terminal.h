@@ -18,6 +18,7 @@
 #include "host/Host.h"
 #include "playback/Pace.h"
 #include "terminal/Layout.h"
+#include "terminal/MatchMenu.h"
 #include "terminal/Numbers.h"
 #include "terminal/Standing.h"
 #include "tessel/Screen.h"
@@ -58,6 +59,7 @@ class Terminal {
   bool holds_ = false;    // something that does more while it's held
   bool isAsked_ = false;  // whether he really wants to leave
   playback::Pace::Wish matchWaits_;
+  MatchMenu menu_;
   Window window_{};
 
   void holdMatch();

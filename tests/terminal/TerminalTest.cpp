@@ -142,11 +142,15 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   EXPECT_EQ(lines.size(), window.rows) << page;
   for (const std::string& line : lines) EXPECT_LE(utf8len(line), window.columns) << line;
 
-  // What has gone is not somebody else's number.
+  // What has gone is not somebody else's number, and the menu comes back for what he has asked of it.
+  player.type("tactics");
   const std::string pass = player.numberOf("pass");
   player.type(pass);
   player.type(pass);
   EXPECT_THAT(player.page(), HasSubstr("There is no " + pass + " here now."));
+  player.look(10);
+  EXPECT_THAT(player.page(), HasSubstr("TACTICS"));
+  player.type("b");
 
   // The clock stands at the end of a half, and never goes back.
   int minute = 0;

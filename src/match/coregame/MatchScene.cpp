@@ -128,5 +128,6 @@ REGISTER_MODULE(MatchCtrl, "ui/controllers/match/MatchCtrl");
 // Those on the pitch are seen from above.
 WORDS({"FightMenu", "skip the scene"}, {"FightMenu/playerName", "on the ball"}, {"PlayerManager", leftOut},
       {"StadiumManager", leftOut}, {"spectators", leftOut});
+ROLES({"FightMenu", leadsOn});
 
 }  // namespace club::match

@@ -25,6 +25,7 @@ struct SkipOpening final : MatchPanel {
 PANEL(SkipOpening, "skipOpeningPanel", Layer::Notice);
 
 WORDS({"skipOpening", "skip the opening"});
+ROLES({"skipOpening", leadsOn});
 
 }  // namespace
 }  // namespace club::match
