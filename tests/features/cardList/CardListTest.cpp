@@ -369,10 +369,12 @@ TEST_F(CardListTest, MorePlacesCostDiamondsOnce) {
   };
   const int had = places();
   tap("btnPlayerLimit");
+  c.tapNow("btnConfirm");
+  c.seconds(0.1);
+  c.tapNow("btnConfirm");  // a double tap buys once: he hasn't read the next price
   server.once("mall/buy", {.fault = Fault::Lost});
   tap("btnConfirm");
   tap("button1");  // once more
-  tap("btnConfirm");
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 20);
   EXPECT_EQ(club.player["cardBagExtend"], 10);
   EXPECT_EQ(places(), had + 10);

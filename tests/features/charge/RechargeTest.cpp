@@ -7,10 +7,10 @@ namespace {
 using RechargeTest = Shopping;
 
 TEST_F(RechargeTest, DiamondsArriveOnceThoughTheAnswerWasLostOrTheDialogHasGone) {
+  reachVip(14);  // a tenth comes back as honour
   open(Recharge);
   buyThoughLost("pay/test", "chargeContent/0/btnArea");
   EXPECT_EQ(balanceOf("d"), 1120);
-  tap("cancleBtn");  // of what his new VIP level brings
   buyAndLeave("pay/init", "chargeContent/1/btnArea");
   EXPECT_EQ(balanceOf("d"), 1720);
   expectSettled();

@@ -233,6 +233,17 @@ TEST_F(GroundsTest, AnUpgradeIsUnderWayUntilTheServerSaysOtherwise) {
   EXPECT_EQ(CourtBuildModel().getBuildLevel(ParkingBuild), 1);
 }
 
+TEST_F(GroundsTest, WhatIsReadyWhileItIsPaidForIsToldOnce) {
+  openShop();
+  tap("btnLevelUp");
+  wait(CourtBuildModel().getBuildTime(StoreBuild) - 1);  // it's ready before the answer comes
+  server.takes = [this] { return server.last().path == "build/upgradeCompleted" ? 2 : 0; };
+  tap("btnComplete");
+  EXPECT_EQ(c.text("normal/lvl"), "Lv1");
+  tap("comfirm");
+  EXPECT_EQ(c.tree().find(" comfirm "), std::string::npos) << c.tree();
+}
+
 struct AskedTwice : GroundsTest {
   AskedTwice() : GroundsTest({.flags = {"lang_kr"}}) {}
 };

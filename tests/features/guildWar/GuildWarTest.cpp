@@ -106,6 +106,15 @@ TEST_F(GuildWarTest, ASeizureWithoutAMatchCountsAsAnAttack) {
   EXPECT_TRUE(c.shown("btnDetail")) << c.tree();
 }
 
+TEST_F(GuildWarTest, TheNextRoundComesUnderWhatHeHasOpened) {
+  fight();
+  tap("btnDiamond");
+  c.host().frame(war.left() + 1);
+  settle();
+  EXPECT_EQ(c.text("levelRound"), "Level 2, Round 2") << c.tree();
+  EXPECT_TRUE(c.shown("chargeContent"));
+}
+
 TEST_F(GuildWarTest, WhoLostHisPostCantAttack) {
   war.state()["guards"].set("13", club.info["_id"]);
   fight();

@@ -85,6 +85,13 @@ TEST_F(LoginPlates, TheHomeOpensTheCalendarOnce) {
   openSignPlate(signedIn);
   c.seconds(1);
   EXPECT_FALSE(isOpen());
+  go(Capacity);
+  c.frames(2);
+  openSignPlate(calendar(6));
+  c.seconds(1);
+  EXPECT_FALSE(isOpen()) << "over what he has just opened";
+  c.back();
+  c.seconds(1);
   openSignPlate(calendar(6));
   c.seconds(1);
   EXPECT_TRUE(isOpen());

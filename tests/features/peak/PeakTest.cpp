@@ -161,9 +161,12 @@ TEST_F(PeakTest, TheStoreTakesWhatItGivesFor) {
   tap("storeBtn");
   const double hadPoints = points(), hadDiamonds = diamonds();
   EXPECT_EQ(c.text("exchanges"), "Exchanges left: 15/15");
+  server.takes = [] { return 1.0; };
   tap("dPurchaseBtn");
   tap("purchaseBtn");
   EXPECT_EQ(diamonds(), hadDiamonds - 50);
+  EXPECT_EQ(c.text("boxesLeft"), "Left: 14/15") << "he waits for the next price";
+  server.takes = {};
   c.back();
   settle();
   EXPECT_EQ(ItemsMapModel.getNum(20010), 1);

@@ -61,9 +61,9 @@ TEST_F(SettingsTest, TheClubIsRenamedAtTheServersPrice) {
 
   rename("Sea Lions");
   EXPECT_EQ(c.text("content"), "Your first change of name is free. Change it now?");
-  server.on("player/setting", {.val = {{"changeName", 50}}});
   c.tap("button2");
   EXPECT_EQ(PlayerInfoModel().getName(), "Sea Lions");
+  server.on("player/setting", {.val = {{"changeName", 50}}});  // he is told before he pays
 
   rename("Sea Wolves");
   EXPECT_EQ(c.text("content"), "Change your club's name for 50 diamonds?");

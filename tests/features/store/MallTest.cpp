@@ -32,6 +32,7 @@ TEST_F(MallTest, HeCanChooseAsManyAsHeCanPay) {
 
 TEST_F(MallTest, PlacesForCardsBecomeDearer) {
   open(Shop, "item");
+  server.takes = [] { return 1.0; };  // he waits for the next price
   const auto buy = [this] {
     tap("storeItemList/3/priceBtn");
     tap("purchaseBtn");

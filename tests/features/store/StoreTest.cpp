@@ -95,6 +95,25 @@ TEST_F(StoreTest, ADrawIsFreeAgainOnceItsTimeHasCome) {
   EXPECT_FALSE(c.shown("alarm"));
 }
 
+// This screen doesn't ask whether he's sure.
+TEST_F(StoreTest, NothingIsPaidInThePlaceOfADrawThatEnds) {
+  const auto offer = [this](const Value& tags) {
+    server.on("store/info", {.val = {{"ctl", {{"B2", {{"curStep", 0}}}}}, {"tag", tags}}});
+    launch([]() -> Task<> { co_await req::storeInfo().quietly(); });
+    c.frames(3);
+  };
+  offer(Value::list({"A1", "B1", "B2"}));
+  open(Draws, "B2");
+  const std::string chosen = c.text("cardName");
+  offer(Value::list({"A1", "B2"}));
+  EXPECT_EQ(c.text("cardName"), chosen) << "another one has ended";
+  offer(Value::list({"A1"}));
+  EXPECT_NE(c.text("cardName"), chosen);
+  c.tapNow("buyOne");
+  settle();
+  EXPECT_EQ(asked("store/one"), 0) << "he had touched the one before";
+}
+
 // As from a bag of VIP goods, which he can buy over this page.
 TEST_F(StoreTest, AButtonTellsTheDiamondsUntilATicketComes) {
   open(Shop, "gacha", "A1");

@@ -532,6 +532,19 @@ TEST_F(StoryMapTest, WordsThatNobodyToldAreMadeUpFor) {
   EXPECT_EQ(hear(), 0);
 }
 
+TEST_F(StoryMapTest, WordsGoWithTheMap) {
+  open("Q105");
+  take({{"Q104", {{"read", 0}}}});
+  c.tap(box(3) + "/touchMask");
+  c.seconds(1);
+  ASSERT_TRUE(has("btnContinue"));
+  c.open(Friends);
+  c.seconds(1);
+  c.back();
+  c.seconds(1);
+  EXPECT_FALSE(has("btnContinue")) << "nobody would close them";
+}
+
 // The chapter that opens has its clip and its words, once the rewards have been seen.
 TEST_F(StoryMapTest, ARushMayOpenAChapter) {
   club.info.set("lvl", 1);

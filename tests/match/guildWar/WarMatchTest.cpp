@@ -50,5 +50,14 @@ TEST_F(WarMatch, CountsAsItWasPlayedAndCanBeWatchedAgain) {
   EXPECT_TRUE(c.shown("history/0/btnReplay")) << "the post is still open\n" << c.tree();
 }
 
+TEST_F(WarMatch, IsntBrokenOffByTheNextRound) {
+  tap("post1");
+  server.takes = [this] { return server.last().path == "guildWar/info" ? 1.5 : 0.5; };
+  c.host().frame(war.left() - 0.2);
+  c.tapNow("btnChallenge");
+  EXPECT_TRUE(playThrough(c, AttackMap.path)) << c.tree();
+  EXPECT_EQ(asked("match/match"), 1) << "his attack is lost";
+}
+
 }  // namespace
 }  // namespace club::guildWar

@@ -1,0 +1,58 @@
+// Matches one after another: the next one begins while the map still tells what the last one has brought.
+#include "features/story/Story.h"
+#include "game/Screens.h"
+#include "game/match/PlayMatch.h"
+#include "game/requests/Quest.h"
+#include "support/ClubTest.h"
+#include "support/PlayThrough.h"
+#include "trial/Matches.h"
+#include "trial/Story.h"
+
+namespace club::story {
+namespace {
+
+struct NextMatchTest : ClubTest {
+  NextMatchTest() {
+    reach(club, "Q103");
+    logInAgain();
+    open(Home);
+    dialogs().closeAll();
+    open(StoryMap);
+  }
+  bool playsOne() {
+    decideNext(club, 3, 0);
+    return playThrough(c, StoryMap.path);
+  }
+};
+
+TEST_F(NextMatchTest, EndsWhatIsToldOfTheLast) {
+  tap("startBtn");
+  ASSERT_TRUE(playsOne());
+  settle();
+  club::tap(*c.find("confirmBtn"));
+  for (int frame = 0; frame < 64 && asked("quest/accept") < 2; ++frame) {  // before the next stage's words
+    club::tap(*c.find("startBtn"));
+    c.frames();
+  }
+  EXPECT_TRUE(playsOne()) << c.tree();
+  EXPECT_EQ(asked("match/match"), 2);
+}
+
+// The screen goes during a match, and its tasks with it, but for the one that waits for the result.
+TEST_F(NextMatchTest, MayBeginInTheSameTask) {
+  int told = 0;
+  scenes().curSceneInfo()->ctrl->run([&]() -> Task<> {
+    for (int match = 0; match < 2; ++match) {
+      const Reply accepted = co_await req::questAccept("Q101");
+      const Value result = co_await match::playMatch(accepted.val);
+      told += result["settlement"].isRecord();
+      co_await seconds(2);
+    }
+  });
+  EXPECT_TRUE(playsOne());
+  EXPECT_TRUE(playsOne());
+  EXPECT_EQ(told, 2);
+}
+
+}  // namespace
+}  // namespace club::story
