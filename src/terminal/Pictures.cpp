@@ -7,30 +7,11 @@
 #include "game/AssetFinder.h"
 #include "game/card/CardFace.h"
 #include "game/club/KitColor.h"
+#include "game/pay/Currency.h"
 #include "libs/Text.h"
 
 namespace club::terminal {
 namespace {
-
-struct Picture {
-  std::string_view name, words;
-};
-
-// Of what is paid with, wherever it shows
-constexpr Picture currencies[] = {{"Icon_Diamond", "diamonds"},
-                                  {"Icon_BlackDiamond", "black diamonds"},
-                                  {"Icon_Gold", "money"},
-                                  {"Icon_Strength", "energy"},
-                                  {"Icon_Honor", "honour"},
-                                  {"HonorIcon2", "honour"},
-                                  {"Icon_Peak", "peak points"},
-                                  {"Icon_Friendship", "friendship"},
-                                  {"Icon_Stardust", "Will Essence"},
-                                  {"Icon_Benediction", "Star Charms"},
-                                  {"Arena/Images/Main/Medal1", "silver medals"},
-                                  {"Arena/Images/Main/Medal2", "gold medals"},
-                                  {"Arena/Images/Main/Medal3", "black gold medals"},
-                                  {"Arena/Images/Main/Medal4", "platinum medals"}};
 
 // The frames of cards have the colour of their quality.
 constexpr const PicturesById* frames[] = {&getCardBox, &getCircleCardBox, &getCardAvatarBox};
@@ -129,10 +110,9 @@ std::string cardWordsIn(const Image& part) {
 }
 
 std::string currencyIn(std::string_view picture) {
-  const std::string_view name = picture.substr(0, picture.rfind(".png"));
-  const auto* currency =
-      std::ranges::find_if(currencies, [&](const Picture& each) { return name.ends_with(each.name); });
-  return currency == std::end(currencies) ? "" : std::string(currency->words);
+  const auto shown =
+      std::ranges::find_if(currencies(), [&](const Currency& each) { return picture.ends_with(each.icon); });
+  return shown == currencies().end() ? "" : shown->words;
 }
 
 }  // namespace club::terminal

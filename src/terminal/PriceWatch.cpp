@@ -39,8 +39,8 @@ using Balances = std::map<std::string, double>;  // by what it's called
 Balances balances() {
   Balances all;
   for (const Currency& currency : currencies())
-    if (currency.read || stored::ArenaInfo.get().isRecord())  // which has the medals
-      all[currencyIn(currencyIcon(currency.key))] += balanceOf(currency.key);
+    if (!currency.isMedal || stored::ArenaInfo.get().isRecord())  // which has the medals
+      all[currency.words] += balanceOf(currency.key);
   for (const int id : tickets) all[Good::owned("item", id).getName()] = ItemsMapModel.getNum(id);
   return all;
 }

@@ -7,6 +7,7 @@
 #include "core/Tables.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/Records.h"
+#include "game/goods/Kinds.h"
 #include "host/NativeEvents.h"
 #include "libs/Text.h"
 #include "tessel/RequestListeners.h"
@@ -116,24 +117,20 @@ void PlayerInfoModel::setFriendshipPoint(double points) const {
 }
 
 void PlayerInfoModel::updateFromReward(const Value& contents) const {
-  const auto gain = [&](const char* currency) { return std::max(0.0, contents[currency].num()); };
-  const auto grow = [&](const char* currency) {
-    if (gain(currency) > 0) data.set(currency, data[currency].num() + gain(currency));
+  constexpr std::string_view apart[] = {"d", "exp", "sp"};  // diamonds tell more, and energy has a new total
+  const auto grow = [&](std::string_view currency) {
+    if (const double gain = contents[currency].num(); gain > 0)
+      data.set(currency, data[currency].num() + gain);
   };
-  grow("m");
-  if (gain("d") > 0) addDiamond(gain("d"));
-  grow("fp");
-  grow("lp");
-  if (gain("sd") > 0) addStardustCount(gain("sd"));
-  if (gain("bs") > 0) addBenedictionCount(gain("bs"));
-  if (gain("pp") > 0) addPeakPointCount(gain("pp"));
+  for (const GoodKind& kind : goodKinds())
+    if (kind.item && !kind.give && !std::ranges::count(apart, kind.key)) grow(kind.key);
+  if (const double diamonds = contents["d"].num(); diamonds > 0) addDiamond(diamonds);
   const Value exp = contents["exp"];  // the new totals; a plain number is a preview
   for (const char* total : {"exp", "sp"})
     if (const auto now = numberIn(exp[total])) data.set(total, *now);
   if (exp.has("lvl")) raiseLevel(exp);
   grow("sp");
   grow("gh");
-  grow("csp");
   if (const int level = contents["vip"]["lvl"].toint(); level > getVipLevel()) {
     vip().set("lvl", level);
     noticeVipLevelUp(level);

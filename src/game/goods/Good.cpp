@@ -7,6 +7,7 @@
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "game/goods/Kinds.h"
+#include "game/pay/Currency.h"
 
 namespace club {
 namespace {
@@ -107,6 +108,9 @@ std::string Good::getContentTip() const {
 }
 
 double Good::getOwnedNum() const {
+  for (const GoodKind& number : goodKinds())
+    if (number.item && kind == "item" && id.num() == number.item)
+      return number.owned ? number.owned() : balanceOf(number.key);
   const Stock* stock = kind.empty() ? nullptr : kindOf(kind).stock;
   return stock ? stock->getNum(record[stock->id]) : 0;
 }

@@ -6,6 +6,7 @@
 #include "core/TableConstants.h"
 #include "game/Screens.h"
 #include "game/account/PlayerGenericModel.h"
+#include "game/account/PlayerInfoModel.h"
 #include "game/pay/Currency.h"
 
 namespace club {
@@ -25,6 +26,9 @@ void giveMedals(const GoodKind& kind, const Value& contents) {
 }
 
 void givePlaces(const GoodKind&, const Value& contents) { PlayerGenericModel().updateFromReward(contents); }
+double ownPlaces() {
+  return PlayerInfoModel().getCardNumberLimit() + PlayerGenericModel().getPlayerCapacity();
+}
 
 void showItem(const Good& good, bool inBag) { go(GoodDetail, good, inBag); }
 void showCard(const Good& good, bool) { go(CardDetail, Value::list({good.id})); }
@@ -66,7 +70,7 @@ constexpr GoodKind kinds[] = {
                                 .id = "pid",
                                 .look = lookOfEquipment,
                                 .detail = showItem}),
-    {.key = "bagLimit", .place = 6, .item = BagLimitItemId, .give = givePlaces},
+    {.key = "bagLimit", .place = 6, .item = BagLimitItemId, .owned = ownPlaces, .give = givePlaces},
     {.key = "card",
      .place = 20,
      .table = "Card",

@@ -14,11 +14,12 @@ namespace club {
 struct GoodKind {
   std::string_view key;        // what rewards call it
   int place = 0;               // in a row of boxes, from the left
-  int item = 0;                // of a currency: the row of `Item` that shows it
+  int item = 0;                // of a mere number, as currencies are: the row of `Item` that shows it
   const char* table = "Item";  // has a row for each
   const char* id = "id";       // the field of a record that names the row
 
   const Stock* stock = nullptr;                                         // where the manager's own are kept
+  double (*owned)() = nullptr;                                          // of a number that isn't `balanceOf`
   void (*give)(const GoodKind& kind, const Value& contents) = nullptr;  // the profile takes what has none
 
   // The field of a received entry that tells how many were won, one for those without it, and what an entry

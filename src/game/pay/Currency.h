@@ -1,10 +1,8 @@
 // All that can be paid with, by the server's names: "d" for diamonds, "m" for money, "blackM" for medals of
-// an arena.
+// an arena. What can be won, too, has a row in `goods/Kinds.cpp` besides.
 //
 //   icon->sprite = currencyIcon(offer["type"].text());
 //   left->set(balanceOf("lp"));
-//
-// The profile has them all but the medals, which came with the arena's record.
 #pragma once
 
 #include <span>
@@ -19,16 +17,17 @@ inline constexpr Event<> ArenaChanged{"ArenaModelInfo"};  // the arena's record,
 
 struct Currency {
   std::string_view key;
+  const char* words;  // for who reads a screen in place of seeing it
   const char* icon;
-  const char* shortage = "";   // what a player reads who has too little; "" leaves that to the server
-  void (*more)() = nullptr;    // to where there is more, if he likes
-  double (*read)() = nullptr;  // else it is a medal
-  void (*write)(double) = nullptr;
+  const char* shortage = "";          // what a player reads who has too little; "" leaves that to the server
+  void (*more)() = nullptr;           // to where there is more, if he likes
+  void (*set)(double now) = nullptr;  // for those of which the profile tells more than that it has changed
+  bool isMedal = false;               // which came with the arena's record; the profile has all others
 };
 std::span<const Currency> currencies();
 const Currency* currencyOf(std::string_view key);  // null for what can't be paid with
 
-double balanceOf(std::string_view currency);
+double balanceOf(std::string_view currency);             // of the profile's other numbers, too: "exp"
 void setBalance(std::string_view currency, double now);  // and tells of it
 std::string currencyIcon(std::string_view currency);     // "" for none
 

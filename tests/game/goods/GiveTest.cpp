@@ -4,6 +4,7 @@
 #include "core/Tables.h"
 #include "game/account/Account.h"
 #include "game/goods/Grant.h"
+#include "game/goods/Kinds.h"
 #include "libs/Json.h"
 #include "support/Client.h"
 #include "tessel/StoreKeys.h"
@@ -64,6 +65,21 @@ TEST(Give, MedalsOfTheArenaGoToItsRecord) {
   grant(club.give({{"blackM", 5}}));
   EXPECT_EQ(stored::ArenaInfo.get()["blackM"], 45);
   EXPECT_EQ(club.info["blackM"], 5);
+}
+
+// Also of a currency that is new
+TEST(Give, EveryCurrencyArrivesWhereItsBoxSaysHowMuchHeOwns) {
+  Client c;
+  SampleAccount club;
+  takeAccount(club.reply());
+  stored::ArenaInfo.set(Value::record());
+  for (const GoodKind& kind : goodKinds()) {
+    if (!kind.item) continue;
+    const Good good = Good::amount(kind.key, 5);
+    const double before = good.getOwnedNum();
+    grant(club.give({{kind.key, 5}}));
+    EXPECT_EQ(good.getOwnedNum(), before + 5) << kind.key;
+  }
 }
 
 TEST(Give, RaisesTheManagerLevelByLevel) {
