@@ -1,7 +1,8 @@
 // The same record gives the same match: on every machine, in every build, and when it is played again with
 // what the user did.
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
+#include <array>
 #include <fstream>
 #include <iterator>
 #include <thread>
@@ -15,10 +16,13 @@
 namespace emulator {
 namespace {
 
-// Change them when the same record is meant to give another match; then raise `coreGameVer` too.
 struct Known {
   std::int64_t seed;
   std::uint64_t digest;
+  bool operator==(const Known&) const = default;
+  friend void PrintTo(const Known& known, std::ostream* out) {  // as it stands below
+    *out << '{' << known.seed << ", " << known.digest << "u}";
+  }
 };
 constexpr Known plainMatches[] = {
     {1, 3576585873764819717u}, {2, 5614853998623779468u}, {3, 16116056936529245701u}};
@@ -90,23 +94,41 @@ class BusyUser : public StreamDigest {
   }
 };
 
-void playKnownMatches() {
-  for (const Known& known : plainMatches) {
-    EXPECT_EQ(play(StreamDigest(), sampleInitializer(known.seed)), known.digest) << "seed " << known.seed;
+struct Played {
+  std::vector<Known> plain, varied;
+  bool operator==(const Played&) const = default;
+};
+
+Played playKnownMatches() {
+  Played now;
+  for (const auto& [seed, digest] : plainMatches)
+    now.plain.push_back({seed, play(StreamDigest(), sampleInitializer(seed))});
+  for (const auto& [seed, digest] : variedMatches) {
+    const Initializer initializer = variedInitializer(seed);
+    now.varied.push_back({seed, play(Replay(initializer.ops), initializer)});
   }
-  for (const Known& known : variedMatches) {
-    const Initializer initializer = variedInitializer(known.seed);
-    EXPECT_EQ(play(Replay(initializer.ops), initializer), known.digest) << "varied, seed " << known.seed;
-  }
+  return now;
 }
+
+constexpr const char* ifMeant =
+    "If play was meant to change, put the actual digests into this file, and raise `coreGameVer`.";
 
 }  // namespace
 
-TEST(Replay, ARecordGivesTheSameMatchEverywhere) { playKnownMatches(); }
+TEST(Replay, ARecordGivesTheSameMatchEverywhere) {
+  const Played now = playKnownMatches();
+  EXPECT_THAT(now.plain, testing::ElementsAreArray(plainMatches)) << ifMeant;
+  EXPECT_THAT(now.varied, testing::ElementsAreArray(variedMatches)) << ifMeant;
+}
 
 TEST(Replay, MatchesSideBySideAreTheSame) {
-  std::vector<std::jthread> threads;
-  for (int i = 0; i < 8; ++i) threads.emplace_back(playKnownMatches);
+  std::array<Played, 8> besideOthers;
+  {
+    std::vector<std::jthread> threads;
+    for (Played& each : besideOthers) threads.emplace_back([&each] { each = playKnownMatches(); });
+  }
+  const Played alone = playKnownMatches();
+  for (const Played& each : besideOthers) EXPECT_TRUE(each == alone);
 }
 
 TEST(Replay, StoredMatchesPlayToTheirEnd) {

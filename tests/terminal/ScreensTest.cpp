@@ -143,6 +143,10 @@ class Marks {
   std::map<std::string, std::set<bool>> seen_;
 };
 
+constexpr const char* wordsSayIt =
+    "A player wouldn't understand these names. `WORDS` in the screen's file says what they mean "
+    "(host/Words.h).";
+
 TEST(Screens, AreClearToBeginnersAndToOldHands) {
   const std::set<std::string> known = vocabulary();
   Marks marks;
@@ -162,18 +166,19 @@ TEST(Screens, AreClearToBeginnersAndToOldHands) {
       const SceneInfo* screen = scenes().curSceneInfo();
       EXPECT_TRUE(screen && screen->path == path && screen->view) << "didn't open";
       EXPECT_EQ(join(watch.errors, "\n"), "");
-      EXPECT_EQ(unclearButtons(known), "");
-      EXPECT_EQ(unclearHeadings(known), "");
+      EXPECT_EQ(unclearButtons(known), "") << wordsSayIt;
+      EXPECT_EQ(unclearHeadings(known), "") << wordsSayIt;
       std::set<std::string> captions;
       addUnclearCaptions(stage().root(), known, captions);
-      EXPECT_THAT(captions, testing::IsEmpty());
+      EXPECT_THAT(captions, testing::IsEmpty()) << wordsSayIt;
       for (const auto& layer : stage().root().children()) marks.look(*layer, layer->name);
       dialogs().closeAll();
       scenes().change(Home.path);
       pilot.wait(1);
     }
   }
-  EXPECT_EQ(marks.withoutWords(), "") << "SIGNS says what they tell; \"\" if they only adorn.";
+  EXPECT_EQ(marks.withoutWords(), "") << "They show here and not there. `SIGNS` in the screen's file says "
+                                         "what that tells; \"\" if they only adorn.";
 }
 
 }  // namespace

@@ -194,7 +194,8 @@ TEST_P(Visits, ShowWhatTheyDid) {
   if (std::getenv("VISITS"))
     std::ofstream(path) << seen;
   else
-    EXPECT_EQ(seen, known);
+    EXPECT_EQ(seen, known)
+        << "If the player is meant to read that, VISITS=write before this program writes it down.";
 }
 
 INSTANTIATE_TEST_SUITE_P(, Visits, testing::ValuesIn(visits()),

@@ -2,6 +2,7 @@
 // what the description fills in, too.
 #include <gtest/gtest.h>
 
+#include <array>
 #include <fstream>
 #include <iterator>
 
@@ -14,23 +15,20 @@
 namespace club::match {
 namespace {
 
-// Of the own side: they tell how the match went.
-struct Figures {
-  double passes = 0, possession = 0, passing = 0;
-  bool operator==(const Figures&) const = default;
-};
+// Passes, possession and passing of the own side: they tell how the match went.
+using Figures = std::array<double, 3>;
+
 struct Known {
   int version;
   Figures figures;
 };
-// Other figures mean a new version: matches stored before would come out differently.
 constexpr Known known{3, {39, 55, 68}};
 
 Figures figuresOf(const Value& record) {
   MatchInfoModel info;
   info.initWithProtocol(record);
   playback::Simulation match(writeJson(info.data));
-  Figures figures;
+  Figures figures{};
   while (!match.isOver()) {
     for (const playback::MatchFrame& frame : match.advance(1e9)) {
       if (!frame.keyFrame) continue;
@@ -49,8 +47,9 @@ TEST(StoredMatch, PlaysTheSameInEveryClientOfItsVersion) {
   const Value record = readJson(std::string(std::istreambuf_iterator<char>(file), {}));
   record["baseInfo"].set("isReplay", true);
   for (const char* side : {"player", "opponent"}) record[side].set("tactics", {});
-  EXPECT_EQ(known.version, emulator::coreGameVer);
-  EXPECT_EQ(figuresOf(record), known.figures);
+  EXPECT_EQ(known.version, emulator::coreGameVer) << "A new version has figures of its own.";
+  EXPECT_EQ(figuresOf(record), known.figures)
+      << "Matches stored before come out differently. If play was meant to change, raise `coreGameVer`.";
 }
 
 }  // namespace
