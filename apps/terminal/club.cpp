@@ -35,8 +35,6 @@ namespace {
 
 constexpr auto frameTime = std::chrono::milliseconds(33);
 
-constexpr const char* notSaved = "Your club can't be saved: is the disk full?";
-
 constexpr int newcomer = 0;  // the level of who comes for the first time
 
 struct Wishes {
@@ -98,16 +96,17 @@ void take(const terminal::Keyboard::Typed& typed, terminal::Keyboard& keyboard,
   }
 }
 
-void playByHand(terminal::TrialClient& client, std::FILE* screen) {
+void playByHand(terminal::TrialClient& client, std::FILE* screen, const std::string& news) {
   Host& host = client.host;
   terminal::Terminal terminal(host, screen);
+  if (!news.empty()) terminal.say(news);
   terminal::Keyboard keyboard(STDIN_FILENO);
   terminal::Moment last = terminal::now();
   while (!host.quits()) {
     std::this_thread::sleep_for(frameTime);
     const terminal::Moment now = terminal::now();
     terminal::playFrame(host, std::exchange(last, now), now);
-    terminal.warn(client.isSaved ? "" : notSaved);
+    terminal.warn(client.notSaved);
     terminal.draw();
     take(keyboard.next(), keyboard, terminal);
   }
@@ -122,9 +121,9 @@ int playByHand(Wishes wishes) {
   wishes.options.seed = static_cast<uint64_t>(std::time(nullptr));
   terminal::TrialClient client(wishes.level, wishes.options, wishes.server, true);
   client.server.keepsRequests = false;
-  playByHand(client, screen);
+  playByHand(client, screen, client.problem);
   if (wishes.server.empty()) client.save();
-  if (!client.isSaved) throw std::runtime_error(std::string(notSaved) + " What you did last is lost.");
+  if (!client.notSaved.empty()) throw std::runtime_error(client.notSaved + " What you did last is lost.");
   return 0;
 }
 

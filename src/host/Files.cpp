@@ -11,6 +11,7 @@
 #include <filesystem>
 #include <functional>
 #include <stdexcept>
+#include <system_error>
 #include <vector>
 
 #include "libs/Debug.h"
@@ -43,14 +44,15 @@ struct OpenFile {
   ~OpenFile() {
     if (file >= 0) ::close(file);
   }
-  // Makes sure that the device has it all, not only the system's memory.
-  bool settled() const { return ::fsync(file) == 0; }
+  // Makes sure that the device has it all, not only the system's memory. Some systems have no way to do that
+  // for a folder.
+  bool settled() const { return ::fsync(file) == 0 || errno == EINVAL; }
 };
 
 bool fill(const std::string& path, std::string_view bytes) {
-  const OpenFile to(path, O_WRONLY | O_CREAT | O_TRUNC);
-  // One that was left behind may be open to others.
-  if (to.file < 0 || ::fchmod(to.file, onlyOwner) != 0) return false;
+  ::unlink(path.c_str());  // one that was left behind may be open to others
+  const OpenFile to(path, O_WRONLY | O_CREAT | O_EXCL);
+  if (to.file < 0) return false;
   while (!bytes.empty()) {
     const ssize_t size = ::write(to.file, bytes.data(), bytes.size());
     if (size <= 0) return false;
@@ -70,7 +72,7 @@ std::optional<std::string> Files::read(std::string_view subfolder, std::string_v
   const std::string source = path(subfolder, name);
   const OpenFile from(source, O_RDONLY);
   const auto failed = [&] {
-    return std::runtime_error("can't read " + source + ": " + std::strerror(errno));
+    return std::system_error(errno, std::generic_category(), "can't read " + source);
   };
   if (from.file < 0 && errno == ENOENT) return {};
   if (from.file < 0) throw failed();
@@ -86,19 +88,20 @@ std::optional<std::string> Files::read(std::string_view subfolder, std::string_v
   return text;
 }
 
-bool Files::write(std::string_view subfolder, std::string_view name, std::string_view bytes,
-                  std::string_view kind) const {
+Files::Written Files::write(std::string_view subfolder, std::string_view name, std::string_view bytes,
+                            std::string_view kind) const {
   const std::string target = path(subfolder, name, kind), beside = target + ".new";
   const std::string parent = std::filesystem::path(target).parent_path();
-  std::error_code ignored;  // a folder that can't be made shows when the file can't be opened
-  std::filesystem::create_directories(parent, ignored);
+  std::error_code noFolder;
+  std::filesystem::create_directories(parent, noFolder);
 
   const bool written = fill(beside, bytes) && std::rename(beside.c_str(), target.c_str()) == 0 &&
                        OpenFile(parent, O_RDONLY).settled();
-  if (written) return true;
-  echoError("can't write " + target + ": " + std::strerror(errno));
+  if (written) return {};
+  const std::string problem = std::strerror(noFolder ? noFolder.value() : errno);
+  echoError("can't write " + target + ": " + problem);
   ::unlink(beside.c_str());  // half a value takes the room that a full disk needs
-  return false;
+  return {problem};
 }
 
 void Files::keepLatest(std::string_view subfolder, size_t count) const {
@@ -110,6 +113,17 @@ void Files::keepLatest(std::string_view subfolder, size_t count) const {
   for (size_t i = count; i < all.size(); ++i) std::filesystem::remove(all[i], ignored);
 }
 
+std::string freePath(const std::string& path, const std::function<bool(const std::string&)>& mayReplace) {
+  std::string free = path;
+  const auto isFree = [&] {
+    std::error_code ignored;  // where nothing can be looked at, whoever writes there will be told
+    return !std::filesystem::exists(std::filesystem::symlink_status(free, ignored)) ||
+           (mayReplace && mayReplace(free));
+  };
+  for (int number = 2; !isFree(); ++number) free = path + '.' + std::to_string(number);
+  return free;
+}
+
 FolderLock::FolderLock(const std::string& folder) {
   std::error_code ignored;  // where nothing can be written, nothing can be lost
   std::filesystem::create_directories(folder, ignored);
@@ -117,6 +131,10 @@ FolderLock::FolderLock(const std::string& folder) {
   if (::flock(file_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
   ::close(file_);
   throw std::runtime_error("Another game is being played in " + folder + '.');
+}
+
+bool FolderLock::isIn(const std::string& folder) {
+  return ::access((folder + '/' + lockName).c_str(), F_OK) == 0;
 }
 
 FolderLock::~FolderLock() {
@@ -129,9 +147,10 @@ Preferences::Preferences(const Files& where) : files_(where) {
   std::string error;
   const Value stored = readJson(*text, &error);
   if (!error.empty()) {
-    const std::string path = files_.path(preferencesFolder, preferencesName);
-    echoError("the preferences can't be read (" + error + ") and are kept as " + path + ".broken");
-    std::rename(path.c_str(), (path + ".broken").c_str());
+    const std::string path = files_.path(preferencesFolder, preferencesName),
+                      aside = freePath(path + ".broken");
+    echoError("the preferences can't be read (" + error + ") and are kept as " + aside);
+    std::rename(path.c_str(), aside.c_str());
   }
   for (const auto& [key, value] : stored.entries()) texts_[key.text()] = value.text();
 }

@@ -5,6 +5,7 @@
 // the player's own account on the device can read them.
 #pragma once
 
+#include <functional>
 #include <map>
 #include <optional>
 #include <string>
@@ -19,22 +20,32 @@ class Files {
 
   // All name the file "<folder>/<subfolder>/<name>.json", or of another kind.
   std::string path(std::string_view subfolder, std::string_view name, std::string_view kind = "json") const;
-  // Nothing if there is no such file. Throws if it can't be read, or the next value would take the place of
-  // one that is still there.
+  // Nothing if there is no such file. Throws a system error if it can't be read, or the next value would take
+  // the place of one that is still there.
   std::optional<std::string> read(std::string_view subfolder, std::string_view name) const;
-  bool write(std::string_view subfolder, std::string_view name, std::string_view bytes,
-             std::string_view kind = "json") const;
+  // False if it couldn't be written, and why: "No space left on device"
+  struct Written {
+    std::string problem;
+    explicit operator bool() const { return problem.empty(); }
+  };
+  Written write(std::string_view subfolder, std::string_view name, std::string_view bytes,
+                std::string_view kind = "json") const;
   void keepLatest(std::string_view subfolder, size_t count) const;  // the others go
 
  private:
   std::string folder_;
 };
 
+// The first of "log.txt", "log.txt.2", "log.txt.3" and so on where nothing is yet, or what may be replaced.
+std::string freePath(const std::string& path,
+                     const std::function<bool(const std::string& path)>& mayReplace = {});
+
 // Keeps other clients out of a folder, as each would overwrite what the other has kept. Throws if one is
 // there.
 class FolderLock {
  public:
   explicit FolderLock(const std::string& folder);
+  static bool isIn(const std::string& folder);  // whether a client has ever kept something there
   FolderLock(const FolderLock&) = delete;
   ~FolderLock();
 

@@ -38,7 +38,9 @@ TrialClient::TrialClient(int level, HostOptions options, const std::string& othe
   host.texts.use(english(host.options().content));
   host.start();
   const auto begins = [level] { return newClub(level); };
-  const SampleAccount account = clubLasts ? savedClub(host.files, begins) : begins();
+  SavedClub kept = clubLasts ? savedClub(host.files, begins) : SavedClub{begins(), ""};
+  const SampleAccount& account = kept.club;
+  problem = kept.problem;
   account.serve(server, clubLasts ? [this] { save(); } : std::function<void()>());
   club = account.info;
   remembered = account.state;
@@ -49,6 +51,9 @@ void finishTutorial(const Value& seen) {
     seen.set(row["type"], std::max(step.num(), seen[row["type"]].num()));
 }
 
-void TrialClient::save() { isSaved = club::save(SampleAccount(remembered), host.files); }
+void TrialClient::save() {
+  const std::string why = club::save(SampleAccount(remembered), host.files).problem;
+  notSaved = why.empty() ? "" : "Your club can't be saved: " + why + '.';
+}
 
 }  // namespace club::terminal

@@ -15,9 +15,10 @@ namespace club::terminal {
 struct TrialClient {
   GameServer server;
   Host host;
-  Value club;        // its profile, as the trial server has it,
-  Value remembered;  // and all else that this knows
-  bool isSaved = true;
+  Value club;            // its profile, as the trial server has it,
+  Value remembered;      // and all else that this knows
+  std::string notSaved;  // why the club couldn't be saved, or ""
+  std::string problem;   // what else the player should know of it, or ""
 
   // Another server's address takes the trial server's place. A club that lasts goes on where it stopped in
   // this folder.

@@ -96,7 +96,8 @@ class GameServer : public HttpStandIn {
   // Seconds since 1970 by the client's clock, which tests move; behind a real connection by the real one.
   double now() const;
 
-  // What answers change. After each that did, `changed` is told.
+  // What answers change: a club. After each that did, `changed` is told. From now on a request that isn't in the
+  // table is an error in the log.
   void remember(const Value& state, std::function<void()> changed = {});
 
   std::vector<std::string> answered() const;  // the paths of the table

@@ -1,16 +1,67 @@
 #include "trial/SavedClub.h"
 
+#include <zlib.h>
+
+#include <cstdio>
 #include <set>
 #include <stdexcept>
 #include <string>
+#include <system_error>
 
+#include "libs/Debug.h"
 #include "libs/Json.h"
+#include "libs/Text.h"
 #include "trial/OlderClubs.h"
 
 namespace club {
 namespace {
 
-constexpr const char *folder = "trial", *name = "club";
+constexpr const char *folder = "trial", *latest = "club", *atLastStart = "before";
+
+// ---- A file ----
+
+constexpr size_t longest = JsonLimits{}.bytes;  // what can be saved can be read
+
+// ["checksum", {...}]. Earlier versions wrote the record alone.
+std::string sealed(std::string_view text) {
+  const auto checksum = ::crc32_z(0, reinterpret_cast<const Bytef*>(text.data()), text.size());
+  return format("[\"%08lx\",", checksum).append(text).append("]");
+}
+
+Files::Written write(const Files& files, const char* name, const Value& state) {
+  const std::string file = sealed(writeJson(state));
+  return file.size() > longest ? Files::Written{"it has become too big"} : files.write(folder, name, file);
+}
+
+// Absent if it's damaged
+Value stateIn(std::string_view file) {
+  if (file.starts_with('[')) {
+    const size_t before = sealed("").size() - 1;
+    const std::string_view text = file.size() > before ? file.substr(before, file.size() - before - 1) : "";
+    if (file != sealed(text)) return {};
+    file = text;
+  }
+  const Value state = readJson(file, nullptr, {.bytes = longest, .values = longest});
+  return state["player"]["info"].isRecord() ? state : Value();
+}
+
+struct Kept {
+  bool isThere = false;
+  Value state = {};  // absent if it's damaged
+  bool isWhole() const { return state.isRecord(); }
+};
+
+Kept read(const Files& files, const char* name) {
+  try {
+    const auto file = files.read(folder, name);
+    return file ? Kept{true, stateIn(*file)} : Kept{};
+  } catch (const std::system_error& error) {
+    if (error.code() != std::errc::io_error) throw;  // it may pass
+    return {true};
+  }
+}
+
+// ---- What is kept ----
 
 void check(const Value& node, const std::string& path, std::set<const void*>& seen) {
   if (!node.isList() && !node.isRecord()) return;
@@ -24,16 +75,30 @@ void check(const Value& node, const std::string& path, std::set<const void*>& se
 
 }  // namespace
 
-SampleAccount savedClub(const Files& files, const std::function<SampleAccount()>& begins) {
-  const auto text = files.read(folder, name);
-  if (!text) return begins();
-  const Value state = readJson(*text);
-  if (state["player"]["info"].isRecord()) return ofToday(SampleAccount(state));
-  throw std::runtime_error("The club in " + files.path(folder, name) + " can't be read.");
+SavedClub savedClub(const Files& files, const std::function<SampleAccount()>& begins) {
+  const std::string path = files.path(folder, latest);
+  Kept kept = read(files, latest);
+  const bool isDamaged = kept.isThere && !kept.isWhole();
+  if (!kept.isWhole()) kept = read(files, atLastStart);
+  if (!kept.isWhole() && (isDamaged || kept.isThere))
+    throw std::runtime_error("The club in " + path + " is damaged. Begin again with --new: it will be kept.");
+
+  SavedClub found{kept.isWhole() ? ofToday(SampleAccount(kept.state)) : begins(), ""};
+  if (isDamaged) {
+    const std::string aside = freePath(path + ".broken");
+    std::rename(path.c_str(), aside.c_str());
+    found.problem =
+        "Your club was damaged on the disk. It's again as it was when you last started the game. "
+        "The damaged one is kept as " +
+        aside + '.';
+    echoError(found.problem);
+  }
+  write(files, atLastStart, found.club.state);
+  return found;
 }
 
-bool save(const SampleAccount& club, const Files& files) {
-  return files.write(folder, name, writeJson(club.state));
+Files::Written save(const SampleAccount& club, const Files& files) {
+  return write(files, latest, club.state);
 }
 
 void checkIsKept(const Value& state) {

@@ -1,4 +1,5 @@
-// A club that is there tomorrow: all that the server remembers of it lies in the client's own folder.
+// A club that is there tomorrow: all that the server remembers of it lies in the client's own folder, as it is
+// now and as it was when the game was last started. Each file has a checksum.
 #pragma once
 
 #include "host/Files.h"
@@ -6,9 +7,15 @@
 
 namespace club {
 
-// As it was after the last answer, or one that `begins` now. Throws if what is there can't be read.
-SampleAccount savedClub(const Files& files, const std::function<SampleAccount()>& begins);
-bool save(const SampleAccount& club, const Files& files);  // false if it couldn't be written
+struct SavedClub {
+  SampleAccount club;
+  std::string problem;  // for the player, if it isn't as he left it
+};
+
+// As it was after the last answer, at the last start if that is damaged, or one that `begins` now. Throws if
+// there is one, and neither can be read.
+SavedClub savedClub(const Files& files, const std::function<SampleAccount()>& begins);
+Files::Written save(const SampleAccount& club, const Files& files);
 
 // Throws for what wouldn't come back as it was: a key that is no text, or a record that stands in two places.
 void checkIsKept(const Value& state);

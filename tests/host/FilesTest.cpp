@@ -79,7 +79,7 @@ TEST(Files, AFullDiskKeepsTheOldValueAndNoHalfOne) {
   ASSERT_TRUE(files.write("", "a", "old"));
   std::signal(SIGXFSZ, SIG_IGN);
   const Shortage full(RLIMIT_FSIZE, 100);
-  EXPECT_FALSE(files.write("", "a", std::string(1000, 'x')));
+  EXPECT_EQ(files.write("", "a", std::string(1000, 'x')).problem, "File too large");
   EXPECT_EQ(files.read("", "a"), "old");
   EXPECT_FALSE(std::filesystem::exists(folder.path + "/a.json.new"));
 }

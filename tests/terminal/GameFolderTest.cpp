@@ -81,11 +81,11 @@ TEST_F(Tomorrow, KnowsWhetherTheClubIsSaved) {
   std::filesystem::create_directories(inTheWay);
   TrialClient client(20, {.folder = own.path, .content = PROJECT_DIR}, "", true);
   Pilot(client.host, [](const std::string&) {}).arrives(Login.path);
-  EXPECT_FALSE(client.isSaved);
+  EXPECT_EQ(client.notSaved, "Your club can't be saved: File exists.");
   EXPECT_THAT(std::exchange(watch.errors, {}), testing::Contains(testing::HasSubstr("can't write")));
   std::filesystem::remove(inTheWay);
   client.save();
-  EXPECT_TRUE(client.isSaved);
+  EXPECT_EQ(client.notSaved, "");
 }
 
 TEST_F(Tomorrow, ANewPlayerGoesOnFoundingHisClub) {

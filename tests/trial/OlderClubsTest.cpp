@@ -34,7 +34,7 @@ struct OlderClubs : testing::Test {
 
   SampleAccount restored() {
     c.host().files.write("trial", "club", writeJson(state));
-    const SampleAccount club = savedClub(c.host().files, [] { return SampleAccount(1); });
+    const SampleAccount club = savedClub(c.host().files, [] { return SampleAccount(1); }).club;
     club.serve(server);
     return club;
   }

@@ -1,0 +1,95 @@
+// Clubs on a disk that isn't to be trusted
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "libs/Json.h"
+#include "libs/Random.h"
+#include "support/Client.h"
+#include "trial/SavedClub.h"
+
+namespace club {
+namespace {
+
+struct ClubOnTheDisk : testing::Test {
+  Client c;
+  const Files& files = c.host().files;
+  const SampleAccount club{1};
+  const std::string path = files.path("trial", "club");
+
+  SavedClub restored() {
+    return savedClub(files, [this] { return club; });
+  }
+  // What the player had at his last start, and has now
+  void play(double before, double now) {
+    club.info.set("m", before);
+    ASSERT_TRUE(save(club, files));
+    restored();
+    club.info.set("m", now);
+    ASSERT_TRUE(save(club, files));
+  }
+  std::string saved() { return files.read("trial", "club").value_or(""); }
+  void replace(const std::string& bytes) { std::ofstream(path, std::ios::binary) << bytes; }
+};
+
+std::string damaged(std::string bytes, Random& chance) {
+  const auto place = static_cast<size_t>(chance.integer(0, static_cast<int>(bytes.size()) - 1));
+  switch (chance.integer(1, 3)) {
+    case 1: bytes[place] = static_cast<char>(bytes[place] ^ 1 << chance.integer(0, 7)); break;
+    case 2: bytes.erase(place, static_cast<size_t>(chance.integer(1, 1000))); break;
+    default: bytes.resize(place);
+  }
+  return bytes;
+}
+
+TEST_F(ClubOnTheDisk, GoesOnAsAtTheLastStartWhereverItIsDamaged) {
+  play(111, 222);
+  const std::string whole = saved();
+  Random chance(1);
+  for (int copy = 0; copy < 100; ++copy) {
+    replace(damaged(whole, chance));
+    const SavedClub found = restored();
+    EXPECT_EQ(found.club.info["m"], 111) << copy;
+    EXPECT_THAT(found.problem, testing::HasSubstr(path + ".broken"));
+    EXPECT_FALSE(std::filesystem::exists(path));
+    EXPECT_NE(c.errors(), "");
+  }
+}
+
+TEST_F(ClubOnTheDisk, GoesOnWhenTheDiskCantReadIt) {
+  play(111, 222);
+  std::filesystem::remove(path);
+  std::filesystem::create_symlink("/proc/self/mem", path);  // an I/O error from the first byte on
+  EXPECT_EQ(restored().club.info["m"], 111);
+  EXPECT_NE(c.errors(), "");
+}
+
+TEST_F(ClubOnTheDisk, NeverBeginsAnewOverWhatCantBeRead) {
+  play(111, 222);
+  for (const char* name : {"club", "before"})
+    std::ofstream(files.path("trial", name)) << "{\"player\": {\"in";
+  EXPECT_THROW(restored(), std::runtime_error);
+  EXPECT_TRUE(std::filesystem::exists(path));
+}
+
+TEST_F(ClubOnTheDisk, OfEarlierVersionsHasNoChecksum) {
+  club.info.set("m", 333);
+  replace(writeJson(club.state));
+  const SavedClub found = restored();
+  EXPECT_EQ(found.club.info["m"], 333);
+  EXPECT_EQ(found.problem, "");
+}
+
+TEST_F(ClubOnTheDisk, CanBeReadHoweverMuchItHolds) {
+  constexpr size_t many = JsonLimits{}.values + 1, deep = JsonLimits{}.depth - 2;  // within state and mode
+  club.remembered("test").set("many", Value::list(std::vector<Value>(many, 0)));
+  Value nested = Value::record();
+  for (size_t depth = 1; depth < deep; ++depth) nested = {{"in", nested}};
+  club.remembered("test").set("deep", nested);
+  ASSERT_TRUE(save(club, files));
+  EXPECT_EQ(restored().club.remembered("test"), club.remembered("test"));
+}
+
+}  // namespace
+}  // namespace club
