@@ -1,5 +1,6 @@
 // Runs the client in a terminal, which takes the place of the engine's screen. The game goes on where it
-// stopped, in a folder of its own among the user's data or in the one that is named; `--new` begins again.
+// stopped, in a folder of its own among the user's data or in the one that is named; `--new` begins again, and
+// sets the old game aside.
 // Without a terminal it plays by itself, as a new player, leaves nothing behind but its log in a folder that
 // is named, and ends with 0 if he gets through.
 //
@@ -10,9 +11,12 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <cerrno>
 #include <charconv>
 #include <chrono>
 #include <cstdio>
+#include <cstring>
 #include <iostream>
 #include <optional>
 #include <string>
@@ -52,6 +56,7 @@ bool readLevel(const std::string& word, int& level) {
 
 // False for words that make no sense.
 bool read(const std::vector<std::string>& words, Wishes& wishes) {
+  if (std::ranges::count(words, "") > 0) return false;  // such as a folder's name that went missing
   for (size_t i = 0; i < words.size(); ++i) {
     if (!words[i].starts_with('-')) {
       if (!wishes.folder.empty()) return false;
@@ -76,10 +81,11 @@ bool read(const std::vector<std::string>& words, Wishes& wishes) {
 // What the client logs goes to a file beside its own, line by line: it may end at any time.
 std::FILE* leaveOutputTo(const std::string& log) {
   std::FILE* const screen = ::fdopen(::dup(STDOUT_FILENO), "w");
+  ::unlink(log.c_str());  // the last one may be open to others
   if (!screen || !std::freopen(log.c_str(), "w", stdout) || ::dup2(STDOUT_FILENO, STDERR_FILENO) < 0)
-    throw std::runtime_error("Can't write " + log + '.');
-  ::fchmod(STDOUT_FILENO, S_IRUSR | S_IWUSR);  // it tells whom he talks to
+    throw std::runtime_error("Can't write " + log + ": " + std::strerror(errno) + '.');
   std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);
+  std::puts(terminal::logBegins);
   return screen;
 }
 
@@ -115,13 +121,14 @@ void playByHand(terminal::TrialClient& client, std::FILE* screen, const std::str
 int playByHand(Wishes wishes) {
   const terminal::GameFolder folder(wishes.folder.empty() ? terminal::usualFolder(wishes.level)
                                                           : wishes.folder);
-  if (wishes.beginsAgain) folder.beginAgain();
+  const std::string old = wishes.beginsAgain ? folder.setGameAside() : "";
   std::FILE* const screen = leaveOutputTo(folder.log);
   wishes.options.folder = folder.game;
   wishes.options.seed = static_cast<uint64_t>(std::time(nullptr));
   terminal::TrialClient client(wishes.level, wishes.options, wishes.server, true);
   client.server.keepsRequests = false;
-  playByHand(client, screen, client.problem);
+  playByHand(client, screen,
+             old.empty() ? client.problem : "Your old game is kept: name the folder " + old + " to play it.");
   if (wishes.server.empty()) client.save();
   if (!client.notSaved.empty()) throw std::runtime_error(client.notSaved + " What you did last is lost.");
   return 0;
@@ -149,6 +156,7 @@ int playByItself(Wishes wishes) {
 }  // namespace
 
 int main(int argc, char** argv) {
+  ::umask(S_IRWXG | S_IRWXO);  // what he keeps, and the log, tells whom he talks to
   const bool byHand = ::isatty(STDIN_FILENO) && ::isatty(STDOUT_FILENO);
   const int errors = ::dup(STDERR_FILENO);  // which goes to the log later
   Wishes wishes{.options = {.content = PROJECT_DIR}};

@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 #include <stdexcept>
 #include <system_error>
 
@@ -19,6 +20,29 @@ const std::string& made(const std::string& path) {
   return path;
 }
 
+bool isEmpty(const std::string& folder, std::error_code& error) {
+  return std::filesystem::is_directory(folder, error) && std::filesystem::is_empty(folder, error);
+}
+
+// Whoever plays in a folder leaves a lock there.
+const std::string& ownGame(const std::string& game) {
+  std::error_code error;
+  const bool isFree = !std::filesystem::exists(game, error) || isEmpty(game, error);
+  if (error) fail(game, error.value());
+  if (!isFree && !FolderLock::isIn(game))
+    throw std::runtime_error(game + " is no game of this client's. Name another folder to play in.");
+  return game;
+}
+
+bool isOwnLog(const std::string& log) {
+  std::error_code ignored;
+  if (!std::filesystem::is_regular_file(log, ignored)) return false;
+  std::string line;
+  std::getline(std::ifstream(log), line);
+  return line == logBegins ||
+         line.starts_with("[INFO] no module distribute/");  // as those of earlier versions
+}
+
 std::string folderIn(const char* variable) {
   const char* const value = std::getenv(variable);
   return value && value[0] == '/' ? value : "";
@@ -27,12 +51,19 @@ std::string folderIn(const char* variable) {
 }  // namespace
 
 GameFolder::GameFolder(std::string where)
-    : path(std::move(where)), game(path + "/game"), log(path + "/log.txt"), lock_(made(path)) {}
+    : path(std::move(where)),
+      game(ownGame(path + "/game")),
+      log(freePath(path + "/log.txt", isOwnLog)),
+      lock_(made(path)) {}
 
-void GameFolder::beginAgain() const {
+std::string GameFolder::setGameAside() const {
   std::error_code error;
-  std::filesystem::remove_all(game, error);
+  if (!std::filesystem::exists(game, error) || isEmpty(game, error)) return "";
+  const std::string aside = freePath(path + "/old");
+  std::filesystem::create_directory(aside, error);
+  if (!error) std::filesystem::rename(game, aside + "/game", error);
   if (error) fail(path, error.value());
+  return aside;
 }
 
 std::string usualFolder(int level) {

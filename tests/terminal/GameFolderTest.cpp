@@ -34,14 +34,34 @@ TEST(GameFolder, BelongsToOneGameAtATime) {
   EXPECT_THAT(problemOf(own.path + "/file"), testing::StartsWith("Can't play in " + own.path + "/file: "));
 }
 
-TEST(GameFolder, ForgetsOnlyTheGame) {
+TEST(GameFolder, KeepsEachGameThatMakesWay) {
   const Folder own;
   const GameFolder folder(own.path);
-  std::filesystem::create_directories(folder.game);
-  std::ofstream(own.path + "/letter.txt") << "not ours";
-  folder.beginAgain();
-  EXPECT_FALSE(std::filesystem::exists(folder.game));
-  EXPECT_TRUE(std::filesystem::exists(own.path + "/letter.txt"));
+  EXPECT_EQ(folder.setGameAside(), "");
+  std::vector<std::string> old;
+  for (const char* name : {"first", "second"}) {
+    EXPECT_FALSE(std::filesystem::exists(folder.game));
+    const Host host({.folder = folder.game});
+    std::ofstream(folder.game + '/' + name) << "a club";
+    old.push_back(folder.setGameAside());
+  }
+  EXPECT_TRUE(std::filesystem::exists(GameFolder(old[0]).game + "/first")) << "where it can be played on";
+  EXPECT_TRUE(std::filesystem::exists(GameFolder(old[1]).game + "/second"));
+}
+
+TEST(GameFolder, TouchesNothingOfOthers) {
+  const Folder own;
+  std::ofstream(own.path + "/log.txt") << "dear diary";
+  const std::string log = GameFolder(own.path).log;
+  EXPECT_EQ(log, own.path + "/log.txt.2");
+  std::ofstream(log) << logBegins << "\nthe last game";
+  EXPECT_EQ(GameFolder(own.path).log, log);
+
+  std::filesystem::create_directories(own.path + "/src/game");
+  std::ofstream(own.path + "/src/game/Sources.cpp") << "not ours";
+  EXPECT_THAT(problemOf(own.path + "/src"),
+              testing::StartsWith(own.path + "/src/game is no game of this client's"));
+  EXPECT_FALSE(std::filesystem::exists(own.path + "/src/client.lock"));
 }
 
 // Plays one visit after the other in the same folder.
