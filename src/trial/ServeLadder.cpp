@@ -16,6 +16,7 @@ namespace {
 
 constexpr double untilPayment = 2 * anHour, rest = 10 * aMinute;  // after a match
 constexpr int paymentsOfSeason = 14 * 12;
+constexpr size_t seasonsKept = 5;
 constexpr int matchesADay = 10, anotherMatch = 100, skippedRest = 50;  // diamonds
 constexpr size_t rivalsShown = 5, recordsKept = 20;
 constexpr int stepsToRivals = 3;  // to others each time, and then to the next ones again
@@ -38,8 +39,8 @@ constexpr SeasonReward seasonRewards[] = {{1, 1, topCard, "", 0, 10, 2'000'000},
                                           {21, 30, "", "generalPiece", 10, 2, 200'000},
                                           {31, 50, "", "", 0, 1, 100'000}};
 
-// `order` has everybody by his place, `scores` what each has earned this season, `seasons` how those before
-// ended: {pid, score} by place. `paidAt` is the clock of it all.
+// `order` has everybody by his place, `scores` what each has earned this season, `seasons` how the last ones
+// ended: {pid, score} by place. `forgotten` is how many there were before these, and `paidAt` the clock of it all.
 struct LadderState {
   SampleAccount club;
   GameServer& server;
@@ -49,6 +50,11 @@ struct LadderState {
   Value ownPid() const { return club.info["_id"]; }
   Value done() const { return today(club, server); }
 };
+
+double seasonsForgotten(const Value& state) { return state["forgotten"].num(); }
+double seasonsOver(const Value& state) {
+  return seasonsForgotten(state) + static_cast<double>(state["seasons"].size());
+}
 
 // ---- Places, and what they earn ----
 
@@ -115,6 +121,8 @@ void endSeason(const LadderState& ladder) {
                "You finished this season of the ladder as No. " + std::to_string(rank) + ".",
                contentsOf(reward));
   ladder.seasons.push(season);
+  for (; ladder.seasons.size() > seasonsKept; ladder.seasons.take(0))
+    ladder.state.set("forgotten", seasonsForgotten(ladder.state) + 1);
   ladder.scores.clear();
   ladder.state.set("payments", 0);
 }
@@ -178,7 +186,11 @@ void payUntilNow(const LadderState& ladder) {
     state.set("payments", state["payments"].num() + 1);
     othersMeet(ladder, state["payments"].toint());
     if (state["payments"].toint() % attackEvery == 0 && attacks++ < attacksWhileAway) attackHim(ladder);
-    if (state["payments"].num() >= paymentsOfSeason) endSeason(ladder);
+    if (state["payments"].num() < paymentsOfSeason) continue;
+    endSeason(ladder);
+    // Whoever was away for the next one, too, finds one that begins.
+    if (timeSince(ladder.server, state, "paidAt") >= paymentsOfSeason * untilPayment)
+      state.set("paidAt", ladder.server.now());
   }
 }
 
@@ -302,12 +314,12 @@ Value boardOfSeason(const LadderState& ladder) {
 Value boardOf(const LadderState& ladder, const std::string& season) {
   if (season == "current") return boardNow(ladder);
   if (season == "season") return boardOfSeason(ladder);
-  return boardOf(ladder, ladder.seasons[Value(season).num() - 1]);
+  return boardOf(ladder, ladder.seasons[Value(season).num() - 1 - seasonsForgotten(ladder.state)]);
 }
 
 Value pastSeasons(const LadderState& ladder) {
   const Value ids = Value::list();
-  for (size_t season = ladder.seasons.size(); season > 0; --season) ids.push(season);
+  for (double id = seasonsOver(ladder.state); id > seasonsForgotten(ladder.state); --id) ids.push(id);
   return ids;
 }
 
@@ -315,7 +327,7 @@ Value seasonReward(const LadderState& ladder) {
   const Value answer = boardOfSeason(ladder), rewards = Value::list();
   for (const SeasonReward& reward : seasonRewards)
     rewards.push({{"rankHigh", reward.high}, {"rankLow", reward.low}, {"contents", contentsOf(reward)}});
-  answer.set("seasonName", ladder.seasons.size() + 1);
+  answer.set("seasonName", seasonsOver(ladder.state) + 1);
   answer.set("topCard", topCard);
   answer.set("seasonReward", rewards);
   return answer;
@@ -349,7 +361,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 
 Value ladderPlaceOf(const SampleAccount& club, const Value& pid) {
   const Value ladder = club.remembered("ladder");
-  return {{"season", ladder["seasons"].size() + 1},
+  return {{"season", seasonsOver(ladder) + 1},
           {"rank", rankOf(ladder["order"], pid)},
           {"score", ladder["scores"][pid].num()}};
 }

@@ -57,7 +57,7 @@ Value infoOf(const Summit& at) {
   for (const Value& step : steps.items())
     if (step["peakCountReward"].num() > score) next = step["peakCountReward"].num() - score;
   const double now = at.server.now(), sinceBegin = timeSince(at.server, state, "began"),
-               sincePaid = timeSince(at.server, state, "paid");
+               sincePaid = std::min(season, timeSince(at.server, state, "paid"));
   return {{"teamOrder", state["order"].clone()},
           {"team", {{"teamInfo", lineUps}, {"teamFlag", flags}, {"teamShow", state["shown"].clone()}}},
           {"rank", state["rank"]},

@@ -199,6 +199,28 @@ TEST_F(Days, AWrongDateTakesNothingThatIsHis) {
   EXPECT_TRUE(activity("GrowthPlanLevel")["isBuy"].truth()) << "paid for on the wrong day";
 }
 
+TEST_F(Days, YearsWithoutHimAreNotSettled) {
+  constexpr double season = 14;  // days
+  const Value order = club.remembered("ladder")["order"];
+  std::swap(order.elements()[0], order.elements()[40]);  // he leads
+  val("peak/info");
+  val("mail/collectAll");
+  val("ladder/reward");
+  const double aDayOfHonour = (pass(aDay), val("ladder/info")["rewardPoint"].num());
+  pass(20 * 365 * aDay);
+  EXPECT_EQ(val("mail/").size(), 1u) << "for the season in which he was here";
+  EXPECT_LE(val("ladder/info")["rewardPoint"].num(), season * aDayOfHonour);
+  EXPECT_EQ(val("peak/info")["peakRewardPoint"], season * 24 * 60);
+}
+
+TEST_F(Days, TheLadderKeepsItsLastSeasons) {
+  for (int season = 0; season < 8; ++season, pass(14 * aDay)) val("ladder/info");
+  const Value ids = val("ladder/rankList")["list"];
+  EXPECT_EQ(writeJson(ids), "[9,8,7,6,5]");
+  for (const Value& id : ids.items()) EXPECT_EQ(val("ladder/rank", {{"season", id}})["rank"].size(), 41u);
+  EXPECT_EQ(val("ladder/seasonReward")["seasonName"], 10);
+}
+
 TEST_F(Days, OnlyAsManyMatchesAreKeptAsAreShown) {
   val("friends/accept", {{"pid", "manager31"}});
   for (int match = 0; match < 25; ++match) {
