@@ -23,7 +23,7 @@ foreach(screens tessel game features match distribute terminal)
 endforeach()
 precompile(trial <trial/Serve.h>)
 foreach(program host-tests tessel-tests)  # the rest of `trial` stands above them
-  target_sources(${program} PRIVATE src/trial/GameServer.cpp)
+  target_sources(${program} PRIVATE src/trial/GameServer.cpp src/trial/ClubClock.cpp)
 endforeach()
 foreach(program game-tests features-tests features-bench match-tests distribute-tests)
   link_layers(${program} PRIVATE trial)
@@ -47,4 +47,4 @@ endforeach()
 foreach(seed RANGE 1 4)
   add_test(NAME monkey-${seed} COMMAND monkey ${seed} 15000)
 endforeach()
-add_test(NAME months COMMAND months 1 5 7)  # a visit a week
+add_test(NAME months COMMAND months 1 5 7 1970 2016)  # a visit a week, and two starts with a wrong date

@@ -1,5 +1,7 @@
 #include "terminal/ComputerClock.h"
 
+#include <sys/stat.h>
+
 #include <algorithm>
 #include <cmath>
 #include <ctime>
@@ -16,9 +18,21 @@ double read(clockid_t clock) {
   return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
 }
 
+double builtAt() {
+  struct stat program{};
+  return ::stat("/proc/self/exe", &program) == 0 ? static_cast<double>(program.st_mtime) : 0;
+}
+
 }  // namespace
 
-Moment now() { return {.running = read(CLOCK_BOOTTIME), .date = read(CLOCK_REALTIME)}; }
+Moment now() {
+  static const double built = builtAt();
+  return corrected({.running = read(CLOCK_BOOTTIME), .date = read(CLOCK_REALTIME)}, built);
+}
+
+Moment corrected(const Moment& said, double built) {
+  return {.running = said.running, .date = said.date < built ? built + said.running : said.date};
+}
 
 void playFrame(Host& host, const Moment& last, const Moment& next) {
   const double passed = next.running - last.running, seen = std::min(passed, longestFrame);

@@ -18,6 +18,8 @@ struct Moment {
 };
 
 Moment now();
+// No date is right that lies before the day on which this program was built: the computer counts from its start then.
+Moment corrected(const Moment& said, double built);
 void playFrame(Host& host, const Moment& last, const Moment& next);
 
 }  // namespace club::terminal

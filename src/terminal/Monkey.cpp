@@ -56,8 +56,8 @@ size_t memoryInUse() {
 Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& content)
     : diary_(folder + "/steps.txt"),
       chance_(seed),
-      client_(levels[seed % std::size(levels)], {.folder = folder, .content = content, .seed = seed}) {
-  client_.host.time.epoch = begins;
+      client_(levels[seed % std::size(levels)], {.folder = folder, .content = content, .seed = seed}, "",
+              false, begins) {
   client_.server.takes = [this] {
     const auto top = dialogs().top();
     const bool isAwaited = top && top->blocksBackKey;

@@ -16,18 +16,21 @@
 #include "tessel/SceneStack.h"
 #include "tessel/StoreKeys.h"
 #include "trial/Guilds.h"
+#include "trial/MonthCards.h"
 
 namespace club::terminal {
 namespace {
 
 constexpr int managerLevel = 40;
 constexpr double begins = 1'750'000'000;  // s since 1970, so that a run can be played again
-constexpr int diamonds = 1'000'000, ticketsToSkip = 100'000;  // he lacks nothing
+constexpr int diamonds = 1'000'000, ticketsToSkip = 100'000, monthCards = 3;  // he lacks nothing
 constexpr const char *guild = "4", *friendly = "manager31";
 constexpr int president = 1, specialEvents = 6;
 
 constexpr double entering = 1, seeing = 0.5, untilThere = 60;  // s
 constexpr int earliest = 5, latest = 20;                       // o'clock
+
+constexpr double aYear = 365.25 * aDay;
 
 constexpr double longestCalm = 10 * aDay;  // without a new activity
 constexpr int settlingIn = 14;             // visits, until the server remembers some of everything
@@ -46,21 +49,34 @@ Months::Months(uint64_t seed, std::string folder, std::string content, int daysB
 void Months::startProgram(double date) {
   pilot_.reset();
   client_.reset();  // leaves the folder to the next one
-  client_.emplace(managerLevel, options_, "", true);
-  client_->host.time.epoch = date;
+  client_.emplace(managerLevel, options_, "", true, date);
   pilot_.emplace(client_->host, [](const std::string&) {});
 }
 
-// He is rich, has a friend and an association, has seen the tutorial, and has a line-up for all events.
+// He is rich, has paid for the days to come, has a friend and an association, has seen the tutorial, and has a
+// line-up for all events.
 void Months::prepare() {
   const SampleAccount club(client_->remembered);
   club.give({{"d", diamonds},
              {"item", Value::list({{{"id", CommonConstants::SweepItemId}, {"num", ticketsToSkip}}})}});
+  for (int card = 0; card < monthCards; ++card)
+    ask("pay/test", {{"orderID", ask("pay/init", {{"product", "trial.month"}})["order_id"]}});
+  ask("activity/buyGrowthPlan", {{"type", "GrowthPlan"}});
   finishTutorial(club.player["guide"]);
   joinGuild(club, guild, president);
   ask("friends/accept", {{"pid", friendly}});
   for (int event = 1; event <= specialEvents; ++event)
     ask("specific/saveTeam", Value::joined(club.player["teams"]["teams"][0], {{"ptid", event}}));
+}
+
+void Months::startIn(int year) {
+  const double morning = client_->host.time.epoch;
+  startProgram(year > 0 ? (year - 1970) * aYear : morning);
+  pilot_->comeIn();
+  pilot_->wait(aMinute);
+  const double now = morning + client_->host.time.unscaled;
+  if (++misdated_ % 2 == 0) return startProgram(now);
+  client_->host.time.epoch = now;
 }
 
 void Months::visit() {
@@ -181,8 +197,13 @@ std::string Months::report() {
   const std::clock_t began = std::clock();
   for (int i = 0; i < times; ++i) ask("mail/");
   const double taken = 1e3 * static_cast<double>(std::clock() - began) / CLOCKS_PER_SEC;
-  return format("visit %d: %.1f ms an answer, %.0f kB remembered", visits_, taken / times,
-                static_cast<double>(writeJson(client_->remembered).size()) / 1e3);
+  const Value& club = client_->club;
+  return format(
+      "visit %d: %.1f ms an answer, %.0f kB remembered; %.0f money, %.0f diamonds, %zu mails, %d days of a "
+      "card",
+      visits_, taken / times, static_cast<double>(writeJson(client_->remembered).size()) / 1e3,
+      club["m"].num(), club["d"].num(), ask("mail/").size(),
+      daysLeft(SampleAccount(client_->remembered), client_->server, monthCard));
 }
 
 void Months::fail(const std::string& what) {

@@ -24,7 +24,10 @@ class Months {
  public:
   Months(uint64_t seed, std::string folder, std::string content, int daysBetween = 1);
   void visit();
-  std::string report();  // how the server is by now
+  // Starts the program once more before the next visit, while the computer says that it's this year. The right date comes
+  // a minute later, and every other time with the start after that. 0 is the right date from the beginning.
+  void startIn(int year);
+  std::string report();  // how the server is by now, and what he has
 
  private:
   struct Outcome {
@@ -41,7 +44,7 @@ class Months {
   const int daysBetween_;
   std::optional<TrialClient> client_;
   std::optional<Pilot> pilot_;
-  int visits_ = 0;
+  int visits_ = 0, misdated_ = 0;
   std::map<std::string, Outcome> outcomes_;  // by the errand's request
   std::map<std::string, Period> activities_;
   double newestBegan_ = 0;     // of the activities

@@ -32,9 +32,9 @@ Value english(const std::string& content) {
 }  // namespace
 
 TrialClient::TrialClient(int level, HostOptions options, const std::string& otherServer, bool clubLasts,
-                         double now)
+                         double date)
     : host(complete(std::move(options), server, otherServer)) {
-  host.time.epoch = now;
+  host.time.epoch = date;
   host.texts.use(english(host.options().content));
   host.start();
   const auto begins = [level] { return newClub(level); };

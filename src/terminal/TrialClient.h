@@ -5,9 +5,8 @@
 //   client.host.frame(1.0 / 32);
 #pragma once
 
-#include <ctime>
-
 #include "host/Host.h"
+#include "terminal/ComputerClock.h"
 #include "trial/GameServer.h"
 
 namespace club::terminal {
@@ -23,7 +22,7 @@ struct TrialClient {
   // Another server's address takes the trial server's place. A club that lasts goes on where it stopped in
   // this folder.
   explicit TrialClient(int level, HostOptions options, const std::string& otherServer = "",
-                       bool clubLasts = false, double now = std::time(nullptr));
+                       bool clubLasts = false, double date = now().date);
 
   // After each answer that has changed the club, and once more at the end: the disk may have been full.
   void save();

@@ -1,7 +1,5 @@
 #include "trial/GameServer.h"
 
-#include <ctime>
-
 #include "libs/Changes.h"
 #include "libs/Debug.h"
 
@@ -10,6 +8,7 @@ namespace {
 
 // For tasks that ask how often something was done. Nobody waits for these: they are no change.
 constexpr const char* deeds = "deeds";
+constexpr const char* clockKept = "clock";
 
 void count(const Value& state, const std::string& path) {
   if (!state.isRecord()) return;
@@ -43,12 +42,9 @@ void GameServer::on(const std::string& path, const ServerAnswer& answer) {
   table_[path] = [wire = Wire(answer)](const ServerRequest&) { return wire; };
 }
 
-double GameServer::now() const {
-  return inProcess_ ? gameClock().epoch : static_cast<double>(std::time(nullptr));
-}
-
 void GameServer::remember(const Value& state, std::function<void()> changed) {
   state_ = state;
+  clock_ = clockFrom(state[clockKept]).at(date());
   happening_.clear();
   together_.clear();
   changed_ = std::move(changed);
@@ -63,7 +59,9 @@ std::vector<std::string> GameServer::answered() const {
 GameServer::Wire GameServer::answerTo(ServerRequest request) {
   const std::lock_guard lock(guard_);
   if (fieldOf(request, "rseq") == "1") unheard_.clear();  // the client has started anew, and counts from 1
-  Changes changes;
+  clock_ = clock();
+  if (state_.isRecord()) state_.set(clockKept, toKeep(clock_));
+  Changes changes;  // that time goes by is none
   for (const auto& happen : happening_) guarded("what time brings", happen);
   changes.keep();
   Wire answer = act(request, changes);
@@ -127,7 +125,6 @@ std::string GameServer::pushes() const {
 
 HttpStandIn::Answer GameServer::answer(const HttpPost& post) {
   constexpr double never = 1e9;
-  inProcess_ = true;
   const size_t server = post.url.find("://");
   const size_t path = server == post.url.npos ? 0 : post.url.find('/', server + 3) + 1;
   ServerRequest request{.path = post.url.substr(path)};

@@ -27,6 +27,7 @@
 #include "host/Host.h"
 #include "host/Http.h"
 #include "libs/Json.h"
+#include "trial/ClubClock.h"
 
 namespace club {
 
@@ -93,8 +94,11 @@ class GameServer : public HttpStandIn {
   // What happens by itself as time goes by is made up for before each answer.
   void beforeEach(std::function<void()> happen) { happening_.push_back(std::move(happen)); }
 
-  // Seconds since 1970 by the client's clock, which tests move; behind a real connection by the real one.
-  double now() const;
+  // What time it is for the club, in seconds since 1970. Modes ask nowhere else.
+  double now() const { return clock().now(); }
+  ClubClock clock() const { return clock_.at(date()); }
+  // What the computer says. Behind a real connection, on another thread, nobody asks the client's clock.
+  std::function<double()> date = [] { return gameClock().epoch; };
 
   // What answers change: a club. After each that did, `changed` is told. From now on a request that isn't in the
   // table is an error in the log.
@@ -135,7 +139,7 @@ class GameServer : public HttpStandIn {
   std::string pushed_ = "null";
   Value state_;
   std::function<void()> changed_;
-  bool inProcess_ = false;
+  ClubClock clock_;
 
   Wire act(const ServerRequest& request, const Changes& changes);
   Wire answerOfTable(const ServerRequest& request, const Changes& changes);

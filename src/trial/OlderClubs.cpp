@@ -57,6 +57,7 @@ SampleAccount ofToday(const SampleAccount& club) {
   unite(tasks["receivedTasks"], tasks.take("received"));
   for (const Value& card : club.player["cards"].items()) club.everSigned().set(card["cid"], true);
   tellTwinsApart(club);
+  club.remembered("clock", {{"date", club.remembered("ladder")["paidAt"].num()}});
   return club;
 }
 

@@ -18,26 +18,26 @@ Value mailFrom(const char* title, const char* desc, const Value& contents = {}, 
   return mail;
 }
 
-// The oldest go whose time is over.
-void makeRoom(const Value& inbox, double now) {
+// The oldest go whose time is over, whatever date is right.
+void makeRoom(const Value& inbox, const ClubClock& clock) {
   for (size_t place = 0; inbox.size() > mostKept && place < inbox.size();)
-    if (inbox[place]["overtime"].num() <= now)
+    if (inbox[place]["overtime"].num() <= clock.earliest())
       inbox.take(place);
     else
       ++place;
 }
 
-void add(const Value& inbox, const Value& mail, double now) {
+void add(const Value& inbox, const Value& mail, const ClubClock& clock) {
   double last = 0;
   for (const Value& other : inbox.items()) last = std::max(last, other["mid"].num());
   mail.set("mid", last + 1);
-  mail.set("starttime", now);
-  mail.set("overtime", now + life);
+  mail.set("starttime", clock.now());
+  mail.set("overtime", clock.now() + life);
   inbox.push(mail);
-  makeRoom(inbox, now);
+  makeRoom(inbox, clock);
 }
 
-Value firstMails(double now) {
+Value firstMails(const ClubClock& clock) {
   const Value mails = Value::list(
       {mailFrom("Welcome to the League", "The league wishes your club a long and merry life."),
        mailFrom("From the Sponsors", "We liked what we saw. Here is something for the next season.",
@@ -45,13 +45,13 @@ Value firstMails(double now) {
        mailFrom("The Groundsman's Find", "This lay under the stand. Perhaps the team can use it.",
                 {{"item", Value::list({{{"id", 2}, {"num", 3}}})}, {"d", 10}})});
   const Value inbox = Value::list();
-  for (const Value& mail : mails.items()) add(inbox, mail, now);
+  for (const Value& mail : mails.items()) add(inbox, mail, clock);
   return inbox;
 }
 
 Value inboxOf(const SampleAccount& club, const GameServer& server) {
   const Value inbox = club.remembered("mail");
-  if (!inbox.has("list")) inbox.set("list", firstMails(server.now()));
+  if (!inbox.has("list")) inbox.set("list", firstMails(server.clock()));
   return inbox["list"];
 }
 
@@ -79,7 +79,7 @@ void redeem(const SampleAccount& club, const GameServer& server, const Value& co
   inbox.set("redeemed", true);
   const Value gift =
       mailFrom("Your Gift", "You had the right code. This is what it brings.", {{"m", 100'000}, {"d", 50}});
-  add(mails, gift, server.now());
+  add(mails, gift, server.clock());
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
@@ -114,7 +114,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 
 void sendMail(const SampleAccount& club, const GameServer& server, const std::string& title,
               const std::string& text, const Value& contents) {
-  add(inboxOf(club, server), mailFrom(title.c_str(), text.c_str(), contents), server.now());
+  add(inboxOf(club, server), mailFrom(title.c_str(), text.c_str(), contents), server.clock());
 }
 
 }  // namespace club

@@ -55,10 +55,15 @@ void earnVip(const SampleAccount& club, double paid) {
   if (level >= honourLevel) club.info.set("h", club.info["h"].num() + std::floor(paid / 10));
 }
 
+// A card's number leads to the day after its last one, and this to how many days it had when he bought it.
+std::string mostDays(int card) { return "most" + std::to_string(card); }
+
 // Another card goes on where the first one ends.
 void startCard(const SampleAccount& club, const GameServer& server, int card) {
-  const double dayAfter = today(club, server)["day"].num() + daysLeft(club, server, card) + daysOfCard;
-  club.remembered("monthCards").set(std::to_string(card), dayAfter);
+  const Value cards = club.remembered("monthCards");
+  const double days = daysLeft(club, server, card) + daysOfCard;
+  cards.set(std::to_string(card), today(club, server)["day"].num() + days);
+  cards.set(mostDays(card), days);
 }
 
 // ---- Diamonds ----
@@ -220,8 +225,11 @@ SERVE(servePayments, serveVip);
 }  // namespace
 
 int daysLeft(const SampleAccount& club, const GameServer& server, int card) {
-  const double end = club.remembered("monthCards")[std::to_string(card)].num();
-  return std::max(0, static_cast<int>(end - today(club, server)["day"].num()));
+  const Value cards = club.remembered("monthCards"), most = cards[mostDays(card)];
+  const double day = today(club, server)["day"].num(), left = cards[std::to_string(card)].num() - day;
+  if (most.absent() || left <= most.num()) return std::max(0, static_cast<int>(left));
+  cards.set(std::to_string(card), day + most.num());  // the date was ahead when he bought it
+  return most.toint();
 }
 
 }  // namespace club

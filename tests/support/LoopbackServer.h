@@ -12,6 +12,7 @@
 #include <unistd.h>
 
 #include <atomic>
+#include <ctime>
 #include <thread>
 
 #include "trial/GameServer.h"
@@ -44,6 +45,7 @@ class LoopbackServer {
     if (::bind(socket_, generic, size) || ::listen(socket_, 64) || ::getsockname(socket_, generic, &size))
       throw std::runtime_error("can't listen");
     port_ = ntohs(address.sin_port);
+    game_.date = [] { return static_cast<double>(std::time(nullptr)); };
     accepting_ = std::thread([this] { accept(); });
   }
   ~LoopbackServer() {

@@ -41,5 +41,10 @@ TEST_F(ComputerClock, FollowsTheDateThatIsSet) {
   EXPECT_LT(time.unscaled - real, 1) << "no countdown has jumped";
 }
 
+TEST(ComputersDate, IsNeverBeforeTheProgramWasBuilt) {
+  EXPECT_EQ(corrected({.running = 40, .date = 45}, evening).date, evening + 40) << "it has no battery";
+  EXPECT_EQ(corrected({.running = 40, .date = evening + 5}, evening).date, evening + 5);
+}
+
 }  // namespace
 }  // namespace club::terminal

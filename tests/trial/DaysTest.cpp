@@ -8,7 +8,9 @@
 #include "libs/Json.h"
 #include "support/Asked.h"
 #include "support/Client.h"
+#include "trial/Mail.h"
 #include "trial/Matches.h"
+#include "trial/MonthCards.h"
 #include "trial/SampleAccount.h"
 
 namespace club {
@@ -199,6 +201,26 @@ TEST_F(Days, AWrongDateTakesNothingThatIsHis) {
   EXPECT_TRUE(activity("GrowthPlanLevel")["isBuy"].truth()) << "paid for on the wrong day";
 }
 
+TEST_F(Days, WhatIsToBeCollectedWaitsWhateverTheDate) {
+  for (int mail = 0; mail < 70; ++mail) sendMail(club, server, "Your Reward", "Well done.", {{"d", 1}});
+  pass(9'000 * aDay);
+  val("activity/activityList");
+  sendMail(club, server, "Your Reward", "Well done.", {{"d", 1}});
+  pass(-9'000 * aDay);
+  const double had = club.info["d"].num();
+  val("mail/collectAll");
+  EXPECT_GE(club.info["d"].num(), had + 71);
+}
+
+TEST_F(Days, AMonthCardThatWasBoughtNextYearHasThirtyDays) {
+  pass(365 * aDay);
+  val("pay/test", {{"orderID", val("pay/init", {{"product", "trial.month"}})["order_id"]}});
+  pass(-365 * aDay);
+  EXPECT_EQ(daysLeft(club, server, monthCard), 30);
+  pass(10 * aDay);
+  EXPECT_EQ(daysLeft(club, server, monthCard), 20);
+}
+
 TEST_F(Days, YearsWithoutHimAreNotSettled) {
   constexpr double season = 14;  // days
   const Value order = club.remembered("ladder")["order"];
@@ -219,6 +241,36 @@ TEST_F(Days, TheLadderKeepsItsLastSeasons) {
   EXPECT_EQ(writeJson(ids), "[9,8,7,6,5]");
   for (const Value& id : ids.items()) EXPECT_EQ(val("ladder/rank", {{"season", id}})["rank"].size(), 41u);
   EXPECT_EQ(val("ladder/seasonReward")["seasonName"], 10);
+}
+
+// A manager comes every day for two months. At five starts the computer may say something else for a minute: the club
+// is the same in the end, with all that the modes remember.
+TEST_F(Days, AStartWithAWrongDateChangesNothing) {
+  const double begins = c.host().time.epoch;
+  const auto clubAfter = [&](std::vector<double> wrong) {
+    c.host().time.epoch = begins;
+    const SampleAccount club{40};
+    GameServer server;
+    club.serve(server);
+    ask(server, "activity/buyGrowthPlan", {{"type", "GrowthPlan"}});
+    for (int day = 1; day <= 60; ++day) {
+      const double morning = begins + day * aDay;
+      if (day % 12 == 0) {
+        c.host().time.epoch = wrong.empty() ? morning : wrong.back();
+        if (!wrong.empty()) wrong.pop_back();
+        for (const char* path : {"player", "mail/", "ladder/info"}) ask(server, path);
+      }
+      c.host().time.epoch = morning + aMinute;
+      for (const char* path : {"activity/sign", "ladder/reward", "peak/receivePeakPoint", "mail/collectAll"})
+        ask(server, path);
+    }
+    const Value state = club.state.clone();
+    for (const char* apart : {"clock", "today"}) state.take(apart);  // on which day he asked for what
+    return state;
+  };
+  const Value right = clubAfter({}), other = clubAfter({0, 1.45e9, 0, 1.46e9, 0});
+  for (const auto& [mode, state] : right.entries())
+    EXPECT_EQ(writeJson(other[mode]), writeJson(state)) << mode.text();
 }
 
 TEST_F(Days, OnlyAsManyMatchesAreKeptAsAreShown) {

@@ -97,5 +97,13 @@ TEST_F(OlderClubs, GiveNothingTheNumberOfAnother) {
   for (const auto& [number, one] : club["medal"].entries()) EXPECT_EQ(number.text(), one["pmid"].text());
 }
 
+TEST_F(OlderClubs, KnowWhenTheyWereLeft) {
+  const double left = 20'000 * 86'400.0;
+  state.set("ladder", {{"paidAt", left}});
+  restored();
+  ask(server, "player");
+  EXPECT_GE(server.now(), left) << "though the computer says that it's 1970";
+}
+
 }  // namespace
 }  // namespace club

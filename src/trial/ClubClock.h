@@ -1,0 +1,28 @@
+// What time it is for a club. It goes by the computer's date, which may be wrong at a start and right a minute
+// later: without a battery it says 1970, and a slip of the hand makes it next year.
+//
+// A date that lies behind the club's time is wrong: this goes on from where it was, until the date has caught up.
+// Only by as much as it has leapt ahead before may the date come back, as it's the leap that was wrong then.
+//
+//   clock = clock.at(host.time.epoch);
+//   const double restUntil = clock.now() + rest;
+#pragma once
+
+#include "libs/Value.h"
+
+namespace club {
+
+struct ClubClock {
+  double date = 0;   // what the computer said last, in seconds since 1970
+  double ahead = 0;  // of this is the club
+  double leap = 0;   // so far the date may come back
+
+  double now() const { return date + ahead; }
+  double earliest() const { return now() - leap; }  // it may be
+  ClubClock at(double says) const;
+};
+
+ClubClock clockFrom(const Value& kept);
+Value toKeep(const ClubClock& clock);
+
+}  // namespace club
