@@ -59,17 +59,15 @@ Lines allLines(const std::vector<Part>& parts, size_t width) {
 
 // ---- Sheets ----
 
-// Where Enter leads: it's read first.
 bool isWaitedFor(const Part& part) {
-  const auto isNext = [](const Choice& choice) { return choice.leadsOn || choice.isPointedAt; };
-  const auto leads = [&](const Entry& entry) { return std::ranges::any_of(entry.choices, isNext); };
-  return std::ranges::any_of(part.loose, leads) || std::ranges::any_of(part.rows, leads);
+  return std::ranges::any_of(
+      part.loose, [](const Entry& entry) { return std::ranges::any_of(entry.choices, &Choice::leadsOn); });
 }
 
 // Lines that belong together stay so, and where there is hardly room for a part it begins on the next sheet.
 std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) {
   const size_t hardly = room / 4;
-  std::ranges::stable_partition(parts, isWaitedFor);
+  std::ranges::stable_partition(parts, isWaitedFor);  // he reads what Enter leaves
   std::vector<Lines> sheets(1);
   const auto left = [&] { return room - sheets.back().size(); };
   for (const Part& part : parts) {

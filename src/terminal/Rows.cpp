@@ -36,21 +36,17 @@ Lines buttonsOf(const Entry& row) {
   return buttons;
 }
 
-// A line each, with their texts one below the other. Columns of figures may stand closer.
-Lines table(const std::vector<Entry>& rows, const Lines& captions = {}, const char* between = gap) {
+// A line each, with their texts one below the other
+Lines table(const std::vector<Entry>& rows, const char* between = gap) {
   const std::vector<size_t> widths = widthsOf(rows);
   Lines lines;
   const bool areNumbered = std::ranges::any_of(rows, [](const Entry& row) { return !numberOf(row).empty(); });
   for (const Entry& row : rows) {
-    Lines cells;
+    Lines texts, cells;
+    for (size_t i = 0; i < widths.size(); ++i)
+      texts.push_back(padded(i < row.columns.size() ? row.columns[i] : "", widths[i]));
     if (areNumbered) cells.push_back(padded(numberOf(row), numberWidth));
-    for (size_t i = 0; i < widths.size(); ++i) {
-      const std::string cell = padded(i < row.columns.size() ? row.columns[i] : "", widths[i]);
-      if (i > 0 && i < captions.size() && !captions[i].empty())
-        cells.back() += between + cell;
-      else
-        cells.push_back(cell);
-    }
+    if (!texts.empty()) cells.push_back(join(texts, between));
     append(cells, buttonsOf(row));
     lines.push_back(rtrim(join(cells, gap)));
   }
@@ -109,8 +105,9 @@ Lines tableWithHead(std::vector<Entry> rows, const char* between) {
     if (const size_t caption = captions.back().size(); caption > 0)
       for (Entry& row : rows) row.columns[column].erase(0, caption + 1);
   }
-  rows.insert(rows.begin(), Entry{.key = "", .columns = captions, .choices = {}});
-  return table(rows, captions, between);
+  if (!join(captions, "").empty())
+    rows.insert(rows.begin(), Entry{.key = "", .columns = captions, .choices = {}});
+  return table(rows, between);
 }
 
 // Short rows lie beside each other.

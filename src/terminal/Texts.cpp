@@ -113,14 +113,28 @@ bool takeMoneySign(std::string& words) {
   return parts.size() == 2;
 }
 
+// "powerLabel" stands before "power".
+const Text* labelOf(const Text& text) {
+  const auto label = text.parent() ? text.parent()->find(text.name + "Label") : nullptr;
+  return label && label->live() && !written(*label).empty() ? dynamic_cast<const Text*>(&*label) : nullptr;
+}
+
+bool isLabel(const Text& text) {
+  return isBeside(text, [&](const Node& other) {
+    const auto* labelled = dynamic_cast<const Text*>(&other);
+    return labelled && labelOf(*labelled) == &text;
+  });
+}
+
 std::vector<std::string> saidBy(const Text& text) {
   constexpr double fading = 0.5;
   std::string words = positionIn(text);
-  if (words.empty() || isSaidByCard(text) || text.color.a < fading) return {};
+  if (words.empty() || isSaidByCard(text) || text.color.a < fading || isLabel(text)) return {};
   const bool isMoney = takeMoneySign(words), counts = isFigure(words);
   if (isMoney || counts) words = trim(words + ' ' + (isMoney ? "money" : currencyOf(text)));
   const std::string caption = wordsOf(text);
   if (const std::string whole = within(caption, words); !whole.empty()) return {whole};
+  if (const Text* label = labelOf(text)) return {written(*label), words};
   return counts && !caption.empty() ? std::vector{caption, words} : std::vector{words};
 }
 

@@ -22,8 +22,13 @@ std::string rowOf(const Choice& choice) {
 // "Milk buy"
 std::string fullName(const Choice& choice) { return trim(rowOf(choice) + ' ' + choice.label); }
 
+// A player goes by his last name, too.
 std::vector<std::string> namesOf(const Choice& choice) {
-  return {lowerCase(choice.label), lowerCase(fullName(choice))};
+  const std::string name = lowerCase(fullName(choice));
+  std::vector<std::string> names{lowerCase(choice.label), name};
+  if (const size_t first = rowOf(choice).find(' '); first != name.npos)
+    names.push_back(name.substr(first + 1));
+  return names;
 }
 
 // Without how it stands: "captain: Ann", "save (!)"

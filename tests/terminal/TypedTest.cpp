@@ -23,7 +23,7 @@ struct Typing : testing::Test {
                               choice("5b", "give", {"Milk", "price 5"}),
                               choice("6", "buy", {"(new)", "Old bread", "price 2"}),
                               choice("7", "", {"1-1", "(chosen)"}),
-                              choice("8", "", {"Ann", "CFW"}),
+                              choice("8", "", {"Ann Lee", "CFW"}),
                               choice("", "close")};
 };
 
@@ -43,6 +43,7 @@ TEST_F(Typing, KnowsWhatIsMeantByNumbersAndWords) {
                                           {"old", "6"},
                                           {"1-1", "7"},
                                           {"ann", "8"},
+                                          {"lee", "8"},
                                           {"clo", ""},
                                           {"2 The Cats", "2", "The Cats"},
                                           {"team name The Cats", "2", "The Cats"},
