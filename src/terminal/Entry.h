@@ -11,10 +11,10 @@
 namespace club::terminal {
 
 struct Choice {
-  std::shared_ptr<View> view;  // a button, a field, a slider, a switch, a card to move, a list to turn
-  std::string label;           // "" where it stands for its whole entry
-  std::string key;             // stays the same for as long as it shows, even if the object is made anew
-  std::string number{};        // what the player types, see `Numbers.h`
+  std::shared_ptr<View> view;      // a button, a field, a slider, a switch, a card to move, a list to turn
+  std::string label;               // "" where it stands for its whole entry
+  std::string key;                 // stays the same for as long as it shows, even if the object is made anew
+  std::string number{};            // what the player types, see `Numbers.h`
   std::vector<std::string> row{};  // what its entry says besides
   bool isPointedAt = false;        // by the tutorial's hand
   bool leadsOn = false;            // the page waits for it, and nothing is decided: see `Consequences.h`

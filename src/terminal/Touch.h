@@ -19,6 +19,6 @@ void use(const Choice& choice, const std::string& text);
 bool draws(const Choice& choice);  // a line on the screen, such as a shot
 void draw(const Choice& choice);
 bool isMove(const Choice& choice);  // for which a match waits: such a line, a pass, a dribble
-bool carry(View& from, Node& to);  // false if it can't be picked up
+bool carry(View& from, Node& to);   // false if it can't be picked up
 
 }  // namespace club::terminal

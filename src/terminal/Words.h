@@ -16,8 +16,8 @@ bool hasSign(const Node& node);         // "" counts, too
 std::string nameOf(const Node& node);   // then by what lies around it
 std::string signOf(const Node& node);   // what a picture tells by being there, or ""
 bool hasRole(const Node& node, std::string_view role);
-bool isItsName(const Node& text);       // of a person, a club: it comes first
-bool isLeftOut(const Node& node);       // the page has no use for it
+bool isItsName(const Node& text);  // of a person, a club: it comes first
+bool isLeftOut(const Node& node);  // the page has no use for it
 
 std::string plain(const std::string& text);  // without markup, on one line
 bool isFigure(const std::string& text);      // which needs a caption: "5", "100/120", "x20K"

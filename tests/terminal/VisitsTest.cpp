@@ -195,7 +195,7 @@ TEST_P(Visits, ShowWhatTheyDid) {
     std::ofstream(path) << seen;
   else
     EXPECT_EQ(seen, known)
-        << "If the player is meant to read that, VISITS=write before this program writes it down.";
+        << "If the player is meant to read that, run this again with VISITS=write in its environment.";
 }
 
 INSTANTIATE_TEST_SUITE_P(, Visits, testing::ValuesIn(visits()),

@@ -143,8 +143,7 @@ SCREEN(ExtraList, ExtraListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/S
 
 SIGNS({"hintInfo", "Scouts come with your grounds."});
 
-WORDS({"ScoutPlayerInfo", "whom scouts can bring"},
-      {"ScoutExtraPlayerInfo", "whom scouts bring in a tour"});
+WORDS({"ScoutPlayerInfo", "whom scouts can bring"}, {"ScoutExtraPlayerInfo", "whom scouts bring in a tour"});
 
 }  // namespace
 }  // namespace club::grounds

@@ -103,7 +103,9 @@ void StageGroup::initView(const StageGroupData& stages, const std::function<void
 // ---- The chapter ----
 
 ChapterPage::ChapterPage() {
-  groups->fill = [this](StageGroup& group, const StageGroupData& stages) { group.initView(stages, onSelect); };
+  groups->fill = [this](StageGroup& group, const StageGroupData& stages) {
+    group.initView(stages, onSelect);
+  };
   groups->onItemIndexChanged = [this](size_t group) { markDot(group); };
   selectChapterBtn->onClick([] { go(ChapterChoice); });
 }
@@ -145,6 +147,7 @@ void ChapterPage::markDot(size_t group) {
 
 WORDS({"chapterScrollerView/touchMask", ""}, {"chapterScrollerView", "stages"}, {"stageNum", ""});
 
-SIGNS({"bgSelected", "(chosen)"}, {"bgNotCleared", "(locked)"}, {"Star1", "*"}, {"Star2", "*"}, {"Star3", "*"});
+SIGNS({"bgSelected", "(chosen)"}, {"bgNotCleared", "(locked)"}, {"Star1", "*"}, {"Star2", "*"},
+      {"Star3", "*"});
 
 }  // namespace club::story

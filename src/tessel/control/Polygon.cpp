@@ -8,9 +8,9 @@ namespace {
 
 constexpr double moving = 0.3;  // seconds
 
-constexpr Polygon::Scale scales[] = {{100, rgb(148, 219, 64, 120)},   {300, rgb(100, 220, 245, 120)},
-                                     {900, rgb(205, 130, 250, 120)},  {2700, rgb(245, 170, 35, 120)},
-                                     {8100, rgb(250, 50, 30, 120)},   {24300, rgb(250, 220, 80, 120)}};
+constexpr Polygon::Scale scales[] = {{100, rgb(148, 219, 64, 120)},  {300, rgb(100, 220, 245, 120)},
+                                     {900, rgb(205, 130, 250, 120)}, {2700, rgb(245, 170, 35, 120)},
+                                     {8100, rgb(250, 50, 30, 120)},  {24300, rgb(250, 220, 80, 120)}};
 
 // The roots, so that small values show beside great ones.
 std::vector<double> cornersOf(const std::vector<double>& values, double greatest) {
