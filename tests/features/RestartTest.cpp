@@ -2,7 +2,6 @@
 #include <malloc.h>
 
 #include "features/example/Offers.h"
-#include "game/requests/Store.h"
 #include "support/Player.h"
 #include "tessel/Audio.h"
 #include "tessel/Startup.h"
@@ -17,7 +16,7 @@ void playAndRestart(Player& c) {
   c.open(offers::Today);
   c.open(offers::Today);
   c.tap("offers/0/btnBuy");
-  launch([]() -> Task<> { co_await req::mallInfo(); });
+  launch([]() -> Task<> { co_await offers::offersToday(); });
   audio().getPlayer()->playAudio("theme");
   restart();
   c.frames(2);
@@ -30,7 +29,7 @@ size_t memoryInUse() {
 
 TEST(Restart, AThousandLeaveNothingBehind) {
   GameServer server;
-  server.on("mall/info", {.val = {{"list", Value::list({{{"ID", 1}, {"price", 5}}})}, {"left", 62}}});
+  server.on("offers/today", {.val = {{"list", Value::list({{{"ID", 1}, {"price", 5}}})}, {"left", 62}}});
   Player c(server.options({.entry = startUp}));
   testing::internal::CaptureStdout();  // thousands of requests
   size_t before = 0;

@@ -1,12 +1,16 @@
 // What the shop offers today. The server's words for it stand in this file alone.
 #pragma once
 
+#include "tessel/Request.h"
 #include "tessel/Screen.h"
 #include "tessel/StoreKeys.h"
 
 namespace club::offers {
 
 inline constexpr Scene<void()> Today{"ui/controllers/offers/TodayCtrl"};
+
+inline constexpr Endpoint offersToday{"offers/today"};
+inline constexpr Endpoint buyOffer{"offers/buy", "ID"};
 
 inline constexpr Event<> Changed{"Offers_Changed"};
 

@@ -2,7 +2,7 @@
 #include "core/Format.h"
 #include "features/example/Offers.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Store.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -31,7 +31,7 @@ struct TodayView : View {
 
 struct TodayCtrl : CtrlOf<TodayView> {
   Task<> aheadRequest() override {
-    const Reply today = co_await req::mallInfo();
+    const Reply today = co_await offersToday();
     if (today.success) take(today.val);
   }
 
@@ -52,7 +52,7 @@ struct TodayCtrl : CtrlOf<TodayView> {
 
   Task<> clickBuy(Offer offer) {
     if (!co_await confirmed("tips", "comfirm_tips")) co_return;
-    const Reply bought = co_await buy(req::mallBuy(offer.id()));
+    const Reply bought = co_await buy(buyOffer(offer.id()));
     if (!bought.success) co_return;  // the player has been told why
     markSold(offer);
     showToast("buy_item_success");
@@ -60,6 +60,9 @@ struct TodayCtrl : CtrlOf<TodayView> {
 };
 
 SCREEN(Today, TodayCtrl, "Assets/Offers/Today.prefab");
+
+WORDS({"TodayCtrl", "today's offers"}, {"offers/price", "money"});
+SIGNS({"offers/sold", "(sold)"});
 
 }  // namespace
 }  // namespace club::offers

@@ -1,32 +1,44 @@
 #include "features/example/Offers.h"
+#include "game/account/Stock.h"
 #include "support/ClubTest.h"
 
 namespace club::offers {
 namespace {
 
 struct TodayTest : ClubTest {
-  TodayTest() : ClubTest({.level = 20}) {
-    const Value list = Value::list();
-    for (int i = 0; i < 50; ++i) list.push({{"ID", i}, {"name", "Ball"}, {"price", 12500 + i}});
-    server.on("mall/info", {.val = {{"list", list}, {"left", 62}}});
-    server.on("mall/buy", {.val = Value::record()});
-    open(Today);
-  }
+  TodayTest() : ClubTest({.level = 20}) { open(Today); }
+
+  static double tickets() { return ItemsMapModel.getNum(2); }
 };
 
 TEST_F(TodayTest, AnOfferIsBoughtOnceThePlayerIsSure) {
+  const double had = money(), ticketsBefore = tickets();
   EXPECT_EQ(c.text("offers/3/price"), "12,503") << c.tree();
   tap("offers/3/btnBuy");
   tap("button2");
-  EXPECT_EQ(sent("mall/buy")["ID"], 3);
-  EXPECT_EQ(c.toast(), "Purchase complete");
+  EXPECT_EQ(money(), had - 12'503);
+  EXPECT_EQ(tickets(), ticketsBefore + 1);
+  c.back();  // from what he got
+  settle();
   EXPECT_TRUE(c.shown("offers/3/sold"));
+}
+
+TEST_F(TodayTest, WhatIsPaidArrivesThoughTheAnswerWasLostAndHeHasLeft) {
+  const double had = money(), ticketsBefore = tickets();
+  server.once("offers/buy", {.fault = Fault::Lost});
+  tap("offers/3/btnBuy");
+  tap("button2");
+  scenes().back();
+  settle();
+  tap("button1");  // once more
+  EXPECT_EQ(money(), had - 12'503);
+  EXPECT_EQ(tickets(), ticketsBefore + 1);
 }
 
 TEST_F(TodayTest, AnOfferStaysWhenThePlayerThinksBetterOfIt) {
   tap("offers/3/btnBuy");
   c.back();
-  EXPECT_EQ(asked("mall/buy"), 0);
+  EXPECT_EQ(asked("offers/buy"), 0);
   EXPECT_FALSE(c.shown("offers/3/sold"));
 }
 
@@ -43,7 +55,6 @@ TEST_F(TodayTest, TheTimeRunsWhileItIsShown) {
   const std::string before = c.text("timeLeft");
   c.seconds(2);
   EXPECT_NE(c.text("timeLeft"), before);
-  EXPECT_EQ(before.substr(0, 3), "01:");
 }
 
 }  // namespace

@@ -1,0 +1,43 @@
+// The other side: how the trial server answers. In a real feature it lies in `src/trial`.
+#include "libs/Durations.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr int offered = 50, lowestPrice = 12'500;  // money
+constexpr int rushTicket = 2;
+
+Value soldToday(const SampleAccount& club, const GameServer& server) {
+  const Value done = today(club, server);
+  if (!done.has("offers")) done.set("offers", Value::record());
+  return done["offers"];
+}
+
+Value offersOf(const SampleAccount& club, const GameServer& server) {
+  const Value sold = soldToday(club, server), list = Value::list();
+  for (int id = 0; id < offered; ++id)
+    list.push({{"ID", id},
+               {"name", "Ticket " + std::to_string(id)},
+               {"price", lowestPrice + id},
+               {"sold", sold.has(std::to_string(id))}});
+  return {{"list", list}, {"left", untilNext(aDay, server)}};
+}
+
+Value buy(const SampleAccount& club, const GameServer& server, const Value& body) {
+  const Value sold = soldToday(club, server);
+  const int id = body["ID"].toint();
+  if (id < 0 || id >= offered || sold.has(std::to_string(id))) throw Refused{"This is sold."};
+  sold.set(std::to_string(id), true);
+  return sell(club, {.currency = "m",
+                     .price = lowestPrice + id * 1.0,
+                     .contents = {{"item", Value::list({{{"id", rushTicket}, {"num", 1}}})}}});
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("offers/today", [=, &server](const Value&) { return offersOf(club, server); });
+  server.on("offers/buy", [=, &server](const Value& body) { return buy(club, server, body); });
+});
+
+}  // namespace
+}  // namespace club
