@@ -198,7 +198,7 @@ void Monkey::goHome() {
     const std::vector<Choice> choices = choicesOf(page);
     std::vector<Choice> ways = page.waysOut;
     std::ranges::copy_if(choices, std::back_inserter(ways), leadsOut);
-    if (ways.empty()) ways = choices;
+    if (ways.empty() || oneIn(8)) ways = choices;  // such as a name that he has to confirm
     ways.empty() || oneIn(4) ? void(client_.host.back()) : use(any(ways));
     wait(1);
     check();

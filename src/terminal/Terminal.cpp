@@ -149,10 +149,11 @@ void Terminal::drawAnew() {
 
 // "7", "3 Ann" or "4 > 12", with numbers or words
 void Terminal::touch(const std::string& line) {
-  if (const size_t arrow = line.find('>'); arrow != line.npos)
-    if (const Typed card = typed(choices_, trim(line.substr(0, arrow))); card.choice && card.rest.empty())
-      return move(*card.choice, trim(line.substr(arrow + 1)));
   const auto [touched, rest, whyNot] = typed(choices_, line);
+  if (!touched && line == "help") return void(said_ = help);  // many pages have a help of their own
+  const size_t arrow = line.find('>');
+  if (arrow != line.npos && !(touched && takesValue(*touched->view)))
+    return move(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
   if (!touched && menu_.takes(line)) return hint("That comes as soon as the match lets you.");
   if (!touched || !standing_.wasRead(*touched)) return hint(touched ? hasChanged : whyNot);
   const std::string name = rtrim(line.substr(0, line.size() - rest.size()));
@@ -175,11 +176,12 @@ void Terminal::hold(const Choice& button) {
 }
 
 // Onto another, or beside all
-void Terminal::move(const Choice& card, const std::string& target) {
-  const Typed under = target.empty() ? Typed() : typed(choices_, target);
-  if (!target.empty() && !under.choice) return hint(under.whyNot);
+void Terminal::move(const std::string& what, const std::string& where) {
+  const Typed card = typed(choices_, what), under = where.empty() ? Typed() : typed(choices_, where);
+  for (const Typed* each : {&card, &under})
+    if (!each->whyNot.empty()) return hint(each->whyNot);
   Node& place = under.choice ? static_cast<Node&>(*under.choice->view) : stage().root();
-  if (!carry(*card.view, place)) hint("That can't be moved now.");
+  if (!carry(*card.choice->view, place)) hint("That can't be moved now.");
 }
 
 // To what the page waits for, or where a hand points; else to what it had no room for. A page that only tells

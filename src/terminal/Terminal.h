@@ -68,7 +68,7 @@ class Terminal {
   void act(const std::string& line);
   void hint(std::string why) { hint_ = std::move(why); }
   void hold(const Choice& button);
-  void move(const Choice& card, const std::string& target);
+  void move(const std::string& what, const std::string& where);
   void touch(const std::string& line);
   void goOn();
   void goBack();

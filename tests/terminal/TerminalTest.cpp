@@ -84,6 +84,8 @@ TEST(Terminal, FirstTellsHowToPlay) {
   EXPECT_THAT(player.page(), HasSubstr("1 Ann to write Ann into 1"));
   player.type("1 Ann");
   EXPECT_THAT(player.page(), HasSubstr("1 account: \"Ann\""));
+  player.type("help");
+  EXPECT_THAT(player.page(), HasSubstr("1 Ann to write Ann into 1"));
 }
 
 TEST(Terminal, WarnsOnEveryPage) {

@@ -48,5 +48,6 @@ void NameCreationCtrl::founded() {
 SCREEN(NameCreation, NameCreationCtrl, "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamName.prefab");
 
 WORDS({"TeamNameCtrl", "the name of your club"});
+ROLES({"TeamName/btnContinue", forGood});
 
 }  // namespace club::founding
