@@ -5,12 +5,13 @@
 namespace club::terminal {
 
 std::span<const Errand> errands() {
-  constexpr int anEvent = 12;  // it comes again within so many days
+  constexpr int anEvent = 12, aSeason = 18;  // they come again within so many days
   static const Errand all[] = {
       {"activity/joinDraw", Activities("LuckyDraw"), "freeDrawBtn button2", anEvent},
       {"activity/sign", Activities("Sign"), "btnSign", anEvent},
       {"mail/", Mail, "btnCollectAll?"},
       {"quest/accept", StoryMap("Q1301"), "startBtn skip"},
+      {"league/sponsor", EnterLeague, "group1/confirmBtn", aSeason},
       {"league/start", EnterLeague, "startBtn skip"},
       {"ladder/start", Ladder, "rivals/0/btnChallenge skip"},
       {"ladder/reward", Ladder, "btnReceive"},
