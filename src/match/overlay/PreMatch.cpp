@@ -132,8 +132,9 @@ struct PreMatchManager final : MatchPanel {
 PANEL(PreMatchManager, "preMatch", Layer::Page);
 
 WORDS({"homeTeamInfoPanel", "line-ups"}, {"homeCourtTrans", "your team"}, {"awayCourtTrans", "their team"},
-      {"preMatch", ""}, {"skipBeginningOff", "always show the line-ups first"},
-      {"skipBeginningOn", "skip this from now on"}, {"skipButton", "go on"}, {"teamMatchPanel", ""});
+      {"homeFormationNameText", ""}, {"awayFormationNameText", ""}, {"preMatch", ""},
+      {"skipBeginningOff", "always show the line-ups first"}, {"skipBeginningOn", "skip this from now on"},
+      {"skipButton", "go on"}, {"teamMatchPanel", ""});
 ROLES({"skipButton", leadsOn});
 
 }  // namespace
