@@ -1,5 +1,5 @@
 // The model of a footballer, put together from parts while the game runs. There is nothing to see; the parts
-// are plain state. `ui/looks/PlayerReplacer.h` chooses them.
+// are plain state. `game/looks/PlayerReplacer.h` chooses them.
 #pragma once
 
 #include "host/Prop.h"

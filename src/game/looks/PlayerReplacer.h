@@ -16,7 +16,7 @@ void replaceMesh(PlayerBuilder& model, const PlayerModelData& look, Detail detai
 std::string bodyMesh(const std::string& somato, bool isDetailed);
 
 struct KitParts {
-  Value shirt;      // textures of `cloth/KitTextures.h`
+  Value shirt;      // textures of `club/KitTextures.h`
   Value nameNum{};  // absent for the one that the model comes with
   int place = 1;    // in the squad, which says which name and number are his
   Value backNumColor, trouNumColor;

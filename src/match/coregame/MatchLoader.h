@@ -1,4 +1,4 @@
-// Leads from a screen into a match and back (`ui/match/PlayMatch.h` is how modes call it).
+// Leads from a screen into a match and back (`game/match/PlayMatch.h` is how modes call it).
 #pragma once
 
 namespace club::match {

@@ -23,11 +23,6 @@ std::shared_ptr<BaseCtrl> PageHost::showAs(const std::string& name, const std::s
   return page;
 }
 
-void PageHost::enter() {
-  if (!current_ || !std::exchange(left_, false)) return;
-  current_->open(LoadType::None, current_->given(), current_->keepsake());
-}
-
 void PageHost::leave() {
   if (!current_ || std::exchange(left_, true)) return;
   current_->leave();

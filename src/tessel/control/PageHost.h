@@ -5,8 +5,9 @@
 //
 //   pages.slot = view->pageSlot;
 //   view->tabs->bindMenuItem("cards", [this] { pages.show(CardPage.path, {model}); });
-//   void onEnterScene() override { pages.enter(); }
+//   void refresh() override { pages.show(CardPage.path, {model}, kept); }
 //   void onExitScene() override { pages.leave(); }
+//   Value keep() override { return pages.keep(); }
 //
 // A screen that the back key drops isn't told that it leaves; its page ends with it all the same.
 #pragma once
@@ -38,10 +39,7 @@ class PageHost {
   std::shared_ptr<BaseCtrl> current() const { return current_; }
 
   Value keep() const { return current_ ? current_->keepsake() : Value(); }
-
-  // With the screen. The page comes back as it was.
-  void enter();
-  void leave();
+  void leave();  // with the screen
 
  private:
   std::unordered_map<std::string, std::shared_ptr<BaseCtrl>> pages_;  // by name

@@ -42,7 +42,9 @@ struct BookCtrl : CtrlOf<BookView> {
     view->tabs->bindMenuItem("news", [this] { pages.show("tests/NewsCtrl", {"news"}); });
     view->tabs->bindMenuItem("locked", [] { return true; });
   }
-  void onEnterScene() override { pages.enter(); }
+  void refresh() override {
+    if (pages.current()) pages.show("tests/PageCtrl", {"cards"}, pages.keep());
+  }
   void onExitScene() override { pages.leave(); }
 };
 REGISTER_MODULE(BookCtrl, "tests/BookCtrl");
