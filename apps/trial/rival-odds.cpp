@@ -1,0 +1,105 @@
+// Can he win? Plays clubs of a manager's level against those whom each mode offers them, and prints the points a match,
+// their error, and how strong the rivals are in parts of his own power. Equals make 1.36 points. Whom he meets should
+// be worth 0.8 to 2.4 points, and 0.6 or more at the end of a chapter.
+//   rival-odds [CLUBS [LEVEL...]]   24 clubs of each level; 10 20 30 40 50 60
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <exception>
+#include <vector>
+
+#include "emulator/Initializer.h"
+#include "emulator/harness/Console.h"
+#include "emulator/harness/Runs.h"
+#include "emulator/match/MatchSetup.h"
+#include "trial/Folder.h"
+#include "trial/Matches.h"
+#include "trial/Rivals.h"
+
+using namespace club;
+
+namespace {
+
+constexpr int matches = 40;      // of each club in each mode
+constexpr int firstSeed = 1001;  // of clubs that are nobody's rival
+
+struct Rivalry {
+  std::vector<emulator::Initializer> matches;
+  double power = 0;  // of the rivals, in parts of the own
+  double points = 0;
+};
+
+Rivalry rivalryOf(const std::vector<Value>& offered) {
+  Rivalry rivalry;
+  double sum = 0;
+  for (const Value& match : offered) {
+    rivalry.matches.push_back(emulator::parseInitializer(writeJson(match)));
+    sum += std::log(powerOf(match["opponent"]) / powerOf(match["player"]));
+  }
+  rivalry.power = std::exp(sum / static_cast<double>(offered.size()));
+  return rivalry;
+}
+
+int pointsIn(emulator::Initializer record, int seed) {
+  record.baseInfo.randSeed = seed;
+  const auto match = emulator::makeMatch(record);
+  while (match->state != emulator::MatchState::GameOver) emulator::nextKeyFrame(*match);
+  const int lead = match->playerTeam.score - match->opponentTeam.score;
+  return lead > 0 ? 3 : lead == 0 ? 1 : 0;
+}
+
+void playAll(std::vector<Rivalry>& rivalries) {
+  const auto rivalryIn = [&](int game) -> Rivalry& { return rivalries[static_cast<size_t>(game / matches)]; };
+  emulator::runAll(
+      static_cast<int>(rivalries.size()) * matches,
+      [&](int game) {
+        const auto& all = rivalryIn(game).matches;
+        const auto turn = static_cast<size_t>(game % matches), turns = static_cast<size_t>(matches);
+        return pointsIn(all[turn * all.size() / turns], game);
+      },
+      [&](int game, int points) { rivalryIn(game).points += static_cast<double>(points) / matches; });
+}
+
+// Clubs differ more than their matches, so the error is theirs.
+void print(const char* mode, const std::vector<Rivalry>& rivalries) {
+  const auto clubs = static_cast<double>(rivalries.size());
+  double points = 0, squares = 0, power = 0;
+  for (const Rivalry& rivalry : rivalries) {
+    points += rivalry.points / clubs;
+    power += rivalry.power / clubs;
+  }
+  for (const Rivalry& rivalry : rivalries) squares += std::pow(rivalry.points - points, 2);
+  std::printf("  %-30s %.2f +-%.2f  x%.2f\n", mode, points, std::sqrt(squares / (clubs - 1) / clubs), power);
+}
+
+void tell(int level, int clubs) {
+  std::printf("level %d\n", level);
+  for (const RivalMode& mode : rivalModes()) {
+    std::vector<Rivalry> rivalries;
+    for (int i = 0; i < clubs; ++i) {
+      Manager manager(level, firstSeed + i);
+      if (const auto offered = mode.matches(manager); !offered.empty())
+        rivalries.push_back(rivalryOf(offered));
+    }
+    playAll(rivalries);
+    if (rivalries.size() > 1) print(mode.name, rivalries);
+    std::fflush(stdout);
+  }
+}
+
+}  // namespace
+
+int main(int argc, char** argv) try {
+  const int clubs = static_cast<int>(emulator::numberAt(argc, argv, 1, 24, 2));
+  std::vector<int> levels;
+  for (int i = 2; i < argc; ++i) levels.push_back(static_cast<int>(emulator::numberAt(argc, argv, i, 1, 1)));
+  if (levels.empty()) levels = {10, 20, 30, 40, 50, 60};
+  const Folder folder;
+  Host host({.folder = folder.path, .content = PROJECT_DIR});
+  host.time.epoch = 1'750'000'000;
+  host.start();
+  for (const int level : levels) tell(level, clubs);
+} catch (const std::exception& problem) {
+  std::fprintf(stderr, "rival-odds: %s\n", problem.what());
+  return 1;
+}

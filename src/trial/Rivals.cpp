@@ -1,0 +1,164 @@
+#include "trial/Rivals.h"
+
+#include <algorithm>
+#include <stdexcept>
+#include <string>
+
+#include "core/Tables.h"
+#include "libs/Durations.h"
+#include "trial/ArenaSeason.h"
+#include "trial/GuildWars.h"
+#include "trial/LeagueSeason.h"
+#include "trial/LineUps.h"
+#include "trial/NewClub.h"
+#include "trial/Serve.h"
+#include "trial/Story.h"
+
+namespace club {
+namespace {
+
+using Matches = std::vector<Value>;
+
+Value against(const Manager& manager, const Value& pid) {
+  return matchAgainst(manager.club, clubOf(pid), "friend");
+}
+
+// The club with which a player of his level begins, against his
+Matches newClubs(Manager& manager) {
+  return {matchAgainst(newClub(manager.club.info["lvl"].toint()), manager.club, "friend")};
+}
+
+// ---- The story ----
+
+Value chapterOf(const Manager& manager) {
+  Value last;
+  for (const auto& [stage, record] : manager.club.player["quest"]["list"].entries()) last = stage;
+  return tables()["QuestBase"][tables()["QuestTeam"][last]["journeyID"]]["questList"];
+}
+
+Value stage(Manager& manager, const Value& id) {
+  reach(manager.club, id.text());
+  return manager.ask("quest/accept", {{"qid", id}});
+}
+
+Matches nextStages(Manager& manager) {
+  constexpr size_t next = 5;
+  const Value chapter = chapterOf(manager);
+  Matches matches;
+  for (size_t i = 0; i < next; ++i) matches.push_back(stage(manager, chapter[i]));
+  return matches;
+}
+
+Matches endOfChapter(Manager& manager) {
+  const Value chapter = chapterOf(manager);
+  return {stage(manager, chapter[chapter.size() - 1])};
+}
+
+// ---- Seasons ----
+
+Matches league(Manager& manager) {
+  Matches matches;
+  for (const Value& id : clubsOf(manager.club, leagueOf(manager.club)["level"].toint()))
+    if (!isOwn(manager.club, id))
+      matches.push_back(matchAgainst(manager.club, tables()["LeagueTeam"][id], "league"));
+  return matches;
+}
+
+// Those next to him once he has climbed as high as his power takes him: he attacks some, and the others him.
+Matches ladder(Manager& manager) {
+  constexpr std::ptrdiff_t neighbours = 2;  // on each side
+  const Value all = managers(), power = lineOf(manager.club)["power"];
+  const std::ptrdiff_t count = managersThere,
+                       stronger = std::ranges::count_if(all.elements(), [&](const Value& other) {
+                         return other["power"].num() > power.num();
+                       });
+  Matches matches;
+  for (auto at = std::max<std::ptrdiff_t>(0, stronger - neighbours);
+       at < std::min(count, stronger + neighbours); ++at)
+    matches.push_back(against(manager, all[static_cast<size_t>(at)]["pid"]));
+  return matches;
+}
+
+// The others of his group, where all cards may play
+Matches arena(Manager& manager) {
+  const Value zone = tournaments[std::size(tournaments) - 1].key;
+  manager.ask("arena/sign", {{"zone", zone}});
+  gameClock().epoch += aMinute;
+  manager.ask("arena/info");
+  const ArenaSeason season{manager.club, manager.server};
+  Matches matches;
+  for (const Value& rival : season.cup()["groups"][ownGroup(season)].items())
+    if (const Value id = rival["id"]; id != season.id())
+      matches.push_back(matchAgainst(manager.club, clubOf(id), "arena", arenaLineUpOf(manager.club, zone),
+                                     arenaLineUpOf(clubOf(id), zone)));
+  return matches;
+}
+
+Matches war(Manager& manager) {
+  joinGuild(manager.club, 1);
+  const War war{manager.club, manager.server};
+  war.signUp(1);
+  Matches matches;
+  for (int round = 1; round <= War::rounds; ++round)
+    for (const auto& [post, guard] : war.guards(round, true).entries())
+      matches.push_back(against(manager, guard["pid"]));
+  return matches;
+}
+
+// ---- Events ----
+
+// The hardest match of each that is open to the line-up of every day
+Matches specialEvents(Manager& manager) {
+  constexpr int days = 3;  // in which each takes place
+  const Value team = lineUpInUse(manager.club).clone(), hardest = Value::record();
+  for (const auto& [id, row] : tables()["SpecificMatchBase"].entries()) {
+    team.set("ptid", row["id"]);
+    manager.ask("specific/saveTeam", team);
+    if (manager.ask("specific/updateMatch", {{"matchId", id}})["power"].num() >= row["openAbility"].num())
+      hardest.set(row["id"].text(), id);
+  }
+  Matches matches;
+  for (int day = 0; day < days; ++day, gameClock().epoch += aDay)
+    for (const Value& event : manager.ask("specific/index")["openStatus"]["open"].items())
+      if (const Value id = hardest.take(event.text()); !id.absent())
+        matches.push_back(manager.ask("specific/match", {{"matchId", id}}));
+  return matches;
+}
+
+Matches powerTarget(Manager& manager) {
+  const double power = lineOf(manager.club)["power"].num();
+  Value last;
+  for (const Value& level : manager.ask("activity/activityTimeLimitChallengeInfo")["list"]["list"].items())
+    if (level["value"].num() <= power) last = level["subID"];
+  if (last.absent()) return {};
+  return {manager.ask("activity/activityTimeLimitChallengeFight", {{"subId", last}})};
+}
+
+}  // namespace
+
+Manager::Manager(int level, int seed) : club(level, seed) {
+  server.keepsRequests = false;
+  club.serve(server);
+}
+
+Value Manager::ask(const char* path, const Value& body) {
+  const HttpPost post{.url = std::string(GameServer::address) + path, .form = {{"d", writeJson(body)}}};
+  const Value answer = readJson(server.answer(post).reply.text);
+  if (answer["r"].truth()) throw std::runtime_error(path + (": " + answer["d"].text()));
+  return answer["d"];
+}
+
+std::span<const RivalMode> rivalModes() {
+  static constexpr RivalMode all[] = {{"a new club, against equals", newClubs},
+                                      {"story, next five stages", nextStages},
+                                      {"story, end of the chapter", endOfChapter},
+                                      {"league", league},
+                                      {"ladder", ladder},
+                                      {"arena", arena},
+                                      {"association war", war},
+                                      {"special events, hardest open", specialEvents},
+                                      {"power target, last open", powerTarget}};
+  return all;
+}
+
+}  // namespace club
