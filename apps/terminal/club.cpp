@@ -27,9 +27,9 @@
 #include "terminal/ComputerClock.h"
 #include "terminal/GameFolder.h"
 #include "terminal/Keyboard.h"
-#include "terminal/Newcomer.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
+#include "terminal/players/Newcomer.h"
 #include "trial/Folder.h"
 #include "trial/NewClub.h"
 

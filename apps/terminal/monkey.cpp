@@ -2,7 +2,7 @@
 // screens that it didn't come to. What it does stands in a file as long as it plays, and after a crash.
 //
 // usage: monkey SEED STEPS
-#include "terminal/Monkey.h"
+#include "terminal/players/Monkey.h"
 
 #include <cstdlib>
 #include <exception>

@@ -5,7 +5,7 @@
 // with the right date, to compare what he has in the end.
 //
 // usage: months SEED VISITS [DAYS BETWEEN [YEAR]...]
-#include "terminal/Months.h"
+#include "terminal/players/Months.h"
 
 #include <algorithm>
 #include <cstdlib>

@@ -1,4 +1,4 @@
-#include "terminal/Months.h"
+#include "terminal/players/Months.h"
 
 #include <algorithm>
 #include <cmath>

@@ -2,8 +2,8 @@
 
 #include "libs/Debug.h"
 #include "libs/Text.h"
-#include "terminal/Newcomer.h"
 #include "terminal/TrialClient.h"
+#include "terminal/players/Newcomer.h"
 #include "trial/Folder.h"
 
 namespace club::terminal {

@@ -14,9 +14,9 @@
 
 #include "libs/Debug.h"
 #include "libs/Random.h"
-#include "terminal/Errands.h"
-#include "terminal/Pilot.h"
 #include "terminal/TrialClient.h"
+#include "terminal/players/Errands.h"
+#include "terminal/players/Pilot.h"
 
 namespace club::terminal {
 

@@ -1,4 +1,4 @@
-#include "terminal/Monkey.h"
+#include "terminal/players/Monkey.h"
 
 #include <malloc.h>
 

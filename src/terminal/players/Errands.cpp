@@ -1,4 +1,4 @@
-#include "terminal/Errands.h"
+#include "terminal/players/Errands.h"
 
 #include "game/Screens.h"
 

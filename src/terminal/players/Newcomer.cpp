@@ -1,4 +1,4 @@
-#include "terminal/Newcomer.h"
+#include "terminal/players/Newcomer.h"
 
 #include "features/league/Play.h"
 #include "features/story/Story.h"

@@ -1,4 +1,4 @@
-#include "terminal/Pilot.h"
+#include "terminal/players/Pilot.h"
 
 #include <algorithm>
 #include <optional>
