@@ -1,6 +1,5 @@
 #include "tessel/Api.h"
 
-#include <algorithm>
 #include <cctype>
 
 #include "core/Config.h"
@@ -93,17 +92,14 @@ Task<> closeSoon(std::shared_ptr<DialogFrame> waiting) {
 
 Task<Reply> Api::send(Request request, int seq) {
   const std::string token = token_;
-  const int sent = ++rseq_;
   const auto waiting = request.quiet ? nullptr : dialogs().showWait();
-  const auto came = http().post(postOf(request, token, seq, sent, timeout));
+  const auto came = http().post(postOf(request, token, seq, ++rseq_, timeout));
   do co_await waitForNextEndOfFrame();
   while (!came->done);
   if (waiting) launch(closeSoon(waiting));
   log(seq, " answers ", came->error.empty() ? came->text : came->error, request.isPrivate);
   Reply reply{.path = request.path, .body = request.body, .seq = seq, .quiet = request.quiet};
   takeIn(reply, *came, token);
-  reply.isOld = request.quiet && !request.tells && reply.success && sent < awaited_;
-  if (!request.quiet) awaited_ = std::max(awaited_, sent);
   co_return reply;
 }
 

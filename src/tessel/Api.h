@@ -20,7 +20,6 @@ class Api {
  private:
   std::string token_;
   int seq_ = 0, rseq_ = 0;  // of the last request, and of the last time that one went out
-  int awaited_ = 0;         // the last for whose answer the player has waited
 };
 
 Api& api();

@@ -83,6 +83,9 @@ Task<> tellListeners(Reply reply) {
   }
 }
 
+// The server may have acted.
+bool isLost(const Reply& reply) { return reply.failed == "network" || reply.failed == "timedout"; }
+
 Task<Retry> defaultOnFailed(Reply reply) {
   const auto& listeners = requestListeners().failure;
   const auto own = reply.failed.isNumber() ? listeners.find(reply.failed.num()) : listeners.end();
@@ -90,11 +93,20 @@ Task<Retry> defaultOnFailed(Reply reply) {
     const FailureHandler handler = own->second;
     co_return co_await handler(reply);
   }
-  if (reply.failed == "network" || reply.failed == "timedout")
+  if (isLost(reply))
     co_return co_await retried(trans("tips"), reply.msg, aboveDialogs) ? Retry::Yes : Retry::No;
   co_await alerted(trans("tips"), reply.msg, aboveDialogs);
   co_return Retry::No;
 }
+
+// What the player waits for may change his club. Whoever asks quietly how things stand would hear of it as well:
+// before the answer, which then counts twice, or too late, so that the state of before comes back.
+struct Deeds {
+  int begun = 0;
+  std::shared_ptr<char> underWay = std::make_shared<char>();  // held by those that are
+
+  bool anyUnderWay() const { return underWay.use_count() > 1; }
+};
 
 // Runs as a task of its own, so that what came is taken in also when the screen that asked has left. The
 // caller always gets a reply: where code fails, it is that of a failed request.
@@ -105,9 +117,20 @@ Task<> settle(Request request, int seq, Answer<Reply> settled) {
               .body = request.body,
               .seq = seq};
   try {
+    Deeds& deeds = service<Deeds>();
+    const bool asks = request.quiet && !request.tells;
+    std::shared_ptr<char> deed;
+    if (!request.quiet) {
+      ++deeds.begun;
+      deed = deeds.underWay;
+    }
     Retry retry = Retry::Yes;
     while (retry == Retry::Yes) {
+      while (asks && deeds.anyUnderWay()) co_await nextFrame();
+      const int begun = deeds.begun;
       reply = co_await api().send(request, seq);
+      if (!isLost(reply)) deed.reset();
+      reply.isOld = asks && reply.success && deeds.begun != begun;
       co_await tellListeners(reply);
       if (reply.isOld) {
         seq = api().nextSeq();

@@ -6,8 +6,8 @@
 // By then the store and the red dots know what came with the reply. The screen is blocked meanwhile, and a
 // failure is shown to the player, who may send the request again. Two ways do neither:
 //
-//   co_await req::mail().quietly();           // a question, asked anew if he has done something meanwhile:
-//                                             // else the state of before would come back
+//   co_await req::mail().quietly();           // a question. It waits for what he is doing, and is asked anew if
+//                                             // he has done something meanwhile: else that would be forgotten
 //   co_await req::activityRead(id).telling();  // what does something goes out once, and its answer counts
 #pragma once
 

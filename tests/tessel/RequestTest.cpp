@@ -228,6 +228,17 @@ TEST_F(Requests, ThatHeHasOvertakenAreAskedAnew) {
   EXPECT_EQ(news, 1) << "the server may push it only once";
 }
 
+// What they hear would count twice: it's in their answer, and in the one for which he waits.
+TEST_F(Requests, ThatAskQuietlyWaitForWhatHeIsDoing) {
+  server.on("card/lock", {.delay = 1});
+  launch([]() -> Task<> { co_await cardLock(1, 1); });
+  launch([]() -> Task<> { co_await Request("how/many").quietly(); });
+  c.seconds(0.5);
+  EXPECT_EQ(server.received.size(), 1);
+  c.seconds(1);
+  EXPECT_EQ(server.last().path, "how/many");
+}
+
 TEST_F(Requests, AreTakenInAlsoWhenTheirScreenHasLeft) {
   server.on("player", {.val = {{"info", {{"token", "new"}}}, {"guide", {{"step", 3}}}}, .delay = 1});
   bool wentOn = false;

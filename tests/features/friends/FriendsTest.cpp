@@ -65,6 +65,7 @@ TEST_F(FriendsTest, WhatFriendsSentArrivesThoughTheScreenHasClosed) {
   const double energy = PlayerInfoModel().getStrengthPower();
   server.once("friends/receiveSp", {.val = {{"sp", 5}, {"received", Value::list()}}, .delay = 2});
   c.tapNow("btnReceiveAll");
+  club.info.set("sp", energy + 5);
   scenes().change(Home.path);
   c.seconds(3);
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy + 5);
