@@ -36,6 +36,9 @@ Value doneToday(const SampleAccount& club, const GameServer& server) {
   return day["league"];
 }
 
+// Who has left a match in the middle plays its round again, and has paid for that.
+bool isPaid(const Value& league) { return league["paidRounds"].num() > league["round"].num(); }
+
 void takeMatch(const SampleAccount& club, const GameServer& server, const Value& league) {
   const Value done = doneToday(club, server);
   if (league["free"].num() > 0) {
@@ -139,9 +142,8 @@ Value settle(const SampleAccount& club, const GameServer& server, const Played& 
 Value start(const SampleAccount& club, GameServer& server) {
   const Value league = leagueOf(club);
   if (league["sponsor"].num() == 0 || league["isFinal"] != SeasonRuns) throw Refused{"No match is due."};
-  const double number = league["round"].num() + 1;
-  if (league["paidRounds"].num() < number) takeMatch(club, server, league);
-  league.set("paidRounds", number);  // who leaves the match plays this round again
+  if (!isPaid(league)) takeMatch(club, server, league);
+  league.set("paidRounds", league["round"].num() + 1);
   const Value fixture = fixtureOf(league["rounds"][league["round"]], ownId(club));
   const bool isFirst = isOwn(club, fixture["t1"]["id"]);
   const Value rival = tables()["LeagueTeam"][fixture[isFirst ? "t2" : "t1"]["id"]].clone();
@@ -167,8 +169,9 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 Value leagueMatchesOf(const SampleAccount& club, const GameServer& server) {
   const Value league = leagueOf(club), done = today(club, server)["league"], price = Value::list();
   for (const int one : prices) price.push(one);
-  const bool waits = league["free"].num() < freeLeagueMatches;
-  return {{"free", league["free"]},
+  const double free = std::min(league["free"].num() + isPaid(league), 1.0 * freeLeagueMatches);
+  const bool waits = free < freeLeagueMatches;
+  return {{"free", free},
           {"r_t", waits ? league["next"].num() - server.now() : 0},
           {"extraMaxCount", vipMatches(club)},
           {"extraCnt", done["vip"].num()},

@@ -90,12 +90,14 @@ TEST_F(TrialModes, WhoHasLeftALeagueMatchPlaysTheRoundAgainWithoutPaying) {
   ask(server, "league/index");
   const Value league = club.remembered("league"), sponsors = tables().row("SponsorLvl", league["level"]);
   ask(server, "league/sponsor", {{"id", (*sponsors.entries().begin()).value["ID"]}});
-  const double free = league["free"].num();
+  const auto left = [&] { return ask(server, "league/index").val["base"]["free"].num(); };
+  const double free = left();
   for (const int round : {1, 2}) {
-    for (int tries = 0; tries < 3; ++tries) EXPECT_EQ(ask(server, "league/start").refused, "");
-    EXPECT_EQ(league["free"], free - round);
+    for (int tries = 0; tries < 5; ++tries) EXPECT_EQ(ask(server, "league/start").refused, "");
+    EXPECT_EQ(left(), free - round + 1) << "this one is still to be played";
     decideNext(club, 1, 0);
     ask(server, "match/match");
+    EXPECT_EQ(left(), free - round);
   }
 }
 
