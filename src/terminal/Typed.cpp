@@ -74,12 +74,16 @@ Typed withNumber(const std::vector<Choice>& choices, const std::string& number) 
   return oneOf(std::move(found), number);
 }
 
-// What is called just so goes before what only begins so.
+// What is called just so goes before a last name, or "league" would be the Talmira League's, too. Both go before
+// what only begins so.
 Found called(const std::vector<Choice>& choices, const std::string& words) {
   const std::string wanted = lowerCase(words);
+  const auto isIt = [&](const std::string& name) { return withoutState(name) == wanted; };
   Found found = all(choices, [&](const Choice& choice) {
-    return std::ranges::count(namesOf(choice), wanted, withoutState) > 0;
+    return isIt(lowerCase(choice.label)) || isIt(lowerCase(fullName(choice)));
   });
+  if (found.empty())
+    found = all(choices, [&](const Choice& choice) { return std::ranges::any_of(namesOf(choice), isIt); });
   if (!found.empty()) return found;
   return all(choices, [&](const Choice& choice) {
     return std::ranges::any_of(namesOf(choice), [&](const auto& name) { return name.starts_with(wanted); });

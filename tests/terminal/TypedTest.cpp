@@ -24,6 +24,8 @@ struct Typing : testing::Test {
                               choice("6", "buy", {"(new)", "Old bread", "price 2"}),
                               choice("7", "", {"1-1", "(chosen)"}),
                               choice("8", "", {"Ann Lee", "CFW"}),
+                              choice("9", "", {"Talmira League"}),
+                              choice("10", "", {"League"}),
                               choice("", "close")};
 };
 
@@ -44,6 +46,7 @@ TEST_F(Typing, KnowsWhatIsMeantByNumbersAndWords) {
                                           {"1-1", "7"},
                                           {"ann", "8"},
                                           {"lee", "8"},
+                                          {"league", "10"},
                                           {"clo", ""},
                                           {"2 The Cats", "2", "The Cats"},
                                           {"team name The Cats", "2", "The Cats"},
@@ -56,7 +59,7 @@ TEST_F(Typing, KnowsWhatIsMeantByNumbersAndWords) {
 }
 
 TEST_F(Typing, SaysWhyItDoesntKnow) {
-  for (const auto& [line, whyNot] : {std::pair{"9", "There is no 9 here now."},
+  for (const auto& [line, whyNot] : {std::pair{"11", "There is no 11 here now."},
                                      {"5", "Which one: 5a buy, 5b give?"},
                                      {"buy", "Which one: 5a Milk buy, 6 Old bread buy?"},
                                      {"rew", "Which one: 3 reward, 4 rewards of the season?"},
