@@ -344,7 +344,9 @@ TEST_F(ActivitiesTest, IsReportedAsSeenOnceWhateverTheCounterSays) {
   for (int visit = 0; visit < 4; ++visit) open(Activities, "GrowthPlan");
   EXPECT_EQ(asked("activity/read"), 2) << "it heard nothing of the first one";
   comes(2'000);
+  server.on("activity/read", {.delay = 1});  // and by then he has gone on
   for (int visit = 0; visit < 2; ++visit) open(Activities, "GrowthPlan");
+  c.seconds(3);
   EXPECT_EQ(asked("activity/read"), 3) << "it has returned";
 }
 

@@ -223,17 +223,21 @@ TEST_F(RaisingTest, ASkillTakesATicketAndElseDiamonds) {
   EXPECT_EQ(club.info["d"], diamonds - 50);
 }
 
-TEST_F(RaisingTest, ASkillStaysAsItIsWhereDiamondsAreTooFew) {
-  club.info.set("vip", {{"lvl", 3}, {"d", 0}});
-  club.info.set("d", 49);
+TEST_F(RaisingTest, ASkillStaysAsItIsWhereDiamondsOrTheVipLevelAreTooFew) {
+  tables()["VIP"][2].set("skillUp", 1);  // else nothing is offered below the third
   club.take("item", 10, 8);
-  logInAgain();
-  openCard(has({.lvl = 20, .upgrade = 2}));
-  tap("skillsMap/s1");
-  tap("diamondArea");
-  tap("button2");
-  EXPECT_EQ(asked("card/skillLvlUp"), 0) << c.tree();
-  EXPECT_EQ(PlayerInfoModel().getDiamond(), 49);
+  for (const auto& [vip, had] : {std::pair{3, 49}, {2, 50}}) {
+    club.info.set("vip", {{"lvl", vip}, {"d", 0}});
+    club.info.set("d", had);
+    logInAgain();
+    openCard(has({.lvl = 20, .upgrade = 2}));
+    tap("skillsMap/s1");
+    tap("diamondArea");
+    tap("button2");
+    EXPECT_EQ(asked("card/skillLvlUp"), 0) << c.tree();
+    EXPECT_EQ(diamonds(), had);
+    dialogs().closeAll();
+  }
 }
 
 TEST_F(RaisingTest, AnAnswerAboutAnotherPriceChangesNothing) {

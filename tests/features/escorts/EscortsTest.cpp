@@ -98,6 +98,16 @@ TEST_F(EscortsTest, ABargainIsFreeThreeTimes) {
   EXPECT_EQ(diamonds(), had - 30) << "nobody is there to bargain with";
 }
 
+TEST_F(EscortsTest, AnotherMapIsFreeAFewTimes) {
+  open(Escorts);
+  const double had = diamonds();
+  for (int i = 0; i < 5; ++i) tap("refreshBtn");
+  EXPECT_EQ(diamonds(), had);
+  tap("refreshBtn");
+  tap("button2");
+  EXPECT_EQ(diamonds(), had - 10);
+}
+
 TEST_F(EscortsTest, PeopleOfHisGuildMayGuardATour) {
   joinGuild(club, 4);
   open(Escorts);

@@ -62,6 +62,10 @@ TEST_F(ExploreTest, TenTripsLeaveTheFreeOneForLater) {
   c.back();
   settle();
   EXPECT_TRUE(c.shown("freeMark")) << c.tree();
+  tap("btnOne");
+  c.back();
+  settle();
+  EXPECT_FALSE(c.shown("freeMark"));
 }
 
 TEST_F(ExploreTest, TheRankingTellsWhichChestsAreEarned) {

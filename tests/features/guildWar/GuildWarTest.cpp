@@ -108,11 +108,14 @@ TEST_F(GuildWarTest, ASeizureWithoutAMatchCountsAsAnAttack) {
 
 TEST_F(GuildWarTest, TheNextRoundComesUnderWhatHeHasOpened) {
   fight();
-  tap("btnDiamond");
+  tap("post1");
+  go(Recharge);
+  settle();
   c.host().frame(war.left() + 1);
   settle();
   EXPECT_EQ(c.text("levelRound"), "Level 2, Round 2") << c.tree();
   EXPECT_TRUE(c.shown("chargeContent"));
+  EXPECT_EQ(c.tree().find(" btnChallenge "), std::string::npos) << "that was a post of the last round";
 }
 
 TEST_F(GuildWarTest, WhoLostHisPostCantAttack) {

@@ -110,6 +110,18 @@ TEST_F(LeagueTest, APrizeComesBeforeTheNextSeason) {
   EXPECT_EQ(asked("league/newSeason"), 1);
 }
 
+TEST_F(LeagueTest, WhoLeavesIsToldTheRestWhenHeIsBack) {
+  sign(2);
+  season.set("round", 13);
+  enter();
+  play(3, 0);
+  change(Home);
+  c.seconds(1);
+  EXPECT_FALSE(has("LeaguePlayerReward")) << "at home";
+  enter();
+  EXPECT_EQ(asked("league/reward"), 1);
+}
+
 TEST_F(LeagueTest, ANewSeasonHasRoundsOfItsOwn) {
   sign(2);
   EXPECT_EQ(asked("league/schedule"), 1);

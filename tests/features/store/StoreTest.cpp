@@ -56,14 +56,12 @@ TEST_F(StoreTest, ADrawIsFreeThenATicketPaysThenDiamonds) {
 TEST_F(StoreTest, AFreeDrawThatIsOverCostsNothingUnasked) {
   club.player["item"].clear();
   logInAgain();
-  const double had = diamonds(), money = balanceOf("m");
+  const double had = diamonds();
   open(Shop, "gacha", "A1");
-  server.once("store/one", {.val = {{"contents", {{"m", 500}}}}});
+  server.once("store/info", {.val = "busy", .code = 9});
   tap("buyOne");
+  tap("button2");  // he does without the new prices
   leaveResult();
-  EXPECT_EQ(balanceOf("m"), money + 500);
-  club.state["today"].set("draw", true);
-  draw::outdate();
   EXPECT_TRUE(c.shown("buyOne/freeTxtGO"));
   tap("buyOne");
   EXPECT_EQ(c.text("content"), "Recruit one player for 200 diamonds?") << c.tree();

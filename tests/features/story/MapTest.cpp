@@ -290,6 +290,13 @@ TEST_F(StoryMapTest, ARushBringsRewardsAtOnce) {
   PlayerInfoModel().setStrength(100);
   c.tap("sweepRepeatedly");
   EXPECT_EQ(c.text("content"), "sweepCuponNotEnoughAndBuy");
+  club::tap(*c.find("button2"));
+  while (dialogs().top()) c.frames();
+  club::tap(*c.find("btnMoney"));  // leads to the store, too
+  c.seconds(2);
+  c.back();
+  c.seconds(1);
+  EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path) << "it opened once";
 }
 
 // What he touches then has the price of one stage and would be done with another.
@@ -545,6 +552,16 @@ TEST_F(StoryMapTest, WordsGoWithTheMap) {
   EXPECT_FALSE(has("btnContinue")) << "nobody would close them";
 }
 
+TEST_F(StoryMapTest, ANewStageIsOpenForWhoLeftBeforeItWasTold) {
+  open("Q103");
+  play(2);
+  c.open(Friends);
+  c.seconds(1);
+  c.back();
+  c.seconds(1);
+  EXPECT_TRUE(c.shown(box(3) + "/teamLogo")) << c.tree();
+}
+
 // The chapter that opens has its clip and its words, once the rewards have been seen.
 TEST_F(StoryMapTest, ARushMayOpenAChapter) {
   club.info.set("lvl", 1);
@@ -561,7 +578,10 @@ TEST_F(StoryMapTest, ARushMayOpenAChapter) {
     c.seconds(1);
   }
   EXPECT_EQ(stage(), "2-1");
-  EXPECT_GT(hear(), 0);
+  ASSERT_TRUE(has("btnContinue"));
+  change(Home);
+  c.seconds(1);
+  EXPECT_FALSE(has("btnContinue")) << "at home";
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/Lang.h"
 #include "features/activities/Activity.h"
 #include "features/worldBoss/WorldBoss.h"
 #include "game/Screens.h"
@@ -38,10 +39,17 @@ TEST_F(WorldBossTest, RushesCostTicketsAndThenDiamonds) {
 
   server.once("activity/worldBossSweep", {.fault = Fault::Lost});
   tap("btnSweep");
+  EXPECT_EQ(c.text("content"), trans("peak_buy_challenge_time", 20));
   tap("button2");  // pays for one more
   tap("button1");  // once more
   EXPECT_EQ(diamonds(), 1'030 - 20 + 10);
   EXPECT_EQ(tickets(), had - 4 + 40);
+  c.back();
+  settle();
+  tap("WorldBossMatchDetailBoard/btnConfirm");
+  tap("btnMatch");
+  tap("button2");
+  EXPECT_EQ(diamonds(), 1'020 - 40 + 10);
 }
 
 TEST_F(WorldBossTest, ARushTakesATicketAndNeedsOne) {
