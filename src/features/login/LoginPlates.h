@@ -10,6 +10,6 @@ inline constexpr StoreKey LoginPlate{"loginPlate"};
 
 namespace club::login {
 
-void openSignPlate(const Value& calendar);  // unless today is signed, or one is open
+void openSignPlate(const Value& calendar);  // unless today is signed, or he has opened something
 
 }  // namespace club::login

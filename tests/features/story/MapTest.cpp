@@ -560,6 +560,7 @@ TEST_F(StoryMapTest, ANewStageIsOpenForWhoLeftBeforeItWasTold) {
   c.back();
   c.seconds(1);
   EXPECT_TRUE(c.shown(box(3) + "/teamLogo")) << c.tree();
+  EXPECT_FALSE(has("confirmBtn")) << "nobody waits for that any more";
 }
 
 // The chapter that opens has its clip and its words, once the rewards have been seen.
