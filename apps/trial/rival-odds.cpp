@@ -1,6 +1,6 @@
-// Can he win? Plays clubs of a manager's level against those whom each mode offers them, and prints the points a match,
-// their error, and how strong the rivals are in parts of his own power. Equals make 1.36 points. Whom he meets should
-// be worth 0.8 to 2.4 points, and 0.6 or more at the end of a chapter.
+// Can he win? Plays clubs of a manager's level against those whom each mode offers them, and prints the
+// points a match, their error, and how strong the rivals are in parts of his own power. Equals make 1.36
+// points. Whom he meets should be worth 0.8 to 2.4 points, and 0.6 or more at the end of a chapter.
 //   rival-odds [CLUBS [LEVEL...]]   24 clubs of each level; 10 20 30 40 50 60
 #include <algorithm>
 #include <cmath>

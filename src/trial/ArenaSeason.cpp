@@ -18,18 +18,22 @@ constexpr double untilDraw = 60, stageDrawnBefore = 30;  // seconds
 
 // ---- The draw ----
 
-// Those who are nearest to the club's own strength
+Value entryOf(const ArenaSeason& of, const Value& id, const Value& zone) {
+  const SampleAccount club = clubIn(of.club, id);
+  return {{"id", id}, {"sid", club.info["sid"]}, {"power", arenaPowerOf(club, zone)}};
+}
+
+// Those who are nearest to the club's own strength, with their peers
 Value clubsFor(const ArenaSeason& of, const Value& zone) {
-  const Value all = Value::list();
-  for (int place = 1; place <= managersThere; ++place) {
-    const SampleAccount other = clubOf(pidOf(place));
-    all.push({{"id", pidOf(place)}, {"sid", other.info["sid"]}, {"power", arenaPowerOf(other, zone)}});
-  }
-  const double own = arenaPowerOf(of.club, zone);
-  std::ranges::stable_sort(all.elements(), {},
-                           [own](const Value& one) { return std::abs(one["power"].num() - own); });
-  all.elements().resize(cupClubs - 1);
-  all.push({{"id", of.id()}, {"sid", of.club.info["sid"]}, {"power", own}});
+  const Value own = entryOf(of, of.id(), zone), all = Value::list();
+  std::vector<std::pair<double, int>> places;  // by their distance
+  for (int place = 1; place <= managersThere; ++place)
+    places.emplace_back(powerGap(arenaPowerOf(clubOf(pidOf(place)), zone), own["power"].num()), place);
+  std::ranges::sort(places);
+  for (size_t i = 0; all.size() < cupClubs; ++i)
+    for (int peer = 0; peer <= peersOfEach; ++peer)
+      all.push(entryOf(of, peerOf(places[i].second, peer), zone));
+  all.set(all.size() - 1, own);
   std::ranges::stable_sort(all.elements(), std::greater(),
                            [](const Value& one) { return one["power"].num(); });
   return all;

@@ -5,6 +5,7 @@
 #include <ctime>
 
 #include "libs/Durations.h"
+#include "trial/Managers.h"
 #include "trial/Moments.h"
 
 namespace club {
@@ -37,6 +38,26 @@ Value postsOf(const Value& guild) {
   for (const auto& [pid, member] : guild["members"].entries())
     if (places.size() < War::posts) places.set(std::to_string(places.size() + 1), pid);
   return places;
+}
+
+// How far its guards are from the player's strength, all together
+double distanceOf(const Value& guild, double power) {
+  double sum = 0;
+  for (const auto& [post, pid] : postsOf(guild).entries()) sum += powerGap(lineOf(pid)["power"].num(), power);
+  return sum;
+}
+
+// Associations of his own strength
+std::vector<Value> rivalsFor(const SampleAccount& club) {
+  std::vector<Value> all = allGuilds(club);
+  std::erase_if(all, [own = ownGuild(club)["gid"]](const Value& guild) {
+    return guild["gid"] == own || guild["members"].size() < War::posts;
+  });
+  std::ranges::stable_sort(all, {}, [power = lineOf(club)["power"].num()](const Value& guild) {
+    return distanceOf(guild, power);
+  });
+  all.resize(War::guilds - 1);
+  return all;
 }
 
 double beginOf(const War& war, int round) {
@@ -115,9 +136,7 @@ void War::signUp(int level) const {
     war["past"].push(record());
     if (war["past"].size() > 2) war["past"].take(0);
   }
-  for (const Value& guild : allGuilds(club))
-    if (group.size() < guilds && guild["gid"] != group[0] && guild["members"].size() >= posts)
-      group.push(guild["gid"]);
+  for (const Value& guild : rivalsFor(club)) group.push(guild["gid"]);
   war.set("period", war["period"].num() + 1);
   war.set("level", level);
   war.set("signedAt", server.now());

@@ -12,7 +12,7 @@
 
 namespace club {
 
-inline constexpr int guildsThere = 30, guildMembers = 40;
+inline constexpr int guildsThere = 30, guildMembers = 40, guildPosts = 13;  // to be guarded in a war
 
 // What the server keeps of a guild: {gid, name, eid, msg, minPlayerLvl, requestAcceptType, cumulativeTotal,
 // members, requests, log}. `members` has {authority, cumulativeTotal, cumulativeTotalLastThreeDay} by `pid`,

@@ -56,10 +56,11 @@ Value ownId(const SampleAccount& club) { return club.info["_id"]; }
 bool isOwn(const SampleAccount& club, const Value& id) { return id == ownId(club); }
 
 int levelFor(double power) {
+  constexpr double enough = 0.8;  // of what the club in the middle has
   int level = 1;
   while (level < topLeague) {
     const Value next = tables().row("LeagueTeamLvl", level + 1);
-    if (tables()["LeagueTeam"][next[0]]["power"].num() > power) break;
+    if (enough * tables()["LeagueTeam"][next[next.size() / 2]]["power"].num() > power) break;
     ++level;
   }
   return level;

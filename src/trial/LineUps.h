@@ -10,6 +10,9 @@ class SampleAccount;
 
 Value lineUpInUse(const SampleAccount& club);
 
+// Names the captain and the takers among those who start, as the client would choose them.
+void chooseKeyRoles(const SampleAccount& club, const Value& lineUp);
+
 // Marks the cards of a line-up as standing in it, and no others. Answers what a reply tells as `lock`.
 Value lockFor(const SampleAccount& club, const Value& lineUp, const LockType::LineUp& marks);
 

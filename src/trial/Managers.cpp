@@ -21,24 +21,43 @@ namespace {
 constexpr int abroadEvery = 5;  // plays on the other server
 constexpr const char* ends[] = {"FC", "Town", "SC", "City", "Utd"};
 
+// The level that the first would have if levels went on: so even at the last one somebody is stronger.
+constexpr double strongest = 72;
+
+constexpr std::string_view prefix = "manager";
+
+// 1 for the first of the forty. Their peers follow. Nobody stands at 0.
+int placeOf(const Value& pid) {
+  const std::string id = pid.text();
+  return id.starts_with(prefix) ? Value(id.substr(prefix.size())).toint() : 0;
+}
+
+int placeAmongForty(int place) { return 1 + (place + managersThere - 1) % managersThere; }
+
 // Seconds since he was last there. The player himself is there now.
 double awayFor(const Value& pid) {
-  const std::string id = pid.text(), prefix = "manager";
-  const double place = id.starts_with(prefix) ? Value(id.substr(prefix.size())).num() : 0;
+  const double place = placeOf(pid) > 0 ? placeAmongForty(placeOf(pid)) : 0;
   return 600 * place * place;
 }
 
+// There are more who have begun lately than others.
+int ageOf(int place) {
+  const double way = 1 - (place - 1.0) / managersThere;
+  return std::max(1, static_cast<int>(strongest * std::pow(way, 1.3)));
+}
+
 SampleAccount founded(int place) {
-  const int level = std::max(1, highestLevel - (place - 1) * highestLevel / managersThere);
-  const SampleAccount club(level, place);
+  const int age = ageOf(placeAmongForty(place)), level = std::min(age, highestLevel);
+  const SampleAccount club(age, place);
   const Value towns = tables()["ClubNameGenerate"]["cityName"]["7"];
   std::vector<Value> crests;
   for (const auto& [crest, row] : tables()["InitTeam"].entries()) crests.push_back(crest);
   const auto at = static_cast<size_t>(place);
-  club.info.set("_id", pidOf(place));
+  club.info.set("_id", peerOf(place, 0));
   club.info.set("sid", place % abroadEvery == 0 ? 2 : 1);
   club.info.set("name", towns[at * 7 % towns.size()].text() + ' ' + ends[at % std::size(ends)]);
   club.info.set("logo", crests[at % crests.size()]);
+  club.info.set("lvl", level);
   club.info["vip"].set("lvl", level / 10);
   return club;
 }
@@ -56,16 +75,23 @@ Value mapOfCards(const Value& cards) {
 
 }  // namespace
 
-std::string pidOf(int place) {
-  return "manager" + std::to_string(1 + (place + managersThere - 1) % managersThere);
+std::string pidOf(int place) { return peerOf(placeAmongForty(place), 0); }
+
+std::string peerOf(int place, int number) {
+  return std::string(prefix) + std::to_string(place + number * managersThere);
 }
 
 SampleAccount clubOf(const Value& pid) {
   auto& clubs = service<Known>().clubs;
   if (const auto known = clubs.find(pid.text()); known != clubs.end()) return known->second;
-  for (int place = 1; place <= managersThere; ++place)
-    if (pid == pidOf(place)) return clubs.emplace(pid.text(), founded(place)).first->second;
-  throw Refused{"There is no such manager."};
+  const int place = placeOf(pid);
+  if (place < 1 || place > (1 + peersOfEach) * managersThere || pid != peerOf(place, 0))
+    throw Refused{"There is no such manager."};
+  return clubs.emplace(pid.text(), founded(place)).first->second;
+}
+
+double powerGap(double power, double other) {
+  return std::abs(std::log(std::max(power, 1.0) / std::max(other, 1.0)));
 }
 
 Value managers(int count) {

@@ -23,6 +23,13 @@ const char* serverOf(const SampleAccount& club);
 std::string pidOf(int place);            // the first is the strongest; after the last he comes again
 SampleAccount clubOf(const Value& pid);  // refuses who isn't there
 
+// Cups need more clubs of one strength: each of the forty has such peers, who aren't known for anything else.
+inline constexpr int peersOfEach = 3;
+std::string peerOf(int place, int number);  // 0 is himself
+
+// How far two powers are apart, up or down: 0 for equals
+double powerGap(double power, double other);
+
 // All that a profile shows. What a mode knows of him it sets itself.
 Value profileOf(const SampleAccount& club);
 Value profileOf(const Value& pid);

@@ -1,4 +1,5 @@
-// Whom a manager meets: the matches that each mode offers him. For programs and tests that ask whether he can win them.
+// Whom a manager meets: the matches that each mode offers him. For programs and tests that ask whether he can
+// win them.
 #pragma once
 
 #include <span>

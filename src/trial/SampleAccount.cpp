@@ -4,12 +4,13 @@
 #include <span>
 
 #include "core/AccountConstants.h"
+#include "core/KeyRoles.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "datagen/opponents/Growth.h"
-#include "datagen/opponents/Lineups.h"
 #include "host/Time.h"
 #include "libs/Durations.h"
+#include "trial/LineUps.h"
 #include "trial/Serve.h"
 #include "trial/Story.h"
 
@@ -107,19 +108,32 @@ void seat(const Value& card, const Value& places, int place, uint64_t lock) {
   card.set("lock", lock);
 }
 
+// Clubs of the same power play better or worse, as their skills suit them. The player's own is to stand in
+// the middle: in these chapters another draw does than the first.
+constexpr struct {
+  int chapter, seed;
+} middles[] = {{3, 204}, {8, 200}, {9, 201}, {14, 286}, {17, 203}, {18, 205}, {19, 204}};
+
+datagen::Rng chanceFor(int chapter, int seed) {
+  for (const auto& middle : middles)
+    if (seed == 0 && middle.chapter == chapter) seed = middle.seed;
+  return datagen::Rng(static_cast<uint64_t>(chapter + 100 * seed));
+}
+
 Value lineUp(const SampleAccount& club, int chapter, int seed) {
-  datagen::Rng chance(static_cast<uint64_t>(chapter + 100 * seed));
+  datagen::Rng chance = chanceFor(chapter, seed);
   const Value first = tables()["InitTeamMember"][0], init = Value::record(), rep = Value::record();
   const Value team = {{"tid", 0}, {"formationID", first["formationID"]}, {"init", init}, {"rep", rep}};
   for (const Value& place : first["posArray"].items()) {
     Value card = club.card(place["memberID"].text(), beginner);
     if (chapter > 1) card = recruit(club, tables().row("Num2LetterPos", place["position"]), chapter, chance);
     seat(card, init, place["position"].toint(), LockType::savedTeams[0].starter);
-    for (const char* duty : datagen::takers)
-      if (place[duty].num() == 1) team.set(duty, card["pcid"]);
+    for (const team::KeyRole& role : team::keyRoles)
+      if (place[role.field].num() == 1) team.set(role.field, card["pcid"]);
   }
   for (size_t i = 0; i < benchSlots.size(); ++i)
     seat(recruit(club, bench[i], chapter, chance), rep, benchSlots[i], LockType::savedTeams[0].bench);
+  if (chapter > 1) chooseKeyRoles(club, team);
   return {{"currTid", 0}, {"teams", Value::list({team})}};
 }
 

@@ -71,7 +71,7 @@ Value bestLineUp(const SampleAccount& club, int bestCard) {
   for (const Value& place : places.items()) init.set(place, bench.take(tables()["Num2LetterPos"][place]));
   for (const int slot : benchSlots)
     rep.set(std::to_string(slot), bench.take(slot == benchSlots[0] ? "GK" : "MC"));
-  for (const char* duty : datagen::takers) team.set(duty, init[places[0]]);
+  chooseKeyRoles(club, team);
   return team;
 }
 

@@ -1,4 +1,7 @@
 // The line-ups of a club.
+#include "core/KeyRoles.h"
+#include "core/Tables.h"
+#include "datagen/opponents/Lineups.h"
 #include "trial/LineUps.h"
 #include "trial/Serve.h"
 
@@ -62,6 +65,13 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 Value lineUpInUse(const SampleAccount& club) {
   const Value teams = club.player["teams"];
   return lineUp(teams, teams["currTid"]);
+}
+
+void chooseKeyRoles(const SampleAccount& club, const Value& lineUp) {
+  const Value side = datagen::accountSide(tables(), lineUp, club.player["cards"]);
+  datagen::chooseKeyRoles(side);
+  for (const team::KeyRole& role : team::keyRoles)
+    lineUp.set(role.field, lineUp["init"][side[role.field].text()]);
 }
 
 Value lockFor(const SampleAccount& club, const Value& lineUp, const LockType::LineUp& marks) {

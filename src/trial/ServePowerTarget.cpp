@@ -1,5 +1,6 @@
 // The power-target challenge: seven clubs to be beaten, each with a reward. It is one of the activities,
-// whose common requests give the rewards.
+// whose common requests give the rewards. Newcomers grow by them. Who is beyond that finds them grown, too:
+// when he first sees them, he can face all but the last.
 #include <algorithm>
 #include <cmath>
 
@@ -13,11 +14,28 @@ namespace {
 
 constexpr const char* kind = "PowerTarget";
 constexpr double cooldown = 600;  // seconds after a defeat
-constexpr double lead = 1.1;      // by which a team has to be stronger than its opponent
+constexpr double needed = 0.95;   // of the opponent's power, to challenge him
 
-// {won, recovers}: how many he has beaten, one after the other, and when the last defeat is forgotten
+Value teams() { return tables()["PowerTargetSelfTeam"]; }
+
+double growthFor(const SampleAccount& club) {
+  const auto rows = teams().entriesInPlace();
+  const Value lastButOne = rows[rows.size() - 2].value;
+  return std::max(1.0, lineOf(club)["power"].num() / (needed * lastButOne["power"].num()));
+}
+
+// {won, recovers, growth}: how many he has beaten, one after the other, when the last defeat is forgotten,
+// and how many times stronger the clubs are than their table says
 Value stateOf(const SampleAccount& club) {
-  return club.remembered(kind, {{"won", Value::record()}, {"recovers", 0}});
+  const Value state = club.remembered(kind, {{"won", Value::record()}, {"recovers", 0}});
+  if (!state.has("growth")) state.set("growth", growthFor(club));
+  return state;
+}
+
+Value grown(const Value& team, const Value& growth) {
+  const Value row = team.clone();
+  for (const char* strength : {"difficulty", "power"}) row.set(strength, row[strength].num() * growth.num());
+  return row;
 }
 
 Value rewardOf(int level) {
@@ -27,10 +45,10 @@ Value rewardOf(int level) {
 Value challengeOf(const SampleAccount& club, const GameServer& server) {
   const Value state = stateOf(club), rows = Value::list();
   int level = 0;
-  for (const auto& [team, row] : tables()["PowerTargetSelfTeam"].entries()) {
+  for (const auto& [team, row] : teams().entries()) {
     const bool isWon = state["won"].has(std::to_string(++level));
     rows.push({{"team", team},
-               {"value", std::round(row["power"].num() * lead)},
+               {"value", std::floor(grown(row, state["growth"])["power"].num() * needed)},
                {"status", RewardStatus::earnedIf(isWon)},
                {"contents", rewardOf(level)}});
   }
@@ -45,7 +63,7 @@ Value fight(const SampleAccount& club, GameServer& server, const Value& subID) {
   if (level["status"] != RewardStatus::Unearned) throw Refused{"There is nobody to beat."};
   if (challenge["cd"].num() > 0) throw Refused{"Your team has to recover first."};
   return beginMatch(club, server,
-                    matchAgainst(club, tables()["PowerTargetSelfTeam"][level["team"]], "powerTarget"),
+                    matchAgainst(club, grown(teams()[level["team"]], state["growth"]), "powerTarget"),
                     [=, &server](const Played& played) {
                       if (played.isWon())
                         state["won"].set(subID.text(), true);

@@ -1,6 +1,7 @@
 // Special events: a line-up for each, in which whoever doesn't suit a challenge is weakened.
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "core/AccountConstants.h"
 #include "core/Tables.h"
@@ -81,13 +82,15 @@ bool names(const Value& field, const std::string& value) {
   return std::ranges::any_of(field.elements(), [&](const Value& each) { return each.text() == value; });
 }
 
+// Skills count before they are open, too.
 bool suits(const Value& athlete, const Value& row) {
-  if (row["nation"].isList() && names(row["nation"], tables()["Card"][athlete["cid"]]["nation"].text()))
-    return true;
+  const Value card = tables()["Card"][athlete["cid"]], skills = card["skill"].clone();
+  for (const auto& [skill, level] : athlete["skills"].entries()) skills.push(skill);  // a sticker's
+  if (row["nation"].isList() && names(row["nation"], card["nation"].text())) return true;
   for (int i = 1; i <= requirements; ++i) {
     const std::string player = "player" + std::to_string(i);
     if (!names(row[player + "Location"], athlete["role"].text())) continue;
-    for (const auto& [skill, level] : athlete["skills"].entries())
+    for (const Value& skill : skills.items())
       if (names(row[player + "Skill"], skill.text())) return true;
   }
   return false;
@@ -124,20 +127,27 @@ Value triesOf(const SampleAccount& club, const GameServer& server) {
   return done["specialEvents"];
 }
 
-// As strong as the match asks for
-Value rivalOf(const Value& row) {
+// What the next match of the event asks for
+double nextAbility(const Value& row) {
+  for (const auto& [id, next] : tables()["SpecificMatchBase"].entries())
+    if (next["preID"] == row["matchId"]) return next["openAbility"].num();
+  return std::numeric_limits<double>::infinity();
+}
+
+// Nearly as strong as the team, but not as those of the next match.
+Value rivalOf(const Value& row, double power) {
+  constexpr double nearly = 0.9;
+  const double wanted = std::clamp(nearly * power, row["openAbility"].num(), nextAbility(row));
+  const auto distance = [&](const Value& one) { return std::abs(one["power"].num() - wanted); };
   Value rival;
-  for (const auto& [id, team] : tables()["LeagueTeam"].entries()) {
-    const auto distance = [&](const Value& one) {
-      return std::abs(one["power"].num() - row["openAbility"].num());
-    };
+  for (const auto& [id, team] : tables()["LeagueTeam"].entries())
     if (rival.absent() || distance(team) < distance(rival)) rival = team;
-  }
   return rival;
 }
 
 Value matchOf(const SampleAccount& club, const Value& row) {
-  const Value match = matchAgainst(club, rivalOf(row), "specific", teamOf(club, row["id"]));
+  const Value match =
+      matchAgainst(club, rivalOf(row, powerIn(club, row)), "specific", teamOf(club, row["id"]));
   for (const Value& athlete : match["player"]["athletes"].items()) {
     if (athlete["role"].num() >= benchSlots.front() || suits(athlete, row)) continue;
     for (const auto& [name, ability] : athlete["abilities"].entries())
@@ -199,7 +209,7 @@ Value videoOf(const SampleAccount& club, const std::string& vid) {
   if (end == std::string::npos) throw Refused{"There is no such match."};
   const Value row = rowOf(vid.substr(0, end)), pid = vid.substr(end + 1);
   if (pid == club.info["_id"]) return replayOf(stateOf(club)["videos"][row["matchId"]]);
-  const Value match = matchAgainst(clubOf(pid), rivalOf(row), "specific");
+  const Value match = matchAgainst(clubOf(pid), rivalOf(row, lineOf(pid)["power"].num()), "specific");
   return Value::joined(match, {{"ops", Value::record()}, {"result", playOut(match)}});
 }
 

@@ -72,6 +72,12 @@ TEST_F(TrialMatch, TakesTheComputerClubsOfAnyTable) {
   }
 }
 
+TEST_F(TrialMatch, KnowsWithWhichFootEachKicks) {
+  for (const Value& athlete :
+       matchAgainst(club, clubOf("manager3"), "friend")["opponent"]["athletes"].items())
+    EXPECT_EQ(athlete["foot"], tables()["Card"][athlete["cid"]]["foot"]) << athlete["name"].text();
+}
+
 TEST_F(TrialMatch, ShowsTheGoalkeeperWithTheOne) {
   for (const Value& athlete : matchAgainst(club, clubOf("manager3"), "friend")["player"]["athletes"].items())
     EXPECT_EQ(athlete["number"] == 1, athlete["role"] == 26) << athlete["name"].text();

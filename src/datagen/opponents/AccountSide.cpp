@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/AccountConstants.h"
+#include "core/KeyRoles.h"
 #include "core/TableConstants.h"
 #include "datagen/opponents/Growth.h"
 #include "datagen/opponents/Lineups.h"
@@ -131,10 +132,11 @@ Value accountSide(StaticTables& tables, const Value& team, const Value& cards) {
                      {"cid", row["ID"]},
                      {"role", position.num()},
                      {"adeptRole", all.rolesOf(row)},
+                     {"foot", row["foot"]},
                      {"abilities", all.abilities(card)},
                      {"skills", all.skills(card)}});
-      for (const char* taker : takers)
-        if (team[taker] == pcid) side.set(taker, position.num());
+      for (const team::KeyRole& role : team::keyRoles)
+        if (team[role.field] == pcid) side.set(role.field, position.num());
     }
   return side;
 }

@@ -9,9 +9,15 @@
 namespace club::datagen {
 namespace {
 
+// Eleven of them are as strong as the last opponent of their chapter; better cards begin at low levels.
+// Beyond the last chapter are those who have won it all, and go on.
 constexpr Growth growths[] = {
-    {1, 2, 5, 0, 0, 0},    {2, 2, 12, 1, 0, 1},   {4, 3, 24, 2, 0, 6},   {7, 4, 35, 3, 0, 10},
-    {10, 4, 40, 4, 0, 12}, {13, 5, 45, 4, 2, 17}, {16, 5, 50, 5, 3, 20}, {19, 6, 60, 6, 4, 28},
+    {1, 2, 5, 0, 0, 0},    {2, 2, 10, 1, 0, 1},   {4, 2, 10, 2, 0, 1},   {5, 3, 5, 2, 0, 3},
+    {6, 3, 20, 2, 0, 4},   {7, 4, 30, 2, 0, 6},   {8, 4, 5, 3, 0, 7},    {9, 4, 35, 3, 0, 10},
+    {10, 4, 40, 4, 0, 12}, {11, 4, 40, 4, 1, 13}, {12, 4, 40, 4, 2, 15}, {13, 5, 45, 4, 1, 17},
+    {14, 5, 45, 4, 2, 17}, {15, 5, 50, 5, 2, 21}, {16, 5, 50, 5, 3, 22}, {17, 6, 50, 5, 2, 22},
+    {18, 6, 55, 5, 3, 23}, {19, 6, 60, 6, 3, 27}, {20, 6, 60, 6, 4, 28}, {21, 7, 60, 6, 3, 29},
+    {22, 7, 70, 6, 4, 29}, {24, 7, 70, 7, 5, 32},
 };
 
 // What a level adds to the attributes of each set, in their order.

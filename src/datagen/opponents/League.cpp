@@ -1,5 +1,6 @@
 // The clubs of the ten league levels. Sixteen newcomers share the squads of the first two; above them play
-// the clubs of the world, and within a level each is a little stronger than the one before.
+// the clubs of the world, and within a level each is a little stronger than the one before. They have skills
+// as their visitors do: at the same power the two are even.
 #include "datagen/opponents/Strength.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"
@@ -9,8 +10,7 @@ namespace {
 
 constexpr size_t newcomersPerLevel = 8, newcomerSquads = 4;
 constexpr const char* newcomerSquad = "Chushi";
-constexpr int skillNumber = 1;
-constexpr double spread = 0.1;  // of the difficulty, up and down
+constexpr double spread = 0.2;  // of a level's power, up and down
 
 struct Team {
   std::string setting, id;
@@ -38,9 +38,10 @@ std::vector<Team> clubsOf(const Value& level) {
   const double last = static_cast<double>(level["clubs"].size()) - 1;
   for (const Value& club : level["clubs"].items()) {
     const double place = static_cast<double>(teams.size()) / last;  // 0 to 1
-    const double difficulty = level["difficulty"].num() * (1 + spread * (2 * place - 1));
-    teams.push_back(
-        {club.text(), leagueTeamOf(club.text()), static_cast<int>(difficulty), attributesOfClubs});
+    const double power = level["power"].num() * (1 + spread * (2 * place - 1));
+    teams.push_back({club.text(), leagueTeamOf(club.text()),
+                     difficultyFor(power, level["skillNumber"].toint(), level["skillLv"].toint()),
+                     attributesOfClubs});
   }
   return teams;
 }
@@ -60,7 +61,7 @@ Value makeLeagueTeam(World& world, Rng&) {
     int place = 0;
     for (const Team& team : level.has("clubs") ? clubsOf(level) : newcomersOf(world, level)) {
       const std::string id = "C" + level["level"].text() + twoDigits(++place);
-      const int skillLv = level["skillLv"].toint();
+      const int skillNumber = level["skillNumber"].toint(), skillLv = level["skillLv"].toint();
       table.set(id, {{"leagueTeamID", id},
                      {"leagueLvl", level["level"]},
                      {"teamID", team.id},

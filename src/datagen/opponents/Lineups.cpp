@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "core/AccountConstants.h"
+#include "core/KeyRoles.h"
 #include "datagen/opponents/Growth.h"
 #include "datagen/opponents/Strength.h"
 #include "datagen/people/Attributes.h"
@@ -29,6 +31,20 @@ Value skillsOf(const Value& card, double count, const Value& level) {
   return skills;
 }
 
+double bestOf(const Value& abilities) {
+  double best = 0;
+  for (const auto& [name, value] : abilities.entries()) best = std::max(best, value.num());
+  return best;
+}
+
+// A captain's skill counts by its level. Where nobody has it, the strongest leads.
+double meritOf(const Value& athlete, const team::KeyRole& role) {
+  const Value abilities = athlete["abilities"], level = athlete["skills"][role.skill];
+  constexpr double anyPower = 1e9;
+  if (!role.ability) return level.num() * anyPower + sumOf(abilities);
+  return level.num() > 0 ? bestOf(abilities) : abilities[role.ability].num();
+}
+
 }  // namespace
 
 Value matchBetween(const Value& player, const Value& opponent, const Value& baseInfo) {
@@ -39,10 +55,21 @@ Value matchBetween(const Value& player, const Value& opponent, const Value& base
   return {{"baseInfo", baseInfo}, {"player", player}, {"opponent", opponent}};
 }
 
+void chooseKeyRoles(const Value& side) {
+  for (const team::KeyRole& role : team::keyRoles) {
+    double most = 0;
+    for (const Value& athlete : side["athletes"].items()) {
+      const double merit = meritOf(athlete, role);
+      if (athlete["role"].num() < benchSlots.front() && merit > most)
+        most = merit, side.set(role.field, athlete["role"]);
+    }
+  }
+}
+
 Value computerSide(StaticTables& tables, const Value& row) {
   const Value team = tables.row("NPCTeamCard", row["settingID"]);
   Value side = {{"name", row["teamName"]}, {"formation", team["formationID"]}};
-  for (const char* taker : takers) side.set(taker, team[taker]);
+  for (const team::KeyRole& role : team::keyRoles) side.set(role.field, team[role.field]);
   const Value athletes = Value::list();
   for (const auto& [id, member] : team["members"].entries()) {
     const Value card = tables.row("NPCCard", id);
@@ -73,10 +100,9 @@ Value userSide(StaticTables& tables, int chapter, double power, Rng& rng) {
   }
   for (const Value& athlete : athletes.items())
     athlete.set("abilities", abilitiesOf(athlete["abilities"], power / own));
-  const double striker = positions[0].num(), maker = positions[3].num();
-  return {{"name", "User"},      {"formation", userFormation}, {"captain", maker},
-          {"corner", maker},     {"freeKickPass", maker},      {"freeKickShoot", striker},
-          {"spotKick", striker}, {"athletes", athletes}};
+  const Value side = {{"name", "User"}, {"formation", userFormation}, {"athletes", athletes}};
+  chooseKeyRoles(side);
+  return side;
 }
 
 }  // namespace club::datagen

@@ -7,11 +7,12 @@
 
 namespace club::datagen {
 
-// The duties for which a line-up names somebody
-inline constexpr const char* takers[] = {"captain", "corner", "freeKickPass", "freeKickShoot", "spotKick"};
-
 // The record of a match, in which `player` attacks and `opponent` defends
 Value matchBetween(const Value& player, const Value& opponent, const Value& baseInfo);
+
+// Names the captain and the takers of a side by their positions, as the client chooses them: whose skill
+// suits the role is as good at it as at what he does best.
+void chooseKeyRoles(const Value& side);
 
 // The eleven of a row that names a squad (`settingID`) and how strong it is.
 Value computerSide(StaticTables& tables, const Value& row);

@@ -2,9 +2,11 @@
 // that takes part in the guild challenges.
 #include <algorithm>
 
+#include "datagen/opponents/Lineups.h"
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"
+#include "datagen/people/Attributes.h"
 
 namespace club::datagen {
 namespace {
@@ -41,20 +43,20 @@ Ids starsOf(World& world, const std::vector<Squad>& clubs) {
 Value lineUp(World& world, int formation, const Ids& ids) {
   const Value cards = world.table("NPCCard");
   const auto positions = positionsOf(world, formation);
-  const auto best = [&](const char* attribute) {
-    const auto found =
-        std::ranges::max_element(ids, {}, [&](const std::string& id) { return cards[id][attribute].num(); });
-    return std::stoi(positions[static_cast<size_t>(found - ids.begin())]);
-  };
-  Value members = Value::record();
-  for (size_t place = 0; place < ids.size(); ++place)
+  const Value members = Value::record(), athletes = Value::list(),
+              team = {{"formationID", formation}, {"athletes", athletes}};
+  for (size_t place = 0; place < ids.size(); ++place) {
+    const Value card = cards[ids[place]], position = std::stoi(positions[place]), skills = Value::record();
     members.set(ids[place], {{"cardID", ids[place]},
                              {"number", starters - static_cast<int>(place)},  // the goalkeeper's is 1
-                             {"position", std::stoi(positions[place])}});
-  const int passer = best("pass"), shooter = best("shoot");
-  return {{"formationID", formation}, {"captain", best("intercept")}, {"corner", passer},
-          {"freeKickPass", passer},   {"freeKickShoot", shooter},     {"spotKick", shooter},
-          {"members", members}};
+                             {"position", position}});
+    for (const Value& skill : card["skill"].items()) skills.set(skill, 1);
+    athletes.push({{"role", position}, {"abilities", abilitiesOf(card)}, {"skills", skills}});
+  }
+  chooseKeyRoles(team);
+  team.take("athletes");
+  team.set("members", members);
+  return team;
 }
 
 }  // namespace

@@ -1,24 +1,13 @@
-// The captain, and who takes free kicks, penalties and corners.
+// Who should be captain, and take free kicks, penalties and corners.
 #pragma once
 
 #include <optional>
 #include <string_view>
 
+#include "core/KeyRoles.h"
 #include "game/card/SkillItemModel.h"
 
 namespace club::team {
-
-struct KeyRole {
-  const char* field;    // of a line-up: the holder's `pcid`, or 0
-  const char* skill;    // who has it is as good at this as at what he does best
-  const char* ability;  // of all others; a captain needs none
-};
-inline constexpr KeyRole captain = {"captain", "F01", nullptr};
-inline constexpr KeyRole keyRoles[] = {captain,
-                                       {"freeKickShoot", "F02", "shoot"},
-                                       {"freeKickPass", "F02", "pass"},
-                                       {"spotKick", "F03", "shoot"},
-                                       {"corner", "F04", "pass"}};
 
 std::optional<SkillItemModel> openSkill(const CardModel& card, const char* sid);
 

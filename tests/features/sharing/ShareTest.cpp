@@ -109,7 +109,7 @@ Association: The Pier
 34
 League Lv.3
 Formation Parallel MF 4-4-2
-Power 11321
+Power 5622
 Seasons: 5
 Seasons: 4
 1001)");
