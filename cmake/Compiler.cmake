@@ -23,9 +23,9 @@ if(CCACHE)
 endif()
 
 # What nearly every file of the client includes is compiled once for each target, which halves the time of a screen.
-# Builds with sanitizers do without: they show where an include is missing.
+# With sanitizers only the tests have that: the sources show where an include is missing.
 function(precompile target)
-  if(NOT CLUB_SANITIZE AND CMAKE_CXX_COMPILER_ID STREQUAL Clang)
+  if(CMAKE_CXX_COMPILER_ID STREQUAL Clang AND (NOT CLUB_SANITIZE OR target MATCHES "-tests$"))
     target_compile_options(${target} PRIVATE "SHELL:-Xclang -fno-pch-timestamp")
     target_precompile_headers(${target} PRIVATE ${ARGN})
   endif()

@@ -12,6 +12,7 @@
 
 #include "core/EventSystem.h"
 #include "game/card/CardFace.h"
+#include "tessel/VmButton.h"
 #include "tessel/control/ListView.h"
 
 namespace club::cardList {
