@@ -33,7 +33,7 @@ struct Played {
     for (int day = 0; day < days; ++day) {
       host.time.epoch += aDay;
       for (int i = 0; i < cardsADay; ++i, ++newcomer) club.card((*newcomer).key.text());
-      sendMail(club, server, "Every day", "It is good to have you here.", {{"m", 100}});
+      sendMail(club, "Every day", "It is good to have you here.", {{"m", 100}});
       answer("msg/receive");
     }
   }

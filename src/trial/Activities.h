@@ -1,6 +1,6 @@
 // The activities that the trial server has on. A mode adds its own in its file:
 //
-//   Value wheel(const SampleAccount& club, const GameServer&) {
+//   Value wheel(const SampleAccount& club) {
 //     const Value rows = Value::list({{{"value", turns}, {"condition", 5}, {"contents", {{"d", 50}}}}, ...});
 //     return {{"turns", turns}, {"list", rewardRows(club, "LuckWheel", rows)}};
 //   }
@@ -25,7 +25,7 @@ namespace club {
 struct ServedActivity {
   const char *kind, *name, *desc;
   // Absent if it isn't for him
-  std::function<Value(const SampleAccount& club, const GameServer& server)> record;
+  std::function<Value(const SampleAccount& club)> record;
   int lasts = 10, pause = 4;  // days
 };
 inline constexpr int never = 10'000;  // as a pause: it comes once
@@ -35,7 +35,7 @@ struct Period {
   double begins, ends;
 };
 Period periodOf(const SampleAccount& club, const std::string& kind);  // the latest one
-bool isOn(const SampleAccount& club, const GameServer& server, const std::string& kind);
+bool isOn(const SampleAccount& club, const std::string& kind);
 
 // Of all time: diamonds that he has paid for, and days on which he was here
 inline double recharged(const SampleAccount& club) { return club.info["vip"]["d"].num(); }
@@ -52,7 +52,7 @@ void unite(const Value& done, const Value& more);
 // Rewards that are claimed as those of activities are, but stand elsewhere
 struct ServedRewards {
   const char* kind;
-  Value (*rows)(const SampleAccount& club, const GameServer& server);  // from `rewardRows`
+  Value (*rows)(const SampleAccount& club);  // from `rewardRows`
 };
 
 // Rewards that are earned once `value` reaches `condition`, or as their own `status` says. By its `subID`,
@@ -61,7 +61,7 @@ struct ServedRewards {
 Value rewardRows(const SampleAccount& club, const std::string& kind, const Value& rows, int id = 1);
 
 // How much energy the next purchase brings, times what is usual
-double energyTimes(const SampleAccount& club, const GameServer& server);
+double energyTimes(const SampleAccount& club);
 
 // What the exchange's event adds to a match that was won: `exchangeReward` of its settlement
 Value eventDrops(const SampleAccount& club);

@@ -188,7 +188,7 @@ Value signUp(const ArenaSeason& of, const Value& zone) {
   tournamentAt(zone);
   if (of.isPlaying() || of.sign().has("zone")) throw Refused{"You are playing in another tournament."};
   of.sign().set("zone", zone);
-  of.sign().set("drawAt", of.server.now() + untilDraw);
+  of.sign().set("drawAt", of.club.now() + untilDraw);
   return {{"isSign", true}, {"zone", zone}, {"cd", untilDraw}};
 }
 
@@ -208,9 +208,9 @@ size_t ownGroup(const ArenaSeason& of) {
 
 // What has happened meanwhile
 void catchUp(const ArenaSeason& of) {
-  const double now = of.server.now();
-  if (of.sign().has("zone") && timeLeft(of.server, of.sign(), "drawAt", untilDraw) <= 0) draw(of);
-  if (of.isPlaying()) timeSince(of.server, of.season(), "drawn");  // never in the future
+  const double now = of.club.now();
+  if (of.sign().has("zone") && timeLeft(of.club, of.sign(), "drawAt", untilDraw) <= 0) draw(of);
+  if (of.isPlaying()) timeSince(of.club, of.season(), "drawn");  // never in the future
   while (of.isPlaying() && of.played() < cupRounds) {
     const double next = of.kickOff(of.played());
     if (of.cup()["rounds"].size() == of.played() && now >= next - stageDrawnBefore) drawStage(of.cup());

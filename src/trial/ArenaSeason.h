@@ -13,7 +13,6 @@ inline constexpr const char* arenaGroups = "ABCDEFGH";
 
 struct ArenaSeason {
   SampleAccount club;
-  GameServer& server;
 
   Value record() const { return arenaOf(club); }
   Value season() const { return record()["season"]; }  // empty while there is none

@@ -22,6 +22,8 @@ struct ClubClock {
   ClubClock at(double says) const;
 };
 
+inline constexpr const char* clockKept = "clock";  // where a club's state has it
+
 ClubClock clockFrom(const Value& kept);
 Value toKeep(const ClubClock& clock);
 

@@ -38,7 +38,7 @@ double Road::left(const char* what, const Value& most) const {
 
 void Road::count(const char* what) const { done().set(what, done()[what].num() + 1); }
 
-Value Road::done() const { return today(club, server); }
+Value Road::done() const { return today(club); }
 
 void Road::keepInJournal(const Value& battle) const {
   const Value battles = state["battles"];

@@ -8,7 +8,6 @@ namespace {
 
 // For tasks that ask how often something was done. Nobody waits for these: they are no change.
 constexpr const char* deeds = "deeds";
-constexpr const char* clockKept = "clock";
 
 void count(const Value& state, const std::string& path) {
   if (!state.isRecord()) return;
@@ -44,10 +43,14 @@ void GameServer::on(const std::string& path, const ServerAnswer& answer) {
 
 void GameServer::remember(const Value& state, std::function<void()> changed) {
   state_ = state;
-  clock_ = clockFrom(state[clockKept]).at(date());
+  tellTime();
   happening_.clear();
   together_.clear();
   changed_ = std::move(changed);
+}
+
+void GameServer::tellTime() const {
+  if (state_.isRecord()) state_.set(clockKept, toKeep(clock()));
 }
 
 std::vector<std::string> GameServer::answered() const {
@@ -59,8 +62,7 @@ std::vector<std::string> GameServer::answered() const {
 GameServer::Wire GameServer::answerTo(ServerRequest request) {
   const std::lock_guard lock(guard_);
   if (fieldOf(request, "rseq") == "1") unheard_.clear();  // the client has started anew, and counts from 1
-  clock_ = clock();
-  if (state_.isRecord()) state_.set(clockKept, toKeep(clock_));
+  tellTime();
   Changes changes;  // that time goes by is none
   for (const auto& happen : happening_) guarded("what time brings", happen);
   changes.keep();

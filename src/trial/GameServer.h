@@ -94,9 +94,8 @@ class GameServer : public HttpStandIn {
   // What happens by itself as time goes by is made up for before each answer.
   void beforeEach(std::function<void()> happen) { happening_.push_back(std::move(happen)); }
 
-  // What time it is for the club, in seconds since 1970. Modes ask nowhere else.
+  // What time it is for the club by now. Modes ask the club, which is told with each answer.
   double now() const { return clock().now(); }
-  ClubClock clock() const { return clock_.at(date()); }
   // What the computer says. Behind a real connection, on another thread, nobody asks the client's clock.
   std::function<double()> date = [] { return gameClock().epoch; };
 
@@ -139,8 +138,9 @@ class GameServer : public HttpStandIn {
   std::string pushed_ = "null";
   Value state_;
   std::function<void()> changed_;
-  ClubClock clock_;
 
+  ClubClock clock() const { return clockFrom(state_[clockKept]).at(date()); }
+  void tellTime() const;
   Wire act(const ServerRequest& request, const Changes& changes);
   Wire answerOfTable(const ServerRequest& request, const Changes& changes);
   std::string pushes() const;

@@ -8,10 +8,8 @@
 
 namespace club {
 
-class GameServer;
-
 // What `build/info` answers: {list, cd, matchSet}
-Value groundsOf(const SampleAccount& club, const GameServer& server);
+Value groundsOf(const SampleAccount& club);
 
 // Kinds: "Arena", "Ladder", "Transport", "Peak1" to "Peak3"
 void playOnGrounds(const SampleAccount& club, const char* kind, const Value& match);

@@ -91,11 +91,11 @@ Value firstPlaces(const SampleAccount& club) {
 
 Value War::state() const { return stateOf(club); }
 
-double War::sinceBegin() const { return server.now() - state()["signedAt"].num() - 3 * waits; }
+double War::sinceBegin() const { return club.now() - state()["signedAt"].num() - 3 * waits; }
 
 War::Phase War::phase() const {
   if (!state().has("signedAt")) return NotSigned;
-  timeSince(server, state(), "signedAt");  // never in the future
+  timeSince(club, state(), "signedAt");  // never in the future
   const double begun = sinceBegin();
   return begun < -2 * waits            ? Signed
          : begun < -waits              ? Grouping
@@ -115,7 +115,7 @@ double War::left() const {
     case Signed: return -sinceBegin() - 2 * waits;
     case Grouping: return -sinceBegin() - waits;
     case Preparing: return -sinceBegin();
-    default: return untilNext(aDay, server);
+    default: return untilNext(aDay, club);
   }
 }
 
@@ -139,7 +139,7 @@ void War::signUp(int level) const {
   for (const Value& guild : rivalsFor(club)) group.push(guild["gid"]);
   war.set("period", war["period"].num() + 1);
   war.set("level", level);
-  war.set("signedAt", server.now());
+  war.set("signedAt", club.now());
   war.set("group", group);
   war.set("rounds", Value::record());
   war.set("videos", Value::record());

@@ -3,7 +3,7 @@
 //   joinGuild(club, 4, 1);                  // for tests: he leads it
 //   const Value guild = ownGuild(club);     // refuses who is in none
 //   if (ownRole(club) > 2) throw Refused{"..."};
-//   noteInLog(guild, server.now(), "war", {{"operate", "warSign"}});
+//   noteInLog(guild, club.now(), "war", {{"operate", "warSign"}});
 #pragma once
 
 #include <vector>

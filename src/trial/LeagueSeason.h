@@ -34,6 +34,6 @@ int placeOf(const SampleAccount& club, const Value& league);       // -1 before 
 Value bestOf(const SampleAccount& club, const Value& league, bool scorers);
 
 // How many matches are left today, and what more of them cost
-Value leagueMatchesOf(const SampleAccount& club, const GameServer& server);
+Value leagueMatchesOf(const SampleAccount& club);
 
 }  // namespace club

@@ -15,7 +15,7 @@ double Life::progress(Progress of) const {
 }
 
 double Life::done(const char* path) const { return timesDone(club, path); }
-double Life::today(const char* path) const { return timesToday(club, server, path); }
+double Life::today(const char* path) const { return timesToday(club, path); }
 
 double Life::most(const char* field) const {
   double highest = 0;

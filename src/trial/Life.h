@@ -1,7 +1,7 @@
 // How far a club has come, as its tasks and a newcomer's carnival measure it.
 //
 //   constexpr Measured tasks[] = {{2, Life::level}, {9, [](const Life& of) { return of.most("lvl"); }}};
-//   Life{club, server}.progress(tasks[0].progress)
+//   Life{club}.progress(tasks[0].progress)
 #pragma once
 
 #include <map>
@@ -22,7 +22,6 @@ struct Measured {
 
 struct Life {
   const SampleAccount& club;
-  const GameServer& server;
   mutable std::map<Progress, double> known = {};
 
   double progress(Progress of) const;  // worked out once: many tasks ask for the same, with every answer

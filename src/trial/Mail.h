@@ -7,11 +7,9 @@
 
 namespace club {
 
-class GameServer;
-
 inline constexpr const char* giftCode = "HARBOUR";  // brings a mail, once
 
-void sendMail(const SampleAccount& club, const GameServer& server, const std::string& title,
-              const std::string& text, const Value& contents);
+void sendMail(const SampleAccount& club, const std::string& title, const std::string& text,
+              const Value& contents);
 
 }  // namespace club

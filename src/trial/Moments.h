@@ -2,8 +2,8 @@
 // been wrong when one was noted: then nothing waits for longer than it would have, and nothing lies in the
 // future that has been.
 //
-//   state.set("restUntil", server.now() + rest);
-//   if (timeLeft(server, state, "restUntil", rest) > 0) throw Refused{"Your team needs a break."};
+//   state.set("restUntil", club.now() + rest);
+//   if (timeLeft(club, state, "restUntil", rest) > 0) throw Refused{"Your team needs a break."};
 #pragma once
 
 #include <string>
@@ -13,12 +13,12 @@
 namespace club {
 
 // 0 once it has come, and where there is none. `longest` is how far away it was at first.
-double timeLeft(const GameServer& server, const Value& record, const std::string& moment, double longest);
+double timeLeft(const SampleAccount& club, const Value& record, const std::string& moment, double longest);
 
 // From now on, if there is none yet.
-double timeSince(const GameServer& server, const Value& record, const std::string& moment);
+double timeSince(const SampleAccount& club, const Value& record, const std::string& moment);
 
 // Until the next day, week or whatever takes so long begins, for all clubs at once
-double untilNext(double length, const GameServer& server);
+double untilNext(double length, const SampleAccount& club);
 
 }  // namespace club

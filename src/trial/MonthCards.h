@@ -5,10 +5,8 @@
 
 namespace club {
 
-class GameServer;
-
 inline constexpr int monthCard = 601, supremeMonthCard = 602;  // by their tasks
 
-int daysLeft(const SampleAccount& club, const GameServer& server, int card);  // with today; 0 without a card
+int daysLeft(const SampleAccount& club, int card);  // with today; 0 without a card
 
 }  // namespace club

@@ -5,9 +5,7 @@
 
 namespace club {
 
-class GameServer;
-
 // What the home screen praises: some of the activities that are on, and the draws
-Value banners(const SampleAccount& club, const GameServer& server);
+Value banners(const SampleAccount& club);
 
 }  // namespace club

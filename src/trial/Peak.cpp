@@ -26,7 +26,7 @@ int Summit::next() const {
   return state["draws"].toint();
 }
 
-Value Summit::done() const { return today(club, server); }
+Value Summit::done() const { return today(club); }
 
 void Summit::count(const char* what, double times) const { done().set(what, done()[what].num() + times); }
 
@@ -36,7 +36,7 @@ double Summit::challengesLeft() const {
   return challengesADay + done()["peakBought"].num() - done()["peakChallenges"].num();
 }
 
-double Summit::untilRested() const { return timeLeft(server, state, "playsAgain", rest); }
+double Summit::untilRested() const { return timeLeft(club, state, "playsAgain", rest); }
 
 Value Summit::teamAt(int place) const {
   for (int team = 1; team <= teams; ++team)

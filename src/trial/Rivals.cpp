@@ -85,7 +85,7 @@ Matches arena(Manager& manager) {
   manager.ask("arena/sign", {{"zone", zone}});
   gameClock().epoch += aMinute;
   manager.ask("arena/info");
-  const ArenaSeason season{manager.club, manager.server};
+  const ArenaSeason season{manager.club};
   Matches matches;
   for (const Value& rival : season.cup()["groups"][ownGroup(season)].items())
     if (const Value id = rival["id"]; id != season.id())

@@ -240,6 +240,11 @@ Value SampleAccount::players() const {
   return players;
 }
 
+ClubClock SampleAccount::clock() const {
+  const ClubClock told = clockFrom(state[clockKept]);
+  return told.now() > 0 ? told : told.at(gameClock().epoch);  // a club that no server looks after
+}
+
 Value SampleAccount::everSigned() const { return remembered("signed"); }
 
 void SampleAccount::serve(GameServer& server, std::function<void()> changed) const {

@@ -17,6 +17,7 @@
 #include <string>
 
 #include "libs/Value.h"
+#include "trial/ClubClock.h"
 #include "trial/SampleCard.h"
 
 namespace club {
@@ -35,6 +36,11 @@ class SampleAccount {
 
   // A mode's own part of the state. What isn't there yet comes from `atFirst`.
   Value remembered(const char* mode, const Value& atFirst = Value::record()) const;
+
+  // What time it is for the club, in seconds since 1970: the server tells it with every answer. Modes ask
+  // nowhere else.
+  double now() const { return clock().now(); }
+  ClubClock clock() const;
 
   Value card(const std::string& cid, const Grown& grown = {}) const;  // one more, outside the line-up
 

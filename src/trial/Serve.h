@@ -5,7 +5,7 @@
 //     const Value arena = club.remembered("arena", {{"medals", 40}});  // kept with the club
 //     server.on("arena/info", [arena](const Value&) { return arena; });
 //     server.on("arena/fight", [=, &server](const Value& body) {
-//       const Value done = today(club, server);
+//       const Value done = today(club);
 //       if (done["fights"].num() >= 5) throw Refused{"No more matches today."};
 //       done.set("fights", done["fights"].num() + 1);
 //       return beginMatch(club, server, matchAgainst(club, clubOf(body["pid"]), "arena"),

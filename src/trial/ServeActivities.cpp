@@ -48,7 +48,7 @@ struct Step {
 // By how much the total has grown since the activity began. `told` stands before each condition.
 auto rewarding(const char* kind, double (*total)(const SampleAccount&), std::vector<Step> steps,
                std::string told = "", int id = 1) {
-  return [=](const SampleAccount& club, const GameServer&) -> Value {
+  return [=](const SampleAccount& club) -> Value {
     const Value rows = Value::list();
     for (const auto& [condition, currency, amount] : steps)
       rows.push({{"value", sinceBegin(club, kind, total(club))},
@@ -85,8 +85,8 @@ REGISTER(
 
 // ---- The list ----
 
-void countDays(const SampleAccount& club, const GameServer& server) {
-  const Value done = today(club, server), activities = known(club);
+void countDays(const SampleAccount& club) {
+  const Value done = today(club), activities = known(club);
   if (done["here"].truth()) return;
   done.set("here", true);
   activities.set("days", activities["days"].num() + 1);
@@ -108,12 +108,12 @@ Value completed(const SampleAccount& club, const Value& record, const ServedActi
   return record;
 }
 
-Value activitiesOf(const SampleAccount& club, const GameServer& server) {
+Value activitiesOf(const SampleAccount& club) {
   const Value list = Value::list();
   for (const ServedActivity& each : registered<ServedActivity>())
-    if (isOn(club, server, each.kind))
-      if (const Value record = each.record(club, server); record.isRecord())
-        list.push(completed(club, record, each, server.now()));
+    if (isOn(club, each.kind))
+      if (const Value record = each.record(club); record.isRecord())
+        list.push(completed(club, record, each, club.now()));
   return list;
 }
 
@@ -129,9 +129,9 @@ int markOf(const SampleAccount& club, const Value& activity) {
   return knownOf(club, "seen", activity["type"]).has(activity["id"].text()) ? quiet : unseen;
 }
 
-Value marks(const SampleAccount& club, const GameServer& server) {
+Value marks(const SampleAccount& club) {
   const Value all = Value::record();
-  for (const Value& activity : activitiesOf(club, server).items()) {
+  for (const Value& activity : activitiesOf(club).items()) {
     const Value kind = activity["type"];
     if (!all.has(kind)) all.set(kind, Value::record());
     all[kind].set(activity["id"].text(), markOf(club, activity));
@@ -141,20 +141,20 @@ Value marks(const SampleAccount& club, const GameServer& server) {
 
 // ---- What is claimed ----
 
-Value rewardsOf(const SampleAccount& club, const GameServer& server, const Value& kind) {
+Value rewardsOf(const SampleAccount& club, const Value& kind) {
   const Value all = Value::list();
   const auto add = [&all](const Value& rows) {
     for (const Value& row : rows.items()) all.push(row);
   };
-  for (const Value& activity : activitiesOf(club, server).items())
+  for (const Value& activity : activitiesOf(club).items())
     if (activity["type"] == kind) add(activity["list"]);
   for (const auto& [elsewhere, rows] : registered<ServedRewards>())
-    if (kind == elsewhere) add(rows(club, server));
+    if (kind == elsewhere) add(rows(club));
   return all;
 }
 
-Value claim(const SampleAccount& club, const GameServer& server, const Value& kind, const Value& subID) {
-  for (const Value& row : rewardsOf(club, server, kind).items()) {
+Value claim(const SampleAccount& club, const Value& kind, const Value& subID) {
+  for (const Value& row : rewardsOf(club, kind).items()) {
     if (row["subID"].text() != subID.text()) continue;
     if (row["status"] != RewardStatus::Earned) throw Refused{"There is nothing to collect here."};
     knownOf(club, "had", kind).set(subID.text(), true);
@@ -212,8 +212,8 @@ void goOn(const SampleAccount& club, const ServedActivity& activity, double midn
   unite(club.remembered(activity.kind), last["own"]);
 }
 
-void beginInTime(const SampleAccount& club, const GameServer& server) {
-  const double midnight = std::floor(server.now() / aDay) * aDay;
+void beginInTime(const SampleAccount& club) {
+  const double midnight = std::floor(club.now() / aDay) * aDay;
   bool isNew = false;
   for (const ServedActivity& activity : registered<ServedActivity>()) {
     const Value period = known(club)["periods"][activity.kind];
@@ -225,27 +225,25 @@ void beginInTime(const SampleAccount& club, const GameServer& server) {
       isNew = true;
     }
   }
-  if (isNew) activitiesOf(club, server);  // each notes the total from which it counts
+  if (isNew) activitiesOf(club);  // each notes the total from which it counts
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.beforeEach([=, &server] {
-    beginInTime(club, server);
-    countDays(club, server);
+  server.beforeEach([=] {
+    beginInTime(club);
+    countDays(club);
   });
-  server.counter("activity", [=, &server] { return marks(club, server); });
-  server.on("activity/activityList",
-            [=, &server](const Value&) -> Value { return {{"list", activitiesOf(club, server)}}; });
+  server.counter("activity", [=] { return marks(club); });
+  server.on("activity/activityList", [=](const Value&) -> Value { return {{"list", activitiesOf(club)}}; });
   server.on("activity/read", [=](const Value& body) -> Value {
     knownOf(club, "seen", body["type"]).set(body["id"].text(), true);
     return Value::record();
   });
   server.on("activity/receiveLateGift",
-            [=, &server](const Value& body) { return claim(club, server, "BelatedGift", body["subID"]); });
+            [=](const Value& body) { return claim(club, "BelatedGift", body["subID"]); });
   for (const char* path : {"activity/cumulativeConsume", "activity/cumulativeLogin", "activity/firstPay",
                            "activity/receive", "activity/activityTimeLimitChallengeReceiveReward"})
-    server.on(path,
-              [=, &server](const Value& body) { return claim(club, server, body["type"], body["id"]); });
+    server.on(path, [=](const Value& body) { return claim(club, body["type"], body["id"]); });
 });
 
 }  // namespace
@@ -262,8 +260,8 @@ Period periodOf(const SampleAccount& club, const std::string& kind) {
   return {period["begins"].num(), period["ends"].num()};
 }
 
-bool isOn(const SampleAccount& club, const GameServer& server, const std::string& kind) {
-  return server.now() < periodOf(club, kind).ends;
+bool isOn(const SampleAccount& club, const std::string& kind) {
+  return club.now() < periodOf(club, kind).ends;
 }
 
 double sinceBegin(const SampleAccount& club, const std::string& kind, double total, const char* of) {

@@ -26,8 +26,8 @@ void bringOthers(const SampleAccount& club, const Value& shop) {
   shop.set("m_cards", cards);
 }
 
-Value shopOf(const SampleAccount& club, const GameServer& server) {
-  const Value done = today(club, server);
+Value shopOf(const SampleAccount& club) {
+  const Value done = today(club);
   if (!done.has("agent")) {
     done.set("agent",
              {{"base", {{"m_r_cnt", 0}, {"refreshMaxCount", mostRefreshes}, {"refreshCost", refreshPrice}}}});
@@ -80,20 +80,16 @@ Value exchange(const SampleAccount& club, const Value& done, const Value& target
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.on("store/mysteryInfo", [=, &server](const Value&) -> Value {
-    return {{"isOpen", true}, {"mystery", told(shopOf(club, server))}};
+  server.on("store/mysteryInfo",
+            [=](const Value&) -> Value { return {{"isOpen", true}, {"mystery", told(shopOf(club))}}; });
+  server.on("store/buyMystery", [=](const Value& body) { return sign(club, shopOf(club), body["pos"]); });
+  server.on("store/refreshMystery", [=](const Value&) { return refresh(club, shopOf(club)); });
+  server.on("store/exchangeInfo", [=](const Value&) -> Value {
+    return {
+        {"isOpen", true}, {"e_cnt", today(club)["exchanges"].toint()}, {"exchangeMaxCount", mostExchanges}};
   });
-  server.on("store/buyMystery",
-            [=, &server](const Value& body) { return sign(club, shopOf(club, server), body["pos"]); });
-  server.on("store/refreshMystery",
-            [=, &server](const Value&) { return refresh(club, shopOf(club, server)); });
-  server.on("store/exchangeInfo", [=, &server](const Value&) -> Value {
-    return {{"isOpen", true},
-            {"e_cnt", today(club, server)["exchanges"].toint()},
-            {"exchangeMaxCount", mostExchanges}};
-  });
-  server.on("store/cardExchange", [=, &server](const Value& body) {
-    return exchange(club, today(club, server), body["targetPcid"], body["sourcePcids"]);
+  server.on("store/cardExchange", [=](const Value& body) {
+    return exchange(club, today(club), body["targetPcid"], body["sourcePcids"]);
   });
 });
 

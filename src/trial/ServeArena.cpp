@@ -33,10 +33,10 @@ Value info(const ArenaSeason& of) {
   }
   if (hasNext(of)) {
     arena.set("gameOrder", of.played());
-    arena.set("lastTime", of.kickOff(of.played()) - of.server.now());
+    arena.set("lastTime", of.kickOff(of.played()) - of.club.now());
   }
   const Value signedUp = {{"isSign", sign.has("zone")}, {"zone", sign["zone"].text()}};
-  if (sign.has("zone")) signedUp.set("cd", sign["drawAt"].num() - of.server.now());
+  if (sign.has("zone")) signedUp.set("cd", sign["drawAt"].num() - of.club.now());
   const Value all = {{"arena", arena}, {"sign", signedUp}};
   for (const Tournament& each : tournaments) all.set(each.medals, record["medals"][each.medals].num());
   return all;
@@ -119,7 +119,7 @@ Value ownBoard(const ArenaSeason& of) {
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  const ArenaSeason arena{club, server};
+  const ArenaSeason arena{club};
   server.beforeEach([=] { catchUp(arena); });
   server.on("arena/info", [=](const Value&) { return info(arena); });
   server.on("arena/sign", [=](const Value& body) { return signUp(arena, body["zone"]); });
@@ -135,8 +135,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   });
   server.on("arena/arenaReceiveReward", [=](const Value&) { return collect(arena); });
   server.on("arena/arenaQuit", [=](const Value&) { return quit(arena); });
-  server.on("arena/viewMatchTech",
-            [=, &server](const Value& body) { return groundsOf(clubIn(club, body["pid"]), server); });
+  server.on("arena/viewMatchTech", [=](const Value& body) { return groundsOf(clubIn(club, body["pid"])); });
   // The tournament that waits for the club, by its number from 1
   server.counter("arenaZone", [=]() -> Value {
     const Value season = arena.season();

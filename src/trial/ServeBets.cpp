@@ -27,15 +27,15 @@ double kickOff(const Value& quiz, int match) {
 }
 
 // When it began, the bets by match and result, and how many more there were: {placed, won}
-Value quizOf(const SampleAccount& club, const GameServer& server) {
+Value quizOf(const SampleAccount& club) {
   const Value quiz =
       club.remembered("quiz", {{"bets", Value::record()}, {"prized", 0}, {"past", Value::record()}});
   int last = 0;
   for (const auto& [id, bet] : quiz["bets"].entries()) last = std::max(last, bet["match"].toint());
   // Who bets on a match sees it, whatever the date was then.
-  const double tooLate = kickOff(quiz, last) - server.now() - open * betweenMatches;
+  const double tooLate = kickOff(quiz, last) - club.now() - open * betweenMatches;
   if (last > 0 && tooLate > 0) quiz.set("began", quiz["began"].num() - tooLate);
-  timeSince(server, quiz, "began");
+  timeSince(club, quiz, "began");
   return quiz;
 }
 int statusOf(const Value& quiz, int match, double now) {
@@ -78,12 +78,12 @@ Value matchOf(const Value& quiz, int match, double now) {
   return record;
 }
 
-Value quizRecord(const SampleAccount& club, const GameServer& server) {
-  const Value quiz = quizOf(club, server), list = Value::list();
-  const int last = lastShown(quiz, server.now());
+Value quizRecord(const SampleAccount& club) {
+  const Value quiz = quizOf(club), list = Value::list();
+  const int last = lastShown(quiz, club.now());
   for (int match = std::max(1, last + 1 - shown); match <= last; ++match)
-    list.push(matchOf(quiz, match, server.now()));
-  return {{"serverTime", server.now()}, {"list", list}};
+    list.push(matchOf(quiz, match, club.now()));
+  return {{"serverTime", club.now()}, {"list", list}};
 }
 REGISTER(ServedActivity, {"QuizLottery", "Match Bets", "Who wins? Bet on it.", quizRecord, 30, 0});
 
@@ -116,21 +116,21 @@ void forgetOld(const Value& quiz, double now) {
   }
 }
 
-Value bet(const SampleAccount& club, const GameServer& server, const Value& body) {
-  const Value quiz = quizOf(club, server), bets = quiz["bets"];
+Value bet(const SampleAccount& club, const Value& body) {
+  const Value quiz = quizOf(club), bets = quiz["bets"];
   const int match = body["matchId"].toint(), result = body["matchResult"].toint();
   const double units = body["stakeNumber"].num();
   double sum = units;
   for (const auto& [other, own] : betsOn(quiz, match).entries()) sum += own["stakeNumber"].num();
-  if (match > lastShown(quiz, server.now()) || result < 1 || result > static_cast<int>(std::size(odds)))
+  if (match > lastShown(quiz, club.now()) || result < 1 || result > static_cast<int>(std::size(odds)))
     throw Refused{"There is no such bet."};
-  if (statusOf(quiz, match, server.now()) != before) throw Refused{"This match has begun."};
+  if (statusOf(quiz, match, club.now()) != before) throw Refused{"This match has begun."};
   if (units < 1 || sum * unit > limitOf(club)) throw Refused{"You can't bet so much."};
   club.pay("m", units * unit);
-  forgetOld(quiz, server.now());
+  forgetOld(quiz, club.now());
   const std::string id = std::to_string(match) + "-" + std::to_string(result);
   bets.set(id, {{"match", match}, {"result", result}, {"units", bets[id]["units"].num() + units}});
-  return Value::record({{"m", units * unit}, {std::to_string(match), matchOf(quiz, match, server.now())}});
+  return Value::record({{"m", units * unit}, {std::to_string(match), matchOf(quiz, match, club.now())}});
 }
 
 Value rowOf(const Value& quiz, const Value& bet, double now) {
@@ -165,33 +165,31 @@ Value history(const Value& quiz, double now) {
   return {{"list", list}, {"statistic", statisticOf(quiz, now)}};
 }
 
-Value payOut(const SampleAccount& club, const GameServer& server, const Value& match) {
-  const Value quiz = quizOf(club, server), settled = Value::list();
+Value payOut(const SampleAccount& club, const Value& match) {
+  const Value quiz = quizOf(club), settled = Value::list();
   double money = 0;
   for (const auto& [id, bet] : quiz["bets"].entries()) {
-    if (bet["match"].text() != match.text() || stateOf(quiz, bet, server.now()) != 2) continue;
+    if (bet["match"].text() != match.text() || stateOf(quiz, bet, club.now()) != 2) continue;
     bet.set("paid", true);
     money += bet["units"].num() * unit * odds[bet["result"].toint() - 1];
-    settled.push(rowOf(quiz, bet, server.now()));
+    settled.push(rowOf(quiz, bet, club.now()));
   }
   if (money == 0) throw Refused{"There is nothing to collect."};
   quiz.set("prized", quiz["prized"].num() + money);
   const Value prize = club.give({{"m", money}});
   prize.set("list", settled);
-  prize.set("statistic", statisticOf(quiz, server.now()));
+  prize.set("statistic", statisticOf(quiz, club.now()));
   return prize;
 }
 
 void serveQuiz(const SampleAccount& club, GameServer& server) {
-  server.on("lottery/stake", [=, &server](const Value& body) { return bet(club, server, body); });
-  server.on("lottery/history",
-            [=, &server](const Value&) { return history(quizOf(club, server), server.now()); });
-  server.on("lottery/bonus",
-            [=, &server](const Value& body) { return payOut(club, server, body["matchId"]); });
-  server.counter("lotteryStake", [=, &server]() -> Value {
-    const Value quiz = quizOf(club, server);
+  server.on("lottery/stake", [=](const Value& body) { return bet(club, body); });
+  server.on("lottery/history", [=](const Value&) { return history(quizOf(club), club.now()); });
+  server.on("lottery/bonus", [=](const Value& body) { return payOut(club, body["matchId"]); });
+  server.counter("lotteryStake", [=]() -> Value {
+    const Value quiz = quizOf(club);
     int won = 0;
-    for (const auto& [id, bet] : quiz["bets"].entries()) won += stateOf(quiz, bet, server.now()) == 2;
+    for (const auto& [id, bet] : quiz["bets"].entries()) won += stateOf(quiz, bet, club.now()) == 2;
     return won;
   });
 }
@@ -202,13 +200,13 @@ constexpr double untilDraw = 30 * aMinute;
 constexpr int levelToExceed = 10;
 constexpr const char* drawKind = "LuckyDraw";
 
-Value drawOf(const SampleAccount& club, const GameServer& server) {
+Value drawOf(const SampleAccount& club) {
   const Value draw = club.remembered(drawKind);
-  if (!draw.has("held")) draw.set("held", server.now() + untilDraw);
+  if (!draw.has("held")) draw.set("held", club.now() + untilDraw);
   return draw;
 }
-double untilHeld(const GameServer& server, const Value& draw) {
-  return timeLeft(server, draw, "held", untilDraw);
+double untilHeld(const SampleAccount& club, const Value& draw) {
+  return timeLeft(club, draw, "held", untilDraw);
 }
 
 Value prizes() {
@@ -219,19 +217,19 @@ Value prizes() {
        {{"subID", 4}, {"rewardDesc", "For taking part"}, {"picIndex", "0"}, {"contents", {{"d", 30}}}}});
 }
 
-Value drawRecord(const SampleAccount& club, const GameServer& server) {
-  const Value draw = drawOf(club, server), list = prizes();
+Value drawRecord(const SampleAccount& club) {
+  const Value draw = drawOf(club), list = prizes();
   list[0].set("lvLimit", levelToExceed);
-  list[0].set("showRemainTime", untilHeld(server, draw));
+  list[0].set("showRemainTime", untilHeld(club, draw));
   list[0].set("wetherLink", 0);
   if (draw["joined"].truth()) list[0].set("c_t", 1);
   return {{"list", list}};
 }
 REGISTER(ServedActivity, {drawKind, "Lucky Draw", "Take part, and be lucky.", drawRecord, 5, 3});
 
-Value drawResult(const SampleAccount& club, const GameServer& server) {
-  const Value draw = drawOf(club, server), own = prizes(), winners = Value::record();
-  if (untilHeld(server, draw) > 0) throw Refused{"The draw is yet to come."};
+Value drawResult(const SampleAccount& club) {
+  const Value draw = drawOf(club), own = prizes(), winners = Value::record();
+  if (untilHeld(club, draw) > 0) throw Refused{"The draw is yet to come."};
   for (const Value& prize : own.items()) prize.set("status", RewardStatus::Unearned);
   if (draw["joined"].truth())
     own[3].set("status", draw["paid"].truth() ? RewardStatus::Received : RewardStatus::Earned);
@@ -247,17 +245,17 @@ Value drawResult(const SampleAccount& club, const GameServer& server) {
 }
 
 SERVE(serveQuiz, [](const SampleAccount& club, GameServer& server) {
-  server.on("activity/joinDraw", [=, &server](const Value&) -> Value {
-    const Value draw = drawOf(club, server);
-    if (untilHeld(server, draw) <= 0) throw Refused{"The draw is over."};
+  server.on("activity/joinDraw", [=](const Value&) -> Value {
+    const Value draw = drawOf(club);
+    if (untilHeld(club, draw) <= 0) throw Refused{"The draw is over."};
     if (club.info["lvl"].num() <= levelToExceed) throw Refused{"Your level is too low."};
     draw.set("joined", true);
     return Value::record();
   });
-  server.on("activity/draw", [=, &server](const Value&) { return drawResult(club, server); });
-  server.on("activity/receiveBrennorReward", [=, &server](const Value&) -> Value {
-    const Value draw = drawOf(club, server);
-    if (!draw["joined"].truth() || draw["paid"].truth() || untilHeld(server, draw) > 0)
+  server.on("activity/draw", [=](const Value&) { return drawResult(club); });
+  server.on("activity/receiveBrennorReward", [=](const Value&) -> Value {
+    const Value draw = drawOf(club);
+    if (!draw["joined"].truth() || draw["paid"].truth() || untilHeld(club, draw) > 0)
       throw Refused{"There is nothing to collect."};
     draw.set("paid", true);
     return {{"contents", club.give(prizes()[3]["contents"])}};

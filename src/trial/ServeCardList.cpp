@@ -38,11 +38,11 @@ Value make(const SampleAccount& club, const Value& cid, const Value& pieces, con
   return {{"cost", {{"cardPiece", left}}}, {"contents", club.give({{"card", Value::list({{{"id", cid}}})}})}};
 }
 
-Value offers(const GameServer& server) {
+Value offers(const SampleAccount& club) {
   const Value list = Value::record();
   for (const auto& [cid, row] : tables()["Card"].entries())
     if (row["valid"].num() == 1 && row["generalPiece"].num() > 0) list.set(cid, 1);
-  return {{"list", list}, {"endTime", server.now() + untilNext(offersChange, server)}};
+  return {{"list", list}, {"endTime", club.now() + untilNext(offersChange, club)}};
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
@@ -52,7 +52,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
             [=](const Value& body) { return make(club, body["cid"], body["cid"], "cardPiece"); });
   server.on("card/incorporateSpecial",
             [=](const Value& body) { return make(club, body["cid"], "generalPiece", "generalPiece"); });
-  server.on("card/getPieceStoreList", [&server](const Value&) { return offers(server); });
+  server.on("card/getPieceStoreList", [=](const Value&) { return offers(club); });
 
   // Whoever has ever played here
   const Value album = club.remembered("album");

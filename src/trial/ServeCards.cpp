@@ -241,11 +241,11 @@ Value raiseSkill(const SampleAccount& club, const Value& body) {
 
 // ---- Medals, and what is known of a card ----
 
-Value accessOf(const SampleAccount& club, const GameServer& server, const Value& cid) {
+Value accessOf(const SampleAccount& club, const Value& cid) {
   const bool owned = std::ranges::count(club.player["cards"].elements(), cid,
                                         [](const Value& card) { return card["cid"]; }) > 0;
   const double needed = tables()["Card"][cid]["transferCondition"].num(),
-               scouts = std::max(1., groundsOf(club, server)["list"]["Scout"]["lvl"].num());
+               scouts = std::max(1., groundsOf(club)["list"]["Scout"]["lvl"].num());
   return {{"own", owned},
           {"collected", owned},
           {"scoutUnlock", needed >= 1 && needed <= scouts},
@@ -273,8 +273,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   answer("card/advanceConfirm", keepTraining, "pcid");
   answer("card/smartAdvance", trainOften);
   answer("card/skillLvlUp", raiseSkill);
-  server.on("card/cardAccess",
-            [=, &server](const Value& body) { return accessOf(club, server, body["cid"]); });
+  server.on("card/cardAccess", [=](const Value& body) { return accessOf(club, body["cid"]); });
 });
 
 }  // namespace

@@ -31,7 +31,7 @@ struct Talking {
   GameServer& server;
   Value state;
 
-  Value done() const { return today(club, server); }
+  Value done() const { return today(club); }
 
   void say(const char* channel, const Value& sender, const Value& content, const Value& more = {}) const {
     const Value list = state[channel], message = more.isRecord() ? more.clone() : Value::record();
@@ -39,7 +39,7 @@ struct Talking {
     message.set("seq", state["seq"]);
     message.set("sender", sender.clone());
     message.set("content", content);
-    message.set("c_t", server.now());
+    message.set("c_t", club.now());
     if (!message.has("isSelf")) message.set("isSelf", 0);
     message.set("new", message["isSelf"].num() == 1 ? 0 : 1);
     list.push(message);
@@ -57,9 +57,9 @@ Value speaker(const Value& turn) { return lineOf(Value(pidOf(1 + turn.toint() * 
 
 // What others have said by now
 void letThemTalk(const Talking& of) {
-  const double since = of.server.now() - of.state["since"].num();
+  const double since = of.club.now() - of.state["since"].num();
   if (since >= 0 && since < between) return;
-  of.state.set("since", of.server.now());
+  of.state.set("since", of.club.now());
   const Value turn = of.state["seq"];
   of.say(turn.toint() % 3 == 2 ? "allServer" : "world", speaker(turn), oneOf(sayings, turn));
 }
@@ -154,7 +154,7 @@ Value takeShare(const Talking& of, const Value& packet, const Value& manager) {
               taken = reward.has("d") ? reward.clone() : Value{{"contents", reward}};
   packet.set("left", packet["left"].num() - share);
   for (const char* field : {"name", "logo"}) taken.set(field, manager[field]);
-  taken.set("c_t", of.server.now());
+  taken.set("c_t", of.club.now());
   packet["recd"].set(manager["pid"].text(), taken);
   return reward;
 }
@@ -164,7 +164,7 @@ Value newPacket(const Talking& of, const Value& id, int form) {
   const bool isFromBag = form == packetFromBag;
   const Value row = tables().row(isFromBag ? "RedPacket" : "GuildRedEnvelope", id),
               amount = row[isFromBag ? "contentAmount" : "diamond"];
-  const Date now = dateOf(of.server.now());
+  const Date now = dateOf(of.club.now());
   const Value packet = {{"_id", "packet" + of.state["seq"].text()},
                         {"id", id},
                         {"date", format("%d-%d-%d", now.year, now.month, now.day)},

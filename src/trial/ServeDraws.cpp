@@ -26,9 +26,9 @@ Value rowOf(const Value& tag) {
 bool isInSteps(const Value& row) { return row.has("cardNumber"); }
 
 // How many steps of each kind were taken this week
-Value stepsDone(const SampleAccount& club, const GameServer& server) {
+Value stepsDone(const SampleAccount& club) {
   const Value done = club.remembered("drawSteps");
-  const double now = std::floor(server.now() / week);
+  const double now = std::floor(club.now() / week);
   if (done["week"].num() != now) {
     done.clear();
     done.set("week", now);
@@ -137,8 +137,8 @@ Value pay(const SampleAccount& club, const Value& row, int step, bool ten) {
   return club.pay(row["priceType"] == "fp" ? "fp" : "d", price.num());
 }
 
-Value draw(const SampleAccount& club, const GameServer& server, const Value& tag, bool ten) {
-  const Value row = rowOf(tag), done = stepsDone(club, server), free = today(club, server);
+Value draw(const SampleAccount& club, const Value& tag, bool ten) {
+  const Value row = rowOf(tag), done = stepsDone(club), free = today(club);
   const int step = done[tag].toint(), count = ten ? 10 : 1;
   if (isInSteps(row) && (step >= steps || row["cardNumber"][step].toint() != count))
     throw Refused{"This recruitment is over."};
@@ -154,46 +154,45 @@ Value draw(const SampleAccount& club, const GameServer& server, const Value& tag
 
 // ---- What the client is told ----
 
-Value infoOf(const SampleAccount& club, const GameServer& server) {
-  const Value tags = Value::list(), control = Value::record(), done = stepsDone(club, server);
+Value infoOf(const SampleAccount& club) {
+  const Value tags = Value::list(), control = Value::record(), done = stepsDone(club);
   for (const char* tag : kinds) {
     tags.push(tag);
     control.set(tag, isInSteps(rowOf(tag))
-                         ? Value({{"curStep", done[tag].num()}, {"ttl", untilNext(week, server)}})
+                         ? Value({{"curStep", done[tag].num()}, {"ttl", untilNext(week, club)}})
                          : Value::record());
   }
-  const bool isFree = !today(club, server)["draw"].truth();
+  const bool isFree = !today(club)["draw"].truth();
   control.set(freeKind, {{"free", isFree ? 1 : 0},
-                         {"c_d", isFree ? 0 : untilNext(aDay, server)},
+                         {"c_d", isFree ? 0 : untilNext(aDay, club)},
                          {"event", isFree},
                          {"lucky", club.info["lucky"].num()}});
   return {{"content", Value::record()}, {"ctl", control}, {"tag", tags}};
 }
 
-Value detailOf(const SampleAccount& club, const GameServer& server, const Value& tag) {
+Value detailOf(const SampleAccount& club, const Value& tag) {
   const Value cids = Value::list();
-  const int step = std::min(stepsDone(club, server)[tag].toint(), steps - 1);
+  const int step = std::min(stepsDone(club)[tag].toint(), steps - 1);
   for (const auto& [cid, weight] : poolOf(rowOf(tag), step).weights.entries())
     if (weight.num() > 0) cids.push(cid);
   return cids;
 }
 
-Value todayInStore(const SampleAccount& club, const GameServer& server) {
-  return {{"createDays", std::floor((server.now() - club.info["c_t"].num()) / aDay)},
+Value todayInStore(const SampleAccount& club) {
+  return {{"createDays", std::floor((club.now() - club.info["c_t"].num()) / aDay)},
           {"listNull", false},
-          {"gacha", today(club, server)["draw"].truth() ? 0 : 1},
+          {"gacha", today(club)["draw"].truth() ? 0 : 1},
           // The agent brings others every day.
-          {"mystery", {{"isOpen", true}, {"activity", {{"lastTime", untilNext(aDay, server)}}}}}};
+          {"mystery", {{"isOpen", true}, {"activity", {{"lastTime", untilNext(aDay, club)}}}}}};
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.on("store/index", [=, &server](const Value&) { return todayInStore(club, server); });
-  server.on("store/info", [=, &server](const Value&) { return infoOf(club, server); });
+  server.on("store/index", [=](const Value&) { return todayInStore(club); });
+  server.on("store/info", [=](const Value&) { return infoOf(club); });
   server.on("store/view", [](const Value&) { return Value::record(); });
-  server.on("store/one", [=, &server](const Value& body) { return draw(club, server, body["id"], false); });
-  server.on("store/ten", [=, &server](const Value& body) { return draw(club, server, body["id"], true); });
-  server.on("store/gachaDetail",
-            [=, &server](const Value& body) { return detailOf(club, server, body["id"]); });
+  server.on("store/one", [=](const Value& body) { return draw(club, body["id"], false); });
+  server.on("store/ten", [=](const Value& body) { return draw(club, body["id"], true); });
+  server.on("store/gachaDetail", [=](const Value& body) { return detailOf(club, body["id"]); });
 });
 
 }  // namespace

@@ -17,9 +17,7 @@ constexpr int raidsOn[] = {0, 2, 3, 4, 5, 5};  // a tour, by its sponsor
 
 // ---- Tours of others ----
 
-double untilGone(const Road& road, const Value& tour) {
-  return timeLeft(road.server, tour, "ends", mapLasts);
-}
+double untilGone(const Road& road, const Value& tour) { return timeLeft(road.club, tour, "ends", mapLasts); }
 
 void drawMap(const Road& road) {
   const Value map = Value::list();
@@ -32,7 +30,7 @@ void drawMap(const Road& road) {
                         {"special", sponsor > 1 ? 1 : 0},
                         {"lost", 0},
                         {"raids", Value::list()},
-                        {"ends", road.server.now() + mapLasts}};
+                        {"ends", road.club.now() + mapLasts}};
     if (place % 2 == 1) tour.set("guard", pidOf(first + 5 * place + 2));
     map.push(tour);
   }
@@ -139,7 +137,7 @@ Value settle(const Road& road, const Value& id, const Value& opponent, const Pla
   record(road, raid, taken, isWon);
   if (tour.isRecord())
     tour["raids"].push({{"win", isWon},
-                        {"robbery_t", road.server.now()},
+                        {"robbery_t", road.club.now()},
                         {"name", lineOf(road.club)["name"]},
                         {"robberyReward", taken.clone()}});
   road.state["raids"].take(id);

@@ -16,7 +16,7 @@ constexpr int Offered = 1, Signed = 2, Underway = 3, Over = 4;  // states of a t
 // ---- Tours ----
 
 double untilArrival(const Road& road, const Value& tour) {
-  return timeLeft(road.server, tour, "ends", tourTakes);
+  return timeLeft(road.club, tour, "ends", tourTakes);
 }
 
 // Against the guard first, if there is one, and then against the club itself
@@ -51,7 +51,7 @@ void goOn(const Road& road) {
     if (tour["status"] != Signed || tour.has("guard")) continue;
     const Value asked = road.state["asked"];
     for (const auto& [pid, since] : asked.entries())
-      if (timeSince(road.server, asked, pid.text()) >= untilGuarded) tour.set("guard", pid);
+      if (timeSince(road.club, asked, pid.text()) >= untilGuarded) tour.set("guard", pid);
   }
 }
 
@@ -107,7 +107,7 @@ Value sign(const Road& road) {
 Value start(const Road& road) {
   const Value tour = tourThatIs(road, Signed, "No sponsor has signed.");
   tour.set("status", Underway);
-  tour.set("ends", road.server.now() + tourTakes);
+  tour.set("ends", road.club.now() + tourTakes);
   road.state.set("level", 1);
   return toursOf(road);
 }

@@ -18,14 +18,14 @@ namespace {
 constexpr const char *daily = "SerialPay", *several = "MultiSerialPay";
 constexpr int daysNoted = 10;  // so long these two go on
 
-double dayOf(const GameServer& server) { return std::floor(server.now() / aDay); }
+double dayOf(const SampleAccount& club) { return std::floor(club.now() / aDay); }
 
 // What each day has brought, by its number
-void noteRecharges(const SampleAccount& club, const GameServer& server) {
+void noteRecharges(const SampleAccount& club) {
   const Value state = club.remembered("events", {{"paid", Value::record()}}), paid = state["paid"];
   const double more = recharged(club) - state["seen"].num();
   if (more <= 0) return;
-  const std::string today = Value(dayOf(server)).text();
+  const std::string today = Value(dayOf(club)).text();
   paid.set(today, paid[today].num() + more);
   state.set("seen", recharged(club));
   if (paid.size() > daysNoted) paid.take((*paid.entries().begin()).key);
@@ -59,23 +59,23 @@ Value rewardsFor(const SampleAccount& club, const char* kind, const Value& paid,
   return rewardRows(club, kind, rows);
 }
 
-Value dailyRecharge(const SampleAccount& club, const GameServer&) {
+Value dailyRecharge(const SampleAccount& club) {
   const Value paid = paidByDay(club, daily);
   return {{"param", paid},
           {"endTime", periodOf(club, daily).ends - 1},  // within its last day
           {"list", rewardsFor(club, daily, paid, {{60, 1, {{"m", 50'000}}}, {60, 3, {{"d", 60}}}})}};
 }
 
-Value severalRecharges(const SampleAccount& club, const GameServer& server) {
+Value severalRecharges(const SampleAccount& club) {
   const Value paid = paidByDay(club, several);
   return {{"param", paid},
-          {"currTime", server.now()},
+          {"currTime", club.now()},
           {"list", rewardsFor(club, several, paid,
                               {{60, 1, {{"m", 40'000}}}, {60, 5, {{"d", 50}}}, {300, 1, {{"d", 80}}}})}};
 }
 
 // The last ones are for VIPs.
-Value ofTheServer(const SampleAccount& club, const GameServer&) {
+Value ofTheServer(const SampleAccount& club) {
   constexpr int others = 4'200, step = 1'000, rewards = 10, forEverybody = 8;
   const double all = others + sinceBegin(club, "ServerPay", recharged(club));
   const Value rows = Value::list();
@@ -89,7 +89,7 @@ Value ofTheServer(const SampleAccount& club, const GameServer&) {
   return {{"value", all}, {"list", rewardRows(club, "ServerPay", rows)}};
 }
 
-Value firstRecharge(const SampleAccount& club, const GameServer&) {
+Value firstRecharge(const SampleAccount& club) {
   return {{"list",
            Value::list({{{"subID", 1},
                          {"status", recharged(club) > 0 ? RewardStatus::Received : RewardStatus::Unearned},
@@ -108,11 +108,11 @@ constexpr PlanOffer plans[] = {{"GrowthPlanLevel", "d", 500, "d", 150},
                                {"GrowthPlan", "m", 200'000, "m", 60'000}};
 
 // It's on sale at first. Who has bought it then has weeks to come to these levels.
-Value planOf(const SampleAccount& club, const GameServer& server, const PlanOffer& plan) {
+Value planOf(const SampleAccount& club, const PlanOffer& plan) {
   constexpr int levels[] = {10, 20, 30, 40, 50};
   constexpr double onSale = 10 * aDay;
   const auto [begins, ends] = periodOf(club, plan.kind);
-  const double saleLeft = begins + onSale - server.now();
+  const double saleLeft = begins + onSale - club.now();
   const bool isBought = club.remembered(plan.kind)["bought"].truth();
   if (!isBought && saleLeft <= 0) return {};
   const Value rows = Value::list(), level = club.info["lvl"];
@@ -129,18 +129,18 @@ Value planOf(const SampleAccount& club, const GameServer& server, const PlanOffe
           {"title", "Invest in your club"},
           {"isBuy", isBought},
           {"remainTime", saleLeft},
-          {"showRemainTime", ends - server.now()},
+          {"showRemainTime", ends - club.now()},
           {"list", rewardRows(club, plan.kind, rows)}};
 }
 
-Value buyPlan(const SampleAccount& club, const GameServer& server, const Value& kind) {
+Value buyPlan(const SampleAccount& club, const Value& kind) {
   for (const PlanOffer& plan : plans) {
-    if (kind != plan.kind || planOf(club, server, plan).absent()) continue;
+    if (kind != plan.kind || planOf(club, plan).absent()) continue;
     const Value own = club.remembered(plan.kind);
     if (own["bought"].truth()) throw Refused{"You have bought this plan."};
     club.pay(plan.currency, plan.price);
     own.set("bought", true);
-    return Value::record({{"1", planOf(club, server, plan)}});
+    return Value::record({{"1", planOf(club, plan)}});
   }
   throw Refused{"This plan isn't on sale."};
 }
@@ -160,15 +160,14 @@ Value contentsOf(const Box& box, int count) {
 }
 
 // How many have been sold, in `cnt`
-Value salesOf(const SampleAccount& club, const GameServer& server, const Box& box) {
-  const Value all =
-      box.limitType == LimitType::DayLimit ? today(club, server) : club.remembered("TimeLimitGiftBag");
+Value salesOf(const SampleAccount& club, const Box& box) {
+  const Value all = box.limitType == LimitType::DayLimit ? today(club) : club.remembered("TimeLimitGiftBag");
   const std::string name = "box" + std::to_string(box.id);
   if (!all.has(name)) all.set(name, Value::record());
   return all[name];
 }
 
-Value boxesOnSale(const SampleAccount& club, const GameServer& server) {
+Value boxesOnSale(const SampleAccount& club) {
   const Value store = Value::list();
   for (const Box& box : boxes) {
     store.push({{"idBox", box.id},
@@ -178,14 +177,14 @@ Value boxesOnSale(const SampleAccount& club, const GameServer& server) {
                 {"baseboard", 1},
                 {"limitType", box.limitType},
                 {"limitAmount", box.limit},
-                {"buyCount", salesOf(club, server, box)["cnt"].num()},
+                {"buyCount", salesOf(club, box)["cnt"].num()},
                 {"plate", ItemPlateType::OrdinaryItemMulti}});
     if (box.before > 0) store[store.size() - 1].set("ordinalPrice", box.before);
   }
   return {{"store", store}};
 }
 
-Value sellBox(const SampleAccount& club, const GameServer& server, const Value& body) {
+Value sellBox(const SampleAccount& club, const Value& body) {
   const auto* box = std::ranges::find(boxes, body["idBox"].toint(), &Box::id);
   if (box == std::end(boxes)) throw Refused{"This isn't on sale."};
   const int count = body["num"].toint();
@@ -193,14 +192,14 @@ Value sellBox(const SampleAccount& club, const GameServer& server, const Value& 
                                  .price = box->price * count,
                                  .contents = contentsOf(*box, count),
                                  .count = count,
-                                 .record = salesOf(club, server, *box),
+                                 .record = salesOf(club, *box),
                                  .limit = box->limit});
   return {{"gift", sold["contents"]}, {"cost", sold["cost"]}};
 }
 
 // ---- Back from what was spent ----
 
-Value belatedGift(const SampleAccount& club, const GameServer&) {
+Value belatedGift(const SampleAccount& club) {
   constexpr int part = 10;
   constexpr double toCollect = 2 * aDay;
   const auto [begins, ends] = periodOf(club, "BelatedGift");
@@ -229,7 +228,7 @@ Value belatedGift(const SampleAccount& club, const GameServer&) {
 
 constexpr const char* rivals[] = {"C101", "C201", "C301", "C401", "C501", "C601", "C701", "C801"};
 
-Value cup(const SampleAccount& club, const GameServer&) {
+Value cup(const SampleAccount& club) {
   const Value rows = Value::list();
   for (const char* rival : rivals)
     rows.push({{"subID", rival},
@@ -256,7 +255,7 @@ bool owns(const SampleAccount& club, const Value& cid) {
                              [&](const Value& card) { return card["cid"] == cid; });
 }
 
-Value letters(const SampleAccount& club, const GameServer&) {
+Value letters(const SampleAccount& club) {
   constexpr const char* writers[] = {"Vindimeiro3", "Ardoisier4"};
   const Value rows = Value::list();
   Value wanted = club.player["cards"][0]["cid"];
@@ -274,14 +273,14 @@ Value letters(const SampleAccount& club, const GameServer&) {
 
 // ---- News ----
 
-Value welcome(const SampleAccount& club, const GameServer&) {
+Value welcome(const SampleAccount& club) {
   return {{"list", rewardRows(club, "CumulativeLoginSelf",
                               Value::list({{{"value", 1}, {"condition", 1}, {"contents", {{"d", 50}}}}}))}};
 }
 
-Value everyDay(const SampleAccount& club, const GameServer& server) {
+Value everyDay(const SampleAccount& club) {
   const Value gift = {
-      {"subID", dayOf(server)}, {"status", RewardStatus::Earned}, {"contents", {{"m", 15'000}}}};
+      {"subID", dayOf(club)}, {"status", RewardStatus::Earned}, {"contents", {{"m", 15'000}}}};
   return {{"list", rewardRows(club, "DailyLogin", Value::list({gift}))}};
 }
 
@@ -291,24 +290,24 @@ double energyBought(const SampleAccount& club) {
   return sinceBegin(club, "RewardDouble", club.remembered("energy")["bought"].num());
 }
 
-Value moreEnergy(const SampleAccount& club, const GameServer&) {
+Value moreEnergy(const SampleAccount& club) {
   const Value steps = Value::list();
   for (const int purchase : doubledPurchases) steps.push(purchase);
   return {{"value", energyBought(club)}, {"list", Value::list({{{"condition", steps}}})}};
 }
 
-Value leagueWeek(const SampleAccount& club, const GameServer& server) {
+Value leagueWeek(const SampleAccount& club) {
   constexpr int times = 3;
   const bool plays = club.info["lvl"].num() >= tables()["LevelLimit"]["league"]["playerLevel"].num();
-  const double left = times - today(club, server)["league"]["bought"].num();
+  const double left = times - today(club)["league"]["bought"].num();
   return {{"times", times}, {"base", plays ? Value{{"l_buy", left}} : Value::record()}};
 }
 
-Value forFirstManagers(const SampleAccount&, const GameServer&) {
+Value forFirstManagers(const SampleAccount&) {
   return {{"value", {{"fee", 30}, {"d", 600}, {"vip", {{"d", 300}, {"lvl", 1}}}}}};
 }
 
-Value onlyNews(const SampleAccount&, const GameServer&) { return Value::record(); }
+Value onlyNews(const SampleAccount&) { return Value::record(); }
 
 REGISTER(
     ServedActivity, {daily, "Daily Recharge", "Recharge a little every day.", dailyRecharge, daysNoted},
@@ -319,11 +318,9 @@ REGISTER(
     {"FirstPayReset", "Double Diamonds", "Each offer brings double diamonds once more.", onlyNews, 5, 25},
     {"NewFirstPayReset", "Double Diamonds", "Each offer brings double diamonds once more.", onlyNews, 6, 20},
     {"GrowthPlanLevel", "Growth Plan", "It pays back more than it costs.",
-     [](const SampleAccount& club, const GameServer& server) { return planOf(club, server, plans[0]); }, 60,
-     10},
+     [](const SampleAccount& club) { return planOf(club, plans[0]); }, 60, 10},
     {"GrowthPlan", "Savings Plan", "It pays back more than it costs.",
-     [](const SampleAccount& club, const GameServer& server) { return planOf(club, server, plans[1]); }, 60,
-     20},
+     [](const SampleAccount& club) { return planOf(club, plans[1]); }, 60, 20},
     {"TimeLimitGiftBag", "Gift Boxes", "Good things for less.", boxesOnSale, 7, 3},
     {"BelatedGift", "Belated Gift", "Part of what you spend comes back.", belatedGift, 8, 6},
     {"TimeLimitChallenge", "Harbour Cup", "Eight rounds, each against a stronger club.", cup, 9, 9},
@@ -338,19 +335,18 @@ REGISTER(
     {"CBTDiamond", "Thank You", "For all who were there from the start.", forFirstManagers, 15, never});
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.beforeEach([=, &server] { noteRecharges(club, server); });
-  server.on("activity/buyGrowthPlan",
-            [=, &server](const Value& body) { return buyPlan(club, server, body["type"]); });
-  server.on("activity/buyGiftBag", [=, &server](const Value& body) { return sellBox(club, server, body); });
+  server.beforeEach([=] { noteRecharges(club); });
+  server.on("activity/buyGrowthPlan", [=](const Value& body) { return buyPlan(club, body["type"]); });
+  server.on("activity/buyGiftBag", [=](const Value& body) { return sellBox(club, body); });
   server.on("activity/activityHalverdCupFight",
             [=, &server](const Value& body) { return playRound(club, server, body["subId"]); });
 });
 
 }  // namespace
 
-double energyTimes(const SampleAccount& club, const GameServer& server) {
+double energyTimes(const SampleAccount& club) {
   const double next = energyBought(club) + 1;
-  return isOn(club, server, "RewardDouble") && std::ranges::count(doubledPurchases, next) > 0 ? 2 : 1;
+  return isOn(club, "RewardDouble") && std::ranges::count(doubledPurchases, next) > 0 ? 2 : 1;
 }
 
 }  // namespace club

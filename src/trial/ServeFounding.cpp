@@ -11,9 +11,9 @@ constexpr const char* toFound[] = {"logo", "shirt", "spectators", "name"};
 
 SERVE([](const SampleAccount& club, GameServer& server) {
   const Value info = club.info;
-  server.on("a/create", [info, &server](const Value&) -> Value {
+  server.on("a/create", [=](const Value&) -> Value {
     info.set("token", "trial");
-    info.set("c_t", server.now());
+    info.set("c_t", club.now());
     return {{"id", info["_id"]}, {"token", info["token"]}};
   });
   server.on("player/samplematch", [info](const Value&) -> Value {

@@ -27,7 +27,7 @@ struct Circle {
     state.set("lastId", state["lastId"].num() + 1);
     return state["lastId"].text();
   }
-  Value done() const { return today(club, server); }
+  Value done() const { return today(club); }
 };
 
 // Records have growing ids: the first is the oldest.
@@ -35,9 +35,9 @@ void keepLatest(const Value& records, size_t count) {
   while (records.size() > count) records.take((*records.entries().begin()).key);
 }
 
-Value firstCircle(const GameServer& server) {
+Value firstCircle(const SampleAccount& club) {
   const Value requests = Value::record();
-  for (const char* pid : applicants) requests.set(pid, server.now());
+  for (const char* pid : applicants) requests.set(pid, club.now());
   return {{"friends", Value::record()},
           {"requests", requests},
           {"gifts", Value::record()},
@@ -117,7 +117,7 @@ void give(const Circle& of, const Value& pid) {
   const Value done = of.done();
   if (!done.has("given")) done.set("given", Value::record());
   done["given"].set(pid, true);
-  of.gifts.set(of.newId(), {{"pid", pid}, {"c_t", of.server.now()}});
+  of.gifts.set(of.newId(), {{"pid", pid}, {"c_t", of.club.now()}});
   keepLatest(of.gifts, giftsKept);
 }
 
@@ -195,7 +195,7 @@ Value keep(const Circle& of, const Value& pid, const Played& played) {
   of.records.set(of.newId(), {{"home", 1},
                               {"homeScore", played.goals()},
                               {"awayScore", played.against()},
-                              {"c_t", of.server.now()},
+                              {"c_t", of.club.now()},
                               {"version", played.sent["version"]},
                               {"opponent", lineOf(pid)},
                               {"match", played.video()},
@@ -278,7 +278,7 @@ void serveProfiles(const Circle& of) {
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  const Circle circle{club, server, club.remembered("friends", firstCircle(server))};
+  const Circle circle{club, server, club.remembered("friends", firstCircle(club))};
   serveFriendship(circle);
   serveGifts(circle);
   serveMatches(circle);

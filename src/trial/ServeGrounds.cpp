@@ -50,9 +50,9 @@ Value levelAfter(const Value& grounds, const Value& type) {
   return tables()["Building"][type][levelOf(grounds, type) + 1];
 }
 
-double untilRaised(const GameServer& server, const Value& grounds) {
+double untilRaised(const SampleAccount& club, const Value& grounds) {
   const Value raising = grounds["raising"];
-  return timeLeft(server, raising, "ends", timeFor(levelAfter(grounds, raising["type"])));
+  return timeLeft(club, raising, "ends", timeFor(levelAfter(grounds, raising["type"])));
 }
 
 // ---- Raising ----
@@ -80,10 +80,10 @@ Value raise(const SampleAccount& club, const Value& type, double now) {
 }
 
 // A diamond for each minute begun
-Value finishAtOnce(const SampleAccount& club, const GameServer& server) {
+Value finishAtOnce(const SampleAccount& club) {
   const Value grounds = stateOf(club);
   if (!grounds["raising"].has("type")) throw Refused{"Nothing is under construction."};
-  const Value cost = club.pay("d", std::ceil(untilRaised(server, grounds) / 60));
+  const Value cost = club.pay("d", std::ceil(untilRaised(club, grounds) / 60));
   finish(grounds);
   return {{"cost", cost}};
 }
@@ -99,27 +99,26 @@ Value choose(const SampleAccount& club, const Group& group, const Value& body) {
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.beforeEach([=, &server] {
+  server.beforeEach([=] {
     const Value grounds = stateOf(club);
-    if (grounds["raising"].has("type") && untilRaised(server, grounds) <= 0) finish(grounds);
+    if (grounds["raising"].has("type") && untilRaised(club, grounds) <= 0) finish(grounds);
   });
-  server.on("build/info", [=, &server](const Value&) { return groundsOf(club, server); });
-  server.on("build/upgrade",
-            [=, &server](const Value& body) { return raise(club, body["type"], server.now()); });
-  server.on("build/upgradeCompleted", [=, &server](const Value&) { return finishAtOnce(club, server); });
+  server.on("build/info", [=](const Value&) { return groundsOf(club); });
+  server.on("build/upgrade", [=](const Value& body) { return raise(club, body["type"], club.now()); });
+  server.on("build/upgradeCompleted", [=](const Value&) { return finishAtOnce(club); });
   server.on("build/setMatchGrassTech", [=](const Value& body) { return choose(club, grass, body); });
   server.on("build/setMatchWeatherTech", [=](const Value& body) { return choose(club, weather, body); });
 });
 
 }  // namespace
 
-Value groundsOf(const SampleAccount& club, const GameServer& server) {
+Value groundsOf(const SampleAccount& club) {
   const Value grounds = stateOf(club), raising = grounds["raising"], list = Value::record(),
               matchSet = Value::record(), cd = Value::record();
   for (const auto& [type, level] : grounds["list"].entries()) list.set(type, {{"lvl", level}});
   if (raising.has("type")) {
     cd.set("type", raising["type"]);
-    cd.set("lastTime", untilRaised(server, grounds));
+    cd.set("lastTime", untilRaised(club, grounds));
   }
   for (const auto& [kind, types] : grounds["chosen"].entries())
     matchSet.set(kind, {{grass.name, technology(grounds, types[grass.name])},

@@ -23,7 +23,7 @@ struct Lodge {
   GameServer& server;
 
   std::string me() const { return club.info["_id"].text(); }
-  void note(const Value& content) const { noteInLog(ownGuild(club), server.now(), "daily", content); }
+  void note(const Value& content) const { noteInLog(ownGuild(club), club.now(), "daily", content); }
   void need(const char* right) const {
     if (!tables().row("GuildAuthority", ownRole(club))[right].truth())
       throw Refused{"Your office doesn't allow this."};
@@ -39,7 +39,7 @@ Value memberOf(const Lodge& of, const Value& pid) {
 }
 
 double untilRenamed(const Lodge& of, const Value& guild) {
-  return timeLeft(of.server, guild, "nameUntil", untilNextName);
+  return timeLeft(of.club, guild, "nameUntil", untilNextName);
 }
 
 Value mine(const Lodge& of) {
@@ -71,14 +71,14 @@ Value apply(const Lodge& of, const Value& gid) {
   else if (applied(of).has(gid.text()))
     throw Refused{"You have applied already."};
   else
-    applied(of).set(gid.text(), of.server.now());
+    applied(of).set(gid.text(), of.club.now());
   return Value::record();
 }
 
 void letIn(const Lodge& of) {
   const Value waiting = applied(of).clone();
   for (const auto& [gid, since] : waiting.entries()) {
-    if (timeSince(of.server, applied(of), gid.text()) < untilLetIn) continue;
+    if (timeSince(of.club, applied(of), gid.text()) < untilLetIn) continue;
     if (!isInGuild(of.club)) enter(of, gid);
     applied(of).take(gid);
   }
@@ -101,7 +101,7 @@ Value found(const Lodge& of, const Value& body) {
   refuseName(of, body["name"]);
   const Value cost = charge(of), guilds = of.club.remembered("guilds"), requests = Value::record();
   guilds.set("founded", guilds["founded"].num() + 1);
-  for (const char* pid : applicants) requests.set(pid, of.server.now());
+  for (const char* pid : applicants) requests.set(pid, of.club.now());
   const std::string gid = Value(guildsThere + guilds["founded"].num()).text();
   guilds["known"].set(gid, {{"gid", gid},
                             {"name", body["name"]},
@@ -243,7 +243,7 @@ void serveMembers(const Lodge& of) {
   server.on("guild/reqs", [=](const Value&) -> Value {
     const Value all = Value::list();
     for (const auto& [pid, since] : ownGuild(of.club)["requests"].entries())
-      all.push(Value::joined(guildMember(of.club, pid), {{"reqLastTime", of.server.now() - since.num()}}));
+      all.push(Value::joined(guildMember(of.club, pid), {{"reqLastTime", of.club.now() - since.num()}}));
     return all;
   });
   server.on("guild/accept", [=](const Value& body) { return decide(of, body["pid"], true); });
@@ -268,7 +268,7 @@ Value rename(const Lodge& of, const Value& name) {
   refuseName(of, name);
   const Value cost = charge(of);
   guild.set("name", name);
-  guild.set("nameUntil", of.server.now() + untilNextName);
+  guild.set("nameUntil", of.club.now() + untilNextName);
   tellGuild(of.club);
   return {{"cost", cost}, {"base", mine(of)["base"]}};
 }

@@ -19,7 +19,6 @@ constexpr int firstDoubled = 6, lastDoubled = 7, hardestDoubled = 3;  // weekday
 
 struct Challenge {
   SampleAccount club;
-  GameServer& server;
 
   // Stars of each stage by its difficulty, kept for ever
   Value stars(const std::string& qid) const {
@@ -28,7 +27,7 @@ struct Challenge {
     return all[qid];
   }
   Value wins() const {
-    const Value done = today(club, server);
+    const Value done = today(club);
     if (!done.has("guildChallenge")) done.set("guildChallenge", Value::record());
     return done["guildChallenge"];
   }
@@ -39,13 +38,13 @@ Value rowOf(const std::string& qid, int difficulty) {
 }
 
 // From 1 for Monday; the first of January 1970 was a Thursday.
-int weekday(const GameServer& server) {
-  return static_cast<int>(std::fmod(std::floor(server.now() / aDay) + 3, 7)) + 1;
+int weekday(const SampleAccount& club) {
+  return static_cast<int>(std::fmod(std::floor(club.now() / aDay) + 3, 7)) + 1;
 }
 
 bool isOpen(const Challenge& of, const std::string& qid) {
   for (const Value& day : tables()["GuildChallengeBase"][qid]["openTime"].items())
-    if (day.toint() == weekday(of.server)) return true;
+    if (day.toint() == weekday(of.club)) return true;
   return false;
 }
 
@@ -73,7 +72,7 @@ Value infoOf(const Challenge& of) {
           {"extraReward",
            {{"vip", of.club.info["vip"]["lvl"]},
             {"war", {{"weeks", Value::list({firstDoubled, lastDoubled})}, {"level", hardestDoubled}}}}},
-          {"today", weekday(of.server)}};
+          {"today", weekday(of.club)}};
 }
 
 void refuseClosed(const Challenge& of, const std::string& qid, int difficulty) {
@@ -87,13 +86,13 @@ void refuseClosed(const Challenge& of, const std::string& qid, int difficulty) {
 // The row's currencies, of which VIPs get some more, its items, and one of its pieces of equipment in turn
 Value win(const Challenge& of, const std::string& qid, int difficulty) {
   const Value row = rowOf(qid, difficulty), reward = Value::record(), wins = of.wins(), pieces = row["eqsID"];
-  const int times = weekday(of.server) >= firstDoubled && difficulty <= hardestDoubled ? 2 : 1;
+  const int times = weekday(of.club) >= firstDoubled && difficulty <= hardestDoubled ? 2 : 1;
   const double more = 1 + of.club.info["vip"]["lvl"].num() / 100;
   for (const char* currency : {"d", "m"})
     if (row[currency].num() > 0) reward.set(currency, std::round(row[currency].num() * times * more));
   for (const auto& [id, count] : row["itemReward"].entries())
     addReward(reward, {{"item", Value::list({{{"id", id}, {"num", count.num() * times}}})}});
-  const Value piece = pieces[static_cast<size_t>(weekday(of.server)) % pieces.size()];
+  const Value piece = pieces[static_cast<size_t>(weekday(of.club)) % pieces.size()];
   reward.set("equipPiece", Value::list({{{"id", piece}, {"num", times}}}));
   wins.set(qid, wins[qid].num() + 1);
   return of.club.give(reward);
@@ -125,7 +124,7 @@ Value sweep(const Challenge& of, const std::string& qid, int difficulty) {
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  const Challenge challenge{club, server};
+  const Challenge challenge{club};
   server.on("guild/challengeInfo", [=](const Value&) { return infoOf(challenge); });
   server.on("guild/challengeStart", [=, &server](const Value& body) {
     const std::string qid = body["qid"].text();

@@ -23,14 +23,14 @@ SignIn signInBy(int way) {
   throw Refused{"There is no such way to sign in."};
 }
 
-Value signedToday(const SampleAccount& club, const GameServer& server) {
-  const Value done = today(club, server);
+Value signedToday(const SampleAccount& club) {
+  const Value done = today(club);
   if (!done.has("guildSign")) done.set("guildSign", {{"way", 0}, {"sent", Value::record()}});
   return done["guildSign"];
 }
 
-Value infoOf(const SampleAccount& club, const GameServer& server) {
-  const Value done = signedToday(club, server), list = Value::list();
+Value infoOf(const SampleAccount& club) {
+  const Value done = signedToday(club), list = Value::list();
   const int way = done["way"].toint(),
             others =
                 Value(earlyMembers * (static_cast<double>(ownGuild(club)["members"].size()) - 1)).toint();
@@ -41,8 +41,8 @@ Value infoOf(const SampleAccount& club, const GameServer& server) {
           {"redEnvelope", list}};
 }
 
-Value sign(const SampleAccount& club, const GameServer& server, int way) {
-  const Value guild = ownGuild(club), done = signedToday(club, server),
+Value sign(const SampleAccount& club, int way) {
+  const Value guild = ownGuild(club), done = signedToday(club),
               member = guild["members"][club.info["_id"].text()];
   if (done["way"].truth()) throw Refused{"You have signed in today."};
   const SignIn how = signInBy(way);
@@ -51,11 +51,11 @@ Value sign(const SampleAccount& club, const GameServer& server, int way) {
   for (const char* total : {"cumulativeTotal", "cumulativeTotalLastThreeDay"})
     member.set(total, member[total].num() + how.contribution);
   guild.set("cumulativeTotal", guild["cumulativeTotal"].num() + how.contribution);
-  noteInLog(guild, server.now(), "sign",
+  noteInLog(guild, club.now(), "sign",
             {{"operate", way == 1 ? "signm" : "signd"},
              {"operatePerformer", club.info["name"]},
              {"authority", ownRole(club)}});
-  const Value info = infoOf(club, server);
+  const Value info = infoOf(club);
   return {{"cost", {{"type", paid["type"]}, {"num", paid["num"]}}},
           {"contents", club.give(how.reward)},
           {"sign", info["guildSign"]},
@@ -63,8 +63,8 @@ Value sign(const SampleAccount& club, const GameServer& server, int way) {
 }
 
 Value sendFromGuild(const SampleAccount& club, GameServer& server, const Value& id) {
-  const Value sent = signedToday(club, server)["sent"], row = tables().row("GuildRedEnvelope", id);
-  if (row.absent() || row["signNumber"].num() > infoOf(club, server)["progress"].num())
+  const Value sent = signedToday(club)["sent"], row = tables().row("GuildRedEnvelope", id);
+  if (row.absent() || row["signNumber"].num() > infoOf(club)["progress"].num())
     throw Refused{"More members have to sign in first."};
   if (sent.has(id.text())) throw Refused{"This red packet is on its way already."};
   sent.set(id.text(), true);
@@ -80,15 +80,14 @@ Value sendFromBag(const SampleAccount& club, GameServer& server, const Value& bo
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.on("guild/signInfo", [=, &server](const Value&) { return infoOf(club, server); });
-  server.on("guild/sign", [=, &server](const Value& body) { return sign(club, server, body["id"].toint()); });
+  server.on("guild/signInfo", [=](const Value&) { return infoOf(club); });
+  server.on("guild/sign", [=](const Value& body) { return sign(club, body["id"].toint()); });
   server.on("guild/sendRedEnvelope", [=, &server](const Value& body) {
     return body["type"] == "itemRedPacket" ? sendFromBag(club, server, body)
                                            : sendFromGuild(club, server, body["id"]);
   });
-  server.counter("guildSign", [=, &server] {
-    return Value(isInGuild(club) && !signedToday(club, server)["way"].truth() ? 1 : 0);
-  });
+  server.counter("guildSign",
+                 [=] { return Value(isInGuild(club) && !signedToday(club)["way"].truth() ? 1 : 0); });
 });
 
 }  // namespace

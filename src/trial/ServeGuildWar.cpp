@@ -26,7 +26,7 @@ int foughtRound(const War& war) {
 
 void note(const War& war, const Value& what) {
   const Value by = {{"operatePerformer", war.club.info["name"]}, {"authority", ownRole(war.club)}};
-  noteInLog(ownGuild(war.club), war.server.now(), "war", Value::joined(by, what));
+  noteInLog(ownGuild(war.club), war.club.now(), "war", Value::joined(by, what));
 }
 
 // ---- Before the rounds ----
@@ -35,7 +35,7 @@ void note(const War& war, const Value& what) {
 void followLeaders(const War& war) {
   if (ownRole(war.club) <= lowestOfficer) return;
   const Value state = war.state();
-  const bool isNewDay = std::floor(war.server.now() / aDay) > std::floor(state["signedAt"].num() / aDay),
+  const bool isNewDay = std::floor(war.club.now() / aDay) > std::floor(state["signedAt"].num() / aDay),
              isNext = war.phase() == War::Over && state["isTold"].truth() && isNewDay;
   if (isNext || war.phase() == War::NotSigned) war.signUp(war.openLevel());
 }
@@ -168,7 +168,7 @@ Value attack(const War& war, int post) {
   const auto seize = [war, of, number] { of["seized"].set(number, of["seized"][number].num() + 1); };
   if (!guard.isRecord()) {
     seize();
-    noteAt(of, number, {{"genre", seizedOnly}, {"c_t", war.server.now()}, {"atkName", name}});
+    noteAt(of, number, {{"genre", seizedOnly}, {"c_t", war.club.now()}, {"atkName", name}});
     return Value::record();
   }
   const Value match = matchAgainst(war.club, clubOf(guard["pid"]), matchType), buff = of["buffs"]["atkBuff"];
@@ -180,7 +180,7 @@ Value attack(const War& war, int post) {
              war.state()["videos"].set(video, played.video());
              noteAt(of, number,
                     {{"genre", matchPlayed},
-                     {"c_t", war.server.now()},
+                     {"c_t", war.club.now()},
                      {"atkName", name},
                      {"defName", guard["name"]},
                      {"atkScore", played.goals()},
@@ -224,7 +224,7 @@ void payOnce(const War& war) {
               boxes = tables()["GuildRewardAmount"]["Level"][level]["rewardAmount"][rank];
   if (rank == "1") first.set(level, first[level].num() + 1);
   note(war, {{"operate", "warResult"}, {"key1", war.state()["period"]}, {"key2", rank}});
-  sendMail(war.club, war.server, "The War Is Over", "Your association finished it as No. " + rank + ".",
+  sendMail(war.club, "The War Is Over", "Your association finished it as No. " + rank + ".",
            {{"item", Value::list({{{"id", box}, {"num", boxes}}})}});
 }
 

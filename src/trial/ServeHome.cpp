@@ -37,8 +37,8 @@ Value calendarOf(const Value& signs, const Value& today) {
 Value signsOf(const SampleAccount& club) { return club.remembered("signs", {{"lastDay", 0}}); }
 
 REGISTER(ServedActivity, {"Sign", "Sign In", "",
-                          [](const SampleAccount& club, const GameServer& server) {
-                            const Value done = today(club, server);
+                          [](const SampleAccount& club) {
+                            const Value done = today(club);
                             const Value calendar = calendarOf(signsOf(club), done);
                             calendar.set("waits", !done["signed"].truth());
                             return calendar;
@@ -47,15 +47,14 @@ REGISTER(ServedActivity, {"Sign", "Sign In", "",
 
 void serveSignIn(const SampleAccount& club, GameServer& server) {
   const Value signs = signsOf(club);
-  server.on("player/homeEvent", [=, &server](const Value&) -> Value {
-    return Value::joined(waysToWelcome(club, server),
-                         {{"sp", club.info["sp"]},
-                          {"build", groundsOf(club, server)},
-                          {"bannerNote", banners(club, server)},
-                          {"signNote", Value::list({calendarOf(signs, today(club, server))})}});
+  server.on("player/homeEvent", [=](const Value&) -> Value {
+    return Value::joined(waysToWelcome(club), {{"sp", club.info["sp"]},
+                                               {"build", groundsOf(club)},
+                                               {"bannerNote", banners(club)},
+                                               {"signNote", Value::list({calendarOf(signs, today(club))})}});
   });
-  server.on("activity/sign", [=, &server](const Value&) -> Value {
-    const Value done = today(club, server);
+  server.on("activity/sign", [=](const Value&) -> Value {
+    const Value done = today(club);
     if (done["signed"].truth()) throw Refused{"You have signed in today."};
     const int day = signs["lastDay"].toint() % daysOfCalendar + 1;
     done.set("signed", true);
@@ -74,33 +73,33 @@ void recover(const SampleAccount& club, const Value& energy, double now) {
   if (had < energyCap && gained > 0) club.info.set("sp", std::min<double>(energyCap, had + gained));
 }
 
-Value offerOf(const SampleAccount& club, const GameServer& server) {
-  const double bought = today(club, server)["energy"].num();
+Value offerOf(const SampleAccount& club) {
+  const double bought = today(club)["energy"].num();
   return {{"cnt", bought},
           {"totalCnt", tables()["VIP"][club.info["vip"]["lvl"]]["buyEnergy"]},
           {"cost", firstPrice * (bought + 1)},
-          {"rewardActivity", isOn(club, server, "RewardDouble")}};
+          {"rewardActivity", isOn(club, "RewardDouble")}};
 }
 
 void serveEnergy(const SampleAccount& club, GameServer& server) {
-  const Value energy = club.remembered("energy", {{"since", server.now()}});
-  server.beforeEach([=, &server] { recover(club, energy, server.now()); });
-  server.on("user/getSPInfo", [=, &server](const Value&) { return offerOf(club, server); });
-  server.on("user/spRecover", [=, &server](const Value&) -> Value {
+  const Value energy = club.remembered("energy", {{"since", club.now()}});
+  server.beforeEach([=] { recover(club, energy, club.now()); });
+  server.on("user/getSPInfo", [=](const Value&) { return offerOf(club); });
+  server.on("user/spRecover", [=](const Value&) -> Value {
     const double missing = std::max(0.0, energyCap - club.info["sp"].num()),
-                 next = missing > 0 ? energyEvery - (server.now() - energy["since"].num()) : 0;
+                 next = missing > 0 ? energyEvery - (club.now() - energy["since"].num()) : 0;
     return {{"sp", club.info["sp"]},
             {"next", next},
             {"full", missing > 0 ? next + (missing - 1) * energyEvery : 0}};
   });
-  server.on("user/buySP", [=, &server](const Value&) -> Value {
-    const Value done = today(club, server), offer = offerOf(club, server);
+  server.on("user/buySP", [=](const Value&) -> Value {
+    const Value done = today(club), offer = offerOf(club);
     if (offer["cnt"].num() >= offer["totalCnt"].num()) throw Refused{"No more today."};
     const Value cost = club.pay("d", offer["cost"].num());
-    club.give({{"sp", energyOnSale * energyTimes(club, server)}});
+    club.give({{"sp", energyOnSale * energyTimes(club)}});
     done.set("energy", offer["cnt"].num() + 1);
     energy.set("bought", energy["bought"].num() + 1);
-    return {{"cost", cost}, {"sp", {{"curr_num", club.info["sp"]}}}, {"info", offerOf(club, server)}};
+    return {{"cost", cost}, {"sp", {{"curr_num", club.info["sp"]}}}, {"info", offerOf(club)}};
   });
 }
 

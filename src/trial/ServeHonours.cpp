@@ -246,8 +246,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
             {"reward", rewardsOf(club)},
             {"point", pointsOf(club)}};
   });
-  server.on("honor/receive",
-            [=, &server](const Value& body) { return collect(club, body["id"], server.now()); });
+  server.on("honor/receive", [=](const Value& body) { return collect(club, body["id"], club.now()); });
   server.on("honor/receiveReward", [=](const Value& body) { return claim(club, body["level"]); });
   server.on("honor/useHonor", [=](const Value& body) { return display(club, body["id"], body["pos"]); });
   server.on("honor/rankTop", [=](const Value&) { return boardFor(club); });

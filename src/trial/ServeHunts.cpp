@@ -83,7 +83,7 @@ bool isOneEarned(const Value& chests) {
   return false;
 }
 
-Value recordOf(const SampleAccount& club, const GameServer& server, const Hunt& hunt) {
+Value recordOf(const SampleAccount& club, const Hunt& hunt) {
   const Value prizes = Value::record();
   for (int slot = 0; slot < slots; ++slot)
     prizes.set(std::to_string(slot + 1), {{"contents", prizeAt(slot)}});
@@ -95,7 +95,7 @@ Value recordOf(const SampleAccount& club, const GameServer& server, const Hunt& 
                         {"oneGachaPrice", hunt.price},
                         {"waits", isOneEarned(chests)}};
   record.set(hunt.severalPrice, hunt.price * hunt.severalAtOnce * 9 / 10);
-  record.set("serverTime", server.now());
+  record.set("serverTime", club.now());
   return record;
 }
 
@@ -126,8 +126,8 @@ Value ranking(const SampleAccount& club) {
   return {{"rank", rankFor(own)}, {"visitPoint", own}, {"rankInfo", Value::list(rows)}};
 }
 
-Value road(const SampleAccount& club, const GameServer& server) {
-  const Value record = recordOf(club, server, hunts[1]), rewards = Value::record(),
+Value road(const SampleAccount& club) {
+  const Value record = recordOf(club, hunts[1]), rewards = Value::record(),
               own = stateOf(club, hunts[1])["points"].num();
   int id = 0;
   for (const auto& [first, last, points, diamonds] : bands)
@@ -146,10 +146,7 @@ Value road(const SampleAccount& club, const GameServer& server) {
 }
 
 REGISTER(ServedActivity, {hunts[0].kind, hunts[0].name, hunts[0].desc,
-                          [](const SampleAccount& club, const GameServer& server) {
-                            return recordOf(club, server, hunts[0]);
-                          },
-                          7, 7});
+                          [](const SampleAccount& club) { return recordOf(club, hunts[0]); }, 7, 7});
 REGISTER(ServedActivity, {hunts[1].kind, hunts[1].name, hunts[1].desc, road, 9, 5});
 
 // ---- What is done ----

@@ -48,7 +48,7 @@ struct LadderState {
                records = state["records"];
 
   Value ownPid() const { return club.info["_id"]; }
-  Value done() const { return today(club, server); }
+  Value done() const { return today(club); }
 };
 
 double seasonsForgotten(const Value& state) { return state["forgotten"].num(); }
@@ -117,7 +117,7 @@ void endSeason(const LadderState& ladder) {
   const int rank = rankOf(order, ladder.ownPid());
   for (const SeasonReward& reward : seasonRewards)
     if (reward.high <= rank && rank <= reward.low)
-      sendMail(ladder.club, ladder.server, "The Season Is Over",
+      sendMail(ladder.club, "The Season Is Over",
                "You finished this season of the ladder as No. " + std::to_string(rank) + ".",
                contentsOf(reward));
   ladder.seasons.push(season);
@@ -179,7 +179,7 @@ void attackHim(const LadderState& ladder) {
 void payUntilNow(const LadderState& ladder) {
   const Value state = ladder.state;
   size_t attacks = 0;
-  while (timeSince(ladder.server, state, "paidAt") >= untilPayment) {
+  while (timeSince(ladder.club, state, "paidAt") >= untilPayment) {
     state.set("paidAt", state["paidAt"].num() + untilPayment);
     payAll(ladder.order, ladder.scores);
     state.set("waiting", state["waiting"].num() + earnedAt(rankOf(ladder.order, ladder.ownPid())));
@@ -189,15 +189,15 @@ void payUntilNow(const LadderState& ladder) {
     if (state["payments"].num() < paymentsOfSeason) continue;
     endSeason(ladder);
     // Whoever was away for the next one, too, finds one that begins.
-    if (timeSince(ladder.server, state, "paidAt") >= paymentsOfSeason * untilPayment)
-      state.set("paidAt", ladder.server.now());
+    if (timeSince(ladder.club, state, "paidAt") >= paymentsOfSeason * untilPayment)
+      state.set("paidAt", ladder.club.now());
   }
 }
 
 double seasonLeft(const LadderState& ladder) {
   const Value state = ladder.state;
   return (paymentsOfSeason - state["payments"].num()) * untilPayment -
-         (ladder.server.now() - state["paidAt"].num());
+         (ladder.club.now() - state["paidAt"].num());
 }
 
 // ---- The main screen ----
@@ -215,7 +215,7 @@ Value rivalsOf(const LadderState& ladder) {
   return rivals;
 }
 
-double restOf(const LadderState& ladder) { return timeLeft(ladder.server, ladder.state, "restUntil", rest); }
+double restOf(const LadderState& ladder) { return timeLeft(ladder.club, ladder.state, "restUntil", rest); }
 
 Value infoOf(const LadderState& ladder) {
   return {{"rank", rankOf(ladder.order, ladder.ownPid())},
@@ -238,8 +238,8 @@ Value settle(const LadderState& ladder, const Value& rival, const Played& played
   const int before = rankOf(ladder.order, ladder.ownPid()), his = rankOf(ladder.order, rival);
   const bool climbs = played.isWon() && his < before;
   if (climbs) swapPlaces(ladder.order, before, his);
-  ladder.state.set("restUntil", ladder.server.now() + rest);
-  note(ladder, ladder.server.now(), rival, played, climbs ? before - his : 0);
+  ladder.state.set("restUntil", ladder.club.now() + rest);
+  note(ladder, ladder.club.now(), rival, played, climbs ? before - his : 0);
   return {{"rankchg", climbs}};
 }
 

@@ -36,8 +36,8 @@ Value goodsOf(double drawn) {
 }
 
 // {goods, renewed} of this day
-Value shopOf(const SampleAccount& club, const GameServer& server) {
-  const Value done = today(club, server);
+Value shopOf(const SampleAccount& club) {
+  const Value done = today(club);
   if (!done.has("ladderShop"))
     done.set("ladderShop", {{"goods", goodsOf(done["day"].num())}, {"renewed", 0}});
   return done["ladderShop"];
@@ -63,21 +63,20 @@ Value buy(const SampleAccount& club, const Value& shop, const Value& body) {
   return sold;
 }
 
-Value renew(const SampleAccount& club, const GameServer& server) {
-  const Value shop = shopOf(club, server);
+Value renew(const SampleAccount& club) {
+  const Value shop = shopOf(club);
   const double renewed = shop["renewed"].num() + 1;
   if (renewed > renewalsADay) throw Refused{"No more today."};
   const Value cost = club.pay("d", renewal);
   shop.set("renewed", renewed);
-  shop.set("goods", goodsOf(today(club, server)["day"].num() + renewed));
+  shop.set("goods", goodsOf(today(club)["day"].num() + renewed));
   return Value::joined(whatIsThere(shop), {{"cost", cost}});
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.on("ladder/store", [=, &server](const Value&) { return whatIsThere(shopOf(club, server)); });
-  server.on("ladder/storeBuy",
-            [=, &server](const Value& body) { return buy(club, shopOf(club, server), body); });
-  server.on("ladder/storeRefresh", [=, &server](const Value&) { return renew(club, server); });
+  server.on("ladder/store", [=](const Value&) { return whatIsThere(shopOf(club)); });
+  server.on("ladder/storeBuy", [=](const Value& body) { return buy(club, shopOf(club), body); });
+  server.on("ladder/storeRefresh", [=](const Value&) { return renew(club); });
 });
 
 }  // namespace

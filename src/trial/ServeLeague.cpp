@@ -11,13 +11,13 @@ namespace {
 
 constexpr int climb = 2;  // so many go up, and as many down
 
-Value baseOf(const SampleAccount& club, const GameServer& server) {
+Value baseOf(const SampleAccount& club) {
   const Value league = leagueOf(club);
-  const Value base = Value::joined(leagueMatchesOf(club, server), {{"diff", league["level"]},
-                                                                   {"leagueRanking", placeOf(club, league)},
-                                                                   {"currScheduleIndex", league["round"]},
-                                                                   {"isFinal", league["isFinal"]},
-                                                                   {"seasonIncome", league["income"]}});
+  const Value base = Value::joined(leagueMatchesOf(club), {{"diff", league["level"]},
+                                                           {"leagueRanking", placeOf(club, league)},
+                                                           {"currScheduleIndex", league["round"]},
+                                                           {"isFinal", league["isFinal"]},
+                                                           {"seasonIncome", league["income"]}});
   if (league["sponsor"].num() > 0) base.set("sponserID", league["sponsor"]);
   if (league.has("before")) base.set("preSeason", league["before"]);
   return base;
@@ -36,13 +36,13 @@ Value sign(const SampleAccount& club, const Value& id) {
   throw Refused{"This sponsor doesn't want you."};
 }
 
-Value enter(const SampleAccount& club, const GameServer& server) {
+Value enter(const SampleAccount& club) {
   const Value league = leagueOf(club);
   const double fee = league["fee"].num();
   if (fee > 0) earn(club, league, fee);
   league.set("fee", 0);
   const Value next = league["rounds"][std::min(league["round"].toint(), leagueRounds - 1)];
-  return {{"base", baseOf(club, server)},
+  return {{"base", baseOf(club)},
           {"scheduleContent", fixtureOf(next, ownId(club))},
           {"scores", {{"scores", standingsOf(club, league)}}},
           {"sponserMoney", fee}};
@@ -89,17 +89,17 @@ Value ranksOf(const SampleAccount& club) {
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.on("league/index", [=, &server](const Value&) -> Value {
-    const Value base = baseOf(club, server), rivals = Value::list();
+  server.on("league/index", [=](const Value&) -> Value {
+    const Value base = baseOf(club), rivals = Value::list();
     for (const Value& id : clubsOf(club, base["diff"].toint()))
       if (!isOwn(club, id)) rivals.push({{"id", id}, {"type", "npc"}});
     return {{"base", base}, {"opponentList", rivals}};
   });
   server.on("league/sponsor", [=](const Value& body) { return sign(club, body["id"]); });
-  server.on("league/schedule", [=, &server](const Value&) -> Value {
-    return {{"base", baseOf(club, server)}, {"list", leagueOf(club)["rounds"]}};
+  server.on("league/schedule", [=](const Value&) -> Value {
+    return {{"base", baseOf(club)}, {"list", leagueOf(club)["rounds"]}};
   });
-  server.on("league/enter", [=, &server](const Value&) { return enter(club, server); });
+  server.on("league/enter", [=](const Value&) { return enter(club); });
   server.on("league/reward", [=](const Value&) { return collectPrize(club); });
   server.on("league/newSeason", [=](const Value&) { return beginNext(club); });
   server.on("league/rank", [=](const Value&) { return ranksOf(club); });
@@ -107,9 +107,9 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     const bool scorers = body["type"] == "shoot";
     return {{scorers ? "shooter" : "assister", bestOf(club, leagueOf(club), scorers)}};
   });
-  server.on("league/report", [=, &server](const Value&) -> Value {
+  server.on("league/report", [=](const Value&) -> Value {
     const Value league = leagueOf(club);
-    return {{"base", baseOf(club, server)},
+    return {{"base", baseOf(club)},
             {"shooter", bestOf(club, league, true)},
             {"assister", bestOf(club, league, false)}};
   });

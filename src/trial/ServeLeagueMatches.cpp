@@ -19,8 +19,8 @@ constexpr int advanceEvery = 3;         // wins, and a starter may improve once 
 
 // ---- How many there are ----
 
-void recover(const Value& league, const GameServer& server) {
-  while (league["free"].num() < freeLeagueMatches && timeLeft(server, league, "next", untilFreeMatch) <= 0) {
+void recover(const SampleAccount& club, const Value& league) {
+  while (league["free"].num() < freeLeagueMatches && timeLeft(club, league, "next", untilFreeMatch) <= 0) {
     league.set("free", league["free"].num() + 1);
     league.set("next", league["next"].num() + untilFreeMatch);
   }
@@ -30,8 +30,8 @@ int vipMatches(const SampleAccount& club) {
   return tables()["VIP"][static_cast<size_t>(club.info["vip"]["lvl"].toint())]["leagueMatches"].toint();
 }
 
-Value doneToday(const SampleAccount& club, const GameServer& server) {
-  const Value day = today(club, server);
+Value doneToday(const SampleAccount& club) {
+  const Value day = today(club);
   if (!day.has("league")) day.set("league", {{"vip", 0}, {"bought", 0}});
   return day["league"];
 }
@@ -39,10 +39,10 @@ Value doneToday(const SampleAccount& club, const GameServer& server) {
 // Who has left a match in the middle plays its round again, and has paid for that.
 bool isPaid(const Value& league) { return league["paidRounds"].num() > league["round"].num(); }
 
-void takeMatch(const SampleAccount& club, const GameServer& server, const Value& league) {
-  const Value done = doneToday(club, server);
+void takeMatch(const SampleAccount& club, const Value& league) {
+  const Value done = doneToday(club);
   if (league["free"].num() > 0) {
-    if (league["free"].num() == freeLeagueMatches) league.set("next", server.now() + untilFreeMatch);
+    if (league["free"].num() == freeLeagueMatches) league.set("next", club.now() + untilFreeMatch);
     league.set("free", league["free"].num() - 1);
   } else if (done["vip"].num() < vipMatches(club)) {
     done.set("vip", done["vip"].num() + 1);
@@ -51,14 +51,14 @@ void takeMatch(const SampleAccount& club, const GameServer& server, const Value&
   }
 }
 
-Value buyMatch(const SampleAccount& club, const GameServer& server) {
-  const Value league = leagueOf(club), done = doneToday(club, server);
+Value buyMatch(const SampleAccount& club) {
+  const Value league = leagueOf(club), done = doneToday(club);
   const auto bought = static_cast<size_t>(done["bought"].toint());
   if (bought >= std::size(prices)) throw Refused{"You can't buy more today."};
   const Value cost = club.pay("d", prices[bought]);
   done.set("bought", bought + 1);
   league.set("free", league["free"].num() + 1);
-  return {{"base", leagueMatchesOf(club, server)}, {"cost", {{"num", cost["num"]}}}};
+  return {{"base", leagueMatchesOf(club)}, {"cost", {{"num", cost["num"]}}}};
 }
 
 // ---- A match ----
@@ -109,9 +109,9 @@ void end(const SampleAccount& club, const Value& league) {
       achieve(club, scorers ? "topScorer" : "topAssister");
 }
 
-Value settle(const SampleAccount& club, const GameServer& server, const Played& played) {
+Value settle(const SampleAccount& club, const Played& played) {
   const Value league = leagueOf(club), number = league["round"], round = league["rounds"][number],
-              fixture = fixtureOf(round, ownId(club)), buildings = groundsOf(club, server)["list"];
+              fixture = fixtureOf(round, ownId(club)), buildings = groundsOf(club)["list"];
   const bool isFirst = isOwn(club, fixture["t1"]["id"]), isHome = (fixture["h"] == 1) == isFirst;
   const int before = placeOf(club, league);
   fixture[isFirst ? "t1" : "t2"].set("goal", played.goals());
@@ -142,37 +142,37 @@ Value settle(const SampleAccount& club, const GameServer& server, const Played& 
 Value start(const SampleAccount& club, GameServer& server) {
   const Value league = leagueOf(club);
   if (league["sponsor"].num() == 0 || league["isFinal"] != SeasonRuns) throw Refused{"No match is due."};
-  if (!isPaid(league)) takeMatch(club, server, league);
+  if (!isPaid(league)) takeMatch(club, league);
   league.set("paidRounds", league["round"].num() + 1);
   const Value fixture = fixtureOf(league["rounds"][league["round"]], ownId(club));
   const bool isFirst = isOwn(club, fixture["t1"]["id"]);
   const Value rival = tables()["LeagueTeam"][fixture[isFirst ? "t2" : "t1"]["id"]].clone();
   rival.set("home", (fixture["h"] == 1) == isFirst ? 1 : 0);
   return beginMatch(club, server, matchAgainst(club, rival, "league"),
-                    [=, &server](const Played& played) { return settle(club, server, played); });
+                    [=](const Played& played) { return settle(club, played); });
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.beforeEach([=, &server] {
-    if (const Value league = club.remembered("league"); league.has("rounds")) recover(league, server);
+  server.beforeEach([=] {
+    if (const Value league = club.remembered("league"); league.has("rounds")) recover(club, league);
   });
   server.counter("leagueLimit", [=]() -> Value {  // no more free matches come back
     const Value league = club.remembered("league");
     return league["sponsor"].num() > 0 && league["free"].num() >= freeLeagueMatches ? 1 : 0;
   });
   server.on("league/start", [=, &server](const Value&) { return start(club, server); });
-  server.on("league/buy", [=, &server](const Value&) { return buyMatch(club, server); });
+  server.on("league/buy", [=](const Value&) { return buyMatch(club); });
 });
 
 }  // namespace
 
-Value leagueMatchesOf(const SampleAccount& club, const GameServer& server) {
-  const Value league = leagueOf(club), done = today(club, server)["league"], price = Value::list();
+Value leagueMatchesOf(const SampleAccount& club) {
+  const Value league = leagueOf(club), done = today(club)["league"], price = Value::list();
   for (const int one : prices) price.push(one);
   const double free = std::min(league["free"].num() + isPaid(league), 1.0 * freeLeagueMatches);
   const bool waits = free < freeLeagueMatches;
   return {{"free", free},
-          {"r_t", waits ? league["next"].num() - server.now() : 0},
+          {"r_t", waits ? league["next"].num() - club.now() : 0},
           {"extraMaxCount", vipMatches(club)},
           {"extraCnt", done["vip"].num()},
           {"buy", done["bought"].num()},

@@ -49,18 +49,18 @@ Value firstMails(const ClubClock& clock) {
   return inbox;
 }
 
-Value inboxOf(const SampleAccount& club, const GameServer& server) {
+Value inboxOf(const SampleAccount& club) {
   const Value inbox = club.remembered("mail");
-  if (!inbox.has("list")) inbox.set("list", firstMails(server.clock()));
+  if (!inbox.has("list")) inbox.set("list", firstMails(club.clock()));
   return inbox["list"];
 }
 
 // Without those whose time is over. They stay in the inbox for a while: if the device's date was wrong, they
 // are there again once it is right.
-Value mailsOf(const SampleAccount& club, const GameServer& server) {
+Value mailsOf(const SampleAccount& club) {
   const Value mails = Value::list();
-  for (const Value& mail : inboxOf(club, server).items())
-    if (mail["overtime"].num() > server.now()) mails.push(mail);
+  for (const Value& mail : inboxOf(club).items())
+    if (mail["overtime"].num() > club.now()) mails.push(mail);
   return mails;
 }
 
@@ -72,49 +72,49 @@ Value collect(const SampleAccount& club, const Value& mail, double now) {
           {"contents", club.give(mail.has("contents") ? mail["contents"] : Value::record())}};
 }
 
-void redeem(const SampleAccount& club, const GameServer& server, const Value& code) {
+void redeem(const SampleAccount& club, const Value& code) {
   if (code != giftCode) throw Refused{"There is no such code."};
-  const Value inbox = club.remembered("mail"), mails = inboxOf(club, server);
+  const Value inbox = club.remembered("mail"), mails = inboxOf(club);
   if (inbox["redeemed"].truth()) throw Refused{"You have used this code already."};
   inbox.set("redeemed", true);
   const Value gift =
       mailFrom("Your Gift", "You had the right code. This is what it brings.", {{"m", 100'000}, {"d", 50}});
-  add(mails, gift, server.clock());
+  add(mails, gift, club.clock());
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.on("activationCode/exchange", [=, &server](const Value& body) -> Value {
-    redeem(club, server, body["code"]);
+  server.on("activationCode/exchange", [=](const Value& body) -> Value {
+    redeem(club, body["code"]);
     return {};
   });
-  server.counter("email", [=, &server]() -> Value {
-    return std::ranges::count_if(mailsOf(club, server).elements(),
+  server.counter("email", [=]() -> Value {
+    return std::ranges::count_if(mailsOf(club).elements(),
                                  [](const Value& mail) { return !mail["read"].truth(); });
   });
-  server.on("mail/", [=, &server](const Value&) {
-    const Value list = mailsOf(club, server).clone();
+  server.on("mail/", [=](const Value&) {
+    const Value list = mailsOf(club).clone();
     for (const Value& mail : list.items())
-      if (mail["read"].truth()) mail.set("lasttime", mail["overtime"].num() - server.now());
+      if (mail["read"].truth()) mail.set("lasttime", mail["overtime"].num() - club.now());
     return list;
   });
-  server.on("mail/collect", [=, &server](const Value& body) {
-    for (const Value& mail : mailsOf(club, server).items())
-      if (mail["mid"].text() == body["mid"].text()) return collect(club, mail, server.now());
+  server.on("mail/collect", [=](const Value& body) {
+    for (const Value& mail : mailsOf(club).items())
+      if (mail["mid"].text() == body["mid"].text()) return collect(club, mail, club.now());
     throw Refused{"This mail isn't there any more."};
   });
-  server.on("mail/collectAll", [=, &server](const Value&) {
+  server.on("mail/collectAll", [=](const Value&) {
     const Value collected = Value::list();
-    for (const Value& mail : mailsOf(club, server).items())
-      if (!mail["read"].truth()) collected.push(collect(club, mail, server.now()));
+    for (const Value& mail : mailsOf(club).items())
+      if (!mail["read"].truth()) collected.push(collect(club, mail, club.now()));
     return collected;
   });
 });
 
 }  // namespace
 
-void sendMail(const SampleAccount& club, const GameServer& server, const std::string& title,
-              const std::string& text, const Value& contents) {
-  add(inboxOf(club, server), mailFrom(title.c_str(), text.c_str(), contents), server.clock());
+void sendMail(const SampleAccount& club, const std::string& title, const std::string& text,
+              const Value& contents) {
+  add(inboxOf(club), mailFrom(title.c_str(), text.c_str(), contents), club.clock());
 }
 
 }  // namespace club

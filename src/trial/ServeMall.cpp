@@ -22,19 +22,19 @@ Value times(int count, const Value& contents) {
 // ---- The mall ----
 
 // How often one was bought, today or ever
-Value boughtOf(const SampleAccount& club, const GameServer& server, const std::string& id) {
+Value boughtOf(const SampleAccount& club, const std::string& id) {
   const bool isDaily = tables()["Mall"][id]["limitType"] == LimitType::DayLimit;
-  const Value done = today(club, server);
+  const Value done = today(club);
   if (!done.has("mall")) done.set("mall", Value::record());
   const Value counts = isDaily ? done["mall"] : club.remembered("mall");
   if (!counts.has(id)) counts.set(id, {{"cnt", 0}});
   return counts[id];
 }
 
-Value itemList(const SampleAccount& club, const GameServer& server) {
+Value itemList(const SampleAccount& club) {
   const Value list = Value::record();
   for (const auto& [id, row] : tables()["Mall"].entries()) {
-    const Value bought = boughtOf(club, server, id.text());
+    const Value bought = boughtOf(club, id.text());
     list.set(id, {{"cnt", bought["cnt"]}, {"isFirst", bought["cnt"].num() == 0}});
   }
   return list;
@@ -49,10 +49,10 @@ double priceOf(const Value& row, int bought, int count) {
   return sum;
 }
 
-Value buyItem(const SampleAccount& club, const GameServer& server, const Value& id, int count) {
+Value buyItem(const SampleAccount& club, const Value& id, int count) {
   const Value row = tables()["Mall"][id.text()];
   if (!row.isRecord() || count < 1 || count > mostAtOnce) throw Refused{"This isn't on sale."};
-  const Value contents = row["contents"].clone(), bought = boughtOf(club, server, id.text());
+  const Value contents = row["contents"].clone(), bought = boughtOf(club, id.text());
   if (row["bagLimit"].num() > 0) contents.set("bagLimit", row["bagLimit"]);
   const Value sold = sell(club, {.currency = "d",
                                  .price = priceOf(row, bought["cnt"].toint(), count),
@@ -65,11 +65,10 @@ Value buyItem(const SampleAccount& club, const GameServer& server, const Value& 
 
 void serveMall(const SampleAccount& club, GameServer& server) {
   for (const char* path : {"store/itemlist", "mall/info"})
-    server.on(path, [=, &server](const Value&) { return itemList(club, server); });
-  server.on("store/itembuy", [=, &server](const Value& body) {
-    return buyItem(club, server, body["ID"], body["cnt"].toint());
-  });
-  server.on("mall/buy", [=, &server](const Value& body) { return buyItem(club, server, body["ID"], 1); });
+    server.on(path, [=](const Value&) { return itemList(club); });
+  server.on("store/itembuy",
+            [=](const Value& body) { return buyItem(club, body["ID"], body["cnt"].toint()); });
+  server.on("mall/buy", [=](const Value& body) { return buyItem(club, body["ID"], 1); });
 }
 
 // ---- The honour store ----

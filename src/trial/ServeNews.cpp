@@ -35,15 +35,14 @@ SERVE([](const SampleAccount&, GameServer& server) {
 
 }  // namespace
 
-Value banners(const SampleAccount& club, const GameServer& server) {
+Value banners(const SampleAccount& club) {
   const Value all = Value::list({{{"type", "Draw"},
                                   {"id", 1},
                                   {"bannerJump", "Gacha"},
                                   {"jumpPosition", draw},
                                   {"bannerTip", "New Faces"}}});
   for (const ServedActivity& activity : registered<ServedActivity>())
-    if (std::ranges::count(praised, std::string_view(activity.kind)) > 0 &&
-        !activity.record(club, server).absent())
+    if (std::ranges::count(praised, std::string_view(activity.kind)) > 0 && !activity.record(club).absent())
       all.push(
           {{"type", activity.kind}, {"id", 1}, {"bannerJump", "Activity"}, {"bannerTip", activity.name}});
   return all;

@@ -37,9 +37,9 @@ constexpr Product products[] = {
 // Activities during which each offer has a first time once more
 constexpr const char* resets[] = {"FirstPayReset", "NewFirstPayReset"};
 
-bool isFirst(const SampleAccount& club, const GameServer& server, const char* product) {
+bool isFirst(const SampleAccount& club, const char* product) {
   return !club.remembered("products").has(product) || std::ranges::any_of(resets, [&](const char* kind) {
-    return isOn(club, server, kind) && !club.remembered(kind).has(product);
+    return isOn(club, kind) && !club.remembered(kind).has(product);
   });
 }
 
@@ -59,16 +59,16 @@ void earnVip(const SampleAccount& club, double paid) {
 std::string mostDays(int card) { return "most" + std::to_string(card); }
 
 // Another card goes on where the first one ends.
-void startCard(const SampleAccount& club, const GameServer& server, int card) {
+void startCard(const SampleAccount& club, int card) {
   const Value cards = club.remembered("monthCards");
-  const double days = daysLeft(club, server, card) + daysOfCard;
-  cards.set(std::to_string(card), today(club, server)["day"].num() + days);
+  const double days = daysLeft(club, card) + daysOfCard;
+  cards.set(std::to_string(card), today(club)["day"].num() + days);
   cards.set(mostDays(card), days);
 }
 
 // ---- Diamonds ----
 
-Value productList(const SampleAccount& club, const GameServer& server) {
+Value productList(const SampleAccount& club) {
   const Value list = Value::list();
   for (const Product& each : products) {
     const Value row = {{"ID", each.id},
@@ -79,7 +79,7 @@ Value productList(const SampleAccount& club, const GameServer& server) {
                        {"detail", each.detail},
                        {"desc1", each.first > 0 ? "Twice as many the first time" : each.detail},
                        {"desc2", each.extra > 0 ? Value(each.extra).text() + " more on top" : each.detail},
-                       {"isFirst", isFirst(club, server, each.id)},
+                       {"isFirst", isFirst(club, each.id)},
                        {"diamond", each.diamonds},
                        {"doubleDiamond", each.first},
                        {"extraDiamond", each.extra},
@@ -92,14 +92,14 @@ Value productList(const SampleAccount& club, const GameServer& server) {
   return {{"list", list}};
 }
 
-Value deliverDiamonds(const SampleAccount& club, const GameServer& server, const Value& id) {
+Value deliverDiamonds(const SampleAccount& club, const Value& id) {
   const Product* sold = std::ranges::find(products, id.text(), &Product::id);
   if (sold == std::end(products)) throw Refused{"This isn't on sale."};
-  const double diamonds = sold->diamonds + (isFirst(club, server, sold->id) ? sold->first : sold->extra);
+  const double diamonds = sold->diamonds + (isFirst(club, sold->id) ? sold->first : sold->extra);
   club.remembered("products").set(sold->id, 1);
   for (const char* kind : resets) club.remembered(kind).set(sold->id, 1);
   club.give({{"d", diamonds}, {"bkd", sold->black}});
-  if (sold->isMonthCard) startCard(club, server, monthCard);
+  if (sold->isMonthCard) startCard(club, monthCard);
   const Value payments = club.remembered("payments");
   payments.set("highest", std::max(payments["highest"].num(), sold->fee));
   earnVip(club, sold->diamonds);
@@ -111,32 +111,31 @@ Value deliverDiamonds(const SampleAccount& club, const GameServer& server, const
 constexpr int forMoney = 1;  // their `type`
 
 // How often one was bought: today, in this event or ever
-Value boughtOf(const SampleAccount& club, const GameServer& server, const Value& id) {
+Value boughtOf(const SampleAccount& club, const Value& id) {
   const Value row = tables()["PayItem"][id.text()];
   if (!row.isRecord()) throw Refused{"This isn't on sale."};
-  const Value counts =
-      row["limitType"] == LimitType::DayLimit ? today(club, server) : club.remembered("giftBoxes");
+  const Value counts = row["limitType"] == LimitType::DayLimit ? today(club) : club.remembered("giftBoxes");
   const double event =
-      row["limitType"] == LimitType::ActivityLimit ? std::floor(server.now() / eventLength) : 0;
+      row["limitType"] == LimitType::ActivityLimit ? std::floor(club.now() / eventLength) : 0;
   if (counts[id.text()]["event"].num() != event || !counts.has(id.text()))
     counts.set(id.text(), {{"cnt", 0}, {"event", event}});
   return counts[id.text()];
 }
 
-Value giftBoxList(const SampleAccount& club, const GameServer& server) {
+Value giftBoxList(const SampleAccount& club) {
   const Value list = Value::list();
   for (const auto& [id, row] : tables()["PayItem"].entries()) {
     const Value box = row.clone();
     box.set("ID", id);
-    box.set("buyCounter", boughtOf(club, server, id)["cnt"]);
-    if (row["limitType"] == LimitType::ActivityLimit) box.set("lastTime", untilNext(eventLength, server));
+    box.set("buyCounter", boughtOf(club, id)["cnt"]);
+    if (row["limitType"] == LimitType::ActivityLimit) box.set("lastTime", untilNext(eventLength, club));
     list.push(box);
   }
   return {{"list", list}};
 }
 
-Value deliverBox(const SampleAccount& club, const GameServer& server, const Value& id, double price) {
-  const Value row = tables()["PayItem"][id.text()], count = boughtOf(club, server, id);
+Value deliverBox(const SampleAccount& club, const Value& id, double price) {
+  const Value row = tables()["PayItem"][id.text()], count = boughtOf(club, id);
   const Value sold = sell(club, {.currency = "bkd",
                                  .price = price,
                                  .contents = row["contents"],
@@ -144,7 +143,7 @@ Value deliverBox(const SampleAccount& club, const GameServer& server, const Valu
                                  .limit = row["timesLimit"].toint()});
   if (const std::string kits = row["setSpecial"].text(); !kits.empty())
     club.remembered("settings")["logoShirt"]["specificTeam"].set(kits, 1);
-  if (row["picIndex"] == supremePicture) startCard(club, server, supremeMonthCard);
+  if (row["picIndex"] == supremePicture) startCard(club, supremeMonthCard);
   earnVip(club, row["diamondCal"].num());
   return {{"bkd", club.info["bkd"]}, {"contents", sold["contents"]}, {"vip", club.info["vip"].clone()}};
 }
@@ -159,29 +158,29 @@ Value order(const SampleAccount& club, const char* kind, const Value& product) {
 }
 
 // It arrives once, however often somebody asks.
-Value arrived(const SampleAccount& club, const GameServer& server, const Value& id) {
+Value arrived(const SampleAccount& club, const Value& id) {
   const Value order = club.remembered("orders")[id.text()];
   if (!order.isRecord()) throw Refused{"There is no such order."};
   if (!order.has("arrived"))
-    order.set("arrived", order["kind"] == "giftBox" ? deliverBox(club, server, order["product"], 0)
-                                                    : deliverDiamonds(club, server, order["product"]));
+    order.set("arrived", order["kind"] == "giftBox" ? deliverBox(club, order["product"], 0)
+                                                    : deliverDiamonds(club, order["product"]));
   return order["arrived"].clone();
 }
 
 void servePayments(const SampleAccount& club, GameServer& server) {
-  server.on("store/chargelist", [=, &server](const Value&) { return productList(club, server); });
-  server.on("store/giftBox", [=, &server](const Value&) { return giftBoxList(club, server); });
-  server.on("store/buyGiftBoxByBlackDiamond", [=, &server](const Value& body) {
+  server.on("store/chargelist", [=](const Value&) { return productList(club); });
+  server.on("store/giftBox", [=](const Value&) { return giftBoxList(club); });
+  server.on("store/buyGiftBoxByBlackDiamond", [=](const Value& body) {
     const Value row = tables()["PayItem"][body["product"].text()];
     if (row["type"] == forMoney) throw Refused{"This costs real money."};
-    return deliverBox(club, server, body["product"], row["fee"].num());
+    return deliverBox(club, body["product"], row["fee"].num());
   });
 
   server.on("pay/init", [=](const Value& body) { return order(club, "diamonds", body["product"]); });
   server.on("store/buyGiftBox", [=](const Value& body) { return order(club, "giftBox", body["product"]); });
-  server.on("pay/test", [=, &server](const Value& body) { return arrived(club, server, body["orderID"]); });
-  server.on("pay/checkArrived", [=, &server](const Value& body) {
-    const Value answer = arrived(club, server, body["orderID"]);
+  server.on("pay/test", [=](const Value& body) { return arrived(club, body["orderID"]); });
+  server.on("pay/checkArrived", [=](const Value& body) {
+    const Value answer = arrived(club, body["orderID"]);
     for (const char* balance : {"d", "bkd"}) answer.set(balance, club.info[balance]);
     answer.set("ok", 0);
     return answer;
@@ -224,9 +223,9 @@ SERVE(servePayments, serveVip);
 
 }  // namespace
 
-int daysLeft(const SampleAccount& club, const GameServer& server, int card) {
+int daysLeft(const SampleAccount& club, int card) {
   const Value cards = club.remembered("monthCards"), most = cards[mostDays(card)];
-  const double day = today(club, server)["day"].num(), left = cards[std::to_string(card)].num() - day;
+  const double day = today(club)["day"].num(), left = cards[std::to_string(card)].num() - day;
   if (most.absent() || left <= most.num()) return std::max(0, static_cast<int>(left));
   cards.set(std::to_string(card), day + most.num());  // the date was ahead when he bought it
   return most.toint();

@@ -56,8 +56,8 @@ Value infoOf(const Summit& at) {
   double next = 0;
   for (const Value& step : steps.items())
     if (step["peakCountReward"].num() > score) next = step["peakCountReward"].num() - score;
-  const double now = at.server.now(), sinceBegin = timeSince(at.server, state, "began"),
-               sincePaid = std::min(season, timeSince(at.server, state, "paid"));
+  const double now = at.club.now(), sinceBegin = timeSince(at.club, state, "began"),
+               sincePaid = std::min(season, timeSince(at.club, state, "paid"));
   return {{"teamOrder", state["order"].clone()},
           {"team", {{"teamInfo", lineUps}, {"teamFlag", flags}, {"teamShow", state["shown"].clone()}}},
           {"rank", state["rank"]},
@@ -143,7 +143,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     const Value info = infoOf(at);
     if (info["sendRewardTime"].num() > 0) throw Refused{"The next payout is yet to come."};
     club.give({{"pp", info["peakRewardPoint"]}});
-    at.state.set("paid", at.server.now());
+    at.state.set("paid", at.club.now());
     return {{"currPeakPoint", club.info["pp"]}};
   });
   server.on("peak/resetPlayCd", [=](const Value&) -> Value {

@@ -63,7 +63,7 @@ Value begin(const Summit& at, const Value& pid) {
   if (at.challengesLeft() <= 0) throw Refused{"No more challenges today."};
   if (at.untilRested() > 0) throw Refused{"Your players need a break."};
   at.count("peakChallenges");
-  at.state.set("playsAgain", at.server.now() + Summit::rest);
+  at.state.set("playsAgain", at.club.now() + Summit::rest);
   const Value id = "c" + std::to_string(at.next()), series = at.state["series"];
   series.set(id, {{"challengeId", id}, {"pid", pid}, {"list", Value::record()}});
   if (series.size() > underWay)  // the first was given up
@@ -156,7 +156,7 @@ Value end(const Summit& at, const Value& id) {
   past.set("result", won ? "victory" : "loss");
   past.set("preRank", before);
   past.set("curRank", after);
-  past.set("time", at.server.now());
+  past.set("time", at.club.now());
   const Value all = at.state["past"];
   all.insert(0, past);
   if (all.size() > seriesKept) forgetVideos(at, all.take(seriesKept)["match"]);
@@ -166,7 +166,7 @@ Value end(const Summit& at, const Value& id) {
 
 Value history(const Summit& at) {
   const Value shown = at.state["past"].clone();
-  for (const Value& one : shown.items()) one.set("timeDistance", at.server.now() - one["time"].num());
+  for (const Value& one : shown.items()) one.set("timeDistance", at.club.now() - one["time"].num());
   for (const Value& one : at.state["past"].items()) one.set("isNewRecord", false);
   return {{"record", shown}};
 }

@@ -26,7 +26,7 @@ void drawOffers(const Summit& at) {
   for (size_t place = 0; place < offersShown; ++place)
     offers.push({{"ID", ids[(first + 4 * place) % ids.size()]}, {"buyCount", 0}});
   at.state.set("offers", offers);
-  at.state.set("offersEnd", at.server.now() + renews);
+  at.state.set("offersEnd", at.club.now() + renews);
 }
 
 int exchangesAllowed(const Summit& at) {
@@ -35,7 +35,7 @@ int exchangesAllowed(const Summit& at) {
   return 0;
 }
 
-double untilOthers(const Summit& at) { return timeLeft(at.server, at.state, "offersEnd", renews); }
+double untilOthers(const Summit& at) { return timeLeft(at.club, at.state, "offersEnd", renews); }
 
 Value shopOf(const Summit& at) {
   if (untilOthers(at) <= 0) drawOffers(at);

@@ -42,7 +42,7 @@ Value rewardOf(int level) {
   return {{"d", 20 * level}, {"item", Value::list({{{"id", 1001}, {"num", 5 * level}}})}};
 }
 
-Value challengeOf(const SampleAccount& club, const GameServer& server) {
+Value challengeOf(const SampleAccount& club) {
   const Value state = stateOf(club), rows = Value::list();
   int level = 0;
   for (const auto& [team, row] : teams().entries()) {
@@ -53,22 +53,22 @@ Value challengeOf(const SampleAccount& club, const GameServer& server) {
                {"contents", rewardOf(level)}});
   }
   return {{"list", rewardRows(club, kind, rows)},
-          {"cd", timeLeft(server, state, "recovers", cooldown)},
-          {"remainTime", periodOf(club, kind).ends - server.now()}};
+          {"cd", timeLeft(club, state, "recovers", cooldown)},
+          {"remainTime", periodOf(club, kind).ends - club.now()}};
 }
 
 Value fight(const SampleAccount& club, GameServer& server, const Value& subID) {
-  const Value state = stateOf(club), challenge = challengeOf(club, server),
+  const Value state = stateOf(club), challenge = challengeOf(club),
               level = challenge["list"][static_cast<size_t>(std::max(0, subID.toint() - 1))];
   if (level["status"] != RewardStatus::Unearned) throw Refused{"There is nobody to beat."};
   if (challenge["cd"].num() > 0) throw Refused{"Your team has to recover first."};
   return beginMatch(club, server,
                     matchAgainst(club, grown(teams()[level["team"]], state["growth"]), "powerTarget"),
-                    [=, &server](const Played& played) {
+                    [=](const Played& played) {
                       if (played.isWon())
                         state["won"].set(subID.text(), true);
                       else
-                        state.set("recovers", server.now() + cooldown);
+                        state.set("recovers", club.now() + cooldown);
                       return Value::record();
                     });
 }
@@ -77,13 +77,13 @@ REGISTER(ServedActivity,
          {kind, "Power Target", "Beat seven clubs, each stronger than the one before.", challengeOf, 8, 0});
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.counter("questLimit", [=, &server]() -> Value {  // rewards to be collected
-    const Value list = challengeOf(club, server)["list"];
+  server.counter("questLimit", [=]() -> Value {  // rewards to be collected
+    const Value list = challengeOf(club)["list"];
     return std::ranges::count_if(list.elements(),
                                  [](const Value& level) { return level["status"] == RewardStatus::Earned; });
   });
   server.on("activity/activityTimeLimitChallengeInfo",
-            [=, &server](const Value&) -> Value { return {{"list", challengeOf(club, server)}}; });
+            [=](const Value&) -> Value { return {{"list", challengeOf(club)}}; });
   server.on("activity/activityTimeLimitChallengeFight",
             [=, &server](const Value& body) { return fight(club, server, body["subId"]); });
 });

@@ -27,9 +27,9 @@ constexpr struct {
                {4, {false, false, true}}, {5, {true, false, true}}, {6, {false, true, true}}};
 
 // The others wait for midnight, or for better times.
-Value openStatus(const GameServer& server) {
+Value openStatus(const SampleAccount& club) {
   const Value open = Value::list(), mask = Value::list(), grey = Value::list();
-  const auto today = static_cast<int>(std::fmod(std::floor(server.now() / aDay), cycle));
+  const auto today = static_cast<int>(std::fmod(std::floor(club.now() / aDay), cycle));
   for (const auto& [event, isOpen] : program)
     (isOpen[today] ? open : isOpen[(today + 1) % cycle] ? mask : grey).push(event);
   return {{"open", open}, {"mask", mask}, {"grey", grey}};
@@ -117,8 +117,8 @@ double powerIn(const SampleAccount& club, const Value& row) {
 
 // ---- Matches ----
 
-Value triesOf(const SampleAccount& club, const GameServer& server) {
-  const Value done = today(club, server);
+Value triesOf(const SampleAccount& club) {
+  const Value done = today(club);
   if (!done.has("specialEvents")) {
     const Value tries = Value::record();
     for (const auto& [event, isOpen] : program) tries.set(std::to_string(event), {{"times", triesADay}});
@@ -157,17 +157,17 @@ Value matchOf(const SampleAccount& club, const Value& row) {
   return match;
 }
 
-void checkTries(const SampleAccount& club, const GameServer& server, const Value& row) {
-  if (!names(openStatus(server)["open"], row["id"].text())) throw Refused{"This event isn't open."};
-  if (triesOf(club, server)[row["id"].text()]["times"].num() < 1) throw Refused{"No tries are left today."};
+void checkTries(const SampleAccount& club, const Value& row) {
+  if (!names(openStatus(club)["open"], row["id"].text())) throw Refused{"This event isn't open."};
+  if (triesOf(club)[row["id"].text()]["times"].num() < 1) throw Refused{"No tries are left today."};
   if (club.info["sp"].num() < row["energyCost"].num()) throw Refused{"You have too little energy."};
 }
 
 // What a win brings, and what it has cost
-Value won(const SampleAccount& club, const GameServer& server, const Value& row) {
+Value won(const SampleAccount& club, const Value& row) {
   const Value list = stateOf(club)["list"], matchId = row["matchId"],
               rewards = tables()["SpecificMatchReward"], contents = Value::record(), event = row["id"].text(),
-              tries = triesOf(club, server)[event];
+              tries = triesOf(club)[event];
   const bool isFirst = !list.has(matchId);
   if (isFirst) {
     list.set(matchId, {{"initial", 1}, {"winTimes", 0}});
@@ -214,42 +214,42 @@ Value videoOf(const SampleAccount& club, const std::string& vid) {
 }
 
 Value play(const SampleAccount& club, GameServer& server, const Value& row) {
-  checkTries(club, server, row);
+  checkTries(club, row);
   if (powerIn(club, row) < row["openAbility"].num()) throw Refused{"Your team is too weak."};
-  return beginMatch(club, server, matchOf(club, row), [=, &server](const Played& played) -> Value {
+  return beginMatch(club, server, matchOf(club, row), [=](const Played& played) -> Value {
     if (!played.isWon()) return {{"sp", club.info["sp"]}};
-    const Value settlement = won(club, server, row), matchId = row["matchId"];
+    const Value settlement = won(club, row), matchId = row["matchId"];
     stateOf(club)["videos"].set(matchId, played.video());
     settlement.set("video", Value::record({{matchId, recordsOf(club, row)}}));
     return settlement;
   });
 }
 
-Value rush(const SampleAccount& club, const GameServer& server, const Value& row) {
+Value rush(const SampleAccount& club, const Value& row) {
   const Value known = stateOf(club)["list"][row["matchId"]];
   if (known.absent() || (known["winTimes"].num() < winsToRush && club.info["vip"]["lvl"].num() < vipToRush))
     throw Refused{"Win this match more often first."};
-  checkTries(club, server, row);
-  return won(club, server, row);
+  checkTries(club, row);
+  return won(club, row);
 }
 
-Value index(const SampleAccount& club, const GameServer& server) {
+Value index(const SampleAccount& club) {
   const Value video = Value::record();
   for (const auto& [id, row] : tables()["SpecificMatchBase"].entries()) video.set(id, recordsOf(club, row));
-  return {{"openStatus", openStatus(server)}, {"typeList", triesOf(club, server)},
-          {"list", stateOf(club)["list"]},    {"video", video},
-          {"cumulativePass", winsToRush},     {"vipQuickPass", vipToRush},
-          {"serverTime", server.now()},       {"nextBeginTime", server.now() + untilNext(aDay, server)}};
+  return {{"openStatus", openStatus(club)}, {"typeList", triesOf(club)},
+          {"list", stateOf(club)["list"]},  {"video", video},
+          {"cumulativePass", winsToRush},   {"vipQuickPass", vipToRush},
+          {"serverTime", club.now()},       {"nextBeginTime", club.now() + untilNext(aDay, club)}};
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.counter("specific", [=, &server] {  // tries that are left
+  server.counter("specific", [=] {  // tries that are left
     double left = 0;
-    for (const Value& event : openStatus(server)["open"].items())
-      left += triesOf(club, server)[event.text()]["times"].num();
+    for (const Value& event : openStatus(club)["open"].items())
+      left += triesOf(club)[event.text()]["times"].num();
     return Value(left);
   });
-  server.on("specific/index", [=, &server](const Value&) { return index(club, server); });
+  server.on("specific/index", [=](const Value&) { return index(club); });
   server.on("specific/getTeam", [=](const Value& body) { return teamsOf(teamOf(club, body["ptid"])); });
   server.on("specific/saveTeam", [=](const Value& body) { return save(club, body); });
   server.on("specific/clearTeam", [=](const Value& body) { return clear(club, body["ptid"]); });
@@ -257,8 +257,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
             [=](const Value& body) -> Value { return {{"power", powerIn(club, rowOf(body["matchId"]))}}; });
   server.on("specific/match",
             [=, &server](const Value& body) { return play(club, server, rowOf(body["matchId"])); });
-  server.on("specific/sweep",
-            [=, &server](const Value& body) { return rush(club, server, rowOf(body["matchId"])); });
+  server.on("specific/sweep", [=](const Value& body) { return rush(club, rowOf(body["matchId"])); });
   server.on("specific/video", [=](const Value& body) { return videoOf(club, body["vid"].text()); });
   server.on("specific/viewTeam", [=](const Value& body) {
     return body["pid"] == club.info["_id"] ? profileOf(club) : profileOf(body["pid"]);

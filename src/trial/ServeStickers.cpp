@@ -84,11 +84,11 @@ Value make(const SampleAccount& club, const Value& ptcid) {
           {"contents", club.give({{"paster", Value::list({{{"id", ptcid}}})}})}};
 }
 
-Value offers(const GameServer& server) {
+Value offers(const SampleAccount& club) {
   const Value list = Value::record();
   for (const auto& [ptcid, row] : tables()["Paster"].entries())
     if (row["combinePieces"].num() > 0) list.set(ptcid, 1);
-  return {{"list", list}, {"endTime", server.now() + untilNext(offersChange, server)}};
+  return {{"list", list}, {"endTime", club.now() + untilNext(offersChange, club)}};
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
@@ -101,7 +101,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   });
   server.on("paster/decomposition", [=](const Value& body) { return split(club, body["ptid"]); });
   server.on("paster/incorporate", [=](const Value& body) { return make(club, body["ptcid"]); });
-  server.on("paster/pieceStore", [&server](const Value&) { return offers(server); });
+  server.on("paster/pieceStore", [=](const Value&) { return offers(club); });
 });
 
 }  // namespace

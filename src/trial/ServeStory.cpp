@@ -110,8 +110,8 @@ Value reset(const SampleAccount& club, const Value& qid) {
 Value dayOf(const SampleAccount& club) { return club.remembered("storyDay"); }
 
 // All tries are there again in the morning. A client that is open hears of it until it has asked for them.
-void renew(const SampleAccount& club, const GameServer& server) {
-  const Value done = today(club, server), day = dayOf(club);
+void renew(const SampleAccount& club) {
+  const Value done = today(club), day = dayOf(club);
   if (done["story"].truth()) return;
   done.set("story", true);
   day.set("isNew", day.has("isNew"));  // the first one isn't
@@ -135,7 +135,7 @@ void reach(const SampleAccount& club, const std::string& stage) {
 }
 
 void serveStory(const SampleAccount& club, GameServer& server) {
-  server.beforeEach([=, &server] { renew(club, server); });
+  server.beforeEach([=] { renew(club); });
   server.counter("spanDay", [=]() -> Value { return dayOf(club)["isNew"].truth() ? 1 : 0; });
   server.on("quest/info", [=](const Value&) {
     dayOf(club).set("isNew", false);

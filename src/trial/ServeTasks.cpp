@@ -21,11 +21,11 @@ constexpr int rushTickets = 702, allInADaysWork = 730;  // tasks of the day,
 constexpr int firstWork = 711, lastWork = 720;          // and those that the second one counts
 
 bool isMealtime(const Life& of, int from, int to) {
-  const int hour = dateOf(of.server.now()).hour;
+  const int hour = dateOf(of.club.now()).hour;
   return from <= hour && hour < to;
 }
 double workOfToday(const Life& of);
-double stadium(const Life& of) { return groundsOf(of.club, of.server)["list"]["Stadium"]["lvl"].num(); }
+double stadium(const Life& of) { return groundsOf(of.club)["list"]["Stadium"]["lvl"].num(); }
 
 // ---- How far each kind of task has come, by `class` and `order1` of the main ones, else by id ----
 
@@ -55,9 +55,8 @@ constexpr Measured otherTasks[] = {
     {2313, [](const Life& of) { return of.most("lvl"); }},
     {2314, [](const Life& of) { return of.done("honor/receive"); }},
     {2315, [](const Life& of) { return of.done("card/advance"); }},
-    {monthCard, [](const Life& of) { return 1.0 * (daysLeft(of.club, of.server, monthCard) > 0); }},
-    {supremeMonthCard,
-     [](const Life& of) { return 1.0 * (daysLeft(of.club, of.server, supremeMonthCard) > 0); }},
+    {monthCard, [](const Life& of) { return 1.0 * (daysLeft(of.club, monthCard) > 0); }},
+    {supremeMonthCard, [](const Life& of) { return 1.0 * (daysLeft(of.club, supremeMonthCard) > 0); }},
     {rushTickets, [](const Life&) { return 1.0; }},
     {703, [](const Life& of) { return 1.0 * isMealtime(of, 12, 14); }},
     {704, [](const Life& of) { return 1.0 * isMealtime(of, 18, 20); }},
@@ -108,8 +107,7 @@ double workOfToday(const Life& of) {
 
 // What was received; that of the day is there again tomorrow.
 Value receivedTasks(const Life& of, const Value& row) {
-  const Value kept =
-      row["class"] == TASK_TYPE::DAILY ? today(of.club, of.server) : of.club.remembered("tasks");
+  const Value kept = row["class"] == TASK_TYPE::DAILY ? today(of.club) : of.club.remembered("tasks");
   if (!kept.has("receivedTasks")) kept.set("receivedTasks", Value::record());
   return kept["receivedTasks"];
 }
@@ -131,7 +129,7 @@ Value tasksOf(const Life& of) {
     const Value task = {
         {"rewardID", id}, {"state", stateOf(of, id, row)}, {"value", progressOf(of, id, row)}};
     if (const int card = id.toint(); card == monthCard || card == supremeMonthCard)
-      task.set("remainDays", daysLeft(of.club, of.server, card));
+      task.set("remainDays", daysLeft(of.club, card));
     chains[order.text()]["list"].push(task);
   }
   for (const auto& [kind, chains] : all.entries()) {
@@ -158,15 +156,13 @@ Value receive(const Life& of, const Value& id) {
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.on("reward/info", [=, &server](const Value&) -> Value {
-    return {{"list", tasksOf({club, server})}, {"autoReceiveSp", 0}};
-  });
-  server.on("reward/receive",
-            [=, &server](const Value& body) { return receive({club, server}, body["rewardID"]); });
+  server.on("reward/info",
+            [=](const Value&) -> Value { return {{"list", tasksOf({club})}, {"autoReceiveSp", 0}}; });
+  server.on("reward/receive", [=](const Value& body) { return receive({club}, body["rewardID"]); });
   server.on("reward/finishCondition", [](const Value&) { return Value::record(); });
-  server.counter("reward", [=, &server]() -> Value {
+  server.counter("reward", [=]() -> Value {
     double waiting = 0;
-    const Life life{club, server};
+    const Life life{club};
     for (const auto& [id, row] : tables()["SystemReward"].entries())
       waiting += stateOf(life, id, row) == RewardStatus::Earned;
     return waiting;

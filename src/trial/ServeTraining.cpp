@@ -89,9 +89,8 @@ Value learned(const SampleAccount& club, const Value& card, const std::string& g
   return {{"cardInfo", card.clone()}, {"reward", gains}, {"score", grade}};
 }
 
-Value outcomeOf(const SampleAccount& club, const GameServer& server, const Value& card,
-                const std::string& grade) {
-  const Value left = infoOf(today(club, server));
+Value outcomeOf(const SampleAccount& club, const Value& card, const std::string& grade) {
+  const Value left = infoOf(today(club));
   return Value::joined(learned(club, card, grade),
                        {{"maxTimes", left["maxTimes"]}, {"times", left["times"]}});
 }
@@ -120,7 +119,7 @@ Value resultOf(const Value& game, int place) {
   return {{"result", std::round(top * skill)}};
 }
 
-Value boardOf(const SampleAccount& club, const GameServer& server, const Value& game) {
+Value boardOf(const SampleAccount& club, const Value& game) {
   const Value own = club.remembered("training")[game.text()];
   std::vector<Value> all;
   const auto add = [&](const Value& line, const Value& reached) {
@@ -141,7 +140,7 @@ Value boardOf(const SampleAccount& club, const GameServer& server, const Value& 
   return {{"selfRank", selfRank},
           {"selfInfo", own.clone()},
           {"rankTop", top},
-          {"refreshTime", untilNext(tablesLast, server)}};
+          {"refreshTime", untilNext(tablesLast, club)}};
 }
 
 Value gameOfKind(const Value& kind) {
@@ -163,9 +162,9 @@ Value asked(size_t number) {
   return {{"desc", question.asks}, {"option", options}};
 }
 
-Value beginQuiz(const SampleAccount& club, const GameServer& server, const Value& pcid) {
+Value beginQuiz(const SampleAccount& club, const Value& pcid) {
   traineeFor(club, quizGame, pcid);
-  useTry(today(club, server), quizGame);
+  useTry(today(club), quizGame);
   const Value quiz = club.remembered("quiz");
   const int first = quiz["next"].toint();
   quiz.set("next", (first + questionsAQuiz) % std::size(quizQuestions));
@@ -176,18 +175,18 @@ Value beginQuiz(const SampleAccount& club, const GameServer& server, const Value
   return {{"qlist", list}};
 }
 
-Value settled(const SampleAccount& club, const GameServer& server, const Value& run) {
+Value settled(const SampleAccount& club, const Value& run) {
   const Value reached = {{"result", run["right"]}, {"useTime", run["time"]}}, pcid = run["pcid"];
   keepBest(club, quizGame, reached);
-  const Value outcome = outcomeOf(club, server, club.ownCard(pcid), gradeOf(quizGame, run["right"].num()));
+  const Value outcome = outcomeOf(club, club.ownCard(pcid), gradeOf(quizGame, run["right"].num()));
   outcome.set("pcid", pcid);
   return {{"correctCnt", run["right"]},
           {"useTime", run["time"]},
-          {"rank", {{"rankTop", boardOf(club, server, quizGame)["rankTop"]}}},
+          {"rank", {{"rankTop", boardOf(club, quizGame)["rankTop"]}}},
           {"result", outcome}};
 }
 
-Value judge(const SampleAccount& club, const GameServer& server, const Value& body) {
+Value judge(const SampleAccount& club, const Value& body) {
   const Value quiz = club.remembered("quiz"), run = quiz["run"];
   if (!run.isRecord() || body["id"] != run["answered"]) throw Refused{"Nobody has asked that."};
   const size_t number =
@@ -198,7 +197,7 @@ Value judge(const SampleAccount& club, const GameServer& server, const Value& bo
   run.set("time", std::round((run["time"].num() + std::max(0.0, body["useTime"].num())) * 100) / 100);
   const Value answer = {{"isCorrect", isRight}, {"answer", solutionOf(number)}};
   if (run["answered"] == questionsAQuiz) {
-    answer.set("settlement", settled(club, server, run));
+    answer.set("settlement", settled(club, run));
     quiz.set("run", {});
   }
   return answer;
@@ -207,28 +206,27 @@ Value judge(const SampleAccount& club, const GameServer& server, const Value& bo
 // ---- What it answers ----
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.on("littleGame/info", [=, &server](const Value&) { return infoOf(today(club, server)); });
-  server.on("littleGame/play", [=, &server](const Value& body) {
+  server.on("littleGame/info", [=](const Value&) { return infoOf(today(club)); });
+  server.on("littleGame/play", [=](const Value& body) {
     const Value game = body["gameID"], card = traineeFor(club, game, body["pcid"]);
     if (game == quizGame) throw Refused{"A quiz has questions."};
-    useTry(today(club, server), game);
+    useTry(today(club), game);
     keepBest(club, game, {{"result", body["result"]}});
     const std::string grade = gradeOf(game, body["result"].num());
     if (grade == "bigSuccess") achieve(club, "drill" + game.text());
-    return outcomeOf(club, server, card, grade);
+    return outcomeOf(club, card, grade);
   });
-  server.on("littleGame/sweep", [=, &server](const Value& body) {
+  server.on("littleGame/sweep", [=](const Value& body) {
     if (club.info["lvl"].num() < tables()["LevelLimit"]["littleGameSweep"]["playerLevel"].num())
       throw Refused{"Your squad level is too low for this."};
     const Value card = traineeFor(club, body["gameID"], body["pcid"]);
-    useTry(today(club, server), body["gameID"]);
-    return outcomeOf(club, server, card, "success");
+    useTry(today(club), body["gameID"]);
+    return outcomeOf(club, card, "success");
   });
-  server.on("littleGame/beginAnswer",
-            [=, &server](const Value& body) { return beginQuiz(club, server, body["pcid"]); });
-  server.on("littleGame/answer", [=, &server](const Value& body) { return judge(club, server, body); });
+  server.on("littleGame/beginAnswer", [=](const Value& body) { return beginQuiz(club, body["pcid"]); });
+  server.on("littleGame/answer", [=](const Value& body) { return judge(club, body); });
   server.on("littleGame/rankInfo",
-            [=, &server](const Value& body) { return boardOf(club, server, gameOfKind(body["cate"])); });
+            [=](const Value& body) { return boardOf(club, gameOfKind(body["cate"])); });
 });
 
 }  // namespace

@@ -25,8 +25,8 @@ Value offerOf(const Value& cid) {
   return {{"cid", cid}, {"price", priceOf(sampleCard(0, cid.text(), {}))}, {"sign", 0}};
 }
 
-void bringOthers(const SampleAccount& club, const GameServer& server, const Value& market) {
-  const int scouts = std::max(1, groundsOf(club, server)["list"]["Scout"]["lvl"].toint());
+void bringOthers(const SampleAccount& club, const Value& market) {
+  const int scouts = std::max(1, groundsOf(club)["list"]["Scout"]["lvl"].toint());
   const Value within = Value::record();
   for (const auto& [cid, row] : tables()["Card"].entries()) {
     const int needed = row["transferCondition"].toint();
@@ -44,14 +44,14 @@ void bringOthers(const SampleAccount& club, const GameServer& server, const Valu
   market.set("cards", cards);
 }
 
-Value marketOf(const SampleAccount& club, const GameServer& server) {
+Value marketOf(const SampleAccount& club) {
   const Value market = club.remembered("transfer", {{"free", freeRefreshes}});
   if (!market.has("cards")) {
     const Value cards = Value::list();
     for (const Value& cid : tables()["InitTransfer"].items()) cards.push(offerOf(cid));
     market.set("cards", cards);
   }
-  while (market["free"].num() < freeRefreshes && timeLeft(server, market, "nextFree", untilNextFree) <= 0) {
+  while (market["free"].num() < freeRefreshes && timeLeft(club, market, "nextFree", untilNextFree) <= 0) {
     market.set("free", market["free"].num() + 1);
     market.set("nextFree", market["nextFree"].num() + untilNextFree);
   }
@@ -65,50 +65,49 @@ int mostPaid(const SampleAccount& club) {
 }
 Value nextPrice(int paid) { return tables()["CommonCost"]["transfer"]["price"][paid]; }
 
-Value infoOf(const SampleAccount& club, const GameServer& server) {
-  const Value market = marketOf(club, server);
-  const int paid = today(club, server)["transfer"].toint();
+Value infoOf(const SampleAccount& club) {
+  const Value market = marketOf(club);
+  const int paid = today(club)["transfer"].toint();
   const bool isFull = market["free"].num() >= freeRefreshes;
   return {{"cnt", market["free"]},
-          {"recoverTime", isFull ? 0 : timeLeft(server, market, "nextFree", untilNextFree)},
+          {"recoverTime", isFull ? 0 : timeLeft(club, market, "nextFree", untilNextFree)},
           {"diamondRefreshCost", nextPrice(paid)},
           {"diamondRefreshMax", mostPaid(club)},
           {"dCnt", paid},
           {"cards", market["cards"]}};
 }
 
-Value refresh(const SampleAccount& club, const GameServer& server) {
-  const Value market = marketOf(club, server), done = today(club, server), answer = Value::record();
+Value refresh(const SampleAccount& club) {
+  const Value market = marketOf(club), done = today(club), answer = Value::record();
   const int paid = done["transfer"].toint();
   if (market["free"].num() > 0) {
-    if (market["free"].num() == freeRefreshes) market.set("nextFree", server.now() + untilNextFree);
+    if (market["free"].num() == freeRefreshes) market.set("nextFree", club.now() + untilNextFree);
     market.set("free", market["free"].num() - 1);
   } else {
     if (paid >= mostPaid(club)) throw Refused{"No more today."};
     answer.set("cost", club.pay("d", nextPrice(paid).num()));
     done.set("transfer", paid + 1);
   }
-  bringOthers(club, server, market);
-  answer.set("info", infoOf(club, server));
+  bringOthers(club, market);
+  answer.set("info", infoOf(club));
   return answer;
 }
 
-Value sign(const SampleAccount& club, const GameServer& server, const Value& place) {
-  const Value offer = marketOf(club, server)["cards"][place];
+Value sign(const SampleAccount& club, const Value& place) {
+  const Value offer = marketOf(club)["cards"][place];
   if (!offer.isRecord() || offer["sign"].truth()) throw Refused{"This player isn't on offer any more."};
   const Value cost = club.pay("m", offer["price"].num());
   const Value bought = club.give({{"card", Value::list({{{"id", offer["cid"]}, {"num", 1}}})}});
   offer.set("sign", 1);
   bought.set("cost", cost);
-  bought.set("info", infoOf(club, server));
+  bought.set("info", infoOf(club));
   return bought;
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.on("transfer/info",
-            [=, &server](const Value&) -> Value { return {{"info", infoOf(club, server)}}; });
-  server.on("transfer/refresh", [=, &server](const Value&) { return refresh(club, server); });
-  server.on("transfer/sign", [=, &server](const Value& body) { return sign(club, server, body["pos"][0]); });
+  server.on("transfer/info", [=](const Value&) -> Value { return {{"info", infoOf(club)}}; });
+  server.on("transfer/refresh", [=](const Value&) { return refresh(club); });
+  server.on("transfer/sign", [=](const Value& body) { return sign(club, body["pos"][0]); });
 });
 
 }  // namespace

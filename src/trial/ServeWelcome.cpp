@@ -37,13 +37,13 @@ double carnivalProgress(const Life& of, const Value& row) {
 
 Value welcome(const Life& of) { return of.club.remembered("welcome", {{"milestones", Value::record()}}); }
 // From the first time that somebody asked
-double sinceWelcome(const Life& of) { return timeSince(of.server, welcome(of), "began"); }
+double sinceWelcome(const Life& of) { return timeSince(of.club, welcome(of), "began"); }
 int dayOf(const Life& of) { return 1 + static_cast<int>(sinceWelcome(of) / aDay); }
 
 double carnivalLeft(const Life& of) { return std::max(0.0, 8 * aDay - sinceWelcome(of)); }
 
-Value carnivalTasks(const SampleAccount& club, const GameServer& server) {
-  const Life of{club, server};
+Value carnivalTasks(const SampleAccount& club) {
+  const Life of{club};
   const Value tasks = Value::list();
   for (const auto& [id, row] : tables()["BeginnerCarnival"].entries()) {
     const std::string condition = row["condition"].text();  // a chapter is "Q3"
@@ -67,7 +67,7 @@ Value carnival(const Life& of) {
   return {{"beginDate", std::min(dayOf(of), 7)},
           {"remainTime", carnivalLeft(of)},
           {"type", carnivalKind},
-          {"list", carnivalTasks(of.club, of.server)},
+          {"list", carnivalTasks(of.club)},
           {"option", milestones}};
 }
 
@@ -77,7 +77,7 @@ struct Deeds {
 };
 Deeds deedsOf(const Life& of) {
   Deeds deeds;
-  for (const Value& task : carnivalTasks(of.club, of.server).items()) {
+  for (const Value& task : carnivalTasks(of.club).items()) {
     const int category = tables()["BeginnerCarnival"][task["value"]["ID"].text()]["type"].toint();
     if ((category + 1) / 2 > dayOf(of)) continue;
     deeds.done += task["status"] != RewardStatus::Unearned;
@@ -112,8 +112,8 @@ Value giftOf(int ofDay) {
   return ofDay % 2 == 1 ? Value{{"m", 50'000 * ofDay}} : Value{{"d", 20 * ofDay}};
 }
 
-Value giftDays(const SampleAccount& club, const GameServer& server) {
-  const int today = dayOf({club, server});
+Value giftDays(const SampleAccount& club) {
+  const int today = dayOf({club});
   const Value days = Value::list();
   for (int each = 1; each <= 7; ++each)
     days.push({{"condition", each},
@@ -129,26 +129,25 @@ Value gifts(const Life& of) {
   return {{"type", giftsKind},
           {"name", "Seven Days of Gifts"},
           {"value", dayOf(of)},
-          {"list", giftDays(of.club, of.server)}};
+          {"list", giftDays(of.club)}};
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("activity/activityBeginnerCarnival",
-            [=, &server](const Value&) -> Value { return {{"list", carnival({club, server})}}; });
+            [=](const Value&) -> Value { return {{"list", carnival({club})}}; });
   server.on("activity/activityBeginnerCarnivalTotal",
-            [=, &server](const Value& body) { return receiveMilestone({club, server}, body["id"]); });
-  server.on("activity/sevenDayLogin",
-            [=, &server](const Value&) -> Value { return {{"list", gifts({club, server})}}; });
-  server.counter("BeginnerCarnivalSelf", [=, &server] { return waitingAtCarnival({club, server}); });
+            [=](const Value& body) { return receiveMilestone({club}, body["id"]); });
+  server.on("activity/sevenDayLogin", [=](const Value&) -> Value { return {{"list", gifts({club})}}; });
+  server.counter("BeginnerCarnivalSelf", [=] { return waitingAtCarnival({club}); });
 });
 
 }  // namespace
 
-Value waysToWelcome(const SampleAccount& club, const GameServer& server) {
-  const Value days = giftDays(club, server);
+Value waysToWelcome(const SampleAccount& club) {
+  const Value days = giftDays(club);
   const bool hasGifts = std::ranges::any_of(
       days.elements(), [](const Value& gift) { return gift["status"] != RewardStatus::Received; });
-  return {{"bcShow", carnivalLeft({club, server}) > 0}, {"sevenDayShow", hasGifts}};
+  return {{"bcShow", carnivalLeft({club}) > 0}, {"sevenDayShow", hasGifts}};
 }
 
 }  // namespace club

@@ -17,12 +17,8 @@ Value stateOf(const SampleAccount& club) {
   return club.remembered(
       "wheel", {{"turned", 0}, {"coupons", {{"1", 0}, {"2", 0}, {"3", 1}, {"4", 1}}}, {"drawn", 0}});
 }
-double turnsLeft(const SampleAccount& club, const GameServer& server) {
-  return turnsADay - today(club, server)["turns"].num();
-}
-double renewalsLeft(const SampleAccount& club, const GameServer& server) {
-  return renewalsADay - today(club, server)["wheelRenewals"].num();
-}
+double turnsLeft(const SampleAccount& club) { return turnsADay - today(club)["turns"].num(); }
+double renewalsLeft(const SampleAccount& club) { return renewalsADay - today(club)["wheelRenewals"].num(); }
 
 // A coupon lies in `treasure`, all else is a reward like any other.
 Value prizeOf(const Value& row) {
@@ -65,28 +61,28 @@ Value storeOf(const SampleAccount& club) {
 
 Value treasure(const SampleAccount& club) { return {{"coupon", stateOf(club)["coupons"].clone()}}; }
 
-Value wheel(const SampleAccount& club, const GameServer& server) {
+Value wheel(const SampleAccount& club) {
   return {{"luckWheel",
-           {{"restTimes", turnsLeft(club, server)},
-            {"restRefreshTimes", renewalsLeft(club, server)},
+           {{"restTimes", turnsLeft(club)},
+            {"restRefreshTimes", renewalsLeft(club)},
             {"wheel", ring()},
             {"store", storeOf(club)},
             {"treasure", treasure(club)}}},
-          {"waits", turnsLeft(club, server) > 0}};
+          {"waits", turnsLeft(club) > 0}};
 }
 REGISTER(ServedActivity,
          {"LuckWheel", "Lucky Wheel", "Turn the wheel: every prize is a good one.", wheel, 14, 0});
 
-Value turn(const SampleAccount& club, const GameServer& server) {
-  if (turnsLeft(club, server) <= 0) throw Refused{"You have no turns left today."};
-  const Value state = stateOf(club), done = today(club, server), coupons = state["coupons"];
+Value turn(const SampleAccount& club) {
+  if (turnsLeft(club) <= 0) throw Refused{"You have no turns left today."};
+  const Value state = stateOf(club), done = today(club), coupons = state["coupons"];
   done.set("turns", done["turns"].num() + 1);
   state.set("turned", state["turned"].num() + 1);
   const int slot = state["turned"].toint() * 7 % slots;
   const Value prize = ring()[slot]["contents"];
   for (const Value& coupon : prize["coupon"].items())
     coupons.set(coupon["id"].text(), coupons[coupon["id"].text()].num() + coupon["num"].num());
-  return {{"restTimes", turnsLeft(club, server)},
+  return {{"restTimes", turnsLeft(club)},
           {"wheelIndex", slot + 1},
           {"treasure", treasure(club)},
           {"contents", prize.has("coupon") ? prize : club.give(prize)}};
@@ -109,16 +105,15 @@ Value buy(const SampleAccount& club, const Value& body) {
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.on("luckWheel/dial", [=, &server](const Value&) { return turn(club, server); });
+  server.on("luckWheel/dial", [=](const Value&) { return turn(club); });
   server.on("luckWheel/buy", [=](const Value& body) { return buy(club, body); });
-  server.on("luckWheel/refresh", [=, &server](const Value&) -> Value {
-    if (renewalsLeft(club, server) <= 0) throw Refused{"You can't refresh any more today."};
+  server.on("luckWheel/refresh", [=](const Value&) -> Value {
+    if (renewalsLeft(club) <= 0) throw Refused{"You can't refresh any more today."};
     club.pay("d", renewalPrice);
-    const Value done = today(club, server), state = stateOf(club);
+    const Value done = today(club), state = stateOf(club);
     done.set("wheelRenewals", done["wheelRenewals"].num() + 1);
     state.set("drawn", state["drawn"].num() + 1);
-    return {
-        {"restRefreshTimes", renewalsLeft(club, server)}, {"store", storeOf(club)}, {"d", club.info["d"]}};
+    return {{"restRefreshTimes", renewalsLeft(club)}, {"store", storeOf(club)}, {"d", club.info["d"]}};
   });
 });
 

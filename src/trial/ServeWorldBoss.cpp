@@ -58,12 +58,12 @@ Value stateOf(const SampleAccount& club) {
   return club.remembered(kind, {{"points", 0}, {"matches", 0}, {"pool", poolAtFirst}});
 }
 
-double untilOpen(const GameServer& server, const Value& state) {
-  return timeLeft(server, state, "opens", untilPoolOpens);
+double untilOpen(const SampleAccount& club, const Value& state) {
+  return timeLeft(club, state, "opens", untilPoolOpens);
 }
-bool isOpen(const GameServer& server, const Value& state) {
-  return state.has("opens") && untilOpen(server, state) <= 0 &&
-         server.now() < state["opens"].num() + poolStaysOpen;
+bool isOpen(const SampleAccount& club, const Value& state) {
+  return state.has("opens") && untilOpen(club, state) <= 0 &&
+         club.now() < state["opens"].num() + poolStaysOpen;
 }
 
 // ---- Ranks ----
@@ -92,14 +92,12 @@ Value serversRanks(const SampleAccount& club) {
 
 // ---- Challenges ----
 
-double triesLeft(const SampleAccount& club, const GameServer& server) {
-  return freeTries - today(club, server)["bossTries"].num();
-}
+double triesLeft(const SampleAccount& club) { return freeTries - today(club)["bossTries"].num(); }
 
-Value payForTry(const SampleAccount& club, const GameServer& server) {
-  if (isOpen(server, stateOf(club))) throw Refused{"The pool is open: no matches until it closes."};
-  const Value done = today(club, server);
-  const double left = triesLeft(club, server);
+Value payForTry(const SampleAccount& club) {
+  if (isOpen(club, stateOf(club))) throw Refused{"The pool is open: no matches until it closes."};
+  const Value done = today(club);
+  const double left = triesLeft(club);
   Value cost;
   if (left <= 0)
     cost = club.pay("d", prices()[std::min(static_cast<size_t>(-left), prices().size() - 1)].num());
@@ -119,32 +117,32 @@ Value settle(const SampleAccount& club, double now, const Boss& boss, double goa
 
 Value begin(const SampleAccount& club, GameServer& server, const Value& opponentId) {
   const Boss& boss = bossOf(opponentId);
-  const Value cost = payForTry(club, server);
+  const Value cost = payForTry(club);
   const Value match = beginMatch(club, server, matchAgainst(club, teamOf(boss), "worldBoss"),
-                                 [=, &server, &boss](const Played& played) -> Value {
-                                   return {{"gift", settle(club, server.now(), boss, played.goals())}};
+                                 [=, &boss](const Played& played) -> Value {
+                                   return {{"gift", settle(club, club.now(), boss, played.goals())}};
                                  });
   if (!cost.absent()) match.set("cost", cost);
   return match;
 }
 
-Value rush(const SampleAccount& club, GameServer& server, const Value& opponentId) {
+Value rush(const SampleAccount& club, const Value& opponentId) {
   const Boss& boss = bossOf(opponentId);
   club.take("item", "2");
-  const Value cost = payForTry(club, server);
+  const Value cost = payForTry(club);
   const Value end = playUnseen(club, matchAgainst(club, teamOf(boss), "worldBoss")),
               goals = end["player"]["score"];
-  return {{"matchTimes", triesLeft(club, server)},
+  return {{"matchTimes", triesLeft(club)},
           {"matchData", {{"playerScore", goals}, {"opponentScore", end["opponent"]["score"]}}},
-          {"gift", settle(club, server.now(), boss, goals.num())},
+          {"gift", settle(club, club.now(), boss, goals.num())},
           {"cost", cost}};
 }
 
 // ---- The pool ----
 
-Value standingOf(const SampleAccount& club, const GameServer& server) {
+Value standingOf(const SampleAccount& club) {
   const Value state = stateOf(club), managers = managersRanks(club);
-  const Value standing = {{"matchTimes", triesLeft(club, server)},
+  const Value standing = {{"matchTimes", triesLeft(club)},
                           {"grabDiamond", state["grabbed"].num()},
                           {"serverDiamond", state["pool"]},
                           {"serverRank", 2},
@@ -152,10 +150,10 @@ Value standingOf(const SampleAccount& club, const GameServer& server) {
                           {"matchCount", state["matches"]},
                           {"playerSort", managers},
                           {"serverSort", serversRanks(club)}};
-  if (isOpen(server, state)) {
+  if (isOpen(club, state)) {
     standing.set("isGrabTime", true);
-    standing.set("grabEndRemainTime", state["opens"].num() + poolStaysOpen - server.now());
-  } else if (const double left = untilOpen(server, state); left > 0) {
+    standing.set("grabEndRemainTime", state["opens"].num() + poolStaysOpen - club.now());
+  } else if (const double left = untilOpen(club, state); left > 0) {
     standing.set("grabRemainTime", left);
   }
   return standing;
@@ -170,9 +168,9 @@ double bandOf(const char* table, double rank) {
   return open;
 }
 
-Value grab(const SampleAccount& club, const GameServer& server) {
+Value grab(const SampleAccount& club) {
   const Value state = stateOf(club);
-  if (!isOpen(server, state)) throw Refused{"The pool is closed."};
+  if (!isOpen(club, state)) throw Refused{"The pool is closed."};
   if (state["grabbed"].num() > 0) throw Refused{"You had your share."};
   const double rank = rankOf(club, managersRanks(club)).num(),
                share = std::floor(state["pool"].num() / 100 * bandOf("WorldBossSingleRank", rank) / 100);
@@ -180,7 +178,7 @@ Value grab(const SampleAccount& club, const GameServer& server) {
   return {{"contents", club.give({{"d", share}})}};
 }
 
-Value bossRecord(const SampleAccount&, const GameServer&) { return {{"price", prices()}}; }
+Value bossRecord(const SampleAccount&) { return {{"price", prices()}}; }
 REGISTER(ServedActivity, {kind, "World Boss", "Three clubs for all managers to challenge.", bossRecord});
 
 SERVE([](const SampleAccount& club, GameServer& server) {
@@ -196,12 +194,11 @@ SERVE([](const SampleAccount& club, GameServer& server) {
                  {"outputProbability", Value::record({{boss.drop, 30}})}});
     return {{"npcInfo", list}};
   });
-  server.on("activity/worldBossInfo", [=, &server](const Value&) { return standingOf(club, server); });
+  server.on("activity/worldBossInfo", [=](const Value&) { return standingOf(club); });
   server.on("activity/worldBossMatch",
             [=, &server](const Value& body) { return begin(club, server, body["opponentId"]); });
-  server.on("activity/worldBossSweep",
-            [=, &server](const Value& body) { return rush(club, server, body["opponentId"]); });
-  server.on("activity/worldBossGrab", [=, &server](const Value&) { return grab(club, server); });
+  server.on("activity/worldBossSweep", [=](const Value& body) { return rush(club, body["opponentId"]); });
+  server.on("activity/worldBossGrab", [=](const Value&) { return grab(club); });
   server.on("activity/worldBossPlayerSort", [=](const Value&) -> Value {
     const Value ranks = managersRanks(club);
     return {{"playerRank", rankOf(club, ranks)}, {"playerSort", ranks}};
@@ -240,8 +237,8 @@ Value thingsOf(const SampleAccount& club) {
 }
 
 // How often he took an offer, in `count`: today, or since the activity is on
-Value takenOf(const SampleAccount& club, const GameServer& server, const Value& offer) {
-  const Value all = offer["limitType"] == onceADay ? today(club, server) : club.remembered("NewYearExchange");
+Value takenOf(const SampleAccount& club, const Value& offer) {
+  const Value all = offer["limitType"] == onceADay ? today(club) : club.remembered("NewYearExchange");
   const std::string name = "exchange" + offer["exchangeId"].text();
   if (!all.has(name)) all.set(name, {{"count", 0}});
   return all[name];
@@ -258,11 +255,11 @@ Value eventDrops(const SampleAccount& club) {
 
 namespace {
 
-Value exchange(const SampleAccount& club, const GameServer& server, const Value& id) {
+Value exchange(const SampleAccount& club, const Value& id) {
   const Value items = thingsOf(club);
   for (const Value& offer : offers().items()) {
     if (offer["exchangeId"] != id) continue;
-    const Value taken = takenOf(club, server, offer);
+    const Value taken = takenOf(club, offer);
     if (offer["limitType"].num() != 0 && taken["count"].num() >= offer["limitAmount"].num())
       throw Refused{"You had all of these."};
     for (const auto& [item, needed] : offer["exchangeContent"].entries()) {
@@ -275,19 +272,19 @@ Value exchange(const SampleAccount& club, const GameServer& server, const Value&
   throw Refused{"There is no such offer."};
 }
 
-Value exchangeRecord(const SampleAccount&, const GameServer&) { return {{"ID", exchangeId}}; }
+Value exchangeRecord(const SampleAccount&) { return {{"ID", exchangeId}}; }
 REGISTER(ServedActivity,
          {"NewYearExchange", "Exchange", "Gifts for the things that events bring.", exchangeRecord});
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.on("activity/worldBossExchangeInfo", [=, &server](const Value&) -> Value {
+  server.on("activity/worldBossExchangeInfo", [=](const Value&) -> Value {
     const Value own = {{"item", thingsOf(club).clone()}};
     for (const Value& offer : offers().items())
-      own.set(offer["exchangeId"].text(), takenOf(club, server, offer).clone());
+      own.set(offer["exchangeId"].text(), takenOf(club, offer).clone());
     return {{"exchange", own}, {"exchangeItem", offers()}};
   });
   server.on("activity/worldBossExchange",
-            [=, &server](const Value& body) { return exchange(club, server, body["exchangeId"]); });
+            [=](const Value& body) { return exchange(club, body["exchangeId"]); });
 });
 
 }  // namespace

@@ -7,9 +7,9 @@
 
 namespace club {
 
-Value today(const SampleAccount& club, const GameServer& server) {
+Value today(const SampleAccount& club) {
   const Value done = club.remembered("today");
-  const double now = std::floor(server.now() / aDay);
+  const double now = std::floor(club.now() / aDay);
   if (done["day"].num() != now) {
     done.clear();
     done.set("day", now);
@@ -19,8 +19,8 @@ Value today(const SampleAccount& club, const GameServer& server) {
 }
 
 double timesDone(const SampleAccount& club, const char* path) { return club.remembered("deeds")[path].num(); }
-double timesToday(const SampleAccount& club, const GameServer& server, const char* path) {
-  const Value before = today(club, server)["deedsBefore"];
+double timesToday(const SampleAccount& club, const char* path) {
+  const Value before = today(club)["deedsBefore"];
   return timesDone(club, path) - before[path].num();
 }
 

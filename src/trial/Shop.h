@@ -7,14 +7,12 @@
 
 namespace club {
 
-class GameServer;
-
 // A record for whatever can be done so many times a day. It is empty again after midnight.
-Value today(const SampleAccount& club, const GameServer& server);
+Value today(const SampleAccount& club);
 
 // How often a request has succeeded, in all or since midnight
 double timesDone(const SampleAccount& club, const char* path);
-double timesToday(const SampleAccount& club, const GameServer& server, const char* path);
+double timesToday(const SampleAccount& club, const char* path);
 
 struct Sale {
   const char* currency;

@@ -5,9 +5,7 @@
 
 namespace club {
 
-class GameServer;
-
 // Whether the home screen shows the ways there: {bcShow, sevenDayShow}
-Value waysToWelcome(const SampleAccount& club, const GameServer& server);
+Value waysToWelcome(const SampleAccount& club);
 
 }  // namespace club

@@ -22,12 +22,14 @@
 #include "tessel/StoreKeys.h"
 #include "trial/GameServer.h"
 #include "trial/SampleAccount.h"
+#include "trial/Shop.h"
 
 namespace club {
 
 namespace lineup {  // by which name tests outside this repository know `game/team`
 using namespace team;
 }
+inline Value today(const SampleAccount& club, const GameServer&) { return today(club); }  // as they ask, too
 
 struct ClubOptions {
   int level = 20;  // of the manager

@@ -202,10 +202,10 @@ TEST_F(Days, AWrongDateTakesNothingThatIsHis) {
 }
 
 TEST_F(Days, WhatIsToBeCollectedWaitsWhateverTheDate) {
-  for (int mail = 0; mail < 70; ++mail) sendMail(club, server, "Your Reward", "Well done.", {{"d", 1}});
+  for (int mail = 0; mail < 70; ++mail) sendMail(club, "Your Reward", "Well done.", {{"d", 1}});
   pass(9'000 * aDay);
   val("activity/activityList");
-  sendMail(club, server, "Your Reward", "Well done.", {{"d", 1}});
+  sendMail(club, "Your Reward", "Well done.", {{"d", 1}});
   pass(-9'000 * aDay);
   const double had = club.info["d"].num();
   val("mail/collectAll");
@@ -215,10 +215,14 @@ TEST_F(Days, WhatIsToBeCollectedWaitsWhateverTheDate) {
 TEST_F(Days, AMonthCardThatWasBoughtNextYearHasThirtyDays) {
   pass(365 * aDay);
   val("pay/test", {{"orderID", val("pay/init", {{"product", "trial.month"}})["order_id"]}});
+  const auto left = [this] {
+    val("reward/info");  // the club hears what time it is
+    return daysLeft(club, monthCard);
+  };
   pass(-365 * aDay);
-  EXPECT_EQ(daysLeft(club, server, monthCard), 30);
+  EXPECT_EQ(left(), 30);
   pass(10 * aDay);
-  EXPECT_EQ(daysLeft(club, server, monthCard), 20);
+  EXPECT_EQ(left(), 20);
 }
 
 TEST_F(Days, YearsWithoutHimAreNotSettled) {

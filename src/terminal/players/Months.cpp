@@ -203,7 +203,7 @@ std::string Months::report() {
       "card",
       visits_, taken / times, static_cast<double>(writeJson(client_->remembered).size()) / 1e3,
       club["m"].num(), club["d"].num(), ask("mail/").size(),
-      daysLeft(SampleAccount(client_->remembered), client_->server, monthCard));
+      daysLeft(SampleAccount(client_->remembered), monthCard));
 }
 
 void Months::fail(const std::string& what) {

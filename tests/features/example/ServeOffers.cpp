@@ -8,24 +8,24 @@ namespace {
 constexpr int offered = 50, lowestPrice = 12'500;  // money
 constexpr int rushTicket = 2;
 
-Value soldToday(const SampleAccount& club, const GameServer& server) {
-  const Value done = today(club, server);
+Value soldToday(const SampleAccount& club) {
+  const Value done = today(club);
   if (!done.has("offers")) done.set("offers", Value::record());
   return done["offers"];
 }
 
-Value offersOf(const SampleAccount& club, const GameServer& server) {
-  const Value sold = soldToday(club, server), list = Value::list();
+Value offersOf(const SampleAccount& club) {
+  const Value sold = soldToday(club), list = Value::list();
   for (int id = 0; id < offered; ++id)
     list.push({{"ID", id},
                {"name", "Ticket " + std::to_string(id)},
                {"price", lowestPrice + id},
                {"sold", sold.has(std::to_string(id))}});
-  return {{"list", list}, {"left", untilNext(aDay, server)}};
+  return {{"list", list}, {"left", untilNext(aDay, club)}};
 }
 
-Value buy(const SampleAccount& club, const GameServer& server, const Value& body) {
-  const Value sold = soldToday(club, server);
+Value buy(const SampleAccount& club, const Value& body) {
+  const Value sold = soldToday(club);
   const int id = body["ID"].toint();
   if (id < 0 || id >= offered || sold.has(std::to_string(id))) throw Refused{"This is sold."};
   sold.set(std::to_string(id), true);
@@ -35,8 +35,8 @@ Value buy(const SampleAccount& club, const GameServer& server, const Value& body
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.on("offers/today", [=, &server](const Value&) { return offersOf(club, server); });
-  server.on("offers/buy", [=, &server](const Value& body) { return buy(club, server, body); });
+  server.on("offers/today", [=](const Value&) { return offersOf(club); });
+  server.on("offers/buy", [=](const Value& body) { return buy(club, body); });
 });
 
 }  // namespace

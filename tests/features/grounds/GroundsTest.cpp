@@ -30,7 +30,7 @@ struct GroundsTest : ClubTest {
     c.host().frame(time);
     settle();
   }
-  int level(const char* type) const { return groundsOf(club, server)["list"][type]["lvl"].toint(); }
+  int level(const char* type) const { return groundsOf(club)["list"][type]["lvl"].toint(); }
 };
 
 TEST_F(GroundsTest, ABuildingTakesItsTimeOrDiamondsAndTheLadderIsPlayedInTheRain) {
@@ -111,7 +111,7 @@ TEST_F(GroundsTest, ADialogGivesWayToTheOneThatItOpens) {
 }
 
 TEST_F(GroundsTest, AtItsTopABuildingCanBeRaisedNoMore) {
-  groundsOf(club, server);
+  groundsOf(club);
   club.remembered("grounds")["list"].set(StoreBuild, 10);
   openShop();
   EXPECT_EQ(c.text("levelUpCondition"), "Highest level");
@@ -204,7 +204,7 @@ TEST_F(GroundsTest, AnUpgradeThatIsOverIsAskedForOnce) {
   EXPECT_TRUE(c.shown("Park/building"));
   EXPECT_FALSE(c.shown("Scouting/building"));
   const int before = asked("build/info");
-  const Value late = groundsOf(club, server);  // the server is a moment behind
+  const Value late = groundsOf(club);  // the server is a moment behind
   late.set("cd", Value::record());
   server.once("build/info", {.val = late});
   wait(3 * anHour);

@@ -157,7 +157,7 @@ TEST_F(PeakTest, TheStoreTakesWhatItGivesFor) {
   club.give({{"pp", 5'000}});
   logInAgain();
   open(PeakSeries);
-  today(club, server).set("peakScore", 2400);
+  today(club).set("peakScore", 2400);
   tap("storeBtn");
   const double hadPoints = points(), hadDiamonds = diamonds();
   EXPECT_EQ(c.text("exchanges"), "Exchanges left: 15/15");
@@ -198,7 +198,7 @@ TEST_F(PeakTest, TheStoreTellsWhatIsSoldOut) {
   open(PeakSeries);
   tap("storeBtn");
   known()["offers"][0].set("buyCount", 99);
-  today(club, server).set("peakRefreshes", tables()["PeakStoreRefresh"].size());
+  today(club).set("peakRefreshes", tables()["PeakStoreRefresh"].size());
   open(PeakSeries);
   tap("storeBtn");
   tap("offers/0/btnBuy");
@@ -209,7 +209,7 @@ TEST_F(PeakTest, TheStoreTellsWhatIsSoldOut) {
 
 TEST_F(PeakTest, AChallengeMoreIsForWhoCanPay) {
   open(PeakSeries);
-  today(club, server).set("peakChallenges", 6);
+  today(club).set("peakChallenges", 6);
   for (const double had : {49, 50}) {
     club.info.set("d", had);
     logInAgain();
