@@ -11,7 +11,6 @@
 #include <filesystem>
 #include <functional>
 #include <stdexcept>
-#include <system_error>
 #include <vector>
 
 #include "libs/Debug.h"
@@ -68,21 +67,21 @@ std::string Files::path(std::string_view subfolder, std::string_view name, std::
   return folder_ + inside + safeName(name) + '.' + std::string(kind);
 }
 
+CantRead::CantRead(const std::string& file, int why)
+    : std::runtime_error("can't read " + file + ": " + std::strerror(why)), reason(why) {}
+
 std::optional<std::string> Files::read(std::string_view subfolder, std::string_view name) const {
   const std::string source = path(subfolder, name);
   const OpenFile from(source, O_RDONLY);
-  const auto failed = [&] {
-    return std::system_error(errno, std::generic_category(), "can't read " + source);
-  };
   if (from.file < 0 && errno == ENOENT) return {};
-  if (from.file < 0) throw failed();
+  if (from.file < 0) throw CantRead(source, errno);
   std::string text;
   ssize_t size = 0;
   do {
     const size_t end = text.size();
     text.resize(end + readAtOnce);
     size = ::read(from.file, text.data() + end, readAtOnce);
-    if (size < 0) throw failed();
+    if (size < 0) throw CantRead(source, errno);
     text.resize(end + static_cast<size_t>(size));
   } while (size > 0);
   return text;

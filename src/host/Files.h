@@ -8,10 +8,17 @@
 #include <functional>
 #include <map>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 
 namespace club {
+
+// Of a file that is there
+struct CantRead : std::runtime_error {
+  int reason;  // as `errno` says
+  CantRead(const std::string& file, int why);
+};
 
 class Files {
  public:
@@ -20,8 +27,7 @@ class Files {
 
   // All name the file "<folder>/<subfolder>/<name>.json", or of another kind.
   std::string path(std::string_view subfolder, std::string_view name, std::string_view kind = "json") const;
-  // Nothing if there is no such file. Throws a system error if it can't be read, or the next value would take
-  // the place of one that is still there.
+  // Nothing if there is no such file. Throws `CantRead` if there is one, or the next value would take its place.
   std::optional<std::string> read(std::string_view subfolder, std::string_view name) const;
   // False if it couldn't be written, and why: "No space left on device"
   struct Written {

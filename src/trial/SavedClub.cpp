@@ -2,11 +2,11 @@
 
 #include <zlib.h>
 
+#include <cerrno>
 #include <cstdio>
 #include <set>
 #include <stdexcept>
 #include <string>
-#include <system_error>
 
 #include "libs/Debug.h"
 #include "libs/Json.h"
@@ -55,8 +55,8 @@ Kept read(const Files& files, const char* name) {
   try {
     const auto file = files.read(folder, name);
     return file ? Kept{true, stateIn(*file)} : Kept{};
-  } catch (const std::system_error& error) {
-    if (error.code() != std::errc::io_error) throw;  // it may pass
+  } catch (const CantRead& error) {
+    if (error.reason != EIO) throw;  // it may pass
     return {true};
   }
 }
