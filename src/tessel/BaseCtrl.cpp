@@ -1,6 +1,8 @@
 #include "tessel/BaseCtrl.h"
 
 #include "libs/Debug.h"
+#include "tessel/ClickGate.h"
+#include "tessel/NewDay.h"
 #include "tessel/ScreenOpens.h"
 
 namespace club {
@@ -8,6 +10,7 @@ namespace club {
 void BaseCtrl::redraw() {
   if (withoutPop) scenes().clearCtrlStack();
   shown.clear();
+  shown.on(NewDay, [this] { shown.run(followDay()); });
   refresh();
   onEnterScene();
 }
@@ -28,7 +31,20 @@ void BaseCtrl::open(LoadType how, Args given, Value back) {
   opening_ = run(show());
 }
 
+void BaseCtrl::askAgain() {
+  if (loadType_ != LoadType::None) loadType_ = LoadType::Pop;
+  kept = keepsake();
+  drawn_ = false;
+  opening_ = run(showNews());
+}
+
+Task<> BaseCtrl::aheadRequest() {
+  asksAhead_ = false;
+  co_return;
+}
+
 Task<> BaseCtrl::show() {
+  asksAhead_ = true;
   co_await aheadRequest();
   while (!boundView_) co_await nextFrame();
   if (boundView_->gone()) co_return;
@@ -36,6 +52,22 @@ Task<> BaseCtrl::show() {
   drawn_ = true;
   redraw();
   readiness().await();
+}
+
+// He sees first what has changed under his finger.
+Task<> BaseCtrl::showNews() {
+  co_await show();
+  launch(withoutTouches());
+}
+
+// Not at once: one that is drawn anew listens anew, and would be told again.
+Task<> BaseCtrl::followDay() {
+  co_await waitForNextEndOfFrame();
+  onNewDay();
+}
+
+void BaseCtrl::onNewDay() {
+  if (asksAhead_ && frame.expired()) askAgain();
 }
 
 // An answer that comes now would show a screen that has left; the next showing asks again.

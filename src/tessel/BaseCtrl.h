@@ -32,7 +32,7 @@ class BaseCtrl : public Owner {
 
   // What a screen overrides, in the order in which it is called. `aheadRequest` comes at every showing,
   // before the view is there, and may ask the server.
-  virtual Task<> aheadRequest() { co_return; }
+  virtual Task<> aheadRequest();
   virtual void init() {}          // once, with the view bound: what its buttons do, how rows are filled
   virtual void refresh() {}       // at every showing: what the view shows
   virtual void onEnterScene() {}  // after that: what it listens to and starts, through `shown`
@@ -40,10 +40,14 @@ class BaseCtrl : public Owner {
   // What it wants back when it returns: the tab that was chosen, where a list stood. `kept` has it then,
   // beside the arguments, which come back by themselves. It may be asked more than once.
   virtual Value keep() { return {}; }
+  // A new day has begun on the server. A screen that asks ahead asks again, and a dialog stays as he reads it. Who
+  // counts in another way what is left of a day asks here; nobody breaks off what the player is busy with.
+  virtual void onNewDay();
   virtual bool onBack() { return false; }  // whether it deals with the back key itself
   virtual void onLoadComplete() {}         // the view is in place; waits for none of the above
 
   void redraw();                  // `refresh` and `onEnterScene` anew
+  void askAgain();                // and `aheadRequest` before, as if he came back
   void close(Value answer = {});  // a dialog closes and answers whoever asked; a screen goes back
 
   LoadType getLoadType() const { return loadType_; }
@@ -68,9 +72,12 @@ class BaseCtrl : public Owner {
   LoadType loadType_ = LoadType::None;
   std::shared_ptr<View> boundView_;
   bool initialised_ = false, drawn_ = false;  // `drawn_` in this showing
+  bool asksAhead_ = false;
   TaskHandle opening_;
 
   Task<> show();
+  Task<> showNews();
+  Task<> followDay();
   virtual bool accept(const std::shared_ptr<View>& view) = 0;
 };
 

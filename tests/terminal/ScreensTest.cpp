@@ -15,6 +15,7 @@
 #include "libs/Debug.h"
 #include "libs/Json.h"
 #include "libs/Text.h"
+#include "support/AllScreens.h"
 #include "terminal/TrialClient.h"
 #include "terminal/Words.h"
 #include "terminal/players/Pilot.h"
@@ -23,12 +24,6 @@
 
 namespace club::terminal {
 namespace {
-
-// They need a match under way; whoever plays one opens them.
-const std::set<std::string_view> inMatches = {
-    "ui/controllers/match/MatchCtrl",
-    "ui/controllers/match/formation2/MatchFormationPageCtrl",
-};
 
 // No button, table or task of the client opens these. Whoever adds a way to one takes its line away.
 constexpr const char* nothingLeadsTo[] = {
@@ -47,16 +42,6 @@ constexpr const char* nothingLeadsTo[] = {
     "ui/controllers/login/SupportBoardCtrl",
     "ui/controllers/store/ChargeConfirmCtrl",
 };
-
-std::set<std::string> screens() {
-  std::set<std::string> paths;
-  for (const Module& module : registered<Module>()) {
-    if (module.path.starts_with("ui/controllers/") && !inMatches.contains(module.path) &&
-        modules().make<BaseCtrl>(module.path))
-      paths.insert(modulePath(module.path));
-  }
-  return paths;
-}
 
 // Everybody understands these, though no text of the game happens to say them.
 constexpr const char* plainWords[] = {"basic", "calendar", "create",     "details", "history", "lock",
@@ -156,7 +141,7 @@ TEST(Screens, AreClearToBeginnersAndToOldHands) {
     TrialClient client(level, {.folder = folder.path, .content = PROJECT_DIR});
     Pilot pilot(client.host, [](const std::string&) {});
     pilot.comeIn();
-    const std::set<std::string> all = screens();
+    const std::set<std::string> all = allScreens();
     for (const char* path : nothingLeadsTo) EXPECT_TRUE(all.contains(path)) << path << " is gone";
     for (const std::string& path : all) {
       SCOPED_TRACE(path + " at level " + std::to_string(level));

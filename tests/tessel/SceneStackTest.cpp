@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "support/Player.h"
+#include "tessel/NewDay.h"
 #include "tessel/Popups.h"
 
 namespace club {
@@ -355,6 +356,20 @@ TEST_F(Scenes, AskTheServerAgainOnTheWayBack) {
   server.give(15);
   c.frames(3);
   EXPECT_EQ(static_cast<ShopCtrl&>(*scenes().getTopCtrl()).price, 15);
+}
+
+TEST_F(Scenes, AskTheServerAgainWithANewDayButNotADialogThatHeReads) {
+  for (const bool isDialog : {false, true}) {
+    server = {};
+    server.give(12);
+    isDialog ? void(scenes().pushDialog("tests/ShopCtrl")) : c.open("tests/ShopCtrl");
+    c.frames(3);
+    server = {};
+    server.give(15);
+    announce(NewDay);
+    c.frames(3);
+    EXPECT_EQ(static_cast<ShopCtrl&>(*scenes().getTopCtrl()).price, isDialog ? 12 : 15);
+  }
 }
 
 // A page of a book that the server has to send first.

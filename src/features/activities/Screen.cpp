@@ -10,7 +10,6 @@
 #include "core/Tables.h"
 #include "features/activities/Activity.h"
 #include "features/activities/Kinds.h"
-#include "game/NewDay.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
@@ -20,6 +19,7 @@
 #include "host/Session.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/ClickGate.h"
 #include "tessel/control/PageHost.h"
 #include "tessel/control/PickList.h"
 #include "tessel/control/ScreenClips.h"
@@ -93,50 +93,72 @@ struct ActivitiesView : View {
 
 struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
   PageHost pages;
+  std::string wanted;   // what he came for or chose: a kind, or the name of its page
+  std::string current;  // the page in sight
+
+  static std::string nameOf(const Activity& activity) {
+    return activity.kind() + std::to_string(activity.id());
+  }
 
   Task<> aheadRequest() override {
     const Reply list = co_await req::activityList();
     take(list.val["list"]);
   }
   void init() override {
+    view->tabs->allows = [this](const Activity& touched) {
+      wanted = nameOf(touched);
+      return true;
+    };
     view->tabs->changed = [this](const Activity& activity) {
       if (activity.record.isRecord()) show(activity);
     };
   }
 
-  // Dialogs that come back with the screen belong to the activity that was open. If that is over, so are
-  // they.
+  // Dialogs belong to the activity over which they opened: if that has ended, so have they.
   void refresh() override {
-    const std::string wanted = keptOr(Activities.read(args)).text();
-    const std::vector<Activity> list = all();
-    const auto found =
-        std::ranges::find(list, wanted.empty() ? stored::LastActivity.get().text() : wanted, &Activity::kind);
-    const size_t place = found == list.end() ? 0 : static_cast<size_t>(found - list.begin());
+    wanted = keptOr(Activities.read(args)).text();
+    if (wanted.empty()) wanted = stored::LastActivity.get().text();
     view->contentArea->clearChildren();
     pages = {};
     pages.slot = view->contentArea;
-    view->tabs->refresh(list);
-    if (!list.empty()) view->tabs->choose(place);
-    view->tabs->scrollToCellImmediate(place);
-    if (found == list.end()) dialogs().closeAll();
+    current = "";
+    if (!showTabs()) dialogs().closeAll();
   }
   void onEnterScene() override {
     shown.on(Changed, [this] {
-      if (const auto page = pages.current()) page->refresh();
+      const std::string before = current;
+      showTabs();
+      if (current == before) return;
+      dialogs().closeAll();
+      launch(withoutTouches());
     });
     for (const auto& spending : {ConsumeBlackDiamond, PlayerInfoModel_SetMoney})
       shown.on(spending, [this] { follow(Follows::Spending); });
-    shown.on(NewDay, [] { reload(); });
     shown.on(ConsumeDiamond, [this] { follow(Follows::Recharges); });
     shown.on(Charge_Success, [this] { follow(Follows::Recharges); });
   }
   void onExitScene() override { pages.leave(); }
-  Value keep() override { return view->tabs->chosen().kind(); }
+  void onNewDay() override { reload(); }
+  Value keep() override { return wanted; }
 
+  // Answers whether the one that he wants is on. The first stands in for it.
+  bool showTabs() {
+    const std::vector<Activity> list = all();
+    const auto found = std::ranges::find_if(list, [this](const Activity& activity) {
+      return activity.kind() == wanted || nameOf(activity) == wanted;
+    });
+    const size_t place = found == list.end() ? 0 : static_cast<size_t>(found - list.begin());
+    const bool isThere = !current.empty() && place == view->tabs->place();
+    view->tabs->replace(list);
+    if (!list.empty()) view->tabs->choose(place);
+    if (!isThere) view->tabs->scrollToCellImmediate(place);
+    return found != list.end();
+  }
   void show(const Activity& activity) {
+    const std::string name = nameOf(activity);
+    if (std::exchange(current, name) == name) return pages.current()->refresh();
     stored::LastActivity.set(activity.kind());
-    pages.showAs(activity.kind() + std::to_string(activity.id()), kindOf(activity.kind()).page.path,
-                 {activity.record});
+    pages.showAs(name, kindOf(activity.kind()).page.path, {activity.record});
     launch(tellSeen(activity));
   }
 

@@ -188,6 +188,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
   void refresh() override { show(day > 0 ? day : carnival.today(), page); }
   void onEnterScene() override { shown.run(followTime()); }
   void onExitScene() override { announce(CarnivalRedPoint_RefreshHomeEvent); }
+  void onNewDay() override { askAgain(); }
 
   Task<> load() {
     const Reply told = co_await req::beginnerCarnivalInfo().quietly();

@@ -103,7 +103,7 @@ struct ChatCtrl : CtrlOf<ChatView> {
   bool hasSent = false;         // so the list goes to its end
   size_t newsBelow = 0;         // that the player hasn't scrolled to
   Value writesAgain;            // in the world's channel
-  TaskHandle sends;             // one message at a time: a second tap would pay for it again
+  TaskHandle sends[4];          // one message at a time in each channel: a second tap would pay for it again
 
   Task<> listen();
   Task<bool> receive();
@@ -121,6 +121,7 @@ struct ChatCtrl : CtrlOf<ChatView> {
   void showLimit();
 
   bool maySend(const std::string& words) const;
+  Task<bool> knowsPrice();
   Task<> send();
   Request sending(const Conversation& to, const std::string& words) const;
   Task<> openPacket(Value message);
@@ -163,7 +164,7 @@ void ChatCtrl::init() {
     row.btnRemove->onClick([this, pid] { removePartner(pid); });
   };
   view->btnSend->onClick([this] {
-    if (!sends.running()) sends = run(send());
+    if (auto& sending = sends[now.channel - 1]; !sending.running()) sending = run(send());
   });
   view->btnEnvelope->onClick([this] {
     if (const auto places = talk.unopenedEnvelopes(); !places.empty())
@@ -321,17 +322,27 @@ bool ChatCtrl::maySend(const std::string& words) const {
   return true;
 }
 
+// Whether he has free messages comes with the first answer.
+Task<bool> ChatCtrl::knowsPrice() {
+  if (now.channel != World || talk.hasAnswer()) co_return true;
+  const Reply first = co_await talk.ask();
+  if (first.success) take(first.val);
+  co_return first.success;
+}
+
 Task<> ChatCtrl::send() {
   const std::string words = view->input->text();
   const Conversation to = now;
-  const bool isFree = talk.freeMessages() > 0;
-  if (!maySend(words)) co_return;
-  if (to.channel == World && !isFree && !co_await confirmed("chat_sendTitle", "chat_sendContent")) co_return;
+  if (!maySend(words) || !co_await knowsPrice()) co_return;
+  if (to.channel == World && talk.freeMessages() <= 0 &&
+      !co_await confirmed("chat_sendTitle", "chat_sendContent"))
+    co_return;
   const Reply sent = co_await insisting(sending(to, words));
   if (!sent.success) {
     showToast(sent.msg);
     co_return;
   }
+  const double paid = spentIn(sent.val["cost"], "d");
   takeCost(sent.val["cost"]);
   if (to == now) {  // he may have turned to another conversation, and write there
     view->input->set("");
@@ -339,7 +350,9 @@ Task<> ChatCtrl::send() {
   }
   if (to.channel == World) writesAgain = endOf(pause);
   take(sent.val);
-  if (to.channel == World && isFree) showToast(trans("chat_freeSuccess", sent.val["free"]));
+  if (to.channel != World) co_return;
+  // Only the server knows the price, and tells it now.
+  showToast(paid > 0 ? trans("chat_paidSuccess", paid) : trans("chat_freeSuccess", sent.val["free"]));
 }
 
 Request ChatCtrl::sending(const Conversation& to, const std::string& words) const {

@@ -5,7 +5,6 @@
 #include "features/escorts/Escort.h"
 #include "features/escorts/TourPages.h"
 #include "game/AssetFinder.h"
-#include "game/NewDay.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/pay/Affordable.h"
@@ -144,10 +143,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     view->tours->collect = [this] { run(collect()); };
   }
   void refresh() override { show(); }
-  void onEnterScene() override {
-    shown.run(followTime());
-    shown.on(NewDay, [this] { askAgain(*this); });
-  }
+  void onEnterScene() override { shown.run(followTime()); }
 
   void show() {
     view->showLadder(escort.level());

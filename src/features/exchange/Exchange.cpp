@@ -116,6 +116,7 @@ struct ExchangeCtrl : activities::PageOf<ExchangeView> {
     view->name->set(activity().record["name"]);
   }
   void onEnterScene() override { shown.run(ask()); }
+  void onNewDay() override { shown.run(ask()); }
 
   Task<> ask() {
     const Value id = activity().record["ID"];

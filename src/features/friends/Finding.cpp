@@ -68,6 +68,7 @@ struct FindingCtrl : CtrlOf<FindingView> {
     shown.on(PlayerInfo, [this] { view->showNumbers(); });
     shown.on(ReqEventModel::changed("friendReq"), [this] { view->showNumbers(); });
   }
+  void onNewDay() override {}  // whom he has found stays
 
  private:
   std::vector<Value> managers;

@@ -5,7 +5,6 @@
 #include "core/Lang.h"
 #include "features/friends/Friendship.h"
 #include "features/friends/Pages.h"
-#include "game/NewDay.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
 #include "game/club/ClubLine.h"
@@ -63,7 +62,6 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
   }
   void onEnterScene() override {
     shown.on(PlayerInfo, [this] { showNumbers(); });
-    shown.on(NewDay, [this] { askAgain(*this); });
     shown.on(FriendRemoved, [this](const Value& pid) {
       std::erase_if(friends, [&](const Value& other) { return other["pid"].text() == pid.text(); });
       view->friends->refresh(friends, view->friends->getScrollNormalizedPos());

@@ -3,7 +3,6 @@
 
 #include "core/Lang.h"
 #include "features/friends/Pages.h"
-#include "game/NewDay.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/CrestView.h"
 #include "game/requests/Friends.h"
@@ -65,9 +64,6 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
   void refresh() override {
     view->gifts->refresh(gifts);
     showRest();
-  }
-  void onEnterScene() override {
-    shown.on(NewDay, [this] { askAgain(*this); });
   }
 
  private:

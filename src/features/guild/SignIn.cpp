@@ -5,7 +5,6 @@
 #include "core/Tables.h"
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"
-#include "game/NewDay.h"
 #include "game/bars/InfoBar.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Purchase.h"
@@ -80,10 +79,8 @@ struct SignInCtrl : CtrlOf<SignInView> {
     for (size_t i = 0; i < view->slots.size(); ++i)
       view->slots[i]->onClick([this, i] { run(sendPacket(i)); });
   }
-  void onEnterScene() override {
-    shown.run(load());
-    shown.on(NewDay, [this] { shown.run(load()); });
-  }
+  void onEnterScene() override { shown.run(load()); }
+  void onNewDay() override { shown.run(load()); }
 
   Task<> load() {
     const Reply reply = co_await req::GuildSignInfo();

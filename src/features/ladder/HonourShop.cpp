@@ -1,6 +1,5 @@
 // The shop of the ladder: goods for honour, and others in their place for diamonds.
 #include "features/ladder/Ladder.h"
-#include "game/NewDay.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardCare.h"
 #include "game/goods/GoodBox.h"
@@ -96,7 +95,6 @@ struct ShopCtrl : CtrlOf<ShopView> {
   }
   void onEnterScene() override {
     shown.on(PlayerInfo, [this] { showHonour(); });
-    shown.on(NewDay, [this] { askAgain(*this); });
   }
 
   void take(const Value& reply) {

@@ -6,7 +6,6 @@
 
 #include "core/Format.h"
 #include "core/Tables.h"
-#include "game/NewDay.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
@@ -191,7 +190,6 @@ struct LadderCtrl : CtrlOf<LadderView> {
   void onEnterScene() override {
     showRest();
     shown.on(PlayerInfo, [this] { view->showHonour(ladder); });
-    shown.on(NewDay, [this] { askAgain(*this); });
   }
   void onExitScene() override { view->playShine(false); }
 

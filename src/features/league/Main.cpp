@@ -9,7 +9,6 @@
 #include "features/league/NextMatch.h"
 #include "features/league/Play.h"
 #include "features/league/Schedule.h"
-#include "game/NewDay.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
@@ -127,8 +126,8 @@ struct MainCtrl : CtrlOf<MainView> {
   void onEnterScene() override {
     showAll();
     shown.on(Changed, [this] { showAll(); });
-    shown.on(NewDay, [] { launch(askAgain()); });
   }
+  void onNewDay() override { launch(askAgain()); }
 
   static Task<> askAgain() {
     if ((co_await req::leagueIndex()).success) announce(Changed);

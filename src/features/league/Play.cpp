@@ -30,7 +30,7 @@ Task<> enter() {
 WAY(EnterLeague, enter);
 
 Task<> tellOf(Settlement won) {
-  launch(showDropsAfter(untilDrops, won.record));
+  launch(showDropsAfter(untilDrops, grantDrops(won.record)));
   if (won.hasRisen() || won.money() > 0) co_await ask(MatchReward, won);
   if (won.freeAdvances().size() > 0) co_await ask(PlayerReward, won.freeAdvances());
 }

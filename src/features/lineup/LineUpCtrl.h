@@ -76,6 +76,7 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   void onExitScene() override {
     if (std::exchange(leaves_, false)) edit = nullptr;  // the next time begins with what is saved
   }
+  void onNewDay() override {}  // he goes on with his draft
   Value keep() override { return edit && !leaves_ ? Value(edit) : Value(); }
   bool onBack() override;
 

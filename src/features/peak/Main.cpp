@@ -7,7 +7,6 @@
 #include "features/peak/PeakBar.h"
 #include "features/peak/Series.h"
 #include "features/peak/TeamCards.h"
-#include "game/NewDay.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/Affordable.h"
@@ -107,9 +106,9 @@ struct PeakCtrl : CtrlOf<PeakView> {
   void refresh() override { show(); }
   void onEnterScene() override {
     shown.on(Changed, [this] { run(reload()); });
-    shown.on(NewDay, [this] {
-      if (editing == Editing::Nothing) shown.run(reload());
-    });
+  }
+  void onNewDay() override {
+    if (editing == Editing::Nothing) shown.run(reload());
   }
 
   Task<> reload() {

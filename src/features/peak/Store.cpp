@@ -6,7 +6,6 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/peak/Peak.h"
-#include "game/NewDay.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/goods/RewardRow.h"
 #include "game/pay/Purchase.h"
@@ -131,7 +130,6 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
   void onEnterScene() override {
     shown.on(PlayerInfo, [this] { view->showPoints(); });
-    shown.on(NewDay, [this] { shown.run(reload()); });
   }
 
   bool isTold() const { return shop.has("refreshPrice"); }  // else the server was too busy to name prices

@@ -5,7 +5,6 @@
 
 #include "core/Tables.h"
 #include "features/peak/Peak.h"
-#include "game/NewDay.h"
 #include "game/goods/RewardRow.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Peak.h"
@@ -75,9 +74,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
     };
   }
   void refresh() override { show(kinds[0]); }
-  void onEnterScene() override {
-    shown.on(NewDay, [this] { shown.run(reload()); });
-  }
+  void onNewDay() override { shown.run(reload()); }
 
   Task<> load() {
     const Reply told = co_await req::peakDailyTaskInfo();

@@ -79,6 +79,7 @@ struct SeasonRanksView : View {
 class SeasonRanksCtrl : public CtrlOf<SeasonRanksView> {
  public:
   void onEnterScene() override;
+  void onNewDay() override {}  // he reads on
 
  protected:
   std::vector<Season> seasons;  // before the view is there

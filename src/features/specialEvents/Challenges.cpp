@@ -2,7 +2,6 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/specialEvents/SpecialEvents.h"
-#include "game/NewDay.h"
 #include "game/bars/InfoBar.h"
 #include "game/goods/RewardRow.h"
 #include "game/requests/League.h"
@@ -91,9 +90,11 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
   }
   void onEnterScene() override {
     shown.on(Changed, [this] { showAll(); });
-    shown.on(NewDay, [this] { shown.run([]() -> Task<> { co_await req::specificIndex(); }); });
     turnTo(selected());
     showAll();
+  }
+  void onNewDay() override {
+    shown.run([]() -> Task<> { co_await req::specificIndex(); });
   }
 
   void showAll() {

@@ -4,7 +4,6 @@
 
 #include "core/Lang.h"
 #include "features/specialEvents/SpecialEvents.h"
-#include "game/NewDay.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/League.h"
@@ -102,9 +101,6 @@ struct EventsCtrl : CtrlOf<EventsView> {
     view->helpBtn->onClick([] { dialogs().showDialog<RuleBoard>(); });
   }
   void refresh() override { view->events->refresh(allEvents(), kept); }
-  void onEnterScene() override {
-    shown.on(NewDay, [this] { askAgain(*this); });
-  }
   Value keep() override { return view->events->getScrollNormalizedPos(); }
 };
 SCREEN(SpecialEvents, EventsCtrl, "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsMain.prefab");

@@ -29,6 +29,9 @@ struct AgentCtrl : CtrlOf<AgentView> {
     view->menu->selectMenuItem(isExchange ? exchange : aid);
     pages.show(isExchange ? CardExchange.path : MysteryShop.path, {}, kept["page"]);
   }
+  void onEnterScene() override {
+    shown.on(AgentStays, [this](const Value& end) { view->timeLimit->initView(end); });
+  }
   void onExitScene() override { pages.leave(); }
   Value keep() override { return {{"tab", view->menu->currentMenuTag()}, {"page", pages.keep()}}; }
 

@@ -3,7 +3,6 @@
 
 #include "core/Lang.h"
 #include "features/store/Pages.h"
-#include "game/NewDay.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardFace.h"
@@ -103,9 +102,7 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
     view->choose(*view->target, {});
     showCount();
   }
-  void onEnterScene() override {
-    shown.on(NewDay, [this] { shown.run(countAgain()); });
-  }
+  void onNewDay() override { shown.run(countAgain()); }
 
   // Whom the player has chosen stays.
   Task<> countAgain() {

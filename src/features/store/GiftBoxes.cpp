@@ -6,7 +6,6 @@
 
 #include "features/store/GiftBox.h"
 #include "features/store/Pages.h"
-#include "game/NewDay.h"
 #include "game/pay/Currency.h"
 #include "game/requests/Store.h"
 #include "host/Words.h"
@@ -98,12 +97,12 @@ struct GiftBoxesCtrl : CtrlOf<GiftBoxesView> {
   void refresh() override { isFirstPurchase = GiftBoxes.read(args) == "firstPay"; }
   void onEnterScene() override {
     shown.run(show());
-    shown.on(NewDay, [this] { shown.run(show()); });
     shown.on(BoxBought, [this] {
       isFirstPurchase = false;
       shown.run(show());
     });
   }
+  void onNewDay() override { shown.run(show()); }
   Task<> show() {
     const Reply offers = co_await req::giftBoxList();
     if (offers.success) view->boxes->replace(boxesIn(offers.val["list"]));

@@ -8,7 +8,6 @@
 #include "features/cardList/PieceStore.h"
 #include "features/store/Pages.h"
 #include "game/AssetFinder.h"
-#include "game/NewDay.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/HotMark.h"
 #include "game/pay/Purchase.h"
@@ -95,10 +94,8 @@ struct GoodsCtrl : CtrlOf<GoodsView> {
       row.priceBtn->onClick([this, item] { run(buy(item)); });
     };
   }
-  void onEnterScene() override {
-    shown.run(show());
-    shown.on(NewDay, [this] { shown.run(show()); });
-  }
+  void onEnterScene() override { shown.run(show()); }
+  void onNewDay() override { shown.run(show()); }
 
   Task<> show() { show(co_await req::storeItemList().quietly()); }
   void show(const Reply& sold) {

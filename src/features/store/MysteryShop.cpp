@@ -3,7 +3,6 @@
 
 #include "core/Lang.h"
 #include "features/store/Pages.h"
-#include "game/NewDay.h"
 #include "game/Screens.h"
 #include "game/card/CardFace.h"
 #include "game/card/OfferSign.h"
@@ -102,15 +101,26 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
     view->initView(shop);
     view->offers->refresh(shop.all(), kept);
   }
-  void onEnterScene() override {
-    shown.on(NewDay, [this] { askAgain(*this); });
-  }
   Value keep() override { return view->offers->getScrollNormalizedPos(); }
 
   Task<> clickBuy(Offer offer, size_t place) {
     const std::string question = trans("buy_player_content", offer.price());
     if (offer.isSold() || !co_await confirmed("buy_player", question)) co_return;
-    if (co_await affordable(offer.price())) take(co_await buy(req::buyMystery(place)));
+    if (co_await affordable(offer.price()) && co_await isStillThere(offer, place))
+      take(co_await buy(req::buyMystery(place)));
+  }
+
+  // The server sells by place, where somebody else may stand by now.
+  Task<bool> isStillThere(Offer offer, size_t place) {
+    Request ask = req::mysteryInfo();
+    ask.quiet = false;  // he waits for it
+    const Reply now = co_await std::move(ask);
+    if (!now.success) co_return false;
+    take(now);
+    const std::vector<Offer> offers = shop.all();
+    const bool isSame = place < offers.size() && offers[place].record["cid"] == offer.record["cid"];
+    if (!isSame) showToast("transfer_offerEnded");
+    co_return isSame;
   }
 
   Task<> clickRefresh() {

@@ -86,12 +86,19 @@ struct StoreCtrl : CtrlOf<StoreView> {
     shown.on(DrawsWait, [this](bool wait) { view->gachaRedPoint->show(wait); });
   }
   void onExitScene() override { pages.leave(); }
+  void onNewDay() override { shown.run(askForDay()); }  // its pages ask by themselves
   Value keep() override { return pages.current() ? Value({{"tab", current}, {"page", pages.keep()}}) : kept; }
 
  private:
   Today today;
   std::string current;
   PageHost pages;
+
+  Task<> askForDay() {
+    co_await aheadRequest();
+    view->initView(today);
+    announce(AgentStays, today.agentLeaves());
+  }
 
   static const Tab& find(const std::string& name) {
     const Tab* found = std::ranges::find(tabs, name, &Tab::name);

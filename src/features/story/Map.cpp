@@ -77,6 +77,7 @@ struct MapCtrl : CtrlOf<MapView> {
   }
 
   void onExitScene() override { endOpening(); }  // also if he hasn't heard of it
+  void onNewDay() override {}                    // the new tries have come, and he may be listening
 
   void show() {
     const Chapter chapter = chapterOnShow();

@@ -28,7 +28,18 @@ constexpr const char* advice = "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/Guid
 void lost(const Value& settlement) {
   announce(Changed);
   if (guideIsOnGoing("main")) resources().instantiate(advice);
-  launch(showDropsAfter(untilDrops, settlement));
+  launch(showDropsAfter(untilDrops, grantDrops(settlement)));
+}
+
+// He has everything before he is told, as the next match may end the telling.
+Task<> won(Stage stage, bool isFirstTime, Value settlement) {
+  followingFrontier([&] { grant(settlement["reward"]); });  // the new level may open a chapter
+  const Value drops = grantDrops(settlement);
+  announce(Changed);
+  co_await tellOnce(stage, MATCH_STAGE_AFTER);
+  launch(showDropsAfter(untilDrops, drops));
+  co_await ask(StarsWon, stage.stars(), settlement["reward"]);  // the most that the stage has ever earned
+  if (isFirstTime && stage.chapter().cleared()) co_await ask(ChapterCleared, stage.chapter().number);
 }
 
 // A new level tells of itself first, and of what it opens.
@@ -54,12 +65,13 @@ Task<> introduce(Stage stage) {
 
 Task<> tellOfOpening(NoticeHold& notices) {
   co_await tellOfNewLevel(notices);
-  const Stage stage = opening();
-  if (stage.id.empty()) co_return;
-  endOpening();
-  announce(Changed);
-  if (hasWords(stage, MATCH_STAGE_BEFORE) && stage.read() != MATCH_STAGE_FIRST) co_return;
-  co_await introduce(stage);
+  if (const Stage stage = opening(); !stage.id.empty()) {
+    endOpening();
+    announce(Changed);
+    if (hasWords(stage, MATCH_STAGE_BEFORE) && stage.read() != MATCH_STAGE_FIRST) lettersWait() = false;
+  }
+  co_await introduce(selected());
+  if (!std::exchange(lettersWait(), false)) co_return;
   if (ReqEventModel::getInfo("letterOpen").num() == 1) co_await letterArrives();
   showLetters();
 }
@@ -72,21 +84,15 @@ Task<> play(Stage stage) {
   if (!accepted.success) co_return;
   scenes().removeCurrentSceneDialogsInfo();
   const Value result = co_await match::playMatch(accepted.val, {.stage = stage.id});
-  const Value won = result["settlement"];
-  if (!won.isRecord()) co_return;
+  const Value settlement = result["settlement"];
 
   NoticeHold notices;
-  if (won["info"].has("sp")) PlayerInfoModel().setStrength(won["info"]["sp"].num());
-  if (won["star"].num() <= 0) co_return lost(won);
-
-  // The new level may open a chapter.
-  followingFrontier([&] { grant(won["reward"]); });
-  announce(Changed);
-  co_await tellOnce(stage, MATCH_STAGE_AFTER);
-  launch(showDropsAfter(untilDrops, won));
-  co_await ask(StarsWon, stage.stars(), won["reward"]);  // the most that the stage has ever earned
-  if (isFirstTime && stage.chapter().cleared()) co_await ask(ChapterCleared, stage.chapter().number);
-  co_await tellOfOpening(notices);
+  if (settlement["info"].has("sp")) PlayerInfoModel().setStrength(settlement["info"]["sp"].num());
+  if (settlement["star"].num() > 0)
+    co_await won(stage, isFirstTime, settlement);
+  else if (settlement.isRecord())
+    lost(settlement);
+  co_await tellOfOpening(notices);  // he may have been too quick to hear of an earlier one
 }
 
 REPORTS({"quest/accept",

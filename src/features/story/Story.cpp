@@ -142,6 +142,7 @@ struct Travels {
   Stage usual, visited;  // what he has selected in either place
   Visit visit;
   Stage opening;
+  bool lettersWait = false;
 };
 Travels& travels() { return service<Travels>(); }
 
@@ -169,6 +170,7 @@ Stage selected() { return isVisit() ? travels().visited : travels().usual; }
 void select(const Stage& stage) { (isVisit() ? travels().visited : travels().usual) = stage; }
 Stage opening() { return travels().opening; }
 void endOpening() { travels().opening = {}; }
+bool& lettersWait() { return travels().lettersWait; }
 
 void enter(const std::string& toVisit, bool atFrontier, const Value& equipment) {
   const Stage stage{toVisit};
@@ -211,6 +213,7 @@ void followingFrontier(const std::function<void()>& change) {
   if (frontier() == before) return;
   select(frontier());
   travels().opening = frontier();
+  lettersWait() = true;
 }
 
 }  // namespace club::story

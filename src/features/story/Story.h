@@ -98,5 +98,6 @@ void leaveMapForHome();  // the next time the map opens at the frontier
 void followingFrontier(const std::function<void()>& change);
 Stage opening();
 void endOpening();
+bool& lettersWait();  // a stage has opened since he was last led to them
 
 }  // namespace club::story

@@ -8,7 +8,6 @@
 #include "core/Tables.h"
 #include "features/story/Story.h"
 #include "features/tasks/Places.h"
-#include "game/NewDay.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
@@ -226,8 +225,8 @@ struct TasksCtrl : CtrlOf<TasksView> {
   }
   void onEnterScene() override {
     shown.on(Charge_Success, [this] { run(reload()); });
-    shown.on(NewDay, [this] { run(reload()); });
   }
+  void onNewDay() override { askAgain(); }
   Value keep() override { return kind->tab; }
 
   Task<> load() {

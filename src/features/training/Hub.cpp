@@ -1,7 +1,6 @@
 // The training base: what can be trained, and how often today.
 #include "core/Lang.h"
 #include "features/training/Training.h"
-#include "game/NewDay.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
@@ -75,7 +74,6 @@ struct HubCtrl : CtrlOf<HubView> {
   }
   void onEnterScene() override {
     shown.on(TriesChanged, [this] { view->showTries(); });
-    shown.on(NewDay, [this] { askAgain(*this); });
   }
 
   static void choose(Kind kind) {

@@ -3,7 +3,6 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "game/NewDay.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
@@ -84,9 +83,21 @@ Value costIn(const Reply& reply, const char* currency) {
   return cost["type"] == currency ? cost : Value();
 }
 
+// The server sells by place, where somebody else may stand by now.
+Task<bool> isStillThere(Offer offer) {
+  const Value cid = offer.cid();
+  const double price = offer.price();
+  if (!(co_await req::transferInfo()).success) co_return false;
+  const Offer now = Market().offers()[offer.place];
+  const bool isSame = now.cid() == cid && now.price() == price;
+  if (!isSame) showToast("transfer_offerEnded");
+  co_return isSame;
+}
+
 // Both go on if the screen closes meanwhile.
-Task<> sign(Value place) {
-  const Reply bought = co_await req::transferSign(Value::list({place}));
+Task<> sign(Offer offer) {
+  if (!co_await isStillThere(offer)) co_return;
+  const Reply bought = co_await req::transferSign(Value::list({offer.place}));
   if (!bought.success || bought.val.size() == 0) co_return;
   takeCost(costIn(bought, "m"));
   showReward(bought.val);
@@ -181,8 +192,10 @@ struct MarketCtrl : CtrlOf<MarketView> {
   void onEnterScene() override {
     show();
     shown.on(Changed, [this] { show(); });
-    for (const auto& change : {Charge_Success, NewDay})  // of how often he may refresh it
-      shown.on(change, [this] { shown.run([]() -> Task<> { co_await req::transferInfo(); }); });
+    shown.on(Charge_Success, [this] { onNewDay(); });  // he may refresh it more often
+  }
+  void onNewDay() override {
+    shown.run([]() -> Task<> { co_await req::transferInfo(); });
   }
   bool onBack() override {
     run([this]() -> Task<> {
@@ -218,7 +231,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
       co_return;
     }
     const std::string question = trans("transferMarket_buyPlayerMsg", formatNumWithUnit(offer.price()));
-    if (co_await confirmed("transferMarket_buyPlayerTitle", question)) launch(sign(offer.place));
+    if (co_await confirmed("transferMarket_buyPlayerTitle", question)) launch(sign(offer));
   }
 
   Task<> clickRefresh() {

@@ -146,6 +146,7 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
   void onEnterScene() override {
     shown.on(activities::Changed, [this] { refresh(); });
   }
+  void onNewDay() override { activities::reload(); }
 
   Task<> buy(Value offer, Coupon coupon) {
     const Value cid = offer["cid"], cost = coupon.priceOf(offer["price"].num());

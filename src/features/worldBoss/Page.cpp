@@ -5,7 +5,6 @@
 
 #include "core/Tables.h"
 #include "features/worldBoss/RedPack.h"
-#include "game/NewDay.h"
 #include "game/goods/ShowReward.h"
 #include "game/requests/Activity.h"
 #include "host/Words.h"
@@ -95,9 +94,10 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
   }
   // Always, as the pool may have opened while he looked at another tab.
   void onEnterScene() override {
-    for (const auto& change : {Changed, NewDay}) shown.on(change, [this] { run(ask()); });
+    shown.on(Changed, [this] { run(ask()); });
     run(ask());
   }
+  void onNewDay() override { run(ask()); }
 
   Task<> ask() {
     if (bosses.empty()) {

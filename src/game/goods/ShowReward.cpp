@@ -200,17 +200,20 @@ Answer<bool> showReward(const Value& contents, const RewardPopup& options) {
 }
 
 void showDrops(const Value& settlement) {
-  const Value drops = settlement["exchangeReward"];
-  if (drops.size() == 0) return;
-  if (hasGuideOnGoing())
-    grant(drops);  // nothing gets in the way of the tutorial
-  else
-    showReward(drops);
+  const NoticeHold notices;
+  showReward(grantDrops(settlement), {.granted = true});
 }
 
-Task<> showDropsAfter(double delay, Value settlement) {
+Value grantDrops(const Value& settlement) {
+  const Value drops = settlement["exchangeReward"], toShow = drops.clone();
+  if (drops.size() == 0) return {};
+  grant(drops);
+  return hasGuideOnGoing() ? Value() : toShow;  // nothing gets in the way of the tutorial
+}
+
+Task<> showDropsAfter(double delay, Value granted) {
   co_await seconds(delay);
-  showDrops(settlement);
+  showReward(granted, {.granted = true});
 }
 
 WORDS({"CongratulationsMulti", "congratulations"});

@@ -32,8 +32,10 @@ Value merged(const Value& rewards);
 // Answers false if there was nothing to show.
 Answer<bool> showReward(const Value& contents, const RewardPopup& options = {});
 
-// What an event adds to what a match or a rush brought: its `exchangeReward`
+// What an event adds to what a match or a rush brought, its `exchangeReward`. Where more is told first, it is given
+// before, and shown after that: what was given answers what there is to show.
 void showDrops(const Value& settlement);
-Task<> showDropsAfter(double delay, Value settlement);  // seconds
+Value grantDrops(const Value& settlement);
+Task<> showDropsAfter(double delay, Value granted);  // seconds
 
 }  // namespace club

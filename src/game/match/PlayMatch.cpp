@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "emulator/Version.h"
+#include "game/account/LevelNotices.h"
 #include "tessel/SceneStack.h"
 
 namespace club::match {
@@ -19,6 +20,7 @@ std::shared_ptr<T> shows(const char* path) {
 
 Task<Value> playMatch(Value record, About about) {
   const auto player = shows<MatchPlayer>(MatchPlayer::path);
+  const NoticeHold notices;    // what he was too quick to hear of comes when he is back
   co_await EndsWith{nullptr};  // the screens go meanwhile
   const Value result = co_await player->play(record, about);
   co_await EndsWith{scenes().curSceneInfo()};

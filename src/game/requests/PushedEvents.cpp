@@ -1,26 +1,41 @@
 // What the server tells once, along with the reply to anything.
-#include "game/NewDay.h"
+#include <cmath>
+
 #include "game/requests/Quest.h"
 #include "host/Session.h"
+#include "libs/Durations.h"
+#include "tessel/NewDay.h"
 #include "tessel/RequestListeners.h"
 
 namespace club {
 namespace {
 
+// The server may tell of the new day in every answer, until its quests have come or for ever.
 struct Morning {
-  bool begins = false;
+  double heard = 0, silence = 0;  // it's no news for so many seconds, by the device's clock
+  bool isLate = false;            // its quests didn't come, and he knows
 };
 
 Task<> askForQuests() {
-  service<Morning>().begins = true;  // the reply may bring the same news
-  co_await req::questInfo();
-  service<Morning>().begins = false;
+  Morning& morning = service<Morning>();
+  morning.heard = gameClock().epoch;
+  morning.silence = aMinute;
+  Request ask = req::questInfo();
+  ask.quiet = std::exchange(morning.isLate, true);
+  if (!(co_await std::move(ask)).success) co_return;
+  morning.isLate = false;
+  morning.silence = anHour;
   announce(NewDay);
 }
 
 // The reply that brought the news doesn't wait for the new day's quests.
 Task<> beginDay(Value isNew) {
-  if (isNew.num() == 1 && !service<Morning>().begins) launch(askForQuests());
+  Morning& morning = service<Morning>();
+  const bool isNews = std::abs(gameClock().epoch - morning.heard) >= morning.silence;
+  if (isNew.num() != 1)
+    morning = {};
+  else if (isNews)
+    launch(askForQuests());
   co_return;
 }
 

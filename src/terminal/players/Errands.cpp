@@ -1,8 +1,27 @@
 #include "terminal/players/Errands.h"
 
+#include <algorithm>
+
 #include "game/Screens.h"
+#include "libs/Text.h"
 
 namespace club::terminal {
+namespace {
+
+constexpr double entering = 1, seeing = 0.5, untilThere = 60;  // s
+
+// Whether he may go on
+bool touch(std::string what, Pilot& pilot) {
+  const bool isAsked = what.ends_with('?');
+  if (isAsked) what.pop_back();
+  const std::vector<std::string> words = split(what, "=");
+  if (!pilot.comesTo(words[0], isAsked ? entering : untilThere)) return isAsked;
+  words.size() > 1 ? pilot.write(words[0], words[1]) : pilot.tap(words[0]);
+  pilot.wait(seeing);
+  return true;
+}
+
+}  // namespace
 
 std::span<const Errand> errands() {
   constexpr int anEvent = 12, aSeason = 18;  // they come again within so many days
@@ -48,6 +67,14 @@ std::span<const Errand> errands() {
       {"activity/cumulativeConsume", Activities("CumulativeLogin"), "rewardBtn", anEvent},
   };
   return all;
+}
+
+void run(const Errand& errand, Pilot& pilot) {
+  go(errand.where);
+  pilot.wait(entering);
+  const std::vector<std::string> touches = split(errand.touches, " ");
+  std::ranges::all_of(touches, [&](const std::string& what) { return what.empty() || touch(what, pilot); });
+  pilot.finishPlay();
 }
 
 }  // namespace club::terminal

@@ -4,6 +4,7 @@
 
 #include <span>
 
+#include "terminal/players/Pilot.h"
 #include "tessel/Screen.h"
 
 namespace club::terminal {
@@ -17,5 +18,7 @@ struct Errand {
 };
 
 std::span<const Errand> errands();
+
+void run(const Errand& errand, Pilot& pilot);  // as far as he gets
 
 }  // namespace club::terminal

@@ -27,8 +27,8 @@ constexpr int diamonds = 1'000'000, ticketsToSkip = 100'000, monthCards = 3;  //
 constexpr const char *guild = "4", *friendly = "manager31";
 constexpr int president = 1, specialEvents = 6;
 
-constexpr double entering = 1, seeing = 0.5, untilThere = 60;  // s
-constexpr int earliest = 5, latest = 20;                       // o'clock
+constexpr double entering = 1;            // s
+constexpr int earliest = 5, latest = 20;  // o'clock
 
 constexpr double aYear = 365.25 * aDay;
 
@@ -104,28 +104,13 @@ void Months::goHome() {
 void Months::run(const Errand& errand) {
   const auto answered = [&] { return client_->remembered["deeds"][errand.request].num(); };
   const double before = answered();
-  go(errand.where);
-  pilot_->wait(entering);
-  const std::vector<std::string> touches = split(errand.touches, " ");
-  std::ranges::all_of(touches, [&](const std::string& what) { return what.empty() || touch(what); });
-  pilot_->finishPlay();
+  terminal::run(errand, *pilot_);
   Outcome& outcome = outcomes_[errand.request];
   if (answered() > before)
     outcome.lastDone = visits_;
   else
     outcome.page = printed(pageOf(stage().root()));
   goHome();
-}
-
-// Whether he may go on
-bool Months::touch(std::string what) {
-  const bool isAsked = what.ends_with('?');
-  if (isAsked) what.pop_back();
-  const std::vector<std::string> words = split(what, "=");
-  if (!pilot_->comesTo(words[0], isAsked ? entering : untilThere)) return isAsked;
-  words.size() > 1 ? pilot_->write(words[0], words[1]) : pilot_->tap(words[0]);
-  pilot_->wait(seeing);
-  return true;
 }
 
 void Months::sleep() {

@@ -54,7 +54,6 @@ class Months {
   void prepare();
   void goHome();
   void run(const Errand& errand);
-  bool touch(std::string what);
   void sleep();
 
   void checkErrands();

@@ -120,9 +120,10 @@ bool tells(const std::set<std::string>& texts, const std::string& what, double a
   });
 }
 
-// Energy also comes by itself, and with new levels: what went may have been more.
+// Energy also comes by itself, and with new levels: what went may have been more. A building is finished for a
+// diamond a minute, and the minute may end on the way.
 bool tellsPrice(const std::set<std::string>& texts, const std::string& what, double amount) {
-  const int more = what == "energy" ? 200 : 0;
+  const int more = what == "energy" ? 200 : what == "diamonds" ? 1 : 0;
   for (int extra = 0; extra <= more; ++extra)
     if (tells(texts, what, amount + extra)) return true;
   return false;

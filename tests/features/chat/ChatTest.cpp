@@ -112,6 +112,28 @@ TEST_F(ChatTest, TheWorldIsToldOnceAMinuteAndForDiamondsInTheEnd) {
   c.seconds(1);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 5);
   EXPECT_EQ(club.info["d"].num(), diamonds - 5);
+  EXPECT_EQ(c.toast(), "Sent for 5 diamonds.");
+}
+
+TEST_F(ChatTest, NobodyIsAskedToPayForAFreeMessage) {
+  openChat(World);
+  dialogs().closeAll();
+  server.takes = [] { return 1; };  // second
+  go(Chat, World);
+  c.seconds(0.5);
+  c.type("inputField", "Hello");
+  tap("sendBtn");
+  EXPECT_EQ(asked("msg/sendWorld"), 1) << c.tree();
+}
+
+TEST_F(ChatTest, TheGuildCanBeToldWhileAMessageToTheWorldIsOnItsWay) {
+  openChat(World);
+  c.type("inputField", "Hello");
+  server.once("msg/sendWorld", {.fault = Fault::Silent});
+  c.tapNow("sendBtn");
+  tap("selectGuildBtn");
+  tap("sendBtn");
+  EXPECT_EQ(asked("msg/sendGuild"), 1);
 }
 
 TEST_F(ChatTest, ASecondTapPaysForNothing) {

@@ -10,6 +10,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
+#include "game/requests/Guild.h"
 #include "libs/Durations.h"
 #include "support/Asked.h"
 #include "trial/Guilds.h"
@@ -147,6 +148,23 @@ TEST_F(GuildChallengeTest, WhyAMatchOrARushCantBegin) {
     }
   }
   EXPECT_EQ(asked("guild/challengeStart") + asked("guild/challengeSweep"), 0);
+}
+
+TEST_F(GuildChallengeTest, ANewDayBringsATryToTheClubThatHeLooksAt) {
+  c.host().time.epoch = 20'253 * aDay;  // a Saturday: all play today and tomorrow
+  joinGuild(club, 4);
+  const auto hear = [this] {
+    launch([]() -> Task<> { co_await req::challengeInfo(); });
+    settle();
+  };
+  hear();
+  club.remembered("today").set("guildChallenge", {{"G1", 1}});
+  visit(GuildChallenge);
+  tap("stage1/btnEntry");
+  EXPECT_EQ(c.text("leftCount"), "Tries left: 0") << c.tree();
+  c.host().time.epoch += aDay;
+  hear();
+  EXPECT_EQ(c.text("leftCount"), "Tries left: 1");
 }
 
 TEST_F(GuildChallengeTest, TheListTellsWhenWhoPlaysAndWhatIsDoubled) {

@@ -421,6 +421,18 @@ TEST_F(StoreTest, AnAgentWithoutPlayersSaysWhyNoOthersCome) {
   }
 }
 
+// The server sells by place.
+TEST_F(StoreTest, NobodyIsPaidForWhoHasTakenAnothersPlaceAtMidnight) {
+  const double had = diamonds();
+  open(Shop, "agent");
+  tap("scrollView/0/btnBuy");
+  c.host().time.epoch += aDay;
+  tap("button2");
+  EXPECT_EQ(c.toast(), "He is no longer on offer.");
+  EXPECT_EQ(asked("store/buyMystery"), 0);
+  EXPECT_EQ(diamonds(), had);
+}
+
 TEST_F(StoreTest, TheAgentBringsOthersAFewTimes) {
   const double had = diamonds();
   open(Shop, "agent");

@@ -149,6 +149,17 @@ TEST_F(StoryMapTest, ARewardShowsTheBestStarsAndAboveItWhatAnEventAdds) {
   EXPECT_EQ(stage(), "1-2");
 }
 
+TEST_F(StoryMapTest, WhatAnEventAddsIsHisBeforeHeHearsTheWords) {
+  open("Q101");
+  const double had = PlayerInfoModel().getMoney();
+  const Value won = {{"star", 1}, {"reward", {{"m", 20}}}, {"exchangeReward", {{"m", 700}}}};
+  server.once("match/match", {.val = {{"matchType", "quest"}, {"settlement", won}}});
+  c.tap("startBtn");
+  c.seconds(1);
+  EXPECT_TRUE(has("btnContinue")) << c.tree();
+  EXPECT_EQ(PlayerInfoModel().getMoney(), had + 720);
+}
+
 TEST_F(StoryMapTest, DropsThatAStarterLacksAreMarked) {
   const Value eid = tables()["QuestTeam"]["Q102"]["itemDrop"]["Rand1"]["eqs"][0][0],
               pcid = club.player["teams"]["teams"][0]["init"]["2"];

@@ -66,6 +66,18 @@ TEST_F(MarketTest, WhoHasTooLittleIsLedToTheStore) {
   EXPECT_EQ(c.text("content"), "You don't have enough money. Get more in the store?") << c.tree();
 }
 
+// The server sells by place.
+TEST_F(MarketTest, NobodyIsPaidForWhoHasTakenAnothersPlace) {
+  open(TransferMarket);
+  tap("players/0/btnBuy");
+  const Value other = {{"cid", tables()["InitTransfer"][1]}, {"price", price}};
+  server.once("transfer/info", {.val = {{"info", {{"cnt", 3}, {"cards", Value::list({other})}}}}});
+  tap("button2");
+  EXPECT_EQ(c.toast(), "He is no longer on offer.");
+  EXPECT_EQ(asked("transfer/sign"), 0);
+  EXPECT_EQ(c.text("players/0/name"), CardModel::catalogue(other["cid"]).getName());
+}
+
 TEST_F(MarketTest, HisLastCoinCounts) {
   club.info.set("m", price);
   logInAgain();

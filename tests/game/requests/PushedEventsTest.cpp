@@ -1,31 +1,63 @@
 // What the server tells along with the reply to anything.
 #include <algorithm>
 
+#include "libs/Durations.h"
 #include "support/Client.h"
+#include "tessel/Dialogs.h"
+#include "tessel/NewDay.h"
 #include "tessel/Request.h"
 #include "trial/GameServer.h"
 
 namespace club {
 namespace {
 
-TEST(NewDay, AsksForItsQuestsOnce) {
+struct NewDayNews : testing::Test {
   GameServer server;
-  Client c(server.options());
-  const auto ask = [&] {
-    launch([]() -> Task<> { co_await Endpoint{"card/lock"}(); });
-    c.seconds(5);
-  };
-  const auto asked = [&] { return std::ranges::count(server.received, "quest/info", &ServerRequest::path); };
+  Client c{server.options()};
+  int begun = 0;
 
+  NewDayNews() { events().addEvent(NewDay, [this] { ++begun; }); }
+  void ask(double then = 5) {
+    launch([]() -> Task<> { co_await Endpoint{"card/lock"}(); });
+    c.seconds(then);
+  }
+  auto asked() const { return std::ranges::count(server.received, "quest/info", &ServerRequest::path); }
+};
+
+TEST_F(NewDayNews, AsksForItsQuestsOnce) {
   for (const char* isNew : {R"({"e":{"spanDay":"1"}})", R"({"e":{"spanDay":2}})"}) {
     server.once("card/lock", {.text = isNew});
     ask();
   }
   EXPECT_EQ(asked(), 1);
 
-  server.push({{"spanDay", 1}});  // with the new quests, too
+  server.push({{"spanDay", 1}});  // with every answer from now on
+  for (int i = 0; i < 3; ++i) ask();
+  EXPECT_EQ(asked(), 2);
+  c.host().time.epoch += aDay;
+  ask();
+  EXPECT_EQ(asked(), 3);
+  EXPECT_EQ(begun, 3);
+}
+
+// The day begins once its quests are there, and he hears once that they don't come.
+TEST_F(NewDayNews, LeavesAServerInTroubleAlone) {
+  server.push({{"spanDay", 1}});
+  server.on("quest/info", {.val = "The server is busy.", .code = 5});
+  ask();
+  c.tap("button2");
+  for (int i = 0; i < 3; ++i) ask();
+  EXPECT_EQ(asked(), 1);
+  ask(aMinute);
   ask();
   EXPECT_EQ(asked(), 2);
+  EXPECT_FALSE(dialogs().top()) << c.tree();
+  EXPECT_EQ(begun, 0);
+
+  server.on("quest/info", {});
+  ask(aMinute);
+  ask();
+  EXPECT_EQ(begun, 1);
 }
 
 }  // namespace

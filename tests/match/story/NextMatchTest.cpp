@@ -1,6 +1,7 @@
 // Matches one after another: the next one begins while the map still tells what the last one has brought.
 #include "features/story/Story.h"
 #include "game/Screens.h"
+#include "game/account/LevelNotices.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/Quest.h"
 #include "support/ClubTest.h"
@@ -19,6 +20,12 @@ struct NextMatchTest : ClubTest {
     dialogs().closeAll();
     open(StoryMap);
   }
+  void hurryOn() {  // before the next stage's words
+    for (int frame = 0; frame < 64 && asked("quest/accept") < 2; ++frame) {
+      club::tap(*c.find("startBtn"));
+      c.frames();
+    }
+  }
   bool playsOne() {
     decideNext(club, 3, 0);
     return playThrough(c, StoryMap.path);
@@ -30,12 +37,28 @@ TEST_F(NextMatchTest, EndsWhatIsToldOfTheLast) {
   ASSERT_TRUE(playsOne());
   settle();
   club::tap(*c.find("confirmBtn"));
-  for (int frame = 0; frame < 64 && asked("quest/accept") < 2; ++frame) {  // before the next stage's words
-    club::tap(*c.find("startBtn"));
-    c.frames();
-  }
+  hurryOn();
   EXPECT_TRUE(playsOne()) << c.tree();
   EXPECT_EQ(asked("match/match"), 2);
+}
+
+TEST_F(NextMatchTest, LeavesForLaterWhatIsntToldYet) {
+  server.push({{"letterUnread", 1}});
+  tap("startBtn");
+  ASSERT_TRUE(playsOne());
+  settle();
+  club::tap(*c.find("confirmBtn"));
+  hurryOn();
+  c.seconds(1);
+  noticeLevelUp({.befLvl = 40, .aftLvl = 41});
+  c.seconds(1);
+  EXPECT_EQ(c.tree().find("UserLevelUp"), std::string::npos) << "over the match";
+  decideNext(club, 0, 3);
+  ASSERT_TRUE(playThrough(c, StoryMap.path));
+  c.seconds(1);
+  EXPECT_NE(c.tree().find("UserLevelUp"), std::string::npos) << c.tree();
+  c.seconds(10);
+  EXPECT_NE(c.tree().find("PlayerLetter"), std::string::npos) << c.tree();
 }
 
 // The screen goes during a match, and its tasks with it, but for the one that waits for the result.

@@ -3,6 +3,7 @@
 #include "features/guild/challenge/ChallengeStage.h"
 #include "game/bars/InfoBar.h"
 #include "game/pay/CostMark.h"
+#include "game/requests/Guild.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -82,7 +83,16 @@ struct StageCtrl : CtrlOf<StageView> {
   void onEnterScene() override {
     shown.on(StageChanged, [this] { view->initView(stage, difficulty); });
   }
+  void onNewDay() override { shown.run(askAgain()); }
   Value keep() override { return difficulty; }
+
+  Task<> askAgain() {
+    const Reply info = co_await req::challengeInfo();
+    if (!info.success) co_return;
+    for (const ChallengeStage& today : stagesOf(info.val))
+      if (today.id() == stage.id()) stage = today;
+    view->initView(stage, difficulty);
+  }
 
   bool hasTries() const {
     if (stage.tries() <= 0) showToast("challenge_noneCount");

@@ -3,7 +3,6 @@
 #include "core/Tables.h"
 #include "features/guild/Pages.h"
 #include "features/guild/challenge/ChallengeStage.h"
-#include "game/NewDay.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/Guild.h"
 #include "host/Words.h"
@@ -54,6 +53,7 @@ struct StageCard : View {
   void mark(bool isChosen) { selected->show(isChosen); }
 
   Task<> appear(int place) {
+    const InputLock entering{this};  // until all are there
     card->hide();
     co_await seconds(untilNextCard * (place - 1));
     card->show();
@@ -103,10 +103,8 @@ struct StagesCtrl : CtrlOf<StagesView> {
     view->btnHelp->onClick([] { dialogs().showDialog<RulesView>(); });
   }
   void refresh() override { view->content->hide(); }
-  void onEnterScene() override {
-    shown.run(load());
-    shown.on(NewDay, [this] { shown.run(load()); });
-  }
+  void onEnterScene() override { shown.run(load()); }
+  void onNewDay() override { shown.run(load()); }
 
   Task<> load() {
     const Reply info = co_await req::challengeInfo();

@@ -1,0 +1,22 @@
+// The paths of all screens and dialogs, but for those that need a match under way: whoever plays one opens them.
+#pragma once
+
+#include <set>
+#include <string>
+
+#include "host/Modules.h"
+#include "tessel/BaseCtrl.h"
+
+namespace club {
+
+inline std::set<std::string> allScreens() {
+  std::set<std::string> paths;
+  for (const Module& module : registered<Module>()) {
+    const bool isInMatches = module.path.starts_with("ui/controllers/match/");
+    if (module.path.starts_with("ui/controllers/") && !isInMatches && modules().make<BaseCtrl>(module.path))
+      paths.insert(modulePath(module.path));
+  }
+  return paths;
+}
+
+}  // namespace club

@@ -1,0 +1,169 @@
+// Whatever is open at midnight shows the new day by itself, as if he had opened it then. New screens are looked at without
+// anybody's doing; a new mode also where its errand leads.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <regex>
+
+#include "core/TableConstants.h"
+#include "features/activities/Kinds.h"
+#include "game/Screens.h"
+#include "game/requests/Mail.h"
+#include "host/Stage.h"
+#include "libs/Debug.h"
+#include "libs/Durations.h"
+#include "libs/Text.h"
+#include "support/AllScreens.h"
+#include "terminal/Page.h"
+#include "terminal/TrialClient.h"
+#include "terminal/players/Errands.h"
+#include "tessel/StoreKeys.h"
+#include "trial/Folder.h"
+#include "trial/Guilds.h"
+#include "trial/SampleAccount.h"
+
+namespace club::terminal {
+namespace {
+
+constexpr double begins = 20'250 * aDay + 12 * anHour;  // since 1970
+constexpr double settled = 0.75;                        // s
+constexpr double polled = 3.5;                          // by which a page that asks again and again has asked
+
+// They show something else whenever they open, or go by a clock of their own.
+constexpr std::string_view changing[] = {
+    "ui/controllers/gacha/GachaTenCtrl",
+    "ui/controllers/guild/GuildJoinCtrl",
+    "ui/controllers/guild/guildWar/GuildWarAttackCtrl",
+    "ui/controllers/guild/guildWar/GuildWarDefenceCtrl",
+    "ui/controllers/home/HomeMainCtrl",
+    "ui/controllers/ladder/LadderMatchRecordMainCtrl",
+    "ui/controllers/teamCreate/TeamLogoCreateCtrl",
+    "ui/controllers/teamCreate/TeamNameCtrl",
+    "ui/controllers/training/rank/TrainRankCtrl",
+    TrainingDrill.path,
+};
+constexpr std::string_view activityPages = "ui/controllers/activity/content/";  // which need an activity
+
+struct Place {
+  Target where;
+  const char* touches = "";
+};
+
+// What can be read, but for figures that count the time
+std::vector<std::string> page() {
+  static const std::regex time{R"(\d+(?=:| ?([dhms]|days|hours|minutes|seconds)\b)|:\d+)"};
+  Page page = pageOf(stage().root());
+  page.bars.clear();
+  std::vector<std::string> lines{page.title};
+  for (const Entry* entry : entriesOf(page)) {
+    std::string line = join(entry->columns, " ");
+    for (const Choice& choice : entry->choices) line += " [" + choice.label + ']';
+    lines.push_back(std::regex_replace(line, time, "#"));
+  }
+  return lines;
+}
+
+std::string withoutNews(const std::vector<std::string>& lines) {
+  return std::regex_replace(join(lines, "\n"), std::regex(R"( \(!\)|#\S* )"), "");
+}
+
+std::string linesBeside(const std::vector<std::string>& known, std::vector<std::string> lines) {
+  std::erase_if(lines, [&](const std::string& line) { return std::ranges::count(known, line) > 0; });
+  return join(lines, "\n");
+}
+
+class NewDayTest : public testing::Test {
+ protected:
+  double midnight = begins + aDay / 2;
+
+  // He has run his errands, and knows what is left of the day.
+  NewDayTest() {
+    pilot_.comeIn();
+    const SampleAccount club(client_.remembered);
+    club.give({{"d", 1'000'000},
+               {"item", Value::list({{{"id", CommonConstants::SweepItemId}, {"num", 100'000}}})}});
+    finishTutorial(stored::PlayerGuide.get());
+    joinGuild(club, "4", 1);
+    for (const Errand& errand : errands()) {
+      goHome();
+      run(errand, pilot_);
+    }
+    spent_ = today().clone();  // and what is no errand
+    spent_.set("exchange2", {{"count", 2}});
+    spent_.set("wheelRenewals", 10);
+  }
+
+  void open(const Place& place) {
+    goHome();
+    run({.request = "", .where = place.where, .touches = place.touches}, pilot_);
+    pilot_.wait(settled);
+  }
+  void comeToEvening() {
+    client_.host.time.epoch = midnight - 10;
+    for (const auto& [deed, done] : spent_.clone().entries()) today().set(deed, done);
+    today().set("day", midnight / aDay - 1);
+  }
+  void passMidnight() {
+    client_.host.time.epoch = midnight + 10;
+    launch([]() -> Task<> { co_await req::mail().quietly(); });  // any answer tells of the new day
+    pilot_.wait(polled);
+  }
+
+  void expectNewDay(const std::string& name, const Place& place) {
+    comeToEvening();
+    open(place);
+    passMidnight();
+    const std::vector<std::string> kept = page();
+    open(place);
+    const std::vector<std::string> anew = page();
+    EXPECT_EQ(linesBeside(anew, kept), linesBeside(kept, anew)) << name;
+  }
+
+ private:
+  const Folder folder_;
+  TrialClient client_{40, {.folder = folder_.path, .content = PROJECT_DIR}, "", false, begins};
+  Pilot pilot_{client_.host, [](const std::string&) {}};
+  Value spent_;
+
+  Value today() const { return client_.remembered["today"]; }
+  void goHome() {
+    pilot_.finishPlay();
+    dialogs().closeAll();
+    scenes().change(Home.path);
+    pilot_.wait(settled);
+  }
+};
+
+TEST_F(NewDayTest, ShowsOnWhateverIsOpen) {
+  open({StoryMap});  // its words come but once
+  for (const auto& kind : activities::activityKinds) {
+    midnight += aDay;  // others end and begin
+    expectNewDay(std::string(kind.name), {Activities(std::string(kind.name))});
+  }
+  for (const char* tab : {"gacha", "item", "giftBox", "agent"}) expectNewDay(tab, {Shop(tab)});
+  for (const Errand& errand : errands()) expectNewDay(errand.request, {errand.where});
+  const Place further[] = {
+      {EnterGuild, "btnSign"}, {EnterGuild, "btnChallenge"}, {Activities("LuckWheel"), "btnDiscountStore"}};
+  for (const Place& place : further) expectNewDay(place.touches, place);
+  for (const std::string& path : allScreens())
+    if (!std::ranges::count(changing, path) && !path.starts_with(activityPages))
+      expectNewDay(path, {{{path.c_str(), Screen::Kind::Scene}}});
+}
+
+TEST_F(NewDayTest, LeavesAloneWhatHeIsBusyWith) {
+  const Place busy[] = {{LineUp, "teamTwo formationBtn"},
+                        {Training, "theory scroll/0/btnClick train btnStart"},
+                        {Friends, "add searchKeyWord=Tor btnSearch"},
+                        {Shop("agent"), "exchange btnTarget cards/0/btnClick btnConfirm"},
+                        {StoryMap}};  // its words
+  for (const Place& place : busy) {
+    comeToEvening();
+    open(place);
+    const std::string before = withoutNews(page());
+    passMidnight();
+    EXPECT_EQ(withoutNews(page()), before);
+  }
+}
+
+}  // namespace
+}  // namespace club::terminal

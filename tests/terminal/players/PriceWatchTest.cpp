@@ -1,0 +1,28 @@
+#include "terminal/players/PriceWatch.h"
+
+#include "game/Screens.h"
+#include "libs/Durations.h"
+#include "support/ClubTest.h"
+
+namespace club::terminal {
+namespace {
+
+using PriceWatchTest = ClubTest;
+
+// A building is finished at once for a diamond a minute, and the minute may end on the way to the server.
+TEST_F(PriceWatchTest, NobodyMindsToPayADiamondLessThanHeHasRead) {
+  open(Grounds);
+  for (const char* button : {"Stadium", "Audience", "btnLevelUp"}) tap(button);
+  const Value work = club.remembered("grounds")["raising"];
+  while (std::fmod(work["ends"].num() - server.now(), aMinute) > 0.02) c.frames();
+  PriceWatch prices;
+  prices.beforeTouch();
+  const double had = diamonds();
+  c.tapNow("btnComplete");
+  c.seconds(1);
+  EXPECT_LT(diamonds(), had) << c.tree();
+  EXPECT_EQ(prices.untoldPrices(), "");
+}
+
+}  // namespace
+}  // namespace club::terminal
