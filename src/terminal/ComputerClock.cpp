@@ -26,12 +26,13 @@ double builtAt() {
 }  // namespace
 
 Moment now() {
-  static const double built = builtAt();
-  return corrected({.running = read(CLOCK_BOOTTIME), .date = read(CLOCK_REALTIME)}, built);
+  static const Moment earliest{.running = read(CLOCK_BOOTTIME), .date = builtAt()};
+  return corrected({.running = read(CLOCK_BOOTTIME), .date = read(CLOCK_REALTIME)}, earliest);
 }
 
-Moment corrected(const Moment& said, double built) {
-  return {.running = said.running, .date = said.date < built ? built + said.running : said.date};
+Moment corrected(const Moment& said, const Moment& earliest) {
+  return {.running = said.running,
+          .date = std::max(said.date, earliest.date + said.running - earliest.running)};
 }
 
 void playFrame(Host& host, const Moment& last, const Moment& next) {

@@ -18,8 +18,8 @@ struct Moment {
 };
 
 Moment now();
-// No date is right that lies before the day on which this program was built: the computer counts from its start then.
-Moment corrected(const Moment& said, double built);
+// The program started when it had been built, or later: before that no date is right.
+Moment corrected(const Moment& said, const Moment& earliest);
 void playFrame(Host& host, const Moment& last, const Moment& next);
 
 }  // namespace club::terminal

@@ -7,13 +7,14 @@
 namespace club {
 namespace {
 
-constexpr double longestAbsence = 30 * aDay;  // while the date is wrong: what leaps further is wrong anew
+constexpr double longestAbsence = 30 * aDay;  // what leaps further may be wrong
 
 }  // namespace
 
 ClubClock ClubClock::at(double says) const {
   const double passed = says - now();
   if (now() == 0) return {.date = says};  // it begins
+  if (passed > longestAbsence) return {.date = says, .leap = leap + passed};
   if (passed >= 0) return {.date = says, .leap = std::max(leap, passed)};
   if (-passed <= leap) return {.date = says, .leap = leap + passed};
   const bool goesOn = date <= says && says <= date + longestAbsence;

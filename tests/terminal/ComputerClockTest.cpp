@@ -42,8 +42,9 @@ TEST_F(ComputerClock, FollowsTheDateThatIsSet) {
 }
 
 TEST(ComputersDate, IsNeverBeforeTheProgramWasBuilt) {
-  EXPECT_EQ(corrected({.running = 40, .date = 45}, evening).date, evening + 40) << "it has no battery";
-  EXPECT_EQ(corrected({.running = 40, .date = evening + 5}, evening).date, evening + 5);
+  const Moment built{.running = 1'000, .date = evening};
+  EXPECT_EQ(corrected({.running = 1'040, .date = 1'045}, built).date, evening + 40) << "without a battery";
+  EXPECT_EQ(corrected({.running = 1'040, .date = evening + night}, built).date, evening + night);
 }
 
 }  // namespace

@@ -14,15 +14,17 @@ TEST(ClubClock, GoesOnWhateverDateTheComputerSays) {
     const char* what;
     std::vector<double> says;
     double isNow;
-  } cases[] = {{"an absence", {today, today + 1, today + 40}, today + 40},
-               {"1970 at a start", {today, 0, 0.25}, today + 0.25},
-               {"and right a minute later", {today, 0, 0.25, today + 0.5}, today + 0.5},
-               {"wrong in one way after the other", {today, 0, 16'801, 16'801.25}, today + 0.25},
-               {"a month behind", {today, today - 30, today - 29}, today + 1},
-               {"an hour that is set back", {today, today - 1.0 / 24, today + 0.5}, today + 0.5},
-               {"next year, and right again", {today, today + 365, today + 366, today + 1.5}, today + 1.5},
-               {"right again in two steps", {today, today + 9'000, today + 365, today + 1}, today + 1},
-               {"1970 from next year", {today, today + 365, 0, 1}, today + 366}};
+  } cases[] = {
+      {"an absence", {today, today + 1, today + 40}, today + 40},
+      {"1970 at a start", {today, 0, 0.25}, today + 0.25},
+      {"and right a minute later", {today, 0, 0.25, today + 0.5}, today + 0.5},
+      {"wrong in one way after the other", {today, 0, 16'801, 16'801.25}, today + 0.25},
+      {"a month behind", {today, today - 30, today - 29}, today + 1},
+      {"an hour that is set back", {today, today - 1.0 / 24, today + 0.5}, today + 0.5},
+      {"next year, and right again", {today, today + 365, today + 366, today + 1.5}, today + 1.5},
+      {"wrong twice, and right again", {today, today + 365, today + 9'000, today + 1.5}, today + 1.5},
+      {"right again in two steps", {today, today + 9'000, today + 365, today + 1}, today + 1},
+      {"1970 from next year", {today, today + 365, 0, 1}, today + 366}};
   for (const auto& [what, says, isNow] : cases) {
     ClubClock clock;
     for (const double each : says) clock = clockFrom(toKeep(clock.at(each * day)));
