@@ -91,7 +91,8 @@ Value firstPlaces(const SampleAccount& club) {
 
 Value War::state() const { return stateOf(club); }
 
-double War::sinceBegin() const { return club.now() - state()["signedAt"].num() - 3 * waits; }
+// Rounds go on between two answers as well.
+double War::sinceBegin() const { return server.now() - state()["signedAt"].num() - 3 * waits; }
 
 War::Phase War::phase() const {
   if (!state().has("signedAt")) return NotSigned;

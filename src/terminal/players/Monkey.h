@@ -13,8 +13,8 @@
 #include "libs/Debug.h"
 #include "libs/Random.h"
 #include "terminal/Layout.h"
+#include "terminal/PriceWatch.h"
 #include "terminal/TrialClient.h"
-#include "terminal/players/PriceWatch.h"
 
 namespace club::terminal {
 

@@ -1,8 +1,7 @@
-#include "terminal/players/PriceWatch.h"
-
 #include "game/Screens.h"
 #include "libs/Durations.h"
 #include "support/ClubTest.h"
+#include "terminal/PriceWatch.h"
 
 namespace club::terminal {
 namespace {

@@ -1,4 +1,4 @@
-#include "terminal/players/PriceWatch.h"
+#include "terminal/PriceWatch.h"
 
 #include <algorithm>
 #include <cctype>
