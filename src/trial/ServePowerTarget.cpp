@@ -1,6 +1,5 @@
 // The power-target challenge: seven clubs to be beaten, each with a reward. It is one of the activities,
-// whose common requests give the rewards. Newcomers grow by them. Who is beyond that finds them grown, too:
-// when he first sees them, he can face all but the last.
+// whose common requests give the rewards. Who has come far finds them grown, too.
 #include <algorithm>
 #include <cmath>
 
@@ -18,10 +17,14 @@ constexpr double needed = 0.95;   // of the opponent's power, to challenge him
 
 Value teams() { return tables()["PowerTargetSelfTeam"]; }
 
+// The strongest whom he can match becomes his equal. The last one is to be grown for.
 double growthFor(const SampleAccount& club) {
+  const double power = lineOf(club)["power"].num();
+  double growth = 1;
   const auto rows = teams().entriesInPlace();
-  const Value lastButOne = rows[rows.size() - 2].value;
-  return std::max(1.0, lineOf(club)["power"].num() / (needed * lastButOne["power"].num()));
+  for (const auto& [team, row] : rows.first(rows.size() - 1))
+    if (row["power"].num() <= power) growth = power / row["power"].num();
+  return growth;
 }
 
 // {won, recovers, growth}: how many he has beaten, one after the other, when the last defeat is forgotten,
