@@ -11,8 +11,6 @@
 
 namespace club::datagen {
 
-std::string Club::cardId(int number) const { return key + twoDigits(number); }
-
 World::World(std::filesystem::path data) : data_(data), written_(data), lists_(data / "source") {
   for (const Value& row : list("People").items()) {
     Person person{row["key"].text(), row["given"].text(), row["nation"].text(), {}, {}};
@@ -33,12 +31,6 @@ World::World(std::filesystem::path data) : data_(data), written_(data), lists_(d
 const Person& World::person(std::string_view key) const {
   const auto found = std::ranges::find(people, key, &Person::key);
   if (found == people.end()) throw std::out_of_range("nobody is called " + std::string(key));
-  return *found;
-}
-
-const Club& World::club(std::string_view key) const {
-  const auto found = std::ranges::find(clubs, key, &Club::key);
-  if (found == clubs.end()) throw std::out_of_range("no club " + std::string(key));
   return *found;
 }
 

@@ -31,7 +31,6 @@ struct Person {
 struct Club {
   std::string key, name, country;  // the country is a code such as "POR"
   std::string first, second;       // colours, "#rrggbb"
-  std::string cardId(int number) const;
 };
 
 // A kind of equipment exists in all seven qualities; its ids are the quality digit and `kind`.
@@ -50,7 +49,6 @@ class World {
   std::vector<EquipmentKind> equipment;
 
   const Person& person(std::string_view key) const;  // throws for a key that nobody has
-  const Club& club(std::string_view key) const;
 
   Value list(const std::string& name);  // data/source/<name>.json, for a generator's own lists
 

@@ -206,7 +206,6 @@ void Simulation::answer(const emulator::ManualChoice& choice) {
 void Simulation::changeTactics(const Value& tactics) { run_->done.tactics = {{"tactics", tactics.clone()}}; }
 void Simulation::changeLineUp(const Value& formation) { run_->nextLineUp = lineUpOf(formation); }
 
-bool Simulation::isReplay() const { return run_->initializer.baseInfo.isReplay; }
 bool Simulation::isOver() const { return run_->isOver; }
 Value Simulation::operations() const { return run_->log; }
 

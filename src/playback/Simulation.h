@@ -32,7 +32,6 @@ class Simulation : public FrameSource {
   void changeTactics(const Value& tactics);
   void changeLineUp(const Value& formation);
 
-  bool isReplay() const;
   bool isOver() const;       // all is computed
   Value operations() const;  // the log so far: operations by frame number
 

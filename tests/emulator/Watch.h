@@ -43,7 +43,7 @@ class Watch {
     if (!wrong.empty()) return wrong;
     if (withBall > 1) return "two athletes have the ball";
     if (lasts(match_.isFrozen, frozenSince_)) return "a set piece is never played";
-    if (lasts(ball.hasTask() && ball.nextTask.index() == task_, taskSince_))
+    if (lasts(ball.nextTask.index() != 0 && ball.nextTask.index() == task_, taskSince_))
       return "an outcome never comes true";
     task_ = ball.nextTask.index();
     if (match_.looseBallRescues > 0) return "nobody took the ball";

@@ -15,10 +15,8 @@ static void run(benchmark::State& state, Function function) {
   }
 }
 
-BENCHMARK_CAPTURE(run, sin, emulator::trig::sin);
-BENCHMARK_CAPTURE(run, sin_of_the_C_library, static_cast<Function>(std::sin));
-BENCHMARK_CAPTURE(run, acos, emulator::trig::acos);
-BENCHMARK_CAPTURE(run, acos_of_the_C_library, static_cast<Function>(std::acos));
+BENCHMARK_CAPTURE(run, cos, emulator::trig::cos);
+BENCHMARK_CAPTURE(run, cos_of_the_C_library, static_cast<Function>(std::cos));
 BENCHMARK_CAPTURE(run, exp, emulator::trig::exp);
 BENCHMARK_CAPTURE(run, exp_of_the_C_library, static_cast<Function>(std::exp));
 BENCHMARK_CAPTURE(run, log, emulator::trig::log);

@@ -101,11 +101,6 @@ SinCos sinCos(double x) {
   return {sinOf(quarters, rest), sinOf(quarters == 3 ? 0 : quarters + 1, rest)};
 }
 
-double sin(double x) {
-  const auto [quarters, rest] = fold(x);
-  return sinOf(quarters, rest);
-}
-
 double cos(double x) {
   const auto [quarters, rest] = fold(x);
   return sinOf(quarters == 3 ? 0 : quarters + 1, rest);
@@ -121,8 +116,6 @@ double atan2(double y, double x) {
   if (std::signbit(x)) angle = num::pi - angle;
   return std::copysign(angle, y);
 }
-
-double acos(double x) { return atan2(std::sqrt((1 - x) * (1 + x)), x); }
 
 double exp(double x) {
   if (std::isnan(x)) return x;
@@ -149,7 +142,5 @@ double log(double x) {
   const double logM = 2 * (s + s * (s * s * sum(atanhSeries, s * s)));
   return n * ln2High + (n * ln2Low + logM);
 }
-
-double pow(double x, double y) { return y == 0 ? 1 : exp(y * log(x)); }
 
 }  // namespace emulator::trig

@@ -58,7 +58,6 @@ struct Ball {
   const Task* taskAs() const {
     return std::get_if<Task>(&nextTask);
   }
-  bool hasTask() const { return nextTask.index() != 0; }
   // A shot that the goalkeeper turns away, from the moment it was decided.
   bool isParried() const {
     const auto* shot = taskAs<ShootAndSaveTask>();

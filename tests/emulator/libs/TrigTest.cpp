@@ -16,21 +16,16 @@ TEST(Trig, IsAccurate) {
     EXPECT_NEAR(ours, exact, 1e-15 * std::max(1.0, std::abs(exact))) << "at " << at;
   };
   for (double x = -19.99; x < 20; x += 0.0137) {
-    near(trig::sin(x), std::sin(x), x);
+    near(trig::sinCos(x).sin, std::sin(x), x);
     near(trig::cos(x), std::cos(x), x);
     near(trig::exp(x), std::exp(x), x);
-    near(trig::acos(x / 20), std::acos(x / 20), x / 20);
     near(trig::log(x + 20), std::log(x + 20), x + 20);
     for (const double y : {-30.0, -0.5, 0.0, 1e-9, 7.0}) near(trig::atan2(y, x), std::atan2(y, x), x);
   }
-  near(trig::pow(1.3, 2.5), std::pow(1.3, 2.5), 1.3);
 }
 
 TEST(Trig, KeepsItsPromisesAtTheEdges) {
   constexpr double infinity = std::numeric_limits<double>::infinity();
-  EXPECT_EQ(trig::acos(-1), num::pi);
-  EXPECT_EQ(trig::acos(0), num::pi / 2);
-  EXPECT_EQ(trig::acos(1), 0);
   EXPECT_EQ(trig::atan2(0, -1), num::pi);
   EXPECT_EQ(trig::atan2(-0.0, -1), -num::pi);
   EXPECT_EQ(trig::atan2(0, 0), 0);
@@ -38,10 +33,8 @@ TEST(Trig, KeepsItsPromisesAtTheEdges) {
   EXPECT_EQ(trig::exp(710), infinity);
   EXPECT_EQ(trig::exp(-1000), 0);
   EXPECT_EQ(trig::log(0), -infinity);
-  EXPECT_EQ(trig::pow(0, 0), 1);
-  EXPECT_EQ(trig::pow(0, 2), 0);
   EXPECT_TRUE(std::isnan(trig::log(-1)));
-  EXPECT_TRUE(std::isnan(trig::sin(infinity)));
+  EXPECT_TRUE(std::isnan(trig::cos(infinity)));
 }
 
 // If this fails, matches stored by other builds no longer replay: look for a compiler flag that lets it
@@ -51,15 +44,13 @@ TEST(Trig, GivesTheSameBitsOnEveryMachine) {
   const auto add = [&](double result) { sum = std::rotl(sum, 5) ^ std::bit_cast<std::uint64_t>(result); };
   for (int i = 1; i < 5000; ++i) {
     const double x = i / 1024.0;
-    add(trig::sin(x));
+    add(trig::sinCos(x).sin);
     add(trig::cos(-x));
     add(trig::atan2(x, 2 - x));
-    add(trig::acos(x / 5));
     add(trig::exp(2 - x));
     add(trig::log(x));
-    add(trig::pow(x, 0.7));
   }
-  EXPECT_EQ(sum, 17248639442906838787u);
+  EXPECT_EQ(sum, 17017900268711446639u);
 }
 
 }  // namespace emulator
