@@ -85,11 +85,9 @@ Value costIn(const Reply& reply, const char* currency) {
 
 // The server sells by place, where somebody else may stand by now.
 Task<bool> isStillThere(Offer offer) {
-  const Value cid = offer.cid();
-  const double price = offer.price();
   if (!(co_await req::transferInfo()).success) co_return false;
   const Offer now = Market().offers()[offer.place];
-  const bool isSame = now.cid() == cid && now.price() == price;
+  const bool isSame = now.cid() == offer.cid() && now.price() == offer.price();
   if (!isSame) showToast("transfer_offerEnded");
   co_return isSame;
 }

@@ -16,7 +16,9 @@ struct NewDayNews : testing::Test {
   Client c{server.options()};
   int begun = 0;
 
-  NewDayNews() { events().addEvent(NewDay, [this] { ++begun; }); }
+  NewDayNews() {
+    events().addEvent(NewDay, [this] { ++begun; });
+  }
   void ask(double then = 5) {
     launch([]() -> Task<> { co_await Endpoint{"card/lock"}(); });
     c.seconds(then);
