@@ -3,6 +3,7 @@
 #include <malloc.h>
 
 #include <algorithm>
+#include <cmath>
 #include <iterator>
 #include <map>
 #include <set>
@@ -13,6 +14,7 @@
 #include "host/Controls.h"
 #include "host/Pointer.h"
 #include "host/Stage.h"
+#include "libs/Durations.h"
 #include "libs/Text.h"
 #include "terminal/Touch.h"
 #include "tessel/ClickGate.h"
@@ -150,7 +152,9 @@ void Monkey::use(const Choice& choice) {
 void Monkey::check() {
   look();
   if (!watch_.errors.empty()) fail("logged: " + join(watch_.errors, "\n"));
-  if (const std::string paid = prices_.untoldPrices(); !paid.empty()) fail(paid);
+  // Some prices begin anew at midnight, and are less than he has read. He hears of the day with the next answer.
+  const bool isMidnight = std::fmod(client_.server.now(), aDay) < 10 * aMinute;
+  if (const std::string paid = prices_.untoldPrices(); !paid.empty() && !isMidnight) fail(paid);
   std::map<std::string, std::string> done;  // by the request's number: it may be sent again under its own
   for (const ServerRequest& request : client_.server.received) {
     if (!std::ranges::count(asked_, request.path)) asked_.push_back(request.path);
