@@ -61,7 +61,7 @@ struct TodayCtrl : CtrlOf<TodayView> {
 
 SCREEN(Today, TodayCtrl, "Assets/Offers/Today.prefab");
 
-WORDS({"TodayCtrl", "today's offers"}, {"offers/price", "money"});
+WORDS({"TodayCtrl", "today's offers"}, {"offers/price", "price # money"});
 SIGNS({"offers/sold", "(sold)"});
 
 }  // namespace
