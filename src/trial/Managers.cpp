@@ -63,6 +63,7 @@ SampleAccount founded(int place) {
 }
 
 struct Known {
+  // The forty only, whom each ranking reads. All their peers would take 20 MB, and are met one at a time.
   std::map<std::string, SampleAccount> clubs;
   std::map<std::string, Value> lines;  // working out how strong a club is takes a while
 };
@@ -87,7 +88,9 @@ SampleAccount clubOf(const Value& pid) {
   const int place = placeOf(pid);
   if (place < 1 || place > (1 + peersOfEach) * managersThere || pid != peerOf(place, 0))
     throw Refused{"There is no such manager."};
-  return clubs.emplace(pid.text(), founded(place)).first->second;
+  const SampleAccount club = founded(place);
+  if (place <= managersThere) clubs.emplace(pid.text(), club);
+  return club;
 }
 
 double powerGap(double power, double other) {

@@ -3,6 +3,7 @@
 
 #include "trial/ArenaSeason.h"
 #include "trial/Grounds.h"
+#include "trial/Managers.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -43,7 +44,7 @@ Value info(const ArenaSeason& of) {
 }
 
 Value brief(const ArenaSeason& of, const Value& pid) {
-  const Value info = clubIn(of.club, pid).info;
+  const Value info = pid == of.id() ? of.club.info : lineOf(pid);
   return {{"name", info["name"]}, {"logo", info["logo"]}, {"sid", info["sid"]}};
 }
 
