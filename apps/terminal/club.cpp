@@ -31,7 +31,7 @@
 #include "terminal/TrialClient.h"
 #include "terminal/players/Newcomer.h"
 #include "trial/Folder.h"
-#include "trial/NewClub.h"
+#include "trial/Founding.h"
 
 using namespace club;
 

@@ -62,7 +62,6 @@ struct Tween::State : Moving {
     const auto moved = object.lock();
     if (!alive(moved)) return end(false);
     passed += time.passed(clock);
-    if (passed < 0) return true;
     move(passed < length ? eased(ease, passed / length) : 1);
     return passed < length || end(true);
   }
@@ -106,11 +105,6 @@ Tween& Tween::from(double start, double& value) {
 
 Tween& Tween::change(std::function<void(double)> set) {
   state_->change = std::move(set);
-  return *this;
-}
-
-Tween& Tween::after(double seconds) {
-  state_->passed = -seconds;
   return *this;
 }
 

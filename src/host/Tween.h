@@ -39,8 +39,7 @@ class Tween {
   Tween& to(double& value, double end);
   Tween& from(double start, double& value);             // set at once, and moved to what it was
   Tween& change(std::function<void(double part)> set);  // for what is no plain number
-  Tween& after(double seconds);
-  Tween& by(Clock clock);  // game time unless told otherwise
+  Tween& by(Clock clock);                               // game time unless told otherwise
   Tween& then(std::function<void()> done);
 
   bool running() const;

@@ -8,7 +8,7 @@
 #include "libs/Json.h"
 #include "terminal/MoneyShop.h"
 #include "tessel/Startup.h"
-#include "trial/NewClub.h"
+#include "trial/Founding.h"
 #include "trial/SavedClub.h"
 
 namespace club::terminal {

@@ -9,11 +9,11 @@
 #include "core/Tables.h"
 #include "datagen/opponents/Lineups.h"
 #include "trial/Arena.h"
+#include "trial/Founding.h"
 #include "trial/GameServer.h"
 #include "trial/Honours.h"
 #include "trial/LineUps.h"
 #include "trial/Matches.h"
-#include "trial/NewClub.h"
 
 namespace club {
 namespace {

@@ -7,10 +7,10 @@
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "trial/ArenaSeason.h"
+#include "trial/Founding.h"
 #include "trial/GuildWars.h"
 #include "trial/LeagueSeason.h"
 #include "trial/LineUps.h"
-#include "trial/NewClub.h"
 #include "trial/Serve.h"
 #include "trial/Story.h"
 

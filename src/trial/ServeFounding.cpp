@@ -1,7 +1,7 @@
 // A new player founds his club step by step.
 #include <algorithm>
 
-#include "trial/NewClub.h"
+#include "trial/Founding.h"
 #include "trial/Serve.h"
 
 namespace club {

@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cctype>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
@@ -33,6 +34,11 @@ const Value& english() {
   return texts;
 }
 
+// What shows a title and a content, or one of them, and what a box is made of
+const std::set<std::string_view> boxes{"alerted",      "confirmed",      "confirmedAgain", "retried",
+                                       "showAlertPop", "showConfirmPop", "showToast"};
+const std::set<std::string_view> partsOfBoxes{"title", "content", "button1Text", "button2Text"};
+
 struct Call {
   std::string place, key;
   int arguments;
@@ -54,28 +60,49 @@ int argumentsIn(std::string_view rest) {
   return count;
 }
 
+// The word that ends there, or before spaces there
+std::string_view wordBefore(std::string_view text, size_t end) {
+  const auto isPart = [](unsigned char c) { return std::isalnum(c) || c == '_'; };
+  while (end > 0 && text[end - 1] == ' ') --end;
+  size_t start = end;
+  while (start > 0 && isPart(text[start - 1])) --start;
+  return text.substr(start, end - start);
+}
+
+std::string_view afterSpaces(std::string_view text) {
+  return text.substr(std::min(text.size(), text.find_first_not_of(" \n")));
+}
+
+// What stands between the quotes if a text begins with one
+std::string_view keyAt(std::string_view text) {
+  return text.starts_with('"') ? text.substr(1, text.find('"', 1) - 1) : "";
+}
+
+void findCalls(std::string_view text, const std::string& place, std::vector<Call>& found) {
+  const auto add = [&](std::string_view key, int arguments) {
+    if (!key.empty()) found.push_back({place, std::string(key), arguments});
+  };
+  for (size_t quote = 0; (quote = text.find('"', quote)) != text.npos; ++quote) {
+    const size_t sign = text.find_last_not_of(" \n", quote - 1);
+    if (sign == text.npos || (text[sign] != '(' && text[sign] != '=')) continue;
+    const std::string_view name = wordBefore(text, sign), key = keyAt(text.substr(quote)),
+                           rest = text.substr(std::min(text.size(), quote + key.size() + 2));
+    if (text[sign] == '=') {
+      if (partsOfBoxes.contains(name)) add(key, 0);
+    } else if (name == "trans" || name == "transstr") {
+      if (!afterSpaces(rest).starts_with('+')) add(key, argumentsIn(rest));  // else it stands in the list
+    } else if (boxes.contains(name)) {
+      add(key, 0);
+      if (rest.starts_with(',')) add(keyAt(afterSpaces(rest.substr(1))), 0);
+    }
+  }
+}
+
 const std::vector<Call>& calls() {
   static const std::vector<Call> all = [] {
-    // One that goes on after its first part stands in the list.
-    const std::regex call(R"re(\btrans(?:str)?\(\s*"([^"]+)"(?!\s*\+))re");
-    // A title and a content, either of which may be empty
-    const std::regex box(
-        R"re(\b(?:show\w*Pop|showToast|alerted|retried|confirmed(?:Again)?)\(\s*"([^"]*)"(?:,\s*"([^"]*)")?)re");
-    const std::regex boxPart(R"re(\.(?:title|content|button[12]Text) = "([^"]+)")re");  // of `showBox`
     std::vector<Call> found;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(project / "src")) {
-      if (!entry.is_regular_file()) continue;
-      const std::string text = read(entry.path());
-      for (std::sregex_iterator at(text.begin(), text.end(), call), end; at != end; ++at)
-        found.push_back(
-            {entry.path().filename(), (*at)[1],
-             argumentsIn(std::string_view(text).substr(static_cast<size_t>(at->position() + at->length())))});
-      for (std::sregex_iterator at(text.begin(), text.end(), box), end; at != end; ++at)
-        for (const size_t part : {1, 2})
-          if ((*at)[part].length() > 0) found.push_back({entry.path().filename(), (*at)[part], 0});
-      for (std::sregex_iterator at(text.begin(), text.end(), boxPart), end; at != end; ++at)
-        found.push_back({entry.path().filename(), (*at)[1], 0});
-    }
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(project / "src"))
+      if (entry.is_regular_file()) findCalls(read(entry.path()), entry.path().filename(), found);
     return found;
   }();
   return all;

@@ -86,7 +86,7 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
 
   Task<> aheadRequest() override {
     if (view) view->content->hide();
-    shop.record = (co_await req::mysteryInfo()).val;
+    shop.record = (co_await req::mysteryInfo().quietly()).val;
   }
 
   void init() override {
@@ -112,9 +112,7 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
 
   // The server sells by place, where somebody else may stand by now.
   Task<bool> isStillThere(Offer offer, size_t place) {
-    Request ask = req::mysteryInfo();
-    ask.quiet = false;  // he waits for it
-    const Reply now = co_await std::move(ask);
+    const Reply now = co_await req::mysteryInfo();
     if (!now.success) co_return false;
     take(now);
     const std::vector<Offer> offers = shop.all();

@@ -24,7 +24,7 @@ inline constexpr Endpoint buyGiftBoxByBlackDiamond{"store/buyGiftBoxByBlackDiamo
 inline constexpr Endpoint useItem{"store/useItem", "id", "num", "selectID"};
 inline constexpr Endpoint multiUseItem{"store/multiUseItem", "id"};
 Request cardExchange(const Value& targetPcid, const Value& source, const Value& secondSource = {});
-inline constexpr auto mysteryInfo = Endpoint{"store/mysteryInfo"}.quietly();
+inline constexpr auto mysteryInfo = Endpoint{"store/mysteryInfo"};
 inline constexpr Endpoint refreshMystery{"store/refreshMystery"};
 inline constexpr Endpoint buyMystery{"store/buyMystery", "pos"};
 inline constexpr Endpoint gachaDetail{"store/gachaDetail", "id"};

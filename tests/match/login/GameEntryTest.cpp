@@ -12,8 +12,8 @@
 #include "support/Publisher.h"
 #include "support/Texts.h"
 #include "tessel/Startup.h"
+#include "trial/Founding.h"
 #include "trial/GameServer.h"
-#include "trial/NewClub.h"
 #include "trial/SampleAccount.h"
 
 namespace club {
