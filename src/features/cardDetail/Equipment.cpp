@@ -125,7 +125,7 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
   void refresh() override {
     const auto [id, place, squad] = Equipment.read(args);
     card_ = cardOf(id, Squad::from(squad));
-    if (!slot().isRecord()) return;
+    if (!slot().isRecord()) return view->closeDialog();  // the card was sold while he was elsewhere
     showAll();
     view->showSources(slot()["eid"], card_.isOperable());
   }

@@ -174,7 +174,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
   void hold(size_t food) {
     fed_ = 0;
     preview_ = card_.getExp();
-    holding_ = run([this, food]() -> Task<> {
+    holding_ = shown.run([this, food]() -> Task<> {
       const double pressed = gameClock().game;
       for (double pause = firstPause;; pause = pause > shortest ? pause - shorter : shortest) {
         if (gameClock().game - pressed > untilFed) feedOne(food);

@@ -226,7 +226,7 @@ struct SkillCtrl : CtrlOf<SkillView> {
     const auto [id, place, squad] = SkillDetail.read(args);
     card_ = cardOf(id, Squad::from(squad));
     place_ = static_cast<size_t>(place);
-    if (!card_.exists() || place_ >= card_.getSkills().size()) return;
+    if (!card_.exists() || place_ >= card_.getSkills().size()) return view->closeDialog();
     view->turns = !skill().record.has("ptid");  // a sticker's opens over the list of stickers
     showAll();
   }

@@ -68,6 +68,20 @@ TEST_F(RaisingTest, ALostAnswerFeedsOnce) {
   EXPECT_EQ(kept(card)["exp"], 300);
 }
 
+TEST_F(RaisingTest, TheBackKeyEndsTheFeedingThoughTheFingerStays) {
+  openCard(has());
+  tap("btnLevelUp");
+  pointer().press(*c.find("level3"));
+  c.seconds(3);  // until no more of it takes him further
+  EXPECT_NE(c.toast(), "");
+  c.back();
+  c.seconds(5);
+  EXPECT_EQ(c.toast(), "") << "again and again";
+  pointer().release();
+  settle();
+  EXPECT_EQ(asked("card/addExp"), 0);
+}
+
 TEST_F(RaisingTest, NothingIsLeftOfAPreviewThatTheServerRefuses) {
   openCard(has());
   tap("btnLevelUp");
@@ -375,6 +389,22 @@ TEST_F(RaisingTest, TheCardMayBeGoneWhenItsScreenComesBack) {
   c.seconds(1);
   EXPECT_EQ(c.tree().find("selectTip"), std::string::npos) << "a choice for a card that has gone";
   EXPECT_EQ(scenes().curSceneInfo()->ctrl->keep()["place"], 1);
+}
+
+// What leads away from the card, and on from there to its sale
+TEST_F(RaisingTest, ADialogDoesNotComeBackWithoutItsCard) {
+  const CardModel other = has({}, "Algarvio4");
+  for (const char* place : {"equipsMap/s4", "skillsMap/s1"}) {
+    const CardModel card = has();
+    open(CardDetail, Value::list({card.getPcid(), other.getPcid()}));
+    tap(place);
+    open(OwnedCards);
+    PlayerCardsMapModel().removeCardData(Value::list({card.getPcid()}));
+    c.back();
+    c.seconds(1);
+    EXPECT_EQ(c.text("showArea/name"), "Algarvio");
+    EXPECT_TRUE(scenes().curSceneInfo()->dialogs.empty()) << place;
+  }
 }
 
 // ---- Medals ----
