@@ -147,14 +147,13 @@ struct QuizCtrl : CtrlOf<QuizView> {
   }
   void refresh() override { view->showPart(*view->ruleArea); }
 
-  // A slip on the back key would cost the quiz. Where the server fails, it is the way out.
-  bool onBack() override { return view->board->shown() && !hasFailed_; }
+  // A slip on the back key would cost the quiz.
+  bool onBack() override { return view->board->shown() && !view->btnBack->shown(); }
 
   Task<> play() {
     const Reply begun = co_await req::littleGameBeginAnswer(BrainQuiz.read(args));
     if (!begun.success) co_return;
     view->showPart(*view->board);
-    hasFailed_ = false;
     Value settled;
     int place = 0;
     for (const Value& question : begun.val["qlist"].items()) {
@@ -171,7 +170,7 @@ struct QuizCtrl : CtrlOf<QuizView> {
     go(Outcome, settled["result"]);
   }
 
-  // An answer that didn't arrive may be given again.
+  // An answer that didn't arrive may be given again. As the next one may fail as well, there is a way out until then.
   Task<Reply> askOne(Value question, int place) {
     QuestionBoard& board = *view->board;
     board.initView(question, place);
@@ -182,11 +181,11 @@ struct QuizCtrl : CtrlOf<QuizView> {
       const int answer = co_await chosen;
       const double useTime = std::round((gameClock().unscaled - asked) * 100) / 100;
       const Reply judged = co_await req::littleGameAnswer(place, answer, useTime);
+      view->btnBack->show(!judged.success);
       if (judged.success) {
         board.showAnswer(answer, judged.val);
         co_return judged;
       }
-      hasFailed_ = true;
       chosen = nextAnswer();
     }
   }
@@ -207,9 +206,6 @@ struct QuizCtrl : CtrlOf<QuizView> {
     view->board->showTime(0);
     chosen.give(noAnswer);
   }
-
- private:
-  bool hasFailed_ = false;
 };
 SCREEN(BrainQuiz, QuizCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Brain/BrainTrainingCanvas.prefab");
 

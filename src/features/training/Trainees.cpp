@@ -132,6 +132,12 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
     view->sweep->onClick([this] { run(learnAtOnce()); });
   }
   void refresh() override { view->initView(discipline()); }
+  void onEnterScene() override {
+    shown.on(PlayerCardsMapModel_ResetCardModel, [this] {  // he may know all of it now
+      view->cards->refillAll();
+      view->showChosen(view->cards->chosen());
+    });
+  }
 
   bool canStart() const {
     const Kind kind = discipline().kind;

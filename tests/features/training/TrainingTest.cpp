@@ -122,6 +122,20 @@ TEST_F(TrainingTest, WhoKnowsAllIsShownAndDoesNotTrain) {
   EXPECT_EQ(asked("littleGame/sweep"), 0);
 }
 
+TEST_F(TrainingTest, WhoLearnsTheLastThereIsGetsHisMark) {
+  for (const Value& card : club.player["cards"].items()) {
+    for (const Value& skill : card["skills"].items()) skill.set("lvl", skill["skillMaxLvl"]);
+    card["skills"][0].set("lvl", card["skills"][0]["skillMaxLvl"].num() - 1);
+  }
+  logInAgain();
+  enter("shoot");
+  tap("scroll/0/btnClick");
+  EXPECT_FALSE(c.shown("maxSkillHint"));
+  tap("sweep");
+  tap("clickArea");
+  EXPECT_TRUE(c.shown("maxSkillHint") && c.shown("scroll/0/maxPointSign"));
+}
+
 TEST_F(TrainingTest, TriesRunOut) {
   enter("shoot");
   tap("scroll/0/btnClick");
@@ -224,11 +238,22 @@ TEST_F(QuizTest, TimeRunsOut) {
   for (int i = 1; i <= 4; ++i) EXPECT_FALSE(c.shown("btn" + std::to_string(i) + "/selected"));
 }
 
-TEST_F(QuizTest, TheBackKeyLeavesOnlyWhereTheServerFails) {
-  c.back();
-  settle();
-  EXPECT_TRUE(c.shown("question"));
+TEST_F(QuizTest, ThereIsNoWayOutButWhereTheServerFails) {
+  const auto wayOut = [this] {
+    c.back();
+    settle();
+    EXPECT_TRUE(c.shown("question"));
+    return c.shown("btnBack");
+  };
+  EXPECT_FALSE(wayOut());
+  server.once("littleGame/answer", {.val = "busy", .code = 9});
+  tap("btn1");
+  tap("button2");
+  EXPECT_TRUE(c.shown("btnBack")) << "not every phone has a back key";
+  tap("btn1");
+  EXPECT_FALSE(wayOut()) << "it goes on";
   server.on("littleGame/answer", {.val = "busy", .code = 9});
+  c.seconds(1);
   tap("btn1");
   tap("button2");
   c.back();
