@@ -1,12 +1,10 @@
 #include "features/founding/NameCreation.h"
 
-#include "core/TypedText.h"
 #include "features/founding/CreationSteps.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/requests/Player.h"
 #include "host/Words.h"
-#include "libs/Text.h"
 #include "tessel/Popups.h"
 
 namespace club::founding {
@@ -25,7 +23,7 @@ bool NameCreationCtrl::onBack() {
 }
 
 Task<> NameCreationCtrl::confirm() {
-  const std::string name = trim(withoutEmoji(view->teamName->text()));
+  const std::string name = clubNameIn(view->teamName->text());
   if (name.empty()) {
     showToast("team_name_empty_warning");
     co_return;

@@ -4,7 +4,6 @@
 #include "game/club/ClubName.h"
 #include "host/Controls.h"
 #include "host/Words.h"
-#include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -20,7 +19,7 @@ struct CreateRoleCtrl : CtrlOf<CreateRoleView> {
   CreateRoleCtrl() { dialogStatus = {.touchClose = false, .withShadow = false}; }
 
   void init() override {
-    view->createBtn->onClick([this] { enterGame(trim(view->roleName->text())); });
+    view->createBtn->onClick([this] { enterGame(clubNameIn(view->roleName->text())); });
   }
 };
 

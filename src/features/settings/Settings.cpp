@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "core/Lang.h"
-#include "core/TypedText.h"
 #include "features/settings/SpecialTeam.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
@@ -188,7 +187,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
 
   // The first time is free. What the next one costs, only the server knows.
   Task<> rename() {
-    const std::string name = withoutEmoji(view->teamName->text());
+    const std::string name = clubNameIn(view->teamName->text());
     const PlayerInfoModel me;
     if (name.empty() || name == me.getName()) {
       showToast(name.empty() ? "team_name_empty_warning" : "settings_noChange");

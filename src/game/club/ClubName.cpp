@@ -6,6 +6,7 @@
 #include "core/TypedText.h"
 #include "game/club/pickAny.h"
 #include "host/Host.h"
+#include "libs/Text.h"
 
 namespace club {
 namespace {
@@ -40,6 +41,8 @@ std::string compose() {
 }
 
 }  // namespace
+
+std::string clubNameIn(const std::string& typed) { return trim(withoutEmoji(typed)); }
 
 std::string randomClubName() {
   for (int i = 0; i < tries; ++i)

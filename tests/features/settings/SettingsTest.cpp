@@ -58,6 +58,8 @@ TEST_F(SettingsTest, TheClubIsRenamedAtTheServersPrice) {
   openSettings(0);
   rename("Harbour Town😀");
   EXPECT_EQ(c.toast(), "That is your club's name already.");
+  rename("   ");
+  EXPECT_EQ(c.toast(), "Please enter a name for your club.");
 
   rename("Sea Lions");
   EXPECT_EQ(c.text("content"), "Your first change of name is free. Change it now?");
