@@ -92,8 +92,8 @@ Task<> closeSoon(std::shared_ptr<DialogFrame> waiting) {
 
 Task<Reply> Api::send(Request request, int seq) {
   const std::string token = token_;
-  const auto waiting = request.quiet ? nullptr : dialogs().showWait();
   const auto came = http().post(postOf(request, token, seq, ++rseq_, timeout));
+  const auto waiting = request.quiet ? nullptr : dialogs().showWait();  // only if it could go out
   do co_await waitForNextEndOfFrame();
   while (!came->done);
   if (waiting) launch(closeSoon(waiting));

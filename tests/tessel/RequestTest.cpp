@@ -5,6 +5,7 @@
 #include "support/Client.h"
 #include "support/Texts.h"
 #include "tessel/Api.h"
+#include "tessel/Dialogs.h"
 #include "tessel/Request.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/Startup.h"
@@ -98,6 +99,7 @@ TEST_F(Requests, EndAlsoWhenTheyCanNotGoOut) {
   endless.set("self", endless);
   EXPECT_EQ(answered({"card/lock", endless}).failed, true);
   EXPECT_FALSE(c.errors().empty());
+  EXPECT_FALSE(dialogs().top()) << "he isn't kept waiting";
   endless.clear();
   EXPECT_TRUE(server.received.empty());
 }
