@@ -64,18 +64,19 @@ Then yes(const Answered& answer) {
   return [answer] { answer.give(true); };
 }
 
-// However else the box goes, the task goes on.
-Answered orNo(const Answered& answer, const Box& box, int order) {
+// The box closes with the task. However else it goes, the task goes on.
+Task<bool> answered(Box box, Answered answer, int order) {
+  const HeldDialog asked(box);
   if (order) box->canvas->order = order;
   box->whenGone = [answer](const Value&) { answer.give(false); };
-  return answer;
+  co_return co_await answer;
 }
 
 }  // namespace
 
 Task<bool> alerted(std::string title, std::string content, int order) {
   const Answered answer;
-  co_return co_await orNo(answer, showAlertPop(title, content, yes(answer)), order);
+  co_return co_await answered(showAlertPop(title, content, yes(answer)), answer, order);
 }
 
 Task<bool> retried(std::string title, std::string content, int order) {
@@ -85,13 +86,13 @@ Task<bool> retried(std::string title, std::string content, int order) {
                            .button1Text = "retry",
                            .onButton1Clicked = yes(answer),
                            .hideCloseIcon = true});
-  resources().keepAcrossScenes(*box);  // the server may have been paid already
-  co_return co_await orNo(answer, box, order);
+  resources().keepAcrossScenesAndDestroyAll(*box);  // the server may have been paid already
+  co_return co_await answered(box, answer, order);
 }
 
 Task<bool> confirmed(std::string title, std::string content, int order) {
   const Answered answer;
-  co_return co_await orNo(answer, showConfirmPop(title, content, yes(answer)), order);
+  co_return co_await answered(showConfirmPop(title, content, yes(answer)), answer, order);
 }
 
 Task<bool> confirmedAgain(std::string title, std::string content) {

@@ -152,6 +152,15 @@ TEST(Popups, TasksGoOnWhateverHappensToTheBox) {
   EXPECT_EQ(answers, "yes no no ");
 }
 
+TEST(Popups, CloseWithTheTaskThatAsks) {
+  Client c;
+  TaskHandle asking = launch([]() -> Task<> { co_await confirmed("Sell", "Really?"); });
+  c.frames(3);
+  ASSERT_TRUE(dialogs().top());
+  asking.stop();
+  EXPECT_FALSE(dialogs().top()) << "nobody would hear his answer";
+}
+
 TEST(Popups, SomeEditionsAskTwice) {
   for (const bool twice : {false, true}) {
     Client c(HostOptions{.flags = twice ? std::vector<std::string>{"lang_kr"} : std::vector<std::string>{}});

@@ -91,7 +91,8 @@ TEST_F(RequestDialogs, OfferToSendItAgainOnWhateverScreenHeIsByThen) {
 TEST_F(RequestDialogs, OfferToSendItAgainThoughWhateverHeHadOpenIsClosed) {
   server.once("card/lock", {.fault = Fault::Lost});
   send(lock);
-  dialogs().closeAll();  // an event has ended, or a match begins
+  dialogs().closeAll();      // an event has ended
+  resources().destroyAll();  // a match begins
   c.tap("button1");
   c.seconds(1);
   EXPECT_TRUE(reply.success);

@@ -20,14 +20,14 @@ Task<> chooseKeyPlayers(std::shared_ptr<LineUpEdit> edit) {
 
 Task<bool> wantsToSave() {
   const Answer<bool> saves;
-  showBox({.title = "formation_saveFormation",
-           .content = "formation_useTeamOrNot",
-           .button1Text = "cancel",
-           .button2Text = "confirm",
-           .onButton1Clicked = [saves] { saves.give(false); },
-           .onButton2Clicked = [saves] { saves.give(true); },
-           .hideCloseIcon = true,
-           .type = DialogType::GeneralBox});
+  const HeldDialog asked(showBox({.title = "formation_saveFormation",
+                                  .content = "formation_useTeamOrNot",
+                                  .button1Text = "cancel",
+                                  .button2Text = "confirm",
+                                  .onButton1Clicked = [saves] { saves.give(false); },
+                                  .onButton2Clicked = [saves] { saves.give(true); },
+                                  .hideCloseIcon = true,
+                                  .type = DialogType::GeneralBox}));
   co_return co_await saves;
 }
 
