@@ -24,6 +24,7 @@ Answer<bool> Animator::play(std::string_view state, double from) {
 
 void Animator::stop() {
   playing_ = nullptr;
+  ++plays_;
   answer(std::exchange(over_, {}), false);
 }
 
@@ -31,19 +32,19 @@ void Animator::answer(const std::optional<Answer<bool>>& waiting, bool whole) {
   if (waiting) waiting->give(whole);
 }
 
-// An event or the end may start another clip, or this one again, which then counts from there.
+// An event may end it all. It may also start another clip, or this one again, which then counts from there.
 bool Animator::advance(const Time& time) {
   if (gone()) stop();
   if (!playing_) return moving_ = false;
   if (!enabled || !live()) return true;
   const Clip& clip = *playing_;
-  const int play = plays_;
+  const auto goesOn = [this, play = plays_] { return play == plays_ && !gone(); };
   const double before = time_;
   time_ += time.passed(clock) * speed;
   const bool over = time_ >= clip.length;
   for (const Clip::Event& event : clip.events)
-    if (event.at >= before && (event.at < time_ || over) && play == plays_) guarded(name, event.call);
-  if (play != plays_ || !over) return true;
+    if (event.at >= before && (event.at < time_ || over) && goesOn()) guarded(name, event.call);
+  if (!goesOn() || !over) return true;
   if (clip.loops) {
     time_ -= clip.length;
     return true;

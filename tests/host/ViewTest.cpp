@@ -187,6 +187,23 @@ TEST(Animator, AnswersTheTaskThatWaitsForAClip) {
   EXPECT_THAT(whole, ElementsAre(false, true, false));
 }
 
+TEST(Animator, CallsNothingOnceAnEventHasEndedIt) {
+  Client c;
+  for (const bool destroys : {false, true}) {
+    int calls = 0;
+    const auto body = c.open<Animator>();
+    const auto end = [&] {
+      ++calls;
+      destroys ? body->destroyNow() : body->stop();
+    };
+    body->add({"Open", 1, end, {{0.5, end}, {0.5, end}}});
+    body->speed = 100;  // all come in one frame
+    body->play("Open");
+    c.frames(2);
+    EXPECT_EQ(calls, 1);
+  }
+}
+
 TEST(Clock, RealTimeGoesOnWhileGameTimeStands) {
   Client c;
   c.host().time.scale = 0;
