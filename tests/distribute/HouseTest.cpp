@@ -11,12 +11,15 @@
 namespace club {
 namespace {
 
+// Each stands only on those before it.
+constexpr const char* layers[] = {"libs",     "host",  "core",       "playback", "tessel",  "game",
+                                  "features", "match", "distribute", "trial",    "terminal"};
+
 // Calls `see` with every line of the client's sources, and the namespace it stands in; "" in unnamed ones.
 template <class See>
 void readSources(See see) {
   const std::regex opens(R"(^namespace ([\w:]*) ?\{)"), closes(R"(^\}  // namespace)");
-  for (const char* layer :
-       {"libs", "host", "core", "playback", "tessel", "game", "features", "match", "distribute", "trial"})
+  for (const char* layer : layers)
     for (const auto& entry :
          std::filesystem::recursive_directory_iterator(std::string(PROJECT_DIR "/src/") + layer)) {
       if (!entry.is_regular_file()) continue;
@@ -77,17 +80,35 @@ TEST(House, EveryScreenIsThere) {
 }
 
 // A header of constants alone would slip through the linker.
-TEST(House, TheGroundKnowsNoFeature) {
-  const std::pair<const char*, std::vector<std::string>> above[] = {
-      {"libs", {"host/", "core/"}},      {"host", {"emulator/", "core/", "tessel/"}},
-      {"core", {"tessel/", "game/"}},    {"tessel", {"emulator/", "game/", "features/", "match/"}},
-      {"game", {"features/", "match/"}}, {"features", {"match/"}}};
-  for (const auto& [folder, hidden] : above)
-    for (const auto& path : filesOf(folder)) {
-      const std::string text = textOf(path);
-      for (const std::string& layer : hidden)
-        EXPECT_EQ(text.find("#include \"" + layer), std::string::npos) << path << " includes " << layer;
+TEST(House, IncludesPointOneWay) {
+  const auto expectNone = [](const std::string& layer, const char* within) {
+    for (const auto& path : filesOf(within))
+      EXPECT_EQ(textOf(path).find("#include \"" + layer + '/'), std::string::npos)
+          << path << " includes " << layer;
+  };
+  for (const char* const& layer : layers)
+    for (const char* const* below = layers; below != &layer; ++below) expectNone(layer, *below);
+  for (const char* each : {"host", "tessel"}) expectNone("emulator", each);
+}
+
+// What a restart shall forget is a service (host/Session.h). These belong to the process.
+TEST(House, HasNoOtherMutableStatics) {
+  const std::set<std::string> known = {"all", "last", "now_", "places", "running", "watch"};
+  const std::regex variable(R"(^(?!using |struct |class |enum |template|concept |friend |extern |return ))"
+                            R"((?!.*\bconst(?:expr|eval)?\b)[\w:<>,* ]+[ *&](\w+)(?:\{.*\}| = .*)?;$)");
+  std::set<std::string> seen;
+  for (const char* layer : layers)
+    for (const auto& path : filesOf(layer)) {
+      std::ifstream file(path);
+      std::smatch found;
+      for (std::string line; std::getline(file, line);) {
+        const bool lasts = !line.starts_with(' ') || line.find(" static ") != line.npos;
+        if (!lasts || !line.ends_with(';') || !std::regex_search(line, found, variable)) continue;
+        EXPECT_TRUE(known.contains(found[1])) << path << ": " << line;
+        seen.insert(found[1]);
+      }
     }
+  EXPECT_EQ(seen, known);
 }
 
 // Whoever reads an argument by its place finds another one there when a screen is given more.

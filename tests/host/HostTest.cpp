@@ -5,6 +5,7 @@
 #include <iterator>
 
 #include "host/NativeEvents.h"
+#include "host/Tween.h"
 #include "support/Client.h"
 #include "support/Publisher.h"
 
@@ -12,6 +13,39 @@ namespace club {
 namespace {
 
 using testing::ElementsAre;
+
+TEST(Host, AFrameRunsInItsOrder) {
+  static std::vector<std::string> log;
+  struct Network : HttpStandIn {
+    Answer answer(const HttpPost&) override { return {}; }
+  } network;
+  HostOptions options;
+  options.network = &network;
+  Client c(options);
+  const auto reply = http().post({});
+  natevt().reg("news",
+               [&] { log.push_back(reply->done ? "native event, after the network" : "native event"); });
+  natevt().later("news", {});
+  struct Telling : View {
+    void start() override { log.push_back("start"); }
+    void update() override { log.push_back("update"); }
+    void lateUpdate() override { log.push_back("lateUpdate"); }
+    void onDestroy() override { log.push_back("destruction"); }
+  };
+  const auto view = c.open<Telling>();
+  view->destroy();
+  const auto wait = [](Wait until, const char* what) -> Task<> {
+    co_await until;
+    log.push_back(what);
+  };
+  launch(wait(waitForNextEndOfFrame(), "end of the frame"));
+  launch(wait(nextFrame(), "task"));
+  tween(*view, 0).then([] { log.push_back("tween"); });
+  c.host().restart([] { log.push_back("restart"); });
+  c.frames();
+  EXPECT_THAT(log, ElementsAre("native event, after the network", "start", "update", "task", "tween",
+                               "lateUpdate", "end of the frame", "destruction", "restart"));
+}
 
 TEST(Host, TheBackKeyIsDownForOneFrame) {
   Client c;
