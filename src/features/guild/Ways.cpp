@@ -4,6 +4,7 @@
 #include "game/Screens.h"
 #include "game/requests/Guild.h"
 #include "tessel/Popups.h"
+#include "tessel/SceneStack.h"
 
 namespace club::guild {
 namespace {
@@ -24,8 +25,10 @@ WAY(ApplyToGuild, apply);
 
 Task<bool> enter() {
   const Reply mine = co_await req::guildIndex();
-  if (mine.success) go(own().exists() ? GuildHome() : FindGuild());
-  co_return mine.success;
+  if (!mine.success) co_return false;
+  if (!own().exists()) scenes().removeSceneData(GuildHome.path);  // of the one that has expelled him
+  go(own().exists() ? GuildHome() : FindGuild());
+  co_return true;
 }
 
 Task<bool> applyTo(Guild guild) {

@@ -29,11 +29,7 @@ Task<> enter() {
     co_return here->ctrl->open(LoadType::None, stage.args);
   }
   go(stage);
-  // He would else meet the stage from which he comes on his way back.
-  atEndOfFrame([] {
-    for (const Screen& before : {Screen(Enrolment), Screen(AttackMap), Screen(DefenceMap)})
-      scenes().removeSceneData(before.path);
-  });
+  forgetStages();
 }
 WAY(GuildWar, enter);
 
@@ -76,6 +72,13 @@ bool WarRecord::tellOnce() const {
 Task<> showBoards(WarStage war) {
   const Reply schedule = co_await req::scheduleInfo();
   if (schedule.success) go(Boards, WarRecord{schedule.val}, war);
+}
+
+void forgetStages() {
+  atEndOfFrame([] {
+    for (const Screen& stage : {Screen(Enrolment), Screen(AttackMap), Screen(DefenceMap)})
+      scenes().removeSceneData(stage.path);
+  });
 }
 
 Task<> goOnAfter(Value end, std::function<void(double left)> show) {

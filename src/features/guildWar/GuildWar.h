@@ -121,6 +121,9 @@ inline constexpr Dialog<void(WarStage war)> Rules{"ui/controllers/guild/guildWar
 
 Task<> showBoards(WarStage war);  // asks for the schedule first
 
+// Whoever leaves a stage of the war for good calls this, or he would meet it on his way back.
+void forgetStages();
+
 // A war goes on by itself: whoever shows a stage of it comes to the next one when its end has come. An absent
 // end is none.
 Task<> goOnAfter(Value end, std::function<void(double left)> show);

@@ -82,9 +82,12 @@ struct MapCtrl : CtrlOf<View> {
     view.posts->chosen = [this](int post) { go(PostDetail, post, map, attacks); };
   }
   bool onBack() override { return this->run(leaveMap()), true; }
-  // To the guild's home; where the server won't tell of the guild, the way he came.
+  // To the guild's home, or to others if he was expelled; where the server won't tell, the way he came.
   Task<> leaveMap() {
-    if (!co_await guild::enter()) back();
+    if (co_await guild::enter())
+      forgetStages();
+    else
+      back();
   }
 
   void onEnterScene() override {

@@ -96,6 +96,18 @@ TEST_F(GuildWarTest, NobodyIsKeptOnTheMap) {
   EXPECT_NE(scenes().curSceneInfo()->path, map);
 }
 
+TEST_F(GuildWarTest, WhoIsExpelledDuringARoundFindsHisWayHome) {
+  open(Home);
+  fight();
+  leaveGuild(club);
+  c.back();
+  settle();
+  EXPECT_TRUE(c.shown("btnCreate")) << "he may join others";
+  c.back();
+  settle();
+  EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
+}
+
 TEST_F(GuildWarTest, ASeizureWithoutAMatchCountsAsAnAttack) {
   fight();
   server.on("guildWar/targetGuardDetail",
