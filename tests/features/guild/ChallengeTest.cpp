@@ -165,6 +165,10 @@ TEST_F(GuildChallengeTest, ANewDayBringsATryToTheClubThatHeLooksAt) {
   c.host().time.epoch += aDay;
   hear();
   EXPECT_EQ(c.text("leftCount"), "Tries left: 1");
+  open(Album);
+  c.back();
+  settle();
+  EXPECT_EQ(c.text("leftCount"), "Tries left: 1") << "also once he comes back to it";
 }
 
 TEST_F(GuildChallengeTest, TheListTellsWhenWhoPlaysAndWhatIsDoubled) {

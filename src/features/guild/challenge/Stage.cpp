@@ -1,6 +1,7 @@
 // One club of the guild's challenge: at which difficulty to play it, or to take its rewards without a match.
 #include "core/Lang.h"
 #include "features/guild/challenge/ChallengeStage.h"
+#include "game/account/Records.h"
 #include "game/bars/InfoBar.h"
 #include "game/pay/CostMark.h"
 #include "game/requests/Guild.h"
@@ -90,7 +91,7 @@ struct StageCtrl : CtrlOf<StageView> {
     const Reply info = co_await req::challengeInfo();
     if (!info.success) co_return;
     for (const ChallengeStage& today : stagesOf(info.val))
-      if (today.id() == stage.id()) stage = today;
+      if (today.id() == stage.id()) refill(stage.record, today.record);
     view->initView(stage, difficulty);
   }
 
