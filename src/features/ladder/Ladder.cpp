@@ -85,10 +85,12 @@ SCREEN(DailyRewards, DailyRewardsCtrl,
 
 // ---- A match ----
 
-Task<> play(Value rival) {  // free, as the match takes the screens down
+Task<> play(Value ladder, Value rival) {  // free, as the match takes the screens down
   const Reply begun = co_await req::ladderStart(rival);
   if (!begun.success) co_return;
   takeCost(begun.val["cost"]);
+  // Should the server not tell it anew, the next one would else be paid for unasked.
+  ladder.set("matchCount", std::max(0.0, ladder["matchCount"].num() - 1));
   const auto match = match::MatchInfoModel::getInstance();  // outlives it
   const Value settled = (co_await match::playMatch(begun.val["match"]))["settlement"];
   if (guideIsOnGoing("main")) co_return;
@@ -233,7 +235,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
                             trans("ladder_buyChallengeTimesContent", anotherMatch)))
       co_return;
     if (secondsTo(ladder["restUntil"]) > 0 && !co_await skipsRest()) co_return;
-    launch(play(rival));
+    launch(play(ladder, rival));
   }
   Task<bool> skipsRest() {
     if (!co_await confirmed("ladder_buyCdTitle", trans("ladder_buyCdContent", skippedRest))) co_return false;

@@ -28,10 +28,12 @@ Value clubOf(const Value& boss) { return tables()["TeamTotal"][boss["opponentNam
 
 // ---- Playing: these go on when the screens are gone ----
 
-Task<> play(Value boss) {
+Task<> play(Value boss, Standing standing) {
   const Reply begun = co_await req::activityWorldBossMatch(boss["opponentId"]);
   if (!begun.success) co_return;
   takeCost(begun.val["cost"]);
+  // Should the server not tell it anew, the next one would else be paid for unasked.
+  standing.record.set("matchTimes", standing.record["matchTimes"].num() - 1);
   showReward((co_await match::playMatch(begun.val))["settlement"]["gift"]);
 }
 
@@ -110,7 +112,7 @@ struct ChallengeCtrl : CtrlOf<ChallengeView> {
       if (co_await hasFor(rushCost)) launch(rush(boss, standing));
       co_return;
     }
-    launch(play(boss));
+    launch(play(boss, standing));
     view->closeDialog();
   }
 };

@@ -14,7 +14,7 @@
 namespace club::worldBoss {
 namespace {
 
-constexpr double percent = 100, betweenQuestions = 5;  // seconds
+constexpr double percent = 100;
 
 const char* titleOf(Standing::Pool pool) {
   switch (pool) {
@@ -60,7 +60,7 @@ void RedPackView::initView(const Standing& standing) {
 void RedPackView::countDownTo(const Value& secondsLeft, Standing::Pool pool) {
   counting_.stop();
   if (pool != Standing::Will && pool != Standing::Proceed) return;
-  counting_ = run([this, end = endOf(std::max(secondsLeft.num(), betweenQuestions)), pool]() -> Task<> {
+  counting_ = run([this, end = endOf(std::max(secondsLeft.num(), untilAskedAgain)), pool]() -> Task<> {
     co_await countDown(end, [this, pool](double left) {
       const std::string clock = formatTimeClock(left, anHour);
       if (pool == Standing::Will)

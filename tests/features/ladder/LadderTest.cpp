@@ -92,6 +92,16 @@ TEST_F(LadderTest, AnEleventhMatchIsAskedForBeforeTheRest) {
   EXPECT_EQ(diamonds(), 850);
 }
 
+TEST_F(LadderTest, AnEleventhMatchIsAskedForThoughTheServerWouldntTellOfTheTenth) {
+  club.remembered("today").set("ladder", 9);
+  open(Ladder);
+  play("0");
+  c.host().frame(600);
+  tap("rivals/0/btnChallenge");
+  EXPECT_TRUE(isAsked()) << c.tree();
+  EXPECT_EQ(diamonds(), 1000);
+}
+
 TEST_F(LadderTest, AWinThatChangesNothingIsExplainedToAllButTheFirst) {
   constexpr const char* why = "Your rank stays as it is.";
   standAt(3);

@@ -63,6 +63,19 @@ TEST_F(WorldBossTest, ARushTakesATicketAndNeedsOne) {
   EXPECT_EQ(asked("activity/worldBossSweep"), 1) << c.tree();
 }
 
+TEST_F(WorldBossTest, AMatchMoreIsAskedForThoughTheServerWouldntTellOfTheLastOne) {
+  today(club).set("bossTries", 2);
+  open(Activities, "WorldBoss");
+  decideNext(club, 2, 1);
+  tap("bosses/0");
+  tap("btnMatch");
+  dialogs().closeAll();
+  settle();
+  tap("bosses/0");
+  tap("btnMatch");
+  EXPECT_EQ(c.text("content"), trans("peak_buy_challenge_time", 20)) << c.tree();
+}
+
 TEST_F(WorldBossTest, ThePoolIsGrabbedOnceItIsOpen) {
   open(Activities, "WorldBoss");
   club.remembered("WorldBoss").set("opens", server.now() + 10);
