@@ -195,6 +195,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
   Task<> endBreak() {
     const auto price = [this] { return breakPrice(secondsTo(peak.data["playsAgain"])); };
     if (!co_await confirmed("peak_reset_cd", trans("peak_reset_tip", price()))) co_return;
+    if (price() == 0) co_return;  // it ended while he thought about it
     if (!co_await affordable(price())) co_return;
     const Reply ended = co_await req::peakResetPlayCd();
     if (!ended.success) co_return;

@@ -160,7 +160,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   Task<> followRenewal() {
     co_await countDown(shop["renews"],
                        [this](double left) { view->renewsIn->set(convertSecondToTime(left)); });
-    run(reload());
+    shown.run(reload());
   }
 
   // ---- Buying ----
@@ -209,7 +209,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
       co_return;
     }
     const Reply exchanged = co_await buy(req::peakExchangeMysteryBox(points, now.exchangesLeft()));
-    if (exchanged.success) co_await reload();
+    if (exchanged.success) shown.run(reload());
   }
 
   Task<> renew() {

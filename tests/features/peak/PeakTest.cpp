@@ -59,6 +59,15 @@ TEST_F(PeakTest, ASeriesIsPlayedAndRushedToItsEnd) {
   EXPECT_EQ(asked("peak/challengeOver"), 1);
 }
 
+TEST_F(PeakTest, ABreakThatEndsDuringTheQuestionCostsNothing) {
+  known().set("playsAgain", club.now() + 100);
+  open(PeakSeries);
+  tap("fireBtn");
+  c.host().frame(100);
+  tap("button2");
+  EXPECT_EQ(asked("peak/resetPlayCd"), 0);
+}
+
 TEST_F(PeakTest, ASeriesLeftOpenHasTakenAChallenge) {
   open(PeakSeries);
   tap("fireBtn");
@@ -280,6 +289,17 @@ TEST_F(PeakTest, TheStoreBringsOthersThoughTheirTimeCameWithTheAnswer) {
   server.once("peak/shop", {.val = {{"nextAutoRefreshTime", 0}}});
   tap("storeBtn");
   c.seconds(6);
+  EXPECT_EQ(asked("peak/shop"), 2);
+}
+
+TEST_F(PeakTest, AStoreThatHasLeftAsksNoMore) {
+  open(PeakSeries);
+  server.once("peak/shop", {.val = {{"nextAutoRefreshTime", 1}}});
+  tap("storeBtn");
+  server.on("peak/shop", {.val = {{"nextAutoRefreshTime", 1}}, .delay = 3});
+  c.seconds(6);
+  open(Rules);  // before the answer
+  c.seconds(20);
   EXPECT_EQ(asked("peak/shop"), 2);
 }
 
