@@ -69,7 +69,7 @@ struct SearchCtrl : CtrlOf<SearchView> {
   }
 
   Task<> search(std::string name) {
-    if (name.empty()) co_return view->guilds->refresh(recommended);
+    if (name.empty()) co_return showList(recommended, false);
     const Reply found = co_await req::searchGuild(name);
     if (!found.success) co_return;
     std::vector<Value> guilds = found.val.elements();

@@ -64,7 +64,7 @@ struct SettingsView : DialogView {
 };
 
 struct SettingsCtrl : CtrlOf<SettingsView> {
-  Value opened, edited;
+  Value edited;
 
   void init() override {
     view->btnRename->onClick([this] { run(rename(view->nameInput->text())); });
@@ -77,11 +77,11 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
     view->btnSave->onClick([this] { run(save()); });
   }
   void refresh() override {
-    opened = own().record;
+    const Value record = own().record;
     edited = Value::record();
-    for (const char* field : {logo, notice, acceptance, level, invitation}) edited.set(field, opened[field]);
+    for (const char* field : {logo, notice, acceptance, level, invitation}) edited.set(field, record[field]);
     view->nameInput->set(own().name());
-    view->noticeInput->set(opened[notice]);
+    view->noticeInput->set(record[notice]);
     show();
   }
 
@@ -91,7 +91,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
   }
   void show() {
     bool isChanged = false;
-    for (const auto& [field, value] : edited.entries()) isChanged |= value != opened[field];
+    for (const auto& [field, value] : edited.entries()) isChanged |= value != own().record[field];
     view->btnSave->onPointEventHandle(isChanged);
     view->initView(edited);
   }
@@ -109,7 +109,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
   }
 
   Task<> rename(std::string name) {
-    const bool isCoolingDown = opened["changeNameCoolDown"].truth();
+    const bool isCoolingDown = own().record["changeNameCoolDown"].truth();
     if (isCoolingDown || own().name() == name) {
       showToast(isCoolingDown ? "guild_nameCoolDown" : "guild_nameNotChange");
       co_return;

@@ -114,12 +114,11 @@ TEST_F(GuildOfficeTest, ANewNameIsPaidForAndThenHasToLast) {
   tap("button2");
   expectDiamonds(200);
   EXPECT_EQ(PlayerInfoModel().getGuild()["name"], "Eleven");
-  tap("btnClose");
-  EXPECT_EQ(c.text("name"), "Eleven") << c.tree();
-  tap("btnGuildSetting");
   c.type("nameInput", "Twelve");
   tap("btnChangeName");
   EXPECT_EQ(c.toast(), trans("guild_nameCoolDown"));
+  tap("btnClose");
+  EXPECT_EQ(c.text("name"), "Eleven") << c.tree();
 }
 
 TEST_F(GuildOfficeTest, TheLogTellsWhoDidWhat) {

@@ -112,6 +112,10 @@ TEST_F(SearchTest, ManyHitsAreAskedAboutAndTooManyRefused) {
   EXPECT_EQ(asked("guild/priorityGuild"), before) << "back to what was recommended";
   tap("btnRefresh");
   EXPECT_EQ(asked("guild/priorityGuild"), before + 1);
+  search("Lions");
+  search("");
+  tap("btnRefresh");
+  EXPECT_EQ(asked("guild/priorityGuild"), before + 2) << "those had come back already";
 }
 
 TEST_F(SearchTest, WhoIsNewToGuildsIsInvited) {
