@@ -1,7 +1,8 @@
 // The matches that the server has kept for the player. Each can be watched again, as long as this client
 // still plays it the same.
 #include "core/Lang.h"
-#include "emulator/Version.h"
+#include "game/AssetFinder.h"
+#include "game/Screens.h"
 #include "game/club/CrestView.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/Match.h"
@@ -13,62 +14,50 @@
 namespace club::videoReplay {
 namespace {
 
-enum class HomeAwayType { AWAY, HOME, NEUTRAL };  // as the server has it in `home`
+constexpr int awayMatch = 0;  // `home`; the others are at home and on neutral ground
 
-struct VideoReplayItemView : View {
+struct ReplayRow : View {
   Ui<Text> homeName{this, "homeName"}, awayName{this, "awayName"}, score{this, "score"};
   Ui<CrestView> homeTeamLogo{this, "homeTeamLogo"}, awayTeamLogo{this, "awayTeamLogo"};
   Ui<Image> matchIcon{this, "matchIcon"};
   Ui<Text> matchName{this, "matchName"};
-  Ui<VmButton> replayButton{this, "btnReplay"};
-  Ui<Node> videoExpiredSymbol{this, "videoExpiredSymbol"};
+  Ui<VmButton> btnReplay{this, "btnReplay"};
+  Ui<Node> expired{this, "videoExpiredSymbol"};
 
-  void initView(const Value& video);
-};
+  void initView(const Value& video) {
+    const std::string category = video["cate"].text();
+    matchIcon->sprite = getVideoReplayMatchTypeIcon(category);
+    matchName->set(trans("videoReplay_" + category));
 
-// The home side stands on the left.
-void VideoReplayItemView::initView(const Value& video) {
-  const std::string category = video["cate"].text(), nameKey = "videoReplay_" + category;
-  matchIcon->sprite = resources().loadRes(
-      "Assets/MorvaneRes/Game/UI/Scene/VideoReplay/Images/MatchTypeIcon/" + category + "Icon.png");
-  matchName->set(trans(nameKey));
+    const bool isAway = video["home"] == awayMatch;
+    const Value home = video[isAway ? "o" : "p"], away = video[isAway ? "p" : "o"];
+    homeName->say(home["name"]);
+    awayName->say(away["name"]);
+    homeTeamLogo->initView(home["logo"]);
+    awayTeamLogo->initView(away["logo"]);
+    score->set(home["score"].text() + " : " + away["score"].text());
 
-  const bool isAway = video["home"] == static_cast<int>(HomeAwayType::AWAY);
-  const Value left = video[isAway ? "o" : "p"], right = video[isAway ? "p" : "o"];
-  homeName->say(left["name"]);
-  awayName->say(right["name"]);
-  homeTeamLogo->initView(left["logo"]);
-  awayTeamLogo->initView(right["logo"]);
-  score->set(left["score"].text() + " : " + right["score"].text());
-
-  const bool isExpired = video["ver"].num() != emulator::coreGameVer;
-  replayButton->show(!isExpired);
-  videoExpiredSymbol->show(isExpired);
-}
-
-struct VideoReplayView : DialogView {
-  Ui<VmButton> closeBtn{this, "closeBtn"};
-  Ui<ListView<VideoReplayItemView>> scrollView{this, "scrollView"};
-};
-REGISTER_VIEW(VideoReplayView, "ui/scene/videoReplay/VideoReplayView",
-              "Assets/MorvaneRes/Game/UI/Scene/VideoReplay/VideoReplayBoard.prefab");
-
-class VideoReplayCtrl : public CtrlOf<VideoReplayView> {
-  void init() override {
-    view->closeBtn->onClick([this] { view->close(); });
-    view->scrollView->fill = [](VideoReplayItemView& row, const Value& video) {
-      row.replayButton->onClick(
-          [video] { launch(match::replay(req::videoReplay(video["vid"]), video["ver"])); });
-    };
+    const bool canBePlayed = match::isPlayable(video["ver"]);
+    btnReplay->show(canBePlayed);
+    expired->show(!canBePlayed);
+    btnReplay->onClick([video] { launch(match::replay(req::videoReplay(video["vid"]), video["ver"])); });
   }
-  void onEnterScene() override { shown.run(list()); }
+};
 
-  Task<> list() {
+struct ReplaysView : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<ListView<ReplayRow>> matches{this, "scrollView"};
+};
+
+struct ReplaysCtrl : CtrlOf<ReplaysView> {
+  void onEnterScene() override { shown.run(load()); }
+
+  Task<> load() {
     const Reply videos = co_await req::videoInfo();
-    if (videos.success) view->scrollView->refresh(videos.val["list"]);
+    if (videos.success) view->matches->refresh(videos.val["list"]);
   }
 };
-REGISTER_MODULE(VideoReplayCtrl, "ui/controllers/videoReplay/VideoReplayCtrl");
+SCREEN(VideoReplay, ReplaysCtrl, "Assets/MorvaneRes/Game/UI/Scene/VideoReplay/VideoReplayBoard.prefab");
 
 WORDS({"VideoReplayCtrl", "replays"});
 
