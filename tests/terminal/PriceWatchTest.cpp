@@ -23,5 +23,20 @@ TEST_F(PriceWatchTest, NobodyMindsToPayADiamondLessThanHeHasRead) {
   EXPECT_EQ(prices.untoldPrices(), "");
 }
 
+TEST_F(PriceWatchTest, WhatAMessageCostsIsToldByTheServerAlone) {
+  club.remembered("today").set("messages", 100);  // all that are free
+  open(Home);
+  go(Chat, 1);
+  c.seconds(1);
+  c.type("inputField", "Hello");
+  tap("sendBtn");
+  PriceWatch prices;
+  prices.beforeTouch();
+  const double had = diamonds();
+  tap("button2");
+  EXPECT_LT(diamonds(), had) << c.tree();
+  EXPECT_EQ(prices.untoldPrices(), "");
+}
+
 }  // namespace
 }  // namespace club::terminal
