@@ -102,6 +102,7 @@ void VmButton::onPointerClick(const PointerEvent& event) {
 
 Task<> VmButton::clicked(PointerEvent event) {
   co_await waitForEndOfFrame();
+  if (!reacts_ || !live()) co_return;  // the frame has taken away what he touched
   playClick();
   const bool refused = call(Kind::Click, event);
   const auto change = std::ranges::find(registered_, changeState, &Registered::tag);

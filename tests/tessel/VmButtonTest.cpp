@@ -47,6 +47,18 @@ TEST_F(Buttons, OneTapNeverReachesTwo) {
   EXPECT_THAT(log(), ElementsAre("b down", "b up", "b click"));
 }
 
+TEST_F(Buttons, DoNothingOnceTheFrameHasTakenThemAway) {
+  const std::function<void(bool)> switches[] = {[&](bool on) { panel->a->onPointEventHandle(on); },
+                                                [&](bool on) { panel->show(on); }};
+  for (const auto& offer : switches) {
+    touch(*panel->a);
+    offer(false);
+    c.frames(2);
+    EXPECT_THAT(log(), ElementsAre("a down", "a up"));
+    offer(true);
+  }
+}
+
 TEST_F(Buttons, OnlyOneIsPressedUnlessItMayBeMore) {
   panel->a->onPointerDown({});
   panel->b->onPointerDown({});
