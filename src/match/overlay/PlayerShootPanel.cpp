@@ -101,8 +101,8 @@ class PlayerShootPanel final : public MatchPanel {
     match.playback.tell(&MatchListener::onTouchShootActivated);
     if (!match.course->countsDown()) co_return;
     timeRuler->show(!match.info->isAuto());
-    const double begun = gameClock().unscaled;
-    for (double passed = 0; passed < duration; passed = gameClock().unscaled - begun) {
+    // Only what he saw counts, not the time that he was away.
+    for (double passed = 0; passed < duration; passed += gameClock().unscaledDelta) {
       timeRuler->setLeft(1 - passed / duration);
       countdownTime->set(duration - std::floor(passed));
       co_await nextFrame();

@@ -204,7 +204,9 @@ TEST_F(Prompts, ASwipeShootsWhereItEnds) {
 TEST_F(Prompts, WhoDoesntShootLeavesItToTheComputerOnce) {
   kickOff();
   shot(1, 0.4, 0.4);
-  c.seconds(5.5);
+  c.seconds(3);
+  c.host().time.unscaled += 600;  // the phone rang
+  c.seconds(2.5);
   EXPECT_TRUE(script->left.empty());
   c.seconds(5);
   EXPECT_THAT(script->left, ElementsAre(Ask::Shot));
