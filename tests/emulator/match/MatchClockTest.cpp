@@ -76,6 +76,7 @@ TEST(MatchClock, AQuestBeginsLateAndEndsAtItsCondition) {
   EXPECT_EQ(match->displayTimeOffset, -86.3_s);
   EXPECT_EQ(match->playerTeam.sign, -1);
   EXPECT_EQ(match->attackTeam, &match->playerTeam);
+  EXPECT_EQ(match->playerTeam.stats.shootOnGoalTimes, 2) << "whoever scored has hit the goal";
   EXPECT_FALSE(judgeMatchTimeStage(*match));
   match->playerTeam.score = 3;
   EXPECT_TRUE(judgeMatchTimeStage(*match));
