@@ -5,15 +5,16 @@
 // One line a case: how often the skill fired in a match, how many buffs it gave and how long they lasted;
 // then the goal difference and the figure that its description speaks of, without -> with it, and by how many
 // standard errors they changed.
+#include <algorithm>
 #include <cmath>
 #include <cstdio>
-#include <cstdlib>
 #include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "emulator/Initializer.h"
+#include "emulator/harness/Console.h"
 #include "emulator/harness/Runs.h"
 #include "emulator/match/MatchSetup.h"
 #include "emulator/skills/Buffs.h"
@@ -27,6 +28,7 @@ namespace {
 using enum SkillId;
 
 constexpr int usualMatches = 400, usualLevel = 30, shootOutAfterDraw = 3;
+constexpr double highestLevel = 100;
 
 // ---- Figures of the player's side ----
 
@@ -319,14 +321,14 @@ void compare(const Case& wanted, int matches) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  const int matches = argc > 1 ? std::atoi(argv[1]) : usualMatches;
-  const double level = argc > 2 ? std::atof(argv[2]) : usualLevel;
+  const int matches = runsAt(argc, argv, usualMatches);
+  const auto level = static_cast<double>(numberAt(argc, argv, 2, usualLevel, 1));
   const std::string_view only = argc > 3 ? argv[3] : "";
-  if (matches < 1 || level < 1 || level > 100) {
+  std::vector<Case> cases = allCases(std::min(level, highestLevel));
+  std::erase_if(cases, [&](const Case& one) { return !one.name.starts_with(only); });
+  if (cases.empty() || level > highestLevel) {
     std::fprintf(stderr, "usage: skill-effects [MATCHES [LEVEL [ID]]]\n");
     return 2;
   }
-  for (const Case& one : allCases(level)) {
-    if (one.name.starts_with(only)) compare(one, matches);
-  }
+  for (const Case& one : cases) compare(one, matches);
 }

@@ -9,6 +9,7 @@
 #include <string>
 
 #include "emulator/Initializer.h"
+#include "emulator/harness/Console.h"
 #include "emulator/match/MatchFrame.h"
 #include "emulator/match/MatchLog.h"
 #include "emulator/match/MatchSetup.h"
@@ -157,14 +158,15 @@ void film(Match& match, double from, double to, double step) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  if (argc != 2 && argc != 4 && argc != 5) {
+  const double step = argc == 5 ? std::atof(argv[4]) : 1;
+  if ((argc != 2 && argc != 4 && argc != 5) || !(step > 0)) {
     std::fprintf(stderr, "usage: trace-match SEED [FROM TO [STEP]]\n");
     return 2;
   }
-  const auto match = makeMatch(sampleInitializer(std::atoll(argv[1])));
+  const auto match = makeMatch(sampleInitializer(numberAt(argc, argv, 1, 0)));
   if (argc == 2) {
     tell(*match);
   } else {
-    film(*match, std::atof(argv[2]), std::atof(argv[3]), argc == 5 ? std::atof(argv[4]) : 1);
+    film(*match, std::atof(argv[2]), std::atof(argv[3]), step);
   }
 }
