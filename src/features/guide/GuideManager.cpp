@@ -65,10 +65,16 @@ Task<> reportStep(int step) {
   }
 }
 
+// Of the screens, or null: what blocks them for a request goes before anybody has read a word.
+std::shared_ptr<DialogFrame> newestDialog() {
+  const SceneInfo* here = scenes().curSceneInfo();
+  return here && !here->dialogs.empty() ? here->dialogs.back().frame : nullptr;
+}
+
 // What a step shows lies over its screen and goes with it, but doesn't lie over what opens above that, such as
 // words after a match. The last step of a module has been read once the player opens something.
 struct GuideLayer : View {
-  const std::shared_ptr<DialogFrame> screen = dialogs().top();  // unless it is no dialog
+  const std::shared_ptr<DialogFrame> screen = newestDialog();
   const bool isLast = getCurModule().empty();
   const double begun = gameClock().unscaled;
 
@@ -198,6 +204,8 @@ void endStepBy(std::string_view event) {
 }
 LISTEN_TO_EVENT(story::Chosen, [] { endStepBy(story::Chosen.name); });
 LISTEN_TO_EVENT(CourtBuildModel::Changed, [] { endStepBy(CourtBuildModel::Changed.name); });
+LISTEN_TO_EVENT(PlayerCardsMapModel_ResetCardLevelData,
+                [](const Value&) { endStepBy(PlayerCardsMapModel_ResetCardLevelData.name); });
 
 }  // namespace
 }  // namespace club::guide

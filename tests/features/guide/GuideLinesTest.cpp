@@ -64,6 +64,7 @@ TEST_F(GuideForABeginner, ShowsHowToStrengthenACard) {
   EXPECT_THAT(overlays(), ElementsAre("ToExperience", "S1"));
   follow("level1");
   EXPECT_EQ(experience(), before + 60) << c.tree();
+  EXPECT_THAT(overlays(), IsEmpty()) << "who follows the hand would give him all";
   follow("clickButton");
   EXPECT_THAT(overlays(), ElementsAre("C1"));
   EXPECT_FALSE(guideIsOnGoing("main"));
@@ -170,6 +171,15 @@ TEST_F(GuideLinesTest, GoesWithTheFirstThingThatThePlayerDoes) {
   EXPECT_EQ(PlayerCardsMapModel().getCardList().size(), owned + 1);
   follow("mask");
   EXPECT_THAT(overlays(), IsEmpty());
+}
+
+// The step before ends by the server's answer, while the screen is still blocked.
+TEST_F(GuideLinesTest, ShowsHowToFinishABuildingAtOnce) {
+  enter({{"main", 9999}});
+  visit(Grounds);
+  for (const char* step : {"C1/btnContinue", "Stadium", "Store", "btnLevelUp"}) follow(step);
+  EXPECT_THAT(overlays(), ElementsAre("ToFinishNow", "S1"));
+  EXPECT_EQ(c.find("ToFinishNow")->toScreen(), c.find("btnComplete")->toScreen());
 }
 
 TEST_F(GuideLinesTest, TakesItsWordsAlongWithTheirScreen) {
