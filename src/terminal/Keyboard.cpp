@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <array>
+#include <cctype>
 #include <cerrno>
 #include <csignal>
 #include <utility>
@@ -33,6 +34,19 @@ bool came(int signal) {
 bool waits(int input) {
   pollfd file{input, POLLIN, 0};
   return ::poll(&file, 1, 0) > 0;
+}
+
+// Arrows and the like write signs that nobody sees, such as ESC [ A.
+std::string seen(std::string_view typed) {
+  std::string text;
+  for (size_t i = 0; i < typed.size(); ++i) {
+    const bool isKey = typed.substr(i).starts_with("\033[") || typed.substr(i).starts_with("\033O");
+    if (isKey)
+      for (i += 2; i < typed.size() && typed[i] < '@';) ++i;
+    else if (typed[i] == '\t' || std::iscntrl(static_cast<unsigned char>(typed[i])) == 0)
+      text += typed[i];
+  }
+  return text;
 }
 
 }  // namespace
@@ -87,7 +101,7 @@ void Keyboard::read() {
 void Keyboard::take(std::string_view typed) {
   for (size_t end; (end = typed.find('\n')) != typed.npos; typed.remove_prefix(end + 1)) {
     begun_ += typed.substr(0, end);
-    takeLine(std::exchange(begun_, {}));
+    takeLine(seen(std::exchange(begun_, {})));
   }
   begun_ += typed;
 }

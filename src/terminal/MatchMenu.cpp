@@ -1,7 +1,6 @@
 #include "terminal/MatchMenu.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "match/coregame/MatchScene.h"
 #include "terminal/Typed.h"
@@ -13,19 +12,20 @@ void MatchMenu::see(const std::vector<Choice>& choices) {
     choices_.clear();
     return forget();
   }
-  std::vector<Choice> now;
-  std::ranges::copy_if(choices, std::back_inserter(now), [](const Choice& choice) {
-    return choice.view->parent() && choice.view->parent()->name == "noteMenu";
-  });
-  if (!now.empty()) choices_ = std::move(now);
+  for (const Choice& choice : choices) {
+    if (!choice.view->parent() || choice.view->parent()->name != "noteMenu") continue;
+    std::erase_if(choices_, [&](const Choice& before) { return before.key == choice.key; });
+    choices_.push_back(choice);
+  }
 }
 
 // Skipping the match and giving up are for good, so they are asked for when they are there.
-bool MatchMenu::takes(const std::string& line) {
+std::string MatchMenu::answerTo(const std::string& line) {
   const Choice* const choice = typed(choices_, line).choice;
-  if (!choice || choice->costs) return false;
+  if (!choice) return "";
+  if (choice->costs) return "Not just now. Type it again once it's there.";
   wish_ = choice->key;
-  return true;
+  return "That comes as soon as the match lets you.";
 }
 
 const Choice* MatchMenu::due(const std::vector<Choice>& choices) const {

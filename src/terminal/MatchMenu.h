@@ -12,12 +12,12 @@ namespace club::terminal {
 class MatchMenu {
  public:
   void see(const std::vector<Choice>& choices);                 // of each page that is drawn
-  bool takes(const std::string& line);                          // if it's something of the menu's
+  std::string answerTo(const std::string& line);                // "" if it's nothing of the menu's
   const Choice* due(const std::vector<Choice>& choices) const;  // what he has asked for, if it can be had now
   void forget() { wish_.clear(); }
 
  private:
-  std::vector<Choice> choices_;  // as it was last
+  std::vector<Choice> choices_;  // all that it has had, each as it was last
   std::string wish_;             // the key of one
 };
 

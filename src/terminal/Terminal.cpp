@@ -32,6 +32,7 @@ constexpr const char* help =
 constexpr const char* hasChanged = "The page has just changed. What would you like now?";
 constexpr int readingTime = 8;  // frames; nobody has read a page that is younger
 constexpr int patience = 30;    // frames
+constexpr int toldFor = 150;    // frames, while a match goes on
 
 // The cursor waits behind the prompt in the first line, so that nothing that is drawn disturbs who types.
 constexpr const char *prompt = "\033[H\033[2K> ", *leavePrompt = "\0337\033[2;1H", *toPrompt = "\033[J\0338",
@@ -89,6 +90,7 @@ std::string Terminal::page(Window window) {
   Page page = pageOf(stage().root());
   if (!isWatched && isEmpty(page) && ++emptyFor_ < patience) return drawn_;  // a request is under way
   emptyFor_ = 0;
+  if (isWatched && ++hintAge_ > toldFor) hint_.clear();
   if (isWatched) addCommentary(page);
   if (isWatched) addPriceOfSkipping(*match, page);
   if (match) addShirts(*match, page);
@@ -154,11 +156,12 @@ void Terminal::touch(const std::string& line) {
   const size_t arrow = line.find('>');
   if (arrow != line.npos && !(touched && takesValue(*touched->view)))
     return move(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
-  if (!touched && menu_.takes(line)) return hint("That comes as soon as the match lets you.");
+  if (const std::string later = touched ? "" : menu_.answerTo(line); !later.empty()) return hint(later);
   if (!touched || !standing_.wasRead(*touched)) return hint(touched ? hasChanged : whyNot);
   const std::string name = rtrim(line.substr(0, line.size() - rest.size()));
   if (rest == "hold" && !takesValue(*touched->view)) return hold(*touched);
-  if (rest.empty() && takesText(*touched->view)) hint("Write behind it: " + name + " Ann");
+  if (rest.empty() && takesValue(*touched->view))
+    hint("Write behind it: " + name + ' ' + exampleFor(*touched->view));
   if (rest.empty() && isMarker(*touched->view)) {
     hint("Now put it where you like: " + name + " > 9");
     holds_ = true;
@@ -181,7 +184,11 @@ void Terminal::move(const std::string& what, const std::string& where) {
   for (const Typed* each : {&card, &under})
     if (!each->whyNot.empty()) return hint(each->whyNot);
   Node& place = under.choice ? static_cast<Node&>(*under.choice->view) : stage().root();
-  if (!carry(*card.choice->view, place)) hint("That can't be moved now.");
+  View& lifted = *card.choice->view;
+  if (carry(lifted, place)) return;
+  // Two cards change places whichever of them is lifted, and a beginner's starters can't be.
+  if (!under.choice || !(lifted.handles & View::Drag) || !carry(*under.choice->view, lifted))
+    hint("That can't be moved now.");
 }
 
 // To what the page waits for, or where a hand points; else to what it had no room for. A page that only tells
@@ -197,8 +204,9 @@ void Terminal::goOn() {
     goBack();
   else if (sheets_ > 1)
     ++sheet_;
-  else if (!match::MatchScene::current())
-    hint("Type what you would like: a number, the beginning of a word, or b to go back.");
+  else if (!choices_.empty() &&
+           (!match::MatchScene::current() || matchWaits_ || std::ranges::any_of(choices_, isMove)))
+    hint("Type what you would like: what stands before it, or the beginning of a word.");
 }
 
 void Terminal::goBack() { waysOut_.empty() ? host_.back() : use(waysOut_.front(), ""); }

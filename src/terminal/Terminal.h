@@ -54,6 +54,7 @@ class Terminal {
   std::string waiting_;       // what was typed, until the screen takes touches
   std::string drawn_, said_;  // the page, and the answer to what was typed last
   std::string hint_;          // the same about this page, with which it goes
+  int hintAge_ = 0;           // frames of a match
   std::string warning_;
   bool isTorn_ = false;   // by the line that was typed
   bool holds_ = false;    // something that does more while it's held
@@ -66,7 +67,7 @@ class Terminal {
   bool isInSight(const Page& page) const { return page.title == title_ && page.dialog == dialog_; }
   void take(const Page& page);
   void act(const std::string& line);
-  void hint(std::string why) { hint_ = std::move(why); }
+  void hint(std::string why) { hint_ = std::move(why), hintAge_ = 0; }
   void hold(const Choice& button);
   void move(const std::string& what, const std::string& where);
   void touch(const std::string& line);

@@ -62,9 +62,14 @@ bool canUnfold(const ScrollList& list) {
   return !list.cells().paged && list.count() > 2 * shown && list.count() <= mostAtOnce;
 }
 
-bool takesText(const View& view) { return dynamic_cast<const InputField*>(&view) != nullptr; }
+bool takesValue(const View& view) {
+  return dynamic_cast<const InputField*>(&view) || dynamic_cast<const Slider*>(&view);
+}
 
-bool takesValue(const View& view) { return takesText(view) || dynamic_cast<const Slider*>(&view); }
+std::string exampleFor(const View& view) {
+  const auto* slider = dynamic_cast<const Slider*>(&view);
+  return slider ? Value(slider->range().to).text() : "Ann";
+}
 
 void use(const Choice& choice, const std::string& text) {
   pointer().release();  // what was held

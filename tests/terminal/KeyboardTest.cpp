@@ -34,6 +34,11 @@ TEST_F(KeyboardTest, WaitsForNoLineToEnd) {
   EXPECT_EQ(lines(), "34 5 ");
 }
 
+TEST_F(KeyboardTest, KeepsWhatCanBeRead) {
+  type("\033[A3\033[15~ \033OPAnn\f \033Zo\xC3\xAB\033[\n");
+  EXPECT_EQ(lines(), "3 Ann Zo\xC3\xAB ");
+}
+
 TEST_F(KeyboardTest, LeavesOutTheRestOfAPaste) {
   std::string column;
   for (int i = 0; i < 3'000; ++i) column += std::to_string(i) + '\n';

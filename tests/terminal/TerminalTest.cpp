@@ -119,7 +119,7 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   };
   waitFor("substitute");
   player.type(player.numberOf("substitute"));
-  player.type(player.numberOf("\\S+ +\\S+ +Lv") + " > " + player.numberOf("\\S+ +CFW"));
+  player.type(player.numberOf("\\S+ +CFW") + " > " + player.numberOf("\\S+ +\\S+ +Lv"));
   const int leftAt = player.minute();
   const auto isHeld = [&] {
     player.look(60);
@@ -144,6 +144,9 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   const auto lines = split(page, "\n");
   EXPECT_EQ(lines.size(), window.rows) << page;
   for (const std::string& line : lines) EXPECT_LE(utf8len(line), window.columns) << line;
+
+  player.type("", 0.1);
+  EXPECT_THAT(player.page(), HasSubstr("Type what you would like")) << "it waits for him";
 
   // What has gone is not somebody else's number, and the menu comes back for what he has asked of it.
   player.type("tactics");
@@ -215,6 +218,8 @@ TEST(Terminal, TakesWordsForNumbers) {
   Player player(40);
   for (const char* line : {"play", "close", "line-up", "tact"}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("TACTICS"));
+  player.type("tempo");
+  EXPECT_THAT(player.page(), HasSubstr("Write behind it: tempo 5"));
   player.type("tempo 5");
   EXPECT_THAT(player.page(), HasSubstr("tempo, from patient to fast: 5"));
   player.type("left");
