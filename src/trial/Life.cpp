@@ -31,6 +31,12 @@ double Life::level(const Life& of) { return of.club.info["lvl"].num(); }
 double Life::power(const Life& of) { return lineOf(of.club)["power"].num(); }
 double Life::collected(const Life& of) { return static_cast<double>(of.club.everSigned().size()); }
 
+double Life::stagesCleared(const Life& of) {
+  double stages = 0;
+  for (const auto& [id, stage] : of.club.player["quest"]["list"].entries()) stages += stage["star"].num() > 0;
+  return stages;
+}
+
 double Life::chaptersCleared(const Life& of) {
   double chapters = 0;
   for (const auto& [id, row] : tables()["QuestBase"].entries())

@@ -34,6 +34,7 @@ struct Life {
   static double level(const Life& of);
   static double power(const Life& of);
   static double collected(const Life& of);  // players, also those who have left
+  static double stagesCleared(const Life& of);
   static double chaptersCleared(const Life& of);
 };
 

@@ -40,10 +40,10 @@ constexpr Measured mainTasks[] = {{2, Life::level},
                                   {10, Life::collected}};
 
 constexpr Measured otherTasks[] = {
-    {2301, [](const Life& of) { return of.done("quest/accept"); }},
-    {2302, [](const Life& of) { return 8 * Life::chaptersCleared(of); }},
+    {2301, Life::stagesCleared},
+    {2302, Life::stagesCleared},
     {2303, [](const Life& of) { return of.done("team/save"); }},
-    {2304, [](const Life& of) { return of.done("team/save"); }},
+    {2304, [](const Life& of) { return of.club.remembered("achieved")["newFormation"].num(); }},
     {2305, Life::power},
     {2306, [](const Life& of) { return of.club.remembered("signs")["lastDay"].num(); }},
     {2307, [](const Life& of) { return of.club.info["friendsCount"].num(); }},

@@ -21,8 +21,8 @@ struct TrialTasks : testing::Test {
   TrialTasks() { club.serve(server); }
   void pass(double seconds) { c.host().time.epoch += seconds; }
 
-  Value task(const char* id) {
-    for (const Value& chain : ask(server, "reward/info").val["list"]["Daily"].items())
+  Value task(const char* id, const char* group = "Daily") {
+    for (const Value& chain : ask(server, "reward/info").val["list"][group].items())
       for (const Value& each : chain["list"].items())
         if (each["rewardID"].text() == id) return each;
     return {};
@@ -109,6 +109,21 @@ TEST_F(TrialTasks, RushTicketsAndEnergyAreAsManyAsTheVipLevelPromises) {
     EXPECT_EQ(bought, vip["buyEnergy"].toint());
     pass(aDay);
   }
+}
+
+TEST_F(TrialTasks, ANewcomerHasToWinAndToTryAnotherFormation) {
+  const auto value = [&](const char* id) { return task(id, "New")["value"].num(); };
+  const double won = value("2301");
+  ask(server, "quest/accept", {{"qid", "Q101"}});
+  EXPECT_EQ(value("2301"), won) << "that match isn't over";
+
+  const Value team = club.reply()["teams"]["teams"][0].clone();
+  team.set("ptid", team.take("tid"));
+  ask(server, "team/save", team);
+  EXPECT_EQ(value("2304"), 0);
+  team.set("formationID", team["formationID"].num() + 1);
+  ask(server, "team/save", team);
+  EXPECT_EQ(value("2304"), 1);
 }
 
 TEST_F(TrialTasks, TheLastOneCountsTheOthersOfTheDay) {
