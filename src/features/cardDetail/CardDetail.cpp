@@ -268,7 +268,8 @@ SCREEN(CardDetail, CardDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/C
 
 WORDS({"btnInstruction", "more about him"}, {"btnPaster", "stickers"}, {"CardDetailMainCtrl", "a player"},
       {"menu/ascend", "rebirth"}, {"menu/base", "the player"}, {"menu/chemical", "chemistry"},
-      {"menu/medal", "badges"}, {"menu/train", "training"}, {"showArea/price", "value # money"});
+      {"menu/medal", "badges"}, {"menu/train", "training"}, {"powerPlus", "changed by"},
+      {"showArea/price", "value # money"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -228,7 +228,7 @@ SCREEN(LevelUp, LevelUpCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/PlayerL
 WORDS({"clickButton", "close"}, {"PlayerLevelup", "raise his level"}, {"barRect", "experience cards"},
       {"level1", "Basic EXP Card"}, {"level2", "Solid EXP Card"}, {"level3", "Advanced EXP Card"},
       {"level4", "Super EXP Card"}, {"levelProgress", "# of the way to the next"},
-      {"PlayerLevelup/worth", "brings # experience"});
+      {"PlayerLevelup/levelLimit", "#"}, {"PlayerLevelup/worth", "brings # experience"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -33,17 +33,19 @@ Columns standing(const Value& club, size_t) {
           {"points", standing.points()}};
 }
 
-Columns player(const Value& entry, size_t place) {
+Columns player(const Value& entry, size_t place, const char* counted) {
   const BestPlayer player{entry};
   return {{"rank", place + 1},
           {"player", player.name()},
           {clubColumn, clubOf(player.club()).name},
-          {"goals", player.goals()}};
+          {counted, player.goals()}};
 }
 
 constexpr Board table{"scoreBtn", nullptr, nullptr, "id", standing},
-    asked[] = {{"shootBtn", "shoot", "shooter", "tid", player},
-               {"assistBtn", "assist", "assister", "tid", player}};
+    asked[] = {{"shootBtn", "shoot", "shooter", "tid",
+                [](const Value& entry, size_t place) { return player(entry, place, "goals"); }},
+               {"assistBtn", "assist", "assister", "tid",
+                [](const Value& entry, size_t place) { return player(entry, place, "assists"); }}};
 
 }  // namespace
 
@@ -79,7 +81,7 @@ void BoardsPage::show(const Board& board, const Value& entries) {
   }
 }
 
-WORDS({"assistBtn", "best at preparing goals"}, {"scoreBtn", "table"}, {"shootBtn", "best scorers"},
+WORDS({"assistBtn", "most assists"}, {"scoreBtn", "table"}, {"shootBtn", "top scorers"},
       {"LeagueMain/difference", "diff"});
 
 }  // namespace club::league

@@ -140,7 +140,7 @@ SIGNS({"LeagueRank/lightGroup", "(you)"}, {"LeagueSeasonInfo/lightGroup", "(you)
 
 WORDS({"LeagueRank/reward", "# money"}, {"LeagueSeasonInfo", "the season"},
       {"LeagueSeasonInfo/income", "earned # money"}, {"LeagueSeasonInfo/reward", "# money"},
-      {"shooter/name", "best scorer #"}, {"assister/name", "best at preparing goals #"});
+      {"shooter/name", "top scorer #"}, {"assister/name", "most assists #"});
 
 }  // namespace
 }  // namespace club::league

@@ -162,7 +162,7 @@ SCREEN(Welcome, WelcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueWelco
 
 WORDS({"group1", "sponsor"}, {"group2", "sponsor"}, {"LeagueWelcome", "league"},
       {"LeagueWelcome/reward", "# money"}, {"enemyArea", "clubs of this season"},
-      {"LeagueWelcome/rivals", ""});
+      {"LeagueWelcome/rivals", ""}, {"LeagueWelcome/pyramid", leftOut});
 ROLES({"LeagueWelcome/confirmBtn", forGood});
 
 }  // namespace

@@ -216,8 +216,8 @@ WAY(Settings, openSettings);
 WORDS({"isOpenTxt", leftOut}, {"btnSetTeamAwayShirt", "change the away kit"},
       {"btnSetTeamHomeShirt", "change the home kit"}, {"btnSetTeamLogo", "change the crest"},
       {"btnSetTeamName", "change the name"}, {"btnSoundSave", "save"}, {"btnSwitch", "switch"},
-      {"btnVoicePacks", "voices"}, {"leftPageBtn", "previous page"}, {"qualitySlider", "picture quality"},
-      {"rightPageBtn", "next page"}, {"shareToggle", "real-time video"}, {"Settings/slider", "volume"},
+      {"btnVoicePacks", "voices"}, {"Settings/leftPageBtn", leftOut}, {"qualitySlider", "picture quality"},
+      {"Settings/rightPageBtn", leftOut}, {"shareToggle", "real-time video"}, {"Settings/slider", "volume"},
       {"specialBtn", "special club sets"}, {"music", "music"}, {"soundEffect", "sounds"});
 
 SIGNS({"openImage", "(on)"}, {"closeImage", "(off)"});

@@ -125,6 +125,7 @@ void PowerChangeValue::initView(const std::string& text) {
     const double in = moved(0), out = moved(changeMoves + changeStays);
     content->alpha = in - out;
     content->position.y = changeWay * (in - 1 + out);
+    if (part == 1) hide();
   });
 }
 

@@ -59,8 +59,11 @@ std::string wordsOf(const Line& line) {
   std::string said;
   for (const std::string& clip : line) {
     if (clip.empty()) continue;
+    const std::string words = wordsOf(clip);
     const bool begins = said.empty() || ends.find(said.back()) != ends.npos;
-    said += (said.empty() ? "" : " ") + (begins ? ucfirst(wordsOf(clip)) : wordsOf(clip));
+    const bool isSentence = tables()["CommentaryClips"].has(clip) && words == ucfirst(words);
+    if (!begins && isSentence) said += '.';  // it had ended with a name
+    said += (said.empty() ? "" : " ") + (begins ? ucfirst(words) : words);
   }
   return said;
 }

@@ -178,7 +178,7 @@ void HeroTwoOptions::lateUpdate() {
 }
 
 WORDS({"dismissButton", "go on"}, {"awayNewScore", ""}, {"homeNewScore", ""}, {"awayPreScore", leftOut},
-      {"homePreScore", leftOut});
+      {"homePreScore", leftOut}, {"scoreBoard/time", "#"});
 ROLES({"dismissButton", leadsOn});
 
 }  // namespace club::demoMatch

@@ -74,7 +74,7 @@ TEST(PowerChangeValue, TellsTheDifferenceForAMoment) {
   c.seconds(1);
   EXPECT_EQ(c.find("content")->alpha, 1);
   c.seconds(1.5);
-  EXPECT_EQ(c.find("content")->alpha, 0);
+  EXPECT_FALSE(label->shown());
   label->forget();
   EXPECT_EQ(after(70), "");
 }

@@ -37,8 +37,8 @@ TEST(CommentaryLines, CanBeRead) {
   EXPECT_EQ(wordsOf(Line{"Welgarth_p"}), "Welgarth!");
   EXPECT_EQ(wordsOf(Line{"16_002", "6", "10_003_2"}),
             "This is the Portuguese league, matchday 6 of the season.");
-  EXPECT_EQ(wordsOf(Line{"16_026", "formation_1", "16_027", "formation_2"}),
-            "On the board it's a 4-1-2-1-2 against a Parallel MF 3-5-2");
+  EXPECT_EQ(wordsOf(Line{"16_026", "formation_1", "16_027", "formation_2", "10_022"}),
+            "On the board it's a 4-1-2-1-2 against a Parallel MF 3-5-2. Here we go!");
 }
 
 // A slip in the table would otherwise be heard as a silence in some match.
