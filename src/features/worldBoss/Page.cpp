@@ -5,6 +5,7 @@
 
 #include "core/Tables.h"
 #include "features/worldBoss/RedPack.h"
+#include "game/account/Records.h"
 #include "game/goods/ShowReward.h"
 #include "game/requests/Activity.h"
 #include "host/Words.h"
@@ -83,7 +84,7 @@ struct WorldBossView : activities::PageView {
 
 struct WorldBossCtrl : activities::PageOf<WorldBossView> {
   std::vector<Value> bosses;
-  Standing standing;
+  Standing standing{Value::record()};
 
   void init() override {
     view->redPack->btnGrab->onClick([this] { launch(grab(standing)); });
@@ -109,7 +110,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     }
     const Reply told = co_await req::activityWorldBossInfo();
     if (!told.success) co_return;
-    standing = {told.val};
+    refill(standing.record, told.val);  // which an open challenge goes by, too
     view->triesLeft->set(trans("challenge_leftCount", standing.tries()));
     view->redPack->initView(standing);
     view->ranks->initView(standing.record);

@@ -98,6 +98,17 @@ TEST_F(WorldBossTest, ThePoolIsGrabbedOnceItIsOpen) {
   EXPECT_TRUE(c.shown("grabbed"));
 }
 
+TEST_F(WorldBossTest, WhoWaitsForThePoolToCloseCanPlayThen) {
+  club.remembered("WorldBoss").set("opens", server.now());
+  open(Activities, "WorldBoss");
+  tap("bosses/0");
+  for (const int played : {0, 1}) {
+    tap("btnMatch");
+    EXPECT_EQ(asked("activity/worldBossMatch"), played) << c.tree();
+    c.seconds(61);
+  }
+}
+
 TEST_F(WorldBossTest, ThePoolOpensWhileHeLooksElsewhere) {
   open(Activities, "WorldBoss");
   EXPECT_EQ(c.text("redPack/title"), "The pool is closed") << c.tree();
