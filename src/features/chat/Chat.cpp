@@ -344,8 +344,8 @@ Task<> ChatCtrl::send() {
   }
   const double paid = spentIn(sent.val["cost"], "d");
   takeCost(sent.val["cost"]);
-  if (to == now) {  // he may have turned to another conversation, and write there
-    view->input->set("");
+  if (to == now) {  // he may have turned to another conversation, and write there; or write on here
+    if (view->input->text() == words) view->input->set("");
     hasSent = true;
   }
   if (to.channel == World) writesAgain = endOf(pause);

@@ -7,6 +7,7 @@
 #include "features/chat/Rows.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
+#include "game/goods/Grant.h"
 #include "game/goods/RewardRow.h"
 #include "game/goods/ShowReward.h"
 #include "game/requests/Guild.h"
@@ -115,15 +116,16 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
   std::string type;
   bool hasTried = false;
 
-  // The share arrives though the dialog may close meanwhile: the clip then ends early.
+  // He has his share before the clip has shown it.
   Task<> open() {
     const Reply share = co_await req::openRedEnvelope(id, type);
     if (!share.success) co_return;
+    grant(share.val["contents"]);
     const Answer<bool> opening = view->animator->play("ChatRedPacket1");
     run(renew());
     co_await opening;
     view->turn(true);
-    showReward(share.val["contents"]);
+    showReward(share.val["contents"], {.granted = true});
   }
   Task<> renew() {
     const Reply packet = co_await req::viewRedEnvelope(id, type);

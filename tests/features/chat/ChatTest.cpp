@@ -87,6 +87,7 @@ struct ChatTest : ClubTest {
     c.type("inputField", words);
     tap("sendBtn");
   }
+  std::string written() const { return static_cast<InputField&>(*c.find("inputField")).text(); }
 };
 
 TEST_F(ChatTest, TheWorldIsToldOnceAMinuteAndForDiamondsInTheEnd) {
@@ -167,7 +168,19 @@ TEST_F(ChatTest, AFailedMessageStaysInTheField) {
   server.once("msg/sendAllServer", {.val = "Too many messages.", .code = 5});
   say("Hello");
   EXPECT_EQ(c.toast(), "Too many messages.");
-  EXPECT_EQ(static_cast<InputField&>(*c.find("inputField")).text(), "Hello");
+  EXPECT_EQ(written(), "Hello");
+}
+
+TEST_F(ChatTest, WhatHeWritesWhileAMessageIsOnItsWayStays) {
+  openChat(AllServers);
+  server.takes = [] { return 2; };  // seconds
+  say("Hello");
+  c.seconds(3);
+  EXPECT_EQ(written(), "");
+  say("Hello");
+  c.type("inputField", "How are you?");
+  c.seconds(3);
+  EXPECT_EQ(written(), "How are you?");
 }
 
 TEST_F(ChatTest, OpensAPrivateConversationInTheOpenChatToo) {
@@ -261,18 +274,18 @@ TEST_F(ChatTest, AGuildsChatIsItsMembers) {
   EXPECT_FALSE(c.shown("newPacketPanel")) << c.tree();
 }
 
-TEST_F(ChatTest, AShareOfARedPacketArrivesThoughItsDialogCloses) {
+TEST_F(ChatTest, AShareOfARedPacketIsThereBeforeItShows) {
   joinGuild(club, 4);
   openChat(Guild);
   EXPECT_TRUE(c.shown("newPacketPanel")) << c.tree();
   tap("messages/0/contentClick");
   EXPECT_FALSE(c.shown("newPacketPanel"));
-  const double diamonds = PlayerInfoModel().getDiamond();
+  const double had = diamonds();
   c.tapNow("btnOpen");
+  EXPECT_EQ(diamonds(), had + 15);
   c.back();
   c.seconds(3);
-  EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 15);
-  EXPECT_EQ(club.info["d"].num(), diamonds + 15);
+  EXPECT_EQ(diamonds(), had + 15);
 }
 
 TEST_F(ChatTest, ARedPacketTellsTheOwnShareIfItWasDiamonds) {
