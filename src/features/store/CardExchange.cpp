@@ -90,7 +90,10 @@ struct ExchangeView : View {
 struct ExchangeCtrl : CtrlOf<ExchangeView> {
   Value info;  // {isOpen, e_cnt, exchangeMaxCount}
 
-  Task<> aheadRequest() override { info = (co_await req::cardExchangeInfo()).val; }
+  Task<> aheadRequest() override {
+    const Reply told = co_await req::cardExchangeInfo();
+    if (told.success) info = told.val;
+  }
 
   void init() override {
     view->target->onClick([this] { run(chooseTarget()); });

@@ -86,7 +86,8 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
 
   Task<> aheadRequest() override {
     if (view) view->content->hide();
-    shop.record = (co_await req::mysteryInfo().quietly()).val;
+    const Reply told = co_await req::mysteryInfo().quietly();
+    if (told.success) shop.record = told.val;
   }
 
   void init() override {

@@ -31,6 +31,7 @@ std::vector<Value> LuckyWheel::prizes() const {
 }
 
 void LuckyWheel::take(const Value& reply) const {
+  if (!data.isRecord()) return;  // it has ended meanwhile
   for (const char* field : {"restTimes", "restRefreshTimes", "treasure", "store"})
     if (reply.has(field)) data.set(field, reply[field]);
   announce(activities::Changed);

@@ -58,7 +58,7 @@ class WheelCtrl : public activities::PageOf<WheelView> {
     const Answer<Drawn> drawn;
     chase_ = shown.run(view->ring->chase(drawn));
     const Reply won = co_await req::luckWheelDial();
-    drawn.give(won.success ? Drawn{static_cast<size_t>(won.val["wheelIndex"].num() - 1)} : Drawn());
+    drawn.give(won.success ? Drawn{static_cast<size_t>(won.val["wheelIndex"].toint() - 1)} : Drawn());
     if (!won.success) co_return;
     const Value prize = won.val["contents"];
     NoticeHold notices;  // a new level is told of after the prize

@@ -9,6 +9,7 @@
 #include "game/card/CardModel.h"
 #include "game/requests/Store.h"
 #include "libs/Durations.h"
+#include "tessel/NewDay.h"
 #include "tessel/control/ScrollList.h"
 #include "tessel/control/Timer.h"
 
@@ -431,6 +432,19 @@ TEST_F(StoreTest, NobodyIsPaidForWhoHasTakenAnothersPlaceAtMidnight) {
   EXPECT_EQ(c.toast(), "He is no longer on offer.");
   EXPECT_EQ(asked("store/buyMystery"), 0);
   EXPECT_EQ(diamonds(), had);
+}
+
+TEST_F(StoreTest, TheAgentStaysThoughNobodyTellsOfHisNewDay) {
+  open(Shop, "agent");
+  for (const auto& [tab, path, count] : {std::tuple{"aid", "store/mysteryInfo", "refreshCount"},
+                                         {"exchange", "store/exchangeInfo", "exchangeCount"}}) {
+    tap(tab);
+    server.once(path, {.val = "busy", .code = 9});
+    announce(NewDay);
+    settle();
+    ASSERT_TRUE(c.shown(count)) << c.tree();
+    EXPECT_EQ(c.text(count), "<color=#9CDC14>3</color> / 3");
+  }
 }
 
 TEST_F(StoreTest, TheAgentBringsOthersAFewTimes) {

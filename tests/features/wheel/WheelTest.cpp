@@ -1,5 +1,6 @@
 #include "features/wheel/Coupons.h"
 #include "game/Screens.h"
+#include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
 #include "support/ClubTest.h"
 
@@ -54,6 +55,18 @@ TEST_F(WheelTest, ACouponMakesAPlayerCheaper) {
   tap("btnRefresh");
   tap("button2");
   EXPECT_EQ(diamonds(), had - 1360);
+}
+
+TEST_F(WheelTest, WhoIsPaidForJoinsThoughTheWheelHasEnded) {
+  club.info.set("d", 3'000);
+  logInAgain();
+  open(Activities, "LuckWheel");
+  tap("btnDiscountStore");
+  tap("contentParent/2/btnBuyTop");
+  activities::take(Value::list());
+  tap("btnBuy");
+  EXPECT_EQ(PlayerCardsMapModel().getCardList().size(), club.player["cards"].size());
+  EXPECT_EQ(diamonds(), 3'000 - 1260);
 }
 
 TEST_F(WheelTest, DrawsOpenChestsThatPayOnce) {
