@@ -1,4 +1,4 @@
-
+// All chapters, with the stars that were won in each: the map opens at the one that he chooses.
 #include <algorithm>
 
 #include "core/Config.h"

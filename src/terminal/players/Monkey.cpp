@@ -10,6 +10,7 @@
 #include <stdexcept>
 
 #include "game/Screens.h"
+#include "game/pay/Currency.h"
 #include "game/requests/Quest.h"
 #include "host/Controls.h"
 #include "host/Pointer.h"
@@ -17,6 +18,7 @@
 #include "libs/Durations.h"
 #include "libs/Text.h"
 #include "terminal/Touch.h"
+#include "terminal/players/Goods.h"
 #include "tessel/ClickGate.h"
 #include "tessel/SceneStack.h"
 #include "tessel/Startup.h"
@@ -212,13 +214,19 @@ void Monkey::goHome() {
     fail("no way home" + (asked.empty() ? "" : "; asks for " + asked.back().path));
   }
   wait(2 * slowestQuiet);  // for what was asked last, and for what its answer asked
-  const Value me = stored::PlayerInfo.get(), club = client_.club;
-  for (const char* const currency : {"m", "d"})
-    if (me.isRecord() && me[currency] != club[currency])
-      fail(std::string(currency) + " is " + me[currency].text() + ", the server has " +
-           club[currency].text());
+  checkAccount();
   checkIsKept(client_.remembered);
   if (screenName() == Home.path) checkMemory();
+}
+
+void Monkey::checkAccount() {
+  const Value me = stored::PlayerInfo.get();
+  if (!me.isRecord()) return;  // he hasn't come in yet
+  for (const Currency& each : currencies())
+    if (each.key != "sp" && me[each.key] != client_.club[each.key])  // energy grows by itself
+      fail(std::string(each.key) + " is " + me[each.key].text() + ", the server has " +
+           client_.club[each.key].text());
+  if (const std::string other = differingGoods(client_.remembered["player"]); !other.empty()) fail(other);
 }
 
 void Monkey::checkMemory() {

@@ -49,6 +49,7 @@ class Monkey {
   void enterMode();
 
   void look();
+  void checkAccount();
   void checkMemory();
   void check();
   [[noreturn]] void fail(const std::string& what);

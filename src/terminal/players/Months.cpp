@@ -12,6 +12,7 @@
 #include "libs/Json.h"
 #include "libs/Text.h"
 #include "terminal/ComputerClock.h"
+#include "terminal/players/Goods.h"
 #include "tessel/Dialogs.h"
 #include "tessel/SceneStack.h"
 #include "tessel/StoreKeys.h"
@@ -157,6 +158,7 @@ void Months::checkAccount() {
   for (const auto& [field, value] : client_->club.entries())
     if (value.isNumber() && me[field] != value)
       fail(field.text() + " is " + me[field].text() + ", the server has " + value.text());
+  if (const std::string other = differingGoods(client_->remembered["player"]); !other.empty()) fail(other);
 }
 
 void Months::checkSize() {
