@@ -38,5 +38,24 @@ TEST_F(PriceWatchTest, WhatAMessageCostsIsToldByTheServerAlone) {
   EXPECT_EQ(prices.untoldPrices(), "");
 }
 
+// Where he has bet before, only "units of 1,000K money" has the figure.
+TEST_F(PriceWatchTest, AHeadingTellsWhatABetCosts) {
+  club.info.set("m", 50'000'000);
+  logInAgain();
+  open(Activities, "QuizLottery");
+  for (const char* button : {"lobbyBoard/0/winButton", "plusBtn", "btnConfirm", "lobbyBoard/0/winButton"})
+    tap(button);
+  tap("plusBtn");
+  server.once("lottery/stake", {.fault = Fault::Lost});
+  PriceWatch prices;
+  prices.beforeTouch();
+  const double had = money();
+  tap("btnConfirm");
+  prices.beforeTouch();
+  tap("button1");  // once more
+  EXPECT_LT(money(), had);
+  EXPECT_EQ(prices.untoldPrices(), "");
+}
+
 }  // namespace
 }  // namespace club::terminal
