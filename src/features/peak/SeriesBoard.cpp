@@ -95,7 +95,10 @@ struct SeriesCtrl : CtrlOf<SeriesView> {
 
   Task<> goOn(By by) {
     const Series series = SeriesBoard.read(args);
-    if (co_await beginGame(series.challenge(), series.nextGame(), by)) view->closeDialog();
+    if (co_await beginGame(series.challenge(), series.nextGame(), by))
+      view->closeDialog();
+    else
+      view->closeBtn->show();  // the server may never go on with it
   }
 };
 SCREEN(SeriesBoard, SeriesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakResultBoard.prefab");

@@ -78,6 +78,17 @@ TEST_F(PeakTest, ASeriesLeftOpenHasTakenAChallenge) {
   EXPECT_EQ(c.text("challenges"), "Challenges left: 5/6");
 }
 
+TEST_F(PeakTest, ASeriesThatTheServerWontGoOnWithKeepsNobody) {
+  open(PeakSeries);
+  tap("fireBtn");
+  tap("slots/0/btnSweep");
+  EXPECT_FALSE(c.shown("closeBtn")) << c.tree();
+  known()["series"].clear();
+  tap("handBtn");
+  tap("button2");  // "This series is over."
+  EXPECT_TRUE(c.shown("closeBtn")) << "not every phone has a back key";
+}
+
 TEST_F(PeakTest, TheOrderAndWhatOthersSeeAreSavedTogether) {
   open(PeakSeries);
   tap("toggleBtn");
