@@ -1,11 +1,24 @@
 #include "tessel/dialog/DialogFrame.h"
 
+#include "host/Session.h"
 #include "host/Stage.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/ClickGate.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club {
+namespace {
+
+// A touch beside a dialog closes it, but not the second half of the double tap that has opened it.
+struct NewestDialog {
+  static constexpr double untilItCloses = 0.3;  // seconds
+  double opened = 0;
+
+  bool isThere() const { return gameClock().unscaled - opened > untilItCloses; }
+};
+
+}  // namespace
 
 DialogFrame::DialogFrame(DialogMode mode, int fixedOrder) {
   canvas = std::make_unique<Canvas>();
@@ -15,6 +28,7 @@ DialogFrame::DialogFrame(DialogMode mode, int fixedOrder) {
   canvas->order = fixedOrder;
   if (fixedOrder == 0) canvas->order = reserved_ = dialogs().applyDialogOrder();
   ImgShadow->hide();
+  service<NewestDialog>().opened = gameClock().unscaled;
 }
 
 std::shared_ptr<DialogView> DialogFrame::dialogView() const {
@@ -66,7 +80,8 @@ void DialogFrame::back() {
 }
 
 void DialogFrame::onPointerClick(const PointerEvent& event) {
-  if (touchClose && !(content && content->contains(event.under.get()))) close();
+  const bool canClose = touchClose && clickGate().open() && service<NewestDialog>().isThere();
+  if (canClose && !(content && content->contains(event.under.get()))) close();
 }
 
 void DialogFrame::onDestroy() {

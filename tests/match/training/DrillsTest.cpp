@@ -34,6 +34,7 @@ struct DrillsTest : ClubTest {
     settle();
     EXPECT_FALSE(shows("chanceGroup")) << "the rules come first";
     EXPECT_EQ(*backKey, "forbid");
+    c.seconds(0.5);
     club::tap(c.find("bgPlayer")->root());  // beside them
     settle();
   }
