@@ -5,6 +5,7 @@
 #include "game/card/CardFace.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/ClickGate.h"
 #include "tessel/Sounds.h"
 
 namespace club::training {
@@ -68,6 +69,7 @@ struct OutcomeCtrl : CtrlOf<OutcomeView> {
   void refresh() override {
     UISoundManager::play("Training/trainingEnd", 1);
     view->initView(Outcome.read(args));
+    launch(withoutTouches());  // he may still be tapping, as the drills want it
   }
 };
 SCREEN(Outcome, OutcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/TrainingResult.prefab");

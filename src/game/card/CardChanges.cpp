@@ -4,12 +4,13 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
 #include "game/pay/Cost.h"
+#include "tessel/ClickGate.h"
 #include "tessel/RequestListeners.h"
 
 namespace club {
 namespace {
 
-constexpr const char* training = "card/advance";
+constexpr const char *training = "card/advance", *smartTraining = "card/smartAdvance";
 
 // {id, num}, {eid, num} or {pid, num}
 void takeTotals(const Value& told) {
@@ -51,9 +52,12 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply["card/skillLvlUp"].push_back(takeSkills);
   for (const char* path :
        {"card/upgradeEquips", "card/upgradeEquipsDirect", "card/quickUpgrade", "equip/incorporate",
-        "card/upgrade", "card/ascend", training, "card/advanceConfirm", "card/smartAdvance", "medal/unload"})
+        "card/upgrade", "card/ascend", training, "card/advanceConfirm", smartTraining, "medal/unload"})
     on.reply[path].push_back(takeCard);
   on.reply[training].push_back(takeFreeTries);
+  // What it has brought lies under his finger now, with buttons that put it away.
+  for (const char* path : {training, smartTraining})
+    on.reply[path].push_back([](const Reply&) { launch(withoutTouches()); });
   on.reply["medal/unload"].push_back(takeMedalsBack);
 });
 

@@ -175,6 +175,17 @@ TEST_F(RaisingTest, WhatATrainingBroughtMayBeDropped) {
   EXPECT_EQ(c.text("bars/p1/changeValue"), "");
 }
 
+// The buttons that keep it or drop it lie where the training began.
+TEST_F(RaisingTest, ADoubleTapDoesNotDropWhatATrainingBrought) {
+  openCard(has({.lvl = 40, .upgrade = 3}), 2);
+  c.tapNow("btnTrain");
+  c.seconds(0.1);
+  c.tapNow("btnCancel");
+  EXPECT_TRUE(c.shown("btnSave"));
+  tap("btnCancel");
+  EXPECT_FALSE(c.shown("btnSave"));
+}
+
 TEST_F(RaisingTest, WithoutVitaminsNobodyTrains) {
   club.take("item", 1, 39);
   logInAgain();

@@ -59,6 +59,15 @@ TEST_F(TrainingTest, OneLearnsAtOnceAndIsShownWithHisSkills) {
   EXPECT_EQ(c.text("remainingTimes"), "4");
 }
 
+TEST_F(TrainingTest, ADoubleTapDoesNotCloseTheResultUnread) {
+  enter("shoot");
+  tap("scroll/0/btnClick");
+  c.tapNow("sweep");
+  c.seconds(0.1);
+  c.tapNow("clickArea");
+  EXPECT_TRUE(c.shown("skill1"));
+}
+
 TEST_F(TrainingTest, OnlyThoseWhoPlayThereAndHaveRoomAreListed) {
   const auto listed = [&](const Value& card, const char* discipline) {
     logInAgain();
