@@ -149,11 +149,7 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
   Task<> compose() {
     UISoundManager::play("Player/encourageSound", 1);
     const Reply made = co_await req::equipIncorporate(good.id);
-    if (!made.success) co_return;
-    UISoundManager::play("Card/synthesis");
-    const Value whole = made.val["add_equip"], pieces = made.val["del_piece"];
-    EquipsMapModel.resetNum(whole["eid"], whole["num"]);
-    EquipPieceMapModel.resetNum(pieces["pid"], pieces["num"]);
+    if (made.success) UISoundManager::play("Card/synthesis");
   }
 };
 

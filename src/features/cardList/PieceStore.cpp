@@ -46,7 +46,6 @@ struct Trade {
 
 struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
   const Trade trade;
-  Value list;
 
   explicit PieceStoreCtrl(Trade its) : trade(std::move(its)) {}
 
