@@ -153,7 +153,7 @@ void Terminal::drawAnew() {
 void Terminal::touch(const std::string& line) {
   const auto [touched, rest, whyNot] = typed(choices_, line);
   if (!touched && line == "help") return void(said_ = help);  // many pages have a help of their own
-  const size_t arrow = line.find('>');
+  const size_t arrow = line.find('>', 1);
   if (arrow != line.npos && !(touched && takesValue(*touched->view)))
     return move(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
   if (const std::string later = touched ? "" : menu_.answerTo(line); !later.empty()) return hint(later);

@@ -1,6 +1,7 @@
 #include "features/chat/Chat.h"
 #include "features/friends/Friendship.h"
 #include "game/club/CrestView.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -33,6 +34,9 @@ struct PartnerTipCtrl : CtrlOf<PartnerTipView> {
   }
 };
 SCREEN(PartnerTip, PartnerTipCtrl, "Assets/MorvaneRes/Game/UI/Scene/Chat/Prefab/ChatTipDialog.prefab");
+
+WORDS({"ChatTipDialog", "another manager"}, {"ChatTipDialog/ChatBtn", "write to him"},
+      {"ChatTipDialog/AddBtn", "add friend"});
 
 }  // namespace
 }  // namespace club::chat

@@ -156,7 +156,8 @@ Task<> showApplications() {
 WAY(Applications, showApplications);
 
 WORDS({"FriendsApplyBoard", "who wants to be your friend"}, {"searchKeyWord", "name"},
-      {"searchSidWord", "number of the server"});
+      {"searchSidWord", "number of the server"}, {"FriendsAddBoard", ""},
+      {"FriendsAddBoard/btnApply", "who has asked you"});
 
 }  // namespace
 }  // namespace club::friends

@@ -100,7 +100,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
 };
 SCREEN(FriendListPage, FriendListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsManagerBoard.prefab");
 
-WORDS({"btnGiftPower", "send energy"});
+WORDS({"btnGiftPower", "send energy"}, {"FriendsManagerBoard", ""});
 
 }  // namespace
 }  // namespace club::friends

@@ -93,6 +93,7 @@ std::string friendsNumber() {
 }
 
 WORDS({"matchRecord", "matches"}, {"receiveStrength", "gifts of energy"}, {"messageMenu", "messages"},
-      {"friendshipNumber", "friendship points"});
+      {"friendshipNumber", "friendship points"}, {"FriendsCanvas/manager", "my friends"},
+      {"FriendsCanvas/add", "find friends"});
 
 }  // namespace club::friends
