@@ -7,12 +7,14 @@
 
 namespace club {
 
+// What has left, or waits for the server, is drawn when it shows.
 void BaseCtrl::redraw() {
+  if (!drawn_) return;
   if (withoutPop) scenes().clearCtrlStack();
   shown.clear();
   shown.on(NewDay, [this] { shown.run(followDay()); });
   refresh();
-  onEnterScene();
+  if (drawn_) onEnterScene();
 }
 
 void BaseCtrl::close(Value answer) {
@@ -32,6 +34,7 @@ void BaseCtrl::open(LoadType how, Args given, Value back) {
 }
 
 void BaseCtrl::askAgain() {
+  if (!drawn_ && !opening_.running()) return;  // it has left
   if (loadType_ != LoadType::None) loadType_ = LoadType::Pop;
   kept = keepsake();
   drawn_ = false;
@@ -72,6 +75,8 @@ void BaseCtrl::onNewDay() {
 
 // An answer that comes now would show a screen that has left; the next showing asks again.
 void BaseCtrl::leave(bool told) {
+  kept = keepsake();
+  drawn_ = false;
   opening_.stop();
   if (told && initialised_) onExitScene();
   shown.clear();

@@ -232,11 +232,14 @@ TEST_F(Requests, ThatHeHasOvertakenAreAskedAnew) {
 
 // What they hear would count twice: it's in their answer, and in the one for which he waits.
 TEST_F(Requests, ThatAskQuietlyWaitForWhatHeIsDoing) {
-  server.on("card/lock", {.delay = 1});
+  server.once("card/lock", {.delay = 1, .fault = Fault::Lost});
   launch([]() -> Task<> { co_await cardLock(1, 1); });
   launch([]() -> Task<> { co_await Request("how/many").quietly(); });
-  c.seconds(0.5);
-  EXPECT_EQ(server.received.size(), 1);
+  for (const double time : {0.5, 2.0}) {
+    c.seconds(time);
+    EXPECT_EQ(server.received.size(), 1) << "also until he has decided whether to send it again";
+  }
+  c.tap("button1");
   c.seconds(1);
   EXPECT_EQ(server.last().path, "how/many");
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "support/Player.h"
+#include "tessel/ClickGate.h"
 #include "tessel/NewDay.h"
 #include "tessel/Popups.h"
 
@@ -369,6 +370,8 @@ TEST_F(Scenes, AskTheServerAgainWithANewDayButNotADialogThatHeReads) {
     announce(NewDay);
     c.frames(3);
     EXPECT_EQ(static_cast<ShopCtrl&>(*scenes().getTopCtrl()).price, isDialog ? 12 : 15);
+    EXPECT_TRUE(clickGate().locked()) << "he sees first what has changed under his finger";
+    c.seconds(1);
   }
 }
 
@@ -408,6 +411,38 @@ TEST_F(Scenes, ALateAnswerDoesNotShowAScreenThatHasLeft) {
   c.frames(3);
   EXPECT_THAT(called(), IsEmpty());
   EXPECT_EQ(c.text("number"), "2");
+}
+
+// A task may go on after its screen has left.
+TEST_F(Scenes, AreNotDrawnOnceTheyHaveLeft) {
+  c.open("tests/RoomCtrl", {1});
+  const auto room = scenes().getTopCtrl();
+  c.open("tests/StudyCtrl", {2});
+  called();
+  room->redraw();
+  room->askAgain();
+  c.frames(3);
+  send(Bell);
+  EXPECT_THAT(called(), ElementsAre("study hears"));
+}
+
+struct PassageCtrl : RoomCtrl {
+  const char* name() const override { return "passage"; }
+  void refresh() override {
+    RoomCtrl::refresh();
+    if (getLoadType() == LoadType::Pop) scenes().push("tests/StudyCtrl", {3});
+  }
+};
+REGISTER_MODULE(PassageCtrl, "tests/PassageCtrl");
+
+TEST_F(Scenes, MayGoOnAsSoonAsTheyComeBack) {
+  c.open("tests/PassageCtrl", {1});
+  c.open("tests/RoomCtrl", {2});
+  scenes().back();
+  c.frames(3);
+  called();
+  send(Bell);
+  EXPECT_THAT(called(), ElementsAre("study hears"));
 }
 
 struct StadiumScene : NewScene {

@@ -107,6 +107,19 @@ TEST_F(ScreenTest, ADialogClosesWithTheTaskThatAsks) {
   EXPECT_THAT(c.tree(), Not(testing::HasSubstr("btnTake"))) << "nobody would hear his answer";
 }
 
+TEST_F(ScreenTest, WhoAskedHearsNothingIfHisScreenGoesWithTheDialog) {
+  bool hasHeard = false;
+  scenes().curSceneInfo()->view->run([&]() -> Task<> {
+    co_await ask(HowMany, 4);
+    hasHeard = true;
+  });
+  c.seconds(0.5);
+  ASSERT_TRUE(c.shown("btnTake"));
+  change(Lobby);
+  c.seconds(1);
+  EXPECT_FALSE(hasHeard);
+}
+
 // He has gone on meanwhile, and wouldn't know why it opens.
 TEST_F(ScreenTest, AWayEndsWithTheScreenFromWhichItWasTaken) {
   go(SlowWay);
