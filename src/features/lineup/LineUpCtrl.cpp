@@ -236,7 +236,9 @@ Task<> LineUpCtrl::saveIfChanged() {
 }
 
 Task<bool> LineUpCtrl::readyToLeave() {
-  co_return !edit->changed() || !co_await wantsToSave() || co_await save();
+  if (!edit->changed()) co_return true;
+  const auto saves = co_await wantsToSave();
+  co_return saves && (!*saves || co_await save());
 }
 
 bool LineUpCtrl::onBack() {

@@ -18,8 +18,8 @@ Task<> chooseKeyPlayers(std::shared_ptr<LineUpEdit> edit) {
   for (const auto& [role, pcid] : chosen.entries()) edit->team.set(role, pcid);
 }
 
-Task<bool> wantsToSave() {
-  const Answer<bool> saves;
+Task<std::optional<bool>> wantsToSave() {
+  const Answer<std::optional<bool>> saves;
   const HeldDialog asked(showBox({.title = "formation_saveFormation",
                                   .content = "formation_useTeamOrNot",
                                   .button1Text = "cancel",
@@ -28,6 +28,7 @@ Task<bool> wantsToSave() {
                                   .onButton2Clicked = [saves] { saves.give(true); },
                                   .hideCloseIcon = true,
                                   .type = DialogType::GeneralBox}));
+  asked.frame->whenGone = [saves](const Value&) { saves.give({}); };
   co_return co_await saves;
 }
 

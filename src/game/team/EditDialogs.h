@@ -1,6 +1,8 @@
 // What all editors of line-ups ask the player, outside a match and in one.
 #pragma once
 
+#include <optional>
+
 #include "game/team/LineUpEdit.h"
 
 namespace club::team {
@@ -8,7 +10,7 @@ namespace club::team {
 Task<> chooseFormation(std::shared_ptr<LineUpEdit> edit);
 Task<> chooseKeyPlayers(std::shared_ptr<LineUpEdit> edit);
 
-// Before the editor closes. It stays open until the player has decided.
-Task<bool> wantsToSave();
+// Before the editor closes. It stays open if he doesn't decide.
+Task<std::optional<bool>> wantsToSave();
 
 }  // namespace club::team

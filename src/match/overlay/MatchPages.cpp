@@ -111,7 +111,11 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
   }
 
   Task<> goBack() {
-    if (!edit || !edit->changed() || !co_await team::wantsToSave() || save()) close();
+    if (edit && edit->changed()) {
+      const auto saves = co_await team::wantsToSave();
+      if (!saves || (*saves && !save())) co_return;
+    }
+    close();
   }
 };
 

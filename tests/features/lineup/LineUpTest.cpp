@@ -44,6 +44,20 @@ struct LineUpScreen : WithServer, FullTeam {
   static Value saved(int teamId = 0) { return PlayerTeamsModel().getTeam(teamId); }
 };
 
+TEST_F(LineUpScreen, AQuestionThatHeLeavesOpenKeepsNothing) {
+  const std::weak_ptr<BaseCtrl> left = scenes().getTopCtrl();
+  put("2", "27");
+  c.back();
+  c.back();  // he thinks better of it
+  c.seconds(1);
+  EXPECT_TRUE(isOpen());
+  c.back();
+  answer("button1");
+  change(Home);
+  c.frames(3);
+  EXPECT_TRUE(left.expired());
+}
+
 TEST_F(LineUpScreen, SavesWhatHasChanged) {
   EXPECT_EQ(c.text("formationName"), "4-1-2-1-2");
   EXPECT_FALSE(c.shown("saveEnableBtn"));
