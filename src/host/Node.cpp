@@ -132,7 +132,7 @@ void Node::clearChildren() {
 }
 
 void Node::clearChildrenNow() {
-  while (!gone() && !children_.empty()) children_.back()->destroyNow();
+  for (const auto& child : std::vector(children_)) child->destroyNow();
 }
 
 void Node::finish() {

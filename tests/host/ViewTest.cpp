@@ -103,6 +103,23 @@ TEST(Node, ClearedChildrenCountUntilTheFrameEnds) {
   EXPECT_EQ(parent->children().size(), 0);
 }
 
+TEST(Node, MayBeClearedWhileItsChildrenEnd) {
+  Client c;
+  struct Last : View {
+    Node* list = nullptr;
+    void onDestroy() override {
+      if (auto* cleared = std::exchange(list, nullptr)) cleared->clearChildrenNow();
+    }
+  };
+  const auto list = c.open<Node>();
+  list->add(make<Node>());
+  const auto last = make<Last>();
+  list->add(last);
+  last->list = list.get();
+  list->destroyNow();
+  EXPECT_TRUE(list->gone() && last->gone());
+}
+
 TEST(Node, HasOneParentAndNoneThatIsGone) {
   Client c;
   const auto first = c.open<Node>(), second = c.open<Node>(), child = c.open<Node>();
