@@ -78,6 +78,7 @@ struct HonourStoreCtrl : CtrlOf<HonourStoreView> {
     shown.run(show());
     shown.on(PayAddDiamond, [this] { view->showBalance(); });
   }
+  void onNewDay() override { shown.run(show()); }
 
   Task<> show() {
     const Reply store = co_await req::vip14Store();

@@ -1,4 +1,7 @@
+#include "core/TableConstants.h"
+#include "features/store/Pages.h"
 #include "features/store/Shopping.h"
+#include "tessel/NewDay.h"
 
 namespace club::store {
 namespace {
@@ -92,6 +95,19 @@ TEST_F(MallTest, TheHonourStoreTakesTwoCurrencies) {
   EXPECT_EQ(c.text("num"), "x100");
   EXPECT_EQ(c.text("scrollView/0/buyInfo"), trans("honorStore_buy_limit", 0, 1));
   expectSettled();
+}
+
+TEST_F(MallTest, WhatTheHonourStoreSellsOnceADayIsThereAgainTheNextDay) {
+  const auto sold = [this](int today) {
+    const Value box = {{"limitType", LimitType::DayLimit}, {"limitAmount", 1}, {"buyCount", today}};
+    server.on("store/vip14Store", {.val = {{"score", Value::list({box})}}});
+  };
+  sold(1);
+  open(HonourStore);
+  sold(0);
+  announce(NewDay);
+  settle();
+  EXPECT_EQ(c.text("scrollView/0/buyInfo"), trans("honorStore_buy_limit", 1, 1));
 }
 
 }  // namespace
