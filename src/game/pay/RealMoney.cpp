@@ -9,6 +9,7 @@
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
 #include "host/NativeEvents.h"
+#include "tessel/Poll.h"
 
 namespace club {
 namespace {
@@ -33,13 +34,21 @@ Value takeDiamonds(const Offer& offer, const Value& arrived) {
   return arrived;
 }
 
+// A part of what was paid may come back as honour diamonds, and nothing else tells of them.
+Task<> hearOfVip() {
+  for (Pause untilAsked(1);;) {
+    const Reply told = co_await req::vipInfo().quietly();
+    if (told.success) co_return;
+    co_await seconds(untilAsked.after(told), Clock::Real);
+  }
+}
+
 Task<> sell(std::shared_ptr<Offer> offer, Answer<Value> answer) {
   const Value arrived = co_await (deviceSells() ? payOnDevice(offer) : payForTest(offer));
   answer.give(arrived.absent()   ? Value()
               : offer->isGiftBox ? openBought(arrived)
                                  : takeDiamonds(*offer, arrived));
-  // A part may come back as honour diamonds.
-  if (!arrived.absent() && !offer->isGiftBox) co_await req::vipInfo().quietly();
+  if (!arrived.absent() && !offer->isGiftBox) co_await hearOfVip();
 }
 
 }  // namespace

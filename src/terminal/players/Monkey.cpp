@@ -213,7 +213,7 @@ void Monkey::goHome() {
     const auto& asked = client_.server.received;
     fail("no way home" + (asked.empty() ? "" : "; asks for " + asked.back().path));
   }
-  wait(2 * slowestQuiet);  // for what was asked last, and for what its answer asked
+  wait(3 * slowestQuiet);  // for what was asked last, for what its answer asked, and once more if that failed
   checkAccount();
   checkIsKept(client_.remembered);
   if (screenName() == Home.path) checkMemory();

@@ -61,6 +61,17 @@ TEST_F(RechargeTest, ThePurchaseThatReachesVip14EarnsHonourAlready) {
   EXPECT_EQ(c.text("vipDescText"), trans("charge_info_2"));
 }
 
+TEST_F(RechargeTest, HonourComesThoughTheServerWouldNotTellAtFirst) {
+  reachVip(14);
+  const double before = balanceOf("h");
+  open(Recharge);
+  server.once("store/vipinfo", {.val = "busy", .code = 9});
+  tap("chargeContent/0/btnArea");
+  c.seconds(5);
+  EXPECT_EQ(balanceOf("h"), before + 6);
+  expectSettled();
+}
+
 TEST_F(RechargeTest, ItOpensWhereTheCallerSays) {
   reachVip(2);
   open(Recharge, "vip");
