@@ -10,6 +10,7 @@
 #include "host/Controls.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/ClickGate.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
@@ -118,7 +119,10 @@ struct OptionRewardCtrl : CtrlOf<OptionRewardView> {
       row.selectBtn->onClick([this, option] { run(choose(option["contentId"])); });
     };
   }
-  void refresh() override { view->options->refresh(Good::from(OptionReward.read(args)).getItemContent()); }
+  void refresh() override {
+    view->options->refresh(Good::from(OptionReward.read(args)).getItemContent());
+    launch(withoutTouches());  // a double tap on the box would choose for good
+  }
 
   Task<> choose(Value option) {
     const Reply opened = co_await req::useItem(Good::from(OptionReward.read(args)).id, 1, option);

@@ -156,7 +156,10 @@ TEST_F(BagTest, ABoxOfChoiceGivesTheChosenOne) {
   openBag("item");
   look("item", 3011);
   EXPECT_FALSE(c.shown("multiUseBtn"));
-  tap("useBtn");
+  c.tapNow("useBtn");
+  c.seconds(0.2);
+  c.tapNow("scroll/0/selectBtn");
+  EXPECT_EQ(asked("store/useItem"), 0) << "a double tap has chosen nothing";
   tap("scroll/2/selectBtn");
   const Value chosen = tables()["ItemContent"]["301103"]["contents"]["card"][0]["id"];
   const Value cards = club.player["cards"];
