@@ -97,6 +97,8 @@ TEST(Popups, ButtonsActWhenTheBoxHasClosed) {
   const auto ask = [&] {
     showConfirmPop("Sell", "Really?", [&] { chosen += "yes "; }, [&] { chosen += "no "; });
     c.frames(3);
+    c.tap("button2");  // the second half of a double tap: he can't have read it
+    c.seconds(0.3);
   };
   ask();
   EXPECT_EQ(c.text("content"), "Really?");
@@ -138,7 +140,7 @@ TEST(Popups, TasksGoOnWhateverHappensToTheBox) {
   std::string answers;
   const auto ask = [&] {
     launch([&]() -> Task<> { answers += co_await confirmed("Sell", "Really?") ? "yes " : "no "; });
-    c.frames(3);
+    c.seconds(0.4);
   };
   ask();
   c.tap("button2");

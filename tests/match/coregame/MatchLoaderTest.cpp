@@ -122,7 +122,7 @@ TEST_F(Matches, MayBeSkippedForACouponOrGivenUp) {
     record["baseInfo"].set("matchType", "quest");
     play(record, 20);
     c.tapNow(button);
-    if (button == std::string("giveUp")) c.tapNow("button2");
+    if (button == std::string("giveUp")) c.tap("button2");
     c.seconds(5);
     if (button == std::string("giveUp")) EXPECT_EQ(c.text("shootDataView/left"), "-") << c.tree();
     c.tapNow("btnContinue");
