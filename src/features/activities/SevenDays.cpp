@@ -91,7 +91,7 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
 };
 SCREEN(SevenDays, SevenDaysCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/SevenDayBroad.prefab");
 
-WORDS({"SevenDayLoginCtrl", "seven days of gifts"});
+WORDS({"SevenDayLoginCtrl", "seven days of gifts"}, {"clickCard", "about him"});
 
 }  // namespace
 }  // namespace club::activities

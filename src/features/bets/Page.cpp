@@ -191,9 +191,9 @@ SCREEN(activities::pages::Quiz, QuizCtrl,
 
 WORDS({"lobbyBoard/letter", leftOut}, {"lobbyBoard/share", "# of all bets"}, {"LotteryBoard/tabs", "show"},
       {"tabs/lobby", "matches"}, {"LotteryBoard", ""}, {"prizedButton", "collect"},
-      {"winButton", "home win:"}, {"drawButton", "draw:"}, {"loseButton", "home defeat:"});
+      {"winButton", "home win:"}, {"drawButton", "draw:"}, {"loseButton", "away win:"});
 
-SIGNS({"result1", "on a home win"}, {"result2", "on a draw"}, {"result3", "on a home defeat"},
+SIGNS({"result1", "on a home win"}, {"result2", "on a draw"}, {"result3", "on an away win"},
       {"status1", "(open)"}, {"status2", "(won)"}, {"status3", "(collected)"}, {"status4", "(lost)"},
       {"canceled", "(cancelled)"}, {"versus", ""});
 

@@ -226,7 +226,7 @@ Task<> openBoard(Value id, Value squad) {
 }
 WAY(MoreInfo, openBoard);
 
-WORDS({"CardMoreInfo", "more about him"}, {"PlayerInstruction", "who he is"},
+WORDS({"CardMoreInfo", "more about him"}, {"checkGroup", ""}, {"PlayerInstruction", "who he is"},
       {"checkGroup/moreInfo", "who waits for him"}, {"checkGroup/brief", "who he is"},
       {"checkGroup/source", "where he comes from"}, {"CardMoreInfo/sourcePanel", "he comes by"},
       {"CardMoreInfo/cardRoot", "in your club"}, {"byScout", ""}, {"byElse", ""});

@@ -173,8 +173,8 @@ struct RankingCtrl : CtrlOf<RankingView> {
 };
 SCREEN(Boards, RankingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildRanking.prefab");
 
-WORDS({"GuildRankingCtrl", "associations by rank"}, {"winTimeTxt", "battles won"},
-      {"captureTimeTxt", "posts captured"}, {"resizeTimeTxt", "posts seized"});
+WORDS({"GuildRankingCtrl", "associations by rank"}, {"liveness", "activity"}, {"centerArea", "yours"},
+      {"winTimeTxt", "battles won"}, {"captureTimeTxt", "posts captured"}, {"resizeTimeTxt", "posts seized"});
 
 }  // namespace
 }  // namespace club::guild

@@ -148,7 +148,8 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
 SCREEN(Enrolment, EnrolmentCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarEnroll.prefab");
 
-WORDS({"btnDesc", "rules"}, {"btnMyData", "last wars"}, {"GuildWarEnrollCtrl", "association war"},
+WORDS({"btnDesc", "rules"}, {"levelChoice", "level"}, {"btnMyData", "last wars"},
+      {"GuildWarEnrollCtrl", "association war"},
       {"GuildWarEnroll/posts", "your posts (touch one to choose who guards it)"});
 
 }  // namespace

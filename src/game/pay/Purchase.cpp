@@ -181,7 +181,8 @@ struct ItemPurchaseCtrl : CtrlOf<ItemPurchaseView> {
 };
 SCREEN(Purchase, ItemPurchaseCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemPurchase.prefab");
 
-WORDS({"ItemPurchase/priceTxt", "price of one"}, {"ItemPurchase/price1Txt", "price of one"});
+WORDS({"multiPurchaseContent", "how many"}, {"ItemPurchase/priceTxt", "price of one"},
+      {"ItemPurchase/price1Txt", "price of one"});
 
 // ---- What goes on by itself ----
 

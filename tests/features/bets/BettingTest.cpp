@@ -64,7 +64,7 @@ TEST_F(BettingTest, TheLevelOrVipAllowsHowMuch) {
 
 TEST_F(BettingTest, WhatHasBegunIsClosedOnTheListToo) {
   open(Activities, "QuizLottery");
-  EXPECT_EQ(c.text("lobbyBoard/3/when"), "30 minutes to bet") << c.tree();
+  EXPECT_EQ(c.text("lobbyBoard/3/when"), "30 min left to bet") << c.tree();
   server.once("activity/activityList", {.fault = Fault::Lost});
   c.seconds(1805);
   c.drag("lobbyBoard", {0, 500});
