@@ -1,7 +1,6 @@
 // What a club has in the arena whether it plays there or not: line-ups, a place in the rankings, honours, and
 // a shop for its medals.
 #include <algorithm>
-#include <cmath>
 
 #include "core/Tables.h"
 #include "trial/Arena.h"
@@ -110,8 +109,9 @@ Value collectHonour(const SampleAccount& club, const Value& id) {
 Value buy(const SampleAccount& club, const Value& body) {
   const Value offer = tables().row("ArenaStore", body["id"]), medals = arenaOf(club)["medals"],
               currency = offer["price"]["type"];
-  const double count = body["num"].num(), left = medals[currency].num() - count * offer["price"]["num"].num();
-  if (!offer.isRecord() || count < 1 || count != std::floor(count)) throw Refused{"There is nothing to buy."};
+  const int count = countIn(body["num"]);
+  const double left = medals[currency].num() - count * offer["price"]["num"].num();
+  if (!offer.isRecord()) throw Refused{"This isn't on sale."};
   if (left < 0) throw Refused{"You don't have enough medals."};
   medals.set(currency, left);
   const Value item = offer["item"], bought = {{"id", item["id"].num()}, {"num", count * item["num"].num()}};

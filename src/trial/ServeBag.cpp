@@ -26,12 +26,6 @@ Value open(const Value& id, const Value& choice, int turn) {
   }
 }
 
-double owned(const SampleAccount& club, const Value& id) {
-  for (const Value& item : club.player["item"].items())
-    if (item["id"].text() == id.text()) return item["num"].num();
-  return 0;
-}
-
 Value use(const SampleAccount& club, const Value& id, int count, const Value& choice) {
   const Value left = club.take("item", id, count), total = Value::record();
   const Value opened = club.remembered("boxes", {{"opened", 0}});  // chance goes round
@@ -54,10 +48,9 @@ Value makeEquipment(const SampleAccount& club, const Value& eid) {
 
 SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("store/useItem",
-            [=](const Value& body) { return use(club, body["id"], body["num"].toint(), body["selectID"]); });
-  server.on("store/multiUseItem", [=](const Value& body) {
-    return use(club, body["id"], static_cast<int>(owned(club, body["id"])), {});
-  });
+            [=](const Value& body) { return use(club, body["id"], countIn(body["num"]), body["selectID"]); });
+  server.on("store/multiUseItem",
+            [=](const Value& body) { return use(club, body["id"], itemsOf(club, body["id"]), {}); });
   server.on("equip/incorporate", [=](const Value& body) { return makeEquipment(club, body["eid"]); });
   const Value seen = club.remembered("bag", {{"news", 1}});
   server.counter("item", [seen] { return seen["news"]; });

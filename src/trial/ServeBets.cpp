@@ -119,13 +119,13 @@ void forgetOld(const Value& quiz, double now) {
 Value bet(const SampleAccount& club, const Value& body) {
   const Value quiz = quizOf(club), bets = quiz["bets"];
   const int match = body["matchId"].toint(), result = body["matchResult"].toint();
-  const double units = body["stakeNumber"].num();
+  const int units = countIn(body["stakeNumber"]);
   double sum = units;
   for (const auto& [other, own] : betsOn(quiz, match).entries()) sum += own["stakeNumber"].num();
   if (match > lastShown(quiz, club.now()) || result < 1 || result > static_cast<int>(std::size(odds)))
     throw Refused{"There is no such bet."};
   if (statusOf(quiz, match, club.now()) != before) throw Refused{"This match has begun."};
-  if (units < 1 || sum * unit > limitOf(club)) throw Refused{"You can't bet so much."};
+  if (sum * unit > limitOf(club)) throw Refused{"You can't bet so much."};
   club.pay("m", units * unit);
   forgetOld(quiz, club.now());
   const std::string id = std::to_string(match) + "-" + std::to_string(result);

@@ -33,9 +33,10 @@ Value feed(const SampleAccount& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), item = body["itemID"];
   const int most =
       std::min(qualityOf(card)["maxLvl"].toint(), levelsAnUpgrade * (card["upgrade"].toint() + 1));
-  const double gained = tables().row("Item", item)["function"]["cardExp"].num() * body["num"].num();
+  const int count = countIn(body["num"]);
+  const double gained = tables().row("Item", item)["function"]["cardExp"].num() * count;
   if (gained <= 0 || card["exp"].num() >= expOf(most).num()) throw Refused{"He can't learn from this now."};
-  const Value cost = club.take("item", item, body["num"].toint());
+  const Value cost = club.take("item", item, count);
   const Value before = {{"lvl", card["lvl"]}, {"exp", card["exp"]}};
   const double exp = std::min(card["exp"].num() + gained, expOf(most).num());
   int level = card["lvl"].toint();
@@ -156,7 +157,7 @@ Value ascend(const SampleAccount& club, const Value& body) {
 
 // One attribute grows out of what is left of his potential. Every third time another one shrinks a little.
 Value train(const SampleAccount& club, const Value& card) {
-  const Value count = club.remembered("training");
+  const Value count = club.remembered("cardTraining");
   const int turn = count["turns"].toint();
   count.set("turns", turn + 1);
   const bool isKeeper = std::ranges::count(rowOf(card)["position"].elements(), Value("GK")) > 0;
@@ -205,7 +206,7 @@ Value keepTraining(const SampleAccount& club, const Value& pcid) {
 
 Value trainOften(const SampleAccount& club, const Value& body) {
   const Value card = trainable(club, body["pcid"]), wanted = body["select"];
-  const int times = body["num"].toint();
+  const int times = countIn(body["num"]);
   const Value cost = club.take("item", CommonConstants::TrainItemId, times);
   card.take("advanceTmp");  // what he didn't keep is gone
   int kept = 0;

@@ -123,16 +123,10 @@ Value payWithTicket(const SampleAccount& club, int ticket) {
   return {{"type", "item"}, {"num", 1}, {"item", club.take("item", ticket)}};
 }
 
-bool hasTicket(const SampleAccount& club, int ticket) {
-  for (const Value& item : club.player["item"].items())
-    if (item["id"].toint() == ticket) return item["num"].num() > 0;
-  return false;
-}
-
 Value pay(const SampleAccount& club, const Value& row, int step, bool ten) {
   const int ticket = ten ? CommonConstants::TenTicket : CommonConstants::OneTicket;
   const Value use = isInSteps(row) ? row["itemUse"][step] : row["itemUse"];
-  if (use.num() > 0 && hasTicket(club, ticket)) return payWithTicket(club, ticket);
+  if (use.num() > 0 && itemsOf(club, ticket) > 0) return payWithTicket(club, ticket);
   const Value price = isInSteps(row) ? row["price"][step] : row[ten ? "tenPrice" : "price"];
   return club.pay(row["priceType"] == "fp" ? "fp" : "d", price.num());
 }

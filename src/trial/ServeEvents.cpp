@@ -187,7 +187,7 @@ Value boxesOnSale(const SampleAccount& club) {
 Value sellBox(const SampleAccount& club, const Value& body) {
   const auto* box = std::ranges::find(boxes, body["idBox"].toint(), &Box::id);
   if (box == std::end(boxes)) throw Refused{"This isn't on sale."};
-  const int count = body["num"].toint();
+  const int count = countIn(body["num"]);
   const Value sold = sell(club, {.currency = box->currency,
                                  .price = box->price * count,
                                  .contents = contentsOf(*box, count),

@@ -14,10 +14,10 @@ struct Offer {
   int id, num, price;
 };
 constexpr Offer offers[] = {{"item", 2, 2, 60},           {"eqs", 3101, 1, 300}, {"item", 1003, 2, 80},
-                            {"equipPiece", 3304, 2, 95},  {"item", 1, 5, 50},    {"equipPiece", 4102, 2, 150},
+                            {"equipPiece", 3304, 2, 90},  {"item", 1, 5, 50},    {"equipPiece", 4102, 2, 150},
                             {"item", 1004, 1, 120},       {"eqs", 3402, 1, 300}, {"item", 2001, 1, 350},
                             {"equipPiece", 4207, 2, 150}, {"item", 10, 1, 100},  {"item", 3003, 1, 900},
-                            {"equipPiece", 3507, 2, 95}};
+                            {"equipPiece", 3507, 2, 90}};
 
 Value goodsOf(double drawn) {
   const Value goods = Value::list();
@@ -52,7 +52,7 @@ Value buy(const SampleAccount& club, const Value& shop, const Value& body) {
   if (offer["id"] != body["id"] || offer["discount"] != body["discount"])
     throw Refused{"There are new goods by now."};
   if (offer["buy"].truth()) throw Refused{"This is sold."};
-  const int count = body["num"].toint();
+  const int count = countIn(body["num"]);
   const Value goods = {{"id", offer["id"]}, {"num", offer["num"].num() * count}};
   const Value sold = sell(club, {.currency = "lp",
                                  .price = offer["price"].num() * count / (offer["discount"].num() + 1),

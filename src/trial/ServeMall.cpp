@@ -51,7 +51,7 @@ double priceOf(const Value& row, int bought, int count) {
 
 Value buyItem(const SampleAccount& club, const Value& id, int count) {
   const Value row = tables()["Mall"][id.text()];
-  if (!row.isRecord() || count < 1 || count > mostAtOnce) throw Refused{"This isn't on sale."};
+  if (!row.isRecord() || count > mostAtOnce) throw Refused{"This isn't on sale."};
   const Value contents = row["contents"].clone(), bought = boughtOf(club, id.text());
   if (row["bagLimit"].num() > 0) contents.set("bagLimit", row["bagLimit"]);
   const Value sold = sell(club, {.currency = "d",
@@ -67,7 +67,7 @@ void serveMall(const SampleAccount& club, GameServer& server) {
   for (const char* path : {"store/itemlist", "mall/info"})
     server.on(path, [=](const Value&) { return itemList(club); });
   server.on("store/itembuy",
-            [=](const Value& body) { return buyItem(club, body["ID"], body["cnt"].toint()); });
+            [=](const Value& body) { return buyItem(club, body["ID"], countIn(body["cnt"])); });
   server.on("mall/buy", [=](const Value& body) { return buyItem(club, body["ID"], 1); });
 }
 
@@ -111,8 +111,8 @@ void serveHonours(const SampleAccount& club, GameServer& server) {
   server.on("store/vip14ShopBuy", [=](const Value& body) -> Value {
     enter();
     const Box* box = std::ranges::find(boxes, body["boxId"].text(), &Box::item);
-    const int count = body["num"].toint();
-    if (box == std::end(boxes) || count < 1 || count > mostAtOnce) throw Refused{"This isn't on sale."};
+    const int count = countIn(body["num"]);
+    if (box == std::end(boxes) || count > mostAtOnce) throw Refused{"This isn't on sale."};
     const double sold = bought[box->item].num() + count;
     if (box->limit > 0 && sold > box->limit) throw Refused{"You can't buy more of these."};
     bought.set(box->item, sold);

@@ -66,8 +66,7 @@ Value buyBox(const Summit& at, const Value& body) {
   const bool forPoints = body["financeType"] == "pp";
   const char* const sold = forPoints ? "boxes_pp" : "boxes_d";
   const Value row = tables()["PeakMysteryBox"]["1"], prices = row["price_d"], total = Value::record();
-  const int before = at.done()[sold].toint(), bought = body["num"].toint();
-  if (bought < 1) throw Refused{"There is nothing to buy."};
+  const int before = at.done()[sold].toint(), bought = countIn(body["num"]);
   if (before + bought > (forPoints ? exchangesAllowed(at) : row["times_d"].toint()))
     throw Refused{"So many aren't there."};
   double price = 0;
@@ -81,13 +80,15 @@ Value buyBox(const Summit& at, const Value& body) {
 }
 
 Value buyOffer(const Summit& at, const Value& body) {
+  const int count = countIn(body["num"]);
   for (const Value& offer : at.state["offers"].items()) {
     if (offer["ID"].text() != body["itemId"].text()) continue;
-    const Value row = tables()["PeakStore"][offer["ID"]];
-    if (offer["buyCount"].num() >= row["timesLimit"].num()) break;
-    const Value cost = at.club.pay("pp", row["price"].num());
-    offer.set("buyCount", offer["buyCount"].num() + 1);
-    return {{"contents", at.club.give(row["contents"])}, {"cost", cost}};
+    const Value row = tables()["PeakStore"][offer["ID"]], total = Value::record();
+    if (offer["buyCount"].num() + count > row["timesLimit"].num()) break;
+    const Value cost = at.club.pay("pp", row["price"].num() * count);
+    offer.set("buyCount", offer["buyCount"].num() + count);
+    for (int i = 0; i < count; ++i) addReward(total, row["contents"]);
+    return {{"contents", at.club.give(total)}, {"cost", cost}};
   }
   throw Refused{"You have already bought this offer."};
 }

@@ -18,6 +18,18 @@ Value today(const SampleAccount& club) {
   return done;
 }
 
+int itemsOf(const SampleAccount& club, const Value& id) {
+  for (const Value& item : club.player["item"].items())
+    if (item["id"].text() == id.text()) return item["num"].toint();
+  return 0;
+}
+
+int countIn(const Value& asked) {
+  const int count = asked.toint();  // which rounds, and is never huge
+  if (count < 1 || count != asked.num()) throw Refused{"There can't be so many."};
+  return count;
+}
+
 double timesDone(const SampleAccount& club, const char* path) { return club.remembered("deeds")[path].num(); }
 double timesToday(const SampleAccount& club, const char* path) {
   const Value before = today(club)["deedsBefore"];

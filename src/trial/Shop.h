@@ -10,6 +10,11 @@ namespace club {
 // A record for whatever can be done so many times a day. It is empty again after midnight.
 Value today(const SampleAccount& club);
 
+int itemsOf(const SampleAccount& club, const Value& id);  // so many lie in its bag
+
+// How many of something a request asks for: a whole number from 1 on, or it's refused.
+int countIn(const Value& asked);
+
 // How often a request has succeeded, in all or since midnight
 double timesDone(const SampleAccount& club, const char* path);
 double timesToday(const SampleAccount& club, const char* path);

@@ -1,0 +1,81 @@
+// Requests that say how many of something the player wants: forged numbers bring and cost nothing.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <regex>
+#include <set>
+
+#include "core/TableConstants.h"
+#include "support/Asked.h"
+#include "support/Client.h"
+#include "trial/Arena.h"
+
+namespace club {
+namespace {
+
+struct TrialCounts : testing::Test {
+  Client c;
+  GameServer server;
+  SampleAccount club{40};
+
+  TrialCounts() {
+    club.serve(server);
+    for (const char* currency : {"d", "m", "h", "lp", "pp", "sp"}) club.info.set(currency, 1e7);
+    club.info["vip"].set("lvl", 14);
+    arenaOf(club)["medals"].set("silverM", 1e7);
+  }
+
+  // All that there are, with what is in them besides the count
+  Value requests() {
+    const Value learner = club.card("Acudim4", {.lvl = 30, .upgrade = 4}),
+                honours = ask(server, "ladder/store").val["goods"][0],
+                points = ask(server, "peak/shop").val["normalItems"][0];
+    return {{"activity/buyGiftBag", {{"idBox", 3}}},
+            {"arena/buyArenaStore", {{"id", "1"}}},
+            {"card/addExp", {{"pcid", learner["pcid"]}, {"itemID", 1001}}},
+            {"card/smartAdvance", {{"pcid", learner["pcid"]}, {"select", Value::list()}}},
+            {"ladder/storeBuy",
+             {{"slot", honours["slot"]}, {"id", honours["id"]}, {"discount", honours["discount"]}}},
+            {"lottery/stake", {{"matchId", 6}, {"matchResult", 1}}},
+            {"peak/exchangeMysteryBox", {{"financeType", "d"}}},
+            {"peak/exchangeNormalItem", {{"itemId", points["ID"]}}},
+            {"quest/sweepTen", {{"qid", "Q101"}}},
+            {"store/itembuy", {{"ID", "2"}}},
+            {"store/useItem", {{"id", 4002}}},
+            {"store/vip14ShopBuy", {{"boxId", "1004"}}}};
+  }
+};
+
+// The client's own list: {path: field}
+Value requestsWithCounts() {
+  const std::regex row(R"re("(\w+/\w+)"[^;]*"(num|cnt|stakeNumber)")re");
+  const Value all = Value::record();
+  for (const auto& header : std::filesystem::directory_iterator(PROJECT_DIR "/src/game/requests")) {
+    std::ifstream file(header.path());
+    const std::string text(std::istreambuf_iterator<char>(file), {});
+    for (std::sregex_iterator found(text.begin(), text.end(), row), end; found != end; ++found)
+      all.set((*found)[1].str(), (*found)[2].str());
+  }
+  return all;
+}
+
+TEST_F(TrialCounts, OnlyWholeOnesAreTaken) {
+  const Value known = requests(), all = requestsWithCounts();
+  EXPECT_EQ(all.size(), known.size());
+  for (const auto& [path, field] : all.entries()) {
+    ASSERT_TRUE(known.has(path)) << path.text() << " has a count: how is it asked?";
+    for (const Value& forged :
+         {Value(1.4), Value(0.6), Value(0), Value(-1), Value(1e9), Value(1e300), Value("x")}) {
+      const Asked asked =
+          ask(server, path.text(), Value::joined(known[path], Value::record({{field, forged}})));
+      EXPECT_NE(asked.refused, "") << path.text() << ' ' << forged.text();
+    }
+    const Asked asked = ask(server, path.text(), Value::joined(known[path], Value::record({{field, 1}})));
+    EXPECT_EQ(asked.refused, "") << path.text();
+  }
+}
+
+}  // namespace
+}  // namespace club
