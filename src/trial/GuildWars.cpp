@@ -86,7 +86,11 @@ Value stateOf(const SampleAccount& club) {
 }  // namespace
 
 Value firstPlaces(const SampleAccount& club) {
-  return isInGuild(club) ? stateOf(club)["first"] : Value::record();
+  const Value own = Value::record();
+  for (const auto& [gid, war] : club.remembered("guildWars").entries())
+    for (const auto& [level, times] : war["first"].entries())
+      own.set(level, own[level].num() + times.num() - firstPlacesAtFirst(gid)[level].num());
+  return own;
 }
 
 Value War::state() const { return stateOf(club); }

@@ -43,7 +43,7 @@ struct War {
   double sinceBegin() const;
 };
 
-// How often the player's guild has come first, by the level
+// How often guilds have come first with the player among them, by the level
 Value firstPlaces(const SampleAccount& club);
 
 }  // namespace club

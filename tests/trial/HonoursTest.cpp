@@ -99,13 +99,26 @@ TEST_F(TrialHonours, AnAssociationCountsByLevels) {
   EXPECT_EQ(progress("Guild", "1103"), 0);
 }
 
+TEST_F(TrialHonours, AWarCountsForWhoHasFoughtIt) {
+  const char* const firstLevel = "1201";
+  joinGuild(club, 4);
+  ask(server, "guildWar/info");
+  const Value first = club.remembered("guildWars")["4"]["first"];
+  ASSERT_GT(first["1"].num(), 0) << "it has won without him";
+  EXPECT_EQ(progress("Guild", firstLevel), 0);
+  first.set("1", first["1"].num() + 1);
+  EXPECT_EQ(progress("Guild", firstLevel), 1);
+  leaveGuild(club);
+  EXPECT_EQ(progress("Guild", firstLevel), 1) << "it stays his";
+}
+
 TEST_F(TrialHonours, NoChainIsForgotten) {
   club.remembered("earned").set("fp", 1'000);
   for (const char* feat : {"leagueTitle", "topScorer", "topAssister", "perfectSeason", "friendly", "drill101",
                            "drill201", "drill301", "drill401"})
     club.remembered("achieved").set(feat, 9);
   club.remembered("guildChallenge").set("G1", {{"1", 3}});
-  joinGuild(club, 4);
+  club.remembered("guildWars").set("31", {{"first", {{"1", 1}}}});
   const Value all = ask(server, "honor/info").val["list"];
   for (const char* tag : {"League", "LittleGame", "Guild", "Friend", "Other"})
     for (const auto& [chain, steps] : all[tag].entries())
