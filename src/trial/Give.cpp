@@ -173,9 +173,13 @@ Value SampleAccount::ownCard(const Value& pcid) const {
   throw Refused{"This player isn't in your club."};
 }
 
+void SampleAccount::expect(const char* currency, double amount) const {
+  if (info[currency].num() < amount || amount < 0) throw Refused{"You have too " + nameOf(currency) + '.'};
+}
+
 Value SampleAccount::pay(const char* currency, double amount) const {
+  expect(currency, amount);
   const double left = info[currency].num() - amount;
-  if (left < 0 || amount < 0) throw Refused{"You have too " + nameOf(currency) + '.'};
   info.set(currency, left);
   const Value spent = remembered("spent");  // in all, for whoever rewards it
   spent.set(currency, spent[currency].num() + amount);

@@ -1,6 +1,8 @@
 // The line-ups that a player saves. His matches are played with the one in use.
 #pragma once
 
+#include <span>
+
 #include "core/AccountConstants.h"
 #include "libs/Value.h"
 
@@ -13,7 +15,11 @@ Value lineUpInUse(const SampleAccount& club);
 // Names the captain and the takers among those who start, as the client would choose them.
 void chooseKeyRoles(const SampleAccount& club, const Value& lineUp);
 
-// Marks the cards of a line-up as standing in it, and no others. Answers what a reply tells as `lock`.
+// Of the line-up at a place, from 0. Refuses one that there isn't.
+const LockType::LineUp& marksAt(std::span<const LockType::LineUp> all, double place);
+
+// Marks the cards of a line-up as standing in it, and no others. Answers what a reply tells as `lock`. Refuses
+// a line-up with somebody else's.
 Value lockFor(const SampleAccount& club, const Value& lineUp, const LockType::LineUp& marks);
 
 }  // namespace club

@@ -52,7 +52,9 @@ class SampleAccount {
   Value players() const;                   // who plays here: the card of each by `cid`, the better one of two
   Value everSigned() const;                // whoever has played here, by `cid`
 
-  // These refuse what the club doesn't have, and answer the `cost` of a reply.
+  // These refuse what the club doesn't have. The first takes nothing, as what it's about is paid later; the others
+  // answer the `cost` of a reply.
+  void expect(const char* currency, double amount) const;
   Value pay(const char* currency, double amount) const;
   // Goods by the names of rewards. Of counted ones it answers how many are left: {{"id", 1001}, {"num", 2}}.
   // A card, a sticker or a medal is gone, and its record comes back; a list of them takes all. A card that

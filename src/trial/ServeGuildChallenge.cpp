@@ -130,6 +130,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     const std::string qid = body["qid"].text();
     const int difficulty = body["diff"].toint();
     refuseClosed(challenge, qid, difficulty);
+    club.expect("sp", energy);
     return beginMatch(club, server, matchAgainst(club, rowOf(qid, difficulty), "guildChallenge"),
                       [=](const Played& played) { return settle(challenge, qid, difficulty, played); });
   });

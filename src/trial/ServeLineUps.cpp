@@ -1,4 +1,6 @@
 // The line-ups of a club.
+#include <cmath>
+
 #include "core/KeyRoles.h"
 #include "core/Tables.h"
 #include "datagen/opponents/Lineups.h"
@@ -15,11 +17,7 @@ Value lineUp(const Value& teams, const Value& tid) {
   return {};
 }
 
-const LockType::LineUp& marksOf(const Value& tid) {
-  const double place = tid.num();
-  if (place < 0 || place >= savedLineUps) throw Refused{"There is no such line-up."};
-  return LockType::savedTeams[static_cast<size_t>(place)];
-}
+const LockType::LineUp& marksOf(const Value& tid) { return marksAt(LockType::savedTeams, tid.num()); }
 
 // How the player looks for formations is the same for all line-ups, and stands with the first.
 void setKind(const Value& teams, const Value& kind) {
@@ -76,8 +74,17 @@ void chooseKeyRoles(const SampleAccount& club, const Value& lineUp) {
     lineUp.set(role.field, lineUp["init"][side[role.field].text()]);
 }
 
+const LockType::LineUp& marksAt(std::span<const LockType::LineUp> all, double place) {
+  if (place < 0 || place >= static_cast<double>(all.size()) || place != std::floor(place))
+    throw Refused{"There is no such line-up."};
+  return all[static_cast<size_t>(place)];
+}
+
 Value lockFor(const SampleAccount& club, const Value& lineUp, const LockType::LineUp& marks) {
   const Value changed = Value::record();
+  for (const char* seats : {"init", "rep"})
+    for (const auto& [position, pcid] : lineUp[seats].entries())
+      if (pcid != 0) club.ownCard(pcid);
   for (const Value& card : club.player["cards"].items()) {
     const auto before = static_cast<uint64_t>(card["lock"].num());
     uint64_t lock = before & ~(marks.starter | marks.bench);

@@ -92,9 +92,14 @@ Value productList(const SampleAccount& club) {
   return {{"list", list}};
 }
 
+const Product* productBy(const Value& id) {
+  const Product* found = std::ranges::find(products, id.text(), &Product::id);
+  if (found == std::end(products)) throw Refused{"This isn't on sale."};
+  return found;
+}
+
 Value deliverDiamonds(const SampleAccount& club, const Value& id) {
-  const Product* sold = std::ranges::find(products, id.text(), &Product::id);
-  if (sold == std::end(products)) throw Refused{"This isn't on sale."};
+  const Product* const sold = productBy(id);
   const double diamonds = sold->diamonds + (isFirst(club, sold->id) ? sold->first : sold->extra);
   club.remembered("products").set(sold->id, 1);
   for (const char* kind : resets) club.remembered(kind).set(sold->id, 1);
@@ -134,13 +139,16 @@ Value giftBoxList(const SampleAccount& club) {
   return {{"list", list}};
 }
 
+// Before he is charged: what was paid for arrives.
+void expectOnSale(const SampleAccount& club, const Value& id) {
+  const double most = tables()["PayItem"][id.text()]["timesLimit"].num();
+  if (boughtOf(club, id)["cnt"].num() >= most && most > 0) throw Refused{"You can't buy more of these."};
+}
+
 Value deliverBox(const SampleAccount& club, const Value& id, double price) {
-  const Value row = tables()["PayItem"][id.text()], count = boughtOf(club, id);
-  const Value sold = sell(club, {.currency = "bkd",
-                                 .price = price,
-                                 .contents = row["contents"],
-                                 .record = count,
-                                 .limit = row["timesLimit"].toint()});
+  const Value row = tables()["PayItem"][id.text()];
+  const Value sold = sell(
+      club, {.currency = "bkd", .price = price, .contents = row["contents"], .record = boughtOf(club, id)});
   if (const std::string kits = row["setSpecial"].text(); !kits.empty())
     club.remembered("settings")["logoShirt"]["specificTeam"].set(kits, 1);
   if (row["picIndex"] == supremePicture) startCard(club, supremeMonthCard);
@@ -173,11 +181,16 @@ void servePayments(const SampleAccount& club, GameServer& server) {
   server.on("store/buyGiftBoxByBlackDiamond", [=](const Value& body) {
     const Value row = tables()["PayItem"][body["product"].text()];
     if (row["type"] == forMoney) throw Refused{"This costs real money."};
+    expectOnSale(club, body["product"]);
     return deliverBox(club, body["product"], row["fee"].num());
   });
 
-  server.on("pay/init", [=](const Value& body) { return order(club, "diamonds", body["product"]); });
-  server.on("store/buyGiftBox", [=](const Value& body) { return order(club, "giftBox", body["product"]); });
+  server.on("pay/init",
+            [=](const Value& body) { return order(club, "diamonds", productBy(body["product"])->id); });
+  server.on("store/buyGiftBox", [=](const Value& body) {
+    expectOnSale(club, body["product"]);
+    return order(club, "giftBox", body["product"]);
+  });
   server.on("pay/test", [=](const Value& body) { return arrived(club, body["orderID"]); });
   server.on("pay/checkArrived", [=](const Value& body) {
     const Value answer = arrived(club, body["orderID"]);

@@ -18,10 +18,7 @@ constexpr double season = 14 * aDay;
 
 // ---- Teams ----
 
-const LockType::LineUp& marksOf(const Value& ptid) {
-  if (ptid.num() < 0 || ptid.num() >= Summit::teams) throw Refused{"There is no such team."};
-  return LockType::peak[static_cast<size_t>(ptid.num())];
-}
+const LockType::LineUp& marksOf(const Value& ptid) { return marksAt(LockType::peak, ptid.num()); }
 
 bool plays(const Value& team, const SampleAccount& club, const Value& cid) {
   for (const char* part : {"init", "rep"})
@@ -100,7 +97,8 @@ Value tasksOf(const Summit& at) {
 
 Value receiveTask(const Summit& at, const Value& id) {
   const Value task = tables()["PeakHonor"][id];
-  if (stateOf(at, id, task) != RewardStatus::Earned) throw Refused{"This reward isn't there."};
+  if (!task.isRecord() || stateOf(at, id, task) != RewardStatus::Earned)
+    throw Refused{"This reward isn't there."};
   const Value done = at.done();
   if (!done.has("peakTasks")) done.set("peakTasks", Value::record());
   done["peakTasks"].set(id, 1);

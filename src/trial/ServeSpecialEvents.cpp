@@ -56,10 +56,7 @@ Value teamsOf(const Value& team) {
 }
 
 const LockType::LineUp& marksOf(const Value& event) {
-  const double place = event.num() - 1;
-  if (place < 0 || place >= static_cast<double>(LockType::specialEvents.size()))
-    throw Refused{"There is no such event."};
-  return LockType::specialEvents[static_cast<size_t>(place)];
+  return marksAt(LockType::specialEvents, event.num() - 1);
 }
 
 Value save(const SampleAccount& club, const Value& body) {
@@ -160,7 +157,7 @@ Value matchOf(const SampleAccount& club, const Value& row) {
 void checkTries(const SampleAccount& club, const Value& row) {
   if (!names(openStatus(club)["open"], row["id"].text())) throw Refused{"This event isn't open."};
   if (triesOf(club)[row["id"].text()]["times"].num() < 1) throw Refused{"No tries are left today."};
-  if (club.info["sp"].num() < row["energyCost"].num()) throw Refused{"You have too little energy."};
+  club.expect("sp", row["energyCost"].num());
 }
 
 // What a win brings, and what it has cost

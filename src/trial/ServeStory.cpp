@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr int triesADay = 20, resetsADay = 3;
+constexpr int triesADay = 20, resetsADay = 3, starsToSweep = 3;
 
 Value recordOf(int stars, int read) {
   return {{"read", read}, {"reset", 0}, {"star", stars}, {"remainCnt", triesADay}};
@@ -83,7 +83,8 @@ Value settle(const SampleAccount& club, const Value& qid, const Played& played) 
 
 Value sweep(const SampleAccount& club, const Value& body) {
   const Value qid = body["qid"], record = openStage(club, qid), list = Value::list(), total = Value::record();
-  const int count = body.has("cnt") ? body["cnt"].toint() : 1;
+  if (record["star"].num() < starsToSweep) throw Refused{"Earn three stars first."};
+  const int count = body.has("cnt") ? countIn(body["cnt"]) : 1;
   const double tries = record["remainCnt"].num() - count;
   if (tries < 0) throw Refused{"No more today."};
   const Value tickets = club.take("item", CommonConstants::SweepItemId, count);
@@ -143,7 +144,8 @@ void serveStory(const SampleAccount& club, GameServer& server) {
   });
   server.on("quest/accept", [=, &server](const Value& body) {
     const Value qid = body["qid"];
-    openStage(club, qid);
+    if (openStage(club, qid)["remainCnt"].num() <= 0) throw Refused{"No more today."};
+    club.expect("sp", stageRow(qid)["passEnergy"].num());
     return beginMatch(club, server, matchAgainst(club, stageRow(qid), "quest"),
                       [=](const Played& played) { return settle(club, qid, played); });
   });

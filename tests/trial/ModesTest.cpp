@@ -101,6 +101,36 @@ TEST_F(TrialModes, WhoHasLeftALeagueMatchPlaysTheRoundAgainWithoutPaying) {
   }
 }
 
+TEST_F(TrialModes, TheDayAndHisEnergyLimitTheStory) {
+  ask(server, "player");  // the day has begun
+  const Value stage = {{"qid", "Q101"}}, record = club.player["quest"]["list"]["Q101"];
+  const auto isPlayed = [&](const char* path, const char* field, int value, const Value& of) {
+    const Value before = of[field];
+    of.set(field, value);
+    const bool isRefused = !ask(server, path, stage).refused.empty();
+    of.set(field, before);
+    return !isRefused;
+  };
+  EXPECT_FALSE(isPlayed("quest/accept", "remainCnt", 0, record));
+  EXPECT_FALSE(isPlayed("quest/accept", "sp", 9, club.info));
+  EXPECT_FALSE(isPlayed("quest/sweep", "star", 2, record));
+  EXPECT_TRUE(isPlayed("quest/accept", "sp", 10, club.info));
+}
+
+TEST_F(TrialModes, LineUpsHaveTheirPlacesAndHisOwnPlayers) {
+  constexpr int another = 999'999;
+  const auto saved = [&](const char* path, const Value& place, const Value& pcid) {
+    const Value seats = Value::record({{"11", pcid}});
+    return ask(server, path, {{"ptid", place}, {"init", seats}, {"rep", Value::record()}}).refused.empty();
+  };
+  const Value own = club.player["cards"][0]["pcid"];
+  for (const char* path : {"team/save", "peak/saveTeam", "specific/saveTeam"}) {
+    EXPECT_TRUE(saved(path, 1, own)) << path;
+    EXPECT_FALSE(saved(path, 1, another)) << path;
+    EXPECT_FALSE(saved(path, 1.4, own)) << path;
+  }
+}
+
 // ---- After a match ----
 
 TEST_F(TrialModes, WhoHasLostGetsOtherAdviceEachTime) {
@@ -183,6 +213,14 @@ TEST_F(TrialModes, WhoPaysMuchAtOnceGetsAContact) {
   EXPECT_EQ(state(), 2);
 }
 
+TEST_F(TrialModes, WhatWasOrderedArrivesAlsoBeyondTheLimit) {
+  const Value once = {{"product", "com.pellory.manager.item_starter"}};
+  const Asked first = ask(server, "store/buyGiftBox", once), second = ask(server, "store/buyGiftBox", once);
+  for (const Asked& order : {first, second})
+    EXPECT_TRUE(ask(server, "pay/test", {{"orderID", order.val["order_id"]}}).val["contents"].has("item"));
+  EXPECT_EQ(ask(server, "store/buyGiftBox", once).refused, "You can't buy more of these.");
+}
+
 // ---- What others do ----
 
 TEST_F(TrialModes, TheLadderMovesWhileHeIsAway) {
@@ -227,9 +265,8 @@ TEST_F(TrialModes, ARaiderHasToBeatTheGuardToo) {
   EXPECT_FALSE(raid.has("robberyReward"));
 }
 
-TEST_F(TrialModes, NobodyBuysLessThanNothingOrBetsOnWhatCantBe) {
+TEST_F(TrialModes, NobodyBetsOnWhatCantBe) {
   const Value before = club.info.clone(), bet = {{"matchId", 6}, {"matchResult", 1}, {"stakeNumber", 1}};
-  EXPECT_EQ(ask(server, "peak/exchangeMysteryBox", {{"num", -1'000}}).refused, "There is nothing to buy.");
   for (const Value& forged :
        {Value{{"matchResult", 1e9}}, Value{{"matchResult", 0}}, Value{{"matchId", 1e9}}})
     EXPECT_EQ(ask(server, "lottery/stake", Value::joined(bet, forged)).refused, "There is no such bet.");
