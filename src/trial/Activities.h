@@ -26,7 +26,8 @@ struct ServedActivity {
   const char *kind, *name, *desc;
   // Absent if it isn't for him
   std::function<Value(const SampleAccount& club)> record;
-  int lasts = 10, pause = 4;  // days
+  int lasts = 10, pause = 4;                          // days
+  void (*pays)(const SampleAccount& club) = nullptr;  // what it owes him once it is over
 };
 inline constexpr int never = 10'000;  // as a pause: it comes once
 

@@ -186,6 +186,13 @@ void begin(const SampleAccount& club, const ServedActivity& activity, double mid
   if (!periods.has(activity.kind)) periods.set(activity.kind, Value::record());
   periods[activity.kind].set("begins", midnight);
   periods[activity.kind].set("ends", midnight + activity.lasts * aDay);
+  periods[activity.kind].take("isPaid");
+}
+
+void end(const SampleAccount& club, const ServedActivity& activity, const Value& period, double midnight) {
+  if (!activity.pays || midnight < period["ends"].num() || period["isPaid"].truth()) return;
+  period.set("isPaid", true);
+  activity.pays(club);
 }
 
 bool isNow(const ServedActivity& activity, const Value& period, double midnight) {
@@ -217,6 +224,7 @@ void beginInTime(const SampleAccount& club) {
   bool isNew = false;
   for (const ServedActivity& activity : registered<ServedActivity>()) {
     const Value period = known(club)["periods"][activity.kind];
+    if (period.isRecord()) end(club, activity, period, midnight);
     if (!period.isRecord()) {
       begin(club, activity, midnight - begun);
       known(club)["periods"][activity.kind].set("isFirst", true);

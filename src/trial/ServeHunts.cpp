@@ -5,6 +5,7 @@
 
 #include "core/AccountConstants.h"
 #include "trial/Activities.h"
+#include "trial/Mail.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -114,6 +115,15 @@ int rankFor(double points) {
   return rank;
 }
 
+void payForPlace(const SampleAccount& club) {
+  const double own = stateOf(club, hunts[1])["points"].num();
+  const int rank = rankFor(own);
+  for (const auto& [first, last, points, diamonds] : bands)
+    if (first <= rank && rank <= last && own >= points)
+      sendMail(club, "Back from the Road", "You came home as No. " + std::to_string(rank) + ".",
+               {{"d", diamonds}});
+}
+
 Value ranking(const SampleAccount& club) {
   const double own = stateOf(club, hunts[1])["points"].num();
   std::vector<Value> rows;
@@ -147,7 +157,7 @@ Value road(const SampleAccount& club) {
 
 REGISTER(ServedActivity, {hunts[0].kind, hunts[0].name, hunts[0].desc,
                           [](const SampleAccount& club) { return recordOf(club, hunts[0]); }, 7, 7});
-REGISTER(ServedActivity, {hunts[1].kind, hunts[1].name, hunts[1].desc, road, 9, 5});
+REGISTER(ServedActivity, {hunts[1].kind, hunts[1].name, hunts[1].desc, road, 9, 5, payForPlace});
 
 // ---- What is done ----
 

@@ -83,6 +83,18 @@ TEST_F(Days, TheWorldBossAndTheExchangeBeginAnewWithTheirPeriod) {
   EXPECT_EQ(things["2"], 2) << "what events have brought stays his";
 }
 
+TEST_F(Days, TheRoadPaysForAPlaceOnceItIsOver) {
+  for (const double away : {10 * aDay, 60 * aDay}) {  // he's back while it pauses, and long after
+    while (activity("TimeLimitVisit").absent()) pass(aDay);
+    for (int tens = 0; tens < 10; ++tens) val("visit/gacha", {{"gachaType", "tenGacha"}});
+    val("mail/collectAll");
+    const double had = club.info["d"].num();
+    EXPECT_EQ(val("mail/collectAll").size(), 0u);
+    for (const int day : {1, 2}) pass(day == 1 ? away : aDay), val("mail/collectAll");
+    EXPECT_EQ(club.info["d"].num(), had + 100);
+  }
+}
+
 TEST_F(Days, DoubleDiamondsComeOnceMoreWithTheirActivity) {
   const auto bought = [&] {
     const Value order = val("pay/init", {{"product", "trial.diamonds_60"}});
