@@ -8,6 +8,7 @@
 #include "datagen/opponents/Lineups.h"
 #include "trial/LineUps.h"
 #include "trial/Managers.h"
+#include "trial/Matches.h"
 
 namespace club {
 namespace {
@@ -15,24 +16,35 @@ namespace {
 constexpr int bestPlayers = 8;
 
 double ownPower(const SampleAccount& club) { return lineOf(club)["power"].num(); }
-double powerOfClub(const SampleAccount& club, const Value& id) {
-  return isOwn(club, id) ? ownPower(club) : tables()["LeagueTeam"][id]["power"].num();
+
+std::vector<Value> rivalsIn(int level) {
+  std::vector<Value> all = tables().row("LeagueTeamLvl", level).clone().elements();
+  all.resize(leagueClubs - 1);
+  return all;
 }
 
-Value sideOf(const SampleAccount& club, const Value& id) {
-  return {{"id", id}, {"type", isOwn(club, id) ? "player" : "npc"}, {"power", powerOfClub(club, id)}};
+// Of a club in the middle
+double powerIn(int level) {
+  double sum = 0;
+  for (const Value& id : rivalsIn(level)) sum += tables()["LeagueTeam"][id]["power"].num();
+  return sum / (leagueClubs - 1);
+}
+
+Value sideOf(const SampleAccount& club, const Value& league, const Value& id) {
+  if (isOwn(club, id)) return {{"id", id}, {"type", "player"}, {"power", ownPower(club)}};
+  return {{"id", id}, {"type", "npc"}, {"power", rivalIn(league, id)["power"]}};
 }
 
 // One club stays, the others go round it. In the second half everybody plays where the other one did.
-Value drawn(const SampleAccount& club, int level) {
-  std::vector<Value> all = clubsOf(club, level);
+Value drawn(const SampleAccount& club, const Value& league) {
+  std::vector<Value> all = clubsOf(club, league["level"].toint());
   const Value list = Value::list();
   for (int round = 0; round < leagueRounds; ++round) {
     const Value fixtures = Value::list();
     for (size_t i = 0; i < leagueClubs / 2; ++i)
       fixtures.push({{"h", (round + static_cast<int>(i)) % 2 == (round < leagueClubs - 1 ? 1 : 0) ? 1 : 0},
-                     {"t1", sideOf(club, all[i])},
-                     {"t2", sideOf(club, all[leagueClubs - 1 - i])}});
+                     {"t1", sideOf(club, league, all[i])},
+                     {"t2", sideOf(club, league, all[leagueClubs - 1 - i])}});
     list.push(fixtures);
     std::rotate(all.begin() + 1, all.end() - 1, all.end());
   }
@@ -56,21 +68,20 @@ Value ownId(const SampleAccount& club) { return club.info["_id"]; }
 bool isOwn(const SampleAccount& club, const Value& id) { return id == ownId(club); }
 
 int levelFor(double power) {
-  constexpr double enough = 0.8;  // of what the club in the middle has
+  constexpr double enough = 0.9;  // of what its clubs have
   int level = 1;
-  while (level < topLeague) {
-    const Value next = tables().row("LeagueTeamLvl", level + 1);
-    if (enough * tables()["LeagueTeam"][next[next.size() / 2]]["power"].num() > power) break;
-    ++level;
-  }
+  while (level < topLeague && enough * powerIn(level + 1) <= power) ++level;
   return level;
 }
 
 std::vector<Value> clubsOf(const SampleAccount& club, int level) {
-  std::vector<Value> all = tables().row("LeagueTeamLvl", level).clone().elements();
-  all.resize(leagueClubs - 1);
+  std::vector<Value> all = rivalsIn(level);
   all.insert(all.begin(), ownId(club));
   return all;
+}
+
+Value rivalIn(const Value& league, const Value& id) {
+  return grown(tables()["LeagueTeam"][id], std::max(1.0, league["growth"].num()));
 }
 
 // ---- The rounds ----
@@ -163,8 +174,10 @@ Value bestOf(const SampleAccount& club, const Value& league, bool scorers) {
 // ---- The season ----
 
 void beginSeason(const SampleAccount& club, const Value& league, int level) {
+  constexpr double least = 0.85;  // of his own power: some levels are far apart
   league.set("level", level);
-  league.set("rounds", drawn(club, level));
+  league.set("growth", least * ownPower(club) / powerIn(level));
+  league.set("rounds", drawn(club, league));
   for (const char* none : {"round", "paidRounds", "sponsor", "fee", "wins", "income"}) league.set(none, 0);
   league.set("isFinal", SeasonRuns);
 }

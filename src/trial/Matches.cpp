@@ -100,6 +100,12 @@ Value matchAgainst(const SampleAccount& club, const SampleAccount& rival, const 
   return matchOf(club, sideOf(club, lineUp), opponent, type);
 }
 
+Value grown(const Value& row, double times) {
+  const Value club = row.clone();
+  for (const char* strength : {"difficulty", "power"}) club.set(strength, row[strength].num() * times);
+  return club;
+}
+
 bool Played::isWon() const {
   if (sent["isGiveUp"].truth()) return false;
   const Value own = statistics["player"], other = statistics["opponent"];

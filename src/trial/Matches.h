@@ -19,6 +19,9 @@ Value matchAgainst(const SampleAccount& club, const Value& row, const char* type
 Value matchAgainst(const SampleAccount& club, const SampleAccount& rival, const char* type,
                    const Value& lineUp = {}, const Value& rivalLineUp = {});
 
+// A row of any table of computer clubs, so many times as strong
+Value grown(const Value& row, double times);
+
 struct Played {
   Value match;       // as it began
   Value statistics;  // of "player" and "opponent"

@@ -57,10 +57,11 @@ Matches endOfChapter(Manager& manager) {
 // ---- Seasons ----
 
 Matches league(Manager& manager) {
+  const Value league = leagueOf(manager.club);
   Matches matches;
-  for (const Value& id : clubsOf(manager.club, leagueOf(manager.club)["level"].toint()))
+  for (const Value& id : clubsOf(manager.club, league["level"].toint()))
     if (!isOwn(manager.club, id))
-      matches.push_back(matchAgainst(manager.club, tables()["LeagueTeam"][id], "league"));
+      matches.push_back(matchAgainst(manager.club, rivalIn(league, id), "league"));
   return matches;
 }
 
@@ -76,6 +77,13 @@ Matches ladder(Manager& manager) {
   for (auto at = std::max<std::ptrdiff_t>(0, stronger - neighbours);
        at < std::min(count, stronger + neighbours); ++at)
     matches.push_back(against(manager, all[static_cast<size_t>(at)]["pid"]));
+  return matches;
+}
+
+Matches peak(Manager& manager) {
+  Matches matches;
+  for (const auto& [slot, opponent] : manager.ask("peak/newOpponent")["opponents"].entries())
+    matches.push_back(against(manager, opponent["pid"]));
   return matches;
 }
 
@@ -154,6 +162,7 @@ std::span<const RivalMode> rivalModes() {
                                       {"story, end of the chapter", endOfChapter},
                                       {"league", league},
                                       {"ladder", ladder},
+                                      {"peak series", peak},
                                       {"arena", arena},
                                       {"association war", war},
                                       {"special events, hardest open", specialEvents},

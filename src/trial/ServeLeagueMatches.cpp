@@ -146,7 +146,7 @@ Value start(const SampleAccount& club, GameServer& server) {
   league.set("paidRounds", league["round"].num() + 1);
   const Value fixture = fixtureOf(league["rounds"][league["round"]], ownId(club));
   const bool isFirst = isOwn(club, fixture["t1"]["id"]);
-  const Value rival = tables()["LeagueTeam"][fixture[isFirst ? "t2" : "t1"]["id"]].clone();
+  const Value rival = rivalIn(league, fixture[isFirst ? "t2" : "t1"]["id"]);
   rival.set("home", (fixture["h"] == 1) == isFirst ? 1 : 0);
   return beginMatch(club, server, matchAgainst(club, rival, "league"),
                     [=](const Played& played) { return settle(club, played); });

@@ -13,7 +13,7 @@
 namespace club {
 namespace {
 
-constexpr int theirTeams = 2, opponentsOffered = 3;
+constexpr int theirTeams = 2, opponentsOffered = 3, equals = 4 * opponentsOffered;
 constexpr int scoreOfAWin = 120, scoreOfALoss = 40, ranksOfAWin = 3;
 constexpr size_t seriesKept = 15, underWay = 3;
 
@@ -34,11 +34,15 @@ Value opponent(const Value& pid, int rank) {
                                        {"teamInfo", infos}}}});
 }
 
+// Some of those who are about as strong as he is, others each time
 Value newOpponents(const Summit& at) {
-  const Value offered = Value::record();
+  const Value offered = Value::record(), all = managers();
   const int draw = at.next();
+  std::ranges::stable_sort(all.elements(), {}, [own = lineOf(at.club)["power"].num()](const Value& one) {
+    return powerGap(one["power"].num(), own);
+  });
   for (int slot = 1; slot <= opponentsOffered; ++slot)
-    offered.set(std::to_string(slot), opponent(pidOf(draw * opponentsOffered + 9 * slot),
+    offered.set(std::to_string(slot), opponent(all[(draw * opponentsOffered + slot) % equals]["pid"],
                                                std::max(1, at.state["rank"].toint() - slot)));
   return {{"opponents", offered}};
 }

@@ -35,12 +35,6 @@ Value stateOf(const SampleAccount& club) {
   return state;
 }
 
-Value grown(const Value& team, const Value& growth) {
-  const Value row = team.clone();
-  for (const char* strength : {"difficulty", "power"}) row.set(strength, row[strength].num() * growth.num());
-  return row;
-}
-
 Value rewardOf(int level) {
   return {{"d", 20 * level}, {"item", Value::list({{{"id", 1001}, {"num", 5 * level}}})}};
 }
@@ -51,7 +45,7 @@ Value challengeOf(const SampleAccount& club) {
   for (const auto& [team, row] : teams().entries()) {
     const bool isWon = state["won"].has(std::to_string(++level));
     rows.push({{"team", team},
-               {"value", std::floor(grown(row, state["growth"])["power"].num() * needed)},
+               {"value", std::floor(grown(row, state["growth"].num())["power"].num() * needed)},
                {"status", RewardStatus::earnedIf(isWon)},
                {"contents", rewardOf(level)}});
   }
@@ -66,7 +60,7 @@ Value fight(const SampleAccount& club, GameServer& server, const Value& subID) {
   if (level["status"] != RewardStatus::Unearned) throw Refused{"There is nobody to beat."};
   if (challenge["cd"].num() > 0) throw Refused{"Your team has to recover first."};
   return beginMatch(club, server,
-                    matchAgainst(club, grown(teams()[level["team"]], state["growth"]), "powerTarget"),
+                    matchAgainst(club, grown(teams()[level["team"]], state["growth"].num()), "powerTarget"),
                     [=](const Played& played) {
                       if (played.isWon())
                         state["won"].set(subID.text(), true);

@@ -15,7 +15,7 @@ namespace {
 
 TEST(Rivals, AreAboutAsStrongAsTheManagerWhateverHisLevel) {
   const Client c;
-  for (const int level : {10, 20, 40, 60})
+  for (const int level : {10, 15, 20, 40, 60})
     for (const RivalMode& mode : rivalModes()) {
       Manager manager(level, 0);
       const auto matches = mode.matches(manager);
