@@ -4,20 +4,17 @@
 // pace.
 //   story-odds [MATCHES_A_STAGE [ADVANTAGE]]   10 matches; 1.25 times the opponent's power
 #include <algorithm>
-#include <atomic>
 #include <cstdio>
 #include <cstdlib>
 #include <exception>
 #include <map>
 #include <string>
-#include <thread>
 #include <vector>
 
 #include "datagen/opponents/StoryMatch.h"
 #include "emulator/Initializer.h"
-#include "emulator/match/MatchFrame.h"
+#include "emulator/harness/Runs.h"
 #include "emulator/match/MatchSetup.h"
-#include "emulator/state/Match.h"
 #include "libs/Json.h"
 
 using namespace club;
@@ -48,15 +45,6 @@ void play(Game& game) try {
   game.against = match->opponentTeam.score;
 } catch (const std::exception& problem) {
   game.error = problem.what();
-}
-
-void playAll(std::vector<Game>& games) {
-  std::atomic<size_t> next = 0;
-  std::vector<std::jthread> threads;
-  for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
-    threads.emplace_back([&] {
-      for (size_t game = next++; game < games.size(); game = next++) play(games[game]);
-    });
 }
 
 struct Odds {
@@ -98,7 +86,11 @@ int main(int argc, char** argv) try {
       games.push_back(
           {part, writeJson(storyMatch(tables, stage.text(), advantage, ++seed)), row["questCondition"]});
   }
-  playAll(games);
+  const auto playOne = [&](int game) {
+    play(games[static_cast<size_t>(game)]);
+    return true;
+  };
+  emulator::runAll(static_cast<int>(games.size()), playOne, [](int, bool) {});
   print(games);
 } catch (const std::exception& problem) {
   std::fprintf(stderr, "story-odds: %s\n", problem.what());

@@ -165,7 +165,7 @@ Value asked(size_t number) {
 Value beginQuiz(const SampleAccount& club, const Value& pcid) {
   traineeFor(club, quizGame, pcid);
   useTry(today(club), quizGame);
-  const Value quiz = club.remembered("quiz");
+  const Value quiz = club.remembered("trainingQuiz");
   const int first = quiz["next"].toint();
   quiz.set("next", (first + questionsAQuiz) % std::size(quizQuestions));
   quiz.set("run", {{"pcid", pcid}, {"first", first}, {"answered", 0}, {"right", 0}, {"time", 0}});
@@ -187,7 +187,7 @@ Value settled(const SampleAccount& club, const Value& run) {
 }
 
 Value judge(const SampleAccount& club, const Value& body) {
-  const Value quiz = club.remembered("quiz"), run = quiz["run"];
+  const Value quiz = club.remembered("trainingQuiz"), run = quiz["run"];
   if (!run.isRecord() || body["id"] != run["answered"]) throw Refused{"Nobody has asked that."};
   const size_t number =
       static_cast<size_t>(run["first"].toint() + run["answered"].toint()) % std::size(quizQuestions);

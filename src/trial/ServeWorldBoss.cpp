@@ -1,5 +1,4 @@
-// The world boss and its pool, which opens for a minute half a minute after the player's third match, and
-// the exchange for what events bring.
+// The world boss and its pool, which opens for a minute half a minute after the player's third match.
 #include <algorithm>
 #include <cmath>
 
@@ -205,86 +204,6 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   });
   server.on("activity/worldBossServerSort",
             [=](const Value&) -> Value { return {{"serverRank", 2}, {"serverSort", serversRanks(club)}}; });
-});
-
-// ---- The exchange ----
-
-constexpr int exchangeId = 1, onceADay = 2, onceInAll = 3;
-
-Value offers() {
-  return Value::list({{{"id", exchangeId},
-                       {"exchangeId", 1},
-                       {"limitType", 0},
-                       {"exchangeContent", {{"1", 10}}},
-                       {"outContent", {{"m", 100'000}}}},
-                      {{"id", exchangeId},
-                       {"exchangeId", 2},
-                       {"limitType", onceADay},
-                       {"limitAmount", 2},
-                       {"exchangeContent", {{"1", 10}, {"2", 0}, {"3", 2}}},
-                       {"outContent", {{"d", 50}}}},
-                      {{"id", exchangeId},
-                       {"exchangeId", 3},
-                       {"limitType", onceInAll},
-                       {"limitAmount", 1},
-                       {"exchangeContent", {{"2", 5}, {"3", 5}}},
-                       {"outContent", {{"d", 500}}}}});
-}
-
-// Things that events have brought. They are his, also after this one.
-Value thingsOf(const SampleAccount& club) {
-  return club.remembered("exchange", {{"item", {{"1", 35}, {"2", 6}, {"3", 4}}}})["item"];
-}
-
-// How often he took an offer, in `count`: today, or since the activity is on
-Value takenOf(const SampleAccount& club, const Value& offer) {
-  const Value all = offer["limitType"] == onceADay ? today(club) : club.remembered("NewYearExchange");
-  const std::string name = "exchange" + offer["exchangeId"].text();
-  if (!all.has(name)) all.set(name, {{"count", 0}});
-  return all[name];
-}
-
-}  // namespace
-
-Value eventDrops(const SampleAccount& club) {
-  constexpr const char* dropped = "1";
-  const Value items = thingsOf(club);
-  items.set(dropped, items[dropped].num() + 1);
-  return {{"exchangeItem", Value::list({{{"id", dropped}, {"num", 1}, {"add", 1}}})}};
-}
-
-namespace {
-
-Value exchange(const SampleAccount& club, const Value& id) {
-  const Value items = thingsOf(club);
-  for (const Value& offer : offers().items()) {
-    if (offer["exchangeId"] != id) continue;
-    const Value taken = takenOf(club, offer);
-    if (offer["limitType"].num() != 0 && taken["count"].num() >= offer["limitAmount"].num())
-      throw Refused{"You had all of these."};
-    for (const auto& [item, needed] : offer["exchangeContent"].entries()) {
-      if (items[item].num() < needed.num()) throw Refused{"You have too few things."};
-      items.set(item, items[item].num() - needed.num());
-    }
-    taken.set("count", taken["count"].num() + 1);
-    return {{"gift", club.give(offer["outContent"])}};
-  }
-  throw Refused{"There is no such offer."};
-}
-
-Value exchangeRecord(const SampleAccount&) { return {{"ID", exchangeId}}; }
-REGISTER(ServedActivity,
-         {"NewYearExchange", "Exchange", "Gifts for the things that events bring.", exchangeRecord});
-
-SERVE([](const SampleAccount& club, GameServer& server) {
-  server.on("activity/worldBossExchangeInfo", [=](const Value&) -> Value {
-    const Value own = {{"item", thingsOf(club).clone()}};
-    for (const Value& offer : offers().items())
-      own.set(offer["exchangeId"].text(), takenOf(club, offer).clone());
-    return {{"exchange", own}, {"exchangeItem", offers()}};
-  });
-  server.on("activity/worldBossExchange",
-            [=](const Value& body) { return exchange(club, body["exchangeId"]); });
 });
 
 }  // namespace
