@@ -35,6 +35,7 @@ void takeSkills(const Reply& raised) {
     takeCost(cost);
   else
     ItemsMapModel.resetNum(CommonConstants::SkillItemId, cost["curr_num"]);
+  launch(withoutTouches());  // the second half of a double tap would pay for the next level
   PlayerCardsMapModel().resetCardSkillData(raised.body["pcid"], 0, raised.val["skills"]);
 }
 

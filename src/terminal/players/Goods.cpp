@@ -13,7 +13,8 @@ Value summed(const Value& map) {
   const Value all = Value::record();
   for (const auto& [id, record] : map.entries()) {
     const Value what = record.has("num") ? record["num"] : record.clone();
-    if (what.isRecord()) what.set("advanceTmp", {});  // a training that he hasn't kept yet
+    if (what.isRecord())  // a training that he hasn't kept yet, and that it came as one
+      for (const char* passing : {"advanceTmp", "add"}) what.set(passing, {});
     if (what != 0) all.set(id.text(), what);
   }
   return all;

@@ -11,12 +11,7 @@ namespace club {
 namespace {
 
 // A touch beside a dialog closes it, but not the second half of the double tap that has opened it.
-struct NewestDialog {
-  static constexpr double untilItCloses = 0.3;  // seconds
-  double opened = 0;
-
-  bool isThere() const { return gameClock().unscaled - opened > untilItCloses; }
-};
+constexpr double untilItCloses = 0.3;  // seconds
 
 }  // namespace
 
@@ -28,7 +23,7 @@ DialogFrame::DialogFrame(DialogMode mode, int fixedOrder) {
   canvas->order = fixedOrder;
   if (fixedOrder == 0) canvas->order = reserved_ = dialogs().applyDialogOrder();
   ImgShadow->hide();
-  service<NewestDialog>().opened = gameClock().unscaled;
+  opened_ = gameClock().unscaled;
 }
 
 std::shared_ptr<DialogView> DialogFrame::dialogView() const {
@@ -80,7 +75,7 @@ void DialogFrame::back() {
 }
 
 void DialogFrame::onPointerClick(const PointerEvent& event) {
-  const bool canClose = touchClose && clickGate().open() && service<NewestDialog>().isThere();
+  const bool canClose = touchClose && clickGate().open() && gameClock().unscaled - opened_ > untilItCloses;
   if (canClose && !(content && content->contains(event.under.get()))) close();
 }
 

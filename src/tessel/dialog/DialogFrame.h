@@ -43,6 +43,7 @@ class DialogFrame : public View {
 
  private:
   int reserved_ = 0;
+  double opened_ = 0;  // when
   std::shared_ptr<DialogView> dialogView() const;
 };
 
