@@ -1,6 +1,6 @@
 // The client's one store of values by key. Every value lives in memory for the session; a key may also be
 // kept on the device. Reading hands out the stored record itself: a change in it is seen by all, though
-// nobody is told and nothing is saved until the key is set or saved again.
+// nobody is told, and nothing is saved until the key is saved again.
 #pragma once
 
 #include <functional>
