@@ -1,0 +1,80 @@
+// The lucky draw: it is held half an hour after the player has first seen it.
+#include <string>
+
+#include "core/AccountConstants.h"
+#include "libs/Durations.h"
+#include "trial/Activities.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr double untilDraw = 30 * aMinute;
+constexpr int levelToExceed = 10;
+constexpr const char* drawKind = "LuckyDraw";
+
+Value drawOf(const SampleAccount& club) {
+  const Value draw = club.remembered(drawKind);
+  if (!draw.has("held")) draw.set("held", club.now() + untilDraw);
+  return draw;
+}
+double untilHeld(const SampleAccount& club, const Value& draw) {
+  return timeLeft(club, draw, "held", untilDraw);
+}
+
+Value prizes() {
+  return Value::list(
+      {{{"subID", 1}, {"rewardDesc", "First prize"}, {"picIndex", "0"}, {"contents", {{"d", 2000}}}},
+       {{"subID", 2}, {"rewardDesc", "Second prize"}, {"picIndex", "0"}, {"contents", {{"d", 500}}}},
+       {{"subID", 3}, {"rewardDesc", "Third prize"}, {"picIndex", "0"}, {"contents", {{"d", 200}}}},
+       {{"subID", 4}, {"rewardDesc", "For taking part"}, {"picIndex", "0"}, {"contents", {{"d", 30}}}}});
+}
+
+Value drawRecord(const SampleAccount& club) {
+  const Value draw = drawOf(club), list = prizes();
+  list[0].set("lvLimit", levelToExceed);
+  list[0].set("showRemainTime", untilHeld(club, draw));
+  list[0].set("wetherLink", 0);
+  if (draw["joined"].truth()) list[0].set("c_t", 1);
+  return {{"list", list}};
+}
+REGISTER(ServedActivity, {drawKind, "Lucky Draw", "Take part, and be lucky.", drawRecord, 5, 3});
+
+Value drawResult(const SampleAccount& club) {
+  const Value draw = drawOf(club), own = prizes(), winners = Value::record();
+  if (untilHeld(club, draw) > 0) throw Refused{"The draw is yet to come."};
+  for (const Value& prize : own.items()) prize.set("status", RewardStatus::Unearned);
+  if (draw["joined"].truth())
+    own[3].set("status", draw["paid"].truth() ? RewardStatus::Received : RewardStatus::Earned);
+  for (int prize = 1; prize <= 3; ++prize) {
+    const Value lucky = Value::list();
+    for (int each = 0; each < prize; ++each) {
+      const Value one = lineOf(pidOf(7 * prize + each));
+      lucky.push({{"serverName", one["serverName"].text() + " "}, {"name", one["name"]}});
+    }
+    winners.set("10" + std::to_string(prize), lucky);
+  }
+  return {{"draw", winners}, {"list", Value::record({{"1", {{"list", own}}}})}};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("activity/joinDraw", [=](const Value&) -> Value {
+    const Value draw = drawOf(club);
+    if (untilHeld(club, draw) <= 0) throw Refused{"The draw is over."};
+    if (club.info["lvl"].num() <= levelToExceed) throw Refused{"Your level is too low."};
+    draw.set("joined", true);
+    return Value::record();
+  });
+  server.on("activity/draw", [=](const Value&) { return drawResult(club); });
+  server.on("activity/receiveBrennorReward", [=](const Value&) -> Value {
+    const Value draw = drawOf(club);
+    if (!draw["joined"].truth() || draw["paid"].truth() || untilHeld(club, draw) > 0)
+      throw Refused{"There is nothing to collect."};
+    draw.set("paid", true);
+    return {{"contents", club.give(prizes()[3]["contents"])}};
+  });
+  server.on("activity/redirectLink", [](const Value&) -> Value { return {{"link", ""}}; });
+});
+
+}  // namespace
+}  // namespace club
