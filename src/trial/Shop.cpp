@@ -25,8 +25,9 @@ int itemsOf(const SampleAccount& club, const Value& id) {
 }
 
 int countIn(const Value& asked) {
-  const int count = asked.toint();  // which rounds, and is never huge
-  if (count < 1 || count != asked.num()) throw Refused{"There can't be so many."};
+  constexpr int most = 1'000'000;   // so that what they cost, and what is in them, can be counted
+  const int count = asked.toint();  // which rounds
+  if (count < 1 || count > most || count != asked.num()) throw Refused{"There can't be so many."};
   return count;
 }
 
