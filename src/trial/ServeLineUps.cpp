@@ -37,7 +37,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     for (const auto& [field, value] : body.entries())
       if (field != "isDefaultFormation" && field != "selectedType") team.set(field, value);
     const Value lock = lockFor(club, team, marksOf(tid));
-    if (before.isRecord() && before["formationID"] != team["formationID"]) achieve(club, "newFormation");
+    if (lineUpInUse(club)["formationID"] != team["formationID"]) achieve(club, "newFormation");
     if (before.isRecord()) std::erase(teams["teams"].elements(), before);
     teams["teams"].push(team);
     setKind(teams, body["selectedType"]);

@@ -13,7 +13,7 @@
 namespace club {
 namespace {
 
-constexpr int theirTeams = 2, opponentsOffered = 3, equals = 4 * opponentsOffered;
+constexpr int theirTeams = 2, opponentsOffered = 3;
 constexpr int scoreOfAWin = 120, scoreOfALoss = 40, ranksOfAWin = 3;
 constexpr size_t seriesKept = 15, underWay = 3;
 
@@ -34,15 +34,16 @@ Value opponent(const Value& pid, int rank) {
                                        {"teamInfo", infos}}}});
 }
 
-// Some of those who are about as strong as he is, others each time
+// The next who is stronger and two behind him, or peers of theirs the next time
 Value newOpponents(const Summit& at) {
-  const Value offered = Value::record(), all = managers();
-  const int draw = at.next();
-  std::ranges::stable_sort(all.elements(), {}, [own = lineOf(at.club)["power"].num()](const Value& one) {
-    return powerGap(one["power"].num(), own);
-  });
+  const Value offered = Value::record(), all = managers();  // the strongest first
+  const double own = lineOf(at.club)["power"].num();
+  const auto stronger =
+      std::ranges::count_if(all.elements(), [=](const Value& one) { return one["power"].num() > own; });
+  const int next = std::clamp(static_cast<int>(stronger), 1, managersThere + 1 - opponentsOffered),
+            draw = at.next();
   for (int slot = 1; slot <= opponentsOffered; ++slot)
-    offered.set(std::to_string(slot), opponent(all[(draw * opponentsOffered + slot) % equals]["pid"],
+    offered.set(std::to_string(slot), opponent(peerOf(next + opponentsOffered - slot, draw % peersOfEach),
                                                std::max(1, at.state["rank"].toint() - slot)));
   return {{"opponents", offered}};
 }

@@ -27,6 +27,16 @@ TEST(Rivals, AreAboutAsStrongAsTheManagerWhateverHisLevel) {
     }
 }
 
+TEST(Rivals, OfThePeakSeriesAreEachWithinReach) {
+  const Client c;
+  for (const int level : {5, 10, 20, 40, 60}) {
+    Manager manager(level, 0);
+    for (int draw = 0; draw < 4; ++draw)
+      for (const auto& [slot, rival] : manager.ask("peak/newOpponent")["opponents"].entries())
+        EXPECT_LT(powerGap(rival["power"].num(), lineOf(manager.club)["power"].num()), std::log(2)) << level;
+  }
+}
+
 TEST(Rivals, OfAChapterEndWithOneWhoIsAsStrongAsAClubThatHasComeSoFar) {
   constexpr int forLearning = 3;  // chapters
   const Client c;

@@ -121,6 +121,7 @@ TEST_F(TrialTasks, ANewcomerHasToWinAndToTryAnotherFormation) {
   team.set("ptid", team.take("tid"));
   ask(server, "team/save", team);
   EXPECT_EQ(value("2304"), 0);
+  team.set("ptid", 1);  // beside the one that plays
   team.set("formationID", team["formationID"].num() + 1);
   ask(server, "team/save", team);
   EXPECT_EQ(value("2304"), 1);
