@@ -176,6 +176,17 @@ TEST_F(Scenes, BackClosesDialogsFirstAndTakesThemAlong) {
   EXPECT_EQ(c.text("number"), "2");
 }
 
+TEST_F(Scenes, ADoubleTapBackLeavesTheDialogThatReturnsOpen) {
+  c.open("tests/RoomCtrl", {1});
+  c.tap("btnDrawer");
+  c.open("tests/StudyCtrl", {2});
+  c.seconds(1);
+  c.tap("btnBack");
+  c.tap("btnBack");  // beside the drawer
+  c.seconds(1);
+  EXPECT_TRUE(c.shown("drawerContent"));
+}
+
 TEST_F(Scenes, ASlipOnTheBackKeyLeavesOnlyTheDialog) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/StudyCtrl", {2});

@@ -35,6 +35,7 @@ void DialogFrame::reserveOrder(int order) {
   releaseOrder();
   dialogs().setDialogOrder(order);
   canvas->order = reserved_ = order;
+  opened_ = gameClock().unscaled;
 }
 
 // Once only: afterwards the number may be another dialog's.
