@@ -48,9 +48,8 @@ void initVenue(Match& match, std::optional<int> home) {
 void initQuest(Match& match, const QuestCondition& quest) {
   match.questCondition = quest;
   if (quest.beginScore) {
-    std::size_t side = 0;
-    for (Team* team : {&match.playerTeam, &match.opponentTeam})
-      team->score = team->stats.shootTimes = team->stats.shootOnGoalTimes = (*quest.beginScore)[side++];
+    match.playerTeam.score = match.playerTeam.stats.shootTimes = (*quest.beginScore)[0];
+    match.opponentTeam.score = match.opponentTeam.stats.shootTimes = (*quest.beginScore)[1];
   }
   if (!quest.beginTime) return;
   const double minute = *quest.beginTime;

@@ -76,7 +76,8 @@ TEST(MatchClock, AQuestBeginsLateAndEndsAtItsCondition) {
   EXPECT_EQ(match->displayTimeOffset, -86.3_s);
   EXPECT_EQ(match->playerTeam.sign, -1);
   EXPECT_EQ(match->attackTeam, &match->playerTeam);
-  EXPECT_EQ(match->playerTeam.stats.shootOnGoalTimes, 2) << "whoever scored has hit the goal";
+  EXPECT_EQ(match->playerTeam.stats.shootTimes, 2);
+  EXPECT_EQ(match->playerTeam.stats.shootOnGoalTimes, 0) << "the server is told of those that were played";
   EXPECT_FALSE(judgeMatchTimeStage(*match));
   match->playerTeam.score = 3;
   EXPECT_TRUE(judgeMatchTimeStage(*match));
