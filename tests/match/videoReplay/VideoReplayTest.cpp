@@ -31,7 +31,7 @@ TEST(VideoReplay, ListsTheMatchesAndPlaysThoseOfThisVersion) {
   c.host().texts.use(english());
   const int version = emulator::coreGameVer;
   server.on("video/info", {.val = {{"list", Value::list({video(1, std::to_string(version)), video(0, version),
-                                                         video(2, 99), video(1, "old")})}}});
+                                                         video(2, 99), video(1, "old"), video(1, {})})}}});
   c.open("tests/BelowVideosCtrl");
   const auto crest = [&](const char* path) { return dynamic_cast<Image&>(*c.find(path)).overrideSprite; };
   scenes().pushDialog("ui/controllers/videoReplay/VideoReplayCtrl");
@@ -45,7 +45,7 @@ TEST(VideoReplay, ListsTheMatchesAndPlaysThoseOfThisVersion) {
   EXPECT_EQ(crest("scrollView/0/homeTeamLogo"), crest("scrollView/1/awayTeamLogo"));
   EXPECT_NE(crest("scrollView/0/homeTeamLogo"), "");
   EXPECT_TRUE(c.shown("scrollView/1/btnReplay"));
-  for (const char* expired : {"scrollView/2", "scrollView/3"}) {
+  for (const char* expired : {"scrollView/2", "scrollView/3", "scrollView/4"}) {
     EXPECT_FALSE(c.shown(expired + std::string("/btnReplay")));
     EXPECT_TRUE(c.shown(expired + std::string("/videoExpiredSymbol")));
   }
