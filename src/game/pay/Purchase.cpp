@@ -14,6 +14,7 @@
 #include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/ClickGate.h"
 #include "tessel/Popups.h"
 #include "tessel/WebPage.h"
 #include "tessel/control/Stepper.h"
@@ -171,6 +172,7 @@ struct ItemPurchaseCtrl : CtrlOf<ItemPurchaseView> {
   void refresh() override {
     if (const auto handed = Purchase.read(args).as<Handed>()) offer = handed->offer;
     view->initView(offer);
+    launch(withoutTouches());  // a double tap on the offer would pay for one
   }
 
   Task<> decide() {

@@ -194,6 +194,13 @@ TEST_F(Pay, ADoubleTapBuysOnce) {
   EXPECT_EQ(club.info["d"], 70);
 }
 
+TEST_F(Pay, ADoubleTapOnAnOfferOnlyOpensIt) {
+  offer(ticket());
+  c.tapNow("purchaseBtn");
+  c.seconds(1);
+  EXPECT_EQ(asked(), 0);
+}
+
 TEST_F(Pay, ItArrivesOnceThoughTheAnswerWasLostAndTheScreenHasGone) {
   struct Shop : View {
     void start() override {
@@ -221,6 +228,7 @@ TEST_F(Pay, TheLimitIsNeverPassed) {
   limited.bought = 3;
   offer(limited);
   EXPECT_EQ(c.text("timeTxt"), "buy_times_limit_everyday_2(2, 5)");
+  c.settle();
   c.hold("plusBtn", 2);
   EXPECT_EQ(c.text("numTxt"), "2");
   EXPECT_EQ(c.toast(), "can_buy_is_full");
