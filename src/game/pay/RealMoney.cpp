@@ -34,13 +34,12 @@ Value takeDiamonds(const Offer& offer, const Value& arrived) {
   return arrived;
 }
 
-// A part of what was paid may come back as honour diamonds, and nothing else tells of them.
+// A part of what was paid may come back as honour diamonds, and nothing else tells of them. He waits for it before
+// he pays again, as it depends on the level that he had each time.
 Task<> hearOfVip() {
-  for (Pause untilAsked(1);;) {
-    const Reply told = co_await req::vipInfo().quietly();
-    if (told.success) co_return;
+  Reply told = co_await req::vipInfo();
+  for (Pause untilAsked(1); !told.success; told = co_await req::vipInfo().quietly())
     co_await seconds(untilAsked.after(told), Clock::Real);
-  }
 }
 
 Task<> sell(std::shared_ptr<Offer> offer, Answer<Value> answer) {

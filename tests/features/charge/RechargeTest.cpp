@@ -67,6 +67,7 @@ TEST_F(RechargeTest, HonourComesThoughTheServerWouldNotTellAtFirst) {
   open(Recharge);
   server.once("store/vipinfo", {.val = "busy", .code = 9});
   tap("chargeContent/0/btnArea");
+  tap("button2");  // he has read why
   c.seconds(5);
   EXPECT_EQ(balanceOf("h"), before + 6);
   expectSettled();
