@@ -31,6 +31,15 @@ std::string question(const DrawKind& kind, bool ten) {
   return trans(ten ? "gacha_normal_ten" : "gacha_normal_one", kind.price(ten));
 }
 
+// Should the last draw's news not have come, the page may still say "free". It shows the price now, and he touches
+// it again if he likes it.
+Task<bool> hasReadPrice(DrawKind kind, bool ten) {
+  if (!isOutdated()) co_return true;
+  const std::pair read(kind.payment(ten), kind.price(ten));
+  if (!(co_await req::storeInfo()).success) co_return false;
+  co_return read == std::pair(kind.payment(ten), kind.price(ten));
+}
+
 Task<bool> mayPay(DrawKind kind, bool ten, Manner manner) {
   if (kind.payment(ten) != Payment::Diamonds) co_return true;  // the server knows whether there are points
   const bool isTutorial = !ten && guideIsOnGoing("main");
@@ -78,8 +87,8 @@ REPORTS({req::buyOneCard.path,
 }  // namespace
 
 Task<bool> draw(std::string tag, bool ten, Manner manner) {
-  if (isOutdated() && !(co_await req::storeInfo()).success) co_return false;
   const DrawKind kind{tag};
+  if (!co_await hasReadPrice(kind, ten)) co_return false;
   if (kind.price(ten) <= 0) {
     showToast("can_buy_is_full");
     co_return false;

@@ -55,9 +55,8 @@ TEST_F(StoreTest, ADrawIsFreeThenATicketPaysThenDiamonds) {
 
 // What the button says may be old: the price is asked for anew before anything is spent.
 TEST_F(StoreTest, AFreeDrawThatIsOverCostsNothingUnasked) {
-  club.player["item"].clear();
-  logInAgain();
-  const double had = diamonds();
+  const double had = tickets(CommonConstants::OneTicket);
+  EXPECT_GT(had, 0);
   open(Shop, "gacha", "A1");
   server.once("store/info", {.val = "busy", .code = 9});
   tap("buyOne");
@@ -65,8 +64,10 @@ TEST_F(StoreTest, AFreeDrawThatIsOverCostsNothingUnasked) {
   leaveResult();
   EXPECT_TRUE(c.shown("buyOne/freeTxtGO"));
   tap("buyOne");
-  EXPECT_EQ(c.text("content"), "Recruit one player for 200 diamonds?") << c.tree();
-  EXPECT_EQ(diamonds(), had);
+  EXPECT_TRUE(c.shown("buyOne/item")) << "a ticket pays now\n" << c.tree();
+  EXPECT_EQ(tickets(CommonConstants::OneTicket), had);
+  tap("buyOne");
+  EXPECT_EQ(tickets(CommonConstants::OneTicket), had - 1);
 }
 
 TEST_F(StoreTest, ADrawIsNewUntilItWasLookedAt) {
