@@ -36,11 +36,11 @@ std::string two(double number) { return format("%02.0f", std::floor(number)); }
 std::string formatNumberThousands(const Value& value) { return withThousands(value.num()); }
 
 std::string formatIntWithComma(const Value& value) {
-  return value.isNumber() ? formatNumberThousands(std::floor(value.num())) : value.text();
+  return value.number() ? formatNumberThousands(std::floor(value.num())) : value.text();
 }
 
 std::string formatIntWithTenThousands(const Value& value) {
-  if (!value.isNumber()) return value.text();
+  if (!value.number()) return value.text();
   const double number = value.num();
   const auto all = units();
   for (size_t i = 0; i < all.size(); ++i) {

@@ -33,7 +33,7 @@ Role readRole(const JsonField& field) {
   return role >= 1 && role <= roleCount ? static_cast<Role>(role) : Role::None;
 }
 
-Role readTaker(const JsonField& field) { return static_cast<Role>(field.integer(1, roleCount)); }
+Role readTaker(const JsonField& field) { return static_cast<Role>(field.integer(0, roleCount, 0)); }
 
 WingOrders readWings(const JsonField& field) {
   if (!field) return {};

@@ -93,8 +93,11 @@ class Http::Transfer : public HttpReply {
     if (const std::string& file = host().options().authorities; !file.empty())
       set(CURLOPT_CAINFO, file.c_str());
     set(CURLOPT_HTTPHEADER, headers_);
+    // Read once: else a request would go out again by itself when a kept connection is lost.
+    set(CURLOPT_POST, 1L);
     set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body_.size()));
-    set(CURLOPT_POSTFIELDS, body_.c_str());
+    set(CURLOPT_READFUNCTION, &Transfer::give);
+    set(CURLOPT_READDATA, this);
     set(CURLOPT_ACCEPT_ENCODING, "gzip");
     set(CURLOPT_TIMEOUT_MS, static_cast<long>(post.timeout * 1000));
     set(CURLOPT_QUICK_EXIT, 1L);  // or its end would wait for the name server
@@ -127,12 +130,20 @@ class Http::Transfer : public HttpReply {
   CURL* easy_;
   curl_slist* headers_ = nullptr;
   std::string body_;
+  size_t given_ = 0;  // of it
 
   template <class V>
   void set(CURLoption option, V value) {
     curl_easy_setopt(easy_, option, value);
   }
   void add(const std::string& header) { headers_ = curl_slist_append(headers_, header.c_str()); }
+
+  static size_t give(char* to, size_t, size_t room, void* transfer) {
+    Transfer& from = *static_cast<Transfer*>(transfer);
+    const size_t size = from.body_.copy(to, room, from.given_);
+    from.given_ += size;
+    return size;
+  }
 
   // What is too long ends here and stays a piece, which no reader takes for a whole.
   static size_t take(const char* data, size_t, size_t size, void* transfer) {

@@ -104,7 +104,7 @@ class Writer {
       case Value::Kind::Number: number(value.num()); break;
       case Value::Kind::Text: quoted(value.view()); break;
       case Value::Kind::List:
-        group('[', ']', value.itemsInPlace(), [&](const Value& item) { write(item, depth + 1); });
+        group('[', ']', value.elements(), [&](const Value& item) { write(item, depth + 1); });
         break;
       case Value::Kind::Record:
         group('{', '}', value.entriesInPlace(), [&](const Value::Entry& entry) {
@@ -163,6 +163,29 @@ std::string legible(std::string_view text) {
   return result;
 }
 
+// Half a character, written as an escape, becomes the same sign.
+std::string withWholeEscapes(std::string_view text) {
+  const auto unit = [&](size_t at) {  // 0 if there is none
+    unsigned value = 0;
+    const std::string_view escape = text.substr(std::min(at, text.size()), 6);
+    if (escape.size() == 6 && escape.starts_with("\\u"))
+      std::from_chars(escape.data() + 2, escape.data() + 6, value, 16);
+    return value;
+  };
+  std::string result;
+  for (size_t at = 0; at < text.size();) {
+    size_t length = text[at] == '\\' ? 2 : 1;
+    const unsigned first = unit(at) >> 10, second = unit(at + 6) >> 10;
+    const bool isPair = first == 0xD800 >> 10 && second == 0xDC00 >> 10;
+    const bool isHalf = !isPair && (first == 0xD800 >> 10 || first == 0xDC00 >> 10);
+    if (isPair) length = 12;
+    if (isHalf) length = 6;
+    result += isHalf ? "\uFFFD" : text.substr(at, length);
+    at += length;
+  }
+  return result;
+}
+
 }  // namespace
 
 Value readJson(std::string_view text, std::string* error, JsonLimits limits) {
@@ -183,6 +206,8 @@ Value readJson(std::string_view text, std::string* error, JsonLimits limits) {
              (problem == simdjson::CAPACITY ? "" : lineOfFirstError(text, limits.depth));
   return {};
 }
+
+std::string wholeCharacters(std::string_view text) { return withWholeEscapes(legible(text)); }
 
 std::string writeJson(const Value& value) {
   Writer writer;

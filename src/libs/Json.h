@@ -18,6 +18,9 @@ struct JsonLimits {
 // as absent too. Never throws.
 Value readJson(std::string_view text, std::string* error = nullptr, JsonLimits limits = {});
 
+// The same text with a sign in the place of each character that was cut in two.
+std::string wholeCharacters(std::string_view text);
+
 // Keys become texts, and what JSON can't hold (shared objects, endless numbers) becomes null. Throws a
 // ValueError for a record that holds itself.
 std::string writeJson(const Value& value);

@@ -239,14 +239,16 @@ bool Value::truth() const {
     case Kind::Absent: return false;
     case Kind::Flag: return wide_.flag;
     case Kind::Number: return wide_.number != 0;
-    case Kind::Text: return !view().empty();
+    case Kind::Text: return !view().empty() && view() != "0";
     default: return true;
   }
 }
 
-double Value::num() const {
+double Value::num() const { return kind() == Kind::Number ? wide_.number : number().value_or(0); }
+
+std::optional<double> Value::number() const {
   if (kind() == Kind::Number) return wide_.number;
-  return kind() == Kind::Text ? parseNumber(view()).value_or(0) : 0;
+  return kind() == Kind::Text ? parseNumber(view()) : std::nullopt;
 }
 
 int Value::toint() const {
@@ -295,9 +297,9 @@ size_t Value::size() const {
 Value::Items Value::items() const { return Items(isList() ? *this : Value()); }
 Value::Entries Value::entries() const { return Entries(isRecord() ? *this : Value()); }
 
-std::span<const Value> Value::itemsInPlace() const {
-  if (!isList()) return {};
-  return static_cast<ListNode*>(wide_.node)->items;
+const std::vector<Value>& Value::elements() const {
+  static const std::vector<Value> none;
+  return isList() ? static_cast<ListNode*>(wide_.node)->items : none;
 }
 
 std::span<const Value::Entry> Value::entriesInPlace() const {
@@ -328,7 +330,7 @@ Value::RecordNode& Value::recordNode(const char* doing) const {
 
 void Value::set(const Key& key, Value value) const {
   if (isList()) {
-    auto& items = elements();
+    auto& items = elementsToChange();
     const size_t at = placeOf(key, items.size() + 1);
     if (at > items.size()) throw ValueError("a list has no place " + key.shown());
     if (at == items.size()) return push(std::move(value));
@@ -365,7 +367,7 @@ void Value::insert(size_t position, Value item) const {
 Value Value::take(const Key& key) const {
   Value taken = (*this)[key];
   if (isList()) {
-    auto& items = elements();
+    auto& items = elementsToChange();
     const size_t at = placeOf(key, items.size());
     if (at < items.size()) items.erase(items.begin() + static_cast<std::ptrdiff_t>(at));
   } else {
@@ -375,13 +377,13 @@ Value Value::take(const Key& key) const {
 }
 
 void Value::clear() const {
-  if (isList()) return std::vector<Value>().swap(elements());
+  if (isList()) return std::vector<Value>().swap(elementsToChange());
   auto& record = recordNode("clear");
   note();
   while (size() > 0) record.erase(static_cast<uint32_t>(size() - 1));
 }
 
-std::vector<Value>& Value::elements() const {
+std::vector<Value>& Value::elementsToChange() const {
   auto& items = listNode("change").items;
   note();
   return items;
@@ -405,7 +407,7 @@ Value Value::clone() const {
     // Entered before its contents, so that a record that holds itself finds its copy.
     const Value made = known->second = value.isList() ? list() : recordFor(value.size());
     if (value.isList()) {
-      made.elements().reserve(value.size());
+      made.elementsToChange().reserve(value.size());
       for (const Value& item : value.listNode("copy").items) made.push(copy(item));
     } else {
       for (const Entry& entry : value.recordNode("copy").entries())
@@ -422,6 +424,8 @@ const void* Value::identity() const {
 }
 
 bool Value::equals(const Value& other) const {
+  if (kind() == Kind::Number && other.isText()) return numberText(wide_.number) == other.view();
+  if (kind() == Kind::Text && other.isNumber()) return other.equals(*this);
   if (kind() != other.kind()) return false;
   switch (kind()) {
     case Kind::Absent: return true;

@@ -21,6 +21,7 @@
 #include <cstring>
 #include <initializer_list>
 #include <memory>
+#include <optional>
 #include <span>
 #include <stdexcept>
 #include <string>
@@ -99,8 +100,9 @@ class Value {
   bool isList() const { return kind() == Kind::List; }
   bool isRecord() const { return kind() == Kind::Record; }
 
-  bool truth() const;        // false for absent, false, 0 and ""; lists and records are true, empty ones too
-  double num() const;        // a text that holds a number counts as that number, all else as 0
+  bool truth() const;  // false for absent, false, 0, "0" and ""; lists and records are true, empty ones too
+  double num() const;  // a text that holds a number counts as that number, all else as 0
+  std::optional<double> number() const;  // none where `num` reads what isn't one as 0
   int toint() const;         // the same, halves rounded up; at most a billion, so that two can be added
   std::string text() const;  // numbers and flags as they print; "" for absent, lists, records and objects
   std::string_view view() const&;  // the text without a copy, "" if it is none
@@ -113,11 +115,12 @@ class Value {
   // Lists count from 0. In a record the keys 6 and "6" are two.
   Value operator[](const Key& key) const;
   bool has(const Key& key) const { return !(*this)[key].absent(); }
-  size_t size() const;                          // of a list or record
-  Items items() const;                          // both hand out copies and mind the length at every step,
-  Entries entries() const;                      // so that the body of a loop may change what it walks over
-  std::span<const Value> itemsInPlace() const;  // quicker, for loops that change nothing
-  std::span<const Entry> entriesInPlace() const;
+  size_t size() const;      // of a list or record
+  Items items() const;      // both hand out copies and mind the length at every step,
+  Entries entries() const;  // so that the body of a loop may change what it walks over
+  const std::vector<Value>& elements()
+      const;  // quicker, for the standard algorithms and for loops that change
+  std::span<const Entry> entriesInPlace() const;  // nothing
 
   // A value is a handle, so these change what every holder sees.
   void set(const Key& key, Value value) const;  // an absent value takes the key out of a record
@@ -125,12 +128,13 @@ class Value {
   void insert(size_t position, Value item) const;
   Value take(const Key& key) const;  // removes and returns; the rest of a list moves up
   void clear() const;
-  std::vector<Value>& elements() const;  // the list itself, for the standard algorithms
+  std::vector<Value>& elementsToChange() const;
 
   Value clone() const;           // deep; what was shared inside stays shared inside
   const void* identity() const;  // of a list, record or object, else null
   bool sameAs(const Value& other) const { return identity() && identity() == other.identity(); }
-  friend bool operator==(const Value& a, const Value& b) { return a.equals(b); }  // deep
+  // Deep. A number equals the text that it prints as, as a server may send either.
+  friend bool operator==(const Value& a, const Value& b) { return a.equals(b); }
 
  private:
   struct Node {

@@ -10,6 +10,7 @@
 #include "terminal/Objects.h"
 #include "terminal/Texts.h"
 #include "terminal/Words.h"
+#include "tessel/VmButton.h"
 
 namespace club::terminal {
 namespace {
@@ -82,7 +83,8 @@ void joinTexts(Entry& row, Entry& around) {
 void readInner(Node& row, const std::string& key, Entry& entry) {
   constexpr size_t much = 3;
   Entry inner = entryOf(row, key);
-  const bool isButton = !inner.choices.empty() && inner.choices.front().key == key;
+  const bool isButton =
+      dynamic_cast<const VmButton*>(&row) || (!inner.choices.empty() && inner.choices.front().key == key);
   inner.needsLine = (inner.needsLine || inner.columns.size() >= much) && !isButton && !holdsPicture(row);
   if (!inner.needsLine) joinTexts(inner, entry);
   if (!inner.columns.empty()) entry.rows.push_back(std::move(inner));
@@ -112,6 +114,11 @@ void read(Node& node, const std::string& key, Entry& entry) {
                              key});
   if (showsCard) return addAllTexts(node, entry);
   if (isButton) return;
+  const auto* thing = dynamic_cast<const VmButton*>(&node);
+  if (thing && !thing->doesSomething() && key != entry.key && !isSurface(node)) {
+    if (const std::string said = allTexts(node); !said.empty()) entry.columns.push_back(said);
+    return;
+  }
   addTexts(node, entry);
   readChildren(node, key, entry);
 }
@@ -180,6 +187,10 @@ std::string labelOf(const View& button) {
   const bool areSaid =
       lowerCase(said).find(words) != said.npos || (!hasWords(button) && hasInscription(button));
   return (areSaid ? said : trim(words + ' ' + said)) + stateOf(button);
+}
+
+std::vector<std::string> newsOn(const View& button) {
+  return hasInscription(button) ? std::vector{allTexts(button)} : std::vector<std::string>();
 }
 
 bool joinStars(std::vector<std::string>& columns, const std::string& text) {

@@ -14,7 +14,7 @@ namespace {
 struct Kind {
   std::string_view name, sign;
 };
-constexpr Kind kinds[] = {{"redpoint", " (!)"}, {"guidearrow", " (try this)"}};
+constexpr Kind kinds[] = {{"redpoint", " (!)"}, {"redtip", " (!)"}, {"guidearrow", " (try this)"}};
 
 const Kind* kindOf(const Node& mark) {
   const std::string name = lowerCase(mark.name);
@@ -25,7 +25,9 @@ const Kind* kindOf(const Node& mark) {
 
 bool isCalled(const Node& button, const std::string& name) {
   std::string own = lowerCase(button.name);
-  if (own.starts_with("btn")) own.erase(0, 3);
+  for (const std::string_view kind : {"btn", "select"})
+    if (own.starts_with(kind)) own.erase(0, kind.size());
+  if (own.ends_with("btn")) own.erase(own.size() - 3);
   return !own.empty() && name.ends_with(own);
 }
 

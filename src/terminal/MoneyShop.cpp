@@ -24,6 +24,7 @@ Task<> sell(std::shared_ptr<Offer> offer) {
 
 Value moneyShop(const std::string& event, const Args& args) {
   if (event == native::HasPurchaseSystem) return true;
+  if (event == native::SDK_OpenWebView) showToast("publisher_noPage");
   if (event != "Do_Pay" && event != "Do_Pay_Special") return {};
   launch(sell(args[0].as<Offer>()));
   return {};

@@ -1,6 +1,7 @@
 #include "terminal/Objects.h"
 
 #include <algorithm>
+#include <set>
 
 #include "host/Controls.h"
 #include "host/Pointer.h"
@@ -43,7 +44,9 @@ View* touchable(Node& node) {
   const auto takes = [&](View::Handles what) { return (view->handles & what) && view->takes(what); };
   const bool reacts = isChosenTab(*view) || takes(View::Click) || takes(View::Down) ||
                       (dynamic_cast<Slider*>(view) && takes(View::Drag));
-  return reacts && canReach(*view) ? view : nullptr;
+  const auto* button = dynamic_cast<const VmButton*>(view);
+  return reacts && canReach(*view) && (!button || isChosenTab(*view) || button->doesSomething()) ? view
+                                                                                                 : nullptr;
 }
 
 bool isDisplay(const Node& node) { return dynamic_cast<const match::MatchDisplay*>(&node) != nullptr; }
@@ -75,9 +78,20 @@ bool isOneThing(const Node& node) {
                          }) == 1;
 }
 
+// Several of a kind one below the other, which may have changed places
+bool isColumn(const std::vector<std::shared_ptr<Node>>& children) {
+  std::set<double> lines, columns;
+  for (const auto& child : children) {
+    if (child->name.empty() || !isOneOfSeveral(*child)) return false;
+    if (!lines.insert(child->position.y).second) return false;
+    columns.insert(child->position.x);
+  }
+  return columns.size() == 1;
+}
+
 std::vector<std::shared_ptr<Node>> asTheyLie(const Node& node) {
   std::vector<std::shared_ptr<Node>> children = node.children();
-  if (dynamic_cast<const ScrollList*>(&node))
+  if (dynamic_cast<const ScrollList*>(&node) || isColumn(children))
     std::ranges::stable_sort(children, {},
                              [](const auto& row) { return std::pair(-row->position.y, row->position.x); });
   return children;

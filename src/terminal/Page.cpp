@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "host/Pointer.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "match/overlay/Strokes.h"
 #include "terminal/Consequences.h"
@@ -53,7 +54,8 @@ class Reader {
       return;
     }
     View* view = touchable(node);
-    if (!view && dynamic_cast<const VmButton*>(&node)) return;  // not now
+    if (const auto* button = dynamic_cast<const VmButton*>(&node); button && !view && !isSurface(node))
+      return addText({key, newsOn(*button), {}}, part);
     if (view && !isSurface(node)) return addChoice({view->held<View>(), labelOf(*view), key}, part);
     if (view)
       page.bars.push_back(

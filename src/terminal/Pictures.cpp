@@ -87,7 +87,11 @@ std::string contentOf(const Image& picture) {
   if (const std::string figure = idIn(path, "Icon/Figure*.png"); !figure.empty()) return lowerCase(figure);
   if (const std::string skill = idIn(path, getMatchSkillIcon.path); !skill.empty())
     return tables()["Skills"][skill]["skillName"].text();
+  if (const std::string medal = idIn(path, "Images/Medal/Medal*.png"); !medal.empty())
+    return tables()["Medal"][medal.substr(0, medal.find('_'))]["name"].text();
   if (const std::string club = clubIn(path); !club.empty()) return club;
+  if (const std::string kick = idIn(path, "Match/Overlay/Images/Common/Btn_*.png"); !kick.empty())
+    return kick == "Idle" ? "" : lowerCase(kick);
   if (const std::string sky = idIn(path, "Loading/Images/Icon_*.png"); !sky.empty()) return lowerCase(sky);
   const double logo = Value(idIn(path, "GuildIcon/GuildLogo*.png")).num();
   if (logo >= 1 && logo <= std::size(guildLogos)) return guildLogos[static_cast<size_t>(logo) - 1];

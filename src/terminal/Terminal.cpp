@@ -30,6 +30,7 @@ constexpr const char* help =
     "goes on, b back, n shows more, q quits, ? tells this again. Where there is a (!), something is new or "
     "waits for you.";
 constexpr const char* hasChanged = "The page has just changed. What would you like now?";
+constexpr const char* nothingCame = "That does nothing now.";
 constexpr int readingTime = 8;  // frames; nobody has read a page that is younger
 constexpr int patience = 30;    // frames
 constexpr int toldFor = 150;    // frames, while a match goes on
@@ -101,14 +102,27 @@ std::string Terminal::page(Window window) {
   std::vector<std::string> lines = wrapped(trim(warning_ + ' ' + notice), window.columns);
   lines.resize(std::clamp<size_t>(lines.size(), 1, window.rows / 2));
   window.rows -= lines.size();
-  if (match) page.score = scoreLine(*match) + (matchWaits_ ? "  (the match waits)" : "");
+  if (match)
+    page.score = scoreLine(*match) + (match->playback.replays.isPlaying() ? "  (replay)" : "") +
+                 (matchWaits_ ? "  (the match waits)" : "");
   if (isWatched) page.title.clear();
+  const std::string passing = page.notice;
   auto [shown, bars, sheets] = layOut(std::move(page), window, sheet_);
   sheets_ = sheets;
+  seeWhatCame(passing + join(shown, "\n") + join(bars, "\n"));
   shown.resize(std::max(shown.size(), window.rows - bars.size()));
   if (isWatched) addPitch(*match, window, shown);
   for (const auto* more : {&shown, &bars}) lines.insert(lines.end(), more->begin(), more->end());
   return join(lines, "\n");
+}
+
+// Who touches something shall know whether it was that which did nothing, or whether he has mistyped.
+void Terminal::seeWhatCame(std::string told) {
+  if (std::exchange(told_, std::move(told)) != told_) touchedFor_ = 0;
+  if (touchedFor_ > 0 && ++touchedFor_ > patience) {
+    touchedFor_ = 0;
+    hint(nothingCame);
+  }
 }
 
 // A finger is done in a moment. Who reads and types shall find the match as he left it.
@@ -166,6 +180,7 @@ void Terminal::touch(const std::string& line) {
     hint("Now put it where you like: " + name + " > 9");
     holds_ = true;
   }
+  if (rest.empty() && hint_.empty() && !match::MatchScene::current()) touchedFor_ = 1;
   if (rest.empty() || takesValue(*touched->view))
     use(*touched, rest);
   else

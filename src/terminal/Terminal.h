@@ -55,6 +55,8 @@ class Terminal {
   std::string drawn_, said_;  // the page, and the answer to what was typed last
   std::string hint_;          // the same about this page, with which it goes
   int hintAge_ = 0;           // frames of a match
+  std::string told_;          // by the page
+  int touchedFor_ = 0;        // frames, until it tells something else
   std::string warning_;
   bool isTorn_ = false;   // by the line that was typed
   bool holds_ = false;    // something that does more while it's held
@@ -64,6 +66,7 @@ class Terminal {
   Window window_{};
 
   void holdMatch();
+  void seeWhatCame(std::string told);
   bool isInSight(const Page& page) const { return page.title == title_ && page.dialog == dialog_; }
   void take(const Page& page);
   void act(const std::string& line);

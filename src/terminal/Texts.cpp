@@ -156,8 +156,9 @@ std::string toldBy(const Image& picture) {
   if (const std::string words = cardWordsIn(picture); !words.empty()) return words;
   if (const std::string currency = currencyIn(picture.sprite); !currency.empty())
     return figureOf(picture) ? "" : currency;
-  const std::string content = contentOf(picture);
-  return within(wordsOf(picture), content.empty() ? format("%.0f%%", picture.fill * 100) : content);
+  const std::string caption = wordsOf(picture), content = contentOf(picture);
+  if (caption == "#") return content;
+  return within(caption, content.empty() ? format("%.0f%%", picture.fill * 100) : content);
 }
 
 std::string told(const Node& node) {
@@ -179,7 +180,8 @@ std::vector<std::string> textsOf(const Node& node) {
   if (const auto* option = dynamic_cast<const match::OptionButton*>(node.parent());
       option && &node == &*option->playerName)
     return {whereTo(*option)};
-  if (const auto* text = dynamic_cast<const Text*>(&node)) return saidBy(*text);
+  if (const auto* text = dynamic_cast<const Text*>(&node); text && !text->text().empty())
+    return saidBy(*text);
   const std::string words = told(node);
   return words.empty() ? std::vector<std::string>() : std::vector{words};
 }

@@ -37,9 +37,10 @@ WORDS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"}, 
 SIGNS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "drawn"}, {"finish", "(reached)"},
       {"finishIcon", "(collected)"}, {"getObj", "(collected)"}, {"lose", "lost"}, {"loseSymbol", "lost"},
       {"mark", "(chosen)"}, {"num1", "No. 1"}, {"num2", "No. 2"}, {"num3", "No. 3"},
-      {"recommend", "(recommended)"}, {"selected", "(chosen)"}, {"sold", "sold"},
+      {"recommend", "(recommended)"}, {"selected", "(chosen)"}, {"sold", "sold"}, {"star", "*"},
       {"timeLimit", "(for a short time)"}, {"videoExpiredSymbol", "can't be watched any more"},
-      {"win", "won"}, {"winSymbol", "won"}, {"you", "(you)"}, {"notYet", "(not yet)"}, {"stripe", ""});
+      {"win", "won"}, {"winSymbol", "won"}, {"you", "(you)"}, {"notYet", "(not yet)"}, {"stripe", ""},
+      {"bgColor", ""}, {"backImg", ""});
 
 ROLES({"btnContinue", leadsOn}, {"clickArea", leadsOn}, {"mask", leadsOn});
 

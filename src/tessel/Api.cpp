@@ -61,12 +61,13 @@ void fail(Reply& reply, Value failure, std::string why) {
 
 // `{r, d, e}`: a code if the request failed, what was asked for, and what the server pushes along.
 void read(Reply& reply, const std::string& text) {
-  const Value answer = readJson(text);
+  Value answer = readJson(text);
+  if (answer.absent()) answer = readJson(wholeCharacters(text));  // one name that was cut spoils no other
   if (!answer.isRecord()) return fail(reply, true, isSentence(text) ? trans(text) : trans("server refuse"));
   const Value code = answer["r"];
   reply.val = answer["d"];
   reply.event = answer["e"];
-  reply.success = !code.truth();
+  reply.success = !code.truth() && code.view().empty();  // any text is a failure, "0" too
   if (!reply.success)
     fail(reply, code, reply.val.isText() ? trans(reply.val.text()) : trans("server refuse", code));
 }

@@ -7,12 +7,20 @@
 #include "tessel/ScreenReady.h"
 
 namespace club {
+namespace {
+
+constexpr double doubleTap = 0.3;  // seconds, at most
+
+}  // namespace
 
 ClickGate& clickGate() { return service<ClickGate>(); }
 
-bool ClickGate::open() const { return !locked() && gameClock().frame > frameCount_ + 1; }
+bool ClickGate::open() const {
+  return !locked() && gameClock().frame > frameCount_ + 1 && gameClock().unscaled >= seenFrom_;
+}
 void ClickGate::passed() { frameCount_ = gameClock().frame; }
 void ClickGate::shut() { frameCount_ = std::numeric_limits<int64_t>::max() - 1; }
+void ClickGate::pause() { seenFrom_ = gameClock().unscaled + doubleTap; }
 
 Task<> withoutTouches(double time) {
   const auto nobody = std::make_shared<Owner>();

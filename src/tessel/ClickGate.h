@@ -12,12 +12,14 @@ class ClickGate {
   bool open() const;  // from the second frame after the last click or change of screen
   void passed();
   void shut();               // until something passes again
+  void pause();              // until he has seen what has come up: a double tap was meant for what led there
   void lock() { ++locks_; }  // `InputLock` does
   void unlock() { --locks_; }
   bool locked() const { return locks_ > 0; }
 
  private:
   int64_t frameCount_ = -1;
+  double seenFrom_ = 0;  // seconds of real time
   int locks_ = 0;
 };
 

@@ -54,6 +54,7 @@ std::shared_ptr<DialogFrame> Dialogs::openDialog(const std::string& path, const 
   frame->touchClose = options.touchClose;
   frame->withShadow = options.withShadow;
   frame->touchesPass = options.unblockRaycast;
+  frame->blocksBackKey = options.blocksBackKey;
   frame->ImgShadow->show(options.withShadow &&
                          (options.mode == DialogMode::Overlay || !needDialogCameraBlur()));
   stage().root().add(frame);
@@ -64,13 +65,14 @@ std::shared_ptr<DialogFrame> Dialogs::openDialog(const std::string& path, const 
   }
   if (const auto view = std::dynamic_pointer_cast<DialogView>(frame->content)) view->opened(frame);
   arrangeDialogs();
+  frame->pauseTouches();
   return frame;
 }
 
 std::shared_ptr<DialogFrame> Dialogs::showWait() {
-  const auto frame =
-      showDialog(waitForReply, {.mode = DialogMode::Overlay, .touchClose = false, .withShadow = false});
-  frame->blocksBackKey = true;
+  const auto frame = showDialog(
+      waitForReply,
+      {.mode = DialogMode::Overlay, .touchClose = false, .withShadow = false, .blocksBackKey = true});
   resources().keepAcrossScenes(*frame);
   return frame;
 }

@@ -18,6 +18,7 @@ struct DialogOptions {
   bool touchClose = true;       // by a touch beside the content
   bool withShadow = true;       // dims or blurs what lies below
   bool unblockRaycast = false;  // lets touches through to it
+  bool blocksBackKey = false;   // as nobody but whoever shows it may close it
   int overlaySortingOrder = 0;  // a fixed one, which leaves the others' order alone
   bool standsIn = false;        // of a controller: the dialog below hides, and draws itself anew afterwards
 };

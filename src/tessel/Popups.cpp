@@ -4,7 +4,6 @@
 
 #include "core/Config.h"
 #include "core/Lang.h"
-#include "tessel/ClickGate.h"
 #include "tessel/dialog/Boxes.h"
 #include "tessel/dialog/Toast.h"
 
@@ -14,7 +13,6 @@ namespace {
 constexpr const char* messageBoxPrefab = "Assets/MorvaneRes/Game/UI/Control/Dialog/MessageBox.prefab";
 constexpr const char* generalBoxPrefab = "Assets/MorvaneRes/Game/UI/Control/Dialog/GeneralBox.prefab";
 constexpr const char* toastPrefab = "Assets/MorvaneRes/Game/UI/Control/Dialog/Toast.prefab";
-constexpr double untilRead = 0.3;  // seconds: the second half of a double tap answers no question
 constexpr const char* editionsThatAskTwice[] = {"lang_kr"};
 
 }  // namespace
@@ -47,7 +45,6 @@ Box showAlertPop(const std::string& title, const std::string& content, Then onCo
 }
 
 Box showConfirmPop(const std::string& title, const std::string& content, Then onConfirm, Then onCancel) {
-  launch(withoutTouches(untilRead));
   return showBox({.title = title,
                   .content = content,
                   .button1Text = "cancel",

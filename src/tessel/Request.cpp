@@ -88,7 +88,7 @@ bool isLost(const Reply& reply) { return reply.failed == "network" || reply.fail
 
 Task<Retry> defaultOnFailed(Reply reply) {
   const auto& listeners = requestListeners().failure;
-  const auto own = reply.failed.isNumber() ? listeners.find(reply.failed.num()) : listeners.end();
+  const auto own = reply.failed.number() ? listeners.find(reply.failed.num()) : listeners.end();
   if (own != listeners.end()) {
     const FailureHandler handler = own->second;
     co_return co_await handler(reply);
@@ -127,13 +127,14 @@ Task<> settle(Request request, int seq, Answer<Reply> settled) {
     Retry retry = Retry::Yes;
     while (retry == Retry::Yes) {
       while (asks && deeds.anyUnderWay()) co_await nextFrame();
+      if (seq == 0) seq = api().nextSeq();
       const int begun = deeds.begun;
       reply = co_await api().send(request, seq);
       if (!isLost(reply)) deed.reset();
       reply.isOld = asks && reply.success && deeds.begun != begun;
       co_await tellListeners(reply);
       if (reply.isOld) {
-        seq = api().nextSeq();
+        seq = 0;
         continue;
       }
       const bool open = !reply.success && !reply.quiet && !request.handlerOf(reply.failed);
@@ -148,14 +149,12 @@ Task<> settle(Request request, int seq, Answer<Reply> settled) {
 
 struct Sent {
   Request request;
-  int seq;
   Answer<Reply> settled;
 };
 
 Sent sent(Request request, Answer<Reply> settled = {}) {
-  const int seq = api().nextSeq();
-  launch(settle(request, seq, settled));
-  return {std::move(request), seq, settled};
+  launch(settle(request, 0, settled));
+  return {std::move(request), settled};
 }
 
 // Runs in the caller's task, and ends with it.
@@ -165,7 +164,7 @@ Task<Reply> finish(Sent sent) {
     const FailureHandler* const handler = reply.success ? nullptr : sent.request.handlerOf(reply.failed);
     if (!handler || !*handler || co_await (*handler)(reply) == Retry::No) co_return reply;
     sent.settled = {};
-    launch(settle(sent.request, sent.seq, sent.settled));
+    launch(settle(sent.request, reply.seq, sent.settled));
   }
 }
 
@@ -219,8 +218,10 @@ Task<Retry> followServer(Reply reply) {
 }
 
 Task<> endSession(Value why) {
-  if (!why.truth()) co_return;
-  co_await alerted(trans("tips"), why.isText() ? why.text() : trans("loginExpire"));
+  if (why == false) co_return;
+  const Box told = showAlertPop("tips", why.isText() ? why.text() : "loginExpire");
+  resources().keepAcrossScenesAndDestroyAll(*told);  // until he has read it
+  co_await answerOf(told);
   restart();
 }
 

@@ -76,8 +76,8 @@ void SceneStack::stack() {
   CtrlStackEntry entry{current_->path, current_->ctrl->given(), current_->ctrl->keepsake(), {}};
   for (const DialogInfo& dialog : current_->dialogs)
     if (!isClosing(dialog))
-      entry.dialogs.push_back(
-          {dialog.path, dialog.ctrl->given(), dialog.ctrl->keepsake(), dialog.frame->order()});
+      entry.dialogs.push_back({dialog.path, dialog.ctrl->given(), dialog.ctrl->keepsake(),
+                               dialog.frame->order(), dialog.frame->whenGone != nullptr});
   ctrlStack_.push_back(std::move(entry));
 }
 
@@ -200,14 +200,15 @@ void SceneStack::arrangeStandIns() {
 }
 
 SceneStack::Ctrl SceneStack::openCtrlDialog(LoadType how, const CtrlStackEntry::Dialog& dialog) {
-  const auto& [path, args, kept, order] = dialog;
+  const auto& [path, args, kept, order, isAwaited] = dialog;
   if (const auto parked = parked_.takeDialog(path)) {
     current_->dialogs.push_back({path, parked->ctrl, parked->frame});
-    parked->frame->reserveOrder(order ? order : parked->frame->order());
+    parked->frame->reserveOrder(order);
     dialogs().arrangeDialogs();
     parked->ctrl->open(how, args, kept);
     return parked->ctrl;
   }
+  if (isAwaited) return nullptr;
   const Ctrl ctrl = makeCtrl(path);
   ctrl->open(how, args, kept);
   const auto frame = dialogs().openDialog(ctrl->viewPath, ctrl->dialogStatus);

@@ -47,6 +47,7 @@ struct CtrlStackEntry {  // a screen to come back to
     Args args;
     Value kept;
     int order;
+    bool isAwaited = false;  // by whoever asked: without him it isn't opened again
   };
   std::vector<Dialog> dialogs;
 };

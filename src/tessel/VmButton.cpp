@@ -46,7 +46,14 @@ void VmButton::on(Kind kind, const std::string& tag, Pressed function) {
   registered_.push_back({kind, tag, std::move(function)});
 }
 
+void VmButton::onClickWhile(std::function<bool()> can, Pressed function) {
+  onClick(
+      [can, function = std::move(function)](const PointerEvent& event) { return can() && function(event); });
+  can_ = std::move(can);
+}
+
 void VmButton::off(Kind kind, const std::string& tag) {
+  if (kind == Kind::Click && tag == defaultTag) can_ = nullptr;
   std::erase_if(registered_, [&](const Registered& r) { return r.kind == kind && r.tag == tag; });
 }
 

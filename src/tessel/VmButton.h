@@ -66,6 +66,8 @@ class VmButton : public View {
  public:
   // A function takes the place of the last one, unless it has a tag of its own.
   void onClick(Pressed function) { on(Kind::Click, defaultTag, std::move(function)); }
+  // Only while it can: else a touch does nothing, and who reads the screen isn't offered one.
+  void onClickWhile(std::function<bool()> can, Pressed function);
   void onDown(Pressed function) { on(Kind::Down, defaultTag, std::move(function)); }
   void onUp(Pressed function) { on(Kind::Up, defaultTag, std::move(function)); }
   void onDragMove(Pressed function) { on(Kind::Drag, defaultTag, std::move(function)); }
@@ -81,7 +83,8 @@ class VmButton : public View {
 
   void onHold(Holding holding);
 
-  void onPointEventHandle(bool on) { reacts_ = on; }        // whether it takes touches at all
+  void onPointEventHandle(bool on) { reacts_ = on; }  // whether it takes touches at all
+  bool doesSomething() const { return !registered_.empty() && (!can_ || can_()); }  // if it's touched now
   void setMultiClickEnabled(bool on) { multiClick_ = on; }  // together with other buttons
   void selectWhenClick() { staysPressed_ = true; }          // as tabs do
 
@@ -111,6 +114,7 @@ class VmButton : public View {
   static constexpr const char* defaultTag = "1";
 
   std::vector<Registered> registered_;
+  std::function<bool()> can_;         // act at a click; null: at any time
   std::unique_ptr<ButtonLook> look_;  // most have none of their own
   bool reacts_ = true, multiClick_ = false, staysPressed_ = false;
   TaskHandle repeating_;

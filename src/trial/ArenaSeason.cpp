@@ -34,7 +34,7 @@ Value clubsFor(const ArenaSeason& of, const Value& zone) {
     for (int peer = 0; peer <= peersOfEach; ++peer)
       all.push(entryOf(of, peerOf(places[i].second, peer), zone));
   all.set(all.size() - 1, own);
-  std::ranges::stable_sort(all.elements(), std::greater(),
+  std::ranges::stable_sort(all.elementsToChange(), std::greater(),
                            [](const Value& one) { return one["power"].num(); });
   return all;
 }

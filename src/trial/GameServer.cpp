@@ -24,7 +24,7 @@ std::string fieldOf(const ServerRequest& request, const char* name) {
 
 GameServer::Wire::Wire(const ServerAnswer& a)
     : text(a.text),
-      val(writeJson(a.val)),
+      val(writeJson(said(a.val))),
       code(writeJson(a.code)),
       delay(a.delay),
       fault(a.fault),
@@ -119,8 +119,9 @@ std::string GameServer::pushes() const {
     for (const auto& [name, value] : counts.entries()) all.set(name, value);
   };
   // One that fails costs no answer, nor the other counters.
-  for (const auto& [name, count] : counters_) guarded("counting " + name, [&] { all.set(name, count()); });
-  for (const auto& count : together_) guarded("counting", [&] { add(count()); });
+  for (const auto& [name, count] : counters_)
+    guarded("counting " + name, [&] { all.set(name, said(count())); });
+  for (const auto& count : together_) guarded("counting", [&] { add(said(count())); });
   add(readJson(pushed_));
   return writeJson(all);
 }

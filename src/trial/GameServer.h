@@ -28,6 +28,7 @@
 #include "host/Http.h"
 #include "libs/Json.h"
 #include "trial/ClubClock.h"
+#include "trial/Manner.h"
 
 namespace club {
 

@@ -270,7 +270,7 @@ Value War::ranking() const {
                 {"captureCnt", captured},
                 {"seizeCnt", seized}});
   }
-  std::ranges::stable_sort(table.elements(), std::greater(), [](const Value& one) {
+  std::ranges::stable_sort(table.elementsToChange(), std::greater(), [](const Value& one) {
     return std::pair(one["successCnt"].num(), one["captureCnt"].num());
   });
   return table;

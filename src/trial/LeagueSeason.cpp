@@ -125,7 +125,7 @@ Value standingsOf(const SampleAccount& club, const Value& league) {
     }
     rows.push(row);
   }
-  std::ranges::stable_sort(rows.elements(), std::ranges::greater(), [](const Value& row) {
+  std::ranges::stable_sort(rows.elementsToChange(), std::ranges::greater(), [](const Value& row) {
     return std::tuple(row["score"].num(), row["pwin"].num(), row["goal"].num());
   });
   for (size_t place = 0; place < rows.size(); ++place) rows[place].set("pos", place);
@@ -165,9 +165,9 @@ Value bestOf(const SampleAccount& club, const Value& league, bool scorers) {
       ++at;
     }
   }
-  std::ranges::stable_sort(best.elements(), std::ranges::greater(),
+  std::ranges::stable_sort(best.elementsToChange(), std::ranges::greater(),
                            [](const Value& one) { return one["goal"].num(); });
-  if (best.size() > bestPlayers) best.elements().resize(bestPlayers);
+  if (best.size() > bestPlayers) best.elementsToChange().resize(bestPlayers);
   return best;
 }
 

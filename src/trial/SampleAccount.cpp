@@ -247,6 +247,8 @@ ClubClock SampleAccount::clock() const {
 
 Value SampleAccount::everSigned() const { return remembered("signed"); }
 
+Value SampleAccount::reply() const { return said(player); }
+
 void SampleAccount::serve(GameServer& server, std::function<void()> changed) const {
   server.remember(state, std::move(changed));
   for (const Serve& serve : registered<Serve>()) serve(*this, server);

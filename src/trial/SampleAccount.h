@@ -61,7 +61,7 @@ class SampleAccount {
   // isn't for sale stays.
   Value take(const char* kind, const Value& id, int count = 1) const;
 
-  Value reply() const { return player.clone(); }
+  Value reply() const;  // as it is said
   // What changes later shows at the next login. After each answer that has changed something, `changed` is
   // told.
   void serve(GameServer& server, std::function<void()> changed = {}) const;

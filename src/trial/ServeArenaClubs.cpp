@@ -68,7 +68,7 @@ Value ranking(const SampleAccount& club, const Value& zone, bool isOfWorld) {
   };
   add(club);
   for (int place = 1; place <= managersThere; ++place) add(clubOf(pidOf(place)));
-  std::ranges::stable_sort(rows.elements(), std::greater(),
+  std::ranges::stable_sort(rows.elementsToChange(), std::greater(),
                            [](const Value& row) { return row["score"].num(); });
   Value self;
   for (size_t i = 0; i < rows.size(); ++i) {

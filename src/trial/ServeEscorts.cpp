@@ -98,7 +98,7 @@ Value offer(const Road& road) {
 Value sign(const Road& road) {
   expectOffer(road);
   road.count("signed");
-  road.state["tours"].elements().clear();
+  road.state["tours"].elementsToChange().clear();
   road.state["tours"].push({{"sponsorId", road.state["level"]}, {"status", Signed}});
   road.state.set("asked", Value::record());
   return toursOf(road);

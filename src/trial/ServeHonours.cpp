@@ -114,7 +114,7 @@ struct Honour {
 Value countingFor(const Value& condition, const Value& progress) {
   if (!progress.isList()) return progress;
   const Value named = progress.clone();
-  std::erase_if(named.elements(),
+  std::erase_if(named.elementsToChange(),
                 [&](const Value& chapter) { return std::ranges::count(condition.elements(), chapter) == 0; });
   return named;
 }

@@ -77,7 +77,7 @@ void payAll(const Value& order, const Value& scores) {
 Value standings(const Value& scores) {
   const Value all = Value::list();
   for (const auto& [pid, score] : scores.entries()) all.push({{"pid", pid}, {"score", score}});
-  std::ranges::stable_sort(all.elements(), std::greater(),
+  std::ranges::stable_sort(all.elementsToChange(), std::greater(),
                            [](const Value& one) { return one["score"].num(); });
   return all;
 }

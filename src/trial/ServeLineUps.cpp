@@ -38,7 +38,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
       if (field != "isDefaultFormation" && field != "selectedType") team.set(field, value);
     const Value lock = lockFor(club, team, marksOf(tid));
     if (lineUpInUse(club)["formationID"] != team["formationID"]) achieve(club, "newFormation");
-    if (before.isRecord()) std::erase(teams["teams"].elements(), before);
+    if (before.isRecord()) std::erase(teams["teams"].elementsToChange(), before);
     teams["teams"].push(team);
     setKind(teams, body["selectedType"]);
     if (body["isDefaultFormation"].truth()) teams.set("currTid", tid);
@@ -48,7 +48,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     const Value tid = body["ptid"];
     if (tid == teams["currTid"]) throw Refused{"This line-up is in use."};
     const Value kind = teams["teams"][0]["selectedType"];
-    std::erase(teams["teams"].elements(), lineUp(teams, tid));
+    std::erase(teams["teams"].elementsToChange(), lineUp(teams, tid));
     setKind(teams, kind);
     return {{"lock", lockFor(club, {}, marksOf(tid))}};
   });

@@ -59,7 +59,7 @@ Value entriesOf(const SampleAccount& club) {
 Value ranked(const Value& entries, const char* by) {
   const Value all = Value::list();
   for (const Value& entry : entries.items()) all.push(entry.clone());
-  std::ranges::stable_sort(all.elements(), std::greater(),
+  std::ranges::stable_sort(all.elementsToChange(), std::greater(),
                            [by](const Value& entry) { return entry[by].num(); });
   int rank = 0;
   for (const Value& entry : all.items()) entry.set("rank", ++rank);

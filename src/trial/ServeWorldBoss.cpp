@@ -73,7 +73,7 @@ Value managersRanks(const SampleAccount& club) {
     all.push(Value::joined(one, {{"score", 100 * (shownInRanks - static_cast<int>(all.size()))}}));
   if (const double points = stateOf(club)["points"].num(); points > 0)
     all.push(Value::joined(lineOf(club), {{"score", points}}));
-  std::ranges::stable_sort(all.elements(), std::greater(),
+  std::ranges::stable_sort(all.elementsToChange(), std::greater(),
                            [](const Value& one) { return one["score"].num(); });
   return all;
 }

@@ -97,7 +97,7 @@ TEST(Initializer, RefusesWhatCantBePlayedAndNamesTheField) {
       {athlete(R"("role": 2)"), "player.athletes[0].abilities: is missing"},
       {athlete(R"("role": 4, "abilities": {})"), "player.athletes: the roles on the pitch"},   // doubled
       {athlete(R"("role": 77, "abilities": {})"), "player.athletes: the roles on the pitch"},  // one short
-      {record(R"({"formation": 10, "captain": 2})"), "player.cornerKicker: is missing"},
+      {record(R"({"formation": 10, "captain": 2})"), "player.athletes: is missing"},
       {record(R"({"formation": 47})"), "player.formation"},
       {record(team(), R"("randSeed": 1)", R"(, "ops": {"x": {}})"), "ops.x"},
       {record(team(), R"("randSeed": 1)", R"(, "ops": {"5": {"manual": {"type": 9}}})"), "ops.5.manual.type"},

@@ -27,7 +27,7 @@ TEST_F(NotedChanges, AreUndoneWhereverTheyWereMade) {
                                        [&] { cards.set(1, 4); },
                                        [&] { cards.take(0).set("lvl", 99); },
                                        [&] { cards.clear(); },
-                                       [&] { std::ranges::reverse(cards.elements()); },
+                                       [&] { std::ranges::reverse(cards.elementsToChange()); },
                                        [&] {
                                          const Value fresh = {{"lvl", 4}};
                                          cards.push(fresh);
@@ -50,7 +50,7 @@ TEST_F(NotedChanges, AreNoneIfAllIsAsItWas) {
   club.set("money", 50);
   club.set("money", 100);
   first.set("lvl", 1);
-  std::ranges::sort(cards.elements(), {}, [](const Value& card) { return card["lvl"].num(); });
+  std::ranges::sort(cards.elementsToChange(), {}, [](const Value& card) { return card["lvl"].num(); });
   const Value own = {{"made", "since"}};
   own.set("lvl", 7);
   EXPECT_FALSE(changes.any());

@@ -17,8 +17,9 @@ TEST(Value, KeepsKindsApart) {
 }
 
 TEST(Value, IsTrueWhereThereIsMoreThanNothing) {
-  for (const Value& nothing : {Value(), Value(false), Value(0), Value("")}) EXPECT_FALSE(nothing.truth());
-  for (const Value& something : {Value(true), Value(-1), Value("0"), Value::list(), Value::record()})
+  for (const Value& nothing : {Value(), Value(false), Value(0), Value("0"), Value("")})
+    EXPECT_FALSE(nothing.truth());
+  for (const Value& something : {Value(true), Value(-1), Value("no"), Value::list(), Value::record()})
     EXPECT_TRUE(something.truth());
 }
 
@@ -105,9 +106,15 @@ TEST(Value, KeysOfAnyLengthAreToldApart) {
 
 TEST(Value, EqualityIsDeepAndIgnoresOrderOfKeys) {
   EXPECT_EQ((Value{{"a", 1}, {"b", Value::list({1, "2"})}}), (Value{{"b", Value::list({1, "2"})}, {"a", 1}}));
-  EXPECT_NE((Value{{"a", 1}}), (Value{{"a", "1"}}));
   EXPECT_NE((Value{{"a", 1}}), (Value{{"b", 1}}));
   EXPECT_NE(Value::list(), Value::record());
+}
+
+TEST(Value, ANumberEqualsTheTextAsWhichItPrints) {
+  EXPECT_EQ((Value{{"a", 1}}), (Value{{"a", "1"}}));
+  EXPECT_EQ(Value("0.3"), Value(0.3));
+  for (const char* other : {"01", "1.0", " 1", ""}) EXPECT_NE(Value(1), Value(other));
+  EXPECT_NE(Value(0), Value(""));
 }
 
 TEST(Value, LoopsSurviveChangesInTheirBody) {

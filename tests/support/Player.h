@@ -61,7 +61,7 @@ class Player : public Client {
 
  private:
   static bool isBusy() {
-    if (clickGate().locked()) return true;
+    if (!clickGate().open()) return true;
     for (const auto& object : stage().root().children())
       if (const auto frame = std::dynamic_pointer_cast<DialogFrame>(object); frame && !frame->dying()) {
         const auto content = std::dynamic_pointer_cast<DialogView>(frame->content);

@@ -12,16 +12,22 @@
 namespace club::terminal {
 namespace {
 
+struct Working : VmButton {
+  Working() {
+    onClick([] {});
+  }
+};
+
 struct Row : View {
   Ui<Text> price{this, "price"};
-  Ui<VmButton> btnBuy{this, "btnBuy"}, btnLook{this, "btnLook"};
+  Ui<Working> btnBuy{this, "btnBuy"}, btnLook{this, "btnLook"};
 };
 
 struct Stall : View {
   Ui<Node> goods{this, "goods"};
   Ui<Row> milk{goods, "0"}, sample{goods, "1"};
   Ui<BackButton> btnDone{this, "btnDone"};
-  Ui<VmButton> btnWatch{this, "btnWatch"}, btnPick{this, "btnPick"}, btnMore{this, "btnMore"};
+  Ui<Working> btnWatch{this, "btnWatch"}, btnPick{this, "btnPick"}, btnMore{this, "btnMore"};
   Stall() {
     name = "Stall";
     milk->price->set("for 50 diamonds");

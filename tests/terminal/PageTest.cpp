@@ -23,13 +23,19 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Not;
 
+struct Working : VmButton {
+  Working() {
+    onClick([] {});
+  }
+};
+
 struct Offer : View {
   Ui<Text> price{this, "price"}, name{this, "name"};
-  Ui<VmButton> btnBuy{this, "btnBuy"}, btnGive{this, "btnGive"};
+  Ui<Working> btnBuy{this, "btnBuy"}, btnGive{this, "btnGive"};
 };
 
 struct InfoBar : View {
-  Ui<VmButton> btnBack{this, "btnBack"}, btnMoney{this, "btnMoney"}, btnDiamond{this, "btnDiamond"};
+  Ui<Working> btnBack{this, "btnBack"}, btnMoney{this, "btnMoney"}, btnDiamond{this, "btnDiamond"};
   Ui<Text> txtGold{this, "txtGold"};
 };
 
@@ -37,7 +43,7 @@ struct Shop : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{"cards", "milk"}};
   Ui<Text> welcome{this, "welcome"}, hidden{this, "hidden"}, visitors{this, "visitorNum"};
-  Ui<VmButton> btnQuickSale{this, "btnQuickSale"};
+  Ui<Working> btnQuickSale{this, "btnQuickSale"};
   Ui<InputField> teamName{this, "teamName"};
   Ui<Node> offers{this, "offers"};
   Ui<Offer> first{offers, "0"}, second{offers, "1"};
@@ -101,6 +107,19 @@ TEST_F(PageOfShop, LeavesOutWhatNoTouchReaches) {
   EXPECT_EQ(choicesOf(pageOf(stage().root())).size(), 9);
   c.open<View>()->canvas = std::make_unique<Canvas>(Canvas{.order = 5, .covers = true});
   EXPECT_TRUE(isEmpty(pageOf(stage().root())));
+}
+
+TEST_F(PageOfShop, ReadsAsTextWhatIsWrittenOnWhatCantBeTouched) {
+  Ui<VmButton> sign{&*shop, "btnSign"}, owner{&*shop, "btnOwner"};
+  Ui<Text> label{sign, "label"}, name{owner, "name"};
+  label->set("Signed In");
+  name->set("Ann");
+  sign->onClick([] {});
+  const auto touches = [] { return choicesOf(pageOf(stage().root())).size(); };
+  const size_t all = touches();
+  sign->onPointEventHandle(false);
+  EXPECT_EQ(touches(), all - 1);
+  EXPECT_THAT(lines({23, 79}), HasSubstr("  Signed In  Ann  3 quick sale"));
 }
 
 TEST_F(PageOfShop, KeepsTheNumbersOfWhatStays) {
@@ -197,7 +216,7 @@ struct Deal : View {
   Ui<Image> frame{this, "frame"}, coin{this, "coin"};
   Ui<Text> price{this, "price"}, left{this, "left"};
   Ui<GoodBox> prize{this, "prize"};
-  Ui<VmButton> btnMail{this, "btnMail"}, btnShop{this, "btnShop"}, btnOpen{this, "btnOpen"};
+  Ui<Working> btnMail{this, "btnMail"}, btnShop{this, "btnShop"}, btnOpen{this, "btnOpen"};
   Ui<Text> inscription{btnOpen, "inscription"};
   Ui<Node> shopRedPoint{this, "shopRedPoint"}, mailGuideArrow{this, "mailGuideArrow"};
   Deal() {

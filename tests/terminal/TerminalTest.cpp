@@ -88,6 +88,15 @@ TEST(Terminal, FirstTellsHowToPlay) {
   EXPECT_THAT(player.page(), HasSubstr("1 Ann to write Ann into 1"));
 }
 
+TEST(Terminal, TellsThatATouchDoesNothing) {
+  constexpr const char* told = "That does nothing now.";
+  Player player(40);
+  for (const char* line : {"1", "open ui/controllers/guild/GuildJoinCtrl", "search"}) player.type(line);
+  EXPECT_THAT(player.page(), StartsWith(told));
+  player.type("found an association");
+  EXPECT_THAT(player.page(), Not(StartsWith(told)));
+}
+
 TEST(Terminal, WarnsOnEveryPage) {
   Player player(0);
   player.warn("The disk is full.");

@@ -181,8 +181,8 @@ TEST_F(Scenes, ADoubleTapBackLeavesTheDialogThatReturnsOpen) {
   c.tap("btnDrawer");
   c.open("tests/StudyCtrl", {2});
   c.seconds(1);
-  c.tap("btnBack");
-  c.tap("btnBack");  // beside the drawer
+  c.tapNow("btnBack");
+  c.tapNow("btnBack");  // beside the drawer
   c.seconds(1);
   EXPECT_TRUE(c.shown("drawerContent"));
 }

@@ -133,8 +133,8 @@ TEST_F(ScreenTest, AWayEndsWithTheScreenFromWhichItWasTaken) {
 }
 
 TEST_F(ScreenTest, ATouchBesideADialogClosesIt) {
-  c.tap("btnAsk");
-  c.tap("btnLeave");
+  c.tapNow("btnAsk");
+  c.tapNow("btnLeave");
   c.seconds(0.5);
   ASSERT_TRUE(c.shown("btnTake")) << "a double tap opens it";
   c.tap("btnLeave");

@@ -240,7 +240,7 @@ TEST_F(Days, AMonthCardThatWasBoughtNextYearHasThirtyDays) {
 TEST_F(Days, YearsWithoutHimAreNotSettled) {
   constexpr double season = 14;  // days
   const Value order = club.remembered("ladder")["order"];
-  std::swap(order.elements()[0], order.elements()[40]);  // he leads
+  std::swap(order.elementsToChange()[0], order.elementsToChange()[40]);  // he leads
   val("peak/info");
   val("mail/collectAll");
   val("ladder/reward");

@@ -225,11 +225,11 @@ TEST_F(TrialModes, WhatWasOrderedArrivesAlsoBeyondTheLimit) {
 
 TEST_F(TrialModes, TheLadderMovesWhileHeIsAway) {
   const Value ladder = club.remembered("ladder"), order = ladder["order"];
-  std::swap(order.elements()[5], order.elements()[40]);  // he stands high
+  std::swap(order.elementsToChange()[5], order.elementsToChange()[40]);  // he stands high
   ask(server, "ladder/info");
   const auto others = [&] {
     const Value all = order.clone();
-    std::erase(all.elements(), club.info["_id"]);
+    std::erase(all.elementsToChange(), club.info["_id"]);
     return all;
   };
   const Value before = others();

@@ -31,7 +31,7 @@ class JsonField {
       : value_(&value), path_(std::move(path)) {}
 
   // Null counts as absent.
-  bool exists() const { return value_ && value_->content.index() != 0; }
+  bool exists() const { return value_ && value_->content.index() != 0 && !is(""); }
   explicit operator bool() const { return exists(); }
 
   bool isRecord() const { return value_ && std::holds_alternative<JsonValue::Record>(value_->content); }

@@ -111,7 +111,7 @@ double getDisplayTime(const Match& match) { return displayMinutes(match, match.a
 
 // Without the stoppage time of the halves that are over, so it reads 45 when the second half begins.
 double getActualDisplayTime(const Match& match) {
-  return displayMinutes(match, match.actualTime - match.displayTimeOffset + kickOffDisplayOffset);
+  return displayMinutes(match, match.actualTime - match.displayTimeOffset + match.firstDisplayTimeOffset);
 }
 
 }  // namespace emulator

@@ -61,6 +61,10 @@ void initQuest(Match& match, const QuestCondition& quest) {
                 : minute < 105 ? Stage::FirstOvertime
                                : Stage::SecondOvertime;
   if (match.stage == Stage::SecondHalf || match.stage == Stage::SecondOvertime) switchField(match);
+  // Halves that weren't played had no stoppages.
+  if (match.stage > Stage::FirstHalf) match.firstHalfStoppageTime = 0;
+  if (match.stage > Stage::SecondHalf) match.secondHalfStoppageTime = 0;
+  if (match.stage > Stage::FirstHalf) match.displayStoppageTime = match.secondHalfStoppageTime;
 }
 
 }  // namespace
@@ -104,6 +108,7 @@ void init(Match& match, const Initializer& initializer) {
   }
   initVenue(match, info.home);
   initQuest(match, info.questCondition);
+  match.firstDisplayTimeOffset = match.displayTimeOffset;
   changeState(match, MatchState::PrepareToKickOff);
 }
 

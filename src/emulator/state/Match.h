@@ -41,6 +41,7 @@ struct Match {
   Time firstHalfDeltaTime = 0, secondHalfDeltaTime = 0, firstOvertimeDeltaTime = 0,
        secondOverTimeDeltaTime = 0;
   Time displayTimeOffset = 0, displayStoppageTime = 0;
+  Time firstDisplayTimeOffset = 0;  // at the first kick-off
 
   // ---- Who plays ----
   Ball ball;

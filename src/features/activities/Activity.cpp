@@ -48,8 +48,10 @@ Task<> askSoon() {
 Task<> receive(Activity activity, Value subID, Request request) {
   const Reply claimed = co_await buy(std::move(request));
   if (!claimed.success) co_return;
-  if (!claimed.val.has("contents")) reload();  // nothing came: the server knows what became of it
-  if (const Value row = activity.row(subID); row.isRecord()) row.set("status", RewardStatus::Received);
+  if (!claimed.val.has("contents")) reload();            // nothing came: the server knows what became of it
+  const Value told = claimed.val["activity"]["status"];  // some can be earned again
+  if (const Value row = activity.row(subID); row.isRecord())
+    row.set("status", told.absent() ? Value(RewardStatus::Received) : told);
   announce(Changed);
 }
 

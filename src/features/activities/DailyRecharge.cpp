@@ -187,8 +187,8 @@ SCREEN(pages::MultiSerialPay, MultiSerialPayCtrl,
 
 SIGNS({"today", "(today)"});
 
-WORDS({"HistoryDataBoard", "what you recharged"}, {"SerialPayCtrl", "recharge day by day"},
-      {"MultiSerialPayCtrl", "recharge every day"}, {"dateTxt", "day"});
+WORDS({"HistoryDataBoard", "what you recharged"}, {"SerialPayBoard", ""}, {"MultiSerialPayBoard", ""},
+      {"dateTxt", "day"});
 
 }  // namespace
 }  // namespace club::activities

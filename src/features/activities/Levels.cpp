@@ -7,6 +7,7 @@
 #include "game/match/PlayMatch.h"
 #include "game/requests/Activity.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "host/Words.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
 
@@ -105,6 +106,8 @@ class LevelsCtrl : public PageOf<LevelsView> {
 };
 SCREEN(pages::Levels, LevelsCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/PowerTargetBoard.prefab");
+
+WORDS({"PowerTargetBoard", ""});
 
 }  // namespace
 }  // namespace club::activities

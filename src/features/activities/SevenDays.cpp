@@ -65,7 +65,7 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
     if (const Value name = gifts["name"]; name.truth()) view->title->set(name);
     view->desc->set(list[today - 1]["desc"]);
     view->time->set(trans("sevenDayLogin_timeArea", today));
-    std::vector<Value> days = list.isList() ? list.elements() : std::vector<Value>();
+    std::vector<Value> days = list.elements();
     std::ranges::stable_sort(days, {}, [](const Value& day) {
       return std::tuple(std::abs(day["status"].num() + 0.2), day["condition"].num());
     });

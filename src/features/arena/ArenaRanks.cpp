@@ -7,6 +7,7 @@
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Fixture.h"
 #include "features/arena/Grade.h"
+#include "game/account/PlayerInfoModel.h"
 #include "game/requests/Arena.h"
 #include "host/Words.h"
 #include "libs/Text.h"
@@ -29,6 +30,7 @@ struct RankRow : View {
   Ui<CrestView> logo{this, "teamLogo"};
   Ui<Text> name{this, "teamName"}, grade{this, "teamStage"};
   Ui<Image> gradeIcon{this, "teamStageLogo"};
+  Ui<Node> you{this, "you"};
   Ui<VmButton> btnViewDetail{this, "btnViewDetail"};
 
   void initView(const Value& row) {
@@ -37,6 +39,7 @@ struct RankRow : View {
     logo->initView(row["logo"]);
     name->say(row["name"]);
     name->color = colorOf(row["pid"]);
+    you->show(row["pid"] == PlayerInfoModel().getID());
     grade->set("—" + reached.name() + "—");
     gradeIcon->sprite = stagePicture(reached.stage);
   }
@@ -77,7 +80,7 @@ struct ArenaRanksView : View {
     best->initView(gradeOf(own.best()));
     current->initView(gradeOf(own.score()));
     pointAt(gradeOf(own.score()).stage);
-    std::vector<Value> sorted = board["list"].isList() ? board["list"].elements() : std::vector<Value>();
+    std::vector<Value> sorted = board["list"].elements();
     std::ranges::stable_sort(sorted, {}, [](const Value& row) { return row["rank"].num(); });
     rows->refresh(std::move(sorted));
   }
@@ -144,6 +147,8 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
   }
 };
 SCREEN(ArenaRanks, ArenaRanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/ArenaRankBoard.prefab");
+
+SIGNS({"rankInfoObj", "You have no place yet."});
 
 WORDS({"ArenaRankMainCtrl", "rankings"}, {"types/server", "this server"}, {"types/world", "all servers"},
       {"highGroup/name", "your best grade #"}, {"curGroup/name", "your grade now #"},

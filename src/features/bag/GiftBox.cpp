@@ -10,7 +10,6 @@
 #include "host/Controls.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
-#include "tessel/ClickGate.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
@@ -119,10 +118,7 @@ struct OptionRewardCtrl : CtrlOf<OptionRewardView> {
       row.selectBtn->onClick([this, option] { run(choose(option["contentId"])); });
     };
   }
-  void refresh() override {
-    view->options->refresh(Good::from(OptionReward.read(args)).getItemContent());
-    launch(withoutTouches());  // a double tap on the box would choose for good
-  }
+  void refresh() override { view->options->refresh(Good::from(OptionReward.read(args)).getItemContent()); }
 
   Task<> choose(Value option) {
     const Reply opened = co_await req::useItem(Good::from(OptionReward.read(args)).id, 1, option);
@@ -162,6 +158,8 @@ struct RedPacketDescCtrl : CtrlOf<RedPacketDescView> {
 };
 
 SCREEN(RedPacketDesc, RedPacketDescCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/RedPacketDesc.prefab");
+
+SIGNS({"GiftBoxDetail/nextImg", ""});
 
 WORDS({"GiftBoxDetail", "a gift box"}, {"RedPacketDesc", "a red packet"}, {"multiUseBtn", "open all"},
       {"OptionReward", "choose your reward"});

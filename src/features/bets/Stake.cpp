@@ -76,8 +76,7 @@ struct StakeCtrl : CtrlOf<StakeView> {
   Task<> place() {
     const Reply placed = co_await req::lotteryStake(matchId, view->units->number(), result);
     if (!placed.success) co_return;
-    for (const Match& one : matchesOf(activity))
-      if (one.id().text() == matchId.text()) refill(one.record, placed.val[matchId.text()]);
+    if (const Value now = placed.val[matchId.text()]; now.isRecord()) refill(match().record, now);
     announce(activities::Changed);
     showToast("betting_success");
     view->close();

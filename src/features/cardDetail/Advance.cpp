@@ -59,12 +59,8 @@ void Advance::openPlaces(const SkillRow& row, const Args& given) {
     const bool hasSlot = i < card_.getEquips().size(), hasSkill = row.at(i);
     const Target equipment = Equipment(id, card_.getEquips()[i]["slot"].toint(), squad),
                  skill = SkillDetail(id, static_cast<int>(i), squad);
-    equips_[i]->onClick([=] {
-      if (hasSlot) send(TakesCardsPlace, equipment);
-    });
-    skills_[i]->onClick([=] {
-      if (hasSkill) send(TakesCardsPlace, skill);
-    });
+    equips_[i]->onClickWhile([hasSlot] { return hasSlot; }, [=] { send(TakesCardsPlace, equipment); });
+    skills_[i]->onClickWhile([hasSkill] { return hasSkill; }, [=] { send(TakesCardsPlace, skill); });
   }
 }
 
@@ -136,6 +132,7 @@ Task<> Advance::play(Value before) {
 WORDS({"btnAdvance", "advance"}, {"btnOnekey", "wear all"}, {"equipsMap", "equipment"}, {"linesMap", ""},
       {"skillsMap", "skills"});
 
-SIGNS({"btnAdvance/available", "(uses up what he wears)"}, {"btnAdvance/notAvailable", "(not now)"});
+SIGNS({"btnAdvance/available", "(uses up what he wears)"}, {"btnAdvance/notAvailable", "(not now)"},
+      {"onekeyAvailable", ""}, {"onekeyDisable", "(not now)"});
 
 }  // namespace club::cardDetail

@@ -91,9 +91,9 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
       if (std::abs(part) > dragged) leaf(part > 0 ? 1 : -1);
     };
     view->btnInstruction->onClick([this] { go(MoreInfo, id(), squad_); });
-    view->btnPaster->onClick([this] {
-      if (!stickerSign(card()).empty() && (card().isOperable() || album_)) go(CardStickers, id(), album_);
-    });
+    view->btnPaster->onClickWhile(
+        [this] { return !stickerSign(card()).empty() && (card().isOperable() || album_); },
+        [this] { go(CardStickers, id(), album_); });
     for (size_t page = 0; page < std::size(tabs); ++page)
       view->menu->bindMenuItem(tabs[page].name, [this, page] {
         if (page != page_) showPage(page);

@@ -37,8 +37,8 @@ struct ChemistryPageCtrl : CtrlOf<ChemistryPageView> {
     view->btnQuestion->onClick([] { dialogs().showDialog<HelpView>(); });
     view->groups->fill = [this](GroupRow& row, const Value& group) {
       const ChemistryGroup found = chemistryGroup(card_, group);
-      row.initView(group, found);
       row.clickFriend = [this, found](const ChemistryGroup::Friend& one) { run(tellAbout(found, one)); };
+      row.initView(group, found);
     };
   }
   void refresh() override {

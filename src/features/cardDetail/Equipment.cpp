@@ -119,7 +119,7 @@ REGISTER_VIEW(NoPiecesView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Pref
 
 struct EquipmentCtrl : CtrlOf<EquipmentView> {
   void init() override {
-    view->btnEquip->onClick([this] { run(wear()); });
+    view->btnEquip->onClickWhile([this] { return !slot()["isEquip"].truth(); }, [this] { run(wear()); });
     view->btnComposite->onClick([this] { run(compose()); });
   }
   void refresh() override {
@@ -142,7 +142,7 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
   Value slot() const {
     const auto [id, place, squad] = Equipment.read(args);
     for (const Value& slot : card_.getEquips().items())
-      if (slot["slot"] == place) return slot;
+      if (slot["slot"].toint() == place) return slot;
     return {};
   }
   void showAll() {

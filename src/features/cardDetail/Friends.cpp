@@ -45,9 +45,7 @@ void GroupRow::initView(const Value& group, const ChemistryGroup& found) {
     const ChemistryGroup::Friend& one = found.friends[i];
     card.initView(CardModel::catalogue(one.cid), one.held);
     if (found.counts) card.showExtra(one.strength.value);
-    card.onClick([this, one] {
-      if (clickFriend) clickFriend(one);
-    });
+    card.onClickWhile([this] { return static_cast<bool>(clickFriend); }, [this, one] { clickFriend(one); });
   }
 }
 

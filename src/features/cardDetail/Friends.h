@@ -23,7 +23,7 @@ class FriendCard : public VmButton {  // a round card
 class GroupRow : public View {
  public:
   void initView(const Value& group, const ChemistryGroup& found);
-  std::function<void(const ChemistryGroup::Friend&)> clickFriend;
+  std::function<void(const ChemistryGroup::Friend&)> clickFriend;  // without it they are only shown
 
  private:
   static constexpr int mostFriends = 4;

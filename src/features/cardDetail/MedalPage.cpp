@@ -38,12 +38,14 @@ void showMark(Image& mark, const Medal& medal) {
 
 struct MedalSlot : VmButton {
   Ui<Image> border{this, "border"}, icon{this, "icon"}, mark{this, "benediction"};
+  Ui<Text> name{this, "name"};
   Ui<Node> canFit{this, "canFit"}, cannotFit{this, "cannotFit"};
 
   void initView(int position, const Medal& medal, bool isFull) {
     const bool isEmpty = !medal.record.isRecord();
     border->sprite = pictures + "Medal_Border" + std::to_string(position) + ".png";
     icon->sprite = pictureOf(medal, position);
+    name->set(medal.getName());
     showMark(*mark, medal);
     canFit->show(isEmpty && !isFull);
     cannotFit->show(isEmpty && isFull);
@@ -166,10 +168,8 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
               {.mode = DialogMode::Overlay});
     });
     view->btnUnload->onClick([this] { run(takeAllOff()); });
-    view->btnReplace->onClick([this] {
-      if (position_ > 0) fit(position_);
-    });
-    view->btnStrengthin->onClick([this] { strengthen(); });
+    view->btnReplace->onClickWhile([this] { return canFit(position_); }, [this] { fit(position_); });
+    view->btnStrengthin->onClickWhile([this] { return card_.isOperable(); }, [this] { strengthen(); });
   }
   void refresh() override {
     const auto [id, squad] = MedalPage.read(args);
@@ -207,9 +207,11 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     if (!medal.record.isRecord()) fit(position);
   }
   // A full card takes others only in the places of those that it wears.
+  bool canFit(int position) const {
+    return position > 0 && card_.isOperable() && (!isFull() || getPosMedal(card_, position).isRecord());
+  }
   void fit(int position) {
-    const bool hasRoom = !isFull() || getPosMedal(card_, position).isRecord();
-    if (card_.isOperable() && hasRoom) go(MedalFitting, position, card_.getPcid());
+    if (canFit(position)) go(MedalFitting, position, card_.getPcid());
   }
   void strengthen() {
     const Medal medal{getPosMedal(card_, position_)};
@@ -227,7 +229,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
 };
 SCREEN(MedalPage, MedalPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/MedalPage.prefab");
 
-WORDS({"btnUnload", "take all off"});
+WORDS({"btnUnload", "take all off"}, {"slots/icon", "#"});
 
 SIGNS({"canFit", "(empty)"}, {"cannotFit", "(empty, but he wears all that he can)"});
 

@@ -35,6 +35,7 @@ struct JoinedGroup : View {
     const Value copy = PlayerCardsMapModel().getPcidByCid(joined.cid);
     const CardModel card = copy.absent() ? CardModel::catalogue(joined.cid) : CardModel::own(copy);
     owner->initView(card, !copy.absent());
+    owner->onPointEventHandle(false);
     group->initView(joined.chemicalData, chemistryGroup(card, joined.chemicalData));
   }
 };
@@ -105,6 +106,7 @@ struct ListPanel : View {
     refill<JoinedGroup>(*groups, joinedGroups);
     refill<FriendCard>(*partners, joinedPartners, [&](FriendCard& row, const std::string& cid) {
       row.initView(CardModel::catalogue(cid), isPartnerHeld(card, cid));
+      row.onPointEventHandle(false);
       row.scale = {friendScale, friendScale};
     });
     refill<LetterRow>(*letters, wanting);
@@ -128,6 +130,7 @@ struct SourcePanel : View {
     byScout->show(isCanByScoutGain(card));
     byElse->show(isCanByElseGain(card));
     scoutLevel->set(trans("scout_player_level", condition));
+    scoutLevel->show(isCanByScoutGain(card));
     scoutOpen->show(access["scoutUnlock"].truth());
     scoutShut->show(!access["scoutUnlock"].truth());
     extraOpen->show(access["extraUnlock"].truth());
@@ -235,7 +238,7 @@ SIGNS({"listPanel/chemical", ""}, {"listPanel/bestPartner", ""}, {"listPanel/let
       {"listPanel/none", "Nobody waits for him."}, {"byScout", "Scouts can bring him."},
       {"byElse", "The transfer market has him."}, {"scoutUnlock", "(your scouts can)"},
       {"scoutLock", "(your scouts can't yet)"}, {"extraUnlock", ""}, {"extraLock", ""},
-      {"collected", "(you had him once)"});
+      {"collected", "(you had him once)"}, {"wanted/finished", "(found)"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -160,7 +160,7 @@ struct SkillView : TurningDialog {
     const CardModel other = CardModel::catalogue(skill.row["cardID2"]);
     chemicalDesc->set(trans("chemical_skillDesc1") + "<color=#FFD700FF> " + other.getName() + " </color>" +
                       trans("chemical_skillDesc2"));
-    partner->initView(other, false);
+    partner->initView(other, isPartnerHeld(card, other.getCid()));
     const std::string how = partnership(card, other.getCid());
     stateArea->show(skill.isOpen());
     state->set(trans(how));

@@ -127,7 +127,8 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
 SCREEN(TrainPage, TrainPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/TrainPage.prefab");
 
 WORDS({"trainItemCount", "vitamins"}, {"trainIntellect", "train several times"},
-      {"TrainPage/potentChangeValue", "takes of it"}, {"btnConfirmArea/btnSave", "keep what he has learned"});
+      {"TrainPage/potentChangeValue", "takes of it"}, {"btnConfirmArea/btnSave", "keep what he has learned"},
+      {"btnConfirmArea/btnCancel", "forget it"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -15,9 +15,7 @@
 namespace club::cardList {
 namespace {
 
-std::vector<Value> listed(const Value& skills) {
-  return skills.isList() ? skills.elements() : std::vector<Value>();
-}
+std::vector<Value> listed(const Value& skills) { return skills.elements(); }
 
 // ---- One of each kind ----
 

@@ -60,6 +60,7 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
     };
   }
   void refresh() override { showPieces(); }
+  Value keep() override { return view->offers->getScrollNormalizedPos(); }
   void onEnterScene() override {
     shown.run(ask());
     for (const RecordStock* stock : {&PlayerPiecesMapModel, &PasterPiecesMapModel})
@@ -75,7 +76,10 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
       if (const Good offer = Good::offered(trade.good, {{"id", id}}); offer.exists() && isShown(offer))
         offers.push_back(offer);
     std::ranges::stable_sort(offers, std::greater(), trade.rank);
-    view->offers->replace(std::move(offers));
+    if (const Value place = std::exchange(kept, {}); place.isNumber())
+      view->offers->refresh(std::move(offers), place);
+    else
+      view->offers->replace(std::move(offers));
     const Value ends = store.val["endTime"];
     view->lastTime->set(ends.absent() ? "" : trans("end_time") + convertSecondToMonth(ends));
   }

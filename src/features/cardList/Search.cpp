@@ -66,7 +66,7 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
     view->qualityArea->initView(qualityTexts(), search["qualities"]);
     view->nation->initView(search["nation"]);
     view->nameInput->set(search["name"]);
-    skills = search["skills"].isList() ? search["skills"].elements() : std::vector<Value>();
+    skills = search["skills"].elements();
     showMain();
   }
   Value search() const {

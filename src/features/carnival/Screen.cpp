@@ -168,9 +168,8 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
 
   void init() override {
     for (int each = 1; each <= days; ++each)
-      view->labels[static_cast<size_t>(each - 1)]->onClick([this, each] {
-        if (each <= carnival.lastOpenDay()) showDay(each, 0);
-      });
+      view->labels[static_cast<size_t>(each - 1)]->onClickWhile(
+          [this, each] { return each <= carnival.lastOpenDay(); }, [this, each] { showDay(each, 0); });
     for (int each = 0; each < pagesADay; ++each)
       view->tabs[static_cast<size_t>(each)]->onClick([this, each] { showDay(day, each); });
     view->tasks->fill = [this](TaskRow& row, const Assignment& task) {

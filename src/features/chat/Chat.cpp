@@ -102,12 +102,18 @@ struct ChatCtrl : CtrlOf<ChatView> {
   bool choosesPartner = false;  // the first one, once there is one
   bool hasSent = false;         // so the list goes to its end
   size_t newsBelow = 0;         // that the player hasn't scrolled to
-  Value writesAgain;            // in the world's channel
-  TaskHandle sends[4];          // one message at a time in each channel: a second tap would pay for it again
+  struct {
+    Conversation to;
+    std::string words;
+    size_t said = 0;    // so often before
+  } unheard;            // what he wrote last, if no answer came
+  Value writesAgain;    // in the world's channel
+  TaskHandle sends[4];  // one message at a time in each channel: a second tap would pay for it again
 
   Task<> listen();
   Task<bool> receive();
   void take(const Value& reply);
+  size_t timesSaid(const std::string& words) const;
   void turnTo(int channel);
   Task<> talkWith(Value partner);
   void choose(const std::string& partner);
@@ -130,6 +136,9 @@ struct ChatCtrl : CtrlOf<ChatView> {
   void rowsOf(RowKind kind) {
     view->messages->rows<Row>(kind, 0, [this](Row& row, const Value& message) {
       row.initView(message, now.channel);
+      const bool isOthers = message["isSelf"].num() != 1;
+      row.content->onPointEventHandle(isPacket(message) ? message["form"].toint() != Envelope
+                                                        : isOthers && now.channel != Private);
       row.content->onClick([this, message] {
         if (isPacket(message))
           run(openPacket(message));
@@ -197,8 +206,18 @@ Task<bool> ChatCtrl::receive() {
   co_return news.success;
 }
 
+size_t ChatCtrl::timesSaid(const std::string& words) const {
+  return std::ranges::count_if(talk.messages(now), [&](const Value& each) {
+    return each["isSelf"].num() == 1 && each["content"].text() == words;
+  });
+}
+
 void ChatCtrl::take(const Value& reply) {
   talk.take(reply, now);
+  if (unheard.to == now && timesSaid(unheard.words) > unheard.said) {  // he was heard
+    if (view->input->text() == unheard.words) view->input->set("");
+    unheard = {};
+  }
   if (std::exchange(choosesPartner, false) && now.partner.empty() && !talk.partners().empty())
     choose(talk.partners().front()["pid"].text());
   show();
@@ -337,8 +356,16 @@ Task<> ChatCtrl::send() {
   if (to.channel == World && talk.freeMessages() <= 0 &&
       !co_await confirmed("chat_sendTitle", "chat_sendContent"))
     co_return;
+  if (to == unheard.to && words == unheard.words) {  // perhaps only the answer was lost
+    const Reply news = co_await talk.ask();
+    if (!news.success) co_return;
+    take(news.val);
+    if (unheard.words.empty()) co_return;
+  }
+  const size_t before = timesSaid(words);
   const Reply sent = co_await insisting(sending(to, words));
   if (!sent.success) {
+    unheard = {to, words, before};
     showToast(sent.msg);
     co_return;
   }
@@ -398,6 +425,7 @@ void talkTo(const Value& partner) {
 WORDS({"selectGlobalBtn", "all servers"}, {"selectGuildBtn", "association"}, {"selectPlayerBtn", "private"},
       {"selectWorldBtn", "this server"}, {"channels", "channels"});
 
-SIGNS({"selectImg", "(chosen)"});
+SIGNS({"selectImg", "(chosen)"}, {"redTip", "(unread)"}, {"playerRedTip", "somebody has written to you"},
+      {"guildRedTip", "news in the association"});
 
 }  // namespace club::chat

@@ -11,6 +11,7 @@
 #include "game/goods/RewardRow.h"
 #include "game/goods/ShowReward.h"
 #include "game/requests/Guild.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
@@ -133,6 +134,9 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
   }
 };
 SCREEN(RedPacket, RedPacketCtrl, "Assets/MorvaneRes/Game/UI/Scene/Chat/Prefab/ChatRedPacket.prefab");
+
+WORDS({"ChatRedPacket/btnView", "who took what"}, {"shares/diamond", "took #"});
+SIGNS({"area1Panel2", "nothing is left"});
 
 }  // namespace
 }  // namespace club::chat

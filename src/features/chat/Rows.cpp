@@ -88,6 +88,6 @@ void PacketRow::initView(const Value& message, int channel) {
   bubble->size = {packetBubble[0], packetBubble[1]};
 }
 
-WORDS({"logoClickArea", "profile"});
+WORDS({"logoClickArea", "profile"}, {"diamondNum", "holds #"});
 
 }  // namespace club::chat

@@ -56,7 +56,7 @@ bool DrawKind::isOrdinary() const { return tag.size() == 2 && tag >= "A1" && tag
 
 int DrawKind::step() const {
   if (!isInSteps()) return 0;
-  const auto done = numberIn(state()["curStep"]);
+  const auto done = state()["curStep"].number();
   return done && *done < steps ? static_cast<int>(*done) + 1 : steps;
 }
 

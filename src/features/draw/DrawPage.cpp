@@ -117,8 +117,11 @@ struct DrawPageView : View {
     friendPointValue->set("X " + Value(PlayerInfoModel().getFriendshipPoint()).text());
   }
   void showArrows(size_t first) {
-    moreBefore->show(first > 0);
-    moreBehind->show(first + labelsInView < labels->count());
+    const bool before = first > 0, behind = first + labelsInView < labels->count();
+    moreBefore->show(before);
+    moreBehind->show(behind);
+    scrollToPrev->onPointEventHandle(before);
+    scrollToNext->onPointEventHandle(behind);
   }
 };
 
@@ -132,8 +135,10 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     view->labels->idOf = [](const DrawKind& kind) -> Value { return kind.tag; };
     view->labels->changed = [this](const DrawKind& kind, size_t place) { choose(kind, place); };
     view->labels->onItemIndexChanged = [this](size_t first) { view->showArrows(first); };
-    view->scrollToPrev->onClick([this] { view->labels->scrollToPreviousGroup(); });
-    view->scrollToNext->onClick([this] { view->labels->scrollToNextGroup(); });
+    view->scrollToPrev->onClickWhile([this] { return view->moreBefore->shown(); },
+                                     [this] { view->labels->scrollToPreviousGroup(); });
+    view->scrollToNext->onClickWhile([this] { return view->moreBehind->shown(); },
+                                     [this] { view->labels->scrollToNextGroup(); });
     view->cardLibraryBtn->onClick([this] { go(Odds, chosen().tag); });
     view->buyOne->onClick([this] { buy(false); });
     view->buyTen->onClick([this] { buy(true); });
@@ -141,6 +146,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   void refresh() override {
     const auto [tag, inScene] = DrawPage.read(args);
     manner = inScene ? Manner::InScene : Manner::AtOnce;
+    seen.clear();  // the server knows by now
     const std::vector<DrawKind> kinds = drawKinds();
     const auto asked = std::ranges::find(kinds, keptOr(tag).text(), &DrawKind::tag);
     view->labels->refresh(kinds);
@@ -237,7 +243,8 @@ WORDS({"alarmTxt", "next free one in"}, {"btnLabel", ""}, {"buyOne", "recruit on
 
 SIGNS({"freeTxtGO", "free"}, {"buyOne/item", "ticket"}, {"buyTen/item", "ticket"},
       {"againBtn/item", "ticket"}, {"recommand", "(recommended)"}, {"newLogo", "(new)"},
-      {"finishedBtn", "(over)"}, {"highlight", ""});
+      {"finishedBtn", "(over)"}, {"highlight", ""}, {"stepBG_H1", "(step 1 comes next)"},
+      {"stepBG_H2", "(step 2 comes next)"}, {"stepBG_H3", "(step 3 comes next)"});
 
 }  // namespace
 }  // namespace club::draw

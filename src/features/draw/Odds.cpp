@@ -24,7 +24,7 @@ struct Chance {
 };
 
 bool names(const Value& list, const Value& what) {
-  return list.isList() && std::ranges::count(list.elements(), what.text(), &Value::text) > 0;
+  return std::ranges::count(list.elements(), what.text(), &Value::text) > 0;
 }
 
 // Each has one mark at most.

@@ -85,6 +85,7 @@ struct Drawn : View {
     card->show(isCard);
     rewardBox->show(!isCard);
     checkBox->show(isForSale(good));
+    btnTick->onPointEventHandle(isForSale(good));
     message->show(isCard && isWantedByLetter(good.id));
     if (isCard)
       card->initView(CardModel::catalogue(good.id));
@@ -103,6 +104,7 @@ struct Drawn : View {
   void showSold() {
     checkBox->hide();
     sold->show();
+    btnTick->onPointEventHandle(false);
   }
 };
 
@@ -134,7 +136,8 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
   TenDrawnCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
-    for (size_t i = 0; i < count; ++i) view->drawn[i]->btnTick->onClick([this, i] { toggle(i); });
+    for (size_t i = 0; i < count; ++i)
+      view->drawn[i]->btnTick->onClickWhile([this, i] { return mayGo(i); }, [this, i] { toggle(i); });
     view->allBtn->onClick([this] { toggleAll(); });
     view->sellBtn->onClick([this] { run(sell()); });
     view->againBtn->onClick([this] { run(drawAgain()); });
@@ -182,7 +185,9 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
 
   // ---- The sale ----
 
-  bool mayGo(size_t place) const { return isForSale(goods[place]) && !gone.contains(place); }
+  bool mayGo(size_t place) const {
+    return place < goods.size() && isForSale(goods[place]) && !gone.contains(place);
+  }
   void tick(size_t place, bool on) {
     if (!mayGo(place)) return;
     if (on)

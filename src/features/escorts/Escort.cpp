@@ -42,7 +42,8 @@ void Escort::takeTours(const Value& reply) {
 void Escort::takeOffer(const Value& reply) {
   const Value contents = reply["contents"], mine = data["transport"];
   mine.set("preSponsor", contents["preSponsor"]);
-  if (contents.has("cs_times")) mine.set("cs_times", contents["cs_times"]);
+  for (const Value& told : {contents, reply})
+    if (told.has("cs_times")) mine.set("cs_times", told["cs_times"]);
   isOffering = true;
 }
 

@@ -96,8 +96,7 @@ struct InvitationCtrl : CtrlOf<InvitationView> {
   }
   // The strongest first, and last those who have no time left
   std::vector<Value> candidates() const {
-    std::vector<Value> all;
-    if (lists[group->name].isList()) all = lists[group->name].elements();
+    std::vector<Value> all = lists[group->name].elements();
     std::ranges::stable_sort(all, std::greater(), [](const Value& candidate) {
       return std::tuple(canGuard(candidate), candidate["power"].num());
     });
@@ -164,7 +163,7 @@ struct RequestsCtrl : CtrlOf<RequestsView> {
       row.acceptBtn->onClick([this, request] { run(guard(request)); });
     };
   }
-  void refresh() override { view->requests->refresh(requests.isList() ? requests : Value::list()); }
+  void refresh() override { view->requests->refresh(requests); }
 
   Task<> load() {
     const Reply there = co_await req::transportRequestGuardList();

@@ -145,6 +145,8 @@ struct JournalCtrl : CtrlOf<JournalView> {
 };
 SCREEN(Journal, JournalCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportJournal.prefab");
 
+SIGNS({"TransportJournal/warn", ""});
+
 WORDS({"matchRecordscrollView", "raids on your tours (your goals first)"},
       {"matchSignScrollView", "marked clubs"}, {"protectScrollView", "guarded tours"},
       {"TransportJournal", "journal"}, {"menuGroup/match", "raids"}, {"menuGroup/protect", "guarded tours"},

@@ -52,16 +52,18 @@ struct SponsorStep : View {
 struct MapTour : VmButton {
   Ui<Node> tour{this, "tour"};
   Ui<Text> nameTxt{tour, "nameTxt"}, normalTxt{tour, "normalTxt"}, specialTxt{tour, "specialTxt"},
-      timeTxt{tour, "timeTxt"};
+      timeTxt{tour, "timeTxt"}, sponsor{tour, "sponsor"};
   Ui<Image> logoImg{tour, "logoImg"};
   Ui<Node> isEnemy{tour, "isEnemy"};
 
   void initView(const Tour& other) {
     tour->show(other.record.isRecord());
+    onPointEventHandle(other.record.isRecord());
     counting_.stop();
     if (!other.record.isRecord()) return;
     nameTxt->say(other.record["name"]);
     logoImg->sprite = getSponsorIcon(other.sponsor(), true);
+    sponsor->set(sponsorRow(other.sponsor())["sponsorName"]);
     normalTxt->set("x" + other.raidsLeft().text());
     specialTxt->set("x" + other.specialRaidsLeft().text());
     isEnemy->show(other.record["markStatus"].truth());
@@ -264,7 +266,7 @@ WORDS({"bargainBtn", "bargain for another sponsor"}, {"bestBtn", "sign the best 
       {"sponsorListRect", "sponsors"}, {"TransportMainCtrl", "sponsor tours"},
       {"bargainPriceTxt", "# diamonds"}, {"refreshMapPriceTxt", "# diamonds"}, {"Transport/count", ""});
 
-SIGNS({"focus", "(on offer)"}, {"isEnemy", "(marked)"}, {"Transport/upgrade", ""});
+SIGNS({"focus", "(your level)"}, {"isEnemy", "(marked)"}, {"Transport/upgrade", ""});
 
 }  // namespace
 }  // namespace club::escorts

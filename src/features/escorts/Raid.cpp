@@ -7,6 +7,7 @@
 #include "game/goods/ShowReward.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/Transport.h"
+#include "libs/Order.h"
 
 namespace club::escorts {
 namespace {
@@ -34,7 +35,7 @@ Task<bool> raid(Value owner, Value next) {
 
 std::vector<Value> Raid::matches(const Value& owner) const {
   std::vector<Value> played;
-  for (const Value& match : record["match"].items())
+  for (const Value& match : inOrder(record["match"]))
     if (match.has("robberyScore")) played.push_back(match);
   std::ranges::stable_partition(
       played, [&](const Value& match) { return match["opponentId"].text() != owner["pid"].text(); });

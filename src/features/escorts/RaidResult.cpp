@@ -102,12 +102,17 @@ struct ResultCtrl : CtrlOf<ResultView> {
   }
   void refresh() override {
     const auto [owner, played] = RaidResult.read(args);
-    mayLeave = !played.isHalfway();
+    letLeave(!played.isHalfway());
     view->initView(played, owner);
     team = PlayerTeamsModel().getNowTeamId();
     view->markTeam(team);
   }
   bool onBack() override { return !mayLeave; }
+
+  void letLeave(bool may) {
+    mayLeave = may;
+    for (VmButton* button : {&*view->closeBtn, &*view->comfirmBtn}) button->onPointEventHandle(may);
+  }
 
   void choose(int tid) {
     if (PlayerTeamsModel().getTeam(tid)["captain"].num() <= 0) {
@@ -123,13 +128,15 @@ struct ResultCtrl : CtrlOf<ResultView> {
     if (co_await raid(owner, {{"robberyId", begun.record["robberyId"]}, {"ptid", team}}))
       view->closeDialog();
     else
-      mayLeave = true;
+      letLeave(true);
   }
 };
 SCREEN(RaidResult, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportMatchDetailBoard.prefab");
 
 WORDS({"finshArea", ""}, {"downItemSpt", "in all"}, {"upScroll", "matches"},
-      {"TransportMatchDetailBoard/selectBtn", "with your team"}, {"TransportMatchDetailBoard", "raid"});
+      {"TransportMatchDetailBoard/selectBtn1", "with team 1"},
+      {"TransportMatchDetailBoard/selectBtn2", "with team 2"},
+      {"TransportMatchDetailBoard/selectBtn3", "with team 3"}, {"TransportMatchDetailBoard", "raid"});
 ROLES({"TransportMatchDetailBoard/comfirmBtn", leadsOn});
 
 }  // namespace

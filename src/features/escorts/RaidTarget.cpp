@@ -7,6 +7,7 @@
 #include "game/club/ClubLine.h"
 #include "game/requests/Transport.h"
 #include "host/Words.h"
+#include "libs/Order.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -56,11 +57,10 @@ struct TargetView : DialogView {
 
   void initView(const Value& reply) {
     const Tour tour{reply["express"]};
-    const Value past = tour.record["matchData"];
     owner->initView(tour.record);
     vipLvlTxt->set("VIP\n" + tour.record["vip"].text());
     sponsorImg->sprite = getSponsorIcon(tour.sponsor());
-    raids->refresh(past.isList() ? past : Value::list());
+    raids->refresh(inOrder(tour.record["matchData"]));
     guard->show(tour.guard().isRecord());
     notHaveProtection->show(!tour.guard().isRecord());
     if (tour.guard().isRecord()) guard->initView(tour.guard());
@@ -117,10 +117,10 @@ struct TargetCtrl : CtrlOf<TargetView> {
 };
 SCREEN(RaidTarget, TargetCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportDetailResult.prefab");
 
-WORDS({"robberyBtn", "raid"}, {"TransportDetailResult", "a tour of another club"},
-      {"TransportDetailResult/normal", "reward"}, {"TransportDetailResult/special", "special reward"},
-      {"TransportDetailResult/tip", "what a raid takes"}, {"tipNormal", "of the reward"},
-      {"tipSpecial", "of the special reward"}, {"haveProtection", "guard"},
+WORDS({"robberyBtn", "raid"}, {"specialRobberyTimeTxt", "special reward: #"},
+      {"TransportDetailResult", "a tour of another club"}, {"TransportDetailResult/normal", "reward"},
+      {"TransportDetailResult/special", "special reward"}, {"TransportDetailResult/tip", "what a raid takes"},
+      {"tipNormal", "of the reward"}, {"tipSpecial", "of the special reward"}, {"haveProtection", "guard"},
       {"TransportDetailResult/count", ""});
 
 SIGNS({"notHaveProtection", "nobody guards it"});

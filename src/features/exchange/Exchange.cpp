@@ -137,7 +137,7 @@ struct ExchangeCtrl : activities::PageOf<ExchangeView> {
 SCREEN(activities::pages::Exchange, ExchangeCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/NewYearExchangeBoard.prefab");
 
-WORDS({"NewYearExchangeBoard", ""});
+WORDS({"WorldBossRuleBoard", "rules"}, {"NewYearExchangeBoard", ""});
 
 SIGNS({"NewYearExchangeBoard/plus", ""}, {"NewYearExchangeBoard/glow", ""});
 

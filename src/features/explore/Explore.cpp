@@ -235,7 +235,7 @@ WORDS({"ExploreBoard/tabs", "show"}, {"btnOne", "explore once"}, {"btnTen", "exp
       {"ExploreBoard/pool", "each trip brings one of these"}, {"showBox", "details"},
       {"tenPrice", "# diamonds"});
 
-SIGNS({"freeMark", "free"}, {"ExploreRuleBoard/ended", "(over)"});
+SIGNS({"freeMark", "free"}, {"ExploreBoard/ended", "(over)"});
 
 }  // namespace
 }  // namespace club::explore

@@ -115,8 +115,9 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
 SCREEN(CrestEditor, CrestEditorCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamLogoModify.prefab");
 
-WORDS({"TeamLogoModifyCtrl", "your crest"}, {"parts/icon", "#"}, {"parts/board", "#"},
-      {"menu/border", "border"}, {"menu/icon", "emblem"}, {"menu/ribbon", "ribbon"});
+WORDS({"TeamLogoModifyCtrl", "your crest"}, {"TeamLogoModify/board", "now #"}, {"TeamLogoModify/icon", "#"},
+      {"parts/icon", "#"}, {"parts/board", "#"}, {"menu/border", "border"}, {"menu/icon", "emblem"},
+      {"menu/ribbon", "ribbon"});
 
 SIGNS({"parts/none", "none"}, {"parts/chosen", "(chosen)"}, {"scrollBar", ""});
 

@@ -132,7 +132,7 @@ SCREEN(KitEditor, KitEditorCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamUniformModify.prefab");
 
 WORDS({"shirts/shirt", "#"}, {"TeamUniformModifyCtrl", "your kits"}, {"menu/mask", "pattern"},
-      {"shirts", "patterns"});
+      {"model/player", "now #"}, {"shirts", "patterns"});
 
 SIGNS({"shirts/chosen", "(chosen)"});
 

@@ -40,7 +40,7 @@ struct RecordRow : View {
     winSymbol->show(lead > 0);
     drawSymbol->show(lead == 0);
     loseSymbol->show(lead < 0);
-    const bool canBePlayed = match::isPlayable(match["version"]);
+    const bool canBePlayed = match::isPlayable(match["version"].num());  // without one it is an old match
     btnView->show(canBePlayed);
     expired->show(!canBePlayed);
   }

@@ -212,8 +212,8 @@ WORDS({"BuildingLevelUp/btnLevelUp", ""}, {"btnComplete", "finish at once"},
       {"btnPlayer", "whom they can bring"}, {"BuildingLevelUp", "building"}, {"levelUpCost", "price # money"},
       {"BuildingLevelUp/cost", "# diamonds"});
 
-SIGNS({"maxArea", "This is the highest level."}, {"BuildingLevelUp/building", "(being raised)"},
-      {"BuildingLevelUp/gold", ""});
+SIGNS({"BuildingLevelUp/upgradeSign", ""}, {"maxArea", "This is the highest level."},
+      {"BuildingLevelUp/building", "(being raised)"}, {"BuildingLevelUp/gold", ""});
 
 }  // namespace
 }  // namespace club::grounds

@@ -70,7 +70,7 @@ constexpr int bigFrom = 7, parkingLook = 4;
 void takeGrounds(const Value& grounds) {
   if (!grounds.isRecord()) return;
   const Value raised = grounds["cd"]["type"], left = grounds["cd"]["lastTime"];
-  const Value end = left.num() > 0 ? endOfSome(left) : endOf(left);
+  const Value end = endOfSome(left);
   grounds.set("cd", end.absent() ? Value::record() : Value{{"type", raised}, {"ends", end}});
   refill(stored::CourtBuildData, grounds);
   announce(CourtBuildModel::Changed);

@@ -141,7 +141,7 @@ struct ExtraListCtrl : CtrlOf<ExtraListView> {
 };
 SCREEN(ExtraList, ExtraListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/ScoutExtraPlayerInfo.prefab");
 
-SIGNS({"hintInfo", "Scouts come with your grounds."});
+SIGNS({"unlockObj", "(not yet)"}, {"hintInfo", "Scouts come with your grounds."});
 
 WORDS({"ScoutPlayerInfo", "whom scouts can bring"}, {"ScoutExtraPlayerInfo", "whom scouts bring in a tour"});
 

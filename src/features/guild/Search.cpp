@@ -95,9 +95,8 @@ struct SearchCtrl : CtrlOf<SearchView> {
                               : guild.takesAll() ? "guild_joinBtnText1"
                               : hasApplied       ? "guild_joinBtnText2"
                                                  : "guild_joinBtnText3"));
-    view->btnJoin->onClick([this, guild, canApply = isOpen && !hasApplied] {
-      if (canApply) run(join(guild));
-    });
+    view->btnJoin->onClickWhile([canApply = isOpen && !hasApplied] { return canApply; },
+                                [this, guild] { run(join(guild)); });
   }
 
   Task<> join(Guild guild) {

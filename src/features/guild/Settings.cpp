@@ -31,12 +31,14 @@ struct TwoWays : View {
   Ui<VmButton> btnLeft{this, "btnLeft"}, btnRight{this, "btnRight"};
   Ui<Image> leftIcon{btnLeft, "icon"}, rightIcon{btnRight, "icon"};
   Callback<int> changed;
+  bool isRight = false;
 
   TwoWays() {
-    btnLeft->onClick([this] { changed(0); });
-    btnRight->onClick([this] { changed(1); });
+    btnLeft->onClickWhile([this] { return isRight; }, [this] { changed(0); });
+    btnRight->onClickWhile([this] { return !isRight; }, [this] { changed(1); });
   }
-  void initView(bool isRight, const char* left, const char* right) {
+  void initView(bool isOnTheRight, const char* left, const char* right) {
+    isRight = isOnTheRight;
     leftIcon->color = isRight ? white : greyed;
     rightIcon->color = isRight ? greyed : white;
     text->set(trans(isRight ? right : left));

@@ -33,7 +33,7 @@ struct BattleLine : View {
       captured{this, "captured"}, atkBuff{this, "atkBuff"}, defBuff{this, "defBuff"};
   Ui<Node> attackerWins{this, "attackerWins"}, defenderWins{this, "defenderWins"};
 
-  void initView(const Battle& battle, const WarRecord& war) {
+  void initView(const Battle& battle, const WarRecord& war, bool hasBegun) {
     for (const auto& [text, gid] :
          {std::pair(&*attacker, battle.attacker()), {&*defender, battle.defender()}}) {
       text->say(war.guild(gid).name());
@@ -43,8 +43,8 @@ struct BattleLine : View {
     captured->set(battle.captured());
     showBuff(*atkBuff, "guild_war_attack", battle.record["atkBuff"]);
     showBuff(*defBuff, "guild_war_defense", battle.record["defBuff"]);
-    attackerWins->show(battle.isWon());
-    defenderWins->show(battle.isLost());
+    attackerWins->show(hasBegun && battle.isWon());
+    defenderWins->show(hasBegun && battle.isLost());
   }
 };
 
@@ -112,7 +112,9 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
     view->schedule->rows<RoundBlock>(0, titleHeight, [this](RoundBlock& block, const Round& round) {
       block.title->set(trans("round_num", round.number));
       refill<BattleLine>(*block.battles, round.battles(),
-                         [this](BattleLine& line, const Value& battle) { line.initView({battle}, told); });
+                         [this, &round](BattleLine& line, const Value& battle) {
+                           line.initView({battle}, told, round.number <= told.record["round"].toint());
+                         });
     });
     view->schedule->length = [](const Round& round) {
       return titleHeight + lineHeight * static_cast<double>(round.battles().size());

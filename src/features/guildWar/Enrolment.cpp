@@ -40,6 +40,7 @@ bool isOpen(const WarStage& war) { return war.state() == State::NOTSIGN || war.s
 struct EnrolmentView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<Text> period{this, "period"}, hint{this, "hint"}, level{this, "level"}, condition{this, "condition"};
+  Ui<Node> taken{this, "taken"};  // the level on show
   Ui<Stepper> levelChoice{this, "levelChoice"};
   Ui<VmButton> btnSign{this, "btnSign"}, btnDesc{this, "btnDesc"}, btnHistory{this, "btnHistory"},
       btnSchedule{this, "btnSchedule"}, btnMyData{this, "btnMyData"};
@@ -69,6 +70,7 @@ struct EnrolmentView : View {
     const bool isTaken = !isOpen(war) && signUp["level"] == chosen;
     level->set(trans("guildwar_level", chosen));
     level->color = isTaken ? signedUp : plain;
+    taken->show(isTaken);
     condition->show(chosen > signUp["openMaxLevel"].num());
     condition->set(trans("guildwar_levelRank", chosen - 1,
                          war.record["guard"]["first"][std::to_string(chosen - 1)].num(),
@@ -84,9 +86,8 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
   void init() override {
     view->levelChoice->between(1, levels);
     view->levelChoice->changed = [this](int) { view->showLevel(war()); };
-    view->btnSign->onClick([this] {
-      if (isOpen(war())) run(signUp(view->levelChoice->number()));
-    });
+    view->btnSign->onClickWhile([this] { return isOpen(war()); },
+                                [this] { run(signUp(view->levelChoice->number())); });
     view->btnDesc->onClick([this] { go(Rules, war()); });
     const auto onceFought = [this](VmButton& button, auto work) {
       button.onClick([this, work] {
@@ -151,6 +152,8 @@ SCREEN(Enrolment, EnrolmentCtrl,
 WORDS({"btnDesc", "rules"}, {"levelChoice", "level"}, {"btnMyData", "last wars"},
       {"GuildWarEnrollCtrl", "association war"},
       {"GuildWarEnroll/posts", "your posts (touch one to choose who guards it)"});
+
+SIGNS({"GuildWarEnroll/taken", "(your association is signed up at this level)"});
 
 }  // namespace
 }  // namespace club::guildWar

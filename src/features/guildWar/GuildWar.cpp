@@ -5,6 +5,7 @@
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "game/requests/GuildWar.h"
+#include "host/Session.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/Timer.h"
@@ -14,16 +15,22 @@ namespace {
 
 constexpr std::string_view ownScreens = "ui/controllers/guild/guildWar/";
 
+struct Told {
+  std::string last;  // of what a war has brought, since the player came to it
+};
+
 Task<> enter() {
   const Reply told = co_await req::getGuildWarInfo();
   if (!told.success) co_return;
+  const SceneInfo* here = scenes().curSceneInfo();
+  if (!here || !here->path.starts_with(ownScreens)) service<Told>().last.clear();
   const WarStage war{told.val};
   const WarRecord last{told.val["settlementInfo"]};
   const Target stage = war.state() != State::FIGHTING
                            ? Enrolment(war)
                            : AttackMap(last.rounds().size() == 1 ? last : WarRecord());
   // The next round begins. What he has opened above the map stays, but for what tells of the last one.
-  if (const SceneInfo* here = scenes().curSceneInfo(); here && here->path == stage.screen.path) {
+  if (here && here->path == stage.screen.path) {
     for (const DialogInfo& each : std::vector(here->dialogs))
       if (each.path.starts_with(ownScreens)) each.frame->closeDialog();
     co_return here->ctrl->open(LoadType::None, stage.args);
@@ -62,9 +69,8 @@ std::vector<Round> WarRecord::rounds() const {
 }
 
 bool WarRecord::tellOnce() const {
-  if (!record.isRecord() || record["hasShow"].truth()) return false;
-  record.set("hasShow", true);
-  return true;
+  const std::string what = period().text() + '/' + record["round"].text();
+  return record.isRecord() && std::exchange(service<Told>().last, what) != what;
 }
 
 // ---- What several screens need ----

@@ -1,5 +1,6 @@
 // The war while it is fought. In each round the own guild attacks one and is attacked by another: each of
 // these battles has a map with the posts of the guild that is attacked.
+#include <algorithm>
 #include <cmath>
 
 #include "core/Format.h"
@@ -68,9 +69,7 @@ struct MapCtrl : CtrlOf<View> {
   void init() override {
     View& view = *this->view;
     const auto onceKnown = [this](VmButton& button, auto work) {
-      button.onClick([this, work] {
-        if (map.record.isRecord()) work();
-      });
+      button.onClickWhile([this] { return map.record.isRecord(); }, work);
     };
     view.infoBar->btnBack->onClick([this] { onBack(); });
     view.btnMyData->onClick([] { go(RecentWars); });
@@ -107,8 +106,9 @@ struct MapCtrl : CtrlOf<View> {
     if (map.war().record["captureCnt"].num() >= capturesToWin)
       this->view->ending->play(attacks ? "GuildWarAttackPosition" : "GuildWarDefencePosition");
     untilNext.stop();
-    untilNext = this->shown.run(goOnAfter(endOfSome(map.war().record["remainTime"]),
-                                          [this](double left) { this->view->showTime(left); }));
+    const double left = std::max(1.0, map.war().record["remainTime"].num());  // every round ends
+    untilNext =
+        this->shown.run(goOnAfter(endOfSome(left), [this](double now) { this->view->showTime(now); }));
     onLoaded();
   }
   virtual void onLoaded() {}

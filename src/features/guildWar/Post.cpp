@@ -167,9 +167,8 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
     showProfileOf(guard().record);
   }
   void showProfileOf(const Value& manager) {
-    view->btnDetail->onClick([this, manager] {
-      if (manager.has("sid")) run(showProfile(manager["pid"], manager["sid"]));
-    });
+    view->btnDetail->onClickWhile([manager] { return manager.has("sid"); },
+                                  [this, manager] { run(showProfile(manager["pid"], manager["sid"])); });
   }
 };
 SCREEN(PostDetail, PostDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/OurPartSeatsDetail.prefab");

@@ -62,7 +62,7 @@ void Banners::turnLater() { turning_ = run(turn()); }
 Task<> Banners::turn() {
   while (true) {
     co_await seconds(readingTime);
-    if (live()) scroll->scrollToCell((model_.getSelectBanner() + 1) % scroll->count());
+    if (live()) scroll->scrollToCell((model_.place() + 1) % scroll->count());
   }
 }
 

@@ -122,8 +122,10 @@ Task<> BuyEnergyView::askAgain() {
 }
 
 Task<> sellEnergy(bool hidesHint) {
+  const auto below = dialogs().top();
   const Reply offer = co_await req::getStrengthInfo().quietly();
-  if (!offer.success) co_return;
+  const auto top = dialogs().top();
+  if (!offer.success || (top && top != below)) co_return;  // he has opened something else since
   const auto dialog = dialogs().showDialog<BuyEnergyView>();
   if (!dialog) co_return;
   dialog->showActivity(offer.val["rewardActivity"].truth() && !hidesHint);

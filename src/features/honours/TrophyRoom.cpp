@@ -51,7 +51,7 @@ struct RoomCtrl : CtrlOf<RoomView> {
 
   void init() override {
     view->trophies->fill = [this](TrophyRow& row, const Honour& trophy) {
-      row.onClick([this, trophy] { run(choose(trophy)); });
+      row.onClickWhile([this] { return slot != 0; }, [this, trophy] { run(choose(trophy)); });
     };
   }
   void refresh() override {
@@ -63,7 +63,6 @@ struct RoomCtrl : CtrlOf<RoomView> {
   }
 
   Task<> choose(Honour trophy) {
-    if (slot == 0) co_return;
     if (isDisplayed(trophy.id())) {
       showToast("honor_palace_tip_1");
       co_return;

@@ -31,7 +31,7 @@ constexpr int paymentsADay = 12;
 
 // The balance, not what was gained
 void takeHonour(const Value& holder) {
-  if (const auto honour = numberIn(holder["lp"])) PlayerInfoModel().setLadderHonor(*honour);
+  if (const auto honour = holder["lp"].number()) PlayerInfoModel().setLadderHonor(*honour);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
@@ -248,6 +248,8 @@ struct LadderCtrl : CtrlOf<LadderView> {
   }
 };
 SCREEN(Ladder, LadderCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderCanvas.prefab");
+
+SIGNS({"LadderCanvas/shine", ""});
 
 WORDS({"LadderDailyRewardDetailBoard", "daily rewards"}, {"LadderCanvas/btnReceive", "collect the honour"},
       {"LadderCanvas/dailyReward", "daily reward # honour"}, {"btnChangeRivals", "other opponents"},

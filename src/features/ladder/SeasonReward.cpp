@@ -67,7 +67,8 @@ struct SeasonRewardView : View {
   void showTime(double left) {
     const int days = static_cast<int>(convertSecondToTimeTable(left).day);
     daysLeft->set((days < 10 ? "0" : "") + std::to_string(days));
-    timeLeft->set(convertSecondToTimeHighlightDay(left).first);
+    const std::string all = convertSecondToTime(left);
+    timeLeft->set(all.substr(all.rfind(' ') + 1));  // without the days
     for (Text* part : {&*daysLeft, &*timeLeft}) part->show(left > 0);
     seasonOver->set(left > 0 ? "" : trans("rank_seasonOver"));
   }

@@ -175,8 +175,11 @@ LeagueClub clubOf(const Value& id) {
     const Value team = tables()["TeamTotal"][club["teamID"]], preset = tables()["InitTeam"][team["robotID"]];
     return {team["teamName"], preset.isRecord() ? preset["logo"] : team["teamLogo"]};
   }
-  for (const Value& manager : League().managers().items())
-    if (manager["id"] == id) return {manager["name"], manager["logo"]};
+  const League season;
+  for (const Value& known :
+       {season.managers(), season.standings(), Value::list({season.next()["t1"], season.next()["t2"]})})
+    for (const Value& manager : known.items())
+      if (manager["id"] == id && manager.has("name")) return {manager["name"], manager["logo"]};
   return {};
 }
 

@@ -136,7 +136,7 @@ Task<> showSeason() {
 }
 WAY(SeasonInfo, showSeason);
 
-SIGNS({"LeagueRank/lightGroup", "(you)"}, {"LeagueSeasonInfo/lightGroup", "(you)"});
+SIGNS({"LeagueRank/lightGroup", "(you)"}, {"LeagueSeasonInfo/lightGroup", "(you)"}, {"topBoard", ""});
 
 WORDS({"LeagueRank/reward", "# money"}, {"LeagueSeasonInfo", "the season"},
       {"LeagueSeasonInfo/income", "earned # money"}, {"LeagueSeasonInfo/reward", "# money"},

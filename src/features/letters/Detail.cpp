@@ -62,9 +62,7 @@ struct StoryCondition : VmButton {
   void initView(const Condition& condition) {
     title->set(trans("playerMail_clear", titleOf(condition)));
     doneIcon->show(condition.met);
-    onClick([condition] {
-      if (!condition.met) lead(condition);
-    });
+    onClickWhile([condition] { return !condition.met; }, [condition] { lead(condition); });
   }
 };
 

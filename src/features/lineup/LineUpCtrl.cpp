@@ -80,9 +80,10 @@ void LineUpCtrl::init() {
 }
 
 void LineUpCtrl::refresh() {
-  if (const auto given = keptOr(LineUp.read(args)).as<LineUpEdit>())
-    edit = given;  // also where it was parked
+  const auto given = keptOr(LineUp.read(args)).as<LineUpEdit>();
+  if (given || getLoadType() != LoadType::Pop) edit = given;  // also where it was parked
   if (!edit) edit = std::make_shared<LineUpEdit>();
+  if (!edit->changed()) edit->follow();  // he may have saved the team elsewhere meanwhile
   view->switchFormationGroup->show(edit->rules.hasSeveralTeams);
   view->automaticBtn->show(edit->rules.recommends);
   view->title->set(edit->rules.title);
@@ -298,9 +299,11 @@ WORDS({"automaticBtn", "choose the best"}, {"candidateBox", "others"}, {"candida
       {"rightBtnGroup", ""}, {"setDefaultFormationBtn", "let this team play"}, {"sortBtn", "by"},
       {"switchCoupleBtn", "show partners"}, {"switchFormationGroup", "team"}, {"teamOne", "team 1"},
       {"teamThree", "team 3"}, {"teamTwo", "team 2"}, {"rightBtnGroup/formationBtn", "formation"},
-      {"rightBtnGroup/keyPlayerBtn", "key players"});
+      {"rightBtnGroup/keyPlayerBtn", "key players"}, {"rightBtnGroup/switchInfoBtn", leftOut});
 
-SIGNS({"switchFormationGroup/icon", "(plays)"}, {"defaultFormationText", ""}, {"benchFormationText", ""},
-      {"coupleTips", "Numbers tell who are partners."}, {"saveEnableBtn", ""}, {"saveDisableBtn", ""});
+SIGNS({"switchFormationGroup/Text2", "(chosen)"}, {"switchFormationGroup/icon", "(plays)"},
+      {"defaultFormationText", ""}, {"benchFormationText", ""},
+      {"coupleTips", "Numbers tell who are partners."}, {"saveEnableBtn", ""}, {"saveDisableBtn", ""},
+      {"candidateBoardMaterial", ""}, {"ExpandIcon", ""}, {"ShrinkIcon", "(on)"});
 
 }  // namespace club::lineup

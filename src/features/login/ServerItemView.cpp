@@ -8,7 +8,8 @@ void ServerItemView::initView(const Value& server) {
   serverNum->set(server["displayId"]);
   serverName->set(server["name"]);
   hasRole->show(server["player"].isRecord());
-  for (size_t i = 0; i < std::size(status); ++i) status[i]->show(server["state"] == i + 1);
+  for (size_t i = 0; i < std::size(status); ++i)
+    status[i]->show(server["state"].num() == static_cast<double>(i + 1));
 }
 
 SIGNS({"hasRole", "(you have a club here)"});

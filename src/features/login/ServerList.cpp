@@ -25,6 +25,7 @@ struct AccountItemView : VmButton {
     const std::string called = club["name"].text();
     serverItem->initView(server);
     serverItem->hasRole->hide();
+    serverItem->onPointEventHandle(false);  // it belongs to the row
     name->say(called.empty() ? trans("team_info_not_set") : called);
     level->set("LV " + club["lvl"].text());
     logo->initView(club["logo"]);
@@ -42,7 +43,7 @@ struct ServerListCtrl : CtrlOf<ServerListView> {
   void refresh() override {
     std::vector<Value> advised, others;
     for (const Value& server : LoginModel::getServers().items())
-      (server["state"] == recommended ? advised : others).push_back(server);
+      (server["state"].toint() == recommended ? advised : others).push_back(server);
     refill<AccountItemView>(*view->accountList, LoginModel::getPlayers(),
                             [this](AccountItemView& row, const Value& server) {
                               row.initView(server);

@@ -155,9 +155,9 @@ class DrawCtrl : public activities::PageOf<DrawView> {
 SCREEN(activities::pages::LuckyDraw, DrawCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/BrennorReward/BrennorBoard.prefab");
 
-WORDS({"BrennorBoard", ""}, {"freeDrawBtn", ""}, {"showRemainTime", "the draw is in"},
-      {"rewardIDList", "winners"}, {"firstIDList", "first prize"}, {"secondIDList", "second prize"},
-      {"thirdIDList", "third prize"});
+WORDS({"BrennorBoard", ""}, {"freeDrawBtn", ""}, {"clickGoBtn", "open its page in the browser"},
+      {"showRemainTime", "the draw is in"}, {"rewardIDList", "winners"}, {"firstIDList", "first prize: #"},
+      {"secondIDList", "second prize: #"}, {"thirdIDList", "third prize: #"});
 
 }  // namespace
 }  // namespace club::luckyDraw

@@ -217,9 +217,9 @@ struct InboxCtrl : CtrlOf<InboxView> {
       row.onClick(open);
       row.btnOpen->onClick(open);
     };
-    view->btnCollectAll->onClick([this] {
-      if (!std::ranges::all_of(view->mails->items(), &Message::isRead)) run(collectAll());
-    });
+    view->btnCollectAll->onClickWhile(
+        [this] { return !std::ranges::all_of(view->mails->items(), &Message::isRead); },
+        [this] { run(collectAll()); });
   }
   void onEnterScene() override { shown.run(load()); }
 
@@ -266,7 +266,8 @@ REPORTS({req::mailCollect.path, [](const Reply& collected) { reportMail(collecte
 
 WORDS({"MailDetailCtrl", "mail"}, {"MailListCtrl", "mail"});
 
-SIGNS({"received", "(collected)"}, {"Mail/read", "(read)"}, {"MailDetail/read", "(read)"});
+SIGNS({"Mail/empty", "no mail"}, {"received", "(collected)"}, {"Mail/read", "(read)"},
+      {"MailDetail/read", "(read)"});
 
 }  // namespace
 }  // namespace club::mail

@@ -12,6 +12,7 @@
 #include "game/card/CardChanges.h"
 #include "game/card/CardFace.h"
 #include "game/pay/Cost.h"
+#include "host/Words.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/control/refill.h"
 
@@ -137,7 +138,11 @@ void MedalView::initView(const Medal& medal, const Lines& words) {
 void MedalRow::initView(const Value& record) {
   box->initView(Good::received("medal", record), {.count = false, .detail = false});
   name->set(Medal{record}.getName());
+  grade->set(signOf(Medal{record}.row()["quality"].toint()));
+  broken->show(Medal{record}.isBroken());
 }
+
+SIGNS({"MedalItem/border", "(chosen)"}, {"medals/border", "(chosen)"}, {"medals/broken", "(broken)"});
 
 REGISTER_VIEW(MedalRow, "", "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalItem.prefab");
 

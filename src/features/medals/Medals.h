@@ -45,7 +45,8 @@ struct MedalView : View {
 struct MedalRow : View {
   Ui<GoodBox> box{this, "box"};
   Ui<Text> name{this, "name"};
-  Ui<Node> border{this, "border"};
+  Ui<Text> grade{this, "grade"};
+  Ui<Node> border{this, "border"}, broken{this, "broken"};
   Ui<VmButton> btnClick{this, "btnClick"};
 
   void initView(const Value& record);

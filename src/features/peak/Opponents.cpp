@@ -62,10 +62,13 @@ struct OpponentsView : DialogView {
 };
 
 struct OpponentsCtrl : CtrlOf<OpponentsView> {
+  Challenge opened;  // its first game has yet to begin
+
   void init() override {
     view->refreshBtn->onClick([this] { run(bringOthers()); });
   }
   void refresh() override {
+    opened = {};
     refill<OpponentCard>(*view->slots, opponents(), [this](OpponentCard& card, const Value& opponent) {
       card.initView(opponent);
       card.btnChallenge->onClick([this, opponent] { run(challenge(opponent["pid"], By::Hand)); });
@@ -81,8 +84,14 @@ struct OpponentsCtrl : CtrlOf<OpponentsView> {
   // He is asked for a ticket before the series is opened.
   Task<> challenge(Value pid, By by) {
     if (by == By::Rush && !co_await hasFor(rushCost)) co_return;
-    const Reply opened = co_await req::peakInitChallenge(pid);
-    if (opened.success && co_await beginGame({pid, opened.val["challengeId"]}, 1, by)) view->closeDialog();
+    if (opened.pid != pid) {
+      const Reply told = co_await req::peakInitChallenge(pid);
+      if (!told.success) co_return;
+      opened = {pid, told.val["challengeId"]};
+    }
+    if (!co_await beginGame(opened, 1, by)) co_return;
+    opened = {};
+    view->closeDialog();
   }
 };
 SCREEN(Opponents, OpponentsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakChallengeBoard.prefab");

@@ -30,7 +30,9 @@ void take(const Reply& reply) {
 void takeTeam(const Value& ptid, const Value& lineUp) {
   const auto [order, held] = Peak().own();
   const Value place = order[nameOf(ptid.toint() + 1)].text();
-  if (!held["teamInfo"].isRecord() || !held["teamFlag"].isRecord()) return;
+  if (!held.isRecord()) return;
+  for (const char* part : {"teamInfo", "teamFlag"})
+    if (!held[part].isRecord()) held.set(part, Value::record());
   held["teamInfo"].set(place, lineUp);
   held["teamFlag"].set(place, lineUp.isRecord());
 }

@@ -54,10 +54,7 @@ Task<> finish(Challenge challenge, int game, Value begun) {
 
 // ---- The opponents on offer ----
 
-Value opponents() {
-  const Value stored = stored::PeakOpponents.get();
-  return stored.isRecord() ? listOf(stored) : stored;
-}
+Value opponents() { return listOf(stored::PeakOpponents.get()); }
 bool hasOpponents() { return stored::PeakOpponents.get().size() > 0; }
 bool canRush() { return stored::PeakCanRush.get().truth(); }
 
@@ -67,8 +64,12 @@ Task<bool> beginGame(Challenge challenge, int game, By by) {
   if (by == By::Rush && !co_await hasFor(rushCost)) co_return false;
   const auto& send = by == By::Rush ? req::peakSweepChallenge : req::peakChallenge;
   const Reply begun = co_await send(challenge.pid, challenge.id, game);
-  if (begun.success) launch(finish(challenge, game, begun.val));
-  co_return begun.success;
+  if (!begun.success) co_return false;
+  launch(finish(challenge, game, begun.val));
+  // Without a record of it the board of the series stays as it was.
+  const bool hasCome = begun.val["needMatch"].truth() || begun.val["settlement"].size() > 0 ||
+                       begun.val["matchData"].size() > 0;
+  co_return game == 1 || hasCome;
 }
 
 // ---- Its record ----

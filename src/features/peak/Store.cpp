@@ -197,7 +197,8 @@ struct StoreCtrl : CtrlOf<StoreView> {
     const Reply sold =
         co_await purchase(sale, [](int count) { return req::peakExchangeMysteryBox(diamonds, count); });
     if (!sold.success) co_return;
-    take(co_await req::peakShop());  // he waits for the next price
+    shop.take("refreshPrice");       // the next box costs more:
+    take(co_await req::peakShop());  // he waits for its price
     show();
   }
 

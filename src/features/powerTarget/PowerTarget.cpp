@@ -152,7 +152,8 @@ SCREEN(PowerTarget, PowerTargetCtrl,
 
 WORDS({"TimeLimitChallenge/check", ""}, {"TimeLimitChallengeCtrl", "power target"});
 
-SIGNS({"TimeLimitChallenge/check", "(strong enough)"}, {"TimeLimitChallenge/Finish", "(collected)"});
+SIGNS({"TimeLimitChallenge/check", "(strong enough)"}, {"TimeLimitChallenge/Finish", "(collected)"},
+      {"challengeDisabled", "(your team has to be stronger)"});
 
 }  // namespace
 }  // namespace club::powerTarget

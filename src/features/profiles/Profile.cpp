@@ -229,10 +229,11 @@ Task<> showManager(Value pid, Value sid) {
 }
 WAY(ShowManager, showManager);
 
-SIGNS({"PlayerDetail/lock", "(hidden)"});
+SIGNS({"PlayerDetail/lock", "(hidden)"}, {"PeakPlayerDetail/lock", "(hidden)"});
 
 WORDS({"rightArea", "friendship"}, {"PlayerDetail/badge", ""}, {"PeakPlayerDetail", "profile"},
-      {"PlayerDetail", "profile"}, {"PlayerDetail/value", ""});
+      {"PlayerDetail", "profile"}, {"PlayerDetail/value", ""}, {"PeakPlayerDetail/badge", ""},
+      {"PeakPlayerDetail/value", ""});
 
 }  // namespace
 }  // namespace club::profiles

@@ -124,6 +124,8 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
       server = kept["server"].text();
       co_return;
     }
+    tab = 0;
+    server = ownServer;
     co_await req::guildIndex().quietly();  // an officer may have let him in meanwhile
     const Reply told = co_await req::multiRankInfo();
     if (told.success) all = told.val;
@@ -161,7 +163,7 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
   void show(const Value& position = {}) {
     const List& list = lists[tab];
     const Value rows = all[server][list.key];
-    view->rows->refresh(rows.isList() ? rows : Value::list(), position);
+    view->rows->refresh(rows, position);
     Value own;
     for (const Value& row : rows.items())
       if (own.absent() && isOwn(row, list)) own = row;

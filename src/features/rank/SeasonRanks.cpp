@@ -17,7 +17,7 @@ constexpr Color ownColor{1, 224 / 255., 0, 1}, othersColor{1, 1, 1, 1};
 }  // namespace
 
 std::vector<Value> rowsOf(const Value& managers) {
-  std::vector<Value> rows = (managers.isList() ? managers : listOf(managers, "pid")).elements();
+  std::vector<Value> rows = listOf(managers, "pid").elements();
   std::ranges::stable_sort(rows, {}, [](const Value& manager) { return manager["rank"].num(); });
   return rows;
 }

@@ -155,8 +155,10 @@ Challenge selected() { return service<Looking>().at; }
 void select(const Challenge& challenge) { service<Looking>().at = challenge; }
 
 PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& sent) {
-  const bool isNew = sent["teams"].size() == 0;
-  return PlayerTeamsModel(teamsInOrder(isNew ? Value{{"currTid", event.id}} : sent, newFormation));
+  const PlayerTeamsModel all(teamsInOrder(sent, newFormation));
+  all.getNowTeam().set("tid", event.id);  // by which it's saved and cleared
+  all.data.set("currTid", event.id);
+  return all;
 }
 
 }  // namespace club::specialEvents

@@ -68,6 +68,7 @@ struct PasterQueueCtrl : CtrlOf<PasterQueueView> {
       row.sticker->btnClick->onClick([this, sticker] {
         go(StickerDetail, goodOf(sticker), false, isWorn(sticker) ? card.getPcid() : Value());
       });
+      row.btnSkill->onPointEventHandle(isWorn(sticker));
       row.btnSkill->onClick([this, sticker] { showSkill(sticker); });
       row.btnUse->onClick([this, sticker] { run(use(sticker)); });
     };

@@ -147,23 +147,24 @@ struct MallCtrl : CtrlOf<MallView> {
     const Value last = keptOr({{"page", page}, {"stickerType", type}});
     stickerType = last["stickerType"];
     view->menu->button("honorStore")->show(PlayerInfoModel().isVip14());
-    show(last["page"].text());
+    show(last["page"].text(), last["place"]);
   }
   void onEnterScene() override {
+    if (edition("lang_orv")) return;
     shown.on(VIPLevelUpEnd, [this] {
       if (PlayerInfoModel().isVip14()) view->menu->button("honorStore")->show();
     });
   }
   void onExitScene() override { pages.leave(); }
-  Value keep() override { return {{"page", current}, {"stickerType", stickerType}}; }
+  Value keep() override { return {{"page", current}, {"stickerType", stickerType}, {"place", pages.keep()}}; }
 
-  void show(const std::string& name) {
+  void show(const std::string& name, const Value& keptByPage = {}) {
     const auto* page =
         std::ranges::find(mallPages, name, [](const auto& each) -> std::string { return each.name; });
     if (page == std::end(mallPages)) page = mallPages;
     current = page->name;
     view->menu->selectMenuItem(current);
-    pages.show(page->path, current == "pasterPiece" ? Args{stickerType} : Args{});
+    pages.show(page->path, current == "pasterPiece" ? Args{stickerType} : Args{}, keptByPage);
   }
 };
 SCREEN(Mall, MallCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Mall.prefab");

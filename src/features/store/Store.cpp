@@ -70,7 +70,10 @@ struct StoreCtrl : CtrlOf<StoreView> {
 
   void init() override {
     pages.slot = view->page;
-    for (const Tab& tab : tabs) view->menu->bindMenuItem(tab.button, [this, &tab] { choose(tab); });
+    for (const Tab& tab : tabs)
+      view->menu->bindMenuItem(tab.button, [this, &tab] {
+        choose(tab, {}, tab.page == std::string_view(DrawPage.path) ? draw : Value());
+      });
     view->infoBar->btnMoney->onClick([this] { choose(find("item")); });
   }
   void refresh() override {
@@ -92,6 +95,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
  private:
   Today today;
   std::string current;
+  Value draw;  // the one that he looked at last
   PageHost pages;
 
   Task<> askForDay() {
@@ -106,6 +110,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
   void choose(const Tab& tab, const Args& place = {}, const Value& keptByPage = {}) {
     view->menu->selectMenuItem(tab.button);
+    if (current == tabs[0].name) draw = pages.keep();
     current = tab.name;
     pages.show(tab.page, tab.page == std::string_view(Agent.path) ? Args{today.agentLeaves()} : place,
                keptByPage);

@@ -93,9 +93,8 @@ void StageGroup::initView(const StageGroupData& stages, const std::function<void
     if (!isThere) continue;
     const Stage stage = stages[slot];
     boxes_[slot]->initView(stage);
-    boxes_[slot]->touchMask->onClick([stage, select] {
-      if (stage.isOpen()) select(stage);
-    });
+    boxes_[slot]->touchMask->onClickWhile([stage] { return stage.isOpen(); },
+                                          [stage, select] { select(stage); });
     if (arrows_[slot]) arrows_[slot]->color = stage.isOpen() ? Color{} : shutTint;
   }
 }

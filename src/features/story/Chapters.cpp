@@ -102,9 +102,9 @@ struct ChapterChoiceCtrl : CtrlOf<ChapterChoiceView> {
 
 SCREEN(ChapterChoice, ChapterChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/SelectChapterPage.prefab");
 
-WORDS({"SelectChapterCtrl", "chapters"}, {"starNum", "stars"});
+WORDS({"SelectChapterCtrl", "chapters"}, {"starNum", "stars"}, {"SelectChapterPage/selectBtn", leftOut});
 
-SIGNS({"bgGlow", ""}, {"enterBtnNormalText", ""}, {"enterBtnDisabledText", "(locked)"});
+SIGNS({"bgGlow", "(chosen)"}, {"enterBtnNormalText", ""}, {"enterBtnDisabledText", "(locked)"});
 
 }  // namespace
 }  // namespace club::story

@@ -227,7 +227,7 @@ WORDS({"stagePage/rewardsArea", "a win brings some of these"}, {"challengeNum", 
       {"normalConditionGroup", "stars for"}, {"playbackBtn", "hear its story again"},
       {"strengthNum", "a win costs energy"}, {"energyOfLoss", "a defeat costs"}, {"sweepArea", "rush"},
       {"sweepCuponNumText", "you have rush tickets"}, {"sweepOnce", "once"},
-      {"sweepRepeatedly", "several times"});
+      {"sweepRepeatedly", "several times"}, {"sweepTenDisabledText", leftOut});
 
 SIGNS({"stagePage/doneIcon", "(done)"});
 

@@ -77,8 +77,8 @@ std::vector<std::string> Stage::conditions() const {
 int Stage::stars() const { return recordOf(*this)["star"].toint(); }
 int Stage::read() const { return recordOf(*this)["read"].toint(); }
 int Stage::tries() const {
-  const Value record = recordOf(*this), left = record["remainCnt"];
-  return record.absent() || left.num() == unknownTries ? usualTries : left.toint();
+  const Value left = recordOf(*this)["remainCnt"];
+  return left.absent() || left.num() == unknownTries ? usualTries : left.toint();
 }
 
 bool Stage::isOpen() const {

@@ -288,7 +288,7 @@ SCREEN(TaskRewards, TasksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Rewards/Rewards.
 
 WORDS({"RewardListCtrl", "tasks"}, {"taskButtonGroup/main", "the whole game"});
 
-SIGNS({"taskButtonGroup/tip", "(!)"}, {"detailScroll/border", ""});
+SIGNS({"taskButtonGroup/tip", "(!)"}, {"detailScroll/border", ""}, {"Rewards/border", ""});
 
 }  // namespace
 }  // namespace club::tasks

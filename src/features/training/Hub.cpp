@@ -60,9 +60,8 @@ struct HubCtrl : CtrlOf<HubView> {
   void init() override {
     for (size_t i = 0; i < std::size(disciplines); ++i)
       view->buttons[i]->onClick([kind = disciplines[i].kind] { choose(kind); });
-    view->btnRank->onClick([] {
-      if (tries().told.isRecord()) go(Ranks, tries().isQuizOpen());
-    });
+    view->btnRank->onClickWhile([] { return tries().told.isRecord(); },
+                                [] { go(Ranks, tries().isQuizOpen()); });
     view->leftSwitchBtn->onClick([this] { view->showPage(false); });
     view->rightSwitchBtn->onClick([this] { view->showPage(true); });
   }
@@ -88,8 +87,8 @@ struct HubCtrl : CtrlOf<HubView> {
 SCREEN(Training, HubCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Training.prefab");
 
 WORDS({"contentTrans", ""}, {"theoryObj/extraInfo", "(quiz) #"}, {"remainingTimes", "drills left"},
-      {"contentTrans/steal", "tackling"}, {"Training/theory", "quiz"}, {"theoryObj", ""},
-      {"TrainCtrl", "training"});
+      {"contentTrans/steal", "tackling"}, {"Training/theory", "quiz"}, {"Training/leftSwitchBtn", leftOut},
+      {"Training/rightSwitchBtn", leftOut}, {"theoryObj", ""}, {"TrainCtrl", "training"});
 
 SIGNS({"theoryDisable", "(none left today)"}, {"leftHideObj", ""}, {"rightHideObj", ""});
 

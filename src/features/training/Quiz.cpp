@@ -211,7 +211,7 @@ SCREEN(BrainQuiz, QuizCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Brain/Brai
 
 WORDS({"BrainTrainingCtrl", "quiz"}, {"question", "question"}, {"BrainTrainingCanvas/text", "answer: #"});
 
-SIGNS({"rightIcon", "(right)"}, {"rightBg", ""}, {"wrongBg", "(wrong)"},
+SIGNS({"rightIcon", "(right)"}, {"rightLight", "(right)"}, {"rightBg", ""}, {"wrongBg", "(wrong)"},
       {"BrainTrainingCanvas/success", "Well done."}, {"BrainTrainingCanvas/bigSuccess", "Brilliant!"});
 
 }  // namespace

@@ -96,16 +96,17 @@ struct RanksCtrl : CtrlOf<RanksView> {
       row.result->initView(discipline, manager);
     };
   }
-  void refresh() override { shown.run(load(discipline)); }
+  void refresh() override { shown.run(load(discipline, kept)); }
+  Value keep() override { return view->ranks->getScrollNormalizedPos(); }
 
   // The tabs change with the table, so a failure leaves both as they are.
-  Task<> load(Discipline next) {
+  Task<> load(Discipline next, Value place = {}) {
     const Reply told = co_await req::littleGameRankInfo(int{next.kind});
     if (!told.success || !told.val.isRecord()) co_return;
     discipline = next;
     showTabs();
     view->own->initView(discipline, told.val);
-    view->ranks->refresh(told.val["rankTop"]);
+    view->ranks->refresh(told.val["rankTop"], place);
     counting = shown.run(countDown(endOf(told.val["refreshTime"]), [this](double left) {
       view->refreshTime->set(convertSecondToTimeTrans(left));
     }));

@@ -174,9 +174,9 @@ WORDS({"PlayerChoose", "who shall train?"}, {"PlayerChoose/scroll", "players"},
       {"PlayerChoose/sweep", "learn without playing, for one try"}, {"PlayerChoose/train", "play the drill"},
       {"trainPlayerFrame", "chosen"});
 
-SIGNS({"PlayerChoose/hintText", "Nobody can learn here now."}, {"maxSkillHint", "(he knows all of it)"},
-      {"maxPointSign", "(he knows all of it)"}, {"grayText", ""}, {"goldText", ""},
-      {"PlayerChoose/checkMark", "(chosen)"});
+SIGNS({"PlayerChoose/border", ""}, {"PlayerChoose/hintText", "Nobody can learn here now."},
+      {"maxSkillHint", "(he knows all of it)"}, {"maxPointSign", "(he knows all of it)"}, {"grayText", ""},
+      {"goldText", ""}, {"PlayerChoose/checkMark", "(chosen)"});
 
 }  // namespace
 }  // namespace club::training

@@ -26,7 +26,10 @@ void countTry(const Value& gameID) {
 }
 
 void takeOutcome(const Value& outcome, const Value& gameID) {
-  if (outcome["cardInfo"].isRecord()) PlayerCardsMapModel().resetCardData(outcome["cardInfo"]);
+  if (const Value card = outcome["cardInfo"]; card.isRecord()) {
+    if (outcome.has("pcid")) card.set("pcid", outcome["pcid"]);  // a quiz names him beside his record
+    PlayerCardsMapModel().resetCardData(card);
+  }
   countTry(gameID);
 }
 

@@ -123,7 +123,8 @@ REPORTS({req::transferSign.path,
 struct Slot : View {
   Ui<VmButton> btnCard{this, "btnCard"}, btnBuy{this, "btnBuy"};
   Ui<PlayersCardItem> card{btnCard, "card"};
-  Ui<Text> name{this, "name"}, moneyValue{this, "moneyValue"}, signText{this, "signText"};
+  Ui<Text> name{this, "name"}, moneyValue{this, "moneyValue"};
+  Ui<Node> signText{this, "signText"};
   Ui<OfferSign> sign{this, "sign"};
   Ui<Node> maskExLocked{this, "maskExLocked"};
   Ui<Text> extraLockText{maskExLocked, "extraLockText"}, extraLockDecs{maskExLocked, "extraLockDecs"};

@@ -9,6 +9,7 @@
 #include "game/goods/Looks.h"
 #include "game/goods/ShowReward.h"
 #include "game/pay/Affordable.h"
+#include "game/pay/Cost.h"
 #include "game/requests/Activity.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
@@ -154,7 +155,7 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
     if (!co_await affordable(cost) || !co_await ask(BuyBoard, cid, cost, coupon.id)) co_return;
     const Reply bought = co_await req::luckWheelBuy(cid, coupon.id);
     if (!bought.success) co_return;
-    PlayerInfoModel().setDiamond(bought.val["d"].num());
+    takeCost({{"type", "d"}, {"curr_num", bought.val["d"]}});
     LuckyWheel::known().take(bought.val);
     showReward(bought.val["contents"]);
   }
@@ -164,7 +165,7 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
     if (!co_await confirmed("tips", trans("refresh_player_content", renewalPrice))) co_return;
     const Reply renewed = co_await req::luckWheelRefresh();
     if (!renewed.success) co_return;
-    PlayerInfoModel().setDiamond(renewed.val["d"].num());
+    takeCost({{"type", "d"}, {"curr_num", renewed.val["d"]}});
     LuckyWheel::known().take(renewed.val);
   }
 };

@@ -20,6 +20,8 @@ constexpr int topVip = 10;  // a higher level brings no more turns
 
 struct RulesView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"}, btnConfirm{this, "btnConfirm"};
+  Ui<Text> rules{this, "rules"};
+  RulesView() { rules->set(trans("luckyWheel_rules")); }
 };
 REGISTER_VIEW(RulesView, "",
               "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheel/LuckyWheelDescBoard.prefab");

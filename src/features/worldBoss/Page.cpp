@@ -124,8 +124,7 @@ SCREEN(activities::pages::WorldBoss, WorldBossCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossActivityBoard.prefab");
 
 WORDS({"WorldBossActivityBoard", ""}, {"bosses", "opponents"}, {"topManagers", "the best managers"},
-      {"topServers", "the best servers"}, {"redPack", "diamonds to share"},
-      {"redPack/amount", "# for your server"});
+      {"topServers", "the best servers"}, {"redPack", "diamonds to share"}, {"redPack/amount", "# diamonds"});
 
 }  // namespace
 }  // namespace club::worldBoss

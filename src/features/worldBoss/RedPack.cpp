@@ -20,7 +20,8 @@ const char* titleOf(Standing::Pool pool) {
   switch (pool) {
     case Standing::Will: return "worldBossActivity_redPack_title_1";
     case Standing::Proceed: return "worldBossActivity_redPack_title_3";
-    default: return "worldBossActivity_redPack_title_2";
+    case Standing::Over: return "worldBossActivity_redPack_title_2";
+    default: return "worldBossActivity_redPack_closed";
   }
 }
 

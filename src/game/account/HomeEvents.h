@@ -28,6 +28,7 @@ class BannerModel {
   const Value& getBannerData() const { return data_; }
   size_t getSelectBanner();  // its place, from 0
   void setSelectBanner(size_t place);
+  size_t place() const { return place_; }
 
  private:
   Value data_ = Value::list(), selected_;

@@ -17,7 +17,7 @@ void addToIndex(const PlayerCardsMapModel& cards, const Value& card) {
 
 void takeFromIndex(const PlayerCardsMapModel& cards, const Value& card) {
   const std::string cid = card["cid"].text();
-  std::erase(cards.cidsMap[cid].elements(), card["pcid"]);
+  std::erase(cards.cidsMap[cid].elementsToChange(), card["pcid"]);
   if (cards.cidsMap[cid].size() == 0) cards.cidsMap.take(cid);
 }
 
@@ -25,7 +25,7 @@ void takeFromIndex(const PlayerCardsMapModel& cards, const Value& card) {
 bool keep(const PlayerCardsMapModel& cards, const Value& record) {
   const std::string pcid = record["pcid"].text();
   if (pcid.empty() || record["cid"].text().empty()) return false;
-  if (const auto number = numberIn(record["pcid"])) record.set("pcid", *number);  // as line-ups have it
+  if (const auto number = record["pcid"].number()) record.set("pcid", *number);  // as line-ups have it
   if (record["medals"].isRecord()) record.set("medals", listOf(record["medals"]));
   if (const Value known = cards.data[pcid]; known.isRecord()) {
     takeFromIndex(cards, known);

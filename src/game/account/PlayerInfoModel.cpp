@@ -127,7 +127,7 @@ void PlayerInfoModel::updateFromReward(const Value& contents) const {
   if (const double diamonds = contents["d"].num(); diamonds > 0) addDiamond(diamonds);
   const Value exp = contents["exp"];  // the new totals; a plain number is a preview
   for (const char* total : {"exp", "sp"})
-    if (const auto now = numberIn(exp[total])) data.set(total, *now);
+    if (const auto now = exp[total].number()) data.set(total, *now);
   if (exp.has("lvl")) raiseLevel(exp);
   grow("sp");
   grow("gh");

@@ -1,7 +1,5 @@
 #include "game/account/Records.h"
 
-#include "libs/Number.h"
-
 namespace club {
 
 Value keyedBy(const char* id, const Value& records) {
@@ -17,6 +15,7 @@ Value keyedBy(const char* id, const Value& records) {
 }
 
 Value listOf(const Value& map) {
+  if (map.isList()) return map;
   const Value list = Value::list();
   for (const auto& [key, record] : map.entries()) list.push(record);
   return list;
@@ -39,11 +38,6 @@ void refill(const StoreKey& key, const Value& content) {
     refill(held, content);
   else
     key.set(content);
-}
-
-std::optional<double> numberIn(const Value& value) {
-  if (value.isNumber()) return value.num();
-  return value.isText() ? parseNumber(value.view()) : std::nullopt;
 }
 
 }  // namespace club

@@ -1,8 +1,6 @@
 // How what the server sends is put in order on its way into the store, so that all others can rely on it.
 #pragma once
 
-#include <optional>
-
 #include "tessel/StoreKeys.h"
 
 namespace club {
@@ -10,14 +8,11 @@ namespace club {
 // A list or a map of records as a map by their ids, which are texts. What is no record or has no id stays
 // out.
 Value keyedBy(const char* id, const Value& records);
-Value listOf(const Value& map);                   // its records alone
+Value listOf(const Value& map);                   // its records alone; a list is one already
 Value listOf(const Value& map, const char* key);  // each with its key in it, from then on
 
 // New content for a record that others hold, too: whoever has it on screen sees the change.
 void refill(const Value& record, const Value& content);
 void refill(const StoreKey& key, const Value& content);  // for the first time, too
-
-// None where another value would read as 0: a broken reply must not empty an account.
-std::optional<double> numberIn(const Value& value);
 
 }  // namespace club

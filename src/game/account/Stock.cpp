@@ -5,7 +5,7 @@
 namespace club {
 void CountStock::resetNum(const Value& which, const Value& num) const {
   const std::string name = which.text();
-  const auto count = numberIn(num);
+  const auto count = num.number();
   if (name.empty() || !count) return;
   if (*count <= 0 && !keepsNone)
     getMap().take(name);

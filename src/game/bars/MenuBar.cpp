@@ -60,6 +60,7 @@ void MenuBar::turn() {
 
 REGISTER_VIEW(MenuBar, "", "Assets/MorvaneRes/Game/UI/Common/MenuBar/OptionMenuBar/MenuBar.prefab");
 
-WORDS({"btnBall", "menu"}, {"moveArea", ""});
+// The page has it open at all times.
+WORDS({"btnBall", leftOut}, {"moveArea", ""});
 
 }  // namespace club

@@ -1,6 +1,7 @@
 // The medals that a card wears, and what they add up to.
 #pragma once
 
+#include "game/account/Records.h"
 #include "game/card/CardModel.h"
 
 namespace club {
@@ -30,7 +31,7 @@ struct MedalTotals {     // all absent without any
 };
 
 // Records as in the medal bag
-inline Value getMedals(const CardModel& card) { return card.record["medals"]; }
+inline Value getMedals(const CardModel& card) { return listOf(card.record["medals"]); }
 inline bool hasMedal(const CardModel& card) { return getMedals(card).size() > 0; }
 Value getPosMedal(const CardModel& card, int position);
 MedalTotals getMedalCombine(const CardModel& card);

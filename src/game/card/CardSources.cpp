@@ -53,7 +53,7 @@ Value getJoinedLetterList(const CardModel& card) {
   const Value joined = Value::record();
   for (const auto& [id, letter] : tables()["Letter"].entries()) {
     const Value wanted = letter["finishCondition"]["card"];
-    const bool isWanted = wanted.isList() && std::ranges::count(wanted.elements(), card.getCid()) > 0;
+    const bool isWanted = std::ranges::count(wanted.elements(), card.getCid()) > 0;
     joined.set(letter["ID"], !isWanted ? Value::record()
                                        : Value({{"rewardPlayer", letter["contents"]["card"][0]["id"]},
                                                 {"letterPlayer", wanted}}));

@@ -58,7 +58,7 @@ Good Good::owned(std::string_view key, const Value& id) {
   const GoodKind& kind = kindOf(key);
   const Value record = kind.stock ? kind.stock->getData(id) : Value();
   Good good = received(key, record.isRecord() ? record : Value({{kind.id, id}}));
-  good.count = good.getOwnedNum();
+  if (!record.isRecord() || record.has("num")) good.count = good.getOwnedNum();
   return good;
 }
 

@@ -26,6 +26,8 @@ void GoodBox::initView(const Good& good, const BoxOptions& options) {
   pieceSign->show(good.kind == "equipPiece");
   equipUseSymbol->hide();
   symbol->show(good.kind == "paster" && hasSamePaster(CardPasterModel::of(good.record)));
+  playerName->show(good.kind == "paster");
+  playerName->set(CardPasterModel::of(good.record).getNameByEnglish());
   showName(good, look, options);
   showCount(good, options);
   btnClick->onPointEventHandle(options.detail && hasDetail(good, options.inBag));

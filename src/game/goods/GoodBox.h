@@ -31,6 +31,7 @@ class GoodBox : public View {
   Ui<Image> qualityBorder{this, "qualityBorder"}, icon{this, "icon"};
   Ui<Image> sign{this, "sign"}, nameBox{this, "nameBox"};
   Ui<Node> pieceSign{this, "pieceSign"};
+  Ui<Text> playerName{this, "playerName"};          // on a sticker
   Ui<Node> symbol{this, "symbol"};                  // of a sticker that the manager has already
   Ui<Node> equipUseSymbol{this, "equipUseSymbol"};  // for whoever shows what is worn
   Ui<Text> name{this, "name"}, playerLevel{this, "playerLevel"};

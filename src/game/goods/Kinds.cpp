@@ -95,6 +95,7 @@ constexpr GoodKind kinds[] = {
                                  .place = 39,
                                  .table = "Paster",
                                  .id = "ptcid",
+                                 .unsaid = 1,
                                  .look = lookOfPaster,
                                  .detail = showSticker}),
     keptIn<PasterPiecesMapModel>({.key = "pasterPiece",

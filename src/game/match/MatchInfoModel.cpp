@@ -4,6 +4,7 @@
 
 #include "core/Tables.h"
 #include "game/match/KitChoice.h"
+#include "game/team/Tactics.h"
 #include "host/Session.h"
 #include "libs/Text.h"
 #include "playback/MatchFrame.h"
@@ -13,7 +14,6 @@ namespace {
 
 using namespace SpecificPosNum;
 
-constexpr int averageTactic = 3;
 constexpr const char* unknownModel = "MPendrow01";
 
 // What a side is when the server doesn't say.
@@ -39,12 +39,8 @@ void setIfAbsent(const Value& record, const char* key, const Value& value) {
 // ---- A side as the match needs it ----
 
 void completeTeam(const Value& team, const SideRow& row) {
-  setIfAbsent(team, "tactics",
-              {{"attackEmphasis", averageTactic},
-               {"attackMentality", averageTactic},
-               {"attackRhythm", averageTactic},
-               {"defenseMentality", averageTactic},
-               {"passTactic", averageTactic}});
+  if (!team["tactics"].isRecord()) team.set("tactics", Value::record());
+  for (const char* graded : team::gradedTactics) setIfAbsent(team["tactics"], graded, team::middleGrade);
   for (const auto& [key, served] : takers)
     if (team.has(served)) team.set(key, team[served]);
   setIfAbsent(team, "teamType", row.teamType);

@@ -41,8 +41,8 @@ bool isOfThings(const Value& cost) {
 std::vector<Payment> paymentsIn(const Value& cost) {
   std::vector<Payment> all;
   const std::string currency = cost.has("type") ? cost["type"].text() : "d";
-  const auto amount = numberIn(cost.has("num") ? cost["num"] : cost["cost"]),
-             left = numberIn(cost["curr_num"]);
+  const auto amount = (cost.has("num") ? cost["num"] : cost["cost"]).number(),
+             left = cost["curr_num"].number();
   if (!isOfThings(cost)) {
     if (left)
       all.push_back({currency, amount.value_or(balanceOf(currency) - *left), *left});
@@ -50,8 +50,8 @@ std::vector<Payment> paymentsIn(const Value& cost) {
       all.push_back(charged(currency, *amount));
   }
   for (const char* taken : {"sd", "bs"})
-    if (const auto some = numberIn(cost[taken])) all.push_back(charged(taken, *some));
-  if (const auto energy = numberIn(cost["sp"])) all.push_back({"sp", balanceOf("sp") - *energy, *energy});
+    if (const auto some = cost[taken].number()) all.push_back(charged(taken, *some));
+  if (const auto energy = cost["sp"].number()) all.push_back({"sp", balanceOf("sp") - *energy, *energy});
   return all;
 }
 
@@ -63,7 +63,7 @@ void takeThings(const Value& cost) {
 
   for (const RecordStock* stock : {&PlayerPiecesMapModel, &PasterPiecesMapModel})
     for (const Value& piece : each(cost[stock->reward]))
-      if (const auto left = numberIn(piece["num"]); left && *left > 0)
+      if (const auto left = piece["num"].number(); left && *left > 0)
         stock->resetData(piece);
       else if (left)
         stock->removeData(piece[stock->id]);

@@ -14,7 +14,6 @@
 #include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
-#include "tessel/ClickGate.h"
 #include "tessel/Popups.h"
 #include "tessel/WebPage.h"
 #include "tessel/control/Stepper.h"
@@ -172,7 +171,6 @@ struct ItemPurchaseCtrl : CtrlOf<ItemPurchaseView> {
   void refresh() override {
     if (const auto handed = Purchase.read(args).as<Handed>()) offer = handed->offer;
     view->initView(offer);
-    launch(withoutTouches());  // a double tap on the offer would pay for one
   }
 
   Task<> decide() {
@@ -183,8 +181,8 @@ struct ItemPurchaseCtrl : CtrlOf<ItemPurchaseView> {
 };
 SCREEN(Purchase, ItemPurchaseCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemPurchase.prefab");
 
-WORDS({"multiPurchaseContent", "how many"}, {"ItemPurchase/priceTxt", "price of one"},
-      {"ItemPurchase/price1Txt", "price of one"});
+WORDS({"ItemPurchase/lawBtn", leftOut}, {"multiPurchaseContent", "how many"},
+      {"ItemPurchase/priceTxt", "price of one"}, {"ItemPurchase/price1Txt", "price of one"});
 
 // ---- What goes on by itself ----
 

@@ -24,8 +24,8 @@ Task<Value> payOnDevice(std::shared_ptr<Offer> offer) {
 Value takeDiamonds(const Offer& offer, const Value& arrived) {
   const PlayerInfoModel me;
   const EconomyCategory category{.phylum = "pay", .genus = offer.id};
-  const double diamonds = numberIn(arrived["d"]).value_or(me.getDiamond() + arrived["totalDiamond"].num());
-  const double black = numberIn(arrived["bkd"]).value_or(me.getBlackDiamond());
+  const double diamonds = arrived["d"].number().value_or(me.getDiamond() + arrived["totalDiamond"].num());
+  const double black = arrived["bkd"].number().value_or(me.getBlackDiamond());
   report("GetDiamond", "1", diamonds - me.getDiamond(), category);
   report("GetBlackDiamond", "1", black - me.getBlackDiamond(), category);
   me.setDiamond(diamonds);
@@ -70,12 +70,12 @@ Answer<Value> offerForMoney(const Offer& offer) {
 
 Value openBought(const Value& reply) {
   const NoticeHold notices;  // of a VIP level that came with it he hears once he has seen the rest
-  if (const auto black = numberIn(reply["bkd"])) PlayerInfoModel().setBlackDiamond(*black);
+  if (const auto black = reply["bkd"].number()) PlayerInfoModel().setBlackDiamond(*black);
   const Value goods = reply["contents"].isRecord() ? reply["contents"].clone() : Value::record();
   goods.set("vip", reply["vip"]);
   grant(goods);
   // After the level, as from some level on a part of what was paid comes back as honour diamonds.
-  if (const auto paid = numberIn(reply["vip"]["d"])) PlayerInfoModel().setVipCost(*paid);
+  if (const auto paid = reply["vip"]["d"].number()) PlayerInfoModel().setVipCost(*paid);
   return goods;
 }
 

@@ -32,14 +32,20 @@ Task<> askForQuests() {
 Task<> beginDay(Value isNew) {
   Morning& morning = service<Morning>();
   const bool isNews = std::abs(gameClock().epoch - morning.heard) >= morning.silence;
-  if (isNew.num() != 1)
-    morning = {};
-  else if (isNews)
-    launch(askForQuests());
+  if (isNew.num() == 1 && isNews) launch(askForQuests());
   co_return;
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) { on.event["spanDay"] = beginDay; });
+// Once an answer doesn't tell of it any more, the next one that does means another day.
+Task<> endMorning(Reply reply) {
+  if (reply.event.isRecord() && reply.event["spanDay"].num() != 1) service<Morning>() = {};
+  co_return;
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.event["spanDay"] = beginDay;
+  on.prepare["spanDay"] = endMorning;
+});
 
 }  // namespace
 }  // namespace club

@@ -54,15 +54,20 @@ LineUpEdit::LineUpEdit(PlayerTeamsModel teams, CardPool cards, LineUpRules lineU
 
 void LineUpEdit::load(int teamId) {
   team = saved.getTeam(teamId).clone();
-  before_ = team.clone();
-  settled_ = team["init"].clone();
-  nowTeamId = saved.getNowTeamId();
-  selectedType = saved.getSelectedType();
+  follow();
   positionFilter.clear();
   listCandidates();
 }
 
-bool LineUpEdit::changed() const { return team != before_ || nowTeamId != saved.getNowTeamId(); }
+void LineUpEdit::follow() {
+  team = saved.getTeam(team["tid"].toint()).clone();
+  before_ = team.clone();
+  settled_ = team["init"].clone();
+  nowTeamId = playedBefore_ = saved.getNowTeamId();
+  selectedType = saved.getSelectedType();
+}
+
+bool LineUpEdit::changed() const { return team != before_ || nowTeamId != playedBefore_; }
 
 // Two cards of one player may both sit on the bench, but only one may start.
 std::string LineUpEdit::problem() const {
@@ -84,6 +89,7 @@ void LineUpEdit::save() {
   saved.setNowTeamId(nowTeamId);
   saved.setSelectedType(selectedType);
   before_ = team.clone();
+  playedBefore_ = nowTeamId;
 }
 
 // Places

@@ -57,6 +57,7 @@ class LineUpEdit : public Shared {
   int selectedType = 0;  // as in `PlayerTeamsModel`
 
   void load(int teamId);  // begins anew, with what is saved
+  void follow();          // takes over how the team is saved now
   bool changed() const;
   std::string problem() const;      // why it can't be saved, as the key of a text, or ""
   std::string whyNotClear() const;  // likewise
@@ -83,7 +84,8 @@ class LineUpEdit : public Shared {
 
  private:
   const CardPool cards_;
-  Value before_;   // the team as it was saved
+  Value before_;  // the team as it was saved
+  int playedBefore_ = 0;
   Value settled_;  // the starters for whom the key players were chosen
 
   Value seats(Group group) const { return team[group == Group::Starter ? "init" : "rep"]; }

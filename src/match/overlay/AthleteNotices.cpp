@@ -67,5 +67,7 @@ PANEL(FoulPanel, "foulPanel", Layer::Notice);
 
 WORDS({"playerGoal", "goal"});
 
+SIGNS({"foulPanel/homeTeamLogo", "ours"}, {"foulPanel/awayTeamLogo", "theirs"});
+
 }  // namespace
 }  // namespace club::match

@@ -95,7 +95,8 @@ struct PenaltyShootOutBar final : MatchPanel {
 
 PANEL(PenaltyShootOutBar, "penaltyShootOutBar", Layer::Bar);
 
-WORDS({"halfData", "half time"});
+WORDS({"halfData", "half time"}, {"playerShot", "#"}, {"opponentShot", "#"}, {"playerRound", "our kick"},
+      {"opponentRound", "their kick"});
 
 }  // namespace
 }  // namespace club::match

@@ -59,7 +59,8 @@ PANEL(SubstitutePanel, "substitutePanel", Layer::Notice);
 
 WORDS({"deployedPanel", "new orders"});
 
-SIGNS({"deployedPanel/arrowDown", "off"}, {"deployedPanel/arrowUp", "on"});
+SIGNS({"substitutePanel/arrowDown", "off"}, {"substitutePanel/arrowUp", "on"},
+      {"deployedPanel", "Your new orders are in force."});
 
 }  // namespace
 }  // namespace club::match

@@ -251,6 +251,7 @@ class ManualOperatePanel final : public MatchPanel {
     light();
     for (const auto& button : buttons_) {
       button->show(button == choice && &kind == &shoot);
+      button->onPointEventHandle(false);
       for (const auto& mark : button->marks) mark->show(button == choice);
     }
     goalFrame->hide();

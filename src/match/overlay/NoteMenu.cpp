@@ -165,7 +165,7 @@ class NoteMenu final : public MatchPanel {
 
 PANEL(NoteMenu, "noteMenu", Layer::Bar);
 
-WORDS({"noteMenu/accelerate", "change the speed:"}, {"noteMenu/auto", "play by itself"},
+WORDS({"noteMenu/accelerate", "change the speed:"}, {"noteMenu/auto", "decide yourself again"},
       {"noteMenu/change", "substitute"}, {"noteMenu", "menu bar"}, {"noteMenu/skip", "skip the match"},
       {"noteMenu/state", "what skills and weather do"});
 

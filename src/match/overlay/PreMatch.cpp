@@ -133,7 +133,7 @@ PANEL(PreMatchManager, "preMatch", Layer::Page);
 
 WORDS({"homeTeamInfoPanel", "line-ups"}, {"homeCourtTrans", "your team"}, {"awayCourtTrans", "their team"},
       {"homeFormationNameText", ""}, {"awayFormationNameText", ""}, {"preMatch", ""},
-      {"skipBeginningOff", "always show the line-ups first"}, {"skipBeginningOn", "skip this from now on"},
+      {"skipBeginningOff", "always skip the opening"}, {"skipBeginningOn", "always show the opening"},
       {"skipButton", "go on"}, {"teamMatchPanel", ""});
 ROLES({"skipButton", leadsOn});
 

@@ -151,7 +151,8 @@ struct ScoreBarGoal final : MatchPanel {
 
 PANEL(ScoreBarGoal, "scoreBarGoal", Layer::Bar);
 
-WORDS({"scoreBarGoal", "goal"}, {"teamScore", leftOut});
+WORDS({"scoreBarGoal", "goal"}, {"teamScore", ""}, {"teamScore/teams", leftOut}, {"teamScore/score", leftOut},
+      {"teamScore/time", leftOut}, {"addTimeText", "added time"}, {"specialInfo", ""});
 
 }  // namespace
 }  // namespace club::match

@@ -67,6 +67,8 @@ Task<> Settlement::showResult() {
   matchResultView->lose->show(result.status < 0);
 
   const bool isSpecial = match.info->isSpecialStage();
+  for (const auto& each : {&matchResultView->won, &matchResultView->lost}) (*each)->show(!isSpecial);
+  for (const auto& each : {&matchResultView->passed, &matchResultView->failed}) (*each)->show(isSpecial);
   int number = 0;
   for (const Ui<Image>& title : matchResultView->titles)
     title->sprite =
@@ -102,7 +104,8 @@ void Settlement::showHighlights() {
 
 WORDS({"matchDataView", ""});
 
-SIGNS({"settlementSystem/win", "You have won!"}, {"settlementSystem/lose", "You have lost."},
-      {"settlementSystem/draw", "A draw."});
+SIGNS({"settlementSystem/win", ""}, {"settlementSystem/lose", ""}, {"settlementSystem/won", "You have won!"},
+      {"settlementSystem/lost", "You have lost."}, {"settlementSystem/draw", "A draw."},
+      {"settlementSystem/passed", "You have done it!"}, {"settlementSystem/failed", "You haven't done it."});
 
 }  // namespace club::match

@@ -10,6 +10,7 @@ namespace club::match {
 struct MatchResultView : View {
   Ui<Node> win{this, "win"}, draw{this, "draw"}, lose{this, "lose"};
   Ui<Image> titles[2]{{win, "title1"}, {win, "title2"}};
+  Ui<Node> won{win, "won"}, passed{win, "passed"}, lost{lose, "lost"}, failed{lose, "failed"};  // in words
   Ui<Animator> animator;
   MatchResultView();
 };

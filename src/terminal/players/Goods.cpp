@@ -4,6 +4,7 @@
 #include "game/account/Records.h"
 #include "game/goods/Kinds.h"
 #include "libs/Json.h"
+#include "trial/Manner.h"
 
 namespace club::terminal {
 namespace {
@@ -20,8 +21,9 @@ Value summed(const Value& map) {
   return all;
 }
 
+// However the server has said it
 std::string differences(const std::string& what, const Value& own, const Value& told) {
-  if (own == told) return "";
+  if (said(own, Manner::Texts) == said(told, Manner::Texts)) return "";
   if (!own.isRecord() || !told.isRecord())
     return what + ": " + writeJson(own) + ", the server has " + writeJson(told) + '\n';
   std::string all;

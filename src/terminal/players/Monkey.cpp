@@ -223,7 +223,7 @@ void Monkey::checkAccount() {
   const Value me = stored::PlayerInfo.get();
   if (!me.isRecord()) return;  // he hasn't come in yet
   for (const Currency& each : currencies())
-    if (each.key != "sp" && me[each.key] != client_.club[each.key])  // energy grows by itself
+    if (each.key != "sp" && me[each.key].num() != client_.club[each.key].num())  // energy grows by itself
       fail(std::string(each.key) + " is " + me[each.key].text() + ", the server has " +
            client_.club[each.key].text());
   if (const std::string other = differingGoods(client_.remembered["player"]); !other.empty()) fail(other);

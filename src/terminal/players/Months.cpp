@@ -156,7 +156,7 @@ void Months::checkActivities() {
 void Months::checkAccount() {
   const Value me = stored::PlayerInfo.get();
   for (const auto& [field, value] : client_->club.entries())
-    if (value.isNumber() && me[field] != value)
+    if (value.isNumber() && me[field].num() != value.num())
       fail(field.text() + " is " + me[field].text() + ", the server has " + value.text());
   if (const std::string other = differingGoods(client_->remembered["player"]); !other.empty()) fail(other);
 }

@@ -5,6 +5,7 @@
 
 #include "game/Screens.h"
 #include "host/Controls.h"
+#include "host/Http.h"
 #include "host/Pointer.h"
 #include "host/Stage.h"
 #include "libs/Durations.h"
@@ -48,7 +49,10 @@ std::shared_ptr<View> named(const std::vector<Choice>& choices, const std::strin
 }  // namespace
 
 void Pilot::wait(double seconds) {
-  for (double left = seconds; left > 0; left -= frameTime) host_.frame(frameTime);
+  for (double left = seconds; left > 0; left -= frameTime) {
+    http().await();
+    host_.frame(frameTime);
+  }
 }
 
 void Pilot::waitFor(const std::string& what, const std::function<bool()>& isThere) {

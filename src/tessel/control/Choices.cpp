@@ -9,7 +9,7 @@ namespace club {
 void Choices::initView(const Value& texts, const Value& chosen) {
   choices_.clear();
   const auto isChosen = [&](const Value& key) {
-    return chosen.isList() && std::ranges::count(chosen.elements(), key.text(), &Value::text) > 0;
+    return std::ranges::count(chosen.elements(), key.text(), &Value::text) > 0;
   };
   for (const auto& [key, text] : texts.entries()) choices_.push_back({key, isChosen(key), {}});
   refill<ChoiceBar>(*this, choices_, [&](ChoiceBar& bar, const Choice& choice, size_t place) {

@@ -1,5 +1,6 @@
 #include "tessel/control/Dropdown.h"
 
+#include "host/Words.h"
 #include "tessel/control/addPart.h"
 
 namespace club {
@@ -66,5 +67,7 @@ void Dropdown::choose(const Value& key) {
   selected->set(texts_[name]);
   placeholder->show(!texts_.has(name));
 }
+
+SIGNS({"entries/sign", "(chosen)"});
 
 }  // namespace club

@@ -32,11 +32,10 @@ class DataList : public ScrollList {
     refillAll();
     scrollToPosImmediate(position.isNumber() ? position.num() : !cells().horizontal);
   }
-  // Without a list it keeps its data.
   void refresh(const Value& list, const Value& position = {})
     requires std::same_as<Data, Value>
   {
-    refresh(entriesIn(list), position);
+    refresh(list.elements(), position);
   }
   // These stay where the list is.
   void refillAll() { rebuild(itemDatas.size()); }
@@ -47,7 +46,7 @@ class DataList : public ScrollList {
   void replace(const Value& list)
     requires std::same_as<Data, Value>
   {
-    replace(entriesIn(list));
+    replace(list.elements());
   }
 
   const std::vector<Data>& items() const { return itemDatas; }
@@ -80,11 +79,6 @@ class DataList : public ScrollList {
   std::vector<Data> itemDatas;
 
  private:
-  std::vector<Value> entriesIn(const Value& list) const
-    requires std::same_as<Data, Value>
-  {
-    return list.absent() ? itemDatas : list.isList() ? list.elements() : std::vector<Value>();
-  }
   static bool refused(size_t place, size_t end) {
     if (place >= end) echoError("Invalid index: " + std::to_string(place));
     return place >= end;

@@ -1,5 +1,7 @@
 #include "tessel/control/SortBar.h"
 
+#include "host/Words.h"
+
 namespace club {
 
 SortBar::SortBar(const Names& names) {
@@ -27,5 +29,8 @@ void SortBar::choose(const Sorting& sorting, bool withArrow) {
     button->up->show(hasArrow && !sorting.falls);
   }
 }
+
+SIGNS({"sortMenuView/up", "(turned round)"}, {"itemListSortView/up", "(turned round)"},
+      {"sortMenuView/down", ""}, {"itemListSortView/down", ""});
 
 }  // namespace club

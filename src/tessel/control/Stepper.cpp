@@ -25,11 +25,13 @@ void Stepper::between(int least, int most) {
 void Stepper::set(int number) {
   number_ = std::clamp(number, least_, most_);
   numTxt->set(number_);
+  minusBtn->onPointEventHandle(number_ > least_);
 }
 
 void Stepper::offer(int number) {
   maxBtn->show();
-  maxBtn->onClick([this, number] { go(number); });
+  maxBtn->onClickWhile([this, number] { return number_ != std::clamp(number, least_, most_); },
+                       [this, number] { go(number); });
 }
 
 void Stepper::go(int number) {

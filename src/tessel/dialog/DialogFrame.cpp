@@ -8,12 +8,6 @@
 #include "tessel/dialog/DialogView.h"
 
 namespace club {
-namespace {
-
-// A touch beside a dialog closes it, but not the second half of the double tap that has opened it.
-constexpr double untilItCloses = 0.3;  // seconds
-
-}  // namespace
 
 DialogFrame::DialogFrame(DialogMode mode, int fixedOrder) {
   canvas = std::make_unique<Canvas>();
@@ -23,7 +17,6 @@ DialogFrame::DialogFrame(DialogMode mode, int fixedOrder) {
   canvas->order = fixedOrder;
   if (fixedOrder == 0) canvas->order = reserved_ = dialogs().applyDialogOrder();
   ImgShadow->hide();
-  opened_ = gameClock().unscaled;
 }
 
 std::shared_ptr<DialogView> DialogFrame::dialogView() const {
@@ -33,14 +26,18 @@ std::shared_ptr<DialogView> DialogFrame::dialogView() const {
 
 void DialogFrame::reserveOrder(int order) {
   releaseOrder();
-  dialogs().setDialogOrder(order);
-  canvas->order = reserved_ = order;
-  opened_ = gameClock().unscaled;
+  if (order) dialogs().setDialogOrder(order);
+  canvas->order = reserved_ = order ? order : dialogs().applyDialogOrder();
+  pauseTouches();
 }
 
 // Once only: afterwards the number may be another dialog's.
 void DialogFrame::releaseOrder() {
   if (const int order = std::exchange(reserved_, 0)) dialogs().restoreDialogOrder(order);
+}
+
+void DialogFrame::pauseTouches() const {
+  if (!touchesPass && !blocksBackKey) clickGate().pause();
 }
 
 void DialogFrame::show(std::shared_ptr<BaseCtrl> of) {
@@ -62,6 +59,7 @@ void DialogFrame::closeDialog() {
   scenes().dialogClosed(*this);
   if (ctrl) ctrl->leave();
   hide();
+  pauseTouches();
   if (blocksBackKey)
     readiness().check();  // it was only in the way
   else if (!touchesPass)
@@ -76,7 +74,7 @@ void DialogFrame::back() {
 }
 
 void DialogFrame::onPointerClick(const PointerEvent& event) {
-  const bool canClose = touchClose && clickGate().open() && gameClock().unscaled - opened_ > untilItCloses;
+  const bool canClose = touchClose && clickGate().open();
   if (canClose && !(content && content->contains(event.under.get()))) close();
 }
 

@@ -97,7 +97,8 @@ TEST_F(BettingTest, TheDrawTellsWhatWasWon) {
     const Value prizes = Value::list();
     for (int prize = 0; prize < 4; ++prize)
       prizes.push({{"subID", prize + 1}, {"status", prize == won ? 0 : -1}});
-    server.on("activity/draw", {.val = {{"draw", Value::record()}, {"list", {{"1", {{"list", prizes}}}}}}});
+    server.on("activity/draw", {.val = {{"draw", {{"101", Value::list({{{"name", "Ann"}}})}}},
+                                        {"list", {{"1", {{"list", prizes}}}}}}});
     open(Activities, "LuckyDraw");
     c.seconds(1801);
     EXPECT_EQ(c.text("rewardMessage"), told);

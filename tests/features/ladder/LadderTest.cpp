@@ -19,7 +19,7 @@ struct LadderTest : ClubTest {
 
   // He stands at this place, and the one who had it at his.
   void standAt(int rank) {
-    std::vector<Value>& order = club.remembered("ladder")["order"].elements();
+    std::vector<Value>& order = club.remembered("ladder")["order"].elementsToChange();
     std::swap(*std::ranges::find(order, club.info["_id"]), order[static_cast<size_t>(rank) - 1]);
   }
   double honour() const {

@@ -17,7 +17,8 @@ TEST(ServerList, OffersClubsThenAdvisedServersThenTheOthers) {
   GameServer game;
   const Value nameless = {{"name", ""}, {"token", "T"}, {"lvl", 12}, {"logo", "TavelorPlayer"}};
   const Value servers = Value::list({server(1, 1), server(2, 4), server(3, 9, nameless)});
-  game.on("device", {.val = {{"servers", servers}, {"account", {{"aid", 1}}}}});
+  const Value told = {{"servers", servers}, {"account", {{"aid", 1}}}};  // an empty name among it
+  game.on("device", {.text = writeJson({{"d", told}})});
   Player c(game.options());
   c.host().texts.use(english());
   c.open(Login);

@@ -35,6 +35,7 @@ struct StoryMapTest : testing::Test {
     takeAccount(club.reply());
     c.open(Home);
     c.open(StoryMap, toVisit, false, equipment);
+    c.settle();
     heardAtFirst = hear();
   }
   void play(int stars) {
@@ -52,7 +53,7 @@ struct StoryMapTest : testing::Test {
   bool has(const std::string& name) { return c.tree().find(name + " ") != std::string::npos; }
   int hear() {  // all that is said now, panel by panel
     int panels = 0;
-    for (; panels < 30 && has("btnContinue"); ++panels) c.tapNow("btnContinue");
+    for (; panels < 30 && has("btnContinue"); ++panels) c.tap("btnContinue");
     return panels;
   }
   std::string stage() { return c.text("stageName").substr(0, c.text("stageName").find(' ')); }
@@ -72,9 +73,9 @@ TEST_F(StoryMapTest, AFirstWinOpensTheNextStage) {
   c.tapNow("confirmBtn");
   c.seconds(0.7);
   EXPECT_TRUE(c.shown(box(3) + "/teamLogo"));
+  EXPECT_TRUE(c.shown(box(3) + "/teamLogoGray"));  // its colours are still coming
   EXPECT_GT(hear(), 0);
   EXPECT_EQ(server.last().body()["step"], 1);
-  EXPECT_TRUE(c.shown(box(3) + "/teamLogoGray"));  // its colours are still coming
   c.seconds(1);
   EXPECT_FALSE(c.shown(box(3) + "/teamLogoGray"));
   c.seconds(2);

@@ -60,6 +60,8 @@ TEST_F(StoryTest, AnyRecordOfProgressWillDo) {
     EXPECT_EQ(frontier().id, "Q101");
     EXPECT_EQ(Stage{"Q101"}.tries(), 5);
   }
+  take({{"Q101", {{"read", 1}}}});  // he has heard its words, and that is all the server keeps of it
+  EXPECT_EQ(Stage{"Q101"}.tries(), 5);
   take({{"Q101", {{"star", "2"}, {"remainCnt", -1}}}});
   EXPECT_EQ(frontier().id, "Q102");
   EXPECT_EQ(Stage{"Q101"}.tries(), 5);

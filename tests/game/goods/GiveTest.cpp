@@ -8,6 +8,7 @@
 #include "libs/Json.h"
 #include "support/Client.h"
 #include "tessel/StoreKeys.h"
+#include "trial/Manner.h"
 #include "trial/SampleAccount.h"
 
 namespace club {
@@ -28,7 +29,7 @@ const StoreKey* const kept[] = {&stored::PlayerInfo,
 
 // A gain stands in some records: the account itself has no use for it.
 Value withoutGains(const Value& map) {
-  const Value all = map.clone();
+  const Value all = said(map);
   for (const auto& [key, record] : all.entries())
     if (record.isRecord()) record.set("add", {});
   return all;

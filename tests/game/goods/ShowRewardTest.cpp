@@ -42,6 +42,7 @@ TEST_F(ShowRewardTest, GivesAtOnceAndShowsOneByOne) {
   show({{"d", 50}, {"card", Value::list({{{"id", "Ardoisier4"}, {"lvl", 5}}})}, {"csp", 3}});
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 50);
   EXPECT_EQ(reward(), "Diamonds x50");
+  c.settle();
   c.tapNow("mask");  // only ends the entrance
   EXPECT_EQ(reward(), "Diamonds x50");
   c.tapNow("mask");

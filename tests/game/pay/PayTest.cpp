@@ -195,7 +195,8 @@ TEST_F(Pay, ADoubleTapBuysOnce) {
 }
 
 TEST_F(Pay, ADoubleTapOnAnOfferOnlyOpensIt) {
-  offer(ticket());
+  purchase(ticket(), request);
+  c.seconds(0.25);
   c.tapNow("purchaseBtn");
   c.seconds(1);
   EXPECT_EQ(asked(), 0);

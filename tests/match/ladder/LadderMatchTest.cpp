@@ -29,7 +29,7 @@ TEST_F(LadderMatch, ChangesTheRankAndCanBeWatchedAgain) {
 }
 
 TEST_F(LadderMatch, AWinOverAWorseOneIsExplained) {
-  std::vector<Value>& order = club.remembered("ladder")["order"].elements();
+  std::vector<Value>& order = club.remembered("ladder")["order"].elementsToChange();
   std::swap(order[2], order.back());
   open(Home);
   open(Ladder);

@@ -57,7 +57,7 @@ struct InMatch : WithServer, FullTeam {
 
   void open() {
     openLineUp();
-    c.frames(3);
+    c.settle();
   }
   void put(const char* card, const char* onto) { c.drop(card, onto, 0.4); }
   void answer(const char* button) {

@@ -1,5 +1,5 @@
 // Matches one after another: the next one begins while the map still tells what the last one has brought.
-#include "features/story/Story.h"
+#include "features/story/Play.h"
 #include "game/Screens.h"
 #include "game/account/LevelNotices.h"
 #include "game/match/PlayMatch.h"
@@ -20,11 +20,9 @@ struct NextMatchTest : ClubTest {
     dialogs().closeAll();
     open(StoryMap);
   }
-  void hurryOn() {  // before the next stage's words
-    for (int frame = 0; frame < 64 && asked("quest/accept") < 2; ++frame) {
-      club::tap(*c.find("startBtn"));
-      c.frames();
-    }
+  void hurryOn() {  // as the next stage's words come
+    c.seconds(0.7);
+    launch(play(selected()));
   }
   bool playsOne() {
     decideNext(club, 3, 0);

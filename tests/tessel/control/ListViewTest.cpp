@@ -89,11 +89,9 @@ TEST_F(List, ComesBackToItsPlace) {
   EXPECT_EQ(inView().front(), "40");
 }
 
-TEST_F(List, KeepsItsDataWhenItGetsNone) {
+TEST_F(List, IsEmptyWithoutAList) {
   names.refresh(numbers(3));
   names.refresh(Value());
-  EXPECT_THAT(inView(), ElementsAre("0", "1", "2"));
-  names.refresh(numbers(0));
   EXPECT_EQ(names.count(), 0);
 }
 

@@ -84,9 +84,7 @@ struct StagesView : View {
     for (const ChallengeStage& stage : stagesOf(info)) {
       StageCard& card = *cards[static_cast<size_t>(stage.number() - 1)];
       card.initView(stage);
-      card.body->onClick([this, &card, isOpen = stage.isOpen()] {
-        if (isOpen) choose(card);
-      });
+      card.body->onClickWhile([isOpen = stage.isOpen()] { return isOpen; }, [this, &card] { choose(card); });
     }
   }
   void choose(const StageCard& chosen) {

@@ -8,7 +8,8 @@ using namespace playback;
 
 namespace {
 
-constexpr double recordingLength = 5;           // s, for replays
+constexpr double recordingLength = 5;           // s, for replays;
+constexpr double kickLength = 15;               // in a shoot-out, where the next kick is some time away
 constexpr double extraDistance = 15;            // m; whoever stands nearer would be in the way
 constexpr Vec3 exitCorner{-40, 0, -60};         // there they leave the pitch
 constexpr Slot substitutionDownPlayer{10};      // acts the man who goes off,
@@ -108,8 +109,9 @@ void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType pre
   if (frame.matchEvent == MatchEventType::NormalPlayOn) {
     now_.inShooting = now_.isAfterSave = false;
     if (std::exchange(hasEqualHeights_, false)) screen_.tell(&MatchListener::restorePlayersOriginalHeight);
-    replays_.startRecording(frame.time, recordingLength, previous);
-    inPenaltyShootOut_ |= previous == MatchEventType::PenaltyShootOutKick;
+    const bool isShootOut = previous == MatchEventType::PenaltyShootOutKick;
+    replays_.startRecording(frame.time, isShootOut ? kickLength : recordingLength, previous);
+    inPenaltyShootOut_ |= isShootOut;
     return;
   }
   if (screen_.replays.isRecording()) replays_.stopRecording(frame, now_.inShooting, now_.shooter);

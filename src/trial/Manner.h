@@ -1,0 +1,23 @@
+// How the trial server words its answers. A server may say the same thing in several ways, and the client takes
+// them all: so this one says no more than it must, and tests let it speak otherwise:
+//
+//   ANSWERS=texts build/release/bin/features-tests   # numbers are texts
+//   ANSWERS=lists build/release/bin/features-tests   # empty records are lists, as many servers have them
+#pragma once
+
+#include "libs/Value.h"
+
+namespace club {
+
+enum class Manner {
+  Least,  // what is empty is left out
+  Texts,  // the same, and numbers are texts
+  Lists,  // nothing is left out, and empty records are lists
+};
+
+Manner mannerOfAnswers();  // of this process
+
+// A copy of what is to be said, as the server says it.
+Value said(const Value& value, Manner manner = mannerOfAnswers());
+
+}  // namespace club
