@@ -47,4 +47,18 @@ endforeach()
 foreach(seed RANGE 1 4)
   add_test(NAME monkey-${seed} COMMAND monkey ${seed} 15000)
 endforeach()
+
+# The same client has to do with servers that word their answers otherwise (trial/Manner.h).
+if(NOT CLUB_SANITIZE)
+  foreach(manner texts lists)
+    foreach(screens game features match terminal)
+      add_test(NAME ${screens}-${manner} COMMAND ${screens}-tests --gtest_filter=-Touches* --gtest_brief=1
+               WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
+      list(APPEND OTHERWISE ${screens}-${manner})
+    endforeach()
+    add_test(NAME monkey-${manner} COMMAND monkey 5 15000)
+    set_tests_properties(${OTHERWISE} monkey-${manner} PROPERTIES ENVIRONMENT ANSWERS=${manner} COST 100)
+    unset(OTHERWISE)
+  endforeach()
+endif()
 add_test(NAME months COMMAND months 1 5 7 1970 2016)  # a visit a week, and two starts with a wrong date

@@ -1,0 +1,25 @@
+// The server keeps no record of a stage that nobody has played.
+#include "features/story/Story.h"
+#include "game/Screens.h"
+#include "support/ClubTest.h"
+
+namespace club::story {
+namespace {
+
+struct FirstStageTest : ClubTest {};
+
+TEST_F(FirstStageTest, CanBePlayedOnceItsStoryWasHeard) {
+  server.on("quest/info", {.val = {{"list", Value::record()}}});
+  server.on("quest/readStory", {.val = {{"read", 1}}});
+  takeAccount({{"info", club.info}, {"quest", {{"list", Value::record()}}}});
+  open(StoryMap);
+  EXPECT_EQ(asked("quest/readStory"), 1);
+  while (c.tree().find("btnContinue ") != std::string::npos) tap("btnContinue");
+  EXPECT_GT(Stage{"Q101"}.tries(), 0);
+  tap("startBtn");
+  EXPECT_EQ(asked("quest/accept"), 1);
+  EXPECT_EQ(asked("quest/resetCost"), 0) << "he has played none";
+}
+
+}  // namespace
+}  // namespace club::story
