@@ -15,6 +15,7 @@
 #include "terminal/Texts.h"
 #include "terminal/Touch.h"
 #include "terminal/Words.h"
+#include "tessel/BackButton.h"
 #include "tessel/SceneStack.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ScrollList.h"
@@ -22,7 +23,11 @@
 namespace club::terminal {
 namespace {
 
-constexpr std::string_view waysOut[] = {"back", "close", "cancel"};
+constexpr std::string_view waysOut[] = {"back", "close", "cancel"};  // the surest first
+
+auto placeOfWayOut(const Choice& choice) {
+  return std::ranges::find(waysOut, lowerCase(choice.label)) - std::begin(waysOut);
+}
 
 class Reader {
  public:
@@ -40,11 +45,24 @@ class Reader {
       Keys keys(screen.name);
       for (const auto& child : screen.children())
         if (child->live()) readObject(*child, keys(*child), own, inner);
-      if (View* beside = touchable(screen))
+      if (View* beside = touchable(screen); beside && page.waysOut.empty())
         page.waysOut.push_back({beside->held<View>(), "close", screen.name});
     }
     addPart(std::move(own), page.body);
     std::ranges::move(inner, std::back_inserter(page.body));
+  }
+
+  // One is enough to leave. Another that does more than that, such as refuse a result or clear a choice, is a
+  // choice like others.
+  void settleWaysOut() {
+    std::ranges::stable_sort(page.waysOut, {}, placeOfWayOut);
+    Part others;
+    std::erase_if(page.waysOut, [&](const Choice& way) {
+      if (&way == &page.waysOut.front() || dynamic_cast<const BackButton*>(&*way.view)) return false;
+      others.loose.push_back({way.key, {}, {way}});
+      return true;
+    });
+    if (!others.loose.empty()) page.bars.insert(page.bars.begin(), std::move(others));
   }
 
  private:
@@ -164,8 +182,7 @@ class Reader {
 
   void addChoice(Choice choice, Part& part) {
     if (choice.label.empty()) choice.label = nameOf(*choice.view);
-    if (std::ranges::count(waysOut, lowerCase(choice.label)))
-      return page.waysOut.push_back(std::move(choice));
+    if (placeOfWayOut(choice) < std::ssize(waysOut)) return page.waysOut.push_back(std::move(choice));
     const std::string key = choice.key;
     part.loose.push_back({key, {}, {std::move(choice)}});
   }
@@ -253,6 +270,7 @@ Page pageOf(const Node& root) {
                            [](const auto& screen) { return screen->canvas ? screen->canvas->order : 0; });
   Reader reader;
   for (const auto& screen : inSight) reader.readScreen(*screen);
+  reader.settleWaysOut();
   reader.page.title = titleOf(inSight);
   const auto dialog = std::ranges::find_if(inSight, covers);
   if (dialog != inSight.end()) reader.page.dialog = *dialog;

@@ -11,6 +11,7 @@
 #include "terminal/Layout.h"
 #include "terminal/Numbers.h"
 #include "terminal/Page.h"
+#include "tessel/BackButton.h"
 #include "tessel/Popups.h"
 #include "tessel/VmButton.h"
 #include "tessel/control/ButtonGroup.h"
@@ -107,6 +108,14 @@ TEST_F(PageOfShop, LeavesOutWhatNoTouchReaches) {
   EXPECT_EQ(choicesOf(pageOf(stage().root())).size(), 9);
   c.open<View>()->canvas = std::make_unique<Canvas>(Canvas{.order = 5, .covers = true});
   EXPECT_TRUE(isEmpty(pageOf(stage().root())));
+}
+
+// He may want to leave, or only to choose nothing.
+TEST_F(PageOfShop, NumbersWhatCancelsWithoutLeaving) {
+  Ui<Working> clear{&*shop, "btnCancel"};
+  EXPECT_THAT(lines({23, 79}), HasSubstr("\nb back  7 cancel  8 money 500"));
+  Ui<BackButton> leave{&*shop, "btnClose"};
+  EXPECT_THAT(lines({23, 79}), HasSubstr("\nb back  7 cancel  8 money 500")) << "one is enough to leave";
 }
 
 TEST_F(PageOfShop, ReadsAsTextWhatIsWrittenOnWhatCantBeTouched) {
