@@ -119,6 +119,22 @@ std::string lostByLeaving() {
          (isTryLost ? " The try that it took is gone." : "");
 }
 
+namespace {
+
+// "ul" is up and left and "s" a shot, whatever else there is to choose.
+std::string letterOf(const Entry& entry) {
+  const auto* option = entry.choices.size() == 1
+                           ? dynamic_cast<const match::OptionButton*>(&*entry.choices.front().view)
+                           : nullptr;
+  if (!option || !option->receiver.absent()) return "";
+  const std::string way = whereTo(*option);
+  std::string letters;
+  for (const std::string& word : split(way.empty() ? option->name : way, " ")) letters += word.substr(0, 1);
+  return letters;
+}
+
+}  // namespace
+
 // Two of the same name are told apart by letters.
 void addShirts(const match::MatchScene& match, Page& page) {
   std::map<std::string, std::string> shirts;
@@ -127,10 +143,12 @@ void addShirts(const match::MatchScene& match, Page& page) {
     if (!isNew) shirt->second.clear();
   }
   page.hasShirts = true;
-  for (Entry* entry : entriesOf(page))
+  for (Entry* entry : entriesOf(page)) {
+    entry->shirt = letterOf(*entry);
     for (const std::string& text : entry->columns)
       if (const auto shirt = shirts.find(text); shirt != shirts.end() && !entry->choices.empty())
         entry->shirt = std::exchange(shirt->second, "");
+  }
 }
 
 std::string scoreLine(const match::MatchScene& match) {

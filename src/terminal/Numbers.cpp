@@ -29,9 +29,9 @@ std::string wordsOf(const Entry& entry) {
   return words;
 }
 
-// What isn't a footballer during a match. The others mean something everywhere.
+// What isn't a footballer during a match. The others mean something everywhere, or a way to play on.
 std::string letterOf(size_t place) {
-  constexpr std::string_view free = "acdefghijklmoprstuvwxyz";
+  constexpr std::string_view free = "acefghijkmoptvwxyz";
   return place <= free.size() ? std::string(1, free[place - 1]) : free.back() + letterOf(place - free.size());
 }
 
