@@ -3,20 +3,31 @@
 #include <utility>
 
 #include "libs/Text.h"
+#include "terminal/Typed.h"
 #include "terminal/Words.h"
 
 namespace club::terminal {
 namespace {
 
-constexpr int glance = 8, secondThought = 32;  // pages
+constexpr size_t glance = 8;  // pages
+constexpr int secondThought = 32;
 
-// Clocks and odds may run in it without making it another thing. Another price does.
-std::string saidBy(const Choice& choice) {
-  std::vector<std::string> words = split(textOf(choice), " ");
-  std::erase_if(words, [&](const std::string& word) {
-    return isFigure(word) && (!choice.costs || word.find(':') != word.npos);
-  });
-  return choice.number + ' ' + choice.key + ' ' + join(words, " ");
+std::string withoutWords(const std::string& text, const auto& areMinor) {
+  std::vector<std::string> words = split(text, " ");
+  std::erase_if(words, areMinor);
+  return join(words, " ");
+}
+
+// What else its row says may change without making it another thing.
+std::string meaningOf(const Choice& choice) {
+  return choice.key + ' ' + withoutWords(nameOf(choice), isFigure);
+}
+
+// Nor do clocks and marks make another offer of it, but another price does.
+std::string offerOf(const Choice& choice) {
+  return choice.number + ' ' + choice.key + ' ' + withoutWords(textOf(choice), [](const std::string& word) {
+           return word == "(!)" || (isFigure(word) && word.find(':') != word.npos);
+         });
 }
 
 }  // namespace
@@ -24,15 +35,26 @@ std::string saidBy(const Choice& choice) {
 void Standing::see(const std::vector<Choice>& choices) {
   ++now_;
   for (const auto before = std::exchange(since_, {}); const Choice& choice : choices) {
-    const std::string said = saidBy(choice);
-    const auto known = before.find(said);
-    since_[said] = known == before.end() ? now_ : known->second;
+    if (!choice.costs) continue;
+    const auto known = before.find(offerOf(choice));
+    since_[offerOf(choice)] = known == before.end() ? now_ : known->second;
   }
+  seen_.push_back(choices);
+  if (seen_.size() > glance) seen_.pop_front();
 }
 
-bool Standing::wasRead(const Choice& choice) const {
-  const auto since = since_.find(saidBy(choice));
-  return since != since_.end() && typedAt_ - since->second >= (choice.costs ? secondThought : glance);
+void Standing::note() {
+  typedAt_ = now_;
+  read_ = seen_.empty() ? std::vector<Choice>() : seen_.front();
+}
+
+bool Standing::wasRead(const std::string& line, const Choice& meant) const {
+  if (meant.costs) {
+    const auto since = since_.find(offerOf(meant));
+    return since != since_.end() && typedAt_ - since->second >= secondThought;
+  }
+  const Choice* const before = typed(read_, line).choice;
+  return !before || meaningOf(*before) == meaningOf(meant);
 }
 
 }  // namespace club::terminal

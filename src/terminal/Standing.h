@@ -1,7 +1,8 @@
-// How long each thing on the page has stood where it stands. What the player types is meant for what he has read:
-// a number that has just come to stand for something else isn't taken, and the less so where that costs something.
+// What the player types is meant for what he has read. So a line isn't taken while it means another thing than it
+// did a moment ago, and what costs or decides something must have stood there long enough to be read.
 #pragma once
 
+#include <deque>
 #include <map>
 #include <string>
 #include <vector>
@@ -13,12 +14,15 @@ namespace club::terminal {
 class Standing {
  public:
   void see(const std::vector<Choice>& choices);  // of each page that is drawn, in turn
-  void note() { typedAt_ = now_; }               // that he types now
-  bool wasRead(const Choice& choice) const;      // by the time when he typed
+  void turn() { since_.clear(); }  // to another page: the same words may ask something else there
+  void note();                     // that he types now
+  bool wasRead(const std::string& line, const Choice& meant) const;  // by the time when he typed
 
  private:
-  int now_ = 0, typedAt_ = 0;         // pages
-  std::map<std::string, int> since_;  // by number and words
+  int now_ = 0, typedAt_ = 0;             // pages
+  std::map<std::string, int> since_;      // what costs, by number and words
+  std::deque<std::vector<Choice>> seen_;  // lately
+  std::vector<Choice> read_;              // what was there a moment before he typed
 };
 
 }  // namespace club::terminal

@@ -47,6 +47,9 @@ Window windowOf(std::FILE* out) {
   return {std::max<size_t>(size.ws_row, least.rows) - 1, std::max<size_t>(size.ws_col, least.columns) - 1};
 }
 
+// These would leave a page, or go on in it, before he has read it.
+bool isSameEverywhere(const std::string& line) { return trim(line).empty() || trim(line) == "b"; }
+
 // A match is seen from above, as large as the page leaves room for it.
 void addPitch(const match::MatchScene& match, Window window, std::vector<std::string>& lines) {
   constexpr size_t least = 9, most = 25, border = 2, perRow = 4;
@@ -72,6 +75,7 @@ Terminal::~Terminal() { clear(); }
 
 void Terminal::take(const Page& page) {
   choices_ = choicesOf(page);
+  if (!isInSight(page)) standing_.turn();
   standing_.see(choices_);
   menu_.see(choices_);
   waysOut_ = page.waysOut;
@@ -82,7 +86,8 @@ void Terminal::take(const Page& page) {
   dialog_ = page.dialog;
   age_ = 0;
   sheet_ = 1;
-  hint(trim(std::exchange(waiting_, "")).empty() ? "" : hasChanged);
+  hint(trim(waiting_) == "b" ? hasChanged : "");
+  if (isSameEverywhere(waiting_)) waiting_.clear();
 }
 
 std::string Terminal::page(Window window) {
@@ -133,17 +138,18 @@ void Terminal::holdMatch() {
 }
 
 void Terminal::draw() {
+  const Window window = windowOf(out_);
+  if (std::exchange(window_, window) != window) drawAnew();
+  if (!waiting_.empty()) page(window);  // he means what is there by now
   // What was held may have been before what he means now.
   const bool letsGo = !waiting_.empty() && std::exchange(holds_, false);
   if (letsGo) pointer().release();
   if (letsGo && trim(waiting_).empty()) waiting_.clear();
-  if (!waiting_.empty() && !letsGo && clickGate().open()) act(std::exchange(waiting_, ""));
+  if (!waiting_.empty() && !letsGo && emptyFor_ == 0 && clickGate().open()) act(std::exchange(waiting_, ""));
   if (const Choice* const wish = menu_.due(choices_); wish && clickGate().open()) {
     menu_.forget();
     use(*wish, "");
   }
-  const Window window = windowOf(out_);
-  if (std::exchange(window_, window) != window) drawAnew();
   holdMatch();
   const std::string text = page(window);
   if (std::exchange(drawn_, text) == text && !std::exchange(isTorn_, false)) return;
@@ -171,11 +177,11 @@ void Terminal::touch(const std::string& line) {
   if (arrow != line.npos && !(touched && takesValue(*touched->view)))
     return move(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
   if (const std::string later = touched ? "" : menu_.answerTo(line); !later.empty()) return hint(later);
-  if (!touched || !standing_.wasRead(*touched)) return hint(touched ? hasChanged : whyNot);
+  if (!touched || !standing_.wasRead(line, *touched)) return hint(touched ? hasChanged : whyNot);
   const std::string name = rtrim(line.substr(0, line.size() - rest.size()));
   if (rest == "hold" && !takesValue(*touched->view)) return hold(*touched);
-  if (rest.empty() && takesValue(*touched->view))
-    hint("Write behind it: " + name + ' ' + exampleFor(*touched->view));
+  if (takesValue(*touched->view) && !takes(*touched->view, rest))
+    return hint(howToWrite(*touched->view, name));
   if (rest.empty() && isMarker(*touched->view)) {
     hint("Now put it where you like: " + name + " > 9");
     holds_ = true;
@@ -198,6 +204,8 @@ void Terminal::move(const std::string& what, const std::string& where) {
   const Typed card = typed(choices_, what), under = where.empty() ? Typed() : typed(choices_, where);
   for (const Typed* each : {&card, &under})
     if (!each->whyNot.empty()) return hint(each->whyNot);
+  if (!standing_.wasRead(what, *card.choice) || (under.choice && !standing_.wasRead(where, *under.choice)))
+    return hint(hasChanged);
   Node& place = under.choice ? static_cast<Node&>(*under.choice->view) : stage().root();
   View& lifted = *card.choice->view;
   if (carry(lifted, place)) return;
@@ -280,7 +288,7 @@ void Terminal::obey(const std::string& line) {
   standing_.note();
   if (line == "n")
     ++sheet_;
-  else if (age_ < readingTime)
+  else if (isSameEverywhere(line) && age_ < readingTime)
     hint(hasChanged);
   else if (!playsOn)
     waiting_ = line + ' ';  // until the screen takes touches

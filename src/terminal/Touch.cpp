@@ -1,5 +1,6 @@
 #include "terminal/Touch.h"
 
+#include <cmath>
 #include <utility>
 
 #include "host/Controls.h"
@@ -11,7 +12,8 @@
 namespace club::terminal {
 namespace {
 
-constexpr double aside = 60;  // a card that is pulled sideways is lifted
+constexpr const char* nothing = "\"\"";  // as an empty field shows it
+constexpr double aside = 60;             // a card that is pulled sideways is lifted
 
 // By as much as shows; after the end it begins again.
 void turn(ScrollList& list) {
@@ -66,16 +68,32 @@ bool takesValue(const View& view) {
   return dynamic_cast<const InputField*>(&view) || dynamic_cast<const Slider*>(&view);
 }
 
-std::string exampleFor(const View& view) {
+// A slider would move to the nearest that it has, and a word counts as 0.
+bool takes(const View& view, const std::string& value) {
   const auto* slider = dynamic_cast<const Slider*>(&view);
-  return slider ? Value(slider->range().to).text() : "Ann";
+  if (!slider) return takesValue(view) && !value.empty();
+  const auto [from, to, step] = slider->range();
+  const auto number = Value(value).number();
+  return number && *number >= from && *number <= to &&
+         (step == 0 || std::remainder(*number - from, step) == 0);
+}
+
+std::string howToWrite(const View& view, const std::string& name) {
+  if (const auto* slider = dynamic_cast<const Slider*>(&view)) {
+    const std::string from = Value(slider->range().from).text(), to = Value(slider->range().to).text();
+    return "Write " + from + " to " + to + " behind it: " + name + ' ' + to;
+  }
+  const auto* field = dynamic_cast<const InputField*>(&view);
+  const bool isWritten = field && !field->text().empty();
+  return "Write behind it: " + name + " Ann" +
+         (isWritten ? ", or " + name + ' ' + nothing + " to empty it" : "");
 }
 
 void use(const Choice& choice, const std::string& text) {
   pointer().release();  // what was held
   View& view = *choice.view;
   if (auto* field = dynamic_cast<InputField*>(&view); field && !text.empty())
-    type(*field, text);
+    type(*field, text == nothing ? "" : text);
   else if (auto* slider = dynamic_cast<Slider*>(&view); slider && !text.empty())
     slide(*slider, Value(text).num());
   else if (auto* list = dynamic_cast<ScrollList*>(&view))

@@ -12,8 +12,9 @@ namespace club::terminal {
 inline constexpr const char* wholeList = "/all";  // ends the key of that choice
 bool canUnfold(const ScrollList& list);
 
-bool takesValue(const View& view);         // a text or a number
-std::string exampleFor(const View& view);  // of one
+bool takesValue(const View& view);  // a text or a number
+bool takes(const View& view, const std::string& value);
+std::string howToWrite(const View& view, const std::string& name);  // and which values it has
 // The text is for a field or a slider. What can only be dragged is held, as it shows more then.
 void use(const Choice& choice, const std::string& text);
 bool draws(const Choice& choice);  // a line on the screen, such as a shot

@@ -1,34 +1,28 @@
 #include "terminal/Typed.h"
 
 #include <algorithm>
-#include <cctype>
+#include <set>
 
 #include "libs/Text.h"
 #include "terminal/Touch.h"
+#include "terminal/Words.h"
 
 namespace club::terminal {
 namespace {
 
-using Found = std::vector<const Choice*>;
-
 // ---- What it's called ----
 
-std::string rowOf(const Choice& choice) {
-  const auto name =
-      std::ranges::find_if(choice.row, [](const std::string& text) { return !text.starts_with('('); });
-  return name == choice.row.end() ? "" : *name;
+// What stands before the others, without signs such as "(new)"
+std::string rowOf(const Choice& choice, size_t texts = 1) {
+  std::vector<std::string> row = choice.row;
+  std::erase_if(row, [](const std::string& text) { return text.starts_with('('); });
+  row.resize(std::min(row.size(), texts));
+  return join(row, " ");
 }
 
 // "Milk buy"
-std::string fullName(const Choice& choice) { return trim(rowOf(choice) + ' ' + choice.label); }
-
-// A player goes by his last name, too.
-std::vector<std::string> namesOf(const Choice& choice) {
-  const std::string name = lowerCase(fullName(choice));
-  std::vector<std::string> names{lowerCase(choice.label), name};
-  if (const size_t first = rowOf(choice).find(' '); first != name.npos)
-    names.push_back(name.substr(first + 1));
-  return names;
+std::string fullName(const Choice& choice, size_t texts = 1) {
+  return trim(rowOf(choice, texts) + ' ' + choice.label);
 }
 
 // Without how it stands: "captain: Ann", "save (!)"
@@ -36,42 +30,33 @@ std::string withoutState(const std::string& name) {
   return name.substr(0, std::min(name.find(" ("), name.find(": ")));
 }
 
+std::vector<std::string> wordsOf(const std::string& text) { return split(lowerCase(text), " "); }
+
+// All that its row says, but what changes by itself: "pass Ann Lee", of which 45% succeed
+std::string allWords(const Choice& choice) {
+  std::vector<std::string> words = wordsOf(fullName(choice, choice.row.size()));
+  std::erase_if(words, isFigure);
+  return join(words, " ");
+}
+
+// A player goes by his last name, too.
+std::vector<std::string> namesOf(const Choice& choice) {
+  const std::string name = lowerCase(fullName(choice));
+  std::vector<std::string> names{lowerCase(choice.label), name, allWords(choice)};
+  if (const size_t first = rowOf(choice).find(' '); first != name.npos)
+    names.push_back(name.substr(first + 1));
+  return names;
+}
+
 // ---- What is meant ----
 
-bool isWithin(const Choice& button, const Choice& row) { return button.key.starts_with(row.key + '/'); }
-
-Typed oneOf(Found found, const std::string& words) {
-  constexpr size_t mostNamed = 5;
-  std::erase_if(found, [&](const Choice* each) {  // who names a row means no button in it
-    return std::ranges::any_of(found, [&](const Choice* other) { return isWithin(*each, *other); });
-  });
-  if (found.size() == 1) return {.choice = found.front()};
-  if (found.empty()) return {.whyNot = "There is no " + words + " here now."};
-  const bool areOfOneRow =
-      std::ranges::all_of(found, [&](const Choice* each) { return each->row == found[0]->row; });
-  std::vector<std::string> named;
-  for (const Choice* choice : found)
-    if (named.size() < mostNamed)
-      named.push_back(
-          trim(choice->number + ' ' + withoutState(areOfOneRow ? choice->label : fullName(*choice))));
-  return {.whyNot = "Which one: " + join(named, ", ") + (found.size() > mostNamed ? " ...?" : "?")};
-}
+using Found = std::vector<const Choice*>;
 
 Found all(const std::vector<Choice>& choices, const auto& fits) {
   Found found;
   for (const Choice& choice : choices)
     if (fits(choice)) found.push_back(&choice);
   return found;
-}
-
-// A row's buttons have letters behind its number.
-Typed withNumber(const std::vector<Choice>& choices, const std::string& number) {
-  Found found = all(choices, [&](const Choice& choice) { return choice.number == number; });
-  if (found.empty())
-    found = all(choices, [&](const Choice& choice) {
-      return choice.number.starts_with(number) && isLetter(choice.number.substr(number.size())[0]);
-    });
-  return oneOf(std::move(found), number);
 }
 
 // What is called just so goes before a last name, or "league" would be the Talmira League's, too. Both go before
@@ -90,8 +75,87 @@ Found called(const std::vector<Choice>& choices, const std::string& words) {
   });
 }
 
+// Any words of its row in their order, each by how it begins: "pass lee". Its number may stand on either side, as
+// in "5 buy" and "pass 11". What takes a value goes by its name, as the words behind that are the value.
+bool says(const Choice& choice, const std::vector<std::string>& wanted, bool asWholeWords) {
+  const size_t texts = takesValue(*choice.view) ? 1 : choice.row.size();
+  const std::string number = choice.number.substr(0, choice.number.find_first_not_of("0123456789"));
+  auto next = wanted.begin();
+  for (const std::string& word :
+       wordsOf(join({number, rowOf(choice, texts), withoutState(choice.label), number}, " ")))
+    if (next != wanted.end() && (asWholeWords || isNumber(*next) ? word == *next : word.starts_with(*next)))
+      ++next;
+  return next == wanted.end();
+}
+
+Found mentioned(const std::vector<Choice>& choices, const std::string& words) {
+  const std::vector<std::string> wanted = wordsOf(words);
+  const Found found = all(choices, [&](const Choice& choice) { return says(choice, wanted, true); });
+  return !found.empty() ? found
+                        : all(choices, [&](const Choice& choice) { return says(choice, wanted, false); });
+}
+
+// ---- The answer ----
+
+bool isWithin(const Choice& button, const Choice& row) { return button.key.starts_with(row.key + '/'); }
+
+// By as much of their rows as tells them apart
+std::vector<std::string> toldApart(const Found& found) {
+  const bool areOfOneRow =
+      std::ranges::all_of(found, [&](const Choice* each) { return each->row == found[0]->row; });
+  std::vector<std::string> names;
+  for (size_t texts = areOfOneRow ? 0 : 1; texts <= 3; ++texts) {
+    names.clear();
+    for (const Choice* choice : found) names.push_back(withoutState(fullName(*choice, texts)));
+    if (std::set(names.begin(), names.end()).size() == names.size()) break;
+  }
+  return names;
+}
+
+Typed oneOf(Found found, const std::string& words) {
+  constexpr size_t mostNamed = 5;
+  std::erase_if(found, [&](const Choice* each) {  // who names a row means no button in it
+    return std::ranges::any_of(found, [&](const Choice* other) { return isWithin(*each, *other); });
+  });
+  if (found.size() == 1) return {.choice = found.front()};
+  if (found.empty()) return {.whyNot = "There is no " + words + " here now."};
+  std::vector<std::string> named = toldApart(found);
+  for (size_t i = 0; i < named.size(); ++i) named[i] = trim(found[i]->number + ' ' + named[i]);
+  named.resize(std::min(named.size(), mostNamed));
+  return {.whyNot = "Which one: " + join(named, ", ") + (found.size() > mostNamed ? " ...?" : "?")};
+}
+
+// ---- A name, or a number ----
+
+bool takes(const Typed& found, const std::string& behind) {
+  return found.choice && (behind.empty() || behind == "hold" || takesValue(*found.choice->view));
+}
+
+// The whole line is a name, or the beginning of it is one and a value follows.
+Typed withName(const std::vector<Choice>& choices, const std::string& line) {
+  const Found whole = called(choices, line);
+  if (const Typed found = oneOf(whole, ""); found.choice) return found;
+  for (size_t end = line.rfind(' '); end != line.npos && end > 0; end = line.rfind(' ', end - 1)) {
+    const std::string name = rtrim(line.substr(0, end)), rest = trim(line.substr(end));
+    const Found named = called(choices, name);
+    const Typed found = oneOf(named.empty() ? mentioned(choices, name) : named, "");
+    if (takes(found, rest)) return {found.choice, rest, ""};
+  }
+  return oneOf(whole.empty() ? mentioned(choices, line) : whole, '"' + line + '"');
+}
+
+// A row's buttons have letters behind its number.
+Typed withNumber(const std::vector<Choice>& choices, const std::string& number) {
+  Found found = all(choices, [&](const Choice& choice) { return choice.number == number; });
+  if (found.empty())
+    found = all(choices, [&](const Choice& choice) {
+      return choice.number.starts_with(number) && isLetter(choice.number.substr(number.size())[0]);
+    });
+  return oneOf(std::move(found), number);
+}
+
 // "4", "4a", and the letters of a match
-bool isNumber(const std::vector<Choice>& choices, const std::string& word) {
+bool isNumbered(const std::vector<Choice>& choices, const std::string& word) {
   const size_t digits = std::min(word.find_first_not_of("0123456789"), word.size());
   return (digits > 0 && std::ranges::all_of(word.substr(digits), isLetter)) ||
          std::ranges::count(choices, word, &Choice::number) > 0;
@@ -99,21 +163,19 @@ bool isNumber(const std::vector<Choice>& choices, const std::string& word) {
 
 }  // namespace
 
+std::string nameOf(const Choice& choice) { return withoutState(fullName(choice)); }
+
+// A name may begin with a number, such as "60 Diamonds". A mere number never means a name: what had it may have
+// just gone.
 Typed typed(const std::vector<Choice>& choices, const std::string& line) {
   const size_t first = std::min(line.find(' '), line.size());
-  if (isNumber(choices, line.substr(0, first))) {
-    Typed found = withNumber(choices, line.substr(0, first));
-    found.rest = trim(line.substr(first));
-    return found;
-  }
-  const Typed whole = oneOf(called(choices, line), '"' + line + '"');
-  for (size_t end = line.rfind(' '); !whole.choice && end != line.npos && end > 0;
-       end = line.rfind(' ', end - 1)) {
-    const Typed found = oneOf(called(choices, rtrim(line.substr(0, end))), "");
-    const std::string rest = trim(line.substr(end));
-    if (found.choice && (takesValue(*found.choice->view) || rest == "hold")) return {found.choice, rest, ""};
-  }
-  return whole;
+  const std::string number = line.substr(0, first), rest = trim(line.substr(first));
+  if (!isNumbered(choices, number)) return withName(choices, line);
+  Typed found = withNumber(choices, number);
+  found.rest = rest;
+  if (takes(found, rest) || isNumber(line)) return found;
+  const Typed named = withName(choices, line);
+  return named.choice ? named : found;
 }
 
 }  // namespace club::terminal

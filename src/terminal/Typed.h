@@ -4,6 +4,7 @@
 //   "7", "tact" for "tactics"     a touch
 //   "3 Ann", "team name Ann"      text for a field, a number for a slider
 //   "Milk buy"                    one of a row's buttons
+//   "pass lee"                    any words of a row, in their order
 #pragma once
 
 #include <string>
@@ -18,5 +19,7 @@ struct Typed {
   std::string rest, whyNot;
 };
 Typed typed(const std::vector<Choice>& choices, const std::string& line);
+
+std::string nameOf(const Choice& choice);  // "Milk buy", however it stands
 
 }  // namespace club::terminal

@@ -84,6 +84,10 @@ TEST(Terminal, FirstTellsHowToPlay) {
   EXPECT_THAT(player.page(), HasSubstr("1 Ann to write Ann into 1"));
   player.type("1 Ann");
   EXPECT_THAT(player.page(), HasSubstr("1 account: \"Ann\""));
+  player.type("1");
+  EXPECT_THAT(player.page(), HasSubstr("or 1 \"\" to empty it"));
+  player.type("1 \"\"");
+  EXPECT_THAT(player.page(), HasSubstr("1 account: \"\""));
   player.type("help");
   EXPECT_THAT(player.page(), HasSubstr("1 Ann to write Ann into 1"));
 }
@@ -149,7 +153,7 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   const std::string page = player.page();
   EXPECT_THAT(page, AllOf(HasSubstr("Your choice:"), HasSubstr("+---"), Not(HasSubstr("skip the scene"))));
   EXPECT_TRUE(std::regex_search(page, std::regex("\n\\d+ +pass +\\S+ +\\d+%"))) << page;
-  EXPECT_TRUE(std::regex_search(page, std::regex(" [a-z] +dribble +(up|down|left|right)"))) << page;
+  EXPECT_TRUE(std::regex_search(page, std::regex(" (u|d|l|r)[lr]? +dribble +\\1"))) << page;
   const auto lines = split(page, "\n");
   EXPECT_EQ(lines.size(), window.rows) << page;
   for (const std::string& line : lines) EXPECT_LE(utf8len(line), window.columns) << line;
@@ -205,7 +209,7 @@ TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {
   EXPECT_THAT(player.page(), HasSubstr("drills left 4"));
 
   begin("tackling");
-  for (int i = 0; i < 200 && !isOver(); ++i) player.type("", 0.15);
+  for (int i = 0; i < 200 && !isOver(); ++i) player.type(i % 2 == 0 ? "left" : "right", 0.2);
   EXPECT_THAT(player.page(), HasSubstr("Lv")) << "he has caught him";
 }
 
@@ -228,9 +232,11 @@ TEST(Terminal, TakesWordsForNumbers) {
   for (const char* line : {"play", "close", "line-up", "tact"}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("TACTICS"));
   player.type("tempo");
-  EXPECT_THAT(player.page(), HasSubstr("Write behind it: tempo 5"));
+  EXPECT_THAT(player.page(), HasSubstr("Write 1 to 5 behind it: tempo 5"));
   player.type("tempo 5");
   EXPECT_THAT(player.page(), HasSubstr("tempo, from patient to fast: 5"));
+  player.type("tempo slow");
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("Write 1 to 5"), HasSubstr("tempo, from patient to fast: 5")));
   player.type("left");
   EXPECT_THAT(player.page(), HasSubstr("Which one: "));
   player.type("shoelaces");

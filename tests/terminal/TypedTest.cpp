@@ -26,6 +26,12 @@ struct Typing : testing::Test {
                               choice("8", "", {"Ann Lee", "CFW"}),
                               choice("9", "", {"Talmira League"}),
                               choice("10", "", {"League"}),
+                              choice("11", "", {"pass", "Bo Berg", "45%"}),
+                              choice("12", "", {"pass", "Di Bergen", "9%"}),
+                              choice("u", "", {"dribble", "up", "60%"}),
+                              choice("ul", "", {"dribble", "up left", "70%"}),
+                              choice("13", "", {"60 Diamonds", "price 8"}),
+                              choice("14", "", {"10X Ticket", "price 8"}),
                               choice("", "close")};
 };
 
@@ -50,7 +56,17 @@ TEST_F(Typing, KnowsWhatIsMeantByNumbersAndWords) {
                                           {"clo", ""},
                                           {"2 The Cats", "2", "The Cats"},
                                           {"team name The Cats", "2", "The Cats"},
-                                          {"ann hold", "8", "hold"}}) {
+                                          {"ann hold", "8", "hold"},
+                                          {"pass berg", "11"},
+                                          {"pass bo", "11"},
+                                          {"bergen", "12"},
+                                          {"pass 12", "12"},
+                                          {"u", "u"},
+                                          {"dribble up", "u"},
+                                          {"up left", "ul"},
+                                          {"5 give", "5b"},
+                                          {"60 diamonds", "13"},
+                                          {"10x", "14"}}) {
     const Typed is = typed(choices, line);
     ASSERT_TRUE(is.choice) << line << ": " << is.whyNot;
     EXPECT_EQ(is.choice->number, found) << line;
@@ -59,7 +75,9 @@ TEST_F(Typing, KnowsWhatIsMeantByNumbersAndWords) {
 }
 
 TEST_F(Typing, SaysWhyItDoesntKnow) {
-  for (const auto& [line, whyNot] : {std::pair{"11", "There is no 11 here now."},
+  for (const auto& [line, whyNot] : {std::pair{"15", "There is no 15 here now."},
+                                     {"60", "There is no 60 here now."},
+                                     {"pass", "Which one: 11 pass Bo Berg, 12 pass Di Bergen?"},
                                      {"5", "Which one: 5a buy, 5b give?"},
                                      {"buy", "Which one: 5a Milk buy, 6 Old bread buy?"},
                                      {"rew", "Which one: 3 reward, 4 rewards of the season?"},
@@ -70,23 +88,41 @@ TEST_F(Typing, SaysWhyItDoesntKnow) {
   }
 }
 
-// "1 Upgrade" becomes "1 finish at once", for diamonds, under the finger of who types 1 again.
-TEST_F(Typing, TakesNothingThatHasJustChangedAndLessSoWhatCosts) {
+struct Reading : testing::Test {
+  Client c;
   Standing standing;
-  Choice upgrade = choice("1", "upgrade"), finish = choice("1", "finish at once x180 diamonds 02:59");
-  finish.costs = true;
-  const auto wasReadAfter = [&](const Choice& seen, int pages) {
+
+  bool isTaken(const char* line, const Choice& seen, int pages) {
     for (int page = 0; page < pages; ++page) standing.see({seen});
     standing.note();
-    return standing.wasRead(seen);
-  };
-  EXPECT_FALSE(wasReadAfter(upgrade, 3));
-  EXPECT_TRUE(wasReadAfter(upgrade, 10));
-  EXPECT_FALSE(wasReadAfter(finish, 25));
-  finish.label = "finish at once x180 diamonds 02:58";
-  EXPECT_TRUE(wasReadAfter(finish, 10)) << "its clock runs";
+    return standing.wasRead(line, seen);
+  }
+};
+
+// "1 Upgrade" becomes "1 finish at once", for diamonds, under the finger of who types 1 again.
+TEST_F(Reading, ComesBeforeWhatCosts) {
+  Choice upgrade = choice("1", "upgrade"), finish = choice("1", "finish at once x180 diamonds 02:59");
+  finish.costs = true;
+  EXPECT_TRUE(isTaken("1", upgrade, 1));
+  EXPECT_FALSE(isTaken("1", finish, 25));
+  finish.label = "finish at once x180 diamonds 02:58 (!)";
+  EXPECT_TRUE(isTaken("1", finish, 10)) << "its clock runs";
   finish.label = "finish at once x200 diamonds 02:57";
-  EXPECT_FALSE(wasReadAfter(finish, 10)) << "another price";
+  EXPECT_FALSE(isTaken("1", finish, 10)) << "another price";
+  EXPECT_TRUE(isTaken("1", finish, 40));
+  standing.turn();
+  EXPECT_FALSE(isTaken("1", finish, 10)) << "another question";
+}
+
+TEST_F(Reading, IsAskedForOnlyWhereALineMeansAnotherThing) {
+  Choice story = choice("1", "story"), league = choice("1", "league");
+  EXPECT_TRUE(isTaken("1", story, 1)) << "it was nothing before";
+  story.label = "story (!)";
+  story.number = "2";
+  EXPECT_TRUE(isTaken("story", story, 10)) << "it's still the story";
+  league.number = "2";
+  EXPECT_FALSE(isTaken("2", league, 1));
+  EXPECT_TRUE(isTaken("2", league, 10));
 }
 
 }  // namespace
