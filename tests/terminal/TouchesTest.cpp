@@ -13,7 +13,7 @@
 #include "libs/Text.h"
 #include "match/coregame/MatchScene.h"
 #include "support/AllScreens.h"
-#include "terminal/Layout.h"
+#include "terminal/Reading.h"
 #include "terminal/Terminal.h"
 #include "terminal/Touch.h"
 #include "terminal/TrialClient.h"
@@ -156,6 +156,29 @@ TEST(Touches, DoSomethingAndPagesTellWhatShows) {
     EXPECT_FALSE(shown.contains(place))
         << place << " shows here and not there. `SIGNS` in the screen's file says what "
         << "that tells; \"\" if it only adorns.";
+}
+
+// Where the explorer doesn't get by himself
+struct FurtherOn : Reading {
+  FurtherOn() { open(Home); }
+
+  void expectAnswerTo(const char* button) {
+    if (offered(button) == 0) return;
+    const std::string before = page();
+    tap(button);
+    EXPECT_NE(page(), before) << button;
+  }
+};
+
+TEST_F(FurtherOn, APurchaseOffersWhatDoesSomething) {
+  open(Shop, "item");
+  tap("storeItemList/2/priceBtn");
+  expectAnswerTo("lawBtn");
+}
+
+TEST_F(FurtherOn, AStickerOffersItsSkillIfThatTellsMore) {
+  open(CardStickers, "Curupeva6", true);
+  expectAnswerTo("btnSkill");
 }
 
 }  // namespace
