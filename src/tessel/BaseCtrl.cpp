@@ -30,7 +30,7 @@ void BaseCtrl::open(LoadType how, Args given, Value back) {
   kept = std::move(back);
   drawn_ = false;
   if (how != LoadType::None) announce(ScreenOpens, path);
-  opening_ = run(show());
+  opening_ = run(showNews());
 }
 
 void BaseCtrl::askAgain() {
@@ -57,10 +57,10 @@ Task<> BaseCtrl::show() {
   readiness().await();
 }
 
-// He sees first what has changed under his finger.
+// He sees first what lies under his finger now.
 Task<> BaseCtrl::showNews() {
   co_await show();
-  launch(withoutTouches());
+  clickGate().pause();
 }
 
 // Not at once: one that is drawn anew listens anew, and would be told again.

@@ -4,7 +4,6 @@
 
 #include "host/Session.h"
 #include "host/Time.h"
-#include "tessel/ScreenReady.h"
 
 namespace club {
 namespace {
@@ -21,11 +20,5 @@ bool ClickGate::open() const {
 void ClickGate::passed() { frameCount_ = gameClock().frame; }
 void ClickGate::shut() { frameCount_ = std::numeric_limits<int64_t>::max() - 1; }
 void ClickGate::pause() { seenFrom_ = gameClock().unscaled + doubleTap; }
-
-Task<> withoutTouches(double time) {
-  const auto nobody = std::make_shared<Owner>();
-  const InputLock lock{nobody.get()};
-  co_await seconds(time, Clock::Real);
-}
 
 }  // namespace club

@@ -1,9 +1,8 @@
-// One gate for all buttons, so that one tap never reaches two of them, and none while a screen is on its way.
+// One gate for all buttons. One tap never reaches two of them, nor any while a screen is on its way. And what has just
+// come up takes no touch: the second half of a double tap was meant for what led there, and would pay unread.
 #pragma once
 
 #include <cstdint>
-
-#include "host/Task.h"
 
 namespace club {
 
@@ -12,7 +11,7 @@ class ClickGate {
   bool open() const;  // from the second frame after the last click or change of screen
   void passed();
   void shut();               // until something passes again
-  void pause();              // until he has seen what has come up: a double tap was meant for what led there
+  void pause();              // for as long as a double tap may take, as something else lies under his finger
   void lock() { ++locks_; }  // `InputLock` does
   void unlock() { --locks_; }
   bool locked() const { return locks_ > 0; }
@@ -24,9 +23,5 @@ class ClickGate {
 };
 
 ClickGate& clickGate();
-
-// Nothing can be touched for a while, whatever becomes of the screen. After half a second he has seen that what
-// lies under his finger has changed.
-Task<> withoutTouches(double time = 0.5);
 
 }  // namespace club

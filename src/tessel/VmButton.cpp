@@ -17,6 +17,7 @@ constexpr const char* pressing = "pressing";
 // Those that took a press and were not let go of yet
 struct PressedButtons {
   std::vector<std::shared_ptr<VmButton>> all;
+  const VmButton* tooEarly = nullptr;  // whose press didn't count: nor does letting go of it
 
   bool none() {
     std::erase_if(all, [](const auto& button) { return button->gone(); });
@@ -81,7 +82,9 @@ bool VmButton::takes(Handles what) const {
 
 void VmButton::onPointerDown(const PointerEvent& event) {
   auto& pressed = service<PressedButtons>();
-  if (!multiClick_ && !(pressed.none() && clickGate().open())) return;
+  const bool counts = multiClick_ || (pressed.none() && clickGate().open());
+  pressed.tooEarly = counts ? nullptr : this;
+  if (!counts) return;
   pressed.all.push_back(held<VmButton>());
   press(true);
   call(Kind::Down, event);
@@ -95,14 +98,14 @@ void VmButton::onPointerUp(const PointerEvent& event) {
 }
 
 void VmButton::onPointerClick(const PointerEvent& event) {
+  const auto [pressed, tooEarly] = service<PressedButtons>();  // a copy, as each takes itself away
   bool another = false;
-  const auto pressed = service<PressedButtons>().all;
   for (const auto& button : pressed) {
     if (button->gone()) continue;
     button->onPointerUp(event);
     another |= button.get() != this;
   }
-  if (another || !clickGate().open()) return;
+  if (another || tooEarly == this || !clickGate().open()) return;
   clickGate().passed();
   run(clicked(event));
 }

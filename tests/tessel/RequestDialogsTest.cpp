@@ -46,6 +46,9 @@ TEST_F(RequestDialogs, BlockTheScreenWhileItRuns) {
   c.seconds(1);
   EXPECT_TRUE(ended);
   EXPECT_FALSE(blocked());
+  EXPECT_FALSE(clickGate().open()) << "another price may stand there now";
+  c.seconds(0.3);
+  EXPECT_TRUE(clickGate().open());
   send(Request(lock).quietly());
   EXPECT_FALSE(ended || blocked());
 }

@@ -381,7 +381,7 @@ TEST_F(Scenes, AskTheServerAgainWithANewDayButNotADialogThatHeReads) {
     announce(NewDay);
     c.frames(3);
     EXPECT_EQ(static_cast<ShopCtrl&>(*scenes().getTopCtrl()).price, isDialog ? 12 : 15);
-    EXPECT_TRUE(clickGate().locked()) << "he sees first what has changed under his finger";
+    EXPECT_FALSE(clickGate().open()) << "he sees first what has changed under his finger";
     c.seconds(1);
   }
 }

@@ -132,7 +132,29 @@ TEST_F(ScreenTest, AWayEndsWithTheScreenFromWhichItWasTaken) {
   EXPECT_TRUE(c.shown("btnTake"));
 }
 
+TEST_F(ScreenTest, WhatHasJustComeUpTakesNoTouch) {
+  const struct {
+    const char* what;
+    std::function<void()> comes;
+  } cases[] = {
+      {"a screen", [] { go(Lobby); }},
+      {"a dialog", [] { go(HowMany, 4); }},
+      {"what lay below it", [] { scenes().commonOnBack(); }},
+      {"a dialog without a controller", [] { showAlertPop("title", "told"); }},
+      {"what lay below that", [] { scenes().commonOnBack(); }},
+  };
+  for (const auto& [what, comes] : cases) {
+    c.settle();
+    comes();
+    c.seconds(0.28);
+    EXPECT_FALSE(clickGate().open()) << what;
+    c.seconds(0.2);
+    EXPECT_TRUE(clickGate().open()) << what;
+  }
+}
+
 TEST_F(ScreenTest, ATouchBesideADialogClosesIt) {
+  c.settle();
   c.tapNow("btnAsk");
   c.tapNow("btnLeave");
   c.seconds(0.5);
@@ -146,6 +168,7 @@ TEST_F(ScreenTest, ATouchBesideADialogClosesIt) {
 TEST_F(ScreenTest, LeavesByItsClipBeforeItGoesBack) {
   for (const bool byKey : {false, true}) {
     c.open(Lobby);
+    c.settle();
     byKey ? void(c.back()) : c.tapNow("btnLeave");
     EXPECT_EQ(c.text("title"), "lobby") << "it is on its way out";
     c.seconds(0.6);

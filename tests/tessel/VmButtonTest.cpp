@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "support/Client.h"
+#include "tessel/ClickGate.h"
 #include "tessel/View.h"
 #include "tessel/VmButton.h"
 
@@ -45,6 +46,19 @@ TEST_F(Buttons, OneTapNeverReachesTwo) {
   touch(*panel->b);
   c.frames();
   EXPECT_THAT(log(), ElementsAre("b down", "b up", "b click"));
+}
+
+// The second half of a double tap begins before he has seen what lies there, and may end later.
+TEST_F(Buttons, TakeNoTouchThatBeganTooEarly) {
+  clickGate().pause();
+  pointer().press(*panel->a);
+  c.seconds(0.5);
+  pointer().release();
+  c.frames(2);
+  EXPECT_THAT(log(), ElementsAre());
+  touch(*panel->a);
+  c.frames();
+  EXPECT_THAT(log(), ElementsAre("a down", "a up", "a click"));
 }
 
 TEST_F(Buttons, DoNothingOnceTheFrameHasTakenThemAway) {

@@ -130,7 +130,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
       showTabs();
       if (current == before) return;
       dialogs().closeAll();
-      launch(withoutTouches());
+      clickGate().pause();
     });
     for (const auto& spending : {ConsumeBlackDiamond, PlayerInfoModel_SetMoney})
       shown.on(spending, [this] { follow(Follows::Spending); });

@@ -160,7 +160,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     shown.on(KindsChanged, [this] {
       const std::string before = chosen().tag;
       view->labels->refresh(drawKinds(), Pick::Same);
-      if (chosen().tag != before) launch(withoutTouches());  // that one has ended
+      if (chosen().tag != before) clickGate().pause();  // that one has ended
     });
     shown.on(ItemsMapModel.changed,
              [this] { view->initView(chosen(), manner); });  // with a ticket he pays less

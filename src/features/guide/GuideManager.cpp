@@ -20,7 +20,7 @@
 namespace club::guide {
 namespace {
 
-constexpr double blockingTime = 0.5;  // so that nobody taps a new step away
+constexpr double unread = 0.5;  // seconds, at most
 constexpr int aboveDialogs = 9000;
 constexpr int reportRetries = 10;
 constexpr double reportPause = 3;
@@ -82,7 +82,7 @@ struct GuideLayer : View {
     if (screen && !alive(screen)) return destroy();
     const auto top = dialogs().top();
     const bool isCovered = top && top != screen && !top->blocksBackKey;
-    if (isCovered && isLast && gameClock().unscaled - begun > blockingTime) return destroy();
+    if (isCovered && isLast && gameClock().unscaled - begun > unread) return destroy();
     for (const auto& overlay : children()) overlay->show(!isCovered);
   }
 };
@@ -170,7 +170,7 @@ class GuideManager {
     clear();
     cacheStep(step);
     launch(reportStep(step));
-    launch(withoutTouches(blockingTime));
+    clickGate().pause();  // so that nobody taps a new step away
     show(stepRow(step), [this] { goOn(); });
   }
 

@@ -5,7 +5,7 @@
 #include "game/card/CardFace.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
-#include "tessel/ClickGate.h"
+#include "tessel/ScreenReady.h"
 #include "tessel/Sounds.h"
 
 namespace club::training {
@@ -13,6 +13,7 @@ namespace {
 
 constexpr double boxForOne = 220, boxForTwo = 320;  // how high
 constexpr double boardForTwo = 40;                  // how much higher it lies then
+constexpr double lastTaps = 0.5;                    // seconds
 
 struct SkillGain : View {
   Ui<Text> name{this, "name"}, beforeLevel{this, "beforeLevel"}, afterLevel{this, "afterLevel"};
@@ -69,7 +70,13 @@ struct OutcomeCtrl : CtrlOf<OutcomeView> {
   void refresh() override {
     UISoundManager::play("Training/trainingEnd", 1);
     view->initView(Outcome.read(args));
-    launch(withoutTouches());  // he may still be tapping, as the drills want it
+    shown.run(waitForLastTaps());
+  }
+
+  // He may still be tapping, as the drills want it.
+  Task<> waitForLastTaps() {
+    const InputLock tapping{this};
+    co_await seconds(lastTaps, Clock::Real);
   }
 };
 SCREEN(Outcome, OutcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/TrainingResult.prefab");

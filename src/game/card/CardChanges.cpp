@@ -4,7 +4,6 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
 #include "game/pay/Cost.h"
-#include "tessel/ClickGate.h"
 #include "tessel/RequestListeners.h"
 
 namespace club {
@@ -35,7 +34,6 @@ void takeSkills(const Reply& raised) {
     takeCost(cost);
   else
     ItemsMapModel.resetNum(CommonConstants::SkillItemId, cost["curr_num"]);
-  launch(withoutTouches());  // the second half of a double tap would pay for the next level
   PlayerCardsMapModel().resetCardSkillData(raised.body["pcid"], 0, raised.val["skills"]);
 }
 
@@ -56,9 +54,6 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
         "card/upgrade", "card/ascend", training, "card/advanceConfirm", smartTraining, "medal/unload"})
     on.reply[path].push_back(takeCard);
   on.reply[training].push_back(takeFreeTries);
-  // What it has brought lies under his finger now, with buttons that put it away.
-  for (const char* path : {training, smartTraining})
-    on.reply[path].push_back([](const Reply&) { launch(withoutTouches()); });
   on.reply["medal/unload"].push_back(takeMedalsBack);
 });
 

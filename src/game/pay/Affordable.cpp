@@ -7,16 +7,9 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "game/pay/Currency.h"
-#include "tessel/ClickGate.h"
 #include "tessel/Popups.h"
 
 namespace club {
-namespace {
-
-constexpr double untilStore = 0.05;  // seconds
-
-}  // namespace
-
 Task<bool> affordable(Value price, std::string currency, std::string shortage) {
   const Currency* const paid = currencyOf(currency);
   if (!paid || price.num() <= balanceOf(currency)) co_return true;
@@ -36,7 +29,6 @@ Task<bool> hasFor(MatchCost cost) {
   }
   if (ItemsMapModel.getNum(CommonConstants::SweepItemId) >= cost.tickets) co_return true;
   if (!co_await confirmed(cost.title, "sweepCuponNotEnoughAndBuy")) co_return false;
-  co_await withoutTouches(untilStore);
   go(Shop, "item");
   co_return false;
 }

@@ -16,7 +16,6 @@
 #include "game/account/Records.h"
 #include "game/account/Stock.h"
 #include "game/pay/Currency.h"
-#include "tessel/ClickGate.h"
 
 namespace club {
 namespace {
@@ -77,8 +76,6 @@ void takeThings(const Value& cost) {
 }  // namespace
 
 void takeCost(const Value& cost) {
-  // The price has changed under his finger: the second half of a double tap would pay it unread.
-  if (cost.isRecord() || cost.isList()) launch(withoutTouches());
   for (const Value& one : each(cost)) {
     for (const auto& [currency, spent, left] : paymentsIn(one)) setBalance(currency, left);
     takeThings(one);

@@ -37,7 +37,7 @@ void DialogFrame::releaseOrder() {
 }
 
 void DialogFrame::pauseTouches() const {
-  if (!touchesPass && !blocksBackKey) clickGate().pause();
+  if (!touchesPass) clickGate().pause();
 }
 
 void DialogFrame::show(std::shared_ptr<BaseCtrl> of) {

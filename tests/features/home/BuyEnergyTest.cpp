@@ -75,6 +75,20 @@ TEST_F(BuyEnergyTest, AnotherThatIsOpenTellsTheNextPrice) {
   EXPECT_EQ(asked("user/buySP"), 1);
 }
 
+// He touches the energy, nothing comes, and he opens his mail instead.
+TEST_F(BuyEnergyTest, DoesntOpenOverWhatHeHasOpenedSince) {
+  server.on("user/getSPInfo", {.val = {{"totalCnt", 10}, {"cost", 50}}, .delay = 2});
+  open();
+  go(BuyEnergy);
+  c.seconds(0.5);
+  go(Mail);
+  c.seconds(1);
+  const auto mail = dialogs().top();
+  ASSERT_TRUE(mail);
+  c.seconds(2);
+  EXPECT_EQ(dialogs().top(), mail) << c.tree();
+}
+
 TEST_F(BuyEnergyTest, WhileItClosesNothingIsBought) {
   offer(3);
   c.tapNow("closeBtn");

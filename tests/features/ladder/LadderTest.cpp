@@ -349,7 +349,7 @@ TEST_F(LadderTest, FindsHimselfInEachSeasonHePlayed) {
   EXPECT_FALSE(c.shown("managers/4/stripe"));
 
   tap("seasons/1");
-  EXPECT_EQ(c.text("seasonLeft").substr(0, 22), "The season ends in 14d") << c.tree();
+  EXPECT_EQ(c.text("seasonLeft").substr(0, 22), "The season ends in 13d") << c.tree();
   EXPECT_TRUE(c.shown("managers/0/score"));
 
   tap("seasons/2");

@@ -38,5 +38,19 @@ TEST(ServerList, OffersClubsThenAdvisedServersThenTheOthers) {
   EXPECT_FALSE(dialogs().top()) << "the list has closed";
 }
 
+TEST(ServerList, ARowLeadsToItsServerWhereverItIsTouched) {
+  GameServer game;
+  const Value club = {{"name", "Ann"}, {"token", "T"}, {"lvl", 12}, {"logo", "TavelorPlayer"}};
+  game.on("device", {.val = {{"servers", Value::list({server(1, 1, club), server(2, 1, club)})},
+                             {"account", {{"aid", 1}}}}});
+  Player c(game.options());
+  c.open(Login);
+  c.seconds(1);
+  c.tap("selectServerButton");
+  c.tap("accountList/1/serverItem");  // its name, beside that of his club
+  EXPECT_EQ(LoginModel::getCurrentServer()["id"], 2);
+  EXPECT_FALSE(dialogs().top()) << "the list has closed";
+}
+
 }  // namespace
 }  // namespace club::login
