@@ -63,25 +63,24 @@ Value buyMatch(const SampleAccount& club) {
 
 // ---- A match ----
 
-// What the buildings do for the income of a home match
+// What the buildings do for the income of a home match, as their pages promise
 Value homeDetail(const Value& buildings) {
   const auto figure = [&](const char* type) {
     return tables()["Building"][type][buildings[type]["lvl"].toint()]["index"][0].num();
   };
   return {{"capacityAudience", figure("Audience")},
-          {"rateParking", {{"rate", 0.5 + figure("Parking") / 10'000}, {"wave", 0.95}}},
+          {"rateParking", {{"rate", figure("Parking") / 100}, {"wave", 1}}},
           {"priceLighting", 10'000 + figure("Lighting")},
           {"priceBoard", 10'000 + figure("Board")},
           {"priceStore", figure("Store")}};
 }
 
 double homeIncome(const Value& league, const Value& detail) {
-  const double seats = 1 + detail["capacityAudience"].num() / 100'000,
-               price =
-                   (detail["priceLighting"].num() + detail["priceBoard"].num() + detail["priceStore"].num()) /
-                   20'000;
-  return std::round(tables().row("League", league["level"])["homeIncome"].num() * seats * price *
-                    detail["rateParking"]["rate"].num() * detail["rateParking"]["wave"].num());
+  const auto times = [&](const char* part) { return detail[part].num() / 10'000; };
+  const double spectators =
+                   (1 + detail["capacityAudience"].num() / 100'000) * detail["rateParking"]["rate"].num(),
+               fromEach = times("priceLighting") * times("priceBoard") + times("priceStore");
+  return std::round(tables().row("League", league["level"])["homeIncome"].num() * spectators * fromEach);
 }
 
 Value sponsorOf(const Value& league) { return tables().row("Sponsor", league["sponsor"]); }

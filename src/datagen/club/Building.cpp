@@ -22,12 +22,10 @@ struct Type {
 };
 
 constexpr Type buildings[] = {
-    {"Stadium", 1, "League", 0, 0, "QC"},
-    {"Audience", 0.6, "Stadium", 3000, 4500},  // seats
-    {"Board", 0.3, "Stadium", 0, 400},         // of the ticket price, in ten-thousandths
-    {"Lighting", 0.35, "Stadium", 0, 500},
-    {"Store", 0.5, "Stadium", 0, 800},
-    {"Parking", 0.45, "Stadium", 500, 900, "TCC"},  // people
+    {"Stadium", 1, "League", 0, 0, "QC"},       {"Audience", 0.6, "Stadium", 3000, 4500},  // seats
+    {"Board", 0.3, "Stadium", 0, 400},  // of the ticket price, in ten-thousandths
+    {"Lighting", 0.35, "Stadium", 0, 500},      {"Store", 0.5, "Stadium", 0, 800},
+    {"Parking", 0.45, "Stadium", 55, 4, "TCC"},  // seats that are taken, in per cent
     {"Scout", 0.55, "League", 0, 0, "QTS"},
 };
 

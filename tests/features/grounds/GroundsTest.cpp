@@ -4,6 +4,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/guide/GuideModel.h"
 #include "libs/Durations.h"
+#include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "support/Told.h"
 #include "trial/Grounds.h"
@@ -32,6 +33,48 @@ struct GroundsTest : ClubTest {
   }
   int level(const char* type) const { return groundsOf(club)["list"][type]["lvl"].toint(); }
 };
+
+// "Ticket price: +5%" is 5% more money from a home match.
+TEST_F(GroundsTest, ABuildingBringsWhatItsPageTells) {
+  const Value buildings = groundsOf(club)["list"], league = club.remembered("league");
+  const auto income = [&] {
+    ask(server, "league/index");
+    league.set("sponsor", 1);
+    Value match;
+    for (double before = club.info["m"].num();; before = club.info["m"].num()) {  // until he plays at home
+      league.set("free", 4);
+      decideNext(club, 0, 0);
+      EXPECT_EQ(ask(server, "league/start").refused, "");
+      match = ask(server, "match/match").val["settlement"];
+      if (match["homeIncome"].num() == 0) continue;
+      EXPECT_EQ(club.info["m"].num(), before + match["homeIncome"].num());
+      return match["homeIncome"].num();
+    }
+  };
+  const double without = income();
+  for (const char* type : {LightingBuild, ScoreBoardBuild, StoreBuild}) {
+    buildings[type].set("lvl", 5);
+    enter();
+    tap("Stadium");
+    tap(type);
+    const std::string told = c.text("current/worth");
+    const double percent = Value(told.substr(told.find_first_of("0123456789"), 2)).num();
+    EXPECT_NEAR(income() / without, 1 + percent / 100, 1e-4) << told;
+    buildings[type].set("lvl", 0);
+    dialogs().closeAll();
+  }
+}
+
+// Grass hits the visitors alone, weather the own team, too: who pays for a technology has to know.
+TEST_F(GroundsTest, ATechnologyTellsWhomItWeakens) {
+  for (const auto& [page, whom] : {std::pair{"menu/grass", "isitors"}, {"menu/weather", "oth sides"}}) {
+    enter();
+    tap("TechnologyHall");
+    tap(page);
+    tap("technologies/0");
+    EXPECT_THAT(c.text("matchDesc"), testing::HasSubstr(whom));
+  }
+}
 
 TEST_F(GroundsTest, ABuildingTakesItsTimeOrDiamondsAndTheLadderIsPlayedInTheRain) {
   const double hadMoney = money(), hadDiamonds = diamonds();
