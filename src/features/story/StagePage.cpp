@@ -173,14 +173,13 @@ void StagePage::showRushes() {
     label->show(!canRush);
 }
 
-// As often as the equipment that he came for takes, else as often as he may today.
+// As often as he may today, or as the equipment that he came for takes
 int StagePage::rushCount() const {
   const auto& [cameFor, equipment] = visit();
-  const int tries = stage_.tries();
-  if (equipment.empty()) return tries > 0 ? std::min(tries, mostRushes) : mostRushes;
-  if (cameFor != stage_ || dropTimes_ <= 0) return mostRushes;
+  const int tries = stage_.tries(), most = tries > 0 ? std::min(tries, mostRushes) : mostRushes;
+  if (equipment.empty() || cameFor != stage_ || dropTimes_ <= 0) return most;
   const double missing = std::max(1.0, piecesFor(equipment) - EquipPieceMapModel.getNum(equipment));
-  return static_cast<int>(std::clamp(std::ceil(missing / dropTimes_), 1.0, double{mostRushes}));
+  return static_cast<int>(std::clamp(std::ceil(missing / dropTimes_), 1.0, 1.0 * most));
 }
 
 // ---- What can be done ----

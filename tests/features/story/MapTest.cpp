@@ -389,6 +389,8 @@ TEST_F(StoryMapTest, RushesAreAsManyAsTheEquipmentTakes) {
   EXPECT_EQ(rushes(0), "sweep x10");
   EXPECT_EQ(rushes(5), "sweep x8");  // two pieces each
   EXPECT_EQ(rushes(20), "sweep x1");
+  take({{"Q102", {{"remainCnt", 4}}}});
+  EXPECT_EQ(rushes(0), "sweep x4") << "no more than he has tries";
   c.tap(box(0) + "/touchMask");
   c.seconds(1);
   EXPECT_EQ(rushes(20), "sweep x10") << "it isn't found here";
