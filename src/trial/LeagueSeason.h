@@ -36,5 +36,6 @@ Value bestOf(const SampleAccount& club, const Value& league, bool scorers);
 
 // How many matches are left today, and what more of them cost
 Value leagueMatchesOf(const SampleAccount& club);
+double leagueMatchesForSale(const SampleAccount& club);  // today
 
 }  // namespace club

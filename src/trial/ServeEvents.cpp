@@ -297,14 +297,14 @@ Value moreEnergy(const SampleAccount& club) {
 }
 
 Value leagueWeek(const SampleAccount& club) {
-  constexpr int times = 3;
   const bool plays = club.info["lvl"].num() >= tables()["LevelLimit"]["league"]["playerLevel"].num();
-  const double left = times - today(club)["league"]["bought"].num();
+  const double left = leagueMatchesForSale(club), times = left + today(club)["league"]["bought"].num();
   return {{"times", times}, {"base", plays ? Value{{"l_buy", left}} : Value::record()}};
 }
 
-Value forFirstManagers(const SampleAccount&) {
-  return {{"value", {{"fee", 30}, {"d", 600}, {"vip", {{"d", 300}, {"lvl", 1}}}}}};
+// Nobody has recharged here before the opening, so there is nothing to give back.
+Value forFirstManagers(const SampleAccount& club) {
+  return {{"value", {{"fee", 0}, {"d", 0}, {"vip", club.info["vip"].clone()}}}};
 }
 
 Value onlyNews(const SampleAccount&) { return Value::record(); }

@@ -14,8 +14,8 @@ namespace club {
 namespace {
 
 constexpr double untilFreeMatch = 6 * anHour;
-constexpr int prices[] = {20, 40, 80};  // in diamonds, of more matches in a day
-constexpr int advanceEvery = 3;         // wins, and a starter may improve once for free
+constexpr int prices[] = {20, 40, 80, 120, 160};  // in diamonds, of more matches in a day
+constexpr int advanceEvery = 3;                   // wins, and a starter may improve once for free
 
 // ---- How many there are ----
 
@@ -26,9 +26,8 @@ void recover(const SampleAccount& club, const Value& league) {
   }
 }
 
-int vipMatches(const SampleAccount& club) {
-  return tables()["VIP"][static_cast<size_t>(club.info["vip"]["lvl"].toint())]["leagueMatches"].toint();
-}
+Value vipLevelOf(const SampleAccount& club) { return tables()["VIP"][club.info["vip"]["lvl"]]; }
+double vipMatches(const SampleAccount& club) { return vipLevelOf(club)["leagueMatches"].num(); }
 
 Value doneToday(const SampleAccount& club) {
   const Value day = today(club);
@@ -54,7 +53,7 @@ void takeMatch(const SampleAccount& club, const Value& league) {
 Value buyMatch(const SampleAccount& club) {
   const Value league = leagueOf(club), done = doneToday(club);
   const auto bought = static_cast<size_t>(done["bought"].toint());
-  if (bought >= std::size(prices)) throw Refused{"You can't buy more today."};
+  if (leagueMatchesForSale(club) <= 0) throw Refused{"You can't buy more today."};
   const Value cost = club.pay("d", prices[bought]);
   done.set("bought", bought + 1);
   league.set("free", league["free"].num() + 1);
@@ -165,6 +164,11 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 
 }  // namespace
 
+double leagueMatchesForSale(const SampleAccount& club) {
+  const double most = std::min(vipLevelOf(club)["leagueBuys"].num(), 1.0 * std::size(prices));
+  return std::max(0.0, most - today(club)["league"]["bought"].num());
+}
+
 Value leagueMatchesOf(const SampleAccount& club) {
   const Value league = leagueOf(club), done = today(club)["league"], price = Value::list();
   for (const int one : prices) price.push(one);
@@ -175,7 +179,7 @@ Value leagueMatchesOf(const SampleAccount& club) {
           {"extraMaxCount", vipMatches(club)},
           {"extraCnt", done["vip"].num()},
           {"buy", done["bought"].num()},
-          {"l_buy", static_cast<double>(std::size(prices)) - done["bought"].num()},
+          {"l_buy", leagueMatchesForSale(club)},
           {"diamond", price}};
 }
 

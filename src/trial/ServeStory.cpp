@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr int triesADay = 20, resetsADay = 3, starsToSweep = 3;
+constexpr int triesADay = 20, starsToSweep = 3;
 
 Value recordOf(int stars, int read) {
   return {{"read", read}, {"reset", 0}, {"star", stars}, {"remainCnt", triesADay}};
@@ -100,9 +100,13 @@ Value sweep(const SampleAccount& club, const Value& body) {
           {"questInfo", Value::record({{qid, record}})}};
 }
 
+Value resetsADay(const SampleAccount& club) {
+  return tables()["VIP"][club.info["vip"]["lvl"]]["stageResets"];
+}
+
 Value reset(const SampleAccount& club, const Value& qid) {
   const Value record = openStage(club, qid);
-  if (record["reset"].num() >= resetsADay) throw Refused{"No more today."};
+  if (record["reset"].num() >= resetsADay(club).num()) throw Refused{"No more today."};
   record.set("remainCnt", triesADay);
   record.set("reset", record["reset"].num() + 1);
   return {{"questInfo", Value::record({{qid, record}})}};
@@ -153,7 +157,7 @@ void serveStory(const SampleAccount& club, GameServer& server) {
     server.on(path, [=](const Value& body) { return sweep(club, body); });
   server.on("quest/reset", [=](const Value& body) { return reset(club, body["qid"]); });
   server.on("quest/resetCost", [=](const Value& body) -> Value {
-    return {{"reset", openStage(club, body["qid"])["reset"]}, {"resetMaxTimes", resetsADay}};
+    return {{"reset", openStage(club, body["qid"])["reset"]}, {"resetMaxTimes", resetsADay(club)}};
   });
   server.on("quest/readStory", [=](const Value& body) -> Value {
     openStage(club, body["qid"]).set("read", body["step"]);

@@ -60,9 +60,7 @@ Value marketOf(const SampleAccount& club) {
 
 // ---- Others for diamonds ----
 
-int mostPaid(const SampleAccount& club) {
-  return std::clamp(2 * (vipOf(club) - 1), 0, tables()["CommonCost"]["transfer"]["timeLimit"].toint());
-}
+double mostPaid(const SampleAccount& club) { return tables()["VIP"][vipOf(club)]["transferRefreshes"].num(); }
 Value nextPrice(int paid) { return tables()["CommonCost"]["transfer"]["price"][paid]; }
 
 Value infoOf(const SampleAccount& club) {

@@ -84,10 +84,10 @@ void expectWorth(const std::string& place, double price, const Value& contents, 
 }
 
 // `member` never falls from row to row.
-void expectRising(const char* table, const char* member) {
+void expectRising(const char* table, const char* member, double least = 0) {
   double before = -1;
   visit(table, member, [&](const std::string& place, const Value& value) {
-    EXPECT_GE(value.num(), before) << table << ' ' << place;
+    EXPECT_GE(value.num(), before + least) << table << ' ' << place;
     before = value.num();
   });
 }
@@ -194,15 +194,25 @@ TEST(GoodsRules, DearerBoxesHoldMore) {
 }
 
 TEST(GoodsRules, EachVipLevelGivesMore) {
-  for (const char* member : {"cumDiamond", "sweepItem", "skillUp", "buyEnergy", "leagueMatches"})
+  for (const char* member : {"cumDiamond", "sweepItem", "buyEnergy"}) expectRising("VIP", member, 1);
+  for (const char* member : {"skillUp", "leagueMatches", "leagueBuys", "stageResets", "transferRefreshes"})
     expectRising("VIP", member);
-  expectRising("VIPBag", "cost");
-  for (size_t level = 0; level < tables()["VIP"].size(); ++level) {
-    const Value row = tables()["VIP"][level];
+  expectRising("VIPBag", "cost", 1);
+  const Value levels = tables()["VIP"];
+  for (size_t level = 0; level < levels.size(); ++level) {
+    const Value row = levels[level];
     EXPECT_EQ(row["vipLv"].num(), level);
-    for (const char* member : {"sweepItem", "buyEnergy"})  // the page tells the very numbers that hold
-      EXPECT_NE(row["desc"].text().find(' ' + row[member].text() + ' '), std::string::npos)
-          << level << ' ' << member;
+    for (const auto& [member, before, after] :
+         {std::tuple{"sweepItem", "Collect ", " rush tickets"},
+          {"buyEnergy", "Buy energy ", " times"},
+          {"leagueMatches", "Play ", " more league match"},
+          {"leagueBuys", "buy ", "."},
+          {"stageResets", "Reset each story stage ", " times"},
+          {"transferRefreshes", "Refresh the transfer market ", " times"}}) {
+      if (std::string_view(member) != "buyEnergy" && row[member] == levels[0][member]) continue;
+      EXPECT_NE(row["desc"].text().find(before + row[member].text() + after), std::string::npos)
+          << "the page tells the very numbers that hold: " << level << ' ' << member;
+    }
   }
 }
 

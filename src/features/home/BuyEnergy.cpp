@@ -22,6 +22,8 @@
 namespace club::home {
 namespace {
 
+constexpr const char* privilege = "buyEnergy";  // of a VIP level
+
 constexpr Event<Value> NextOffer{"UserStrength_NextOffer"};
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
@@ -61,7 +63,7 @@ REGISTER_VIEW(BuyEnergyView, "", "Assets/MorvaneRes/Game/UI/Common/User/BuyStren
 BuyEnergyView::BuyEnergyView() {
   buyButton->onClick([this] { run(buy()); });
   goVIPBtn->onClick([this] {
-    go(Recharge, "vip", PlayerInfoModel().getVipLevel() + 1);
+    go(Recharge, "vip", nextVipWithMore(privilege));
     close();
   });
   jumpBtn->onClick([] { go(Activities, "RewardDouble"); });
@@ -76,7 +78,7 @@ BuyEnergyView::BuyEnergyView() {
 
 void BuyEnergyView::initView(const Value& offer) {
   const int left = offer["totalCnt"].toint() - offer["cnt"].toint();
-  const bool topVip = PlayerInfoModel().isVip14();
+  const bool topVip = nextVipWithMore(privilege) == 0;
   price_ = offer["cost"].num();
   costDiamondText->set(left > 0 || !topVip ? " x " + Value(price_).text() : "x0");
   if (left > 0)

@@ -10,6 +10,7 @@
 #include "features/league/Play.h"
 #include "features/league/Schedule.h"
 #include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
 #include "game/pay/Affordable.h"
@@ -23,8 +24,6 @@
 
 namespace club::league {
 namespace {
-
-const std::vector<int> vipLevels = {7, 11};  // each allows more matches
 
 // Where the pages of the ring stand, from the left. The one in the middle lies above the others.
 constexpr struct {
@@ -126,6 +125,7 @@ struct MainCtrl : CtrlOf<MainView> {
   void onEnterScene() override {
     showAll();
     shown.on(Changed, [this] { showAll(); });
+    shown.on(VIPLevelUpInVIPPage, [](int) { launch(askAgain()); });  // which brings more matches
   }
   void onNewDay() override { launch(askAgain()); }
 
@@ -163,7 +163,7 @@ struct MainCtrl : CtrlOf<MainView> {
     } else if (season.forSale() > 0) {
       co_await ask(MoreMatches);
       matches = shown.run(showMatches());
-    } else if (!co_await offerVip(vipLevels, "league_tip")) {
+    } else if (!co_await offerVip("leagueBuys", "league_tip")) {
       showToast("match_time_is_zero");
     }
   }

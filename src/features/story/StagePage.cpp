@@ -30,8 +30,6 @@ namespace {
 constexpr int triesADay = 20, mostRushes = 10, starsToRush = 3;
 constexpr double unknownPower = 10'000'000;  // from here on it isn't told
 
-constexpr auto vipLevelsWithMoreResets = {4, 7, 12, 14};
-
 // A condition of its own takes more room, and the captions give way.
 struct Layout {
   Vec2 tries, energy;
@@ -218,7 +216,7 @@ Task<> StagePage::offerReset() {
     if (co_await confirmed("tips", question)) co_await req::questReset(stage.id);
     co_return;
   }
-  if (!co_await offerVip(vipLevelsWithMoreResets, "request_tip"))
+  if (!co_await offerVip("stageResets", "request_tip"))
     co_await confirmed("tips", "request_reset_time_is_zero");
 }
 

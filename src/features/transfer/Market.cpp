@@ -34,8 +34,6 @@ namespace {
 
 constexpr size_t slots = 15, ordinarySlots = 6;  // the others open with VIP levels, from 2 on
 constexpr int freeRefreshes = 3;                 // that come back by themselves
-const std::vector<int> vipLevels = {2, 3,  4,  5,  6,  7, 8,
-                                    9, 10, 11, 12, 13, 14};  // each allows more refreshes
 
 inline constexpr Event<> Changed{"TransferMarketModel_UpdateCacheData"};
 
@@ -245,7 +243,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
     constexpr const char* title = "transferMarket_refreshPlayer";
     const Market market;
     if (market.paidLeft() <= 0) {
-      if (!co_await offerVip(vipLevels, "transfer_tip", title))
+      if (!co_await offerVip("transferRefreshes", "transfer_tip", title))
         co_await confirmed(title, "transfer_market_refresh_is_zero");
       co_return false;
     }

@@ -1,8 +1,7 @@
 #include "game/pay/Affordable.h"
 
-#include <algorithm>
-
 #include "core/TableConstants.h"
+#include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
@@ -33,10 +32,18 @@ Task<bool> hasFor(MatchCost cost) {
   co_return false;
 }
 
-Task<bool> offerVip(std::vector<int> levels, std::string text, std::string title) {
-  const auto more = std::ranges::upper_bound(levels, PlayerInfoModel().getVipLevel());
-  if (more == levels.end()) co_return false;
-  if (co_await confirmed(title, text)) go(Recharge, "vip", *more);
+int nextVipWithMore(const std::string& privilege) {
+  const Value levels = tables()["VIP"];
+  const int own = PlayerInfoModel().getVipLevel(), all = static_cast<int>(levels.size());
+  for (int level = own + 1; level < all; ++level)
+    if (levels[level][privilege].num() > levels[own][privilege].num()) return level;
+  return 0;
+}
+
+Task<bool> offerVip(std::string privilege, std::string text, std::string title) {
+  const int level = nextVipWithMore(privilege);
+  if (level == 0) co_return false;
+  if (co_await confirmed(title, text)) go(Recharge, "vip", level);
   co_return true;
 }
 

@@ -4,11 +4,10 @@
 //   if (!co_await affordable(offer["price"])) co_return;                       // in diamonds
 //   if (!co_await affordable(40, "blackM")) co_return;
 //   if (!co_await hasFor({.energy = 10, .tickets = 1})) co_return;
-//   if (!co_await offerVip({7, 11}, "league_tip")) showToast("match_time_is_zero");
+//   if (!co_await offerVip("leagueBuys", "league_tip")) showToast("match_time_is_zero");
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "host/Task.h"
 #include "libs/Value.h"
@@ -26,7 +25,9 @@ struct MatchCost {
 };
 Task<bool> hasFor(MatchCost cost);
 
-// The VIP levels that allow more of something, rising. Answers false if he has reached the last of them.
-Task<bool> offerVip(std::vector<int> levels, std::string text, std::string title = "tips");
+// The next VIP level that brings more of something, which is a column of the table `VIP`, or 0
+int nextVipWithMore(const std::string& privilege);
+// Offers that level. Answers false if there is none.
+Task<bool> offerVip(std::string privilege, std::string text, std::string title = "tips");
 
 }  // namespace club

@@ -244,11 +244,11 @@ TEST_F(LeagueTest, ANewDayBringsNewMatchesWhilePageAndDialogAreOpen) {
 // Who can't buy any more is shown the next VIP level that allows more, if there is one.
 TEST_F(LeagueTest, VipLevelsAllowMoreMatches) {
   sign(2);
-  for (const auto& [vip, hasMore] : {std::pair{6, true}, {10, true}, {11, false}}) {
+  for (const auto& [vip, bought, hasMore] : {std::tuple{6, 3, true}, {10, 4, true}, {11, 5, false}}) {
     season.set("free", 0);
     season.set("next", server.now() + anHour);
     club.info.set("vip", {{"lvl", vip}});
-    club.remembered("today").set("league", {{"vip", 100}, {"bought", 3}});
+    club.remembered("today").set("league", {{"vip", 100}, {"bought", bought}});
     logInAgain();
     enter();
     tap("startBtn");
@@ -258,6 +258,31 @@ TEST_F(LeagueTest, VipLevelsAllowMoreMatches) {
     settle();
   }
   EXPECT_EQ(asked("league/start"), 0);
+}
+
+TEST_F(LeagueTest, AVipLevelThatWasBoughtFromHereCountsAtOnce) {
+  sign(2);
+  season.set("free", 0);
+  season.set("next", server.now() + anHour);
+  club.info.set("vip", {{"lvl", 6}, {"d", tables()["VIP"][7]["cumDiamond"].num() - 60}});
+  club.remembered("today").set("league", {{"vip", 100}, {"bought", 3}});
+  logInAgain();
+  enter();
+  tap("startBtn");
+  tap("button2");
+  EXPECT_TRUE(c.shown("vipPages/6/privilege")) << "level 7\n" << c.tree();
+  tap("switchBtn");
+  tap("chargeContent/0/btnArea");
+  dialogs().closeAll();
+  settle();
+  const double had = diamonds();
+  tap("startBtn");
+  EXPECT_EQ(c.text("price"), "x120") << c.tree();
+  tap("confirmBtn");
+  EXPECT_EQ(diamonds(), had - 120);
+  decideNext(club, 1, 0);
+  tap("startBtn");
+  EXPECT_EQ(asked("league/start"), 1);
 }
 
 TEST_F(LeagueTest, ItsPagesShowRoundsTableAndBestPlayers) {
