@@ -8,6 +8,8 @@
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "trial/Activities.h"
+#include "trial/LeagueSeason.h"
+#include "trial/Mail.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -89,11 +91,21 @@ Value ofTheServer(const SampleAccount& club) {
   return {{"value", all}, {"list", rewardRows(club, "ServerPay", rows)}};
 }
 
+Value giftOfFirst() { return {{"d", 100}, {"m", 100'000}}; }
+
 Value firstRecharge(const SampleAccount& club) {
   return {{"list",
            Value::list({{{"subID", 1},
                          {"status", recharged(club) > 0 ? RewardStatus::Received : RewardStatus::Unearned},
-                         {"contents", {{"d", 100}, {"m", 100'000}}}}})}};
+                         {"contents", giftOfFirst()}}})}};
+}
+
+// Whatever it was that he paid for
+void thankForFirst(const SampleAccount& club) {
+  const Value state = club.remembered("events");
+  if (recharged(club) <= 0 || state["thanked"].truth()) return;
+  state.set("thanked", true);
+  sendMail(club, "Thank You", "This is the gift for your first recharge.", giftOfFirst());
 }
 
 // ---- On sale ----
@@ -314,7 +326,7 @@ REGISTER(
     {several, "Recharge Series", "The more you recharge a day, the more you get.", severalRecharges,
      daysNoted, 8},
     {"ServerPay", "For Everybody", "What all managers recharge brings rewards to all.", ofTheServer, 14, 7},
-    {"FirstPay", "First Recharge", "A gift for your first recharge.", firstRecharge, 30, 0},
+    {"FirstPay", "First Recharge", "A gift for your first recharge. It comes by mail.", firstRecharge, 30, 0},
     {"FirstPayReset", "Double Diamonds", "Each offer brings double diamonds once more.", onlyNews, 5, 25},
     {"NewFirstPayReset", "Double Diamonds", "Each offer brings double diamonds once more.", onlyNews, 6, 20},
     {"GrowthPlanLevel", "Growth Plan", "It pays back more than it costs.",
@@ -335,7 +347,10 @@ REGISTER(
     {"CBTDiamond", "Thank You", "For all who were there from the start.", forFirstManagers, 15, never});
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.beforeEach([=] { noteRecharges(club); });
+  server.beforeEach([=] {
+    noteRecharges(club);
+    thankForFirst(club);
+  });
   server.on("activity/buyGrowthPlan", [=](const Value& body) { return buyPlan(club, body["type"]); });
   server.on("activity/buyGiftBag", [=](const Value& body) { return sellBox(club, body); });
   server.on("activity/activityHalverdCupFight",

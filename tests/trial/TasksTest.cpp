@@ -68,6 +68,21 @@ TEST_F(TrialTasks, AnotherCardGoesOnWhereTheFirstOneEnds) {
   EXPECT_EQ(count("20101"), had + 1);
 }
 
+TEST_F(TrialTasks, TheFirstRechargeBringsItsGiftOnce) {
+  const Value offers = ask(server, "activity/activityList").val["list"];
+  const auto promised =
+      std::ranges::find(offers.elements(), "FirstPay", [](const Value& each) { return each["type"].text(); });
+  const Value gift = (*promised)["list"][0]["contents"].clone();
+  ask(server, "mail/collectAll");
+  const double money = club.info["m"].num();
+  for (const char* product : {"trial.diamonds_60", "trial.diamonds_300"}) pay("pay/init", product);
+  const double had = diamonds();
+  ask(server, "mail/collectAll");
+  EXPECT_EQ(club.info["m"].num(), money + gift["m"].num());
+  EXPECT_EQ(diamonds(), had + gift["d"].num());
+  EXPECT_GT(gift["d"].num(), 0);
+}
+
 // What an event sells once is there again in the next one.
 TEST_F(TrialTasks, TheSupremeCardCanBeBoughtEveryMonth) {
   club.info.set("bkd", 1'000);
