@@ -43,6 +43,10 @@ inline double recharged(const SampleAccount& club) { return club.info["vip"]["d"
 double daysHere(const SampleAccount& club);
 void countRaisedSkill(const SampleAccount& club);  // by a level, by whatever means
 
+// When he was last told of all that is on, and whether he has looked at one since it began
+double toldAt(const SampleAccount& club);
+bool wasSeen(const SampleAccount& club, const std::string& kind);
+
 // How much of a total, such as all diamonds that were ever spent, belongs to the latest period. A kind that
 // counts several names them.
 double sinceBegin(const SampleAccount& club, const std::string& kind, double total, const char* of = "all");

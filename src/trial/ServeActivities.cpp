@@ -242,7 +242,10 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     countDays(club);
   });
   server.counter("activity", [=] { return marks(club); });
-  server.on("activity/activityList", [=](const Value&) -> Value { return {{"list", activitiesOf(club)}}; });
+  server.on("activity/activityList", [=](const Value&) -> Value {
+    known(club).set("toldAt", club.now());
+    return {{"list", activitiesOf(club)}};
+  });
   server.on("activity/read", [=](const Value& body) -> Value {
     knownOf(club, "seen", body["type"]).set(body["id"].text(), true);
     return Value::record();
@@ -270,6 +273,12 @@ Period periodOf(const SampleAccount& club, const std::string& kind) {
 
 bool isOn(const SampleAccount& club, const std::string& kind) {
   return club.now() < periodOf(club, kind).ends;
+}
+
+double toldAt(const SampleAccount& club) { return known(club)["toldAt"].num(); }
+
+bool wasSeen(const SampleAccount& club, const std::string& kind) {
+  return knownOf(club, "seen", kind).size() > 0;
 }
 
 double sinceBegin(const SampleAccount& club, const std::string& kind, double total, const char* of) {

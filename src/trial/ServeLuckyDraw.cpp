@@ -1,4 +1,4 @@
-// The lucky draw: it is held half an hour after the player has first seen it.
+// The lucky draw: it is held half an hour after the player was told of it, when he first looked at it.
 #include <string>
 
 #include "core/AccountConstants.h"
@@ -15,7 +15,7 @@ constexpr const char* drawKind = "LuckyDraw";
 
 Value drawOf(const SampleAccount& club) {
   const Value draw = club.remembered(drawKind);
-  if (!draw.has("held")) draw.set("held", club.now() + untilDraw);
+  if (!wasSeen(club, drawKind) && !draw["joined"].truth()) draw.set("held", toldAt(club) + untilDraw);
   return draw;
 }
 double untilHeld(const SampleAccount& club, const Value& draw) {

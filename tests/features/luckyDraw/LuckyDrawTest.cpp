@@ -20,6 +20,19 @@ TEST_F(LuckyDrawTest, TellsWhatHeHasWon) {
   EXPECT_EQ(resultWith({{"1", {{"list", prizes}}}}), "You have won the second prize!") << c.tree();
 }
 
+TEST_F(LuckyDrawTest, WaitsForWhoHasNotSeenItYet) {
+  open(Activities, "Sign");
+  c.host().frame(anHour);
+  open(Activities, "LuckyDraw");
+  tap("freeDrawBtn");
+  tap("button2");
+  const double had = diamonds();
+  c.host().frame(31 * aMinute);
+  settle();
+  tap("partiRewardObj/rewardBtn");
+  EXPECT_EQ(diamonds(), had + 30);
+}
+
 TEST_F(LuckyDrawTest, WhoHasNoResultHasWonNothing) {
   EXPECT_EQ(resultWith(Value::record()), "You have won nothing this time.") << c.tree();
 }
