@@ -67,14 +67,18 @@ bool isOpen(const SampleAccount& club, const Value& state) {
 
 // ---- Ranks ----
 
+void sortByScore(const Value& ranks) {
+  std::ranges::stable_sort(ranks.elementsToChange(), std::greater(),
+                           [](const Value& one) { return one["score"].num(); });
+}
+
 Value managersRanks(const SampleAccount& club) {
   const Value all = Value::list();
   for (const Value& one : managers(shownInRanks).items())
     all.push(Value::joined(one, {{"score", 100 * (shownInRanks - static_cast<int>(all.size()))}}));
   if (const double points = stateOf(club)["points"].num(); points > 0)
     all.push(Value::joined(lineOf(club), {{"score", points}}));
-  std::ranges::stable_sort(all.elementsToChange(), std::greater(),
-                           [](const Value& one) { return one["score"].num(); });
+  sortByScore(all);
   return all;
 }
 
@@ -85,8 +89,17 @@ Value rankOf(const SampleAccount& club, const Value& ranks) {
 }
 
 Value serversRanks(const SampleAccount& club) {
-  return Value::list({{{"serverName", "Trial 2"}, {"score", 9'000}},
-                      {{"serverName", "Trial"}, {"score", 8'000 + stateOf(club)["points"].num()}}});
+  const Value all =
+      Value::list({{{"serverName", "Trial 2"}, {"score", 9'000}},
+                   {{"serverName", "Trial"}, {"score", 8'000 + stateOf(club)["points"].num()}}});
+  sortByScore(all);
+  return all;
+}
+int serverRankOf(const SampleAccount& club) {
+  const std::vector<Value> all = serversRanks(club).elements();
+  const auto own =
+      std::ranges::find_if(all, [&](const Value& one) { return one["serverName"] == serverOf(club); });
+  return static_cast<int>(own - all.begin()) + 1;
 }
 
 // ---- Challenges ----
@@ -144,7 +157,7 @@ Value standingOf(const SampleAccount& club) {
   const Value standing = {{"matchTimes", triesLeft(club)},
                           {"grabDiamond", state["grabbed"].num()},
                           {"serverDiamond", state["pool"]},
-                          {"serverRank", 2},
+                          {"serverRank", serverRankOf(club)},
                           {"playerRank", rankOf(club, managers)},
                           {"matchCount", state["matches"]},
                           {"playerSort", managers},
@@ -171,8 +184,9 @@ Value grab(const SampleAccount& club) {
   const Value state = stateOf(club);
   if (!isOpen(club, state)) throw Refused{"The pool is closed."};
   if (state["grabbed"].num() > 0) throw Refused{"You had your share."};
-  const double rank = rankOf(club, managersRanks(club)).num(),
-               share = std::floor(state["pool"].num() / 100 * bandOf("WorldBossSingleRank", rank) / 100);
+  const double whole = state["pool"].num() * bandOf("WorldBossSeverRank", serverRankOf(club)) / 100,
+               rank = rankOf(club, managersRanks(club)).num(),
+               share = std::floor(whole / 100 * bandOf("WorldBossSingleRank", rank) / 100);
   state.set("grabbed", share);
   return {{"contents", club.give({{"d", share}})}};
 }
@@ -202,8 +216,9 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     const Value ranks = managersRanks(club);
     return {{"playerRank", rankOf(club, ranks)}, {"playerSort", ranks}};
   });
-  server.on("activity/worldBossServerSort",
-            [=](const Value&) -> Value { return {{"serverRank", 2}, {"serverSort", serversRanks(club)}}; });
+  server.on("activity/worldBossServerSort", [=](const Value&) -> Value {
+    return {{"serverRank", serverRankOf(club)}, {"serverSort", serversRanks(club)}};
+  });
 });
 
 }  // namespace

@@ -91,11 +91,21 @@ TEST_F(WorldBossTest, ThePoolIsGrabbedOnceItIsOpen) {
   tap("WorldBossChallengeBroad/btnClose");
   const double had = diamonds();
   tap("btnGrab");
-  EXPECT_EQ(diamonds(), had + 10);
+  EXPECT_EQ(diamonds(), had + 14);
   c.back();
   settle();
-  EXPECT_EQ(c.text("baseCount"), "10") << c.tree();
+  EXPECT_EQ(c.text("baseCount"), "14") << c.tree();
   EXPECT_TRUE(c.shown("grabbed"));
+}
+
+TEST_F(WorldBossTest, HisPointsMoveHisServerUpAndThePoolGrows) {
+  club.remembered("WorldBoss").set("points", 5'000);
+  club.remembered("WorldBoss").set("opens", server.now());
+  open(Activities, "WorldBoss");
+  EXPECT_EQ(c.text("redPack/amount"), "  X1500") << c.tree();
+  const double had = diamonds();
+  tap("btnGrab");
+  EXPECT_EQ(diamonds(), had + 45) << "a hundredth, times three for the first manager";
 }
 
 TEST_F(WorldBossTest, WhoWaitsForThePoolToCloseCanPlayThen) {
