@@ -12,7 +12,7 @@ namespace club {
 namespace {
 
 constexpr double waits = 20, roundLasts = 300, betweenCaptures = 40;  // seconds
-constexpr int colleaguesTake = 6, rivalsTake = 3, capturesToWin = 7;
+constexpr int colleaguesTake = 6, rivalsTake = 3, capturesToWin = 7;  // posts
 
 std::string dayOf(double moment) {
   const auto time = static_cast<time_t>(moment);
@@ -47,11 +47,17 @@ double distanceOf(const Value& guild, double power) {
   return sum;
 }
 
-// Associations of his own strength
+bool shareMembers(const Value& guild, const Value& other) {
+  for (const auto& [pid, member] : guild["members"].entries())
+    if (other["members"].has(pid.text())) return true;
+  return false;
+}
+
+// Associations of his own strength, in which nobody of his own is, too
 std::vector<Value> rivalsFor(const SampleAccount& club) {
   std::vector<Value> all = allGuilds(club);
-  std::erase_if(all, [own = ownGuild(club)["gid"]](const Value& guild) {
-    return guild["gid"] == own || guild["members"].size() < War::posts;
+  std::erase_if(all, [own = ownGuild(club)](const Value& guild) {
+    return guild["members"].size() < War::posts || shareMembers(guild, own);
   });
   std::ranges::stable_sort(all, {}, [power = lineOf(club)["power"].num()](const Value& guild) {
     return distanceOf(guild, power);
@@ -59,6 +65,9 @@ std::vector<Value> rivalsFor(const SampleAccount& club) {
   all.resize(War::guilds - 1);
   return all;
 }
+
+// Between two others. Each of them wins one to three of its six rounds, and the last one most.
+int capturedByOthers(int attacker, int round) { return 2 + attacker / 3 + (2 * attacker + 5 * round) % 6; }
 
 double beginOf(const War& war, int round) {
   return war.state()["signedAt"].num() + 3 * waits + (round - 1) * roundLasts;
@@ -176,39 +185,55 @@ static Value attackersOf(const War& war, int number, bool attacked) {
   return all;
 }
 
-// How many posts were taken from the last one on, without the player. Each who attacks can take one.
-static int takenIn(const War& war, int number, bool attacked, double seconds) {
+// How many seizures others have made so far. Each who attacks can capture a post.
+static int seizuresIn(const War& war, int number, bool attacked, double seconds) {
   const int most = std::min(attacked ? colleaguesTake : rivalsTake,
                             static_cast<int>(attackersOf(war, number, attacked).size()));
-  return std::clamp(static_cast<int>(seconds / betweenCaptures), 0, most);
+  return War::seizuresToCapture * std::clamp(static_cast<int>(seconds / betweenCaptures), 0, most);
+}
+
+// They go from the last post on, and do what is left to do there: so whatever the player seizes counts besides.
+std::vector<War::Seizures> War::seizures(int number, bool attacked) const {
+  std::vector<Seizures> all(posts + 1);  // by the post
+  if (number == 0) return all;
+  const int most = seizuresIn(*this, number, attacked, sinceBegin() - (number - 1) * roundLasts);
+  int made = 0;
+  for (int post = posts; post > 0; --post) {
+    const int own = attacked ? ofRound(number)["seized"][std::to_string(post)].toint() : 0,
+              others = std::clamp(seizuresToCapture - own, 0, most - made);
+    all[static_cast<size_t>(post)] = {.own = own, .others = others, .before = made};
+    made += others;
+  }
+  return all;
 }
 
 Value War::guards(int number, bool attacked) const {
   const Value all = Value::record(), guild = attacked ? rival(number, true) : ownGuild(club),
               places = attacked ? postsOf(guild) : state()["guards"];
-  const int taken =
-      number > 0 ? takenIn(*this, number, attacked, sinceBegin() - (number - 1) * roundLasts) : 0;
+  const std::vector<Seizures> seized = seizures(number, attacked);
   for (const auto& [post, pid] : places.entries()) {
     if (!guild["members"].has(pid.text())) continue;  // he has left
     const Value guard = guardOf(club, pid);
-    const int own = attacked ? ofRound(number)["seized"][post].toint() : 0;
-    guard.set("seizeCnt", post.toint() > posts - taken ? seizuresToCapture : own);
+    const Seizures& there = seized[static_cast<size_t>(post.toint())];
+    guard.set("seizeCnt", there.own + there.others);
     all.set(post, guard);
   }
   return all;
 }
 
-// What the player did there, or that others have seized it.
+// What the player and others did there
 Value War::history(int number, bool attacked, const std::string& post) const {
-  const Value own = ofRound(number)["events"][post], events = Value::list();
-  if (attacked && own.isList()) return own.clone();
-  if (guards(number, attacked)[post]["seizeCnt"].num() < seizuresToCapture) return events;
-  const double taken = beginOf(*this, number) + (posts + 1 - Value(post).num()) * betweenCaptures;
-  const Value attackers = attackersOf(*this, number, attacked);
-  for (size_t seizure = 0; seizure < seizuresToCapture && attackers.size() > 0; ++seizure)
+  const Value own = ofRound(number)["events"][post], attackers = attackersOf(*this, number, attacked);
+  const Value events = attacked && own.isList() ? own.clone() : Value::list();
+  const Seizures there = seizures(number, attacked)[static_cast<size_t>(Value(post).toint())];
+  for (int seizure = there.before; seizure < there.before + there.others; ++seizure) {
+    const int capture = seizure / seizuresToCapture;
+    const Value attacker = attackers[static_cast<size_t>(capture) % attackers.size()];
     events.push({{"genre", 4},
-                 {"c_t", taken},
-                 {"atkName", guildMember(club, attackers[seizure % attackers.size()])["name"]}});
+                 {"c_t", beginOf(*this, number) + (capture + 1) * betweenCaptures},
+                 {"atkName", guildMember(club, attacker)["name"]}});
+  }
+  std::ranges::stable_sort(events.elementsToChange(), {}, [](const Value& one) { return one["c_t"].num(); });
   return events;
 }
 
@@ -222,7 +247,7 @@ Value War::battle(int number, int attacker) const {
   const Value group = state()["group"];
   const int defender = (attacker + number) % guilds;
   const bool isOver = number < round();
-  int captures = isOver ? (attacker + number) * 3 % 9 : 0, seizures = 2 * captures;
+  int captures = isOver ? capturedByOthers(attacker, number) : 0, seizures = seizuresToCapture * captures;
   if (attacker == 0 || defender == 0) {
     captures = seizures = 0;
     for (const auto& [post, guard] : guards(number, attacker == 0).entries()) {

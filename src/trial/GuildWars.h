@@ -1,7 +1,9 @@
 // The war of the player's guild. It begins a minute after somebody has signed up, which others who lead it do
-// every day, and its six rounds take five minutes each. Up to six colleagues take a post each in every round,
-// so that the player decides it by a seventh; of his own guild three are lost.
+// every day, and its six rounds take five minutes each. Up to six colleagues take a post each in every round.
+// What the player seizes counts besides, so that he decides it by a seventh; of his own guild three are lost.
 #pragma once
+
+#include <vector>
 
 #include "trial/GameServer.h"
 #include "trial/Guilds.h"
@@ -41,6 +43,12 @@ struct War {
 
  private:
   double sinceBegin() const;
+
+  // Of a post: by the player, by others, and how many these had made before
+  struct Seizures {
+    int own = 0, others = 0, before = 0;
+  };
+  std::vector<Seizures> seizures(int number, bool attacked) const;
 };
 
 // How often guilds have come first with the player among them, by the level

@@ -27,16 +27,18 @@ Value guildsOf(const SampleAccount& club) {
 // The first leads, the next five are in office.
 int roleAt(int place) { return place == 0 ? 1 : place < 3 ? 2 : place < 6 ? 3 : 4; }
 
-// Neighbours in strength, who can fill all posts of a war
+// Neighbours in strength, who can fill all posts of a war. The forty are the members of every fourth guild, and
+// their peers of the others, so that each finds rivals among whom there is nobody of its own.
 Value membersOf(int guild) {
   constexpr int fewest = guildPosts, firsts = managersThere - fewest + 1;
   const int count = guild == 1 ? guildMembers : fewest + guild * 7 % (guildMembers - fewest),
             first = 1 + guild * 3 % firsts;
   const Value members = Value::record();
   for (int place = 0; place < count; ++place)
-    members.set(pidOf(first + place), {{"authority", roleAt(place)},
-                                       {"cumulativeTotal", 40 * (count - place)},
-                                       {"cumulativeTotalLastThreeDay", 3 * (count - place)}});
+    members.set(pidOf(first + place, (guild - 1) % (1 + peersOfEach)),
+                {{"authority", roleAt(place)},
+                 {"cumulativeTotal", 40 * (count - place)},
+                 {"cumulativeTotalLastThreeDay", 3 * (count - place)}});
   return members;
 }
 

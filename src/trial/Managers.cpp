@@ -76,7 +76,7 @@ Value mapOfCards(const Value& cards) {
 
 }  // namespace
 
-std::string pidOf(int place) { return peerOf(placeAmongForty(place), 0); }
+std::string pidOf(int place, int peer) { return peerOf(placeAmongForty(place), peer); }
 
 std::string peerOf(int place, int number) {
   return std::string(prefix) + std::to_string(place + number * managersThere);

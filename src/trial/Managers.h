@@ -20,12 +20,14 @@ Value lineOf(const Value& pid);
 Value lineOf(const SampleAccount& club);  // as it is now, which takes a while: it tells his power
 const char* serverOf(const SampleAccount& club);
 
-std::string pidOf(int place);            // the first is the strongest; after the last he comes again
 SampleAccount clubOf(const Value& pid);  // refuses who isn't there
 
-// Cups need more clubs of one strength: each of the forty has such peers, who aren't known for anything else.
+// Cups and guilds need more clubs of one strength: each of the forty has such peers, who aren't known for
+// anything else.
 inline constexpr int peersOfEach = 3;
 std::string peerOf(int place, int number);  // 0 is himself
+
+std::string pidOf(int place, int peer = 0);  // the first is the strongest; after the last he comes again
 
 // How far two powers are apart, up or down: 0 for equals
 double powerGap(double power, double other);

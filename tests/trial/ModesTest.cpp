@@ -274,6 +274,28 @@ TEST_F(TrialModes, NobodyBetsOnWhatCantBe) {
   EXPECT_EQ(ask(server, "lottery/stake", bet).refused, "");
 }
 
+TEST_F(TrialModes, WhateverHeSeizesInAWarCountsBesides) {
+  joinGuild(club, 4, 1);
+  const War war{club, server};
+  const auto isWon = [&](std::vector<const char*> seized) {  // each once
+    war.signUp(1);
+    war.state().set("signedAt", war.state()["signedAt"].num() - 60 - 10);  // at the first round's begin
+    for (const char* post : seized) {
+      const Value of = war.ofRound(1)["seized"];
+      of.set(post, of[post].num() + 1);
+    }
+    war.state().set("signedAt", war.state()["signedAt"].num() - 300);
+    return war.battle(1, 0)["ret"] == 1;
+  };
+  EXPECT_FALSE(isWon({}));
+  EXPECT_FALSE(isWon({"13"}));
+  for (const auto& seized : {std::vector{"13", "13"}, {"13", "12"}, {"9", "8"}, {"1", "1"}})
+    EXPECT_TRUE(isWon(seized)) << seized[0] << ' ' << seized[1];
+  for (int round = 1; round <= War::rounds; ++round)
+    for (const auto& [pid, member] : war.rival(round, true)["members"].entries())
+      EXPECT_FALSE(ownGuild(club)["members"].has(pid.text())) << pid.text() << " stands on both sides";
+}
+
 TEST_F(TrialModes, NobodyCapturesPostsForAnAssociationOfOne) {
   joinGuild(club, 4, 1);
   const War war{club, server};
