@@ -1,8 +1,8 @@
-#include "trial/Advice.h"
-
+// What a manager reads after a match that he has lost.
 #include <algorithm>
 
 #include "core/Tables.h"
+#include "trial/Matches.h"
 
 namespace club {
 namespace {
@@ -23,8 +23,7 @@ bool isOpen(const SampleAccount& club, const Value& advice) {
   }
 }
 
-}  // namespace
-
+// Two ways to do better that are open to his club, others each time, by their ids in `LoseGuide`
 Value adviceFor(const SampleAccount& club) {
   std::vector<Value> open;
   for (const auto& [id, advice] : tables()["LoseGuide"].entries())
@@ -38,4 +37,9 @@ Value adviceFor(const SampleAccount& club) {
   return both;
 }
 
+REGISTER(AfterMatch, [](const SampleAccount& club, const Played& played, const Value& result) {
+  if (!played.isWon() || result["settlement"]["isPass"] == false) result.set("loseGuide", adviceFor(club));
+});
+
+}  // namespace
 }  // namespace club

@@ -9,11 +9,9 @@
 #include "datagen/people/Attributes.h"
 #include "libs/Json.h"
 #include "playback/Simulation.h"
-#include "trial/Advice.h"
 #include "trial/GameServer.h"
 #include "trial/LineUps.h"
 #include "trial/Packed.h"
-#include "trial/Videos.h"
 
 namespace club {
 namespace {
@@ -46,6 +44,7 @@ Value sideOf(const SampleAccount& club, const Value& lineUp) {
 
 Value sideOf(const Value& row) {
   const Value side = datagen::computerSide(tables(), row), team = tables()["TeamTotal"][row["teamID"]];
+  side.set("npcID", row["teamID"]);
   side.set("teamName", team["teamName"]);
   side.set("logo", team["teamLogo"]);
   side.set("homeShirt", team["teamLogo"]);  // kits go by the same names
@@ -134,10 +133,8 @@ Value beginMatch(const SampleAccount& club, GameServer& server, const Value& mat
                 result = {{"matchType", type}, {"statistics", played.statistics}};
     if (sent["isSkipped"].truth() && type != friendly)
       result.set("sweepConsume", {{"item", Value::list({club.take("item", CommonConstants::SweepItemId)})}});
-    const Value settlement = settle(played);
-    result.set("settlement", settlement);
-    if (!played.isWon() || settlement["isPass"] == false) result.set("loseGuide", adviceFor(club));
-    if (!sent["isGiveUp"].truth()) keepVideo(club, played);
+    result.set("settlement", settle(played));
+    for (const AfterMatch happen : registered<AfterMatch>()) happen(club, played, result);
     server.on("match/match", {.val = "This match is over.", .code = 1});
     return result;
   });

@@ -7,6 +7,7 @@
 
 #include <functional>
 
+#include "libs/Registered.h"
 #include "trial/SampleAccount.h"
 
 namespace club {
@@ -40,6 +41,12 @@ Value replayOf(const Value& video);
 // Answers the match. What `settle` answers reaches the client as `settlement`.
 Value beginMatch(const SampleAccount& club, GameServer& server, const Value& match,
                  std::function<Value(const Played&)> settle);
+
+// What comes of each match, whatever mode it was of. It may add to what the client gets: {matchType,
+// statistics, settlement}.
+//
+//   REGISTER(AfterMatch, [](const SampleAccount& club, const Played& played, const Value& result) { ... });
+using AfterMatch = void (*)(const SampleAccount& club, const Played& played, const Value& result);
 
 // The same match without anybody who watches: its statistics. With `operations` of a user it goes as he
 // played it, and on by itself.

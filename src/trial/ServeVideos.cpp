@@ -1,6 +1,5 @@
 // The last matches of the club, which the home menu shows again.
 #include "trial/Serve.h"
-#include "trial/Videos.h"
 
 namespace club {
 namespace {
@@ -17,6 +16,20 @@ Value sideOf(const Played& played, const char* side) {
           {"logo", team["logo"].clone()},
           {"score", played.statistics[side]["score"].num()}};
 }
+
+REGISTER(AfterMatch, [](const SampleAccount& club, const Played& played, const Value&) {
+  if (played.sent["isGiveUp"].truth()) return;
+  const Value videos = videosOf(club), list = videos["list"], about = played.match["baseInfo"];
+  videos.set("lastId", videos["lastId"].num() + 1);
+  list.push({{"vid", videos["lastId"]},
+             {"cate", about["matchType"]},
+             {"home", about["home"]},
+             {"p", sideOf(played, "player")},
+             {"o", sideOf(played, "opponent")},
+             {"ver", played.sent["version"]},
+             {"video", played.video()}});
+  if (list.size() > kept) list.take(0);
+});
 
 SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("video/info", [=](const Value&) -> Value {
@@ -36,18 +49,4 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 });
 
 }  // namespace
-
-void keepVideo(const SampleAccount& club, const Played& played) {
-  const Value videos = videosOf(club), list = videos["list"], about = played.match["baseInfo"];
-  videos.set("lastId", videos["lastId"].num() + 1);
-  list.push({{"vid", videos["lastId"]},
-             {"cate", about["matchType"]},
-             {"home", about["home"]},
-             {"p", sideOf(played, "player")},
-             {"o", sideOf(played, "opponent")},
-             {"ver", played.sent["version"]},
-             {"video", played.video()}});
-  if (list.size() > kept) list.take(0);
-}
-
 }  // namespace club

@@ -54,6 +54,15 @@ TEST_F(TrialMatch, IsPlayedToItsEndWhenItIsSkipped) {
   EXPECT_EQ(tickets(), had - 1);
 }
 
+TEST_F(TrialMatch, OneOfTheStoryIsTheSameForEverybody) {
+  const auto isTheSame = [this](const char* stage) {
+    const Value row = tables()["QuestTeam"][stage];
+    return playOut(matchAgainst(club, row, "quest")) == playOut(matchAgainst(club, row, "quest"));
+  };
+  EXPECT_TRUE(isTheSame("Q2010"));
+  EXPECT_FALSE(isTheSame("Q2009"));
+}
+
 // A table's row names its squad and how strong it is, whatever else it calls so.
 TEST_F(TrialMatch, TakesTheComputerClubsOfAnyTable) {
   for (const auto& [table, id] : {std::pair{"QuestTeam", "Q301"},
