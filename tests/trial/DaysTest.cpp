@@ -254,7 +254,7 @@ TEST_F(Days, YearsWithoutHimAreNotSettled) {
 TEST_F(Days, TheLadderKeepsItsLastSeasons) {
   for (int season = 0; season < 8; ++season, pass(14 * aDay)) val("ladder/info");
   const Value ids = val("ladder/rankList")["list"];
-  EXPECT_EQ(writeJson(ids), "[9,8,7,6,5]");
+  EXPECT_EQ(ids, Value::list({9, 8, 7, 6, 5}));
   for (const Value& id : ids.items()) EXPECT_EQ(val("ladder/rank", {{"season", id}})["rank"].size(), 41u);
   EXPECT_EQ(val("ladder/seasonReward")["seasonName"], 10);
 }
