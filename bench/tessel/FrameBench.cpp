@@ -91,7 +91,7 @@ void openScreen(benchmark::State& state) {
   c.open(0, 0);
   for (auto _ : state) {
     c.open(1, state.range(0));
-    scenes().back({}, {.closesDialog = false, .parks = false, .when = When::Now});
+    scenes().back({}, {.closesDialog = false, .isTold = false, .when = When::Now});
     c.frames(1);
   }
 }

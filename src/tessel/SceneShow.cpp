@@ -73,44 +73,70 @@ SceneStack::Loading SceneStack::move(When when, bool goes, Begin begin) {
 void SceneStack::stack() {
   if (current_) current_->end();  // and closes what waits for an answer
   if (!current_ || !current_->ctrl) return;
-  CtrlStackEntry entry{current_->path, current_->ctrl->given(), current_->ctrl->keepsake(), {}};
+  CtrlStackEntry entry{.path = current_->path,
+                       .args = current_->ctrl->given(),
+                       .kept = current_->ctrl->keepsake(),
+                       .parked = {current_->view, current_->ctrl},
+                       .dialogs = {}};
   for (const DialogInfo& dialog : current_->dialogs)
     if (!isClosing(dialog))
-      entry.dialogs.push_back({dialog.path, dialog.ctrl->given(), dialog.ctrl->keepsake(),
-                               dialog.frame->order(), dialog.frame->whenGone != nullptr});
+      entry.dialogs.push_back({.path = dialog.path,
+                               .args = dialog.ctrl->given(),
+                               .kept = dialog.ctrl->keepsake(),
+                               .parked = {dialog.frame->content, dialog.ctrl, dialog.frame},
+                               .order = dialog.frame->order(),
+                               .isAwaited = dialog.frame->whenGone != nullptr});
   ctrlStack_.push_back(std::move(entry));
+}
+
+Parked* CtrlStackEntry::placeFor(const DialogFrame* frame) {
+  if (!frame) return &parked;
+  const auto found =
+      std::ranges::find(dialogs, frame, [](const Dialog& each) { return each.parked.frame.get(); });
+  return found == dialogs.end() ? nullptr : &found->parked;
+}
+
+void CtrlStackEntry::endParked() {
+  std::exchange(parked, {}).end();
+  for (Dialog& dialog : dialogs) std::exchange(dialog.parked, {}).end();
+}
+
+void SceneStack::endOldest() {
+  size_t there = 0;
+  for (auto entry = ctrlStack_.rbegin(); entry != ctrlStack_.rend(); ++entry)
+    if (!entry->parked.isThere() || ++there > mostParked_) entry->endParked();
 }
 
 SceneStack::Leaving SceneStack::leave(Fate fate) {
   if (current_) current_->end();
   Leaving leaving{.scene = std::exchange(current_, nullptr)};
-  leaving.ends = fate != Fate::Parked || !leaving.scene;
+  const bool parks = fate == Fate::Parked && mostParked_ > 0 && leaving.scene && leaving.scene->ctrl;
+  const auto remove = [&](std::vector<std::shared_ptr<Node>> objects, const DialogFrame* frame) {
+    const auto container = pack(std::move(objects));
+    Parked* const place = parks ? ctrlStack_.back().placeFor(frame) : nullptr;
+    if (place) place->container = container;
+    (place ? leaving.parked : leaving.ending).push_back(container);
+  };
   const std::vector<DialogInfo> opened = leaving.scene ? leaving.scene->dialogs : std::vector<DialogInfo>();
   for (const DialogInfo& dialog : opened) {
     dialog.frame->releaseOrder();
-    leaving.containers.push_back(pack({dialog.frame}));
+    remove({dialog.frame}, dialog.frame.get());
   }
-  leaving.containers.push_back(pack(stage().root().children()));
+  remove(stage().root().children(), nullptr);
   dialogs().arrangeDialogs();
-  if (!leaving.scene) return leaving;
+  endOldest();
 
-  const SceneInfo& scene = *leaving.scene;
   const bool told = fate != Fate::Dropped;
-  if (fate == Fate::Parked)
-    parked_.park(scene.path, {leaving.containers.back(), scene.view, scene.ctrl, nullptr});
-  if (scene.ctrl) scene.ctrl->leave(told);
-  for (size_t i = 0; i < opened.size(); ++i) {
-    const auto& [path, ctrl, frame] = opened[i];
-    if (fate == Fate::Parked) parked_.park(path, {leaving.containers[i], frame->content, ctrl, frame});
-    ctrl->leave(told);
-  }
+  if (leaving.scene && leaving.scene->ctrl) leaving.scene->ctrl->leave(told);
+  for (const DialogInfo& dialog : opened) dialog.ctrl->leave(told);
   return leaving;
 }
 
 void SceneStack::Leaving::finish() {
-  for (const auto& container : containers) {
+  for (const auto& container : parked) container->hide();
+  for (const auto& container : ending) {
     container->hide();
-    if (ends) container->destroy();
+    container->destroy();
   }
   letGoOfParked();
   stage().outliveFrame(std::exchange(scene, nullptr));
@@ -138,12 +164,12 @@ void SceneStack::showOverFrames(Showing what, Leaving leaving, Loading loading) 
   }
 }
 
-SceneStack::Ctrl SceneStack::restore(const Showing& what) {
-  const auto parked = parked_.takeScreen(what.path);
-  if (!parked) return nullptr;
+SceneStack::Ctrl SceneStack::restore(Showing& what) {
+  if (!what.parked.isThere()) return nullptr;
+  what.parked.unpack();
   const auto scene = current_;
-  scene->view = parked->view;
-  scene->ctrl = parked->ctrl;
+  scene->view = what.parked.view;
+  scene->ctrl = what.parked.ctrl;
   scene->ctrl->open(what.how, what.args, what.kept);
   if (current_ == scene) reopenDialogs(what);  // it may have moved on already
   scene->ctrl->onLoadComplete();
@@ -199,14 +225,15 @@ void SceneStack::arrangeStandIns() {
   }
 }
 
-SceneStack::Ctrl SceneStack::openCtrlDialog(LoadType how, const CtrlStackEntry::Dialog& dialog) {
-  const auto& [path, args, kept, order, isAwaited] = dialog;
-  if (const auto parked = parked_.takeDialog(path)) {
-    current_->dialogs.push_back({path, parked->ctrl, parked->frame});
-    parked->frame->reserveOrder(order);
+SceneStack::Ctrl SceneStack::openCtrlDialog(LoadType how, CtrlStackEntry::Dialog dialog) {
+  auto& [path, args, kept, parked, order, isAwaited] = dialog;
+  if (parked.isThere()) {
+    parked.unpack();
+    current_->dialogs.push_back({path, parked.ctrl, parked.frame});
+    parked.frame->reserveOrder(order);
     dialogs().arrangeDialogs();
-    parked->ctrl->open(how, args, kept);
-    return parked->ctrl;
+    parked.ctrl->open(how, args, kept);
+    return parked.ctrl;
   }
   if (isAwaited) return nullptr;
   const Ctrl ctrl = makeCtrl(path);

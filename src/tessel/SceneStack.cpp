@@ -46,7 +46,7 @@ Task<> backAfter(std::shared_ptr<ScreenClips> clips, Args args, Back how, SceneS
 SceneStack& scenes() { return service<SceneStack>(); }
 
 SceneStack::SceneStack() : perfLevel_(perfLevelOf(device())) {
-  parked_.most = perfLevel_ < middleLevel ? 0 : parkedScreens;
+  mostParked_ = perfLevel_ < middleLevel ? 0 : parkedScreens;
   natevt().reg(native::LowMemory, [](const Args&) -> Value {
     resources().collectGarbageDeep();
     return {};
@@ -76,19 +76,22 @@ SceneStack::Loading SceneStack::back(Args args, Back how) {
   const bool goes = !(how.closesDialog && closeTopDialog());
   if (const auto clips = ScreenClips::inSight(); goes && clips && current_ && !ctrlStack_.empty()) {
     const Loading loading;
-    launch(backAfter(clips, std::move(args), {.closesDialog = false, .parks = how.parks, .when = how.when},
+    launch(backAfter(clips, std::move(args), {.closesDialog = false, .isTold = how.isTold, .when = how.when},
                      loading));
     return loading;
   }
-  return move(how.when, goes,
-              [this, args = std::move(args), how](Leaving& leaving) -> std::optional<Showing> {
-                if (ctrlStack_.empty()) return {};
-                CtrlStackEntry entry = std::move(ctrlStack_.back());
-                ctrlStack_.pop_back();
-                leaving = leave(how.parks ? Fate::Parked : Fate::Dropped);
-                if (!args.empty()) return Showing{LoadType::Pop, entry.path, args, {}, entry.dialogs};
-                return Showing{LoadType::Pop, entry.path, entry.args, entry.kept, entry.dialogs};
-              });
+  return move(
+      how.when, goes, [this, args = std::move(args), how](Leaving& leaving) -> std::optional<Showing> {
+        if (ctrlStack_.empty()) return {};
+        CtrlStackEntry entry = std::move(ctrlStack_.back());
+        ctrlStack_.pop_back();
+        leaving = leave(how.isTold ? Fate::Ended : Fate::Dropped);
+        if (!args.empty()) {
+          entry.args = args;
+          entry.kept = {};
+        }
+        return Showing{LoadType::Pop, entry.path, entry.args, entry.kept, entry.parked, entry.dialogs};
+      });
 }
 
 // Dialogs
@@ -96,8 +99,9 @@ SceneStack::Loading SceneStack::back(Args args, Back how) {
 SceneStack::Loading SceneStack::pushDialog(const std::string& path, Args args, When when) {
   const Loading opened;
   const auto open = [this, path, args = std::move(args), opened] {
-    opened.give(known(path) && current_ ? openCtrlDialog(LoadType::Push, {modulePath(path), args, {}, 0})
-                                        : nullptr);
+    opened.give(known(path) && current_
+                    ? openCtrlDialog(LoadType::Push, {.path = modulePath(path), .args = args})
+                    : nullptr);
     arrangeStandIns();
   };
   if (when == When::Now)
@@ -147,7 +151,7 @@ bool SceneStack::commonOnBack() {
   if (clickGate().locked() || commonOnBackDialog() || gameClock().unscaled < leavesFrom_) return true;
   if (current_ && current_->ctrl && current_->ctrl->boundView() && current_->ctrl->onBack()) return true;
   if (ctrlStack_.empty()) return false;
-  back({}, {.parks = false, .when = When::Now});
+  back({}, {.isTold = false, .when = When::Now});
   return true;
 }
 
@@ -191,9 +195,22 @@ SceneStack::Ctrl SceneStack::getTopCtrl() const {
 }
 
 void SceneStack::removeSceneData(const std::string& path) {
-  std::erase_if(ctrlStack_, [&](const CtrlStackEntry& entry) { return entry.path == modulePath(path); });
+  std::erase_if(ctrlStack_, [&](CtrlStackEntry& entry) {
+    const bool goes = entry.path == modulePath(path);
+    if (goes) entry.endParked();
+    return goes;
+  });
 }
 
-void SceneStack::setSceneCacheMax(double most) { parked_.most = most >= 1 ? static_cast<size_t>(most) : 1; }
+void SceneStack::clearCtrlStack() {
+  clearSceneCache();
+  ctrlStack_.clear();
+}
+
+void SceneStack::clearSceneCache() {
+  for (CtrlStackEntry& entry : ctrlStack_) entry.endParked();
+}
+
+void SceneStack::setSceneCacheMax(double most) { mostParked_ = most >= 1 ? static_cast<size_t>(most) : 1; }
 
 }  // namespace club

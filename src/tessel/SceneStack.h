@@ -1,8 +1,8 @@
 // Moves between screens. A screen is a controller, named by its module path; those who know which one they
 // want go there by its constant (`Screen.h`).
 //
-// A screen that leaves is parked, hidden, and comes back as it was. One that was parked too long ago is made
-// anew from its arguments and from what it wanted to keep (`BaseCtrl::keep`). What a screen has opened as
+// A screen that leaves for another is parked, hidden, and comes back as it was. One that was parked too long ago is
+// made anew from its arguments and from what it wanted to keep (`BaseCtrl::keep`). What a screen has opened as
 // dialogs leaves and comes back with it.
 #pragma once
 
@@ -14,7 +14,7 @@
 
 #include "host/Owner.h"
 #include "tessel/Dialogs.h"
-#include "tessel/ParkedScreens.h"
+#include "tessel/Parked.h"
 
 namespace club {
 
@@ -42,14 +42,20 @@ struct CtrlStackEntry {  // a screen to come back to
   std::string path;
   Args args;
   Value kept;
+  Parked parked;
   struct Dialog {
     std::string path;
     Args args;
     Value kept;
-    int order;
+    Parked parked;
+    int order = 0;
     bool isAwaited = false;  // by whoever asked: without him it isn't opened again
   };
   std::vector<Dialog> dialogs;
+
+  Parked* placeFor(
+      const DialogFrame* frame);  // of the screen itself, if that is null; null for a dialog that ends
+  void endParked();
 };
 
 enum class When {
@@ -60,7 +66,7 @@ enum class When {
 
 struct Back {
   bool closesDialog = true;  // the top one, in the place of going back
-  bool parks = true;         // the screen that leaves; else it ends and isn't told
+  bool isTold = true;        // the screen that leaves, by `onExitScene`
   When when = When::EndOfFrame;
 };
 
@@ -92,8 +98,8 @@ class SceneStack {
   std::string getLastCtrlPath() const { return ctrlStack_.empty() ? "" : ctrlStack_.back().path; }
   void removeSceneData(const std::string& path);  // wherever it stands on the way back
   void removeCurrentSceneDialogsInfo();           // they stay open, and don't come back with the screen
-  void clearCtrlStack() { ctrlStack_.clear(); }
-  void clearSceneCache() { parked_.clear(); }
+  void clearCtrlStack();
+  void clearSceneCache();  // all are made anew
 
   void setSceneCacheMax(double most);
   int perfLevel() const { return perfLevel_; }  // 25, 50 or 75
@@ -106,13 +112,13 @@ class SceneStack {
     std::string path;
     Args args;
     Value kept = {};
+    Parked parked = {};
     std::vector<CtrlStackEntry::Dialog> dialogs = {};
   };
   enum class Fate { Parked, Ended, Dropped };  // the last one is not told that it leaves
   struct Leaving {                             // a screen that stays in sight until the next one is there
-    std::vector<std::shared_ptr<Node>> containers;
+    std::vector<std::shared_ptr<Node>> parked, ending;
     std::shared_ptr<SceneInfo> scene;
-    bool ends = false;
     void finish();
   };
 
@@ -120,7 +126,7 @@ class SceneStack {
 
   std::shared_ptr<SceneInfo> current_;
   std::vector<CtrlStackEntry> ctrlStack_;
-  ParkedScreens parked_;
+  size_t mostParked_;
   double leavesFrom_ = 0;  // by the back key: a moment after the last dialog has closed
   int perfLevel_;
 
@@ -128,13 +134,14 @@ class SceneStack {
   Loading move(When when, bool goes, Begin begin);  // nothing happens if it doesn't go
   void stack();
   Leaving leave(Fate fate);
+  void endOldest();  // where too many are parked
 
   Ctrl show(Showing what);
   void showOverFrames(Showing what, Leaving leaving, Loading loading);
-  Ctrl restore(const Showing& what);  // null if it has to be built
+  Ctrl restore(Showing& what);  // null if it has to be built
   Task<> build(Showing what, Leaving leaving, Loading loading, bool overFrames);
   void reopenDialogs(const Showing& what);
-  Ctrl openCtrlDialog(LoadType how, const CtrlStackEntry::Dialog& dialog);
+  Ctrl openCtrlDialog(LoadType how, CtrlStackEntry::Dialog dialog);
   void arrangeStandIns();
 
   std::shared_ptr<DialogFrame> topDialog() const;

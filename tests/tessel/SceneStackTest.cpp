@@ -107,6 +107,22 @@ TEST_F(Scenes, OpenInOrderAndComeBackAsTheyWere) {
   EXPECT_THAT(called(), IsEmpty()) << "there is nothing to go back to";
 }
 
+TEST_F(Scenes, AreTwoWhereHeComesToOneTwice) {
+  c.open("tests/RoomCtrl", {1});
+  const auto first = scenes().getTopCtrl();
+  c.open("tests/StudyCtrl", {2});
+  c.open("tests/RoomCtrl", {3});
+  const auto second = scenes().getTopCtrl();
+  EXPECT_NE(second, first) << "what he did there is of no concern here";
+  c.open("tests/StudyCtrl", {4});
+  c.back();
+  EXPECT_EQ(scenes().getTopCtrl(), second);
+  EXPECT_EQ(c.text("given"), "3");
+  c.back();
+  c.back();
+  EXPECT_EQ(scenes().getTopCtrl(), first);
+}
+
 TEST_F(Scenes, ListenWhileTheyAreShown) {
   c.open("tests/RoomCtrl", {1});
   scenes().getTopCtrl()->redraw();
@@ -265,7 +281,7 @@ TEST_F(Scenes, AWeakDeviceRebuildsThemAll) {
 TEST_F(Scenes, OnlyTheLastFewStayParked) {
   for (int i = 0; i < 4; ++i) c.open(i % 2 ? "tests/RoomCtrl" : "tests/StudyCtrl", {i});
   scenes().setSceneCacheMax(1);
-  c.open("tests/HallCtrl", {9});
+  c.open("tests/StudyCtrl", {9});
   c.frames();
   EXPECT_EQ(stage().root().children().size(), 2) << "one on display, one parked";
 }
@@ -319,7 +335,7 @@ struct ShopCtrl : CtrlOf<DrawerView> {
   void onLoadComplete() override { calls.push_back("shop stands"); }
   void init() override {
     view->btnShut->onClick([this] {
-      scenes().back({}, {.closesDialog = false, .parks = false, .when = When::Now});
+      scenes().back({}, {.closesDialog = false, .isTold = false, .when = When::Now});
       resources().destroyAll();
       calls.push_back("sold at " + Value(price).text());
       run(sellMore());

@@ -146,7 +146,6 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   void refresh() override {
     const auto [tag, inScene] = DrawPage.read(args);
     manner = inScene ? Manner::InScene : Manner::AtOnce;
-    seen.clear();  // the server knows by now
     const std::vector<DrawKind> kinds = drawKinds();
     const auto asked = std::ranges::find(kinds, keptOr(tag).text(), &DrawKind::tag);
     view->labels->refresh(kinds);

@@ -13,7 +13,7 @@ void tellPublisher(int task, const char* step, const char* number) {
 
 void backTo(const char* step) {
   if (scenes().getLastCtrlPath() == step)
-    scenes().back({}, {.closesDialog = false, .parks = false});
+    scenes().back({}, {.closesDialog = false, .isTold = false});
   else
     scenes().change(step);
 }

@@ -80,8 +80,8 @@ void LineUpCtrl::init() {
 }
 
 void LineUpCtrl::refresh() {
-  const auto given = keptOr(LineUp.read(args)).as<LineUpEdit>();
-  if (given || getLoadType() != LoadType::Pop) edit = given;  // also where it was parked
+  if (const auto given = keptOr(LineUp.read(args)).as<LineUpEdit>())
+    edit = given;  // also where it was parked
   if (!edit) edit = std::make_shared<LineUpEdit>();
   if (!edit->changed()) edit->follow();  // he may have saved the team elsewhere meanwhile
   view->switchFormationGroup->show(edit->rules.hasSeveralTeams);

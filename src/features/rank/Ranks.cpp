@@ -124,8 +124,6 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
       server = kept["server"].text();
       co_return;
     }
-    tab = 0;
-    server = ownServer;
     co_await req::guildIndex().quietly();  // an officer may have let him in meanwhile
     const Reply told = co_await req::multiRankInfo();
     if (told.success) all = told.val;

@@ -108,7 +108,7 @@ void MatchScene::leave(Value result) {
     resources().keepAcrossScenes(*cover);
     co_await waitForNextEndOfFrame();
     setBackKey("common");
-    scenes().back({}, {.closesDialog = false, .parks = false, .when = When::Now});
+    scenes().back({}, {.closesDialog = false, .isTold = false, .when = When::Now});
     co_await waitForNextEndOfFrame();
     cover->destroy();
     if (!info->isDemoMatch) MusicManager::play(musicVolume);

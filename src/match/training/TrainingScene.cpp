@@ -41,7 +41,7 @@ struct TrainingScene : NewScene {
     const double result = co_await play(*std::ranges::find(kinds, discipline.kind, &DrillKind::kind));
     const Reply judged = co_await req::littleGamePlay(discipline.gameID, pcid, result);
     if (judged.success) co_await ask(Outcome, judged.val);  // else the player has been told why
-    scenes().back({}, {.closesDialog = false, .parks = false});
+    scenes().back({}, {.closesDialog = false, .isTold = false});
   }
 
  private:

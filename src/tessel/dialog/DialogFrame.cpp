@@ -26,8 +26,8 @@ std::shared_ptr<DialogView> DialogFrame::dialogView() const {
 
 void DialogFrame::reserveOrder(int order) {
   releaseOrder();
-  if (order) dialogs().setDialogOrder(order);
-  canvas->order = reserved_ = order ? order : dialogs().applyDialogOrder();
+  dialogs().setDialogOrder(order);
+  canvas->order = reserved_ = order;
   pauseTouches();
 }
 

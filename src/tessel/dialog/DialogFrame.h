@@ -25,9 +25,9 @@ class DialogFrame : public View {
   DialogFrame(DialogMode mode, int fixedOrder);  // the next order if that is 0
 
   int order() const { return canvas->order; }
-  void reserveOrder(int order);  // the next one if that is 0
-  void releaseOrder();           // while it waits with its screen
-  void pauseTouches() const;     // as it comes and goes
+  void reserveOrder(int order);
+  void releaseOrder();        // while it waits with its screen
+  void pauseTouches() const;  // as it comes and goes
 
   void show(std::shared_ptr<BaseCtrl> of);  // binds it to the content
   using Node::show;

@@ -69,7 +69,9 @@ TEST(Tabs, ShowAPageEach) {
   c.tap("locked");
   EXPECT_EQ(tabs.currentMenuTag(), "locked");
   c.open("tests/BookCtrl");
-  EXPECT_THAT(called(), ElementsAre("exit cards", "enter cards, page 2")) << "with their screen";
+  EXPECT_THAT(called(), ElementsAre("exit cards")) << "the second book is closed";
+  c.back();
+  EXPECT_THAT(called(), ElementsAre("enter cards, page 2")) << "with their screen";
 }
 
 // The back key drops the screen without telling it.
