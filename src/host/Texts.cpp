@@ -8,24 +8,28 @@
 namespace club {
 namespace {
 
-// "{1}" or "{1*10}"
+// "{1}", "{1*10}" or "{1/100}"
 struct Place {
   size_t argument = 0, length = 0;  // 0 if there is none
-  int times = 1;
+  double times = 1;
 };
 
 Place placeAt(std::string_view text) {
   if (text.size() < 3 || text[0] != '{' || text[1] < '1' || text[1] > '9') return {};
   Place place{.argument = static_cast<size_t>(text[1] - '0')};
   const char* end = text.data() + 2;
-  if (*end == '*') end = std::from_chars(end + 1, text.data() + text.size(), place.times).ptr;
+  if (*end == '*' || *end == '/') {
+    const bool isPart = *end == '/';
+    end = std::from_chars(end + 1, text.data() + text.size(), place.times).ptr;
+    if (isPart) place.times = 1 / place.times;
+  }
   if (end == text.data() + text.size() || *end != '}') return {};
   place.length = static_cast<size_t>(end + 1 - text.data());
   return place;
 }
 
 // "100M" with 2345 behind it is 100M and ten times 2345.
-std::string multiplied(const std::string& argument, int times) {
+std::string multiplied(const std::string& argument, double times) {
   const size_t figures = argument.find_last_not_of("0123456789.") + 1;
   const auto number = parseNumber(argument.substr(figures));
   return number ? argument.substr(0, figures) + withThousands(*number * times) : argument;

@@ -18,12 +18,16 @@ TEST(Texts, FillsThePlacesOfATextOrOfAPlainKey) {
 
 TEST(Texts, CountInTheUnitsOfTheirLanguage) {
   Texts texts;
-  texts.use({{"tenThousand", "{1*10}K"}, {"hundredMillion", "{1*100}M"}, {"half", "{1*10"}});
+  texts.use({{"tenThousand", "{1*10}K"},
+             {"hundredMillion", "{1*100}M"},
+             {"half", "{1*10"},
+             {"share", "+{1/100}%"}});
   EXPECT_EQ(texts.find("tenThousand", {"1.23"}), "12.3K");
   EXPECT_EQ(texts.find("tenThousand", {"250"}), "2,500K");
   EXPECT_EQ(texts.find("tenThousand", {texts.find("hundredMillion", {"1"}) + "2345"}), "100M23,450K");
   EXPECT_EQ(texts.find("tenThousand", {"many"}), "manyK");
   EXPECT_EQ(texts.find("half", {"5"}), "{1*10");
+  EXPECT_EQ(texts.find("share", {"1450"}), "+14.5%");
 }
 
 }  // namespace
