@@ -19,6 +19,7 @@ struct Updater : Shared {
   // Both answer true if they installed something new.
   virtual Task<bool> update(UpdateListener listener);
   virtual Task<bool> fetch(std::string package, UpdateListener listener);  // that one alone, though it is new
+  virtual bool offers(const std::string&) const { return false; }          // whether there is such a package
 };
 
 // What players read of a download: how large it is, and which part of it is done ("12.3%").

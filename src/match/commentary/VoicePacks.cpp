@@ -67,6 +67,8 @@ using namespace CommentResManager;
 
 namespace {
 
+std::string packageOf(const std::string& pack) { return "res" + pack; }
+
 class CommentItemView : public View {
  public:
   Ui<Image> icon{this, "icon"};
@@ -112,7 +114,7 @@ class CommentItemView : public View {
     }
     const bool isNew = co_await modules()
                            .make<Updater>("tessel/update")
-                           ->fetch("res" + pack_, [this](std::string kind, Value value) {
+                           ->fetch(packageOf(pack_), [this](std::string kind, Value value) {
                              return showStep(std::move(kind), std::move(value));
                            });
     co_await waitForNextEndOfFrame();
@@ -151,13 +153,23 @@ class CommentItemView : public View {
 REGISTER_VIEW(CommentItemView, "ui/scene/commentSetting/CommentItemView",
               "Assets/MorvaneRes/Game/UI/Scene/CommentSetting/CommentItem.prefab");
 
+// Those that he has, or could have
+std::vector<Pack> packsOnOffer() {
+  const auto updater = modules().make<Updater>("tessel/update");
+  std::vector<Pack> all(std::begin(packs), std::end(packs));
+  std::erase_if(all, [&](const Pack& pack) {
+    return getCommentStatus(pack.key) == StatusType::NONE && !updater->offers(packageOf(pack.key));
+  });
+  return all;
+}
+
 class CommentSettingView : public DialogView {
  public:
   Ui<VmButton> closeBtn{this, "close"};
   Ui<Node> scorllContent{this, "scorllContent"};
 
   void start() override {
-    refill<CommentItemView>(*scorllContent, packs);
+    refill<CommentItemView>(*scorllContent, packsOnOffer());
     closeBtn->onClick([this] {
       for (const Pack& pack : packs)
         if (pack.key == getCurrentUseCommentIndex()) audio().getPlayer("commentTest")->playAudio(pack.sample);
@@ -174,6 +186,8 @@ Task<> showVoicePacks() {
   co_return;
 }
 WAY(VoicePacks, showVoicePacks);
+
+WORDS({"CommentSetting", "voices"});
 
 SIGNS({"inUseLabel", "(in use)"}, {"availableTips", ""});
 

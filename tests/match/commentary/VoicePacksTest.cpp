@@ -13,9 +13,12 @@ using namespace CommentResManager;
 const std::string tarquell = "commentTarquell";
 
 std::string fetched;
-bool isThere;
+bool isThere, isOffered;
 
 struct PackServer : Updater {
+  bool offers(const std::string& package) const override {
+    return isOffered && package == "rescommentTarquell";
+  }
   Task<bool> fetch(std::string package, UpdateListener listener) override {
     fetched = package;
     co_await listener("cnt", {{"bytes", 1.5 * 1024 * 1024}});
@@ -35,7 +38,7 @@ HostOptions options() {
 
 struct VoicePacks : HomeScreen {
   VoicePacks() : HomeScreen(20, options()) {
-    isThere = true;
+    isThere = isOffered = true;
     open();
     server.on("player/setting", {.val = Value::record()});
     go(Settings);
@@ -63,6 +66,16 @@ TEST_F(VoicePacks, AreDownloadedChosenAndHeard) {
   c.tap("close");
   EXPECT_EQ(audio().getPlayer("commentTest")->clip,
             "Assets/MorvaneRes/Game/Audio/commentTarquell/TQLTest.mp3");
+}
+
+TEST_F(VoicePacks, WhatCantBeHadIsNotOnOffer) {
+  c.tap("close");
+  c.seconds(0.5);
+  isOffered = false;
+  c.tap("btnVoicePacks");
+  c.seconds(0.5);
+  EXPECT_TRUE(c.shown("scorllContent/0")) << c.tree();
+  EXPECT_FALSE(c.shown("scorllContent/1"));
 }
 
 TEST_F(VoicePacks, AFailedDownloadCanBeTriedAgain) {
