@@ -131,14 +131,6 @@ bool tellsPrice(const std::set<std::string>& texts, const std::string& what, dou
   return false;
 }
 
-// Only the server knows what a message to the world costs. He is told that it costs diamonds.
-bool tellsNoFigure(const std::set<std::string>& texts, const std::string& what) {
-  const std::string question = lowerCase(trans("chat_sendContent"));
-  return what == "diamonds" && std::ranges::any_of(texts, [&](const std::string& text) {
-           return text.find(question) != text.npos;
-         });
-}
-
 // How many he buys: two prices are told for one alone.
 double piecesOn(const std::set<std::string>& texts) {
   constexpr std::string_view count = "now ";
@@ -174,8 +166,7 @@ void PriceWatch::afterwards() {
 std::string PriceWatch::untoldPrices() {
   const auto isTold = [&](const std::string& what, double price) {
     return std::ranges::any_of(pages_, [&](const Texts& page) {
-      return tellsPrice(page, what, price) || tellsPrice(page, what, price / piecesOn(page)) ||
-             tellsNoFigure(page, what);
+      return tellsPrice(page, what, price) || tellsPrice(page, what, price / piecesOn(page));
     });
   };
   std::string all;

@@ -23,7 +23,7 @@ TEST_F(PriceWatchTest, NobodyMindsToPayADiamondLessThanHeHasRead) {
   EXPECT_EQ(prices.untoldPrices(), "");
 }
 
-TEST_F(PriceWatchTest, WhatAMessageCostsIsToldByTheServerAlone) {
+TEST_F(PriceWatchTest, APaidMessageToTheWorldTellsItsPrice) {
   club.remembered("today").set("messages", 100);  // all that are free
   open(Home);
   go(Chat, 1);

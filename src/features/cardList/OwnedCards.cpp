@@ -74,12 +74,8 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
       sort();
     };
     view->cards->fill = [this](CardCell& cell, const Value& pcid) { fill(cell, CardModel::own(pcid)); };
-    view->sellConfirm->btnSell->onClick(
-        [this] { run([this]() -> Task<> { co_await sellCards(forSale, "sale_player_tip"); }); });
-    view->sellConfirm->btnCancel->onClick([this] {
-      chooseNone();
-      view->cards->refillAll();
-    });
+    view->sellConfirm->btnSell->onClick([this] { run(sell()); });
+    view->sellConfirm->btnCancel->onClick([this] { chooseNone(); });
   }
 
   void refresh() override {
@@ -210,7 +206,11 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
   }
   void chooseNone() {
     forSale.clear();
+    view->cards->refillAll();
     showSale();
+  }
+  Task<> sell() {
+    if (co_await sellCards(forSale, "sale_player_tip")) chooseNone();  // whom the server kept, too
   }
 
   Task<> choose(CardModel card) {

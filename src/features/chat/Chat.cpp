@@ -31,7 +31,8 @@ constexpr size_t partnersShown = 20;
 
 // Of the world's channel
 constexpr int levelToWrite = 10;
-constexpr double pause = 60;  // seconds between two messages
+constexpr double pause = 60;   // seconds between two messages
+constexpr int worldPrice = 5;  // diamonds, for a message to the world once no free ones are left
 
 constexpr Event<Value> TalkTo{"ChatTipDialog_SideChat"};
 
@@ -354,7 +355,7 @@ Task<> ChatCtrl::send() {
   const Conversation to = now;
   if (!maySend(words) || !co_await knowsPrice()) co_return;
   if (to.channel == World && talk.freeMessages() <= 0 &&
-      !co_await confirmed("chat_sendTitle", "chat_sendContent"))
+      !co_await confirmed("chat_sendTitle", trans("chat_sendContent", worldPrice)))
     co_return;
   if (to == unheard.to && words == unheard.words) {  // perhaps only the answer was lost
     const Reply news = co_await talk.ask();

@@ -39,7 +39,8 @@ struct PastRow : VmButton {
 
   void initView(const Value& record) {
     const Series series{record};
-    const int change = record["preRank"].toint() - record["curRank"].toint();
+    const int before = record["preRank"].toint();  // 0 before his first rank
+    const int change = before > 0 ? before - record["curRank"].toint() : 0;
     const bool isWon = record["result"].text().size() > longestDefeat;
     opponent->initView(series.other());
     opponent->btnViewDetail->onClick([other = series.other()] { go(ShowRival, other["pid"], other["sid"]); });
@@ -50,7 +51,7 @@ struct PastRow : VmButton {
     risen->set(change);
     dropped->show(change < 0);
     dropped->set(-change);
-    unchanged->show(change == 0);
+    unchanged->show(before > 0 && change == 0);
     isNew->show(record["isNewRecord"].truth());
     win->show(isWon);
     lose->show(!isWon);

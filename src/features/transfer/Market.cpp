@@ -129,12 +129,13 @@ struct Slot : View {
 
   void initView(const Offer& offer) {
     const bool isOpen = offer.record.isRecord();
-    maskExLocked->show(!isOpen);
+    const int extra = static_cast<int>(offer.place + 1 - ordinarySlots);
+    maskExLocked->show(!isOpen && extra > 0);  // an ordinary one may only be empty
     for (Node* part : std::initializer_list<Node*>{&*btnCard, &*name, &*moneyValue}) part->show(isOpen);
     btnBuy->show(isOpen && !offer.isSigned());
     signText->show(isOpen && offer.isSigned());
     sign->initView(offer.record);
-    if (!isOpen) return showLock(static_cast<int>(offer.place + 1 - ordinarySlots));
+    if (!isOpen) return showLock(extra);
     const CardModel player = CardModel::catalogue(offer.cid());
     card->initView(player);
     card->isShowName(false);

@@ -43,9 +43,14 @@ constexpr Layout layouts[] = {{ItemPlateType::OrdinaryItemOne, {540, 343.7}, fal
                               {ItemPlateType::GiftBoxMulti, {540, 611}, true, true, false},
                               {ItemPlateType::GiftBoxMultiWithMax, {540, 611}, true, true, true}};
 
-const Layout& layoutOf(int plate) {
+// A box shows what may lie in it, whatever it is sold as.
+const Layout& layoutOf(int plate, bool isBox) {
   const auto* found = std::ranges::find(layouts, plate, &Layout::plate);
-  return found == std::end(layouts) ? layouts[0] : *found;
+  const Layout& layout = found == std::end(layouts) ? layouts[0] : *found;
+  if (!isBox || layout.showsContent) return layout;
+  return *std::ranges::find_if(layouts, [&](const Layout& each) {
+    return each.showsContent && each.counts == layout.counts && each.hasMax == layout.hasMax;
+  });
 }
 
 std::string priceText(double price) { return "x" + formatIntWithTenThousands(price); }
@@ -96,7 +101,8 @@ ItemPurchaseView::ItemPurchaseView() {
 
 void ItemPurchaseView::initView(const ForSale& offer) {
   offer_ = offer;
-  const Layout& layout = layoutOf(offer_.plate);
+  const std::vector<Good> goods = rewardsIn(offer_.contents, {});
+  const Layout& layout = layoutOf(offer_.plate, !goods.empty() && !goods.back().getItemContent().empty());
   size = layout.size;
   giftboxContent->show(layout.showsContent);
   count(layout);
@@ -181,7 +187,8 @@ struct ItemPurchaseCtrl : CtrlOf<ItemPurchaseView> {
 };
 SCREEN(Purchase, ItemPurchaseCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemPurchase.prefab");
 
-WORDS({"ItemPurchase/lawBtn", leftOut}, {"multiPurchaseContent", "how many"},
+WORDS({"ItemPurchase/lawBtn", leftOut}, {"purchaseBtn", ""}, {"giftboxContent", "in it"},
+      {"giftboxContentRect", ""}, {"multiPurchaseContent", "how many"},
       {"ItemPurchase/priceTxt", "price of one"}, {"ItemPurchase/price1Txt", "price of one"});
 
 // ---- What goes on by itself ----
