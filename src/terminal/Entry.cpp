@@ -116,7 +116,7 @@ void read(Node& node, const std::string& key, Entry& entry) {
   if (isButton) return;
   const auto* thing = dynamic_cast<const VmButton*>(&node);
   if (thing && !thing->doesSomething() && key != entry.key && !isSurface(node)) {
-    if (const std::string said = allTexts(node); !said.empty()) entry.columns.push_back(said);
+    std::ranges::move(newsOn(*thing), std::back_inserter(entry.columns));
     return;
   }
   addTexts(node, entry);
@@ -190,7 +190,9 @@ std::string labelOf(const View& button) {
 }
 
 std::vector<std::string> newsOn(const View& button) {
-  return hasInscription(button) ? std::vector{allTexts(button)} : std::vector<std::string>();
+  const std::string said = hasInscription(button) ? allTexts(button) : "";
+  const bool isNews = !said.empty() && said != "Collect";  // which he can't yet
+  return isNews ? std::vector{said} : std::vector<std::string>();
 }
 
 bool joinStars(std::vector<std::string>& columns, const std::string& text) {

@@ -5,6 +5,7 @@
 #include <span>
 #include <utility>
 
+#include "game/card/CardFace.h"
 #include "host/Pointer.h"
 #include "host/Words.h"
 #include "libs/Text.h"
@@ -115,7 +116,8 @@ class Reader {
 
   // What holds a single thing is no part of its own.
   void readPart(Node& node, const std::string& key, Part& around, std::vector<Part>& parts) {
-    Part own{.heading = wordsOf(node), .loose = {}, .rows = {}};
+    const bool isCard = dynamic_cast<const PlayersCardItem*>(&node);  // which says whose it is
+    Part own{.heading = isCard ? "" : wordsOf(node), .loose = {}, .rows = {}};
     std::vector<Part> inner;
     if (auto* list = dynamic_cast<ScrollList*>(&node)) addTurning(*list, key, own);
     readObject(node, key, own, inner);
@@ -227,9 +229,15 @@ bool covers(const std::shared_ptr<Node>& layer) {
   return layer->canvas && layer->canvas->covers && !layer->touchesPass;
 }
 
-// What its own file calls it, else the name of its module
+// What its own file calls it, or "#": what is written above it
+std::string titleOf(const Node& view) {
+  const std::string words = wordsOf(view);
+  return words == "#" ? join(textsOf(*view.find("title")), " ") : words;
+}
+
+// Else the name of its module
 std::string titleOf(const std::string& path, const std::shared_ptr<Node>& view) {
-  if (view && hasWords(*view)) return wordsOf(*view);
+  if (view && hasWords(*view)) return titleOf(*view);
   Node module;
   module.name = path.substr(path.rfind('/') + 1);
   return wordsOf(module);
@@ -239,7 +247,7 @@ std::string titleOf(const std::shared_ptr<Node>& dialog, std::span<const DialogI
   const auto info = std::ranges::find(known, dialog, &DialogInfo::frame);
   for (const auto& content : dialog->children()) {
     if (!content->live()) continue;
-    const std::string title = info == known.end() ? wordsOf(*content) : titleOf(info->path, content);
+    const std::string title = info == known.end() ? titleOf(*content) : titleOf(info->path, content);
     if (!title.empty()) return title;
   }
   return "";

@@ -26,13 +26,12 @@ WORDS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"}, 
       {"expNum", "experience"}, {"fingerTest", "kick the ball"}, {"getObj", ""}, {"goldText", "gold medals"},
       {"goPayBtn", "recharge"}, {"handBtn", "play the next match"}, {"homeName", "home"},
       {"inputField", "message"}, {"item", ""}, {"lawBtn", "how the law protects you"}, {"left", ""},
-      {"leftSwitchBtn", "previous"}, {"lockObj", "what is in it"}, {"mask", "go on"}, {"menuScript", "pages"},
-      {"nameInput", "name"}, {"number", ""}, {"playerLevel", "level"}, {"pointScroll", "chests"},
-      {"powerText", "power"}, {"progressText", ""}, {"rate", ""}, {"rewardBtn", "collect"}, {"right", ""},
-      {"rightSwitchBtn", "next"}, {"scrollView", ""}, {"strength", "energy"},
-      {"switchInfoBtn", "show levels"}, {"touchMask", "go on"}, {"txtGold", "money"}, {"valueText", ""},
-      {"tabs", "tabs"}, {"positions", "positions"}, {"btnFormation", "line-up"}, {"btnCard", "about him"},
-      {"scrollerPointGroup", leftOut});
+      {"leftSwitchBtn", "previous"}, {"lockObj", "what is in it"}, {"mask", "go on"}, {"nameInput", "name"},
+      {"number", ""}, {"playerLevel", "level"}, {"pointScroll", "chests"}, {"powerText", "power"},
+      {"progressText", ""}, {"rate", ""}, {"rewardBtn", "collect"}, {"right", ""}, {"rightSwitchBtn", "next"},
+      {"scrollView", ""}, {"strength", "energy"}, {"switchInfoBtn", "show levels"}, {"touchMask", "go on"},
+      {"txtGold", "money"}, {"valueText", ""}, {"value", ""}, {"positions", "positions"},
+      {"btnFormation", "line-up"}, {"btnCard", "about him"}, {"scrollerPointGroup", leftOut});
 
 SIGNS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "drawn"}, {"finish", "(reached)"},
       {"finishIcon", "(collected)"}, {"getObj", "(collected)"}, {"lose", "lost"}, {"loseSymbol", "lost"},
@@ -45,10 +44,11 @@ SIGNS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "draw
 ROLES({"btnContinue", leadsOn}, {"clickArea", leadsOn}, {"mask", leadsOn});
 
 // What kind of an object it is, nobody needs to know.
-constexpr std::string_view kinds[] = {"btn",  "button", "view",    "box",      "obj",     "item",
-                                      "txt",  "text",   "num",     "area",     "group",   "board",
-                                      "rect", "panel",  "page",    "dyn",      "parent",  "ctrl",
-                                      "main", "dialog", "content", "scroller", "animator"};
+constexpr std::string_view kinds[] = {"btn",      "button",   "view",   "box",   "obj",   "item",   "txt",
+                                      "text",     "num",      "area",   "group", "board", "rect",   "panel",
+                                      "page",     "dyn",      "parent", "ctrl",  "main",  "dialog", "content",
+                                      "scroller", "animator", "info",   "list",  "menu",  "tabs",   "pages",
+                                      "part",     "script",   "scroll", "slots", "cells", "rows"};
 // What objects call otherwise than the game
 constexpr ObjectWords calledOtherwise[] = {{"arena", "talmira league"},
                                            {"ascend", "rebirth"},

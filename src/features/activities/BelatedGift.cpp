@@ -7,6 +7,7 @@
 #include "game/goods/GoodBox.h"
 #include "game/pay/Currency.h"
 #include "game/requests/Activity.h"
+#include "host/Words.h"
 #include "tessel/control/ListView.h"
 
 namespace club::activities {
@@ -84,6 +85,8 @@ struct BelatedGiftCtrl : PageOf<BelatedGiftView> {
 };
 SCREEN(pages::BelatedGift, BelatedGiftCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/BelatedGiftBoard.prefab");
+
+WORDS({"BelatedGiftBoard", ""}, {"BelatedGiftBoard/spent", "#"}, {"BelatedGiftBoard/value", "comes back: #"});
 
 }  // namespace
 }  // namespace club::activities

@@ -8,6 +8,7 @@
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Activity.h"
+#include "host/Words.h"
 
 namespace club::activities {
 namespace {
@@ -81,6 +82,8 @@ struct GiftBoxesCtrl : PageOf<GiftBoxesView> {
 };
 SCREEN(pages::GiftBoxes, GiftBoxesCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/GiftBoxBoard.prefab");
+
+WORDS({"GiftBoxBoard", ""});
 
 }  // namespace
 }  // namespace club::activities

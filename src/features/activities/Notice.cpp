@@ -116,7 +116,7 @@ struct NoticeCtrl : PageOf<NoticeView> {
 };
 SCREEN(pages::Notice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/NoticeBoard.prefab");
 
-WORDS({"ActivityContentBaseCtrl", "notice"}, {"goToBtn", "go there"});
+WORDS({"NoticeBoard", ""}, {"ActivityContentBaseCtrl", "notice"}, {"goToBtn", "go there"});
 
 }  // namespace
 }  // namespace club::activities

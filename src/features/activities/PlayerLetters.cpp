@@ -46,7 +46,7 @@ struct PlayerLettersCtrl : PageOf<PlayerLettersView> {
 SCREEN(pages::PlayerLetters, PlayerLettersCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/TimeLimitLetterBoard.prefab");
 
-WORDS({"checkInfoBtn", "read"});
+WORDS({"TimeLimitLetterBoard", ""}, {"checkInfoBtn", "read"});
 
 SIGNS({"answered", "(answered)"});
 

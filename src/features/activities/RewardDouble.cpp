@@ -1,6 +1,7 @@
 // Whoever buys energy so many times gets more for it, in three steps.
 #include "features/activities/Page.h"
 #include "game/Screens.h"
+#include "host/Words.h"
 #include "tessel/control/refill.h"
 
 namespace club::activities {
@@ -38,6 +39,8 @@ struct RewardDoubleCtrl : PageOf<RewardDoubleView> {
 };
 SCREEN(pages::RewardDouble, RewardDoubleCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/RewardDoubleBoard.prefab");
+
+WORDS({"RewardDoubleBoard", ""}, {"steps", "purchases that bring twice as much"}, {"steps/times", "#"});
 
 }  // namespace
 }  // namespace club::activities

@@ -125,7 +125,7 @@ struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
 };
 SCREEN(ArenaHonours, ArenaHonoursCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaHonor.prefab");
 
-WORDS({"btnRecieve", "claim"}, {"HonorCtrl", "honours"});
+WORDS({"ArenaHonor/black", "black gold"}, {"btnRecieve", "claim"}, {"HonorCtrl", "honours"});
 
 }  // namespace
 }  // namespace club::arena

@@ -195,7 +195,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
 SCREEN(Arena, ArenaCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/Arena.prefab");
 
 WORDS({"allotTime", "draw in"}, {"ArenaMainCtrl", "talmira league"}, {"arenaName", ""}, {"minStage", leftOut},
-      {"btnStage", "prepare"}, {"Arena/btnFormation", "choose the line-up"}, {"btnState", ""},
+      {"btnStage", "its line-up"}, {"Arena/btnFormation", "choose the line-up"}, {"btnState", ""},
       {"btnStories", "stories"}, {"Arena/black", "black gold warzone"}, {"Arena/gold", "gold warzone"},
       {"Arena/platinum", "platinum warzone"}, {"Arena/silver", "silver warzone"});
 

@@ -184,10 +184,10 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
 };
 SCREEN(Schedule, ScheduleCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaSchedule.prefab");
 
-WORDS({"ArenaScheduleCtrl", "talmira league"}, {"btnCourtTechnology", "pitch and weather"},
-      {"ArenaSchedule/showArea", ""}, {"ArenaSchedule/teamArea", "next match"},
-      {"ArenaSchedule/badge", "grade"}, {"btnMyFormation", "your line-up"},
-      {"btnOtherFormation", "the other line-up"});
+WORDS({"visitTeamView", "visitors"}, {"ArenaScheduleCtrl", "talmira league"},
+      {"btnCourtTechnology", "pitch and weather"}, {"ArenaSchedule/showArea", ""},
+      {"ArenaSchedule/teamArea", "next match"}, {"ArenaSchedule/badge", "grade"},
+      {"btnMyFormation", "your line-up"}, {"btnOtherFormation", "the other line-up"});
 
 SIGNS({"isMatchGoonArea", "Waiting for the draw."});
 

@@ -156,7 +156,7 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
 REGISTER_VIEW(StarterCell, "", "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetailPlayer.prefab");
 SCREEN(GoodDetail, ItemDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetail.prefab");
 
-WORDS({"btnPieceComposite", "combine"});
+WORDS({"pieceCompositeInfoArea", "fragments"}, {"btnPieceComposite", "combine"});
 
 SIGNS({"normalLabel", ""}, {"disabledLabel", "(too few)"});
 

@@ -129,8 +129,8 @@ Task<> Advance::play(Value before) {
   for (const auto& cell : skills_) cell->endOpening();
 }
 
-WORDS({"btnAdvance", "advance"}, {"btnOnekey", "wear all"}, {"equipsMap", "equipment"}, {"linesMap", ""},
-      {"skillsMap", "skills"});
+WORDS({"advanceView", ""}, {"btnAdvance", "advance"}, {"btnOnekey", "wear all"}, {"equipsMap", "equipment"},
+      {"linesMap", ""}, {"skillsMap", "skills"});
 
 SIGNS({"btnAdvance/available", "(uses up what he wears)"}, {"btnAdvance/notAvailable", "(not now)"},
       {"onekeyAvailable", ""}, {"onekeyDisable", "(not now)"});

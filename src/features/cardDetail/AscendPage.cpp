@@ -114,7 +114,8 @@ struct AscendPageView : View {
 SCREEN(AscendPage, AscendingCtrl<AscendPageView>,
        "Assets/MorvaneRes/Game/UI/Scene/CardDetail/AscendPage.prefab");
 
-WORDS({"plusObj/btnPlus", "spend a second card of his"}, {"ascendNeedCondition", "of the same quality: #"});
+WORDS({"AscendPage", "with the rebirth"}, {"AscendPage/signs", "rebirths"},
+      {"plusObj/btnPlus", "spend a second card of his"}, {"ascendNeedCondition", "of the same quality: #"});
 
 SIGNS({"signs/complete", "(done)"}, {"signs/shadow", ""}, {"signs/condition", "(not yet)"});
 

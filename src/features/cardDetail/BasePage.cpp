@@ -36,7 +36,7 @@ struct BasePageCtrl : CtrlOf<BasePageView> {
 };
 SCREEN(BasePage, BasePageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/BasePage.prefab");
 
-WORDS({"BasePageCtrl", "the player"}, {"BasePage/limit", "#"});
+WORDS({"BasePage", "his level"}, {"BasePageCtrl", "the player"}, {"BasePage/limit", "#"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -266,10 +266,11 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
 
 SCREEN(CardDetail, CardDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/CardDetailCanvas.prefab");
 
-WORDS({"btnInstruction", "more about him"}, {"btnPaster", "stickers"}, {"CardDetailMainCtrl", "a player"},
-      {"menu/ascend", "rebirth"}, {"menu/base", "the player"}, {"menu/chemical", "chemistry"},
-      {"menu/medal", "badges"}, {"menu/train", "training"}, {"powerPlus", "changed by"},
-      {"showArea/price", "value # money"});
+WORDS({"showArea", ""}, {"CardDetailCanvas/btnLeft", "player before"},
+      {"CardDetailCanvas/btnRight", "next player"}, {"btnInstruction", "more about him"},
+      {"btnPaster", "stickers"}, {"CardDetailMainCtrl", "a player"}, {"menu/ascend", "rebirth"},
+      {"menu/base", "the player"}, {"menu/chemical", "chemistry"}, {"menu/medal", "badges"},
+      {"menu/train", "training"}, {"powerPlus", "changed by"}, {"showArea/price", "value # money"});
 
 }  // namespace
 }  // namespace club::cardDetail

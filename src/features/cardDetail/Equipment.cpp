@@ -181,7 +181,7 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
 };
 SCREEN(Equipment, EquipmentCtrl, "Assets/MorvaneRes/Game/UI/Scene/EquipDetail/EquipDetail.prefab");
 
-WORDS({"EquipDetail", "equipment"}, {"EquipDetail/count", "you have #"},
+WORDS({"TipEquip", "how to win it"}, {"EquipDetail", "equipment"}, {"EquipDetail/count", "you have #"},
       {"pieceArea/pieceCount", "you have #"}, {"pieceArea/pieceNeed", "needed: #"});
 
 }  // namespace

@@ -229,7 +229,8 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
 };
 SCREEN(MedalPage, MedalPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/MedalPage.prefab");
 
-WORDS({"btnUnload", "take all off"}, {"slots/icon", "#"});
+WORDS({"MedalPage/btnMenu", "all blessings"}, {"MedalPage/slots", "he wears"},
+      {"MedalPage/infoArea", "the chosen one"}, {"btnUnload", "take all off"}, {"slots/icon", "#"});
 
 SIGNS({"canFit", "(empty)"}, {"cannotFit", "(empty, but he wears all that he can)"});
 

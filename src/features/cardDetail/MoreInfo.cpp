@@ -229,10 +229,11 @@ Task<> openBoard(Value id, Value squad) {
 }
 WAY(MoreInfo, openBoard);
 
-WORDS({"CardMoreInfo", "more about him"}, {"checkGroup", ""}, {"PlayerInstruction", "who he is"},
-      {"checkGroup/moreInfo", "who waits for him"}, {"checkGroup/brief", "who he is"},
-      {"checkGroup/source", "where he comes from"}, {"CardMoreInfo/sourcePanel", "he comes by"},
-      {"CardMoreInfo/cardRoot", "in your club"}, {"byScout", ""}, {"byElse", ""});
+WORDS({"listPanel", ""}, {"briefPanel", ""}, {"CardMoreInfo", "more about him"}, {"checkGroup", ""},
+      {"PlayerInstruction", "who he is"}, {"checkGroup/moreInfo", "who waits for him"},
+      {"checkGroup/brief", "who he is"}, {"checkGroup/source", "where he comes from"},
+      {"CardMoreInfo/sourcePanel", "he comes by"}, {"CardMoreInfo/cardRoot", "in your club"}, {"byScout", ""},
+      {"byElse", ""});
 
 SIGNS({"listPanel/chemical", ""}, {"listPanel/bestPartner", ""}, {"listPanel/letters", ""},
       {"listPanel/none", "Nobody waits for him."}, {"byScout", "Scouts can bring him."},

@@ -275,7 +275,8 @@ SCREEN(SkillDetail, SkillCtrl, "Assets/MorvaneRes/Game/UI/Scene/SkillDetail/Skil
 
 SIGNS({"stateArea/active", "(in force)"}, {"stateArea/notActive", "(asleep)"});
 
-WORDS({"SkillDetail", "a skill"}, {"btnJump", "to the drills"}, {"stateArea", "state"},
+WORDS({"currentInfo", "its level"}, {"nextInfo", "next level"}, {"SkillDetail/listArea", ""},
+      {"SkillDetail", "a skill"}, {"btnJump", "to the drills"}, {"stateArea", "state"},
       {"itemArea/itemCount", "for a skill ticket (you have #)"});
 
 }  // namespace

@@ -126,9 +126,10 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
 };
 SCREEN(TrainPage, TrainPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/TrainPage.prefab");
 
-WORDS({"trainItemCount", "vitamins"}, {"trainIntellect", "train several times"},
-      {"TrainPage/potentChangeValue", "takes of it"}, {"btnConfirmArea/btnSave", "keep what he has learned"},
-      {"btnConfirmArea/btnCancel", "forget it"});
+WORDS({"TrainPage", "training"}, {"TrainPage/bars", "trained so far"}, {"TrainPage/trainValue", "#"},
+      {"TrainPage/changeValue", "now #"}, {"btnConfirmArea", ""}, {"trainItemCount", "vitamins"},
+      {"trainIntellect", "train several times"}, {"TrainPage/potentChangeValue", "takes of it"},
+      {"btnConfirmArea/btnSave", "keep what he has learned"}, {"btnConfirmArea/btnCancel", "forget it"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -84,6 +84,6 @@ void showWhatIsMissing(const CardModel& card) {
   dialogs().showDialog<MissingView>({.mode = DialogMode::Overlay, .touchClose = false})->initView(card);
 }
 
-WORDS({"UpgradePopBoard", "he has advanced"});
+WORDS({"TipUpgrade", "how to advance"}, {"UpgradePopBoard", "he has advanced"});
 
 }  // namespace club::cardDetail

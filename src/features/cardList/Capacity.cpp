@@ -74,7 +74,8 @@ SCREEN(Capacity, PlayerLimitCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerList/Pl
 
 SIGNS({"limitArea", "You have all places that there are."});
 
-WORDS({"PlayerLimitBuy/cost", "price # diamonds"});
+WORDS({"PlayerLimitCtrl", "more places for players"}, {"displayArea", ""},
+      {"PlayerLimitBuy/cost", "price # diamonds"});
 
 }  // namespace
 }  // namespace club::cardList

@@ -251,10 +251,10 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
 SCREEN(BeginnersCarnival, CarnivalCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Carnival/Prefabs/CarnivalBoard.prefab");
 
-WORDS({"btnDisable", "what is in it"}, {"btnEnable", "open it"}, {"btnOperate", ""},
-      {"CarnivalBoard/progressNum", "tasks done"}, {"progressScroll/progressNum", "for # tasks"},
-      {"CarnivalBoard", "carnival"}, {"detailScroll", "tasks"}, {"labelRect", "days"},
-      {"progressScroll", "chests"}, {"CarnivalRewardPopBoard", "the reward"});
+WORDS({"CarnivalBoard/pages", "tasks about"}, {"btnDisable", "what is in it"}, {"btnEnable", "open it"},
+      {"btnOperate", ""}, {"CarnivalBoard/progressNum", "tasks done"},
+      {"progressScroll/progressNum", "for # tasks"}, {"CarnivalBoard", "carnival"}, {"detailScroll", "tasks"},
+      {"labelRect", "days"}, {"progressScroll", "chests"}, {"CarnivalRewardPopBoard", "the reward"});
 
 SIGNS({"btnOperate/finishObj", "claim"}, {"btnOperate/unlockObj", "go there"},
       {"getRewardObj", "(collected)"}, {"selectObj", "(chosen)"}, {"CarnivalBoard/lockObj", "(locked)"});

@@ -70,8 +70,9 @@ struct ChargeConfirmCtrl : CtrlOf<ChargeConfirmView> {
 
 SCREEN(Confirmation, ChargeConfirmCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/ChargeConfirm.prefab");
 
-WORDS({"ChargeConfirm", "confirm the payment"}, {"baseDiamond", "diamonds"}, {"extraDiamond", "as a gift"},
-      {"totalDiamond", "in all"}, {"full18Btn", "buy, of age"}, {"notFull18Btn", "buy, under age"});
+WORDS({"chargeItem", ""}, {"ChargeConfirm/detailBoard", ""}, {"ChargeConfirm", "confirm the payment"},
+      {"baseDiamond", "diamonds"}, {"extraDiamond", "as a gift"}, {"totalDiamond", "in all"},
+      {"full18Btn", "buy, of age"}, {"notFull18Btn", "buy, under age"});
 
 }  // namespace
 }  // namespace club::charge

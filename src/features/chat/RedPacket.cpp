@@ -135,7 +135,8 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
 };
 SCREEN(RedPacket, RedPacketCtrl, "Assets/MorvaneRes/Game/UI/Scene/Chat/Prefab/ChatRedPacket.prefab");
 
-WORDS({"ChatRedPacket/btnView", "who took what"}, {"shares/diamond", "took #"});
+WORDS({"ChatRedPacket", "a red packet"}, {"ChatRedPacket/btnView", "who took what"},
+      {"shares/diamond", "took #"});
 SIGNS({"area1Panel2", "nothing is left"});
 
 }  // namespace

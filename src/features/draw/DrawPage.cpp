@@ -235,7 +235,7 @@ SCREEN(Draws, DrawsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Gacha/GachaCanvas.pref
 WORDS({"alarmTxt", "next free one in"}, {"btnLabel", ""}, {"buyOne", "recruit one"},
       {"buyTen", "recruit ten"}, {"buyOne/price", ""}, {"buyTen/price", ""}, {"againBtn/price", ""},
       {"drawCost", "for #"}, {"cardLibraryBtn", "who can come"}, {"gachaAnimator", ""},
-      {"gachaMenuGroup", ""}, {"GachaMainCtrl", "recruitment"}, {"GachaPage", "recruitment"},
+      {"gachaMenuGroup", ""}, {"GachaMainCtrl", "recruitment"}, {"GachaPage", ""},
       {"oneTicketCount", "tickets for one"}, {"scrollToNext", "further ones"},
       {"scrollToPrev", "earlier ones"}, {"tenTicketCount", "tickets for ten"}, {"banner", "players"},
       {"friendPointValue", "friendship points"});

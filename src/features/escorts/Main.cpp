@@ -258,7 +258,8 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
 };
 SCREEN(Escorts, EscortsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Transport.prefab");
 
-WORDS({"bargainBtn", "bargain for another sponsor"}, {"bestBtn", "sign the best one"},
+WORDS({"tour/specialTxt", "special rewards left"}, {"tour/timeTxt", "arrives in #"},
+      {"bargainBtn", "bargain for another sponsor"}, {"bestBtn", "sign the best one"},
       {"bestTxt", "# diamonds"}, {"challengeTimeTxt", ""}, {"descBtn", "rules"},
       {"inviteRecordBtn", "who asks for a guard"}, {"matchRecordBtn", "journal"}, {"normalTxt", "raids left"},
       {"Transport/refreshBtn", "another map"}, {"settingBtn", "grass and weather"},

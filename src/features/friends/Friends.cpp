@@ -92,7 +92,8 @@ std::string friendsNumber() {
   return trans("friends_friendsNumber", me.getFriendsCount(), me.getFriendsLimit());
 }
 
-WORDS({"matchRecord", "matches"}, {"receiveStrength", "gifts of energy"}, {"messageMenu", "messages"},
+WORDS({"FriendsCanvas/btnGacha", "spend the points"}, {"matchRecord", "matches"},
+      {"receiveStrength", "gifts of energy"}, {"messageMenu", "messages"},
       {"friendshipNumber", "friendship points"}, {"FriendsCanvas/manager", "my friends"},
       {"FriendsCanvas/add", "find friends"});
 

@@ -88,7 +88,7 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
 };
 SCREEN(GiftsPage, GiftsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsReceiveStrengthBoard.prefab");
 
-WORDS({"btnReceiveStrength", "take the energy"});
+WORDS({"FriendsReceiveStrengthBoard", ""}, {"btnReceiveStrength", "take the energy"});
 
 }  // namespace
 }  // namespace club::friends

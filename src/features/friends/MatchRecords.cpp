@@ -9,6 +9,7 @@
 #include "game/club/ClubLine.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/Friends.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 
@@ -83,6 +84,8 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
   }
 };
 SCREEN(RecordsPage, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsMatchRecordBoard.prefab");
+
+WORDS({"FriendsMatchRecordBoard", ""});
 
 }  // namespace
 }  // namespace club::friends

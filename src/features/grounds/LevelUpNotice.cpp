@@ -45,7 +45,7 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
 };
 SCREEN(LevelUpNotice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/LevelNotice.prefab");
 
-WORDS({"LevelNotice", "a higher level"});
+WORDS({"LevelNotice/normal", ""}, {"LevelNotice", "a higher level"});
 
 }  // namespace
 }  // namespace club::grounds

@@ -106,9 +106,9 @@ struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
 };
 SCREEN(GuildHome, GuildHomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildHomeCanvas.prefab");
 
-WORDS({"contribute", "gave lately"}, {"GuildHomeCanvas/contribute", "contribution to spend"},
-      {"GuildHomeCanvas/level", "from level"}, {"GuildHomeCanvas/member", "members"},
-      {"memberNum", "members"}, {"GuildHomeCanvas/btnSign", "sign in"},
+WORDS({"GuildHomeCanvas/btnRank", "rankings"}, {"contribute", "gave lately"},
+      {"GuildHomeCanvas/contribute", "contribution to spend"}, {"GuildHomeCanvas/level", "from level"},
+      {"GuildHomeCanvas/member", "members"}, {"memberNum", "members"}, {"GuildHomeCanvas/btnSign", "sign in"},
       {"btnArrow", "larger or smaller list"}, {"btnGuildSetting", "settings"}, {"btnQuit", "leave"},
       {"btnRequest", "applications"}, {"GuildHomeCtrl", "association"},
       {"panel/btnSetting", "manage the members"});

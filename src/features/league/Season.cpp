@@ -138,7 +138,8 @@ WAY(SeasonInfo, showSeason);
 
 SIGNS({"LeagueRank/lightGroup", "(you)"}, {"LeagueSeasonInfo/lightGroup", "(you)"}, {"topBoard", ""});
 
-WORDS({"LeagueRank/reward", "# money"}, {"LeagueSeasonInfo", "the season"},
+WORDS({"lastSeasonInfoArea/score", "points"}, {"lastSeasonInfoArea/pwin", "difference"},
+      {"LeagueRank/reward", "# money"}, {"LeagueSeasonInfo", "the season"},
       {"LeagueSeasonInfo/income", "earned # money"}, {"LeagueSeasonInfo/reward", "# money"},
       {"shooter/name", "top scorer #"}, {"assister/name", "most assists #"});
 

@@ -160,7 +160,7 @@ struct WelcomeCtrl : CtrlOf<WelcomeView> {
 };
 SCREEN(Welcome, WelcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueWelcome.prefab");
 
-WORDS({"group1", "sponsor"}, {"group2", "sponsor"}, {"LeagueWelcome", "league"},
+WORDS({"LeagueWelcome/level", ""}, {"group1", "sponsor"}, {"group2", "sponsor"}, {"LeagueWelcome", "league"},
       {"LeagueWelcome/reward", "# money"}, {"enemyArea", "clubs of this season"},
       {"LeagueWelcome/rivals", ""}, {"LeagueWelcome/pyramid", leftOut});
 ROLES({"LeagueWelcome/confirmBtn", forGood});

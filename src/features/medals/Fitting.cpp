@@ -71,7 +71,8 @@ struct MedalDetailCtrl : CtrlOf<MedalDetailView> {
 
 SCREEN(MedalDetail, MedalDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalDetail.prefab");
 
-WORDS({"MedalDetail", "a badge"}, {"MedalEquipPage", "badges for him"});
+WORDS({"MedalEquipPage/medals", "badges"}, {"MedalEquipPage/info", "the chosen one"},
+      {"MedalDetail", "a badge"}, {"MedalEquipPage", "badges for him"});
 
 }  // namespace
 }  // namespace club::medals

@@ -236,7 +236,9 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
 SCREEN(MedalSplit, MedalSplitBoardCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalSplitBoard.prefab");
 
-WORDS({"MedalSplitBoard", "take a badge apart"}, {"benedictionCount", "Star Charms"},
+WORDS({"attributes/level", "#"}, {"MedalListCanvas/btnMenu", "all blessings"},
+      {"MedalListCanvas/medals", "badges"}, {"MedalListCanvas/info", "the chosen one"},
+      {"MedalSplitBoard", "take a badge apart"}, {"benedictionCount", "Star Charms"},
       {"btnAutoSplit", "split many"}, {"MedalListCtrl", "badges"}, {"stardust", "Will Essence"});
 
 }  // namespace

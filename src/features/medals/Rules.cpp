@@ -92,8 +92,8 @@ struct MedalMenuCtrl : CtrlOf<MedalMenuView> {
 
 SCREEN(Blessings, MedalMenuCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/BenedictionMenu.prefab");
 
-WORDS({"BenedictionMenu", "blessings"}, {"menu/baseDesc", "about badges"},
-      {"menu/breakDesc", "broken badges"}, {"menu/qualityDesc", "grades"});
+WORDS({"MedalRule/des", "attribute"}, {"MedalRule/des2", "extra"}, {"BenedictionMenu", "blessings"},
+      {"menu/baseDesc", "about badges"}, {"menu/breakDesc", "broken badges"}, {"menu/qualityDesc", "grades"});
 
 }  // namespace
 }  // namespace club::medals

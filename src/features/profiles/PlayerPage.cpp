@@ -79,6 +79,6 @@ void PlayerPage::showIds(const Value& profile) {
   roleId->set(byPublisher ? stored::Uid.get() : me.getID());
 }
 
-WORDS({"created", ""});
+WORDS({"playerPage", ""}, {"created", ""});
 
 }  // namespace club::profiles

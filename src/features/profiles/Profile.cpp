@@ -231,9 +231,9 @@ WAY(ShowManager, showManager);
 
 SIGNS({"PlayerDetail/lock", "(hidden)"}, {"PeakPlayerDetail/lock", "(hidden)"});
 
-WORDS({"rightArea", "friendship"}, {"PlayerDetail/badge", ""}, {"PeakPlayerDetail", "profile"},
-      {"PlayerDetail", "profile"}, {"PlayerDetail/value", ""}, {"PeakPlayerDetail/badge", ""},
-      {"PeakPlayerDetail/value", ""});
+WORDS({"lineUpPage", ""}, {"honourPage", ""}, {"rightArea", "friendship"}, {"PlayerDetail/badge", ""},
+      {"PeakPlayerDetail", "profile"}, {"PlayerDetail", "profile"}, {"PlayerDetail/value", ""},
+      {"PeakPlayerDetail/badge", ""}, {"PeakPlayerDetail/value", ""});
 
 }  // namespace
 }  // namespace club::profiles

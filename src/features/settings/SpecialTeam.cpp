@@ -75,6 +75,8 @@ struct SpecialTeamCtrl : CtrlOf<SpecialTeamView> {
 
 SCREEN(SpecialTeam, SpecialTeamCtrl, "Assets/MorvaneRes/Game/UI/Scene/Settings/SpecialTeam.prefab");
 
+WORDS({"SpecialTeamCtrl", "special club set"});
+
 SIGNS({"SpecialTeam/sel", "(worn)"}, {"SpecialTeam/unsel", "(not worn)"});
 
 }  // namespace

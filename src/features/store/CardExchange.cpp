@@ -162,7 +162,7 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
 };
 SCREEN(CardExchange, ExchangeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Exchange.prefab");
 
-WORDS({"btnExchangePlayer1", "first to offer"}, {"btnExchangePlayer2", "second to offer"},
+WORDS({"Exchange", ""}, {"btnExchangePlayer1", "first to offer"}, {"btnExchangePlayer2", "second to offer"},
       {"btnTarget", "whom you want"}, {"exchangeCount", "times left"});
 
 }  // namespace

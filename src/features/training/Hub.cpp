@@ -86,7 +86,9 @@ struct HubCtrl : CtrlOf<HubView> {
 };
 SCREEN(Training, HubCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Training.prefab");
 
-WORDS({"contentTrans", ""}, {"theoryObj/extraInfo", "(quiz) #"}, {"remainingTimes", "drills left"},
+WORDS({"contentTrans/shoot", "shooting"}, {"contentTrans/dribble", "dribbling"},
+      {"contentTrans/save", "goalkeeping"}, {"Training/btnRank", "rankings"}, {"contentTrans", ""},
+      {"theoryObj/extraInfo", "(quiz) #"}, {"remainingTimes", "drills left"},
       {"contentTrans/steal", "tackling"}, {"Training/theory", "quiz"}, {"Training/leftSwitchBtn", leftOut},
       {"Training/rightSwitchBtn", leftOut}, {"theoryObj", ""}, {"TrainCtrl", "training"});
 

@@ -129,7 +129,8 @@ struct RanksCtrl : CtrlOf<RanksView> {
 };
 SCREEN(Ranks, RanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Rank/TrainingRankBoard.prefab");
 
-WORDS({"TrainRankCtrl", "who trains best"}, {"tabGroup", "drills"}, {"refreshTime", "new in #"},
+WORDS({"TrainingRankBoard/own", "you"}, {"otherDetail", ""}, {"brainDetail", ""},
+      {"TrainRankCtrl", "who trains best"}, {"tabGroup", "drills"}, {"refreshTime", "new in #"},
       {"brainCount", "right answers"}, {"brainTime", "time #"}, {"detailCount", ""});
 
 }  // namespace

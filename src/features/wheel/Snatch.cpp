@@ -112,8 +112,9 @@ class SnatchCtrl : public activities::PageOf<SnatchView> {
 SCREEN(activities::pages::Snatch, SnatchCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheelEx/LuckyWheelExBoard.prefab");
 
-WORDS({"btnMoreIndiana", ""}, {"btnOneIndiana", ""}, {"LuckyWheelExBoard", "treasure hunt"},
-      {"moreBuyCost", "# diamonds"}, {"oneBuyCost", "# diamonds"}, {"openCount", "drawn"});
+WORDS({"wheelItems", "prizes"}, {"btnMoreIndiana", ""}, {"btnOneIndiana", ""},
+      {"LuckyWheelExBoard", "treasure hunt"}, {"moreBuyCost", "# diamonds"}, {"oneBuyCost", "# diamonds"},
+      {"openCount", "drawn"});
 
 }  // namespace
 }  // namespace club::wheel

@@ -86,6 +86,7 @@ void showGrabbed(double diamonds, const Standing& standing) {
 
 SIGNS({"tipImage", ""}, {"grabbed", "(shared out)"});
 
-WORDS({"WorldBossGrabResultBroad", "your share"});
+WORDS({"WorldBossGrabResultBroad/baseCount", "diamonds grabbed"}, {"WorldBossGrabResultBroad/k", "times"},
+      {"WorldBossGrabResultBroad/resultCount", "yours now"}, {"WorldBossGrabResultBroad", "your share"});
 
 }  // namespace club::worldBoss

@@ -49,6 +49,7 @@ void DebugDialog::start() {
   btnClose->onClick([this] { closeDialog(); });
 }
 
-WORDS({"GeneralBox", "message"});
+// The title is the page's.
+WORDS({"GeneralBox", "#"}, {"GeneralBox/title", leftOut}, {"MessageBox", "#"}, {"MessageBox/title", leftOut});
 
 }  // namespace club

@@ -87,7 +87,10 @@ struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
 };
 SCREEN(InfoPanel, InfoPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/CardDetailBaseInfo.prefab");
 
-WORDS({"CardDetailBaseInfoCtrl", "a player"});
+WORDS({"RebornCtrl", "rebirth"}, {"PlayerSkillCtrl", "his skills"}, {"PlayerUpgradeCtrl", "his equipment"},
+      {"BreakThroughCtrl", "his training"}, {"RebornJp/detailBoard", ""},
+      {"RebornJp/chooseArea", "second card"}, {"briefPositions", "best where"},
+      {"CardDetailBaseInfoCtrl", "a player"});
 
 SIGNS({"CardDetailBaseInfo/top", "(as high as can be)"},
       {"CardDetailBaseInfo/upgradeSign", "(he can advance)"}, {"skillSign", "(a skill can grow)"});
