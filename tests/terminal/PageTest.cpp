@@ -82,7 +82,7 @@ struct PageOfShop : testing::Test {
 
 TEST_F(PageOfShop, HasItsPartsInTheirPlaces) {
   EXPECT_EQ(lines({23, 79}), R"(ONE MOMENT
-Tabs:  1 cards  2 milk (chosen)
+1 cards  2 milk (chosen)
 The best of today  visitor 7  3 quick sale  4 team name: "Ann"
 Offers:
 5   Milk       price 50  5a buy  5b give
@@ -92,8 +92,7 @@ b back  7 money 500  8 diamond)");
 }
 
 TEST_F(PageOfShop, KeepsItsOrderWhereItHasNoRoomForAll) {
-  EXPECT_THAT(lines({7, 60}),
-              HasSubstr("1 of 2, n: next\nTabs:  1 cards  2 milk (chosen)\nThe best of today"));
+  EXPECT_THAT(lines({7, 60}), HasSubstr("1 of 2, n: next\n1 cards  2 milk (chosen)\nThe best of today"));
   EXPECT_THAT(lines({7, 60}), HasSubstr("\nOffers:\n5   Milk       price 50  5a buy  5b give\n~"));
   EXPECT_THAT(lines({7, 60}, 2), HasSubstr("\nOffers (more):\n6   Old bread  price 5   buy\n~"));
   EXPECT_THAT(lines({6, 60}, 2), HasSubstr("\nOffers:\n5   Milk")) << "a heading stays with its first row";
@@ -165,6 +164,7 @@ TEST_F(PageOfShop, HasTheSameNumbersInEachQuestion) {
   };
   const Box note = showAlertPop("tips", "It is late.");
   EXPECT_EQ(answers(), "1 button2  ");
+  EXPECT_THAT(printed(pageOf(stage().root())), testing::StartsWith("TIPS\nIt is late."));
   showConfirmPop("tips", "Buy it?", {});
   EXPECT_EQ(answers(), "1 button2   button1  ");
 }

@@ -3,6 +3,7 @@
 #include "features/cardDetail/CardScreen.h"
 #include "features/cardDetail/panels/Panels.h"
 #include "game/card/CardPartners.h"
+#include "game/card/SkillItemModel.h"
 #include "game/team/PlayerTeamsModel.h"
 
 namespace club::cardDetail {
@@ -119,6 +120,32 @@ TEST_F(KnowledgeTest, AnAscendInItsPanelTellsWhatItBrought) {
   tap("btnConfirm");
   EXPECT_EQ(std::stod(c.text("skillBefore").substr(3)), before + 3);
   EXPECT_FALSE(c.shown("chooseArea/material")) << "the copy has gone";
+}
+
+TEST_F(KnowledgeTest, APartnerWhomHeOwnsIsNotMarked) {
+  const CardModel card = has({.upgrade = 5}, "Sanvitelli5");
+  const std::vector<SkillItemModel> skills = skillsOf(card);
+  const auto skill = std::ranges::find_if(skills, &SkillItemModel::isChemicalSkill);
+  ASSERT_NE(skill, skills.end());
+  const std::string cell = "skillsMap/s" + std::to_string(skill->slot);
+  openCard(card);
+  tap(cell);
+  EXPECT_TRUE(c.shown("partner/mask"));
+  tap("btnClose");
+  has({}, skill->row["cardID2"].text().c_str());
+  tap(cell);
+  EXPECT_FALSE(c.shown("partner/mask"));
+}
+
+TEST_F(KnowledgeTest, NoScoutsLevelIsToldOfACardThatScoutsCannotBring) {
+  std::string cid;
+  for (const auto& [id, row] : tables()["Card"].entries())
+    if (row["valid"].num() == 1 && row["transferCondition"] == "condition") cid = id.text();
+  open(CardDetail, Value::list({cid}));
+  tap("btnInstruction");
+  tap("checkGroup/source");
+  EXPECT_TRUE(c.shown("byElse"));
+  EXPECT_FALSE(c.shown("scoutLevel")) << c.text("scoutLevel");
 }
 
 }  // namespace

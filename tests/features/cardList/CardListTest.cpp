@@ -118,6 +118,19 @@ TEST_F(CardListTest, ASoldCardIsPaidOnceAtThePriceThatWasAskedFor) {
   c.errors();
 }
 
+TEST_F(CardListTest, AfterASaleNobodyIsChosenThoughTheServerKeptOne) {
+  const Value kept = recruit("Maravel5"), sold = recruit("Maravel4");
+  logInAgain();
+  open(OwnedCards);
+  tap("menuButtonGroup/sell");
+  for (const Value& card : {kept, sold}) tap(cell(card["pcid"]));
+  server.once("card/sell", {.val = {{"pcids", Value::list({sold["pcid"]})}, {"m", 5}}});
+  tap("btnSell");
+  tap("button2");
+  EXPECT_EQ(c.text("selectCount"), trans("select_player_num", 0)) << c.tree();
+  EXPECT_FALSE(c.shown(cell(kept["pcid"]) + "/sell"));
+}
+
 TEST_F(CardListTest, WhoWearsAStickerOrAMedalIsNotForSale) {
   const Value card = recruit("Maravel5");
   for (const char* worn : {"paster", "medals"}) {

@@ -1,5 +1,6 @@
 #include "features/charge/Product.h"
 #include "features/store/Shopping.h"
+#include "game/goods/Good.h"
 
 namespace club::charge {
 namespace {
@@ -135,6 +136,23 @@ TEST_F(DeviceStoreTest, NamesAndPricesAreTheDevices) {
   EXPECT_EQ(c.text("chargeContent/0/title"), "A Handful") << c.tree();
   EXPECT_EQ(c.text("chargeContent/0/price"), "1,09 €");
   EXPECT_EQ(c.text("chargeContent/1/price"), "$  0.05");
+}
+
+// In the bag he has looked at another one, and has gone on from there.
+TEST_F(RechargeTest, AGiftThatHeLooksAtLiesOverThisDialog) {
+  open(Bag);
+  go(GoodDetail, Good::owned("eqs", 1101), true);
+  settle();
+  tap("commonSource/0/btnJump");
+  tap("btnDiamond");
+  const auto recharging = dialogs().top();
+  tap("switchBtn");
+  for (int gift = 0; gift < 4 && dialogs().top() == recharging; ++gift)
+    tap("vipPages/0/packContent/" + std::to_string(gift) + "/btnClick");
+  ASSERT_NE(dialogs().top(), recharging);
+  c.back();
+  settle();
+  EXPECT_EQ(dialogs().top(), recharging) << c.tree();
 }
 
 }  // namespace

@@ -81,8 +81,8 @@ TEST_F(GroundsTest, ABuildingTakesItsTimeOrDiamondsAndTheLadderIsPlayedInTheRain
   enter();
   tap("Stadium");
   tap("Audience");
-  EXPECT_EQ(c.text("current/worth"), "Seats: 3000");
-  EXPECT_EQ(c.text("next/worth"), "Seats: 7500");
+  EXPECT_EQ(c.text("current/worth"), "Seats: 3000. Home income: +3%");
+  EXPECT_EQ(c.text("next/worth"), "Seats: 7500. Home income: +7.5%");
   EXPECT_EQ(c.text("levelUpCondition"), "Needs: Stadium reaches Lv.1");
   tap("btnLevelUp");
   EXPECT_EQ(money(), hadMoney - 1'050'000);
@@ -408,6 +408,18 @@ TEST_F(Guided, ANewcomerSeesAShopBuilt) {
   }
   EXPECT_TRUE(c.shown("C3/btnContinue"));
   EXPECT_FALSE(guideIsOnGoing("court"));
+}
+
+// Grass hits the visitors alone, weather the own team, too: who pays for a technology has to know.
+TEST_F(GroundsTest, ATechnologyTellsWhomItWeakensBeforeItIsDeveloped) {
+  enter();
+  tap("TechnologyHall");
+  for (const auto& [page, whom] : {std::pair{"menu/grass", "visitors"}, {"menu/weather", "both sides"}}) {
+    tap(page);
+    tap("technologies/0");
+    EXPECT_NE(c.text("matchDesc").find(whom), std::string::npos) << c.text("matchDesc");
+    tap("btnClose");
+  }
 }
 
 }  // namespace

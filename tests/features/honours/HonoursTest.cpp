@@ -115,7 +115,7 @@ TEST_F(HonoursTest, OnlyTheLastOfAChainReadsAsReceived) {
   tap("League");
   EXPECT_EQ(c.text("honours/2/title"), tables()["Honor"]["307"]["name"].text()) << c.tree();
   EXPECT_EQ(c.text("honours/2/state"), "Received");
-  EXPECT_EQ(c.text("honours/3/state"), "Receive");
+  EXPECT_EQ(c.text("honours/3/state"), "Not yet");
 }
 
 TEST_F(HonoursTest, ClaimedRewardsComeLast) {

@@ -6,6 +6,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "libs/Durations.h"
+#include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "support/StandsOut.h"
 #include "trial/Managers.h"
@@ -420,6 +421,15 @@ TEST_F(LadderTest, NewsOfHisOwnPlaceLeavesTheBoardFull) {
   tap("seasons/1");
   EXPECT_EQ(c.text("managers/0/name"), first);
   EXPECT_EQ(c.text("ownLine/rank"), "3");
+}
+
+TEST_F(LadderTest, WhatIsLeftOfTheSeasonHasHoursThoughThereAreNone) {
+  const Value season = ask(server, "ladder/seasonReward").val.clone();
+  season.set("seasonCd", 3 * aDay + 5 * 60 + 30);
+  server.on("ladder/seasonReward", {.val = season});
+  open(SeasonReward);
+  EXPECT_EQ(c.text("daysLeft"), "03");
+  EXPECT_EQ(c.text("timeLeft").substr(0, 5), "00:05") << c.tree();
 }
 
 }  // namespace

@@ -356,9 +356,9 @@ TEST_F(LeagueTest, AHomeMatchTellsWhatItsBuildingsHaveBrought) {
   EXPECT_FALSE(c.shown("sponsorBar"));
   EXPECT_EQ(c.text("parking/level"), "Lv3");
   EXPECT_EQ(c.text("audience/detail"), "12000 seats");
-  EXPECT_EQ(c.text("parking/detail"), "47.75% of the seats were taken");
-  EXPECT_EQ(c.text("lighting/detail"), "Better light, dearer tickets: ×1.6");
-  EXPECT_EQ(c.text("store/detail"), "Sales on top: ×0.13");
+  EXPECT_EQ(c.text("parking/detail"), "Attendance: 47.75%");
+  EXPECT_EQ(c.text("lighting/detail"), "Better light, dearer tickets");
+  EXPECT_EQ(c.text("store/detail"), "Home income: +6.5%");
   c.back();
   c.seconds(1);
   const CardModel card = CardModel::own(pcid);

@@ -379,5 +379,14 @@ TEST_F(PeakTest, ANoticeAboutMissingTicketsIsCalledSo) {
   EXPECT_EQ(asked("peak/initChallenge"), 0);
 }
 
+TEST_F(PeakTest, AFirstRankIsNoFall) {
+  open(PeakSeries);
+  const Value first = {{"selfIsAttacker", true}, {"curRank", 31}}, later = {{"preRank", 31}, {"curRank", 35}};
+  go(History, Value{{"record", Value::list({first, later})}});
+  settle();
+  EXPECT_FALSE(c.shown("scrollView/0/dropped")) << c.tree();
+  EXPECT_EQ(c.text("scrollView/1/dropped"), "4");
+}
+
 }  // namespace
 }  // namespace club::peak

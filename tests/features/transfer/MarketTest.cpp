@@ -54,6 +54,7 @@ TEST_F(MarketTest, TheNextFreeRefreshIsCountedDownToWhileOneIsMissing) {
     open(TransferMarket);
     EXPECT_EQ(c.shown("paidRefreshTimesText"), left < 3) << left;
     EXPECT_EQ(c.shown("freeRefreshText"), left > 0) << left;
+    EXPECT_FALSE(c.shown("players/0/maskExLocked")) << "nobody is on offer, but it's no extra one";
   }
 }
 

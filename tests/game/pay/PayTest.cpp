@@ -181,6 +181,19 @@ TEST_F(Pay, WhatIsBoughtIsPaidAndThere) {
   EXPECT_TRUE(c.shown("rewardBox")) << "he sees it";
 }
 
+TEST_F(Pay, ABoxShowsWhatMayLieInItHoweverItIsSold) {
+  offer(ticket());
+  EXPECT_FALSE(c.shown("giftboxContent"));
+  c.tap("closeBtn");
+  c.seconds(0.5);
+  ForSale box = ticket();
+  box.contents = {{"item", Value::list({{{"id", 101}}})}};
+  offer(box);
+  EXPECT_TRUE(c.shown("giftboxContent")) << c.tree();
+  EXPECT_FALSE(c.find("giftboxArea")->children().empty());
+  EXPECT_TRUE(c.shown("maxBtn"));
+}
+
 TEST_F(Pay, ADoubleTapBuysOnce) {
   const auto shop = c.open<VmButton>();
   shop->name = "shop";

@@ -74,8 +74,7 @@ TEST_F(VoicePacks, WhatCantBeHadIsNotOnOffer) {
   isOffered = false;
   c.tap("btnVoicePacks");
   c.seconds(0.5);
-  EXPECT_TRUE(c.shown("scorllContent/0")) << c.tree();
-  EXPECT_FALSE(c.shown("scorllContent/1"));
+  EXPECT_EQ(c.find("scorllContent")->children().size(), 1) << "the built-in one";
 }
 
 TEST_F(VoicePacks, AFailedDownloadCanBeTriedAgain) {
