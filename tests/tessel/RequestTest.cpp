@@ -94,6 +94,26 @@ TEST_F(Requests, EndAsWhatTheServerSays) {
   EXPECT_TRUE(answered(lock).success) << "the session goes on";
 }
 
+// A server may send nothing for an empty record, or a list: whoever asked writes into it all the same.
+TEST_F(Requests, BringARecordWhereThereIsNothingToTell) {
+  for (const char* text : {R"({})", R"({"r":0,"d":null})", R"({"d":[]})", R"({"d":{}})"}) {
+    server.once("card/lock", {.text = text});
+    EXPECT_TRUE(answered(lock).val.isRecord()) << text;
+  }
+  server.once("card/lock", {.text = R"({"d":[7]})"});
+  EXPECT_EQ(answered(lock).val[0], 7);
+}
+
+// What others have written stands in many answers.
+TEST_F(Requests, AreReadThoughANameInThemWasCut) {
+  for (const std::string name : {"Ann \\ud83d", "Ann \xF0\x9F", "Ann \xE9"}) {
+    server.once("card/lock", {.text = R"({"r":0,"d":{"rank":7,"name":")" + name + "\"}}"});
+    const Value told = answered(lock).val;
+    EXPECT_EQ(told["rank"], 7) << name;
+    EXPECT_EQ(told["name"], "Ann \uFFFD") << name;
+  }
+}
+
 TEST_F(Requests, EndAlsoWhenTheyCanNotGoOut) {
   const Value endless = Value::record();
   endless.set("self", endless);
@@ -242,6 +262,18 @@ TEST_F(Requests, ThatAskQuietlyWaitForWhatHeIsDoing) {
   c.tap("button1");
   c.seconds(1);
   EXPECT_EQ(server.last().path, "how/many");
+}
+
+TEST_F(Requests, TakeTheirNumberWhenTheyGoOut) {
+  launch([]() -> Task<> {
+    co_await Request("card/upgrade");
+    co_await Request("card/lock");
+  });
+  launch([]() -> Task<> { co_await Request("mail/").quietly(); });
+  c.frames(20);
+  std::vector<std::string> sent;
+  for (const ServerRequest& each : server.received) sent.push_back(each.path + ' ' + each.form.at("seq"));
+  EXPECT_THAT(sent, ElementsAre("card/upgrade 1", "card/lock 2", "mail/ 3"));
 }
 
 TEST_F(Requests, AreTakenInAlsoWhenTheirScreenHasLeft) {

@@ -50,7 +50,7 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
 
   Task<> aheadRequest() override {
     const Reply all = co_await req::ladderRecord();
-    if (!all.success || !all.val.isList()) co_return;
+    if (!all.success) co_return;
     records = all.val.elements();
     std::ranges::stable_sort(records, std::greater(), [](const Value& match) { return match["c_t"].num(); });
   }
