@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "core/Lang.h"
 #include "features/chat/Rows.h"
@@ -32,7 +33,7 @@ constexpr size_t partnersShown = 20;
 // Of the world's channel
 constexpr int levelToWrite = 10;
 constexpr double pause = 60;   // seconds between two messages
-constexpr int worldPrice = 5;  // diamonds, for a message to the world once no free ones are left
+constexpr int worldPrice = 5;  // diamonds, once none is free: its answer tells, if it comes
 
 constexpr Event<Value> TalkTo{"ChatTipDialog_SideChat"};
 
@@ -44,6 +45,14 @@ Request insisting(Request request) {
   };
   return std::move(request).telling().onFailed("network", again).onFailed("timedout", again);
 }
+
+struct Saying {
+  Conversation to;
+  std::string words;
+  size_t saidBefore;  // so often he had said the same
+  bool isPaid;
+  LateCost cost = {};
+};
 
 enum RowKind { OtherWords, OwnWords, OtherPacket, OwnPacket };
 int kindOf(const Value& message) {
@@ -100,21 +109,18 @@ struct ChatCtrl : CtrlOf<ChatView> {
  private:
   Talk talk;
   Conversation now, onShow{0};
-  bool choosesPartner = false;  // the first one, once there is one
-  bool hasSent = false;         // so the list goes to its end
-  size_t newsBelow = 0;         // that the player hasn't scrolled to
-  struct {
-    Conversation to;
-    std::string words;
-    size_t said = 0;    // so often before
-  } unheard;            // what he wrote last, if no answer came
-  Value writesAgain;    // in the world's channel
+  bool choosesPartner = false;    // the first one, once there is one
+  bool hasSent = false;           // so the list goes to its end
+  size_t newsBelow = 0;           // that the player hasn't scrolled to
+  std::optional<Saying> unheard;  // no answer came: whether he was heard, the messages will tell
+  Value writesAgain;              // in the world's channel
   TaskHandle sends[4];  // one message at a time in each channel: a second tap would pay for it again
 
   Task<> listen();
-  Task<bool> receive();
+  Task<bool> receive(Request ask);
   void take(const Value& reply);
-  size_t timesSaid(const std::string& words) const;
+  size_t timesSaid(const Conversation& to, const std::string& words) const;
+  void hear(const Saying& said);
   void turnTo(int channel);
   Task<> talkWith(Value partner);
   void choose(const std::string& partner);
@@ -165,7 +171,7 @@ void ChatCtrl::init() {
   for (const int channel : {World, Guild, Private, AllServers})
     view->channels->bindMenuItem(channel, [this, channel] {
       turnTo(channel);
-      run([this]() -> Task<> { co_await receive(); });
+      run([this]() -> Task<> { co_await receive(talk.ask().quietly()); });
     });
   view->partners->fill = [this](PartnerRow& row, const Value& partner) {
     const std::string pid = partner["pid"].text();
@@ -201,23 +207,23 @@ Task<> ChatCtrl::listen() {
   co_await poll(between, [this] { return talk.ask(); }, [this](const Value& reply) { take(reply); });
 }
 
-Task<bool> ChatCtrl::receive() {
-  const Reply news = co_await talk.ask().quietly();
+Task<bool> ChatCtrl::receive(Request ask) {
+  const Reply news = co_await std::move(ask);
   if (news.success) take(news.val);
   co_return news.success;
 }
 
-size_t ChatCtrl::timesSaid(const std::string& words) const {
-  return std::ranges::count_if(talk.messages(now), [&](const Value& each) {
+size_t ChatCtrl::timesSaid(const Conversation& to, const std::string& words) const {
+  return std::ranges::count_if(talk.messages(to), [&](const Value& each) {
     return each["isSelf"].num() == 1 && each["content"].text() == words;
   });
 }
 
 void ChatCtrl::take(const Value& reply) {
   talk.take(reply, now);
-  if (unheard.to == now && timesSaid(unheard.words) > unheard.said) {  // he was heard
-    if (view->input->text() == unheard.words) view->input->set("");
-    unheard = {};
+  if (unheard && timesSaid(unheard->to, unheard->words) > unheard->saidBefore) {
+    if (unheard->isPaid) unheard->cost.take({{"num", worldPrice}});
+    hear(*std::exchange(unheard, {}));
   }
   if (std::exchange(choosesPartner, false) && now.partner.empty() && !talk.partners().empty())
     choose(talk.partners().front()["pid"].text());
@@ -241,7 +247,7 @@ void ChatCtrl::turnTo(int channel) {
 Task<> ChatCtrl::talkWith(Value partner) {
   const bool chose = std::exchange(choosesPartner, false);    // else who stands first would count as read
   const Conversation before = std::exchange(now, {Private});  // what he writes meanwhile is for nobody else
-  if (!co_await receive()) {
+  if (!co_await receive(talk.ask().quietly())) {
     if (now == Conversation{Private}) now = before;
     choosesPartner = chose;
     co_return;
@@ -345,42 +351,40 @@ bool ChatCtrl::maySend(const std::string& words) const {
 // Whether he has free messages comes with the first answer.
 Task<bool> ChatCtrl::knowsPrice() {
   if (now.channel != World || talk.hasAnswer()) co_return true;
-  const Reply first = co_await talk.ask();
-  if (first.success) take(first.val);
-  co_return first.success;
+  co_return co_await receive(talk.ask());
 }
 
 Task<> ChatCtrl::send() {
   const std::string words = view->input->text();
   const Conversation to = now;
   if (!maySend(words) || !co_await knowsPrice()) co_return;
-  if (to.channel == World && talk.freeMessages() <= 0 &&
-      !co_await confirmed("chat_sendTitle", trans("chat_sendContent", worldPrice)))
-    co_return;
-  if (to == unheard.to && words == unheard.words) {  // perhaps only the answer was lost
-    const Reply news = co_await talk.ask();
-    if (!news.success) co_return;
-    take(news.val);
-    if (unheard.words.empty()) co_return;
-  }
-  const size_t before = timesSaid(words);
+  if (unheard && unheard->to == to && unheard->words == words)  // perhaps only the answer was lost
+    if (!co_await receive(talk.ask()) || !unheard) co_return;
+  const bool isPaid = to.channel == World && talk.freeMessages() <= 0;
+  if (isPaid && !co_await confirmed("chat_sendTitle", trans("chat_sendContent", worldPrice))) co_return;
+  const Saying said{to, words, timesSaid(to, words), isPaid};
   const Reply sent = co_await insisting(sending(to, words));
   if (!sent.success) {
-    unheard = {to, words, before};
+    unheard = said;
     showToast(sent.msg);
     co_return;
   }
   const double paid = spentIn(sent.val["cost"], "d");
-  takeCost(sent.val["cost"]);
-  if (to == now) {  // he may have turned to another conversation, and write there; or write on here
-    if (view->input->text() == words) view->input->set("");
-    hasSent = true;
-  }
-  if (to.channel == World) writesAgain = endOf(pause);
+  said.cost.take(sent.val["cost"]);
+  hear(said);
   take(sent.val);
   if (to.channel != World) co_return;
   // Only the server knows the price, and tells it now.
   showToast(paid > 0 ? trans("chat_paidSuccess", paid) : trans("chat_freeSuccess", sent.val["free"]));
+}
+
+// He may have turned to another conversation, and write there; or write on here.
+void ChatCtrl::hear(const Saying& said) {
+  if (said.to == now) {
+    if (view->input->text() == said.words) view->input->set("");
+    hasSent = true;
+  }
+  if (said.to.channel == World) writesAgain = endOf(pause);
 }
 
 Request ChatCtrl::sending(const Conversation& to, const std::string& words) const {

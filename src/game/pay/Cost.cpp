@@ -10,12 +10,14 @@
 #include "game/pay/Cost.h"
 
 #include <algorithm>
+#include <map>
 #include <string>
 #include <vector>
 
 #include "game/account/Records.h"
 #include "game/account/Stock.h"
 #include "game/pay/Currency.h"
+#include "host/Session.h"
 
 namespace club {
 namespace {
@@ -27,11 +29,17 @@ std::vector<Value> each(const Value& oneOrList) {
 struct Payment {
   std::string currency;
   double spent, left;
+  bool isTold = true;  // what is left; else it's counted here
 };
 
 Payment charged(const std::string& currency, double amount) {
-  return {currency, amount, std::max(0.0, balanceOf(currency) - amount)};
+  return {currency, amount, std::max(0.0, balanceOf(currency) - amount), false};
 }
+
+struct ToldBalances {
+  int count = 0;
+  std::map<std::string, int> last;  // of each currency: which of them
+};
 
 bool isOfThings(const Value& cost) {
   return !cost.has("type") && (cost.has("id") || cost.has("eid") || cost.has("pid"));
@@ -75,9 +83,24 @@ void takeThings(const Value& cost) {
 
 }  // namespace
 
-void takeCost(const Value& cost) {
+void takeCost(const Value& cost) { LateCost().take(cost); }
+
+void takeBalance(std::string_view currency, double left) {
+  ToldBalances& told = service<ToldBalances>();
+  told.last[std::string(currency)] = ++told.count;
+  setBalance(currency, left);
+}
+
+LateCost::LateCost() : begun_(service<ToldBalances>().count) {}
+
+void LateCost::take(const Value& cost) const {
+  const auto told = service<ToldBalances>().last;
   for (const Value& one : each(cost)) {
-    for (const auto& [currency, spent, left] : paymentsIn(one)) setBalance(currency, left);
+    for (const auto& [currency, spent, left, isTold] : paymentsIn(one)) {
+      const auto last = told.find(currency);
+      const bool isInBalance = last != told.end() && last->second > begun_;
+      if (!isInBalance) (isTold ? takeBalance : setBalance)(currency, left);
+    }
     takeThings(one);
   }
 }

@@ -15,6 +15,22 @@
 namespace club {
 
 void takeCost(const Value& cost);
+void takeBalance(std::string_view currency, double left);  // as the server has told it
+
+// The cost of what he doesn't wait for. He may pay for something else before its answer comes, and the balance
+// that he reads then has this cost in it already.
+//
+//   const LateCost cost;
+//   const Reply sent = co_await req::sendWorldMessage(words).telling();
+//   if (sent.success) cost.take(sent.val["cost"]);
+class LateCost {
+ public:
+  LateCost();
+  void take(const Value& cost) const;
+
+ private:
+  int begun_;  // how many balances had been told by then
+};
 
 // How much of a currency it takes. Reports ask before the account has changed.
 double spentIn(const Value& cost, std::string_view currency = "d");

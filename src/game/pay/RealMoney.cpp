@@ -6,6 +6,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
 #include "game/goods/Grant.h"
+#include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
 #include "host/NativeEvents.h"
@@ -28,8 +29,8 @@ Value takeDiamonds(const Offer& offer, const Value& arrived) {
   const double black = arrived["bkd"].number().value_or(me.getBlackDiamond());
   report("GetDiamond", "1", diamonds - me.getDiamond(), category);
   report("GetBlackDiamond", "1", black - me.getBlackDiamond(), category);
-  me.setDiamond(diamonds);
-  me.setBlackDiamond(black);
+  takeBalance("d", diamonds);
+  takeBalance("bkd", black);
   announce(Charge_Success);
   return arrived;
 }
@@ -70,7 +71,7 @@ Answer<Value> offerForMoney(const Offer& offer) {
 
 Value openBought(const Value& reply) {
   const NoticeHold notices;  // of a VIP level that came with it he hears once he has seen the rest
-  if (const auto black = reply["bkd"].number()) PlayerInfoModel().setBlackDiamond(*black);
+  if (const auto black = reply["bkd"].number()) takeBalance("bkd", *black);
   const Value goods = reply["contents"].isRecord() ? reply["contents"].clone() : Value::record();
   goods.set("vip", reply["vip"]);
   grant(goods);

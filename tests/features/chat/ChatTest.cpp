@@ -116,6 +116,25 @@ TEST_F(ChatTest, TheWorldIsToldOnceAMinuteAndForDiamondsInTheEnd) {
   EXPECT_EQ(c.toast(), "Sent for 5 diamonds.");
 }
 
+// He has said something for diamonds, and buys energy before he hears of it.
+TEST_F(ChatTest, ASlowAnswerBringsNoBalanceOfThePast) {
+  today(club).set("messages", 3);
+  server.takes = [this] { return server.last().path == "msg/sendWorld" ? 4.0 : 0.0; };
+  openChat(World);
+  c.type("inputField", "Hello all");
+  c.tapNow("sendBtn");
+  c.seconds(0.5);
+  c.tapNow("button2");
+  c.seconds(0.5);
+  dialogs().closeAll();
+  go(BuyEnergy, false);
+  c.seconds(0.5);
+  c.tapNow("buyButton");
+  c.seconds(6);
+  ASSERT_EQ(asked("user/buySP"), 1);
+  EXPECT_GT(diamonds(), 0) << "and the server says the same";
+}
+
 TEST_F(ChatTest, NobodyIsAskedToPayForAFreeMessage) {
   openChat(World);
   dialogs().closeAll();

@@ -109,6 +109,19 @@ TEST_F(Pay, EveryFormOfACostLeavesWhatTheServerSays) {
   }
 }
 
+// He doesn't wait for the answer, and buys something else meanwhile.
+TEST_F(Pay, ACostThatIsToldLateIsNotTakenTwice) {
+  const LateCost late;
+  takeCost({{"type", "d"}, {"curr_num", 60}});  // of 100, for 35 and the 5 that come later
+  takeCost({{"type", "m"}, {"num", 1}});
+  late.take({{"type", "d"}, {"num", 5}});
+  EXPECT_EQ(balanceOf("d"), 60);
+  late.take({{"type", "d"}, {"curr_num", 95}});
+  EXPECT_EQ(balanceOf("d"), 60) << "a balance of the past";
+  LateCost().take({{"type", "d"}, {"num", 5}});
+  EXPECT_EQ(balanceOf("d"), 55);
+}
+
 // The next price stands under his finger: nobody can have read it yet.
 TEST_F(Pay, AfterACostNothingCanBeTouchedForAMoment) {
   const auto shop = c.open<VmButton>();
