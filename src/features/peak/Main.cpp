@@ -181,7 +181,8 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
 
   Task<> challenge() {
-    if (!peak.data.has("peakChallengeTimes")) co_return co_await reload();  // the server hasn't answered yet
+    if (!peak.data.isRecord() || peak.data["isOutdated"].truth())
+      co_return co_await reload();  // the server hasn't answered yet
     if (secondsTo(peak.data["playsAgain"]) > 0) co_return co_await endBreak();
     if (peak.data["peakChallengeTimes"].num() <= 0) co_return co_await buyChallenge();
     if (!(co_await req::peakCanSweepChallenge()).success) co_return;
@@ -211,7 +212,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     const Reply bought = co_await req::peakBuyChallengeTimes();
     if (!bought.success) co_return;
     takeCost(bought.val["cost"]);
-    peak.data.take("peakChallengeTimes");  // until the server tells how many there are now
+    peak.data.set("isOutdated", true);  // only the server knows how many there are now
     co_await reload();
   }
 

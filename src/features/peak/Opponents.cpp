@@ -62,13 +62,10 @@ struct OpponentsView : DialogView {
 };
 
 struct OpponentsCtrl : CtrlOf<OpponentsView> {
-  Challenge opened;  // its first game has yet to begin
-
   void init() override {
     view->refreshBtn->onClick([this] { run(bringOthers()); });
   }
   void refresh() override {
-    opened = {};
     refill<OpponentCard>(*view->slots, opponents(), [this](OpponentCard& card, const Value& opponent) {
       card.initView(opponent);
       card.btnChallenge->onClick([this, opponent] { run(challenge(opponent["pid"], By::Hand)); });
@@ -81,17 +78,8 @@ struct OpponentsCtrl : CtrlOf<OpponentsView> {
       refresh();
   }
 
-  // He is asked for a ticket before the series is opened.
   Task<> challenge(Value pid, By by) {
-    if (by == By::Rush && !co_await hasFor(rushCost)) co_return;
-    if (opened.pid != pid) {
-      const Reply told = co_await req::peakInitChallenge(pid);
-      if (!told.success) co_return;
-      opened = {pid, told.val["challengeId"]};
-    }
-    if (!co_await beginGame(opened, 1, by)) co_return;
-    opened = {};
-    view->closeDialog();
+    if (co_await beginSeries(pid, by)) view->closeDialog();
   }
 };
 SCREEN(Opponents, OpponentsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakChallengeBoard.prefab");

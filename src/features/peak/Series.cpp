@@ -7,6 +7,7 @@
 #include "game/match/PlayMatch.h"
 #include "game/pay/Affordable.h"
 #include "game/requests/Peak.h"
+#include "host/Session.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/StoreKeys.h"
@@ -18,9 +19,18 @@ inline constexpr StoreKey PeakOpponents{"keyPeakOpponentData"}, PeakCanRush{"key
 namespace club::peak {
 namespace {
 
+// Opening a series takes one of the day's challenges, and the server may be too busy for its first game.
+struct OpenedSeries {
+  Challenge challenge;
+};
+
+void offer(const Value& opponents) {
+  stored::PeakOpponents.set(opponents);
+  service<OpenedSeries>() = {};
+}
+
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply[req::peakNewOpponent.path].push_back(
-      [](const Reply& reply) { stored::PeakOpponents.set(reply.val["opponents"]); });
+  on.reply[req::peakNewOpponent.path].push_back([](const Reply& reply) { offer(reply.val["opponents"]); });
   on.reply[req::peakCanSweepChallenge.path].push_back(
       [](const Reply& reply) { stored::PeakCanRush.set(reply.val["inSweepTime"]); });
 });
@@ -35,7 +45,7 @@ Task<Value> playOut(int game, Value begun) {
 // A free task, as a match takes the screens down
 Task<> finish(Challenge challenge, int game, Value begun) {
   co_await nextFrame();  // by then the board that offered it closes, and doesn't come back after the match
-  stored::PeakOpponents.set({});
+  offer({});
   if (begun["sweepConsume"].isRecord()) grant(begun["sweepConsume"]);
   const bool isPlayed = begun["needMatch"].truth() && begun["settlement"].size() == 0;
   const Series series{co_await playOut(game, begun)};
@@ -59,6 +69,17 @@ bool hasOpponents() { return stored::PeakOpponents.get().size() > 0; }
 bool canRush() { return stored::PeakCanRush.get().truth(); }
 
 // ---- Playing ----
+
+// He is asked for a ticket before the series is opened.
+Task<bool> beginSeries(Value pid, By by) {
+  if (by == By::Rush && !co_await hasFor(rushCost)) co_return false;
+  if (service<OpenedSeries>().challenge.pid != pid) {
+    const Reply opened = co_await req::peakInitChallenge(pid);
+    if (!opened.success) co_return false;
+    service<OpenedSeries>().challenge = {pid, opened.val["challengeId"]};
+  }
+  co_return co_await beginGame(service<OpenedSeries>().challenge, 1, by);
+}
 
 Task<bool> beginGame(Challenge challenge, int game, By by) {
   if (by == By::Rush && !co_await hasFor(rushCost)) co_return false;

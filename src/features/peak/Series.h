@@ -22,7 +22,8 @@ inline const MatchCost rushCost{.tickets = 1, .title = "tips"};
 struct Challenge {
   Value pid, id;  // of the opponent, and of the series
 };
-// Answers whether the game began. What comes of it opens the board.
+// Both answer whether the game began. What comes of it opens the board.
+Task<bool> beginSeries(Value pid, By by);
 Task<bool> beginGame(Challenge challenge, int game, By by);
 
 // ---- Its record ----

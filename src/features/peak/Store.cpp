@@ -114,6 +114,7 @@ struct StoreView : DialogView {
 
 struct StoreCtrl : CtrlOf<StoreView> {
   Value shop = Value::record();
+  bool isTold = false;  // else the server was too busy to name prices, and nothing is sold
   Pause pause{untilAskedAgain};
   TaskHandle renewal;
 
@@ -122,7 +123,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
     for (const auto& [button, sell] : {std::pair{&*view->buyBtn, &StoreCtrl::buyBox},
                                        {&*view->exchangeBtn, &StoreCtrl::exchangeBoxes},
                                        {&*view->refreshBtn, &StoreCtrl::renew}})
-      button->onClick([this, sell] { run(isTold() ? (this->*sell)() : reload()); });
+      button->onClick([this, sell] { run(isTold ? (this->*sell)() : reload()); });
   }
   void refresh() override {
     view->showPoints();
@@ -132,11 +133,10 @@ struct StoreCtrl : CtrlOf<StoreView> {
     shown.on(PlayerInfo, [this] { view->showPoints(); });
   }
 
-  bool isTold() const { return shop.has("refreshPrice"); }  // else the server was too busy to name prices
   Box box() const { return {shop["mysteryBox"]}; }
   // With no time left the next offers are on their way.
   void take(const Reply& told) {
-    if (told.success) shop = told.val;
+    if (told.success) shop = told.val, isTold = true;
     const double untilAsked = pause.after(told), left = told.success ? shop["nextAutoRefreshTime"].num() : 0;
     shop.set("renews", endOf(std::max(left, untilAsked)));
   }
@@ -197,8 +197,8 @@ struct StoreCtrl : CtrlOf<StoreView> {
     const Reply sold =
         co_await purchase(sale, [](int count) { return req::peakExchangeMysteryBox(diamonds, count); });
     if (!sold.success) co_return;
-    shop.take("refreshPrice");       // the next box costs more:
-    take(co_await req::peakShop());  // he waits for its price
+    isTold = false;  // the next box costs more
+    take(co_await req::peakShop());
     show();
   }
 

@@ -94,8 +94,10 @@ struct PasterDetailCtrl : CtrlOf<PasterDetailView> {
       if (carries(card, sticker)) whyNot.set(card.getPcid().text(), "paster_same_content");
     }
     view->close();
-    const Value chosen = co_await ask(CardChoice, pcids, Value(), whyNot);
-    if (!chosen.absent()) co_await req::pasterAppend(chosen, sticker.getId());
+    for (Value chosen;;) {
+      chosen = co_await ask(CardChoice, pcids, chosen, whyNot);
+      if (chosen.absent() || (co_await req::pasterAppend(chosen, sticker.getId())).success) co_return;
+    }
   }
 
   Task<> takeOff() {
