@@ -38,7 +38,7 @@ Task<> beginDay(Value isNew) {
 
 // Once an answer doesn't tell of it any more, the next one that does means another day.
 Task<> endMorning(Reply reply) {
-  if (reply.event.isRecord() && reply.event["spanDay"].num() != 1) service<Morning>() = {};
+  if (reply.success && reply.event["spanDay"].num() != 1) service<Morning>() = {};
   co_return;
 }
 

@@ -62,5 +62,18 @@ TEST_F(NewDayNews, LeavesAServerInTroubleAlone) {
   EXPECT_EQ(begun, 1);
 }
 
+// He comes in at 23:40, and hears of the new day for the first time since yesterday.
+TEST_F(NewDayNews, MayComeTwiceWithinTheHour) {
+  for (const char* others : {R"({"d":{},"e":{"email":2}})", R"({"d":{}})"}) {
+    const auto before = asked();
+    for (const char* answer : {R"({"e":{"spanDay":1}})", others, R"({"e":{"spanDay":1}})"}) {
+      server.once("card/lock", {.text = answer});
+      ask(10 * aMinute);
+    }
+    EXPECT_EQ(asked() - before, 2) << "or he has no new tries";
+    ask();
+  }
+}
+
 }  // namespace
 }  // namespace club
