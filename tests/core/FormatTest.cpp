@@ -25,6 +25,8 @@ TEST(Format, Money) {
     EXPECT_EQ(formatIntWithTenThousands(each.value), each.all);
     EXPECT_EQ(formatNumWithUnit(each.value), each.largest);
   }
+  EXPECT_EQ(formatIntWithTenThousands("20000"), formatIntWithTenThousands(20000));  // as a server may send it
+  EXPECT_EQ(formatIntWithComma("20000"), "20,000");
   EXPECT_EQ(formatNumWithUnit(12345, 0), "logogramMoneyTenThousand(1)");
   EXPECT_EQ(formatNumWithUnit("many"), "0");
   EXPECT_EQ(formatNumberThousands(-1234567.5), "-1,234,567.5");

@@ -5,6 +5,7 @@
 
 #include "core/Config.h"
 #include "game/pay/RealMoney.h"
+#include "libs/Text.h"
 #include "tessel/Screen.h"
 
 namespace club::charge {
@@ -29,9 +30,7 @@ struct Product {
 
   std::string description() const {
     if (isMonthCard() || isFirst()) return record["desc1"].text();
-    std::string text = record["desc2"].text();
-    if (const size_t at = text.find("d%"); at != std::string::npos) text.replace(at, 2, "%d");
-    return text;
+    return join(split(record["desc2"].text(), "d%"), "%d");
   }
 
   // As the device's store writes it, if it has told; else from hundredths where it would be the seller.

@@ -52,7 +52,7 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
     const PlayerInfoModel me;
     me.setFriendsLimit(sent.val["friendsLimit"].toint());
     me.setFriendsCount(sent.val["friendsCount"].toint());
-    receivedToday = sent.val["receiveLimit"];
+    receivedToday = sent.val["receiveLimit"].toint();
     if (sent.val.has("mails") && sent.val.has("friends")) gifts = giftsIn(sent.val);
   }
   void init() override {
@@ -68,7 +68,7 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
 
  private:
   std::vector<Value> gifts;
-  Value receivedToday;
+  int receivedToday = 0;
 
   Task<> receive(int which, Value id) {
     const Reply reply = co_await req::friendsReceiveSp(which, id);
@@ -78,11 +78,11 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
     PlayerInfoModel().addStrength(energy);
     for (const Value& received : reply.val["received"].items())
       std::erase_if(gifts, [&](const Value& gift) { return gift["id"].text() == received.text(); });
-    receivedToday = reply.val["limit"];
+    receivedToday = reply.val["limit"].toint();
     refresh();
   }
   void showRest() {
-    view->receivedToday->set(trans("friends_receieve_times", receivedToday.text() + giftsADay));
+    view->receivedToday->set(trans("friends_receieve_times", std::to_string(receivedToday) + giftsADay));
     view->btnReceiveAll->onPointEventHandle(!gifts.empty());
   }
 };

@@ -49,11 +49,14 @@ void PlayerPage::initView(const Value& profile, bool showsIds) {
 }
 
 void PlayerPage::showStanding(const Value& profile) {
-  const Value league = profile["league"]["base"], ladder = profile["ladder"], zones = profile["arena"];
+  const Value league = profile["league"], ladder = profile["ladder"], zones = profile["arena"];
+  const auto inLeague = [&](const char* field) {  // its places may stand beside `base`
+    return orNone(league["base"].has(field) ? league["base"][field] : league[field]).text();
+  };
   leagueLabel->set(trans("pd_league_txt"));
-  leagueLevel->set(trans("pd_league_lv_txt") + orNone(league["diff"]).text());
-  leaguePlace->set(trans("pd_league_rank") + orNone(league["pos"]).text());
-  leagueTotal->set(trans("pd_league_total_rank") + orNone(league["totalPos"]).text());
+  leagueLevel->set(trans("pd_league_lv_txt") + inLeague("diff"));
+  leaguePlace->set(trans("pd_league_rank") + inLeague("pos"));
+  leagueTotal->set(trans("pd_league_total_rank") + inLeague("totalPos"));
   ladderLabel->set(trans("pd_ladder_txt"));
   ladderSeason->set(trans("pd_ladder_season", orNone(ladder["season"])));
   ladderRank->set(trans("pd_ladder_rank") + orNone(ladder["rank"]).text());

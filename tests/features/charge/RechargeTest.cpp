@@ -155,5 +155,10 @@ TEST_F(RechargeTest, AGiftThatHeLooksAtLiesOverThisDialog) {
   EXPECT_EQ(dialogs().top(), recharging) << c.tree();
 }
 
+TEST(Product, SaysHowMuchItBringsAsOftenAsItLikes) {
+  const Product product{{{"desc2", "d% diamonds, and d% as a gift"}}};
+  EXPECT_EQ(product.description(), "%d diamonds, and %d as a gift");
+}
+
 }  // namespace
 }  // namespace club::charge

@@ -41,6 +41,15 @@ TEST_F(ProfileTest, TellsHowHeStands) {
   EXPECT_EQ(c.text("gold/grade"), "(Dream Squad ★2)");
   EXPECT_EQ(c.text("platinum/grade"), "--");
   EXPECT_FALSE(c.shown("serverId"));
+
+  // His places may stand beside his level.
+  for (const Value& league : {Value{{"base", {{"diff", 3}, {"pos", 2}, {"totalPos", 70}}}},
+                              Value{{"base", {{"diff", 3}}}, {"pos", 2}, {"totalPos", 70}}}) {
+    profile.set("league", league);
+    see(Profile(profile, rival, 1));
+    EXPECT_EQ(c.text("leaguePlace"), "Place: 2");
+    EXPECT_EQ(c.text("leagueTotal"), "Overall: 70");
+  }
 }
 
 TEST_F(ProfileTest, OnesOwnHasNoActionsAndFollowsTheTrophyRoom) {

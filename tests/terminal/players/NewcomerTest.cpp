@@ -2,6 +2,7 @@
 
 #include "libs/Debug.h"
 #include "libs/Text.h"
+#include "support/LoopbackServer.h"
 #include "terminal/TrialClient.h"
 #include "terminal/players/Newcomer.h"
 #include "trial/Folder.h"
@@ -23,6 +24,17 @@ void play(int level, void (*way)(Pilot&)) {
 
 TEST(Newcomer, GetsIntoTheGameAndOutOfHisFirstMatches) { play(0, playNewcomer); }
 TEST(Newcomer, FindsHisWayWhereHeComesForTheFirstTime) { play(12, playFirstVisits); }
+
+// His clock runs as fast as it can, and the network takes its time.
+TEST(Newcomer, WaitsForAServerElsewhere) {
+  const Folder folder;
+  GameServer game;
+  game.on("device", {.val = {{"servers", Value::list({{{"id", 1}}})}}, .delay = 0.5});
+  const LoopbackServer elsewhere(game);
+  TrialClient client(0, {.folder = folder.path, .content = PROJECT_DIR}, elsewhere.address());
+  Pilot pilot(client.host, [](const std::string&) {});
+  EXPECT_NO_THROW(pilot.tap("loginBtn"));
+}
 
 }  // namespace
 }  // namespace club::terminal
