@@ -350,5 +350,18 @@ TEST_F(ActivitiesTest, IsReportedAsSeenOnceWhateverTheCounterSays) {
   EXPECT_EQ(asked("activity/read"), 3) << "it has returned";
 }
 
+TEST_F(ActivitiesTest, ARewardCanBeCollectedAgainIfTheServerSaysSo) {
+  const Value row = {{"subID", 3}, {"status", 0}, {"value", 9}, {"condition", 3}, {"contents", {{"m", 5}}}};
+  server.on("activity/activityList",
+            {.val = {{"list", Value::list({{{"type", "SkillReward"}, {"list", Value::list({row})}}})}}});
+  server.on("activity/receive",
+            {.val = {{"contents", {{"m", 5}}}, {"activity", {{"subID", 3}, {"status", 0}}}}});
+  open(Activities, "SkillReward");
+  tap("rewardBtn");
+  c.back();
+  settle();
+  EXPECT_TRUE(c.shown("rewards/0/rewardBtn")) << c.tree();
+}
+
 }  // namespace
 }  // namespace club

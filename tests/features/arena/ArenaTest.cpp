@@ -8,6 +8,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
+#include "game/card/CardFace.h"
 #include "game/card/CardModel.h"
 #include "host/Pointer.h"
 #include "support/Asked.h"
@@ -578,6 +579,26 @@ TEST_F(ArenaTest, WithoutADrawThereIsAWayBack) {
   open(GroupDraw, "silver");
   EXPECT_FALSE(c.shown("btnBack")) << "he confirms";
   EXPECT_TRUE(c.shown("displayArea"));
+}
+
+TEST_F(ArenaTest, WhoHasNoSeasonYetHasHisMedalsAndHisPlaceInTheDraw) {
+  const Value info = ask(server, "arena/info").val.clone();
+  info.take("arena");
+  info.set("silverM", 77);
+  info.set("sign", {{"isSign", true}, {"zone", "gold"}, {"cd", 500}});
+  server.on("arena/info", {.val = info});
+  open(club::Arena);
+  EXPECT_EQ(c.text("silverText"), "77");
+  EXPECT_EQ(c.text("gold/stateText"), "Withdraw");
+}
+
+TEST_F(ArenaTest, ATournamentNamesTheBestCardsThatMayPlay) {
+  const std::string rules = tables().row("ArenaTips", 1)["desc"].text();
+  for (const Zone& zone : zones) {
+    const std::string best = getQualitySign(std::to_string(zone.bestCard));
+    EXPECT_EQ(trans("arena_" + std::string(zone.key) + "_condition"), "Players up to " + best);
+    EXPECT_NE(rules.find(' ' + best), rules.npos) << best;
+  }
 }
 
 }  // namespace

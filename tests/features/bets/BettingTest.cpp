@@ -113,6 +113,16 @@ TEST_F(BettingTest, TheDrawTellsWhatWasWon) {
   EXPECT_EQ(asked("activity/joinDraw"), 0) << "it is too late";
 }
 
+TEST_F(BettingTest, AMatchStaysOnThePageThoughTheServerTellsNothingNewOfIt) {
+  open(Activities, "QuizLottery");
+  const std::string home = c.text("lobbyBoard/0/home/team");
+  server.once("lottery/stake", {.val = {{"m", 1'000'000}}});
+  tap("lobbyBoard/0/winButton");
+  tap("plusBtn");
+  tap("btnConfirm");
+  EXPECT_EQ(c.text("lobbyBoard/0/home/team"), home) << c.tree();
+}
+
 struct BeginnersDrawTest : ClubTest {
   BeginnersDrawTest() : ClubTest({.level = 10}) {}
 };

@@ -296,5 +296,36 @@ TEST_F(EscortsTest, ATourOfWhichNobodyKnowsTheEndTellsNone) {
   EXPECT_FALSE(c.shown(page("receiveTimeTxt"))) << c.tree();
 }
 
+// The last free one is used up: from now on he reads a price, and is asked before he pays it.
+TEST_F(EscortsTest, FreeBargainsAreCountedAsTheAnswerSays) {
+  const Value sponsor = {{"sponsorId", 2}, {"baseReward", {{"contents", {{"m", 600'000}}}}}};
+  open(Escorts);
+  server.once("transport/changeRandSponsor",
+              {.val = {{"contents", {{"preSponsor", sponsor}}}, {"cs_times", 0}}});
+  tap("bargainBtn");
+  tap("button2");
+  EXPECT_TRUE(c.shown("bargainPriceTxt")) << c.text("bargainFreeTimeTxt");
+  tap("bargainBtn");
+  EXPECT_EQ(asked("transport/changeRandSponsor"), 1) << "paid without a question";
+}
+
+// A server may tell a list as a record by numbers.
+Value byNumbers(const Value& one, const Value& two) { return Value::record({{"1", one}, {"2", two}}); }
+
+TEST_F(EscortsTest, RaidsOfThePastAreTold) {
+  const Value past = byNumbers({{"win", false}, {"name", "Ann"}}, {{"win", false}, {"name", "Bea"}});
+  server.on("transport/express", {.val = {{"express", {{"pid", "x"}, {"matchData", past}}}}});
+  open(RaidTarget, "x", true);
+  EXPECT_TRUE(c.shown("resultScroll/1")) << c.tree();
+}
+
+TEST_F(EscortsTest, BothMatchesOfARaidCount) {
+  const auto match = [](const char* opponent) -> Value {
+    return {{"robberyScore", 1}, {"opponentScore", 0}, {"opponentId", opponent}};
+  };
+  const Raid raid{{{"match", byNumbers(match("owner"), match("guard"))}}};
+  EXPECT_EQ(raid.matches({{"pid", "owner"}}).size(), 2U);
+}
+
 }  // namespace
 }  // namespace club::escorts

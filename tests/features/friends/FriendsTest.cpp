@@ -180,5 +180,26 @@ TEST(LoginTime, ShowsTheLargestUnit) {
   for (const auto& [seconds, text] : cases) EXPECT_EQ(formatLoginTime(seconds), text);
 }
 
+TEST_F(FriendsTest, AMatchThatNamesNoVersionCannotBeWatched) {
+  server.on("friends/listRecords",
+            {.val = {{"r1",
+                      {{"id", "r1"},
+                       {"vid", "v1"},
+                       {"home", 1},
+                       {"homeScore", 1},
+                       {"awayScore", 1},
+                       {"c_t", 1'500'000'000},
+                       {"opponent", {{"pid", "p"}, {"sid", "1"}, {"name", "Ann"}}}}}}});
+  open(Friends);
+  tap("matchRecord");
+  EXPECT_FALSE(c.shown("btnView")) << c.tree();
+}
+
+TEST_F(FriendsTest, WhoHasReceivedNothingReadsSo) {
+  server.on("friends/index", {});
+  open(Friends);
+  EXPECT_EQ(c.text("strengthLimit"), "Received today: 0/30");
+}
+
 }  // namespace
 }  // namespace club::friends

@@ -3,6 +3,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/guide/GuideModel.h"
+#include "host/Stage.h"
 #include "libs/Durations.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
@@ -285,6 +286,21 @@ TEST_F(GroundsTest, WhatIsReadyWhileItIsPaidForIsToldOnce) {
   EXPECT_EQ(c.text("normal/lvl"), "Lv1");
   tap("comfirm");
   EXPECT_EQ(c.tree().find(" comfirm "), std::string::npos) << c.tree();
+}
+
+// Work that is over may still be named by the server, with no time left.
+TEST_F(GroundsTest, ALevelThatTheBuildingHasIsNotGivenOnceMore) {
+  for (const double left : {0, -5}) {
+    const Value known = groundsOf(club);
+    known["list"].set(CourtBuildType::ParkingBuild, {{"lvl", 1}});
+    known.set("cd", {{"type", CourtBuildType::ParkingBuild}, {"lastTime", left}});
+    server.on("build/info", {.val = known});
+    open(Home);
+    open(Grounds);
+    c.seconds(2);
+    EXPECT_EQ(c.text("Park/level"), "1") << left;
+    EXPECT_FALSE(stage().root().find("comfirm")) << "a notice of a level that was never reached";
+  }
 }
 
 struct AskedTwice : GroundsTest {

@@ -193,5 +193,20 @@ TEST_F(GuildChallengeTest, TheListTellsWhenWhoPlaysAndWhatIsDoubled) {
   EXPECT_EQ(c.text("power"), trans("guildChall_power", tables()["GuildChallengeTeam"]["G202"]["power"]));
 }
 
+// One that earned no doubled days in wars has no `war` in its `extraReward`.
+TEST_F(GuildChallengeTest, StagesCanBeEnteredWithoutABonus) {
+  server.on(
+      "guild/challengeInfo",
+      {.val = {{"list", Value::list({{{"qid", "G2"}, {"diff", 2}, {"count", 1}, {"recommandDiff", 2}}})},
+               {"extraReward", {{"vip", 0}}},
+               {"today", 3}}});
+  open(GuildChallenge);
+  c.seconds(1);
+  EXPECT_FALSE(c.shown("stage1/btnEntry")) << c.tree();
+  EXPECT_FALSE(c.shown("stage2/double"));
+  tap("stage2/btnEntry");
+  EXPECT_TRUE(c.shown("btnStart")) << c.tree();
+}
+
 }  // namespace
 }  // namespace club::guild

@@ -151,6 +151,10 @@ TEST_F(GuildOfficeTest, TheLogTellsWhoDidWhat) {
   tap("menuButtonGroup/war");
   EXPECT_EQ(c.text("entries/0/content"), lines[3]);
   EXPECT_EQ(asked("guild/getAllGuildRecord"), 1);
+
+  server.on("guild/getAllGuildRecord", {.val = Value::record()});  // as some servers have an empty list
+  open(GuildLog, "all");
+  EXPECT_FALSE(c.shown("entries/0")) << c.tree();
 }
 
 TEST_F(GuildOfficeTest, TheLogTellsHowAWarIsPrepared) {

@@ -90,10 +90,14 @@ TEST_F(SearchTest, ManyHitsAreAskedAboutAndTooManyRefused) {
     c.type("searchInput", name);
     tap("btnSearch");
   };
-  search("Nobody");
-  EXPECT_EQ(listed(), 0);
   search("Lions");
   EXPECT_EQ(listed(), 10);
+  for (const Value& none : {Value::list(), Value::record()}) {  // as servers have it
+    server.once("guild/search", {.val = none});
+    search("Nobody");
+    EXPECT_EQ(listed(), 0);
+    search("Lions");
+  }
   search("Wolves");
   tap("button2");
   EXPECT_EQ(listed(), 10);

@@ -60,5 +60,15 @@ TEST_F(BannersTest, TheSignInBoardOpensUntilTodayIsSigned) {
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/loginPlate/SignPlateCtrl");
 }
 
+TEST_F(BannersTest, TwoThatLookAlikeDontHideThoseBehindThem) {
+  const Value draw = {{"type", "Draw"}, {"bannerJump", "Gacha"}, {"jumpPosition", "A1"}},
+              otherDraw = {{"type", "Draw"}, {"bannerJump", "Gacha"}, {"jumpPosition", "C1"}},
+              cup = {{"type", "Cup"}, {"bannerTip", "The cup is on!"}};
+  server.on("player/homeEvent", {.val = {{"bannerNote", Value::list({draw, otherDraw, cup})}}});
+  open();
+  c.seconds(11);
+  EXPECT_TRUE(c.shown("bannerSignContent/2/selected"));
+}
+
 }  // namespace
 }  // namespace club

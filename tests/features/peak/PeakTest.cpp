@@ -7,6 +7,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "libs/Durations.h"
+#include "libs/Json.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "trial/Matches.h"
@@ -386,6 +387,29 @@ TEST_F(PeakTest, AFirstRankIsNoFall) {
   settle();
   EXPECT_FALSE(c.shown("scrollView/0/dropped")) << c.tree();
   EXPECT_EQ(c.text("scrollView/1/dropped"), "4");
+}
+
+TEST_F(PeakTest, ASeriesStaysInSightThoughAGameBringsNoRecord) {
+  open(PeakSeries);
+  tap("fireBtn");
+  tap("slots/0/btnSweep");
+  ASSERT_TRUE(c.shown("handBtn")) << c.tree();
+  server.once("peak/sweepChallenge", {.val = Value::record()});
+  tap("sweepBtn");
+  ASSERT_TRUE(dialogs().top()) << "where could he go on?";
+  tap("handBtn");
+  EXPECT_EQ(sent("peak/challenge")["challengeOrder"], 2);
+}
+
+TEST_F(PeakTest, TheFirstTeamShowsAsSoonAsItIsSaved) {
+  const Value info = ask(server, "peak/info").val.clone();
+  for (const Value& none : {Value(), Value::record(), Value::list()}) {
+    for (const char* teams : {"teamInfo", "teamFlag"}) info["team"].set(teams, none);
+    server.on("peak/info", {.val = info.clone()});
+    open(PeakSeries);
+    EXPECT_FALSE(c.shown("t1/empty")) << writeJson(none);
+    EXPECT_TRUE(Peak().own().lineUpAt(1).isRecord()) << writeJson(none);
+  }
 }
 
 }  // namespace

@@ -241,5 +241,25 @@ TEST_F(EventsTest, RecordsTellWhoHasClearedAChallenge) {
   EXPECT_FALSE(has("btnAddFriend"));
 }
 
+// Whatever number its record bears
+TEST_F(EventsTest, ALineUpIsSavedAndClearedForItsEvent) {
+  constexpr int event = 3;
+  const Value team = club.player["teams"]["teams"][0].clone();
+  team.set("tid", 0);
+  server.on("specific/getTeam", {.val = {{"currTid", 0}, {"teams", Value::list({team})}}});
+  for (const char* path : {"specific/saveTeam", "specific/clearTeam"})
+    server.on(path, {.val = {{"lock", Value::record()}}});
+  open(SpecialEvents);
+  open(Challenges, event);
+  tap("editBtn");
+  const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
+  editor->keep().as<team::LineUpEdit>()->recommend();
+  tap("saveBtn");
+  EXPECT_EQ(sent("specific/saveTeam")["ptid"].num(), event);
+  tap("clearFormationBtn");
+  tap("button2");
+  EXPECT_EQ(sent("specific/clearTeam")["ptid"].num(), event);
+}
+
 }  // namespace
 }  // namespace club::specialEvents

@@ -345,5 +345,25 @@ TEST_F(TrainingTest, AQuizThatTheServerLeavesOpenLetsHimGo) {
   }
 }
 
+// The settlement names him beside his new record, which need not repeat it.
+TEST_F(TrainingTest, WhoAnsweredAQuizHasLearnedAndIsShown) {
+  const Value pcid = PlayerCardsMapModel().getCardList()[0],
+              learned = PlayerCardsMapModel().getCardData(pcid).clone();
+  learned.take("pcid");
+  learned["skills"][0].set("lvl", 77);
+  const Value outcome = {{"pcid", pcid}, {"cardInfo", learned}, {"score", "success"}};
+  server.on("littleGame/beginAnswer",
+            {.val = {{"qlist", Value::list({{{"desc", "Who?"}, {"option", Value::list({"He", "She"})}}})}}});
+  server.on("littleGame/answer", {.val = {{"answer", 0},
+                                          {"isCorrect", true},
+                                          {"settlement", {{"correctCnt", 5}, {"result", outcome}}}}});
+  open(BrainQuiz, pcid);
+  tap("btnStart");
+  tap("btn1");
+  c.seconds(2);
+  EXPECT_EQ(PlayerCardsMapModel().getCardData(pcid)["skills"][0]["lvl"], 77);
+  EXPECT_EQ(c.text("nameTxt"), CardModel::own(pcid).getName());
+}
+
 }  // namespace
 }  // namespace club::training

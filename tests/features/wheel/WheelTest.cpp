@@ -114,5 +114,15 @@ TEST_F(WheelTest, NoOtherDrawBeginsWhileTheLightRuns) {
   EXPECT_EQ(asked("snatch/gacha"), 1);
 }
 
+TEST_F(WheelTest, OthersOnOfferLeaveHisDiamondsAloneWhereTheServerTellsNoneOfThem) {
+  open(Activities, "LuckWheel");
+  tap("btnDiscountStore");
+  const double had = diamonds();
+  server.once("luckWheel/refresh", {.val = {{"restRefreshTimes", 9}}});
+  tap("btnRefresh");
+  tap("button2");
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), had);
+}
+
 }  // namespace
 }  // namespace club::wheel
