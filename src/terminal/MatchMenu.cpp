@@ -17,6 +17,8 @@ void MatchMenu::see(const std::vector<Choice>& choices) {
     std::erase_if(choices_, [&](const Choice& before) { return before.key == choice.key; });
     choices_.push_back(choice);
   }
+  // The menu itself comes back, but not what it doesn't offer any more.
+  std::erase_if(choices_, [](const Choice& choice) { return !choice.view->shown(); });
 }
 
 // Skipping the match and giving up are for good, so they are asked for when they are there.

@@ -6,11 +6,13 @@
 #include <optional>
 #include <utility>
 
+#include "features/training/Training.h"
 #include "host/Graphics.h"
 #include "libs/Text.h"
 #include "terminal/Words.h"
 #include "tessel/Audio.h"
 #include "tessel/Dialogs.h"
+#include "tessel/SceneStack.h"
 
 namespace club::terminal {
 
@@ -99,8 +101,24 @@ std::string whereTo(const match::OptionButton& option) {
 namespace {
 
 // Matches whose beginning uses up one of a few tries
-constexpr std::string_view takesTry[] = {match::MatchType::LADDER, match::MatchType::WORLDBOSS,
-                                         match::MatchType::TRANSPORT, match::MatchType::GUILDWAR};
+constexpr std::string_view takesTry[] = {match::MatchType::LADDER, match::MatchType::PEAK,
+                                         match::MatchType::WORLDBOSS, match::MatchType::TRANSPORT,
+                                         match::MatchType::GUILDWAR};
+
+// The match that he plays, from the moment at which the server has begun it
+std::shared_ptr<match::MatchInfoModel> matchUnderWay() {
+  const match::StagedMatch& staged = match::stagedMatch();
+  if (staged.course && !staged.isOnScreen) return match::MatchInfoModel::getInstance();
+  const auto* match = match::MatchScene::current();
+  return match && !match->isEnding() ? match->info : nullptr;
+}
+
+bool isInQuiz() {
+  const SceneInfo* screen = scenes().curSceneInfo();
+  if (!screen || screen->path != training::BrainQuiz.path || !screen->view) return false;
+  const auto questions = screen->view->find("operateArea");
+  return questions && questions->live();
+}
 
 }  // namespace
 
@@ -112,9 +130,10 @@ bool isManaging() {
 }
 
 std::string lostByLeaving() {
-  const auto* match = match::MatchScene::current();
-  if (!match || match->isEnding() || match->info->isReplay() || match->info->isDemoMatch) return "";
-  const bool isTryLost = std::ranges::count(takesTry, match->info->getMatchType()) > 0;
+  if (isInQuiz()) return "This quiz isn't over. The try that it took is gone if you leave.";
+  const auto match = matchUnderWay();
+  if (!match || match->isReplay() || match->isDemoMatch) return "";
+  const bool isTryLost = std::ranges::count(takesTry, match->getMatchType()) > 0;
   return std::string("This match isn't over, and won't count if you leave.") +
          (isTryLost ? " The try that it took is gone." : "");
 }

@@ -3,7 +3,11 @@
 #include <regex>
 #include <set>
 
+#include "features/training/Training.h"
+#include "game/Screens.h"
+#include "game/match/PlayMatch.h"
 #include "libs/Text.h"
+#include "support/ClubTest.h"
 #include "support/MatchStage.h"
 #include "terminal/MatchView.h"
 
@@ -41,6 +45,39 @@ TEST_F(MatchView, ACrowdShowsWhoHasRoom) {
   for (std::sregex_iterator found(pitch.begin(), pitch.end(), figure), end; found != end; ++found)
     EXPECT_EQ(there.erase(found->str()), 1u) << pitch;
   EXPECT_LE(there.size(), 20u) << "several had room";
+}
+
+// ---- What is lost by leaving ----
+
+TEST_F(MatchView, AMatchThatTookATryIsAskedForFromItsBeginning) {
+  c.open(Bag);
+  for (const char* type : {match::MatchType::PEAK, match::MatchType::LADDER}) {
+    const Value record = datagen::storyMatch(tables(), "Q101", 3, 5);
+    record["baseInfo"].set("matchType", type);
+    EXPECT_EQ(lostByLeaving(), "");
+    launch([record]() -> Task<> { co_await match::playMatch(record); });
+    for (int second = 0; second < 20; ++second) {
+      c.seconds(1);
+      ASSERT_THAT(lostByLeaving(), testing::HasSubstr("The try that it took is gone.")) << second;
+    }
+    scene().endMatch(match::MatchEnd::Skip);
+    c.seconds(5);
+  }
+}
+
+struct QuizLeft : ClubTest {};
+
+TEST_F(QuizLeft, CostsItsTryUntilTheLastAnswer) {
+  const Value question = {{"desc", "Who?"}, {"option", Value::list({"He", "She"})}};
+  server.on("littleGame/beginAnswer", {.val = {{"qlist", Value::list({question})}}});
+  server.on("littleGame/answer", {.val = {{"answer", 0}, {"settlement", {{"correctCnt", 1}}}}});
+  open(training::BrainQuiz, 1);
+  EXPECT_EQ(lostByLeaving(), "");
+  tap("btnStart");
+  EXPECT_THAT(lostByLeaving(), testing::HasSubstr("The try that it took is gone"));
+  tap("btn1");
+  c.seconds(2);
+  EXPECT_EQ(lostByLeaving(), "");
 }
 
 }  // namespace

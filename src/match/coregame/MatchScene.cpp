@@ -40,7 +40,10 @@ MatchScene* MatchScene::current() {
 
 void MatchScene::onDestroy() { playback.destroy(); }
 
-void MatchScene::onStarted() { course->begin(*this); }
+void MatchScene::onStarted() {
+  stagedMatch().isOnScreen = true;
+  course->begin(*this);
+}
 
 void MatchScene::update() {
   const Time& time = host().time;

@@ -66,6 +66,7 @@ class MatchScene : public NewScene {
 struct StagedMatch {
   std::shared_ptr<MatchCourse> course;
   Answer<Value> result;
+  bool isOnScreen = false;  // by now
 };
 StagedMatch& stagedMatch();
 

@@ -65,9 +65,10 @@ struct FoulPanel final : AthletePlate {
 
 PANEL(FoulPanel, "foulPanel", Layer::Notice);
 
-WORDS({"playerGoal", "goal"});
+WORDS({"playerGoal", "goal"}, {"playerGoal/time", "#"}, {"foulPanel", "whistle"}, {"foulPanel/time", "#"});
 
-SIGNS({"foulPanel/homeTeamLogo", "ours"}, {"foulPanel/awayTeamLogo", "theirs"});
+SIGNS({"playerGoal/homeTeamLogo", "ours"}, {"playerGoal/awayTeamLogo", "theirs"},
+      {"foulPanel/homeTeamLogo", "ours"}, {"foulPanel/awayTeamLogo", "theirs"});
 
 }  // namespace
 }  // namespace club::match

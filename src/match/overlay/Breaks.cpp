@@ -30,21 +30,19 @@ PANEL(MiddleMatchNotify, "halfData", Layer::Page);
 
 struct PenaltyShootOutNotify final : BreakBoard {
   Ui<BothTeams> teams{this, "teams", *match.info};
-  std::vector<std::shared_ptr<Text>> players, opponents;  // in the order of their kicks
+  Ui<Node> ourKickers{this, "ourKickers"}, theirKickers{this, "theirKickers"};
+  Parts<Text> players = addParts<Text>(*ourKickers, "player", sideSize),
+              opponents = addParts<Text>(*theirKickers, "opponent", sideSize);
 
-  explicit PenaltyShootOutNotify(MatchScene& scene) : BreakBoard(scene, 0) {
-    for (int kick = 1; kick <= sideSize; ++kick) {
-      players.push_back(addPart<Text>(*this, "player" + std::to_string(kick)));
-      opponents.push_back(addPart<Text>(*this, "opponent" + std::to_string(kick)));
-    }
-  }
+  explicit PenaltyShootOutNotify(MatchScene& scene) : BreakBoard(scene, 0) {}
 
   void onPenaltyShootOut() override {
     showNames(players, facts().playerPenaltyShootOutIds);
     showNames(opponents, facts().opponentPenaltyShootOutIds);
     open();
   }
-  void showNames(const std::vector<std::shared_ptr<Text>>& lines, const std::vector<AthleteId>& kickers) {
+  // In the order of their kicks
+  void showNames(const Parts<Text>& lines, const std::vector<AthleteId>& kickers) {
     for (size_t kick = 0; kick < lines.size() && kick < kickers.size(); ++kick)
       lines[kick]->set(match.info->athlete(kickers[kick])["name"]);
   }
@@ -52,24 +50,28 @@ struct PenaltyShootOutNotify final : BreakBoard {
 
 PANEL(PenaltyShootOutNotify, "penaltyShootOutList", Layer::Page);
 
+struct Kick : View {
+  Ui<Text> round{this, "round"};
+  Ui<Image> result{this, "result"};
+
+  void initView(int number, PenaltyShootOutScore score) {
+    constexpr const char* results[] = {"Idle", "Goal", "Miss"};  // by `PenaltyShootOutScore`
+    round->set(number);
+    result->sprite = std::string("Assets/MorvaneRes/Game/UI/Match/Overlay/Images/Common/Btn_") +
+                     results[static_cast<size_t>(score)] + ".png";
+  }
+};
+
 // The last five kicks of each side
 struct PenaltyShootOutBar final : MatchPanel {
-  Ui<BothTeams> teams{this, "teams", *match.info};
-  Ui<Text> scoreText{this, "scoreText"};
-  struct Kick {
-    std::shared_ptr<Image> result;
-    std::shared_ptr<Text> round;
-  };
-  std::vector<Kick> kicks;  // as `KeyFrame::penaltyShootOutScore`: the own side's come first
-
+  using MatchPanel::MatchPanel;
   static constexpr int kicksShown = 5;
 
-  explicit PenaltyShootOutBar(MatchScene& scene) : MatchPanel(scene) {
-    for (const std::string side : {"player", "opponent"})
-      for (int kick = 1; kick <= kicksShown; ++kick)
-        kicks.push_back({addPart<Image>(*this, side + "Shot" + std::to_string(kick)),
-                         addPart<Text>(*this, side + "Round" + std::to_string(kick))});
-  }
+  Ui<BothTeams> teams{this, "teams", *match.info};
+  Ui<Text> scoreText{this, "scoreText"};
+  Ui<Node> ourKicks{this, "ourKicks"}, theirKicks{this, "theirKicks"};
+  Parts<Kick> ours = addParts<Kick>(*ourKicks, "kick", kicksShown),
+              theirs = addParts<Kick>(*theirKicks, "kick", kicksShown);
 
   // The frame of a kick tells how the one before went, and the end of the match how the last one did.
   void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
@@ -80,14 +82,12 @@ struct PenaltyShootOutBar final : MatchPanel {
   void onGameOver() override { hide(); }
 
   void display(const KeyFrame& frame) {
-    constexpr const char* results[] = {"Idle", "Goal", "Miss"};  // by `PenaltyShootOutScore`
     scoreText->set(std::to_string(frame.playerShootOutScore) + " - " +
                    std::to_string(frame.opponentShootOutScore));
-    const int firstRound = std::max(frame.penaltyShootOutRound, kicksShown) - kicksShown + 1;
-    for (size_t i = 0; i < kicks.size(); ++i) {
-      kicks[i].result->sprite = std::string("Assets/MorvaneRes/Game/UI/Match/Overlay/Images/Common/Btn_") +
-                                results[static_cast<size_t>(frame.penaltyShootOutScore[i])] + ".png";
-      kicks[i].round->set(firstRound + static_cast<int>(i) % kicksShown);
+    const int before = std::max(frame.penaltyShootOutRound, kicksShown) - kicksShown;
+    for (int i = 0; i < kicksShown; ++i) {  // the own side's come first
+      ours[i]->initView(before + i + 1, frame.penaltyShootOutScore[i]);
+      theirs[i]->initView(before + i + 1, frame.penaltyShootOutScore[kicksShown + i]);
     }
     show();
   }
@@ -95,8 +95,8 @@ struct PenaltyShootOutBar final : MatchPanel {
 
 PANEL(PenaltyShootOutBar, "penaltyShootOutBar", Layer::Bar);
 
-WORDS({"halfData", "half time"}, {"playerShot", "#"}, {"opponentShot", "#"}, {"playerRound", "our kick"},
-      {"opponentRound", "their kick"});
+WORDS({"halfData", "break"}, {"penaltyShootOutList", "shoot-out"}, {"penaltyShootOutBar", "shoot-out"},
+      {"penaltyShootOutBar/result", "#"}, {"penaltyShootOutBar/round", ""});
 
 }  // namespace
 }  // namespace club::match

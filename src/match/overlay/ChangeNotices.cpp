@@ -57,7 +57,7 @@ struct SubstitutePanel final : MatchPanel {
 
 PANEL(SubstitutePanel, "substitutePanel", Layer::Notice);
 
-WORDS({"deployedPanel", "new orders"});
+WORDS({"substitutePanel", "substitution"});
 
 SIGNS({"substitutePanel/arrowDown", "off"}, {"substitutePanel/arrowUp", "on"},
       {"deployedPanel", "Your new orders are in force."});

@@ -51,7 +51,6 @@ void HighlightsPage::fill(HighlightsItemView& row, const MatchHighlight& goal, s
     sign->show(isSelected_[place]);
   };
   info.chooseSign->show(isSelected_[place]);
-  info.card->clicked = toggle;
   info.onClick(toggle);
 }
 
@@ -62,7 +61,9 @@ void HighlightsPage::playSelected() {
   match_.replays.startPlaybackMatchHighlights(positions, {});
 }
 
-WORDS({"btnRecord", "go on"});
+WORDS({"btnRecord", "go on"}, {"btnPlayback", "see those that you choose"}, {"selfContent", "ours"},
+      {"opposedContent", "theirs"}, {"selfContent/card", leftOut}, {"opposedContent/card", leftOut},
+      {"moment", "#"});
 ROLES({"btnRecord", leadsOn});
 
 SIGNS({"chooseSign", "(chosen)"});

@@ -10,8 +10,13 @@ namespace club::match {
 
 class MatchScene;
 
+// It takes no touch: its row does.
+struct ScorerCard : team::PitchToken {
+  bool takes(Handles) const override { return false; }
+};
+
 struct HighlightsItemInfo : VmButton {
-  Ui<team::PitchToken> card{this, "card"};
+  Ui<ScorerCard> card{this, "card"};
   Ui<Text> cardName{this, "cardName"}, moment{this, "moment"}, goalInfo{this, "goalInfo"};
   Ui<Node> chooseSign{this, "chooseSign"};
 };

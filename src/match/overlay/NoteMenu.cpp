@@ -48,6 +48,8 @@ class NoteMenu final : public MatchPanel {
   Ui<MenuButton> tactics{this, "tactics"}, change{this, "change"}, state{this, "state"};
   Ui<Image> arrowDown{state, "arrowDown"}, arrowUp{state, "arrowUp"};
   Ui<MenuButton> accelerate{this, "accelerate"}, autoPlay{this, "auto"};
+  Ui<Node> faster{accelerate, "faster"}, byItself{accelerate, "byItself"},
+      slower{accelerate, "slower"};  // what a touch brings
   Ui<Text> speed{accelerate, "speed"};
   Ui<MenuButton> skip{this, "skip"}, giveUp{this, "giveUp"};
   Ui<Node> guideArrow{skip, "guideArrow"};
@@ -135,6 +137,9 @@ class NoteMenu final : public MatchPanel {
     const bool isFast = match.playback.isInFastForward();
     accelerate->text->set(trans(isFast ? "match_accelerate" : "match_normal"));
     speed->set(isFast ? "x2" : "x1");
+    faster->show(!isFast);
+    byItself->show(isFast && !match.info->isReplay());
+    slower->show(isFast && match.info->isReplay());
     accelerate->show(!match.info->isAuto());
     autoPlay->show(match.info->isAuto());
   }
@@ -165,13 +170,14 @@ class NoteMenu final : public MatchPanel {
 
 PANEL(NoteMenu, "noteMenu", Layer::Bar);
 
-WORDS({"noteMenu/accelerate", "change the speed:"}, {"noteMenu/auto", "decide yourself again"},
-      {"noteMenu/change", "substitute"}, {"noteMenu", "menu bar"}, {"noteMenu/skip", "skip the match"},
-      {"noteMenu/state", "what skills and weather do"});
+WORDS({"noteMenu/accelerate", ""}, {"accelerate/text", leftOut}, {"accelerate/speed", "(now #)"},
+      {"noteMenu/auto", "decide yourself again"}, {"noteMenu/change", "substitute"}, {"noteMenu", "menu bar"},
+      {"noteMenu/skip", "skip the match"}, {"noteMenu/state", "what skills and weather do"});
 
 ROLES({"noteMenu/skip", forGood}, {"noteMenu/giveUp", forGood});
 
-SIGNS({"noteMenu/skipTip", "A rush ticket pays for it."});
+SIGNS({"accelerate/faster", "play faster"}, {"accelerate/byItself", "play by itself"},
+      {"accelerate/slower", "play at normal speed"}, {"noteMenu/skipTip", "A rush ticket pays for it."});
 
 }  // namespace
 }  // namespace club::match

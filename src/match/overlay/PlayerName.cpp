@@ -62,7 +62,8 @@ struct PlayerName final : AthletePlate {
 
 PANEL(PlayerName, "playerName", Layer::Bar);
 
-SIGNS({"markedIcon", "(in force)"});
+SIGNS({"playerName/homeTeamLogo", "ours"}, {"playerName/awayTeamLogo", "theirs"},
+      {"markedIcon", "(in force)"});
 
 }  // namespace
 }  // namespace club::match

@@ -40,6 +40,7 @@ class PlayerShootPanel final : public MatchPanel {
  public:
   Ui<Text> playerName{this, "playerName"}, shootNum{this, "shootNum"};
   Ui<CrestView> teamLogo{this, "teamLogo"};
+  Ui<Node> theirs{this, "theirs"};  // in words
   Ui<Text> rateNum{this, "rateNum"};
   Ui<Node> glowEffect{this, "glowEffect"}, trailEffect{this, "trailEffect"};
   Ui<Text> relativeRateNum{this, "relativeRateNum"};  // beside the ball
@@ -59,6 +60,7 @@ class PlayerShootPanel final : public MatchPanel {
     playerName->set(athlete["name"]);
     shootNum->set(trans("shoot") + ": " + std::to_string(std::lround(athlete["abilities"]["shoot"].num())));
     teamLogo->initView(team["logo"]);
+    theirs->show(action.slot.isOpponent());
     rateNum->set(percentText(percentOf(*action.shot)));
     for (Node* const later : {&*glowEffect, &*trailEffect}) later->hide();
     relativeRateNum->hide();
@@ -176,7 +178,9 @@ class PlayerShootPanel final : public MatchPanel {
 PANEL(PlayerShootPanel, "playerShootPanel", Layer::Prompt);
 
 WORDS({"playerShootPanel", "shot"}, {"rateNum", "chance"}, {"playerShootPanel/shootNum", "his #"},
-      {"relativeRateNum", "better by"});
+      {"relativeRateNum", "changed by"});
+
+SIGNS({"playerShootPanel/theirs", "theirs"});
 
 }  // namespace
 }  // namespace club::match

@@ -67,8 +67,8 @@ Task<> Settlement::showResult() {
   matchResultView->lose->show(result.status < 0);
 
   const bool isSpecial = match.info->isSpecialStage();
-  for (const auto& each : {&matchResultView->won, &matchResultView->lost}) (*each)->show(!isSpecial);
-  for (const auto& each : {&matchResultView->passed, &matchResultView->failed}) (*each)->show(isSpecial);
+  for (Node* const told : {&*matchResultView->won, &*matchResultView->lost}) told->show(!isSpecial);
+  for (Node* const told : {&*matchResultView->passed, &*matchResultView->failed}) told->show(isSpecial);
   int number = 0;
   for (const Ui<Image>& title : matchResultView->titles)
     title->sprite =

@@ -68,6 +68,14 @@ TEST_F(Matches, PlayToTheirEndAndLeadBack) {
   EXPECT_EQ(result["hasSettle"], false) << "the mode has yet to tell what the player got for it";
 }
 
+// The best man does it, as when the one who was named has gone off.
+TEST_F(Matches, BeginThoughNobodyIsNamedForCaptainAndSetPieces) {
+  const Value record = storyMatch();
+  for (const TakerName& taker : takers) record["opponent"].set(taker.inLineUp, {});
+  play(record);
+  EXPECT_TRUE(MatchScene::current());
+}
+
 TEST_F(Matches, ArePlayedByHandFastOrSlow) {
   play(storyMatch());
   c.tap("accelerate");

@@ -116,13 +116,13 @@ TEST_F(Breaks, AShootOutShowsItsKickersAndThenTheLastFiveRounds) {
   const auto result = [&](const char* kick) { return dynamic_cast<Image&>(*c.find(kick)).sprite; };
   c.seconds(10);
   EXPECT_EQ(c.text("penaltyShootOutBar/scoreText"), "1 - 0");
-  EXPECT_NE(result("playerShot1").find("Btn_Goal"), std::string::npos);
-  EXPECT_NE(result("opponentShot1").find("Btn_Idle"), std::string::npos);
-  EXPECT_EQ(c.text("playerRound5"), "5");
+  EXPECT_NE(result("ourKicks/kick1/result").find("Btn_Goal"), std::string::npos);
+  EXPECT_NE(result("theirKicks/kick1/result").find("Btn_Idle"), std::string::npos);
+  EXPECT_EQ(c.text("ourKicks/kick5/round"), "5");
   c.seconds(10);
-  EXPECT_NE(result("opponentShot4").find("Btn_Miss"), std::string::npos);
-  EXPECT_EQ(c.text("opponentRound1"), "3");
-  EXPECT_EQ(c.text("opponentRound5"), "7");
+  EXPECT_NE(result("theirKicks/kick4/result").find("Btn_Miss"), std::string::npos);
+  EXPECT_EQ(c.text("theirKicks/kick1/round"), "3");
+  EXPECT_EQ(c.text("theirKicks/kick5/round"), "7");
 }
 
 }  // namespace club::match

@@ -34,8 +34,9 @@ struct InMatch : WithServer, FullTeam {
   }
 
   // The line-up that was saved plays.
-  void begin() {
+  void begin(const Value& tactics = {}) {
     const Value record = datagen::storyMatch(tables(), "Q101", 3, 5), side = record["player"];
+    if (!tactics.absent()) side.set("tactics", tactics);
     const Value team = PlayerTeamsModel().getNowTeam(), athletes = Value::list();
     side.set("formation", team["formationID"]);
     for (const char* taker : {"captain", "corner"}) side.set(taker, 2);
@@ -203,6 +204,22 @@ TEST_F(InMatch, TacticsCountAtOnceOnceSomethingWasTouched) {
   c.tap("passTactic");
   answer("btnConfirm");
   EXPECT_THROW(c.find("passTactic"), std::runtime_error) << "a plain tap counts, too";
+}
+
+TEST_F(InMatch, TacticsThatALineUpLacksAreTheEvenOnes) {
+  begin({{"sideTactic", {{"left", 1}}}, {"passTactic", 4}});
+  openTactics();
+  c.frames(3);
+  c.drag("passTactic", {40, 0});
+  c.slide("passTactic", 5);
+  answer("btnConfirm");
+  c.seconds(1);
+  const Value operations = scene().course->operations();
+  ASSERT_EQ(operations.size(), 1u);
+  for (const auto& [frame, operation] : operations.entries()) {
+    EXPECT_EQ(operation["tactics"]["passTactic"], 5);
+    EXPECT_EQ(operation["tactics"]["attackRhythm"], 3);
+  }
 }
 
 }  // namespace

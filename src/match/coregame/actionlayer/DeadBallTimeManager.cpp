@@ -1,6 +1,7 @@
 #include "match/coregame/actionlayer/DeadBallTimeManager.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace club::match {
 
@@ -8,8 +9,8 @@ using namespace playback;
 
 namespace {
 
-constexpr double recordingLength = 5;           // s, for replays;
-constexpr double kickLength = 15;               // in a shoot-out, where the next kick is some time away
+constexpr double recordingLength = 5;                                  // s, for replays
+constexpr double wholeKick = std::numeric_limits<double>::infinity();  // of a shoot-out
 constexpr double extraDistance = 15;            // m; whoever stands nearer would be in the way
 constexpr Vec3 exitCorner{-40, 0, -60};         // there they leave the pitch
 constexpr Slot substitutionDownPlayer{10};      // acts the man who goes off,
@@ -110,7 +111,7 @@ void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType pre
     now_.inShooting = now_.isAfterSave = false;
     if (std::exchange(hasEqualHeights_, false)) screen_.tell(&MatchListener::restorePlayersOriginalHeight);
     const bool isShootOut = previous == MatchEventType::PenaltyShootOutKick;
-    replays_.startRecording(frame.time, isShootOut ? kickLength : recordingLength, previous);
+    replays_.startRecording(frame.time, isShootOut ? wholeKick : recordingLength, previous);
     inPenaltyShootOut_ |= isShootOut;
     return;
   }

@@ -279,6 +279,23 @@ TEST_F(CutScenesTest, AShootOutBeginsAndEndsWithItsOwn) {
   EXPECT_THAT(notes.told, ElementsAre("shoot-out", "over"));
 }
 
+// As any penalty is, and not three times as if from open play
+TEST_F(CutScenesTest, AKickOfAShootOutIsShownAgainOnceHoweverLateTheNextOneIs) {
+  for (const double untilNext : {3.0, 7.0}) {
+    keyFrame(PenaltyShootOutKick);
+    watch();
+    keyFrame(NormalPlayOn);
+    takenBy(striker, {0, 0.1, 44});
+    watch();
+    notes.told.clear();
+    shot(striker);
+    for (double passed = 0; passed < untilNext; passed += 0.1) match.frame(time += 0.1);
+    keyFrame(PenaltyShootOutKick);
+    watch();
+    EXPECT_THAT(notes.told, ElementsAre("replay")) << untilNext;
+  }
+}
+
 // ---- Afterwards ----
 
 TEST_F(CutScenesTest, AGoalIsShownAgainAfterItsCelebration) {
