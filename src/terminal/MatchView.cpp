@@ -9,6 +9,7 @@
 #include "features/training/Training.h"
 #include "host/Graphics.h"
 #include "libs/Text.h"
+#include "terminal/Touch.h"
 #include "terminal/Words.h"
 #include "tessel/Audio.h"
 #include "tessel/Dialogs.h"
@@ -183,9 +184,10 @@ std::string scoreLine(const match::MatchScene& match) {
                 clock ? join(split(clock->text(), " "), "").c_str() : "");
 }
 
+// Who has to decide needs the room for the pitch.
 void addCommentary(Page& page) {
   const auto voice = audio().getPlayer("commentary");
-  if (!voice->isPlaying() || voice->words.empty()) return;
+  if (!voice->isPlaying() || voice->words.empty() || std::ranges::any_of(choicesOf(page), isMove)) return;
   page.body.push_back({.heading = "", .loose = {{"commentary", {'"' + voice->words + '"'}, {}}}, .rows = {}});
 }
 
