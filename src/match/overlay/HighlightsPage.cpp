@@ -1,5 +1,7 @@
 #include "match/overlay/HighlightsPage.h"
 
+#include <algorithm>
+
 #include "core/Lang.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "host/Words.h"
@@ -22,7 +24,8 @@ HighlightsPage::HighlightsPage(MatchScene& match) : teams(this, "teams", *match.
   scrollView->fill = [this](HighlightsItemView& row, const MatchHighlight& goal, size_t place) {
     fill(row, goal, place);
   };
-  btnPlayback->onClick([this] { playSelected(); });
+  btnPlayback->onClickWhile([this] { return std::ranges::count(isSelected_, true) > 0; },
+                            [this] { playSelected(); });
 }
 
 void HighlightsPage::initView(const std::string& score) {
@@ -61,7 +64,7 @@ void HighlightsPage::playSelected() {
   match_.replays.startPlaybackMatchHighlights(positions, {});
 }
 
-WORDS({"btnRecord", "go on"}, {"btnPlayback", "see those that you choose"}, {"selfContent", "ours"},
+WORDS({"btnRecord", "go on"}, {"btnPlayback", "see the chosen goals"}, {"selfContent", "ours"},
       {"opposedContent", "theirs"}, {"selfContent/card", leftOut}, {"opposedContent/card", leftOut},
       {"moment", "#"});
 ROLES({"btnRecord", leadsOn});
