@@ -224,7 +224,7 @@ TouchShot readShot(const JsonField& field) {
   return {.target = readPoint(field["target"]),
           .targetHeight = field["targetH"].number(0, 100),
           .control = readPoint(field["control"]),
-          .duration = field["duration"].number(0.01, 60),
+          .duration = field["duration"].number(0, 60),
           .isHigh = field["isHigh"].boolean(false)};
 }
 

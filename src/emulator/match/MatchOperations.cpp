@@ -23,7 +23,7 @@ bool isUsable(const TouchShot& shot) {
     return std::abs(p.x) <= farthestTarget && std::abs(p.y) <= farthestTarget;
   };
   return isPoint(shot.target) && isPoint(shot.control) && shot.targetHeight >= 0 &&
-         shot.targetHeight <= farthestTarget && shot.duration >= 0.1 && shot.duration <= longestFlight;
+         shot.targetHeight <= farthestTarget && shot.duration >= 0 && shot.duration <= longestFlight;
 }
 
 bool isLevel(int value) { return value >= 1 && value <= tacticLevels; }

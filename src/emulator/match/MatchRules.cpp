@@ -109,9 +109,11 @@ Athlete* getIndirectFreeKickOffAthlete(Match& match) {
 
 double getDisplayTime(const Match& match) { return displayMinutes(match, match.actualTime); }
 
-// Without the stoppage time of the halves that are over, so it reads 45 when the second half begins.
+// Without the stoppages of the halves that are over, by which the offset has grown: it reads 45 when the second
+// half begins.
 double getActualDisplayTime(const Match& match) {
-  return displayMinutes(match, match.actualTime - match.displayTimeOffset + match.firstDisplayTimeOffset);
+  const Time stoppages = match.displayTimeOffset - match.firstDisplayTimeOffset;
+  return displayMinutes(match, match.actualTime - stoppages);
 }
 
 }  // namespace emulator

@@ -3,6 +3,7 @@
 #include "emulator/Initializer.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/match/MatchClock.h"
+#include "emulator/match/MatchScore.h"
 #include "emulator/match/states/MatchStates.h"
 #include "emulator/match/states/Placing.h"
 #include "emulator/skills/Buffs.h"
@@ -50,6 +51,7 @@ void initQuest(Match& match, const QuestCondition& quest) {
   if (quest.beginScore) {
     match.playerTeam.score = match.playerTeam.stats.shootTimes = (*quest.beginScore)[0];
     match.opponentTeam.score = match.opponentTeam.stats.shootTimes = (*quest.beginScore)[1];
+    updateScoreState(match);
   }
   if (!quest.beginTime) return;
   const double minute = *quest.beginTime;
@@ -61,10 +63,10 @@ void initQuest(Match& match, const QuestCondition& quest) {
                 : minute < 105 ? Stage::FirstOvertime
                                : Stage::SecondOvertime;
   if (match.stage == Stage::SecondHalf || match.stage == Stage::SecondOvertime) switchField(match);
-  // Halves that weren't played had no stoppages.
-  if (match.stage > Stage::FirstHalf) match.firstHalfStoppageTime = 0;
+  if (match.stage == Stage::FirstHalf) return;
+  match.firstHalfStoppageTime = 0;  // a half that wasn't played had no stoppages
   if (match.stage > Stage::SecondHalf) match.secondHalfStoppageTime = 0;
-  if (match.stage > Stage::FirstHalf) match.displayStoppageTime = match.secondHalfStoppageTime;
+  match.displayStoppageTime = match.secondHalfStoppageTime;
 }
 
 }  // namespace

@@ -14,7 +14,7 @@ namespace {
 
 using enum SkillId;
 
-constexpr double halfTimeCalmUntil = 45;  // match minutes: the second half has just begun
+constexpr double halfTimeCalmUntil = 46;  // match minutes: the second half has just begun
 constexpr int shownKicks = 5;
 
 template <class Visit>
@@ -162,7 +162,7 @@ void judgeSpurWithLongAccumulationWithFirstGoal(Team& team) {
 void judgeDefendTacticsSkill(Team& team) {
   const Match& match = *team.match;
   const bool hasJustBegun =
-      match.stage == Stage::SecondHalf && num::le(getActualDisplayTime(match), halfTimeCalmUntil);
+      match.stage == Stage::SecondHalf && num::lt(getActualDisplayTime(match), halfTimeCalmUntil);
   if (hasJustBegun && team.scoreState > ScoreState::Lag) forEach(team, judgeDefendTactics);
 }
 

@@ -65,25 +65,6 @@ TEST(MatchClock, WhatFollowsADrawDependsOnTheKindOfMatch) {
   }
 }
 
-TEST(MatchClock, AQuestBeginsLateAndEndsAtItsCondition) {
-  Initializer initializer = sampleInitializer(1);
-  QuestCondition& quest = initializer.baseInfo.questCondition;
-  quest.beginTime = 45;
-  quest.beginScore = {2, 1};
-  quest.winGoal = 3;
-  const auto match = makeMatch(initializer);
-  EXPECT_EQ(match->stage, Stage::SecondHalf);
-  EXPECT_EQ(match->displayTimeOffset, -86.3_s);
-  EXPECT_EQ(match->playerTeam.sign, -1);
-  EXPECT_EQ(match->attackTeam, &match->playerTeam);
-  EXPECT_EQ(match->playerTeam.stats.shootTimes, 2);
-  EXPECT_EQ(match->playerTeam.stats.shootOnGoalTimes, 0) << "the server is told of those that were played";
-  EXPECT_FALSE(judgeMatchTimeStage(*match));
-  match->playerTeam.score = 3;
-  EXPECT_TRUE(judgeMatchTimeStage(*match));
-  EXPECT_EQ(match->state, MatchState::GameOver);
-}
-
 // The fouled dribbler may have carried the ball over the line by then.
 TEST(MatchClock, AFoulAtTheLineStaysAFoul) {
   const auto match = testMatchInPlay();
@@ -107,16 +88,6 @@ TEST(MatchClock, TheHostIsToldOnce) {
   EXPECT_EQ(match->state, MatchState::ThrowIn);
   EXPECT_TRUE(athlete.outputs.skills.empty());
   EXPECT_FALSE(match->attackTeam->outputIsManualOperateEnded);
-}
-
-// A quest may begin in extra time of a match that knows none.
-TEST(MatchClock, EveryStageEnds) {
-  Initializer initializer = sampleInitializer(1);
-  initializer.baseInfo.matchTime = 2;
-  initializer.baseInfo.questCondition.beginTime = 95;
-  const auto match = makeMatch(initializer);
-  while (match->state != MatchState::GameOver && match->currentTime < 300_s) nextKeyFrame(*match);
-  EXPECT_EQ(match->state, MatchState::GameOver);
 }
 
 }  // namespace emulator

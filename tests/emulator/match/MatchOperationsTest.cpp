@@ -3,6 +3,7 @@
 
 #include <limits>
 
+#include "emulator/Initializer.h"
 #include "emulator/TestMatch.h"
 #include "emulator/match/MatchOperations.h"
 
@@ -46,12 +47,29 @@ TEST(MatchOperations, TakeOnlyShotsThatCanFly) {
 
   shooter.decision.chosenDPSAction = ShootAction{};
   shooter.outputs.action = output::ShootPause{};
-  TouchShot endless = good, atOnce = good, nowhere = good;
+  TouchShot endless = good, backwards = good, nowhere = good;
   endless.duration = std::numeric_limits<double>::infinity();
-  atOnce.duration = 0;
+  backwards.duration = -0.1;
   nowhere.control.x = std::numeric_limits<double>::quiet_NaN();
-  for (const TouchShot& bad : {endless, atOnce, nowhere}) EXPECT_FALSE(applyShoot(*match, bad));
+  for (const TouchShot& bad : {endless, backwards, nowhere}) EXPECT_FALSE(applyShoot(*match, bad));
   EXPECT_TRUE(applyShoot(*match, good));
+}
+
+// From the goal line the ball is in before a frame has passed.
+TEST(MatchOperations, TakeAShotThatIsInAtOnce) {
+  for (const char* duration : {"0", "0.004", "0.05"}) {
+    const auto match = testMatchInPlay();
+    Athlete& shooter = *match->playerTeam.athletes[9];
+    shooter.position = {0, -54};
+    shooter.decision.chosenDPSAction = ShootAction{};
+    shooter.outputs.action = output::ShootPause{};
+    const Operation touched =
+        parseOperation(std::string(R"({"shoot": {"target": {"x": 1, "y": -55}, "targetH": 0.2,)"
+                                   R"("control": {"x": 1, "y": -54}, "duration": )") +
+                       duration + "}}");
+    EXPECT_TRUE(applyOperation(*match, touched)) << duration;
+    EXPECT_EQ(shooter.decision.chosen<ShootAction>()->flyDuration, 0.1) << "as long as a frame";
+  }
 }
 
 }  // namespace emulator
