@@ -20,9 +20,15 @@ std::vector<std::string> textsOf(const Value& list) {
   return texts;
 }
 
-std::vector<std::string> skillsOf(const Value& style, Rng& rng) {
+// The `first` so many of a style's further skills were there when its cards were first drawn. Those that have come
+// since are mixed in by a stream of their own, so that a new skill changes nothing else about anybody.
+std::vector<std::string> skillsOf(const Value& style, Rng& rng, Rng since) {
   std::vector<std::string> skills = textsOf(style["signature"]), more = textsOf(style["more"]);
-  shuffle(rng, more);
+  const int first = style["first"].toint();
+  for (int left = static_cast<int>(more.size()); left > 1; --left) {
+    Rng& chance = left > first ? since : rng;
+    std::swap(more[static_cast<size_t>(left - 1)], more[static_cast<size_t>(chance.integer(0, left - 1))]);
+  }
   skills.insert(skills.end(), more.begin(), more.end());
   // Weaker cards have two or three of them, and would else all be alike.
   if (rng.coin(0.4)) std::swap(skills[1], skills[2]);
@@ -49,11 +55,12 @@ std::string footOf(const Person& person, const Value& life, Rng& rng) {
 }  // namespace
 
 Player playerOf(const Person& person, const Value& life, const Value& style, Rng& rng) {
-  Player player{person, life, Rng(static_cast<uint64_t>(rng.integer(0, std::numeric_limits<int>::max())))};
+  const auto seed = static_cast<uint64_t>(rng.integer(0, std::numeric_limits<int>::max()));
+  Player player{person, life, Rng(seed)};
   Rng& own = player.rng;
   for (int i = 0; i < attributeCount; ++i) player.shares[i] = style["shares"][i].num() * own.real(0.88, 1.12);
   player.strength = own.real(-1, 1);
-  player.skills = skillsOf(style, own);
+  player.skills = skillsOf(style, own, Rng(~seed));
   player.numbers = numbersOf(person, own);
   player.foot = footOf(person, life, own);
   const int year = own.integer(1983, 1997), month = own.integer(1, 12), day = own.integer(1, 28);
