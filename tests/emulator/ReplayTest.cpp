@@ -10,26 +10,30 @@
 #include "emulator/Initializer.h"
 #include "emulator/harness/Record.h"
 #include "emulator/harness/StreamDigest.h"
-#include "emulator/harness/VariedMatch.h"
 #include "emulator/match/MatchOperations.h"
 
 namespace emulator {
 namespace {
 
 struct Known {
-  std::int64_t seed;
+  int number;  // the seed of a match of the two invented clubs, or a file of testdata/
   std::uint64_t digest;
   bool operator==(const Known&) const = default;
   friend void PrintTo(const Known& known, std::ostream* out) {  // as it stands below
-    *out << '{' << known.seed << ", " << known.digest << "u}";
+    *out << '{' << known.number << ", " << known.digest << "u}";
   }
 };
 constexpr Known plainMatches[] = {
     {1, 3576585873764819717u}, {2, 5614853998623779468u}, {3, 16116056936529245701u}};
-constexpr Known variedMatches[] = {{1, 2031532763319266263u},
-                                   {2, 3822762068285099229u},
-                                   {3, 15691501158606107336u},
-                                   {4, 10910961180355456467u}};
+constexpr Known storedMatches[] = {{1, 3682967524734097611u},
+                                   {2, 865578091631134452u},
+                                   {3, 17977276122782305393u},
+                                   {4, 7056555669634753258u}};
+
+Initializer storedMatch(int number) {
+  std::ifstream file(PROJECT_DIR "/testdata/" + std::to_string(number));
+  return parseInitializer(std::string(std::istreambuf_iterator<char>(file), {}));
+}
 
 template <class Host>
 std::uint64_t play(Host&& host, const Initializer& initializer) {
@@ -95,7 +99,7 @@ class BusyUser : public StreamDigest {
 };
 
 struct Played {
-  std::vector<Known> plain, varied;
+  std::vector<Known> plain, stored;
   bool operator==(const Played&) const = default;
 };
 
@@ -103,9 +107,9 @@ Played playKnownMatches() {
   Played now;
   for (const auto& [seed, digest] : plainMatches)
     now.plain.push_back({seed, play(StreamDigest(), sampleInitializer(seed))});
-  for (const auto& [seed, digest] : variedMatches) {
-    const Initializer initializer = variedInitializer(seed);
-    now.varied.push_back({seed, play(Replay(initializer.ops), initializer)});
+  for (const auto& [number, digest] : storedMatches) {
+    const Initializer stored = storedMatch(number);
+    now.stored.push_back({number, play(Replay(stored.ops), stored)});
   }
   return now;
 }
@@ -118,7 +122,7 @@ constexpr const char* ifMeant =
 TEST(Replay, ARecordGivesTheSameMatchEverywhere) {
   const Played now = playKnownMatches();
   EXPECT_THAT(now.plain, testing::ElementsAreArray(plainMatches)) << ifMeant;
-  EXPECT_THAT(now.varied, testing::ElementsAreArray(variedMatches)) << ifMeant;
+  EXPECT_THAT(now.stored, testing::ElementsAreArray(storedMatches)) << ifMeant;
 }
 
 TEST(Replay, MatchesSideBySideAreTheSame) {
@@ -134,8 +138,7 @@ TEST(Replay, MatchesSideBySideAreTheSame) {
 TEST(Replay, StoredMatchesPlayToTheirEnd) {
   int applied = 0;
   for (int i = 1; i <= 40; ++i) {
-    std::ifstream file(PROJECT_DIR "/testdata/" + std::to_string(i));
-    const Initializer stored = parseInitializer(std::string(std::istreambuf_iterator<char>(file), {}));
+    const Initializer stored = storedMatch(i);
     Replay replay(stored.ops);
     Sampler sampler(replay, stored);
     sampler.main();

@@ -5,6 +5,7 @@
 #include <cstdint>
 
 #include "emulator/Sampler.h"
+#include "emulator/skills/SkillTable.h"
 #include "emulator/team/TeamSkills.h"
 
 namespace emulator {
@@ -51,8 +52,10 @@ class StreamDigest : public SamplerCallbacks {
     }
   }
   void outputAthleteSkillCallback(double, const Athlete& athlete) override {
-    for (const SkillCast& cast : athlete.outputs.skills)
-      add(int(cast.id), int(cast.target), int(cast.parameter1));
+    for (const SkillCast& cast : athlete.outputs.skills) {
+      for (const char letter : skillIdText(cast.id)) add(letter);  // its number changes with a new skill
+      add(int(cast.target), int(cast.parameter1));
+    }
   }
   void outputAthleteBuffCallback(double, const Athlete& athlete) override {
     for (const Buff& buff : athlete.skill.buffs) add(int(buff.id), buff.strength, buff.isOver);

@@ -1,4 +1,4 @@
-// The 61 athlete skills in the order of their ids ("A01" to "M19"), and the nine coach talents.
+// The athlete skills in the order of their ids ("A01" to "M19"), and the coach talents.
 #pragma once
 
 #include <cstdint>
@@ -24,7 +24,7 @@ enum class SkillId : std::uint8_t {
 // clang-format on
 
 inline constexpr int skillCount = static_cast<int>(SkillId::Count);
-static_assert(skillCount == 61);
+static_assert(skillCount <= 64, "sets of skills have a bit for each");
 
 enum class TalentId : std::uint8_t {
   BarrelTalent,
