@@ -28,8 +28,7 @@ struct Entry {
   size_t names = 0;           // so many columns are names, which come first
   std::vector<Entry> rows{};  // such as a round's matches: a list of their own, under what the entry says
   bool needsLine = false;     // of those: it tells too much to stand beside others
-  std::string
-      shirt{};  // during a match: the number on his back, or the letter of what the man with the ball may do
+  std::string shirt{};        // during a match: a footballer's number, or the letter of a way to play on
 };
 
 std::string textOf(const Choice& choice);  // all that the page says of it

@@ -21,11 +21,11 @@ struct Type {
   const char* model = "";   // how the 3D model calls its parts; most types have none of their own
 };
 
+// What their figures count: seats, ten-thousandths of the ticket price, and seats that are taken in per cent
 constexpr Type buildings[] = {
-    {"Stadium", 1, "League", 0, 0, "QC"},       {"Audience", 0.6, "Stadium", 3000, 4500},  // seats
-    {"Board", 0.3, "Stadium", 0, 400},  // of the ticket price, in ten-thousandths
-    {"Lighting", 0.35, "Stadium", 0, 500},      {"Store", 0.5, "Stadium", 0, 800},
-    {"Parking", 0.45, "Stadium", 55, 4, "TCC"},  // seats that are taken, in per cent
+    {"Stadium", 1, "League", 0, 0, "QC"},   {"Audience", 0.6, "Stadium", 3000, 4500},
+    {"Board", 0.3, "Stadium", 0, 400},      {"Lighting", 0.35, "Stadium", 0, 500},
+    {"Store", 0.5, "Stadium", 0, 800},      {"Parking", 0.45, "Stadium", 55, 4, "TCC"},
     {"Scout", 0.55, "League", 0, 0, "QTS"},
 };
 

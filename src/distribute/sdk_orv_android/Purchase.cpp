@@ -58,7 +58,7 @@ Task<Value> arrival(Value order) {
       block(true);
       for (int frame = 0; frame < framesBetween; ++frame) co_await nextFrame();
       const Reply asked = co_await req::payCheckArrived(order).telling();
-      if (asked.success && asked.val["ok"].number() == 0) co_return asked.val;
+      if (asked.success && asked.val["ok"].isNumber() && asked.val["ok"] == 0) co_return asked.val;
     } while (gameClock().unscaled - since <= patience);
     block(false);
   } while (co_await confirmed("charge_failed_title", "charge_failed_msg"));
