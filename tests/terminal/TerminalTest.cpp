@@ -7,6 +7,7 @@
 #include "libs/Text.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
+#include "tessel/Popups.h"
 #include "trial/Folder.h"
 
 namespace club::terminal {
@@ -225,6 +226,36 @@ TEST(Terminal, TakesWhatIsTypedForWhatWasRead) {
   EXPECT_THAT(player.page(), HasSubstr("Which one: " + row + "a about him, " + row + "b buy?"));
   for (const char* back : {"b", "b"}) player.type(back);  // the daily reward is offered again
   EXPECT_EQ(player.numberOf("menu"), menu) << player.page();
+}
+
+TEST(Terminal, TakesWhatIsTypedAheadButForWhatCosts) {
+  Player player(40);
+  for (const char* line : {"play", "close"}) player.type(line);
+  const auto typeFast = [&](const char* first, const char* second) {
+    player.type(first, frameTime);
+    player.type(second, 3);
+  };
+  typeFast("line-up", "tactics");
+  EXPECT_THAT(player.page(), HasSubstr("TACTICS"));
+  player.type("b");
+  typeFast("energy", "buy");
+  EXPECT_THAT(player.page(), AllOf(StartsWith("The page has just changed"), HasSubstr("left today: 2/2")));
+  player.type("buy");
+  EXPECT_THAT(player.page(), HasSubstr("left today: 1/2"));
+}
+
+// He means the milk, and has no time to see what comes over it.
+TEST(Terminal, GivesTimeToReadEachQuestion) {
+  Player player(40);
+  int bought = 0;
+  showConfirmPop("tips", "Milk?", [] {});
+  player.look(3);
+  showConfirmPop("tips", "A castle?", [&] { ++bought; });
+  player.look(0.4);
+  player.type("1");
+  EXPECT_EQ(bought, 0);
+  player.type("1");
+  EXPECT_EQ(bought, 1);
 }
 
 TEST(Terminal, TakesWordsForNumbers) {

@@ -243,6 +243,7 @@ class StealingDrill final : public Drill {
 std::shared_ptr<Drill> makeStealing(TrainingPitch& on) { return make<StealingDrill>(on); }
 
 WORDS({"stealPanel/btnLeft", "left"}, {"stealPanel/btnRight", "right"}, {"clickNum", "taps"},
-      {"stealView", ""}, {"timer", "time"});
+      {"stealView", ""}, {"timer", "time"}, {"countdownView", ""}, {"countdownText", "it begins in"},
+      {"effectText", leftOut});
 
 }  // namespace club::training
