@@ -2,7 +2,7 @@
 // nothing else gets it: so a number that he has read never touches something else. Only what says the same in
 // the place of what has gone takes over its number. A row's buttons have letters: 4a, 4b. Each dialog counts
 // from 1, so that the same question always has the same answers. During a match a number is the one on a
-// footballer's back, and all else has a letter.
+// footballer's back, and all else has a letter: always the same one where he decides for the man with the ball.
 #pragma once
 
 #include <map>

@@ -101,10 +101,11 @@ bool isWithin(const Choice& button, const Choice& row) { return button.key.start
 
 // By as much of their rows as tells them apart
 std::vector<std::string> toldApart(const Found& found) {
+  constexpr size_t mostTexts = 3;
   const bool areOfOneRow =
       std::ranges::all_of(found, [&](const Choice* each) { return each->row == found[0]->row; });
   std::vector<std::string> names;
-  for (size_t texts = areOfOneRow ? 0 : 1; texts <= 3; ++texts) {
+  for (size_t texts = areOfOneRow ? 0 : 1; texts <= mostTexts; ++texts) {
     names.clear();
     for (const Choice* choice : found) names.push_back(withoutState(fullName(*choice, texts)));
     if (std::set(names.begin(), names.end()).size() == names.size()) break;
@@ -135,13 +136,17 @@ bool takes(const Typed& found, const std::string& behind) {
 Typed withName(const std::vector<Choice>& choices, const std::string& line) {
   const Found whole = called(choices, line);
   if (const Typed found = oneOf(whole, ""); found.choice) return found;
+  Typed takesNothing;
   for (size_t end = line.rfind(' '); end != line.npos && end > 0; end = line.rfind(' ', end - 1)) {
     const std::string name = rtrim(line.substr(0, end)), rest = trim(line.substr(end));
     const Found named = called(choices, name);
-    const Typed found = oneOf(named.empty() ? mentioned(choices, name) : named, "");
-    if (takes(found, rest)) return {found.choice, rest, ""};
+    const Typed found{oneOf(named.empty() ? mentioned(choices, name) : named, "").choice, rest, ""};
+    if (takes(found, rest)) return found;
+    if (found.choice && found.choice->row.empty())
+      takesNothing = found;  // a row may have been meant otherwise
   }
-  return oneOf(whole.empty() ? mentioned(choices, line) : whole, '"' + line + '"');
+  const Found meant = whole.empty() ? mentioned(choices, line) : whole;
+  return meant.empty() && takesNothing.choice ? takesNothing : oneOf(meant, '"' + line + '"');
 }
 
 // A row's buttons have letters behind its number.

@@ -16,7 +16,7 @@ namespace club::terminal {
 
 struct Typed {
   const Choice* choice = nullptr;  // none: `whyNot` tells the player
-  std::string rest, whyNot;
+  std::string rest, whyNot;        // the rest may be nothing that it takes
 };
 Typed typed(const std::vector<Choice>& choices, const std::string& line);
 

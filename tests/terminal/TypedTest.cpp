@@ -57,6 +57,7 @@ TEST_F(Typing, KnowsWhatIsMeantByNumbersAndWords) {
                                           {"2 The Cats", "2", "The Cats"},
                                           {"team name The Cats", "2", "The Cats"},
                                           {"ann hold", "8", "hold"},
+                                          {"tactics now", "1", "now"},
                                           {"pass berg", "11"},
                                           {"pass bo", "11"},
                                           {"bergen", "12"},
@@ -81,7 +82,8 @@ TEST_F(Typing, SaysWhyItDoesntKnow) {
                                      {"5", "Which one: 5a buy, 5b give?"},
                                      {"buy", "Which one: 5a Milk buy, 6 Old bread buy?"},
                                      {"rew", "Which one: 3 reward, 4 rewards of the season?"},
-                                     {"tactics now", "There is no \"tactics now\" here now."}}) {
+                                     {"ann lie", "There is no \"ann lie\" here now."},
+                                     {"tictacs", "There is no \"tictacs\" here now."}}) {
     const Typed is = typed(choices, line);
     EXPECT_FALSE(is.choice) << line;
     EXPECT_EQ(is.whyNot, whyNot);
