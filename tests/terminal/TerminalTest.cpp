@@ -210,7 +210,8 @@ TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {
   EXPECT_THAT(player.page(), HasSubstr("drills left 4"));
 
   begin("tackling");
-  for (int i = 0; i < 200 && !isOver(); ++i) player.type(i % 2 == 0 ? "left" : "right", 0.2);
+  constexpr const char* taps[] = {"left", "right", "", ""};
+  for (int i = 0; i < 200 && !isOver(); ++i) player.type(taps[i % std::size(taps)], 0.2);
   EXPECT_THAT(player.page(), HasSubstr("Lv")) << "he has caught him";
 }
 
