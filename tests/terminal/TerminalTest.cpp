@@ -88,7 +88,7 @@ TEST(Terminal, FirstTellsHowToPlay) {
   player.type("1");
   EXPECT_THAT(player.page(), HasSubstr("or 1 \"\" to empty it"));
   player.type("1 \"\"");
-  EXPECT_THAT(player.page(), HasSubstr("1 account: \"\""));
+  EXPECT_THAT(player.page(), testing::ContainsRegex("1 account: \"\"[^\"]"));
   player.type("help");
   EXPECT_THAT(player.page(), HasSubstr("1 Ann to write Ann into 1"));
 }
