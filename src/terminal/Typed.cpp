@@ -97,7 +97,11 @@ Found mentioned(const std::vector<Choice>& choices, const std::string& words) {
 
 // ---- The answer ----
 
-bool isWithin(const Choice& button, const Choice& row) { return button.key.starts_with(row.key + '/'); }
+// "5a" is a button of row 5.
+bool isWithin(const Choice& button, const Choice& row) {
+  return isNumber(row.number) && button.number.starts_with(row.number) &&
+         isLetter(button.number.substr(row.number.size())[0]);
+}
 
 // By as much of their rows as tells them apart
 std::vector<std::string> toldApart(const Found& found) {
@@ -180,7 +184,7 @@ Typed typed(const std::vector<Choice>& choices, const std::string& line) {
   found.rest = rest;
   if (takes(found, rest) || isNumber(line)) return found;
   const Typed named = withName(choices, line);
-  return named.choice ? named : found;
+  return named.choice || !found.choice ? named : found;
 }
 
 }  // namespace club::terminal

@@ -32,6 +32,9 @@ struct Typing : testing::Test {
                               choice("ul", "", {"dribble", "up left", "70%"}),
                               choice("13", "", {"60 Diamonds", "price 8"}),
                               choice("14", "", {"10X Ticket", "price 8"}),
+                              choice("14a", "take", {"10X Ticket", "price 8"}),
+                              choice("15", "", {"7X Ticket", "price 5"}),
+                              choice("16", "", {"7X Ticket", "price 6"}),
                               choice("", "close")};
 };
 
@@ -67,7 +70,9 @@ TEST_F(Typing, KnowsWhatIsMeantByNumbersAndWords) {
                                           {"up left", "ul"},
                                           {"5 give", "5b"},
                                           {"60 diamonds", "13"},
-                                          {"10x", "14"}}) {
+                                          {"10x", "14"},
+                                          {"10x ticket price 8", "14"},
+                                          {"10x take", "14a"}}) {
     const Typed is = typed(choices, line);
     ASSERT_TRUE(is.choice) << line << ": " << is.whyNot;
     EXPECT_EQ(is.choice->number, found) << line;
@@ -76,13 +81,14 @@ TEST_F(Typing, KnowsWhatIsMeantByNumbersAndWords) {
 }
 
 TEST_F(Typing, SaysWhyItDoesntKnow) {
-  for (const auto& [line, whyNot] : {std::pair{"15", "There is no 15 here now."},
+  for (const auto& [line, whyNot] : {std::pair{"17", "There is no 17 here now."},
                                      {"60", "There is no 60 here now."},
                                      {"pass", "Which one: 11 pass Bo Berg, 12 pass Di Bergen?"},
                                      {"5", "Which one: 5a buy, 5b give?"},
                                      {"buy", "Which one: 5a Milk buy, 6 Old bread buy?"},
                                      {"rew", "Which one: 3 reward, 4 rewards of the season?"},
                                      {"ann lie", "There is no \"ann lie\" here now."},
+                                     {"7x", "Which one: 15 7X Ticket price 5, 16 7X Ticket price 6?"},
                                      {"tictacs", "There is no \"tictacs\" here now."}}) {
     const Typed is = typed(choices, line);
     EXPECT_FALSE(is.choice) << line;
