@@ -187,7 +187,7 @@ void Terminal::touch(const std::string& line) {
     holds_ = true;
   }
   if (rest.empty() && hint_.empty() && !match::MatchScene::current()) touchedFor_ = 1;
-  if (rest.empty() || takesValue(*touched->view))
+  if (rest.empty() || takes(*touched->view, rest))
     use(*touched, rest);
   else
     hint(name + " takes nothing behind it now. Type it alone to touch it.");

@@ -70,6 +70,7 @@ bool takesValue(const View& view) {
 
 // A slider would move to the nearest that it has, and a word counts as 0.
 bool takes(const View& view, const std::string& value) {
+  if (dynamic_cast<const Toggle*>(&view)) return value == "on" || value == "off";
   const auto* slider = dynamic_cast<const Slider*>(&view);
   if (!slider) return takesValue(view) && !value.empty();
   const auto [from, to, step] = slider->range();
@@ -92,6 +93,8 @@ std::string howToWrite(const View& view, const std::string& name) {
 void use(const Choice& choice, const std::string& text) {
   pointer().release();  // what was held
   View& view = *choice.view;
+  const auto* toggle = dynamic_cast<const Toggle*>(&view);
+  if (toggle && !text.empty() && toggle->on() == (text == "on")) return;  // so it is already
   if (auto* field = dynamic_cast<InputField*>(&view); field && !text.empty())
     type(*field, text == nothing ? "" : text);
   else if (auto* slider = dynamic_cast<Slider*>(&view); slider && !text.empty())

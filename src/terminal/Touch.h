@@ -12,10 +12,10 @@ namespace club::terminal {
 inline constexpr const char* wholeList = "/all";  // ends the key of that choice
 bool canUnfold(const ScrollList& list);
 
-bool takesValue(const View& view);  // a text or a number
-bool takes(const View& view, const std::string& value);
+bool takesValue(const View& view);  // a text or a number, without which a touch does nothing
+bool takes(const View& view, const std::string& value);             // a switch can be "on" or "off"
 std::string howToWrite(const View& view, const std::string& name);  // and which values it has
-// The text is for a field or a slider. What can only be dragged is held, as it shows more then.
+// The text is for a field, a slider or a switch. What can only be dragged is held, as it shows more then.
 void use(const Choice& choice, const std::string& text);
 bool draws(const Choice& choice);  // a line on the screen, such as a shot
 void draw(const Choice& choice);

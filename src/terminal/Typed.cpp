@@ -132,8 +132,10 @@ Typed oneOf(Found found, const std::string& words) {
 
 // ---- A name, or a number ----
 
-bool takes(const Typed& found, const std::string& behind) {
-  return found.choice && (behind.empty() || behind == "hold" || takesValue(*found.choice->view));
+bool isTaken(const std::string& behind, const Typed& found) {
+  if (!found.choice) return false;
+  const View& view = *found.choice->view;
+  return behind.empty() || behind == "hold" || takesValue(view) || takes(view, behind);
 }
 
 // The whole line is a name, or the beginning of it is one and a value follows.
@@ -145,8 +147,8 @@ Typed withName(const std::vector<Choice>& choices, const std::string& line) {
     const std::string name = rtrim(line.substr(0, end)), rest = trim(line.substr(end));
     const Found named = called(choices, name);
     const Typed found{oneOf(named.empty() ? mentioned(choices, name) : named, "").choice, rest, ""};
-    if (takes(found, rest)) return found;
-    if (found.choice && found.choice->row.empty())
+    if (isTaken(rest, found)) return found;
+    if (!takesNothing.choice && found.choice && found.choice->row.empty())
       takesNothing = found;  // a row may have been meant otherwise
   }
   const Found meant = whole.empty() ? mentioned(choices, line) : whole;
@@ -182,7 +184,7 @@ Typed typed(const std::vector<Choice>& choices, const std::string& line) {
   if (!isNumbered(choices, number)) return withName(choices, line);
   Typed found = withNumber(choices, number);
   found.rest = rest;
-  if (takes(found, rest) || isNumber(line)) return found;
+  if (isTaken(rest, found) || isNumber(line)) return found;
   const Typed named = withName(choices, line);
   return named.choice || !found.choice ? named : found;
 }

@@ -269,6 +269,10 @@ TEST(Terminal, TakesWordsForNumbers) {
   EXPECT_THAT(player.page(), HasSubstr("tempo, from patient to fast: 5"));
   player.type("tempo slow");
   EXPECT_THAT(player.page(), AllOf(HasSubstr("Write 1 to 5"), HasSubstr("tempo, from patient to fast: 5")));
+  for (int i = 0; i < 2; ++i) {
+    player.type("left back stays on");
+    EXPECT_THAT(player.page(), HasSubstr("left back stays: on"));
+  }
   player.type("left");
   EXPECT_THAT(player.page(), HasSubstr("Which one: "));
   player.type("shoelaces");

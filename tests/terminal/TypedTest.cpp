@@ -35,6 +35,8 @@ struct Typing : testing::Test {
                               choice("14a", "take", {"10X Ticket", "price 8"}),
                               choice("15", "", {"7X Ticket", "price 5"}),
                               choice("16", "", {"7X Ticket", "price 6"}),
+                              choice("18", "left back stays: off", {}, std::make_shared<Toggle>()),
+                              choice("19", "left back stays behind"),
                               choice("", "close")};
 };
 
@@ -61,6 +63,8 @@ TEST_F(Typing, KnowsWhatIsMeantByNumbersAndWords) {
                                           {"team name The Cats", "2", "The Cats"},
                                           {"ann hold", "8", "hold"},
                                           {"tactics now", "1", "now"},
+                                          {"reward me now", "3", "me now"},
+                                          {"left back stays on", "18", "on"},
                                           {"pass berg", "11"},
                                           {"pass bo", "11"},
                                           {"bergen", "12"},
