@@ -50,7 +50,9 @@ struct InMatch : WithServer, FullTeam {
       }
     side.set("athletes", athletes);
     launch([record]() -> Task<> { co_await playMatch(record); });
-    while (!MatchScene::current() || scene().playback.live.time == 0) c.seconds(0.5);
+    const auto isPlaying = [] { return MatchScene::current() && scene().playback.live.time > 0; };
+    for (int i = 0; i < 60 && !isPlaying(); ++i) c.seconds(0.5);
+    if (!isPlaying()) throw std::runtime_error("the match hasn't begun");
     scene().listeners.add(deployments);
   }
   static MatchScene& scene() { return *MatchScene::current(); }
