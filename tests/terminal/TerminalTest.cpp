@@ -174,7 +174,7 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
 
   // The clock stands at the end of a half, and never goes back.
   int minute = 0;
-  for (int i = 0; i < 1000 && player.page().find("Half time") == std::string::npos; ++i) {
+  for (int i = 0; i < 1000 && player.page().find("Break:") == std::string::npos; ++i) {
     player.wait(0.5);
     const int now = player.minute();
     EXPECT_TRUE(minute <= now && now <= 45) << player.page();
