@@ -9,8 +9,7 @@ using namespace playback;
 
 namespace {
 
-constexpr double recordingLength = 5;                                  // s, for replays
-constexpr double wholeKick = std::numeric_limits<double>::infinity();  // of a shoot-out
+constexpr double recordingLength = 5;           // s, for replays
 constexpr double extraDistance = 15;            // m; whoever stands nearer would be in the way
 constexpr Vec3 exitCorner{-40, 0, -60};         // there they leave the pitch
 constexpr Slot substitutionDownPlayer{10};      // acts the man who goes off,
@@ -19,7 +18,10 @@ constexpr Slot otherSubstitutionDownPlayer{9};  // or he does, when the other on
 // How long the match stands when there is nothing to see.
 constexpr std::pair<MatchEventType, double> shortStops[] = {
     {MatchEventType::Substitution, 1}, {MatchEventType::GoalKick, 0.2}, {MatchEventType::CornerKick, 0.2}};
-constexpr double betweenKicks = 0.1;
+
+// The kicks of a shoot-out: each is recorded whole, however late the next one is.
+constexpr double betweenKicks = 0.1;  // s, when there is nothing to see
+constexpr double wholeKick = std::numeric_limits<double>::infinity();
 
 std::string clipFor(Slot slot, const ClipNames& clips) {
   return std::string(clips[static_cast<size_t>(slot.index) % clips.size()]);
