@@ -64,9 +64,9 @@ void HighlightsPage::playSelected() {
   match_.replays.startPlaybackMatchHighlights(positions, {});
 }
 
-WORDS({"btnRecord", "go on"}, {"btnPlayback", "see the chosen goals"}, {"selfContent", "ours"},
-      {"opposedContent", "theirs"}, {"selfContent/card", leftOut}, {"opposedContent/card", leftOut},
-      {"moment", "#"});
+WORDS({"matchHighlightsView", "choose the goals to see again"}, {"btnRecord", "go on"},
+      {"btnPlayback", "see the chosen goals"}, {"selfContent", "ours"}, {"opposedContent", "theirs"},
+      {"selfContent/card", leftOut}, {"opposedContent/card", leftOut}, {"moment", "#"});
 ROLES({"btnRecord", leadsOn});
 
 SIGNS({"chooseSign", "(chosen)"});
