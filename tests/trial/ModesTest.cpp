@@ -291,9 +291,20 @@ TEST_F(TrialModes, WhateverHeSeizesInAWarCountsBesides) {
   EXPECT_FALSE(isWon({"13"}));
   for (const auto& seized : {std::vector{"13", "13"}, {"13", "12"}, {"9", "8"}, {"1", "1"}})
     EXPECT_TRUE(isWon(seized)) << seized[0] << ' ' << seized[1];
-  for (int round = 1; round <= War::rounds; ++round)
-    for (const auto& [pid, member] : war.rival(round, true)["members"].entries())
-      EXPECT_FALSE(ownGuild(club)["members"].has(pid.text())) << pid.text() << " stands on both sides";
+}
+
+TEST_F(TrialModes, NobodyStandsOnBothSidesOfAWar) {
+  joinGuild(club, 4, 1);
+  const War war{club, server};
+  const Value members = ownGuild(club)["members"];
+  for (const bool isOlder : {false, true}) {
+    SCOPED_TRACE(isOlder ? "as a club that was saved when all associations had the same members" : "");
+    for (int place = 1; isOlder && place <= 20; ++place) members.set(pidOf(place), {{"authority", 4}});
+    war.signUp(1);
+    for (int round = 1; round <= War::rounds; ++round)
+      for (const auto& [pid, member] : war.rival(round, true)["members"].entries())
+        EXPECT_FALSE(members.has(pid.text())) << pid.text();
+  }
 }
 
 TEST_F(TrialModes, NobodyCapturesPostsForAnAssociationOfOne) {
