@@ -37,7 +37,8 @@ struct GroundsTest : ClubTest {
 
 // "Ticket price: +5%" is 5% more money from a home match.
 TEST_F(GroundsTest, ABuildingBringsWhatItsPageTells) {
-  const Value buildings = groundsOf(club)["list"], league = club.remembered("league");
+  enter();
+  const Value levels = club.remembered("grounds")["list"], league = club.remembered("league");
   const auto income = [&] {
     ask(server, "league/index");
     league.set("sponsor", 1);
@@ -54,14 +55,15 @@ TEST_F(GroundsTest, ABuildingBringsWhatItsPageTells) {
   };
   const double without = income();
   for (const char* type : {LightingBuild, ScoreBoardBuild, StoreBuild}) {
-    buildings[type].set("lvl", 5);
+    levels.set(type, 5);
     enter();
     tap("Stadium");
     tap(type);
     const std::string told = c.text("current/worth");
     const double percent = Value(told.substr(told.find_first_of("0123456789"), 2)).num();
+    EXPECT_GT(percent, 0) << told;
     EXPECT_NEAR(income() / without, 1 + percent / 100, 1e-4) << told;
-    buildings[type].set("lvl", 0);
+    levels.set(type, 0);
     dialogs().closeAll();
   }
 }
