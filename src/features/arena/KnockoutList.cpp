@@ -25,7 +25,8 @@ std::vector<Cell> cellsOf(const Value& board) {
     const int legs = static_cast<int>(ties[0].size());
     for (const int leg : {1, 2}) all.push_back({{}, stage, leg, legs});
     for (const Value& tie : ties.items())
-      for (const Value& match : tie.items()) all.push_back({match, stage});
+      for (size_t leg = 0; leg < tie.size(); ++leg)
+        all.push_back({tie[leg], stage, static_cast<int>(leg) + 1});
   }
   return all;
 }
@@ -34,10 +35,12 @@ struct CellView : View {
   Ui<Node> title{this, "title"};
   Ui<Text> round{title, "round"}, time{title, "time"};
   Ui<FixtureView> bar{this, "bar"};
+  Ui<Node> secondLeg{this, "secondLeg"};
 
   void initView(const Cell& cell) {
     const bool isMatch = cell.match.isRecord();
     bar->show(isMatch);
+    secondLeg->show(isMatch && cell.leg == 2);
     title->show(!isMatch && cell.leg <= cell.legs);
     if (isMatch) return bar->initView(cell.match);
     round->set(roundName(cell.stage, cell.leg, cell.legs == 1));
@@ -61,7 +64,7 @@ struct KnockoutListCtrl : CtrlOf<KnockoutListView> {
 SCREEN(KnockoutListPage, KnockoutListCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaOutSchedulePage.prefab");
 
-SIGNS({"waitProcess", "Waiting for the draw."});
+SIGNS({"waitProcess", "Waiting for the draw."}, {"secondLeg", "(second leg)"});
 
 WORDS({"ArenaOutSchedulePage", "knockout"});
 

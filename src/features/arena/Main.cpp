@@ -196,7 +196,7 @@ SCREEN(Arena, ArenaCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/Arena.pre
 
 WORDS({"allotTime", "draw in"}, {"ArenaMainCtrl", "talmira league"}, {"arenaName", ""}, {"minStage", leftOut},
       {"btnStage", "its line-up"}, {"Arena/btnFormation", "choose the line-up"}, {"btnState", ""},
-      {"btnStories", "stories"}, {"Arena/black", "black gold warzone"}, {"Arena/gold", "gold warzone"},
+      {"btnStories", leftOut}, {"Arena/black", "black gold warzone"}, {"Arena/gold", "gold warzone"},
       {"Arena/platinum", "platinum warzone"}, {"Arena/silver", "silver warzone"});
 
 SIGNS({"matchSign", "(your warzone)"}, {"allotSign", ""});

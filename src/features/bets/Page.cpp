@@ -67,6 +67,7 @@ struct MatchBar : View {
     for (int result = 1; result <= results; ++result) {
       ResultButton& button = *buttons[result - 1];
       button.label->set(trans(match.staked(result) > 0 ? "lottery_raise" : "lottery_betting"));
+      button.label->show(isOpen);
       button.odds->set(oddsText(match.odds(result)));
       button.odds->color = isOpen ? open : closed;
       button.share->set(trans("lottery_percentage", shares[static_cast<size_t>(result - 1)]));
@@ -191,9 +192,8 @@ SCREEN(activities::pages::Quiz, QuizCtrl,
 
 WORDS({"lobbyBoard", "matches"}, {"historyBoard", "your bets"}, {"historyBoard/history", ""},
       {"historyBoard/prized", "won"}, {"lobbyBoard/letter", leftOut}, {"lobbyBoard/share", "# of all bets"},
-      {"LotteryBoard/tabs", "show"}, {"tabs/lobby", "matches"}, {"LotteryBoard", ""},
-      {"prizedButton", "collect"}, {"winButton", "home win:"}, {"drawButton", "draw:"},
-      {"loseButton", "away win:"});
+      {"tabs/lobby", "matches"}, {"LotteryBoard", ""}, {"prizedButton", "collect"},
+      {"winButton", "home win:"}, {"drawButton", "draw:"}, {"loseButton", "away win:"});
 
 SIGNS({"result1", "on a home win"}, {"result2", "on a draw"}, {"result3", "on an away win"},
       {"status1", "(open)"}, {"status2", "(won)"}, {"status3", "(collected)"}, {"status4", "(lost)"},

@@ -84,6 +84,7 @@ void showWhatIsMissing(const CardModel& card) {
   dialogs().showDialog<MissingView>({.mode = DialogMode::Overlay, .touchClose = false})->initView(card);
 }
 
-WORDS({"TipUpgrade", "how to advance"}, {"UpgradePopBoard", "he has advanced"});
+WORDS({"UpgradePopBoard/skillName", "new skill: #"}, {"TipUpgrade", "how to advance"},
+      {"UpgradePopBoard", "he has advanced"});
 
 }  // namespace club::cardDetail

@@ -50,7 +50,7 @@ constexpr size_t mostSkills = 3;
 
 // Those that are searched for. A touch at any place, also an empty one, leads to all skills.
 struct SkillPlaces : View {
-  const char* nothing = "";  // what an empty one says
+  const char* nothing = "any";  // what an empty one says
   void initView(const std::vector<Value>& skills, const Pressed& clicked);
 };
 

@@ -117,10 +117,10 @@ struct TargetCtrl : CtrlOf<TargetView> {
 };
 SCREEN(RaidTarget, TargetCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportDetailResult.prefab");
 
-WORDS({"robberyBtn", "raid"}, {"specialRobberyTimeTxt", "special reward: #"},
+WORDS({"robberyBtn", "raid"}, {"specialRobberyTimeTxt", "for the special reward: #"},
       {"TransportDetailResult", "a tour of another club"}, {"TransportDetailResult/normal", "reward"},
-      {"TransportDetailResult/special", "special reward"}, {"TransportDetailResult/tip", "what a raid takes"},
-      {"tipNormal", "of the reward"}, {"tipSpecial", "of the special reward"}, {"haveProtection", "guard"},
+      {"TransportDetailResult/special", "special reward"}, {"TransportDetailResult/tip", "a raid takes"},
+      {"tipNormal", "a raid takes"}, {"tipSpecial", "and perhaps"}, {"haveProtection", "guard"},
       {"TransportDetailResult/count", ""});
 
 SIGNS({"notHaveProtection", "nobody guards it"});

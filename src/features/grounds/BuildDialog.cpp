@@ -208,10 +208,10 @@ struct BuildWithinCtrl : BuildCtrl {
 };
 REGISTER_MODULE(BuildWithinCtrl, BuildingWithin.path);
 
-WORDS({"BuildingLevelUp/current", "now"}, {"BuildingLevelUp/next", "next level"},
-      {"progressArea", "being raised"}, {"coolingTime", "ready in"}, {"BuildingLevelUp/btnLevelUp", ""},
-      {"btnComplete", "finish at once"}, {"btnPlayer", "whom they can bring"},
-      {"BuildingLevelUp", "building"}, {"levelUpCost", "price # money"},
+WORDS({"current/level", "now #"}, {"next/level", "next #"}, {"BuildingLevelUp/current", "now"},
+      {"BuildingLevelUp/next", "next"}, {"progressArea", "being raised"}, {"coolingTime", "ready in"},
+      {"BuildingLevelUp/btnLevelUp", ""}, {"btnComplete", "finish at once"},
+      {"btnPlayer", "whom they can bring"}, {"BuildingLevelUp", "building"}, {"levelUpCost", "price # money"},
       {"BuildingLevelUp/cost", "# diamonds"});
 
 SIGNS({"BuildingLevelUp/upgradeSign", ""}, {"maxArea", "This is the highest level."},

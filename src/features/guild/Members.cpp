@@ -100,7 +100,8 @@ Task<> MemberList::handOver(Value heir) {
   showAll(items());
 }
 
-WORDS({"allContribute", "contributed"}, {"buttonsArea/btnDown", "demote"}, {"buttonsArea/btnOut", "expel"},
-      {"buttonsArea/btnUp", "promote"}, {"threeContribute", "in three days"});
+WORDS({"members/time", "last seen"}, {"allContribute", "contributed"}, {"buttonsArea/btnDown", "demote"},
+      {"buttonsArea/btnOut", "expel"}, {"buttonsArea/btnUp", "promote"},
+      {"threeContribute", "in three days"});
 
 }  // namespace club::guild

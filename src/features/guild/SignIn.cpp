@@ -118,10 +118,11 @@ SCREEN(GuildSignIn, SignInCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/Gu
 REPORTS({req::GuildSign.path,
          [](const Reply& done) { reportCost(done.val["cost"], "3", {"guild", "signIn", {}}); }});
 
-WORDS({"btnDiamondSign", "sign in"}, {"btnDiamondSign/price", "and pay # diamonds"},
-      {"btnMoneySign", "sign in"}, {"btnMoneySign/price", "and pay # money"}, {"GuildSignInCtrl", "sign in"},
-      {"signNum", "signed in"}, {"signNumber", "once # have signed in"},
-      {"packets/packet", "send it to the chat"}, {"packets/diamond", "# diamonds to share"});
+WORDS({"GuildSignIn/memberNum", ""}, {"btnDiamondSign", "sign in"},
+      {"btnDiamondSign/price", "and pay # diamonds"}, {"btnMoneySign", "sign in"},
+      {"btnMoneySign/price", "and pay # money"}, {"GuildSignInCtrl", "sign in"}, {"signNum", "signed in"},
+      {"signNumber", "once # have signed in"}, {"packets/packet", "send it to the chat"},
+      {"packets/diamond", "# diamonds to share"});
 
 SIGNS({"GuildSignIn/reached", "(reached)"}, {"GuildSignIn/ready", ""},
       {"GuildSignIn/sent", "(sent to the chat)"}, {"moneySigned", "(done today)"},

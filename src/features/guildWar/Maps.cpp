@@ -165,11 +165,13 @@ SCREEN(DefenceMap, DefenceCtrl,
 
 static_assert(capturesToWin == 7, "The words tell it, too.");
 WORDS({"GuildWarAttack/btnArrow", "to the defence"}, {"GuildWarAttack/btnDetail", "who can attack"},
-      {"GuildWarAttack/btnRival", "you attack"}, {"GuildWarAttack/captured", "posts captured # of 7"},
+      {"GuildWarAttack/btnRival", "about whom you attack:"},
+      {"GuildWarAttack/captured", "posts captured # of 7"},
       {"GuildWarAttack/posts", "their posts (touch one to attack it)"},
       {"GuildWarAttack/seized", "posts seized"}, {"GuildWarAttack/time", "hours and minutes left"},
       {"GuildWarAttackCtrl", "attack"}, {"GuildWarDefence/btnArrow", "to the attack"},
-      {"GuildWarDefence/btnRival", "attacked by"}, {"GuildWarDefence/captured", "posts lost # of 7"},
+      {"GuildWarDefence/btnRival", "about your attackers:"},
+      {"GuildWarDefence/captured", "posts lost # of 7"},
       {"GuildWarDefence/posts", "your posts (touch one to see who guards it)"},
       {"GuildWarDefence/seized", "posts seized by them"}, {"GuildWarDefence/time", "hours and minutes left"},
       {"GuildWarDefenceCtrl", "defence"});

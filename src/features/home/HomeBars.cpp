@@ -69,6 +69,7 @@ void HomeMenuBar::onEnable() {
   buttons.playersRedPoint->update();
 }
 
-WORDS({"btnItem", "transfer market"}, {"btnTeamLogo", "profile"}, {"homeInfoView/playerLevel", "squad #"});
+WORDS({"btnActivity", "activities"}, {"btnItem", "transfer market"}, {"btnTeamLogo", "profile"},
+      {"homeInfoView/playerLevel", "squad #"});
 
 }  // namespace club::home

@@ -251,7 +251,8 @@ SCREEN(Ladder, LadderCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderCanvas.
 
 SIGNS({"LadderCanvas/shine", ""});
 
-WORDS({"LadderDailyRewardDetailBoard", "daily rewards"}, {"LadderCanvas/btnReceive", "collect the honour"},
+WORDS({"LadderCanvas/honour", "your honour"}, {"LadderDailyRewardDetailBoard", "daily rewards"},
+      {"LadderCanvas/btnReceive", "collect the honour"},
       {"LadderCanvas/dailyReward", "daily reward # honour"}, {"btnChangeRivals", "other opponents"},
       {"btnRecords", "last matches"}, {"rivals", "opponents"});
 

@@ -128,7 +128,8 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
 };
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderRewardBoard.prefab");
 
-WORDS({"LadderRewardDetailBoard", "rewards of the season"}, {"showcase", "best reward"});
+WORDS({"ownRank", "your rank"}, {"ownRewards", "yours"}, {"LadderRewardDetailBoard", "rewards of the season"},
+      {"showcase", "best reward"});
 
 }  // namespace
 }  // namespace club::ladder

@@ -138,10 +138,11 @@ WAY(SeasonInfo, showSeason);
 
 SIGNS({"LeagueRank/lightGroup", "(you)"}, {"LeagueSeasonInfo/lightGroup", "(you)"}, {"topBoard", ""});
 
-WORDS({"lastSeasonInfoArea/score", "points"}, {"lastSeasonInfoArea/pwin", "difference"},
-      {"LeagueRank/reward", "# money"}, {"LeagueSeasonInfo", "the season"},
-      {"LeagueSeasonInfo/income", "earned # money"}, {"LeagueSeasonInfo/reward", "# money"},
-      {"shooter/name", "top scorer #"}, {"assister/name", "most assists #"});
+WORDS({"LeagueRank/myRank", "your rank"}, {"lastSeasonInfoArea/score", "points"},
+      {"lastSeasonInfoArea/pwin", "difference"}, {"LeagueRank/reward", "# money"},
+      {"LeagueSeasonInfo", "the season"}, {"LeagueSeasonInfo/income", "earned # money"},
+      {"LeagueSeasonInfo/reward", "# money"}, {"shooter/name", "top scorer #"},
+      {"assister/name", "most assists #"});
 
 }  // namespace
 }  // namespace club::league

@@ -160,9 +160,10 @@ struct WelcomeCtrl : CtrlOf<WelcomeView> {
 };
 SCREEN(Welcome, WelcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueWelcome.prefab");
 
-WORDS({"LeagueWelcome/level", ""}, {"group1", "sponsor"}, {"group2", "sponsor"}, {"LeagueWelcome", "league"},
-      {"LeagueWelcome/reward", "# money"}, {"enemyArea", "clubs of this season"},
-      {"LeagueWelcome/rivals", ""}, {"LeagueWelcome/pyramid", leftOut});
+WORDS({"LeagueWelcome/confirmBtn", "sign"}, {"LeagueWelcome/level", ""}, {"group1", "sponsor"},
+      {"group2", "sponsor"}, {"LeagueWelcome", "league"}, {"LeagueWelcome/reward", "# money"},
+      {"enemyArea", "clubs of this season"}, {"LeagueWelcome/rivals", ""},
+      {"LeagueWelcome/pyramid", leftOut});
 ROLES({"LeagueWelcome/confirmBtn", forGood});
 
 }  // namespace

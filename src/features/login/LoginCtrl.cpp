@@ -151,7 +151,8 @@ void LoginCtrl::clearData() {
   natevt().trig(on("iOS") ? "Dist_Logout" : "SDK_Logout");
 }
 
-WORDS({"LoginCtrl", "welcome"}, {"clearDataButton", leftOut}, {"Login/touchArea", "play"});
+WORDS({"Login/gameInfo", leftOut}, {"LoginCtrl", "welcome"}, {"clearDataButton", leftOut},
+      {"Login/touchArea", "play"});
 ROLES({"Login/touchArea", leadsOn});
 
 }  // namespace club::login

@@ -192,7 +192,7 @@ SCREEN(MonthCard, MonthCardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/SupremeM
 WORDS({"GiftBoxPopBoard", "gift box"}, {"GiftBoxPopBoard/confirmBtn", "buy for"},
       {"GiftBoxPopBoard/content", "all of this comes"},
       {"SupremeMonthCardBoard/content", "all of this comes"}, {"SupremeMonthCardBoard", "month card"},
-      {"SupremeMonthCardBoard/currPriceTxt", "now # black diamonds"});
+      {"SupremeMonthCardBoard/currPriceTxt", "now #"});
 
 SIGNS({"disableBtn", "(sold out)"});
 

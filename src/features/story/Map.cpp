@@ -124,6 +124,7 @@ Task<> letterArrives() {
   map->run(map->flashLetters());
 }
 
-WORDS({"QuestPageCtrl", "story"});
+WORDS({"QuestPage/leftSwitchBtn", "chapter before"}, {"QuestPage/rightSwitchBtn", "next chapter"},
+      {"QuestPageCtrl", "story"});
 
 }  // namespace club::story

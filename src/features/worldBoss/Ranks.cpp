@@ -91,7 +91,7 @@ struct RankRulesCtrl : CtrlOf<RankRulesView> {
 SCREEN(RankRules, RankRulesCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossRankRule.prefab");
 
-WORDS({"bands", "shares"});
+WORDS({"WorldBossRankBroad/own", ""}, {"bands", "shares"});
 
 }  // namespace
 }  // namespace club::worldBoss
