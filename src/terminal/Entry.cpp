@@ -15,6 +15,8 @@
 namespace club::terminal {
 namespace {
 
+constexpr std::string_view notYet = "Collect";  // on a button that can't be touched
+
 // Names come first, in their order. The row may have said it otherwise: what a good is called, and the short
 // name of a card.
 void addName(const std::string& name, bool isOfCard, Entry& entry) {
@@ -114,9 +116,10 @@ void read(Node& node, const std::string& key, Entry& entry) {
                              key});
   if (showsCard) return addAllTexts(node, entry);
   if (isButton) return;
-  const auto* thing = dynamic_cast<const VmButton*>(&node);
-  if (thing && !thing->doesSomething() && key != entry.key && !isSurface(node)) {
-    std::ranges::move(newsOn(*thing), std::back_inserter(entry.columns));
+  const auto* idle =
+      view || key == entry.key || isSurface(node) ? nullptr : dynamic_cast<const VmButton*>(&node);
+  if (idle && (!idle->doesSomething() || allTexts(node) == notYet)) {
+    std::ranges::move(newsOn(*idle), std::back_inserter(entry.columns));
     return;
   }
   addTexts(node, entry);
@@ -191,7 +194,7 @@ std::string labelOf(const View& button) {
 
 std::vector<std::string> newsOn(const View& button) {
   const std::string said = hasInscription(button) ? allTexts(button) : "";
-  const bool isNews = !said.empty() && said != "Collect";  // which he can't yet
+  const bool isNews = !said.empty() && said != notYet;
   return isNews ? std::vector{said} : std::vector<std::string>();
 }
 

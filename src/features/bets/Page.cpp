@@ -190,10 +190,11 @@ class QuizCtrl : public activities::PageOf<QuizView> {
 SCREEN(activities::pages::Quiz, QuizCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBoard.prefab");
 
-WORDS({"lobbyBoard", "matches"}, {"historyBoard", "your bets"}, {"historyBoard/history", ""},
-      {"historyBoard/prized", "won"}, {"lobbyBoard/letter", leftOut}, {"lobbyBoard/share", "# of all bets"},
-      {"tabs/lobby", "matches"}, {"LotteryBoard", ""}, {"prizedButton", "collect"},
-      {"winButton", "home win:"}, {"drawButton", "draw:"}, {"loseButton", "away win:"});
+WORDS({"LotteryBoard/tabs", ""}, {"lobbyBoard", "matches"}, {"historyBoard", "your bets"},
+      {"historyBoard/history", ""}, {"historyBoard/prized", "won"}, {"lobbyBoard/letter", leftOut},
+      {"lobbyBoard/share", "# of all bets"}, {"tabs/lobby", "matches"}, {"LotteryBoard", ""},
+      {"prizedButton", "collect"}, {"winButton", "home win:"}, {"drawButton", "draw:"},
+      {"loseButton", "away win:"});
 
 SIGNS({"result1", "on a home win"}, {"result2", "on a draw"}, {"result3", "on an away win"},
       {"status1", "(open)"}, {"status2", "(won)"}, {"status3", "(collected)"}, {"status4", "(lost)"},

@@ -230,9 +230,10 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
 SCREEN(activities::pages::Explore, ExploreCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Explore/ExploreBoard.prefab");
 
-WORDS({"btnOne", "explore once"}, {"btnTen", "explore ten times"}, {"ExploreBoard", ""},
-      {"onePrice", "# diamonds"}, {"ExploreBoard/pool", "each trip brings one of these"},
-      {"showBox", "details"}, {"tenPrice", "# diamonds"});
+WORDS({"ExploreBoard/tabs", ""}, {"btnOne", "explore once"}, {"btnTen", "explore ten times"},
+      {"ExploreBoard", ""}, {"onePrice", "# diamonds"},
+      {"ExploreBoard/pool", "each trip brings one of these"}, {"showBox", "details"},
+      {"tenPrice", "# diamonds"});
 
 SIGNS({"freeMark", "free"}, {"ExploreBoard/ended", "(over)"});
 

@@ -286,7 +286,8 @@ struct TasksCtrl : CtrlOf<TasksView> {
 };
 SCREEN(TaskRewards, TasksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Rewards/Rewards.prefab");
 
-WORDS({"RewardListCtrl", "tasks"}, {"taskButtonGroup/main", "the whole game"});
+WORDS({"taskButtonGroup", ""}, {"Rewards/progressText", "done"}, {"RewardListCtrl", "tasks"},
+      {"taskButtonGroup/main", "the whole game"});
 
 SIGNS({"taskButtonGroup/tip", "(!)"}, {"detailScroll/border", ""}, {"Rewards/border", ""});
 

@@ -48,6 +48,6 @@ void InfoBar::showValues() {
   txtBlackDiamond->set(me.data["bkd"]);
 }
 
-WORDS({"txtStrength", "energy"});
+WORDS({"txtStrength", "energy"}, {"btnLucky", "lucky points"}, {"txtLucky", "lucky points"});
 
 }  // namespace club

@@ -61,6 +61,7 @@ void MenuBar::turn() {
 REGISTER_VIEW(MenuBar, "", "Assets/MorvaneRes/Game/UI/Common/MenuBar/OptionMenuBar/MenuBar.prefab");
 
 // The page has it open at all times.
-WORDS({"btnBall", leftOut}, {"moveArea", ""});
+WORDS({"btnBall", leftOut}, {"moveArea", ""}, {"moveArea/btnReward", "tasks"},
+      {"menuBarParent/btnReward", "tasks"});
 
 }  // namespace club
