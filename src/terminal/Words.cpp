@@ -27,11 +27,12 @@ WORDS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"}, 
       {"goPayBtn", "recharge"}, {"handBtn", "play the next match"}, {"homeName", "home"},
       {"inputField", "message"}, {"item", ""}, {"lawBtn", "how the law protects you"}, {"left", ""},
       {"leftSwitchBtn", "previous"}, {"lockObj", "what is in it"}, {"mask", "go on"}, {"nameInput", "name"},
-      {"number", ""}, {"playerLevel", "level"}, {"pointScroll", "chests"}, {"powerText", "power"},
-      {"progressText", ""}, {"rate", ""}, {"rewardBtn", "collect"}, {"right", ""}, {"rightSwitchBtn", "next"},
-      {"scrollView", ""}, {"strength", "energy"}, {"switchInfoBtn", "show levels"}, {"touchMask", "go on"},
-      {"txtGold", "money"}, {"valueText", ""}, {"value", ""}, {"positions", "positions"},
-      {"btnFormation", "line-up"}, {"btnCard", "about him"}, {"scrollerPointGroup", leftOut});
+      {"number", ""}, {"place/number", "No."}, {"rankGroup/number", "No."}, {"rank/number", "No."},
+      {"playerLevel", "level"}, {"pointScroll", "chests"}, {"powerText", "power"}, {"progressText", ""},
+      {"rate", ""}, {"rewardBtn", "collect"}, {"right", ""}, {"rightSwitchBtn", "next"}, {"scrollView", ""},
+      {"strength", "energy"}, {"switchInfoBtn", "show levels"}, {"touchMask", "go on"}, {"txtGold", "money"},
+      {"valueText", ""}, {"value", ""}, {"positions", "positions"}, {"btnFormation", "line-up"},
+      {"btnCard", "about him"}, {"scrollerPointGroup", leftOut});
 
 SIGNS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "drawn"}, {"finish", "(reached)"},
       {"finishIcon", "(collected)"}, {"getObj", "(collected)"}, {"lose", "lost"}, {"loseSymbol", "lost"},
