@@ -1,5 +1,5 @@
-// A button that draws, and says what that costs. In the store it counts draws, and their price stands beside;
-// on the screen of its own the price alone does.
+// A button that draws, and says what that costs: one ticket, so many points, or so many diamonds, which stand in
+// another place in the store than on the screen of its own.
 #pragma once
 
 #include "features/draw/Draw.h"
@@ -28,7 +28,7 @@ struct BuyButton : VmButton {
     ticket->show(isPaidBy(Payment::Ticket));
     diamond->show(costsDiamonds);
     points->show(isPaidBy(Payment::Points));
-    price->show(amount > 0 && !isPaidBy(Payment::Free));
+    price->show(tellsPrice || isPaidBy(Payment::Ticket));
     price->set("x " + Value(tellsPrice ? amount : 1).text());
     cost->show(costsDiamonds && !tellsPrice);
     cost->set(amount);
