@@ -88,7 +88,7 @@ Offers:
 5   Milk       price 50  5a buy  5b give
 6   Old bread  price 5   buy
 ~
-b back  7 money 500  8 diamond)");
+b back  7 money 500  8 diamonds)");
 }
 
 TEST_F(PageOfShop, KeepsItsOrderWhereItHasNoRoomForAll) {

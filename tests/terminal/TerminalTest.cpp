@@ -285,7 +285,7 @@ TEST(Terminal, ClosesByEnterWhatOnlyTells) {
   Player player(40);
   for (const char* line : {"play", ""}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("DAILY REWARD")) << "he may want to sign";
-  for (const char* line : {"sign", "", "start", "arena", "daily rewards"}) player.type(line);
+  for (const char* line : {"sign", "", "play", "arena", "daily rewards"}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("DAILY REWARDS"));
   player.type("");
   EXPECT_THAT(player.page(), HasSubstr("ARENA"));

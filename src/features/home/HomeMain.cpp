@@ -170,8 +170,9 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
 
 SCREEN(Home, HomeMainCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/HomeCanvas.prefab");
 
-WORDS({"HomeMainCtrl", "home"}, {"homeInfoView", "info bar"}, {"homeFirstTeamView", "first team"},
-      {"startButtonsBg", ""}, {"btnGuild", "association"}, {"btnShowGirl", "VIP contact"});
+WORDS({"HomeCanvas/btnStart", "play"}, {"HomeMainCtrl", "home"}, {"homeInfoView", "info bar"},
+      {"homeFirstTeamView", "first team"}, {"startButtonsBg", ""}, {"btnGuild", "association"},
+      {"btnShowGirl", "VIP contact"});
 
 SIGNS({"btnShare/shareInfo", "(a reward for sharing)"});
 
