@@ -67,7 +67,7 @@ void SignCalendar::showNext(const SignModel& model) {
   btnSign->onPointEventHandle(!isSigned);
 }
 
-WORDS({"calendar", ""}, {"totalSign", "days signed"});
+WORDS({"CalendarPage", ""}, {"calendar", ""}, {"totalSign", "days signed"});
 
 SIGNS({"calendar/done", "(collected)"}, {"cardBg", ""});
 

@@ -238,7 +238,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
 REGISTER_VIEW(CardCell, "", "Assets/MorvaneRes/Game/UI/Scene/PlayerList/Player.prefab");
 SCREEN(OwnedCards, OwnedCardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerList/PlayerListCanvas.prefab");
 
-WORDS({"playerNumber", "players"}, {"sellConfirm/btnCancel", "choose nobody"},
+WORDS({"sellConfirm", "sale"}, {"playerNumber", "players"}, {"sellConfirm/btnCancel", "choose nobody"},
       {"btnPlayerLimit", "more places"}, {"menuButtonGroup/list", "look"},
       {"menuButtonGroup/piece", "fragments"}, {"PlayerListMainCtrl", "players"}, {"sortMenuView", "order"},
       {"sortMenuView/default", "as they play"}, {"sortMenuView/obtained", "newest"});

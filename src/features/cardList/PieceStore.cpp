@@ -166,7 +166,8 @@ REGISTER_VIEW(PieceStoreView, "", "Assets/MorvaneRes/Game/UI/Scene/PlayerPiece/P
 REGISTER_MODULE(PlayerPieceStoreCtrl, PlayerPieceStore.path);
 REGISTER_MODULE(PasterPieceStoreCtrl, StickerPieceStore.path);
 
-WORDS({"PieceStore", ""}, {"PieceStore/cost", "price # fragments"}, {"PieceStore/num", "you have #"});
+WORDS({"PieceStore", ""}, {"PieceStore/cost", "price # fragments"},
+      {"PieceStore/num", "fragments that you have: #"});
 
 }  // namespace
 }  // namespace club::cardList

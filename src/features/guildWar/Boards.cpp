@@ -154,8 +154,8 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
 };
 SCREEN(Boards, BoardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDataShow.prefab");
 
-WORDS({"GuildDataShow", "the war so far"}, {"tabs/guildWar", "all matches"}, {"tabs/guildWarRank", "ranking"},
-      {"tabs/myWar", "our matches"}, {"GuildDataShow/won", "battles won"},
+WORDS({"ownRounds", ""}, {"GuildDataShow", "the war so far"}, {"tabs/guildWar", "all matches"},
+      {"tabs/guildWarRank", "ranking"}, {"tabs/myWar", "our matches"}, {"GuildDataShow/won", "battles won"},
       {"GuildDataShow/captured", "posts captured"}, {"GuildDataShow/seized", "posts seized"},
       {"GuildDataShow/active", "activity"}, {"atkBuff", "buff"}, {"defBuff", "buff"},
       {"btnAtkBuff", "buffs for the attack"}, {"btnDefBuff", "buffs for the defence"});

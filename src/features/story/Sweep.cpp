@@ -128,6 +128,7 @@ void reportRush(const Reply& rushed) { reportGains(rushed.val["reward"]["total"]
 REPORTS({"quest/sweep", reportRush}, {"quest/sweepTen", reportRush});
 }  // namespace
 
-WORDS({"SweepOnceRewards", "what the rush brought"}, {"SweepRepeatedlyRewards", "what the rush brought"});
+WORDS({"sweepContent", ""}, {"SweepOnceRewards", "what the rush brought"},
+      {"SweepRepeatedlyRewards", "what the rush brought"});
 
 }  // namespace club::story
