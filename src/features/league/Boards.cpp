@@ -24,11 +24,11 @@ Columns standing(const Value& club, size_t) {
   return {{"rank", standing.place() + 1},
           {clubColumn, clubOf(standing.club()).name},
           {"played", club["win"].num() + club["fail"].num() + club["equal"].num()},
-          {"won", club["win"]},
-          {"lost", club["fail"]},
-          {"drawn", club["equal"]},
+          {"won", club["win"].num()},
+          {"lost", club["fail"].num()},
+          {"drawn", club["equal"].num()},
           {"goals", standing.goals()},
-          {"against", club["lose"]},
+          {"against", club["lose"].num()},
           {"difference", standing.difference()},
           {"points", standing.points()}};
 }

@@ -26,9 +26,9 @@ struct Standing {
   bool isThere() const { return record.isRecord(); }
   Value club() const { return record["id"]; }
   int place() const { return isThere() ? record["pos"].toint() : -1; }
-  Value points() const { return record["score"]; }
-  Value goals() const { return record["goal"]; }
-  Value difference() const { return record["pwin"]; }
+  double points() const { return record["score"].num(); }
+  double goals() const { return record["goal"].num(); }
+  double difference() const { return record["pwin"].num(); }
 };
 
 struct FreeMatches {

@@ -33,12 +33,12 @@ void PlayerPage::initView(const Value& profile, bool showsIds) {
   server->set(profile["peakTeam"].absent() ? profile["serverName"].text()
                                            : "(" + profile["serverName"].text() + ")");
   level->set("Lv" + player["lvl"].text());
-  vip->set("VIP\n" + player["vip"]["lvl"].text());
+  vip->set("VIP\n" + std::to_string(player["vip"]["lvl"].toint()));
   expBar->fill = need > 0 ? have / need : 0;
   exp->set(Value(have).text() + "/" + Value(need).text());
 
   friends->initView("pd_friend_num", profile["friendsCount"].num());
-  friendship->initView("pd_friend_point", player["fp"]);
+  friendship->initView("pd_friend_point", player["fp"].num());
   created->initView("pd_creat_time", dayOf(player["c_t"]));
   lastSeen->initView("pd_last_time", formatLoginTime(player["l_t"].num()));
   showStanding(profile);

@@ -5,6 +5,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/Leads.h"
+#include "game/pay/Currency.h"
 #include "host/Words.h"
 #include "tessel/Popups.h"
 
@@ -44,8 +45,8 @@ void InfoBar::showValues() {
   txtStrength->set(energyText(me));
   txtGold->set(formatNumWithUnit(me.getMoney()));
   txtDiamond->set(me.getDiamond());
-  txtLucky->set(me.data["lucky"]);
-  txtBlackDiamond->set(me.data["bkd"]);
+  txtLucky->set(balanceOf("lucky"));
+  txtBlackDiamond->set(me.getBlackDiamond());
 }
 
 WORDS({"txtStrength", "energy"}, {"btnLucky", "lucky points"}, {"txtLucky", "lucky points"});

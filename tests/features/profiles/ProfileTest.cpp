@@ -33,9 +33,11 @@ TEST_F(ProfileTest, AStrangerIsAskedAndAFriendPlays) {
 TEST_F(ProfileTest, TellsHowHeStands) {
   const Value profile = profileOf(Value(rival));
   profile.set("league", {});
+  for (const char* none : {"vip", "fp"}) profile["player"].take(none);
   profile.set("arena", {{"silver", {{"h_score", 5}}}, {"gold", {{"h_score", 86}}}});
   see(Profile(profile, rival, 1));
   EXPECT_EQ(c.text("leaguePlace"), "Place: --");
+  EXPECT_EQ(c.text("vip"), "VIP\n0") << c.tree();
   EXPECT_EQ(c.text("silver/grade"), "(Newbie Squad Lv2)");
   EXPECT_EQ(c.find("silver/stars")->children().size(), 3u);
   EXPECT_EQ(c.text("gold/grade"), "(Dream Squad ★2)");

@@ -67,6 +67,9 @@ TEST_F(Bars, OfTheStoreHaveBlackDiamondsInThePlaceOfEnergy) {
   };
   const auto store = c.open<Store>();
   EXPECT_TRUE(store->infoBar->luckyArea->shown() && store->infoBar->blackDiamond->shown());
+  for (const char* none : {"lucky", "bkd"}) PlayerInfoModel().data.take(none);
+  send(PlayerInfo);
+  EXPECT_EQ(store->infoBar->txtLucky->text() + store->infoBar->txtBlackDiamond->text(), "00");
   EXPECT_FALSE(store->infoBar->strength->shown());
 }
 
