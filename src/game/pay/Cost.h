@@ -4,8 +4,7 @@
 //   if (!bought.success) co_return;
 //   takeCost(bought.val["cost"]);
 //
-// Things and balances are told as what is left, so that nothing is taken twice. For half a second nothing can be
-// touched.
+// Things and balances are told as what is left, so that nothing is taken twice.
 #pragma once
 
 #include <string_view>
