@@ -7,6 +7,7 @@
 #include "core/Tables.h"
 #include "datagen/opponents/Lineups.h"
 #include "datagen/people/Attributes.h"
+#include "emulator/Version.h"
 #include "libs/Json.h"
 #include "playback/Simulation.h"
 #include "trial/GameServer.h"
@@ -127,6 +128,7 @@ Value beginMatch(const SampleAccount& club, GameServer& server, const Value& mat
                  std::function<Value(const Played&)> settle) {
   nameStadium(match);
   server.on("match/match", [=, &server](const Value& sent) -> Value {
+    if (!sent.has("version")) sent.set("version", emulator::coreGameVer);  // which this server plays, too
     Played played{.match = match, .statistics = {}, .sent = sent};
     played.statistics = statisticsOf(club, played);
     const Value type = match["baseInfo"]["matchType"],

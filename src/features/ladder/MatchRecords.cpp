@@ -34,7 +34,7 @@ struct RecordRow : View {
     dropped->show(climb < 0);
     sameRank->show(climb == 0);
     for (Text* places : {&*climbed, &*dropped}) places->set(std::abs(climb));
-    const bool canBePlayed = match::isPlayable(match["version"]);
+    const bool canBePlayed = match::isPlayable(match["version"].num());  // without one it is an old match
     btnView->show(canBePlayed);
     expired->show(!canBePlayed);
   }

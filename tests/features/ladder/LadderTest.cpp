@@ -223,7 +223,10 @@ TEST_F(LadderTest, RecordsTellHowMatchesWentForThePlayer) {
             {"vid", time},
             {"opponent", {{"name", "Rovers"}, {"pid", "manager3"}, {"lvl", 7}}}};
   };
-  server.on("ladder/record", {.val = Value::list({match(1, 2, 2, 0, 1, 100), match(0, 1, 3, -7, 1, 300)})});
+  const Value old = match(1, 1, 0, 0, 0, 50);
+  old.take("version");
+  server.on("ladder/record",
+            {.val = Value::list({match(1, 2, 2, 0, 1, 100), match(0, 1, 3, -7, 1, 300), old})});
   open(MatchRecords);
   EXPECT_TRUE(c.shown("records/0/winSymbol")) << "the newest first";
   EXPECT_TRUE(c.shown("records/0/away"));
@@ -232,6 +235,7 @@ TEST_F(LadderTest, RecordsTellHowMatchesWentForThePlayer) {
   EXPECT_FALSE(c.shown("records/0/btnView"));
   EXPECT_TRUE(c.shown("records/1/drawSymbol"));
   EXPECT_TRUE(c.shown("records/1/sameRank"));
+  EXPECT_TRUE(c.shown("records/2/videoExpiredSymbol")) << "nobody knows which version played it";
 }
 
 TEST_F(LadderTest, ARecordIsNewUntilItWasSeen) {
