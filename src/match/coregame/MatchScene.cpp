@@ -91,7 +91,7 @@ Task<Value> MatchScene::submit() {
   if (live.hashKey) match.set("hashKey", *live.hashKey);
 
   const Reply reply = co_await req::matchOver(match);
-  if (!reply.success || !reply.val.isRecord()) co_return Value();
+  if (!reply.success || reply.val.size() == 0) co_return Value();
   const Value result = reply.val;
   result.set("hasSettle", false);
   stored::MatchResult.set(result);
