@@ -108,7 +108,7 @@ struct EscortsView : View {
     showPrice(*refreshTimeTxt, *refreshMapPriceTxt, escort.own("map_times"), prices()["mapFreeNum"],
               prices()["mapPrice"]);
     bestTxt->set("x" + prices()["oneButtonPrice"].text());
-    challengeTimeTxt->set(trans("transfort_challenge_time", escort.own("robbery_times")));
+    challengeTimeTxt->set(trans("transfort_challenge_time", escort.own("robbery_times").num()));
   }
 
  private:

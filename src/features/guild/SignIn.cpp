@@ -54,7 +54,7 @@ struct SignInView : View {
   void initView(const Value& info) {
     const int way = info["selfSign"].toint();
     packetArea->show();
-    signed_->set(info["guildSign"]);
+    signed_->set(info["guildSign"].num());
     members->set("/" + std::to_string(own().members()));
     byMoneyMark->show(way == byMoney);
     byDiamondsMark->show(way == byDiamonds);

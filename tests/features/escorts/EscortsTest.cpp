@@ -327,5 +327,11 @@ TEST_F(EscortsTest, BothMatchesOfARaidCount) {
   EXPECT_EQ(raid.matches({{"pid", "owner"}}).size(), 2U);
 }
 
+TEST_F(EscortsTest, WhoHasNoRaidsLeftReadsSo) {
+  server.on("transport/index", {});
+  open(Escorts);
+  EXPECT_EQ(c.text("challengeTimeTxt"), "Raids left: 0");
+}
+
 }  // namespace
 }  // namespace club::escorts

@@ -105,5 +105,11 @@ TEST_F(GuildSignInTest, ThereAreNoPacketsUntilTheServerHasTold) {
   EXPECT_FALSE(c.shown("packet1"));
 }
 
+TEST_F(GuildSignInTest, WhereNobodyHasSignedItSaysSo) {
+  server.on("guild/signInfo", {});
+  begin();
+  EXPECT_EQ(c.text("signNum"), "0");
+}
+
 }  // namespace
 }  // namespace club::guild
