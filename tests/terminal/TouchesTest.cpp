@@ -12,6 +12,7 @@
 #include "terminal/Touch.h"
 #include "terminal/Words.h"
 #include "terminal/players/AllScreens.h"
+#include "terminal/players/DoubleTaps.h"
 #include "terminal/players/Explorer.h"
 
 namespace club::terminal {
@@ -93,6 +94,14 @@ TEST_F(Touches, DoSomethingAndPagesTellWhatShows) {
         << place << " shows here and not there. `SIGNS` in the screen's file says what "
         << "that tells; \"\" if it only adorns.";
   for (const std::string& screen : explorer.noted("broken")) ADD_FAILURE() << "ended there: " << screen;
+}
+
+// `double-taps` tries all screens.
+TEST(TouchesTwice, NeitherCostNorDecide) {
+  DoubleTaps taps(40, PROJECT_DIR);
+  for (const std::string_view screen : {BuyEnergy.path, Grounds.path}) taps.tryAll(std::string(screen));
+  for (const std::string& fault : taps.found()) ADD_FAILURE() << fault;
+  for (const std::string& fault : taps.broken()) ADD_FAILURE() << "ended there: " << fault;
 }
 
 // Where the explorer doesn't get by himself

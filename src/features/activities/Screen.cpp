@@ -19,7 +19,6 @@
 #include "host/Session.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
-#include "tessel/ClickGate.h"
 #include "tessel/control/PageHost.h"
 #include "tessel/control/PickList.h"
 #include "tessel/control/ScreenClips.h"
@@ -128,9 +127,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     shown.on(Changed, [this] {
       const std::string before = current;
       showTabs();
-      if (current == before) return;
-      dialogs().closeAll();
-      clickGate().pause();
+      if (current != before) dialogs().closeAll();
     });
     for (const auto& spending : {ConsumeBlackDiamond, PlayerInfoModel_SetMoney})
       shown.on(spending, [this] { follow(Follows::Spending); });

@@ -17,6 +17,7 @@
 #include "tessel/SceneStack.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/dialog/DialogView.h"
+#include "trial/Managers.h"
 
 namespace club::terminal {
 namespace {
@@ -37,6 +38,7 @@ Explorer::Explorer(int level, const std::string& content)
   pilot.comeIn();
   pilot.wait(opened);
   finishTutorial(stored::PlayerGuide.get());
+  managers();  // the server makes their clubs when somebody asks: once for all copies
 }
 
 void Explorer::visit(const std::string& screen, const std::function<void()>& work) {
