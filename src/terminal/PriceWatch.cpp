@@ -71,6 +71,12 @@ LISTEN_TO_EVENT(ArenaChanged, note);
 // What is touched in a match, or on the pages with rewards, belongs to the touch that led there.
 bool goesOn() { return match::MatchScene::current() || stage().root().find("Congratulations"); }
 
+// The tutorial talks over a page. What he has read there still counts.
+bool isTalkedOver() {
+  const auto guide = stage().root().find("Guide");
+  return guide && guide->live();
+}
+
 std::set<std::string> textsInSight() {
   Page page = pageOf(stage().root());
   if (const auto* match = match::MatchScene::current())
@@ -151,7 +157,9 @@ bool tellsGain(const std::set<std::string>& texts, const std::string& what, doub
 void PriceWatch::beforeTouch() {
   Texts page = textsInSight();
   if (goesOn()) return pages_.back().merge(page);
-  if (page != pages_.back()) {
+  if (isTalkedOver()) {
+    pages_.back().merge(page);
+  } else if (page != pages_.back()) {
     pages_.push_back(std::move(page));
     pages_.pop_front();
   }

@@ -38,6 +38,25 @@ TEST_F(PriceWatchTest, APaidMessageToTheWorldTellsItsPrice) {
   EXPECT_EQ(prices.untoldPrices(), "");
 }
 
+// He has read the price, and the tutorial has something to say before he touches it.
+TEST_F(PriceWatchTest, WhatTheTutorialSaysLetsNobodyForgetAPrice) {
+  open(Ladder);
+  for (const char* button : {"btnShop", "btnRefresh"}) tap(button);
+  PriceWatch prices(1);
+  prices.beforeTouch();
+  const auto talk = make<Node>();
+  talk->name = "Guide";
+  talk->canvas =
+      std::make_unique<Canvas>(Canvas{.mode = Canvas::Mode::Overlay, .order = 9000, .covers = true});
+  stage().root().add(talk);
+  prices.beforeTouch();
+  talk->destroy();
+  c.frames();
+  tap("btnRenew");
+  EXPECT_EQ(asked("ladder/storeRefresh"), 1) << c.tree();
+  EXPECT_EQ(prices.untoldPrices(), "");
+}
+
 // Where he has bet before, only "units of 1,000K money" has the figure.
 TEST_F(PriceWatchTest, AHeadingTellsWhatABetCosts) {
   club.info.set("m", 50'000'000);
