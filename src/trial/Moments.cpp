@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "libs/Durations.h"
 #include "trial/GameServer.h"
 
 namespace club {
@@ -14,9 +15,53 @@ double timeLeft(const SampleAccount& club, const Value& record, const std::strin
 }
 
 double timeSince(const SampleAccount& club, const Value& record, const std::string& moment) {
-  const double now = club.now();
-  if (!record.has(moment) || record[moment].num() > now) record.set(moment, now);
-  return now - record[moment].num();
+  const ClubClock clock = club.clock();
+  const double now = clock.now();
+  if (!record.has(moment)) record.set(moment, now);
+  if (record[moment].num() <= now) return now - record[moment].num();
+  const double back = clock.back > 0 ? clock.back : now;
+  if (!clock.isInDoubt()) record.set(moment, back);
+  return now - back;
+}
+
+namespace {
+
+constexpr double longestAhead = 30 * aDay;  // is paid
+constexpr size_t leapsKept = 8;
+
+// Where time was left out, with how much
+Value leapsOf(const Value& record, const std::string& moment) {
+  const std::string name = moment + "Leaps";
+  if (!record.has(name)) record.set(name, Value::list());
+  return record[name];
+}
+
+// He never was where he has leapt to. What was paid on the way there stays paid.
+void comeBack(const Value& record, const std::string& moment, double now) {
+  const Value leaps = leapsOf(record, moment);
+  double paid = record[moment].num();
+  for (; leaps.size() > 0 && leaps[leaps.size() - 1]["to"].num() > now; leaps.take(leaps.size() - 1))
+    paid -= leaps[leaps.size() - 1]["by"].num();
+  record.set(moment, paid > now + longestAhead ? now : paid);
+}
+
+}  // namespace
+
+double unpaidTime(const SampleAccount& club, const Value& record, const std::string& moment) {
+  const ClubClock clock = club.clock();
+  const double now = clock.now();
+  if (!record.has(moment)) record.set(moment, now);
+  if (record[moment].num() > now && !clock.isInDoubt()) comeBack(record, moment, now);
+  return std::max(0.0, now - record[moment].num());
+}
+
+void leaveUnpaid(const SampleAccount& club, const Value& record, const std::string& moment) {
+  const double rest = unpaidTime(club, record, moment);
+  if (rest <= 0) return;
+  const Value leaps = leapsOf(record, moment);
+  leaps.push({{"to", club.now()}, {"by", rest}});
+  if (leaps.size() > leapsKept) leaps.take(0);
+  record.set(moment, club.now());
 }
 
 double untilNext(double length, const SampleAccount& club) { return length - std::fmod(club.now(), length); }

@@ -1,8 +1,12 @@
 #include "trial/OlderClubs.h"
 
+#include <algorithm>
+#include <cmath>
 #include <string>
 
+#include "libs/Durations.h"
 #include "trial/Activities.h"
+#include "trial/MonthCards.h"
 #include "trial/Numbers.h"
 
 namespace club {
@@ -48,6 +52,21 @@ void sortByKind(const SampleAccount& club, const char* what) {
   }
 }
 
+// A month card was the day after its last one, and how many days it had when he bought it.
+void keepCards(const SampleAccount& club) {
+  const Value cards = club.remembered("monthCards");
+  const double today = std::floor(club.now() / aDay);
+  for (const std::string& card : {std::to_string(monthCard), std::to_string(supremeMonthCard)}) {
+    if (!cards[card].isNumber()) continue;
+    const double ends = cards.take(card).num(), most = cards.take("most" + card).num(),
+                 left = most > 0 ? std::min(most, ends - today) : ends - today,
+                 bought = std::ceil(left / daysOfCard);
+    cards.set(card, Value::list());
+    for (int one = 0; one < bought; ++one)
+      cards[card].push({{"at", (today + left - bought * daysOfCard) * aDay}});
+  }
+}
+
 }  // namespace
 
 SampleAccount ofToday(const SampleAccount& club) {
@@ -58,6 +77,7 @@ SampleAccount ofToday(const SampleAccount& club) {
   for (const Value& card : club.player["cards"].items()) club.everSigned().set(card["cid"], true);
   tellTwinsApart(club);
   club.remembered("clock", {{"date", club.remembered("ladder")["paidAt"].num()}});
+  keepCards(club);
   return club;
 }
 

@@ -16,6 +16,7 @@ namespace {
 
 constexpr double untilPayment = 2 * anHour, rest = 10 * aMinute;  // after a match
 constexpr int paymentsOfSeason = 14 * 12;
+constexpr double seasonLasts = paymentsOfSeason * untilPayment;
 constexpr size_t seasonsKept = 5;
 constexpr int matchesADay = 10, anotherMatch = 100, skippedRest = 50;  // diamonds
 constexpr size_t rivalsShown = 5, recordsKept = 20;
@@ -179,7 +180,8 @@ void attackHim(const LadderState& ladder) {
 void payUntilNow(const LadderState& ladder) {
   const Value state = ladder.state;
   size_t attacks = 0;
-  while (timeSince(ladder.club, state, "paidAt") >= untilPayment) {
+  const auto unpaid = [&] { return unpaidTime(ladder.club, state, "paidAt"); };
+  while (unpaid() >= untilPayment) {
     state.set("paidAt", state["paidAt"].num() + untilPayment);
     payAll(ladder.order, ladder.scores);
     state.set("waiting", state["waiting"].num() + earnedAt(rankOf(ladder.order, ladder.ownPid())));
@@ -189,8 +191,7 @@ void payUntilNow(const LadderState& ladder) {
     if (state["payments"].num() < paymentsOfSeason) continue;
     endSeason(ladder);
     // Whoever was away for the next one, too, finds one that begins.
-    if (timeSince(ladder.club, state, "paidAt") >= paymentsOfSeason * untilPayment)
-      state.set("paidAt", ladder.club.now());
+    if (unpaid() >= seasonLasts) leaveUnpaid(ladder.club, state, "paidAt");
   }
 }
 

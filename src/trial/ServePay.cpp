@@ -13,9 +13,8 @@ namespace club {
 namespace {
 
 constexpr double eventLength = 14 * aDay;
-constexpr int honourLevel = 14;  // from here on a tenth of what is paid comes as honour diamonds
-constexpr int daysOfCard = 30;
-constexpr double contactFrom = 50;                // a single payment that brings a contact of their own
+constexpr int honourLevel = 14;     // from here on a tenth of what is paid comes as honour diamonds
+constexpr double contactFrom = 50;  // a single payment that brings a contact of their own
 constexpr const char* supremePicture = "m900_1";  // of the gift box that is a month card
 
 // A first purchase brings `first` diamonds more, a later one `extra`.
@@ -53,17 +52,6 @@ void earnVip(const SampleAccount& club, double paid) {
   vip.set("d", total);
   vip.set("lvl", level);
   if (level >= honourLevel) club.info.set("h", club.info["h"].num() + std::floor(paid / 10));
-}
-
-// A card's number leads to the day after its last one, and this to how many days it had when he bought it.
-std::string mostDays(int card) { return "most" + std::to_string(card); }
-
-// Another card goes on where the first one ends.
-void startCard(const SampleAccount& club, int card) {
-  const Value cards = club.remembered("monthCards");
-  const double days = daysLeft(club, card) + daysOfCard;
-  cards.set(std::to_string(card), today(club)["day"].num() + days);
-  cards.set(mostDays(card), days);
 }
 
 // ---- Diamonds ----
@@ -235,13 +223,5 @@ void serveVip(const SampleAccount& club, GameServer& server) {
 SERVE(servePayments, serveVip);
 
 }  // namespace
-
-int daysLeft(const SampleAccount& club, int card) {
-  const Value cards = club.remembered("monthCards"), most = cards[mostDays(card)];
-  const double day = today(club)["day"].num(), left = cards[std::to_string(card)].num() - day;
-  if (most.absent() || left <= most.num()) return std::max(0, static_cast<int>(left));
-  cards.set(std::to_string(card), day + most.num());  // the date was ahead when he bought it
-  return most.toint();
-}
 
 }  // namespace club

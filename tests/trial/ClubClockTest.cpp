@@ -23,6 +23,7 @@ TEST(ClubClock, GoesOnWhateverDateTheComputerSays) {
       {"an hour that is set back", {today, today - 1.0 / 24, today + 0.5}, today + 0.5},
       {"next year, and right again", {today, today + 365, today + 366, today + 1.5}, today + 1.5},
       {"wrong twice, and right again", {today, today + 365, today + 9'000, today + 1.5}, today + 1.5},
+      {"a week ahead, then another one", {today, today + 8, today + 20, today + 1.5}, today + 1.5},
       {"right again in two steps", {today, today + 9'000, today + 365, today + 1}, today + 1},
       {"1970 from next year", {today, today + 365, 0, 1}, today + 366}};
   for (const auto& [what, says, isNow] : cases) {

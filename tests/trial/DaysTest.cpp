@@ -237,6 +237,70 @@ TEST_F(Days, AMonthCardThatWasBoughtNextYearHasThirtyDays) {
   EXPECT_EQ(left(), 20);
 }
 
+// He has twenty days of a card left when the date is behind for a start, by more than since he bought it.
+TEST_F(Days, AMonthCardKeepsItsDaysWhateverTheDateWas) {
+  const auto buy = [this] {
+    val("pay/test", {{"orderID", val("pay/init", {{"product", "trial.month"}})["order_id"]}});
+  };
+  const auto left = [this] {
+    val("reward/info");
+    return daysLeft(club, monthCard);
+  };
+  buy();
+  pass(10 * aDay);
+  for (const double wrong : {-10.5 * aDay, 5.0 * aDay, 365.0 * aDay}) {
+    EXPECT_EQ(left(), 20);
+    pass(wrong);
+    left();
+    pass(-wrong);
+  }
+  pass(365 * aDay);
+  buy();
+  EXPECT_EQ(left(), 30);
+  pass(-365 * aDay);
+  EXPECT_EQ(left(), 50) << "what he had is still his";
+  pass(2 * aDay);
+  EXPECT_EQ(left(), 48);
+}
+
+// After a long absence the date may be behind by less than that.
+TEST_F(Days, NoDateIsPaidForTwice) {
+  const auto honour = [this] { return val("ladder/info")["rewardPoint"].num(); };
+  honour();
+  pass(40 * aDay);
+  const double had = honour();
+  EXPECT_GT(had, 0);
+  pass(-20 * aDay);
+  EXPECT_EQ(honour(), had);
+  pass(20 * aDay);
+  EXPECT_EQ(honour(), had);
+
+  for (const int years : {1, 2, 3}) {  // each time it pays a season
+    pass(years * 365 * aDay);
+    honour();
+    pass(-years * 365 * aDay);
+    honour();
+    pass(aDay + anHour);
+  }
+  const double ahead = honour();
+  pass(30 * aDay);
+  EXPECT_EQ(honour(), ahead) << "these days are paid";
+  pass(12 * aDay);
+  EXPECT_GT(honour(), ahead);
+}
+
+TEST_F(Days, WhatHeHadTodayIsNotThereAgain) {
+  val("activity/sign");
+  for (const double wrong : {1.0 * aDay, -2.0 * aDay, 365.0 * aDay}) {
+    pass(wrong);
+    val("mail/");
+    pass(-wrong);
+    EXPECT_EQ(ask(server, "activity/sign").refused, "You have signed in today.");
+  }
+  pass(aDay);
+  val("activity/sign");
+}
+
 TEST_F(Days, YearsWithoutHimAreNotSettled) {
   constexpr double season = 14;  // days
   const Value order = club.remembered("ladder")["order"];

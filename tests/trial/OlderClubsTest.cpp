@@ -7,6 +7,7 @@
 #include "libs/Json.h"
 #include "support/Asked.h"
 #include "support/Client.h"
+#include "trial/MonthCards.h"
 #include "trial/SavedClub.h"
 
 namespace club {
@@ -95,6 +96,15 @@ TEST_F(OlderClubs, GiveNothingTheNumberOfAnother) {
   EXPECT_EQ(stickers.size(), 4u) << writeJson(club["paster"]);
   EXPECT_EQ(club["medal"].size(), 3u);
   for (const auto& [number, one] : club["medal"].entries()) EXPECT_EQ(number.text(), one["pmid"].text());
+}
+
+TEST_F(OlderClubs, KeepTheDaysOfTheirMonthCards) {
+  const double today = 20'000;
+  state.set("clock", {{"date", today * 86'400}});
+  state.set("monthCards", {{"601", today + 45}, {"most601", 50}, {"602", today + 365}, {"most602", 30}});
+  const SampleAccount club = restored();
+  EXPECT_EQ(daysLeft(club, monthCard), 45);
+  EXPECT_EQ(daysLeft(club, supremeMonthCard), 30) << "the date was ahead when he bought it";
 }
 
 TEST_F(OlderClubs, KnowWhenTheyWereLeft) {

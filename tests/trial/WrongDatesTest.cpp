@@ -1,0 +1,92 @@
+// The computer says wrong dates at some starts, and the right one a minute later: what was paid for is as it would have
+// been without them.
+#include <gtest/gtest.h>
+
+#include <vector>
+
+#include "libs/Durations.h"
+#include "libs/Random.h"
+#include "support/Asked.h"
+#include "support/Client.h"
+#include "trial/MonthCards.h"
+#include "trial/SampleAccount.h"
+
+namespace club {
+namespace {
+
+struct Visit {
+  double date;
+  std::vector<double> wrong;  // what the computer says first, at one start after the other
+};
+
+std::vector<double> wrongDates(double date, Random& chance) {
+  std::vector<double> all;
+  for (int starts = chance.integer(1, 3); starts > 0; --starts) {
+    const int days = chance.integer(1, 40) * (chance.integer(0, 1) == 1 ? 1 : -1);
+    switch (chance.integer(1, 4)) {
+      case 1: all.push_back(starts); break;  // 1970
+      case 2: all.push_back(date + days / 10 * 365.0 * aDay); break;
+      default: all.push_back(date + 1.0 * days * aDay);
+    }
+  }
+  return all;
+}
+
+// He comes nearly every day.
+std::vector<Visit> visitsBy(Random& chance) {
+  std::vector<Visit> visits;
+  for (int visit = 0, day = 20'000; visit < 40; ++visit) {
+    day += chance.integer(1, 4) == 1 ? chance.integer(2, 12) : 1;
+    const double date = 1.0 * day * aDay + chance.integer(5, 22) * anHour;
+    visits.push_back({date, {}});
+    if (chance.integer(1, 4) == 1) visits.back().wrong = wrongDates(date, chance);
+  }
+  return visits;
+}
+
+struct Has {
+  int daysOfCard;
+  double diamonds;
+};
+
+std::vector<Has> whatHeHas(Host& host, const std::vector<Visit>& visits, bool isWrongAtTimes) {
+  constexpr int untilNextCard = 12;  // visits
+  host.time.epoch = visits.front().date;
+  const SampleAccount club{40};
+  GameServer server;
+  club.serve(server);
+  std::vector<Has> all;
+  for (const Visit& visit : visits) {
+    for (const double date : isWrongAtTimes ? visit.wrong : std::vector<double>()) {
+      host.time.epoch = date;
+      for (const char* path : {"player", "mail/", "reward/info", "activity/activityList"}) ask(server, path);
+    }
+    host.time.epoch = visit.date + aMinute;
+    if (all.size() % untilNextCard == 0) {
+      const Value order = ask(server, "pay/init", {{"product", "trial.month"}}).val["order_id"];
+      ask(server, "pay/test", {{"orderID", order}});
+    }
+    for (const char* path : {"activity/sign", "mail/collectAll"}) ask(server, path);
+    ask(server, "reward/receive", {{"rewardID", monthCard}});
+    all.push_back({daysLeft(club, monthCard), club.info["d"].num()});
+  }
+  return all;
+}
+
+TEST(WrongDates, CostNothingThatWasPaidForAndPayNothingTwice) {
+  Client c;
+  for (const int seed : {1, 2, 3, 4, 5, 6}) {
+    Random chance(seed);
+    const std::vector<Visit> visits = visitsBy(chance);
+    const std::vector<Has> right = whatHeHas(c.host(), visits, false),
+                           other = whatHeHas(c.host(), visits, true);
+    for (size_t visit = 0; visit < visits.size(); ++visit) {
+      ASSERT_EQ(other[visit].daysOfCard, right[visit].daysOfCard)
+          << "visit " << visit << " of history " << seed;
+      ASSERT_EQ(other[visit].diamonds, right[visit].diamonds) << "visit " << visit << " of history " << seed;
+    }
+  }
+}
+
+}  // namespace
+}  // namespace club
