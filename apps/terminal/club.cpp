@@ -12,9 +12,11 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <array>
 #include <cerrno>
 #include <charconv>
 #include <chrono>
+#include <csignal>
 #include <cstdio>
 #include <cstring>
 #include <iostream>
@@ -32,12 +34,18 @@
 #include "terminal/players/Newcomer.h"
 #include "trial/Folder.h"
 #include "trial/Founding.h"
+#include "trial/SavedClub.h"
 
 using namespace club;
 
 namespace {
 
 constexpr auto frameTime = std::chrono::milliseconds(33);
+
+// A signal leaves word: who plays by himself ends at his next step, and takes his folder with him.
+constexpr std::array endings{SIGINT, SIGTERM, SIGHUP, SIGPIPE};
+volatile std::sig_atomic_t endedBy = 0;
+struct Ended {};
 
 constexpr int newcomer = 0;  // the level of who comes for the first time
 
@@ -118,6 +126,11 @@ void playByHand(terminal::TrialClient& client, std::FILE* screen, const std::str
   }
 }
 
+std::string whereIsOld(const std::string& folder) {
+  if (isDamaged(Files(folder + "/game"))) return "Your old club is damaged, and kept in " + folder + '.';
+  return "Your old game is kept: name the folder " + folder + " to play it.";
+}
+
 int playByHand(Wishes wishes) {
   const terminal::GameFolder folder(wishes.folder.empty() ? terminal::usualFolder(wishes.level)
                                                           : wishes.folder);
@@ -127,21 +140,24 @@ int playByHand(Wishes wishes) {
   wishes.options.seed = static_cast<uint64_t>(std::time(nullptr));
   terminal::TrialClient client(wishes.level, wishes.options, wishes.server, true);
   client.server.keepsRequests = false;
-  playByHand(client, screen,
-             old.empty() ? client.problem : "Your old game is kept: name the folder " + old + " to play it.");
+  playByHand(client, screen, old.empty() ? client.problem : whereIsOld(old));
   if (wishes.server.empty()) client.save();
   if (!client.notSaved.empty()) throw std::runtime_error(client.notSaved + " What you did last is lost.");
   return 0;
 }
 
 int playByItself(Wishes wishes) {
+  for (const int each : endings) std::signal(each, [](int signal) { endedBy = signal; });
   const Folder own;
   std::optional<terminal::GameFolder> forLog;
   if (!wishes.folder.empty()) forLog.emplace(wishes.folder);
   std::FILE* const screen = leaveOutputTo(forLog ? forLog->log : own.path + "/log.txt");
   wishes.options.folder = own.path;
   terminal::TrialClient client(newcomer, wishes.options, wishes.server);
-  const auto say = [&](const std::string& text) { std::fputs(text.c_str(), screen); };
+  const auto say = [&](const std::string& text) {
+    std::fputs(text.c_str(), screen);
+    if (endedBy != 0) throw Ended();
+  };
   terminal::Pilot pilot(client.host, say);
   try {
     terminal::playNewcomer(pilot);
@@ -150,6 +166,8 @@ int playByItself(Wishes wishes) {
   } catch (const terminal::Stuck& stuck) {
     say(std::string("Stuck: ") + stuck.what());
     return 1;
+  } catch (const Ended&) {
+    return 128 + endedBy;  // as the shell says it
   }
 }
 

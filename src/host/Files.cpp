@@ -90,6 +90,10 @@ std::optional<std::string> Files::read(std::string_view subfolder, std::string_v
 Files::Written Files::write(std::string_view subfolder, std::string_view name, std::string_view bytes,
                             std::string_view kind) const {
   const std::string target = path(subfolder, name, kind), beside = target + ".new";
+  if (const std::string lost = lock_ ? lock_->whyLost() : ""; !lost.empty()) {
+    echoError("can't write " + target + ": " + lost);
+    return {lost};
+  }
   const std::string parent = std::filesystem::path(target).parent_path();
   std::error_code noFolder;
   std::filesystem::create_directories(parent, noFolder);
@@ -123,17 +127,47 @@ std::string freePath(const std::string& path, const std::function<bool(const std
   return free;
 }
 
-FolderLock::FolderLock(const std::string& folder) {
+namespace {
+
+// 0 where there is nothing
+uint64_t idOf(const std::string& path) {
+  struct stat there{};
+  return ::stat(path.c_str(), &there) == 0 ? there.st_ino : 0;
+}
+
+// The lock has the number of the process that holds it.
+[[noreturn]] void tellWhoPlays(const std::string& folder, int lock) {
+  char process[16] = {};
+  const bool isKnown = ::pread(lock, process, sizeof process - 1, 0) > 0;
+  ::close(lock);
+  throw std::runtime_error(
+      "Another game is being played in " + folder + ". If Ctrl-Z has stopped it, \"fg\" goes on with it" +
+      (isKnown ? ", and \"kill -9 " + trim(process) + "\" ends it: its club is kept." : "."));
+}
+
+}  // namespace
+
+FolderLock::FolderLock(std::string folder) : folder_(std::move(folder)) {
   std::error_code ignored;  // where nothing can be written, nothing can be lost
-  std::filesystem::create_directories(folder, ignored);
-  file_ = ::open((folder + '/' + lockName).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, onlyOwner);
-  if (::flock(file_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
-  ::close(file_);
-  throw std::runtime_error("Another game is being played in " + folder + '.');
+  std::filesystem::create_directories(folder_, ignored);
+  file_ = ::open((folder_ + '/' + lockName).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, onlyOwner);
+  if (::flock(file_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) tellWhoPlays(folder_, file_);
+  if (file_ < 0) return;
+  folderId_ = idOf(folder_);
+  if (::ftruncate(file_, 0) == 0) ::dprintf(file_, "%d\n", ::getpid());
+}
+
+std::string FolderLock::whyLost() const {
+  struct stat own{};
+  if (file_ < 0 || ::fstat(file_, &own) != 0) return "";
+  const uint64_t there = idOf(folder_ + '/' + lockName);
+  if (there == own.st_ino || (there == 0 && idOf(folder_) == folderId_)) return "";
+  return there == 0 ? folder_ + " isn't there any more" : "another game was begun in " + folder_;
 }
 
 bool FolderLock::isIn(const std::string& folder) {
-  return ::access((folder + '/' + lockName).c_str(), F_OK) == 0;
+  const std::string kept = Files(folder).path(preferencesFolder, preferencesName);
+  return idOf(folder + '/' + lockName) != 0 || idOf(kept) != 0;
 }
 
 FolderLock::~FolderLock() {

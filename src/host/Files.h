@@ -5,6 +5,7 @@
 // the player's own account on the device can read them.
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <map>
 #include <optional>
@@ -20,9 +21,13 @@ struct CantRead : std::runtime_error {
   CantRead(const std::string& file, int why);
 };
 
+class FolderLock;
+
 class Files {
  public:
-  explicit Files(std::string folder) : folder_(std::move(folder)) {}
+  // With a lock nothing is written once that is lost.
+  explicit Files(std::string folder, const FolderLock* lock = nullptr)
+      : folder_(std::move(folder)), lock_(lock) {}
   const std::string& folder() const { return folder_; }
 
   // All name the file "<folder>/<subfolder>/<name>.json", or of another kind.
@@ -40,6 +45,7 @@ class Files {
 
  private:
   std::string folder_;
+  const FolderLock* lock_;
 };
 
 // The first of "log.txt", "log.txt.2", "log.txt.3" and so on where nothing is yet, or what may be replaced.
@@ -47,16 +53,20 @@ std::string freePath(const std::string& path,
                      const std::function<bool(const std::string& path)>& mayReplace = {});
 
 // Keeps other clients out of a folder, as each would overwrite what the other has kept. Throws if one is
-// there.
+// there, and tells how to end it.
 class FolderLock {
  public:
-  explicit FolderLock(const std::string& folder);
+  explicit FolderLock(std::string folder);
   static bool isIn(const std::string& folder);  // whether a client has ever kept something there
+  // "" as long as the folder is ours. It may be moved while we use it, and another begun in its place.
+  std::string whyLost() const;
   FolderLock(const FolderLock&) = delete;
   ~FolderLock();
 
  private:
+  const std::string folder_;
   int file_;
+  uint64_t folderId_ = 0;
 };
 
 // Texts by key. They are written at the end of the frame in which someone asked to flush them, all at once.

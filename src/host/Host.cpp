@@ -26,7 +26,7 @@ bool opensOutside(const std::string& address, const HostOptions& options) {
 
 Host::Host(HostOptions options)
     : ownFolder(options.folder),
-      files(options.folder),
+      files(options.folder, &ownFolder),
       preferences(files),
       random(options.seed),
       options_(std::move(options)) {}

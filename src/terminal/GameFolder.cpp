@@ -6,6 +6,8 @@
 #include <stdexcept>
 #include <system_error>
 
+#include "trial/SavedClub.h"
+
 namespace club::terminal {
 namespace {
 
@@ -24,12 +26,12 @@ bool isEmpty(const std::string& folder, std::error_code& error) {
   return std::filesystem::is_directory(folder, error) && std::filesystem::is_empty(folder, error);
 }
 
-// Whoever plays in a folder leaves a lock there.
+// Whoever plays in a folder leaves a lock there. It may have been deleted, or the club alone was brought here.
 const std::string& ownGame(const std::string& game) {
   std::error_code error;
   const bool isFree = !std::filesystem::exists(game, error) || isEmpty(game, error);
   if (error) fail(game, error.value());
-  if (!isFree && !FolderLock::isIn(game))
+  if (!isFree && !FolderLock::isIn(game) && !hasClub(Files(game)))
     throw std::runtime_error(game + " is no game of this client's. Name another folder to play in.");
   return game;
 }

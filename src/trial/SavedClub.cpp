@@ -2,8 +2,11 @@
 
 #include <zlib.h>
 
+#include <algorithm>
+#include <array>
 #include <cerrno>
 #include <cstdio>
+#include <filesystem>
 #include <set>
 #include <stdexcept>
 #include <string>
@@ -74,6 +77,16 @@ void check(const Value& node, const std::string& path, std::set<const void*>& se
 }
 
 }  // namespace
+
+bool hasClub(const Files& files) {
+  return std::ranges::any_of(std::array{latest, atLastStart}, [&](const char* name) {
+    return std::filesystem::exists(files.path(folder, name));
+  });
+}
+
+bool isDamaged(const Files& files) {
+  return hasClub(files) && !read(files, latest).isWhole() && !read(files, atLastStart).isWhole();
+}
 
 SavedClub savedClub(const Files& files, const std::function<SampleAccount()>& begins) {
   const std::string path = files.path(folder, latest);

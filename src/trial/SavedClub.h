@@ -15,6 +15,8 @@ struct SavedClub {
 // As it was after the last answer, at the last start if that is damaged, or one that `begins` now. Throws if
 // there is one, and neither can be read.
 SavedClub savedClub(const Files& files, const std::function<SampleAccount()>& begins);
+bool hasClub(const Files& files);    // whole or not
+bool isDamaged(const Files& files);  // so that it can't go on
 Files::Written save(const SampleAccount& club, const Files& files);
 
 // Throws for what wouldn't come back as it was: a key that is no text, or a record that stands in two places.

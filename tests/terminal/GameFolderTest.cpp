@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -27,7 +28,8 @@ TEST(GameFolder, BelongsToOneGameAtATime) {
   const std::string path = own.path + "/a/b";
   {
     const GameFolder folder(path);
-    EXPECT_EQ(problemOf(path), "Another game is being played in " + path + ".");
+    EXPECT_THAT(problemOf(path), testing::StartsWith("Another game is being played in " + path + "."));
+    EXPECT_THAT(problemOf(path), testing::HasSubstr("kill -9 " + std::to_string(::getpid()) + "\" ends it"));
   }
   EXPECT_EQ(problemOf(path), "");
   std::ofstream(own.path + "/file") << "no folder";
@@ -62,6 +64,15 @@ TEST(GameFolder, TouchesNothingOfOthers) {
   EXPECT_THAT(problemOf(own.path + "/src"),
               testing::StartsWith(own.path + "/src/game is no game of this client's"));
   EXPECT_FALSE(std::filesystem::exists(own.path + "/src/client.lock"));
+}
+
+TEST(GameFolder, IsOneWhereverAClubIs) {
+  const Folder own;
+  std::filesystem::create_directories(own.path + "/game/trial");
+  std::ofstream(own.path + "/game/trial/club.json") << "the club alone, from another computer";
+  EXPECT_EQ(problemOf(own.path), "");
+  for (const char* lock : {"/client.lock", "/game/client.lock"}) std::filesystem::remove(own.path + lock);
+  EXPECT_EQ(problemOf(own.path), "") << "who has deleted the locks isn't locked out";
 }
 
 // Plays one visit after the other in the same folder.
@@ -106,6 +117,33 @@ TEST_F(Tomorrow, KnowsWhetherTheClubIsSaved) {
   std::filesystem::remove(inTheWay);
   client.save();
   EXPECT_EQ(client.notSaved, "");
+}
+
+// The folder is moved while it's played, and another game begins in its place.
+TEST_F(Tomorrow, AGameWhoseFolderHasGoneOverwritesNoOther) {
+  const std::string there = own.path + "/there", aside = own.path + "/aside", club = "/trial/club.json";
+  const auto read = [](const std::string& path) {
+    return std::string(std::istreambuf_iterator<char>(std::ifstream(path).rdbuf()), {});
+  };
+  TrialClient client(20, {.folder = there, .content = PROJECT_DIR}, "", true);
+  client.save();
+  std::filesystem::rename(there, aside);
+  client.save();
+  EXPECT_EQ(client.notSaved, "Your club can't be saved: " + there + " isn't there any more.");
+  EXPECT_FALSE(std::filesystem::exists(there));
+
+  TrialClient(1, {.folder = there, .content = PROJECT_DIR}, "", true).save();
+  const std::string other = read(there + club);
+  client.save();
+  EXPECT_EQ(client.notSaved, "Your club can't be saved: another game was begun in " + there + '.');
+  EXPECT_EQ(read(there + club), other);
+  EXPECT_NE(other, "");
+
+  std::filesystem::remove_all(there);
+  std::filesystem::rename(aside, there);
+  client.save();
+  EXPECT_EQ(client.notSaved, "") << "it's back";
+  EXPECT_THAT(std::exchange(watch.errors, {}), testing::Each(testing::HasSubstr("can't write")));
 }
 
 TEST_F(Tomorrow, ANewPlayerGoesOnFoundingHisClub) {

@@ -46,9 +46,11 @@ std::string damaged(std::string bytes, Random& chance) {
 TEST_F(ClubOnTheDisk, GoesOnAsAtTheLastStartWhereverItIsDamaged) {
   play(111, 222);
   const std::string whole = saved();
+  EXPECT_TRUE(hasClub(files));
   Random chance(1);
   for (int copy = 0; copy < 100; ++copy) {
     replace(damaged(whole, chance));
+    EXPECT_FALSE(isDamaged(files)) << "there is that of the last start";
     const SavedClub found = restored();
     EXPECT_EQ(found.club.info["m"], 111) << copy;
     EXPECT_THAT(found.problem, testing::HasSubstr(path + ".broken"));
@@ -71,6 +73,7 @@ TEST_F(ClubOnTheDisk, NeverBeginsAnewOverWhatCantBeRead) {
     std::ofstream(files.path("trial", name)) << "{\"player\": {\"in";
   EXPECT_THROW(restored(), std::runtime_error);
   EXPECT_TRUE(std::filesystem::exists(path));
+  EXPECT_TRUE(isDamaged(files));
 }
 
 TEST_F(ClubOnTheDisk, OfEarlierVersionsHasNoChecksum) {
