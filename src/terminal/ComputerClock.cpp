@@ -1,7 +1,5 @@
 #include "terminal/ComputerClock.h"
 
-#include <sys/stat.h>
-
 #include <algorithm>
 #include <cmath>
 #include <ctime>
@@ -11,6 +9,8 @@ namespace {
 
 constexpr double longestFrame = 0.5;  // s; who was away for longer has seen nothing
 constexpr double unnoticed = 60;      // s, by which a clock may be set back: no moment comes twice for that
+constexpr double written =
+    1'735'689'600;  // 2025. When the program was built may have been said by a wrong date.
 
 double read(clockid_t clock) {
   std::timespec time{};
@@ -18,15 +18,10 @@ double read(clockid_t clock) {
   return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
 }
 
-double builtAt() {
-  struct stat program{};
-  return ::stat("/proc/self/exe", &program) == 0 ? static_cast<double>(program.st_mtime) : 0;
-}
-
 }  // namespace
 
 Moment now() {
-  static const Moment earliest{.running = read(CLOCK_BOOTTIME), .date = builtAt()};
+  static const Moment earliest{.running = read(CLOCK_BOOTTIME), .date = written};
   return corrected({.running = read(CLOCK_BOOTTIME), .date = read(CLOCK_REALTIME)}, earliest);
 }
 

@@ -18,7 +18,7 @@ struct Moment {
 };
 
 Moment now();
-// The program started when it had been built, or later: before that no date is right.
+// The program started when it had been written, or later: before that no date is right.
 Moment corrected(const Moment& said, const Moment& earliest);
 void playFrame(Host& host, const Moment& last, const Moment& next);
 

@@ -41,10 +41,10 @@ TEST_F(ComputerClock, FollowsTheDateThatIsSet) {
   EXPECT_LT(time.unscaled - real, 1) << "no countdown has jumped";
 }
 
-TEST(ComputersDate, IsNeverBeforeTheProgramWasBuilt) {
-  const Moment built{.running = 1'000, .date = evening};
-  EXPECT_EQ(corrected({.running = 1'040, .date = 1'045}, built).date, evening + 40) << "without a battery";
-  EXPECT_EQ(corrected({.running = 1'040, .date = evening + night}, built).date, evening + night);
+TEST(ComputersDate, IsNeverBeforeTheProgramWasWritten) {
+  const Moment written{.running = 1'000, .date = evening};
+  EXPECT_EQ(corrected({.running = 1'040, .date = 1'045}, written).date, evening + 40) << "without a battery";
+  EXPECT_EQ(corrected({.running = 1'040, .date = evening + night}, written).date, evening + night);
 }
 
 }  // namespace
