@@ -1,5 +1,7 @@
 #include "tessel/Startup.h"
 
+#include <set>
+#include <string>
 #include <vector>
 
 #include "core/Config.h"
@@ -25,7 +27,9 @@ struct FlagModules {
 
 // Before all services, so that their answers are there when the first of those asks.
 void loadFlagModules() {
+  std::set<std::string> seen;  // who starts the client may name one that it has anyway
   for (const std::string& flag : host().options().flags) {
+    if (!seen.insert(flag).second) continue;
     const std::string path = "distribute/" + flag;
     guarded(path, [&] {
       if (const auto module = modules().make<FlagModule>(path)) {

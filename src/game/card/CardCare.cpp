@@ -115,12 +115,4 @@ bool canSkillLevelUp(const CardModel& card, size_t place) {
   return card.getSkillPoint() > 0 && couldBeRaised(SkillItemModel::of(card.getSkills()[place]));
 }
 
-int getMaxSkillPoint(const CardModel& card) {
-  const int most = card.getMaxSkillLevel(card.getAscend());
-  int points = 0;
-  for (const Value& skill : card.getSkills().items())
-    if (skill["isOpen"] == true) points += most - skill["lvl"].toint();
-  return points;
-}
-
 }  // namespace club

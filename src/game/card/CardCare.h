@@ -28,6 +28,5 @@ EquipPlan getAvailableEquipToSwear(const CardModel& card);  // what one touch pu
 
 // Skills. `place` counts from 0.
 bool canSkillLevelUp(const CardModel& card, size_t place);
-int getMaxSkillPoint(const CardModel& card);  // that all its open skills could take
 
 }  // namespace club

@@ -62,9 +62,4 @@ void MusicManager::fadeVolume(double factor) {
   player->fadeTo(player->fade() * factor, fadeTime);
 }
 
-void MusicManager::destroy() {
-  audio().getPlayer()->destroy();
-  music().left.clear();
-}
-
 }  // namespace club

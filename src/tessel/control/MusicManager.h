@@ -20,7 +20,6 @@ class MusicManager : public View {
   static void play(double volume = 0.4);  // the next one of the list, over and over
   static void stop();                     // the next `play` begins anywhere in the list
   static void fadeVolume(double factor);
-  static void destroy();
 
  private:
   std::string group_;

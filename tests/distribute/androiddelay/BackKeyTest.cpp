@@ -22,6 +22,17 @@ struct BackKeyPress : testing::Test {
   }
 };
 
+TEST(BackKeyNamedTwice, IsPressedOnce) {
+  GameServer server;
+  Player c{server.options({.entry = startUp, .flags = {"androiddelay", "guideOpen", "androiddelay"}})};
+  SampleAccount().serve(server);
+  c.seconds(3);
+  for (const char* title : {"first", "second"}) showBox({.title = title});
+  c.host().back();
+  c.seconds(0.5);
+  EXPECT_TRUE(dialogs().top()) << "one of two dialogs has closed";
+}
+
 TEST_F(BackKeyPress, DoesWhatTheScreenAsksFor) {
   SampleAccount().serve(server);
   press();
