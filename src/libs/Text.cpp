@@ -29,21 +29,6 @@ constexpr struct {
               {0x2800, 0x2800}, {0x3164, 0x3164}, {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xE0000, 0xE007F}};
 constexpr std::string_view noMarkup = "\u2060";  // after a "<": nobody sees it, and no markup begins with it
 
-// With the bytes that belong to it
-std::string_view characterAt(std::string_view text, size_t at) {
-  constexpr size_t most = 4;
-  size_t end = at + 1;
-  while (end < std::min(text.size(), at + most) && (text[end] & 0xC0) == 0x80) ++end;
-  return text.substr(at, end - at);
-}
-
-uint32_t codePoint(std::string_view character) {
-  const auto lead = static_cast<unsigned char>(character[0]);
-  uint32_t code = character.size() > 1 ? lead & (0xFFu >> (character.size() + 1)) : lead;
-  for (const char more : character.substr(1)) code = code << 6 | (more & 0x3F);
-  return code;
-}
-
 bool isSeen(std::string_view character) {
   const uint32_t code = codePoint(character);
   return std::ranges::none_of(unseen,
@@ -168,6 +153,20 @@ std::string utf8char(uint32_t codePoint) {
   if (codePoint >= 0x10000) return {};
   return {byte(0xE0 | codePoint >> 12), byte(0x80 | (codePoint >> 6 & 0x3F)),
           byte(0x80 | (codePoint & 0x3F))};
+}
+
+std::string_view characterAt(std::string_view text, size_t at) {
+  constexpr size_t most = 4;
+  size_t end = at + 1;
+  while (end < std::min(text.size(), at + most) && (text[end] & 0xC0) == 0x80) ++end;
+  return text.substr(at, end - at);
+}
+
+uint32_t codePoint(std::string_view character) {
+  const auto lead = static_cast<unsigned char>(character[0]);
+  uint32_t code = character.size() > 1 ? lead & (0xFFu >> (character.size() + 1)) : lead;
+  for (const char more : character.substr(1)) code = code << 6 | (more & 0x3F);
+  return code;
 }
 
 std::string firstCharacters(std::string_view text, size_t count) {

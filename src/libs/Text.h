@@ -35,6 +35,8 @@ std::string urlencode(std::string_view text);  // the same with line ends as car
 std::vector<std::string> splitCharacter(std::string_view text);
 size_t utf8len(std::string_view text);     // a character cut off at the end counts as one
 std::string utf8char(uint32_t codePoint);  // "" from 65536 on
+std::string_view characterAt(std::string_view text, size_t at);  // with the bytes that belong to it
+uint32_t codePoint(std::string_view character);
 std::string firstCharacters(std::string_view text, size_t count);
 // The text up to its first plain Latin letter, digit or sign, and the rest.
 std::pair<std::string, std::string> splitWordAndNumber(std::string_view text);

@@ -4,29 +4,45 @@
 #include <utility>
 
 #include "libs/Text.h"
+#include "terminal/Columns.h"
 
 namespace club::terminal {
 
 std::string padded(const std::string& text, size_t width) {
-  return text + std::string(width - std::min(width, utf8len(text)), ' ');
+  return text + std::string(width - std::min(width, columnsOf(text)), ' ');
 }
 
 void append(Lines& lines, Lines more) { std::ranges::move(more, std::back_inserter(lines)); }
 
 namespace {
 
-// At a blank, unless there is none
-std::string takeLine(std::string& text, size_t width) {
-  const std::vector<std::string> characters = splitCharacter(text);
-  size_t bytes = 0, end = 0;
-  for (size_t i = 0; i < characters.size() && i <= width; ++i) {
-    if (characters[i] == " ") end = bytes;
-    bytes += characters[i].size();
-    if (end == 0 && i + 1 == width) end = bytes;
-  }
-  std::string line = text.substr(0, end);
-  text = ltrim(text.substr(end));
+constexpr size_t widest = 2;  // columns of a sign, which needs a place
+
+bool fits(std::string_view text, size_t width) { return beginningOf(text, width).size() == text.size(); }
+
+// At a blank, unless there is none. It looks only at what it takes, as a text may be long.
+std::string_view takeLine(std::string_view& text, size_t width) {
+  size_t end = beginningOf(text, width).size();
+  if (end < text.size() && text[end] != ' ')
+    if (const size_t blank = text.substr(0, end).rfind(' '); blank != text.npos && blank > 0) end = blank;
+  const std::string_view line = text.substr(0, end);
+  text.remove_prefix(std::min(text.find_first_not_of(" \t\n\r", end), text.size()));
   return line;
+}
+
+// Goes on in the last line if there is room for it, and needs more than one where it's long.
+void add(Lines& lines, std::string_view thing, size_t width) {
+  constexpr size_t between = std::string_view(gap).size();
+  const size_t used = columnsOf(lines.back());
+  if (used > 0 && used + between <= width && fits(thing, width - used - between))
+    lines.back() += gap;
+  else if (used > 0)
+    lines.emplace_back();
+  while (lines.back().empty() && !fits(thing, width)) {
+    lines.back() += takeLine(thing, width);
+    lines.emplace_back();
+  }
+  lines.back() += thing;
 }
 
 }  // namespace
@@ -34,23 +50,14 @@ std::string takeLine(std::string& text, size_t width) {
 Lines flowing(const Lines& things, size_t width) {
   Lines lines;
   bool begins = true;  // a line of its own
-  for (std::string thing : things) {
+  for (const std::string& thing : things) {
     if (thing.find('\n') != thing.npos) {  // a long text, which keeps its lines
       for (const std::string& line : split(thing, "\n")) append(lines, flowing({line}, width));
       begins = true;
       continue;
     }
     if (std::exchange(begins, false)) lines.emplace_back();
-    std::string& last = lines.back();
-    if (!last.empty() && utf8len(last) + std::string_view(gap).size() + utf8len(thing) > width)
-      lines.emplace_back();
-    else if (!last.empty())
-      thing = gap + thing;
-    while (utf8len(lines.back()) + utf8len(thing) > width) {
-      lines.back() += takeLine(thing, width - utf8len(lines.back()));
-      lines.emplace_back();
-    }
-    lines.back() += thing;
+    add(lines, thing, std::max(width, widest));
   }
   return lines;
 }
@@ -58,7 +65,7 @@ Lines flowing(const Lines& things, size_t width) {
 Lines wrapped(const std::string& text, size_t width) { return flowing({text}, width); }
 
 bool fit(const Lines& lines, size_t width) {
-  return std::ranges::all_of(lines, [&](const std::string& line) { return utf8len(line) <= width; });
+  return std::ranges::all_of(lines, [&](const std::string& line) { return fits(line, width); });
 }
 
 }  // namespace club::terminal

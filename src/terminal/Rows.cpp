@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "libs/Text.h"
+#include "terminal/Columns.h"
 #include "terminal/Words.h"
 
 namespace club::terminal {
@@ -24,7 +25,7 @@ std::vector<size_t> widthsOf(const std::vector<Entry>& rows) {
     widths.resize(std::max(widths.size(), row.columns.size()));
     for (size_t i = 0; i < row.columns.size(); ++i)
       if (i + 1 < row.columns.size() || !row.choices.empty())
-        widths[i] = std::max(widths[i], utf8len(row.columns[i]));
+        widths[i] = std::max(widths[i], columnsOf(row.columns[i]));
   }
   return widths;
 }
@@ -57,7 +58,7 @@ Lines table(const std::vector<Entry>& rows, const char* between = gap) {
 Lines withLongTexts(const Lines& cells, size_t width) {
   Lines things;
   for (const std::string& cell : cells)
-    if (utf8len(cell) > width)
+    if (columnsOf(cell) > width)
       things = {ltrim(join(things, gap) + gap + cell)};
     else if (!cell.empty())
       things.push_back(cell);
@@ -113,7 +114,7 @@ Lines tableWithHead(std::vector<Entry> rows, const char* between) {
 // Short rows lie beside each other.
 Lines beside(const Lines& rows, size_t width) {
   size_t longest = 1;
-  for (const std::string& row : rows) longest = std::max(longest, utf8len(row));
+  for (const std::string& row : rows) longest = std::max(longest, columnsOf(row));
   const size_t columns = std::max<size_t>(1, (width + 2) / (longest + 2));
   const size_t height = (rows.size() + columns - 1) / columns;
   Lines lines(height);

@@ -1,0 +1,13 @@
+// How much room texts take in a line. Most signs take a column; Chinese, Japanese and Korean ones and emoji take two,
+// and a mark on the sign before it takes none.
+#pragma once
+
+#include <string_view>
+
+namespace club::terminal {
+
+size_t columnsOf(std::string_view text);
+std::string_view beginningOf(std::string_view text,
+                             size_t columns);  // as much as fits, without the rest's cost
+
+}  // namespace club::terminal

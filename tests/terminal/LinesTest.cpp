@@ -1,0 +1,35 @@
+#include <gmock/gmock.h>
+
+#include "libs/Text.h"
+#include "terminal/Columns.h"
+#include "terminal/Lines.h"
+
+namespace club::terminal {
+namespace {
+
+using testing::ElementsAre;
+
+TEST(Lines, BreakAtBlanksAndWithinWhatIsTooLong) {
+  EXPECT_THAT(wrapped("the ground is closed", 10), ElementsAre("the ground", "is closed"));
+  EXPECT_THAT(wrapped("unfathomable depth", 5), ElementsAre("unfat", "homab", "le", "depth"));
+  EXPECT_THAT(flowing({"one", "two", "three"}, 9), ElementsAre("one  two", "three"));
+  EXPECT_THAT(flowing({"one", "two\nlines", "three"}, 20), ElementsAre("one", "two", "lines", "three"));
+}
+
+TEST(Lines, AreAsWideAsTheTerminalShowsThem) {
+  const struct {
+    const char* text;
+    size_t columns;
+  } cases[] = {{"Ann", 3}, {"Zoë", 3},  {"Zoe\u0308", 3}, {"足球", 4},    {"축구", 4},
+               {"⚽", 2},  {"👍🏽", 4}, {"❤", 1},         {"❤\uFE0F", 2}, {"ｗ", 2}};
+  for (const auto& [text, columns] : cases) EXPECT_EQ(columnsOf(text), columns) << text;
+  EXPECT_EQ(padded("足球", 6), "足球  ");
+  std::string balls;
+  for (int ball = 0; ball < 90; ++ball) balls += "⚽";
+  for (const std::string& line : wrapped(balls, 79)) EXPECT_LE(columnsOf(line), 79u);
+  EXPECT_EQ(join(wrapped(balls, 79), ""), balls);
+  EXPECT_THAT(wrapped("足球", 1), ElementsAre("足", "球")) << "it ends, however narrow the window is";
+}
+
+}  // namespace
+}  // namespace club::terminal
