@@ -14,7 +14,7 @@ namespace {
 
 void drawLongText(benchmark::State& state) {
   const Folder folder;
-  Host host({.folder = folder.path});
+  Host host({.folder = folder.path, .content = PROJECT_DIR});
   host.start();
   const auto notice = make<Text>();
   std::string text;

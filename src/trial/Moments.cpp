@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "libs/Durations.h"
 #include "trial/GameServer.h"
 
 namespace club {
@@ -26,23 +25,21 @@ double timeSince(const SampleAccount& club, const Value& record, const std::stri
 
 namespace {
 
-constexpr double longestAhead = 30 * aDay;  // is paid
 constexpr size_t leapsKept = 8;
 
-// Where time was left out, with how much
+// Where time was left out, with how much. What was before the first one, nobody knows.
 Value leapsOf(const Value& record, const std::string& moment) {
   const std::string name = moment + "Leaps";
-  if (!record.has(name)) record.set(name, Value::list());
+  if (!record.has(name)) record.set(name, Value::list({{{"to", record[moment]}}}));
   return record[name];
 }
 
 // He never was where he has leapt to. What was paid on the way there stays paid.
-void comeBack(const Value& record, const std::string& moment, double now) {
-  const Value leaps = leapsOf(record, moment);
-  double paid = record[moment].num();
-  for (; leaps.size() > 0 && leaps[leaps.size() - 1]["to"].num() > now; leaps.take(leaps.size() - 1))
-    paid -= leaps[leaps.size() - 1]["by"].num();
-  record.set(moment, paid > now + longestAhead ? now : paid);
+void comeBack(const Value& record, const std::string& moment, const Value& leaps, double now) {
+  while (leaps.size() > 0 && leaps[leaps.size() - 1]["to"].num() > now) {
+    const Value leap = leaps.take(leaps.size() - 1);
+    record.set(moment, leap.has("by") ? record[moment].num() - leap["by"].num() : now);
+  }
 }
 
 }  // namespace
@@ -51,7 +48,8 @@ double unpaidTime(const SampleAccount& club, const Value& record, const std::str
   const ClubClock clock = club.clock();
   const double now = clock.now();
   if (!record.has(moment)) record.set(moment, now);
-  if (record[moment].num() > now && !clock.isInDoubt()) comeBack(record, moment, now);
+  const Value leaps = leapsOf(record, moment);
+  if (record[moment].num() > now && !clock.isInDoubt()) comeBack(record, moment, leaps, now);
   return std::max(0.0, now - record[moment].num());
 }
 
