@@ -44,7 +44,10 @@ struct Seen {
   size_t bytes = 0, columns = 0;
 };
 
+bool isPlain(std::string_view text, size_t at) { return at >= text.size() || (text[at] & 0x80) == 0; }
+
 Seen signAt(std::string_view text, size_t at) {
+  if (isPlain(text, at) && isPlain(text, at + 1)) return {1, 1};  // nearly all are
   const std::string_view sign = characterAt(text, at);
   const uint32_t code = codePoint(sign);
   Seen seen{sign.size(), isAmong(marks, code) ? 0u : isAmong(wide, code) ? 2u : 1u};

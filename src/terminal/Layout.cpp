@@ -64,27 +64,53 @@ bool isWaitedFor(const Part& part) {
       part.loose, [](const Entry& entry) { return std::ranges::any_of(entry.choices, &Choice::leadsOn); });
 }
 
-// Lines that belong together stay so, and where there is hardly room for a part it begins on the next sheet.
+struct Block {
+  std::string heading;
+  std::vector<Lines> lines;  // each stays together
+  size_t size = 0;
+};
+
+std::vector<Block> blocksOf(const std::vector<Part>& parts, size_t width) {
+  std::vector<Block> blocks;
+  for (const Part& part : parts) {
+    Block block{part.heading, linesOf(part, width)};
+    for (const Lines& lines : block.lines) block.size += lines.size();
+    if (block.size > 0) blocks.push_back(std::move(block));
+  }
+  return blocks;
+}
+
+// Lines that belong together stay so, and where there is hardly room for a part it begins on the next sheet. What still
+// fits goes before it.
 std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) {
   const size_t hardly = room / 4;
   std::ranges::stable_partition(parts, isWaitedFor);  // he reads what Enter leaves
   std::vector<Lines> sheets(1);
   const auto left = [&] { return room - sheets.back().size(); };
-  for (const Part& part : parts) {
-    const std::vector<Lines> all = linesOf(part, width);
-    const size_t size = allLines({part}, width).size();
-    if (size > left() && size <= room && left() <= hardly) sheets.emplace_back();
-    for (const Lines& lines : all) {
+  const auto canBegin = [&](const Block& block) {
+    return block.size <= left() ||
+           (block.lines.front().size() <= left() && (block.size > room || left() > hardly));
+  };
+  for (std::vector<Block> blocks = blocksOf(parts, width); !blocks.empty();) {
+    auto next = blocks.begin();
+    if (!sheets.back().empty() && !canBegin(*next))
+      next = std::ranges::find_if(blocks, [&](const Block& block) { return block.size <= left(); });
+    if (next == blocks.end()) {
+      sheets.emplace_back();
+      continue;
+    }
+    for (const Lines& lines : next->lines) {
       if (lines.size() > left() && !sheets.back().empty()) {
         sheets.emplace_back();
-        if (&lines != &all.front() && !part.heading.empty())
-          sheets.back().push_back(ucfirst(part.heading) + " (more):");
+        if (&lines != &next->lines.front() && !next->heading.empty())
+          sheets.back().push_back(ucfirst(next->heading) + " (more):");
       }
       for (const std::string& line : lines) {
         if (left() == 0) sheets.emplace_back();
         sheets.back().push_back(line);
       }
     }
+    blocks.erase(next);
   }
   return sheets;
 }

@@ -33,7 +33,8 @@ constexpr const char* hasChanged = "The page has just changed. What would you li
 constexpr const char* nothingCame = "That does nothing now.";
 constexpr int readingTime = 8;  // frames; nobody has read a page that is younger
 constexpr int patience = 30;    // frames
-constexpr int toldFor = 150;    // frames, while a match goes on
+constexpr int toldFor = 150;    // frames, while a match goes on,
+constexpr int helpedFor = 600;  // which the longer answers leave less room
 
 // The cursor waits behind the prompt in the first line, so that nothing that is drawn disturbs who types.
 constexpr const char *prompt = "\033[H\033[2K> ", *leavePrompt = "\0337\033[2;1H", *toPrompt = "\033[J\0338",
@@ -52,7 +53,7 @@ bool isSameEverywhere(const std::string& line) { return trim(line).empty() || tr
 
 // A match is seen from above, as large as the page leaves room for it.
 void addPitch(const match::MatchScene& match, Window window, std::vector<std::string>& lines) {
-  constexpr size_t least = 9, most = 25, border = 2, perRow = 4;
+  constexpr size_t least = 5, most = 25, border = 2, perRow = 4;
   const auto used =
       std::find_if(lines.rbegin(), lines.rend(), [](const auto& line) { return !line.empty(); });
   const size_t room = static_cast<size_t>(used - lines.rbegin());
@@ -97,6 +98,7 @@ std::string Terminal::page(Window window) {
   if (!isWatched && isEmpty(page) && ++emptyFor_ < patience) return drawn_;  // a request is under way
   emptyFor_ = 0;
   if (isWatched && ++hintAge_ > toldFor) hint_.clear();
+  if (isWatched && hintAge_ > helpedFor && !isAsked_) said_.clear();
   if (isWatched) addCommentary(page);
   if (isWatched) addPriceOfSkipping(*match, page);
   if (match) addShirts(*match, page);
@@ -283,6 +285,7 @@ void Terminal::leave() {
 void Terminal::obey(const std::string& line) {
   if (line == "q") return leave();
   said_.clear();
+  hintAge_ = 0;
   const bool playsOn = std::exchange(isAsked_, false) && trim(line).empty();
   hint_.clear();
   standing_.note();
