@@ -20,6 +20,7 @@
 namespace club::terminal {
 namespace {
 
+using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Not;
@@ -191,6 +192,24 @@ struct Result : View {
     away->name->set("Lions");
   }
 };
+
+// A league's page: the next match says more than the table, which has to wait anyway.
+TEST(Sheets, TakeAShortPartBeforeALongOneThatHasToWait) {
+  const auto rows = [](size_t count) {
+    std::vector<Entry> all;
+    for (size_t row = 0; row < count; ++row)
+      all.push_back(
+          {.key = "", .columns = {"club " + std::to_string(row), std::string(30, 'x')}, .choices = {}});
+    return all;
+  };
+  Page page;
+  page.title = "league";
+  page.body = {{"rounds", {}, rows(11)}, {"table", {}, rows(9)}, {"next match", {}, rows(1)}};
+  const auto first = join(layOut(page, {16, 50}).lines, "\n"),
+             second = join(layOut(page, {16, 50}, 2).lines, "\n");
+  EXPECT_THAT(first, AllOf(HasSubstr("Rounds:"), HasSubstr("Next match:"), Not(HasSubstr("Table:"))));
+  EXPECT_THAT(second, HasSubstr("Table:"));
+}
 
 TEST(PageTells, ClubsInTheOrderOfTheirGoals) {
   Client c;
