@@ -164,7 +164,7 @@ int playByItself(Wishes wishes) {
     say("A new player gets through.\n");
     return 0;
   } catch (const terminal::Stuck& stuck) {
-    say(std::string("Stuck: ") + stuck.what());
+    std::fprintf(screen, "Stuck: %s", stuck.what());
     return 1;
   } catch (const Ended&) {
     return 128 + endedBy;  // as the shell says it

@@ -9,7 +9,7 @@
 namespace club {
 namespace {
 
-constexpr size_t daysKept = 14;
+constexpr size_t daysKept = 14;  // beside today
 
 // How often each request succeeded since then
 Value deedsSince(const SampleAccount& club, const Value& before) {
