@@ -156,7 +156,11 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     view->labels->choose(place);
   }
   void onEnterScene() override {
-    shown.on(KindsChanged, [this] { view->labels->refresh(drawKinds(), Pick::Same); });
+    shown.on(KindsChanged, [this] {
+      const std::string before = chosen().tag;
+      view->labels->refresh(drawKinds(), Pick::Same);
+      if (chosen().tag != before) clickGate().pause();  // that one has ended
+    });
     shown.on(ItemsMapModel.changed,
              [this] { view->initView(chosen(), manner); });  // with a ticket he pays less
   }
@@ -176,7 +180,6 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
 
   void choose(const DrawKind& kind, size_t place) {
     view->kindArea->show(!kind.tag.empty());
-    clickGate().pause();  // a touch may have been meant for the one before, which has perhaps ended
     if (kind.tag.empty()) return;
     view->initView(kind, manner);
     view->kindArea->play("Change");

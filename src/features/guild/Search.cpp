@@ -12,7 +12,6 @@
 #include "host/Controls.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
-#include "tessel/ClickGate.h"
 #include "tessel/Popups.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/PickList.h"
@@ -92,7 +91,6 @@ struct SearchCtrl : CtrlOf<SearchView> {
                hasApplied = !guild.takesAll() && applied.contains(guild.id().text());
     view->notice->say(guild.notice());
     view->btnJoin->show(!guild.record.absent());
-    clickGate().pause();  // it's about another one now
     view->joinText->set(trans(!isOpen            ? "guild_joinBtnText4"
                               : guild.takesAll() ? "guild_joinBtnText1"
                               : hasApplied       ? "guild_joinBtnText2"

@@ -12,6 +12,7 @@
 //   medals->refresh(bag, Pick::Same);  // after one was sold or improved
 #pragma once
 
+#include "tessel/ClickGate.h"
 #include "tessel/control/ListView.h"
 
 namespace club {
@@ -73,7 +74,9 @@ class PickList : public ListView<Row, Data> {
     row.btnClick->onClick([this, place] { touch(place); });
   }
   void touch(size_t place) {
-    if (place != place_ && (!allows || allows(this->items().at(place)))) choose(place);
+    if (place == place_ || (allows && !allows(this->items().at(place)))) return;
+    choose(place);
+    clickGate().pause();  // the buttons beside the list are about another one now
   }
 };
 

@@ -27,6 +27,8 @@ TEST_F(Choice, MovesToTheTouchedRow) {
   EXPECT_EQ(chosen, "");
   c.tap("medals/1/btnClick");
   EXPECT_TRUE(c.shown("medals/1/border"));
+  EXPECT_FALSE(clickGate().open()) << "he sees first what he can do with it";
+  c.seconds(0.3);
   c.tap("medals/2/btnClick");
   EXPECT_EQ(chosen, "c");
   EXPECT_FALSE(c.shown("medals/1/border"));
