@@ -23,8 +23,9 @@ constexpr int fingerLies = 2;            // frames
 constexpr double settled = 1.5;          // s, until all that follows has happened
 constexpr double rich = 5'000'000;       // of each currency: who can't pay would be kept from it
 
-// He looks at something, or collects what is his. By parts of the requests' names.
-constexpr std::string_view harmless[] = {"detail", "eceive", "index", "info", "Info", "list", "read"};
+// He looks at something, marks it, or collects what is his. By parts of the requests' names.
+constexpr std::string_view harmless[] = {"detail", "eceive", "index", "info",
+                                         "Info",   "list",   "read",  "transport/mark"};
 
 // Rows are made anew, and stay what they were: what counts is the screen or dialog, and the place there.
 bool isAmong(const std::vector<Choice>& all, const Choice& choice) {

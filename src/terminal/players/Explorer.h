@@ -24,7 +24,12 @@ namespace club::terminal {
 std::string placeOf(const Node& node);  // on its screen; the rows of a list are one
 
 class Explorer {
+  Folder folder_;
+
  public:
+  TrialClient client;
+  Pilot pilot{client.host, [](const std::string&) {}};
+
   Explorer(int level, const std::string& content);  // a manager who has come in and needs no tutorial
 
   // In a copy. Several go side by side.
@@ -36,13 +41,6 @@ class Explorer {
 
   void note(const std::string& kind, const std::string& what) const;
   std::set<std::string> noted(const std::string& kind);  // "broken" are copies that have crashed
-
- private:
-  Folder folder_;
-
- public:
-  TrialClient client;
-  Pilot pilot{client.host, [](const std::string&) {}};
 
  private:
   int sideBySide_ = 0;
