@@ -34,17 +34,16 @@ std::pair<bool, int> height(const Node& screen) {
   return {screen.canvas->mode == Canvas::Mode::Overlay, screen.canvas->order};
 }
 
-// The touched object, or what lies over it.
-Node* reached(Node& touched) {
-  Node* top = &touched;
+}  // namespace
+
+Node& reached(Node& aimed) {
+  Node* top = &aimed;
   for (const auto& screen : stage().root().children())
     if (screen->canvas && screen->canvas->covers && !screen->touchesPass && screen->live() &&
         height(*screen) > height(top->root()))
       top = screen.get();
-  return top;
+  return *top;
 }
-
-}  // namespace
 
 bool endsAsClick(const PointerEvent& event) {
   return event.canClick && event.pressed && handler(event.under.get(), View::Click) == event.pressed;
@@ -53,7 +52,7 @@ bool endsAsClick(const PointerEvent& event) {
 Pointer& pointer() { return service<Pointer>(); }
 
 void Pointer::press(Node& aimed, Vec2 at) {
-  Node* touched = reached(aimed);
+  Node* touched = &reached(aimed);
   pressed_ = handler(touched, View::Down);
   clicked_ = handler(touched, View::Click);
   dragged_ = handler(touched, View::Drag);
@@ -64,7 +63,7 @@ void Pointer::press(Node& aimed, Vec2 at) {
 void Pointer::move(Node& under, Vec2 to) {
   event_.moved = {to.x - event_.position.x, to.y - event_.position.y};
   event_.position = to;
-  event_.under = reached(under)->held();
+  event_.under = reached(under).held();
   if (!dragged_) return;
   if (!std::exchange(event_.dragging, true)) {
     dragged_ = meantBy(event_.moved, dragged_);
@@ -88,7 +87,7 @@ void Pointer::release() {
   event_ = {};
 }
 
-bool canReach(Node& aimed) { return aimed.live() && reached(aimed) == &aimed; }
+bool canReach(Node& aimed) { return aimed.live() && &reached(aimed) == &aimed; }
 
 void tap(Node& touched) {
   pointer().press(touched);

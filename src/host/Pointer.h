@@ -25,7 +25,8 @@ class Pointer {
 
 Pointer& pointer();
 
-bool canReach(Node& aimed);  // whether nothing lies over it
+Node& reached(Node& aimed);  // what takes a touch on it: the object itself, or what lies over it
+bool canReach(Node& aimed);  // whether it's in sight, and nothing lies over it
 void tap(Node& touched);
 bool type(InputField& field, const std::string& text);  // false if it takes no touch or lies below something
 void slide(Slider& slider, double to);

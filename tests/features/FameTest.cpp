@@ -26,7 +26,7 @@ struct FameTest : ClubTest {
   // Whatever is told after a win
   void hearAll() {
     for (int i = 0; i < 40; ++i) {
-      if (c.tree().find("btnContinue ") != std::string::npos) c.tapNow("btnContinue");
+      if (c.has("btnContinue")) c.tapNow("btnContinue");
       c.seconds(0.2);
     }
     dialogs().closeAll();

@@ -66,12 +66,15 @@ class Client {
   // shows before a hidden one. The rows of a list and the tabs of a group go by their place:
   // "ranks/3/btnShow".
   std::shared_ptr<Node> find(std::string_view path) const {
-    const auto& screens = stage().root().children();
-    for (auto screen = screens.rbegin(); screen != screens.rend(); ++screen)
-      if ((*screen)->live())
-        if (auto found = below({*screen}, path)) return found;
+    if (auto found = sought(path)) return found;
     throw std::runtime_error("no object " + std::string(path) + " in\n" + tree());
   }
+  // Whether there is such an object, and in sight. `shown` is for one that has to be there.
+  bool has(std::string_view path) const {
+    const auto found = sought(path);
+    return found && found->live();
+  }
+  bool reads(std::string_view words) const { return tree().find(words) != std::string::npos; }  // anywhere
   std::string text(std::string_view name) const { return of<Text>(name).text(); }
   bool shown(std::string_view name) const { return find(name)->live(); }
   bool isOn(std::string_view name) const { return of<Toggle>(name).on(); }
@@ -80,17 +83,17 @@ class Client {
   std::string errors() { return errors_.take(); }
 
   void tap(std::string_view name) {
-    club::tap(*find(name));
+    club::tap(*inReach(name));
     frames(3);  // a click acts at the end of its frame, and the next two refuse others
   }
   void hold(std::string_view name, double time) {
-    pointer().press(*find(name));
+    pointer().press(*inReach(name));
     seconds(time);
     pointer().release();
     frames(3);
   }
   void drag(std::string_view name, Vec2 by, int steps = 4) {
-    const auto touched = find(name);
+    const auto touched = inReach(name);
     pointer().press(*touched);
     for (int step = 1; step <= steps; ++step) {
       pointer().move(*touched, {by.x * step / steps, by.y * step / steps});
@@ -110,7 +113,7 @@ class Client {
   }
   // Some things have to be held for a moment before they come along.
   void drop(std::string_view name, std::string_view onto, double held = 0) {
-    pointer().press(*find(name));
+    pointer().press(*inReach(name));
     seconds(held);
     pointer().move(*find(onto), {1, 1});
     pointer().release();
@@ -127,7 +130,23 @@ class Client {
   Folder folder_;
   Host host_;
 
+  std::shared_ptr<Node> inReach(std::string_view path) const {
+    const auto touched = find(path);
+    if (!touched->live()) throw std::runtime_error(std::string(path) + " is hidden in\n" + tree());
+    if (Node& cover = reached(*touched); &cover != touched.get())
+      throw std::runtime_error(std::string(path) + " can't be touched, as this lies over it:\n" +
+                               printed(cover));
+    return touched;
+  }
+
   using Nodes = std::vector<std::shared_ptr<Node>>;
+  std::shared_ptr<Node> sought(std::string_view path) const {
+    const auto& screens = stage().root().children();
+    for (auto screen = screens.rbegin(); screen != screens.rend(); ++screen)
+      if ((*screen)->live())
+        if (auto found = below({*screen}, path)) return found;
+    return nullptr;
+  }
   static std::shared_ptr<Node> below(const Nodes& nodes, std::string_view path) {
     const size_t slash = path.find('/');
     const auto found = named(nodes, path.substr(0, slash));

@@ -16,9 +16,8 @@ inline bool playThrough(Player& c, const std::string& screenPath) {
     if (match::MatchScene::current()) ++played;
     const SceneInfo* screen = scenes().curSceneInfo();
     if (played > 0 && screen && screen->path == screenPath && screen->view) return true;
-    const std::string tree = c.tree();
-    for (const std::string name : waysOn)
-      if (tree.find(' ' + name + ' ') != tree.npos && c.shown(name)) {
+    for (const char* name : waysOn)
+      if (c.has(name)) {
         c.tapNow(name);
         break;
       }

@@ -38,7 +38,11 @@ class Player : public Client {
     tapNow(name);
     settle();
   }
-  void tapNow(std::string_view name) { Client::tap(name); }
+  // The finger comes down there at once, whatever lies over it by now.
+  void tapNow(std::string_view name) {
+    club::tap(*find(name));
+    frames(3);
+  }
 
   // Until no answer is awaited, and no dialog or entrance is on its way.
   void settle() {

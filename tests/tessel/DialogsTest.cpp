@@ -67,7 +67,7 @@ TEST(Dialogs, TakeTheTouchesMeantForWhatLiesBelow) {
   c.tap("note");
   c.seconds(1);
   EXPECT_FALSE(frame->gone()) << "touched inside";
-  c.tap("btnBelow");
+  club::tap(*c.find("btnBelow"));
   c.seconds(1);
   EXPECT_TRUE(frame->gone() && below->clicks == 0);
   showToast("saved");

@@ -24,7 +24,7 @@ struct EndedSessions : testing::Test {
     startUp();
   }})};
 
-  bool isAsked() const { return c.tree().find("button2") != std::string::npos; }
+  bool isAsked() const { return c.has("button2"); }
   void hears(const Value& reason) {
     server.push({{"restart", reason}});
     launch([]() -> Task<> { co_await Request("how/many").quietly(); });

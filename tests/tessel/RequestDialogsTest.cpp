@@ -32,7 +32,7 @@ struct RequestDialogs : testing::Test {
     });
     c.frames(5);
   }
-  bool blocked() const { return c.tree().find("Dialog") != std::string::npos; }
+  bool blocked() const { return c.has("Dialog"); }
 };
 
 const Request lock = Endpoint{"card/lock", "tpcid", "lock"}(7, 1);

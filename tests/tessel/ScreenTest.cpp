@@ -104,7 +104,7 @@ TEST_F(ScreenTest, ADialogClosesWithTheTaskThatAsks) {
   ASSERT_TRUE(c.shown("btnTake"));
   asking.stop();
   c.seconds(0.5);
-  EXPECT_THAT(c.tree(), Not(testing::HasSubstr("btnTake"))) << "nobody would hear his answer";
+  EXPECT_FALSE(c.has("btnTake")) << "nobody would hear his answer";
 }
 
 TEST_F(ScreenTest, WhoAskedHearsNothingIfHisScreenGoesWithTheDialog) {
@@ -126,7 +126,7 @@ TEST_F(ScreenTest, AWayEndsWithTheScreenFromWhichItWasTaken) {
   c.frames(3);
   c.open(Lobby);
   c.seconds(2);
-  EXPECT_THAT(c.tree(), Not(testing::HasSubstr("btnTake")));
+  EXPECT_FALSE(c.has("btnTake"));
   go(SlowWay);
   c.seconds(2);
   EXPECT_TRUE(c.shown("btnTake"));
@@ -159,9 +159,9 @@ TEST_F(ScreenTest, ATouchBesideADialogClosesIt) {
   c.tapNow("btnLeave");
   c.seconds(0.5);
   ASSERT_TRUE(c.shown("btnTake")) << "a double tap opens it";
-  c.tap("btnLeave");
+  c.tapNow("btnLeave");
   c.seconds(0.5);
-  EXPECT_THAT(c.tree(), Not(testing::HasSubstr("btnTake")));
+  EXPECT_FALSE(c.has("btnTake"));
   EXPECT_EQ(c.text("title"), "first") << "what lies below took the touch, too";
 }
 

@@ -15,11 +15,10 @@ struct OrvHome : HomeScreen {
 TEST_F(OrvHome, HasFewerModes) {
   open();
   c.tap("btnStart");
-  const std::string hub = c.tree();
   for (const char* there : {"questBoxView", "leagueBoxView", "trainBoxView", "ladderBoxView"})
-    EXPECT_NE(hub.find(there), hub.npos) << there;
+    EXPECT_TRUE(c.has(there)) << there;
   for (const char* missing : {"arenaBoxView", "specialQuestBoxView", "peakBoxView", "transfortBoxView"})
-    EXPECT_EQ(hub.find(missing), hub.npos) << missing;
+    EXPECT_FALSE(c.has(missing)) << missing;
 }
 
 TEST_F(OrvHome, OffersTheGiftsOfTheFirstWeekOnceByItself) {

@@ -140,7 +140,7 @@ TEST_F(ActivitiesTest, APlanIsBoughtOnceAndPaysBack) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 0);
   EXPECT_EQ(c.text("goPayBtnText"), "Bought");
   tap("goPayBtn");
-  EXPECT_EQ(c.tree().find("MessageBox"), std::string::npos) << "there is nothing more to pay";
+  EXPECT_FALSE(c.has("MessageBox")) << "there is nothing more to pay";
   claim("rewards/0");
   claim("rewards/1");
   EXPECT_FALSE(c.shown("rewards/2/rewardBtn"));

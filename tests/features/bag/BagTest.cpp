@@ -138,7 +138,7 @@ TEST_F(BagTest, ABoxGivesWhatItHoldsAndIsGone) {
   EXPECT_GT(PlayerInfoModel().getDiamond(), diamonds);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num());
   EXPECT_EQ(ItemsMapModel.getNum(121), 0);
-  EXPECT_EQ(c.tree().find("useBtn"), std::string::npos) << "there is nothing left to open";
+  EXPECT_FALSE(c.has("useBtn")) << "there is nothing left to open";
 }
 
 TEST_F(BagTest, AllBoxesOpenAtOnceAlsoWhenTheAnswerWasLost) {

@@ -85,7 +85,7 @@ TEST_F(CardDetailTest, OffersThePagesThatTheCardHas) {
   open(CardDetail, Value::list({cid}), 0);
   EXPECT_FALSE(c.shown("menu/ascend")) << "of the catalogue";
   tap("btnLevelUp");
-  EXPECT_EQ(c.tree().find("barRect"), std::string::npos);
+  EXPECT_FALSE(c.has("barRect"));
 }
 
 TEST_F(CardDetailTest, OnlyGoodCardsThatHaveGrownTrainAndAreReborn) {

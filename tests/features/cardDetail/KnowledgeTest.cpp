@@ -18,7 +18,7 @@ TEST_F(KnowledgeTest, AGroupCountsOnceAllFriendsAreThere) {
   EXPECT_FALSE(c.shown("chemicalView/0/add"));
   tap("chemicalView/0/cards/c1");
   const std::string missing = CardModel::catalogue(friends[0]).getName() + " is still missing";
-  EXPECT_NE(c.tree().find(missing), std::string::npos) << c.tree();
+  EXPECT_TRUE(c.reads(missing)) << c.tree();
   tap("button2");
   CardModel first = card;
   for (const Value& cid : friends.items()) first = has({.upgrade = 4}, cid.text().c_str());
@@ -35,7 +35,7 @@ TEST_F(KnowledgeTest, MoreIsToldOnlyWithBothAnswers) {
   openCard(card);
   server.once("letter/info", {.val = "No letters today.", .code = 7});
   tap("btnInstruction");
-  EXPECT_EQ(c.tree().find("checkGroup"), std::string::npos);
+  EXPECT_FALSE(c.has("checkGroup"));
   tap("button2");
   tap("btnInstruction");
   tap("checkGroup/source");

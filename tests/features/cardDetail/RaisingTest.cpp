@@ -106,7 +106,7 @@ TEST_F(RaisingTest, EquipmentIsMadeFromItsPiecesAndWorn) {
   tap("btnEquip");
   EXPECT_TRUE(card.getEquips()[3]["isEquip"].truth()) << c.tree();
   EXPECT_EQ(EquipPieceMapModel.getNum(eid), pieces - tables()["Equipment"][eid.text()]["pieceNum"].num());
-  EXPECT_EQ(c.tree().find("btnEquip"), std::string::npos);
+  EXPECT_FALSE(c.has("btnEquip"));
 }
 
 TEST_F(RaisingTest, EquipmentWaitsUntilThePlayerIsReadyForIt) {
@@ -376,7 +376,7 @@ TEST_F(RaisingTest, ACopyThatWearsABadgeOrAStickerIsNotSpent) {
        {std::pair{"medals", "wears a badge"}, std::pair{"paster", "carries a sticker"}}) {
     copy.record.set(worn, Value::list({1}));
     tap("scroll/0/btnArea");
-    EXPECT_NE(c.tree().find(why), std::string::npos) << c.tree();
+    EXPECT_TRUE(c.reads(why)) << c.tree();
     tap("button2");
     EXPECT_FALSE(c.shown("checkMark"));
     copy.record.set(worn, Value::list());
@@ -398,7 +398,7 @@ TEST_F(RaisingTest, TheCardMayBeGoneWhenItsScreenComesBack) {
   c.back();
   settle();
   c.seconds(1);
-  EXPECT_EQ(c.tree().find("selectTip"), std::string::npos) << "a choice for a card that has gone";
+  EXPECT_FALSE(c.has("selectTip")) << "a choice for a card that has gone";
   EXPECT_EQ(scenes().curSceneInfo()->ctrl->keep()["place"], 1);
 }
 
@@ -448,7 +448,7 @@ TEST_F(RaisingTest, AFullCardTakesNoOtherMedal) {
   logInAgain();
   openCard(card, 4);
   EXPECT_EQ(c.text("pageArea/count"), "2/2");
-  const auto isOffered = [this] { return c.tree().find("MedalEquipPageView") != std::string::npos; };
+  const auto isOffered = [this] { return c.has("MedalEquipPage"); };
   tap("slots/m1");
   EXPECT_FALSE(isOffered());
   tap("btnReplace");

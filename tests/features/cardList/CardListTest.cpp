@@ -291,10 +291,10 @@ TEST_F(CardListTest, TheListAndTheAlbumLeaveByTheirClip) {
     open(Bag);
     open(screen);
     c.back();
-    EXPECT_THAT(c.tree(), testing::HasSubstr("playerNumber")) << "it is on its way out";
+    EXPECT_TRUE(c.has("playerNumber")) << "it is on its way out";
     settle();
     c.seconds(1);
-    EXPECT_THAT(c.tree(), testing::Not(testing::HasSubstr("playerNumber")));
+    EXPECT_FALSE(c.has("playerNumber"));
   }
 }
 

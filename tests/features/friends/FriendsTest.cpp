@@ -159,7 +159,7 @@ TEST_F(FriendsTest, FindsByNameAndServer) {
 }
 
 TEST_F(FriendsTest, AskForMoreOfTheNameWhenTooManyAreFound) {
-  const auto isHinted = [&] { return c.tree().find("There are more than 30.") != std::string::npos; };
+  const auto isHinted = [&] { return c.reads("There are more than 30."); };
   open(Friends);
   tap("add");
   EXPECT_FALSE(isHinted());

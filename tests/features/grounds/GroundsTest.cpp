@@ -287,7 +287,7 @@ TEST_F(GroundsTest, WhatIsReadyWhileItIsPaidForIsToldOnce) {
   tap("btnComplete");
   EXPECT_EQ(c.text("normal/lvl"), "Lv1");
   tap("comfirm");
-  EXPECT_EQ(c.tree().find(" comfirm "), std::string::npos) << c.tree();
+  EXPECT_FALSE(c.has("comfirm")) << c.tree();
 }
 
 // Work that is over may still be named by the server, with no time left.

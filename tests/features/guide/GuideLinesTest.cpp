@@ -185,7 +185,7 @@ TEST_F(GuideLinesTest, ShowsHowToFinishABuildingAtOnce) {
 TEST_F(GuideLinesTest, TakesItsWordsAlongWithTheirScreen) {
   enter({{"main", 9999}});
   visit(StoryMap);
-  while (c.tree().find(" btnContinue ") != std::string::npos) follow("btnContinue");  // the story has its say
+  while (c.has("btnContinue")) follow("btnContinue");  // the story has its say
   visit(Letters);
   follow("C1/btnContinue");
   EXPECT_THAT(overlays(), ElementsAre("ToWishes", "S22")) << c.tree();

@@ -127,7 +127,7 @@ TEST_F(GuildWarTest, TheNextRoundComesUnderWhatHeHasOpened) {
   settle();
   EXPECT_EQ(c.text("levelRound"), "Level 2, Round 2") << c.tree();
   EXPECT_TRUE(c.shown("chargeContent"));
-  EXPECT_EQ(c.tree().find(" btnChallenge "), std::string::npos) << "that was a post of the last round";
+  EXPECT_FALSE(c.has("btnChallenge")) << "that was a post of the last round";
 }
 
 TEST_F(GuildWarTest, WhoLostHisPostCantAttack) {

@@ -27,7 +27,7 @@ struct LadderTest : ClubTest {
     EXPECT_EQ(PlayerInfoModel().getLadderHonor(), club.info["lp"].num()) << "what he sees is what he has";
     return club.info["lp"].num();
   }
-  bool isAsked() const { return c.tree().find("button2") != std::string::npos; }
+  bool isAsked() const { return c.has("button2"); }
   void play(const std::string& rival) {
     decideNext(club, 2, 0);
     tap("rivals/" + rival + "/btnChallenge");
@@ -85,9 +85,9 @@ TEST_F(LadderTest, AnEleventhMatchIsAskedForBeforeTheRest) {
   club.remembered("today").set("ladder", 10);
   open(Ladder);
   tap("rivals/0/btnChallenge");
-  EXPECT_NE(c.tree().find("Buy another challenge for 100 diamonds?"), std::string::npos) << c.tree();
+  EXPECT_TRUE(c.reads("Buy another challenge for 100 diamonds?")) << c.tree();
   tap("button2");
-  EXPECT_NE(c.tree().find("Play on at once for 50 diamonds?"), std::string::npos) << c.tree();
+  EXPECT_TRUE(c.reads("Play on at once for 50 diamonds?")) << c.tree();
   EXPECT_EQ(diamonds(), 1000) << "nothing is paid yet";
   tap("button2");
   EXPECT_EQ(diamonds(), 850);
@@ -109,14 +109,14 @@ TEST_F(LadderTest, AWinThatChangesNothingIsExplainedToAllButTheFirst) {
   open(Ladder);
   EXPECT_EQ(c.text("rivals/0/rank"), "6");
   play("0");
-  EXPECT_NE(c.tree().find(why), std::string::npos) << c.tree();
+  EXPECT_TRUE(c.reads(why)) << c.tree();
   tap("button2");
   c.host().frame(600);
   standAt(1);
   open(Ladder);
   play("0");
   EXPECT_EQ(asked("ladder/start"), 2);
-  EXPECT_EQ(c.tree().find(why), std::string::npos) << c.tree();
+  EXPECT_FALSE(c.reads(why)) << c.tree();
 }
 
 TEST_F(LadderTest, OnlyARankThatIsSaidToStayIsExplained) {

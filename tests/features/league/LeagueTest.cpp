@@ -41,12 +41,11 @@ struct LeagueTest : ClubTest {
     c.seconds(1);
     settle();
   }
-  bool has(const std::string& name) { return c.tree().find(' ' + name + ' ') != std::string::npos; }
   // Leaves all that tells what has come in
   void readOn() {
     for (int i = 0; i < 20 && dialogs().top(); ++i) {
       for (const char* way : {"touchMask", "rewardBtn"})
-        if (has(way)) c.tapNow(way);
+        if (c.has(way)) c.tapNow(way);
       c.back();
       c.seconds(1);
     }
@@ -86,9 +85,9 @@ TEST_F(LeagueTest, ASponsorIsSignedASeasonPlayedAndItsPrizeCollected) {
   EXPECT_EQ(c.text("level/title"), trans("league_welcomeIn", played + 1)) << c.tree();
   c.back();
   settle();
-  EXPECT_FALSE(has("clickArea")) << "he needn't decide at once";
+  EXPECT_FALSE(c.has("clickArea")) << "he needn't decide at once";
   tap("startBtn");
-  EXPECT_TRUE(has("clickArea")) << "there is no match without a sponsor";
+  EXPECT_TRUE(c.has("clickArea")) << "there is no match without a sponsor";
   EXPECT_EQ(asked("league/start"), 14);
 }
 
@@ -117,7 +116,7 @@ TEST_F(LeagueTest, WhoLeavesIsToldTheRestWhenHeIsBack) {
   play(3, 0);
   change(Home);
   c.seconds(1);
-  EXPECT_FALSE(has("LeaguePlayerReward")) << "at home";
+  EXPECT_FALSE(c.has("LeaguePlayerReward")) << "at home";
   enter();
   EXPECT_EQ(asked("league/reward"), 1);
 }
@@ -142,7 +141,7 @@ TEST_F(LeagueTest, MoneyCountsOnceWhateverIsLostOnTheWay) {
   tap("button1");  // asks again
   c.seconds(1);
   const double fee = tables()["SponsorLvl"][season["level"].text()]["1"]["reward"].num();
-  EXPECT_TRUE(has("rewardBox")) << c.tree();
+  EXPECT_TRUE(c.has("rewardBox")) << c.tree();
   readOn();
   EXPECT_EQ(money(), before + fee);
 
@@ -152,7 +151,7 @@ TEST_F(LeagueTest, MoneyCountsOnceWhateverIsLostOnTheWay) {
   EXPECT_EQ(money(), before + season["income"].num());
   dialogs().closeAll();
   settle();
-  EXPECT_FALSE(has("nowRank"));
+  EXPECT_FALSE(c.has("nowRank"));
   enter();
   c.seconds(1);
   EXPECT_EQ(c.text("preRank"), "0") << c.tree();
@@ -160,7 +159,7 @@ TEST_F(LeagueTest, MoneyCountsOnceWhateverIsLostOnTheWay) {
   readOn();
   EXPECT_EQ(money(), before + season["income"].num());
   enter();
-  EXPECT_FALSE(has("nowRank")) << "told once";
+  EXPECT_FALSE(c.has("nowRank")) << "told once";
 }
 
 TEST_F(LeagueTest, ARefusedSponsorLeavesTheOtherOneToChoose) {
@@ -172,7 +171,7 @@ TEST_F(LeagueTest, ARefusedSponsorLeavesTheOtherOneToChoose) {
   tap("group2/confirmBtn");
   c.seconds(1);
   EXPECT_EQ(asked("league/sponsor"), 2);
-  EXPECT_TRUE(has("startBtn")) << c.tree();
+  EXPECT_TRUE(c.has("startBtn")) << c.tree();
 }
 
 TEST_F(LeagueTest, FreeMatchesComeBackAndMoreAreForSale) {
@@ -252,7 +251,7 @@ TEST_F(LeagueTest, VipLevelsAllowMoreMatches) {
     logInAgain();
     enter();
     tap("startBtn");
-    EXPECT_EQ(has("button2"), hasMore) << vip << c.tree();
+    EXPECT_EQ(c.has("button2"), hasMore) << vip << c.tree();
     if (!hasMore) EXPECT_EQ(c.toast(), "You have no matches left today.");
     dialogs().closeAll();
     settle();
@@ -315,7 +314,7 @@ TEST_F(LeagueTest, ItsPagesShowRoundsTableAndBestPlayers) {
   EXPECT_NE(c.text("statistics/content/0/player"), "") << c.tree();
 
   tap("rankBtn");
-  EXPECT_TRUE(has("myRank")) << c.tree();
+  EXPECT_TRUE(c.has("myRank")) << c.tree();
   const std::string own = "clubs/" + std::to_string(Value(c.text("myRank")).toint() - 1);
   static_cast<ScrollList&>(*c.find("clubs")).scrollToCellImmediate(Value(c.text("myRank")).toint() - 1);
   settle();

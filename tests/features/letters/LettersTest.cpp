@@ -64,7 +64,7 @@ TEST_F(LettersTest, ALetterOpensByItselfOnceAndNotOnTheWayBack) {
   c.back();
   settle();
   EXPECT_TRUE(c.shown("letters/0")) << c.tree();
-  EXPECT_EQ(c.tree().find("replyBtn"), std::string::npos) << c.tree();
+  EXPECT_FALSE(c.has("replyBtn")) << c.tree();
 }
 
 TEST_F(LettersTest, AStageThatIsLeftIsOneTapAwayFromAnywhere) {

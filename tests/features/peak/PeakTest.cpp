@@ -289,8 +289,7 @@ TEST_F(PeakTest, TheStoreSellsNothingWhosePriceItHasntTold) {
     const int before = asked("peak/shop");
     tap(button);
     EXPECT_EQ(asked("peak/shop"), before + 1) << "what does it cost?";
-    for (const char* offer : {" purchaseBtn ", " PeakShopRefreshDialog "})
-      EXPECT_EQ(c.tree().find(offer), std::string::npos) << offer;
+    for (const char* offer : {"purchaseBtn", "PeakShopRefreshDialog"}) EXPECT_FALSE(c.has(offer)) << offer;
     dialogs().closeAll();
     settle();
   }

@@ -123,7 +123,7 @@ TEST_F(ProfileTest, AFriendIsRemovedThoughTheProfileHasClosed) {
   tap("btnDeleteFriend");
   c.tapNow("button2");
   c.seconds(1);
-  EXPECT_EQ(c.tree().find("btnDeleteFriend"), std::string::npos);
+  EXPECT_FALSE(c.has("btnDeleteFriend"));
   EXPECT_EQ(PlayerInfoModel().getFriendsCount(), 3);
   c.seconds(2);
   EXPECT_EQ(PlayerInfoModel().getFriendsCount(), 2);

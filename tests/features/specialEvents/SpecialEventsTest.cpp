@@ -39,7 +39,6 @@ struct EventsTest : ClubTest {
   void close() {  // what was won
     for (int i = 0; i < 20 && dialogs().top(); ++i) c.tapNow("mask"), c.seconds(1);
   }
-  bool has(const std::string& name) { return c.tree().find(' ' + name + ' ') != std::string::npos; }
   std::string button() { return c.text("challengeBtn/label") + c.text("whyNot"); }
 };
 
@@ -94,7 +93,7 @@ TEST_F(EventsTest, AnEventIsPlayedByALineUpOfItsOwn) {
   play(2, 0);
   const Value lineUps = sent("specific/getTeam");
   EXPECT_EQ(lineUps["ptid"], 1);
-  EXPECT_TRUE(has("rewardBox") || has("titleImg")) << c.tree();
+  EXPECT_TRUE(c.has("rewardBox") || c.has("titleImg")) << c.tree();
   close();
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy - 10);
   EXPECT_EQ(club.info["sp"].num(), energy - 10);
@@ -226,8 +225,8 @@ TEST_F(EventsTest, RecordsTellWhoHasClearedAChallenge) {
   tap("tabs/5");
   const Value hardest = Challenge{"106"}.records();
   tap("recordBtn");
-  EXPECT_EQ(has("latest"), hardest["latest"].size() > 0);
-  if (!has("latest")) EXPECT_EQ(c.toast(), "Nobody has won this match yet.");
+  EXPECT_EQ(c.has("latest"), hardest["latest"].size() > 0);
+  if (!c.has("latest")) EXPECT_EQ(c.toast(), "Nobody has won this match yet.");
   dialogs().closeAll();
   settle();
   tap("tabs/0");
@@ -238,7 +237,7 @@ TEST_F(EventsTest, RecordsTellWhoHasClearedAChallenge) {
   EXPECT_EQ(c.text("latest/0/name"), "Harbour Town") << c.tree();
   tap("latest/0/formationBtn");
   EXPECT_EQ(sent("specific/viewTeam")["matchId"], "101");
-  EXPECT_FALSE(has("btnAddFriend"));
+  EXPECT_FALSE(c.has("btnAddFriend"));
 }
 
 // Whatever number its record bears

@@ -60,7 +60,7 @@ TEST_F(GiftBoxesTest, ANewVipLevelIsToldAfterTheGoods) {
   tapBox("Starter Box");
   tap("confirmBtn");
   EXPECT_TRUE(c.shown("rewardBox")) << c.tree();
-  while (c.tree().find("rewardBox") != std::string::npos) tap("mask");
+  while (c.has("rewardBox")) tap("mask");
   c.seconds(1);
   EXPECT_EQ(c.text("vipLevelTxt"), trans("vip_tip_1", club.info["vip"]["lvl"])) << c.tree();
   tap("VIPTip/confirmBtn");

@@ -25,8 +25,7 @@ struct StoreTest : Shopping {
   }
   double tickets(int id) const { return ItemsMapModel.getNum(id); }
   void leaveResult() {
-    for (c.seconds(1); c.tree().find("CongratulationsPageView") != std::string::npos; c.seconds(1))
-      c.tapNow("mask");
+    for (c.seconds(1); c.has("Congratulations"); c.seconds(1)) c.tapNow("mask");
   }
 };
 
@@ -150,7 +149,7 @@ TEST_F(StoreTest, ADrawInStepsOffersItsNextStepUntilItIsOver) {
     tap("button2");
     EXPECT_EQ(diamonds(), had - spent);
     leaveResult();
-    if (c.tree().find("againBtn") != std::string::npos) tap("closeBtn");
+    if (c.has("againBtn")) tap("closeBtn");
   }
   EXPECT_TRUE(c.shown("finishedBtn")) << c.tree();
   EXPECT_FALSE(c.shown("buyOne") || c.shown("buyTen"));
@@ -236,7 +235,7 @@ TEST_F(StoreTest, TenMoreTakeThePlaceOfTenOnceTheyArePaidFor) {
   c.seconds(5);
   tap("closeBtn");
   EXPECT_TRUE(c.shown("buyTen")) << c.tree();
-  EXPECT_EQ(c.tree().find("againBtn"), std::string::npos) << "only one was left";
+  EXPECT_FALSE(c.has("againBtn")) << "only one was left";
 }
 
 // The screen of its own: it tells the price, and lets the player kick a ball at his luck.
@@ -247,7 +246,7 @@ TEST_F(StoreTest, WhatWasDrawnShowsOnceTheBallHasBeenKicked) {
   for (const bool skips : {true, false}) {
     tap("buyTen");
     EXPECT_EQ(diamonds(), had - (skips ? 2000 : 4000)) << "the account has it before anything shows";
-    EXPECT_EQ(c.tree().find("againBtn"), std::string::npos) << c.tree();
+    EXPECT_FALSE(c.has("againBtn")) << c.tree();
     if (skips) {
       tap("skipBtn");
     } else {
@@ -327,7 +326,7 @@ TEST_F(StoreTest, ANewClubSeesTheBoxesFirstForAWeek) {
   for (const auto& [days, areNone, drawsComeFirst] : cases) {
     server.once("store/index", {.val = {{"createDays", days}, {"listNull", areNone}}});
     open(Shop);
-    EXPECT_EQ(c.tree().find("buyTen") != std::string::npos, drawsComeFirst) << days << areNone;
+    EXPECT_EQ(c.has("buyTen"), drawsComeFirst) << days << areNone;
   }
 }
 
@@ -407,7 +406,7 @@ TEST_F(StoreTest, NobodyIsAskedForWhoCantAscendAnyMore) {
     open(Shop, "agent");
     tap("exchange");
     tap("btnTarget");
-    EXPECT_EQ(c.tree().find("Maravel") != std::string::npos, ascended < most) << c.tree();
+    EXPECT_EQ(c.reads("Maravel"), ascended < most) << c.tree();
     dialogs().closeAll();
   }
 }

@@ -14,7 +14,7 @@ TEST_F(FirstStageTest, CanBePlayedOnceItsStoryWasHeard) {
   takeAccount({{"info", club.info}, {"quest", {{"list", Value::record()}}}});
   open(StoryMap);
   EXPECT_EQ(asked("quest/readStory"), 1);
-  while (c.tree().find("btnContinue ") != std::string::npos) tap("btnContinue");
+  while (c.has("btnContinue")) tap("btnContinue");
   EXPECT_GT(Stage{"Q101"}.tries(), 0);
   tap("startBtn");
   EXPECT_EQ(asked("quest/accept"), 1);

@@ -50,10 +50,9 @@ struct StoryMapTest : testing::Test {
   int asked(const char* path) {
     return static_cast<int>(std::ranges::count(server.received, path, &ServerRequest::path));
   }
-  bool has(const std::string& name) { return c.tree().find(name + " ") != std::string::npos; }
   int hear() {  // all that is said now, panel by panel
     int panels = 0;
-    for (; panels < 30 && has("btnContinue"); ++panels) c.tap("btnContinue");
+    for (; panels < 30 && c.has("btnContinue"); ++panels) c.tap("btnContinue");
     return panels;
   }
   std::string stage() { return c.text("stageName").substr(0, c.text("stageName").find(' ')); }
@@ -79,7 +78,7 @@ TEST_F(StoryMapTest, AFirstWinOpensTheNextStage) {
   c.seconds(1);
   EXPECT_FALSE(c.shown(box(3) + "/teamLogoGray"));
   c.seconds(2);
-  EXPECT_TRUE(has("PlayerLetter")) << "a first letter has arrived";
+  EXPECT_TRUE(c.has("PlayerLetter")) << "a first letter has arrived";
   dialogs().closeAll();
   c.seconds(1);
   c.tapNow("startBtn");
@@ -89,7 +88,7 @@ TEST_F(StoryMapTest, AFirstWinOpensTheNextStage) {
 TEST_F(StoryMapTest, WordsAfterAWinComeOnceAndBeforeItsReward) {
   open("Q101");
   play(1);
-  EXPECT_FALSE(has("confirmBtn"));
+  EXPECT_FALSE(c.has("confirmBtn"));
   EXPECT_GT(hear(), 0);
   c.seconds(1);
   c.tap("confirmBtn");
@@ -100,7 +99,7 @@ TEST_F(StoryMapTest, WordsAfterAWinComeOnceAndBeforeItsReward) {
   EXPECT_EQ(stage(), "1-1");
   play(3);
   EXPECT_EQ(hear(), 0);
-  EXPECT_TRUE(has("confirmBtn"));
+  EXPECT_TRUE(c.has("confirmBtn"));
   c.tap("confirmBtn");
   c.seconds(1);
   EXPECT_EQ(stage(), "1-1");  // a replay leads nowhere
@@ -124,7 +123,7 @@ TEST_F(StoryMapTest, LettersThatHeOpensFirstDontOpenAgain) {
   c.tap("confirmBtn");
   c.seconds(0.7);
   hear();
-  while (!has("PlayerLetter")) c.tapNow("playerLetterBtn");
+  while (!c.has("PlayerLetter")) c.tapNow("playerLetterBtn");
   c.seconds(2);
   const auto& open = scenes().curSceneInfo()->dialogs;
   EXPECT_EQ(std::ranges::count(open, Letters.path, &DialogInfo::path), 1) << c.tree();
@@ -157,7 +156,7 @@ TEST_F(StoryMapTest, WhatAnEventAddsIsHisBeforeHeHearsTheWords) {
   server.once("match/match", {.val = {{"matchType", "quest"}, {"settlement", won}}});
   c.tap("startBtn");
   c.seconds(1);
-  EXPECT_TRUE(has("btnContinue")) << c.tree();
+  EXPECT_TRUE(c.has("btnContinue")) << c.tree();
   EXPECT_EQ(PlayerInfoModel().getMoney(), had + 720);
 }
 
@@ -178,7 +177,7 @@ TEST_F(StoryMapTest, ALostMatchCostsEnergyAlone) {
   play(0);
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy - 2);
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>19</color>/20");
-  EXPECT_FALSE(has("confirmBtn"));
+  EXPECT_FALSE(c.has("confirmBtn"));
 }
 
 TEST_F(StoryMapTest, AClearedChapterLeadsToTheNext) {
@@ -224,9 +223,9 @@ TEST_F(StoryMapTest, ANewLevelOpensAChapter) {
   c.seconds(1);
   c.back();
   c.seconds(1);
-  EXPECT_TRUE(has("UserLevelUp"));
-  EXPECT_FALSE(has("btnContinue"));  // the next stage's words wait
-  for (int notices = 0; notices < 9 && !has("btnContinue"); ++notices) {
+  EXPECT_TRUE(c.has("UserLevelUp"));
+  EXPECT_FALSE(c.has("btnContinue"));  // the next stage's words wait
+  for (int notices = 0; notices < 9 && !c.has("btnContinue"); ++notices) {
     c.seconds(1);
     c.back();
   }
@@ -239,7 +238,6 @@ TEST_F(StoryMapTest, ARefusedMatchLeavesTheStageSelected) {
   c.seconds(1);
   server.once("quest/accept", {.code = 5});
   c.tap("startBtn");
-  c.tap("button1");
   EXPECT_EQ(stage(), "1-1");
   EXPECT_EQ(selected().id, "Q101");
 }
@@ -558,12 +556,12 @@ TEST_F(StoryMapTest, WordsGoWithTheMap) {
   take({{"Q104", {{"read", 0}}}});
   c.tap(box(3) + "/touchMask");
   c.seconds(1);
-  ASSERT_TRUE(has("btnContinue"));
+  ASSERT_TRUE(c.has("btnContinue"));
   c.open(Friends);
   c.seconds(1);
   c.back();
   c.seconds(1);
-  EXPECT_FALSE(has("btnContinue")) << "nobody would close them";
+  EXPECT_FALSE(c.has("btnContinue")) << "nobody would close them";
 }
 
 TEST_F(StoryMapTest, ANewStageIsOpenForWhoLeftBeforeItWasTold) {
@@ -574,7 +572,7 @@ TEST_F(StoryMapTest, ANewStageIsOpenForWhoLeftBeforeItWasTold) {
   c.back();
   c.seconds(1);
   EXPECT_TRUE(c.shown(box(3) + "/teamLogo")) << c.tree();
-  EXPECT_FALSE(has("confirmBtn")) << "nobody waits for that any more";
+  EXPECT_FALSE(c.has("confirmBtn")) << "nobody waits for that any more";
 }
 
 // The chapter that opens has its clip and its words, once the rewards have been seen.
@@ -588,15 +586,15 @@ TEST_F(StoryMapTest, ARushMayOpenAChapter) {
   c.seconds(1);
   EXPECT_EQ(opening().id, "Q201");
   EXPECT_EQ(hear(), 0);
-  for (int notices = 0; notices < 9 && !has("btnContinue"); ++notices) {
+  for (int notices = 0; notices < 9 && !c.has("btnContinue"); ++notices) {
     c.back();
     c.seconds(1);
   }
   EXPECT_EQ(stage(), "2-1");
-  ASSERT_TRUE(has("btnContinue"));
+  ASSERT_TRUE(c.has("btnContinue"));
   change(Home);
   c.seconds(1);
-  EXPECT_FALSE(has("btnContinue")) << "at home";
+  EXPECT_FALSE(c.has("btnContinue")) << "at home";
 }
 
 }  // namespace

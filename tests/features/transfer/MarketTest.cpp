@@ -120,7 +120,7 @@ TEST_F(MarketTest, OthersComeThreeTimesForFreeThenForDiamonds) {
   open(TransferMarket);
   const auto refresh = [this] {
     tap("btnRefresh");
-    if (c.tree().find("asked for in a letter") != std::string::npos) tap("button2");
+    if (c.reads("asked for in a letter")) tap("button2");
   };
   for (int i = 0; i < 3; ++i) refresh();
   EXPECT_EQ(asked("transfer/refresh"), 3);

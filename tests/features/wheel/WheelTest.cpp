@@ -108,9 +108,10 @@ TEST_F(WheelTest, ASecondTouchTurnsNothingWhileTheLightRuns) {
 TEST_F(WheelTest, NoOtherDrawBeginsWhileTheLightRuns) {
   open(Activities, "TimeLimitSnatch");
   tap("btnOneIndiana");
-  tap("button2");
-  tap("btnOneIndiana");
-  EXPECT_EQ(c.tree().find("MessageBox"), std::string::npos);
+  c.tapNow("button2");
+  c.seconds(0.5);
+  c.tapNow("btnOneIndiana");
+  EXPECT_FALSE(c.has("MessageBox"));
   EXPECT_EQ(asked("snatch/gacha"), 1);
 }
 

@@ -18,9 +18,6 @@ struct LevelUp : testing::Test {
     noticeLevelUp({before, now, 20, 60});
     c.frames(2);
   }
-  bool isOpen(const char* object) const {
-    return c.tree().find(std::string(object) + ' ') != std::string::npos;
-  }
 };
 
 TEST_F(LevelUp, TheLevelsRollAndTheDialogCloses) {
@@ -37,7 +34,7 @@ TEST_F(LevelUp, TheLevelsRollAndTheDialogCloses) {
   EXPECT_NEAR(number->position.x, 0, 15);
   EXPECT_EQ(ended, 0);
   c.seconds(1.5);
-  EXPECT_FALSE(isOpen("befSp"));
+  EXPECT_FALSE(c.has("befSp"));
   EXPECT_EQ(ended, 1) << "as nothing was unlocked";
 }
 

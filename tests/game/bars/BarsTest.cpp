@@ -80,7 +80,6 @@ TEST_F(Bars, LeadToWhereThereIsMore) {
   c.tap("btnDiamond");
   EXPECT_EQ(c.text("given"), "ChargeAndVIPCtrl");
   c.back();
-  c.tap("btnLucky");
   c.tap("btnFormation");
   EXPECT_EQ(c.text("given"), "FormationPageCtrl");
 }

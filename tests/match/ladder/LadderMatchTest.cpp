@@ -37,7 +37,7 @@ TEST_F(LadderMatch, AWinOverAWorseOneIsExplained) {
   tap("rivals/0/btnChallenge");
   ASSERT_TRUE(playThrough(c, Ladder.path)) << c.tree();
   settle();
-  EXPECT_NE(c.tree().find("Your rank stays as it is."), std::string::npos) << c.tree();
+  EXPECT_TRUE(c.reads("Your rank stays as it is.")) << c.tree();
 }
 
 }  // namespace

@@ -26,9 +26,6 @@ struct Rivals : ClubTest {
     dialogs().closeAll();
   }
 
-  bool has(const std::string& name) {
-    return c.tree().find(' ' + name + ' ') != std::string::npos && c.shown(name);
-  }
   void win(const char* button) {
     decideNext(club, 3, 0);
     const int before = asked("match/match");
@@ -48,12 +45,12 @@ struct Rivals : ClubTest {
       const bool isBack = seen && screen && screen->path == from && screen->view;
       const auto above = dialogs().top();  // unless the button is on it
       const bool isCovered = above && !above->find(button);
-      const auto way = std::ranges::find_if(waysOn, [&](const char* name) { return has(name); });
+      const auto way = std::ranges::find_if(waysOn, [&](const char* name) { return c.has(name); });
       if (way != std::end(waysOn))
         c.tapNow(*way);
       else if (isBack && isCovered)
         c.back();
-      calm = isBack && !isCovered && has(button) ? calm + 1 : 0;
+      calm = isBack && !isCovered && c.has(button) ? calm + 1 : 0;
     }
     ASSERT_EQ(calm, 3) << "stuck after " << button << c.tree();
   }

@@ -67,7 +67,7 @@ struct InMatch : WithServer, FullTeam {
     c.tapNow(button);
     c.seconds(0.5);
   }
-  bool isOpen() const { return c.tree().find("alreadyChange") != std::string::npos; }
+  bool isOpen() const { return c.has("alreadyChange"); }
   void playUntilDeployed() {
     const int before = athlete(0)["role"].toint();
     for (int second = 0; second < 300 && athlete(0)["role"] == before; ++second) c.seconds(1);

@@ -50,13 +50,13 @@ TEST_F(NextMatchTest, LeavesForLaterWhatIsntToldYet) {
   c.seconds(1);
   noticeLevelUp({.befLvl = 40, .aftLvl = 41});
   c.seconds(1);
-  EXPECT_EQ(c.tree().find("UserLevelUp"), std::string::npos) << "over the match";
+  EXPECT_FALSE(c.has("UserLevelUp")) << "over the match";
   decideNext(club, 0, 3);
   ASSERT_TRUE(playThrough(c, StoryMap.path));
   c.seconds(1);
-  EXPECT_NE(c.tree().find("UserLevelUp"), std::string::npos) << c.tree();
+  EXPECT_TRUE(c.has("UserLevelUp")) << c.tree();
   c.seconds(10);
-  EXPECT_NE(c.tree().find("PlayerLetter"), std::string::npos) << c.tree();
+  EXPECT_TRUE(c.has("PlayerLetter")) << c.tree();
 }
 
 // The screen goes during a match, and its tasks with it, but for the one that waits for the result.

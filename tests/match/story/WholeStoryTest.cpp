@@ -41,13 +41,9 @@ struct WholeStory : testing::Test {
 
   // What he can do next, if there is anything. The first match of each chapter he plays to its end.
   void goOn() {
-    const std::string screen = c.tree();
-    const auto offers = [&](const std::string& name) {
-      return screen.find(' ' + name + ' ') != screen.npos && c.shown(name);
-    };
-    if (offers("nowChapterTitle")) return void(c.back());
+    if (c.has("nowChapterTitle")) return void(c.back());
     for (const std::string name : waysOn) {
-      if (!offers(name) || (name == "skip" && playing.place() == 0)) continue;
+      if (!c.has(name) || (name == "skip" && playing.place() == 0)) continue;
       if (name == "startBtn") playing = selected();
       if (name == "skip") decideNext(club, 3, 0);  // saves the time to play it out
       return c.tap(name);
