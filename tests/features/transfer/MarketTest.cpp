@@ -125,7 +125,7 @@ TEST_F(MarketTest, OthersComeThreeTimesForFreeThenForDiamonds) {
   for (int i = 0; i < 3; ++i) refresh();
   EXPECT_EQ(asked("transfer/refresh"), 3);
   EXPECT_EQ(c.text("freeRefreshTimesText"), "Free refreshes left: 0/3");
-  EXPECT_EQ(c.text("paidRefreshTimesText").substr(0, 14), "Next one in 03");
+  EXPECT_THAT(c.text("paidRefreshTimesText"), testing::MatchesRegex("Next one in 0(4:00|3:59):.*"));
   EXPECT_TRUE(c.shown("players/6/name")) << "one more for the VIP level";
   for (int i = 0; i < 2; ++i) {
     refresh();
