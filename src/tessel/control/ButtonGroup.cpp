@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "tessel/ClickGate.h"
+
 namespace club {
 
 ButtonGroup::ButtonGroup(const Names& names) {
@@ -67,6 +69,7 @@ void ButtonGroup::selectMenuItem(const Value& tag) {
     last->onPointEventHandle(true);
   }
   current_ = tag;
+  clickGate().pause();  // the buttons beside the tabs may do something else now
   tab->selectBtn();
   tab->onPointEventHandle(false);  // the chosen tab can't be chosen again
 }

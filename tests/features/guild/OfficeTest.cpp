@@ -154,7 +154,7 @@ TEST_F(GuildOfficeTest, TheLogTellsWhoDidWhat) {
 
   server.on("guild/getAllGuildRecord", {.val = Value::record()});  // as some servers have an empty list
   open(GuildLog, "all");
-  EXPECT_FALSE(c.shown("entries/0")) << c.tree();
+  EXPECT_FALSE(c.has("entries/0")) << c.tree();
 }
 
 TEST_F(GuildOfficeTest, TheLogTellsHowAWarIsPrepared) {

@@ -149,7 +149,7 @@ TEST_F(GoodTest, TheCountGrowsWithTheBox) {
   box->addNum->size.y = 30;
   box->initView(Good::offered("card", {{"id", "Ardoisier4"}, {"num", 3}}), {.count = false});
   EXPECT_EQ(box->addNumText->fontSize, 21);
-  EXPECT_EQ(c.text("box/addNumText"), "x3");
+  EXPECT_EQ(box->addNumText->text(), "x3");
 }
 
 TEST_F(GoodTest, ATapTellsMoreExceptOfMoney) {

@@ -124,7 +124,7 @@ TEST(Tabs, ComeFromData) {
     tabs->createMenuItems<Tab>(
         names, [](Tab& tab, const std::string& name) { tab.name = name, tab.label->set(name); },
         [&](const std::string& name) { chosen.push_back(name); });
-    c.frames(3);
+    c.seconds(0.5);
   };
   build({"one", "two"});
   c.tap("two");
