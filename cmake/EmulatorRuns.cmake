@@ -14,6 +14,7 @@ run(movement-test "9[.][0-9]+, +9[.][0-9]+" 10 10)
 run(behaviour-tree-example "20\nsuccess:haha")
 
 # Without fused multiply-add the C library takes other functions, which differ in the last bit.
-add_test(NAME Replay.WithoutFusedMultiplyAdd COMMAND emulator-tests --gtest_filter=Replay.ARecord*)
+add_test(NAME Replay.WithoutFusedMultiplyAdd COMMAND emulator-tests --gtest_filter=Replay.ARecord*
+         WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
 set_tests_properties(Replay.WithoutFusedMultiplyAdd PROPERTIES
   ENVIRONMENT GLIBC_TUNABLES=glibc.cpu.hwcaps=-AVX2_Usable,-FMA_Usable,-AVX2,-FMA)

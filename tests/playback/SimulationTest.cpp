@@ -120,7 +120,7 @@ TEST(Simulation, OnlyWhatTookEffectIsLogged) {
     simulation.answer(prompt.ask == Ask::Shot ? Ask::Stoppage : Ask::Shot);  // was not asked
     EXPECT_TRUE(simulation.advance(1e6).empty());
     if (prompt.ask != Ask::Shot) return simulation.answer(prompt.ask);
-    simulation.answer(emulator::TouchShot{.target = {0, 55}, .duration = 0.05});  // too fast for a ball
+    simulation.answer(emulator::TouchShot{.target = {0, 55}, .duration = 20});  // play can't wait so long
   };
   play(match, 1, user);
   for (const auto& [frame, operation] : match.operations().entries()) {

@@ -41,7 +41,8 @@ constexpr double slowest = 0.5, slowestQuiet = 5;  // seconds for an answer: one
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
 
-constexpr std::string_view polled = "msg/receive";  // others write meanwhile
+// Others write meanwhile, and the server notes when he was told what is on.
+constexpr std::string_view polled[] = {"msg/receive", "activity/activityList"};
 
 // Where he would seldom come by himself
 const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,         Rankings,     PeakSeries,
@@ -160,7 +161,7 @@ void Monkey::check() {
   std::map<std::string, std::string> done;  // by the request's number: it may be sent again under its own
   for (const ServerRequest& request : client_.server.received) {
     if (!std::ranges::count(asked_, request.path)) asked_.push_back(request.path);
-    if (!request.acts || request.path == polled) continue;
+    if (!request.acts || std::ranges::count(polled, request.path)) continue;
     const std::string& seq = request.form.at("seq");
     const auto& first = done.emplace(request.path + ' ' + writeJson(request.body()), seq).first->second;
     if (first != seq) fail("done twice: " + request.path);
