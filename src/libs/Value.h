@@ -118,9 +118,9 @@ class Value {
   size_t size() const;      // of a list or record
   Items items() const;      // both hand out copies and mind the length at every step,
   Entries entries() const;  // so that the body of a loop may change what it walks over
-  const std::vector<Value>& elements()
-      const;  // quicker, for the standard algorithms and for loops that change
-  std::span<const Entry> entriesInPlace() const;  // nothing
+  // Quicker, for the standard algorithms and for loops that change nothing
+  const std::vector<Value>& elements() const;
+  std::span<const Entry> entriesInPlace() const;
 
   // A value is a handle, so these change what every holder sees.
   void set(const Key& key, Value value) const;  // an absent value takes the key out of a record

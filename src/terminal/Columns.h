@@ -7,7 +7,7 @@
 namespace club::terminal {
 
 size_t columnsOf(std::string_view text);
-std::string_view beginningOf(std::string_view text,
-                             size_t columns);  // as much as fits, without the rest's cost
+// As much as fits, without the rest's cost
+std::string_view beginningOf(std::string_view text, size_t columns);
 
 }  // namespace club::terminal

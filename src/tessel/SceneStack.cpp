@@ -18,7 +18,8 @@ namespace {
 constexpr int lowLevel = 25, middleLevel = 50, highLevel = 75;
 constexpr double lowMemory = 1;
 constexpr size_t parkedScreens = 5;
-constexpr double untilItLeaves = 0.3;  // a quicker press of the back key was meant for the dialog before
+// A quicker press of the back key was meant for the dialog before, or would overtake what he has just decided in it.
+constexpr double untilItLeaves = 0.3;
 
 int perfLevelOf(const Device& device) {
   const bool scarce = device.memTotal > 0 && device.memTotal <= lowMemory;
@@ -127,6 +128,7 @@ bool SceneStack::closeTopDialog() {
 void SceneStack::dialogClosed(const DialogFrame& frame) {
   if (current_)
     std::erase_if(current_->dialogs, [&](const DialogInfo& dialog) { return dialog.frame.get() == &frame; });
+  if (!frame.blocksBackKey && !frame.touchesPass) leavesFrom_ = gameClock().unscaled + untilItLeaves;
   dialogs().arrangeDialogs();
   arrangeStandIns();
 }

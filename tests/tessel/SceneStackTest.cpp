@@ -216,6 +216,16 @@ TEST_F(Scenes, ASlipOnTheBackKeyLeavesOnlyTheDialog) {
   EXPECT_EQ(scenes().curSceneInfo()->path, "tests/RoomCtrl");
 }
 
+// Else the screen below would ask how things stand before what he has just bought goes out.
+TEST_F(Scenes, TheBackKeyDoesNotOvertakeWhatHeHasDecided) {
+  c.open("tests/RoomCtrl", {1});
+  c.open("tests/StudyCtrl", {2});
+  c.tap("btnDrawer");
+  scenes().curSceneInfo()->dialogs.front().frame->closeDialog();
+  EXPECT_TRUE(c.back());
+  EXPECT_EQ(scenes().curSceneInfo()->path, "tests/StudyCtrl");
+}
+
 TEST_F(Scenes, WhatWasAScreenIsNoDialogLater) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/DrawerCtrl", {"a screen"});

@@ -136,7 +136,10 @@ struct StoreCtrl : CtrlOf<StoreView> {
   Box box() const { return {shop["mysteryBox"]}; }
   // With no time left the next offers are on their way.
   void take(const Reply& told) {
-    if (told.success) shop = told.val, isTold = true;
+    if (told.success) {
+      shop = told.val;
+      isTold = true;
+    }
     const double untilAsked = pause.after(told), left = told.success ? shop["nextAutoRefreshTime"].num() : 0;
     shop.set("renews", endOf(std::max(left, untilAsked)));
   }

@@ -51,8 +51,8 @@ std::string getFormationNameById(const Value& formationID);
 bool isPlayerInInitTeam(const Value& team, const Value& pcid);
 bool isPlayerInReplaceTeam(const Value& team, const Value& pcid);
 bool isPlayerInTeam(const Value& team, const Value& pcid);  // either
-bool isCardIDInTeam(const Value& team, const Value& cards,
-                    const Value& cid);                                    // either; `cards` as in `Squad`
+// Either again; `cards` as in `Squad`
+bool isCardIDInTeam(const Value& team, const Value& cards, const Value& cid);
 bool checkPosIsMatch(const Value& position, const Value& positionCodes);  // one of them plays there
 
 // What starters are worth where they stand. Special events weaken those who don't suit the match: the

@@ -249,7 +249,6 @@ TEST_F(RaisingTest, ASkillTakesATicketAndElseDiamonds) {
 }
 
 TEST_F(RaisingTest, ASkillStaysAsItIsWhereDiamondsOrTheVipLevelAreTooFew) {
-  tables()["VIP"][2].set("skillUp", 1);  // else nothing is offered below the third
   club.take("item", 10, 8);
   for (const auto& [vip, had] : {std::pair{3, 49}, {2, 50}}) {
     club.info.set("vip", {{"lvl", vip}, {"d", 0}});
