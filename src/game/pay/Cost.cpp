@@ -7,6 +7,8 @@
 //   {id, num}, {eid, num}, {pid, num}    items, equipment and its pieces that are left; `item` may be a list
 //   {cardPiece: {cid, num}}, {pasterPiece: {type, num}}    the same
 //   {paster: {ptid}}, {pmid}             one that is gone
+//
+// Numbers beside things tell of these, never of diamonds: {item: {id, num}, num, curr_num} is a ticket's.
 #include "game/pay/Cost.h"
 
 #include <algorithm>
@@ -42,7 +44,8 @@ struct ToldBalances {
 };
 
 bool isOfThings(const Value& cost) {
-  return !cost.has("type") && (cost.has("id") || cost.has("eid") || cost.has("pid"));
+  constexpr const char* things[] = {"id", "eid", "pid", "item", "cardPiece", "pasterPiece", "paster", "pmid"};
+  return !cost.has("type") && std::ranges::any_of(things, [&](const char* thing) { return cost.has(thing); });
 }
 
 std::vector<Payment> paymentsIn(const Value& cost) {

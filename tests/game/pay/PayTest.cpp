@@ -81,6 +81,7 @@ TEST_F(Pay, EveryFormOfACostLeavesWhatTheServerSays) {
       {{{"num", "5"}}, diamonds, 55},
       {{{"cost", 5}}, diamonds, 50},
       {{{"type", "d"}, {"curr_num", "odd"}}, diamonds, 50},
+      {{{"item", {{"id", 2}, {"num", 5}}}, {"num", 1}, {"curr_num", 5}}, diamonds, 50},  // a ticket
       {{{"num", 500}}, diamonds, 0},
       {{{"type", "blackM"}, {"curr_num", 12}}, [] { return balanceOf("blackM"); }, 12},
       {{{"sd", 3}, {"bs", 1}}, [] { return balanceOf("sd"); }, 7},
