@@ -6,6 +6,7 @@
 
 #include "features/draw/BuyButton.h"
 #include "game/Screens.h"
+#include "game/account/PlayerCardsMapModel.h"
 #include "game/bars/ShareButton.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardSale.h"
@@ -208,9 +209,14 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
     std::vector<Value> pcids;
     for (const size_t place : chosen) pcids.push_back(goods[place].record["pcid"]);
     if (!co_await sellCards(pcids, "gacha_sellplayer_tip")) co_return;
-    for (const size_t place : chosen) view->drawn[place]->showSold();
-    gone.insert(chosen.begin(), chosen.end());
-    ticked.clear();
+    for (const size_t place : chosen) {
+      tick(place, false);
+      if (PlayerCardsMapModel().getCardData(goods[place].record["pcid"]).absent()) showSold(place);
+    }
+  }
+  void showSold(size_t place) {
+    gone.insert(place);
+    view->drawn[place]->showSold();
   }
 
   // ---- Ten more ----

@@ -198,6 +198,12 @@ TEST_F(StoreTest, LesserCardsAreSoldOnTheSpot) {
   EXPECT_FALSE(c.shown("drawn1/selected")) << "he is too good";
   tap("sellBtn");
   EXPECT_EQ(c.text("content").substr(0, 15), "Sell 8 players ") << "who is sold isn't sold again";
+  server.once("card/sell", {.val = {{"pcids", Value::list()}}});  // it keeps them all
+  tap("button2");
+  leaveResult();
+  EXPECT_EQ(cards(), had - 1);
+  EXPECT_FALSE(c.shown("drawn9/sold"));
+  EXPECT_FALSE(c.shown("drawn9/selected"));
 }
 
 TEST_F(StoreTest, NoButtonIsOnTheSharedPicture) {
