@@ -78,9 +78,9 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
   void refresh() override {
     if (edition("lang_orv")) natevt().trig(native::Enter_Into_Store);
+    view->initView(today);
     if (!today.record.isRecord()) return;  // the player has been told why
     UIBgmManager::play("Store/storeEnter");
-    view->initView(today);
     if (kept.isRecord()) return choose(find(kept["tab"].text()), {}, kept["page"]);
     const auto [tab, at, stickerType] = Shop.read(args);
     choose(find(tab.empty() ? today.firstTab() : tab), {at, stickerType});

@@ -324,6 +324,13 @@ TEST_F(StoreTest, TheAgentsTabShowsWhileHeIsInTown) {
   }
 }
 
+TEST_F(StoreTest, NobodySaysThatTheAgentIsInTownWhenTheServerDoesnt) {
+  server.once("store/index", {.val = "busy", .code = 9});
+  open(Shop);
+  tap("button2");  // he has read why
+  for (const char* sign : {"agent", "agentTimelimit", "gachaRedPoint"}) EXPECT_FALSE(c.shown(sign)) << sign;
+}
+
 TEST_F(StoreTest, ANewClubSeesTheBoxesFirstForAWeek) {
   const struct {
     int days;
