@@ -160,6 +160,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
   RechargeCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
+    view->showPage(isVip);  // until the server answers
     view->switchBtn->onClick([this] { shown.run(isVip ? showProducts(false) : showLevels(0)); });
     view->products->fill = [this](ProductRow& row, const Product& product) {
       row.btnArea->onClick([this, product] { run(buyProduct(product)); });

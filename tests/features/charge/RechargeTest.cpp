@@ -113,6 +113,16 @@ TEST_F(RechargeTest, WhatTheServerRefusesChangesNothing) {
   c.errors();
 }
 
+TEST_F(RechargeTest, WhoIsRefusedOnePageCanAskForIt) {
+  server.once("store/vipinfo", {.val = "busy", .code = 9});
+  open(Recharge, "vip");
+  tap("button2");  // he has read why
+  EXPECT_EQ(c.text("switchBtnText"), "VIP");
+  EXPECT_FALSE(c.shown("vipNextBtn")) << c.tree();
+  tap("switchBtn");
+  EXPECT_TRUE(c.shown("vipPages/0/privilege"));
+}
+
 TEST_F(RechargeTest, TheBuyerMayBeAskedForHisAge) {
   open(Confirmation,
        Value{{"ID", "trial.diamonds_60"}, {"isFirst", true}, {"diamond", 60}, {"doubleDiamond", 60}});
