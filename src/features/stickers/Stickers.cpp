@@ -41,6 +41,7 @@ std::string pieceNameOf(const CardPasterModel& sticker) {
 
 void StickerCard::initView(const CardPasterModel& sticker) {
   box->initView(goodOf(sticker), {.count = false, .detail = false});
+  if (sticker.state == PasterStateType::Unload) box->symbol->hide();  // it's the one that he has
   name->set(sticker.getName());
 }
 

@@ -84,6 +84,17 @@ TEST_F(StickersTest, AStickerThatFitsNobodyStaysInTheBag) {
   EXPECT_EQ(c.toast(), trans("paster_not_player"));
 }
 
+TEST_F(StickersTest, WhatACardWearsIsntMarkedAsOneTheManagerHasAlready) {
+  const Value ptcid = kind(false), ptid = receive(ptcid);
+  club.give({{"card", Value::list({{{"id", tables()["Paster"][ptcid.text()]["cardID"][0]}}})}});
+  const Value wearer = club.player["cards"][club.player["cards"].size() - 1]["pcid"];
+  ask(server, "paster/equip", {{"pcid", wearer}, {"ptid", ptid}});
+  logInAgain();
+  open(CardStickers, wearer);
+  EXPECT_TRUE(c.shown("stickers/0/pasterView/icon")) << c.tree();
+  EXPECT_FALSE(c.shown("stickers/0/pasterView/symbol"));
+}
+
 TEST_F(StickersTest, ItsSkillHasOneLevelInAllDialogs) {
   const Value ptid = receive("83");
   ask(server, "paster/equip", {{"pcid", pcid}, {"ptid", ptid}});
