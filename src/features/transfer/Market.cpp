@@ -233,6 +233,10 @@ struct MarketCtrl : CtrlOf<MarketView> {
   }
 
   Task<> clickRefresh() {
+    if (!Market().data.isRecord()) {  // the server hasn't told yet who is there
+      co_await req::transferInfo();
+      co_return;
+    }
     const std::vector<Offer> offers = Market().offers();
     const bool isOneWanted = std::ranges::any_of(
         offers, [](const Offer& offer) { return markOf(offer.cid()) == OfferMark::Letter; });
