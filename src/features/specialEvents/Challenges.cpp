@@ -2,6 +2,7 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/specialEvents/SpecialEvents.h"
+#include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
 #include "game/goods/RewardRow.h"
 #include "game/requests/League.h"
@@ -52,6 +53,9 @@ struct ChallengesView : View {
     vipSweep->set(trans("special_events_vipSweep", vipToRush()));
     commonSweep->set(trans("special_events_commonSweep", challenge.wins(), winsToRush()));
     showPrizes(row);
+    showButton(challenge, power);
+  }
+  void showButton(const Challenge& challenge, std::optional<double> power) {
     const std::string reason = challenge.whyNot(power);
     whyNot->set(reason);
     challengeBtn->label->set(reason.empty() ? trans("special_events_open_challenge") : "");
@@ -90,6 +94,7 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
   }
   void onEnterScene() override {
     shown.on(Changed, [this] { showAll(); });
+    shown.on(PlayerInfo, [this] { view->showButton(shownOne, power); });  // energy may be bought here
     turnTo(selected());
     showAll();
   }

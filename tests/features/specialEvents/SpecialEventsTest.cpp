@@ -154,7 +154,8 @@ TEST_F(EventsTest, TheButtonTellsWhyAMatchCantBePlayed) {
   c.back();
   visit(2);
   EXPECT_EQ(button(), "Not enough energy");
-  PlayerInfoModel().setStrength(energy);
+  PlayerInfoModel().setStrength(energy);  // bought from the bar above
+  EXPECT_EQ(button(), "Challenge");
   club.remembered("today")["specialEvents"]["2"].set("times", 0);
   visit(2);
   EXPECT_EQ(button(), "No tries left");
