@@ -172,16 +172,29 @@ void FramePlayer::setBallOwner(Slot owner) {
 
 // ---- The ball ----
 
-const BallTouch* FramePlayer::touchAfter(double time) const {
-  const auto isLater = [&](const BallTouch& touch) { return touch.time > time + tolerance; };
-  const auto in = [&](const MatchFrame& frame) -> const BallTouch* {
-    const auto found = std::ranges::find_if(frame.touches, isLater);
-    return found == frame.touches.end() ? nullptr : &*found;
+template <class What, class Fits>
+const What* FramePlayer::first(std::vector<What> MatchFrame::* list, Fits fits) const {
+  const auto in = [&](const MatchFrame& frame) -> const What* {
+    const auto found = std::ranges::find_if(frame.*list, fits);
+    return found == (frame.*list).end() ? nullptr : &*found;
   };
-  if (const BallTouch* touch = in(shown_)) return touch;
-  for (const MatchFrame& frame : coming)
-    if (const BallTouch* touch = in(frame)) return touch;
-  return nullptr;
+  const What* found = in(shown_);
+  for (auto frame = coming.begin(); !found && frame != coming.end(); ++frame) found = in(*frame);
+  return found;
+}
+
+const BallTouch* FramePlayer::touchAfter(double time) const {
+  return first(&MatchFrame::touches, [=](const BallTouch& touch) { return touch.time > time + tolerance; });
+}
+
+// There hands and ball meet. A parry is no touch in the frames, as nobody has the ball then.
+void FramePlayer::endAtGoalkeeper(ShotFlight& shot) const {
+  const Action* save = first(&MatchFrame::actions, [&](const Action& action) {
+    return action.save && action.time > shot.startTime - tolerance;
+  });
+  if (!save) return;
+  shot.endTime = save->time + save->firstTouch;
+  shot.endPoint = save->save->savePosition;
 }
 
 void FramePlayer::begin(const BallTouch& touch) {
@@ -226,7 +239,7 @@ void FramePlayer::start(BallAction action) {
   if (action.shot) {
     ShotFlight& shot = *action.shot;
     const bool isSaved = shot.shootResult == ShootResult::Catched || shot.shootResult == ShootResult::Bounced;
-    if (isSaved && next) shot.endTime = next->time, shot.endPoint = next->position;
+    if (isSaved) endAtGoalkeeper(shot);
     action.endTime = shot.endTime;
     action.end = shot.endPoint;
   } else if (action.type == BallActionType::Dribble || action.type == BallActionType::Prepass) {

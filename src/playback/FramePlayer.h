@@ -67,8 +67,11 @@ class FramePlayer {
 
   void begin(const BallTouch& touch);
   void start(BallAction action);
+  void endAtGoalkeeper(ShotFlight& shot) const;
   void endShot(const ShotFlight& shot);
   const BallTouch* touchAfter(double time) const;
+  template <class What, class Fits>  // from the shown frame on, as far as it is known
+  const What* first(std::vector<What> MatchFrame::* list, Fits fits) const;
 };
 
 }  // namespace club::playback

@@ -105,6 +105,28 @@ TEST(Playback, ARunnerSlowsDownBeforeHeStands) {
   EXPECT_NEAR(shown[runner].pose.position.z, 7, 1e-9);
 }
 
+// The next that the frames tell of the ball is that it's out, seconds later.
+TEST(Playback, AParriedShotIsOverAtOnce) {
+  struct : MatchListener {
+    const Playback* playback = nullptr;
+    int parries = 0;
+    void onSaveBounceFreeFly(Vec3 ball, const Action& save) override {
+      ++parries;
+      EXPECT_LT(distanceOnGround(ball, playback->characters[save.slot].pose.position), 3);
+    }
+  } watching;
+  for (const int seed : {2, 3, 6}) {
+    Watched course(seed);
+    Listeners listeners;
+    listeners.add(watching);
+    Playback playback(course.match, course, listeners);
+    watching.playback = &playback;
+    playback.matchOpening();
+    while (!playback.live.hashKey) playback.advance(0.1, 0.1);
+  }
+  EXPECT_GE(watching.parries, 3);
+}
+
 // Only its answer tells what comes next.
 TEST(Playback, AMatchThatWaitedGoesOnFromWhereEverybodyStands) {
   constexpr Slot runner{5};
