@@ -1,5 +1,5 @@
-// The ball as it is shown. In play it is where the simulator has it; a shot that is over flies on by itself,
-// until it lies still.
+// The ball as it is shown. In play it flies from touch to touch, more evenly than the simulator moves it; a
+// shot that is over flies on by itself, until it lies still.
 #pragma once
 
 #include <optional>
@@ -18,7 +18,7 @@ struct BallContact {
   bool isGoal = false;  // it follows a shot that scored
 };
 
-// How the ball flies during an action, for whoever draws it.
+// How the ball flies during an action.
 struct BallFlight {
   Vec3 rotationAxis;
   double rotationRate = 0;

@@ -63,8 +63,7 @@ double shotLaunchSpeed(const ShotFlight& shot) {
 constexpr double bezierCurve(double p0, double p1, double p2, double t) {
   return (1 - t) * (1 - t) * p0 + 2 * t * (1 - t) * p1 + t * t * p2;
 }
-// Without air.
-double heightAfter(double from, double launched, double time) {
+double heightWithoutAir(double from, double launched, double time) {
   return std::max(ballRadius, launched * time - gravity / 2 * time * time + from);
 }
 
@@ -76,7 +75,8 @@ BallFlight flightOf(const ShotFlight& shot) {
   BallFlight flight{.rotationAxis = sideOf(end - start),
                     .rotationRate = shotSpin,
                     .verticalInitialSpeed = speed,
-                    .gravity = shootBallGravity};
+                    .gravity = shootBallGravity,
+                    .bezierPoint = bend - start};
   if (speed <= tolerance) return flight;
 
   const double x = bezierCurve(start.x, bend.x, end.x, 0.5), z = bezierCurve(start.z, bend.z, end.z, 0.5);
@@ -85,7 +85,7 @@ BallFlight flightOf(const ShotFlight& shot) {
     flight.rotationRate = straightShotSpin;
     return flight;
   }
-  const Vec3 middle{x, heightAfter(start.y, speed, (shot.endTime - shot.startTime) / 2), z};
+  const Vec3 middle{x, heightWithoutAir(start.y, speed, (shot.endTime - shot.startTime) / 2), z};
   flight.rotationAxis = cross(middle - straight, end - start);
   flight.rotationRate = bentShotSpin;
   return flight;
@@ -153,6 +153,29 @@ BallFlight flightOf(const PassFlight& pass) {
   return flight;
 }
 
+// ---- On its way ----
+
+// The air slows it down, so it covers the first half sooner than the second.
+double shareOfWay(double time, double whole, double drag = flightDrag) {
+  return (1 - std::exp(-time * drag)) / (1 - std::exp(-whole * drag));
+}
+double heightAfter(double from, double launched, double time, double g) {
+  const double fall = g / flightDrag;  // the speed at which it would fall in the end
+  return from + (launched + fall) * (1 - std::exp(-time * flightDrag)) / flightDrag - fall * time;
+}
+
+Vec3 onBounce(const BallAction& action, const BallFlight::Bounce& bounce, double time) {
+  const double first = action.time() * bounce.timeRatio, second = action.time() - first;
+  const bool isFirst = time < first;
+  const double share =
+      isFirst ? bounce.distanceFraction * shareOfWay(time, first, bounceDrag)
+              : 1 - (1 - bounce.distanceFraction) * (1 - shareOfWay(time - first, second, bounceDrag));
+  Vec3 place = lerp(action.start, action.end, share);
+  place.y = isFirst ? heightAfter(action.start.y, bounce.firstSpeed, time, gravity)
+                    : heightAfter(ballRadius, bounce.secondSpeed, time - first, gravity);
+  return place;
+}
+
 // ---- Nets and boards ----
 
 BallBounce bounceWith(double x, double z, double verticalSpeed) {
@@ -203,6 +226,24 @@ BallFlight initBallAction(const BallAction& action) {
   if (action.shot) return flightOf(*action.shot);
   if (action.pass) return flightOf(*action.pass);
   return {};
+}
+
+Vec3 positionAt(double time, const BallAction& action, const BallFlight& flight) {
+  const double whole = action.time(), passed = std::clamp(time - action.startTime, 0.0, whole);
+  if (whole <= tolerance) return action.end;
+  if (flight.bounce) return onBounce(action, *flight.bounce, passed);
+
+  const bool isPass = action.type == BallActionType::Pass;
+  const double part = isPass ? shareOfWay(passed, whole) : passed / whole;
+  Vec3 place = lerp(action.start, action.end, part);
+  if (flight.bezierPoint) {
+    const Vec3 bend = action.start + *flight.bezierPoint;
+    place.x = bezierCurve(action.start.x, bend.x, action.end.x, part);
+    place.z = bezierCurve(action.start.z, bend.z, action.end.z, part);
+  }
+  if (const double up = flight.verticalInitialSpeed.value_or(0))
+    place.y = heightAfter(action.start.y, up, passed, flight.gravity);
+  return place;
 }
 
 BallPassType decideInterDribblePassType(Vec3 start, Vec3 end) {

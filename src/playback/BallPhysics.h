@@ -14,6 +14,7 @@ inline constexpr double groundDrag = 0.5;         // m/s^2 that a free ball lose
 // ---- It is played ----
 
 BallFlight initBallAction(const BallAction& action);  // nothing special for touches of a dribble
+Vec3 positionAt(double time, const BallAction& action, const BallFlight& flight);  // no farther than its end
 // Between two touches the dribbler kicks it ahead.
 BallPassType decideInterDribblePassType(Vec3 start, Vec3 end);
 

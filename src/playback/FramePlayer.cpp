@@ -29,13 +29,14 @@ bool standsExactly(const MatchFrame& frame, Slot slot) {
 
 double turned(double from, double to, double part) { return from + std::remainder(to - from, 360) * part; }
 
-BallPassType passTypeOf(const BallTouch& touch, const Pass* pass, Vec3 end) {
+// `next` is where it arrives, if that is known. A whistle may end its way high in the air.
+BallPassType passTypeOf(const BallTouch& touch, const Pass* pass, const BallTouch* next) {
   if (touch.kind == BallOutput::PassGround) return BallPassType::PassGroundStraight;
   if (pass && pass->bodyPart == emulator::PassBodyPart::head) return BallPassType::HeaderPass;
   if (pass && pass->bodyPart == emulator::PassBodyPart::hand) return BallPassType::DoubleHandsThrow;
   if (touch.curveType == 1) return BallPassType::PassRainbowInCurve;
   if (touch.curveType == 2) return BallPassType::PassRainbowOutCurve;
-  const bool isShort = distanceOnGround(touch.position, end) < shortThrow;
+  const bool isShort = next && next->owner && distanceOnGround(touch.position, next->position) < shortThrow;
   return isShort ? BallPassType::PassBounceOnce : BallPassType::PassRainbow;
 }
 
@@ -110,7 +111,10 @@ void FramePlayer::place() {
     scene_.characters[slot].pose = {lerp(from, to, part),
                                     turned(yaw, next ? next->poses[slot].yaw : yaw, part)};
   }
-  if (!scene_.ball.isFreeFlying) scene_.ball.place(lerp(shown_.ball, next ? next->ball : shown_.ball, part));
+  if (scene_.ball.isFreeFlying) return;
+  const bool isOnItsWay = time_ < ballAction_.endTime;
+  scene_.ball.place(isOnItsWay ? positionAt(time_, ballAction_, scene_.ball.flight)
+                               : lerp(shown_.ball, next ? next->ball : shown_.ball, part));
 }
 
 const MatchFrame* FramePlayer::frame(int ahead) const {
@@ -221,9 +225,8 @@ void FramePlayer::begin(const BallTouch& touch) {
     }
   } else if (isPass(touch.kind)) {
     action.type = BallActionType::Pass;
-    const BallTouch* next = touchAfter(touch.time);
-    const Vec3 end = next ? next->position : played.pass ? played.pass->targetPosition : touch.position;
-    action.pass = PassFlight{.passType = passTypeOf(touch, played.pass ? &*played.pass : nullptr, end)};
+    const Pass* pass = played.pass ? &*played.pass : nullptr;
+    action.pass = PassFlight{.passType = passTypeOf(touch, pass, touchAfter(touch.time))};
   }
   start(std::move(action));
   if (action.type == BallActionType::Pass || action.type == BallActionType::Shoot) setBallOwner({});

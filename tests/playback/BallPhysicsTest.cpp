@@ -68,6 +68,36 @@ TEST(BallPhysics, PassesFlyByTheirType) {
   EXPECT_EQ(decideInterDribblePassType({0, 0.1, 0}, {0, 0.2, 1}), PassSimulatedDribble);
 }
 
+TEST(BallPhysics, WhateverFliesArrives) {
+  const Vec3 from{0, 0.5, 0}, to{0, 1.2, 12};
+  const auto at = [&](double time, BallActionType type, BallPassType passType) {
+    const BallAction action{.type = type,
+                            .startTime = 3,
+                            .endTime = 4.5,
+                            .start = from,
+                            .end = to,
+                            .pass = PassFlight{passType, 3, 4.5, from, to}};
+    return positionAt(time, action, initBallAction(action));
+  };
+  using enum BallPassType;
+  for (int type = 0; type <= static_cast<int>(HeaderPass); ++type) {
+    const auto place = [&](double time) {
+      return at(time, BallActionType::Pass, static_cast<BallPassType>(type));
+    };
+    EXPECT_NEAR(length(place(3) - from), 0, 1e-9) << type;
+    EXPECT_NEAR(length(place(4.5) - to), 0, 1e-9) << type;
+    EXPECT_EQ(place(9), place(4.5)) << type;
+    EXPECT_GT(place(3.75).z, 6) << "the air slows it down: " << type;
+  }
+  const auto half = [&](BallPassType type) { return at(3.75, BallActionType::Pass, type); };
+  EXPECT_LT(half(PassRainbowInCurve).x, -0.1);
+  EXPECT_GT(half(PassRainbow).y, 3);
+  double lowest = 1;
+  for (double time = 3; time < 4.5; time += 0.01)
+    lowest = std::min(lowest, at(time, BallActionType::Pass, PassBounceOnce).y);
+  EXPECT_NEAR(lowest, ballRadius, 0.1);
+}
+
 TEST(BallPhysics, NetsAndBoardsThrowItBack) {
   const Vec3 ahead{0, 0, 1}, along{0.95, 0, 0.2};
   struct {

@@ -105,6 +105,27 @@ TEST(Playback, ARunnerSlowsDownBeforeHeStands) {
   EXPECT_NEAR(shown[runner].pose.position.z, 7, 1e-9);
 }
 
+TEST(Playback, TheBallFliesWithoutAJump) {
+  constexpr double displayFrame = 1.0 / 60, fastest = 60;  // m/s
+  for (const int seed : {1, 2, 3}) {
+    Watched course(seed);
+    Listeners listeners;
+    Notes notes;
+    listeners.add(notes);
+    Playback playback(course.match, course, listeners);
+    playback.matchOpening();
+    for (double time = 0; time < 400 && !playback.live.hashKey; time += displayFrame) {
+      const Vec3 before = playback.ball.position;
+      playback.advance(displayFrame, displayFrame);
+      const std::vector<std::string> told = notes.take();
+      const bool isRestart = std::ranges::count(told, "play on") > 0;
+      if (!isRestart)
+        ASSERT_LT(length(playback.ball.position - before), fastest * displayFrame)
+            << "match " << seed << " at " << playback.live.time;
+    }
+  }
+}
+
 // The next that the frames tell of the ball is that it's out, seconds later.
 TEST(Playback, AParriedShotIsOverAtOnce) {
   struct : MatchListener {
