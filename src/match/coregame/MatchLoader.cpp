@@ -28,7 +28,7 @@ bool prepare(const Value& record, const About& about) {
     info->initWithProtocol(record);
     stagedMatch() = {.course = std::make_shared<SimulatedMatch>(info), .result = {}};
     return true;
-  } catch (const emulator::InvalidInput& error) {
+  } catch (const std::exception& error) {  // a part of it may be missing, or something else
     echoInfo(std::string("the match can't be played: ") + error.what());
     return false;
   }

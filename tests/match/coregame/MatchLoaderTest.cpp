@@ -184,13 +184,19 @@ TEST_F(Matches, EndOnlyOnce) {
 }
 
 TEST_F(Matches, ThatCantBePlayedLeaveThePlayerWhereHeIs) {
-  Value record = storyMatch();
-  record["player"]["athletes"].take(0);
-  play(record, 0.5);
-  EXPECT_TRUE(isBack);
-  EXPECT_TRUE(result.absent());
-  EXPECT_EQ(c.text("place"), "7");
-  EXPECT_EQ(c.toast(), "match_notPlayable");
+  const Value tenMen = storyMatch(), nobody = storyMatch(), noOpponent = storyMatch();
+  tenMen["player"]["athletes"].take(0);
+  nobody["player"]["athletes"].set(0, {});
+  noOpponent.set("opponent", {});
+  for (const Value& record : {tenMen, nobody, noOpponent}) {
+    isBack = false;
+    play(record, 0.5);
+    EXPECT_TRUE(isBack);
+    EXPECT_TRUE(result.absent());
+    EXPECT_EQ(c.text("place"), "7");
+    EXPECT_EQ(c.toast(), "match_notPlayable");
+    c.seconds(5);
+  }
 }
 
 TEST_F(Matches, StoredOnesPlayAgainOnTheirOwnVersion) {
