@@ -77,7 +77,7 @@ constexpr std::array<SkillRow, skillCount> skills{{
   {AirDominator,               "E06", "AirDominator",                   1,    {0.55, 5.5},  {raise(NextUpdate, intercept, &Abilities::anticipation)}},
   {PenaltyKickKiller,          "E07", "PenaltyKickKiller",              0,    {0.66, 6.6},  {marker(BallLeft)}},
   {OrganizeWall,               "E08", "OrganizeWall",                   0,    {0.66, 6.6},  {marker(BallLeft)}},
-  {PuntKick,                   "E09", "PuntKick",                       1,    {0.55, 5.5},  {raise(BallLost, pass, &Abilities::launching)}},
+  {PuntKick,                   "E09", "PuntKick",                       1,    {0.55, 5.5},  {raise(BallLost, &Abilities::launching)}},  // which counts in a goalkeeper's passes
   {HighQualityGkPass,          "E10", "HighQualityGkPass",              1,    {0.66, 6.6},  {share(CasterGone, {0.11, 1.1}, BuffKind::selfBuff), support(Gone, &Abilities::launching, BuffKind::passTargetBuff)}},
   {PenaltyBoxSignalFireTurret, "E11", "PenaltyBoxSignalFireTurret",     0.5,  {0.66, 6.6},  {support(Attacking, &Abilities::commanding)}},
 

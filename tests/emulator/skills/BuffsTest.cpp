@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "emulator/athlete/duels/Intercept.h"
 #include "emulator/match/MatchRules.h"
 #include "emulator/skills/SkillTriggers.h"
 #include "emulator/skills/Skilled.h"
@@ -78,6 +79,15 @@ TEST_F(Buffs, RaiseSingleAbilities) {
     EXPECT_NEAR(abilitiesWithBuff(kicker, c.skill).pass, c.expected, 1e-3) << skillName(c.skill);
     EXPECT_DOUBLE_EQ(getAbilities(kicker).pass, 100);
   }
+}
+
+TEST_F(Buffs, RaiseWhatCountsInAGoalkeepersPasses) {
+  Athlete& goalkeeper = team.goalkeeper();
+  const double launching = getAbilities(goalkeeper).launching,
+               before = getPassAbilityForCalculation(goalkeeper);
+  teach(goalkeeper, PuntKick, 1);
+  addBuff(goalkeeper, PuntKick, goalkeeper);
+  EXPECT_NEAR(getPassAbilityForCalculation(goalkeeper), before + 0.55 * launching, 1e-6);
 }
 
 TEST_F(Buffs, GrassTroublesOutfieldPlayersWhoAreAway) {
