@@ -17,7 +17,7 @@ using enum SkillId;
 
 constexpr double playMakerReach = 25, divingReach = 3, breakThroughReach = 7, metronomeReach = 12.5;  // m
 constexpr double ahead = num::pi, roughlyAhead = 3 * num::pi / 4;
-constexpr double strikeFirstUntil = 30, desperateFrom = 60, desperateUntil = 90;  // match minutes
+constexpr double strikeFirstUntil = 30;  // match minute
 
 bool castWith(Athlete& athlete, SkillId skill, BuffKind kind) {
   if (!getCooldownSkill(athlete, skill)) return false;
@@ -106,7 +106,6 @@ void rememberFirstGoal(Athlete& athlete) {
 }
 
 void enterWith(Athlete& athlete, SkillId skill) {
-  const double minute = getActualDisplayTime(*athlete.match);
   switch (skill) {
     case ZeroError:
     case GodReaction:
@@ -121,10 +120,7 @@ void enterWith(Athlete& athlete, SkillId skill) {
       if (getCooldownSkill(athlete, skill)) castSkill(athlete, skill);
       return;
     case StrikeFirst:
-      if (num::lt(minute, strikeFirstUntil)) castWithBuff(athlete, skill);
-      return;
-    case DesperateFight:
-      if (num::gt(minute, desperateFrom) && num::le(minute, desperateUntil)) castWithBuff(athlete, skill);
+      if (num::lt(getActualDisplayTime(*athlete.match), strikeFirstUntil)) castWithBuff(athlete, skill);
       return;
     default: return;
   }

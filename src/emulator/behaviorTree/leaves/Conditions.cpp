@@ -7,7 +7,7 @@
 namespace emulator {
 namespace {
 
-constexpr double desperateFightMinute = 60;
+constexpr double desperateFrom = 60, desperateUntil = 90;  // match minutes
 
 const PassAction* chosenPass(const Athlete& athlete) { return athlete.decision.chosen<PassAction>(); }
 
@@ -15,8 +15,10 @@ const PassAction* chosenPass(const Athlete& athlete) { return athlete.decision.c
 
 bool entryModifierExecutionCondition(Athlete& athlete) { return !athlete.skill.isEntryModifierExecuted; }
 bool mayDesperateFightCondition(Athlete& athlete) {
-  return has(athlete.skill.available, SkillId::DesperateFight) &&
-         num::eq(getActualDisplayTime(*athlete.match), desperateFightMinute);
+  if (!has(athlete.skill.available, SkillId::DesperateFight) || hasBuff(athlete, SkillId::DesperateFight))
+    return false;
+  const double minute = getActualDisplayTime(*athlete.match);
+  return num::ge(minute, desperateFrom) && num::le(minute, desperateUntil);
 }
 bool attackCondition(Athlete& athlete) { return athlete.team->isAttackRole(); }
 bool defendCondition(Athlete& athlete) { return athlete.team->isDefendRole(); }
