@@ -81,6 +81,20 @@ void onBecomingLaggard(Talent& talent, Team& team) {
   }
 }
 
+void followScore(Talent& talent, Team& team) {
+  const int own = team.score, other = team.enemyTeam->score;
+  const ScoreStatus before = talent.scoreStatus;
+  talent.scoreStatus = own > other   ? ScoreStatus::Leader
+                       : own < other ? ScoreStatus::Laggard
+                                     : ScoreStatus::Draw;
+  if (talent.scoreStatus == before) return;
+  if (talent.scoreStatus == ScoreStatus::Draw) {
+    if (talent.id == KillTalent) killWhenLate(talent, team);
+  } else if (before == ScoreStatus::Draw) {
+    (talent.scoreStatus == ScoreStatus::Leader ? onBecomingLeader : onBecomingLaggard)(talent, team);
+  }
+}
+
 }  // namespace
 
 Talent makeTalent(TalentId id) {
@@ -91,6 +105,7 @@ Talent makeTalent(TalentId id) {
 // ---- Events ----
 
 void enterStage(Talent& talent, Team& team) {
+  followScore(talent, team);  // a match may begin with goals
   const Stage stage = team.match->stage;
   switch (talent.id) {
     case BarrelTalent: return fireOnce(talent, team, ScoreStatus::Leader);
@@ -119,21 +134,9 @@ void update(Talent& talent, Team& team) {
 }
 
 void onGoal(Talent& talent, Team& team) {
-  const int own = team.score, other = team.enemyTeam->score;
-  if (talent.id == ChangeTalent) {
-    growTo(talent, team, own + other);
-    return castCoachSkill(team, talent.id);
-  }
-  const ScoreStatus before = talent.scoreStatus;
-  talent.scoreStatus = own > other   ? ScoreStatus::Leader
-                       : own < other ? ScoreStatus::Laggard
-                                     : ScoreStatus::Draw;
-  if (talent.scoreStatus == before) return;
-  if (talent.scoreStatus == ScoreStatus::Draw) {
-    if (talent.id == KillTalent) killWhenLate(talent, team);
-  } else if (before == ScoreStatus::Draw) {
-    (talent.scoreStatus == ScoreStatus::Leader ? onBecomingLeader : onBecomingLaggard)(talent, team);
-  }
+  if (talent.id != ChangeTalent) return followScore(talent, team);
+  growTo(talent, team, team.score + team.enemyTeam->score);
+  castCoachSkill(team, talent.id);
 }
 
 // ---- Its buff ----

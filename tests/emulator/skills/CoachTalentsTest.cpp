@@ -52,6 +52,15 @@ TEST(CoachTalents, AnswerTheCourseOfTheMatch) {
   }
 }
 
+TEST(CoachTalents, KnowWhoIsAheadWhenAMatchBeginsWithGoals) {
+  Initializer initializer = sampleInitializer(1);
+  initializer.player.coachSkill = {talentNumber(TalentId::RaidTalent)};
+  initializer.baseInfo.questCondition.beginScore = {0, 1};
+  const auto match = makeMatch(initializer);
+  nextKeyFrame(*match);
+  EXPECT_EQ(match->playerTeam.lastCoachSkillId, TalentId::RaidTalent);
+}
+
 TEST(CoachTalents, FollowTheClock) {
   const auto match = testMatch();
   Team& team = match->playerTeam;
