@@ -5,6 +5,6 @@ namespace emulator {
 
 // Raise it when the same record no longer gives the same match. A saved match plays only on the version that
 // it was played on.
-inline constexpr int coreGameVer = 4;
+inline constexpr int coreGameVer = 5;
 
 }  // namespace emulator

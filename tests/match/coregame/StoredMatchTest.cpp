@@ -22,7 +22,7 @@ struct Known {
   int version;
   Figures figures;
 };
-constexpr Known known{4, {39, 55, 68}};
+constexpr Known known{5, {33, 51, 69}};
 
 Figures figuresOf(const Value& record) {
   MatchInfoModel info;
