@@ -19,6 +19,7 @@
 #include "game/pay/Currency.h"
 #include "host/Session.h"
 #include "host/Stage.h"
+#include "host/Time.h"
 #include "libs/Text.h"
 #include "match/coregame/MatchScene.h"
 #include "terminal/MatchView.h"
@@ -154,15 +155,20 @@ bool tellsGain(const std::set<std::string>& texts, const std::string& what, doub
 
 }  // namespace
 
+void PriceWatch::turnTo(Texts page) {
+  const double now = gameClock().unscaled;
+  if (page != pages_.back().texts) pages_.push_back({.texts = std::move(page)});
+  pages_.back().at = now;
+  while (pages_.size() > fewest_ && pages_.front().at + answer_ <= now) pages_.pop_front();
+}
+
 void PriceWatch::beforeTouch() {
   Texts page = textsInSight();
-  if (goesOn()) return pages_.back().merge(page);
-  if (isTalkedOver()) {
-    pages_.back().merge(page);
-  } else if (page != pages_.back()) {
-    pages_.push_back(std::move(page));
-    pages_.pop_front();
-  }
+  if (goesOn()) return pages_.back().texts.merge(page);
+  if (isTalkedOver())
+    pages_.back().texts.merge(page);
+  else
+    turnTo(std::move(page));
   after_.clear();
   service<Ledger>() = {.last = balances()};
 }
@@ -173,8 +179,9 @@ void PriceWatch::afterwards() {
 
 std::string PriceWatch::untoldPrices() {
   const auto isTold = [&](const std::string& what, double price) {
-    return std::ranges::any_of(pages_, [&](const Texts& page) {
-      return tellsPrice(page, what, price) || tellsPrice(page, what, price / piecesOn(page));
+    return std::ranges::any_of(pages_, [&](const Touched& page) {
+      return tellsPrice(page.texts, what, price) ||
+             tellsPrice(page.texts, what, price / piecesOn(page.texts));
     });
   };
   std::string all;
@@ -190,10 +197,10 @@ std::string PriceWatch::untold() {
   if (goesOn()) return "";
   std::string all = untoldPrices();
   Texts news;
-  std::ranges::set_difference(after_, pages_.back(), std::inserter(news, news.end()));
+  std::ranges::set_difference(after_, pages_.back().texts, std::inserter(news, news.end()));
   for (const auto& [what, amount] : std::exchange(service<Ledger>().changes, {})) {
     const bool comesByItself = what == "energy" && amount == 1;
-    if (!comesByItself && !tells(pages_.back(), what, amount) && !tellsGain(news, what, amount))
+    if (!comesByItself && !tells(pages_.back().texts, what, amount) && !tellsGain(news, what, amount))
       all += Value(amount).text() + ' ' + what + " came untold\n";
   }
   return all;

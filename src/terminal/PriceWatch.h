@@ -21,8 +21,9 @@ namespace club::terminal {
 
 class PriceWatch {
  public:
-  // How many pages may lie between a price and its payment: questions, and what went wrong at first.
-  explicit PriceWatch(size_t pages = 2) : pages_(pages) {}
+  // How many pages may lie between a price and its payment: questions, and what went wrong at first. He turns
+  // any number while an answer for which he needn't wait takes so many seconds.
+  explicit PriceWatch(size_t pages = 2, double answer = 0) : fewest_(pages), answer_(answer) {}
 
   void beforeTouch();
   void afterwards();
@@ -31,8 +32,16 @@ class PriceWatch {
 
  private:
   using Texts = std::set<std::string>;
-  std::deque<Texts> pages_;  // that were touched, the last one at the end
-  Texts after_;              // what has followed
+  struct Touched {
+    Texts texts;
+    double at = 0;  // the last time
+  };
+  size_t fewest_;
+  double answer_;
+  std::deque<Touched> pages_{{}};  // the last one at the end
+  Texts after_;                    // what has followed
+
+  void turnTo(Texts page);
 };
 
 }  // namespace club::terminal

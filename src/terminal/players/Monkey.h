@@ -29,7 +29,7 @@ class Monkey {
   ErrorWatch watch_;
   Random chance_;
   TrialClient client_;
-  PriceWatch prices_{5};
+  PriceWatch prices_{5, 20};
   int steps_ = 0;
   std::set<std::string> opened_;
   std::vector<std::string> asked_;   // of the server, by path
