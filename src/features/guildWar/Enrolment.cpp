@@ -110,7 +110,9 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
   }
   void onEnterScene() override {
     shown.on(Deployed, [this](const Value& guards) {
-      war().record["guard"].set("guards", guards);
+      const Value record = war().record;
+      if (!record["guard"].isRecord()) record.set("guard", Value::record());  // nobody guarded anything
+      record["guard"].set("guards", guards);
       view->posts->initView(guards, false);
     });
     shown.run(showResult({war().record["settlementInfo"]}));

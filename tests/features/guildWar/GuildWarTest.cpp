@@ -281,6 +281,19 @@ TEST_F(GuildWarTest, GuardsAreSentWhereTheyAreNeeded) {
   EXPECT_FALSE(c.shown("disabled"));
 }
 
+TEST_F(GuildWarTest, TheFirstGuardOfAllShowsOnHisPost) {
+  const Value info = ask(server, "guildWar/info").val.clone();
+  info.take("guard");  // nobody guards a post, and no place was won
+  server.once("guildWar/info", {.val = info});
+  enter();
+  EXPECT_TRUE(c.shown("post1/unguarded")) << c.tree();
+  tap("post1");
+  tap("members/1/btnPlace");
+  const std::string now = c.text("current/name");
+  tap("btnClose");
+  EXPECT_EQ(c.text("post1/name"), now);
+}
+
 TEST_F(GuildWarTest, OfTwoWithTheSameNameTheRightOneIsPlaced) {
   const Value one = {{"_id", "a"}, {"name", "Rovers"}, {"power", 2}},
               other = {{"_id", "b"}, {"name", "Rovers"}, {"power", 1}};
