@@ -66,4 +66,8 @@ std::vector<Value> inOrder(const Value& list) {
   return values;
 }
 
+Value numbered(const Value& list, size_t number) {
+  return list.isList() ? list[number - 1] : list[std::to_string(number)];
+}
+
 }  // namespace club

@@ -23,5 +23,6 @@ Compare concatCompareFunc(std::vector<Criterion> criteria);
 
 // The values of a list, or of a record whose keys are numbers, by these: a server may tell one as the other.
 std::vector<Value> inOrder(const Value& list);
+Value numbered(const Value& list, size_t number);  // one of them, from 1
 
 }  // namespace club

@@ -18,8 +18,7 @@ constexpr double dayBegins = 5 * anHour;
 
 // The first day is 1.
 double paidOn(const Activity& activity, size_t number) {
-  const Value paid = activity.record["param"];
-  return (paid.isRecord() ? paid[std::to_string(number)] : paid[number - 1]).num();
+  return numbered(activity.record["param"], number).num();
 }
 
 std::vector<Date> daysOf(const Activity& activity, double until) {

@@ -8,6 +8,7 @@
 #include "game/pay/Affordable.h"
 #include "game/requests/Peak.h"
 #include "host/Session.h"
+#include "libs/Order.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/StoreKeys.h"
@@ -107,8 +108,7 @@ std::vector<Game> Series::games() const {
   const Value played = record["match"].truth() ? record["match"] : record["list"];
   std::vector<Game> all;
   for (int number = 1; number <= teams; ++number) {
-    const Value game =
-        played.isList() ? played[static_cast<size_t>(number - 1)] : played[std::to_string(number)];
+    const Value game = numbered(played, static_cast<size_t>(number));
     if (!game.isRecord()) continue;
     const Side attacker{game["attacker"], isAttacker()}, defender{game["defender"], !isAttacker()};
     all.push_back({number, game, isAttacker() ? attacker : defender, isAttacker() ? defender : attacker});

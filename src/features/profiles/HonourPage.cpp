@@ -5,6 +5,7 @@
 #include "core/Lang.h"
 #include "features/honours/Honours.h"
 #include "game/Screens.h"
+#include "libs/Order.h"
 
 namespace club::profiles {
 
@@ -23,8 +24,7 @@ void HonourPage::initView(const Value& player, bool isMe) {
 
   for (int place = 1; place <= 3; ++place) {
     Slot& slot = *slots[place - 1];
-    const Value shows = player["honor"], byText = shows[std::to_string(place)],
-                id = byText.absent() ? shows.isRecord() ? shows[place] : Value() : byText;
+    const Value id = numbered(player["honor"], static_cast<size_t>(place));
     const auto trophy = std::ranges::find_if(
         steps, [&](const Honour& each) { return id.truth() && each.id().text() == id.text(); });
     slot.initView(trophy == steps.end() ? Value() : trophy->record);

@@ -66,6 +66,9 @@ TEST_F(ProfileTest, OnesOwnHasNoActionsAndFollowsTheTrophyRoom) {
   stored::HonorShowData.set(Value::record({{"2", 101}}));
   EXPECT_EQ(c.text("slot2/title"), "Atlantic Star");
   EXPECT_TRUE(c.shown("slot1/emptyText"));
+  stored::HonorShowData.set(Value::list({101}));  // as some servers tell places from the first one on
+  EXPECT_EQ(c.text("slot1/title"), "Atlantic Star");
+  EXPECT_TRUE(c.shown("slot2/emptyText"));
 }
 
 TEST_F(ProfileTest, TrophiesOfAnotherLeaveTheAccountsOwnAlone) {
