@@ -375,7 +375,7 @@ Task<> ChatCtrl::send() {
   take(sent.val);
   if (to.channel != World) co_return;
   // Only the server knows the price, and tells it now.
-  showToast(paid > 0 ? trans("chat_paidSuccess", paid) : trans("chat_freeSuccess", sent.val["free"]));
+  showToast(paid > 0 ? trans("chat_paidSuccess", paid) : trans("chat_freeSuccess", talk.freeMessages()));
 }
 
 // He may have turned to another conversation, and write there; or write on here.

@@ -23,9 +23,9 @@ void tell() {
   announce(Changed);
 }
 
+// Of who is in none a server may tell nothing at all.
 void takeGuild(const Reply& reply) {
-  if (!reply.val["base"].isRecord()) return;
-  refill(stored::OwnGuild, reply.val);
+  refill(stored::OwnGuild, reply.val["base"].isRecord() ? reply.val : Value::record());
   tell();
 }
 

@@ -116,6 +116,13 @@ TEST_F(ChatTest, TheWorldIsToldOnceAMinuteAndForDiamondsInTheEnd) {
   EXPECT_EQ(c.toast(), "Sent for 5 diamonds.");
 }
 
+TEST_F(ChatTest, AnAnswerThatCountsNoFreeMessagesLeavesNone) {
+  openChat(World);
+  server.once("msg/sendWorld", {});
+  say("Hello");
+  EXPECT_EQ(c.toast(), "Sent. Free messages left: 0");
+}
+
 // He has said something for diamonds, and buys energy before he hears of it.
 TEST_F(ChatTest, ASlowAnswerBringsNoBalanceOfThePast) {
   today(club).set("messages", 3);

@@ -35,6 +35,18 @@ TEST_F(SearchTest, AGuildThatTakesEverybodyIsEnteredAtOnce) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path) << "and not to the search";
 }
 
+TEST_F(SearchTest, WhoWasExpelledFindsOthersHoweverTheServerSaysSo) {
+  for (const Value& none : {Value(), Value::list(), Value{{"isExsit", false}}}) {
+    joinGuild(club, 4);
+    visit(EnterGuild);
+    ASSERT_TRUE(c.has("btnQuit"));
+    server.once("guild/index", {.val = {{"base", none}}});
+    visit(EnterGuild);
+    EXPECT_TRUE(c.has("btnCreate")) << c.tree();
+    EXPECT_FALSE(PlayerInfoModel().getGuild().has("gid"));
+  }
+}
+
 TEST_F(SearchTest, HowTheJoinButtonReadsAndWhetherItApplies) {
   const std::tuple<Value, const char*, bool> cases[] = {
       {guild("full", {{"memberNum", 40}, {"requestAcceptType", 1}}), "Closed", false},
