@@ -68,10 +68,12 @@ void read(Reply& reply, const std::string& text) {
   reply.val = answer["d"];
   reply.event = answer["e"];
   reply.success = !code.truth() && code.view().empty();  // any text is a failure, "0" too
-  if (!reply.success)
-    fail(reply, code, reply.val.isText() ? trans(reply.val.text()) : trans("server refuse", code));
-  else if (reply.val.absent() || (reply.val.isList() && reply.val.size() == 0))
+  if (!reply.success) {
+    const std::string why(reply.val.view());
+    fail(reply, code, why.empty() ? trans("server refuse", code) : trans(why));
+  } else if (reply.val.absent() || reply.val == "" || (reply.val.isList() && reply.val.size() == 0)) {
     reply.val = Value::record();  // so an empty record may come, and whoever asked may write in it
+  }
 }
 
 void takeIn(Reply& reply, const HttpReply& came, const std::string& token) {

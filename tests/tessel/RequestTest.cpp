@@ -75,6 +75,7 @@ TEST_F(Requests, EndAsWhatTheServerSays) {
       {R"({"r":"0"})", "0", "The server refused the request."},
       {R"({"r":12,"d":"tips"})", 12, "Notice"},
       {R"({"r":12,"d":{"lvl":3}})", 12, "The server refused the request."},
+      {R"({"r":12,"d":""})", 12, "The server refused the request."},
       {R"({"r":true})", true, "The server refused the request."},
       {"timedOut", true, "The server did not answer in time."},
       {"17", true, "17"},
@@ -96,7 +97,7 @@ TEST_F(Requests, EndAsWhatTheServerSays) {
 
 // A server may send nothing for an empty record, or a list: whoever asked writes into it all the same.
 TEST_F(Requests, BringARecordWhereThereIsNothingToTell) {
-  for (const char* text : {R"({})", R"({"r":0,"d":null})", R"({"d":[]})", R"({"d":{}})"}) {
+  for (const char* text : {R"({})", R"({"r":0,"d":null})", R"({"d":[]})", R"({"d":{}})", R"({"d":""})"}) {
     server.once("card/lock", {.text = text});
     EXPECT_TRUE(answered(lock).val.isRecord()) << text;
   }
