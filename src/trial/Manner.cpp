@@ -29,6 +29,7 @@ Manner mannerOfAnswers() {
 
 Value said(const Value& value, Manner manner) {
   if (value.isNumber() && manner == Manner::Texts) return value.text();
+  if (value.kind() == Value::Kind::Flag && manner == Manner::Texts) return value.truth() ? "1" : "0";
   if (value.isList()) {
     const Value list = Value::list();
     for (const Value& item : value.elements()) list.push(said(item, manner));  // each keeps its place

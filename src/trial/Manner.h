@@ -1,7 +1,7 @@
 // How the trial server words its answers. A server may say the same thing in several ways, and the client takes
 // them all: so this one says no more than it must, and tests let it speak otherwise:
 //
-//   ANSWERS=texts build/release/bin/features-tests   # numbers are texts
+//   ANSWERS=texts build/release/bin/features-tests   # numbers are texts, and so are flags: "1" and "0"
 //   ANSWERS=lists build/release/bin/features-tests   # empty records are lists, as many servers have them
 #pragma once
 
@@ -11,7 +11,7 @@ namespace club {
 
 enum class Manner {
   Least,  // what is empty is left out
-  Texts,  // the same, and numbers are texts
+  Texts,  // the same, and numbers and flags are texts, as data bases have them
   Lists,  // nothing is left out, and empty records are lists
 };
 

@@ -35,7 +35,7 @@ TEST_F(TrialMatch, IsSettledOnceByTheModeThatBeganIt) {
   const double money = club.info["m"].num();
   const Value result = ask(server, "match/match", sent).val;
   EXPECT_EQ(result["matchType"], "ladder");
-  EXPECT_EQ(result["settlement"]["rankchg"], true);
+  EXPECT_TRUE(result["settlement"]["rankchg"].truth());
   EXPECT_EQ(ask(server, "match/match", sent).refused, "This match is over.");
   EXPECT_EQ(club.info["m"].num(), money + 100);
 }

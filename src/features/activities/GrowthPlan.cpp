@@ -20,7 +20,7 @@ constexpr struct {
               {"m", "activity_buyGrowth_2", "store_gacha_tip_2"}};
 
 struct Plan : Activity {
-  bool isBought() const { return record.has("isBuy") && record["isBuy"] != false; }
+  bool isBought() const { return record["isBuy"].truth(); }
   double price() const { return firstRow()["diamond"].num(); }
   const auto& paidWith() const {
     const auto* found = std::ranges::find(prices, firstRow()["currencyType"].text(),

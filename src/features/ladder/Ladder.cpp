@@ -95,7 +95,8 @@ Task<> play(Value ladder, Value rival) {  // free, as the match takes the screen
   const Value settled = (co_await match::playMatch(begun.val["match"]))["settlement"];
   if (guideIsOnGoing("main")) co_return;
   showDrops(settled);
-  if (match->getMatchResult() != 1 || settled["rankchg"] != false) co_return;
+  const bool stays = settled.has("rankchg") && !settled["rankchg"].truth();
+  if (match->getMatchResult() != 1 || !stays) co_return;
   const Reply now = co_await req::ladderInfo();
   if (now.success && now.val["rank"].num() != 1) showAlertPop("tips", "ladder_rankNoChange");
 }

@@ -20,7 +20,7 @@ Value slotOf(const CardModel& card, const Value& which) {
   return {};
 }
 
-bool isWorn(const Value& slot) { return slot["isEquip"] == true; }
+bool isWorn(const Value& slot) { return slot["isEquip"].truth(); }
 bool isAtHand(const CardModel& card, const Value& slot) {
   return card.isOperable() && slot.isRecord() && !isWorn(slot) && judgeEquipCondition(slot["eid"]);
 }

@@ -112,7 +112,7 @@ double levelProgress(double exp, int level) {
 
 bool CardModel::isCanUpgrade() const {
   for (const Value& slot : getEquips().items())
-    if (slot["isEquip"] == false) return false;
+    if (!slot["isEquip"].truth()) return false;
   return isExistUpgradeNum();
 }
 
@@ -149,7 +149,7 @@ double CardModel::getAbilityChange(std::string_view attribute) const {
 
 int CardModel::getActivatedSkillAmount() const {
   int open = 0;
-  for (const Value& skill : getSkills().items()) open += skill["isOpen"] == true;
+  for (const Value& skill : getSkills().items()) open += skill["isOpen"].truth();
   return open;
 }
 

@@ -38,7 +38,7 @@ struct Skill {
   Value record, row;
   bool ofSticker = record.has("ptid");
   bool inEffect = !ofSticker || record["skillValid"].num() == 1;
-  bool learned = record["isOpen"] == true && record["lvl"].num() >= 1;
+  bool learned = record["isOpen"].truth() && record["lvl"].num() >= 1;
   int type = row["type"].toint();
 
   bool raisesAttributes(const CardModel& card) const {

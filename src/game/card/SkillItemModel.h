@@ -29,7 +29,7 @@ struct SkillItemModel {
   bool isEventSkill() const;
   bool isChemicalSkill() const;
 
-  bool isOpen() const { return record["isOpen"] == true; }
+  bool isOpen() const { return record["isOpen"].truth(); }
   int getLevel() const { return isOpen() ? record["lvl"].toint() : 0; }
   int getPasterSkillExLvl() const { return record["plvl"].toint(); }
   int getMedalSkillExLvl() const { return record["mlvl"].toint(); }

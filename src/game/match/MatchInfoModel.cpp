@@ -202,7 +202,7 @@ void MatchInfoModel::updateStatisticsData(const Value& player, const Value& oppo
 
 int MatchInfoModel::getMatchResult() const {
   if (isGiveUpMatch()) return -1;
-  if (isSpecialStage()) return stored::MatchResult.get()["settlement"]["isPass"] == true ? 1 : -1;
+  if (isSpecialStage()) return stored::MatchResult.get()["settlement"]["isPass"].truth() ? 1 : -1;
   return getMatchResultByScore();
 }
 

@@ -50,7 +50,7 @@ class MatchInfoModel {
   std::string getStadiumName() const { return getBaseInfo()["stadiumName"].text(); }
   std::string getKickoffTime() const { return getBaseInfo()["kickoffTime"].text(); }
   Value getResult() const { return data["result"]; }  // of a stored match
-  bool isReplay() const { return getBaseInfo()["isReplay"] == true; }
+  bool isReplay() const { return getBaseInfo()["isReplay"].truth(); }
   bool isFriendMatch() const { return getMatchType() == MatchType::FRIEND; }
   bool isUseWeatherGrassTech() const { return getMatchType() != MatchType::QUEST; }
   bool isCostSweepCupon() const { return !isFriendMatch() && !isReplay(); }  // to skip it

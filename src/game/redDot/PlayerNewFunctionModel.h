@@ -15,7 +15,7 @@ inline constexpr Event<std::string, bool> UpdateNewFunctionState{"UpdateNewFunct
 struct PlayerNewFunctionModel {
   const Value data = stored::PlayerNewFunctionData.get();
 
-  bool isOpend() const { return data["opened"] == true; }  // whether new features are marked at all
+  bool isOpend() const { return data["opened"].truth(); }  // whether new features are marked at all
   bool checkFirstEnterScene(std::string_view feature) const { return data["content"][feature] == 1; }
   bool isNew(std::string_view feature) const { return isOpend() && checkFirstEnterScene(feature); }
 };
