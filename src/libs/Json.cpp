@@ -13,6 +13,14 @@ namespace {
 
 // Reading
 
+// Numbers are doubles, which skip whole numbers beyond 2^53. One that long is an id, and each figure of it counts.
+template <class Whole>
+Value exact(Whole number) {
+  constexpr double exactWhole = 9007199254740992;
+  const auto rounded = static_cast<double>(number);
+  return std::fabs(rounded) < exactWhole ? Value(rounded) : Value(std::to_string(number));
+}
+
 class Reader {
  public:
   explicit Reader(size_t values) : left_(values) {}
@@ -39,6 +47,8 @@ class Reader {
       case STRING: return element.get_string().value_unsafe();
       case BOOL: return element.get_bool().value_unsafe();
       case NULL_VALUE: return {};
+      case INT64: return exact(element.get_int64().value_unsafe());
+      case UINT64: return exact(element.get_uint64().value_unsafe());
       default: return element.get_double().value_unsafe();
     }
   }

@@ -11,6 +11,14 @@ TEST(Json, ComesBackAsItWas) {
             "{\"b\":[1,-2.5,true,\"\\\"é\\n\"],\"a\":{},\"big\":12345678901234,\"list\":[]}");
 }
 
+TEST(Json, LongIdsKeepEachFigure) {
+  for (const std::string id : {"9007199254740993", "-9007199254740993", "18446744073709551615"}) {
+    EXPECT_EQ(readJson(id), id);
+    EXPECT_EQ(writeJson(readJson(id)), '"' + id + '"');
+  }
+  EXPECT_TRUE(readJson("9007199254740991").isNumber());
+}
+
 TEST(Json, TheLastOfTwoLikeKeysCounts) {
   const Value record = readJson(R"({"a":1,"b":2,"a":3,"c":null})");
   EXPECT_EQ(record, (Value{{"a", 3}, {"b", 2}}));
