@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 
 #include "emulator/formations/Formation.h"
 #include "emulator/skills/SkillTable.h"
@@ -173,9 +174,15 @@ QuestCondition readQuest(const JsonField& field) {
   return quest;
 }
 
+// Some servers draw it from all that 64 bits hold.
+std::int64_t readSeed(const JsonField& field) {
+  constexpr double exactWhole = 9007199254740992;  // 2^53: a double holds no longer ones
+  return static_cast<std::int64_t>(std::fmod(field.number(-1e20, 1e20), exactWhole));
+}
+
 BaseInfo readBaseInfo(const JsonField& field) {
   BaseInfo info;
-  info.randSeed = static_cast<std::int64_t>(field["randSeed"].number(-9e15, 9e15));
+  info.randSeed = readSeed(field["randSeed"]);
   info.matchTime = field["matchTime"].integer(-largestNumber, largestNumber, 0);
   info.allowManualOperation = field["allowManualOperation"].integer(-largestNumber, largestNumber, 1) != 0;
   if (const JsonField race = field["preRace"]) info.preRace = readGoals(race["player"], race["opponent"]);

@@ -73,6 +73,14 @@ TEST(Initializer, ReadsWhatTheServerSends) {
   EXPECT_EQ(stored.player.athletes[1].bonus.pass, 0.1);
 }
 
+TEST(Initializer, TakesAnySeed) {
+  const auto seed = [](const std::string& sent) {
+    return parseInitializer(record(team(), R"("randSeed": )" + sent)).baseInfo.randSeed;
+  };
+  EXPECT_EQ(seed("-9000000000000000"), -9'000'000'000'000'000);
+  EXPECT_NE(seed("9223372036854775807"), seed("\"5223372036854779999\""));
+}
+
 // Opponents are named by texts. Some writers send an empty record as a list.
 TEST(Initializer, KnowsTheOneStoryMatchThatIsTheSameForEverybody) {
   const auto seedAgainst = [](const std::string& opponent) {
