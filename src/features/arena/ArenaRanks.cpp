@@ -118,32 +118,34 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
   }
   void refresh() override {
     const auto [record, ofZone, ofType] = ArenaRanks.read(args);
-    const Value last = keptOr({{"board", record}, {"zone", ofZone}, {"type", ofType}});
-    board = last["board"];
-    zone = zoneOf(last["zone"].text()).key;
-    type = last["type"] == ofWorld ? ofWorld : ofServer;
-    show();
+    take(keptOr({{"board", record}, {"zone", ofZone}, {"type", ofType}}));
   }
   Value keep() override { return {{"board", board}, {"zone", zone}, {"type", type}}; }
 
+  void take(const Value& what) {
+    board = what["board"];
+    zone = zoneOf(what["zone"].text()).key;
+    type = what["type"] == ofWorld ? ofWorld : ofServer;
+    show();
+  }
   void show() {
     view->menu->selectMenuItem(zoneOf(zone).number - 1);
     view->types->selectMenuItem(type);
     view->initView(board, Season().in(zoneOf(zone)));
   }
 
-  // The own grades show at once, the others when they come.
+  // The own grades show at once, the others when they come. Without them all is as it was.
   void choose(const std::string& ofZone, const std::string& ofType) {
+    const Value before = keep();
     zone = ofZone;
     type = ofType;
     show();
-    run(ask());
+    run(ask(before));
   }
-  Task<> ask() {
+  Task<> ask(Value before) {
     const Reply ranks = co_await req::arenaRankInfo(zone, type);
-    if (!ranks.success || !ranks.val.isRecord()) co_return;
-    board = ranks.val;
-    show();
+    const bool isTold = ranks.success && ranks.val.isRecord();
+    take(isTold ? Value{{"board", ranks.val}, {"zone", zone}, {"type", type}} : before);
   }
 };
 SCREEN(ArenaRanks, ArenaRanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/ArenaRankBoard.prefab");

@@ -88,8 +88,10 @@ struct PeakCtrl : CtrlOf<PeakView> {
   TaskHandle seasonClock, payClock, breakClock;
 
   Task<> aheadRequest() override { co_await load(); }
-  Task<> load() {
-    if ((co_await req::peakInfo()).success) co_await bringFirstTeam();
+  Task<bool> load() {
+    const bool isTold = (co_await req::peakInfo()).success;
+    if (isTold) co_await bringFirstTeam();
+    co_return isTold;
   }
 
   void init() override {
@@ -103,7 +105,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     view->rankBtn->onClick([this] { go(Ranks, peak.data["prePeakDailyCount"].toint()); });
     view->ruleBtn->onClick([] { go(Rules); });
   }
-  void refresh() override { show(); }
+  void refresh() override { Peak().data.isRecord() ? show() : back(); }  // else he has read why
   void onEnterScene() override {
     shown.on(Changed, [this] { run(reload()); });
   }
@@ -111,23 +113,26 @@ struct PeakCtrl : CtrlOf<PeakView> {
     if (editing == Editing::Nothing) shown.run(reload());
   }
 
+  // Without an answer his teams stay as he has just arranged them.
   Task<> reload() {
-    co_await load();
-    show();
+    if (co_await load()) show();
   }
   void show() {
     peak = {};
     editing = Editing::Nothing;
-    if (!peak.data.isRecord()) return;
     view->initView(peak);
     seasonClock = shown.run(followSeason());
     breakClock =
         shown.run(countDown(peak.data["playsAgain"], [this](double left) { view->showBreak(left); }));
-    payClock.stop();  // who has no rank is paid nothing
-    view->showPay(1);
-    view->payLeft->set("");
+    hidePay();  // who has no rank is paid nothing
     if (peak.data["rank"].num() != unranked)
       payClock = shown.run(countDown(peak.data["pays"], [this](double left) { view->showPay(left); }));
+  }
+
+  void hidePay() {
+    payClock.stop();
+    view->showPay(1);
+    view->payLeft->set("");
   }
 
   // With the season the screen ends, whatever dialog is open over it.
@@ -144,28 +149,27 @@ struct PeakCtrl : CtrlOf<PeakView> {
   // ---- The teams ----
 
   void edit(Editing what, const char* whyNot) {
-    if (!peak.data.isRecord()) {  // the server hasn't answered yet, so nobody knows the teams
-      run(reload());
-      return;
-    }
     if (editing != Editing::Nothing && editing != what) {
       showToast(whyNot);
       return;
     }
     const bool begins = editing == Editing::Nothing;
-    editing = begins ? what : Editing::Nothing;
-    view->showEditing(editing);
+    goOn(begins ? what : Editing::Nothing);
     if (!begins) run(what == Editing::Order ? saveOrder() : saveHiding());
+  }
+  void goOn(Editing with) {
+    editing = with;
+    view->showEditing(editing);
   }
   Task<> saveOrder() {
     const auto [first, second, third] = view->teamCards->places();
-    if (!(co_await req::peakSwapTeam(first, second, third)).success) co_return;
+    if (!(co_await req::peakSwapTeam(first, second, third)).success) co_return goOn(Editing::Order);
     showToast("peak_change_tip");
     co_await reload();
   }
   Task<> saveHiding() {
     const auto [first, second, third] = view->teamCards->shownTeams();
-    if (!(co_await req::peakHideTeam(first, second, third)).success) co_return;
+    if (!(co_await req::peakHideTeam(first, second, third)).success) co_return goOn(Editing::Hiding);
     showToast(first + second + third < teams ? "peak_hide_warn" : "peak_hide_warn_1");
     co_await reload();
   }
@@ -177,12 +181,12 @@ struct PeakCtrl : CtrlOf<PeakView> {
     if (!paid.success) co_return;
     PlayerInfoModel().setPeakDiamond(paid.val["currPeakPoint"].num());
     view->infoBar->received->play("Receive");
+    hidePay();
     co_await reload();
   }
 
   Task<> challenge() {
-    if (!peak.data.isRecord() || peak.data["isOutdated"].truth())
-      co_return co_await reload();  // the server hasn't answered yet
+    if (peak.data["isOutdated"].truth()) co_return co_await reload();  // the server hasn't answered yet
     if (secondsTo(peak.data["playsAgain"]) > 0) co_return co_await endBreak();
     if (peak.data["peakChallengeTimes"].num() <= 0) co_return co_await buyChallenge();
     if (!(co_await req::peakCanSweepChallenge()).success) co_return;

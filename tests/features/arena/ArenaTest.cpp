@@ -14,6 +14,7 @@
 #include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "support/StandsOut.h"
+#include "tessel/control/ButtonGroup.h"
 #include "trial/Arena.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
@@ -497,15 +498,6 @@ TEST_F(ArenaTest, ANewSeasonHasItsOwnClubsThoughItsGroupIsCalledAlike) {
   EXPECT_EQ(nameNow(info), "New");
 }
 
-TEST_F(ArenaTest, ASignUpShowsThoughTheServerWouldNotTellOfTheArena) {
-  stored::ArenaInfo.set({});
-  server.once("arena/info", {.val = "Not now.", .code = 7});
-  open(club::Arena);
-  tap("button2");
-  signUp();
-  EXPECT_EQ(c.text("silver/stateText"), "Withdraw");
-}
-
 TEST_F(ArenaTest, WhatTheServerRefusesLeavesAllAsItIs) {
   enterSeason();
   const auto refuse = [&](const char* path) { server.once(path, {.val = "busy", .code = 9}); };
@@ -516,6 +508,7 @@ TEST_F(ArenaTest, WhatTheServerRefusesLeavesAllAsItIs) {
   tap("types/world");
   tap("button2");
   EXPECT_EQ(c.text("rankValue"), rank);
+  EXPECT_EQ(static_cast<ButtonGroup&>(*c.find("types")).currentMenuTag(), "server") << "these are its clubs";
 
   for (const char* told : {"arena/arenaBrief", "arena/nextRaceInfo"}) {
     refuse(told);

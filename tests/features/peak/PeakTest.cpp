@@ -111,17 +111,6 @@ TEST_F(PeakTest, TheOrderAndWhatOthersSeeAreSavedTogether) {
   EXPECT_TRUE(c.shown("t3/hidden"));
 }
 
-TEST_F(PeakTest, TeamsThatNobodyKnowsYetStandInNoOrder) {
-  server.once("peak/info", {.code = 7});
-  open(PeakSeries);
-  tap("button2");  // refused
-  tap("toggleBtn");
-  EXPECT_EQ(asked("peak/info"), 2) << "it asks again";
-  EXPECT_FALSE(c.shown("t1/btnUp")) << c.tree();
-  tap("toggleBtn");
-  EXPECT_TRUE(c.shown("t1/btnUp")) << c.tree();
-}
-
 TEST_F(PeakTest, NobodyPlaysInTwoTeams) {
   open(PeakSeries);
   tap("t2/btnFormation");
