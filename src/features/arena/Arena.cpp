@@ -34,7 +34,6 @@ void takeInfo(const Reply& reply) {
 }
 
 void takeSign(const Reply& reply) {
-  if (!Season().data.isRecord()) stored::ArenaInfo.set({{"sign", Value::record()}});  // nobody has told yet
   const Value sign = Season().sign, told = reply.val.clone();
   takeTime(told, "cd");
   for (const auto& [field, value] : told.entries()) sign.set(field, value);

@@ -196,7 +196,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
     ends = endOf(carnival.data["remainTime"].num());
   }
   void show(int chosenDay, int chosenPage) {
-    view->progressNum->set(carnival.done());
+    if (carnival.data.isRecord()) view->progressNum->set(carnival.done());  // else nobody has told
     view->milestones->replace(carnival.milestones());
     showDay(chosenDay, chosenPage);
   }

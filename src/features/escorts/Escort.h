@@ -50,8 +50,8 @@ struct Tour {
 };
 
 struct Escort {
-  Value data = {{"transport", Value::record()}};  // of `transport/index`
-  bool isOffering = true;                         // a sponsor who has signed is on offer no more
+  Value data;              // of `transport/index`; absent until the server has told
+  bool isOffering = true;  // a sponsor who has signed is on offer no more
 
   static Escort of(const Value& index);
   void takeTours(const Value& reply);  // of everything that changes them

@@ -128,7 +128,9 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   Task<> aheadRequest() override {
     const Reply index = co_await req::transportIndex();
     if (index.success) escort = Escort::of(index.val);
+    if (escort.data.absent()) escort.data = kept;
   }
+  Value keep() override { return escort.data; }
 
   void init() override {
     view->bargainBtn->onClick([this] { run(clickBargain()); });
@@ -144,7 +146,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     view->tours->start = [this] { run(start()); };
     view->tours->collect = [this] { run(collect()); };
   }
-  void refresh() override { show(); }
+  void refresh() override { escort.data.isRecord() ? show() : back(); }  // else he has read why
   void onEnterScene() override { shown.run(followTime()); }
 
   void show() {

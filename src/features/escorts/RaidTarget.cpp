@@ -105,11 +105,11 @@ struct TargetCtrl : CtrlOf<TargetView> {
   void init() override {
     view->robberyBtn->onClick([this] { run(clickRaid()); });
   }
-  void refresh() override { view->initView(reply); }
+  void refresh() override { reply.isRecord() ? view->initView(reply) : view->closeDialog(); }
 
   Task<> clickRaid() {
     const auto [pid, canRaid] = RaidTarget.read(args);
-    if (!canRaid || !reply.isRecord())
+    if (!canRaid)
       showToast("transport_robbery_nil_challenge_tip");
     else if (co_await raid({{"pid", reply["express"]["pid"]}, {"sid", reply["express"]["sid"]}}))
       view->closeDialog();

@@ -45,7 +45,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
     if (!all.success) co_return;
     friends = listOf(all.val["friends"], "pid").elements();
     std::ranges::sort(friends, {}, [](const Value& other) { return other["l_t"].num(); });
-    giftsLeft = all.val["donateLimit"];
+    giftsLeft = all.val["donateLimit"].num();
     PlayerInfoModel().setFriendsCount(static_cast<int>(friends.size()));  // some may have accepted meanwhile
   }
   void init() override {
@@ -70,7 +70,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
 
  private:
   std::vector<Value> friends;
-  Value giftsLeft;
+  Value giftsLeft;  // absent until the server has told
 
   // To one, or to all whom the answer names
   Task<> give(Request gift, Value toOne) {
@@ -80,7 +80,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
     showToast(trans("friends_send_strength_success", points));
     const PlayerInfoModel me;
     me.setFriendshipPoint(me.getFriendshipPoint() + points);
-    giftsLeft = given.val["limit"];
+    giftsLeft = given.val["limit"].num();
     const Value receivers = toOne.absent() ? given.val["pids"] : Value::list({toOne});
     for (const Value& pid : receivers.items())
       for (const Value& other : friends)
@@ -91,7 +91,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
   }
   void showNumbers() {
     view->friendsNumber->set(friendsNumber());
-    view->giftsLeft->set(trans("friends_manager_strengthTimes", giftsLeft.num()));
+    view->giftsLeft->set(giftsLeft.absent() ? "" : trans("friends_manager_strengthTimes", giftsLeft));
   }
   void showWhetherAll() {
     view->btnSendAll->onPointEventHandle(std::ranges::any_of(

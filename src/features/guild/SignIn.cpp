@@ -71,8 +71,9 @@ struct SignInCtrl : CtrlOf<SignInView> {
   Value info;
 
   void init() override {
-    for (const auto& button : {&*view->btnMoney, &*view->btnDiamond}) button->hide();
-    view->packetArea->hide();  // until the server has told which are sent
+    for (Node* part : std::initializer_list<Node*>{&*view->btnMoney, &*view->btnDiamond, &*view->byMoneyMark,
+                                                   &*view->byDiamondsMark, &*view->packetArea})
+      part->hide();  // until the server has told what he has done
     view->btnLog->onClick([] { go(GuildLog, "sign"); });
     view->btnMoney->onClick([this] { run(sign(byMoney)); });
     view->btnDiamond->onClick([this] { run(signWithDiamonds()); });

@@ -113,6 +113,9 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
     view->btnTrophies->onClick([] { go(TrophyRoom); });
     view->btnEffort->onClick([] { go(EffortBoard); });
   }
+  void refresh() override {
+    if (!Honours::own().data.isRecord()) back();  // he has read why
+  }
   void onEnterScene() override {
     show();
     shown.on(Changed, [this] { show(); });

@@ -15,7 +15,7 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
   using ViewType = PeakRanksView;
   PeakRanksCtrl() { viewPath = modules().prefabOf(typeid(PeakRanksView)); }
 
-  Value past, now = Value::record();
+  Value past;
 
   Task<> aheadRequest() override {
     const Reply told = co_await req::peakSeasonRank();
@@ -28,8 +28,8 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
   Task<std::optional<rank::Board>> ask(std::string season) override {
     if (season != "current") co_return boardOf(season);
     const Reply told = co_await req::peakRank();
-    if (told.success) now = told.val;
-    const Value self = now["player"].isRecord() ? now["player"] : Value::record();
+    if (!told.success) co_return {};
+    const Value now = told.val, self = now["player"].isRecord() ? now["player"] : Value::record();
     self.set("daily", Ranks.read(args));
     co_return rank::Board{.rows = rank::rowsOf(now["rankList"]),
                           .self = self,

@@ -82,8 +82,9 @@ struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
   void init() override {
     view->challengeBtn->onClick([this] { clickFight(); });
     view->receiveBtn->onClick([this] { run(collect(levels[chosen])); });
-    for (Node* part : std::initializer_list<Node*>{&*view->challengeBtn, &*view->challengeDisabled,
-                                                   &*view->failed, &*view->receiveBtn, &*view->finished})
+    for (Node* part :
+         std::initializer_list<Node*>{&*view->check, &*view->challengeBtn, &*view->challengeDisabled,
+                                      &*view->failed, &*view->receiveBtn, &*view->finished})
       part->hide();
   }
   void onEnterScene() override { shown.run(load()); }

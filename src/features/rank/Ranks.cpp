@@ -153,6 +153,7 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
       });
   }
   void refresh() override {
+    if (!all.isRecord()) return back();  // he has read why
     view->tabs->selectMenuItem(tab);
     view->servers->selectMenuItem(server);
     show(kept["place"]);

@@ -60,13 +60,13 @@ struct HubCtrl : CtrlOf<HubView> {
   void init() override {
     for (size_t i = 0; i < std::size(disciplines); ++i)
       view->buttons[i]->onClick([kind = disciplines[i].kind] { choose(kind); });
-    view->btnRank->onClickWhile([] { return tries().told.isRecord(); },
-                                [] { go(Ranks, tries().isQuizOpen()); });
+    view->btnRank->onClick([] { go(Ranks, tries().isQuizOpen()); });
     view->leftSwitchBtn->onClick([this] { view->showPage(false); });
     view->rightSwitchBtn->onClick([this] { view->showPage(true); });
   }
 
   void refresh() override {
+    if (!tries().told.isRecord()) return back();  // he has read why
     view->menuBar->enter(getLoadType());
     view->showTries();
     view->showPage(!tries().isQuizOpen());
@@ -76,9 +76,7 @@ struct HubCtrl : CtrlOf<HubView> {
   }
 
   static void choose(Kind kind) {
-    const Tries left = tries();
-    if (!left.told.isRecord()) return;  // the server hasn't answered
-    if (left.of(kind) > 0)
+    if (tries().of(kind) > 0)
       go(Trainees, kind);
     else if (kind != Quiz)
       showToast("training_tips1");

@@ -95,6 +95,7 @@ struct RanksCtrl : CtrlOf<RanksView> {
     view->ranks->fill = [this](RankRow& row, const Value& manager) {
       row.result->initView(discipline, manager);
     };
+    view->own->hide();  // until the first table is there
   }
   void refresh() override { shown.run(load(discipline, kept)); }
   Value keep() override { return view->ranks->getScrollNormalizedPos(); }
@@ -105,6 +106,7 @@ struct RanksCtrl : CtrlOf<RanksView> {
     if (!told.success || !told.val.isRecord()) co_return;
     discipline = next;
     showTabs();
+    view->own->show();
     view->own->initView(discipline, told.val);
     view->ranks->refresh(told.val["rankTop"], place);
     counting = shown.run(countDown(endOf(told.val["refreshTime"]), [this](double left) {

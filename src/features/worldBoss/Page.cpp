@@ -87,6 +87,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
   Standing standing{Value::record()};
 
   void init() override {
+    view->redPack->hide();  // until the server has told
     view->redPack->btnGrab->onClick([this] { launch(grab(standing)); });
   }
   void refresh() override {
@@ -112,6 +113,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     if (!told.success) co_return;
     refill(standing.record, told.val);  // which an open challenge goes by, too
     view->triesLeft->set(trans("challenge_leftCount", standing.tries()));
+    view->redPack->show();
     view->redPack->initView(standing);
     view->ranks->initView(standing.record);
     refill<BossButton>(*view->bosses, bosses, [this](BossButton& button, const Value& boss) {

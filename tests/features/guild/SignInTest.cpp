@@ -103,6 +103,7 @@ TEST_F(GuildSignInTest, ThereAreNoPacketsUntilTheServerHasTold) {
   begin();
   tap("button2");
   EXPECT_FALSE(c.shown("packet1"));
+  EXPECT_FALSE(c.shown("moneySigned") || c.shown("diamondSigned")) << "nobody has said that he did";
 }
 
 TEST_F(GuildSignInTest, WhereNobodyHasSignedItSaysSo) {
