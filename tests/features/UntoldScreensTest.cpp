@@ -84,7 +84,8 @@ INSTANTIATE_TEST_SUITE_P(
                     Untold{"activity/worldBossInfo", Activities("WorldBoss"), "redPack"},
                     Untold{"activity/activityTimeLimitChallengeInfo", PowerTarget, "check"},
                     Untold{"activity/activityBeginnerCarnival", BeginnersCarnival, "progressNum"},
-                    Untold{"friends/listFriends", friends::FriendListPage, "strengthTimes"}),
+                    Untold{"friends/listFriends", friends::FriendListPage, "strengthTimes"},
+                    Untold{"friends/index", friends::GiftsPage, "strengthLimit"}),
     nameOf);
 
 }  // namespace

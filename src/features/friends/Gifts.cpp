@@ -68,7 +68,7 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
 
  private:
   std::vector<Value> gifts;
-  int receivedToday = 0;
+  Value receivedToday;  // absent until the server has told
 
   Task<> receive(int which, Value id) {
     const Reply reply = co_await req::friendsReceiveSp(which, id);
@@ -82,7 +82,8 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
     refresh();
   }
   void showRest() {
-    view->receivedToday->set(trans("friends_receieve_times", std::to_string(receivedToday) + giftsADay));
+    view->receivedToday->set(
+        receivedToday.absent() ? "" : trans("friends_receieve_times", receivedToday.text() + giftsADay));
     view->btnReceiveAll->onPointEventHandle(!gifts.empty());
   }
 };
