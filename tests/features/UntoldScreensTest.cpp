@@ -61,6 +61,7 @@ INSTANTIATE_TEST_SUITE_P(, ScreensWithoutAnswer,
                                          Untold{"honor/info", HonourPalace},
                                          Untold{"honor/info", TrophyRoom(0)},
                                          Untold{"rank/multiRanksInfo", Rankings},
+                                         Untold{"transfer/info", TransferMarket},
                                          Untold{"activity/worldBossPlayerSort", worldBoss::Ranks(true)}),
                          nameOf);
 

@@ -187,6 +187,9 @@ struct MarketCtrl : CtrlOf<MarketView> {
     view->infoBar->btnBack->onClick([this] { onBack(); });
     view->animator->play("TransferMarketAccess");
   }
+  void refresh() override {
+    if (!Market().data.isRecord()) back();  // he has read why
+  }
   void onEnterScene() override {
     show();
     shown.on(Changed, [this] { show(); });
@@ -233,10 +236,6 @@ struct MarketCtrl : CtrlOf<MarketView> {
   }
 
   Task<> clickRefresh() {
-    if (!Market().data.isRecord()) {  // the server hasn't told yet who is there
-      co_await req::transferInfo();
-      co_return;
-    }
     const std::vector<Offer> offers = Market().offers();
     const bool isOneWanted = std::ranges::any_of(
         offers, [](const Offer& offer) { return markOf(offer.cid()) == OfferMark::Letter; });

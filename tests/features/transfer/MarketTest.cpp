@@ -58,15 +58,6 @@ TEST_F(MarketTest, TheNextFreeRefreshIsCountedDownToWhileOneIsMissing) {
   }
 }
 
-TEST_F(MarketTest, WhoWasRefusedTheMarketCanAskForItAgain) {
-  server.once("transfer/info", {.val = "busy", .code = 9});
-  open(TransferMarket);
-  tap("button2");  // he has read why
-  tap("btnRefresh");
-  EXPECT_EQ(c.text("players/0/name"), CardModel::catalogue(first).getName()) << c.tree();
-  EXPECT_EQ(asked("transfer/refresh"), 0);
-}
-
 TEST_F(MarketTest, WhoHasTooLittleIsLedToTheStore) {
   club.info.set("m", price - 1);
   logInAgain();
