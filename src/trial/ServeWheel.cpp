@@ -11,13 +11,16 @@
 namespace club {
 namespace {
 
-constexpr int turnsADay = 5, renewalsADay = 10, renewalPrice = 100, offers = 4, slots = 12;
+constexpr int renewalsADay = 10, renewalPrice = 100, offers = 4, slots = 12;
 
 Value stateOf(const SampleAccount& club) {
   return club.remembered(
       "wheel", {{"turned", 0}, {"coupons", {{"1", 0}, {"2", 0}, {"3", 1}, {"4", 1}}}, {"drawn", 0}});
 }
-double turnsLeft(const SampleAccount& club) { return turnsADay - today(club)["turns"].num(); }
+double turnsLeft(const SampleAccount& club) {
+  const Value privileges = tables()["VIP"][club.info["vip"]["lvl"].toint()];
+  return std::max(0.0, privileges["wheelTurns"].num() - today(club)["turns"].num());
+}
 double renewalsLeft(const SampleAccount& club) { return renewalsADay - today(club)["wheelRenewals"].num(); }
 
 // A coupon lies in `treasure`, all else is a reward like any other.

@@ -195,7 +195,8 @@ TEST(GoodsRules, DearerBoxesHoldMore) {
 
 TEST(GoodsRules, EachVipLevelGivesMore) {
   for (const char* member : {"cumDiamond", "sweepItem", "buyEnergy"}) expectRising("VIP", member, 1);
-  for (const char* member : {"skillUp", "leagueMatches", "leagueBuys", "stageResets", "transferRefreshes"})
+  for (const char* member :
+       {"skillUp", "leagueMatches", "leagueBuys", "stageResets", "transferRefreshes", "wheelTurns"})
     expectRising("VIP", member);
   expectRising("VIPBag", "cost", 1);
   const Value levels = tables()["VIP"];
@@ -208,7 +209,8 @@ TEST(GoodsRules, EachVipLevelGivesMore) {
           {"leagueMatches", "Play ", " more league match"},
           {"leagueBuys", "buy ", "."},
           {"stageResets", "Reset each story stage ", " times"},
-          {"transferRefreshes", "Refresh the transfer market ", " times"}}) {
+          {"transferRefreshes", "Refresh the transfer market ", " times"},
+          {"wheelTurns", "Turn the lucky wheel ", " times"}}) {
       if (std::string_view(member) != "buyEnergy" && row[member] == levels[0][member]) continue;
       EXPECT_NE(row["desc"].text().find(before + row[member].text() + after), std::string::npos)
           << "the page tells the very numbers that hold: " << level << ' ' << member;

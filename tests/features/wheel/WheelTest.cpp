@@ -33,6 +33,10 @@ TEST_F(WheelTest, EveryTurnBringsItsPrizeEvenIfHeLeaves) {
   EXPECT_EQ(c.text("txtRestTimes"), "Turns left: 0") << c.tree();
   tap("btnStartWheel");
   EXPECT_EQ(asked("luckWheel/dial"), 5);
+
+  club.info["vip"].set("lvl", 2);  // a higher VIP level brings more, as the box that came says
+  open(Activities, "LuckWheel");
+  EXPECT_EQ(c.text("txtRestTimes"), "Turns left: 2");
 }
 
 TEST_F(WheelTest, ACouponMakesAPlayerCheaper) {
