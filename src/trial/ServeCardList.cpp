@@ -24,7 +24,7 @@ Value lock(const SampleAccount& club, const Value& body) {
 Value sell(const SampleAccount& club, const Value& pcids) {
   double sum = 0;
   for (const Value& card : club.take("card", pcids).items()) {
-    if (card["medals"].size() + card["paster"].size() > 0) throw Refused{"He wears medals or stickers."};
+    if (card["medals"].size() + card["paster"].size() > 0) throw Refused{"He wears badges or stickers."};
     sum += priceOf(card);
   }
   club.give({{"m", sum}});

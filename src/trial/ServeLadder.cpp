@@ -119,7 +119,7 @@ void endSeason(const LadderState& ladder) {
   for (const SeasonReward& reward : seasonRewards)
     if (reward.high <= rank && rank <= reward.low)
       sendMail(ladder.club, "The Season Is Over",
-               "You finished this season of the ladder as No. " + std::to_string(rank) + ".",
+               "You finished this season of the Arena as No. " + std::to_string(rank) + ".",
                contentsOf(reward));
   ladder.seasons.push(season);
   for (; ladder.seasons.size() > seasonsKept; ladder.seasons.take(0))

@@ -138,7 +138,7 @@ TEST_F(TrialWorn, OnlyWhoIsFreeAndWearsNothingIsSold) {
   const double money = club.info["m"].num();
   const auto sell = [&] { return ask(server, "card/sell", {{"pcids", Value::list({pcid})}}).refused; };
   ASSERT_EQ(wear(given("medal", tinCompass)), "");
-  EXPECT_EQ(sell(), "He wears medals or stickers.");
+  EXPECT_EQ(sell(), "He wears badges or stickers.");
   ASSERT_EQ(put("medal/unload"), "");
   card.set("lock", LockType::arenas[1].starter);
   EXPECT_EQ(sell(), "This player is locked or in a line-up.");

@@ -13,7 +13,7 @@ constexpr Source sources[] = {
     {"ItemContent", "Card boxes"},
     {"HonorReward", "Honour rewards"},
     {"Letter", "Player letters"},
-    {"SpecificMatchReward", "Special matches"},
+    {"SpecificMatchReward", "Special Tournament"},
 };
 constexpr const char* otherwise = "Limited-time events";
 

@@ -48,7 +48,7 @@ struct ServerPayCtrl : PageOf<ServerPayView> {
 SCREEN(pages::ServerPay, ServerPayCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/NationalWelfareBoard.prefab");
 
-WORDS({"NationalWelfareBoard", "gifts for everybody"});
+WORDS({"NationalWelfareBoard", "gifts for everybody"}, {"txtPayNumber", "recharges so far"});
 
 }  // namespace
 }  // namespace club::activities

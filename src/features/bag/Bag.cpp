@@ -238,7 +238,7 @@ SCREEN(Bag, BagCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemList.prefab")
 
 WORDS({"ItemListMainCtrl", "bag"}, {"menuButtonGroup/item", "items"}, {"itemListSortView", "order"},
       {"itemListSortView/kind", "by kind"}, {"menuButtonGroup/equip", "equipment"},
-      {"menuButtonGroup/equipPiece", "pieces of equipment"}, {"menuButtonGroup/paster", "stickers"});
+      {"menuButtonGroup/equipPiece", "fragments of equipment"}, {"menuButtonGroup/paster", "stickers"});
 
 }  // namespace
 }  // namespace club::bag

@@ -137,10 +137,11 @@ SCREEN(PlayModes, PlayModesCtrl, "Assets/MorvaneRes/Game/UI/Scene/StartGame/Star
 
 WORDS({"StartGame", "play"}, {"arenaBoxView", "talmira league"}, {"ladderBoxView", "arena"},
       {"leagueBoxView", "league"}, {"questBoxView", "story"}, {"trainBoxView", "training"},
-      {"arenaBoxView/opensAt", "talmira league: #"}, {"ladderBoxView/opensAt", "arena: #"},
-      {"leagueBoxView/opensAt", "league: #"}, {"peakBoxView/opensAt", "final duel: #"},
-      {"specialQuestBoxView/opensAt", "special tournament: #"}, {"trainBoxView/opensAt", "training: #"},
-      {"transfortBoxView/opensAt", "sponsor tours: #"});
+      {"peakBoxView", "final duel"}, {"specialQuestBoxView", "special tournament"},
+      {"transfortBoxView", "sponsor tours"}, {"arenaBoxView/opensAt", "talmira league: #"},
+      {"ladderBoxView/opensAt", "arena: #"}, {"leagueBoxView/opensAt", "league: #"},
+      {"peakBoxView/opensAt", "final duel: #"}, {"specialQuestBoxView/opensAt", "special tournament: #"},
+      {"trainBoxView/opensAt", "training: #"}, {"transfortBoxView/opensAt", "sponsor tours: #"});
 
 SIGNS({"StartGame/flash", ""}, {"StartGame/title", ""});
 

@@ -98,7 +98,9 @@ SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakRule.prefab")
 
 WORDS({"menuGroup/desc", "how it goes"}, {"PeakRuleCtrl", "rules"}, {"dailyRewards/first", "for points"},
       {"dailyRewards/count", "exchanges"}, {"scores", "points by rank"}, {"scores/first", "rank"},
-      {"scores/count", "points"});
+      {"scores/count", "points"}, {"seasonRewards/pieces", "universal fragments"},
+      {"seasonRewards/oneTicket", "tickets for one"}, {"seasonRewards/tenTicket", "tickets for ten"},
+      {"seasonRewards/points", "peak points"});
 
 }  // namespace
 }  // namespace club::peak

@@ -105,7 +105,7 @@ struct EventsCtrl : CtrlOf<EventsView> {
 };
 SCREEN(SpecialEvents, EventsCtrl, "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsMain.prefab");
 
-WORDS({"SpecialEventsMainCtrl", "special events"});
+WORDS({"SpecialEventsMainCtrl", "special tournament"});
 
 SIGNS({"openBadge", "(open)"}, {"closedBadge", "(closed)"}, {"SpecialEventsRuleBoard/leftArrow", ""},
       {"SpecialEventsRuleBoard/rightArrow", ""}, {"skillEffect", ""});

@@ -98,7 +98,7 @@ struct HonourStoreCtrl : CtrlOf<HonourStoreView> {
 };
 SCREEN(HonourStore, HonourStoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/HonorStore.prefab");
 
-WORDS({"honorMoney", "price # honour"}, {"HonorStore/diamond", "and #"});
+WORDS({"honorMoney", "price # honour diamonds"}, {"HonorStore/diamond", "and #"});
 
 }  // namespace
 }  // namespace club::store

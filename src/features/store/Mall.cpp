@@ -170,9 +170,9 @@ struct MallCtrl : CtrlOf<MallView> {
 SCREEN(Mall, MallCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Mall.prefab");
 
 WORDS({"honorStore", "honour store"}, {"menuScript/item", "goods"},
-      {"menuScript/pasterPiece", "stickers for pieces"}, {"menuScript/playerPiece", "players for pieces"},
-      {"priceBtn", "buy"}, {"Mall", "goods"}, {"ItemMall", "goods"},
-      {"storeItemList/itemPrice", "price # diamonds"});
+      {"menuScript/pasterPiece", "stickers for fragments"},
+      {"menuScript/playerPiece", "players for fragments"}, {"priceBtn", "buy"}, {"Mall", "goods"},
+      {"ItemMall", "goods"}, {"storeItemList/itemPrice", "price # diamonds"});
 
 }  // namespace
 }  // namespace club::store

@@ -86,7 +86,7 @@ SCREEN(activities::pages::LuckyWheel, WheelCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheel/LuckyWheelBoard.prefab");
 
 WORDS({"btnDiscountStore", "spend coupons"}, {"btnStartWheel", "turn the wheel"},
-      {"LuckyWheelBoard", "wheel of fortune"});
+      {"LuckyWheelBoard", "lucky wheel"});
 
 }  // namespace
 }  // namespace club::wheel

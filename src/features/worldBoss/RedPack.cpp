@@ -86,7 +86,7 @@ void showGrabbed(double diamonds, const Standing& standing) {
 
 SIGNS({"tipImage", ""}, {"grabbed", "(shared out)"});
 
-WORDS({"WorldBossGrabResultBroad/baseCount", "diamonds grabbed"}, {"WorldBossGrabResultBroad/k", "times"},
+WORDS({"WorldBossGrabResultBroad/baseCount", "diamonds grabbed"}, {"WorldBossGrabResultBroad/numK", "times"},
       {"WorldBossGrabResultBroad/resultCount", "yours now"}, {"WorldBossGrabResultBroad", "your share"});
 
 }  // namespace club::worldBoss

@@ -94,7 +94,7 @@ Task<> tellOfLevelUp(LevelUpNotice rise) {
 
 LISTEN_TO_EVENT(UserLevelUp, [](const LevelUpNotice& rise) { launch(tellOfLevelUp(rise)); });
 
-WORDS({"aftCount", "places for cards now"}, {"aftSp", "energy now"}, {"befCount", "places for cards before"},
+WORDS({"aftCount", "player slots now"}, {"aftSp", "energy now"}, {"befCount", "player slots before"},
       {"befSp", "energy before"});
 
 }  // namespace

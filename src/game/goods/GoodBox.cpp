@@ -91,6 +91,6 @@ void GoodBox::start() {
 
 WORDS({"addNumText", ""}, {"addNum", ""});
 
-SIGNS({"pieceSign", "a piece"}, {"equipUseSymbol", "(a starter needs it)"}, {"symbol", "(you have one)"});
+SIGNS({"pieceSign", "(fragment)"}, {"equipUseSymbol", "(a starter needs it)"}, {"symbol", "(you have one)"});
 
 }  // namespace club
