@@ -26,7 +26,7 @@ inline constexpr QuizQuestion quizQuestions[] = {
      {"A corner", "A goal kick", "A throw-in", "A drop ball"}},
     {"How long is each half of extra time?", {"15 minutes", "10 minutes", "20 minutes", "5 minutes"}},
     {"How many kicks has each side in a shoot-out before it goes on kick by kick?", {"5", "3", "7", "11"}},
-    {"Three goals of one player in a match are called...",
+    {"Three goals by one player in a match are called...",
      {"a hat-trick", "a clean sheet", "a treble pass", "a one-two"}},
     {"When has a goalkeeper kept a clean sheet?",
      {"He let in no goal", "He saved a penalty", "He got no card", "He played all matches"}},
@@ -41,7 +41,7 @@ inline constexpr QuizQuestion quizQuestions[] = {
     {"What does a sweeper do?",
      {"He covers behind the defenders", "He takes all corners", "He plays on the left wing"}},
     {"Which foul can bring a penalty?",
-     {"A trip in the own penalty area", "A trip at the halfway line", "A foul throw"}},
+     {"A trip in his own penalty area", "A trip at the halfway line", "A foul throw"}},
 };
 
 }  // namespace club

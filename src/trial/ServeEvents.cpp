@@ -55,7 +55,7 @@ Value rewardsFor(const SampleAccount& club, const char* kind, const Value& paid,
     rows.push({{"value", reached},
                {"condition", days},
                {"condition1", price},
-               {"conditionDesc", "Recharge " + Value(price).text() + " on " + Value(days).text() + " days"},
+               {"conditionDesc", "Days with " + Value(price).text() + " recharged: " + Value(days).text()},
                {"contents", contents}});
   }
   return rewardRows(club, kind, rows);

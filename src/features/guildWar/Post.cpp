@@ -158,7 +158,7 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
     const bool mayDeploy = guild::own().isLed();
     view->state->set(trans("guild_seats_1", guard().seizures()));
     view->count->show(mayDeploy);
-    view->count->set(trans("guild_seats_2", left, told["deployLimit"]));
+    view->count->set(trans("guild_seats_changes", left, told["deployLimit"]));
     view->btnChallenge->hide();
     view->offer(*view->btnChange, mayDeploy && left > 0, "guild_change");
     view->disabled->show(mayDeploy && left <= 0);

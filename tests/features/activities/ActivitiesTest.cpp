@@ -255,9 +255,9 @@ TEST_F(ActivitiesTest, RechargesCountByTheDay) {
   EXPECT_EQ(c.text("cumulativePayTxt"), "Recharged today: 60");
   EXPECT_TRUE(c.shown("cells/0/finish") && c.shown("cells/0/redPoint"));
   EXPECT_FALSE(c.shown("cells/1/finish"));
-  EXPECT_EQ(c.text("rewards/1/text"), "Recharge 60 on 5 days");
+  EXPECT_EQ(c.text("rewards/1/text"), "Days with 60 recharged: 5");
   tap("cells/1/btnTouch");
-  EXPECT_EQ(c.text("rewards/0/text"), "Recharge 300 on 1 days");
+  EXPECT_EQ(c.text("rewards/0/text"), "Days with 300 recharged: 1");
   tap("historyBtn");
   EXPECT_THAT(c.text("contentTxt"), testing::HasSubstr("day 3: 60"));
 }
@@ -279,7 +279,7 @@ TEST_F(ActivitiesTest, EnergyThatIsBoughtCounts) {
   tap("buyButton");
   EXPECT_TRUE(c.shown("steps/0/finish"));
   EXPECT_FALSE(c.shown("steps/1/finish"));
-  EXPECT_EQ(c.text("buyTimeTxt"), "Energy bought: 1");
+  EXPECT_EQ(c.text("buyTimeTxt"), "Purchases so far: 1");
 }
 
 TEST_F(ActivitiesTest, WhatNobodyKnowsIsToldAndListsComeInAnyForm) {

@@ -137,7 +137,7 @@ TEST_F(GuildWarTest, WhoLostHisPostCantAttack) {
   enter();
   EXPECT_EQ(c.text("attacksLeft"), "Attacks left: 0") << c.tree();
   tap("post1");
-  EXPECT_EQ(c.text("count"), "Left in this round: 0/2");
+  EXPECT_EQ(c.text("count"), "Attacks left in this round: 0/2");
   EXPECT_FALSE(c.shown("btnChallenge"));
   EXPECT_FALSE(c.shown("btnDetail"));
   tap("btnClose");
@@ -263,7 +263,7 @@ TEST_F(GuildWarTest, GuardsAreSentWhereTheyAreNeeded) {
   tap("btnArrow");
   for (int change = 1; change <= 3; ++change) {
     tap("post1");
-    EXPECT_EQ(c.text("count"), "Left in this round: " + std::to_string(4 - change) + "/3") << c.tree();
+    EXPECT_EQ(c.text("count"), "Changes left in this round: " + std::to_string(4 - change) + "/3") << c.tree();
     tap("btnChange");
     tap("members/1/btnPlace");
     now = c.text("current/name");

@@ -16,7 +16,7 @@ TEST_F(MailTest, EachMailIsCollectedOnce) {
   EXPECT_FALSE(c.shown("mails/0/rewards"));
   EXPECT_EQ(c.text("mails/1/rewards/strip/0/text"), "x 20") << c.tree();
   tap("mails/0/btnOpen");
-  EXPECT_EQ(c.text("time"), "7 days left");
+  EXPECT_EQ(c.text("time"), "Days left: 7");
   EXPECT_EQ(c.text("collectText"), "Read");
   tap("btnCollect");
   EXPECT_TRUE(c.shown("mails/0/read"));
@@ -40,7 +40,7 @@ TEST_F(MailTest, EachMailIsCollectedOnce) {
   EXPECT_EQ(diamonds(), had + 30);
   open(Mail);
   tap("mails/1");
-  EXPECT_EQ(c.text("time"), "3 days left") << "once it was read";
+  EXPECT_EQ(c.text("time"), "Days left: 3") << "once it was read";
   EXPECT_FALSE(c.shown("btnCollect"));
 }
 

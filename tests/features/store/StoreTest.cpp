@@ -197,7 +197,7 @@ TEST_F(StoreTest, LesserCardsAreSoldOnTheSpot) {
   EXPECT_TRUE(c.shown("drawn9/selected"));
   EXPECT_FALSE(c.shown("drawn1/selected")) << "he is too good";
   tap("sellBtn");
-  EXPECT_EQ(c.text("content").substr(0, 15), "Sell 8 players ") << "who is sold isn't sold again";
+  EXPECT_EQ(c.text("content").substr(0, 18), "Players chosen: 8.") << "who is sold isn't sold again";
   server.once("card/sell", {.val = {{"pcids", Value::list()}}});  // it keeps them all
   tap("button2");
   leaveResult();
