@@ -263,7 +263,8 @@ TEST_F(GuildWarTest, GuardsAreSentWhereTheyAreNeeded) {
   tap("btnArrow");
   for (int change = 1; change <= 3; ++change) {
     tap("post1");
-    EXPECT_EQ(c.text("count"), "Changes left in this round: " + std::to_string(4 - change) + "/3") << c.tree();
+    EXPECT_EQ(c.text("count"), "Changes left in this round: " + std::to_string(4 - change) + "/3")
+        << c.tree();
     tap("btnChange");
     tap("members/1/btnPlace");
     now = c.text("current/name");
