@@ -172,16 +172,23 @@ bool isNumbered(const std::vector<Choice>& choices, const std::string& word) {
          std::ranges::count(choices, word, &Choice::number) > 0;
 }
 
+// A single one, where things go by letters as during a match
+bool isMereLetter(const std::vector<Choice>& choices, const std::string& line) {
+  const auto isIt = [](const std::string& word) { return word.size() == 1 && isLetter(word[0]); };
+  return isIt(line) && std::ranges::any_of(choices, isIt, &Choice::number);
+}
+
 }  // namespace
 
 std::string nameOf(const Choice& choice) { return withoutState(fullName(choice)); }
 
-// A name may begin with a number, such as "60 Diamonds". A mere number never means a name: what had it may have
-// just gone.
+// A name may begin with a number, such as "60 Diamonds". A mere number never means a name, nor does a letter where
+// things go by letters: what had it may have just gone.
 Typed typed(const std::vector<Choice>& choices, const std::string& line) {
   const size_t first = std::min(line.find(' '), line.size());
   const std::string number = line.substr(0, first), rest = trim(line.substr(first));
-  if (!isNumbered(choices, number)) return withName(choices, line);
+  if (!isNumbered(choices, number))
+    return isMereLetter(choices, line) ? oneOf({}, line) : withName(choices, line);
   Typed found = withNumber(choices, number);
   found.rest = rest;
   if (isTaken(rest, found) || isNumber(line)) return found;
