@@ -187,7 +187,7 @@ std::string scoreLine(const match::MatchScene& match) {
 // Who has to decide needs the room for the pitch.
 void addCommentary(Page& page) {
   const auto voice = audio().getPlayer("commentary");
-  if (!voice->isPlaying() || voice->words.empty() || std::ranges::any_of(choicesOf(page), isMove)) return;
+  if (voice->words.empty() || std::ranges::any_of(choicesOf(page), isMove)) return;
   page.body.push_back({.heading = "", .loose = {{"commentary", {'"' + voice->words + '"'}, {}}}, .rows = {}});
 }
 

@@ -41,6 +41,7 @@ Task<> CommentaryQueue::speak() {
     voice_->words = clip.words;
     co_await over;
   }
+  voice_->words.clear();  // until then they stand, also in the moment between two clips
   tier_ = Tier::Idle;
 }
 
@@ -48,7 +49,9 @@ void CommentaryQueue::stop() {
   speaking_.clear();
   waiting_.clear();
   tier_ = Tier::Idle;
-  if (alive(voice_)) voice_->stop();
+  if (!alive(voice_)) return;
+  voice_->stop();
+  voice_->words.clear();
 }
 
 void CommentaryQueue::whistle(const std::string& clip) {
