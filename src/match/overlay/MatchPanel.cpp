@@ -8,8 +8,10 @@ Value MatchPanel::athleteAt(playback::Slot slot) const {
   return match.info->athlete(facts().athleteAt(slot));
 }
 
-std::string MatchPanel::scoreText() const {
-  return std::to_string(facts().last.playerScore) + " - " + std::to_string(facts().last.opponentScore);
+std::string MatchPanel::scoreText(playback::Slot scorer) const {
+  const int own = facts().last.playerScore + scorer.isOwn(),
+            theirs = facts().last.opponentScore + scorer.isOpponent();
+  return std::to_string(own) + " - " + std::to_string(theirs);
 }
 
 std::string MatchPanel::minute(double time) const {

@@ -31,8 +31,9 @@ class MatchPanel : public View, public playback::MatchListener {
   const playback::LiveMatch& facts() const { return match.playback.live; }
   Value athleteAt(playback::Slot slot) const;  // his record, absent for nobody
   bool isInReplay() const { return match.playback.replays.isPlaying(); }
-  std::string scoreText() const;          // "2 - 1"
   std::string minute(double time) const;  // "23'", from s since kick-off
+  // "2 - 1", and with it a goal that has just fallen: the match counts it a moment after the ball is in.
+  std::string scoreText(playback::Slot scorer = {}) const;
   // Kicks of a shoot-out have a bar of their own, and a script tells of its goals itself.
   bool isGoalToShow(playback::ShootResult result) const;
 

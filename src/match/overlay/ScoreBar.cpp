@@ -136,15 +136,14 @@ struct ScoreBarGoal final : MatchPanel {
   Ui<Text> scoreText{this, "scoreText"};
 
   void onShootBallFlyEnd(ShootResult result) override {
-    if (isGoalToShow(result)) display();
+    if (isGoalToShow(result)) display(facts().shooter);
   }
-  // The goal counts a moment after the ball is in.
   void onMatchEvent(const KeyFrame&, MatchEventType) override {
-    if (shown()) display();
+    if (shown()) display({});
   }
-  void display() {
+  void display(Slot scorer) {
     constexpr double stay = 1;  // s
-    scoreText->set(MatchPanel::scoreText());
+    scoreText->set(MatchPanel::scoreText(scorer));
     passBy(*animator, stay, [] { send(ShowPlayerGoalPanel); });
   }
 };

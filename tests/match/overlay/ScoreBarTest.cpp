@@ -47,7 +47,9 @@ TEST_F(ScoreBar, MakesRoomForTheNewScoreAfterAGoal) {
   int told = 0;
   Scope listening{&scene()};
   listening.on(ShowPlayerGoalPanel, [&] { ++told; });
+  scene().playback.live.shooter = {9};
   scene().playback.tell(&MatchListener::onShootBallFlyEnd, ShootResult::Goal);
+  EXPECT_EQ(c.text("scoreBarGoal/scoreText"), "1 - 0") << "the match counts it half a second later";
   c.seconds(1);
   EXPECT_FALSE(c.shown("lightEffect"));
   EXPECT_EQ(c.text("scoreBarGoal/scoreText"), "1 - 0");
