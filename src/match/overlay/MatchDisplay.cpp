@@ -96,7 +96,8 @@ void MatchDisplay::onStopGoalAnimation() { send(Match_DestroyGoal); }
 // ---- A touch skips what is only watched ----
 
 bool MatchDisplay::takes(Handles) const {
-  return match_.replays.canBeSkipped() || match_.deadBallTime.canBeSkipped();
+  const bool isWatched = !match_.isEnding() && match_.deadBallTime.canBeSkipped();  // else it stands still
+  return match_.replays.canBeSkipped() || isWatched;
 }
 
 void MatchDisplay::onPointerClick(const PointerEvent&) {

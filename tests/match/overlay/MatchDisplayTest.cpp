@@ -56,6 +56,18 @@ TEST_F(Display, ATouchEndsAReplay) {
   EXPECT_FALSE(scene().playback.replays.isPlaying());
 }
 
+TEST_F(Display, ASceneThatEndedWithTheMatchIsNotOfferedToBeSkipped) {
+  server.on("match/match", {.val = {{"matchType", "quest"}}});
+  skipsCutScenes = false;
+  kickOff();
+  for (int i = 0; i < 10 && !scene().deadBallTime.canBeSkipped(); ++i) c.seconds(1);
+  ASSERT_TRUE(scene().display->takes(View::Click));
+  scene().endMatch(MatchEnd::Skip);
+  c.seconds(3);
+  ASSERT_TRUE(c.shown("settlementSystem"));
+  EXPECT_FALSE(scene().display->takes(View::Click));
+}
+
 TEST_F(Display, AShootOutHasABarOfItsOwnAfterAReplay) {
   replay(MatchEventType::PenaltyShootOutKick);
   scene().playback.live.inPenaltyShootOut = true;
