@@ -52,7 +52,7 @@ TEST_F(AfterMatch, PenaltiesDecideAndStandBesideTheGoals) {
 
 TEST_F(AfterMatch, SomeStagesArePassedOrNotWhateverTheScore) {
   info->about.stage = "Q206";
-  end(MatchType::QUEST, {{"score", 0}}, {{"score", 3}}, {{"isPass", true}});
+  end(MatchType::QUEST, {{"score", 0}}, {{"score", 3}}, {{"isPass", 1}});  // servers say so, or `true`
   EXPECT_EQ(shownResult(), "win");
   EXPECT_NE(title().find("Success_Title_1"), std::string::npos);
 }
