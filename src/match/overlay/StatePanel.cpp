@@ -87,12 +87,13 @@ struct StateItem : View {
   std::vector<Skill> skills_;
 };
 
-// Weather or grass: the club's building for it, and what it does to the visitors.
+// Weather or grass: the club's building for it, and what it does to the visitors. The story has neither.
 struct Condition : View {
   Ui<Image> icon{this, "icon"};
   Ui<Text> conditionName{this, "conditionName"}, level{this, "level"}, effect{this, "effect"};
 
   void init(const Value& building, int lvl, const std::string& picture, const char* key, const char* field) {
+    show(!building.text().empty());
     conditionName->set(tables()["BuildingBase"][building]["name"]);
     icon->sprite = images + picture;
     level->show(lvl > 0);

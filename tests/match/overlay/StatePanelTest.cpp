@@ -68,4 +68,12 @@ TEST_F(StatePanel, TellsWhatWeatherAndGrassDo) {
   EXPECT_FALSE(c.shown("defBuffTxt"));
 }
 
+TEST_F(StatePanel, AMatchOfTheStoryHasNoBuildingsToTellOf) {
+  kickOff();
+  frame(100);
+  c.seconds(1);
+  c.tap("state");
+  for (const char* condition : {"weather", "grass"}) EXPECT_FALSE(c.shown(condition));
+}
+
 }  // namespace club::match
