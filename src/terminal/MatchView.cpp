@@ -6,12 +6,14 @@
 #include <optional>
 #include <utility>
 
+#include "features/peak/Series.h"
 #include "features/training/Training.h"
 #include "host/Graphics.h"
 #include "libs/Text.h"
 #include "terminal/Touch.h"
 #include "terminal/Words.h"
 #include "tessel/Audio.h"
+#include "tessel/BaseCtrl.h"
 #include "tessel/Dialogs.h"
 #include "tessel/SceneStack.h"
 
@@ -121,6 +123,18 @@ bool isInQuiz() {
   return questions && questions->live();
 }
 
+// A series of games against one opponent that goes on: its board shows, or still the result of the last game.
+bool isInSeries() {
+  const Value result = stored::MatchResult.get();
+  if (match::MatchScene::current())
+    return result["matchType"] == match::MatchType::PEAK && peak::Series{result["settlement"]}.goesOn();
+  const SceneInfo* screen = scenes().curSceneInfo();
+  return screen && std::ranges::any_of(screen->dialogs, [](const DialogInfo& dialog) {
+           return dialog.path == peak::SeriesBoard.path && dialog.ctrl &&
+                  peak::SeriesBoard.read(dialog.ctrl->given()).goesOn();
+         });
+}
+
 }  // namespace
 
 bool isManaging() {
@@ -132,6 +146,7 @@ bool isManaging() {
 
 std::string lostByLeaving() {
   if (isInQuiz()) return "This quiz isn't over. The try that it took is gone if you leave.";
+  if (isInSeries()) return "This series isn't over. The challenge that it took is gone if you leave.";
   const auto match = matchUnderWay();
   if (!match || match->isReplay() || match->isDemoMatch) return "";
   const bool isTryLost = std::ranges::count(takesTry, match->getMatchType()) > 0;

@@ -14,7 +14,7 @@ std::vector<std::string> pitchFromAbove(const match::MatchScene& match, int rows
 std::string whereTo(const match::OptionButton& option);  // as it's seen there
 std::string scoreLine(const match::MatchScene& match);   // with teams and clock
 bool isManaging();                                       // he has opened something over a match that goes on
-std::string lostByLeaving();  // the match or quiz that he plays, and what it took; or ""
+std::string lostByLeaving();  // the match, series or quiz that he plays, and what it took; or ""
 void addShirts(const match::MatchScene& match, Page& page);  // a footballer's number is that on his back
 void addCommentary(Page& page);
 void addPriceOfSkipping(const match::MatchScene& match, Page& page);

@@ -10,6 +10,7 @@
 #include "support/ClubTest.h"
 #include "support/MatchStage.h"
 #include "terminal/MatchView.h"
+#include "trial/Matches.h"
 
 namespace club::terminal {
 namespace {
@@ -63,6 +64,28 @@ TEST_F(MatchView, AMatchThatTookATryIsAskedForFromItsBeginning) {
     scene().endMatch(match::MatchEnd::Skip);
     c.seconds(5);
   }
+}
+
+struct SeriesLeft : ClubTest {};
+
+TEST_F(SeriesLeft, CostsItsChallengeUntilTheLastGame) {
+  const auto waitFor = [&](const char* button) {
+    for (int second = 0; second < 60 && !c.has(button); ++second) c.seconds(1);
+  };
+  open(PeakSeries);
+  tap("fireBtn");
+  EXPECT_EQ(lostByLeaving(), "");
+  decideNext(club, 1, 0);
+  c.tapNow("slots/0/btnChallenge");
+  waitFor("skip");
+  c.tapNow("skip");
+  for (const char* next : {"btnContinue", "sweepBtn"}) {  // the result of the first game, and then its board
+    waitFor(next);
+    EXPECT_THAT(lostByLeaving(), testing::HasSubstr("The challenge that it took is gone")) << c.tree();
+    tap(next);
+  }
+  while (c.has("sweepBtn")) tap("sweepBtn");
+  EXPECT_EQ(lostByLeaving(), "");
 }
 
 struct QuizLeft : ClubTest {};
