@@ -94,7 +94,7 @@ struct TeamScore final : MatchPanel {
           formatTime(periodOf(hadExtraTime ? MatchStage::SecondOverTime : MatchStage::SecondHalf).ends));
     }
     time->set(formatTime(std::max(std::min(now, period.ends), period.begins)));
-    if (before < period.ends && now >= period.ends) {
+    if (before < period.ends && now >= period.ends && restart_.stoppageTime > 0) {
       addTimeText->set("+" + formatTime(restart_.stoppageTime));
       addTimeBar->show();
     }

@@ -28,6 +28,14 @@ TEST_F(ScoreBar, TellsMinuteAndScoreAndTheTimeThatIsAdded) {
   EXPECT_TRUE(c.shown("addTimeBar"));
 }
 
+TEST_F(ScoreBar, TellsOfNoTimeWhereNoneIsAdded) {
+  kickOff();
+  frame(200);
+  c.seconds(92);
+  EXPECT_EQ(c.text("teamScore/time"), "45 : 00");
+  EXPECT_FALSE(c.shown("addTimeBar"));
+}
+
 TEST_F(ScoreBar, AMatchThatEndsEarlyHasLastedNinetyMinutes) {
   server.on("match/match", {.delay = 100});
   kickOff().stage = playback::MatchStage::SecondHalf;
