@@ -152,9 +152,7 @@ void AudienceAudioManager::kick(double loudness) {
   audio().getPlayer("other")->playAudio(kickBallAudio, loudness);
 }
 
-void AudienceAudioManager::onTouchShootActivated() {
-  audio().getPlayer("other")->playAudio(swipeScreenAudio, 0.4);
-}
+void AudienceAudioManager::askForSwipe() { audio().getPlayer("other")->playAudio(swipeScreenAudio, 0.4); }
 
 void AudienceAudioManager::onDisablePreMatch() { play(entrance, track(6, 2)); }
 

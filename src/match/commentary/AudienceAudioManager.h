@@ -33,6 +33,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
 
   void react(const CrowdMoment& moment);
   void kick(double loudness);
+  void askForSwipe();
   void cheer(std::vector<int> cheers);  // one after the other; the list takes the place of the last one
 
   void fadeVolume(double factor = 0, double seconds = 1);
@@ -44,7 +45,6 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   void onDisablePreMatch() override;
   void onMatchEvent(const playback::KeyFrame&, playback::MatchEventType) override { chantIfAhead(); }
   void onNormalPlayOn(const playback::KeyFrame& frame, playback::MatchEventType) override;
-  void onTouchShootActivated() override;
 
  private:
   struct Layer {

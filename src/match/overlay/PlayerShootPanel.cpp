@@ -97,12 +97,15 @@ class PlayerShootPanel final : public MatchPanel {
 
   // ---- The player aims ----
 
+  // Who lets the match play itself isn't asked, though he may touch the ball.
   Task<> aim(Shot planned) {
-    const double duration = match.info->isAuto() ? toWatch : toAim;
+    const bool isAsked = !match.info->isAuto();
+    const double duration = isAsked ? toAim : toWatch;
     fingerTest->open(planned.targetPosition);
     match.playback.tell(&MatchListener::onTouchShootActivated);
+    if (isAsked) match.crowd->askForSwipe();
     if (!match.course->countsDown()) co_return;
-    timeRuler->show(!match.info->isAuto());
+    timeRuler->show(isAsked);
     // Only what he saw counts, not the time that he was away.
     for (double passed = 0; passed < duration; passed += gameClock().unscaledDelta) {
       timeRuler->setLeft(1 - passed / duration);

@@ -175,6 +175,7 @@ TEST_F(Prompts, ASwipeShootsWhereItEnds) {
   EXPECT_EQ(c.text("rateNum"), "37%");
   EXPECT_EQ(pace(), 0.0125);
   EXPECT_EQ(c.text("countdownTime"), "4");
+  EXPECT_EQ(audio().getPlayer("other")->clip, commentary::swipeScreenAudio);
 
   c.drag("fingerTest", {0, -200});  // away from the goal
   EXPECT_TRUE(script->shots.empty());
@@ -220,6 +221,7 @@ TEST_F(Prompts, WhoLetsTheMatchPlayItselfMayStillTouchTheBallForASecond) {
   c.seconds(1.5);
   EXPECT_TRUE(c.shown("fingerTest"));
   EXPECT_FALSE(c.shown("timeRuler"));
+  EXPECT_NE(audio().getPlayer("other")->clip, commentary::swipeScreenAudio) << "nobody asks him to";
   c.seconds(1);
   EXPECT_THAT(script->left, ElementsAre(Ask::Shot));
 }
