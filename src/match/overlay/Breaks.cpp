@@ -20,6 +20,7 @@ struct MiddleMatchNotify final : BreakBoard {
 
   void onHalfTime() override {
     statistics->initView(facts().last.playerStats, facts().last.opponentStats);
+    tipText->set("");  // what is left of the last break
     UISoundManager::play("Match/matchHalfPanel", 1);
     open();
   }

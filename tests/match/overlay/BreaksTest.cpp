@@ -71,6 +71,9 @@ TEST_F(Breaks, HalfTimeTellsHowBothSidesPlayed) {
   c.seconds(4);
   EXPECT_FALSE(c.shown("halfData"));
   EXPECT_GT(scene().playback.live.time, before);
+
+  scene().playback.tell(&MatchListener::onHalfTime);
+  EXPECT_EQ(c.text("tipText"), "") << "the next one doesn't begin with \"0 s\"";
 }
 
 TEST_F(Breaks, AFastMatchTakesABreathAndGoesOnAsFast) {
