@@ -128,8 +128,9 @@ struct MedalPageView : View {
     showRows(skills, totals.skill);
     showRows(blessings, totals.bless);
     showAttributes(card, totals);
-    btnUnload->onPointEventHandle(hasMedal(card));
-    ButtonColorConfig::setGradientColor(*unloadText, hasMedal(card));
+    const bool canUnload = card.isOperable() && hasMedal(card);
+    btnUnload->onPointEventHandle(canUnload);
+    ButtonColorConfig::setGradientColor(*unloadText, canUnload);
   }
   static void showRows(const Parts<SkillRow>& rows, const Value& levels) {
     for (const auto& row : rows) row->hide();
@@ -191,7 +192,8 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     const int position = place + 1 + (card_.isGKPlayer() ? places : 0);
     MedalSlot& slot = *view->slots[static_cast<size_t>(place)];
     slot.initView(position, {getPosMedal(card_, position)}, isFull());
-    slot.onClick([this, position] { choose(position); });
+    slot.onClickWhile([this, position] { return canChoose(position); },
+                      [this, position] { choose(position); });
   }
   void showInfo(const Medal& medal) {
     const bool isThere = medal.record.isRecord();
@@ -200,6 +202,10 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     if (isThere) view->info->initView(medal);
   }
 
+  // An empty place that takes no medal only ends the choice of another one.
+  bool canChoose(int position) const {
+    return getPosMedal(card_, position).isRecord() || canFit(position) || view->info->shown();
+  }
   void choose(int position) {
     position_ = position;
     const Medal medal{getPosMedal(card_, position)};
