@@ -159,12 +159,12 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     if (hasGuideOnGoing()) co_return;
     const Reply now = co_await req::playerHomeEvent().quietly();
     if (!now.success) co_return;
-    view->showEntries();
-    view->banners->showBanners();
-    view->enterBtnGroup->showEvents();
-    grounds = shown.run(view->grounds->follow());
     const PlayerHomeEventModel events;
     if (events.hasSignPlate()) login::openSignPlate(events.getSignNoteData());
+    view->showEntries();
+    view->banners->showBanners();
+    view->enterBtnGroup->showEvents();  // may ask for more, and he is busy until that is there
+    grounds = shown.run(view->grounds->follow());
   }
 };
 
