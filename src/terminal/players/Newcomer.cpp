@@ -1,5 +1,6 @@
 #include "terminal/players/Newcomer.h"
 
+#include "core/Config.h"
 #include "features/league/Play.h"
 #include "features/story/Story.h"
 #include "game/Screens.h"
@@ -16,6 +17,13 @@ void enterMode(Pilot& pilot, const std::string& box) {
 void goHome(Pilot& pilot) {
   pilot.tap("btnBack");
   pilot.arrives(Home.path);
+}
+
+// At home for the first time on that day
+void signIn(Pilot& pilot) {
+  if (edition("lang_orv")) pilot.tap("closeBtn");  // the gifts of the first week lie over it
+  pilot.tap("btnSign");
+  pilot.closeDialogs();
 }
 
 }  // namespace
@@ -58,8 +66,7 @@ void playNewcomer(Pilot& pilot) {
   pilot.arrives(OwnedCards.path);
   goHome(pilot);
 
-  pilot.tap("btnSign");
-  pilot.closeDialogs();
+  signIn(pilot);
   pilot.tap("btnFormation");
   pilot.tap("automaticBtn");
   pilot.tap("saveBtn");
@@ -68,8 +75,7 @@ void playNewcomer(Pilot& pilot) {
 
 void playFirstVisits(Pilot& pilot) {
   pilot.tap("touchArea");
-  pilot.tap("btnSign");
-  pilot.closeDialogs();
+  signIn(pilot);
 
   pilot.tap("btnItem");
   for (const char* step : {"C1/btnContinue", "players/0/btnBuy", "button2"}) pilot.tap(step);

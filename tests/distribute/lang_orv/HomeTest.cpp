@@ -43,8 +43,7 @@ TEST_F(OrvHome, OffersTheGiftsOfTheFirstWeekOnceByItself) {
 
 TEST_F(OrvHome, OpensTheDailyRewardThoughItAsksForTheGifts) {
   const Value calendar = {{"type", "Sign"}, {"lastDay", 3}, {"sign", {{"4", {{"contents", {{"m", 500}}}}}}}};
-  server.on("player/homeEvent",
-            {.val = {{"sevenDayShow", true}, {"signNote", Value::list({calendar})}}});
+  server.on("player/homeEvent", {.val = {{"sevenDayShow", true}, {"signNote", Value::list({calendar})}}});
   server.on("activity/sevenDayLogin",
             {.val = {{"list", {{"value", 1}, {"list", Value::list({{{"status", 1}}})}}}}, .delay = 1});
   open();

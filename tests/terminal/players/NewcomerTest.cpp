@@ -12,10 +12,11 @@ namespace {
 
 constexpr double afternoon = 1'750'000'000;  // s since 1970: a day that ends meanwhile brings its calendar
 
-void play(int level, void (*way)(Pilot&)) {
+void play(int level, void (*way)(Pilot&), const std::vector<std::string>& editions = {}) {
   const Folder folder;
   ErrorWatch watch;
-  TrialClient client(level, {.folder = folder.path, .content = PROJECT_DIR}, "", false, afternoon);
+  TrialClient client(level, {.folder = folder.path, .content = PROJECT_DIR, .flags = editions}, "", false,
+                     afternoon);
   std::string told;
   Pilot pilot(client.host, [&](const std::string& text) { told = text; });
   EXPECT_NO_THROW(way(pilot)) << told;
@@ -24,6 +25,7 @@ void play(int level, void (*way)(Pilot&)) {
 
 TEST(Newcomer, GetsIntoTheGameAndOutOfHisFirstMatches) { play(0, playNewcomer); }
 TEST(Newcomer, FindsHisWayWhereHeComesForTheFirstTime) { play(12, playFirstVisits); }
+TEST(Newcomer, GetsIntoAnotherEdition) { play(0, playNewcomer, {"lang_orv", "sdk_orv_android"}); }
 
 // His clock runs as fast as it can, and the network takes its time.
 TEST(Newcomer, WaitsForAServerElsewhere) {
