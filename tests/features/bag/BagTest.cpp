@@ -261,5 +261,12 @@ TEST_F(BagTest, ElsewhereEquipmentTellsWhoNeedsIt) {
   EXPECT_FALSE(c.shown("btnArea")) << "who looks at it in a shop can't open it";
 }
 
+TEST_F(BagTest, ARedPacketOnOfferAmongItemsTellsOfItself) {
+  open(Home);
+  showDetail(Good::offered("item", {{"id", 5001}, {"num", 1}}));
+  settle();
+  EXPECT_EQ(c.text("ItemDetail/name"), Good::owned("redPacket", 5001).getName());
+}
+
 }  // namespace
 }  // namespace club::bag

@@ -88,24 +88,28 @@ TEST_F(HomeMainTest, APaymentOpensTheContactOfThosePlayers) {
   EXPECT_FALSE(c.shown("chargeBtn"));
 }
 
-TEST_F(HomeMainTest, TheSideBarTellsWhatWaits) {
+TEST_F(HomeMainTest, TellsWhereSomethingWaits) {
   const auto lit = [&](const Value& pushed) {
     server.push(pushed);
     send(CarnivalRedPoint_RefreshHomeEvent);
     c.frames(5);
     std::string dots;
-    for (const char* dot : {"store", "email", "activity", "more"})
+    for (const char* dot : {"start", "chat", "guild", "friends", "store", "email", "activity", "more"})
       if (c.shown(dot + std::string("RedPoint"))) dots += dot + std::string(" ");
     return dots;
   };
   open();
-  EXPECT_EQ(lit({{"friend", 1}}), "");
+  EXPECT_EQ(lit({{"friend", 1}}), "friends ");
+  EXPECT_EQ(lit({{"ladderRecord", 1}}), "start ");
+  EXPECT_EQ(lit({{"msgGuild", 1}}), "chat guild ");
+  EXPECT_EQ(lit({{"guildRequest", 1}}), "guild ");
   EXPECT_EQ(lit({{"email", 1}, {"medal", 2}}), "email more ");
   EXPECT_EQ(lit({{"lotteryStake", 1}}), "activity ");
   EXPECT_EQ(lit({{"activity", {{"FirstPay", 1}, {"Sign", {{"2", 0}}}}}}), "activity ");
   EXPECT_EQ(lit({{"activity", {{"FirstPay", -2}}}}), "activity ");
   EXPECT_EQ(lit({{"activity", {{"FirstPay", 1}, {"Unknown", 0}}}}), "");
-  EXPECT_EQ(lit({{"activity", {{"GachaSpecial", {{"1", 5}}}}}}), "store ");
+  for (const char* draw : {"GachaSpecial", "GachaSpecialSelf"})
+    EXPECT_EQ(lit({{"activity", {{draw, {{"1", 5}}}}}}), "store ");
 }
 
 TEST_F(HomeMainTest, TheElevenWhoPlayStandOnThePitch) {

@@ -101,6 +101,8 @@ TEST_F(SettingsTest, ASpecialKitIsPutOnAndTakenOff) {
   EXPECT_FALSE(PlayerInfoModel().isUseSpecificTeam());
   EXPECT_EQ(PlayerInfoModel().getTeamLogo(), "BrennorLogo");
   EXPECT_TRUE(c.find("ribbon")->children().empty()) << "nothing of it is left at home";
+  c.tap("tavelorBtn");
+  EXPECT_TRUE(c.shown("setBtn")) << "he may put it on again";
 }
 
 TEST_F(SettingsTest, ANewNameIsNoLongerThanTheFirst) {
