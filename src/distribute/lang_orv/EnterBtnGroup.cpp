@@ -8,6 +8,7 @@
 #include "game/Screens.h"
 #include "game/account/HomeEvents.h"
 #include "game/requests/Activity.h"
+#include "host/Words.h"
 #include "tessel/StoreKeys.h"
 
 namespace club::stored {
@@ -58,6 +59,8 @@ struct OrvEnterBtnGroup : EnterBtnGroup {
   }
 };
 REGISTER_VIEW(OrvEnterBtnGroup, "ui/scene/home/EnterBtnGroup", "", "lang_orv");
+
+WORDS({"btnSevenDayHappy", "gifts of the first week"});
 
 }  // namespace
 }  // namespace club::home
