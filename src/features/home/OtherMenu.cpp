@@ -13,7 +13,9 @@ namespace {
 
 constexpr Dialog<void()> OtherMenu{"ui/controllers/home/OtherMenuCtrl"};
 
-constexpr const char* pages[] = {"rules", "businessMark", "moneyLaw"};  // by their buttons
+constexpr struct {
+  const char *button, *page;
+} pages[] = {{"rules", "rules"}, {"businessMark", "business"}, {"moneyLaw", "moneyLaw"}};
 const Leads places = {{"buyInfo", BuyInfoBoard}, {"contactUs", SupportMail}};
 
 struct OtherMenuView : DialogView {
@@ -21,7 +23,8 @@ struct OtherMenuView : DialogView {
   LeadButtons leads{this, places};
 
   OtherMenuView() {
-    for (const char* page : pages) addPart<VmButton>(*this, page)->onClick([page] { openWebPage(page); });
+    for (const auto& [button, page] : pages)
+      addPart<VmButton>(*this, button)->onClick([page] { openWebPage(page); });
   }
 };
 struct OtherMenuCtrl : CtrlOf<OtherMenuView> {};

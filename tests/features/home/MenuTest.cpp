@@ -1,4 +1,5 @@
 #include "features/home/HomeScreen.h"
+#include "support/Publisher.h"
 
 namespace club {
 namespace {
@@ -56,6 +57,19 @@ TEST_F(Withheld, EntriesAreNotThere) {
   EXPECT_TRUE(c.shown("notice"));
   EXPECT_TRUE(c.shown("rank"));
   EXPECT_FALSE(c.shown("activationCode"));
+}
+
+TEST(OtherMenu, OpensThePublishersPages) {
+  Publisher publisher;
+  HostOptions options;
+  options.outside = publisher.side();
+  Player c(options);
+  c.open("ui/controllers/home/OtherMenuCtrl");
+  for (const auto& [button, page] :
+       {std::pair{"rules", "/rules"}, {"businessMark", "/business"}, {"moneyLaw", "/moneyLaw"}}) {
+    c.tap(button);
+    EXPECT_THAT(publisher.last("SDK_OpenWebView")[0].text(), testing::EndsWith(page));
+  }
 }
 
 }  // namespace
