@@ -62,8 +62,11 @@ TEST(Tabs, ShowAPageEach) {
   EXPECT_THAT(called(), ElementsAre("exit cards", "Init", "enter news"));
   c.tap("cards");
   EXPECT_THAT(called(), ElementsAre("exit news", "enter cards"));
+  const auto pressed = make<Node>();
+  tabs.button("locked")->look().down = {pressed};
   c.tap("locked");
   EXPECT_EQ(tabs.currentMenuTag(), "cards");
+  EXPECT_FALSE(pressed->shown()) << "it doesn't look chosen";
   tabs.unbindMenuItem("locked");
   tabs.bindMenuItem("locked", [] {});
   c.tap("locked");
