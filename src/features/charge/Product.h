@@ -33,11 +33,11 @@ struct Product {
     return join(split(record["desc2"].text(), "d%"), "%d");
   }
 
-  // As the device's store writes it, if it has told; else from hundredths where it would be the seller.
+  // As the device's store writes it, if it has told: that is what he pays, in whatever currency.
   std::string priceText() const {
-    if (!edition("lang_orv")) return "¥  " + record["fee"].text();
-    const std::string tag = record["priceTag"].text();
-    return tag.empty() ? "$  " + Value(record["fee"].num() / 100).text() : tag;
+    if (const std::string tag = record["priceTag"].text(); !tag.empty()) return tag;
+    return edition("lang_orv") ? "$  " + Value(record["fee"].num() / 100).text()  // it comes in hundredths
+                               : "¥  " + record["fee"].text();
   }
 
   Offer offer() const {

@@ -134,7 +134,8 @@ TEST_F(RechargeTest, TheBuyerMayBeAskedForHisAge) {
 }
 
 struct DeviceStoreTest : RechargeTest {
-  DeviceStoreTest() : RechargeTest({.flags = {"lang_orv"}}) {
+  explicit DeviceStoreTest(std::vector<std::string> flags = {"lang_orv"})
+      : RechargeTest({.flags = std::move(flags)}) {
     natevt().reg(native::GetProducts, [](const Args&) -> Value {
       return {{"trial.diamonds_60", {{"itemName", "A Handful"}, {"priceTag", "1,09 €"}}}};
     });
@@ -146,6 +147,16 @@ TEST_F(DeviceStoreTest, NamesAndPricesAreTheDevices) {
   EXPECT_EQ(c.text("chargeContent/0/title"), "A Handful") << c.tree();
   EXPECT_EQ(c.text("chargeContent/0/price"), "1,09 €");
   EXPECT_EQ(c.text("chargeContent/1/price"), "$  0.05");
+}
+
+struct OtherEditionsDeviceStoreTest : DeviceStoreTest {
+  OtherEditionsDeviceStoreTest() : DeviceStoreTest({}) {}
+};
+
+TEST_F(OtherEditionsDeviceStoreTest, ThePriceIsWhatItTakes) {
+  open(Recharge);
+  EXPECT_EQ(c.text("chargeContent/0/price"), "1,09 €");
+  EXPECT_EQ(c.text("chargeContent/1/price"), "¥  5");
 }
 
 // In the bag he has looked at another one, and has gone on from there.
