@@ -74,6 +74,12 @@ std::tm localTime(const Value& timestamp) {
   return local;
 }
 
+// The edition writes the hour first, and the language's word for a day before the date. Some have but a blank.
+std::string beforeDate() {
+  const std::string word = trans("day_1");
+  return word.starts_with(' ') ? word : ' ' + word;
+}
+
 }  // namespace
 
 Date dateOf(const Value& timestamp) {
@@ -96,17 +102,16 @@ std::string formatTimestampBetweenYearAndDay(const Value& timestamp) {
 
 std::string formatTimestampNoYear(const Value& timestamp) {
   const Date d = dateOf(timestamp);
-  const std::string unit = trans("day_1");
-  if (orv()) return format("%02d:%02d %s%02d/%02d", d.hour, d.minute, unit.c_str(), d.day, d.month);
-  return format("%02d%s%02d%s%02d:%02d", d.month, trans("month").c_str(), d.day, unit.c_str(), d.hour,
-                d.minute);
+  if (orv()) return format("%02d:%02d%s%02d/%02d", d.hour, d.minute, beforeDate().c_str(), d.day, d.month);
+  return format("%02d%s%02d%s%02d:%02d", d.month, trans("month").c_str(), d.day, trans("day_1").c_str(),
+                d.hour, d.minute);
 }
 
 std::string convertSecondToMonth(const Value& timestamp) {
   const Date d = dateOf(timestamp);
-  const std::string unit = trans("day_1");
-  if (orv()) return format("%d:%02d %s%d/%d", d.hour, d.minute, unit.c_str(), d.day, d.month);
-  return format("%d%s%d%s%d:%02d", d.month, trans("month").c_str(), d.day, unit.c_str(), d.hour, d.minute);
+  if (orv()) return format("%d:%02d%s%d/%d", d.hour, d.minute, beforeDate().c_str(), d.day, d.month);
+  return format("%d%s%d%s%d:%02d", d.month, trans("month").c_str(), d.day, trans("day_1").c_str(), d.hour,
+                d.minute);
 }
 
 // By the calendar, at the same hour each: a day may have 23 or 25 hours.

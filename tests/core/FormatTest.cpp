@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <ctime>
 
@@ -38,6 +39,14 @@ TEST(Format, MoneyOfTheEdition) {
   EXPECT_EQ(formatIntWithTenThousands(1500), "logogramMoneyThousand(1.5)");
   EXPECT_EQ(formatIntWithTenThousands(2500000), "logogramMoneyThousand(logogramMoneyMillon(2)500)");
   EXPECT_EQ(formatIntWithTenThousands(1500000000), "logogramMoneyMillon(logogramMoneyBillon(1)500)");
+}
+
+// English has but a blank for the day.
+TEST(Format, MomentsOfTheEditionHaveOneBlank) {
+  Client c({.flags = {"lang_orv"}});
+  c.host().texts.use({{"day_1", " "}});
+  for (const std::string& text : {formatTimestampNoYear(0), convertSecondToMonth(0)})
+    EXPECT_EQ(std::ranges::count(text, ' '), 1) << text;
 }
 
 TEST(Format, Durations) {
