@@ -48,10 +48,12 @@ REGISTER(ServedActivity, {"Sign", "Sign In", "",
 void serveSignIn(const SampleAccount& club, GameServer& server) {
   const Value signs = signsOf(club);
   server.on("player/homeEvent", [=](const Value&) -> Value {
-    return Value::joined(waysToWelcome(club), {{"sp", club.info["sp"]},
-                                               {"build", groundsOf(club)},
-                                               {"bannerNote", banners(club)},
-                                               {"signNote", Value::list({calendarOf(signs, today(club))})}});
+    return Value::joined(waysToWelcome(club),
+                         {{"sp", club.info["sp"]},
+                          {"build", groundsOf(club)},
+                          {"share", timesToday(club, "reward/finishCondition") > 0 ? 1 : 0},
+                          {"bannerNote", banners(club)},
+                          {"signNote", Value::list({calendarOf(signs, today(club))})}});
   });
   server.on("activity/sign", [=](const Value&) -> Value {
     const Value done = today(club);

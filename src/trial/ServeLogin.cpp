@@ -25,6 +25,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     server.on(path, [info = club.info](const Value&) { return servers(info); });
   server.on("player", [player = club.player](const Value&) { return player; });
   server.on("device/cheat", {.val = {{"allow", false}}});
+  server.on("bi/startup", {.val = Value::record()});  // how far he has come, which it doesn't keep
 
   server.on("player/guide", [player = club.player](const Value& body) -> Value {
     if (!player.has("guide")) player.set("guide", Value::record());

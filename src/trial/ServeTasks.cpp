@@ -159,7 +159,9 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("reward/info",
             [=](const Value&) -> Value { return {{"list", tasksOf({club})}, {"autoReceiveSp", 0}}; });
   server.on("reward/receive", [=](const Value& body) { return receive({club}, body["rewardID"]); });
-  server.on("reward/finishCondition", [](const Value&) { return Value::record(); });
+  server.on("reward/finishCondition", [](const Value& body) -> Value {
+    return {{body["rewardID"].text(), {{"state", RewardStatus::Earned}}}};
+  });
   server.counter("reward", [=]() -> Value {
     double waiting = 0;
     const Life life{club};

@@ -1,9 +1,12 @@
+#include "game/account/Account.h"
+#include "game/requests/Player.h"
 #include "host/Modules.h"
 #include "host/NativeEvents.h"
 #include "support/Player.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
 #include "trial/GameServer.h"
+#include "trial/SampleAccount.h"
 
 namespace club {
 namespace {
@@ -29,6 +32,22 @@ TEST(Sharing, CountsOnceThePictureHasGoneOut) {
   }
   EXPECT_EQ(c.toast(), "share_success_title");
   EXPECT_EQ(closed, 2);
+}
+
+TEST(Sharing, IsRememberedByTheGameServer) {
+  GameServer server;
+  Player c(server.options({.entry = loadSdk, .flags = {"lang_orv"}}));
+  c.frames();
+  const SampleAccount club;
+  club.serve(server);
+  takeAccount(club.reply());
+  stored::IsOpenShareSDK.set(true);
+  natevt().trig("Dist_FBShareImage_OnComplete");
+  c.seconds(0.5);
+  EXPECT_TRUE(stored::IsShareTaskComplete.get().truth());
+  launch([]() -> Task<> { co_await req::playerHomeEvent(); });
+  c.seconds(0.5);
+  EXPECT_TRUE(stored::IsShareTaskComplete.get().truth());
 }
 
 }  // namespace
