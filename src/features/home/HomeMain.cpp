@@ -7,6 +7,7 @@
 #include "features/home/EnterBtnGroup.h"
 #include "features/home/FirstTeam.h"
 #include "features/home/GroundsState.h"
+#include "features/home/HiddenEntries.h"
 #include "features/home/Home.h"
 #include "features/home/HomeBars.h"
 #include "features/home/HomeSkin.h"
@@ -49,6 +50,22 @@ const Leads row = {
 constexpr Vec2 rowSize{900, 120};
 constexpr double slotWidth = 120;
 
+// What waits for him in the modes, by their boxes in the hub. One that isn't there would wait for ever.
+constexpr struct {
+  std::string_view box;
+  ReqEventModel::Key counter;
+} waiting[] = {{"questBoxView", "letter"},          {"leagueBoxView", "leagueLimit"},
+               {"ladderBoxView", "ladderRecord"},   {"arenaBoxView", "arenaHonor"},
+               {"specialQuestBoxView", "specific"}, {"peakBoxView", "peak"},
+               {"transfortBoxView", "transport"}};
+
+bool aModeWaits() {
+  const auto hidden = hiddenEntries();
+  return std::ranges::any_of(waiting, [&](const auto& each) {
+    return std::ranges::count(hidden, each.box) == 0 && ReqEventModel::getInfo(each.counter).num() > 0;
+  });
+}
+
 // A feature's level is asked for here. The server learns that he has tried, so that it counts as new no
 // longer.
 bool isOpen(const Lead& to) {
@@ -70,9 +87,7 @@ struct HomeMain : View {
   Ui<FirstTeam> firstTeam{this, "homeFirstTeamView", Size{1334, 750}};
 
   LeadButtons leads{this, places, isOpen};
-  Ui<RedDot> startRedPoint{
-      this, "startRedPoint",
-      Counters{"letter", "leagueLimit", "ladderRecord", "arenaHonor", "specific", "peak", "transport"}};
+  Ui<RedDot> startRedPoint{this, "startRedPoint", aModeWaits};
   Ui<Node> startGuideArrow{this, "startGuideArrow"};
   Ui<GroundsState> grounds{&leads["btnCourt"], "grounds"};
   Ui<RedDot> courtRedPoint{&leads["btnCourt"], "courtRedPoint", NewFunction{"building"}};

@@ -21,6 +21,18 @@ TEST_F(OrvHome, HasFewerModes) {
     EXPECT_FALSE(c.has(missing)) << missing;
 }
 
+TEST_F(OrvHome, SaysThatSomethingWaitsOnlyWhereHeCanGo) {
+  open();
+  server.push({{"specific", 1}, {"peak", 1}, {"arenaHonor", 1}, {"transport", 1}});
+  send(CarnivalRedPoint_RefreshHomeEvent);
+  c.frames(5);
+  EXPECT_FALSE(c.shown("startRedPoint"));
+  server.push({{"ladderRecord", 1}});
+  send(CarnivalRedPoint_RefreshHomeEvent);
+  c.frames(5);
+  EXPECT_TRUE(c.shown("startRedPoint"));
+}
+
 TEST_F(OrvHome, OffersTheGiftsOfTheFirstWeekOnceByItself) {
   const auto day = [](int status) { return Value{{"status", status}}; };
   server.on("player/homeEvent", {.val = {{"bcShow", true}, {"sevenDayShow", true}}});
