@@ -1,6 +1,8 @@
 // The edition's platforms. Its publisher's software asks for the words itself.
 #include "features/sharing/ShareDialog.h"
 
+#include "host/Words.h"
+
 namespace club {
 namespace {
 
@@ -14,6 +16,8 @@ class OrvShareDialogView : public sharing::ShareSdkDialogView {
 };
 REGISTER_VIEW(OrvShareDialogView, "ui/scene/shareSDK/ShareSdkDialogView",
               "Assets/MorvaneRes/Game/UI/Scene/ShareSDK/ShareScreenshot.prefab", "lang_orv");
+
+WORDS({"whatsAppBtn", "WhatsApp"}, {"facebookBtn", "Facebook"}, {"lineBtn", "Line"});
 
 }  // namespace
 }  // namespace club
