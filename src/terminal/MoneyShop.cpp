@@ -9,8 +9,9 @@ namespace club::terminal {
 namespace {
 
 Task<> sell(std::shared_ptr<Offer> offer) {
+  const std::string price = join(split(offer->shownPrice, "  "), " ");
   const std::string question =
-      "Pay ¥ " + offer->price.text() + " for " + offer->name + "? No real money is taken: this is a trial.";
+      "Pay " + price + " for " + offer->name + "? No real money is taken: this is a trial.";
   if (!co_await confirmed("charge", question)) co_return offer->arrived.give(Value());
   const Value arrived = co_await payForTest(offer);
   offer->arrived.give(arrived);

@@ -42,7 +42,7 @@ struct Product {
 
   Offer offer() const {
     Offer made;
-    made.id = id(), made.name = name(), made.price = record["fee"];
+    made.id = id(), made.name = name(), made.price = record["fee"], made.shownPrice = priceText();
     return made;
   }
 };

@@ -35,7 +35,8 @@ Task<> payInBlackDiamonds(BoxOffer box, Answer<Value> goods) {
 Answer<Value> buy(BoxOffer box) {
   if (box.isForMoney()) {
     Offer offer;
-    offer.id = box.id(), offer.name = box.name(), offer.price = box.price(), offer.isGiftBox = true;
+    offer.id = box.id(), offer.name = box.name(), offer.isGiftBox = true;
+    offer.price = box.price(), offer.shownPrice = box.priceText();
     return offerForMoney(offer);
   }
   const Answer<Value> goods;

@@ -22,10 +22,10 @@ inline constexpr Event<> Charge_Success{"Charge_Success"};  // diamonds or a mon
 
 struct Offer : Shared {
   Value id, price;
-  std::string name;
-  bool isGiftBox = false;  // else diamonds, or a card that brings some every day
-  bool isOfAge = true;     // the player says so
-  Answer<Value> arrived;   // for the device's store: what the server says of the paid order
+  std::string name, shownPrice;  // as its page writes them
+  bool isGiftBox = false;        // else diamonds, or a card that brings some every day
+  bool isOfAge = true;           // the player says so
+  Answer<Value> arrived;         // for the device's store: what the server says of the paid order
 };
 
 // Of a gift box it answers what lay in it.
