@@ -8,11 +8,19 @@
 namespace club::terminal {
 namespace {
 
+Task<bool> paid(std::string what) {
+  const std::string question = "Pay " + what + "? No real money is taken: this is a trial.";
+  co_return co_await confirmed("charge", question);
+}
+
+// The publisher's software of an edition has made the order, and asks the game server for the goods.
+Task<> charge(std::string name) {
+  natevt().trig(co_await paid("for " + name) ? native::Dist_PaySuccess : native::Dist_PayFail);
+}
+
 Task<> sell(std::shared_ptr<Offer> offer) {
   const std::string price = join(split(offer->shownPrice, "  "), " ");
-  const std::string question =
-      "Pay " + price + " for " + offer->name + "? No real money is taken: this is a trial.";
-  if (!co_await confirmed("charge", question)) co_return offer->arrived.give(Value());
+  if (!co_await paid(price + " for " + offer->name)) co_return offer->arrived.give(Value());
   const Value arrived = co_await payForTest(offer);
   offer->arrived.give(arrived);
   if (arrived.absent() || offer->isGiftBox) co_return;  // of a box, its dialog tells
@@ -26,6 +34,7 @@ Task<> sell(std::shared_ptr<Offer> offer) {
 Value moneyShop(const std::string& event, const Args& args) {
   if (event == native::HasPurchaseSystem) return true;
   if (event == native::SDK_OpenWebView) showToast("publisher_noPage");
+  if (event == native::SDK_Pay) launch(charge(args[0].text()));
   if (event != "Do_Pay" && event != "Do_Pay_Special") return {};
   launch(sell(args[0].as<Offer>()));
   return {};

@@ -1,8 +1,9 @@
-// What only one edition shows, as its players read it in a terminal
+// What single editions show, as their players read it in a terminal
 #include "features/sharing/ShareDialog.h"
 #include "game/Screens.h"
 #include "terminal/MoneyShop.h"
 #include "terminal/Reading.h"
+#include "tessel/Startup.h"
 
 namespace club::terminal {
 namespace {
@@ -22,6 +23,25 @@ TEST_F(OrvPages, AskForTheMoneyThatTheyName) {
   EXPECT_THAT(page(), HasSubstr("$  0.05"));
   tap("chargeContent/1/btnArea");
   EXPECT_THAT(page(), HasSubstr("Pay $ 0.05 for 300 Diamonds?"));
+}
+
+struct PublishersPages : Reading {
+  PublishersPages() : Reading({.host = {.entry = loadSdk, .outside = moneyShop}}) {}
+  static void loadSdk() { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); }
+};
+
+TEST_F(PublishersPages, SellThroughTheMoneyShopToo) {
+  const double had = diamonds();
+  open(Recharge);
+  for (const char* answer : {"button1", "button2"}) {
+    tap("chargeContent/0/btnArea");
+    EXPECT_THAT(page(), HasSubstr("Pay for 60 Diamonds?"));
+    EXPECT_EQ(diamonds(), had);
+    tap(answer);
+    c.seconds(2);
+    tap("button2");  // he has read how it went
+  }
+  EXPECT_EQ(diamonds(), had + 120);
 }
 
 }  // namespace
