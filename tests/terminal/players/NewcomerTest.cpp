@@ -25,7 +25,7 @@ void play(int level, void (*way)(Pilot&), const std::vector<std::string>& editio
 
 TEST(Newcomer, GetsIntoTheGameAndOutOfHisFirstMatches) { play(0, playNewcomer); }
 TEST(Newcomer, FindsHisWayWhereHeComesForTheFirstTime) { play(12, playFirstVisits); }
-TEST(Newcomer, GetsIntoAnotherEdition) { play(0, playNewcomer, {"lang_orv", "sdk_orv_android"}); }
+TEST(Newcomer, GetsIntoAnotherEdition) { play(0, playNewcomer, {"lang_orv", "sdk_orv_android", "biReport"}); }
 
 // His clock runs as fast as it can, and the network takes its time.
 TEST(Newcomer, WaitsForAServerElsewhere) {
