@@ -124,7 +124,9 @@ class Reader {
     joinFigures(own);
     if (saysItsHeading(own)) own.heading.clear();
     const size_t things = own.loose.size() + own.rows.size();
-    const bool isOwnPart = things > 0 && !own.heading.empty() && things + inner.size() > 1;
+    const bool isList =
+        dynamic_cast<const ScrollList*>(&node) && hasWords(node);  // however short it is today
+    const bool isOwnPart = things > 0 && !own.heading.empty() && (isList || things + inner.size() > 1);
     if (things > 0 && dynamic_cast<const ButtonGroup*>(&node)) {
       addPart(std::move(own), page.tabs);
     } else if (isOwnPart) {

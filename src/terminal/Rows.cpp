@@ -83,6 +83,9 @@ std::vector<Lines> longRows(const std::vector<Entry>& rows, size_t width) {
   return all;
 }
 
+// "4-4-2", which belongs to its name
+bool isFormation(std::string_view figure) { return std::ranges::count(figure, '-') > 1; }
+
 // "points 12" in every row is a column of points.
 std::string captionOf(const std::vector<Entry>& rows, size_t column) {
   std::string caption;
@@ -90,7 +93,7 @@ std::string captionOf(const std::vector<Entry>& rows, size_t column) {
     if (row.columns.size() <= column) return "";
     const std::string& cell = row.columns[column];
     const size_t blank = cell.rfind(' ');
-    if (blank == cell.npos || !isFigure(cell.substr(blank))) return "";
+    if (blank == cell.npos || !isFigure(cell.substr(blank)) || isFormation(cell.substr(blank))) return "";
     if (!caption.empty() && caption != cell.substr(0, blank)) return "";
     caption = cell.substr(0, blank);
     if (caption.find_first_of("0123456789") != caption.npos) return "";  // "progress 0 / 6"
@@ -138,6 +141,7 @@ std::string numbered(const Choice& choice) { return trim(choice.number + ' ' + c
 std::vector<Lines> linesOf(const std::vector<Entry>& rows, size_t width) {
   if (rows.empty()) return {};
   if (const Lines lines = table(rows); fit(lines, width)) return oneByOne(beside(lines, width));
+  if (rows.size() == 1) return longRows(rows, width);  // a head would say nothing once
   for (const char* between : {gap, " "})
     if (const Lines lines = tableWithHead(rows, between); fit(lines, width)) return {lines};
   return longRows(rows, width);

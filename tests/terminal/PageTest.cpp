@@ -7,10 +7,12 @@
 #include "game/pay/Currency.h"
 #include "game/team/PitchToken.h"
 #include "host/Ui.h"
+#include "host/Words.h"
 #include "support/Client.h"
 #include "terminal/Layout.h"
 #include "terminal/Numbers.h"
 #include "terminal/Page.h"
+#include "terminal/Rows.h"
 #include "tessel/BackButton.h"
 #include "tessel/Popups.h"
 #include "tessel/VmButton.h"
@@ -211,6 +213,17 @@ TEST(Sheets, TakeAShortPartBeforeALongOneThatHasToWait) {
   EXPECT_THAT(second, HasSubstr("Table:"));
 }
 
+TEST(Rows, ShareACaptionWhereThereAreSeveral) {
+  const Entry one{.key = "", .columns = {std::string(20, 'x'), "points 12", "Wide 3-4-3"}, .choices = {}};
+  const auto lines = [&](size_t count) {
+    Lines all;
+    for (const Lines& together : linesOf(std::vector<Entry>(count, one), 41)) append(all, together);
+    return join(all, "\n");
+  };
+  EXPECT_THAT(lines(1), AllOf(HasSubstr("points 12"), HasSubstr("Wide 3-4-3")));
+  EXPECT_THAT(lines(2), AllOf(HasSubstr("points\n"), HasSubstr("12      Wide 3-4-3")));
+}
+
 TEST(PageTells, ClubsInTheOrderOfTheirGoals) {
   Client c;
   EXPECT_THAT(pageWith<Result>(c), HasSubstr("Harbour  1:2  Lions"));
@@ -220,7 +233,8 @@ struct Letter : View {
   Ui<Text> letter{this, "letter"};
 };
 struct Alphabet : View {
-  Ui<ListView<Letter, std::string>> letters{this, "letters", Cells{.view = {100, 60}, .cell = {100, 20}}};
+  Ui<ListView<Letter, std::string>> letters{this, "lettersOfAlphabet",
+                                            Cells{.view = {100, 60}, .cell = {100, 20}}};
   Alphabet() {
     letters->fill = [](Letter& row, const std::string& of) { row.letter->set(of); };
     letters->refresh({"A", "B", "C", "D", "E", "F"});
@@ -238,6 +252,15 @@ TEST(PageTells, RowsAsTheyLieHoweverTheListWasTurned) {
     for (const Entry* row : entriesOf(page)) seen += join(row->columns, "");
     EXPECT_EQ(seen, std::string("ABCDEF").substr(first, 3));
   }
+}
+
+WORDS({"lettersOfAlphabet", "letters that have come"});
+
+TEST(PageTells, WhatAListIsAboutThoughItHasOneRow) {
+  Client c;
+  c.open<Alphabet>()->letters->refresh({"A"});
+  c.frames();
+  EXPECT_THAT(printed(pageOf(stage().root())), HasSubstr("Letters that have come:\nA\n"));
 }
 
 struct Deal : View {
