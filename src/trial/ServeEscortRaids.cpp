@@ -1,5 +1,6 @@
 // Raids on the tours of other managers: the map of those that can be met, and the matches. Against the guard
-// first, if there is one, and then against the club itself.
+// first, if there is one, and then against the club itself. The journal has none of them: it tells who has raided the
+// manager's own.
 #include <algorithm>
 
 #include "core/Tables.h"
@@ -103,19 +104,6 @@ Value matchIn(const Road& road, const Value& opponent, const Played& played) {
           {"opponentId", opponent}};
 }
 
-void record(const Road& road, const Value& raid, const Value& taken, bool isWon) {
-  const Value matches = raid["matches"], last = matches[matches.size() - 1];
-  const Value battle = {{"manager", raid["pid"]},
-                        {"expressScore", last["opponentScore"]},
-                        {"robberyScore", last["robberyScore"]}};
-  if (matches.size() > 1) {
-    battle.set("expressGuardScore", matches[0]["opponentScore"]);
-    battle.set("robberyGuardScore", matches[0]["robberyScore"]);
-  }
-  if (isWon) battle.set("robberyReward", taken);
-  road.keepInJournal(battle);
-}
-
 Value settle(const Road& road, const Value& id, const Value& opponent, const Played& played) {
   const Value raid = road.state["raids"][id], tour = tourOn(road, raid["pid"]);
   raid["matches"].push(matchIn(road, opponent, played));
@@ -134,7 +122,6 @@ Value settle(const Road& road, const Value& id, const Value& opponent, const Pla
   const bool isWon = goals > against, takes = isWon && tour["base"].num() > 0;  // it may have arrived
   const Value taken = takes ? takeFrom(road, tour) : Value::record(), total = Value::record();
   for (const auto& [kind, reward] : taken.entries()) addReward(total, reward["contents"]);
-  record(road, raid, taken, isWon);
   if (tour.isRecord())
     tour["raids"].push({{"win", isWon},
                         {"robbery_t", road.club.now()},

@@ -208,8 +208,8 @@ TEST_F(EscortsTest, AGuardedTourIsRaidedInTwoMatches) {
   tap("comfirmBtn");
 
   tap("matchRecordBtn");
-  EXPECT_EQ(c.text("matchRecordscrollView/0/scoreTxt"), "0:1/0:1");
-  EXPECT_EQ(c.text("matchRecordscrollView/0/totalTxt"), "0:2");
+  EXPECT_EQ(c.text("matchRecordscrollView/0/scoreTxt"), "2:1")
+      << "a raid on his own tour, not what he has won";
   tap("matchRecordscrollView/0/markBtn");
   tap("sign");
   tap("matchSignScrollView/0/deleteBtn");
