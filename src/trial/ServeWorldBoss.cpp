@@ -9,7 +9,7 @@
 namespace club {
 namespace {
 
-constexpr int freeTries = 3, goalPoints = 50, diamondsOfMatch = 40, shownInRanks = 20;
+constexpr int freeTries = 3, matchPoints = 50, diamondsOfMatch = 40, shownInRanks = 20;
 constexpr double untilPoolOpens = 30, poolStaysOpen = 60, poolAtFirst = 1'000;  // seconds, diamonds
 
 const Value& prices() {
@@ -117,9 +117,9 @@ Value payForTry(const SampleAccount& club) {
   return cost;
 }
 
-Value settle(const SampleAccount& club, double now, const Boss& boss, double goals) {
+Value settle(const SampleAccount& club, double now, const Boss& boss) {
   const Value state = stateOf(club);
-  state.set("points", state["points"].num() + goals * goalPoints + boss.id);
+  state.set("points", state["points"].num() + matchPoints);
   state.set("pool", state["pool"].num() + diamondsOfMatch);
   state.set("matches", state["matches"].num() + 1);
   if (state["matches"].num() == freeTries) state.set("opens", now + untilPoolOpens);
@@ -130,10 +130,9 @@ Value settle(const SampleAccount& club, double now, const Boss& boss, double goa
 Value begin(const SampleAccount& club, GameServer& server, const Value& opponentId) {
   const Boss& boss = bossOf(opponentId);
   const Value cost = payForTry(club);
-  const Value match = beginMatch(club, server, matchAgainst(club, teamOf(boss), "worldBoss"),
-                                 [=, &boss](const Played& played) -> Value {
-                                   return {{"gift", settle(club, club.now(), boss, played.goals())}};
-                                 });
+  const Value match =
+      beginMatch(club, server, matchAgainst(club, teamOf(boss), "worldBoss"),
+                 [=, &boss](const Played&) -> Value { return {{"gift", settle(club, club.now(), boss)}}; });
   if (!cost.absent()) match.set("cost", cost);
   return match;
 }
@@ -142,12 +141,12 @@ Value rush(const SampleAccount& club, const Value& opponentId) {
   const Boss& boss = bossOf(opponentId);
   club.take("item", "2");
   const Value cost = payForTry(club);
-  const Value end = playUnseen(club, matchAgainst(club, teamOf(boss), "worldBoss")),
-              goals = end["player"]["score"];
-  return {{"matchTimes", triesLeft(club)},
-          {"matchData", {{"playerScore", goals}, {"opponentScore", end["opponent"]["score"]}}},
-          {"gift", settle(club, club.now(), boss, goals.num())},
-          {"cost", cost}};
+  const Value end = playUnseen(club, matchAgainst(club, teamOf(boss), "worldBoss"));
+  return {
+      {"matchTimes", triesLeft(club)},
+      {"matchData", {{"playerScore", end["player"]["score"]}, {"opponentScore", end["opponent"]["score"]}}},
+      {"gift", settle(club, club.now(), boss)},
+      {"cost", cost}};
 }
 
 // ---- The pool ----
@@ -201,7 +200,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
       list.push({{"opponentId", boss.id},
                  {"opponentName", boss.club},
                  {"desc", boss.desc},
-                 {"opponentScore", goalPoints},
+                 {"opponentScore", matchPoints},
                  {"recommendPower", boss.power},
                  {"opponentDiamond", Value::list({10 * boss.id, diamondsOfMatch})},
                  {"outputProbability", Value::record({{boss.drop, 30}})}});

@@ -35,7 +35,9 @@ TEST_F(WorldBossTest, RushesCostTicketsAndThenDiamonds) {
   EXPECT_EQ(c.text("WorldBossChallengeBroad/triesLeft"), "Tries left: 0") << c.tree();
   EXPECT_EQ(tickets(), had - 3 + 30) << "each has brought some, too";
   EXPECT_EQ(diamonds(), 1'030);
-  EXPECT_THAT(c.text("ranks/own"), testing::HasSubstr(">18</color>"));
+  EXPECT_EQ(c.text("WorldBossChallengeBroad/score"), "Points: 50");
+  EXPECT_EQ(club.remembered("WorldBoss")["points"], 3 * 50) << "as it says there, whatever the score was";
+  EXPECT_THAT(c.text("ranks/own"), testing::HasSubstr(">20</color>"));
 
   server.once("activity/worldBossSweep", {.fault = Fault::Lost});
   tap("btnSweep");
