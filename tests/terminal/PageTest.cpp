@@ -316,6 +316,23 @@ TEST(PageTells, WhoArePartners) {
     EXPECT_THAT(page, HasSubstr(words));
 }
 
+struct Misplaced : View {
+  Ui<Node> pitch{this, "pitch"};
+  Ui<team::PitchToken> token{pitch, "0"};
+  Misplaced() {
+    const CardModel card = CardModel::catalogue((*tables()["Card"].entries().begin()).key);
+    int position = 1;
+    while (getPowerDiscount(card, position) == 0) ++position;
+    token->initView({.card = card, .place = {team::Group::Starter, position}});
+  }
+};
+
+// An event weakens footballers who stand where they always do, so it's no matter of places.
+TEST(PageTells, HowMuchWeakerAFootballerIsWhereHeStands) {
+  Client c;
+  EXPECT_THAT(pageWith<Misplaced>(c), testing::ContainsRegex("weaker here by [1-9][0-9]%"));
+}
+
 struct Tour : View {
   Ui<Node> tours{this, "tours"}, first{tours, "0"}, usual{first, "usual"}, special{first, "special"};
   Ui<Node> money{usual, "0"}, diamonds{special, "0"};

@@ -101,7 +101,7 @@ SCREEN(BuffStore, BuffStoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/G
 
 WORDS({"GuildBuffStore", "buffs"});
 
-SIGNS({"GuildBuffStore/disabled", "(not now)"});
+SIGNS({"GuildBuffStore/disabled", "(the president or a vice-president buys it)"});
 
 }  // namespace
 }  // namespace club::guildWar

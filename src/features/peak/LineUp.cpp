@@ -7,6 +7,7 @@
 #include "features/peak/Peak.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/requests/Peak.h"
+#include "host/Words.h"
 
 namespace club::peak {
 namespace {
@@ -59,6 +60,9 @@ namespace {
 struct TeamLineUpView : lineup::LineUpView {};
 struct TeamLineUpCtrl : lineup::LineUpCtrlOf<TeamLineUpView> {};
 SCREEN(TeamLineUp, TeamLineUpCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakFormationPage.prefab");
+
+WORDS({"PeakFormationPage", "line-up"});
+
 }  // namespace
 
 }  // namespace club::peak

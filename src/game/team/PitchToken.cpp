@@ -194,7 +194,7 @@ void PitchToken::lower() {
   lowered(*this);
 }
 
-WORDS({"downFlagText", "out of place"}, {"chemicalSign1", "No. # has his partner"},
+WORDS({"downFlagText", "weaker here by"}, {"chemicalSign1", "No. # has his partner"},
       {"chemicalSign2", "No. # misses his partner"}, {"chemicalSign3", "partner of No. #"});
 
 SIGNS({"addFlag", "nobody"}, {"noFlag", "(doesn't suit the event)"}, {"board/mask", "(substituted)"},

@@ -116,10 +116,10 @@ struct StageCtrl : CtrlOf<StageView> {
 };
 SCREEN(EnterStage, StageCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildChallengeEnter.prefab");
 
-WORDS({"GuildChallengeEnterCtrl", "challenge"}, {"menu/diff1", "difficulty 1"},
-      {"menu/diff2", "difficulty 2"}, {"menu/diff3", "difficulty 3"}, {"menu/diff4", "difficulty 4"},
-      {"menu/diff5", "difficulty 5"}, {"menu/diff6", "difficulty 6"}, {"menu/diff7", "difficulty 7"},
-      {"vipText", "more money and diamonds by your VIP level"});
+WORDS({"GuildChallengeEnterCtrl", "challenge"}, {"GuildChallengeEnter/rewards", "a win brings some of these"},
+      {"menu/diff1", "difficulty 1"}, {"menu/diff2", "difficulty 2"}, {"menu/diff3", "difficulty 3"},
+      {"menu/diff4", "difficulty 4"}, {"menu/diff5", "difficulty 5"}, {"menu/diff6", "difficulty 6"},
+      {"menu/diff7", "difficulty 7"}, {"vipText", "more money and diamonds by your VIP level"});
 
 SIGNS({"notReached", "(win the one before first)"});
 

@@ -111,7 +111,7 @@ struct StagesCtrl : CtrlOf<StagesView> {
 };
 SCREEN(GuildChallenge, StagesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildChallenge.prefab");
 
-WORDS({"btnEntry", "play them (difficulty 7 brings these)"}, {"GuildChallengeCtrl", "challenge"});
+WORDS({"btnEntry", "play them (difficulty 7 brings some of these)"}, {"GuildChallengeCtrl", "challenge"});
 
 SIGNS({"double", "(double rewards)"});
 
