@@ -357,7 +357,7 @@ TEST_F(LeagueTest, AHomeMatchTellsWhatItsBuildingsHaveBrought) {
   EXPECT_EQ(c.text("audience/detail"), "12000 seats");
   EXPECT_EQ(c.text("parking/detail"), "Attendance: 47.75%");
   EXPECT_EQ(c.text("lighting/detail"), "Better light, dearer tickets");
-  EXPECT_EQ(c.text("store/detail"), "Home income: +6.5%");
+  EXPECT_EQ(c.text("store/detail"), "Sales to each spectator: 13% of a basic ticket");
   c.back();
   c.seconds(1);
   const CardModel card = CardModel::own(pcid);
