@@ -246,6 +246,8 @@ Value profileFor(const Circle& of, const Value& pid) {
   const bool isMe = pid == of.club.info["_id"];
   const Value profile = isMe ? profileOf(of.club) : profileOf(pid);
   profile.set("isFriend", of.friends.has(pid));
+  if (of.friends.has(pid))
+    profile.set("friendsCount", profile["friendsCount"].num() + 1);  // the manager himself
   profile.set("guild", guildOfManager(of.club, pid));
   profile.set("ladder", ladderPlaceOf(of.club, pid));
   profile.set("league", {{"base", leaguePlaceOf(of.club, pid)}});

@@ -179,6 +179,16 @@ TEST_F(TrialModes, AProfileTellsHowTheClubStands) {
   EXPECT_GT(now["totalPos"].num(), 1);
 }
 
+TEST_F(TrialModes, WhoIsHisFriendHasOneMore) {
+  const Value other = pidOf(3), asked = Value::list({{{"pid", other}, {"sid", "1"}}});
+  const auto friends = [&] {
+    return ask(server, "friends/detail", {{"pid", other}}).val["friendsCount"].num();
+  };
+  const double before = friends();
+  EXPECT_EQ(ask(server, "friends/request", {{"pidArray", asked}}).refused, "");
+  EXPECT_EQ(friends(), before + 1);
+}
+
 // ---- News ----
 
 TEST_F(TrialModes, AllManagersReadOfTheGiftCode) {
