@@ -181,7 +181,8 @@ SCREEN(GuardRequests, RequestsCtrl,
 
 WORDS({"acceptBtn", "guard this tour"}, {"inviteAllBtn", "ask everyone"},
       {"inviteBestBtn", "ask all who are stronger"}, {"TransportInvitation", "who shall guard your tour?"},
-      {"TransportInviteHistory", "who asks for a guard"});
+      {"TransportInviteHistory", "who asks for a guard"},
+      {"TransportInviteHistory/requests", "their tours, of whose rewards a guard gets a part"});
 
 }  // namespace
 }  // namespace club::escorts
