@@ -30,6 +30,12 @@ auto placeOfWayOut(const Choice& choice) {
   return std::ranges::find(waysOut, lowerCase(choice.label)) - std::begin(waysOut);
 }
 
+// Only one that its screen has named says so: others have a text for it, or are there for what may come.
+bool isEmptyList(const Node& node) {
+  const auto* list = dynamic_cast<const ScrollList*>(&node);
+  return list && list->count() == 0 && hasWords(node) && !wordsOf(node).empty();
+}
+
 class Reader {
  public:
   Page page;
@@ -106,6 +112,8 @@ class Reader {
   void read(Node& node, const std::string& key, Part& part, std::vector<Part>& inner) {
     if (isRow(node))
       addRow(entryOf(node, key), part, inner);
+    else if (isEmptyList(node))
+      inner.push_back({.heading = wordsOf(node), .loose = {{key, {"none"}, {}}}, .rows = {}});
     else if (isOneThing(node))
       addEntry(entryOf(node, key), part.loose);
     else if (node.children().empty() || touchable(node) || isDisplay(node))

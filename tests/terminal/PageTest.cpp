@@ -256,11 +256,15 @@ TEST(PageTells, RowsAsTheyLieHoweverTheListWasTurned) {
 
 WORDS({"lettersOfAlphabet", "letters that have come"});
 
-TEST(PageTells, WhatAListIsAboutThoughItHasOneRow) {
+TEST(PageTells, WhatAListIsAboutThoughItHasOneRowOrNone) {
   Client c;
-  c.open<Alphabet>()->letters->refresh({"A"});
+  const auto alphabet = c.open<Alphabet>();
+  alphabet->letters->refresh({"A"});
   c.frames();
   EXPECT_THAT(printed(pageOf(stage().root())), HasSubstr("Letters that have come:\nA\n"));
+  alphabet->letters->refresh({});
+  c.frames();
+  EXPECT_THAT(printed(pageOf(stage().root())), HasSubstr("Letters that have come:  none\n"));
 }
 
 struct Deal : View {

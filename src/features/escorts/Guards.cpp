@@ -181,7 +181,7 @@ SCREEN(GuardRequests, RequestsCtrl,
 
 WORDS({"acceptBtn", "guard this tour"}, {"inviteAllBtn", "ask everyone"},
       {"inviteBestBtn", "ask all who are stronger"}, {"TransportInvitation", "who shall guard your tour?"},
-      {"TransportInviteHistory", "who asks for a guard"},
+      {"TransportInvitation/candidates", "candidates"}, {"TransportInviteHistory", "who asks for a guard"},
       {"TransportInviteHistory/requests", "their tours, of whose rewards a guard gets a part"});
 
 }  // namespace

@@ -155,8 +155,8 @@ Task<> showApplications() {
 }
 WAY(Applications, showApplications);
 
-WORDS({"FriendsApplyBoard", "who wants to be your friend"}, {"searchKeyWord", "name"},
-      {"searchSidWord", "number of the server"}, {"FriendsAddBoard", ""},
+WORDS({"FriendsApplyBoard", "who wants to be your friend"}, {"FriendsApplyBoard/applicants", "requests"},
+      {"searchKeyWord", "name"}, {"searchSidWord", "number of the server"}, {"FriendsAddBoard", ""},
       {"FriendsAddBoard/btnApply", "who has asked you"});
 
 }  // namespace

@@ -100,7 +100,8 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
 };
 SCREEN(FriendListPage, FriendListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsManagerBoard.prefab");
 
-WORDS({"btnGiftPower", "send energy"}, {"FriendsManagerBoard", ""});
+WORDS({"btnGiftPower", "send energy"}, {"FriendsManagerBoard", ""},
+      {"FriendsManagerBoard/friends", "friends"});
 
 }  // namespace
 }  // namespace club::friends

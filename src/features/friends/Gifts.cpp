@@ -89,7 +89,8 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
 };
 SCREEN(GiftsPage, GiftsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsReceiveStrengthBoard.prefab");
 
-WORDS({"FriendsReceiveStrengthBoard", ""}, {"btnReceiveStrength", "take the energy"});
+WORDS({"FriendsReceiveStrengthBoard", ""}, {"FriendsReceiveStrengthBoard/gifts", "gifts"},
+      {"btnReceiveStrength", "take the energy"});
 
 }  // namespace
 }  // namespace club::friends

@@ -85,7 +85,7 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
 };
 SCREEN(RecordsPage, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsMatchRecordBoard.prefab");
 
-WORDS({"FriendsMatchRecordBoard", ""});
+WORDS({"FriendsMatchRecordBoard", ""}, {"FriendsMatchRecordBoard/records", "matches between friends"});
 
 }  // namespace
 }  // namespace club::friends
