@@ -237,7 +237,8 @@ WORDS({"PeakShopRefreshDialog", "other offers"}, {"dPurchaseBtn", "buy a box"},
       {"PeakStore", "duel store"}, {"PeakShopRefreshDialog/refreshBtn", "other offers"},
       {"PeakStore/price", "price # peak points"}, {"PeakShopRefreshDialog/price", "price # diamonds"},
       {"boxPrice", "price # diamonds"}, {"exchangePrice", "price # peak points"},
-      {"peakDiamond", "peak points"}, {"renewsIn", "new offers in"});
+      {"peakDiamond", "peak points"}, {"renewsIn", "new offers in"},
+      {"PeakStore/boxContent", "each box brings one of these"});
 
 }  // namespace
 }  // namespace club::peak
