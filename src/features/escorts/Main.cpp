@@ -261,7 +261,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
 SCREEN(Escorts, EscortsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Transport.prefab");
 
 WORDS({"tour/specialTxt", "special rewards left"}, {"tour/timeTxt", "arrives in #"},
-      {"bargainBtn", "bargain for another sponsor"}, {"bestBtn", "sign the best one"},
+      {"bargainBtn", "bargain for another sponsor"}, {"bestBtn", "bring the best one"},
       {"bestTxt", "# diamonds"}, {"challengeTimeTxt", ""}, {"descBtn", "rules"},
       {"inviteRecordBtn", "who asks for a guard"}, {"matchRecordBtn", "journal"}, {"normalTxt", "raids left"},
       {"Transport/refreshBtn", "another map"}, {"settingBtn", "grass and weather"},
@@ -269,7 +269,7 @@ WORDS({"tour/specialTxt", "special rewards left"}, {"tour/timeTxt", "arrives in 
       {"sponsorListRect", "sponsors"}, {"TransportMainCtrl", "sponsor tours"},
       {"bargainPriceTxt", "# diamonds"}, {"refreshMapPriceTxt", "# diamonds"}, {"Transport/count", ""});
 
-SIGNS({"focus", "(your level)"}, {"isEnemy", "(marked)"}, {"Transport/upgrade", ""});
+SIGNS({"focus", "(on offer)"}, {"isEnemy", "(marked)"}, {"Transport/upgrade", ""});
 
 }  // namespace
 }  // namespace club::escorts
