@@ -60,6 +60,11 @@ struct Handed : Shared {
   explicit Handed(ForSale it) : offer(std::move(it)) {}
 };
 
+// "Rush Ticket x10": the price of one buys ten of them.
+std::string unitOf(const Good& good) {
+  return good.getFullName() + (good.count > 1 ? " x" + formatIntWithTenThousands(good.count) : "");
+}
+
 // ---- The dialog ----
 
 class ItemPurchaseView : public DialogView {
@@ -130,7 +135,7 @@ void ItemPurchaseView::showGoods() {
   const std::vector<Good> goods = rewardsIn(offer_.contents, {});
   if (goods.empty()) return;
   const Good& good = goods.back();
-  itemNameTxt->set(isPack ? offer_.pack : good.getFullName());
+  itemNameTxt->set(isPack ? offer_.pack : unitOf(good));
   tipTxt->set(good.getContentTip());
   if (giftboxContent->shown())
     for (const Value& content : good.getItemContent()) addRewards(*giftboxArea, content["contents"]);

@@ -208,6 +208,17 @@ TEST_F(Pay, ABoxShowsWhatMayLieInItHoweverItIsSold) {
   EXPECT_TRUE(c.shown("maxBtn"));
 }
 
+TEST_F(Pay, HowManyComeForOnePriceIsSaid) {
+  ForSale ten = ticket();
+  for (const auto& [count, name] : {std::pair{1, "Rush Ticket"}, {10, "Rush Ticket x10"}}) {
+    ten.contents["item"][0].set("num", count);
+    offer(ten);
+    EXPECT_EQ(c.text("itemNameTxt"), name) << c.tree();
+    c.tap("closeBtn");
+    c.seconds(0.5);
+  }
+}
+
 TEST_F(Pay, ADoubleTapBuysOnce) {
   const auto shop = c.open<VmButton>();
   shop->name = "shop";
