@@ -136,7 +136,7 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
 SCREEN(RedPacket, RedPacketCtrl, "Assets/MorvaneRes/Game/UI/Scene/Chat/Prefab/ChatRedPacket.prefab");
 
 WORDS({"ChatRedPacket", "a red packet"}, {"ChatRedPacket/btnView", "who took what"},
-      {"shares/diamond", "took #"});
+      {"shares/diamond", "took #"}, {"ChatRedPacket/selfDiamondNum", "you took # diamonds"});
 SIGNS({"area1Panel2", "nothing is left"});
 
 }  // namespace
