@@ -52,7 +52,8 @@ struct StoreView : View {
   Ui<MenuMusic> music{this, "music"};
   Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.lucky = true, .blackDiamond = true}};
   Ui<ButtonGroup> menu{this, "menuGroup", ButtonGroup::Names{"giftBox", "item", "gacha", "agent"}};
-  Ui<Node> gachaRedPoint{menu, "gachaRedPoint"}, agentTimelimit{menu, "agentTimelimit"};
+  Ui<Node> agentTimelimit{menu, "agentTimelimit"};
+  Ui<Node> gachaRedPoint{menu->button("giftBox").get(), "gachaRedPoint"};  // the draws' button: see `tabs`
   Ui<Node> page{this, "page"};
 
   void initView(const Today& today) {

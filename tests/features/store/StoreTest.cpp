@@ -35,6 +35,7 @@ TEST_F(StoreTest, ADrawIsFreeThenATicketPaysThenDiamonds) {
   const double had = diamonds();
   open(Shop, "gacha", "A1");
   EXPECT_TRUE(c.shown("buyOne/freeTxtGO")) << c.tree();
+  EXPECT_TRUE(c.shown("menuGroup/giftBox/gachaRedPoint")) << "on the button of the draws, whatever its name";
   size_t hadCards = cards();
   for (int draws = 1; draws <= 4; ++draws) {
     tap("buyOne");
