@@ -269,7 +269,7 @@ WORDS({"tour/specialTxt", "special rewards left"}, {"tour/timeTxt", "arrives in 
       {"sponsorListRect", "sponsors"}, {"TransportMainCtrl", "sponsor tours"},
       {"bargainPriceTxt", "# diamonds"}, {"refreshMapPriceTxt", "# diamonds"}, {"Transport/count", ""});
 
-SIGNS({"focus", "(on offer)"}, {"isEnemy", "(marked)"}, {"Transport/upgrade", ""});
+SIGNS({"focus", "(your level)"}, {"isEnemy", "(marked)"}, {"Transport/upgrade", ""});
 
 }  // namespace
 }  // namespace club::escorts
