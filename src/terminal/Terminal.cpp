@@ -20,6 +20,7 @@
 #include "tessel/SceneStack.h"
 #include "tessel/Screen.h"
 #include "tessel/Startup.h"
+#include "tessel/control/ButtonGroup.h"
 
 namespace club::terminal {
 namespace {
@@ -50,6 +51,12 @@ Window windowOf(std::FILE* out) {
 
 // These would leave a page, or go on in it, before he has read it.
 bool isSameEverywhere(const std::string& line) { return trim(line).empty() || trim(line) == "b"; }
+
+bool isTab(const View& button) {
+  const Node* around = button.parent();
+  while (around && !dynamic_cast<const ButtonGroup*>(around)) around = around->parent();
+  return around;
+}
 
 // A match is seen from above, as large as the page leaves room for it.
 void addPitch(const match::MatchScene& match, Window window, std::vector<std::string>& lines) {
@@ -189,6 +196,7 @@ void Terminal::touch(const std::string& line) {
     holds_ = true;
   }
   if (rest.empty() && hint_.empty() && !match::MatchScene::current()) touchedFor_ = 1;
+  if (isTab(*touched->view)) sheet_ = 1;  // what it shows is read from its beginning
   if (rest.empty() || takes(*touched->view, rest))
     use(*touched, rest);
   else

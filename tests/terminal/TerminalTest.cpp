@@ -102,6 +102,14 @@ TEST(Terminal, TellsThatATouchDoesNothing) {
   EXPECT_THAT(player.page(), Not(StartsWith(told)));
 }
 
+TEST(Terminal, ShowsAnotherTabFromItsBeginning) {
+  Player player(20);
+  for (const char* line : {"1", "b", "tasks", "all", "n"}) player.type(line);
+  EXPECT_THAT(player.page(), HasSubstr("TASKS  2 of "));
+  player.type("daily");
+  EXPECT_THAT(player.page(), HasSubstr("TASKS  1 of "));
+}
+
 TEST(Terminal, WarnsOnEveryPage) {
   Player player(0);
   player.warn("The disk is full.");
