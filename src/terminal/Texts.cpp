@@ -26,9 +26,13 @@ bool isBeside(const Node& node, auto is) { return node.parent() && hasChild(*nod
 
 bool isCard(const Node& node) { return dynamic_cast<const PlayersCardItem*>(&node) != nullptr; }
 
+// A list has one thing a line, and each may have several words.
 std::string written(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
-  return text ? plain(text->text()) : "";
+  if (!text || !lowerCase(node.name).ends_with("list")) return text ? plain(text->text()) : "";
+  std::vector<std::string> things = split(text->text(), "\n");
+  std::erase(things, "");
+  return plain(join(things, ", "));
 }
 
 // ---- Names ----

@@ -105,6 +105,12 @@ TEST_F(PageOfShop, GoesOnBelowTheNameWhereARowIsLong) {
   EXPECT_THAT(lines({23, 30}), HasSubstr("5   Milk       price 50\n    5a buy  5b give\n6   Old bread"));
 }
 
+TEST_F(PageOfShop, TellsTheThingsOfAListApart) {
+  Ui<Text> list{&*shop, "soldList"};
+  list->set("Green tea\nBrown bread\n");
+  EXPECT_THAT(lines({23, 79}), HasSubstr("  Green tea, Brown bread  "));
+}
+
 TEST_F(PageOfShop, LeavesOutWhatNoTouchReaches) {
   shop->btnQuickSale->onPointEventHandle(false);
   EXPECT_EQ(choicesOf(pageOf(stage().root())).size(), 9);

@@ -277,7 +277,7 @@ SIGNS({"stateArea/active", "(in force)"}, {"stateArea/notActive", "(asleep)"});
 
 WORDS({"currentInfo", "its level"}, {"nextInfo", "next level"}, {"SkillDetail/listArea", ""},
       {"SkillDetail", "a skill"}, {"btnJump", "to the drills"}, {"stateArea", "state"},
-      {"itemArea/itemCount", "for a skill ticket (you have #)"});
+      {"itemArea/itemCount", "for a skill ticket (you have #)"}, {"lockPanel/lockText", "raising it: #"});
 
 }  // namespace
 }  // namespace club::cardDetail
