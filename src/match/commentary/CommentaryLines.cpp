@@ -1,6 +1,7 @@
 #include "match/commentary/CommentaryLines.h"
 
 #include <algorithm>
+#include <cctype>
 
 #include "core/Tables.h"
 #include "libs/Text.h"
@@ -55,7 +56,7 @@ std::string wordsOf(const std::string& clip) {
 }
 
 std::string wordsOf(const Line& line) {
-  constexpr std::string_view ends = ".!?";
+  constexpr std::string_view ends = ".!?", sides[] = {"homeTeam", "awayTeam"};
   std::string said;
   for (const std::string& clip : line) {
     if (clip.empty()) continue;
@@ -63,6 +64,9 @@ std::string wordsOf(const Line& line) {
     const bool begins = said.empty() || ends.find(said.back()) != ends.npos;
     const bool isSentence = tables()["CommentaryClips"].has(clip) && words == ucfirst(words);
     if (!begins && isSentence) said += '.';  // it had ended with a name
+    if (!begins && std::ranges::count(sides, clip) > 0 &&
+        std::isdigit(static_cast<unsigned char>(said.back())))
+      said += ':';  // whose score it is
     said += (said.empty() ? "" : " ") + (begins ? ucfirst(words) : words);
   }
   return said;

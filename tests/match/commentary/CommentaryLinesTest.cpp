@@ -33,6 +33,8 @@ TEST(CommentaryLines, AreMadeOfClipsNamesAndChoices) {
 TEST(CommentaryLines, CanBeRead) {
   Client c;
   EXPECT_EQ(wordsOf(Line{"10_189", "2v1", "10_190"}), "That's the first half: 2-1 at the break.");
+  EXPECT_EQ(wordsOf(Line{"10_062", "5v0", "homeTeam", "10_063", "16_098"}),
+            "It ends 5-0: our side take the win, and what a show they put on!");
   EXPECT_EQ(wordsOf(Line{"", "Welgarth_n", "11_098"}), "Welgarth takes the throw.");
   EXPECT_EQ(wordsOf(Line{"Welgarth_p"}), "Welgarth!");
   EXPECT_EQ(wordsOf(Line{"16_002", "6", "10_003_2"}),
