@@ -162,7 +162,7 @@ SCREEN(RedPacketDesc, RedPacketDescCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemLi
 SIGNS({"GiftBoxDetail/nextImg", ""});
 
 WORDS({"GiftBoxDetail", "a gift box"}, {"RedPacketDesc", "a red packet"}, {"multiUseBtn", "open all"},
-      {"OptionReward", "choose your reward"});
+      {"OptionReward", "choose your reward"}, {"getDescTxt", "from: #"});
 ROLES({"OptionReward/selectBtn", forGood});
 
 }  // namespace

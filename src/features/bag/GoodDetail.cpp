@@ -156,7 +156,8 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
 REGISTER_VIEW(StarterCell, "", "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetailPlayer.prefab");
 SCREEN(GoodDetail, ItemDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetail.prefab");
 
-WORDS({"pieceCompositeInfoArea", "fragments"}, {"btnPieceComposite", "combine"});
+WORDS({"pieceCompositeInfoArea", "fragments"}, {"btnPieceComposite", "combine"}, {"itemObtainWay", "from: #"},
+      {"starters/playerName", "# needs it"});
 
 SIGNS({"normalLabel", ""}, {"disabledLabel", "(too few)"});
 

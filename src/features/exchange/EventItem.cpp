@@ -28,7 +28,7 @@ struct EventItemCtrl : CtrlOf<EventItemView> {
 SCREEN(EventItemDetail, EventItemCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/ExchangeItemDetail.prefab");
 
-WORDS({"ExchangeItemDetail", "about it"});
+WORDS({"ExchangeItemDetail", "about it"}, {"ExchangeItemDetail/access", "from: #"});
 
 }  // namespace
 }  // namespace club::exchange
