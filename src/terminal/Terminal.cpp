@@ -34,6 +34,7 @@ constexpr const char* hasChanged = "The page has just changed. What would you li
 constexpr const char* nothingCame = "That does nothing now.";
 constexpr int readingTime = 8;  // frames; nobody has read a page that is younger
 constexpr int patience = 30;    // frames
+constexpr int passesFor = 120;  // frames, after the game has taken it back
 constexpr int toldFor = 150;    // frames, while a match goes on,
 constexpr int helpedFor = 600;  // which the longer answers leave less room
 
@@ -102,8 +103,8 @@ std::string Terminal::page(Window window) {
   const auto* match = match::MatchScene::current();
   const bool isWatched = match && canReach(*match->display);
   Page page = pageOf(stage().root());
-  if (!isWatched && isEmpty(page) && ++emptyFor_ < patience) return drawn_;  // a request is under way
-  emptyFor_ = 0;
+  emptyFor_ = !isWatched && isEmpty(page) ? emptyFor_ + 1 : 0;
+  if (emptyFor_ > 0 && emptyFor_ < patience) return drawn_;  // a request is under way
   if (isWatched && ++hintAge_ > toldFor) hint_.clear();
   if (isWatched && hintAge_ > helpedFor && !isAsked_) said_.clear();
   if (isWatched) addCommentary(page);
@@ -112,7 +113,11 @@ std::string Terminal::page(Window window) {
   numbers_.give(page, isInSight(page) && age_ >= readingTime);
   take(page);
 
-  const std::string notice = !hint_.empty() ? hint_ : !said_.empty() ? said_ : page.notice;
+  if (!page.notice.empty())
+    passed_ = page.notice, passedFor_ = 0;
+  else if (++passedFor_ > passesFor)
+    passed_.clear();
+  const std::string notice = !hint_.empty() ? hint_ : !said_.empty() ? said_ : passed_;
   std::vector<std::string> lines = wrapped(trim(warning_ + ' ' + notice), window.columns);
   lines.resize(std::clamp<size_t>(lines.size(), 1, window.rows / 2));
   window.rows -= lines.size();
@@ -155,6 +160,9 @@ void Terminal::draw() {
   if (letsGo) pointer().release();
   if (letsGo && trim(waiting_).empty()) waiting_.clear();
   if (!waiting_.empty() && !letsGo && emptyFor_ == 0 && clickGate().open()) act(std::exchange(waiting_, ""));
+  // He sees that nothing is there by now, so he doesn't mean what comes next.
+  if (emptyFor_ >= patience && !waiting_.empty() && isSameEverywhere(waiting_))
+    if (trim(std::exchange(waiting_, "")) == "b") goBack();
   if (const Choice* const wish = menu_.due(choices_); wish && clickGate().open()) {
     menu_.forget();
     use(*wish, "");
@@ -296,6 +304,7 @@ void Terminal::obey(const std::string& line) {
   hintAge_ = 0;
   const bool playsOn = std::exchange(isAsked_, false) && trim(line).empty();
   hint_.clear();
+  passed_.clear();
   standing_.note();
   if (line == "n")
     ++sheet_;

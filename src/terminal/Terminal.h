@@ -55,6 +55,8 @@ class Terminal {
   std::string drawn_, said_;  // the page, and the answer to what was typed last
   std::string hint_;          // the same about this page, with which it goes
   int hintAge_ = 0;           // frames of a match
+  std::string passed_;        // what the game told last for a moment: he may have looked at his keys
+  int passedFor_ = 0;         // frames since then
   std::string told_;          // by the page
   int touchedFor_ = 0;        // frames, until it tells something else
   std::string warning_;

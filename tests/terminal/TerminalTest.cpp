@@ -8,6 +8,7 @@
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
 #include "tessel/Popups.h"
+#include "tessel/VmButton.h"
 #include "trial/Folder.h"
 
 namespace club::terminal {
@@ -108,6 +109,39 @@ TEST(Terminal, ShowsAnotherTabFromItsBeginning) {
   EXPECT_THAT(player.page(), HasSubstr("TASKS  2 of "));
   player.type("daily");
   EXPECT_THAT(player.page(), HasSubstr("TASKS  1 of "));
+}
+
+TEST(Terminal, DoesntGoOnFromWhatComesAfterAnEmptyPage) {
+  Player player(20);
+  const auto black = std::make_shared<View>();
+  black->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .covers = true});
+  Ui<Node> story{&*black, "story"};  // which gives it its title
+  Ui<VmButton> next{&*black, "btnNext"};
+  int turned = 0;
+  next->onClick([&] { ++turned; });
+  next->hide();
+  stage().root().add(black);
+  player.look(3);
+  for (int page = 0; page < 3; ++page) {  // whichever frame he types in
+    player.look(2 + page * frameTime);
+    player.type("");
+    next->show();
+    player.look(1);
+    EXPECT_EQ(turned, page);
+    player.type("");
+    EXPECT_EQ(turned, page + 1);
+    next->hide();
+  }
+}
+
+// It stands on the screen for a second, which is when he looks up from his keys.
+TEST(Terminal, TellsLongEnoughWhatGoesByItself) {
+  Player player(1);
+  for (const char* line : {"1", "b", "grounds"}) player.type(line);
+  player.look(2);
+  EXPECT_THAT(player.page(), StartsWith("Opens at squad level 10."));
+  player.type("mail");
+  EXPECT_THAT(player.page(), Not(HasSubstr("Opens at squad level 10.")));
 }
 
 TEST(Terminal, WarnsOnEveryPage) {
