@@ -119,6 +119,7 @@ void StagePage::showOpponent() {
 void StagePage::showConditions() {
   const bool isSpecial = stage_.isSpecial();
   const std::vector<std::string> conditions = stage_.conditions();
+  conditionTitle->show(isSpecial);
   specialConditionText->show(isSpecial);
   requirementArea->show(isSpecial);
   normalConditionGroup->show(!isSpecial);

@@ -320,6 +320,15 @@ TEST_F(StoryMapTest, NothingBeginsWhileAnotherStageTurnsUp) {
   EXPECT_EQ(asked("quest/accept"), 1) << c.tree();
 }
 
+TEST_F(StoryMapTest, AConditionOfItsOwnIsToldOfNoOtherStage) {
+  open("Q206");
+  EXPECT_TRUE(c.shown("conditionTitle")) << c.tree();
+  c.tap(box(0) + "/touchMask");
+  c.seconds(1);
+  EXPECT_EQ(stage(), "2-1");
+  EXPECT_FALSE(c.shown("conditionTitle"));
+}
+
 // A win after the other, then all together: as gains, though the account may hold more.
 TEST_F(StoryMapTest, ARushTellsWhatEachWinBroughtAndGrantsIt) {
   open("Q103", "Q102");
