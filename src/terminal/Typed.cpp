@@ -148,8 +148,9 @@ Typed withName(const std::vector<Choice>& choices, const std::string& line) {
     const Found named = called(choices, name);
     const Typed found{oneOf(named.empty() ? mentioned(choices, name) : named, "").choice, rest, ""};
     if (isTaken(rest, found)) return found;
-    if (!takesNothing.choice && found.choice && found.choice->row.empty())
-      takesNothing = found;  // a row may have been meant otherwise
+    const bool isCalledSo = found.choice && lowerCase(withoutState(found.choice->label)) == lowerCase(name);
+    if (!takesNothing.choice && isCalledSo && found.choice->row.empty())
+      takesNothing = found;  // a row may have been meant otherwise, as may the mere beginning of a name
   }
   const Found meant = whole.empty() ? mentioned(choices, line) : whole;
   return meant.empty() && takesNothing.choice ? takesNothing : oneOf(meant, '"' + line + '"');

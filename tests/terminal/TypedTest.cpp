@@ -93,6 +93,7 @@ TEST_F(Typing, SaysWhyItDoesntKnow) {
                                      {"buy", "Which one: 5a Milk buy, 6 Old bread buy?"},
                                      {"rew", "Which one: 3 reward, 4 rewards of the season?"},
                                      {"ann lie", "There is no \"ann lie\" here now."},
+                                     {"rewards of milk", "There is no \"rewards of milk\" here now."},
                                      {"7x", "Which one: 15 7X Ticket price 5, 16 7X Ticket price 6?"},
                                      {"tictacs", "There is no \"tictacs\" here now."}}) {
     const Typed is = typed(choices, line);
