@@ -121,8 +121,8 @@ TEST_F(CommentaryTest, TheResultFitsTheScore) {
     const char* words;
   };
   for (const auto& [player, opponent, shootOut, words] :
-       {Case{2, 0, 0, "2-0 our side take the win, "},
-        {0, 3, 0, "0-3 the other side take the win, and they did it in style"},
+       {Case{2, 0, 0, "2-0: our side take the win, "},
+        {0, 3, 0, "0-3: the other side take the win, and they did it in style"},
         {1, 1, 0, "A draw is what both of them deserved."},
         {1, 1, 4, "5-1: our side hold their nerve"}}) {
     live.last.playerScore = player, live.last.opponentScore = opponent;
