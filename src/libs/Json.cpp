@@ -163,12 +163,18 @@ class Writer {
   }
 };
 
-// Half a character becomes a sign for what can't be read, and a stray byte goes.
+// Half a character becomes a sign for what can't be read, and a stray byte goes. An answer has millions of them.
 std::string legible(std::string_view text) {
+  const auto byte = [text](size_t at) { return static_cast<unsigned char>(text[at]); };
   std::string result;
-  for (const std::string& character : splitCharacter(text)) {
-    const bool plain = static_cast<unsigned char>(character[0]) < 128;
-    result += plain ? character.substr(0, 1) : simdjson::validate_utf8(character) ? character : "\uFFFD";
+  result.reserve(text.size());
+  for (size_t at = 0, end = 0; at < text.size(); at = end) {
+    for (end = at + 1; end < text.size() && byte(end) >= 128 && byte(end) < 192;) ++end;
+    const std::string_view character = text.substr(at, end - at);
+    if (byte(at) < 128)
+      result += text[at];
+    else if (byte(at) >= 194 && byte(at) <= 244)
+      result += simdjson::validate_utf8(character) ? character : "\uFFFD";
   }
   return result;
 }

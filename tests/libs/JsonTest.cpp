@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <sys/resource.h>
 
 #include "libs/Json.h"
 
@@ -56,6 +57,18 @@ TEST(Json, ReadsOnlySoManyValues) {
 TEST(Json, KeysWithZeroBytesStayWhole) {
   const char* text = R"({"a\u0000b":1})";
   EXPECT_EQ(writeJson(readJson(text)), text);
+}
+
+TEST(Json, MendingALongTextTakesLittleMemory) {
+  const auto peak = [] {
+    rusage used{};
+    ::getrusage(RUSAGE_SELF, &used);
+    return static_cast<size_t>(used.ru_maxrss) * 1024;
+  };
+  const std::string text = '"' + std::string(16 << 20, 'a') + "\xc3\"";
+  const size_t before = peak();
+  EXPECT_EQ(wholeCharacters(text).size(), text.size() + 2);
+  EXPECT_LT(peak() - before, 8 * text.size());
 }
 
 TEST(Json, WhatIsWrittenCanBeRead) {
