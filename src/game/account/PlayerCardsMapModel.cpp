@@ -97,6 +97,7 @@ void PlayerCardsMapModel::resetCardData(const Value& record) const {
 void PlayerCardsMapModel::resetCardSkillData(const Value& pcid, const Value& skillPoint,
                                              const Value& skills) const {
   const Value card = getCardData(pcid);
+  if (!card.isRecord()) return;
   card.set("skillPoint", skillPoint);
   card.set("skills", skills);
   announce(PlayerCardsMapModel_ResetCardSkillData, card["pcid"]);
@@ -104,6 +105,7 @@ void PlayerCardsMapModel::resetCardSkillData(const Value& pcid, const Value& ski
 
 void PlayerCardsMapModel::resetCardLevelData(const Value& pcid, const Value& lvl, const Value& exp) const {
   const Value card = getCardData(pcid);
+  if (!card.isRecord()) return;
   card.set("lvl", lvl);
   card.set("exp", exp);
   announce(PlayerCardsMapModel_ResetCardLevelData, card["pcid"]);

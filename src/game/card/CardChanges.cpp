@@ -22,8 +22,8 @@ void takeTotals(const Value& told) {
 
 void takeLevel(const Reply& fed) {
   const Value after = fed.val["after"];
-  PlayerCardsMapModel().resetCardLevelData(fed.val["pcid"], after["lvl"], after["exp"]);
   takeTotals(fed.val["cost"]);
+  PlayerCardsMapModel().resetCardLevelData(fed.val["pcid"], after["lvl"], after["exp"]);
 }
 
 // Paid by a ticket or in diamonds, as was asked. An answer that names another price is about something else.

@@ -53,6 +53,11 @@ TEST_F(CardChanges, ASkillIsPaidAsWasAsked) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 50);
 }
 
+TEST_F(CardChanges, WhatIsSpentGoesThoughTheCardIsUnknown) {
+  answered("card/addExp", {{"pcid", "x"}, {"after", {{"lvl", 3}}}, {"cost", {{"id", 1}, {"num", 4}}}});
+  EXPECT_EQ(ItemsMapModel.getNum(1), 4);
+}
+
 TEST_F(CardChanges, TheCopyThatWasSpentIsGone) {
   const Value copy = has("Acudim4").getPcid();
   answered("card/ascend", {{"card", changed("ascend", 1)}, {"delCard", copy}});
