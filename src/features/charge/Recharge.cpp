@@ -9,6 +9,7 @@
 #include "features/charge/Product.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/account/Records.h"
 #include "game/goods/RewardRow.h"
 #include "game/pay/HotMark.h"
 #include "game/pay/Purchase.h"
@@ -48,7 +49,7 @@ struct Vip {
 std::vector<Product> productsIn(const Value& list) {
   const Value onDevice = natevt().trig(native::GetProducts);
   std::vector<Product> products;
-  for (const Value& record : list.items()) {
+  for (const Value& record : listOf(list).items()) {
     const Value told = onDevice[record["ID"]];
     if (told.has("itemName")) record.set("productName", told["itemName"]);
     if (told.has("price")) record.set("fee", told["price"]);

@@ -4,18 +4,19 @@
 #include <tuple>
 
 #include "core/Tables.h"
+#include "game/account/Records.h"
 #include "tessel/control/Timer.h"
 
 namespace club::escorts {
 namespace {
 
 void keepArrivals(const Value& tours) {
-  for (const Value& tour : tours.items()) tour.set("arrives", endOf(tour["remainTime"]));
+  for (const Value& tour : listOf(tours).items()) tour.set("arrives", endOf(tour["remainTime"]));
 }
 
 std::vector<Tour> toursIn(const Value& index) {
   std::vector<Tour> all;
-  for (const Value& record : index["transport"]["express"].items()) all.push_back({record});
+  for (const Value& record : listOf(index["transport"]["express"]).items()) all.push_back({record});
   return all;
 }
 

@@ -1,6 +1,7 @@
 #include "features/home/Banners.h"
 
 #include "game/Screens.h"
+#include "game/account/Records.h"
 #include "host/Words.h"
 #include "tessel/control/refill.h"
 
@@ -38,7 +39,7 @@ Banners::Banners() {
 }
 
 void Banners::showBanners() {
-  const Value banners = PlayerHomeEventModel().getBannerData();
+  const Value banners = listOf(PlayerHomeEventModel().getBannerData());
   show(banners.size() > 0);
   if (!shown()) return;
   model_.initWithProtocol(banners);

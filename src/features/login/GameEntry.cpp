@@ -14,6 +14,7 @@
 #include "tessel/Checkpoints.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
+#include "tessel/Startup.h"
 #include "tessel/control/MusicManager.h"
 
 namespace club::login {
@@ -74,6 +75,10 @@ Task<> goOn(bool fromMatch) {
 Task<> enter(std::string clubName) {
   natevt().trig(native::SendBIReport, "click_login", "13");
   UIBgmManager::play("Login/enterGame");
+  if (!LoginModel::isWayKnown()) {  // else he would found another club
+    co_await alerted("tips", "loginExpire");
+    co_return restart();  // which asks for the servers anew
+  }
   const bool isNew = !LoginModel::getRoleToken().truth();
   if (isNew && !co_await createClub(clubName)) co_return;
   api().setToken(LoginModel::getRoleToken());

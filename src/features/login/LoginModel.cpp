@@ -49,6 +49,12 @@ void LoginModel::setServers(const Value& list) {
   service<LoginState>() = {servers, players, founded};
 }
 
+bool LoginModel::isWayKnown() {
+  const Value server = getCurrentServer(), player = server["player"];
+  const bool hasClub = player["pid"].truth() || player["name"].truth();
+  return server.isRecord() && (getRoleToken().truth() || !hasClub);
+}
+
 void LoginModel::founded(const Value& player) {
   const Value server = getCurrentServer();
   server.set("player", player);

@@ -15,6 +15,8 @@ void setServers(const Value& list);  // keeps copies, and nothing but a list
 Value getServers();                  // each with its `index`, from 1
 Value getPlayers();                  // those with a club; `sid` is their `id`
 
+// False after a damaged answer: there is no server, or the club that he has there lacks its token.
+bool isWayKnown();
 // The server's list may lack the new club for a while.
 void founded(const Value& player);  // on the current server: {pid, name, token}
 

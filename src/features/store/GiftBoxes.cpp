@@ -6,6 +6,7 @@
 
 #include "features/store/GiftBox.h"
 #include "features/store/Pages.h"
+#include "game/account/Records.h"
 #include "game/pay/Currency.h"
 #include "game/requests/Store.h"
 #include "host/Words.h"
@@ -22,7 +23,7 @@ constexpr const char* starter = "com.pellory.manager.item_starter";  // for the 
 // Those that can be bought come first. One whose time is over isn't shown.
 std::vector<BoxOffer> boxesIn(const Value& list) {
   std::vector<BoxOffer> boxes;
-  for (const Value& record : list.items()) {
+  for (const Value& record : listOf(list).items()) {
     const Value left = record["lastTime"];
     if (!left.absent() && left.num() <= 0) continue;
     record.set("ends", endOf(left));

@@ -1,5 +1,7 @@
 #include "game/account/Records.h"
 
+#include <algorithm>
+
 namespace club {
 
 Value keyedBy(const char* id, const Value& records) {
@@ -15,9 +17,13 @@ Value keyedBy(const char* id, const Value& records) {
 }
 
 Value listOf(const Value& map) {
-  if (map.isList()) return map;
+  if (map.isList() && std::ranges::all_of(map.elements(), &Value::isRecord)) return map;
   const Value list = Value::list();
-  for (const auto& [key, record] : map.entries()) list.push(record);
+  const auto add = [&list](const Value& record) {
+    if (record.isRecord()) list.push(record);
+  };
+  for (const Value& record : map.items()) add(record);
+  for (const auto& [key, record] : map.entries()) add(record);
   return list;
 }
 

@@ -8,7 +8,7 @@ namespace club {
 // A list or a map of records as a map by their ids, which are texts. What is no record or has no id stays
 // out.
 Value keyedBy(const char* id, const Value& records);
-Value listOf(const Value& map);                   // its records alone; a list is one already
+Value listOf(const Value& map);                   // its records alone, and those of a list
 Value listOf(const Value& map, const char* key);  // each with its key in it, from then on
 
 // New content for a record that others hold, too: whoever has it on screen sees the change.

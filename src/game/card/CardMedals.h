@@ -31,7 +31,10 @@ struct MedalTotals {     // all absent without any
 };
 
 // Records as in the medal bag
-inline Value getMedals(const CardModel& card) { return listOf(card.record["medals"]); }
+inline Value getMedals(const CardModel& card) {
+  const Value medals = card.record["medals"];
+  return medals.isList() ? medals : listOf(medals);  // whatever it wears, it isn't spent unasked
+}
 inline bool hasMedal(const CardModel& card) { return getMedals(card).size() > 0; }
 Value getPosMedal(const CardModel& card, int position);
 MedalTotals getMedalCombine(const CardModel& card);

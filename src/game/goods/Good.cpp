@@ -141,7 +141,8 @@ std::vector<Good> goodsIn(const Value& contents, std::string_view key, bool rece
     goods.push_back(Good::amount(key, held.num()));
   } else {
     for (const Value& entry : held.items())
-      goods.push_back(received ? Good::received(key, entry) : Good::offered(key, entry));
+      if (entry.isRecord())
+        goods.push_back(received ? Good::received(key, entry) : Good::offered(key, entry));
   }
   return goods;
 }

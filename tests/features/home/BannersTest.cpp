@@ -53,6 +53,18 @@ TEST_F(BannersTest, GoByThemselvesAndStayWhereThePlayerIs) {
   EXPECT_EQ(c.text("page"), "A1") << "of the draws, as the banner names none";
 }
 
+TEST_F(BannersTest, MayComeByKeys) {
+  open();
+  offer({{"1", first}, {"2", second}, {"3", "x"}});
+  send(CarnivalRedPoint_RefreshHomeEvent);
+  c.frames(5);
+  EXPECT_EQ(selected(), "0");
+  c.seconds(5.5);
+  EXPECT_EQ(selected(), "1");
+  c.seconds(5.5);
+  EXPECT_EQ(selected(), "0");
+}
+
 TEST_F(BannersTest, TheSignInBoardOpensUntilTodayIsSigned) {
   const Value calendar = {{"type", "Sign"}, {"lastDay", 3}, {"sign", {{"4", {{"contents", {{"m", 500}}}}}}}};
   server.on("player/homeEvent", {.val = {{"signNote", Value::list({calendar})}}});

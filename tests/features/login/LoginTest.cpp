@@ -101,6 +101,34 @@ TEST(Login, LeadsToTheNameThatAClubStillLacks) {
   EXPECT_EQ(scenes().curSceneInfo()->path, NameCreation.path);
 }
 
+// Without knowing where his club is he seems to be new.
+TEST(Login, FoundsNoSecondClubAfterADamagedAnswer) {
+  const Value account = {{"aid", 1}}, place = {{"id", 1}, {"url", GameServer::address}};
+  const auto placeWith = [&](const Value& club) {
+    const Value server = place.clone();
+    server.set("player", club);
+    return Value::list({server});
+  };
+  for (const Value& servers : {Value(), Value("x"), Value::list({"x", place}), placeWith({{"pid", 7}}),
+                               placeWith({{"name", "Ann"}, {"token", ""}})}) {
+    SCOPED_TRACE(writeJson(servers));
+    GameServer server;
+    HostOptions options = server.options();
+    options.entry = startUp;
+    Player c(options);
+    SampleAccount().serve(server);
+    server.once("device", {.val = {{"servers", servers}, {"account", account}}});
+    c.seconds(1);
+    for (int taps = 0; taps < 9 && scenes().curSceneInfo()->path != Home.path; ++taps)
+      if (c.has("loginBtn"))
+        c.back();  // he knows no password
+      else
+        c.tap(c.has("button2") ? "button2" : "touchArea");
+    EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
+    for (const ServerRequest& asked : server.received) EXPECT_NE(asked.path, "a/create");
+  }
+}
+
 TEST(Login, LeavesNoSecretInTheLog) {
   GameServer game;
   Player c(game.options());

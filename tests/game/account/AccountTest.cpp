@@ -10,12 +10,14 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerGenericModel.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/account/Records.h"
 #include "game/account/Stock.h"
 #include "game/card/CardCare.h"
 #include "game/card/CardLocks.h"
 #include "game/card/CardStrength.h"
 #include "game/requests/Login.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "libs/Json.h"
 #include "support/Player.h"
 #include "support/Spoiler.h"
 #include "trial/GameServer.h"
@@ -83,6 +85,15 @@ TEST_F(Account, BearsAnyReply) {
     ASSERT_EQ(ItemsMapModel.getNum("1"), 5);
     ASSERT_TRUE(cards.isExistCardID(whole["cards"][0]["cid"]));
   }
+}
+
+TEST(Records, AListHoldsNothingElse) {
+  const Value ann = {{"pid", 1}}, ben = {{"pid", 2}}, whole = Value::list({ann, ben});
+  EXPECT_TRUE(listOf(whole).sameAs(whole));
+  for (const Value& damaged :
+       {Value::list({ann, {}, "x", ben, whole}), Value({{"1", ann}, {"2", 5}, {"3", ben}})})
+    EXPECT_EQ(listOf(damaged), whole) << writeJson(damaged);
+  EXPECT_EQ(listOf("x"), Value::list());
 }
 
 TEST_F(Account, KeepsTheRecordOfACardWhateverItsContent) {

@@ -55,6 +55,12 @@ TEST(RewardRow, HasOneOrder) {
             "card cardPiece item medal eqs equipPiece redPacket pasterPiece coupon paster");
 }
 
+TEST(RewardRow, LeavesOutWhatIsNoGood) {
+  Client c;
+  const Value item = one(1001)[0], damaged = {{"item", Value::list({"x", {}, item, 5})}, {"card", 7}};
+  EXPECT_EQ(shown(damaged), "item");
+}
+
 TEST(RewardRow, ShowsEventItemsInTheirEdition) {
   Client c({.flags = {"lang_orv"}});
   EXPECT_EQ(shown({{"exchangeItem", one(1, 3)}, {"item", one(1001)}, {"medal", one("1001")}}),
