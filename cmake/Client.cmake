@@ -47,6 +47,7 @@ endforeach()
 foreach(seed RANGE 1 4)
   add_test(NAME monkey-${seed} COMMAND monkey ${seed} 15000)
 endforeach()
+add_test(NAME monkey-spoiled COMMAND monkey 4 8000 spoiled)  # some answers come damaged
 
 # The same client has to do with servers that word their answers otherwise (trial/Manner.h).
 if(NOT CLUB_SANITIZE)

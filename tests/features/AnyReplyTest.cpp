@@ -3,19 +3,12 @@
 #include <gtest/gtest.h>
 
 #include "support/Player.h"
-#include "support/Spoiler.h"
 #include "tessel/Request.h"
 #include "trial/GameServer.h"
+#include "trial/Spoiler.h"
 
 namespace club {
 namespace {
-
-// Bytes may be missing, too.
-std::string spoilt(Spoiler& spoiler, const Value& reply) {
-  std::string text = writeJson(spoiler.changed(reply));
-  if (spoiler.oneIn(4)) text.erase(spoiler.upTo(text.size()), spoiler.upTo(8));
-  return text.empty() ? " " : text;
-}
 
 TEST(AnyReply, EndsItsRequest) {
   const Value server = {{"id", 1}, {"url", "http://one/"}, {"player", {{"name", "Ann"}, {"token", "T"}}}};
@@ -34,7 +27,7 @@ TEST(AnyReply, EndsItsRequest) {
   size_t ended = 0, wanted = 0;
   for (int i = 0; i < 1000; ++i)
     for (const char* path : {"device", "player", "quest/info"}) {
-      const std::string text = spoilt(spoiler, whole[i % 3]);
+      const std::string text = spoiler.text(whole[i % 3]);
       game.on(path, {.text = text});
       launch([&ended, path]() -> Task<> {
         co_await Request(path).quietly();

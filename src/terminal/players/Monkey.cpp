@@ -13,9 +13,11 @@
 #include "game/pay/Currency.h"
 #include "game/requests/Quest.h"
 #include "host/Controls.h"
+#include "host/Http.h"
 #include "host/Pointer.h"
 #include "host/Stage.h"
 #include "libs/Durations.h"
+#include "libs/Json.h"
 #include "libs/Text.h"
 #include "terminal/Touch.h"
 #include "terminal/players/Goods.h"
@@ -24,6 +26,7 @@
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
 #include "trial/SavedClub.h"
+#include "trial/Spoiler.h"
 
 namespace club::terminal {
 namespace {
@@ -36,6 +39,8 @@ constexpr int waysHome = 2000;                            // tries; a match has 
 constexpr size_t remembered = 40;
 constexpr int warmUp = 25;                // visits at home, until caches and buffers have found their size
 constexpr size_t memoryMargin = 8 << 20;  // bytes; it goes up and down by a few million
+
+constexpr size_t bytesAValue = 20;  // of an answer: about one is spoiled
 
 constexpr double slowest = 0.5, slowestQuiet = 5;  // seconds for an answer: one that he waits for, or not
 
@@ -58,16 +63,23 @@ size_t memoryInUse() {
 
 }  // namespace
 
-Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& content)
+Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& content, Answers answers)
     : diary_(folder + "/steps.txt"),
       chance_(seed),
       client_(levels[seed % std::size(levels)], {.folder = folder, .content = content, .seed = seed}, "",
-              false, begins) {
+              false, begins),
+      answers_(answers) {
   client_.server.takes = [this] {
     const auto top = dialogs().top();
     const bool isAwaited = top && top->blocksBackKey;
     return oneIn(2) ? 0 : chance_.real() * (isAwaited ? slowest : slowestQuiet);
   };
+  if (answers_ == Answers::Spoiled)
+    http().decode = [this](const std::string& answer, const std::string&, int seq) {
+      if (!spoils_ || !oneIn(4)) return answer;
+      note("spoils answer " + std::to_string(seq));
+      return Spoiler(answer.size() / bytesAValue + 1, static_cast<uint64_t>(seq)).text(readJson(answer));
+    };
   wait(2);
 }
 
@@ -87,10 +99,14 @@ void Monkey::step() {
   ++steps_;
   client_.server.received.clear();
   if (steps_ % goesHomeEvery == 0) {
+    spoils_ = false;
     goHome();
+    if (answers_ == Answers::Spoiled) logInAgain();
+    checkAtHome();
     if (screenName() == Home.path && oneIn(2)) enterMode();
     return;
   }
+  spoils_ = true;
   disturb();
   act();
   wait(oneIn(10) ? 3 : frameTime * chance_.integer(1, 16));
@@ -132,7 +148,7 @@ const Choice& Monkey::any(const std::vector<Choice>& choices) {
 
 void Monkey::use(const Choice& choice) {
   note(choice.view->name + "  " + textOf(choice));
-  prices_.beforeTouch();
+  readPrices();
   if (auto* field = dynamic_cast<InputField*>(&*choice.view)) {
     type(*field, texts[chance_.integer(0, std::size(texts) - 1)]);
   } else if (auto* slider = dynamic_cast<Slider*>(&*choice.view)) {
@@ -142,7 +158,7 @@ void Monkey::use(const Choice& choice) {
   } else if (oneIn(10)) {
     pointer().press(*choice.view);
     wait(frameTime * chance_.integer(0, 40));
-    prices_.beforeTouch();  // it counts once he lets go
+    readPrices();  // it counts once he lets go
     pointer().move(*choice.view, {chance_.integer(-400, 400) * 1.0, chance_.integer(-400, 400) * 1.0});
     pointer().release();
   } else {
@@ -152,12 +168,20 @@ void Monkey::use(const Choice& choice) {
 
 // ---- What must hold ----
 
-void Monkey::check() {
-  look();
+void Monkey::readPrices() {
+  if (answers_ == Answers::Whole) prices_.beforeTouch();
+}
+
+void Monkey::checkLogAndPrices() {
   if (!watch_.errors.empty()) fail("logged: " + join(watch_.errors, "\n"));
   // Some prices begin anew at midnight, and are less than he has read. He hears of the day with the next answer.
   const bool isMidnight = std::fmod(client_.server.now(), aDay) < 10 * aMinute;
   if (const std::string paid = prices_.untoldPrices(); !paid.empty() && !isMidnight) fail(paid);
+}
+
+void Monkey::check() {
+  look();
+  if (answers_ == Answers::Whole) checkLogAndPrices();
   std::map<std::string, std::string> done;  // by the request's number: it may be sent again under its own
   for (const ServerRequest& request : client_.server.received) {
     if (!std::ranges::count(asked_, request.path)) asked_.push_back(request.path);
@@ -214,6 +238,20 @@ void Monkey::goHome() {
     const auto& asked = client_.server.received;
     fail("no way home" + (asked.empty() ? "" : "; asks for " + asked.back().path));
   }
+}
+
+// So that all is told anew
+void Monkey::logInAgain() {
+  note("restarts");
+  restart();
+  for (int i = 0; i < waysHome && screenName() != Home.path; ++i) {
+    act();
+    wait(1);
+  }
+  goHome();
+}
+
+void Monkey::checkAtHome() {
   wait(3 * slowestQuiet);  // for what was asked last, for what its answer asked, and once more if that failed
   checkAccount();
   checkIsKept(client_.remembered);

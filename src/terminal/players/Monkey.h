@@ -3,6 +3,9 @@
 //
 //   Monkey monkey(7, folder.path, PROJECT_DIR);
 //   for (int step = 0; step < 3000; ++step) monkey.step();  // throws what must not happen
+//
+// With spoiled answers errors may be logged, and he may see nonsense. But he always comes home once answers are
+// whole, and after the next login he has what the server says.
 #pragma once
 
 #include <fstream>
@@ -18,9 +21,12 @@
 
 namespace club::terminal {
 
+enum class Answers { Whole, Spoiled };
+
 class Monkey {
  public:
-  Monkey(uint64_t seed, const std::string& folder, const std::string& content);
+  Monkey(uint64_t seed, const std::string& folder, const std::string& content,
+         Answers answers = Answers::Whole);
   void step();
   std::vector<std::string> neverOpened() const;  // screens and dialogs
 
@@ -30,6 +36,8 @@ class Monkey {
   Random chance_;
   TrialClient client_;
   PriceWatch prices_{5, 20};
+  const Answers answers_;
+  bool spoils_ = false;  // those that come now
   int steps_ = 0;
   std::set<std::string> opened_;
   std::vector<std::string> asked_;   // of the server, by path
@@ -46,9 +54,13 @@ class Monkey {
   const Choice& any(const std::vector<Choice>& choices);
   void use(const Choice& choice);
   void goHome();
+  void logInAgain();
   void enterMode();
 
   void look();
+  void readPrices();
+  void checkLogAndPrices();
+  void checkAtHome();
   void checkAccount();
   void checkMemory();
   void check();

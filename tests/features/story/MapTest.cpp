@@ -15,9 +15,9 @@
 #include "game/requests/Quest.h"
 #include "libs/Json.h"
 #include "support/Player.h"
-#include "support/Spoiler.h"
 #include "trial/GameServer.h"
 #include "trial/Matches.h"
+#include "trial/Spoiler.h"
 #include "trial/Story.h"
 
 namespace club::story {

@@ -19,9 +19,9 @@
 #include "game/team/PlayerTeamsModel.h"
 #include "libs/Json.h"
 #include "support/Player.h"
-#include "support/Spoiler.h"
 #include "trial/GameServer.h"
 #include "trial/SampleAccount.h"
+#include "trial/Spoiler.h"
 
 namespace club {
 namespace {

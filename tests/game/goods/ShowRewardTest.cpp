@@ -7,8 +7,8 @@
 #include "game/goods/ShowReward.h"
 #include "libs/Json.h"
 #include "support/Player.h"
-#include "support/Spoiler.h"
 #include "trial/SampleAccount.h"
+#include "trial/Spoiler.h"
 
 namespace club {
 namespace {

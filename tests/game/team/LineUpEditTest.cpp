@@ -3,8 +3,8 @@
 #include "game/team/LineUpEdit.h"
 #include "game/team/OwnCards.h"
 #include "support/Client.h"
-#include "support/Spoiler.h"
 #include "trial/SampleAccount.h"
+#include "trial/Spoiler.h"
 
 namespace club::team {
 namespace {

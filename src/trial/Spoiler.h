@@ -1,0 +1,74 @@
+// Answers as no server should send them: with strange values in the place of others, and with bytes missing.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "libs/Json.h"
+#include "libs/Random.h"
+#include "libs/Value.h"
+
+namespace club {
+
+class Spoiler {
+ public:
+  // So many values, one is changed.
+  explicit Spoiler(size_t oneOf = 8, uint64_t seed = 1) : oneOf_(oneOf), chance_(seed) {}
+
+  Value changed(const Value& value) {
+    if (oneIn(oneOf_)) return inPlaceOf(value);
+    if (value.isList()) {
+      const Value list = Value::list();
+      for (const Value& item : value.items()) list.push(changed(item));
+      return list;
+    }
+    if (!value.isRecord()) return value;
+    const Value record = Value::record();
+    for (const auto& [key, each] : value.entries()) record.set(key, changed(each));
+    return record;
+  }
+
+  std::string text(const Value& answer) {
+    std::string text = writeJson(changed(answer));
+    if (oneIn(4)) text.erase(upTo(text.size()), upTo(8));
+    return text.empty() ? " " : text;
+  }
+
+  size_t upTo(size_t end) { return static_cast<size_t>(chance_.real() * static_cast<double>(end)); }
+  bool oneIn(size_t many) { return upTo(many) == 0; }
+
+ private:
+  size_t oneOf_;
+  Random chance_;
+
+  Value inPlaceOf(const Value& value) {
+    constexpr size_t rows = 500, letters = 5000;
+    switch (upTo(15)) {
+      case 0: return {};
+      case 1: return true;
+      case 2: return false;
+      case 3: return -1;
+      case 4: return 0.5;
+      case 5: return 1e300;
+      case 6: return "";
+      case 7: return "x";
+      case 8: return std::string(letters, 'W');
+      case 9: return Value::list();
+      case 10: return Value::record();
+      case 11: return Value::list({{}, "x"});
+      case 12: return {{"id", 1}};
+      case 13: return Value::list(std::vector<Value>(rows, value.isList() ? value[0] : "x"));
+      default: return turned(value);
+    }
+  }
+
+  // A list by keys, and the other way round
+  static Value turned(const Value& value) {
+    const Value list = Value::list(), record = Value::record();
+    for (const auto& [key, each] : value.entries()) list.push(each);
+    for (const Value& item : value.items()) record.set(std::to_string(record.size()), item);
+    return value.isList() ? record : list;
+  }
+};
+
+}  // namespace club
