@@ -1,4 +1,6 @@
 // How the guilds compare: by what their members have contributed lately, and by their best wars.
+#include <algorithm>
+
 #include "core/Lang.h"
 #include "features/guild/Pages.h"
 #include "game/Screens.h"
@@ -154,8 +156,9 @@ struct RankingCtrl : CtrlOf<RankingView> {
     if (!top.success) co_return;
     std::vector<Ranked> all;
     for (const Value& guild : top.val.items())
-      all.push_back(
-          {{guild}, static_cast<size_t>(guild["rank"].num()), guild["rank"] == Boards.read(args)["rank"]});
+      all.push_back({{guild},
+                     static_cast<size_t>(std::max(0, guild["rank"].toint())),
+                     guild["rank"] == Boards.read(args)["rank"]});
     view->activity->refresh(std::move(all));
   }
 

@@ -30,7 +30,7 @@ double Standing::tries() const { return std::max(0.0, record["matchTimes"].num()
 // From 0 down, the count tells how many were bought.
 double Standing::price(const Value& prices) const {
   if (prices.size() == 0) return 0;
-  const auto bought = static_cast<size_t>(std::max(0.0, -record["matchTimes"].num()));
+  const auto bought = static_cast<size_t>(std::max(0, -record["matchTimes"].toint()));
   return prices[std::min(bought, prices.size() - 1)].num();
 }
 

@@ -85,7 +85,7 @@ std::vector<std::string> CardModel::getBriefPosition() const {
 // Level and experience
 
 int CardModel::getLevelLimit() const {
-  return std::min((getUpgrade() + 1) * levelsAnUpgrade, quality()["maxLvl"].toint());
+  return Value(std::min((getUpgrade() + 1.0) * levelsAnUpgrade, quality()["maxLvl"].num())).toint();
 }
 
 double CardModel::getLevelUpExpLimit() const { return expAt(isCanLevelUp() ? getLevel() + 1 : getLevel()); }
@@ -156,8 +156,9 @@ int CardModel::getActivatedSkillAmount() const {
 int CardModel::getMaxSkillLevel(int ascends) const {
   if (isStaticCard()) return 1;
   if (getUpgrade() <= 0) return 0;
-  return tables().row("Upgrade", getUpgrade())["skillMaxLvl"].toint() +
-         ascends * quality()["ascendSkillLvl"].toint();
+  return Value(tables().row("Upgrade", getUpgrade())["skillMaxLvl"].num() +
+               ascends * quality()["ascendSkillLvl"].num())
+      .toint();
 }
 
 int CardModel::getDefaultUpgardeSkillLevel() const {

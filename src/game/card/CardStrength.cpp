@@ -48,7 +48,8 @@ struct Skill {
   bool showsInMatch() const { return type == SkillType::EVENT && inEffect && (ofSticker || learned); }
   bool hasPrice() const { return learned && inEffect; }
   int level(bool withMedals) const {
-    return record["lvl"].toint() + record["plvl"].toint() + (withMedals ? record["mlvl"].toint() : 0);
+    return Value(record["lvl"].num() + record["plvl"].num() + (withMedals ? record["mlvl"].num() : 0))
+        .toint();
   }
 };
 

@@ -36,7 +36,7 @@ Value squadAtKickOff(const Value& side, const PlayerTeamsModel& teams) {
 
 int placeOf(const Value& seats, const Value& pcid) {
   for (const auto& [place, each] : seats.entries())
-    if (each == pcid) return static_cast<int>(place.num());
+    if (each == pcid) return place.toint();
   return 0;
 }
 

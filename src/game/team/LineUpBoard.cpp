@@ -32,7 +32,7 @@ void LineUpBoard::fillGroup(Node& group, Group which, const Value& seats) {
   for (const auto& [place, pcid] : seats.entries()) {
     auto& token = static_cast<PitchToken&>(*group.children()[next++]);
     token.name = place.text();
-    fill(token, {which, static_cast<int>(place.num())}, CardModel::own(pcid, edit_->team));
+    fill(token, {which, place.toint()}, CardModel::own(pcid, edit_->team));
     if (which == Group::Starter) token.placeOn(lineUpBoard, edit_->team["formationID"]);
     token.show();
   }

@@ -42,6 +42,13 @@ TEST_F(Cards, GrowAsFarAsTheirUpgradesAllow) {
   EXPECT_TRUE(card.isLevelMaxState());
 }
 
+TEST_F(Cards, KeepTheirLimitsThoughTheirRecordIsDamaged) {
+  const CardModel card = has("Acudim4", {.lvl = 10});
+  for (const char* field : {"upgrade", "ascend"}) card.record.set(field, 1e300);
+  EXPECT_EQ(card.getLevelLimit(), 40);
+  EXPECT_GT(card.getMaxSkillLevel(card.getAscend()), 0);
+}
+
 TEST_F(Cards, AscendAndTrainFromCertainUpgradesOn) {
   const CardModel card = has("Acudim4", {.lvl = 30, .upgrade = 3});
   EXPECT_TRUE(card.isTrainOpen());
