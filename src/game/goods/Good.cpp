@@ -49,7 +49,9 @@ Good Good::received(std::string_view key, const Value& entry) {
           .count = count.absent() ? kind.unsaid : count.num()};
 }
 
+// Shops name the kind, too, and a newer server may have one more.
 Good Good::offered(std::string_view key, const Value& entry) {
+  if (!entry.isRecord() || !std::ranges::count(goodKinds(), key, &GoodKind::key)) return {};
   const GoodKind& kind = kindOf(key);
   return received(key, Value::joined(entry, {{kind.id, entry["id"]}, {kind.count, entry["num"]}}));
 }

@@ -46,6 +46,16 @@ TEST_F(GoodTest, CountsWhatWasGainedAndNotWhatIsOwned) {
     EXPECT_EQ(Good::offered(kind, {{"id", "1"}, {"num", 7}}).count, 7) << kind;
 }
 
+TEST_F(GoodTest, OnOfferMayBeUnknownHere) {
+  const auto box = openBox();
+  for (const Good& good :
+       {Good::offered("newKind", {{"id", 1}, {"num", 7}}), Good::offered("", Value::record()),
+        Good::offered("item", {}), Good::offered("item", "x")}) {
+    EXPECT_FALSE(good.exists());
+    box->initView(good, {.name = true});  // so that the other offers show
+  }
+}
+
 TEST_F(GoodTest, OfTheBagKnowsHowManyThereAreNow) {
   const Good good = Good::owned("item", 1001);
   ItemsMapModel.resetNum(1001, good.count + 1);
