@@ -1,0 +1,105 @@
+// What a busy server refuses hasn't happened: nothing is paid, won or marked as done, and the same touches do it
+// a moment later.
+#include <regex>
+
+#include "game/Screens.h"
+#include "support/ClubTest.h"
+#include "trial/Guilds.h"
+
+namespace club {
+namespace {
+
+struct Deed {
+  const char *name, *request;
+  Target where;
+  std::vector<const char*> way, touches;  // the last of these sends the request
+};
+
+struct RefusedDeeds : ClubTest, testing::WithParamInterface<Deed> {
+  RefusedDeeds() : ClubTest({.level = 40}) {
+    for (const char* currency : {"d", "bkd", "m"}) club.info.set(currency, 5'000'000);
+    club.info["vip"].set("lvl", 3);
+    club.remembered("friends")["friends"].set("manager7", Value::record());
+    joinGuild(club, 2, 1);  // he leads it
+    logInAgain();
+    stored::IsOpenBeginnerCarnival.set(true);
+    open(Album);  // where nothing moves below a dialog
+  }
+
+  // Without clocks, which go on, and sounds
+  std::string page() const {
+    return std::regex_replace(c.tree(), std::regex(R"([0-9:]*:[0-9]+|\n  AudioManager.*)"), "");
+  }
+  void tapAll(const std::vector<const char*>& names) {
+    for (const char* name : names) tap(name);
+  }
+};
+
+TEST_P(RefusedDeeds, HaveNotHappenedAndCanBeDoneAgain) {
+  const auto& [name, request, where, way, touches] = GetParam();
+  go(where);
+  settle();
+  tapAll(way);
+  c.seconds(3);  // until toasts have gone
+  const Value before = stored::PlayerInfo.get().clone();
+  const std::string shown = page();
+  server.once(request, {.val = "busy", .code = 9});
+  tapAll(touches);
+  ASSERT_EQ(asked(request), 1) << c.tree();
+  tap("button2");  // he has read it
+  EXPECT_EQ(stored::PlayerInfo.get(), before);
+  EXPECT_EQ(page(), shown);
+  tapAll(touches);
+  EXPECT_EQ(asked(request), 2);
+  EXPECT_TRUE(std::ranges::any_of(
+      server.received, [&](const ServerRequest& each) { return each.path == request && each.acts; }));
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    , RefusedDeeds,
+    testing::Values(
+        Deed{"BuyAPlan", "activity/buyGrowthPlan", Activities("GrowthPlanLevel"), {}, {"goPayBtn"}},
+        Deed{"ClaimADailyGift",
+             "activity/cumulativeLogin",
+             Activities("DailyLogin"),
+             {},
+             {"contentArea/rewardBtn"}},
+        Deed{"SignTheCalendar", "activity/sign", Activities("Sign"), {}, {"btnSign"}},
+        Deed{"SignInToTheAssociation", "guild/sign", EnterGuild(), {"btnSign"}, {"btnMoneySign"}},
+        Deed{"ClaimATask", "activity/receive", BeginnersCarnival(), {}, {"detailScroll/0/btnOperate"}},
+        Deed{"BuyAVipBag", "store/vipbag", Recharge("vip", 1), {}, {"vipPages/0/buyBtn"}},
+        Deed{"BuyEnergy", "user/buySP", BuyEnergy(), {}, {"buyButton"}},
+        Deed{"BuyPlacesForPlayers", "mall/buy", Capacity(), {}, {"btnConfirm"}},
+        Deed{"BargainForASponsor", "transport/changeRandSponsor", Escorts(), {}, {"bargainBtn"}},
+        Deed{"SignTheBestSponsor", "transport/changeMaxSponsor", Escorts(), {}, {"bestBtn", "button2"}},
+        Deed{"GiveEnergy", "friends/donateSp", Friends(), {"manager"}, {"friends/0/btnGiftPower"}},
+        Deed{"BeginToBuild", "build/upgrade", Grounds(), {"Park"}, {"btnLevelUp"}},
+        Deed{"FinishABuilding",
+             "build/upgradeCompleted",
+             Grounds(),
+             {"Park", "btnLevelUp", "btnClose"},
+             {"Park", "btnComplete"}},
+        Deed{"Draw", "store/ten", Draws(), {}, {"buyTen"}},
+        Deed{"Explore", "visit/gacha", Activities("TimeLimitVisit"), {}, {"btnTen"}},
+        Deed{"TakeEnergy",
+             "friends/receiveSp",
+             Friends(),
+             {"manager", "sendAllButton", "messages"},
+             {"btnReceiveAll"}},
+        Deed{"ChallengeOnTheLadder", "ladder/start", Ladder(), {}, {"rivals/0/btnChallenge"}},
+        Deed{"OpenAGiftBox", "store/useItem", Bag(), {"item", "goods/2/btnClick"}, {"useBtn"}},
+        Deed{"SaveTheAssociationsSettings",
+             "guild/cMulitInfo",
+             EnterGuild(),
+             {"btnGuildSetting", "level/plusBtn"},
+             {"btnSave"}},
+        Deed{"CollectAnHonour", "honor/receive", HonourPalace(), {"Collection"}, {"honours/0/btnCollect"}},
+        Deed{"PlaceABet",
+             "lottery/stake",
+             Activities("QuizLottery"),
+             {"lobbyBoard/0/winButton", "plusBtn"},
+             {"btnConfirm"}}),
+    [](const auto& deed) { return deed.param.name; });
+
+}  // namespace
+}  // namespace club
