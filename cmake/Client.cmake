@@ -23,7 +23,8 @@ foreach(screens tessel game features match distribute terminal)
 endforeach()
 precompile(trial <trial/Serve.h>)
 foreach(program host-tests tessel-tests)  # the rest of `trial` stands above them
-  target_sources(${program} PRIVATE src/trial/GameServer.cpp src/trial/ClubClock.cpp src/trial/Manner.cpp)
+  target_sources(${program} PRIVATE src/trial/GameServer.cpp src/trial/ClubClock.cpp src/trial/Manner.cpp
+                                             src/trial/NeededFields.cpp)
 endforeach()
 foreach(program game-tests features-tests features-bench match-tests distribute-tests)
   link_layers(${program} PRIVATE trial)

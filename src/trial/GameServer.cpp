@@ -2,6 +2,7 @@
 
 #include "libs/Changes.h"
 #include "libs/Debug.h"
+#include "trial/NeededFields.h"
 
 namespace club {
 namespace {
@@ -98,6 +99,10 @@ GameServer::Wire GameServer::answerOfTable(const ServerRequest& request, const C
     if (state_.isRecord()) echoError("nobody answers " + request.path);
     return {};
   }
+  const bool isOfClient = !fieldOf(request, "rseq").empty();  // tests also ask in their own words
+  if (state_.isRecord() && isOfClient)
+    for (const char* field : fieldsNeededBy(request.path))
+      if (!request.body().has(field)) echoError(request.path + " lacks " + field);
   try {
     Wire answer = answering(request);
     if (answer.code == "null") count(state_, request.path);

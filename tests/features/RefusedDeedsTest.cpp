@@ -2,6 +2,7 @@
 // a moment later.
 #include <regex>
 
+#include "features/store/Pages.h"
 #include "game/Screens.h"
 #include "support/ClubTest.h"
 #include "trial/Guilds.h"
@@ -15,8 +16,8 @@ struct Deed {
   std::vector<const char*> way, touches;  // the last of these sends the request
 };
 
-struct RefusedDeeds : ClubTest, testing::WithParamInterface<Deed> {
-  RefusedDeeds() : ClubTest({.level = 40}) {
+struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
+  Deeds() : ClubTest({.level = 40}) {
     for (const char* currency : {"d", "bkd", "m"}) club.info.set(currency, 5'000'000);
     club.info["vip"].set("lvl", 3);
     club.remembered("friends")["friends"].set("manager7", Value::record());
@@ -34,6 +35,10 @@ struct RefusedDeeds : ClubTest, testing::WithParamInterface<Deed> {
     for (const char* name : names) tap(name);
   }
 };
+
+std::string nameOf(const testing::TestParamInfo<Deed>& deed) { return deed.param.name; }
+
+struct RefusedDeeds : Deeds {};
 
 TEST_P(RefusedDeeds, HaveNotHappenedAndCanBeDoneAgain) {
   const auto& [name, request, where, way, touches] = GetParam();
@@ -99,7 +104,54 @@ INSTANTIATE_TEST_SUITE_P(
              Activities("QuizLottery"),
              {"lobbyBoard/0/winButton", "plusBtn"},
              {"btnConfirm"}}),
-    [](const auto& deed) { return deed.param.name; });
+    nameOf);
+
+// He is told where to get more, and the server isn't asked for what he can't pay.
+struct DeedsThatCostTooMuch : Deeds {};
+TEST_P(DeedsThatCostTooMuch, LeadToMoreDiamonds) {
+  const auto& [name, request, where, way, touches] = GetParam();
+  go(where);
+  settle();
+  tapAll(way);
+  for (const char* currency : {"d", "bkd"}) club.info.set(currency, 0);
+  logInAgain();
+  const int before = asked(request);
+  tapAll(touches);
+  EXPECT_EQ(asked(request), before);
+  tap("button2");
+  EXPECT_TRUE(c.has("chargeContent")) << c.tree();
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    , DeedsThatCostTooMuch,
+    testing::Values(
+        Deed{"BuyEnergy", "user/buySP", BuyEnergy(), {}, {"buyButton"}},
+        Deed{"BuyPlacesForPlayers", "mall/buy", Capacity(), {}, {"btnConfirm"}},
+        Deed{"BuyAPlan", "activity/buyGrowthPlan", Activities("GrowthPlanLevel"), {}, {"goPayBtn"}},
+        Deed{"BuyAPlayerFromTheAgent",
+             "store/buyMystery",
+             store::MysteryShop(),
+             {},
+             {"scrollView/0/btnBuy", "button2"}},
+        Deed{
+            "AskTheAgentForOthers", "store/refreshMystery", store::MysteryShop(), {}, {"refresh", "button2"}},
+        Deed{"BuyAPlayerForACoupon",
+             "luckWheel/buy",
+             Activities("LuckWheel"),
+             {"btnDiscountStore"},
+             {"contentParent/2/btnBuyTop"}},
+        Deed{"AskForOtherCoupons",
+             "luckWheel/refresh",
+             Activities("LuckWheel"),
+             {"btnDiscountStore"},
+             {"btnRefresh"}},
+        Deed{"BuyGoods", "store/itembuy", Shop("item"), {}, {"storeItemList/0/priceBtn", "purchaseBtn"}},
+        Deed{"BuyAGiftBox",
+             "store/buyGiftBoxByBlackDiamond",
+             Shop("giftBox"),
+             {"giftBoxItemList/0"},
+             {"confirmBtn"}}),
+    nameOf);
 
 }  // namespace
 }  // namespace club
