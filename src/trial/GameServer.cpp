@@ -100,7 +100,7 @@ GameServer::Wire GameServer::answerOfTable(const ServerRequest& request, const C
     return {};
   }
   const bool isOfClient = !fieldOf(request, "rseq").empty();  // tests also ask in their own words
-  if (state_.isRecord() && isOfClient)
+  if (isOfClient)
     for (const char* field : fieldsNeededBy(request.path))
       if (!request.body().has(field)) echoError(request.path + " lacks " + field);
   try {

@@ -28,6 +28,7 @@ const Needs needed[] = {
     {"transport/battle", {"transportPlayerId", "sid"}},
     {"transport/mark", {"markPlayerId", "sid"}},
     {"msg/sendPlayer", {"pid", "sid", "msg"}},
+    {"msg/sendAllServer", {"msg"}},
 
     // An event may run several times at once.
     {"activity/buyGrowthPlan", {"type", "id"}},
@@ -58,6 +59,9 @@ const Needs needed[] = {
     {"peak/challengeOver", {"pid", "challengeId"}},
     {"player/setEnterSenceList", {"scene", "enter"}},
     {"store/view", {"id"}},
+    {"team/save",
+     {"ptid", "formationID", "init", "rep", "tactics", "selectedType", "teamType", "captain", "corner",
+      "freeKickPass", "freeKickShoot", "spotKick"}},
     {"team/clear", {"ptid", "teamType"}},
 };
 
