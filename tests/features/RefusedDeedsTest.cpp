@@ -4,6 +4,7 @@
 
 #include "features/store/Pages.h"
 #include "game/Screens.h"
+#include "game/account/Stock.h"
 #include "support/ClubTest.h"
 #include "trial/Guilds.h"
 
@@ -46,13 +47,14 @@ TEST_P(RefusedDeeds, HaveNotHappenedAndCanBeDoneAgain) {
   settle();
   tapAll(way);
   c.seconds(3);  // until toasts have gone
-  const Value before = stored::PlayerInfo.get().clone();
+  const auto account = [] { return Value::list({stored::PlayerInfo.get(), ItemsMapModel.getMap()}); };
+  const Value before = account().clone();
   const std::string shown = page();
   server.once(request, {.val = "busy", .code = 9});
   tapAll(touches);
   ASSERT_EQ(asked(request), 1) << c.tree();
   tap("button2");  // he has read it
-  EXPECT_EQ(stored::PlayerInfo.get(), before);
+  EXPECT_EQ(account(), before);
   EXPECT_EQ(page(), shown);
   tapAll(touches);
   EXPECT_EQ(asked(request), 2);
@@ -99,6 +101,13 @@ INSTANTIATE_TEST_SUITE_P(
              {"btnGuildSetting", "level/plusBtn"},
              {"btnSave"}},
         Deed{"CollectAnHonour", "honor/receive", HonourPalace(), {"Collection"}, {"honours/0/btnCollect"}},
+        Deed{"SignAPlayer", "transfer/sign", TransferMarket(), {}, {"players/0/btnBuy", "button2"}},
+        Deed{"ClaimADailyTask", "reward/receive", TaskRewards(), {"daily"}, {"scrollView/0/btnReceive"}},
+        Deed{"RushAgainstTheWorldBoss",
+             "activity/worldBossSweep",
+             Activities("WorldBoss"),
+             {"bosses/0"},
+             {"btnSweep"}},
         Deed{"PlaceABet",
              "lottery/stake",
              Activities("QuizLottery"),

@@ -225,6 +225,15 @@ TEST_F(EscortsTest, ATourThatWasRaidedOftenEnoughIsLeftAlone) {
   EXPECT_EQ(asked("transport/express"), 0);
 }
 
+TEST_F(EscortsTest, AnEventsDropsAreGivenAfterARaid) {
+  open(Escorts);
+  const double had = PlayerInfoModel().getMoney();
+  server.once("match/match", {.val = {{"settlement", {{"exchangeReward", {{"m", 700}}}}}}});
+  tap("skyRect/1");
+  tap("robberyBtn");
+  EXPECT_EQ(PlayerInfoModel().getMoney(), had + 700);
+}
+
 TEST_F(EscortsTest, WhoHasNoRaidsLeftOnlyLooks) {
   server.on("transport/express", {.val = {{"express", {{"pid", "x"}}}}});
   open(RaidTarget, "x", false);

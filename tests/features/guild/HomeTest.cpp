@@ -64,6 +64,7 @@ TEST_F(GuildHomeTest, AMemberRisesAndIsExpelled) {
   tap("members/3/btnDown");
   tap("button2");
   EXPECT_EQ(c.toast(), name + " is Director now.");
+  EXPECT_EQ(roleOf(3), 3) << "the list shows it at once";
   server.once("guild/cpos", {.val = {{"ok", 0}}});
   tap("members/2/btnDown");
   tap("button2");
@@ -74,6 +75,7 @@ TEST_F(GuildHomeTest, AMemberRisesAndIsExpelled) {
   const std::string last = "members/" + std::to_string(before - 1) + "/btnOut";
   tap(last);
   tap("button2");
+  EXPECT_EQ(static_cast<ScrollList&>(*c.find("members")).count(), before - 1);
   EXPECT_EQ(ownGuild(club)["members"].size(), before - 1);
   EXPECT_EQ(c.text("member"), std::to_string(before - 1) + "/40");
 }

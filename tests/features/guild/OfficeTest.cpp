@@ -102,7 +102,7 @@ TEST_F(GuildOfficeTest, SettingsAreSavedOnceSomethingDiffers) {
 }
 
 TEST_F(GuildOfficeTest, ANewNameIsPaidForAndThenHasToLast) {
-  club.info.set("d", 700);
+  club.info.set("d", 499);
   logInAgain();
   joinGuild(club, 4, 1);
   visit(EnterGuild);
@@ -110,6 +110,13 @@ TEST_F(GuildOfficeTest, ANewNameIsPaidForAndThenHasToLast) {
   tap("btnChangeName");
   EXPECT_EQ(c.toast(), "That is the name already.");
   c.type("nameInput", "Eleven");
+  tap("btnChangeName");
+  tap("button2");
+  tap("button1");  // who has too few diamonds needn't get more
+  EXPECT_EQ(asked("guild/cname"), 0);
+
+  club.info.set("d", 700);
+  logInAgain();
   tap("btnChangeName");
   tap("button2");
   expectDiamonds(200);

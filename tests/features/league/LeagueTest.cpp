@@ -401,5 +401,14 @@ TEST_F(LeagueTest, TheFirstThreeOfASeasonHaveATrophy) {
   }
 }
 
+TEST_F(LeagueTest, AnEventsDropsAreGivenAfterAMatch) {
+  sign(2);
+  const double had = PlayerInfoModel().getMoney();
+  server.once("match/match",
+              {.val = {{"matchType", "league"}, {"settlement", {{"exchangeReward", {{"m", 700}}}}}}});
+  play(0, 0);
+  EXPECT_EQ(PlayerInfoModel().getMoney(), had + 700);
+}
+
 }  // namespace
 }  // namespace club::league

@@ -69,6 +69,30 @@ TEST_F(PeakTest, ABreakThatEndsDuringTheQuestionCostsNothing) {
   EXPECT_EQ(asked("peak/resetPlayCd"), 0);
 }
 
+TEST_F(PeakTest, ABreakLastsForWhoCantPayForItsEnd) {
+  known().set("playsAgain", club.now() + 100);
+  club.info.set("d", 0);
+  logInAgain();
+  open(PeakSeries);
+  tap("fireBtn");
+  tap("button2");
+  EXPECT_EQ(asked("peak/resetPlayCd"), 0);
+  EXPECT_EQ(c.text("content"), "You don't have enough diamonds. Buy more now?") << c.tree();
+}
+
+// He has won the first game by himself.
+TEST_F(PeakTest, EachRushOfASeriesNeedsATicket) {
+  club.take("item", CommonConstants::SweepItemId,
+            static_cast<int>(ItemsMapModel.getNum(CommonConstants::SweepItemId)));
+  logInAgain();
+  open(PeakSeries);
+  tap("fireBtn");
+  decideNext(club, 2, 1);
+  tap("slots/0/btnChallenge");
+  tap("sweepBtn");
+  EXPECT_EQ(asked("peak/sweepChallenge"), 0) << c.tree();
+}
+
 TEST_F(PeakTest, ASeriesLeftOpenHasTakenAChallenge) {
   open(PeakSeries);
   tap("fireBtn");

@@ -261,5 +261,14 @@ TEST_F(EventsTest, ALineUpIsSavedAndClearedForItsEvent) {
   EXPECT_EQ(sent("specific/clearTeam")["ptid"].num(), event);
 }
 
+TEST_F(EventsTest, AnotherEventsDropsAreGivenAfterAMatch) {
+  save(1);
+  visit(1);
+  const double had = PlayerInfoModel().getMoney();
+  server.once("match/match", {.val = {{"settlement", {{"exchangeReward", {{"m", 700}}}}}}});
+  play(1, 0);
+  EXPECT_EQ(PlayerInfoModel().getMoney(), had + 700);
+}
+
 }  // namespace
 }  // namespace club::specialEvents

@@ -97,6 +97,16 @@ TEST_F(MallTest, TheHonourStoreTakesTwoCurrencies) {
   expectSettled();
 }
 
+TEST_F(MallTest, WhoHasTooLittleHonourIsTold) {
+  reachVip(14);
+  have("h", 599);
+  open(Shop, "item", "honorStore");
+  tap("scrollView/0/buyBtn");
+  tap("purchaseBtn");
+  EXPECT_NE(c.toast(), "");
+  EXPECT_EQ(asked("store/vip14ShopBuy"), 0);
+}
+
 TEST_F(MallTest, WhatTheHonourStoreSellsOnceADayIsThereAgainTheNextDay) {
   const auto sold = [this](int today) {
     const Value box = {{"limitType", LimitType::DayLimit}, {"limitAmount", 1}, {"buyCount", today}};

@@ -355,6 +355,14 @@ TEST_F(StoryMapTest, ARushTellsWhatEachWinBroughtAndGrantsIt) {
   EXPECT_EQ(c.text("sweepContent/2/rewardContent/1/addNumText"), "x3") << c.tree();
 }
 
+TEST_F(StoryMapTest, AnEventsDropsComeAfterADefeat) {
+  open("Q103");
+  const double had = PlayerInfoModel().getMoney();
+  server.once("match/match", {.val = {{"settlement", {{"star", 0}, {"exchangeReward", {{"m", 700}}}}}}});
+  play(0);
+  EXPECT_EQ(PlayerInfoModel().getMoney(), had + 700);
+}
+
 TEST_F(StoryMapTest, ARushWhoseAnswerWasLostCostsOnce) {
   open("Q103", "Q102");
   server.once("quest/sweep", {.fault = Fault::Lost});

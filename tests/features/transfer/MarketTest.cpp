@@ -21,6 +21,10 @@ struct MarketTest : ClubTest {
     for (const Value& card : club.player["cards"].items()) all += card["cid"] == cid;
     return all;
   }
+  void refresh() {
+    tap("btnRefresh");
+    if (c.reads("asked for in a letter")) tap("button2");
+  }
 };
 
 TEST_F(MarketTest, APlayerIsPaidForAndComesOnce) {
@@ -118,10 +122,6 @@ TEST_F(MarketTest, OthersComeThreeTimesForFreeThenForDiamonds) {
   logInAgain();
   const double diamonds = club.info["d"].num();
   open(TransferMarket);
-  const auto refresh = [this] {
-    tap("btnRefresh");
-    if (c.reads("asked for in a letter")) tap("button2");
-  };
   for (int i = 0; i < 3; ++i) refresh();
   EXPECT_EQ(asked("transfer/refresh"), 3);
   EXPECT_EQ(c.text("freeRefreshTimesText"), "Free refreshes left: 0/3");
@@ -140,6 +140,19 @@ TEST_F(MarketTest, OthersComeThreeTimesForFreeThenForDiamonds) {
   c.host().frame(4 * anHour);
   settle();
   EXPECT_EQ(c.text("freeRefreshTimesText"), "Free refreshes left: 1/3");
+}
+
+TEST_F(MarketTest, OthersArentBroughtForDiamondsThatHeLacks) {
+  club.info.set("vip", {{"lvl", 2}});
+  logInAgain();
+  open(TransferMarket);
+  for (int i = 0; i < 3; ++i) refresh();
+  club.info.set("d", 19);
+  logInAgain();
+  refresh();
+  tap("button2");
+  EXPECT_EQ(asked("transfer/refresh"), 3);
+  EXPECT_EQ(c.text("content"), "You don't have enough diamonds. Buy more now?") << c.tree();
 }
 
 }  // namespace

@@ -76,6 +76,10 @@ TEST_F(WorldBossTest, AMatchMoreIsAskedForThoughTheServerWouldntTellOfTheLastOne
   tap("bosses/0");
   tap("btnMatch");
   EXPECT_EQ(c.text("content"), trans("peak_buy_challenge_time", 20)) << c.tree();
+  club.info.set("d", 19);
+  logInAgain();
+  tap("button2");
+  EXPECT_EQ(asked("activity/worldBossMatch"), 1) << "he can't pay for it";
 }
 
 TEST_F(WorldBossTest, ThePoolIsGrabbedOnceItIsOpen) {
