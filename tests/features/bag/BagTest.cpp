@@ -216,6 +216,16 @@ TEST_F(BagTest, NoPageNeedsToBeTold) {
   }
 }
 
+TEST_F(BagTest, JustEnoughPiecesMakeAWhole) {
+  const std::string id = eachOf("Equipment", [](const Value& row) { return row["pieceNum"].num() > 2; });
+  put("equipPieces", {{"pid", id}, {"num", equipment(std::stoi(id))["pieceNum"]}});
+  const double before = EquipsMapModel.getNum(id);
+  openBag("equipPiece");
+  look("equipPiece", id);
+  tap("btnPieceComposite");
+  EXPECT_EQ(EquipsMapModel.getNum(id), before + 1) << c.tree();
+}
+
 TEST_F(BagTest, PiecesBecomeEquipment) {
   const std::string id = eachOf("Equipment", [](const Value& row) { return row["pieceNum"].num() > 2; });
   const double needed = tables()["Equipment"][id]["pieceNum"].num();

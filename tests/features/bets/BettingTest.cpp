@@ -18,6 +18,8 @@ TEST_F(BettingTest, ABetIsPaidOnceAndPaysOnce) {
   open(Activities, "QuizLottery");
   const std::string name = c.text("lobbyBoard/0/home/team");
   tap("lobbyBoard/0/winButton");
+  tap("btnConfirm");
+  EXPECT_EQ(asked("lottery/stake"), 0) << "he has staked nothing";
   tap("plusBtn");
   tap("plusBtn");
   EXPECT_EQ(c.text("returns"), "3,600K") << c.tree();

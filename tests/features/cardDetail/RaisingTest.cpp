@@ -228,6 +228,19 @@ TEST_F(RaisingTest, SmartTrainingKeepsWhatWasAskedFor) {
   EXPECT_EQ(c.text("s2/value"), "0<color=#9CDC14>(+4)</color>");
 }
 
+TEST_F(RaisingTest, HisLastVitaminTrainsSmartlyOnce) {
+  club.take("item", 1, 39);
+  logInAgain();
+  openCard(has({.lvl = 40, .upgrade = 3}), 2);
+  tap("trainIntellect");
+  tap("attribute2");
+  tap("btnPlus");
+  EXPECT_EQ(c.text("useNum"), "1") << "he has no more";
+  tap("btnTrain");
+  EXPECT_EQ(sent("card/smartAdvance")["num"], 1);
+  EXPECT_EQ(ItemsMapModel.getNum(1), 0);
+}
+
 // ---- Skills ----
 
 TEST_F(RaisingTest, ASkillTakesATicketAndElseDiamonds) {

@@ -154,8 +154,9 @@ TEST_F(EventsTest, TheButtonTellsWhyAMatchCantBePlayed) {
   c.back();
   visit(2);
   EXPECT_EQ(button(), "Not enough energy");
-  PlayerInfoModel().setStrength(energy);  // bought from the bar above
+  PlayerInfoModel().setStrength(10);  // just enough
   EXPECT_EQ(button(), "Challenge");
+  PlayerInfoModel().setStrength(energy);  // bought from the bar above
   club.remembered("today")["specialEvents"]["2"].set("times", 0);
   visit(2);
   EXPECT_EQ(button(), "No tries left");

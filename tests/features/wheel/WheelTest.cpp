@@ -39,6 +39,18 @@ TEST_F(WheelTest, EveryTurnBringsItsPrizeEvenIfHeLeaves) {
   EXPECT_EQ(c.text("txtRestTimes"), "Turns left: 2");
 }
 
+TEST_F(WheelTest, HisLastDiamondsPayForADraw) {
+  open(Activities, "TimeLimitSnatch");
+  const int price = std::stoi(c.text("oneBuyCost").substr(1));
+  for (const int has : {price - 1, price}) {
+    club.info.set("d", has);
+    logInAgain();
+    tap("btnOneIndiana");
+    if (c.has("button2")) tap("button2");
+    EXPECT_EQ(asked("snatch/gacha"), has == price) << has;
+  }
+}
+
 TEST_F(WheelTest, ACouponMakesAPlayerCheaper) {
   club.info.set("d", 3'000);
   logInAgain();

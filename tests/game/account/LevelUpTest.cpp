@@ -52,5 +52,16 @@ TEST_F(LevelUp, EachNewFeatureHasANotice) {
   EXPECT_EQ(ended, 1);
 }
 
+TEST_F(LevelUp, AFeatureOpensAtItsLevelAndNotTwice) {
+  for (const int level : {15, 16}) {  // the ladder's, and the next
+    server.received.clear();
+    rise(level - 1, level);
+    c.tap("shadow");
+    c.seconds(1.7);
+    EXPECT_EQ(server.received.size(), level == 15) << level;
+    if (c.has("comfirm")) c.tap("comfirm");
+  }
+}
+
 }  // namespace
 }  // namespace club

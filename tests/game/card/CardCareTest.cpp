@@ -40,6 +40,8 @@ TEST_F(CardCare, DealsOutEquipmentSlotBySlot) {
   EXPECT_EQ(plan(1, 3), "2|3");
   EXPECT_EQ(plan(0, 3), "|2") << "three pieces make one";
   EXPECT_EQ(plan(0, 1), "|");
+  card.record.set("lvl", tables().row("Equipment", eid)["cardLvl"]);
+  EXPECT_EQ(plan(2, 0), "23|") << "its level is just high enough";
   card.record.set("lvl", 1);
   EXPECT_EQ(plan(5, 0), "|") << "its level is too low";
   EXPECT_TRUE(isReachWearEquipCondition(card, 2));
