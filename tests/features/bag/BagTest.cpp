@@ -161,6 +161,7 @@ TEST_F(BagTest, ABoxOfChoiceGivesTheChosenOne) {
   c.tapNow("scroll/0/selectBtn");
   EXPECT_EQ(asked("store/useItem"), 0) << "a double tap has chosen nothing";
   tap("scroll/2/selectBtn");
+  EXPECT_FALSE(c.has("scroll/2/selectBtn")) << "he has chosen";
   const Value chosen = tables()["ItemContent"]["301103"]["contents"]["card"][0]["id"];
   const Value cards = club.player["cards"];
   EXPECT_EQ(cards[cards.size() - 1]["cid"], chosen);

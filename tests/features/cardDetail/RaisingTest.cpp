@@ -273,6 +273,7 @@ TEST_F(RaisingTest, ASkillStaysAsItIsWhereDiamondsOrTheVipLevelAreTooFew) {
     tap("button2");
     EXPECT_EQ(asked("card/skillLvlUp"), 0) << c.tree();
     EXPECT_EQ(diamonds(), had);
+    if (vip < 3) EXPECT_TRUE(c.has("vipPages")) << "where he sees what the level takes";
     dialogs().closeAll();
   }
 }

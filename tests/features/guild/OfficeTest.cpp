@@ -65,6 +65,7 @@ TEST_F(GuildOfficeTest, ALeaderWhoIsAloneDissolvesHisGuild) {
   EXPECT_EQ(c.text("content"), trans("guild_quitTip1"));
   tap("btnComfirm");
   EXPECT_EQ(asked("guild/dismiss"), 1);
+  EXPECT_FALSE(own().exists()) << "though nobody has asked again";
   joinGuild(club, 4, 1);
   visit(EnterGuild);
   tap("btnQuit");

@@ -279,12 +279,16 @@ TEST_F(LineUpScreen, FetchesWhatTheServerHasNewsOf) {
   put("2", "27");
   const Value news = saved().clone();
   news.set("formationID", 3);
-  server.on("team/index", {.val = {{"teams", {{"currTid", 0}, {"teams", Value::list({news})}}}}});
+  const Value pcid = PlayerCardsMapModel().getCardList()[0];
+  const Value locks = Value::record({{pcid, 4}});
+  server.on("team/index",
+            {.val = {{"teams", {{"currTid", 0}, {"teams", Value::list({news})}}}, {"lock", locks}}});
   answer("btnBack");
   answer("button1");
   open();
   EXPECT_EQ(server.last().path, "team/index");
   EXPECT_EQ(c.text("formationName"), "Holding MF 4-5-1");
+  EXPECT_EQ(PlayerCardsMapModel().getCardData(pcid)["lock"], 4) << "who plays can't be sold";
   answer("automaticBtn");
   EXPECT_TRUE(c.shown("saveEnableBtn"));
   c.open(Home);

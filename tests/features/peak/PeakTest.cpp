@@ -52,6 +52,10 @@ TEST_F(PeakTest, ASeriesIsPlayedAndRushedToItsEnd) {
   tap("button2");
   EXPECT_EQ(diamonds(), had - 50);
   EXPECT_EQ(c.text("fireText"), "Challenge");
+  tap("fireBtn");
+  EXPECT_TRUE(c.has("slots/0/btnChallenge")) << "it's paid for once\n" << c.tree();
+  c.back();
+  settle();
   tap("historyBtn");
   EXPECT_TRUE(c.shown("scrollView/0/lose")) << c.tree();
   EXPECT_FALSE(c.shown("scrollView/0/win"));

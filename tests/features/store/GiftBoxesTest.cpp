@@ -60,6 +60,7 @@ TEST_F(GiftBoxesTest, ANewVipLevelIsToldAfterTheGoods) {
   tapBox("Starter Box");
   tap("confirmBtn");
   EXPECT_TRUE(c.shown("rewardBox")) << c.tree();
+  EXPECT_EQ(PlayerInfoModel().getVipLevel(), club.info["vip"]["lvl"].num());
   while (c.has("rewardBox")) tap("mask");
   c.seconds(1);
   EXPECT_EQ(c.text("vipLevelTxt"), trans("vip_tip_1", club.info["vip"]["lvl"])) << c.tree();

@@ -24,6 +24,14 @@ TEST_F(MallTest, PacksArriveOnceThoughTheAnswerWasLostOrTheStoreHasGone) {
   expectSettled();
 }
 
+TEST_F(MallTest, WhoClosesTheOfferBuysNothing) {
+  open(Shop, "item");
+  tap("storeItemList/2/priceBtn");
+  tap("ItemPurchase/closeBtn");
+  EXPECT_FALSE(c.has("purchaseBtn"));
+  EXPECT_EQ(asked("store/itembuy"), 0);
+}
+
 TEST_F(MallTest, HeCanChooseAsManyAsHeCanPay) {
   have("d", 130);
   open(Shop, "item");

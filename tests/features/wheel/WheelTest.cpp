@@ -68,8 +68,10 @@ TEST_F(WheelTest, ACouponMakesAPlayerCheaper) {
   c.back();
   settle();
   EXPECT_EQ(c.text("s7Text"), "0");
+  const std::string renewals = c.text("txtRestTimes");
   tap("btnRefresh");
   tap("button2");
+  EXPECT_NE(c.text("txtRestTimes"), renewals) << "one fewer is left";
   EXPECT_EQ(diamonds(), had - 1360);
 }
 
