@@ -21,6 +21,13 @@ std::string fieldOf(const ServerRequest& request, const char* name) {
   return found == request.form.end() ? "" : found->second;
 }
 
+// Tests also ask in their own words.
+void lookForNeeds(const ServerRequest& request) {
+  if (fieldOf(request, "rseq").empty()) return;
+  for (const char* field : fieldsNeededBy(request.path))
+    if (!request.body().has(field)) echoError(request.path + " lacks " + field);
+}
+
 }  // namespace
 
 GameServer::Wire::Wire(const ServerAnswer& a)
@@ -79,6 +86,7 @@ GameServer::Wire GameServer::answerTo(ServerRequest request) {
 }
 
 GameServer::Wire GameServer::act(const ServerRequest& request, const Changes& changes) {
+  lookForNeeds(request);
   const std::string number = fieldOf(request, "seq");
   if (const auto known = unheard_.find(number); known != unheard_.end()) return known->second;
   auto& first = first_[request.path];
@@ -99,10 +107,6 @@ GameServer::Wire GameServer::answerOfTable(const ServerRequest& request, const C
     if (state_.isRecord()) echoError("nobody answers " + request.path);
     return {};
   }
-  const bool isOfClient = !fieldOf(request, "rseq").empty();  // tests also ask in their own words
-  if (isOfClient)
-    for (const char* field : fieldsNeededBy(request.path))
-      if (!request.body().has(field)) echoError(request.path + " lacks " + field);
   try {
     Wire answer = answering(request);
     if (answer.code == "null") count(state_, request.path);

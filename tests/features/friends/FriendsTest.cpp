@@ -84,7 +84,7 @@ TEST_F(FriendsTest, AGiftWhoseSenderIsUnknownStaysOut) {
 TEST_F(FriendsTest, TheButtonForAllMindsOnlyWhoStillPlays) {
   const auto friends = [&](double away) {
     server.once("friends/listFriends",
-                {.val = {{"friends", {{"x", {{"name", "Ann"}, {"l_t", away}, {"donate", 0}}}}}}});
+                {.val = {{"friends", {{"x", {{"sid", 1}, {"name", "Ann"}, {"l_t", away}, {"donate", 0}}}}}}});
     open(Friends);
     tap("manager");
     return canTap("sendAllButton");
@@ -129,6 +129,7 @@ TEST_F(FriendsTest, MatchesTellHowTheyWentForThePlayer) {
 
   server.once("friends/delRecord", {.val = Value::list({4})});
   tap("records/1/btnDeleteRecord");
+  EXPECT_EQ(sent("friends/delRecord")["id"], "4") << "the older one";
   EXPECT_FALSE(c.shown("records/1"));
 }
 

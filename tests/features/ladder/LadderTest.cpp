@@ -51,6 +51,12 @@ TEST_F(LadderTest, WhoBeatsABetterOneTakesHisPlaceAndRests) {
   EXPECT_FALSE(c.shown("rest"));
 }
 
+TEST_F(LadderTest, HonourThatCameMeanwhileIsThere) {
+  club.info.set("lp", 12'345);
+  open(Ladder);
+  EXPECT_EQ(honour(), 12'345);
+}
+
 TEST_F(LadderTest, ASecondMatchAtOnceCostsDiamondsOnce) {
   open(Ladder);
   play("4");

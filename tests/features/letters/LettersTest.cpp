@@ -60,6 +60,7 @@ TEST_F(LettersTest, ALetterOpensByItselfOnceAndNotOnTheWayBack) {
   EXPECT_TRUE(c.shown("replyBtn")) << c.tree();
   c.back();
   settle();
+  EXPECT_FALSE(c.shown("letters/0/unreadIcon")) << "he has read it";
   open(Album);
   c.back();
   settle();

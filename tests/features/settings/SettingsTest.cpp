@@ -37,7 +37,7 @@ TEST_F(SettingsTest, SoundLastsOnceItIsSaved) {
   EXPECT_EQ(music->getGlobalVol(), 0.4);
   EXPECT_EQ(audio().getPlayer("ui")->getGlobalVol(), 0);
   EXPECT_EQ(stored::QualityLevel.get(), "low");
-  EXPECT_FALSE(stored::SoundEffectOpen.get().truth()) << "nor after the next start";
+  EXPECT_EQ(stored::SoundEffectOpen.get(), 0) << "nor after the next start";
   EXPECT_EQ(c.toast(), "Saved");
 }
 
