@@ -206,6 +206,13 @@ TEST_F(InMatch, TacticsCountAtOnceOnceSomethingWasTouched) {
   c.tap("passTactic");
   answer("btnConfirm");
   EXPECT_THROW(c.find("passTactic"), std::runtime_error) << "a plain tap counts, too";
+
+  openTactics();
+  c.frames(3);
+  c.slide("passTactic", 1);
+  c.back();
+  c.seconds(1);
+  EXPECT_EQ(scene().info->getPlayerTeamData()["tactics"]["passTactic"], 5) << "he has thought better of it";
 }
 
 TEST_F(InMatch, TacticsThatALineUpLacksAreTheEvenOnes) {

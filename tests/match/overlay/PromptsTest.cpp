@@ -52,6 +52,20 @@ struct Prompts : MatchStage {
 
 }  // namespace
 
+TEST_F(Prompts, WhoLeadsClearlyInHisFirstMatchesIsToldOnceThatHeMaySkipTheRest) {
+  kickOff();
+  const auto score = [this](double time, int own) {
+    keyFrame(time, MatchEventType::NormalPlayOn).playerScore = own;
+    frame(time + 2);
+    c.seconds(5);
+    return c.has("skipTip");
+  };
+  EXPECT_FALSE(score(3, 1));
+  EXPECT_TRUE(score(6, 2)) << c.tree();
+  scene().listeners.tell(&MatchListener::onHalfTime);
+  EXPECT_FALSE(score(9, 2)) << "once is enough";
+}
+
 TEST_F(Prompts, AnEngineThatHasToWaitSaysSo) {
   kickOff();
   frame(100);
