@@ -71,7 +71,9 @@ TEST_P(OneVisitTest, WhatIsPaidForArrivesOnce) {
   choose("btnExchangePlayer1", "Charbonnet");
   choose("btnExchangePlayer2", "Durazneli");
   const int hadTarget = copies("Maravel5"), hadOffered = copies("Charbonnet5");
+  const std::string before = c.text("exchangeCount");
   pay("store/cardExchange", "btnExchange");
+  if (c.has("exchangeCount")) EXPECT_NE(c.text("exchangeCount"), before) << "one fewer is left";
   EXPECT_EQ(balanceOf("d"), diamonds);
   EXPECT_EQ(copies("Maravel5"), hadTarget + 1);
   EXPECT_EQ(copies("Charbonnet5"), hadOffered - 1);

@@ -1,5 +1,5 @@
-// What a busy server refuses hasn't happened: nothing is paid, won or marked as done, and the same touches do it
-// a moment later.
+// What a manager does all over the game, where it fails. A busy server's refusal leaves all as it was, and the same
+// touches do it a moment later. What he can't pay isn't asked for: he is told where to get more.
 #include <regex>
 
 #include "features/store/Pages.h"
@@ -115,7 +115,6 @@ INSTANTIATE_TEST_SUITE_P(
              {"btnConfirm"}}),
     nameOf);
 
-// He is told where to get more, and the server isn't asked for what he can't pay.
 struct DeedsThatCostTooMuch : Deeds {};
 TEST_P(DeedsThatCostTooMuch, LeadToMoreDiamonds) {
   const auto& [name, request, where, way, touches] = GetParam();
