@@ -108,6 +108,19 @@ struct Deeds {
   bool anyUnderWay() const { return underWay.use_count() > 1; }
 };
 
+// Answers may come in another order than the questions went out. Then the later one has the newer state.
+struct Answered {
+  std::map<std::string, int> last;  // by path, the number of the question
+
+  bool isOvertaken(const Request& question, int seq) {
+    if (!question.body.absent()) return false;  // it may ask about somebody else
+    int& newest = last[question.path];
+    if (seq < newest) return true;
+    newest = seq;
+    return false;
+  }
+};
+
 // Runs as a task of its own, so that what came is taken in also when the screen that asked has left. The
 // caller always gets a reply: where code fails, it is that of a failed request.
 Task<> settle(Request request, int seq, Answer<Reply> settled) {
@@ -131,7 +144,8 @@ Task<> settle(Request request, int seq, Answer<Reply> settled) {
       const int begun = deeds.begun;
       reply = co_await api().send(request, seq);
       if (!isLost(reply)) deed.reset();
-      reply.isOld = asks && reply.success && deeds.begun != begun;
+      reply.isOld =
+          asks && reply.success && (deeds.begun != begun || service<Answered>().isOvertaken(request, seq));
       co_await tellListeners(reply);
       if (reply.isOld) {
         seq = 0;

@@ -33,7 +33,7 @@ struct Reply {
   Value body;        // what was sent
   int seq = 0;       // stays the same when a request is sent again
   bool quiet = false;
-  bool isOld = false;  // a quiet question was overtaken by what he has done
+  bool isOld = false;  // a quiet question was overtaken by what he has done, or by a later one
 };
 
 enum class Retry { No, Yes };

@@ -251,6 +251,17 @@ TEST_F(Requests, ThatHeHasOvertakenAreAskedAnew) {
   EXPECT_EQ(news, 1) << "the server may push it only once";
 }
 
+TEST_F(Requests, ThatAskTheSameGoByTheLastOne) {
+  std::vector<std::string> taken;
+  requestListeners().reply["how/many"].push_back(
+      [&](const Reply& reply) { taken.push_back(reply.val.text()); });
+  server.on("how/many", {.val = "after"});
+  server.once("how/many", {.val = "before", .delay = 2});
+  for (int i = 0; i < 2; ++i) launch([]() -> Task<> { co_await Request("how/many").quietly(); });
+  c.seconds(3);
+  EXPECT_THAT(taken, ElementsAre("after", "after")) << "the first answer comes last";
+}
+
 // What they hear would count twice: it's in their answer, and in the one for which he waits.
 TEST_F(Requests, ThatAskQuietlyWaitForWhatHeIsDoing) {
   server.once("card/lock", {.delay = 1, .fault = Fault::Lost});
