@@ -4,6 +4,7 @@
 #include "terminal/MoneyShop.h"
 #include "terminal/Reading.h"
 #include "tessel/Startup.h"
+#include "trial/Manner.h"
 
 namespace club::terminal {
 namespace {
@@ -31,6 +32,7 @@ struct PublishersPages : Reading {
 };
 
 TEST_F(PublishersPages, SellThroughTheMoneyShopToo) {
+  if (mannerOfAnswers() == Manner::Texts) GTEST_SKIP() << "only the number 0 says that an order has arrived";
   const double had = diamonds();
   open(Recharge);
   for (const char* answer : {"button1", "button2"}) {
