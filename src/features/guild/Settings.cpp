@@ -103,8 +103,9 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
   }
 
   Task<> save() {
-    const Reply saved = co_await buy(req::GuildSetting(
-        own().name(), edited[logo], edited[notice], edited[acceptance], edited[level], edited[invitation]));
+    const Reply saved =
+        co_await buy(req::GuildSetting(own().name(), edited[logo], edited[notice].text(), edited[acceptance],
+                                       edited[level], edited[invitation]));
     if (!saved.success) co_return;
     showToast("guild_settingSuccess");
     view->close();

@@ -100,6 +100,14 @@ TEST_F(GuildOfficeTest, SettingsAreSavedOnceSomethingDiffers) {
   EXPECT_EQ(c.text("applyType"), "Free to join");
   EXPECT_EQ(ownGuild(club)["autoInviteNewPlayer"], 1);
   EXPECT_EQ(sent("guild/cMulitInfo")["name"], ownGuild(club)["name"]) << "and not what he has typed";
+
+  tap("btnGuildSetting");
+  c.type("noticeInput", "");
+  tap("btnSave");
+  tap("btnGuildSetting");  // a server may leave out that there is none
+  tap("level/plusBtn");
+  tap("btnSave");
+  EXPECT_EQ(sent("guild/cMulitInfo")["msg"], "");
 }
 
 TEST_F(GuildOfficeTest, ANewNameIsPaidForAndThenHasToLast) {
