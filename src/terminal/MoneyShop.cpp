@@ -1,6 +1,7 @@
 #include "terminal/MoneyShop.h"
 
 #include "game/pay/RealMoney.h"
+#include "host/NativeEvents.h"
 #include "host/NativeNames.h"
 #include "libs/Text.h"
 #include "tessel/Popups.h"
