@@ -2,7 +2,7 @@
 // its name ("btnQuickMatch" reads "quick match"). Where that tells too little, the file that declares it says
 // more:
 //
-//   WORDS({"btnRenew", "other offers"}, {"DuelStore/price", "price # points"});
+//   WORDS({"btnRenew", "other offers"}, {"DuelStore/left", "# of them left"});
 //   SIGNS({"soldMark", "(sold out)"});
 //
 // A figure stands behind its words. A # in them is the place of any text, of how full a bar is, or of what a
@@ -12,19 +12,26 @@
 //
 //   WORDS({"DuelStore/title2", leftOut});
 //
-// What a touch does to the player shows nowhere. Most buttons tell it by their type or by the price beside them
-// (`terminal/Consequences.h`); the others are named:
+// What a touch does to the player shows nowhere. Most buttons tell it by their type or by a `Price`, on them or beside
+// them (`terminal/Consequences.h`); the others are named:
 //
 //   ROLES({"btnWatchOn", leadsOn}, {"DuelPrizes/btnTake", forGood});
 //
-// A page waits for what leads on, and decides nothing by it. What is done for good isn't done by a slip.
+// A page waits for what leads on, and decides nothing by it. What is done for good isn't done by a slip. A bar keeps
+// its place at the edge of the page.
 //
-// "DuelStore/price" is a `price` anywhere within `DuelStore` and goes before a mere `price`, so names that
+// What pictures or places show by themselves needs an object of its own to be read. No prefab has that, and its name is
+// what it says:
+//
+//   Ui<Told> theirs{this, "theirs"};
+//
+// "DuelStore/left" is a `left` anywhere within `DuelStore` and goes before a mere `left`, so names that
 // others may use, too, want their place. "" says nothing: then what lies around the object speaks for it.
 #pragma once
 
 #include <string_view>
 
+#include "host/Node.h"
 #include "libs/Registered.h"
 
 namespace club {
@@ -41,7 +48,9 @@ struct ObjectRole {
   std::string_view object, role;
 };
 
-inline constexpr std::string_view leftOut = "-", leadsOn = "leads on", forGood = "for good";
+struct Told : Node {};
+
+inline constexpr std::string_view leftOut = "-", leadsOn = "leads on", forGood = "for good", bar = "bar";
 
 }  // namespace club
 

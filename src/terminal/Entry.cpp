@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/Lang.h"
 #include "game/card/CardFace.h"
 #include "game/goods/GoodBox.h"
 #include "host/Graphics.h"
@@ -15,7 +16,7 @@
 namespace club::terminal {
 namespace {
 
-constexpr std::string_view notYet = "Collect";  // on a button that can't be touched
+std::string notYet() { return trans("receive"); }  // on a button that can't be touched
 
 // Names come first, in their order. The row may have said it otherwise: what a good is called, and the short
 // name of a card.
@@ -118,7 +119,7 @@ void read(Node& node, const std::string& key, Entry& entry) {
   if (isButton) return;
   const auto* idle =
       view || key == entry.key || isSurface(node) ? nullptr : dynamic_cast<const VmButton*>(&node);
-  if (idle && (!idle->doesSomething() || allTexts(node) == notYet)) {
+  if (idle && (!idle->doesSomething() || allTexts(node) == notYet())) {
     std::ranges::move(newsOn(*idle), std::back_inserter(entry.columns));
     return;
   }
@@ -194,7 +195,7 @@ std::string labelOf(const View& button) {
 
 std::vector<std::string> newsOn(const View& button) {
   const std::string said = hasInscription(button) ? allTexts(button) : "";
-  const bool isNews = !said.empty() && said != notYet;
+  const bool isNews = !said.empty() && said != notYet();
   return isNews ? std::vector{said} : std::vector<std::string>();
 }
 

@@ -138,8 +138,7 @@ class Reader {
     if (things > 0 && dynamic_cast<const ButtonGroup*>(&node)) {
       addPart(std::move(own), page.tabs);
     } else if (isOwnPart) {
-      const bool isBar = own.heading == "bar" || own.heading.ends_with(" bar");
-      addPart(std::move(own), isBar ? page.bars : parts);
+      addPart(std::move(own), hasRole(node, bar) ? page.bars : parts);
     } else {
       if (things == 1) addCaption(own);
       std::ranges::move(own.loose, std::back_inserter(around.loose));

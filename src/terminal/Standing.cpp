@@ -9,8 +9,7 @@
 namespace club::terminal {
 namespace {
 
-constexpr size_t glance = 8;  // pages
-constexpr int secondThought = 32;
+constexpr double glance = 0.25, secondThought = 1;  // s
 
 std::string withoutWords(const std::string& text, const auto& areMinor) {
   std::vector<std::string> words = split(text, " ");
@@ -32,20 +31,20 @@ std::string offerOf(const Choice& choice) {
 
 }  // namespace
 
-void Standing::see(const std::vector<Choice>& choices) {
-  ++now_;
+void Standing::see(const std::vector<Choice>& choices, double now) {
   for (const auto before = std::exchange(since_, {}); const Choice& choice : choices) {
     if (!choice.costs) continue;
     const auto known = before.find(offerOf(choice));
-    since_[offerOf(choice)] = known == before.end() ? now_ : known->second;
+    since_[offerOf(choice)] = known == before.end() ? now : known->second;
   }
-  seen_.push_back(choices);
-  if (seen_.size() > glance) seen_.pop_front();
+  seen_.emplace_back(now, choices);
+  while (seen_.size() > 1 && seen_[1].first <= now - glance) seen_.pop_front();
 }
 
 void Standing::note() {
-  typedAt_ = now_;
-  read_ = seen_.empty() ? std::vector<Choice>() : seen_.front();
+  if (seen_.empty()) return;
+  typedAt_ = seen_.back().first;
+  read_ = seen_.front().second;
 }
 
 bool Standing::wasRead(const std::string& line, const Choice& meant) const {

@@ -5,6 +5,7 @@
 #include <deque>
 #include <map>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "terminal/Entry.h"
@@ -13,16 +14,16 @@ namespace club::terminal {
 
 class Standing {
  public:
-  void see(const std::vector<Choice>& choices);  // of each page that is drawn, in turn
+  void see(const std::vector<Choice>& choices, double now);  // on each page in turn, and when by the clock
   void turn() { since_.clear(); }  // to another page: the same words may ask something else there
   void note();                     // that he types now
   bool wasRead(const std::string& line, const Choice& meant) const;  // by the time when he typed
 
  private:
-  int now_ = 0, typedAt_ = 0;             // pages
-  std::map<std::string, int> since_;      // what costs, by number and words
-  std::deque<std::vector<Choice>> seen_;  // lately
-  std::vector<Choice> read_;              // what was there a moment before he typed
+  double typedAt_ = 0;
+  std::map<std::string, double> since_;                      // what costs, by number and words
+  std::deque<std::pair<double, std::vector<Choice>>> seen_;  // lately, and when
+  std::vector<Choice> read_;                                 // what was there a moment before he typed
 };
 
 }  // namespace club::terminal

@@ -32,11 +32,8 @@ constexpr const char* help =
     "waits for you.";
 constexpr const char* hasChanged = "The page has just changed. What would you like now?";
 constexpr const char* nothingCame = "That does nothing now.";
-constexpr int readingTime = 8;  // frames; nobody has read a page that is younger
-constexpr int patience = 30;    // frames
-constexpr int passesFor = 120;  // frames, after the game has taken it back
-constexpr int toldFor = 150;    // frames, while a match goes on,
-constexpr int helpedFor = 600;  // which the longer answers leave less room
+constexpr double readingTime = 0.25;  // s; nobody has read a page that is younger
+constexpr double patience = 1;        // s
 
 // The cursor waits behind the prompt in the first line, so that nothing that is drawn disturbs who types.
 constexpr const char *prompt = "\033[H\033[2K> ", *leavePrompt = "\0337\033[2;1H", *toPrompt = "\033[J\0338",
@@ -52,6 +49,13 @@ Window windowOf(std::FILE* out) {
 
 // These would leave a page, or go on in it, before he has read it.
 bool isSameEverywhere(const std::string& line) { return trim(line).empty() || trim(line) == "b"; }
+
+bool isWatching() {
+  const auto* const match = match::MatchScene::current();
+  return match && canReach(*match->display);
+}
+
+std::string told(const Page& page) { return page.notice + printed(page); }
 
 bool isTab(const View& button) {
   const Node* around = button.parent();
@@ -74,7 +78,8 @@ void addPitch(const match::MatchScene& match, Window window, std::vector<std::st
 
 }  // namespace
 
-Terminal::Terminal(Host& host, std::FILE* out) : host_(host), out_(out), said_(help) {
+Terminal::Terminal(Host& host, std::FILE* out) : host_(host), out_(out), filledAt_(now()) {
+  say(help);
   std::fputs((std::string(nothing) + prompt).c_str(), out_);
 }
 
@@ -82,66 +87,61 @@ Terminal::~Terminal() { clear(); }
 
 // ---- The page ----
 
-void Terminal::take(const Page& page) {
-  choices_ = choicesOf(page);
-  if (!isInSight(page)) standing_.turn();
-  standing_.see(choices_);
-  menu_.see(choices_);
-  waysOut_ = page.waysOut;
-  onlyTells_ = page.onlyTells;
-  ++age_;
-  if (isInSight(page)) return;
-  title_ = page.title;
-  dialog_ = page.dialog;
-  age_ = 0;
-  sheet_ = 1;
-  hint(trim(waiting_) == "b" ? hasChanged : "");
-  if (isSameEverywhere(waiting_)) waiting_.clear();
-}
-
-std::string Terminal::page(Window window) {
-  const auto* match = match::MatchScene::current();
-  const bool isWatched = match && canReach(*match->display);
+// While a request is under way there is nothing, and the last page stays.
+void Terminal::look() {
+  const auto* const match = match::MatchScene::current();
+  const bool isWatched = isWatching();
   Page page = pageOf(stage().root());
-  emptyFor_ = !isWatched && isEmpty(page) ? emptyFor_ + 1 : 0;
-  if (emptyFor_ > 0 && emptyFor_ < patience) return drawn_;  // a request is under way
-  if (isWatched && ++hintAge_ > toldFor) hint_.clear();
-  if (isWatched && hintAge_ > helpedFor && !isAsked_) said_.clear();
-  if (isWatched) addCommentary(page);
-  if (isWatched) addPriceOfSkipping(*match, page);
-  if (match) addShirts(*match, page);
-  numbers_.give(page, isInSight(page) && age_ >= readingTime);
-  take(page);
-
-  if (!page.notice.empty())
-    passed_ = page.notice, passedFor_ = 0;
-  else if (++passedFor_ > passesFor)
-    passed_.clear();
-  const std::string notice = !hint_.empty() ? hint_ : !said_.empty() ? said_ : passed_;
-  std::vector<std::string> lines = wrapped(trim(warning_ + ' ' + notice), window.columns);
-  lines.resize(std::clamp<size_t>(lines.size(), 1, window.rows / 2));
-  window.rows -= lines.size();
-  if (match)
+  if (isWatched || !isEmpty(page)) filledAt_ = now();
+  if (now() > filledAt_ && now() < filledAt_ + patience) return;
+  if (isWatched) {
+    addCommentary(page);
+    addPriceOfSkipping(*match, page);
+    page.title.clear();
+  }
+  if (match) {
+    addShirts(*match, page);
     page.score = scoreLine(*match) + (match->playback.replays.isPlaying() ? "  (replay)" : "") +
                  (matchWaits_ ? "  (the match waits)" : "");
-  if (isWatched) page.title.clear();
-  const std::string passing = page.notice;
-  auto [shown, bars, sheets] = layOut(std::move(page), window, sheet_);
-  sheets_ = sheets;
-  seeWhatCame(passing + join(shown, "\n") + join(bars, "\n"));
-  shown.resize(std::max(shown.size(), window.rows - bars.size()));
-  if (isWatched) addPitch(*match, window, shown);
-  for (const auto* more : {&shown, &bars}) lines.insert(lines.end(), more->begin(), more->end());
-  return join(lines, "\n");
+  }
+  turnTo(std::move(page));
+  // Who touches something shall know whether it was that which did nothing, or whether he has mistyped.
+  if (!touched_.empty() && touched_ != told(page_)) touched_.clear();
+  if (!touched_.empty() && now() > touchedAt_ + patience) hint(nothingCame);
 }
 
-// Who touches something shall know whether it was that which did nothing, or whether he has mistyped.
-void Terminal::seeWhatCame(std::string told) {
-  if (std::exchange(told_, std::move(told)) != told_) touchedFor_ = 0;
-  if (touchedFor_ > 0 && ++touchedFor_ > patience) {
-    touchedFor_ = 0;
-    hint(nothingCame);
+void Terminal::turnTo(Page page) {
+  const bool isAnother = page.title != page_.title || page.dialog != page_.dialog;
+  numbers_.give(page, !isAnother && now() >= cameAt_ + readingTime);
+  page_ = std::move(page);
+  choices_ = choicesOf(page_);
+  if (isAnother) {
+    standing_.turn();
+    top_.turnPage();
+    cameAt_ = now();
+    sheet_ = 1;
+    if (trim(waiting_) == "b") hint(hasChanged);
+    if (isSameEverywhere(waiting_)) waiting_.clear();
   }
+  standing_.see(choices_, now());
+  menu_.see(choices_);
+  top_.pass(page_.notice);
+}
+
+std::pair<Lines, Window> Terminal::top(Window window) const {
+  Lines lines = wrapped(top_.text(isWatching() && !isAsked_), window.columns);
+  lines.resize(std::clamp<size_t>(lines.size(), 1, window.rows / 2));
+  window.rows -= lines.size();
+  return {std::move(lines), window};
+}
+
+std::string Terminal::page(Window whole) const {
+  auto [lines, window] = top(whole);
+  auto [shown, bars, sheets] = layOut(page_, window, sheet_);
+  shown.resize(std::max(shown.size(), window.rows - bars.size()));
+  if (isWatching()) addPitch(*match::MatchScene::current(), window, shown);
+  for (const Lines& more : {shown, bars}) append(lines, more);
+  return join(lines, "\n");
 }
 
 // A finger is done in a moment. Who reads and types shall find the match as he left it.
@@ -154,14 +154,15 @@ void Terminal::holdMatch() {
 void Terminal::draw() {
   const Window window = windowOf(out_);
   if (std::exchange(window_, window) != window) drawAnew();
-  if (!waiting_.empty()) page(window);  // he means what is there by now
+  look();
   // What was held may have been before what he means now.
   const bool letsGo = !waiting_.empty() && std::exchange(holds_, false);
   if (letsGo) pointer().release();
   if (letsGo && trim(waiting_).empty()) waiting_.clear();
-  if (!waiting_.empty() && !letsGo && emptyFor_ == 0 && clickGate().open()) act(std::exchange(waiting_, ""));
+  if (!waiting_.empty() && !letsGo && filledAt_ == now() && clickGate().open())
+    act(std::exchange(waiting_, ""));
   // He sees that nothing is there by now, so he doesn't mean what comes next.
-  if (emptyFor_ >= patience && !waiting_.empty() && isSameEverywhere(waiting_))
+  if (now() >= filledAt_ + patience && !waiting_.empty() && isSameEverywhere(waiting_))
     if (trim(std::exchange(waiting_, "")) == "b") goBack();
   if (const Choice* const wish = menu_.due(choices_); wish && clickGate().open()) {
     menu_.forget();
@@ -189,7 +190,7 @@ void Terminal::drawAnew() {
 // "7", "3 Ann" or "4 > 12", with numbers or words
 void Terminal::touch(const std::string& line) {
   const auto [touched, rest, whyNot] = typed(choices_, line);
-  if (!touched && line == "help") return void(said_ = help);  // many pages have a help of their own
+  if (!touched && line == "help") return say(help);  // many pages have a help of their own
   const size_t arrow = line.find('>', 1);
   if (arrow != line.npos && !(touched && takesValue(*touched->view)))
     return move(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
@@ -199,11 +200,11 @@ void Terminal::touch(const std::string& line) {
   if (rest == "hold" && !takesValue(*touched->view)) return hold(*touched);
   if (takesValue(*touched->view) && !takes(*touched->view, rest))
     return hint(howToWrite(*touched->view, name));
+  if (rest.empty() && !match::MatchScene::current()) touched_ = told(page_), touchedAt_ = now();
   if (rest.empty() && isMarker(*touched->view)) {
     hint("Now put it where you like: " + name + " > 9");
     holds_ = true;
   }
-  if (rest.empty() && hint_.empty() && !match::MatchScene::current()) touchedFor_ = 1;
   if (isTab(*touched->view)) sheet_ = 1;  // what it shows is read from its beginning
   if (rest.empty() || takes(*touched->view, rest))
     use(*touched, rest);
@@ -235,22 +236,23 @@ void Terminal::move(const std::string& what, const std::string& where) {
 // To what the page waits for, or where a hand points; else to what it had no room for. A page that only tells
 // something closes when it's read. Nobody pays by turning pages.
 void Terminal::goOn() {
+  const size_t sheets = layOut(page_, top(window_).second).count;
   const auto next = std::ranges::find_if(
       choices_, [](const Choice& choice) { return choice.leadsOn || choice.isPointedAt; });
   if (next != choices_.end() && next->costs)
     hint("Enter decides nothing. Type " + next->number + " if you want that.");
   else if (next != choices_.end())
     use(*next, "");
-  else if (onlyTells_ && sheet_ >= sheets_)
+  else if (page_.onlyTells && sheet_ >= sheets)
     goBack();
-  else if (sheets_ > 1)
+  else if (sheets > 1)
     ++sheet_;
   else if (!choices_.empty() &&
            (!match::MatchScene::current() || matchWaits_ || std::ranges::any_of(choices_, isMove)))
     hint("Type what you would like: what stands before it, or the beginning of a word.");
 }
 
-void Terminal::goBack() { waysOut_.empty() ? host_.back() : use(waysOut_.front(), ""); }
+void Terminal::goBack() { page_.waysOut.empty() ? host_.back() : use(page_.waysOut.front(), ""); }
 
 void open(const std::string& path, const Args& args) {
   const auto& ways = registered<WayPath>();
@@ -261,10 +263,10 @@ void open(const std::string& path, const Args& args) {
 
 bool Terminal::develop(const std::string& command, const std::string& rest) {
   if (command == "server") {
-    if (!changeServerTo(rest)) said_ = "This server can't be trusted.";
+    if (!changeServerTo(rest)) say("This server can't be trusted.");
   } else if (command == "tree") {
     print(club::printed(stage().root()));
-    said_ = "The tree is in the log.";
+    say("The tree is in the log.");
   } else if (command == "open" && rest.find('/') != rest.npos) {
     open(modulePath(trim(rest)));
   } else if (const auto named = command == "tap" ? stage().root().find(trim(rest)) : nullptr) {
@@ -284,7 +286,7 @@ void Terminal::act(const std::string& line) {
   else if (command == "b")
     goBack();
   else if (command == "?")
-    said_ = help;
+    say(help);
   else if (!develop(command, rest))
     touch(trim(line));
 }
@@ -293,22 +295,18 @@ void Terminal::leave() {
   const std::string loss = isAsked_ ? "" : lostByLeaving();
   if (loss.empty()) return host_.quit();
   isAsked_ = true;
-  hint_.clear();
-  said_ = loss + " Type q to leave, or Enter to play on.";
+  say(loss + " Type q to leave, or Enter to play on.");
   drawAnew();
 }
 
 void Terminal::obey(const std::string& line) {
   if (line == "q") return leave();
-  said_.clear();
-  hintAge_ = 0;
   const bool playsOn = std::exchange(isAsked_, false) && trim(line).empty();
-  hint_.clear();
-  passed_.clear();
+  top_.clear();
   standing_.note();
   if (line == "n")
     ++sheet_;
-  else if (isSameEverywhere(line) && age_ < readingTime)
+  else if (isSameEverywhere(line) && now() < cameAt_ + readingTime)
     hint(hasChanged);
   else if (!playsOn)
     waiting_ = line + ' ';  // until the screen takes touches

@@ -13,6 +13,7 @@
 
 #include <cstdio>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "host/Host.h"
@@ -21,6 +22,7 @@
 #include "terminal/MatchMenu.h"
 #include "terminal/Numbers.h"
 #include "terminal/Standing.h"
+#include "terminal/TopLine.h"
 #include "tessel/Screen.h"
 
 namespace club::terminal {
@@ -30,36 +32,31 @@ class Terminal {
   Terminal(Host& host, std::FILE* out);
   ~Terminal();
 
-  void draw();                                             // once a frame
-  void warn(std::string of) { warning_ = std::move(of); }  // on every page, until it's ""
-  std::string page(Window window);                         // as the player sees it below his prompt
+  void draw();                                                 // once a frame
+  void look();                                                 // at what is there now, as each drawing begins
+  std::string page(Window window) const;                       // as the player sees it below his prompt
+  void warn(std::string of) { top_.warning = std::move(of); }  // on every page, until it's ""
   void obey(const std::string& line);
-  void say(std::string words) { said_ = std::move(words); }  // until he types again
-  void leave();                                              // asks first if something would be lost
-  void clear();                                              // for others who write on the terminal
-  void drawAnew();                                           // after that
+  void say(std::string words) { top_.say(std::move(words)); }  // until he types again
+  void leave();                                                // asks first if something would be lost
+  void clear();                                                // for others who write on the terminal
+  void drawAnew();                                             // after that
 
  private:
   Host& host_;
   std::FILE* out_;
   Numbers numbers_;
   Standing standing_;
-  std::vector<Choice> choices_, waysOut_;  // as drawn: what the player has read is what he touches
-  bool onlyTells_ = false;
-  std::string title_;
-  std::shared_ptr<const Node> dialog_;
-  int age_ = 0;       // of this page, in frames
-  int emptyFor_ = 0;  // frames
-  size_t sheet_ = 1, sheets_ = 1;
-  std::string waiting_;       // what was typed, until the screen takes touches
-  std::string drawn_, said_;  // the page, and the answer to what was typed last
-  std::string hint_;          // the same about this page, with which it goes
-  int hintAge_ = 0;           // frames of a match
-  std::string passed_;        // what the game told last for a moment: he may have looked at his keys
-  int passedFor_ = 0;         // frames since then
-  std::string told_;          // by the page
-  int touchedFor_ = 0;        // frames, until it tells something else
-  std::string warning_;
+  TopLine top_;
+  Page page_;                    // as drawn: what the player has read is what he touches
+  std::vector<Choice> choices_;  // on it
+  double cameAt_ = 0;            // s, by the clock
+  double filledAt_ = 0;          // when there was something on it last
+  size_t sheet_ = 1;
+  std::string waiting_;  // what was typed, until the screen takes touches
+  std::string drawn_;
+  std::string touched_;  // what the page told when he touched something, until it tells something else
+  double touchedAt_ = 0;
   bool isTorn_ = false;   // by the line that was typed
   bool holds_ = false;    // something that does more while it's held
   bool isAsked_ = false;  // whether he really wants to leave
@@ -67,12 +64,12 @@ class Terminal {
   MatchMenu menu_;
   Window window_{};
 
+  double now() const { return host_.time.unscaled; }
+  void turnTo(Page page);
+  std::pair<Lines, Window> top(Window window) const;  // the line above the page, and what it leaves
   void holdMatch();
-  void seeWhatCame(std::string told);
-  bool isInSight(const Page& page) const { return page.title == title_ && page.dialog == dialog_; }
-  void take(const Page& page);
   void act(const std::string& line);
-  void hint(std::string why) { hint_ = std::move(why), hintAge_ = 0; }
+  void hint(std::string why) { top_.say(std::move(why), true), touched_.clear(); }
   void hold(const Choice& button);
   void move(const std::string& what, const std::string& where);
   void touch(const std::string& line);

@@ -6,12 +6,17 @@
 #include "game/card/CardFace.h"
 #include "game/card/CardPower.h"
 #include "game/goods/GoodBox.h"
+#include "game/pay/Currency.h"
+#include "game/pay/Price.h"
 #include "game/team/PitchToken.h"
 #include "host/Graphics.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "terminal/MatchView.h"
+#include "terminal/Objects.h"
 #include "terminal/Pictures.h"
 #include "terminal/Words.h"
+#include "tessel/VmButton.h"
 
 namespace club::terminal {
 namespace {
@@ -101,7 +106,10 @@ std::string currencyOf(const Text& figure) {
     found = picture ? currencyIn(picture->sprite) : "";
     return !found.empty() && figureOf(*picture) == &figure;
   };
-  return hasChild(figure, counts) || isBeside(figure, counts) ? found : "";
+  if (hasChild(figure, counts) || isBeside(figure, counts)) return found;
+  const auto* price = dynamic_cast<const Price*>(&figure);
+  const Currency* currency = price ? club::currencyOf(price->currency) : nullptr;
+  return currency ? currency->words : "";
 }
 
 // In the place of the #, or "" where there is none
@@ -130,13 +138,21 @@ bool isLabel(const Text& text) {
   });
 }
 
+// Buttons say themselves what their price is for.
+std::string captionOf(const Text& text, bool counts) {
+  if (hasWords(text) || !dynamic_cast<const Price*>(&text)) return wordsOf(text);
+  const Node* button = &text;
+  while (button && !dynamic_cast<const VmButton*>(button)) button = button->parent();
+  return counts && (!button || isRow(*button)) ? "price" : "";
+}
+
 std::vector<std::string> saidBy(const Text& text) {
   constexpr double fading = 0.5;
   std::string words = positionIn(text);
   if (words.empty() || isSaidByCard(text) || text.color.a < fading || isLabel(text)) return {};
   const bool isMoney = takeMoneySign(words), counts = isFigure(words);
   if (isMoney || counts) words = trim(words + ' ' + (isMoney ? "money" : currencyOf(text)));
-  const std::string caption = wordsOf(text);
+  const std::string caption = captionOf(text, counts);
   if (const std::string whole = within(caption, words); !whole.empty()) return {whole};
   if (const Text* label = labelOf(text)) return {written(*label), words};
   return counts && !caption.empty() ? std::vector{caption, words} : std::vector{words};
@@ -166,6 +182,7 @@ std::string toldBy(const Image& picture) {
 }
 
 std::string told(const Node& node) {
+  if (dynamic_cast<const Told*>(&node)) return node.name;
   if (const std::string sign = signOf(node); !sign.empty()) return sign == "*" && isGrey(node) ? "" : sign;
   if (const auto* token = dynamic_cast<const team::PitchToken*>(&node)) return roleOf(*token);
   if (const auto* good = dynamic_cast<const GoodBox*>(&node)) return good->name->live() ? "" : nameOf(*good);

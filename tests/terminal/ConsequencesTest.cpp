@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/Lang.h"
+#include "game/pay/Price.h"
 #include "host/Stage.h"
 #include "host/Words.h"
 #include "support/Client.h"
@@ -19,7 +20,7 @@ struct Working : VmButton {
 };
 
 struct Row : View {
-  Ui<Text> price{this, "price"};
+  Ui<Price> price{this, "price"};
   Ui<Working> btnBuy{this, "btnBuy"}, btnLook{this, "btnLook"};
 };
 
@@ -30,8 +31,7 @@ struct Stall : View {
   Ui<Working> btnWatch{this, "btnWatch"}, btnPick{this, "btnPick"}, btnMore{this, "btnMore"};
   Stall() {
     name = "Stall";
-    milk->price->set("for 50 diamonds");
-    sample->price->set("free");
+    milk->price->set(50);
   }
 };
 

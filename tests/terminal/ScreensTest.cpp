@@ -8,6 +8,7 @@
 #include <set>
 
 #include "game/Screens.h"
+#include "game/pay/Price.h"
 #include "host/Graphics.h"
 #include "host/Modules.h"
 #include "host/Stage.h"
@@ -102,7 +103,7 @@ std::string unclearHeadings(const std::set<std::string>& known) {
 // And for what figures count
 void addUnclearCaptions(const Node& node, const std::set<std::string>& known, std::set<std::string>& all) {
   if (!node.live() || isLeftOut(node)) return;
-  const auto* text = dynamic_cast<const Text*>(&node);
+  const auto* text = dynamic_cast<const Price*>(&node) ? nullptr : dynamic_cast<const Text*>(&node);
   if (text && isFigure(plain(text->text())) && !hasWords(node) && !isKnown(wordsOf(node), known))
     all.insert(node.name);
   for (const auto& child : node.children()) addUnclearCaptions(*child, known, all);

@@ -44,7 +44,10 @@ class Player {
     terminal_.obey(line);
     look(seconds);
   }
-  std::string page() { return terminal_.page(window); }
+  std::string page() {
+    terminal_.look();
+    return terminal_.page(window);
+  }
   void warn(const char* of) { terminal_.warn(of); }
   bool hasLeft() const { return client_.host.quits(); }
 
@@ -159,7 +162,7 @@ TEST(Terminal, ShowsAScreenAsAPage) {
   for (const char* line :
        {"Chapter:  The Empty Ground  Chapter 1  ", "\nStages:\n", "1-1  (chosen)",
         "\nStage:  1-1  POR Season1 Matchday1  FC Aldeiral B  team power 131\n",
-        "\na win costs energy 10  a defeat costs 2  tries 20/20  you have rush tickets x15\n",
+        "\na win costs 10 energy  a defeat costs 2  tries 20/20  you have rush tickets x15\n",
         "start (now this)  ", " hear its story again\n",
         "\nStars for:\nWin the match   Win by 2 goals  Win by 3 goals\n", "A win brings some of these:\n",
         "\nb back  "})

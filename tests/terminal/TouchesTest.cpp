@@ -5,7 +5,9 @@
 #include <algorithm>
 
 #include "game/Screens.h"
+#include "game/pay/Currency.h"
 #include "host/Stage.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "match/coregame/MatchScene.h"
 #include "terminal/Reading.h"
@@ -14,6 +16,7 @@
 #include "terminal/players/AllScreens.h"
 #include "terminal/players/DoubleTaps.h"
 #include "terminal/players/Explorer.h"
+#include "tessel/dialog/Boxes.h"
 
 namespace club::terminal {
 namespace {
@@ -94,6 +97,52 @@ TEST_F(Touches, DoSomethingAndPagesTellWhatShows) {
         << place << " shows here and not there. `SIGNS` in the screen's file says what "
         << "that tells; \"\" if it only adorns.";
   for (const std::string& screen : explorer.noted("broken")) ADD_FAILURE() << "ended there: " << screen;
+}
+
+// The server has nothing of his any more, so it refuses whatever costs something. His client doesn't know that.
+struct Costs : testing::Test {
+  Explorer explorer{40, PROJECT_DIR};
+
+  void loseAll() {
+    for (const Currency& currency : currencies()) explorer.client.club.set(currency.key, 0);
+    for (const char* goods : {"item", "equips", "equipPieces"})
+      for (const Value& stock : explorer.client.remembered["player"][goods].items()) stock.set("num", 0);
+  }
+
+  // What costs may first ask, and then its answer costs. A row may lead to what costs something only there.
+  void touch(const Choice& choice, const std::string& way, bool isOnScreen = false) {
+    const std::string name = way + " > " + textOf(choice);
+    const std::vector<Choice> before = Explorer::choices();
+    const bool decides = nearest<GeneralBox>(&*choice.view) || hasRole(*choice.view, forGood);
+    explorer.client.server.received.clear();
+    use(choice, "");
+    bool isRefused = false;
+    for (double waited = 0; waited < answered && !isRefused; waited += glance) {
+      explorer.pilot.wait(glance);
+      isRefused = told().find("You have too ") != std::string::npos;
+    }
+    const bool acts = std::ranges::any_of(explorer.client.server.received, &ServerRequest::acts);
+    if (isRefused != choice.costs && (isRefused || (acts && !decides)))
+      explorer.note(isRefused ? "untold" : "free", name);
+    const bool leadsThere = choice.costs || (isOnScreen && !choice.row.empty());
+    if (isRefused || !leadsThere || match::MatchScene::current()) return;
+    for (const Choice& next : Explorer::choices())
+      if (std::ranges::count(before, next.key, &Choice::key) == 0)
+        explorer.inACopy([&] { touch(next, name); });
+  }
+};
+
+TEST_F(Costs, AreToldByWhatIsTouched) {
+  for (const std::string& screen : allScreens())
+    explorer.visit(screen, [&] {
+      loseAll();
+      for (const Choice& choice : Explorer::choices()) explorer.inACopy([&] { touch(choice, screen, true); });
+    });
+  for (const std::string& touched : explorer.noted("untold"))
+    ADD_FAILURE() << touched
+                  << " costs something. Its price is a `Price` (pay/Price.h), or its role is `forGood`.";
+  for (const std::string& touched : explorer.noted("free"))
+    ADD_FAILURE() << touched << " costs nothing, but a `Price` beside it says so.";
 }
 
 // `double-taps` tries all screens.

@@ -105,9 +105,10 @@ TEST_F(Typing, SaysWhyItDoesntKnow) {
 struct Reading : testing::Test {
   Client c;
   Standing standing;
+  double now = 0;
 
   bool isTaken(const char* line, const Choice& seen, int pages) {
-    for (int page = 0; page < pages; ++page) standing.see({seen});
+    for (int page = 0; page < pages; ++page) standing.see({seen}, now += 1.0 / 32);
     standing.note();
     return standing.wasRead(line, seen);
   }

@@ -5,6 +5,7 @@
 #include "features/activities/Page.h"
 #include "game/goods/RewardStrip.h"
 #include "game/pay/Currency.h"
+#include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Activity.h"
@@ -51,7 +52,7 @@ struct BoxRow : View {
   Ui<Text> nameTxt{this, "nameTxt"}, limitTxt{this, "limitTxt"}, oldPriceTxt{this, "oldPriceTxt"};
   Ui<RewardStrip> goods{this, "goods"};
   Ui<VmButton> buyBtn{this, "buyBtn"};
-  Ui<Text> priceTxt{buyBtn, "priceTxt"};
+  Ui<Price> priceTxt{buyBtn, "priceTxt"};
   Ui<Image> payTypeImg{buyBtn, "payTypeImg"};
 
   void initView(const Value& box) {

@@ -5,6 +5,7 @@
 #include "features/activities/RewardList.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Currency.h"
+#include "game/pay/Price.h"
 #include "game/requests/Activity.h"
 #include "host/Words.h"
 #include "tessel/Popups.h"
@@ -45,7 +46,7 @@ struct GrowthPlanView : PageView {
   Ui<Text> titleTxt{this, "titleTxt"};
   Ui<RewardList> rewards{this, "rewards"};
   Ui<VmButton> goPayBtn{this, "goPayBtn"};
-  Ui<Text> goPayBtnText{goPayBtn, "goPayBtnText"};
+  Ui<Price> goPayBtnText{goPayBtn, "goPayBtnText"};
 };
 
 struct GrowthPlanCtrl : PageOf<GrowthPlanView> {

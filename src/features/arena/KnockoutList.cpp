@@ -35,7 +35,7 @@ struct CellView : View {
   Ui<Node> title{this, "title"};
   Ui<Text> round{title, "round"}, time{title, "time"};
   Ui<FixtureView> bar{this, "bar"};
-  Ui<Node> secondLeg{this, "secondLeg"};
+  Ui<Told> secondLeg{this, "(second leg)"};
 
   void initView(const Cell& cell) {
     const bool isMatch = cell.match.isRecord();
@@ -64,7 +64,7 @@ struct KnockoutListCtrl : CtrlOf<KnockoutListView> {
 SCREEN(KnockoutListPage, KnockoutListCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaOutSchedulePage.prefab");
 
-SIGNS({"waitProcess", "Waiting for the draw."}, {"secondLeg", "(second leg)"});
+SIGNS({"waitProcess", "Waiting for the draw."});
 
 WORDS({"ArenaOutSchedulePage", "knockout"});
 

@@ -7,6 +7,7 @@
 #include "game/Screens.h"
 #include "game/goods/GoodBox.h"
 #include "game/pay/Affordable.h"
+#include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Arena.h"
 #include "host/Words.h"
@@ -26,7 +27,8 @@ bool isTicket(const Value& offer) {
 }
 
 struct OfferRow : View {
-  Ui<Text> name{this, "name"}, price{this, "price"};
+  Ui<Text> name{this, "name"};
+  Ui<Price> price{this, "price"};
   Ui<GoodBox> box{this, "box"};
   Ui<Image> moneyIcon{this, "moneyIcon"};
   Ui<VmButton> btnIcon{this, "btnIcon"}, btnBuy{this, "btnBuy"};

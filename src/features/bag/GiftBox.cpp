@@ -163,7 +163,8 @@ SIGNS({"GiftBoxDetail/nextImg", ""});
 
 WORDS({"GiftBoxDetail", "a gift box"}, {"RedPacketDesc", "a red packet"}, {"multiUseBtn", "open all"},
       {"OptionReward", "choose your reward"}, {"getDescTxt", "from: #"});
-ROLES({"OptionReward/selectBtn", forGood});
+ROLES({"OptionReward/selectBtn", forGood}, {"GiftBoxDetail/useBtn", forGood}, {"multiUseBtn", forGood},
+      {"RedPacketDesc/confirmBtn", forGood});
 
 }  // namespace
 }  // namespace club::bag

@@ -161,5 +161,7 @@ WORDS({"pieceCompositeInfoArea", "fragments"}, {"btnPieceComposite", "combine"},
 
 SIGNS({"normalLabel", ""}, {"disabledLabel", "(too few)"});
 
+ROLES({"ItemDetail/btnComposite", forGood});
+
 }  // namespace
 }  // namespace club::bag

@@ -135,4 +135,6 @@ WORDS({"advanceView", ""}, {"btnAdvance", "advance"}, {"btnOnekey", "wear all"},
 SIGNS({"btnAdvance/available", "(uses up what he wears)"}, {"btnAdvance/notAvailable", "(not now)"},
       {"onekeyAvailable", ""}, {"onekeyDisable", "(not now)"});
 
+ROLES({"btnOnekey", forGood}, {"btnAdvance", forGood});
+
 }  // namespace club::cardDetail

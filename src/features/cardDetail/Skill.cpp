@@ -279,5 +279,7 @@ WORDS({"currentInfo", "its level"}, {"nextInfo", "next level"}, {"SkillDetail/li
       {"SkillDetail", "a skill"}, {"btnJump", "to the drills"}, {"stateArea", "state"},
       {"itemArea/itemCount", "for a skill ticket (you have #)"}, {"lockPanel/lockText", "raising it: #"});
 
+ROLES({"SkillDetail/btnLevelUp", forGood});
+
 }  // namespace
 }  // namespace club::cardDetail

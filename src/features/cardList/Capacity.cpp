@@ -5,6 +5,7 @@
 #include "game/goods/Grant.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
+#include "game/pay/Price.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
 #include "host/Words.h"
@@ -21,7 +22,8 @@ struct PlayerLimitView : DialogView {
   Ui<BackButton> btnClose{this, "close"};
   Ui<Node> displayArea{this, "displayArea"};
   Ui<Node> showArea{displayArea, "showArea"}, limitArea{displayArea, "limitArea"};
-  Ui<Text> cost{showArea, "cost"}, desc{showArea, "desc"}, limitCount{showArea, "limitCount"};
+  Ui<Price> cost{showArea, "cost"};
+  Ui<Text> desc{showArea, "desc"}, limitCount{showArea, "limitCount"};
   Ui<VmButton> btnConfirm{showArea, "btnConfirm"};
 };
 
@@ -74,8 +76,7 @@ SCREEN(Capacity, PlayerLimitCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerList/Pl
 
 SIGNS({"limitArea", "You have all places that there are."});
 
-WORDS({"PlayerLimitCtrl", "more places for players"}, {"displayArea", ""},
-      {"PlayerLimitBuy/cost", "price # diamonds"});
+WORDS({"PlayerLimitCtrl", "more places for players"}, {"displayArea", ""});
 
 }  // namespace
 }  // namespace club::cardList

@@ -8,6 +8,7 @@
 #include "core/Lang.h"
 #include "features/cardList/Pieces.h"
 #include "game/account/Stock.h"
+#include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Cards.h"
 #include "host/Words.h"
@@ -24,7 +25,8 @@ constexpr int week = 1, month = 2;  // types of stickers whose pieces are counte
 
 struct OfferFrame : View {
   Ui<GoodBox> box{this, "box"};  // a sticker that he has already bears a mark
-  Ui<Text> name{this, "name"}, cost{this, "cost"};
+  Ui<Text> name{this, "name"};
+  Ui<Price> cost{this, "cost", ""};
   Ui<GoodBox> piece{this, "pieceImage"};
   Ui<VmButton> btnCard{this, "btnCard"}, btnBuy{this, "btnBuy"};
 };

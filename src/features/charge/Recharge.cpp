@@ -12,6 +12,7 @@
 #include "game/account/Records.h"
 #include "game/goods/RewardRow.h"
 #include "game/pay/HotMark.h"
+#include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
@@ -63,7 +64,8 @@ std::vector<Product> productsIn(const Value& list) {
 // ---- What is on the dialog ----
 
 struct ProductRow : View {
-  Ui<Text> title{this, "title"}, price{this, "price"};
+  Ui<Text> title{this, "title"};
+  Ui<Price> price{this, "price", ""};
   Ui<Image> icon{this, "icon"};
   Ui<HotMark> hot{this, "hot"};
   Ui<Node> descBoard{this, "descBoard"};
@@ -82,7 +84,8 @@ struct ProductRow : View {
 };
 
 struct VipPage : View {
-  Ui<Text> vipLevel{this, "vipLevel1"}, privilege{this, "privilege"}, price{this, "price"};
+  Ui<Text> vipLevel{this, "vipLevel1"}, privilege{this, "privilege"};
+  Ui<Price> price{this, "price"};
   Ui<Node> packContent{this, "packContent"}, bought{this, "bought"};
   Ui<VmButton> buyBtn{this, "buyBtn"};
 
@@ -235,8 +238,7 @@ REPORTS({req::buyVIPBag.path, [](const Reply& bought) {
 SCREEN(Recharge, RechargeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Charge/ChargeAndVIP.prefab");
 
 WORDS({"ChargeAndVIP", "recharge"}, {"chargeContent", "diamonds"}, {"vipContent", ""},
-      {"vipNextBtn", "next level"}, {"vipPages", "what it brings"}, {"vipPrevBtn", "level before"},
-      {"vipPages/price", "price # diamonds"});
+      {"vipNextBtn", "next level"}, {"vipPages", "what it brings"}, {"vipPrevBtn", "level before"});
 
 }  // namespace
 }  // namespace club::charge

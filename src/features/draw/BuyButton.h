@@ -4,6 +4,7 @@
 
 #include "features/draw/Draw.h"
 #include "game/pay/Currency.h"
+#include "game/pay/Price.h"
 #include "host/Graphics.h"
 #include "host/Ui.h"
 #include "tessel/VmButton.h"
@@ -11,7 +12,7 @@
 namespace club::draw {
 
 struct BuyButton : VmButton {
-  Ui<Text> price{this, "price"}, cost{this, "drawCost"};
+  Ui<Price> price{this, "price", ""}, cost{this, "drawCost"};
   Ui<Node> free{this, "freeTxtGO"}, ticket{this, "item"};
   Ui<Image> diamond{this, "d"}, points{this, "fp"};
 

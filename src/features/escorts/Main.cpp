@@ -9,6 +9,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
+#include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Transport.h"
@@ -85,9 +86,9 @@ struct EscortsView : View {
   Ui<TourPages> tours{this, "mySponsorScroll"};
 
   Ui<VmButton> bargainBtn{this, "bargainBtn"}, bestBtn{this, "bestBtn"}, refreshBtn{this, "refreshBtn"};
-  Ui<Text> bargainFreeTimeTxt{bargainBtn, "bargainFreeTimeTxt"},
-      bargainPriceTxt{bargainBtn, "bargainPriceTxt"}, bestTxt{bestBtn, "bestTxt"},
-      refreshTimeTxt{refreshBtn, "refreshTimeTxt"}, refreshMapPriceTxt{refreshBtn, "refreshMapPriceTxt"};
+  Ui<Text> bargainFreeTimeTxt{bargainBtn, "bargainFreeTimeTxt"}, refreshTimeTxt{refreshBtn, "refreshTimeTxt"};
+  Ui<Price> bargainPriceTxt{bargainBtn, "bargainPriceTxt"}, bestTxt{bestBtn, "bestTxt"},
+      refreshMapPriceTxt{refreshBtn, "refreshMapPriceTxt"};
   Ui<Text> mapRefreshTimeTxt{this, "mapRefreshTimeTxt"}, challengeTimeTxt{this, "challengeTimeTxt"};
 
   Ui<VmButton> descBtn{this, "descBtn"}, matchRecordBtn{this, "matchRecordBtn"},
@@ -262,12 +263,11 @@ SCREEN(Escorts, EscortsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Transpor
 
 WORDS({"tour/specialTxt", "special rewards left"}, {"tour/timeTxt", "arrives in #"},
       {"bargainBtn", "bargain for another sponsor"}, {"bestBtn", "bring the best one"},
-      {"bestTxt", "# diamonds"}, {"challengeTimeTxt", ""}, {"descBtn", "rules"},
-      {"inviteRecordBtn", "who asks for a guard"}, {"matchRecordBtn", "journal"}, {"normalTxt", "raids left"},
-      {"Transport/refreshBtn", "another map"}, {"settingBtn", "grass and weather"},
-      {"skyRect", "tours of others"}, {"specialTxt", "for its special reward"},
-      {"sponsorListRect", "sponsors"}, {"TransportMainCtrl", "sponsor tours"},
-      {"bargainPriceTxt", "# diamonds"}, {"refreshMapPriceTxt", "# diamonds"}, {"Transport/count", ""});
+      {"challengeTimeTxt", ""}, {"descBtn", "rules"}, {"inviteRecordBtn", "who asks for a guard"},
+      {"matchRecordBtn", "journal"}, {"normalTxt", "raids left"}, {"Transport/refreshBtn", "another map"},
+      {"settingBtn", "grass and weather"}, {"skyRect", "tours of others"},
+      {"specialTxt", "for its special reward"}, {"sponsorListRect", "sponsors"},
+      {"TransportMainCtrl", "sponsor tours"}, {"Transport/count", ""});
 
 SIGNS({"focus", "(your level)"}, {"isEnemy", "(marked)"}, {"Transport/upgrade", ""});
 

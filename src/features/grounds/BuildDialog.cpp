@@ -11,6 +11,7 @@
 #include "game/Screens.h"
 #include "game/guide/GuideModel.h"
 #include "game/pay/Affordable.h"
+#include "game/pay/Price.h"
 #include "host/Words.h"
 #include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
@@ -92,13 +93,14 @@ struct BuildView : DialogView {
   Ui<LevelView> current{this, "current"}, next{this, "next"};
   Ui<Node> upgradeSign{this, "upgradeSign"}, maxArea{this, "maxArea"};
 
-  Ui<Text> levelUpCondition{this, "levelUpCondition"}, levelUpTime{this, "levelUpTime"},
-      levelUpCost{this, "levelUpCost"};
+  Ui<Text> levelUpCondition{this, "levelUpCondition"}, levelUpTime{this, "levelUpTime"};
+  Ui<Price> levelUpCost{this, "levelUpCost", "m"};
   Ui<VmButton> btnLevelUp{this, "btnLevelUp"};
   Ui<Text> levelUpText{btnLevelUp, "levelUpText"};
 
   Ui<Node> progressArea{this, "progressArea"};  // while it is being raised
-  Ui<Text> coolingTime{progressArea, "coolingTime"}, cost{progressArea, "cost"};
+  Ui<Text> coolingTime{progressArea, "coolingTime"};
+  Ui<Price> cost{progressArea, "cost"};
   Ui<Image> progressBar{progressArea, "progressBar"};
   Ui<VmButton> btnComplete{progressArea, "btnComplete"};
 
@@ -211,8 +213,7 @@ REGISTER_MODULE(BuildWithinCtrl, BuildingWithin.path);
 WORDS({"current/level", "now #"}, {"next/level", "next #"}, {"BuildingLevelUp/current", "now"},
       {"BuildingLevelUp/next", "next"}, {"progressArea", "being raised"}, {"coolingTime", "ready in"},
       {"BuildingLevelUp/btnLevelUp", ""}, {"btnComplete", "finish at once"},
-      {"btnPlayer", "whom they can bring"}, {"BuildingLevelUp", "building"}, {"levelUpCost", "price # money"},
-      {"BuildingLevelUp/cost", "# diamonds"});
+      {"btnPlayer", "whom they can bring"}, {"BuildingLevelUp", "building"});
 
 SIGNS({"BuildingLevelUp/upgradeSign", ""}, {"maxArea", "This is the highest level."},
       {"BuildingLevelUp/building", "(being raised)"}, {"BuildingLevelUp/gold", ""});

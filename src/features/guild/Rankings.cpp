@@ -177,7 +177,8 @@ struct RankingCtrl : CtrlOf<RankingView> {
 SCREEN(Boards, RankingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildRanking.prefab");
 
 WORDS({"GuildRankingCtrl", "associations by rank"}, {"liveness", "activity"}, {"centerArea", "yours"},
-      {"winTimeTxt", "battles won"}, {"captureTimeTxt", "posts captured"}, {"resizeTimeTxt", "posts seized"});
+      {"winTimeTxt", "battles won"}, {"captureTimeTxt", "posts captured"}, {"resizeTimeTxt", "posts seized"},
+      {"GuildRanking/btnArrow", leftOut});
 
 }  // namespace
 }  // namespace club::guild

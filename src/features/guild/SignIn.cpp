@@ -7,6 +7,7 @@
 #include "features/guild/Pages.h"
 #include "game/bars/InfoBar.h"
 #include "game/pay/Affordable.h"
+#include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Guild.h"
@@ -41,7 +42,7 @@ struct PacketSlot : VmButton {
 struct SignInView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<VmButton> btnLog{this, "btnLog"}, btnMoney{this, "btnMoneySign"}, btnDiamond{this, "btnDiamondSign"};
-  Ui<Text> priceInMoney{btnMoney, "price"}, priceInDiamonds{btnDiamond, "price"};
+  Ui<Price> priceInMoney{btnMoney, "price", "m"}, priceInDiamonds{btnDiamond, "price"};
   Ui<Text> signed_{this, "signNum"}, members{this, "memberNum"};
   Ui<Node> byMoneyMark{this, "moneySigned"}, byDiamondsMark{this, "diamondSigned"};
   Ui<Node> packetArea{this, "packets"};
@@ -119,11 +120,10 @@ SCREEN(GuildSignIn, SignInCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/Gu
 REPORTS({req::GuildSign.path,
          [](const Reply& done) { reportCost(done.val["cost"], "3", {"guild", "signIn", {}}); }});
 
-WORDS({"GuildSignIn/memberNum", ""}, {"btnDiamondSign", "sign in"},
-      {"btnDiamondSign/price", "and pay # diamonds"}, {"btnMoneySign", "sign in"},
-      {"btnMoneySign/price", "and pay # money"}, {"GuildSignInCtrl", "sign in"}, {"signNum", "signed in"},
-      {"signNumber", "once # have signed in"}, {"packets/packet", "send it to the chat"},
-      {"packets/diamond", "# diamonds to share"});
+WORDS({"GuildSignIn/memberNum", ""}, {"btnDiamondSign", "sign in"}, {"btnDiamondSign/price", "and pay #"},
+      {"btnMoneySign", "sign in"}, {"btnMoneySign/price", "and pay #"}, {"GuildSignInCtrl", "sign in"},
+      {"signNum", "signed in"}, {"signNumber", "once # have signed in"},
+      {"packets/packet", "send it to the chat"}, {"packets/diamond", "# diamonds to share"});
 
 SIGNS({"GuildSignIn/reached", "(reached)"}, {"GuildSignIn/ready", ""},
       {"GuildSignIn/sent", "(sent to the chat)"}, {"moneySigned", "(done today)"},

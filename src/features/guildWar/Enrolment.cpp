@@ -40,7 +40,7 @@ bool isOpen(const WarStage& war) { return war.state() == State::NOTSIGN || war.s
 struct EnrolmentView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<Text> period{this, "period"}, hint{this, "hint"}, level{this, "level"}, condition{this, "condition"};
-  Ui<Node> taken{this, "taken"};  // the level on show
+  Ui<Told> taken{this, "(your association is signed up at this level)"};
   Ui<Stepper> levelChoice{this, "levelChoice"};
   Ui<VmButton> btnSign{this, "btnSign"}, btnDesc{this, "btnDesc"}, btnHistory{this, "btnHistory"},
       btnSchedule{this, "btnSchedule"}, btnMyData{this, "btnMyData"};
@@ -154,8 +154,6 @@ SCREEN(Enrolment, EnrolmentCtrl,
 WORDS({"btnDesc", "rules"}, {"levelChoice", "level"}, {"btnMyData", "last wars"},
       {"GuildWarEnrollCtrl", "association war"},
       {"GuildWarEnroll/posts", "your posts (touch one to choose who guards it)"});
-
-SIGNS({"GuildWarEnroll/taken", "(your association is signed up at this level)"});
 
 }  // namespace
 }  // namespace club::guildWar

@@ -6,6 +6,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/Affordable.h"
+#include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Player.h"
@@ -43,8 +44,9 @@ class BuyEnergyView : public DialogView {
   void showActivity(bool shows) { activity->show(shows); }
 
  private:
-  Ui<Text> countText{this, "countText"}, costDiamondText{this, "costDiamondText"},
-      allSpRecoverTime{this, "allSpRecoverTime"};
+  Ui<Text> countText{this, "countText"};
+  Ui<Price> costDiamondText{this, "costDiamondText"};
+  Ui<Text> allSpRecoverTime{this, "allSpRecoverTime"};
   Ui<Node> buttonArea{this, "buttonArea"}, vipButtonArea{this, "vipButtonArea"}, activity{this, "activity"};
   Ui<VmButton> buyButton{buttonArea, "buyButton"};
   Ui<Text> amount{buyButton, "amount"};
@@ -137,7 +139,7 @@ Task<> sellEnergy(bool hidesHint) {
 WAY(BuyEnergy, sellEnergy);
 
 WORDS({"BuyStrength/jumpBtn", "to the activity for buyers of energy"}, {"goVIPBtn", "a higher VIP level"},
-      {"costDiamondText", "# diamonds"}, {"BuyStrength/buyButton", "buy"}, {"buyButton/amount", "# energy"});
+      {"BuyStrength/buyButton", "buy"}, {"buyButton/amount", "# energy"});
 
 }  // namespace
 }  // namespace club::home

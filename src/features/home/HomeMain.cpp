@@ -185,11 +185,12 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
 
 SCREEN(Home, HomeMainCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/HomeCanvas.prefab");
 
-WORDS({"HomeCanvas/btnStart", "play"}, {"HomeMainCtrl", "home"}, {"homeInfoView", "info bar"},
-      {"homeFirstTeamView", "first team"}, {"startButtonsBg", ""}, {"btnGuild", "association"},
-      {"btnShowGirl", "VIP contact"});
+WORDS({"HomeCanvas/btnStart", "play"}, {"HomeMainCtrl", "home"}, {"homeFirstTeamView", "first team"},
+      {"startButtonsBg", ""}, {"btnGuild", "association"}, {"btnShowGirl", "VIP contact"});
 
 SIGNS({"btnShare/shareInfo", "(a reward for sharing)"});
+
+ROLES({"homeInfoView", bar}, {"sideBarView", bar});
 
 }  // namespace
 }  // namespace home

@@ -4,6 +4,7 @@
 #include "game/card/CardCare.h"
 #include "game/goods/GoodBox.h"
 #include "game/pay/Affordable.h"
+#include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Ladder.h"
 #include "host/Words.h"
@@ -28,7 +29,8 @@ struct Offer {
 
 struct OfferCard : View {
   Ui<GoodBox> good{this, "good"};
-  Ui<Text> fullPrice{this, "fullPrice"}, price{this, "price"};
+  Ui<Text> fullPrice{this, "fullPrice"};
+  Ui<Price> price{this, "price", "lp"};
   Ui<VmButton> btnBuy{this, "btnBuy"};
   Ui<Node> sold{this, "sold"};
 
@@ -49,7 +51,8 @@ constexpr Dialog<Value(int left)> Renewal{"ui/controllers/ladder/LadderShopRefre
 
 struct RenewalView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
-  Ui<Text> hint{this, "hint"}, left{this, "left"};
+  Ui<Price> hint{this, "hint"};
+  Ui<Text> left{this, "left"};
   Ui<VmButton> btnRenew{this, "btnRenew"};
 };
 
@@ -136,8 +139,7 @@ struct ShopCtrl : CtrlOf<ShopView> {
 };
 SCREEN(HonourShop, ShopCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderShopBoard.prefab");
 
-WORDS({"LadderShopRefreshDialog", "other offers"}, {"btnRenew", "bring others"},
-      {"LadderShopBoard/price", "price # honour"});
+WORDS({"LadderShopRefreshDialog", "other offers"}, {"btnRenew", "bring others"});
 
 }  // namespace
 }  // namespace club::ladder

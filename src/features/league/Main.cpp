@@ -14,6 +14,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
 #include "game/pay/Affordable.h"
+#include "game/pay/Price.h"
 #include "game/requests/League.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
@@ -173,15 +174,16 @@ SCREEN(Main, MainCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueMain.prefab
 // ---- More matches ----
 
 struct MoreMatchesView : DialogView {
-  Ui<Text> title{this, "title"}, price{this, "price"}, tip{this, "tip"};
+  Ui<Text> title{this, "title"}, tip{this, "tip"};
+  Ui<Price> price{this, "price"};
   Ui<VmButton> confirmBtn{this, "confirmBtn"};
-  Ui<Text> confirmBtnText{confirmBtn, "confirmBtnText"};
+  Ui<Price> confirmBtnText{confirmBtn, "confirmBtnText"};
   Ui<BackButton> closeBtn{this, "closeBtn"};
 
   void initView(const League& season) {
     title->set(trans("league_buyChallengeTimes"));
     const std::string cost = "x" + Value(season.price()).text();
-    for (Text* text : {&*price, &*confirmBtnText}) text->set(cost);
+    for (Price* text : {&*price, &*confirmBtnText}) text->set(cost);
     tip->set(trans("canBuyTimesToday") + "<color=#A2FF11>" + std::to_string(season.forSale()) + "/</color>" +
              std::to_string(season.bought() + season.forSale()));
   }
@@ -208,7 +210,7 @@ SCREEN(MoreMatches, MoreMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/Lea
 // Who reads all pages of the ring at once needn't turn it.
 WORDS({"LeagueBuyChallengeTimesCtrl", "more matches"}, {"LeagueMainPageCtrl", "league"}, {"needTime", ""},
       {"title2", leftOut}, {"leftBtn", leftOut}, {"rightBtn", leftOut}, {"LeagueMain/rankBtn", "all clubs"},
-      {"seasonInfoBtn", "the season"}, {"LeagueBuyChallengeTimes/price", "# diamonds"});
+      {"seasonInfoBtn", "the season"});
 
 }  // namespace
 }  // namespace club::league

@@ -8,6 +8,7 @@
 #include "game/Screens.h"
 #include "game/account/Stock.h"
 #include "game/pay/Currency.h"
+#include "game/pay/Price.h"
 #include "game/requests/Cards.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
@@ -119,7 +120,8 @@ struct OperationView : DialogView {
   Ui<MedalView> current{this, "current"}, next{this, "next"};
   Ui<Text> currentTip{this, "currentTip"}, nextTip{this, "nextTip"};
   Ui<Image> costIcon{this, "costIcon"};
-  Ui<Text> cost{this, "cost"}, owned{this, "owned"};
+  Ui<club::Price> cost{this, "cost"};
+  Ui<Text> owned{this, "owned"};
   Ui<VmButton> btnConfirm{this, "btnConfirm"};
 };
 
@@ -203,7 +205,7 @@ struct ResultCtrl : CtrlOf<ResultView> {
 SCREEN(Result, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalUpgradeBoard.prefab");
 
 WORDS({"btnBenedictionReplace", "another blessing"}, {"btnBenedictionUpgrade", "bless"},
-      {"MedalStrengthinPage", "strengthen the badge"}, {"MedalUpgrade/cost", "price #"});
+      {"MedalStrengthinPage", "strengthen the badge"});
 
 SIGNS({"MedalUpgradeBoard/success", "It has worked."}, {"MedalUpgradeBoard/failure", "It has broken."});
 

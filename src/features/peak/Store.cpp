@@ -8,6 +8,7 @@
 #include "features/peak/Peak.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/goods/RewardRow.h"
+#include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Peak.h"
 #include "host/Words.h"
@@ -50,7 +51,8 @@ struct Offer {
 
 struct OfferCard : View {
   Ui<Node> goods{this, "goods"};
-  Ui<Text> name{this, "name"}, limit{this, "limit"}, price{this, "price"};
+  Ui<Text> name{this, "name"}, limit{this, "limit"};
+  Ui<Price> price{this, "price", "pp"};
   Ui<VmButton> btnBuy{this, "btnBuy"};
 
   void initView(const Offer& offer) {
@@ -68,7 +70,8 @@ constexpr Dialog<Value(Value price, int left, int most)> Renewal{
 
 struct RenewalView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
-  Ui<Text> price{this, "price"}, left{this, "left"};
+  Ui<Price> price{this, "price"};
+  Ui<Text> left{this, "left"};
   Ui<VmButton> refreshBtn{this, "refreshBtn"};
 };
 
@@ -97,7 +100,7 @@ struct StoreView : DialogView {
   Ui<Node> boxContent{this, "boxContent"}, offers{this, "offers"};
   Ui<VmButton> buyBtn{this, "dPurchaseBtn"}, exchangeBtn{this, "pdPurchaseBtn"},
       refreshBtn{this, "refreshBtn"};
-  Ui<Text> boxPrice{buyBtn, "boxPrice"}, exchangePrice{exchangeBtn, "exchangePrice"};
+  Ui<Price> boxPrice{buyBtn, "boxPrice"}, exchangePrice{exchangeBtn, "exchangePrice", "pp"};
 
   void showBox(const Box& box) {
     boxName->set(box.row["name"]);
@@ -235,8 +238,6 @@ SCREEN(Store, StoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakStore.prefab"
 WORDS({"PeakShopRefreshDialog", "other offers"}, {"dPurchaseBtn", "buy a box"},
       {"pdPurchaseBtn", "exchange for boxes"}, {"PeakStore/refreshBtn", "other offers"},
       {"PeakStore", "duel store"}, {"PeakShopRefreshDialog/refreshBtn", "other offers"},
-      {"PeakStore/price", "price # peak points"}, {"PeakShopRefreshDialog/price", "price # diamonds"},
-      {"boxPrice", "price # diamonds"}, {"exchangePrice", "price # peak points"},
       {"peakDiamond", "peak points"}, {"renewsIn", "new offers in"},
       {"PeakStore/boxContent", "each box brings one of these"});
 

@@ -10,6 +10,7 @@
 #include "game/goods/ShowReward.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Currency.h"
+#include "game/pay/Price.h"
 #include "game/pay/RealMoney.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
@@ -59,7 +60,7 @@ struct BoxView : DialogView {
   Ui<Image> rewardType{this, "rewardType"};
   Ui<Node> content{this, "content"};
   Ui<VmButton> confirmBtn{this, "confirmBtn"};
-  Ui<Text> btnTxt{confirmBtn, "btnTxt"};
+  Ui<Price> btnTxt{confirmBtn, "btnTxt", ""};
   Ui<Image> bdkPay{confirmBtn, "bdkPay"};   // the price is in black diamonds
   Ui<Node> disableBtn{this, "disableBtn"};  // in its place once he has bought as many as he can
 
@@ -164,7 +165,8 @@ struct GiftBoxCtrl : BoxCtrl<GiftBoxView> {
 SCREEN(BoxDetail, GiftBoxCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GiftBoxPopBoard.prefab");
 
 struct MonthCardView : BoxView {
-  Ui<Text> descTxt{this, "descTxt"}, oldPriceTxt{this, "oldPriceTxt"}, currPriceTxt{this, "currPriceTxt"};
+  Ui<Text> descTxt{this, "descTxt"}, oldPriceTxt{this, "oldPriceTxt"};
+  Ui<Price> currPriceTxt{this, "currPriceTxt", ""};
 
   void initView(const BoxOffer& box) {
     BoxView::initView(box);

@@ -8,6 +8,7 @@
 #include "features/store/Pages.h"
 #include "game/account/Records.h"
 #include "game/pay/Currency.h"
+#include "game/pay/Price.h"
 #include "game/requests/Store.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
@@ -51,7 +52,8 @@ struct BoxTile : VmButton {
                               {.state = "GiftBoxItemIdleGoldAnimation", .length = 1, .loops = true},
                               {.state = "GiftBoxItemIdleBlueAnimation", .length = 1, .loops = true}}};
   Ui<Image> bgImg{this, "bgImg"}, rewardType{this, "rewardType"};
-  Ui<Text> title{this, "title"}, desc0Txt{this, "desc0Txt"}, oldPrice{this, "oldPrice"}, price{this, "price"};
+  Ui<Text> title{this, "title"}, desc0Txt{this, "desc0Txt"}, oldPrice{this, "oldPrice"};
+  Ui<Price> price{this, "price", ""};
   Ui<Image> bdkPay{this, "bdkPay"};
   Ui<Node> timeLimit{this, "timeLimit"}, recommend{this, "recommend"}, purchased{this, "purchased"};
 

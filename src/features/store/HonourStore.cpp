@@ -7,6 +7,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/goods/RewardRow.h"
 #include "game/pay/Currency.h"
+#include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Store.h"
 #include "host/Words.h"
@@ -37,8 +38,8 @@ struct HonourBox {
 
 struct BoxRow : View {
   Ui<Node> itemArea{this, "itemArea"};
-  Ui<Text> name{this, "mName"}, buyInfo{this, "buyInfo"}, honorMoney{this, "honorMoney"},
-      diamond{this, "diamond"};
+  Ui<Text> name{this, "mName"}, buyInfo{this, "buyInfo"};
+  Ui<Price> honorMoney{this, "honorMoney", "h"}, diamond{this, "diamond"};
   Ui<Image> diamondImg{this, "diamondImg"};
   Ui<VmButton> buyBtn{this, "buyBtn"};
 
@@ -98,7 +99,7 @@ struct HonourStoreCtrl : CtrlOf<HonourStoreView> {
 };
 SCREEN(HonourStore, HonourStoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/HonorStore.prefab");
 
-WORDS({"honorMoney", "price # honour diamonds"}, {"HonorStore/diamond", "and #"});
+WORDS({"HonorStore/diamond", "and #"});
 
 }  // namespace
 }  // namespace club::store

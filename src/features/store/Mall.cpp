@@ -10,6 +10,7 @@
 #include "game/AssetFinder.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/HotMark.h"
+#include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
@@ -67,7 +68,8 @@ REPORTS({"store/itembuy", [](const Reply& bought) {
          }});
 
 struct ItemRow : View {
-  Ui<Text> itemName{this, "itemName"}, itemDesc{this, "itemDesc"}, itemPrice{this, "itemPrice"};
+  Ui<Text> itemName{this, "itemName"}, itemDesc{this, "itemDesc"};
+  Ui<Price> itemPrice{this, "itemPrice"};
   Ui<Image> qualityImage{this, "qualityImage"}, itemImage{this, "itemImage"};
   Ui<HotMark> hot{this, "hot"};
   Ui<VmButton> priceBtn{this, "priceBtn"};
@@ -172,7 +174,7 @@ SCREEN(Mall, MallCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Mall.prefab");
 WORDS({"honorStore", "honour store"}, {"menuScript/item", "goods"},
       {"menuScript/pasterPiece", "stickers for fragments"},
       {"menuScript/playerPiece", "players for fragments"}, {"priceBtn", "buy"}, {"Mall", "goods"},
-      {"ItemMall", "goods"}, {"storeItemList/itemPrice", "price # diamonds"});
+      {"ItemMall", "goods"});
 
 }  // namespace
 }  // namespace club::store

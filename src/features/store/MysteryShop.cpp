@@ -7,6 +7,7 @@
 #include "game/card/CardFace.h"
 #include "game/card/OfferSign.h"
 #include "game/pay/Affordable.h"
+#include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Store.h"
 #include "host/Words.h"
@@ -45,7 +46,8 @@ struct Offers {
 struct OfferFrame : View {
   Ui<VmButton> btnCard{this, "btnCard"}, btnBuy{this, "btnBuy"};
   Ui<PlayersCardItem> card{btnCard, "card"};
-  Ui<Text> name{this, "name"}, cost{this, "cost"}, buyText{btnBuy, "buyText"};
+  Ui<Text> name{this, "name"}, buyText{btnBuy, "buyText"};
+  Ui<Price> cost{this, "cost"};
   Ui<OfferSign> sign{this, "sign"};
 
   void initView(const Offer& offer) {
@@ -67,7 +69,7 @@ struct MysteryView : View {
                                          Cells{.view = {1000, 400}, .cell = {200, 400}, .horizontal = true}};
   Ui<Text> noPlayerTip{content, "noPlayerTip"}, refreshCount{content, "refreshCount"};
   Ui<VmButton> refresh{content, "refresh"}, btnTip{content, "btnTip"};
-  Ui<Text> refreshCost{refresh, "refreshCost"};
+  Ui<Price> refreshCost{refresh, "refreshCost"};
   Ui<Node> maxRefresh{refresh, "maxRefresh"};
 
   void initView(const Offers& shop) {
@@ -146,8 +148,7 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
 };
 SCREEN(MysteryShop, MysteryCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/LeadIntoAid.prefab");
 
-WORDS({"LeadIntoAid", "on offer"}, {"refreshCount", "times left"}, {"LeadIntoAid/cost", "price # diamonds"},
-      {"refreshCost", "# diamonds"});
+WORDS({"LeadIntoAid", "on offer"}, {"refreshCount", "times left"});
 
 SIGNS({"maxRefresh", "(no refreshes left)"});
 

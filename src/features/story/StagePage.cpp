@@ -139,7 +139,8 @@ void StagePage::showConditions() {
   strengthTipText->position = layout.energy;
   for (const auto& caption : {&*challengeTimesTipText, &*strengthTipText})
     caption->fontSize = layout.captionFont;
-  for (const auto& number : {&*challengeNum, &*strengthNum}) number->fontSize = layout.numberFont;
+  for (Text* const number : std::initializer_list<Text*>{&*challengeNum, &*strengthNum})
+    number->fontSize = layout.numberFont;
   rewardsArea->position.y = layout.drops;
   sweepArea->position.y = layout.sweep;
   startBtn->position.y = layout.start;
@@ -223,7 +224,7 @@ Task<> StagePage::offerReset() {
 
 WORDS({"stagePage/rewardsArea", "a win brings some of these"}, {"challengeNum", "tries"},
       {"normalConditionGroup", "stars for"}, {"playbackBtn", "hear its story again"},
-      {"strengthNum", "a win costs energy"}, {"energyOfLoss", "a defeat costs"}, {"sweepArea", "rush"},
+      {"strengthNum", "a win costs"}, {"energyOfLoss", "a defeat costs"}, {"sweepArea", "rush"},
       {"sweepCuponNumText", "you have rush tickets"}, {"sweepOnce", "once"},
       {"sweepRepeatedly", "several times"}, {"sweepTenDisabledText", leftOut});
 

@@ -4,6 +4,7 @@
 #include "features/story/Story.h"
 #include "game/goods/GoodBox.h"
 #include "game/pay/CostMark.h"
+#include "game/pay/Price.h"
 #include "tessel/View.h"
 
 namespace club::story {
@@ -27,8 +28,8 @@ class StagePage : public View {
       defaultTeamPower{this, "defaultTeamPower"};
   Ui<Image> teamLogo{this, "teamLogo"};
   Ui<Node> stars_[3]{{this, "Star1"}, {this, "Star2"}, {this, "Star3"}};
-  Ui<Text> strengthNum{this, "strengthNum"}, energyOfLoss{this, "energyOfLoss"},
-      strengthTipText{this, "strengthTipText"};
+  Ui<Price> strengthNum{this, "strengthNum", "sp"};
+  Ui<Text> energyOfLoss{this, "energyOfLoss"}, strengthTipText{this, "strengthTipText"};
   Ui<Text> challengeNum{this, "challengeNum"}, challengeTimesTipText{this, "challengeTimesTipText"};
   Ui<Text> conditionTitle{this, "conditionTitle"}, specialConditionText{this, "specialConditionText"};
   Ui<Node> normalConditionGroup{this, "normalConditionGroup"}, requirementArea{this, "requirementArea"};

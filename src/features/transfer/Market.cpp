@@ -13,6 +13,7 @@
 #include "game/goods/ShowReward.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
+#include "game/pay/Price.h"
 #include "game/pay/RealMoney.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
@@ -121,7 +122,8 @@ REPORTS({req::transferSign.path,
 struct Slot : View {
   Ui<VmButton> btnCard{this, "btnCard"}, btnBuy{this, "btnBuy"};
   Ui<PlayersCardItem> card{btnCard, "card"};
-  Ui<Text> name{this, "name"}, moneyValue{this, "moneyValue"};
+  Ui<Text> name{this, "name"};
+  Ui<Price> moneyValue{this, "moneyValue", "m"};
   Ui<Node> signText{this, "signText"};
   Ui<OfferSign> sign{this, "sign"};
   Ui<Node> maskExLocked{this, "maskExLocked"};
@@ -159,7 +161,7 @@ struct MarketView : View {
   Ui<ListView<Slot, Offer>> players{this, "players", Cells{.view = {1200, 560}, .cell = {240, 280}}};
   Ui<VmButton> btnRefresh{this, "btnRefresh"}, btnPlayerSet{this, "btnPlayerSet"};  // whom scouts can bring
   Ui<Node> freeRefreshText{btnRefresh, "freeRefreshText"};
-  Ui<Text> refreshDiamondValue{btnRefresh, "refreshDiamondValue"};
+  Ui<Price> refreshDiamondValue{btnRefresh, "refreshDiamondValue"};
   Ui<Text> freeRefreshTimesText{this, "freeRefreshTimesText"},
       paidRefreshTimesText{this, "paidRefreshTimesText"};  // until the next free one
 
@@ -260,8 +262,7 @@ SCREEN(TransferMarket, MarketCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TransferMarket/TransferMarketCanvas.prefab");
 
 WORDS({"btnPlayerSet", "whom the scouts can bring"}, {"freeRefreshTimesText", ""},
-      {"paidRefreshTimesText", ""}, {"TransferMarketCtrl", "transfer market"},
-      {"moneyValue", "price # money"}, {"refreshDiamondValue", "# diamonds"});
+      {"paidRefreshTimesText", ""}, {"TransferMarketCtrl", "transfer market"});
 
 SIGNS({"freeRefreshText", "free"}, {"players/signText", "signed"});
 

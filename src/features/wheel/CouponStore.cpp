@@ -10,6 +10,7 @@
 #include "game/goods/ShowReward.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
+#include "game/pay/Price.h"
 #include "game/requests/Activity.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
@@ -60,7 +61,8 @@ std::array<Coupon, 2> couponsFor(const CardModel& card) {
 // ---- One player ----
 
 struct CouponButton : VmButton {
-  Ui<Text> desc{this, "desc"}, price{this, "price"};
+  Ui<Text> desc{this, "desc"};
+  Ui<Price> price{this, "price"};
   Ui<Image> icon{this, "icon"};
 
   void initView(const Coupon& coupon, double fullPrice) {
@@ -97,7 +99,8 @@ constexpr Dialog<bool(Value cid, Value cost, Value coupon)> BuyBoard{
 struct BuyBoardView : DialogView {
   Ui<BackButton> close{this, "close"};
   Ui<PlayersCardItem> card{this, "card"};
-  Ui<Text> txtName{this, "txtName"}, txtCostDiamond{this, "txtCostDiamond"};
+  Ui<Text> txtName{this, "txtName"};
+  Ui<Price> txtCostDiamond{this, "txtCostDiamond"};
   Ui<Image> imgCoupon{this, "imgCoupon"};
   Ui<VmButton> btnBuy{this, "btnBuy"};
 };
@@ -192,8 +195,7 @@ SCREEN(CouponDetail, CouponCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Luck
 
 WORDS({"btnBuyBottom", ""}, {"btnBuyTop", ""}, {"cardClickArea", "details"}, {"CouponDetail", "coupon"},
       {"DiscountStore", "what coupons buy"}, {"DiscountDetailCtrl", "an offer"},
-      {"txtOriginPrice", "usually # diamonds"}, {"txtCostDiamond", "# diamonds"},
-      {"DiscountStore/price", "price # diamonds"}, {"btnRefresh/txtRestTimes", "refreshes left #"},
+      {"txtOriginPrice", "usually # diamonds"}, {"btnRefresh/txtRestTimes", "refreshes left #"},
       {"ss6Text", "40% off SS: #"}, {"ss8Text", "20% off SS: #"}, {"s7Text", "30% off S: #"},
       {"s9Text", "10% off S: #"});
 

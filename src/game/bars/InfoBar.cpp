@@ -51,4 +51,6 @@ void InfoBar::showValues() {
 
 WORDS({"txtStrength", "energy"}, {"btnLucky", "lucky points"}, {"txtLucky", "lucky points"});
 
+ROLES({"infoBar", bar}, {"infoBarBox", bar});
+
 }  // namespace club

@@ -64,4 +64,6 @@ REGISTER_VIEW(MenuBar, "", "Assets/MorvaneRes/Game/UI/Common/MenuBar/OptionMenuB
 WORDS({"btnBall", leftOut}, {"moveArea", ""}, {"moveArea/btnReward", "tasks"},
       {"menuBarParent/btnReward", "tasks"});
 
+ROLES({"menuBar", bar}, {"menuBarParent", bar}, {"menuBarDynParent", bar});
+
 }  // namespace club

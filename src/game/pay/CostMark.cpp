@@ -11,6 +11,6 @@ void CostMark::initView(const MatchCost& cost) {
   tickets->set(cost.tickets);
 }
 
-WORDS({"matchCost/energy", "(costs # energy)"}, {"matchCost/tickets", "(costs tickets: #)"});
+WORDS({"matchCost/energy", "(costs #)"}, {"matchCost/tickets", "(costs tickets: #)"});
 
 }  // namespace club

@@ -5,13 +5,14 @@
 #pragma once
 
 #include "game/pay/Affordable.h"
+#include "game/pay/Price.h"
 #include "host/Graphics.h"
 #include "tessel/View.h"
 
 namespace club {
 
 struct CostMark : View {
-  Ui<Text> energy{this, "energy"}, tickets{this, "tickets"};
+  Ui<Price> energy{this, "energy", "sp"}, tickets{this, "tickets", ""};
   void initView(const MatchCost& cost);
 };
 

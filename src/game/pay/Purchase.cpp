@@ -11,6 +11,7 @@
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
 #include "game/pay/Currency.h"
+#include "game/pay/Price.h"
 #include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
@@ -80,9 +81,9 @@ class ItemPurchaseView : public DialogView {
   Ui<Text> itemNameTxt{this, "itemNameTxt"}, tipTxt{this, "tipTxt"}, timeTxt{this, "timeTxt"};
   Ui<Node> itemArea{this, "itemArea"}, giftboxContent{this, "giftboxContent"};
   Ui<Node> giftboxArea{giftboxContent, "giftboxArea"};
-  Ui<Text> priceTxt{this, "priceTxt"}, price1Txt{this, "price1Txt"};
+  Ui<Price> priceTxt{this, "priceTxt"}, price1Txt{this, "price1Txt"};
   Ui<Image> moneyImg{priceTxt, "moneyImg"}, money1Img{price1Txt, "money1Img"};
-  Ui<Text> buyBtnTxt{purchaseBtn, "buyBtnTxt"};
+  Ui<Price> buyBtnTxt{purchaseBtn, "buyBtnTxt"};
   Ui<Image> buyBtnImg{purchaseBtn, "buyBtnImg"};
   Ui<Stepper> multiPurchaseContent{this, "multiPurchaseContent"};
   Ui<VmButton> lawBtn{this, "lawBtn"};  // how the law protects who pays
@@ -192,7 +193,7 @@ struct ItemPurchaseCtrl : CtrlOf<ItemPurchaseView> {
 };
 SCREEN(Purchase, ItemPurchaseCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemPurchase.prefab");
 
-WORDS({"ItemPurchase/lawBtn", leftOut}, {"purchaseBtn", ""}, {"giftboxContent", "in it"},
+WORDS({"ItemPurchase/lawBtn", leftOut}, {"purchaseBtn", "buy"}, {"giftboxContent", "in it"},
       {"giftboxContentRect", ""}, {"multiPurchaseContent", "how many"},
       {"ItemPurchase/priceTxt", "price of one"}, {"ItemPurchase/price1Txt", "price of one"});
 

@@ -48,8 +48,8 @@ class NoteMenu final : public MatchPanel {
   Ui<MenuButton> tactics{this, "tactics"}, change{this, "change"}, state{this, "state"};
   Ui<Image> arrowDown{state, "arrowDown"}, arrowUp{state, "arrowUp"};
   Ui<MenuButton> accelerate{this, "accelerate"}, autoPlay{this, "auto"};
-  Ui<Node> faster{accelerate, "faster"}, byItself{accelerate, "byItself"},
-      slower{accelerate, "slower"};  // what a touch brings
+  Ui<Told> faster{accelerate, "play faster"}, byItself{accelerate, "play by itself"},
+      slower{accelerate, "play at normal speed"};
   Ui<Text> speed{accelerate, "speed"};
   Ui<MenuButton> skip{this, "skip"}, giveUp{this, "giveUp"};
   Ui<Node> guideArrow{skip, "guideArrow"};
@@ -171,13 +171,12 @@ class NoteMenu final : public MatchPanel {
 PANEL(NoteMenu, "noteMenu", Layer::Bar);
 
 WORDS({"noteMenu/accelerate", ""}, {"accelerate/text", leftOut}, {"accelerate/speed", "(now #)"},
-      {"noteMenu/auto", "decide yourself again"}, {"noteMenu/change", "substitute"}, {"noteMenu", "menu bar"},
+      {"noteMenu/auto", "decide yourself again"}, {"noteMenu/change", "substitute"},
       {"noteMenu/skip", "skip the match"}, {"noteMenu/state", "what skills and weather do"});
 
-ROLES({"noteMenu/skip", forGood}, {"noteMenu/giveUp", forGood});
+ROLES({"noteMenu", bar}, {"noteMenu/skip", forGood}, {"noteMenu/giveUp", forGood});
 
-SIGNS({"accelerate/faster", "play faster"}, {"accelerate/byItself", "play by itself"},
-      {"accelerate/slower", "play at normal speed"}, {"noteMenu/skipTip", "A rush ticket pays for it."});
+SIGNS({"noteMenu/skipTip", "A rush ticket pays for it."});
 
 }  // namespace
 }  // namespace club::match

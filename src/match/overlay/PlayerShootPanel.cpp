@@ -40,7 +40,7 @@ class PlayerShootPanel final : public MatchPanel {
  public:
   Ui<Text> playerName{this, "playerName"}, shootNum{this, "shootNum"};
   Ui<CrestView> teamLogo{this, "teamLogo"};
-  Ui<Node> theirs{this, "theirs"};  // in words
+  Ui<Told> theirs{this, "theirs"};
   Ui<Text> rateNum{this, "rateNum"};
   Ui<Node> glowEffect{this, "glowEffect"}, trailEffect{this, "trailEffect"};
   Ui<Text> relativeRateNum{this, "relativeRateNum"};  // beside the ball
@@ -182,8 +182,6 @@ PANEL(PlayerShootPanel, "playerShootPanel", Layer::Prompt);
 
 WORDS({"playerShootPanel", "shot"}, {"rateNum", "chance"}, {"playerShootPanel/shootNum", "his #"},
       {"relativeRateNum", "changed by"});
-
-SIGNS({"playerShootPanel/theirs", "theirs"});
 
 }  // namespace
 }  // namespace club::match

@@ -104,8 +104,6 @@ void Settlement::showHighlights() {
 
 WORDS({"matchDataView", ""});
 
-SIGNS({"settlementSystem/win", ""}, {"settlementSystem/lose", ""}, {"settlementSystem/won", "You have won!"},
-      {"settlementSystem/lost", "You have lost."}, {"settlementSystem/draw", "A draw."},
-      {"settlementSystem/passed", "You have done it!"}, {"settlementSystem/failed", "You haven't done it."});
+SIGNS({"settlementSystem/win", ""}, {"settlementSystem/lose", ""}, {"settlementSystem/draw", "A draw."});
 
 }  // namespace club::match

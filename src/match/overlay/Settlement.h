@@ -1,6 +1,7 @@
 // After the match: whether it was won, how both sides played, and its goals to see again.
 #pragma once
 
+#include "host/Words.h"
 #include "match/overlay/HighlightsPage.h"
 #include "match/overlay/MatchPanel.h"
 #include "match/overlay/MatchStatistics.h"
@@ -10,7 +11,8 @@ namespace club::match {
 struct MatchResultView : View {
   Ui<Node> win{this, "win"}, draw{this, "draw"}, lose{this, "lose"};
   Ui<Image> titles[2]{{win, "title1"}, {win, "title2"}};
-  Ui<Node> won{win, "won"}, passed{win, "passed"}, lost{lose, "lost"}, failed{lose, "failed"};  // in words
+  Ui<Told> won{win, "You have won!"}, passed{win, "You have done it!"}, lost{lose, "You have lost."},
+      failed{lose, "You haven't done it."};
   Ui<Animator> animator;
   MatchResultView();
 };

@@ -5,7 +5,6 @@
 #include <utility>
 #include <vector>
 
-#include "game/pay/Currency.h"
 #include "host/Pointer.h"
 #include "libs/Text.h"
 #include "match/coregame/MatchScene.h"
@@ -21,7 +20,6 @@ constexpr double answerTakes = 0.05;     // s: there's time to touch something b
 constexpr int between[] = {2, 4, 6, 9};  // frames: 0.06 to 0.28 s
 constexpr int fingerLies = 2;            // frames
 constexpr double settled = 1.5;          // s, until all that follows has happened
-constexpr double rich = 5'000'000;       // of each currency: who can't pay would be kept from it
 
 // He looks at something, marks it, or collects what is his. By parts of the requests' names.
 constexpr std::string_view harmless[] = {"detail", "eceive", "index", "info",
@@ -56,9 +54,6 @@ std::set<std::string> deeds(const GameServer& server) {
 }  // namespace
 
 DoubleTaps::DoubleTaps(int level, const std::string& content) : explorer_(level, content) {
-  const Value& club = explorer_.client.club;
-  for (const Currency& currency : currencies())
-    if (club.has(currency.key)) club.set(currency.key, rich);
   explorer_.client.server.takes = [] { return answerTakes; };
 }
 

@@ -8,7 +8,9 @@
 #include <fstream>
 #include <thread>
 
+#include "core/TableConstants.h"
 #include "game/Screens.h"
+#include "game/pay/Currency.h"
 #include "host/Stage.h"
 #include "libs/Text.h"
 #include "terminal/Terminal.h"
@@ -17,6 +19,7 @@
 #include "tessel/SceneStack.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/dialog/DialogView.h"
+#include "trial/Guilds.h"
 #include "trial/Managers.h"
 
 namespace club::terminal {
@@ -25,6 +28,16 @@ namespace {
 constexpr double opened = 1.5;  // s, until all is there
 constexpr int anyCopy = -1;
 constexpr double begins = 1'750'000'000;  // s since 1970, so that a run can be played again
+
+// He can pay for all, and leads an association: else much would be kept from him.
+void endow(const SampleAccount& club) {
+  using namespace CommonConstants;
+  constexpr int rich = 5'000'000, tickets = 1000, president = 1;
+  for (const Currency& currency : currencies()) club.info.set(currency.key, rich);
+  for (const int id : {TrainItemId, SweepItemId, SkillItemId, OneTicket, TenTicket})
+    club.give({{"item", Value::list({{{"id", id}, {"num", tickets}}})}});
+  joinGuild(club, "4", president);
+}
 
 }  // namespace
 
@@ -35,6 +48,7 @@ std::string placeOf(const Node& node) {
 
 Explorer::Explorer(int level, const std::string& content)
     : client(level, {.folder = folder_.path, .content = content}, "", false, begins) {
+  endow(SampleAccount(client.remembered));
   pilot.comeIn();
   pilot.wait(opened);
   finishTutorial(stored::PlayerGuide.get());

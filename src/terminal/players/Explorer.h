@@ -30,7 +30,8 @@ class Explorer {
   TrialClient client;
   Pilot pilot{client.host, [](const std::string&) {}};
 
-  Explorer(int level, const std::string& content);  // a manager who has come in and needs no tutorial
+  Explorer(int level,
+           const std::string& content);  // a manager who has come in, lacks nothing and needs no tutorial
 
   // In a copy. Several go side by side.
   void visit(const std::string& screen, const std::function<void()>& work);

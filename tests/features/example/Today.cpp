@@ -1,6 +1,7 @@
 // The list of today's offers, each with a button to buy it.
 #include "core/Format.h"
 #include "features/example/Offers.h"
+#include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
@@ -12,7 +13,8 @@ namespace club::offers {
 namespace {
 
 struct OfferRow : View {
-  Ui<Text> name{this, "name"}, price{this, "price"};
+  Ui<Text> name{this, "name"};
+  Ui<Price> price{this, "price", "m"};  // in money
   Ui<Node> sold{this, "sold"};
   Ui<VmButton> btnBuy{this, "btnBuy"};
 
@@ -61,7 +63,7 @@ struct TodayCtrl : CtrlOf<TodayView> {
 
 SCREEN(Today, TodayCtrl, "Assets/Offers/Today.prefab");
 
-WORDS({"TodayCtrl", "today's offers"}, {"offers/price", "price # money"});
+WORDS({"TodayCtrl", "today's offers"});
 SIGNS({"offers/sold", "(sold)"});
 
 }  // namespace

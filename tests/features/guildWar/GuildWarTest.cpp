@@ -54,7 +54,7 @@ TEST_F(GuildWarTest, ALeaderSignsUpAndCapturesAPost) {
   tap("btnSign");
   tap("button2");
   EXPECT_EQ(c.text("btnSign/label"), "Signed Up");
-  EXPECT_TRUE(c.shown("taken")) << "at this level";
+  EXPECT_TRUE(c.shown("(your association is signed up at this level)")) << "at this level";
 
   moveWar(65);
   enter();
