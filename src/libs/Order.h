@@ -21,6 +21,11 @@ struct Criterion {
 };
 Compare concatCompareFunc(std::vector<Criterion> criteria);
 
+// A number by which records are sorted: `std::ranges::sort(mails, std::greater(), by("c_t"))`
+inline auto by(const char* field) {
+  return [field](const Value& record) { return record[field].num(); };
+}
+
 // The values of a list, or of a record whose keys are numbers, by these: a server may tell one as the other.
 std::vector<Value> inOrder(const Value& list);
 Value numbered(const Value& list, size_t number);  // one of them, from 1

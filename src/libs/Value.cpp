@@ -364,6 +364,22 @@ void Value::insert(size_t position, Value item) const {
   items.insert(items.begin() + static_cast<std::ptrdiff_t>(position), std::move(item));
 }
 
+Value Value::add(const Key& key, double number) const {
+  const Value sum = (*this)[key].num() + number;
+  set(key, sum);
+  return sum;
+}
+
+Value Value::recordAt(const Key& key) const {
+  if (!(*this)[key].isRecord()) set(key, record());
+  return (*this)[key];
+}
+
+Value Value::listAt(const Key& key) const {
+  if (!(*this)[key].isList()) set(key, list());
+  return (*this)[key];
+}
+
 Value Value::take(const Key& key) const {
   Value taken = (*this)[key];
   if (isList()) {

@@ -9,7 +9,7 @@
 //   Value player = {{"name", "Ann"}, {"lvl", 9}, {"cards", Value::list({7, 8})}};
 //   player["lvl"].num();                                   // 9
 //   player["guild"]["name"].text();                        // "", as there is no guild
-//   player.set("lvl", player["lvl"].num() + 1);
+//   player.add("lvl", 1);
 //   for (const Value& card : player["cards"].items()) ...
 //   for (const auto& [key, value] : player.entries()) ...  // in the order in which the keys came
 //
@@ -123,7 +123,10 @@ class Value {
   std::span<const Entry> entriesInPlace() const;
 
   // A value is a handle, so these change what every holder sees.
-  void set(const Key& key, Value value) const;  // an absent value takes the key out of a record
+  void set(const Key& key, Value value) const;     // an absent value takes the key out of a record
+  Value add(const Key& key, double number) const;  // to what is there, or to 0: the sum
+  Value recordAt(const Key& key) const;            // what stands there, made if it's no record
+  Value listAt(const Key& key) const;              // the same for a list
   void push(Value item) const;
   void insert(size_t position, Value item) const;
   Value take(const Key& key) const;  // removes and returns; the rest of a list moves up

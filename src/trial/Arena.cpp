@@ -96,10 +96,6 @@ int arenaStageOf(const Value& score) {
   return stage;
 }
 
-SampleAccount clubIn(const SampleAccount& own, const Value& pid) {
-  return pid == own.info["_id"] ? own : clubOf(pid);
-}
-
 Value arenaLineUpOf(const SampleAccount& club, const Value& zone) {
   const Value saved = arenaOf(club)["teams"][zone]["teams"][0];
   return saved.isRecord() ? saved : bestLineUp(club, tournaments[tournamentAt(zone)].bestCard);

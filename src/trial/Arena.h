@@ -20,8 +20,6 @@ Value arenaOf(const SampleAccount& club);
 
 int arenaStageOf(const Value& score);  // of the grades
 
-SampleAccount clubIn(const SampleAccount& own, const Value& pid);  // the own one, or another manager's
-
 // Who plays for a club: the line-up that it saved there, or else the best who may
 Value arenaLineUpOf(const SampleAccount& club, const Value& zone);
 double arenaPowerOf(const SampleAccount& club, const Value& zone);

@@ -6,6 +6,7 @@
 #include "core/Tables.h"
 #include "emulator/Version.h"
 #include "libs/Json.h"
+#include "libs/Order.h"
 #include "trial/Grounds.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
@@ -34,8 +35,7 @@ Value clubsFor(const ArenaSeason& of, const Value& zone) {
     for (int peer = 0; peer <= peersOfEach; ++peer)
       all.push(entryOf(of, peerOf(places[i].second, peer), zone));
   all.set(all.size() - 1, own);
-  std::ranges::stable_sort(all.elementsToChange(), std::greater(),
-                           [](const Value& one) { return one["power"].num(); });
+  std::ranges::stable_sort(all.elementsToChange(), std::greater(), by("power"));
   return all;
 }
 
@@ -57,8 +57,7 @@ Value gradesOf(const ArenaSeason& of, const Value& group) {
 
 void draw(const ArenaSeason& of) {
   const Value record = of.record(), season = of.season(), zone = of.sign()["zone"];
-  record.set("seasons", record["seasons"].num() + 1);
-  datagen::Rng chance(static_cast<uint64_t>(record["seasons"].num()));
+  datagen::Rng chance(static_cast<uint64_t>(record.add("seasons", 1).num()));
   season.set("cup", drawGroups(clubsFor(of, zone), chance));
   season.set("zone", zone);
   season.set("drawn", of.sign()["drawAt"]);
@@ -224,7 +223,7 @@ Value collect(const ArenaSeason& of) {
   if (!of.isOver() || season["collected"].truth()) throw Refused{"There is nothing to collect."};
   const char* currency = tournaments[tournamentAt(season["zone"])].medals;
   const Value won = tables().row("ArenaReward", season["grades"]["stage"])[resultRow(season["finish"])["id"]];
-  medals.set(currency, medals[currency].num() + won.num());
+  medals.add(currency, won.num());
   season.set("collected", true);
   return Value::record({{currency, won}});
 }
@@ -235,8 +234,8 @@ Value quit(const ArenaSeason& of) {
   const double score = std::max(1.0, zone["score"].num() + resultRow(finish)["score"].num());
   zone.set("score", score);
   zone.set("h_score", std::max(score, zone["h_score"].num()));
-  zone.set("seasons", zone["seasons"].num() + 1);
-  if (finish["rank"] == 1) zone.set("champCnt", zone["champCnt"].num() + 1);
+  zone.add("seasons", 1);
+  if (finish["rank"] == 1) zone.add("champCnt", 1);
   season.clear();
   return Value::record();
 }

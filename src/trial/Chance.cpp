@@ -6,11 +6,10 @@ namespace club {
 
 Value drawn(const SampleAccount& club, const Value& weights) {
   constexpr double golden = 0.6180339887498949;
-  const Value chance = club.remembered("chance");
-  chance.set("drawn", chance["drawn"].num() + 1);
+  const double draw = club.remembered("chance").add("drawn", 1).num();
   double total = 0;
   for (const auto& [key, weight] : weights.entries()) total += weight.num();
-  double left = std::fmod(chance["drawn"].num() * golden, 1) * total;
+  double left = std::fmod(draw * golden, 1) * total;
   Value last;
   for (const auto& [key, weight] : weights.entries()) {
     if (weight.num() <= 0) continue;

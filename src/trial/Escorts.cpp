@@ -27,16 +27,13 @@ Value Road::rememberedOf(const SampleAccount& club) {
                                      {"news", 1}});
 }
 
-int Road::draw(int most) const {
-  state.set("draws", state["draws"].num() + 1);
-  return state["draws"].toint() * 7 % most;
-}
+int Road::draw(int most) const { return state.add("draws", 1).toint() * 7 % most; }
 
 double Road::left(const char* what, const Value& most) const {
   return std::max(0.0, most.num() - done()[what].num());
 }
 
-void Road::count(const char* what) const { done().set(what, done()[what].num() + 1); }
+void Road::count(const char* what) const { done().add(what, 1); }
 
 Value Road::done() const { return today(club); }
 
@@ -44,7 +41,7 @@ void Road::keepInJournal(const Value& battle) const {
   const Value battles = state["battles"];
   battles.insert(0, battle);
   if (battles.size() > inEscortJournal) battles.take(inEscortJournal);
-  state.set("news", state["news"].num() + 1);
+  state.add("news", 1);
 }
 
 Value sponsorPrices() { return tables()["TeamSponsor"]["1"]; }

@@ -12,8 +12,7 @@ constexpr const char* deeds = "deeds";
 
 void count(const Value& state, const std::string& path) {
   if (!state.isRecord()) return;
-  if (!state.has(deeds)) state.set(deeds, Value::record());
-  state[deeds].set(path, state[deeds][path].num() + 1);
+  state.recordAt(deeds).add(path, 1);
 }
 
 std::string fieldOf(const ServerRequest& request, const char* name) {

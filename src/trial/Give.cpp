@@ -31,7 +31,7 @@ Value giveExp(const Value& info, double gained) {
   }
   info.set("lvl", level);
   info.set("exp", exp);
-  info.set("sp", info["sp"].num() + energy);
+  info.add("sp", energy);
   return {{"exp", exp}, {"lvl", level}, {"sp", info["sp"]}, {"addExp", gained}, {"addSp", energy}};
 }
 
@@ -41,7 +41,7 @@ Value giveCounted(const Value& stock, const char* id, const Value& entry) {
       std::ranges::find(all, entry["id"].text(), [&](const Value& record) { return record[id].text(); });
   const Value record = known != all.end() ? *known : Value({{id, entry["id"]}, {"num", 0}});
   if (known == all.end()) stock.push(record);
-  record.set("num", record["num"].num() + entry["num"].num());
+  record.add("num", entry["num"].num());
   return Value::joined(record, {{"add", entry["num"]}});
 }
 
@@ -76,9 +76,9 @@ void giveAmounts(const SampleAccount& club, const Value& contents, const Value& 
   for (const auto& [key, amount] : contents.entries()) {
     if (amount.isList() || amount.isRecord() || key == "exp") continue;
     const Value& holder = key == "bagLimit" ? club.player : club.info;
-    earned.set(key, earned[key].num() + amount.num());
+    earned.add(key, amount.num());
     const Value kept = key == "bagLimit" ? Value("cardBagExtend") : key;
-    holder.set(kept, holder[kept].num() + amount.num());
+    holder.add(kept, amount.num());
   }
 }
 
@@ -150,11 +150,10 @@ Value takeSingle(const Value& player, std::string_view kind, const Value& id) {
 void addReward(const Value& total, const Value& reward) {
   for (const auto& [kind, what] : reward.entries())
     if (!what.isList())
-      total.set(kind, total[kind].num() + what.num());
+      total.add(kind, what.num());
     else
       for (const Value& one : what.items()) {
-        if (!total.has(kind)) total.set(kind, Value::list());
-        total[kind].push(one.clone());  // it's a table's own, and the total may be kept
+        total.listAt(kind).push(one.clone());  // it's a table's own, and the total may be kept
       }
 }
 
@@ -182,7 +181,7 @@ Value SampleAccount::pay(const char* currency, double amount) const {
   const double left = info[currency].num() - amount;
   info.set(currency, left);
   const Value spent = remembered("spent");  // in all, for whoever rewards it
-  spent.set(currency, spent[currency].num() + amount);
+  spent.add(currency, amount);
   return {{"type", currency}, {"num", amount}, {"cost", amount}, {"curr_num", left}};
 }
 

@@ -5,6 +5,7 @@
 #include <ctime>
 
 #include "libs/Durations.h"
+#include "libs/Order.h"
 #include "trial/Managers.h"
 #include "trial/Moments.h"
 
@@ -98,7 +99,7 @@ Value firstPlaces(const SampleAccount& club) {
   const Value own = Value::record();
   for (const auto& [gid, war] : club.remembered("guildWars").entries())
     for (const auto& [level, times] : war["first"].entries())
-      own.set(level, own[level].num() + times.num() - firstPlacesAtFirst(gid)[level].num());
+      own.add(level, times.num() - firstPlacesAtFirst(gid)[level].num());
   return own;
 }
 
@@ -151,7 +152,7 @@ void War::signUp(int level) const {
     if (war["past"].size() > 2) war["past"].take(0);
   }
   for (const Value& guild : rivalsFor(club)) group.push(guild["gid"]);
-  war.set("period", war["period"].num() + 1);
+  war.add("period", 1);
   war.set("level", level);
   war.set("signedAt", club.now());
   war.set("group", group);
@@ -233,7 +234,7 @@ Value War::history(int number, bool attacked, const std::string& post) const {
                  {"c_t", beginOf(*this, number) + (capture + 1) * betweenCaptures},
                  {"atkName", guildMember(club, attacker)["name"]}});
   }
-  std::ranges::stable_sort(events.elementsToChange(), {}, [](const Value& one) { return one["c_t"].num(); });
+  std::ranges::stable_sort(events.elementsToChange(), {}, by("c_t"));
   return events;
 }
 

@@ -6,6 +6,7 @@
 
 #include "core/Tables.h"
 #include "datagen/opponents/Lineups.h"
+#include "libs/Order.h"
 #include "trial/LineUps.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
@@ -110,7 +111,7 @@ Value standingsOf(const SampleAccount& club, const Value& league) {
   for (const Value& id : clubsOf(club, league["level"].toint())) {
     const Value row = {{"id", id}, {"type", isOwn(club, id) ? "player" : "npc"}};
     for (const char* none : {"win", "equal", "fail", "goal", "lose", "pwin", "score"}) row.set(none, 0);
-    const auto add = [&](const char* field, double more) { row.set(field, row[field].num() + more); };
+    const auto add = [&](const char* field, double more) { row.add(field, more); };
     for (const Value& round : league["rounds"].items()) {
       const Value fixture = fixtureOf(round, id);
       if (!fixture["t1"].has("goal")) break;
@@ -152,7 +153,7 @@ Value bestOf(const SampleAccount& club, const Value& league, bool scorers) {
                            : datagen::computerSide(tables(), tables()["LeagueTeam"][id]);
     std::vector<Value> athletes = side["athletes"].elements();
     std::erase_if(athletes, [](const Value& athlete) { return athlete["role"].num() > 25; });
-    std::ranges::stable_sort(athletes, {}, [](const Value& athlete) { return athlete["role"].num(); });
+    std::ranges::stable_sort(athletes, {}, by("role"));
     const double goals = row["goal"].num(), most = std::ceil(goals / 2);
     size_t at = scorers ? 0 : 2;
     for (const double share : {most, goals - most}) {
@@ -165,8 +166,7 @@ Value bestOf(const SampleAccount& club, const Value& league, bool scorers) {
       ++at;
     }
   }
-  std::ranges::stable_sort(best.elementsToChange(), std::ranges::greater(),
-                           [](const Value& one) { return one["goal"].num(); });
+  std::ranges::stable_sort(best.elementsToChange(), std::ranges::greater(), by("goal"));
   if (best.size() > bestPlayers) best.elementsToChange().resize(bestPlayers);
   return best;
 }
@@ -193,7 +193,7 @@ Value leagueOf(const SampleAccount& club) {
 
 double earn(const SampleAccount& club, const Value& league, double money) {
   club.give({{"m", money}});
-  league.set("income", league["income"].num() + money);
+  league.add("income", money);
   return money;
 }
 

@@ -93,6 +93,10 @@ SampleAccount clubOf(const Value& pid) {
   return club;
 }
 
+SampleAccount clubIn(const SampleAccount& own, const Value& pid) {
+  return pid == own.info["_id"] ? own : clubOf(pid);
+}
+
 double powerGap(double power, double other) {
   return std::abs(std::log(std::max(power, 1.0) / std::max(other, 1.0)));
 }

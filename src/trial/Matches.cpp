@@ -54,7 +54,7 @@ Value sideOf(const Value& row) {
 
 Value matchOf(const SampleAccount& club, const Value& player, const Value& opponent, const char* type) {
   const Value matches = club.remembered("matches");
-  matches.set("begun", matches["begun"].num() + 1);
+  matches.add("begun", 1);
   return datagen::matchBetween(
       player, opponent,
       {{"matchType", type}, {"randSeed", matches["begun"]}, {"matchTime", endsAtOnce}, {"home", 1}});

@@ -21,7 +21,7 @@ double timeSince(const SampleAccount& club, const Value& record, const std::stri
 // Time that pays as it goes by, such as that on a place of the ladder: so much since `moment` isn't paid yet. Whatever
 // the computer has said, it's paid once: who was paid for days that haven't come waits for them.
 //
-//   state.set("paidAt", state["paidAt"].num() + anHour);  // an hour is paid
+//   state.add("paidAt", anHour);  // an hour is paid
 //   leaveUnpaid(club, state, "paidAt");                   // the rest, as he was away for too long
 double unpaidTime(const SampleAccount& club, const Value& record, const std::string& moment);
 void leaveUnpaid(const SampleAccount& club, const Value& record, const std::string& moment);

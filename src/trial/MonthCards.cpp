@@ -14,8 +14,7 @@ namespace {
 Value boughtOf(const SampleAccount& club, int card) {
   const Value cards = club.remembered("monthCards");
   const std::string id = std::to_string(card);
-  if (!cards.has(id)) cards.set(id, Value::list());
-  return cards[id];
+  return cards.listAt(id);
 }
 
 double dayOf(double moment) { return std::floor(moment / aDay); }

@@ -47,8 +47,7 @@ void sortByKind(const SampleAccount& club, const char* what) {
     const std::string kind = name.substr(0, number);
     all.take(key);
     if (isOver(club, kind)) continue;
-    if (!all.has(kind)) all.set(kind, Value::record());
-    all[kind].set(name.substr(number), value);
+    all.recordAt(kind).set(name.substr(number), value);
   }
 }
 

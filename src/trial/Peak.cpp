@@ -9,6 +9,13 @@ namespace club {
 
 constexpr int firstRank = 30;
 
+Value peakTeamsOf(const Value& told) {
+  return {{"teamOrder", {{"peak1", 1}, {"peak2", 2}, {"peak3", 3}}},
+          {"teamShow", {{"peak1", 1}, {"peak2", 0}, {"peak3", 1}}},
+          {"teamFlag", Value::record({{"1", true}, {"2", true}, {"3", false}})},
+          {"teamInfo", Value::record({{"1", told}, {"2", told}})}};
+}
+
 Value Summit::rememberedOf(const SampleAccount& club) {
   return club.remembered("peak", {{"teams", Value::record()},
                                   {"order", {{"peak1", 1}, {"peak2", 2}, {"peak3", 3}}},
@@ -21,14 +28,11 @@ Value Summit::rememberedOf(const SampleAccount& club) {
                                   {"draws", 0}});
 }
 
-int Summit::next() const {
-  state.set("draws", state["draws"].num() + 1);
-  return state["draws"].toint();
-}
+int Summit::next() const { return state.add("draws", 1).toint(); }
 
 Value Summit::done() const { return today(club); }
 
-void Summit::count(const char* what, double times) const { done().set(what, done()[what].num() + times); }
+void Summit::count(const char* what, double times) const { done().add(what, times); }
 
 double Summit::scoreOfToday() const { return done()["peakScore"].num(); }
 

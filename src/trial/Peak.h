@@ -8,6 +8,10 @@
 
 namespace club {
 
+// Another manager brings two teams only, hides the second, and is `told` the same of both.
+constexpr int theirTeams = 2;
+Value peakTeamsOf(const Value& told);
+
 struct Summit {
   SampleAccount club;
   GameServer& server;

@@ -215,8 +215,7 @@ SampleAccount::SampleAccount(const Value& whole)
     : state(whole), player(state["player"]), info(player["info"]) {}
 
 Value SampleAccount::remembered(const char* mode, const Value& atFirst) const {
-  if (!state.has(mode)) state.set(mode, Value::record());
-  const Value own = state[mode];
+  const Value own = state.recordAt(mode);
   for (const auto& [field, value] : atFirst.entries())
     if (!own.has(field)) own.set(field, value.clone());
   return own;

@@ -16,6 +16,7 @@
 #include <functional>
 #include <string>
 
+#include "core/Goods.h"
 #include "libs/Value.h"
 #include "trial/ClubClock.h"
 #include "trial/SampleCard.h"
@@ -44,8 +45,8 @@ class SampleAccount {
 
   Value card(const std::string& cid, const Grown& grown = {}) const;  // one more, outside the line-up
 
-  // A reward as the game's tables tell it, such as {{"d", 50}, {"item", Value::list({{{"id", 1001}, {"num",
-  // 5}}})}}. Answers what a reply tells of it: for goods the new totals.
+  // A reward as the game's tables tell it, such as {{"d", 50}, {"item", goods(1001, 5)}}. Answers what a reply tells of
+  // it: for goods the new totals.
   Value give(const Value& contents) const;
 
   Value ownCard(const Value& pcid) const;  // its record; refuses if the club has no such card

@@ -41,7 +41,7 @@ Value gainsOfWorn(const Value& row, const Value& equips, const Stage& stage) {
     if (!worn["isEquip"].truth()) continue;
     const Value grid = tables().row("Grid", row["grid"][worn["slot"]]);
     for (const auto& [attribute, gain] : grid["upgrade" + std::to_string(stage.number - 1)].entries())
-      gains.set(attribute, gains[attribute].num() + gain.num());
+      gains.add(attribute, gain.num());
   }
   return gains;
 }
@@ -117,8 +117,7 @@ void settleSkills(const Value& card) {
     if (sticker["type"] == honourSticker) ofStickers += sticker["skillLv"].num();
   const Value ofMedals = Value::record();
   for (const Value& medal : card["medals"].items())
-    for (const auto& [sid, levels] : medal["skill"].entries())
-      ofMedals.set(sid, ofMedals[sid].num() + levels.num());
+    for (const auto& [sid, levels] : medal["skill"].entries()) ofMedals.add(sid, levels.num());
   for (const Value& skill : card["skills"].items()) {
     skill.set("skillMaxLvl", std::max(most, skill["lvl"].num()));  // a sticker's begins before any upgrade
     skill.set("plvl", ofStickers);

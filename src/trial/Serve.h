@@ -7,7 +7,7 @@
 //     server.on("arena/fight", [=, &server](const Value& body) {
 //       const Value done = today(club);
 //       if (done["fights"].num() >= 5) throw Refused{"No more matches today."};
-//       done.set("fights", done["fights"].num() + 1);
+//       done.add("fights", 1);
 //       return beginMatch(club, server, matchAgainst(club, clubOf(body["pid"]), "arena"),
 //                         [=](const Played& played) { return settle(club, arena, played); });
 //     });

@@ -24,14 +24,11 @@ constexpr double perActivity = 100;                 // ids of rewards
 // period, as texts.
 Value known(const SampleAccount& club) {
   const Value all = club.remembered("activities");
-  for (const char* what : {"aside", "periods", "before", "seen", "had"})
-    if (!all.has(what)) all.set(what, Value::record());
+  for (const char* what : {"aside", "periods", "before", "seen", "had"}) all.recordAt(what);
   return all;
 }
 Value knownOf(const SampleAccount& club, const char* what, const Value& kind) {
-  const Value all = known(club)[what];
-  if (!all[kind].isRecord()) all.set(kind, Value::record());
-  return all[kind];
+  return known(club)[what].recordAt(kind);
 }
 
 // ---- Rewards for what a club does anyway ----
@@ -89,7 +86,7 @@ void countDays(const SampleAccount& club) {
   const Value done = today(club), activities = known(club);
   if (done["here"].truth()) return;
   done.set("here", true);
-  activities.set("days", activities["days"].num() + 1);
+  activities.add("days", 1);
 }
 
 Value completed(const SampleAccount& club, const Value& record, const ServedActivity& activity, double now) {
@@ -133,8 +130,7 @@ Value marks(const SampleAccount& club) {
   const Value all = Value::record();
   for (const Value& activity : activitiesOf(club).items()) {
     const Value kind = activity["type"];
-    if (!all.has(kind)) all.set(kind, Value::record());
-    all[kind].set(activity["id"].text(), markOf(club, activity));
+    all.recordAt(kind).set(activity["id"].text(), markOf(club, activity));
   }
   return all;
 }
@@ -183,8 +179,7 @@ void remember(const SampleAccount& club, const char* kind, const Value& memory) 
 
 void begin(const SampleAccount& club, const ServedActivity& activity, double midnight) {
   const Value periods = known(club)["periods"];
-  if (!periods.has(activity.kind)) periods.set(activity.kind, Value::record());
-  periods[activity.kind].set("begins", midnight);
+  periods.recordAt(activity.kind).set("begins", midnight);
   periods[activity.kind].set("ends", midnight + activity.lasts * aDay);
   periods[activity.kind].take("isPaid");
 }
@@ -261,10 +256,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 
 double daysHere(const SampleAccount& club) { return known(club)["days"].num(); }
 
-void countRaisedSkill(const SampleAccount& club) {
-  const Value raised = club.remembered("raised");
-  raised.set("skills", raised["skills"].num() + 1);
-}
+void countRaisedSkill(const SampleAccount& club) { club.remembered("raised").add("skills", 1); }
 
 Period periodOf(const SampleAccount& club, const std::string& kind) {
   const Value period = known(club)["periods"][kind];

@@ -48,16 +48,14 @@ Value sign(const SampleAccount& club, const Value& shop, const Value& place) {
   if (!offer.isRecord() || offer["buy"].truth()) throw Refused{"This player isn't on offer any more."};
   const Value cid = offer["cid"], cost = club.pay("d", tables()["Card"][cid]["mysteryPrice"].num());
   offer.set("buy", 1);
-  return {{"cost", cost},
-          {"gift", club.give({{"card", Value::list({{{"id", cid}, {"num", 1}}})}})},
-          {"mystery", told(shop)}};
+  return {{"cost", cost}, {"gift", club.give({{"card", goods(cid)}})}, {"mystery", told(shop)}};
 }
 
 Value refresh(const SampleAccount& club, const Value& shop) {
   const Value base = shop["base"];
   if (base["m_r_cnt"].num() >= mostRefreshes) throw Refused{"No more today."};
   const Value cost = club.pay("d", refreshPrice);
-  base.set("m_r_cnt", base["m_r_cnt"].num() + 1);
+  base.add("m_r_cnt", 1);
   bringOthers(club, shop);
   return {{"cost", cost}, {"mystery", told(shop)}};
 }
@@ -74,9 +72,7 @@ Value exchange(const SampleAccount& club, const Value& done, const Value& target
   }
   club.take("card", offered);
   done.set("exchanges", count + 1);
-  return {{"delPcids", offered},
-          {"gift", club.give({{"card", Value::list({{{"id", cid}, {"num", 1}}})}})},
-          {"e_cnt", count + 1}};
+  return {{"delPcids", offered}, {"gift", club.give({{"card", goods(cid)}})}, {"e_cnt", count + 1}};
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {

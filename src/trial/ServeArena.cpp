@@ -105,8 +105,7 @@ Value knockoutBoard(const ArenaSeason& of, const Value& pid = {}) {
       const Value match = rounds[order][i], stage = match["gameStage"];
       if (match["stageOrder"] == 0 && order + 1 < cupRounds) continue;  // with the second leg
       if (!pid.absent() && !playsIn(match, pid)) continue;
-      if (!board.has(stage)) board.set(stage, Value::list());
-      board[stage].push(tieOf(of.cup(), order, i));
+      board.listAt(stage).push(tieOf(of.cup(), order, i));
     }
   return board;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Tables.h"
+#include "libs/Order.h"
 #include "trial/Arena.h"
 #include "trial/LineUps.h"
 #include "trial/Serve.h"
@@ -68,8 +69,7 @@ Value ranking(const SampleAccount& club, const Value& zone, bool isOfWorld) {
   };
   add(club);
   for (int place = 1; place <= managersThere; ++place) add(clubOf(pidOf(place)));
-  std::ranges::stable_sort(rows.elementsToChange(), std::greater(),
-                           [](const Value& row) { return row["score"].num(); });
+  std::ranges::stable_sort(rows.elementsToChange(), std::greater(), by("score"));
   Value self;
   for (size_t i = 0; i < rows.size(); ++i) {
     rows[i].set("rank", i + 1);

@@ -42,7 +42,7 @@ Value use(const SampleAccount& club, const Value& id, int count, const Value& ch
 Value makeEquipment(const SampleAccount& club, const Value& eid) {
   const int needed = tables()["Equipment"][eid.text()]["pieceNum"].toint();
   const Value pieces = club.take("equipPiece", eid, needed);
-  const Value made = club.give({{"eqs", Value::list({{{"id", eid}, {"num", 1}}})}})["eqs"][0];
+  const Value made = club.give({{"eqs", goods(eid)}})["eqs"][0];
   return {{"add_equip", {{"eid", eid}, {"num", made["num"]}}}, {"del_piece", pieces}};
 }
 

@@ -31,7 +31,7 @@ Value quizOf(const SampleAccount& club) {
   for (const auto& [id, bet] : quiz["bets"].entries()) last = std::max(last, bet["match"].toint());
   // Who bets on a match sees it, whatever the date was then.
   const double tooLate = kickOff(quiz, last) - club.now() - open * betweenMatches;
-  if (last > 0 && tooLate > 0) quiz.set("began", quiz["began"].num() - tooLate);
+  if (last > 0 && tooLate > 0) quiz.add("began", -tooLate);
   timeSince(club, quiz, "began");
   return quiz;
 }
@@ -107,8 +107,8 @@ void forgetOld(const Value& quiz, double now) {
     const auto [id, oldest] = *bets.entries().begin();
     const int state = stateOf(quiz, oldest, now);
     if (state < 3) return;
-    past.set("placed", past["placed"].num() + 1);
-    past.set("won", past["won"].num() + (state == 3));
+    past.add("placed", 1);
+    past.add("won", state == 3);
     bets.take(id);
   }
 }
@@ -172,7 +172,7 @@ Value payOut(const SampleAccount& club, const Value& match) {
     settled.push(rowOf(quiz, bet, club.now()));
   }
   if (money == 0) throw Refused{"There is nothing to collect."};
-  quiz.set("prized", quiz["prized"].num() + money);
+  quiz.add("prized", money);
   const Value prize = club.give({{"m", money}});
   prize.set("list", settled);
   prize.set("statistic", statisticOf(quiz, club.now()));

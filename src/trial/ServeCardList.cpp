@@ -35,7 +35,7 @@ Value make(const SampleAccount& club, const Value& cid, const Value& pieces, con
   const int count = rowOf(cid)[needed].toint();
   if (count <= 0) throw Refused{"This player isn't on offer."};
   const Value left = club.take("cardPiece", pieces, count);
-  return {{"cost", {{"cardPiece", left}}}, {"contents", club.give({{"card", Value::list({{{"id", cid}}})}})}};
+  return {{"cost", {{"cardPiece", left}}}, {"contents", club.give({{"card", goods(cid)}})}};
 }
 
 Value offers(const SampleAccount& club) {

@@ -22,7 +22,7 @@ Value rowOf(const Value& card) { return tables()["Card"][card["cid"]]; }
 Value qualityOf(const Value& card) { return tables().row("CardQuality", rowOf(card)["quality"]); }
 
 void add(const Value& sums, const Value& gains) {
-  for (const auto& [key, gain] : gains.entries()) sums.set(key, sums[key].num() + gain.num());
+  for (const auto& [key, gain] : gains.entries()) sums.add(key, gain.num());
 }
 
 // ---- Levels ----
@@ -149,7 +149,7 @@ Value ascend(const SampleAccount& club, const Value& body) {
     throw Refused{"This player won't do."};
   const Value gone = club.take("card", copy["pcid"]);
   grow(card, card["upgrade"].toint(), next);
-  card.set("ascendPriceUp", card["ascendPriceUp"].num() + rowOf(card)["price"].num());
+  card.add("ascendPriceUp", rowOf(card)["price"].num());
   return {{"card", card}, {"delCard", gone["pcid"]}};
 }
 
@@ -172,10 +172,10 @@ Value train(const SampleAccount& club, const Value& card) {
 }
 
 void keep(const Value& card, const Value& result) {
-  card.set("consumePotent", card["consumePotent"].num() + result["consumePotent"].num());
+  card.add("consumePotent", result["consumePotent"].num());
   const Value trained = card["advanceAttr"];
   for (const auto& [attribute, change] : result["advanceAttr"].entries())
-    trained.set(attribute, trained[attribute].num() + (change[0] == "add" ? 1 : -1) * change[1].num());
+    trained.add(attribute, (change[0] == "add" ? 1 : -1) * change[1].num());
 }
 
 Value trainable(const SampleAccount& club, const Value& pcid) {
@@ -235,7 +235,7 @@ Value raiseSkill(const SampleAccount& club, const Value& body) {
     throw Refused{"This takes a higher VIP level."};
   else
     left = club.pay("d", skillPrice)["curr_num"];
-  skill.set("lvl", skill["lvl"].num() + 1);
+  skill.add("lvl", 1);
   countRaisedSkill(club);
   return {{"cost", {{"type", body["costType"]}, {"curr_num", left}}}, {"skills", card["skills"]}};
 }

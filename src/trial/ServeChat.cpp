@@ -35,8 +35,7 @@ struct Talking {
 
   void say(const char* channel, const Value& sender, const Value& content, const Value& more = {}) const {
     const Value list = state[channel], message = more.isRecord() ? more.clone() : Value::record();
-    state.set("seq", state["seq"].num() + 1);
-    message.set("seq", state["seq"]);
+    message.set("seq", state.add("seq", 1));
     message.set("sender", sender.clone());
     message.set("content", content);
     message.set("c_t", club.now());
@@ -95,7 +94,7 @@ Value sayToWorld(const Talking& of, const Value& words) {
   const Value done = of.done();
   const bool isFree = done["messages"].num() < freeADay;
   const Value cost = isFree ? Value() : of.club.pay("d", price);
-  done.set("messages", done["messages"].num() + 1);
+  done.add("messages", 1);
   const Value reply = sayToAll(of, "world", words);
   if (!isFree) reply.set("cost", {{"type", cost["type"]}, {"num", cost["num"]}});
   return reply;
@@ -137,8 +136,7 @@ void serveMessages(const Talking& of) {
 // So much of what is in it, as a reward
 Value partOf(const Value& packet, double amount) {
   const Value id = packet["content"];
-  return Value::record(
-      {{packet["contentType"], id.truth() ? Value::list({{{"id", id}, {"num", amount}}}) : Value(amount)}});
+  return Value::record({{packet["contentType"], id.truth() ? goods(id, amount) : Value(amount)}});
 }
 
 // So many shares that add up to the whole. The first ones are a little larger.
@@ -152,7 +150,7 @@ Value takeShare(const Talking& of, const Value& packet, const Value& manager) {
   const double share = shareOf(packet);
   const Value reward = partOf(packet, share),
               taken = reward.has("d") ? reward.clone() : Value{{"contents", reward}};
-  packet.set("left", packet["left"].num() - share);
+  packet.add("left", -share);
   for (const char* field : {"name", "logo"}) taken.set(field, manager[field]);
   taken.set("c_t", of.club.now());
   packet["recd"].set(manager["pid"].text(), taken);

@@ -140,7 +140,7 @@ Value draw(const SampleAccount& club, const Value& tag, bool ten) {
   if (isFree) free.set("draw", true);
   const Value cost = isFree ? club.pay("d", 0) : pay(club, row, step, ten);
   if (isInSteps(row)) done.set(tag, step + 1);
-  club.info.set("lucky", club.info["lucky"].num() + count);
+  club.info.add("lucky", count);
   const bool isOfFriends = row["priceType"] == "fp";
   return {{"cost", cost},
           {"contents", club.give(isOfFriends ? tipsOf(club, row, count) : cardsOf(club, row, step, count))}};

@@ -55,7 +55,7 @@ Value accept(const Road& road, const Value& pid) {
   const Value guarded = road.state["guarded"], last = guarded[guarded.size() - 1];
   guarded.push({{"_id", last["_id"].num() + 1}, {"manager", pid}, {"money", money}});
   if (guarded.size() > inEscortJournal && guarded[0]["status"].truth()) guarded.take(0);
-  road.state.set("news", road.state["news"].num() + 1);
+  road.state.add("news", 1);
   return Value::record();
 }
 

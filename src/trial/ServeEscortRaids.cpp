@@ -86,8 +86,8 @@ Value takeFrom(const Road& road, const Value& tour) {
   const Value sponsor = tour["sponsorId"], taken = Value::record();
   const double share = payOf(sponsor, "baseReward")["m"].num() * shareOfARaid / 100;
   taken.set("baseReward", {{"contents", {{"m", share}}}});
-  tour.set("base", tour["base"].num() - 1);
-  tour.set("lost", tour["lost"].num() + share);
+  tour.add("base", -1);
+  tour.add("lost", share);
   const double chance = tables()["SponsorUpgrade"][sponsor.text()]["specialRewardStealprobability"].num();
   if (tour["special"].num() > 0 && road.draw(100) < chance) {
     taken.set("specialReward", {{"contents", payOf(sponsor, "specialReward")}});

@@ -41,8 +41,7 @@ void meetRaider(const Road& road, const Value& tour) {
 
 void arrive(const Road& road, const Value& tour) {
   tour.set("status", Over);
-  road.state.set("arrived", road.state["arrived"].num() + 1);
-  if (road.state["arrived"].toint() % 2 == 0) meetRaider(road, tour);
+  if (road.state.add("arrived", 1).toint() % 2 == 0) meetRaider(road, tour);
 }
 
 void goOn(const Road& road) {
@@ -116,7 +115,7 @@ Value receive(const Road& road) {
   const Value tour = tourThatIs(road, Over, "There is nothing to collect."), total = Value::record();
   tour.set("receiveGift", true);
   for (const char* kind : {"baseReward", "specialReward"}) addReward(total, payOf(tour["sponsorId"], kind));
-  total.set("m", total["m"].num() - tour["lost"].num());
+  total.add("m", -tour["lost"].num());
   return {{"gift", road.club.give(total)}};
 }
 

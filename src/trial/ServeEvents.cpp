@@ -28,7 +28,7 @@ void noteRecharges(const SampleAccount& club) {
   const double more = recharged(club) - state["seen"].num();
   if (more <= 0) return;
   const std::string today = Value(dayOf(club)).text();
-  paid.set(today, paid[today].num() + more);
+  paid.add(today, more);
   state.set("seen", recharged(club));
   if (paid.size() > daysNoted) paid.take((*paid.entries().begin()).key);
 }
@@ -167,16 +167,13 @@ constexpr Box boxes[] = {{3, 1002, 5, "d", 40, 80, LimitType::ActivityLimit, 5},
                          {7, CommonConstants::SweepItemId, 10, "m", 50'000, 0, LimitType::NoLimit, 0},
                          {1, 1003, 1, "d", 60, 0, LimitType::DayLimit, 2}};
 
-Value contentsOf(const Box& box, int count) {
-  return {{"item", Value::list({{{"id", box.item}, {"num", box.count * count}}})}};
-}
+Value contentsOf(const Box& box, int count) { return {{"item", goods(box.item, box.count * count)}}; }
 
 // How many have been sold, in `cnt`
 Value salesOf(const SampleAccount& club, const Box& box) {
   const Value all = box.limitType == LimitType::DayLimit ? today(club) : club.remembered("TimeLimitGiftBag");
   const std::string name = "box" + std::to_string(box.id);
-  if (!all.has(name)) all.set(name, Value::record());
-  return all[name];
+  return all.recordAt(name);
 }
 
 Value boxesOnSale(const SampleAccount& club) {
@@ -277,7 +274,7 @@ Value letters(const SampleAccount& club) {
                {"condition", 1},
                {"conditionDesc", Value::record({{wanted, "Have him in your club"}})},
                {"param", Value::record({{wanted, isMet ? 1 : -1}})},
-               {"contents", {{"card", Value::list({{{"id", writer}, {"num", 1}}})}}}});
+               {"contents", {{"card", goods(writer)}}}});
     wanted = writer;
   }
   return {{"list", rewardRows(club, "TimeLimitLetter", rows)}};

@@ -49,9 +49,9 @@ Value exchange(const SampleAccount& club, const Value& id) {
       throw Refused{"You had all of these."};
     for (const auto& [item, needed] : offer["exchangeContent"].entries()) {
       if (items[item].num() < needed.num()) throw Refused{"You have too few things."};
-      items.set(item, items[item].num() - needed.num());
+      items.add(item, -needed.num());
     }
-    taken.set("count", taken["count"].num() + 1);
+    taken.add("count", 1);
     return {{"gift", club.give(offer["outContent"])}};
   }
   throw Refused{"There is no such offer."};
@@ -77,7 +77,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 Value eventDrops(const SampleAccount& club) {
   constexpr const char* dropped = "1";
   const Value items = thingsOf(club);
-  items.set(dropped, items[dropped].num() + 1);
+  items.add(dropped, 1);
   return {{"exchangeItem", Value::list({{{"id", dropped}, {"num", 1}, {"add", 1}}})}};
 }
 

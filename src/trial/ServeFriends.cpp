@@ -5,6 +5,7 @@
 #include "trial/Honours.h"
 #include "trial/Ladder.h"
 #include "trial/League.h"
+#include "trial/Peak.h"
 #include "trial/Serve.h"
 #include "trial/Shop.h"
 
@@ -23,10 +24,7 @@ struct Circle {
   Value state, friends = state["friends"], requests = state["requests"], gifts = state["gifts"],
                records = state["records"];
 
-  std::string newId() const {
-    state.set("lastId", state["lastId"].num() + 1);
-    return state["lastId"].text();
-  }
+  std::string newId() const { return state.add("lastId", 1).text(); }
   Value done() const { return today(club); }
 };
 
@@ -60,7 +58,7 @@ Value request(const Circle& of, const Value& asked) {
   for (const Value& one : asked.items()) {
     if (of.friends.has(one["pid"])) continue;
     befriend(of, one["pid"]);
-    of.state.set("news", of.state["news"].num() + 1);
+    of.state.add("news", 1);
   }
   return {{"ok", true}};
 }
@@ -115,8 +113,7 @@ Value giftsLeft(const Circle& of) { return giftsADay - static_cast<int>(of.done(
 
 void give(const Circle& of, const Value& pid) {
   const Value done = of.done();
-  if (!done.has("given")) done.set("given", Value::record());
-  done["given"].set(pid, true);
+  done.recordAt("given").set(pid, true);
   of.gifts.set(of.newId(), {{"pid", pid}, {"c_t", of.club.now()}});
   keepLatest(of.gifts, giftsKept);
 }
@@ -147,12 +144,12 @@ Value receive(const Circle& of, const Value& body) {
   for (const auto& [id, gift] : of.gifts.entries())
     if ((takesAll || id == body["id"].text()) && done["received"].num() < giftsADay) {
       received.push(id);
-      done.set("received", done["received"].num() + 1);
+      done.add("received", 1);
     }
   if (received.size() == 0) throw Refused{"There is nothing to receive today."};
   for (const Value& id : received.items()) of.gifts.set(id, {});
   const double energy = energyOfAGift * static_cast<double>(received.size());
-  of.club.info.set("sp", of.club.info["sp"].num() + energy);
+  of.club.info.add("sp", energy);
   const Value answer = {{"received", received}, {"limit", done["received"]}};
   if (takesAll)
     answer.set("sp", energy);
@@ -243,27 +240,21 @@ void serveMatches(const Circle& of) {
 // ---- Profiles ----
 
 Value profileFor(const Circle& of, const Value& pid) {
-  const bool isMe = pid == of.club.info["_id"];
-  const Value profile = isMe ? profileOf(of.club) : profileOf(pid);
+  const Value profile = profileOf(clubIn(of.club, pid));
   profile.set("isFriend", of.friends.has(pid));
-  if (of.friends.has(pid))
-    profile.set("friendsCount", profile["friendsCount"].num() + 1);  // the manager himself
+  if (of.friends.has(pid)) profile.add("friendsCount", 1);  // the manager himself
   profile.set("guild", guildOfManager(of.club, pid));
   profile.set("ladder", ladderPlaceOf(of.club, pid));
   profile.set("league", {{"base", leaguePlaceOf(of.club, pid)}});
   return profile;
 }
 
-// Three teams in an order of his own, of which he hides the second and has no third
 Value peakProfileFor(const Circle& of, const Value& pid) {
   const Value profile = profileFor(of, pid), team = profile.take("team").clone(),
               power = profile["player"]["power"];
   team.set("power", power);
   profile.set("peakTeamCards", profile.take("card"));
-  profile.set("peakTeam", {{"teamOrder", {{"peak1", 1}, {"peak2", 2}, {"peak3", 3}}},
-                           {"teamShow", {{"peak1", 1}, {"peak2", 0}, {"peak3", 1}}},
-                           {"teamFlag", Value::record({{"1", true}, {"2", true}, {"3", false}})},
-                           {"teamInfo", Value::record({{"1", team}, {"2", team}})}});
+  profile.set("peakTeam", peakTeamsOf(team));
   return profile;
 }
 
@@ -271,8 +262,7 @@ void serveProfiles(const Circle& of) {
   for (const char* path : {"friends/detail", "guildWar/viewPlayer"})
     of.server.on(path, [=](const Value& body) { return profileFor(of, body["pid"]); });
   of.server.on("friends/cardDetail", [=](const Value& body) -> Value {
-    const bool isMe = body["pid"] == of.club.info["_id"];
-    const SampleAccount club = isMe ? of.club : clubOf(body["pid"]);
+    const SampleAccount club = clubIn(of.club, body["pid"]);
     return {{"cardInfo", club.ownCard(body["pcid"])},
             {"cidChemical", datagen::friendsAmong(club.player["cards"])}};
   });

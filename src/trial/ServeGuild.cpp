@@ -100,7 +100,7 @@ Value found(const Lodge& of, const Value& body) {
   if (isInGuild(of.club)) throw Refused{"You are in an association already."};
   refuseName(of, body["name"]);
   const Value cost = charge(of), guilds = of.club.remembered("guilds"), requests = Value::record();
-  guilds.set("founded", guilds["founded"].num() + 1);
+  guilds.add("founded", 1);
   for (const char* pid : applicants) requests.set(pid, of.club.now());
   const std::string gid = Value(guildsThere + guilds["founded"].num()).text();
   guilds["known"].set(gid, {{"gid", gid},
@@ -128,7 +128,7 @@ void serveSearch(const Lodge& of) {
     std::vector<Value> some;
     for (size_t i = 0; i < recommended; ++i)
       some.push_back(all[(static_cast<size_t>(turn["next"].num()) + i) % all.size()]);
-    turn.set("next", turn["next"].num() + recommended);
+    turn.add("next", recommended);
     return guildCards(of.club, some);
   });
   server.on("guild/search", [=](const Value& body) -> Value {

@@ -23,13 +23,11 @@ struct Challenge {
   // Stars of each stage by its difficulty, kept for ever
   Value stars(const std::string& qid) const {
     const Value all = club.remembered("guildChallenge");
-    if (!all.has(qid)) all.set(qid, Value::record());
-    return all[qid];
+    return all.recordAt(qid);
   }
   Value wins() const {
     const Value done = today(club);
-    if (!done.has("guildChallenge")) done.set("guildChallenge", Value::record());
-    return done["guildChallenge"];
+    return done.recordAt("guildChallenge");
   }
 };
 
@@ -91,10 +89,10 @@ Value win(const Challenge& of, const std::string& qid, int difficulty) {
   for (const char* currency : {"d", "m"})
     if (row[currency].num() > 0) reward.set(currency, std::round(row[currency].num() * times * more));
   for (const auto& [id, count] : row["itemReward"].entries())
-    addReward(reward, {{"item", Value::list({{{"id", id}, {"num", count.num() * times}}})}});
+    addReward(reward, {{"item", goods(id, count.num() * times)}});
   const Value piece = pieces[static_cast<size_t>(weekday(of.club)) % pieces.size()];
-  reward.set("equipPiece", Value::list({{{"id", piece}, {"num", times}}}));
-  wins.set(qid, wins[qid].num() + 1);
+  reward.set("equipPiece", goods(piece, times));
+  wins.add(qid, 1);
   return of.club.give(reward);
 }
 

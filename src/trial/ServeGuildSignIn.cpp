@@ -49,8 +49,8 @@ Value sign(const SampleAccount& club, int way) {
   const Value paid = club.pay(how.currency, how.price);
   done.set("way", way);
   for (const char* total : {"cumulativeTotal", "cumulativeTotalLastThreeDay"})
-    member.set(total, member[total].num() + how.contribution);
-  guild.set("cumulativeTotal", guild["cumulativeTotal"].num() + how.contribution);
+    member.add(total, how.contribution);
+  guild.add("cumulativeTotal", how.contribution);
   noteInLog(guild, club.now(), "sign",
             {{"operate", way == 1 ? "signm" : "signd"},
              {"operatePerformer", club.info["name"]},

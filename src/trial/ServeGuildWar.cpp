@@ -97,7 +97,7 @@ Value deploy(const War& war, const Value& post, const Value& pid) {
   if (war.phase() == War::Fighting) {
     const Value round = war.ofRound(war.round());
     if (round["deployed"].num() >= deploymentsARound) throw Refused{"No more changes in this round."};
-    round.set("deployed", round["deployed"].num() + 1);
+    round.add("deployed", 1);
   }
   for (int each = 1; each <= War::posts; ++each)
     if (places[std::to_string(each)] == pid) places.take(std::to_string(each));
@@ -146,8 +146,7 @@ Value postOf(const War& war, const std::string& post, bool attacks) {
 }
 
 void noteAt(const Value& round, const std::string& post, const Value& event) {
-  if (!round["events"].has(post)) round["events"].set(post, Value::list());
-  round["events"][post].push(event);
+  round["events"].listAt(post).push(event);
 }
 
 void strengthen(const Value& side, double percent) {
@@ -164,8 +163,8 @@ Value attack(const War& war, int post) {
   if (guard["seizeCnt"].num() >= War::seizuresToCapture) return Value::record();
   if (war.isSeized()) throw Refused{"Your own post has been taken."};
   if (of["attacks"].num() >= War::attacksARound) throw Refused{"You have no attacks left."};
-  of.set("attacks", of["attacks"].num() + 1);
-  const auto seize = [war, of, number] { of["seized"].set(number, of["seized"][number].num() + 1); };
+  of.add("attacks", 1);
+  const auto seize = [war, of, number] { of["seized"].add(number, 1); };
   if (!guard.isRecord()) {
     seize();
     noteAt(of, number, {{"genre", seizedOnly}, {"c_t", war.club.now()}, {"atkName", name}});
@@ -203,7 +202,7 @@ Value buy(const War& war, int round, const Value& id) {
     throw Refused{"It's too late for this."};
   if (buffs.has(kind)) throw Refused{"Your association has one of these in this round."};
   if (guild["cumulativeTotal"].num() < price) throw Refused{"Your association has contributed too little."};
-  guild.set("cumulativeTotal", guild["cumulativeTotal"].num() - price);
+  guild.add("cumulativeTotal", -price);
   buffs.set(kind, id);
   note(war, {{"operate", row["type"] == "atk" ? "arkBuf" : "defBuf"},
              {"key1", row["desc"]},
@@ -222,10 +221,10 @@ void payOnce(const War& war) {
   const std::string level = won["level"].text(), rank = won["rank"].text();
   const Value box = tables()["GuildWar"][level]["itemId"],
               boxes = tables()["GuildRewardAmount"]["Level"][level]["rewardAmount"][rank];
-  if (rank == "1") first.set(level, first[level].num() + 1);
+  if (rank == "1") first.add(level, 1);
   note(war, {{"operate", "warResult"}, {"key1", war.state()["period"]}, {"key2", rank}});
   sendMail(war.club, "The War Is Over", "Your association finished it as No. " + rank + ".",
-           {{"item", Value::list({{{"id", box}, {"num", boxes}}})}});
+           {{"item", goods(box, boxes)}});
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {

@@ -100,7 +100,7 @@ void serveEnergy(const SampleAccount& club, GameServer& server) {
     const Value cost = club.pay("d", offer["cost"].num());
     club.give({{"sp", energyOnSale * energyTimes(club)}});
     done.set("energy", offer["cnt"].num() + 1);
-    energy.set("bought", energy["bought"].num() + 1);
+    energy.add("bought", 1);
     return {{"cost", cost}, {"sp", {{"curr_num", club.info["sp"]}}}, {"info", offerOf(club)}};
   });
 }

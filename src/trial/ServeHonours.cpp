@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/Tables.h"
+#include "libs/Order.h"
 #include "trial/Activities.h"
 #include "trial/GuildWars.h"
 #include "trial/Honours.h"
@@ -66,7 +67,7 @@ Value wonChallenges(const SampleAccount& club) {
   const Value won = Value::record();
   for (const auto& [stage, stars] : club.remembered("guildChallenge").entries())
     for (const auto& [difficulty, count] : stars.entries())
-      if (count.num() > 0) won.set(difficulty, won[difficulty].num() + 1);
+      if (count.num() > 0) won.add(difficulty, 1);
   return won;
 }
 
@@ -135,13 +136,12 @@ std::vector<Honour> honoursIn(const SampleAccount& club, const Value& players, c
 Value listOf(const SampleAccount& club) {
   const Value list = Value::record(), players = playersOf(club), trophies = stateOf(club).trophies;
   for (const auto& [chain, row] : tables()["HonorBase"].entries()) {
-    if (!list.has(row["tag"])) list.set(row["tag"], Value::record());
     const Value steps = Value::record();
     for (const auto& [id, value, isReached] : honoursIn(club, players, chain)) {
       const int state = trophies.has(id) ? 1 : isReached ? 0 : -1;
       steps.set(id, {{"ID", id}, {"state", state}, {"value", value}, {"r_t", trophies[id]}});
     }
-    list[row["tag"]].set(chain, steps);
+    list.recordAt(row["tag"]).set(chain, steps);
   }
   return list;
 }
@@ -197,7 +197,7 @@ Value boardFor(const SampleAccount& club) {
   for (const Value& line : managers().items()) add(line, 1 + line["lvl"].toint() / 5);
   const Value me = lineOf(club);
   add(me, levelOf(club));
-  std::ranges::stable_sort(top, std::greater(), [](const Value& one) { return one["level"].num(); });
+  std::ranges::stable_sort(top, std::greater(), by("level"));
   const auto own = std::ranges::find(top, me["pid"], [](const Value& one) { return one["_id"]; });
   return {{"selfRank", own - top.begin() + 1}, {"level", levelOf(club)}, {"top", Value::list(top)}};
 }
@@ -254,10 +254,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 
 }  // namespace
 
-void achieve(const SampleAccount& club, const std::string& feat) {
-  const Value achieved = club.remembered("achieved");
-  achieved.set(feat, achieved[feat].num() + 1);
-}
+void achieve(const SampleAccount& club, const std::string& feat) { club.remembered("achieved").add(feat, 1); }
 
 Value honoursOf(const SampleAccount& club) {
   return {{"list", listOf(club)}, {"honor", stateOf(club).displayed}};

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/AccountConstants.h"
+#include "libs/Order.h"
 #include "trial/Activities.h"
 #include "trial/Mail.h"
 #include "trial/Serve.h"
@@ -54,8 +55,8 @@ Value stateOf(const SampleAccount& club, const Hunt& hunt) {
 Value prizeAt(int slot) {
   switch (slot % 4) {
     case 0: return {{"m", 20'000 * (1 + slot)}};
-    case 1: return {{"item", Value::list({{{"id", "1002"}, {"num", 1 + slot}}})}};
-    case 2: return {{"cardPiece", Value::list({{{"id", "generalPiece"}, {"num", 1 + slot / 2}}})}};
+    case 1: return {{"item", goods("1002", 1 + slot)}};
+    case 2: return {{"cardPiece", goods("generalPiece", 1 + slot / 2)}};
     default: return {{"d", 5 * slot}};
   }
 }
@@ -132,7 +133,7 @@ Value ranking(const SampleAccount& club) {
     rows.push_back(
         {{"name", one["name"]}, {"serverName", one["serverName"]}, {"visitPoint", pointsOf(++place)}});
   rows.push_back({{"name", club.info["name"]}, {"serverName", serverOf(club)}, {"visitPoint", own}});
-  std::ranges::stable_sort(rows, std::greater(), [](const Value& row) { return row["visitPoint"].num(); });
+  std::ranges::stable_sort(rows, std::greater(), by("visitPoint"));
   return {{"rank", rankFor(own)}, {"visitPoint", own}, {"rankInfo", Value::list(rows)}};
 }
 
@@ -166,14 +167,13 @@ Value draw(const SampleAccount& club, const Hunt& hunt, const Value& kind) {
   const bool isOne = kind != hunt.several, isFree = isOne && state["singles"].num() < hunt.free;
   const int times = isOne ? 1 : hunt.severalAtOnce;
   const Value cost = club.pay("d", isFree ? 0 : isOne ? hunt.price : hunt.price * times * 9 / 10);
-  if (isOne) state.set("singles", state["singles"].num() + 1);
+  if (isOne) state.add("singles", 1);
   for (int i = 0; i < times; ++i) {
-    state.set("count", state["count"].num() + 1);
-    const int slot = state["count"].toint() * 5 % slots;
+    const int slot = state.add("count", 1).toint() * 5 % slots;
     ids.push(std::to_string(slot + 1));
     addReward(total, prizeAt(slot));
   }
-  state.set("points", state["points"].num() + times * hunt.pointsOfOne);
+  state.add("points", times * hunt.pointsOfOne);
   return {
       {"cost", cost}, {"gachaRewardIDs", ids}, {"gachaCount", state["count"]}, {"gift", club.give(total)}};
 }

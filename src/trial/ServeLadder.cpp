@@ -6,6 +6,7 @@
 #include "core/Tables.h"
 #include "emulator/Version.h"
 #include "libs/Durations.h"
+#include "libs/Order.h"
 #include "trial/Grounds.h"
 #include "trial/Ladder.h"
 #include "trial/Mail.h"
@@ -72,14 +73,13 @@ double earnedAt(int rank) {
 
 void payAll(const Value& order, const Value& scores) {
   int rank = 0;
-  for (const Value& pid : order.items()) scores.set(pid, scores[pid].num() + earnedAt(++rank));
+  for (const Value& pid : order.items()) scores.add(pid, earnedAt(++rank));
 }
 
 Value standings(const Value& scores) {
   const Value all = Value::list();
   for (const auto& [pid, score] : scores.entries()) all.push({{"pid", pid}, {"score", score}});
-  std::ranges::stable_sort(all.elementsToChange(), std::greater(),
-                           [](const Value& one) { return one["score"].num(); });
+  std::ranges::stable_sort(all.elementsToChange(), std::greater(), by("score"));
   return all;
 }
 
@@ -104,11 +104,9 @@ Value begun(const SampleAccount& club) {
 // ---- Seasons ----
 
 Value contentsOf(const SeasonReward& reward) {
-  const Value contents = {{"item", Value::list({{{"id", 2001}, {"num", reward.recruits}}})},
-                          {"m", reward.money}};
-  if (*reward.card) contents.set("card", Value::list({{{"id", reward.card}, {"num", 1}}}));
-  if (*reward.cardPiece)
-    contents.set("cardPiece", Value::list({{{"id", reward.cardPiece}, {"num", reward.pieces}}}));
+  const Value contents = {{"item", goods(2001, reward.recruits)}, {"m", reward.money}};
+  if (*reward.card) contents.set("card", goods(reward.card));
+  if (*reward.cardPiece) contents.set("cardPiece", goods(reward.cardPiece, reward.pieces));
   return contents;
 }
 
@@ -131,8 +129,7 @@ void endSeason(const LadderState& ladder) {
 // ---- Who beats whom ----
 
 void note(const LadderState& ladder, double now, const Value& rival, const Played& played, int rise) {
-  ladder.state.set("played", ladder.state["played"].num() + 1);
-  ladder.records.push({{"vid", ladder.state["played"]},
+  ladder.records.push({{"vid", ladder.state.add("played", 1)},
                        {"opponent", lineOf(rival)},
                        {"home", 1},
                        {"homeScore", played.goals()},
@@ -182,13 +179,13 @@ void payUntilNow(const LadderState& ladder) {
   size_t attacks = 0;
   const auto unpaid = [&] { return unpaidTime(ladder.club, state, "paidAt"); };
   while (unpaid() >= untilPayment) {
-    state.set("paidAt", state["paidAt"].num() + untilPayment);
+    state.add("paidAt", untilPayment);
     payAll(ladder.order, ladder.scores);
-    state.set("waiting", state["waiting"].num() + earnedAt(rankOf(ladder.order, ladder.ownPid())));
-    state.set("payments", state["payments"].num() + 1);
-    othersMeet(ladder, state["payments"].toint());
-    if (state["payments"].toint() % attackEvery == 0 && attacks++ < attacksWhileAway) attackHim(ladder);
-    if (state["payments"].num() < paymentsOfSeason) continue;
+    state.add("waiting", earnedAt(rankOf(ladder.order, ladder.ownPid())));
+    const int payments = state.add("payments", 1).toint();
+    othersMeet(ladder, payments);
+    if (payments % attackEvery == 0 && attacks++ < attacksWhileAway) attackHim(ladder);
+    if (payments < paymentsOfSeason) continue;
     endSeason(ladder);
     // Whoever was away for the next one, too, finds one that begins.
     if (unpaid() >= seasonLasts) leaveUnpaid(ladder.club, state, "paidAt");
@@ -228,7 +225,7 @@ Value infoOf(const LadderState& ladder) {
 }
 
 Value claim(const LadderState& ladder) {
-  ladder.club.info.set("lp", ladder.club.info["lp"].num() + ladder.state["waiting"].num());
+  ladder.club.info.add("lp", ladder.state["waiting"].num());
   ladder.state.set("waiting", 0);
   return {{"rewardPoint", 0}, {"contents", {{"lp", ladder.club.info["lp"]}}}};
 }
@@ -248,7 +245,7 @@ Value start(const LadderState& ladder, const Value& rival) {
   if (restOf(ladder) > 0) throw Refused{"Your team needs a break."};
   const Value done = ladder.done(), answer = Value::record();
   if (done["ladder"].num() >= matchesADay) answer.set("cost", ladder.club.pay("d", anotherMatch));
-  done.set("ladder", done["ladder"].num() + 1);
+  done.add("ladder", 1);
   const Value match = matchAgainst(ladder.club, clubOf(rival), "ladder");
   playOnGrounds(ladder.club, "Ladder", match);
   answer.set("match", beginMatch(ladder.club, ladder.server, match,

@@ -21,8 +21,8 @@ constexpr int advanceEvery = 3;                   // wins, and a starter may imp
 
 void recover(const SampleAccount& club, const Value& league) {
   while (league["free"].num() < freeLeagueMatches && timeLeft(club, league, "next", untilFreeMatch) <= 0) {
-    league.set("free", league["free"].num() + 1);
-    league.set("next", league["next"].num() + untilFreeMatch);
+    league.add("free", 1);
+    league.add("next", untilFreeMatch);
   }
 }
 
@@ -42,9 +42,9 @@ void takeMatch(const SampleAccount& club, const Value& league) {
   const Value done = doneToday(club);
   if (league["free"].num() > 0) {
     if (league["free"].num() == freeLeagueMatches) league.set("next", club.now() + untilFreeMatch);
-    league.set("free", league["free"].num() - 1);
+    league.add("free", -1);
   } else if (done["vip"].num() < vipMatches(club)) {
-    done.set("vip", done["vip"].num() + 1);
+    done.add("vip", 1);
   } else {
     throw Refused{"You have no matches left today."};
   }
@@ -56,7 +56,7 @@ Value buyMatch(const SampleAccount& club) {
   if (leagueMatchesForSale(club) <= 0) throw Refused{"You can't buy more today."};
   const Value cost = club.pay("d", prices[bought]);
   done.set("bought", bought + 1);
-  league.set("free", league["free"].num() + 1);
+  league.add("free", 1);
   return {{"base", leagueMatchesOf(club)}, {"cost", {{"num", cost["num"]}}}};
 }
 
@@ -90,7 +90,7 @@ Value freeAdvance(const SampleAccount& club, const Value& league) {
   if (league["wins"].toint() % advanceEvery != 1) return list;
   for (const auto& [position, pcid] : lineUpInUse(club)["init"].entries()) {
     const Value card = club.ownCard(pcid);
-    card.set("freeAdvance", card["freeAdvance"].num() + 1);
+    card.add("freeAdvance", 1);
     list.push({{"pcid", pcid}, {"freeAdvance", 1}});
     break;
   }
@@ -127,7 +127,7 @@ Value settle(const SampleAccount& club, const Played& played) {
     settlement.set("homeIncome", earn(club, league, homeIncome(league, detail)));
   }
   if (played.isWon()) {
-    league.set("wins", league["wins"].num() + 1);
+    league.add("wins", 1);
     settlement.set("freeAdvance", freeAdvance(club, league));
     if (const Value sponsor = sponsorOf(league); sponsor["type"] != paysOnce)
       settlement.set("sponserMoney", earn(club, league, sponsor["reward"].num()));

@@ -28,8 +28,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("bi/startup", {.val = Value::record()});  // how far he has come, which it doesn't keep
 
   server.on("player/guide", [player = club.player](const Value& body) -> Value {
-    if (!player.has("guide")) player.set("guide", Value::record());
-    player["guide"].set(body["module"], body["step"]);
+    player.recordAt("guide").set(body["module"], body["step"]);
     return {};
   });
 

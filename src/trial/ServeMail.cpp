@@ -43,7 +43,7 @@ Value firstMails(const ClubClock& clock) {
        mailFrom("From the Sponsors", "We liked what we saw. Here is something for the next season.",
                 {{"m", 50'000}, {"d", 20}}, "jump"),
        mailFrom("The Groundsman's Find", "This lay under the stand. Perhaps the team can use it.",
-                {{"item", Value::list({{{"id", 2}, {"num", 3}}})}, {"d", 10}})});
+                {{"item", goods(2, 3)}, {"d", 10}})});
   const Value inbox = Value::list();
   for (const Value& mail : mails.items()) add(inbox, mail, clock);
   return inbox;

@@ -24,9 +24,7 @@ Value times(int count, const Value& contents) {
 // How often one was bought, today or ever
 Value boughtOf(const SampleAccount& club, const std::string& id) {
   const bool isDaily = tables()["Mall"][id]["limitType"] == LimitType::DayLimit;
-  const Value done = today(club);
-  if (!done.has("mall")) done.set("mall", Value::record());
-  const Value counts = isDaily ? done["mall"] : club.remembered("mall");
+  const Value counts = isDaily ? today(club).recordAt("mall") : club.remembered("mall");
   if (!counts.has(id)) counts.set(id, {{"cnt", 0}});
   return counts[id];
 }
@@ -85,7 +83,7 @@ constexpr Box boxes[] = {
     {"Ten New Faces", "2002", 1, 200, 800, "d", 5, ItemPlateType::OrdinaryItemMulti},
     {"Training Camp", "1004", 10, 40, 2'000'000, "m", 0, ItemPlateType::OrdinaryItemMultiWithMax}};
 
-Value contentsOf(const Box& box) { return {{"item", Value::list({{{"id", box.item}, {"num", box.num}}})}}; }
+Value contentsOf(const Box& box) { return {{"item", goods(box.item, box.num)}}; }
 
 void serveHonours(const SampleAccount& club, GameServer& server) {
   const Value bought = club.remembered("honourStore");

@@ -25,10 +25,7 @@ Value nameOf(const char* table, int number) {
 
 // ---- On cards ----
 
-Value medalsOf(const Value& card) {
-  if (!card["medals"].isList()) card.set("medals", Value::list());
-  return card["medals"];
-}
+Value medalsOf(const Value& card) { return card.listAt("medals"); }
 
 Value takeFrom(const Value& card, const char* field, const Value& value) {
   const Value worn = medalsOf(card);
@@ -109,9 +106,7 @@ Value upgrade(const SampleAccount& club, const Value& pmid) {
     club.pay(currency, amount.num());
     cost.set(currency, amount.num());
   }
-  const Value tries = club.remembered("medals", {{"tries", 0}});
-  tries.set("tries", tries["tries"].num() + 1);
-  if (tries["tries"].toint() % breaksEvery == 0) {
+  if (club.remembered("medals").add("tries", 1).toint() % breaksEvery == 0) {
     found.medal.set("broken", 1);
   } else {
     found.medal.set("medalId", row["medalAdvanced"]);
@@ -135,9 +130,7 @@ Value changeBlessing(const SampleAccount& club, const Value& pmid) {
   allow(found.medal, "3");
   const Value row = rowOf(found.medal), price = row["medalbelssChangeConsume"];
   club.pay("bs", price.num());
-  const Value tries = club.remembered("medals", {{"tries", 0}});
-  tries.set("tries", tries["tries"].num() + 1);
-  int next = tries["tries"].toint();
+  int next = club.remembered("medals").add("tries", 1).toint();
   while (found.medal["bless"].has(nameOf("MedalSkill", next))) ++next;  // another for his stones
   found.medal.set("bless", Value::record({{nameOf("MedalSkill", next), row["blessSkillLevel"]}}));
   return answer(found, {{"bs", price}});

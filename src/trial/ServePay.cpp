@@ -51,7 +51,7 @@ void earnVip(const SampleAccount& club, double paid) {
     ++level;
   vip.set("d", total);
   vip.set("lvl", level);
-  if (level >= honourLevel) club.info.set("h", club.info["h"].num() + std::floor(paid / 10));
+  if (level >= honourLevel) club.info.add("h", std::floor(paid / 10));
 }
 
 // ---- Diamonds ----

@@ -100,8 +100,7 @@ Value receiveTask(const Summit& at, const Value& id) {
   if (!task.isRecord() || stateOf(at, id, task) != RewardStatus::Earned)
     throw Refused{"This reward isn't there."};
   const Value done = at.done();
-  if (!done.has("peakTasks")) done.set("peakTasks", Value::record());
-  done["peakTasks"].set(id, 1);
+  done.recordAt("peakTasks").set(id, 1);
   return {{"contents", at.club.give(task["contents"])}};
 }
 
@@ -142,7 +141,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     if (info["sendRewardTime"].num() > 0) throw Refused{"The next payout is yet to come."};
     club.give({{"pp", info["peakRewardPoint"]}});
     const double paid = std::min(season, unpaidTime(club, at.state, "paid"));
-    at.state.set("paid", at.state["paid"].num() + paid);
+    at.state.add("paid", paid);
     leaveUnpaid(club, at.state, "paid");
     return {{"currPeakPoint", club.info["pp"]}};
   });

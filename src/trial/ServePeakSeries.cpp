@@ -1,5 +1,4 @@
-// The matches of the peak series: against whom, game by game, and those of the past. A manager abroad brings
-// two teams only.
+// The matches of the peak series: against whom, game by game, and those of the past.
 #include <algorithm>
 #include <string>
 
@@ -13,25 +12,15 @@
 namespace club {
 namespace {
 
-constexpr int theirTeams = 2, opponentsOffered = 3;
+constexpr int opponentsOffered = 3;
 constexpr int scoreOfAWin = 120, scoreOfALoss = 40, ranksOfAWin = 3;
 constexpr size_t seriesKept = 15, underWay = 3;
 
 // ---- Opponents ----
 
 Value opponent(const Value& pid, int rank) {
-  const Value power = {{"power", lineOf(pid)["power"]}}, infos = Value::record(), flags = Value::record();
-  for (int place = 1; place <= Summit::teams; ++place) {
-    const bool isThere = place <= theirTeams;
-    flags.set(std::to_string(place), isThere);
-    if (isThere) infos.set(std::to_string(place), power.clone());
-  }
-  return Value::joined(lineOf(pid), {{"rank", rank},
-                                     {"peakTeam",
-                                      {{"teamOrder", {{"peak1", 1}, {"peak2", 2}, {"peak3", 3}}},
-                                       {"teamShow", {{"peak1", 1}, {"peak2", 0}, {"peak3", 1}}},
-                                       {"teamFlag", flags},
-                                       {"teamInfo", infos}}}});
+  const Value line = lineOf(pid);
+  return Value::joined(line, {{"rank", rank}, {"peakTeam", peakTeamsOf({{"power", line["power"]}})}});
 }
 
 // The next who is stronger and two behind him, or peers of theirs the next time
@@ -151,7 +140,7 @@ Value end(const Summit& at, const Value& id) {
   const double before = at.state["rank"].num(), after = won ? std::max(1.0, before - ranksOfAWin) : before;
   at.state.set("rank", after);
   const int score = won ? scoreOfAWin : scoreOfALoss;
-  at.state.set("score", at.state["score"].num() + score);
+  at.state.add("score", score);
   at.count("peakScore", score);
   at.count("peakGames", static_cast<double>(series["list"].size()));
   at.count("peakWins", wins(series, "attacker"));

@@ -86,7 +86,7 @@ Value buyOffer(const Summit& at, const Value& body) {
     const Value row = tables()["PeakStore"][offer["ID"]], total = Value::record();
     if (offer["buyCount"].num() + count > row["timesLimit"].num()) break;
     const Value cost = at.club.pay("pp", row["price"].num() * count);
-    offer.set("buyCount", offer["buyCount"].num() + count);
+    offer.add("buyCount", count);
     for (int i = 0; i < count; ++i) addReward(total, row["contents"]);
     return {{"contents", at.club.give(total)}, {"cost", cost}};
   }

@@ -35,9 +35,7 @@ Value stateOf(const SampleAccount& club) {
   return state;
 }
 
-Value rewardOf(int level) {
-  return {{"d", 20 * level}, {"item", Value::list({{{"id", 1001}, {"num", 5 * level}}})}};
-}
+Value rewardOf(int level) { return {{"d", 20 * level}, {"item", goods(1001, 5 * level)}}; }
 
 Value challengeOf(const SampleAccount& club) {
   const Value state = stateOf(club), rows = Value::list();

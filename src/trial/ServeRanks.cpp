@@ -9,6 +9,7 @@
 #include "core/Tables.h"
 #include "datagen/opponents/Lineups.h"
 #include "host/Session.h"
+#include "libs/Order.h"
 #include "trial/Guilds.h"
 #include "trial/LineUps.h"
 #include "trial/Serve.h"
@@ -56,11 +57,10 @@ Value entriesOf(const SampleAccount& club) {
 
 // ---- The lists ----
 
-Value ranked(const Value& entries, const char* by) {
+Value ranked(const Value& entries, const char* field) {
   const Value all = Value::list();
   for (const Value& entry : entries.items()) all.push(entry.clone());
-  std::ranges::stable_sort(all.elementsToChange(), std::greater(),
-                           [by](const Value& entry) { return entry[by].num(); });
+  std::ranges::stable_sort(all.elementsToChange(), std::greater(), by(field));
   int rank = 0;
   for (const Value& entry : all.items()) entry.set("rank", ++rank);
   return all;
@@ -70,8 +70,7 @@ Value listsOf(const std::vector<Value>& clubs) {
   const Value lists = Value::record();
   for (const Value& club : clubs)
     for (const auto& [key, entry] : club.entries()) {
-      if (!lists.has(key)) lists.set(key, Value::list());
-      lists[key].push(entry);
+      lists.listAt(key).push(entry);
     }
   for (const auto& [key, entries] : lists.entries())
     lists.set(key, ranked(entries, key == "pokedex" ? "album" : "power"));

@@ -172,8 +172,8 @@ Value won(const SampleAccount& club, const Value& row) {
   }
   for (const Value& reward : row["cleanReward"].items())
     addReward(contents, rewards[reward.text().substr(0, reward.text().find('='))]["contents"]);
-  list[matchId].set("winTimes", list[matchId]["winTimes"].num() + 1);
-  tries.set("times", tries["times"].num() - 1);
+  list[matchId].add("winTimes", 1);
+  tries.add("times", -1);
   club.pay("sp", row["energyCost"].num());
   return {{"contents", club.give(contents)},
           {"sp", club.info["sp"]},
@@ -256,9 +256,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
             [=, &server](const Value& body) { return play(club, server, rowOf(body["matchId"])); });
   server.on("specific/sweep", [=](const Value& body) { return rush(club, rowOf(body["matchId"])); });
   server.on("specific/video", [=](const Value& body) { return videoOf(club, body["vid"].text()); });
-  server.on("specific/viewTeam", [=](const Value& body) {
-    return body["pid"] == club.info["_id"] ? profileOf(club) : profileOf(body["pid"]);
-  });
+  server.on("specific/viewTeam", [=](const Value& body) { return profileOf(clubIn(club, body["pid"])); });
 });
 
 }  // namespace

@@ -18,11 +18,6 @@ bool fits(const Value& sticker, const Value& card) {
   return row["all"].num() == 1 || std::ranges::count(row["cardID"].elements(), card["cid"]) > 0;
 }
 
-Value listIn(const Value& card, const char* name) {
-  if (!card[name].isList()) card.set(name, Value::list());
-  return card[name];
-}
-
 // One monthly skill at a time
 void choose(const Value& card, const Value& ptid) {
   for (const Value& skill : card["skills"].items())
@@ -30,20 +25,19 @@ void choose(const Value& card, const Value& ptid) {
 }
 
 Value putOn(const SampleAccount& club, const Value& body) {
-  const Value card = club.ownCard(body["pcid"]), worn = listIn(card, "paster");
+  const Value card = club.ownCard(body["pcid"]), worn = card.listAt("paster");
   const Value sticker = club.take("paster", body["ptid"]), row = rowOf(sticker);
   if (!fits(sticker, card)) throw Refused{"He can't carry this sticker."};
   for (const Value& other : worn.items())
     if (other["ptcid"] == sticker["ptcid"]) throw Refused{"He carries the same sticker already."};
   worn.push(sticker);
   if (row["type"] != honour) {
-    listIn(card, "skills")
-        .push({{"sid", row["skill"]},
-               {"lvl", sticker["skillLv"]},
-               {"isOpen", true},
-               {"ptid", sticker["ptid"]},
-               {"pType", row["type"]},
-               {"skillValid", 1}});
+    card.listAt("skills").push({{"sid", row["skill"]},
+                                {"lvl", sticker["skillLv"]},
+                                {"isOpen", true},
+                                {"ptid", sticker["ptid"]},
+                                {"pType", row["type"]},
+                                {"skillValid", 1}});
     if (row["type"] == month) choose(card, sticker["ptid"]);
   }
   settleSkills(card);
@@ -57,18 +51,16 @@ Value takeWith(const Value& list, const Value& ptid) {
 }
 
 Value takeOff(const SampleAccount& club, const Value& body) {
-  const Value card = club.ownCard(body["pcid"]), sticker = takeWith(listIn(card, "paster"), body["ptid"]);
+  const Value card = club.ownCard(body["pcid"]), sticker = takeWith(card.listAt("paster"), body["ptid"]);
   if (!sticker.isRecord()) throw Refused{"He doesn't carry this sticker."};
-  const Value skill = takeWith(listIn(card, "skills"), body["ptid"]);
+  const Value skill = takeWith(card.listAt("skills"), body["ptid"]);
   if (skill.isRecord()) sticker.set("skillLv", skill["lvl"]);  // with all levels that were paid for
   settleSkills(card);
   club.player["paster"].push(sticker);
   return {{"card", card}, {"paster", sticker}};
 }
 
-Value pieces(const Value& type, const Value& count) {
-  return {{"pasterPiece", Value::list({{{"id", type}, {"num", count}}})}};
-}
+Value pieces(const Value& type, const Value& count) { return {{"pasterPiece", goods(type, count)}}; }
 
 Value split(const SampleAccount& club, const Value& ptid) {
   const Value row = rowOf(club.take("paster", ptid));
@@ -80,8 +72,7 @@ Value make(const SampleAccount& club, const Value& ptcid) {
   const Value row = tables()["Paster"][ptcid.text()];
   if (row["combinePieces"].num() <= 0) throw Refused{"This sticker isn't on offer."};
   const Value left = club.take("pasterPiece", row["type"], row["combinePieces"].toint());
-  return {{"cost", {{"pasterPiece", left}}},
-          {"contents", club.give({{"paster", Value::list({{{"id", ptcid}}})}})}};
+  return {{"cost", {{"pasterPiece", left}}}, {"contents", club.give({{"paster", goods(ptcid)}})}};
 }
 
 Value offers(const SampleAccount& club) {

@@ -36,7 +36,7 @@ Value rewardOf(const Value& stage, int win) {
     const Value choice = drops[group][kind];
     if (choice.size() == 0) return;
     const Value drop = choice[static_cast<size_t>(win) % choice.size()], count = drop[1];
-    reward.set(kind, Value::list({{{"id", drop[0]}, {"num", count.isList() ? count[0] : Value(1)}}}));
+    reward.set(kind, goods(drop[0], count.isList() ? count[0] : Value(1)));
   };
   addOneOf("Rand1", "eqs");
   addOneOf("Rand1", "equipPiece");
@@ -108,7 +108,7 @@ Value reset(const SampleAccount& club, const Value& qid) {
   const Value record = openStage(club, qid);
   if (record["reset"].num() >= resetsADay(club).num()) throw Refused{"No more today."};
   record.set("remainCnt", triesADay);
-  record.set("reset", record["reset"].num() + 1);
+  record.add("reset", 1);
   return {{"questInfo", Value::record({{qid, record}})}};
 }
 

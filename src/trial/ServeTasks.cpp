@@ -108,8 +108,7 @@ double workOfToday(const Life& of) {
 // What was received; that of the day is there again tomorrow.
 Value receivedTasks(const Life& of, const Value& row) {
   const Value kept = row["class"] == TASK_TYPE::DAILY ? today(of.club) : of.club.remembered("tasks");
-  if (!kept.has("receivedTasks")) kept.set("receivedTasks", Value::record());
-  return kept["receivedTasks"];
+  return kept.recordAt("receivedTasks");
 }
 
 int stateOf(const Life& of, const Value& id, const Value& row) {
@@ -123,14 +122,12 @@ Value tasksOf(const Life& of) {
   const Value all = Value::record();
   for (const auto& [id, row] : tables()["SystemReward"].entries()) {
     const char* const kind = groups[row["class"].toint()];
-    if (!all.has(kind)) all.set(kind, Value::record());
-    const Value chains = all[kind], order = row["order1"];
-    if (!chains.has(order.text())) chains.set(order.text(), {{"list", Value::list()}});
+    const Value chain = all.recordAt(kind).recordAt(row["order1"].text());
     const Value task = {
         {"rewardID", id}, {"state", stateOf(of, id, row)}, {"value", progressOf(of, id, row)}};
     if (const int card = id.toint(); card == monthCard || card == supremeMonthCard)
       task.set("remainDays", daysLeft(of.club, card));
-    chains[order.text()]["list"].push(task);
+    chain.listAt("list").push(task);
   }
   for (const auto& [kind, chains] : all.entries()) {
     const Value list = Value::list();

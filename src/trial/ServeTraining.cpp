@@ -6,6 +6,7 @@
 
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "libs/Order.h"
 #include "trial/Activities.h"
 #include "trial/Honours.h"
 #include "trial/QuizQuestions.h"
@@ -41,7 +42,7 @@ void useTry(const Value& done, const Value& gameID) {
   const bool isQuiz = gameID == quizGame;
   const char* const kind = isQuiz ? "quizzes" : "drills";
   if (done[kind].num() >= (isQuiz ? quizzesADay : drillsADay)) throw Refused{"That was all for today."};
-  done.set(kind, done[kind].num() + 1);
+  done.add(kind, 1);
 }
 
 // ---- What a card learns ----
@@ -76,7 +77,7 @@ std::string gradeOf(const Value& gameID, double result) {
 // Those that he knows least rise first.
 Value learned(const SampleAccount& club, const Value& card, const std::string& grade) {
   std::vector<Value> skills = learnable(card);
-  std::ranges::stable_sort(skills, {}, [](const Value& skill) { return skill["lvl"].num(); });
+  std::ranges::stable_sort(skills, {}, by("lvl"));
   const size_t rising = grade == "bigSuccess" ? 2 : grade == "success" ? 1 : 0;
   skills.resize(std::min(skills.size(), rising));
   const Value gains = Value::list();
@@ -192,8 +193,8 @@ Value judge(const SampleAccount& club, const Value& body) {
   const size_t number =
       static_cast<size_t>(run["first"].toint() + run["answered"].toint()) % std::size(quizQuestions);
   const bool isRight = body["result"] == solutionOf(number);
-  run.set("answered", run["answered"].num() + 1);
-  run.set("right", run["right"].num() + isRight);
+  run.add("answered", 1);
+  run.add("right", isRight);
   run.set("time", std::round((run["time"].num() + std::max(0.0, body["useTime"].num())) * 100) / 100);
   const Value answer = {{"isCorrect", isRight}, {"answer", solutionOf(number)}};
   if (run["answered"] == questionsAQuiz) {

@@ -52,8 +52,8 @@ Value marketOf(const SampleAccount& club) {
     market.set("cards", cards);
   }
   while (market["free"].num() < freeRefreshes && timeLeft(club, market, "nextFree", untilNextFree) <= 0) {
-    market.set("free", market["free"].num() + 1);
-    market.set("nextFree", market["nextFree"].num() + untilNextFree);
+    market.add("free", 1);
+    market.add("nextFree", untilNextFree);
   }
   return market;
 }
@@ -80,7 +80,7 @@ Value refresh(const SampleAccount& club) {
   const int paid = done["transfer"].toint();
   if (market["free"].num() > 0) {
     if (market["free"].num() == freeRefreshes) market.set("nextFree", club.now() + untilNextFree);
-    market.set("free", market["free"].num() - 1);
+    market.add("free", -1);
   } else {
     if (paid >= mostPaid(club)) throw Refused{"No more today."};
     answer.set("cost", club.pay("d", nextPrice(paid).num()));
@@ -95,7 +95,7 @@ Value sign(const SampleAccount& club, const Value& place) {
   const Value offer = marketOf(club)["cards"][place];
   if (!offer.isRecord() || offer["sign"].truth()) throw Refused{"This player isn't on offer any more."};
   const Value cost = club.pay("m", offer["price"].num());
-  const Value bought = club.give({{"card", Value::list({{{"id", offer["cid"]}, {"num", 1}}})}});
+  const Value bought = club.give({{"card", goods(offer["cid"])}});
   offer.set("sign", 1);
   bought.set("cost", cost);
   bought.set("info", infoOf(club));

@@ -20,8 +20,7 @@ Value sideOf(const Played& played, const char* side) {
 REGISTER(AfterMatch, [](const SampleAccount& club, const Played& played, const Value&) {
   if (played.sent["isGiveUp"].truth()) return;
   const Value videos = videosOf(club), list = videos["list"], about = played.match["baseInfo"];
-  videos.set("lastId", videos["lastId"].num() + 1);
-  list.push({{"vid", videos["lastId"]},
+  list.push({{"vid", videos.add("lastId", 1)},
              {"cate", about["matchType"]},
              {"home", about["home"]},
              {"p", sideOf(played, "player")},

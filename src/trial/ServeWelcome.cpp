@@ -108,7 +108,7 @@ Value receiveMilestone(const Life& of, const Value& id) {
 // ---- Gifts ----
 
 Value giftOf(int ofDay) {
-  if (ofDay == 7) return {{"card", Value::list({{{"id", "Ardoisier4"}, {"num", 1}}})}};
+  if (ofDay == 7) return {{"card", goods("Ardoisier4")}};
   return ofDay % 2 == 1 ? Value{{"m", 50'000 * ofDay}} : Value{{"d", 20 * ofDay}};
 }
 

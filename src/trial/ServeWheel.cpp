@@ -79,12 +79,10 @@ REGISTER(ServedActivity,
 Value turn(const SampleAccount& club) {
   if (turnsLeft(club) <= 0) throw Refused{"You have no turns left today."};
   const Value state = stateOf(club), done = today(club), coupons = state["coupons"];
-  done.set("turns", done["turns"].num() + 1);
-  state.set("turned", state["turned"].num() + 1);
-  const int slot = state["turned"].toint() * 7 % slots;
+  done.add("turns", 1);
+  const int slot = state.add("turned", 1).toint() * 7 % slots;
   const Value prize = ring()[slot]["contents"];
-  for (const Value& coupon : prize["coupon"].items())
-    coupons.set(coupon["id"].text(), coupons[coupon["id"].text()].num() + coupon["num"].num());
+  for (const Value& coupon : prize["coupon"].items()) coupons.add(coupon["id"].text(), coupon["num"].num());
   return {{"restTimes", turnsLeft(club)},
           {"wheelIndex", slot + 1},
           {"treasure", treasure(club)},
@@ -100,8 +98,8 @@ Value buy(const SampleAccount& club, const Value& body) {
     if (tables()["Card"][offer["cid"]]["quality"] != row["objectQuality"])
       throw Refused{"The coupon is for other players."};
     club.pay("d", offer["price"].num() * row["discount"].num() / 10);
-    coupons.set(coupon, coupons[coupon].num() - 1);
-    const Value player = {{"card", Value::list({{{"id", offer["cid"]}, {"num", 1}}})}};
+    coupons.add(coupon, -1);
+    const Value player = {{"card", goods(offer["cid"])}};
     return {{"treasure", treasure(club)}, {"contents", club.give(player)}, {"d", club.info["d"]}};
   }
   throw Refused{"This player isn't here any more."};
@@ -114,8 +112,8 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     if (renewalsLeft(club) <= 0) throw Refused{"You can't refresh any more today."};
     club.pay("d", renewalPrice);
     const Value done = today(club), state = stateOf(club);
-    done.set("wheelRenewals", done["wheelRenewals"].num() + 1);
-    state.set("drawn", state["drawn"].num() + 1);
+    done.add("wheelRenewals", 1);
+    state.add("drawn", 1);
     return {{"restRefreshTimes", renewalsLeft(club)}, {"store", storeOf(club)}, {"d", club.info["d"]}};
   });
 });

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/Tables.h"
+#include "libs/Order.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
 
@@ -68,8 +69,7 @@ bool isOpen(const SampleAccount& club, const Value& state) {
 // ---- Ranks ----
 
 void sortByScore(const Value& ranks) {
-  std::ranges::stable_sort(ranks.elementsToChange(), std::greater(),
-                           [](const Value& one) { return one["score"].num(); });
+  std::ranges::stable_sort(ranks.elementsToChange(), std::greater(), by("score"));
 }
 
 Value managersRanks(const SampleAccount& club) {
@@ -113,15 +113,15 @@ Value payForTry(const SampleAccount& club) {
   Value cost;
   if (left <= 0)
     cost = club.pay("d", prices()[std::min(static_cast<size_t>(-left), prices().size() - 1)].num());
-  done.set("bossTries", done["bossTries"].num() + 1);
+  done.add("bossTries", 1);
   return cost;
 }
 
 Value settle(const SampleAccount& club, double now, const Boss& boss) {
   const Value state = stateOf(club);
-  state.set("points", state["points"].num() + matchPoints);
-  state.set("pool", state["pool"].num() + diamondsOfMatch);
-  state.set("matches", state["matches"].num() + 1);
+  state.add("points", matchPoints);
+  state.add("pool", diamondsOfMatch);
+  state.add("matches", 1);
   if (state["matches"].num() == freeTries) state.set("opens", now + untilPoolOpens);
   const Value drop = tables()["WorldBossItem"][boss.drop]["contents"];
   return club.give(Value::joined(drop, {{"d", 10 * boss.id}}));

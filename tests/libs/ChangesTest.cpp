@@ -6,6 +6,7 @@
 #include <optional>
 
 #include "libs/Changes.h"
+#include "libs/Order.h"
 
 namespace club {
 namespace {
@@ -50,7 +51,7 @@ TEST_F(NotedChanges, AreNoneIfAllIsAsItWas) {
   club.set("money", 50);
   club.set("money", 100);
   first.set("lvl", 1);
-  std::ranges::sort(cards.elementsToChange(), {}, [](const Value& card) { return card["lvl"].num(); });
+  std::ranges::sort(cards.elementsToChange(), {}, by("lvl"));
   const Value own = {{"made", "since"}};
   own.set("lvl", 7);
   EXPECT_FALSE(changes.any());

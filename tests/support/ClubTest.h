@@ -16,6 +16,7 @@
 
 #include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/pay/Currency.h"
 #include "game/team/LineUps.h"
 #include "support/Player.h"
 #include "support/Texts.h"
@@ -61,8 +62,13 @@ struct ClubTest : testing::Test {
   void logInAgain() { takeAccount(club.reply()); }
 
   // What he has, and sees
-  double money() const { return agreed("m", PlayerInfoModel().getMoney()); }
-  double diamonds() const { return agreed("d", PlayerInfoModel().getDiamond()); }
+  double has(const char* currency) const {
+    const double shown = balanceOf(currency);
+    EXPECT_EQ(shown, club.info[currency].num()) << currency;
+    return shown;
+  }
+  double money() const { return has("m"); }
+  double diamonds() const { return has("d"); }
 
   Value sent(std::string_view path) const {  // the last time
     Value body;
@@ -72,12 +78,6 @@ struct ClubTest : testing::Test {
   }
   int asked(std::string_view path) const {
     return static_cast<int>(std::ranges::count(server.received, path, &ServerRequest::path));
-  }
-
- private:
-  double agreed(const char* currency, double shown) const {
-    EXPECT_EQ(shown, club.info[currency].num()) << currency;
-    return shown;
   }
 };
 

@@ -80,8 +80,7 @@ class NewDayTest : public testing::Test {
   NewDayTest() {
     pilot_.comeIn();
     const SampleAccount club(client_.remembered);
-    club.give({{"d", 1'000'000},
-               {"item", Value::list({{{"id", CommonConstants::SweepItemId}, {"num", 100'000}}})}});
+    club.give({{"d", 1'000'000}, {"item", goods(CommonConstants::SweepItemId, 100'000)}});
     finishTutorial(stored::PlayerGuide.get());
     joinGuild(club, "4", 1);
     for (const Errand& errand : errands()) {

@@ -48,7 +48,7 @@ TEST_F(TrialServer, ForgetsAllThatARefusedAnswerDid) {
   server.on("sell", [this](const Value&) -> Value {
     club.pay("m", 500);
     club.player["cards"].take(0).set("lvl", 99);
-    club.give({{"item", Value::list({{{"id", 9999}, {"num", 1}}})}});
+    club.give({{"item", goods(9999)}});
     club.take("item", 9999, 2);
     return {};
   });
@@ -139,7 +139,7 @@ TEST_F(TrialServer, RemembersAClubAsAFileWould) {
 
 // What comes from a table may be won twice.
 TEST_F(TrialServer, RemembersTheSameRewardInTwoPlaces) {
-  const Value row = {{"item", Value::list({{{"id", 1001}, {"num", 1}}})}};
+  const Value row = {{"item", goods(1001)}};
   for (const char* raid : {"first", "second"}) {
     const Value won = Value::record();
     addReward(won, row);

@@ -106,7 +106,7 @@ TEST_F(TrialHonours, AWarCountsForWhoHasFoughtIt) {
   const Value first = club.remembered("guildWars")["4"]["first"];
   ASSERT_GT(first["1"].num(), 0) << "it has won without him";
   EXPECT_EQ(progress("Guild", firstLevel), 0);
-  first.set("1", first["1"].num() + 1);
+  first.add("1", 1);
   EXPECT_EQ(progress("Guild", firstLevel), 1);
   leaveGuild(club);
   EXPECT_EQ(progress("Guild", firstLevel), 1) << "it stays his";

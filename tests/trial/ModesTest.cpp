@@ -289,12 +289,12 @@ TEST_F(TrialModes, WhateverHeSeizesInAWarCountsBesides) {
   const War war{club, server};
   const auto isWon = [&](std::vector<const char*> seized) {  // each once
     war.signUp(1);
-    war.state().set("signedAt", war.state()["signedAt"].num() - 60 - 10);  // at the first round's begin
+    war.state().add("signedAt", -60 - 10);  // at the first round's begin
     for (const char* post : seized) {
       const Value of = war.ofRound(1)["seized"];
-      of.set(post, of[post].num() + 1);
+      of.add(post, 1);
     }
-    war.state().set("signedAt", war.state()["signedAt"].num() - 300);
+    war.state().add("signedAt", -300);
     return war.battle(1, 0)["ret"] == 1;
   };
   EXPECT_FALSE(isWon({}));
@@ -323,7 +323,7 @@ TEST_F(TrialModes, NobodyCapturesPostsForAnAssociationOfOne) {
   const auto captured = [&] {
     ask(server, "player");
     war.signUp(1);
-    war.state().set("signedAt", war.state()["signedAt"].num() - 60 - 280);  // late in the first round
+    war.state().add("signedAt", -60 - 280);  // late in the first round
     return war.battle(1, 0)["captureCnt"].toint();
   };
   EXPECT_EQ(captured(), 6);

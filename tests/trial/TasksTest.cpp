@@ -137,7 +137,7 @@ TEST_F(TrialTasks, ANewcomerHasToWinAndToTryAnotherFormation) {
   ask(server, "team/save", team);
   EXPECT_EQ(value("2304"), 0);
   team.set("ptid", 1);  // beside the one that plays
-  team.set("formationID", team["formationID"].num() + 1);
+  team.add("formationID", 1);
   ask(server, "team/save", team);
   EXPECT_EQ(value("2304"), 1);
 }
@@ -148,7 +148,7 @@ TEST_F(TrialTasks, TheLastOneCountsTheOthersOfTheDay) {
   const Value deeds = club.remembered("deeds");
   for (const char* path : {"quest/accept", "league/start", "ladder/start", "friends/donateSp",
                            "littleGame/play", "transfer/refresh", "card/addExp"})
-    deeds.set(path, deeds[path].num() + 10);
+    deeds.add(path, 10);
   EXPECT_EQ(task("730")["value"], 8) << "story matches are two tasks";
   EXPECT_EQ(receive("730"), "");
 }

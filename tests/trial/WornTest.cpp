@@ -86,7 +86,7 @@ TEST_F(TrialWorn, AnAdvanceRaisesTheLimitOfAStickersSkill) {
 }
 
 TEST_F(TrialWorn, AStickersSkillKeepsTheLevelsThatWerePaidFor) {
-  club.give({{"item", Value::list({{{"id", CommonConstants::SkillItemId}, {"num", 3}}})}});
+  club.give({{"item", goods(CommonConstants::SkillItemId, 3)}});
   const Value sticker = {{"ptid", given("paster", ofTheWeek)["ptid"]}};
   ASSERT_EQ(put("paster/equip", sticker), "");
   const size_t last = card["skills"].size() - 1;

@@ -7,8 +7,7 @@ Value makeEquipFromQuest(World& world, Rng&) {
   Value stages = Value::record();  // by equipment, in the order of the story
   for (const auto& [stage, row] : world.table("QuestTeam").entries()) {
     for (const Value& drop : row["itemDrop"]["Rand1"]["eqs"].items()) {
-      if (!stages.has(drop[0])) stages.set(drop[0], Value::list());
-      stages[drop[0]].push(
+      stages.listAt(drop[0]).push(
           {{"journeyID", row["journeyID"]}, {"questID", stage}, {"questName", row["questName"]}});
     }
   }

@@ -13,7 +13,7 @@ namespace club::datagen {
 namespace {
 
 void add(const Value& sums, const Value& gains) {
-  for (const auto& [name, gain] : gains.entries()) sums.set(name, sums[name].num() + gain.num());
+  for (const auto& [name, gain] : gains.entries()) sums.add(name, gain.num());
 }
 
 // At which level a card's skill counts: 0 before it is learned, and for a sticker's that isn't chosen.

@@ -80,8 +80,7 @@ Value makeLeagueTeamLvl(World& world, Rng&) {
   Value table = Value::record();
   for (const auto& [id, team] : world.table("LeagueTeam").entries()) {
     const std::string level = team["leagueLvl"].text();
-    if (!table.has(level)) table.set(level, Value::list());
-    table[level].push(id);
+    table.listAt(level).push(id);
   }
   return table;
 }

@@ -1,5 +1,6 @@
 // Special matches: the events of data/source/SpecialEvents.json in six difficulties each. An event is for the
 // players of some nations, or for those with the right skills at nine places of the pitch.
+#include "core/Goods.h"
 #include "datagen/opponents/Tables.h"
 
 namespace club::datagen {
@@ -71,16 +72,15 @@ Value makeSpecificMatchReward(World& world, Rng&) {
   const auto add = [&](const std::string& key, const Value& contents) {
     table.set(key, {{"contents", contents}});
   };
-  const auto one = [](const Value& id, int number) { return Value::list({{{"id", id}, {"num", number}}}); };
   for (int number = 1; const Level& level : levels) {
     add(winMoney(number), {{"m", level.money}});
-    add(winItems(number), {{"item", one(level.item, level.items)}});
+    add(winItems(number), {{"item", goods(level.item, level.items)}});
     ++number;
   }
   for (int event = 1; const Value& source : world.list("SpecialEvents").items()) {
     for (int number = 1; const Level& level : levels) {
       const Value card = source["cards"][static_cast<size_t>(number) - 1];
-      add(firstReward(matchId(event, number)), {{"d", level.diamonds}, {"card", one(card, 1)}});
+      add(firstReward(matchId(event, number)), {{"d", level.diamonds}, {"card", goods(card)}});
       ++number;
     }
     ++event;

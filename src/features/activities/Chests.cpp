@@ -8,6 +8,7 @@
 #include "game/pay/Purchase.h"
 #include "game/requests/Activity.h"
 #include "host/Words.h"
+#include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Screen.h"
 #include "tessel/dialog/DialogView.h"
@@ -32,7 +33,7 @@ constexpr Dialog<void(Activity activity)> ChestBoard{
 
 std::vector<Value> chestsOf(const Activity& activity) {
   std::vector<Value> chests = inOrder(activity.record["chestReward"]);
-  std::ranges::stable_sort(chests, {}, [](const Value& chest) { return chest["condition"].num(); });
+  std::ranges::stable_sort(chests, {}, by("condition"));
   return chests;
 }
 

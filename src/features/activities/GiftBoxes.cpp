@@ -10,6 +10,7 @@
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Activity.h"
 #include "host/Words.h"
+#include "libs/Order.h"
 
 namespace club::activities {
 namespace {
@@ -77,7 +78,7 @@ struct GiftBoxesCtrl : PageOf<GiftBoxesView> {
   void refresh() override {
     showPeriod();
     std::vector<Value> boxes = inOrder(activity().record["store"]);
-    std::ranges::stable_sort(boxes, {}, [](const Value& box) { return box["idBox"].num(); });
+    std::ranges::stable_sort(boxes, {}, by("idBox"));
     view->boxes->replace(std::move(boxes));
   }
 };

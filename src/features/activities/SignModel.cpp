@@ -5,6 +5,7 @@
 #include "game/goods/ShowReward.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Activity.h"
+#include "libs/Order.h"
 
 namespace club::activities {
 namespace {
@@ -29,7 +30,7 @@ std::vector<Value> SignModel::getSignSortData() const {
     days.push_back(record.clone());
     days.back().set("day", day.num());
   }
-  std::ranges::sort(days, {}, [](const Value& day) { return day["day"].num(); });
+  std::ranges::sort(days, {}, by("day"));
   return days;
 }
 

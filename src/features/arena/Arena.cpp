@@ -25,10 +25,8 @@ void takeTime(const Value& record, const char* field) {
 void takeInfo(const Reply& reply) {
   if (!reply.val.isRecord()) return;
   const Value info = reply.val.clone();
-  if (!info["arena"].isRecord()) info.set("arena", Value::record());
-  if (!info["sign"].isRecord()) info.set("sign", Value::record());
-  takeTime(info["arena"], "lastTime");
-  takeTime(info["sign"], "cd");
+  takeTime(info.recordAt("arena"), "lastTime");
+  takeTime(info.recordAt("sign"), "cd");
   refill(stored::ArenaInfo, info);
   announce(ArenaChanged);
 }

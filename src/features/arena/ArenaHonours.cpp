@@ -10,6 +10,7 @@
 #include "game/pay/Purchase.h"
 #include "game/requests/Arena.h"
 #include "host/Words.h"
+#include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
@@ -26,7 +27,7 @@ std::vector<Value> honoursOf(int page) {
   std::vector<Value> rows;
   for (const auto& [id, row] : tables()["ArenaHonor"].entries())
     if (row["type"] == page) rows.push_back(Value::joined(row, {{"id", id.num()}}));
-  std::ranges::sort(rows, {}, [](const Value& row) { return row["id"].num(); });
+  std::ranges::sort(rows, {}, by("id"));
   return rows;
 }
 

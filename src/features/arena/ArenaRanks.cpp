@@ -10,6 +10,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/requests/Arena.h"
 #include "host/Words.h"
+#include "libs/Order.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
@@ -81,7 +82,7 @@ struct ArenaRanksView : View {
     current->initView(gradeOf(own.score()));
     pointAt(gradeOf(own.score()).stage);
     std::vector<Value> sorted = board["list"].elements();
-    std::ranges::stable_sort(sorted, {}, [](const Value& row) { return row["rank"].num(); });
+    std::ranges::stable_sort(sorted, {}, by("rank"));
     rows->refresh(std::move(sorted));
   }
 

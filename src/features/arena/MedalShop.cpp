@@ -11,6 +11,7 @@
 #include "game/pay/Purchase.h"
 #include "game/requests/Arena.h"
 #include "host/Words.h"
+#include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 
@@ -69,7 +70,7 @@ struct MedalShopCtrl : CtrlOf<MedalShopView> {
     };
     std::vector<Value> offers;
     for (const auto& [id, row] : tables()["ArenaStore"].entries()) offers.push_back(row);
-    std::ranges::sort(offers, {}, [](const Value& row) { return row["ID"].num(); });
+    std::ranges::sort(offers, {}, by("ID"));
     view->offers->refresh(std::move(offers));
   }
 };

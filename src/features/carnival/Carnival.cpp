@@ -66,9 +66,9 @@ std::vector<Milestone> Carnival::milestones() const {
   int number = 0;
   for (const Value& record : inOrder(data["option"])) {
     const int state = record.has("status")                   ? record["status"].toint()
-                      : reached >= record["condition"].num() ? Milestone::Earned
-                                                             : Milestone::Locked;
-    all.push_back({record, ++number, static_cast<Milestone::State>(state)});
+                      : reached >= record["condition"].num() ? RewardStatus::Earned
+                                                             : RewardStatus::Unearned;
+    all.push_back({record, ++number, state});
   }
   std::ranges::stable_sort(all, {}, [](const Milestone& one) { return one.record["condition"].num(); });
   return all;

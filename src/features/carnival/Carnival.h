@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "core/AccountConstants.h"
 #include "libs/Value.h"
 
 namespace club::carnival {
@@ -27,7 +28,7 @@ struct Assignment {
 struct Milestone {
   Value record;
   int number;  // in the server's order, from 1
-  enum State { Locked = -1, Earned = 0, Received = 1 } state;
+  int state;   // a `RewardStatus`
 };
 
 struct Carnival {

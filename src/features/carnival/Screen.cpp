@@ -91,9 +91,9 @@ struct MilestoneCell : View {
 
   void initView(const Milestone& one) {
     progressNum->set(one.record["condition"]);
-    btnDisable->show(one.state == Milestone::Locked);
-    btnEnable->show(one.state == Milestone::Earned);
-    getObj->show(one.state == Milestone::Received);
+    btnDisable->show(one.state == RewardStatus::Unearned);
+    btnEnable->show(one.state == RewardStatus::Earned);
+    getObj->show(one.state == RewardStatus::Received);
   }
 };
 

@@ -12,6 +12,7 @@
 #include "game/goods/ShowReward.h"
 #include "game/requests/Guild.h"
 #include "host/Words.h"
+#include "libs/Order.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
@@ -77,7 +78,7 @@ struct RedPacketView : DialogView {
 
 void RedPacketView::initView(const Value& packet) {
   std::vector<Value> all = listOf(packet["recd"], "_id").elements();
-  std::ranges::sort(all, std::greater(), [](const Value& share) { return share["c_t"].num(); });
+  std::ranges::sort(all, std::greater(), by("c_t"));
   const auto own = std::ranges::find(all, PlayerInfoModel().getID().text(),
                                      [](const Value& share) { return share["_id"].text(); });
   const double diamonds = own == all.end() ? 0 : (*own)["d"].num();

@@ -14,6 +14,7 @@
 #include "game/account/Stock.h"
 #include "game/bars/InfoBar.h"
 #include "game/card/CardFace.h"
+#include "game/pay/Currency.h"
 #include "game/requests/Store.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
@@ -114,7 +115,7 @@ struct DrawPageView : View {
     oneTicketCount->set(ticketsFor(false));
     tenTicketCount->set(ticketsFor(true));
     friendPointArea->show(kind.isOfFriends());
-    friendPointValue->set("X " + Value(PlayerInfoModel().getFriendshipPoint()).text());
+    friendPointValue->set("X " + Value(balanceOf("fp")).text());
   }
   void showArrows(size_t first) {
     const bool before = first > 0, behind = first + labelsInView < labels->count();

@@ -8,6 +8,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/goods/RewardRow.h"
 #include "host/Words.h"
+#include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/refill.h"
@@ -67,7 +68,7 @@ struct RulesCtrl : CtrlOf<RulesView> {
       view->menuGroup->bindMenuItem(tab, [this, tab] { view->showPage(tab); });
     std::vector<Value> sponsors;
     for (const auto& [level, row] : tables()["SponsorUpgrade"].entries()) sponsors.push_back(row);
-    std::ranges::stable_sort(sponsors, std::greater(), [](const Value& row) { return row["quality"].num(); });
+    std::ranges::stable_sort(sponsors, std::greater(), by("quality"));
     refill<SponsorRow>(*view->sponsorContent, sponsors);
   }
   void refresh() override { view->showPage("basic"); }

@@ -16,6 +16,7 @@
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Activity.h"
 #include "host/Words.h"
+#include "libs/Order.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/PlaceMark.h"
@@ -29,7 +30,7 @@ double Expedition::freeLeft() const {
 
 std::vector<Value> Expedition::bands() const {
   std::vector<Value> all = inOrder(record["rankReward"]);
-  std::ranges::stable_sort(all, {}, [](const Value& band) { return band["topLimit"].num(); });
+  std::ranges::stable_sort(all, {}, by("topLimit"));
   return all;
 }
 
@@ -220,8 +221,7 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
     const Reply found = co_await req::visitGacha(from.record["ID"].text(), trip.kind);
     if (!found.success) co_return;
     takeCost(found.val["cost"]);
-    if (trip.count == 1 && expedition().freeLeft() > 0)
-      from.record.set("oneGachaCount", from.record["oneGachaCount"].num() + 1);
+    if (trip.count == 1 && expedition().freeLeft() > 0) from.record.add("oneGachaCount", 1);
     view->showPrices(expedition());
     showReward(found.val["gift"], {.title = trans("visit_gachaSucceed", trip.count)});
     if (view->rankPage->shown()) co_await showRanks();

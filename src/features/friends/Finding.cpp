@@ -13,6 +13,7 @@
 #include "game/requests/Friends.h"
 #include "host/Controls.h"
 #include "host/Words.h"
+#include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -79,7 +80,7 @@ struct FindingCtrl : CtrlOf<FindingView> {
     if (!found.success) co_return 0;
     if (found.val.has("list")) {
       managers = listOf(found.val["list"], "pid").elements();
-      std::ranges::sort(managers, {}, [](const Value& manager) { return manager["l_t"].num(); });
+      std::ranges::sort(managers, {}, by("l_t"));
     }
     co_return found.val["count"].num();
   }
@@ -114,7 +115,7 @@ class ApplicationsView : public DialogView {
  public:
   void initView(const Value& applicants) {
     list_ = listOf(applicants, "pid").elements();
-    std::ranges::sort(list_, {}, [](const Value& applicant) { return applicant["c_t"].num(); });
+    std::ranges::sort(list_, {}, by("c_t"));
     applicants_->fill = [this](ApplicantRow& row, const Value& applicant) {
       row.btnAgree->onClick([this, applicant] { launch(accept(held<ApplicationsView>(), applicant)); });
       row.btnRefuse->onClick([this, applicant] { run(reject(applicant)); });

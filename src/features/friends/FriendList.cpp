@@ -8,9 +8,11 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
 #include "game/club/ClubLine.h"
+#include "game/pay/Currency.h"
 #include "game/requests/Friends.h"
 #include "host/Words.h"
 #include "libs/Durations.h"
+#include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -44,7 +46,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
     const Reply all = co_await req::friendsListFriends();
     if (!all.success) co_return;
     friends = listOf(all.val["friends"], "pid").elements();
-    std::ranges::sort(friends, {}, [](const Value& other) { return other["l_t"].num(); });
+    std::ranges::sort(friends, {}, by("l_t"));
     giftsLeft = all.val["donateLimit"].num();
     PlayerInfoModel().setFriendsCount(static_cast<int>(friends.size()));  // some may have accepted meanwhile
   }
@@ -78,8 +80,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
     if (!given.success) co_return;
     const double points = given.val["contents"]["fp"].num();
     showToast(trans("friends_send_strength_success", points));
-    const PlayerInfoModel me;
-    me.setFriendshipPoint(me.getFriendshipPoint() + points);
+    setBalance("fp", balanceOf("fp") + points);
     giftsLeft = given.val["limit"].num();
     const Value receivers = toOne.absent() ? given.val["pids"] : Value::list({toOne});
     for (const Value& pid : receivers.items())

@@ -6,6 +6,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
+#include "game/pay/Currency.h"
 #include "game/redDot/RedDot.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
@@ -38,7 +39,7 @@ struct FriendsView : View {
   Ui<Text> friendship{points, "friendshipNumber"};
   Ui<VmButton> btnGacha{this, "btnGacha"};
 
-  void showPoints() { friendship->set("x" + Value(PlayerInfoModel().getFriendshipPoint()).text()); }
+  void showPoints() { friendship->set("x" + Value(balanceOf("fp")).text()); }
 };
 
 struct FriendsCtrl : CtrlOf<FriendsView> {

@@ -7,6 +7,7 @@
 #include "game/club/CrestView.h"
 #include "game/requests/Friends.h"
 #include "host/Words.h"
+#include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -41,7 +42,7 @@ std::vector<Value> giftsIn(const Value& reply) {
     if (const Value sender = reply["friends"][mail["pid"].text()]; sender.isRecord())
       gifts.push_back(
           {{"id", mail["id"]}, {"c_t", mail["c_t"]}, {"name", sender["name"]}, {"logo", sender["logo"]}});
-  std::ranges::sort(gifts, {}, [](const Value& gift) { return gift["c_t"].num(); });
+  std::ranges::sort(gifts, {}, by("c_t"));
   return gifts;
 }
 

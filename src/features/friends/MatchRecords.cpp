@@ -10,6 +10,7 @@
 #include "game/match/PlayMatch.h"
 #include "game/requests/Friends.h"
 #include "host/Words.h"
+#include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 
@@ -41,9 +42,8 @@ struct RecordRow : View {
     winSymbol->show(lead > 0);
     drawSymbol->show(lead == 0);
     loseSymbol->show(lead < 0);
-    const bool canBePlayed = match::isPlayable(match["version"].num());  // without one it is an old match
-    btnView->show(canBePlayed);
-    expired->show(!canBePlayed);
+    match::offerReplay(*btnView, *expired, match["version"],
+                       [vid = match["vid"]] { return req::friendsVideo(vid); });
   }
 };
 
@@ -57,12 +57,10 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
     const Reply all = co_await req::friendsListRecords();
     if (!all.success) co_return;
     records = listOf(all.val, "id").elements();
-    std::ranges::sort(records, std::greater(), [](const Value& match) { return match["c_t"].num(); });
+    std::ranges::sort(records, std::greater(), by("c_t"));
   }
   void init() override {
     view->records->fill = [this](RecordRow& row, const Value& match) {
-      row.btnView->onClick(
-          [match] { launch(match::replay(req::friendsVideo(match["vid"]), match["version"])); });
       row.btnDelete->onClick([this, match] { run(remove(One, match["id"])); });
     };
     view->btnDeleteAll->onClick([this] { run(remove(All, {})); });

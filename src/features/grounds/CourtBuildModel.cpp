@@ -81,12 +81,6 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::playerHomeEvent.path].push_back([](const Reply& reply) { takeGrounds(reply.val["build"]); });
 });
 
-// The record below this key, made if there is none.
-Value recordIn(const Value& record, const Value::Key& key) {
-  if (!record[key].isRecord()) record.set(key, Value::record());
-  return record[key];
-}
-
 }  // namespace
 
 Value buildingAt(const Value& type, int level) {
@@ -196,7 +190,7 @@ Value CourtBuildModel::getDevelopSet(const Value& matchKind, const Value& group)
 
 void CourtBuildModel::matchSet(const Value& matchKind, const Value& group, const Value& type) const {
   if (!isKnown()) return;
-  recordIn(recordIn(data, "matchSet"), matchKind).set(group, {{"type", type}});
+  data.recordAt("matchSet").recordAt(matchKind).set(group, {{"type", type}});
   announce(Changed);
 }
 

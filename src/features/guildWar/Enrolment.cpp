@@ -110,9 +110,7 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
   }
   void onEnterScene() override {
     shown.on(Deployed, [this](const Value& guards) {
-      const Value record = war().record;
-      if (!record["guard"].isRecord()) record.set("guard", Value::record());  // nobody guarded anything
-      record["guard"].set("guards", guards);
+      war().record.recordAt("guard").set("guards", guards);
       view->posts->initView(guards, false);
     });
     shown.run(showResult({war().record["settlementInfo"]}));

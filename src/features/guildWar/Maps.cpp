@@ -116,9 +116,7 @@ struct MapCtrl : CtrlOf<View> {
   // Of one's own side in this round
   void takeBuff(int ofRound, const Buff& buff) {
     if (!map.record.isRecord() || ofRound != map.war().round() || buff.isAttack() != attacks) return;
-    const Value side = map.side(attacks);
-    if (!side["buff"].isRecord()) side.set("buff", Value::record());
-    side["buff"].set(buff.key(), buff.id);
+    map.side(attacks).recordAt("buff").set(buff.key(), buff.id);
     this->view->showBuffs(map);
   }
 };

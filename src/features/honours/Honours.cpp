@@ -45,7 +45,9 @@ double sizeOrNumber(const Value& value) {
   return value.isList() || value.isRecord() ? static_cast<double>(value.size()) : value.num();
 }
 
-Honour openStep(double id) { return {.record = {{"ID", id}, {"state", Honour::Open}, {"value", 0}}}; }
+Honour openStep(double id) {
+  return {.record = {{"ID", id}, {"state", RewardStatus::Unearned}, {"value", 0}}};
+}
 double stepOf(const Value& chain, int step) { return chain.num() * 100 + step; }
 
 std::vector<Honour> stepsOf(const Value& chain, const Value& sent) {
@@ -65,7 +67,7 @@ std::vector<Honour> stepsOf(const Value& chain, const Value& sent) {
 Honour onShow(const Value& chain, const Value& sent) {
   const std::vector<Honour> steps = stepsOf(chain, sent);
   if (steps.empty()) return openStep(stepOf(chain, 1));
-  for (const int state : {Honour::Reached, Honour::Open})
+  for (const int state : {RewardStatus::Earned, RewardStatus::Unearned})
     if (const auto found = std::ranges::find(steps, state, &Honour::state); found != steps.end())
       return *found;
   const Honour& last = steps.back();
@@ -107,7 +109,7 @@ std::vector<Honour> Honours::steps() const {
 
 std::vector<Honour> Honours::trophies() const {
   std::vector<Honour> all = steps();
-  std::erase_if(all, [](const Honour& honour) { return honour.state() != Honour::Collected; });
+  std::erase_if(all, [](const Honour& honour) { return honour.state() != RewardStatus::Received; });
   std::ranges::stable_sort(all, std::greater(),
                            [](const Honour& honour) { return honour.record["r_t"].num(); });
   return all;

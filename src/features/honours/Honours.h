@@ -11,6 +11,7 @@
 #include <string>
 #include <vector>
 
+#include "core/AccountConstants.h"
 #include "core/EventSystem.h"
 #include "host/Task.h"
 #include "libs/Value.h"
@@ -20,13 +21,11 @@ namespace club::honours {
 inline constexpr Event<> Changed{"Refresh_Honor_View"};  // the own ones
 
 struct Honour {
-  static constexpr int Open = -1, Reached = 0, Collected = 1;
-
   Value record;
 
   Value id() const { return record["ID"]; }
   Value row() const;
-  int state() const { return record["state"].toint(); }
+  int state() const { return record["state"].toint(); }  // a `RewardStatus`
   double progress() const;
   double goal() const;
   bool isLast() const { return row()["lastHonor"].num() == 1; }  // of its chain

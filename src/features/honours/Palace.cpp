@@ -33,7 +33,7 @@ struct HonourRow : View {
 
   void initView(const Honour& honour) {
     const Value row = honour.row();
-    const bool isReached = honour.state() == Honour::Reached;
+    const bool isReached = honour.state() == RewardStatus::Earned;
     icon->sprite = honour.icon();
     title->set(row["name"]);
     desc->set(row["desc"]);
@@ -42,7 +42,7 @@ struct HonourRow : View {
     progressBar->fill = honour.goal() > 0 ? honour.progress() / honour.goal() : 0;
     btnCollect->show(isReached);
     state->show(!isReached);
-    state->set(trans(honour.state() == Honour::Collected && honour.isLast()
+    state->set(trans(honour.state() == RewardStatus::Received && honour.isLast()
                          ? "have_received"
                          : "friends_receiveStrength_receive"));
   }

@@ -4,6 +4,7 @@
 #include "game/card/CardCare.h"
 #include "game/goods/GoodBox.h"
 #include "game/pay/Affordable.h"
+#include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Ladder.h"
@@ -109,7 +110,7 @@ struct ShopCtrl : CtrlOf<ShopView> {
     for (const char* field : {"hour", "count", "goods"})
       if (reply.has(field)) shop.set(field, reply[field]);
   }
-  void showHonour() { view->honour->set(PlayerInfoModel().getLadderHonor()); }
+  void showHonour() { view->honour->set(balanceOf("lp")); }
   void showGoods() {
     refill<OfferCard>(*view->goods, shop["goods"], [this](OfferCard& card, const Value& record) {
       const Offer offer{record};

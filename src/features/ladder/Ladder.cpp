@@ -15,9 +15,11 @@
 #include "game/guide/GuideModel.h"
 #include "game/match/PlayMatch.h"
 #include "game/pay/Cost.h"
+#include "game/pay/Currency.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Ladder.h"
 #include "host/Words.h"
+#include "libs/Order.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/control/Timer.h"
@@ -31,7 +33,7 @@ constexpr int paymentsADay = 12;
 
 // The balance, not what was gained
 void takeHonour(const Value& holder) {
-  if (const auto honour = holder["lp"].number()) PlayerInfoModel().setLadderHonor(*honour);
+  if (const auto honour = holder["lp"].number()) setBalance("lp", *honour);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
@@ -43,7 +45,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 
 std::vector<Value> brackets() {
   std::vector<Value> all = listOf(tables()["LadderDailyReward"]).elements();
-  std::ranges::sort(all, {}, [](const Value& row) { return row["rankHigh"].num(); });
+  std::ranges::sort(all, {}, by("rankHigh"));
   return all;
 }
 
@@ -152,7 +154,7 @@ struct LadderView : View {
   }
   void showHonour(const Value& ladder) {
     honourWaiting->set(ladder["rewardPoint"].num());
-    honour->set(PlayerInfoModel().getLadderHonor());
+    honour->set(balanceOf("lp"));
   }
   void playShine(bool on) {  // anew if it plays already
     for (Node* each : {&*shine[0], &*shine[1], &*shine[2]}) {
@@ -214,13 +216,13 @@ struct LadderCtrl : CtrlOf<LadderView> {
 
   // More may wait than he sees, so the server is asked in any case.
   Task<> receive() {
-    const double before = PlayerInfoModel().getLadderHonor();
+    const double before = balanceOf("lp");
     const Reply claimed = co_await req::ladderReward();
     if (!claimed.success) co_return;
     ladder.set("rewardPoint", claimed.val["rewardPoint"]);
     view->showHonour(ladder);
     view->playShine(true);
-    if (PlayerInfoModel().getLadderHonor() == before) showToast("ladder_noHonourYet");
+    if (balanceOf("lp") == before) showToast("ladder_noHonourYet");
   }
 
   Task<> changeRivals() {

@@ -6,6 +6,7 @@
 #include "game/match/PlayMatch.h"
 #include "game/requests/Ladder.h"
 #include "host/Words.h"
+#include "libs/Order.h"
 
 namespace club::ladder {
 namespace {
@@ -34,9 +35,8 @@ struct RecordRow : View {
     dropped->show(climb < 0);
     sameRank->show(climb == 0);
     for (Text* places : {&*climbed, &*dropped}) places->set(std::abs(climb));
-    const bool canBePlayed = match::isPlayable(match["version"].num());  // without one it is an old match
-    btnView->show(canBePlayed);
-    expired->show(!canBePlayed);
+    match::offerReplay(*btnView, *expired, match["version"],
+                       [vid = match["vid"]] { return req::ladderVideo(vid); });
   }
 };
 
@@ -52,13 +52,7 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
     const Reply all = co_await req::ladderRecord();
     if (!all.success) co_return;
     records = all.val.elements();
-    std::ranges::stable_sort(records, std::greater(), [](const Value& match) { return match["c_t"].num(); });
-  }
-  void init() override {
-    view->records->fill = [](RecordRow& row, const Value& match) {
-      row.btnView->onClick(
-          [match] { launch(match::replay(req::ladderVideo(match["vid"]), match["version"])); });
-    };
+    std::ranges::stable_sort(records, std::greater(), by("c_t"));
   }
   void refresh() override { view->records->refresh(records); }
 };

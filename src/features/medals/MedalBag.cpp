@@ -10,6 +10,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "game/bars/InfoBar.h"
+#include "game/pay/Currency.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Cards.h"
 #include "host/Words.h"
@@ -97,9 +98,8 @@ struct MedalListCtrl : CtrlOf<MedalListView> {
     view->searchText->set(trans(isSearching(search) ? "pos_be_selected_title" : "select"));
   }
   void showMaterial() {
-    const PlayerInfoModel me;
-    view->stardust->set("x" + Value(me.getStardustCount()).text());
-    view->benediction->set("x" + Value(me.getBenedictionCount()).text());
+    view->stardust->set("x" + Value(balanceOf("sd")).text());
+    view->benediction->set("x" + Value(balanceOf("bs")).text());
   }
 
   Task<> split(Value medal) {

@@ -11,6 +11,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
+#include "game/pay/Currency.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Peak.h"
 #include "host/Words.h"
@@ -179,7 +180,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
   Task<> receive() {
     const Reply paid = co_await req::peakReceivePeakPoint();
     if (!paid.success) co_return;
-    PlayerInfoModel().setPeakDiamond(paid.val["currPeakPoint"].num());
+    setBalance("pp", paid.val["currPeakPoint"].num());
     view->infoBar->received->play("Receive");
     hidePay();
     co_await reload();

@@ -31,10 +31,8 @@ void takeTeam(const Value& ptid, const Value& lineUp) {
   const auto [order, held] = Peak().own();
   const Value place = order[nameOf(ptid.toint() + 1)].text();
   if (!held.isRecord()) return;
-  for (const char* part : {"teamInfo", "teamFlag"})
-    if (!held[part].isRecord()) held.set(part, Value::record());
-  held["teamInfo"].set(place, lineUp);
-  held["teamFlag"].set(place, lineUp.isRecord());
+  held.recordAt("teamInfo").set(place, lineUp);
+  held.recordAt("teamFlag").set(place, lineUp.isRecord());
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {

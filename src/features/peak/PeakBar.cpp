@@ -2,6 +2,7 @@
 
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
+#include "game/pay/Currency.h"
 #include "host/Words.h"
 
 namespace club::peak {
@@ -14,7 +15,7 @@ PeakBar::PeakBar() {
 
 void PeakBar::showValues() {
   const PlayerInfoModel me;
-  txtPp->set(me.getPeakDiamond());
+  txtPp->set(balanceOf("pp"));
   txtDiamond->set(me.getDiamond());
 }
 

@@ -7,6 +7,7 @@
 #include "features/peak/Peak.h"
 #include "features/peak/PeakBar.h"
 #include "host/Words.h"
+#include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
@@ -86,7 +87,7 @@ struct RulesCtrl : CtrlOf<RulesView> {
   void init() override {
     for (const char* tab : tabs) view->menuGroup->bindMenuItem(tab, [this, tab] { view->showTab(tab); });
     std::vector<Value> seasons = tables()["PeakRankReward"].elements();
-    std::ranges::stable_sort(seasons, {}, [](const Value& row) { return row["low"].num(); });
+    std::ranges::stable_sort(seasons, {}, by("low"));
     view->desc->set(trans("peak_rule_content"));
     view->daily->refresh(tables()["PeakRewardNum"]);
     view->season->refresh(seasons);

@@ -8,6 +8,7 @@
 #include "features/peak/Peak.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/goods/RewardRow.h"
+#include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Peak.h"
@@ -112,7 +113,7 @@ struct StoreView : DialogView {
     const Good good = Good::offered("item", box.row["contents"]["item"][0]);
     for (const Value& content : good.getItemContent()) addRewards(*boxContent, content["contents"]);
   }
-  void showPoints() { peakDiamond->set(PlayerInfoModel().getPeakDiamond()); }
+  void showPoints() { peakDiamond->set(balanceOf("pp")); }
 };
 
 struct StoreCtrl : CtrlOf<StoreView> {

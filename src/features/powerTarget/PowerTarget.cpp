@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/AccountConstants.h"
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "game/Screens.h"
@@ -27,8 +28,6 @@ constexpr const char* kind = "PowerTarget";  // as the server calls the activity
 
 struct Level {
   Value record;
-  static constexpr int Open = -1, Won = 0, Collected = 1;
-
   int status() const { return record["status"].toint(); }
   double power() const { return record["value"].num(); }
   bool isWithinReach() const { return PlayerTeamsModel().getTotalPower() > power(); }
@@ -39,8 +38,8 @@ struct LevelTab : VmButton {
   Ui<Node> redPoint{this, "RedPoint"}, finish{this, "Finish"};
 
   void initView(const Level& level) {
-    redPoint->show(level.status() == Level::Won);
-    finish->show(level.status() == Level::Collected);
+    redPoint->show(level.status() == RewardStatus::Earned);
+    finish->show(level.status() == RewardStatus::Received);
   }
 };
 
@@ -59,12 +58,12 @@ struct PowerTargetView : DialogView {
     check->show(PlayerTeamsModel().getTotalPower() >= level.power());
   }
   void showButtons(const Level& level, bool recovers) {
-    const bool isOpen = level.status() == Level::Open, canFight = level.isWithinReach();
+    const bool isOpen = level.status() == RewardStatus::Unearned, canFight = level.isWithinReach();
     challengeBtn->show(isOpen && !recovers && canFight);
     challengeDisabled->show(isOpen && !recovers && !canFight);
     failed->show(isOpen && recovers);
-    receiveBtn->show(level.status() == Level::Won);
-    finished->show(level.status() == Level::Collected);
+    receiveBtn->show(level.status() == RewardStatus::Earned);
+    finished->show(level.status() == RewardStatus::Received);
   }
 };
 
@@ -100,7 +99,7 @@ struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
     levels.clear();
     for (const Value& level : all["list"].items()) levels.push_back({level});
     recovered = endOf(all["cd"]);
-    const auto next = std::ranges::find(levels, Level::Open, &Level::status);
+    const auto next = std::ranges::find(levels, RewardStatus::Unearned, &Level::status);
     chosen = next == levels.end() ? levels.size() - 1 : static_cast<size_t>(next - levels.begin());
     showLevels();
     shown.run(countDown(endOf(all["remainTime"]), [this](double left) { showTimeLeft(left); }));
@@ -144,7 +143,7 @@ struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
     const Reply received =
         co_await buy(req::activityTimeLimitChallengeReceiveReward(kind, level.record["subID"]));
     if (!received.success || received.val.size() == 0) co_return;
-    level.record.set("status", Level::Collected);
+    level.record.set("status", RewardStatus::Received);
     showLevels();
   }
 };

@@ -7,6 +7,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
 #include "host/Words.h"
+#include "libs/Order.h"
 #include "tessel/control/Timer.h"
 
 namespace club::rank {
@@ -18,7 +19,7 @@ constexpr Color ownColor{1, 224 / 255., 0, 1}, othersColor{1, 1, 1, 1};
 
 std::vector<Value> rowsOf(const Value& managers) {
   std::vector<Value> rows = listOf(managers, "pid").elements();
-  std::ranges::stable_sort(rows, {}, [](const Value& manager) { return manager["rank"].num(); });
+  std::ranges::stable_sort(rows, {}, by("rank"));
   return rows;
 }
 

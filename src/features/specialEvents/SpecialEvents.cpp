@@ -41,14 +41,11 @@ void takeAll(const Reply& events) {
 // Of what a match or a rush changes only that is told.
 void takeChanges(const Value& changes) {
   if (!record().isRecord()) return;
-  for (const char* part : {"list", "typeList", "video"}) {
-    if (!record()[part].isRecord()) record().set(part, Value::record());
+  for (const char* part : {"list", "typeList", "video"})
     for (const auto& [id, change] : changes[part].entries()) {
-      const std::string key = id.text();
-      if (!record()[part].has(key)) record()[part].set(key, Value::record());
-      for (const auto& [field, value] : change.entries()) record()[part][key].set(field, value);
+      const Value known = record().recordAt(part).recordAt(id.text());
+      for (const auto& [field, value] : change.entries()) known.set(field, value);
     }
-  }
   if (changes.has("sp")) PlayerInfoModel().setStrength(changes["sp"].num());
   announce(Changed);
 }

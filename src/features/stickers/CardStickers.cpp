@@ -137,7 +137,7 @@ struct PasterAvailableCtrl : CtrlOf<PasterAvailableView> {
     view->stickers->replace(std::move(fitting));
   }
   void onEnterScene() override {
-    shown.on(CardPastersMapModel.removed, [this] { refresh(); });
+    shown.on(CardPastersMapModel.touched, [this] { refresh(); });
   }
 
   Task<> putOn(CardPasterModel sticker) {

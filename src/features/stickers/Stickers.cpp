@@ -17,7 +17,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
     takeCard(fitted);
   });
   on.reply["paster/unEquip"].push_back([](const Reply& taken) {
-    if (taken.val["paster"].isRecord()) CardPastersMapModel.addData(taken.val["paster"]);
+    if (taken.val["paster"].isRecord()) CardPastersMapModel.resetData(taken.val["paster"]);
     takeCard(taken);
   });
   on.reply["paster/useSkill"].push_back(takeCard);

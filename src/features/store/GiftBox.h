@@ -26,7 +26,7 @@ struct BoxOffer {
     const bool isLimited = record["limitType"].num() > 0 && record.has("timesLimit");
     return !isLimited || record["buyCounter"].num() < record["timesLimit"].num();
   }
-  void countPurchase() const { record.set("buyCounter", record["buyCounter"].num() + 1); }
+  void countPurchase() const { record.add("buyCounter", 1); }
 
   std::string priceText() const { return (isForMoney() ? "¥" : "") + record["fee"].text(); }
   std::string oldPriceText() const {

@@ -46,7 +46,7 @@ Answer<Value> buy(BoxOffer box) {
 }
 
 REPORTS({req::buyGiftBoxByBlackDiamond.path, [](const Reply& bought) {
-           const double spent = PlayerInfoModel().getBlackDiamond() - bought.val["bkd"].num();
+           const double spent = balanceOf("bkd") - bought.val["bkd"].num();
            report(
                "ConsumeBlackDiamond", "1", spent,
                EconomyCategory{.phylum = "store", .classfield = "giftBox", .genus = bought.body["product"]});

@@ -50,8 +50,8 @@ void take(const Value& stages) {
   followingFrontier([&] {
     if (!progress().isRecord()) stored::QuestInfo.set({{"list", Value::record()}});
     for (const auto& [id, change] : stagesIn(stages).entries()) {
-      if (!progress().has(id)) progress().set(id, Value::record());
-      for (const auto& [field, value] : change.entries()) progress()[id].set(field, value);
+      const Value stage = progress().recordAt(id);
+      for (const auto& [field, value] : change.entries()) stage.set(field, value);
     }
   });
   announce(Changed);

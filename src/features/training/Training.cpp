@@ -21,7 +21,7 @@ void countTry(const Value& gameID) {
   const bool isQuiz = gameID == disciplineOf(Quiz).gameID;
   const Value counted = isQuiz ? told["question"] : told;
   const char* const used = isQuiz ? "f_cnt" : "times";
-  counted.set(used, counted[used].num() + 1);
+  counted.add(used, 1);
   announce(TriesChanged);
 }
 

@@ -37,10 +37,8 @@ struct ReplayRow : View {
     awayTeamLogo->initView(away["logo"]);
     score->set(home["score"].text() + " : " + away["score"].text());
 
-    const bool canBePlayed = match::isPlayable(video["ver"].num());  // without one it is an old match
-    btnReplay->show(canBePlayed);
-    expired->show(!canBePlayed);
-    btnReplay->onClick([video] { launch(match::replay(req::videoReplay(video["vid"]), video["ver"])); });
+    match::offerReplay(*btnReplay, *expired, video["ver"],
+                       [vid = video["vid"]] { return req::videoReplay(vid); });
   }
 };
 

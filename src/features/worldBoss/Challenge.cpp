@@ -33,7 +33,7 @@ Task<> play(Value boss, Standing standing) {
   if (!begun.success) co_return;
   takeCost(begun.val["cost"]);
   // Should the server not tell it anew, the next one would else be paid for unasked.
-  standing.record.set("matchTimes", standing.record["matchTimes"].num() - 1);
+  standing.record.add("matchTimes", -1);
   showReward((co_await match::playMatch(begun.val))["settlement"]["gift"]);
 }
 

@@ -106,8 +106,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
       const Reply told = co_await req::activityWorldBossNPCInfo();
       if (!told.success) co_return;
       bosses = inOrder(told.val["npcInfo"]);
-      std::ranges::stable_sort(bosses, std::greater(),
-                               [](const Value& boss) { return boss["opponentId"].num(); });
+      std::ranges::stable_sort(bosses, std::greater(), by("opponentId"));
     }
     const Reply told = co_await req::activityWorldBossInfo();
     if (!told.success) co_return;

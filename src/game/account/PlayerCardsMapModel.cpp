@@ -11,8 +11,7 @@ namespace {
 
 void addToIndex(const PlayerCardsMapModel& cards, const Value& card) {
   const std::string cid = card["cid"].text();
-  if (!cards.cidsMap.has(cid)) cards.cidsMap.set(cid, Value::list());
-  cards.cidsMap[cid].push(card["pcid"]);
+  cards.cidsMap.listAt(cid).push(card["pcid"]);
 }
 
 void takeFromIndex(const PlayerCardsMapModel& cards, const Value& card) {
@@ -127,7 +126,6 @@ void PlayerCardsMapModel::removeCardData(const Value& pcids) const {
 void PlayerCardsMapModel::updateFromReward(const Value& contents) const {
   if (!contents.has("card")) return;
   for (const Value& card : contents["card"].items()) addCardData(card.clone());
-  announce(PlayerCardsMapModel_UpdateFromReward);
 }
 
 }  // namespace club

@@ -22,7 +22,6 @@ inline constexpr Event<Value> PlayerCardsMapModel_ResetCardLevelData{
     "PlayerCardsMapModel_ResetCardLevelData"};
 inline constexpr Event<Value> PlayerCardsMapModel_RemoveCardData{
     "PlayerCardsMapModel_RemoveCardData"};  // a list
-inline constexpr Event<> PlayerCardsMapModel_UpdateFromReward{"PlayerCardsMapModel_UpdateFromReward"};
 
 class PlayerCardsMapModel {
  public:

@@ -8,6 +8,7 @@
 #include "game/account/LevelNotices.h"
 #include "game/account/Records.h"
 #include "game/goods/Kinds.h"
+#include "game/pay/Currency.h"
 #include "host/NativeEvents.h"
 #include "libs/Text.h"
 #include "tessel/RequestListeners.h"
@@ -67,10 +68,7 @@ void PlayerInfoModel::raiseLevel(const Value& exp) const {
 
 // VIP
 
-Value PlayerInfoModel::vip() const {
-  if (!data["vip"].isRecord()) data.set("vip", Value::record());
-  return data["vip"];
-}
+Value PlayerInfoModel::vip() const { return data.recordAt("vip"); }
 
 void PlayerInfoModel::setVipLevel(int level) const {
   if (getVipLevel() < level) {
@@ -84,47 +82,24 @@ void PlayerInfoModel::setVipLevel(int level) const {
 void PlayerInfoModel::setVipCost(double total) const {
   const Value before = vip()["d"];
   const double more = total - before.num();
-  if (!before.absent() && isVip14()) data.set("h", getHonorDiamond() + std::floor(more / honorPart));
+  if (!before.absent() && isVip14()) data.add("h", std::floor(more / honorPart));
   announce(PayAddDiamond, before.absent() ? Value() : Value(more));
   vip().set("d", total);
 }
 
 // Currencies
 
-void PlayerInfoModel::setMoney(double money) const {
-  data.set("m", money);
-  announce(PlayerInfoModel_SetMoney, money);
-  announce(PlayerInfo);
-}
-
-void PlayerInfoModel::setDiamond(double diamonds) const {
-  const double before = getDiamond();
-  data.set("d", diamonds);
-  announce(ConsumeDiamond, before - diamonds);
-  announce(PlayerInfo);
-}
-
-void PlayerInfoModel::setBlackDiamond(double diamonds) const {
-  const double before = getBlackDiamond();
-  change("bkd", diamonds);
-  announce(ConsumeBlackDiamond, before - diamonds);
-}
-
-void PlayerInfoModel::setFriendshipPoint(double points) const {
-  data.set("fp", points);
-  announce(FriendsShipChanged);
-  announce(PlayerInfo);
-}
+void PlayerInfoModel::setMoney(double money) const { setBalance("m", money); }
+void PlayerInfoModel::setDiamond(double diamonds) const { setBalance("d", diamonds); }
 
 void PlayerInfoModel::updateFromReward(const Value& contents) const {
   constexpr std::string_view apart[] = {"d", "exp", "sp"};  // diamonds tell more, and energy has a new total
   const auto grow = [&](std::string_view currency) {
-    if (const double gain = contents[currency].num(); gain > 0)
-      data.set(currency, data[currency].num() + gain);
+    if (const double gain = contents[currency].num(); gain > 0) data.add(currency, gain);
   };
   for (const GoodKind& kind : goodKinds())
     if (kind.item && !kind.give && !std::ranges::count(apart, kind.key)) grow(kind.key);
-  if (const double diamonds = contents["d"].num(); diamonds > 0) addDiamond(diamonds);
+  if (const double diamonds = contents["d"].num(); diamonds > 0) setDiamond(getDiamond() + diamonds);
   const Value exp = contents["exp"];  // the new totals; a plain number is a preview
   for (const char* total : {"exp", "sp"})
     if (const auto now = exp[total].number()) data.set(total, *now);
@@ -146,10 +121,7 @@ Value PlayerInfoModel::getTeamLogo() const {
   return logo.isRecord() ? transTeamLogoData(logo) : logo;
 }
 
-Value PlayerInfoModel::shirts() const {
-  if (!data["shirt"].isRecord()) data.set("shirt", Value::record());
-  return data["shirt"];
-}
+Value PlayerInfoModel::shirts() const { return data.recordAt("shirt"); }
 
 void PlayerInfoModel::setTeamUniform(const std::string& kind, const Value& kit) const {
   shirts().set(kind, kit);

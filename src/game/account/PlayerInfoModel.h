@@ -57,7 +57,7 @@ class PlayerInfoModel {
   bool isTransferOpen() const { return reaches("transfer"); }
   bool isTrainOpen() const { return reaches("littleGame"); }
 
-  // Currencies
+  // What is asked for most. All other currencies go by `pay/Currency.h`.
   double getStrengthPower() const { return data["sp"].num(); }
   void setStrength(double sp) const { change("sp", sp); }
   void addStrength(double sp) const { change("sp", getStrengthPower() + sp); }
@@ -66,25 +66,6 @@ class PlayerInfoModel {
   void addMoney(double money) const { change("m", getMoney() + money); }
   double getDiamond() const { return data["d"].num(); }
   void setDiamond(double diamonds) const;
-  void addDiamond(double diamonds) const { setDiamond(getDiamond() + diamonds); }
-  void reduceDiamond(double diamonds) const { setDiamond(getDiamond() - diamonds); }
-  double getBlackDiamond() const { return data["bkd"].num(); }
-  void setBlackDiamond(double diamonds) const;
-  double getStardustCount() const { return data["sd"].num(); }
-  void setStardustCount(double count) const { change("sd", count); }
-  void addStardustCount(double count) const { setStardustCount(getStardustCount() + count); }
-  double getBenedictionCount() const { return data["bs"].num(); }
-  void setBenedictionCount(double count) const { change("bs", count); }
-  void addBenedictionCount(double count) const { setBenedictionCount(getBenedictionCount() + count); }
-  double getFriendshipPoint() const { return data["fp"].num(); }
-  void setFriendshipPoint(double points) const;
-  double getLadderHonor() const { return data["lp"].num(); }
-  void setLadderHonor(double points) const { change("lp", points); }
-  double getPeakDiamond() const { return data["pp"].num(); }
-  void setPeakDiamond(double points) const { change("pp", points); }
-  void addPeakPointCount(double points) const { setPeakDiamond(getPeakDiamond() + points); }
-  double getHonorDiamond() const { return data["h"].num(); }
-  void setHonorDiamond(double diamonds) const { change("h", diamonds); }
   void setLucky(double lucky) const { change("lucky", lucky); }
   void updateFromReward(const Value& contents) const;  // gains, but new totals of what `exp` tells
 

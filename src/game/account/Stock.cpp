@@ -19,11 +19,11 @@ void CountStock::resetNum(const Value& which, const Value& num) const {
 void CountStock::updateFromReward(const Value& contents) const {
   if (!contents.has(reward)) return;
   for (const auto& [name, entry] : keyedBy(id, contents[reward]).entries()) resetNum(entry[id], entry["num"]);
-  if (!rewarded.name.empty()) announce(rewarded);
 }
 
 namespace {
 
+// False for what is no record of its kind
 bool put(const RecordStock& stock, const Value& record) {
   const std::string name = record[stock.id].text();
   if (name.empty()) return false;
@@ -37,34 +37,17 @@ bool put(const RecordStock& stock, const Value& record) {
 }  // namespace
 
 void RecordStock::resetData(const Value& record) const {
-  if (!put(*this, record)) return;
-  announce(reset, record[id]);
-  announce(touched);
-}
-
-void RecordStock::addData(const Value& record) const {
-  if (!put(*this, record)) return;
-  announce(added, record[id]);
-  announce(touched);
+  if (put(*this, record)) announce(touched);
 }
 
 void RecordStock::removeData(const Value& which) const {
   getMap().take(which.text());
-  announce(removed, which);
-  announce(touched);
-}
-
-void RecordStock::removeSeveral(const Value& ids) const {
-  for (const Value& which : ids.items()) getMap().take(which.text());
-  announce(removedSeveral, ids);
   announce(touched);
 }
 
 void RecordStock::updateFromReward(const Value& contents) const {
   if (!contents.has(reward)) return;
-  for (const auto& [name, record] : keyedBy(id, contents[reward].clone()).entries())
-    if (put(*this, record)) announce(reset, record[id]);
-  announce(rewarded);
+  for (const auto& [name, record] : keyedBy(id, contents[reward].clone()).entries()) put(*this, record);
   announce(touched);
 }
 

@@ -28,7 +28,6 @@ struct Stock {
 // Things that are all alike: what counts is how many.
 struct CountStock : Stock {
   Event<Value, double> changed;  // id and number
-  Event<> rewarded = {};         // after all that a reward held
   bool keepsNone = true;         // a record stays with the number 0
 
   void resetNum(const Value& which, const Value& num) const;
@@ -37,72 +36,42 @@ struct CountStock : Stock {
 
 // Things with a record of their own.
 struct RecordStock : Stock {
-  Event<Value> reset, added, removed;  // id
-  Event<Value> removedSeveral;         // a list of ids
-  Event<> rewarded;
-  Event<> touched;  // after any of these, for whoever shows them all
+  Event<> touched;  // after any change
 
   void resetData(const Value& record) const;  // new or not
-  void addData(const Value& record) const;
   void removeData(const Value& which) const;
-  void removeSeveral(const Value& ids) const;
   void updateFromReward(const Value& contents) const;
 };
 
 inline constexpr CountStock ItemsMapModel = {{stored::ItemsMap, "id", "item", "item"},
-                                             {"ItemsMapModel_ResetItemNum"},
-                                             {"ItemsMapModel_UpdateFromReward"}};
+                                             {"ItemsMapModel_ResetItemNum"}};
 
 inline constexpr CountStock EquipsMapModel = {{stored::EquipsMap, "eid", "equips", "eqs"},
-                                              {"EquipsMapModel_ResetEquipNum"},
-                                              {"EquipsMapModel_UpdateFromReward"}};
+                                              {"EquipsMapModel_ResetEquipNum"}};
 
 // By the id of the equipment that they make
 inline constexpr CountStock EquipPieceMapModel = {{stored::EquipPiece, "pid", "equipPieces", "equipPiece"},
-                                                  {"EquipPieceMapModel_ResetItemNum"},
-                                                  {"EquipPieceMapModel_UpdateFromReward"}};
+                                                  {"EquipPieceMapModel_ResetItemNum"}};
 
 // The bag shows them among the items, and hears of them as of items.
 inline constexpr CountStock RedPacketMapModel = {
-    {stored::RedPacketMap, "id", "redPacket", "redPacket"}, ItemsMapModel.changed, {}, false};
+    {stored::RedPacketMap, "id", "redPacket", "redPacket"}, ItemsMapModel.changed, false};
 
 // By the card's id, or by this one for the pieces that serve for any card
 inline constexpr const char* generalPiece = "generalPiece";
 inline constexpr RecordStock PlayerPiecesMapModel = {
-    {stored::PlayerPiecesMap, "cid", "cardPiece", "cardPiece"},
-    {"PlayerPiecesMapModel_ResetPieceModel"},
-    {"PlayerPiecesMapModel_AddPieceData"},
-    {"PlayerPiecesMapModel_RemovePieceData"},
-    {"PlayerPiecesMapModel_RemovePiecesData"},
-    {"PlayerPiecesMapModel_UpdateFromReward"},
-    {"PlayerPiecesMapModel_Touched"}};
+    {stored::PlayerPiecesMap, "cid", "cardPiece", "cardPiece"}, {"PlayerPiecesMapModel_Touched"}};
 
 // Stickers that are on no card
 inline constexpr RecordStock CardPastersMapModel = {{stored::PlayerPastersMap, "ptid", "paster", "paster"},
-                                                    {"CardPastersMapModel_ResetPasterModel"},
-                                                    {"CardPastersMapModel_AddPasterData"},
-                                                    {"CardPastersMapModel_RemovePasterData"},
-                                                    {"CardPastersMapModel_RemovePastersData"},
-                                                    {"CardPastersMapModel_UpdateFromReward"},
                                                     {"CardPastersMapModel_Touched"}};
 
 // By the type of the stickers that they make
 inline constexpr RecordStock PasterPiecesMapModel = {
-    {stored::PlayerPasterPiecesMap, "type", "pasterPiece", "pasterPiece"},
-    {"PasterPiecesMapModel_ResetPieceModel"},
-    {"PasterPiecesMapModel_AddPieceData"},
-    {"PasterPiecesMapModel_RemovePieceData"},
-    {"PasterPiecesMapModel_RemovePiecesData"},
-    {"PasterPiecesMapModel_UpdateFromReward"},
-    {"PasterPiecesMapModel_Touched"}};
+    {stored::PlayerPasterPiecesMap, "type", "pasterPiece", "pasterPiece"}, {"PasterPiecesMapModel_Touched"}};
 
 // Medals that no card wears
 inline constexpr RecordStock PlayerMedalsMapModel = {{stored::PlayerMedalsMap, "pmid", "medal", "medal"},
-                                                     {"MedalsMapModel_ResetMedalModel"},
-                                                     {"MedalsMapModel_AddMedalData"},
-                                                     {"MedalsMapModel_RemoveMedalData"},
-                                                     {"MedalsMapModel_RemoveMedalsData"},
-                                                     {"MedalsMapModel_UpdateFromReward"},
                                                      {"MedalsMapModel_Touched"}};
 
 }  // namespace club

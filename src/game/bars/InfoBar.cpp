@@ -46,7 +46,7 @@ void InfoBar::showValues() {
   txtGold->set(formatNumWithUnit(me.getMoney()));
   txtDiamond->set(me.getDiamond());
   txtLucky->set(balanceOf("lucky"));
-  txtBlackDiamond->set(me.getBlackDiamond());
+  txtBlackDiamond->set(balanceOf("bkd"));
 }
 
 WORDS({"txtStrength", "energy"}, {"btnLucky", "lucky points"}, {"txtLucky", "lucky points"});

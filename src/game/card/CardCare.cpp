@@ -98,7 +98,7 @@ EquipPlan getAvailableEquipToSwear(const CardModel& card) {
   for (const Value& slot : card.getEquips().items()) {
     if (isWorn(slot)) continue;
     const std::string eid = slot["eid"].text();
-    wanted.set(eid, wanted[eid].num() + 1);
+    wanted.add(eid, 1);
     if (!isReady(card, slot)) continue;
     const double missing = wanted[eid].num() - EquipsMapModel.getNum(eid);
     if (missing <= 0)

@@ -12,7 +12,7 @@ constexpr int qualityWithout = 2, mostPlaces = 5;
 
 void add(Value& totals, const Value& medal) {
   if (totals.absent()) totals = Value::record();
-  for (const auto& [key, value] : medal.entries()) totals.set(key, totals[key].num() + value.num());
+  for (const auto& [key, value] : medal.entries()) totals.add(key, value.num());
 }
 
 }  // namespace

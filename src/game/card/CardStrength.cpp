@@ -94,7 +94,7 @@ CardStrength::CardStrength(CardModel card, Medals medals)
     if (!skill.raisesAttributes(card_)) continue;
     if (skills_.absent()) skills_ = Value::record();
     for (const auto& [attribute, gain] : stepOf(skill.row, "lvl", skill.level(withMedals)).entries())
-      skills_.set(attribute, skills_[attribute].num() + gain.num());
+      skills_.add(attribute, gain.num());
   }
   for (const auto& [sid, level] : medals_.bless.entries())
     bonus_ += stepOf(tables()["Skills"][sid], "power", level.toint()).num();

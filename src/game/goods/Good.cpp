@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Config.h"
+#include "core/Goods.h"
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
@@ -26,7 +27,7 @@ Value inRedPacket(const Value& row) {
   const double amount = row["contentAmount"].num();
   if (type == "d" || type == "m" || type == "sp") return {{type, amount}};
   for (const char* list : {"equipPiece", "cardPiece", "pasterPiece", "item", "eqs"})
-    if (type == list) return {{type, Value::list({{{"id", row["content"]}, {"num", amount}}})}};
+    if (type == list) return {{type, goods(row["content"], amount)}};
   return Value::record();
 }
 

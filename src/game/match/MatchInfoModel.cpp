@@ -39,8 +39,8 @@ void setIfAbsent(const Value& record, const char* key, const Value& value) {
 // ---- A side as the match needs it ----
 
 void completeTeam(const Value& team, const SideRow& row) {
-  if (!team["tactics"].isRecord()) team.set("tactics", Value::record());
-  for (const char* graded : team::gradedTactics) setIfAbsent(team["tactics"], graded, team::middleGrade);
+  const Value tactics = team.recordAt("tactics");
+  for (const char* graded : team::gradedTactics) setIfAbsent(tactics, graded, team::middleGrade);
   for (const auto& [key, served] : takers)
     if (team.has(served)) team.set(key, team[served]);
   setIfAbsent(team, "teamType", row.teamType);

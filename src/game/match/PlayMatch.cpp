@@ -5,6 +5,7 @@
 #include "emulator/Version.h"
 #include "game/account/LevelNotices.h"
 #include "tessel/SceneStack.h"
+#include "tessel/VmButton.h"
 
 namespace club::match {
 namespace {
@@ -41,6 +42,13 @@ Task<> replay(Request stored, Value version) {
 
 // One without a version may come from any.
 bool isPlayable(const Value& version) { return version.absent() || version.num() == emulator::coreGameVer; }
+
+void offerReplay(VmButton& button, Node& expired, const Value& version, std::function<Request()> stored) {
+  const bool canBePlayed = isPlayable(version.num());  // without one it is an old match
+  button.show(canBePlayed);
+  expired.show(!canBePlayed);
+  button.onClick([=] { launch(replay(stored(), version)); });
+}
 
 Task<> playDemoMatch() {
   const auto player = shows<WayWork>(DemoMatch.path);

@@ -12,6 +12,10 @@
 #include "tessel/Request.h"
 #include "tessel/Screen.h"
 
+namespace club {
+class VmButton;
+}
+
 namespace club::match {
 
 Task<Value> playMatch(Value record, About about = {});
@@ -20,7 +24,9 @@ Task<Value> playMatch(Value record, About about = {});
 // them. One that can't be played the same again is refused, and the player stays where he is.
 Task<> replay(Value record, Value version);
 Task<> replay(Request stored, Value version);  // asks for it first
-bool isPlayable(const Value& version);         // for lists that offer stored matches
+bool isPlayable(const Value& version);
+// In a row of a list: the button shows the match again, or `expired` tells that this client can't.
+void offerReplay(VmButton& button, Node& expired, const Value& version, std::function<Request()> stored);
 
 // A new player's first match, told scene by scene. It ends with the request that makes him a manager.
 Task<> playDemoMatch();

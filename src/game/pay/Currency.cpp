@@ -8,30 +8,25 @@
 namespace club {
 namespace {
 
-template <auto set>
-void setBy(double now) {
-  (PlayerInfoModel().*set)(now);
-}
-
 constexpr Currency medal(std::string_view key, const char* words, const char* icon, const char* shortage) {
   return {.key = key, .words = words, .icon = icon, .shortage = shortage, .isMedal = true};
 }
 
-using Me = PlayerInfoModel;
 constexpr Currency all[] = {
     {"d", "diamonds", "Common/Images/Common/Icon_Diamond.png", "diamondNotEnoughAndBuy", [] { go(Recharge); },
-     setBy<&Me::setDiamond>},
+     [](double before, double now) { announce(ConsumeDiamond, before - now); }},
     {"bkd", "black diamonds", "Common/Images/Common/Icon_BlackDiamond.png", "store_gacha_tip_3",
-     [] { go(Recharge, "", 0, true); }, setBy<&Me::setBlackDiamond>},
+     [] { go(Recharge, "", 0, true); },
+     [](double before, double now) { announce(ConsumeBlackDiamond, before - now); }},
     {"m", "money", "Common/Images/Common/Icon_Gold.png", "store_gacha_tip_2", [] { go(Shop, "item"); },
-     setBy<&Me::setMoney>},
+     [](double, double now) { announce(PlayerInfoModel_SetMoney, now); }},
     {"sp", "energy", "Common/Images/Common/Icon_Strength.png", "strengthNotEnoughAndBuy",
      [] { go(BuyEnergy); }},
     {"h", "honour diamonds", "Common/Images/Common/Icon_Honor.png", "honorStore_nil_money"},
     {"lp", "honour", "Scene/Ladder/Images/HonorIcon2.png", "landder_shop_no_full"},
     {"pp", "peak points", "Common/Images/Common/Icon_Peak.png"},
     {"fp", "friendship points", "Common/Images/Common/Icon_Friendship.png", "", nullptr,
-     setBy<&Me::setFriendshipPoint>},
+     [](double, double) { announce(FriendsShipChanged); }},
     {"sd", "Will Essence", "Common/Images/Common/Icon_Stardust.png", "medal_upgrade_fail1"},
     {"bs", "Star Charms", "Common/Images/Common/Icon_Benediction.png", "medal_upgrade_fail2"},
     medal("silverM", "silver medals", "Scene/Arena/Images/Main/Medal1.png", "not_enough_silverM"),
@@ -56,10 +51,11 @@ double balanceOf(std::string_view key) {
 void setBalance(std::string_view key, double now) {
   const Currency* currency = currencyOf(key);
   if (!currency) return;
-  if (currency->set) return currency->set(now);
   const Value record = (currency->isMedal ? stored::ArenaInfo : stored::PlayerInfo).get();
   if (!record.isRecord()) return;  // it brings them when it comes
+  const double before = record[key].num();
   record.set(key, now);
+  if (currency->tell) currency->tell(before, now);
   announce(currency->isMedal ? ArenaChanged : PlayerInfo);
 }
 

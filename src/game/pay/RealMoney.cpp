@@ -7,6 +7,7 @@
 #include "game/account/Records.h"
 #include "game/goods/Grant.h"
 #include "game/pay/Cost.h"
+#include "game/pay/Currency.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
 #include "host/NativeEvents.h"
@@ -26,9 +27,9 @@ Value takeDiamonds(const Offer& offer, const Value& arrived) {
   const PlayerInfoModel me;
   const EconomyCategory category{.phylum = "pay", .genus = offer.id};
   const double diamonds = arrived["d"].number().value_or(me.getDiamond() + arrived["totalDiamond"].num());
-  const double black = arrived["bkd"].number().value_or(me.getBlackDiamond());
+  const double black = arrived["bkd"].number().value_or(balanceOf("bkd"));
   report("GetDiamond", "1", diamonds - me.getDiamond(), category);
-  report("GetBlackDiamond", "1", black - me.getBlackDiamond(), category);
+  report("GetBlackDiamond", "1", black - balanceOf("bkd"), category);
   takeBalance("d", diamonds);
   takeBalance("bkd", black);
   announce(Charge_Success);

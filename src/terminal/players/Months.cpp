@@ -58,8 +58,7 @@ void Months::startProgram(double date) {
 // line-up for all events.
 void Months::prepare() {
   const SampleAccount club(client_->remembered);
-  club.give({{"d", diamonds},
-             {"item", Value::list({{{"id", CommonConstants::SweepItemId}, {"num", ticketsToSkip}}})}});
+  club.give({{"d", diamonds}, {"item", goods(CommonConstants::SweepItemId, ticketsToSkip)}});
   for (int card = 0; card < monthCards; ++card)
     ask("pay/test", {{"orderID", ask("pay/init", {{"product", "trial.month"}})["order_id"]}});
   ask("activity/buyGrowthPlan", {{"type", "GrowthPlan"}});

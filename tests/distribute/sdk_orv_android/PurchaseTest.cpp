@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/account/PlayerInfoModel.h"
+#include "game/pay/Currency.h"
 #include "game/pay/RealMoney.h"
 #include "support/Player.h"
 #include "support/Publisher.h"
@@ -58,7 +59,7 @@ TEST_F(PurchaseTest, DiamondsArriveOnce) {
   pay();
   pay();
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 160);
-  EXPECT_EQ(PlayerInfoModel().getBlackDiamond(), 5) << "of which the server said nothing";
+  EXPECT_EQ(balanceOf("bkd"), 5) << "of which the server said nothing";
   EXPECT_EQ(checks(), 1);
   EXPECT_EQ(told, 1);
   EXPECT_EQ(bought.size(), 1u);

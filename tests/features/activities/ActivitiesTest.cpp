@@ -22,8 +22,8 @@ struct ActivitiesTest : ClubTest {
     settle();
   }
   void recharge(double paid) {
-    club.info["vip"].set("d", club.info["vip"]["d"].num() + paid);
-    club.info.set("d", club.info["d"].num() + paid);
+    club.info["vip"].add("d", paid);
+    club.info.add("d", paid);
     logInAgain();
     PlayerInfoModel().setDiamond(club.info["d"].num());
     settle();

@@ -33,8 +33,7 @@ struct CardScreen : ClubTest {
     return {};
   }
   void give(const CountStock& stock, const Value& id, int count) {
-    const Value total =
-        club.give({{stock.reward, Value::list({{{"id", id}, {"num", count}}})}})[stock.reward][0];
+    const Value total = club.give({{stock.reward, goods(id, count)}})[stock.reward][0];
     stock.resetNum(id, total["num"]);
   }
   // All that the card's places ask for now

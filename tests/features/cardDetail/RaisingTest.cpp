@@ -436,7 +436,7 @@ TEST_F(RaisingTest, ADialogDoesNotComeBackWithoutItsCard) {
 TEST_F(RaisingTest, MedalsReturnToTheBag) {
   club.info.set("lvl", 70);
   const CardModel card = has({.lvl = 40, .upgrade = 4});
-  const Value medal = club.give({{"medal", Value::list({{{"id", 1001}}})}})["medal"][0].clone();
+  const Value medal = club.give({{"medal", goods(1001)}})["medal"][0].clone();
   club.player["medal"].take(medal["pmid"].text());
   medal.set("position", 1);
   kept(card).set("medals", Value::list({medal}));
@@ -453,7 +453,7 @@ TEST_F(RaisingTest, AFullCardTakesNoOtherMedal) {
   club.info.set("lvl", 70);
   const CardModel card = has({.lvl = 40, .upgrade = 4});
   for (const int medalId : {1002, 1005, 1001}) {
-    const Value medal = club.give({{"medal", Value::list({{{"id", medalId}}})}})["medal"][0];
+    const Value medal = club.give({{"medal", goods(medalId)}})["medal"][0];
     if (medalId == 1001) continue;
     const int position = medalId - 1000;
     ask(server, "medal/equip", {{"pcid", card.getPcid()}, {"pmid", medal["pmid"]}, {"position", position}});

@@ -359,7 +359,7 @@ TEST_F(CardListTest, UniversalPiecesBuyACardAtItsPrice) {
 }
 
 TEST_F(CardListTest, AStickerIsMarkedAsOwnedOnceItIsMade) {
-  club.give({{"pasterPiece", Value::list({{{"id", 2}, {"num", 1'000}}})}});
+  club.give({{"pasterPiece", goods(2, 1'000)}});
   logInAgain();
   open(StickerPieceStore, 2);
   int place = 0;

@@ -84,8 +84,8 @@ TEST_F(CarnivalTest, AMilestoneOpensExactlyAtItsCondition) {
                       {"list", Value::list({done, done})},
                       {"option", Value::list({{{"condition", 3}}, {{"condition", 2}}})}}};
   EXPECT_EQ(two.done(), 2);
-  EXPECT_EQ(two.milestones()[0].state, Milestone::Earned);
-  EXPECT_EQ(two.milestones()[1].state, Milestone::Locked);
+  EXPECT_EQ(two.milestones()[0].state, RewardStatus::Earned);
+  EXPECT_EQ(two.milestones()[1].state, RewardStatus::Unearned);
 }
 
 // Days of the future are locked whatever the server says, and count nowhere.

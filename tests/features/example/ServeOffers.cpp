@@ -10,8 +10,7 @@ constexpr int rushTicket = 2;
 
 Value soldToday(const SampleAccount& club) {
   const Value done = today(club);
-  if (!done.has("offers")) done.set("offers", Value::record());
-  return done["offers"];
+  return done.recordAt("offers");
 }
 
 Value offersOf(const SampleAccount& club) {
@@ -29,9 +28,8 @@ Value buy(const SampleAccount& club, const Value& body) {
   const int id = body["ID"].toint();
   if (id < 0 || id >= offered || sold.has(std::to_string(id))) throw Refused{"This is sold."};
   sold.set(std::to_string(id), true);
-  return sell(club, {.currency = "m",
-                     .price = lowestPrice + id * 1.0,
-                     .contents = {{"item", Value::list({{{"id", rushTicket}, {"num", 1}}})}}});
+  return sell(club,
+              {.currency = "m", .price = lowestPrice + id * 1.0, .contents = {{"item", goods(rushTicket)}}});
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {

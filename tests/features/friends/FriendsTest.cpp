@@ -2,6 +2,7 @@
 #include "emulator/Version.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/pay/Currency.h"
 #include "support/ClubTest.h"
 #include "trial/Managers.h"
 
@@ -36,10 +37,10 @@ TEST_F(FriendsTest, EnergyGoesToAndFroAndTheAccountHasIt) {
   open(Friends);
   tap("manager");
   EXPECT_EQ(c.text("friendsNumber"), "Friends: 2/50") << "whoever has accepted meanwhile counts";
-  const double points = PlayerInfoModel().getFriendshipPoint();
+  const double points = balanceOf("fp");
   tap("friends/0/btnGiftPower");
   EXPECT_FALSE(canTap("friends/0/btnGiftPower")) << c.tree();
-  EXPECT_EQ(PlayerInfoModel().getFriendshipPoint(), points + 1);
+  EXPECT_EQ(balanceOf("fp"), points + 1);
   tap("sendAllButton");
   EXPECT_FALSE(canTap("sendAllButton"));
   EXPECT_EQ(c.text("strengthTimes"), "Gifts left today: 28");

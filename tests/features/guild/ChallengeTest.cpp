@@ -98,7 +98,7 @@ TEST_F(GuildChallengeTest, WhatIsDoubledPaysDouble) {
   joinGuild(club, 4);
   const Value won = club.remembered("guildChallenge");
   for (const char* stage : {"G1", "G2", "G3", "G4", "G5"}) won.set(stage, Value::record({{"1", 3}}));
-  club.give({{"item", Value::list({{{"id", CommonConstants::SweepItemId}, {"num", 7}}})}});
+  club.give({{"item", goods(CommonConstants::SweepItemId, 7)}});
   club.info.set("vip", {{"lvl", 10}});
   for (int day = 0; day < 7; ++day) {
     club.info.set("sp", 50);

@@ -74,7 +74,7 @@ TEST_F(GuildSignInTest, APacketIsReachedByItsLastSignIn) {
 }
 
 TEST_F(GuildSignInTest, SoDoesOneFromTheBag) {
-  club.give({{"redPacket", Value::list({{{"id", 5003}, {"num", 1}}})}});
+  club.give({{"redPacket", goods(5003)}});
   ask(server, "guild/sendRedEnvelope", {{"id", 5003}, {"type", "itemRedPacket"}, {"title", "Well played"}});
   expectItOpensInTheChat();
   EXPECT_EQ(c.text("packetArea2/contentTxt"), "Well played") << c.tree();

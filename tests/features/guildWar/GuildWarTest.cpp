@@ -32,7 +32,7 @@ struct GuildWarTest : ClubTest {
     tap("btnWar");
   }
   void moveWar(double seconds) {  // as if it had begun earlier
-    war.state().set("signedAt", war.state()["signedAt"].num() - seconds);
+    war.state().add("signedAt", -seconds);
   }
   void fight(int round = 1) {
     war.signUp(2);

@@ -18,7 +18,7 @@ struct HonoursTest : ClubTest {};
 TEST_F(HonoursTest, WhatWasReachedBecomesATrophyOnce) {
   open(HonourPalace);
   const Honour first = Honours::own().chains().front();
-  ASSERT_EQ(first.state(), Honour::Reached);
+  ASSERT_EQ(first.state(), RewardStatus::Earned);
   EXPECT_EQ(c.text("honours/0/title"), first.row()["name"].text()) << c.tree();
   tap("Collection");
   EXPECT_TRUE(c.shown("honours/0/btnCollect"));
@@ -97,7 +97,8 @@ TEST_F(HonoursTest, EachChainShowsItsNextStep) {
 
 TEST_F(HonoursTest, TheLatestTrophyStandsFirst) {
   const auto collected = [](int id, int at) -> Value {
-    return Value::record({{std::to_string(id), {{"ID", id}, {"state", Honour::Collected}, {"r_t", at}}}});
+    return Value::record(
+        {{std::to_string(id), {{"ID", id}, {"state", RewardStatus::Received}, {"r_t", at}}}});
   };
   server.on("honor/info",
             {.val = {{"list", {{"League", {{"3", collected(301, 1000)}, {"4", collected(401, 2000)}}}}}}});
@@ -108,7 +109,7 @@ TEST_F(HonoursTest, TheLatestTrophyStandsFirst) {
 
 TEST_F(HonoursTest, OnlyTheLastOfAChainReadsAsReceived) {
   const auto collected = [](int id) -> Value {
-    return Value::record({{std::to_string(id), {{"ID", id}, {"state", Honour::Collected}}}});
+    return Value::record({{std::to_string(id), {{"ID", id}, {"state", RewardStatus::Received}}}});
   };
   server.on("honor/info", {.val = {{"list", {{"League", {{"3", collected(307)}, {"4", collected(405)}}}}}}});
   open(HonourPalace);
@@ -129,11 +130,12 @@ TEST_F(HonoursTest, ClaimedRewardsComeLast) {
 TEST_F(HonoursTest, AChainMayComeAsAList) {
   const std::string chain = "2";
   const Value tag = tables()["HonorBase"][chain]["tag"];
-  const Value step = {{"ID", std::stoi(chain) * 100 + 1}, {"state", Honour::Reached}};
+  const Value step = {{"ID", std::stoi(chain) * 100 + 1}, {"state", RewardStatus::Earned}};
   for (const Value& steps : {Value::list(), Value::list({step})}) {
     const Honours all{{{"list", {{tag.text(), {{chain, steps}}}}}}};
     const std::vector<Honour> shown = all.chains(tag.text());
-    EXPECT_EQ(std::ranges::count(shown, Honour::Reached, &Honour::state), static_cast<int>(steps.size()));
+    EXPECT_EQ(std::ranges::count(shown, RewardStatus::Earned, &Honour::state),
+              static_cast<int>(steps.size()));
     EXPECT_EQ(all.steps().size(), steps.size());
   }
 }

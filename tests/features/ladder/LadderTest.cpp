@@ -23,10 +23,7 @@ struct LadderTest : ClubTest {
     std::vector<Value>& order = club.remembered("ladder")["order"].elementsToChange();
     std::swap(*std::ranges::find(order, club.info["_id"]), order[static_cast<size_t>(rank) - 1]);
   }
-  double honour() const {
-    EXPECT_EQ(PlayerInfoModel().getLadderHonor(), club.info["lp"].num()) << "what he sees is what he has";
-    return club.info["lp"].num();
-  }
+  double honour() const { return has("lp"); }
   bool isAsked() const { return c.has("button2"); }
   void play(const std::string& rival) {
     decideNext(club, 2, 0);
@@ -413,8 +410,8 @@ TEST_F(LadderTest, TheShowcaseLeavesOutWhatIsNoPlayer) {
   const auto row = [](int rank, const Value& contents) -> Value {
     return {{"rankHigh", rank}, {"rankLow", rank}, {"contents", contents}};
   };
-  const Value pieces = {{"cardPiece", Value::list({{{"id", "generalPiece"}, {"num", 5}}})}},
-              star = {{"cardPiece", Value::list({{{"id", "Ardennois7"}, {"num", 5}}})}};
+  const Value pieces = {{"cardPiece", goods("generalPiece", 5)}},
+              star = {{"cardPiece", goods("Ardennois7", 5)}};
   server.on("ladder/seasonReward",
             {.val = {{"seasonCd", 0}, {"seasonReward", Value::list({row(1, pieces), row(2, star)})}}});
   open(SeasonReward);

@@ -129,7 +129,7 @@ TEST_F(LeagueTest, ANewSeasonHasRoundsOfItsOwn) {
   server.once("league/newSeason", {.val = Value::record()});  // at the same level
   tap("startBtn");
   EXPECT_EQ(asked("league/schedule"), 2);
-  season.set("level", season["level"].num() + 1);  // begun on another phone
+  season.add("level", 1);  // begun on another phone
   enter();
   EXPECT_EQ(asked("league/schedule"), 3);
 }

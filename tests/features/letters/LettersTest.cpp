@@ -100,7 +100,7 @@ TEST_F(LettersTest, AnActivitysLetterBringsItsPlayerOnce) {
     return {{"subID", subID},
             {"status", status},
             {"value", 1},
-            {"contents", {{"card", Value::list({{{"id", "Vindimeiro3"}, {"num", 1}}})}}},
+            {"contents", {{"card", goods("Vindimeiro3")}}},
             {"conditionDesc", {{"Ardoisier4", "Train him"}, {"Vindimeiro3", "Wait for him"}}},
             {"param", {{"Ardoisier4", 1}, {"Vindimeiro3", status}}}};
   };
@@ -116,9 +116,7 @@ TEST_F(LettersTest, AnActivitysLetterBringsItsPlayerOnce) {
   dialogs().closeAll();
   settle();
 
-  server.on(
-      path,
-      {.val = {{"contents", club.give({{"card", Value::list({{{"id", "Vindimeiro3"}, {"num", 1}}})}})}}});
+  server.on(path, {.val = {{"contents", club.give({{"card", goods("Vindimeiro3")}})}}});
   open(ActivityLetter, activity, 8);
   tap("replyBtn");
   EXPECT_EQ(sent(path)["type"], "Letters");

@@ -20,7 +20,7 @@ struct MedalsTest : ClubTest {
   }
 
   size_t inBag() const { return PlayerMedalsMapModel.getMap().size(); }
-  double stardust() const { return PlayerInfoModel().getStardustCount(); }
+  double stardust() const { return has("sd"); }
   CardModel card() const { return CardModel::own(pcid); }
   Value first() const { return (*PlayerMedalsMapModel.getMap().entries().begin()).value; }
 };
@@ -90,7 +90,7 @@ TEST_F(MedalsTest, AnUpgradeIsPaidInItsOwnCurrency) {
     const char *kind, *currency, *tooDear;
   } const prices[] = {{"1", "sd", "medal_upgrade_fail1"}, {"2", "bs", "medal_upgrade_fail2"}};
   for (const auto& [kind, currency, tooDear] : prices) {
-    const Value medal = club.give({{"medal", Value::list({{{"id", 3001}}})}})["medal"][0];
+    const Value medal = club.give({{"medal", goods(3001)}})["medal"][0];
     tables()["Medal"]["3001"].set("medalAdvancedConsume", Value::record({{kind, 70}}));
     for (const double owned : {69, 70}) {
       for (const char* each : {"sd", "bs"}) club.info.set(each, 1000);
@@ -110,7 +110,7 @@ TEST_F(MedalsTest, AnUpgradeIsPaidInItsOwnCurrency) {
 }
 
 TEST_F(MedalsTest, ABlessingsDialogsTellOfTheBlessingAlone) {
-  const Value medal = club.give({{"medal", Value::list({{{"id", 4101}}})}})["medal"][0];
+  const Value medal = club.give({{"medal", goods(4101)}})["medal"][0];
   const std::string blessing = Medal{medal}.first("bless").key.text(),
                     effect = tables()["MedalSkill"][blessing]["desc"].text();
   logInAgain();
@@ -130,7 +130,7 @@ TEST_F(MedalsTest, ABlessingsDialogsTellOfTheBlessingAlone) {
 }
 
 TEST_F(MedalsTest, WhatIsPreciousIsNamedBeforeManyAreSplit) {
-  for (const int medalId : {4001, 5101}) club.give({{"medal", Value::list({{{"id", medalId}}})}});
+  for (const int medalId : {4001, 5101}) club.give({{"medal", goods(medalId)}});
   logInAgain();
   struct {
     std::vector<const char*> grades;

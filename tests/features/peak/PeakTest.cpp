@@ -17,10 +17,7 @@ namespace club::peak {
 namespace {
 
 struct PeakTest : ClubTest {
-  double points() const {
-    EXPECT_EQ(PlayerInfoModel().getPeakDiamond(), club.info["pp"].num()) << "what he sees is what he has";
-    return club.info["pp"].num();
-  }
+  double points() const { return has("pp"); }
   Value known() const { return club.remembered("peak"); }
   bool canTap(const char* button) { return static_cast<VmButton&>(*c.find(button)).takes(View::Click); }
 };

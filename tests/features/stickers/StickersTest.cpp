@@ -25,7 +25,7 @@ struct StickersTest : ClubTest {
     return {};
   }
   Value receive(const Value& ptcid) {
-    club.give({{"paster", Value::list({{{"id", ptcid}}})}});
+    club.give({{"paster", goods(ptcid)}});
     logInAgain();
     return club.player["paster"][club.player["paster"].size() - 1]["ptid"];
   }
@@ -86,7 +86,7 @@ TEST_F(StickersTest, AStickerThatFitsNobodyStaysInTheBag) {
 
 TEST_F(StickersTest, WhatACardWearsIsntMarkedAsOneTheManagerHasAlready) {
   const Value ptcid = kind(false), ptid = receive(ptcid);
-  club.give({{"card", Value::list({{{"id", tables()["Paster"][ptcid.text()]["cardID"][0]}}})}});
+  club.give({{"card", goods(tables()["Paster"][ptcid.text()]["cardID"][0])}});
   const Value wearer = club.player["cards"][club.player["cards"].size() - 1]["pcid"];
   ask(server, "paster/equip", {{"pcid", wearer}, {"ptid", ptid}});
   logInAgain();

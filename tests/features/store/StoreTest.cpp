@@ -7,6 +7,7 @@
 #include "features/store/Shopping.h"
 #include "game/bars/ShareButton.h"
 #include "game/card/CardModel.h"
+#include "game/pay/Currency.h"
 #include "game/requests/Store.h"
 #include "libs/Durations.h"
 #include "tessel/NewDay.h"
@@ -164,7 +165,7 @@ TEST_F(StoreTest, FriendshipPointsPayForTipsOfFriends) {
   EXPECT_EQ(c.text("friendPointValue"), "X 2100");
   tap("buyTen");
   EXPECT_EQ(asked("store/ten"), 1) << "nobody needs to be asked";
-  EXPECT_EQ(PlayerInfoModel().getFriendshipPoint(), 100);
+  EXPECT_EQ(balanceOf("fp"), 100);
   EXPECT_EQ(PlayerInfoModel().getMoney(), club.info["m"].num());
   EXPECT_EQ(diamonds(), had);
   cards();

@@ -131,7 +131,7 @@ TEST_F(StoryMapTest, LettersThatHeOpensFirstDontOpenAgain) {
 
 TEST_F(StoryMapTest, ARewardShowsTheBestStarsAndAboveItWhatAnEventAdds) {
   open("Q104", "Q102");
-  const auto items = [](int num) -> Value { return {{"item", Value::list({{{"id", 1001}, {"num", num}}})}}; };
+  const auto items = [](int num) -> Value { return {{"item", goods(1001, num)}}; };
   club.give(items(40));
   const Value drops = club.give({{"d", 2}}),
               won = {{"star", 1}, {"reward", club.give(items(3))}, {"exchangeReward", drops}};
@@ -333,11 +333,10 @@ TEST_F(StoryMapTest, AConditionOfItsOwnIsToldOfNoOtherStage) {
 TEST_F(StoryMapTest, ARushTellsWhatEachWinBroughtAndGrantsIt) {
   open("Q103", "Q102");
   const Value item = 1001;
-  club.give({{"item", Value::list({{{"id", item}, {"num", 40}}})}});
+  club.give({{"item", goods(item, 40)}});
   takeAccount(club.reply());
   const double energy = PlayerInfoModel().getStrengthPower(), money = PlayerInfoModel().getMoney();
-  const Value won = club.give({{"m", 500}, {"item", Value::list({{{"id", item}, {"num", 3}}})}}),
-              drops = club.give({{"d", 2}});
+  const Value won = club.give({{"m", 500}, {"item", goods(item, 3)}}), drops = club.give({{"d", 2}});
   server.once("quest/sweepTen", {.val = {{"reward", {{"total", won}, {"list", Value::list({won, won})}}},
                                          {"info", {{"sp", energy - 20}}},
                                          {"exchangeReward", drops}}});
@@ -415,12 +414,12 @@ TEST_F(StoryMapTest, RushesAreAsManyAsTheEquipmentTakes) {
 TEST_F(StoryMapTest, CopesWithAnyReply) {
   open("Q103", "Q102");
   const Value stages = {{"Q102", {{"star", 3}, {"remainCnt", 20}}}};
-  const Value won = club.give({{"exp", 10}, {"item", Value::list({{{"id", 1001}, {"num", 1}}})}});
+  const Value won = club.give({{"exp", 10}, {"item", goods(1001)}});
   const Value match = {
       {"matchType", "quest"},
       {"settlement", {{"star", 3}, {"info", {{"sp", 90}}}, {"reward", won}, {"questInfo", stages}}}};
   const Value rush = {{"reward", {{"total", won}, {"list", Value::list({{{"exp", 10}}})}}},
-                      {"cost", {{"item", Value::list({{{"id", 2}, {"num", 9}}})}}},
+                      {"cost", {{"item", goods(2, 9)}}},
                       {"info", {{"sp", 90}}},
                       {"questInfo", stages}};
   Spoiler spoiler;

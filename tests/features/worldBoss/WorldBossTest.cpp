@@ -25,7 +25,7 @@ struct WorldBossTest : ClubTest {
 
 TEST_F(WorldBossTest, RushesCostTicketsAndThenDiamonds) {
   club.info.set("d", 1'000);
-  club.give({{"item", Value::list({{{"id", "2"}, {"num", 5}}})}});
+  club.give({{"item", goods("2", 5)}});
   logInAgain();
   open(Activities, "WorldBoss");
   EXPECT_EQ(c.text("bosses/0/label"), "CD Serradouro") << c.tree();

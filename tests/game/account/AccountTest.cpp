@@ -15,6 +15,7 @@
 #include "game/card/CardCare.h"
 #include "game/card/CardLocks.h"
 #include "game/card/CardStrength.h"
+#include "game/pay/Currency.h"
 #include "game/requests/Login.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "libs/Json.h"
@@ -103,7 +104,6 @@ TEST_F(Account, KeepsTheRecordOfACardWhateverItsContent) {
   hear(PlayerCardsMapModel_AddCardData);
   hear(PlayerCardsMapModel_ResetCardModel);
   hear(PlayerCardsMapModel_RemoveCardData);
-  hear(PlayerCardsMapModel_UpdateFromReward);
   cards.updateFromReward({{"card", Value::list({copy, {{"lvl", 3}}, "x", other, copy})}});
   const Value shown = cards.getCardData(copy["pcid"].text());
   EXPECT_EQ(cards.getSameCardNum("Aberwenlli5"), 2) << "the same again is no other";
@@ -122,27 +122,23 @@ TEST_F(Account, KeepsTheRecordOfACardWhateverItsContent) {
   EXPECT_THAT(told,
               ElementsAre("PlayerCardsMapModel_AddCardData " + id,
                           "PlayerCardsMapModel_AddCardData " + other["pcid"].text(),
-                          "PlayerCardsMapModel_AddCardData " + id, "PlayerCardsMapModel_UpdateFromReward",
-                          "PlayerCardsMapModel_ResetCardModel " + id,
+                          "PlayerCardsMapModel_AddCardData " + id, "PlayerCardsMapModel_ResetCardModel " + id,
                           "PlayerCardsMapModel_ResetCardModel " + id, "PlayerCardsMapModel_RemoveCardData "));
 }
 
-TEST_F(Account, TellsOfEachGoodThatCameAndOfAllOfThem) {
+TEST_F(Account, TellsOfEachGoodThatCame) {
   takeAccount(club.reply());
   hear(ItemsMapModel.changed);
-  hear(ItemsMapModel.rewarded);
-  hear(PlayerMedalsMapModel.reset);
   hear(PlayerMedalsMapModel.touched);
   events().addEvent(ItemsMapModel.changed, [] { throw std::runtime_error("a broken listener"); });
   const Value contents = {
       {"item", Value::list({{{"id", 2}, {"num", 7}, {"add", 2}}, {{"num", 3}}, {{"id", "3"}, {"num", "x"}}})},
-      {"redPacket", Value::list({{{"id", "5001"}, {"num", 0}}})},
+      {"redPacket", goods("5001", 0)},
       {"medal", {{"9", {{"pmid", 9}, {"medalId", 1001}}}}}};
   ItemsMapModel.updateFromReward(contents);
   RedPacketMapModel.updateFromReward(contents);
   PlayerMedalsMapModel.updateFromReward(contents);
-  EXPECT_THAT(told, ElementsAre("ItemsMapModel_ResetItemNum 2 7", "ItemsMapModel_UpdateFromReward",
-                                "ItemsMapModel_ResetItemNum 5001 0", "MedalsMapModel_ResetMedalModel 9",
+  EXPECT_THAT(told, ElementsAre("ItemsMapModel_ResetItemNum 2 7", "ItemsMapModel_ResetItemNum 5001 0",
                                 "MedalsMapModel_Touched"));
   EXPECT_EQ(ItemsMapModel.getNum(2), 7);
   EXPECT_FALSE(RedPacketMapModel.getMap().has("5001"));
@@ -221,7 +217,7 @@ TEST_F(Account, PaysHonourForWhatWasPaidFromVipLevel14On) {
   me.setVipCost(1000);
   me.setVipLevel(14);
   me.setVipCost(1025);
-  EXPECT_EQ(me.getHonorDiamond(), 2);
+  EXPECT_EQ(balanceOf("h"), 2);
   EXPECT_THAT(told, ElementsAre("VIPLevelUpInVIPPage 14", "PayAddDiamond", "PayAddDiamond 25"));
 }
 

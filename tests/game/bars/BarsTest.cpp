@@ -3,6 +3,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
+#include "game/pay/Currency.h"
 #include "support/Player.h"
 #include "trial/GameServer.h"
 #include "trial/SampleAccount.h"
@@ -57,7 +58,7 @@ TEST_F(Bars, ShowWhatTheAccountHolds) {
   EXPECT_EQ(c.text("txtDiamond"), "100");
   EXPECT_FALSE(c.shown("luckyArea"));
   EXPECT_FALSE(c.shown("blackDiamond"));
-  PlayerInfoModel().reduceDiamond(40);
+  setBalance("d", balanceOf("d") - 40);
   EXPECT_EQ(c.text("txtDiamond"), "60");
 }
 

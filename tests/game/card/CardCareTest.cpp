@@ -50,7 +50,7 @@ TEST_F(CardCare, DealsOutEquipmentSlotBySlot) {
 }
 
 TEST_F(CardCare, ShowsASignOnlyForStartersWhoCouldGetBetter) {
-  CardPastersMapModel.removeSeveral(Value::list({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}));
+  for (int ptid = 1; ptid <= 12; ++ptid) CardPastersMapModel.removeData(ptid);
   card.record.set("lock", LockType::savedTeams[0].starter);
   EXPECT_FALSE(hasSign(card));
   own(1, 0);

@@ -1,4 +1,5 @@
 #include "Cards.h"
+#include "core/Goods.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
@@ -157,14 +158,14 @@ TEST_F(Cards, WearMedalsThatAddUp) {
 }
 
 TEST_F(Cards, BearStickersTheHighestTypeFirst) {
-  CardPastersMapModel.removeSeveral(Value::list({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}));
+  for (int ptid = 1; ptid <= 12; ++ptid) CardPastersMapModel.removeData(ptid);
   const CardModel card = has("Maravel5");  // for whom sticker 1 is made; 73 and 83 fit everybody
   EXPECT_EQ(getPasterMainType(card), PasterMainType::General);
   EXPECT_FALSE(hasPasterAvailable(card).ofCard || hasPasterAvailable(card).ofAll);
-  CardPastersMapModel.addData({{"ptid", 7}, {"ptcid", "83"}});
+  CardPastersMapModel.resetData({{"ptid", 7}, {"ptcid", "83"}});
   EXPECT_FALSE(hasPasterAvailable(card).ofCard);
   EXPECT_TRUE(hasPasterAvailable(card).ofAll);
-  CardPastersMapModel.addData({{"ptid", 8}, {"ptcid", 1}});
+  CardPastersMapModel.resetData({{"ptid", 8}, {"ptcid", 1}});
   EXPECT_TRUE(hasPasterAvailable(card).ofCard);
 
   const Value worn = Value::list({{{"ptid", 3}, {"ptcid", "1"}}, {{"ptid", 4}, {"ptcid", "73"}}});
@@ -179,7 +180,7 @@ TEST_F(Cards, BearStickersTheHighestTypeFirst) {
                                          {{"sid", "Z02"}, {"pType", 2}, {"ptid", 9}, {"skillValid", 1}}}));
   EXPECT_FALSE(hasPasterAvailable(card, worn).ofCard) << "the same again";
   EXPECT_TRUE(hasSamePaster(CardPasterModel::of({{"ptid", 8}, {"ptcid", "1"}}))) << "a card bears it";
-  CardPastersMapModel.addData({{"ptid", 9}, {"ptcid", "83"}});
+  CardPastersMapModel.resetData({{"ptid", 9}, {"ptcid", "83"}});
   EXPECT_FALSE(hasSamePaster(CardPasterModel::of({{"ptid", 7}, {"ptcid", "83"}}))) << "it fits everybody";
   EXPECT_EQ(getPasterMainType(card), PasterMainType::Honor);
   const CardPasterModel weekly = getPasterModel(card)[1];
@@ -220,7 +221,7 @@ TEST_F(Cards, KnowTheirFriendsAndWhereTheyComeFrom) {
   tables()["Letter"].set("test", {{"ID", "test"},
                                   {"card", Value::list({"Acudim4=2"})},
                                   {"finishCondition", {{"card", Value::list({"Acudim4"})}}},
-                                  {"contents", {{"card", Value::list({{{"id", "Ribalvio4"}}})}}}});
+                                  {"contents", {{"card", goods("Ribalvio4")}}}});
   CardModel card = CardModel::catalogue("Acudim4");
   EXPECT_TRUE(isBelongToLetterCard(card));
   EXPECT_FALSE(isBelongToLetterCard(CardModel::catalogue("Ribalvio4")));

@@ -35,18 +35,16 @@ Value withoutGains(const Value& map) {
   return all;
 }
 
-Value one(const Value& id, int num = 1) { return Value::list({{{"id", id}, {"num", num}}}); }
-
 TEST(Give, ChangesTheClubAsItsAnswerSays) {
   Client c;
   SampleAccount club;
   takeAccount(club.reply());
   const Value rewards[] = {
       {{"d", 50}, {"m", 300}, {"sp", 5}, {"exp", 5000}, {"bagLimit", 2}, {"csp", 1}, {"lp", 4}, {"fp", 3}},
-      {{"item", one(1001, 5)}, {"eqs", one("1101")}, {"equipPiece", one("1102", 3)}},
-      {{"item", one(1001, -2)}, {"redPacket", one(5001, 2)}, {"pasterPiece", one(3, 4)}},
-      {{"card", one("Ardoisier4", 2)}, {"cardPiece", one("Ardoisier4", 9)}},
-      {{"paster", one("1")}, {"medal", one("1001", 2)}},
+      {{"item", goods(1001, 5)}, {"eqs", goods("1101")}, {"equipPiece", goods("1102", 3)}},
+      {{"item", goods(1001, -2)}, {"redPacket", goods(5001, 2)}, {"pasterPiece", goods(3, 4)}},
+      {{"card", goods("Ardoisier4", 2)}, {"cardPiece", goods("Ardoisier4", 9)}},
+      {{"paster", goods("1")}, {"medal", goods("1001", 2)}},
   };
   for (const Value& reward : rewards) {
     grant(club.give(reward));

@@ -10,8 +10,6 @@
 namespace club {
 namespace {
 
-Value one(const Value& id) { return Value::list({{{"id", id}, {"num", 1}}}); }
-
 TEST(Grant, GoesThroughTheAccountInItsOrder) {
   Client c;
   SampleAccount club;
@@ -20,30 +18,29 @@ TEST(Grant, GoesThroughTheAccountInItsOrder) {
   const auto hear = [&told](const auto&... all) {
     (events().addEvent(all, [&told, name = all.name] { told.push_back(name); }), ...);
   };
-  hear(ConsumeDiamond, PlayerInfo, PlayerCardsMapModel_AddCardData, PlayerCardsMapModel_UpdateFromReward,
-       ItemsMapModel.changed, ItemsMapModel.rewarded, EquipsMapModel.rewarded, EquipPieceMapModel.rewarded,
-       PlayerCapacity_Change, PlayerPiecesMapModel.rewarded, CardPastersMapModel.rewarded,
-       PasterPiecesMapModel.rewarded, PlayerMedalsMapModel.rewarded);
+  hear(ConsumeDiamond, PlayerInfo, PlayerCardsMapModel_AddCardData, ItemsMapModel.changed,
+       EquipsMapModel.changed, EquipPieceMapModel.changed, PlayerCapacity_Change,
+       PlayerPiecesMapModel.touched, CardPastersMapModel.touched, PasterPiecesMapModel.touched,
+       PlayerMedalsMapModel.touched);
   events().addEvent(ConsumeDiamond, [] { throw std::runtime_error("broken"); });
-  grant(club.give({{"medal", one("1001")},
-                   {"redPacket", one(5001)},
-                   {"pasterPiece", one(1)},
-                   {"paster", one("1")},
-                   {"cardPiece", one("Ardoisier4")},
+  grant(club.give({{"medal", goods("1001")},
+                   {"redPacket", goods(5001)},
+                   {"pasterPiece", goods(1)},
+                   {"paster", goods("1")},
+                   {"cardPiece", goods("Ardoisier4")},
                    {"bagLimit", 10},
-                   {"equipPiece", one("1101")},
-                   {"eqs", one("1101")},
-                   {"item", one(1001)},
-                   {"card", one("Ardoisier4")},
+                   {"equipPiece", goods("1101")},
+                   {"eqs", goods("1101")},
+                   {"item", goods(1001)},
+                   {"card", goods("Ardoisier4")},
                    {"d", 50}}));
-  EXPECT_EQ(told, (std::vector<std::string_view>{
-                      "ConsumeDiamond", "PlayerInfo", "PlayerInfo", "PlayerCardsMapModel_AddCardData",
-                      "PlayerCardsMapModel_UpdateFromReward", "ItemsMapModel_ResetItemNum",
-                      "ItemsMapModel_UpdateFromReward", "EquipsMapModel_UpdateFromReward",
-                      "EquipPieceMapModel_UpdateFromReward", "PlayerCapacity_Change",
-                      "PlayerPiecesMapModel_UpdateFromReward", "CardPastersMapModel_UpdateFromReward",
-                      "PasterPiecesMapModel_UpdateFromReward", "ItemsMapModel_ResetItemNum",
-                      "MedalsMapModel_UpdateFromReward"}));
+  EXPECT_EQ(
+      told,
+      (std::vector<std::string_view>{
+          "ConsumeDiamond", "PlayerInfo", "PlayerInfo", "PlayerCardsMapModel_AddCardData",
+          "ItemsMapModel_ResetItemNum", "EquipsMapModel_ResetEquipNum", "EquipPieceMapModel_ResetItemNum",
+          "PlayerCapacity_Change", "PlayerPiecesMapModel_Touched", "CardPastersMapModel_Touched",
+          "PasterPiecesMapModel_Touched", "ItemsMapModel_ResetItemNum", "MedalsMapModel_Touched"}));
   EXPECT_NE(c.errors().find("broken"), std::string::npos);
   told.clear();
   grant(Value::record());

@@ -1,3 +1,4 @@
+#include "core/Goods.h"
 #include "game/goods/RewardRow.h"
 #include "libs/Text.h"
 #include "support/Client.h"
@@ -5,19 +6,17 @@
 namespace club {
 namespace {
 
-Value one(const Value& id, int num = 1) { return Value::list({{{"id", id}, {"num", num}}}); }
-
-const Value everything = {{"paster", one("1")},
-                          {"coupon", one(1)},
-                          {"pasterPiece", one(1)},
-                          {"cardPiece", one("Ardoisier4")},
-                          {"redPacket", one(5001)},
-                          {"equipPiece", one("1101")},
-                          {"eqs", one("1101")},
-                          {"medal", one("1001")},
-                          {"exchangeItem", one(1)},
-                          {"item", one(1001)},
-                          {"card", one("Ardoisier4")},
+const Value everything = {{"paster", goods("1")},
+                          {"coupon", goods(1)},
+                          {"pasterPiece", goods(1)},
+                          {"cardPiece", goods("Ardoisier4")},
+                          {"redPacket", goods(5001)},
+                          {"equipPiece", goods("1101")},
+                          {"eqs", goods("1101")},
+                          {"medal", goods("1001")},
+                          {"exchangeItem", goods(1)},
+                          {"item", goods(1001)},
+                          {"card", goods("Ardoisier4")},
                           {"blackM", 1},
                           {"pp", 1},
                           {"bs", 1},
@@ -57,13 +56,13 @@ TEST(RewardRow, HasOneOrder) {
 
 TEST(RewardRow, LeavesOutWhatIsNoGood) {
   Client c;
-  const Value item = one(1001)[0], damaged = {{"item", Value::list({"x", {}, item, 5})}, {"card", 7}};
+  const Value item = goods(1001)[0], damaged = {{"item", Value::list({"x", {}, item, 5})}, {"card", 7}};
   EXPECT_EQ(shown(damaged), "item");
 }
 
 TEST(RewardRow, ShowsEventItemsInTheirEdition) {
   Client c({.flags = {"lang_orv"}});
-  EXPECT_EQ(shown({{"exchangeItem", one(1, 3)}, {"item", one(1001)}, {"medal", one("1001")}}),
+  EXPECT_EQ(shown({{"exchangeItem", goods(1, 3)}, {"item", goods(1001)}, {"medal", goods("1001")}}),
             "item exchangeItem:3 medal");
 }
 
@@ -85,7 +84,7 @@ TEST(RewardRow, LeavesSomeBoxesAsTheyAre) {
   Client c;
   const auto row = c.open<Row>();
   const Color red{1, 0, 0};
-  showRewards(*row->rewards, {{"card", one("Ardoisier4")}, {"item", one(1001)}, {"eqs", one("1101")}},
+  showRewards(*row->rewards, {{"card", goods("Ardoisier4")}, {"item", goods(1001)}, {"eqs", goods("1101")}},
               {.box = {.nameColor = red, .nameShadowColor = red, .numFont = 11}});
   c.frames(2);
   const auto text = [&](const char* path) { return std::dynamic_pointer_cast<Text>(c.find(path)); };
@@ -104,8 +103,8 @@ TEST(RewardRow, TakesThePlaceOfTheLastOne) {
   };
   showRewards(*row->rewards, {{"m", 5}, {"d", 1}});
   c.frames();
-  EXPECT_EQ(showRewards(*row->rewards, {{"coupon", one(1, 12500)}}, {.box = {.count = false}}), 1u);
-  addRewards(*row->rewards, {{"item", one(1001, 12500)}});
+  EXPECT_EQ(showRewards(*row->rewards, {{"coupon", goods(1, 12500)}}, {.box = {.count = false}}), 1u);
+  addRewards(*row->rewards, {{"item", goods(1001, 12500)}});
   c.frames();
   ASSERT_EQ(row->rewards->children().size(), 2u);
   EXPECT_EQ(texts("rewards/0/"), "40% off SS Couponx12500");

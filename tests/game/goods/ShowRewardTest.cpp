@@ -13,8 +13,6 @@
 namespace club {
 namespace {
 
-Value one(const Value& id, int num = 1) { return Value::list({{{"id", id}, {"num", num}}}); }
-
 struct ShowRewardTest : testing::Test {
   Player c;
   SampleAccount club;
@@ -58,7 +56,7 @@ TEST_F(ShowRewardTest, GivesAtOnceAndShowsOneByOne) {
 }
 
 TEST_F(ShowRewardTest, ShowsManyInARow) {
-  show({{"d", 0}, {"m", 5}, {"item", one(1001)}, {"eqs", one("1101")}, {"coupon", one(1)}},
+  show({{"d", 0}, {"m", 5}, {"item", goods(1001)}, {"eqs", goods("1101")}, {"coupon", goods(1)}},
        {.title = "Visited"});
   EXPECT_EQ(c.text("titleInfo"), "Visited");
   c.tap("mask");
@@ -75,7 +73,7 @@ TEST_F(ShowRewardTest, ShowsManyInARow) {
 }
 
 TEST_F(ShowRewardTest, OpensNoPageWithoutAnythingOnIt) {
-  show({{"exchangeItem", one(1)}});
+  show({{"exchangeItem", goods(1)}});
   EXPECT_FALSE(open()) << c.tree();
   show(Value::record());
   EXPECT_FALSE(open()) << c.tree();
@@ -112,13 +110,13 @@ TEST_F(ShowRewardTest, HoldsNothingBackIfItCannotOpen) {
 TEST_F(ShowRewardTest, CopesWithAnyReply) {
   const Value whole = club.give({{"d", 5},
                                  {"exp", 9},
-                                 {"card", one("Ardoisier4")},
-                                 {"item", one(1001)},
-                                 {"eqs", one("1101")},
-                                 {"cardPiece", one("Ardoisier4")},
-                                 {"paster", one("1")},
-                                 {"medal", one("1001")},
-                                 {"redPacket", one(5001)},
+                                 {"card", goods("Ardoisier4")},
+                                 {"item", goods(1001)},
+                                 {"eqs", goods("1101")},
+                                 {"cardPiece", goods("Ardoisier4")},
+                                 {"paster", goods("1")},
+                                 {"medal", goods("1001")},
+                                 {"redPacket", goods(5001)},
                                  {"mDetail", Value::list({3, 4})},
                                  {"m", 7}});
   const Value elevens = stored::PlayerCardsMap.get().clone();
@@ -151,7 +149,7 @@ TEST_F(ShowRewardTest, ADrawnCardIsSharedAsWhatHeIsFirst) {
     Value drawn;
     for (const auto& [cid, row] : tables()["Card"].entries())
       if (row["mainPosition"] == first) drawn = cid;
-    show({{"card", one(drawn)}}, {.share = true});
+    show({{"card", goods(drawn)}}, {.share = true});
     EXPECT_EQ(static_cast<ShareButton&>(*c.find("shareBtn")).what.args[0], occasion) << first;
     dialogs().closeAll();
     c.seconds(1);
@@ -161,7 +159,7 @@ TEST_F(ShowRewardTest, ADrawnCardIsSharedAsWhatHeIsFirst) {
 TEST_F(ShowRewardTest, SharesADrawnCardWithoutTheButton) {
   std::vector<bool> onPicture;
   events().addEvent(ShareRenderComplete, [&] { onPicture.push_back(c.shown("shareBtn")); });
-  show({{"card", one("Ardoisier4")}}, {.share = true});
+  show({{"card", goods("Ardoisier4")}}, {.share = true});
   EXPECT_TRUE(c.shown("shareInfo"));
   stored::IsShareTaskComplete.set(true);
   send(Event<>{"ShareTask_UpdateState"});

@@ -30,10 +30,9 @@ struct Pay : testing::Test {
     club.serve(server);
     server.on("test/buy", [this](const Value& body) {
       const int count = body["num"].toint();
-      return sell(club, {.currency = "d",
-                         .price = 30.0 * count,
-                         .contents = {{"item", Value::list({{{"id", 2}, {"num", count}}})}},
-                         .count = count});
+      return sell(
+          club,
+          {.currency = "d", .price = 30.0 * count, .contents = {{"item", goods(2, count)}}, .count = count});
     });
     set("d", 100);
     c.open(Market);
@@ -47,9 +46,7 @@ struct Pay : testing::Test {
 
   static Request request(int count) { return {"test/buy", {{"num", count}}}; }
   ForSale ticket() const {
-    return {.contents = {{"item", Value::list({{{"id", 2}}})}},
-            .price = 30,
-            .plate = ItemPlateType::OrdinaryItemMultiWithMax};
+    return {.contents = {{"item", goods(2)}}, .price = 30, .plate = ItemPlateType::OrdinaryItemMultiWithMax};
   }
   void offer(const ForSale& offer) {
     purchase(offer, request);
@@ -65,10 +62,10 @@ struct Pay : testing::Test {
 TEST_F(Pay, EveryFormOfACostLeavesWhatTheServerSays) {
   stored::ArenaInfo.set({{"blackM", 40}});
   const auto things = [](const char* id, const Value& which) { return Value({{id, which}, {"num", 9}}); };
-  PlayerPiecesMapModel.addData(things("cid", "Ardoisier4"));
-  PasterPiecesMapModel.addData(things("type", 2));
-  CardPastersMapModel.addData(things("ptid", 71));
-  for (const int pmid : {81, 82, 83}) PlayerMedalsMapModel.addData(things("pmid", pmid));
+  PlayerPiecesMapModel.resetData(things("cid", "Ardoisier4"));
+  PasterPiecesMapModel.resetData(things("type", 2));
+  CardPastersMapModel.resetData(things("ptid", 71));
+  for (const int pmid : {81, 82, 83}) PlayerMedalsMapModel.resetData(things("pmid", pmid));
   const auto diamonds = [] { return balanceOf("d"); };
   const struct {
     Value cost;
@@ -89,7 +86,7 @@ TEST_F(Pay, EveryFormOfACostLeavesWhatTheServerSays) {
       {Value::list({{{"type", "m"}, {"num", 1}}, {{"type", "m"}, {"num", 2}}}), [] { return balanceOf("m"); },
        997},
       {{{"id", 2}, {"num", 4}}, [] { return ItemsMapModel.getNum(2); }, 4},
-      {{{"item", Value::list({{{"id", 2}, {"num", 3}}})}}, [] { return ItemsMapModel.getNum(2); }, 3},
+      {{{"item", goods(2, 3)}}, [] { return ItemsMapModel.getNum(2); }, 3},
       {{{"eid", 1101}, {"num", 6}}, [] { return EquipsMapModel.getNum(1101); }, 6},
       {{{"pid", 1101}, {"num", 7}}, [] { return EquipPieceMapModel.getNum(1101); }, 7},
       {{{"cardPiece", things("cid", "Ardoisier4")}},
@@ -103,7 +100,7 @@ TEST_F(Pay, EveryFormOfACostLeavesWhatTheServerSays) {
       {{{"pmid", Value::list({82, 83})}}, [] { return PlayerMedalsMapModel.getNum(83); }, 0},
   };
   PlayerInfoModel().setMoney(1000);
-  PlayerInfoModel().setStardustCount(10);
+  setBalance("sd", 10);
   for (const auto& [cost, left, expected] : forms) {
     takeCost(cost);
     EXPECT_EQ(left(), expected) << writeJson(cost);
@@ -201,7 +198,7 @@ TEST_F(Pay, ABoxShowsWhatMayLieInItHoweverItIsSold) {
   c.tap("closeBtn");
   c.seconds(0.5);
   ForSale box = ticket();
-  box.contents = {{"item", Value::list({{{"id", 101}}})}};
+  box.contents = {{"item", goods(101)}};
   offer(box);
   EXPECT_TRUE(c.shown("giftboxContent")) << c.tree();
   EXPECT_FALSE(c.find("giftboxArea")->children().empty());
@@ -307,7 +304,7 @@ TEST_F(Pay, HonourIsASecondPrice) {
 }
 
 TEST_F(Pay, SeveralRewardsAreShownAsOne) {
-  const Value item = Value::list({{{"id", 2}, {"num", 3}}}), rise = {{"exp", 9}, {"lvl", 4}, {"addExp", 5}};
+  const Value item = goods(2, 3), rise = {{"exp", 9}, {"lvl", 4}, {"addExp", 5}};
   const Value both = merged(Value::list({{{"m", 5}, {"item", item}, {"exp", rise}},
                                          {},
                                          {{"m", "6"}, {"d", 1}, {"item", item}, {"exp", rise}}}));

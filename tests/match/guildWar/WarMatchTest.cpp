@@ -17,7 +17,7 @@ struct WarMatch : ClubTest {
     logInAgain();
     open(Home);
     war.signUp(1);
-    war.state().set("signedAt", war.state()["signedAt"].num() - 65);
+    war.state().add("signedAt", -65);
     war.ofRound(1)["buffs"].set("atkBuff", "Atk70");
     go(EnterGuild);
     settle();

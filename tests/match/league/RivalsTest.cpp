@@ -20,7 +20,7 @@ constexpr const char* waysOn[] = {"btnContinue", "comfirm", "skip", "rewardBtn",
 
 struct Rivals : ClubTest {
   Rivals() {
-    club.give({{"item", Value::list({{{"id", 2}, {"num", 100}}})}});  // tickets, to skip matches
+    club.give({{"item", goods(2, 100)}});  // tickets, to skip matches
     logInAgain();
     open(Home);
     dialogs().closeAll();

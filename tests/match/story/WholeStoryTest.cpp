@@ -32,8 +32,7 @@ struct WholeStory : testing::Test {
     for (const Value& card : club.player["cards"].items())
       for (const auto& [attribute, gain] : card["upAttr"].entries())
         card["advanceAttr"].set(attribute, training);
-    club.give(
-        {{"sp", 10'000}, {"item", Value::list({{{"id", CommonConstants::SweepItemId}, {"num", 500}}})}});
+    club.give({{"sp", 10'000}, {"item", goods(CommonConstants::SweepItemId, 500)}});
     club.serve(server);
     takeAccount(club.reply());
     c.open(Home);

@@ -51,8 +51,7 @@ Value ChallengeStage::row(int difficulty) const {
 }
 
 void ChallengeStage::take(int difficulty, int won) const {
-  if (!record["star"].isRecord()) record.set("star", Value::record());
-  record["star"].set(std::to_string(difficulty), std::max(won, stars(difficulty)));
+  record.recordAt("star").set(std::to_string(difficulty), std::max(won, stars(difficulty)));
   if (won > 0) record.set("diff", std::max(hardest(), std::min(difficulty + 1, difficulties)));
   record.set("count", std::max(0, tries() - 1));
   announce(StageChanged);
