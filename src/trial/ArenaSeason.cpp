@@ -208,8 +208,7 @@ size_t ownGroup(const ArenaSeason& of) {
 // What has happened meanwhile
 void catchUp(const ArenaSeason& of) {
   const double now = of.club.now();
-  if (of.sign().has("zone") && timeLeft(of.club, of.sign(), "drawAt", untilDraw) <= 0) draw(of);
-  if (of.isPlaying()) timeSince(of.club, of.season(), "drawn");  // never in the future
+  if (of.sign().has("zone") && timeLeft(of.club, of.sign(), "drawAt") <= 0) draw(of);
   while (of.isPlaying() && of.played() < cupRounds) {
     const double next = of.kickOff(of.played());
     if (of.cup()["rounds"].size() == of.played() && now >= next - stageDrawnBefore) drawStage(of.cup());

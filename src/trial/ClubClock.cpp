@@ -1,55 +1,36 @@
 #include "trial/ClubClock.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "libs/Durations.h"
 
 namespace club {
 namespace {
 
-constexpr double longestAbsence = 30 * aDay;  // what leaps further may be wrong
-constexpr double shortest = 10 * aMinute;  // of visits: who was there for less may come from one wrong date
-                                           // to the next
-constexpr double untilSettled = aDay;
+constexpr double longestAbsence = 35 * aDay;
+constexpr double shortestVisit = 5 * aMinute;  // some wrong dates in a row are one day
 
-// What the next one says of date, lead and leap
-ClubClock next(const ClubClock& last, double says) {
-  const double passed = says - last.now();
-  if (last.now() == 0) return {.date = says};  // it begins
-  const bool hasStayed = last.now() - last.since >= shortest;
-  if (passed > longestAbsence || (passed >= 0 && !hasStayed))
-    return {.date = says, .leap = last.leap + passed};
-  if (passed >= 0) return {.date = says, .leap = std::max(last.leap, passed)};
-  if (-passed <= last.leap) return {.date = says, .leap = last.leap + passed};
-  const bool goesOn = last.date <= says && says <= last.date + longestAbsence;
-  return {.date = says, .ahead = goesOn ? last.ahead : -passed, .leap = last.leap};
+double midnightBefore(double moment) { return std::floor(moment / aDay) * aDay; }
+
+double nowAt(double date, double lastDate, double lastNow) {
+  const double midnight = midnightBefore(date), lastMidnight = midnightBefore(lastDate),
+               nextDay = midnightBefore(lastNow - shortestVisit) + aDay;
+  // Without a battery each start may say the same date, and is a day of its own. An hour that is set back is none.
+  const bool isSameDay = midnight == lastMidnight && (date >= lastDate || lastNow == lastDate);
+  if (isSameDay) return std::max(lastNow, date + (lastNow - lastDate));
+  const bool goesOn = lastDate < date && date <= lastDate + longestAbsence,
+             isBelieved = goesOn || date <= lastNow + longestAbsence;
+  if (isBelieved && date >= std::max(lastNow, nextDay)) return date;
+  if (goesOn) return date + midnightBefore(lastNow) - lastMidnight;
+  return std::max(lastNow, nextDay <= lastNow ? nextDay + date - midnight : nextDay);
 }
 
 }  // namespace
 
-bool ClubClock::isInDoubt() const { return now() < was && now() < back + untilSettled; }
-
-ClubClock ClubClock::at(double says) const {
-  ClubClock clock = next(*this, says);
-  const bool comesBack = clock.now() < now();
-  clock.since = comesBack || clock.now() - now() >= shortest ? clock.now() : since;
-  clock.was = comesBack ? std::max(now(), isInDoubt() ? was : 0) : was;
-  clock.back = comesBack ? clock.now() : back;
-  return clock;
-}
-
-ClubClock clockFrom(const Value& kept) {
-  return {.date = kept["date"].num(),
-          .ahead = kept["ahead"].num(),
-          .leap = kept["leap"].num(),
-          .since = kept["since"].num(),
-          .was = kept["was"].num(),
-          .back = kept["back"].num()};
-}
-
-Value toKeep(const ClubClock& clock) {
-  return {{"date", clock.date},   {"ahead", clock.ahead}, {"leap", clock.leap},
-          {"since", clock.since}, {"was", clock.was},     {"back", clock.back}};
+Value clockAt(double date, const Value& last) {
+  return {{"date", date},
+          {"now", last.isRecord() ? nowAt(date, last["date"].num(), last["now"].num()) : date}};
 }
 
 }  // namespace club

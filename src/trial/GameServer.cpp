@@ -2,6 +2,7 @@
 
 #include "libs/Changes.h"
 #include "libs/Debug.h"
+#include "trial/ClubClock.h"
 #include "trial/NeededFields.h"
 
 namespace club {
@@ -56,8 +57,10 @@ void GameServer::remember(const Value& state, std::function<void()> changed) {
   changed_ = std::move(changed);
 }
 
+double GameServer::now() const { return clockAt(date(), state_[clockKept])["now"].num(); }
+
 void GameServer::tellTime() const {
-  if (state_.isRecord()) state_.set(clockKept, toKeep(clock()));
+  if (state_.isRecord()) state_.set(clockKept, clockAt(date(), state_[clockKept]));
 }
 
 std::vector<std::string> GameServer::answered() const {

@@ -27,7 +27,6 @@
 #include "host/Host.h"
 #include "host/Http.h"
 #include "libs/Json.h"
-#include "trial/ClubClock.h"
 #include "trial/Manner.h"
 
 namespace club {
@@ -96,7 +95,7 @@ class GameServer : public HttpStandIn {
   void beforeEach(std::function<void()> happen) { happening_.push_back(std::move(happen)); }
 
   // What time it is for the club by now. Modes ask the club, which is told with each answer.
-  double now() const { return clock().now(); }
+  double now() const;
   // What the computer says. Behind a real connection, on another thread, nobody asks the client's clock.
   std::function<double()> date = [] { return gameClock().epoch; };
 
@@ -140,7 +139,6 @@ class GameServer : public HttpStandIn {
   Value state_;
   std::function<void()> changed_;
 
-  ClubClock clock() const { return clockFrom(state_[clockKept]).at(date()); }
   void tellTime() const;
   Wire act(const ServerRequest& request, const Changes& changes);
   Wire answerOfTable(const ServerRequest& request, const Changes& changes);

@@ -110,7 +110,6 @@ double War::sinceBegin() const { return server.now() - state()["signedAt"].num()
 
 War::Phase War::phase() const {
   if (!state().has("signedAt")) return NotSigned;
-  timeSince(club, state(), "signedAt");  // never in the future
   const double begun = sinceBegin();
   return begun < -2 * waits            ? Signed
          : begun < -waits              ? Grouping

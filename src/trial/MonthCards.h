@@ -1,4 +1,5 @@
-// Cards that are bought and bring a gift on each of thirty days. It waits among the day's tasks.
+// Cards that are bought and bring thirty gifts, one a day. It waits among the day's tasks: a day on which he doesn't take
+// it is none of the card's.
 #pragma once
 
 #include "trial/SampleAccount.h"
@@ -9,6 +10,7 @@ inline constexpr int monthCard = 601, supremeMonthCard = 602;  // by their tasks
 inline constexpr int daysOfCard = 30;
 
 void startCard(const SampleAccount& club, int card);  // it goes on where one that he has ends
-int daysLeft(const SampleAccount& club, int card);    // with today; 0 without a card
+int daysLeft(const SampleAccount& club, int card);    // 0 without a card
+void useDay(const SampleAccount& club, int card);
 
 }  // namespace club

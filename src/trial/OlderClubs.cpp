@@ -5,7 +5,9 @@
 #include <string>
 
 #include "libs/Durations.h"
+#include "libs/Json.h"
 #include "trial/Activities.h"
+#include "trial/ClubClock.h"
 #include "trial/MonthCards.h"
 #include "trial/Numbers.h"
 
@@ -51,18 +53,37 @@ void sortByKind(const SampleAccount& club, const char* what) {
   }
 }
 
-// A month card was the day after its last one, and how many days it had when he bought it.
+// Who was left on a date to which he had leapt is where he was before: it may have been wrong. What was on then had been
+// put aside.
+void keepTime(const SampleAccount& club) {
+  const Value ladder = club.remembered("ladder"), activities = club.remembered("activities"),
+              clock = club.remembered(clockKept, {{"date", ladder["paidAt"].num()}}),
+              leaps = ladder.take("paidAtLeaps"), aside = activities.take("aside");
+  if (clock.has("now")) return;
+  double now = clock["date"].num() + clock["ahead"].num();
+  for (const Value& leap : leaps.items())
+    if (const double since = now - leap["to"].num(); 0 <= since && since < aDay) now -= leap["by"].num();
+  clock.set("now", now);
+  for (const auto& [kind, text] : aside.entries()) {
+    if (activities["periods"][kind]["begins"].num() <= now) continue;
+    const Value before = readJson(text.text()), since = club.state.take(kind);
+    for (const char* what : {"periods", "before", "seen", "had"}) activities[what].set(kind, before[what]);
+    unite(club.remembered(kind.text().c_str(), before["own"]), since);
+  }
+}
+
+// A month card was the day after its last one, with how many it had when he bought it, and then a list of when each was
+// bought.
 void keepCards(const SampleAccount& club) {
-  const Value cards = club.remembered("monthCards");
+  const Value cards = club.state.take("monthCards");
   const double today = std::floor(club.now() / aDay);
   for (const std::string& card : {std::to_string(monthCard), std::to_string(supremeMonthCard)}) {
-    if (!cards[card].isNumber()) continue;
-    const double ends = cards.take(card).num(), most = cards.take("most" + card).num(),
-                 left = most > 0 ? std::min(most, ends - today) : ends - today,
-                 bought = std::ceil(left / daysOfCard);
-    cards.set(card, Value::list());
-    for (int one = 0; one < bought; ++one)
-      cards[card].push({{"at", (today + left - bought * daysOfCard) * aDay}});
+    const double most = cards["most" + card].num();
+    double ends = cards[card].num();
+    for (const Value& one : cards[card].items())
+      ends = std::max(ends, std::min(today, std::floor(one["at"].num() / aDay))) + daysOfCard;
+    const double left = most > 0 ? std::min(most, ends - today) : ends - today;
+    if (left > 0) club.remembered("cardDays").set(card, left);
   }
 }
 
@@ -75,7 +96,7 @@ SampleAccount ofToday(const SampleAccount& club) {
   unite(tasks["receivedTasks"], tasks.take("received"));
   for (const Value& card : club.player["cards"].items()) club.everSigned().set(card["cid"], true);
   tellTwinsApart(club);
-  club.remembered("clock", {{"date", club.remembered("ladder")["paidAt"].num()}});
+  keepTime(club);
   keepCards(club);
   return club;
 }

@@ -40,7 +40,7 @@ double Summit::challengesLeft() const {
   return challengesADay + done()["peakBought"].num() - done()["peakChallenges"].num();
 }
 
-double Summit::untilRested() const { return timeLeft(club, state, "playsAgain", rest); }
+double Summit::untilRested() const { return timeLeft(club, state, "playsAgain"); }
 
 Value Summit::teamAt(int place) const {
   for (int team = 1; team <= teams; ++team)

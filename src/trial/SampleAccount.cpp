@@ -10,6 +10,7 @@
 #include "datagen/opponents/Growth.h"
 #include "host/Time.h"
 #include "libs/Durations.h"
+#include "trial/ClubClock.h"
 #include "trial/LineUps.h"
 #include "trial/Serve.h"
 #include "trial/Story.h"
@@ -239,9 +240,9 @@ Value SampleAccount::players() const {
   return players;
 }
 
-ClubClock SampleAccount::clock() const {
-  const ClubClock told = clockFrom(state[clockKept]);
-  return told.now() > 0 ? told : told.at(gameClock().epoch);  // a club that no server looks after
+double SampleAccount::now() const {
+  const Value clock = state[clockKept];
+  return clock.isRecord() ? clock["now"].num() : gameClock().epoch;  // a club that no server looks after
 }
 
 Value SampleAccount::everSigned() const { return remembered("signed"); }

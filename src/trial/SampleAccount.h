@@ -18,7 +18,6 @@
 
 #include "core/Goods.h"
 #include "libs/Value.h"
-#include "trial/ClubClock.h"
 #include "trial/SampleCard.h"
 
 namespace club {
@@ -40,8 +39,7 @@ class SampleAccount {
 
   // What time it is for the club, in seconds since 1970: the server tells it with every answer. Modes ask
   // nowhere else.
-  double now() const { return clock().now(); }
-  ClubClock clock() const;
+  double now() const;
 
   Value card(const std::string& cid, const Grown& grown = {}) const;  // one more, outside the line-up
 

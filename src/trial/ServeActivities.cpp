@@ -8,7 +8,6 @@
 #include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
-#include "libs/Json.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
 
@@ -19,12 +18,13 @@ constexpr double begun = 2 * aDay;  // before a club comes for the first time: i
 constexpr int unseen = -2, waiting = 0, quiet = 1;  // how a tab is marked
 constexpr double perActivity = 100;                 // ids of rewards
 
+constexpr const char* ofAPeriod[] = {"periods", "before", "seen", "had"};
+
 // How many days the manager was here, and by kind: from when until when an activity is on, the totals from
-// which it counts, which of its tabs were seen, and which rewards he had. `aside` has the same of another
-// period, as texts.
+// which it counts, which of its tabs were seen, and which rewards he had.
 Value known(const SampleAccount& club) {
   const Value all = club.remembered("activities");
-  for (const char* what : {"aside", "periods", "before", "seen", "had"}) all.recordAt(what);
+  for (const char* what : ofAPeriod) all.recordAt(what);
   return all;
 }
 Value knownOf(const SampleAccount& club, const char* what, const Value& kind) {
@@ -161,57 +161,21 @@ Value claim(const SampleAccount& club, const Value& kind, const Value& subID) {
 
 // ---- When they are on ----
 
-// Of a period, with what a mode remembers under the kind
-constexpr const char* ofAPeriod[] = {"periods", "before", "seen", "had"};
-
-Value memoryOf(const SampleAccount& club, const char* kind) {
-  const Value memory = Value::record();
-  memory.set("own", club.state[kind].clone());
-  for (const char* what : ofAPeriod) memory.set(what, known(club)[what][kind].clone());
-  return memory;
-}
-
-void remember(const SampleAccount& club, const char* kind, const Value& memory) {
-  for (const char* what : ofAPeriod) known(club)[what].set(kind, memory[what]);
+// Rewards can be earned anew.
+void forget(const SampleAccount& club, const char* kind) {
+  for (const char* what : ofAPeriod) known(club)[what].take(kind);
   if (club.state.has(kind)) club.state[kind].clear();
-  for (const auto& [field, value] : memory["own"].entries()) club.remembered(kind).set(field, value);
 }
 
 void begin(const SampleAccount& club, const ServedActivity& activity, double midnight) {
-  const Value periods = known(club)["periods"];
-  periods.recordAt(activity.kind).set("begins", midnight);
-  periods[activity.kind].set("ends", midnight + activity.lasts * aDay);
-  periods[activity.kind].take("isPaid");
+  known(club)["periods"].set(activity.kind,
+                             {{"begins", midnight}, {"ends", midnight + activity.lasts * aDay}});
 }
 
 void end(const SampleAccount& club, const ServedActivity& activity, const Value& period, double midnight) {
   if (!activity.pays || midnight < period["ends"].num() || period["isPaid"].truth()) return;
   period.set("isPaid", true);
   activity.pays(club);
-}
-
-bool isNow(const ServedActivity& activity, const Value& period, double midnight) {
-  return period["begins"].num() <= midnight && midnight < period["ends"].num() + activity.pause * aDay;
-}
-
-// Rewards can be earned anew. But the device's date may be wrong, or have been: who has paid for something
-// finds it again once the date is right. So the last period is put aside, and what was done in the future
-// counts now.
-void goOn(const SampleAccount& club, const ServedActivity& activity, double midnight) {
-  const Value last = memoryOf(club, activity.kind), aside = known(club)["aside"],
-              before = readJson(aside[activity.kind].text());
-  const bool wasFuture = last["periods"]["begins"].num() > midnight,
-             isBack = isNow(activity, before["periods"], midnight);
-  aside.set(activity.kind, writeJson(last));
-  if (!isBack) {
-    if (!wasFuture) remember(club, activity.kind, Value::record());
-    begin(club, activity, midnight);
-    return;
-  }
-  remember(club, activity.kind, before);
-  if (!wasFuture) return;
-  unite(knownOf(club, "had", activity.kind), last["had"]);
-  unite(club.remembered(activity.kind), last["own"]);
 }
 
 void beginInTime(const SampleAccount& club) {
@@ -223,8 +187,9 @@ void beginInTime(const SampleAccount& club) {
     if (!period.isRecord()) {
       begin(club, activity, midnight - begun);
       known(club)["periods"][activity.kind].set("isFirst", true);
-    } else if (!isNow(activity, period, midnight)) {
-      goOn(club, activity, midnight);
+    } else if (midnight >= period["ends"].num() + activity.pause * aDay) {
+      forget(club, activity.kind);
+      begin(club, activity, midnight);
       isNew = true;
     }
   }

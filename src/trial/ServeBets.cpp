@@ -27,11 +27,6 @@ double kickOff(const Value& quiz, int match) {
 Value quizOf(const SampleAccount& club) {
   const Value quiz =
       club.remembered("quiz", {{"bets", Value::record()}, {"prized", 0}, {"past", Value::record()}});
-  int last = 0;
-  for (const auto& [id, bet] : quiz["bets"].entries()) last = std::max(last, bet["match"].toint());
-  // Who bets on a match sees it, whatever the date was then.
-  const double tooLate = kickOff(quiz, last) - club.now() - open * betweenMatches;
-  if (last > 0 && tooLate > 0) quiz.add("began", -tooLate);
   timeSince(club, quiz, "began");
   return quiz;
 }

@@ -56,8 +56,7 @@ Value speaker(const Value& turn) { return lineOf(Value(pidOf(1 + turn.toint() * 
 
 // What others have said by now
 void letThemTalk(const Talking& of) {
-  const double since = of.club.now() - of.state["since"].num();
-  if (since >= 0 && since < between) return;
+  if (of.state.has("since") && timeSince(of.club, of.state, "since") < between) return;
   of.state.set("since", of.club.now());
   const Value turn = of.state["seq"];
   of.say(turn.toint() % 3 == 2 ? "allServer" : "world", speaker(turn), oneOf(sayings, turn));

@@ -18,7 +18,7 @@ constexpr int raidsOn[] = {0, 2, 3, 4, 5, 5};  // a tour, by its sponsor
 
 // ---- Tours of others ----
 
-double untilGone(const Road& road, const Value& tour) { return timeLeft(road.club, tour, "ends", mapLasts); }
+double untilGone(const Road& road, const Value& tour) { return timeLeft(road.club, tour, "ends"); }
 
 void drawMap(const Road& road) {
   const Value map = Value::list();

@@ -15,9 +15,7 @@ constexpr int Offered = 1, Signed = 2, Underway = 3, Over = 4;  // states of a t
 
 // ---- Tours ----
 
-double untilArrival(const Road& road, const Value& tour) {
-  return timeLeft(road.club, tour, "ends", tourTakes);
-}
+double untilArrival(const Road& road, const Value& tour) { return timeLeft(road.club, tour, "ends"); }
 
 // Against the guard first, if there is one, and then against the club itself
 void meetRaider(const Road& road, const Value& tour) {

@@ -52,7 +52,7 @@ Value levelAfter(const Value& grounds, const Value& type) {
 
 double untilRaised(const SampleAccount& club, const Value& grounds) {
   const Value raising = grounds["raising"];
-  return timeLeft(club, raising, "ends", timeFor(levelAfter(grounds, raising["type"])));
+  return timeLeft(club, raising, "ends");
 }
 
 // ---- Raising ----

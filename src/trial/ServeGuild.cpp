@@ -38,9 +38,7 @@ Value memberOf(const Lodge& of, const Value& pid) {
   return found;
 }
 
-double untilRenamed(const Lodge& of, const Value& guild) {
-  return timeLeft(of.club, guild, "nameUntil", untilNextName);
-}
+double untilRenamed(const Lodge& of, const Value& guild) { return timeLeft(of.club, guild, "nameUntil"); }
 
 Value mine(const Lodge& of) {
   if (!isInGuild(of.club)) return {{"base", {{"isExsit", false}}}};

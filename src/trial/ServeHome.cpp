@@ -67,12 +67,12 @@ void serveSignIn(const SampleAccount& club, GameServer& server) {
 
 // ---- Energy ----
 
-void recover(const SampleAccount& club, const Value& energy, double now) {
-  const double waited = now - energy["since"].num(), gained = std::floor(waited / energyEvery),
+void recover(const SampleAccount& club, const Value& energy) {
+  const double waited = timeSince(club, energy, "since"), gained = std::floor(waited / energyEvery),
                had = club.info["sp"].num();
-  if (waited >= 0 && gained < 1) return;
-  energy.set("since", waited < 0 ? now : now - std::fmod(waited, energyEvery));
-  if (had < energyCap && gained > 0) club.info.set("sp", std::min<double>(energyCap, had + gained));
+  if (gained < 1) return;
+  energy.set("since", club.now() - std::fmod(waited, energyEvery));
+  if (had < energyCap) club.info.set("sp", std::min<double>(energyCap, had + gained));
 }
 
 Value offerOf(const SampleAccount& club) {
@@ -85,7 +85,7 @@ Value offerOf(const SampleAccount& club) {
 
 void serveEnergy(const SampleAccount& club, GameServer& server) {
   const Value energy = club.remembered("energy", {{"since", club.now()}});
-  server.beforeEach([=] { recover(club, energy, club.now()); });
+  server.beforeEach([=] { recover(club, energy); });
   server.on("user/getSPInfo", [=](const Value&) { return offerOf(club); });
   server.on("user/spRecover", [=](const Value&) -> Value {
     const double missing = std::max(0.0, energyCap - club.info["sp"].num()),

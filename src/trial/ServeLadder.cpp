@@ -177,7 +177,7 @@ void attackHim(const LadderState& ladder) {
 void payUntilNow(const LadderState& ladder) {
   const Value state = ladder.state;
   size_t attacks = 0;
-  const auto unpaid = [&] { return unpaidTime(ladder.club, state, "paidAt"); };
+  const auto unpaid = [&] { return timeSince(ladder.club, state, "paidAt"); };
   while (unpaid() >= untilPayment) {
     state.add("paidAt", untilPayment);
     payAll(ladder.order, ladder.scores);
@@ -187,8 +187,8 @@ void payUntilNow(const LadderState& ladder) {
     if (payments % attackEvery == 0 && attacks++ < attacksWhileAway) attackHim(ladder);
     if (payments < paymentsOfSeason) continue;
     endSeason(ladder);
-    // Whoever was away for the next one, too, finds one that begins.
-    if (unpaid() >= seasonLasts) leaveUnpaid(ladder.club, state, "paidAt");
+    // Whoever was away for several more finds one that begins.
+    if (unpaid() >= 3 * seasonLasts) state.set("paidAt", ladder.club.now());
   }
 }
 
@@ -213,7 +213,7 @@ Value rivalsOf(const LadderState& ladder) {
   return rivals;
 }
 
-double restOf(const LadderState& ladder) { return timeLeft(ladder.club, ladder.state, "restUntil", rest); }
+double restOf(const LadderState& ladder) { return timeLeft(ladder.club, ladder.state, "restUntil"); }
 
 Value infoOf(const LadderState& ladder) {
   return {{"rank", rankOf(ladder.order, ladder.ownPid())},

@@ -20,7 +20,7 @@ constexpr int advanceEvery = 3;                   // wins, and a starter may imp
 // ---- How many there are ----
 
 void recover(const SampleAccount& club, const Value& league) {
-  while (league["free"].num() < freeLeagueMatches && timeLeft(club, league, "next", untilFreeMatch) <= 0) {
+  while (league["free"].num() < freeLeagueMatches && timeLeft(club, league, "next") <= 0) {
     league.add("free", 1);
     league.add("next", untilFreeMatch);
   }

@@ -18,9 +18,7 @@ Value drawOf(const SampleAccount& club) {
   if (!wasSeen(club, drawKind) && !draw["joined"].truth()) draw.set("held", toldAt(club) + untilDraw);
   return draw;
 }
-double untilHeld(const SampleAccount& club, const Value& draw) {
-  return timeLeft(club, draw, "held", untilDraw);
-}
+double untilHeld(const SampleAccount& club, const Value& draw) { return timeLeft(club, draw, "held"); }
 
 Value prizes() {
   return Value::list(

@@ -9,7 +9,6 @@ namespace club {
 namespace {
 
 constexpr double life = 7 * aDay, lifeOnceRead = 3 * aDay;
-constexpr size_t mostKept = 60;
 
 Value mailFrom(const char* title, const char* desc, const Value& contents = {}, const char* addType = "") {
   const Value mail = {{"type", 1}, {"title", title}, {"desc", desc}, {"read", 0}};
@@ -18,26 +17,23 @@ Value mailFrom(const char* title, const char* desc, const Value& contents = {}, 
   return mail;
 }
 
-// The oldest go whose time is over, whatever date is right.
-void makeRoom(const Value& inbox, const ClubClock& clock) {
-  for (size_t place = 0; inbox.size() > mostKept && place < inbox.size();)
-    if (inbox[place]["overtime"].num() <= clock.earliest())
-      inbox.take(place);
-    else
-      ++place;
+// A reward waits until he takes it.
+bool isOver(const Value& mail, double now) {
+  const bool waits = mail.has("contents") && !mail["read"].truth();
+  return !waits && mail["overtime"].num() <= now;
 }
 
-void add(const Value& inbox, const Value& mail, const ClubClock& clock) {
+void add(const Value& inbox, const Value& mail, double now) {
   double last = 0;
   for (const Value& other : inbox.items()) last = std::max(last, other["mid"].num());
+  std::erase_if(inbox.elementsToChange(), [now](const Value& other) { return isOver(other, now); });
   mail.set("mid", last + 1);
-  mail.set("starttime", clock.now());
-  mail.set("overtime", clock.now() + life);
+  mail.set("starttime", now);
+  mail.set("overtime", now + life);
   inbox.push(mail);
-  makeRoom(inbox, clock);
 }
 
-Value firstMails(const ClubClock& clock) {
+Value firstMails(double now) {
   const Value mails = Value::list(
       {mailFrom("Welcome to the League", "The league wishes your club a long and merry life."),
        mailFrom("From the Sponsors", "We liked what we saw. Here is something for the next season.",
@@ -45,22 +41,20 @@ Value firstMails(const ClubClock& clock) {
        mailFrom("The Groundsman's Find", "This lay under the stand. Perhaps the team can use it.",
                 {{"item", goods(2, 3)}, {"d", 10}})});
   const Value inbox = Value::list();
-  for (const Value& mail : mails.items()) add(inbox, mail, clock);
+  for (const Value& mail : mails.items()) add(inbox, mail, now);
   return inbox;
 }
 
 Value inboxOf(const SampleAccount& club) {
   const Value inbox = club.remembered("mail");
-  if (!inbox.has("list")) inbox.set("list", firstMails(club.clock()));
+  if (!inbox.has("list")) inbox.set("list", firstMails(club.now()));
   return inbox["list"];
 }
 
-// Without those whose time is over. They stay in the inbox for a while: if the device's date was wrong, they
-// are there again once it is right.
 Value mailsOf(const SampleAccount& club) {
   const Value mails = Value::list();
   for (const Value& mail : inboxOf(club).items())
-    if (mail["overtime"].num() > club.now()) mails.push(mail);
+    if (!isOver(mail, club.now())) mails.push(mail);
   return mails;
 }
 
@@ -79,7 +73,7 @@ void redeem(const SampleAccount& club, const Value& code) {
   inbox.set("redeemed", true);
   const Value gift =
       mailFrom("Your Gift", "You had the right code. This is what it brings.", {{"m", 100'000}, {"d", 50}});
-  add(mails, gift, club.clock());
+  add(mails, gift, club.now());
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
@@ -114,7 +108,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 
 void sendMail(const SampleAccount& club, const std::string& title, const std::string& text,
               const Value& contents) {
-  add(inboxOf(club), mailFrom(title.c_str(), text.c_str(), contents), club.clock());
+  add(inboxOf(club), mailFrom(title.c_str(), text.c_str(), contents), club.now());
 }
 
 }  // namespace club

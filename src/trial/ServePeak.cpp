@@ -54,7 +54,7 @@ Value infoOf(const Summit& at) {
   for (const Value& step : steps.items())
     if (step["peakCountReward"].num() > score) next = step["peakCountReward"].num() - score;
   const double now = at.club.now(), sinceBegin = timeSince(at.club, state, "began"),
-               sincePaid = std::min(season, unpaidTime(at.club, state, "paid"));
+               sincePaid = std::min(season, timeSince(at.club, state, "paid"));
   return {{"teamOrder", state["order"].clone()},
           {"team", {{"teamInfo", lineUps}, {"teamFlag", flags}, {"teamShow", state["shown"].clone()}}},
           {"rank", state["rank"]},
@@ -140,9 +140,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     const Value info = infoOf(at);
     if (info["sendRewardTime"].num() > 0) throw Refused{"The next payout is yet to come."};
     club.give({{"pp", info["peakRewardPoint"]}});
-    const double paid = std::min(season, unpaidTime(club, at.state, "paid"));
-    at.state.add("paid", paid);
-    leaveUnpaid(club, at.state, "paid");
+    at.state.set("paid", club.now());
     return {{"currPeakPoint", club.info["pp"]}};
   });
   server.on("peak/resetPlayCd", [=](const Value&) -> Value {

@@ -35,7 +35,7 @@ int exchangesAllowed(const Summit& at) {
   return 0;
 }
 
-double untilOthers(const Summit& at) { return timeLeft(at.club, at.state, "offersEnd", renews); }
+double untilOthers(const Summit& at) { return timeLeft(at.club, at.state, "offersEnd"); }
 
 Value shopOf(const Summit& at) {
   if (untilOthers(at) <= 0) drawOffers(at);

@@ -48,7 +48,7 @@ Value challengeOf(const SampleAccount& club) {
                {"contents", rewardOf(level)}});
   }
   return {{"list", rewardRows(club, kind, rows)},
-          {"cd", timeLeft(club, state, "recovers", cooldown)},
+          {"cd", timeLeft(club, state, "recovers")},
           {"remainTime", periodOf(club, kind).ends - club.now()}};
 }
 

@@ -116,6 +116,8 @@ int stateOf(const Life& of, const Value& id, const Value& row) {
   return RewardStatus::earnedIf(progressOf(of, id, row) >= targetOf(row));
 }
 
+bool isMonthCard(const Value& id) { return id.toint() == monthCard || id.toint() == supremeMonthCard; }
+
 constexpr const char* groups[] = {"", "New", "Main", "Daily"};  // by `class`
 
 Value tasksOf(const Life& of) {
@@ -125,8 +127,7 @@ Value tasksOf(const Life& of) {
     const Value chain = all.recordAt(kind).recordAt(row["order1"].text());
     const Value task = {
         {"rewardID", id}, {"state", stateOf(of, id, row)}, {"value", progressOf(of, id, row)}};
-    if (const int card = id.toint(); card == monthCard || card == supremeMonthCard)
-      task.set("remainDays", daysLeft(of.club, card));
+    if (isMonthCard(id)) task.set("remainDays", daysLeft(of.club, id.toint()));
     chain.listAt("list").push(task);
   }
   for (const auto& [kind, chains] : all.entries()) {
@@ -149,6 +150,7 @@ Value receive(const Life& of, const Value& id) {
   if (!row.isRecord() || stateOf(of, id, row) != RewardStatus::Earned)
     throw Refused{"This task isn't done yet."};
   receivedTasks(of, row).set(id.text(), 1);
+  if (isMonthCard(id)) useDay(of.club, id.toint());
   return {{"gift", of.club.give(rewardFor(of, id, row))}};
 }
 

@@ -51,7 +51,7 @@ Value marketOf(const SampleAccount& club) {
     for (const Value& cid : tables()["InitTransfer"].items()) cards.push(offerOf(cid));
     market.set("cards", cards);
   }
-  while (market["free"].num() < freeRefreshes && timeLeft(club, market, "nextFree", untilNextFree) <= 0) {
+  while (market["free"].num() < freeRefreshes && timeLeft(club, market, "nextFree") <= 0) {
     market.add("free", 1);
     market.add("nextFree", untilNextFree);
   }
@@ -68,7 +68,7 @@ Value infoOf(const SampleAccount& club) {
   const int paid = today(club)["transfer"].toint();
   const bool isFull = market["free"].num() >= freeRefreshes;
   return {{"cnt", market["free"]},
-          {"recoverTime", isFull ? 0 : timeLeft(club, market, "nextFree", untilNextFree)},
+          {"recoverTime", isFull ? 0 : timeLeft(club, market, "nextFree")},
           {"diamondRefreshCost", nextPrice(paid)},
           {"diamondRefreshMax", mostPaid(club)},
           {"dCnt", paid},

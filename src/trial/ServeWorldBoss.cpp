@@ -58,9 +58,7 @@ Value stateOf(const SampleAccount& club) {
   return club.remembered(kind, {{"points", 0}, {"matches", 0}, {"pool", poolAtFirst}});
 }
 
-double untilOpen(const SampleAccount& club, const Value& state) {
-  return timeLeft(club, state, "opens", untilPoolOpens);
-}
+double untilOpen(const SampleAccount& club, const Value& state) { return timeLeft(club, state, "opens"); }
 bool isOpen(const SampleAccount& club, const Value& state) {
   return state.has("opens") && untilOpen(club, state) <= 0 &&
          club.now() < state["opens"].num() + poolStaysOpen;

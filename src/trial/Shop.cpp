@@ -1,50 +1,20 @@
 #include "trial/Shop.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "libs/Durations.h"
 #include "trial/GameServer.h"
 
 namespace club {
-namespace {
-
-constexpr size_t daysKept = 14;  // beside today
-
-// How often each request succeeded since then
-Value deedsSince(const SampleAccount& club, const Value& before) {
-  const Value since = Value::record();
-  for (const auto& [path, times] : club.remembered("deeds").entries())
-    if (const double more = times.num() - before[path].num(); more > 0) since.set(path, more);
-  return since;
-}
-
-Value earliestOf(const Value& days) {
-  return std::ranges::min(days.entriesInPlace(), {}, [](const auto& day) { return day.key.num(); }).key;
-}
-
-// The date may have been wrong, or be so now: on a day to which he comes back he finds what he had done.
-void changeDay(const SampleAccount& club, const Value& done, double day) {
-  const Value last = done.clone(), others = last.has("others") ? last.take("others") : Value::record();
-  if (last.has("day")) {
-    last.set("deeds", deedsSince(club, last.take("deedsBefore")));
-    others.set(last["day"].text(), last);
-  }
-  const Value before = others.take(Value(day).text());
-  while (others.size() > daysKept) others.take(earliestOf(others));
-  done.clear();
-  for (const auto& [what, value] : before.entries()) done.set(what, value);
-  done.set("day", day);
-  done.set("deedsBefore", deedsSince(club, done.take("deeds")));
-  done.set("others", others);
-}
-
-}  // namespace
 
 Value today(const SampleAccount& club) {
   const Value done = club.remembered("today");
   const double now = std::floor(club.now() / aDay);
-  if (done["day"].num() != now) changeDay(club, done, now);
+  if (done["day"].num() != now) {
+    done.clear();
+    done.set("day", now);
+    done.set("deedsBefore", club.remembered("deeds").clone());
+  }
   return done;
 }
 

@@ -18,6 +18,7 @@
 #include "terminal/players/AllScreens.h"
 #include "terminal/players/Errands.h"
 #include "tessel/StoreKeys.h"
+#include "trial/ClubClock.h"
 #include "trial/Folder.h"
 #include "trial/Guilds.h"
 #include "trial/SampleAccount.h"
@@ -98,6 +99,7 @@ class NewDayTest : public testing::Test {
     pilot_.wait(settled);
   }
   void comeToEvening() {
+    client_.remembered.take(clockKept);  // which doesn't go back
     client_.host.time.epoch = midnight - 10;
     for (const auto& [deed, done] : spent_.clone().entries()) today().set(deed, done);
     today().set("day", midnight / aDay - 1);

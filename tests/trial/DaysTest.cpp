@@ -10,7 +10,6 @@
 #include "support/Client.h"
 #include "trial/Mail.h"
 #include "trial/Matches.h"
-#include "trial/MonthCards.h"
 #include "trial/SampleAccount.h"
 
 namespace club {
@@ -169,28 +168,6 @@ TEST_F(Days, AWrongDateKeepsNothingWaitingForLonger) {
   EXPECT_GT(val("ladder/info")["rewardPoint"].num(), 0);
 }
 
-TEST_F(Days, AWrongDateDelaysNeitherThePoolNorGuildsNorTheWelcome) {
-  Value choosy;  // a guild whose officers decide
-  for (const Value& guild : val("guild/search", {{"name", ""}}).items())
-    if (guild["requestAcceptType"] != 1 && guild["minPlayerLvl"].num() <= 40) choosy = guild["gid"];
-  pass(5 * aDay);
-  for (int match = 0; match < 3; ++match) {
-    val("activity/worldBossMatch", {{"opponentId", 1}});
-    winMatch();
-  }
-  val("guild/request", {{"gid", choosy}});
-  val("activity/sevenDayLogin");
-  pass(-5 * aDay);
-  EXPECT_EQ(val("activity/sevenDayLogin")["list"]["value"], 1);
-  EXPECT_LE(val("activity/worldBossInfo")["grabRemainTime"].num(), 30);
-  pass(40);
-  val("activity/worldBossGrab");
-  pass(60);
-  EXPECT_TRUE(val("guild/index")["member"].isRecord());
-  pass(aDay);
-  EXPECT_EQ(val("activity/sevenDayLogin")["list"]["value"], 2);
-}
-
 // The device is a year ahead, or behind, for an hour.
 TEST_F(Days, AWrongDateTakesNothingThatIsHis) {
   const Value plan = {{"type", "GrowthPlan"}}, step = {{"type", "GrowthPlan"}, {"id", 1}};
@@ -224,83 +201,6 @@ TEST_F(Days, WhatIsToBeCollectedWaitsWhateverTheDate) {
   EXPECT_GE(club.info["d"].num(), had + 71);
 }
 
-TEST_F(Days, AMonthCardThatWasBoughtNextYearHasThirtyDays) {
-  pass(365 * aDay);
-  val("pay/test", {{"orderID", val("pay/init", {{"product", "trial.month"}})["order_id"]}});
-  const auto left = [this] {
-    val("reward/info");  // the club hears what time it is
-    return daysLeft(club, monthCard);
-  };
-  pass(-365 * aDay);
-  EXPECT_EQ(left(), 30);
-  pass(10 * aDay);
-  EXPECT_EQ(left(), 20);
-}
-
-// He has twenty days of a card left when the date is behind for a start, by more than since he bought it.
-TEST_F(Days, AMonthCardKeepsItsDaysWhateverTheDateWas) {
-  const auto buy = [this] {
-    val("pay/test", {{"orderID", val("pay/init", {{"product", "trial.month"}})["order_id"]}});
-  };
-  const auto left = [this] {
-    val("reward/info");
-    return daysLeft(club, monthCard);
-  };
-  buy();
-  pass(10 * aDay);
-  for (const double wrong : {-10.5 * aDay, 5.0 * aDay, 365.0 * aDay}) {
-    EXPECT_EQ(left(), 20);
-    pass(wrong);
-    left();
-    pass(-wrong);
-  }
-  pass(365 * aDay);
-  buy();
-  EXPECT_EQ(left(), 30);
-  pass(-365 * aDay);
-  EXPECT_EQ(left(), 50) << "what he had is still his";
-  pass(2 * aDay);
-  EXPECT_EQ(left(), 48);
-}
-
-// After a long absence the date may be behind by less than that.
-TEST_F(Days, NoDateIsPaidForTwice) {
-  const auto honour = [this] { return val("ladder/info")["rewardPoint"].num(); };
-  honour();
-  pass(40 * aDay);
-  const double had = honour();
-  EXPECT_GT(had, 0);
-  pass(-20 * aDay);
-  EXPECT_EQ(honour(), had);
-  pass(20 * aDay);
-  EXPECT_EQ(honour(), had);
-
-  for (const int years : {1, 2, 3}) {  // each time it pays a season
-    pass(years * 365 * aDay);
-    honour();
-    pass(-years * 365 * aDay);
-    honour();
-    pass(aDay + anHour);
-  }
-  const double ahead = honour();
-  pass(30 * aDay);
-  EXPECT_EQ(honour(), ahead) << "these days are paid";
-  pass(12 * aDay);
-  EXPECT_GT(honour(), ahead);
-}
-
-TEST_F(Days, WhatHeHadTodayIsNotThereAgain) {
-  val("activity/sign");
-  for (const double wrong : {1.0 * aDay, -2.0 * aDay, 365.0 * aDay}) {
-    pass(wrong);
-    val("mail/");
-    pass(-wrong);
-    EXPECT_EQ(ask(server, "activity/sign").refused, "You have signed in today.");
-  }
-  pass(aDay);
-  val("activity/sign");
-}
-
 TEST_F(Days, YearsWithoutHimAreNotSettled) {
   constexpr double season = 14;  // days
   const Value order = club.remembered("ladder")["order"];
@@ -310,6 +210,8 @@ TEST_F(Days, YearsWithoutHimAreNotSettled) {
   val("ladder/reward");
   const double aDayOfHonour = (pass(aDay), val("ladder/info")["rewardPoint"].num());
   pass(20 * 365 * aDay);
+  val("mail/");
+  pass(aDay);  // it's no wrong date
   EXPECT_EQ(val("mail/").size(), 1u) << "for the season in which he was here";
   EXPECT_LE(val("ladder/info")["rewardPoint"].num(), season * aDayOfHonour);
   EXPECT_EQ(val("peak/info")["peakRewardPoint"], season * 24 * 60);

@@ -99,12 +99,35 @@ TEST_F(OlderClubs, GiveNothingTheNumberOfAnother) {
 }
 
 TEST_F(OlderClubs, KeepTheDaysOfTheirMonthCards) {
-  const double today = 20'000;
-  state.set("clock", {{"date", today * 86'400}});
-  state.set("monthCards", {{"601", today + 45}, {"most601", 50}, {"602", today + 365}, {"most602", 30}});
-  const SampleAccount club = restored();
-  EXPECT_EQ(daysLeft(club, monthCard), 45);
-  EXPECT_EQ(daysLeft(club, supremeMonthCard), 30) << "the date was ahead when he bought it";
+  constexpr double day = 86'400, today = 20'000;
+  const Value bought = Value::list({{{"at", (today - 12) * day}}, {{"at", (today - 2) * day}}});
+  for (const auto& [cards, left] : {std::pair{Value{{"601", today + 45}, {"most601", 50}}, 45},
+                                    {Value{{"601", today + 365}, {"most601", 30}}, 30},
+                                    {Value{{"601", bought}}, 48}}) {
+    state.set("clock", {{"date", today * day}});
+    state.set("monthCards", cards);
+    EXPECT_EQ(daysLeft(restored(), monthCard), left);
+  }
+}
+
+TEST_F(OlderClubs, AreWhereTheyWereBeforeAWrongDate) {
+  constexpr double day = 86'400, today = 20'000, year = 365;
+  const auto period = [](double begins) -> Value {
+    return {{"begins", begins * day}, {"ends", (begins + 60) * day}};
+  };
+  const Value plan = {{"own", {{"bought", true}}}, {"periods", period(today - 9)}, {"had", {{"1", true}}}};
+  state.set("clock", {{"date", (today + year) * day}});
+  state.set("ladder", {{"paidAt", (today + year) * day},
+                       {"paidAtLeaps", Value::list({{{"to", (today + year) * day}, {"by", year * day}}})}});
+  state.set("activities", {{"periods", {{"GrowthPlan", period(today + year)}}},
+                           {"before", Value::record()},
+                           {"seen", Value::record()},
+                           {"had", Value::record()},
+                           {"aside", {{"GrowthPlan", writeJson(plan)}}}});
+  c.host().time.epoch = (today + 1) * day;
+  restored();
+  EXPECT_EQ(rewards("GrowthPlan"), "1 0 0 0 -1 ");
+  EXPECT_EQ(server.now(), c.host().time.epoch);
 }
 
 TEST_F(OlderClubs, KnowWhenTheyWereLeft) {

@@ -57,9 +57,10 @@ TEST_F(TrialTasks, AMonthCardPaysOnEachOfThirtyDays) {
 
 TEST_F(TrialTasks, AnotherCardGoesOnWhereTheFirstOneEnds) {
   pay("pay/init", "trial.month");
+  for (int day = 0; day < 10; ++day, pass(aDay)) receive("601");
   pass(10 * aDay);
   pay("pay/init", "trial.month");
-  EXPECT_EQ(task("601")["remainDays"], 50);
+  EXPECT_EQ(task("601")["remainDays"], 50) << "what he doesn't take waits";
   EXPECT_EQ(task("602")["remainDays"], 0);
   pay("store/buyGiftBox", supremeCard);
   EXPECT_EQ(task("602")["remainDays"], 30);

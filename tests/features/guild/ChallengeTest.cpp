@@ -151,7 +151,7 @@ TEST_F(GuildChallengeTest, WhyAMatchOrARushCantBegin) {
 }
 
 TEST_F(GuildChallengeTest, ANewDayBringsATryToTheClubThatHeLooksAt) {
-  c.host().time.epoch = 20'253 * aDay;  // a Saturday: all play today and tomorrow
+  c.host().time.epoch = 2 * aDay;  // a Saturday: all play today and tomorrow
   joinGuild(club, 4);
   const auto hear = [this] {
     launch([]() -> Task<> { co_await req::challengeInfo(); });

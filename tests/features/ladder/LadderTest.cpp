@@ -397,10 +397,11 @@ TEST_F(LadderTest, ASeasonsRewardComesByMail) {
   for (int attack = 0; attack < 3; ++attack) decideNext(club, 1, 0);  // he holds his place
   c.host().frame(14 * aDay);
   const double money = PlayerInfoModel().getMoney();
-  open(Mail);  // the first mails are too old by now
+  open(Mail);
   tap("btnCollectAll");
-  EXPECT_EQ(PlayerInfoModel().getMoney(), money + 1'000'000) << c.tree();
-  EXPECT_EQ(club.info["m"].num(), money + 1'000'000);
+  constexpr double reward = 1'000'000, fromSponsors = 50'000;  // which has waited
+  EXPECT_EQ(PlayerInfoModel().getMoney(), money + reward + fromSponsors) << c.tree();
+  EXPECT_EQ(club.info["m"].num(), money + reward + fromSponsors);
   open(Ranks);
   tap("seasons/2");
   EXPECT_EQ(c.text("ownLine/rank"), "3") << "in the season that is over";
