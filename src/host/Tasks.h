@@ -11,6 +11,8 @@ namespace club {
 
 class Tasks;
 
+struct Unanswered {};  // thrown to a task that `needsAnswers`, where it has asked in vain
+
 class TaskState : public std::enable_shared_from_this<TaskState> {
  public:
   TaskState(Tasks& tasks, std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner);
@@ -19,6 +21,8 @@ class TaskState : public std::enable_shared_from_this<TaskState> {
   void endWith(Owner* owner);  // in the place of the one that it has
   bool endsWith(const Owner* owner) const { return owner_ == owner; }
   bool done() const { return !top_; }
+
+  bool needsAnswers = false;
 
  private:
   friend class Tasks;

@@ -33,7 +33,7 @@ auto placeOfWayOut(const Choice& choice) {
 // Only one that its screen has named says so: others have a text for it, or are there for what may come.
 bool isEmptyList(const Node& node) {
   const auto* list = dynamic_cast<const ScrollList*>(&node);
-  return list && list->count() == 0 && hasWords(node) && !wordsOf(node).empty();
+  return list && list->wasFilled() && list->count() == 0 && hasWords(node) && !wordsOf(node).empty();
 }
 
 class Reader {

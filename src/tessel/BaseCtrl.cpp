@@ -1,11 +1,20 @@
 #include "tessel/BaseCtrl.h"
 
+#include "host/Tasks.h"
 #include "libs/Debug.h"
 #include "tessel/ClickGate.h"
 #include "tessel/NewDay.h"
 #include "tessel/ScreenOpens.h"
 
 namespace club {
+namespace {
+
+TaskHandle needingAnswers(TaskHandle opening) {
+  if (opening.running()) opening.task()->needsAnswers = true;
+  return opening;
+}
+
+}  // namespace
 
 // What has left, or waits for the server, is drawn when it shows.
 void BaseCtrl::redraw() {
@@ -30,7 +39,7 @@ void BaseCtrl::open(LoadType how, Args given, Value back) {
   kept = std::move(back);
   drawn_ = false;
   if (how != LoadType::None) announce(ScreenOpens, path);
-  opening_ = run(showNews());
+  opening_ = needingAnswers(run(showNews()));
 }
 
 void BaseCtrl::askAgain() {
@@ -38,7 +47,7 @@ void BaseCtrl::askAgain() {
   if (loadType_ != LoadType::None) loadType_ = LoadType::Pop;
   kept = keepsake();
   drawn_ = false;
-  opening_ = run(showNews());
+  opening_ = needingAnswers(run(showNews()));
 }
 
 Task<> BaseCtrl::aheadRequest() {
@@ -46,11 +55,23 @@ Task<> BaseCtrl::aheadRequest() {
   co_return;
 }
 
+// Who was refused an answer has read why, and is back where he was. A part of another screen stays out of sight, and
+// one that was there before shows what it did.
 Task<> BaseCtrl::show() {
   asksAhead_ = true;
-  co_await aheadRequest();
+  bool isTold = true;
+  try {
+    co_await aheadRequest();
+  } catch (const Unanswered&) {
+    isTold = false;
+  }
   while (!boundView_) co_await nextFrame();
   if (boundView_->gone()) co_return;
+  if (!isTold && !initialised_ && !opensUntold) {
+    if (loadType_ == LoadType::None) co_return boundView_->hide();
+    while (dialogs().top() != frame.lock()) co_await nextFrame();  // what he has won may be told meanwhile
+    co_return close();
+  }
   if (!std::exchange(initialised_, true)) init();
   drawn_ = true;
   redraw();

@@ -29,9 +29,10 @@ class BaseCtrl : public Owner {
   std::string viewPath;        // the view's prefab; `CtrlOf` knows it
   DialogOptions dialogStatus;  // how its view stands where it opens as a dialog
   bool withoutPop = false;     // a root of navigation: nothing remains to go back to
+  bool opensUntold = false;    // though `aheadRequest` was refused: it says nothing of that
 
-  // What a screen overrides, in the order in which it is called. `aheadRequest` comes at every showing,
-  // before the view is there, and may ask the server.
+  // What a screen overrides, in the order in which it is called. `aheadRequest` comes at every showing, before the
+  // view is there, and asks for what the screen needs. It ends where that is refused, and then nothing opens.
   virtual Task<> aheadRequest();
   virtual void init() {}          // once, with the view bound: what its buttons do, how rows are filled
   virtual void refresh() {}       // at every showing: what the view shows

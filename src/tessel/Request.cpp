@@ -4,6 +4,7 @@
 
 #include "core/Lang.h"
 #include "host/Host.h"
+#include "host/Tasks.h"
 #include "libs/Debug.h"
 #include "tessel/Api.h"
 #include "tessel/Popups.h"
@@ -171,11 +172,26 @@ Sent sent(Request request, Answer<Reply> settled = {}) {
   return {std::move(request), settled};
 }
 
+// Where a screen asks ahead, nobody goes on without an answer.
+struct Refusal {
+  bool isFatal = false;
+  bool await_ready() const { return false; }
+  template <class Promise>
+  bool await_suspend(std::coroutine_handle<Promise> waiting) {
+    isFatal = waiting.promise().task->needsAnswers;
+    return false;
+  }
+  void await_resume() const {
+    if (isFatal) throw Unanswered();
+  }
+};
+
 // Runs in the caller's task, and ends with it.
 Task<Reply> finish(Sent sent) {
   while (true) {
     Reply reply = co_await sent.settled;
     const FailureHandler* const handler = reply.success ? nullptr : sent.request.handlerOf(reply.failed);
+    if (!reply.success && !handler) co_await Refusal();
     if (!handler || !*handler || co_await (*handler)(reply) == Retry::No) co_return reply;
     sent.settled = {};
     launch(settle(sent.request, reply.seq, sent.settled));

@@ -99,10 +99,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     return activity.kind() + std::to_string(activity.id());
   }
 
-  Task<> aheadRequest() override {
-    const Reply list = co_await req::activityList();
-    take(list.val["list"]);
-  }
+  Task<> aheadRequest() override { take((co_await req::activityList()).val["list"]); }
   void init() override {
     view->tabs->allows = [this](const Activity& touched) {
       wanted = nameOf(touched);

@@ -86,10 +86,7 @@ struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
   Value states;  // by id
   int page = all;
 
-  Task<> aheadRequest() override {
-    const Reply told = co_await req::arenaHonorInfo();
-    if (told.success) states = told.val;
-  }
+  Task<> aheadRequest() override { states = (co_await req::arenaHonorInfo()).val; }
   void init() override {
     for (int each = all; each < static_cast<int>(std::size(pages)); ++each)
       view->menu->bindMenuItem(pages[each], [this, each] { show(each); });
@@ -114,7 +111,7 @@ struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
       const Zone& zone = zones[page - 1];
       view->standing->initView(zone, Season().in(zone));
     }
-    view->honours->refresh(states.isRecord() ? honoursOf(page) : std::vector<Value>());
+    view->honours->refresh(honoursOf(page));
   }
 
   Task<> collect(Value id) {

@@ -33,10 +33,8 @@ struct GroupDrawView : View {
 struct GroupDrawCtrl : CtrlOf<GroupDrawView> {
   Value drawn;
 
-  Task<> aheadRequest() override {
-    const Reply reply = co_await req::arenaGroupInfo();
-    if (reply.success) drawn = reply.val["group"];
-  }
+  GroupDrawCtrl() { opensUntold = true; }
+  Task<> aheadRequest() override { drawn = (co_await req::arenaGroupInfo()).val["group"]; }
   void init() override {
     view->btnConfirm->onClick([this] { run(goOn()); });
   }

@@ -120,9 +120,6 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
     view->btnStore->onClick([] { go(MedalShop); });
     view->btnHonor->onClick([] { go(ArenaHonours); });
   }
-  void refresh() override {
-    if (!Season().data.isRecord()) back();  // he has read why
-  }
   void onEnterScene() override {
     show();
     shown.on(ArenaChanged, [this] { show(); });

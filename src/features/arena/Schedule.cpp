@@ -86,13 +86,12 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   Race race;
   bool isKnown = false;
 
+  ScheduleCtrl() { opensUntold = true; }
   Task<> aheadRequest() override {
     std::tie(zone, showsOwnMatches) = Schedule.read(args);
-    isKnown = co_await askedForClubs();
-    if (!isKnown || !Season().isRunning()) co_return;
-    const Reply next = co_await req::arenaRaceInfo();
-    isKnown = next.success;
-    race = Race{next.val};
+    co_await askedForClubs();
+    if (Season().isRunning()) race = Race{(co_await req::arenaRaceInfo()).val};
+    isKnown = true;
   }
 
   void init() override {

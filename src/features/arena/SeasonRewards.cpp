@@ -61,6 +61,7 @@ struct SeasonRewardsView : View {
 };
 
 struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
+  SeasonRewardsCtrl() { opensUntold = true; }
   // Who comes from the draw has them already.
   Task<> aheadRequest() override {
     if (!Season().grades().isRecord()) co_await req::arenaGroupInfo();

@@ -39,7 +39,6 @@ struct CardIndexCtrl : CtrlOf<CardIndexPageView> {
   // Without an answer there are no marks.
   Task<> aheadRequest() override {
     const Reply album = co_await req::cardIndex();
-    if (!album.success) co_return;
     collected.clear();
     for (const Value& cid : album.val.items()) collected.insert(cid.text());
   }

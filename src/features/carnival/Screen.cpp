@@ -164,7 +164,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
   Value ends;
 
   CarnivalCtrl() { dialogStatus.touchClose = false; }
-  Task<> aheadRequest() override { co_await load(); }
+  Task<> aheadRequest() override { co_await load(req::beginnerCarnivalInfo()); }
 
   void init() override {
     for (int each = 1; each <= days; ++each)
@@ -189,14 +189,14 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
   void onExitScene() override { announce(CarnivalRedPoint_RefreshHomeEvent); }
   void onNewDay() override { askAgain(); }
 
-  Task<> load() {
-    const Reply told = co_await req::beginnerCarnivalInfo().quietly();
+  Task<> load(Request question) {
+    const Reply told = co_await std::move(question);
     if (!told.success) co_return;
     carnival = {told.val["list"]};
     ends = endOf(carnival.data["remainTime"].num());
   }
   void show(int chosenDay, int chosenPage) {
-    if (carnival.data.isRecord()) view->progressNum->set(carnival.done());  // else nobody has told
+    view->progressNum->set(carnival.done());
     view->milestones->replace(carnival.milestones());
     showDay(chosenDay, chosenPage);
   }
@@ -237,7 +237,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
     if (!got.success || !got.val.has("contents")) co_return;
     task.record.set("status", RewardStatus::Received);
     show(day, page);
-    co_await load();
+    co_await load(req::beginnerCarnivalInfo().quietly());
     show(day, page);
   }
   Task<> claim(Milestone one) {

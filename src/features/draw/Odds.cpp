@@ -86,12 +86,12 @@ struct OddsCtrl : CtrlOf<OddsView> {
 
   Task<> aheadRequest() override {
     const DrawKind kind{Odds.read(args)};
-    chances.clear();
     if (kind.isOfFriends()) {
       chances = chancesInTables(kind.row());
       co_return;
     }
     const Reply detail = co_await req::gachaDetail(kind.tag);
+    chances.clear();
     for (const Value& cid : detail.val.items()) chances.push_back({.cid = cid});
   }
 

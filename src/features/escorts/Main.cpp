@@ -126,12 +126,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   bool knowsTheRisk = false;  // of a bargain that is paid for
   TaskHandle mapTime;
 
-  Task<> aheadRequest() override {
-    const Reply index = co_await req::transportIndex();
-    if (index.success) escort = Escort::of(index.val);
-    if (escort.data.absent()) escort.data = kept;
-  }
-  Value keep() override { return escort.data; }
+  Task<> aheadRequest() override { escort = Escort::of((co_await req::transportIndex()).val); }
 
   void init() override {
     view->bargainBtn->onClick([this] { run(clickBargain()); });
@@ -147,7 +142,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     view->tours->start = [this] { run(start()); };
     view->tours->collect = [this] { run(collect()); };
   }
-  void refresh() override { escort.data.isRecord() ? show() : back(); }  // else he has read why
+  void refresh() override { show(); }
   void onEnterScene() override { shown.run(followTime()); }
 
   void show() {

@@ -99,13 +99,12 @@ struct TargetCtrl : CtrlOf<TargetView> {
   TargetCtrl() { dialogStatus.touchClose = false; }
   Task<> aheadRequest() override {
     const auto [pid, canRaid] = RaidTarget.read(args);
-    const Reply told = co_await req::transportExpress(pid);
-    if (told.success) reply = told.val;
+    reply = (co_await req::transportExpress(pid)).val;
   }
   void init() override {
     view->robberyBtn->onClick([this] { run(clickRaid()); });
   }
-  void refresh() override { reply.isRecord() ? view->initView(reply) : view->closeDialog(); }
+  void refresh() override { view->initView(reply); }
 
   Task<> clickRaid() {
     const auto [pid, canRaid] = RaidTarget.read(args);

@@ -44,7 +44,6 @@ struct FriendListView : View {
 struct FriendListCtrl : CtrlOf<FriendListView> {
   Task<> aheadRequest() override {
     const Reply all = co_await req::friendsListFriends();
-    if (!all.success) co_return;
     friends = listOf(all.val["friends"], "pid").elements();
     std::ranges::sort(friends, {}, by("l_t"));
     giftsLeft = all.val["donateLimit"].num();
@@ -72,7 +71,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
 
  private:
   std::vector<Value> friends;
-  Value giftsLeft;  // absent until the server has told
+  double giftsLeft = 0;
 
   // To one, or to all whom the answer names
   Task<> give(Request gift, Value toOne) {
@@ -92,7 +91,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
   }
   void showNumbers() {
     view->friendsNumber->set(friendsNumber());
-    view->giftsLeft->set(giftsLeft.absent() ? "" : trans("friends_manager_strengthTimes", giftsLeft));
+    view->giftsLeft->set(trans("friends_manager_strengthTimes", giftsLeft));
   }
   void showWhetherAll() {
     view->btnSendAll->onPointEventHandle(std::ranges::any_of(

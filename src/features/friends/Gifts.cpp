@@ -49,7 +49,6 @@ std::vector<Value> giftsIn(const Value& reply) {
 struct GiftsCtrl : CtrlOf<GiftsView> {
   Task<> aheadRequest() override {
     const Reply sent = co_await req::friendsIndex();
-    if (!sent.success) co_return;
     const PlayerInfoModel me;
     me.setFriendsLimit(sent.val["friendsLimit"].toint());
     me.setFriendsCount(sent.val["friendsCount"].toint());
@@ -69,7 +68,7 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
 
  private:
   std::vector<Value> gifts;
-  Value receivedToday;  // absent until the server has told
+  int receivedToday = 0;
 
   Task<> receive(int which, Value id) {
     const Reply reply = co_await req::friendsReceiveSp(which, id);
@@ -83,8 +82,7 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
     refresh();
   }
   void showRest() {
-    view->receivedToday->set(
-        receivedToday.absent() ? "" : trans("friends_receieve_times", receivedToday.text() + giftsADay));
+    view->receivedToday->set(trans("friends_receieve_times", std::to_string(receivedToday) + giftsADay));
     view->btnReceiveAll->onPointEventHandle(!gifts.empty());
   }
 };

@@ -55,7 +55,6 @@ struct RecordsView : View {
 struct RecordsCtrl : CtrlOf<RecordsView> {
   Task<> aheadRequest() override {
     const Reply all = co_await req::friendsListRecords();
-    if (!all.success) co_return;
     records = listOf(all.val, "id").elements();
     std::ranges::sort(records, std::greater(), by("c_t"));
   }

@@ -49,6 +49,7 @@ struct GroundsView : NewScene {
 struct GroundsCtrl : CtrlOf<GroundsView> {
   TaskHandle work;  // its sound
 
+  GroundsCtrl() { opensUntold = true; }  // as they were
   Task<> aheadRequest() override { co_await req::buildInfo(); }
 
   void init() override {

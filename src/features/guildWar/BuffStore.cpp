@@ -59,14 +59,14 @@ struct BuffStoreView : DialogView {
 struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
   WarStage war;
   bool attacks = false;
-  Value owned;  // {atkBuff, defBuff}; absent if the server didn't tell
+  Value owned;  // {atkBuff, defBuff}
 
   BuffStoreCtrl() { dialogStatus.touchClose = false; }
 
   Task<> aheadRequest() override {
     std::tie(war, attacks) = BuffStore.read(args);
     const Reply bought = co_await req::buffInfo(war.round());
-    owned = !bought.success ? Value() : bought.val["list"].isRecord() ? bought.val["list"] : Value::record();
+    owned = bought.val["list"].isRecord() ? bought.val["list"] : Value::record();
   }
 
   void init() override {
@@ -79,7 +79,7 @@ struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
   void refresh() override {
     view->title->set(trans("guildwar_store_title", war.period(), war.round()));
     view->contribution->set(trans("guild_contribute", guild::own().contribution()));
-    view->buffs->refresh(owned.isRecord() ? allBuffs() : std::vector<Buff>());
+    view->buffs->refresh(allBuffs());
   }
 
   Task<> buy(Buff buff, size_t place) {

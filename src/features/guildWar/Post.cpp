@@ -131,7 +131,6 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
     };
   }
   void refresh() override {
-    if (!told.isRecord()) return view->closeDialog();
     view->title->set(trans("guild_tile"));
     view->showGuard(guard());
     view->history->refresh(inOrder(told["record"]));

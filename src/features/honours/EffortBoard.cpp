@@ -52,10 +52,7 @@ struct BoardCtrl : CtrlOf<BoardView> {
   Value board;
 
   BoardCtrl() { dialogStatus.touchClose = false; }
-  Task<> aheadRequest() override {
-    const Reply told = co_await req::rankTop();
-    if (told.success) board = told.val;
-  }
+  Task<> aheadRequest() override { board = (co_await req::rankTop()).val; }
   void init() override {
     view->managers->fill = [](BoardRow& row, const Value&, size_t place) {
       row.place->initView(place + 1, "ladder_rank");

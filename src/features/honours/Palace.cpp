@@ -113,9 +113,6 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
     view->btnTrophies->onClick([] { go(TrophyRoom); });
     view->btnEffort->onClick([] { go(EffortBoard); });
   }
-  void refresh() override {
-    if (!Honours::own().data.isRecord()) back();  // he has read why
-  }
   void onEnterScene() override {
     show();
     shown.on(Changed, [this] { show(); });

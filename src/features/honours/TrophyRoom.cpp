@@ -55,7 +55,6 @@ struct RoomCtrl : CtrlOf<RoomView> {
     };
   }
   void refresh() override {
-    if (!Honours::own().data.isRecord()) return view->closeDialog();  // he has read why
     slot = TrophyRoom.read(args);
     view->initView(Honours::own());
   }

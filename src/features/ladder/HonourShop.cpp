@@ -85,18 +85,13 @@ struct ShopView : View {
 };
 
 struct ShopCtrl : CtrlOf<ShopView> {
-  Value shop;  // {hour, count, goods}: renewals left, and what is on sale; absent until the server has told
+  Value shop;  // {hour, count, goods}: renewals left, and what is on sale
 
-  Task<> aheadRequest() override {
-    const Reply told = co_await req::ladderStore();
-    shop = told.success ? told.val : kept;
-  }
-  Value keep() override { return shop; }
+  Task<> aheadRequest() override { shop = (co_await req::ladderStore()).val; }
   void init() override {
     view->btnRefresh->onClick([this] { run(clickRefresh()); });
   }
   void refresh() override {
-    if (!shop.isRecord()) return back();  // he has read why
     const int hour = shop["hour"].toint();
     view->renewsAt->set(trans("ladder_shop_AutoRefreshTimeValue", hour == 0 ? 24 : hour));
     showHonour();

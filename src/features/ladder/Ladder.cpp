@@ -169,9 +169,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
   TaskHandle resting;
 
   Task<> aheadRequest() override {
-    const Reply now = co_await req::ladderInfo();
-    if (!now.success) co_return;
-    ladder = now.val;
+    ladder = (co_await req::ladderInfo()).val;
     ladder.set("restUntil", endOf(ladder["cd"]));
   }
 
@@ -188,7 +186,6 @@ struct LadderCtrl : CtrlOf<LadderView> {
   }
   void refresh() override {
     view->menuBar->enter(getLoadType());
-    if (!ladder.has("rank")) return;  // the server never answered
     view->initView(ladder);
     showRivals();
   }

@@ -49,9 +49,7 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
   std::vector<Value> records;
 
   Task<> aheadRequest() override {
-    const Reply all = co_await req::ladderRecord();
-    if (!all.success) co_return;
-    records = all.val.elements();
+    records = (co_await req::ladderRecord()).val.elements();
     std::ranges::stable_sort(records, std::greater(), by("c_t"));
   }
   void refresh() override { view->records->refresh(records); }

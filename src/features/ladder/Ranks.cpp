@@ -33,9 +33,7 @@ struct LadderRanksCtrl : rank::SeasonRanksCtrl {
   Value opening;
 
   Task<> aheadRequest() override {
-    const Reply told = co_await req::ladderRankList();
-    if (!told.success) co_return;
-    opening = told.val;
+    opening = (co_await req::ladderRankList()).val;
     seasons = rank::seasonTabs("ladder", true, opening["list"]);
   }
   void refresh() override { show(boardOf(opening, "current")); }

@@ -80,9 +80,7 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
   size_t place = 0;
 
   Task<> aheadRequest() override {
-    const Reply reply = co_await req::ladderSeasonReward();
-    if (!reply.success) co_return;
-    told = reply.val;
+    told = (co_await req::ladderSeasonReward()).val;
     told.set("seasonEnd", endOf(told["seasonCd"]));
     best = bestPlayers(told["seasonReward"]);
   }
@@ -98,12 +96,10 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
   }
   void refresh() override {
     showCard();
-    if (told.absent()) return;  // the server never answered
     view->season->set(trans("ladder_reward_seasonName", told["seasonName"]));
     view->board->initView(boardOfSeason(told));
   }
   void onEnterScene() override {
-    if (told.absent()) return;
     shown.run(countDown(told["seasonEnd"], [this](double left) { view->showTime(left); }));
   }
   Value keep() override { return place; }

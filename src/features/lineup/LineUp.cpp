@@ -18,13 +18,10 @@ struct OwnLineUpCtrl : LineUpCtrl {
   Task<> aheadRequest() override {
     if (ReqEventModel::getInfo("team").num() <= 0) co_return;
     const Reply reply = co_await req::teamIndex();
-    if (reply.success && reply.val["teams"].isRecord()) {
-      PlayerTeamsModel::initWithProtocol(reply.val["teams"]);
-      PlayerCardsMapModel().takeLocks(reply.val["lock"]);
-      kept = std::make_shared<LineUpEdit>();
-    } else if (!edit && keptOr(LineUp.read(args)).absent()) {
-      back();
-    }
+    if (!reply.val["teams"].isRecord()) co_return;
+    PlayerTeamsModel::initWithProtocol(reply.val["teams"]);
+    PlayerCardsMapModel().takeLocks(reply.val["lock"]);
+    kept = std::make_shared<LineUpEdit>();
   }
 };
 

@@ -106,7 +106,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     view->rankBtn->onClick([this] { go(Ranks, peak.data["prePeakDailyCount"].toint()); });
     view->ruleBtn->onClick([] { go(Rules); });
   }
-  void refresh() override { Peak().data.isRecord() ? show() : back(); }  // else he has read why
+  void refresh() override { show(); }
   void onEnterScene() override {
     shown.on(Changed, [this] { run(reload()); });
   }

@@ -18,8 +18,7 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
   Value past;
 
   Task<> aheadRequest() override {
-    const Reply told = co_await req::peakSeasonRank();
-    if (told.success) past = told.val;
+    past = (co_await req::peakSeasonRank()).val;
     const Value ids = Value::list();
     for (const auto& [id, rows] : past["historyRankList"].entries()) ids.push(id);
     seasons = rank::seasonTabs("peak", past["rankList"].size() > 0, ids);

@@ -117,11 +117,12 @@ struct StoreView : DialogView {
 };
 
 struct StoreCtrl : CtrlOf<StoreView> {
-  Value shop = Value::record();
+  Value shop{{"renews", endOf(untilAskedAgain)}};
   bool isTold = false;  // else the server was too busy to name prices, and nothing is sold
   Pause pause{untilAskedAgain};
   TaskHandle renewal;
 
+  StoreCtrl() { opensUntold = true; }
   Task<> aheadRequest() override { take(co_await req::peakShop()); }
   void init() override {
     for (const auto& [button, sell] : {std::pair{&*view->buyBtn, &StoreCtrl::buyBox},
@@ -152,8 +153,10 @@ struct StoreCtrl : CtrlOf<StoreView> {
     show();
   }
   void show() {
-    view->showBox(box());
-    showOffers();
+    if (isTold) {
+      view->showBox(box());
+      showOffers();
+    }
     renewal = shown.run(followRenewal());
   }
   void showOffers() {

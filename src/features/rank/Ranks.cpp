@@ -124,9 +124,8 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
       server = kept["server"].text();
       co_return;
     }
-    co_await req::guildIndex().quietly();  // an officer may have let him in meanwhile
-    const Reply told = co_await req::multiRankInfo();
-    if (told.success) all = told.val;
+    co_await req::guildIndex().quietly().onFailed({});  // an officer may have let him in meanwhile
+    all = (co_await req::multiRankInfo()).val;
   }
   Value keep() override {
     return {{"all", all}, {"tab", tab}, {"server", server}, {"place", view->rows->getScrollNormalizedPos()}};
@@ -153,7 +152,6 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
       });
   }
   void refresh() override {
-    if (!all.isRecord()) return back();  // he has read why
     view->tabs->selectMenuItem(tab);
     view->servers->selectMenuItem(server);
     show(kept["place"]);

@@ -88,8 +88,7 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
 
   Task<> aheadRequest() override {
     if (view) view->content->hide();
-    const Reply told = co_await req::mysteryInfo().quietly();
-    if (told.success) shop.record = told.val;
+    shop.record = (co_await req::mysteryInfo().quietly()).val;
   }
 
   void init() override {
@@ -100,7 +99,7 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
     view->btnTip->onClick([] { showAlertPop("instruction", "aid_content"); });
   }
   void refresh() override {
-    view->content->show(shop.record.isRecord());
+    view->content->show();
     view->initView(shop);
     view->offers->refresh(shop.all(), kept);
   }

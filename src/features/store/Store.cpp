@@ -64,6 +64,7 @@ struct StoreView : View {
 };
 
 struct StoreCtrl : CtrlOf<StoreView> {
+  StoreCtrl() { opensUntold = true; }
   Task<> aheadRequest() override {
     const Reply day = co_await req::storeDay();
     if (day.success) today.record = day.val;
@@ -80,7 +81,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   void refresh() override {
     if (edition("lang_orv")) natevt().trig(native::Enter_Into_Store);
     view->initView(today);
-    if (!today.record.isRecord()) return;  // the player has been told why
+    if (!today.record.isRecord()) return;
     UIBgmManager::play("Store/storeEnter");
     if (kept.isRecord()) return choose(find(kept["tab"].text()), {}, kept["page"]);
     const auto [tab, at, stickerType] = Shop.read(args);

@@ -66,7 +66,6 @@ struct HubCtrl : CtrlOf<HubView> {
   }
 
   void refresh() override {
-    if (!tries().told.isRecord()) return back();  // he has read why
     view->menuBar->enter(getLoadType());
     view->showTries();
     view->showPage(!tries().isQuizOpen());

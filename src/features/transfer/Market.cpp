@@ -189,9 +189,6 @@ struct MarketCtrl : CtrlOf<MarketView> {
     view->infoBar->btnBack->onClick([this] { onBack(); });
     view->animator->play("TransferMarketAccess");
   }
-  void refresh() override {
-    if (!Market().data.isRecord()) back();  // he has read why
-  }
   void onEnterScene() override {
     show();
     shown.on(Changed, [this] { show(); });

@@ -50,7 +50,6 @@ struct RanksCtrl : CtrlOf<RanksView> {
     };
   }
   void refresh() override {
-    if (!told.isRecord()) return view->closeDialog();  // he has read why
     const bool managers = ofManagers();
     view->title->set(
         trans(managers ? "worldBossActivity_single_rank_title" : "worldBossActivity_world_rank_title"));

@@ -52,7 +52,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
     Value teams = stored::PlayerTeams.get();
     if (ReqEventModel::getInfo("team").num() > 0) {
       const Reply reply = co_await req::teamIndex();
-      if (!reply.success || !reply.val["teams"].isRecord()) co_return close();
+      if (!reply.val["teams"].isRecord()) co_return close();
       PlayerCardsMapModel().takeLocks(reply.val["lock"]);
       teams = teamsInOrder(reply.val["teams"]);
     }

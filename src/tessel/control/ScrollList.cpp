@@ -123,6 +123,7 @@ void ScrollList::extend(size_t count) {
 }
 
 void ScrollList::rebuild(size_t count) {
+  wasFilled_ = true;
   measure(count);
   std::ranges::move(shown_, std::back_inserter(spare_));
   shown_.clear();

@@ -33,6 +33,7 @@ class ScrollList : public View {
   double getScrollNormalizedPos() const;
 
   size_t count() const { return count_; }
+  bool wasFilled() const { return wasFilled_; }  // else nobody has said that there are none
   size_t getStartVisibleItemIndex() const;
   size_t getEndVisibleItemIndex() const;
   size_t getMaxPerLine() const;
@@ -63,6 +64,7 @@ class ScrollList : public View {
   };
   Cells cells_;
   size_t count_ = 0, current_ = 0;
+  bool wasFilled_ = false;
   double offset_ = 0;           // how far it is scrolled
   std::vector<double> starts_;  // of every line, where they differ in length; else empty
   std::vector<Shown> shown_;    // in the order of the items

@@ -397,13 +397,5 @@ TEST_F(CardListTest, MorePlacesCostDiamondsOnce) {
   c.errors();
 }
 
-TEST_F(CardListTest, TheAlbumOpensWithoutItsMarks) {
-  server.once("album/get", {.code = 9});
-  open(Album);
-  tap("button2");  // he reads that it failed
-  EXPECT_EQ(c.text("playerNumber").substr(0, 2), "0/");
-  c.errors();
-}
-
 }  // namespace
 }  // namespace club::cardList

@@ -32,10 +32,7 @@ struct TodayView : View {
 };
 
 struct TodayCtrl : CtrlOf<TodayView> {
-  Task<> aheadRequest() override {
-    const Reply today = co_await offersToday();
-    if (today.success) take(today.val);
-  }
+  Task<> aheadRequest() override { take((co_await offersToday()).val); }
 
   void init() override {
     view->offers->fill = [this](OfferRow& row, const Offer& offer) {

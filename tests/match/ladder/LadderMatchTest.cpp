@@ -40,5 +40,25 @@ TEST_F(LadderMatch, AWinOverAWorseOneIsExplained) {
   EXPECT_TRUE(c.reads("Your rank stays as it is.")) << c.tree();
 }
 
+TEST_F(LadderMatch, IsExplainedThoughItsScreenIsRefused) {
+  std::vector<Value>& order = club.remembered("ladder")["order"].elementsToChange();
+  std::swap(order[2], order.back());
+  open(Home);
+  open(Ladder);
+  decideNext(club, 1, 0);
+  server.once("ladder/info", {.val = "busy", .code = 9});
+  tap("rivals/0/btnChallenge");
+  playThrough(c, Ladder.path);
+  settle();
+  const auto confirm = [this] {
+    club::tap(*dialogs().top()->find("button2"));
+    settle();
+  };
+  confirm();  // "busy"
+  EXPECT_TRUE(c.reads("Your rank stays as it is.")) << c.tree();
+  confirm();
+  EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
+}
+
 }  // namespace
 }  // namespace club::ladder

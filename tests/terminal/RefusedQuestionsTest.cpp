@@ -1,0 +1,103 @@
+// Where the server refuses to tell how things stand, no page says anything else than with its answer: he is back where he
+// was, or reads nothing of it. New screens are looked at without anybody's doing.
+#include <functional>
+#include <regex>
+#include <set>
+
+#include "features/activities/Kinds.h"
+#include "features/escorts/Escort.h"
+#include "features/worldBoss/WorldBoss.h"
+#include "game/Screens.h"
+#include "terminal/Reading.h"
+#include "terminal/players/AllScreens.h"
+#include "trial/Guilds.h"
+
+namespace club::terminal {
+namespace {
+
+// What is read there changes by itself, or lies under a letter that has opened.
+constexpr std::string_view changing[] = {Home.path, "ui/controllers/guild/GuildJoinCtrl", Letters.path};
+
+struct RefusedQuestions : Reading {
+  using Deed = std::function<void()>;
+  const std::string start = escorts::Rules.path;  // where nothing is asked
+
+  RefusedQuestions() : Reading({.level = 40}) {
+    joinGuild(club, 4);
+    logInAgain();
+    open(Escorts);  // so that there are tours to look at
+  }
+
+  // Each text with its place, but for figures that count the time
+  static std::set<std::string> said() {
+    static const std::regex time{R"((\d+(?=:| ?([dhms]|days|hours|minutes|seconds)\b)|:\d+)+)"};
+    Page page = pageOf(stage().root());
+    std::set<std::string> all;
+    for (const Entry* entry : entriesOf(page))
+      for (const std::string& text : entry->columns)
+        all.insert(entry->key + ": " + std::regex_replace(text, time, "#"));
+    return all;
+  }
+
+  std::set<std::string> questionsOf(const Deed& deed) {
+    const size_t before = server.received.size();
+    deed();
+    std::set<std::string> paths;
+    for (size_t i = before; i < server.received.size(); ++i) paths.insert(server.received[i].path);
+    return paths;
+  }
+
+  void expectNoClaims(const std::string& name, const Deed& prepare, const Deed& show) {
+    prepare();
+    const std::set<std::string> questions = questionsOf(show);
+    if (c.has("button2")) return;  // it wasn't told what it is about
+    std::set<std::string> right = said();
+    for (const std::string& question : questions) {
+      prepare();
+      server.once(question, {.val = "busy", .code = 9});
+      show();
+      while (c.has("button2")) tap("button2");
+      const std::set<std::string> claims =
+          scenes().curSceneInfo()->path == start ? std::set<std::string>() : said();
+      prepare();
+      show();
+      right.merge(said());  // some of it is news once
+      for (const std::string& claim : claims)
+        EXPECT_TRUE(right.contains(claim)) << claim << "\non " << name << " without " << question;
+    }
+  }
+
+  void look(const Target& screen, const std::string& name) {
+    const auto come = [&] {
+      dialogs().closeAll();
+      scenes().change(start);
+      settle();
+      go(screen);
+      settle();
+    };
+    const auto comeBack = [&](bool isMadeAnew) {
+      open(escorts::Rules);
+      if (isMadeAnew) scenes().clearSceneCache();
+      scenes().back();
+      settle();
+    };
+    expectNoClaims(name, [] {}, come);
+    expectNoClaims(name + ", to which he returns,", come, [&] { comeBack(false); });
+    expectNoClaims(name + ", made anew,", come, [&] { comeBack(true); });
+  }
+};
+
+TEST_F(RefusedQuestions, AreNoAnswers) {
+  for (const auto& kind : activities::activityKinds)
+    look(Activities(std::string(kind.name)), std::string(kind.name));
+  for (const char* tab : {"gacha", "item", "giftBox", "agent"}) look(Shop(tab), tab);
+  look(escorts::RaidTarget("manager7", true), "a raid");
+  look(worldBoss::Ranks(true), "the ranks of managers");
+  for (const std::string& path : allScreens())
+    if (path != start && !std::ranges::count(changing, path))
+      look({{path.c_str(), Screen::Kind::Scene}}, path);
+  c.errors();  // pages that are opened without what they are about ask for nothing in particular
+}
+
+}  // namespace
+}  // namespace club::terminal
