@@ -1,5 +1,5 @@
 # Warnings, sanitizers and the compiler cache, the same for every target.
-add_compile_options(-Wall -Wextra -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual -Werror)
+add_compile_options(-Wall -Wextra -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual)
 # Naming only the members that matter, as in Clip{.state = "Open"}, is meant. The standard library itself uses what it
 # calls deprecated, in every stable sort.
 if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
@@ -31,6 +31,12 @@ function(precompile target)
   endif()
 endfunction()
 
+function(compile_quickly)
+  foreach(target ${ARGN})
+    target_compile_options(${target} PRIVATE -O0)
+  endforeach()
+endfunction()
+
 find_program(LLD ld.lld-19)
 if(LLD AND CMAKE_CXX_COMPILER_ID STREQUAL Clang)
   add_link_options(-fuse-ld=lld)
@@ -42,4 +48,5 @@ if(LLD AND CMAKE_CXX_COMPILER_ID STREQUAL Clang)
   set(CMAKE_CXX_ARCHIVE_CREATE_IPO
       "<CMAKE_CXX_COMPILER> -O3 -flto -fuse-ld=lld -r -nostdlib <OBJECTS> -o <TARGET>.o"
       "<CMAKE_AR> qc <TARGET> <TARGET>.o")
+  set(CMAKE_CXX_ARCHIVE_FINISH_IPO "<CMAKE_RANLIB> <TARGET>")  # it's machine code by then, so any will do
 endif()

@@ -8,7 +8,7 @@
 #
 # Screens, models and tables register themselves from their own files, which nothing else names. A linker drops such
 # files from a static library, so programs take in every layer whole, save those that are mere tools for others.
-set(TOOL_LAYERS datagen terminal)
+set(TOOL_LAYERS sides datagen terminal players)
 function(link_layers target scope)
   foreach(library ${ARGN})
     if(TARGET ${library} AND NOT library IN_LIST TOOL_LAYERS)
@@ -35,6 +35,18 @@ function(layer name)
   target_include_directories(${name} ${scope} ${root}/src)
   link_layers(${name} ${scope} ${ARGN})
 
+  file(GLOB apps CONFIGURE_DEPENDS ${root}/apps/${name}/*.cpp)
+  foreach(app ${apps})
+    get_filename_component(program ${app} NAME_WE)
+    add_executable(${program} ${app})
+    target_compile_definitions(${program} PRIVATE PROJECT_DIR="${root}")
+    link_layers(${program} PRIVATE ${name})
+  endforeach()
+
+  if(NOT BUILD_TESTING)
+    return()
+  endif()
+
   file(GLOB_RECURSE tests CONFIGURE_DEPENDS ${root}/tests/${name}/*.cpp)
   if(tests)
     add_executable(${name}-tests ${tests})
@@ -53,14 +65,6 @@ function(layer name)
     target_compile_definitions(${name}-bench PRIVATE PROJECT_DIR="${root}")
     link_layers(${name}-bench PRIVATE ${name} benchmark::benchmark_main)
   endif()
-
-  file(GLOB apps CONFIGURE_DEPENDS ${root}/apps/${name}/*.cpp)
-  foreach(app ${apps})
-    get_filename_component(program ${app} NAME_WE)
-    add_executable(${program} ${app})
-    target_compile_definitions(${program} PRIVATE PROJECT_DIR="${root}")
-    link_layers(${program} PRIVATE ${name})
-  endforeach()
 
   file(GLOB fuzzers CONFIGURE_DEPENDS ${root}/fuzz/${name}/*.cpp)
   if(fuzzers AND CLUB_SANITIZE)

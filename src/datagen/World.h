@@ -9,12 +9,12 @@
 #include <vector>
 
 #include "core/StaticTables.h"
-#include "emulator/libs/rng.h"
 #include "libs/Value.h"
+#include "sides/Chance.h"
 
 namespace club::datagen {
 
-using emulator::Rng;
+using namespace sides;  // for whom most of the tables are made
 
 // A player whom users collect, on one card for each of his qualities.
 struct Person {
@@ -73,11 +73,6 @@ class World {
 std::vector<std::string> words(const Value& text);  // parted by blanks
 std::string twoDigits(int number);                  // 7 -> "07"
 std::string colourText(std::string_view rrggbb);    // "#ff8000" -> "1.000,0.502,0.000,1.000"
-
-template <class T>
-const T& pick(Rng& rng, const std::vector<T>& from) {
-  return from[static_cast<size_t>(rng.integer(0, static_cast<int>(from.size()) - 1))];
-}
 
 template <class T>
 void shuffle(Rng& rng, std::vector<T>& items) {

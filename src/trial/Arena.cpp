@@ -4,7 +4,7 @@
 #include <tuple>
 
 #include "core/Tables.h"
-#include "datagen/opponents/Lineups.h"
+#include "sides/Lineups.h"
 #include "trial/GameServer.h"
 #include "trial/LineUps.h"
 #include "trial/Managers.h"
@@ -102,7 +102,7 @@ Value arenaLineUpOf(const SampleAccount& club, const Value& zone) {
 }
 
 double arenaPowerOf(const SampleAccount& club, const Value& zone) {
-  return lineUpPowerOf(datagen::accountSide(tables(), arenaLineUpOf(club, zone), club.player["cards"]));
+  return lineUpPowerOf(sides::accountSide(tables(), arenaLineUpOf(club, zone), club.player["cards"]));
 }
 
 }  // namespace club

@@ -57,7 +57,7 @@ Value gradesOf(const ArenaSeason& of, const Value& group) {
 
 void draw(const ArenaSeason& of) {
   const Value record = of.record(), season = of.season(), zone = of.sign()["zone"];
-  datagen::Rng chance(static_cast<uint64_t>(record.add("seasons", 1).num()));
+  sides::Rng chance(static_cast<uint64_t>(record.add("seasons", 1).num()));
   season.set("cup", drawGroups(clubsFor(of, zone), chance));
   season.set("zone", zone);
   season.set("drawn", of.sign()["drawAt"]);
@@ -78,13 +78,13 @@ double strengthOf(const ArenaSeason& of, const Value& id) {
   return 1;
 }
 
-int goalsBy(double expected, datagen::Rng& chance) {
+int goalsBy(double expected, sides::Rng& chance) {
   int goals = 0;
   for (double left = chance.real(); left > std::exp(-expected); left *= chance.real()) ++goals;
   return goals;
 }
 
-void playByChance(const ArenaSeason& of, const Value& match, datagen::Rng& chance) {
+void playByChance(const ArenaSeason& of, const Value& match, sides::Rng& chance) {
   constexpr double goalsOfEquals = 1.3;
   constexpr double mostLead = 3;  // football isn't that unfair
   const double lead = std::clamp(strengthOf(of, match["t1"]["id"]) / strengthOf(of, match["t2"]["id"]),
@@ -94,7 +94,7 @@ void playByChance(const ArenaSeason& of, const Value& match, datagen::Rng& chanc
 }
 
 // Level after extra time
-void shootOut(const Value& match, datagen::Rng& chance) {
+void shootOut(const Value& match, sides::Rng& chance) {
   const int goals = chance.integer(2, 5);
   const bool isFirst = chance.coin(0.5);
   match["t1"].set("goal_penalty", isFirst ? goals : goals - 1);
@@ -158,7 +158,7 @@ void seeWhoIsOut(const ArenaSeason& of, const Value& round) {
 void playRound(const ArenaSeason& of) {
   const size_t order = of.played();
   const Value cup = of.cup(), round = cup["rounds"][order];
-  datagen::Rng chance(static_cast<uint64_t>(of.record()["seasons"].num()) * cupRounds + order);
+  sides::Rng chance(static_cast<uint64_t>(of.record()["seasons"].num()) * cupRounds + order);
   for (size_t i = 0; i < round.size(); ++i) {
     const Value match = round[i], tie = order < groupRounds ? Value::list({match}) : tieOf(cup, order, i);
     if (playsIn(match, of.id()))

@@ -98,7 +98,7 @@ std::vector<Value> winnersOf(const Value& round) {
 
 }  // namespace
 
-Value drawGroups(const Value& clubs, datagen::Rng& chance) {
+Value drawGroups(const Value& clubs, sides::Rng& chance) {
   const Value groups = Value::list(), rounds = Value::list();
   for (size_t group = 0; group < cupGroups; ++group) groups.push(Value::list());
   for (size_t pot = 0; pot < clubsInGroup; ++pot) {

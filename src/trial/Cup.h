@@ -9,8 +9,8 @@
 // goal_penalty, advance}.
 #pragma once
 
-#include "datagen/World.h"
 #include "libs/Value.h"
+#include "sides/Chance.h"
 
 namespace club {
 
@@ -18,7 +18,7 @@ inline constexpr size_t cupClubs = 32, cupGroups = 8, groupRounds = 6, cupRounds
 
 // Clubs are {id, sid}, the strongest first: they are spread over the groups by their strength. Answers
 // {groups, rounds}.
-Value drawGroups(const Value& clubs, datagen::Rng& chance);
+Value drawGroups(const Value& clubs, sides::Rng& chance);
 void drawStage(const Value& cup);
 
 bool playsIn(const Value& match, const Value& id);  // on either side

@@ -5,8 +5,8 @@
 #include <tuple>
 
 #include "core/Tables.h"
-#include "datagen/opponents/Lineups.h"
 #include "libs/Order.h"
+#include "sides/Lineups.h"
 #include "trial/LineUps.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
@@ -148,9 +148,8 @@ Value bestOf(const SampleAccount& club, const Value& league, bool scorers) {
   const Value best = Value::list();
   for (const Value& row : standingsOf(club, league).items()) {
     const Value id = row["id"];
-    const Value side = isOwn(club, id)
-                           ? datagen::accountSide(tables(), lineUpInUse(club), club.player["cards"])
-                           : datagen::computerSide(tables(), tables()["LeagueTeam"][id]);
+    const Value side = isOwn(club, id) ? sides::accountSide(tables(), lineUpInUse(club), club.player["cards"])
+                                       : sides::computerSide(tables(), tables()["LeagueTeam"][id]);
     std::vector<Value> athletes = side["athletes"].elements();
     std::erase_if(athletes, [](const Value& athlete) { return athlete["role"].num() > 25; });
     std::ranges::stable_sort(athletes, {}, by("role"));

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "core/Tables.h"
-#include "datagen/opponents/Lineups.h"
+#include "sides/Lineups.h"
 #include "trial/Arena.h"
 #include "trial/Founding.h"
 #include "trial/GameServer.h"
@@ -126,7 +126,7 @@ Value lineOf(const SampleAccount& club) {
           {"logo", info["logo"].clone()},
           {"vip", info["vip"].clone()},
           {"l_t", awayFor(info["_id"])},
-          {"power", lineUpPowerOf(datagen::accountSide(tables(), lineUpInUse(club), club.player["cards"]))}};
+          {"power", lineUpPowerOf(sides::accountSide(tables(), lineUpInUse(club), club.player["cards"]))}};
 }
 
 Value profileOf(const SampleAccount& club) {
@@ -138,7 +138,7 @@ Value profileOf(const SampleAccount& club) {
   return {{"player", manager},
           {"card", mapOfCards(club.player["cards"])},
           {"team", lineUpInUse(club)},
-          {"cidChemical", datagen::friendsAmong(club.player["cards"])},
+          {"cidChemical", sides::friendsAmong(club.player["cards"])},
           {"isFriend", false},
           {"friendsCount", club.info["friendsCount"]},
           {"arena", arenaOf(club)["zones"].clone()},

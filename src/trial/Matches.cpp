@@ -5,11 +5,11 @@
 #include "core/AccountConstants.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
-#include "datagen/opponents/Lineups.h"
-#include "datagen/people/Attributes.h"
 #include "emulator/Version.h"
 #include "libs/Json.h"
 #include "playback/Simulation.h"
+#include "sides/Attributes.h"
+#include "sides/Lineups.h"
 #include "trial/GameServer.h"
 #include "trial/LineUps.h"
 #include "trial/Packed.h"
@@ -35,7 +35,7 @@ void giveNumbers(const Value& side) {
 
 Value sideOf(const SampleAccount& club, const Value& lineUp) {
   const Value side =
-      datagen::accountSide(tables(), lineUp.absent() ? lineUpInUse(club) : lineUp, club.player["cards"]);
+      sides::accountSide(tables(), lineUp.absent() ? lineUpInUse(club) : lineUp, club.player["cards"]);
   giveNumbers(side);
   side.set("teamName", club.info["name"]);
   for (const char* kit : kits) side.set(kit, club.info["shirt"][kit].clone());  // a stored match has its own
@@ -44,7 +44,7 @@ Value sideOf(const SampleAccount& club, const Value& lineUp) {
 }
 
 Value sideOf(const Value& row) {
-  const Value side = datagen::computerSide(tables(), row), team = tables()["TeamTotal"][row["teamID"]];
+  const Value side = sides::computerSide(tables(), row), team = tables()["TeamTotal"][row["teamID"]];
   side.set("npcID", row["teamID"]);
   side.set("teamName", team["teamName"]);
   side.set("logo", team["teamLogo"]);
@@ -55,7 +55,7 @@ Value sideOf(const Value& row) {
 Value matchOf(const SampleAccount& club, const Value& player, const Value& opponent, const char* type) {
   const Value matches = club.remembered("matches");
   matches.add("begun", 1);
-  return datagen::matchBetween(
+  return sides::matchBetween(
       player, opponent,
       {{"matchType", type}, {"randSeed", matches["begun"]}, {"matchTime", endsAtOnce}, {"home", 1}});
 }
@@ -171,7 +171,7 @@ void decideNext(const SampleAccount& club, int goals, int against) {
 // A player uses one set of attributes, and the other one counts for nothing.
 static double attributesOf(const Value& athlete) {
   double best = 0;
-  for (const auto& set : {datagen::outfieldAttributes, datagen::keeperAttributes}) {
+  for (const auto& set : {sides::outfieldAttributes, sides::keeperAttributes}) {
     double sum = 0;
     for (const char* name : set) sum += athlete["abilities"][name].num();
     best = std::max(best, sum);

@@ -7,9 +7,9 @@
 #include "core/KeyRoles.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
-#include "datagen/opponents/Growth.h"
 #include "host/Time.h"
 #include "libs/Durations.h"
+#include "sides/Growth.h"
 #include "trial/ClubClock.h"
 #include "trial/LineUps.h"
 #include "trial/Serve.h"
@@ -96,10 +96,10 @@ bool knows(const Value& cards, const Value& baseId) {
 }
 
 // Somebody new, as good as the others are by now.
-Value recruit(const SampleAccount& club, const Value& position, int chapter, datagen::Rng& chance) {
-  const datagen::Growth& growth = datagen::growthAt(chapter);
+Value recruit(const SampleAccount& club, const Value& position, int chapter, sides::Rng& chance) {
+  const sides::Growth& growth = sides::growthAt(chapter);
   Value row;
-  do row = datagen::cardFor(tables(), position, growth.quality, chance);
+  do row = sides::cardFor(tables(), position, growth.quality, chance);
   while (knows(club.player["cards"], row["baseID"]));
   return club.card(row["ID"].text(), {growth.level, growth.upgrades, growth.ascends, growth.skillLv});
 }
@@ -115,14 +115,14 @@ constexpr struct {
   int chapter, seed;
 } middles[] = {{3, 204}, {8, 200}, {9, 201}, {14, 286}, {17, 203}, {18, 205}, {19, 204}};
 
-datagen::Rng chanceFor(int chapter, int seed) {
+sides::Rng chanceFor(int chapter, int seed) {
   for (const auto& middle : middles)
     if (seed == 0 && middle.chapter == chapter) seed = middle.seed;
-  return datagen::Rng(static_cast<uint64_t>(chapter + 100 * seed));
+  return sides::Rng(static_cast<uint64_t>(chapter + 100 * seed));
 }
 
 Value lineUp(const SampleAccount& club, int chapter, int seed) {
-  datagen::Rng chance = chanceFor(chapter, seed);
+  sides::Rng chance = chanceFor(chapter, seed);
   const Value first = tables()["InitTeamMember"][0], init = Value::record(), rep = Value::record();
   const Value team = {{"tid", 0}, {"formationID", first["formationID"]}, {"init", init}, {"rep", rep}};
   for (const Value& place : first["posArray"].items()) {

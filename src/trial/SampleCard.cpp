@@ -4,8 +4,8 @@
 #include <stdexcept>
 
 #include "core/Tables.h"
-#include "datagen/opponents/Growth.h"
 #include "libs/Durations.h"
+#include "sides/Growth.h"
 
 namespace club {
 namespace {
@@ -90,7 +90,7 @@ Value sampleCard(int pcid, const std::string& cid, const Grown& grown) {
           {"paster", Value::list()},
           {"medals", Value::list()},
           {"eqsAttr", gainsOfWorn(row, equips, stage)},
-          {"upAttr", datagen::upgradeGains(tables(), row, grown.upgrade, grown.ascend)},
+          {"upAttr", sides::upgradeGains(tables(), row, grown.upgrade, grown.ascend)},
           {"advanceAttr", Value::record()},
           {"consumePotent", 0},
           {"ascendPriceUp", 0},

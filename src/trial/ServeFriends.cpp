@@ -1,6 +1,6 @@
 // Friends and other managers' profiles. Whoever is asked accepts at once, and some apply themselves. Friends
 // give back the energy that they get.
-#include "datagen/opponents/Lineups.h"
+#include "sides/Lineups.h"
 #include "trial/Guilds.h"
 #include "trial/Honours.h"
 #include "trial/Ladder.h"
@@ -264,7 +264,7 @@ void serveProfiles(const Circle& of) {
   of.server.on("friends/cardDetail", [=](const Value& body) -> Value {
     const SampleAccount club = clubIn(of.club, body["pid"]);
     return {{"cardInfo", club.ownCard(body["pcid"])},
-            {"cidChemical", datagen::friendsAmong(club.player["cards"])}};
+            {"cidChemical", sides::friendsAmong(club.player["cards"])}};
   });
   of.server.on("peak/viewOpponent", [=](const Value& body) { return peakProfileFor(of, body["pid"]); });
 }

@@ -3,7 +3,7 @@
 
 #include "core/KeyRoles.h"
 #include "core/Tables.h"
-#include "datagen/opponents/Lineups.h"
+#include "sides/Lineups.h"
 #include "trial/Honours.h"
 #include "trial/LineUps.h"
 #include "trial/Serve.h"
@@ -68,8 +68,8 @@ Value lineUpInUse(const SampleAccount& club) {
 }
 
 void chooseKeyRoles(const SampleAccount& club, const Value& lineUp) {
-  const Value side = datagen::accountSide(tables(), lineUp, club.player["cards"]);
-  datagen::chooseKeyRoles(side);
+  const Value side = sides::accountSide(tables(), lineUp, club.player["cards"]);
+  sides::chooseKeyRoles(side);
   for (const team::KeyRole& role : team::keyRoles)
     lineUp.set(role.field, lineUp["init"][side[role.field].text()]);
 }

@@ -7,9 +7,9 @@
 #include <vector>
 
 #include "core/Tables.h"
-#include "datagen/opponents/Lineups.h"
 #include "host/Session.h"
 #include "libs/Order.h"
+#include "sides/Lineups.h"
 #include "trial/Guilds.h"
 #include "trial/LineUps.h"
 #include "trial/Serve.h"
@@ -25,7 +25,7 @@ constexpr const char* lines[] = {"", "playerF", "playerM", "playerD", "playerG"}
 // The best starter of each line, {pcid, cid, power}
 Value bestOf(const SampleAccount& club) {
   const Value lineUp = lineUpInUse(club), best = Value::record();
-  const Value side = datagen::accountSide(tables(), lineUp, club.player["cards"]);
+  const Value side = sides::accountSide(tables(), lineUp, club.player["cards"]);
   for (const Value& athlete : side["athletes"].items()) {
     const Value pcid = lineUp["init"][athlete["role"].text()];
     if (pcid.absent()) continue;  // he is on the bench

@@ -5,8 +5,8 @@
 
 #include "core/AccountConstants.h"
 #include "core/Tables.h"
-#include "datagen/opponents/Lineups.h"
 #include "libs/Durations.h"
+#include "sides/Lineups.h"
 #include "trial/LineUps.h"
 #include "trial/Serve.h"
 
@@ -103,7 +103,7 @@ double discountOf(const Value& athlete, const Value& row) {
 double powerIn(const SampleAccount& club, const Value& row) {
   const Value team = teamOf(club, row["id"]);
   if (team.absent()) return 0;
-  const Value side = datagen::accountSide(tables(), team, club.player["cards"]);
+  const Value side = sides::accountSide(tables(), team, club.player["cards"]);
   double power = 0;
   for (const Value& athlete : side["athletes"].items()) {
     const Value alone = {{"athletes", Value::list({athlete})}};

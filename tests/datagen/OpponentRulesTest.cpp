@@ -8,12 +8,12 @@
 #include <string>
 
 #include "datagen/Tables.h"
-#include "datagen/opponents/StoryMatch.h"
-#include "datagen/people/Attributes.h"
 #include "emulator/Initializer.h"
 #include "emulator/match/MatchSetup.h"
 #include "emulator/state/Match.h"
 #include "libs/Json.h"
+#include "sides/Attributes.h"
+#include "sides/StoryMatch.h"
 
 namespace club::datagen {
 namespace {
@@ -49,7 +49,8 @@ double powerInMatch(const Value& row) {
   const Value team = tables().row("NPCTeamCard", row["settingID"]);
   for (const auto& [id, member] : team["members"].entries()) {
     const Value card = tables().row("NPCCard", id);
-    for (const char* attribute : member["position"].num() == 26 ? keeperAttributes : outfieldAttributes)
+    for (const char* attribute :
+         member["position"].num() == 26 ? sides::keeperAttributes : sides::outfieldAttributes)
       attributes += card[attribute].num();
   }
   const double skills = row.has("skillNumber") ? row["skillNumber"].num() : 1, level = row["skillLv"].num();
@@ -123,7 +124,7 @@ TEST(Story, NumbersItsDialogueThroughoutAStage) {
 
 TEST(Story, CanBePlayedByTheSimulator) {
   for (const auto& [stage, row] : tables()["QuestTeam"].entries()) {
-    const std::string record = writeJson(storyMatch(tables(), stage.text(), 1.25, 1));
+    const std::string record = writeJson(sides::storyMatch(tables(), stage.text(), 1.25, 1));
     EXPECT_NO_THROW(emulator::makeMatch(emulator::parseInitializer(record))) << stage.text();
   }
 }

@@ -8,7 +8,7 @@
 
 #include "core/TableConstants.h"
 #include "datagen/Tables.h"
-#include "datagen/people/Attributes.h"
+#include "sides/Attributes.h"
 
 namespace club::datagen {
 namespace {
@@ -42,11 +42,11 @@ TEST(Card, HasAttributesOfItsQualityInOneSet) {
   constexpr int sums[] = {0, 12, 18, 27, 40, 60, 85, 115};
   eachRow("Card", [&](const std::string&, const Value& card) {
     double used = 0, unused = 0;
-    for (const char* attribute : keeps(card) ? keeperAttributes : outfieldAttributes) {
+    for (const char* attribute : keeps(card) ? sides::keeperAttributes : sides::outfieldAttributes) {
       EXPECT_GE(card[attribute].num(), 1) << attribute;
       used += card[attribute].num();
     }
-    for (const char* attribute : keeps(card) ? outfieldAttributes : keeperAttributes)
+    for (const char* attribute : keeps(card) ? sides::outfieldAttributes : sides::keeperAttributes)
       unused += card[attribute].num();
     const int sum = sums[static_cast<int>(card["quality"].num())];
     EXPECT_NEAR(used, sum, 0.1 * sum + 0.5);

@@ -11,8 +11,8 @@
 #pragma once
 
 #include "core/Tables.h"
-#include "datagen/opponents/StoryMatch.h"
 #include "match/coregame/MatchScene.h"
+#include "sides/StoryMatch.h"
 #include "support/MatchOnScreen.h"
 #include "support/Player.h"
 #include "trial/GameServer.h"
@@ -60,7 +60,7 @@ struct MatchStage : testing::Test {
   bool skipsPreMatch = true, skipsCutScenes = true;
 
   MatchStage() {
-    const Value record = datagen::storyMatch(tables(), "Q101", 3, 5);
+    const Value record = sides::storyMatch(tables(), "Q101", 3, 5);
     record["baseInfo"].set("matchType", MatchType::QUEST);
     record["player"].set("teamName", "Own");
     record["opponent"].set("teamName", "Opponent");

@@ -7,8 +7,8 @@
 #include "game/Screens.h"
 #include "libs/Debug.h"
 #include "terminal/GameFolder.h"
+#include "terminal/Pilot.h"
 #include "terminal/TrialClient.h"
-#include "terminal/players/Pilot.h"
 #include "trial/Folder.h"
 
 namespace club::terminal {

@@ -53,7 +53,7 @@ TEST_F(MatchView, ACrowdShowsWhoHasRoom) {
 TEST_F(MatchView, AMatchThatTookATryIsAskedForFromItsBeginning) {
   c.open(Bag);
   for (const char* type : {match::MatchType::PEAK, match::MatchType::LADDER}) {
-    const Value record = datagen::storyMatch(tables(), "Q101", 3, 5);
+    const Value record = sides::storyMatch(tables(), "Q101", 3, 5);
     record["baseInfo"].set("matchType", type);
     EXPECT_EQ(lostByLeaving(), "");
     launch([record]() -> Task<> { co_await match::playMatch(record); });

@@ -8,8 +8,8 @@
 #include "features/escorts/Escort.h"
 #include "features/worldBoss/WorldBoss.h"
 #include "game/Screens.h"
+#include "players/AllScreens.h"
 #include "terminal/Reading.h"
-#include "terminal/players/AllScreens.h"
 #include "trial/Guilds.h"
 
 namespace club::terminal {

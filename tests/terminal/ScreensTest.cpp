@@ -16,10 +16,10 @@
 #include "libs/Debug.h"
 #include "libs/Json.h"
 #include "libs/Text.h"
+#include "players/AllScreens.h"
+#include "terminal/Pilot.h"
 #include "terminal/TrialClient.h"
 #include "terminal/Words.h"
-#include "terminal/players/AllScreens.h"
-#include "terminal/players/Pilot.h"
 #include "tessel/BaseCtrl.h"
 #include "trial/Folder.h"
 

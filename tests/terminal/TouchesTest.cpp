@@ -10,12 +10,12 @@
 #include "host/Words.h"
 #include "libs/Text.h"
 #include "match/coregame/MatchScene.h"
+#include "players/AllScreens.h"
+#include "players/DoubleTaps.h"
+#include "players/Explorer.h"
 #include "terminal/Reading.h"
 #include "terminal/Touch.h"
 #include "terminal/Words.h"
-#include "terminal/players/AllScreens.h"
-#include "terminal/players/DoubleTaps.h"
-#include "terminal/players/Explorer.h"
 #include "tessel/dialog/Boxes.h"
 
 namespace club::terminal {

@@ -32,10 +32,10 @@
 #include "libs/Debug.h"
 #include "libs/Json.h"
 #include "libs/Text.h"
+#include "terminal/Pilot.h"
 #include "terminal/PriceWatch.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
-#include "terminal/players/Pilot.h"
 #include "tessel/StoreKeys.h"
 #include "trial/Folder.h"
 

@@ -10,7 +10,7 @@ namespace {
 
 struct TrialCup : testing::Test {
   Client c;
-  datagen::Rng chance{7};
+  sides::Rng chance{7};
   Value cup;
 
   TrialCup() {

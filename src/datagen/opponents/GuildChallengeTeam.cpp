@@ -1,9 +1,9 @@
 // The stars of five countries in seven difficulties. All challenges are equally hard; they differ in the
 // equipment that they bring.
 #include "datagen/opponents/Squads.h"
-#include "datagen/opponents/Strength.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"
+#include "sides/Strength.h"
 
 namespace club::datagen {
 namespace {

@@ -1,9 +1,10 @@
 // The clubs of the ten league levels. Sixteen newcomers share the squads of the first two; above them play
 // the clubs of the world, and within a level each is a little stronger than the one before. They have skills
 // as their visitors do: at the same power the two are even.
-#include "datagen/opponents/Strength.h"
+#include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"
+#include "sides/Strength.h"
 
 namespace club::datagen {
 namespace {

@@ -6,7 +6,7 @@
 
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
-#include "datagen/people/Attributes.h"
+#include "sides/Attributes.h"
 
 namespace club::datagen {
 namespace {

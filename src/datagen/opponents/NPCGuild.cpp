@@ -2,9 +2,10 @@
 // stronger than the one at the post before.
 #include <cmath>
 
-#include "datagen/opponents/Strength.h"
+#include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"
+#include "sides/Strength.h"
 
 namespace club::datagen {
 namespace {

@@ -2,11 +2,11 @@
 // that takes part in the guild challenges.
 #include <algorithm>
 
-#include "datagen/opponents/Lineups.h"
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"
-#include "datagen/people/Attributes.h"
+#include "sides/Attributes.h"
+#include "sides/Lineups.h"
 
 namespace club::datagen {
 namespace {

@@ -7,8 +7,8 @@
 #include <cmath>
 
 #include "core/TableConstants.h"
-#include "datagen/opponents/Strength.h"
 #include "datagen/opponents/Tables.h"
+#include "sides/Strength.h"
 
 namespace club::datagen {
 namespace {

@@ -7,17 +7,14 @@
 #include <vector>
 
 #include "datagen/World.h"
+#include "sides/Strength.h"
 
 namespace club::datagen {
 
-inline constexpr int starters = 11, squadSize = 16;
+inline constexpr int squadSize = 16;
 inline constexpr std::array standInFor = {11, 9, 5, 3, 1};  // of the players 12 to 16
 inline constexpr const char* secondEleven = "B";            // follows the squad's key
 inline constexpr const char* allStars = "Stars";            // follows the country
-
-// The five attributes of a club's player add up to this. Who sets up a match multiplies them by the
-// opponent's difficulty and divides by 100, so that one squad serves stages of any strength.
-inline constexpr int attributesOfClubs = 120;
 
 struct Squad {
   std::string key;  // and two digits: the ids of its players, in the order of the formation's positions

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "datagen/World.h"
-#include "datagen/people/Attributes.h"
+#include "sides/Attributes.h"
 
 namespace club::datagen {
 

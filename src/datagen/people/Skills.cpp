@@ -6,9 +6,9 @@
 #include <map>
 
 #include "core/TableConstants.h"
-#include "datagen/people/Attributes.h"
 #include "datagen/people/Friends.h"
 #include "datagen/people/Tables.h"
+#include "sides/Attributes.h"
 
 namespace club::datagen {
 namespace {

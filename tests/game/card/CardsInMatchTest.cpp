@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "core/Tables.h"
-#include "datagen/opponents/Lineups.h"
 #include "game/account/Account.h"
 #include "game/card/CardStrength.h"
+#include "sides/Lineups.h"
 #include "support/Client.h"
 #include "trial/SampleAccount.h"
 
@@ -23,7 +23,7 @@ struct CardsInMatch : testing::Test {
   Value compare() const {
     Value skills;
     takeAccount(club.reply());
-    const Value side = datagen::accountSide(tables(), team, club.player["cards"]);
+    const Value side = sides::accountSide(tables(), team, club.player["cards"]);
     EXPECT_EQ(side["athletes"].size(), 18u);
     for (const Value& athlete : side["athletes"].items()) {
       const std::string place = athlete["role"].text();

@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "core/Tables.h"
-#include "datagen/opponents/StoryMatch.h"
 #include "game/match/PlayMatch.h"
 #include "match/coregame/MatchScene.h"
+#include "sides/StoryMatch.h"
 #include "support/Player.h"
 #include "tessel/Audio.h"
 #include "trial/GameServer.h"
@@ -33,7 +33,7 @@ struct Matches : testing::Test {
     c.open("tests/LadderCtrl", {7});
     stored::SkipMatchOpening.set(true);
   }
-  Value storyMatch(int seed = 5) { return datagen::storyMatch(tables(), "Q101", 3, seed); }
+  Value storyMatch(int seed = 5) { return sides::storyMatch(tables(), "Q101", 3, seed); }
   void play(const Value& record, double seconds = 20) {  // by then loading screen and line-ups are over
     launch([this, record]() -> Task<> {
       result = co_await playMatch(record, {.stage = "Q101"});

@@ -1,12 +1,12 @@
 // Line-up and tactics of a running match.
 #include <gmock/gmock.h>
 
-#include "datagen/opponents/StoryMatch.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/Team.h"
 #include "game/team/OwnCards.h"
 #include "match/coregame/MatchScene.h"
 #include "match/overlay/MatchPages.h"
+#include "sides/StoryMatch.h"
 #include "support/Player.h"
 #include "trial/GameServer.h"
 
@@ -35,7 +35,7 @@ struct InMatch : WithServer, FullTeam {
 
   // The line-up that was saved plays.
   void begin(const Value& tactics = {}) {
-    const Value record = datagen::storyMatch(tables(), "Q101", 3, 5), side = record["player"];
+    const Value record = sides::storyMatch(tables(), "Q101", 3, 5), side = record["player"];
     if (!tactics.absent()) side.set("tactics", tactics);
     const Value team = PlayerTeamsModel().getNowTeam(), athletes = Value::list();
     side.set("formation", team["formationID"]);

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "core/Tables.h"
-#include "datagen/opponents/StoryMatch.h"
 #include "emulator/Version.h"
 #include "match/coregame/MatchScene.h"
+#include "sides/StoryMatch.h"
 #include "support/Player.h"
 #include "support/Texts.h"
 #include "trial/GameServer.h"
@@ -50,7 +50,7 @@ TEST(VideoReplay, ListsTheMatchesAndPlaysThoseOfThisVersion) {
     EXPECT_TRUE(c.shown(expired + std::string("/videoExpiredSymbol")));
   }
 
-  server.on("video/video", {.val = {{"video", datagen::storyMatch(tables(), "Q101", 3, 5)}}});
+  server.on("video/video", {.val = {{"video", sides::storyMatch(tables(), "Q101", 3, 5)}}});
   c.tap("scrollView/0/btnReplay");
   EXPECT_EQ(server.last().body()["vid"], 7);
   c.seconds(15);  // the loading screen

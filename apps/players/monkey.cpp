@@ -1,0 +1,33 @@
+// Plays the client at random, and ends with 1 at the first thing that must not happen. Else it names the
+// screens that it didn't come to. What it does stands in a file as long as it plays, and after a crash.
+//
+// usage: monkey SEED STEPS [spoiled]     some answers come damaged
+#include "players/Monkey.h"
+
+#include <cstdlib>
+#include <exception>
+#include <iostream>
+#include <string_view>
+
+#include "trial/Folder.h"
+
+int main(int argc, char** argv) {
+  const bool isSpoiled = argc == 4 && std::string_view(argv[3]) == "spoiled";
+  if (argc != 3 && !isSpoiled) {
+    std::cerr << "usage: monkey SEED STEPS [spoiled]\n";
+    return 2;
+  }
+  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // the log; errors are told below
+  const club::Folder folder;                              // which stays after a crash
+  std::cerr << "steps: " << folder.path << "/steps.txt\n";
+  try {
+    using club::terminal::Answers;
+    club::terminal::Monkey monkey(std::strtoull(argv[1], nullptr, 10), folder.path, PROJECT_DIR,
+                                  isSpoiled ? Answers::Spoiled : Answers::Whole);
+    for (int steps = std::atoi(argv[2]); steps > 0; --steps) monkey.step();
+    for (const std::string& screen : monkey.neverOpened()) std::cerr << "never opened: " << screen << '\n';
+  } catch (const std::exception& fault) {
+    std::cerr << fault.what() << '\n';
+    return 1;
+  }
+}

@@ -1,0 +1,98 @@
+// How hard the story is: plays the stages with cards as a user has them who keeps up, and prints how often he
+// passes those of each chapter, and each stage with a condition of its own. He should pass nearly always at
+// first, and later more often than not. The powers at the top of src/datagen/opponents/QuestTeam.cpp set the
+// pace.
+//   story-odds [MATCHES_A_STAGE [ADVANTAGE]]   10 matches; 1.25 times the opponent's power
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <exception>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "emulator/Initializer.h"
+#include "emulator/harness/Runs.h"
+#include "emulator/match/MatchSetup.h"
+#include "libs/Json.h"
+#include "sides/StoryMatch.h"
+
+using namespace club;
+using namespace club::sides;
+
+namespace {
+
+struct Game {
+  std::string part, record;  // of the story: a chapter, or a stage with a condition of its own
+  Value condition;
+  int goals = 0, against = 0;
+  std::string error{};
+};
+
+bool passed(const Game& game) {
+  const int gap = game.goals - game.against;
+  const Value& wanted = game.condition;
+  if (wanted.has("winGap")) return gap >= wanted["winGap"].num();
+  if (wanted.has("winGoal")) return game.goals >= wanted["winGoal"].num();
+  if (wanted.has("loseGoal")) return game.against < wanted["loseGoal"].num();
+  return gap > 0;
+}
+
+void play(Game& game) try {
+  const auto match = emulator::makeMatch(emulator::parseInitializer(game.record));
+  while (match->state != emulator::MatchState::GameOver) emulator::nextKeyFrame(*match);
+  game.goals = match->playerTeam.score;
+  game.against = match->opponentTeam.score;
+} catch (const std::exception& problem) {
+  game.error = problem.what();
+}
+
+struct Odds {
+  int games = 0, passed = 0, goals = 0, against = 0;
+  std::string error{};
+};
+
+void print(const std::vector<Game>& games) {
+  std::map<std::string, Odds> parts;
+  std::vector<std::string> order;
+  for (const Game& game : games) {
+    if (!parts.contains(game.part)) order.push_back(game.part);
+    Odds& odds = parts[game.part];
+    ++odds.games;
+    odds.passed += passed(game);
+    odds.goals += game.goals;
+    odds.against += game.against;
+    if (!game.error.empty()) odds.error = game.error;
+  }
+  for (const std::string& part : order) {
+    const Odds& odds = parts[part];
+    const double all = odds.games;
+    std::printf("%-6s %3.0f%% passed, %.1f : %.1f goals%s\n", part.c_str(), 100 * odds.passed / all,
+                odds.goals / all, odds.against / all, odds.error.c_str());
+  }
+}
+
+}  // namespace
+
+int main(int argc, char** argv) try {
+  const int matches = argc > 1 ? std::max(1, std::atoi(argv[1])) : 10;
+  const double advantage = argc > 2 ? std::atof(argv[2]) : 1.25;
+  StaticTables tables(PROJECT_DIR "/data");
+  std::vector<Game> games;
+  std::int64_t seed = 0;
+  for (const auto& [stage, row] : tables["QuestTeam"].entries()) {
+    const std::string part = row["special"].num() == 1 ? stage.text() : row["journeyID"].text();
+    for (int i = 0; i < matches; ++i)
+      games.push_back(
+          {part, writeJson(storyMatch(tables, stage.text(), advantage, ++seed)), row["questCondition"]});
+  }
+  const auto playOne = [&](int game) {
+    play(games[static_cast<size_t>(game)]);
+    return true;
+  };
+  emulator::runAll(static_cast<int>(games.size()), playOne, [](int, bool) {});
+  print(games);
+} catch (const std::exception& problem) {
+  std::fprintf(stderr, "story-odds: %s\n", problem.what());
+  return 1;
+}

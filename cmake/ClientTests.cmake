@@ -1,0 +1,40 @@
+# What the client's tests need beside their layers, and programs that are tests as well.
+target_link_libraries(host-tests PRIVATE ZXing)         # reads QR codes
+target_link_libraries(tessel-tests PRIVATE ssl crypto)  # a secured server
+
+foreach(layer ${SCREENS})
+  precompile(${layer}-tests <support/Player.h>)
+endforeach()
+foreach(program host-tests tessel-tests)  # the rest of `trial` stands above them
+  target_sources(${program} PRIVATE src/trial/GameServer.cpp src/trial/ClubClock.cpp src/trial/Manner.cpp
+                                             src/trial/NeededFields.cpp)
+endforeach()
+foreach(program game-tests features-tests features-bench match-tests distribute-tests)
+  link_layers(${program} PRIVATE trial)
+endforeach()
+link_layers(datagen-tests PRIVATE emulator)
+link_layers(terminal-tests PRIVATE players)
+
+# Their time goes into compiling, not into running.
+compile_quickly(host-tests core-tests tessel-tests game-tests features-tests match-tests distribute-tests)
+
+# Four players at random, each another one and always the same. Only without sanitizers can they watch the memory.
+foreach(seed RANGE 1 4)
+  add_test(NAME monkey-${seed} COMMAND monkey ${seed} 15000)
+endforeach()
+add_test(NAME monkey-spoiled COMMAND monkey 4 8000 spoiled)  # some answers come damaged
+
+# The same client has to do with servers that word their answers otherwise (trial/Manner.h).
+if(NOT CLUB_SANITIZE)
+  foreach(manner texts lists)
+    foreach(screens game features match terminal)
+      add_test(NAME ${screens}-${manner} COMMAND ${screens}-tests --gtest_filter=-Touches* --gtest_brief=1
+               WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
+      list(APPEND OTHERWISE ${screens}-${manner})
+    endforeach()
+    add_test(NAME monkey-${manner} COMMAND monkey 5 15000)
+    set_tests_properties(${OTHERWISE} monkey-${manner} PROPERTIES ENVIRONMENT ANSWERS=${manner} COST 100)
+    unset(OTHERWISE)
+  endforeach()
+endif()
+add_test(NAME months COMMAND months 1 5 7 1970 2016)  # a visit a week, and two starts with a wrong date

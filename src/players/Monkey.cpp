@@ -1,0 +1,283 @@
+#include "players/Monkey.h"
+
+#include <malloc.h>
+
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+#include <map>
+#include <set>
+#include <stdexcept>
+
+#include "game/Screens.h"
+#include "game/pay/Currency.h"
+#include "game/requests/Quest.h"
+#include "host/Controls.h"
+#include "host/Http.h"
+#include "host/Pointer.h"
+#include "host/Stage.h"
+#include "libs/Durations.h"
+#include "libs/Json.h"
+#include "libs/Text.h"
+#include "players/Goods.h"
+#include "terminal/Touch.h"
+#include "tessel/ClickGate.h"
+#include "tessel/SceneStack.h"
+#include "tessel/Startup.h"
+#include "tessel/StoreKeys.h"
+#include "trial/SavedClub.h"
+#include "trial/Spoiler.h"
+
+namespace club::terminal {
+namespace {
+
+constexpr double frameTime = 1.0 / 32;
+constexpr double begins = 1'750'000'000;                  // s since 1970, so that a run can be played again
+constexpr int levels[] = {0, 1, 5, 20, 40};               // of the manager
+constexpr int goesHomeEvery = 200, restartsOneIn = 1000;  // steps
+constexpr int waysHome = 2000;                            // tries; a match has to be played to its end
+constexpr size_t remembered = 40;
+constexpr int warmUp = 25;                // visits at home, until caches and buffers have found their size
+constexpr size_t memoryMargin = 8 << 20;  // bytes; it goes up and down by a few million
+
+constexpr size_t bytesAValue = 20;  // of an answer: about one is spoiled
+
+constexpr double slowest = 0.5, slowestQuiet = 5;  // seconds for an answer: one that he waits for, or not
+
+constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
+
+// Others write meanwhile, and the server notes when he was told what is on.
+constexpr std::string_view polled[] = {"msg/receive", "activity/activityList"};
+
+// Where he would seldom come by himself
+const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,         Rankings,     PeakSeries,
+                        Arena,       Escorts,       Training,    EnterGuild,     GuildWar,     Activities,
+                        Shop,        Draws,         Medals,      TransferMarket, HonourPalace, Letters};
+
+// The sanitizers bring an allocator of their own, of which this sees nothing: there the rule always holds,
+// and they look for leaks themselves.
+size_t memoryInUse() {
+  const auto heap = ::mallinfo2();
+  return heap.uordblks + heap.hblkhd;
+}
+
+}  // namespace
+
+Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& content, Answers answers)
+    : diary_(folder + "/steps.txt"),
+      chance_(seed),
+      client_(levels[seed % std::size(levels)], {.folder = folder, .content = content, .seed = seed}, "",
+              false, begins),
+      answers_(answers) {
+  client_.server.takes = [this] {
+    const auto top = dialogs().top();
+    const bool isAwaited = top && top->blocksBackKey;
+    return oneIn(2) ? 0 : chance_.real() * (isAwaited ? slowest : slowestQuiet);
+  };
+  if (answers_ == Answers::Spoiled)
+    http().decode = [this](const std::string& answer, const std::string&, int seq) {
+      if (!spoils_ || !oneIn(4)) return answer;
+      note("spoils answer " + std::to_string(seq));
+      return Spoiler(answer.size() / bytesAValue + 1, static_cast<uint64_t>(seq)).text(readJson(answer));
+    };
+  wait(2);
+}
+
+void Monkey::note(const std::string& done) {
+  const std::string step = std::to_string(steps_) + "  " + screenName() + "  " + done;
+  if (!lately_.empty() && lately_.back() == step) return;  // he may press a button that does nothing for long
+  diary_ << step << std::endl;
+  lately_.push_back(step);
+  if (lately_.size() > remembered) lately_.erase(lately_.begin());
+}
+
+void Monkey::wait(double seconds) {
+  for (double left = seconds; left > 0; left -= frameTime) client_.host.frame(frameTime);
+}
+
+void Monkey::step() {
+  ++steps_;
+  client_.server.received.clear();
+  if (steps_ % goesHomeEvery == 0) {
+    spoils_ = false;
+    goHome();
+    if (answers_ == Answers::Spoiled) logInAgain();
+    checkAtHome();
+    if (screenName() == Home.path && oneIn(2)) enterMode();
+    return;
+  }
+  spoils_ = true;
+  disturb();
+  act();
+  wait(oneIn(10) ? 3 : frameTime * chance_.integer(1, 16));
+  check();
+}
+
+// ---- What it does ----
+
+void Monkey::disturb() {
+  if (!asked_.empty() && oneIn(20)) {
+    const auto chosen = asked_.begin() + chance_.integer(0, static_cast<int>(asked_.size()) - 1);
+    const std::string path = *chosen;
+    asked_.erase(chosen);  // until it was asked again: one failure at a time
+    note("the next " + path + " fails");
+    client_.server.once(path, oneIn(2) ? ServerAnswer{.fault = oneIn(2) ? Fault::Lost : Fault::Drop}
+                                       : ServerAnswer{.val = "busy", .code = 9});
+  }
+  if (oneIn(20))
+    client_.server.push(
+        {{"friend", chance_.integer(0, 3)}, {"letter", chance_.integer(0, 2)}, {"reward", 1}});
+}
+
+void Monkey::act() {
+  if (oneIn(restartsOneIn)) {
+    note("restarts");
+    return restart();
+  }
+  const std::vector<Choice> choices = choicesOf(pageOf(stage().root()));
+  if (choices.empty() || oneIn(10)) {
+    note("back");
+    return client_.host.back();
+  }
+  use(any(choices));
+}
+
+const Choice& Monkey::any(const std::vector<Choice>& choices) {
+  return choices[static_cast<size_t>(chance_.integer(0, static_cast<int>(choices.size()) - 1))];
+}
+
+void Monkey::use(const Choice& choice) {
+  note(choice.view->name + "  " + textOf(choice));
+  readPrices();
+  if (auto* field = dynamic_cast<InputField*>(&*choice.view)) {
+    type(*field, texts[chance_.integer(0, std::size(texts) - 1)]);
+  } else if (auto* slider = dynamic_cast<Slider*>(&*choice.view)) {
+    slide(*slider, chance_.integer(-1, 11) / 10.0);
+  } else if (draws(choice)) {
+    draw(choice);
+  } else if (oneIn(10)) {
+    pointer().press(*choice.view);
+    wait(frameTime * chance_.integer(0, 40));
+    readPrices();  // it counts once he lets go
+    pointer().move(*choice.view, {chance_.integer(-400, 400) * 1.0, chance_.integer(-400, 400) * 1.0});
+    pointer().release();
+  } else {
+    tap(*choice.view);
+  }
+}
+
+// ---- What must hold ----
+
+void Monkey::readPrices() {
+  if (answers_ == Answers::Whole) prices_.beforeTouch();
+}
+
+void Monkey::checkLogAndPrices() {
+  if (!watch_.errors.empty()) fail("logged: " + join(watch_.errors, "\n"));
+  // Some prices begin anew at midnight, and are less than he has read. He hears of the day with the next answer.
+  const bool isMidnight = std::fmod(client_.server.now(), aDay) < 10 * aMinute;
+  if (const std::string paid = prices_.untoldPrices(); !paid.empty() && !isMidnight) fail(paid);
+}
+
+void Monkey::check() {
+  look();
+  if (answers_ == Answers::Whole) checkLogAndPrices();
+  std::map<std::string, std::string> done;  // by the request's number: it may be sent again under its own
+  for (const ServerRequest& request : client_.server.received) {
+    if (!std::ranges::count(asked_, request.path)) asked_.push_back(request.path);
+    if (!request.acts || std::ranges::count(polled, request.path)) continue;
+    const std::string& seq = request.form.at("seq");
+    const auto& first = done.emplace(request.path + ' ' + writeJson(request.body()), seq).first->second;
+    if (first != seq) fail("done twice: " + request.path);
+  }
+}
+
+void Monkey::look() {
+  const SceneInfo* screen = scenes().curSceneInfo();
+  if (!screen) return;
+  opened_.insert(screen->path);
+  for (const DialogInfo& dialog : screen->dialogs) opened_.insert(dialog.path);
+}
+
+std::vector<std::string> Monkey::neverOpened() const {
+  std::set<std::string> paths;
+  for (const Module& module : registered<Module>()) {
+    const std::string path = modulePath(module.path);
+    const bool isWay = std::ranges::count(registered<WayPath>(), path, &WayPath::path) > 0;
+    if (path.starts_with("ui/controllers/") && !isWay && !opened_.contains(path)) paths.insert(path);
+  }
+  return {paths.begin(), paths.end()};
+}
+
+void Monkey::enterMode() {
+  const Target& mode = modes[chance_.integer(0, static_cast<int>(std::size(modes)) - 1)];
+  note("enters " + std::string(mode.screen.path));
+  go(mode);
+  wait(1);
+}
+
+// From everywhere there is a way to the home, or to the login for who isn't in yet.
+void Monkey::goHome() {
+  const auto isThere = [] {
+    return !dialogs().top() && clickGate().open() &&
+           (screenName() == Home.path || screenName() == Login.path);
+  };
+  const auto leadsOut = [](const Choice& choice) { return choice.leadsOn || isMove(choice); };
+  for (int i = 0; i < waysHome && !isThere(); ++i) {
+    client_.server.received.clear();
+    const Page page = pageOf(stage().root());
+    const std::vector<Choice> choices = choicesOf(page);
+    std::vector<Choice> ways = page.waysOut;
+    std::ranges::copy_if(choices, std::back_inserter(ways), leadsOut);
+    if (ways.empty() || oneIn(8)) ways = choices;  // such as a name that he has to confirm
+    ways.empty() || oneIn(4) ? void(client_.host.back()) : use(any(ways));
+    wait(1);
+    check();
+  }
+  if (!isThere()) {
+    const auto& asked = client_.server.received;
+    fail("no way home" + (asked.empty() ? "" : "; asks for " + asked.back().path));
+  }
+}
+
+// So that all is told anew
+void Monkey::logInAgain() {
+  note("restarts");
+  restart();
+  for (int i = 0; i < waysHome && screenName() != Home.path; ++i) {
+    act();
+    wait(1);
+  }
+  goHome();
+}
+
+void Monkey::checkAtHome() {
+  wait(3 * slowestQuiet);  // for what was asked last, for what its answer asked, and once more if that failed
+  checkAccount();
+  checkIsKept(client_.remembered);
+  if (screenName() == Home.path) checkMemory();
+}
+
+void Monkey::checkAccount() {
+  const Value me = stored::PlayerInfo.get();
+  if (!me.isRecord()) return;  // he hasn't come in yet
+  for (const Currency& each : currencies())
+    if (each.key != "sp" && me[each.key].num() != client_.club[each.key].num())  // energy grows by itself
+      fail(std::string(each.key) + " is " + me[each.key].text() + ", the server has " +
+           client_.club[each.key].text());
+  if (const std::string other = differingGoods(client_.remembered["player"]); !other.empty()) fail(other);
+}
+
+void Monkey::checkMemory() {
+  const size_t now = memoryInUse();
+  if (++visits_ <= warmUp)
+    mostAtHome_ = std::max(mostAtHome_, now);
+  else if (now > mostAtHome_ + memoryMargin)
+    fail("memory at home grew from " + std::to_string(mostAtHome_) + " to " + std::to_string(now) + " bytes");
+}
+
+void Monkey::fail(const std::string& what) {
+  throw std::runtime_error(what + "\n\n" + join(lately_, "\n") + "\n\n" + printed(pageOf(stage().root())));
+}
+
+}  // namespace club::terminal

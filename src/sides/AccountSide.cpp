@@ -1,0 +1,144 @@
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "core/AccountConstants.h"
+#include "core/KeyRoles.h"
+#include "core/TableConstants.h"
+#include "sides/Attributes.h"
+#include "sides/Growth.h"
+#include "sides/Lineups.h"
+
+namespace club::sides {
+namespace {
+
+void add(const Value& sums, const Value& gains) {
+  for (const auto& [name, gain] : gains.entries()) sums.add(name, gain.num());
+}
+
+// At which level a card's skill counts: 0 before it is learned, and for a sticker's that isn't chosen.
+int levelOf(const Value& skill) {
+  const bool counts =
+      skill.has("ptid") ? skill["skillValid"].num() == 1 : skill["isOpen"].truth() && skill["lvl"].num() >= 1;
+  if (!counts) return 0;
+  return std::min(skill["lvl"].toint() + skill["plvl"].toint() + skill["mlvl"].toint(), seriesLength);
+}
+
+// A line-up, and the cards of its account
+struct Team {
+  StaticTables& tables;
+  const Value cards, friends = friendsAmong(cards), inTeam = Value::record();
+
+  Team(StaticTables& allTables, const Value& team, const Value& all) : tables(allTables), cards(all) {
+    for (const char* seats : {"init", "rep"})
+      for (const auto& [position, pcid] : team[seats].entries())
+        if (const Value card = find(pcid); card.isRecord()) inTeam.set(card["cid"], true);
+  }
+
+  Value find(const Value& pcid) const {
+    const auto& all = cards.elements();
+    const auto found = std::ranges::find(all, pcid, [](const Value& card) { return card["pcid"]; });
+    return found == all.end() ? Value() : *found;
+  }
+
+  // A group of friends counts once the account has them all.
+  double chemistryOf(const Value& cid) const {
+    double sum = 0;
+    for (const Value& group : tables["PlayerChemical"][cid].items()) {
+      double gain = group["chemicalBonus"].num();
+      bool isComplete = true;
+      for (const Value& other : group["cids"].items()) {
+        if (other == "" || other == cid) continue;
+        isComplete &= friends.has(other);
+        gain += friends[other].num();
+      }
+      if (isComplete) sum += gain;
+    }
+    return sum;
+  }
+
+  // What raises the attributes by itself. A partner has to be in the team, too.
+  void addSkills(const Value& gains, const Value& card) const {
+    for (const Value& skill : card["skills"].items()) {
+      const Value row = tables["Skills"][skill["sid"]];
+      const bool raises = row["type"] == SkillType::ATTRIBUTE ||
+                          (row["type"] == SkillType::CHEMICAL && inTeam.has(row["cardID2"]));
+      if (const int level = levelOf(skill); raises && level > 0)
+        add(gains, row["lvl" + std::to_string(level)]);
+    }
+  }
+
+  Value abilities(const Value& card) const {
+    const Value row = tables["Card"][card["cid"]], gains = Value::record(), extra = Value::record();
+    add(gains, card["upAttr"]);
+    for (const Value& medal : card["medals"].items()) {
+      add(gains, medal["baseAttribute"]);
+      add(extra, medal["extraAttribute"]);
+    }
+    addSkills(gains, card);
+    const double chemistry = chemistryOf(card["cid"]);
+    const Value sums = grownAttributes(row, card["lvl"].num(), gains);
+    for (const auto& [name, main] : sums.entries()) {
+      double sum = 0;  // of whole figures
+      for (const double part :
+           {main.num() + chemistry, card["eqsAttr"][name].num(), card["advanceAttr"][name].num()})
+        sum += std::floor(part * (1 + extra[name].num()) + 0.000001);
+      sums.set(name, sum);
+    }
+    return abilitiesOf(sums);
+  }
+
+  // Elsewhere he is worth half.
+  Value rolesOf(const Value& row) const {
+    const Value roles = Value::list();
+    for (const Value& code : row["position"].items())
+      for (const Value& position : tables["Letter2NumPos"][code]["pos"].items()) roles.push(position.num());
+    return roles;
+  }
+
+  // Those that come into play by themselves, and the blessings of its medals
+  Value skills(const Value& card) const {
+    const Value skills = Value::record();
+    for (const Value& skill : card["skills"].items())
+      if (const int level = levelOf(skill);
+          level > 0 && tables["Skills"][skill["sid"]]["type"] == SkillType::EVENT)
+        skills.set(skill["sid"], level);
+    for (const Value& medal : card["medals"].items()) add(skills, medal["bless"]);
+    return skills;
+  }
+};
+
+}  // namespace
+
+Value friendsAmong(const Value& cards) {
+  const Value friends = Value::record();
+  for (const Value& card : cards.items()) {
+    const double adds =
+        card["upgrade"].num() * FriendStrength::ofUpgrade + card["ascend"].num() * FriendStrength::ofAscend;
+    friends.set(card["cid"], std::max(friends[card["cid"]].num(), adds));
+  }
+  return friends;
+}
+
+Value accountSide(StaticTables& tables, const Value& team, const Value& cards) {
+  const Team all(tables, team, cards);
+  const Value athletes = Value::list(), side = {{"formation", team["formationID"]}, {"athletes", athletes}};
+  if (team["tactics"].isRecord()) side.set("tactics", team["tactics"].clone());  // a stored match has its own
+  for (const char* seats : {"init", "rep"})
+    for (const auto& [position, pcid] : team[seats].entries()) {
+      const Value card = all.find(pcid), row = tables["Card"][card["cid"]];
+      if (!card.isRecord()) continue;
+      athletes.push({{"name", row["name2"]},
+                     {"cid", row["ID"]},
+                     {"role", position.num()},
+                     {"adeptRole", all.rolesOf(row)},
+                     {"foot", row["foot"]},
+                     {"abilities", all.abilities(card)},
+                     {"skills", all.skills(card)}});
+      for (const team::KeyRole& role : team::keyRoles)
+        if (team[role.field] == pcid) side.set(role.field, position.num());
+    }
+  return side;
+}
+
+}  // namespace club::sides

@@ -1,0 +1,42 @@
+#include "sides/Attributes.h"
+
+#include <algorithm>
+#include <numeric>
+
+namespace club::sides {
+namespace {
+
+// Shares out a sum in whole numbers, none below 1.
+std::array<int, attributeCount> spread(int sum, const Shares& shares) {
+  const double all = std::accumulate(shares.begin(), shares.end(), 0.0);
+  std::array<int, attributeCount> parts;
+  Shares rest;
+  for (int i = 0; i < attributeCount; ++i) {
+    const double exact = 1 + (sum - attributeCount) * shares[i] / all;
+    parts[i] = static_cast<int>(exact);
+    rest[i] = exact - parts[i];
+  }
+  for (int left = sum - std::accumulate(parts.begin(), parts.end(), 0); left > 0; --left) {
+    const auto most = std::ranges::max_element(rest);
+    ++parts[static_cast<size_t>(most - rest.begin())];
+    *most = 0;
+  }
+  return parts;
+}
+
+}  // namespace
+
+Value abilitiesOf(const Value& attributes, double factor) {
+  Value abilities = Value::record();
+  for (const auto& set : {outfieldAttributes, keeperAttributes})
+    for (const char* name : set) abilities.set(name, std::max(attributes[name].num() * factor, 1.0));
+  return abilities;
+}
+
+void setAttributes(const Value& row, int sum, const Shares& shares, bool keeps) {
+  const auto values = spread(sum, shares);
+  for (int i = 0; i < attributeCount; ++i) row.set(outfieldAttributes[i], keeps ? 1 : values[i]);
+  for (int i = 0; i < attributeCount; ++i) row.set(keeperAttributes[i], keeps ? values[i] : 1);
+}
+
+}  // namespace club::sides

@@ -1,0 +1,64 @@
+#include "sides/Growth.h"
+
+#include <algorithm>
+#include <iterator>
+#include <string>
+
+#include "sides/Attributes.h"
+
+namespace club::sides {
+namespace {
+
+// Eleven of them are as strong as the last opponent of their chapter; better cards begin at low levels.
+// Beyond the last chapter are those who have won it all, and go on.
+constexpr Growth growths[] = {
+    {1, 2, 5, 0, 0, 0},    {2, 2, 10, 1, 0, 1},   {4, 2, 10, 2, 0, 1},   {5, 3, 5, 2, 0, 3},
+    {6, 3, 20, 2, 0, 4},   {7, 4, 30, 2, 0, 6},   {8, 4, 5, 3, 0, 7},    {9, 4, 35, 3, 0, 10},
+    {10, 4, 40, 4, 0, 12}, {11, 4, 40, 4, 1, 13}, {12, 4, 40, 4, 2, 15}, {13, 5, 45, 4, 1, 17},
+    {14, 5, 45, 4, 2, 17}, {15, 5, 50, 5, 2, 21}, {16, 5, 50, 5, 3, 22}, {17, 6, 50, 5, 2, 22},
+    {18, 6, 55, 5, 3, 23}, {19, 6, 60, 6, 3, 27}, {20, 6, 60, 6, 4, 28}, {21, 7, 60, 6, 3, 29},
+    {22, 7, 70, 6, 4, 29}, {24, 7, 70, 7, 5, 32},
+};
+
+// What a level adds to the attributes of each set, in their order.
+constexpr Shares attack = {1, 2, 2, 0, 0}, defence = {1, 0, 0, 2, 2}, keeping = {1, 1, 1, 1, 1};
+
+}  // namespace
+
+const Growth& growthAt(int chapter) {
+  return *std::prev(std::ranges::upper_bound(growths, chapter, {}, &Growth::chapter));
+}
+
+Value cardFor(StaticTables& tables, const Value& position, int quality, Rng& rng) {
+  std::vector<Value> fitting;
+  for (const auto& [id, card] : tables["Card"].entries())
+    if (card["quality"].num() == quality && card["position"][0] == position) fitting.push_back(card);
+  return pick(rng, fitting);
+}
+
+Value upgradeGains(StaticTables& tables, const Value& card, int upgrades, int ascends) {
+  const bool keeps = card["position"][0].text() == "GK";
+  const double ascend = tables.row("CardQuality", card["quality"])["ascendAttribute"].num();
+  Value gains = Value::record();
+  for (const char* name : keeps ? keeperAttributes : outfieldAttributes) {
+    double gain = ascends * ascend;
+    for (int upgrade = 0; upgrade < upgrades; ++upgrade)
+      for (const Value& slot : card["grid"].items())
+        gain += tables["Grid"][slot]["upgrade" + std::to_string(upgrade)][name].num();
+    gains.set(name, gain);
+  }
+  return gains;
+}
+
+Value grownAttributes(const Value& card, double cardLevel, const Value& gains) {
+  const bool keeps = card["position"][0].text() == "GK";
+  const Shares& level = keeps ? keeping : card["grouthType"].text() == "A" ? attack : defence;
+  Value all = Value::record();
+  for (int i = 0; i < attributeCount; ++i) {
+    const char* name = (keeps ? keeperAttributes : outfieldAttributes)[i];
+    all.set(name, gains[name].num() + card[name].num() + (cardLevel - 1) * level[i]);
+  }
+  return all;
+}
+
+}  // namespace club::sides

@@ -1,0 +1,108 @@
+#include "sides/Lineups.h"
+
+#include <algorithm>
+
+#include "core/AccountConstants.h"
+#include "core/KeyRoles.h"
+#include "sides/Attributes.h"
+#include "sides/Growth.h"
+#include "sides/Strength.h"
+
+namespace club::sides {
+namespace {
+
+constexpr int userFormation = 10;
+
+double sumOf(const Value& attributes) {
+  double sum = 0;
+  for (const auto& [name, value] : attributes.entries()) sum += value.num();
+  return sum;
+}
+
+// Chemistry does nothing in a match by itself.
+bool playsInMatch(const Value& skill) { return skill.text().size() == 3; }
+
+// His first ones; at level 0 he has none yet.
+Value skillsOf(const Value& card, double count, const Value& level) {
+  Value skills = Value::record();
+  if (level.num() == 0) return skills;
+  for (size_t i = 0; i < card["skill"].size() && i < count; ++i)
+    if (playsInMatch(card["skill"][i])) skills.set(card["skill"][i], level);
+  return skills;
+}
+
+double bestOf(const Value& abilities) {
+  double best = 0;
+  for (const auto& [name, value] : abilities.entries()) best = std::max(best, value.num());
+  return best;
+}
+
+// A captain's skill counts by its level. Where nobody has it, the strongest leads.
+double meritOf(const Value& athlete, const team::KeyRole& role) {
+  const Value abilities = athlete["abilities"], level = athlete["skills"][role.skill];
+  constexpr double anyPower = 1e9;
+  if (!role.ability) return level.num() * anyPower + sumOf(abilities);
+  return level.num() > 0 ? bestOf(abilities) : abilities[role.ability].num();
+}
+
+}  // namespace
+
+Value matchBetween(const Value& player, const Value& opponent, const Value& baseInfo) {
+  player.set("role", "Attack");
+  player.set("field", "north");
+  opponent.set("role", "Defend");
+  opponent.set("field", "south");
+  return {{"baseInfo", baseInfo}, {"player", player}, {"opponent", opponent}};
+}
+
+void chooseKeyRoles(const Value& side) {
+  for (const team::KeyRole& role : team::keyRoles) {
+    double most = 0;
+    for (const Value& athlete : side["athletes"].items()) {
+      const double merit = meritOf(athlete, role);
+      if (athlete["role"].num() < benchSlots.front() && merit > most)
+        most = merit, side.set(role.field, athlete["role"]);
+    }
+  }
+}
+
+Value computerSide(StaticTables& tables, const Value& row) {
+  const Value team = tables.row("NPCTeamCard", row["settingID"]);
+  Value side = {{"name", row["teamName"]}, {"formation", team["formationID"]}};
+  for (const team::KeyRole& role : team::keyRoles) side.set(role.field, team[role.field]);
+  const Value athletes = Value::list();
+  for (const auto& [id, member] : team["members"].entries()) {
+    const Value card = tables.row("NPCCard", id);
+    athletes.push({{"name", card["name2"]},
+                   {"cid", id},
+                   {"number", member["number"]},
+                   {"role", member["position"]},
+                   {"abilities", abilitiesOf(card, row["difficulty"].num() / 100)},
+                   {"skills", skillsOf(card, row["skillNumber"].num(), row["skillLv"])}});
+  }
+  side.set("athletes", athletes);
+  return side;
+}
+
+Value userSide(StaticTables& tables, int chapter, double power, Rng& rng) {
+  const Growth& growth = growthAt(chapter);
+  const Value positions = tables.row("Formation", userFormation)["posArray"];
+  const Value athletes = Value::list();
+  double own = 0;  // power as the cards make it
+  for (const Value& position : positions.items()) {
+    const Value card = cardFor(tables, tables["Num2LetterPos"][position], growth.quality, rng);
+    const Value gains = upgradeGains(tables, card, growth.upgrades, growth.ascends),
+                attributes = grownAttributes(card, growth.level, gains),
+                skills = skillsOf(card, growth.upgrades, growth.skillLv);
+    own += sumOf(attributes) * skillFactor(static_cast<int>(skills.size()), growth.skillLv);
+    athletes.push(
+        {{"name", card["name2"]}, {"role", position.num()}, {"abilities", attributes}, {"skills", skills}});
+  }
+  for (const Value& athlete : athletes.items())
+    athlete.set("abilities", abilitiesOf(athlete["abilities"], power / own));
+  const Value side = {{"name", "User"}, {"formation", userFormation}, {"athletes", athletes}};
+  chooseKeyRoles(side);
+  return side;
+}
+
+}  // namespace club::sides

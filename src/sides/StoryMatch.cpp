@@ -1,0 +1,24 @@
+#include "sides/StoryMatch.h"
+
+#include "sides/Lineups.h"
+
+namespace club::sides {
+
+Value storyMatch(StaticTables& tables, const std::string& stage, const Value& player, std::int64_t seed) {
+  const Value row = tables["QuestTeam"][stage];
+  constexpr int endsAtOnce = 2;  // a draw is final
+  return matchBetween(player, computerSide(tables, row),
+                      {{"randSeed", seed},
+                       {"matchTime", endsAtOnce},
+                       {"home", row["home"]},
+                       {"questCondition", row["questCondition"]}});
+}
+
+Value storyMatch(StaticTables& tables, const std::string& stage, double advantage, std::int64_t seed) {
+  const Value row = tables["QuestTeam"][stage];
+  const int chapter = std::stoi(row["journeyID"].text().substr(1));
+  Rng rng(static_cast<std::uint64_t>(seed));
+  return storyMatch(tables, stage, userSide(tables, chapter, advantage * row["power"].num(), rng), seed);
+}
+
+}  // namespace club::sides

@@ -1,0 +1,27 @@
+#include "sides/Strength.h"
+
+#include <cmath>
+
+namespace club::sides {
+namespace {
+
+// Eleven players, whose attributes count in hundredths.
+constexpr double powerOfAttribute = starters / 100.0;
+
+}  // namespace
+
+double skillFactor(int skillNumber, int skillLv) {
+  return skillLv == 0 ? 1 : 1 + skillNumber * 125 * (skillLv + 10) / 10000.0;
+}
+
+int powerOf(const Strength& strength, int attributes) {
+  return static_cast<int>(std::lround(powerOfAttribute * attributes * strength.difficulty *
+                                      skillFactor(strength.skillNumber, strength.skillLv)));
+}
+
+int difficultyFor(double power, int skillNumber, int skillLv) {
+  return static_cast<int>(
+      std::lround(power / (powerOfAttribute * attributesOfClubs * skillFactor(skillNumber, skillLv))));
+}
+
+}  // namespace club::sides

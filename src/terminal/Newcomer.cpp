@@ -1,0 +1,113 @@
+#include "terminal/Newcomer.h"
+
+#include "core/Config.h"
+#include "features/league/Play.h"
+#include "features/story/Story.h"
+#include "game/Screens.h"
+
+namespace club::terminal {
+
+namespace {
+
+void enterMode(Pilot& pilot, const std::string& box) {
+  pilot.tap("btnStart");
+  pilot.tap(box + "/enterBtn");
+}
+
+void goHome(Pilot& pilot) {
+  pilot.tap("btnBack");
+  pilot.arrives(Home.path);
+}
+
+// At home for the first time on that day
+void signIn(Pilot& pilot) {
+  if (edition("lang_orv")) pilot.tap("closeBtn");  // the gifts of the first week lie over it
+  pilot.tap("btnSign");
+  pilot.closeDialogs();
+}
+
+}  // namespace
+
+void playNewcomer(Pilot& pilot) {
+  pilot.arrives(Login.path);
+  pilot.tap("loginBtn");
+  pilot.tap("touchArea");
+  pilot.playMatch();
+
+  pilot.arrives(CrestCreation.path);
+  pilot.tap("random");
+  pilot.tap("btnConfirm");
+  pilot.arrives(KitCreation.path);
+  pilot.tap("btnContinue");
+  pilot.arrives(NameCreation.path);
+  pilot.write("teamName", "Harbour Town");
+  pilot.tap("btnContinue");
+  pilot.arrives(Home.path);
+
+  // The tutorial leads him to his first match and its reward.
+  pilot.tap("C1/btnContinue");
+  enterMode(pilot, "questBoxView");
+  pilot.arrives(StoryMap.path);
+  pilot.closeDialogs();  // the story's first words
+  pilot.tap("C3/btnContinue");
+  pilot.tap("0/touchMask");
+  while (!story::Stage{"Q101"}.cleared()) {
+    pilot.tap("startBtn");
+    pilot.playMatch();
+  }
+  pilot.closeDialogs();
+  for (const char* speaker : {"S22", "S23", "C1"}) pilot.tap(speaker + std::string("/btnContinue"));
+  goHome(pilot);
+
+  // Then it shows him how to make a player stronger.
+  for (const char* step :
+       {"btnPlayers", "cards/0", "btnLevelUp", "level1", "clickButton", "C1/btnContinue", "btnClose"})
+    pilot.tap(step);
+  pilot.arrives(OwnedCards.path);
+  goHome(pilot);
+
+  signIn(pilot);
+  pilot.tap("btnFormation");
+  pilot.tap("automaticBtn");
+  pilot.tap("saveBtn");
+  goHome(pilot);
+}
+
+void playFirstVisits(Pilot& pilot) {
+  pilot.tap("touchArea");
+  signIn(pilot);
+
+  pilot.tap("btnItem");
+  for (const char* step : {"C1/btnContinue", "players/0/btnBuy", "button2"}) pilot.tap(step);
+  pilot.closeDialogs();
+  goHome(pilot);
+
+  enterMode(pilot, "questBoxView");
+  pilot.arrives(StoryMap.path);
+  pilot.closeDialogs();
+  for (const char* step : {"playerLetterBtn", "C1/btnContinue", "S22/btnContinue", "replyBtn"})
+    pilot.tap(step);
+  pilot.closeDialogs();
+  goHome(pilot);
+
+  enterMode(pilot, "leagueBoxView");
+  pilot.tap("C1/btnContinue");
+  for (const char* page : {"level/clickArea", "rivals/clickArea"}) {
+    pilot.wait(1.5);  // until it asks for a touch
+    pilot.tap(page);
+  }
+  pilot.tap("group1/confirmBtn");
+  pilot.arrives(league::Main.path);
+  pilot.closeDialogs();  // what the sponsor pays
+  pilot.tap("startBtn");
+  pilot.playMatch();
+  pilot.closeDialogs();
+  goHome(pilot);
+
+  enterMode(pilot, "trainBoxView");
+  for (const char* step : {"C1/btnContinue", "shoot", "0/btnClick", "train"}) pilot.tap(step);
+  pilot.playDrill();
+  goHome(pilot);
+}
+
+}  // namespace club::terminal

@@ -1,0 +1,165 @@
+#include "terminal/Pilot.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "game/Screens.h"
+#include "host/Controls.h"
+#include "host/Http.h"
+#include "host/Pointer.h"
+#include "host/Stage.h"
+#include "libs/Durations.h"
+#include "match/coregame/MatchScene.h"
+#include "terminal/Touch.h"
+#include "tessel/ClickGate.h"
+#include "tessel/Dialogs.h"
+
+namespace club::terminal {
+namespace {
+
+constexpr double frameTime = 1.0 / 32;
+constexpr double patience = 60;  // s, for anything to come
+constexpr double longestMatch = anHour;
+constexpr double betweenTaps = 0.2;  // s
+
+// For developers: by which names it can be touched
+std::string describe(const Page& page) {
+  std::string text = printed(page) + "\ntouches:";
+  for (const Choice& choice : choicesOf(page)) text += ' ' + choice.view->name;
+  return text + '\n';
+}
+
+bool isCalled(const Node& node, const std::string& path) {
+  const size_t slash = path.rfind('/');
+  if (node.name != path.substr(slash + 1)) return false;
+  return slash == path.npos || (node.parent() && isCalled(*node.parent(), path.substr(0, slash)));
+}
+
+std::vector<Choice> choices() {
+  return clickGate().open() ? choicesOf(pageOf(stage().root()))
+                            : std::vector<Choice>();  // else one is coming in
+}
+
+std::shared_ptr<View> named(const std::vector<Choice>& choices, const std::string& name) {
+  for (const Choice& choice : choices)
+    if (isCalled(*choice.view, name)) return choice.view;
+  return nullptr;
+}
+
+}  // namespace
+
+void Pilot::wait(double seconds) {
+  for (double left = seconds; left > 0; left -= frameTime) {
+    http().await();
+    host_.frame(frameTime);
+  }
+}
+
+void Pilot::waitFor(const std::string& what, const std::function<bool()>& isThere) {
+  for (double waited = 0; !isThere(); waited += betweenTaps) {
+    if (waited > patience)
+      throw Stuck("no " + what + " on " + screenName() + ":\n" + describe(pageOf(stage().root())));
+    wait(betweenTaps);
+  }
+}
+
+std::shared_ptr<View> Pilot::touchable(const std::string& name) { return named(choices(), name); }
+
+void Pilot::tell(const std::string& done) {
+  say_("== " + screenName() + "\n\n" + printed(pageOf(stage().root())) + "\n> " + done + "\n\n");
+}
+
+void Pilot::tap(const std::string& name) {
+  waitFor(name, [&] { return touchable(name) != nullptr; });
+  wait(betweenTaps);
+  const auto touched = touchable(name);
+  if (!touched) return tap(name);  // it was about to go
+  tell(name);
+  club::tap(*touched);
+  wait(betweenTaps);
+}
+
+void Pilot::touch(const Choice& choice) {
+  tell(textOf(choice));
+  use(choice, "");
+}
+
+void Pilot::write(const std::string& name, const std::string& text) {
+  waitFor(name, [&] { return touchable(name) != nullptr; });
+  const auto field = std::dynamic_pointer_cast<InputField>(touchable(name));
+  if (!field || !type(*field, text)) throw Stuck("can't write into " + name);
+  tell(name + ": " + text);
+  wait(betweenTaps);
+}
+
+void Pilot::arrives(const std::string& screen) {
+  waitFor(screen, [&] { return screenName() == screen; });
+}
+
+void Pilot::comeIn() {
+  arrives(Login.path);
+  tap("touchArea");
+  arrives(Home.path);
+}
+
+void Pilot::closeDialogs() {
+  const auto wayOut = []() -> std::optional<Choice> {
+    const std::vector<Choice> inReach = choices();
+    const auto on = std::ranges::find_if(inReach, &Choice::leadsOn);
+    if (on != inReach.end()) return *on;
+    const std::vector<Choice> out = pageOf(stage().root()).waysOut;
+    return inReach.empty() || out.empty() ? std::nullopt : std::optional(out.front());
+  };
+  while (dialogs().top()) {
+    waitFor("way out", [&] { return !dialogs().top() || wayOut(); });
+    if (const auto way = dialogs().top() ? wayOut() : std::nullopt) touch(*way);
+    wait(1);  // until it has closed
+  }
+}
+
+// ---- A match ----
+
+// What stops a match until he answers, and the pages after it. One thing at a time: a scripted match takes but
+// one of its buttons, so he tries them in turn.
+void Pilot::takePart() {
+  std::vector<Choice> answers = choices();
+  const bool isAsked = std::ranges::any_of(answers, isMove);
+  std::erase_if(answers, [&](const Choice& choice) { return isAsked ? !isMove(choice) : !choice.leadsOn; });
+  if (!answers.empty()) touch(answers[turn_++ % answers.size()]);
+}
+
+void Pilot::playMatch() {
+  waitFor("match", [] { return match::MatchScene::current() != nullptr; });
+  playUntil([] { return match::MatchScene::current() == nullptr; });
+}
+
+void Pilot::playDrill() {
+  waitFor("drill", [] { return screenName() != Training.path; });
+  closeDialogs();  // its rules
+  playUntil([] { return screenName() == Training.path && !dialogs().top(); });
+}
+
+void Pilot::finishPlay() {
+  if (match::MatchScene::current()) playMatch();
+  if (screenName() == TrainingDrill.path) playDrill();
+}
+
+bool Pilot::comesTo(const std::string& name, double atMost) {
+  return playUntil([&] { return touchable(name) != nullptr; }, atMost);
+}
+
+void Pilot::playUntil(const std::function<bool()>& isOver) {
+  if (!playUntil(isOver, longestMatch))
+    throw Stuck("the match has no end:\n" + describe(pageOf(stage().root())));
+}
+
+bool Pilot::playUntil(const std::function<bool()>& isOver, double atMost) {
+  for (double played = 0; !isOver(); played += betweenTaps) {
+    if (played > atMost) return false;
+    takePart();
+    wait(betweenTaps);
+  }
+  return true;
+}
+
+}  // namespace club::terminal

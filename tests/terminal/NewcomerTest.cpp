@@ -1,0 +1,42 @@
+#include <gtest/gtest.h>
+
+#include "libs/Debug.h"
+#include "libs/Text.h"
+#include "support/LoopbackServer.h"
+#include "terminal/Newcomer.h"
+#include "terminal/TrialClient.h"
+#include "trial/Folder.h"
+
+namespace club::terminal {
+namespace {
+
+constexpr double afternoon = 1'750'000'000;  // s since 1970: a day that ends meanwhile brings its calendar
+
+void play(int level, void (*way)(Pilot&), const std::vector<std::string>& editions = {}) {
+  const Folder folder;
+  ErrorWatch watch;
+  TrialClient client(level, {.folder = folder.path, .content = PROJECT_DIR, .flags = editions}, "", false,
+                     afternoon);
+  std::string told;
+  Pilot pilot(client.host, [&](const std::string& text) { told = text; });
+  EXPECT_NO_THROW(way(pilot)) << told;
+  EXPECT_EQ(join(watch.errors, "\n"), "") << told;
+}
+
+TEST(Newcomer, GetsIntoTheGameAndOutOfHisFirstMatches) { play(0, playNewcomer); }
+TEST(Newcomer, FindsHisWayWhereHeComesForTheFirstTime) { play(12, playFirstVisits); }
+TEST(Newcomer, GetsIntoAnotherEdition) { play(0, playNewcomer, {"lang_orv", "sdk_orv_android", "biReport"}); }
+
+// His clock runs as fast as it can, and the network takes its time.
+TEST(Newcomer, WaitsForAServerElsewhere) {
+  const Folder folder;
+  GameServer game;
+  game.on("device", {.val = {{"servers", Value::list({{{"id", 1}}})}}, .delay = 0.5});
+  const LoopbackServer elsewhere(game);
+  TrialClient client(0, {.folder = folder.path, .content = PROJECT_DIR}, elsewhere.address());
+  Pilot pilot(client.host, [](const std::string&) {});
+  EXPECT_NO_THROW(pilot.tap("loginBtn"));
+}
+
+}  // namespace
+}  // namespace club::terminal
