@@ -1,4 +1,6 @@
 // One club of the guild's challenge: at which difficulty to play it, or to take its rewards without a match.
+#include <algorithm>
+
 #include "core/Lang.h"
 #include "features/guild/challenge/ChallengeStage.h"
 #include "game/account/Records.h"
