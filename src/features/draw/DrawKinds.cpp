@@ -54,6 +54,13 @@ Value DrawKind::state() const { return info()["ctl"][tag]; }
 
 bool DrawKind::isOrdinary() const { return tag.size() == 2 && tag >= "A1" && tag <= "A6"; }
 
+// Also when its time has come, and the server hasn't said so yet
+bool DrawKind::isFree() const {
+  const Value freeAt = state()["freeAt"];
+  const bool hasCome = !freeAt.absent() && secondsTo(freeAt) <= 0;
+  return isOrdinary() && (hasCome || state()["free"].num() > 0);
+}
+
 int DrawKind::step() const {
   if (!isInSteps()) return 0;
   const auto done = state()["curStep"].number();

@@ -36,7 +36,7 @@ struct DrawKind {
   int step() const;  // 1 to 3; 0 for kinds without steps
   bool isFinished() const { return isInSteps() && state()["curStep"].num() == 3; }
 
-  bool isFree() const { return isOrdinary() && state()["free"].num() > 0; }
+  bool isFree() const;
   Value ticketUse() const;  // of this step
   bool takesTickets() const;
   double price(bool ten) const;  // 0 where there is no such draw

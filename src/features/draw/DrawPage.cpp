@@ -158,9 +158,8 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   }
   void onEnterScene() override {
     shown.on(KindsChanged, [this] {
-      const std::string before = chosen().tag;
       view->labels->refresh(drawKinds(), Pick::Same);
-      if (chosen().tag != before) clickGate().pause();  // that one has ended
+      clickGate().pause();  // this one may have ended, or cost something now
     });
     shown.on(ItemsMapModel.changed,
              [this] { view->initView(chosen(), manner); });  // with a ticket he pays less
@@ -188,7 +187,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     seen.insert(kind.tag);
     if (const auto label = view->labels->getItem(place)) label->redPoint->show(hasDot(kind));
     if (!kind.isFree()) announce(store::DrawsWait, anyDot());
-    launch([tag = kind.tag]() -> Task<> { co_await req::storeView(tag); });
+    if (manner == Manner::AtOnce) launch([tag = kind.tag]() -> Task<> { co_await req::storeView(tag); });
   }
 
   // News until he has seen them, and then whatever is free
@@ -210,7 +209,10 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   }
   Task<> waitForFreeOne(Value end) {
     co_await countDown(end, [this](double left) { view->alarmTxt->set(convertSecondToTime(left)); });
-    launch([]() -> Task<> { co_await req::storeInfo().quietly(); });  // which shows all anew
+    view->alarm->hide();
+    view->initView(chosen(), manner);
+    outdate();  // should this answer be lost, the next touch asks again
+    launch([]() -> Task<> { co_await req::storeInfo().quietly(); });
   }
 };
 SCREEN(DrawPage, DrawPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GachaPage.prefab");

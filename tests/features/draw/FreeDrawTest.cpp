@@ -1,0 +1,45 @@
+// The daily free draw, while he looks on.
+#include "features/store/Shopping.h"
+
+namespace club::store {
+namespace {
+
+struct FreeDrawTest : Shopping {
+  void tell(int free, double left) {
+    const Value own = {{"free", free}, {"c_d", left}};
+    server.on("store/info", {.val = {{"ctl", {{"A1", own}}}, {"tag", Value::list({"A1", "B1"})}}});
+  }
+};
+
+TEST_F(FreeDrawTest, ComesWhenItsTimeHasComeThoughTheAnswerIsLost) {
+  have("d", 10'000);
+  tell(0, 60);
+  open(Draws, "A1");
+  EXPECT_FALSE(c.shown("buyOne/freeTxtGO")) << c.tree();
+  server.on("store/info", {.fault = Fault::Lost});
+  c.seconds(61);
+  EXPECT_TRUE(c.shown("buyOne/freeTxtGO")) << c.tree();
+  EXPECT_FALSE(c.shown("alarm"));
+
+  tell(0, 3);  // it's a moment behind, and would take diamonds
+  tap("buyOne");
+  EXPECT_EQ(asked("store/one"), 0) << "he had read that it's free";
+  EXPECT_TRUE(c.shown("alarm"));
+  tell(1, 0);
+  c.seconds(6);
+  const double had = diamonds();
+  tap("buyOne");
+  EXPECT_EQ(asked("store/one"), 1);
+  EXPECT_EQ(diamonds(), had);
+}
+
+TEST_F(FreeDrawTest, OnlyTheStoreTellsWhichDrawsHeLooksAt) {
+  open(Draws, "A1");
+  tap("gachaMenuGroup/1/btnLabel");
+  EXPECT_EQ(asked("store/view"), 0);
+  open(Shop, "gacha", "A1");
+  EXPECT_EQ(sent("store/view")["id"], "A1");
+}
+
+}  // namespace
+}  // namespace club::store
