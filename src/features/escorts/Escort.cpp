@@ -10,8 +10,9 @@
 namespace club::escorts {
 namespace {
 
+void keepArrival(const Value& tour) { tour.set("arrives", endOf(tour["remainTime"])); }
 void keepArrivals(const Value& tours) {
-  for (const Value& tour : listOf(tours).items()) tour.set("arrives", endOf(tour["remainTime"]));
+  for (const Value& tour : listOf(tours).items()) keepArrival(tour);
 }
 
 std::vector<Tour> toursIn(const Value& index) {
@@ -19,6 +20,9 @@ std::vector<Tour> toursIn(const Value& index) {
   for (const Value& record : listOf(index["transport"]["express"]).items()) all.push_back({record});
   return all;
 }
+
+bool waitsToBePaid(const Tour& tour) { return tour.state() == Tour::Over && !tour.isCollected(); }
+bool isOnItsWay(const Tour& tour) { return tour.state() == Tour::Signed || tour.state() == Tour::Underway; }
 
 bool isOver(const Value& end) { return !end.absent() && secondsTo(end) <= 0; }
 
@@ -29,6 +33,7 @@ Value prices() { return tables()["TeamSponsor"]["1"]; }
 
 Escort Escort::of(const Value& index) {
   for (const Value& tours : {index["transport"]["express"], index["express"]}) keepArrivals(tours);
+  if (const Value offer = index["transport"]["preSponsor"]; offer.isRecord()) keepArrival(offer);
   if (const Value left = index["mapRefreshRemainTime"]; left.num() > 0) index.set("mapEnds", endOf(left));
   return {index};
 }
@@ -48,36 +53,37 @@ void Escort::takeOffer(const Value& reply) {
   isOffering = true;
 }
 
+// A server may leave a sponsor in this place when he has signed, and tells beside it how far he is.
+Tour Escort::offer() const {
+  const Value offer = own("preSponsor"), state = own("status");
+  if (!isOffering || !offer.isRecord()) return {};
+  if (!state.absent()) offer.set("status", state);
+  return {offer};
+}
+
 // What waits to be collected comes before an offer, and before what was collected.
 std::vector<Tour> Escort::tours() const {
   std::vector<Tour> all = toursIn(data);
-  const bool waits = std::ranges::any_of(
-      all, [](const Tour& tour) { return tour.state() == Tour::Over && !tour.isCollected(); });
-  if (const Value offer = own("preSponsor"); offer.isRecord() && isOffering && !waits) {
-    offer.set("status", own("status"));
-    all.push_back({offer});
-  }
+  if (const Tour one = offer(); one.record.isRecord() && std::ranges::none_of(all, waitsToBePaid))
+    all.push_back(one);
   std::ranges::stable_sort(all, {}, [](const Tour& tour) {
     return std::tuple(tour.state(), tour.state() == Tour::Over && tour.isCollected());
   });
   return all;
 }
 
+// Once a tour has begun, the ladder does, too.
 int Escort::level() const {
-  const Value offer = own("preSponsor");
-  return offer.isRecord() ? offer["sponsorId"].toint() : 1;
+  return offer().state() >= Tour::Underway ? 1 : std::max(1, own("preSponsor")["sponsorId"].toint());
 }
 
-bool Escort::isOnTheWay() const {
-  return std::ranges::any_of(toursIn(data), [](const Tour& tour) {
-    return tour.state() == Tour::Signed || tour.state() == Tour::Underway;
-  });
-}
+bool Escort::hasSigned() const { return isOnItsWay(offer()) || waitsToBePaid(offer()); }
+
+bool Escort::isOnTheWay() const { return hasSigned() || std::ranges::any_of(toursIn(data), isOnItsWay); }
 
 bool Escort::hasArrived() const {
-  return std::ranges::any_of(toursIn(data), [](const Tour& tour) {
-    return tour.state() == Tour::Underway && isOver(tour.arrives());
-  });
+  return std::ranges::any_of(
+      tours(), [](const Tour& tour) { return tour.state() == Tour::Underway && isOver(tour.arrives()); });
 }
 
 bool Escort::isMapOver() const { return isOver(data["mapEnds"]); }

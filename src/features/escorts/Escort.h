@@ -57,10 +57,12 @@ struct Escort {
   void takeTours(const Value& reply);  // of everything that changes them
   void takeOffer(const Value& reply);  // of a bargain
 
+  Tour offer() const;
   std::vector<Tour> tours() const;                                   // in the order in which they show
   Tour other(size_t slot) const { return {data["express"][slot]}; }  // on the map
   int level() const;                                                 // of the sponsor on offer; 1 without one
-  bool isOnTheWay() const;                                           // one has signed, and hasn't arrived yet
+  bool hasSigned() const;   // who was on offer: another would take his place
+  bool isOnTheWay() const;  // one has signed, and hasn't arrived yet
   bool hasArrived() const;  // one that the server doesn't know to be over yet
   bool isMapOver() const;
 

@@ -183,6 +183,10 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   // ---- Sponsors ----
 
   Task<> clickBargain() {
+    if (escort.hasSigned()) {
+      showAlertPop("tips", "transport_being_tip");
+      co_return;
+    }
     if (escort.own("cs_times").num() <= 0) {
       if (!co_await affordable(escort.bargainPrice())) co_return;
       if (!knowsTheRisk && !co_await confirmed("tips", "transport_refresh_bargain_tip")) co_return;
