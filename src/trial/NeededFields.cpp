@@ -60,8 +60,8 @@ const Needs needed[] = {
     {"player/setEnterSenceList", {"scene", "enter"}},
     {"store/view", {"id"}},
     {"team/save",
-     {"ptid", "formationID", "init", "rep", "tactics", "selectedType", "teamType", "captain", "corner",
-      "freeKickPass", "freeKickShoot", "spotKick"}},
+     {"ptid", "formationID", "init", "rep", "tactics", "teamType", "captain", "corner", "freeKickPass",
+      "freeKickShoot", "spotKick"}},
     {"team/clear", {"ptid", "teamType"}},
 };
 

@@ -11,9 +11,12 @@ namespace {
 constexpr const char* keyRoles[] = {"freeKickShoot", "spotKick", "captain", "freeKickPass", "corner"};
 
 Value bodyOf(const LineUp& lineUp) {
-  const Value body = {{"ptid", lineUp.ptid},       {"formationID", lineUp.formationID},
-                      {"init", lineUp.init},       {"rep", lineUp.rep},
-                      {"tactics", lineUp.tactics}, {"selectedType", lineUp.selectedType}};
+  const Value body = {{"ptid", lineUp.ptid},
+                      {"formationID", lineUp.formationID},
+                      {"init", lineUp.init},
+                      {"rep", lineUp.rep},
+                      {"tactics", lineUp.tactics}};
+  if (lineUp.selectedType.num() > 0) body.set("selectedType", lineUp.selectedType);
   for (const char* role : keyRoles) body.set(role, lineUp.keyPlayers[role]);
   return body;
 }

@@ -6,6 +6,7 @@
 #include "game/card/CardFace.h"
 #include "game/card/CardStrength.h"
 #include "game/card/SpecialEventFit.h"
+#include "game/guide/GuideModel.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Words.h"
 #include "libs/Text.h"
@@ -146,7 +147,7 @@ void PitchToken::onPointerUp(const PointerEvent&) {
   holding_.stop();
   const bool tapped = !copy_ && !dragging_ && content_.card.exists();
   if (!dragging_) lower();
-  if (!tapped || !clickGate().open()) return;
+  if (!tapped || guideIsOnGoing("main") || !clickGate().open()) return;
   clickGate().passed();
   UISoundManager::play("Card/cardClick");
   clicked(*this);

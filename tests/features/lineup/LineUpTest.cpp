@@ -74,6 +74,7 @@ TEST_F(LineUpScreen, SavesWhatHasChanged) {
   EXPECT_EQ(sent["captain"], b) << "chosen anew, as the starters have changed";
   EXPECT_EQ(sent["isDefaultFormation"], false);
   EXPECT_EQ(sent["teamType"], "normal");
+  EXPECT_FALSE(sent.has("selectedType")) << "he has never chosen a formation";
   EXPECT_EQ(c.toast(), "formation_saveSuccess");
   EXPECT_FALSE(c.shown("saveEnableBtn"));
   EXPECT_EQ(saved()["init"]["2"], l);

@@ -5,6 +5,8 @@
 #include "game/team/OwnCards.h"
 #include "host/Assets.h"
 #include "support/Player.h"
+#include "tessel/Audio.h"
+#include "tessel/Sounds.h"
 #include "tessel/StoreKeys.h"
 
 namespace club::team {
@@ -85,8 +87,10 @@ TEST_F(Board, ATapTellsOfTheCard) {
   EXPECT_THAT(clicked, ElementsAre("A4", "L4"));
   stored::PlayerGuide.set({{"main", 1100}});
   show();
+  UISoundManager::stop();
   c.tap("2");
   EXPECT_EQ(clicked.size(), 2u);
+  EXPECT_FALSE(audio().getPlayer("ui")->isPlaying());
   put("2", "4");
   EXPECT_EQ(c.text("2/name"), "A4") << "the tutorial keeps the starters";
   put("27", "4");
