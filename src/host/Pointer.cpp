@@ -90,7 +90,7 @@ void Pointer::release() {
 bool canReach(Node& aimed) { return aimed.live() && &reached(aimed) == &aimed; }
 
 void tap(Node& touched) {
-  pointer().press(touched);
+  pointer().press(touched, touched.toScreen());
   pointer().release();
 }
 

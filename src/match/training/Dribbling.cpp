@@ -77,7 +77,9 @@ class DribblingDrill final : public Drill {
   explicit DribblingDrill(TrainingPitch& on) : Drill(on) {
     pitch.changingRoom.dress(*dribbler, Who::Trainee, Worn::Home);
     for (const auto* later : {&missButton, &successShining}) (*later)->hide();
-    button->onDown([this] { tapped(); });
+    button->onDown([this](const PointerEvent& touch) {
+      if (isNearMark(touch.position)) tapped();
+    });
   }
 
   bool isDone() const override { return result >= enough; }
@@ -159,6 +161,12 @@ class DribblingDrill final : public Drill {
       played += gameClock().delta * speed_;
     }
     co_return isTapped_;
+  }
+
+  // A button is a square: its corners lie too far out.
+  bool isNearMark(Vec2 finger) const {
+    const Vec2 spot = buttonGroup->toScreen();
+    return std::hypot(finger.x - spot.x, finger.y - spot.y) <= reach;
   }
 
   void tapped() {

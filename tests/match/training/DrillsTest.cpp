@@ -127,6 +127,16 @@ TEST_F(DrillsTest, FiftyTapsEndTheDribble) {
   pointer().release();
   c.seconds(0.5);
   EXPECT_EQ(c.text("score"), "0") << "the first touch only begins";
+  const auto tapAside = [&](Vec2 by) {
+    const Vec2 mark = c.find("button")->toScreen();
+    pointer().press(*c.find("button"), {mark.x + by.x, mark.y + by.y});
+    pointer().release();
+    c.seconds(0.5);
+  };
+  tapAside({110, 110});
+  EXPECT_EQ(c.text("score"), "0") << "in the corner of the button, but too far out";
+  tapAside({0, -140});
+  EXPECT_EQ(c.text("score"), "1");
   for (double time = 0; time < 200 && !isOver(); time += 0.25) {
     if (shows("button")) c.tapNow("button");
     c.seconds(0.25);
