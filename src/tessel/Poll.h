@@ -23,6 +23,13 @@ class Pause {
   double seconds_, times_ = 1;
 };
 
-Task<> poll(double pause, std::function<Request()> ask, std::function<void(const Value& val)> take);
+using Take = std::function<void(const Value& val)>;
+Task<> poll(double pause, std::function<Request()> ask, Take take);
+
+// What comes when a time is over, only the server knows. As it may be busy just then, it is asked until it tells:
+//
+//   co_await countDown(end, show);
+//   shown.run(untilTold(req::arenaInfo));
+Task<> untilTold(std::function<Request()> ask, Take take = {});
 
 }  // namespace club

@@ -10,6 +10,7 @@
 #include "host/Words.h"
 #include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Poll.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Timer.h"
 
@@ -149,7 +150,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
 
   Task<> waitForDraw(std::shared_ptr<ZoneCard> card, Value end) {
     co_await countDown(end, [card](double left) { card->allotTime->set(clock(left)); });
-    launch([]() -> Task<> { co_await req::arenaInfo(); });  // which begins this anew
+    shown.run(untilTold(req::arenaInfo));  // which begins this anew
   }
 
   void clickState(const Zone& zone) {

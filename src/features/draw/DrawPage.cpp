@@ -19,6 +19,7 @@
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ClickGate.h"
+#include "tessel/Poll.h"
 #include "tessel/control/PageHost.h"
 #include "tessel/control/PickList.h"
 #include "tessel/control/Timer.h"
@@ -211,8 +212,8 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     co_await countDown(end, [this](double left) { view->alarmTxt->set(convertSecondToTime(left)); });
     view->alarm->hide();
     view->initView(chosen(), manner);
-    outdate();  // should this answer be lost, the next touch asks again
-    launch([]() -> Task<> { co_await req::storeInfo().quietly(); });
+    outdate();  // a touch before the server has told asks it, too
+    shown.run(untilTold(req::storeInfo));
   }
 };
 SCREEN(DrawPage, DrawPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GachaPage.prefab");

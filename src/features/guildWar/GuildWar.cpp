@@ -8,6 +8,7 @@
 #include "host/Session.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Poll.h"
 #include "tessel/control/Timer.h"
 
 namespace club::guildWar {
@@ -19,13 +20,11 @@ struct Told {
   std::string last;  // of what a war has brought, since the player came to it
 };
 
-Task<> enter() {
-  const Reply told = co_await req::getGuildWarInfo();
-  if (!told.success) co_return;
+void showStage(const Value& told) {
   const SceneInfo* here = scenes().curSceneInfo();
   if (!here || !here->path.starts_with(ownScreens)) service<Told>().last.clear();
-  const WarStage war{told.val};
-  const WarRecord last{told.val["settlementInfo"]};
+  const WarStage war{told};
+  const WarRecord last{told["settlementInfo"]};
   const Target stage = war.state() != State::FIGHTING
                            ? Enrolment(war)
                            : AttackMap(last.rounds().size() == 1 ? last : WarRecord());
@@ -33,10 +32,15 @@ Task<> enter() {
   if (here && here->path == stage.screen.path) {
     for (const DialogInfo& each : std::vector(here->dialogs))
       if (each.path.starts_with(ownScreens)) each.frame->closeDialog();
-    co_return here->ctrl->open(LoadType::None, stage.args);
+    return here->ctrl->open(LoadType::None, stage.args);
   }
   go(stage);
   forgetStages();
+}
+
+Task<> enter() {
+  const Reply told = co_await req::getGuildWarInfo();
+  if (told.success) showStage(told.val);
 }
 WAY(GuildWar, enter);
 
@@ -90,7 +94,7 @@ void forgetStages() {
 Task<> goOnAfter(Value end, std::function<void(double left)> show) {
   if (end.absent()) co_return;
   co_await countDown(end, std::move(show));
-  go(GuildWar);
+  co_await untilTold(req::getGuildWarInfo, showStage);
 }
 
 std::string numberWord(const Value& number) { return trans("number_" + number.text()); }

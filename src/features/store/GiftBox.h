@@ -6,6 +6,7 @@
 #include "core/EventSystem.h"
 #include "core/Lang.h"
 #include "tessel/Screen.h"
+#include "tessel/control/Timer.h"
 
 namespace club::store {
 
@@ -22,9 +23,10 @@ struct BoxOffer {
   Value contents() const { return record["contents"]; }
   std::string kits() const { return record["setSpecial"].text(); }  // of which club; "" for none
   Value ends() const { return record["ends"]; }
+  bool isOver() const { return !ends().absent() && secondsTo(ends()) <= 0; }
   bool canBeBought() const {
     const bool isLimited = record["limitType"].num() > 0 && record.has("timesLimit");
-    return !isLimited || record["buyCounter"].num() < record["timesLimit"].num();
+    return !isOver() && (!isLimited || record["buyCounter"].num() < record["timesLimit"].num());
   }
   void countPurchase() const { record.add("buyCounter", 1); }
 

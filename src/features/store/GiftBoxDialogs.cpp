@@ -61,8 +61,9 @@ struct BoxView : DialogView {
   Ui<Node> content{this, "content"};
   Ui<VmButton> confirmBtn{this, "confirmBtn"};
   Ui<Price> btnTxt{confirmBtn, "btnTxt", ""};
-  Ui<Image> bdkPay{confirmBtn, "bdkPay"};   // the price is in black diamonds
-  Ui<Node> disableBtn{this, "disableBtn"};  // in its place once he has bought as many as he can
+  Ui<Image> bdkPay{confirmBtn, "bdkPay"};  // the price is in black diamonds
+  Ui<Node> disableBtn{this,
+                      "disableBtn"};  // in its place once he has bought as many as he can, or it is over
 
   void initView(const BoxOffer& box) {
     title->set(box.name());
@@ -103,7 +104,7 @@ struct BoxCtrl : CtrlOf<V> {
   virtual Task<> show(Value goods) = 0;
 
   Task<> clickBuy() {
-    if (!co_await isSure()) co_return;
+    if (!co_await isSure() || box.isOver()) co_return;
     const Value goods = co_await buy(box);
     if (goods.absent()) co_return;
     box.countPurchase();
@@ -145,6 +146,7 @@ struct GiftBoxCtrl : BoxCtrl<GiftBoxView> {
     if (box.ends().absent()) return;
     shown.run(countDown(box.ends(), [this](double left) {
       view->residualTime->set(trans("store_time_tip") + convertSecondToTime(left));
+      if (left <= 0) view->allow(false);
     }));
   }
   Task<bool> isSure() override {

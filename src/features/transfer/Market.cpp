@@ -20,6 +20,7 @@
 #include "host/Words.h"
 #include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Poll.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/StoreKeys.h"
@@ -217,7 +218,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
       view->paidRefreshTimesText->set(
           trans("transferMarket_paidRefreshTimesTips_2", formatTimeClock(left, anHour)));
     });
-    launch([]() -> Task<> { co_await req::transferInfo().quietly(); });  // which begins this anew
+    shown.run(untilTold(req::transferInfo));  // which begins this anew
   }
 
   Task<> clickBuy(Offer offer) {

@@ -10,6 +10,7 @@
 #include "game/requests/Activity.h"
 #include "host/Words.h"
 #include "libs/Order.h"
+#include "tessel/Poll.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
 
@@ -89,6 +90,9 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
   void init() override {
     view->redPack->hide();  // until the server has told
     view->redPack->btnGrab->onClick([this] { launch(grab(standing)); });
+    view->redPack->timeIsOver = [this] {
+      shown.run(untilTold(req::activityWorldBossInfo, [this](const Value& told) { show(told); }));
+    };
   }
   void refresh() override {
     showPeriod();
@@ -108,9 +112,10 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
       bosses = inOrder(told.val["npcInfo"]);
       std::ranges::stable_sort(bosses, std::greater(), by("opponentId"));
     }
-    const Reply told = co_await req::activityWorldBossInfo();
-    if (!told.success) co_return;
-    refill(standing.record, told.val);  // which an open challenge goes by, too
+    if (const Reply told = co_await req::activityWorldBossInfo(); told.success) show(told.val);
+  }
+  void show(const Value& told) {
+    refill(standing.record, told);  // which an open challenge goes by, too
     view->triesLeft->set(trans("challenge_leftCount", standing.tries()));
     view->redPack->show();
     view->redPack->initView(standing);

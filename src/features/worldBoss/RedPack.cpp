@@ -69,7 +69,7 @@ void RedPackView::countDownTo(const Value& secondsLeft, Standing::Pool pool) {
       else
         timeTip->set(trans("worldBossActivity_redPack_tip_2", clock));
     });
-    announce(Changed);
+    timeIsOver();
   });
 }
 

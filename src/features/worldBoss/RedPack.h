@@ -13,6 +13,8 @@ struct RedPackView : View {
   Ui<VmButton> btnGrab{this, "btnGrab"}, btnHelp{this, "btnHelp"};
   Ui<Text> grabText{btnGrab, "label"};
 
+  Callback<> timeIsOver;  // it has opened, or closed
+
   RedPackView();
   void initView(const Standing& standing);
 

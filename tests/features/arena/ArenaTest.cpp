@@ -528,6 +528,14 @@ TEST_F(ArenaTest, WhatTheServerRefusesLeavesAllAsItIs) {
   EXPECT_FALSE(c.shown("dropDown"));
 }
 
+TEST_F(ArenaTest, TheDrawComesThoughTheServerIsBusyJustThen) {
+  signUp();
+  server.once("arena/info", {.val = "busy", .code = 9});
+  wait(1);
+  c.seconds(15);
+  EXPECT_EQ(c.text("silver/stateText"), "Enter") << c.tree();
+}
+
 TEST_F(ArenaTest, ARefusedFarewellKeepsHimThere) {
   playSeason(0, 1);
   tap("silver/btnState");

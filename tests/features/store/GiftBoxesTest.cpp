@@ -113,6 +113,9 @@ TEST_F(GiftBoxesTest, WhatIsOverIsNotOnOfferAndWhatIsSoldOutComesLast) {
   EXPECT_TRUE(c.shown("giftBoxItemList/1/purchased"));
   tap("giftBoxItemList/0");
   EXPECT_EQ(c.text("residualTime").substr(0, 13), trans("store_time_tip") + "01");
+  EXPECT_TRUE(c.shown("confirmBtn"));
+  c.seconds(91);
+  EXPECT_FALSE(c.shown("confirmBtn")) << "nobody pays for what is over";
 }
 
 }  // namespace

@@ -62,6 +62,19 @@ TEST_F(MarketTest, TheNextFreeRefreshIsCountedDownToWhileOneIsMissing) {
   }
 }
 
+TEST_F(MarketTest, AFreeRefreshComesThoughTheServerIsBusyJustThen) {
+  const auto tell = [this](int left) {
+    server.on("transfer/info", {.val = {{"info", {{"cnt", left}, {"recoverTime", 60}}}}});
+  };
+  tell(0);
+  open(TransferMarket);
+  EXPECT_FALSE(c.shown("freeRefreshText"));
+  tell(1);
+  server.once("transfer/info", {.val = "busy", .code = 9});
+  c.seconds(75);
+  EXPECT_TRUE(c.shown("freeRefreshText")) << c.tree();
+}
+
 TEST_F(MarketTest, WhoHasTooLittleIsLedToTheStore) {
   club.info.set("m", price - 1);
   logInAgain();

@@ -89,7 +89,8 @@ TEST_F(WorldBossTest, ThePoolIsGrabbedOnceItIsOpen) {
   settle();
   EXPECT_EQ(c.text("redPack/amount"), "  X1000") << c.tree();
   EXPECT_EQ(c.text("btnGrab/label").substr(0, 12), "Opens in 00:");
-  c.seconds(12);
+  server.once("activity/worldBossInfo", {.val = "busy", .code = 9});  // just then
+  c.seconds(25);
   EXPECT_EQ(c.text("redPack/amount"), "  X1400");
   tap("bosses/0");
   tap("btnMatch");
