@@ -55,7 +55,7 @@ void Escort::takeOffer(const Value& reply) {
 
 // A server may leave a sponsor in this place when he has signed, and tells beside it how far he is.
 Tour Escort::offer() const {
-  const Value offer = own("preSponsor"), state = own("status");
+  const Value offer = unlessEmpty(own("preSponsor")), state = own("status");
   if (!isOffering || !offer.isRecord()) return {};
   if (!state.absent()) offer.set("status", state);
   return {offer};

@@ -19,12 +19,15 @@ inline constexpr int bestSponsor = 5;
 Value sponsorRow(const Value& level);
 Value prices();  // and how much is free each day
 
+// Where there is nobody, or nothing, a server may send an empty record.
+inline Value unlessEmpty(const Value& told) { return told.size() > 0 ? told : Value(); }
+
 // What a tour pays, or a raid takes of it. What is special may be missing.
 struct Pay {
   Value record;
 
   Value usual() const { return record["baseReward"]; }
-  Value special() const { return record["specialReward"]; }
+  Value special() const { return unlessEmpty(record["specialReward"]); }
 };
 
 // One of the club's own, the one on offer, or another club's
@@ -34,7 +37,7 @@ struct Tour {
   Value record;
 
   Value sponsor() const { return record["sponsorId"]; }  // his level, 1 to 5
-  Value guard() const { return record["guardPlayer"]; }
+  Value guard() const { return unlessEmpty(record["guardPlayer"]); }
   Value arrives() const { return record["arrives"]; }
   Pay pay() const { return {record["sponsorReward"].isRecord() ? record["sponsorReward"] : record}; }
   Value lost() const { return record["robberyBaseRewardCount"]; }  // to raids, of what it pays

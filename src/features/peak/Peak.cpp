@@ -74,7 +74,9 @@ bool Peak::isAtTop() const { return scoreStep() == tables()["PeakRewardNum"][0];
 Task<> bringFirstTeam() {
   const Peak peak;
   const Value own = PlayerTeamsModel().getNowTeam(), bench = Value::record();
-  const bool hasTeam = peak.own().isThere(1) || peak.own().isThere(2) || peak.own().isThere(3);
+  bool hasTeam = false;  // also one that the server doesn't mark: it would be lost
+  for (int place = 1; place <= teams; ++place)
+    hasTeam |= peak.own().isThere(place) || peak.own().lineUpAt(place).isRecord();
   if (!peak.data.isRecord() || hasTeam || !own.isRecord()) co_return;
   for (const auto& [slot, pcid] : own["rep"].entries())
     if (pcid != 0) bench.set(slot, pcid);

@@ -61,9 +61,8 @@ struct BoxView : DialogView {
   Ui<Node> content{this, "content"};
   Ui<VmButton> confirmBtn{this, "confirmBtn"};
   Ui<Price> btnTxt{confirmBtn, "btnTxt", ""};
-  Ui<Image> bdkPay{confirmBtn, "bdkPay"};  // the price is in black diamonds
-  Ui<Node> disableBtn{this,
-                      "disableBtn"};  // in its place once he has bought as many as he can, or it is over
+  Ui<Image> bdkPay{confirmBtn, "bdkPay"};   // the price is in black diamonds
+  Ui<Node> disableBtn{this, "disableBtn"};  // in its place once he can't buy it any more
 
   void initView(const BoxOffer& box) {
     title->set(box.name());

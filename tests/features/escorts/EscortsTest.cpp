@@ -324,6 +324,15 @@ TEST_F(EscortsTest, NobodyTakesThePlaceOfASponsorWhoHasSigned) {
   EXPECT_EQ(asked("transport/over"), 1);
 }
 
+TEST(Escort, AnEmptyRecordIsNobody) {
+  const Value none = Value::record(), tour = {{"status", 2}, {"guardPlayer", none}, {"specialReward", none}};
+  const Escort escort{{{"transport", {{"preSponsor", none}, {"express", Value::list({tour})}}}}};
+  EXPECT_EQ(escort.level(), 1) << "the ladder marks a level in any case";
+  ASSERT_EQ(escort.tours().size(), 1U);
+  EXPECT_TRUE(escort.tours()[0].guard().absent());
+  EXPECT_TRUE(escort.tours()[0].pay().special().absent());
+}
+
 TEST_F(EscortsTest, ATourOfWhichNobodyKnowsTheEndTellsNone) {
   server.on("transport/index",
             {.val = {{"transport", {{"express", Value::list({{{"sponsorId", 1}, {"status", 3}}})}}}}});

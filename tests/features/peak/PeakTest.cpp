@@ -414,6 +414,16 @@ TEST_F(PeakTest, ASeriesStaysInSightThoughAGameBringsNoRecord) {
   EXPECT_EQ(sent("peak/challenge")["challengeOrder"], 2);
 }
 
+TEST_F(PeakTest, ATeamThatTheServerDoesntMarkIsKept) {
+  open(PeakSeries);
+  const Value info = ask(server, "peak/info").val.clone();
+  info["team"].take("teamFlag");
+  server.on("peak/info", {.val = info});
+  const int saved = asked("peak/saveTeam");
+  open(PeakSeries);
+  EXPECT_EQ(asked("peak/saveTeam"), saved) << "the account's own takes its place";
+}
+
 TEST_F(PeakTest, TheFirstTeamShowsAsSoonAsItIsSaved) {
   const Value info = ask(server, "peak/info").val.clone();
   for (const Value& none : {Value(), Value::record(), Value::list()}) {
