@@ -28,7 +28,10 @@ struct FullBag {
 
 void openLineUp(benchmark::State& state) {
   const FullBag bag(state.range(0));
-  for (auto _ : state) benchmark::DoNotOptimize(LineUpEdit());
+  for (auto _ : state) {
+    LineUpEdit edit;
+    benchmark::DoNotOptimize(&edit);
+  }
 }
 BENCHMARK(openLineUp)->Arg(100)->Arg(400)->Unit(benchmark::kMillisecond);
 
