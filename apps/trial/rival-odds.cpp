@@ -1,7 +1,7 @@
 // Can he win? Plays clubs of a manager's level against those whom each mode offers them, and prints the
 // points a match, their error, and how strong the rivals are in parts of his own power. Equals make 1.36
 // points. Whom he meets should be worth 0.8 to 2.4 points, and 0.6 or more at the end of a chapter.
-//   rival-odds [CLUBS [LEVEL...]]   24 clubs of each level; 10 20 30 40 50 60
+//   rival-odds [CLUBS [LEVEL...]]   24 clubs of each level; 8 10 20 30 40 50 60
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
@@ -93,7 +93,7 @@ int main(int argc, char** argv) try {
   const int clubs = static_cast<int>(emulator::numberAt(argc, argv, 1, 24, 2));
   std::vector<int> levels;
   for (int i = 2; i < argc; ++i) levels.push_back(static_cast<int>(emulator::numberAt(argc, argv, i, 1, 1)));
-  if (levels.empty()) levels = {10, 20, 30, 40, 50, 60};
+  if (levels.empty()) levels = {8, 10, 20, 30, 40, 50, 60};
   const Folder folder;
   Host host({.folder = folder.path, .content = PROJECT_DIR});
   host.time.epoch = 1'750'000'000;

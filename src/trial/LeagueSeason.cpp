@@ -31,21 +31,28 @@ double powerIn(int level) {
   return sum / (leagueClubs - 1);
 }
 
-Value sideOf(const SampleAccount& club, const Value& league, const Value& id) {
-  if (isOwn(club, id)) return {{"id", id}, {"type", "player"}, {"power", ownPower(club)}};
-  return {{"id", id}, {"type", "npc"}, {"power", rivalIn(league, id)["power"]}};
+// The levels are far apart. So for a season their clubs grow or shrink until he can win there, and lose. Where
+// he has risen above his power he has it harder, or luck would take anybody to the top.
+double growthFor(double power, int level) {
+  const double middle = powerIn(level), least = 0.85, most = level > levelFor(power) ? 1.1 : 1;  // of his own
+  return std::clamp(1.0, least * power / middle, most * power / middle);
 }
 
 // One club stays, the others go round it. In the second half everybody plays where the other one did.
-Value drawn(const SampleAccount& club, const Value& league) {
-  std::vector<Value> all = clubsOf(club, league["level"].toint());
+Value drawn(const SampleAccount& club, int level) {
+  const double power = ownPower(club), growth = growthFor(power, level);
+  const auto sideOf = [&](const Value& id) -> Value {
+    if (isOwn(club, id)) return {{"id", id}, {"type", "player"}, {"power", power}};
+    return {{"id", id}, {"type", "npc"}, {"power", growth * tables()["LeagueTeam"][id]["power"].num()}};
+  };
+  std::vector<Value> all = clubsOf(club, level);
   const Value list = Value::list();
   for (int round = 0; round < leagueRounds; ++round) {
     const Value fixtures = Value::list();
     for (size_t i = 0; i < leagueClubs / 2; ++i)
       fixtures.push({{"h", (round + static_cast<int>(i)) % 2 == (round < leagueClubs - 1 ? 1 : 0) ? 1 : 0},
-                     {"t1", sideOf(club, league, all[i])},
-                     {"t2", sideOf(club, league, all[leagueClubs - 1 - i])}});
+                     {"t1", sideOf(all[i])},
+                     {"t2", sideOf(all[leagueClubs - 1 - i])}});
     list.push(fixtures);
     std::rotate(all.begin() + 1, all.end() - 1, all.end());
   }
@@ -81,16 +88,18 @@ std::vector<Value> clubsOf(const SampleAccount& club, int level) {
   return all;
 }
 
-Value rivalIn(const Value& league, const Value& id) {
-  return grown(tables()["LeagueTeam"][id], std::max(1.0, league["growth"].num()));
-}
-
 // ---- The rounds ----
 
 Value fixtureOf(const Value& round, const Value& id) {
   for (const Value& fixture : round.items())
     if (plays(fixture, id)) return fixture;
   return {};
+}
+
+Value rivalIn(const SampleAccount& club, const Value& fixture) {
+  const Value rival = fixture[isOwn(club, fixture["t1"]["id"]) ? "t2" : "t1"],
+              row = tables()["LeagueTeam"][rival["id"]];
+  return grown(row, rival["power"].num() / row["power"].num());
 }
 
 void playOthers(const SampleAccount& club, const Value& round, int number) {
@@ -173,10 +182,8 @@ Value bestOf(const SampleAccount& club, const Value& league, bool scorers) {
 // ---- The season ----
 
 void beginSeason(const SampleAccount& club, const Value& league, int level) {
-  constexpr double least = 0.85;  // of his own power: some levels are far apart
   league.set("level", level);
-  league.set("growth", least * ownPower(club) / powerIn(level));
-  league.set("rounds", drawn(club, league));
+  league.set("rounds", drawn(club, level));
   for (const char* none : {"round", "paidRounds", "sponsor", "fee", "wins", "income"}) league.set(none, 0);
   league.set("isFinal", SeasonRuns);
 }

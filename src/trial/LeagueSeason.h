@@ -14,7 +14,7 @@ inline constexpr int leagueClubs = 8, leagueRounds = 2 * (leagueClubs - 1), topL
 inline constexpr int SeasonRuns = 0, PrizeWaits = 1, SeasonOver = 2;  // `isFinal`
 inline constexpr int paysOnce = 1;                                    // the type of a sponsor
 
-// {level, growth, rounds, round, sponsor, fee, wins, income, isFinal, free, next}. The first season begins when
+// {level, rounds, round, sponsor, fee, wins, income, isFinal, free, next}. The first season begins when
 // somebody asks.
 Value leagueOf(const SampleAccount& club);
 void beginSeason(const SampleAccount& club, const Value& league, int level);
@@ -24,9 +24,9 @@ Value ownId(const SampleAccount& club);
 bool isOwn(const SampleAccount& club, const Value& id);
 int levelFor(double power);  // the highest one in which a club can win something
 std::vector<Value> clubsOf(const SampleAccount& club, int level);
-Value rivalIn(const Value& league, const Value& id);  // his row, as strong as he is in this season
 
 Value fixtureOf(const Value& round, const Value& id);
+Value rivalIn(const SampleAccount& club, const Value& fixture);  // his row, as strong as the fixture says
 void playOthers(const SampleAccount& club, const Value& round, int number);
 
 Value standingsOf(const SampleAccount& club, const Value& league);

@@ -56,13 +56,19 @@ Matches endOfChapter(Manager& manager) {
 
 // ---- Seasons ----
 
-Matches league(Manager& manager) {
-  const Value league = leagueOf(manager.club);
+Matches seasonOf(const SampleAccount& club) {
   Matches matches;
-  for (const Value& id : clubsOf(manager.club, league["level"].toint()))
-    if (!isOwn(manager.club, id))
-      matches.push_back(matchAgainst(manager.club, rivalIn(league, id), "league"));
+  for (const Value& round : leagueOf(club)["rounds"].items())
+    matches.push_back(matchAgainst(club, rivalIn(club, fixtureOf(round, ownId(club))), "league"));
   return matches;
+}
+
+Matches league(Manager& manager) { return seasonOf(manager.club); }
+
+// Whoever rushes through the story comes to the league with the players of his first day.
+Matches firstLeague(Manager& manager) {
+  const Value opensAt = tables()["LevelLimit"]["league"]["playerLevel"];
+  return manager.club.info["lvl"] == opensAt ? seasonOf(newClub(1)) : Matches();
 }
 
 // Those next to him once he has climbed as high as his power takes him: he attacks some, and the others him.
@@ -160,6 +166,7 @@ std::span<const RivalMode> rivalModes() {
   static constexpr RivalMode all[] = {{"a new club, against equals", newClubs},
                                       {"story, next five stages", nextStages},
                                       {"story, end of the chapter", endOfChapter},
+                                      {"first league, nothing bought", firstLeague},
                                       {"league", league},
                                       {"ladder", ladder},
                                       {"peak series", peak},

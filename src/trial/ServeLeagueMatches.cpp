@@ -143,9 +143,8 @@ Value start(const SampleAccount& club, GameServer& server) {
   if (!isPaid(league)) takeMatch(club, league);
   league.set("paidRounds", league["round"].num() + 1);
   const Value fixture = fixtureOf(league["rounds"][league["round"]], ownId(club));
-  const bool isFirst = isOwn(club, fixture["t1"]["id"]);
-  const Value rival = rivalIn(league, fixture[isFirst ? "t2" : "t1"]["id"]);
-  rival.set("home", (fixture["h"] == 1) == isFirst ? 1 : 0);
+  const Value rival = rivalIn(club, fixture);
+  rival.set("home", (fixture["h"] == 1) == isOwn(club, fixture["t1"]["id"]) ? 1 : 0);
   return beginMatch(club, server, matchAgainst(club, rival, "league"),
                     [=](const Played& played) { return settle(club, played); });
 }

@@ -7,6 +7,9 @@
 
 #include "core/Tables.h"
 #include "support/Client.h"
+#include "trial/LeagueSeason.h"
+#include "trial/Managers.h"
+#include "trial/Matches.h"
 #include "trial/Rivals.h"
 #include "trial/Serve.h"
 
@@ -19,11 +22,32 @@ TEST(Rivals, AreAboutAsStrongAsTheManagerWhateverHisLevel) {
     for (const RivalMode& mode : rivalModes()) {
       Manager manager(level, 0);
       const auto matches = mode.matches(manager);
+      if (matches.empty()) continue;  // not open to him
       double sum = 0;
       for (const Value& match : matches)
         sum += std::log(powerOf(match["opponent"]) / powerOf(match["player"]));
       EXPECT_NEAR(std::exp(sum / static_cast<double>(matches.size())), 1, 0.45)
           << mode.name << " at level " << level;
+    }
+}
+
+// Whoever rushes to the league comes with the cards of his first day.
+TEST(Rivals, OfTheLeagueAreWithinReachThoughHeHasComeTooSoon) {
+  const Client c;
+  for (const int clubLevel : {1, 8, 40})
+    for (const bool hasRisen : {false, true}) {
+      const SampleAccount club(clubLevel);
+      const Value league = leagueOf(club), own = lineOf(club)["power"];
+      if (hasRisen) beginSeason(club, league, league["level"].toint() + 1);
+      double sum = 0;
+      for (const Value& round : league["rounds"].items()) {
+        const Value fixture = fixtureOf(round, ownId(club)), row = rivalIn(club, fixture),
+                    shown = fixture[isOwn(club, fixture["t1"]["id"]) ? "t2" : "t1"]["power"];
+        EXPECT_NEAR(powerOf(matchAgainst(club, row, "league")["opponent"]) / shown.num(), 1, 0.02);
+        sum += shown.num() / own.num();
+      }
+      EXPECT_GT(sum / leagueRounds, 0.84) << clubLevel;
+      EXPECT_LT(sum / leagueRounds, hasRisen ? 1.11 : 1.01) << clubLevel;
     }
 }
 
