@@ -95,13 +95,19 @@ bool knows(const Value& cards, const Value& baseId) {
       cards.elements(), [&](const Value& card) { return tables()["Card"][card["cid"]]["baseID"] == baseId; });
 }
 
-// Somebody new, as good as the others are by now.
+Value somebodyNew(const SampleAccount& club, const Value& position, int quality, const Grown& grown,
+                  sides::Rng& chance) {
+  Value row;
+  do row = sides::cardFor(tables(), position, quality, chance);
+  while (knows(club.player["cards"], row["baseID"]));
+  return club.card(row["ID"].text(), grown);
+}
+
+// As good as the others are by now
 Value recruit(const SampleAccount& club, const Value& position, int chapter, sides::Rng& chance) {
   const sides::Growth& growth = sides::growthAt(chapter);
-  Value row;
-  do row = sides::cardFor(tables(), position, growth.quality, chance);
-  while (knows(club.player["cards"], row["baseID"]));
-  return club.card(row["ID"].text(), {growth.level, growth.upgrades, growth.ascends, growth.skillLv});
+  return somebodyNew(club, position, growth.quality,
+                     {growth.level, growth.upgrades, growth.ascends, growth.skillLv}, chance);
 }
 
 void seat(const Value& card, const Value& places, int place, uint64_t lock) {
@@ -122,12 +128,15 @@ sides::Rng chanceFor(int chapter, int seed) {
 }
 
 Value lineUp(const SampleAccount& club, int chapter, int seed) {
-  sides::Rng chance = chanceFor(chapter, seed);
+  sides::Rng chance = chanceFor(chapter, seed), chanceAtFirst(static_cast<uint64_t>(seed));
   const Value first = tables()["InitTeamMember"][0], init = Value::record(), rep = Value::record();
   const Value team = {{"tid", 0}, {"formationID", first["formationID"]}, {"init", init}, {"rep", rep}};
   for (const Value& place : first["posArray"].items()) {
-    Value card = club.card(place["memberID"].text(), beginner);
-    if (chapter > 1) card = recruit(club, tables().row("Num2LetterPos", place["position"]), chapter, chance);
+    const Value position = tables().row("Num2LetterPos", place["position"]), cid = place["memberID"];
+    Value card = seed == 0 ? club.card(cid.text(), beginner)
+                           : somebodyNew(club, position, tables()["Card"][cid]["quality"].toint(), beginner,
+                                         chanceAtFirst);
+    if (chapter > 1) card = recruit(club, position, chapter, chance);
     seat(card, init, place["position"].toint(), LockType::savedTeams[0].starter);
     for (const team::KeyRole& role : team::keyRoles)
       if (place[role.field].num() == 1) team.set(role.field, card["pcid"]);

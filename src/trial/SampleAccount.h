@@ -10,7 +10,8 @@
 //   const Value cost = club.pay("d", 50), gift = club.give({{"m", 100}});
 //
 // The club has kept up with the story: its eleven and the seven on the bench are as good as the level asks
-// for, and the eleven with whom everybody begins are still there.
+// for, and the eleven with whom it began are still there: the same as every new player's, or others of their
+// kind.
 #pragma once
 
 #include <functional>
@@ -27,7 +28,7 @@ class GameServer;
 // A handle: copies are the same club.
 class SampleAccount {
  public:
-  explicit SampleAccount(int managerLevel = 20, int seed = 0);  // each seed has other players
+  explicit SampleAccount(int managerLevel = 20, int seed = 0);  // each seed but 0 has players of its own
   explicit SampleAccount(const Value& state);                   // as it was
 
   const Value state;   // all that the server remembers of the club, whatever the mode

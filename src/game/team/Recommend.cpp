@@ -6,11 +6,11 @@
 #include <tuple>
 
 #include "core/AccountConstants.h"
+#include "core/Assignment.h"
 #include "core/Tables.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardStrength.h"
 #include "game/card/SkillItemModel.h"
-#include "game/team/Assignment.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "libs/Text.h"
 

@@ -4,7 +4,7 @@
 #include <numeric>
 #include <random>
 
-#include "game/team/Assignment.h"
+#include "core/Assignment.h"
 
 namespace club::team {
 namespace {

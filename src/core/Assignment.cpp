@@ -1,4 +1,4 @@
-#include "game/team/Assignment.h"
+#include "core/Assignment.h"
 
 #include <utility>
 

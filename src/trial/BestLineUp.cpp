@@ -1,0 +1,100 @@
+#include "trial/BestLineUp.h"
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "core/AccountConstants.h"
+#include "core/Assignment.h"
+#include "core/Tables.h"
+#include "sides/Lineups.h"
+#include "trial/LineUps.h"
+#include "trial/Matches.h"
+
+namespace club {
+namespace {
+
+constexpr int formation = 10, goal = 26;  // a place
+
+// As good as he is with his partners in the team
+struct Man {
+  Value card, person, athlete;
+  double power;
+
+  bool keeps() const { return std::ranges::count(athlete["adeptRole"].elements(), goal) > 0; }
+  double worthAt(const Value& place) const {
+    athlete.set("role", place.num());
+    return lineUpPowerOf({{"athletes", Value::list({athlete})}});
+  }
+  bool helps(const Man& other) const {
+    return std::ranges::any_of(other.card["skills"].elements(), [this](const Value& skill) {
+      return skill["isOpen"].truth() && tables()["Skills"][skill["sid"]]["cardID2"] == card["cid"];
+    });
+  }
+};
+
+// All who may play, as if each had a place in one big team
+std::vector<Man> menOf(const SampleAccount& club, int bestCard) {
+  const Value cards = club.player["cards"], places = Value::record();
+  for (size_t i = 0; i < cards.size(); ++i)
+    if (tables()["Card"][cards[i]["cid"]]["quality"].num() <= bestCard)
+      places.set(std::to_string(i), cards[i]["pcid"]);
+  std::vector<Man> men;
+  for (const Value& athlete : sides::accountSide(tables(), {{"init", places}}, cards)["athletes"].items()) {
+    const Value card = cards[athlete["role"].toint()];
+    athlete.set("role", goal);
+    men.push_back({card, tables()["Card"][card["cid"]]["baseID"], athlete,
+                   powerOf({{"athletes", Value::list({athlete})}})});
+  }
+  return men;
+}
+
+std::vector<Man> strongestFirst(std::vector<Man> all) {
+  std::ranges::stable_sort(all, std::greater(), &Man::power);
+  std::vector<Man> men;  // each person once
+  for (const Man& man : all)
+    if (std::ranges::find(men, man.person, &Man::person) == men.end()) men.push_back(man);
+  return men;
+}
+
+// The man of each place. Whoever keeps goal does so, though half of a star would count for more.
+std::vector<size_t> seatsOf(const Value& places, const std::vector<Man>& men) {
+  team::Worth worth;
+  for (const Value& place : places.items()) {
+    worth.emplace_back();
+    for (const Man& man : men)
+      worth.back().push_back(man.keeps() == (place == goal) ? static_cast<int>(man.worthAt(place)) : 0);
+  }
+  return team::assign(worth);
+}
+
+// A goalkeeper, then the partners of those who start, then the strongest
+void sortBench(std::vector<Man>& bench, const std::vector<Man>& starters) {
+  std::ranges::stable_partition(bench, [&](const Man& man) {
+    return std::ranges::any_of(starters, [&](const Man& starter) { return man.helps(starter); });
+  });
+  if (const auto keeper = std::ranges::find_if(bench, &Man::keeps); keeper != bench.end())
+    std::rotate(bench.begin(), keeper, keeper + 1);
+}
+
+}  // namespace
+
+Value bestLineUp(const SampleAccount& club, int bestCard) {
+  const std::vector<Man> men = strongestFirst(menOf(club, bestCard));
+  const Value places = tables().row("Formation", formation)["posArray"], init = Value::record(),
+              rep = Value::record();
+  const std::vector<size_t> seats = seatsOf(places, men);
+  for (size_t i = 0; i < seats.size(); ++i)
+    init.set(places[i], seats[i] == team::nobody ? Value(0) : men[seats[i]].card["pcid"]);
+  std::vector<Man> starters, bench;
+  for (size_t man = 0; man < men.size(); ++man)
+    (std::ranges::count(seats, man) > 0 ? starters : bench).push_back(men[man]);
+  sortBench(bench, starters);
+  for (size_t i = 0; i < benchSlots.size(); ++i)
+    rep.set(std::to_string(benchSlots[i]), i < bench.size() ? bench[i].card["pcid"] : Value(0));
+  const Value team = {{"tid", 0}, {"formationID", formation}, {"init", init}, {"rep", rep}};
+  chooseKeyRoles(club, team);
+  return team;
+}
+
+}  // namespace club

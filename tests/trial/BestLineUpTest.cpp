@@ -1,0 +1,92 @@
+// Who plays in the arena for a club that has chosen nobody.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <set>
+#include <stdexcept>
+
+#include "core/AccountConstants.h"
+#include "core/Tables.h"
+#include "sides/Lineups.h"
+#include "support/Client.h"
+#include "trial/Arena.h"
+#include "trial/Managers.h"
+#include "trial/Matches.h"
+
+namespace club {
+namespace {
+
+constexpr const char* goal = "26";
+
+double powerOf(const SampleAccount& club, const Value& team) {
+  return lineUpPowerOf(sides::accountSide(tables(), team, club.player["cards"]));
+}
+
+// One goes where the other was, be it outside the team.
+Value exchanged(const Value& team, const Value& one, const Value& other) {
+  const Value changed = team.clone();
+  for (const char* seats : {"init", "rep"})
+    for (const auto& [place, pcid] : team[seats].entries())
+      if (pcid == one || pcid == other) changed[seats].set(place, pcid == one ? other : one);
+  return changed;
+}
+
+double mostByOneChange(const SampleAccount& club, int bestCard, const Value& team) {
+  double most = 0;
+  for (const auto& [place, starter] : team["init"].entries())
+    for (const Value& card : club.player["cards"].items())
+      if (const Value keeper = team["init"][goal];  // a star there would count half, and let all in
+          starter != keeper && card["pcid"] != keeper &&
+          tables()["Card"][card["cid"]]["quality"].num() <= bestCard)
+        most = std::max(most, powerOf(club, exchanged(team, starter, card["pcid"])));
+  return most;
+}
+
+TEST(BestLineUp, IsTheBestByPower) {
+  const Client c;
+  for (const int place : {1, 3, 18, 40})
+    for (const Tournament& each : tournaments) {
+      const SampleAccount club = clubOf(pidOf(place));
+      const Value team = arenaLineUpOf(club, each.key);
+      EXPECT_LE(mostByOneChange(club, each.bestCard, team), powerOf(club, team))
+          << each.key << " of manager " << place;
+    }
+}
+
+// Somebody with whom a starter plays better, and who isn't here yet
+std::string partnerWanted(const SampleAccount& club, const Value& team) {
+  for (const auto& [place, pcid] : team["init"].entries())
+    for (const Value& skill : club.ownCard(pcid)["skills"].items())
+      if (const Value partner = tables()["Skills"][skill["sid"]]["cardID2"];
+          skill["isOpen"].truth() && partner.truth() && !club.players().has(partner))
+        return partner.text();
+  throw std::runtime_error("nobody has a partner");
+}
+
+TEST(BestLineUp, BringsAPartnerHoweverWeakHeIs) {
+  const Client c;
+  const SampleAccount club(60);
+  const Value pcid = club.card(partnerWanted(club, arenaLineUpOf(club, "platinum")))["pcid"];
+  const Value bench = arenaLineUpOf(club, "platinum")["rep"];
+  EXPECT_TRUE(std::ranges::any_of(benchSlots, [&](int slot) { return bench[std::to_string(slot)] == pcid; }));
+}
+
+std::set<std::string> startersOf(const SampleAccount& club, const Value& zone) {
+  std::set<std::string> players;
+  for (const auto& [place, pcid] : arenaLineUpOf(club, zone)["init"].entries())
+    players.insert(club.ownCard(pcid)["cid"].text());
+  return players;
+}
+
+TEST(BestLineUp, HasPlayersOfItsOwnInEachClub) {
+  const Client c;
+  for (const Tournament& each : tournaments) {
+    std::set<std::set<std::string>> elevens = {startersOf(SampleAccount(40), each.key)};
+    for (int place = 1; place <= managersThere; ++place)
+      elevens.insert(startersOf(clubOf(pidOf(place)), each.key));
+    EXPECT_EQ(elevens.size(), managersThere + 1) << each.key;
+  }
+}
+
+}  // namespace
+}  // namespace club
