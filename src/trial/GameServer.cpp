@@ -8,13 +8,7 @@
 namespace club {
 namespace {
 
-// For tasks that ask how often something was done. Nobody waits for these: they are no change.
-constexpr const char* deeds = "deeds";
-
-void count(const Value& state, const std::string& path) {
-  if (!state.isRecord()) return;
-  state.recordAt(deeds).add(path, 1);
-}
+constexpr const char* deeds = "deeds";  // nobody waits for these: they are no change
 
 std::string fieldOf(const ServerRequest& request, const char* name) {
   const auto found = request.form.find(name);
@@ -55,6 +49,10 @@ void GameServer::remember(const Value& state, std::function<void()> changed) {
   happening_.clear();
   together_.clear();
   changed_ = std::move(changed);
+}
+
+void GameServer::countDeed(const std::string& deed, double times) const {
+  if (state_.isRecord() && !deed.empty()) state_.recordAt(deeds).add(deed, times);
 }
 
 double GameServer::now() const { return clockAt(date(), state_[clockKept])["now"].num(); }
@@ -110,8 +108,9 @@ GameServer::Wire GameServer::answerOfTable(const ServerRequest& request, const C
     return {};
   }
   try {
+    deed_ = request.path;
     Wire answer = answering(request);
-    if (answer.code == "null") count(state_, request.path);
+    if (answer.code == "null") countDeed(deed_);
     return answer;
   } catch (const Refused& refused) {
     changes.undo();

@@ -91,6 +91,11 @@ class GameServer : public HttpStandIn {
   // Several that are worked out together: a record by name
   void counters(std::function<Value()> count) { together_.push_back(std::move(count)); }
 
+  // How often something was done, which tasks ask for, is counted by the request's path. One that only begins a deed,
+  // such as a match, takes its name, and tells when it's done.
+  std::string beginDeed() { return std::exchange(deed_, ""); }
+  void countDeed(const std::string& deed, double times = 1) const;
+
   // What happens by itself as time goes by is made up for before each answer.
   void beforeEach(std::function<void()> happen) { happening_.push_back(std::move(happen)); }
 
@@ -136,6 +141,7 @@ class GameServer : public HttpStandIn {
   std::vector<std::function<Value()>> together_;
   std::vector<std::function<void()>> happening_;
   std::string pushed_ = "null";
+  std::string deed_;  // of the request at hand
   Value state_;
   std::function<void()> changed_;
 

@@ -127,7 +127,7 @@ Value replayOf(const Value& video) {
 Value beginMatch(const SampleAccount& club, GameServer& server, const Value& match,
                  std::function<Value(const Played&)> settle) {
   nameStadium(match);
-  server.on("match/match", [=, &server](const Value& sent) -> Value {
+  server.on("match/match", [=, &server, deed = server.beginDeed()](const Value& sent) -> Value {
     if (!sent.has("version")) sent.set("version", emulator::coreGameVer);  // which this server plays, too
     Played played{.match = match, .statistics = {}, .sent = sent};
     played.statistics = statisticsOf(club, played);
@@ -136,6 +136,7 @@ Value beginMatch(const SampleAccount& club, GameServer& server, const Value& mat
     if (sent["isSkipped"].truth() && type != friendly)
       result.set("sweepConsume", {{"item", Value::list({club.take("item", CommonConstants::SweepItemId)})}});
     result.set("settlement", settle(played));
+    if (!sent["isGiveUp"].truth()) server.countDeed(deed);
     for (const AfterMatch happen : registered<AfterMatch>()) happen(club, played, result);
     server.on("match/match", {.val = "This match is over.", .code = 1});
     return result;

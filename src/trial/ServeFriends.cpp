@@ -133,8 +133,7 @@ Value donateToAll(const Circle& of) {
   const Value pids = Value::list();
   for (const auto& [pid, since] : of.friends.entries())
     if (!isGiven(of, pid) && static_cast<double>(pids.size()) < giftsLeft(of).num()) pids.push(pid);
-  constexpr const char* oneGift = "friends/donateSp";  // as tasks and honours count them
-  of.club.remembered("deeds").set(oneGift, timesDone(of.club, oneGift) + static_cast<double>(pids.size()));
+  of.server.countDeed("friends/donateSp", static_cast<double>(pids.size()));
   return donate(of, pids);
 }
 

@@ -6,6 +6,7 @@
 #include "libs/Durations.h"
 #include "support/Asked.h"
 #include "support/Client.h"
+#include "trial/Matches.h"
 #include "trial/SampleAccount.h"
 
 namespace club {
@@ -141,6 +142,27 @@ TEST_F(TrialTasks, ANewcomerHasToWinAndToTryAnotherFormation) {
   team.add("formationID", 1);
   ask(server, "team/save", team);
   EXPECT_EQ(value("2304"), 1);
+}
+
+TEST_F(TrialTasks, CountMatchesThatWerePlayedToTheirEnd) {
+  ask(server, "friends/request", {{"pidArray", Value::list({{{"pid", "manager3"}}})}});
+  const Value stage = {{"qid", "Q101"}}, rival = {{"pid", "manager3"}};
+  for (const auto& [id, group, begins, body] :
+       {std::tuple{"711", "Daily", "quest/accept", stage}, {"2309", "New", "friends/match", rival}}) {
+    const auto counted = [&] { return task(id, group)["value"].num(); };
+    const auto end = [&](bool isGivenUp) {
+      decideNext(club, 1, 0);
+      ask(server, "match/match", {{"ops", Value::record()}, {"isGiveUp", isGivenUp}});
+    };
+    const double before = counted();
+    ask(server, begins, body);
+    EXPECT_EQ(counted(), before) << "he may leave";
+    end(true);
+    EXPECT_EQ(counted(), before) << "as he has given up";
+    ask(server, begins, body);
+    end(false);
+    EXPECT_EQ(counted(), before + 1);
+  }
 }
 
 TEST_F(TrialTasks, TheLastOneCountsTheOthersOfTheDay) {
