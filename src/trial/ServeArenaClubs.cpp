@@ -46,15 +46,7 @@ Value clearTeam(const SampleAccount& club, const Value& zone) {
   return {{"lock", lockFor(club, {}, LockType::arenas[tournamentAt(zone)])}};
 }
 
-// ---- Other managers ----
-
-Value viewTeam(const SampleAccount& asking, const Value& pid, const Value& zone) {
-  const SampleAccount club = clubIn(asking, pid);
-  const Value profile = profileOf(club);
-  profile.set("team", arenaLineUpOf(club, zone));
-  profile["player"].set("power", arenaPowerOf(club, zone));
-  return profile;
-}
+// ---- Rankings ----
 
 Value ranking(const SampleAccount& club, const Value& zone, bool isOfWorld) {
   const Value rows = Value::list();
@@ -123,7 +115,6 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("arena/getTeam", [=](const Value& body) { return savedTeam(club, body["zone"]); });
   server.on("arena/saveTeam", [=](const Value& body) { return saveTeam(club, body); });
   server.on("arena/clearTeam", [=](const Value& body) { return clearTeam(club, body["zone"]); });
-  server.on("arena/viewTeam", [=](const Value& body) { return viewTeam(club, body["pid"], body["zone"]); });
   server.on("arena/rankInfo",
             [=](const Value& body) { return ranking(club, body["zone"], body["type"] == "world"); });
   server.on("arena/arenaHonorInfo", [=](const Value&) {

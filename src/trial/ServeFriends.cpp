@@ -1,11 +1,5 @@
-// Friends and other managers' profiles. Whoever is asked accepts at once, and some apply themselves. Friends
-// give back the energy that they get.
-#include "sides/Lineups.h"
-#include "trial/Guilds.h"
+// Friends. Whoever is asked accepts at once, and some apply themselves. Friends give back the energy that they get.
 #include "trial/Honours.h"
-#include "trial/Ladder.h"
-#include "trial/League.h"
-#include "trial/Peak.h"
 #include "trial/Serve.h"
 #include "trial/Shop.h"
 
@@ -236,44 +230,11 @@ void serveMatches(const Circle& of) {
   });
 }
 
-// ---- Profiles ----
-
-Value profileFor(const Circle& of, const Value& pid) {
-  const Value profile = profileOf(clubIn(of.club, pid));
-  profile.set("isFriend", of.friends.has(pid));
-  if (of.friends.has(pid)) profile.add("friendsCount", 1);  // the manager himself
-  profile.set("guild", guildOfManager(of.club, pid));
-  profile.set("ladder", ladderPlaceOf(of.club, pid));
-  profile.set("league", {{"base", leaguePlaceOf(of.club, pid)}});
-  return profile;
-}
-
-Value peakProfileFor(const Circle& of, const Value& pid) {
-  const Value profile = profileFor(of, pid), team = profile.take("team").clone(),
-              power = profile["player"]["power"];
-  team.set("power", power);
-  profile.set("peakTeamCards", profile.take("card"));
-  profile.set("peakTeam", peakTeamsOf(team));
-  return profile;
-}
-
-void serveProfiles(const Circle& of) {
-  for (const char* path : {"friends/detail", "guildWar/viewPlayer"})
-    of.server.on(path, [=](const Value& body) { return profileFor(of, body["pid"]); });
-  of.server.on("friends/cardDetail", [=](const Value& body) -> Value {
-    const SampleAccount club = clubIn(of.club, body["pid"]);
-    return {{"cardInfo", club.ownCard(body["pcid"])},
-            {"cidChemical", sides::friendsAmong(club.player["cards"])}};
-  });
-  of.server.on("peak/viewOpponent", [=](const Value& body) { return peakProfileFor(of, body["pid"]); });
-}
-
 SERVE([](const SampleAccount& club, GameServer& server) {
   const Circle circle{club, server, club.remembered("friends", firstCircle(club))};
   serveFriendship(circle);
   serveGifts(circle);
   serveMatches(circle);
-  serveProfiles(circle);
 });
 
 }  // namespace

@@ -256,7 +256,6 @@ SERVE([](const SampleAccount& club, GameServer& server) {
             [=, &server](const Value& body) { return play(club, server, rowOf(body["matchId"])); });
   server.on("specific/sweep", [=](const Value& body) { return rush(club, rowOf(body["matchId"])); });
   server.on("specific/video", [=](const Value& body) { return videoOf(club, body["vid"].text()); });
-  server.on("specific/viewTeam", [=](const Value& body) { return profileOf(clubIn(club, body["pid"])); });
 });
 
 }  // namespace

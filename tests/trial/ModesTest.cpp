@@ -337,5 +337,18 @@ TEST_F(TrialModes, NobodyCapturesPostsForAnAssociationOfOne) {
   EXPECT_EQ(war.history(1, true, "13").size(), 2);
 }
 
+TEST_F(TrialModes, AManagerIsTheSameWhereverHeIsMet) {
+  const Value pid = "manager3", known = Value::list({{{"pid", pid}}});
+  ask(server, "friends/request", {{"pidArray", known}});
+  const Value profile = ask(server, "friends/detail", {{"pid", pid}}).val;
+  EXPECT_EQ(profile["isFriend"], true);
+  for (const char* path :
+       {"arena/viewTeam", "specific/viewTeam", "guildWar/viewPlayer", "peak/viewOpponent"}) {
+    const Value same = ask(server, path, {{"pid", pid}, {"zone", "gold"}}).val;
+    for (const char* field : {"isFriend", "friendsCount", "guild", "ladder", "league", "arena"})
+      EXPECT_EQ(same[field], profile[field]) << path << ' ' << field;
+  }
+}
+
 }  // namespace
 }  // namespace club

@@ -1,0 +1,55 @@
+// A manager as others see him: the same wherever one has met him, but for the line-up that plays there.
+#include "sides/Lineups.h"
+#include "trial/Arena.h"
+#include "trial/Guilds.h"
+#include "trial/Ladder.h"
+#include "trial/League.h"
+#include "trial/Peak.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+Value profileFor(const SampleAccount& asking, const Value& pid) {
+  const Value profile = profileOf(clubIn(asking, pid));
+  const bool isFriend = asking.remembered("friends")["friends"].has(pid);
+  profile.set("isFriend", isFriend);
+  if (isFriend) profile.add("friendsCount", 1);  // who asks
+  profile.set("guild", guildOfManager(asking, pid));
+  profile.set("ladder", ladderPlaceOf(asking, pid));
+  profile.set("league", {{"base", leaguePlaceOf(asking, pid)}});
+  return profile;
+}
+
+Value arenaProfileFor(const SampleAccount& asking, const Value& pid, const Value& zone) {
+  const Value profile = profileFor(asking, pid);
+  const SampleAccount club = clubIn(asking, pid);
+  profile.set("team", arenaLineUpOf(club, zone));
+  profile["player"].set("power", arenaPowerOf(club, zone));
+  return profile;
+}
+
+Value peakProfileFor(const SampleAccount& asking, const Value& pid) {
+  const Value profile = profileFor(asking, pid), team = profile.take("team").clone(),
+              power = profile["player"]["power"];
+  team.set("power", power);
+  profile.set("peakTeamCards", profile.take("card"));
+  profile.set("peakTeam", peakTeamsOf(team));
+  return profile;
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  for (const char* path : {"friends/detail", "guildWar/viewPlayer", "specific/viewTeam"})
+    server.on(path, [=](const Value& body) { return profileFor(club, body["pid"]); });
+  server.on("arena/viewTeam",
+            [=](const Value& body) { return arenaProfileFor(club, body["pid"], body["zone"]); });
+  server.on("peak/viewOpponent", [=](const Value& body) { return peakProfileFor(club, body["pid"]); });
+  server.on("friends/cardDetail", [=](const Value& body) -> Value {
+    const SampleAccount owner = clubIn(club, body["pid"]);
+    return {{"cardInfo", owner.ownCard(body["pcid"])},
+            {"cidChemical", sides::friendsAmong(owner.player["cards"])}};
+  });
+});
+
+}  // namespace
+}  // namespace club
