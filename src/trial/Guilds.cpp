@@ -81,10 +81,9 @@ Value known(const SampleAccount& club, int number) {
   return changed.isRecord() ? changed : guildAtFirst(number);
 }
 
-double powerOfMembers(const Value& guild) {
+double powerOfMembers(const SampleAccount& club, const Value& guild) {
   double power = 0;
-  for (const auto& [pid, member] : guild["members"].entries())
-    power += 8'000 + 1'500 * (5 - member["authority"].num());
+  for (const auto& [pid, member] : guild["members"].entries()) power += guildMember(club, pid)["power"].num();
   return power;
 }
 
@@ -136,7 +135,7 @@ Value guildCard(const SampleAccount& club, const Value& guild) {
   card.set("isExsit", true);
   card.set("serverName", "Trial");
   card.set("memberNum", guild["members"].size());
-  card.set("power", powerOfMembers(guild));
+  card.set("power", powerOfMembers(club, guild));
   card.set("cumulativeTotalLastThreeDay", totalOf(guild, "cumulativeTotalLastThreeDay"));
   card.set("aName", leader["name"]);
   card.set("alogo", leader["logo"]);

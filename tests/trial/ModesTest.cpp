@@ -337,6 +337,14 @@ TEST_F(TrialModes, NobodyCapturesPostsForAnAssociationOfOne) {
   EXPECT_EQ(war.history(1, true, "13").size(), 2);
 }
 
+TEST_F(TrialModes, AnAssociationIsAsStrongAsItsMembersTogether) {
+  joinGuild(club, 4);
+  double together = 0;
+  for (const Value& member : ask(server, "guild/mlist").val.items()) together += member["power"].num();
+  EXPECT_EQ(ask(server, "guild/index").val["base"]["power"], together);
+  EXPECT_GT(together, lineOf(club)["power"].num());
+}
+
 TEST_F(TrialModes, AManagerIsTheSameWhereverHeIsMet) {
   const Value pid = "manager3", known = Value::list({{{"pid", pid}}});
   ask(server, "friends/request", {{"pidArray", known}});
