@@ -110,7 +110,7 @@ void serveEnergy(const SampleAccount& club, GameServer& server) {
 void serveSettings(const SampleAccount& club, GameServer& server) {
   const Value settings = club.remembered(
       "settings",
-      {{"changeName", 0}, {"logoShirt", {{"useSpecific", ""}, {"specificTeam", {{"Brennor", 1}}}}}});
+      {{"changeName", 0}, {"logoShirt", {{"useSpecific", ""}, {"specificTeam", Value::record()}}}});
   server.on("player/setting", [=](const Value&) { return settings; });
   server.on("player/changeName", [=](const Value& body) -> Value {
     const Value cost = club.pay("d", settings["changeName"].num());

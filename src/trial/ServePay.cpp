@@ -103,6 +103,9 @@ Value deliverDiamonds(const SampleAccount& club, const Value& id) {
 
 constexpr int forMoney = 1;  // their `type`
 
+// The clubs whose sets he has, with their crests and kits: the settings put them on.
+Value setsOf(const SampleAccount& club) { return club.remembered("settings")["logoShirt"]["specificTeam"]; }
+
 // How often one was bought: today, in this event or ever
 Value boughtOf(const SampleAccount& club, const Value& id) {
   const Value row = tables()["PayItem"][id.text()];
@@ -118,6 +121,7 @@ Value boughtOf(const SampleAccount& club, const Value& id) {
 Value giftBoxList(const SampleAccount& club) {
   const Value list = Value::list();
   for (const auto& [id, row] : tables()["PayItem"].entries()) {
+    if (setsOf(club).has(row["setSpecial"])) continue;
     const Value box = row.clone();
     box.set("ID", id);
     box.set("buyCounter", boughtOf(club, id)["cnt"]);
@@ -129,7 +133,9 @@ Value giftBoxList(const SampleAccount& club) {
 
 // Before he is charged: what was paid for arrives.
 void expectOnSale(const SampleAccount& club, const Value& id) {
-  const double most = tables()["PayItem"][id.text()]["timesLimit"].num();
+  const Value row = tables()["PayItem"][id.text()];
+  const double most = row["timesLimit"].num();
+  if (setsOf(club).has(row["setSpecial"])) throw Refused{"You have this already."};
   if (boughtOf(club, id)["cnt"].num() >= most && most > 0) throw Refused{"You can't buy more of these."};
 }
 
@@ -137,8 +143,7 @@ Value deliverBox(const SampleAccount& club, const Value& id, double price) {
   const Value row = tables()["PayItem"][id.text()];
   const Value sold = sell(
       club, {.currency = "bkd", .price = price, .contents = row["contents"], .record = boughtOf(club, id)});
-  if (const std::string kits = row["setSpecial"].text(); !kits.empty())
-    club.remembered("settings")["logoShirt"]["specificTeam"].set(kits, 1);
+  if (const std::string kits = row["setSpecial"].text(); !kits.empty()) setsOf(club).set(kits, 1);
   if (row["picIndex"] == supremePicture) startCard(club, supremeMonthCard);
   earnVip(club, row["diamondCal"].num());
   return {{"bkd", club.info["bkd"]}, {"contents", sold["contents"]}, {"vip", club.info["vip"].clone()}};

@@ -130,6 +130,34 @@ TEST_F(OlderClubs, AreWhereTheyWereBeforeAWrongDate) {
   EXPECT_EQ(server.now(), c.host().time.epoch);
 }
 
+// They began with the set of one club, which newer ones buy.
+TEST_F(OlderClubs, KeepTheSetsThatTheyHaveAndAreOfferedOthers) {
+  const auto offered = [&] {
+    std::string sets;
+    for (const Value& box : ask(server, "store/giftBox").val["list"].items())
+      sets += box["setSpecial"].text();
+    return sets;
+  };
+  const auto owned = [&] { return ask(server, "player/setting").val["logoShirt"]["specificTeam"]; };
+  const auto buy = [&] {
+    return refused("store/buyGiftBoxByBlackDiamond", {{"product", "com.pellory.manager.item_brennor"}});
+  };
+  state["player"]["info"].set("bkd", 500);
+  const SampleAccount newClub = restored();
+  EXPECT_EQ(owned().size(), 0u);
+  EXPECT_EQ(offered(), "BrennorTavelor");
+  EXPECT_EQ(buy(), "");
+  EXPECT_TRUE(owned().has("Brennor"));
+  EXPECT_EQ(newClub.info["bkd"], 260);
+
+  state.set("settings", {{"logoShirt", {{"useSpecific", "Brennor"}, {"specificTeam", {{"Brennor", 1}}}}}});
+  const SampleAccount older = restored();
+  EXPECT_TRUE(owned().has("Brennor"));
+  EXPECT_EQ(offered(), "Tavelor");
+  EXPECT_EQ(buy(), "You have this already.");
+  EXPECT_EQ(older.info["bkd"], 500);
+}
+
 TEST_F(OlderClubs, KnowWhenTheyWereLeft) {
   const double left = 20'000 * 86'400.0;
   state.set("ladder", {{"paidAt", left}});
