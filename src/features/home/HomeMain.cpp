@@ -7,7 +7,6 @@
 #include "features/home/EnterBtnGroup.h"
 #include "features/home/FirstTeam.h"
 #include "features/home/GroundsState.h"
-#include "features/home/HiddenEntries.h"
 #include "features/home/Home.h"
 #include "features/home/HomeBars.h"
 #include "features/home/HomeSkin.h"
@@ -49,22 +48,6 @@ const Leads row = {
 };
 constexpr Vec2 rowSize{900, 120};
 constexpr double slotWidth = 120;
-
-// What waits for him in the modes, by their boxes in the hub. One that isn't there would wait for ever.
-constexpr struct {
-  std::string_view box;
-  ReqEventModel::Key counter;
-} waiting[] = {{"questBoxView", "letter"},          {"leagueBoxView", "leagueLimit"},
-               {"ladderBoxView", "ladderRecord"},   {"arenaBoxView", "arenaHonor"},
-               {"specialQuestBoxView", "specific"}, {"peakBoxView", "peak"},
-               {"transfortBoxView", "transport"}};
-
-bool aModeWaits() {
-  const auto hidden = hiddenEntries();
-  return std::ranges::any_of(waiting, [&](const auto& each) {
-    return std::ranges::count(hidden, each.box) == 0 && ReqEventModel::getInfo(each.counter).num() > 0;
-  });
-}
 
 // A feature's level is asked for here. The server learns that he has tried, so that it counts as new no
 // longer.

@@ -1,6 +1,7 @@
 // What to play? The hub that the home's start button opens: a box for each mode, dim until the manager's
 // level opens it.
 #include <algorithm>
+#include <ranges>
 
 #include "core/Format.h"
 #include "core/Lang.h"
@@ -25,25 +26,35 @@ namespace club::home {
 namespace {
 
 struct Mode {
-  Lead leadsTo;  // by the name of its box
-  int limit;     // `ID` in `LevelLimit`; 0 is open to everyone
-  std::function<bool()> waits;
+  Lead leadsTo;                    // by the name of its box
+  int limit;                       // `ID` in `LevelLimit`; 0 is open to everyone
+  Counters waits;                  // what marks the home's button, too,
+  std::function<bool()> waitsToo;  // and what marks its box alone
   const char* jingle = "";
+
+  bool isMarked() const { return waits() || (waitsToo && waitsToo()); }
 };
 
 constexpr Way<void()> EnterPeak{"ui/controllers/peak/PeakEntrance"};
 
 const Mode modes[] = {
     // The story opens at the chapter that he has reached.
-    {{"questBoxView", StoryMap("", true)}, 0, Counters{"letter"}, "Quest/questEnter"},
-    {{"leagueBoxView", EnterLeague, "league"}, 2, Counters{"leagueLimit"}, "League/leagueEnter"},
-    {{"trainBoxView", Training, "littleGame"}, 3, NewFunction{"littleGame"}, "Training/trainingEnter"},
-    {{"ladderBoxView", Ladder, "ladder"}, 5, Counters{"ladderRecord"}, "Ladder/ladderEnter"},
-    {{"specialQuestBoxView", SpecialEvents, "specific"}, 10, Counters{"specific"}},
-    {{"peakBoxView", EnterPeak}, 11, Counters{"peak"}},
-    {{"arenaBoxView", Arena, "arena"}, 8, Counters{"arenaZone", "arenaHonor"}},
-    {{"transfortBoxView", Escorts}, 14, Counters{"transport", "transportApply", "transportLog"}},
+    {{"questBoxView", StoryMap("", true)}, 0, {"letter"}, {}, "Quest/questEnter"},
+    {{"leagueBoxView", EnterLeague, "league"}, 2, {"leagueLimit"}, {}, "League/leagueEnter"},
+    {{"trainBoxView", Training, "littleGame"}, 3, {}, NewFunction{"littleGame"}, "Training/trainingEnter"},
+    {{"ladderBoxView", Ladder, "ladder"}, 5, {"ladderRecord"}, {}, "Ladder/ladderEnter"},
+    {{"specialQuestBoxView", SpecialEvents, "specific"}, 10, {"specific"}, {}},
+    {{"peakBoxView", EnterPeak}, 11, {"peak"}, {}},
+    {{"arenaBoxView", Arena, "arena"}, 8, {"arenaHonor"}, Counters{"arenaZone"}},
+    {{"transfortBoxView", Escorts}, 14, {"transport"}, Counters{"transportApply", "transportLog"}},
 };
+
+// Those that this edition has
+auto modesThere() {
+  return std::views::filter(modes, [hidden = hiddenEntries()](const Mode& mode) {
+    return std::ranges::count(hidden, mode.leadsTo.name) == 0;
+  });
+}
 
 // The peak series opens for some days at a time.
 Task<> openPeak() {
@@ -85,14 +96,12 @@ struct PlayModesView : DialogView {
 
   PlayModesView() {
     animation = Animation::None;
-    const auto hidden = hiddenEntries();
-    for (const Mode& mode : modes) {
+    for (const Mode& mode : modesThere()) {
       const std::string name(mode.leadsTo.name);
-      if (std::ranges::count(hidden, name)) continue;
       const auto box = addPart<ModeBox>(*animator, name);
       box->open(mode.limit);
       box->enterBtn->onClick([this, &mode] { clickMode(mode); });
-      addPart<RedDot>(*redPoints, name + "RedPoint", mode.waits);
+      addPart<RedDot>(*redPoints, name + "RedPoint", [&mode] { return mode.isMarked(); });
     }
   }
 
@@ -147,3 +156,11 @@ SIGNS({"StartGame/flash", ""}, {"StartGame/title", ""});
 
 }  // namespace
 }  // namespace club::home
+
+namespace club {
+
+bool aModeWaits() {
+  return std::ranges::any_of(home::modesThere(), [](const home::Mode& mode) { return mode.waits(); });
+}
+
+}  // namespace club

@@ -101,6 +101,8 @@ TEST_F(HomeMainTest, TellsWhereSomethingWaits) {
   open();
   EXPECT_EQ(lit({{"friend", 1}}), "friends ");
   EXPECT_EQ(lit({{"ladderRecord", 1}}), "start ");
+  EXPECT_EQ(lit({{"transport", 1}}), "start ");
+  EXPECT_EQ(lit({{"transportLog", 1}, {"arenaZone", 1}}), "") << "their boxes in the hub tell of these";
   EXPECT_EQ(lit({{"msgGuild", 1}}), "chat guild ");
   EXPECT_EQ(lit({{"guildRequest", 1}}), "guild ");
   EXPECT_EQ(lit({{"email", 1}, {"medal", 2}}), "email more ");

@@ -19,10 +19,11 @@ struct PlayModesTest : HomeScreen {
 };
 
 TEST_F(PlayModesTest, MarksWhereSomethingWaits) {
-  server.push({{"arenaZone", 3}});
+  server.push({{"arenaZone", 3}, {"transport", 1}});
   stored::PlayerNewFunctionData.set({{"opened", true}, {"content", {{"littleGame", 1}, {"league", 1}}}});
   openHub();
   EXPECT_TRUE(c.shown("arenaBoxViewRedPoint"));
+  EXPECT_TRUE(c.shown("transfortBoxViewRedPoint"));
   EXPECT_TRUE(c.shown("trainBoxViewRedPoint")) << "new";
   EXPECT_FALSE(c.shown("leagueBoxViewRedPoint")) << "nothing waits there, though it is new";
 }
