@@ -1,5 +1,5 @@
-// The agent in the store. Every day he has five other players for diamonds, and may bring others three times;
-// and three times a day he gives one more copy of a card for two others that are as good.
+// The agent in the store. Every day he has five other players for diamonds, and brings others for some more; and three
+// times a day he gives one more copy of a card for two others that are as good.
 #include <algorithm>
 
 #include "core/Tables.h"
@@ -10,8 +10,7 @@ namespace club {
 namespace {
 
 constexpr size_t offers = 5;
-constexpr int mostRefreshes = 3, mostExchanges = 3;
-constexpr double refreshPrice = 50;
+constexpr int mostExchanges = 3;
 
 void bringOthers(const SampleAccount& club, const Value& shop) {
   const Value within = Value::record(), cards = Value::list();
@@ -29,8 +28,10 @@ void bringOthers(const SampleAccount& club, const Value& shop) {
 Value shopOf(const SampleAccount& club) {
   const Value done = today(club);
   if (!done.has("agent")) {
-    done.set("agent",
-             {{"base", {{"m_r_cnt", 0}, {"refreshMaxCount", mostRefreshes}, {"refreshCost", refreshPrice}}}});
+    const Value others = tables()["CommonCost"]["mystery"], base = {{"m_r_cnt", 0},
+                                                                    {"refreshMaxCount", others["timeLimit"]},
+                                                                    {"refreshCost", others["price"][0]}};
+    done.set("agent", {{"base", base}});
     bringOthers(club, done["agent"]);
   }
   return done["agent"];
@@ -53,8 +54,8 @@ Value sign(const SampleAccount& club, const Value& shop, const Value& place) {
 
 Value refresh(const SampleAccount& club, const Value& shop) {
   const Value base = shop["base"];
-  if (base["m_r_cnt"].num() >= mostRefreshes) throw Refused{"No more today."};
-  const Value cost = club.pay("d", refreshPrice);
+  if (base["m_r_cnt"].num() >= base["refreshMaxCount"].num()) throw Refused{"No more today."};
+  const Value cost = club.pay("d", base["refreshCost"].num());
   base.add("m_r_cnt", 1);
   bringOthers(club, shop);
   return {{"cost", cost}, {"mystery", told(shop)}};

@@ -15,7 +15,6 @@ namespace {
 
 constexpr int daysOfCalendar = 30, diamondDay = 5;  // every fifth day brings diamonds
 constexpr int energyCap = 120, energyEvery = 360;   // seconds a point
-constexpr int firstPrice = 50;
 constexpr int renamePrice = 500;
 
 // ---- The calendar ----
@@ -78,8 +77,8 @@ void recover(const SampleAccount& club, const Value& energy) {
 Value offerOf(const SampleAccount& club) {
   const double bought = today(club)["energy"].num();
   return {{"cnt", bought},
-          {"totalCnt", tables()["VIP"][club.info["vip"]["lvl"]]["buyEnergy"]},
-          {"cost", firstPrice * (bought + 1)},
+          {"totalCnt", privilege(club, "buyEnergy")},
+          {"cost", nextPrice("sp", bought)},
           {"rewardActivity", isOn(club, "RewardDouble")}};
 }
 

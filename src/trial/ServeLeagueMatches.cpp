@@ -26,8 +26,7 @@ void recover(const SampleAccount& club, const Value& league) {
   }
 }
 
-Value vipLevelOf(const SampleAccount& club) { return tables()["VIP"][club.info["vip"]["lvl"]]; }
-double vipMatches(const SampleAccount& club) { return vipLevelOf(club)["leagueMatches"].num(); }
+double vipMatches(const SampleAccount& club) { return privilege(club, "leagueMatches"); }
 
 Value doneToday(const SampleAccount& club) {
   const Value day = today(club);
@@ -164,7 +163,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 }  // namespace
 
 double leagueMatchesForSale(const SampleAccount& club) {
-  const double most = std::min(vipLevelOf(club)["leagueBuys"].num(), 1.0 * std::size(prices));
+  const double most = std::min(privilege(club, "leagueBuys"), 1.0 * std::size(prices));
   return std::max(0.0, most - today(club)["league"]["bought"].num());
 }
 

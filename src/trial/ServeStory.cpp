@@ -100,13 +100,11 @@ Value sweep(const SampleAccount& club, const Value& body) {
           {"questInfo", Value::record({{qid, record}})}};
 }
 
-Value resetsADay(const SampleAccount& club) {
-  return tables()["VIP"][club.info["vip"]["lvl"]]["stageResets"];
-}
+double resetsADay(const SampleAccount& club) { return privilege(club, "stageResets"); }
 
 Value reset(const SampleAccount& club, const Value& qid) {
   const Value record = openStage(club, qid);
-  if (record["reset"].num() >= resetsADay(club).num()) throw Refused{"No more today."};
+  if (record["reset"].num() >= resetsADay(club)) throw Refused{"No more today."};
   record.set("remainCnt", triesADay);
   record.add("reset", 1);
   return {{"questInfo", Value::record({{qid, record}})}};

@@ -140,8 +140,7 @@ Value tasksOf(const Life& of) {
 
 Value rewardFor(const Life& of, const Value& id, const Value& row) {
   const Value contents = row["contents"].clone();
-  if (id.toint() == rushTickets)
-    contents["item"][0].set("num", tables()["VIP"][of.club.info["vip"]["lvl"]]["sweepItem"]);
+  if (id.toint() == rushTickets) contents["item"][0].set("num", privilege(of.club, "sweepItem"));
   return contents;
 }
 

@@ -60,8 +60,7 @@ Value marketOf(const SampleAccount& club) {
 
 // ---- Others for diamonds ----
 
-double mostPaid(const SampleAccount& club) { return tables()["VIP"][vipOf(club)]["transferRefreshes"].num(); }
-Value nextPrice(int paid) { return tables()["CommonCost"]["transfer"]["price"][paid]; }
+double mostPaid(const SampleAccount& club) { return privilege(club, "transferRefreshes"); }
 
 Value infoOf(const SampleAccount& club) {
   const Value market = marketOf(club);
@@ -69,7 +68,7 @@ Value infoOf(const SampleAccount& club) {
   const bool isFull = market["free"].num() >= freeRefreshes;
   return {{"cnt", market["free"]},
           {"recoverTime", isFull ? 0 : timeLeft(club, market, "nextFree")},
-          {"diamondRefreshCost", nextPrice(paid)},
+          {"diamondRefreshCost", nextPrice("transfer", paid)},
           {"diamondRefreshMax", mostPaid(club)},
           {"dCnt", paid},
           {"cards", market["cards"]}};
@@ -83,7 +82,7 @@ Value refresh(const SampleAccount& club) {
     market.add("free", -1);
   } else {
     if (paid >= mostPaid(club)) throw Refused{"No more today."};
-    answer.set("cost", club.pay("d", nextPrice(paid).num()));
+    answer.set("cost", club.pay("d", nextPrice("transfer", paid)));
     done.set("transfer", paid + 1);
   }
   bringOthers(club, market);

@@ -1,7 +1,9 @@
 #include "trial/Shop.h"
 
+#include <algorithm>
 #include <cmath>
 
+#include "core/Tables.h"
 #include "libs/Durations.h"
 #include "trial/GameServer.h"
 
@@ -35,6 +37,15 @@ double timesDone(const SampleAccount& club, const char* path) { return club.reme
 double timesToday(const SampleAccount& club, const char* path) {
   const Value before = today(club)["deedsBefore"];
   return timesDone(club, path) - before[path].num();
+}
+
+double privilege(const SampleAccount& club, const char* name) {
+  return tables()["VIP"][club.info["vip"]["lvl"]][name].num();
+}
+
+double nextPrice(const char* of, double bought) {
+  const Value prices = tables()["CommonCost"][of]["price"];
+  return prices[std::min(static_cast<size_t>(bought), prices.size() - 1)].num();
 }
 
 Value sell(const SampleAccount& club, const Sale& sale) {

@@ -108,6 +108,7 @@ TEST_F(TrialServer, TellsWhatNobodyAnswers) {
 TEST_F(TrialServer, BringsNewTriesWithANewDay) {
   EXPECT_EQ(ask(server, "activity/sign").refused, "");
   EXPECT_EQ(ask(server, "activity/sign").refused, "You have signed in today.");
+  ask(server, "user/buySP");
   EXPECT_EQ(ask(server, "user/buySP").val["info"]["cost"], 100);
   club.info.set("sp", 0);
   c.host().time.epoch += aDay;

@@ -8,6 +8,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/goods/Grant.h"
 #include "game/goods/ShowReward.h"
+#include "game/pay/Affordable.h"
 #include "game/requests/Activity.h"
 #include "host/Words.h"
 #include "tessel/Popups.h"
@@ -15,8 +16,6 @@
 
 namespace club::wheel {
 namespace {
-
-constexpr int topVip = 10;  // a higher level brings no more turns
 
 struct RulesView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"}, btnConfirm{this, "btnConfirm"};
@@ -71,7 +70,7 @@ class WheelCtrl : public activities::PageOf<WheelView> {
   }
 
   static void tellWhereMoreAre() {
-    if (PlayerInfoModel().getVipLevel() >= topVip)
+    if (nextVipWithMore("wheelTurns") == 0)
       showAlertPop("tips", "luckyWheel_timesZeroTips");
     else
       showBox({.title = "tips",

@@ -35,7 +35,7 @@ TEST_F(MidnightTest, RenewsWhatIsLeftOfTheDay) {
   } pages[] = {{[&] { open(Training); }, "remainingTimes", "0", "5"},
                {[&] { open(Ladder); }, "matchesLeft", "Challenges left: 0", "Challenges left: 10"},
                {[&] { open(Shop, "item"); }, "0/itemDesc", "Left today: 0/1", "Left today: 1/1"},
-               {[&] { go(BuyEnergy, false), settle(); }, "costDiamondText", " x 250", " x 50"}};
+               {[&] { go(BuyEnergy, false), settle(); }, "costDiamondText", " x 100", " x 50"}};
   for (const auto& [open, text, before, after] : pages) {
     const Value yesterday = club.remembered("today").clone();
     open();

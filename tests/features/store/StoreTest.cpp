@@ -451,28 +451,28 @@ TEST_F(StoreTest, NobodyIsPaidForWhoHasTakenAnothersPlaceAtMidnight) {
 
 TEST_F(StoreTest, TheAgentStaysThoughNobodyTellsOfHisNewDay) {
   open(Shop, "agent");
-  for (const auto& [tab, path, count] : {std::tuple{"aid", "store/mysteryInfo", "refreshCount"},
-                                         {"exchange", "store/exchangeInfo", "exchangeCount"}}) {
+  for (const auto& [tab, path, count, most] : {std::tuple{"aid", "store/mysteryInfo", "refreshCount", "10"},
+                                               {"exchange", "store/exchangeInfo", "exchangeCount", "3"}}) {
     tap(tab);
     server.once(path, {.val = "busy", .code = 9});
     announce(NewDay);
     settle();
     ASSERT_TRUE(c.shown(count)) << c.tree();
-    EXPECT_EQ(c.text(count), "<color=#9CDC14>3</color> / 3");
+    EXPECT_EQ(c.text(count), std::string("<color=#9CDC14>") + most + "</color> / " + most);
   }
 }
 
 TEST_F(StoreTest, TheAgentBringsOthersAFewTimes) {
   const double had = diamonds();
   open(Shop, "agent");
-  for (int i = 0; i < 3; ++i) {
+  for (int i = 0; i < 10; ++i) {
     const std::string before = c.text("scrollView/0/name");
     tap("refresh");
     tap("button2");
     EXPECT_NE(c.text("scrollView/0/name"), before);
   }
-  EXPECT_EQ(diamonds(), had - 150);
-  EXPECT_EQ(c.text("refreshCount"), "<color=red>0</color> / 3");
+  EXPECT_EQ(diamonds(), had - 1'000);
+  EXPECT_EQ(c.text("refreshCount"), "<color=red>0</color> / 10");
   tap("refresh");
   EXPECT_EQ(c.toast(), "You can't ask for other players any more today.");
 }
