@@ -4,6 +4,8 @@
 
 namespace club {
 
+inline constexpr int highestLevel = 60;  // of a manager: the rows of `PlayerLevel`
+
 // Rows of `Item`. Money, diamonds and the like have a row too, so that rewards can show them as boxes.
 namespace CommonConstants {
 inline constexpr int TrainItemId = 1;

@@ -1,11 +1,10 @@
 // The club with which somebody begins to play.
 #pragma once
 
+#include "core/TableConstants.h"
 #include "trial/SampleAccount.h"
 
 namespace club {
-
-inline constexpr int highestLevel = 60;
 
 // At level 0 he comes for the first time: he has no club yet, and founds it step by step.
 SampleAccount newClub(int level);

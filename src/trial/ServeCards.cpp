@@ -1,6 +1,7 @@
 // All that raises a card: levels, equipment, upgrades, ascends, training and skills; and what is known of it.
 #include <algorithm>
 
+#include "core/Prices.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "trial/Activities.h"
@@ -11,8 +12,6 @@ namespace club {
 namespace {
 
 constexpr int levelsAnUpgrade = 10, upgradesToTrain = 3;
-constexpr double skillPrice = 50;  // diamonds, from this VIP level on
-constexpr int skillVip = 3;
 
 constexpr const char* fieldAttributes[] = {"shoot", "dribble", "steal", "intercept", "pass"};
 constexpr const char* keeperAttributes[] = {"goalkeeping", "composure", "commanding", "anticipation",
@@ -231,10 +230,10 @@ Value raiseSkill(const SampleAccount& club, const Value& body) {
   Value left;
   if (body["costType"] != "d")
     left = club.take("item", CommonConstants::SkillItemId)["num"];
-  else if (club.info["vip"]["lvl"].num() < skillVip)
+  else if (club.info["vip"]["lvl"].num() < Prices::vipForSkillLevels)
     throw Refused{"This takes a higher VIP level."};
   else
-    left = club.pay("d", skillPrice)["curr_num"];
+    left = club.pay("d", Prices::skillLevel)["curr_num"];
   skill.add("lvl", 1);
   countRaisedSkill(club);
   return {{"cost", {{"type", body["costType"]}, {"curr_num", left}}}, {"skills", card["skills"]}};

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/Format.h"
+#include "core/Prices.h"
 #include "core/Tables.h"
 #include "libs/Text.h"
 #include "trial/Chat.h"
@@ -13,7 +14,7 @@
 namespace club {
 namespace {
 
-constexpr int freeADay = 3, price = 5;               // in the world's channel
+constexpr int freeADay = 3;                          // messages in the world's channel
 constexpr double between = 20;                       // seconds until somebody says something
 constexpr size_t mostKept = 50;                      // messages of a channel
 constexpr int packetOfGuild = 3, packetFromBag = 4;  // forms of messages
@@ -92,7 +93,7 @@ Value sayToAll(const Talking& of, const char* channel, const Value& words) {
 Value sayToWorld(const Talking& of, const Value& words) {
   const Value done = of.done();
   const bool isFree = done["messages"].num() < freeADay;
-  const Value cost = isFree ? Value() : of.club.pay("d", price);
+  const Value cost = isFree ? Value() : of.club.pay("d", Prices::message);
   done.add("messages", 1);
   const Value reply = sayToAll(of, "world", words);
   if (!isFree) reply.set("cost", {{"type", cost["type"]}, {"num", cost["num"]}});

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/Prices.h"
 #include "core/Tables.h"
 #include "game/club/ClubName.h"
 #include "libs/Durations.h"
@@ -13,7 +14,7 @@
 namespace club {
 namespace {
 
-constexpr double price = 500, untilLetIn = aMinute, untilNextName = 7 * aDay;
+constexpr double untilLetIn = aMinute, untilNextName = 7 * aDay;
 constexpr size_t recommended = 12;
 constexpr const char* applicants[] = {"manager12", "manager23", "manager34"};
 constexpr int leader = 1, nextInRank = 2, member = 4;
@@ -90,7 +91,7 @@ void refuseName(const Lodge& of, const Value& name) {
 }
 
 Value charge(const Lodge& of) {
-  const Value paid = of.club.pay("d", price);
+  const Value paid = of.club.pay("d", Prices::guildName);
   return {{"type", paid["type"]}, {"num", paid["num"]}};
 }
 

@@ -1,4 +1,5 @@
 // Signing in with the guild, and the red packets that it can send for it. Most members have done so already.
+#include "core/Prices.h"
 #include "core/Tables.h"
 #include "trial/Chat.h"
 #include "trial/Guilds.h"
@@ -18,8 +19,8 @@ struct SignIn {
   Value reward;
 };
 SignIn signInBy(int way) {
-  if (way == 1) return {"m", 10'000, 10, 1, {{"gh", 10}, {"fp", 5}}};
-  if (way == 2) return {"d", 30, 30, 2, {{"gh", 30}, {"fp", 20}}};
+  if (way == 1) return {"m", Prices::signInMoney, 10, 1, {{"gh", 10}, {"fp", 5}}};
+  if (way == 2) return {"d", Prices::signInDiamonds, 30, 2, {{"gh", 30}, {"fp", 20}}};
   throw Refused{"There is no such way to sign in."};
 }
 

@@ -3,6 +3,7 @@
 // a season, whose reward comes by mail.
 #include <algorithm>
 
+#include "core/Prices.h"
 #include "core/Tables.h"
 #include "emulator/Version.h"
 #include "libs/Durations.h"
@@ -19,7 +20,7 @@ constexpr double untilPayment = 2 * anHour, rest = 10 * aMinute;  // after a mat
 constexpr int paymentsOfSeason = 14 * 12;
 constexpr double seasonLasts = paymentsOfSeason * untilPayment;
 constexpr size_t seasonsKept = 5;
-constexpr int matchesADay = 10, anotherMatch = 100, skippedRest = 50;  // diamonds
+constexpr int matchesADay = 10;
 constexpr size_t rivalsShown = 5, recordsKept = 20;
 constexpr int stepsToRivals = 3;  // to others each time, and then to the next ones again
 constexpr int attackEvery = 6;    // payments, somebody below the player attacks him
@@ -244,7 +245,7 @@ Value settle(const LadderState& ladder, const Value& rival, const Played& played
 Value start(const LadderState& ladder, const Value& rival) {
   if (restOf(ladder) > 0) throw Refused{"Your team needs a break."};
   const Value done = ladder.done(), answer = Value::record();
-  if (done["ladder"].num() >= matchesADay) answer.set("cost", ladder.club.pay("d", anotherMatch));
+  if (done["ladder"].num() >= matchesADay) answer.set("cost", ladder.club.pay("d", Prices::ladderMatch));
   done.add("ladder", 1);
   const Value match = matchAgainst(ladder.club, clubOf(rival), "ladder");
   playOnGrounds(ladder.club, "Ladder", match);
@@ -255,7 +256,7 @@ Value start(const LadderState& ladder, const Value& rival) {
 
 Value skipRest(const LadderState& ladder) {
   if (restOf(ladder) <= 0) return {{"cd", 0}};
-  const Value cost = ladder.club.pay("d", skippedRest);
+  const Value cost = ladder.club.pay("d", Prices::ladderRest);
   ladder.state.set("restUntil", 0);
   return {{"cost", cost}, {"cd", 0}};
 }

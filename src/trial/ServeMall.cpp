@@ -1,6 +1,7 @@
 // The mall, for diamonds, and the honour store, for those who have paid most.
 #include <algorithm>
 
+#include "core/AccountConstants.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "trial/Serve.h"
@@ -8,7 +9,7 @@
 namespace club {
 namespace {
 
-constexpr int honourLevel = 14, mostAtOnce = 999;
+constexpr int mostAtOnce = 999;
 
 Value times(int count, const Value& contents) {
   const Value all = contents.clone();
@@ -88,7 +89,7 @@ Value contentsOf(const Box& box) { return {{"item", goods(box.item, box.num)}}; 
 void serveHonours(const SampleAccount& club, GameServer& server) {
   const Value bought = club.remembered("honourStore");
   const auto enter = [club] {
-    if (club.info["vip"]["lvl"].num() < honourLevel) throw Refused{"This store opens with VIP 14."};
+    if (club.info["vip"]["lvl"].num() < honourVip) throw Refused{"This store opens with VIP 14."};
   };
   server.on("store/vip14Store", [=](const Value&) -> Value {
     enter();

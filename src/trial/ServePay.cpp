@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/AccountConstants.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
@@ -13,8 +14,7 @@ namespace club {
 namespace {
 
 constexpr double eventLength = 14 * aDay;
-constexpr int honourLevel = 14;     // from here on a tenth of what is paid comes as honour diamonds
-constexpr double contactFrom = 50;  // a single payment that brings a contact of their own
+constexpr double contactFrom = 50;                // a single payment that brings a contact of their own
 constexpr const char* supremePicture = "m900_1";  // of the gift box that is a month card
 
 // A first purchase brings `first` diamonds more, a later one `extra`.
@@ -51,7 +51,7 @@ void earnVip(const SampleAccount& club, double paid) {
     ++level;
   vip.set("d", total);
   vip.set("lvl", level);
-  if (level >= honourLevel) club.info.add("h", std::floor(paid / 10));
+  if (level >= honourVip) club.info.add("h", std::floor(paid / diamondsForHonour));
 }
 
 // ---- Diamonds ----

@@ -3,6 +3,7 @@
 #include <map>
 #include <vector>
 
+#include "core/Prices.h"
 #include "core/Tables.h"
 #include "host/Session.h"
 #include "trial/Activities.h"
@@ -11,15 +12,14 @@
 namespace club {
 namespace {
 
-constexpr int renewalsADay = 10, renewalPrice = 100, offers = 4, slots = 12;
+constexpr int renewalsADay = 10, offers = 4, slots = 12;
 
 Value stateOf(const SampleAccount& club) {
   return club.remembered(
       "wheel", {{"turned", 0}, {"coupons", {{"1", 0}, {"2", 0}, {"3", 1}, {"4", 1}}}, {"drawn", 0}});
 }
 double turnsLeft(const SampleAccount& club) {
-  const Value privileges = tables()["VIP"][club.info["vip"]["lvl"].toint()];
-  return std::max(0.0, privileges["wheelTurns"].num() - today(club)["turns"].num());
+  return std::max(0.0, privilege(club, "wheelTurns") - today(club)["turns"].num());
 }
 double renewalsLeft(const SampleAccount& club) { return renewalsADay - today(club)["wheelRenewals"].num(); }
 
@@ -110,7 +110,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("luckWheel/buy", [=](const Value& body) { return buy(club, body); });
   server.on("luckWheel/refresh", [=](const Value&) -> Value {
     if (renewalsLeft(club) <= 0) throw Refused{"You can't refresh any more today."};
-    club.pay("d", renewalPrice);
+    club.pay("d", Prices::wheelPlayers);
     const Value done = today(club), state = stateOf(club);
     done.add("wheelRenewals", 1);
     state.add("drawn", 1);

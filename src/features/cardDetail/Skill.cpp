@@ -1,5 +1,6 @@
 // One skill of a card: what it does now and would do a level higher, and the button that takes it there.
 #include "core/Lang.h"
+#include "core/Prices.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "features/cardDetail/Friends.h"
@@ -25,7 +26,6 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr int price = 50, vipForDiamonds = 3;
 constexpr const char *byTicket = "skillCoupon", *byDiamonds = "d";  // as the server calls them
 
 constexpr const char* raisedClip = "LevelUp";
@@ -259,13 +259,14 @@ struct SkillCtrl : CtrlOf<SkillView> {
       co_return;
     }
     if (pays == byDiamonds) {
-      if (PlayerInfoModel().getVipLevel() < vipForDiamonds) {
-        if (co_await confirmed("consume_tips", trans("skill_tip", vipForDiamonds)))
-          go(Recharge, "vip", vipForDiamonds);
+      if (PlayerInfoModel().getVipLevel() < Prices::vipForSkillLevels) {
+        if (co_await confirmed("consume_tips", trans("skill_tip", Prices::vipForSkillLevels)))
+          go(Recharge, "vip", Prices::vipForSkillLevels);
         co_return;
       }
-      if (!co_await confirmed("consume_tips", trans("skillDetail_costMoneyLevelUpTips", price))) co_return;
-      if (!co_await affordable(price)) co_return;
+      if (!co_await confirmed("consume_tips", trans("skillDetail_costMoneyLevelUpTips", Prices::skillLevel)))
+        co_return;
+      if (!co_await affordable(Prices::skillLevel)) co_return;
     }
     const Reply raised = co_await req::cardSkillLvlUp(card_.getPcid(), place_, pays);
     if (raised.success) view->effect->play(raisedClip);

@@ -7,6 +7,7 @@
 #include <optional>
 
 #include "core/Lang.h"
+#include "core/Prices.h"
 #include "features/chat/Rows.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
@@ -32,8 +33,7 @@ constexpr size_t partnersShown = 20;
 
 // Of the world's channel
 constexpr int levelToWrite = 10;
-constexpr double pause = 60;   // seconds between two messages
-constexpr int worldPrice = 5;  // diamonds, once none is free: its answer tells, if it comes
+constexpr double pause = 60;  // seconds between two messages
 
 constexpr Event<Value> TalkTo{"ChatTipDialog_SideChat"};
 
@@ -222,7 +222,7 @@ size_t ChatCtrl::timesSaid(const Conversation& to, const std::string& words) con
 void ChatCtrl::take(const Value& reply) {
   talk.take(reply, now);
   if (unheard && timesSaid(unheard->to, unheard->words) > unheard->saidBefore) {
-    if (unheard->isPaid) unheard->cost.take({{"num", worldPrice}});
+    if (unheard->isPaid) unheard->cost.take({{"num", Prices::message}});
     hear(*std::exchange(unheard, {}));
   }
   if (std::exchange(choosesPartner, false) && now.partner.empty() && !talk.partners().empty())
@@ -361,7 +361,7 @@ Task<> ChatCtrl::send() {
   if (unheard && unheard->to == to && unheard->words == words)  // perhaps only the answer was lost
     if (!co_await receive(talk.ask()) || !unheard) co_return;
   const bool isPaid = to.channel == World && talk.freeMessages() <= 0;
-  if (isPaid && !co_await confirmed("chat_sendTitle", trans("chat_sendContent", worldPrice))) co_return;
+  if (isPaid && !co_await confirmed("chat_sendTitle", trans("chat_sendContent", Prices::message))) co_return;
   const Saying said{to, words, timesSaid(to, words), isPaid};
   const Reply sent = co_await insisting(sending(to, words));
   if (!sent.success) {
@@ -374,7 +374,6 @@ Task<> ChatCtrl::send() {
   hear(said);
   take(sent.val);
   if (to.channel != World) co_return;
-  // Only the server knows the price, and tells it now.
   showToast(paid > 0 ? trans("chat_paidSuccess", paid) : trans("chat_freeSuccess", talk.freeMessages()));
 }
 

@@ -1,5 +1,6 @@
 // Founding a guild: its name and logo, for diamonds.
 #include "core/Lang.h"
+#include "core/Prices.h"
 #include "features/guild/Pages.h"
 #include "game/AssetFinder.h"
 #include "game/club/ClubName.h"
@@ -16,7 +17,7 @@
 namespace club::guild {
 namespace {
 
-constexpr int price = 500, firstLogo = 1;
+constexpr int firstLogo = 1;
 
 struct FoundingView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
@@ -45,8 +46,8 @@ struct FoundingCtrl : CtrlOf<FoundingView> {
       showToast("guild_createTip2");
       co_return;
     }
-    if (!co_await confirmed("guild_createTitle", trans("guild_createTip1", price)) ||
-        !co_await affordable(price))
+    if (!co_await confirmed("guild_createTitle", trans("guild_createTip1", Prices::guildName)) ||
+        !co_await affordable(Prices::guildName))
       co_return;
     const Reply founded = co_await buy(req::createGuild(name, logo));
     if (founded.success) go(GuildHome);

@@ -1,5 +1,7 @@
 // What the guild's leaders may change: its name, for diamonds, and the rest together, for nothing.
 #include "core/Lang.h"
+#include "core/Prices.h"
+#include "core/TableConstants.h"
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"
 #include "game/AssetFinder.h"
@@ -18,7 +20,6 @@
 namespace club::guild {
 namespace {
 
-constexpr int renamePrice = 500, highestLevel = 60;
 constexpr Color greyed{100.0 / 255, 100.0 / 255, 100.0 / 255}, white{1, 1, 1};
 
 // The fields of the guild's record that are saved together
@@ -117,8 +118,8 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
       showToast(isCoolingDown ? "guild_nameCoolDown" : "guild_nameNotChange");
       co_return;
     }
-    if (!co_await confirmed("guild_changeNameTitle", trans("guild_changeName", renamePrice)) ||
-        !co_await affordable(renamePrice))
+    if (!co_await confirmed("guild_changeNameTitle", trans("guild_changeName", Prices::guildName)) ||
+        !co_await affordable(Prices::guildName))
       co_return;
     const Reply renamed = co_await buy(req::GuildChangeName(name));
     if (renamed.success) showToast("guild_settingSuccess");

@@ -2,6 +2,7 @@
 #include "core/Config.h"
 #include "core/Format.h"
 #include "core/Lang.h"
+#include "core/Prices.h"
 #include "core/Tables.h"
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"
@@ -21,7 +22,6 @@ namespace club::guild {
 namespace {
 
 constexpr int byMoney = 1, byDiamonds = 2;  // what the server calls the ways to sign in
-constexpr int money = 10'000, diamonds = 30;
 constexpr int packets = 5;
 
 struct PacketSlot : VmButton {
@@ -49,8 +49,8 @@ struct SignInView : View {
   const Parts<PacketSlot> slots = addParts<PacketSlot>(*packetArea, "packet", packets);
 
   SignInView() {
-    priceInMoney->set(formatIntWithTenThousands(money));
-    priceInDiamonds->set(diamonds);
+    priceInMoney->set(formatIntWithTenThousands(Prices::signInMoney));
+    priceInDiamonds->set(Prices::signInDiamonds);
   }
   void initView(const Value& info) {
     const int way = info["selfSign"].toint();
@@ -92,8 +92,8 @@ struct SignInCtrl : CtrlOf<SignInView> {
   }
 
   Task<> signWithDiamonds() {
-    if (!co_await affordable(diamonds)) co_return;
-    const std::string question = trans("guild_signWithDiamonds", diamonds);
+    if (!co_await affordable(Prices::signInDiamonds)) co_return;
+    const std::string question = trans("guild_signWithDiamonds", Prices::signInDiamonds);
     if (edition("lang_orv") || co_await confirmedAgain("tips", question)) co_await sign(byDiamonds);
   }
 

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "core/Format.h"
+#include "core/Prices.h"
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
@@ -28,7 +29,6 @@
 namespace club::ladder {
 namespace {
 
-constexpr int anotherMatch = 100, skippedRest = 50;  // diamonds, which the server takes
 constexpr int paymentsADay = 12;
 
 // The balance, not what was gained
@@ -232,13 +232,14 @@ struct LadderCtrl : CtrlOf<LadderView> {
   Task<> challenge(Value rival) {
     if (ladder["matchCount"].num() <= 0 &&
         !co_await confirmed("ladder_buyChallengeTimesTitle",
-                            trans("ladder_buyChallengeTimesContent", anotherMatch)))
+                            trans("ladder_buyChallengeTimesContent", Prices::ladderMatch)))
       co_return;
     if (secondsTo(ladder["restUntil"]) > 0 && !co_await skipsRest()) co_return;
     launch(play(ladder, rival));
   }
   Task<bool> skipsRest() {
-    if (!co_await confirmed("ladder_buyCdTitle", trans("ladder_buyCdContent", skippedRest))) co_return false;
+    if (!co_await confirmed("ladder_buyCdTitle", trans("ladder_buyCdContent", Prices::ladderRest)))
+      co_return false;
     if (secondsTo(ladder["restUntil"]) <= 0) co_return true;  // it ended while he thought about it
     const Reply bought = co_await buy(req::ladderBuyCd());
     if (!bought.success) co_return false;

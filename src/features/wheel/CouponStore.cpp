@@ -1,5 +1,6 @@
 // Players for diamonds, each cheaper with a coupon from the lucky wheel.
 #include "core/Lang.h"
+#include "core/Prices.h"
 #include "core/Tables.h"
 #include "features/wheel/Coupons.h"
 #include "game/Screens.h"
@@ -45,7 +46,7 @@ std::string couponIcon(const Value& id) {
 
 namespace {
 
-constexpr int superiorQuality = 6, renewalPrice = 100, mostRenewals = 10;
+constexpr int superiorQuality = 6, mostRenewals = 10;
 
 struct Coupon {
   const char* id;
@@ -164,8 +165,8 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
   }
 
   Task<> renew() {
-    if (!co_await affordable(renewalPrice)) co_return;
-    if (!co_await confirmed("tips", trans("refresh_player_content", renewalPrice))) co_return;
+    if (!co_await affordable(Prices::wheelPlayers)) co_return;
+    if (!co_await confirmed("tips", trans("refresh_player_content", Prices::wheelPlayers))) co_return;
     const Reply renewed = co_await req::luckWheelRefresh();
     if (!renewed.success) co_return;
     takeCost({{"type", "d"}, {"curr_num", renewed.val["d"]}});

@@ -16,8 +16,6 @@
 namespace club {
 namespace {
 
-constexpr double honorPart = 10;  // a manager of VIP level 14 gets a tenth of what he pays as honour diamonds
-
 void takeProfile(const Reply& reply) {
   const Value info = reply.val["info"];
   if (!info.isRecord()) return;
@@ -82,7 +80,7 @@ void PlayerInfoModel::setVipLevel(int level) const {
 void PlayerInfoModel::setVipCost(double total) const {
   const Value before = vip()["d"];
   const double more = total - before.num();
-  if (!before.absent() && isVip14()) data.add("h", std::floor(more / honorPart));
+  if (!before.absent() && isVip14()) data.add("h", std::floor(more / diamondsForHonour));
   announce(PayAddDiamond, before.absent() ? Value() : Value(more));
   vip().set("d", total);
 }

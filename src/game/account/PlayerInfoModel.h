@@ -9,6 +9,7 @@
 
 #include <string>
 
+#include "core/AccountConstants.h"
 #include "core/EventSystem.h"
 #include "tessel/StoreKeys.h"
 
@@ -46,7 +47,7 @@ class PlayerInfoModel {
   int getCardNumberLimit() const;  // places for cards that the level gives
   int getVipLevel() const { return levelIn(data["vip"]); }
   double getVipCost() const { return data["vip"]["d"].num(); }  // paid so far
-  bool isVip14() const { return getVipLevel() >= 14; }
+  bool isVip14() const { return getVipLevel() >= honourVip; }
   void setVipLevel(int level) const;  // after a purchase; the total that was paid comes next
   void setVipCost(double total) const;
   bool isSampleMatchEnd() const { return data["s_m"].truth(); }
