@@ -13,7 +13,8 @@ inline constexpr std::array benchSlots = {27, 28, 29, 30, 31, 32, 33};
 
 inline constexpr int energyOnSale = 60;  // comes with each purchase; an event may double it
 
-// From this VIP level on a part of the diamonds that he pays for comes as honour diamonds, too, and their store is open.
+// From this VIP level on a part of the diamonds that he pays for comes as honour diamonds, too, and their
+// store is open.
 inline constexpr int honourVip = 14, diamondsForHonour = 10;
 
 // Of a reward that has to be earned

@@ -1,5 +1,5 @@
-// Prices that stand in no table, and that no answer tells beforehand: the player reads them, and the server takes them.
-// In diamonds, where no other currency is named.
+// Prices that stand in no table, and that no answer tells beforehand: the player reads them, and the server
+// takes them. In diamonds, where no other currency is named.
 #pragma once
 
 namespace club::Prices {

@@ -91,8 +91,8 @@ class GameServer : public HttpStandIn {
   // Several that are worked out together: a record by name
   void counters(std::function<Value()> count) { together_.push_back(std::move(count)); }
 
-  // How often something was done, which tasks ask for, is counted by the request's path. One that only begins a deed,
-  // such as a match, takes its name, and tells when it's done.
+  // How often something was done, which tasks ask for, is counted by the request's path. One that only begins a
+  // deed, such as a match, takes its name, and tells when it's done.
   std::string beginDeed() { return std::exchange(deed_, ""); }
   void countDeed(const std::string& deed, double times = 1) const;
 

@@ -1,5 +1,5 @@
-// The agent in the store. Every day he has five other players for diamonds, and brings others for some more; and three
-// times a day he gives one more copy of a card for two others that are as good.
+// The agent in the store. Every day he has five other players for diamonds, and brings others for some more;
+// and three times a day he gives one more copy of a card for two others that are as good.
 #include <algorithm>
 
 #include "core/Tables.h"

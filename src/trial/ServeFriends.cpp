@@ -1,4 +1,4 @@
-// Friends. Whoever is asked accepts at once, and some apply themselves. Friends give back the energy that they get.
+// Friends. Whoever is asked accepts at once, and some apply themselves. They give back the energy that they get.
 #include "trial/Honours.h"
 #include "trial/Serve.h"
 #include "trial/Shop.h"

@@ -22,7 +22,7 @@ double timesToday(const SampleAccount& club, const char* path);
 // What the manager's VIP level allows: a column of the table `VIP`, such as "buyEnergy"
 double privilege(const SampleAccount& club, const char* name);
 
-// What is bought again and again costs more each time: the next one's price, by a row of the table `CommonCost`
+// What is bought again and again costs more and more: the next one's price, by a row of the table `CommonCost`
 double nextPrice(const char* of, double bought);
 
 struct Sale {
