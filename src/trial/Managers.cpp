@@ -55,7 +55,8 @@ SampleAccount founded(int place) {
   const auto at = static_cast<size_t>(place);
   club.info.set("_id", peerOf(place, 0));
   club.info.set("sid", place % abroadEvery == 0 ? 2 : 1);
-  club.info.set("name", towns[at * 7 % towns.size()].text() + ' ' + ends[at % std::size(ends)]);
+  const size_t round = at / towns.size();  // in which a town has another club
+  club.info.set("name", towns[at * 7 % towns.size()].text() + ' ' + ends[(at + round) % std::size(ends)]);
   club.info.set("logo", crests[at % crests.size()]);
   club.info.set("lvl", level);
   club.info["vip"].set("lvl", level / 10);

@@ -31,6 +31,15 @@ struct TrialModes : testing::Test {
   }
 };
 
+TEST_F(TrialModes, NoTwoManagersHaveClubsOfTheSameName) {
+  std::set<std::string> names{club.info["name"].text()};
+  for (int place = 1; place <= managersThere; ++place)
+    for (int peer = 0; peer <= peersOfEach; ++peer) {
+      const std::string name = clubOf(peerOf(place, peer)).info["name"].text();
+      EXPECT_TRUE(names.insert(name).second) << name;
+    }
+}
+
 TEST_F(TrialModes, AWorldBossIsTheClubThatWasChosen) {
   for (const Value& boss : ask(server, "activity/worldBossNPCInfo").val["npcInfo"].items()) {
     const Value match = ask(server, "activity/worldBossMatch", {{"opponentId", boss["opponentId"]}}).val;
