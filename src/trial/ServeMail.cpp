@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "libs/Durations.h"
+#include "libs/Text.h"
 #include "trial/Mail.h"
 #include "trial/Serve.h"
 
@@ -67,7 +68,7 @@ Value collect(const SampleAccount& club, const Value& mail, double now) {
 }
 
 void redeem(const SampleAccount& club, const Value& code) {
-  if (code != giftCode) throw Refused{"There is no such code."};
+  if (upperCase(code.text()) != giftCode) throw Refused{"There is no such code."};
   const Value inbox = club.remembered("mail"), mails = inboxOf(club);
   if (inbox["redeemed"].truth()) throw Refused{"You have used this code already."};
   inbox.set("redeemed", true);

@@ -8,6 +8,7 @@
 #include "host/Controls.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -66,7 +67,9 @@ struct GiftCodeCtrl : CtrlOf<GiftCodeView> {
   // A code that the server refuses stays, to be corrected. What it brings comes by mail.
   Task<> redeem() {
     const Reply redeemed = co_await req::activationCode({{"code", view->inputArea->text()}});
-    if (redeemed.success) view->closeDialog();
+    if (!redeemed.success) co_return;
+    view->closeDialog();
+    showToast("activationCode_success");
   }
 };
 SCREEN(GiftCode, GiftCodeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/ActivationCode.prefab");

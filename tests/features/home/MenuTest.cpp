@@ -40,6 +40,7 @@ TEST_F(MenuTest, ACodeThatIsRefusedCanBeCorrected) {
   ASSERT_TRUE(c.shown("inputArea"));
   c.tap("confirmBtn");
   EXPECT_EQ(sent("activationCode/exchange")["code"], "CLUB-2");
+  EXPECT_EQ(c.toast(), "The code is right. What it brings comes by mail.");
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/home/MenuCtrl") << c.tree();
 }
 

@@ -53,7 +53,7 @@ TEST_F(MailTest, NothingOfAKindIsNoGift) {
 }
 
 TEST_F(MailTest, AGiftCodeBringsAMailOnce) {
-  EXPECT_EQ(ask(server, "activationCode/exchange", {{"code", "HARBOUR"}}).refused, "");
+  EXPECT_EQ(ask(server, "activationCode/exchange", {{"code", "Harbour"}}).refused, "");
   EXPECT_NE(ask(server, "activationCode/exchange", {{"code", "HARBOUR"}}).refused, "");
   open(Mail);
   EXPECT_EQ(c.text("mails/3/title"), "Your Gift") << c.tree();
