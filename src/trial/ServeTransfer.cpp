@@ -25,23 +25,33 @@ Value offerOf(const Value& cid) {
   return {{"cid", cid}, {"price", priceOf(sampleCard(0, cid.text(), {}))}, {"sign", 0}};
 }
 
-void bringOthers(const SampleAccount& club, const Value& market) {
+// From VIP 2 on each level opens one more.
+size_t placesOf(const SampleAccount& club) {
+  const size_t more = static_cast<size_t>(std::max(0, vipOf(club) - 1));
+  return std::min(mostCards, tables()["InitTransfer"].size() + more);
+}
+
+// Somebody else for each place that is free
+void fill(const SampleAccount& club, const Value& cards) {
+  if (cards.size() >= placesOf(club)) return;
   const int scouts = std::max(1, groundsOf(club)["list"]["Scout"]["lvl"].toint());
   const Value within = Value::record();
   for (const auto& [cid, row] : tables()["Card"].entries()) {
     const int needed = row["transferCondition"].toint();
     if (needed >= 1 && needed <= scouts) within.set(cid, row["transferWeight"]);
   }
-  const size_t more = static_cast<size_t>(std::max(0, vipOf(club) - 1));
-  const size_t count = std::min(mostCards, tables()["InitTransfer"].size() + more);
-  const Value cards = Value::list();
-  while (cards.size() < count) {
+  for (const Value& offer : cards.items()) within.take(offer["cid"].text());
+  while (cards.size() < placesOf(club)) {
     const Value cid = drawn(club, within);
     if (cid.absent()) break;
     within.take(cid);
     cards.push(offerOf(cid));
   }
-  market.set("cards", cards);
+}
+
+void bringOthers(const SampleAccount& club, const Value& market) {
+  market.set("cards", Value::list());
+  fill(club, market["cards"]);
 }
 
 Value marketOf(const SampleAccount& club) {
@@ -51,6 +61,7 @@ Value marketOf(const SampleAccount& club) {
     for (const Value& cid : tables()["InitTransfer"].items()) cards.push(offerOf(cid));
     market.set("cards", cards);
   }
+  fill(club, market["cards"]);
   while (market["free"].num() < freeRefreshes && timeLeft(club, market, "nextFree") <= 0) {
     market.add("free", 1);
     market.add("nextFree", untilNextFree);

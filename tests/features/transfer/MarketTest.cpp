@@ -1,3 +1,5 @@
+#include <set>
+
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
@@ -5,6 +7,7 @@
 #include "game/card/CardStrength.h"
 #include "game/pay/RealMoney.h"
 #include "libs/Durations.h"
+#include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "trial/SampleCard.h"
 
@@ -122,12 +125,28 @@ TEST_F(MarketTest, WhoIsAskedForInALetterIsntSentAwayUnasked) {
   EXPECT_EQ(asked("transfer/refresh"), 2);
 }
 
-TEST_F(MarketTest, ARechargeMayAllowMoreRefreshesAtOnce) {
+TEST_F(MarketTest, ARechargeMayAllowMoreRefreshesAndPlacesAtOnce) {
   open(TransferMarket);
+  refresh();
+  const std::string offered = c.text("players/0/name");
   const int before = asked("transfer/info");
+  club.info.set("vip", {{"lvl", 10}});
   announce(Charge_Success);
   settle();
   EXPECT_EQ(asked("transfer/info"), before + 1);
+  EXPECT_EQ(c.text("players/0/name"), offered) << "who was there stays";
+  EXPECT_FALSE(c.shown("players/6/maskExLocked")) << c.tree();
+}
+
+TEST_F(MarketTest, WhoeverComesToANewPlaceIsSomebodyElse) {
+  const Value chance = club.remembered("chance", {{"drawn", 0}}).clone();
+  ask(server, "transfer/refresh");
+  club.remembered("chance").set("drawn", chance["drawn"]);  // the same lots once more
+  club.info.set("vip", {{"lvl", 10}});
+  std::set<std::string> offered;
+  for (const Value& offer : ask(server, "transfer/info").val["info"]["cards"].items())
+    offered.insert(offer["cid"].text());
+  EXPECT_EQ(offered.size(), 15u);
 }
 
 TEST_F(MarketTest, OthersComeThreeTimesForFreeThenForDiamonds) {
