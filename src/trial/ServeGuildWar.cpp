@@ -40,9 +40,11 @@ void followLeaders(const War& war) {
   if (isNext || war.phase() == War::NotSigned) war.signUp(war.openLevel());
 }
 
+// How it ended is told once: then it stands among the last wars.
 Value infoOf(const War& war) {
-  const int over = war.round() - 1;  // rounds
-  const Value state = war.state(), settlement = over > 0 ? war.record() : Value::record();
+  const Value state = war.state();
+  const int over = state["isTold"].truth() ? 0 : war.round() - 1;  // rounds to tell of
+  const Value settlement = over > 0 ? war.record() : Value::record();
   if (war.phase() == War::Over) state.set("isTold", true);
   if (over > 0) settlement.set("round", over);
   if (over > 0 && war.phase() == War::Fighting) {  // only the last one

@@ -142,6 +142,7 @@ TEST_F(NewDayTest, ShowsOnWhateverIsOpen) {
     expectNewDay(std::string(kind.name), {Activities(std::string(kind.name))});
   }
   for (const char* tab : {"gacha", "item", "giftBox", "agent"}) expectNewDay(tab, {Shop(tab)});
+  open({GuildWar});  // how it ended is told but once
   for (const Errand& errand : errands()) expectNewDay(errand.request, {errand.where});
   const Place further[] = {
       {EnterGuild, "btnSign"}, {EnterGuild, "btnChallenge"}, {Activities("LuckWheel"), "btnDiscountStore"}};

@@ -113,5 +113,7 @@ WORDS({"GuildHomeCanvas/btnRank", "rankings"}, {"contribute", "gave lately"},
       {"btnRequest", "applications"}, {"GuildHomeCtrl", "association"},
       {"panel/btnSetting", "manage the members"});
 
+SIGNS({"btnWar/warEffect", ""}, {"btnWar/warGlow", ""});
+
 }  // namespace
 }  // namespace club::guild

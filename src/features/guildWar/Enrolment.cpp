@@ -6,6 +6,7 @@
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/guildWar/Posts.h"
+#include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/GuildWar.h"
 #include "host/Words.h"
@@ -115,6 +116,10 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
     });
     shown.run(showResult({war().record["settlementInfo"]}));
     follow();
+  }
+
+  void onNewDay() override {
+    if (war().record.isRecord()) go(GuildWar);
   }
 
   // Seconds that were told are a moment from now on, however often the screen returns.
