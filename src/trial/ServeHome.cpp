@@ -44,6 +44,14 @@ REGISTER(ServedActivity, {"Sign", "Sign In", "",
                           },
                           daysOfCalendar, 0});
 
+// It opens by itself: once after each login, and once more on a new day.
+Value calendarToOpen(const SampleAccount& club) {
+  const Value done = today(club), visit = timesDone(club, "player");
+  if (done["signed"].truth() || done["toldInVisit"] == visit) return Value::list();
+  done.set("toldInVisit", visit);
+  return Value::list({calendarOf(signsOf(club), done)});
+}
+
 void serveSignIn(const SampleAccount& club, GameServer& server) {
   const Value signs = signsOf(club);
   server.on("player/homeEvent", [=](const Value&) -> Value {
@@ -52,7 +60,7 @@ void serveSignIn(const SampleAccount& club, GameServer& server) {
                           {"build", groundsOf(club)},
                           {"share", timesToday(club, "reward/finishCondition") > 0 ? 1 : 0},
                           {"bannerNote", banners(club)},
-                          {"signNote", Value::list({calendarOf(signs, today(club))})}});
+                          {"signNote", calendarToOpen(club)}});
   });
   server.on("activity/sign", [=](const Value&) -> Value {
     const Value done = today(club);

@@ -270,7 +270,7 @@ TEST(Terminal, TakesWhatIsTypedForWhatWasRead) {
   const std::string row = player.numberOf("\\S+ \\S+ +[SABCD]");
   player.type(row);
   EXPECT_THAT(player.page(), HasSubstr("Which one: " + row + "a about him, " + row + "b buy?"));
-  for (const char* back : {"b", "b"}) player.type(back);  // the daily reward is offered again
+  player.type("b");  // the daily reward isn't offered again
   EXPECT_EQ(player.numberOf("menu"), menu) << player.page();
 }
 

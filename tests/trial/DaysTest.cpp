@@ -190,6 +190,20 @@ TEST_F(Days, AWrongDateTakesNothingThatIsHis) {
   EXPECT_TRUE(activity("GrowthPlanLevel")["isBuy"].truth()) << "paid for on the wrong day";
 }
 
+TEST_F(Days, TheCalendarOpensOnceAVisitUntilHeHasSigned) {
+  const auto opens = [&] { return val("player/homeEvent")["signNote"].size() > 0; };
+  val("player");
+  EXPECT_TRUE(opens());
+  EXPECT_FALSE(opens());
+  pass(aDay);
+  EXPECT_TRUE(opens()) << "it's a new day";
+  val("player");
+  EXPECT_TRUE(opens()) << "he has come again";
+  val("activity/sign");
+  val("player");
+  EXPECT_FALSE(opens());
+}
+
 TEST_F(Days, WhatIsToBeCollectedWaitsWhateverTheDate) {
   for (int mail = 0; mail < 70; ++mail) sendMail(club, "Your Reward", "Well done.", {{"d", 1}});
   pass(9'000 * aDay);

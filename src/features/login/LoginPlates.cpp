@@ -40,7 +40,7 @@ LISTEN_TO_EVENT(ScreenReady, showNext);
 }  // namespace
 
 void openSignPlate(const Value& calendar) {
-  const bool isBusy = dialogs().top() != nullptr;  // it comes when he is home the next time
+  const bool isBusy = dialogs().top() != nullptr;  // the calendar stands among the activities, too
   if (!calendar["isSigned"].truth() && !isBusy) go(SignPlate, calendar);
 }
 

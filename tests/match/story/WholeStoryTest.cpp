@@ -52,8 +52,8 @@ struct WholeStory : testing::Test {
 
 TEST_F(WholeStory, LeadsFromTheFirstStageToTheLast) {
   c.seconds(1);
-  for (const char* button : {"btnClose", "btnFormation", "automaticBtn", "saveBtn", "btnBack", "btnClose",
-                             "btnStart", "questBoxView/enterBtn"}) {  // he closes the day's calendar
+  for (const char* button : {"btnClose", "btnFormation", "automaticBtn", "saveBtn", "btnBack", "btnStart",
+                             "questBoxView/enterBtn"}) {  // he closes the day's calendar
     c.tap(button);
     c.seconds(1);
   }
