@@ -4,6 +4,7 @@
 #include <cmath>
 #include <ctime>
 #include <stdexcept>
+#include <utility>
 
 #include "core/TableConstants.h"
 #include "game/Screens.h"
@@ -138,14 +139,16 @@ void Months::checkErrands() {
 }
 
 void Months::checkActivities() {
-  const double now = client_->host.time.epoch;
-  for (const Value& activity : ask("activity/activityList")["list"].items()) {
+  const Value activities = ask("activity/activityList")["list"];
+  const double now = client_->server.now(), passed = now - std::exchange(activitiesSeen_, now);
+  for (const Value& activity : activities.items()) {
     const std::string name = activity["type"].text() + ' ' + activity["id"].text();
     const Period is{activity["beginTime"].num(), activity["endTime"].num()};
     const Period was = activities_.emplace(name, is).first->second;
     if (is.ends < now) fail(name + " is over and still there");
-    const bool isSame = is.begins == was.begins;
-    if (isSame ? std::abs(is.ends - was.ends) > aMinute : is.begins < was.ends) fail(name + " doesn't end");
+    const double moved = is.begins - was.begins;  // what is on sale leaves out the days without him
+    const bool isSame = moved < passed && std::abs(is.ends - was.ends - moved) < aMinute;
+    if (!isSame && is.begins < was.ends) fail(name + " doesn't end");
     activities_[name] = is;
     newestBegan_ = std::max(newestBegan_, is.begins);
   }

@@ -48,6 +48,7 @@ class Months {
   std::map<std::string, Outcome> outcomes_;  // by the errand's request
   std::map<std::string, Period> activities_;
   double newestBegan_ = 0;     // of the activities
+  double activitiesSeen_ = 0;  // when he has looked at them
   size_t mostRemembered_ = 0;  // bytes, in the first weeks
 
   void startProgram(double date);

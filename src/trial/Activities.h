@@ -6,8 +6,8 @@
 //   }
 //   REGISTER(ServedActivity, {"LuckWheel", "Lucky Wheel", "Turn it once a day.", wheel});
 //
-// Dates and order are added. Its tab has a mark until it was opened, and while a row of `list` can be
-// claimed; where something else waits, the record has `waits`.
+// Dates and order are added. Its tab has a mark while a row of `list` can be claimed, and as news until it was
+// opened; where something else waits, the record has `waits`.
 //
 // Each ends, and comes back after a while. Then its rewards can be earned anew, and what is remembered under
 // its kind is empty again: `club.remembered("LuckWheel")`. What the player keeps, such as things to exchange,
@@ -28,6 +28,7 @@ struct ServedActivity {
   std::function<Value(const SampleAccount& club)> record;
   int lasts = 10, pause = 4;                          // days
   void (*pays)(const SampleAccount& club) = nullptr;  // what it owes him once it is over
+  bool isSold = false;                                // or on sale: only days on which he was here count
 };
 inline constexpr int never = 10'000;  // as a pause: it comes once
 
@@ -37,9 +38,14 @@ struct Period {
 };
 Period periodOf(const SampleAccount& club, const std::string& kind);  // the latest one
 bool isOn(const SampleAccount& club, const std::string& kind);
+Value activityOf(const SampleAccount& club, const std::string& kind);  // as the list has it, if it is on
 
 // Of all time: diamonds that he has paid for, and days on which he was here
 inline double recharged(const SampleAccount& club) { return club.info["vip"]["d"].num(); }
+struct Paid {
+  double money = 0, diamonds = 0;
+};
+Paid paidSoFar(const SampleAccount& club);  // real money, and what came for it
 double daysHere(const SampleAccount& club);
 void countRaisedSkill(const SampleAccount& club);  // by a level, by whatever means
 
@@ -65,8 +71,9 @@ struct ServedRewards {
 // have an `id` each.
 Value rewardRows(const SampleAccount& club, const std::string& kind, const Value& rows, int id = 1);
 
-// How much energy the next purchase brings, times what is usual
+// How much energy the next purchase brings, and a match of the league money, times what is usual
 double energyTimes(const SampleAccount& club);
+inline int leagueTimes(const SampleAccount& club) { return isOn(club, "CareerDouble") ? 2 : 1; }
 
 // What the exchange's event adds to a match that was won: `exchangeReward` of its settlement
 Value eventDrops(const SampleAccount& club);

@@ -14,7 +14,9 @@
 namespace club {
 namespace {
 
-constexpr double begun = 2 * aDay;  // before a club comes for the first time: it finds them all
+// When a club comes for the first time it finds them all. Those that are short have just begun.
+constexpr double begun = 2 * aDay;
+constexpr int shortOnes = 5;                        // days at most
 constexpr int unseen = -2, waiting = 0, quiet = 1;  // how a tab is marked
 constexpr double perActivity = 100;                 // ids of rewards
 
@@ -89,7 +91,10 @@ void countDays(const SampleAccount& club) {
   activities.add("days", 1);
 }
 
-Value completed(const SampleAccount& club, const Value& record, const ServedActivity& activity, double now) {
+Value recordOf(const SampleAccount& club, const ServedActivity& activity) {
+  const Value record = isOn(club, activity.kind) ? activity.record(club) : Value();
+  if (!record.isRecord()) return {};
+  const double now = club.now();
   const auto [begins, ends] = periodOf(club, activity.kind);
   const Value common = {{"type", activity.kind},
                         {"id", 1},
@@ -108,9 +113,7 @@ Value completed(const SampleAccount& club, const Value& record, const ServedActi
 Value activitiesOf(const SampleAccount& club) {
   const Value list = Value::list();
   for (const ServedActivity& each : registered<ServedActivity>())
-    if (isOn(club, each.kind))
-      if (const Value record = each.record(club); record.isRecord())
-        list.push(completed(club, record, each, club.now()));
+    if (const Value record = recordOf(club, each); record.isRecord()) list.push(record);
   return list;
 }
 
@@ -120,9 +123,18 @@ bool hasEarned(const Value& activity) {
   return activity["waits"].truth();
 }
 
+// What was on before the club came isn't, unless it's for newcomers.
+bool isNews(const SampleAccount& club, const Value& kind) {
+  const Value period = known(club)["periods"][kind];
+  const double lasts = period["ends"].num() - period["begins"].num();
+  return !period["isFirst"].truth() || lasts <= shortOnes * aDay ||
+         tables()["ActivitySort"][kind]["noobTag"] == 1;
+}
+
 int markOf(const SampleAccount& club, const Value& activity) {
   if (hasEarned(activity)) return waiting;
-  if (activity["type"] == "Sign") return quiet;  // nobody tells that the calendar was seen
+  const bool isCalendar = activity["type"] == "Sign";  // nobody tells that it was seen
+  if (isCalendar || !isNews(club, activity["type"])) return quiet;
   return knownOf(club, "seen", activity["type"]).has(activity["id"].text()) ? quiet : unseen;
 }
 
@@ -178,6 +190,19 @@ void end(const SampleAccount& club, const ServedActivity& activity, const Value&
   activity.pays(club);
 }
 
+// What is sold, and what he has bought, has all of its days, though he was away or the date has leapt.
+void leaveOutMissedDays(const SampleAccount& club) {
+  const Value activities = known(club), last = activities["day"];
+  const double day = std::floor(club.now() / aDay), missed = last.absent() ? 0 : day - last.num() - 1;
+  if (last == day) return;
+  activities.set("day", day);
+  for (const ServedActivity& activity : registered<ServedActivity>()) {
+    const Value period = activities["periods"][activity.kind];
+    if (missed <= 0 || !activity.isSold || period["ends"].num() <= last.num() * aDay) continue;
+    for (const char* moment : {"begins", "ends"}) period.add(moment, missed * aDay);
+  }
+}
+
 void beginInTime(const SampleAccount& club) {
   const double midnight = std::floor(club.now() / aDay) * aDay;
   bool isNew = false;
@@ -185,7 +210,7 @@ void beginInTime(const SampleAccount& club) {
     const Value period = known(club)["periods"][activity.kind];
     if (period.isRecord()) end(club, activity, period, midnight);
     if (!period.isRecord()) {
-      begin(club, activity, midnight - begun);
+      begin(club, activity, activity.lasts > shortOnes ? midnight - begun : midnight);
       known(club)["periods"][activity.kind].set("isFirst", true);
     } else if (midnight >= period["ends"].num() + activity.pause * aDay) {
       forget(club, activity.kind);
@@ -198,6 +223,7 @@ void beginInTime(const SampleAccount& club) {
 
 SERVE([](const SampleAccount& club, GameServer& server) {
   server.beforeEach([=] {
+    leaveOutMissedDays(club);
     beginInTime(club);
     countDays(club);
   });
@@ -230,6 +256,12 @@ Period periodOf(const SampleAccount& club, const std::string& kind) {
 
 bool isOn(const SampleAccount& club, const std::string& kind) {
   return club.now() < periodOf(club, kind).ends;
+}
+
+Value activityOf(const SampleAccount& club, const std::string& kind) {
+  for (const Value& activity : activitiesOf(club).items())
+    if (activity["type"] == kind) return activity;
+  return {};
 }
 
 double toldAt(const SampleAccount& club) { return known(club)["toldAt"].num(); }

@@ -152,7 +152,7 @@ Value buyPlan(const SampleAccount& club, const Value& kind) {
     if (own["bought"].truth()) throw Refused{"You have bought this plan."};
     club.pay(plan.currency, plan.price);
     own.set("bought", true);
-    return Value::record({{"1", planOf(club, plan)}});
+    return Value::record({{"1", activityOf(club, plan.kind)}});
   }
   throw Refused{"This plan isn't on sale."};
 }
@@ -311,9 +311,9 @@ Value leagueWeek(const SampleAccount& club) {
   return {{"times", times}, {"base", plays ? Value{{"l_buy", left}} : Value::record()}};
 }
 
-// Nobody has recharged here before the opening, so there is nothing to give back.
-Value forFirstManagers(const SampleAccount& club) {
-  return {{"value", {{"fee", 0}, {"d", 0}, {"vip", club.info["vip"].clone()}}}};
+Value thanks(const SampleAccount& club) {
+  const Paid paid = paidSoFar(club);
+  return {{"value", {{"fee", paid.money}, {"d", paid.diamonds}, {"vip", club.info["vip"].clone()}}}};
 }
 
 Value onlyNews(const SampleAccount&) { return Value::record(); }
@@ -325,12 +325,28 @@ REGISTER(
     {"ServerPay", "For Everybody", "What all managers recharge brings rewards to all.", ofTheServer, 14, 7},
     {"FirstPay", "First Recharge", "A gift for your first recharge. It comes by mail.", firstRecharge, 30, 0},
     {"FirstPayReset", "Double Diamonds", "Each offer brings double diamonds once more.", onlyNews, 5, 25},
-    {"NewFirstPayReset", "Double Diamonds", "Each offer brings double diamonds once more.", onlyNews, 6, 20},
-    {"GrowthPlanLevel", "Growth Plan", "It pays back more than it costs.",
-     [](const SampleAccount& club) { return planOf(club, plans[0]); }, 60, 10},
-    {"GrowthPlan", "Savings Plan", "It pays back more than it costs.",
-     [](const SampleAccount& club) { return planOf(club, plans[1]); }, 60, 20},
-    {"TimeLimitGiftBag", "Gift Boxes", "Good things for less.", boxesOnSale, 7, 3},
+    {"NewFirstPayReset", "Diamond Days", "Each offer brings double diamonds once more.", onlyNews, 6, 20},
+    {.kind = "GrowthPlanLevel",
+     .name = "Growth Plan",
+     .desc = "It pays back more than it costs.",
+     .record = [](const SampleAccount& club) { return planOf(club, plans[0]); },
+     .lasts = 60,
+     .pause = 10,
+     .isSold = true},
+    {.kind = "GrowthPlan",
+     .name = "Savings Plan",
+     .desc = "It pays back more than it costs.",
+     .record = [](const SampleAccount& club) { return planOf(club, plans[1]); },
+     .lasts = 60,
+     .pause = 20,
+     .isSold = true},
+    {.kind = "TimeLimitGiftBag",
+     .name = "Gift Boxes",
+     .desc = "Good things for less.",
+     .record = boxesOnSale,
+     .lasts = 7,
+     .pause = 3,
+     .isSold = true},
     {"BelatedGift", "Belated Gift", "Part of what you spend comes back.", belatedGift, 8, 6},
     {"TimeLimitChallenge", "Harbour Cup", "Eight rounds, each against a stronger club.", cup, 9, 9},
     {"TimeLimitLetter", "Player Letters", "", letters},
@@ -338,10 +354,13 @@ REGISTER(
     {"DailyLogin", "Daily Gift", "A gift for every day.", everyDay, 21, 0},
     {"RewardDouble", "More Energy", "The first, third and fifth purchase of energy bring twice as much.",
      moreEnergy, 6, 8},
-    {"CareerDouble", "League Week", "A good week to climb in the league.", leagueWeek, 7, 7},
+    {"CareerDouble", "League Week", "Your matches in the league bring twice as much money.", leagueWeek, 7,
+     7},
     {"TimeLimitMystery", "Secret Agent", "An agent with rare players is in town.", onlyNews, 5, 9},
-    {"TimeLimitQuiz", "Training Week", "A good week to make your players better.", onlyNews, 7, 14},
-    {"CBTDiamond", "Thank You", "For all who were there from the start.", forFirstManagers, 15, never});
+    {"TimeLimitQuiz", "Training Week", "Each day on which you train brings a Skill Ticket by mail.", onlyNews,
+     7, 14},
+    {"CBTDiamond", "Thank You", "What you have paid so far, and the diamonds that it brought.", thanks, 15,
+     never});
 
 SERVE([](const SampleAccount& club, GameServer& server) {
   server.beforeEach([=] {

@@ -4,6 +4,7 @@
 
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "trial/Activities.h"
 #include "trial/Grounds.h"
 #include "trial/Honours.h"
 #include "trial/LeagueSeason.h"
@@ -110,7 +111,7 @@ Value settle(const SampleAccount& club, const Played& played) {
   const Value league = leagueOf(club), number = league["round"], round = league["rounds"][number],
               fixture = fixtureOf(round, ownId(club)), buildings = groundsOf(club)["list"];
   const bool isFirst = isOwn(club, fixture["t1"]["id"]), isHome = (fixture["h"] == 1) == isFirst;
-  const int before = placeOf(club, league);
+  const int before = placeOf(club, league), times = leagueTimes(club);
   fixture[isFirst ? "t1" : "t2"].set("goal", played.goals());
   fixture[isFirst ? "t2" : "t1"].set("goal", played.against());
   playOthers(club, round, number.toint());
@@ -123,13 +124,13 @@ Value settle(const SampleAccount& club, const Played& played) {
     const Value detail = homeDetail(buildings);
     settlement.set("buildsLvl", buildings);
     settlement.set("homeDetail", detail);
-    settlement.set("homeIncome", earn(club, league, homeIncome(league, detail)));
+    settlement.set("homeIncome", earn(club, league, times * homeIncome(league, detail)));
   }
   if (played.isWon()) {
     league.add("wins", 1);
     settlement.set("freeAdvance", freeAdvance(club, league));
     if (const Value sponsor = sponsorOf(league); sponsor["type"] != paysOnce)
-      settlement.set("sponserMoney", earn(club, league, sponsor["reward"].num()));
+      settlement.set("sponserMoney", earn(club, league, times * sponsor["reward"].num()));
   }
   league.set("round", number.num() + 1);
   if (number.num() + 1 == leagueRounds) end(club, league);

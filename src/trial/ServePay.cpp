@@ -229,4 +229,16 @@ SERVE(servePayments, serveVip);
 
 }  // namespace
 
+Paid paidSoFar(const SampleAccount& club) {
+  Paid all;
+  for (const auto& [id, order] : club.remembered("orders").entries()) {
+    if (!order.has("arrived")) continue;
+    const Product* const found = std::ranges::find(products, order["product"].text(), &Product::id);
+    const bool isBox = found == std::end(products);
+    all.money += isBox ? tables()["PayItem"][order["product"].text()]["fee"].num() : found->fee;
+    all.diamonds += order["arrived"]["totalDiamond"].num();
+  }
+  return all;
+}
+
 }  // namespace club

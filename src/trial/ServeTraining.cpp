@@ -9,6 +9,7 @@
 #include "libs/Order.h"
 #include "trial/Activities.h"
 #include "trial/Honours.h"
+#include "trial/Mail.h"
 #include "trial/QuizQuestions.h"
 #include "trial/Serve.h"
 
@@ -21,6 +22,7 @@ constexpr const char *quizGame = "501", *stealGame = "301";  // its results are 
 constexpr double tenths = 10;                                // and its grades tenths of them
 constexpr double neverStolen = 1000;                         // s; tells that there was no steal
 constexpr int leastUpgrades = 2;
+constexpr int skillTicket = 10;
 constexpr int placesShown = 50;
 constexpr double tablesLast = anHour;
 
@@ -38,11 +40,15 @@ Value infoOf(const Value& done) {
           {"question", {{"isOpen", true}, {"totalCnt", quizzesADay}, {"f_cnt", done["quizzes"].toint()}}}};
 }
 
-void useTry(const Value& done, const Value& gameID) {
-  const bool isQuiz = gameID == quizGame;
+void useTry(const SampleAccount& club, const Value& gameID) {
+  const Value done = today(club);
+  const bool isQuiz = gameID == quizGame, isFirst = done["drills"].num() + done["quizzes"].num() == 0;
   const char* const kind = isQuiz ? "quizzes" : "drills";
   if (done[kind].num() >= (isQuiz ? quizzesADay : drillsADay)) throw Refused{"That was all for today."};
   done.add(kind, 1);
+  if (isFirst && isOn(club, "TimeLimitQuiz"))
+    sendMail(club, "Training Week", "You have trained today. This helps with the next skill.",
+             {{"item", goods(skillTicket)}});
 }
 
 // ---- What a card learns ----
@@ -165,7 +171,7 @@ Value asked(size_t number) {
 
 Value beginQuiz(const SampleAccount& club, const Value& pcid) {
   traineeFor(club, quizGame, pcid);
-  useTry(today(club), quizGame);
+  useTry(club, quizGame);
   const Value quiz = club.remembered("trainingQuiz");
   const int first = quiz["next"].toint();
   quiz.set("next", (first + questionsAQuiz) % std::size(quizQuestions));
@@ -211,7 +217,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("littleGame/play", [=](const Value& body) {
     const Value game = body["gameID"], card = traineeFor(club, game, body["pcid"]);
     if (game == quizGame) throw Refused{"A quiz has questions."};
-    useTry(today(club), game);
+    useTry(club, game);
     keepBest(club, game, {{"result", body["result"]}});
     const std::string grade = gradeOf(game, body["result"].num());
     if (grade == "bigSuccess") achieve(club, "drill" + game.text());
@@ -221,7 +227,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     if (club.info["lvl"].num() < tables()["LevelLimit"]["littleGameSweep"]["playerLevel"].num())
       throw Refused{"Your squad level is too low for this."};
     const Value card = traineeFor(club, body["gameID"], body["pcid"]);
-    useTry(today(club), body["gameID"]);
+    useTry(club, body["gameID"]);
     return outcomeOf(club, card, "success");
   });
   server.on("littleGame/beginAnswer", [=](const Value& body) { return beginQuiz(club, body["pcid"]); });

@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/Tables.h"
 #include "libs/Durations.h"
 #include "libs/Json.h"
 #include "support/Asked.h"
@@ -11,6 +12,7 @@
 #include "trial/Mail.h"
 #include "trial/Matches.h"
 #include "trial/SampleAccount.h"
+#include "trial/Shop.h"
 
 namespace club {
 namespace {
@@ -188,6 +190,75 @@ TEST_F(Days, AWrongDateTakesNothingThatIsHis) {
   val("activity/buyGrowthPlan", {{"type", "GrowthPlanLevel"}});
   pass(-365 * aDay);
   EXPECT_TRUE(activity("GrowthPlanLevel")["isBuy"].truth()) << "paid for on the wrong day";
+}
+
+// It may be the date that has leapt.
+TEST_F(Days, WhatIsSoldHasAllOfItsDaysWheneverHeComes) {
+  const Value bought = val("activity/buyGrowthPlan", {{"type", "GrowthPlan"}})["1"];
+  EXPECT_EQ(bought, activity("GrowthPlan")) << "it takes the place of what the client has";
+  const std::pair<const char*, const char*> offers[] = {{"GrowthPlan", "showRemainTime"},
+                                                        {"GrowthPlanLevel", "remainTime"},
+                                                        {"TimeLimitGiftBag", "remainTime"}};
+  for (const double away : {30 * aDay, aDay}) {
+    std::vector<double> left;
+    for (const auto& [kind, field] : offers) left.push_back(activity(kind)[field].num());
+    pass(away);
+    for (size_t i = 0; i < std::size(offers); ++i)
+      EXPECT_EQ(activity(offers[i].first)[offers[i].second], left[i] - aDay) << offers[i].first;
+  }
+  for (int day = 0; day < 10; ++day) pass(aDay), val("mail/");
+  EXPECT_TRUE(activity("GrowthPlanLevel").absent()) << "he had his days to buy it";
+}
+
+TEST_F(Days, AnActivityIsNewsIfItHasBegunSinceHeCame) {
+  const auto mark = [&](const char* kind) { return ask(server, "mail/").pushed["activity"][kind]["1"]; };
+  constexpr int unseen = -2, quiet = 1;
+  EXPECT_EQ(mark("CareerDouble"), quiet);
+  EXPECT_EQ(mark("GrowthPlanLevel"), unseen) << "it's for newcomers";
+  pass(6 * aDay);
+  EXPECT_TRUE(mark("CareerDouble").absent());
+  while (mark("CareerDouble").absent()) pass(aDay);
+  EXPECT_EQ(mark("CareerDouble"), unseen);
+  val("activity/read", {{"type", "CareerDouble"}, {"id", 1}});
+  EXPECT_EQ(mark("CareerDouble"), quiet);
+}
+
+TEST_F(Days, AMatchOfTheLeagueBringsTwiceAsMuchInItsWeek) {
+  const auto sponsorPays = [&] {
+    val("league/index");
+    const Value league = club.remembered("league");
+    for (const auto& [id, sponsor] : tables()["Sponsor"].entries())
+      if (sponsor["type"] != 1) league.set("sponsor", id.num());
+    league.set("free", 4);
+    decideNext(club, 1, 0);
+    val("league/start");
+    const double had = club.info["m"].num();
+    const Value won = val("match/match")["settlement"];
+    EXPECT_EQ(club.info["m"].num(), had + won["homeIncome"].num() + won["sponserMoney"].num());
+    return won["sponserMoney"].num();
+  };
+  const double inItsWeek = sponsorPays();
+  while (activity("CareerDouble").isRecord()) pass(aDay);
+  EXPECT_GT(inItsWeek, 0);
+  EXPECT_EQ(sponsorPays(), inItsWeek / 2);
+}
+
+TEST_F(Days, ADayOfTrainingBringsATicketInItsWeek) {
+  const auto tickets = [&] {
+    const int had = itemsOf(club, 10);
+    for (const char* game : {"301", "501", "301"})
+      for (const Value& card : club.player["cards"].items())
+        if (ask(server, "littleGame/sweep", {{"gameID", game}, {"pcid", card["pcid"]}}).refused.empty())
+          break;
+    val("mail/collectAll");
+    return itemsOf(club, 10) - had;
+  };
+  EXPECT_EQ(tickets(), 1);
+  EXPECT_EQ(tickets(), 0) << "today";
+  pass(aDay);
+  EXPECT_EQ(tickets(), 1);
+  while (activity("TimeLimitQuiz").isRecord()) pass(aDay);
+  EXPECT_EQ(tickets(), 0) << "it is over";
 }
 
 TEST_F(Days, TheCalendarOpensOnceAVisitUntilHeHasSigned) {

@@ -77,6 +77,11 @@ std::string Activity::period(std::string (*written)(const Value&)) const {
 Value Activity::endOf(const char* secondsLeft) const { return endAfter(record[secondsLeft].num()); }
 Value Activity::endAfter(double seconds) const { return record[came].num() + seconds; }
 
+double Activity::now() const {
+  const Value told = record["serverTime"];
+  return told.absent() ? gameClock().epoch : told.num() + gameClock().unscaled - record[came].num();
+}
+
 void take(const Value& list) {
   const Value records = Value::list();
   for (const Value& record : list.items()) records.push(renewed(record));

@@ -31,6 +31,7 @@ struct Activity {
   std::string period(std::string (*written)(const Value& moment) = convertSecondToMonth) const;
   Value endOf(const char* secondsLeft) const;  // of a field that told them: for `countDown`
   Value endAfter(double seconds) const;        // counted from when the record came
+  double now() const;                          // on the server: the device's date may be wrong
 };
 
 void take(const Value& list);     // the server's newest; what isn't on it is over

@@ -62,7 +62,7 @@ struct DayCell : View {
 };
 
 std::vector<PaidDay> paidDays(const Activity& activity) {
-  const Date today = dateOf(gameClock().epoch - dayBegins);
+  const Date today = dateOf(activity.now() - dayBegins);
   const Value price = activity.firstRow()["condition1"];
   std::vector<PaidDay> days;
   for (const Date& date : daysOf(activity, activity.record["endTime"].num()))

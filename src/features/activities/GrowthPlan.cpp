@@ -63,7 +63,7 @@ struct GrowthPlanCtrl : PageOf<GrowthPlanView> {
 SCREEN(pages::GrowthPlan, GrowthPlanCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/GrowthPlanBoard.prefab");
 
-WORDS({"GrowthPlanBoard/goPayBtn", ""});
+WORDS({"GrowthPlanBoard", ""}, {"GrowthPlanBoard/goPayBtn", ""});
 
 }  // namespace
 }  // namespace club::activities

@@ -129,7 +129,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     for (const auto& spending : {ConsumeBlackDiamond, PlayerInfoModel_SetMoney})
       shown.on(spending, [this] { follow(Follows::Spending); });
     shown.on(ConsumeDiamond, [this] { follow(Follows::Recharges); });
-    shown.on(Charge_Success, [this] { follow(Follows::Recharges); });
+    shown.on(Charge_Success, [] { reload(); });  // several tell of it, wherever he is
   }
   void onExitScene() override { pages.leave(); }
   void onNewDay() override { reload(); }

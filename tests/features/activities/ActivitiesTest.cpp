@@ -5,6 +5,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/pay/RealMoney.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "libs/Durations.h"
 #include "support/Asked.h"
@@ -260,6 +261,28 @@ TEST_F(ActivitiesTest, RechargesCountByTheDay) {
   EXPECT_EQ(c.text("rewards/0/text"), "Days with 300 recharged: 1");
   tap("historyBtn");
   EXPECT_THAT(c.text("contentTxt"), testing::HasSubstr("day 3: 60"));
+}
+
+TEST_F(ActivitiesTest, TodayIsWhatTheServerSays) {
+  const double now = c.host().time.epoch;
+  const Value event = {{"type", "SerialPay"},
+                       {"beginTime", now - 1 * aDay},
+                       {"endTime", now + 5 * aDay},
+                       {"serverTime", now + 2 * aDay + 5 * anHour}};
+  server.on("activity/activityList", {.val = {{"list", Value::list({event})}}});
+  open(Activities, "SerialPay");
+  EXPECT_TRUE(c.shown("cells/3/today")) << c.tree();
+  EXPECT_FALSE(c.shown("cells/1/today"));
+}
+
+TEST_F(ActivitiesTest, HeIsThankedForWhatHeHasPaid) {
+  open(Activities, "Sign");
+  const Asked order = ask(server, "pay/init", {{"product", "trial.diamonds_300"}});
+  ask(server, "pay/test", {{"orderID", order.val["order_id"]}});
+  announce(Charge_Success);
+  settle();
+  tap("tabs/1/btnTouch");
+  EXPECT_EQ(c.text("tip"), "Recharged: 5. Diamonds back: 600. VIP 2 (300 points).");
 }
 
 TEST_F(ActivitiesTest, TheServersRewardsHaveAPartForVips) {
