@@ -20,8 +20,8 @@ TEST(Lines, AreAsWideAsTheTerminalShowsThem) {
   const struct {
     const char* text;
     size_t columns;
-  } cases[] = {{"Ann", 3}, {"Zoë", 3},  {"Zoe\u0308", 3}, {"足球", 4},    {"축구", 4},
-               {"⚽", 2},  {"👍🏽", 4}, {"❤", 1},         {"❤\uFE0F", 2}, {"ｗ", 2}};
+  } cases[] = {{"Ann", 3},  {"Zoë", 3}, {"Zoe\u0308", 3}, {"足球", 4}, {"축구", 4}, {"⚽", 2},
+               {"👍🏽", 4}, {"❤", 1},   {"❤\uFE0F", 2},   {"ｗ", 2},   {"বিশ্ব", 4}, {"👩‍🦰", 4}};
   for (const auto& [text, columns] : cases) EXPECT_EQ(columnsOf(text), columns) << text;
   EXPECT_EQ(padded("足球", 6), "足球  ");
   std::string balls;
