@@ -45,7 +45,11 @@ class Drawing {
     const int column = std::clamp(columnOf(at.z), 0, columns_ + 2 - static_cast<int>(text.size()));
     if (const auto free = freeColumn(line, column, text)) line.replace(*free, text.size(), text);
   }
-  void explain(const std::string& signs) { lines_.back().replace(2, signs.size(), signs); }
+  void explain() {
+    constexpr std::string_view all = " 7 yours  7. theirs  o ball ", least = " 7. theirs  o ball ";
+    const std::string_view signs = all.size() <= static_cast<size_t>(columns_) ? all : least;
+    lines_.back().replace(2, signs.size(), signs);
+  }
   std::vector<std::string> lines() && { return std::move(lines_); }
 
  private:
@@ -86,7 +90,7 @@ std::vector<std::string> pitchFromAbove(const match::MatchScene& match, int rows
     if (isOnPitch) pitch.write(place, athlete["number"].text() + (slot.isOwn() ? "" : "."));
     if (slot == slots.front()) pitch.write(shown.ball.position, "o");
   }
-  pitch.explain(" 7 yours  7. theirs  o ball ");
+  pitch.explain();
   return std::move(pitch).lines();
 }
 

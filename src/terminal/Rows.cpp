@@ -4,12 +4,15 @@
 
 #include "libs/Text.h"
 #include "terminal/Columns.h"
+#include "terminal/Touch.h"
 #include "terminal/Words.h"
 
 namespace club::terminal {
 namespace {
 
 constexpr size_t numberWidth = 2;
+
+bool isWayOn(const Entry& row) { return std::ranges::any_of(row.choices, isMove); }
 
 // Of several buttons what they share
 std::string numberOf(const Entry& row) {
@@ -128,6 +131,20 @@ Lines beside(const Lines& rows, size_t width) {
   return lines;
 }
 
+// Ways to play on leave room for the pitch: two columns, each as wide as it must be.
+Lines closely(const std::vector<Entry>& ways, size_t width) {
+  Lines all;
+  for (const Entry& way : ways)
+    all.push_back(padded(numberOf(way), numberWidth) + ' ' + join(way.columns, " "));
+  const size_t height = (all.size() + 1) / 2;
+  size_t first = 0;
+  for (size_t i = 0; i < height; ++i) first = std::max(first, columnsOf(all[i]));
+  Lines lines(all.begin(), all.begin() + static_cast<std::ptrdiff_t>(height));
+  for (size_t i = height; i < all.size(); ++i)
+    lines[i - height] = padded(all[i - height], first) + gap + all[i];
+  return fit(lines, width) ? lines : flowing(all, width);
+}
+
 std::vector<Lines> oneByOne(const Lines& lines) {
   std::vector<Lines> all;
   for (const std::string& line : lines) all.push_back({line});
@@ -140,7 +157,11 @@ std::string numbered(const Choice& choice) { return trim(choice.number + ' ' + c
 
 std::vector<Lines> linesOf(const std::vector<Entry>& rows, size_t width) {
   if (rows.empty()) return {};
-  if (const Lines lines = table(rows); fit(lines, width)) return oneByOne(beside(lines, width));
+  if (const Lines lines = table(rows); fit(lines, width)) {
+    const Lines together = beside(lines, width);
+    const bool isPressed = together.size() == rows.size() && std::ranges::any_of(rows, isWayOn);
+    return oneByOne(isPressed ? closely(rows, width) : together);
+  }
   if (rows.size() == 1) return longRows(rows, width);  // a head would say nothing once
   for (const char* between : {gap, " "})
     if (const Lines lines = tableWithHead(rows, between); fit(lines, width)) return {lines};

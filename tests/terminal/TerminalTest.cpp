@@ -44,9 +44,9 @@ class Player {
     terminal_.obey(line);
     look(seconds);
   }
-  std::string page() {
+  std::string page(Window shown = window) {
     terminal_.look();
-    return terminal_.page(window);
+    return terminal_.page(shown);
   }
   void warn(const char* of) { terminal_.warn(of); }
   bool hasLeft() const { return client_.host.quits(); }
@@ -198,6 +198,7 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   waitFor("pass");
   const std::string page = player.page();
   EXPECT_THAT(page, AllOf(HasSubstr("Your choice:"), HasSubstr("+---"), Not(HasSubstr("skip the scene"))));
+  EXPECT_THAT(player.page({15, 49}), AllOf(HasSubstr("Your choice:"), HasSubstr("+---")));
   EXPECT_TRUE(std::regex_search(page, std::regex("\n\\d+ +pass +\\S+ +\\d+%"))) << page;
   EXPECT_TRUE(std::regex_search(page, std::regex(" (u|d|l|r)[lr]? +dribble +\\1"))) << page;
   const auto lines = split(page, "\n");
