@@ -137,7 +137,9 @@ Sheet layOut(Page page, Window window, size_t sheet) {
     bars = barsOf(page, width);
   }
   const auto top = [&](size_t number, size_t count) {
-    const std::string sheets = count > 1 ? format("%zu of %zu, n: next", number, count) : "";
+    const std::string sheets = count > 1        ? format("%zu of %zu, n: next", number, count)
+                               : page.hidesRows ? "n: next"
+                                                : "";
     Lines heads{upperCase(page.title), page.score, sheets};
     std::erase(heads, "");
     Lines lines = flowing(heads, width);

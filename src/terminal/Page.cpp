@@ -11,6 +11,7 @@
 #include "libs/Text.h"
 #include "match/overlay/Strokes.h"
 #include "terminal/Consequences.h"
+#include "terminal/Lists.h"
 #include "terminal/Marks.h"
 #include "terminal/Objects.h"
 #include "terminal/Texts.h"
@@ -209,10 +210,11 @@ class Reader {
 
   static void addTurning(ScrollList& list, const std::string& key, Part& part) {
     const size_t first = list.getStartVisibleItemIndex() + 1, last = list.getEndVisibleItemIndex() + 1;
-    if (!list.scrolls || list.count() <= last - first + 1) return;
-    const std::string shown = first == last ? std::to_string(first) : format("%zu to %zu", first, last);
-    part.loose.push_back(
-        {key, {}, {{list.held<View>(), "scroll: " + shown + format(" of %zu", list.count()), key}}});
+    if (list.count() <= last - first + 1) return;
+    const std::string shown = (first == last ? std::to_string(first) : format("%zu to %zu", first, last)) +
+                              format(" of %zu", list.count());
+    if (!list.scrolls) return part.loose.push_back({key, {shown}, {}});
+    part.loose.push_back({key, {}, {{list.held<View>(), "scroll: " + shown, key}}});
     if (!canUnfold(list)) return;
     const std::string whole = key + wholeList;
     part.loose.push_back({whole, {}, {{list.held<View>(), format("all %zu", list.count()), whole}}});

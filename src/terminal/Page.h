@@ -29,6 +29,7 @@ struct Page {
   std::shared_ptr<const Node> dialog;  // which covers the screen; none: the screen itself
   std::vector<Part> tabs, body, bars;
   std::vector<Choice> waysOut;  // the nearest first
+  bool hidesRows = false;       // of a list, which goes on
   bool onlyTells = false;       // a dialog in which there is nothing to do but to leave it
 };
 

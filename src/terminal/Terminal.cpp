@@ -41,9 +41,10 @@ constexpr const char *prompt = "\033[H\033[2K> ", *leavePrompt = "\0337\033[2;1H
 
 // Without the prompt's line, and without the last column, which some terminals wrap
 Window windowOf(std::FILE* out) {
-  constexpr Window usual{50, 120}, least{10, 40};
+  constexpr Window usual{24, 80}, least{10, 40};
   winsize size{};
-  if (::ioctl(::fileno(out), TIOCGWINSZ, &size) != 0 || size.ws_row == 0) return usual;
+  if (::ioctl(::fileno(out), TIOCGWINSZ, &size) != 0 || size.ws_row == 0)
+    size = {.ws_row = usual.rows, .ws_col = usual.columns, .ws_xpixel = 0, .ws_ypixel = 0};
   return {std::max<size_t>(size.ws_row, least.rows) - 1, std::max<size_t>(size.ws_col, least.columns) - 1};
 }
 
@@ -78,7 +79,8 @@ void addPitch(const match::MatchScene& match, Window window, std::vector<std::st
 
 }  // namespace
 
-Terminal::Terminal(Host& host, std::FILE* out) : host_(host), out_(out), filledAt_(now()) {
+Terminal::Terminal(Host& host, std::FILE* out)
+    : host_(host), out_(out), filledAt_(now()), window_(windowOf(out)) {
   say(help);
   std::fputs((std::string(nothing) + prompt).c_str(), out_);
 }
@@ -91,7 +93,8 @@ Terminal::~Terminal() { clear(); }
 void Terminal::look() {
   const auto* const match = match::MatchScene::current();
   const bool isWatched = isWatching();
-  Page page = pageOf(stage().root());
+  if (isWatched) lists_ = {};
+  Page page = isWatched ? pageOf(stage().root()) : lists_.fill({window_.rows - 1, window_.columns});
   if (isWatched || !isEmpty(page)) filledAt_ = now();
   if (now() > filledAt_ && now() < filledAt_ + patience) return;
   if (isWatched) {
@@ -133,6 +136,12 @@ std::pair<Lines, Window> Terminal::top(Window window) const {
   lines.resize(std::clamp<size_t>(lines.size(), 1, window.rows / 2));
   window.rows -= lines.size();
   return {std::move(lines), window};
+void Terminal::turnOver() {
+  const size_t last = sheets();
+  if (sheet_ >= last) lists_.turn();
+  sheet_ = sheet_ % last + 1;
+}
+
 }
 
 std::string Terminal::page(Window whole) const {
@@ -305,7 +314,7 @@ void Terminal::obey(const std::string& line) {
   top_.clear();
   standing_.note();
   if (line == "n")
-    ++sheet_;
+    turnOver();
   else if (isSameEverywhere(line) && now() < cameAt_ + readingTime)
     hint(hasChanged);
   else if (!playsOn)

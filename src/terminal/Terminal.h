@@ -19,6 +19,7 @@
 #include "host/Host.h"
 #include "playback/Pace.h"
 #include "terminal/Layout.h"
+#include "terminal/Lists.h"
 #include "terminal/MatchMenu.h"
 #include "terminal/Numbers.h"
 #include "terminal/Standing.h"
@@ -46,6 +47,7 @@ class Terminal {
   Host& host_;
   std::FILE* out_;
   Numbers numbers_;
+  Lists lists_;
   Standing standing_;
   TopLine top_;
   Page page_;                    // as drawn: what the player has read is what he touches
@@ -67,6 +69,8 @@ class Terminal {
   double now() const { return host_.time.unscaled; }
   void turnTo(Page page);
   std::pair<Lines, Window> top(Window window) const;  // the line above the page, and what it leaves
+  void turnOver();  // to the next sheet, or what comes next in lists
+  size_t sheets() const { return layOut(page_, top(window_).second).count; }
   void holdMatch();
   void act(const std::string& line);
   void hint(std::string why) { top_.say(std::move(why), true), touched_.clear(); }

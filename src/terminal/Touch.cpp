@@ -7,6 +7,7 @@
 #include "host/Pointer.h"
 #include "match/overlay/OptionButton.h"
 #include "match/overlay/Strokes.h"
+#include "terminal/Lists.h"
 #include "terminal/Objects.h"
 
 namespace club::terminal {
@@ -15,41 +16,6 @@ namespace {
 constexpr const char* nothing = "\"\"";  // as an empty field shows it
 constexpr double aside = 60;             // a card that is pulled sideways is lifted
 
-// By as much as shows; after the end it begins again.
-void turn(ScrollList& list) {
-  const Vec2 page = list.cells().horizontal ? Vec2{-list.size.x, 0} : Vec2{0, list.size.y};
-  const bool atEnd = list.getEndVisibleItemIndex() + 1 == list.count();
-  const double way = atEnd ? -static_cast<double>(list.count()) : 1;
-  pointer().press(list);
-  pointer().move(list, {page.x * way, page.y * way});
-  pointer().release();
-}
-
-// ---- A list as a whole ----
-
-constexpr double endless = 1e6;  // pixels
-
-double& lengthOf(ScrollList& list) { return list.cells().horizontal ? list.size.x : list.size.y; }
-
-void unfold(ScrollList& list) {
-  lengthOf(list) = endless;
-  list.scrollToCellImmediate(0);
-}
-
-// A touch acts at the end of its frame: until then the rows stay what they are.
-Task<> fold(std::shared_ptr<ScrollList> list, size_t row) {
-  for (int frame = 0; frame < 2; ++frame) co_await nextFrame();
-  list->size = list->cells().view;
-  list->scrollToCellImmediate(row);
-}
-
-void foldAround(const Node& touched) {
-  const Node* row = &touched;
-  for (Node* around = touched.parent(); around; row = std::exchange(around, around->parent()))
-    if (auto* list = dynamic_cast<ScrollList*>(around); list && lengthOf(*list) == endless)
-      launch(fold(list->held<ScrollList>(), static_cast<size_t>(Value(row->name).toint())));
-}
-
 // Who has chosen a row needs the others no more.
 void touchOne(View& view) {
   tap(view);
@@ -57,12 +23,6 @@ void touchOne(View& view) {
 }
 
 }  // namespace
-
-bool canUnfold(const ScrollList& list) {
-  constexpr size_t mostAtOnce = 60;
-  const size_t shown = list.getEndVisibleItemIndex() - list.getStartVisibleItemIndex() + 1;
-  return !list.cells().paged && list.count() > 2 * shown && list.count() <= mostAtOnce;
-}
 
 bool takesValue(const View& view) {
   return dynamic_cast<const InputField*>(&view) || dynamic_cast<const Slider*>(&view);

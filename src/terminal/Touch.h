@@ -4,13 +4,8 @@
 #include <string>
 
 #include "terminal/Entry.h"
-#include "tessel/control/ScrollList.h"
 
 namespace club::terminal {
-
-// A list that would take long to scroll through can be had as a whole, until one of its rows is touched.
-inline constexpr const char* wholeList = "/all";  // ends the key of that choice
-bool canUnfold(const ScrollList& list);
 
 bool takesValue(const View& view);  // a text or a number, without which a touch does nothing
 bool takes(const View& view, const std::string& value);             // a switch can be "on" or "off"

@@ -108,10 +108,24 @@ TEST(Terminal, TellsThatATouchDoesNothing) {
 
 TEST(Terminal, ShowsAnotherTabFromItsBeginning) {
   Player player(20);
-  for (const char* line : {"1", "b", "tasks", "all", "n"}) player.type(line);
-  EXPECT_THAT(player.page(), HasSubstr("TASKS  2 of "));
-  player.type("daily");
-  EXPECT_THAT(player.page(), HasSubstr("TASKS  1 of "));
+  for (const char* line : {"1", "b", "store", "items", "stickers", "n"}) player.type(line);
+  EXPECT_THAT(player.page(), HasSubstr("STORE  2 of "));
+  player.type("players for fragments");
+  EXPECT_THAT(player.page(), HasSubstr("STORE  1 of "));
+}
+
+// A finger can't move a list while the tutorial runs, but who reads has to know his players.
+TEST(Terminal, FillsThePageWithAListAndGoesOnInIt) {
+  Player player(1);
+  for (const char* line : {"1", "players"}) player.type(line);
+  const std::string first = player.page();
+  EXPECT_THAT(first, AllOf(HasSubstr("PLAYERS  n: next"), HasSubstr("Cards:  1 to 16 of 18")));
+  EXPECT_EQ(std::ranges::count(split(first, "\n"), ""), 1) << "but for the line above, none is free:\n"
+                                                           << first;
+  player.type("n");
+  EXPECT_THAT(player.page(), HasSubstr("Cards:  3 to 18 of 18"));
+  player.type("n");
+  EXPECT_EQ(player.page(), first);
 }
 
 TEST(Terminal, DoesntGoOnFromWhatComesAfterAnEmptyPage) {

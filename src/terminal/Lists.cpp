@@ -1,0 +1,153 @@
+#include "terminal/Lists.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "host/Pointer.h"
+#include "host/Stage.h"
+#include "host/Task.h"
+#include "terminal/Words.h"
+
+namespace club::terminal {
+namespace {
+
+constexpr double endless = 1e6;  // pixels
+
+double along(const ScrollList& list, Vec2 size) { return list.cells().horizontal ? size.x : size.y; }
+double across(const ScrollList& list, Vec2 size) { return list.cells().horizontal ? size.y : size.x; }
+double& lengthOf(ScrollList& list) { return list.cells().horizontal ? list.size.x : list.size.y; }
+double& widthOf(ScrollList& list) { return list.cells().horizontal ? list.size.y : list.size.x; }
+bool isUnfolded(ScrollList& list) { return lengthOf(list) == endless; }
+bool isLengthened(const ScrollList& list) { return !(list.size == list.cells().view); }
+
+// ---- Rows ----
+
+size_t rowsInView(const ScrollList& list) {
+  return list.count() == 0 ? 0 : list.getEndVisibleItemIndex() - list.getStartVisibleItemIndex() + 1;
+}
+bool showsAll(const ScrollList& list) { return rowsInView(list) == list.count(); }
+
+double rowLength(const ScrollList& list) {
+  constexpr double least = 10;  // pixels, where rows tell their length themselves
+  return std::max(along(list, list.cells().cell) + along(list, list.cells().space), least);
+}
+
+// How many it has room for. On a phone several may lie beside each other.
+size_t roomOf(const ScrollList& list) {
+  return list.getMaxPerLine() * static_cast<size_t>(std::lround(along(list, list.size) / rowLength(list)));
+}
+
+// It stays where it is, or at its end.
+size_t placeOf(const ScrollList& list) {
+  const size_t first = list.getStartVisibleItemIndex();
+  return first > 0 && list.isAtEnd() ? list.count() : first;
+}
+
+void makeRoom(ScrollList& list, size_t rows, size_t place) {
+  list.size = list.cells().view;
+  if (rows > roomOf(list)) {
+    widthOf(list) = across(list, list.cells().cell);
+    lengthOf(list) = static_cast<double>(rows) * rowLength(list);
+  }
+  list.scrollToCellImmediate(place);
+}
+
+bool isPaged(const std::shared_ptr<ScrollList>& list) { return list->cells().paged; }
+
+using Found = std::vector<std::shared_ptr<ScrollList>>;
+
+// A list that stands in a row, such as its rewards, is told with it, and shows all.
+void find(const Node& node, Found& lists, bool isInRow = false) {
+  for (const auto& child : node.children()) {
+    if (!child->live() || isLeftOut(*child)) continue;
+    const auto list = std::dynamic_pointer_cast<ScrollList>(child);
+    while (list && isInRow && !showsAll(*list)) makeRoom(*list, roomOf(*list) + 1, 0);
+    if (list && !isInRow && !isUnfolded(*list) && (!showsAll(*list) || isLengthened(*list)))
+      lists.push_back(list);
+    find(*child, lists, isInRow || list);
+  }
+}
+
+}  // namespace
+
+Page Lists::read() {
+  inSight_.clear();
+  for (const auto& layer : stage().root().children())
+    if (canReach(*layer)) find(*layer, inSight_);
+  return pageOf(stage().root());
+}
+
+Lists::Filled Lists::now(const Page& page, Window window) const {
+  constexpr size_t endlessly = 10'000;  // lines
+  const Sheet all = layOut(page, {.rows = endlessly, .columns = window.columns});
+  Filled state{.lists = {}, .window = window, .lines = all.lines.size() + all.bars.size()};
+  for (const auto& list : inSight_) state.lists.emplace_back(&*list, list->count());
+  return state;
+}
+
+Page Lists::fill(Window window) {
+  Page page = read();
+  if (!inSight_.empty() && now(page, window) != filled_) {
+    for (const auto& list : Found(inSight_))
+      if (!isPaged(list)) fill(*list, page, window);  // else what lies around it tells of the one that shows
+    filled_ = now(page, window);
+  }
+  page.hidesRows =
+      std::ranges::any_of(inSight_, [](const auto& list) { return !isPaged(list) && !showsAll(*list); });
+  return page;
+}
+
+// Row by row, as a row may take several lines, or share one with others
+void Lists::fill(ScrollList& list, Page& page, Window window) {
+  const auto fits = [&] { return layOut(page, window).count == 1; };
+  const size_t place = placeOf(list);
+  for (; fits() && !showsAll(list); page = read()) makeRoom(list, roomOf(list) + 1, place);
+  for (; !fits() && isLengthened(list); page = read())
+    makeRoom(list, std::max<size_t>(roomOf(list), 1) - 1, place);
+}
+
+bool Lists::haveMore() const {
+  return !std::ranges::all_of(inSight_, [](const auto& list) { return list->isAtEnd(); });
+}
+
+void Lists::turn() {
+  const bool beginAnew = !haveMore();
+  for (const auto& list : inSight_)
+    if (beginAnew || !list->isAtEnd()) terminal::turn(*list);
+}
+
+void turn(ScrollList& list) {
+  list.scrollToCellImmediate(list.isAtEnd() ? 0 : list.getEndVisibleItemIndex() + 1);
+}
+
+// ---- A list as a whole ----
+
+bool canUnfold(const ScrollList& list) {
+  constexpr size_t mostAtOnce = 60;
+  return !list.cells().paged && list.count() > 2 * rowsInView(list) && list.count() <= mostAtOnce;
+}
+
+void unfold(ScrollList& list) {
+  lengthOf(list) = endless;
+  list.scrollToCellImmediate(0);
+}
+
+namespace {
+
+// A touch acts at the end of its frame: until then the rows stay what they are.
+Task<> fold(std::shared_ptr<ScrollList> list, size_t row) {
+  for (int frame = 0; frame < 2; ++frame) co_await nextFrame();
+  list->size = list->cells().view;
+  list->scrollToCellImmediate(row);
+}
+
+}  // namespace
+
+void foldAround(const Node& touched) {
+  const Node* row = &touched;
+  for (Node* around = touched.parent(); around; row = std::exchange(around, around->parent()))
+    if (auto* list = dynamic_cast<ScrollList*>(around); list && isUnfolded(*list))
+      launch(fold(list->held<ScrollList>(), static_cast<size_t>(Value(row->name).toint())));
+}
+
+}  // namespace club::terminal

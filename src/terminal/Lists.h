@@ -1,0 +1,42 @@
+// A list shows as many rows as a phone has room for. On a page it takes the lines that are free, and `n` goes on in it.
+#pragma once
+
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "terminal/Layout.h"
+#include "tessel/control/ScrollList.h"
+
+namespace club::terminal {
+
+class Lists {
+ public:
+  Page fill(Window window);  // the page in sight, with as many rows as the window holds
+  bool haveMore() const;     // further on
+  void turn();               // to what comes next in each; after the last rows all begin anew
+
+ private:
+  struct Filled {
+    std::vector<std::pair<const ScrollList*, size_t>> lists;  // and how many rows they have
+    Window window;
+    size_t lines = 0;
+    bool operator==(const Filled&) const = default;
+  };
+  std::vector<std::shared_ptr<ScrollList>> inSight_;  // but for those that show all by themselves
+  Filled filled_;                                     // so it was when the page was full
+
+  Page read();
+  Filled now(const Page& page, Window window) const;
+  void fill(ScrollList& list, Page& page, Window window);
+};
+
+void turn(ScrollList& list);  // by as much as shows; after the end it begins again
+
+// One that would take long to go through can be had as a whole, until one of its rows is touched.
+inline constexpr const char* wholeList = "/all";  // ends the key of that choice
+bool canUnfold(const ScrollList& list);
+void unfold(ScrollList& list);
+void foldAround(const Node& touched);
+
+}  // namespace club::terminal
