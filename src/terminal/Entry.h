@@ -16,7 +16,7 @@ struct Choice {
   std::string key;                 // stays the same for as long as it shows, even if the object is made anew
   std::string number{};            // what the player types, see `Numbers.h`
   std::vector<std::string> row{};  // what its entry says besides
-  bool isPointedAt = false;        // by the tutorial's hand
+  bool isPointedAt = false;        // by the tutorial's hand, perhaps with what lies beside it
   bool leadsOn = false;            // the page waits for it, and nothing is decided: see `Consequences.h`
   bool costs = false;              // a price, or something that can't be undone
 };

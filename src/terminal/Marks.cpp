@@ -62,7 +62,7 @@ class Finder {
 };
 
 // To the choice that it marks, if any
-Choice* addSign(Page& page, std::string_view sign, const auto& fits) {
+void addSign(Page& page, std::string_view sign, const auto& fits) {
   Entry* marked = nullptr;
   Choice* best = nullptr;
   Meant how = Meant::No;
@@ -70,21 +70,20 @@ Choice* addSign(Page& page, std::string_view sign, const auto& fits) {
     for (Choice& choice : entry->choices)
       if (const Meant fit = fits(choice); fit > how || fit == Meant::Below)
         how = fit, best = &choice, marked = entry;
-  if (!best) return nullptr;
+  if (!best) return;
   const bool isRow = !marked->columns.empty() && (best->label.empty() || how == Meant::Beside);
   const auto name =
       std::ranges::find_if(marked->columns, [](const std::string& text) { return !text.starts_with('('); });
   std::string& told = isRow && name != marked->columns.end() ? *name : best->label;
   if (!told.ends_with(sign)) told += sign;
-  return best;
 }
 
 void addHand(Page& page, const Node& target) {
   constexpr const char* sign = " (now this)";
   const auto isMeant = [&](const Choice& choice) { return target.contains(&*choice.view); };
-  if (Choice* meant =
-          addSign(page, sign, [&](const Choice& each) { return isMeant(each) ? Meant::Beside : Meant::No; }))
-    meant->isPointedAt = true;
+  addSign(page, sign, [&](const Choice& each) { return isMeant(each) ? Meant::Beside : Meant::No; });
+  for (Entry* entry : entriesOf(page))
+    for (Choice& choice : entry->choices) choice.isPointedAt |= isMeant(choice);
   for (Choice& way : page.waysOut)
     if (isMeant(way)) way.label += sign, way.isPointedAt = true;
 }

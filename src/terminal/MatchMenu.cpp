@@ -22,9 +22,9 @@ void MatchMenu::see(const std::vector<Choice>& choices) {
 }
 
 // Skipping the match and giving up are for good, so they are asked for when they are there.
-std::string MatchMenu::answerTo(const std::string& line) {
+std::string MatchMenu::answerTo(const std::string& line, const std::vector<Choice>& choices) {
   const Choice* const choice = typed(choices_, line).choice;
-  if (!choice) return "";
+  if (!choice || std::ranges::count(choices, choice->key, &Choice::key) > 0) return "";
   if (choice->costs) return "Not just now. Type it again once it's there.";
   wish_ = choice->key;
   return "That comes as soon as the match lets you.";

@@ -11,8 +11,9 @@ namespace club::terminal {
 
 class MatchMenu {
  public:
-  void see(const std::vector<Choice>& choices);                 // of each page that is drawn
-  std::string answerTo(const std::string& line);                // "" if it's nothing of the menu's
+  void see(const std::vector<Choice>& choices);  // of each page that is drawn
+  // "" if it's nothing of the menu's, or there on the page
+  std::string answerTo(const std::string& line, const std::vector<Choice>& choices);
   const Choice* due(const std::vector<Choice>& choices) const;  // what he has asked for, if it can be had now
   void forget() { wish_.clear(); }
 

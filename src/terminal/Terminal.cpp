@@ -6,9 +6,11 @@
 #include <algorithm>
 #include <sstream>
 
+#include "host/Controls.h"
 #include "host/Pointer.h"
 #include "host/Printed.h"
 #include "host/Stage.h"
+#include "host/Words.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
 #include "terminal/Marks.h"
@@ -16,6 +18,7 @@
 #include "terminal/Objects.h"
 #include "terminal/Touch.h"
 #include "terminal/Typed.h"
+#include "terminal/Words.h"
 #include "tessel/ClickGate.h"
 #include "tessel/SceneStack.h"
 #include "tessel/Screen.h"
@@ -32,6 +35,7 @@ constexpr const char* help =
     "waits for you.";
 constexpr const char* hasChanged = "The page has just changed. What would you like now?";
 constexpr const char* nothingCame = "That does nothing now.";
+constexpr std::string_view toLeave[] = {"q", "quit", "exit"};
 constexpr double readingTime = 0.25;  // s; nobody has read a page that is younger
 constexpr double patience = 1;        // s
 
@@ -123,6 +127,7 @@ void Terminal::turnTo(Page page) {
     top_.turnPage();
     cameAt_ = now();
     sheet_ = 1;
+    written_.reset();
     if (trim(waiting_) == "b") hint(hasChanged);
     if (isSameEverywhere(waiting_)) waiting_.clear();
   }
@@ -131,17 +136,17 @@ void Terminal::turnTo(Page page) {
   top_.pass(page_.notice);
 }
 
-std::pair<Lines, Window> Terminal::top(Window window) const {
-  Lines lines = wrapped(top_.text(isWatching() && !isAsked_), window.columns);
-  lines.resize(std::clamp<size_t>(lines.size(), 1, window.rows / 2));
-  window.rows -= lines.size();
-  return {std::move(lines), window};
 void Terminal::turnOver() {
   const size_t last = sheets();
   if (sheet_ >= last) lists_.turn();
   sheet_ = sheet_ % last + 1;
 }
 
+std::pair<Lines, Window> Terminal::top(Window window) const {
+  Lines lines = wrapped(top_.text(isWatching() && !isAsked_), window.columns);
+  lines.resize(std::clamp<size_t>(lines.size(), 1, window.rows / 2));
+  window.rows -= lines.size();
+  return {std::move(lines), window};
 }
 
 std::string Terminal::page(Window whole) const {
@@ -203,13 +208,16 @@ void Terminal::touch(const std::string& line) {
   const size_t arrow = line.find('>', 1);
   if (arrow != line.npos && !(touched && takesValue(*touched->view)))
     return move(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
-  if (const std::string later = touched ? "" : menu_.answerTo(line); !later.empty()) return hint(later);
+  if (const std::string later = touched ? "" : menu_.answerTo(line, choices_); !later.empty())
+    return hint(later);
   if (!touched || !standing_.wasRead(line, *touched)) return hint(touched ? hasChanged : whyNot);
   const std::string name = rtrim(line.substr(0, line.size() - rest.size()));
   if (rest == "hold" && !takesValue(*touched->view)) return hold(*touched);
   if (takesValue(*touched->view) && !takes(*touched->view, rest))
     return hint(howToWrite(*touched->view, name));
-  if (rest.empty() && !match::MatchScene::current()) touched_ = told(page_), touchedAt_ = now();
+  touchedAt_ = now();
+  if (rest.empty() && !match::MatchScene::current()) touched_ = told(page_);
+  if (!rest.empty() && dynamic_cast<const InputField*>(&*touched->view)) written_ = touched->view;
   if (rest.empty() && isMarker(*touched->view)) {
     hint("Now put it where you like: " + name + " > 9");
     holds_ = true;
@@ -243,19 +251,23 @@ void Terminal::move(const std::string& what, const std::string& where) {
 }
 
 // To what the page waits for, or where a hand points; else to what it had no room for. A page that only tells
-// something closes when it's read. Nobody pays by turning pages.
-void Terminal::goOn() {
-  const size_t sheets = layOut(page_, top(window_).second).count;
-  const auto next = std::ranges::find_if(
-      choices_, [](const Choice& choice) { return choice.leadsOn || choice.isPointedAt; });
-  if (next != choices_.end() && next->costs)
-    hint("Enter decides nothing. Type " + next->number + " if you want that.");
+// something closes when it's read. Nobody pays by turning pages, unless there is a single thing that he can mean, and
+// he has read what it costs.
+void Terminal::goOn(const View* written) {
+  const bool isSingle = std::ranges::count_if(choices_, &Choice::isPointedAt) == 1;
+  const auto next = std::ranges::find_if(choices_, [&](const Choice& choice) {
+    const bool takesText =
+        written && written->parent() == choice.view->parent() && hasRole(*choice.view, forGood);
+    return choice.leadsOn || takesText || (choice.isPointedAt && (isSingle || !choice.costs));
+  });
+  if (next != choices_.end() && next->costs && !standing_.wasRead("", *next))
+    hint(hasChanged);
   else if (next != choices_.end())
     use(*next, "");
-  else if (page_.onlyTells && sheet_ >= sheets)
+  else if (page_.onlyTells && sheet_ >= sheets() && !(page_.hidesRows && lists_.haveMore()))
     goBack();
-  else if (sheets > 1)
-    ++sheet_;
+  else if (sheets() > 1 || page_.hidesRows)
+    turnOver();
   else if (!choices_.empty() &&
            (!match::MatchScene::current() || matchWaits_ || std::ranges::any_of(choices_, isMove)))
     hint("Type what you would like: what stands before it, or the beginning of a word.");
@@ -290,8 +302,9 @@ void Terminal::act(const std::string& line) {
   std::istringstream words(line);
   std::string command, rest;
   std::getline(words >> command >> std::ws, rest);
+  const auto written = now() < touchedAt_ + readingTime ? nullptr : std::exchange(written_, nullptr);
   if (command.empty())
-    goOn();
+    goOn(written.get());
   else if (command == "b")
     goBack();
   else if (command == "?")
@@ -309,7 +322,7 @@ void Terminal::leave() {
 }
 
 void Terminal::obey(const std::string& line) {
-  if (line == "q") return leave();
+  if (std::ranges::count(toLeave, trim(line)) > 0) return leave();
   const bool playsOn = std::exchange(isAsked_, false) && trim(line).empty();
   top_.clear();
   standing_.note();

@@ -6,7 +6,7 @@
 //   3 Ann        writes into a field, or moves a slider
 //   4 > 12       picks a card up, and drops it there; "4 >" drops it beside all
 //   (nothing)    goes on, as in a conversation
-//   n, b, q      shows what didn't fit, goes back, ends the game
+//   n, b, q      shows what didn't fit, goes back, ends the game, as do "quit" and "exit"
 //
 // For developers: `tap NAME`, `tree`, and `server URL`, which goes on with another server.
 #pragma once
@@ -57,6 +57,7 @@ class Terminal {
   size_t sheet_ = 1;
   std::string waiting_;  // what was typed, until the screen takes touches
   std::string drawn_;
+  std::shared_ptr<const View> written_;  // the field that has taken the last line
   std::string touched_;  // what the page told when he touched something, until it tells something else
   double touchedAt_ = 0;
   bool isTorn_ = false;   // by the line that was typed
@@ -68,16 +69,16 @@ class Terminal {
 
   double now() const { return host_.time.unscaled; }
   void turnTo(Page page);
-  std::pair<Lines, Window> top(Window window) const;  // the line above the page, and what it leaves
   void turnOver();  // to the next sheet, or what comes next in lists
   size_t sheets() const { return layOut(page_, top(window_).second).count; }
+  std::pair<Lines, Window> top(Window window) const;  // the line above the page, and what it leaves
   void holdMatch();
   void act(const std::string& line);
   void hint(std::string why) { top_.say(std::move(why), true), touched_.clear(); }
   void hold(const Choice& button);
   void move(const std::string& what, const std::string& where);
   void touch(const std::string& line);
-  void goOn();
+  void goOn(const View* written);
   void goBack();
   bool develop(const std::string& command, const std::string& rest);
 };

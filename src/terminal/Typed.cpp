@@ -122,7 +122,8 @@ Typed oneOf(Found found, const std::string& words) {
   std::erase_if(found, [&](const Choice* each) {  // who names a row means no button in it
     return std::ranges::any_of(found, [&](const Choice* other) { return isWithin(*each, *other); });
   });
-  if (found.size() == 1) return {.choice = found.front()};
+  const bool allLeadOn = std::ranges::all_of(found, [](const Choice* each) { return each->leadsOn; });
+  if (found.size() == 1 || (allLeadOn && !found.empty())) return {.choice = found.front()};
   if (found.empty()) return {.whyNot = "There is no " + words + " here now."};
   std::vector<std::string> named = toldApart(found);
   for (size_t i = 0; i < named.size(); ++i) named[i] = trim(found[i]->number + ' ' + named[i]);

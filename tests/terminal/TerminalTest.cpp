@@ -128,6 +128,27 @@ TEST(Terminal, FillsThePageWithAListAndGoesOnInIt) {
   EXPECT_EQ(player.page(), first);
 }
 
+TEST(Terminal, EndsByAnyOfItsWords) {
+  for (const char* word : {"q", "quit", "exit"}) {
+    Player player(1);
+    player.type(word, 0);
+    EXPECT_TRUE(player.hasLeft()) << word;
+  }
+}
+
+// A club has its name for good, so Enter gives it none that he hasn't written.
+TEST(Terminal, GoesOnWithTheNameThatHeHasWritten) {
+  Player player(1);
+  for (const char* line : {"1", "open ui/controllers/teamCreate/TeamNameCtrl", ""}) player.type(line);
+  EXPECT_THAT(player.page(), HasSubstr("THE NAME OF YOUR CLUB"));
+  player.type("1 Lions", 0.1);
+  player.type("");
+  EXPECT_THAT(player.page(), HasSubstr("THE NAME OF YOUR CLUB")) << "he may have touched Enter twice";
+  player.type("1 Harbour Lions");
+  player.type("");
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("HOME"), HasSubstr("Harbour Lions  squad")));
+}
+
 TEST(Terminal, DoesntGoOnFromWhatComesAfterAnEmptyPage) {
   Player player(20);
   const auto black = std::make_shared<View>();
@@ -253,6 +274,20 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   EXPECT_TRUE(player.hasLeft()) << "nothing can be lost any more";
 }
 
+// The line-ups, the walk onto the pitch, and then the match, for which the page tells its price
+TEST(Terminal, SkipsWhatIsThere) {
+  for (const char* from : {"skip the line-ups", "skip the opening"}) {
+    Player player(1);
+    goToTheStory(player);
+    player.type(player.numberOf("start"));
+    for (int i = 0; i < 50 && player.numberOf(from).empty(); ++i) player.look(0.5);
+    player.type("skip", 3);
+    EXPECT_THAT(player.page(), HasSubstr("skip the match for a rush ticket")) << from;
+    player.type("skip", 3);
+    EXPECT_THAT(player.page(), HasSubstr("You have ")) << from;
+  }
+}
+
 TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {
   Player player(20);
   for (const char* line : {"1", "b"}) player.type(line);
@@ -351,15 +386,24 @@ TEST(Terminal, ClosesByEnterWhatOnlyTells) {
   EXPECT_THAT(player.page(), HasSubstr("ARENA"));
 }
 
-TEST(Terminal, PaysNothingForTurningPages) {
+TEST(Terminal, PaysByEnterOnlyWhereAHandPoints) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line);
   player.type(player.numberOf("grounds"));
   for (const char* line : {"", ""}) player.type(line);
-  player.type(player.numberOf("Shop Lv.0 .now this."));
-  for (const char* line : {"", ""}) player.type(line);
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("Enter decides nothing. Type 1 if you want that."),
-                                   HasSubstr("1 Upgrade (now this)")));
+  player.type(player.numberOf("Shop Lv.0 .now this."), 0.7);
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("1 Upgrade (now this)"), HasSubstr("price 875K money")));
+  player.type("", 0.5);
+  EXPECT_THAT(player.page(), StartsWith("The page has just changed")) << "he can't have read the price";
+  player.look(1);
+  player.type("");
+  EXPECT_THAT(player.page(), HasSubstr("Being raised"));
+
+  int bought = 0;
+  showConfirmPop("tips", "A castle?", [&] { ++bought; });
+  player.look(3);
+  player.type("");
+  EXPECT_EQ(bought, 0);
 }
 
 TEST(Terminal, HoldsAButtonUntilEnter) {
