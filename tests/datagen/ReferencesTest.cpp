@@ -84,6 +84,7 @@ constexpr Reference references[] = {
     {"SpecificMatchBase", "preID", "SpecificMatchBase"},
     {"SpecificMatchBase", "firstReward", "SpecificMatchReward"},
     {"SpecificMatchBase", "cleanReward.*.=", "SpecificMatchReward"},
+    {"Guide", "match", "QuestTeam"},
     {"Guide", "returnPoint", "Guide"},
     // Goods and rewards
     {"Item", "itemContent.*", "ItemContent"},

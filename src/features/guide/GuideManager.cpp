@@ -53,6 +53,8 @@ const Page pages[] = {{"MainLine", {"MainLine"}},
                       {"Training", {"Training"}},
                       {"PlayerLetter", {"MainLine", "PlayerLetter"}}};
 
+bool isWon(const Value& match) { return !match.absent() && story::Stage{match.text()}.cleared(); }
+
 // The server takes the tutorial up here after a restart. An old step must not follow a later one.
 Task<> reportStep(int step) {
   const Value module = stepRow(step)["type"];
@@ -130,7 +132,11 @@ class GuideManager {
 
   // False if it goes on at home.
   bool resume() {
-    const int step = enterReturnPoint();
+    int step = enterReturnPoint();
+    if (isWon(stepRow(step)["match"])) {  // he left before he had read what comes of that
+      passReturnPoint(step);
+      step = enterReturnPoint();
+    }
     const auto* page = std::ranges::find(pages, stepRow(step)["page"].text(), &Page::name);
     ended_ = true;
     if (page == std::end(pages)) return false;

@@ -67,7 +67,8 @@ int getNextStep() {
 
 int getStepAhead(const std::string& screen) {
   for (const int step : stepsOf(getCurModule()))
-    if (step > getCurStep() && stepRow(step)["screen"] == screen && isInOnePart(step, getNextStep()))
+    if (step > getCurStep() && stepRow(step)["screen"] == screen &&
+        (isInOnePart(step, getNextStep()) || stepRow(step)["returnPoint"] == step))
       return step;
   return 0;
 }
@@ -114,6 +115,13 @@ int enterReturnPoint() {
     return step;
   }
   return 0;
+}
+
+void passReturnPoint(int step) {
+  const std::vector<int> steps = stepsOf(getCurModule());
+  const auto next = std::ranges::find_if(std::ranges::upper_bound(steps, step), steps.end(),
+                                         [&](int each) { return !isInOnePart(each, step); });
+  if (next != steps.end()) progress().set(getCurModule(), *next);
 }
 
 void goOnFrom(const std::string& screen) {

@@ -17,9 +17,9 @@ using testing::ElementsAre, testing::IsEmpty;
 struct GuideTest : HomeScreen {
   GuideTest() : HomeScreen(1, {.flags = {"guideOpen"}}) {}
 
-  void open(const Value& progress = Value::record()) {
+  void open(const Value& progress = Value::record(), const char* nextMatch = "Q101") {
     club.player.set("guide", progress);
-    reach(club, "Q101");
+    reach(club, nextMatch);
     serveStory(club, server);
     HomeScreen::open();
     c.seconds(1);
@@ -113,6 +113,23 @@ TEST_F(GuideTest, GoesOnWhereThePlayerBrokeOff) {
   tap("S22/btnContinue");
   tap("S23/btnContinue");
   EXPECT_THAT(overlays(), ElementsAre("C1"));
+}
+
+// The reward is his, though he left before it was told.
+TEST_F(GuideTest, AsksForNoMatchThatIsWon) {
+  open({{"main", 1400}}, "Q102");
+  EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path);
+  hear();
+  EXPECT_THAT(overlays(), ElementsAre("S22"));
+}
+
+TEST_F(GuideTest, LeadsOnWhoGoesHomeFromWhereItTookHim) {
+  open({{"main", 1500}});
+  hear();
+  EXPECT_THAT(overlays(), ElementsAre("S22"));
+  tap("infoBarBox/btnBack");
+  EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
+  EXPECT_THAT(overlays(), ElementsAre("ToPlayers", "S1"));
 }
 
 TEST_F(GuideTest, ABoardGoesOnByItselfOrByATap) {
