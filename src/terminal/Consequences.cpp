@@ -31,9 +31,9 @@ bool holdsPrice(const Node& node) {
   });
 }
 
-// It's written on the button, or speaks for all that can be touched around it.
+// It's written on the button, or speaks for all that can be touched around it, but for a card: that tells about him.
 bool hasPrice(const View& button) {
-  const Node* around = button.parent();
+  const Node* around = isOfCard(button) ? nullptr : button.parent();
   while (around && std::ranges::none_of(around->children(), isPrice)) around = around->parent();
   return around || holdsPrice(button);
 }

@@ -6,6 +6,7 @@
 #include "core/Lang.h"
 #include "game/card/CardFace.h"
 #include "game/goods/GoodBox.h"
+#include "game/match/Score.h"
 #include "host/Graphics.h"
 #include "libs/Text.h"
 #include "terminal/Objects.h"
@@ -33,6 +34,7 @@ void addName(const std::string& name, bool isOfCard, Entry& entry) {
 void addTexts(const Node& node, Entry& entry) {
   const std::string words = join(textsOf(node), " ");
   if (words.empty() || joinStars(entry.columns, words)) return;
+  if (const auto* score = dynamic_cast<const Score*>(&node)) entry.score = plain(score->text());
   const bool isGood = dynamic_cast<const GoodBox*>(&node);
   if (isItsName(node))
     addName(words, dynamic_cast<const PlayersCardItem*>(node.parent()), entry);
@@ -44,12 +46,6 @@ void addAllTexts(const Node& node, Entry& entry) {
   if (!node.live() || isLeftOut(node)) return;
   addTexts(node, entry);
   for (const auto& child : asTheyLie(node)) addAllTexts(*child, entry);
-}
-
-bool isOfCard(const Node& button) {
-  return std::ranges::any_of(button.children(), [](const auto& child) {
-    return child->live() && dynamic_cast<const PlayersCardItem*>(&*child);
-  });
 }
 
 // Words, and not only figures
@@ -141,17 +137,11 @@ void settleRows(Entry& entry) {
 
 // "Harbour 1:2 Lions"
 void placeBetweenClubs(Entry& entry) {
-  constexpr std::string_view caption = "score ";
-  for (size_t i = 2; entry.names == 2 && i < entry.columns.size(); ++i) {
-    std::string& text = entry.columns[i];
-    const bool isScore = text.starts_with(caption) && text.find(':') != std::string::npos;
-    if (!isScore && text != "VS") continue;
-    if (isScore) text.erase(0, caption.size());
-    const auto first = entry.columns.begin();
-    std::rotate(first + 1, first + static_cast<std::ptrdiff_t>(i),
-                first + static_cast<std::ptrdiff_t>(i) + 1);
-    return;
-  }
+  const auto score = std::ranges::find_if(
+      entry.columns, [&](const std::string& text) { return text.ends_with(entry.score); });
+  if (entry.names != 2 || entry.score.empty() || score == entry.columns.end()) return;
+  *score = entry.score;
+  std::rotate(entry.columns.begin() + 1, score, score + 1);
 }
 
 }  // namespace

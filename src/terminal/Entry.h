@@ -26,6 +26,7 @@ struct Entry {
   std::vector<std::string> columns;
   std::vector<Choice> choices;
   size_t names = 0;           // so many columns are names, which come first
+  std::string score{};        // of a match, as it's written
   std::vector<Entry> rows{};  // such as a round's matches: a list of their own, under what the entry says
   bool needsLine = false;     // of those: it tells too much to stand beside others
   std::string shirt{};        // during a match: a footballer's number, or the letter of a way to play on

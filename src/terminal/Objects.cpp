@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "game/card/CardFace.h"
 #include "host/Controls.h"
 #include "host/Pointer.h"
 #include "libs/Text.h"
@@ -62,6 +63,12 @@ bool isRow(const Node& node) {
   if (!isNumber(node.name)) return isOneOfSeveral(node);
   const auto rows = countChildren(node, [](const Node& child) { return isNumber(child.name); });
   return rows < 2 || countChildren(node, [](const Node& child) { return !textsOf(child).empty(); }) > 0;
+}
+
+bool isOfCard(const Node& button) {
+  return countChildren(button, [](const Node& child) {
+           return dynamic_cast<const PlayersCardItem*>(&child) != nullptr;
+         }) > 0;
 }
 
 bool isMarker(const Node& node) {

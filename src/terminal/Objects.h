@@ -13,6 +13,7 @@ View* touchable(Node& node);        // itself, if a touch reaches it and does so
 bool isDisplay(const Node& node);   // of a match, which takes touches now and then
 bool isSurface(const Node& view);   // others that can be touched lie on it
 bool isRow(const Node& node);       // of a list
+bool isOfCard(const Node& button);  // which shows whom it tells about
 bool isMarker(const Node& node);    // dragged along the rows beside it, such as a captain's sign
 bool isOneThing(const Node& node);  // its one button has no words: it stands for all around it
 

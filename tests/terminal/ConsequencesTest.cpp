@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/Lang.h"
+#include "game/card/CardFace.h"
 #include "game/pay/Price.h"
 #include "host/Stage.h"
 #include "host/Words.h"
@@ -21,7 +22,8 @@ struct Working : VmButton {
 
 struct Row : View {
   Ui<Price> price{this, "price"};
-  Ui<Working> btnBuy{this, "btnBuy"}, btnLook{this, "btnLook"};
+  Ui<Working> btnBuy{this, "btnBuy"}, btnHaggle{this, "btnHaggle"}, btnCard{this, "btnCard"};
+  Ui<PlayersCardItem> card{btnCard, "card"};  // about him
 };
 
 struct Stall : View {
@@ -50,7 +52,7 @@ TEST(Consequences, FollowFromTypesRolesAndPrices) {
   Client c;
   c.open<Stall>();
   EXPECT_EQ(consequences(c),
-            "btnDone leads on  btnWatch leads on  btnPick costs  btnBuy costs  btnLook costs  ");
+            "btnDone leads on  btnWatch leads on  btnPick costs  btnBuy costs  btnHaggle costs  ");
 }
 
 TEST(Consequences, OfAQuestionAreItsOwnAndANoteHasNone) {

@@ -4,6 +4,7 @@
 #include "game/AssetFinder.h"
 #include "game/club/CrestDrawing.h"
 #include "game/goods/GoodBox.h"
+#include "game/match/Score.h"
 #include "game/pay/Currency.h"
 #include "game/team/PitchToken.h"
 #include "host/Ui.h"
@@ -193,7 +194,7 @@ struct Club : View {
 struct Result : View {
   Ui<Node> results{this, "results"}, first{results, "0"};
   Ui<Club> home{first, "home"}, away{first, "away"};
-  Ui<Text> score{first, "score"};
+  Ui<Score> score{first, "score"};
   Result() {
     home->name->set("Harbour");
     score->set("1:2");

@@ -4,6 +4,7 @@
 #include "features/escorts/Raid.h"
 #include "features/escorts/TourReward.h"
 #include "game/club/ClubLine.h"
+#include "game/match/Score.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Transport.h"
 #include "host/Words.h"
@@ -43,7 +44,8 @@ std::string scoreOf(const Value& home, const Value& raider) {
 }
 
 struct RaidLine : RewardedRow {
-  Ui<Text> scoreTxt{this, "scoreTxt"}, totalTxt{this, "totalTxt"};
+  Ui<Score> scoreTxt{this, "scoreTxt"};
+  Ui<Text> totalTxt{this, "totalTxt"};
   Ui<VmButton> markBtn{this, "markBtn"};
   Ui<Text> markText{markBtn, "markText"};
 

@@ -3,6 +3,7 @@
 #include "features/escorts/Raid.h"
 #include "features/escorts/TourReward.h"
 #include "game/club/CrestView.h"
+#include "game/match/Score.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
@@ -17,8 +18,9 @@ namespace {
 constexpr int teams = 3;
 
 struct MatchRow : View {
-  Ui<Text> ourNameTxt{this, "ourNameTxt"}, enemyNameTxt{this, "enemyNameTxt"}, scoreTxt{this, "scoreTxt"},
-      order{this, "order"};
+  Ui<Text> ourNameTxt{this, "ourNameTxt"}, enemyNameTxt{this, "enemyNameTxt"};
+  Ui<Score> scoreTxt{this, "scoreTxt"};
+  Ui<Text> order{this, "order"};
   Ui<CrestView> ourLogo{this, "ourLogo"}, enemyLogo{this, "enemyLogo"};
 
   void initView(const Value& match) {

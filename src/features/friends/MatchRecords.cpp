@@ -8,6 +8,7 @@
 #include "game/account/Records.h"
 #include "game/club/ClubLine.h"
 #include "game/match/PlayMatch.h"
+#include "game/match/Score.h"
 #include "game/requests/Friends.h"
 #include "host/Words.h"
 #include "libs/Order.h"
@@ -26,7 +27,8 @@ Value ownClub() {
 
 struct RecordRow : View {
   Ui<ClubLine> home{this, "home"}, away{this, "away"};
-  Ui<Text> score{this, "score"}, matchTime{this, "matchTime"};
+  Ui<Score> score{this, "score"};
+  Ui<Text> matchTime{this, "matchTime"};
   Ui<Node> winSymbol{this, "winSymbol"}, drawSymbol{this, "drawSymbol"}, loseSymbol{this, "loseSymbol"};
   Ui<VmButton> btnView{this, "btnView"}, btnDelete{this, "btnDeleteRecord"};
   Ui<Node> expired{this, "videoExpiredSymbol"};

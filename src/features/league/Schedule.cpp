@@ -1,6 +1,7 @@
 #include "features/league/Schedule.h"
 
 #include "core/Lang.h"
+#include "game/match/Score.h"
 #include "tessel/control/refill.h"
 
 namespace club::league {
@@ -9,7 +10,7 @@ namespace {
 struct FixtureBar : View {
   Ui<Image> background{this, "background"};
   Ui<ClubLabel> home{this, "home"}, away{this, "away"};
-  Ui<Text> score{this, "score"};
+  Ui<Score> score{this, "score"};
 
   void initView(const Value& fixture, size_t place) {
     const auto [left, right] = sidesOf(fixture);

@@ -7,6 +7,7 @@
 #include "game/card/CardFace.h"
 #include "game/club/CrestView.h"
 #include "game/match/PlayMatch.h"
+#include "game/match/Score.h"
 #include "game/requests/Peak.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
@@ -35,7 +36,8 @@ struct SideView : View {
 };
 
 struct GameRow : View {
-  Ui<Text> number{this, "number"}, score{this, "score"};
+  Ui<Text> number{this, "number"};
+  Ui<Score> score{this, "score"};
   Ui<SideView> own{this, "ourSide"}, other{this, "theirSide"};
   Ui<VmButton> btnReplay{this, "btnReplay"};
 
