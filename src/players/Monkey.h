@@ -15,8 +15,8 @@
 
 #include "libs/Debug.h"
 #include "libs/Random.h"
+#include "players/PriceWatch.h"
 #include "terminal/Layout.h"
-#include "terminal/PriceWatch.h"
 #include "terminal/TrialClient.h"
 
 namespace club::terminal {

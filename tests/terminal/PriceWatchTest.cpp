@@ -1,7 +1,7 @@
 #include "game/Screens.h"
 #include "libs/Durations.h"
+#include "players/PriceWatch.h"
 #include "support/ClubTest.h"
-#include "terminal/PriceWatch.h"
 
 namespace club::terminal {
 namespace {

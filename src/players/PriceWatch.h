@@ -7,6 +7,8 @@
 //   prices.afterwards();             // as often as something new may be told, and be it by a toast
 //   EXPECT_EQ(prices.untold(), "");  // "30 diamonds went untold"
 //
+// It goes by the words on purpose: a price that the program knows is of no use to who doesn't read it.
+//
 // A match is paid for when it's over, and rewards have a page for each kind: only then is there something to
 // tell.
 #pragma once

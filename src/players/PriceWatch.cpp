@@ -1,4 +1,4 @@
-#include "terminal/PriceWatch.h"
+#include "players/PriceWatch.h"
 
 #include <algorithm>
 #include <cctype>
