@@ -27,11 +27,6 @@
 
 namespace club {
 
-namespace lineup {  // by which name tests outside this repository know `game/team`
-using namespace team;
-}
-inline Value today(const SampleAccount& club, const GameServer&) { return today(club); }  // as they ask, too
-
 struct ClubOptions {
   int level = 20;  // of the manager
   int seed = 0;    // each has other players
