@@ -6,8 +6,7 @@ foreach(layer ${SCREENS})
   precompile(${layer}-tests <support/Player.h>)
 endforeach()
 foreach(program host-tests tessel-tests)  # the rest of `trial` stands above them
-  target_sources(${program} PRIVATE src/trial/GameServer.cpp src/trial/ClubClock.cpp src/trial/Manner.cpp
-                                             src/trial/NeededFields.cpp)
+  target_sources(${program} PRIVATE src/trial/GameServer.cpp src/trial/ClubClock.cpp src/trial/Manner.cpp)
 endforeach()
 foreach(program game-tests features-tests features-bench match-tests distribute-tests)
   link_layers(${program} PRIVATE trial)

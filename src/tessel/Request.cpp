@@ -17,10 +17,14 @@ constexpr int aboveDialogs = 20010;  // the order of what tells of a failure
 
 // What a request is made of
 
-Value bodyOf(const char* const* names, const std::vector<Value>& values) {
-  if (values.empty()) return {};
-  const Value body = Value::recordFor(values.size());
-  for (size_t i = 0; i < values.size(); ++i) body.set(names[i], values[i]);
+Value bodyOf(const char* path, std::span<const RequestField> fields, std::vector<Value> values) {
+  if (fields.empty()) return {};
+  values.resize(fields.size());
+  const Value body = Value::recordFor(fields.size());
+  for (size_t i = 0; i < fields.size(); ++i) {
+    if (fields[i].isNeeded && values[i].absent()) echoError(std::string(path) + " lacks " + fields[i].name);
+    body.set(fields[i].name, values[i]);
+  }
   return body;
 }
 

@@ -14,6 +14,7 @@
 #include <array>
 #include <concepts>
 #include <functional>
+#include <span>
 #include <string>
 #include <utility>
 #include <vector>
@@ -71,18 +72,28 @@ class [[nodiscard("a request goes out when it is awaited")]] Request {
 Task<std::vector<Reply>> waitall(std::vector<Request> requests);
 Task<Reply> waitany(std::vector<Request> requests);
 
-Value bodyOf(const char* const* names, const std::vector<Value>& values);
+// A name under which the server gets a value, and whether it can do without
+struct RequestField {
+  const char* name;
+  bool isNeeded = true;
+  constexpr RequestField(const char* called, bool needed = true) : name(called), isNeeded(needed) {}
+};
+constexpr RequestField optional(const char* name) { return {name, false}; }
+
+// What is absent does not go out. Where it's needed that is an error in the log, which fails a test.
+Value bodyOf(const char* path, std::span<const RequestField> fields, std::vector<Value> values);
 
 // One kind of request: its path, and the names under which the server gets what callers give, in their order.
-// What they leave out, or is absent, does not go out.
+//
+//   inline constexpr Endpoint useItem{"store/useItem", "id", "num", optional("selectID")};
 template <size_t N>
 struct Endpoint {
   const char* path;
-  std::array<const char*, N> fields;
+  std::array<RequestField, N> fields;
   bool quiet = false, tells = false, isPrivate = false;
 
-  template <std::convertible_to<const char*>... Names>
-  constexpr Endpoint(const char* to, Names... names) : path(to), fields{names...} {}
+  template <std::convertible_to<RequestField>... Fields>
+  constexpr Endpoint(const char* to, Fields... names) : path(to), fields{names...} {}
   constexpr Endpoint privately() const {
     Endpoint same = *this;
     same.isPrivate = true;
@@ -102,14 +113,14 @@ struct Endpoint {
   template <std::convertible_to<Value>... V>
   Request operator()(const V&... values) const {
     static_assert(sizeof...(V) <= N, "this request has fewer fields");
-    Request made(path, bodyOf(fields.data(), {Value(values)...}), quiet);
+    Request made(path, bodyOf(path, fields, {Value(values)...}), quiet);
     made.tells = tells;
     made.isPrivate = isPrivate;
     return made;
   }
 };
-template <class... Names>
-Endpoint(const char*, Names...) -> Endpoint<sizeof...(Names)>;
+template <class... Fields>
+Endpoint(const char*, Fields...) -> Endpoint<sizeof...(Fields)>;
 
 // One that sends a record of the caller's as it is.
 struct Forward {

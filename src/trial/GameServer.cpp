@@ -3,7 +3,6 @@
 #include "libs/Changes.h"
 #include "libs/Debug.h"
 #include "trial/ClubClock.h"
-#include "trial/NeededFields.h"
 
 namespace club {
 namespace {
@@ -13,13 +12,6 @@ constexpr const char* deeds = "deeds";  // nobody waits for these: they are no c
 std::string fieldOf(const ServerRequest& request, const char* name) {
   const auto found = request.form.find(name);
   return found == request.form.end() ? "" : found->second;
-}
-
-// Tests also ask in their own words.
-void lookForNeeds(const ServerRequest& request) {
-  if (fieldOf(request, "rseq").empty()) return;
-  for (const char* field : fieldsNeededBy(request.path))
-    if (!request.body().has(field)) echoError(request.path + " lacks " + field);
 }
 
 }  // namespace
@@ -86,7 +78,6 @@ GameServer::Wire GameServer::answerTo(ServerRequest request) {
 }
 
 GameServer::Wire GameServer::act(const ServerRequest& request, const Changes& changes) {
-  lookForNeeds(request);
   const std::string number = fieldOf(request, "seq");
   if (const auto known = unheard_.find(number); known != unheard_.end()) return known->second;
   auto& first = first_[request.path];

@@ -60,6 +60,18 @@ TEST_F(Requests, CarryTheirNumbersAndTheToken) {
   EXPECT_EQ(server.last().form.at("t"), "secret");
 }
 
+TEST_F(Requests, GoOutWithoutWhatIsAbsentAndTellWhatTheServerNeeds) {
+  constexpr Endpoint use{"store/useItem", "id", "num", optional("selectID")};
+  for (const Request& whole : {use(7, 1), use(7, 1, Value()), use(7, 1, 3)}) answered(whole);
+  EXPECT_TRUE(c.errors().empty());
+  EXPECT_EQ(server.last().body().size(), 3);
+  answered(use(7));
+  EXPECT_THAT(c.errors(), testing::HasSubstr("store/useItem lacks num"));
+  answered(use(Value(), 1, 3));
+  EXPECT_THAT(c.errors(), testing::HasSubstr("store/useItem lacks id"));
+  EXPECT_EQ(server.last().body(), (Value{{"num", 1}, {"selectID", 3}}));
+}
+
 struct Case {
   std::string text;
   Value failed;

@@ -52,7 +52,8 @@ inline constexpr Endpoint snatchGacha{"snatch/gacha", "periodId", "gachaType"};
 inline constexpr Endpoint snatchReceiveReward{"snatch/receiveReward", "periodId", "rewardId"};
 
 // The betting quiz
-inline constexpr Endpoint lotteryStake{"lottery/stake", "matchId", "stakeNumber", "matchResult", "stakeType"};
+inline constexpr Endpoint lotteryStake{"lottery/stake", "matchId", "stakeNumber", "matchResult",
+                                       optional("stakeType")};
 inline constexpr Endpoint lotteryHistory{"lottery/history"};
 inline constexpr Endpoint lotteryBonus{"lottery/bonus", "matchId"};
 

@@ -10,9 +10,9 @@ inline constexpr Endpoint friendsRemove{"friends/remove", "pid", "sid"};
 inline constexpr Endpoint friendsDonateSp{"friends/donateSp", "pid", "sid"};
 inline constexpr Endpoint friendsDonateSpAll{"friends/donateSpAll"};
 inline constexpr Endpoint friendsIndex{"friends/index"};
-inline constexpr Endpoint friendsReceiveSp{"friends/receiveSp", "type", "id"};  // 0 and whose, or 1 for all
+inline constexpr Endpoint friendsReceiveSp{"friends/receiveSp", "type", optional("id")};  // 0, or 1 for all
 inline Request friendsFind(const Value& name, const Value& sid) {
-  return {"friends/find", {{"type", 0}, {"name", name}, {"sid", sid.text()}}};
+  return Endpoint{"friends/find", "type", "name", "sid"}(0, name, sid.text());
 }
 inline constexpr Endpoint facebookList{"friends/facebookId", "socialIdList"};
 inline constexpr Forward friendsRequest{"friends/request"};  // {pidArray}
@@ -21,7 +21,7 @@ inline constexpr Endpoint friendsAccept{"friends/accept", "pid", "sid"};
 inline constexpr Endpoint friendsReject{"friends/reject", "pid", "sid"};
 inline constexpr Endpoint friendsMatch{"friends/match", "pid", "sid"};
 inline constexpr Endpoint friendsListRecords{"friends/listRecords"};
-inline constexpr Endpoint friendsDelRecord{"friends/delRecord", "type", "id"};  // 0 and which, or 1 for all
+inline constexpr Endpoint friendsDelRecord{"friends/delRecord", "type", optional("id")};  // 0, or 1 for all
 inline constexpr Endpoint friendsDetail{"friends/detail", "pid", "sid"};
 inline constexpr Endpoint friendsVideo{"friends/video", "videoID"};
 inline constexpr Endpoint friendsCardDetail{"friends/cardDetail", "pid", "sid", "pcid"};

@@ -32,7 +32,7 @@ inline constexpr Endpoint GuildSignInfo{"guild/signInfo"};
 inline constexpr Endpoint GuildDetail{"guild/guildDetail", "gid"};  // of a guild
 inline Request sendRedEnvelope(const Value& id, const Value& type = "signRedPacket",
                                const Value& title = {}) {
-  return {"guild/sendRedEnvelope", {{"id", id}, {"type", type}, {"title", title}}};
+  return Endpoint{"guild/sendRedEnvelope", "id", "type", optional("title")}(id, type, title);
 }
 inline constexpr Endpoint openRedEnvelope{"guild/openRedEnvelope", "id", "type"};
 inline constexpr Endpoint viewRedEnvelope{"guild/viewRedEnvelope", "id", "type"};

@@ -26,7 +26,7 @@ Request specificSaveTeam(const LineUp& lineUp);
 inline constexpr Endpoint specificClearTeam{"specific/clearTeam", "ptid"};
 inline constexpr Endpoint specificMatch{"specific/match", "matchId"};
 inline constexpr Endpoint specificSweep{"specific/sweep", "matchId"};
-inline constexpr Endpoint specificViewTeam{"specific/viewTeam", "pid", "sid", "ptid", "matchId"};
+inline constexpr Endpoint specificViewTeam{"specific/viewTeam", "pid", "sid", "ptid", optional("matchId")};
 inline constexpr Endpoint specificVideo{"specific/video", "vid"};
 
 }  // namespace club::req

@@ -8,35 +8,30 @@
 namespace club::req {
 namespace {
 
-constexpr const char* keyRoles[] = {"freeKickShoot", "spotKick", "captain", "freeKickPass", "corner"};
-
-Value bodyOf(const LineUp& lineUp) {
-  const Value body = {{"ptid", lineUp.ptid},
-                      {"formationID", lineUp.formationID},
-                      {"init", lineUp.init},
-                      {"rep", lineUp.rep},
-                      {"tactics", lineUp.tactics}};
-  if (lineUp.selectedType.num() > 0) body.set("selectedType", lineUp.selectedType);
-  for (const char* role : keyRoles) body.set(role, lineUp.keyPlayers[role]);
-  return body;
-}
-
-Value bodyOf(const LineUp& lineUp, const Value& teamType) {
-  const Value body = bodyOf(lineUp);
-  body.set("teamType", teamType);
-  return body;
+Request save(const char* path, const LineUp& team, const Value& teamType,
+             const Value& isDefaultFormation = {}) {
+  const Endpoint saving(path, "ptid", "formationID", "init", "rep", "tactics", "freeKickShoot", "spotKick",
+                        "captain", "freeKickPass", "corner", "teamType", optional("selectedType"),
+                        optional("isDefaultFormation"));
+  const Value& key = team.keyPlayers;
+  const Value selectedType = team.selectedType.num() > 0 ? team.selectedType : Value();
+  return saving(team.ptid, team.formationID, team.init, team.rep, team.tactics, key["freeKickShoot"],
+                key["spotKick"], key["captain"], key["freeKickPass"], key["corner"], teamType, selectedType,
+                isDefaultFormation);
 }
 
 }  // namespace
 
-Request saveTeam(const LineUp& lineUp) {
-  const Value body = bodyOf(lineUp, lineUp.teamType);
-  body.set("isDefaultFormation", lineUp.isDefaultFormation);
-  return {"team/save", body};
+Request saveTeam(const LineUp& team) {
+  return save("team/save", team, team.teamType, team.isDefaultFormation);
 }
+Request arenaSaveTeam(const LineUp& team) { return save("arena/saveTeam", team, team.teamType); }
+Request specificSaveTeam(const LineUp& team) { return save("specific/saveTeam", team, "specific"); }
 
-Request arenaSaveTeam(const LineUp& lineUp) { return {"arena/saveTeam", bodyOf(lineUp, lineUp.teamType)}; }
-Request specificSaveTeam(const LineUp& lineUp) { return {"specific/saveTeam", bodyOf(lineUp, "specific")}; }
-Request peakSaveTeam(const LineUp& lineUp) { return {"peak/saveTeam", bodyOf(lineUp)}; }
+Request peakSaveTeam(const LineUp& team) {
+  Request all = save("peak/saveTeam", team, "peak");
+  all.body.take("teamType");  // this server has only such
+  return all;
+}
 
 }  // namespace club::req

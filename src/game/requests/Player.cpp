@@ -21,8 +21,8 @@ Value sent(const Kits& kits) {
 
 }  // namespace
 
-Request setTeamLogo(const Value& logo) { return {"player/teamlogo", {{"logo", sent(logo)}}}; }
-Request changeTeamLogo(const Value& logo) { return {"player/changeLogo", {{"logo", sent(logo)}}}; }
+Request setTeamLogo(const Value& logo) { return Endpoint{"player/teamlogo", "logo"}(sent(logo)); }
+Request changeTeamLogo(const Value& logo) { return Endpoint{"player/changeLogo", "logo"}(sent(logo)); }
 
 Request setTeamUniform(const Kits& kits) { return {"player/teamuniform", sent(kits)}; }
 

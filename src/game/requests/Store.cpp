@@ -7,7 +7,7 @@ namespace club::req {
 Request cardExchange(const Value& targetPcid, const Value& source, const Value& secondSource) {
   const Value sources = Value::list({source});
   if (!secondSource.absent()) sources.push(secondSource);
-  return {"store/cardExchange", {{"targetPcid", targetPcid}, {"sourcePcids", sources}}};
+  return Endpoint{"store/cardExchange", "targetPcid", "sourcePcids"}(targetPcid, sources);
 }
 
 Request payInit(const Value& product, bool ofAge) {

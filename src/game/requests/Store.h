@@ -9,7 +9,7 @@ namespace club::req {
 inline constexpr Endpoint storeChargeList{"store/chargelist"};
 inline constexpr Endpoint storeItemList{"store/itemlist"};
 inline Request storeItemBuy(const Value& id, const Value& count = 1) {
-  return {"store/itembuy", {{"ID", id}, {"cnt", count}}};
+  return Endpoint{"store/itembuy", "ID", "cnt"}(id, count);
 }
 inline Request storeInfo() { return {"store/info", {{"ids", Value::list()}}}; }
 inline constexpr auto storeView = Endpoint{"store/view", "id"}.telling();
@@ -21,10 +21,10 @@ inline constexpr Endpoint buyVIPBag{"store/vipbag", "ID"};  // its VIP level
 inline constexpr Endpoint giftBoxList{"store/giftBox"};
 inline constexpr Endpoint buyGiftBox{"store/buyGiftBox", "product"};
 inline constexpr Endpoint buyGiftBoxByBlackDiamond{"store/buyGiftBoxByBlackDiamond", "product"};
-inline constexpr Endpoint useItem{"store/useItem", "id", "num", "selectID"};
+inline constexpr Endpoint useItem{"store/useItem", "id", "num", optional("selectID")};
 inline constexpr Endpoint multiUseItem{"store/multiUseItem", "id"};
 Request cardExchange(const Value& targetPcid, const Value& source, const Value& secondSource = {});
-inline constexpr auto mysteryInfo = Endpoint{"store/mysteryInfo"};
+inline constexpr Endpoint mysteryInfo{"store/mysteryInfo"};
 inline constexpr Endpoint refreshMystery{"store/refreshMystery"};
 inline constexpr Endpoint buyMystery{"store/buyMystery", "pos"};
 inline constexpr Endpoint gachaDetail{"store/gachaDetail", "id"};

@@ -16,8 +16,8 @@ inline constexpr Endpoint transportGuardList{"transport/guardList"};
 inline constexpr Endpoint transportGuardApply{"transport/guardApply", "playerIds"};  // {pid: sid}
 inline constexpr Endpoint transportRemoveMark{"transport/removeMark", "markPlayerId"};
 inline constexpr Endpoint transportGuardReceive{"transport/guardReceive", "id"};
-inline constexpr Endpoint transportBattle{"transport/battle", "transportPlayerId", "sid", "robberyId",
-                                          "ptid"};
+inline constexpr Endpoint transportBattle{"transport/battle", "transportPlayerId", "sid",
+                                          optional("robberyId"), optional("ptid")};
 inline constexpr Endpoint transportMatchFinish{"transport/matchFinish", "transportPlayerId", "sid",
                                                "robberyId"};
 inline constexpr Endpoint transportBattleLog{"transport/battleLog"};

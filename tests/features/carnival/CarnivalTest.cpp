@@ -137,7 +137,9 @@ TEST_F(CarnivalTest, GiftsThatWaitComeFirstAndTheLastOneTakesTheButtonAway) {
             {"status", status},
             {"contents", {{"m", 1}}}};
   };
-  const auto show = [&](const Value& gifts) { open(SevenDays, Value{{"value", 9}, {"list", gifts}}); };
+  const auto show = [&](const Value& gifts) {
+    open(SevenDays, Value{{"type", "SevenDayLogin"}, {"value", 9}, {"list", gifts}});
+  };
   show(Value::list({gift(1, 1), gift(2, -1), gift(3, 0), gift(4, 0)}));
   std::string order;
   for (int row = 0; row < 4; ++row) order += c.text("scrollView/" + std::to_string(row) + "/dayValue");

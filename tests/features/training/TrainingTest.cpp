@@ -279,7 +279,7 @@ TEST_F(TrainingTest, FourRightAnswersAreASuccessAndEightABigOne) {
        {std::tuple{3, false, false}, {4, true, false}, {7, true, false}, {8, false, true}}) {
     server.on("littleGame/answer",
               {.val = {{"answer", 0}, {"isCorrect", true}, {"settlement", {{"correctCnt", right}}}}});
-    open(BrainQuiz, sent("littleGame/beginAnswer")["pcid"]);
+    open(BrainQuiz, PlayerCardsMapModel().getCardList()[0]);
     tap("btnStart");
     tap("btn1");
     c.seconds(2);
