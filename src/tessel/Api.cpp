@@ -96,14 +96,16 @@ Task<> closeSoon(std::shared_ptr<DialogFrame> waiting) {
 }  // namespace
 
 Task<Reply> Api::send(Request request, int seq) {
+  if (seq == 0) seq = ++seq_;
   const std::string token = token_;
   const auto came = http().post(postOf(request, token, seq, ++rseq_, timeout));
-  const auto waiting = request.quiet ? nullptr : dialogs().showWait();  // only if it could go out
+  // Only if it could go out
+  const auto waiting = request.kind == RequestKind::Deed ? dialogs().showWait() : nullptr;
   do co_await waitForNextEndOfFrame();
   while (!came->done);
   if (waiting) launch(closeSoon(waiting));
   log(seq, " answers ", came->error.empty() ? came->text : came->error, request.isPrivate);
-  Reply reply{.path = request.path, .body = request.body, .seq = seq, .quiet = request.quiet};
+  Reply reply{.path = request.path, .body = request.body, .seq = seq};
   takeIn(reply, *came, token);
   co_return reply;
 }

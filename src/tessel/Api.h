@@ -13,8 +13,8 @@ class Api {
   double timeout = 20;  // seconds
 
   void setToken(const Value& token) { token_ = token.text(); }  // names the player from now on
-  int nextSeq() { return ++seq_; }
-  // Shows the wait dialog unless the request is quiet. Goes on at the end of a frame.
+  // Gives it a number, unless it has one from before. Shows the wait dialog for a deed. Goes on at the end of a
+  // frame.
   Task<Reply> send(Request request, int seq);
 
  private:

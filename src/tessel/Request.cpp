@@ -28,21 +28,6 @@ Value bodyOf(const char* path, std::span<const RequestField> fields, std::vector
   return body;
 }
 
-Request Request::quietly() && {
-  quiet = true;
-  return std::move(*this);
-}
-
-Request Request::telling() && {
-  quiet = tells = true;
-  return std::move(*this);
-}
-
-Request Request::privately() && {
-  isPrivate = true;
-  return std::move(*this);
-}
-
 Request Request::onFailed(FailureHandler handler) && {
   return std::move(*this).onFailed({}, std::move(handler));
 }
@@ -75,11 +60,11 @@ Task<> tellAll(std::map<std::string, RequestListeners::Listener> listeners, Repl
   for (const auto& [name, listener] : listeners) co_await told(listener(reply));
 }
 
-Task<> tellListeners(Reply reply) {
+Task<> tellListeners(Reply reply, bool isOld = false) {
   const RequestListeners& on = requestListeners();
   co_await tellAll(on.prepare, reply);
   if (reply.event != "none") co_await tellAll(on.prepareEvent, reply);
-  if (reply.success && !reply.isOld) on.take(reply);
+  if (reply.success && !isOld) on.take(reply);
   for (const auto& [name, value] : reply.event.entries()) {
     const auto found = on.event.find(name.text());
     if (found == on.event.end()) continue;
@@ -126,6 +111,39 @@ struct Answered {
   }
 };
 
+// A question that was overtaken is asked anew.
+Task<Reply> newestReply(Request question, int seq) {
+  Deeds& deeds = service<Deeds>();
+  while (true) {
+    while (deeds.anyUnderWay()) co_await nextFrame();
+    const int begun = deeds.begun;
+    Reply reply = co_await api().send(question, seq);
+    const bool isOld =
+        reply.success && (deeds.begun != begun || service<Answered>().isOvertaken(question, reply.seq));
+    co_await tellListeners(reply, isOld);
+    if (!isOld) co_return reply;
+    seq = 0;
+  }
+}
+
+// What does something keeps its number when it is sent again, so that the server does it once.
+Task<Reply> finalReply(Request request, int seq) {
+  std::shared_ptr<char> deed;
+  if (request.kind == RequestKind::Deed) {
+    ++service<Deeds>().begun;
+    deed = service<Deeds>().underWay;
+  }
+  while (true) {
+    Reply reply = co_await api().send(request, seq);
+    if (!isLost(reply)) deed.reset();
+    co_await tellListeners(reply);
+    const bool isOpen =
+        !reply.success && request.kind == RequestKind::Deed && !request.handlerOf(reply.failed);
+    if (!isOpen || co_await defaultOnFailed(reply) == Retry::No) co_return reply;
+    seq = reply.seq;
+  }
+}
+
 // Runs as a task of its own, so that what came is taken in also when the screen that asked has left. The
 // caller always gets a reply: where code fails, it is that of a failed request.
 Task<> settle(Request request, int seq, Answer<Reply> settled) {
@@ -135,30 +153,8 @@ Task<> settle(Request request, int seq, Answer<Reply> settled) {
               .body = request.body,
               .seq = seq};
   try {
-    Deeds& deeds = service<Deeds>();
-    const bool asks = request.quiet && !request.tells;
-    std::shared_ptr<char> deed;
-    if (!request.quiet) {
-      ++deeds.begun;
-      deed = deeds.underWay;
-    }
-    Retry retry = Retry::Yes;
-    while (retry == Retry::Yes) {
-      while (asks && deeds.anyUnderWay()) co_await nextFrame();
-      if (seq == 0) seq = api().nextSeq();
-      const int begun = deeds.begun;
-      reply = co_await api().send(request, seq);
-      if (!isLost(reply)) deed.reset();
-      reply.isOld =
-          asks && reply.success && (deeds.begun != begun || service<Answered>().isOvertaken(request, seq));
-      co_await tellListeners(reply);
-      if (reply.isOld) {
-        seq = 0;
-        continue;
-      }
-      const bool open = !reply.success && !reply.quiet && !request.handlerOf(reply.failed);
-      retry = open ? co_await defaultOnFailed(reply) : Retry::No;
-    }
+    const bool asks = request.kind == RequestKind::Question;
+    reply = co_await (asks ? newestReply(request, seq) : finalReply(request, seq));
   } catch (...) {
     report("the request " + request.path, std::current_exception());
   }

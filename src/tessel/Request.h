@@ -33,25 +33,42 @@ struct Reply {
   std::string path;  // as the request named it
   Value body;        // what was sent
   int seq = 0;       // stays the same when a request is sent again
-  bool quiet = false;
-  bool isOld = false;  // a quiet question was overtaken by what he has done, or by a later one
+};
+
+enum class RequestKind {
+  Deed,      // he waits for it, as it may change his club
+  Question,  // asks how things stand while he goes on
+  Message,   // does something while he goes on
+};
+
+// How it's meant, which a row says for all its requests, or a caller for one
+template <class Asked>
+struct Tone {
+  RequestKind kind = RequestKind::Deed;
+  bool isPrivate = false;  // the log doesn't show what is said
+
+  constexpr Asked quietly() && { return as(RequestKind::Question, isPrivate); }
+  constexpr Asked telling() && { return as(RequestKind::Message, isPrivate); }
+  constexpr Asked privately() && { return as(kind, true); }
+
+ private:
+  constexpr Asked as(RequestKind another, bool secret) {
+    kind = another;
+    isPrivate = secret;
+    return std::move(static_cast<Asked&>(*this));
+  }
 };
 
 enum class Retry { No, Yes };
 using FailureHandler = std::function<Task<Retry>(Reply)>;
 
-class [[nodiscard("a request goes out when it is awaited")]] Request {
+class [[nodiscard("a request goes out when it is awaited")]] Request : public Tone<Request> {
  public:
-  Request(std::string to, Value fields = {}, bool isQuiet = false)
-      : path(std::move(to)), body(std::move(fields)), quiet(isQuiet) {}
+  Request(std::string to, Value fields = {}) : path(std::move(to)), body(std::move(fields)) {}
 
   std::string path;  // from the server's address on, or a whole address
   Value body;
-  bool quiet, tells = false, isPrivate = false;
 
-  Request quietly() &&;
-  Request telling() &&;
-  Request privately() &&;  // the log doesn't show what is said
   // Leaves a failure to the caller, who may have it sent again: a certain one, or all. Without a handler it
   // ends the request in silence.
   Request onFailed(FailureHandler handler) &&;
@@ -87,35 +104,19 @@ Value bodyOf(const char* path, std::span<const RequestField> fields, std::vector
 //
 //   inline constexpr Endpoint useItem{"store/useItem", "id", "num", optional("selectID")};
 template <size_t N>
-struct Endpoint {
+struct Endpoint : Tone<Endpoint<N>> {
   const char* path;
   std::array<RequestField, N> fields;
-  bool quiet = false, tells = false, isPrivate = false;
 
   template <std::convertible_to<RequestField>... Fields>
   constexpr Endpoint(const char* to, Fields... names) : path(to), fields{names...} {}
-  constexpr Endpoint privately() const {
-    Endpoint same = *this;
-    same.isPrivate = true;
-    return same;
-  }
-  constexpr Endpoint quietly() const {
-    Endpoint same = *this;
-    same.quiet = true;
-    return same;
-  }
-  constexpr Endpoint telling() const {
-    Endpoint same = quietly();
-    same.tells = true;
-    return same;
-  }
 
   template <std::convertible_to<Value>... V>
   Request operator()(const V&... values) const {
     static_assert(sizeof...(V) <= N, "this request has fewer fields");
-    Request made(path, bodyOf(path, fields, {Value(values)...}), quiet);
-    made.tells = tells;
-    made.isPrivate = isPrivate;
+    Request made(path, bodyOf(path, fields, {Value(values)...}));
+    made.kind = this->kind;
+    made.isPrivate = this->isPrivate;
     return made;
   }
 };

@@ -322,7 +322,7 @@ TEST_F(Requests, AreTakenInAlsoWhenTheirScreenHasLeft) {
 TEST_F(Requests, KeepWhatIsPrivateOutOfTheLog) {
   server.on("msg/sendWorld", {.val = "their words"});
   testing::internal::CaptureStdout();
-  answered(Endpoint{"msg/sendWorld", "msg"}.privately()("my words"));
+  answered(Endpoint{"msg/sendWorld", "msg"}.privately()("my words").telling());
   const std::string log = testing::internal::GetCapturedStdout();
   EXPECT_EQ(server.last().body()["msg"], "my words");
   EXPECT_THAT(log, testing::HasSubstr("msg/sendWorld"));

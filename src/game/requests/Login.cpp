@@ -74,8 +74,9 @@ Request checkVersion() {
 }
 
 Request checkCheat() {
-  return {config().accountUrl + "device/cheat",
-          hostFacts({"morvid", "plat", "ver", "flags", "udid", "mac", "imei", "bichannel"}), true};
+  return Request(config().accountUrl + "device/cheat",
+                 hostFacts({"morvid", "plat", "ver", "flags", "udid", "mac", "imei", "bichannel"}))
+      .quietly();
 }
 
 }  // namespace club::req

@@ -21,7 +21,7 @@ Task<> askForQuests() {
   morning.heard = gameClock().epoch;
   morning.silence = aMinute;
   Request ask = req::questInfo();
-  ask.quiet = std::exchange(morning.isLate, true);
+  if (std::exchange(morning.isLate, true)) ask.kind = RequestKind::Question;
   if (!(co_await std::move(ask)).success) co_return;
   morning.isLate = false;
   morning.silence = anHour;
