@@ -23,6 +23,7 @@ struct HostOptions {
   std::string content;             // the folder of what ships with the client: data/ and texts/
   std::function<void()> entry;     // what the entry scene runs: the client's start-up
   std::string platform = "Linux";  // or "Android", "iOS"
+  bool showsPictures = true;       // else what only they tell takes no time
   std::vector<std::string> flags;  // distribution flags, the strongest first
   // The device's and the publishers' side of the native events that nothing in the client handles. It may
   // answer later, too, by `natevt().later`.

@@ -78,16 +78,19 @@ class Drawing {
 
 }  // namespace
 
+// Blank until they have come onto it
 std::vector<std::string> pitchFromAbove(const match::MatchScene& match, int rows) {
   const playback::Playback& shown = match.playback;
   Drawing pitch(rows);
   std::vector<Slot> slots(allSlots.begin(), allSlots.end());
+  const auto placeOf = [&](Slot slot) { return shown.characters[slot].pose.position; };
+  const auto isOnPitch = [&](Slot slot) { return length(placeOf(slot)) > 0; };
+  if (std::ranges::none_of(slots, isOnPitch)) return std::vector<std::string>(static_cast<size_t>(rows) + 2);
   std::ranges::stable_partition(slots, [&](Slot slot) { return slot == shown.live.ballHandler; });
   for (const Slot slot : slots) {
     const Value athlete = match.info->athlete(shown.live.athleteAt(slot));
-    const Vec3 place = shown.characters[slot].pose.position;
-    const bool isOnPitch = !athlete.absent() && length(place) > 0;  // they come with the first frame
-    if (isOnPitch) pitch.write(place, athlete["number"].text() + (slot.isOwn() ? "" : "."));
+    if (!athlete.absent() && isOnPitch(slot))
+      pitch.write(placeOf(slot), athlete["number"].text() + (slot.isOwn() ? "" : "."));
     if (slot == slots.front()) pitch.write(shown.ball.position, "o");
   }
   pitch.explain();
@@ -160,15 +163,20 @@ std::string lostByLeaving() {
 
 namespace {
 
-// "ul" is up and left and "s" a shot, whatever else there is to choose.
-std::string letterOf(const Entry& entry) {
-  const auto* option = entry.choices.size() == 1
-                           ? dynamic_cast<const match::OptionButton*>(&*entry.choices.front().view)
-                           : nullptr;
-  if (!option || !option->receiver.absent()) return "";
+// "" for a pass, which goes by a shirt, and for what is no move
+std::string wayOf(const Choice& move) {
+  const auto* option = dynamic_cast<const match::OptionButton*>(&*move.view);
+  if (!option) return draws(move) ? move.label : "";
+  if (!option->receiver.absent()) return "";
   const std::string way = whereTo(*option);
+  return way.empty() ? option->name : way;
+}
+
+// "ul" is up and left, "s" a shot and "sl" one to the left, whatever else there is to choose.
+std::string letterOf(const Entry& entry) {
   std::string letters;
-  for (const std::string& word : split(way.empty() ? option->name : way, " ")) letters += word.substr(0, 1);
+  if (entry.choices.size() == 1)
+    for (const std::string& word : split(wayOf(entry.choices.front()), " ")) letters += word.substr(0, 1);
   return letters;
 }
 
@@ -182,8 +190,10 @@ void addShirts(const match::MatchScene& match, Page& page) {
     if (!isNew) shirt->second.clear();
   }
   page.hasShirts = true;
+  bool isNext = true;
   for (Entry* entry : entriesOf(page)) {
-    entry->shirt = letterOf(*entry);
+    const bool leadsOn = std::ranges::any_of(entry->choices, &Choice::leadsOn);
+    entry->shirt = leadsOn && std::exchange(isNext, false) ? "Enter" : letterOf(*entry);
     for (const std::string& text : entry->columns)
       if (const auto shirt = shirts.find(text); shirt != shirts.end() && !entry->choices.empty())
         entry->shirt = std::exchange(shirt->second, "");

@@ -16,6 +16,7 @@ namespace {
 
 HostOptions complete(HostOptions options, GameServer& trial, const std::string& otherServer) {
   options.entry = startUp;
+  options.showsPictures = false;
   if (!options.outside) options.outside = moneyShop;
   options.flags.insert(options.flags.end(), {"androiddelay", "guideOpen"});  // the back key, the tutorial
   if (otherServer.empty()) options.network = &trial;

@@ -42,22 +42,22 @@ struct MatchStage : testing::Test {
   };
 
   // Cut scenes and replays are over at once, unless the test wants to see them.
-  struct Impatient : MatchListener {
-    MatchScene* scene = nullptr;
-    bool skipsReplays = true;
-    void onDeadBallTime() override { scene->playback.cutScenes.restoreNormalMatchInSeconds(0); }
-    void initPlaybackClip(const PlaybackClip&) override {
-      if (skipsReplays && !scene->replays.isPlaybackMatchHighlights()) scene->playback.replays.stop(0, true);
+  struct Impatient : Unseen {
+    bool skipsReplays;
+    Impatient(MatchScene& match, bool replaysToo)
+        : Unseen(match.playback, match.replays), skipsReplays(replaysToo) {}
+    void initPlaybackClip(const PlaybackClip& clip) override {
+      if (skipsReplays) Unseen::initPlaybackClip(clip);
     }
   };
 
   GameServer server;
   Player c{server.options()};
-  Impatient impatient;
+  std::optional<Impatient> impatient;
   const std::shared_ptr<Script> script = std::make_shared<Script>();
   std::shared_ptr<MatchCourse> course = script;
   std::shared_ptr<MatchInfoModel> info = MatchInfoModel::getInstance();
-  bool skipsPreMatch = true, skipsCutScenes = true;
+  bool skipsPreMatch = true, skipsCutScenes = true, skipsReplays = true;
 
   MatchStage() {
     const Value record = sides::storyMatch(tables(), "Q101", 3, 5);
@@ -73,12 +73,12 @@ struct MatchStage : testing::Test {
     if (!MatchScene::current()) {
       stagedMatch() = {.course = course, .result = {}};
       c.open("ui/controllers/match/MatchCtrl");
-      impatient.scene = MatchScene::current();
+      MatchScene& opened = *MatchScene::current();
       if (skipsCutScenes) {
-        impatient.scene->listeners.add(impatient);
-        impatient.scene->deadBallTime.setSkipMatchOpening();
+        opened.listeners.add(impatient.emplace(opened, skipsReplays));
+        opened.deadBallTime.setSkipMatchOpening();
       }
-      if (skipsPreMatch) impatient.scene->playback.matchOpening();
+      if (skipsPreMatch) opened.playback.matchOpening();
     }
     return *MatchScene::current();
   }

@@ -97,6 +97,20 @@ TEST(Terminal, FirstTellsHowToPlay) {
   EXPECT_THAT(player.page(), HasSubstr("1 Ann to write Ann into 1"));
 }
 
+// Cut scenes and replays tell by pictures alone.
+TEST(Terminal, LetsNobodyWaitForWhatHeCantSee) {
+  Player player(0);
+  player.type("login");
+  player.type("play", 3);
+  EXPECT_THAT(player.page(), HasSubstr("The cup final."));
+  const auto hasConceded = [&] { return player.page().find("and it's in.") != std::string::npos; };
+  for (int frames = 0; frames < 1000 && !hasConceded(); ++frames) {
+    player.type("", frameTime);
+    ASSERT_THAT(player.page(), AllOf(Not(HasSubstr("skip the scene")), Not(HasSubstr("(replay)"))));
+  }
+  EXPECT_TRUE(hasConceded()) << player.page();
+}
+
 TEST(Terminal, TellsThatATouchDoesNothing) {
   constexpr const char* told = "That does nothing now.";
   Player player(40);

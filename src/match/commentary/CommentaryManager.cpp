@@ -237,7 +237,7 @@ void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previ
   const Names offender = namesOf(frame.foulAthlete);
   switch (frame.matchEvent) {
     case MatchEventType::NormalPlayOn:
-      if (previous == MatchEventType::TimedKickOff) say("playGoesOnAfterGoal");
+      if (previous == MatchEventType::TimedKickOff && !isGoalStillTold()) say("playGoesOnAfterGoal");
       pendingShot_.reset();
       pendingSave_.reset();
       pendingSkill_.clear();
@@ -259,6 +259,11 @@ void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previ
     case MatchEventType::GameOver: tellResult(frame); break;
     default: break;
   }
+}
+
+// Where nobody sees the celebration, play goes on in the middle of the line about the goal.
+bool CommentaryManager::isGoalStillTold() const {
+  return !host().options().showsPictures && queue.isSpeaking();
 }
 
 // A period ends when the next one is set up, and starts when play begins.

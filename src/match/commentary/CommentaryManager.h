@@ -72,6 +72,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
 
   // The match
   Line competition() const;
+  bool isGoalStillTold() const;
   void tellPeriod(const playback::KeyFrame& frame);
   void tellResult(const playback::KeyFrame& frame);
   std::pair<int, int> score() const;  // with the goals of a shoot-out

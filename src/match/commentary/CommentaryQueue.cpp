@@ -63,7 +63,10 @@ void CommentaryQueue::sayScripted(const std::string& clip) {
   voice_->loop = false;
 }
 
-bool CommentaryQueue::isSpeaking() const { return alive(voice_) && voice_->isPlaying(); }
+// Also in the moment between two clips
+bool CommentaryQueue::isSpeaking() const {
+  return alive(voice_) && (tier_ != Tier::Idle || voice_->isPlaying());
+}
 
 void CommentaryQueue::fadeOut(double seconds) { voice().fadeTo(0, seconds); }
 

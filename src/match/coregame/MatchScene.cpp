@@ -31,6 +31,7 @@ MatchScene::MatchScene()
   listeners.add(*screenEffects);
   listeners.add(*commentary);
   listeners.add(*crowd);
+  if (!host().options().showsPictures) listeners.add(unseen);
 }
 
 MatchScene* MatchScene::current() {

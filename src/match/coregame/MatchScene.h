@@ -8,6 +8,7 @@
 #include "match/coregame/MatchCourse.h"
 #include "match/coregame/PlaybackManager.h"
 #include "match/coregame/PlayerManager.h"
+#include "match/coregame/Unseen.h"
 #include "match/coregame/actionlayer/DeadBallTimeManager.h"
 #include "match/coregame/actionlayer/HeadIKHandler.h"
 #include "match/coregame/actionlayer/UpperBodyLayerHandler.h"
@@ -35,6 +36,7 @@ class MatchScene : public NewScene {
   PlaybackManager replays;
   CameraCtrlCore camera{playback, replays, info->isDemoMatch};
   DeadBallTimeManager deadBallTime{playback, replays, camera, info};
+  Unseen unseen{playback, replays};
   HeadIKHandler heads{playback};
   UpperBodyLayerHandler arms{playback};
   Ui<PlayerManager> players{this, "PlayerManager", info, playback.characters};

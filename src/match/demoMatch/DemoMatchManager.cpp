@@ -131,7 +131,7 @@ Task<> DemoMatchManager::playClip() {
   match_->replays.startPlayback();
   const Answer<bool> over = playback_.coming;
   co_await nextFrame();  // its first loop would end a slow motion that began before it
-  if (isSlow) match_->replays.startSlowMotion();
+  if (isSlow && match_->playback.replays.isPlaying()) match_->replays.startSlowMotion();
   co_await over;
 }
 

@@ -133,8 +133,7 @@ PANEL(PreMatchManager, "preMatch", Layer::Page);
 
 WORDS({"homeTeamInfoPanel", "line-ups"}, {"homeCourtTrans", "your team"}, {"awayCourtTrans", "their team"},
       {"homeFormationNameText", ""}, {"awayFormationNameText", ""}, {"preMatch", ""},
-      {"skipBeginningOff", "always skip the opening"}, {"skipBeginningOn", "always show the opening"},
-      {"skipButton", "skip the line-ups"}, {"teamMatchPanel", ""});
+      {"skipBeginning", leftOut}, {"skipButton", "skip the line-ups"}, {"teamMatchPanel", ""});
 ROLES({"skipButton", leadsOn});
 
 }  // namespace

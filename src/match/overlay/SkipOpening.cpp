@@ -24,8 +24,7 @@ struct SkipOpening final : MatchPanel {
 
 PANEL(SkipOpening, "skipOpeningPanel", Layer::Notice);
 
-WORDS({"skipOpening", "skip the opening"});
-ROLES({"skipOpening", leadsOn});
+WORDS({"skipOpeningPanel", leftOut});
 
 }  // namespace
 }  // namespace club::match

@@ -12,10 +12,12 @@ namespace club::commentary {
 namespace {
 
 using namespace playback;
+using testing::AllOf;
 using testing::AnyOf;
 using testing::ElementsAre;
 using testing::EndsWith;
 using testing::HasSubstr;
+using testing::IsEmpty;
 using testing::Not;
 using testing::StartsWith;
 
@@ -28,7 +30,7 @@ struct CommentaryTest : testing::Test {
   std::shared_ptr<AudienceAudioManager> crowd = make<AudienceAudioManager>(live);
   std::shared_ptr<CommentaryManager> commentary;
 
-  CommentaryTest() {
+  explicit CommentaryTest(HostOptions options = {}) : c(std::move(options)) {
     stage().root().add(crowd);
     for (const Slot slot : allSlots) live.last.toAthleteId[slot] = {slot.index + 1};
     info->data = {{"baseInfo", {{"matchType", match::MatchType::QUEST}}},
@@ -172,6 +174,19 @@ TEST_F(CommentaryTest, TheFirstTouchAfterAStopBelongsToTheSetPiece) {
   act({.slot = own, .type = ActionType::Pass, .isStartOnNormalPlayOn = true, .pass = Pass{}});
   act({.slot = mate, .type = ActionType::Catch});
   EXPECT_EQ(heard(), "");
+}
+
+struct CommentaryThatIsRead : CommentaryTest {
+  CommentaryThatIsRead() : CommentaryTest({.showsPictures = false}) {}
+};
+
+TEST_F(CommentaryThatIsRead, TellsOfAGoalToTheEndThoughPlayGoesOnAtOnce) {
+  event(MatchEventType::NormalPlayOn), heard();
+  shotEnds(ShootResult::Goal);
+  c.frames(3);
+  event(MatchEventType::TimedKickOff);
+  event(MatchEventType::NormalPlayOn);
+  EXPECT_THAT(heard(), AllOf(Not(IsEmpty()), Not(HasSubstr("Back to the centre spot"))));
 }
 
 TEST_F(CommentaryTest, OnlyWhoHasANameIsJustNamed) {

@@ -88,6 +88,15 @@ TEST_F(DemoMatch, PlaysFromTheTunnelToTheSea) {
       EXPECT_THAT(read, Contains(text.text())) << key.text();
 }
 
+TEST_F(DemoMatch, AReplayThatNobodySeesLeavesNoSlowMotion) {
+  auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
+  scene.listeners.add(scene.unseen);
+  const std::string afterPenalty = english()["demoMatchDialog19"].text();
+  playUntil([&] { return talking() && talking()->text->text() == afterPenalty; });
+  ASSERT_FALSE(isBack);
+  EXPECT_EQ(c.host().time.scale, 1);
+}
+
 TEST_F(DemoMatch, EveryCutSceneOfTheScriptExistsAndIsFullyCast) {
   int staged = 0;
   for (const Value& scene : tables()["DemoMatch"].items()) {

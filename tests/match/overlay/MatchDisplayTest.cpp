@@ -7,7 +7,7 @@ namespace club::match {
 namespace {
 
 struct Display : MatchStage {
-  Display() { impatient.skipsReplays = false; }
+  Display() { skipsReplays = false; }
   void replay(MatchEventType from) {
     kickOff();
     for (int second = 1; second < 60; ++second) frame(second);
