@@ -8,9 +8,10 @@
 // A figure stands behind its words. A # in them is the place of any text, of how full a bar is, or of what a
 // crest or a kit looks like. A sign is a picture that tells something by being there.
 //
-// What nobody needs to read, as the page tells it already, is left out with all that lies within:
+// What nobody needs to read, as the page tells it already or as it's about pictures and sounds, is left out with all
+// that lies within:
 //
-//   WORDS({"DuelStore/title2", leftOut});
+//   WORDS({"DuelStore/title2", leftOut}, {"DuelStore/musicVolume", leftOut});
 //
 // What a touch does to the player shows nowhere. Most buttons tell it by their type or by a `Price`, on them or beside
 // them (`terminal/Consequences.h`); the others are named:

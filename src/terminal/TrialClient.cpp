@@ -25,9 +25,16 @@ HostOptions complete(HostOptions options, GameServer& trial, const std::string& 
   return options;
 }
 
-Value english(const std::string& content) {
-  std::ifstream file(content + "/texts/en.json");
+Value textsIn(const std::string& path) {
+  std::ifstream file(path);
   return readJson(std::string(std::istreambuf_iterator<char>(file), {}));
+}
+
+// What is said of fingers and of places on the screen is told otherwise to who types.
+Value english(const std::string& content) {
+  const Value texts = textsIn(content + "/texts/en.json");
+  for (const auto& [key, text] : textsIn(content + "/texts/typed.json").entries()) texts.set(key, text);
+  return texts;
 }
 
 }  // namespace

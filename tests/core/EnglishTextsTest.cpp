@@ -1,4 +1,5 @@
-// texts/en.json has a text for every key that the client asks for, and none that nobody reads.
+// texts/en.json has a text for every key that the client asks for, and none that nobody reads. texts/typed.json says
+// otherwise what makes no sense to who types.
 //
 // Keys are found in the sources, in calls such as trans("key", argument) and as whole texts in tables. Those
 // that the code puts together stand in textKeys.txt, as a shell would write them: day_{1..7}, {red,yellow}Card.
@@ -176,6 +177,34 @@ TEST(EnglishTexts, EveryTextHasAReader) {
   const std::set<std::string> listed = listedKeys();
   for (const auto& [key, text] : english().entries())
     EXPECT_TRUE(listed.contains(key.text()) || quoted().contains(key.text())) << key.text();
+}
+
+// What en.json and the tables say between quotes
+std::set<std::string> said() {
+  std::set<std::string> found;
+  for (const auto& [key, text] : english().entries()) found.insert(text.text());
+  for (const auto& entry : std::filesystem::directory_iterator(project / "data")) {
+    if (!entry.is_regular_file()) continue;
+    const std::string table = read(entry.path());
+    for (size_t from = table.find("\":\""); from != table.npos; from = table.find("\":\"", from)) {
+      from += 3;
+      found.insert(table.substr(from, table.find('"', from) - from));
+    }
+  }
+  return found;
+}
+
+TEST(EnglishTexts, WhoTypesIsToldOtherwiseWhatAFingerDoes) {
+  const std::set<std::string> all = said();
+  const Value typed = readJson(read(project / "texts/typed.json"));
+  std::set<std::string> retold;
+  for (const auto& [key, text] : typed.entries()) {
+    retold.insert(english().has(key) ? english()[key].text() : key.text());
+    EXPECT_TRUE(all.contains(*retold.rbegin()) || english().has(key)) << "nobody says: " << key.text();
+  }
+  const std::regex ofAFinger(R"(\b([Ss]wipe|[Dd]rag)\b)");
+  for (const std::string& text : all)
+    if (std::regex_search(text, ofAFinger)) EXPECT_TRUE(retold.contains(text)) << text;
 }
 
 TEST(EnglishTexts, NoPlaceStaysEmpty) {

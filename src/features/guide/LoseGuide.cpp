@@ -2,6 +2,7 @@
 // helps.
 #include <algorithm>
 
+#include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/bars/Leads.h"
@@ -35,7 +36,7 @@ struct LoseGuideOption : View {
   // The button stands on the card's outer side.
   void initView(const Value& advice, bool isLeft) {
     title->set(advice["title"]);
-    desc->set(advice["desc"]);
+    desc->set(trans(advice["desc"].text()));
     guideImg->sprite =
         "Assets/MorvaneRes/Game/UI/Scene/LoseGuide/Images/GuideImgs/" + advice["picIndex"].text() + ".png";
     gotoBtn->show(!advice["jump"].text().empty());

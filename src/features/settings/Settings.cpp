@@ -213,14 +213,13 @@ Task<> openSettings() {
 }
 WAY(Settings, openSettings);
 
-WORDS({"isOpenTxt", leftOut}, {"btnSetTeamAwayShirt", "change the away kit"},
-      {"btnSetTeamHomeShirt", "change the home kit"}, {"btnSetTeamLogo", "change the crest"},
-      {"btnSetTeamName", "change the name"}, {"btnSoundSave", "save"}, {"btnSwitch", "switch"},
-      {"btnVoicePacks", "voices"}, {"Settings/leftPageBtn", leftOut}, {"qualitySlider", "picture quality"},
-      {"Settings/rightPageBtn", leftOut}, {"shareToggle", "real-time video"}, {"Settings/slider", "volume"},
-      {"specialBtn", "special club sets"}, {"music", "music"}, {"soundEffect", "sounds"});
-
-SIGNS({"openImage", "(on)"}, {"closeImage", "(off)"});
+// The club's part is all that changes anything for who reads.
+WORDS({"btnSetTeamAwayShirt", "change the away kit"}, {"btnSetTeamHomeShirt", "change the home kit"},
+      {"btnSetTeamLogo", "change the crest"}, {"btnSetTeamName", "change the name"},
+      {"specialBtn", "special club sets"}, {"Settings/btnSoundSave", leftOut},
+      {"Settings/btnVoicePacks", leftOut}, {"Settings/isOpenTxt", leftOut}, {"Settings/leftPageBtn", leftOut},
+      {"Settings/music", leftOut}, {"Settings/qualitySlider", leftOut}, {"Settings/rightPageBtn", leftOut},
+      {"Settings/shareToggle", leftOut}, {"Settings/soundEffect", leftOut});
 
 }  // namespace
 }  // namespace club::settings
