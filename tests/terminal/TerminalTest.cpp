@@ -288,18 +288,17 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   EXPECT_TRUE(player.hasLeft()) << "nothing can be lost any more";
 }
 
-// The line-ups, the walk onto the pitch, and then the match, for which the page tells its price
+// The line-ups, and then the match, for which the page tells its price
 TEST(Terminal, SkipsWhatIsThere) {
-  for (const char* from : {"skip the line-ups", "skip the opening"}) {
-    Player player(1);
-    goToTheStory(player);
-    player.type(player.numberOf("start"));
-    for (int i = 0; i < 50 && player.numberOf(from).empty(); ++i) player.look(0.5);
-    player.type("skip", 3);
-    EXPECT_THAT(player.page(), HasSubstr("skip the match for a rush ticket")) << from;
-    player.type("skip", 3);
-    EXPECT_THAT(player.page(), HasSubstr("You have ")) << from;
-  }
+  Player player(1);
+  goToTheStory(player);
+  player.type(player.numberOf("start"));
+  const auto comes = [&] { return player.page().find("Enter skip the line-ups") != std::string::npos; };
+  for (int i = 0; i < 50 && !comes(); ++i) player.look(0.5);
+  player.type("skip", 3);
+  EXPECT_THAT(player.page(), HasSubstr("skip the match for a rush ticket"));
+  player.type("skip", 3);
+  EXPECT_THAT(player.page(), HasSubstr("You have "));
 }
 
 TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {
