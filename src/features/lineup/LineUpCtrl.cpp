@@ -85,6 +85,7 @@ void LineUpCtrl::refresh() {
   if (!edit) edit = std::make_shared<LineUpEdit>();
   if (!edit->changed()) edit->follow();  // he may have saved the team elsewhere meanwhile
   view->switchFormationGroup->show(edit->rules.hasSeveralTeams);
+  view->teamBtnText->show(edit->rules.hasSeveralTeams);
   view->automaticBtn->show(edit->rules.recommends);
   view->title->set(edit->rules.title);
   view->condition->set(edit->rules.condition);
