@@ -33,7 +33,7 @@ void addName(const std::string& name, bool isOfCard, Entry& entry) {
 
 void addTexts(const Node& node, Entry& entry) {
   const std::string words = join(textsOf(node), " ");
-  if (words.empty() || joinStars(entry.columns, words)) return;
+  if (words.empty() || joinRest(entry.columns, words)) return;
   if (const auto* score = dynamic_cast<const Score*>(&node)) entry.score = plain(score->text());
   const bool isGood = dynamic_cast<const GoodBox*>(&node);
   if (isItsName(node))
@@ -189,10 +189,13 @@ std::vector<std::string> newsOn(const View& button) {
   return isNews ? std::vector{said} : std::vector<std::string>();
 }
 
-bool joinStars(std::vector<std::string>& columns, const std::string& text) {
-  const bool joins = text == "*" && !columns.empty() && columns.back().ends_with('*');
-  if (joins) columns.back() += '*';
-  return joins;
+bool joinRest(std::vector<std::string>& columns, const std::string& text) {
+  if (columns.empty()) return false;
+  std::string& last = columns.back();
+  const bool isStar = text == "*" && last.ends_with('*'),
+             isMost = text.starts_with('/') && isFigure(last.substr(last.rfind(' ') + 1));
+  if (isStar || isMost) last += text;
+  return isStar || isMost;
 }
 
 std::string Keys::operator()(const Node& child) {

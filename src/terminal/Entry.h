@@ -39,7 +39,8 @@ std::string allTexts(const Node& node);  // in it
 std::string labelOf(const View& button);
 // What is written on one that can't be touched now: "Signed In", "Opens in 2:00". A mere price is no news.
 std::vector<std::string> newsOn(const View& button);
-bool joinStars(std::vector<std::string>& columns, const std::string& text);  // if it's one more of them
+// If it goes on with the last one: one more star, or "/50" behind "level 45"
+bool joinRest(std::vector<std::string>& columns, const std::string& text);
 
 // The keys of an object's children, also where several have the same name
 class Keys {

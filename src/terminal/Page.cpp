@@ -172,7 +172,7 @@ class Reader {
   static void addText(Entry text, Part& part) {
     if (text.columns.empty()) return;
     Entry* last = part.loose.empty() || !part.loose.back().choices.empty() ? nullptr : &part.loose.back();
-    if (!last || !joinStars(last->columns, text.columns.front())) part.loose.push_back(std::move(text));
+    if (!last || !joinRest(last->columns, text.columns.front())) part.loose.push_back(std::move(text));
   }
 
   static bool saysItsHeading(const Part& part) {
