@@ -141,10 +141,13 @@ Duration convertSecondToTimeTable(double seconds) {
 }
 
 std::string convertSecondToTime(double seconds) {
+  const double days = convertSecondToTimeTable(seconds).day;
+  return (days > 0 ? numberText(days) + trans("day") + ' ' : "") + convertSecondToClock(seconds);
+}
+
+std::string convertSecondToClock(double seconds) {
   const Duration d = convertSecondToTimeTable(seconds);
-  const std::string clock = two(d.minute) + ':' + two(d.second);
-  if (d.day > 0) return numberText(d.day) + trans("day") + ' ' + two(d.hour) + ':' + clock;
-  return d.hour > 0 ? two(d.hour) + ':' + clock : clock;
+  return (d.day > 0 || d.hour > 0 ? two(d.hour) + ':' : "") + two(d.minute) + ':' + two(d.second);
 }
 
 std::pair<std::string, std::string> convertSecondToTimeHighlightDay(double seconds) {

@@ -33,6 +33,7 @@ struct Duration {
 };
 Duration convertSecondToTimeTable(double seconds);
 std::string convertSecondToTime(double seconds);       // 1 day 01:01:01, 01:01:01 or 01:01
+std::string convertSecondToClock(double seconds);      // the same without the days
 std::string convertSecondToTimeTrans(double seconds);  // 1 day 1 hour, without the units that are 0
 std::string formatLoginTime(double seconds);           // since somebody was here: 2d ago
 // The clock, and the days or ""

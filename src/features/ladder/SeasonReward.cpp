@@ -67,8 +67,7 @@ struct SeasonRewardView : View {
   void showTime(double left) {
     const int days = static_cast<int>(convertSecondToTimeTable(left).day);
     daysLeft->set((days < 10 ? "0" : "") + std::to_string(days));
-    const std::string all = convertSecondToTime(left);
-    timeLeft->set(all.substr(all.rfind(' ') + 1));  // without the days
+    timeLeft->set(convertSecondToClock(left));
     for (Text* part : {&*daysLeft, &*timeLeft}) part->show(left > 0);
     seasonOver->set(left > 0 ? "" : trans("rank_seasonOver"));
   }
