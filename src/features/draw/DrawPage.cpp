@@ -137,10 +137,8 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     view->labels->idOf = [](const DrawKind& kind) -> Value { return kind.tag; };
     view->labels->changed = [this](const DrawKind& kind, size_t place) { choose(kind, place); };
     view->labels->onItemIndexChanged = [this](size_t first) { view->showArrows(first); };
-    view->scrollToPrev->onClickWhile([this] { return view->moreBefore->shown(); },
-                                     [this] { view->labels->scrollToPreviousGroup(); });
-    view->scrollToNext->onClickWhile([this] { return view->moreBehind->shown(); },
-                                     [this] { view->labels->scrollToNextGroup(); });
+    view->scrollToPrev->onClick([this] { view->labels->scrollToPreviousGroup(); });
+    view->scrollToNext->onClick([this] { view->labels->scrollToNextGroup(); });
     view->cardLibraryBtn->onClick([this] { go(Odds, chosen().tag); });
     view->buyOne->onClick([this] { buy(false); });
     view->buyTen->onClick([this] { buy(true); });

@@ -86,7 +86,6 @@ struct Drawn : View {
     card->show(isCard);
     rewardBox->show(!isCard);
     checkBox->show(isForSale(good));
-    btnTick->onPointEventHandle(isForSale(good));
     message->show(isCard && isWantedByLetter(good.id));
     if (isCard)
       card->initView(CardModel::catalogue(good.id));
@@ -105,7 +104,6 @@ struct Drawn : View {
   void showSold() {
     checkBox->hide();
     sold->show();
-    btnTick->onPointEventHandle(false);
   }
 };
 
