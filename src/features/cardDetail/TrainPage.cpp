@@ -1,5 +1,5 @@
 // Training turns a card's potential into attributes. What a session has brought shows first: the player keeps
-// it or drops it.
+// it or drops it, and may look at other pages before he decides.
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "features/cardDetail/Look.h"
@@ -9,6 +9,7 @@
 #include "game/card/Abilities.h"
 #include "game/card/CardStrength.h"
 #include "game/requests/Cards.h"
+#include "host/Session.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -19,6 +20,11 @@ namespace club::cardDetail {
 namespace {
 
 using CommonConstants::TrainItemId;
+
+// By the cards' ids, what the server has told of them
+struct Undecided {
+  Value results = Value::record();
+};
 
 std::string changeText(double change) {
   if (change == 0) return "";
@@ -67,13 +73,15 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
   void init() override {
     view->btnTrain->onClick([this] { run(train()); });
     view->btnSave->onClick([this] { run(save()); });
-    view->btnCancel->onClick([this] { showSaved(); });
+    view->btnCancel->onClick([this] { drop(); });
     view->btnIntellect->onClick([this] { go(SmartTraining, card_.getPcid()); });
   }
   void refresh() override {
     const auto [id, squad] = TrainPage.read(args);
     card_ = cardOf(id, Squad::from(squad));
-    if (card_.exists()) showSaved();
+    if (!card_.exists()) return;
+    showSaved();
+    if (const Value result = undecided()[card_.getPcid().text()]; result.isRecord()) showResult(result);
   }
   void onEnterScene() override {
     shown.on(ItemsMapModel.changed, [this] { showItems(); });
@@ -81,10 +89,10 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
 
  private:
   CardModel card_;
-  bool undecided_ = false;  // a result waits to be kept or dropped
+
+  static Value undecided() { return service<Undecided>().results; }
 
   void showAreas(bool undecided) {
-    undecided_ = undecided;
     view->trainArea->show(!undecided);
     view->confirmArea->show(undecided);
     showItems();
@@ -105,8 +113,15 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
     ButtonColorConfig::setGradientColor(*view->trainText, card_.isOperable());
   }
 
+  void showResult(const Value& told) {
+    const CardModel result = CardModel::own(told);
+    showAreas(true);
+    view->potentChange->set(-result.getTmpConsumePotent());
+    view->showCard(card_, result);
+  }
+
   Task<> train() {
-    if (undecided_ || !card_.isOperable()) co_return;
+    if (undecided().has(card_.getPcid().text()) || !card_.isOperable()) co_return;
     if (!card_.isTrainOpen()) {
       showToast("trainFailTip");
     } else if (!canPayTraining(card_)) {
@@ -114,15 +129,20 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
     } else {
       const Reply trained = co_await req::cardAdvance(card_.getPcid());
       if (!trained.success) co_return;
-      const CardModel result = CardModel::own(trained.val["card"]);
-      showAreas(true);
-      view->potentChange->set(-result.getTmpConsumePotent());
-      view->showCard(card_, result);
+      undecided().set(card_.getPcid().text(), trained.val["card"]);
+      showResult(trained.val["card"]);
     }
   }
 
   // The card changes, and with it this page.
-  Task<> save() { co_await req::cardAdvanceConfirm(card_.getPcid()); }
+  Task<> save() {
+    const Value pcid = card_.getPcid(), result = undecided().take(pcid.text());
+    if (!(co_await req::cardAdvanceConfirm(pcid)).success) undecided().set(pcid.text(), result);
+  }
+  void drop() {
+    undecided().take(card_.getPcid().text());
+    showSaved();
+  }
 };
 SCREEN(TrainPage, TrainPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/TrainPage.prefab");
 

@@ -175,6 +175,24 @@ TEST_F(RaisingTest, WhatATrainingBroughtMayBeDropped) {
   EXPECT_EQ(c.text("bars/p1/changeValue"), "");
 }
 
+TEST_F(RaisingTest, WhatATrainingBroughtWaitsWhileHeLooksAtOtherPages) {
+  const CardModel card = has({.lvl = 40, .upgrade = 3});
+  openCard(card, 2);
+  tap("btnTrain");
+  tap("menu/base");
+  tap("menu/train");
+  EXPECT_EQ(c.text("bars/p1/changeValue"), "<color=#c5fbb8>+3</color>");
+  server.once("card/advanceConfirm", {.val = "busy", .code = 9});
+  tap("btnSave");
+  dialogs().closeAll();
+  settle();
+  EXPECT_TRUE(c.shown("btnSave")) << "he can try again";
+  tap("btnSave");
+  EXPECT_EQ(c.text("bars/p1/trainValue"), "3");
+  EXPECT_FALSE(c.shown("btnSave")) << c.tree();
+  c.errors();
+}
+
 // The buttons that keep it or drop it lie where the training began.
 TEST_F(RaisingTest, ADoubleTapDoesNotDropWhatATrainingBrought) {
   openCard(has({.lvl = 40, .upgrade = 3}), 2);
