@@ -1,6 +1,7 @@
 // A box or a red packet with what it holds. A box is opened, all of its kind at once or one by a choice of
 // what to take; a red packet goes to the guild.
 #include "core/TableConstants.h"
+#include "features/guild/Guild.h"
 #include "game/Screens.h"
 #include "game/account/Stock.h"
 #include "game/goods/RewardRow.h"
@@ -75,12 +76,25 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
   }
 
   void use() {
-    if (!isRedPacket() && !hasOptions()) {
-      run(openOne());
-    } else {
+    if (isRedPacket()) {
+      run(write());
+    } else if (hasOptions()) {
       view->close();
-      go(isRedPacket() ? RedPacketDesc(good) : OptionReward(good));
+      go(OptionReward(good));
+    } else {
+      run(openOne());
     }
+  }
+
+  // Who is in no guild learns it before he has written something. He may have been let in a moment ago.
+  Task<> write() {
+    if (!guild::own().exists() && !(co_await req::guildIndex()).success) co_return;
+    if (!guild::own().exists()) {
+      showToast("redPacket_noGuild");
+      co_return;
+    }
+    view->close();
+    go(RedPacketDesc(good));
   }
 
   Task<> openOne() {

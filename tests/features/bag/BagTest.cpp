@@ -183,6 +183,17 @@ TEST_F(BagTest, ARedPacketIsGoneOnlyIfTheGuildTookIt) {
   EXPECT_EQ(server.last().body()["title"], "Well played");
 }
 
+TEST_F(BagTest, WhoIsInNoGuildWritesNoMessageForItsPacket) {
+  openBag("item");
+  look("redPacket", 5003);
+  tap("useBtn");
+  EXPECT_EQ(c.toast(), trans("redPacket_noGuild"));
+  EXPECT_FALSE(c.has("inputField"));
+  joinGuild(club, 4);  // an officer has let him in meanwhile
+  tap("useBtn");
+  EXPECT_TRUE(c.shown("inputField")) << c.tree();
+}
+
 // ---- Details ----
 
 TEST_F(BagTest, NoPageNeedsToBeTold) {
