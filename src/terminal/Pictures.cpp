@@ -1,12 +1,11 @@
 #include "terminal/Pictures.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/Tables.h"
 #include "game/AssetFinder.h"
 #include "game/card/CardFace.h"
-#include "game/club/KitColor.h"
+#include "game/club/KitWords.h"
 #include "game/pay/Currency.h"
 #include "libs/Text.h"
 
@@ -23,18 +22,6 @@ constexpr const PicturesById* stickers[] = {&getPasterDecorate, &getCirclePaster
 constexpr const char* guildLogos[] = {"lion",  "eagle",  "ship", "bear", "star",    "anchor", "wolf", "crown",
                                       "tower", "dragon", "stag", "oak",  "lantern", "wave",   "key"};
 
-struct Hue {
-  Color color;
-  const char* name;
-};
-constexpr Hue hues[] = {
-    {{0, 0, 0}, "black"},         {{1, 1, 1}, "white"},           {{0.5, 0.5, 0.5}, "grey"},
-    {{0.8, 0.05, 0.1}, "red"},    {{0.45, 0.1, 0.2}, "wine red"}, {{0.95, 0.45, 0}, "orange"},
-    {{1, 0.8, 0}, "yellow"},      {{0.95, 0.85, 0.7}, "cream"},   {{0.5, 0.3, 0.1}, "brown"},
-    {{0.1, 0.5, 0.25}, "green"},  {{0.45, 0.55, 0.15}, "olive"},  {{0, 0.55, 0.55}, "teal"},
-    {{0.1, 0.35, 0.7}, "blue"},   {{0.05, 0.13, 0.27}, "navy"},   {{0.5, 0.75, 1}, "sky blue"},
-    {{0.5, 0.2, 0.75}, "purple"}, {{0.85, 0, 0.45}, "pink"}};
-
 // What stands in the star's place, or ""
 std::string idIn(std::string_view picture, std::string_view path) {
   const size_t star = path.find('*');
@@ -46,32 +33,18 @@ std::string idIn(std::string_view picture, std::string_view path) {
   return std::string(picture);
 }
 
-// ---- Colours ----
-
-std::string nameOf(const Color& color) {
-  const auto distance = [&](const Hue& hue) {
-    return std::hypot(hue.color.r - color.r, hue.color.g - color.g, hue.color.b - color.b);
-  };
-  return std::ranges::min_element(hues, {}, distance)->name;
-}
-
-// The third colour is only a shade.
-std::string colorsOf(const Value& main, const Value& other) {
-  return nameOf(parseColorString(main)) + " and " + nameOf(parseColorString(other));
-}
-
 std::string boardIn(const Value& material) {
-  return material.has("_RColor") ? colorsOf(material["_RColor"], material["_GColor"]) : "";
+  return material.has("_RColor") ? colorWords(material["_RColor"], material["_GColor"]) : "";
 }
 
-// The pattern is a picture, such as "... SmallMask_05.png".
-std::string shirtOf(const std::string& pattern, const Value& main, const Value& other) {
-  return pattern.empty() ? ""
-                         : colorsOf(main, other) + ", pattern " + pattern.substr(pattern.rfind('_') + 1, 2);
+std::string shirtOf(const Value& kit) {
+  return kit["mask"].text().empty() ? "" : colorWords(kit) + ", " + patternWords(kit);
 }
 
 std::string shirtIn(const Value& material) {
-  return shirtOf(material["_Mask"].text(), material["_MaskRedChannel"], material["_MaskGreenChannel"]);
+  return shirtOf({{"mask", material["_Mask"]},
+                  {"maskRedChannel", material["_MaskRedChannel"]},
+                  {"maskGreenChannel", material["_MaskGreenChannel"]}});
 }
 
 // A preset crest is known by the club that had it first.
@@ -98,10 +71,7 @@ std::string contentOf(const Image& picture) {
   return boardIn(picture.material) + shirtIn(picture.material);
 }
 
-std::string kitOn(const PlayerModel& model) {
-  const Value shirt = model.kit["shirt"];
-  return shirtOf(shirt["mask"].text(), shirt["maskRedChannel"], shirt["maskGreenChannel"]);
-}
+std::string kitOn(const PlayerModel& model) { return shirtOf(model.kit["shirt"]); }
 
 std::string cardWordsIn(const Image& part) {
   for (const PicturesById* frame : frames)

@@ -5,8 +5,10 @@
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/club/Kit.h"
+#include "game/club/KitWords.h"
 #include "game/team/Shirt.h"
 #include "host/Host.h"
+#include "host/ToldText.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -44,11 +46,14 @@ const struct Tab {
   const char* tag;
   std::vector<const char*> fields;  // of the kit that a touch changes
   Value (*kits)();
-} tabs[] = {{"mask", {"mask"}, patterns},
-            {"color", {"colorId", "maskRedChannel", "maskGreenChannel", "maskBlueChannel"}, colors}};
+  std::string (*words)(const Value& kit);  // of those fields
+} tabs[] = {
+    {"mask", {"mask"}, patterns, patternWords},
+    {"color", {"colorId", "maskRedChannel", "maskGreenChannel", "maskBlueChannel"}, colors, colorWords}};
 
 struct SmallShirt : VmButton {
   Ui<Image> shirt{this, "shirt"};
+  Ui<ToldText> brings{this, "brings"};
   Ui<Node> chosen{this, "chosen"};
 };
 
@@ -71,6 +76,7 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
     for (const Tab& each : tabs) view->menu->bindMenuItem(each.tag, [this, &each] { showTab(each); });
     view->shirts->fill = [this](SmallShirt& button, const Value& item) {
       team::dress(*button.shirt, item);
+      button.brings->set(tab->words(item));
       button.chosen->show(chosen == item);
       button.onClick([this, item] { choose(item); });
     };
@@ -131,8 +137,8 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
 SCREEN(KitEditor, KitEditorCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamUniformModify.prefab");
 
-WORDS({"shirts/shirt", "#"}, {"TeamUniformModifyCtrl", "your kits"}, {"menu/mask", "pattern"},
-      {"model/player", "now #"}, {"shirts", "patterns"});
+WORDS({"shirts/shirt", leftOut}, {"TeamUniformModifyCtrl", "your kits"}, {"menu/mask", "pattern"},
+      {"model/player", "now #"}, {"shirts", "to choose from"});
 
 SIGNS({"shirts/chosen", "(chosen)"});
 

@@ -1,0 +1,15 @@
+// What kits and crests look like, for who reads a screen in place of seeing it.
+#pragma once
+
+#include <string>
+
+#include "libs/Value.h"
+
+namespace club {
+
+std::string colorWords(const Value& main,
+                       const Value& other);  // "blue and yellow"; a third one is only a shade
+std::string colorWords(const Value& kit);
+std::string patternWords(const Value& kit);  // "pattern 09"
+
+}  // namespace club
