@@ -87,10 +87,11 @@ struct MedalInfo : View {
     blessLevel->set("Lv" + level.text());
 
     rows->clearChildren();
+    int place = 0;
     const auto add = [&](const char* part, const char* title, const auto& nameOf, const auto& valueOf) {
       const auto [key, value] = medal.first(part);
       if (key.absent()) return;
-      const auto row = addPart<TextRow>(*rows, part);
+      const auto row = addPart<TextRow>(*rows, std::to_string(place++));
       row->name->set(trans(title) + ":" + nameOf(key));
       row->value->set(valueOf(value));
     };
@@ -236,7 +237,8 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
 SCREEN(MedalPage, MedalPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/MedalPage.prefab");
 
 WORDS({"MedalPage/btnMenu", "all blessings"}, {"MedalPage/slots", "he wears"},
-      {"MedalPage/infoArea", "the chosen one"}, {"btnUnload", "take all off"}, {"slots/icon", "#"});
+      {"MedalPage/infoArea", "the chosen one"}, {"benedictionBar", "its blessing"},
+      {"btnUnload", "take all off"}, {"slots/icon", "#"});
 
 SIGNS({"canFit", "(empty)"}, {"cannotFit", "(empty, but he wears all that he can)"});
 

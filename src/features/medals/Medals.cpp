@@ -103,7 +103,7 @@ Lines linesOf(const Medal& medal) {
   if (const auto [sid, levels] = medal.first("skill"); !sid.absent())
     lines[2] = {trans("skill_attr"), skillName(sid), "+Lv" + levels.text()};
   if (const auto [sid, level] = medal.first("bless"); !sid.absent())
-    lines[3] = {"", skillName(sid), "Lv" + level.text()};
+    lines[3] = {"", skillName(sid), "Lv" + level.text(), true};
   return lines;
 }
 
@@ -115,6 +115,7 @@ Lines linesAfter(const Medal& medal, const Value& nextRow) {
     if (next[place].isEmpty()) continue;
     if (!now[place].title.empty()) next[place].title = now[place].title;
     if (!now[place].name.empty()) next[place].name = now[place].name;
+    next[place].isBlessing = now[place].isBlessing;
   }
   return next;
 }
@@ -122,6 +123,7 @@ Lines linesAfter(const Medal& medal, const Value& nextRow) {
 void LineView::initView(const Line& line) {
   name->set(line.title + (line.title.empty() || line.name.empty() ? "" : ":") + line.name);
   level->set(line.level);
+  blessing->show(line.isBlessing);
 }
 
 void MedalView::initView(const Medal& medal, const Lines& words) {

@@ -7,6 +7,7 @@
 
 #include "game/card/CardMedals.h"
 #include "game/goods/GoodBox.h"
+#include "host/Words.h"
 
 namespace club::medals {
 
@@ -21,6 +22,7 @@ Value wornBy(const Value& pcid, const Value& position);
 // The attribute, an extra attribute, a skill and a blessing; "" for what it lacks.
 struct Line {
   std::string title, name, level;
+  bool isBlessing = false;
   bool isEmpty() const { return name.empty() && level.empty(); }
 };
 using Lines = std::array<Line, 4>;
@@ -29,6 +31,7 @@ Lines linesAfter(const Medal& medal, const Value& nextRow);
 
 struct LineView : View {
   Ui<Text> name{this, "name"}, level{this, "level"};
+  Ui<Told> blessing{this, "(blessing)"};  // which has no title
   void initView(const Line& line);
 };
 
