@@ -82,6 +82,11 @@ void PlayerPage::showIds(const Value& profile) {
   roleId->set(byPublisher ? stored::Uid.get() : me.getID());
 }
 
-WORDS({"playerPage", ""}, {"created", ""});
+// The labels are headings.
+WORDS({"playerPage", ""}, {"created", ""}, {"playerPage/leagueLabel", leftOut},
+      {"playerPage/ladderLabel", leftOut}, {"playerPage/arenaLabel", leftOut},
+      {"playerPage/zoneLabel", leftOut}, {"playerPage/silver", "silver warzone"},
+      {"playerPage/gold", "gold warzone"}, {"playerPage/black", "black gold warzone"},
+      {"playerPage/platinum", "platinum warzone"}, {"playerPage/roleId", "your id #"});
 
 }  // namespace club::profiles

@@ -18,7 +18,7 @@ class PlayerPage : public View {
     void initView(const char* what, const Value& amount);
   };
   struct Zone : View {
-    Ui<Text> label{this, "label"};
+    Ui<Text> label{this, "zoneLabel"};
     Ui<arena::GradeBadge> badge{this, "badge"};
   };
 
@@ -28,10 +28,11 @@ class PlayerPage : public View {
   Ui<Text> exp{this, "exp"};
   Ui<Line> friends{this, "friends"}, friendship{this, "friendship"}, created{this, "created"},
       lastSeen{this, "lastSeen"};
-  Ui<Text> leagueLabel{this, "leagueLabel"}, leagueLevel{this, "leagueLevel"},
-      leaguePlace{this, "leaguePlace"}, leagueTotal{this, "leagueTotal"};
-  Ui<Text> ladderLabel{this, "ladderLabel"}, ladderSeason{this, "ladderSeason"},
-      ladderRank{this, "ladderRank"};
+  Ui<Node> league{this, "league"}, ladder{this, "ladder"};
+  Ui<Text> leagueLabel{league, "leagueLabel"}, leagueLevel{league, "leagueLevel"},
+      leaguePlace{league, "leaguePlace"}, leagueTotal{league, "leagueTotal"};
+  Ui<Text> ladderLabel{ladder, "ladderLabel"}, ladderSeason{ladder, "ladderSeason"},
+      ladderRank{ladder, "ladderRank"};
   Ui<Text> arenaLabel{this, "arenaLabel"};
   Ui<Zone> silver{this, "silver"}, gold{this, "gold"}, black{this, "black"}, platinum{this, "platinum"};
   Ui<Text> serverId{this, "serverId"}, roleId{this, "roleId"};
