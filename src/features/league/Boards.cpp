@@ -82,6 +82,6 @@ void BoardsPage::show(const Board& board, const Value& entries) {
 }
 
 WORDS({"assistBtn", "most assists"}, {"scoreBtn", "table"}, {"shootBtn", "top scorers"},
-      {"LeagueMain/difference", "diff"});
+      {"statistics/tabs", "statistics"}, {"LeagueMain/difference", "diff"});
 
 }  // namespace club::league

@@ -130,7 +130,8 @@ SCREEN(activities::pages::WorldBoss, WorldBossCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossActivityBoard.prefab");
 
 WORDS({"WorldBossActivityBoard", ""}, {"bosses", "opponents"}, {"topManagers", "the best managers"},
-      {"topServers", "the best servers"}, {"redPack", "diamonds to share"}, {"redPack/amount", "# diamonds"});
+      {"topServers", "the best servers"}, {"redPack", "diamonds to share"},
+      {"redPack/amount", "worth # diamonds"});
 
 }  // namespace
 }  // namespace club::worldBoss
