@@ -10,6 +10,7 @@
 #include "game/match/PlayMatch.h"
 #include "game/match/Score.h"
 #include "game/requests/Friends.h"
+#include "host/ToldText.h"
 #include "host/Words.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
@@ -32,6 +33,7 @@ struct RecordRow : View {
   Ui<Node> winSymbol{this, "winSymbol"}, drawSymbol{this, "drawSymbol"}, loseSymbol{this, "loseSymbol"};
   Ui<VmButton> btnView{this, "btnView"}, btnDelete{this, "btnDeleteRecord"};
   Ui<Node> expired{this, "videoExpiredSymbol"};
+  Ui<ToldText> opponentLevel{this, "against"};  // his level: behind both names nobody knows whose is whose
 
   void initView(const Value& match) {
     const bool isHome = match["home"].num() == 1;
@@ -39,6 +41,7 @@ struct RecordRow : View {
                  lead = isHome ? goals - against : against - goals;
     home->initView(isHome ? ownClub() : match["opponent"]);
     away->initView(isHome ? match["opponent"] : ownClub());
+    opponentLevel->set(trans("friends_manager_item_level", match["opponent"]["lvl"]));
     score->set(trans("friends_matchRecord_item_score", goals, against));
     matchTime->set(formatTimestamp("calendar_time", match["c_t"]));
     winSymbol->show(lead > 0);
@@ -84,7 +87,9 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
 };
 SCREEN(RecordsPage, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsMatchRecordBoard.prefab");
 
-WORDS({"FriendsMatchRecordBoard", ""}, {"FriendsMatchRecordBoard/records", "matches between friends"});
+WORDS({"FriendsMatchRecordBoard", ""}, {"FriendsMatchRecordBoard/records", "matches between friends"},
+      {"FriendsMatchRecordBoard/btnView", "watch"}, {"FriendsMatchRecordBoard/level", leftOut},
+      {"FriendsMatchRecordBoard/against", "against #"});
 
 }  // namespace
 }  // namespace club::friends

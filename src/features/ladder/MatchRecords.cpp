@@ -59,7 +59,7 @@ SCREEN(MatchRecords, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/Ladder
 SIGNS({"sameRank", "same rank"}, {"LadderMatchRecordBoard/home", "at home"},
       {"LadderMatchRecordBoard/away", "away"}, {"LadderMatchRecordBoard/new", "(new)"});
 
-WORDS({"LadderMatchRecordBoard", "last matches"});
+WORDS({"LadderMatchRecordBoard", "last matches"}, {"LadderMatchRecordBoard/btnView", "watch"});
 
 }  // namespace
 }  // namespace club::ladder
