@@ -6,6 +6,7 @@
 #include "features/guild/MemberLine.h"
 #include "features/guild/Pages.h"
 #include "game/requests/Guild.h"
+#include "host/ToldText.h"
 #include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
@@ -17,13 +18,16 @@ namespace {
 
 struct ApplicationRow : MemberLine {
   Ui<Text> time{this, "time"};
+  Ui<ToldText> asked{this, "asked"};  // `time` is a small clock without days
   Ui<Node> answer{this, "answer"};
   Ui<VmButton> btnAccept{answer, "btnComfirm"}, btnRefuse{answer, "btnCancel"};
 
   void initView(const Value& applicant) {
     MemberLine::initView(applicant);
-    const Duration since = convertSecondToTimeTable(std::round(applicant["reqLastTime"].num()));
+    const double ago = applicant["reqLastTime"].num();
+    const Duration since = convertSecondToTimeTable(ago);
     time->set(format("%02.0f:%02.0f", since.hour, since.minute));
+    asked->set(formatLoginTime(ago));
   }
 };
 
@@ -57,7 +61,7 @@ struct ApplicationsCtrl : CtrlOf<ApplicationsView> {
 SCREEN(Applications, ApplicationsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildRequest.prefab");
 
 WORDS({"answer/btnCancel", "turn him away"}, {"answer/btnComfirm", "let him in"},
-      {"GuildRequest", "applications"});
+      {"GuildRequest", "applications"}, {"GuildRequest/time", leftOut}, {"GuildRequest/asked", "asked #"});
 
 }  // namespace
 }  // namespace club::guild

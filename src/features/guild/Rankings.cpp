@@ -176,9 +176,9 @@ struct RankingCtrl : CtrlOf<RankingView> {
 };
 SCREEN(Boards, RankingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildRanking.prefab");
 
-WORDS({"GuildRankingCtrl", "associations by rank"}, {"liveness", "activity"}, {"centerArea", "yours"},
-      {"winTimeTxt", "battles won"}, {"captureTimeTxt", "posts captured"}, {"resizeTimeTxt", "posts seized"},
-      {"GuildRanking/btnArrow", leftOut});
+WORDS({"GuildRankingCtrl", "associations by rank"}, {"liveness", "activity"}, {"GuildRanking/power", "wars"},
+      {"centerArea", "yours"}, {"winTimeTxt", "battles won"}, {"captureTimeTxt", "posts captured"},
+      {"resizeTimeTxt", "posts seized"}, {"GuildRanking/btnArrow", leftOut});
 
 }  // namespace
 }  // namespace club::guild

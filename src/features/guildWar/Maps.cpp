@@ -10,6 +10,7 @@
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/GuildWar.h"
+#include "host/ToldText.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/Timer.h"
@@ -23,6 +24,7 @@ struct MapView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<Text> levelRound{this, "levelRound"}, period{this, "period"}, time{this, "time"}, seized{this, "seized"},
       captured{this, "captured"}, atkBuff{this, "atkBuff"}, defBuff{this, "defBuff"};
+  Ui<ToldText> ends{this, "the round ends in"};  // `time` is a small clock without seconds
   Ui<VmButton> btnRival{this, "btnRival"};
   Ui<Image> rivalLogo{btnRival, "logo"};
   Ui<Text> rivalName{btnRival, "name"};
@@ -47,6 +49,7 @@ struct MapView : View {
   void showTime(double secondsLeft) {
     const Duration left = convertSecondToTimeTable(secondsLeft);
     time->set(Value(left.hour).text() + ":" + Value(left.minute).text());
+    ends->set(convertSecondToTime(secondsLeft));
   }
   void showBuffs(const BattleMap& map) {
     showBuff(*atkBuff, "guild_war_attack", map.side(true)["buff"]["atkBuff"]);
@@ -166,12 +169,12 @@ WORDS({"GuildWarAttack/btnArrow", "to the defence"}, {"GuildWarAttack/btnDetail"
       {"GuildWarAttack/btnRival", "about whom you attack:"},
       {"GuildWarAttack/captured", "posts captured # of 7"},
       {"GuildWarAttack/posts", "their posts (touch one to attack it)"},
-      {"GuildWarAttack/seized", "posts seized"}, {"GuildWarAttack/time", "hours and minutes left"},
+      {"GuildWarAttack/seized", "posts seized"}, {"GuildWarAttack/time", leftOut},
       {"GuildWarAttackCtrl", "attack"}, {"GuildWarDefence/btnArrow", "to the attack"},
       {"GuildWarDefence/btnRival", "about your attackers:"},
       {"GuildWarDefence/captured", "posts lost # of 7"},
       {"GuildWarDefence/posts", "your posts (touch one to see who guards it)"},
-      {"GuildWarDefence/seized", "posts seized by them"}, {"GuildWarDefence/time", "hours and minutes left"},
+      {"GuildWarDefence/seized", "posts seized by them"}, {"GuildWarDefence/time", leftOut},
       {"GuildWarDefenceCtrl", "defence"});
 
 }  // namespace

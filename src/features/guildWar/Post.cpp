@@ -172,10 +172,10 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
 };
 SCREEN(PostDetail, PostDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/OurPartSeatsDetail.prefab");
 
-WORDS({"OurPartSeatsDetail", "post"});
+WORDS({"OurPartSeatsDetail", "post"}, {"OurPartSeatsDetail/disabled", ""},
+      {"OurPartSeatsDetail/disabledText", "# (not now)"});
 
-SIGNS({"OurPartSeatsDetail/empty", "nobody"}, {"OurPartSeatsDetail/finished", "(captured)"},
-      {"OurPartSeatsDetail/disabled", "(not now)"});
+SIGNS({"OurPartSeatsDetail/empty", "nobody"}, {"OurPartSeatsDetail/finished", "(captured)"});
 
 }  // namespace
 }  // namespace club::guildWar

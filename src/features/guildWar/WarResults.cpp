@@ -7,6 +7,7 @@
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
+#include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::guildWar {
@@ -36,12 +37,17 @@ struct RecentWarsView : DialogView {
 
 struct RecentWarsCtrl : CtrlOf<RecentWarsView> {
   std::vector<Value> wars;
+  std::vector<std::shared_ptr<WarSummary>> summaries;
 
   Task<> aheadRequest() override { wars = inOrder((co_await req::recentGuildWar()).val["list"]); }
 
   void refresh() override {
-    refill<WarSummary>(*view->wars, wars,
-                       [](WarSummary& summary, const Value& war) { summary.initView({war}); });
+    view->wars->clearChildren();
+    summaries.clear();
+    for (const Value& war : wars) {
+      summaries.push_back(addPart<WarSummary>(*view->wars, "war"));
+      summaries.back()->initView({war});
+    }
     view->periods->createMenuItems<PeriodTab>(
         wars,
         [](PeriodTab& tab, const Value& war) { tab.label->set(trans("guildwar_period2", war["period"])); },
@@ -50,8 +56,7 @@ struct RecentWarsCtrl : CtrlOf<RecentWarsView> {
   }
   void choose(size_t place) {
     view->periods->selectMenuItem(place);
-    for (size_t each = 0; each < wars.size(); ++each)
-      view->wars->find(std::to_string(each))->show(each == place);
+    for (size_t each = 0; each < summaries.size(); ++each) summaries[each]->show(each == place);
   }
 };
 SCREEN(RecentWars, RecentWarsCtrl,

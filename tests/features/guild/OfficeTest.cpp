@@ -198,7 +198,7 @@ TEST_F(GuildOfficeTest, TheOwnGuildStandsOutInTheRankings) {
   tap("close");
   tap("menuButtonGroup/power");
   EXPECT_TRUE(c.shown("wars/0/num1"));
-  EXPECT_EQ(c.text("title"), "Power Ranking");
+  EXPECT_EQ(c.text("title"), "Best Wars");
   tap("btnArrow");
   c.seconds(0.5);
   EXPECT_FALSE(c.shown("centerArea"));
