@@ -114,11 +114,17 @@ void giveSingleThings(const SampleAccount& club, const Value& contents, const Va
 
 // ---- What goes ----
 
-std::string nameOf(std::string_view currency) {
-  return currency == "d"    ? "few diamonds"
-         : currency == "m"  ? "little money"
-         : currency == "sp" ? "little energy"
-                            : "little of this";
+constexpr struct {
+  std::string_view currency;
+  const char* words;
+} shortages[] = {{"d", "few diamonds"},     {"bkd", "few black diamonds"},   {"m", "little money"},
+                 {"sp", "little energy"},   {"h", "few honour diamonds"},    {"lp", "little honour"},
+                 {"pp", "few peak points"}, {"fp", "few friendship points"}, {"sd", "little Will Essence"},
+                 {"bs", "few Star Charms"}};
+
+std::string shortageOf(std::string_view currency) {
+  const auto* known = std::ranges::find(shortages, currency, [](const auto& each) { return each.currency; });
+  return known == std::end(shortages) ? "little of this" : known->words;
 }
 
 Value takeCounted(const Value& stock, const char* idKey, const Value& id, int count) {
@@ -173,7 +179,8 @@ Value SampleAccount::ownCard(const Value& pcid) const {
 }
 
 void SampleAccount::expect(const char* currency, double amount) const {
-  if (info[currency].num() < amount || amount < 0) throw Refused{"You have too " + nameOf(currency) + '.'};
+  if (info[currency].num() < amount || amount < 0)
+    throw Refused{"You have too " + shortageOf(currency) + '.'};
 }
 
 Value SampleAccount::pay(const char* currency, double amount) const {

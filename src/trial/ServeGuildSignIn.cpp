@@ -39,6 +39,7 @@ Value infoOf(const SampleAccount& club) {
   return {{"guildSign", others + (way > 0)},
           {"progress", others + (way > 0 ? signInBy(way).progress : 0)},
           {"selfSign", way},
+          {"rewards", {{"1", signInBy(1).reward}, {"2", signInBy(2).reward}}},
           {"redEnvelope", list}};
 }
 

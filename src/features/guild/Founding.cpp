@@ -5,6 +5,7 @@
 #include "game/AssetFinder.h"
 #include "game/club/ClubName.h"
 #include "game/pay/Affordable.h"
+#include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Guild.h"
@@ -25,6 +26,7 @@ struct FoundingView : DialogView {
   Ui<Image> logo{btnLogo, "logo"};
   Ui<InputField> nameInput{this, "nameInput", InputField::Plain, longestClubName};
   Ui<VmButton> btnCreate{this, "btnCreate"};
+  Ui<Price> cost{btnCreate, "cost"};
 };
 
 struct FoundingCtrl : CtrlOf<FoundingView> {
@@ -34,7 +36,10 @@ struct FoundingCtrl : CtrlOf<FoundingView> {
     view->btnLogo->onClick([this] { run(chooseLogo()); });
     view->btnCreate->onClick([this] { run(found(view->nameInput->text(), eid)); });
   }
-  void refresh() override { showLogo(eid); }
+  void refresh() override {
+    showLogo(eid);
+    view->cost->set(Prices::guildName);
+  }
 
   void showLogo(int id) { view->logo->sprite = getGuildLogo(eid = id); }
   Task<> chooseLogo() {

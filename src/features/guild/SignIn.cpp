@@ -7,6 +7,7 @@
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"
 #include "game/bars/InfoBar.h"
+#include "game/goods/RewardRow.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
@@ -14,6 +15,8 @@
 #include "game/requests/Guild.h"
 #include "host/Graphics.h"
 #include "host/Words.h"
+#include "libs/Order.h"
+#include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
@@ -23,6 +26,16 @@ namespace {
 
 constexpr int byMoney = 1, byDiamonds = 2;  // what the server calls the ways to sign in
 constexpr int packets = 5;
+
+// "Friendship Points x20", if the server has told
+std::string rewardOf(int way, const Value& info) {
+  const std::vector<Value> rewards = inOrder(info["rewards"]);
+  std::vector<std::string> all;
+  if (way > std::ssize(rewards)) return "";
+  for (const Good& good : rewardsIn(rewards[static_cast<size_t>(way) - 1], {}))
+    all.push_back(good.getName() + " x" + Value(good.count).text());
+  return join(all, ", ");
+}
 
 struct PacketSlot : VmButton {
   Ui<Text> diamond{this, "diamond"}, content{this, "content"}, needed{this, "signNumber"};
@@ -43,6 +56,7 @@ struct SignInView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<VmButton> btnLog{this, "btnLog"}, btnMoney{this, "btnMoneySign"}, btnDiamond{this, "btnDiamondSign"};
   Ui<Price> priceInMoney{btnMoney, "price", "m"}, priceInDiamonds{btnDiamond, "price"};
+  Ui<Text> moneyBrings{btnMoney, "brings"}, diamondsBring{btnDiamond, "brings"};
   Ui<Text> signed_{this, "signNum"}, members{this, "memberNum"};
   Ui<Node> byMoneyMark{this, "moneySigned"}, byDiamondsMark{this, "diamondSigned"};
   Ui<Node> packetArea{this, "packets"};
@@ -60,6 +74,8 @@ struct SignInView : View {
     byMoneyMark->show(way == byMoney);
     byDiamondsMark->show(way == byDiamonds);
     for (const auto& button : {&*btnMoney, &*btnDiamond}) button->show(way == 0);
+    moneyBrings->set(rewardOf(byMoney, info));
+    diamondsBring->set(rewardOf(byDiamonds, info));
     for (size_t i = 0; i < slots.size(); ++i) {
       const Value row = tables().row("GuildRedEnvelope", i + 1);
       slots[i]->initView(row, row["signNumber"].num() <= info["progress"].num(),
@@ -120,10 +136,11 @@ SCREEN(GuildSignIn, SignInCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/Gu
 REPORTS({req::GuildSign.path,
          [](const Reply& done) { reportCost(done.val["cost"], "3", {"guild", "signIn", {}}); }});
 
-WORDS({"GuildSignIn/memberNum", ""}, {"btnDiamondSign", "sign in"}, {"btnDiamondSign/price", "and pay #"},
-      {"btnMoneySign", "sign in"}, {"btnMoneySign/price", "and pay #"}, {"GuildSignInCtrl", "sign in"},
-      {"signNum", "signed in"}, {"signNumber", "once # have signed in"},
-      {"packets/packet", "send it to the chat"}, {"packets/diamond", "# diamonds to share"});
+WORDS({"GuildSignIn/memberNum", ""}, {"btnDiamondSign", "sign in"}, {"btnDiamondSign/price", "for #"},
+      {"btnDiamondSign/brings", "(brings #)"}, {"btnMoneySign", "sign in"}, {"btnMoneySign/price", "for #"},
+      {"btnMoneySign/brings", "(brings #)"}, {"GuildSignInCtrl", "sign in"}, {"signNum", "signed in"},
+      {"signNumber", "once # have signed in"}, {"packets/packet", "send it to the chat"},
+      {"packets/diamond", "# diamonds to share"});
 
 SIGNS({"GuildSignIn/reached", "(reached)"}, {"GuildSignIn/ready", ""},
       {"GuildSignIn/sent", "(sent to the chat)"}, {"moneySigned", "(done today)"},

@@ -40,6 +40,12 @@ struct Box {
   }
   int mostExchanges() const { return sold[points]["maxBuyCount"].toint(); }
   int exchangesLeft() const { return std::max(0, mostExchanges() - sold[points]["buyCount"].toint()); }
+  double pointsForOne() const { return row["price_pp"].num(); }
+  // All that are open go at once, or as many as he can pay. Who can't pay any learns it from the server.
+  int exchangesNow() const {
+    const int payable = static_cast<int>(balanceOf(points) / std::max(1.0, pointsForOne()));
+    return payable > 0 ? std::min(payable, exchangesLeft()) : exchangesLeft();
+  }
 };
 
 struct Offer {
@@ -101,7 +107,8 @@ struct StoreView : DialogView {
   Ui<Node> boxContent{this, "boxContent"}, offers{this, "offers"};
   Ui<VmButton> buyBtn{this, "dPurchaseBtn"}, exchangeBtn{this, "pdPurchaseBtn"},
       refreshBtn{this, "refreshBtn"};
-  Ui<Price> boxPrice{buyBtn, "boxPrice"}, exchangePrice{exchangeBtn, "exchangePrice", "pp"};
+  Ui<Price> boxPrice{buyBtn, "boxPrice"}, exchangePrice{exchangeBtn, "exchangePrice", "pp"};  // of one
+  Ui<Text> exchangeTotal{exchangeBtn, "exchangeTotal"};
 
   void showBox(const Box& box) {
     boxName->set(box.row["name"]);
@@ -113,7 +120,12 @@ struct StoreView : DialogView {
     const Good good = Good::offered("item", box.row["contents"]["item"][0]);
     for (const Value& content : good.getItemContent()) addRewards(*boxContent, content["contents"]);
   }
-  void showPoints() { peakDiamond->set(balanceOf("pp")); }
+  void showPoints(const Box& box) {
+    const int count = box.exchangesNow();
+    peakDiamond->set(balanceOf(points));
+    exchangeTotal->set(count > 1 ? trans("peak_store_exchange_total", count, count * box.pointsForOne())
+                                 : "");
+  }
 };
 
 struct StoreCtrl : CtrlOf<StoreView> {
@@ -131,11 +143,11 @@ struct StoreCtrl : CtrlOf<StoreView> {
       button->onClick([this, sell] { run(isTold ? (this->*sell)() : reload()); });
   }
   void refresh() override {
-    view->showPoints();
+    view->showPoints(box());
     show();
   }
   void onEnterScene() override {
-    shown.on(PlayerInfo, [this] { view->showPoints(); });
+    shown.on(PlayerInfo, [this] { view->showPoints(box()); });
   }
 
   Box box() const { return {shop["mysteryBox"]}; }
@@ -155,6 +167,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   void show() {
     if (isTold) {
       view->showBox(box());
+      view->showPoints(box());
       showOffers();
     }
     renewal = shown.run(followRenewal());
@@ -212,14 +225,13 @@ struct StoreCtrl : CtrlOf<StoreView> {
     show();
   }
 
-  // All at once
   Task<> exchangeBoxes() {
     const Box now = box();
     if (now.exchangesLeft() == 0) {
       showToast(now.mostExchanges() == 0 ? "peak_max_bought_time_none" : "peak_not_recv_gift");
       co_return;
     }
-    const Reply exchanged = co_await buy(req::peakExchangeMysteryBox(points, now.exchangesLeft()));
+    const Reply exchanged = co_await buy(req::peakExchangeMysteryBox(points, now.exchangesNow()));
     if (exchanged.success) shown.run(reload());
   }
 

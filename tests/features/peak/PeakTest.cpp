@@ -141,7 +141,7 @@ TEST_F(PeakTest, NobodyPlaysInTwoTeams) {
   tap("t2/btnFormation");
   tap("automaticBtn");
   tap("saveBtn");
-  EXPECT_EQ(c.toast(), "Line-up saved") << c.tree();
+  EXPECT_EQ(c.toast(), "Saved") << c.tree();
   EXPECT_TRUE(Peak().own().lineUpAt(2).isRecord()) << "known before the server is asked again";
   std::set<std::string> first;
   for (const auto& [seat, pcid] : known()["teams"]["0"]["init"].entries())
@@ -216,6 +216,26 @@ TEST_F(PeakTest, TheStoreTakesWhatItGivesFor) {
   tap("refreshBtn");
   tap("refreshBtn");
   EXPECT_EQ(diamonds(), hadDiamonds - 70);
+}
+
+TEST_F(PeakTest, HeExchangesAsManyBoxesAsHeCanPay) {
+  open(PeakSeries);
+  club.give({{"pp", 720 - points()}});
+  today(club).set("peakScore", 2400);
+  logInAgain();
+  open(PeakSeries);
+  tap("storeBtn");
+  EXPECT_EQ(c.text("exchangePrice"), "x200");
+  EXPECT_EQ(c.text("exchangeTotal"), "now 3 for x600 in all");
+  tap("pdPurchaseBtn");
+  EXPECT_EQ(points(), 120);
+  EXPECT_EQ(ItemsMapModel.getNum(20010), 3);
+  c.back();
+  settle();
+  EXPECT_EQ(c.text("exchanges"), "Exchanges left: 12/15");
+  tap("pdPurchaseBtn");
+  EXPECT_EQ(points(), 120) << "the server refuses";
+  c.errors();
 }
 
 TEST_F(PeakTest, TasksThatPayComeFirstAndPaidOnesLast) {

@@ -77,7 +77,7 @@ TEST_F(EventsTest, AnEventIsPlayedByALineUpOfItsOwn) {
   tap("switchInfoBtn");  // draws it
   const double shown = getTotalPower(editor->keep().as<team::LineUpEdit>()->team, "101");
   tap("saveBtn");
-  EXPECT_EQ(c.toast(), "Line-up saved") << c.tree();
+  EXPECT_EQ(c.toast(), "Saved") << c.tree();
   EXPECT_EQ(sent("specific/saveTeam")["ptid"], 1);
   EXPECT_EQ(club.player["teams"], own);
   c.back();
