@@ -11,7 +11,7 @@ namespace club {
 
 class Tasks;
 
-struct Unanswered {};  // thrown to a task that `needsAnswers`, where it has asked in vain
+struct Unanswered {};  // thrown to a task that `needsAnswers`, where the server refuses what it asks
 
 class TaskState : public std::enable_shared_from_this<TaskState> {
  public:

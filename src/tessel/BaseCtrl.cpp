@@ -7,14 +7,6 @@
 #include "tessel/ScreenOpens.h"
 
 namespace club {
-namespace {
-
-TaskHandle needingAnswers(TaskHandle opening) {
-  if (opening.running()) opening.task()->needsAnswers = true;
-  return opening;
-}
-
-}  // namespace
 
 // What has left, or waits for the server, is drawn when it shows.
 void BaseCtrl::redraw() {
@@ -37,17 +29,24 @@ void BaseCtrl::open(LoadType how, Args given, Value back) {
   loadType_ = how;
   args = std::move(given);
   kept = std::move(back);
-  drawn_ = false;
   if (how != LoadType::None) announce(ScreenOpens, path);
-  opening_ = needingAnswers(run(showNews()));
+  beginShowing();
 }
 
 void BaseCtrl::askAgain() {
   if (!drawn_ && !opening_.running()) return;  // it has left
   if (loadType_ != LoadType::None) loadType_ = LoadType::Pop;
   kept = keepsake();
+  beginShowing();
+}
+
+void BaseCtrl::beginShowing() {
   drawn_ = false;
-  opening_ = needingAnswers(run(showNews()));
+  opening_ = run([this]() -> Task<> {
+    co_await show();
+    clickGate().pause();  // he sees first what lies under his finger now
+  });
+  if (opening_.running()) opening_.task()->needsAnswers = true;  // none comes before the next frame
 }
 
 Task<> BaseCtrl::aheadRequest() {
@@ -55,8 +54,8 @@ Task<> BaseCtrl::aheadRequest() {
   co_return;
 }
 
-// Who was refused an answer has read why, and is back where he was. A part of another screen stays out of sight, and
-// one that was there before shows what it did.
+// Who was refused an answer has read why by now, and is back where he was. A part of another screen stays out of sight,
+// and one that was there before shows what it did.
 Task<> BaseCtrl::show() {
   asksAhead_ = true;
   bool isTold = true;
@@ -67,7 +66,7 @@ Task<> BaseCtrl::show() {
   }
   while (!boundView_) co_await nextFrame();
   if (boundView_->gone()) co_return;
-  if (!isTold && !initialised_ && !opensUntold) {
+  if (!isTold && !initialised_ && !opensUnanswered) {
     if (loadType_ == LoadType::None) co_return boundView_->hide();
     while (dialogs().top() != frame.lock()) co_await nextFrame();  // what he has won may be told meanwhile
     co_return close();
@@ -76,12 +75,6 @@ Task<> BaseCtrl::show() {
   drawn_ = true;
   redraw();
   readiness().await();
-}
-
-// He sees first what lies under his finger now.
-Task<> BaseCtrl::showNews() {
-  co_await show();
-  clickGate().pause();
 }
 
 // Not at once: one that is drawn anew listens anew, and would be told again.

@@ -26,13 +26,14 @@ enum class LoadType { None, Change, Push, Pop };  // `None`: part of another scr
 class BaseCtrl : public Owner {
  public:
   // Set by a controller's constructor
-  std::string viewPath;        // the view's prefab; `CtrlOf` knows it
-  DialogOptions dialogStatus;  // how its view stands where it opens as a dialog
-  bool withoutPop = false;     // a root of navigation: nothing remains to go back to
-  bool opensUntold = false;    // though `aheadRequest` was refused: it says nothing of that
+  std::string viewPath;          // the view's prefab; `CtrlOf` knows it
+  DialogOptions dialogStatus;    // how its view stands where it opens as a dialog
+  bool withoutPop = false;       // a root of navigation: nothing remains to go back to
+  bool opensUnanswered = false;  // also where `aheadRequest` was refused, as it has other things to show
 
   // What a screen overrides, in the order in which it is called. `aheadRequest` comes at every showing, before the
-  // view is there, and asks for what the screen needs. It ends where that is refused, and then nothing opens.
+  // view is there, and asks for what the screen needs. It ends where the server refuses that, and nothing opens. Only
+  // there: who asks at another time looks at `success`.
   virtual Task<> aheadRequest();
   virtual void init() {}          // once, with the view bound: what its buttons do, how rows are filled
   virtual void refresh() {}       // at every showing: what the view shows
@@ -73,11 +74,11 @@ class BaseCtrl : public Owner {
   LoadType loadType_ = LoadType::None;
   std::shared_ptr<View> boundView_;
   bool initialised_ = false, drawn_ = false;  // `drawn_` in this showing
-  bool asksAhead_ = false;
+  bool asksAhead_ = false;                    // by an `aheadRequest` of its own
   TaskHandle opening_;
 
+  void beginShowing();
   Task<> show();
-  Task<> showNews();
   Task<> followDay();
   virtual bool accept(const std::shared_ptr<View>& view) = 0;
 };

@@ -29,7 +29,7 @@ struct CompetitionView : View {
 };
 
 struct CompetitionCtrl : CtrlOf<CompetitionView> {
-  Task<> aheadRequest() override { co_await askedForClubs(); }
+  Task<> aheadRequest() override { co_await askForClubs(); }
 
   void init() override {
     pages.slot = view->pageArea;

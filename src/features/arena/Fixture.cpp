@@ -50,12 +50,11 @@ Task<> watch(Value match) {
 
 }  // namespace
 
-Task<bool> askedForClubs() {
+Task<> askForClubs() {
   const Value season = Season().own["groupID"];
-  if (const Clubs& known = service<Clubs>(); known.brief.isRecord() && known.season == season) co_return true;
+  if (const Clubs& known = service<Clubs>(); known.brief.isRecord() && known.season == season) co_return;
   const Reply told = co_await req::getArenaPlayersBrief();
   if (told.success) service<Clubs>() = {season, told.val["brief"], told.val["match"]["list"]};
-  co_return told.success;
 }
 
 Value clubAt(const Value& id) { return service<Clubs>().brief[id]; }

@@ -1,6 +1,6 @@
 // The clubs of the own season, and its matches as every list shows them.
 //
-//   if (!co_await askedForClubs()) co_return;
+//   Task<> aheadRequest() override { co_await askForClubs(); }
 //   nameClub(*name, match["t1"]["id"]);
 //   time->set(formatTimestamp("calendar_time4", kickOff("semi", 1)));
 #pragma once
@@ -10,7 +10,7 @@
 
 namespace club::arena {
 
-Task<bool> askedForClubs();      // unless they are known; false if the server doesn't tell
+Task<> askForClubs();            // unless they are known
 Value clubAt(const Value& id);   // {name, logo}
 Color colorOf(const Value& id);  // by which the own one stands out
 void nameClub(Text& text, const Value& id);

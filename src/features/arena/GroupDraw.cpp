@@ -33,7 +33,7 @@ struct GroupDrawView : View {
 struct GroupDrawCtrl : CtrlOf<GroupDrawView> {
   Value drawn;
 
-  GroupDrawCtrl() { opensUntold = true; }
+  GroupDrawCtrl() { opensUnanswered = true; }  // an empty hall, with a way out
   Task<> aheadRequest() override { drawn = (co_await req::arenaGroupInfo()).val["group"]; }
   void init() override {
     view->btnConfirm->onClick([this] { run(goOn()); });

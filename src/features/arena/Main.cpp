@@ -103,6 +103,8 @@ struct ArenaView : View {
 struct ArenaCtrl : CtrlOf<ArenaView> {
   TaskHandle untilDraw, untilMatch;
 
+  // As he knows it: who leaves a season comes through here.
+  ArenaCtrl() { opensUnanswered = Season().data.isRecord(); }
   Task<> aheadRequest() override { co_await req::arenaInfo(); }
 
   void init() override {

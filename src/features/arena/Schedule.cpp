@@ -86,10 +86,10 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   Race race;
   bool isKnown = false;
 
-  ScheduleCtrl() { opensUntold = true; }
+  ScheduleCtrl() { opensUnanswered = true; }  // his line-up and the rules are there all the same
   Task<> aheadRequest() override {
     std::tie(zone, showsOwnMatches) = Schedule.read(args);
-    co_await askedForClubs();
+    co_await askForClubs();
     if (Season().isRunning()) race = Race{(co_await req::arenaRaceInfo()).val};
     isKnown = true;
   }

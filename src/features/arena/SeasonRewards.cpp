@@ -61,7 +61,7 @@ struct SeasonRewardsView : View {
 };
 
 struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
-  SeasonRewardsCtrl() { opensUntold = true; }
+  SeasonRewardsCtrl() { opensUnanswered = true; }  // the way to the season leads through it
   // Who comes from the draw has them already.
   Task<> aheadRequest() override {
     if (!Season().grades().isRecord()) co_await req::arenaGroupInfo();

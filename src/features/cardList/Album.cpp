@@ -36,7 +36,6 @@ struct CardIndexCtrl : CtrlOf<CardIndexPageView> {
   std::set<std::string> collected;
   Value search;
 
-  // Without an answer there are no marks.
   Task<> aheadRequest() override {
     const Reply album = co_await req::cardIndex();
     collected.clear();

@@ -49,7 +49,7 @@ struct GroundsView : NewScene {
 struct GroundsCtrl : CtrlOf<GroundsView> {
   TaskHandle work;  // its sound
 
-  GroundsCtrl() { opensUntold = true; }  // as they were
+  GroundsCtrl() { opensUnanswered = true; }  // with the buildings as they were
   Task<> aheadRequest() override { co_await req::buildInfo(); }
 
   void init() override {

@@ -143,10 +143,8 @@ double Honours::gained() const {
 }
 double Honours::needed() const { return tables().row("HonorLevel", level() + 1)["honorPoint"].num(); }
 
-Task<bool> askedForOwn() {
-  if (service<Own>().reply.isRecord()) co_return true;
-  const Reply told = co_await req::honorInfo();
-  co_return told.success;
+Task<> askForOwn() {
+  if (!service<Own>().reply.isRecord()) co_await req::honorInfo();
 }
 
 bool isDisplayed(const Value& id) {

@@ -47,7 +47,7 @@ struct RoomCtrl : CtrlOf<RoomView> {
   int slot = 0;  // 0 only looks
 
   RoomCtrl() { dialogStatus.touchClose = false; }
-  Task<> aheadRequest() override { co_await askedForOwn(); }
+  Task<> aheadRequest() override { co_await askForOwn(); }
 
   void init() override {
     view->trophies->fill = [this](TrophyRow& row, const Honour& trophy) {

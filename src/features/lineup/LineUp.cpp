@@ -13,8 +13,7 @@ using namespace team;
 namespace {
 
 struct OwnLineUpCtrl : LineUpCtrl {
-  // When the server has news of the line-ups, cards may have gone: then what was edited goes, too. Without
-  // its answer there is nothing to begin with.
+  // When the server has news of the line-ups, cards may have gone: then what was edited goes, too.
   Task<> aheadRequest() override {
     if (ReqEventModel::getInfo("team").num() <= 0) co_return;
     const Reply reply = co_await req::teamIndex();

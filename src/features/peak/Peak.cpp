@@ -86,7 +86,8 @@ Task<> bringFirstTeam() {
                                                   .rep = bench,
                                                   .keyPlayers = own,
                                                   .tactics = own["tactics"],
-                                                  .selectedType = PlayerTeamsModel().getSelectedType()});
+                                                  .selectedType = PlayerTeamsModel().getSelectedType()})
+                          .onFailed({});  // the next time, then
   if (saved.success) PlayerCardsMapModel().takeLocks(saved.val["lock"]);
 }
 

@@ -134,7 +134,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   Pause pause{untilAskedAgain};
   TaskHandle renewal;
 
-  StoreCtrl() { opensUntold = true; }
+  StoreCtrl() { opensUnanswered = true; }  // it asks again, by itself and at a touch
   Task<> aheadRequest() override { take(co_await req::peakShop()); }
   void init() override {
     for (const auto& [button, sell] : {std::pair{&*view->buyBtn, &StoreCtrl::buyBox},

@@ -64,7 +64,7 @@ struct StoreView : View {
 };
 
 struct StoreCtrl : CtrlOf<StoreView> {
-  StoreCtrl() { opensUntold = true; }
+  StoreCtrl() { opensUnanswered = true; }  // each tab asks for its own page
   Task<> aheadRequest() override {
     const Reply day = co_await req::storeDay();
     if (day.success) today.record = day.val;

@@ -9,6 +9,7 @@
 #include "game/team/EditDialogs.h"
 #include "game/team/LineUpBoard.h"
 #include "game/team/LineUps.h"
+#include "host/Tasks.h"
 #include "host/Words.h"
 #include "match/coregame/MatchScene.h"
 #include "tessel/BaseCtrl.h"
@@ -52,7 +53,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
     Value teams = stored::PlayerTeams.get();
     if (ReqEventModel::getInfo("team").num() > 0) {
       const Reply reply = co_await req::teamIndex();
-      if (!reply.val["teams"].isRecord()) co_return close();
+      if (!reply.val["teams"].isRecord()) throw Unanswered();
       PlayerCardsMapModel().takeLocks(reply.val["lock"]);
       teams = teamsInOrder(reply.val["teams"]);
     }
@@ -81,9 +82,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
     view->board->changed = [this] { showAll(); };
   }
 
-  void refresh() override {
-    if (edit) showAll();  // else it is closing
-  }
+  void refresh() override { showAll(); }
 
   void showAll() {
     view->board->showLineUp(edit);
@@ -111,7 +110,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
   }
 
   Task<> goBack() {
-    if (edit && edit->changed()) {
+    if (edit->changed()) {
       const auto saves = co_await team::wantsToSave();
       if (!saves || (*saves && !save())) co_return;
     }

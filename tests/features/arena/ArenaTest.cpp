@@ -96,6 +96,18 @@ TEST_F(ArenaTest, TheWayBackLeadsOutAndGrowsNoLonger) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
 }
 
+TEST_F(ArenaTest, TheWayOutIsOpenThoughTheServerIsBusy) {
+  enterSeason();
+  open(Schedule, "silver");
+  server.on("arena/info", {.val = "busy", .code = 9});
+  c.back();
+  settle();
+  tap("button2");
+  c.back();
+  settle();
+  EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
+}
+
 TEST_F(ArenaTest, TheOwnMatchesShowOnTheWayInAlone) {
   enterSeason();
   arenaOf(club)["season"].set("read", 1);  // he saw the draw
@@ -486,7 +498,7 @@ TEST_F(ArenaTest, ANewSeasonHasItsOwnClubsThoughItsGroupIsCalledAlike) {
   const auto nameNow = [&](const Value& told) {
     server.on("arena/info", {.val = told});
     open(club::Arena);
-    launch([]() -> Task<> { co_await askedForClubs(); });
+    launch([]() -> Task<> { co_await askForClubs(); });
     settle();
     return clubAt("a")["name"].text();
   };

@@ -455,5 +455,18 @@ TEST_F(PeakTest, TheFirstTeamShowsAsSoonAsItIsSaved) {
   }
 }
 
+TEST_F(PeakTest, ARefusedFirstTeamKeepsNobodyOut) {
+  const Value info = ask(server, "peak/info").val.clone();
+  for (const char* teams : {"teamInfo", "teamFlag"}) info["team"].take(teams);
+  server.on("peak/info", {.val = info});
+  server.once("peak/saveTeam", {.val = "busy", .code = 9});
+  open(PeakSeries);
+  if (c.has("button2")) tap("button2");
+  EXPECT_EQ(scenes().curSceneInfo()->path, PeakSeries.path);
+  EXPECT_TRUE(c.shown("t1/empty"));
+  open(PeakSeries);
+  EXPECT_FALSE(c.shown("t1/empty")) << "it is tried again";
+}
+
 }  // namespace
 }  // namespace club::peak

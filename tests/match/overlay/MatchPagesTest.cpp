@@ -176,6 +176,10 @@ TEST_F(InMatch, TheMenOnThePitchCountNotTheLineUpOfNow) {
   EXPECT_EQ(c.text("27/name"), "L4");
   answer("btnBack");
 
+  server.on("team/index", {.val = Value::record()});
+  open();
+  c.seconds(0.5);
+  EXPECT_FALSE(isOpen()) << "with whom?";
   server.on("team/index", {.code = 7});
   open();
   c.seconds(0.5);
