@@ -9,21 +9,23 @@ namespace club {
 namespace {
 
 constexpr double longestAbsence = 35 * aDay;
-constexpr double shortestVisit = 5 * aMinute;  // some wrong dates in a row are one day
+constexpr double shortestVisit = 5 * aMinute;  // dates that leap one after the other sooner are one day
 
 double midnightBefore(double moment) { return std::floor(moment / aDay) * aDay; }
 
 double nowAt(double date, double lastDate, double lastNow) {
-  const double midnight = midnightBefore(date), lastMidnight = midnightBefore(lastDate),
-               nextDay = midnightBefore(lastNow - shortestVisit) + aDay;
+  const double midnight = midnightBefore(date), lastMidnight = midnightBefore(lastDate);
   // Without a battery each start may say the same date, and is a day of its own. An hour that is set back is none.
-  const bool isSameDay = midnight == lastMidnight && (date >= lastDate || lastNow == lastDate);
-  if (isSameDay) return std::max(lastNow, date + (lastNow - lastDate));
+  if (midnight == lastMidnight && (date >= lastDate || lastNow == lastDate))
+    return std::max(lastNow, date + (lastNow - lastDate));
+
+  const double nextDay = midnightBefore(lastNow - shortestVisit) + aDay;
   const bool goesOn = lastDate < date && date <= lastDate + longestAbsence,
              isBelieved = goesOn || date <= lastNow + longestAbsence;
   if (isBelieved && date >= std::max(lastNow, nextDay)) return date;
-  if (goesOn) return date + midnightBefore(lastNow) - lastMidnight;
-  return std::max(lastNow, nextDay <= lastNow ? nextDay + date - midnight : nextDay);
+  if (goesOn) return date + (midnightBefore(lastNow) - lastMidnight);  // as many days later
+  // It has leapt. The next day begins, or has just begun so: then only its hour may be another.
+  return nextDay > lastNow ? nextDay : std::max(lastNow, nextDay + (date - midnight));
 }
 
 }  // namespace

@@ -1,9 +1,11 @@
 // What time it is for a club. It goes by the computer's date, which may be wrong: without a battery it says 1970, and a
 // slip of the hand makes it next year.
 //
-// The club's time is the computer's date where that lies ahead. Else it goes on as the date does, so that it never goes
-// back, and each new date is a new day. Where the date leaps, back or by more than five weeks, it's the next day, and no
-// more than that until the date has gone on from there.
+// The club's time never goes back, and each new date is a new day. It is the computer's date where that lies ahead, and
+// else goes on as the date does. A date that leaps, back or by more than five weeks, is the next day and no more:
+//
+//   the computer says   3 May 12:00   1970         3 May 12:01   4 May 12:00   6 May 12:00
+//   for the club it is  3 May 12:00   4 May 00:00  4 May 12:01   5 May 12:00   6 May 12:00
 #pragma once
 
 #include "libs/Value.h"

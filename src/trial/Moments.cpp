@@ -7,10 +7,11 @@
 
 namespace club {
 
-// Earlier versions have noted some on wrong dates, so that they lie in a future that may never come.
+// Earlier versions have noted some moments on wrong dates, in a future that may never come. Such a wait is over, and what
+// has lasted since then begins now.
 
 double timeLeft(const SampleAccount& club, const Value& record, const std::string& moment) {
-  constexpr double longest = 7 * aDay;
+  constexpr double longest = 7 * aDay;  // of all waits
   const double left = record[moment].num() - club.now();
   return left <= longest ? std::max(0.0, left) : 0;
 }

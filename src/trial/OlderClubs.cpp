@@ -53,8 +53,8 @@ void sortByKind(const SampleAccount& club, const char* what) {
   }
 }
 
-// Who was left on a date to which he had leapt is where he was before: it may have been wrong. What was on then had been
-// put aside.
+// Clubs once went along with every date, and noted how far they had leapt, and when. Who was left on such a day is where
+// he was before, as it may have been a wrong one, and has the activities again that were put aside then.
 void keepTime(const SampleAccount& club) {
   const Value ladder = club.remembered("ladder"), activities = club.remembered("activities"),
               clock = club.remembered(clockKept, {{"date", ladder["paidAt"].num()}}),

@@ -9,13 +9,15 @@ namespace {
 
 // What the computer says from one time to the next, and what time it is then for the club, in days
 TEST(ClubClock, GoesOnWhateverDateTheComputerSays) {
-  constexpr double day = 86'400, today = 20'000.5, hour = 1.0 / 24;
+  constexpr double day = 86'400, today = 20'000.5, hour = 1.0 / 24, minute = hour / 60;
   const struct {
     const char* what;
     std::vector<double> says;
     double isNow;
   } cases[] = {{"an absence", {today, today + 1, today + 31}, today + 31},
-               {"1970 at a start, and right a minute later", {today, 0, today + 1}, today + 1},
+               {"1970 at a start, and right a minute later", {today, 0, today + minute}, today + 1 + minute},
+               {"until he stays away for a day", {today, 0, today + minute, today + 1, today + 3}, today + 3},
+               {"1970 at a start, and right the day after", {today, 0, today + 1}, today + 1},
                {"wrong in one way after the other", {today, 0, 16'801, today + 1}, today + 1},
                {"next year, and right after an absence", {today, today + 365, today + 9}, today + 9},
                {"1970 from one day to the next", {today, 0.5, 1.5, 2.5}, today + 3},
