@@ -1,9 +1,11 @@
-// What a touch costs, as it's written on the button, or beside all that it may be paid by. Whoever reads the screen in
-// place of seeing it is told the currency, and pays nothing by a slip. "" costs nothing.
+// What a touch costs. Written on a button it speaks for that one, else for all that can be touched around it, but for
+// cards. Who plays in the terminal reads the currency, and neither Enter nor a line that comes too late pays it
+// (`terminal/Consequences.h`). While the text is "", nothing is paid.
 //
 //   Ui<Price> price{this, "price"};                     // in diamonds
 //   Ui<Price> price{btnSign, "price", "m"};             // in money, see `Currency.h`
-//   icon->sprite = currencyIcon(offer["type"].text());  // a picture beside it says which one it is now
+//   Ui<Price> price{this, "price", ""};                 // in what stands beside it, such as tickets
+//   icon->sprite = currencyIcon(offer["type"].text());  // a picture beside it goes before what is said here
 #pragma once
 
 #include <string_view>
