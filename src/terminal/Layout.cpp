@@ -59,9 +59,11 @@ Lines allLines(const std::vector<Part>& parts, size_t width) {
 
 // ---- Sheets ----
 
+// What Enter would touch: he has it before him with all that it says, such as a price.
 bool isWaitedFor(const Part& part) {
-  return std::ranges::any_of(
-      part.loose, [](const Entry& entry) { return std::ranges::any_of(entry.choices, &Choice::leadsOn); });
+  const auto isNext = [](const Choice& choice) { return choice.leadsOn || choice.isPointedAt; };
+  return std::ranges::any_of(part.loose,
+                             [&](const Entry& entry) { return std::ranges::any_of(entry.choices, isNext); });
 }
 
 struct Block {
@@ -84,7 +86,7 @@ std::vector<Block> blocksOf(const std::vector<Part>& parts, size_t width) {
 // fits goes before it.
 std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) {
   const size_t hardly = room / 4;
-  std::ranges::stable_partition(parts, isWaitedFor);  // he reads what Enter leaves
+  std::ranges::stable_partition(parts, isWaitedFor);
   std::vector<Lines> sheets(1);
   const auto left = [&] { return room - sheets.back().size(); };
   const auto canBegin = [&](const Block& block) {

@@ -122,6 +122,9 @@ void Terminal::turnTo(Page page) {
   numbers_.give(page, !isAnother && now() >= cameAt_ + readingTime);
   page_ = std::move(page);
   choices_ = choicesOf(page_);
+  const auto pointed = std::ranges::find_if(choices_, &Choice::isPointedAt);
+  const std::string pointedAt = pointed == choices_.end() ? "" : pointed->key;
+  if (std::exchange(pointedAt_, pointedAt) != pointedAt) sheet_ = 1;  // where it stands
   if (isAnother) {
     standing_.turn();
     top_.turnPage();

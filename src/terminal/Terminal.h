@@ -55,7 +55,8 @@ class Terminal {
   double cameAt_ = 0;            // s, by the clock
   double filledAt_ = 0;          // when there was something on it last
   size_t sheet_ = 1;
-  std::string waiting_;  // what was typed, until the screen takes touches
+  std::string pointedAt_;  // the key of what the tutorial's hand shows
+  std::string waiting_;    // what was typed, until the screen takes touches
   std::string drawn_;
   std::shared_ptr<const View> written_;  // the field that has taken the last line
   std::string touched_;  // what the page told when he touched something, until it tells something else

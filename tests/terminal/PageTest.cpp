@@ -220,6 +220,19 @@ TEST(Sheets, TakeAShortPartBeforeALongOneThatHasToWait) {
   EXPECT_THAT(second, HasSubstr("Table:"));
 }
 
+// Enter would touch it, so he has to see what it costs.
+TEST(Sheets, BeginWithWhatTheTutorialPointsAt) {
+  Page page;
+  page.title = "story";
+  for (int part = 0; part < 9; ++part)
+    page.body.push_back({"part", {{.key = "", .columns = {"x"}, .choices = {}}}, {}});
+  page.body.push_back({"stage",
+                       {{"", {"costs 10 energy"}, {}},
+                        {"", {}, {{.view = nullptr, .label = "start", .key = "", .isPointedAt = true}}}},
+                       {}});
+  EXPECT_THAT(join(layOut(page, {7, 50}).lines, "\n"), HasSubstr("Stage:  costs 10 energy  start"));
+}
+
 TEST(Rows, ShareACaptionWhereThereAreSeveral) {
   const Entry one{.key = "", .columns = {std::string(20, 'x'), "points 12", "Wide 3-4-3"}, .choices = {}};
   const auto lines = [&](size_t count) {

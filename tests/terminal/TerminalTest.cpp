@@ -3,6 +3,8 @@
 
 #include <regex>
 
+#include "game/guide/PointingHand.h"
+#include "game/pay/Price.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
 #include "terminal/Terminal.h"
@@ -161,6 +163,31 @@ TEST(Terminal, GoesOnWithTheNameThatHeHasWritten) {
   player.type("1 Harbour Lions");
   player.type("");
   EXPECT_THAT(player.page(), AllOf(HasSubstr("HOME"), HasSubstr("Harbour Lions  squad")));
+}
+
+struct Hand : guide::PointingHand {
+  std::shared_ptr<Node> target;
+  std::shared_ptr<Node> pointedAt() const override { return target; }
+};
+
+// Enter would touch that, and he has turned away from it.
+TEST(Terminal, ShowsWhereTheHandPointsNow) {
+  Player player(20);
+  const auto book = std::make_shared<View>();
+  book->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .covers = true});
+  Ui<Text> text{&*book, "text"};
+  text->set(join(std::vector<std::string>(60, "A line."), "\n"));
+  Ui<VmButton> first{&*book, "btnFirst"}, second{&*book, "btnSecond"};
+  first->onClick([] {}), second->onClick([] {});
+  Ui<Hand> hand{&*book, "hand"};
+  hand->target = first->held<Node>();
+  stage().root().add(book);
+  player.look(3);
+  player.type("n");
+  EXPECT_THAT(player.page(), HasSubstr("2 of "));
+  hand->target = second->held<Node>();
+  player.look(1);
+  EXPECT_THAT(player.page(), HasSubstr("1 of "));
 }
 
 TEST(Terminal, DoesntGoOnFromWhatComesAfterAnEmptyPage) {
@@ -351,6 +378,29 @@ TEST(Terminal, TakesWhatIsTypedAheadButForWhatCosts) {
   EXPECT_THAT(player.page(), AllOf(StartsWith("The page has just changed"), HasSubstr("left today: 2/2")));
   player.type("buy");
   EXPECT_THAT(player.page(), HasSubstr("left today: 1/2"));
+}
+
+// "skip" was for the replay, which has just ended: the match has a price.
+TEST(Terminal, PaysByNoWordThatMeantSomethingElse) {
+  Player player(20);
+  const auto stall = std::make_shared<View>();
+  stall->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .covers = true});
+  Ui<Node> stand{&*stall, "stand"};  // which gives it its title
+  Ui<VmButton> taste{&*stall, "btnTakeASip"}, take{&*stall, "btnTakeIt"};
+  Ui<Price> price{take, "price", "m"};
+  price->set("500");
+  int taken = 0;
+  taste->onClick([] {});
+  take->onClick([&] { ++taken; });
+  stage().root().add(stall);
+  player.look(3);
+  player.type("take");
+  taste->hide();
+  player.look(0.5);
+  player.type("take");
+  EXPECT_EQ(taken, 0) << player.page();
+  player.type("take");
+  EXPECT_EQ(taken, 1) << player.page();
 }
 
 // He means the milk, and has no time to see what comes over it.
