@@ -1,5 +1,6 @@
 #include "terminal/Standing.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "libs/Text.h"
@@ -38,22 +39,24 @@ void Standing::see(const std::vector<Choice>& choices, double now) {
     since_[offerOf(choice)] = known == before.end() ? now : known->second;
   }
   seen_.emplace_back(now, choices);
-  while (seen_.size() > 1 && seen_[1].first <= now - glance) seen_.pop_front();
+  while (seen_.size() > 1 && seen_[1].first <= now - secondThought) seen_.pop_front();
 }
 
 void Standing::note() {
   if (seen_.empty()) return;
   typedAt_ = seen_.back().first;
-  read_ = seen_.front().second;
+  const auto isOld = [&](const auto& page) { return page.first <= typedAt_ - glance; };
+  const auto read = std::ranges::find_if(seen_.rbegin(), seen_.rend(), isOld);
+  read_ = (read == seen_.rend() ? seen_.front() : *read).second;
+  knew_ = seen_.front().second;
 }
 
 bool Standing::wasRead(const std::string& line, const Choice& meant) const {
-  if (meant.costs) {
-    const auto since = since_.find(offerOf(meant));
-    return since != since_.end() && typedAt_ - since->second >= secondThought;
-  }
-  const Choice* const before = typed(read_, line).choice;
-  return !before || meaningOf(*before) == meaningOf(meant);
+  const Choice* const before = typed(meant.costs ? knew_ : read_, line).choice;
+  const bool isSame = before && meaningOf(*before) == meaningOf(meant);
+  if (!meant.costs) return !before || isSame;
+  const auto since = since_.find(offerOf(meant));
+  return since != since_.end() && typedAt_ - since->second >= secondThought && (line.empty() || isSame);
 }
 
 }  // namespace club::terminal

@@ -24,6 +24,7 @@ class Standing {
   std::map<std::string, double> since_;                      // what costs, by number and words
   std::deque<std::pair<double, std::vector<Choice>>> seen_;  // lately, and when
   std::vector<Choice> read_;                                 // what was there a moment before he typed
+  std::vector<Choice> knew_;                                 // and a second before
 };
 
 }  // namespace club::terminal
