@@ -255,9 +255,13 @@ void Terminal::move(const std::string& what, const std::string& where) {
 
 // To what the page waits for, or where a hand points; else to what it had no room for. A page that only tells
 // something closes when it's read. Nobody pays by turning pages, unless there is a single thing that he can mean, and
-// he has read what it costs.
+// he has read what it costs: among several offers he chooses himself.
 void Terminal::goOn(const View* written) {
-  const bool isSingle = std::ranges::count_if(choices_, &Choice::isPointedAt) == 1;
+  const auto pointed = std::ranges::find_if(choices_, &Choice::isPointedAt);
+  const bool isSingle = std::ranges::count_if(choices_, [&](const Choice& choice) {
+                          return choice.isPointedAt || (pointed != choices_.end() && choice.costs &&
+                                                        choice.view->name == pointed->view->name);
+                        }) == 1;
   const auto next = std::ranges::find_if(choices_, [&](const Choice& choice) {
     const bool takesText =
         written && written->parent() == choice.view->parent() && hasRole(*choice.view, forGood);

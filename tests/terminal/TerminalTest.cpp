@@ -469,6 +469,15 @@ TEST(Terminal, PaysByEnterOnlyWhereAHandPoints) {
   EXPECT_EQ(bought, 0);
 }
 
+// The hand shows how to sign a sponsor, but he signs the one that he believes in.
+TEST(Terminal, ChoosesNoOfferByEnter) {
+  Player player(8);
+  for (const char* line : {"1", "b", "play", "league", "", "", ""}) player.type(line);
+  player.look(2);
+  player.type("");
+  EXPECT_THAT(player.page(), AllOf(StartsWith("Type what you would like"), HasSubstr("Sponsors:")));
+}
+
 TEST(Terminal, HoldsAButtonUntilEnter) {
   Player player(5);
   for (const char* line : {"1", "b"}) player.type(line);
