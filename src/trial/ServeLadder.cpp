@@ -360,9 +360,9 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 
 Value ladderPlaceOf(const SampleAccount& club, const Value& pid) {
   const Value ladder = club.remembered("ladder");
-  return {{"season", seasonsOver(ladder) + 1},
-          {"rank", rankOf(ladder["order"], pid)},
-          {"score", ladder["scores"][pid].num()}};
+  const int rank = rankOf(ladder["order"], pid);
+  if (rank > static_cast<int>(ladder["order"].size())) return {};  // he plays on a ladder elsewhere
+  return {{"season", seasonsOver(ladder) + 1}, {"rank", rank}, {"score", ladder["scores"][pid].num()}};
 }
 
 }  // namespace club

@@ -367,5 +367,13 @@ TEST_F(TrialModes, AManagerIsTheSameWhereverHeIsMet) {
   }
 }
 
+TEST_F(TrialModes, WhoClimbsAnotherLadderHasNoRankOnThisOne) {
+  const auto rankOf = [&](const std::string& pid) {
+    return ask(server, "friends/detail", {{"pid", pid}}).val["ladder"]["rank"];
+  };
+  EXPECT_EQ(rankOf(pidOf(3)), 3);
+  EXPECT_TRUE(rankOf(peerOf(3, 1)).absent());
+}
+
 }  // namespace
 }  // namespace club
