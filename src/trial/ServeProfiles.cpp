@@ -6,6 +6,7 @@
 #include "trial/League.h"
 #include "trial/Peak.h"
 #include "trial/Serve.h"
+#include "trial/SpecialEvents.h"
 
 namespace club {
 namespace {
@@ -29,6 +30,14 @@ Value arenaProfileFor(const SampleAccount& asking, const Value& pid, const Value
   return profile;
 }
 
+Value eventProfileFor(const SampleAccount& asking, const Value& pid, const Value& matchId) {
+  const Value profile = profileFor(asking, pid);
+  const auto [team, power] = fieldedIn(clubIn(asking, pid), matchId);
+  profile.set("team", team);
+  profile["player"].set("power", power);
+  return profile;
+}
+
 Value peakProfileFor(const SampleAccount& asking, const Value& pid) {
   const Value profile = profileFor(asking, pid), team = profile.take("team").clone(),
               power = profile["player"]["power"];
@@ -39,10 +48,12 @@ Value peakProfileFor(const SampleAccount& asking, const Value& pid) {
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  for (const char* path : {"friends/detail", "guildWar/viewPlayer", "specific/viewTeam"})
+  for (const char* path : {"friends/detail", "guildWar/viewPlayer"})
     server.on(path, [=](const Value& body) { return profileFor(club, body["pid"]); });
   server.on("arena/viewTeam",
             [=](const Value& body) { return arenaProfileFor(club, body["pid"], body["zone"]); });
+  server.on("specific/viewTeam",
+            [=](const Value& body) { return eventProfileFor(club, body["pid"], body["matchId"]); });
   server.on("peak/viewOpponent", [=](const Value& body) { return peakProfileFor(club, body["pid"]); });
   server.on("friends/cardDetail", [=](const Value& body) -> Value {
     const SampleAccount owner = clubIn(club, body["pid"]);

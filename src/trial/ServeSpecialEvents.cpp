@@ -9,6 +9,7 @@
 #include "sides/Lineups.h"
 #include "trial/LineUps.h"
 #include "trial/Serve.h"
+#include "trial/SpecialEvents.h"
 
 namespace club {
 namespace {
@@ -100,9 +101,7 @@ double discountOf(const Value& athlete, const Value& row) {
   return std::min(place + match - place * match / 100, mostDiscount);
 }
 
-double powerIn(const SampleAccount& club, const Value& row) {
-  const Value team = teamOf(club, row["id"]);
-  if (team.absent()) return 0;
+double weakenedPower(const SampleAccount& club, const Value& team, const Value& row) {
   const Value side = sides::accountSide(tables(), team, club.player["cards"]);
   double power = 0;
   for (const Value& athlete : side["athletes"].items()) {
@@ -110,6 +109,11 @@ double powerIn(const SampleAccount& club, const Value& row) {
     power += std::floor(powerOf(alone) * (100 - discountOf(athlete, row)) / 100);
   }
   return power;
+}
+
+double powerIn(const SampleAccount& club, const Value& row) {
+  const Value team = teamOf(club, row["id"]);
+  return team.absent() ? 0 : weakenedPower(club, team, row);
 }
 
 // ---- Matches ----
@@ -259,4 +263,11 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 });
 
 }  // namespace
+
+Fielded fieldedIn(const SampleAccount& club, const Value& matchId) {
+  const Value row = rowOf(matchId), own = teamOf(club, row["id"]),
+              team = own.absent() ? lineUpInUse(club) : own;
+  return {team, weakenedPower(club, team, row)};
+}
+
 }  // namespace club

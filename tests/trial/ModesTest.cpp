@@ -361,7 +361,7 @@ TEST_F(TrialModes, AManagerIsTheSameWhereverHeIsMet) {
   EXPECT_EQ(profile["isFriend"], true);
   for (const char* path :
        {"arena/viewTeam", "specific/viewTeam", "guildWar/viewPlayer", "peak/viewOpponent"}) {
-    const Value same = ask(server, path, {{"pid", pid}, {"zone", "gold"}}).val;
+    const Value same = ask(server, path, {{"pid", pid}, {"zone", "gold"}, {"matchId", "101"}}).val;
     for (const char* field : {"isFriend", "friendsCount", "guild", "ladder", "league", "arena"})
       EXPECT_EQ(same[field], profile[field]) << path << ' ' << field;
   }
@@ -373,6 +373,14 @@ TEST_F(TrialModes, WhoClimbsAnotherLadderHasNoRankOnThisOne) {
   };
   EXPECT_EQ(rankOf(pidOf(3)), 3);
   EXPECT_TRUE(rankOf(peerOf(3, 1)).absent());
+}
+
+TEST_F(TrialModes, WhoDoesNotSuitAnEventIsWeakerThereForOthersToo) {
+  const auto powerOn = [&](const char* path) {
+    return ask(server, path, {{"pid", pidOf(1)}, {"matchId", "101"}}).val["player"]["power"].num();
+  };
+  EXPECT_GT(powerOn("specific/viewTeam"), 0);
+  EXPECT_LT(powerOn("specific/viewTeam"), powerOn("friends/detail"));
 }
 
 }  // namespace
