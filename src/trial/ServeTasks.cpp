@@ -45,7 +45,7 @@ constexpr Measured otherTasks[] = {
     {2303, [](const Life& of) { return of.done("team/save"); }},
     {2304, [](const Life& of) { return of.club.remembered("achieved")["newFormation"].num(); }},
     {2305, Life::power},
-    {2306, [](const Life& of) { return of.club.remembered("signs")["lastDay"].num(); }},
+    {2306, [](const Life& of) { return daysHere(of.club); }},
     {2307, [](const Life& of) { return of.club.info["friendsCount"].num(); }},
     {2308, [](const Life& of) { return of.done("friends/donateSp"); }},
     {2309, [](const Life& of) { return of.done("friends/match"); }},

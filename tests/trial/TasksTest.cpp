@@ -56,6 +56,14 @@ TEST_F(TrialTasks, AMonthCardPaysOnEachOfThirtyDays) {
   EXPECT_EQ(diamonds(), had + 30 * 100);
 }
 
+TEST_F(TrialTasks, ASecondDayCountsThoughHeHasSignedNothing) {
+  constexpr const char* seeYouTomorrow = "2306";
+  ask(server, "reward/info");
+  EXPECT_EQ(receive(seeYouTomorrow), "This task isn't done yet.");
+  pass(aDay);
+  EXPECT_EQ(receive(seeYouTomorrow), "");
+}
+
 TEST_F(TrialTasks, AnotherCardGoesOnWhereTheFirstOneEnds) {
   pay("pay/init", "trial.month");
   for (int day = 0; day < 10; ++day, pass(aDay)) receive("601");

@@ -158,6 +158,8 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     const Reply now = co_await req::playerHomeEvent().quietly();
     if (!now.success) co_return;
     const PlayerHomeEventModel events;
+    // The same answer may have told of a new day, whose quests he waits for now.
+    for (auto top = dialogs().top(); top && top->blocksBackKey; top = dialogs().top()) co_await nextFrame();
     if (events.hasSignPlate()) login::openSignPlate(events.getSignNoteData());
     view->showEntries();
     view->banners->showBanners();

@@ -72,6 +72,18 @@ TEST_F(BannersTest, TheSignInBoardOpensUntilTodayIsSigned) {
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/loginPlate/SignPlateCtrl");
 }
 
+// For its quests he waits first.
+TEST_F(BannersTest, TheSignInBoardOpensThoughTheSameAnswerTellsOfANewDay) {
+  open();
+  const Value calendar = {{"type", "Sign"}, {"lastDay", 3}, {"sign", {{"4", {{"contents", {{"m", 500}}}}}}}};
+  server.on("player/homeEvent", {.val = {{"signNote", Value::list({calendar})}}});
+  server.push({{"spanDay", 1}});
+  send(CarnivalRedPoint_RefreshHomeEvent);
+  c.seconds(2);
+  EXPECT_EQ(sent("quest/info").isRecord(), true);
+  EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/loginPlate/SignPlateCtrl");
+}
+
 TEST_F(BannersTest, TwoThatLookAlikeDontHideThoseBehindThem) {
   const Value draw = {{"type", "Draw"}, {"bannerJump", "Gacha"}, {"jumpPosition", "A1"}},
               otherDraw = {{"type", "Draw"}, {"bannerJump", "Gacha"}, {"jumpPosition", "C1"}},
