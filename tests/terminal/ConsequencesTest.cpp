@@ -55,6 +55,18 @@ TEST(Consequences, FollowFromTypesRolesAndPrices) {
             "btnDone leads on  btnWatch leads on  btnPick costs  btnBuy costs  btnHaggle costs  ");
 }
 
+TEST(Consequences, TheOnlyWayOnCostsNothingByItself) {
+  struct Gate : View {
+    Ui<Working> btnPass{this, "btnPass"};
+    Ui<Price> toll{btnPass, "toll"};
+  };
+  Client c;
+  const auto gate = c.open<Gate>();
+  EXPECT_EQ(consequences(c), "btnPass leads on  ");
+  gate->toll->set(50);
+  EXPECT_EQ(consequences(c), "btnPass costs  ");
+}
+
 TEST(Consequences, OfAQuestionAreItsOwnAndANoteHasNone) {
   Client c;
   const Box question = showConfirmPop("tips", "Buy it?", {});

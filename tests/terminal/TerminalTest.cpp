@@ -213,6 +213,19 @@ TEST(Terminal, DoesntGoOnFromWhatComesAfterAnEmptyPage) {
   }
 }
 
+// He meant the page before it.
+TEST(Terminal, LeavesOpenWhatHeHasHadNoTimeToSee) {
+  Player player(20);
+  for (const char* line : {"", "b"}) {
+    showAlertPop("tips", "News!");
+    player.look(0.1);
+    player.type(line);
+    EXPECT_THAT(player.page(), AllOf(StartsWith("The page has just changed"), HasSubstr("News!"))) << line;
+    player.type(line);
+    EXPECT_THAT(player.page(), Not(HasSubstr("News!"))) << line;
+  }
+}
+
 // It stands on the screen for a second, which is when he looks up from his keys.
 TEST(Terminal, TellsLongEnoughWhatGoesByItself) {
   Player player(1);
@@ -447,6 +460,14 @@ TEST(Terminal, ClosesByEnterWhatOnlyTells) {
   EXPECT_THAT(player.page(), HasSubstr("DAILY REWARDS"));
   player.type("");
   EXPECT_THAT(player.page(), HasSubstr("ARENA"));
+
+  go(Target{{"ui/controllers/court/technologyHall/SettingDisplayCtrl", Screen::Kind::Dialog}});
+  player.look(2);
+  const std::string first = player.page();
+  player.type("");
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("YOUR CHOICE"), Not(first))) << "there is more to read";
+  player.type("");
+  EXPECT_THAT(player.page(), HasSubstr("ARENA"));
 }
 
 TEST(Terminal, PaysByEnterOnlyWhereAHandPoints) {
@@ -476,6 +497,32 @@ TEST(Terminal, ChoosesNoOfferByEnter) {
   player.look(2);
   player.type("");
   EXPECT_THAT(player.page(), AllOf(StartsWith("Type what you would like"), HasSubstr("Sponsors:")));
+}
+
+// Some hands point at a whole shelf.
+TEST(Terminal, PaysByEnterOnlyForTheOneThingThatAHandMeans) {
+  struct Shelf : guide::PointingHand {
+    Ui<Node> goods{this, "goods"};
+    Ui<VmButton> milk{goods, "milk"}, castle{goods, "castle"};
+    Ui<Price> milkPrice{milk, "price"}, castlePrice{castle, "price"};
+    std::shared_ptr<Node> pointedAt() const override { return goods; }
+  };
+  Player player(40);
+  std::string bought;
+  const auto shelf = std::make_shared<Shelf>();
+  shelf->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .covers = true});
+  shelf->milkPrice->set(1);
+  shelf->castlePrice->set(900);
+  shelf->milk->onClick([&] { bought += "milk "; });
+  shelf->castle->onClick([&] { bought += "castle "; });
+  stage().root().add(shelf);
+  player.look(3);
+  player.type("");
+  EXPECT_EQ(bought, "");
+  shelf->castle->hide();
+  player.look(3);
+  player.type("");
+  EXPECT_EQ(bought, "milk ");
 }
 
 TEST(Terminal, HoldsAButtonUntilEnter) {

@@ -158,6 +158,24 @@ TEST_F(OlderClubs, KeepTheSetsThatTheyHaveAndAreOfferedOthers) {
   EXPECT_EQ(older.info["bkd"], 500);
 }
 
+// Moments that were noted on a wrong date lie in a future that may never come.
+TEST_F(OlderClubs, WaitForNoWrongDate) {
+  constexpr double day = 86'400, today = 20'000 * day, nextYear = today + 365 * day;
+  state.set("clock", {{"date", today}, {"now", today}});
+  c.host().time.epoch = today;
+  const SampleAccount club = restored();
+  ask(server, "ladder/reward");
+  for (const auto& [mode, moment] : {std::pair{"ladder", "restUntil"}, {"ladder", "paidAt"}, {"energy", "since"}})
+    club.remembered(mode).set(moment, nextYear);
+  const double honour = club.info["lp"].num();
+  club.info.set("sp", 0);
+  EXPECT_EQ(ask(server, "ladder/info").val["cd"], 0) << "his team may play";
+  c.host().time.epoch += day / 2;
+  ask(server, "ladder/reward");
+  EXPECT_GT(club.info["lp"].num(), honour);
+  EXPECT_EQ(club.info["sp"], 120);
+}
+
 TEST_F(OlderClubs, KnowWhenTheyWereLeft) {
   const double left = 20'000 * 86'400.0;
   state.set("ladder", {{"paidAt", left}});

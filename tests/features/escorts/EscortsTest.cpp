@@ -298,27 +298,29 @@ TEST(Escort, OffersNobodyWhileATourWaitsToBePaid) {
   EXPECT_EQ(shown(), "5312");
 }
 
-// Some servers leave whoever has signed where he was on offer.
+// Some servers leave whoever has signed where he was on offer, and tell with him or beside him how far he is.
 TEST_F(EscortsTest, NobodyTakesThePlaceOfASponsorWhoHasSigned) {
   const Value sponsor = {{"sponsorId", 4}, {"remainTime", 60}};
   const Value transport = {{"preSponsor", sponsor}, {"cs_times", 3}};
-  const auto openWith = [&](int state) {
-    transport.set("status", state);
+  const auto openWith = [&](int state, const Value& told) {
+    told.set("status", state);
     server.on("transport/index", {.val = {{"transport", transport}}});
     open(Escorts);
+    told.take("status");
   };
-  for (const int state : {Tour::Signed, Tour::Underway, Tour::Over}) {
-    openWith(state);
-    EXPECT_EQ(c.shown("s1/focus"), state != Tour::Signed) << "a new ladder";
-    for (const char* button : {"bestBtn", "bargainBtn"}) {
-      tap(button);
-      EXPECT_EQ(c.text("content"), trans("transport_being_tip")) << button << state;
-      dialogs().closeAll();
+  for (const Value& told : {sponsor, transport})
+    for (const int state : {Tour::Signed, Tour::Underway, Tour::Over}) {
+      openWith(state, told);
+      EXPECT_EQ(c.shown("s1/focus"), state != Tour::Signed) << "a new ladder";
+      for (const char* button : {"bestBtn", "bargainBtn"}) {
+        tap(button);
+        EXPECT_EQ(c.text("content"), trans("transport_being_tip")) << button << state;
+        dialogs().closeAll();
+      }
     }
-  }
   EXPECT_EQ(asked("transport/changeMaxSponsor") + asked("transport/changeRandSponsor"), 0);
 
-  openWith(Tour::Underway);
+  openWith(Tour::Underway, transport);
   EXPECT_EQ(c.text(page("receiveTimeTxt")), "Arrives in 01:00");
   wait(61);
   EXPECT_EQ(asked("transport/over"), 1);

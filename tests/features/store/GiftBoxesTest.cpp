@@ -118,5 +118,22 @@ TEST_F(GiftBoxesTest, WhatIsOverIsNotOnOfferAndWhatIsSoldOutComesLast) {
   EXPECT_FALSE(c.shown("confirmBtn")) << "nobody pays for what is over";
 }
 
+TEST_F(GiftBoxesTest, NothingIsPaidForWhatEndsWhileHeThinksAboutIt) {
+  constexpr const char* id = "com.pellory.manager.item_month";
+  const Value card = Value::joined(tables()["PayItem"][id], {{"ID", id}, {"lastTime", 60}});
+  server.on("store/giftBox", {.val = {{"list", Value::list({card})}}});
+  open(Shop, "giftBox");
+  tap("giftBoxItemList/0");
+  tap("confirmBtn");
+  c.seconds(61);
+  tap("button2");
+  EXPECT_EQ(asked("store/buyGiftBoxByBlackDiamond"), 0);
+  EXPECT_EQ(balanceOf("bkd"), 500);
+  dialogs().closeAll();
+  tap("giftBoxItemList/0");
+  EXPECT_FALSE(c.shown("confirmBtn")) << "it stays over";
+  expectSettled();
+}
+
 }  // namespace
 }  // namespace club::store

@@ -1,0 +1,107 @@
+// A screen asks the server before it opens, and is refused.
+#include "support/Player.h"
+#include "tessel/Request.h"
+#include "tessel/control/PageHost.h"
+#include "trial/GameServer.h"
+
+namespace club {
+namespace {
+
+constexpr Endpoint today{"menu/today"};
+
+struct MenuView : DialogView {
+  Ui<Text> dish{this, "dish"};
+};
+struct MenuCtrl : CtrlOf<MenuView> {
+  Value dish;
+  Task<> aheadRequest() override { dish = (co_await today()).val["dish"]; }
+  void refresh() override { view->dish->set(dish); }
+};
+
+constexpr Scene<void()> Menu{"tests/MenuCtrl"};
+SCREEN(Menu, MenuCtrl, "Assets/Tests/Menu.prefab");
+
+constexpr Dialog<void()> MenuCard{"tests/MenuCardCtrl"};
+struct MenuCardCtrl : MenuCtrl {};
+SCREEN(MenuCard, MenuCardCtrl, "Assets/Tests/MenuCard.prefab");
+
+constexpr Scene<void()> Blackboard{"tests/BlackboardCtrl"};  // says nothing of the dish
+struct BlackboardCtrl : MenuCtrl {
+  BlackboardCtrl() { opensUntold = true; }
+};
+SCREEN(Blackboard, BlackboardCtrl, "Assets/Tests/Blackboard.prefab");
+
+constexpr Scene<void()> Cafe{"tests/CafeCtrl"};
+struct CafeView : View {
+  Ui<Text> sign{this, "sign"};
+  Ui<Node> table{this, "table"};
+};
+struct CafeCtrl : CtrlOf<CafeView> {
+  PageHost pages;
+  void init() override { pages.slot = view->table; }
+};
+SCREEN(Cafe, CafeCtrl, "Assets/Tests/Cafe.prefab");
+
+struct UntoldScreens : testing::Test {
+  GameServer server;
+  Player c{server.options()};
+
+  UntoldScreens() {
+    server.on(today.path, {.val = {{"dish", "soup"}}});
+    c.open(Cafe);
+  }
+  void refuse() { server.once(today.path, {.val = "The cook is away.", .code = 9}); }
+  void readWhy() {
+    c.settle();
+    EXPECT_EQ(c.text("content"), "The cook is away.") << c.tree();
+    c.tap("button2");
+  }
+  static std::string here() { return scenes().curSceneInfo()->path; }
+};
+
+TEST_F(UntoldScreens, DontOpen) {
+  refuse();
+  c.open(Menu);
+  readWhy();
+  EXPECT_EQ(here(), Cafe.path);
+  EXPECT_TRUE(c.shown("sign"));
+
+  refuse();
+  c.open(MenuCard);
+  readWhy();
+  EXPECT_FALSE(c.has("dish")) << c.tree();
+  EXPECT_EQ(here(), Cafe.path);
+
+  refuse();
+  c.open(Blackboard);
+  readWhy();
+  EXPECT_EQ(here(), Blackboard.path) << "it needs no answer";
+}
+
+TEST_F(UntoldScreens, AsPagesStayOutOfSightUntilTheyAreTold) {
+  PageHost& pages = static_cast<CafeCtrl&>(*scenes().getTopCtrl()).pages;
+  refuse();
+  pages.show(Menu.path);
+  readWhy();
+  EXPECT_EQ(here(), Cafe.path) << "a page takes nobody away from its screen";
+  EXPECT_FALSE(c.has("dish")) << c.tree();
+  pages.leave();
+  pages.show(Menu.path);
+  c.settle();
+  EXPECT_EQ(c.text("dish"), "soup");
+  EXPECT_TRUE(c.shown("dish"));
+}
+
+TEST_F(UntoldScreens, ThatWereThereBeforeShowWhatTheyDid) {
+  c.open(Menu);
+  c.settle();
+  c.open(Cafe);
+  refuse();
+  c.back();
+  readWhy();
+  EXPECT_EQ(here(), Menu.path);
+  EXPECT_EQ(c.text("dish"), "soup");
+}
+
+}  // namespace
+}  // namespace club
