@@ -281,9 +281,32 @@ TEST_F(Days, WhatIsToBeCollectedWaitsWhateverTheDate) {
   val("activity/activityList");
   sendMail(club, "Your Reward", "Well done.", {{"d", 1}});
   pass(-9'000 * aDay);
+  pass(30 * aDay);  // he was away
   const double had = club.info["d"].num();
   val("mail/collectAll");
   EXPECT_GE(club.info["d"].num(), had + 71);
+}
+
+TEST_F(Days, HisPlaceOnTheLadderPaysForAllDaysOfAHoliday) {
+  const auto earnedIn = [&](int days) {
+    const double had = club.info["lp"].num();
+    pass(days * aDay);
+    val("ladder/reward");
+    return club.info["lp"].num() - had;
+  };
+  val("ladder/reward");
+  const double aDayOfHonour = earnedIn(1);  // at the end of it, where nobody attacks him
+  EXPECT_EQ(earnedIn(20), 20 * aDayOfHonour) << "a season ends meanwhile";
+}
+
+TEST_F(Days, TheAgentBringsOthersTenTimesADay) {
+  val("store/mysteryInfo");
+  for (const double left : {99'000, 98'000}) {
+    for (int time = 0; time < 10; ++time) val("store/refreshMystery");
+    EXPECT_EQ(ask(server, "store/refreshMystery").refused, "No more today.");
+    EXPECT_EQ(club.info["d"], left);
+    pass(aDay);
+  }
 }
 
 TEST_F(Days, YearsWithoutHimAreNotSettled) {

@@ -198,6 +198,28 @@ TEST_F(TrialModes, WhoIsHisFriendHasOneMore) {
   EXPECT_EQ(friends(), before + 1);
 }
 
+TEST_F(TrialModes, OfHisNamesTheFirstIsFree) {
+  club.info.set("d", 1'000);
+  for (const auto& [name, price, left] : {std::tuple{"Lions", 0, 1'000}, {"Tigers", 500, 500}}) {
+    EXPECT_EQ(ask(server, "player/setting").val["changeName"], price) << "he reads it before he pays";
+    EXPECT_EQ(ask(server, "player/changeName", {{"name", name}}).refused, "");
+    EXPECT_EQ(club.info["name"], name);
+    EXPECT_EQ(club.info["d"], left);
+  }
+}
+
+TEST_F(TrialModes, AnOpponentOfTheArenaIsSeenWithWhomHeFieldsThere) {
+  const auto bestOf = [&](const char* path) {
+    double best = 0;
+    const Value profile = ask(server, path, {{"pid", pidOf(1)}, {"zone", "silver"}}).val;
+    for (const auto& [place, pcid] : profile["team"]["init"].entries())
+      best = std::max(best, tables()["Card"][profile["card"][pcid.text()]["cid"]]["quality"].num());
+    return best;
+  };
+  EXPECT_GT(bestOf("friends/detail"), 3);
+  EXPECT_LE(bestOf("arena/viewTeam"), 3);
+}
+
 // ---- News ----
 
 TEST_F(TrialModes, AllManagersReadOfTheGiftCode) {

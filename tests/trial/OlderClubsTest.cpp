@@ -165,7 +165,8 @@ TEST_F(OlderClubs, WaitForNoWrongDate) {
   c.host().time.epoch = today;
   const SampleAccount club = restored();
   ask(server, "ladder/reward");
-  for (const auto& [mode, moment] : {std::pair{"ladder", "restUntil"}, {"ladder", "paidAt"}, {"energy", "since"}})
+  for (const auto& [mode, moment] :
+       {std::pair{"ladder", "restUntil"}, {"ladder", "paidAt"}, {"energy", "since"}})
     club.remembered(mode).set(moment, nextYear);
   const double honour = club.info["lp"].num();
   club.info.set("sp", 0);

@@ -279,6 +279,7 @@ TEST_F(ActivitiesTest, HeIsThankedForWhatHeHasPaid) {
   open(Activities, "Sign");
   const Asked order = ask(server, "pay/init", {{"product", "trial.diamonds_300"}});
   ask(server, "pay/test", {{"orderID", order.val["order_id"]}});
+  ask(server, "pay/init", {{"product", "trial.diamonds_980"}});  // which he thinks better of
   announce(Charge_Success);
   settle();
   tap("tabs/1/btnTouch");
