@@ -299,6 +299,23 @@ TEST_F(Days, HisPlaceOnTheLadderPaysForAllDaysOfAHoliday) {
   EXPECT_EQ(earnedIn(20), 20 * aDayOfHonour) << "a season ends meanwhile";
 }
 
+TEST_F(Days, ThePeakPaysOnceAndSellsNoMoreThanItHas) {
+  val("peak/info");
+  pass(aDay);
+  val("peak/receivePeakPoint");
+  const double paid = club.info["pp"].num();
+  EXPECT_GT(paid, 0);
+  EXPECT_EQ(ask(server, "peak/receivePeakPoint").refused, "The next payout is yet to come.");
+  EXPECT_EQ(club.info["pp"], paid);
+
+  club.info.set("pp", 1e6);
+  const Value offer = val("peak/shop")["normalItems"][0]["ID"], row = tables()["PeakStore"][offer],
+              one = {{"itemId", offer}, {"num", 1}};
+  for (int time = 0; time < row["timesLimit"].toint(); ++time) val("peak/exchangeNormalItem", one);
+  EXPECT_EQ(ask(server, "peak/exchangeNormalItem", one).refused, "You have already bought this offer.");
+  EXPECT_EQ(club.info["pp"], 1e6 - row["timesLimit"].num() * row["price"].num());
+}
+
 TEST_F(Days, TheAgentBringsOthersTenTimesADay) {
   val("store/mysteryInfo");
   for (const double left : {99'000, 98'000}) {

@@ -320,6 +320,7 @@ TEST_F(PeakTest, TheStoreSellsNothingWhosePriceItHasntTold) {
     server.once("peak/shop", {.val = "Come back later.", .code = 9});
     tap("storeBtn");
     tap("button2");
+    EXPECT_EQ(c.text("boxPrice"), "") << "he would take it for the price";
     const int before = asked("peak/shop");
     tap(button);
     EXPECT_EQ(asked("peak/shop"), before + 1) << "what does it cost?";
