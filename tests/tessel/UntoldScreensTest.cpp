@@ -27,7 +27,7 @@ SCREEN(MenuCard, MenuCardCtrl, "Assets/Tests/MenuCard.prefab");
 
 constexpr Scene<void()> Blackboard{"tests/BlackboardCtrl"};  // says nothing of the dish
 struct BlackboardCtrl : MenuCtrl {
-  BlackboardCtrl() { opensUntold = true; }
+  BlackboardCtrl() { opensUnanswered = true; }
 };
 SCREEN(Blackboard, BlackboardCtrl, "Assets/Tests/Blackboard.prefab");
 

@@ -28,11 +28,11 @@ class PlayerPage : public View {
   Ui<Text> exp{this, "exp"};
   Ui<Line> friends{this, "friends"}, friendship{this, "friendship"}, created{this, "created"},
       lastSeen{this, "lastSeen"};
-  Ui<Node> league{this, "league"}, ladder{this, "ladder"};
-  Ui<Text> leagueLabel{league, "leagueLabel"}, leagueLevel{league, "leagueLevel"},
-      leaguePlace{league, "leaguePlace"}, leagueTotal{league, "leagueTotal"};
-  Ui<Text> ladderLabel{ladder, "ladderLabel"}, ladderSeason{ladder, "ladderSeason"},
-      ladderRank{ladder, "ladderRank"};
+  Ui<Node> leagueArea{this, "league"}, ladderArea{this, "ladder"};
+  Ui<Text> leagueLabel{leagueArea, "leagueLabel"}, leagueLevel{leagueArea, "leagueLevel"},
+      leaguePlace{leagueArea, "leaguePlace"}, leagueTotal{leagueArea, "leagueTotal"};
+  Ui<Text> ladderLabel{ladderArea, "ladderLabel"}, ladderSeason{ladderArea, "ladderSeason"},
+      ladderRank{ladderArea, "ladderRank"};
   Ui<Text> arenaLabel{this, "arenaLabel"};
   Ui<Zone> silver{this, "silver"}, gold{this, "gold"}, black{this, "black"}, platinum{this, "platinum"};
   Ui<Text> serverId{this, "serverId"}, roleId{this, "roleId"};
