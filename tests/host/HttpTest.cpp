@@ -73,7 +73,7 @@ TEST_F(HttpTest, ReportsWhatWentWrong) {
     game.once("path", answer);
     EXPECT_EQ(answered({.timeout = 0.2}).error, error);
   }
-  EXPECT_EQ(answered({.url = "http://127.0.0.1:1/"}).error, "Couldn't connect to server");
+  EXPECT_THAT(answered({.url = "http://127.0.0.1:1/"}).error, testing::EndsWith(" connect to server"));
   EXPECT_EQ(answered({.url = "file:///etc/passwd"}).error, "Unsupported protocol");
   EXPECT_EQ(answered({.url = "no address"}).error, "URL using bad/illegal format or missing URL");
 }

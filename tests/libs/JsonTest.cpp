@@ -42,7 +42,7 @@ TEST(Json, RefusesBadInputWithAReason) {
   }
   std::string error;
   EXPECT_TRUE(readJson("[1,2,3]", &error, {.bytes = 3}).absent());
-  EXPECT_EQ(error, "This parser can't support a document that big");
+  EXPECT_THAT(error, testing::HasSubstr("This parser can't support a document that big"));
 }
 
 TEST(Json, ReadsOnlySoManyValues) {

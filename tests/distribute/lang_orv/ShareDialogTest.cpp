@@ -2,13 +2,13 @@
 
 #include "features/sharing/ShareDialog.h"
 #include "support/Player.h"
-#include "support/Told.h"
+#include "support/ToldOutside.h"
 
 namespace club {
 namespace {
 
 TEST(OrvShareDialog, HasPlatformsOfItsOwn) {
-  Told told;
+  ToldOutside told;
   Player c(told.by({.flags = {"lang_orv"}}));
   sharing::showShareDialog({"Look!", "My club", "picture.jpg"});
   c.seconds(1);

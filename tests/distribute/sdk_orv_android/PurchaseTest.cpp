@@ -7,7 +7,7 @@
 #include "game/pay/RealMoney.h"
 #include "support/Player.h"
 #include "support/Publisher.h"
-#include "support/Told.h"
+#include "support/ToldOutside.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
 #include "trial/GameServer.h"
@@ -19,7 +19,7 @@ using testing::Contains, testing::ElementsAre;
 
 struct PurchaseTest : testing::Test {
   GameServer server;
-  Told told;
+  ToldOutside told;
   Player c{told.by(server.options({.entry = loadSdk, .flags = {"lang_orv"}}))};
   std::vector<Value> bought;
 

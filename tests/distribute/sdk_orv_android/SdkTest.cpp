@@ -7,7 +7,7 @@
 #include "libs/Debug.h"
 #include "libs/Json.h"
 #include "support/Client.h"
-#include "support/Told.h"
+#include "support/ToldOutside.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
 
@@ -19,7 +19,7 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 
 struct Publisher : testing::Test {
-  Told told;
+  ToldOutside told;
   Client c{told.by({.entry = [] { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); },
                     .flags = {"lang_orv"}})};
 

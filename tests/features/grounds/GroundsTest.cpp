@@ -7,7 +7,7 @@
 #include "libs/Durations.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
-#include "support/Told.h"
+#include "support/ToldOutside.h"
 #include "trial/Grounds.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
@@ -383,7 +383,7 @@ TEST_F(GroundsTest, AMatchTellsWhoseGroundCounts) {
 }
 
 struct Publisher {
-  Told told;
+  ToldOutside told;
   Publisher() { told.answers.set(native::HasReyunSDK, true); }
 };
 struct Bookkeeping : Publisher, GroundsTest {

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "support/Client.h"
-#include "support/Told.h"
+#include "support/ToldOutside.h"
 #include "tessel/Request.h"
 #include "trial/GameServer.h"
 
@@ -10,7 +10,7 @@ namespace {
 
 TEST(LoginReports, TellWhoPlays) {
   GameServer server;
-  Told told;
+  ToldOutside told;
   Client c{told.by(server.options())};
   told.answers = {{"HasTapjoySDK", true}};
   server.on("player", {.val = {{"info", {{"_id", "p7"}}}}});

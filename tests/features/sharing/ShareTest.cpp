@@ -9,13 +9,13 @@
 #include "game/bars/ShareButton.h"
 #include "host/Files.h"
 #include "host/Picture.h"
-#include "support/Told.h"
+#include "support/ToldOutside.h"
 
 namespace club::sharing {
 namespace {
 
 struct Publisher {
-  Told told;
+  ToldOutside told;
 };
 struct ShareTest : Publisher, HomeScreen {
   ShareTest() : HomeScreen(20, told.by({})) {

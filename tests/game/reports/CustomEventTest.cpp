@@ -2,7 +2,7 @@
 
 #include "game/reports/CustomEvent.h"
 #include "support/Client.h"
-#include "support/Told.h"
+#include "support/ToldOutside.h"
 #include "tessel/StoreKeys.h"
 #include "trial/GameServer.h"
 
@@ -21,7 +21,7 @@ REPORTS({"test/broken", [](const Reply&) { throw std::runtime_error("broken"); }
 
 struct Reports : testing::Test {
   GameServer server;
-  Told told;
+  ToldOutside told;
   Client c{told.by(server.options())};
 
   std::vector<std::string> reportsOn(const std::string& path, const ServerAnswer& answer) {

@@ -1,6 +1,6 @@
 // What the client tells the publisher's side, a line each: "Reyun_Economy 1 1 20".
 //
-//   Told told;
+//   ToldOutside told;
 //   Client c(told.by(server.options()));
 //   EXPECT_THAT(told.lines(), ElementsAre(...));   // since the last look
 #pragma once
@@ -13,7 +13,7 @@
 
 namespace club {
 
-class Told {
+class ToldOutside {
  public:
   Value answers = Value::record();  // by event
 
