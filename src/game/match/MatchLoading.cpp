@@ -6,11 +6,14 @@
 #include "game/club/CrestView.h"
 #include "game/match/MatchInfoModel.h"
 #include "game/match/Weather.h"
+#include "host/Host.h"
 #include "host/Words.h"
 #include "tessel/BackKey.h"
 #include "tessel/SceneStack.h"
 #include "tessel/View.h"
+#include "tessel/VmButton.h"
 #include "tessel/control/TypeWriter.h"
+#include "tessel/control/addPart.h"
 
 namespace club::match {
 namespace {
@@ -70,6 +73,7 @@ class MatchLoading : public View {
   Ui<Text> matchTimeTitle2{this, "matchTimeTitle2"}, matchTime2{this, "matchTime2"};
 
   const std::shared_ptr<MatchInfoModel> match = MatchInfoModel::getInstance();
+  const Answer<bool> hasRead;
   const Sky& sky = *std::ranges::find(skies, currentWeather(), &Sky::weather);
 
   void start() override {
@@ -85,10 +89,25 @@ class MatchLoading : public View {
   }
 
   Task<> goOn() {
-    co_await typeWriteLines(lines(), letterPause, linePause);
+    if (host().options().showsPictures)
+      co_await typeWriteLines(lines(), letterPause, linePause);
+    else
+      tellAtOnce();
     loadingCircle->show();
-    co_await seconds(readFor);
+    run(endReading());
+    co_await hasRead;
     co_await scenes().change("ui/controllers/match/MatchCtrl", {}, When::OverFrames);
+  }
+
+  Task<> endReading() {
+    co_await seconds(readFor);
+    hasRead.give(true);
+  }
+
+  // Who has no pictures reads it, and goes on when he likes.
+  void tellAtOnce() {
+    writeAtOnce(lines());
+    addPart<VmButton>(*this, "clickArea")->onClick([this] { hasRead.give(true); });
   }
 
   static TypeWriterElement write(Node& object, const std::string& content = "") {

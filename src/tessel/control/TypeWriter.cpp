@@ -16,22 +16,30 @@ Task<> tick(double pause) {
   }
 }
 
-Task<> reveal(TypeWriterElement element, double pause) {
+void reveal(const TypeWriterElement& element) {
   if (const auto text = std::dynamic_pointer_cast<Text>(element.object)) {
-    std::string written;
-    for (const std::string& character : splitCharacter(element.content)) {
-      text->set(written += character);
-      co_await seconds(pause);
-    }
-    co_return;
-  }
-  if (const auto image = std::dynamic_pointer_cast<Image>(element.object)) {
+    text->set(element.content);
+  } else if (const auto image = std::dynamic_pointer_cast<Image>(element.object)) {
     image->sprite = element.content;
     image->enabled = true;
   } else {
     element.object->show();
   }
-  co_await seconds(pause);
+}
+
+Task<> reveal(TypeWriterElement element, double pause) {
+  if (std::dynamic_pointer_cast<Text>(element.object)) {
+    const std::vector<std::string> characters = splitCharacter(element.content);
+    element.content.clear();
+    for (const std::string& character : characters) {
+      element.content += character;
+      reveal(element);
+      co_await seconds(pause);
+    }
+  } else {
+    reveal(element);
+    co_await seconds(pause);
+  }
 }
 
 }  // namespace
@@ -50,6 +58,11 @@ Task<> typeWriteLines(std::vector<TypeWriterLine> lines, double pause, double li
     if (i > 0) co_await seconds(linePause);
     co_await typeWrite(lines[i], pause);
   }
+}
+
+void writeAtOnce(const std::vector<TypeWriterLine>& lines) {
+  for (const TypeWriterLine& line : lines)
+    for (const TypeWriterElement& element : line) reveal(element);
 }
 
 }  // namespace club
