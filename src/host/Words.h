@@ -19,7 +19,7 @@
 //   ROLES({"btnWatchOn", leadsOn}, {"DuelPrizes/btnTake", forGood});
 //
 // A page waits for what leads on, and decides nothing by it. What is done for good isn't done by a slip. A bar keeps
-// its place at the edge of the page.
+// its place at the edge of the page. Tabs stand above it, unless they only change the part that holds them.
 //
 // What pictures or places show by themselves needs an object of its own to be read. No prefab has that, and its name is
 // what it says:
@@ -51,7 +51,8 @@ struct ObjectRole {
 
 struct Told : Node {};
 
-inline constexpr std::string_view leftOut = "-", leadsOn = "leads on", forGood = "for good", bar = "bar";
+inline constexpr std::string_view leftOut = "-", leadsOn = "leads on", forGood = "for good", bar = "bar",
+                                  ofPart = "of a part";
 
 }  // namespace club
 

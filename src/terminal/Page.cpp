@@ -136,7 +136,7 @@ class Reader {
     const bool isList =
         dynamic_cast<const ScrollList*>(&node) && hasWords(node);  // however short it is today
     const bool isOwnPart = things > 0 && !own.heading.empty() && (isList || things + inner.size() > 1);
-    if (things > 0 && dynamic_cast<const ButtonGroup*>(&node)) {
+    if (things > 0 && dynamic_cast<const ButtonGroup*>(&node) && !hasRole(node, ofPart)) {
       addPart(std::move(own), page.tabs);
     } else if (isOwnPart) {
       addPart(std::move(own), hasRole(node, bar) ? page.bars : parts);

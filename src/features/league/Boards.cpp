@@ -82,6 +82,7 @@ void BoardsPage::show(const Board& board, const Value& entries) {
 }
 
 WORDS({"assistBtn", "most assists"}, {"scoreBtn", "table"}, {"shootBtn", "top scorers"},
-      {"statistics/tabs", "statistics"}, {"LeagueMain/difference", "diff"});
+      {"LeagueMain/difference", "diff"});
+ROLES({"statistics/tabs", ofPart});
 
 }  // namespace club::league
