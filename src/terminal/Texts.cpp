@@ -118,6 +118,11 @@ std::string within(const std::string& caption, const std::string& words) {
   return place == caption.npos ? "" : caption.substr(0, place) + words + caption.substr(place + 1);
 }
 
+// What it counts is said there, so "X200" is 200.
+std::string withoutTimes(const std::string& figure) {
+  return figure.starts_with('X') && isNumber(figure.substr(1, 1)) ? figure.substr(1) : figure;
+}
+
 // Money may have a sign in place of a picture: "€ 20"
 bool takeMoneySign(std::string& words) {
   const std::vector<std::string> parts = split(words, "€");
@@ -153,7 +158,7 @@ std::vector<std::string> saidBy(const Text& text) {
   const bool isMoney = takeMoneySign(words), counts = isFigure(words);
   if (isMoney || counts) words = trim(words + ' ' + (isMoney ? "money" : currencyOf(text)));
   const std::string caption = captionOf(text, counts);
-  if (const std::string whole = within(caption, words); !whole.empty()) return {whole};
+  if (const std::string whole = within(caption, withoutTimes(words)); !whole.empty()) return {whole};
   if (const Text* label = labelOf(text)) return {written(*label), words};
   return counts && !caption.empty() ? std::vector{caption, words} : std::vector{words};
 }
