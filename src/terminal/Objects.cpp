@@ -8,6 +8,7 @@
 #include "host/Pointer.h"
 #include "libs/Text.h"
 #include "match/overlay/MatchDisplay.h"
+#include "match/overlay/Strokes.h"
 #include "terminal/Texts.h"
 #include "terminal/Words.h"
 #include "tessel/control/ButtonGroup.h"
@@ -74,8 +75,8 @@ bool isOfCard(const Node& button) {
 bool isMarker(const Node& node) {
   const auto* view = dynamic_cast<const View*>(&node);
   constexpr int dragged = View::Down | View::Drag;
-  return view && !isRow(node) && (view->handles & (dragged | View::Click)) == dragged &&
-         view->takes(View::Drag);
+  return view && !isRow(node) && !dynamic_cast<const match::StrokeSurface*>(view) &&
+         (view->handles & (dragged | View::Click)) == dragged && view->takes(View::Drag);
 }
 
 bool isOneThing(const Node& node) {

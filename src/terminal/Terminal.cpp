@@ -62,10 +62,17 @@ bool isWatching() {
 
 std::string told(const Page& page) { return page.notice + printed(page); }
 
-bool isTab(const View& button) {
+bool isTabOfPage(const View& button) {
   const Node* around = button.parent();
   while (around && !dynamic_cast<const ButtonGroup*>(around)) around = around->parent();
-  return around;
+  return around && !hasRole(*around, ofPart);
+}
+
+// Who sees a single field may write without its number.
+std::string howToWriteIt(const std::vector<Choice>& choices, const std::string& line) {
+  const auto isField = [](const Choice& choice) { return dynamic_cast<const InputField*>(&*choice.view); };
+  if (std::ranges::count_if(choices, isField) != 1) return "";
+  return " To write it: " + std::ranges::find_if(choices, isField)->number + ' ' + line;
 }
 
 // A match is seen from above, as large as the page leaves room for it.
@@ -213,19 +220,20 @@ void Terminal::touch(const std::string& line) {
     return move(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
   if (const std::string later = touched ? "" : menu_.answerTo(line, choices_); !later.empty())
     return hint(later);
-  if (!touched || !standing_.wasRead(line, *touched)) return hint(touched ? hasChanged : whyNot);
+  if (!touched || !standing_.wasRead(line, *touched))
+    return hint(touched ? hasChanged : whyNot + howToWriteIt(choices_, line));
   const std::string name = rtrim(line.substr(0, line.size() - rest.size()));
   if (rest == "hold" && !takesValue(*touched->view)) return hold(*touched);
   if (takesValue(*touched->view) && !takes(*touched->view, rest))
     return hint(howToWrite(*touched->view, name));
   touchedAt_ = now();
-  if (rest.empty() && !match::MatchScene::current()) touched_ = told(page_);
+  if (rest.empty() && !match::MatchScene::current() && !draws(*touched)) touched_ = told(page_);
   if (!rest.empty() && dynamic_cast<const InputField*>(&*touched->view)) written_ = touched->view;
   if (rest.empty() && isMarker(*touched->view)) {
     hint("Now put it where you like: " + name + " > 9");
     holds_ = true;
   }
-  if (isTab(*touched->view)) sheet_ = 1;  // what it shows is read from its beginning
+  if (isTabOfPage(*touched->view)) sheet_ = 1;  // what it shows is read from its beginning
   if (rest.empty() || takes(*touched->view, rest))
     use(*touched, rest);
   else

@@ -130,6 +130,14 @@ TEST(Terminal, ShowsAnotherTabFromItsBeginning) {
   EXPECT_THAT(player.page(), HasSubstr("STORE  1 of "));
 }
 
+TEST(Terminal, KeepsTabsWithThePartThatTheyChange) {
+  Player player(40);
+  for (const char* line : {"1", "b", "open ui/controllers/league/LeagueCtrl", "go on", "go on", "go on",
+                           "silverloom", "go on", "n", "table"})
+    player.type(line, 3);
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("LEAGUE  2 of 2"), HasSubstr("table (chosen)")));
+}
+
 // A finger can't move a list while the tutorial runs, but who reads has to know his players.
 TEST(Terminal, FillsThePageWithAListAndGoesOnInIt) {
   Player player(1);
@@ -156,7 +164,8 @@ TEST(Terminal, EndsByAnyOfItsWords) {
 TEST(Terminal, GoesOnWithTheNameThatHeHasWritten) {
   Player player(1);
   for (const char* line : {"1", "open ui/controllers/teamCreate/TeamNameCtrl", ""}) player.type(line);
-  EXPECT_THAT(player.page(), HasSubstr("THE NAME OF YOUR CLUB"));
+  player.type("Lions");
+  EXPECT_THAT(player.page(), HasSubstr("To write it: 1 Lions"));
   player.type("1 Lions", 0.1);
   player.type("");
   EXPECT_THAT(player.page(), HasSubstr("THE NAME OF YOUR CLUB")) << "he may have touched Enter twice";
@@ -328,6 +337,15 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   EXPECT_TRUE(player.hasLeft()) << "nothing can be lost any more";
 }
 
+TEST(Terminal, BeginsAMatchOnceHeHasReadWhatAwaitsHim) {
+  Player player(1);
+  goToTheStory(player);
+  player.type(player.numberOf("start"), 0.5);
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("Kick-off"), HasSubstr("go on")));
+  player.type("", 0.5);
+  EXPECT_THAT(player.page(), Not(HasSubstr("Kick-off")));
+}
+
 // The line-ups, and then the match, for which the page tells its price
 TEST(Terminal, SkipsWhatIsThere) {
   Player player(1);
@@ -361,6 +379,12 @@ TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {
   constexpr const char* taps[] = {"left", "right", "", ""};
   for (int i = 0; i < 200 && !isOver(); ++i) player.type(taps[i % std::size(taps)], 0.2);
   EXPECT_THAT(player.page(), HasSubstr("Lv")) << "he has caught him";
+
+  begin("goalkeeping");
+  const auto toTheBall = [&] { return player.numberOf("to the ball"); };
+  for (int i = 0; i < 200 && toTheBall().empty(); ++i) player.look(0.1);
+  player.type(toTheBall(), 3);
+  EXPECT_THAT(player.page(), AllOf(StartsWith("\n"), HasSubstr("score 1")));
 }
 
 TEST(Terminal, TakesWhatIsTypedForWhatWasRead) {
