@@ -15,9 +15,13 @@ namespace {
 thread_local int allocations = 0;
 }
 
-void* operator new(std::size_t size) {
+// A library may ask by either for what it frees by `delete`.
+void* operator new(std::size_t size, const std::nothrow_t&) noexcept {
   ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
+  return std::malloc(size);
+}
+void* operator new(std::size_t size) {
+  if (void* memory = operator new(size, std::nothrow)) return memory;
   throw std::bad_alloc();
 }
 void operator delete(void* memory) noexcept { std::free(memory); }
