@@ -7,6 +7,19 @@
 #include "host/Stage.h"
 
 namespace club {
+namespace {
+
+// For messages, which may change the tree: where a child has left, the next one has its place.
+template <class Tell>
+void eachOf(const std::vector<std::shared_ptr<Node>>& children, Tell tell) {
+  for (size_t place = 0; place < children.size();) {
+    const auto child = children[place];
+    tell(*child);
+    if (place < children.size() && children[place] == child) ++place;
+  }
+}
+
+}  // namespace
 
 Node::Node() = default;
 
@@ -103,11 +116,9 @@ void Node::setLive(bool live) {
   const auto self = weak_from_this().lock();
   live_ = live;
   liveChanged();
-  // A message may have changed the tree, so each child is looked up anew.
-  for (size_t i = 0; i < children_.size() && live_ == live; ++i) {
-    const auto child = children_[i];
-    child->setLive(live && child->shown_);
-  }
+  eachOf(children_, [&](Node& child) {
+    if (live_ == live) child.setLive(live && child.shown_);
+  });
 }
 
 // Ending
@@ -138,7 +149,7 @@ void Node::clearChildrenNow() {
 void Node::finish() {
   if (gone()) return;
   destroyed();
-  for (size_t i = 0; i < children_.size(); ++i) std::shared_ptr<Node>(children_[i])->finish();
+  eachOf(children_, [](Node& child) { child.finish(); });
   end();
 }
 

@@ -120,6 +120,33 @@ TEST(Node, MayBeClearedWhileItsChildrenEnd) {
   EXPECT_TRUE(list->gone() && last->gone());
 }
 
+TEST(Node, SiblingsOfOneThatLeavesInAMessageGetTheirs) {
+  Client c;
+  struct Leaving : View {
+    std::string leavesIn;
+    void onEnable() override { leave("onEnable"); }
+    void onDisable() override { leave("onDisable"); }
+    void onDestroy() override { leave("onDestroy"); }
+    void leave(const std::string& message) {
+      if (leavesIn == message) moveTo(stage().root());
+    }
+  };
+  for (const char* message : {"onEnable", "onDisable", "onDestroy"}) {
+    const auto list = c.open<Node>();
+    list->hide();
+    const auto first = make<Leaving>(), second = make<Leaving>();
+    first->leavesIn = message;
+    list->add(first);
+    list->add(second);
+    list->show();
+    EXPECT_TRUE(second->live()) << message;
+    list->hide();
+    EXPECT_FALSE(second->live()) << message;
+    list->destroyNow();
+    EXPECT_TRUE(second->gone()) << message;
+  }
+}
+
 TEST(Node, HasOneParentAndNoneThatIsGone) {
   Client c;
   const auto first = c.open<Node>(), second = c.open<Node>(), child = c.open<Node>();
