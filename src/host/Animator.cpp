@@ -1,6 +1,7 @@
 #include "host/Animator.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "libs/Debug.h"
 
@@ -46,7 +47,7 @@ bool Animator::advance(const Time& time) {
     if (event.at >= before && (event.at < time_ || over) && goesOn()) guarded(name, event.call);
   if (!goesOn() || !over) return true;
   if (clip.loops) {
-    time_ -= clip.length;
+    time_ = std::fmod(time_, clip.length);
     return true;
   }
   playing_ = nullptr;

@@ -21,7 +21,7 @@ void AudioSource::begin(double seconds) {
 bool AudioSource::advance(const Time& time) {
   if (!gone() && isPlaying()) {
     left_ -= time.unscaledDelta;
-    if (left_ <= 0 && loop && !clip.empty()) left_ += assets().soundLength(clip);
+    if (left_ <= 0 && loop && !clip.empty()) left_ = assets().soundLength(clip);
   }
   return moving_ = !gone() && left_ > 0;
 }

@@ -213,6 +213,18 @@ TEST(Animator, TellsOfEventsAndOfTheEnd) {
   EXPECT_THAT(log, ElementsAre("half", "end", "half", "end"));
 }
 
+TEST(Animator, ALoopGoesOnAfterAFrameThatTookLonger) {
+  Client c;
+  int rounds = 0;
+  const auto body = c.open<Animator>();
+  body->add({.state = "Stay", .length = 1, .events = {{0.5, [&] { ++rounds; }}}, .loops = true});
+  body->play("Stay");
+  c.host().frame(60);
+  rounds = 0;
+  c.seconds(3);
+  EXPECT_EQ(rounds, 3);
+}
+
 TEST(Animator, AnswersTheTaskThatWaitsForAClip) {
   Client c;
   const auto body = c.open<Animator>(Clips{{"Open", 1}, {"Leave", 1}});

@@ -47,6 +47,17 @@ TEST(Audio, ReportsTheEndOfEachClipOnce) {
   EXPECT_EQ(log.size(), 7) << "the listener has gone with its screen";
 }
 
+// The computer may have been busy, or the game stood in the background.
+TEST(Audio, ALoopGoesOnAfterAFrameThatTookLonger) {
+  Client c;
+  const auto player = audio().getPlayer();
+  player->playAudio("theme");
+  player->loop = true;
+  c.host().frame(60);
+  c.seconds(5);
+  EXPECT_TRUE(player->isPlaying());
+}
+
 TEST(Audio, GoesOnAfterAnErrorInAListener) {
   Client c;
   int ends = 0;
