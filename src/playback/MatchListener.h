@@ -22,6 +22,7 @@
 // replays*, and asks for its camera at the beginning of each loop.
 #pragma once
 
+#include <algorithm>
 #include <vector>
 
 #include "libs/Debug.h"
@@ -131,21 +132,22 @@ struct MatchListener {
   virtual void onMatchHighlightsEnds() {}
 };
 
-// Those who are told, in their order.
+// Those who are told, in their order. One of them may add others, who are told as well, or remove some, who aren't.
 class Listeners {
  public:
   void add(MatchListener& listener) { listeners_.push_back(&listener); }
-  void remove(MatchListener& listener) { std::erase(listeners_, &listener); }
+  void remove(MatchListener& listener) { std::ranges::replace(listeners_, &listener, nullptr); }
   void clear() { listeners_.clear(); }
 
   template <class... P, class... A>
   void tell(void (MatchListener::*what)(P...), const A&... about) const {
-    const auto told = listeners_;  // one of them may add or remove others
-    for (MatchListener* listener : told) guarded("match listener", [&] { (listener->*what)(about...); });
+    for (size_t place = 0; place < listeners_.size(); ++place)
+      if (MatchListener* const listener = listeners_[place])
+        guarded("match listener", [&] { (listener->*what)(about...); });
   }
 
  private:
-  std::vector<MatchListener*> listeners_;
+  std::vector<MatchListener*> listeners_;  // null where one has left, so that nobody's place changes
 };
 
 }  // namespace club::playback

@@ -68,7 +68,7 @@ void Playback::tellStruckShot() {
 }
 
 void Playback::playFor(double seconds) {
-  double end = player_.time() + seconds;
+  const double end = player_.time() + seconds;
   while (!isWaiting()) {
     if (restart_) {
       playOn();

@@ -205,6 +205,29 @@ TEST(Playback, AnErrorEndsThatCallAlone) {
   EXPECT_THAT(notes.take(), ElementsAre("event 10 after 0"));
 }
 
+TEST(Playback, WhoHasLeftIsToldNoMore) {
+  struct Last : MatchListener {
+    int heard = 0;
+    void onMatchEvent(const KeyFrame&, MatchEventType) override { ++heard; }
+  } last, staying;
+  struct : MatchListener {
+    std::function<void()> act;
+    void onMatchEvent(const KeyFrame&, MatchEventType) override { act(); }
+  } first;
+  MatchOnScreen match;
+  for (MatchListener* each : std::initializer_list<MatchListener*>{&first, &last, &staying})
+    match.listeners.add(*each);
+  first.act = [&] { match.listeners.remove(last); };
+  match.keyFrame(0.1, MatchEventType::ThrowIn);
+  match.play(0.2);
+  EXPECT_EQ(last.heard, 0);
+  EXPECT_EQ(staying.heard, 1);
+  first.act = [&] { match.screen().destroy(); };
+  match.keyFrame(0.3, MatchEventType::GoalKick);
+  match.play(0.5);
+  EXPECT_EQ(staying.heard, 1) << "the scene is left";
+}
+
 TEST(Playback, ATimedHoldNeverEndsAnOpenOne) {
   MatchOnScreen match;
   match.frame(5);
