@@ -9,13 +9,14 @@
 namespace club {
 namespace {
 
-// For messages, which may change the tree: where a child has left, the next one has its place.
+// A message may change the tree: then this begins again, as nobody does the same a second time.
 template <class Tell>
 void eachOf(const std::vector<std::shared_ptr<Node>>& children, Tell tell) {
   for (size_t place = 0; place < children.size();) {
     const auto child = children[place];
     tell(*child);
-    if (place < children.size() && children[place] == child) ++place;
+    const bool isThere = place < children.size() && children[place] == child;
+    place = isThere ? place + 1 : 0;
   }
 }
 

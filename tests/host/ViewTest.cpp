@@ -120,31 +120,38 @@ TEST(Node, MayBeClearedWhileItsChildrenEnd) {
   EXPECT_TRUE(list->gone() && last->gone());
 }
 
-TEST(Node, SiblingsOfOneThatLeavesInAMessageGetTheirs) {
+TEST(Node, WhoLeavesInAMessageTakesNoneFromTheOthers) {
   Client c;
   struct Leaving : View {
     std::string leavesIn;
+    std::vector<std::shared_ptr<Node>> along;
     void onEnable() override { leave("onEnable"); }
     void onDisable() override { leave("onDisable"); }
     void onDestroy() override { leave("onDestroy"); }
     void leave(const std::string& message) {
-      if (leavesIn == message) moveTo(stage().root());
+      if (leavesIn != message) return;
+      for (const auto& each : along) each->moveTo(stage().root());
+      moveTo(stage().root());
     }
   };
-  for (const char* message : {"onEnable", "onDisable", "onDestroy"}) {
-    const auto list = c.open<Node>();
-    list->hide();
-    const auto first = make<Leaving>(), second = make<Leaving>();
-    first->leavesIn = message;
-    list->add(first);
-    list->add(second);
-    list->show();
-    EXPECT_TRUE(second->live()) << message;
-    list->hide();
-    EXPECT_FALSE(second->live()) << message;
-    list->destroyNow();
-    EXPECT_TRUE(second->gone()) << message;
-  }
+  for (const char* message : {"onEnable", "onDisable", "onDestroy"})
+    for (const size_t others : {0, 2}) {
+      const auto list = c.open<Node>();
+      list->hide();
+      for (size_t i = 0; i < others; ++i) list->add(make<Node>());
+      const auto leaving = make<Leaving>();
+      leaving->leavesIn = message;
+      leaving->along = list->children();
+      const auto last = make<Node>();
+      list->add(leaving);
+      list->add(last);
+      list->show();
+      EXPECT_TRUE(last->live()) << message << " with " << others;
+      list->hide();
+      EXPECT_FALSE(last->live()) << message << " with " << others;
+      list->destroyNow();
+      EXPECT_TRUE(last->gone()) << message << " with " << others;
+    }
 }
 
 TEST(Node, HasOneParentAndNoneThatIsGone) {
