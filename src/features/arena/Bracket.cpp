@@ -105,7 +105,7 @@ struct RoundColumn : View {
   }
 
  private:
-  TieView& tie(int i) { return static_cast<TieView&>(*ties->children()[static_cast<size_t>(i)]); }
+  TieView& tie(int i) { return static_cast<TieView&>(*ties->children()[i]); }
 
   // The day, and when each leg begins
   static std::string timesOf(const char* stage) {
@@ -169,7 +169,7 @@ class BracketTree : public View {
     const double hidden = heightAt(left_) - viewHeight;
     down_ = std::clamp(down_, 0.0, hidden);
     for (int round = 1; round <= rounds; ++round) {
-      RoundColumn& column = *columns_[static_cast<size_t>(round - 1)];
+      RoundColumn& column = *columns_[round - 1];
       column.place(round, left_);
       column.ties->position.y = down_ - hidden / 2;
     }

@@ -55,8 +55,7 @@ std::array<int, results> Match::shares() const {
   std::array<double, results> stakes{};
   double sum = 0;
   for (int result = 1; result <= results; ++result)
-    sum += stakes[static_cast<size_t>(result - 1)] =
-        1 + record["globalStakeInfo"]["stake"][std::to_string(result)].num();
+    sum += stakes[result - 1] = 1 + record["globalStakeInfo"]["stake"][std::to_string(result)].num();
   const int win = static_cast<int>(100 * stakes[0] / sum), draw = static_cast<int>(100 * stakes[1] / sum);
   return {win, draw, 100 - win - draw};
 }

@@ -70,7 +70,7 @@ struct MatchBar : View {
       button.label->show(isOpen);
       button.odds->set(oddsText(match.odds(result)));
       button.odds->color = isOpen ? open : closed;
-      button.share->set(trans("lottery_percentage", shares[static_cast<size_t>(result - 1)]));
+      button.share->set(trans("lottery_percentage", shares[result - 1]));
       button.onPointEventHandle(isOpen);
     }
   }
@@ -92,10 +92,9 @@ struct BetRow : View {
     guest->set(bet["guestTeam"]);
     amount->set(trans("betting_amount", shownUnit * bet["stakeNumber"].num()));
     odds->set(oddsText(bet["odds"].num()));
-    for (int result = 1; result <= results; ++result)
-      marks[static_cast<size_t>(result - 1)]->show(bet["stakeResult"] == result);
+    for (int result = 1; result <= results; ++result) marks[result - 1]->show(bet["stakeResult"] == result);
     const int state = bet["stakeStatus"].toint(), shownAs = state >= 1 && state < states ? state : states;
-    for (int each = 1; each <= states; ++each) status[static_cast<size_t>(each - 1)]->show(each == shownAs);
+    for (int each = 1; each <= states; ++each) status[each - 1]->show(each == shownAs);
     prizedButton->show(state == won);
   }
 };

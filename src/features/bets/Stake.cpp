@@ -49,8 +49,7 @@ struct StakeCtrl : CtrlOf<StakeView> {
     const double left = std::min(PlayerInfoModel().getMoney(), stakeLimit() - match().stakedInAll() * unit);
     view->home->set(match().record["homeTeam"]);
     view->guest->set(match().record["guestTeam"]);
-    for (int each = 1; each <= results; ++each)
-      view->marks[static_cast<size_t>(each - 1)]->show(each == result);
+    for (int each = 1; each <= results; ++each) view->marks[each - 1]->show(each == result);
     view->limit->set(trans("lottery_disclaimer_limit", formatIntWithTenThousands(stakeLimit())));
     view->units->between(0, std::max(0, static_cast<int>(std::floor(left / unit))));
     view->units->set(0);

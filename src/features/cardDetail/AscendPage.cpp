@@ -106,8 +106,7 @@ struct AscendPageView : View {
     const int ascends = after.getAscend();
     effect->show();
     effect->play(ascended);
-    if (ascends >= 1 && ascends <= mostAscends)
-      ascendSigns[static_cast<size_t>(ascends - 1)]->animator->play(signOn);
+    if (ascends >= 1 && ascends <= mostAscends) ascendSigns[ascends - 1]->animator->play(signOn);
   }
 };
 

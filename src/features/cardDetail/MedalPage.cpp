@@ -191,7 +191,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
 
   void showSlot(int place) {
     const int position = place + 1 + (card_.isGKPlayer() ? places : 0);
-    MedalSlot& slot = *view->slots[static_cast<size_t>(place)];
+    MedalSlot& slot = *view->slots[place];
     slot.initView(position, {getPosMedal(card_, position)}, isFull());
     slot.onClickWhile([this, position] { return canChoose(position); },
                       [this, position] { choose(position); });

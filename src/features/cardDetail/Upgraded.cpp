@@ -37,9 +37,9 @@ struct UpgradedView : DialogView {
     const bool opens = place >= 0 && place < std::ssize(skills);
     skillTitle->show(opens);
     ballTitle->show(!opens);
-    const Value icon = opens ? skills[static_cast<size_t>(place)].getIconIndex() : Value("Skill_Default");
+    const Value icon = opens ? skills[place].getIconIndex() : Value("Skill_Default");
     skillIcon->sprite = getSkillIcon(icon);
-    skillName->set(opens ? skills[static_cast<size_t>(place)].getName() : "");
+    skillName->set(opens ? skills[place].getName() : "");
   }
   void showFunction(const CardModel& card) {
     const bool trains = card.isCanTrain() && card.getUpgrade() == opensTraining;

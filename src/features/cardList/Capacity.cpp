@@ -53,7 +53,7 @@ struct PlayerLimitCtrl : CtrlOf<PlayerLimitView> {
     view->desc->set(trans("player_buy_desc", "+ ", row["bagLimit"]));
     view->limitCount->set(trans("buy_count", most - bought, most));
   }
-  Value price() const { return row["price"][static_cast<size_t>(bought)]; }
+  Value price() const { return row["price"][bought]; }
 
   Task<> buyPlaces() {
     if (!co_await affordable(price(), "d", "diamondNotEnoughAndBuy")) co_return;

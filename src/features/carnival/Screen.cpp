@@ -115,7 +115,7 @@ struct CarnivalView : DialogView {
   void showDays(const Carnival& carnival, int chosen) {
     labelRect->position.y = carnival.today() > daysInView ? laterDays : 0;
     for (int day = 1; day <= days; ++day) {
-      DayLabel& label = *labels[static_cast<size_t>(day - 1)];
+      DayLabel& label = *labels[day - 1];
       label.labelText->set(trans("activity_day", day));
       label.selectObj->show(day == chosen);
       label.onPointEventHandle(day != chosen);
@@ -125,7 +125,7 @@ struct CarnivalView : DialogView {
   }
   void showPages(const Carnival& carnival, int day, int chosen) {
     for (int page = 0; page < pagesADay; ++page) {
-      PageTab& tab = *tabs[static_cast<size_t>(page)];
+      PageTab& tab = *tabs[page];
       tab.normalText->set(tables().row("BeginnerCarnivalBase", (day - 1) * pagesADay + page + 1)["tagName"]);
       tab.selectObj->show(page == chosen);
       tab.redPoint->show(carnival.waiting(day, page) > 0);
@@ -168,10 +168,10 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
 
   void init() override {
     for (int each = 1; each <= days; ++each)
-      view->labels[static_cast<size_t>(each - 1)]->onClickWhile(
-          [this, each] { return each <= carnival.lastOpenDay(); }, [this, each] { showDay(each, 0); });
+      view->labels[each - 1]->onClickWhile([this, each] { return each <= carnival.lastOpenDay(); },
+                                           [this, each] { showDay(each, 0); });
     for (int each = 0; each < pagesADay; ++each)
-      view->tabs[static_cast<size_t>(each)]->onClick([this, each] { showDay(day, each); });
+      view->tabs[each]->onClick([this, each] { showDay(day, each); });
     view->tasks->fill = [this](TaskRow& row, const Assignment& task) {
       row.btnOperate->onClick([this, task] { clickTask(task); });
     };

@@ -97,8 +97,7 @@ struct EscortsView : View {
       inviteRedPoint{inviteRecordBtn, "inviteRedPoint", Counters{"transportApply"}};
 
   void showLadder(int current, int before = 0) {
-    for (int level = 1; level <= bestSponsor; ++level)
-      steps[static_cast<size_t>(level - 1)]->initView(level, current, before);
+    for (int level = 1; level <= bestSponsor; ++level) steps[level - 1]->initView(level, current, before);
   }
   void showMap(const Escort& escort) {
     for (size_t slot = 0; slot < map.size(); ++slot) map[slot]->initView(escort.other(slot));

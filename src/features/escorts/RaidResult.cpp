@@ -98,8 +98,7 @@ struct ResultCtrl : CtrlOf<ResultView> {
       button->onClick([this] {
         if (mayLeave) view->close();
       });
-    for (int tid = 0; tid < teams; ++tid)
-      view->selectBtn[static_cast<size_t>(tid)]->onClick([this, tid] { choose(tid); });
+    for (int tid = 0; tid < teams; ++tid) view->selectBtn[tid]->onClick([this, tid] { choose(tid); });
     view->handBtn->onClick([this] { run(goOn()); });
   }
   void refresh() override {

@@ -56,8 +56,8 @@ std::vector<Crossing> connected() {
     auto from = place(road.from);
     for (const auto& [heading, end] : road.stretches) {
       const auto to = place(end);
-      all[static_cast<size_t>(from)].next[heading] = &all[static_cast<size_t>(to)];
-      all[static_cast<size_t>(to)].next[turned(heading, 2)] = &all[static_cast<size_t>(from)];
+      all[from].next[heading] = &all[to];
+      all[to].next[turned(heading, 2)] = &all[from];
       from = to;
     }
   }

@@ -32,7 +32,7 @@ std::string rewardOf(int way, const Value& info) {
   const std::vector<Value> rewards = inOrder(info["rewards"]);
   std::vector<std::string> all;
   if (way > std::ssize(rewards)) return "";
-  for (const Good& good : rewardsIn(rewards[static_cast<size_t>(way) - 1], {}))
+  for (const Good& good : rewardsIn(rewards[way - 1], {}))
     all.push_back(good.getName() + " x" + Value(good.count).text());
   return join(all, ", ");
 }

@@ -95,7 +95,7 @@ struct RulesView : DialogView {
   }
   void showStage(int current) {
     for (int stage = 0; stage < static_cast<int>(stages_.size()); ++stage)
-      stages_[static_cast<size_t>(stage)]->now->show(stage == current);
+      stages_[stage]->now->show(stage == current);
   }
   void showTab(const std::string& tab) {
     menu->selectMenuItem(tab);

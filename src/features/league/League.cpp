@@ -163,9 +163,7 @@ FreeMatches League::free() const {
   return free;
 }
 
-double League::price() const {
-  return forSale() > 0 ? base()["diamond"][static_cast<size_t>(bought())].num() : 0;
-}
+double League::price() const { return forSale() > 0 ? base()["diamond"][bought()].num() : 0; }
 
 // ---- Clubs and players ----
 

@@ -91,9 +91,8 @@ struct MainView : View {
   void eachPage(Place place) {
     const auto all = pages();
     const int count = static_cast<int>(all.size());
-    for (int i = 0; i < count; ++i)
-      place(*all[static_cast<size_t>(i)], slots[(i - inMiddle_ + middle + count) % count]);
-    all[static_cast<size_t>(inMiddle_)]->moveToPlace(ring->children().size() - 1);
+    for (int i = 0; i < count; ++i) place(*all[i], slots[(i - inMiddle_ + middle + count) % count]);
+    all[inMiddle_]->moveToPlace(ring->children().size() - 1);
   }
   void showRing() {
     eachPage([](View& page, const auto& slot) {

@@ -36,7 +36,7 @@ struct TeamChoiceCtrl : CtrlOf<TeamChoiceView> {
     const PlayerTeamsModel saved;
     for (int teamId = 0; teamId < savedLineUps; ++teamId) {
       const Value team = saved.getTeam(teamId);
-      const TeamRow& row = *view->teams[static_cast<size_t>(teamId)];
+      const TeamRow& row = *view->teams[teamId];
       row.formation->set(getFormationNameById(team["formationID"]));
       row.power->set(getTotalPower(team));
       row.icon->show(teamId == saved.getNowTeamId());

@@ -81,13 +81,13 @@ void TeamCards::showFor(Editing editing) {
 std::array<int, teams> TeamCards::places() const {
   std::array<int, teams> places{};
   for (size_t place = 0; place < cards_.size(); ++place)
-    places[static_cast<size_t>(cards_[place]->team - 1)] = static_cast<int>(place) + 1;
+    places[cards_[place]->team - 1] = static_cast<int>(place) + 1;
   return places;
 }
 
 std::array<int, teams> TeamCards::shownTeams() const {
   std::array<int, teams> shown{};
-  for (const auto& card : cards_) shown[static_cast<size_t>(card->team - 1)] = card->hides->on() ? 0 : 1;
+  for (const auto& card : cards_) shown[card->team - 1] = card->hides->on() ? 0 : 1;
   return shown;
 }
 

@@ -137,7 +137,7 @@ void ProfileCtrl::refresh() {
       pages,
       [this](ProfileTab& tab, const Page& of) {
         tab.label->set(of.label);
-        tab.lock->show(of.lineUp >= 0 && lineUps[static_cast<size_t>(of.lineUp)].isHidden);
+        tab.lock->show(of.lineUp >= 0 && lineUps[of.lineUp].isHidden);
       },
       [this](const Page& chosen, size_t place) {
         const bool staysHere = !canShow(chosen);
@@ -167,7 +167,7 @@ void ProfileCtrl::showActions() {
 
 bool ProfileCtrl::canShow(const Page& chosen) const {
   if (chosen.lineUp < 0) return true;
-  const LineUpShown& lineUp = lineUps[static_cast<size_t>(chosen.lineUp)];
+  const LineUpShown& lineUp = lineUps[chosen.lineUp];
   if (lineUp.isHidden) return showToast("pd_peak_lock"), false;
   if (!lineUp.exists) return showToast("pd_peak_empty_team"), false;
   return true;
@@ -176,7 +176,7 @@ bool ProfileCtrl::canShow(const Page& chosen) const {
 void ProfileCtrl::show(size_t chosen) {
   page = chosen;
   const Page& now = pages[page];
-  if (now.lineUp >= 0) view->lineUp->initView(lineUps[static_cast<size_t>(now.lineUp)], matchId);
+  if (now.lineUp >= 0) view->lineUp->initView(lineUps[now.lineUp], matchId);
   for (View* each :
        std::initializer_list<View*>{&*view->player, &*view->lineUp, &*view->guild, &*view->honours})
     each->show(each == now.view);

@@ -93,8 +93,7 @@ Challenge::Rush Challenge::rush() const {
 std::string Challenge::whyNot(std::optional<double> power) const {
   if (event().status() != SpecialEvent::Status::Open) return trans("special_events_not_open");
   const int before = place() - 1;
-  if (!row()["preID"].text().empty() && before >= 0 && !cleared() &&
-      !event().challenges()[static_cast<size_t>(before)].cleared())
+  if (!row()["preID"].text().empty() && before >= 0 && !cleared() && !event().challenges()[before].cleared())
     return trans("special_events_closed_preMatch", trans("number_" + std::to_string(before + 1)));
   if (power && *power < row()["openAbility"].num()) return trans("special_events_closed_ability");
   if (event().tries() <= 0) return trans("special_events_closed_times");

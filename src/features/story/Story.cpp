@@ -84,7 +84,7 @@ int Stage::tries() const {
 bool Stage::isOpen() const {
   const int at = place();
   if (at < 0 || !chapter().isOpen()) return false;
-  return cleared() || at == 0 || chapter().stages()[static_cast<size_t>(at) - 1].cleared();
+  return cleared() || at == 0 || chapter().stages()[at - 1].cleared();
 }
 
 // ---- Chapters ----

@@ -64,14 +64,14 @@ struct QuestionBoard : View {
 
   void initView(const Value& asked, int place) {
     question->set(trans("brain_questionDesc", place + 1, asked["desc"]));
-    for (int i = 0; i < mostAnswers; ++i) answers[static_cast<size_t>(i)]->initView(asked["option"][i]);
+    for (int i = 0; i < mostAnswers; ++i) answers[i]->initView(asked["option"][i]);
   }
 
   // As many bars as seconds; the last one goes last.
   void showTime(int left) {
     time->set(trans("time_second", left));
     for (int i = 0; i < answerTime; ++i) {
-      TimeBar& bar = *bars[static_cast<size_t>(i)];
+      TimeBar& bar = *bars[i];
       bar.show(i == answerTime - 1 ? left > 0 : i < left - 1);
       for (size_t look = 0; look < std::size(barLooks); ++look)
         if (left == barLooks[look].from) bar.setLook(look);
@@ -82,10 +82,8 @@ struct QuestionBoard : View {
     const int right = judged["answer"].toint();
     const bool isRight = judged["isCorrect"].truth();
     // An answer may be right and have come too late.
-    if (chosen < mostAnswers && (isRight || chosen != right))
-      answers[static_cast<size_t>(chosen)]->showChosen(isRight);
-    if (!isRight && right >= 0 && right < mostAnswers)
-      answers[static_cast<size_t>(right)]->rightLight->show();
+    if (chosen < mostAnswers && (isRight || chosen != right)) answers[chosen]->showChosen(isRight);
+    if (!isRight && right >= 0 && right < mostAnswers) answers[right]->rightLight->show();
   }
 };
 
@@ -192,8 +190,7 @@ struct QuizCtrl : CtrlOf<QuizView> {
 
   Answer<int> nextAnswer() {
     const Answer<int> chosen;
-    for (int i = 0; i < mostAnswers; ++i)
-      view->board->answers[static_cast<size_t>(i)]->onClick([chosen, i] { chosen.give(i); });
+    for (int i = 0; i < mostAnswers; ++i) view->board->answers[i]->onClick([chosen, i] { chosen.give(i); });
     return chosen;
   }
 

@@ -64,7 +64,7 @@ constexpr Reason reasons[] = {
 LockType::LineUp lineUpInUse(const CardModel& card) {
   const Value team = card.getTeam()["tid"];
   for (int saved = 0; saved < savedLineUps; ++saved)
-    if (team == saved) return LockType::savedTeams[static_cast<size_t>(saved)];
+    if (team == saved) return LockType::savedTeams[saved];
   return {};
 }
 

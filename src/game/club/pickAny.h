@@ -13,7 +13,7 @@ inline Value pickAny(const Value& list) {
 
 template <class T>
 T pickAny(const std::vector<T>& list) {  // which has one
-  return list[static_cast<size_t>(host().random.integer(0, static_cast<int>(list.size()) - 1))];
+  return list[host().random.integer(0, static_cast<int>(list.size()) - 1)];
 }
 
 }  // namespace club

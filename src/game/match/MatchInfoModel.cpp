@@ -142,7 +142,7 @@ bool MatchInfoModel::isPlayer(playback::AthleteId id) const {
 Value MatchInfoModel::athlete(playback::AthleteId id) const {
   if (!id) return {};
   const Value team = isPlayer(id) ? getPlayerTeamData() : getOpponentTeamData();
-  return team["athletes"][static_cast<size_t>(id.number - team["startId"].toint())];
+  return team["athletes"][id.number - team["startId"].toint()];
 }
 
 std::string MatchInfoModel::displayName(const Value& team) {

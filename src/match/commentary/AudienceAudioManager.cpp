@@ -89,7 +89,7 @@ void AudienceAudioManager::onStart() {
 }
 
 Task<> AudienceAudioManager::playAmbience() {
-  int number = std::array{1, 3, 4}[static_cast<size_t>(host().random.integer(0, 2))];
+  int number = std::array{1, 3, 4}[host().random.integer(0, 2)];
   while (co_await play(ambience, track(1, number, number == 1 ? ".wav" : ".mp3")))
     if (number != 1) number = host().random.integer(3, 4);
 }

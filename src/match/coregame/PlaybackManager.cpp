@@ -164,7 +164,7 @@ void PlaybackManager::startPlaybackMatchHighlights(std::vector<int> positions, s
 
 bool PlaybackManager::isFromLeftToRight() const {
   if (!isPlaybackMatchHighlights()) return screen_.live.isFromLeftToRight();
-  return highlights_[static_cast<size_t>(chosen_[shown_] - 1)].isFromLeftToRight;
+  return highlights_[chosen_[shown_] - 1].isFromLeftToRight;
 }
 
 }  // namespace club::match

@@ -26,7 +26,7 @@ Hud::Hud() {
 void Hud::setDistance(double metres) { distance->set(Value(std::floor(metres)).text() + "m"); }
 
 void Hud::setChance(int lives) {
-  for (int i = 0; i < static_cast<int>(chances.size()); ++i) chances[static_cast<size_t>(i)]->show(i < lives);
+  for (int i = 0; i < static_cast<int>(chances.size()); ++i) chances[i]->show(i < lives);
 }
 
 void Hud::showGoal() { flash(*goalPanel, goalTime); }

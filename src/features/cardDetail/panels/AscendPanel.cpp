@@ -88,10 +88,9 @@ struct AscendPanelView : View {
     skillBefore->set(levelText(card.getMaxSkillLevel(ascends)));
     skillAfter->set(levelText(card.getMaxSkillLevel(isLast ? ascends : ascends + 1)));
     for (int quality = 1; quality <= mostQuality; ++quality) {
-      const Quality& one = qualities[static_cast<size_t>(quality - 1)];
+      const Quality& one = qualities[quality - 1];
       one.group->show(quality == card.getCardQuality());
-      for (int mark = 1; mark <= mostAscends; ++mark)
-        one.marks[static_cast<size_t>(mark - 1)]->show(mark <= ascends);
+      for (int mark = 1; mark <= mostAscends; ++mark) one.marks[mark - 1]->show(mark <= ascends);
     }
     chooseArea->show(!isLast);
     showNeed(card, isLast);

@@ -82,7 +82,7 @@ struct StagesView : View {
                             : trans("guild_challenge_tips_1") + namesOf(war["weeks"]) + ' ' +
                                   trans("guild_challenge_tips_2", trans("number_" + war["level"].text())));
     for (const ChallengeStage& stage : stagesOf(info)) {
-      StageCard& card = *cards[static_cast<size_t>(stage.number() - 1)];
+      StageCard& card = *cards[stage.number() - 1];
       card.initView(stage);
       card.body->onClickWhile([isOpen = stage.isOpen()] { return isOpen; }, [this, &card] { choose(card); });
     }

@@ -24,7 +24,7 @@ constexpr double betweenKicks = 0.1;  // s, when there is nothing to see
 constexpr double wholeKick = std::numeric_limits<double>::infinity();
 
 std::string clipFor(Slot slot, const ClipNames& clips) {
-  return std::string(clips[static_cast<size_t>(slot.index) % clips.size()]);
+  return std::string(clips[slot.index % clips.size()]);
 }
 
 double yawOf(const CutScene& scene, std::string_view name, Vec3 place) {
