@@ -13,16 +13,13 @@
 #include "tessel/control/Stepper.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
+#include "tessel/dialog/RulesDialog.h"
 
 namespace club::bets {
 namespace {
 
-struct RulesView : DialogView {
-  Ui<BackButton> btnClose{this, "btnClose"};
-  Ui<Text> rules{this, "rules"};
-  RulesView() { rules->set(trans("lottery_rules")); }
-};
-REGISTER_VIEW(RulesView, "", "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryRuleBoard.prefab");
+constexpr const char* rules = "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryRuleBoard.prefab";
+REGISTER_VIEW(RulesDialog, "", rules);
 
 struct StakeView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
@@ -42,7 +39,7 @@ struct StakeCtrl : CtrlOf<StakeView> {
   void init() override {
     view->units->changed = [this](int) { showStake(); };
     view->btnConfirm->onClick([this] { run(place()); });
-    view->helpButton->onClick([] { dialogs().showDialog<RulesView>(); });
+    view->helpButton->onClick([] { showRules(rules, trans("lottery_rules")); });
   }
   void refresh() override {
     std::tie(activity, matchId, result) = Stake.read(args);

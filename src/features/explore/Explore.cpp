@@ -20,7 +20,7 @@
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/PlaceMark.h"
-#include "tessel/dialog/DialogView.h"
+#include "tessel/dialog/RulesDialog.h"
 
 namespace club::explore {
 
@@ -104,11 +104,8 @@ struct BandRow : View {
 
 // ---- The rules ----
 
-struct RulesView : DialogView {
-  Ui<BackButton> btnClose{this, "btnClose"};
-  Ui<Text> rules{this, "rules"};
-};
-REGISTER_VIEW(RulesView, "", "Assets/MorvaneRes/Game/UI/Scene/Activties/Explore/ExploreRuleBoard.prefab");
+constexpr const char* ruleBoard = "Assets/MorvaneRes/Game/UI/Scene/Activties/Explore/ExploreRuleBoard.prefab";
+REGISTER_VIEW(RulesDialog, "", ruleBoard);
 
 std::string rulesOf(const Expedition& expedition) {
   std::string rules = trans("visit_rule_text1");
@@ -173,7 +170,7 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
     view->btnRefresh->onClick([this] { run(refreshRanks()); });
     view->btnOne->onClick([this] { run(explore(one)); });
     view->btnTen->onClick([this] { run(explore(ten)); });
-    view->btnRule->onClick([this] { dialogs().showDialog<RulesView>()->rules->set(rulesOf(expedition())); });
+    view->btnRule->onClick([this] { showRules(ruleBoard, rulesOf(expedition())); });
     view->tabs->selectMenuItem("rank");
     showPage(true);
     run(refreshRanks());

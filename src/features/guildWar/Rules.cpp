@@ -6,11 +6,11 @@
 #include "game/goods/RewardRow.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
-#include "tessel/Dialogs.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
+#include "tessel/dialog/RulesDialog.h"
 
 namespace club::guildWar {
 namespace {
@@ -68,12 +68,8 @@ struct StageView : View {
   Ui<Node> now{this, "now"};
 };
 
-struct BoardView : DialogView {
-  Ui<BackButton> btnClose{this, "btnClose"};
-  Ui<Text> rules{this, "rules"};
-  BoardView() { rules->set(trans("guildwar_rules")); }
-};
-REGISTER_VIEW(BoardView, "", "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWarDescBoard.prefab");
+constexpr const char* inFull = "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWarDescBoard.prefab";
+REGISTER_VIEW(RulesDialog, "", inFull);
 
 struct RulesView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
@@ -111,7 +107,7 @@ struct RulesCtrl : CtrlOf<RulesView> {
 
   void init() override {
     for (const char* tab : tabs) view->menu->bindMenuItem(tab, [this, tab] { view->showTab(tab); });
-    view->btnHelp->onClick([] { dialogs().showDialog<BoardView>(); });
+    view->btnHelp->onClick([] { showRules(inFull, trans("guildwar_rules")); });
     std::vector<int> fromTheTop;
     for (int floor = levels; floor >= 1; --floor) fromTheTop.push_back(floor);
     refill<FloorRow>(*view->floors, fromTheTop);

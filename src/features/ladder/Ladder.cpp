@@ -25,6 +25,7 @@
 #include "tessel/RequestListeners.h"
 #include "tessel/control/Timer.h"
 #include "tessel/dialog/DialogView.h"
+#include "tessel/dialog/RulesDialog.h"
 
 namespace club::ladder {
 namespace {
@@ -116,12 +117,8 @@ struct RivalBar : View {
   }
 };
 
-struct RulesView : DialogView {
-  Ui<BackButton> btnClose{this, "btnClose"};
-  Ui<Text> rules{this, "rules"};
-  RulesView() { rules->set(trans("ladder_rules")); }
-};
-REGISTER_VIEW(RulesView, "", "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderRuleBoard.prefab");
+constexpr const char* rules = "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderRuleBoard.prefab";
+REGISTER_VIEW(RulesDialog, "", rules);
 
 struct LadderView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
@@ -174,7 +171,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
   }
 
   void init() override {
-    view->btnHelp->onClick([] { dialogs().showDialog<RulesView>(); });
+    view->btnHelp->onClick([] { showRules(rules, trans("ladder_rules")); });
     view->btnSetHome->onClick([] { go(MatchSettings, "Ladder"); });
     view->btnDailyRewards->onClick([] { go(DailyRewards); });
     view->btnRanks->onClick([] { go(Ranks); });

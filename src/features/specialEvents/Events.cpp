@@ -9,10 +9,9 @@
 #include "game/requests/League.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
-#include "tessel/Dialogs.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/Timer.h"
-#include "tessel/dialog/DialogView.h"
+#include "tessel/dialog/RulesDialog.h"
 
 namespace club::specialEvents {
 namespace {
@@ -63,13 +62,8 @@ struct EventItem : View {
   }
 };
 
-struct RuleBoard : DialogView {
-  Ui<Text> rules{this, "rules"};
-  Ui<BackButton> closeBtn{this, "closeBtn"};
-
-  RuleBoard() { rules->set(trans("special_events_rules")); }
-};
-REGISTER_VIEW(RuleBoard, "", "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsRuleBoard.prefab");
+constexpr const char* rules = "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsRuleBoard.prefab";
+REGISTER_VIEW(RulesDialog, "", rules);
 
 struct EventsView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
@@ -98,7 +92,7 @@ struct EventsCtrl : CtrlOf<EventsView> {
       item.waitingBadge->set(openingText());
       item.itemButton->onClick([event] { go(Challenges, event.id); });
     };
-    view->helpBtn->onClick([] { dialogs().showDialog<RuleBoard>(); });
+    view->helpBtn->onClick([] { showRules(rules, trans("special_events_rules")); });
   }
   void refresh() override { view->events->refresh(allEvents(), kept); }
   Value keep() override { return view->events->getScrollNormalizedPos(); }

@@ -8,9 +8,8 @@
 #include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
-#include "tessel/Dialogs.h"
 #include "tessel/control/addPart.h"
-#include "tessel/dialog/DialogView.h"
+#include "tessel/dialog/RulesDialog.h"
 
 namespace club::guild {
 namespace {
@@ -61,12 +60,8 @@ struct StageCard : View {
   }
 };
 
-struct RulesView : DialogView {
-  Ui<Text> rules{this, "rules"};
-  Ui<BackButton> btnClose{this, "btnClose"};
-  RulesView() { rules->set(trans("guild_challengeRules")); }
-};
-REGISTER_VIEW(RulesView, "", "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/ChallengeRuleBoard.prefab");
+constexpr const char* rules = "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/ChallengeRuleBoard.prefab";
+REGISTER_VIEW(RulesDialog, "", rules);
 
 struct StagesView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
@@ -98,7 +93,7 @@ struct StagesView : View {
 // The server tells anew at each showing what is left.
 struct StagesCtrl : CtrlOf<StagesView> {
   void init() override {
-    view->btnHelp->onClick([] { dialogs().showDialog<RulesView>(); });
+    view->btnHelp->onClick([] { showRules(rules, trans("guild_challengeRules")); });
   }
   void refresh() override { view->content->hide(); }
   void onEnterScene() override { shown.run(load()); }
