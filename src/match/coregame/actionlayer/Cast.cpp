@@ -36,6 +36,21 @@ Slot givenFor(CharacterType type, const CastList& given) {
   }
 }
 
+// Those whom nobody has cast yet: the nearest first, or from anybody on.
+std::vector<Slot> freeFor(const OpenRole& open, const PerSlot<bool>& isTaken, const PerSlot<Vec3>& places,
+                          std::optional<Vec3> nextTo) {
+  std::vector<Slot> free;
+  for (int i = open.first; i <= open.last; ++i)
+    if (!isTaken[Slot{i}]) free.push_back({i});
+  if (nextTo) {
+    std::ranges::stable_sort(free, {}, [&](Slot slot) { return sqrDistanceOnGround(places[slot], *nextTo); });
+  } else {
+    const Slot start{host().random.integer(open.first, open.last)};
+    std::ranges::rotate(free, std::ranges::lower_bound(free, start));
+  }
+  return free;
+}
+
 }  // namespace
 
 std::vector<Slot> getCharacterIds(const std::vector<SceneRole>& roles, const CastList& given,
@@ -50,26 +65,16 @@ std::vector<Slot> getCharacterIds(const std::vector<SceneRole>& roles, const Cas
   for (const SceneRole& role : roles) cast.push_back(take(givenFor(role.characterType, given)));
 
   for (const OpenRole& open : openRoles) {
-    std::vector<size_t> wanted;
-    for (size_t i = 0; i < roles.size(); ++i)
-      if (roles[i].characterType == open.type) wanted.push_back(i);
-    if (wanted.empty()) continue;
-
-    std::vector<Slot> free;
-    for (int i = open.first; i <= open.last; ++i)
-      if (!isTaken[Slot{i}]) free.push_back({i});
-    if (free.size() < wanted.size()) {
+    const auto wanted = std::ranges::count(roles, open.type, &SceneRole::characterType);
+    if (wanted == 0) continue;
+    const std::vector<Slot> free = freeFor(open, isTaken, places, nextTo);
+    if (std::ssize(free) < wanted) {
       echoInfo("There's no enough unoccupied characters left!");
       continue;
     }
-    if (nextTo) {
-      std::ranges::stable_sort(free, {},
-                               [&](Slot slot) { return sqrDistanceOnGround(places[slot], *nextTo); });
-    } else {
-      const Slot start{host().random.integer(open.first, open.last)};
-      std::ranges::rotate(free, std::ranges::lower_bound(free, start));
-    }
-    for (size_t i = 0; i < wanted.size(); ++i) cast[wanted[i]] = take(free[i]);
+    auto next = free.begin();
+    for (size_t i = 0; i < roles.size(); ++i)
+      if (roles[i].characterType == open.type) cast[i] = take(*next++);
   }
   return cast;
 }

@@ -67,27 +67,31 @@ void UpperBodyLayerHandler::onNewActionStart(const Action& action) {
   const Slot slot = action.slot;
   if (action.isWithBallAction && ballHandler_ != slot) preBallHandler_ = std::exchange(ballHandler_, slot);
   if (screen_.live.inPenaltyShootOut) return;
-
-  if (action.isStartOnNormalPlayOn) stealPlayer_ = {};
-  if (stealPlayer_ == slot) {
-    stealPlayer_ = {};
-    if (action.type == ActionType::Dribble && preBallHandler_)
-      play(of(slot), stealDefense.on(angleTo(slot, preBallHandler_) >= 0));
-  }
-
-  if (action.isWithBallAction) {
-    const bool isPass = action.type == ActionType::Pass;
-    if (isPass || action.type == ActionType::Shoot || action.type == ActionType::Catch)
-      of(slot).stopUpperBody();
-    const Slot receiver = isPass && action.pass ? action.pass->targetAthlete : Slot{};
-    if (receiver.plays() && isRunningForward(of(receiver).clip))
-      play(of(receiver), callForBall.on(angleTo(receiver, slot) > 0));
-    return;
-  }
+  followSteal(action);
+  if (action.isWithBallAction) return startWithBall(action);
   const bool isDefending =
       ballHandler_ && !ballHandler_.isGoalkeeper() && !slot.isGoalkeeper() && isRival(slot, ballHandler_);
   if (isDefending && isDefendedAgainst(ballHandler_) && !of(slot).isDoingUpperBodyAction())
     tryDefense(slot, ballHandler_);
+}
+
+// Who runs on with a ball that he has stolen holds off the man who had it.
+void UpperBodyLayerHandler::followSteal(const Action& action) {
+  if (action.isStartOnNormalPlayOn) stealPlayer_ = {};
+  if (stealPlayer_ != action.slot) return;
+  stealPlayer_ = {};
+  if (action.type == ActionType::Dribble && preBallHandler_)
+    play(of(action.slot), stealDefense.on(angleTo(action.slot, preBallHandler_) >= 0));
+}
+
+// He needs his arms himself, and whoever is to get a pass calls for it.
+void UpperBodyLayerHandler::startWithBall(const Action& action) {
+  const bool isPass = action.type == ActionType::Pass;
+  if (isPass || action.type == ActionType::Shoot || action.type == ActionType::Catch)
+    of(action.slot).stopUpperBody();
+  const Slot receiver = isPass && action.pass ? action.pass->targetAthlete : Slot{};
+  if (receiver.plays() && isRunningForward(of(receiver).clip))
+    play(of(receiver), callForBall.on(angleTo(receiver, action.slot) > 0));
 }
 
 void UpperBodyLayerHandler::onFirstTouchBall(const Action& action) {

@@ -24,6 +24,8 @@ class UpperBodyLayerHandler final : public playback::MatchListener {
   playback::Character& of(playback::Slot slot) const { return screen_.characters[slot]; }
   double angleTo(playback::Slot from, playback::Slot to) const;  // positive when he stands on the right
   bool isDefendedAgainst(playback::Slot attacker) const;
+  void followSteal(const playback::Action& action);
+  void startWithBall(const playback::Action& action);
   void tryDefense(playback::Slot defender, playback::Slot attacker);
   void antiDefense(playback::Slot attacker, bool onRight);
 };
