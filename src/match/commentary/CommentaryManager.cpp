@@ -6,7 +6,7 @@
 #include "core/Tables.h"
 #include "game/match/Weather.h"
 #include "libs/Text.h"
-#include "match/commentary/PitchZone.h"
+#include "match/commentary/PlayByPlay.h"
 
 namespace club::commentary {
 namespace {
@@ -35,100 +35,58 @@ constexpr Period periods[] = {{},
                               {"shootOutStarts", ""},  // its end is the end of the match
                               {}};
 
-// ---- What is told of a dribble and of a pass: the last rule that holds ----
+// ---- Restarts: the first touch is told as theirs ----
 
-struct Run {
-  PitchZone zone;
-  Heading heading;
-};
-struct RunRule {
-  bool (*holds)(const Run&);
+constexpr const char *ofFreeKick = ".freeKick", *ofPenalty = ".penalty";
+
+struct Restart {
+  MatchEventType event;
+  ActionType taken;
   const char* occasion;
+  const char* shot = "";  // which kind it is
 };
-using enum Heading;
-using Across = PitchZone::Across;
-using Depth = PitchZone::Depth;
-
-constexpr RunRule runRules[] = {
-    {[](const Run& r) { return r.zone.depth == Depth::Middle && r.zone.across == Across::Middle; },
-     "dribble.centreCircle"},
-    {[](const Run& r) { return r.zone.isAttackingHalf && r.zone.across == Across::Middle; },
-     "dribble.middle"},
-    {[](const Run& r) { return r.heading == Attack; }, "dribble.forward"},
-    {[](const Run& r) { return r.heading == Retreat && !r.zone.isAttackingHalf; }, "dribble.retreat"},
-    {[](const Run& r) { return r.heading == Retreat && r.zone.isAttackingHalf; }, "dribble.turnBack"},
-    {[](const Run& r) { return r.heading == Attack && r.zone.across == Across::Left; }, "dribble.left"},
-    {[](const Run& r) { return r.heading == Attack && r.zone.across == Across::Right; }, "dribble.right"},
-    {[](const Run& r) { return r.heading == Attack && r.zone.isWide; }, "dribble.touchline"},
-    {[](const Run& r) {
-       return r.zone.depth == Depth::Forward &&
-              ((r.zone.across == Across::Left && r.heading == AttackRight) ||
-               (r.zone.across == Across::Right && r.heading == AttackLeft));
-     },
-     "dribble.inside"},
-    {[](const Run& r) { return r.zone.isInTheirBox; }, "dribble.box"},
-};
-
-struct Played {
-  PitchZone from, to;
-  bool isHigh;
-};
-struct PassRule {
-  bool (*holds)(const Played&);
-  const char* occasion;  // "" silences the earlier ones
-  bool isAdded = false;  // to what the earlier ones say
-};
-
-constexpr PassRule passRules[] = {
-    {[](const Played& p) {
-       return (p.from.depth == Depth::Back && p.to.depth != Depth::Back) ||
-              (p.from.depth == Depth::Middle && p.to.depth == Depth::Forward);
-     },
-     "pass.forward"},
-    {[](const Played& p) { return p.from.across == Across::Middle && p.to.across == Across::Left; },
-     "pass.left"},
-    {[](const Played& p) { return p.from.across == Across::Middle && p.to.across == Across::Right; },
-     "pass.right"},
-    {[](const Played& p) { return !p.from.isWide && p.to.isWide; }, "pass.wide", true},
-    {[](const Played& p) {
-       return (p.from.depth != Depth::Back && p.to.depth == Depth::Back) ||
-              (p.from.depth == Depth::Forward && p.to.depth == Depth::Middle);
-     },
-     "pass.back"},
-    {[](const Played& p) { return p.isHigh; }, "pass.high"},
-    {[](const Played& p) { return p.isHigh && p.from.depth == Depth::Back; }, ""},
-    {[](const Played& p) { return p.isHigh && p.from.depth == Depth::Back && p.to.depth == Depth::Forward; },
-     "pass.long"},
-    {[](const Played& p) { return p.to.isInTheirBox; }, "pass.box"},
-};
-
-// ---- How a shot misses ----
-
-std::string missOf(playback::Vec3 end) {
-  using playback::goalHeight, playback::goalHalfWidth;
-  constexpr double goalWidth = 2 * goalHalfWidth;
-  const double over = end.y - goalHeight, wide = std::abs(end.x) - goalHalfWidth;
-  if (over > 0 && wide < 0)
-    return over <= 0.2 * goalHeight ? "lowHeight" : over >= 0.6 * goalHeight ? "highHeight" : "middleHeight";
-  if (wide > 0)
-    return wide <= 0.2 * goalWidth ? "closeWide" : wide >= 0.5 * goalWidth ? "farWide" : "middleWide";
-  return "post";
-}
+constexpr Restart restarts[] = {
+    {MatchEventType::ThrowIn, ActionType::Pass, "throwInTaken"},
+    {MatchEventType::CornerKick, ActionType::Pass, "cornerTaken"},
+    {MatchEventType::GoalKick, ActionType::Pass, "goalKickTaken"},
+    {MatchEventType::CenterDirectFreeKick, ActionType::Shoot, "freeKickShot", ofFreeKick},
+    {MatchEventType::PenaltyKick, ActionType::Shoot, "penaltyShot", ofPenalty}};
 
 // ---- The table ----
 
-Value occasionOf(const std::string& occasion) { return tables()["Commentary"][occasion]; }
+Value rowOf(const std::string& occasion) { return tables()["Commentary"][occasion]; }
 
 // All that may be said, in the notation of the table; "" for an occasion that it doesn't have.
 std::string linesOf(const std::string& occasion) {
   std::string lines;
-  for (const Value& line : occasionOf(occasion)["say"].items())
+  for (const Value& line : rowOf(occasion)["say"].items())
     lines += (lines.empty() ? "" : " | ") + line.text();
   return lines;
 }
 
+// A special case, if there is anything to say of it: "goal.penalty", but "goal" after a free kick
+std::string variantOf(const std::string& occasion, const std::string& kind) {
+  return rowOf(occasion + kind).absent() ? occasion : occasion + kind;
+}
+
 void addLines(std::string& lines, const std::string& more) {
   lines += (lines.empty() || more.empty() ? "" : " | ") + more;
+}
+
+// How a shot has missed counts more than that it has.
+std::string missLines(const std::string& kind, playback::Vec3 end) {
+  std::string lines = linesOf("missed" + kind);
+  if (kind == ofPenalty) return lines;
+  const std::string how = "." + missOf(end), ofKind = linesOf("missed" + kind + how);
+  for (int weight = kind.empty() ? 3 : 1; weight > 0; --weight)
+    addLines(lines, ofKind.empty() ? linesOf("missed" + how) : ofKind);
+  return lines;
+}
+
+const char* parriedBy(int limb) {  // 0: none
+  constexpr int leftFoot = 1, rightFoot = 3;
+  if (limb == 0) return "parried.body";
+  return limb == leftFoot || limb == rightFoot ? "parried.foot" : "parried";
 }
 
 Line formationOf(const Value& team) {
@@ -175,7 +133,7 @@ void CommentaryManager::say(const std::string& occasion, const Names& names) {
 }
 
 void CommentaryManager::say(const std::string& occasion, const std::string& lines, const Names& names) {
-  const Value row = occasionOf(occasion);
+  const Value row = rowOf(occasion);
   if (const Value whistle = row["whistle"]; !whistle.absent()) queue.whistle(whistle.text());
   queue.offer(composed(lines, names), tierOf(row["tier"].text()), row["append"].truth());
 }
@@ -201,12 +159,12 @@ Names CommentaryManager::namesOf(Slot slot) const {
 
 void CommentaryManager::onDisablePreMatch() {
   if (info_->isDemoMatch) return;
-  const std::string weather = match::currentWeather(), greeting = "greeting." + weather;
+  const std::string weather = "." + match::currentWeather();
   const Names formations{{"ours", formationOf(info_->getPlayerTeamData())},
                          {"theirs", formationOf(info_->getOpponentTeamData())}};
-  say("opening", {{"greeting", composed(linesOf(occasionOf(greeting).absent() ? "greeting" : greeting), {})},
+  say("opening", {{"greeting", composed(linesOf(variantOf("greeting", weather)), {})},
                   {"competition", competition()},
-                  {"weather", composed(linesOf("weather." + weather), {})},
+                  {"weather", composed(linesOf("weather" + weather), {})},
                   {"formations", composed(linesOf("formations"), formations)}});
 }
 
@@ -238,9 +196,7 @@ void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previ
   switch (frame.matchEvent) {
     case MatchEventType::NormalPlayOn:
       if (previous == MatchEventType::TimedKickOff && !isGoalStillTold()) say("playGoesOnAfterGoal");
-      pendingShot_.reset();
-      pendingSave_.reset();
-      pendingSkill_.clear();
+      attempt_ = {};
       break;
     case MatchEventType::ThrowIn: say("throwInAwarded"); break;
     case MatchEventType::IndirectFreeKick: say("offside", offender); break;
@@ -298,10 +254,10 @@ void CommentaryManager::onPlayerActionStart(const Action& action) {
     case ActionType::Pass: return pass(action);
     case ActionType::Catch: return catchBall(action);
     case ActionType::Shoot:
-      if (!takesRestart(action)) pendingShot_ = action.shot;
+      if (!takesRestart(action)) attempt_.shot = action.shot;
       return;
     case ActionType::Intercept: return intercept(action);
-    case ActionType::Save: pendingSave_ = action; return;
+    case ActionType::Save: attempt_.save = action; return;
     default: return;
   }
 }
@@ -309,25 +265,13 @@ void CommentaryManager::onPlayerActionStart(const Action& action) {
 // The first pass or shot after a stop belongs to the set piece.
 bool CommentaryManager::takesRestart(const Action& action) {
   if (!action.isStartOnNormalPlayOn || live_.last.matchEvent != MatchEventType::NormalPlayOn) return false;
-  const Names taker = namesOf(action.slot);
-  const MatchEventType restart = live_.previousEvent;
-  if (action.type == ActionType::Pass) {
-    switch (restart) {
-      case MatchEventType::ThrowIn: say("throwInTaken", taker); break;
-      case MatchEventType::CornerKick: say("cornerTaken", taker); break;
-      case MatchEventType::GoalKick:
-        say(action.pass->isHigh ? "goalKickTaken.high" : "goalKickTaken", taker);
-        break;
-      case MatchEventType::NontimedKickOff:
-      case MatchEventType::TimedKickOff: isAfterKickOffPass_ = true; break;
-      default: break;
-    }
-  } else if (restart == MatchEventType::CenterDirectFreeKick) {
-    say("freeKickShot", taker);
-    struck_ = SetPiece::FreeKick;
-  } else if (restart == MatchEventType::PenaltyKick) {
-    say("penaltyShot", taker);
-    struck_ = SetPiece::Penalty;
+  const MatchEventType event = live_.previousEvent;
+  isAfterKickOffPass_ |= event == MatchEventType::NontimedKickOff || event == MatchEventType::TimedKickOff;
+  for (const Restart& restart : restarts) {
+    if (restart.event != event || restart.taken != action.type) continue;
+    attempt_.kind = restart.shot;
+    const bool isHigh = action.pass && action.pass->isHigh;
+    say(variantOf(restart.occasion, isHigh ? ".high" : ""), namesOf(action.slot));
   }
   return true;
 }
@@ -337,12 +281,7 @@ void CommentaryManager::dribble(const Action& action) {
   const bool defendsNorth = slot.isOwn() == live_.last.isPlayerOnNorth;
   const Run run{zoneOf(action.start.position, defendsNorth), headingOf(action.start.yaw, defendsNorth)};
   dribbles_ = std::exchange(dribbler_, slot) == slot ? dribbles_ + 1 : 1;
-  if (dribbles_ == 2) {  // who keeps the ball is worth a line, but only one
-    const char* occasion = "";
-    for (const RunRule& rule : runRules)
-      if (rule.holds(run)) occasion = rule.occasion;
-    say(occasion, namesOf(slot));
-  }
+  if (dribbles_ == 2) say(occasionOf(run), namesOf(slot));  // who keeps the ball is worth one line
   isAfterHighPass_ = false;
 
   if (action.dribble->foulAthlete) {
@@ -363,12 +302,9 @@ void CommentaryManager::pass(const Action& action) {
   const bool defendsNorth = action.slot.isOwn() == live_.last.isPlayerOnNorth;
   const Played played{zoneOf(action.start.position, defendsNorth),
                       zoneOf(action.pass->targetPosition, defendsNorth), action.pass->isHigh};
-  std::string lines = oneIn(5) ? linesOf(oneIn(5) ? "pass.streak" : "pass") : "";
-  for (const PassRule& rule : passRules) {
-    if (!rule.holds(played)) continue;
-    if (!rule.isAdded) lines.clear();
-    addLines(lines, linesOf(rule.occasion));
-  }
+  std::string lines;
+  const char* const usual = !oneIn(5) ? "" : oneIn(5) ? "pass.streak" : "pass";
+  for (const std::string& occasion : occasionsOf(played, usual)) addLines(lines, linesOf(occasion));
   say("pass", lines, namesOf(action.slot));
   isAfterHighPass_ = played.isHigh;
 }
@@ -407,11 +343,10 @@ void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot&
   const Slot shooter = struck.shooter;
   const Names names = namesOf(shooter);
   const bool hasExclaimedName = !calledAt(shooter).passion.empty();
-  if (const std::string skill = std::exchange(pendingSkill_, ""); !skill.empty())
-    return say(skill, hasExclaimedName && occasionOf(skill)["nameFirst"].truth() ? "P" : linesOf(skill),
-               names);
+  if (const std::string skill = std::exchange(attempt_.skill, ""); !skill.empty())
+    return say(skill, hasExclaimedName && rowOf(skill)["nameFirst"].truth() ? "P" : linesOf(skill), names);
   if (hasExclaimedName) return say("shot.name", names);
-  const auto shot = std::exchange(pendingShot_, {});
+  const auto shot = std::exchange(attempt_.shot, {});
   if (!shot) return;
   say(!shooter.isOwn()                                                        ? "shot.opponent"
       : shot->isHeader()                                                      ? "shot.header"
@@ -422,58 +357,37 @@ void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot&
 
 // The keeper moves long before anybody can see what comes of it.
 void CommentaryManager::onShootBallFlyEnd(ShootResult) {
-  if (const auto saved = std::exchange(pendingSave_, {})) save(*saved);
+  if (const auto saved = std::exchange(attempt_.save, {})) save(*saved);
 }
 
 void CommentaryManager::save(const Action& action) {
   const playback::Save& save = *action.save;
   const Slot shooter = live_.slotOf(save.shooter);
-  const SetPiece after = std::exchange(struck_, SetPiece::None);
-  const bool isPenalty = after == SetPiece::Penalty, isFreeKick = after == SetPiece::FreeKick;
-  const bool isFollowed = after == SetPiece::None && !live_.inPenaltyShootOut;
+  const std::string kind = std::exchange(attempt_.kind, "");
+  const bool isCaught = save.shootResult == ShootResult::Catched,
+             isGoal = save.shootResult == ShootResult::Goal;
+  if (isCaught && kind == ofPenalty) return;
+  const bool isFollowed = kind.empty() && !live_.inPenaltyShootOut;
   Names names = namesOf(action.slot);
   names["S"] = namesOf(shooter)["N"];
   names["S2"] = namesOf(shooter)["N2"];
 
   switch (save.shootResult) {
-    case ShootResult::Catched:
-      if (isPenalty) return;
-      say(isFreeKick ? "caught.freeKick" : "caught", names);
-      break;
-    case ShootResult::Bounced: {
-      const bool isFoot = save.ikGoal == 1 || save.ikGoal == 3;
-      say(isPenalty     ? "parried.penalty"
-          : isFoot      ? "parried.foot"
-          : save.ikGoal ? "parried"
-                        : "parried.body",
-          names);
+    case ShootResult::Catched: say(variantOf("caught", kind), names); break;
+    case ShootResult::Bounced:
+      say(kind == ofPenalty ? "parried.penalty" : parriedBy(save.ikGoal), names);
       if (isFollowed) say("cornerAwarded");
       break;
-    }
     case ShootResult::Miss:
-      say("missed", missLines(after, save.shootEndPosition), names);
+      say("missed" + kind, missLines(kind, save.shootEndPosition), names);
       if (isFollowed) say("goalKickAwarded");
       break;
     case ShootResult::Goal:
       names["remark"] = composed(goalRemark(shooter.isOwn()), names);
-      say(isPenalty ? "goal.penalty" : "goal", names);
+      say(variantOf("goal", kind), names);
       break;
   }
-  const bool isGoal = save.shootResult == ShootResult::Goal;
-  crowd_.react({isGoal ? CrowdEvent::Goal : CrowdEvent::Miss, shooter.isOwn(), false,
-                save.shootResult == ShootResult::Catched});
-}
-
-std::string CommentaryManager::missLines(SetPiece after, playback::Vec3 end) {
-  if (after == SetPiece::Penalty) return linesOf("missed.penalty");
-  const std::string miss = missOf(end), ofFreeKick = linesOf("missed.freeKick." + miss);
-  std::string lines = linesOf(after == SetPiece::FreeKick ? "missed.freeKick" : "missed");
-  if (after == SetPiece::FreeKick) {
-    addLines(lines, ofFreeKick.empty() ? linesOf("missed." + miss) : ofFreeKick);
-  } else {
-    for (int weight = 0; weight < 3; ++weight) addLines(lines, linesOf("missed." + miss));
-  }
-  return lines;
+  crowd_.react({isGoal ? CrowdEvent::Goal : CrowdEvent::Miss, shooter.isOwn(), false, isCaught});
 }
 
 // What the goal means to the side that scored it. The score still lacks it.
@@ -502,10 +416,10 @@ void CommentaryManager::onManualOperateViewPass(const playback::BallAction& acti
 void CommentaryManager::onAthleteSkill(const playback::AthleteSkill& cast) {
   if (info_->isDemoMatch || !cast.slot.isOwn() || cast.skillId.empty()) return;
   const std::string& skill = cast.skillId;
-  const Value row = occasionOf(skill);
+  const Value row = rowOf(skill);
   if (row["isCheered"].truth()) crowd_.react({CrowdEvent::Skill, true});
   if (skill.front() == 'D')
-    pendingSkill_ = skill;  // told when the shot is struck
+    attempt_.skill = skill;  // told when the shot is struck
   else if (row["oneIn"].absent() || oneIn(row["oneIn"].toint()))
     say(skill, namesOf(cast.slot));
 }

@@ -44,7 +44,12 @@ class CommentaryManager final : public Node, public playback::MatchListener {
     std::string normal, passion;
     bool isKnown = false;  // by a name of his own
   };
-  enum class SetPiece { None, FreeKick, Penalty };
+  // Of a shot much is told only later: when it is struck, or when the ball is there.
+  struct Attempt {
+    std::string kind, skill;  // `kind`: ".freeKick" or ".penalty", as the occasions end
+    std::optional<playback::Shot> shot;
+    std::optional<playback::Action> save;
+  };
 
   const std::shared_ptr<match::MatchInfoModel> info_;
   const playback::LiveMatch& live_;
@@ -59,10 +64,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   playback::Slot dribbler_, fouled_;
   int dribbles_ = 0;  // his, one after the other
   bool isAfterHighPass_ = false, isAfterKickOffPass_ = false;
-  std::optional<playback::Shot> pendingShot_;
-  std::optional<playback::Action> pendingSave_;
-  std::string pendingSkill_;
-  SetPiece struck_ = SetPiece::None;  // the shot under way
+  Attempt attempt_;
 
   // Speaking
   void say(const std::string& occasion, const Names& names = {});
@@ -84,7 +86,6 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   void catchBall(const playback::Action& action);
   void intercept(const playback::Action& action);
   void save(const playback::Action& action);
-  static std::string missLines(SetPiece after, playback::Vec3 end);
   std::string goalRemark(bool isOwn) const;
 };
 

@@ -222,6 +222,14 @@ TEST_F(CommentaryTest, ASavedShotAndWhatFollows) {
   EXPECT_THAT(heard(), EndsWith("Adrikovac misses the penalty! He can't believe it."));
 }
 
+TEST_F(CommentaryTest, APenaltyThatNoKeeperSawSaysNothingOfALaterShot) {
+  event(MatchEventType::PenaltyKick), event(MatchEventType::NormalPlayOn), heard();
+  act({.slot = own, .type = ActionType::Shoot, .isStartOnNormalPlayOn = true, .shot = Shot{}});
+  event(MatchEventType::ThrowIn), event(MatchEventType::NormalPlayOn), heard();
+  shotEnds(ShootResult::Miss, {0, 3.44, 0});
+  EXPECT_THAT(heard(), EndsWith("Goal kick."));
+}
+
 TEST_F(CommentaryTest, AGoalIsWeighedByTheScore) {
   std::set<std::string> remarks;
   const auto remarksAt = [&](int ownScore, int theirScore, double time) {

@@ -1,0 +1,96 @@
+#include "match/commentary/PlayByPlay.h"
+
+#include <cmath>
+
+namespace club::commentary {
+namespace {
+
+using enum Heading;
+using Across = PitchZone::Across;
+using Depth = PitchZone::Depth;
+
+// The last rule that holds counts.
+struct RunRule {
+  bool (*holds)(const Run&);
+  const char* occasion;
+};
+constexpr RunRule runRules[] = {
+    {[](const Run& r) { return r.zone.depth == Depth::Middle && r.zone.across == Across::Middle; },
+     "dribble.centreCircle"},
+    {[](const Run& r) { return r.zone.isAttackingHalf && r.zone.across == Across::Middle; },
+     "dribble.middle"},
+    {[](const Run& r) { return r.heading == Attack; }, "dribble.forward"},
+    {[](const Run& r) { return r.heading == Retreat && !r.zone.isAttackingHalf; }, "dribble.retreat"},
+    {[](const Run& r) { return r.heading == Retreat && r.zone.isAttackingHalf; }, "dribble.turnBack"},
+    {[](const Run& r) { return r.heading == Attack && r.zone.across == Across::Left; }, "dribble.left"},
+    {[](const Run& r) { return r.heading == Attack && r.zone.across == Across::Right; }, "dribble.right"},
+    {[](const Run& r) { return r.heading == Attack && r.zone.isWide; }, "dribble.touchline"},
+    {[](const Run& r) {
+       return r.zone.depth == Depth::Forward &&
+              ((r.zone.across == Across::Left && r.heading == AttackRight) ||
+               (r.zone.across == Across::Right && r.heading == AttackLeft));
+     },
+     "dribble.inside"},
+    {[](const Run& r) { return r.zone.isInTheirBox; }, "dribble.box"},
+};
+
+struct PassRule {
+  bool (*holds)(const Played&);
+  const char* occasion;  // "" silences the earlier ones
+  bool isAdded = false;  // to what the earlier ones say
+};
+
+constexpr PassRule passRules[] = {
+    {[](const Played& p) {
+       return (p.from.depth == Depth::Back && p.to.depth != Depth::Back) ||
+              (p.from.depth == Depth::Middle && p.to.depth == Depth::Forward);
+     },
+     "pass.forward"},
+    {[](const Played& p) { return p.from.across == Across::Middle && p.to.across == Across::Left; },
+     "pass.left"},
+    {[](const Played& p) { return p.from.across == Across::Middle && p.to.across == Across::Right; },
+     "pass.right"},
+    {[](const Played& p) { return !p.from.isWide && p.to.isWide; }, "pass.wide", true},
+    {[](const Played& p) {
+       return (p.from.depth != Depth::Back && p.to.depth == Depth::Back) ||
+              (p.from.depth == Depth::Forward && p.to.depth == Depth::Middle);
+     },
+     "pass.back"},
+    {[](const Played& p) { return p.isHigh; }, "pass.high"},
+    {[](const Played& p) { return p.isHigh && p.from.depth == Depth::Back; }, ""},
+    {[](const Played& p) { return p.isHigh && p.from.depth == Depth::Back && p.to.depth == Depth::Forward; },
+     "pass.long"},
+    {[](const Played& p) { return p.to.isInTheirBox; }, "pass.box"},
+};
+
+}  // namespace
+
+std::string occasionOf(const Run& run) {
+  std::string occasion;
+  for (const RunRule& rule : runRules)
+    if (rule.holds(run)) occasion = rule.occasion;
+  return occasion;
+}
+
+std::vector<std::string> occasionsOf(const Played& pass, const std::string& usual) {
+  std::vector<std::string> occasions{usual};
+  for (const PassRule& rule : passRules) {
+    if (!rule.holds(pass)) continue;
+    if (!rule.isAdded) occasions.clear();
+    occasions.emplace_back(rule.occasion);
+  }
+  return occasions;
+}
+
+std::string missOf(playback::Vec3 end) {
+  using playback::goalHeight, playback::goalHalfWidth;
+  constexpr double goalWidth = 2 * goalHalfWidth;
+  const double over = end.y - goalHeight, wide = std::abs(end.x) - goalHalfWidth;
+  if (over > 0 && wide < 0)
+    return over <= 0.2 * goalHeight ? "lowHeight" : over >= 0.6 * goalHeight ? "highHeight" : "middleHeight";
+  if (wide > 0)
+    return wide <= 0.2 * goalWidth ? "closeWide" : wide >= 0.5 * goalWidth ? "farWide" : "middleWide";
+  return "post";
+}
+
+}  // namespace club::commentary
