@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <optional>
 
 #include "core/Lang.h"
 #include "core/Prices.h"
@@ -109,12 +108,12 @@ struct ChatCtrl : CtrlOf<ChatView> {
  private:
   Talk talk;
   Conversation now, onShow{0};
-  bool choosesPartner = false;    // the first one, once there is one
-  bool hasSent = false;           // so the list goes to its end
-  size_t newsBelow = 0;           // that the player hasn't scrolled to
-  std::optional<Saying> unheard;  // no answer came: whether he was heard, the messages will tell
-  Value writesAgain;              // in the world's channel
-  TaskHandle sends[4];  // one message at a time in each channel: a second tap would pay for it again
+  bool choosesPartner = false;  // the first one, once there is one
+  bool hasSent = false;         // so the list goes to its end
+  size_t newsBelow = 0;         // that the player hasn't scrolled to
+  std::vector<Saying> unheard;  // no answer came: whether he was heard, the messages will tell
+  Value writesAgain;            // in the world's channel
+  TaskHandle sends[4];          // one message at a time in each channel: a second tap would pay for it again
 
   Task<> listen();
   Task<bool> receive(Request ask);
@@ -221,10 +220,12 @@ size_t ChatCtrl::timesSaid(const Conversation& to, const std::string& words) con
 
 void ChatCtrl::take(const Value& reply) {
   talk.take(reply, now);
-  if (unheard && timesSaid(unheard->to, unheard->words) > unheard->saidBefore) {
-    if (unheard->isPaid) unheard->cost.take({{"num", Prices::message}});
-    hear(*std::exchange(unheard, {}));
-  }
+  std::erase_if(unheard, [this](const Saying& said) {
+    if (timesSaid(said.to, said.words) <= said.saidBefore) return false;
+    if (said.isPaid) said.cost.take({{"num", Prices::message}});
+    hear(said);
+    return true;
+  });
   if (std::exchange(choosesPartner, false) && now.partner.empty() && !talk.partners().empty())
     choose(talk.partners().front()["pid"].text());
   show();
@@ -358,14 +359,16 @@ Task<> ChatCtrl::send() {
   const std::string words = view->input->text();
   const Conversation to = now;
   if (!maySend(words) || !co_await knowsPrice()) co_return;
-  if (unheard && unheard->to == to && unheard->words == words)  // perhaps only the answer was lost
-    if (!co_await receive(talk.ask()) || !unheard) co_return;
+  const auto isThis = [&](const Saying& said) { return said.to == to && said.words == words; };
+  if (std::ranges::any_of(unheard, isThis)) {  // perhaps only the answer was lost
+    if (!co_await receive(talk.ask()) || std::erase_if(unheard, isThis) == 0) co_return;
+  }
   const bool isPaid = to.channel == World && talk.freeMessages() <= 0;
   if (isPaid && !co_await confirmed("chat_sendTitle", trans("chat_sendContent", Prices::message))) co_return;
   const Saying said{to, words, timesSaid(to, words), isPaid};
   const Reply sent = co_await insisting(sending(to, words));
   if (!sent.success) {
-    unheard = said;
+    unheard.push_back(said);
     showToast(sent.msg);
     co_return;
   }
