@@ -26,6 +26,7 @@
 #include <vector>
 
 #include "core/Config.h"
+#include "core/TableConstants.h"
 #include "terminal/ComputerClock.h"
 #include "terminal/GameFolder.h"
 #include "terminal/Keyboard.h"
@@ -33,7 +34,6 @@
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
 #include "trial/Folder.h"
-#include "trial/Founding.h"
 #include "trial/SavedClub.h"
 
 using namespace club;

@@ -137,6 +137,12 @@ Value takeCounted(const Value& stock, const char* idKey, const Value& id, int co
   throw Refused{"You have too few of these."};
 }
 
+void expectForSale(const Value& card) {
+  if (static_cast<uint64_t>(card["lock"].num()) & LockType::notForSale)
+    throw Refused{"This player is locked or in a line-up."};
+  if (card["medals"].size() + card["paster"].size() > 0) throw Refused{"He wears badges or stickers."};
+}
+
 Value takeSingle(const Value& player, std::string_view kind, const Value& id) {
   if (const Value medal = player["medal"][id.text()]; kind == "medal" && medal.isRecord())
     return player["medal"].take(id.text());
@@ -144,8 +150,7 @@ Value takeSingle(const Value& player, std::string_view kind, const Value& id) {
   const char* const idKey = kind == "card" ? "pcid" : "ptid";
   for (size_t i = 0; kind != "medal" && i < all.size(); ++i) {
     if (all[i][idKey] != id) continue;
-    if (static_cast<uint64_t>(all[i]["lock"].num()) & LockType::notForSale)
-      throw Refused{"This player is locked or in a line-up."};
+    if (kind == "card") expectForSale(all[i]);
     return all.take(i);
   }
   throw Refused{"You don't have this any more."};
@@ -195,10 +200,7 @@ Value SampleAccount::pay(const char* currency, double amount) const {
 Value SampleAccount::take(const char* kind, const Value& id, int count) const {
   for (const auto& [reward, account, idKey] : counted)
     if (std::string_view(reward) == kind) return takeCounted(player[account], idKey, id, count);
-  if (!id.isList()) return takeSingle(player, kind, id);
-  const Value gone = Value::list();
-  for (const Value& one : id.items()) gone.push(takeSingle(player, kind, one));
-  return gone;
+  return takeSingle(player, kind, id);
 }
 
 }  // namespace club

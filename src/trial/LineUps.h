@@ -19,7 +19,7 @@ void chooseKeyRoles(const SampleAccount& club, const Value& lineUp);
 const LockType::LineUp& marksAt(std::span<const LockType::LineUp> all, double place);
 
 // Marks the cards of a line-up as standing in it, and no others. Answers what a reply tells as `lock`. Refuses
-// a line-up with somebody else's.
+// a line-up with somebody else's, or with one of them in two places.
 Value lockFor(const SampleAccount& club, const Value& lineUp, const LockType::LineUp& marks);
 
 }  // namespace club

@@ -6,10 +6,10 @@
 #include <string>
 #include <vector>
 
+#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "sides/Lineups.h"
 #include "trial/Arena.h"
-#include "trial/Founding.h"
 #include "trial/GameServer.h"
 #include "trial/Honours.h"
 #include "trial/LineUps.h"
@@ -83,14 +83,18 @@ std::string peerOf(int place, int number) {
   return std::string(prefix) + std::to_string(place + number * managersThere);
 }
 
-SampleAccount clubOf(const Value& pid) {
-  auto& clubs = service<Known>().clubs;
-  if (const auto known = clubs.find(pid.text()); known != clubs.end()) return known->second;
+void expectThere(const Value& pid) {
   const int place = placeOf(pid);
   if (place < 1 || place > (1 + peersOfEach) * managersThere || pid != peerOf(place, 0))
     throw Refused{"There is no such manager."};
-  const SampleAccount club = founded(place);
-  if (place <= managersThere) clubs.emplace(pid.text(), club);
+}
+
+SampleAccount clubOf(const Value& pid) {
+  auto& clubs = service<Known>().clubs;
+  if (const auto known = clubs.find(pid.text()); known != clubs.end()) return known->second;
+  expectThere(pid);
+  const SampleAccount club = founded(placeOf(pid));
+  if (placeOf(pid) <= managersThere) clubs.emplace(pid.text(), club);
   return club;
 }
 

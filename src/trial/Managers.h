@@ -20,7 +20,8 @@ Value lineOf(const Value& pid);
 Value lineOf(const SampleAccount& club);  // as it is now, which takes a while: it tells his power
 const char* serverOf(const SampleAccount& club);
 
-SampleAccount clubOf(const Value& pid);                            // refuses who isn't there
+void expectThere(const Value& pid);                                // refuses who isn't
+SampleAccount clubOf(const Value& pid);                            // so does this
 SampleAccount clubIn(const SampleAccount& own, const Value& pid);  // the own one, or another manager's
 
 // Cups and guilds need more clubs of one strength: each of the forty has such peers, who aren't known for

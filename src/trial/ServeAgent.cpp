@@ -70,8 +70,8 @@ Value exchange(const SampleAccount& club, const Value& done, const Value& target
   for (const Value& pcid : offered.items()) {
     const Value other = club.ownCard(pcid)["cid"];
     if (other == cid || qualityOf(other) != qualityOf(cid)) throw Refused{"The agent wants somebody else."};
+    club.take("card", pcid);
   }
-  club.take("card", offered);
   done.set("exchanges", count + 1);
   return {{"delPcids", offered}, {"gift", club.give({{"card", goods(cid)}})}, {"e_cnt", count + 1}};
 }

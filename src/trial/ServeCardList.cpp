@@ -23,10 +23,7 @@ Value lock(const SampleAccount& club, const Value& body) {
 
 Value sell(const SampleAccount& club, const Value& pcids) {
   double sum = 0;
-  for (const Value& card : club.take("card", pcids).items()) {
-    if (card["medals"].size() + card["paster"].size() > 0) throw Refused{"He wears badges or stickers."};
-    sum += priceOf(card);
-  }
+  for (const Value& pcid : pcids.items()) sum += priceOf(club.take("card", pcid));
   club.give({{"m", sum}});
   return {{"pcids", pcids}, {"m", sum}};
 }

@@ -144,7 +144,7 @@ Value ascend(const SampleAccount& club, const Value& body) {
     throw Refused{"He can't be reborn yet."};
   const double asked = next == 1 ? 0 : upgradesFor(next);  // any copy does for the first time
   if (copy.sameAs(card) || copy["cid"] != card["cid"] || copy["upgrade"].num() < asked ||
-      copy["ascend"].num() > card["ascend"].num() || copy["medals"].size() + copy["paster"].size() > 0)
+      copy["ascend"].num() > card["ascend"].num())
     throw Refused{"This player won't do."};
   const Value gone = club.take("card", copy["pcid"]);
   grow(card, card["upgrade"].toint(), next);

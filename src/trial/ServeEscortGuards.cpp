@@ -76,7 +76,10 @@ SERVE([](const SampleAccount& club, GameServer& server) {
             {"guildMembers", candidates(road, colleaguesOf(club))}};
   });
   server.on("transport/guardApply", [=](const Value& body) -> Value {
-    for (const auto& [pid, sid] : body["playerIds"].entries()) road.state["asked"].set(pid, road.club.now());
+    for (const auto& [pid, sid] : body["playerIds"].entries()) {
+      expectThere(pid);
+      road.state["asked"].set(pid, road.club.now());
+    }
     return Value::record();
   });
   server.on("transport/requestGuardList",

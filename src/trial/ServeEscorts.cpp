@@ -183,6 +183,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("transport/receive", [=](const Value&) { return receive(road); });
   server.on("transport/battleLog", [=](const Value&) { return journal(road); });
   server.on("transport/mark", [=](const Value& body) -> Value {
+    expectThere(body["markPlayerId"]);
     road.state["marks"].set(body["markPlayerId"], 1);
     return Value::record();
   });

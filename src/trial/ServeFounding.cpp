@@ -1,6 +1,8 @@
 // A new player founds his club step by step.
 #include <algorithm>
 
+#include "game/club/ClubName.h"
+#include "libs/Text.h"
 #include "trial/Founding.h"
 #include "trial/Serve.h"
 
@@ -23,6 +25,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   for (const char* path : {"player/teamlogo", "player/teamuniform", "player/teamname", "player/changeLogo",
                            "player/changeShirt"})
     server.on(path, [info](const Value& body) -> Value {
+      if (body.has("name")) expectName(body["name"]);
       for (const char* field : toFound)
         if (body.has(field)) info.set(field, body[field]);
       return {};
@@ -35,6 +38,11 @@ SampleAccount newClub(int level) {
   const SampleAccount club(std::max(level, 1));
   if (level == 0) leaveUnfounded(club);
   return club;
+}
+
+void expectName(const Value& name) {
+  const size_t length = utf8len(trim(name.text()));
+  if (length == 0 || length > longestClubName) throw Refused{"Please choose another name."};
 }
 
 void leaveUnfounded(const SampleAccount& club) {

@@ -42,7 +42,7 @@ Value firstCircle(const SampleAccount& club) {
 void befriend(const Circle& of, const Value& pid) {
   if (of.friends.has(pid)) return;
   if (of.friends.size() >= friendsLimit) throw Refused{"You have too many friends."};
-  clubOf(pid);
+  expectThere(pid);
   of.friends.set(pid, Value::record());
   of.requests.set(pid, {});
   of.club.info.set("friendsCount", of.friends.size());

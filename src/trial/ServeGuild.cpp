@@ -5,9 +5,8 @@
 
 #include "core/Prices.h"
 #include "core/Tables.h"
-#include "game/club/ClubName.h"
 #include "libs/Durations.h"
-#include "libs/Text.h"
+#include "trial/Founding.h"
 #include "trial/GuildWars.h"
 #include "trial/Serve.h"
 
@@ -84,8 +83,7 @@ void letIn(const Lodge& of) {
 }
 
 void refuseName(const Lodge& of, const Value& name) {
-  const size_t length = utf8len(trim(name.text()));
-  if (length == 0 || length > longestClubName) throw Refused{"Please choose another name."};
+  expectName(name);
   for (const Value& guild : allGuilds(of.club))
     if (guild["name"] == name) throw Refused{"This name is taken."};
 }

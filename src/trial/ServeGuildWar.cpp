@@ -19,6 +19,11 @@ constexpr const char* matchType = "guildWar";
 void needOfficer(const War& war) {
   if (ownRole(war.club) > lowestOfficer) throw Refused{"Your office doesn't allow this."};
 }
+std::string postIn(const Value& asked) {
+  const int post = asked.toint();
+  if (post < 1 || post > War::posts || post != asked.num()) throw Refused{"There is no such post."};
+  return std::to_string(post);
+}
 int foughtRound(const War& war) {
   if (war.phase() != War::Fighting) throw Refused{"No round is being fought."};
   return war.round();
@@ -91,11 +96,10 @@ Value membersOf(const War& war) {
   return all;
 }
 
-Value deploy(const War& war, const Value& post, const Value& pid) {
+Value deploy(const War& war, const std::string& post, const Value& pid) {
   needOfficer(war);
   const Value places = war.state()["guards"];
-  if (post.num() < 1 || post.num() > War::posts || !ownGuild(war.club)["members"].has(pid.text()))
-    throw Refused{"He can't stand there."};
+  if (!ownGuild(war.club)["members"].has(pid.text())) throw Refused{"He can't stand there."};
   if (war.phase() == War::Fighting) {
     const Value round = war.ofRound(war.round());
     if (round["deployed"].num() >= deploymentsARound) throw Refused{"No more changes in this round."};
@@ -103,7 +107,7 @@ Value deploy(const War& war, const Value& post, const Value& pid) {
   }
   for (int each = 1; each <= War::posts; ++each)
     if (places[std::to_string(each)] == pid) places.take(std::to_string(each));
-  places.set(post.text(), pid);
+  places.set(post, pid);
   return {{"guards", war.guards(war.phase() == War::Fighting ? war.round() : 0, false)}};
 }
 
@@ -158,28 +162,27 @@ void strengthen(const Value& side, double percent) {
 }
 
 // A post without a guard is seized at once. The match counts for the round in which it began.
-Value attack(const War& war, int post) {
+Value attack(const War& war, const std::string& post) {
   const int round = foughtRound(war);
-  const std::string number = std::to_string(post);
-  const Value of = war.ofRound(round), guard = war.guards(round, true)[number], name = war.club.info["name"];
+  const Value of = war.ofRound(round), guard = war.guards(round, true)[post], name = war.club.info["name"];
   if (guard["seizeCnt"].num() >= War::seizuresToCapture) return Value::record();
   if (war.isSeized()) throw Refused{"Your own post has been taken."};
   if (of["attacks"].num() >= War::attacksARound) throw Refused{"You have no attacks left."};
   of.add("attacks", 1);
-  const auto seize = [war, of, number] { of["seized"].add(number, 1); };
+  const auto seize = [war, of, post] { of["seized"].add(post, 1); };
   if (!guard.isRecord()) {
     seize();
-    noteAt(of, number, {{"genre", seizedOnly}, {"c_t", war.club.now()}, {"atkName", name}});
+    noteAt(of, post, {{"genre", seizedOnly}, {"c_t", war.club.now()}, {"atkName", name}});
     return Value::record();
   }
   const Value match = matchAgainst(war.club, clubOf(guard["pid"]), matchType), buff = of["buffs"]["atkBuff"];
   match["baseInfo"].set("playerBuff", buff);
   strengthen(match["player"], tables()["GuildWarBuff"][buff]["effect"].num());
   return {{"matchData", beginMatch(war.club, war.server, match, [=](const Played& played) -> Value {
-             const std::string video = std::to_string(round) + "-" + number + "-" + of["attacks"].text();
+             const std::string video = std::to_string(round) + "-" + post + "-" + of["attacks"].text();
              if (played.isWon()) seize();
              war.state()["videos"].set(video, played.video());
-             noteAt(of, number,
+             noteAt(of, post,
                     {{"genre", matchPlayed},
                      {"c_t", war.club.now()},
                      {"atkName", name},
@@ -240,14 +243,14 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("guildWar/sign", [=](const Value& body) { return signUp(war, body["level"].toint()); });
   server.on("guildWar/memberInfo", [=](const Value&) { return membersOf(war); });
   server.on("guildWar/deploy",
-            [=](const Value& body) { return deploy(war, body["targetPos"], body["targetPid"]); });
+            [=](const Value& body) { return deploy(war, postIn(body["targetPos"]), body["targetPid"]); });
   server.on("guildWar/warInfo", [=](const Value&) { return mapOf(war, true); });
   server.on("guildWar/guardsInfo", [=](const Value&) { return mapOf(war, false); });
   server.on("guildWar/targetGuardDetail",
-            [=](const Value& body) { return postOf(war, body["pos"].text(), true); });
+            [=](const Value& body) { return postOf(war, postIn(body["pos"]), true); });
   server.on("guildWar/selfGuardDetail",
-            [=](const Value& body) { return postOf(war, body["pos"].text(), false); });
-  server.on("guildWar/startWar", [=](const Value& body) { return attack(war, body["pos"].toint()); });
+            [=](const Value& body) { return postOf(war, postIn(body["pos"]), false); });
+  server.on("guildWar/startWar", [=](const Value& body) { return attack(war, postIn(body["pos"])); });
   server.on("guildWar/viewVideo",
             [=](const Value& body) { return replayOf(war.state()["videos"][body["videoID"].text()]); });
   server.on("guildWar/buffInfo", [=](const Value& body) -> Value {

@@ -5,6 +5,7 @@
 #include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "trial/Activities.h"
+#include "trial/Founding.h"
 #include "trial/Grounds.h"
 #include "trial/News.h"
 #include "trial/Serve.h"
@@ -120,6 +121,7 @@ void serveSettings(const SampleAccount& club, GameServer& server) {
       {{"changeName", 0}, {"logoShirt", {{"useSpecific", ""}, {"specificTeam", Value::record()}}}});
   server.on("player/setting", [=](const Value&) { return settings; });
   server.on("player/changeName", [=](const Value& body) -> Value {
+    expectName(body["name"]);
     const Value cost = club.pay("d", settings["changeName"].num());
     settings.set("changeName", renamePrice);
     club.info.set("name", body["name"]);
@@ -127,6 +129,7 @@ void serveSettings(const SampleAccount& club, GameServer& server) {
   });
   server.on("player/useSpecificTeam", [=](const Value& body) {
     const Value worn = body["use"].truth() ? body["ID"] : Value("");
+    if (worn != "" && !settings["logoShirt"]["specificTeam"].has(worn)) throw Refused{"You don't have this."};
     settings["logoShirt"].set("useSpecific", worn);
     club.info.set("specificTeam", worn);
     return Value::joined(settings["logoShirt"], {{"logo", club.info["logo"]}});

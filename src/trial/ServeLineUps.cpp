@@ -1,5 +1,7 @@
 // The line-ups of a club.
 #include <cmath>
+#include <set>
+#include <string>
 
 #include "core/KeyRoles.h"
 #include "core/Tables.h"
@@ -82,9 +84,11 @@ const LockType::LineUp& marksAt(std::span<const LockType::LineUp> all, double pl
 
 Value lockFor(const SampleAccount& club, const Value& lineUp, const LockType::LineUp& marks) {
   const Value changed = Value::record();
+  std::set<std::string> standing;
   for (const char* seats : {"init", "rep"})
     for (const auto& [position, pcid] : lineUp[seats].entries())
-      if (pcid != 0) club.ownCard(pcid);
+      if (pcid != 0 && !standing.insert(club.ownCard(pcid)["pcid"].text()).second)
+        throw Refused{"Nobody can stand in two places."};
   for (const Value& card : club.player["cards"].items()) {
     const auto before = static_cast<uint64_t>(card["lock"].num());
     uint64_t lock = before & ~(marks.starter | marks.bench);

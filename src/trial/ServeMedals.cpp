@@ -140,8 +140,8 @@ Value changeBlessing(const SampleAccount& club, const Value& pmid) {
 
 Value split(const SampleAccount& club, const Value& pmids) {
   double stardust = 0;
-  const Value gone = pmids.isList() ? club.take("medal", pmids) : Value::list({club.take("medal", pmids)});
-  for (const Value& medal : gone.items()) stardust += rowOf(medal)["decompositionBase"].num();
+  for (const Value& pmid : (pmids.isList() ? pmids : Value::list({pmids})).items())
+    stardust += rowOf(club.take("medal", pmid))["decompositionBase"].num();
   return {{"cost", {{"pmid", pmids}}}, {"contents", club.give({{"sd", stardust}})}};
 }
 

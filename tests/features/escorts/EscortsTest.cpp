@@ -162,11 +162,11 @@ TEST_F(EscortsTest, WhoHasNoGuardsLeftIsNotAskedWithAll) {
   const auto candidate = [](const char* pid, int left) -> Value {
     return {{"pid", pid}, {"sid", "2"}, {"gd_times", left}, {"power", 1e6}};
   };
-  const Value weak = candidate("weak", 1);
+  const Value weak = candidate("manager4", 1);
   weak.set("power", 1);
   server.on(
       "transport/guardList",
-      {.val = {{"friends", Value::list({candidate("a", 0), candidate("b", 1), candidate("c", 2), weak})}}});
+      {.val = {{"friends", Value::list({candidate("manager1", 0), candidate("manager2", 1), candidate("manager3", 2), weak})}}});
   open(Escorts);
   tap(page("signBtn"));
   for (const auto& [button, asked] : {std::pair{"inviteAllBtn", 3U}, {"inviteBestBtn", 2U}}) {
@@ -174,7 +174,7 @@ TEST_F(EscortsTest, WhoHasNoGuardsLeftIsNotAskedWithAll) {
     tap(button);
     const Value pids = sent("transport/guardApply")["playerIds"];
     EXPECT_EQ(pids.size(), asked) << button;
-    EXPECT_FALSE(pids.has("a")) << button;
+    EXPECT_FALSE(pids.has("manager1")) << button;
     tap("closeBtn");
   }
 }

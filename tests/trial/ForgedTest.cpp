@@ -1,0 +1,79 @@
+// What a damaged or cheating client asks for: it's refused, and the club is as it was.
+#include <gtest/gtest.h>
+
+#include "support/Asked.h"
+#include "support/Client.h"
+#include "trial/GuildWars.h"
+
+namespace club {
+namespace {
+
+struct TrialForged : testing::Test {
+  Client c;
+  GameServer server;
+  SampleAccount club{40};
+
+  TrialForged() {
+    club.serve(server);
+    ask(server, "player");  // the day has begun
+  }
+  void refuses(const char* path, const Value& body) {
+    EXPECT_NE(ask(server, path, body).refused, "") << path << ' ' << writeJson(body);
+    EXPECT_FALSE(server.last().acts) << path << ' ' << writeJson(body);
+  }
+  Value newcomer(const char* cid) { return club.card(cid, {.lvl = 10})["pcid"]; }
+};
+
+TEST_F(TrialForged, NobodyStandsTwiceInALineUp) {
+  const Value twice = newcomer("Acudim4");
+  for (const auto& [init, rep] : {std::pair{Value::record({{"11", twice}, {"12", twice}}), Value::record()},
+                                  {Value::record({{"11", twice}}), Value::record({{"27", twice}})}})
+    for (const char* path : {"team/save", "peak/saveTeam", "specific/saveTeam", "arena/saveTeam"})
+      refuses(path, {{"ptid", 1}, {"teamType", "gold"}, {"init", init}, {"rep", rep}});
+}
+
+TEST_F(TrialForged, NobodyGuardsOrMarksWhoIsntThere) {
+  refuses("transport/guardApply", {{"playerIds", {{"nobody", 1}}}});
+  refuses("transport/mark", {{"markPlayerId", "nobody"}});
+}
+
+TEST_F(TrialForged, KitsAreWornByWhoHasThem) {
+  refuses("player/useSpecificTeam", {{"ID", "Brennor"}, {"use", true}});
+}
+
+TEST_F(TrialForged, AClubHasAName) {
+  for (const char* name : {"", "  ", "A name that is longer than any that fits"}) {
+    refuses("player/changeName", {{"name", name}});
+    refuses("player/teamname", {{"name", name}});
+  }
+}
+
+TEST_F(TrialForged, APostIsOneOfThoseThatAreGuarded) {
+  joinGuild(club, 4, 1);
+  const War war{club, server};
+  war.signUp(1);
+  war.state().add("signedAt", -60 - 10);
+  ask(server, "player");
+  ask(server, "guildWar/warInfo");
+  for (const Value& post : {Value(0), Value(-1), Value(14), Value(1e9), Value("x"), Value(1.4)}) {
+    refuses("guildWar/deploy", {{"targetPos", post}, {"targetPid", club.info["_id"]}});
+    refuses("guildWar/startWar", {{"pos", post}});
+    refuses("guildWar/targetGuardDetail", {{"pos", post}});
+    refuses("guildWar/selfGuardDetail", {{"pos", post}});
+  }
+}
+
+TEST_F(TrialForged, NobodyGoesForNothing) {
+  const Value pcid = newcomer("Acudim4");
+  ask(server, "card/sell", {{"pcids", pcid}});  // which is no list
+  EXPECT_EQ(club.ownCard(pcid)["cid"], "Acudim4");
+}
+
+TEST_F(TrialForged, TheAgentTakesNobodyWithStickersOrBadges) {
+  const Value target = newcomer("Acudim4"), one = newcomer("Aegeanidis4"), other = newcomer("Akosombra4");
+  club.ownCard(other).set("paster", Value::list({{{"ptid", 900}, {"ptcid", "83"}}}));
+  refuses("store/cardExchange", {{"targetPcid", target}, {"sourcePcids", Value::list({one, other})}});
+}
+
+}  // namespace
+}  // namespace club
