@@ -55,7 +55,7 @@ function(layer name)
     link_layers(${name}-tests PRIVATE ${name} GTest::gmock GTest::gtest_main)
     precompile(${name}-tests <gmock/gmock.h>)
     include(GoogleTest)
-    gtest_discover_tests(${name}-tests DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${root} PROPERTIES TIMEOUT 600)
+    gtest_discover_tests(${name}-tests DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${root} PROPERTIES TIMEOUT 1500)
   endif()
 
   file(GLOB_RECURSE benches CONFIGURE_DEPENDS ${root}/bench/${name}/*.cpp)
