@@ -109,16 +109,16 @@ Value play(const Summit& at, const Value& body, bool rushes) {
   const int game = body["challengeOrder"].toint();
   if (isDecided(series) || game != static_cast<int>(series["list"].size()) + 1)
     throw Refused{"This game has been played."};
-  const Value ticket = rushes ? at.club.take("item", CommonConstants::SweepItemId) : Value();
   const Value team = at.teamAt(game);
   const bool isOwnThere = team.isRecord(), isOtherThere = game <= theirTeams;
   const Value reply = {{"needMatch", false}};
+  if (rushes && isOwnThere && isOtherThere)  // else there is nothing to rush
+    reply.set("sweepConsume", {{"item", Value::list({at.club.take("item", CommonConstants::SweepItemId)})}});
   if (rushes || !isOwnThere || !isOtherThere) {
     const bool won = isOwnThere && (!isOtherThere ||
                                     lineOf(at.club)["power"].num() >= lineOf(series["pid"])["power"].num());
     enter(at, series, game, won ? 2 : 0, won ? 0 : 1, won);
     reply.set(rushes ? "settlement" : "matchData", shownAs(at, series));
-    if (rushes) reply.set("sweepConsume", {{"item", Value::list({ticket})}});
     return reply;
   }
   const Value match = matchAgainst(at.club, clubOf(series["pid"]), match::MatchType::PEAK, team);

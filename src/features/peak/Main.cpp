@@ -192,10 +192,12 @@ struct PeakCtrl : CtrlOf<PeakView> {
     if (peak.data["peakChallengeTimes"].num() <= 0) co_return co_await buyChallenge();
     if (!(co_await req::peakCanSweepChallenge()).success) co_return;
     if (!hasOpponents() && !(co_await req::peakNewOpponent()).success) co_return;
-    if (hasOpponents())
-      go(Opponents);
-    else
+    if (!hasOpponents()) {
       showToast("peak_no_data");
+      co_return;
+    }
+    go(Opponents);
+    if (const int ready = Peak().own().ready(); ready < teams) showToast(trans("peak_teams_missing", ready));
   }
 
   Task<> endBreak() {

@@ -61,6 +61,13 @@ Value Teams::lineUpAt(int place) const {
   return lineUp.size() > 0 ? lineUp : Value();
 }
 
+// Also one that the server doesn't mark: another one would take its place.
+int Teams::ready() const {
+  int all = 0;
+  for (int place = 1; place <= teams; ++place) all += isThere(place) || lineUpAt(place).isRecord();
+  return all;
+}
+
 bool Teams::isShown(int team) const { return record["teamShow"][nameOf(team)].num() != 0; }
 
 Value Peak::scoreStep() const {
@@ -74,10 +81,7 @@ bool Peak::isAtTop() const { return scoreStep() == tables()["PeakRewardNum"][0];
 Task<> bringFirstTeam() {
   const Peak peak;
   const Value own = PlayerTeamsModel().getNowTeam(), bench = Value::record();
-  bool hasTeam = false;  // also one that the server doesn't mark: it would be lost
-  for (int place = 1; place <= teams; ++place)
-    hasTeam |= peak.own().isThere(place) || peak.own().lineUpAt(place).isRecord();
-  if (!peak.data.isRecord() || hasTeam || !own.isRecord()) co_return;
+  if (!peak.data.isRecord() || peak.own().ready() > 0 || !own.isRecord()) co_return;
   for (const auto& [slot, pcid] : own["rep"].entries())
     if (pcid != 0) bench.set(slot, pcid);
   const Reply saved = co_await req::peakSaveTeam({.ptid = peak.own().at(1) - 1,

@@ -33,6 +33,7 @@ struct Teams {
   bool isThere(int place) const { return record["teamFlag"][std::to_string(place)].truth(); }
   Value lineUpAt(int place) const;  // absent where no team is
   bool isShown(int team) const;     // to other managers
+  int ready() const;                // how many there are, of the own club
 };
 
 // What `peak/info` has told last

@@ -19,16 +19,23 @@ namespace {
 struct PeakTest : ClubTest {
   double points() const { return has("pp"); }
   Value known() const { return club.remembered("peak"); }
+  void fieldSecondTeam() {
+    tap("t2/btnFormation");
+    tap("automaticBtn");
+    tap("saveBtn");
+    open(PeakSeries);
+  }
   bool canTap(const char* button) { return static_cast<VmButton&>(*c.find(button)).takes(View::Click); }
 };
 
 TEST_F(PeakTest, ASeriesIsPlayedAndRushedToItsEnd) {
   open(PeakSeries);
   EXPECT_TRUE(known()["teams"]["0"].isRecord()) << "the account's own line-up is the first team";
+  fieldSecondTeam();
   tap("fireBtn");
-  decideNext(club, 2, 1);
+  decideNext(club, 1, 2);
   tap("slots/0/btnChallenge");
-  EXPECT_EQ(c.text("games/0/score"), "2 : 1") << c.tree();
+  EXPECT_EQ(c.text("games/0/score"), "1 : 2") << c.tree();
   EXPECT_FALSE(c.shown("closeBtn"));
 
   const double tickets = ItemsMapModel.getNum(CommonConstants::SweepItemId);
@@ -36,8 +43,9 @@ TEST_F(PeakTest, ASeriesIsPlayedAndRushedToItsEnd) {
   tap("sweepBtn");
   tap("button1");  // once more
   EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), tickets - 1);
-  EXPECT_EQ(c.text("games/1/score"), "0 : 3") << "the second place has no team";
+  EXPECT_EQ(c.text("games/1/score"), "2 : 0") << "the stronger one wins";
   tap("handBtn");
+  EXPECT_EQ(c.text("games/2/score"), "0 : 3") << "the third place has no team";
   EXPECT_EQ(asked("peak/challengeOver"), 1);
   EXPECT_TRUE(c.shown("closeBtn"));
   tap("closeBtn");
@@ -59,6 +67,31 @@ TEST_F(PeakTest, ASeriesIsPlayedAndRushedToItsEnd) {
   tap("scrollView/0");
   EXPECT_FALSE(c.shown("handBtn")) << "it is over";
   EXPECT_EQ(asked("peak/challengeOver"), 1);
+}
+
+// One team alone can't win a series, whose other games are lost without it.
+TEST_F(PeakTest, WhoLacksTeamsIsToldBeforeItCostsAChallengeAndRushesNothing) {
+  open(PeakSeries);
+  const Value teams = known()["teams"];
+  for (const char* other : {"1", "2"}) teams.set(other, teams["0"].clone());
+  open(PeakSeries);
+  tap("fireBtn");
+  EXPECT_EQ(c.toast(), "") << "all are there";
+  for (const char* other : {"1", "2"}) teams.take(other);
+  open(PeakSeries);
+  tap("fireBtn");
+  EXPECT_EQ(c.toast(), "Only 1 of your 3 teams can play. Matches without a team are lost.");
+  EXPECT_EQ(asked("peak/initChallenge"), 0);
+  decideNext(club, 2, 1);
+  tap("slots/0/btnChallenge");
+  const double tickets = ItemsMapModel.getNum(CommonConstants::SweepItemId);
+  for (const char* game : {"games/1/score", "games/2/score"}) {
+    tap("sweepBtn");
+    EXPECT_EQ(c.text(game), "0 : 3");
+  }
+  EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), tickets) << "nobody has played";
+  logInAgain();
+  EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), tickets);
 }
 
 TEST_F(PeakTest, ABreakThatEndsDuringTheQuestionCostsNothing) {
