@@ -1,3 +1,4 @@
+#include "core/Format.h"
 #include "features/bets/Bets.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
@@ -36,6 +37,36 @@ TEST_F(BettingTest, ABetIsPaidOnceAndPaysOnce) {
   EXPECT_EQ(c.text("historyBoard/history/0/home"), name);
   tap("historyBoard/history/0/prizedButton");
   EXPECT_EQ(money(), 48'000'000 + 3'600'000) << "a home win";
+}
+
+// Of four home wins two come true. A lost bet is no win, and neither is one that waits to be collected.
+TEST_F(BettingTest, TheTotalWonIsWhatHeHasCollected) {
+  club.info.set("m", 50'000'000);
+  logInAgain();
+  open(Activities, "QuizLottery");
+  for (int match = 0; match < 4; ++match) {
+    tap("lobbyBoard/" + std::to_string(match) + "/winButton");
+    tap("plusBtn");
+    tap("btnConfirm");
+  }
+  club.remembered("quiz").set("began", server.now() - aDay);  // all are over
+  tap("history");
+  EXPECT_EQ(c.text("historyBoard/prized"), "0K");
+  double collected = 0;
+  for (int bet = 0; bet < 4; ++bet) {
+    const std::string button = "historyBoard/history/" + std::to_string(bet) + "/prizedButton";
+    if (!c.shown(button)) continue;
+    tap(button);
+    EXPECT_EQ(money(), 46'000'000 + (collected += 1'800'000));
+    c.back();
+    settle();
+    EXPECT_EQ(c.text("historyBoard/prized"), formatIntWithComma(collected / 1000) + "K");
+    EXPECT_FALSE(c.shown(button)) << "it pays once";
+  }
+  EXPECT_EQ(collected, 3'600'000);
+  tap("lobby");
+  tap("history");
+  EXPECT_EQ(c.text("historyBoard/prized"), "3,600K") << "the server has counted them, too";
 }
 
 TEST_F(BettingTest, WhatIsStakedAlreadyCountsForTheLimit) {

@@ -3,6 +3,7 @@
 #include "features/escorts/Raid.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "tessel/control/ScrollList.h"
 #include "trial/Guilds.h"
@@ -214,6 +215,34 @@ TEST_F(EscortsTest, AGuardedTourIsRaidedInTwoMatches) {
   tap("sign");
   tap("matchSignScrollView/0/deleteBtn");
   EXPECT_EQ(c.toast(), "Removed");
+}
+
+// Each takes a tenth of what the tour pays: two of them are all that the smallest sponsor's bears.
+TEST_F(EscortsTest, ATourBearsSoManyRaidsAndADayToo) {
+  const double had = money();
+  const struct {
+    const char* tour;
+    int raids;
+    double takes;
+    const char* whyNoMore;
+  } cases[] = {{"skyRect/1", 2, 30'000, "This tour has been raided often enough."},
+               {"skyRect/3", 3, 100'000, "You have no raids left today."}};
+  double taken = 0;
+  for (const auto& [tour, raids, takes, whyNoMore] : cases) {
+    for (int raid = 0; raid < raids; ++raid) {
+      open(Escorts);
+      tap(tour);
+      decideNext(club, 1, 0);
+      tap("robberyBtn");
+      EXPECT_EQ(money(), had + (taken += takes)) << tour << raid;
+    }
+    open(Escorts);
+    tap(tour);
+    if (c.has("robberyBtn")) tap("robberyBtn");
+    EXPECT_EQ(c.toast(), whyNoMore);
+    EXPECT_EQ(ask(server, "transport/battle", sent("transport/battle")).refused, whyNoMore);
+  }
+  EXPECT_EQ(money(), had + taken);
 }
 
 TEST_F(EscortsTest, ATourThatWasRaidedOftenEnoughIsLeftAlone) {
