@@ -38,7 +38,8 @@ double growthFor(double power, int level) {
   return std::clamp(1.0, least * power / middle, most * power / middle);
 }
 
-// One club stays, the others go round it. In the second half everybody plays where the other one did.
+// One club stays, the others go round it. They come round again after an odd number of rounds, and so play where the
+// other one did.
 Value drawn(const SampleAccount& club, int level) {
   const double power = ownPower(club), growth = growthFor(power, level);
   const auto sideOf = [&](const Value& id) -> Value {
@@ -50,7 +51,7 @@ Value drawn(const SampleAccount& club, int level) {
   for (int round = 0; round < leagueRounds; ++round) {
     const Value fixtures = Value::list();
     for (size_t i = 0; i < leagueClubs / 2; ++i)
-      fixtures.push({{"h", (round + static_cast<int>(i)) % 2 == (round < leagueClubs - 1 ? 1 : 0) ? 1 : 0},
+      fixtures.push({{"h", (round + static_cast<int>(i)) % 2},
                      {"t1", sideOf(all[i])},
                      {"t2", sideOf(all[leagueClubs - 1 - i])}});
     list.push(fixtures);

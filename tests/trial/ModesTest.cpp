@@ -95,6 +95,20 @@ TEST_F(TrialModes, AScorerStandsOnceOnTheBoard) {
   }
 }
 
+TEST_F(TrialModes, EachClubOfTheLeagueReceivesEachOtherOnce) {
+  ask(server, "league/index");
+  std::set<std::string> matches;
+  for (const Value& round : club.remembered("league")["rounds"].items())
+    for (const Value& fixture : round.items()) {
+      const bool isFirstHome = fixture["h"] == 1;
+      const std::string home = fixture[isFirstHome ? "t1" : "t2"]["id"].text(),
+                        away = fixture[isFirstHome ? "t2" : "t1"]["id"].text();
+      EXPECT_TRUE(matches.insert(home + " receives " + away).second)
+          << home << " receives " << away << " again";
+    }
+  EXPECT_EQ(matches.size(), 8u * 7);
+}
+
 TEST_F(TrialModes, WhoHasLeftALeagueMatchPlaysTheRoundAgainWithoutPaying) {
   ask(server, "league/index");
   const Value league = club.remembered("league"), sponsors = tables().row("SponsorLvl", league["level"]);
