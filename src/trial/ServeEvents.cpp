@@ -206,12 +206,13 @@ Value sellBox(const SampleAccount& club, const Value& body) {
   return {{"gift", sold["contents"]}, {"cost", sold["cost"]}};
 }
 
-// ---- Back from what was spent ----
+// ---- Back from what was spent: it's collected on the last days, when all of it is known ----
 
 Value belatedGift(const SampleAccount& club) {
   constexpr int part = 10;
   constexpr double toCollect = 2 * aDay;
   const auto [begins, ends] = periodOf(club, "BelatedGift");
+  const double comesBack = ends - toCollect;
   constexpr struct {
     const char *currency, *title;
   } kinds[] = {{"d", "Diamonds spent"}, {"m", "Money spent"}};
@@ -219,18 +220,24 @@ Value belatedGift(const SampleAccount& club) {
   for (const auto& [currency, title] : kinds) {
     const double spent = sinceBegin(club, "BelatedGift", club.remembered("spent")[currency].num(), currency);
     rows.push({{"titleWord", title},
-               {"status", RewardStatus::earnedIf(spent > 0)},
+               {"status", RewardStatus::earnedIf(spent > 0 && club.now() >= comesBack)},
                {"rebateType", currency},
                {"rebateConsumeNum", spent},
                {"rebateProportion", part},
-               {"rebateBeginTime", begins},
+               {"rebateBeginTime", comesBack},
                {"rebateEndTime", ends},
                {"contents", Value::record({{currency, std::ceil(spent / part)}})}});
   }
   return {{"sort", 40},
           {"descTip", "Each gift comes once."},
-          {"activityEndTime", ends - toCollect},
+          {"activityEndTime", comesBack},
           {"list", rewardRows(club, "BelatedGift", rows)}};
+}
+
+void sendUncollected(const SampleAccount& club) {
+  for (const Value& row : belatedGift(club)["list"].items())
+    if (row["status"] == RewardStatus::Earned)
+      sendMail(club, "Belated Gift", "This comes back to you of what you have spent.", row["contents"]);
 }
 
 // ---- A cup: in each round a club of a higher league ----
@@ -347,7 +354,7 @@ REGISTER(
      .lasts = 7,
      .pause = 3,
      .isSold = true},
-    {"BelatedGift", "Belated Gift", "Part of what you spend comes back.", belatedGift, 8, 6},
+    {"BelatedGift", "Belated Gift", "Part of what you spend comes back.", belatedGift, 8, 6, sendUncollected},
     {"TimeLimitChallenge", "Harbour Cup", "Eight rounds, each against a stronger club.", cup, 9, 9},
     {"TimeLimitLetter", "Player Letters", "", letters},
     {"CumulativeLoginSelf", "Welcome Gifts", "It is good to have you here.", welcome, 10, never},

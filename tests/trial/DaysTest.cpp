@@ -88,6 +88,7 @@ TEST_F(Days, TheRoadPaysForAPlaceOnceItIsOver) {
   for (const double away : {10 * aDay, 60 * aDay}) {  // he's back while it pauses, and long after
     while (activity("TimeLimitVisit").absent()) pass(aDay);
     for (int tens = 0; tens < 10; ++tens) val("visit/gacha", {{"gachaType", "tenGacha"}});
+    club.remembered("spent").clear();  // of which a part would come back, too
     val("mail/collectAll");
     const double had = club.info["d"].num();
     EXPECT_EQ(val("mail/collectAll").size(), 0u);
@@ -208,6 +209,24 @@ TEST_F(Days, WhatIsSoldHasAllOfItsDaysWheneverHeComes) {
   }
   for (int day = 0; day < 10; ++day) pass(aDay), val("mail/");
   EXPECT_TRUE(activity("GrowthPlanLevel").absent()) << "he had his days to buy it";
+}
+
+TEST_F(Days, PartOfAllThatHeSpendsComesBackAtTheEnd) {
+  constexpr int diamonds = 1;
+  const auto collect = [&] { return ask(server, "activity/receiveLateGift", {{"subID", diamonds}}).refused; };
+  club.pay("m", 1'005);
+  for (const double spent : {10, 990}) {
+    club.pay("d", spent);
+    EXPECT_EQ(collect(), "There is nothing to collect here.") << "he would lose what the rest brings";
+  }
+  while (server.now() < activity("BelatedGift")["activityEndTime"].num()) pass(aDay);
+  const double had = club.info["d"].num();
+  EXPECT_EQ(collect(), "");
+  EXPECT_EQ(club.info["d"], had + 100);
+
+  while (activity("BelatedGift").isRecord()) pass(aDay);
+  const Value mails = val("mail/");
+  EXPECT_EQ(mails[mails.size() - 1]["contents"], (Value{{"m", 101}})) << "he hasn't collected it";
 }
 
 TEST_F(Days, AnActivityIsNewsIfItHasBegunSinceHeCame) {

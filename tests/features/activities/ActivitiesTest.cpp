@@ -229,8 +229,11 @@ TEST_F(ActivitiesTest, PartOfWhatWasSpentComesBackOnce) {
   club.pay("m", 1'005);
   open(Activities, "BelatedGift");
   EXPECT_EQ(c.text("rebates/1/value"), "x101");
-  EXPECT_FALSE(c.shown("rebates/0/rewardBtn")) << "no diamonds were spent";
+  EXPECT_FALSE(c.shown("rebates/1/rewardBtn")) << "he may spend more";
+  c.host().time.epoch += 5 * aDay;
   logInAgain();
+  open(Activities, "BelatedGift");
+  EXPECT_FALSE(c.shown("rebates/0/rewardBtn")) << "no diamonds were spent";
   const double had = money();
   claim("rebates/1");
   EXPECT_EQ(money(), had + 101);
