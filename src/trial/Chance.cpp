@@ -19,4 +19,12 @@ Value drawn(const SampleAccount& club, const Value& weights) {
   return last;
 }
 
+Value nextOf(const SampleAccount& club, const std::string& of, const Value& list) {
+  if (list.size() == 0) return {};
+  const Value turns = club.remembered("turns");
+  const auto turn = static_cast<size_t>(turns[of].toint()) % list.size();
+  turns.set(of, (turn + 1) % list.size());
+  return list[turn];
+}
+
 }  // namespace club

@@ -1,6 +1,7 @@
 // The bag: boxes that are opened, and equipment made from its pieces.
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "trial/Chance.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -11,14 +12,14 @@ namespace {
 Value contentOf(const Value& row) { return tables()["ItemContent"][row.text()]["contents"]; }
 
 // What lies in one box; the player's choice counts only if it is among the options.
-Value open(const Value& id, const Value& choice, int turn) {
+Value open(const SampleAccount& club, const Value& id, const Value& choice) {
   const Value row = tables()["Item"][id.text()], options = row["itemContent"], found = Value::record();
   if (row["usage"].num() != 1 || options.size() == 0) throw Refused{"There is nothing to open."};
   switch (row["newItem"].toint()) {
     case ProbabilityType::Must:
       for (const Value& option : options.items()) addReward(found, contentOf(option));
       return found;
-    case ProbabilityType::Random: return contentOf(options[static_cast<size_t>(turn) % options.size()]);
+    case ProbabilityType::Random: return contentOf(nextOf(club, id.text(), options));
     default:
       for (const Value& option : options.items())
         if (option.text() == choice.text()) return contentOf(option);
@@ -28,12 +29,7 @@ Value open(const Value& id, const Value& choice, int turn) {
 
 Value use(const SampleAccount& club, const Value& id, int count, const Value& choice) {
   const Value left = club.take("item", id, count), total = Value::record();
-  const Value opened = club.remembered("boxes", {{"opened", 0}});  // chance goes round
-  for (int i = 0; i < count; ++i) {
-    const int turn = opened["opened"].toint();
-    addReward(total, open(id, choice, turn));
-    opened.set("opened", turn + 1);
-  }
+  for (int i = 0; i < count; ++i) addReward(total, open(club, id, choice));
   return {{"item", left}, {"contents", club.give(total)}};
 }
 

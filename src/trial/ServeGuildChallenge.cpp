@@ -6,6 +6,7 @@
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "trial/Chance.h"
 #include "trial/Guilds.h"
 #include "trial/Serve.h"
 
@@ -83,15 +84,14 @@ void refuseClosed(const Challenge& of, const std::string& qid, int difficulty) {
 
 // The row's currencies, of which VIPs get some more, its items, and one of its pieces of equipment in turn
 Value win(const Challenge& of, const std::string& qid, int difficulty) {
-  const Value row = rowOf(qid, difficulty), reward = Value::record(), wins = of.wins(), pieces = row["eqsID"];
+  const Value row = rowOf(qid, difficulty), reward = Value::record(), wins = of.wins();
   const int times = weekday(of.club) >= firstDoubled && difficulty <= hardestDoubled ? 2 : 1;
   const double more = 1 + of.club.info["vip"]["lvl"].num() / 100;
   for (const char* currency : {"d", "m"})
     if (row[currency].num() > 0) reward.set(currency, std::round(row[currency].num() * times * more));
   for (const auto& [id, count] : row["itemReward"].entries())
     addReward(reward, {{"item", goods(id, count.num() * times)}});
-  const Value piece = pieces[static_cast<size_t>(weekday(of.club)) % pieces.size()];
-  reward.set("equipPiece", goods(piece, times));
+  reward.set("equipPiece", goods(nextOf(of.club, qid, row["eqsID"]), times));
   wins.add(qid, 1);
   return of.club.give(reward);
 }

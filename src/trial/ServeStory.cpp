@@ -5,6 +5,7 @@
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "trial/Activities.h"
+#include "trial/Chance.h"
 #include "trial/Serve.h"
 #include "trial/Story.h"
 
@@ -30,13 +31,11 @@ Value openStage(const SampleAccount& club, const Value& qid) {
 // ---- What a win brings ----
 
 // One of the stage's equipment and one of its items, in turn
-Value rewardOf(const Value& stage, int win) {
+Value rewardOf(const SampleAccount& club, const Value& stage) {
   const Value drops = stageRow(stage)["itemDrop"], reward = drops["fix"].clone();
   const auto addOneOf = [&](const char* group, const char* kind) {
-    const Value choice = drops[group][kind];
-    if (choice.size() == 0) return;
-    const Value drop = choice[static_cast<size_t>(win) % choice.size()], count = drop[1];
-    reward.set(kind, goods(drop[0], count.isList() ? count[0] : Value(1)));
+    const Value drop = nextOf(club, stage.text() + kind, drops[group][kind]), count = drop[1];
+    if (!drop.absent()) reward.set(kind, goods(drop[0], count.isList() ? count[0] : Value(1)));
   };
   addOneOf("Rand1", "eqs");
   addOneOf("Rand1", "equipPiece");
@@ -72,7 +71,7 @@ Value settle(const SampleAccount& club, const Value& qid, const Played& played) 
   }
   const Value settlement = {{"star", stars}, {"isPass", stars > 0}, {"questInfo", changed}};
   if (stars > 0) {
-    settlement.set("reward", club.give(rewardOf(qid, played.match["baseInfo"]["randSeed"].toint())));
+    settlement.set("reward", club.give(rewardOf(club, qid)));
     settlement.set("exchangeReward", eventDrops(club));
   }
   settlement.set("info", {{"sp", club.info["sp"]}});
@@ -90,7 +89,7 @@ Value sweep(const SampleAccount& club, const Value& body) {
   const Value tickets = club.take("item", CommonConstants::SweepItemId, count);
   club.pay("sp", count * stageRow(qid)["passEnergy"].num());
   for (int i = 0; i < count; ++i) {
-    list.push(rewardOf(qid, i));
+    list.push(rewardOf(club, qid));
     addReward(total, list[static_cast<size_t>(i)]);
   }
   record.set("remainCnt", tries);

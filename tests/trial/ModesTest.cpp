@@ -124,6 +124,32 @@ TEST_F(TrialModes, WhoHasLeftALeagueMatchPlaysTheRoundAgainWithoutPaying) {
   }
 }
 
+// Whatever else he rushes, and however few at a time
+TEST_F(TrialModes, AStageBringsAllThatItPromises) {
+  const size_t promised = tables()["QuestTeam"]["Q101"]["itemDrop"]["Rand1"]["eqs"].size();
+  std::set<std::string> won;
+  for (size_t rushes = 0; rushes < promised; ++rushes)
+    for (const char* stage : {"Q101", "Q102"}) {
+      const Value reward = ask(server, "quest/sweep", {{"qid", stage}}).val["reward"]["total"];
+      if (stage == std::string("Q101")) won.insert(reward["eqs"][0]["eid"].text());
+    }
+  EXPECT_EQ(won.size(), promised);
+}
+
+TEST_F(TrialModes, AChallengeBringsAllThatItPromisesThoughItOpensOnTheSameWeekdays) {
+  joinGuild(club, 1);
+  const size_t promised = tables()["GuildChallengeTeam"]["G101"]["eqsID"].size();
+  std::set<std::string> won;
+  for (size_t wins = 0; wins < promised; c.host().time.epoch += aDay) {
+    club.info.set("sp", 100);
+    if (!ask(server, "guild/challengeStart", {{"qid", "G1"}, {"diff", 1}}).refused.empty()) continue;
+    decideNext(club, 1, 0);
+    won.insert(ask(server, "match/match").val["settlement"]["contents"]["equipPiece"][0]["pid"].text());
+    ++wins;
+  }
+  EXPECT_EQ(won.size(), promised);
+}
+
 TEST_F(TrialModes, TheDayAndHisEnergyLimitTheStory) {
   ask(server, "player");  // the day has begun
   const Value stage = {{"qid", "Q101"}}, record = club.player["quest"]["list"]["Q101"];
