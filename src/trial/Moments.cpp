@@ -22,6 +22,8 @@ double timeSince(const SampleAccount& club, const Value& record, const std::stri
   return now - record[moment].num();
 }
 
+double dayNumber(const SampleAccount& club) { return std::floor(club.now() / aDay); }
+
 double untilNext(double length, const SampleAccount& club) { return length - std::fmod(club.now(), length); }
 
 }  // namespace club

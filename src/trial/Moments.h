@@ -16,6 +16,9 @@ double timeLeft(const SampleAccount& club, const Value& record, const std::strin
 // From now on, if there is none yet
 double timeSince(const SampleAccount& club, const Value& record, const std::string& moment);
 
+// Which day it is, counted from 1970: days begin at the same moment for all clubs.
+double dayNumber(const SampleAccount& club);
+
 // Until the next day, week or whatever takes so long begins, for all clubs at once
 double untilNext(double length, const SampleAccount& club);
 

@@ -8,6 +8,7 @@
 #include "libs/Json.h"
 #include "trial/Activities.h"
 #include "trial/ClubClock.h"
+#include "trial/Moments.h"
 #include "trial/MonthCards.h"
 #include "trial/Numbers.h"
 
@@ -76,7 +77,7 @@ void keepTime(const SampleAccount& club) {
 // bought.
 void keepCards(const SampleAccount& club) {
   const Value cards = club.state.take("monthCards");
-  const double today = std::floor(club.now() / aDay);
+  const double today = dayNumber(club);
   for (const std::string& card : {std::to_string(monthCard), std::to_string(supremeMonthCard)}) {
     const double most = cards["most" + card].num();
     double ends = cards[card].num();
@@ -94,6 +95,7 @@ SampleAccount ofToday(const SampleAccount& club) {
   for (const char* what : {"had", "seen"}) sortByKind(club, what);
   const Value tasks = club.remembered("tasks", {{"receivedTasks", Value::record()}});
   unite(tasks["receivedTasks"], tasks.take("received"));
+  unite(club.everSigned(), club.state.take("album"));
   for (const Value& card : club.player["cards"].items()) club.everSigned().set(card["cid"], true);
   tellTwinsApart(club);
   keepTime(club);

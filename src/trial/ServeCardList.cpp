@@ -50,16 +50,9 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("card/incorporateSpecial",
             [=](const Value& body) { return make(club, body["cid"], "generalPiece", "generalPiece"); });
   server.on("card/getPieceStoreList", [=](const Value&) { return offers(club); });
-
-  // Whoever has ever played here
-  const Value album = club.remembered("album");
-  server.beforeEach([=] {
-    for (const Value& card : club.player["cards"].items())
-      if (const Value cid = card["cid"]; !album.has(cid)) album.set(cid, 1);
-  });
-  server.on("album/get", [album](const Value&) {
+  server.on("album/get", [=](const Value&) {
     const Value list = Value::list();
-    for (const auto& [cid, had] : album.entries()) list.push(cid);
+    for (const auto& [cid, had] : club.everSigned().entries()) list.push(cid);
     return list;
   });
 });

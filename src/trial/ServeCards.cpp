@@ -239,15 +239,13 @@ Value raiseSkill(const SampleAccount& club, const Value& body) {
   return {{"cost", {{"type", body["costType"]}, {"curr_num", left}}}, {"skills", card["skills"]}};
 }
 
-// ---- Medals, and what is known of a card ----
+// ---- What is known of a card ----
 
 Value accessOf(const SampleAccount& club, const Value& cid) {
-  const bool owned = std::ranges::count(club.player["cards"].elements(), cid,
-                                        [](const Value& card) { return card["cid"]; }) > 0;
   const double needed = tables()["Card"][cid]["transferCondition"].num(),
                scouts = std::max(1., groundsOf(club)["list"]["Scout"]["lvl"].num());
-  return {{"own", owned},
-          {"collected", owned},
+  return {{"own", club.players().has(cid)},
+          {"collected", club.everSigned().has(cid)},
           {"scoutUnlock", needed >= 1 && needed <= scouts},
           {"extraUnlock", false}};
 }

@@ -2,7 +2,6 @@
 // and on all.
 #include <algorithm>
 #include <cmath>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -38,12 +37,6 @@ Value bestOf(const SampleAccount& club) {
   return best;
 }
 
-int collectedBy(const SampleAccount& club) {
-  std::set<std::string> cards;
-  for (const Value& card : club.player["cards"].items()) cards.insert(card["cid"].text());
-  return static_cast<int>(cards.size());
-}
-
 Value entriesOf(const SampleAccount& club) {
   const Value line = lineOf(club), entries = {{"teamPower", line}};
   for (const auto& [key, best] : bestOf(club).entries()) {
@@ -51,7 +44,7 @@ Value entriesOf(const SampleAccount& club) {
     manager.take("power");
     entries.set(key, Value::joined(manager, best));
   }
-  entries.set("pokedex", Value::joined(line, {{"album", collectedBy(club)}}));
+  entries.set("pokedex", Value::joined(line, {{"album", club.everSigned().size()}}));
   return entries;
 }
 

@@ -248,6 +248,22 @@ TEST_F(TrialModes, OfHisNamesTheFirstIsFree) {
   }
 }
 
+TEST_F(TrialModes, WhoHasLeftIsStillAmongThoseWhoPlayedHere) {
+  const Value pcid = club.card("Acudim4")["pcid"];
+  const auto collected = [&] {
+    for (const Value& one : ask(server, "rank/multiRanksInfo").val["allServer"]["pokedex"].items())
+      if (one["pid"] == club.info["_id"]) return one["album"].num();
+    return 0.0;
+  };
+  const double before = collected();
+  EXPECT_EQ(ask(server, "card/sell", {{"pcids", Value::list({pcid})}}).refused, "");
+  EXPECT_EQ(collected(), before);
+  EXPECT_EQ(ask(server, "album/get").val.size(), before);
+  const Value known = ask(server, "card/cardAccess", {{"cid", "Acudim4"}}).val;
+  EXPECT_FALSE(known["own"].truth());
+  EXPECT_TRUE(known["collected"].truth());
+}
+
 TEST_F(TrialModes, AnOpponentOfTheArenaIsSeenWithWhomHeFieldsThere) {
   const auto bestOf = [&](const char* path) {
     double best = 0;

@@ -71,6 +71,14 @@ TEST_F(OlderClubs, KnowWhatWasPaidForAndClaimed) {
   EXPECT_EQ(club.everSigned().size(), club.players().size());
 }
 
+TEST_F(OlderClubs, KnowWhoHasLeft) {
+  state.take("signed");
+  state.set("album", {{"Acudim4", 1}});
+  const SampleAccount club = restored();
+  EXPECT_TRUE(club.everSigned().has("Acudim4"));
+  EXPECT_EQ(club.everSigned().size(), club.players().size() + 1);
+}
+
 TEST_F(OlderClubs, GiveNothingTheNumberOfAnother) {
   const Value cards = state["player"]["cards"], medal = {{"pmid", 5}, {"medalId", "1001"}};
   const auto sticker = [] { return Value{{"ptid", 7}, {"ptcid", "83"}, {"type", 1}}; };
