@@ -59,15 +59,16 @@ void Months::startProgram(double date) {
 // line-up for all events.
 void Months::prepare() {
   const SampleAccount club(client_->remembered);
+  GameServer& server = client_->server;
   club.give({{"d", diamonds}, {"item", goods(CommonConstants::SweepItemId, ticketsToSkip)}});
   for (int card = 0; card < monthCards; ++card)
-    ask("pay/test", {{"orderID", ask("pay/init", {{"product", "trial.month"}})["order_id"]}});
-  ask("activity/buyGrowthPlan", {{"type", "GrowthPlan"}});
+    server.ask("pay/test", {{"orderID", server.ask("pay/init", {{"product", "trial.month"}})["order_id"]}});
+  server.ask("activity/buyGrowthPlan", {{"type", "GrowthPlan"}});
   finishTutorial(club.player["guide"]);
   joinGuild(club, guild, president);
-  ask("friends/accept", {{"pid", friendly}});
+  server.ask("friends/accept", {{"pid", friendly}});
   for (int event = 1; event <= specialEvents; ++event)
-    ask("specific/saveTeam", Value::joined(club.player["teams"]["teams"][0], {{"ptid", event}}));
+    server.ask("specific/saveTeam", Value::joined(club.player["teams"]["teams"][0], {{"ptid", event}}));
 }
 
 void Months::startIn(int year) {
@@ -139,7 +140,7 @@ void Months::checkErrands() {
 }
 
 void Months::checkActivities() {
-  const Value activities = ask("activity/activityList")["list"];
+  const Value activities = client_->server.ask("activity/activityList")["list"];
   const double now = client_->server.now(), passed = now - std::exchange(activitiesSeen_, now);
   for (const Value& activity : activities.items()) {
     const std::string name = activity["type"].text() + ' ' + activity["id"].text();
@@ -174,24 +175,17 @@ void Months::checkSize() {
          " in the first weeks");
 }
 
-Value Months::ask(const std::string& path, const Value& body) {
-  const HttpPost post{.url = GameServer::address + path, .form = {{"d", writeJson(body)}}};
-  const Value answer = readJson(client_->server.answer(post).reply.text);
-  if (answer["r"].truth()) fail(path + ": " + answer["d"].text());
-  return answer["d"];
-}
-
 std::string Months::report() {
   constexpr int times = 1000;
   const std::clock_t began = std::clock();
-  for (int i = 0; i < times; ++i) ask("mail/");
+  for (int i = 0; i < times; ++i) client_->server.ask("mail/");
   const double taken = 1e3 * static_cast<double>(std::clock() - began) / CLOCKS_PER_SEC;
   const Value& club = client_->club;
   return format(
       "visit %d: %.1f ms an answer, %.0f kB remembered; %.0f money, %.0f diamonds, %zu mails, %d days of a "
       "card",
       visits_, taken / times, static_cast<double>(writeJson(client_->remembered).size()) / 1e3,
-      club["m"].num(), club["d"].num(), ask("mail/").size(),
+      club["m"].num(), club["d"].num(), client_->server.ask("mail/").size(),
       daysLeft(SampleAccount(client_->remembered), monthCard));
 }
 

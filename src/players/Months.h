@@ -61,7 +61,6 @@ class Months {
   void checkActivities();
   void checkAccount();
   void checkSize();
-  Value ask(const std::string& path, const Value& body = Value::record());
   [[noreturn]] void fail(const std::string& what);
 };
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/Tables.h"
-#include "trial/Shop.h"
+#include "trial/Today.h"
 
 namespace club {
 namespace {
@@ -30,12 +30,10 @@ Value Road::rememberedOf(const SampleAccount& club) {
 int Road::draw(int most) const { return state.add("draws", 1).toint() * 7 % most; }
 
 double Road::left(const char* what, const Value& most) const {
-  return std::max(0.0, most.num() - done()[what].num());
+  return std::max(0.0, most.num() - today(club)[what].num());
 }
 
-void Road::count(const char* what) const { done().add(what, 1); }
-
-Value Road::done() const { return today(club); }
+void Road::count(const char* what) const { today(club).add(what, 1); }
 
 void Road::keepInJournal(const Value& battle) const {
   const Value battles = state["battles"];

@@ -20,7 +20,6 @@ struct Road {
   // How often he may still do something today; what is free then costs nothing.
   double left(const char* what, const Value& most) const;
   void count(const char* what) const;
-  Value done() const;
 
   void keepInJournal(const Value& battle) const;
 

@@ -1,5 +1,7 @@
 #include "trial/GameServer.h"
 
+#include <stdexcept>
+
 #include "libs/Changes.h"
 #include "libs/Debug.h"
 #include "trial/ClubClock.h"
@@ -29,6 +31,12 @@ HostOptions GameServer::options(HostOptions with) {
   with.network = this;
   with.addresses = {{"account", address}};
   return with;
+}
+
+Value GameServer::ask(const std::string& path, const Value& body) {
+  const Value all = readJson(answer({.url = address + path, .form = {{"d", writeJson(body)}}}).reply.text);
+  if (all["r"].truth()) throw std::runtime_error(path + ": " + all["d"].text());
+  return all["d"];
 }
 
 void GameServer::on(const std::string& path, const ServerAnswer& answer) {

@@ -115,6 +115,8 @@ class GameServer : public HttpStandIn {
   const ServerRequest& last() const { return received.at(received.size() - 1); }
 
   HostOptions options(HostOptions with = {});  // for a client of its own
+  Value ask(const std::string& path,
+            const Value& body = Value::record());  // without one; throws if it's refused
 
   // Texts only, as a real connection runs on a thread of its own.
   struct Wire {

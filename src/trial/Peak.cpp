@@ -3,7 +3,7 @@
 #include <string>
 
 #include "trial/Moments.h"
-#include "trial/Shop.h"
+#include "trial/Today.h"
 
 namespace club {
 
@@ -30,14 +30,13 @@ Value Summit::rememberedOf(const SampleAccount& club) {
 
 int Summit::next() const { return state.add("draws", 1).toint(); }
 
-Value Summit::done() const { return today(club); }
+void Summit::count(const char* what, double times) const { today(club).add(what, times); }
 
-void Summit::count(const char* what, double times) const { done().add(what, times); }
-
-double Summit::scoreOfToday() const { return done()["peakScore"].num(); }
+double Summit::scoreOfToday() const { return today(club)["peakScore"].num(); }
 
 double Summit::challengesLeft() const {
-  return challengesADay + done()["peakBought"].num() - done()["peakChallenges"].num();
+  const Value done = today(club);
+  return challengesADay + done["peakBought"].num() - done["peakChallenges"].num();
 }
 
 double Summit::untilRested() const { return timeLeft(club, state, "playsAgain"); }

@@ -22,8 +22,7 @@ struct Summit {
 
   int next() const;  // a new id, and chance that goes round
 
-  Value done() const;  // today
-  void count(const char* what, double times = 1) const;
+  void count(const char* what, double times = 1) const;  // today
   double scoreOfToday() const;
   double challengesLeft() const;
   double untilRested() const;

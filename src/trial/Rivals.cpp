@@ -1,7 +1,6 @@
 #include "trial/Rivals.h"
 
 #include <algorithm>
-#include <stdexcept>
 #include <string>
 
 #include "core/Tables.h"
@@ -38,7 +37,7 @@ Value chapterOf(const Manager& manager) {
 
 Value stage(Manager& manager, const Value& id) {
   reach(manager.club, id.text());
-  return manager.ask("quest/accept", {{"qid", id}});
+  return manager.server.ask("quest/accept", {{"qid", id}});
 }
 
 Matches nextStages(Manager& manager) {
@@ -88,7 +87,7 @@ Matches ladder(Manager& manager) {
 
 Matches peak(Manager& manager) {
   Matches matches;
-  for (const auto& [slot, opponent] : manager.ask("peak/newOpponent")["opponents"].entries())
+  for (const auto& [slot, opponent] : manager.server.ask("peak/newOpponent")["opponents"].entries())
     matches.push_back(against(manager, opponent["pid"]));
   return matches;
 }
@@ -96,9 +95,9 @@ Matches peak(Manager& manager) {
 // The others of his group, where all cards may play
 Matches arena(Manager& manager) {
   const Value zone = tournaments[std::size(tournaments) - 1].key;
-  manager.ask("arena/sign", {{"zone", zone}});
+  manager.server.ask("arena/sign", {{"zone", zone}});
   gameClock().epoch += aMinute;
-  manager.ask("arena/info");
+  manager.server.ask("arena/info");
   const ArenaSeason season{manager.club};
   Matches matches;
   for (const Value& rival : season.cup()["groups"][ownGroup(season)].items())
@@ -127,25 +126,27 @@ Matches specialEvents(Manager& manager) {
   const Value team = lineUpInUse(manager.club).clone(), hardest = Value::record();
   for (const auto& [id, row] : tables()["SpecificMatchBase"].entries()) {
     team.set("ptid", row["id"]);
-    manager.ask("specific/saveTeam", team);
-    if (manager.ask("specific/updateMatch", {{"matchId", id}})["power"].num() >= row["openAbility"].num())
+    manager.server.ask("specific/saveTeam", team);
+    if (manager.server.ask("specific/updateMatch", {{"matchId", id}})["power"].num() >=
+        row["openAbility"].num())
       hardest.set(row["id"].text(), id);
   }
   Matches matches;
   for (int day = 0; day < days; ++day, gameClock().epoch += aDay)
-    for (const Value& event : manager.ask("specific/index")["openStatus"]["open"].items())
+    for (const Value& event : manager.server.ask("specific/index")["openStatus"]["open"].items())
       if (const Value id = hardest.take(event.text()); !id.absent())
-        matches.push_back(manager.ask("specific/match", {{"matchId", id}}));
+        matches.push_back(manager.server.ask("specific/match", {{"matchId", id}}));
   return matches;
 }
 
 Matches powerTarget(Manager& manager) {
   const double power = lineOf(manager.club)["power"].num();
   Value last;
-  for (const Value& level : manager.ask("activity/activityTimeLimitChallengeInfo")["list"]["list"].items())
+  for (const Value& level :
+       manager.server.ask("activity/activityTimeLimitChallengeInfo")["list"]["list"].items())
     if (level["value"].num() <= power) last = level["subID"];
   if (last.absent()) return {};
-  return {manager.ask("activity/activityTimeLimitChallengeFight", {{"subId", last}})};
+  return {manager.server.ask("activity/activityTimeLimitChallengeFight", {{"subId", last}})};
 }
 
 }  // namespace
@@ -153,13 +154,6 @@ Matches powerTarget(Manager& manager) {
 Manager::Manager(int level, int seed) : club(level, seed) {
   server.keepsRequests = false;
   club.serve(server);
-}
-
-Value Manager::ask(const char* path, const Value& body) {
-  const HttpPost post{.url = std::string(GameServer::address) + path, .form = {{"d", writeJson(body)}}};
-  const Value answer = readJson(server.answer(post).reply.text);
-  if (answer["r"].truth()) throw std::runtime_error(path + (": " + answer["d"].text()));
-  return answer["d"];
 }
 
 std::span<const RivalMode> rivalModes() {

@@ -15,7 +15,6 @@ struct Manager {
   GameServer server;
 
   Manager(int level, int seed);
-  Value ask(const char* path, const Value& body = Value::record());  // throws if it is refused
 };
 
 struct RivalMode {

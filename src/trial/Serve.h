@@ -26,6 +26,7 @@
 #include "trial/Moments.h"
 #include "trial/SampleAccount.h"
 #include "trial/Shop.h"
+#include "trial/Today.h"
 
 namespace club {
 

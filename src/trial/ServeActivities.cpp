@@ -193,7 +193,7 @@ void end(const SampleAccount& club, const ServedActivity& activity, const Value&
 // What is sold, and what he has bought, has all of its days, though he was away or the date has leapt.
 void leaveOutMissedDays(const SampleAccount& club) {
   const Value activities = known(club), last = activities["day"];
-  const double day = std::floor(club.now() / aDay), missed = last.absent() ? 0 : day - last.num() - 1;
+  const double day = dayNumber(club), missed = last.absent() ? 0 : day - last.num() - 1;
   if (last == day) return;
   activities.set("day", day);
   for (const ServedActivity& activity : registered<ServedActivity>()) {
@@ -204,7 +204,7 @@ void leaveOutMissedDays(const SampleAccount& club) {
 }
 
 void beginInTime(const SampleAccount& club) {
-  const double midnight = std::floor(club.now() / aDay) * aDay;
+  const double midnight = dayNumber(club) * aDay;
   bool isNew = false;
   for (const ServedActivity& activity : registered<ServedActivity>()) {
     const Value period = known(club)["periods"][activity.kind];

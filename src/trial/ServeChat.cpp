@@ -32,8 +32,6 @@ struct Talking {
   GameServer& server;
   Value state;
 
-  Value done() const { return today(club); }
-
   void say(const char* channel, const Value& sender, const Value& content, const Value& more = {}) const {
     const Value list = state[channel], message = more.isRecord() ? more.clone() : Value::record();
     message.set("seq", state.add("seq", 1));
@@ -67,7 +65,7 @@ void letThemTalk(const Talking& of) {
 
 // Newer than what the client has, the newest first. It has seen them now.
 Value news(const Talking& of, const Value& last) {
-  const Value reply = {{"free", std::max(0.0, freeADay - of.done()["messages"].num())}};
+  const Value reply = {{"free", std::max(0.0, freeADay - today(of.club)["messages"].num())}};
   for (const char* channel : channels) {
     const Value list = Value::list(), all = of.state[channel];
     for (size_t i = all.size(); i-- > 0 && all[i]["seq"].num() > last[channel].num();) {
@@ -91,7 +89,7 @@ Value sayToAll(const Talking& of, const char* channel, const Value& words) {
 }
 
 Value sayToWorld(const Talking& of, const Value& words) {
-  const Value done = of.done();
+  const Value done = today(of.club);
   const bool isFree = done["messages"].num() < freeADay;
   const Value cost = isFree ? Value() : of.club.pay("d", Prices::message);
   done.add("messages", 1);

@@ -32,7 +32,7 @@ Value colleaguesOf(const SampleAccount& club) {
 
 // Every day somebody else wants his tour guarded.
 void letOneAsk(const Road& road) {
-  const Value done = road.done(), state = road.state;
+  const Value done = today(road.club), state = road.state;
   if (done["guardWanted"].truth()) return;
   done.set("guardWanted", true);
   const int before = state["asking"].toint();

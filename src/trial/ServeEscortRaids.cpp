@@ -147,7 +147,7 @@ Value battle(const Road& road, const Value& body) {
     if (road.left("raids", sponsorPrices()["stealNum"]) <= 0) throw Refused{"You have no raids left today."};
     if (tour["base"].num() <= 0) throw Refused{"This tour has been raided often enough."};
     road.count("raids");
-    id = "r" + road.state["draws"].text() + "-" + road.done()["raids"].text();
+    id = "r" + road.state["draws"].text() + "-" + today(road.club)["raids"].text();
     road.state["raids"].clear();  // one that he has given up between its matches
     road.state["raids"].set(id, {{"pid", tour["pid"]}, {"matches", Value::list()}});
     if (tour.has("guard")) road.state["raids"][id].set("guard", tour["guard"]);

@@ -120,7 +120,7 @@ Value receive(const Road& road) {
 // Free ones first; then each costs more than the one before.
 Value bargain(const Road& road) {
   expectOffer(road);
-  const double before = road.done()["bargains"].num(), free = sponsorPrices()["talkFreeNum"].num();
+  const double before = today(road.club)["bargains"].num(), free = sponsorPrices()["talkFreeNum"].num();
   road.count("bargains");
   const Value talk = sponsorPrices()["talkPrice"], reply = Value::record();
   if (before >= free) {
@@ -146,9 +146,9 @@ Value index(const Road& road, bool asksForAnother) {
     own.set("preSponsor", offer(road));
     own.set("status", Offered);
   }
-  own.set("sign_times", road.done()["signed"].num());
+  own.set("sign_times", today(road.club)["signed"].num());
   own.set("map_times", road.left("maps", sponsorPrices()["mapFreeNum"]));
-  own.set("cs_times", sponsorPrices()["talkFreeNum"].num() - road.done()["bargains"].num());
+  own.set("cs_times", sponsorPrices()["talkFreeNum"].num() - today(road.club)["bargains"].num());
   own.set("robbery_times", road.left("raids", sponsorPrices()["stealNum"]));
   reply.set("transport", own);
   return reply;

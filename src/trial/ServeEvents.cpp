@@ -20,14 +20,12 @@ namespace {
 constexpr const char *daily = "SerialPay", *several = "MultiSerialPay";
 constexpr int daysNoted = 10;  // so long these two go on
 
-double dayOf(const SampleAccount& club) { return std::floor(club.now() / aDay); }
-
 // What each day has brought, by its number
 void noteRecharges(const SampleAccount& club) {
   const Value state = club.remembered("events", {{"paid", Value::record()}}), paid = state["paid"];
   const double more = recharged(club) - state["seen"].num();
   if (more <= 0) return;
-  const std::string today = Value(dayOf(club)).text();
+  const std::string today = Value(dayNumber(club)).text();
   paid.add(today, more);
   state.set("seen", recharged(club));
   if (paid.size() > daysNoted) paid.take((*paid.entries().begin()).key);
@@ -296,7 +294,7 @@ Value welcome(const SampleAccount& club) {
 
 Value everyDay(const SampleAccount& club) {
   const Value gift = {
-      {"subID", dayOf(club)}, {"status", RewardStatus::Earned}, {"contents", {{"m", 15'000}}}};
+      {"subID", dayNumber(club)}, {"status", RewardStatus::Earned}, {"contents", {{"m", 15'000}}}};
   return {{"list", rewardRows(club, "DailyLogin", Value::list({gift}))}};
 }
 

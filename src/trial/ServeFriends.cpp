@@ -1,7 +1,6 @@
 // Friends. Whoever is asked accepts at once, and some apply themselves. They give back the energy that they get.
 #include "trial/Honours.h"
 #include "trial/Serve.h"
-#include "trial/Shop.h"
 
 namespace club {
 namespace {
@@ -19,7 +18,6 @@ struct Circle {
                records = state["records"];
 
   std::string newId() const { return state.add("lastId", 1).text(); }
-  Value done() const { return today(club); }
 };
 
 // Records have growing ids: the first is the oldest.
@@ -101,12 +99,12 @@ void serveFriendship(const Circle& of) {
 
 // ---- Energy, to and fro ----
 
-bool isGiven(const Circle& of, const Value& pid) { return of.done()["given"][pid].truth(); }
+bool isGiven(const Circle& of, const Value& pid) { return today(of.club)["given"][pid].truth(); }
 
-Value giftsLeft(const Circle& of) { return giftsADay - static_cast<int>(of.done()["given"].size()); }
+Value giftsLeft(const Circle& of) { return giftsADay - static_cast<int>(today(of.club)["given"].size()); }
 
 void give(const Circle& of, const Value& pid) {
-  const Value done = of.done();
+  const Value done = today(of.club);
   done.recordAt("given").set(pid, true);
   of.gifts.set(of.newId(), {{"pid", pid}, {"c_t", of.club.now()}});
   keepLatest(of.gifts, giftsKept);
@@ -132,7 +130,7 @@ Value donateToAll(const Circle& of) {
 }
 
 Value receive(const Circle& of, const Value& body) {
-  const Value done = of.done(), received = Value::list();
+  const Value done = today(of.club), received = Value::list();
   const bool takesAll = body["type"].num() == 1;
   for (const auto& [id, gift] : of.gifts.entries())
     if ((takesAll || id == body["id"].text()) && done["received"].num() < giftsADay) {
@@ -161,7 +159,7 @@ void serveGifts(const Circle& of) {
     }
     return {{"friendsCount", of.friends.size()},
             {"friendsLimit", friendsLimit},
-            {"receiveLimit", of.done()["received"].num()},
+            {"receiveLimit", today(of.club)["received"].num()},
             {"mails", mails},
             {"friends", senders}};
   });

@@ -5,7 +5,6 @@
 
 #include "core/TableConstants.h"
 #include "core/Tables.h"
-#include "libs/Durations.h"
 #include "trial/Chance.h"
 #include "trial/Guilds.h"
 #include "trial/Serve.h"
@@ -37,9 +36,7 @@ Value rowOf(const std::string& qid, int difficulty) {
 }
 
 // From 1 for Monday; the first of January 1970 was a Thursday.
-int weekday(const SampleAccount& club) {
-  return static_cast<int>(std::fmod(std::floor(club.now() / aDay) + 3, 7)) + 1;
-}
+int weekday(const SampleAccount& club) { return static_cast<int>(std::fmod(dayNumber(club) + 3, 7)) + 1; }
 
 bool isOpen(const Challenge& of, const std::string& qid) {
   for (const Value& day : tables()["GuildChallengeBase"][qid]["openTime"].items())

@@ -40,7 +40,7 @@ void note(const War& war, const Value& what) {
 void followLeaders(const War& war) {
   if (ownRole(war.club) <= lowestOfficer) return;
   const Value state = war.state();
-  const bool isNewDay = std::floor(war.club.now() / aDay) > std::floor(state["signedAt"].num() / aDay),
+  const bool isNewDay = dayNumber(war.club) > std::floor(state["signedAt"].num() / aDay),
              isNext = war.phase() == War::Over && state["isTold"].truth() && isNewDay;
   if (isNext || war.phase() == War::NotSigned) war.signUp(war.openLevel());
 }

@@ -51,7 +51,6 @@ struct LadderState {
                records = state["records"];
 
   Value ownPid() const { return club.info["_id"]; }
-  Value done() const { return today(club); }
 };
 
 double seasonsForgotten(const Value& state) { return state["forgotten"].num(); }
@@ -219,7 +218,7 @@ double restOf(const LadderState& ladder) { return timeLeft(ladder.club, ladder.s
 Value infoOf(const LadderState& ladder) {
   return {{"rank", rankOf(ladder.order, ladder.ownPid())},
           {"cd", restOf(ladder)},
-          {"matchCount", std::max(0, matchesADay - ladder.done()["ladder"].toint())},
+          {"matchCount", std::max(0, matchesADay - today(ladder.club)["ladder"].toint())},
           {"rewardPoint", ladder.state["waiting"]},
           {"lp", ladder.club.info["lp"].num()},
           {"rivals", rivalsOf(ladder)}};
@@ -244,7 +243,7 @@ Value settle(const LadderState& ladder, const Value& rival, const Played& played
 
 Value start(const LadderState& ladder, const Value& rival) {
   if (restOf(ladder) > 0) throw Refused{"Your team needs a break."};
-  const Value done = ladder.done(), answer = Value::record();
+  const Value done = today(ladder.club), answer = Value::record();
   if (done["ladder"].num() >= matchesADay) answer.set("cost", ladder.club.pay("d", Prices::ladderMatch));
   done.add("ladder", 1);
   const Value match = matchAgainst(ladder.club, clubOf(rival), "ladder");

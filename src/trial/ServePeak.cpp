@@ -76,7 +76,7 @@ Value infoOf(const Summit& at) {
 // ---- Daily tasks ----
 
 int stateOf(const Summit& at, const Value& id, const Value& task) {
-  const Value done = at.done();
+  const Value done = today(at.club);
   if (done["peakTasks"].has(id)) return RewardStatus::Received;
   const double reached = done[task["type"] == 1 ? "peakGames" : "peakWins"].num();
   return RewardStatus::earnedIf(reached >= task["condition"].num());
@@ -91,15 +91,15 @@ Value tasksOf(const Summit& at) {
                {"contents", row["contents"]},
                {"status", stateOf(at, id, row)}});
   return {{"list", list},
-          {"challengeCountToday", at.done()["peakGames"].num()},
-          {"winChallengeCountToday", at.done()["peakWins"].num()}};
+          {"challengeCountToday", today(at.club)["peakGames"].num()},
+          {"winChallengeCountToday", today(at.club)["peakWins"].num()}};
 }
 
 Value receiveTask(const Summit& at, const Value& id) {
   const Value task = tables()["PeakHonor"][id];
   if (!task.isRecord() || stateOf(at, id, task) != RewardStatus::Earned)
     throw Refused{"This reward isn't there."};
-  const Value done = at.done();
+  const Value done = today(at.club);
   done.recordAt("peakTasks").set(id, 1);
   return {{"contents", at.club.give(task["contents"])}};
 }

@@ -14,7 +14,7 @@ constexpr int offersShown = 8;
 constexpr double renews = 4 * anHour;
 
 Value refreshPrice(const Summit& at) {
-  const Value row = tables().row("PeakStoreRefresh", at.done()["peakRefreshes"].num() + 1);
+  const Value row = tables().row("PeakStoreRefresh", today(at.club)["peakRefreshes"].num() + 1);
   return row.isRecord() ? row["storeRefresh"] : Value(-1);
 }
 
@@ -39,7 +39,7 @@ double untilOthers(const Summit& at) { return timeLeft(at.club, at.state, "offer
 
 Value shopOf(const Summit& at) {
   if (untilOthers(at) <= 0) drawOffers(at);
-  const Value done = at.done();
+  const Value done = today(at.club);
   return {{"mysteryBox",
            {{"d", {{"buyCount", done["boxes_d"].num()}}},
             {"pp", {{"buyCount", done["boxes_pp"].num()}, {"maxBuyCount", exchangesAllowed(at)}}}}},
@@ -58,7 +58,7 @@ Value renewOffers(const Summit& at) {
   drawOffers(at);
   return {{"refreshData", at.state["offers"].clone()},
           {"refreshPrice", refreshPrice(at)},
-          {"refreshTimes", at.done()["peakRefreshes"]},
+          {"refreshTimes", today(at.club)["peakRefreshes"]},
           {"cost", cost}};
 }
 
@@ -66,7 +66,7 @@ Value buyBox(const Summit& at, const Value& body) {
   const bool forPoints = body["financeType"] == "pp";
   const char* const sold = forPoints ? "boxes_pp" : "boxes_d";
   const Value row = tables()["PeakMysteryBox"]["1"], prices = row["price_d"], total = Value::record();
-  const int before = at.done()[sold].toint(), bought = countIn(body["num"]);
+  const int before = today(at.club)[sold].toint(), bought = countIn(body["num"]);
   if (before + bought > (forPoints ? exchangesAllowed(at) : row["times_d"].toint()))
     throw Refused{"So many aren't there."};
   double price = 0;

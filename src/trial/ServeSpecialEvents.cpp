@@ -30,7 +30,7 @@ constexpr struct {
 // The others wait for midnight, or for better times.
 Value openStatus(const SampleAccount& club) {
   const Value open = Value::list(), mask = Value::list(), grey = Value::list();
-  const auto today = static_cast<int>(std::fmod(std::floor(club.now() / aDay), cycle));
+  const auto today = static_cast<int>(std::fmod(dayNumber(club), cycle));
   for (const auto& [event, isOpen] : program)
     (isOpen[today] ? open : isOpen[(today + 1) % cycle] ? mask : grey).push(event);
   return {{"open", open}, {"mask", mask}, {"grey", grey}};

@@ -1,24 +1,11 @@
 #include "trial/Shop.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/Tables.h"
-#include "libs/Durations.h"
 #include "trial/GameServer.h"
 
 namespace club {
-
-Value today(const SampleAccount& club) {
-  const Value done = club.remembered("today");
-  const double now = std::floor(club.now() / aDay);
-  if (done["day"].num() != now) {
-    done.clear();
-    done.set("day", now);
-    done.set("deedsBefore", club.remembered("deeds").clone());
-  }
-  return done;
-}
 
 int itemsOf(const SampleAccount& club, const Value& id) {
   for (const Value& item : club.player["item"].items())
@@ -31,16 +18,6 @@ int countIn(const Value& asked) {
   const int count = asked.toint();  // which rounds
   if (count < 1 || count > most || count != asked.num()) throw Refused{"There can't be so many."};
   return count;
-}
-
-double timesDone(const SampleAccount& club, const char* path) { return club.remembered("deeds")[path].num(); }
-double timesToday(const SampleAccount& club, const char* path) {
-  const Value before = today(club)["deedsBefore"];
-  return timesDone(club, path) - before[path].num();
-}
-
-double privilege(const SampleAccount& club, const char* name) {
-  return tables()["VIP"][club.info["vip"]["lvl"]][name].num();
 }
 
 double nextPrice(const char* of, double bought) {

@@ -1,26 +1,14 @@
-// What a club buys, and what it has done today.
+// What a club buys.
 #pragma once
-
-#include <string>
 
 #include "trial/SampleAccount.h"
 
 namespace club {
 
-// A record for whatever can be done so many times a day. It is empty again after midnight.
-Value today(const SampleAccount& club);
-
 int itemsOf(const SampleAccount& club, const Value& id);  // so many lie in its bag
 
 // How many of something a request asks for: a whole number from 1 on, or it's refused.
 int countIn(const Value& asked);
-
-// How often a request has succeeded, in all or since midnight
-double timesDone(const SampleAccount& club, const char* path);
-double timesToday(const SampleAccount& club, const char* path);
-
-// What the manager's VIP level allows: a column of the table `VIP`, such as "buyEnergy"
-double privilege(const SampleAccount& club, const char* name);
 
 // What is bought again and again costs more and more: the next one's price, by a row of the table `CommonCost`
 double nextPrice(const char* of, double bought);

@@ -23,7 +23,7 @@
 #include "tessel/StoreKeys.h"
 #include "trial/GameServer.h"
 #include "trial/SampleAccount.h"
-#include "trial/Shop.h"
+#include "trial/Today.h"
 
 namespace club {
 

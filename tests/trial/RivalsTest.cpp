@@ -56,7 +56,7 @@ TEST(Rivals, OfThePeakSeriesAreEachWithinReach) {
   for (const int level : {5, 10, 20, 40, 60}) {
     Manager manager(level, 0);
     for (int draw = 0; draw < 4; ++draw)
-      for (const auto& [slot, rival] : manager.ask("peak/newOpponent")["opponents"].entries())
+      for (const auto& [slot, rival] : manager.server.ask("peak/newOpponent")["opponents"].entries())
         EXPECT_LT(powerGap(rival["power"].num(), lineOf(manager.club)["power"].num()), std::log(2)) << level;
   }
 }

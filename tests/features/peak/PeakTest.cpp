@@ -11,7 +11,7 @@
 #include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "trial/Matches.h"
-#include "trial/Shop.h"
+#include "trial/Today.h"
 
 namespace club::peak {
 namespace {
