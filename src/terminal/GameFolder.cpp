@@ -39,6 +39,7 @@ const std::string& ownGame(const std::string& game) {
 bool isOwnLog(const std::string& log) {
   std::error_code ignored;
   if (!std::filesystem::is_regular_file(log, ignored)) return false;
+  if (std::filesystem::is_empty(log, ignored)) return true;  // the disk was full
   std::string line;
   std::getline(std::ifstream(log), line);
   return line == logBegins ||

@@ -59,7 +59,7 @@ Kept read(const Files& files, const char* name) {
     const auto file = files.read(folder, name);
     return file ? Kept{true, stateIn(*file)} : Kept{};
   } catch (const CantRead& error) {
-    if (error.reason != EIO) throw;  // it may pass
+    if (error.reason != EIO && error.reason != EISDIR) throw;  // it may pass
     return {true};
   }
 }

@@ -58,6 +58,8 @@ TEST(GameFolder, TouchesNothingOfOthers) {
   EXPECT_EQ(log, own.path + "/log.txt.2");
   std::ofstream(log) << logBegins << "\nthe last game";
   EXPECT_EQ(GameFolder(own.path).log, log);
+  std::ofstream(log) << "";  // the disk was full
+  EXPECT_EQ(GameFolder(own.path).log, log);
 
   std::filesystem::create_directories(own.path + "/src/game");
   std::ofstream(own.path + "/src/game/Sources.cpp") << "not ours";

@@ -60,11 +60,19 @@ TEST_F(ClubOnTheDisk, GoesOnAsAtTheLastStartWhereverItIsDamaged) {
 }
 
 TEST_F(ClubOnTheDisk, GoesOnWhenTheDiskCantReadIt) {
-  play(111, 222);
-  std::filesystem::remove(path);
-  std::filesystem::create_symlink("/proc/self/mem", path);  // an I/O error from the first byte on
-  EXPECT_EQ(restored().club.info["m"], 111);
-  EXPECT_NE(c.errors(), "");
+  const std::function<void()> causes[] = {
+      [&] {
+        std::filesystem::create_symlink("/proc/self/mem", path);
+      },  // an I/O error from the first byte on
+      [&] { std::filesystem::create_directories(path + "/within"); },
+  };
+  for (const auto& cause : causes) {
+    play(111, 222);
+    std::filesystem::remove(path);
+    cause();
+    EXPECT_EQ(restored().club.info["m"], 111);
+    EXPECT_NE(c.errors(), "");
+  }
 }
 
 TEST_F(ClubOnTheDisk, NeverBeginsAnewOverWhatCantBeRead) {
