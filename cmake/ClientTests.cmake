@@ -13,6 +13,8 @@ foreach(program game-tests features-tests features-bench match-tests distribute-
 endforeach()
 link_layers(datagen-tests PRIVATE emulator)
 link_layers(terminal-tests PRIVATE players)
+target_compile_definitions(terminal-tests PRIVATE CLUB="$<TARGET_FILE:club>")  # runs it in a terminal of its own
+add_dependencies(terminal-tests club)
 
 # Their time goes into compiling, not into running.
 compile_quickly(host-tests core-tests tessel-tests game-tests features-tests match-tests distribute-tests)

@@ -8,6 +8,7 @@
 // given; at level 0 the player comes for the first time.
 //
 // usage: club [--new] [--edition NAME]... [--server URL | --level NUMBER] [folder]
+#include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -16,6 +17,7 @@
 #include <cerrno>
 #include <charconv>
 #include <chrono>
+#include <cmath>
 #include <csignal>
 #include <cstdio>
 #include <cstring>
@@ -104,6 +106,7 @@ void take(const terminal::Keyboard::Typed& typed, terminal::Keyboard& keyboard,
     case Key::None: return;
     case Key::Line: return terminal.obey(typed.line);
     case Key::Leave: return terminal.leave();
+    case Key::End: return host().quit();
     case Key::Pause: terminal.clear(); return keyboard.pause();
     case Key::Back: return terminal.drawAnew();
     case Key::TooMuch: return terminal.say("Those were many lines at once: only the first ten count.");
@@ -119,6 +122,8 @@ void playByHand(terminal::TrialClient& client, std::FILE* screen, const std::str
   while (!host.quits()) {
     std::this_thread::sleep_for(frameTime);
     const terminal::Moment now = terminal::now();
+    const bool isNextSecond = std::floor(now.running) > std::floor(last.running);
+    if (isNextSecond && !client.notSaved.empty()) client.save();  // there may be room by now
     terminal::playFrame(host, std::exchange(last, now), now);
     terminal.warn(client.notSaved);
     terminal.draw();
@@ -171,9 +176,17 @@ int playByItself(Wishes wishes) {
   }
 }
 
+// Where one of the usual three files is closed, the next that is opened takes its place: the folder's lock, or the club.
+void openUsualFiles() {
+  int file = STDIN_FILENO;
+  while (file >= 0 && file <= STDERR_FILENO) file = ::open("/dev/null", O_RDWR);
+  ::close(file);
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
+  openUsualFiles();
   ::umask(S_IRWXG | S_IRWXO);  // what he keeps, and the log, tells whom he talks to
   const bool byHand = ::isatty(STDIN_FILENO) && ::isatty(STDOUT_FILENO);
   const int errors = ::dup(STDERR_FILENO);  // which goes to the log later

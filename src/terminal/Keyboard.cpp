@@ -18,7 +18,7 @@ constexpr int pasteIsOver = 10;    // frames without anything new
 constexpr int mostReads = 10'000;  // a frame, each of a line
 
 // Signals can come at any time, so all that they do is to leave word.
-constexpr std::array signals{SIGINT, SIGTSTP, SIGCONT};
+constexpr std::array signals{SIGINT, SIGTSTP, SIGCONT, SIGTERM, SIGHUP};
 volatile std::sig_atomic_t hasCome[NSIG] = {};
 
 void listen() {
@@ -61,6 +61,7 @@ Keyboard::~Keyboard() {
 
 Keyboard::Typed Keyboard::next() {
   read();
+  if (came(SIGTERM) || came(SIGHUP)) return {Key::End};
   if (came(SIGINT) || std::exchange(hasEnded_, false)) {
     forget();
     return {Key::Leave};

@@ -14,7 +14,7 @@ namespace club::terminal {
 
 class Keyboard {
  public:
-  explicit Keyboard(int input);  // has Ctrl-C and Ctrl-Z until it goes
+  explicit Keyboard(int input);  // has the signals that end or stop a program until it goes
   ~Keyboard();
   Keyboard(const Keyboard&) = delete;
   Keyboard& operator=(const Keyboard&) = delete;
@@ -22,7 +22,8 @@ class Keyboard {
   enum class Key {
     None,
     Line,
-    Leave,    // Ctrl-C, Ctrl-D, or the terminal has gone
+    Leave,    // Ctrl-C or Ctrl-D
+    End,      // the terminal closes, or the computer shuts down: nobody is there to be asked
     Pause,    // Ctrl-Z
     Back,     // after that, when others have written on the terminal
     TooMuch,  // of a paste the rest was left out

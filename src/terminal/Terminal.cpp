@@ -329,7 +329,8 @@ void Terminal::act(const std::string& line) {
 }
 
 void Terminal::leave() {
-  const std::string loss = isAsked_ ? "" : lostByLeaving();
+  const std::string unsaved = top_.warning.empty() ? "" : "What you did last is lost if you leave now.",
+                    loss = isAsked_ ? "" : trim(unsaved + " " + lostByLeaving());
   if (loss.empty()) return host_.quit();
   isAsked_ = true;
   say(loss + " Type q to leave, or Enter to play on.");

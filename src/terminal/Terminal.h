@@ -33,10 +33,11 @@ class Terminal {
   Terminal(Host& host, std::FILE* out);
   ~Terminal();
 
-  void draw();                                                 // once a frame
-  void look();                                                 // at what is there now, as each drawing begins
-  std::string page(Window window) const;                       // as the player sees it below his prompt
-  void warn(std::string of) { top_.warning = std::move(of); }  // on every page, until it's ""
+  void draw();                            // once a frame
+  void look();                            // at what is there now, as each drawing begins
+  std::string page(Window window) const;  // as the player sees it below his prompt
+  // On every page, until it's "": why nothing is saved
+  void warn(std::string of) { top_.warning = std::move(of); }
   void obey(const std::string& line);
   void say(std::string words) { top_.say(std::move(words)); }  // until he types again
   void leave();                                                // asks first if something would be lost

@@ -61,6 +61,10 @@ TEST_F(KeyboardTest, TellsOfKeysThatActAtOnce) {
   EXPECT_EQ(lines(), "4 ") << "the others went with it";
   std::raise(SIGTSTP);
   EXPECT_EQ(keyboard.next().key, Key::Pause);
+  for (const int ending : {SIGTERM, SIGHUP}) {
+    std::raise(ending);
+    EXPECT_EQ(keyboard.next().key, Key::End);
+  }
   ::close(ends[1]);
   EXPECT_EQ(keyboard.next().key, Key::Leave) << "nobody can type any more";
 }

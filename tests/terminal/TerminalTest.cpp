@@ -251,6 +251,12 @@ TEST(Terminal, WarnsOnEveryPage) {
   EXPECT_THAT(player.page(), AllOf(StartsWith("The disk is full."), HasSubstr("1 Ann to write Ann into 1")));
   player.type("1 Ann");
   EXPECT_THAT(player.page(), StartsWith("The disk is full."));
+  player.type("q");
+  EXPECT_THAT(player.page(),
+              StartsWith("The disk is full. What you did last is lost if you leave now. Type q to leave"));
+  EXPECT_FALSE(player.hasLeft());
+  player.type("q");
+  EXPECT_TRUE(player.hasLeft());
 }
 
 TEST(Terminal, ShowsAScreenAsAPage) {
