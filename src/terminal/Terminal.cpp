@@ -45,7 +45,7 @@ constexpr const char *prompt = "\033[H\033[2K> ", *leavePrompt = "\0337\033[2;1H
 
 // Without the prompt's line, and without the last column, which some terminals wrap
 Window windowOf(std::FILE* out) {
-  constexpr Window usual{24, 80}, least{10, 40};
+  constexpr Window usual{24, 80}, least{5, 20};
   winsize size{};
   if (::ioctl(::fileno(out), TIOCGWINSZ, &size) != 0 || size.ws_row == 0)
     size = {.ws_row = usual.rows, .ws_col = usual.columns, .ws_xpixel = 0, .ws_ypixel = 0};
@@ -162,9 +162,10 @@ std::pair<Lines, Window> Terminal::top(Window window) const {
 std::string Terminal::page(Window whole) const {
   auto [lines, window] = top(whole);
   auto [shown, bars, sheets] = layOut(page_, window, sheet_);
-  shown.resize(std::max(shown.size(), window.rows - bars.size()));
+  shown.resize(std::max(shown.size() + bars.size(), window.rows) - bars.size());
   if (isWatching()) addPitch(*match::MatchScene::current(), window, shown);
   for (const Lines& more : {shown, bars}) append(lines, more);
+  lines.resize(std::min(lines.size(), whole.rows));  // more would push the prompt out of a tiny window
   return join(lines, "\n");
 }
 

@@ -7,6 +7,7 @@
 #include "game/pay/Price.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
+#include "terminal/Columns.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
 #include "tessel/Popups.h"
@@ -273,6 +274,22 @@ TEST(Terminal, ShowsAScreenAsAPage) {
     EXPECT_THAT(player.page(), HasSubstr(line));
 }
 
+TEST(Terminal, FitsIntoAnyWindow) {
+  Player player(20);
+  const auto expectFits = [&] {
+    for (const Window least : {Window{4, 19}, {9, 29}, {23, 79}, {199, 399}}) {
+      const std::vector<std::string> lines = split(player.page(least), "\n");
+      EXPECT_LE(lines.size(), least.rows) << player.page(least);
+      for (const std::string& line : lines) EXPECT_LE(columnsOf(line), least.columns) << line;
+    }
+  };
+  for (const char* line :
+       {"", "b", "profile", "b", "line-up", "b", "store", "b", "play", "league", "1", "2"}) {
+    player.type(line);
+    expectFits();
+  }
+}
+
 TEST(Terminal, PlaysAMatchWithASubstitution) {
   Player player(1);
   goToTheStory(player);
@@ -303,6 +320,7 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   const std::string page = player.page();
   EXPECT_THAT(page, AllOf(HasSubstr("Your choice:"), HasSubstr("+---"), Not(HasSubstr("skip the scene"))));
   EXPECT_THAT(player.page({15, 49}), AllOf(HasSubstr("Your choice:"), HasSubstr("+---")));
+  EXPECT_LE(split(player.page({4, 19}), "\n").size(), 4);
   EXPECT_TRUE(std::regex_search(page, std::regex("\n\\d+ +pass +\\S+ +\\d+%"))) << page;
   EXPECT_TRUE(std::regex_search(page, std::regex(" (u|d|l|r)[lr]? +dribble +\\1"))) << page;
   const auto lines = split(page, "\n");
