@@ -14,6 +14,9 @@
 int main(int argc, char** argv) try {
   const std::filesystem::path data = argc > 1 ? argv[1] : PROJECT_DIR "/data";
   const std::vector<std::string> wanted(argv + std::min(argc, 2), argv + argc);
+  for (const std::string& name : wanted)
+    if (std::ranges::count(club::datagen::generatedTables(), name, &club::datagen::GeneratedTable::name) == 0)
+      throw std::runtime_error("makes no table " + name);
   club::datagen::World world(data);
   for (const auto& table : club::datagen::generatedTables()) {
     if (!wanted.empty() && std::ranges::find(wanted, table.name) == wanted.end()) continue;

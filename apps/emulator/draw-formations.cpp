@@ -6,6 +6,7 @@
 #include <optional>
 
 #include "emulator/formations/Formation.h"
+#include "emulator/harness/Console.h"
 #include "emulator/pitch/Field.h"
 
 using namespace emulator;
@@ -98,8 +99,8 @@ static void drawRow(int id, double top) {
 }
 
 int main(int argc, char** argv) {
-  const int first = argc > 1 ? std::atoi(argv[1]) : 0;
-  const int last = argc > 2 ? std::atoi(argv[2]) : first;
+  const int first = numberAt<int>(argc, argv, 1, 0);
+  const int last = numberAt<int>(argc, argv, 2, first);
   if (first < 1 || last < first || last > formationCount) {
     std::cerr << "usage: draw-formations FIRST [LAST]   (1 to " << formationCount << ")\n";
     return 2;

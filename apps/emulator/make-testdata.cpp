@@ -33,10 +33,14 @@ Initializer recordMatch(std::int64_t seed) {
 
 }  // namespace
 
-int main(int argc, char** argv) {
+int main(int argc, char** argv) try {
   const std::filesystem::path folder = argc > 1 ? argv[1] : PROJECT_DIR "/testdata";
   std::filesystem::create_directories(folder);
   for (int i = 1; i <= matches; ++i) {
-    std::ofstream(folder / std::to_string(i)) << toJson(recordMatch(i));
+    std::ofstream out(folder / std::to_string(i));
+    if (!(out << toJson(recordMatch(i))).flush()) throw std::runtime_error("can't write them all");
   }
+} catch (const std::exception& problem) {
+  std::fprintf(stderr, "make-testdata: %s\n", problem.what());
+  return 1;
 }

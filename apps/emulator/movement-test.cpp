@@ -35,6 +35,6 @@ int main(int argc, char** argv) {
   const auto match = makeMatch(sampleInitializer(1));
   Athlete& athlete = *match->playerTeam.athletes[0];
   athlete.position = {};
-  run(athlete, {double(numberAt(argc, argv, 1, 10)), double(numberAt(argc, argv, 2, 10))});
+  run(athlete, {numberAt<double>(argc, argv, 1, 10), numberAt<double>(argc, argv, 2, 10)});
   waitForKey();
 }

@@ -322,7 +322,7 @@ void compare(const Case& wanted, int matches) {
 
 int main(int argc, char** argv) {
   const int matches = runsAt(argc, argv, usualMatches);
-  const auto level = static_cast<double>(numberAt(argc, argv, 2, usualLevel, 1));
+  const auto level = numberAt<double>(argc, argv, 2, usualLevel, 1);
   const std::string_view only = argc > 3 ? argv[3] : "";
   std::vector<Case> cases = allCases(std::min(level, highestLevel));
   std::erase_if(cases, [&](const Case& one) { return !one.name.starts_with(only); });

@@ -158,7 +158,7 @@ void film(Match& match, double from, double to, double step) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  const double step = argc == 5 ? std::atof(argv[4]) : 1;
+  const double step = numberAt<double>(argc, argv, 4, 1);
   if ((argc != 2 && argc != 4 && argc != 5) || !(step > 0)) {
     std::fprintf(stderr, "usage: trace-match SEED [FROM TO [STEP]]\n");
     return 2;
@@ -167,6 +167,6 @@ int main(int argc, char** argv) {
   if (argc == 2) {
     tell(*match);
   } else {
-    film(*match, std::atof(argv[2]), std::atof(argv[3]), step);
+    film(*match, numberAt<double>(argc, argv, 2, 0), numberAt<double>(argc, argv, 3, 0), step);
   }
 }

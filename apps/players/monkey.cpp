@@ -4,11 +4,12 @@
 // usage: monkey SEED STEPS [spoiled]     some answers come damaged
 #include "players/Monkey.h"
 
-#include <cstdlib>
+#include <cstdint>
 #include <exception>
 #include <iostream>
 #include <string_view>
 
+#include "emulator/harness/Console.h"
 #include "trial/Folder.h"
 
 int main(int argc, char** argv) {
@@ -17,14 +18,16 @@ int main(int argc, char** argv) {
     std::cerr << "usage: monkey SEED STEPS [spoiled]\n";
     return 2;
   }
+  const auto seed = emulator::numberAt<std::uint64_t>(argc, argv, 1, 1);
+  const int steps = emulator::numberAt<int>(argc, argv, 2, 1, 1);
   if (!std::freopen("/dev/null", "w", stdout)) return 1;  // the log; errors are told below
   const club::Folder folder;                              // which stays after a crash
   std::cerr << "steps: " << folder.path << "/steps.txt\n";
   try {
     using club::terminal::Answers;
-    club::terminal::Monkey monkey(std::strtoull(argv[1], nullptr, 10), folder.path, PROJECT_DIR,
+    club::terminal::Monkey monkey(seed, folder.path, PROJECT_DIR,
                                   isSpoiled ? Answers::Spoiled : Answers::Whole);
-    for (int steps = std::atoi(argv[2]); steps > 0; --steps) monkey.step();
+    for (int step = 0; step < steps; ++step) monkey.step();
     for (const std::string& screen : monkey.neverOpened()) std::cerr << "never opened: " << screen << '\n';
   } catch (const std::exception& fault) {
     std::cerr << fault.what() << '\n';

@@ -7,11 +7,12 @@
 // usage: months SEED VISITS [DAYS BETWEEN [YEAR]...]
 #include "players/Months.h"
 
-#include <algorithm>
-#include <cstdlib>
+#include <cstdint>
 #include <exception>
 #include <iostream>
+#include <vector>
 
+#include "emulator/harness/Console.h"
 #include "trial/Folder.h"
 
 constexpr int firstYear = 4;  // among the arguments
@@ -21,15 +22,19 @@ int main(int argc, char** argv) {
     std::cerr << "usage: months SEED VISITS [DAYS BETWEEN [YEAR]...]\n";
     return 2;
   }
+  using emulator::numberAt;
+  const auto seed = numberAt<std::uint64_t>(argc, argv, 1, 1);
+  const int visits = numberAt<int>(argc, argv, 2, 1, 1), between = numberAt<int>(argc, argv, 3, 1, 1);
+  std::vector<int> years;
+  for (int i = firstYear; i < argc; ++i) years.push_back(numberAt<int>(argc, argv, i, 0, 0));
   if (!std::freopen("/dev/null", "w", stdout)) return 1;  // the log; errors are told below
   const club::Folder folder;
   try {
-    club::terminal::Months months(std::strtoull(argv[1], nullptr, 10), folder.path, PROJECT_DIR,
-                                  argc > 3 ? std::atoi(argv[3]) : 1);
-    const int visits = std::atoi(argv[2]), starts = std::max(0, argc - firstYear);
+    club::terminal::Months months(seed, folder.path, PROJECT_DIR, between);
+    const int starts = static_cast<int>(years.size());
     for (int visit = 1, start = 0; visit <= visits; ++visit) {
       if (start < starts && visit > (start + 1) * visits / (starts + 1))
-        months.startIn(std::atoi(argv[firstYear + start++]));
+        months.startIn(years[static_cast<size_t>(start++)]);
       months.visit();
       if (visit % 7 == 1 || visit == visits) std::cerr << months.report() << '\n';
     }

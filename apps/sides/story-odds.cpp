@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "emulator/Initializer.h"
+#include "emulator/harness/Console.h"
 #include "emulator/harness/Runs.h"
 #include "emulator/match/MatchSetup.h"
 #include "libs/Json.h"
@@ -75,8 +76,8 @@ void print(const std::vector<Game>& games) {
 }  // namespace
 
 int main(int argc, char** argv) try {
-  const int matches = argc > 1 ? std::max(1, std::atoi(argv[1])) : 10;
-  const double advantage = argc > 2 ? std::atof(argv[2]) : 1.25;
+  const int matches = emulator::runsAt(argc, argv, 10);
+  const double advantage = emulator::numberAt<double>(argc, argv, 2, 1.25, 0);
   StaticTables tables(PROJECT_DIR "/data");
   std::vector<Game> games;
   std::int64_t seed = 0;

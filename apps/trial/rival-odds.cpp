@@ -90,9 +90,9 @@ void tell(int level, int clubs) {
 }  // namespace
 
 int main(int argc, char** argv) try {
-  const int clubs = static_cast<int>(emulator::numberAt(argc, argv, 1, 24, 2));
+  const int clubs = emulator::numberAt<int>(argc, argv, 1, 24, 2);
   std::vector<int> levels;
-  for (int i = 2; i < argc; ++i) levels.push_back(static_cast<int>(emulator::numberAt(argc, argv, i, 1, 1)));
+  for (int i = 2; i < argc; ++i) levels.push_back(emulator::numberAt<int>(argc, argv, i, 1, 1));
   if (levels.empty()) levels = {8, 10, 20, 30, 40, 50, 60};
   const Folder folder;
   Host host({.folder = folder.path, .content = PROJECT_DIR});

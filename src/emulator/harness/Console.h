@@ -3,7 +3,6 @@
 
 #include <unistd.h>
 
-#include <algorithm>
 #include <charconv>
 #include <cstdint>
 #include <cstdio>
@@ -11,15 +10,17 @@
 #include <cstring>
 #include <ctime>
 #include <limits>
+#include <type_traits>
 
 namespace emulator {
 
 // A mistyped number ends the program, which would else play another match, or none.
-inline std::int64_t numberAt(int argc, char** argv, int index, std::int64_t absent,
-                             std::int64_t least = std::numeric_limits<std::int64_t>::min()) {
+template <class Number = std::int64_t>
+Number numberAt(int argc, char** argv, int index, std::type_identity_t<Number> absent,
+                std::type_identity_t<Number> least = std::numeric_limits<Number>::lowest()) {
   if (argc <= index) return absent;
   const char* const last = argv[index] + std::strlen(argv[index]);
-  std::int64_t number = 0;
+  Number number = 0;
   const auto [end, error] = std::from_chars(argv[index], last, number);
   if (error == std::errc() && end == last && number >= least) return number;
   std::fprintf(stderr, "%s: no such number: %s\n", argv[0], argv[index]);
@@ -27,9 +28,7 @@ inline std::int64_t numberAt(int argc, char** argv, int index, std::int64_t abse
 }
 
 // How many matches to play, always the first argument.
-inline int runsAt(int argc, char** argv, int usual) {
-  return int(std::min<std::int64_t>(numberAt(argc, argv, 1, usual, 1), std::numeric_limits<int>::max()));
-}
+inline int runsAt(int argc, char** argv, int usual) { return numberAt<int>(argc, argv, 1, usual, 1); }
 
 // Of this thread, s.
 inline double processorTime() {
