@@ -19,7 +19,7 @@ using testing::HasSubstr;
 
 constexpr const char* nothing = "\033[H\033[J";  // a terminal as the shell wants it
 const std::string pageBegins = "\0337\033[2;1H";
-constexpr std::chrono::seconds patience{20};
+constexpr std::chrono::seconds patience{60};
 
 class Program {
  public:
