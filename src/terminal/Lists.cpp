@@ -7,6 +7,7 @@
 #include "host/Stage.h"
 #include "host/Task.h"
 #include "terminal/Words.h"
+#include "tessel/VmButton.h"
 
 namespace club::terminal {
 namespace {
@@ -52,7 +53,11 @@ void makeRoom(ScrollList& list, size_t rows, size_t place) {
   list.scrollToCellImmediate(place);
 }
 
-bool isPaged(const std::shared_ptr<ScrollList>& list) { return list->cells().paged; }
+// What lies around a page tells of the one that shows. Mere buttons, such as banners, aren't pages.
+bool isPaged(const std::shared_ptr<ScrollList>& list) {
+  const auto isButton = [](const auto& row) { return dynamic_cast<const VmButton*>(&*row); };
+  return list->cells().paged && std::ranges::none_of(list->children(), isButton);
+}
 
 using Found = std::vector<std::shared_ptr<ScrollList>>;
 
@@ -89,7 +94,7 @@ Page Lists::fill(Window window) {
   Page page = read();
   if (!inSight_.empty() && now(page, window) != filled_) {
     for (const auto& list : Found(inSight_))
-      if (!isPaged(list)) fill(*list, page, window);  // else what lies around it tells of the one that shows
+      if (!isPaged(list)) fill(*list, page, window);
     filled_ = now(page, window);
   }
   page.hidesRows =

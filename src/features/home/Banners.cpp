@@ -2,6 +2,7 @@
 
 #include "game/Screens.h"
 #include "game/account/Records.h"
+#include "host/Host.h"
 #include "host/Words.h"
 #include "tessel/control/refill.h"
 
@@ -57,8 +58,11 @@ void Banners::select(size_t place) {
   turnLater();
 }
 
-// Whoever turned the last one, the player or the banners: the next one comes a while later.
-void Banners::turnLater() { turning_ = run(turn()); }
+// Whoever turned the last one, the player or the banners: the next one comes a while later. Who reads them has all at
+// once, or turns them himself.
+void Banners::turnLater() {
+  if (host().options().showsPictures) turning_ = run(turn());
+}
 
 Task<> Banners::turn() {
   while (true) {
