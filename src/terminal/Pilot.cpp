@@ -21,6 +21,7 @@ constexpr double frameTime = 1.0 / 32;
 constexpr double patience = 60;  // s, for anything to come
 constexpr double longestMatch = anHour;
 constexpr double betweenTaps = 0.2;  // s
+constexpr const char* beforeMatch = "MatchLoading/clickArea";
 
 // For developers: by which names it can be touched
 std::string describe(const Page& page) {
@@ -129,7 +130,10 @@ void Pilot::takePart() {
 }
 
 void Pilot::playMatch() {
-  waitFor("match", [] { return match::MatchScene::current() != nullptr; });
+  const auto hasBegun = [] { return match::MatchScene::current() != nullptr; };
+  waitFor("match", [&] { return hasBegun() || touchable(beforeMatch); });
+  if (!hasBegun()) tap(beforeMatch);
+  waitFor("match", hasBegun);
   playUntil([] { return match::MatchScene::current() == nullptr; });
 }
 
@@ -140,7 +144,7 @@ void Pilot::playDrill() {
 }
 
 void Pilot::finishPlay() {
-  if (match::MatchScene::current()) playMatch();
+  if (match::MatchScene::current() || touchable(beforeMatch)) playMatch();
   if (screenName() == TrainingDrill.path) playDrill();
 }
 

@@ -73,7 +73,6 @@ class MatchLoading : public View {
   Ui<Text> matchTimeTitle2{this, "matchTimeTitle2"}, matchTime2{this, "matchTime2"};
 
   const std::shared_ptr<MatchInfoModel> match = MatchInfoModel::getInstance();
-  const Answer<bool> hasRead;
   const Sky& sky = *std::ranges::find(skies, currentWeather(), &Sky::weather);
 
   void start() override {
@@ -89,25 +88,22 @@ class MatchLoading : public View {
   }
 
   Task<> goOn() {
-    if (host().options().showsPictures)
-      co_await typeWriteLines(lines(), letterPause, linePause);
-    else
-      tellAtOnce();
-    loadingCircle->show();
-    run(endReading());
-    co_await hasRead;
+    co_await (host().options().showsPictures ? letterByLetter() : atOnce());
     co_await scenes().change("ui/controllers/match/MatchCtrl", {}, When::OverFrames);
   }
 
-  Task<> endReading() {
+  Task<> letterByLetter() {
+    co_await typeWriteLines(lines(), letterPause, linePause);
+    loadingCircle->show();
     co_await seconds(readFor);
-    hasRead.give(true);
   }
 
   // Who has no pictures reads it, and goes on when he likes.
-  void tellAtOnce() {
+  Task<> atOnce() {
     writeAtOnce(lines());
-    addPart<VmButton>(*this, "clickArea")->onClick([this] { hasRead.give(true); });
+    const Answer<bool> hasRead;
+    addPart<VmButton>(*this, "clickArea")->onClick([hasRead] { hasRead.give(true); });
+    co_await hasRead;
   }
 
   static TypeWriterElement write(Node& object, const std::string& content = "") {
@@ -140,7 +136,7 @@ class MatchLoading : public View {
 REGISTER_VIEW(MatchLoading, "ui/scene/match/loading/MatchLoading",
               "Assets/MorvaneRes/Game/UI/Match/Loading/MatchLoading.tessel");
 
-WORDS({"matchTime", ""}, {"weatherImage", "#"});
+WORDS({"MatchLoading", "match day"}, {"matchTime", ""}, {"weatherImage", "#"});
 
 }  // namespace
 }  // namespace club::match
