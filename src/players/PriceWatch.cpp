@@ -84,7 +84,7 @@ std::set<std::string> textsInSight() {
     addPriceOfSkipping(*match, page);
   else
     page.bars.clear();  // they have the balances
-  std::set<std::string> texts{lowerCase(page.notice)};
+  std::set<std::string> texts{lowerCase(join(page.notices, " "))};
   for (const Part& part : page.body) texts.insert(lowerCase(part.heading));  // "units of 1,000K money"
   std::string last;  // "x5" and "Diamonds" may stand one below the other
   for (const Entry* entry : entriesOf(page)) {

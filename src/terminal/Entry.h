@@ -17,6 +17,7 @@ struct Choice {
   std::string number{};            // what the player types, see `Numbers.h`
   std::vector<std::string> row{};  // what its entry says besides
   bool isPointedAt = false;        // by the tutorial's hand, perhaps with what lies beside it
+  bool isAdvised = false;          // by a beginner's arrow
   bool leadsOn = false;            // the page waits for it, and nothing is decided: see `Consequences.h`
   bool costs = false;              // a price, or something that can't be undone
 };

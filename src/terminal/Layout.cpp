@@ -59,9 +59,11 @@ Lines allLines(const std::vector<Part>& parts, size_t width) {
 
 // ---- Sheets ----
 
-// What Enter would touch: he has it before him with all that it says, such as a price.
+// What Enter would touch, or an arrow advises: he has it before him with all that it says, such as a price.
 bool isWaitedFor(const Part& part) {
-  const auto isNext = [](const Choice& choice) { return choice.leadsOn || choice.isPointedAt; };
+  const auto isNext = [](const Choice& choice) {
+    return choice.leadsOn || choice.isPointedAt || choice.isAdvised;
+  };
   return std::ranges::any_of(part.loose,
                              [&](const Entry& entry) { return std::ranges::any_of(entry.choices, isNext); });
 }
@@ -160,6 +162,17 @@ Sheet layOut(Page page, Window window, size_t sheet) {
   }
   append(lines, std::move(body));
   return {std::move(lines), std::move(bars), count};
+}
+
+size_t sheetWith(const Choice& choice, Page page, Window window, size_t shown) {
+  constexpr const char* mark = "\u0332";  // takes no room
+  for (Entry* entry : entriesOf(page))
+    for (Choice& each : entry->choices)
+      if (each.key == choice.key) (each.label.empty() ? entry->columns.front() : each.label) += mark;
+  const size_t count = layOut(page, window).count, first = (shown - 1) % count;
+  for (size_t i = first; i < first + count; ++i)
+    if (join(layOut(page, window, i + 1).lines, "").find(mark) != std::string::npos) return i % count + 1;
+  return first + 1;
 }
 
 std::string printed(Page page) {

@@ -14,7 +14,8 @@ namespace {
 struct Kind {
   std::string_view name, sign;
 };
-constexpr Kind kinds[] = {{"redpoint", " (!)"}, {"redtip", " (!)"}, {"guidearrow", " (try this)"}};
+constexpr std::string_view waits = " (!)", tryThis = " (try this)", nowThis = " (now this)";
+constexpr Kind kinds[] = {{"redpoint", waits}, {"redtip", waits}, {"guidearrow", tryThis}};
 
 const Kind* kindOf(const Node& mark) {
   const std::string name = lowerCase(mark.name);
@@ -76,21 +77,27 @@ void addSign(Page& page, std::string_view sign, const auto& fits) {
       std::ranges::find_if(marked->columns, [](const std::string& text) { return !text.starts_with('('); });
   std::string& told = isRow && name != marked->columns.end() ? *name : best->label;
   if (!told.ends_with(sign)) told += sign;
+  best->isAdvised |= sign == tryThis;
 }
 
 void addHand(Page& page, const Node& target) {
-  constexpr const char* sign = " (now this)";
   const auto isMeant = [&](const Choice& choice) { return target.contains(&*choice.view); };
-  addSign(page, sign, [&](const Choice& each) { return isMeant(each) ? Meant::Beside : Meant::No; });
+  addSign(page, nowThis, [&](const Choice& each) { return isMeant(each) ? Meant::Beside : Meant::No; });
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices) choice.isPointedAt |= isMeant(choice);
   for (Choice& way : page.waysOut)
-    if (isMeant(way)) way.label += sign, way.isPointedAt = true;
+    if (isMeant(way)) way.label += nowThis, way.isPointedAt = true;
 }
 
 }  // namespace
 
 bool marksAnother(const Node& node) { return kindOf(node) != nullptr; }
+
+std::string withoutMarks(std::string text) {
+  for (const std::string_view sign : {waits, tryThis, nowThis})
+    for (size_t at = text.find(sign); at != text.npos; at = text.find(sign)) text.erase(at, sign.size());
+  return text;
+}
 
 void addMarks(const Node& root, Page& page) {
   for (const auto& node : root.children()) {

@@ -8,5 +8,6 @@ namespace club::terminal {
 
 bool marksAnother(const Node& node);  // so it says nothing itself
 void addMarks(const Node& root, Page& page);
+std::string withoutMarks(std::string text);
 
 }  // namespace club::terminal

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "match/coregame/MatchScene.h"
+#include "terminal/Standing.h"
 #include "terminal/Typed.h"
 
 namespace club::terminal {
@@ -21,18 +22,12 @@ void MatchMenu::see(const std::vector<Choice>& choices) {
   std::erase_if(choices_, [](const Choice& choice) { return !choice.view->shown(); });
 }
 
-// Skipping the match and giving up are for good, so they are asked for when they are there.
-std::string MatchMenu::answerTo(const std::string& line, const std::vector<Choice>& choices) {
-  const Choice* const choice = typed(choices_, line).choice;
-  if (!choice || std::ranges::count(choices, choice->key, &Choice::key) > 0) return "";
-  if (choice->costs) return "Not just now. Type it again once it's there.";
-  wish_ = choice->key;
-  return "That comes as soon as the match lets you.";
-}
+const Choice* MatchMenu::named(const std::string& line) const { return typed(choices_, line).choice; }
 
 const Choice* MatchMenu::due(const std::vector<Choice>& choices) const {
-  const auto found = std::ranges::find(choices, wish_, &Choice::key);
-  return wish_.empty() || found == choices.end() ? nullptr : &*found;
+  if (!wish_) return nullptr;
+  const auto found = std::ranges::find(choices, wish_->key, &Choice::key);
+  return found == choices.end() || (found->costs && offerOf(*found) != offerOf(*wish_)) ? nullptr : &*found;
 }
 
 }  // namespace club::terminal

@@ -2,6 +2,7 @@
 // soon as it's there again: nobody shall have to wait for the moment.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -11,15 +12,15 @@ namespace club::terminal {
 
 class MatchMenu {
  public:
-  void see(const std::vector<Choice>& choices);  // of each page that is drawn
-  // "" if it's nothing of the menu's, or there on the page
-  std::string answerTo(const std::string& line, const std::vector<Choice>& choices);
+  void see(const std::vector<Choice>& choices);        // of each page that is drawn
+  const Choice* named(const std::string& line) const;  // whether or not it's there now
+  void wish(const Choice& choice) { wish_ = choice; }
   const Choice* due(const std::vector<Choice>& choices) const;  // what he has asked for, if it can be had now
-  void forget() { wish_.clear(); }
+  void forget() { wish_.reset(); }
 
  private:
   std::vector<Choice> choices_;  // all that it has had, each as it was last
-  std::string wish_;             // the key of one
+  std::optional<Choice> wish_;   // one of them, with the price that he has read
 };
 
 }  // namespace club::terminal

@@ -9,6 +9,7 @@
 #include "features/peak/Series.h"
 #include "features/training/Training.h"
 #include "host/Graphics.h"
+#include "host/Pointer.h"
 #include "libs/Text.h"
 #include "terminal/Touch.h"
 #include "terminal/Words.h"
@@ -97,6 +98,19 @@ std::vector<std::string> pitchFromAbove(const match::MatchScene& match, int rows
   return std::move(pitch).lines();
 }
 
+// As large as the page leaves room for it
+void addPitch(const match::MatchScene& match, Window window, std::vector<std::string>& lines) {
+  constexpr size_t least = 5, most = 25, border = 2, perRow = 4;
+  const auto used =
+      std::find_if(lines.rbegin(), lines.rend(), [](const auto& line) { return !line.empty(); });
+  const size_t room = static_cast<size_t>(used - lines.rbegin());
+  const size_t rows = std::min(
+      {window.rows / 2 + 1, (window.columns - border) / perRow, most, room - std::min(room, border)});
+  if (rows < least) return;
+  lines.resize(lines.size() - rows - border);
+  std::ranges::move(pitchFromAbove(match, static_cast<int>(rows)), std::back_inserter(lines));
+}
+
 std::string whereTo(const match::OptionButton& option) {
   if (const Value& receiver = option.receiver; !receiver.absent()) return plain(receiver["name"].text());
   const auto named = [](double part, const char* one, const char* other) {
@@ -144,6 +158,11 @@ bool isInSeries() {
 
 }  // namespace
 
+bool isWatching() {
+  const auto* const match = match::MatchScene::current();
+  return match && canReach(*match->display);
+}
+
 bool isManaging() {
   const auto* match = match::MatchScene::current();
   if (!match || match->isEnding()) return false;
@@ -180,8 +199,6 @@ std::string letterOf(const Entry& entry) {
   return letters;
 }
 
-}  // namespace
-
 // Two of the same name are told apart by letters.
 void addShirts(const match::MatchScene& match, Page& page) {
   std::map<std::string, std::string> shirts;
@@ -200,6 +217,8 @@ void addShirts(const match::MatchScene& match, Page& page) {
   }
 }
 
+}  // namespace
+
 std::string scoreLine(const match::MatchScene& match) {
   const KeyFrame& last = match.playback.live.last;
   const Value own = match.info->getPlayerTeamData(), other = match.info->getOpponentTeamData();
@@ -213,11 +232,25 @@ std::string scoreLine(const match::MatchScene& match) {
                 clock ? join(split(clock->text(), " "), "").c_str() : "");
 }
 
+namespace {
+
 // Who has to decide needs the room for the pitch.
 void addCommentary(Page& page) {
   const auto voice = audio().getPlayer("commentary");
   if (voice->words.empty() || std::ranges::any_of(choicesOf(page), isMove)) return;
   page.body.push_back({.heading = "", .loose = {{"commentary", {'"' + voice->words + '"'}, {}}}, .rows = {}});
+}
+
+}  // namespace
+
+void addMatch(const match::MatchScene& match, Page& page) {
+  if (isWatching()) {
+    addCommentary(page);
+    addPriceOfSkipping(match, page);
+    page.title.clear();
+  }
+  addShirts(match, page);
+  page.score = scoreLine(match) + (match.playback.replays.isPlaying() ? "  (replay)" : "");
 }
 
 // The game tells it by a picture, once it is paid.

@@ -46,7 +46,7 @@ class Reader {
     Part own;
     std::vector<Part> inner;
     if (screen.touchesPass) {
-      page.notice = trim(page.notice + ' ' + allTexts(screen));
+      if (std::string text = allTexts(screen); !text.empty()) page.notices.push_back(std::move(text));
     } else if (!screen.canvas) {
       readObject(screen, screen.name, own, inner);
     } else {
@@ -271,7 +271,9 @@ std::string titleOf(const std::vector<std::shared_ptr<Node>>& inSight) {
     const std::string title = covers(layer) ? titleOf(layer, known) : "";
     if (!title.empty()) return title;
   }
-  return screen ? titleOf(screen->path, screen->view) : "one moment";
+  if (screen) return titleOf(screen->path, screen->view);
+  const auto called = std::ranges::find_if(inSight, [](const auto& layer) { return hasWords(*layer); });
+  return called == inSight.end() ? "one moment" : wordsOf(**called);
 }
 
 }  // namespace

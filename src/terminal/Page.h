@@ -23,7 +23,8 @@ struct Part {
 };
 
 struct Page {
-  std::string title, notice;           // which goes by itself
+  std::string title;
+  std::vector<std::string> notices;    // which go by themselves
   std::string score;                   // of a match, behind the title
   bool hasShirts = false;              // of a match, too: numbers are for footballers alone
   std::shared_ptr<const Node> dialog;  // which covers the screen; none: the screen itself

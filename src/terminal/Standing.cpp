@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "libs/Text.h"
+#include "terminal/Marks.h"
 #include "terminal/Typed.h"
 #include "terminal/Words.h"
 
@@ -23,20 +24,20 @@ std::string meaningOf(const Choice& choice) {
   return choice.key + ' ' + withoutWords(nameOf(choice), isFigure);
 }
 
+}  // namespace
+
 // Nor do clocks and marks make another offer of it, but another price does.
 std::string offerOf(const Choice& choice) {
-  return choice.number + ' ' + choice.key + ' ' + withoutWords(textOf(choice), [](const std::string& word) {
-           return word == "(!)" || (isFigure(word) && word.find(':') != word.npos);
+  return choice.number + ' ' + withoutWords(withoutMarks(textOf(choice)), [](const std::string& word) {
+           return isFigure(word) && word.find(':') != word.npos;
          });
 }
 
-}  // namespace
-
 void Standing::see(const std::vector<Choice>& choices, double now) {
-  for (const auto before = std::exchange(since_, {}); const Choice& choice : choices) {
+  for (const Choice& choice : choices) {
     if (!choice.costs) continue;
-    const auto known = before.find(offerOf(choice));
-    since_[offerOf(choice)] = known == before.end() ? now : known->second;
+    Offer& known = offers_[choice.key];
+    if (std::string words = offerOf(choice); known.words != words) known = {std::move(words), now};
   }
   seen_.emplace_back(now, choices);
   while (seen_.size() > 1 && seen_[1].first <= now - secondThought) seen_.pop_front();
@@ -52,11 +53,13 @@ void Standing::note() {
 }
 
 bool Standing::wasRead(const std::string& line, const Choice& meant) const {
-  const Choice* const before = typed(meant.costs ? knew_ : read_, line).choice;
-  const bool isSame = before && meaningOf(*before) == meaningOf(meant);
-  if (!meant.costs) return !before || isSame;
-  const auto since = since_.find(offerOf(meant));
-  return since != since_.end() && typedAt_ - since->second >= secondThought && (line.empty() || isSame);
+  const Typed before = line.empty() ? Typed() : typed(meant.costs ? knew_ : read_, line);
+  if (before.choice && meaningOf(*before.choice) != meaningOf(meant)) return false;
+  if (!meant.costs) return true;
+  if (before.isUnclear) return false;
+  const auto offer = offers_.find(meant.key);
+  return offer != offers_.end() && offer->second.words == offerOf(meant) &&
+         typedAt_ - offer->second.since >= secondThought;
 }
 
 }  // namespace club::terminal

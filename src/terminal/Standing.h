@@ -12,16 +12,22 @@
 
 namespace club::terminal {
 
+std::string offerOf(const Choice& choice);  // the same for as long as it costs the same
+
 class Standing {
  public:
   void see(const std::vector<Choice>& choices, double now);  // on each page in turn, and when by the clock
-  void turn() { since_.clear(); }  // to another page: the same words may ask something else there
-  void note();                     // that he types now
+  void turn() { offers_.clear(); }  // to another page: the same words may ask something else there
+  void note();                      // that he types now
   bool wasRead(const std::string& line, const Choice& meant) const;  // by the time when he typed
 
  private:
+  struct Offer {
+    std::string words;
+    double since = 0;
+  };
   double typedAt_ = 0;
-  std::map<std::string, double> since_;                      // what costs, by number and words
+  std::map<std::string, Offer> offers_;                      // by their keys, also while they are away
   std::deque<std::pair<double, std::vector<Choice>>> seen_;  // lately, and when
   std::vector<Choice> read_;                                 // what was there a moment before he typed
   std::vector<Choice> knew_;                                 // and a second before

@@ -1,8 +1,5 @@
 #include "terminal/Terminal.h"
 
-#include <sys/ioctl.h>
-#include <unistd.h>
-
 #include <algorithm>
 #include <sstream>
 
@@ -33,34 +30,18 @@ constexpr const char* help =
     "until Enter. The beginning of a word does the same, and numbers may change while words don't. Enter "
     "goes on, b back, n shows more, q quits, ? tells this again. Where there is a (!), something is new or "
     "waits for you.";
-constexpr const char* hasChanged = "The page has just changed. What would you like now?";
+constexpr const char* hasChanged = "The page has just changed. What would you like?";
+constexpr const char* standsHere = "It stands here. Type it again if you like.";
+constexpr const char* whatToType = "Type what you would like, or what is before it.";
 constexpr const char* nothingCame = "That does nothing now.";
 constexpr std::string_view toLeave[] = {"q", "quit", "exit"};
 constexpr double readingTime = 0.25;  // s; nobody has read a page that is younger
 constexpr double patience = 1;        // s
 
-// The cursor waits behind the prompt in the first line, so that nothing that is drawn disturbs who types.
-constexpr const char *prompt = "\033[H\033[2K> ", *leavePrompt = "\0337\033[2;1H", *toPrompt = "\033[J\0338",
-                     *lineEnd = "\033[K\n", *nothing = "\033[H\033[J";
-
-// Without the prompt's line, and without the last column, which some terminals wrap
-Window windowOf(std::FILE* out) {
-  constexpr Window usual{24, 80}, least{5, 20};
-  winsize size{};
-  if (::ioctl(::fileno(out), TIOCGWINSZ, &size) != 0 || size.ws_row == 0)
-    size = {.ws_row = usual.rows, .ws_col = usual.columns, .ws_xpixel = 0, .ws_ypixel = 0};
-  return {std::max<size_t>(size.ws_row, least.rows) - 1, std::max<size_t>(size.ws_col, least.columns) - 1};
-}
-
 // These would leave a page, or go on in it, before he has read it.
 bool isSameEverywhere(const std::string& line) { return trim(line).empty() || trim(line) == "b"; }
 
-bool isWatching() {
-  const auto* const match = match::MatchScene::current();
-  return match && canReach(*match->display);
-}
-
-std::string told(const Page& page) { return page.notice + printed(page); }
+std::string told(const Page& page) { return join(page.notices, " ") + printed(page); }
 
 bool isTabOfPage(const View& button) {
   const Node* around = button.parent();
@@ -75,49 +56,24 @@ std::string howToWriteIt(const std::vector<Choice>& choices, const std::string& 
   return " To write it: " + std::ranges::find_if(choices, isField)->number + ' ' + line;
 }
 
-// A match is seen from above, as large as the page leaves room for it.
-void addPitch(const match::MatchScene& match, Window window, std::vector<std::string>& lines) {
-  constexpr size_t least = 5, most = 25, border = 2, perRow = 4;
-  const auto used =
-      std::find_if(lines.rbegin(), lines.rend(), [](const auto& line) { return !line.empty(); });
-  const size_t room = static_cast<size_t>(used - lines.rbegin());
-  const size_t rows = std::min(
-      {window.rows / 2 + 1, (window.columns - border) / perRow, most, room - std::min(room, border)});
-  if (rows < least) return;
-  lines.resize(lines.size() - rows - border);
-  std::ranges::move(pitchFromAbove(match, static_cast<int>(rows)), std::back_inserter(lines));
-}
-
 }  // namespace
 
 Terminal::Terminal(Host& host, std::FILE* out)
-    : host_(host), out_(out), filledAt_(now()), window_(windowOf(out)) {
+    : host_(host), console_(out), filledAt_(now()), window_(console_.window()) {
   say(help);
-  std::fputs((std::string(nothing) + prompt).c_str(), out_);
 }
-
-Terminal::~Terminal() { clear(); }
 
 // ---- The page ----
 
 // While a request is under way there is nothing, and the last page stays.
 void Terminal::look() {
-  const auto* const match = match::MatchScene::current();
   const bool isWatched = isWatching();
   if (isWatched) lists_ = {};
   Page page = isWatched ? pageOf(stage().root()) : lists_.fill({window_.rows - 1, window_.columns});
   if (isWatched || !isEmpty(page)) filledAt_ = now();
   if (now() > filledAt_ && now() < filledAt_ + patience) return;
-  if (isWatched) {
-    addCommentary(page);
-    addPriceOfSkipping(*match, page);
-    page.title.clear();
-  }
-  if (match) {
-    addShirts(*match, page);
-    page.score = scoreLine(*match) + (match->playback.replays.isPlaying() ? "  (replay)" : "") +
-                 (matchWaits_ ? "  (the match waits)" : "");
-  }
+  if (const auto* const match = match::MatchScene::current()) addMatch(*match, page);
+  if (matchWaits_) page.score += "  (the match waits)";
   turnTo(std::move(page));
   // Who touches something shall know whether it was that which did nothing, or whether he has mistyped.
   if (!touched_.empty() && touched_ != told(page_)) touched_.clear();
@@ -131,7 +87,7 @@ void Terminal::turnTo(Page page) {
   choices_ = choicesOf(page_);
   const auto pointed = std::ranges::find_if(choices_, &Choice::isPointedAt);
   const std::string pointedAt = pointed == choices_.end() ? "" : pointed->key;
-  if (std::exchange(pointedAt_, pointedAt) != pointedAt) sheet_ = 1;  // where it stands
+  if (std::exchange(pointedAt_, pointedAt) != pointedAt) turnToSheet(1);  // where it stands
   if (isAnother) {
     standing_.turn();
     top_.turnPage();
@@ -143,13 +99,18 @@ void Terminal::turnTo(Page page) {
   }
   standing_.see(choices_, now());
   menu_.see(choices_);
-  top_.pass(page_.notice);
+  top_.pass(page_.notices);
+}
+
+// What it offers has to be read first.
+void Terminal::turnToSheet(size_t sheet) {
+  if (std::exchange(sheet_, sheet) != sheet) standing_.turn();
 }
 
 void Terminal::turnOver() {
   const size_t last = sheets();
   if (sheet_ >= last) lists_.turn();
-  sheet_ = sheet_ % last + 1;
+  turnToSheet(sheet_ % last + 1);
 }
 
 std::pair<Lines, Window> Terminal::top(Window window) const {
@@ -177,7 +138,7 @@ void Terminal::holdMatch() {
 }
 
 void Terminal::draw() {
-  const Window window = windowOf(out_);
+  const Window window = console_.window();
   if (std::exchange(window_, window) != window) drawAnew();
   look();
   // What was held may have been before what he means now.
@@ -194,35 +155,39 @@ void Terminal::draw() {
     use(*wish, "");
   }
   holdMatch();
-  const std::string text = page(window);
-  if (std::exchange(drawn_, text) == text && !std::exchange(isTorn_, false)) return;
-  std::fputs((leavePrompt + join(split(text, "\n"), lineEnd) + toPrompt).c_str(), out_);
-  std::fflush(out_);
-}
-
-void Terminal::clear() {
-  std::fputs(nothing, out_);
-  std::fflush(out_);
-}
-
-void Terminal::drawAnew() {
-  std::fputs((std::string(nothing) + prompt).c_str(), out_);
-  isTorn_ = true;
+  console_.draw(page(window));
 }
 
 // ---- What the player types ----
 
+// What he touches is before him, and has been if it costs something.
+bool Terminal::hasRead(const std::string& line, const Choice& choice) {
+  const size_t shown = std::min(sheet_, sheets());
+  turnToSheet(sheetWith(choice, page_, top(window_).second, shown));
+  const bool wasRead = standing_.wasRead(line, choice);
+  if (!wasRead) hint(sheet_ == shown ? hasChanged : standsHere);
+  return wasRead;
+}
+
+// A match takes its menu away whenever there is something to decide.
+void Terminal::wish(const std::string& line, const Choice& later) {
+  if (!standing_.wasRead(line, later)) return hint("Not just now. Type it again once it's there.");
+  menu_.wish(later);
+  hint("That comes as soon as the match lets you.");
+}
+
 // "7", "3 Ann" or "4 > 12", with numbers or words
 void Terminal::touch(const std::string& line) {
-  const auto [touched, rest, whyNot] = typed(choices_, line);
+  const auto [touched, rest, whyNot, isUnclear] = typed(choices_, line);
   if (!touched && line == "help") return say(help);  // many pages have a help of their own
   const size_t arrow = line.find('>', 1);
   if (arrow != line.npos && !(touched && takesValue(*touched->view)))
     return move(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
-  if (const std::string later = touched ? "" : menu_.answerTo(line, choices_); !later.empty())
-    return hint(later);
-  if (!touched || !standing_.wasRead(line, *touched))
-    return hint(touched ? hasChanged : whyNot + howToWriteIt(choices_, line));
+  if (!touched) {
+    const Choice* const later = menu_.named(line);
+    return later ? wish(line, *later) : hint(whyNot + howToWriteIt(choices_, line));
+  }
+  if (!hasRead(line, *touched)) return;
   const std::string name = rtrim(line.substr(0, line.size() - rest.size()));
   if (rest == "hold" && !takesValue(*touched->view)) return hold(*touched);
   if (takesValue(*touched->view) && !takes(*touched->view, rest))
@@ -234,7 +199,7 @@ void Terminal::touch(const std::string& line) {
     hint("Now put it where you like: " + name + " > 9");
     holds_ = true;
   }
-  if (isTabOfPage(*touched->view)) sheet_ = 1;  // what it shows is read from its beginning
+  if (isTabOfPage(*touched->view)) turnToSheet(1);  // what it shows is read from its beginning
   if (rest.empty() || takes(*touched->view, rest))
     use(*touched, rest);
   else
@@ -252,8 +217,7 @@ void Terminal::move(const std::string& what, const std::string& where) {
   const Typed card = typed(choices_, what), under = where.empty() ? Typed() : typed(choices_, where);
   for (const Typed* each : {&card, &under})
     if (!each->whyNot.empty()) return hint(each->whyNot);
-  if (!standing_.wasRead(what, *card.choice) || (under.choice && !standing_.wasRead(where, *under.choice)))
-    return hint(hasChanged);
+  if (!hasRead(what, *card.choice) || (under.choice && !hasRead(where, *under.choice))) return;
   Node& place = under.choice ? static_cast<Node&>(*under.choice->view) : stage().root();
   View& lifted = *card.choice->view;
   if (carry(lifted, place)) return;
@@ -274,19 +238,19 @@ void Terminal::goOn(const View* written) {
   const auto next = std::ranges::find_if(choices_, [&](const Choice& choice) {
     const bool takesText =
         written && written->parent() == choice.view->parent() && hasRole(*choice.view, forGood);
-    return choice.leadsOn || takesText || (choice.isPointedAt && (isSingle || !choice.costs));
+    const bool isShown = choice.isPointedAt || choice.isAdvised;
+    return choice.leadsOn || takesText || (isShown && !choice.costs) || (choice.isPointedAt && isSingle);
   });
-  if (next != choices_.end() && next->costs && !standing_.wasRead("", *next))
-    hint(hasChanged);
-  else if (next != choices_.end())
-    use(*next, "");
-  else if (page_.onlyTells && sheet_ >= sheets() && !(page_.hidesRows && lists_.haveMore()))
+  if (next != choices_.end()) {
+    if (hasRead("", *next)) use(*next, "");
+  } else if (page_.onlyTells && sheet_ >= sheets() && !(page_.hidesRows && lists_.haveMore())) {
     goBack();
-  else if (sheets() > 1 || page_.hidesRows)
+  } else if (sheets() > 1 || page_.hidesRows) {
     turnOver();
-  else if (!choices_.empty() &&
-           (!match::MatchScene::current() || matchWaits_ || std::ranges::any_of(choices_, isMove)))
-    hint("Type what you would like: what stands before it, or the beginning of a word.");
+  } else if (!choices_.empty() &&
+             (!match::MatchScene::current() || matchWaits_ || std::ranges::any_of(choices_, isMove))) {
+    hint(whatToType);
+  }
 }
 
 void Terminal::goBack() { page_.waysOut.empty() ? host_.back() : use(page_.waysOut.front(), ""); }
@@ -349,8 +313,7 @@ void Terminal::obey(const std::string& line) {
     hint(hasChanged);
   else if (!playsOn)
     waiting_ = line + ' ';  // until the screen takes touches
-  isTorn_ = true;
-  std::fputs(prompt, out_);
+  console_.prompt();
 }
 
 }  // namespace club::terminal

@@ -18,7 +18,7 @@
 
 #include "host/Host.h"
 #include "playback/Pace.h"
-#include "terminal/Layout.h"
+#include "terminal/Console.h"
 #include "terminal/Lists.h"
 #include "terminal/MatchMenu.h"
 #include "terminal/Numbers.h"
@@ -31,7 +31,6 @@ namespace club::terminal {
 class Terminal {
  public:
   Terminal(Host& host, std::FILE* out);
-  ~Terminal();
 
   void draw();                            // once a frame
   void look();                            // at what is there now, as each drawing begins
@@ -41,12 +40,12 @@ class Terminal {
   void obey(const std::string& line);
   void say(std::string words) { top_.say(std::move(words)); }  // until he types again
   void leave();                                                // asks first if something would be lost
-  void clear();                                                // for others who write on the terminal
-  void drawAnew();                                             // after that
+  void clear() { console_.clear(); }                           // for others who write on the terminal
+  void drawAnew() { console_.begin(); }                        // after that
 
  private:
   Host& host_;
-  std::FILE* out_;
+  Console console_;
   Numbers numbers_;
   Lists lists_;
   Standing standing_;
@@ -56,13 +55,11 @@ class Terminal {
   double cameAt_ = 0;            // s, by the clock
   double filledAt_ = 0;          // when there was something on it last
   size_t sheet_ = 1;
-  std::string pointedAt_;  // the key of what the tutorial's hand shows
-  std::string waiting_;    // what was typed, until the screen takes touches
-  std::string drawn_;
+  std::string pointedAt_;                // the key of what the tutorial's hand shows
+  std::string waiting_;                  // what was typed, until the screen takes touches
   std::shared_ptr<const View> written_;  // the field that has taken the last line
   std::string touched_;  // what the page told when he touched something, until it tells something else
   double touchedAt_ = 0;
-  bool isTorn_ = false;   // by the line that was typed
   bool holds_ = false;    // something that does more while it's held
   bool isAsked_ = false;  // whether he really wants to leave
   playback::Pace::Wish matchWaits_;
@@ -71,12 +68,15 @@ class Terminal {
 
   double now() const { return host_.time.unscaled; }
   void turnTo(Page page);
+  void turnToSheet(size_t sheet);
   void turnOver();  // to the next sheet, or what comes next in lists
   size_t sheets() const { return layOut(page_, top(window_).second).count; }
   std::pair<Lines, Window> top(Window window) const;  // the line above the page, and what it leaves
   void holdMatch();
   void act(const std::string& line);
   void hint(std::string why) { top_.say(std::move(why), true), touched_.clear(); }
+  bool hasRead(const std::string& line, const Choice& choice);
+  void wish(const std::string& line, const Choice& later);
   void hold(const Choice& button);
   void move(const std::string& what, const std::string& where);
   void touch(const std::string& line);

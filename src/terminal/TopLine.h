@@ -1,8 +1,10 @@
 // The line above the page: what is wrong for longer, and behind it the last that was said.
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <utility>
+#include <vector>
 
 #include "host/Time.h"
 #include "libs/Text.h"
@@ -17,9 +19,12 @@ class TopLine {
   void say(std::string words, bool isAboutPage = false) {
     said_ = std::move(words), isAboutPage_ = isAboutPage, saidAt_ = gameClock().unscaled;
   }
-  // By the game, for a moment: he may have looked at his keys.
-  void pass(const std::string& notice) {
-    if (!notice.empty()) passed_ = notice, passedAt_ = gameClock().unscaled;
+  // By the game, for a moment: he may have looked at his keys. What he has answered isn't told again.
+  void pass(const std::vector<std::string>& notices) {
+    std::vector<std::string> news = notices;
+    for (const std::string& known : std::exchange(seen_, notices))
+      if (const auto same = std::ranges::find(news, known); same != news.end()) news.erase(same);
+    if (!news.empty()) passed_ = join(news, " "), passedAt_ = gameClock().unscaled;
   }
   void turnPage() {
     if (isAboutPage_) said_.clear();
@@ -28,7 +33,7 @@ class TopLine {
 
   // A match goes on, and needs the room once he has read it.
   std::string text(bool isWatching) const {
-    constexpr double passesFor = 4, atLeast = 2, aLetter = 0.05;  // s
+    constexpr double passesFor = 5, atLeast = 2, aLetter = 0.05;  // s
     const double now = gameClock().unscaled, toRead = atLeast + aLetter * static_cast<double>(said_.size());
     const bool stands = !said_.empty() && !(isWatching && now > saidAt_ + toRead);
     return trim(warning + ' ' + (stands ? said_ : now < passedAt_ + passesFor ? passed_ : ""));
@@ -36,6 +41,7 @@ class TopLine {
 
  private:
   std::string said_, passed_;
+  std::vector<std::string> seen_;     // on the last page
   double saidAt_ = 0, passedAt_ = 0;  // s, by the clock
   bool isAboutPage_ = false;
 };

@@ -128,7 +128,8 @@ Typed oneOf(Found found, const std::string& words) {
   std::vector<std::string> named = toldApart(found);
   for (size_t i = 0; i < named.size(); ++i) named[i] = trim(found[i]->number + ' ' + named[i]);
   named.resize(std::min(named.size(), mostNamed));
-  return {.whyNot = "Which one: " + join(named, ", ") + (found.size() > mostNamed ? " ...?" : "?")};
+  return {.whyNot = "Which one: " + join(named, ", ") + (found.size() > mostNamed ? " ...?" : "?"),
+          .isUnclear = true};
 }
 
 // ---- A name, or a number ----

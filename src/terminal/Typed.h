@@ -17,6 +17,7 @@ namespace club::terminal {
 struct Typed {
   const Choice* choice = nullptr;  // none: `whyNot` tells the player
   std::string rest, whyNot;        // the rest may be nothing that it takes
+  bool isUnclear = false;          // it may mean several
 };
 Typed typed(const std::vector<Choice>& choices, const std::string& line);
 

@@ -200,6 +200,63 @@ TEST(Terminal, ShowsWhereTheHandPointsNow) {
   EXPECT_THAT(player.page(), HasSubstr("1 of "));
 }
 
+// By a word he may mean what stands on another sheet, where its price is.
+TEST(Terminal, ChargesOnlyForWhatStandsBeforeHim) {
+  Player player(20);
+  const auto stall = std::make_shared<View>();
+  stall->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .covers = true});
+  Ui<Text> text{&*stall, "text"};
+  text->set(join(std::vector<std::string>(60, "A line."), "\n"));
+  Ui<VmButton> take{&*stall, "btnTake"}, wave{&*stall, "btnWave"};
+  Ui<Price> price{take, "price", "m"};
+  price->set("500");
+  int taken = 0, waved = 0;
+  take->onClick([&] { ++taken; });
+  wave->onClick([&] { ++waved; });
+  stage().root().add(stall);
+  player.look(3);
+  ASSERT_THAT(player.page(), Not(HasSubstr("500")));
+  player.type("take");
+  EXPECT_EQ(taken, 0);
+  EXPECT_THAT(player.page(), HasSubstr("500 money"));
+  player.type("take");
+  EXPECT_EQ(taken, 1);
+  player.type("n");
+  player.type("wave");
+  EXPECT_EQ(waved, 1);
+  EXPECT_THAT(player.page(), HasSubstr("wave"));
+}
+
+// An arrow gives advice, so Enter takes it where it's free.
+TEST(Terminal, FollowsAnArrowByEnterButDoesntPayForIt) {
+  Player player(20);
+  const auto square = std::make_shared<View>();
+  square->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .covers = true});
+  Ui<VmButton> stay{&*square, "btnStay"}, go{&*square, "btnGo"};
+  Ui<Node> arrow{go, "guideArrow"};
+  int gone = 0;
+  stay->onClick([] {});
+  go->onClick([&] { ++gone; });
+  stage().root().add(square);
+  player.look(3);
+  player.type("");
+  EXPECT_EQ(gone, 1) << player.page();
+  Ui<Price> price{go, "price", "m"};
+  price->set("500");
+  player.look(3);
+  player.type("");
+  EXPECT_EQ(gone, 1) << player.page();
+}
+
+// On a phone they go by, one after another.
+TEST(Terminal, ShowsAllNewsAtOnce) {
+  Player player(20);
+  for (const char* line : {"1", "b"}) player.type(line);
+  for (int i = 0; i < 3; ++i, player.look(6))
+    EXPECT_THAT(player.page(),
+                AllOf(HasSubstr("New Faces"), HasSubstr("Match Bets"), HasSubstr("World Boss")));
+}
+
 TEST(Terminal, DoesntGoOnFromWhatComesAfterAnEmptyPage) {
   Player player(20);
   const auto black = std::make_shared<View>();
@@ -242,8 +299,8 @@ TEST(Terminal, TellsLongEnoughWhatGoesByItself) {
   for (const char* line : {"1", "b", "grounds"}) player.type(line);
   player.look(2);
   EXPECT_THAT(player.page(), StartsWith("Opens at squad level 10."));
-  player.type("mail");
-  EXPECT_THAT(player.page(), Not(HasSubstr("Opens at squad level 10.")));
+  for (const char* line : {"grounds", "mail"}) player.type(line, 0.5);
+  EXPECT_THAT(player.page(), Not(HasSubstr("Opens at squad level 10."))) << "he has answered that";
 }
 
 TEST(Terminal, WarnsOnEveryPage) {
@@ -375,12 +432,28 @@ TEST(Terminal, SkipsWhatIsThere) {
   Player player(1);
   goToTheStory(player);
   player.type(player.numberOf("start"));
+  player.type("");
   const auto comes = [&] { return player.page().find("Enter skip the line-ups") != std::string::npos; };
   for (int i = 0; i < 50 && !comes(); ++i) player.look(0.5);
   player.type("skip", 3);
   EXPECT_THAT(player.page(), HasSubstr("skip the match for a rush ticket"));
   player.type("skip", 3);
   EXPECT_THAT(player.page(), HasSubstr("You have "));
+}
+
+// The menu is away while he has to choose, and he has read the price before.
+TEST(Terminal, SkipsAMatchOnceItCan) {
+  Player player(1);
+  goToTheStory(player);
+  EXPECT_THAT(player.page(), HasSubstr("rush tickets x15"));
+  player.type(player.numberOf("start"));
+  for (int i = 0; i < 100 && player.numberOf("pass").empty(); ++i) player.type("");
+  player.type("skip");
+  EXPECT_THAT(player.page(), AllOf(StartsWith("That comes as soon as"), HasSubstr("Your choice:")));
+  player.type(player.numberOf("pass"), 15);
+  EXPECT_THAT(player.page(), HasSubstr("You have "));
+  for (int i = 0; i < 20 && player.page().find("rush tickets") == std::string::npos; ++i) player.type("");
+  EXPECT_THAT(player.page(), HasSubstr("rush tickets x14"));
 }
 
 TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {

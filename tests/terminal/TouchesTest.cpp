@@ -46,7 +46,7 @@ bool mayDoNothing(const Choice& choice) {
 std::string told() {
   const Page page = pageOf(stage().root());
   std::string all;
-  for (const std::string& word : split(page.notice + ' ' + printed(page), " "))
+  for (const std::string& word : split(join(page.notices, " ") + ' ' + printed(page), " "))
     if (word.find(':') == std::string::npos) all += word + ' ';
   return all;
 }
