@@ -23,6 +23,11 @@ void Stage::startNew() {
   newcomers_.clear();
 }
 
+bool Stage::hasStarted(const Node& node) const {
+  const auto* view = dynamic_cast<const View*>(&node);
+  return !view || view->started_;
+}
+
 void Stage::send(View::Handles which, void (View::*message)()) {
   for (size_t i = 0; i < followers_.size(); ++i) {
     if (!(followers_[i]->handles & which) || !followers_[i]->live() || !followers_[i]->started_) continue;

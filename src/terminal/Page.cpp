@@ -7,6 +7,7 @@
 
 #include "game/card/CardFace.h"
 #include "host/Pointer.h"
+#include "host/Stage.h"
 #include "host/Words.h"
 #include "libs/Text.h"
 #include "match/overlay/Strokes.h"
@@ -285,7 +286,8 @@ std::string screenName() {
 
 Page pageOf(const Node& root) {
   std::vector<std::shared_ptr<Node>> inSight = root.children();
-  std::erase_if(inSight, [](const auto& screen) { return !canReach(*screen); });
+  std::erase_if(inSight,
+                [](const auto& screen) { return !canReach(*screen) || !stage().hasStarted(*screen); });
   // What lies over the others is what the player is asked for.
   std::ranges::stable_sort(inSight, std::greater(),
                            [](const auto& screen) { return screen->canvas ? screen->canvas->order : 0; });

@@ -130,9 +130,10 @@ bool takeMoneySign(std::string& words) {
   return parts.size() == 2;
 }
 
-// "powerLabel" stands before "power".
+// "powerLabel" stands before "power", and "label" before "value".
 const Text* labelOf(const Text& text) {
-  const auto label = text.parent() ? text.parent()->find(text.name + "Label") : nullptr;
+  const auto label =
+      text.parent() ? text.parent()->find(text.name == "value" ? "label" : text.name + "Label") : nullptr;
   return label && label->live() && !written(*label).empty() ? dynamic_cast<const Text*>(&*label) : nullptr;
 }
 

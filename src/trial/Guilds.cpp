@@ -54,6 +54,16 @@ double totalOf(const Value& guild, const char* field) {
   return total;
 }
 
+// Who wins more of its six rounds ranks higher. Seven captured posts win one, and each takes two seizures.
+Value bestWarOf(int guild) {
+  const int rank = 1 + guild % 6, won = 7 - rank, captured = 7 * won + guild % 5;
+  return {{"level", 1 + guild % 7},
+          {"rank", rank},
+          {"sucCnt", won},
+          {"capCnt", captured},
+          {"seiCnt", 2 * captured}};
+}
+
 Value guildAtFirst(int number) {
   const Value guild = {{"gid", std::to_string(number)},
                        {"name", nameOf(number)},
@@ -66,12 +76,7 @@ Value guildAtFirst(int number) {
                        {"requests", Value::record()},
                        {"log", Value::list()}};
   guild.set("cumulativeTotal", totalOf(guild, "cumulativeTotal"));
-  if (number % 5 != 0)
-    guild.set("bestWar", {{"level", 1 + number % 7},
-                          {"rank", 1 + number % 6},
-                          {"sucCnt", number % 9},
-                          {"capCnt", number % 7},
-                          {"seiCnt", number % 8}});
+  if (number % 5 != 0) guild.set("bestWar", bestWarOf(number));
   return guild;
 }
 
@@ -193,6 +198,8 @@ void tellGuild(const SampleAccount& club) {
   const Value guild = ownGuild(club);
   club.player.set("guild", {{"name", guild["name"]}, {"gid", guild["gid"]}, {"authority", ownRole(club)}});
 }
+
+double worthOf(const Value& war) { return war["level"].num() * 10 - war["rank"].num(); }
 
 void noteInLog(const Value& guild, double now, const char* kind, const Value& content) {
   guild["log"].push({{"logType", kind}, {"c_t", now}, {"content", content}});

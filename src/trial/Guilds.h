@@ -32,6 +32,8 @@ void joinGuild(const SampleAccount& club, const Value& gid, int role = 4);
 void leaveGuild(const SampleAccount& club);
 void tellGuild(const SampleAccount& club);  // to the manager's profile, after a change of name or role
 
+double worthOf(const Value& war);  // how well it ended, by its {level, rank}
+
 void noteInLog(const Value& guild, double now, const char* kind, const Value& content);
 
 }  // namespace club

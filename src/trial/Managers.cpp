@@ -139,7 +139,7 @@ Value profileOf(const SampleAccount& club) {
   for (const char* field : {"fp", "c_t", "exp"}) manager.set(field, club.info[field]);
   for (const auto& [field, held] : honoursOf(club).entries()) manager.set(field, held);
   const Value next = tables().row("PlayerLevel", club.info["lvl"].num() + 1);
-  manager.set("playerExp", next.isRecord() ? next["playerExp"] : club.info["exp"]);
+  if (next.isRecord()) manager.set("playerExp", next["playerExp"]);
   return {{"player", manager},
           {"card", mapOfCards(club.player["cards"])},
           {"team", lineUpInUse(club)},

@@ -20,9 +20,7 @@ std::vector<Value> byActivity(const SampleAccount& club) {
 }
 
 std::vector<Value> byWars(const SampleAccount& club) {
-  std::vector<Value> all = ranked(club, [](const Value& card) {
-    return card["bestWar"]["level"].num() * 10 - card["bestWar"]["rank"].num();
-  });
+  std::vector<Value> all = ranked(club, [](const Value& card) { return worthOf(card["bestWar"]); });
   std::erase_if(all, [](const Value& card) { return !card.has("bestWar"); });
   return all;
 }

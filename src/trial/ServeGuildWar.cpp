@@ -218,6 +218,16 @@ Value buy(const War& war, int round, const Value& id) {
 
 // ---- The end ----
 
+void keepBest(const War& war, const Value& end) {
+  const Value guild = ownGuild(war.club), counts = war.ranking()[end["rank"].toint() - 1];
+  if (guild.has("bestWar") && worthOf(guild["bestWar"]) >= worthOf(end)) return;
+  guild.set("bestWar", {{"level", end["level"]},
+                        {"rank", end["rank"]},
+                        {"sucCnt", counts["successCnt"]},
+                        {"capCnt", counts["captureCnt"]},
+                        {"seiCnt", counts["seizeCnt"]}});
+}
+
 // Every member is paid for the guild's place.
 void payOnce(const War& war) {
   if (!isInGuild(war.club) || war.phase() != War::Over || war.state()["isPaid"].truth()) return;
@@ -227,6 +237,7 @@ void payOnce(const War& war) {
   const Value box = tables()["GuildWar"][level]["itemId"],
               boxes = tables()["GuildRewardAmount"]["Level"][level]["rewardAmount"][rank];
   if (rank == "1") first.add(level, 1);
+  keepBest(war, won);
   note(war, {{"operate", "warResult"}, {"key1", war.state()["period"]}, {"key2", rank}});
   sendMail(war.club, "The War Is Over", "Your association finished it as No. " + rank + ".",
            {{"item", goods(box, boxes)}});

@@ -424,6 +424,21 @@ TEST_F(TrialModes, NobodyCapturesPostsForAnAssociationOfOne) {
   EXPECT_EQ(war.history(1, true, "13").size(), 2);
 }
 
+TEST_F(TrialModes, TheBestWarsOfAssociationsAddUpAndTheOwnOneIsAmongThem) {
+  joinGuild(club, 5, 1);
+  EXPECT_EQ(ask(server, "guild/powerRank").val["self"]["rank"], -1) << "it has fought none";
+  const War war{club, server};
+  war.signUp(1);
+  war.state().add("signedAt", -aDay);
+  const Value all = ask(server, "guild/powerRank").val;
+  EXPECT_EQ(all["self"]["bestWar"]["rank"], war.record()["reward"]["rank"]);
+  for (const Value& guild : all["top"].items()) {
+    const Value best = guild["bestWar"];
+    EXPECT_GE(best["capCnt"].num(), 7 * best["sucCnt"].num()) << guild["name"].text();
+    EXPECT_EQ(best["seiCnt"], 2 * best["capCnt"].num()) << guild["name"].text();
+  }
+}
+
 TEST_F(TrialModes, AnAssociationIsAsStrongAsItsMembersTogether) {
   joinGuild(club, 4);
   double together = 0;

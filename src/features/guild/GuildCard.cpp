@@ -33,15 +33,10 @@ void GuildCard::initView(const Guild& guild) {
   joining->initView("pd_guild_apply_type", guild.howToJoin());
   level->initView("pd_guild_limit_lv", trans("guild_minLevel", guild.lowestLevel()));
   power->set(formatIntWithTenThousands(guild.power()));
-  noticeTitle->set(trans("pd_guild_notice_title"));
+  noticeLabel->set(trans("pd_guild_notice_title"));
   notice->say(guild.notice());
 }
 
 void GuildCard::showBest(const std::string& result) { best->initView("pd_guild_result", result); }
-
-// Their labels say it.
-WORDS({"guild/contribute", ""}, {"guildPage/contribute", ""}, {"contributeRank", ""}, {"warBest", ""},
-      {"warRank", ""}, {"contribute/value", ""}, {"contributeRank/value", ""}, {"memberNum/value", ""},
-      {"warRank/value", ""});
 
 }  // namespace club::guild

@@ -25,11 +25,11 @@ class GuildCard : public View {
   Ui<Image> logo{this, "guildLogo"};
   Ui<Text> guildName{this, "guildName"};
   Ui<CrestView> adminLogo{this, "adminLogo"};
-  Ui<Text> adminLabel{this, "adminLabel"}, adminName{this, "adminName"};
+  Ui<Text> adminLabel{this, "adminNameLabel"}, adminName{this, "adminName"};
   Ui<Line> contribution{this, "contribute"}, best{this, "warBest"}, activityRank{this, "contributeRank"},
       strengthRank{this, "warRank"}, members{this, "memberNum"}, joining{this, "reqType"},
       level{this, "reqLevel"};
-  Ui<Text> power{this, "power"}, noticeTitle{this, "noticeTitle"}, notice{this, "notice"};
+  Ui<Text> power{this, "power"}, noticeLabel{this, "noticeLabel"}, notice{this, "notice"};
 };
 
 }  // namespace club::guild

@@ -177,8 +177,9 @@ struct RankingCtrl : CtrlOf<RankingView> {
 SCREEN(Boards, RankingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildRanking.prefab");
 
 WORDS({"GuildRankingCtrl", "associations by rank"}, {"liveness", "activity"}, {"GuildRanking/power", "wars"},
-      {"centerArea", "yours"}, {"winTimeTxt", "battles won"}, {"captureTimeTxt", "posts captured"},
-      {"resizeTimeTxt", "posts seized"}, {"GuildRanking/btnArrow", leftOut});
+      {"centerArea", "yours"}, {"ownActivity/result", "gave lately"}, {"winTimeTxt", "battles won"},
+      {"captureTimeTxt", "posts captured"}, {"resizeTimeTxt", "posts seized"},
+      {"GuildRanking/btnArrow", leftOut});
 
 }  // namespace
 }  // namespace club::guild

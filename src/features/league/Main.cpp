@@ -64,9 +64,10 @@ struct MainView : View {
     titleInLatin->set("LEAGUE Lv." + std::to_string(level));
     titleTip->show(level < topLevel);
     startBtnText->set(trans(season.isOn() ? "match" : "league_startNewSeason"));
-    if (nextMatch->shown() != season.isOn()) inMiddle_ = middle;  // other pages than before
-    nextMatch->show(season.isOn());
-    if (season.isOn()) nextMatch->initView(season);
+    const bool hasNext = season.isOn() && season.next().isRecord();
+    if (nextMatch->shown() != hasNext) inMiddle_ = middle;  // other pages than before
+    nextMatch->show(hasNext);
+    if (hasNext) nextMatch->initView(season);
     schedule->initView(season);
     boards->initView();
     showRing();

@@ -141,8 +141,8 @@ SIGNS({"LeagueRank/lightGroup", "(you)"}, {"LeagueSeasonInfo/lightGroup", "(you)
 WORDS({"LeagueRank/myRank", "your rank"}, {"lastSeasonInfoArea/score", "points"},
       {"lastSeasonInfoArea/pwin", "difference"}, {"LeagueRank/reward", "# money"},
       {"LeagueSeasonInfo", "the season"}, {"LeagueSeasonInfo/income", "earned # money"},
-      {"LeagueSeasonInfo/reward", "# money"}, {"shooter/name", "top scorer #"},
-      {"assister/name", "most assists #"});
+      {"LeagueSeasonInfo/reward", "# money"}, {"shooter/name", "the league's top scorer: #"},
+      {"assister/name", "most assists: #"});
 
 }  // namespace
 }  // namespace club::league

@@ -12,6 +12,6 @@ void ServerItemView::initView(const Value& server) {
     status[i]->show(server["state"].num() == static_cast<double>(i + 1));
 }
 
-SIGNS({"hasRole", "(you have a club here)"});
+SIGNS({"hasRole", "(you play here)"});
 
 }  // namespace club::login

@@ -26,7 +26,7 @@ class LineUpPage : public View {
   Callback<const CardModel&> clicked;
 
  private:
-  Ui<Text> label{this, "label"}, formation{this, "formationName"};
+  Ui<Text> label{this, "formationNameLabel"}, formation{this, "formationName"};
   Ui<team::FlatPitch> pitch{this, "pitch"};
   Ui<CardPower> power{this, "power", 7, 3.0};
   Ui<Text> info{this, "info"};

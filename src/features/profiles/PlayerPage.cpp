@@ -34,7 +34,8 @@ void PlayerPage::initView(const Value& profile, bool showsIds) {
                                            : "(" + profile["serverName"].text() + ")");
   level->set("Lv" + player["lvl"].text());
   vip->set("VIP\n" + std::to_string(player["vip"]["lvl"].toint()));
-  expBar->fill = need > 0 ? have / need : 0;
+  expBar->fill = need > 0 ? have / need : 1;  // nothing is left to reach at the top level
+  exp->show(need > 0);
   exp->set(Value(have).text() + "/" + Value(need).text());
 
   friends->initView("pd_friend_num", profile["friendsCount"].num());
