@@ -96,8 +96,11 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
     if (child->live() && !isLeftOut(*child)) (isRow(*child) ? readInner : read)(*child, keys(*child), entry);
   // How many of a thing stand beside its picture
   if (entry.columns.size() != figure + 1 || entry.rows.size() != row + 1) return;
-  if (!isFigure(entry.columns.back()) || entry.names > figure || entry.rows.back().needsLine) return;
-  entry.rows.back().columns.back() += ' ' + entry.columns.back();
+  Entry& thing = entry.rows.back();
+  if (!isFigure(entry.columns.back()) || entry.names > figure || thing.needsLine) return;
+  std::string& said = thing.columns.back();
+  if (isFigure(said.substr(said.rfind(' ') + 1))) return;  // it tells that itself
+  said += ' ' + entry.columns.back();
   entry.columns.pop_back();
 }
 

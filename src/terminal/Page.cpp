@@ -134,6 +134,7 @@ class Reader {
     joinFigures(own);
     if (saysItsHeading(own)) own.heading.clear();
     const size_t things = own.loose.size() + own.rows.size();
+    joinCount(own);
     const bool isList =
         dynamic_cast<const ScrollList*>(&node) && hasWords(node);  // however short it is today
     const bool isOwnPart = things > 0 && !own.heading.empty() && (isList || things + inner.size() > 1);
@@ -180,6 +181,15 @@ class Reader {
     const auto& texts = part.loose.empty() ? part.rows : part.loose;
     return !texts.empty() && !part.heading.empty() &&
            lowerCase(join(texts.front().columns, " ")).starts_with(part.heading);
+  }
+
+  // How many of a thing stand beside its picture
+  static void joinCount(Part& part) {
+    if (part.loose.size() != 1 || part.rows.size() != 1) return;
+    Entry &count = part.loose.front(), &thing = part.rows.front();
+    if (!count.choices.empty() || !thing.choices.empty() || !isFigure(join(count.columns, " "))) return;
+    count.columns.insert(count.columns.begin(), thing.columns.begin(), thing.columns.end());
+    part.rows.clear();
   }
 
   // What a single figure or row of stars is for is told by what lies around it.

@@ -1,6 +1,7 @@
 #include "terminal/Texts.h"
 
 #include <algorithm>
+#include <cctype>
 
 #include "core/Tables.h"
 #include "game/card/CardFace.h"
@@ -31,10 +32,21 @@ bool isBeside(const Node& node, auto is) { return node.parent() && hasChild(*nod
 
 bool isCard(const Node& node) { return dynamic_cast<const PlayersCardItem*>(&node) != nullptr; }
 
+// "Attribute:Pass" and "2 Aces,2 Elites" are drawn with narrow signs.
+std::string withBlanks(std::string text) {
+  const auto is = [&](size_t at, int (*kind)(int)) {
+    return kind(static_cast<unsigned char>(text[at])) != 0;
+  };
+  for (size_t i = 1; i + 1 < text.size(); ++i)
+    if ((text[i] == ':' || text[i] == ',') && is(i - 1, std::isalpha) && is(i + 1, std::isalnum))
+      text.insert(i + 1, " ");
+  return text;
+}
+
 // A list has one thing a line, and each may have several words.
 std::string written(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
-  if (!text || !lowerCase(node.name).ends_with("list")) return text ? plain(text->text()) : "";
+  if (!text || !lowerCase(node.name).ends_with("list")) return text ? withBlanks(plain(text->text())) : "";
   std::vector<std::string> things = split(text->text(), "\n");
   std::erase(things, "");
   return plain(join(things, ", "));

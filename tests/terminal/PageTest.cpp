@@ -120,6 +120,14 @@ TEST_F(PageOfShop, LeavesOutWhatNoTouchReaches) {
 }
 
 // He may want to leave, or only to choose nothing.
+TEST(PageTells, NothingOfAScreenThatIsntFilledYet) {
+  Client c;
+  const auto shop = c.open<Shop>();
+  EXPECT_TRUE(isEmpty(pageOf(stage().root())));
+  c.frames();
+  EXPECT_FALSE(isEmpty(pageOf(stage().root())));
+}
+
 TEST_F(PageOfShop, NumbersWhatCancelsWithoutLeaving) {
   Ui<Working> clear{&*shop, "btnCancel"};
   EXPECT_THAT(lines({23, 79}), HasSubstr("\nb back  7 cancel  8 money 500"));

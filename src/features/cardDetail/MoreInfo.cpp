@@ -215,7 +215,7 @@ struct BoardCtrl : CtrlOf<BoardView> {
     view->card->initView(card);
     view->name->set(card.getName());
     view->owned->set(trans(access["own"].truth() ? "have_own_player" : "do_not_have_player"));
-    view->collected->show(access["collected"].truth());
+    view->collected->show(access["collected"].truth() && !access["own"].truth());
   }
 };
 SCREEN(Board, BoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardMoreInfo/CardMoreInfo.prefab");

@@ -100,7 +100,7 @@ REGISTER_VIEW(SkillItem, "", "Assets/MorvaneRes/Game/UI/Scene/CardIndex/SkillIte
 SCREEN(Search, PlayerSearchCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/PlayerSearchBoard.prefab");
 
 WORDS({"btnNation", "nation"}, {"btnSkillCancel", "choose none"}, {"btnSkillConfirm", "choose these"},
-      {"skillLayout", "skills"});
+      {"skillLayout", "skills"}, {"nationList/letter", leftOut});  // by their names in another language
 
 }  // namespace
 }  // namespace club::cardList

@@ -139,7 +139,7 @@ constexpr Dialog<void(Value milestone, int number)> Preview{"ui/controllers/carn
 
 struct PreviewView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
-  Ui<Text> title{this, "title"}, rewardTitle{this, "rewardTitle"}, rewardText{this, "rewardText"};
+  Ui<Text> title{this, "title"}, rewardText{this, "rewardText"}, rewardTitle{this, "rewardTitle"};
   Ui<Node> content{this, "content"};
 };
 

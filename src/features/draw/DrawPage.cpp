@@ -77,7 +77,7 @@ struct Board : View {
   void initView(const DrawKind& kind) {
     for (size_t i = 0; i < lines.size(); ++i) {
       lines[i]->set(kind.row()["text" + std::to_string(i + 1)].text());
-      steps[i]->show(kind.step() == static_cast<int>(i) + 1);
+      steps[i]->show(kind.step() == static_cast<int>(i) + 1 && !kind.isFinished());
     }
   }
 };
@@ -244,7 +244,7 @@ WORDS({"alarmTxt", "next free one in"}, {"btnLabel", ""}, {"buyOne", "recruit on
 
 SIGNS({"freeTxtGO", "free"}, {"buyOne/item", "ticket"}, {"buyTen/item", "ticket"},
       {"againBtn/item", "ticket"}, {"recommand", "(recommended)"}, {"newLogo", "(new)"},
-      {"finishedBtn", "(over)"}, {"highlight", ""}, {"stepBG_H1", "(step 1 comes next)"},
+      {"finishedBtn", "(all three are done)"}, {"highlight", ""}, {"stepBG_H1", "(step 1 comes next)"},
       {"stepBG_H2", "(step 2 comes next)"}, {"stepBG_H3", "(step 3 comes next)"});
 
 }  // namespace

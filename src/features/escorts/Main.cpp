@@ -267,7 +267,7 @@ WORDS({"tour/specialTxt", "special rewards left"}, {"tour/timeTxt", "arrives in 
       {"specialTxt", "for its special reward"}, {"sponsorListRect", "sponsors"},
       {"TransportMainCtrl", "sponsor tours"}, {"Transport/count", ""});
 
-SIGNS({"focus", "(your level)"}, {"isEnemy", "(marked)"}, {"Transport/upgrade", ""});
+SIGNS({"focus", "(interested)"}, {"isEnemy", "(marked)"}, {"Transport/upgrade", ""});
 
 }  // namespace
 }  // namespace club::escorts

@@ -75,9 +75,10 @@ struct RulesCtrl : CtrlOf<RulesView> {
 };
 SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportRule.prefab");
 
-WORDS({"menuGroup/basic", "how it goes"}, {"TransportRuleCtrl", "rules"});
+WORDS({"menuGroup/basic", "how it goes"}, {"TransportRuleCtrl", "rules"}, {"name1Txt", leftOut},
+      {"normalDescTxt", "reward: #"}, {"specialDescTxt", "special reward: #"});
 
-SIGNS({"noSpecial", "no special reward"});
+SIGNS({"noSpecial", ""});  // its text says so
 
 }  // namespace
 }  // namespace club::escorts

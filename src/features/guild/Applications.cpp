@@ -61,7 +61,8 @@ struct ApplicationsCtrl : CtrlOf<ApplicationsView> {
 SCREEN(Applications, ApplicationsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildRequest.prefab");
 
 WORDS({"answer/btnCancel", "turn him away"}, {"answer/btnComfirm", "let him in"},
-      {"GuildRequest", "applications"}, {"GuildRequest/time", leftOut}, {"GuildRequest/asked", "asked #"});
+      {"GuildRequest", "applications"}, {"GuildRequest/time", leftOut}, {"applicants", "requests"},
+      {"GuildRequest/asked", "asked #"});
 
 }  // namespace
 }  // namespace club::guild

@@ -48,7 +48,7 @@ struct LeavingCtrl : CtrlOf<LeavingView> {
 };
 SCREEN(LeaveGuild, LeavingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildQuitDialog.prefab");
 
-WORDS({"GuildQuitDialog", "leave the association"});
+WORDS({"GuildQuitDialog", "#"});
 ROLES({"GuildQuitDialog/btnComfirm", forGood});
 
 }  // namespace

@@ -62,7 +62,7 @@ void WarSummary::unfold(size_t at) {
     rounds->addItem({all[at].round, true}, at + 1);
 }
 
-WORDS({"attacked/name", "attack on #"}, {"defended/name", "attack by #"});
+WORDS({"war/place", leftOut}, {"attacked/name", "attack on #"}, {"defended/name", "attack by #"});
 
 SIGNS({"attacked/win", "our attack won"}, {"attacked/lose", "our attack lost"},
       {"defended/win", "our defence won"}, {"defended/lose", "our defence lost"});

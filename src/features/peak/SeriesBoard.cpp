@@ -18,7 +18,7 @@ namespace club::peak {
 namespace {
 
 struct SideView : View {
-  Ui<Text> formation{this, "formation"}, captainName{this, "captainName"};
+  Ui<Text> formation{this, "formation"}, captainName{this, "captainCalled"};
   Ui<SmallCardItem> captain{this, "captain"};
   Ui<Node> noCaptain{this, "noCaptain"}, giveUp{this, "giveUp"};
 

@@ -84,7 +84,8 @@ struct RankRow : View {
     if (list.of == Of::Club) teamLogo->initView(row["logo"]);
     if (isGuild) guildLogo->sprite = getGuildLogo(row["eid"]);
     if (list.of == Of::Player)
-      player->initView(Good::offered("card", {{"id", row["cid"]}}), {.count = false, .detail = false});
+      player->initView(Good::offered("card", {{"id", row["cid"]}}),
+                       {.count = false, .detail = false, .level = false});
     name->say(row["name"]);
     serverName->set(row["serverName"]);
     serverName->show(!isGuild);  // it stands in the place of the guild
@@ -173,8 +174,8 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
 };
 SCREEN(Rankings, RankingsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Rank/Prefab/RankBoard.prefab");
 
-WORDS({"figure", ""}, {"ownRow", "your row"}, {"RankMainCtrl", "rankings"},
-      {"servers/allServer", "all servers"}, {"servers/selfServer", "this server"}, {"rows", "places"});
+WORDS({"figure", ""}, {"ownRow", ""}, {"RankMainCtrl", "rankings"}, {"servers/allServer", "all servers"},
+      {"servers/selfServer", "this server"}, {"rows", "places"});
 
 }  // namespace
 }  // namespace club::rank

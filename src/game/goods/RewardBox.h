@@ -8,9 +8,9 @@ namespace club {
 
 class RewardBox : public View {
  public:
+  Ui<Text> name{this, "name"};
   Ui<GoodBox> item{this, "item", Size{110, 140}};
   Ui<PlayersCardItem> card{this, "card"};
-  Ui<Text> name{this, "name"};
 
   void initView(const Value& received);
   bool showNext();  // false when nothing is left: the last one stays

@@ -184,7 +184,7 @@ TEST_F(LeagueTest, FreeMatchesComeBackAndMoreAreForSale) {
 
   const double diamonds = PlayerInfoModel().getDiamond();
   tap("startBtn");
-  EXPECT_EQ(c.text("tip"), "Purchases left today: <color=#A2FF11>3/</color>3") << c.tree();
+  EXPECT_EQ(c.text("tip"), "League matches you can still buy today: <color=#A2FF11>3/</color>3") << c.tree();
   c.host().frame(1'900);  // meanwhile one has come back
   tap("confirmBtn");
   EXPECT_EQ(c.text("freeTimes"), "Free matches left: <color=#7BFD11>2</color>/4");
