@@ -158,14 +158,28 @@ Value takeSingle(const Value& player, std::string_view kind, const Value& id) {
 
 }  // namespace
 
+// The same things count together.
+static void addThing(const Value& all, const Value& thing) {
+  const auto kindOf = [](const Value& one) {
+    const Value kind = one.clone();
+    kind.take("num");
+    return kind;
+  };
+  const auto countOf = [](const Value& one) { return std::max(1.0, one["num"].num()); };
+  for (const Value& known : all.items())
+    if (kindOf(known) == kindOf(thing)) {
+      known.set("num", countOf(known) + countOf(thing));
+      return;
+    }
+  all.push(thing.clone());  // it's a table's own, and the total may be kept
+}
+
 void addReward(const Value& total, const Value& reward) {
   for (const auto& [kind, what] : reward.entries())
     if (!what.isList())
       total.add(kind, what.num());
     else
-      for (const Value& one : what.items()) {
-        total.listAt(kind).push(one.clone());  // it's a table's own, and the total may be kept
-      }
+      for (const Value& thing : what.items()) addThing(total.listAt(kind), thing);
 }
 
 Value SampleAccount::give(const Value& contents) const {

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <set>
+#include <utility>
 
 #include "core/Tables.h"
 #include "libs/Durations.h"
@@ -12,6 +13,7 @@
 #include "trial/Mail.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
+#include "trial/Shop.h"
 #include "trial/Story.h"
 
 namespace club {
@@ -134,6 +136,18 @@ TEST_F(TrialModes, AStageBringsAllThatItPromises) {
       if (stage == std::string("Q101")) won.insert(reward["eqs"][0]["eid"].text());
     }
   EXPECT_EQ(won.size(), promised);
+}
+
+TEST_F(TrialModes, TheSameThingsFromSeveralBoxesAreToldTogether) {
+  constexpr const char *box = "20003", *ticket = "2";  // every fourth has four of these
+  club.give({{"item", goods(box, 8)}});
+  const int had = itemsOf(club, ticket);
+  double told = 0;
+  const Value won = ask(server, "store/multiUseItem", {{"id", box}}).val["contents"]["item"];
+  for (const Value& item : won.items())
+    if (item["id"] == ticket) EXPECT_EQ(std::exchange(told, item["add"].num()), 0);
+  EXPECT_EQ(told, 8);
+  EXPECT_EQ(itemsOf(club, ticket), had + told);
 }
 
 TEST_F(TrialModes, AChallengeBringsAllThatItPromisesThoughItOpensOnTheSameWeekdays) {
