@@ -6,6 +6,7 @@
 #include <charconv>
 #include <cmath>
 
+#include "libs/Number.h"
 #include "libs/Text.h"
 
 namespace club {
@@ -13,10 +14,9 @@ namespace {
 
 // Reading
 
-// Numbers are doubles, which skip whole numbers beyond 2^53. One that long is an id, and each figure of it counts.
+// A whole number that no double holds is an id, and each figure of it counts.
 template <class Whole>
 Value exact(Whole number) {
-  constexpr double exactWhole = 9007199254740992;
   const auto rounded = static_cast<double>(number);
   return std::fabs(rounded) < exactWhole ? Value(rounded) : Value(std::to_string(number));
 }
@@ -101,7 +101,6 @@ std::string lineOfFirstError(std::string_view text, size_t depth) {
 // Writing
 
 constexpr size_t deepest = JsonLimits{}.depth;
-constexpr double exactWhole = 1e15;  // beyond it a number is written with an exponent
 
 class Writer {
  public:

@@ -7,7 +7,6 @@
 namespace club {
 namespace {
 
-constexpr double exactWhole = 9007199254740992;  // 2^53: beyond it a double skips whole numbers
 constexpr std::string_view blanks = " \t\n\v\f\r";
 
 std::string_view trimmed(std::string_view text) {
@@ -48,8 +47,7 @@ std::optional<double> parseNumber(std::string_view text) {
   double number = 0;
   const auto format = hex ? std::chars_format::hex : std::chars_format::general;
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number, format);
-  if (error == std::errc::invalid_argument || end != text.data() + text.size()) return {};
-  if (error == std::errc::result_out_of_range) return {};
+  if (error != std::errc() || end != text.data() + text.size()) return {};
   return negative ? -number : number;
 }
 
