@@ -79,9 +79,9 @@ Device::Device() {
   if (cpuKernel.absent()) cpuKernel = 0;
   memTotal = natevt().trig(native::GetMemTotal).num();
   memAvail = natevt().trig(native::GetMemAvail).num();
-  maxCpuFreq = frequencies("GetMaxCpuFreq");
-  minCpuFreq = frequencies("GetMinCpuFreq");
-  curCpuFreq = frequencies("GetCurCpuFreq");
+  maxCpuFreq = frequencies(native::GetMaxCpuFreq);
+  minCpuFreq = frequencies(native::GetMinCpuFreq);
+  curCpuFreq = frequencies(native::GetCurCpuFreq);
   level = levelOf(*this, host().options().platform);
 }
 

@@ -54,8 +54,11 @@ inline constexpr const char* ShareSDK_OnComplete = "ShareSDK_OnComplete";
 inline constexpr const char* GetCpuCoresNum = "GetCpuCoresNum";
 inline constexpr const char* GetCpuKernel = "GetCpuKernel";
 inline constexpr const char* GetCpuName = "GetCpuName";
+inline constexpr const char* GetCurCpuFreq = "GetCurCpuFreq";
+inline constexpr const char* GetMaxCpuFreq = "GetMaxCpuFreq";
 inline constexpr const char* GetMemAvail = "GetMemAvail";
 inline constexpr const char* GetMemTotal = "GetMemTotal";
+inline constexpr const char* GetMinCpuFreq = "GetMinCpuFreq";
 inline constexpr const char* GetPhoneType = "GetPhoneType";
 inline constexpr const char* GetRatio = "GetRatio";
 inline constexpr const char* GetUDID = "GetUDID";
@@ -88,6 +91,7 @@ inline constexpr const char* Update_Game_Completed = "Update_Game_Completed";
 // ---- What an edition may take part in ----
 inline constexpr const char* EVENT_ACCOUNT_SERVER_CONFIG = "___EVENT__ACCOUNT_SERVER_CONFIG";
 inline constexpr const char* EVENT_NOT_OPEN_FORBIDDEN = "___EVENT__NOT_OPEN_FORBIDDEN";
+inline constexpr const char* EVENT_NOT_OPEN_FORBIDDEN_HK = "___EVENT__NOT_OPEN_FORBIDDEN_HK";
 inline constexpr const char* EVENT_NOT_OPEN_FORBIDDEN_ORV = "___EVENT__NOT_OPEN_FORBIDDEN_ORV";
 inline constexpr const char* EVENT_POST_CONFIG = "___EVENT__POST_CONFIG";
 inline constexpr const char* EVENT_SET_PERF_LEVEL = "___EVENT__SET_PERF_LEVEL";
@@ -95,6 +99,8 @@ inline constexpr const char* EVENT_SHARE_FORBIDDEN = "___EVENT__SHARE_FORBIDDEN"
 inline constexpr const char* EVENT_SHOW_CHANGE_SERVER_BUTTON = "___EVENT__SHOW_CHANGE_SERVER_BUTTON";
 
 // ---- The client's own ----
+inline constexpr const char* ActionLayerUtilsBridge_TestDeadBallTimeScene =
+    "ActionLayerUtilsBridge_TestDeadBallTimeScene";
 inline constexpr const char* EnterHomeScene = "EnterHomeScene";
 inline constexpr const char* ExitHomeScene = "ExitHomeScene";
 inline constexpr const char* Force_Cold_Update = "Force_Cold_Update";

@@ -39,7 +39,7 @@ struct GroundsView : NewScene {
 
   GroundsView() {
     btnShare->what = Share("Court");
-    communicationView->show(!natevt().trig("___EVENT__NOT_OPEN_FORBIDDEN_HK").truth());
+    communicationView->show(!natevt().trig(native::EVENT_NOT_OPEN_FORBIDDEN_HK).truth());
   }
   void drawSites() {
     for (Site* site : {&*stadium, &*scouting, &*technologyHall, &*park}) site->draw();

@@ -103,7 +103,7 @@ struct MatchMainDebugTools final : MatchPanel {
   void onStart() override {
     show(config().debugMatchScene);
     if (!config().debugMatchScene) return;
-    outside_.onNative("ActionLayerUtilsBridge_TestDeadBallTimeScene", [this](const Args& scene) {
+    outside_.onNative(native::ActionLayerUtilsBridge_TestDeadBallTimeScene, [this](const Args& scene) {
       match.deadBallTime.previewScene(scene[0].text(), scene[1].toint(), {scene[2].num(), 0, scene[3].num()});
     });
   }
