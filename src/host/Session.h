@@ -42,7 +42,7 @@ class Session : public Services {
   explicit Session(Host& host);
   ~Session();
   Host& host() { return host_; }
-  // The one that runs on this thread. The simulator's worker has none.
+  // The one that runs on this thread
   static Session& current();
 
  private:
