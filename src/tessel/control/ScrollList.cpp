@@ -144,7 +144,8 @@ void ScrollList::layOut() {
     place(shown_[at]);
   }
   for (const Shown& spare : spare_) spare.node->hide();
-  placeLines(first / getMaxPerLine(), end / getMaxPerLine());
+  const size_t perLine = getMaxPerLine();
+  placeLines(first / perLine, (end + perLine - 1) / perLine);
 }
 
 ScrollList::Shown ScrollList::take(size_t item) {

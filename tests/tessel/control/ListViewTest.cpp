@@ -109,6 +109,15 @@ TEST_F(List, DrawsLinesBetweenItsRows) {
   names.refresh(numbers(3));
   EXPECT_EQ(c.find("H_Line")->position, (Vec2{0, -50}));
   EXPECT_EQ(c.find("H_Line")->size, (Vec2{600, 4}));
+
+  const auto drawn = [&] {
+    return std::ranges::count_if(names.children(),
+                                 [](const auto& each) { return each->name == "H_Line" && each->shown(); });
+  };
+  EXPECT_EQ(drawn(), 2);
+  names.reset({.view = {600, 200}, .cell = {300, 50}, .lines = true});
+  names.refresh(numbers(5));
+  EXPECT_EQ(drawn(), 2) << "the last row has one cell";
 }
 
 TEST_F(List, RunsSidewaysFromTheLeft) {
