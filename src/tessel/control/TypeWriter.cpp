@@ -16,7 +16,7 @@ Task<> tick(double pause) {
   }
 }
 
-void reveal(const TypeWriterElement& element) {
+void show(const TypeWriterElement& element) {
   if (const auto text = std::dynamic_pointer_cast<Text>(element.object)) {
     text->set(element.content);
   } else if (const auto image = std::dynamic_pointer_cast<Image>(element.object)) {
@@ -28,16 +28,12 @@ void reveal(const TypeWriterElement& element) {
 }
 
 Task<> reveal(TypeWriterElement element, double pause) {
-  if (std::dynamic_pointer_cast<Text>(element.object)) {
-    const std::vector<std::string> characters = splitCharacter(element.content);
-    element.content.clear();
-    for (const std::string& character : characters) {
-      element.content += character;
-      reveal(element);
-      co_await seconds(pause);
-    }
-  } else {
-    reveal(element);
+  std::vector<std::string> steps{element.content};
+  if (std::dynamic_pointer_cast<Text>(element.object)) steps = splitCharacter(element.content);
+  element.content.clear();
+  for (const std::string& step : steps) {
+    element.content += step;
+    show(element);
     co_await seconds(pause);
   }
 }
@@ -62,7 +58,7 @@ Task<> typeWriteLines(std::vector<TypeWriterLine> lines, double pause, double li
 
 void writeAtOnce(const std::vector<TypeWriterLine>& lines) {
   for (const TypeWriterLine& line : lines)
-    for (const TypeWriterElement& element : line) reveal(element);
+    for (const TypeWriterElement& element : line) show(element);
 }
 
 }  // namespace club

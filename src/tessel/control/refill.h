@@ -12,8 +12,8 @@
 #include <string>
 
 #include "core/Callback.h"
-#include "host/Modules.h"
 #include "libs/Value.h"
+#include "tessel/control/addPart.h"
 
 namespace club {
 
@@ -28,9 +28,7 @@ void refill(Node& parent, const List& list, Fill fill) {
   parent.clearChildren();
   size_t place = 0;
   for (const auto& entry : entriesOf(list)) {
-    const auto view = makePart<V>();
-    static_cast<Node&>(*view).name = std::to_string(place);  // the view may have a text called name
-    parent.add(view);
+    const auto view = addPart<V>(parent, std::to_string(place));
     callWith(fill, *view, entry, place++);
   }
 }
