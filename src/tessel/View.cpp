@@ -4,18 +4,18 @@
 
 namespace club {
 
-void Secomp::onEnable() {
+void SceneComponent::onEnable() {
   enabled_ = true;
   if (started_) callEnabled();
 }
 
-void Secomp::start() {
+void SceneComponent::start() {
   started_ = true;
   onStarted();
   if (enabled_) callEnabled();
 }
 
-void Secomp::callEnabled() {
+void SceneComponent::callEnabled() {
   onEnabled();
   if (!std::exchange(enabledBefore_, true)) onFirstEnabled();
 }

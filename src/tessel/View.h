@@ -14,7 +14,7 @@
 namespace club {
 
 // Tells a first showing from a later one.
-class Secomp : public View {
+class SceneComponent : public View {
  public:
   virtual void onStarted() {}       // once
   virtual void onEnabled() {}       // at every showing, the first time after onStarted
@@ -29,7 +29,7 @@ class Secomp : public View {
 };
 
 // The root of a scene file. The scene stack finds it in the slot "MainManager".
-class NewScene : public Secomp {
+class NewScene : public SceneComponent {
  public:
   void awake() override;
 };

@@ -150,14 +150,14 @@ TEST(Servers, AreThoseThatTheBuildNames) {
     EXPECT_FALSE(trusted(other)) << other;
 }
 
-struct Watched : Secomp {
+struct Watched : SceneComponent {
   std::vector<std::string> log;
   void onStarted() override { log.push_back("started"); }
   void onEnabled() override { log.push_back("enabled"); }
   void onFirstEnabled() override { log.push_back("first"); }
 };
 
-TEST(Secomp, TellsTheFirstShowingFromLaterOnes) {
+TEST(SceneComponent, TellsTheFirstShowingFromLaterOnes) {
   Client c;
   const auto view = c.open<Watched>();
   c.frames();
