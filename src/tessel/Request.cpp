@@ -172,7 +172,7 @@ Sent sent(Request request, Answer<Reply> settled = {}) {
   return {std::move(request), settled};
 }
 
-// Where a screen asks ahead, nobody goes on without an answer.
+// Where a screen asks ahead, nobody goes on without an answer: `BaseCtrl::show` catches this.
 struct Refusal {
   bool isFatal = false;
   bool await_ready() const { return false; }

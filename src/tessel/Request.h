@@ -13,6 +13,7 @@
 
 #include <array>
 #include <concepts>
+#include <cstddef>
 #include <functional>
 #include <span>
 #include <string>
@@ -61,6 +62,8 @@ struct Tone {
 
 enum class Retry { No, Yes };
 using FailureHandler = std::function<Task<Retry>(Reply)>;
+// In its place, for who goes on without the answer: the player isn't told.
+inline constexpr std::nullptr_t inSilence = nullptr;
 
 class [[nodiscard("a request goes out when it is awaited")]] Request : public Tone<Request> {
  public:
@@ -69,8 +72,7 @@ class [[nodiscard("a request goes out when it is awaited")]] Request : public To
   std::string path;  // from the server's address on, or a whole address
   Value body;
 
-  // Leaves a failure to the caller, who may have it sent again: a certain one, or all. Without a handler it
-  // ends the request in silence.
+  // Leaves a failure to the caller, who may have it sent again: a certain one, or all.
   Request onFailed(FailureHandler handler) &&;
   Request onFailed(Value failure, FailureHandler handler) &&;
   const FailureHandler* handlerOf(const Value& failure) const;

@@ -229,7 +229,7 @@ TEST_F(Requests, LeaveFailuresToThoseWhoAskedForThem) {
   EXPECT_EQ(answered(Request(lock).onFailed(handler)).failed, 1002);
   EXPECT_EQ(handled, "1002");
   handled = "";
-  EXPECT_EQ(answered(Request(lock).onFailed(1002, {})).failed, 1002);
+  EXPECT_EQ(answered(Request(lock).onFailed(1002, inSilence)).failed, 1002);
   EXPECT_EQ(answered(Request(lock).quietly()).failed, 1002);
   EXPECT_EQ(config().baseUrl, GameServer::address);
 

@@ -91,7 +91,7 @@ Task<> bringFirstTeam() {
                                                   .keyPlayers = own,
                                                   .tactics = own["tactics"],
                                                   .selectedType = PlayerTeamsModel().getSelectedType()})
-                          .onFailed({});  // the next time, then
+                          .onFailed(inSilence);  // the next time, then
   if (saved.success) PlayerCardsMapModel().takeLocks(saved.val["lock"]);
 }
 

@@ -125,7 +125,7 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
       server = kept["server"].text();
       co_return;
     }
-    co_await req::guildIndex().quietly().onFailed({});  // an officer may have let him in meanwhile
+    co_await req::guildIndex().quietly().onFailed(inSilence);  // an officer may have let him in meanwhile
     all = (co_await req::multiRankInfo()).val;
   }
   Value keep() override {
