@@ -9,6 +9,7 @@
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/control/ScreenClips.h"
 #include "tessel/control/addPart.h"
 
 namespace club::founding {
@@ -31,7 +32,7 @@ struct CrestButton : VmButton {
 };
 
 struct CrestCreationView : View {
-  Ui<Animator> animator{this, "animator", Clips{{"TeamLogoCreate", 0.5}, {"TeamLogoCreateLeave", 0.5}}};
+  Ui<ScreenClips> clips{this, "animator", "TeamLogoCreate", "TeamLogoCreateLeave"};
   Ui<Node> crests{this, "crests"};
   Ui<VmButton> btnRandom{this, "btnRandom"}, btnConfirm{this, "btnConfirm"}, btnBack{this, "btnBack"};
 };
@@ -45,14 +46,11 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
     view->btnBack->onClick([this] { onBack(); });
   }
 
-  void onEnterScene() override {
-    view->animator->play("TeamLogoCreate");
-    shown.run(offerCrests());
-  }
+  void onEnterScene() override { shown.run(offerCrests()); }
 
   bool onBack() override {
     run([this]() -> Task<> {
-      co_await leave();
+      co_await view->clips->leave();
       backTo(Login.path);
     });
     return true;
@@ -107,13 +105,8 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
     const PlayerInfoModel me;
     me.setTeamLogo(crest);
     me.clearTeamUniform();  // they were made for another crest
-    co_await leave();
+    co_await view->clips->leave();
     change(KitCreation);
-  }
-
-  Task<> leave() {
-    const InputLock leaving{this};
-    co_await view->animator->play("TeamLogoCreateLeave");
   }
 };
 

@@ -9,12 +9,13 @@
 #include "host/Host.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/control/ScreenClips.h"
 
 namespace club::founding {
 namespace {
 
 struct KitCreationView : View {
-  Ui<Animator> animator{this, "animator", Clips{{"EnterUniformScene", 0.5}, {"ExitUniformScene", 0.5}}};
+  Ui<ScreenClips> clips{this, "animator", "EnterUniformScene", "ExitUniformScene"};
   Ui<CrestView> logo{this, "logo"};
   Ui<KitModel> home{this, "home"}, away{this, "away"};
   Ui<VmButton> btnRandom{this, "btnRandom"}, btnContinue{this, "btnContinue"}, btnBack{this, "btnBack"};
@@ -35,11 +36,9 @@ struct KitCreationCtrl : CtrlOf<KitCreationView> {
     drawKits(false);
   }
 
-  void onEnterScene() override { view->animator->play("EnterUniformScene"); }
-
   bool onBack() override {
     run([this]() -> Task<> {
-      co_await leave();
+      co_await view->clips->leave();
       backTo(CrestCreation.path);
     });
     return true;
@@ -64,13 +63,8 @@ struct KitCreationCtrl : CtrlOf<KitCreationView> {
     if (!(co_await req::setTeamUniform(kits)).success) co_return;
     keepKits(kits);
     tellPublisher(14, "cloth", "26");
-    co_await leave();
+    co_await view->clips->leave();
     change(NameCreation);
-  }
-
-  Task<> leave() {
-    const InputLock leaving{this};
-    co_await view->animator->play("ExitUniformScene");
   }
 };
 

@@ -25,6 +25,7 @@
 #include "tessel/RequestListeners.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/ListView.h"
+#include "tessel/control/ScreenClips.h"
 #include "tessel/control/Timer.h"
 
 namespace club::stored {
@@ -157,7 +158,7 @@ struct Slot : View {
 // ---- The screen ----
 
 struct MarketView : View {
-  Ui<Animator> animator{this, "animator", Clips{{"TransferMarketAccess", 0.5}, {"TransferMarketLeave", 0.3}}};
+  Ui<ScreenClips> clips{this, "animator", "TransferMarketAccess", "TransferMarketLeave"};
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<ListView<Slot, Offer>> players{this, "players", Cells{.view = {1200, 560}, .cell = {240, 280}}};
   Ui<VmButton> btnRefresh{this, "btnRefresh"}, btnPlayerSet{this, "btnPlayerSet"};  // whom scouts can bring
@@ -187,8 +188,6 @@ struct MarketCtrl : CtrlOf<MarketView> {
     };
     view->btnRefresh->onClick([this] { run(clickRefresh()); });
     view->btnPlayerSet->onClick([] { go(Scouts); });
-    view->infoBar->btnBack->onClick([this] { onBack(); });
-    view->animator->play("TransferMarketAccess");
   }
   void onEnterScene() override {
     show();
@@ -197,14 +196,6 @@ struct MarketCtrl : CtrlOf<MarketView> {
   }
   void onNewDay() override {
     shown.run([]() -> Task<> { co_await req::transferInfo(); });
-  }
-  bool onBack() override {
-    run([this]() -> Task<> {
-      const InputLock leaving{this};
-      co_await view->animator->play("TransferMarketLeave");
-      back();
-    });
-    return true;
   }
 
   void show() {
