@@ -113,6 +113,18 @@ void take(const terminal::Keyboard::Typed& typed, terminal::Keyboard& keyboard,
   }
 }
 
+// The disk may be full. Without his preferences a server doesn't know him again.
+std::string whatIsNotSaved(const terminal::TrialClient& client) {
+  const std::string& why = client.host.preferences.whyNotSaved();
+  if (!client.notSaved.empty() || why.empty()) return client.notSaved;
+  return "Your login and your settings can't be saved: " + why + '.';
+}
+
+void saveAgain(terminal::TrialClient& client) {
+  if (!client.notSaved.empty()) client.save();
+  if (!client.host.preferences.whyNotSaved().empty()) client.host.preferences.flush();
+}
+
 void playByHand(terminal::TrialClient& client, std::FILE* screen, const std::string& news) {
   Host& host = client.host;
   terminal::Terminal terminal(host, screen);
@@ -122,10 +134,9 @@ void playByHand(terminal::TrialClient& client, std::FILE* screen, const std::str
   while (!host.quits()) {
     std::this_thread::sleep_for(frameTime);
     const terminal::Moment now = terminal::now();
-    const bool isNextSecond = std::floor(now.running) > std::floor(last.running);
-    if (isNextSecond && !client.notSaved.empty()) client.save();  // there may be room by now
+    if (std::floor(now.running) > std::floor(last.running)) saveAgain(client);
     terminal::playFrame(host, std::exchange(last, now), now);
-    terminal.warn(client.notSaved);
+    terminal.warn(whatIsNotSaved(client));
     terminal.draw();
     take(keyboard.next(), keyboard, terminal);
   }

@@ -209,7 +209,8 @@ void Preferences::save() {
   if (!changed_) return;
   const Value all = Value::record();
   for (const auto& [key, text] : texts_) all.set(key, text);
-  changed_ = !files_.write(preferencesFolder, preferencesName, writeJson(all));
+  problem_ = files_.write(preferencesFolder, preferencesName, writeJson(all)).problem;
+  changed_ = !problem_.empty();
 }
 
 }  // namespace club

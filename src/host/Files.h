@@ -79,11 +79,13 @@ class Preferences {
   void remove(const std::string& key);
   void flush() { flush_ = true; }
   void saveIfAsked();
+  const std::string& whyNotSaved() const { return problem_; }  // or ""
 
  private:
   const Files& files_;
   std::map<std::string, std::string> texts_;
   bool changed_ = false, flush_ = false;
+  std::string problem_;
 
   void save();
 };

@@ -294,7 +294,7 @@ void Terminal::act(const std::string& line) {
 }
 
 void Terminal::leave() {
-  const std::string unsaved = top_.warning.empty() ? "" : "What you did last is lost if you leave now.",
+  const std::string unsaved = top_.warning.empty() ? "" : "What isn't saved is lost if you leave now.",
                     loss = isAsked_ ? "" : trim(unsaved + " " + lostByLeaving());
   if (loss.empty()) return host_.quit();
   isAsked_ = true;

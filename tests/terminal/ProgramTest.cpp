@@ -8,6 +8,9 @@
 #include <chrono>
 #include <csignal>
 #include <filesystem>
+#include <string>
+#include <utility>
+#include <vector>
 
 #include "trial/Folder.h"
 
@@ -23,11 +26,15 @@ constexpr std::chrono::seconds patience{60};
 
 class Program {
  public:
-  explicit Program(const std::string& folder, int closed = -1)
+  explicit Program(std::vector<std::string> words, int closed = -1)
       : process_(::forkpty(&terminal_, nullptr, nullptr, nullptr)) {
     if (process_ != 0) return;
     if (closed >= 0) ::close(closed);
-    ::execl(CLUB, CLUB, "--level", "20", folder.c_str(), nullptr);
+    words.insert(words.begin(), CLUB);
+    std::vector<char*> all;
+    for (std::string& word : words) all.push_back(word.data());
+    all.push_back(nullptr);
+    ::execv(CLUB, all.data());
     ::_exit(127);
   }
   Program(const Program&) = delete;
@@ -37,10 +44,6 @@ class Program {
   }
 
   void send(int signal) const { ::kill(process_, signal); }
-  void type(const std::string& line) const {
-    EXPECT_EQ(::write(terminal_, (line + '\n').c_str(), line.size() + 1),
-              static_cast<ssize_t>(line.size() + 1));
-  }
   // What has been written since the last call, until that comes
   std::string until(const std::string& words) const {
     std::string all;
@@ -78,7 +81,7 @@ class Program {
 TEST(Program, EndsInOrderWhenItIsToldTo) {
   const Folder folder;
   for (const int signal : {SIGTERM, SIGHUP}) {
-    Program program(folder.path);
+    Program program({"--level", "20", folder.path});
     EXPECT_THAT(program.until("WELCOME"), HasSubstr("WELCOME"));
     program.send(signal);
     const auto [last, status] = program.end();
@@ -87,29 +90,37 @@ TEST(Program, EndsInOrderWhenItIsToldTo) {
   }
 }
 
-// Such as on a disk that was full. What he does then isn't lost when the program is killed.
-TEST(Program, SavesTheClubAsSoonAsItCan) {
-  const Folder folder;
-  const std::string club = folder.path + "/game/trial/club.json", inTheWay = club + ".new";
-  Program(folder.path).until("WELCOME");
-  std::filesystem::remove(club);
-  std::filesystem::create_directory(inTheWay);
-  Program program(folder.path);
-  EXPECT_THAT(program.until("can't be saved"), HasSubstr("can't be saved"));
-  std::filesystem::remove(inTheWay);
-  EXPECT_THAT(program.until(pageBegins + "Type 3"), HasSubstr(pageBegins + "Type 3"))
-      << "the warning has gone";
-  program.send(SIGKILL);
-  program.end();
-  EXPECT_TRUE(std::filesystem::exists(club));
+// Such as on a disk that was full: killed a moment later, it still has the club, or what a server knows him by.
+TEST(Program, SavesAsSoonAsItCan) {
+  const struct {
+    const char *option, *value, *kept;
+  } games[] = {{"--level", "20", "/game/trial/club.json"},
+               {"--server", "http://127.0.0.1:1/", "/game/host/preferences.json"}};
+  for (const auto& [option, value, kept] : games) {
+    const Folder folder;
+    const std::vector<std::string> words{option, value, folder.path};
+    const std::string file = folder.path + kept, inTheWay = file + ".new";
+    Program(words).until("Enter");
+    std::filesystem::remove(file);
+    std::filesystem::create_directories(inTheWay);
+    Program program(words);
+    EXPECT_THAT(program.until("can't be saved"), HasSubstr("can't be saved")) << kept;
+    std::filesystem::remove(inTheWay);
+    EXPECT_THAT(program.until(pageBegins + "Type 3"), HasSubstr(pageBegins + "Type 3"))
+        << "without a warning";
+    program.send(SIGKILL);
+    program.end();
+    EXPECT_TRUE(std::filesystem::exists(file)) << kept;
+  }
 }
 
 // Without one of the usual three files, the next that is opened takes its place, such as the folder's lock.
 TEST(Program, KeepsOthersOutWhateverWasClosed) {
   const Folder folder;
-  const Program first(folder.path, STDERR_FILENO);
+  const std::vector<std::string> words{"--level", "20", folder.path};
+  const Program first(words, STDERR_FILENO);
   EXPECT_THAT(first.until("WELCOME"), HasSubstr("WELCOME"));
-  EXPECT_THAT(Program(folder.path).end().first, HasSubstr("being played in " + folder.path + '.'));
+  EXPECT_THAT(Program(words).end().first, HasSubstr("being played in " + folder.path + '.'));
 }
 
 }  // namespace

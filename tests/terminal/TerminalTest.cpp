@@ -311,7 +311,7 @@ TEST(Terminal, WarnsOnEveryPage) {
   EXPECT_THAT(player.page(), StartsWith("The disk is full."));
   player.type("q");
   EXPECT_THAT(player.page(),
-              StartsWith("The disk is full. What you did last is lost if you leave now. Type q to leave"));
+              StartsWith("The disk is full. What isn't saved is lost if you leave now. Type q to leave"));
   EXPECT_FALSE(player.hasLeft());
   player.type("q");
   EXPECT_TRUE(player.hasLeft());
