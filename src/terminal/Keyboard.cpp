@@ -22,7 +22,12 @@ constexpr std::array signals{SIGINT, SIGTSTP, SIGCONT, SIGTERM, SIGHUP};
 volatile std::sig_atomic_t hasCome[NSIG] = {};
 
 void listen() {
-  for (const int each : signals) std::signal(each, [](int signal) { hasCome[signal] = 1; });
+  for (const int each : signals)
+    std::signal(each, [](int signal) {
+      hasCome[signal] = 1;
+      // Told again it ends at once: its terminal may take nothing any more, and hold it up.
+      if (signal == SIGTERM || signal == SIGHUP) std::signal(signal, SIG_DFL);
+    });
 }
 
 bool came(int signal) {

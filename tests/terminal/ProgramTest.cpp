@@ -9,6 +9,7 @@
 #include <csignal>
 #include <filesystem>
 #include <string>
+#include <thread>
 #include <utility>
 #include <vector>
 
@@ -43,6 +44,7 @@ class Program {
     ::close(terminal_);
   }
 
+  void type(const std::string& keys) const { EXPECT_GT(::write(terminal_, keys.data(), keys.size()), 0); }
   void send(int signal) const { ::kill(process_, signal); }
   // What has been written since the last call, until that comes
   std::string until(const std::string& words) const {
@@ -56,6 +58,7 @@ class Program {
     std::string all;
     while (read(all)) {
     }
+    send(SIGKILL);  // one that hangs
     int status = -1;
     ::waitpid(std::exchange(process_, 0), &status, 0);
     return {all, status};
@@ -88,6 +91,18 @@ TEST(Program, EndsInOrderWhenItIsToldTo) {
     EXPECT_THAT(last, EndsWith(nothing));
     EXPECT_EQ(status, 0);
   }
+}
+
+TEST(Program, EndsThoughItsTerminalStandsStill) {
+  const Folder folder;
+  Program program({"--level", "20", folder.path});
+  EXPECT_THAT(program.until("WELCOME"), HasSubstr("WELCOME"));
+  program.type("\x13?\n");  // Ctrl-S stops what it writes
+  for (int times = 0; times < 2; ++times) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(300));
+    program.send(SIGTERM);
+  }
+  EXPECT_EQ(program.end().second, SIGTERM);
 }
 
 // Such as on a disk that was full: killed a moment later, it still has the club, or what a server knows him by.
