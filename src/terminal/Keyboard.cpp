@@ -36,6 +36,12 @@ bool came(int signal) {
   return is;
 }
 
+// Where another program has the terminal: there it would draw over the shell.
+bool isInBackground(int input) {
+  const pid_t inFront = ::tcgetpgrp(input);
+  return inFront > 0 && inFront != ::getpgrp();
+}
+
 bool waits(int input) {
   pollfd file{input, POLLIN, 0};
   return ::poll(&file, 1, 0) > 0;
@@ -65,6 +71,7 @@ Keyboard::~Keyboard() {
 }
 
 Keyboard::Typed Keyboard::next() {
+  if (isInBackground(input_)) pause();
   read();
   if (came(SIGTERM) || came(SIGHUP)) return {Key::End};
   if (came(SIGINT) || std::exchange(hasEnded_, false)) {

@@ -31,11 +31,10 @@ class Program {
       : process_(::forkpty(&terminal_, nullptr, nullptr, nullptr)) {
     if (process_ != 0) return;
     if (closed >= 0) ::close(closed);
-    words.insert(words.begin(), CLUB);
     std::vector<char*> all;
     for (std::string& word : words) all.push_back(word.data());
     all.push_back(nullptr);
-    ::execv(CLUB, all.data());
+    ::execv(all.front(), all.data());
     ::_exit(127);
   }
   Program(const Program&) = delete;
@@ -84,7 +83,7 @@ class Program {
 TEST(Program, EndsInOrderWhenItIsToldTo) {
   const Folder folder;
   for (const int signal : {SIGTERM, SIGHUP}) {
-    Program program({"--level", "20", folder.path});
+    Program program({CLUB, "--level", "20", folder.path});
     EXPECT_THAT(program.until("WELCOME"), HasSubstr("WELCOME"));
     program.send(signal);
     const auto [last, status] = program.end();
@@ -95,7 +94,7 @@ TEST(Program, EndsInOrderWhenItIsToldTo) {
 
 TEST(Program, EndsThoughItsTerminalStandsStill) {
   const Folder folder;
-  Program program({"--level", "20", folder.path});
+  Program program({CLUB, "--level", "20", folder.path});
   EXPECT_THAT(program.until("WELCOME"), HasSubstr("WELCOME"));
   program.type("\x13?\n");  // Ctrl-S stops what it writes
   for (int times = 0; times < 2; ++times) {
@@ -103,6 +102,15 @@ TEST(Program, EndsThoughItsTerminalStandsStill) {
     program.send(SIGTERM);
   }
   EXPECT_EQ(program.end().second, SIGTERM);
+}
+
+TEST(Program, WaitsInTheBackground) {
+  const Folder folder;
+  const char* const script = CLUB
+      " --level 20 $0 & until grep -q 'State:.T' /proc/$!/status; do sleep 0.1; done; kill -9 $!; echo It "
+      "waits";
+  const Program shell({"/bin/sh", "-mc", script, folder.path});
+  EXPECT_THAT(shell.until("It waits"), HasSubstr("It waits"));
 }
 
 // Such as on a disk that was full: killed a moment later, it still has the club, or what a server knows him by.
@@ -113,7 +121,7 @@ TEST(Program, SavesAsSoonAsItCan) {
                {"--server", "http://127.0.0.1:1/", "/game/host/preferences.json"}};
   for (const auto& [option, value, kept] : games) {
     const Folder folder;
-    const std::vector<std::string> words{option, value, folder.path};
+    const std::vector<std::string> words{CLUB, option, value, folder.path};
     const std::string file = folder.path + kept, inTheWay = file + ".new";
     Program(words).until("Enter");
     std::filesystem::remove(file);
@@ -132,7 +140,7 @@ TEST(Program, SavesAsSoonAsItCan) {
 // Without one of the usual three files, the next that is opened takes its place, such as the folder's lock.
 TEST(Program, KeepsOthersOutWhateverWasClosed) {
   const Folder folder;
-  const std::vector<std::string> words{"--level", "20", folder.path};
+  const std::vector<std::string> words{CLUB, "--level", "20", folder.path};
   const Program first(words, STDERR_FILENO);
   EXPECT_THAT(first.until("WELCOME"), HasSubstr("WELCOME"));
   EXPECT_THAT(Program(words).end().first, HasSubstr("being played in " + folder.path + '.'));
