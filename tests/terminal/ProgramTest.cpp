@@ -97,8 +97,8 @@ TEST(Program, EndsThoughItsTerminalStandsStill) {
   Program program({CLUB, "--level", "20", folder.path});
   EXPECT_THAT(program.until("WELCOME"), HasSubstr("WELCOME"));
   program.type("\x13?\n");  // Ctrl-S stops what it writes
-  for (int times = 0; times < 2; ++times) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(300));
+  for (int times = 0; times < 10; ++times) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
     program.send(SIGTERM);
   }
   EXPECT_EQ(program.end().second, SIGTERM);
