@@ -21,7 +21,7 @@ namespace club {
 namespace {
 
 // In a folder of their own, which no name of a file can lead into.
-constexpr const char *preferencesFolder = "host", *preferencesName = "preferences";
+constexpr const char *preferencesFolder = "host", *preferencesName = "preferences", *atLastStart = "before";
 constexpr const char* lockName = "client.lock";
 constexpr mode_t onlyOwner = S_IRUSR | S_IWUSR;  // the preferences hold the id that opens a club
 constexpr size_t readAtOnce = 64 << 10;          // bytes
@@ -68,7 +68,7 @@ std::string Files::path(std::string_view subfolder, std::string_view name, std::
 }
 
 CantRead::CantRead(const std::string& file, int why)
-    : std::runtime_error("can't read " + file + ": " + std::strerror(why)), reason(why) {}
+    : std::runtime_error("Can't read " + file + ": " + std::strerror(why) + '.'), reason(why) {}
 
 std::optional<std::string> Files::read(std::string_view subfolder, std::string_view name) const {
   const std::string source = path(subfolder, name);
@@ -174,16 +174,22 @@ FolderLock::~FolderLock() {
   if (file_ >= 0) ::close(file_);
 }
 
+// What a server knows him by is among them: where they are damaged, or gone, they are as at his last start.
 Preferences::Preferences(const Files& where) : files_(where) {
   const auto text = files_.read(preferencesFolder, preferencesName);
-  if (!text) return;
   std::string error;
-  const Value stored = readJson(*text, &error);
-  if (!error.empty()) {
-    const std::string path = files_.path(preferencesFolder, preferencesName),
-                      aside = freePath(path + ".broken");
-    echoError("the preferences can't be read (" + error + ") and are kept as " + aside);
-    std::rename(path.c_str(), aside.c_str());
+  Value stored = readJson(text.value_or(""), &error);
+  if (stored.isRecord()) {
+    files_.write(preferencesFolder, atLastStart, *text);
+  } else {
+    if (text) {
+      const std::string path = files_.path(preferencesFolder, preferencesName),
+                        aside = freePath(path + ".broken");
+      echoError("the preferences can't be read (" + error + ") and are kept as " + aside);
+      std::rename(path.c_str(), aside.c_str());
+    }
+    stored = readJson(files_.read(preferencesFolder, atLastStart).value_or(""));
+    changed_ = flush_ = stored.isRecord();
   }
   for (const auto& [key, value] : stored.entries()) texts_[key.text()] = value.text();
 }

@@ -131,10 +131,13 @@ TEST(Preferences, StayAndSurviveABrokenFile) {
     preferences.remove("a");
   }
   EXPECT_EQ(Preferences(files).get("b"), "\"text\"");
-  std::ofstream(files.path("host", "preferences")) << "{\"b\": \"te";
-  Preferences again(files);
-  EXPECT_EQ(again.get("b"), "");
-  EXPECT_TRUE(std::filesystem::exists(files.path("host", "preferences") + ".broken"));
+  for (const char* damaged : {"{\"b\": \"te", "", "[1]"}) {
+    std::ofstream(files.path("host", "preferences")) << damaged;
+    EXPECT_EQ(Preferences(files).get("b"), "\"text\"") << damaged;
+    EXPECT_TRUE(std::filesystem::remove(files.path("host", "preferences") + ".broken")) << damaged;
+  }
+  std::filesystem::remove(files.path("host", "preferences"));
+  EXPECT_EQ(Preferences(files).get("b"), "\"text\"") << "as by a program that was killed then";
 }
 
 }  // namespace
