@@ -4,18 +4,18 @@
 
 namespace club {
 
-void SceneComponent::onEnable() {
+void Secomp::onEnable() {
   enabled_ = true;
   if (started_) callEnabled();
 }
 
-void SceneComponent::start() {
+void Secomp::start() {
   started_ = true;
   onStarted();
   if (enabled_) callEnabled();
 }
 
-void SceneComponent::callEnabled() {
+void Secomp::callEnabled() {
   onEnabled();
   if (!std::exchange(enabledBefore_, true)) onFirstEnabled();
 }

@@ -14,7 +14,7 @@
 namespace club {
 
 // Tells a first showing from a later one.
-class SceneComponent : public View {
+class Secomp : public View {
  public:
   virtual void onStarted() {}       // once
   virtual void onEnabled() {}       // at every showing, the first time after onStarted
@@ -29,7 +29,7 @@ class SceneComponent : public View {
 };
 
 // The root of a scene file. The scene stack finds it in the slot "MainManager".
-class NewScene : public SceneComponent {
+class NewScene : public Secomp {
  public:
   void awake() override;
 };

@@ -150,14 +150,14 @@ TEST(Servers, AreThoseThatTheBuildNames) {
     EXPECT_FALSE(trusted(other)) << other;
 }
 
-struct Watched : SceneComponent {
+struct Watched : Secomp {
   std::vector<std::string> log;
   void onStarted() override { log.push_back("started"); }
   void onEnabled() override { log.push_back("enabled"); }
   void onFirstEnabled() override { log.push_back("first"); }
 };
 
-TEST(SceneComponent, TellsTheFirstShowingFromLaterOnes) {
+TEST(Secomp, TellsTheFirstShowingFromLaterOnes) {
   Client c;
   const auto view = c.open<Watched>();
   c.frames();

@@ -99,7 +99,7 @@ void RollRing::refill() {
     const int element = static_cast<int>(wrapped(front + distance, settings_.elementCount)) + 1;
     if (std::exchange(item.element, element) != element && resetItem) resetItem(*item.object, element);
   }
-  if (onFront) onFront(front + 1);
+  if (faceItemExternalId) faceItemExternalId(front + 1);
 }
 
 // Rolling by itself
@@ -154,8 +154,8 @@ void RollRing::onEndDrag(const PointerEvent& event) {
   const double way = along({event.position.x - dragStart_.x, event.position.y - dragStart_.y});
   const double time = gameClock().unscaled - dragBegan_;
   const double speed = time > 0 ? way * settings_.distanceRatio / time : 0;
-  if (std::abs(speed) > settings_.flingSpeed) {
-    const double target = nearest(turn_ - speed / settings_.flingSpeed * settings_.inertiaRatio);
+  if (std::abs(speed) > settings_.custonSpeed) {
+    const double target = nearest(turn_ - speed / settings_.custonSpeed * settings_.inertiaRatio);
     rolling_ = run(roll(target - turn_, target, settings_.inertiaTime));
   } else if (turn_ != std::trunc(turn_)) {
     rollTo(nearest(turn_));

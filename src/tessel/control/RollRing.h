@@ -26,8 +26,8 @@ struct RollRingData {
 
 struct RollRingSettings {
   int elementCount = 1;
-  double flingSpeed = 1000;     // let go of faster than this, it rolls on
-  double inertiaRatio = 0.5;    // slots for every `flingSpeed`
+  double custonSpeed = 1000;    // let go of faster than this, it rolls on
+  double inertiaRatio = 0.5;    // slots for every `custonSpeed`
   double inertiaTime = 0.4;     // seconds
   double disappearRatio = 0.5;  // how far from one slot to the next the front changes
   double moveTime = 0.5;        // seconds a slot
@@ -42,7 +42,7 @@ class RollRing : public View {
   RollRingSettings& settings() { return settings_; }
 
   std::function<void(Node& item, int element)> resetItem;
-  std::function<void(int element)> onFront;                          // the one in front
+  std::function<void(int element)> faceItemExternalId;               // the one in front
   std::function<void(Node& item, const RollRingData& place)> drawn;  // for looks of the owner's own
 
   void addRollRingData(const RollRingData& slot, const std::shared_ptr<Node>& item);

@@ -24,7 +24,7 @@ struct Ring : testing::Test {
     ring->name = "ring";
     ring->size = {400, 400};
     ring->resetItem = [this](Node& item, int element) { shows[&item] = element; };
-    ring->onFront = [this](int element) { front = element; };
+    ring->faceItemExternalId = [this](int element) { front = element; };
     for (const RollRingData& place : places) {
       items.push_back(make<Node>());
       ring->addRollRingData(place, items.back());
