@@ -1,5 +1,6 @@
 // How one screen leaves, and another takes its place.
 #include <algorithm>
+#include <stdexcept>
 
 #include "core/Store.h"
 #include "host/Stage.h"
@@ -45,6 +46,7 @@ void atEndOfFrame(std::function<void()> act) {
 
 std::shared_ptr<BaseCtrl> makeCtrl(const std::string& path) {
   const auto ctrl = modules().make<BaseCtrl>(path);
+  if (!ctrl) throw std::logic_error(path + " is no screen");
   ctrl->path = modulePath(path);
   return ctrl;
 }

@@ -305,6 +305,14 @@ TEST_F(Scenes, WhatIsNoScreenLeavesThePlayerWhereHeIs) {
   }
 }
 
+TEST_F(Scenes, AModuleThatIsNoneCanBeLeft) {
+  c.open("tests/RoomCtrl", {1});
+  c.open("config");
+  EXPECT_THAT(c.errors(), testing::HasSubstr("config is no screen"));
+  c.back();
+  EXPECT_EQ(c.text("given"), "1");
+}
+
 TEST_F(Scenes, TakeTapsAgainWhenSomethingElseCutTheirLoadingShort) {
   c.open("tests/RoomCtrl", {1});
   scenes().push("tests/StudyCtrl", {7}, When::OverFrames);
