@@ -7,6 +7,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "host/Owner.h"
@@ -31,6 +32,9 @@ struct Canvas {
   int order = 0;
   bool enabled = true;
   bool covers = false;  // the whole screen: it takes the touches meant for what lies below
+
+  // Overlays lie above what cameras draw; then the order counts.
+  std::pair<bool, int> height() const { return {mode == Mode::Overlay, order}; }
 };
 
 enum class Keep { No, UntilDestroyAll, UntilRestart };  // what a scene load leaves alone

@@ -28,11 +28,7 @@ void send(const std::shared_ptr<View>& view, void (View::*message)(const Pointer
   guarded(view->name, [&] { (view.get()->*message)(event); });
 }
 
-// Overlays lie above what cameras draw; then the order counts.
-std::pair<bool, int> height(const Node& screen) {
-  if (!screen.canvas) return {};
-  return {screen.canvas->mode == Canvas::Mode::Overlay, screen.canvas->order};
-}
+auto height(const Node& screen) { return screen.canvas ? screen.canvas->height() : Canvas().height(); }
 
 }  // namespace
 

@@ -12,7 +12,6 @@
 namespace club {
 namespace {
 
-constexpr int orderStep = 100;
 constexpr const char* waitForReply = "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab";
 
 // The dialog camera draws in front of the blur, the interface camera behind it.
@@ -42,13 +41,6 @@ std::vector<DialogFrame*> cameraDialogs() {
 Dialogs& dialogs() { return service<Dialogs>(); }
 
 std::shared_ptr<DialogFrame> Dialogs::showDialog(const std::string& path, const DialogOptions& options) {
-  const auto frame = openDialog(path, options);
-  std::erase_if(tracked_, [](const auto& earlier) { return !alive(earlier.lock()); });
-  tracked_.push_back(frame);
-  return frame;
-}
-
-std::shared_ptr<DialogFrame> Dialogs::openDialog(const std::string& path, const DialogOptions& options) {
   const auto frame = make<DialogFrame>(options.mode, options.overlaySortingOrder);
   frame->name = "Dialog";
   frame->touchClose = options.touchClose;
@@ -86,7 +78,7 @@ std::shared_ptr<DialogFrame> Dialogs::top() const {
   for (const auto& object : stage().root().children())
     if (const auto frame = std::dynamic_pointer_cast<DialogFrame>(object);
         frame && frame->live() && !frame->dying() && !frame->touchesPass &&
-        (!highest || frame->order() >= highest->order()))
+        (!highest || frame->canvas->height() >= highest->canvas->height()))
       highest = frame;
   return highest;
 }
@@ -98,16 +90,13 @@ void Dialogs::closeAll() {
       frame->closeDialog();
 }
 
-// Order
-
-int Dialogs::applyDialogOrder() {
-  const int next = getCurrentDialogOrder() + orderStep;
-  setDialogOrder(next);
-  return next;
-}
-
-void Dialogs::restoreDialogOrder(int order) {
-  if (const auto reserved = orders_.find(order); reserved != orders_.end()) orders_.erase(reserved);
+// Those that wait with their screen have no place here.
+int Dialogs::getCurrentDialogOrder() const {
+  int highest = 0;
+  for (const auto& object : stage().root().children())
+    if (const auto* frame = dynamic_cast<const DialogFrame*>(object.get()))
+      highest = std::max(highest, frame->place);
+  return highest;
 }
 
 // Blur
@@ -122,19 +111,6 @@ void Dialogs::arrangeDialogs() {
   for (auto frame = open.begin(); frame != open.end(); ++frame)
     draw(**frame, any && frame <= shadow ? sharp : behind);
   blurred_ = any && needDialogCameraBlur();
-}
-
-// The back key
-
-// Those hidden with their screen wait for its return.
-bool Dialogs::backToDialog() {
-  for (auto held = tracked_.rbegin(); held != tracked_.rend(); ++held) {
-    const auto newest = held->lock();
-    if (!newest || newest->dying() || !newest->live()) continue;
-    if (!newest->blocksBackKey) newest->back();
-    return true;
-  }
-  return false;
 }
 
 }  // namespace club

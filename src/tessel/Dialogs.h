@@ -2,9 +2,7 @@
 #pragma once
 
 #include <memory>
-#include <set>
 #include <string>
-#include <vector>
 
 #include "host/Modules.h"
 #include "tessel/Resources.h"
@@ -40,11 +38,7 @@ class Dialogs {
   std::shared_ptr<DialogFrame> showWait();
   void showDebugInfo(const Value& value);  // any value, as nested text, for whoever looks for a fault
 
-  // Each dialog lies 100 above the highest one.
-  int applyDialogOrder();
-  void setDialogOrder(int order) { orders_.insert(order); }
-  void restoreDialogOrder(int order);
-  int getCurrentDialogOrder() const { return orders_.empty() ? 0 : *orders_.rbegin(); }
+  int getCurrentDialogOrder() const;  // the highest; the next dialog lies above it
 
   bool needDialogCameraBlur() const;  // weak devices dim instead
   bool blurred() const { return blurred_; }
@@ -53,14 +47,9 @@ class Dialogs {
   std::shared_ptr<DialogFrame> top() const;
   void closeAll();  // at once, all that the player could close and that belongs to the screen
 
-  // One that the back key doesn't know, as it belongs to the scene stack or goes by itself
-  std::shared_ptr<DialogFrame> openDialog(const std::string& path, const DialogOptions& options);
   void arrangeDialogs();
-  bool backToDialog();  // the back key: whether a dialog took it
 
  private:
-  std::multiset<int> orders_;
-  std::vector<std::weak_ptr<DialogFrame>> tracked_;  // for the back key, the newest last
   bool blurred_ = false;
 };
 

@@ -20,7 +20,7 @@ constexpr const char* editionsThatAskTwice[] = {"lang_kr"};
 Box showToast(const std::string& message, const Vec2* position) {
   constexpr DialogOptions options{
       .mode = DialogMode::Overlay, .touchClose = false, .withShadow = false, .unblockRaycast = true};
-  const auto frame = dialogs().openDialog(toastPrefab, options);  // not for the back key
+  const auto frame = dialogs().showDialog(toastPrefab, options);
   resources().keepAcrossScenes(*frame);  // it often tells of what the player has just left
   if (const auto toast = std::dynamic_pointer_cast<ToastPageView>(frame->content))
     toast->initView(trans(message), position);

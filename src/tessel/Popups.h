@@ -14,8 +14,6 @@
 
 namespace club {
 
-using Then = std::function<void()>;  // may be empty
-
 enum class DialogType {
   GeneralBox = 1,
   MessageBox = 2

@@ -120,10 +120,7 @@ SceneStack::Leaving SceneStack::leave(Fate fate) {
     (place ? leaving.parked : leaving.ending).push_back(container);
   };
   const std::vector<DialogInfo> opened = leaving.scene ? leaving.scene->dialogs : std::vector<DialogInfo>();
-  for (const DialogInfo& dialog : opened) {
-    dialog.frame->releaseOrder();
-    remove({dialog.frame}, dialog.frame.get());
-  }
+  for (const DialogInfo& dialog : opened) remove({dialog.frame}, dialog.frame.get());
   remove(stage().root().children(), nullptr);
   dialogs().arrangeDialogs();
   endOldest();
@@ -232,7 +229,7 @@ SceneStack::Ctrl SceneStack::openCtrlDialog(LoadType how, CtrlStackEntry::Dialog
   if (parked.isThere()) {
     parked.unpack();
     current_->dialogs.push_back({path, parked.ctrl, parked.frame});
-    parked.frame->reserveOrder(order);
+    parked.frame->pauseTouches();
     dialogs().arrangeDialogs();
     parked.ctrl->open(how, args, kept);
     return parked.ctrl;
@@ -240,7 +237,7 @@ SceneStack::Ctrl SceneStack::openCtrlDialog(LoadType how, CtrlStackEntry::Dialog
   if (isAwaited) return nullptr;
   const Ctrl ctrl = makeCtrl(path);
   ctrl->open(how, args, kept);
-  const auto frame = dialogs().openDialog(ctrl->viewPath, ctrl->dialogStatus);
+  const auto frame = dialogs().showDialog(ctrl->viewPath, ctrl->dialogStatus);
   if (!frame->dying()) current_->dialogs.push_back({path, ctrl, frame});
   frame->show(ctrl);
   return ctrl;

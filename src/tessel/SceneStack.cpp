@@ -115,7 +115,7 @@ SceneStack::Loading SceneStack::pushDialog(const std::string& path, Args args, W
 std::shared_ptr<DialogFrame> SceneStack::topDialog() const {
   if (!current_ || current_->dialogs.empty()) return nullptr;
   return std::ranges::max_element(current_->dialogs, {},
-                                  [](const DialogInfo& dialog) { return dialog.frame->order(); })
+                                  [](const DialogInfo& dialog) { return dialog.frame->canvas->height(); })
       ->frame;
 }
 
@@ -140,11 +140,9 @@ void SceneStack::removeCurrentSceneDialogsInfo() {
 // The back key
 
 bool SceneStack::commonOnBackDialog() {
-  if (!dialogs().backToDialog()) {
-    const auto top = topDialog();
-    if (!top) return false;
-    top->back();  // which may deal with the key in its own way
-  }
+  const auto top = dialogs().top();
+  if (!top) return false;
+  if (!top->blocksBackKey) top->back();
   leavesFrom_ = gameClock().unscaled + untilItLeaves;
   return true;
 }

@@ -23,7 +23,7 @@
 //   }
 //   WAY(Mail, openMail);
 //
-// What comes from data (banners, the tutorial) goes by path: `scenes().push(path, args)`. All of this acts at
+// What comes from data goes by path: `scenes().push(path, args)`. All of this acts at
 // the end of the frame, and so inside the call where a click asks for it.
 #pragma once
 

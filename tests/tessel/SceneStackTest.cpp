@@ -277,6 +277,25 @@ TEST_F(Scenes, BringBackTheBoxesThatStoodOverThem) {
   EXPECT_THROW(c.find("content"), std::runtime_error);
 }
 
+// A box lies over whatever opens behind it.
+TEST_F(Scenes, TheBackKeyTakesWhatLiesOnTop) {
+  c.open("tests/RoomCtrl", {1});
+  const Box news = showBox({.content = "news"});
+  scenes().pushDialog("tests/DrawerCtrl", {"socks"});
+  c.frames(3);
+  EXPECT_EQ(dialogs().top(), news);
+  c.back();
+  EXPECT_FALSE(alive(news));
+  EXPECT_EQ(c.text("drawerContent"), "socks");
+
+  dialogs().showDialog("Assets/Tests/Drawer.prefab");
+  scenes().pushDialog("tests/BoxCtrl", {"shoes"});
+  c.frames(3);
+  const auto newest = scenes().getTopCtrl();
+  c.back();
+  EXPECT_NE(scenes().getTopCtrl(), newest) << "the one below has gone";
+}
+
 TEST_F(Scenes, AWeakDeviceRebuildsThemAll) {
   Player weak({.answers = {{"GetMemTotal", 1}}});
   EXPECT_EQ(scenes().perfLevel(), 25);

@@ -9,31 +9,21 @@
 
 namespace club {
 
-DialogFrame::DialogFrame(DialogMode mode, int fixedOrder) {
+constexpr int step = 100;  // from one dialog to the next
+
+DialogFrame::DialogFrame(DialogMode mode, int fixedOrder)
+    : place(fixedOrder == 0 ? dialogs().getCurrentDialogOrder() + step : 0) {
   canvas = std::make_unique<Canvas>();
   canvas->mode = mode == DialogMode::Camera ? Canvas::Mode::Camera : Canvas::Mode::Overlay;
   canvas->layer = "Dialog";
   canvas->covers = true;
-  canvas->order = fixedOrder;
-  if (fixedOrder == 0) canvas->order = reserved_ = dialogs().applyDialogOrder();
+  canvas->order = fixedOrder + place;
   ImgShadow->hide();
 }
 
 std::shared_ptr<DialogView> DialogFrame::dialogView() const {
   const auto view = std::dynamic_pointer_cast<DialogView>(content);
   return alive(view) ? view : nullptr;
-}
-
-void DialogFrame::reserveOrder(int order) {
-  releaseOrder();
-  dialogs().setDialogOrder(order);
-  canvas->order = reserved_ = order;
-  pauseTouches();
-}
-
-// Once only: afterwards the number may be another dialog's.
-void DialogFrame::releaseOrder() {
-  if (const int order = std::exchange(reserved_, 0)) dialogs().restoreDialogOrder(order);
 }
 
 void DialogFrame::pauseTouches() const {
@@ -79,7 +69,6 @@ void DialogFrame::onPointerClick(const PointerEvent& event) {
 }
 
 void DialogFrame::onDestroy() {
-  releaseOrder();
   scenes().dialogClosed(*this);
   stage().outliveFrame(ctrl);
   if (!whenGone) return;

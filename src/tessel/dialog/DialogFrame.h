@@ -11,6 +11,7 @@ namespace club {
 
 class BaseCtrl;
 class DialogView;
+using Then = std::function<void()>;         // what follows once it has closed; may be empty
 enum class DialogMode { Overlay, Camera };  // above everything, or among the screens: only these blur
 
 class DialogFrame : public View {
@@ -22,11 +23,10 @@ class DialogFrame : public View {
   bool withShadow = false, touchClose = false;  // by a touch beside the content
   bool blocksBackKey = false;
 
-  DialogFrame(DialogMode mode, int fixedOrder);  // the next order if that is 0
+  DialogFrame(DialogMode mode, int fixedOrder);  // above all others if that is 0
 
+  const int place;  // its order among the others; 0 if it has a fixed one
   int order() const { return canvas->order; }
-  void reserveOrder(int order);
-  void releaseOrder();        // while it waits with its screen
   void pauseTouches() const;  // as it comes and goes
 
   void show(std::shared_ptr<BaseCtrl> of);  // binds it to the content
@@ -43,7 +43,6 @@ class DialogFrame : public View {
   void onDestroy() override;
 
  private:
-  int reserved_ = 0;
   std::shared_ptr<DialogView> dialogView() const;
 };
 

@@ -7,11 +7,9 @@
 #include <memory>
 
 #include "tessel/View.h"
+#include "tessel/dialog/DialogFrame.h"
 
 namespace club {
-
-class DialogFrame;
-using Then = std::function<void()>;  // may be empty
 
 class DialogView : public View {
  public:
