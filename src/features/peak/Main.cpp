@@ -10,8 +10,8 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/Affordable.h"
-#include "game/pay/Cost.h"
 #include "game/pay/Currency.h"
+#include "game/pay/Purchase.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Peak.h"
 #include "host/Words.h"
@@ -205,9 +205,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     if (!co_await confirmed("peak_reset_cd", trans("peak_reset_tip", price()))) co_return;
     if (price() == 0) co_return;  // it ended while he thought about it
     if (!co_await affordable(price())) co_return;
-    const Reply ended = co_await req::peakResetPlayCd();
-    if (!ended.success) co_return;
-    takeCost(ended.val["cost"]);
+    if (!(co_await buy(req::peakResetPlayCd())).success) co_return;
     peak.data.set("playsAgain", {});
     breakClock.stop();
     view->showBreak(0);
@@ -216,9 +214,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     const Value price = peak.data["buyChallengeCountCost"].num();
     if (!co_await confirmed("league_buyChallengeTimes", trans("peak_buy_challenge_time", price))) co_return;
     if (!co_await affordable(price)) co_return;
-    const Reply bought = co_await req::peakBuyChallengeTimes();
-    if (!bought.success) co_return;
-    takeCost(bought.val["cost"]);
+    if (!(co_await buy(req::peakBuyChallengeTimes())).success) co_return;
     peak.data.set("isOutdated", true);  // only the server knows how many there are now
     co_await reload();
   }

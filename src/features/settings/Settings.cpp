@@ -10,7 +10,7 @@
 #include "game/club/CrestView.h"
 #include "game/club/Kit.h"
 #include "game/looks/QualitySetting.h"
-#include "game/pay/Cost.h"
+#include "game/pay/Purchase.h"
 #include "game/requests/Player.h"
 #include "game/team/Shirt.h"
 #include "host/Controls.h"
@@ -199,10 +199,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
     const std::string question =
         price == 0 ? trans("settings_changeNameFirst") : trans("settings_changeNameNoFirst", price);
     if (!co_await confirmed("tips", question)) co_return;
-    const Reply renamed = co_await req::changeTeamName(name);
-    if (!renamed.success) co_return;
-    me.setName(name);
-    takeCost(renamed.val["cost"]);
+    if ((co_await buy(req::changeTeamName(name))).success) me.setName(name);
   }
 };
 SCREEN(SettingsDialog, SettingsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Settings/Settings.prefab");
