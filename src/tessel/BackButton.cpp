@@ -7,7 +7,8 @@ namespace club {
 BackButton::BackButton() {
   onClick([this] {
     if (auto* dialog = nearest<DialogFrame>(parent())) return dialog->close();
-    back();
+    const SceneInfo* screen = scenes().curSceneInfo();
+    if (!screen || !screen->ctrl || !screen->ctrl->onBack()) back();
   });
 }
 

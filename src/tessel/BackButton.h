@@ -1,5 +1,5 @@
-// Closes the dialog in which it stands, or goes back from a screen. Give it an `onClick` where more has to
-// happen.
+// Closes the dialog in which it stands, or leaves a screen as the back key does: a controller says in `onBack` if more
+// has to happen.
 #pragma once
 
 #include "tessel/VmButton.h"

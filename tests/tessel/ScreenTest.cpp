@@ -208,6 +208,8 @@ TEST_F(ScreenTest, BackButtonsAndBackKeyLeaveAScreenUnlessItSaysNo) {
   desk.holdsBackKey = true;
   EXPECT_TRUE(c.back());
   EXPECT_EQ(c.text("title"), "second");
+  c.tap("btnLeave");
+  EXPECT_EQ(c.text("title"), "second");
   desk.holdsBackKey = false;
   EXPECT_TRUE(c.back());
   EXPECT_EQ(c.text("title"), "first");

@@ -116,7 +116,6 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
       card->btnFormation->onClick([&zone] { go(EditArenaTeam, zone.key); });
       card->btnState->onClick([this, &zone] { clickState(zone); });
     }
-    view->infoBar->btnBack->onClick([this] { onBack(); });
     view->btnRule->onClick([] { go(ArenaRules); });
     view->btnRank->onClick([this] { run(openRanks()); });
     view->btnStories->onClick([] { showToast("functionNotOpen"); });

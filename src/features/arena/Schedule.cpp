@@ -95,7 +95,6 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   }
 
   void init() override {
-    view->infoBar->btnBack->onClick([this] { onBack(); });
     view->btnRule->onClick([] { go(ArenaRules); });
     view->btnReward->onClick([this] {
       if (isValid()) go(SeasonRewards, zone);

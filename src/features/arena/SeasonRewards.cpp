@@ -68,7 +68,6 @@ struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
   }
   void init() override {
     view->btnConfirm->onClick([this] { onBack(); });
-    view->infoBar->btnBack->onClick([this] { onBack(); });
   }
   void refresh() override {
     const std::string zone = SeasonRewards.read(args);

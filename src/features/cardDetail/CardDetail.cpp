@@ -54,7 +54,8 @@ const std::string stickerSigns = "Assets/MorvaneRes/Game/UI/Common/Card/Paster/I
 struct CardDetailView : View {
   Ui<Animator> animator{this, "animator", Clips{{turnsAway, turn}, {turnsBack, turn}, {leaves, turn}}};
   Ui<SkinImage> bg{this, "bg", "Bg"};
-  Ui<VmButton> btnClose{this, "btnClose"}, btnLeft{this, "btnLeft"}, btnRight{this, "btnRight"};
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<VmButton> btnLeft{this, "btnLeft"}, btnRight{this, "btnRight"};
   Ui<DragHandler> dragArea{this, "dragArea", Size{600, 500}};
 
   Ui<Node> showArea{this, "showArea"};
@@ -82,7 +83,6 @@ struct CardDetailView : View {
 struct CardDetailCtrl : CtrlOf<CardDetailView> {
   void init() override {
     pages_.slot = view->pageArea;
-    view->btnClose->onClick([this] { run(leaveScreen()); });
     view->btnLeft->onClick([this] { leaf(-1); });
     view->btnRight->onClick([this] { leaf(1); });
     view->dragArea->dragBegun = [this](const PointerEvent& event) { dragFrom_ = event.position.x; };

@@ -34,7 +34,8 @@ struct CrestButton : VmButton {
 struct CrestCreationView : View {
   Ui<ScreenClips> clips{this, "animator", "TeamLogoCreate", "TeamLogoCreateLeave"};
   Ui<Node> crests{this, "crests"};
-  Ui<VmButton> btnRandom{this, "btnRandom"}, btnConfirm{this, "btnConfirm"}, btnBack{this, "btnBack"};
+  Ui<VmButton> btnRandom{this, "btnRandom"}, btnConfirm{this, "btnConfirm"};
+  Ui<BackButton> btnBack{this, "btnBack"};
 };
 
 struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
@@ -43,7 +44,6 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
   void init() override {
     view->btnRandom->onClick([this] { run(drawAgain()); });
     view->btnConfirm->onClick([this] { run(confirm()); });
-    view->btnBack->onClick([this] { onBack(); });
   }
 
   void onEnterScene() override { shown.run(offerCrests()); }

@@ -18,7 +18,8 @@ struct KitCreationView : View {
   Ui<ScreenClips> clips{this, "animator", "EnterUniformScene", "ExitUniformScene"};
   Ui<CrestView> logo{this, "logo"};
   Ui<KitModel> home{this, "home"}, away{this, "away"};
-  Ui<VmButton> btnRandom{this, "btnRandom"}, btnContinue{this, "btnContinue"}, btnBack{this, "btnBack"};
+  Ui<VmButton> btnRandom{this, "btnRandom"}, btnContinue{this, "btnContinue"};
+  Ui<BackButton> btnBack{this, "btnBack"};
 };
 
 struct KitCreationCtrl : CtrlOf<KitCreationView> {
@@ -27,7 +28,6 @@ struct KitCreationCtrl : CtrlOf<KitCreationView> {
   void init() override {
     view->btnRandom->onClick([this] { drawKits(true); });
     view->btnContinue->onClick([this] { run(confirm()); });
-    view->btnBack->onClick([this] { onBack(); });
   }
 
   void refresh() override {

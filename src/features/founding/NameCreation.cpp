@@ -12,7 +12,6 @@ namespace club::founding {
 void NameCreationCtrl::init() {
   view->btnRandom->onClick([this] { view->teamName->set(randomClubName()); });
   view->btnContinue->onClick([this] { run(confirm()); });
-  view->btnBack->onClick([this] { onBack(); });
 }
 
 void NameCreationCtrl::refresh() { view->teamName->set(randomClubName()); }

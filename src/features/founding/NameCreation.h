@@ -9,7 +9,8 @@ namespace club::founding {
 
 struct NameCreationView : View {
   Ui<InputField> teamName{this, "teamName", InputField::Plain, longestClubName};
-  Ui<VmButton> btnRandom{this, "btnRandom"}, btnContinue{this, "btnContinue"}, btnBack{this, "btnBack"};
+  Ui<VmButton> btnRandom{this, "btnRandom"}, btnContinue{this, "btnContinue"};
+  Ui<BackButton> btnBack{this, "btnBack"};
 };
 
 class NameCreationCtrl : public CtrlOf<NameCreationView> {

@@ -52,9 +52,6 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
   GroundsCtrl() { opensUnanswered = true; }  // with the buildings as they were
   Task<> aheadRequest() override { co_await req::buildInfo(); }
 
-  void init() override {
-    view->btnBack->onClick([] { change(Home); });
-  }
   bool onBack() override { return change(Home), true; }
 
   void refresh() override {

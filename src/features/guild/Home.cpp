@@ -81,7 +81,6 @@ void GuildHomeView::movePanel() {
 
 struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
   void init() override {
-    view->infoBar->btnBack->onClick([] { change(Home); });
     view->btnArrow->onClick([this] { view->movePanel(); });
     view->btnSetting->onClick([this] { manage(!view->members->isManaged()); });
   }

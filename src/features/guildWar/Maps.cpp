@@ -74,7 +74,6 @@ struct MapCtrl : CtrlOf<View> {
     const auto onceKnown = [this](VmButton& button, auto work) {
       button.onClickWhile([this] { return map.record.isRecord(); }, work);
     };
-    view.infoBar->btnBack->onClick([this] { onBack(); });
     view.btnMyData->onClick([] { go(RecentWars); });
     onceKnown(*view.btnDesc, [this] { go(Rules, map.war()); });
     onceKnown(*view.btnSchedule, [this] { this->run(showBoards(map.war())); });

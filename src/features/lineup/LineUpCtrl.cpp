@@ -48,7 +48,6 @@ void LineUpCtrl::init() {
   view->candidates->fill = [this](PitchToken& token, const CardModel& card, size_t place) {
     view->board->fill(token, {Group::Candidate, static_cast<int>(place)}, card);
   };
-  view->infoBar->btnBack->onClick([this] { onBack(); });
 
   view->formationBtn->onClick([this] { run(changeBy(chooseFormation(edit))); });
   view->keyPlayerBtn->onClick([this] { run(changeBy(chooseKeyPlayers(edit))); });

@@ -45,7 +45,6 @@ struct MapCtrl : CtrlOf<MapView> {
   }
 
   void init() override {
-    view->infoBar->btnBack->onClick([this] { onBack(); });
     view->homeBtn->onClick([] {
       leaveMapForHome();
       change(Home);

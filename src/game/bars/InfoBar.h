@@ -3,8 +3,6 @@
 //
 //   Ui<InfoBar> infoBar{this, "infoBar"};
 //
-//   view->infoBar->btnBack->onClick([this] { run(askToSave()); });   // in the place of going back
-//
 // The store is where money leads, so there `btnMoney` gets a function of its own, too.
 #pragma once
 
