@@ -17,6 +17,12 @@ inline constexpr int energyOnSale = 60;  // comes with each purchase; an event m
 // store is open.
 inline constexpr int honourVip = 14, diamondsForHonour = 10;
 
+// `authority` of a guild's member
+namespace GuildRole {
+inline constexpr int Leader = 1, ViceLeader = 2, Officer = 3, Member = 4;
+}
+inline constexpr int guildMembers = 40;  // at most
+
 // Of a reward that has to be earned
 namespace RewardStatus {
 inline constexpr int Unearned = -1, Earned = 0, Received = 1;

@@ -89,6 +89,14 @@ inline constexpr int CHEMICAL = 3;
 inline constexpr int MEDAL = 4;
 }  // namespace SkillType
 
+// `type` of `Paster`, and the look of a card's screens by the highest one on it.
+namespace PasterMainType {
+inline constexpr int General = -1;  // no sticker
+inline constexpr int Week = 1;
+inline constexpr int Month = 2;
+inline constexpr int Honor = 3;
+}  // namespace PasterMainType
+
 // `type` of `Sponsor`.
 namespace SponsorType {
 inline constexpr int PAY_IN_FULL = 1;

@@ -32,11 +32,11 @@ constexpr double begins = 1'750'000'000;  // s since 1970, so that a run can be 
 // He can pay for all, and leads an association: else much would be kept from him.
 void endow(const SampleAccount& club) {
   using namespace CommonConstants;
-  constexpr int rich = 5'000'000, tickets = 1000, president = 1;
+  constexpr int rich = 5'000'000, tickets = 1000;
   for (const Currency& currency : currencies()) club.info.set(currency.key, rich);
   for (const int id : {TrainItemId, SweepItemId, SkillItemId, OneTicket, TenTicket})
     club.give({{"item", Value::list({{{"id", id}, {"num", tickets}}})}});
-  joinGuild(club, "4", president);
+  joinGuild(club, "4", GuildRole::Leader);
 }
 
 }  // namespace

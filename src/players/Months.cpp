@@ -27,7 +27,7 @@ constexpr int managerLevel = 40;
 constexpr double begins = 1'750'000'000;  // s since 1970, so that a run can be played again
 constexpr int diamonds = 1'000'000, ticketsToSkip = 100'000, monthCards = 3;  // he lacks nothing
 constexpr const char *guild = "4", *friendly = "manager31";
-constexpr int president = 1, specialEvents = 6;
+constexpr int specialEvents = 6;
 
 constexpr double entering = 1;            // s
 constexpr int earliest = 5, latest = 20;  // o'clock
@@ -65,7 +65,7 @@ void Months::prepare() {
     server.ask("pay/test", {{"orderID", server.ask("pay/init", {{"product", "trial.month"}})["order_id"]}});
   server.ask("activity/buyGrowthPlan", {{"type", "GrowthPlan"}});
   finishTutorial(club.player["guide"]);
-  joinGuild(club, guild, president);
+  joinGuild(club, guild, GuildRole::Leader);
   server.ask("friends/accept", {{"pid", friendly}});
   for (int event = 1; event <= specialEvents; ++event)
     server.ask("specific/saveTeam", Value::joined(club.player["teams"]["teams"][0], {{"ptid", event}}));

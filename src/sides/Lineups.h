@@ -8,6 +8,8 @@
 
 namespace club::sides {
 
+inline constexpr int endsAtOnce = 2;  // the `matchTime` of most matches: a draw is final
+
 // The record of a match, in which `player` attacks and `opponent` defends
 Value matchBetween(const Value& player, const Value& opponent, const Value& baseInfo);
 

@@ -6,7 +6,6 @@ namespace club::sides {
 
 Value storyMatch(StaticTables& tables, const std::string& stage, const Value& player, std::int64_t seed) {
   const Value row = tables["QuestTeam"][stage];
-  constexpr int endsAtOnce = 2;  // a draw is final
   return matchBetween(player, computerSide(tables, row),
                       {{"randSeed", seed},
                        {"matchTime", endsAtOnce},

@@ -7,6 +7,7 @@
 #include "emulator/Version.h"
 #include "libs/Json.h"
 #include "libs/Order.h"
+#include "sides/Lineups.h"
 #include "trial/Grounds.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
@@ -102,7 +103,7 @@ void shootOut(const Value& match, sides::Rng& chance) {
 }
 
 Value matchFor(const ArenaSeason& of, const Value& tie, const Value& match) {
-  constexpr int extraTime = 1, endsAtOnce = 2, secondLeg = 5;  // what follows a draw
+  constexpr int extraTime = 1, secondLeg = 5;  // what follows a draw
   const bool isFirst = match["t1"]["id"] == of.id(), isAtHome = isFirst == (match["h"] == 1),
              isNeutral = match["gameStage"] == "final";
   const Value zone = of.season()["zone"];
@@ -111,7 +112,7 @@ Value matchFor(const ArenaSeason& of, const Value& tie, const Value& match) {
       matchAgainst(of.club, rival, "arena", arenaLineUpOf(of.club, zone), arenaLineUpOf(rival, zone));
   const Value about = record["baseInfo"];
   about.set("home", isNeutral ? 2 : isAtHome ? 1 : 0);
-  about.set("matchTime", isNeutral ? extraTime : tie.size() > 1 ? secondLeg : endsAtOnce);
+  about.set("matchTime", isNeutral ? extraTime : tie.size() > 1 ? secondLeg : sides::endsAtOnce);
   if (tie.size() > 1)  // where the sides stood the other way round
     about.set("preRace", {{"player", tie[0][isFirst ? "t2" : "t1"]["goal"]},
                           {"opponent", tie[0][isFirst ? "t1" : "t2"]["goal"]}});

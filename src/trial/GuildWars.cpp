@@ -93,6 +93,21 @@ Value stateOf(const SampleAccount& club) {
   return wars[gid];
 }
 
+// Those who attack beside the player, or attack his guild
+Value attackersOf(const War& war, int number, bool attacked) {
+  const Value all = Value::list(), guild = attacked ? ownGuild(war.club) : war.rival(number, false);
+  for (const auto& [pid, member] : guild["members"].entries())
+    if (pid != war.club.info["_id"]) all.push(pid);
+  return all;
+}
+
+// How many seizures others have made so far. Each who attacks can capture a post.
+int seizuresIn(const War& war, int number, bool attacked, double seconds) {
+  const int most = std::min(attacked ? colleaguesTake : rivalsTake,
+                            static_cast<int>(attackersOf(war, number, attacked).size()));
+  return War::seizuresToCapture * std::clamp(static_cast<int>(seconds / betweenCaptures), 0, most);
+}
+
 }  // namespace
 
 Value firstPlaces(const SampleAccount& club) {
@@ -141,7 +156,7 @@ int War::openLevel() const {
 
 bool War::waitsForHim() const {
   if (phase() == Fighting) return ofRound(round())["attacks"].num() < attacksARound && !isSeized();
-  return (phase() == NotSigned || phase() == Over) && ownRole(club) <= 2;
+  return (phase() == NotSigned || phase() == Over) && leadsGuild(club);
 }
 
 void War::signUp(int level) const {
@@ -175,21 +190,6 @@ Value War::ofRound(int number) const {
 
 Value War::rival(int number, bool attacked) const {
   return guildBy(club, state()["group"][attacked ? number : guilds - number]);
-}
-
-// Those who attack beside the player, or attack his guild
-static Value attackersOf(const War& war, int number, bool attacked) {
-  const Value all = Value::list(), guild = attacked ? ownGuild(war.club) : war.rival(number, false);
-  for (const auto& [pid, member] : guild["members"].entries())
-    if (pid != war.club.info["_id"]) all.push(pid);
-  return all;
-}
-
-// How many seizures others have made so far. Each who attacks can capture a post.
-static int seizuresIn(const War& war, int number, bool attacked, double seconds) {
-  const int most = std::min(attacked ? colleaguesTake : rivalsTake,
-                            static_cast<int>(attackersOf(war, number, attacked).size()));
-  return War::seizuresToCapture * std::clamp(static_cast<int>(seconds / betweenCaptures), 0, most);
 }
 
 // They go from the last post on, and do what is left to do there: so whatever the player seizes counts besides.

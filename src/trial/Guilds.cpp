@@ -10,6 +10,8 @@
 namespace club {
 namespace {
 
+using namespace GuildRole;
+
 // So a search finds ten, fifteen or, by "of", twenty-five.
 constexpr struct {
   int upTo;
@@ -25,7 +27,7 @@ Value guildsOf(const SampleAccount& club) {
 }
 
 // The first leads, the next five are in office.
-int roleAt(int place) { return place == 0 ? 1 : place < 3 ? 2 : place < 6 ? 3 : 4; }
+int roleAt(int place) { return place == 0 ? Leader : place < 3 ? ViceLeader : place < 6 ? Officer : Member; }
 
 // Neighbours in strength, who can fill all posts of a war. The forty are the members of every fourth guild, and
 // their peers of the others, so that each finds rivals among whom there is nobody of its own.
@@ -94,7 +96,7 @@ double powerOfMembers(const SampleAccount& club, const Value& guild) {
 
 std::string leaderOf(const Value& guild) {
   for (const auto& [pid, member] : guild["members"].entries())
-    if (member["authority"].num() == 1) return pid.text();
+    if (member["authority"].num() == Leader) return pid.text();
   return "";
 }
 
@@ -104,7 +106,7 @@ void findLeader(const Value& guild) {
   if (!leaderOf(guild).empty()) return;
   for (const auto& [pid, member] : guild["members"].entries())
     if (heir.absent() || member["authority"].num() < heir["authority"].num()) heir = member;
-  if (!heir.absent()) heir.set("authority", 1);
+  if (!heir.absent()) heir.set("authority", Leader);
 }
 
 }  // namespace
@@ -133,6 +135,8 @@ Value ownGuild(const SampleAccount& club) {
 int ownRole(const SampleAccount& club) {
   return ownGuild(club)["members"][club.info["_id"].text()]["authority"].toint();
 }
+
+bool leadsGuild(const SampleAccount& club) { return ownRole(club) <= ViceLeader; }
 
 Value guildCard(const SampleAccount& club, const Value& guild) {
   const Value card = guild.clone(), leader = guildMember(club, leaderOf(guild));
@@ -175,7 +179,7 @@ void joinGuild(const SampleAccount& club, const Value& gid, int role) {
   const Value guild = guildBy(club, gid), guilds = guildsOf(club), members = guild["members"];
   guilds["known"].set(guild["gid"].text(), guild);
   guilds.set("own", guild["gid"]);
-  if (role == 1 && !leaderOf(guild).empty()) members[leaderOf(guild)].set("authority", 2);
+  if (role == Leader && !leaderOf(guild).empty()) members[leaderOf(guild)].set("authority", ViceLeader);
   members.set(club.info["_id"].text(),
               {{"authority", role}, {"cumulativeTotal", 0}, {"cumulativeTotalLastThreeDay", 0}});
   findLeader(guild);

@@ -12,7 +12,6 @@ namespace club {
 inline constexpr int leagueClubs = 8, leagueRounds = 2 * (leagueClubs - 1), topLeague = 10,
                      freeLeagueMatches = 4;
 inline constexpr int SeasonRuns = 0, PrizeWaits = 1, SeasonOver = 2;  // `isFinal`
-inline constexpr int paysOnce = 1;                                    // the type of a sponsor
 
 // {level, rounds, round, sponsor, fee, wins, income, isFinal, free, next}. The first season begins when
 // somebody asks.

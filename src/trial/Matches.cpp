@@ -17,7 +17,6 @@
 namespace club {
 namespace {
 
-constexpr int endsAtOnce = 2;  // a draw is final
 constexpr const char* friendly = "friend";
 constexpr const char* kits[] = {"homeShirt", "awayShirt", "homeGkShirt", "awayGkShirt"};
 
@@ -57,7 +56,7 @@ Value matchOf(const SampleAccount& club, const Value& player, const Value& oppon
   matches.add("begun", 1);
   return sides::matchBetween(
       player, opponent,
-      {{"matchType", type}, {"randSeed", matches["begun"]}, {"matchTime", endsAtOnce}, {"home", 1}});
+      {{"matchType", type}, {"randSeed", matches["begun"]}, {"matchTime", sides::endsAtOnce}, {"home", 1}});
 }
 
 // Without a name it would be the player's own.
@@ -65,6 +64,17 @@ void nameStadium(const Value& match) {
   const Value about = match["baseInfo"];
   if (about["home"] == 0 && about["stadiumName"].text().empty())
     about.set("stadiumName", match["opponent"]["teamName"].text() + " Stadium");
+}
+
+// A player uses one set of attributes, and the other one counts for nothing.
+double attributesOf(const Value& athlete) {
+  double best = 0;
+  for (const auto& set : {sides::outfieldAttributes, sides::keeperAttributes}) {
+    double sum = 0;
+    for (const char* name : set) sum += athlete["abilities"][name].num();
+    best = std::max(best, sum);
+  }
+  return best;
 }
 
 // ---- What comes of them ----
@@ -167,17 +177,6 @@ Value playUnseen(const SampleAccount& club, const Value& match) {
 void decideNext(const SampleAccount& club, int goals, int against) {
   const Value matches = club.remembered("matches", {{"decided", Value::list()}});
   matches["decided"].push(Value::list({goals, against}));
-}
-
-// A player uses one set of attributes, and the other one counts for nothing.
-static double attributesOf(const Value& athlete) {
-  double best = 0;
-  for (const auto& set : {sides::outfieldAttributes, sides::keeperAttributes}) {
-    double sum = 0;
-    for (const char* name : set) sum += athlete["abilities"][name].num();
-    best = std::max(best, sum);
-  }
-  return best;
 }
 
 double powerOf(const Value& side) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "sides/Growth.h"
@@ -11,7 +12,6 @@ namespace club {
 namespace {
 
 constexpr double firstDay = 1'700'000'000;  // when the first card came; one an hour followed
-constexpr int honourSticker = 3;            // raises all skills
 
 // What a fully upgraded card wears has become its own.
 struct Stage {
@@ -114,7 +114,7 @@ void settleSkills(const Value& card) {
       highestSkillLevel(tables()["Card"][card["cid"]], card["upgrade"].toint(), card["ascend"].toint());
   double ofStickers = 0;
   for (const Value& sticker : card["paster"].items())
-    if (sticker["type"] == honourSticker) ofStickers += sticker["skillLv"].num();
+    if (sticker["type"] == PasterMainType::Honor) ofStickers += sticker["skillLv"].num();
   const Value ofMedals = Value::record();
   for (const Value& medal : card["medals"].items())
     for (const auto& [sid, levels] : medal["skill"].entries()) ofMedals.add(sid, levels.num());

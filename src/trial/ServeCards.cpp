@@ -4,6 +4,7 @@
 #include "core/Prices.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "sides/Attributes.h"
 #include "trial/Activities.h"
 #include "trial/Grounds.h"
 #include "trial/Serve.h"
@@ -12,10 +13,6 @@ namespace club {
 namespace {
 
 constexpr int levelsAnUpgrade = 10, upgradesToTrain = 3;
-
-constexpr const char* fieldAttributes[] = {"shoot", "dribble", "steal", "intercept", "pass"};
-constexpr const char* keeperAttributes[] = {"goalkeeping", "composure", "commanding", "anticipation",
-                                            "launching"};
 
 Value rowOf(const Value& card) { return tables()["Card"][card["cid"]]; }
 Value qualityOf(const Value& card) { return tables().row("CardQuality", rowOf(card)["quality"]); }
@@ -160,8 +157,8 @@ Value train(const SampleAccount& club, const Value& card) {
   const int turn = count["turns"].toint();
   count.set("turns", turn + 1);
   const bool isKeeper = std::ranges::count(rowOf(card)["position"].elements(), Value("GK")) > 0;
-  const auto& attributes = isKeeper ? keeperAttributes : fieldAttributes;
-  const char *const up = attributes[turn % 5], *const down = attributes[(turn + 2) % 5];
+  const auto& attributes = isKeeper ? sides::keeperAttributes : sides::outfieldAttributes;
+  const char *const up = attributes[(turn + 2) % 5], *const down = attributes[turn % 5];
   const double left = rowOf(card)["potential"].num() - card["consumePotent"].num();
   const double gain = std::min<double>(left, 3 + turn % 3);
   const double loss = turn % 3 == 2 ? std::min(1.0, card["advanceAttr"][down].num()) : 0;

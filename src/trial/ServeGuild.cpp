@@ -16,7 +16,7 @@ namespace {
 constexpr double untilLetIn = aMinute, untilNextName = 7 * aDay;
 constexpr size_t recommended = 12;
 constexpr const char* applicants[] = {"manager12", "manager23", "manager34"};
-constexpr int leader = 1, nextInRank = 2, member = 4;
+using namespace GuildRole;
 
 struct Lodge {
   SampleAccount club;
@@ -54,7 +54,7 @@ Value mine(const Lodge& of) {
 void enter(const Lodge& of, const Value& gid) {
   if (guildBy(of.club, gid)["members"].size() >= guildMembers) throw Refused{"This association is full."};
   joinGuild(of.club, gid);
-  of.note({{"operate", "add"}, {"operateAccepter", of.club.info["name"]}, {"newAuthority", member}});
+  of.note({{"operate", "add"}, {"operateAccepter", of.club.info["name"]}, {"newAuthority", Member}});
 }
 
 Value applied(const Lodge& of) { return of.club.remembered("guildRequests"); }
@@ -108,10 +108,10 @@ Value found(const Lodge& of, const Value& body) {
                             {"requestAcceptType", 0},
                             {"autoInviteNewPlayer", 0},
                             {"cumulativeTotal", 0},
-                            {"members", Value::record({{of.me(), {{"authority", leader}}}})},
+                            {"members", Value::record({{of.me(), {{"authority", Leader}}}})},
                             {"requests", requests},
                             {"log", Value::list()}});
-  joinGuild(of.club, gid, leader);
+  joinGuild(of.club, gid, Leader);
   return Value::joined(mine(of), {{"cost", cost}});
 }
 
@@ -153,7 +153,7 @@ void serveSearch(const Lodge& of) {
 Value changeRole(const Lodge& of, const Value& body) {
   const Value promoted = memberOf(of, body["pid"]), before = promoted["authority"], now = body["authority"];
   of.need("appointVP");
-  if (now.num() < nextInRank || now.num() > member || before.num() == leader)
+  if (now.num() < ViceLeader || now.num() > Member || before.num() == Leader)
     throw Refused{"He can't take this office."};
   promoted.set("authority", now);
   of.note({{"operate", "cpos"},
@@ -168,26 +168,26 @@ Value changeRole(const Lodge& of, const Value& body) {
 Value handOver(const Lodge& of, const Value& pid) {
   const Value heir = memberOf(of, pid);
   of.need("transfer");
-  if (heir["authority"].num() != nextInRank) throw Refused{"Only a vice president can take over."};
-  heir.set("authority", leader);
-  memberOf(of, of.me()).set("authority", nextInRank);
+  if (heir["authority"].num() != ViceLeader) throw Refused{"Only a vice president can take over."};
+  heir.set("authority", Leader);
+  memberOf(of, of.me()).set("authority", ViceLeader);
   tellGuild(of.club);
   of.note({{"operate", "epos"},
            {"operateAccepter", nameOf(of, pid)},
            {"operatePerformer", of.club.info["name"]},
-           {"authority", leader},
-           {"oldAuthority", nextInRank}});
+           {"authority", Leader},
+           {"oldAuthority", ViceLeader}});
   return {{"ok", 1}};
 }
 
 Value expel(const Lodge& of, const Value& pid) {
   of.need("kickCivilian");
-  if (memberOf(of, pid)["authority"].num() != member) throw Refused{"He is in office."};
+  if (memberOf(of, pid)["authority"].num() != Member) throw Refused{"He is in office."};
   of.note({{"operate", "kick"},
            {"operateAccepter", nameOf(of, pid)},
            {"operatePerformer", of.club.info["name"]},
            {"authority", ownRole(of.club)},
-           {"oldAuthority", member}});
+           {"oldAuthority", Member}});
   ownGuild(of.club)["members"].take(pid.text());
   return {{"ok", 1}};
 }
@@ -198,22 +198,22 @@ Value decide(const Lodge& of, const Value& pid, bool accepts) {
   if (accepts && guild["members"].size() >= guildMembers) throw Refused{"Your association is full."};
   if (guild["requests"].take(pid.text()).absent()) throw Refused{"This application is gone."};
   if (accepts) {
-    guild["members"].set(pid.text(), {{"authority", member}, {"cumulativeTotal", 0}});
-    of.note({{"operate", "add"}, {"operateAccepter", nameOf(of, pid)}, {"newAuthority", member}});
+    guild["members"].set(pid.text(), {{"authority", Member}, {"cumulativeTotal", 0}});
+    of.note({{"operate", "add"}, {"operateAccepter", nameOf(of, pid)}, {"newAuthority", Member}});
   }
   return {{"ok", 1}};
 }
 
 Value quit(const Lodge& of) {
   const int role = ownRole(of.club);
-  if (ownGuild(of.club)["members"].size() == 1) throw Refused{"You are the last member."};
+  if (ownGuild(of.club)["members"].size() == 1) throw Refused{"You are the last Member."};
   of.note({{"operate", "quit"}, {"operateAccepter", of.club.info["name"]}, {"oldAuthority", role}});
   leaveGuild(of.club);
   return {{"ok", 1}};
 }
 
 Value dissolve(const Lodge& of) {
-  if (ownRole(of.club) != leader || ownGuild(of.club)["members"].size() > 1)
+  if (ownRole(of.club) != Leader || ownGuild(of.club)["members"].size() > 1)
     throw Refused{"There are others in your association."};
   leaveGuild(of.club);
   return {{"ok", 1}};
@@ -251,7 +251,7 @@ void serveMembers(const Lodge& of) {
   server.on("guild/quit", [=](const Value&) { return quit(of); });
   server.on("guild/dismiss", [=](const Value&) { return dissolve(of); });
   server.counter("guildRequest", [=] {
-    const bool decides = isInGuild(of.club) && ownRole(of.club) < member;
+    const bool decides = isInGuild(of.club) && ownRole(of.club) < Member;
     return Value(decides ? ownGuild(of.club)["requests"].size() : 0);
   });
 }

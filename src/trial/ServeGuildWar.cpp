@@ -12,12 +12,12 @@
 namespace club {
 namespace {
 
-constexpr int deploymentsARound = 3, lowestOfficer = 2;
+constexpr int deploymentsARound = 3;
 constexpr int matchPlayed = 1, seizedOnly = 4;  // kinds of events at a post
 constexpr const char* matchType = "guildWar";
 
 void needOfficer(const War& war) {
-  if (ownRole(war.club) > lowestOfficer) throw Refused{"Your office doesn't allow this."};
+  if (!leadsGuild(war.club)) throw Refused{"Your office doesn't allow this."};
 }
 std::string postIn(const Value& asked) {
   const int post = asked.toint();
@@ -38,7 +38,7 @@ void note(const War& war, const Value& what) {
 
 // Where others lead, they sign up every day, once the player has seen how the last war ended.
 void followLeaders(const War& war) {
-  if (ownRole(war.club) <= lowestOfficer) return;
+  if (leadsGuild(war.club)) return;
   const Value state = war.state();
   const bool isNewDay = dayNumber(war.club) > std::floor(state["signedAt"].num() / aDay),
              isNext = war.phase() == War::Over && state["isTold"].truth() && isNewDay;

@@ -1,6 +1,7 @@
 // The league around its matches: sponsors, the table, prizes and the next season.
 #include <algorithm>
 
+#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "trial/League.h"
 #include "trial/LeagueSeason.h"
@@ -29,7 +30,7 @@ Value sign(const SampleAccount& club, const Value& id) {
   for (const auto& [place, offer] : offers.entries()) {
     if (offer["ID"] != id) continue;
     league.set("sponsor", id);
-    if (offer["type"] == paysOnce) league.set("fee", offer["reward"]);
+    if (offer["type"] == SponsorType::PAY_IN_FULL) league.set("fee", offer["reward"]);
     club.player.set("leagueDiff", league["level"]);
     return {};
   }

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "trial/Activities.h"
@@ -129,7 +130,7 @@ Value settle(const SampleAccount& club, const Played& played) {
   if (played.isWon()) {
     league.add("wins", 1);
     settlement.set("freeAdvance", freeAdvance(club, league));
-    if (const Value sponsor = sponsorOf(league); sponsor["type"] != paysOnce)
+    if (const Value sponsor = sponsorOf(league); sponsor["type"] != SponsorType::PAY_IN_FULL)
       settlement.set("sponserMoney", earn(club, league, times * sponsor["reward"].num()));
   }
   league.set("round", number.num() + 1);

@@ -1,6 +1,7 @@
 // Stickers: on and off cards, and made from pieces.
 #include <algorithm>
 
+#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "trial/Serve.h"
@@ -8,7 +9,7 @@
 namespace club {
 namespace {
 
-constexpr int month = 2, honour = 3;
+using namespace PasterMainType;
 constexpr double offersChange = 14 * aDay;
 
 Value rowOf(const Value& sticker) { return tables()["Paster"][sticker["ptcid"].text()]; }
@@ -21,7 +22,7 @@ bool fits(const Value& sticker, const Value& card) {
 // One monthly skill at a time
 void choose(const Value& card, const Value& ptid) {
   for (const Value& skill : card["skills"].items())
-    if (skill["pType"] == month) skill.set("skillValid", skill["ptid"].text() == ptid.text() ? 1 : 0);
+    if (skill["pType"] == Month) skill.set("skillValid", skill["ptid"].text() == ptid.text() ? 1 : 0);
 }
 
 Value putOn(const SampleAccount& club, const Value& body) {
@@ -31,14 +32,14 @@ Value putOn(const SampleAccount& club, const Value& body) {
   for (const Value& other : worn.items())
     if (other["ptcid"] == sticker["ptcid"]) throw Refused{"He carries the same sticker already."};
   worn.push(sticker);
-  if (row["type"] != honour) {
+  if (row["type"] != Honor) {
     card.listAt("skills").push({{"sid", row["skill"]},
                                 {"lvl", sticker["skillLv"]},
                                 {"isOpen", true},
                                 {"ptid", sticker["ptid"]},
                                 {"pType", row["type"]},
                                 {"skillValid", 1}});
-    if (row["type"] == month) choose(card, sticker["ptid"]);
+    if (row["type"] == Month) choose(card, sticker["ptid"]);
   }
   settleSkills(card);
   return {{"card", card}};

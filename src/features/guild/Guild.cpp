@@ -79,7 +79,7 @@ std::string roleName(const Value& authority) {
 }
 
 std::string Guild::membersOfMost() const {
-  return std::to_string(members()) + '/' + std::to_string(mostMembers);
+  return std::to_string(members()) + '/' + std::to_string(guildMembers);
 }
 
 std::string Guild::howToJoin() const { return trans(takesAll() ? "guild_reqAuto2" : "guild_reqAuto1"); }

@@ -6,6 +6,7 @@
 
 #include <string>
 
+#include "core/AccountConstants.h"
 #include "core/EventSystem.h"
 #include "game/AssetFinder.h"
 #include "tessel/Request.h"
@@ -15,10 +16,8 @@ namespace club::guild {
 inline constexpr Event<> Changed{"Guild_Changed"};  // all but the members
 inline constexpr Event<> Joined{"Guild_Joined"};    // somebody whom an officer let in
 
-inline constexpr int Leader = 1, ViceLeader = 2, Officer = 3, Member = 4;  // roles
-std::string roleName(const Value& authority);                              // of a member; "" for who is none
-
-inline constexpr int mostMembers = 40;
+using namespace GuildRole;
+std::string roleName(const Value& authority);  // of a member; "" for who is none
 
 // Any guild, as everybody may know it
 struct Guild {

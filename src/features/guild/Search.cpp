@@ -86,8 +86,8 @@ struct SearchCtrl : CtrlOf<SearchView> {
 
   // Whoever takes everybody may be asked again.
   void showChosen(const Guild& guild) {
-    const bool isOpen =
-                   guild.members() < mostMembers && guild.lowestLevel().num() <= PlayerInfoModel().getLevel(),
+    const bool isOpen = guild.members() < guildMembers &&
+                        guild.lowestLevel().num() <= PlayerInfoModel().getLevel(),
                hasApplied = !guild.takesAll() && applied.contains(guild.id().text());
     view->notice->say(guild.notice());
     view->btnJoin->show(!guild.record.absent());

@@ -6,17 +6,10 @@
 #include <string>
 #include <vector>
 
+#include "core/TableConstants.h"
 #include "game/card/CardModel.h"
 
 namespace club {
-
-// `type` of a sticker, and the look of a card's screens
-namespace PasterMainType {
-inline constexpr int General = -1;  // no sticker
-inline constexpr int Week = 1;
-inline constexpr int Month = 2;
-inline constexpr int Honor = 3;
-}  // namespace PasterMainType
 
 enum class PasterStateType { Default, CanUse, Unload };  // may be put on a card, or taken off it
 
