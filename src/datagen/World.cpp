@@ -15,8 +15,7 @@ World::World(std::filesystem::path data) : data_(data), written_(data), lists_(d
   for (const Value& row : list("People").items()) {
     Person person{row["key"].text(), row["given"].text(), row["nation"].text(), {}, {}};
     for (const Value& code : row["positions"].items()) person.positions.push_back(code.text());
-    for (const Value& quality : row["qualities"].items())
-      person.qualities.push_back(static_cast<int>(quality.num()));
+    for (const Value& quality : row["qualities"].items()) person.qualities.push_back(quality.toint());
     people.push_back(std::move(person));
   }
   for (const Value& row : list("Clubs").items())
@@ -66,6 +65,12 @@ std::string World::givenName(Rng& rng, std::string_view nation) const {
   return pick(rng, soundOf(nation).given);
 }
 
+Value tableOf(const Rows& rows) {
+  const Value table = Value::record();
+  for (const auto& [key, row] : rows) table.set(key, row);
+  return table;
+}
+
 std::vector<std::string> words(const Value& text) {
   std::istringstream in(text.text());
   std::vector<std::string> all;
@@ -75,12 +80,17 @@ std::vector<std::string> words(const Value& text) {
 
 std::string twoDigits(int number) { return (number < 10 ? "0" : "") + std::to_string(number); }
 
-std::string colourText(std::string_view rrggbb) {
+std::array<double, 3> channelsOf(std::string_view rrggbb) {
   const auto channel = [&](size_t at) {
     return std::stoi(std::string(rrggbb.substr(at, 2)), nullptr, 16) / 255.0;
   };
+  return {channel(1), channel(3), channel(5)};
+}
+
+std::string colourText(std::string_view rrggbb) {
+  const auto [red, green, blue] = channelsOf(rrggbb);
   char text[32];
-  std::snprintf(text, sizeof text, "%.3f,%.3f,%.3f,1.000", channel(1), channel(3), channel(5));
+  std::snprintf(text, sizeof text, "%.3f,%.3f,%.3f,1.000", red, green, blue);
   return text;
 }
 

@@ -2,7 +2,9 @@
 // chance, and every other table of the game.
 #pragma once
 
+#include <array>
 #include <filesystem>
+#include <map>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -26,6 +28,8 @@ struct Person {
   std::string cardId(int quality) const { return key + std::to_string(quality); }
   bool keeps() const { return positions.front() == "GK"; }
 };
+
+inline constexpr int looksPerCountry = 30;  // that the players of computer clubs share
 
 // A computer club. Its players are `key` and two digits, from 01 to 16.
 struct Club {
@@ -70,9 +74,13 @@ class World {
   const Sound& soundOf(std::string_view nation) const;
 };
 
-std::vector<std::string> words(const Value& text);  // parted by blanks
-std::string twoDigits(int number);                  // 7 -> "07"
-std::string colourText(std::string_view rrggbb);    // "#ff8000" -> "1.000,0.502,0.000,1.000"
+using Rows = std::map<std::string, Value>;  // by the key, which sorts them
+Value tableOf(const Rows& rows);
+
+std::vector<std::string> words(const Value& text);          // parted by blanks
+std::string twoDigits(int number);                          // 7 -> "07"
+std::array<double, 3> channelsOf(std::string_view rrggbb);  // "#ff8000" -> 1, 0.502 and 0
+std::string colourText(std::string_view rrggbb);            // "#ff8000" -> "1.000,0.502,0.000,1.000"
 
 template <class T>
 void shuffle(Rng& rng, std::vector<T>& items) {

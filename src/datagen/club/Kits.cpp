@@ -17,10 +17,7 @@ struct Shade {
 };
 
 Shade shadeOf(std::string_view rrggbb) {
-  const auto channel = [&](size_t at) {
-    return std::stoi(std::string(rrggbb.substr(at, 2)), nullptr, 16) / 255.0;
-  };
-  const auto [least, most] = std::minmax({channel(1), channel(3), channel(5)});
+  const auto [least, most] = std::ranges::minmax(channelsOf(rrggbb));
   const double saturation = most > 0 ? 1 - least / most : 0;
   return {saturation <= 0.3 && most >= 0.6, most < 0.3};
 }

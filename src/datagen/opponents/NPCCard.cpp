@@ -11,7 +11,7 @@
 namespace club::datagen {
 namespace {
 
-constexpr int looksPerCountry = 30, looksApart = 7;  // steps of 7 through 30 looks meet each one
+constexpr int looksApart = 7;  // steps of 7 through 30 looks meet each one
 constexpr size_t skillsOfEach = 4;
 
 // Users' cards grow by steps that raise all five attributes alike, so that the better the card, the less

@@ -150,7 +150,7 @@ Value makeCard(World& world, Rng& rng) {
   for (const FriendGroup& group : friendGroups(world))
     friends.insert(group.people.begin(), group.people.end());
 
-  std::map<std::string, Value> rows;
+  Rows rows;
   for (const Person& person : world.people) {
     const Value life = lives[person.key];
     Player player = playerOf(person, life, styles[life["style"].text()], rng);
@@ -160,9 +160,7 @@ Value makeCard(World& world, Rng& rng) {
       rows[person.cardId(quality)] = row;
     }
   }
-  Value table = Value::record();
-  for (const auto& [id, row] : rows) table.set(id, row);
-  return table;
+  return tableOf(rows);
 }
 
 }  // namespace club::datagen

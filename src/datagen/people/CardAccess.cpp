@@ -1,6 +1,4 @@
 // Where a card can be had besides draws and scouts: whatever gives it as a reward, or else events.
-#include <map>
-
 #include "datagen/people/Tables.h"
 
 namespace club::datagen {
@@ -17,9 +15,7 @@ constexpr Source sources[] = {
 };
 constexpr const char* otherwise = "Limited-time events";
 
-using Ways = std::map<std::string, Value>;  // by card id
-
-void add(Ways& ways, const std::string& card, const char* text) {
+void add(Rows& ways, const std::string& card, const char* text) {
   Value& list = ways.try_emplace(card, Value::list()).first->second;
   for (const Value& known : list.items())
     if (known.text() == text) return;
@@ -30,7 +26,7 @@ void add(Ways& ways, const std::string& card, const char* text) {
 
 Value makeCardAccess(World& world, Rng&) {
   const Value cards = world.table("Card");
-  Ways ways;
+  Rows ways;  // by card id
   for (const auto& [name, text] : sources)
     for (const auto& [key, row] : world.table(name).entries())
       for (const char* list : {"card", "cardPiece"})

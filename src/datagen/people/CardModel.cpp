@@ -9,7 +9,6 @@
 namespace club::datagen {
 namespace {
 
-constexpr int sharedPerCountry = 30;
 constexpr const char* fallback = "MPendrow01";  // worn by whoever has no look, so it must be there
 
 struct Skin {
@@ -134,29 +133,25 @@ std::string capitals(std::string text) {
 
 Value makeCardModel(World& world, Rng& rng) {
   const Value lives = world.list("Profiles"), styles = world.list("PlayingStyles");
-  std::map<std::string, Value> rows;
+  Rows rows;
   for (const Person& person : world.people) {
     Rng own(static_cast<uint64_t>(rng.integer(0, std::numeric_limits<int>::max())));
     const Value life = lives[person.key], style = styles[life["style"].text()];
-    const int usual =
-        own.integer(static_cast<int>(style["height"][0].num()), static_cast<int>(style["height"][1].num()));
-    const int height = life.has("height") ? static_cast<int>(life["height"].num()) : usual;
-    const int build = static_cast<int>(pick(own, style["build"].elements()).num());
+    const int usual = own.integer(style["height"][0].toint(), style["height"][1].toint());
+    const int height = life.has("height") ? life["height"].toint() : usual;
+    const int build = pick(own, style["build"].elements()).toint();
     const std::string id = "M" + person.key;
     rows[id] = look(id, person.nation, capitals(person.key), height, build, own);
   }
   // A shared look has no name on its shirt, as the same one may play for both sides.
   const std::string countries[] = {"POR", "NED", "FRA", "ITA", "ENG", "SPA"};
   for (const std::string& country : countries)
-    for (int number = 1; number <= sharedPerCountry; ++number) {
+    for (int number = 1; number <= looksPerCountry; ++number) {
       const std::string id = "M" + country + twoDigits(number);
       rows[id] = look(id, country, "", rng.integer(170, 194), rng.integer(1, 3), rng);
     }
   rows[fallback] = look(fallback, "ENG", "", 180, 2, rng);
-
-  Value table = Value::record();
-  for (const auto& [id, row] : rows) table.set(id, row);
-  return table;
+  return tableOf(rows);
 }
 
 }  // namespace club::datagen

@@ -1,22 +1,18 @@
 // The commentators know the best players by name: a clip for the flow of play and one for a shot.
-#include <map>
-
 #include "datagen/people/Tables.h"
 
 namespace club::datagen {
 
 Value makeCardNameComment(World& world, Rng&) {
   constexpr int starQuality = 7;
-  std::map<std::string, Value> rows;
+  Rows rows;
   for (const Person& person : world.people) {
     if (person.qualities.front() < starQuality) continue;
     for (const int quality : person.qualities)
       rows[person.cardId(quality)] = {{"commentNormal", person.key + "_n"},
                                       {"commentPassion", person.key + "_p"}};
   }
-  Value table = Value::record();
-  for (const auto& [card, clips] : rows) table.set(card, clips);
-  return table;
+  return tableOf(rows);
 }
 
 }  // namespace club::datagen

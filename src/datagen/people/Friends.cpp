@@ -1,7 +1,6 @@
 #include "datagen/people/Friends.h"
 
 #include <array>
-#include <map>
 
 #include "datagen/people/Tables.h"
 
@@ -36,7 +35,7 @@ std::string chemistrySkillId(const std::string& cardId) { return "C" + cardId; }
 // The best cards of a group belong together, then the second best, and so on while three friends have one.
 Value makePlayerChemical(World& world, Rng&) {
   constexpr size_t fewest = 3;
-  std::map<std::string, Value> rows;
+  Rows rows;
   int id = 0;
   for (const FriendGroup& group : friendGroups(world))
     for (size_t rank = 0;; ++rank) {
@@ -54,9 +53,7 @@ Value makePlayerChemical(World& world, Rng&) {
                                    {"cids", friends}}});
       }
     }
-  Value table = Value::record();
-  for (const auto& [card, entries] : rows) table.set(card, entries);
-  return table;
+  return tableOf(rows);
 }
 
 }  // namespace club::datagen
