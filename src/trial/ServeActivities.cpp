@@ -233,7 +233,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     return {{"list", activitiesOf(club)}};
   });
   server.on("activity/read", [=](const Value& body) -> Value {
-    knownOf(club, "seen", body["type"]).set(body["id"].text(), true);
+    knownOf(club, "seen", body["type"].text()).set(body["id"].text(), true);
     return Value::record();
   });
   server.on("activity/receiveLateGift",

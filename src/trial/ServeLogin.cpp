@@ -28,14 +28,14 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("bi/startup", {.val = Value::record()});  // how far he has come, which it doesn't keep
 
   server.on("player/guide", [player = club.player](const Value& body) -> Value {
-    player.recordAt("guide").set(body["module"], body["step"]);
+    player.recordAt("guide").set(body["module"].text(), body["step"]);
     return {};
   });
 
   const Value features = club.remembered("features", {{"opened", true}, {"content", Value::record()}});
   server.on("player/getEnterSenceList", [features](const Value&) { return features; });
   server.on("player/setEnterSenceList", [features](const Value& body) {
-    features["content"].set(body["scene"], body["enter"]);
+    features["content"].set(body["scene"].text(), body["enter"]);
     return features;
   });
 });
