@@ -5,6 +5,7 @@
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "trial/Activities.h"
+#include "trial/Ladder.h"
 #include "trial/Life.h"
 #include "trial/Serve.h"
 #include "trial/Welcome.h"
@@ -16,6 +17,13 @@ constexpr const char *carnivalKind = "BeginnerCarnival", *giftsKind = "SevenDayL
 
 // ---- The carnival ----
 
+constexpr int ladderTasks = 8;  // a kind
+
+// 0 before his first match there
+double rankOnLadder(const Life& of) {
+  return of.done("ladder/start") > 0 ? ladderPlaceOf(of.club, of.club.info["_id"])["rank"].num() : 0;
+}
+
 constexpr Measured carnivalDeeds[] = {{1, Life::chaptersCleared},
                                       {2, Life::level},
                                       {3, [](const Life& of) { return of.done("friends/donateSp"); }},
@@ -23,6 +31,7 @@ constexpr Measured carnivalDeeds[] = {{1, Life::chaptersCleared},
                                       {5, [](const Life& of) { return of.done("card/upgrade"); }},
                                       {6, [](const Life& of) { return of.done("transfer/refresh"); }},
                                       {7, [](const Life& of) { return of.done("card/skillLvlUp"); }},
+                                      {ladderTasks, rankOnLadder},
                                       {9, [](const Life& of) { return of.done("guild/openRedEnvelope"); }},
                                       {10, [](const Life& of) { return of.done("letter/receive"); }},
                                       {11, [](const Life& of) { return of.done("card/ascend"); }},
@@ -49,7 +58,8 @@ Value carnivalTasks(const SampleAccount& club) {
     const std::string condition = row["condition"].text();  // a chapter is "Q3"
     const double target = Value(condition.substr(condition.starts_with('Q'))).num(),
                  reached = carnivalProgress(of, row);
-    tasks.push({{"status", RewardStatus::earnedIf(reached >= target)},
+    const bool isDone = row["type"] == ladderTasks ? 0 < reached && reached <= target : reached >= target;
+    tasks.push({{"status", RewardStatus::earnedIf(isDone)},
                 {"value", {{"ID", id}, {"value", reached}}},
                 {"contents", {{"m", 20'000 * (1 + row["type"].num())}, {"d", 5}}}});
   }

@@ -56,6 +56,21 @@ TEST_F(TrialTasks, AMonthCardPaysOnEachOfThirtyDays) {
   EXPECT_EQ(diamonds(), had + 30 * 100);
 }
 
+TEST_F(TrialTasks, TheCarnivalKnowsHisRankOnTheLadder) {
+  const auto climb = [&]() -> Value {
+    for (const Value& each : ask(server, "activity/activityBeginnerCarnival").val["list"]["list"].items())
+      if (each["value"]["ID"] == "801") return each;  // to rank 15,000
+    return {};
+  };
+  EXPECT_EQ(climb()["status"], -1) << "he hasn't played there";
+  const Value rival = (*ask(server, "ladder/info").val["rivals"].entries().begin()).key;
+  ask(server, "ladder/start", {{"pid", rival}});
+  decideNext(club, 1, 0);
+  ask(server, "match/match");
+  EXPECT_EQ(climb()["status"], 0);
+  EXPECT_EQ(climb()["value"]["value"], ask(server, "ladder/info").val["rank"]);
+}
+
 TEST_F(TrialTasks, ASecondDayCountsThoughHeHasSignedNothing) {
   constexpr const char* seeYouTomorrow = "2306";
   ask(server, "reward/info");
