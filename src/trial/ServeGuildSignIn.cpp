@@ -1,6 +1,9 @@
 // Signing in with the guild, and the red packets that it can send for it. Most members have done so already.
+#include <cmath>
+
 #include "core/Prices.h"
 #include "core/Tables.h"
+#include "libs/Durations.h"
 #include "trial/Chat.h"
 #include "trial/Guilds.h"
 #include "trial/Serve.h"
@@ -8,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr double earlyMembers = 0.6;  // who sign in before the player
+constexpr double earlyMembers = 0.6;  // who sign in at midnight; the others follow during the day
 constexpr int packets = 5;
 
 // By what the client calls it: with money or with diamonds
@@ -32,9 +35,10 @@ Value signedToday(const SampleAccount& club) {
 
 Value infoOf(const SampleAccount& club) {
   const Value done = signedToday(club), list = Value::list();
-  const int way = done["way"].toint(),
-            others =
-                Value(earlyMembers * (static_cast<double>(ownGuild(club)["members"].size()) - 1)).toint();
+  const double sinceMidnight = 1 - untilNext(aDay, club) / aDay,
+               others = std::floor((earlyMembers + (1 - earlyMembers) * sinceMidnight) *
+                                   (static_cast<double>(ownGuild(club)["members"].size()) - 1));
+  const int way = done["way"].toint();
   for (int id = 1; id <= packets; ++id) list.push({{"send", done["sent"].has(std::to_string(id))}});
   return {{"guildSign", others + (way > 0)},
           {"progress", others + (way > 0 ? signInBy(way).progress : 0)},

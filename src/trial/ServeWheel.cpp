@@ -12,7 +12,8 @@
 namespace club {
 namespace {
 
-constexpr int renewalsADay = 10, offers = 4, slots = 12;
+constexpr int renewalsADay = 10, slots = 12;
+constexpr size_t ofEach = 2;  // quality, players on offer
 
 Value stateOf(const SampleAccount& club) {
   return club.remembered(
@@ -53,10 +54,10 @@ const std::vector<Value>& playersOf(int quality) {
 // Two superior players and two good ones, others each time. After the last come the first again.
 Value storeOf(const SampleAccount& club) {
   const Value list = Value::list();
-  const auto first = static_cast<size_t>(stateOf(club)["drawn"].toint()) * 3;
+  const size_t first = static_cast<size_t>(stateOf(club)["drawn"].toint()) * ofEach;
   for (const int quality : {6, 5}) {
     const std::vector<Value>& cids = playersOf(quality);
-    for (size_t next = first; next < first + offers / 2; ++next)
+    for (size_t next = first; next < first + ofEach; ++next)
       list.push({{"cid", cids[next % cids.size()]}, {"price", quality == 6 ? 8000 : 1800}});
   }
   return {{"list", list}};

@@ -1,6 +1,7 @@
 // What single modes owe to the clubs that play them.
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <set>
 #include <utility>
 
@@ -162,6 +163,30 @@ TEST_F(TrialModes, AChallengeBringsAllThatItPromisesThoughItOpensOnTheSameWeekda
     ++wins;
   }
   EXPECT_EQ(won.size(), promised);
+}
+
+TEST_F(TrialModes, EachPlayerComesToTheWheelInHisTurn) {
+  ask(server, "player");  // the wheel is there
+  std::set<std::string> seen;
+  size_t players = 0;
+  for (const auto& [cid, row] : tables()["Card"].entries())
+    players += row["quality"] == 6 && row["valid"] == 1;
+  for (size_t drawn = 0; 2 * drawn < players; ++drawn) {
+    club.remembered("wheel").set("drawn", drawn);
+    const Value offers = activityOf(club, "LuckWheel")["luckWheel"]["store"]["list"];
+    for (const int superior : {0, 1}) seen.insert(offers[superior]["cid"].text());
+  }
+  EXPECT_EQ(seen.size(), players);
+}
+
+TEST_F(TrialModes, ByTheEveningTheGuildCanSendItsBestPacket) {
+  joinGuild(club, 1);
+  const auto send = [&] { return ask(server, "guild/sendRedEnvelope", {{"id", 5}}).refused; };
+  double& now = c.host().time.epoch;
+  now = std::floor(now / aDay + 1) * aDay;
+  EXPECT_EQ(send(), "More members have to sign in first.");
+  now += 20 * anHour;
+  EXPECT_EQ(send(), "");
 }
 
 TEST_F(TrialModes, TheDayAndHisEnergyLimitTheStory) {
