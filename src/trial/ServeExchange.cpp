@@ -1,5 +1,6 @@
 // The exchange for what events bring.
 #include "trial/Activities.h"
+#include "trial/Chance.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -75,8 +76,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 }  // namespace
 
 Value eventDrops(const SampleAccount& club) {
-  constexpr const char* dropped = "1";
-  const Value items = thingsOf(club);
+  const Value items = thingsOf(club), dropped = drawn(club, {{"1", 6}, {"2", 3}, {"3", 2}});
   items.add(dropped, 1);
   return {{"exchangeItem", Value::list({{{"id", dropped}, {"num", 1}, {"add", 1}}})}};
 }

@@ -189,6 +189,13 @@ TEST_F(TrialModes, ByTheEveningTheGuildCanSendItsBestPacket) {
   EXPECT_EQ(send(), "");
 }
 
+TEST_F(TrialModes, WinsBringAllThatTheExchangeAsksFor) {
+  std::set<std::string> won;
+  for (int wins = 0; wins < 20; ++wins)
+    won.insert(play(1, 0)["settlement"]["exchangeReward"]["exchangeItem"][0]["id"].text());
+  EXPECT_EQ(won.size(), tables()["ExchangeItem"].size());
+}
+
 TEST_F(TrialModes, TheDayAndHisEnergyLimitTheStory) {
   ask(server, "player");  // the day has begun
   const Value stage = {{"qid", "Q101"}}, record = club.player["quest"]["list"]["Q101"];
