@@ -1,4 +1,5 @@
-// The world boss and its pool, which opens for a minute half a minute after the player's third match.
+// The world boss and its pool, which opens for a minute half a minute after the player's third match. Whoever misses
+// it finds it open after three more.
 #include <algorithm>
 #include <cmath>
 
@@ -120,7 +121,8 @@ Value settle(const SampleAccount& club, double now, const Boss& boss) {
   state.add("points", matchPoints);
   state.add("pool", diamondsOfMatch);
   state.add("matches", 1);
-  if (state["matches"].num() == freeTries) state.set("opens", now + untilPoolOpens);
+  const bool hasShare = state["grabbed"].num() > 0;
+  if (state["matches"].toint() % freeTries == 0 && !hasShare) state.set("opens", now + untilPoolOpens);
   const Value drop = tables()["WorldBossItem"][boss.drop]["contents"];
   return club.give(Value::joined(drop, {{"d", 10 * boss.id}}));
 }

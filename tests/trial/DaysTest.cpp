@@ -37,6 +37,12 @@ struct Days : testing::Test {
     decideNext(club, 1, 0);
     val("match/match");
   }
+  void challengeBossThreeTimes() {
+    for (int match = 0; match < 3; ++match) {
+      val("activity/worldBossMatch", {{"opponentId", 1}});
+      winMatch();
+    }
+  }
   Value activity(const char* kind) {
     for (const Value& each : val("activity/activityList")["list"].items())
       if (each["type"] == kind) return each;
@@ -63,13 +69,7 @@ TEST_F(Days, AnActivityEndsAndComesBackWithNewRewards) {
 TEST_F(Days, TheWorldBossAndTheExchangeBeginAnewWithTheirPeriod) {
   const Value offer = {{"exchangeId", 3}},
               things = club.remembered("exchange", {{"item", {{"2", 12}, {"3", 11}}}})["item"];
-  const auto playThree = [&] {
-    for (int match = 0; match < 3; ++match) {
-      val("activity/worldBossMatch", {{"opponentId", 1}});
-      winMatch();
-    }
-  };
-  playThree();
+  challengeBossThreeTimes();
   pass(40);
   val("activity/worldBossGrab");
   val("activity/worldBossExchange", offer);
@@ -77,11 +77,22 @@ TEST_F(Days, TheWorldBossAndTheExchangeBeginAnewWithTheirPeriod) {
   EXPECT_GT(val("activity/worldBossInfo")["grabDiamond"].num(), 0) << "it is on";
   EXPECT_EQ(ask(server, "activity/worldBossExchange", offer).refused, "You had all of these.");
   pass(13 * aDay);
-  playThree();
+  challengeBossThreeTimes();
   pass(40);
   val("activity/worldBossGrab");
   val("activity/worldBossExchange", offer);
   EXPECT_EQ(things["2"], 2) << "what events have brought stays his";
+}
+
+TEST_F(Days, WhoWasAwayWhenThePoolOpenedHasItsShareTheNextDay) {
+  challengeBossThreeTimes();
+  pass(aDay);
+  EXPECT_EQ(ask(server, "activity/worldBossGrab").refused, "The pool is closed.");
+  challengeBossThreeTimes();
+  pass(40);
+  const double had = club.info["d"].num();
+  val("activity/worldBossGrab");
+  EXPECT_GT(club.info["d"].num(), had);
 }
 
 TEST_F(Days, TheRoadPaysForAPlaceOnceItIsOver) {
