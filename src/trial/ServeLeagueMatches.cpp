@@ -6,6 +6,7 @@
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "trial/Activities.h"
+#include "trial/Chance.h"
 #include "trial/Grounds.h"
 #include "trial/Honours.h"
 #include "trial/LeagueSeason.h"
@@ -85,17 +86,14 @@ double homeIncome(const Value& league, const Value& detail) {
 
 Value sponsorOf(const Value& league) { return tables().row("Sponsor", league["sponsor"]); }
 
-// Now and then somebody who started may improve for free.
+// Now and then one of the starters may improve for free, each in his turn.
 Value freeAdvance(const SampleAccount& club, const Value& league) {
-  const Value list = Value::list();
-  if (league["wins"].toint() % advanceEvery != 1) return list;
-  for (const auto& [position, pcid] : lineUpInUse(club)["init"].entries()) {
-    const Value card = club.ownCard(pcid);
-    card.add("freeAdvance", 1);
-    list.push({{"pcid", pcid}, {"freeAdvance", 1}});
-    break;
-  }
-  return list;
+  if (league["wins"].toint() % advanceEvery != 1) return Value::list();
+  const Value starters = Value::list();
+  for (const auto& [position, pcid] : lineUpInUse(club)["init"].entries()) starters.push(pcid);
+  const Value pcid = nextOf(club, "freeAdvance", starters);
+  club.ownCard(pcid).add("freeAdvance", 1);
+  return Value::list({{{"pcid", pcid}, {"freeAdvance", 1}}});
 }
 
 void end(const SampleAccount& club, const Value& league) {

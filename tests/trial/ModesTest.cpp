@@ -32,6 +32,11 @@ struct TrialModes : testing::Test {
     EXPECT_EQ(ask(server, "quest/accept", {{"qid", "Q101"}}).refused, "");
     return ask(server, "match/match", how).val;
   }
+  void enterLeague() {
+    ask(server, "league/index");
+    const Value sponsors = tables().row("SponsorLvl", club.remembered("league")["level"]);
+    ask(server, "league/sponsor", {{"id", (*sponsors.entries().begin()).value["ID"]}});
+  }
 };
 
 TEST_F(TrialModes, NoTwoManagersHaveClubsOfTheSameName) {
@@ -112,10 +117,21 @@ TEST_F(TrialModes, EachClubOfTheLeagueReceivesEachOtherOnce) {
   EXPECT_EQ(matches.size(), 8u * 7);
 }
 
+TEST_F(TrialModes, TheFreeTrainingsOfTheLeagueAreForAllStarters) {
+  enterLeague();
+  std::set<std::string> trained;
+  for (int wins = 0; wins < 7; ++wins) {
+    club.remembered("league").set("free", 4);
+    decideNext(club, 1, 0);
+    ask(server, "league/start");
+    for (const Value& earned : ask(server, "match/match").val["settlement"]["freeAdvance"].items())
+      EXPECT_TRUE(trained.insert(earned["pcid"].text()).second) << "he again";
+  }
+  EXPECT_EQ(trained.size(), 3u);
+}
+
 TEST_F(TrialModes, WhoHasLeftALeagueMatchPlaysTheRoundAgainWithoutPaying) {
-  ask(server, "league/index");
-  const Value league = club.remembered("league"), sponsors = tables().row("SponsorLvl", league["level"]);
-  ask(server, "league/sponsor", {{"id", (*sponsors.entries().begin()).value["ID"]}});
+  enterLeague();
   const auto left = [&] { return ask(server, "league/index").val["base"]["free"].num(); };
   const double free = left();
   for (const int round : {1, 2}) {
