@@ -135,8 +135,9 @@ class Reader {
     if (saysItsHeading(own)) own.heading.clear();
     const size_t things = own.loose.size() + own.rows.size();
     joinCount(own);
-    const bool isList =
-        dynamic_cast<const ScrollList*>(&node) && hasWords(node);  // however short it is today
+    const bool hasRows = !own.rows.empty() && !isFigure(join(own.rows.front().columns, " "));
+    const bool isList =  // however short it is today
+        hasWords(node) && (hasRows || dynamic_cast<const ScrollList*>(&node));
     const bool isOwnPart = things > 0 && !own.heading.empty() && (isList || things + inner.size() > 1);
     if (things > 0 && dynamic_cast<const ButtonGroup*>(&node) && !hasRole(node, ofPart)) {
       addPart(std::move(own), page.tabs);

@@ -233,10 +233,11 @@ WORDS({"listPanel", ""}, {"briefPanel", ""}, {"CardMoreInfo", "more about him"},
       {"PlayerInstruction", "who he is"}, {"checkGroup/moreInfo", "who waits for him"},
       {"checkGroup/brief", "who he is"}, {"checkGroup/source", "where he comes from"},
       {"CardMoreInfo/sourcePanel", "he comes by"}, {"CardMoreInfo/cardRoot", "in your club"}, {"byScout", ""},
-      {"byElse", ""});
+      {"byElse", ""}, {"chemicalTitle", leftOut}, {"bestPartnerTitle", leftOut}, {"letterTitle", leftOut},
+      {"listPanel/chemical", "chemistry with him"}, {"listPanel/bestPartner", "his best partners"},
+      {"listPanel/letters", "letters about him"});
 
-SIGNS({"listPanel/chemical", ""}, {"listPanel/bestPartner", ""}, {"listPanel/letters", ""},
-      {"listPanel/none", "Nobody waits for him."}, {"byScout", "Scouts can bring him."},
+SIGNS({"listPanel/none", "Nobody waits for him."}, {"byScout", "Scouts can bring him."},
       {"byElse", "The transfer market has him."}, {"scoutUnlock", "(your scouts can)"},
       {"scoutLock", "(your scouts can't yet)"}, {"extraUnlock", ""}, {"extraLock", ""},
       {"collected", "(you had him once)"}, {"wanted/finished", "(found)"});
