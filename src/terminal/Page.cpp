@@ -145,6 +145,7 @@ class Reader {
       addPart(std::move(own), hasRole(node, bar) ? page.bars : parts);
     } else {
       if (things == 1) addCaption(own);
+      std::erase_if(own.rows, [&](const Entry& row) { return isSaid(row, around); });
       std::ranges::move(own.loose, std::back_inserter(around.loose));
       std::ranges::move(own.rows, std::back_inserter(around.rows));
       if (inner.size() == 1 && !own.heading.empty()) inner.front().heading = own.heading;
@@ -191,6 +192,14 @@ class Reader {
     if (!count.choices.empty() || !thing.choices.empty() || !isFigure(join(count.columns, " "))) return;
     count.columns.insert(count.columns.begin(), thing.columns.begin(), thing.columns.end());
     part.rows.clear();
+  }
+
+  // The picture of what the page is about
+  static bool isSaid(const Entry& row, const Part& around) {
+    return row.choices.empty() && row.columns.size() == 1 &&
+           std::ranges::any_of(around.loose, [&](const Entry& text) {
+             return !text.columns.empty() && text.columns.front().starts_with(row.columns.front());
+           });
   }
 
   // What a single figure or row of stars is for is told by what lies around it.
