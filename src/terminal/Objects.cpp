@@ -4,6 +4,7 @@
 #include <set>
 
 #include "game/card/CardFace.h"
+#include "game/team/PitchToken.h"
 #include "host/Controls.h"
 #include "host/Pointer.h"
 #include "libs/Text.h"
@@ -71,6 +72,8 @@ bool isOfCard(const Node& button) {
            return dynamic_cast<const PlayersCardItem*>(&child) != nullptr;
          }) > 0;
 }
+
+bool isSeat(const Node& node) { return dynamic_cast<const team::PitchToken*>(&node) != nullptr; }
 
 bool isMarker(const Node& node) {
   const auto* view = dynamic_cast<const View*>(&node);

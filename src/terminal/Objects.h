@@ -15,6 +15,7 @@ bool isSurface(const Node& view);   // others that can be touched lie on it
 bool isRow(const Node& node);       // of a list
 bool isOfCard(const Node& button);  // which shows whom it tells about
 bool isMarker(const Node& node);    // dragged along the rows beside it, such as a captain's sign
+bool isSeat(const Node& node);      // of a card in a line-up
 bool isOneThing(const Node& node);  // its one button has no words: it stands for all around it
 
 // Its children: those of a list in the order of its rows, whose objects are used again

@@ -218,12 +218,12 @@ void Terminal::move(const std::string& what, const std::string& where) {
   for (const Typed* each : {&card, &under})
     if (!each->whyNot.empty()) return hint(each->whyNot);
   if (!hasRead(what, *card.choice) || (under.choice && !hasRead(where, *under.choice))) return;
-  Node& place = under.choice ? static_cast<Node&>(*under.choice->view) : stage().root();
   View& lifted = *card.choice->view;
-  if (carry(lifted, place)) return;
+  const bool isBeside = !under.choice, areSeats = !isBeside && isSeat(lifted) && isSeat(*under.choice->view);
+  Node& place = isBeside ? stage().root() : static_cast<Node&>(*under.choice->view);
+  if ((isBeside || areSeats || isMarker(lifted)) && carry(lifted, place)) return;
   // Two cards change places whichever of them is lifted, and a beginner's starters can't be.
-  if (!under.choice || !(lifted.handles & View::Drag) || !carry(*under.choice->view, lifted))
-    hint("That can't be moved now.");
+  if (!areSeats || !carry(*under.choice->view, lifted)) hint("That can't be moved now.");
 }
 
 // To what the page waits for, or where a hand points; else to what it had no room for. A page that only tells

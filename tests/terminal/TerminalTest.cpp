@@ -691,6 +691,13 @@ TEST(Terminal, MovesCardsInALineUp) {
   player.type(starter + " > " + substitute);
   EXPECT_EQ(player.wordsAt(starter), second) << player.page();
   EXPECT_EQ(player.wordsAt(substitute), first);
+  const std::string button = player.numberOf("show partners");
+  for (const std::string& slip : {button + " > " + substitute, substitute + " > " + button}) {
+    player.type(slip);
+    EXPECT_EQ(player.wordsAt(substitute), first) << slip;
+  }
+  player.type(substitute + " >");
+  EXPECT_EQ(player.wordsAt(substitute), "nobody");
 }
 
 }  // namespace
