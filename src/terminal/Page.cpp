@@ -10,6 +10,7 @@
 #include "host/Stage.h"
 #include "host/Words.h"
 #include "libs/Text.h"
+#include "match/overlay/OptionButton.h"
 #include "match/overlay/Strokes.h"
 #include "terminal/Consequences.h"
 #include "terminal/Lists.h"
@@ -112,6 +113,7 @@ class Reader {
   }
 
   void read(Node& node, const std::string& key, Part& part, std::vector<Part>& inner) {
+    if (dynamic_cast<const match::OptionButton*>(&node) && !touchable(node)) return;  // a script wants another
     if (isRow(node))
       addRow(entryOf(node, key), part, inner);
     else if (isEmptyList(node))

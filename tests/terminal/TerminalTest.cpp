@@ -114,6 +114,17 @@ TEST(Terminal, LetsNobodyWaitForWhatHeCantSee) {
   EXPECT_TRUE(hasConceded()) << player.page();
 }
 
+// His first match shows him one thing after another, and the score only where it always stands.
+TEST(Terminal, OffersOnlyWhatAScriptTakes) {
+  Player player(0);
+  for (const char* line : {"login", "play"}) player.type(line);
+  for (int i = 0; i < 300 && player.numberOf("pass").empty(); ++i) {
+    player.type(player.page().find("shoot right") == std::string::npos ? "" : "shoot right", 0.5);
+    EXPECT_THAT(player.page(), Not(HasSubstr("Score:")));
+  }
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("7  pass (now this) Garrwick 80%"), Not(HasSubstr("90%"))));
+}
+
 TEST(Terminal, TellsThatATouchDoesNothing) {
   constexpr const char* told = "That does nothing now.";
   Player player(40);

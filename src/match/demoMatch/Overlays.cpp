@@ -177,8 +177,8 @@ void HeroTwoOptions::lateUpdate() {
   if (alive(target2_)) option2->position = {target2_->position.x, target2_->position.y - below};
 }
 
-WORDS({"dismissButton", "go on"}, {"awayNewScore", ""}, {"homeNewScore", ""}, {"awayPreScore", leftOut},
-      {"homePreScore", leftOut}, {"scoreBoard/time", "#"});
+WORDS({"dismissButton", "go on"},
+      {"DemoMatchManager/scoreBoard", leftOut});  // the score always stands above a match
 ROLES({"dismissButton", leadsOn});
 
 }  // namespace club::demoMatch
