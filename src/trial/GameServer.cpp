@@ -109,6 +109,10 @@ GameServer::Wire GameServer::answerOfTable(const ServerRequest& request, const C
   try {
     deed_ = request.path;
     Wire answer = answering(request);
+    if (refuses && refuses(request.path)) {
+      changes.undo();
+      answer.code = "9";
+    }
     if (answer.code == "null") countDeed(deed_);
     return answer;
   } catch (const Refused& refused) {

@@ -85,6 +85,8 @@ class GameServer : public HttpStandIn {
   void once(const std::string& path, const ServerAnswer& answer) { first_[path].push_back(Wire(answer)); }
 
   std::function<double()> takes;  // seconds for an answer, beside its own delay
+  // Asked when an answer is ready: shall it go out as that of a failure? Then all is as it was before.
+  std::function<bool(const std::string& path)> refuses;
 
   void push(const Value& pushed) { pushed_ = writeJson(pushed); }
   void counter(const std::string& name, std::function<Value()> count) { counters_[name] = std::move(count); }

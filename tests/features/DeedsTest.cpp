@@ -50,8 +50,9 @@ TEST_P(RefusedDeeds, HaveNotHappenedAndCanBeDoneAgain) {
   const auto account = [] { return Value::list({stored::PlayerInfo.get(), ItemsMapModel.getMap()}); };
   const Value before = account().clone();
   const std::string shown = page();
-  server.once(request, {.val = "busy", .code = 9});
+  server.refuses = [&](const std::string& path) { return path == request; };  // and tells what it would bring
   tapAll(touches);
+  server.refuses = {};
   ASSERT_EQ(asked(request), 1) << c.tree();
   tap("button2");  // he has read it
   EXPECT_EQ(account(), before);

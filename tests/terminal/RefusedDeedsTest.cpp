@@ -1,0 +1,73 @@
+// A server may refuse whatever somebody does, in an answer that reads like any other but for its code. Then nothing of it
+// reaches his club. Each screen opens, and each of its touches is tried in a copy of the process, with what it leads to.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "game/goods/Kinds.h"
+#include "game/pay/Currency.h"
+#include "libs/Json.h"
+#include "match/coregame/MatchScene.h"
+#include "players/AllScreens.h"
+#include "players/Explorer.h"
+#include "terminal/Touch.h"
+#include "tessel/StoreKeys.h"
+
+namespace club::terminal {
+namespace {
+
+constexpr double answered = 1.75;  // s
+
+// What the client takes him to have
+std::string belongings() {
+  const Value all = Value::record();
+  for (const Currency& currency : currencies()) all.set(currency.key, balanceOf(currency.key));
+  for (const GoodKind& kind : goodKinds())
+    if (kind.stock) all.set(kind.key, kind.stock->getMap());
+  all.set("card", stored::PlayerCardsMap.get());
+  return writeJson(all);
+}
+
+struct RefusedDeeds : testing::Test {
+  Explorer explorer{40, PROJECT_DIR};
+  bool isRefused = false;
+
+  RefusedDeeds() {
+    GameServer& server = explorer.client.server;
+    const Value account = explorer.client.remembered["player"];
+    const auto before = std::make_shared<std::string>();
+    server.beforeEach([=] { *before = writeJson(account); });
+    server.refuses = [=, this](const std::string& path) {
+      if (writeJson(account) == *before) return false;
+      explorer.note("refused", path);
+      return isRefused = true;
+    };
+  }
+
+  // What costs may first ask, and then its answer costs. A row may lead to what costs something only there.
+  void touch(const Choice& choice, const std::string& way, bool isOnScreen = false) {
+    const std::string name = way + " > " + choice.view->name, had = belongings();
+    const std::vector<Choice> before = Explorer::choices();
+    use(choice, "");
+    explorer.pilot.wait(answered);
+    if (isRefused && belongings() != had) explorer.note("taken", name);
+    const bool leadsThere = choice.costs || (isOnScreen && !choice.row.empty());
+    if (isRefused || !leadsThere || match::MatchScene::current()) return;
+    for (const Choice& next : Explorer::choices())
+      if (std::ranges::count(before, next.key, &Choice::key) == 0)
+        explorer.inACopy([&] { touch(next, name); });
+  }
+};
+
+TEST_F(RefusedDeeds, GiveAndTakeNothing) {
+  for (const std::string& screen : allScreens())
+    explorer.visit(screen, [&] {
+      for (const Choice& choice : Explorer::choices()) explorer.inACopy([&] { touch(choice, screen, true); });
+    });
+  for (const std::string& touched : explorer.noted("taken"))
+    ADD_FAILURE() << touched << " has changed his club, though the server has refused it.";
+  EXPECT_GT(explorer.noted("refused").size(), 30U) << "he no longer finds what can be done";
+}
+
+}  // namespace
+}  // namespace club::terminal
