@@ -370,6 +370,25 @@ TEST_F(StoreTest, WhoIsLockedIsntGivenToTheAgent) {
   EXPECT_EQ(c.toast(), "Choose a player first.");
 }
 
+TEST_F(StoreTest, TheAgentExchangesThreeADay) {
+  for (const char* cid : {"Maravel5", "Charbonnet5", "Charbonnet5", "Durazneli5", "Durazneli5"})
+    club.card(cid);
+  today(club).set("exchanges", 2);
+  logInAgain();
+  const size_t had = cards();
+  open(CardExchange);
+  for (const char* told : {"", "You can't exchange any more players today."}) {
+    choose("btnTarget", "Maravel");
+    choose("btnExchangePlayer1", "Charbonnet");
+    choose("btnExchangePlayer2", "Durazneli");
+    tap("btnExchange");
+    EXPECT_EQ(c.toast(), told);
+    leaveResult();
+    EXPECT_EQ(cards(), had - 1) << "two have gone for one";
+  }
+  EXPECT_EQ(asked("store/cardExchange"), 1);
+}
+
 TEST_F(StoreTest, WhoWearsABadgeOrAStickerIsntGivenToTheAgent) {
   club.card("Maravel5");
   const Value card = club.card("Charbonnet5");
