@@ -57,6 +57,7 @@ TEST_P(RefusedDeeds, HaveNotHappenedAndCanBeDoneAgain) {
   tap("button2");  // he has read it
   EXPECT_EQ(account(), before);
   EXPECT_EQ(page(), shown);
+  c.seconds(5);  // until a wheel stands still
   tapAll(touches);
   EXPECT_EQ(asked(request), 2);
   EXPECT_TRUE(std::ranges::any_of(
@@ -109,6 +110,23 @@ INSTANTIATE_TEST_SUITE_P(
              Activities("WorldBoss"),
              {"bosses/0"},
              {"btnSweep"}},
+        Deed{"BuyAGiftBox",
+             "store/buyGiftBoxByBlackDiamond",
+             Shop("giftBox"),
+             {"giftBoxItemList/0"},
+             {"confirmBtn"}},
+        Deed{"BuyAPlayerForACoupon",
+             "luckWheel/buy",
+             Activities("LuckWheel"),
+             {"btnDiscountStore"},
+             {"contentParent/2/btnBuyTop", "btnBuy"}},
+        Deed{"TurnTheWheel", "luckWheel/dial", Activities("LuckWheel"), {}, {"btnStartWheel"}},
+        Deed{"HuntForTreasure",
+             "snatch/gacha",
+             Activities("TimeLimitSnatch"),
+             {},
+             {"btnOneIndiana", "button2"}},
+        Deed{"RushAStage", "quest/sweep", StoryMap("Q101", false, Value()), {}, {"sweepOnce"}},
         Deed{"PlaceABet",
              "lottery/stake",
              Activities("QuizLottery"),

@@ -23,12 +23,14 @@ struct TrialLimits : testing::Test {
   }
 
   int timesGiven(const char* path, const Value& body) {
-    for (int times = 0;; ++times) {
+    constexpr int forEver = 50;
+    for (int times = 0; times < forEver; ++times) {
       const std::string before = writeJson(club.player);
       if (ask(server, path, body).refused.empty()) continue;
       EXPECT_EQ(writeJson(club.player), before) << path;
       return times;
     }
+    return forEver;
   }
 };
 

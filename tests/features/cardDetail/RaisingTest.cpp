@@ -109,6 +109,30 @@ TEST_F(RaisingTest, EquipmentIsMadeFromItsPiecesAndWorn) {
   EXPECT_FALSE(c.has("btnEquip"));
 }
 
+TEST_F(RaisingTest, OnePieceTooFewMakesNoEquipment) {
+  const CardModel card = has({.lvl = 20, .upgrade = 2});
+  size_t place = 0;
+  const auto needed = [&] {
+    return tables()["Equipment"][card.getEquips()[place]["eid"].text()]["pieceNum"];
+  };
+  while (needed() == 1) ++place;
+  const Value eid = card.getEquips()[place]["eid"];
+  const auto make = [&] {
+    openCard(card);
+    tap("equipsMap/s" + std::to_string(place + 1));
+    tap("btnComposite");
+  };
+  const double owned = EquipsMapModel.getNum(eid);
+  give(EquipPieceMapModel, eid, needed().toint() - 1);
+  make();
+  EXPECT_EQ(asked("equip/incorporate"), 0) << c.tree();
+  dialogs().closeAll();
+  give(EquipPieceMapModel, eid, 1);
+  make();
+  EXPECT_EQ(EquipsMapModel.getNum(eid), owned + 1);
+  EXPECT_EQ(EquipPieceMapModel.getNum(eid), 0);
+}
+
 TEST_F(RaisingTest, EquipmentWaitsUntilThePlayerIsReadyForIt) {
   const CardModel card = has({.lvl = 5, .upgrade = 1});
   const Value eid = card.getEquips()[3]["eid"];
@@ -257,6 +281,12 @@ TEST_F(RaisingTest, HisLastVitaminTrainsSmartlyOnce) {
   tap("btnTrain");
   EXPECT_EQ(sent("card/smartAdvance")["num"], 1);
   EXPECT_EQ(ItemsMapModel.getNum(1), 0);
+  tap("btnConfirm");
+  tap("trainIntellect");
+  tap("attribute2");
+  tap("btnTrain");
+  EXPECT_EQ(toast(), "You have no Vitamins left.");
+  EXPECT_EQ(asked("card/smartAdvance"), 1);
 }
 
 // ---- Skills ----
