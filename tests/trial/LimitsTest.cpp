@@ -38,13 +38,25 @@ TEST_F(TrialLimits, HoldWhateverAClientAsksFor) {
   const Value honours = ask(server, "ladder/store").val["goods"][0],
               learner = club.card("Acudim4", {.lvl = 40, .upgrade = 4});
   ask(server, "card/advance", {{"pcid", learner["pcid"]}});
+  const Value wanted =
+      ask(server, "luckWheel/refresh").val["store"]["list"][2]["cid"];  // for whom he has one coupon
+  const std::string event = ask(server, "specific/index").val["openStatus"]["open"][0].text() + "01";
+  club.remembered("specialEvents")["list"].set(event, {{"initial", 1}, {"winTimes", 3}});
+  const Value stage = ask(server, "guild/challengeInfo").val["list"][0];
+  club.remembered("guildChallenge").recordAt(stage["qid"].text()).set("1", 3);  // stars
+  ask(server, "ladder/info");
+  club.remembered("ladder").set("restUntil", club.now() + 600);
+  club.player.set("leagueDiff", 0);
   const struct {
     const char* path;
     Value body;
     int times;
   } cases[] = {
       {"card/advanceConfirm", {{"pcid", learner["pcid"]}}, 1},
+      {"build/upgrade", {{"type", "Mixed"}}, 0},
+      {"guild/challengeSweep", {{"qid", stage["qid"]}, {"diff", 1}}, stage["count"].toint()},
       {"guild/sign", {{"id", 2}}, 1},
+      {"ladder/start", {{"pid", "manager20"}}, 0},
       {"ladder/storeBuy",
        {{"slot", honours["slot"]}, {"id", honours["id"]}, {"discount", honours["discount"]}, {"num", 1}},
        1},
@@ -52,15 +64,19 @@ TEST_F(TrialLimits, HoldWhateverAClientAsksFor) {
       {"league/buy", {}, 5},
       {"league/reward", {}, 0},
       {"littleGame/sweep", {{"gameID", "201"}, {"pcid", learner["pcid"]}}, 5},
+      {"luckWheel/buy", {{"cardId", wanted}, {"couponId", "3"}}, 1},
       {"luckWheel/dial", {}, 15},
-      {"luckWheel/refresh", {}, 10},
+      {"luckWheel/refresh", {}, 9},
       {"quest/sweep", {{"qid", "Q101"}}, 20},
+      {"specific/sweep", {{"matchId", event}}, 3},
       {"store/vip14ShopBuy", {{"boxId", "2002"}, {"num", 1}}, 5},
       {"store/vipbag", {{"ID", 1}}, 1},
       {"transfer/refresh", {}, 3 + 26},
       {"user/buySP", {}, 16},
   };
   for (const auto& [path, body, times] : cases) EXPECT_EQ(timesGiven(path, body), times) << path;
+  club.info.set("lvl", 10);
+  EXPECT_EQ(timesGiven("activity/joinDraw", {}), 0) << "it begins at 11";
 }
 
 }  // namespace
