@@ -7,9 +7,12 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <cstdint>
 #include <cstring>
 #include <filesystem>
+#include <fstream>
 #include <functional>
+#include <optional>
 #include <stdexcept>
 #include <vector>
 
@@ -136,33 +139,45 @@ uint64_t idOf(const std::string& path) {
 }
 
 // The lock has the number of the process that holds it.
-[[noreturn]] void tellWhoPlays(const std::string& folder, int lock) {
-  char process[16] = {};
-  const bool isKnown = ::pread(lock, process, sizeof process - 1, 0) > 0;
-  ::close(lock);
+[[noreturn]] void tellWhoPlays(const std::string& folder) {
+  std::string process;
+  std::ifstream(folder + '/' + lockName) >> process;
   throw std::runtime_error(
       "Another game is being played in " + folder + ". If Ctrl-Z has stopped it, \"fg\" goes on with it" +
-      (isKnown ? ", and \"kill -9 " + trim(process) + "\" ends it: its club is kept." : "."));
+      (process.empty() ? "." : ", and \"kill -9 " + process + "\" ends it: its club is kept."));
+}
+
+// Nothing if another client has it. Where nothing can be written there is none, and nothing can be lost.
+std::optional<int> lockIn(const std::string& folder) {
+  std::error_code ignored;
+  std::filesystem::create_directories(folder, ignored);
+  const int file = ::open((folder + '/' + lockName).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, onlyOwner);
+  if (::flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+    ::close(file);
+    return {};
+  }
+  if (file >= 0 && ::ftruncate(file, 0) == 0) ::dprintf(file, "%d\n", ::getpid());
+  return file;
 }
 
 }  // namespace
 
 FolderLock::FolderLock(std::string folder) : folder_(std::move(folder)) {
-  std::error_code ignored;  // where nothing can be written, nothing can be lost
-  std::filesystem::create_directories(folder_, ignored);
-  file_ = ::open((folder_ + '/' + lockName).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, onlyOwner);
-  if (::flock(file_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) tellWhoPlays(folder_, file_);
-  if (file_ < 0) return;
-  folderId_ = idOf(folder_);
-  if (::ftruncate(file_, 0) == 0) ::dprintf(file_, "%d\n", ::getpid());
+  const std::optional<int> file = lockIn(folder_);
+  if (!file) tellWhoPlays(folder_);
+  file_ = *file;
 }
 
 std::string FolderLock::whyLost() const {
   struct stat own{};
   if (file_ < 0 || ::fstat(file_, &own) != 0) return "";
   const uint64_t there = idOf(folder_ + '/' + lockName);
-  if (there == own.st_ino || (there == 0 && idOf(folder_) == folderId_)) return "";
-  return there == 0 ? folder_ + " isn't there any more" : "another game was begun in " + folder_;
+  if (there == own.st_ino) return "";
+  if (there == 0 && own.st_nlink > 0) return folder_ + " isn't there any more";
+  const std::optional<int> again = there == 0 ? lockIn(folder_) : std::nullopt;  // deleted: we begin it anew
+  if (!again) return "another game was begun in " + folder_;
+  ::close(std::exchange(file_, *again));
+  return "";
 }
 
 bool FolderLock::isIn(const std::string& folder) {

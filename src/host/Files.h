@@ -5,7 +5,6 @@
 // the player's own account on the device can read them.
 #pragma once
 
-#include <cstdint>
 #include <functional>
 #include <map>
 #include <optional>
@@ -58,15 +57,15 @@ class FolderLock {
  public:
   explicit FolderLock(std::string folder);
   static bool isIn(const std::string& folder);  // whether a client has ever kept something there
-  // "" as long as the folder is ours. It may be moved while we use it, and another begun in its place.
+  // "" as long as the folder is ours. It may be moved while we use it, and another begun in its place. Where it was
+  // deleted it is made anew.
   std::string whyLost() const;
   FolderLock(const FolderLock&) = delete;
   ~FolderLock();
 
  private:
   const std::string folder_;
-  int file_;
-  uint64_t folderId_ = 0;
+  mutable int file_ = -1;
 };
 
 // Texts by key. They are written at the end of the frame in which someone asked to flush them, all at once.

@@ -10,6 +10,7 @@
 #include "terminal/Pilot.h"
 #include "terminal/TrialClient.h"
 #include "trial/Folder.h"
+#include "trial/SavedClub.h"
 
 namespace club::terminal {
 namespace {
@@ -146,6 +147,17 @@ TEST_F(Tomorrow, AGameWhoseFolderHasGoneOverwritesNoOther) {
   client.save();
   EXPECT_EQ(client.notSaved, "") << "it's back";
   EXPECT_THAT(std::exchange(watch.errors, {}), testing::Each(testing::HasSubstr("can't write")));
+}
+
+TEST_F(Tomorrow, ADeletedFolderCostsNothingWhileTheGameRuns) {
+  const std::string there = own.path + "/there";
+  const HostOptions options{.folder = there, .content = PROJECT_DIR};
+  TrialClient client(20, options, "", true);
+  std::filesystem::remove_all(there);
+  client.save();
+  EXPECT_EQ(client.notSaved, "");
+  EXPECT_TRUE(hasClub(Files(there)));
+  EXPECT_THROW(FolderLock{there}, std::runtime_error) << "it still belongs to this game";
 }
 
 TEST_F(Tomorrow, ANewPlayerGoesOnFoundingHisClub) {
