@@ -227,7 +227,10 @@ void Preferences::saveIfAsked() {
 }
 
 void Preferences::save() {
-  if (!changed_) return;
+  std::error_code ignored;
+  const std::string path = files_.path(preferencesFolder, preferencesName);
+  const bool isDeleted = !texts_.empty() && !std::filesystem::exists(path, ignored);  // while the game runs
+  if (!changed_ && !isDeleted) return;
   const Value all = Value::record();
   for (const auto& [key, text] : texts_) all.set(key, text);
   problem_ = files_.write(preferencesFolder, preferencesName, writeJson(all)).problem;

@@ -136,6 +136,11 @@ TEST(Preferences, StayAndSurviveABrokenFile) {
     EXPECT_EQ(Preferences(files).get("b"), "\"text\"") << damaged;
     EXPECT_TRUE(std::filesystem::remove(files.path("host", "preferences") + ".broken")) << damaged;
   }
+  {
+    const Preferences running(files);
+    std::filesystem::remove_all(folder.path + "/host");
+  }
+  EXPECT_EQ(Preferences(files).get("b"), "\"text\"");
   std::filesystem::remove(files.path("host", "preferences"));
   EXPECT_EQ(Preferences(files).get("b"), "\"text\"") << "as by a program that was killed then";
 }
