@@ -5,6 +5,7 @@
 
 #include "game/guide/PointingHand.h"
 #include "game/pay/Price.h"
+#include "host/Stage.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
 #include "terminal/Columns.h"
