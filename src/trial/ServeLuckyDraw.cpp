@@ -4,6 +4,8 @@
 #include "core/AccountConstants.h"
 #include "libs/Durations.h"
 #include "trial/Activities.h"
+#include "trial/Chance.h"
+#include "trial/Mail.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -11,6 +13,7 @@ namespace {
 
 constexpr double untilDraw = 30 * aMinute;
 constexpr int levelToExceed = 10;
+constexpr int forTakingPart = 4;  // the last prize
 constexpr const char* drawKind = "LuckyDraw";
 
 Value drawOf(const SampleAccount& club) {
@@ -36,18 +39,39 @@ Value drawRecord(const SampleAccount& club) {
   if (draw["joined"].truth()) list[0].set("c_t", 1);
   return {{"list", list}};
 }
-REGISTER(ServedActivity, {drawKind, "Lucky Draw", "Take part, and be lucky.", drawRecord, 5, 3});
+
+// Which prize is his: 0 if he hasn't joined. What he collects himself is that for taking part, the others come by mail.
+int prizeOf(const SampleAccount& club) {
+  const Value draw = drawOf(club);
+  if (!draw["joined"].truth()) return 0;
+  if (!draw.has("prize")) {
+    const Value prize = drawn(club, {{"1", 1}, {"2", 2}, {"3", 3}, {"4", 30}});
+    draw.set("prize", prize);
+    if (prize != forTakingPart)
+      sendMail(club, "Lucky Draw", "You are among the winners!", prizes()[prize.num() - 1]["contents"]);
+  }
+  return draw["prize"].toint();
+}
+
+void sendUncollected(const SampleAccount& club) {
+  if (prizeOf(club) == forTakingPart && !drawOf(club)["paid"].truth())
+    sendMail(club, "Lucky Draw", "Thank you for taking part.", prizes()[forTakingPart - 1]["contents"]);
+}
+REGISTER(ServedActivity,
+         {drawKind, "Lucky Draw", "Take part, and be lucky.", drawRecord, 5, 3, sendUncollected});
 
 Value drawResult(const SampleAccount& club) {
   const Value draw = drawOf(club), own = prizes(), winners = Value::record();
   if (untilHeld(club, draw) > 0) throw Refused{"The draw is yet to come."};
   for (const Value& prize : own.items()) prize.set("status", RewardStatus::Unearned);
-  if (draw["joined"].truth())
-    own[3].set("status", draw["paid"].truth() ? RewardStatus::Received : RewardStatus::Earned);
-  for (int prize = 1; prize <= 3; ++prize) {
+  const int won = prizeOf(club);
+  if (won > 0)
+    own[static_cast<size_t>(won) - 1].set(
+        "status", draw["paid"].truth() ? RewardStatus::Received : RewardStatus::Earned);
+  for (int prize = 1; prize < forTakingPart; ++prize) {
     const Value lucky = Value::list();
     for (int each = 0; each < prize; ++each) {
-      const Value one = lineOf(pidOf(7 * prize + each));
+      const Value one = each == 0 && prize == won ? lineOf(club) : lineOf(pidOf(7 * prize + each));
       lucky.push({{"serverName", one["serverName"].text() + " "}, {"name", one["name"]}});
     }
     winners.set("10" + std::to_string(prize), lucky);
@@ -66,10 +90,10 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("activity/draw", [=](const Value&) { return drawResult(club); });
   server.on("activity/receiveBrennorReward", [=](const Value&) -> Value {
     const Value draw = drawOf(club);
-    if (!draw["joined"].truth() || draw["paid"].truth() || untilHeld(club, draw) > 0)
+    if (untilHeld(club, draw) > 0 || prizeOf(club) != forTakingPart || draw["paid"].truth())
       throw Refused{"There is nothing to collect."};
     draw.set("paid", true);
-    return {{"contents", club.give(prizes()[3]["contents"])}};
+    return {{"contents", club.give(prizes()[forTakingPart - 1]["contents"])}};
   });
   server.on("activity/redirectLink", [](const Value&) -> Value { return {{"link", ""}}; });
 });

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "core/Tables.h"
 #include "libs/Durations.h"
@@ -289,6 +290,25 @@ TEST_F(Days, ADayOfTrainingBringsATicketInItsWeek) {
   EXPECT_EQ(tickets(), 1);
   while (activity("TimeLimitQuiz").isRecord()) pass(aDay);
   EXPECT_EQ(tickets(), 0) << "it is over";
+}
+
+// Prizes come by mail, that for taking part as well if he doesn't collect it.
+TEST_F(Days, TheLuckyDrawBringsEachPrizeNowAndThen) {
+  std::set<double> won;
+  for (int times = 0; times < 60; ++times) {
+    while (activity("LuckyDraw").absent()) pass(aDay);
+    val("activity/joinDraw");
+    EXPECT_NE(ask(server, "activity/receiveBrennorReward").refused, "") << "it has yet to be held";
+    pass(anHour);
+    double prizes = 0;
+    if (times % 2 == 0) prizes = ask(server, "activity/receiveBrennorReward").val["contents"]["d"].num();
+    while (activity("LuckyDraw").isRecord()) pass(aDay);
+    for (const Value& mail : val("mail/").items())
+      if (mail["title"] == "Lucky Draw" && !mail["read"].truth()) prizes += mail["contents"]["d"].num();
+    val("mail/collectAll");
+    won.insert(prizes);
+  }
+  EXPECT_EQ(won, (std::set<double>{30, 200, 500, 2000}));
 }
 
 TEST_F(Days, TheCalendarOpensOnceAVisitUntilHeHasSigned) {
