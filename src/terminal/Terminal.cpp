@@ -76,8 +76,8 @@ void Terminal::look() {
   if (matchWaits_) page.score += "  (the match waits)";
   turnTo(std::move(page));
   // Who touches something shall know whether it was that which did nothing, or whether he has mistyped.
-  if (!touched_.empty() && touched_ != told(page_)) touched_.clear();
-  if (!touched_.empty() && now() > touchedAt_ + patience) hint(nothingCame);
+  if (!touched_.empty() && touched_ != told(page_)) top_.turnPage(), touched_.clear();
+  if (!touched_.empty() && now() > touchedAt_ + patience) top_.say(nothingCame, true);
 }
 
 void Terminal::turnTo(Page page) {
@@ -306,6 +306,7 @@ void Terminal::obey(const std::string& line) {
   if (std::ranges::count(toLeave, trim(line)) > 0) return leave();
   const bool playsOn = std::exchange(isAsked_, false) && trim(line).empty();
   top_.clear();
+  touched_.clear();
   standing_.note();
   if (line == "n")
     turnOver();

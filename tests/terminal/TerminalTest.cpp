@@ -135,6 +135,28 @@ TEST(Terminal, TellsThatATouchDoesNothing) {
   EXPECT_THAT(player.page(), Not(StartsWith(told)));
 }
 
+// What he has touched may take its time.
+TEST(Terminal, DoesntGoOnSayingThatATouchDoesNothing) {
+  Player player(20);
+  const auto house = std::make_shared<View>();
+  house->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .covers = true});
+  Ui<Node> door{&*house, "door"};  // which gives it its title
+  Ui<VmButton> knock{&*house, "btnKnock"}, leave{&*house, "btnLeave"};
+  Ui<Text> answer{&*house, "answer"};
+  knock->onClick([&] {
+    launch([&]() -> Task<> {
+      co_await seconds(2);
+      answer->set("Come in!");
+    });
+  });
+  stage().root().add(house);
+  player.look(3);
+  player.type("knock", 1.5);
+  EXPECT_THAT(player.page(), StartsWith("That does nothing now."));
+  player.look(1);
+  EXPECT_THAT(player.page(), AllOf(Not(StartsWith("That does nothing now.")), HasSubstr("Come in!")));
+}
+
 TEST(Terminal, ShowsAnotherTabFromItsBeginning) {
   Player player(20);
   for (const char* line : {"1", "b", "store", "items", "stickers", "n"}) player.type(line);
