@@ -17,7 +17,7 @@ class Stage {
   void startNew();
   void update() { send(View::Update, &View::update); }
   void lateUpdate() { send(View::LateUpdate, &View::lateUpdate); }
-  void sweep();  // ends what was destroyed during the frame
+  void sweep();                             // ends what was destroyed during the frame
   bool hasStarted(const Node& node) const;  // a new view starts, and is filled, a frame after it was made
 
   // Whoever ends in the middle of its own work keeps its memory until the frame ends.

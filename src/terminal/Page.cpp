@@ -113,7 +113,8 @@ class Reader {
   }
 
   void read(Node& node, const std::string& key, Part& part, std::vector<Part>& inner) {
-    if (dynamic_cast<const match::OptionButton*>(&node) && !touchable(node)) return;  // a script wants another
+    if (dynamic_cast<const match::OptionButton*>(&node) && !touchable(node))
+      return;  // a script wants another
     if (isRow(node))
       addRow(entryOf(node, key), part, inner);
     else if (isEmptyList(node))

@@ -165,9 +165,9 @@ TEST_F(EscortsTest, WhoHasNoGuardsLeftIsNotAskedWithAll) {
   };
   const Value weak = candidate("manager4", 1);
   weak.set("power", 1);
-  server.on(
-      "transport/guardList",
-      {.val = {{"friends", Value::list({candidate("manager1", 0), candidate("manager2", 1), candidate("manager3", 2), weak})}}});
+  server.on("transport/guardList",
+            {.val = {{"friends", Value::list({candidate("manager1", 0), candidate("manager2", 1),
+                                              candidate("manager3", 2), weak})}}});
   open(Escorts);
   tap(page("signBtn"));
   for (const auto& [button, asked] : {std::pair{"inviteAllBtn", 3U}, {"inviteBestBtn", 2U}}) {
