@@ -13,9 +13,9 @@
 #include "host/Graphics.h"
 #include "host/Words.h"
 #include "libs/Text.h"
-#include "terminal/MatchView.h"
 #include "terminal/Objects.h"
 #include "terminal/Pictures.h"
+#include "terminal/Pitch.h"
 #include "terminal/Words.h"
 #include "tessel/VmButton.h"
 

@@ -156,10 +156,8 @@ Value takeSingle(const Value& player, std::string_view kind, const Value& id) {
   throw Refused{"You don't have this any more."};
 }
 
-}  // namespace
-
 // The same things count together.
-static void addThing(const Value& all, const Value& thing) {
+void addThing(const Value& all, const Value& thing) {
   const auto kindOf = [](const Value& one) {
     const Value kind = one.clone();
     kind.take("num");
@@ -173,6 +171,8 @@ static void addThing(const Value& all, const Value& thing) {
     }
   all.push(thing.clone());  // it's a table's own, and the total may be kept
 }
+
+}  // namespace
 
 void addReward(const Value& total, const Value& reward) {
   for (const auto& [kind, what] : reward.entries())
