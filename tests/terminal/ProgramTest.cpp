@@ -106,10 +106,10 @@ TEST(Program, EndsThoughItsTerminalStandsStill) {
 
 TEST(Program, WaitsInTheBackground) {
   const Folder folder;
-  const char* const script = CLUB
-      " --level 20 $0 & until grep -q 'State:.T' /proc/$!/status; do sleep 0.1; done; kill -9 $!; echo It "
-      "waits";
-  const Program shell({"/bin/sh", "-mc", script, folder.path});
+  const char* const script =
+      "\"$0\" --level 20 \"$1\" & until grep -q 'State:.T' /proc/$!/status; do sleep 0.1; done; kill -9 $!; "
+      "echo It waits";
+  const Program shell({"/bin/sh", "-mc", script, CLUB, folder.path});
   EXPECT_THAT(shell.until("It waits"), HasSubstr("It waits"));
 }
 
