@@ -68,7 +68,7 @@ constexpr Measured otherTasks[] = {
     {716, [](const Life& of) { return of.today("littleGame/play"); }},
     {717, [](const Life& of) { return of.today("transfer/refresh"); }},
     {718, [](const Life& of) { return of.today("card/addExp"); }},
-    {719, [](const Life& of) { return of.today("store/one"); }},
+    {719, [](const Life& of) { return of.today("store/one") + of.today("store/ten"); }},
     {720, [](const Life& of) { return of.today("guild/challengeStart"); }},
     {allInADaysWork, workOfToday},
     {3001, [](const Life& of) { return of.today("reward/finishCondition"); }}};

@@ -167,6 +167,15 @@ TEST_F(TrialTasks, ANewcomerHasToWinAndToTryAnotherFormation) {
   EXPECT_EQ(value("2304"), 1);
 }
 
+TEST_F(TrialTasks, CountWhoeverIsRecruitedAloneOrWithOthers) {
+  club.info.set("d", 5'000);
+  for (const char* draw : {"store/one", "store/ten"}) {
+    const double before = task("719")["value"].num();
+    EXPECT_EQ(ask(server, draw, {{"id", "A1"}}).refused, "");
+    EXPECT_GT(task("719")["value"].num(), before) << draw;
+  }
+}
+
 TEST_F(TrialTasks, CountMatchesThatWerePlayedToTheirEnd) {
   ask(server, "friends/request", {{"pidArray", Value::list({{{"pid", "manager3"}}})}});
   const Value stage = {{"qid", "Q101"}}, rival = {{"pid", "manager3"}};

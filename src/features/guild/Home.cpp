@@ -8,6 +8,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/bars/Leads.h"
 #include "game/redDot/RedDot.h"
+#include "game/requests/Guild.h"
 #include "host/Tween.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
@@ -93,8 +94,14 @@ struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
   }
   void onEnterScene() override {
     shown.on(Changed, [this] { view->initView(own()); });
-    shown.on(Joined, [this] { shown.run(view->members->load()); });
+    shown.on(Joined, [this] { shown.run(welcome()); });
     shown.run(view->members->load());
+  }
+
+  // He makes the guild stronger, too.
+  Task<> welcome() {
+    co_await view->members->load();
+    co_await req::guildIndex().quietly();
   }
 
   void manage(bool on) {

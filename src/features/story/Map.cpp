@@ -4,6 +4,7 @@
 #include "features/story/Play.h"
 #include "features/story/StagePage.h"
 #include "game/Screens.h"
+#include "game/account/Stock.h"
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
 #include "game/bars/MenuMusic.h"
@@ -71,6 +72,7 @@ struct MapCtrl : CtrlOf<MapView> {
   }
   void onEnterScene() override {
     shown.on(Changed, [this] { show(); });
+    shown.on(ItemsMapModel.changed, [this] { view->stagePage->showRushes(); });  // a task may bring tickets
     if (getLoadType() != LoadType::Pop)
       shown.run(introduce(selected()));  // else a match may be settled first
   }

@@ -19,6 +19,7 @@ class StagePage : public View {
   StagePage();
   void initView(const Stage& stage);
   void turnTo(const Stage& stage);  // in sight of the player
+  void showRushes();
   void awake() override;
 
  private:
@@ -51,7 +52,6 @@ class StagePage : public View {
   void showOpponent();
   void showConditions();
   void showDrops();
-  void showRushes();
   int rushCount() const;
 
   enum class By { Playing, Rushing };

@@ -49,6 +49,7 @@ TEST_F(GuildOfficeTest, AFoundedGuildCostsWhatTheServerTakesAndLetsApplicantsIn)
   EXPECT_EQ(c.text("name"), "Eleven") << c.tree();
   c.errors();
 
+  const std::string alone = c.text("powerTxt");
   tap("btnRequest");
   EXPECT_EQ(c.text("applicants/0/time"), "00:00");
   tap("applicants/0/btnComfirm");
@@ -57,6 +58,7 @@ TEST_F(GuildOfficeTest, AFoundedGuildCostsWhatTheServerTakesAndLetsApplicantsIn)
   tap("close");
   EXPECT_EQ(c.text("member"), "2/40");
   EXPECT_TRUE(c.shown("members/1"));
+  EXPECT_NE(c.text("powerTxt"), alone) << "he brings his own";
 }
 
 TEST_F(GuildOfficeTest, ALeaderWhoIsAloneDissolvesHisGuild) {

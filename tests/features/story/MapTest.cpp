@@ -376,6 +376,13 @@ TEST_F(StoryMapTest, ARushWhoseAnswerWasLostCostsOnce) {
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), club.info["sp"].num());
 }
 
+TEST_F(StoryMapTest, TicketsThatArriveMeanwhileCount) {
+  open("Q103", "Q102");
+  EXPECT_EQ(c.text("sweepCuponNumText"), "x15");
+  ItemsMapModel.resetNum(CommonConstants::SweepItemId, 18);
+  EXPECT_EQ(c.text("sweepCuponNumText"), "x18");
+}
+
 TEST_F(StoryMapTest, RushesCollectWhatThePlayerCameFor) {
   const std::string eid = tables()["QuestTeam"]["Q102"]["itemDrop"]["Rand1"]["eqs"][0][0].text();
   open("Q103", "Q102", eid);
