@@ -86,7 +86,7 @@ Lists::Filled Lists::now(const Page& page, Window window) const {
   constexpr size_t endlessly = 10'000;  // lines
   const Sheet all = layOut(page, {.rows = endlessly, .columns = window.columns});
   Filled state{.lists = {}, .window = window, .lines = all.lines.size() + all.bars.size()};
-  for (const auto& list : inSight_) state.lists.emplace_back(&*list, list->count());
+  for (const auto& list : inSight_) state.lists.push_back({&*list, list->count(), list->size});
   return state;
 }
 
@@ -147,6 +147,12 @@ Task<> fold(std::shared_ptr<ScrollList> list, size_t row) {
 }
 
 }  // namespace
+
+bool isInWholeList(const Node& touched) {
+  for (Node* around = touched.parent(); around; around = around->parent())
+    if (auto* list = dynamic_cast<ScrollList*>(around); list && isUnfolded(*list)) return true;
+  return false;
+}
 
 void foldAround(const Node& touched) {
   const Node* row = &touched;

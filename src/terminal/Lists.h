@@ -18,7 +18,13 @@ class Lists {
 
  private:
   struct Filled {
-    std::vector<std::pair<const ScrollList*, size_t>> lists;  // and how many rows they have
+    struct Length {
+      const ScrollList* list;
+      size_t rows;
+      Vec2 size;  // its screen may have made it as it was
+      bool operator==(const Length&) const = default;
+    };
+    std::vector<Length> lists;
     Window window;
     size_t lines = 0;
     bool operator==(const Filled&) const = default;
@@ -37,6 +43,7 @@ void turn(ScrollList& list);  // by as much as shows; after the end it begins ag
 inline constexpr const char* wholeList = "/all";  // ends the key of that choice
 bool canUnfold(const ScrollList& list);
 void unfold(ScrollList& list);
+bool isInWholeList(const Node& touched);
 void foldAround(const Node& touched);
 
 }  // namespace club::terminal

@@ -45,10 +45,11 @@ bool isSameEverywhere(const std::string& line) { return trim(line).empty() || tr
 
 std::string told(const Page& page) { return join(page.notices, " ") + printed(page); }
 
-bool isTabOfPage(const View& button) {
+// In which it's a tab, or null
+const Node* tabsAround(const View& button) {
   const Node* around = button.parent();
   while (around && !dynamic_cast<const ButtonGroup*>(around)) around = around->parent();
-  return around && !hasRole(*around, ofPart);
+  return around;
 }
 
 // Who sees a single field may write without its number.
@@ -99,6 +100,9 @@ void Terminal::turnTo(Page page) {
     if (trim(waiting_) == "b") hint(hasChanged);
     if (isSameEverywhere(waiting_)) waiting_.clear();
   }
+  const auto followed = std::ranges::find(choices_, followed_, &Choice::key);
+  if (!followed_.empty() && followed != choices_.end())
+    turnToSheet(sheetWith(*followed, page_, top(window_).second, std::min(sheet_, sheets())));
   standing_.see(choices_, now());
   menu_.see(choices_);
   top_.pass(page_.notices);
@@ -201,7 +205,11 @@ void Terminal::touch(const std::string& line) {
     hint("Now put it where you like: " + name + " > 9");
     holds_ = true;
   }
-  if (isTabOfPage(*touched->view)) turnToSheet(1);  // what it shows is read from its beginning
+  const Node* const tabs = tabsAround(*touched->view);
+  if (tabs && hasRole(*tabs, ofPart))
+    followed_ = touched->key;
+  else if (tabs || isInWholeList(*touched->view))
+    turnToSheet(1);  // what it shows is read from its beginning
   if (rest.empty() || takes(*touched->view, rest))
     use(*touched, rest);
   else
@@ -309,6 +317,7 @@ void Terminal::obey(const std::string& line) {
   const bool playsOn = std::exchange(isAsked_, false) && trim(line).empty();
   top_.clear();
   touched_.clear();
+  followed_.clear();
   standing_.note();
   if (line == "n")
     turnOver();

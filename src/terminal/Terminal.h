@@ -55,8 +55,9 @@ class Terminal {
   double cameAt_ = 0;            // s, by the clock
   double filledAt_ = 0;          // when there was something on it last
   size_t sheet_ = 1;
-  std::string pointedAt_;                // the key of what the tutorial's hand shows
-  std::string waiting_;                  // what was typed, until the screen takes touches
+  std::string pointedAt_;  // the key of what the tutorial's hand shows
+  std::string followed_;   // the key of a part's tab, with which the part may go to another sheet
+  std::string waiting_;    // what was typed, until the screen takes touches
   std::shared_ptr<const View> written_;  // the field that has taken the last line
   std::string touched_;  // what the page told when he touched something, until it tells something else
   double touchedAt_ = 0;

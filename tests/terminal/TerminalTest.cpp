@@ -171,6 +171,8 @@ TEST(Terminal, KeepsTabsWithThePartThatTheyChange) {
                            "silverloom", "go on", "n", "table"})
     player.type(line, 3);
   EXPECT_THAT(player.page(), AllOf(HasSubstr("LEAGUE  2 of 2"), HasSubstr("table (chosen)")));
+  for (const char* line : {"top scorers", "table"}) player.type(line, 3);  // nobody has scored: one sheet will do
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("LEAGUE  2 of 2"), HasSubstr("table (chosen)")));
 }
 
 // A finger can't move a list while the tutorial runs, but who reads has to know his players.
@@ -286,9 +288,10 @@ TEST(Terminal, FollowsAnArrowByEnterButDoesntPayForIt) {
 TEST(Terminal, ShowsAllNewsAtOnce) {
   Player player(20);
   for (const char* line : {"1", "b"}) player.type(line);
-  for (int i = 0; i < 3; ++i, player.look(6))
-    EXPECT_THAT(player.page(),
-                AllOf(HasSubstr("New Faces"), HasSubstr("Match Bets"), HasSubstr("World Boss")));
+  const auto hasAll = AllOf(HasSubstr("New Faces"), HasSubstr("Match Bets"), HasSubstr("World Boss"));
+  for (int i = 0; i < 3; ++i, player.look(6)) EXPECT_THAT(player.page(), hasAll);
+  for (const char* line : {"grounds", "b"}) player.type(line, 3);
+  EXPECT_THAT(player.page(), hasAll) << "he comes back";
 }
 
 TEST(Terminal, DoesntGoOnFromWhatComesAfterAnEmptyPage) {
@@ -704,6 +707,12 @@ TEST(Terminal, ShowsWhoIsBestWhileAMarkerIsHeld) {
   const std::string name = player.wordsAt(other);
   player.type(marker + " > " + other);
   EXPECT_THAT(player.page(), HasSubstr("penalties: " + name));
+}
+
+TEST(Terminal, ShowsWhatIsChosenInAWholeListFromItsBeginning) {
+  Player player(40);
+  for (const char* line : {"1", "b", "activities", "all", "n", "harbour cup"}) player.type(line, 2);
+  EXPECT_THAT(player.page(), HasSubstr("ACTIVITY  1 of "));
 }
 
 TEST(Terminal, ShowsAListAsAWholeUntilSomethingIsChosen) {

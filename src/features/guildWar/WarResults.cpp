@@ -33,6 +33,7 @@ struct RecentWarsView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<ButtonGroup> periods{this, "periods"};
   Ui<Node> wars{this, "wars"};  // one of them is shown; each keeps what was unfolded
+  Ui<Told> none{this, "none yet"};
 };
 
 struct RecentWarsCtrl : CtrlOf<RecentWarsView> {
@@ -42,6 +43,7 @@ struct RecentWarsCtrl : CtrlOf<RecentWarsView> {
   Task<> aheadRequest() override { wars = inOrder((co_await req::recentGuildWar()).val["list"]); }
 
   void refresh() override {
+    view->none->show(wars.empty());
     view->wars->clearChildren();
     summaries.clear();
     for (const Value& war : wars) {

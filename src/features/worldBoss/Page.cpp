@@ -131,7 +131,7 @@ SCREEN(activities::pages::WorldBoss, WorldBossCtrl,
 
 WORDS({"WorldBossActivityBoard", ""}, {"bosses", "opponents"}, {"topManagers", "the best managers"},
       {"topServers", "the best servers"}, {"redPack", "diamonds to share"},
-      {"redPack/amount", "worth # diamonds"});
+      {"redPack/amount", "(# diamonds)"});
 
 }  // namespace
 }  // namespace club::worldBoss
