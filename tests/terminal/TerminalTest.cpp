@@ -171,7 +171,8 @@ TEST(Terminal, KeepsTabsWithThePartThatTheyChange) {
                            "silverloom", "go on", "n", "table"})
     player.type(line, 3);
   EXPECT_THAT(player.page(), AllOf(HasSubstr("LEAGUE  2 of 2"), HasSubstr("table (chosen)")));
-  for (const char* line : {"top scorers", "table"}) player.type(line, 3);  // nobody has scored: one sheet will do
+  for (const char* line : {"top scorers", "table"})
+    player.type(line, 3);  // nobody has scored: one sheet will do
   EXPECT_THAT(player.page(), AllOf(HasSubstr("LEAGUE  2 of 2"), HasSubstr("table (chosen)")));
 }
 
