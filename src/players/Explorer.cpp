@@ -3,6 +3,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <exception>
 #include <filesystem>
 #include <fstream>
@@ -13,6 +14,7 @@
 #include "game/pay/Currency.h"
 #include "host/Stage.h"
 #include "libs/Text.h"
+#include "match/coregame/MatchScene.h"
 #include "terminal/Terminal.h"
 #include "terminal/Touch.h"
 #include "terminal/Words.h"
@@ -85,6 +87,21 @@ std::vector<Choice> Explorer::choices() {
     return isSeen || !places.insert(placeOf(view)).second;
   });
   return all;
+}
+
+void Explorer::follow(const std::string& screen, const Touch& touch) {
+  for (const Choice& choice : choices()) inACopy([&] { follow(choice, screen, touch, true); });
+}
+
+// What costs may first ask, and then its answer costs. A row may lead to what costs something only there.
+void Explorer::follow(const Choice& choice, const std::string& from, const Touch& touch, bool isOnScreen) {
+  const std::string way = from + " > " + textOf(choice);
+  const std::vector<Choice> before = choices();
+  const bool leadsThere = choice.costs || (isOnScreen && !choice.row.empty());
+  if (!touch(choice, way) || !leadsThere || match::MatchScene::current()) return;
+  for (const Choice& next : choices())
+    if (std::ranges::count(before, next.key, &Choice::key) == 0)
+      inACopy([&] { follow(next, way, touch, false); });
 }
 
 // ---- Copies ----

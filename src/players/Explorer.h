@@ -38,6 +38,9 @@ class Explorer {
   // In sight, and touched to do something: one for each place. Who writes, moves or has chosen something sees that there.
   static std::vector<Choice> choices();
   void inACopy(const std::function<void()>& work);
+  // Tries all of them, and then what they lead to if that may cost something. `touch` answers whether it goes on.
+  using Touch = std::function<bool(const Choice& choice, const std::string& way)>;
+  void follow(const std::string& screen, const Touch& touch);
   std::set<std::string> answerOf(const std::function<std::set<std::string>()>& work);  // in a copy, too
 
   void note(const std::string& kind, const std::string& what) const;
@@ -46,6 +49,7 @@ class Explorer {
  private:
   int sideBySide_ = 0;
 
+  void follow(const Choice& choice, const std::string& from, const Touch& touch, bool isOnScreen);
   int begin(const std::function<void()>& work);  // answers which process it is
   void await(int copy);
   void show(const std::string& screen);

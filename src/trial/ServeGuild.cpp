@@ -206,7 +206,7 @@ Value decide(const Lodge& of, const Value& pid, bool accepts) {
 
 Value quit(const Lodge& of) {
   const int role = ownRole(of.club);
-  if (ownGuild(of.club)["members"].size() == 1) throw Refused{"You are the last Member."};
+  if (ownGuild(of.club)["members"].size() == 1) throw Refused{"You are the last member."};
   of.note({{"operate", "quit"}, {"operateAccepter", of.club.info["name"]}, {"oldAuthority", role}});
   leaveGuild(of.club);
   return {{"ok", 1}};

@@ -2,12 +2,9 @@
 // reaches his club. Each screen opens, and each of its touches is tried in a copy of the process, with what it leads to.
 #include <gtest/gtest.h>
 
-#include <algorithm>
-
 #include "game/goods/Kinds.h"
 #include "game/pay/Currency.h"
 #include "libs/Json.h"
-#include "match/coregame/MatchScene.h"
 #include "players/AllScreens.h"
 #include "players/Explorer.h"
 #include "terminal/Touch.h"
@@ -44,25 +41,20 @@ struct RefusedDeeds : testing::Test {
     };
   }
 
-  // What costs may first ask, and then its answer costs. A row may lead to what costs something only there.
-  void touch(const Choice& choice, const std::string& way, bool isOnScreen = false) {
-    const std::string name = way + " > " + choice.view->name, had = belongings();
-    const std::vector<Choice> before = Explorer::choices();
+  bool touch(const Choice& choice, const std::string& way) {
+    const std::string had = belongings();
     use(choice, "");
     explorer.pilot.wait(answered);
-    if (isRefused && belongings() != had) explorer.note("taken", name);
-    const bool leadsThere = choice.costs || (isOnScreen && !choice.row.empty());
-    if (isRefused || !leadsThere || match::MatchScene::current()) return;
-    for (const Choice& next : Explorer::choices())
-      if (std::ranges::count(before, next.key, &Choice::key) == 0)
-        explorer.inACopy([&] { touch(next, name); });
+    if (isRefused && belongings() != had) explorer.note("taken", way);
+    return !isRefused;
   }
 };
 
 TEST_F(RefusedDeeds, GiveAndTakeNothing) {
   for (const std::string& screen : allScreens())
     explorer.visit(screen, [&] {
-      for (const Choice& choice : Explorer::choices()) explorer.inACopy([&] { touch(choice, screen, true); });
+      explorer.follow(screen,
+                      [this](const Choice& choice, const std::string& way) { return touch(choice, way); });
     });
   for (const std::string& touched : explorer.noted("taken"))
     ADD_FAILURE() << touched << " has changed his club, though the server has refused it.";

@@ -82,6 +82,13 @@ class Player {
   Terminal terminal_{client_.host, nowhere_.get()};
 };
 
+// For a test's own objects, once it stands on the stage
+std::shared_ptr<View> pageOverAll() {
+  const auto page = std::make_shared<View>();
+  page->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .covers = true});
+  return page;
+}
+
 void goToTheStory(Player& player) {
   for (const char* line : {"1", "", "2", "1", ""}) player.type(line);
   for (std::string on = player.numberOf("go on"); !on.empty(); on = player.numberOf("go on"))
@@ -138,8 +145,7 @@ TEST(Terminal, TellsThatATouchDoesNothing) {
 // What he has touched may take its time.
 TEST(Terminal, DoesntGoOnSayingThatATouchDoesNothing) {
   Player player(20);
-  const auto house = std::make_shared<View>();
-  house->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .covers = true});
+  const auto house = pageOverAll();
   Ui<Node> door{&*house, "door"};  // which gives it its title
   Ui<VmButton> knock{&*house, "btnKnock"}, leave{&*house, "btnLeave"};
   Ui<Text> answer{&*house, "answer"};
@@ -220,8 +226,7 @@ struct Hand : guide::PointingHand {
 // Enter would touch that, and he has turned away from it.
 TEST(Terminal, ShowsWhereTheHandPointsNow) {
   Player player(20);
-  const auto book = std::make_shared<View>();
-  book->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .covers = true});
+  const auto book = pageOverAll();
   Ui<Text> text{&*book, "text"};
   text->set(join(std::vector<std::string>(60, "A line."), "\n"));
   Ui<VmButton> first{&*book, "btnFirst"}, second{&*book, "btnSecond"};
@@ -240,8 +245,7 @@ TEST(Terminal, ShowsWhereTheHandPointsNow) {
 // By a word he may mean what stands on another sheet, where its price is.
 TEST(Terminal, ChargesOnlyForWhatStandsBeforeHim) {
   Player player(20);
-  const auto stall = std::make_shared<View>();
-  stall->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .covers = true});
+  const auto stall = pageOverAll();
   Ui<Text> text{&*stall, "text"};
   text->set(join(std::vector<std::string>(60, "A line."), "\n"));
   Ui<VmButton> take{&*stall, "btnTake"}, wave{&*stall, "btnWave"};
@@ -267,8 +271,7 @@ TEST(Terminal, ChargesOnlyForWhatStandsBeforeHim) {
 // An arrow gives advice, so Enter takes it where it's free.
 TEST(Terminal, FollowsAnArrowByEnterButDoesntPayForIt) {
   Player player(20);
-  const auto square = std::make_shared<View>();
-  square->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .covers = true});
+  const auto square = pageOverAll();
   Ui<VmButton> stay{&*square, "btnStay"}, go{&*square, "btnGo"};
   Ui<Node> arrow{go, "guideArrow"};
   int gone = 0;
@@ -297,8 +300,7 @@ TEST(Terminal, ShowsAllNewsAtOnce) {
 
 TEST(Terminal, DoesntGoOnFromWhatComesAfterAnEmptyPage) {
   Player player(20);
-  const auto black = std::make_shared<View>();
-  black->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .covers = true});
+  const auto black = pageOverAll();
   Ui<Node> story{&*black, "story"};  // which gives it its title
   Ui<VmButton> next{&*black, "btnNext"};
   int turned = 0;
@@ -555,8 +557,7 @@ TEST(Terminal, TakesWhatIsTypedAheadButForWhatCosts) {
 // "skip" was for the replay, which has just ended: the match has a price.
 TEST(Terminal, PaysByNoWordThatMeantSomethingElse) {
   Player player(20);
-  const auto stall = std::make_shared<View>();
-  stall->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .covers = true});
+  const auto stall = pageOverAll();
   Ui<Node> stand{&*stall, "stand"};  // which gives it its title
   Ui<VmButton> taste{&*stall, "btnTakeASip"}, take{&*stall, "btnTakeIt"};
   Ui<Price> price{take, "price", "m"};

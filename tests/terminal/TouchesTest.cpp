@@ -109,10 +109,7 @@ struct Costs : testing::Test {
       for (const Value& stock : explorer.client.remembered["player"][goods].items()) stock.set("num", 0);
   }
 
-  // What costs may first ask, and then its answer costs. A row may lead to what costs something only there.
-  void touch(const Choice& choice, const std::string& way, bool isOnScreen = false) {
-    const std::string name = way + " > " + textOf(choice);
-    const std::vector<Choice> before = Explorer::choices();
+  bool touch(const Choice& choice, const std::string& way) {
     const bool decides = nearest<GeneralBox>(&*choice.view) || hasRole(*choice.view, forGood);
     explorer.client.server.received.clear();
     use(choice, "");
@@ -123,12 +120,8 @@ struct Costs : testing::Test {
     }
     const bool acts = std::ranges::any_of(explorer.client.server.received, &ServerRequest::acts);
     if (isRefused != choice.costs && (isRefused || (acts && !decides)))
-      explorer.note(isRefused ? "untold" : "free", name);
-    const bool leadsThere = choice.costs || (isOnScreen && !choice.row.empty());
-    if (isRefused || !leadsThere || match::MatchScene::current()) return;
-    for (const Choice& next : Explorer::choices())
-      if (std::ranges::count(before, next.key, &Choice::key) == 0)
-        explorer.inACopy([&] { touch(next, name); });
+      explorer.note(isRefused ? "untold" : "free", way);
+    return !isRefused;
   }
 };
 
@@ -136,7 +129,8 @@ TEST_F(Costs, AreToldByWhatIsTouched) {
   for (const std::string& screen : allScreens())
     explorer.visit(screen, [&] {
       loseAll();
-      for (const Choice& choice : Explorer::choices()) explorer.inACopy([&] { touch(choice, screen, true); });
+      explorer.follow(screen,
+                      [this](const Choice& choice, const std::string& way) { return touch(choice, way); });
     });
   for (const std::string& touched : explorer.noted("untold"))
     ADD_FAILURE() << touched

@@ -266,7 +266,8 @@ void CommentaryManager::onPlayerActionStart(const Action& action) {
 bool CommentaryManager::takesRestart(const Action& action) {
   if (!action.isStartOnNormalPlayOn || live_.last.matchEvent != MatchEventType::NormalPlayOn) return false;
   const MatchEventType event = live_.previousEvent;
-  isAfterKickOffPass_ |= event == MatchEventType::NontimedKickOff || event == MatchEventType::TimedKickOff;
+  const bool isKickOff = event == MatchEventType::NontimedKickOff || event == MatchEventType::TimedKickOff;
+  isAfterKickOffPass_ |= isKickOff && action.type == ActionType::Pass;
   for (const Restart& restart : restarts) {
     if (restart.event != event || restart.taken != action.type) continue;
     attempt_.kind = restart.shot;
