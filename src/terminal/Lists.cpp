@@ -102,13 +102,16 @@ Page Lists::fill(Window window) {
   return page;
 }
 
-// Row by row, as a row may take several lines, or share one with others
+// Row by row, as a row may take several lines, or share one with others. Where the page needs several sheets without
+// that, it takes what is free on them.
 void Lists::fill(ScrollList& list, Page& page, Window window) {
-  const auto fits = [&] { return layOut(page, window).count == 1; };
   const size_t place = placeOf(list);
-  for (; fits() && !showsAll(list); page = read()) makeRoom(list, roomOf(list) + 1, place);
-  for (; !fits() && isLengthened(list); page = read())
-    makeRoom(list, std::max<size_t>(roomOf(list), 1) - 1, place);
+  const auto resize = [&](size_t rows) { makeRoom(list, rows, place), page = read(); };
+  const auto sheets = [&] { return layOut(page, window).count; };
+  if (isLengthened(list)) resize(0);
+  const size_t least = sheets();
+  while (sheets() <= least && !showsAll(list)) resize(roomOf(list) + 1);
+  if (sheets() > least) resize(roomOf(list) - 1);
 }
 
 bool Lists::haveMore() const {

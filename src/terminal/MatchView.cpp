@@ -55,7 +55,8 @@ void addShirts(const match::MatchScene& match, Page& page) {
 void addCommentary(Page& page) {
   const auto voice = audio().getPlayer("commentary");
   if (voice->words.empty() || std::ranges::any_of(choicesOf(page), isMove)) return;
-  page.body.push_back({.heading = "", .loose = {{"commentary", {'"' + voice->words + '"'}, {}}}, .rows = {}});
+  const Part said{.heading = "", .loose = {{"commentary", {'"' + voice->words + '"'}, {}}}, .rows = {}};
+  page.body.insert(page.body.begin(), said);
 }
 
 }  // namespace

@@ -14,11 +14,15 @@ using namespace playback;
 
 namespace {
 
+constexpr size_t least = 5, most = 25, border = 2, perRow = 4;  // rows of grass, and columns for each
+
 // Seen from the side of the main cameras
 class Drawing {
  public:
   explicit Drawing(int rows)
-      : rows_(rows), columns_(rows * 4), lines_(rows + 2, std::string(columns_ + 2, ' ')) {
+      : rows_(rows),
+        columns_(rows * static_cast<int>(perRow)),
+        lines_(rows + 2, std::string(columns_ + 2, ' ')) {
     lines_.front() = lines_.back() = '+' + std::string(columns_, '-') + '+';
     for (int row = 1; row <= rows_; ++row) {
       std::string& line = lines_[row];
@@ -35,8 +39,8 @@ class Drawing {
     if (const auto free = freeColumn(line, column, text)) line.replace(*free, text.size(), text);
   }
   void explain() {
-    constexpr std::string_view all = " 7 yours  7. theirs  o ball ", least = " 7. theirs  o ball ";
-    const std::string_view signs = all.size() <= static_cast<size_t>(columns_) ? all : least;
+    constexpr std::string_view all = " 7 yours  7. theirs  o ball ", brief = " 7. theirs  o ball ";
+    const std::string_view signs = all.size() <= static_cast<size_t>(columns_) ? all : brief;
     lines_.back().replace(2, signs.size(), signs);
   }
   std::vector<std::string> lines() && { return std::move(lines_); }
@@ -65,21 +69,29 @@ class Drawing {
   }
 };
 
+bool isOnPitch(const match::MatchScene& match, Slot slot) {
+  return length(match.playback.characters[slot].pose.position) > 0;
+}
+bool isDeserted(const match::MatchScene& match) {  // until they have come onto it
+  return std::ranges::none_of(allSlots, [&](Slot slot) { return isOnPitch(match, slot); });
+}
+
+size_t freeLines(const Page& page, Window window) {
+  const auto [lines, bars, sheets] = layOut(page, window);
+  return window.rows - std::min(window.rows, lines.size() + bars.size());
+}
+
 }  // namespace
 
-// Blank until they have come onto it
 std::vector<std::string> pitchFromAbove(const match::MatchScene& match, int rows) {
   const playback::Playback& shown = match.playback;
   Drawing pitch(rows);
   std::vector<Slot> slots(allSlots.begin(), allSlots.end());
-  const auto placeOf = [&](Slot slot) { return shown.characters[slot].pose.position; };
-  const auto isOnPitch = [&](Slot slot) { return length(placeOf(slot)) > 0; };
-  if (std::ranges::none_of(slots, isOnPitch)) return std::vector<std::string>(static_cast<size_t>(rows) + 2);
   std::ranges::stable_partition(slots, [&](Slot slot) { return slot == shown.live.ballHandler; });
   for (const Slot slot : slots) {
     const Value athlete = match.info->athlete(shown.live.athleteAt(slot));
-    if (!athlete.absent() && isOnPitch(slot))
-      pitch.write(placeOf(slot), athlete["number"].text() + (slot.isOwn() ? "" : "."));
+    if (!athlete.absent() && isOnPitch(match, slot))
+      pitch.write(shown.characters[slot].pose.position, athlete["number"].text() + (slot.isOwn() ? "" : "."));
     if (slot == slots.front()) pitch.write(shown.ball.position, "o");
   }
   pitch.explain();
@@ -88,15 +100,30 @@ std::vector<std::string> pitchFromAbove(const match::MatchScene& match, int rows
 
 // As large as the page leaves room for it
 void addPitch(const match::MatchScene& match, Window window, std::vector<std::string>& lines) {
-  constexpr size_t least = 5, most = 25, border = 2, perRow = 4;
   const auto used =
       std::find_if(lines.rbegin(), lines.rend(), [](const auto& line) { return !line.empty(); });
   const size_t room = static_cast<size_t>(used - lines.rbegin());
   const size_t rows = std::min(
       {window.rows / 2 + 1, (window.columns - border) / perRow, most, room - std::min(room, border)});
-  if (rows < least) return;
+  if (rows < least || isDeserted(match)) return;
   lines.resize(lines.size() - rows - border);
   std::ranges::move(pitchFromAbove(match, static_cast<int>(rows)), std::back_inserter(lines));
+}
+
+// In a small window what is told beside the match gives way to it, the last first; unless it's too small for both.
+void makeRoomForPitch(const match::MatchScene& match, Window window, Page& page) {
+  const auto isText = [](const Entry& entry) { return entry.choices.empty(); };
+  const auto onlyTells = [&](const Part& part) {
+    return std::ranges::all_of(part.loose, isText) && std::ranges::all_of(part.rows, isText);
+  };
+  if (isDeserted(match)) return;
+  Page rest = page;
+  while (freeLines(rest, window) < least + border) {
+    const auto last = std::find_if(rest.body.rbegin(), rest.body.rend(), onlyTells);
+    if (last == rest.body.rend()) return;
+    rest.body.erase(std::next(last).base());
+  }
+  page = std::move(rest);
 }
 
 std::string whereTo(const match::OptionButton& option) {

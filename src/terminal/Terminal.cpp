@@ -86,6 +86,8 @@ void Terminal::look() {
 void Terminal::turnTo(Page page) {
   const bool isAnother = page.title != page_.title || page.dialog != page_.dialog;
   numbers_.give(page, !isAnother && now() >= cameAt_ + readingTime);
+  if (isWatching() && !isManaging())
+    makeRoomForPitch(*match::MatchScene::current(), top(window_).second, page);
   page_ = std::move(page);
   choices_ = choicesOf(page_);
   const auto pointed = std::ranges::find_if(choices_, &Choice::isPointedAt);

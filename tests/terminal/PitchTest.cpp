@@ -10,7 +10,11 @@
 namespace club::terminal {
 namespace {
 
-struct PitchFromAbove : match::MatchStage {};
+struct PitchFromAbove : match::MatchStage {
+  void putAllOnPitch(playback::Vec3 at) {
+    for (const playback::Slot slot : playback::allSlots) scene().playback.characters[slot].pose.position = at;
+  }
+};
 
 // The man on the ball among them, and nobody who isn't there
 TEST_F(PitchFromAbove, ACrowdShowsWhoHasRoom) {
@@ -20,9 +24,9 @@ TEST_F(PitchFromAbove, ACrowdShowsWhoHasRoom) {
   playback::Playback& shown = scene().playback;
   std::set<std::string> there;
   int number = 10;
+  putAllOnPitch({1, 0, 10});
   for (const playback::Slot slot : playback::allSlots) {
     info->athlete(shown.live.athleteAt(slot)).set("number", ++number);
-    shown.characters[slot].pose.position = {1, 0, 10};
     there.insert(std::to_string(number) + (slot.isOwn() ? "" : "."));
   }
   shown.live.ballHandler = playback::allSlots.back();
@@ -36,6 +40,32 @@ TEST_F(PitchFromAbove, ACrowdShowsWhoHasRoom) {
   for (std::sregex_iterator found(pitch.begin(), pitch.end(), figure), end; found != end; ++found)
     EXPECT_EQ(there.erase(found->str()), 1u) << pitch;
   EXPECT_LE(there.size(), 20u) << "several had room";
+}
+
+// In a window of 50x16 with a line for hints, a score of one and four lines of choices
+TEST_F(PitchFromAbove, GoesBeforeWhatIsToldBesideAMatch) {
+  const auto told = [](const char* words) { return Part{"", {{words, {words}, {}}}, {}}; };
+  const auto choice = std::make_shared<View>();
+  const Part ways{
+      "your choice", std::vector<Entry>(4, {"way", {std::string(45, 'w')}, {{choice, "", "way"}}}), {}};
+  Page page;
+  page.score = "Own 0-0 Other";
+  page.body = {told("commentary"), told("on the ball"), ways, told("skills"), told("goal")};
+  const Window window{15, 50};
+  makeRoomForPitch(scene(), window, page);
+  EXPECT_EQ(page.body.size(), 5u) << "nobody has come onto it";
+  putAllOnPitch({1, 0, 10});
+  makeRoomForPitch(scene(), {9, 40}, page);
+  EXPECT_EQ(page.body.size(), 5u) << "there is room for neither";
+  makeRoomForPitch(scene(), window, page);
+  const std::string left = printed(page);
+  EXPECT_THAT(left, testing::HasSubstr("commentary"));
+  EXPECT_THAT(left, testing::HasSubstr("www"));
+  EXPECT_THAT(left, testing::Not(testing::HasSubstr("goal")));
+  std::vector<std::string> lines = layOut(page, window).lines;
+  lines.resize(window.rows);
+  addPitch(scene(), window, lines);
+  EXPECT_THAT(lines.back(), testing::HasSubstr("o ball"));
 }
 
 }  // namespace

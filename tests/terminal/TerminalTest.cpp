@@ -1,6 +1,7 @@
 // The client as it's played in a window of 80x24: what is typed, and the pages of real screens.
 #include <gmock/gmock.h>
 
+#include <numeric>
 #include <regex>
 
 #include "game/guide/PointingHand.h"
@@ -13,6 +14,7 @@
 #include "terminal/TrialClient.h"
 #include "tessel/Popups.h"
 #include "tessel/VmButton.h"
+#include "tessel/control/ListView.h"
 #include "trial/Folder.h"
 
 namespace club::terminal {
@@ -194,6 +196,32 @@ TEST(Terminal, FillsThePageWithAListAndGoesOnInIt) {
   EXPECT_THAT(player.page(), HasSubstr("Cards:  3 to 18 of 18"));
   player.type("n");
   EXPECT_EQ(player.page(), first);
+}
+
+struct Guest : View {
+  Ui<Text> name{this, "name"};
+  void initView(int number) { name->set(format("guest %d", number)); }
+};
+
+// A long page has free lines, too: on its last sheet.
+TEST(Terminal, FillsTheLastSheetWithAList) {
+  Player player(20);
+  const auto house = pageOverAll();
+  Ui<Text> rules{&*house, "rules"};
+  rules->set(join(std::vector<std::string>(30, "A rule."), "\n"));
+  Ui<ListView<Guest, int>> guests{&*house, "guests", Cells{.view = {600, 200}, .cell = {600, 100}}};
+  stage().root().add(house);
+  const auto invite = [&](int number) {
+    std::vector<int> numbers(static_cast<size_t>(number));
+    std::iota(numbers.begin(), numbers.end(), 1);
+    guests->refresh(numbers);
+    player.look(1);
+  };
+  invite(9);
+  player.type("n");
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("2 of 2"), HasSubstr("guest 9"), Not(HasSubstr("scroll"))));
+  invite(300);
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("2 of 2"), HasSubstr("guest 96")));
 }
 
 TEST(Terminal, EndsByAnyOfItsWords) {

@@ -172,7 +172,7 @@ PANEL(NoteMenu, "noteMenu", Layer::Bar);
 
 WORDS({"noteMenu/accelerate", ""}, {"accelerate/text", leftOut}, {"accelerate/speed", "(now #)"},
       {"noteMenu/auto", "decide yourself again"}, {"noteMenu/change", "substitute"},
-      {"noteMenu/skip", "skip the match"}, {"noteMenu/state", "what skills and weather do"});
+      {"noteMenu/skip", "skip the match"}, {"noteMenu/state", "skills and weather"});
 
 ROLES({"noteMenu", bar}, {"noteMenu/skip", forGood}, {"noteMenu/giveUp", forGood});
 
