@@ -130,9 +130,10 @@ std::string within(const std::string& caption, const std::string& words) {
   return place == caption.npos ? "" : caption.substr(0, place) + words + caption.substr(place + 1);
 }
 
-// What it counts is said there, so "X200" is 200.
+// What it counts is said beside it, so "x 200" is 200.
 std::string withoutTimes(const std::string& figure) {
-  return figure.starts_with('X') && isNumber(figure.substr(1, 1)) ? figure.substr(1) : figure;
+  const std::string number = ltrim(figure.substr(std::min(figure.find_first_not_of("xX"), figure.size())));
+  return isNumber(number.substr(0, 1)) ? number : figure;
 }
 
 // Money may have a sign in place of a picture: "€ 20"
@@ -156,12 +157,13 @@ bool isLabel(const Text& text) {
   });
 }
 
-// Buttons say themselves what their price is for.
+// Buttons say themselves what their price is for: "refresh for 100 diamonds".
 std::string captionOf(const Text& text, bool counts) {
   if (hasWords(text) || !dynamic_cast<const Price*>(&text)) return wordsOf(text);
   const Node* button = &text;
   while (button && !dynamic_cast<const VmButton*>(button)) button = button->parent();
-  return counts && (!button || isRow(*button)) ? "price" : "";
+  if (!counts) return "";
+  return button && !isRow(*button) ? "for #" : "price";
 }
 
 std::vector<std::string> saidBy(const Text& text) {
@@ -169,9 +171,10 @@ std::vector<std::string> saidBy(const Text& text) {
   std::string words = positionIn(text);
   if (words.empty() || isSaidByCard(text) || text.color.a < fading || isLabel(text)) return {};
   const bool isMoney = takeMoneySign(words), counts = isFigure(words);
-  if (isMoney || counts) words = trim(words + ' ' + (isMoney ? "money" : currencyOf(text)));
-  const std::string caption = captionOf(text, counts);
-  if (const std::string whole = within(caption, withoutTimes(words)); !whole.empty()) return {whole};
+  const std::string caption = captionOf(text, counts), currency = isMoney ? "money" : currencyOf(text);
+  if (counts && !(caption + currency).empty()) words = withoutTimes(words);
+  if (isMoney || counts) words = trim(words + ' ' + currency);
+  if (const std::string whole = within(caption, words); !whole.empty()) return {whole};
   if (const Text* label = labelOf(text)) return {written(*label), words};
   return counts && !caption.empty() ? std::vector{caption, words} : std::vector{words};
 }

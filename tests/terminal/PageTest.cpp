@@ -6,6 +6,7 @@
 #include "game/goods/GoodBox.h"
 #include "game/match/Score.h"
 #include "game/pay/Currency.h"
+#include "game/pay/Price.h"
 #include "game/team/PitchToken.h"
 #include "host/Ui.h"
 #include "host/Words.h"
@@ -314,7 +315,7 @@ struct Deal : View {
 TEST(PageTells, WhatPicturesAndMarksMean) {
   Client c;
   const std::string page = pageWith<Deal>(c);
-  for (const char* words : {"S+", "price x50 black gold medals", "Diamonds", "mail (try this)", "shop (!)"})
+  for (const char* words : {"S+", "price 50 black gold medals", "Diamonds", "mail (try this)", "shop (!)"})
     EXPECT_THAT(page, HasSubstr(words));
   EXPECT_THAT(page, Not(HasSubstr("prize"))) << "nobody needs to be told what diamonds are";
   EXPECT_THAT(page, Not(HasSubstr("open"))) << "it's written on the button";
@@ -378,6 +379,18 @@ struct Tour : View {
     howMany->set("x2");
   }
 };
+
+struct Bargain : View {
+  Ui<Price> price{this, "price"};
+  Ui<Working> btnBuy{this, "btnBuy"}, btnRefresh{this, "btnRefresh"};
+  Ui<Price> cost{btnRefresh, "cost", "m"};
+  Bargain() { price->set(" X 60"), cost->set("x2,000K"); }
+};
+
+TEST(PageTells, PricesInPlainWords) {
+  Client c;
+  EXPECT_THAT(pageWith<Bargain>(c), HasSubstr("price 60 diamonds  1 buy  2 refresh for 2,000K money"));
+}
 
 TEST(PageTells, HowManyOfWhat) {
   Client c;

@@ -392,7 +392,7 @@ TEST(Terminal, ShowsAScreenAsAPage) {
   for (const char* line :
        {"Chapter:  The Empty Ground  Chapter 1  ", "\nStages:\n", "1-1  (chosen)",
         "\nStage:  1-1  POR Season1 Matchday1  FC Aldeiral B  team power 131\n",
-        "\na win costs 10 energy  a defeat costs 2  tries 20/20  you have rush tickets x15\n",
+        "\na win costs 10 energy  a defeat costs 2  tries 20/20  you have 15 rush tickets\n",
         "start (now this)  ", " hear its story again\n",
         "\nStars for:\nWin the match   Win by 2 goals  Win by 3 goals\n", "A win brings some of these:\n",
         "\nb back  "})
@@ -513,7 +513,7 @@ TEST(Terminal, SkipsWhatIsThere) {
 TEST(Terminal, SkipsAMatchOnceItCan) {
   Player player(1);
   goToTheStory(player);
-  EXPECT_THAT(player.page(), HasSubstr("rush tickets x15"));
+  EXPECT_THAT(player.page(), HasSubstr("15 rush tickets"));
   player.type(player.numberOf("start"));
   for (int i = 0; i < 100 && player.numberOf("pass").empty(); ++i) player.type("");
   player.type("skip");
@@ -521,7 +521,7 @@ TEST(Terminal, SkipsAMatchOnceItCan) {
   player.type(player.numberOf("pass"), 15);
   EXPECT_THAT(player.page(), HasSubstr("You have "));
   for (int i = 0; i < 20 && player.page().find("rush tickets") == std::string::npos; ++i) player.type("");
-  EXPECT_THAT(player.page(), HasSubstr("rush tickets x14"));
+  EXPECT_THAT(player.page(), HasSubstr("14 rush tickets"));
 }
 
 TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {

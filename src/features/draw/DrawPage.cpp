@@ -235,8 +235,7 @@ struct DrawsCtrl : CtrlOf<DrawsView> {
 SCREEN(Draws, DrawsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Gacha/GachaCanvas.prefab");
 
 WORDS({"alarmTxt", "next free one in"}, {"btnLabel", ""}, {"buyOne", "recruit one"},
-      {"buyTen", "recruit ten"}, {"buyOne/price", ""}, {"buyTen/price", ""}, {"againBtn/price", ""},
-      {"drawCost", "for #"}, {"cardLibraryBtn", "who can come"}, {"gachaAnimator", ""},
+      {"buyTen", "recruit ten"}, {"cardLibraryBtn", "who can come"}, {"gachaAnimator", ""},
       {"gachaMenuGroup", ""}, {"GachaMainCtrl", "recruitment"}, {"GachaPage", ""},
       {"oneTicketCount", "tickets for one"}, {"scrollToNext", "further ones"},
       {"scrollToPrev", "earlier ones"}, {"tenTicketCount", "tickets for ten"}, {"banner", "players"},

@@ -13,6 +13,7 @@
 #include "game/goods/RewardStrip.h"
 #include "game/goods/ShowReward.h"
 #include "game/pay/Cost.h"
+#include "game/pay/Price.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Activity.h"
 #include "host/Words.h"
@@ -121,7 +122,7 @@ struct ExploreView : activities::PageView {
   Ui<VmButton> showBox{this, "showBox"};  // whom one may find
   Ui<PlayersCardItem> showCard{showBox, "card"};
   Ui<VmButton> btnOne{this, "btnOne"}, btnTen{this, "btnTen"}, btnRule{this, "btnRule"};
-  Ui<Text> onePrice{btnOne, "onePrice"}, tenPrice{btnTen, "tenPrice"};
+  Ui<Price> onePrice{btnOne, "onePrice"}, tenPrice{btnTen, "tenPrice"};
   Ui<Node> freeMark{btnOne, "freeMark"}, pool{this, "pool"};
   Ui<activities::ChestStrip> chests{this, "pointScroll"};
   Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{"rank", "reward"}};
@@ -228,9 +229,7 @@ SCREEN(activities::pages::Explore, ExploreCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Explore/ExploreBoard.prefab");
 
 WORDS({"ExploreBoard/tabs", ""}, {"btnOne", "explore once"}, {"btnTen", "explore ten times"},
-      {"ExploreBoard", ""}, {"onePrice", "# diamonds"},
-      {"ExploreBoard/pool", "each trip brings one of these"}, {"showBox", "details"},
-      {"tenPrice", "# diamonds"});
+      {"ExploreBoard", ""}, {"ExploreBoard/pool", "each trip brings one of these"}, {"showBox", "details"});
 
 SIGNS({"freeMark", "free"}, {"ExploreBoard/ended", "(over)"});
 

@@ -136,11 +136,10 @@ SCREEN(GuildSignIn, SignInCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/Gu
 REPORTS({req::GuildSign.path,
          [](const Reply& done) { reportCost(done.val["cost"], "3", {"guild", "signIn", {}}); }});
 
-WORDS({"GuildSignIn/memberNum", ""}, {"btnDiamondSign", "sign in"}, {"btnDiamondSign/price", "for #"},
-      {"btnDiamondSign/brings", "(brings #)"}, {"btnMoneySign", "sign in"}, {"btnMoneySign/price", "for #"},
-      {"btnMoneySign/brings", "(brings #)"}, {"GuildSignInCtrl", "sign in"}, {"signNum", "signed in"},
-      {"signNumber", "once # have signed in"}, {"packets/packet", "send it to the chat"},
-      {"packets/diamond", "# diamonds to share"});
+WORDS({"GuildSignIn/memberNum", ""}, {"btnDiamondSign", "sign in"}, {"btnDiamondSign/brings", "(brings #)"},
+      {"btnMoneySign", "sign in"}, {"btnMoneySign/brings", "(brings #)"}, {"GuildSignInCtrl", "sign in"},
+      {"signNum", "signed in"}, {"signNumber", "once # have signed in"},
+      {"packets/packet", "send it to the chat"}, {"packets/diamond", "# diamonds to share"});
 
 SIGNS({"GuildSignIn/reached", "(reached)"}, {"GuildSignIn/ready", ""},
       {"GuildSignIn/sent", "(sent to the chat)"}, {"moneySigned", "(done today)"},

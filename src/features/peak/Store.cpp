@@ -252,7 +252,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
 SCREEN(Store, StoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakStore.prefab");
 
 WORDS({"PeakShopRefreshDialog", "other offers"}, {"dPurchaseBtn", "buy a box"},
-      {"pdPurchaseBtn", "exchange for boxes"}, {"PeakStore/refreshBtn", "other offers"},
+      {"pdPurchaseBtn", "exchange points"}, {"PeakStore/refreshBtn", "other offers"},
       {"PeakStore", "duel store"}, {"PeakShopRefreshDialog/refreshBtn", "other offers"},
       {"peakDiamond", "peak points"}, {"renewsIn", "new offers in"},
       {"PeakStore/boxContent", "each box brings one of these"});

@@ -193,7 +193,7 @@ struct MonthCardCtrl : BoxCtrl<MonthCardView> {
 };
 SCREEN(MonthCard, MonthCardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/SupremeMonthCardBoard.prefab");
 
-WORDS({"GiftBoxPopBoard", "gift box"}, {"GiftBoxPopBoard/confirmBtn", "buy for"},
+WORDS({"GiftBoxPopBoard", "gift box"}, {"GiftBoxPopBoard/confirmBtn", "buy"},
       {"GiftBoxPopBoard/content", "all of this comes"},
       {"SupremeMonthCardBoard/content", "all of this comes"}, {"SupremeMonthCardBoard", "month card"},
       {"SupremeMonthCardBoard/currPriceTxt", "now #"});

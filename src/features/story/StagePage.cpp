@@ -225,7 +225,7 @@ Task<> StagePage::offerReset() {
 WORDS({"stagePage/rewardsArea", "a win brings some of these"}, {"challengeNum", "tries"},
       {"normalConditionGroup", "stars for"}, {"playbackBtn", "hear its story again"},
       {"strengthNum", "a win costs"}, {"energyOfLoss", "a defeat costs"}, {"sweepArea", "rush"},
-      {"sweepCuponNumText", "you have rush tickets"}, {"sweepOnce", "rush once"}, {"sweepRepeatedly", ""},
+      {"sweepCuponNumText", "you have # rush tickets"}, {"sweepOnce", "rush once"}, {"sweepRepeatedly", ""},
       {"sweepTenNormalText", "# in a row"}, {"sweepTenDisabledText", leftOut});
 
 SIGNS({"stagePage/doneIcon", "(done)"});

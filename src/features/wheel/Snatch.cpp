@@ -11,6 +11,7 @@
 #include "game/goods/Grant.h"
 #include "game/goods/ShowReward.h"
 #include "game/pay/Cost.h"
+#include "game/pay/Price.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Activity.h"
 #include "host/Words.h"
@@ -32,8 +33,8 @@ REPORTS({req::snatchGacha.path, [](const Reply& drawn) {
 struct SnatchView : activities::PageView {
   Ui<Ring> ring{this, "wheelItems"};
   Ui<VmButton> btnOne{this, "btnOneIndiana"}, btnMore{this, "btnMoreIndiana"}, btnTips{this, "btnTips"};
-  Ui<Text> oneBuyText{btnOne, "oneBuyText"}, oneBuyCost{btnOne, "oneBuyCost"},
-      moreBuyText{btnMore, "moreBuyText"}, moreBuyCost{btnMore, "moreBuyCost"};
+  Ui<Text> oneBuyText{btnOne, "oneBuyText"}, moreBuyText{btnMore, "moreBuyText"};
+  Ui<Price> oneBuyCost{btnOne, "oneBuyCost"}, moreBuyCost{btnMore, "moreBuyCost"};
   Ui<activities::ChestStrip> chests{this, "pointScroll"};
   Ui<Text> openCount{this, "openCount"};
 };
@@ -113,8 +114,7 @@ SCREEN(activities::pages::Snatch, SnatchCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheelEx/LuckyWheelExBoard.prefab");
 
 WORDS({"wheelItems", "prizes"}, {"btnMoreIndiana", ""}, {"btnOneIndiana", ""},
-      {"LuckyWheelExBoard", "treasure hunt"}, {"moreBuyCost", "# diamonds"}, {"oneBuyCost", "# diamonds"},
-      {"openCount", "drawn"});
+      {"LuckyWheelExBoard", "treasure hunt"}, {"openCount", "drawn"});
 
 }  // namespace
 }  // namespace club::wheel

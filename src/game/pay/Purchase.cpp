@@ -195,7 +195,7 @@ SCREEN(Purchase, ItemPurchaseCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/Ite
 
 WORDS({"ItemPurchase/lawBtn", leftOut}, {"purchaseBtn", "buy"}, {"giftboxContent", "in it"},
       {"giftboxContentRect", ""}, {"multiPurchaseContent", "how many"},
-      {"ItemPurchase/priceTxt", "price of one"}, {"ItemPurchase/price1Txt", "price of one"});
+      {"ItemPurchase/priceTxt", "price of one"}, {"ItemPurchase/price1Txt", "and"});
 
 // ---- What goes on by itself ----
 

@@ -170,7 +170,7 @@ class NoteMenu final : public MatchPanel {
 
 PANEL(NoteMenu, "noteMenu", Layer::Bar);
 
-WORDS({"noteMenu/accelerate", ""}, {"accelerate/text", leftOut}, {"accelerate/speed", "(now #)"},
+WORDS({"noteMenu/accelerate", ""}, {"accelerate/text", leftOut}, {"accelerate/speed", "(now x#)"},
       {"noteMenu/auto", "decide yourself again"}, {"noteMenu/change", "substitute"},
       {"noteMenu/skip", "skip the match"}, {"noteMenu/state", "skills and weather"});
 
