@@ -88,6 +88,7 @@ Value offerOf(const SampleAccount& club) {
   return {{"cnt", bought},
           {"totalCnt", privilege(club, "buyEnergy")},
           {"cost", nextPrice("sp", bought)},
+          {"brings", energyOnSale * energyTimes(club)},
           {"rewardActivity", isOn(club, "RewardDouble")}};
 }
 
@@ -106,7 +107,7 @@ void serveEnergy(const SampleAccount& club, GameServer& server) {
     const Value done = today(club), offer = offerOf(club);
     if (offer["cnt"].num() >= offer["totalCnt"].num()) throw Refused{"No more today."};
     const Value cost = club.pay("d", offer["cost"].num());
-    club.give({{"sp", energyOnSale * energyTimes(club)}});
+    club.give({{"sp", offer["brings"]}});
     done.set("energy", offer["cnt"].num() + 1);
     energy.add("bought", 1);
     return {{"cost", cost}, {"sp", {{"curr_num", club.info["sp"]}}}, {"info", offerOf(club)}};

@@ -126,9 +126,10 @@ TEST_F(Days, DoubleDiamondsComeOnceMoreWithTheirActivity) {
 TEST_F(Days, SomePurchasesOfEnergyBringTwiceAsMuchWhileTheirActivityIsOn) {
   club.info.set("vip", {{"lvl", 10}});
   const auto bought = [&] {
-    const double before = club.info["sp"].num();
+    const double before = club.info["sp"].num(), told = val("user/getSPInfo")["brings"].num();
     val("user/buySP");
-    return club.info["sp"].num() - before;
+    EXPECT_EQ(club.info["sp"].num() - before, told);
+    return told;
   };
   club.info.set("sp", 200);  // so much that none comes back
   for (const double energy : {120, 60, 120, 60}) EXPECT_EQ(bought(), energy);

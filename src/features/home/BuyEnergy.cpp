@@ -39,7 +39,7 @@ REPORTS({req::buyStrength.path, [](const Reply& bought) { reportCost(bought.val[
 class BuyEnergyView : public DialogView {
  public:
   BuyEnergyView();
-  void initView(const Value& offer);  // {cnt, totalCnt, cost}
+  void initView(const Value& offer);  // {cnt, totalCnt, cost, brings}
   void followRecovery();
   void showActivity(bool shows) { activity->show(shows); }
 
@@ -75,13 +75,13 @@ BuyEnergyView::BuyEnergyView() {
   listening_.on(PlayerInfo, [this] {
     if (PlayerInfoModel().getStrengthPower() != energy_) followRecovery();
   });
-  amount->set(energyOnSale);
 }
 
 void BuyEnergyView::initView(const Value& offer) {
   const int left = offer["totalCnt"].toint() - offer["cnt"].toint();
   const bool topVip = nextVipWithMore(privilege) == 0;
   price_ = offer["cost"].num();
+  amount->set(offer.has("brings") ? offer["brings"] : energyOnSale);
   costDiamondText->set(left > 0 || !topVip ? " x " + Value(price_).text() : "x0");
   if (left > 0)
     countText->set(trans("today_buy", left, offer["totalCnt"]));
