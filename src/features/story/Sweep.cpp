@@ -25,21 +25,23 @@ constexpr size_t barsInView = 2;
 constexpr Cells barCells{.view = {900, 320}, .cell = {900, 150}, .space = {0, 10}};
 constexpr Cells boxCells{.view = {800, 140}, .cell = {110, 140}, .space = {10, 0}, .horizontal = true};
 
-// What one win brought, or all together: then it says so by having no number.
+// What one of several wins brought, a single one, or all together
 struct Bar {
   int number = 0;
   Value contents;
-  bool received = false;
+  bool isTotal = false;
 };
 
 struct SweepBar : View {
   Ui<Text> title{this, "title"};
+  Ui<Told> inAll{this, "in all"};
   Ui<RewardStrip> rewards{this, "rewardContent", boxCells};
 
   SweepBar() { rewards->movesBoth = false; }
   void initView(const Bar& bar) {
     title->set(bar.number > 0 ? trans("sweep_title") + std::to_string(bar.number) : "");
-    rewards->initView(bar.contents, {.received = bar.received, .box = {.name = true, .detail = false}});
+    inAll->show(bar.isTotal);
+    rewards->initView(bar.contents, {.received = bar.isTotal, .box = {.name = true, .detail = false}});
   }
 };
 
@@ -80,7 +82,7 @@ struct SweepRepeatedlyView : SweepView {
       addBar({.number = ++number, .contents = won});
       co_await seconds(untilNextBar);
     }
-    addBar({.contents = reward["total"], .received = true});
+    addBar({.contents = reward["total"], .isTotal = true});
     showExp(reward["total"]);
     tween(*expNum, expFade).to(expNum->alpha, 1);
     co_await seconds(untilNextBar);

@@ -21,12 +21,15 @@ Task<bool> affordable(Value price, std::string currency, std::string shortage) {
   co_return false;
 }
 
+bool MatchCost::lacksEnergy() const { return PlayerInfoModel().getStrengthPower() < energy; }
+bool MatchCost::lacksTickets() const { return ItemsMapModel.getNum(CommonConstants::SweepItemId) < tickets; }
+
 Task<bool> hasFor(MatchCost cost) {
-  if (PlayerInfoModel().getStrengthPower() < cost.energy) {
+  if (cost.lacksEnergy()) {
     if (co_await confirmed(cost.title, "strengthNotEnoughAndBuy")) go(BuyEnergy);
     co_return false;
   }
-  if (ItemsMapModel.getNum(CommonConstants::SweepItemId) >= cost.tickets) co_return true;
+  if (!cost.lacksTickets()) co_return true;
   if (!co_await confirmed(cost.title, "sweepCuponNotEnoughAndBuy")) co_return false;
   go(Shop, "item");
   co_return false;

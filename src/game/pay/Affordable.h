@@ -22,6 +22,9 @@ struct MatchCost {
   double energy = 0;
   int tickets = 0;
   std::string title = "quest_title";
+
+  bool lacksEnergy() const;
+  bool lacksTickets() const;
 };
 Task<bool> hasFor(MatchCost cost);
 

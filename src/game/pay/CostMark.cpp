@@ -1,15 +1,25 @@
 #include "game/pay/CostMark.h"
 
-#include "host/Words.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Stock.h"
 
 namespace club {
 
+CostMark::CostMark() {
+  listening_.on(PlayerInfo, [this] { compare(); });
+  listening_.on(ItemsMapModel.changed, [this] { compare(); });
+}
+
 void CostMark::initView(const MatchCost& cost) {
+  cost_ = cost;
   energy->show(cost.energy > 0);
   energy->set(cost.energy);
   tickets->show(cost.tickets > 0);
   tickets->set(cost.tickets);
+  compare();
 }
+
+void CostMark::compare() { tooMuch->show(cost_.lacksEnergy() || cost_.lacksTickets()); }
 
 WORDS({"matchCost/energy", "(costs #)"}, {"matchCost/tickets", "(costs tickets: #)"});
 

@@ -1,19 +1,29 @@
-// What a match or a rush costs, on the button that begins it.
+// What a match or a rush costs, on the button that begins it, and whether the manager has that much.
 //
 //   Ui<CostMark> matchCost{btnSweep, "matchCost"};
 //   matchCost->initView({.energy = 10, .tickets = 1});
 #pragma once
 
+#include "core/Scope.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Price.h"
-#include "host/Graphics.h"
+#include "host/Words.h"
 #include "tessel/View.h"
 
 namespace club {
 
-struct CostMark : View {
-  Ui<Price> energy{this, "energy", "sp"}, tickets{this, "tickets", ""};
+class CostMark : public View {
+ public:
+  CostMark();
   void initView(const MatchCost& cost);
+
+ private:
+  Ui<Price> energy{this, "energy", "sp"}, tickets{this, "tickets", ""};
+  Ui<Told> tooMuch{this, "(more than you have)"};
+  MatchCost cost_;
+  Scope listening_{this};
+
+  void compare();
 };
 
 }  // namespace club

@@ -295,9 +295,12 @@ TEST_F(StoryMapTest, ARushBringsRewardsAtOnce) {
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), 0);
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>9</color>/20");
   EXPECT_EQ(c.text("sweepTenNormalText"), "sweep x9") << "no more than he has tries";
+  EXPECT_TRUE(c.shown("sweepOnce/matchCost/(more than you have)")) << "no energy";
   c.tap("confirmButton");
   c.seconds(1);
   PlayerInfoModel().setStrength(100);
+  EXPECT_FALSE(c.shown("sweepOnce/matchCost/(more than you have)"));
+  EXPECT_TRUE(c.shown("sweepRepeatedly/matchCost/(more than you have)")) << "too few tickets";
   c.tap("sweepRepeatedly");
   EXPECT_EQ(c.text("content"), "sweepCuponNotEnoughAndBuy");
   club::tap(*c.find("button2"));
