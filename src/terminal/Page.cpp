@@ -219,8 +219,16 @@ class Reader {
   void addChoice(Choice choice, Part& part) {
     if (choice.label.empty()) choice.label = nameOf(*choice.view);
     if (placeOfWayOut(choice) < std::ssize(waysOut)) return page.waysOut.push_back(std::move(choice));
+    if (hasRole(*choice.view, leadsOn) && isSaidAbove(choice.label)) return;
     const std::string key = choice.key;
     part.loose.push_back({key, {}, {std::move(choice)}});
+  }
+
+  // Whoever talks over a page has his say first, and then it can "go on", too.
+  bool isSaidAbove(const std::string& label) {
+    return std::ranges::any_of(entriesOf(page), [&](const Entry* entry) {
+      return std::ranges::count(entry->choices, label, &Choice::label) > 0;
+    });
   }
 
   static void addStrokes(const match::StrokeSurface& surface, View& view, const std::string& key,

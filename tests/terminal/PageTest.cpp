@@ -380,6 +380,26 @@ struct Tour : View {
   }
 };
 
+struct Talk : View {
+  Ui<Text> words{this, "words"};
+  Ui<Working> btnContinue{this, "btnContinue"};
+};
+
+// Else he couldn't tell to whom he says it.
+TEST(PageTells, ToGoOnInOnePlaceAtATime) {
+  Client c;
+  const auto greeting = c.open<Talk>(), coach = c.open<Talk>();
+  greeting->words->set("Welcome"), coach->words->set("Listen");
+  coach->canvas = std::make_unique<Canvas>(Canvas{.order = 5});
+  const auto page = [&] {
+    c.frames();
+    return printed(pageOf(stage().root()));
+  };
+  EXPECT_THAT(page(), HasSubstr("Listen  1 go on\nWelcome\n"));
+  coach->destroy();
+  EXPECT_THAT(page(), HasSubstr("Welcome  1 go on\n"));
+}
+
 struct Bargain : View {
   Ui<Price> price{this, "price"};
   Ui<Working> btnBuy{this, "btnBuy"}, btnRefresh{this, "btnRefresh"};
