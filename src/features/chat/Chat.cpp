@@ -83,6 +83,7 @@ struct ChatView : DialogView {
   Ui<InputField> input{this, "inputField"};
   Ui<VmButton> btnSend{this, "sendBtn"};
   Ui<Text> limit{this, "limitText"};
+  Ui<Told> noGuild{this, "You are in no association."}, noPartner{this, "Nobody has written to you yet."};
 
   Ui<Node> news{this, "newMsgPanel"}, envelopes{this, "newPacketPanel"};
   Ui<Text> newsCount{news, "newMsgText"}, envelopeCount{envelopes, "newPacketNum"};
@@ -334,6 +335,8 @@ void ChatCtrl::showLimit() {
                    : !isOpen                 ? trans("chat_LimitText1", levelToWrite)
                    : talk.freeMessages() > 0 ? trans("chat_LimitText2", talk.freeMessages())
                                              : trans("chat_LimitText3"));
+  view->noGuild->show(now.channel == Guild && PlayerInfoModel().getGuild()["gid"].absent());
+  view->noPartner->show(now.channel == Private && talk.hasAnswer() && talk.partners().empty());
 }
 
 // ---- What the player says ----
