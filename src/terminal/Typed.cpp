@@ -168,6 +168,13 @@ Typed withNumber(const std::vector<Choice>& choices, const std::string& number) 
   return oneOf(std::move(found), number);
 }
 
+// "980" never buys the 980 Diamonds: a row with that number may have just gone. But he is told how to get there.
+std::string waysTo(const std::vector<Choice>& choices, const std::string& number) {
+  const Typed meant = oneOf(
+      all(choices, [&](const Choice& choice) { return fullName(choice).starts_with(number + ' '); }), "");
+  return meant.choice ? " For " + nameOf(*meant.choice) + " type " + meant.choice->number + '.' : "";
+}
+
 // "4", "4a", and the letters of a match
 bool isNumbered(const std::vector<Choice>& choices, const std::string& word) {
   const size_t digits = std::min(word.find_first_not_of("0123456789"), word.size());
@@ -194,6 +201,7 @@ Typed typed(const std::vector<Choice>& choices, const std::string& line) {
     return isMereLetter(choices, line) ? oneOf({}, line) : withName(choices, line);
   Typed found = withNumber(choices, number);
   found.rest = rest;
+  if (!found.choice && !found.isUnclear && isNumber(line)) found.whyNot += waysTo(choices, line);
   if (isTaken(rest, found) || isNumber(line)) return found;
   const Typed named = withName(choices, line);
   return named.choice || !found.choice ? named : found;

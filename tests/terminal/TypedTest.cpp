@@ -86,7 +86,7 @@ TEST_F(Typing, KnowsWhatIsMeantByNumbersAndWords) {
 
 TEST_F(Typing, SaysWhyItDoesntKnow) {
   for (const auto& [line, whyNot] : {std::pair{"17", "There is no 17 here now."},
-                                     {"60", "There is no 60 here now."},
+                                     {"60", "There is no 60 here now. For 60 Diamonds type 13."},
                                      {"o", "There is no o here now."},  // though there is old bread to buy
                                      {"pass", "Which one: 11 pass Bo Berg, 12 pass Di Bergen?"},
                                      {"5", "Which one: 5a buy, 5b give?"},
