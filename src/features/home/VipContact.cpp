@@ -59,6 +59,8 @@ Task<> askForContact() {
   announce(ShowGirlModel::Changed);
 }
 
-WORDS({"ShowGirl/chargeBtn", "recharge"}, {"ShowGirl", "VIP"});
+WORDS({"ShowGirl/chargeBtn", "recharge"}, {"ShowGirl", "a contact of your own"}, {"ShowGirl/notCharged", ""},
+      {"ShowGirl/priceText", "A single payment of ¥ # brings you one."}, {"ShowGirl/charged", ""},
+      {"ShowGirl/qqText", "Your own contact is #."}, {"ShowGirl/contactBtn", "to his page"});
 
 }  // namespace club::home
