@@ -6,6 +6,7 @@
 #include "host/Pointer.h"
 #include "host/Stage.h"
 #include "host/Task.h"
+#include "terminal/Numbers.h"
 #include "terminal/Words.h"
 #include "tessel/VmButton.h"
 
@@ -79,7 +80,10 @@ Page Lists::read() {
   inSight_.clear();
   for (const auto& layer : stage().root().children())
     if (canReach(*layer)) find(*layer, inSight_);
-  return pageOf(stage().root());
+  stage().sweep();  // what a row has shown before it was taken for another
+  Page page = pageOf(stage().root());
+  Numbers().give(page);  // for the room that they take
+  return page;
 }
 
 Lists::Filled Lists::now(const Page& page, Window window) const {

@@ -203,6 +203,13 @@ struct Guest : View {
   void initView(int number) { name->set(format("guest %d", number)); }
 };
 
+// A list takes the rows of what has gone for what comes in its place.
+TEST(Terminal, TellsOfARowOnlyWhatIsItsOwn) {
+  Player player(5);
+  for (const char* line : {"1", "b", "tasks", "eleven collect", "", ""}) player.type(line);
+  EXPECT_THAT(player.page(), HasSubstr("done 0/1\n    Solid EXP Card x5  Go"));
+}
+
 // A long page has free lines, too: on its last sheet.
 TEST(Terminal, FillsTheLastSheetWithAList) {
   Player player(20);
@@ -741,7 +748,7 @@ TEST(Terminal, ShowsWhoIsBestWhileAMarkerIsHeld) {
 
 TEST(Terminal, ShowsWhatIsChosenInAWholeListFromItsBeginning) {
   Player player(40);
-  for (const char* line : {"1", "b", "activities", "all", "n", "harbour cup"}) player.type(line, 2);
+  for (const char* line : {"1", "b", "activities", "all", "n", "match bets"}) player.type(line, 2);
   EXPECT_THAT(player.page(), HasSubstr("ACTIVITY  1 of "));
 }
 
