@@ -91,15 +91,14 @@ bool isWantedByAStarter(const Value& eid) {
   return false;
 }
 
-// Several slots may want the same. Each takes its share, also where the card is not ready for it yet.
+// Several slots may want the same.
 EquipPlan getAvailableEquipToSwear(const CardModel& card) {
   EquipPlan plan;
   const Value wanted = Value::record();
   for (const Value& slot : card.getEquips().items()) {
-    if (isWorn(slot)) continue;
+    if (isWorn(slot) || !isReady(card, slot)) continue;
     const std::string eid = slot["eid"].text();
     wanted.add(eid, 1);
-    if (!isReady(card, slot)) continue;
     const double missing = wanted[eid].num() - EquipsMapModel.getNum(eid);
     if (missing <= 0)
       plan.owned.push_back(slot["slot"]);

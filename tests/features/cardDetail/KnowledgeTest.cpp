@@ -35,8 +35,8 @@ TEST_F(KnowledgeTest, MoreIsToldOnlyWithBothAnswers) {
   openCard(card);
   server.once("letter/info", {.val = "No letters today.", .code = 7});
   tap("btnInstruction");
+  tap("button2");  // he has read why
   EXPECT_FALSE(c.has("checkGroup"));
-  tap("button2");
   tap("btnInstruction");
   tap("checkGroup/source");
   EXPECT_EQ(c.text("owned"), "Owned") << c.tree();
@@ -77,6 +77,18 @@ TEST_F(KnowledgeTest, ThePentagonIsGreenOnTheCardsOwnPageAlone) {
   const Color first = color();
   open(InfoPanel, strong.getPcid());
   EXPECT_NE(color(), first);
+}
+
+TEST_F(KnowledgeTest, PanelsWaitForEquipmentAndUpgradesToo) {
+  const CardModel young = has({.lvl = 10});
+  open(UpgradePanel, young.getPcid());
+  tap("btnUpgrade");
+  EXPECT_EQ(asked("card/upgrade"), 0) << "half of his equipment is missing";
+  for (const auto& [upgrades, isReady] : {std::pair{4, false}, {5, true}}) {
+    open(AscendPanel, has({.lvl = 40, .upgrade = upgrades, .ascend = 2}, "Sanvitelli5").getPcid());
+    EXPECT_EQ(c.shown("btnReborn"), isReady) << upgrades;
+    EXPECT_EQ(c.shown("chooseArea/condition"), !isReady) << c.tree();
+  }
 }
 
 // They have room on other screens.

@@ -208,8 +208,9 @@ TEST_F(RaisingTest, WhatATrainingBroughtWaitsWhileHeLooksAtOtherPages) {
   EXPECT_EQ(c.text("bars/p1/changeValue"), "<color=#c5fbb8>+3</color>");
   server.once("card/advanceConfirm", {.val = "busy", .code = 9});
   tap("btnSave");
-  dialogs().closeAll();
-  settle();
+  tap("button2");  // he has read why
+  tap("menu/base");
+  tap("menu/train");
   EXPECT_TRUE(c.shown("btnSave")) << "he can try again";
   tap("btnSave");
   EXPECT_EQ(c.text("bars/p1/trainValue"), "3");

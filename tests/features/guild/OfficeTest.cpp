@@ -52,6 +52,11 @@ TEST_F(GuildOfficeTest, AFoundedGuildCostsWhatTheServerTakesAndLetsApplicantsIn)
   const std::string alone = c.text("powerTxt");
   tap("btnRequest");
   EXPECT_EQ(c.text("applicants/0/time"), "00:00");
+  server.once("guild/accept", {.val = "The association is full.", .code = 7});
+  const std::string first = c.text("applicants/0/name");
+  tap("applicants/0/btnComfirm");
+  tap("button2");
+  EXPECT_EQ(c.text("applicants/0/name"), first) << "he still waits";
   tap("applicants/0/btnComfirm");
   tap("applicants/0/btnCancel");
   EXPECT_FALSE(c.shown("applicants/1")) << c.tree();
