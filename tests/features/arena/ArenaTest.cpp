@@ -437,6 +437,16 @@ TEST_F(ArenaTest, AListTellsPenaltiesAndWhatCanNoLongerBeWatched) {
   EXPECT_EQ(asked("arena/arenaVideo"), 1);
 }
 
+// Groups have rounds in which several matches were played, and a knockout has ties.
+TEST_F(ArenaTest, TheOwnMatchesAreThoseOfTheGroupAndOfTheKnockout) {
+  const Value match = {{"gameStage", "semi"}}, inGroup = Value::list({Value::list({match, match})}),
+              tie = Value::list({match, match});
+  const Value board = {{"group", Value::record({{"A", inGroup}})},
+                       {"out", {{"semi", Value::record({{"1", tie}})}, {"final", Value::list({tie})}}}};
+  EXPECT_EQ(ownMatchesIn(board).size(), 6);
+  EXPECT_EQ(ownMatchesIn({{"group", Value::list({inGroup})}}).size(), 2) << "he went no further";
+}
+
 // The second leg names the clubs the other way round.
 TEST_F(ArenaTest, ATieTellsBothLegsOfEachClub) {
   const auto side = [](const char* id, int goals) -> Value { return {{"id", id}, {"goal", goals}}; };

@@ -193,6 +193,16 @@ TEST_F(GuildChallengeTest, TheListTellsWhenWhoPlaysAndWhatIsDoubled) {
   EXPECT_EQ(c.text("power"), trans("guildChall_power", tables()["GuildChallengeTeam"]["G202"]["power"]));
 }
 
+TEST_F(GuildChallengeTest, OnOtherDaysNothingIsDoubled) {
+  server.on("guild/challengeInfo",
+            {.val = {{"list", Value::list({{{"qid", "G2"}, {"diff", 2}, {"count", 1}}})},
+                     {"extraReward", {{"war", {{"weeks", Value::list({3, "7"})}, {"level", 1}}}}},
+                     {"today", 4}}});
+  open(GuildChallenge);
+  c.seconds(1);
+  EXPECT_FALSE(c.shown("stage2/double")) << c.tree();
+}
+
 // One that earned no doubled days in wars has no `war` in its `extraReward`.
 TEST_F(GuildChallengeTest, StagesCanBeEnteredWithoutABonus) {
   server.on(

@@ -194,6 +194,8 @@ TEST_F(GuildOfficeTest, TheLogTellsHowAWarIsPrepared) {
 
 TEST_F(GuildOfficeTest, TheOwnGuildStandsOutInTheRankings) {
   joinGuild(club, 3, 4);
+  const Value one = {{"gid", "a"}, {"name", "One"}}, own = {{"gid", "b"}, {"name", "Own"}, {"rank", 2}};
+  server.on("guild/powerRank", {.val = {{"top", Value::list({one, own})}, {"self", own}}});
   visit(GuildRankings);
   const int place = Value(c.text("ownActivity/rank")).toint();
   const std::string name = ownGuild(club)["name"].text(), row = std::to_string(place - 1);
@@ -205,6 +207,8 @@ TEST_F(GuildOfficeTest, TheOwnGuildStandsOutInTheRankings) {
   tap("close");
   tap("menuButtonGroup/power");
   EXPECT_TRUE(c.shown("wars/0/num1"));
+  for (int each = 0; each < 2; ++each)
+    EXPECT_EQ(c.text("wars/" + std::to_string(each) + "/name").starts_with("<color"), each == 1);
   EXPECT_EQ(c.text("title"), "Best Wars");
   tap("btnArrow");
   c.seconds(0.5);

@@ -55,6 +55,8 @@ TEST_F(GuildWarTest, ALeaderSignsUpAndCapturesAPost) {
   tap("button2");
   EXPECT_EQ(c.text("btnSign/label"), "Signed Up");
   EXPECT_TRUE(c.shown("(your association is signed up at this level)")) << "at this level";
+  tap("btnSign");
+  EXPECT_FALSE(c.has("button2")) << "once is enough";
 
   moveWar(65);
   enter();
@@ -246,6 +248,26 @@ TEST_F(GuildWarTest, TheBoardsSellBuffsForLaterRounds) {
   tap("btnClose");
   tap("btnClose");
   EXPECT_FALSE(c.shown("atkBuff")) << "it doesn't help yet";
+}
+
+TEST_F(GuildWarTest, AfterThePlayerWhoCanStillAttackComesFirst) {
+  const auto member = [](const Value& id, const char* name, int attacks, double power) -> Value {
+    return {{"_id", id}, {"name", name}, {"remainCount", attacks}, {"power", power}};
+  };
+  server.on("guildWar/memberInfo", {.val = Value::record({{"1", member("a", "Idle", 0, 900)},
+                                                          {"2", member("b", "Weak", 2, 100)},
+                                                          {"3", member("c", "Strong", 2, 500)},
+                                                          {"4", member(club.info["_id"], "Myself", 0, 1)}})});
+  open(Fighters);
+  std::string order;
+  for (int row = 0; row < 4; ++row) order += c.text("members/" + std::to_string(row) + "/name") + ' ';
+  EXPECT_EQ(order, "Myself Strong Weak Idle ");
+}
+
+TEST_F(GuildWarTest, ThePlayersWarsOpenAtTheLast) {
+  server.on("guildWar/recentGuildWar", {.val = {{"list", Value::list({{{"period", 7}}, {{"period", 8}}})}}});
+  open(RecentWars);
+  EXPECT_EQ(c.text("wars/war/title"), trans("guildwar_period3", 8, trans("number_"))) << c.tree();
 }
 
 TEST_F(GuildWarTest, GuardsAreSentWhereTheyAreNeeded) {

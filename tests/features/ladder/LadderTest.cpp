@@ -123,10 +123,10 @@ TEST_F(LadderTest, AWinThatChangesNothingIsExplainedToAllButTheFirst) {
 }
 
 TEST_F(LadderTest, OnlyARankThatIsSaidToStayIsExplained) {
-  const auto isExplained = [this](const Value& settlement) {
+  const auto isExplained = [this](const Value& settlement, int goals = 1) {
     open(Ladder);
     server.once("match/match",
-                {.val = {{"statistics", {{"player", {{"score", 1}}}, {"opponent", {{"score", 0}}}}},
+                {.val = {{"statistics", {{"player", {{"score", goals}}}, {"opponent", {{"score", 0}}}}},
                          {"settlement", settlement}}});
     tap("rivals/0/btnChallenge");
     const bool told = isAsked();
@@ -135,6 +135,7 @@ TEST_F(LadderTest, OnlyARankThatIsSaidToStayIsExplained) {
   };
   EXPECT_FALSE(isExplained(Value::record()));
   EXPECT_FALSE(isExplained({{"rankchg", true}}));
+  EXPECT_FALSE(isExplained({{"rankchg", false}}, 0)) << "he hasn't won";
   EXPECT_TRUE(isExplained({{"rankchg", false}})) << c.tree();
 }
 

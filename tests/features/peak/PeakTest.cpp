@@ -279,6 +279,8 @@ TEST_F(PeakTest, TasksThatPayComeFirstAndPaidOnesLast) {
   open(PeakSeries);
   tap("everyTaskBtn");
   EXPECT_TRUE(c.shown("tasks/0/border")) << c.tree();
+  EXPECT_TRUE(canTap("tasks/0/receiveBtn"));
+  EXPECT_FALSE(canTap("tasks/1/receiveBtn")) << "it isn't done yet";
   EXPECT_TRUE(c.shown("tasks/2/taken"));
 }
 
@@ -447,13 +449,25 @@ TEST_F(PeakTest, ANoticeAboutMissingTicketsIsCalledSo) {
   EXPECT_EQ(asked("peak/initChallenge"), 0);
 }
 
-TEST_F(PeakTest, AFirstRankIsNoFall) {
+TEST_F(PeakTest, AStepIsReachedWithItsLastPoint) {
+  const auto reached = [](double count) { return Peak{{{"peakDailyCount", count}}}.scoreStep(); };
+  const Value top = tables()["PeakRewardNum"][0], next = tables()["PeakRewardNum"][1];
+  EXPECT_EQ(reached(top["peakCountReward"].num()), top);
+  EXPECT_EQ(reached(top["peakCountReward"].num() - 1), next);
+  EXPECT_TRUE(reached(0).absent());
+}
+
+// The server calls a defeat by at most five letters.
+TEST_F(PeakTest, ThePastTellsWhoWonAndAFirstRankIsNoFall) {
   open(PeakSeries);
-  const Value first = {{"selfIsAttacker", true}, {"curRank", 31}}, later = {{"preRank", 31}, {"curRank", 35}};
+  const Value first = {{"selfIsAttacker", true}, {"curRank", 31}, {"result", "loses"}},
+              later = {{"preRank", 31}, {"curRank", 35}, {"result", "winner"}};
   go(History, Value{{"record", Value::list({first, later})}});
   settle();
   EXPECT_FALSE(c.shown("scrollView/0/dropped")) << c.tree();
   EXPECT_EQ(c.text("scrollView/1/dropped"), "4");
+  EXPECT_TRUE(c.shown("scrollView/0/lose") && !c.shown("scrollView/0/win"));
+  EXPECT_TRUE(c.shown("scrollView/1/win") && !c.shown("scrollView/1/lose"));
 }
 
 TEST_F(PeakTest, ASeriesStaysInSightThoughAGameBringsNoRecord) {

@@ -242,6 +242,16 @@ TEST_F(EventsTest, RecordsTellWhoHasClearedAChallenge) {
   EXPECT_FALSE(c.has("btnAddFriend"));
 }
 
+TEST_F(EventsTest, OfSeveralWeakestTeamsNoneIsShown) {
+  const Value one = {{"name", "One"}}, other = {{"name", "Other"}};
+  for (const Value& weakest : {Value::list({one}), Value::list({one, other})}) {
+    server.on("specific/index", {.val = {{"video", Value::record({{"101", {{"minPower", weakest}}}})}}});
+    open(SpecialEvents);
+    open(Records, "101");
+    EXPECT_EQ(c.has("weakest/0"), weakest.size() == 1) << c.tree();
+  }
+}
+
 // Whatever number its record bears
 TEST_F(EventsTest, ALineUpIsSavedAndClearedForItsEvent) {
   constexpr int event = 3;
