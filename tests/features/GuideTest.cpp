@@ -1,4 +1,4 @@
-// The code that ARCHITECTURE.md shows is the code that runs: a block that names a file must stand in it.
+// The code that SCREENS.md shows is the code that runs: a block that names a file must stand in it.
 #include <gtest/gtest.h>
 
 #include <fstream>
@@ -13,7 +13,7 @@ std::string read(const std::string& name) {
 }
 
 TEST(Guide, ShowsCodeAsItIs) {
-  const std::string guide = read("ARCHITECTURE.md"), fence = "```cpp ";
+  const std::string guide = read("SCREENS.md"), fence = "```cpp ";
   int blocks = 0;
   for (size_t at = guide.find(fence); at != guide.npos; at = guide.find(fence, at), ++blocks) {
     const size_t name = at + fence.size(), code = guide.find('\n', name) + 1;
