@@ -1,29 +1,87 @@
-// What a page costs on which a server shows a long text: it's drawn with every frame.
+// What a page costs, which is read and drawn with every frame.
 #include <benchmark/benchmark.h>
 
+#include <cstdio>
+#include <memory>
 #include <string>
 
 #include "host/Graphics.h"
 #include "host/Host.h"
 #include "host/Stage.h"
-#include "terminal/Layout.h"
+#include "host/Ui.h"
+#include "terminal/Lists.h"
+#include "terminal/Terminal.h"
+#include "terminal/TrialClient.h"
+#include "tessel/control/ListView.h"
 #include "trial/Folder.h"
+#include "trial/SameDay.h"
 
 namespace club::terminal {
 namespace {
 
-void drawLongText(benchmark::State& state) {
+constexpr double frameTime = 1.0 / 32;
+constexpr Window window{.rows = 23, .columns = 79};
+
+// A frame after he has typed these lines, one after another
+void drawAfter(benchmark::State& state, std::initializer_list<const char*> lines) {
+  stdout = std::fopen("/dev/null", "w");  // for the log; the results don't go through it
   const Folder folder;
-  Host host({.folder = folder.path, .content = PROJECT_DIR});
-  host.start();
-  const auto notice = make<Text>();
-  std::string text;
-  while (text.size() < static_cast<size_t>(state.range(0)) * 1000) text += "the ground is closed ";
-  notice->set(text);
-  stage().root().add(notice);
-  for (auto _ : state) benchmark::DoNotOptimize(layOut(pageOf(stage().root()), {.rows = 23, .columns = 79}));
+  TrialClient client(40, {.folder = folder.path, .content = PROJECT_DIR}, "", false, sameDay);
+  const std::unique_ptr<std::FILE, int (*)(std::FILE*)> nowhere{std::fopen("/dev/null", "w"), std::fclose};
+  Terminal terminal(client.host, nowhere.get());
+  const auto look = [&](double seconds) {
+    for (; seconds > 0; seconds -= frameTime) client.host.frame(frameTime), terminal.draw();
+  };
+  look(2);
+  for (const char* line : lines) terminal.obey(line), look(3);
+  for (auto _ : state) terminal.draw();
+  state.SetLabel(terminal.page(window).substr(0, 40));
+}
+BENCHMARK_CAPTURE(drawAfter, home, {"1", "b"})->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(drawAfter, players, {"1", "b", "players"})->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(drawAfter, deadTouch, {"1", "b", "open ui/controllers/guild/GuildJoinCtrl", "search"})
+    ->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(drawAfter, tabOfPart,
+                  {"1", "b", "open ui/controllers/league/LeagueCtrl", "go on", "go on", "go on", "silverloom",
+                   "go on", "n", "table"})
+    ->Unit(benchmark::kMicrosecond);
+
+// A screen with a text of so many kB
+struct Notice {
+  const Folder folder;
+  Host host{{.folder = folder.path, .content = PROJECT_DIR}};
+  const std::shared_ptr<View> screen = make<View>();
+  Ui<Text> words{&*screen, "words"};
+
+  explicit Notice(int64_t size) {
+    host.start();
+    std::string text;
+    while (text.size() < static_cast<size_t>(size) * 1000) text += "the ground is closed ";
+    words->set(text);
+    stage().root().add(screen);
+    host.frame(frameTime);
+  }
+};
+
+void drawLongText(benchmark::State& state) {
+  const Notice notice(state.range(0));
+  for (auto _ : state) benchmark::DoNotOptimize(layOut(pageOf(stage().root()), window));
 }
 BENCHMARK(drawLongText)->Arg(3)->Arg(30)->Arg(300)->Arg(1000)->Unit(benchmark::kMillisecond);
+
+struct Guest : View {
+  Ui<Text> name{this, "name"};
+  void initView(int number) { name->set(std::to_string(number)); }
+};
+
+// Once, when a list comes up, or another line beside it
+void fillListBesideLongText(benchmark::State& state) {
+  const Notice notice(state.range(0));
+  Ui<ListView<Guest, int>> guests{&*notice.screen, "guests", Cells{.view = {600, 200}}};
+  guests->refresh(std::vector<int>(1000));
+  for (auto _ : state) benchmark::DoNotOptimize(Lists().fill(window));
+}
+BENCHMARK(fillListBesideLongText)->Arg(0)->Arg(30)->Arg(300)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace club::terminal

@@ -20,6 +20,7 @@ struct Choice {
   bool isAdvised = false;          // by a beginner's arrow
   bool leadsOn = false;            // the page waits for it, and nothing is decided: see `Consequences.h`
   bool costs = false;              // a price, or something that can't be undone
+  bool operator==(const Choice&) const = default;
 };
 
 struct Entry {
@@ -31,6 +32,7 @@ struct Entry {
   std::vector<Entry> rows{};  // such as a round's matches: a list of their own, under what the entry says
   bool needsLine = false;     // of those: it tells too much to stand beside others
   std::string shirt{};        // during a match: a footballer's number, or the letter of a way to play on
+  bool operator==(const Entry&) const = default;
 };
 
 std::string textOf(const Choice& choice);  // all that the page says of it

@@ -106,16 +106,19 @@ Page Lists::fill(Window window) {
   return page;
 }
 
-// Row by row, as a row may take several lines, or share one with others. Where the page needs several sheets without
-// that, it takes what is free on them.
+// A row may take several lines, or share one with others, so the page itself tells how many it holds: by leaps, as
+// it's read for each. Where it needs several sheets without that, the list takes what is free on them.
 void Lists::fill(ScrollList& list, Page& page, Window window) {
   const size_t place = placeOf(list);
   const auto resize = [&](size_t rows) { makeRoom(list, rows, place), page = read(); };
   const auto sheets = [&] { return layOut(page, window).count; };
   if (isLengthened(list)) resize(0);
   const size_t least = sheets();
-  while (sheets() <= least && !showsAll(list)) resize(roomOf(list) + 1);
-  if (sheets() > least) resize(roomOf(list) - 1);
+  const auto fits = [&](size_t rows) { return resize(rows), sheets() <= least; };
+  size_t rows = roomOf(list), leap = 1;
+  for (; !showsAll(list) && fits(rows + leap); leap *= 2) rows += leap;
+  while (leap /= 2) rows += fits(rows + leap) ? leap : 0;
+  resize(rows);
 }
 
 bool Lists::haveMore() const {

@@ -20,6 +20,7 @@ namespace club::terminal {
 struct Part {
   std::string heading;
   std::vector<Entry> loose, rows;
+  bool operator==(const Part&) const = default;
 };
 
 struct Page {
@@ -32,6 +33,7 @@ struct Page {
   std::vector<Choice> waysOut;  // the nearest first
   bool hidesRows = false;       // of a list, which goes on
   bool onlyTells = false;       // a dialog in which there is nothing to do but to leave it
+  bool operator==(const Page&) const = default;
 };
 
 std::string screenName();  // the path of the screen in sight; "" before the first

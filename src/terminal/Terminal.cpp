@@ -79,7 +79,6 @@ void Terminal::look() {
   if (matchWaits_) page.score += "  (the match waits)";
   turnTo(std::move(page));
   // Who touches something shall know whether it was that which did nothing, or whether he has mistyped.
-  if (!touched_.empty() && touched_ != told(page_)) top_.turnPage(), touched_.clear();
   if (!touched_.empty() && now() > touchedAt_ + patience) top_.say(nothingCame, true);
 }
 
@@ -88,6 +87,7 @@ void Terminal::turnTo(Page page) {
   numbers_.give(page, !isAnother && now() >= cameAt_ + readingTime);
   if (isWatching() && !isManaging())
     makeRoomForPitch(*match::MatchScene::current(), top(window_).second, page);
+  const bool isSame = page == page_;  // then it needn't be laid out to compare it
   page_ = std::move(page);
   choices_ = choicesOf(page_);
   const auto pointed = std::ranges::find_if(choices_, &Choice::isPointedAt);
@@ -102,8 +102,9 @@ void Terminal::turnTo(Page page) {
     if (trim(waiting_) == "b") hint(hasChanged);
     if (isSameEverywhere(waiting_)) waiting_.clear();
   }
+  if (!isSame && !touched_.empty() && touched_ != told(page_)) top_.turnPage(), touched_.clear();
   const auto followed = std::ranges::find(choices_, followed_, &Choice::key);
-  if (!followed_.empty() && followed != choices_.end())
+  if (!isSame && !followed_.empty() && followed != choices_.end())
     turnToSheet(sheetWith(*followed, page_, top(window_).second, std::min(sheet_, sheets())));
   standing_.see(choices_, now());
   menu_.see(choices_);
