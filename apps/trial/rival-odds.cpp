@@ -15,6 +15,7 @@
 #include "trial/Folder.h"
 #include "trial/Matches.h"
 #include "trial/Rivals.h"
+#include "trial/SameDay.h"
 
 using namespace club;
 
@@ -96,7 +97,7 @@ int main(int argc, char** argv) try {
   if (levels.empty()) levels = {8, 10, 20, 30, 40, 50, 60};
   const Folder folder;
   Host host({.folder = folder.path, .content = PROJECT_DIR});
-  host.time.epoch = 1'750'000'000;
+  host.time.epoch = sameDay;
   host.start();
   for (const int level : levels) tell(level, clubs);
 } catch (const std::exception& problem) {

@@ -10,6 +10,7 @@
 #include "libs/Json.h"
 #include "trial/Folder.h"
 #include "trial/Mail.h"
+#include "trial/SameDay.h"
 #include "trial/SavedClub.h"
 #include "trial/Serve.h"
 
@@ -40,7 +41,7 @@ struct Played {
 
   SampleAccount begun() {
     stdout = std::fopen("/dev/null", "w");  // for the log; the results don't go through it
-    host.time.epoch = 1'750'000'000;
+    host.time.epoch = sameDay;
     host.start();
     return SampleAccount(level);
   }

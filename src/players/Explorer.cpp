@@ -23,13 +23,13 @@
 #include "tessel/dialog/DialogView.h"
 #include "trial/Guilds.h"
 #include "trial/Managers.h"
+#include "trial/SameDay.h"
 
 namespace club::terminal {
 namespace {
 
 constexpr double opened = 1.5;  // s, until all is there
 constexpr int anyCopy = -1;
-constexpr double begins = 1'750'000'000;  // s since 1970, so that a run can be played again
 
 // He can pay for all, and leads an association: else much would be kept from him.
 void endow(const SampleAccount& club) {
@@ -49,7 +49,7 @@ std::string placeOf(const Node& node) {
 }
 
 Explorer::Explorer(int level, const std::string& content)
-    : client(level, {.folder = folder_.path, .content = content}, "", false, begins) {
+    : client(level, {.folder = folder_.path, .content = content}, "", false, sameDay) {
   endow(SampleAccount(client.remembered));
   pilot.comeIn();
   pilot.wait(opened);

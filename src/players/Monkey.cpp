@@ -25,6 +25,7 @@
 #include "tessel/SceneStack.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
+#include "trial/SameDay.h"
 #include "trial/SavedClub.h"
 #include "trial/Spoiler.h"
 
@@ -32,7 +33,6 @@ namespace club::terminal {
 namespace {
 
 constexpr double frameTime = 1.0 / 32;
-constexpr double begins = 1'750'000'000;                  // s since 1970, so that a run can be played again
 constexpr int levels[] = {0, 1, 5, 20, 40};               // of the manager
 constexpr int goesHomeEvery = 200, restartsOneIn = 1000;  // steps
 constexpr int waysHome = 2000;                            // tries; a match has to be played to its end
@@ -67,7 +67,7 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
     : diary_(folder + "/steps.txt"),
       chance_(seed),
       client_(levels[seed % std::size(levels)], {.folder = folder, .content = content, .seed = seed}, "",
-              false, begins),
+              false, sameDay),
       answers_(answers) {
   client_.server.takes = [this] {
     const auto top = dialogs().top();

@@ -19,12 +19,12 @@
 #include "tessel/StoreKeys.h"
 #include "trial/Guilds.h"
 #include "trial/MonthCards.h"
+#include "trial/SameDay.h"
 
 namespace club::terminal {
 namespace {
 
 constexpr int managerLevel = 40;
-constexpr double begins = 1'750'000'000;  // s since 1970, so that a run can be played again
 constexpr int diamonds = 1'000'000, ticketsToSkip = 100'000, monthCards = 3;  // he lacks nothing
 constexpr const char *guild = "4", *friendly = "manager31";
 constexpr int specialEvents = 6;
@@ -44,7 +44,7 @@ Months::Months(uint64_t seed, std::string folder, std::string content, int daysB
     : chance_(seed),
       options_{.folder = std::move(folder), .content = std::move(content), .seed = seed},
       daysBetween_(daysBetween) {
-  startProgram(begins);
+  startProgram(sameDay);
   prepare();
 }
 

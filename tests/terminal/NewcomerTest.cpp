@@ -6,17 +6,16 @@
 #include "terminal/Newcomer.h"
 #include "terminal/TrialClient.h"
 #include "trial/Folder.h"
+#include "trial/SameDay.h"
 
 namespace club::terminal {
 namespace {
-
-constexpr double afternoon = 1'750'000'000;  // s since 1970: a day that ends meanwhile brings its calendar
 
 void play(int level, void (*way)(Pilot&), const std::vector<std::string>& editions = {}) {
   const Folder folder;
   ErrorWatch watch;
   TrialClient client(level, {.folder = folder.path, .content = PROJECT_DIR, .flags = editions}, "", false,
-                     afternoon);
+                     sameDay);
   std::string told;
   Pilot pilot(client.host, [&](const std::string& text) { told = text; });
   EXPECT_NO_THROW(way(pilot)) << told;

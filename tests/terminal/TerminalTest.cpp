@@ -16,6 +16,7 @@
 #include "tessel/VmButton.h"
 #include "tessel/control/ListView.h"
 #include "trial/Folder.h"
+#include "trial/SameDay.h"
 
 namespace club::terminal {
 namespace {
@@ -26,13 +27,12 @@ using testing::Not;
 using testing::StartsWith;
 
 constexpr double frameTime = 1.0 / 32;
-constexpr double afternoon = 1'750'000'000;  // s since 1970: no day ends meanwhile
-constexpr Window window{23, 79};             // without the prompt, and without the last column
+constexpr Window window{23, 79};  // without the prompt, and without the last column
 
 class Player {
  public:
   explicit Player(int level)
-      : client_(level, {.folder = folder_.path, .content = PROJECT_DIR}, "", false, afternoon) {
+      : client_(level, {.folder = folder_.path, .content = PROJECT_DIR}, "", false, sameDay) {
     look(2);
   }
   ~Player() { EXPECT_EQ(join(watch_.errors, "\n"), ""); }

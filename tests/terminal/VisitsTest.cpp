@@ -38,15 +38,15 @@
 #include "terminal/TrialClient.h"
 #include "tessel/StoreKeys.h"
 #include "trial/Folder.h"
+#include "trial/SameDay.h"
 
 namespace club::terminal {
 namespace {
 
 constexpr const char* folder = PROJECT_DIR "/tests/terminal/visits";
-constexpr double begins = 1'750'000'000;  // s since 1970, so that pages have the same dates every day
-constexpr double answered = 1.5;          // s, until all that follows a touch has happened
-constexpr int refusal = 5;                // its code, with nothing else to it
-constexpr double glance = 0.25;           // s, so that nothing is missed
+constexpr double answered = 1.5;  // s, until all that follows a touch has happened
+constexpr int refusal = 5;        // its code, with nothing else to it
+constexpr double glance = 0.25;   // s, so that nothing is missed
 
 // Each part of a record that is given takes the place of the old one.
 void merge(const Value& into, const Value& given) {
@@ -74,7 +74,7 @@ Sheet pageInSight() {
 class Visitor {
  public:
   explicit Visitor(int level)
-      : client_(level, {.folder = files_.path, .content = PROJECT_DIR}, "", false, begins) {
+      : client_(level, {.folder = files_.path, .content = PROJECT_DIR}, "", false, sameDay) {
     pilot_.comeIn();
     pilot_.wait(answered);
     finishTutorial(stored::PlayerGuide.get());
