@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <sstream>
 
+#include "game/match/MatchEvents.h"
 #include "host/Controls.h"
 #include "host/Pointer.h"
 #include "host/Printed.h"
@@ -178,10 +179,11 @@ bool Terminal::hasRead(const std::string& line, const Choice& choice) {
   return wasRead;
 }
 
-// A match takes its menu away whenever there is something to decide.
+// A match takes its menu away whenever there is something to decide, which who ends it leaves to the computer.
 void Terminal::wish(const std::string& line, const Choice& later) {
   if (!standing_.wasRead(line, later)) return hint("Not just now. Type it again once it's there.");
   menu_.wish(later);
+  if (later.costs) send(match::LeftToComputer);
   hint("That comes as soon as the match lets you.");
 }
 

@@ -523,10 +523,8 @@ TEST(Terminal, SkipsAMatchOnceItCan) {
   EXPECT_THAT(player.page(), HasSubstr("15 rush tickets"));
   player.type(player.numberOf("start"));
   for (int i = 0; i < 100 && player.numberOf("pass").empty(); ++i) player.type("");
-  player.type("skip");
-  EXPECT_THAT(player.page(), AllOf(StartsWith("That comes as soon as"), HasSubstr("Your choice:")));
-  player.type(player.numberOf("pass"), 15);
-  EXPECT_THAT(player.page(), HasSubstr("You have "));
+  player.type("skip", 5);
+  EXPECT_THAT(player.page(), HasSubstr("You have ")) << "nobody waits for his choice";
   for (int i = 0; i < 20 && player.page().find("rush tickets") == std::string::npos; ++i) player.type("");
   EXPECT_THAT(player.page(), HasSubstr("14 rush tickets"));
 }

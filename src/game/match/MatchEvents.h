@@ -13,4 +13,7 @@ inline constexpr Event<int, std::string> MatchLeft{"MatchLeft"};
 // The match menu points at its button to skip.
 inline constexpr Event<> TipToSkip{"Match_TipToSkip"};
 
+// He would rather not decide what he is asked now: the computer does, without waiting for him.
+inline constexpr Event<> LeftToComputer{"Match_LeftToComputer"};
+
 }  // namespace club::match

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "game/match/MatchEvents.h"
 #include "host/Words.h"
 #include "match/coregame/OnScreen.h"
 #include "match/coregame/stadium/ShootLine.h"
@@ -60,6 +61,7 @@ class ManualOperatePanel final : public MatchPanel {
       });
       return over;
     };
+    events_.on(LeftToComputer, [this] { chosen_.give(nullptr); });
   }
 
   // One that would lie on an earlier one goes above it, and above the next one if it would lie on that.
@@ -95,6 +97,7 @@ class ManualOperatePanel final : public MatchPanel {
   Pace::Wish slow_;
   std::vector<Choice> buttons_;
   Answer<Choice> chosen_;
+  Scope events_{this};
 
   Task<> splash() {
     slow_ = pace().wish(stopped);

@@ -4,6 +4,7 @@
 
 #include "core/Lang.h"
 #include "game/club/CrestView.h"
+#include "game/match/MatchEvents.h"
 #include "host/Words.h"
 #include "match/coregame/OnScreen.h"
 #include "match/overlay/MatchPanel.h"
@@ -51,6 +52,9 @@ class PlayerShootPanel final : public MatchPanel {
   explicit PlayerShootPanel(MatchScene& scene) : MatchPanel(scene) {
     match.course->askForShot = [this](const Action& action) { showing_ = run(aim(*action.shot)); };
     fingerTest->struck = [this](const emulator::TouchShot& shot) { strike(shot); };
+    events_.on(LeftToComputer, [this] {
+      if (timeRuler->live()) leave();
+    });
   }
 
   void onShootStart(const Action& action) override {
@@ -94,6 +98,7 @@ class PlayerShootPanel final : public MatchPanel {
   TaskHandle showing_;
   Pace::Wish slow_;
   bool isTouched_ = false;
+  Scope events_{this};
 
   // ---- The player aims ----
 
@@ -112,6 +117,10 @@ class PlayerShootPanel final : public MatchPanel {
       countdownTime->set(duration - std::floor(passed));
       co_await nextFrame();
     }
+    leave();
+  }
+
+  void leave() {
     hide();
     match.course->answer(Ask::Shot);
   }

@@ -1,6 +1,7 @@
 // The match waits for the player: he chooses for the man with the ball, or shoots.
 #include <gmock/gmock.h>
 
+#include "game/match/MatchEvents.h"
 #include "match/coregame/OnScreen.h"
 #include "match/coregame/SimulatedMatch.h"
 #include "match/coregame/stadium/ShootLine.h"
@@ -226,6 +227,23 @@ TEST_F(Prompts, WhoDoesntShootLeavesItToTheComputerOnce) {
   c.seconds(5);
   EXPECT_THAT(script->left, ElementsAre(Ask::Shot));
   EXPECT_EQ(pace(), 1);
+}
+
+TEST_F(Prompts, NothingWaitsForWhoLeavesItToTheComputer) {
+  kickOff();
+  offer(1);
+  shot(2, 0.4, 0.4);
+  const auto leave = [this] {
+    c.seconds(1.5);
+    send(LeftToComputer);
+    c.seconds(0.3);
+    EXPECT_EQ(pace(), 1);
+    send(LeftToComputer);  // nothing is open any more
+  };
+  leave();
+  EXPECT_THAT(script->left, ElementsAre(Ask::Choice));
+  leave();
+  EXPECT_THAT(script->left, ElementsAre(Ask::Choice, Ask::Shot));
 }
 
 TEST_F(Prompts, WhoLetsTheMatchPlayItselfMayStillTouchTheBallForASecond) {
