@@ -75,7 +75,7 @@ CantRead::CantRead(const std::string& file, int why)
 
 std::optional<std::string> Files::read(std::string_view subfolder, std::string_view name) const {
   const std::string source = path(subfolder, name);
-  const OpenFile from(source, O_RDONLY);
+  const OpenFile from(source, O_RDONLY | O_NONBLOCK);  // else a pipe in its place waits for who writes
   if (from.file < 0 && errno == ENOENT) return {};
   if (from.file < 0) throw CantRead(source, errno);
   std::string text;

@@ -1,5 +1,6 @@
 // Clubs on a disk that isn't to be trusted
 #include <gmock/gmock.h>
+#include <sys/stat.h>
 
 #include <filesystem>
 #include <fstream>
@@ -65,6 +66,7 @@ TEST_F(ClubOnTheDisk, GoesOnWhenTheDiskCantReadIt) {
         std::filesystem::create_symlink("/proc/self/mem", path);
       },  // an I/O error from the first byte on
       [&] { std::filesystem::create_directories(path + "/within"); },
+      [&] { ::mkfifo(path.c_str(), S_IRWXU); },  // into which nobody writes
   };
   for (const auto& cause : causes) {
     play(111, 222);
