@@ -5,6 +5,7 @@
 #include <string>
 
 #include "host/Modules.h"
+#include "match/coregame/MatchScene.h"
 #include "tessel/BaseCtrl.h"
 
 namespace club {
@@ -12,8 +13,8 @@ namespace club {
 inline std::set<std::string> allScreens() {
   std::set<std::string> paths;
   for (const Module& module : registered<Module>()) {
-    const bool isInMatches = module.path.starts_with("ui/controllers/match/");
-    if (module.path.starts_with("ui/controllers/") && !isInMatches && modules().make<BaseCtrl>(module.path))
+    if (module.path.starts_with("ui/controllers/") && !match::isPartOfMatch(module.path) &&
+        modules().make<BaseCtrl>(module.path))
       paths.insert(modulePath(module.path));
   }
   return paths;

@@ -284,7 +284,11 @@ bool Terminal::develop(const std::string& command, const std::string& rest) {
     print(club::printed(stage().root()));
     say("The tree is in the log.");
   } else if (command == "open" && rest.find('/') != rest.npos) {
-    open(modulePath(trim(rest)));
+    const std::string path = modulePath(trim(rest));
+    if (match::isPartOfMatch(path) && !match::MatchScene::current())
+      say("That is a part of a match.");
+    else
+      open(path);
   } else if (const auto named = command == "tap" ? stage().root().find(trim(rest)) : nullptr) {
     tap(*named);
   } else {

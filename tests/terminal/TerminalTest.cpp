@@ -231,6 +231,13 @@ TEST(Terminal, FillsTheLastSheetWithAList) {
   EXPECT_THAT(player.page(), AllOf(HasSubstr("2 of 2"), HasSubstr("guest 96")));
 }
 
+TEST(Terminal, TellsADeveloperWhatNeedsAMatch) {
+  Player player(20);
+  for (const char* line : {"1", "b", "open ui/controllers/match/formation2/MatchFormationPageCtrl"})
+    player.type(line);
+  EXPECT_THAT(player.page(), AllOf(StartsWith("That is a part of a match."), HasSubstr("HOME")));
+}
+
 TEST(Terminal, EndsByAnyOfItsWords) {
   for (const char* word : {"q", "quit", "exit"}) {
     Player player(1);

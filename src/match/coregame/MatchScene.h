@@ -22,6 +22,9 @@
 
 namespace club::match {
 
+// Screens and dialogs that nothing can open without a match under way
+inline bool isPartOfMatch(std::string_view path) { return path.starts_with("ui/controllers/match/"); }
+
 enum class MatchEnd { Whistle, Skip, GiveUp };
 
 class MatchScene : public NewScene {
