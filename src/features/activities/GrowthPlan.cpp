@@ -1,6 +1,7 @@
 // A plan that is bought once, and pays back more as the manager rises.
 #include <algorithm>
 
+#include "core/Format.h"
 #include "features/activities/Page.h"
 #include "features/activities/RewardList.h"
 #include "game/pay/Affordable.h"
@@ -56,7 +57,8 @@ struct GrowthPlanCtrl : PageOf<GrowthPlanView> {
     view->titleTxt->set(plan.record["title"]);
     view->goPayBtn->onPointEventHandle(!plan.isBought());
     view->goPayBtn->onClick([plan] { launch(buy(plan)); });
-    view->goPayBtnText->set(plan.isBought() ? trans("bought") : trans(plan.paidWith().offer, plan.price()));
+    view->goPayBtnText->set(plan.isBought() ? trans("bought")
+                                            : trans(plan.paidWith().offer, formatIntWithComma(plan.price())));
     view->rewards->initView(plan);
   }
 };

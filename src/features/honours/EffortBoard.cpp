@@ -63,7 +63,7 @@ struct BoardCtrl : CtrlOf<BoardView> {
 };
 SCREEN(EffortBoard, BoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/EffortBoard.prefab");
 
-WORDS({"EffortBoardCtrl", "managers by effort"});
+WORDS({"EffortBoardCtrl", "managers by effort"}, {"EffortBoard/effort", "effort level"});
 
 }  // namespace
 }  // namespace club::honours

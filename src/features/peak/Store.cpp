@@ -252,10 +252,10 @@ struct StoreCtrl : CtrlOf<StoreView> {
 SCREEN(Store, StoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakStore.prefab");
 
 WORDS({"PeakShopRefreshDialog", "other offers"}, {"dPurchaseBtn", "buy a box"},
-      {"pdPurchaseBtn", "exchange points"}, {"PeakStore/refreshBtn", "other offers"},
-      {"PeakStore", "duel store"}, {"PeakShopRefreshDialog/refreshBtn", "other offers"},
-      {"peakDiamond", "peak points"}, {"renewsIn", "new offers in"},
-      {"PeakStore/boxContent", "each box brings one of these"});
+      {"pdPurchaseBtn", "get a box"}, {"PeakShopRefreshDialog/left", "times left"},
+      {"PeakStore/refreshBtn", "other offers"}, {"PeakStore", "duel store"},
+      {"PeakShopRefreshDialog/refreshBtn", "other offers"}, {"peakDiamond", "peak points"},
+      {"renewsIn", "new offers in"}, {"PeakStore/boxContent", "each box brings one of these"});
 
 }  // namespace
 }  // namespace club::peak

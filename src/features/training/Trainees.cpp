@@ -14,6 +14,7 @@
 #include "game/card/SkillItemModel.h"
 #include "game/requests/Quest.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "host/ToldText.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -96,10 +97,12 @@ struct TraineesView : DialogView {
   Ui<Node> maxSkillHint{this, "maxSkillHint"};
   Ui<VmButton> train{this, "train"}, sweep{this, "sweep"};
   Ui<Node> grayText{train, "grayText"}, goldText{train, "goldText"};
+  Ui<ToldText> opens{sweep, "opens"};  // until then a touch says when
 
   TraineesView() {
     trainPlayerFrame->btnClick->hide();
     trainPlayerFrame->mark(false);
+    opens->set(trans("skill_open", tables()["LevelLimit"]["littleGameSweep"]["playerLevel"]));
   }
 
   void initView(const Discipline& discipline) {
@@ -112,6 +115,7 @@ struct TraineesView : DialogView {
   void showChosen(const Value& pcid) {
     const bool isChosen = !pcid.absent(), knowsAll = isChosen && isAtMaximum(CardModel::own(pcid));
     for (const auto* button : {&train, &sweep}) (*button)->onPointEventHandle(isChosen);
+    opens->show(isChosen && !isUnlocked("littleGameSweep"));
     trainPlayerImage->show(!isChosen);
     trainPlayerFrame->show(isChosen);
     maxSkillHint->show(knowsAll);
@@ -171,8 +175,8 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
 SCREEN(Trainees, TraineesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/PlayerChoose.prefab");
 
 WORDS({"PlayerChoose", "who shall train?"}, {"PlayerChoose/scroll", "players"},
-      {"PlayerChoose/sweep", "learn without playing, for one try"}, {"PlayerChoose/train", "play the drill"},
-      {"trainPlayerFrame", "chosen"});
+      {"PlayerChoose/sweep", "learn without playing, for one try"}, {"sweep/opens", "(#)"},
+      {"PlayerChoose/train", "play the drill"}, {"trainPlayerFrame", "chosen"});
 
 SIGNS({"PlayerChoose/border", ""}, {"PlayerChoose/hintText", "Nobody can learn here now."},
       {"maxSkillHint", "(he knows all of it)"}, {"maxPointSign", "(he knows all of it)"}, {"grayText", ""},
