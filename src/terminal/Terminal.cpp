@@ -60,6 +60,18 @@ std::string howToWriteIt(const std::vector<Choice>& choices, const std::string& 
   return " To write it: " + std::ranges::find_if(choices, isField)->number + ' ' + line;
 }
 
+// Who is used to going on by Enter expects it here, too.
+std::string whyEnterWaits(const Page& page, const std::vector<Choice>& choices) {
+  const auto isNext = [](const Choice& choice) {
+    return choice.costs && (choice.isAdvised || hasRole(*choice.view, forGood));
+  };
+  const bool canClose = page.dialog && !page.waysOut.empty();
+  if (match::MatchScene::current() || std::ranges::count_if(choices, isNext) != 1)
+    return std::string(whatToType) + (canClose ? " To close this, type b." : "");
+  const Choice& next = *std::ranges::find_if(choices, isNext);
+  return "For \"" + nameOf(next) + "\" type " + next.number + ": Enter neither pays nor decides.";
+}
+
 }  // namespace
 
 Terminal::Terminal(Host& host, std::FILE* out)
@@ -264,7 +276,7 @@ void Terminal::goOn(const View* written) {
     turnOver();
   } else if (!choices_.empty() &&
              (!match::MatchScene::current() || matchWaits_ || std::ranges::any_of(choices_, isMove))) {
-    hint(whatToType);
+    hint(whyEnterWaits(page_, choices_));
   }
 }
 

@@ -4,6 +4,7 @@
 #include <numeric>
 #include <regex>
 
+#include "game/account/LevelNotices.h"
 #include "game/guide/PointingHand.h"
 #include "game/pay/Price.h"
 #include "host/Stage.h"
@@ -250,6 +251,7 @@ TEST(Terminal, EndsByAnyOfItsWords) {
 TEST(Terminal, GoesOnWithTheNameThatHeHasWritten) {
   Player player(1);
   for (const char* line : {"1", "open ui/controllers/teamCreate/TeamNameCtrl", ""}) player.type(line);
+  EXPECT_THAT(player.page(), StartsWith("For \"go on\" type 3:"));
   player.type("Lions");
   EXPECT_THAT(player.page(), HasSubstr("To write it: 1 Lions"));
   player.type("1 Lions", 0.1);
@@ -328,6 +330,7 @@ TEST(Terminal, FollowsAnArrowByEnterButDoesntPayForIt) {
   player.look(3);
   player.type("");
   EXPECT_EQ(gone, 1) << player.page();
+  EXPECT_THAT(player.page(), StartsWith("For \"go 500 money\" type 2:"));
 }
 
 // On a phone they go by, one after another.
@@ -373,6 +376,17 @@ TEST(Terminal, LeavesOpenWhatHeHasHadNoTimeToSee) {
     player.type(line);
     EXPECT_THAT(player.page(), Not(HasSubstr("News!"))) << line;
   }
+}
+
+// Where a number would roll, he reads the new one, and has the time to.
+TEST(Terminal, ShowsHisNewLevelUntilHeGoesOn) {
+  Player player(5);
+  for (const char* line : {"1", "b"}) player.type(line);
+  noticeLevelUp({.befLvl = 5, .aftLvl = 6, .befSp = 100, .aftSp = 120});
+  player.look(60);
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("LEVEL UP"), HasSubstr("level  6")));
+  player.type("", 0.5);
+  EXPECT_THAT(player.page(), Not(HasSubstr("LEVEL UP")));
 }
 
 // It stands on the screen for a second, which is when he looks up from his keys.

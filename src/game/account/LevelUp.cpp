@@ -6,6 +6,7 @@
 #include "game/account/LevelNotices.h"
 #include "game/account/RollingLevels.h"
 #include "game/requests/Player.h"
+#include "host/Host.h"
 #include "host/Words.h"
 #include "tessel/Dialogs.h"
 #include "tessel/dialog/DialogView.h"
@@ -42,7 +43,7 @@ struct UserLevelUpView : DialogView {
   void start() override {
     run([this]() -> Task<> {
       co_await content->over;
-      co_await seconds(untilClosed);
+      if (host().options().showsPictures) co_await seconds(untilClosed);
       closeDialog();
     });
   }

@@ -32,14 +32,15 @@ void RollingLevels::begin(int before, int now) {
     number->show(level > 0);
     numbers_.push_back(number);
   }
-  middle_ = 1;
+  const bool rolls = host().options().showsPictures;
+  middle_ = rolls ? 1 : last();
   place();
-  run(roll(now - before));
+  if (rolls) run(roll(now - before));
 }
 
 void RollingLevels::finish() {
   if (over.given()) return;
-  middle_ = static_cast<double>(numbers_.size()) - 2;
+  middle_ = last();
   place();
   run(settle());
   over.give(true);

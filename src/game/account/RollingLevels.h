@@ -1,5 +1,5 @@
 // The manager's level rolls like a counter from the old one to the new, past a needle that every number
-// kicks.
+// kicks. Who reads finds the new one, and all the time he needs.
 //
 //   content->begin(4, 6);
 //   co_await content->over;
@@ -28,6 +28,7 @@ class RollingLevels : public View {
   double middle_ = 0;  // the place of the number in the middle, from 0
   Needle needle_;
 
+  double last() const { return static_cast<double>(numbers_.size()) - 2; }
   Task<> roll(double way);
   Task<> settle();
   void place();
