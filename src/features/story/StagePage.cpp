@@ -200,11 +200,7 @@ Task<> StagePage::begin() {
 
 Task<> StagePage::beginRush(bool once) {
   const int times = once ? 1 : rushCount();
-  if (stage_.stars() < starsToRush) {
-    showAlertPop("quest_title", "quest_onlyThreeStarsCanSweep");
-  } else if (co_await canPlay(By::Rushing, times)) {
-    launch(once ? rushOnce(stage_) : rush(stage_, times));
-  }
+  if (co_await canPlay(By::Rushing, times)) launch(once ? rushOnce(stage_) : rush(stage_, times));
 }
 
 Task<> StagePage::offerReset() {

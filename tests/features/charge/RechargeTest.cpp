@@ -108,6 +108,7 @@ TEST_F(RechargeTest, WhatTheServerRefusesChangesNothing) {
   open(Recharge);
   server.once("pay/test", {.code = 7});
   tap("chargeContent/0/btnArea");
+  tap("button2");  // he has read why
   EXPECT_EQ(balanceOf("d"), 1000);
   EXPECT_TRUE(c.shown("chargeContent/0/hot"));
   c.errors();

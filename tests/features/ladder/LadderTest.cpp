@@ -370,6 +370,7 @@ TEST_F(LadderTest, FindsHimselfInEachSeasonHePlayed) {
 
   server.once("ladder/rank", {.val = "The server is busy.", .code = 7});
   tap("seasons/1");
+  tap("button2");  // he has read it
   EXPECT_EQ(c.text("LadderRankBoard/title"), "Season 1") << "the last board stays";
 }
 

@@ -84,6 +84,7 @@ TEST_F(LineUpScreen, SavesWhatHasChanged) {
   server.once("team/save", {.code = 7});
   put("2", "27");
   answer("saveBtn");
+  answer("button2");  // he has read why
   EXPECT_EQ(saved()["init"]["2"], l) << "the server refused";
   EXPECT_TRUE(c.shown("saveEnableBtn"));
 }
@@ -197,7 +198,10 @@ TEST_F(LineUpScreen, EditsThreeTeamsOfWhichOnePlays) {
   answer("teamOne");
   answer("setDefaultFormationBtn");
   answer("clearFormationBtn");
+  server.once("team/clear", {.val = {{"lock", {{a.text(), 0}}}}});
+  EXPECT_EQ(PlayerCardsMapModel().getCardData(a)["lock"], 2);
   answer("button2");
+  EXPECT_EQ(PlayerCardsMapModel().getCardData(a)["lock"], 0) << "he may be sold";
   EXPECT_EQ(server.last().path, "team/clear");
   EXPECT_EQ(c.toast(), "clear_formation_success");
   EXPECT_EQ(saved(0)["init"]["2"], 0);

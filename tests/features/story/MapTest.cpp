@@ -196,6 +196,25 @@ TEST_F(StoryMapTest, AClearedChapterLeadsToTheNext) {
   EXPECT_EQ(c.text("chapterIndex"), "quest_chapterIndex(3)");
 }
 
+TEST_F(StoryMapTest, AChapterIsClearedOnce) {
+  open("Q301", "Q210");
+  play(3);
+  hear();
+  c.seconds(1);
+  c.tap("confirmBtn");
+  c.seconds(1);
+  EXPECT_FALSE(c.has("nextChapterTitle")) << c.tree();
+}
+
+TEST_F(StoryMapTest, LettersComeWithTheThirdStage) {
+  open("Q103");
+  EXPECT_FALSE(c.shown("playerLetterBtnBox") || c.shown("letterTip"));
+  take({{"Q103", {{"star", 1}}}});
+  EXPECT_TRUE(c.shown("playerLetterBtnBox") && c.shown("letterTip"));
+  take({{"Q104", {{"star", 1}}}, {"Q105", {{"star", 1}}}});
+  EXPECT_FALSE(c.shown("letterTip")) << "he knows by now what they are for";
+}
+
 TEST_F(StoryMapTest, AChapterThatTheLevelKeepsShutIsNotTheNext) {
   club.info.set("lvl", 1);
   club.info.set("exp", 0);
@@ -238,8 +257,10 @@ TEST_F(StoryMapTest, ARefusedMatchLeavesTheStageSelected) {
   c.seconds(1);
   server.once("quest/accept", {.code = 5});
   c.tap("startBtn");
+  answer("button2");  // he has read why
   EXPECT_EQ(stage(), "1-1");
   EXPECT_EQ(selected().id, "Q101");
+  EXPECT_EQ(asked("match/match"), 0);
 }
 
 TEST_F(StoryMapTest, PlayingNeedsTriesAndThenEnergy) {
@@ -256,6 +277,22 @@ TEST_F(StoryMapTest, PlayingNeedsTriesAndThenEnergy) {
   PlayerInfoModel().setStrength(10);
   c.tap("startBtn");
   EXPECT_EQ(asked("quest/accept"), 1);
+}
+
+TEST_F(StoryMapTest, RushesNeedAllStarsAndEnergyForEach) {
+  open("Q103", "Q102");
+  for (const int stars : {2, 3}) {
+    take({{"Q102", {{"star", stars}, {"remainCnt", 3}}}});
+    PlayerInfoModel().setStrength(25);  // each takes 10
+    c.tap("sweepRepeatedly");
+    EXPECT_EQ(c.has("button1"), stars == 3) << c.tree();
+  }
+  EXPECT_EQ(c.text("content"), "strengthNotEnoughAndBuy");
+  answer("button1");
+  EXPECT_EQ(asked("quest/sweepTen"), 0);
+  PlayerInfoModel().setStrength(30);
+  c.tap("sweepRepeatedly");
+  EXPECT_EQ(asked("quest/sweepTen"), 1);
 }
 
 TEST_F(StoryMapTest, WhoHasNoResetsLeftMayRiseInVip) {
