@@ -230,12 +230,18 @@ TEST_F(BagTest, NoPageNeedsToBeTold) {
 
 TEST_F(BagTest, JustEnoughPiecesMakeAWhole) {
   const std::string id = eachOf("Equipment", [](const Value& row) { return row["pieceNum"].num() > 2; });
-  put("equipPieces", {{"pid", id}, {"num", equipment(std::stoi(id))["pieceNum"]}});
+  const double needed = equipment(std::stoi(id))["pieceNum"].num();
+  put("equipPieces", {{"pid", id}, {"num", needed}});
   const double before = EquipsMapModel.getNum(id);
   openBag("equipPiece");
   look("equipPiece", id);
+  EquipPieceMapModel.resetNum(id, needed - 1);
+  tap("btnPieceComposite");
+  EXPECT_EQ(asked("equip/incorporate"), 0) << "one too few";
+  EquipPieceMapModel.resetNum(id, needed);
   tap("btnPieceComposite");
   EXPECT_EQ(EquipsMapModel.getNum(id), before + 1) << c.tree();
+  EXPECT_FALSE(c.has("btnPieceComposite")) << "there is nothing more to tell of";
 }
 
 TEST_F(BagTest, PiecesBecomeEquipment) {

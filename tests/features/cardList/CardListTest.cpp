@@ -48,11 +48,12 @@ struct CardListTest : ClubTest {
 // ---- Order and search ----
 
 TEST_F(CardListTest, CopiesStandTogetherWhereTheyAreGathered) {
-  const Value good = recruit("Maravel5"), poor = recruit("Maravel5"), between = recruit("Maravel4");
-  good.set("lvl", 30);
-  between.set("lvl", 20);
+  const Value good = recruit("Maravel5"), poor = recruit("Maravel5"), between = recruit("Charbonnet5");
+  good.set("lvl", 50);
+  between.set("lvl", 25);
   logInAgain();
-  ASSERT_GT(getPower(CardModel::own(good["pcid"])), getPower(CardModel::own(poor["pcid"])));
+  const auto power = [](const Value& card) { return getPower(CardModel::own(card["pcid"])); };
+  ASSERT_TRUE(power(good) > power(between) && power(between) > power(poor));
   for (const char* by : {"default", "quality", "name"})
     for (const bool falls : {true, false})
       EXPECT_EQ(placeOf(poor["pcid"], {by, falls}), placeOf(good["pcid"], {by, falls}) + 1) << by << falls;
@@ -129,6 +130,19 @@ TEST_F(CardListTest, AfterASaleNobodyIsChosenThoughTheServerKeptOne) {
   tap("button2");
   EXPECT_EQ(c.text("selectCount"), trans("select_player_num", 0)) << c.tree();
   EXPECT_FALSE(c.shown(cell(kept["pcid"]) + "/sell"));
+}
+
+TEST_F(CardListTest, WhoHasGoneMeanwhileIsNoLongerForSale) {
+  const Value gone = recruit("Maravel5"), stays = recruit("Maravel4");
+  logInAgain();
+  open(OwnedCards);
+  tap("menuButtonGroup/sell");
+  for (const Value& card : {gone, stays}) tap(cell(card["pcid"]));
+  PlayerCardsMapModel().removeCardData(Value::list({gone["pcid"]}));
+  EXPECT_EQ(c.text("selectCount"), trans("select_player_num", 1)) << c.tree();
+  tap("btnSell");
+  tap("button2");
+  EXPECT_EQ(sent("card/sell")["pcids"], Value::list({stays["pcid"]}));
 }
 
 TEST_F(CardListTest, WhoWearsAStickerOrAMedalIsNotForSale) {
@@ -271,6 +285,14 @@ TEST_F(CardListTest, TheAlbumFollowsTheSmallerSearches) {
   tap("qualities/0");
   tap("btnConfirm");
   EXPECT_EQ(listed(), count({{"positions", Value::list({"GK"})}, {"qualities", Value::list({"7"})}}));
+}
+
+TEST_F(CardListTest, TheAlbumHasNoCardThatNobodyCanGet) {
+  tables()["Card"]["Maravel5"].set("valid", 0);
+  open(Album);
+  const size_t all = tables()["Card"].size() - 1;
+  EXPECT_EQ(static_cast<ScrollList&>(*c.find("cards")).count(), all);
+  EXPECT_THAT(c.text("playerNumber"), testing::EndsWith("/" + std::to_string(all)));
 }
 
 TEST_F(CardListTest, AGridForAlbumsMasksWhomTheClubHasNeverHad) {

@@ -49,6 +49,9 @@ TEST_F(MedalsTest, AnUpgradeMayBreakIt) {
   EXPECT_TRUE(c.shown("failure")) << c.tree();
   EXPECT_TRUE(Medal{first()}.isBroken());
   EXPECT_FALSE(Medal{first()}.canGrow());
+  tap("btnConfirm");  // he has seen it
+  tap("btnUpgrade");
+  EXPECT_FALSE(c.has("costIcon")) << c.tree();
 }
 
 TEST_F(MedalsTest, WhoHasTooLittleKeepsWhatHeHas) {

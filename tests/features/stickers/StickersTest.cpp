@@ -72,6 +72,18 @@ TEST_F(StickersTest, AStickerFromTheBagGoesOnTheChosenCard) {
   c.errors();
 }
 
+TEST_F(StickersTest, ACardTakesNoSecondStickerOfOneKind) {
+  club.player.set("paster", Value::list());
+  const Value ptcid = kind(true);
+  for (int each = 0; each < 2; ++each) receive(ptcid);
+  open(CardStickers, pcid);
+  tap("btnAppend");
+  tap("stickers/0/btnUse");
+  tap("stickers/0/btnUse");
+  EXPECT_EQ(c.toast(), trans("paster_same_content")) << c.tree();
+  EXPECT_EQ(asked("paster/equip"), 1);
+}
+
 TEST_F(StickersTest, AStickerThatFitsNobodyStaysInTheBag) {
   Value unfit;
   for (const auto& [ptcid, row] : tables()["Paster"].entries())
@@ -128,7 +140,9 @@ TEST_F(StickersTest, OfTheMonthlySkillsTheOtherOneCanBeUsed) {
 
 TEST_F(StickersTest, ASplitStickerLeavesItsPieces) {
   const Value ptcid = kind(false), row = tables()["Paster"][ptcid.text()];
-  receive(ptcid);
+  club.player.set("paster", Value::list());
+  open(StickerDetail, Good::owned("paster", receive(ptcid)), true);
+  EXPECT_FALSE(c.shown("btnSplit")) << "his only one";
   const Value ptid = receive(ptcid);
   const double pieces = PasterPiecesMapModel.getNum(row["type"]);
   const size_t before = inBag();

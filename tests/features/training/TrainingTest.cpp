@@ -95,6 +95,14 @@ TEST_F(TrainingTest, OnlyThoseWhoPlayThereAndHaveRoomAreListed) {
   EXPECT_FALSE(listed(keeper, "shoot"));
   keeper.set("upgrade", 1);
   EXPECT_FALSE(listed(keeper, "save"));
+  EXPECT_FALSE(listed(club.card("Torosalan1", {.upgrade = 2}), "save")) << "of the lowest quality";
+  const Value learned = club.card("Aberwenlli5", {.lvl = 20, .upgrade = 2});
+  EXPECT_TRUE(listed(learned, "save"));
+  for (const Value& skill : learned["skills"].items()) {
+    skill.set("isOpen", true);
+    skill.set("lvl", 99);
+  }
+  EXPECT_FALSE(listed(learned, "save")) << "he knows all of it";
 }
 
 TEST_F(TrainingTest, StartersComeFirst) {

@@ -110,9 +110,11 @@ TEST_F(Account, KeepsTheRecordOfACardWhateverItsContent) {
   EXPECT_EQ(cards.getPcidByCid("Aberwenlli5"), copy["pcid"]);
 
   const Value grown = copy.clone();
+  grown.set("medals", Value::record({{"1", {{"pmid", 5}}}}));
   grown.set("lvl", 21);
   cards.resetCardData(grown);
   EXPECT_EQ(shown["lvl"], 21);
+  EXPECT_EQ(shown["medals"], Value::list({{{"pmid", 5}}})) << "by their places or not";
   cards.resetCardData(shown);
   EXPECT_EQ(shown["lvl"], 21) << "given its own record";
 
@@ -210,6 +212,11 @@ TEST_F(Account, ARiseBringsEnergyAndPlaces) {
 TEST_F(Account, PaysHonourForWhatWasPaidFromVipLevel14On) {
   takeAccount(club.reply());
   const PlayerInfoModel me;
+  me.data.set("vip", {});
+  me.setVipLevel(13);
+  me.setVipCost(500);
+  me.setVipCost(900);
+  EXPECT_EQ(balanceOf("h"), 0);
   me.data.set("vip", {});
   hear(PayAddDiamond);
   hear(VIPLevelUpInVIPPage);

@@ -177,9 +177,13 @@ TEST_F(Cards, BearStickersTheHighestTypeFirst) {
                                           {"pType", 1},
                                           {"ptid", 3},
                                           {"skillValid", 1}},
+                                         {{"sid", "Z02"}, {"pType", 2}, {"ptid", 5}, {"skillValid", 0}},
                                          {{"sid", "Z02"}, {"pType", 2}, {"ptid", 9}, {"skillValid", 1}}}));
   EXPECT_FALSE(hasPasterAvailable(card, worn).ofCard) << "the same again";
   EXPECT_TRUE(hasSamePaster(CardPasterModel::of({{"ptid", 8}, {"ptcid", "1"}}))) << "a card bears it";
+  card.record.set("paster", Value::list());
+  EXPECT_FALSE(hasSamePaster(CardPasterModel::of({{"ptid", 8}, {"ptcid", "1"}}))) << "it is the only one";
+  card.record.set("paster", worn);
   CardPastersMapModel.resetData({{"ptid", 9}, {"ptcid", "83"}});
   EXPECT_FALSE(hasSamePaster(CardPasterModel::of({{"ptid", 7}, {"ptcid", "83"}}))) << "it fits everybody";
   EXPECT_EQ(getPasterMainType(card), PasterMainType::Honor);

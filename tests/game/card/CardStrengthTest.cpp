@@ -1,4 +1,5 @@
 #include "Cards.h"
+#include "core/Tables.h"
 #include "game/card/CardStrength.h"
 
 namespace club {
@@ -61,6 +62,17 @@ TEST_F(Strength, GrowsWithEverythingTheCardHas) {
   record.set("upgrade", card.getMaxUpgradeNum());
   EXPECT_EQ(CardStrength(card).getAbility("pass").equip, 0) << "fully upgraded";
   EXPECT_EQ(getPower(card), worn) << "which the power still counts";
+}
+
+TEST_F(Strength, ItsValueCountsAllThatWasSpentOnTheCard) {
+  record.set("equips", Value::list());
+  const double bare = getValue(card), consumed = card.getConsumePotent();
+  record.set("consumePotent", consumed + 20);
+  record.set("ascendPriceUp", "300");
+  record.set("equips", Value::list({{{"priceUp", 4000}, {"isEquip", false}}, {{"slot", 1}}}));
+  EXPECT_EQ(getValue(card), bare + 20 + 300 + 4000);
+  record.set("skills", Value::list({skill("Z01", 2), {{"sid", "Z01"}, {"lvl", 2}, {"isOpen", false}}}));
+  EXPECT_EQ(getValue(card), bare + 20 + 300 + 4000 + tables()["Skills"]["Z01"]["priceUp2"].num());
 }
 
 TEST_F(Strength, GainsByMedalsWhatIsLeftWithoutThem) {

@@ -110,6 +110,7 @@ TEST_F(NoteMenu, ItsButtonsComeAndGoWithTheBall) {
   frame(0.4);
   c.seconds(0.2);
   EXPECT_EQ(usable(), "tactics change state skip giveUp ") << "it is as fast as it can be";
+  EXPECT_TRUE(c.shown("giveUp"));
   keyFrame(0.5, MatchEventType::NormalPlayOn);
   keyFrame(30, MatchEventType::PenaltyShootOutKick);
   keyFrame(31, MatchEventType::NormalPlayOn);
@@ -130,6 +131,7 @@ TEST_F(NoteMenu, ASpecialEventIsPlayedWithTheMenWhoWereChosenForIt) {
   info->getBaseInfo().set("matchType", MatchType::SPECIFIC);
   play();
   EXPECT_EQ(usable(), "tactics state skip giveUp accelerate ");
+  EXPECT_FALSE(c.shown("giveUp")) << "only a match of the story";
 }
 
 }  // namespace club::match
