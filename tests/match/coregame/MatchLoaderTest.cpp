@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/Tables.h"
+#include "game/account/Stock.h"
 #include "game/match/PlayMatch.h"
 #include "match/coregame/MatchScene.h"
 #include "sides/StoryMatch.h"
@@ -129,6 +130,10 @@ TEST_F(Matches, MayBeSkippedForACouponOrGivenUp) {
     Value record = storyMatch();
     record["baseInfo"].set("matchType", "quest");
     play(record, 20);
+    if (button == std::string("skip"))
+      server.once("match/match",
+                  {.val = {{"matchType", "quest"},
+                           {"sweepConsume", {{"item", Value::list({{{"id", 2}, {"num", 0}}})}}}}});
     c.tapNow(button);
     if (button == std::string("giveUp")) c.tap("button2");
     c.seconds(5);
@@ -138,6 +143,7 @@ TEST_F(Matches, MayBeSkippedForACouponOrGivenUp) {
     EXPECT_TRUE(isBack);
     EXPECT_EQ(c.text("place"), "7");
     ASSERT_EQ(server.received.size(), 1u);
+    EXPECT_EQ(ItemsMapModel.getNum(2), 0) << "the server has taken it";
     EXPECT_EQ(server.last().body()["isSkipped"], button == std::string("skip"));
     EXPECT_EQ(server.last().body()["isGiveUp"], button == std::string("giveUp"));
   }

@@ -118,6 +118,16 @@ TEST_F(InMatch, ASubstituteComesOnAtTheNextStoppage) {
   EXPECT_NE(c.text("substitutePanel/athlete").find(athlete(0)["name"].text()), std::string::npos);
 }
 
+TEST_F(InMatch, WhoHasGoneOffLeadsNoMore) {
+  begin();
+  open();
+  put("27", "2");
+  answer("saveBtn");
+  answer("btnBack");
+  playUntilDeployed();
+  EXPECT_EQ(scene().info->getPlayerTeamData()["captain"], 4);
+}
+
 TEST_F(InMatch, ALineUpIsRefusedWithTooFewMenOrTooManyChanges) {
   const Value team = PlayerTeamsModel().getNowTeam().clone();
   for (const char* slot : {"29", "30"}) team["rep"].set(slot, add(std::string(slot) + "4", {"FC"}, 1000));
@@ -204,6 +214,14 @@ TEST_F(InMatch, TacticsCountAtOnceOnceSomethingWasTouched) {
     EXPECT_EQ(operation["tactics"]["passTactic"], 5);
   c.seconds(5);
   EXPECT_EQ(deployments.told, 1);
+
+  openTactics();
+  c.frames(3);
+  c.drag("passTactic", {-40, 0});
+  c.slide("passTactic", 5);
+  answer("btnConfirm");
+  c.seconds(1);
+  EXPECT_EQ(scene().course->operations().size(), 1u) << "it is as it was";
 
   openTactics();
   c.frames(3);
