@@ -5,7 +5,14 @@
 namespace club::match {
 namespace {
 
+struct Replays : MatchListener {
+  int shown = 0;
+  void initPlaybackClip(const PlaybackClip&) override { ++shown; }
+};
+
 struct Highlights : MatchStage {
+  Replays replays;
+
   // Three goals, the second one the opponent's
   Highlights() {
     kickOff();
@@ -56,9 +63,11 @@ TEST_F(Highlights, ThePlayerTicksTheGoalsThatHeWantsToSeeAgain) {
   EXPECT_TRUE(c.shown("scrollView/2/selfContent/chooseSign"));
   EXPECT_TRUE(c.shown("scrollView/0/selfContent/chooseSign"));
   EXPECT_FALSE(c.shown("scrollView/1/opposedContent/chooseSign"));
+  scene().listeners.add(replays);
   c.tap("btnPlayback");
   EXPECT_TRUE(scene().playback.replays.isPlaying());
   c.seconds(30);
+  EXPECT_EQ(replays.shown, 2);
   EXPECT_FALSE(scene().replays.isPlaybackMatchHighlights());
   EXPECT_TRUE(c.shown("scrollView/2/selfContent/chooseSign"));
 }
