@@ -1,5 +1,6 @@
 #include "trial/GameServer.h"
 
+#include <cmath>
 #include <stdexcept>
 
 #include "libs/Changes.h"
@@ -17,6 +18,18 @@ std::string fieldOf(const ServerRequest& request, const char* name) {
 }
 
 }  // namespace
+
+double numberIn(const Value& asked, double least, double most, const char* why) {
+  const std::optional<double> number = asked.number();
+  if (!number || !(least <= *number && *number <= most)) throw Refused{why};
+  return *number;
+}
+
+int wholeIn(const Value& asked, double first, double last, const char* why) {
+  const double number = numberIn(asked, first, last, why);
+  if (number != std::floor(number)) throw Refused{why};
+  return static_cast<int>(number);
+}
 
 GameServer::Wire::Wire(const ServerAnswer& a)
     : text(a.text),

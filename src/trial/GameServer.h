@@ -58,6 +58,10 @@ struct Refused {
   int code = 1;
 };
 
+// A number that a request names is refused unless it lies within these, and the second one unless it's whole.
+double numberIn(const Value& asked, double least, double most, const char* why);
+int wholeIn(const Value& asked, double first, double last, const char* why);
+
 struct ServerRequest {
   std::string path;
   std::map<std::string, std::string> headers, form;

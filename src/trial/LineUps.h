@@ -15,8 +15,8 @@ Value lineUpInUse(const SampleAccount& club);
 // Names the captain and the takers among those who start, as the client would choose them.
 void chooseKeyRoles(const SampleAccount& club, const Value& lineUp);
 
-// Of the line-up at a place, from 0. Refuses one that there isn't.
-const LockType::LineUp& marksAt(std::span<const LockType::LineUp> all, double place);
+// Of the line-up at a place, counted from `first`. Refuses one that there isn't.
+const LockType::LineUp& marksAt(std::span<const LockType::LineUp> all, const Value& place, int first = 0);
 
 // Marks the cards of a line-up as standing in it, and no others. Answers what a reply tells as `lock`. Refuses
 // a line-up with somebody else's, or with one of them in two places.

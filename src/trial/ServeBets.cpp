@@ -110,12 +110,12 @@ void forgetOld(const Value& quiz, double now) {
 
 Value bet(const SampleAccount& club, const Value& body) {
   const Value quiz = quizOf(club), bets = quiz["bets"];
-  const int match = body["matchId"].toint(), result = body["matchResult"].toint();
-  const int units = countIn(body["stakeNumber"]);
+  constexpr const char* unknown = "There is no such bet.";
+  const int match = wholeIn(body["matchId"], 1, lastShown(quiz, club.now()), unknown),
+            result = wholeIn(body["matchResult"], 1, std::size(odds), unknown),
+            units = countIn(body["stakeNumber"]);
   double sum = units;
   for (const auto& [other, own] : betsOn(quiz, match).entries()) sum += own["stakeNumber"].num();
-  if (match > lastShown(quiz, club.now()) || result < 1 || result > static_cast<int>(std::size(odds)))
-    throw Refused{"There is no such bet."};
   if (statusOf(quiz, match, club.now()) != before) throw Refused{"This match has begun."};
   if (sum * unit > limitOf(club)) throw Refused{"You can't bet so much."};
   club.pay("m", units * unit);

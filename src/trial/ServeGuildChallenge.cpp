@@ -71,16 +71,19 @@ Value infoOf(const Challenge& of) {
           {"today", weekday(of.club)}};
 }
 
-void refuseClosed(const Challenge& of, const std::string& qid, int difficulty) {
+void expectTry(const Challenge& of, const std::string& qid) {
+  if (triesLeft(of, qid) <= 0) throw Refused{"You have no tries left today."};
+}
+
+int difficultyIn(const Challenge& of, const std::string& qid, const Value& asked) {
   ownGuild(of.club);
   if (!isOpen(of, qid)) throw Refused{"They don't play today."};
-  if (difficulty < 1 || difficulty > hardest(of, qid))
-    throw Refused{"Win the difficulty before this one first."};
-  if (triesLeft(of, qid) <= 0) throw Refused{"You have no tries left today."};
+  return wholeIn(asked, 1, hardest(of, qid), "Win the difficulty before this one first.");
 }
 
 // The row's currencies, of which VIPs get some more, its items, and one of its pieces of equipment in turn
 Value win(const Challenge& of, const std::string& qid, int difficulty) {
+  expectTry(of, qid);
   const Value row = rowOf(qid, difficulty), reward = Value::record(), wins = of.wins();
   const int times = weekday(of.club) >= firstDoubled && difficulty <= hardestDoubled ? 2 : 1;
   const double more = 1 + of.club.info["vip"]["lvl"].num() / 100;
@@ -96,20 +99,20 @@ Value win(const Challenge& of, const std::string& qid, int difficulty) {
 Value settle(const Challenge& of, const std::string& qid, int difficulty, const Played& played) {
   const int stars =
       played.isWon() ? std::clamp(static_cast<int>(played.goals() - played.against()), 1, 3) : 0;
-  const Value won = of.stars(qid), info = of.club.info;
+  const Value won = of.stars(qid);
   const std::string place = std::to_string(difficulty);
-  info.set("sp", std::max(0.0, info["sp"].num() - energy));
+  of.club.pay("sp", energy);
   const Value settlement = {{"star", stars}};
   if (stars > 0) {
     won.set(place, std::max(stars, won[place].toint()));
     settlement.set("contents", win(of, qid, difficulty));
   }
-  settlement.set("info", {{"sp", info["sp"]}});
+  settlement.set("info", {{"sp", of.club.info["sp"]}});
   return settlement;
 }
 
-Value sweep(const Challenge& of, const std::string& qid, int difficulty) {
-  refuseClosed(of, qid, difficulty);
+Value sweep(const Challenge& of, const std::string& qid, const Value& asked) {
+  const int difficulty = difficultyIn(of, qid, asked);
   if (of.stars(qid)[std::to_string(difficulty)].num() < starsToSweep)
     throw Refused{"Earn three stars first."};
   const Value tickets = of.club.take("item", CommonConstants::SweepItemId);
@@ -123,14 +126,14 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("guild/challengeInfo", [=](const Value&) { return infoOf(challenge); });
   server.on("guild/challengeStart", [=, &server](const Value& body) {
     const std::string qid = body["qid"].text();
-    const int difficulty = body["diff"].toint();
-    refuseClosed(challenge, qid, difficulty);
+    const int difficulty = difficultyIn(challenge, qid, body["diff"]);
+    expectTry(challenge, qid);
     club.expect("sp", energy);
     return beginMatch(club, server, matchAgainst(club, rowOf(qid, difficulty), "guildChallenge"),
                       [=](const Played& played) { return settle(challenge, qid, difficulty, played); });
   });
   server.on("guild/challengeSweep",
-            [=](const Value& body) { return sweep(challenge, body["qid"].text(), body["diff"].toint()); });
+            [=](const Value& body) { return sweep(challenge, body["qid"].text(), body["diff"]); });
   server.counter("guildChlg", [=] {
     int left = 0;
     for (const char* qid : stages)

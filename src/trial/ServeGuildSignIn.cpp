@@ -23,8 +23,7 @@ struct SignIn {
 };
 SignIn signInBy(int way) {
   if (way == 1) return {"m", Prices::signInMoney, 10, 1, {{"gh", 10}, {"fp", 5}}};
-  if (way == 2) return {"d", Prices::signInDiamonds, 30, 2, {{"gh", 30}, {"fp", 20}}};
-  throw Refused{"There is no such way to sign in."};
+  return {"d", Prices::signInDiamonds, 30, 2, {{"gh", 30}, {"fp", 20}}};
 }
 
 Value signedToday(const SampleAccount& club) {
@@ -87,7 +86,9 @@ Value sendFromBag(const SampleAccount& club, GameServer& server, const Value& bo
 
 SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("guild/signInfo", [=](const Value&) { return infoOf(club); });
-  server.on("guild/sign", [=](const Value& body) { return sign(club, body["id"].toint()); });
+  server.on("guild/sign", [=](const Value& body) {
+    return sign(club, wholeIn(body["id"], 1, 2, "There is no such way to sign in."));
+  });
   server.on("guild/sendRedEnvelope", [=, &server](const Value& body) {
     return body["type"] == "itemRedPacket" ? sendFromBag(club, server, body)
                                            : sendFromGuild(club, server, body["id"]);

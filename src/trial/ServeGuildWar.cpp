@@ -20,10 +20,9 @@ void needOfficer(const War& war) {
   if (!leadsGuild(war.club)) throw Refused{"Your office doesn't allow this."};
 }
 std::string postIn(const Value& asked) {
-  const int post = asked.toint();
-  if (post < 1 || post > War::posts || post != asked.num()) throw Refused{"There is no such post."};
-  return std::to_string(post);
+  return std::to_string(wholeIn(asked, 1, War::posts, "There is no such post."));
 }
+int roundIn(const Value& asked) { return wholeIn(asked, 1, War::rounds, "There is no such round."); }
 int foughtRound(const War& war) {
   if (war.phase() != War::Fighting) throw Refused{"No round is being fought."};
   return war.round();
@@ -68,10 +67,10 @@ Value infoOf(const War& war) {
       {"settlementInfo", settlement}};
 }
 
-Value signUp(const War& war, int level) {
+Value signUp(const War& war, const Value& asked) {
   needOfficer(war);
   if (war.phase() != War::NotSigned && war.phase() != War::Over) throw Refused{"You are signed up."};
-  if (level < 1 || level > war.openLevel()) throw Refused{"This level isn't open to you yet."};
+  const int level = wholeIn(asked, 1, war.openLevel(), "This level isn't open to you yet.");
   war.signUp(level);
   note(war, {{"operate", "warSign"}, {"key1", war.state()["period"]}, {"key2", level}});
   return {{"remainTime", war.left()}};
@@ -203,8 +202,7 @@ Value buy(const War& war, int round, const Value& id) {
   const char* kind = row["type"] == "atk" ? "atkBuff" : "defBuff";
   const double price = row["price" + war.state()["level"].text()].num();
   const bool isOnSale = war.phase() == War::Preparing || war.phase() == War::Fighting;
-  if (!row.isRecord() || !isOnSale || round < std::max(1, war.round()) || round > War::rounds)
-    throw Refused{"It's too late for this."};
+  if (!row.isRecord() || !isOnSale || round < war.round()) throw Refused{"It's too late for this."};
   if (buffs.has(kind)) throw Refused{"Your association has one of these in this round."};
   if (guild["cumulativeTotal"].num() < price) throw Refused{"Your association has contributed too little."};
   guild.add("cumulativeTotal", -price);
@@ -251,7 +249,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     followLeaders(war);
     return infoOf(war);
   });
-  server.on("guildWar/sign", [=](const Value& body) { return signUp(war, body["level"].toint()); });
+  server.on("guildWar/sign", [=](const Value& body) { return signUp(war, body["level"]); });
   server.on("guildWar/memberInfo", [=](const Value&) { return membersOf(war); });
   server.on("guildWar/deploy",
             [=](const Value& body) { return deploy(war, postIn(body["targetPos"]), body["targetPid"]); });
@@ -265,10 +263,10 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("guildWar/viewVideo",
             [=](const Value& body) { return replayOf(war.state()["videos"][body["videoID"].text()]); });
   server.on("guildWar/buffInfo", [=](const Value& body) -> Value {
-    return {{"list", war.ofRound(body["round"].toint())["buffs"].clone()}};
+    return {{"list", war.ofRound(roundIn(body["round"]))["buffs"].clone()}};
   });
   server.on("guild/buyBuff",
-            [=](const Value& body) { return buy(war, body["round"].toint(), body["buffID"]); });
+            [=](const Value& body) { return buy(war, roundIn(body["round"]), body["buffID"]); });
   server.on("guildWar/scheduleInfo", [=](const Value&) -> Value {
     return {{"period", war.state()["period"]},
             {"round", std::min(war.round(), War::rounds)},

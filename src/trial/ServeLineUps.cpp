@@ -1,5 +1,4 @@
 // The line-ups of a club.
-#include <cmath>
 #include <set>
 #include <string>
 
@@ -19,7 +18,7 @@ Value lineUp(const Value& teams, const Value& tid) {
   return {};
 }
 
-const LockType::LineUp& marksOf(const Value& tid) { return marksAt(LockType::savedTeams, tid.num()); }
+const LockType::LineUp& marksOf(const Value& tid) { return marksAt(LockType::savedTeams, tid); }
 
 // How the player looks for formations is the same for all line-ups, and stands with the first.
 void setKind(const Value& teams, const Value& kind) {
@@ -76,10 +75,9 @@ void chooseKeyRoles(const SampleAccount& club, const Value& lineUp) {
     lineUp.set(role.field, lineUp["init"][side[role.field].text()]);
 }
 
-const LockType::LineUp& marksAt(std::span<const LockType::LineUp> all, double place) {
-  if (place < 0 || place >= static_cast<double>(all.size()) || place != std::floor(place))
-    throw Refused{"There is no such line-up."};
-  return all[static_cast<size_t>(place)];
+const LockType::LineUp& marksAt(std::span<const LockType::LineUp> all, const Value& place, int first) {
+  const double last = first + static_cast<double>(all.size()) - 1;
+  return all[static_cast<size_t>(wholeIn(place, first, last, "There is no such line-up.") - first)];
 }
 
 Value lockFor(const SampleAccount& club, const Value& lineUp, const LockType::LineUp& marks) {

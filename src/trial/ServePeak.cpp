@@ -18,7 +18,7 @@ constexpr double season = 14 * aDay;
 
 // ---- Teams ----
 
-const LockType::LineUp& marksOf(const Value& ptid) { return marksAt(LockType::peak, ptid.num()); }
+const LockType::LineUp& marksOf(const Value& ptid) { return marksAt(LockType::peak, ptid); }
 
 bool plays(const Value& team, const SampleAccount& club, const Value& cid) {
   for (const char* part : {"init", "rep"})

@@ -56,9 +56,7 @@ Value teamsOf(const Value& team) {
   return {{"currTid", team["tid"]}, {"teams", Value::list({team})}};
 }
 
-const LockType::LineUp& marksOf(const Value& event) {
-  return marksAt(LockType::specialEvents, event.num() - 1);
-}
+const LockType::LineUp& marksOf(const Value& event) { return marksAt(LockType::specialEvents, event, 1); }
 
 Value save(const SampleAccount& club, const Value& body) {
   const Value event = body["ptid"], team = body.clone(), lock = lockFor(club, team, marksOf(event));
@@ -158,14 +156,18 @@ Value matchOf(const SampleAccount& club, const Value& row) {
   return match;
 }
 
-void checkTries(const SampleAccount& club, const Value& row) {
-  if (!names(openStatus(club)["open"], row["id"].text())) throw Refused{"This event isn't open."};
+void expectTry(const SampleAccount& club, const Value& row) {
   if (triesOf(club)[row["id"].text()]["times"].num() < 1) throw Refused{"No tries are left today."};
   club.expect("sp", row["energyCost"].num());
 }
 
+void expectOpen(const SampleAccount& club, const Value& row) {
+  if (!names(openStatus(club)["open"], row["id"].text())) throw Refused{"This event isn't open."};
+}
+
 // What a win brings, and what it has cost
 Value won(const SampleAccount& club, const Value& row) {
+  expectTry(club, row);
   const Value list = stateOf(club)["list"], matchId = row["matchId"],
               rewards = tables()["SpecificMatchReward"], contents = Value::record(), event = row["id"].text(),
               tries = triesOf(club)[event];
@@ -215,7 +217,8 @@ Value videoOf(const SampleAccount& club, const std::string& vid) {
 }
 
 Value play(const SampleAccount& club, GameServer& server, const Value& row) {
-  checkTries(club, row);
+  expectOpen(club, row);
+  expectTry(club, row);
   if (powerIn(club, row) < row["openAbility"].num()) throw Refused{"Your team is too weak."};
   return beginMatch(club, server, matchOf(club, row), [=](const Played& played) -> Value {
     if (!played.isWon()) return {{"sp", club.info["sp"]}};
@@ -230,7 +233,7 @@ Value rush(const SampleAccount& club, const Value& row) {
   const Value known = stateOf(club)["list"][row["matchId"]];
   if (known.absent() || (known["winTimes"].num() < winsToRush && club.info["vip"]["lvl"].num() < vipToRush))
     throw Refused{"Win this match more often first."};
-  checkTries(club, row);
+  expectOpen(club, row);
   return won(club, row);
 }
 

@@ -28,6 +28,12 @@ Value openStage(const SampleAccount& club, const Value& qid) {
   return record;
 }
 
+void useTries(const Value& record, int count = 1) {
+  const double left = record["remainCnt"].num() - count;
+  if (left < 0) throw Refused{"No more today."};
+  record.set("remainCnt", left);
+}
+
 // ---- What a win brings ----
 
 // One of the stage's equipment and one of its items, in turn
@@ -61,10 +67,9 @@ Value settle(const SampleAccount& club, const Value& qid, const Played& played) 
   const int stars = starsFor(qid, played);
   const Value row = stageRow(qid), stages = stagesOf(club), record = stages[qid],
               changed = Value::record({{qid, record}});
-  const double energy = row[stars > 0 ? "passEnergy" : "failEnergy"].num();
-  club.info.set("sp", std::max(0.0, club.info["sp"].num() - energy));
+  club.pay("sp", row[stars > 0 ? "passEnergy" : "failEnergy"].num());
+  useTries(record);
   record.set("star", std::max(stars, record["star"].toint()));
-  record.set("remainCnt", std::max(0.0, record["remainCnt"].num() - 1));
   if (const Value after = row["nextID"]; stars > 0 && after.truth() && !stages.has(after)) {
     stages.set(after, recordOf(0, QuestPlotShowPos::MATCH_STAGE_FIRST));
     changed.set(after, stages[after]);
@@ -84,15 +89,13 @@ Value sweep(const SampleAccount& club, const Value& body) {
   const Value qid = body["qid"], record = openStage(club, qid), list = Value::list(), total = Value::record();
   if (record["star"].num() < starsToSweep) throw Refused{"Earn three stars first."};
   const int count = body.has("cnt") ? countIn(body["cnt"]) : 1;
-  const double tries = record["remainCnt"].num() - count;
-  if (tries < 0) throw Refused{"No more today."};
+  useTries(record, count);
   const Value tickets = club.take("item", CommonConstants::SweepItemId, count);
   club.pay("sp", count * stageRow(qid)["passEnergy"].num());
   for (int i = 0; i < count; ++i) {
     list.push(rewardOf(club, qid));
     addReward(total, list[static_cast<size_t>(i)]);
   }
-  record.set("remainCnt", tries);
   return {{"reward", {{"list", list}, {"total", club.give(total)}}},
           {"cost", {{"item", Value::list({tickets})}}},
           {"info", {{"sp", club.info["sp"]}}},
@@ -157,8 +160,9 @@ void serveStory(const SampleAccount& club, GameServer& server) {
     return {{"reset", openStage(club, body["qid"])["reset"]}, {"resetMaxTimes", resetsADay(club)}};
   });
   server.on("quest/readStory", [=](const Value& body) -> Value {
-    openStage(club, body["qid"]).set("read", body["step"]);
-    return {{"read", body["step"]}};
+    const int step = wholeIn(body["step"], 0, QuestPlotShowPos::MATCH_STAGE_AFTER, "There is no such part.");
+    openStage(club, body["qid"]).set("read", step);
+    return {{"read", step}};
   });
   server.on("activity/dropDoubleInfo", [](const Value&) { return Value::record(); });
 }

@@ -14,10 +14,8 @@ int itemsOf(const SampleAccount& club, const Value& id) {
 }
 
 int countIn(const Value& asked) {
-  constexpr int most = 1'000'000;   // so that what they cost, and what is in them, can be counted
-  const int count = asked.toint();  // which rounds
-  if (count < 1 || count > most || count != asked.num()) throw Refused{"There can't be so many."};
-  return count;
+  constexpr int most = 1'000'000;  // so that what they cost, and what is in them, can be counted
+  return wholeIn(asked, 1, most, "There can't be so many.");
 }
 
 double nextPrice(const char* of, double bought) {
