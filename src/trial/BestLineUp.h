@@ -5,6 +5,6 @@
 
 namespace club {
 
-Value bestLineUp(const SampleAccount& club, int bestCard);  // by power, of cards up to this quality
+Value bestLineUp(const SampleAccount& club, int bestCard = 7);  // by power, of cards up to this quality
 
 }  // namespace club

@@ -10,6 +10,7 @@
 #include "playback/Simulation.h"
 #include "sides/Attributes.h"
 #include "sides/Lineups.h"
+#include "trial/BestLineUp.h"
 #include "trial/GameServer.h"
 #include "trial/LineUps.h"
 #include "trial/Packed.h"
@@ -32,9 +33,19 @@ void giveNumbers(const Value& side) {
   for (size_t i = 0; i < athletes.size(); ++i) athletes[i].set("number", i + 1);
 }
 
+bool isWhole(const Value& lineUp) {
+  const Value places = tables().row("Formation", lineUp["formationID"])["posArray"],
+              starters = lineUp["init"];
+  const auto isTaken = [&](const Value& place) { return starters[place].truth(); };
+  return places.size() > 0 && places.size() == starters.size() &&
+         std::ranges::all_of(places.elements(), isTaken);
+}
+
+// Who leaves places empty plays with the best he has.
 Value sideOf(const SampleAccount& club, const Value& lineUp) {
+  const Value chosen = lineUp.absent() ? lineUpInUse(club) : lineUp;
   const Value side =
-      sides::accountSide(tables(), lineUp.absent() ? lineUpInUse(club) : lineUp, club.player["cards"]);
+      sides::accountSide(tables(), isWhole(chosen) ? chosen : bestLineUp(club), club.player["cards"]);
   giveNumbers(side);
   side.set("teamName", club.info["name"]);
   for (const char* kit : kits) side.set(kit, club.info["shirt"][kit].clone());  // a stored match has its own
@@ -88,12 +99,6 @@ Value decidedFor(const SampleAccount& club) {
   return decided.size() > 0 ? onlyGoals(decided.take(0)) : Value();
 }
 
-Value statisticsOf(const SampleAccount& club, const Played& played) {
-  if (const Value decided = decidedFor(club); decided.isRecord()) return decided;
-  if (played.sent["isSkipped"].truth()) return playOut(played.match, played.sent["ops"]);
-  return played.sent["statistics"];
-}
-
 }  // namespace
 
 Value matchAgainst(const SampleAccount& club, const Value& row, const char* type, const Value& lineUp) {
@@ -139,8 +144,7 @@ Value beginMatch(const SampleAccount& club, GameServer& server, const Value& mat
   nameStadium(match);
   server.on("match/match", [=, &server, deed = server.beginDeed()](const Value& sent) -> Value {
     if (!sent.has("version")) sent.set("version", emulator::coreGameVer);  // which this server plays, too
-    Played played{.match = match, .statistics = {}, .sent = sent};
-    played.statistics = statisticsOf(club, played);
+    const Played played{.match = match, .statistics = playUnseen(club, match, sent["ops"]), .sent = sent};
     const Value type = match["baseInfo"]["matchType"],
                 result = {{"matchType", type}, {"statistics", played.statistics}};
     if (sent["isSkipped"].truth() && type != friendly)
@@ -157,7 +161,7 @@ Value beginMatch(const SampleAccount& club, GameServer& server, const Value& mat
 Value playOut(const Value& match, const Value& operations) {
   const Value record = match.clone();
   record["baseInfo"].set("isReplay", true);
-  record.set("ops", operations);
+  if (operations.size() > 0) record.set("ops", operations);
   playback::Simulation simulation(writeJson(record));
   Value statistics;
   while (!simulation.isOver())
@@ -169,9 +173,9 @@ Value playOut(const Value& match, const Value& operations) {
   return statistics;
 }
 
-Value playUnseen(const SampleAccount& club, const Value& match) {
+Value playUnseen(const SampleAccount& club, const Value& match, const Value& operations) {
   const Value decided = decidedFor(club);
-  return decided.isRecord() ? decided : playOut(match);
+  return decided.isRecord() ? decided : playOut(match, operations);
 }
 
 void decideNext(const SampleAccount& club, int goals, int against) {

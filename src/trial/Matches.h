@@ -24,9 +24,10 @@ Value matchAgainst(const SampleAccount& club, const SampleAccount& rival, const 
 Value grown(const Value& row, double times);
 
 struct Played {
-  Value match;       // as it began
-  Value statistics;  // of "player" and "opponent"
-  Value sent;        // `ops`, `version`, `isGiveUp`, `isSkipped`
+  Value match;  // as it began
+  Value
+      statistics;  // of "player" and "opponent", as the server has played it again: a client may say what it likes
+  Value sent;  // `ops`, `version`, `isGiveUp`, `isSkipped`
 
   double goals() const { return statistics["player"]["score"].num(); }
   double against() const { return statistics["opponent"]["score"].num(); }
@@ -50,9 +51,10 @@ using AfterMatch = void (*)(const SampleAccount& club, const Played& played, con
 
 // The same match without anybody who watches: its statistics. With `operations` of a user it goes as he
 // played it, and on by itself.
-Value playOut(const Value& match, const Value& operations = Value::record());
+Value playOut(const Value& match, const Value& operations = {});
 
-Value playUnseen(const SampleAccount& club, const Value& match);  // the same, unless its end is decided
+// The same, unless its end is decided
+Value playUnseen(const SampleAccount& club, const Value& match, const Value& operations = {});
 
 // For tests: the next match ends so, whatever was played.
 void decideNext(const SampleAccount& club, int goals, int against);

@@ -9,8 +9,7 @@ struct NoMatch : match::MatchPlayer {
   Task<Value> play(Value record, match::About) override {
     const auto info = match::MatchInfoModel::getInstance();
     info->initWithProtocol(record);
-    const Value draw = {{"score", 0}};
-    const Reply over = co_await req::matchOver({{"statistics", {{"player", draw}, {"opponent", draw}}}});
+    const Reply over = co_await req::matchOver(Value::record());
     const Value statistics = over.val["statistics"];
     info->updateStatisticsData(statistics["player"], statistics["opponent"]);
     co_return over.val;

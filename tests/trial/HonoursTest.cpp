@@ -11,8 +11,6 @@
 namespace club {
 namespace {
 
-const Value none = {{"statistics", {{"player", {{"score", 0}}}, {"opponent", {{"score", 0}}}}}};
-
 struct TrialHonours : testing::Test {
   Client c;
   GameServer server;
@@ -22,7 +20,7 @@ struct TrialHonours : testing::Test {
   void play(const char* path, int goals, int against, const Value& body = Value::record()) {
     decideNext(club, goals, against);
     ASSERT_EQ(ask(server, path, body).refused, "");
-    ASSERT_EQ(ask(server, "match/match", none).refused, "");
+    ASSERT_EQ(ask(server, "match/match").refused, "");
   }
   double progress(const char* tag, const char* honour) {
     const std::string id = honour, chain = id.substr(0, id.size() - 2);

@@ -31,7 +31,8 @@ TEST_F(TrialMatch, IsSettledOnceByTheModeThatBeganIt) {
   });
   const Value match = ask(server, "ladder/start", {{"pid", "manager7"}}).val;
   EXPECT_EQ(match["opponent"]["teamName"], managers(7)[6]["name"]);
-  const Value sent = {{"statistics", {{"player", {{"score", 2}}}, {"opponent", {{"score", 1}}}}}};
+  const Value sent = Value::record();
+  decideNext(club, 2, 1);
   const double money = club.info["m"].num();
   const Value result = ask(server, "match/match", sent).val;
   EXPECT_EQ(result["matchType"], "ladder");
