@@ -40,6 +40,18 @@ Period periodOf(const SampleAccount& club, const std::string& kind);  // the lat
 bool isOn(const SampleAccount& club, const std::string& kind);
 Value activityOf(const SampleAccount& club, const std::string& kind);  // as the list has it, if it is on
 
+// Whatever is played, paid or won there is refused once it is over:
+//
+//   server.on("luckWheel/dial", whileOn(club, "LuckWheel", [=](const Value&) { return turn(club); }));
+void expectOn(const SampleAccount& club, const std::string& kind);
+template <class F>
+auto whileOn(const SampleAccount& club, const std::string& kind, F answer) {
+  return [=](const Value& body) {
+    expectOn(club, kind);
+    return answer(body);
+  };
+}
+
 // Of all time: diamonds that he has paid for, and days on which he was here
 inline double recharged(const SampleAccount& club) { return club.info["vip"]["d"].num(); }
 struct Paid {

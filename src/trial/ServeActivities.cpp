@@ -20,6 +20,8 @@ constexpr int shortOnes = 5;                        // days at most
 constexpr int unseen = -2, waiting = 0, quiet = 1;  // how a tab is marked
 constexpr double perActivity = 100;                 // ids of rewards
 
+constexpr const char* isOver = "This event is over.";
+
 constexpr const char* ofAPeriod[] = {"periods", "before", "seen", "had"};
 
 // How many days the manager was here, and by kind: from when until when an activity is on, the totals from
@@ -168,7 +170,7 @@ Value claim(const SampleAccount& club, const Value& kind, const Value& subID) {
     knownOf(club, "had", kind).set(subID.text(), true);
     return {{"contents", club.give(row["contents"])}};
   }
-  throw Refused{"This event is over."};
+  throw Refused{isOver};
 }
 
 // ---- When they are on ----
@@ -256,6 +258,10 @@ Period periodOf(const SampleAccount& club, const std::string& kind) {
 
 bool isOn(const SampleAccount& club, const std::string& kind) {
   return club.now() < periodOf(club, kind).ends;
+}
+
+void expectOn(const SampleAccount& club, const std::string& kind) {
+  if (!isOn(club, kind)) throw Refused{isOver};
 }
 
 Value activityOf(const SampleAccount& club, const std::string& kind) {

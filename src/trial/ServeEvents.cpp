@@ -373,9 +373,11 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     thankForFirst(club);
   });
   server.on("activity/buyGrowthPlan", [=](const Value& body) { return buyPlan(club, body["type"]); });
-  server.on("activity/buyGiftBag", [=](const Value& body) { return sellBox(club, body); });
+  server.on("activity/buyGiftBag",
+            whileOn(club, "TimeLimitGiftBag", [=](const Value& body) { return sellBox(club, body); }));
   server.on("activity/activityHalverdCupFight",
-            [=, &server](const Value& body) { return playRound(club, server, body["subId"]); });
+            whileOn(club, "TimeLimitChallenge",
+                    [=, &server](const Value& body) { return playRound(club, server, body["subId"]); }));
 });
 
 }  // namespace

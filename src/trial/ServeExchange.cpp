@@ -69,8 +69,9 @@ SERVE([](const SampleAccount& club, GameServer& server) {
       own.set(offer["exchangeId"].text(), takenOf(club, offer).clone());
     return {{"exchange", own}, {"exchangeItem", offers()}};
   });
-  server.on("activity/worldBossExchange",
-            [=](const Value& body) { return exchange(club, body["exchangeId"]); });
+  server.on("activity/worldBossExchange", whileOn(club, "NewYearExchange", [=](const Value& body) {
+              return exchange(club, body["exchangeId"]);
+            }));
 });
 
 }  // namespace

@@ -187,8 +187,12 @@ Value openChest(const SampleAccount& club, const Hunt& hunt, const Value& id) {
 
 SERVE([](const SampleAccount& club, GameServer& server) {
   for (const Hunt& hunt : hunts) {
-    server.on(hunt.draws, [=, &hunt](const Value& body) { return draw(club, hunt, body["gachaType"]); });
-    server.on(hunt.chests, [=, &hunt](const Value& body) { return openChest(club, hunt, body["rewardId"]); });
+    server.on(hunt.draws, whileOn(club, hunt.kind, [=, &hunt](const Value& body) {
+                return draw(club, hunt, body["gachaType"]);
+              }));
+    server.on(hunt.chests, whileOn(club, hunt.kind, [=, &hunt](const Value& body) {
+                return openChest(club, hunt, body["rewardId"]);
+              }));
   }
   server.on("visit/getPlayerVisitRank", [=](const Value&) { return ranking(club); });
 });

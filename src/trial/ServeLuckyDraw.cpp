@@ -80,21 +80,21 @@ Value drawResult(const SampleAccount& club) {
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.on("activity/joinDraw", [=](const Value&) -> Value {
-    const Value draw = drawOf(club);
-    if (untilHeld(club, draw) <= 0) throw Refused{"The draw is over."};
-    if (club.info["lvl"].num() <= levelToExceed) throw Refused{"Your level is too low."};
-    draw.set("joined", true);
-    return Value::record();
-  });
+  server.on("activity/joinDraw", whileOn(club, drawKind, [=](const Value&) {
+              const Value draw = drawOf(club);
+              if (untilHeld(club, draw) <= 0) throw Refused{"The draw is over."};
+              if (club.info["lvl"].num() <= levelToExceed) throw Refused{"Your level is too low."};
+              draw.set("joined", true);
+              return Value::record();
+            }));
   server.on("activity/draw", [=](const Value&) { return drawResult(club); });
-  server.on("activity/receiveBrennorReward", [=](const Value&) -> Value {
-    const Value draw = drawOf(club);
-    if (untilHeld(club, draw) > 0 || prizeOf(club) != forTakingPart || draw["paid"].truth())
-      throw Refused{"There is nothing to collect."};
-    draw.set("paid", true);
-    return {{"contents", club.give(prizes()[forTakingPart - 1]["contents"])}};
-  });
+  server.on("activity/receiveBrennorReward", whileOn(club, drawKind, [=](const Value&) -> Value {
+              const Value draw = drawOf(club);
+              if (untilHeld(club, draw) > 0 || prizeOf(club) != forTakingPart || draw["paid"].truth())
+                throw Refused{"There is nothing to collect."};
+              draw.set("paid", true);
+              return {{"contents", club.give(prizes()[forTakingPart - 1]["contents"])}};
+            }));
   server.on("activity/redirectLink", [](const Value&) -> Value { return {{"link", ""}}; });
 });
 

@@ -132,8 +132,9 @@ Value giftBoxList(const SampleAccount& club) {
 }
 
 // Before he is charged: what was paid for arrives.
-void expectOnSale(const SampleAccount& club, const Value& id) {
+void expectOnSale(const SampleAccount& club, const Value& id, bool isForMoney) {
   const Value row = tables()["PayItem"][id.text()];
+  if ((row["type"] == forMoney) != isForMoney) throw Refused{"This has another price."};
   const double most = row["timesLimit"].num();
   if (setsOf(club).has(row["setSpecial"])) throw Refused{"You have this already."};
   if (boughtOf(club, id)["cnt"].num() >= most && most > 0) throw Refused{"You can't buy more of these."};
@@ -172,16 +173,15 @@ void servePayments(const SampleAccount& club, GameServer& server) {
   server.on("store/chargelist", [=](const Value&) { return productList(club); });
   server.on("store/giftBox", [=](const Value&) { return giftBoxList(club); });
   server.on("store/buyGiftBoxByBlackDiamond", [=](const Value& body) {
-    const Value row = tables()["PayItem"][body["product"].text()];
-    if (row["type"] == forMoney) throw Refused{"This costs real money."};
-    expectOnSale(club, body["product"]);
-    return deliverBox(club, body["product"], row["fee"].num());
+    const Value box = body["product"];
+    expectOnSale(club, box, false);
+    return deliverBox(club, box, tables()["PayItem"][box.text()]["fee"].num());
   });
 
   server.on("pay/init",
             [=](const Value& body) { return order(club, "diamonds", productBy(body["product"])->id); });
   server.on("store/buyGiftBox", [=](const Value& body) {
-    expectOnSale(club, body["product"]);
+    expectOnSale(club, body["product"], true);
     return order(club, "giftBox", body["product"]);
   });
   server.on("pay/test", [=](const Value& body) { return arrived(club, body["orderID"]); });

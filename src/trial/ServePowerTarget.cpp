@@ -79,8 +79,9 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   });
   server.on("activity/activityTimeLimitChallengeInfo",
             [=](const Value&) -> Value { return {{"list", challengeOf(club)}}; });
-  server.on("activity/activityTimeLimitChallengeFight",
-            [=, &server](const Value& body) { return fight(club, server, body["subId"]); });
+  server.on("activity/activityTimeLimitChallengeFight", whileOn(club, kind, [=, &server](const Value& body) {
+              return fight(club, server, body["subId"]);
+            }));
 });
 
 }  // namespace

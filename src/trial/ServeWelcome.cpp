@@ -65,7 +65,9 @@ Value carnivalTasks(const SampleAccount& club) {
   }
   return rewardRows(club, carnivalKind, tasks);
 }
-REGISTER(ServedRewards, {carnivalKind, carnivalTasks});
+REGISTER(ServedRewards, {carnivalKind, [](const SampleAccount& club) {
+                           return carnivalLeft({club}) > 0 ? carnivalTasks(club) : Value::list();
+                         }});
 
 Value carnival(const Life& of) {
   const Value milestones = Value::list();
@@ -109,7 +111,7 @@ int waitingAtCarnival(const Life& of) {
 
 Value receiveMilestone(const Life& of, const Value& id) {
   const Value row = tables()["BeginnerCarnivalTotalReward"][id.text()];
-  if (!row.isRecord() || !hasReached(of, id, row, deedsOf(of).done))
+  if (carnivalLeft(of) <= 0 || !row.isRecord() || !hasReached(of, id, row, deedsOf(of).done))
     throw Refused{"This reward isn't there."};
   welcome(of)["milestones"].set(id.text(), 1);
   return {{"contents", of.club.give(row["contents"])}};

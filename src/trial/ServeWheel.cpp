@@ -12,6 +12,7 @@
 namespace club {
 namespace {
 
+constexpr const char* kind = "LuckWheel";
 constexpr int renewalsADay = 10, slots = 12;
 constexpr size_t ofEach = 2;  // quality, players on offer
 
@@ -74,8 +75,7 @@ Value wheel(const SampleAccount& club) {
             {"treasure", treasure(club)}}},
           {"waits", turnsLeft(club) > 0}};
 }
-REGISTER(ServedActivity,
-         {"LuckWheel", "Lucky Wheel", "Turn the wheel: every prize is a good one.", wheel, 14, 0});
+REGISTER(ServedActivity, {kind, "Lucky Wheel", "Turn the wheel: every prize is a good one.", wheel, 14, 0});
 
 Value turn(const SampleAccount& club) {
   if (turnsLeft(club) <= 0) throw Refused{"You have no turns left today."};
@@ -107,16 +107,17 @@ Value buy(const SampleAccount& club, const Value& body) {
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.on("luckWheel/dial", [=](const Value&) { return turn(club); });
-  server.on("luckWheel/buy", [=](const Value& body) { return buy(club, body); });
-  server.on("luckWheel/refresh", [=](const Value&) -> Value {
-    if (renewalsLeft(club) <= 0) throw Refused{"You can't refresh any more today."};
-    club.pay("d", Prices::wheelPlayers);
-    const Value done = today(club), state = stateOf(club);
-    done.add("wheelRenewals", 1);
-    state.add("drawn", 1);
-    return {{"restRefreshTimes", renewalsLeft(club)}, {"store", storeOf(club)}, {"d", club.info["d"]}};
-  });
+  server.on("luckWheel/dial", whileOn(club, kind, [=](const Value&) { return turn(club); }));
+  server.on("luckWheel/buy", whileOn(club, kind, [=](const Value& body) { return buy(club, body); }));
+  server.on("luckWheel/refresh", whileOn(club, kind, [=](const Value&) -> Value {
+              if (renewalsLeft(club) <= 0) throw Refused{"You can't refresh any more today."};
+              club.pay("d", Prices::wheelPlayers);
+              const Value done = today(club), state = stateOf(club);
+              done.add("wheelRenewals", 1);
+              state.add("drawn", 1);
+              return {
+                  {"restRefreshTimes", renewalsLeft(club)}, {"store", storeOf(club)}, {"d", club.info["d"]}};
+            }));
 });
 
 }  // namespace

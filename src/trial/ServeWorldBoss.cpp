@@ -207,10 +207,12 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     return {{"npcInfo", list}};
   });
   server.on("activity/worldBossInfo", [=](const Value&) { return standingOf(club); });
-  server.on("activity/worldBossMatch",
-            [=, &server](const Value& body) { return begin(club, server, body["opponentId"]); });
-  server.on("activity/worldBossSweep", [=](const Value& body) { return rush(club, body["opponentId"]); });
-  server.on("activity/worldBossGrab", [=](const Value&) { return grab(club); });
+  server.on("activity/worldBossMatch", whileOn(club, kind, [=, &server](const Value& body) {
+              return begin(club, server, body["opponentId"]);
+            }));
+  server.on("activity/worldBossSweep",
+            whileOn(club, kind, [=](const Value& body) { return rush(club, body["opponentId"]); }));
+  server.on("activity/worldBossGrab", whileOn(club, kind, [=](const Value&) { return grab(club); }));
   server.on("activity/worldBossPlayerSort", [=](const Value&) -> Value {
     const Value ranks = managersRanks(club);
     return {{"playerRank", rankOf(club, ranks)}, {"playerSort", ranks}};

@@ -2,8 +2,13 @@
 // no more, and then takes nothing either.
 #include <gtest/gtest.h>
 
+#include <map>
+#include <string>
+
+#include "libs/Durations.h"
 #include "support/Asked.h"
 #include "support/Client.h"
+#include "trial/Activities.h"
 #include "trial/Guilds.h"
 
 namespace club {
@@ -77,6 +82,39 @@ TEST_F(TrialLimits, HoldWhateverAClientAsksFor) {
   for (const auto& [path, body, times] : cases) EXPECT_EQ(timesGiven(path, body), times) << path;
   club.info.set("lvl", 10);
   EXPECT_EQ(timesGiven("activity/joinDraw", {}), 0) << "it begins at 11";
+}
+
+// A page may still be open that offers it.
+TEST_F(TrialLimits, NothingIsSoldPlayedOrWonInAnEventThatIsOver) {
+  const struct {
+    const char *kind, *path;
+    Value body;
+  } cases[] = {{"LuckyDraw", "activity/joinDraw", {}},
+               {"NewYearExchange", "activity/worldBossExchange", {{"exchangeId", 1}}},
+               {"TimeLimitChallenge", "activity/activityHalverdCupFight", {{"subId", "C101"}}},
+               {"TimeLimitGiftBag", "activity/buyGiftBag", {{"idBox", 3}, {"num", 1}}},
+               {"TimeLimitSnatch", "snatch/gacha", {{"gachaType", "oneGacha"}}},
+               {"TimeLimitVisit", "visit/gacha", {{"gachaType", "tenGacha"}}},
+               {"WorldBoss", "activity/worldBossMatch", {{"opponentId", 1}}},
+               {"WorldBoss", "activity/worldBossSweep", {{"opponentId", 1}}}};
+  std::map<std::string, int> served, refused;
+  for (int day = 0; day < 14; ++day, c.host().time.epoch += aDay) {
+    ask(server, "activity/activityList");  // the day has begun
+    for (const auto& [kind, path, body] : cases) {
+      const Asked asked = ask(server, path, body);
+      if (isOn(club, kind)) {
+        served[path] += asked.refused.empty();
+        continue;
+      }
+      ++refused[path];
+      EXPECT_EQ(asked.refused, "This event is over.") << path;
+      EXPECT_FALSE(server.last().acts) << path;
+    }
+  }
+  for (const auto& [kind, path, body] : cases) {
+    EXPECT_GT(served[path], 0) << path;
+    EXPECT_GT(refused[path], 0) << path;
+  }
 }
 
 }  // namespace

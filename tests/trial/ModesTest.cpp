@@ -374,6 +374,8 @@ TEST_F(TrialModes, WhoPaysMuchAtOnceGetsAContact) {
 
 TEST_F(TrialModes, WhatWasOrderedArrivesAlsoBeyondTheLimit) {
   const Value once = {{"product", "com.pellory.manager.item_starter"}};
+  EXPECT_EQ(ask(server, "store/buyGiftBox", once).refused, "This has another price.") << "in black diamonds";
+  tables()["PayItem"][once["product"]].set("type", 1);  // from now on it costs real money
   const Asked first = ask(server, "store/buyGiftBox", once), second = ask(server, "store/buyGiftBox", once);
   for (const Asked& order : {first, second})
     EXPECT_TRUE(ask(server, "pay/test", {{"orderID", order.val["order_id"]}}).val["contents"].has("item"));
@@ -513,7 +515,7 @@ TEST_F(TrialModes, AManagerIsTheSameWhereverHeIsMet) {
   const Value pid = "manager3", known = Value::list({{{"pid", pid}}});
   ask(server, "friends/request", {{"pidArray", known}});
   const Value profile = ask(server, "friends/detail", {{"pid", pid}}).val;
-  EXPECT_EQ(profile["isFriend"], true);
+  EXPECT_TRUE(profile["isFriend"].truth());
   for (const char* path :
        {"arena/viewTeam", "specific/viewTeam", "guildWar/viewPlayer", "peak/viewOpponent"}) {
     const Value same = ask(server, path, {{"pid", pid}, {"zone", "gold"}, {"matchId", "101"}}).val;

@@ -86,7 +86,8 @@ TEST_F(TrialTasks, AnotherCardGoesOnWhereTheFirstOneEnds) {
   pay("pay/init", "trial.month");
   EXPECT_EQ(task("601")["remainDays"], 50) << "what he doesn't take waits";
   EXPECT_EQ(task("602")["remainDays"], 0);
-  pay("store/buyGiftBox", supremeCard);
+  club.info.set("bkd", 1'000);
+  EXPECT_EQ(ask(server, "store/buyGiftBoxByBlackDiamond", {{"product", supremeCard}}).refused, "");
   EXPECT_EQ(task("602")["remainDays"], 30);
   const double had = count("20101");
   EXPECT_EQ(receive("602"), "");
