@@ -89,6 +89,16 @@ void expectThere(const Value& pid) {
     throw Refused{"There is no such manager."};
 }
 
+void offerRivals(const Value& state, const Value& rivals) {
+  const Value offered = Value::record();
+  for (const auto& [place, rival] : rivals.entries()) offered.set(rival["pid"], true);
+  state.set("offered", offered);
+}
+
+void expectOffered(const Value& state, const Value& pid) {
+  if (!state["offered"].has(pid)) throw Refused{"He isn't among your opponents any more."};
+}
+
 SampleAccount clubOf(const Value& pid) {
   auto& clubs = service<Known>().clubs;
   if (const auto known = clubs.find(pid.text()); known != clubs.end()) return known->second;

@@ -20,6 +20,10 @@ Value lineOf(const Value& pid);
 Value lineOf(const SampleAccount& club);  // as it is now, which takes a while: it tells his power
 const char* serverOf(const SampleAccount& club);
 
+// Whom a mode has shown him last, kept with its `state`: he can challenge nobody else there.
+void offerRivals(const Value& state, const Value& rivals);  // with a `pid` each
+void expectOffered(const Value& state, const Value& pid);
+
 void expectThere(const Value& pid);                                // refuses who isn't
 SampleAccount clubOf(const Value& pid);                            // so does this
 SampleAccount clubIn(const SampleAccount& own, const Value& pid);  // the own one, or another manager's

@@ -210,6 +210,7 @@ Value rivalsOf(const LadderState& ladder) {
   };
   for (int rank = own - step; rank >= 1 && rivals.size() < rivalsShown; rank -= step) add(rank);
   for (int rank = own + 1; rivals.size() < rivalsShown; ++rank) add(rank);
+  offerRivals(ladder.state, rivals);
   return rivals;
 }
 
@@ -242,6 +243,7 @@ Value settle(const LadderState& ladder, const Value& rival, const Played& played
 }
 
 Value start(const LadderState& ladder, const Value& rival) {
+  expectOffered(ladder.state, rival);
   if (restOf(ladder) > 0) throw Refused{"Your team needs a break."};
   const Value done = today(ladder.club), answer = Value::record();
   if (done["ladder"].num() >= matchesADay) answer.set("cost", ladder.club.pay("d", Prices::ladderMatch));

@@ -34,6 +34,7 @@ Value newOpponents(const Summit& at) {
   for (int slot = 1; slot <= opponentsOffered; ++slot)
     offered.set(std::to_string(slot), opponent(peerOf(next + opponentsOffered - slot, draw % peersOfEach),
                                                std::max(1, at.state["rank"].toint() - slot)));
+  offerRivals(at.state, offered);
   return {{"opponents", offered}};
 }
 
@@ -54,6 +55,7 @@ Value sideIn(const SampleAccount& club, const Value& team, double goals, bool wo
 }
 
 Value begin(const Summit& at, const Value& pid) {
+  expectOffered(at.state, pid);
   if (at.challengesLeft() <= 0) throw Refused{"No more challenges today."};
   if (at.untilRested() > 0) throw Refused{"Your players need a break."};
   at.count("peakChallenges");
@@ -106,9 +108,8 @@ void enter(const Summit& at, const Value& series, int game, double goals, double
 // One side may have no team there; else the game is played, or the stronger one wins a rush.
 Value play(const Summit& at, const Value& body, bool rushes) {
   const Value series = seriesOf(at, body["challengeId"]);
-  const int game = body["challengeOrder"].toint();
-  if (isDecided(series) || game != static_cast<int>(series["list"].size()) + 1)
-    throw Refused{"This game has been played."};
+  const int game = static_cast<int>(series["list"].size()) + 1;
+  if (isDecided(series) || body["challengeOrder"] != game) throw Refused{"This game has been played."};
   const Value team = at.teamAt(game);
   const bool isOwnThere = team.isRecord(), isOtherThere = game <= theirTeams;
   const Value reply = {{"needMatch", false}};

@@ -22,6 +22,14 @@ constexpr const char *quizGame = "501", *stealGame = "301";  // its results are 
 constexpr double tenths = 10;                                // and its grades tenths of them
 constexpr double neverStolen = 1000;                         // s; tells that there was no steal
 constexpr int leastUpgrades = 2;
+
+// What can come of a drill. Juggling ends with the last point, and who steals a ball sooner taps faster than anybody;
+// goals and saves go on until the third miss.
+constexpr struct {
+  const char* game;
+  double least, most;
+} results[] = {{"101", 0, 500}, {"201", 0, 50}, {stealGame, 3, neverStolen}, {"401", 0, 500}};
+constexpr const char* impossible = "Nobody can do that.";
 constexpr int skillTicket = 10;
 constexpr int placesShown = 50;
 constexpr double tablesLast = anHour;
@@ -49,6 +57,12 @@ void useTry(const SampleAccount& club, const Value& gameID) {
   if (isFirst && isOn(club, "TimeLimitQuiz"))
     sendMail(club, "Training Week", "You have trained today. This helps with the next skill.",
              {{"item", goods(skillTicket)}});
+}
+
+double resultIn(const Value& gameID, const Value& told) {
+  const auto* drill = std::ranges::find_if(results, [&](const auto& each) { return gameID == each.game; });
+  if (drill == std::end(results)) throw Refused{"A quiz has questions."};
+  return numberIn(told, drill->least, drill->most, impossible);
 }
 
 // ---- What a card learns ----
@@ -198,10 +212,11 @@ Value judge(const SampleAccount& club, const Value& body) {
   if (!run.isRecord() || body["id"] != run["answered"]) throw Refused{"Nobody has asked that."};
   const size_t number =
       static_cast<size_t>(run["first"].toint() + run["answered"].toint()) % std::size(quizQuestions);
+  const double useTime = numberIn(body["useTime"], 0, anHour, impossible);
   const bool isRight = body["result"] == solutionOf(number);
   run.add("answered", 1);
   run.add("right", isRight);
-  run.set("time", std::round((run["time"].num() + std::max(0.0, body["useTime"].num())) * 100) / 100);
+  run.set("time", std::round((run["time"].num() + useTime) * 100) / 100);
   const Value answer = {{"isCorrect", isRight}, {"answer", solutionOf(number)}};
   if (run["answered"] == questionsAQuiz) {
     answer.set("settlement", settled(club, run));
@@ -216,10 +231,10 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("littleGame/info", [=](const Value&) { return infoOf(today(club)); });
   server.on("littleGame/play", [=](const Value& body) {
     const Value game = body["gameID"], card = traineeFor(club, game, body["pcid"]);
-    if (game == quizGame) throw Refused{"A quiz has questions."};
+    const double result = resultIn(game, body["result"]);
     useTry(club, game);
-    keepBest(club, game, {{"result", body["result"]}});
-    const std::string grade = gradeOf(game, body["result"].num());
+    keepBest(club, game, {{"result", result}});
+    const std::string grade = gradeOf(game, result);
     if (grade == "bigSuccess") achieve(club, "drill" + game.text());
     return outcomeOf(club, card, grade);
   });

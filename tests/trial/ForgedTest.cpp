@@ -1,9 +1,16 @@
 // What a damaged or cheating client asks for: it's refused, and the club is as it was.
 #include <gtest/gtest.h>
 
+#include <set>
+#include <string>
+#include <tuple>
+
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "trial/GuildWars.h"
+#include "trial/Managers.h"
+#include "trial/Matches.h"
+#include "trial/Today.h"
 
 namespace club {
 namespace {
@@ -39,6 +46,46 @@ TEST_F(TrialForged, NobodyGuardsOrMarksWhoIsntThere) {
 
 TEST_F(TrialForged, KitsAreWornByWhoHasThem) {
   refuses("player/useSpecificTeam", {{"ID", "Brennor"}, {"use", true}});
+}
+
+TEST_F(TrialForged, NobodyPlaysAgainstWhomHeWasntOffered) {
+  club.info.set("d", 1e6);
+  for (const auto& [offers, field, begins] : {std::tuple{"ladder/info", "rivals", "ladder/start"},
+                                              {"peak/newOpponent", "opponents", "peak/initChallenge"}}) {
+    const Value offered = ask(server, offers).val[field];
+    std::set<std::string> pids;
+    for (const auto& [place, rival] : offered.entries())
+      pids.insert((rival.has("pid") ? rival["pid"] : place).text());
+    for (const Value& pid : {club.info["_id"], Value(), Value("manager999")}) refuses(begins, {{"pid", pid}});
+    for (const Value& one : managers().items())
+      if (!pids.contains(one["pid"].text())) refuses(begins, {{"pid", one["pid"]}});
+    EXPECT_EQ(ask(server, begins, {{"pid", *pids.begin()}}).refused, "");
+  }
+}
+
+TEST_F(TrialForged, AMatchEndsAsItWasPlayedAndNotAsHeSays) {
+  const Value match = ask(server, "quest/accept", {{"qid", "Q101"}}).val, own = said(playOut(match));
+  const Value won = {{"player", {{"score", 99}}}, {"opponent", {{"score", 0}}}};
+  EXPECT_EQ(ask(server, "match/match", {{"statistics", won}, {"ops", Value::record()}}).val["statistics"],
+            own);
+}
+
+TEST_F(TrialForged, NobodyDoesADrillBetterThanAnybodyCan) {
+  const auto traineeFor = [&](const char* game) {
+    for (const Value& card : club.player["cards"].items()) {
+      const Value drill = {{"gameID", game}, {"pcid", card["pcid"]}};
+      if (ask(server, "littleGame/sweep", drill).refused.empty()) return drill;
+    }
+    return Value();
+  };
+  for (const auto& [game, best, tooGood] :
+       {std::tuple{"101", 40, 1'000}, {"201", 50, 51}, {"301", 5, 1}, {"401", 30, 1'000}}) {
+    const Value drill = traineeFor(game);
+    for (const Value& result : {Value(tooGood), Value(-1), Value(1e300), Value("x"), Value()})
+      refuses("littleGame/play", Value::joined(drill, {{"result", result}}));
+    today(club).set("drills", 0);
+    EXPECT_EQ(ask(server, "littleGame/play", Value::joined(drill, {{"result", best}})).refused, "") << game;
+  }
 }
 
 TEST_F(TrialForged, AClubHasAName) {
