@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/Tables.h"
 #include "trial/Moments.h"
 #include "trial/Today.h"
 
@@ -33,6 +34,13 @@ int Summit::next() const { return state.add("draws", 1).toint(); }
 void Summit::count(const char* what, double times) const { today(club).add(what, times); }
 
 double Summit::scoreOfToday() const { return today(club)["peakScore"].num(); }
+
+Value Summit::stepOfToday() const {
+  const double score = scoreOfToday();
+  for (const Value& step : tables()["PeakRewardNum"].items())
+    if (score >= step["peakCountReward"].num()) return step;
+  return {};
+}
 
 double Summit::challengesLeft() const {
   const Value done = today(club);

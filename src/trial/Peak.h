@@ -24,6 +24,7 @@ struct Summit {
 
   void count(const char* what, double times = 1) const;  // today
   double scoreOfToday() const;
+  Value stepOfToday() const;  // what that score pays, of `PeakRewardNum`
   double challengesLeft() const;
   double untilRested() const;
 

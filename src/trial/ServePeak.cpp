@@ -7,6 +7,7 @@
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "trial/LineUps.h"
+#include "trial/Mail.h"
 #include "trial/Peak.h"
 #include "trial/Serve.h"
 
@@ -41,6 +42,14 @@ Value saveTeam(const Summit& at, const Value& body) {
   return {{"lock", lock}};
 }
 
+// What a request says of each
+Value ofTeams(const Value& asked, int least, int most) {
+  const Value all = Value::record();
+  for (const char* team : {"peak1", "peak2", "peak3"})
+    all.set(team, wholeIn(asked[team], least, most, "A team is missing."));
+  return all;
+}
+
 Value infoOf(const Summit& at) {
   const Value lineUps = Value::record(), flags = Value::record();
   for (int place = 1; place <= Summit::teams; ++place) {
@@ -60,7 +69,8 @@ Value infoOf(const Summit& at) {
           {"rank", state["rank"]},
           {"peakDailyCount", score},
           {"prePeakDailyCount", 0},
-          {"peakRewardPoint", pointsAnHour * std::max(1.0, std::floor(sincePaid / anHour))},
+          {"peakRewardPoint",
+           pointsAnHour * std::max(1.0, std::floor(sincePaid / anHour)) + state["waiting"].num()},
           {"sendRewardTime", std::max(0.0, anHour - sincePaid)},
           {"nextScoreStageDistance", next},
           {"hideScore", false},
@@ -70,7 +80,30 @@ Value infoOf(const Summit& at) {
           {"cdRemainTime", at.untilRested()},
           {"serverTime", now},
           {"endTime", now + season - std::fmod(sinceBegin, season)},
-          {"seasonTag", 1}};
+          {"seasonTag", state["season"].num() + 1}};
+}
+
+// ---- Seasons ----
+
+void payForRank(const Summit& at) {
+  const double rank = at.state["rank"].num();
+  for (const Value& row : tables()["PeakRankReward"].items())
+    if (row["low"].num() <= rank && (rank <= row["high"].num() || row["high"] == 0))
+      sendMail(at.club, "The Season Is Over",
+               "You finished this season of the Final Duel as No. " + Value(rank).text() + ".",
+               row["contents"]);
+}
+
+// Those in which he hasn't played pay nothing.
+void endSeasons(const Summit& at) {
+  const Value state = at.state;
+  if (!state.has("began")) return;
+  const double over = std::floor(timeSince(at.club, state, "began") / season);
+  if (over < 1) return;
+  if (state["score"].num() > 0) payForRank(at);
+  state.set("score", 0);
+  state.add("season", over);
+  state.add("began", over * season);
 }
 
 // ---- Daily tasks ----
@@ -121,6 +154,7 @@ Value standings(const Summit& at) {
 
 SERVE([](const SampleAccount& club, GameServer& server) {
   const Summit at{club, server};
+  server.beforeEach([=] { endSeasons(at); });
   server.on("peak/checkOpen", [](const Value&) -> Value { return {{"open", 1}}; });
   server.on("peak/info", [=](const Value&) { return infoOf(at); });
   server.on("peak/saveTeam", [=](const Value& body) { return saveTeam(at, body); });
@@ -129,11 +163,15 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     return {{"lock", lockFor(club, {}, marksOf(body["ptid"]))}};
   });
   server.on("peak/swapTeam", [=](const Value& body) -> Value {
-    at.state.set("order", body["order"]);
+    const Value order = ofTeams(body["order"], 1, Summit::teams);
+    if (order["peak1"] == order["peak2"] || order["peak1"] == order["peak3"] ||
+        order["peak2"] == order["peak3"])
+      throw Refused{"Each team has a place of its own."};
+    at.state.set("order", order);
     return Value::record();
   });
   server.on("peak/hideTeam", [=](const Value& body) -> Value {
-    at.state.set("shown", body["status"]);
+    at.state.set("shown", ofTeams(body["status"], 0, 1));
     return Value::record();
   });
   server.on("peak/receivePeakPoint", [=](const Value&) -> Value {
@@ -141,6 +179,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     if (info["sendRewardTime"].num() > 0) throw Refused{"The next payout is yet to come."};
     club.give({{"pp", info["peakRewardPoint"]}});
     at.state.set("paid", club.now());
+    at.state.set("waiting", 0);
     return {{"currPeakPoint", club.info["pp"]}};
   });
   server.on("peak/resetPlayCd", [=](const Value&) -> Value {

@@ -141,8 +141,10 @@ Value end(const Summit& at, const Value& id) {
   const double before = at.state["rank"].num(), after = won ? std::max(1.0, before - ranksOfAWin) : before;
   at.state.set("rank", after);
   const int score = won ? scoreOfAWin : scoreOfALoss;
+  const double paid = at.stepOfToday()["peakPoint"].num();
   at.state.add("score", score);
   at.count("peakScore", score);
+  at.state.add("waiting", at.stepOfToday()["peakPoint"].num() - paid);
   at.count("peakGames", static_cast<double>(series["list"].size()));
   at.count("peakWins", wins(series, "attacker"));
   const Value past = shownAs(at, series);

@@ -29,11 +29,7 @@ void drawOffers(const Summit& at) {
   at.state.set("offersEnd", at.club.now() + renews);
 }
 
-int exchangesAllowed(const Summit& at) {
-  for (const Value& step : tables()["PeakRewardNum"].items())
-    if (at.scoreOfToday() >= step["peakCountReward"].num()) return step["exchangeTimes"].toint();
-  return 0;
-}
+int exchangesAllowed(const Summit& at) { return at.stepOfToday()["exchangeTimes"].toint(); }
 
 double untilOthers(const Summit& at) { return timeLeft(at.club, at.state, "offersEnd"); }
 

@@ -382,6 +382,55 @@ TEST_F(TrialModes, WhatWasOrderedArrivesAlsoBeyondTheLimit) {
   EXPECT_EQ(ask(server, "store/buyGiftBox", once).refused, "You can't buy more of these.");
 }
 
+// ---- The Final Duel ----
+
+struct TrialPeak : TrialModes {
+  void playSeries() {
+    const Value pid = (*ask(server, "peak/newOpponent").val["opponents"].entries().begin()).value["pid"],
+                id = ask(server, "peak/initChallenge", {{"pid", pid}}).val["challengeId"];
+    for (int game = 1; game <= 2; ++game)  // without a team both are lost
+      EXPECT_EQ(ask(server, "peak/challenge", {{"challengeId", id}, {"challengeOrder", game}}).refused, "");
+    ask(server, "peak/challengeOver", {{"challengeId", id}});
+  }
+  Value info() { return ask(server, "peak/info").val; }
+  int paidSeasons() {
+    int paid = 0;
+    for (const Value& mail : ask(server, "mail/").val.items())
+      paid += mail["desc"].text().find("Final Duel") != std::string::npos;
+    return paid;
+  }
+};
+
+TEST_F(TrialPeak, ADaysScorePaysOncePerStep) {
+  info();
+  const double perHour = info()["peakRewardPoint"].num();
+  playSeries();
+  const double paid = tables()["PeakRewardNum"][11]["peakPoint"].num();  // for the first points
+  EXPECT_EQ(info()["peakRewardPoint"].num(), perHour + paid);
+  c.host().time.epoch += anHour;
+  playSeries();
+  EXPECT_EQ(info()["peakRewardPoint"].num(), perHour + paid) << "it's the same step";
+  const double had = club.info["pp"].num();
+  EXPECT_EQ(ask(server, "peak/receivePeakPoint").refused, "");
+  EXPECT_EQ(club.info["pp"].num(), had + perHour + paid);
+  EXPECT_EQ(info()["peakRewardPoint"].num(), perHour);
+}
+
+TEST_F(TrialPeak, ASeasonPaysForTheRankOnceAndOnlyWhoHasPlayed) {
+  info();
+  c.host().time.epoch += 15 * aDay;
+  EXPECT_EQ(info()["seasonTag"], 2);
+  EXPECT_EQ(paidSeasons(), 0);
+  playSeries();
+  c.host().time.epoch += 30 * aDay;  // this season ends, and the next two
+  EXPECT_EQ(info()["seasonTag"], 4);
+  EXPECT_GT(info()["endTime"].num(), c.host().time.epoch);
+  EXPECT_EQ(paidSeasons(), 1);
+  const double had = club.info["pp"].num();
+  ask(server, "mail/collectAll");
+  EXPECT_GT(club.info["pp"].num(), had);
+}
+
 // ---- What others do ----
 
 TEST_F(TrialModes, TheLadderMovesWhileHeIsAway) {
