@@ -47,6 +47,7 @@ std::string couponIcon(const Value& id) {
 namespace {
 
 constexpr int superiorQuality = 6, mostRenewals = 10;
+constexpr const char* shortage = "store_gacha_tip";  // of diamonds
 
 struct Coupon {
   const char* id;
@@ -156,7 +157,7 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
 
   Task<> buy(Value offer, Coupon coupon) {
     const Value cid = offer["cid"], cost = coupon.priceOf(offer["price"].num());
-    if (!co_await affordable(cost) || !co_await ask(BuyBoard, cid, cost, coupon.id)) co_return;
+    if (!co_await affordable(cost, "d", shortage) || !co_await ask(BuyBoard, cid, cost, coupon.id)) co_return;
     const Reply bought = co_await req::luckWheelBuy(cid, coupon.id);
     if (!bought.success) co_return;
     takeCost({{"type", "d"}, {"curr_num", bought.val["d"]}});
@@ -165,7 +166,7 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
   }
 
   Task<> renew() {
-    if (!co_await affordable(Prices::wheelPlayers)) co_return;
+    if (!co_await affordable(Prices::wheelPlayers, "d", shortage)) co_return;
     if (!co_await confirmed("tips", trans("refresh_player_content", Prices::wheelPlayers))) co_return;
     const Reply renewed = co_await req::luckWheelRefresh();
     if (!renewed.success) co_return;
