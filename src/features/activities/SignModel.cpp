@@ -34,8 +34,6 @@ std::vector<Value> SignModel::getSignSortData() const {
   return days;
 }
 
-void signIn(const SignModel& calendar) {
-  if (!calendar.getSign()) launch(sign(calendar.data));
-}
+void signIn(const SignModel& calendar) { launch(sign(calendar.data)); }
 
 }  // namespace club::activities

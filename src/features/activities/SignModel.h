@@ -24,7 +24,7 @@ struct SignModel {
   std::vector<Value> getSignSortData() const;                     // {day, contents}, the first day first
 };
 
-// Signs today and shows the reward, whatever becomes of the screen. Nothing happens if that is done.
+// Signs today and shows the reward, whatever becomes of the screen.
 void signIn(const SignModel& calendar);
 
 }  // namespace club::activities

@@ -107,6 +107,8 @@ TEST_F(ActivitiesTest, WhatSigningBringsArrivesThoughItsAnswerWasLost) {
   EXPECT_EQ(money(), had + 20'000);
   EXPECT_EQ(c.text("totalSign"), "1");
   EXPECT_EQ(c.text("signText"), "Signed In");
+  tap("btnSign");
+  EXPECT_EQ(asked("activity/sign"), 2) << "once a day";
 }
 
 TEST_F(ActivitiesTest, ADailyGiftComesAgainTheNextDay) {
@@ -366,6 +368,9 @@ TEST_F(ActivitiesTest, IsReportedAsSeenOnceWhateverTheCounterSays) {
     server.on("activity/activityList", {.val = {{"list", Value::list({event})}}});
   };
   comes(1'000);
+  server.push({{"activity", {{"GrowthPlan", {{"7", 0}}}}}});
+  open(Activities, "GrowthPlan");
+  EXPECT_EQ(asked("activity/read"), 0) << "it's no news";
   server.push({{"activity", {{"GrowthPlan", {{"7", -2}}}}}});
   server.once("activity/read", {.fault = Fault::Lost});
   for (int visit = 0; visit < 4; ++visit) open(Activities, "GrowthPlan");
@@ -388,6 +393,56 @@ TEST_F(ActivitiesTest, ARewardCanBeCollectedAgainIfTheServerSaysSo) {
   c.back();
   settle();
   EXPECT_TRUE(c.shown("rewards/0/rewardBtn")) << c.tree();
+}
+
+TEST_F(ActivitiesTest, TwoOfAKindKeepApart) {
+  const auto parade = [](int id, const char* desc) -> Value {
+    return {{"type", "Parade"}, {"id", id}, {"desc", desc}};
+  };
+  server.on("activity/activityList",
+            {.val = {{"list", Value::list({parade(1, "In June."), parade(2, "In July.")})}}});
+  for (int visit = 0; visit < 2; ++visit) {
+    open(Activities, "Parade1");
+    EXPECT_EQ(c.text("contentArea/desc"), "In June.");
+    tap("tabs/1/btnTouch");
+    EXPECT_EQ(c.text("contentArea/desc"), "In July.");
+  }
+}
+
+TEST_F(ActivitiesTest, ARebateIsClaimedInTimeOrNotAtAll) {
+  const auto until = [](int end) -> Value {
+    return {{"subID", end}, {"status", 0}, {"rebateType", "m"}, {"rebateEndTime", end}};
+  };
+  const Value event = {
+      {"type", "BelatedGift"}, {"serverTime", 100}, {"list", Value::list({until(99), until(100)})}};
+  server.on("activity/activityList", {.val = {{"list", Value::list({event})}}});
+  open(Activities, "BelatedGift");
+  EXPECT_FALSE(c.shown("rebates/0/rewardBtn")) << c.tree();
+  EXPECT_TRUE(c.shown("rebates/1/rewardBtn"));
+}
+
+TEST_F(ActivitiesTest, NoticesLeadToWhereTheyTakePlace) {
+  const struct {
+    const char* kind;
+    Value base;  // of the league, as far as he has got there
+    std::string there;
+  } cases[] = {{"FirstPay", {}, "giftBoxItemList"},
+               {"FirstPayReset", {}, "chargeContent"},
+               {"NewFirstPayReset", {}, "chargeContent"},
+               {"TimeLimitMystery", {}, "LeadIntoAid"},
+               {"CareerDouble", {{"l_buy", 1}}, "LeagueWelcome"}};
+  for (const auto& [kind, base, there] : cases) {
+    const Value event = {{"type", kind}, {"base", base}};
+    server.on("activity/activityList", {.val = {{"list", Value::list({event})}}});
+    open(Activities, kind);
+    tap("goToBtn");
+    EXPECT_TRUE(c.has(there)) << kind << c.tree();
+    dialogs().closeAll();
+  }
+  server.on("activity/activityList", {.val = {{"list", Value::list({{{"type", "CareerDouble"}}})}}});
+  open(Activities, "CareerDouble");
+  tap("goToBtn");
+  EXPECT_THAT(c.toast(), testing::HasSubstr("league")) << "he hasn't got there";
 }
 
 }  // namespace
