@@ -173,6 +173,11 @@ TEST_F(Requests, PassThroughTheListenersInTheirOrder) {
   EXPECT_FALSE(c.errors().empty());
 
   log.clear();
+  server.once("card/lock", {.code = 3});
+  answered(Request(lock).quietly());
+  EXPECT_THAT(log, ElementsAre("prepare", "prepareEvent", "event")) << "news may come with a refusal";
+
+  log.clear();
   server.push("none");
   server.once("card/lock", {.code = 3});
   answered(Request(lock).quietly());

@@ -148,9 +148,13 @@ TEST_F(CarnivalTest, GiftsThatWaitComeFirstAndTheLastOneTakesTheButtonAway) {
   const Value buttons = {{"bcShow", true}, {"sevenDayShow", true}};
   stored::EnterBtnGroupShowFlags.set(buttons);
   server.on("activity/receive", {.val = {{"contents", {{"m", 1}}}}});
-  show(Value::list({gift(1, 1), gift(2, 0)}));
-  tap("scrollView/0/claim/rewardBtn");
-  EXPECT_EQ(stored::EnterBtnGroupShowFlags.get(), (Value{{"bcShow", true}, {"sevenDayShow", false}}));
+  show(Value::list({gift(1, 0), gift(2, 0)}));
+  for (const bool isLast : {false, true}) {
+    tap(isLast ? "scrollView/1/claim/rewardBtn" : "scrollView/0/claim/rewardBtn");
+    c.back();
+    settle();
+    EXPECT_EQ(stored::EnterBtnGroupShowFlags.get(), (Value{{"bcShow", true}, {"sevenDayShow", !isLast}}));
+  }
 }
 
 }  // namespace

@@ -24,6 +24,7 @@ TEST_F(RechargeTest, APurchaseEndsTheFirstOneAndRaisesTheVipLevel) {
   tap("chargeContent/0/btnArea");
   EXPECT_EQ(c.text("vipLevelTxt"), trans("vip_tip_1", 1));
   EXPECT_EQ(asked("store/vipinfo"), 2) << "once for all balances that changed";
+  EXPECT_FALSE(c.shown("chargeContent/0/hot"));
   tap("confirmBtn");
   EXPECT_EQ(c.text("vipPages/0/vipLevel1"), "VIP1") << c.tree();
   EXPECT_EQ(c.text("progressText"), "60 / 300");
@@ -36,6 +37,7 @@ TEST_F(RechargeTest, EachVipBagIsPaidOnce) {
   const double tickets = ItemsMapModel.getNum(2);
   open(Recharge, "vip", 1);
   buyThoughLost("store/vipbag", "vipPages/0/buyBtn");
+  EXPECT_FALSE(c.shown("vipPages/0/buyBtn")) << "there is no second one";
   EXPECT_EQ(balanceOf("d"), 940);
   EXPECT_EQ(ItemsMapModel.getNum(2), tickets + 20);
   change(Home);

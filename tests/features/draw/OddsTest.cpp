@@ -27,7 +27,8 @@ struct OddsTest : ClubTest {
 TEST_F(OddsTest, EachCardHasItsMarkAndTheLikeliestComeFirst) {
   const Value kind = tables()["FriendGacha"]["C1"];
   kind.set("mustGet", Value::list({"Acudim3"}));
-  kind.set("probUpCard", Value::list({"Algarvio3", "Acudim3"}));
+  kind.set("probUpCard", Value::list({"Algarvio3", "Acudim3", "Ardoisier3"}));
+  tables()["Card"]["Ardoisier3"].set("valid", 0);  // nobody can draw him any more
   server.on("store/info", {.val = {{"ctl", Value::record()},
                                    {"tag", Value::list({"C1"})},
                                    {"limited", {{"Akatsumori3", 2 * aDay}, {"Akosombra3", 0}}}}});

@@ -290,6 +290,7 @@ TEST_F(EscortsTest, WhoGuardsATourOfOthersIsPaidOnce) {
   tap("inviteRecordBtn");
   tap("requests/0/acceptBtn");
   EXPECT_EQ(c.toast(), "You guard this tour now.");
+  EXPECT_FALSE(c.has("requests/0/acceptBtn")) << "nobody guards it twice";
   tap("closeBtn");
   tap("matchRecordBtn");
   tap("protect");
@@ -298,6 +299,8 @@ TEST_F(EscortsTest, WhoGuardsATourOfOthersIsPaidOnce) {
   c.back();
   settle();
   EXPECT_EQ(c.text("protectScrollView/0/receiveText"), "Received");
+  tap("protectScrollView/0/receiveBtn");
+  EXPECT_EQ(asked("transport/guardReceive"), 1);
 }
 
 TEST(Raid, ShowsTheMatchAgainstTheOwnerLast) {
@@ -406,6 +409,23 @@ TEST_F(EscortsTest, WhoHasNoRaidsLeftReadsSo) {
   server.on("transport/index", {});
   open(Escorts);
   EXPECT_EQ(c.text("challengeTimeTxt"), "Raids left: 0");
+}
+
+TEST_F(EscortsTest, WhatATourHasPaidIsntAskedForAgain) {
+  const int over = Tour::Over;
+  for (const bool isPaid : {true, false}) {
+    const Value tour = {{"sponsorId", 1}, {"status", over}, {"receiveGift", isPaid}};
+    server.on("transport/index", {.val = {{"transport", {{"express", Value::list({tour})}}}}});
+    open(Escorts);
+    tap(page("receiveBtn"));
+    EXPECT_EQ(asked("transport/receive"), !isPaid);
+  }
+}
+
+TEST_F(EscortsTest, TheBestSponsorIsToldOfFirst) {
+  open(Rules);
+  tap("menuGroup/sponsor");
+  EXPECT_EQ(c.text("sponsorContent/0/name1Txt"), "Long Mile Tours") << c.tree();
 }
 
 }  // namespace

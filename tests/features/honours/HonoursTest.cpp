@@ -37,6 +37,7 @@ TEST_F(HonoursTest, WhatWasReachedBecomesATrophyOnce) {
       settle();
     }
   EXPECT_GT(asked("honor/receiveReward"), 0);
+  EXPECT_FALSE(c.shown("rewards/0/btnClaim")) << "each comes once";
   EXPECT_EQ(PlayerInfoModel().getMoney(), club.info["m"].num());
 
   tap("btnTrophies");
@@ -53,6 +54,9 @@ TEST_F(HonoursTest, WhoIsntAmongTheBestIsNotRanked) {
     server.on("honor/info", {.val = {{"selfRank", rank}}});
     open(HonourPalace);
     EXPECT_EQ(c.text("place"), told) << c.tree();
+    server.on("honor/rankTop", {.val = {{"selfRank", rank}}});
+    tap("btnEffort");
+    EXPECT_EQ(c.text("EffortBoard/rank"), told) << c.tree();
   }
 }
 

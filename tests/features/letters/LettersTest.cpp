@@ -130,5 +130,21 @@ TEST_F(LettersTest, AnActivitysLetterBringsItsPlayerOnce) {
   EXPECT_EQ(activity["list"][0]["status"], -1) << "the other one still waits";
 }
 
+TEST_F(LettersTest, TheOneAnsweredLastComesLast) {
+  const auto letter = [](const char* id, int state) -> Value {
+    return {{"ID", id}, {"state", state}, {"read", 1}};
+  };
+  server.on("letter/info", {.val = {{"list", Value::list({letter("2", 0), letter("1", 1)})}}});
+  server.on("letter/receive", {.val = {{"gift", {{"m", 1}}}}});
+  open(Letters);
+  tap("replyBtn");
+  c.back();
+  settle();
+  c.back();
+  settle();
+  tap("haveReply");
+  EXPECT_EQ(c.text("letters/1/title"), tables()["Letter"]["2"]["title"].text()) << c.tree();
+}
+
 }  // namespace
 }  // namespace club

@@ -105,13 +105,21 @@ TEST_F(MallTest, TheHonourStoreTakesTwoCurrencies) {
   expectSettled();
 }
 
-TEST_F(MallTest, WhoHasTooLittleHonourIsTold) {
+TEST_F(MallTest, WhoHasTooLittleOfOneOfTheTwoIsTold) {
   reachVip(14);
-  have("h", 599);
-  open(Shop, "item", "honorStore");
-  tap("scrollView/0/buyBtn");
-  tap("purchaseBtn");
-  EXPECT_NE(c.toast(), "");
+  const struct {
+    double honour, money;
+    const char* box;
+  } cases[] = {{599, 5'000'000, "scrollView/0/buyBtn"}, {600, 1'999'999, "scrollView/2/buyBtn"}};
+  for (const auto& [honour, money, box] : cases) {
+    have("h", honour);
+    have("m", money);
+    open(Shop, "item", "honorStore");
+    tap(box);
+    tap("purchaseBtn");
+    EXPECT_NE(c.toast(), "") << box;
+    c.seconds(5);
+  }
   EXPECT_EQ(asked("store/vip14ShopBuy"), 0);
 }
 

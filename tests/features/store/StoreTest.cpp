@@ -75,9 +75,10 @@ TEST_F(StoreTest, ADrawIsNewUntilItWasLookedAt) {
   server.on("store/info", {.val = {{"ctl", {{"A1", {{"free", 0}}}, {"B1", {{"event", true}}}}},
                                    {"tag", Value::list({"A1", "B1"})}}});
   open(Shop, "gacha", "A1");
-  EXPECT_TRUE(c.shown("gachaMenuGroup/1/redPoint")) << c.tree();
+  for (const char* dot : {"gachaMenuGroup/1/redPoint", "gachaRedPoint"})
+    EXPECT_TRUE(c.shown(dot)) << dot << c.tree();
   tap("gachaMenuGroup/1/btnLabel");
-  EXPECT_FALSE(c.shown("gachaMenuGroup/1/redPoint"));
+  for (const char* dot : {"gachaMenuGroup/1/redPoint", "gachaRedPoint"}) EXPECT_FALSE(c.shown(dot)) << dot;
 }
 
 // A kind without free draws says 0 seconds for ever.
@@ -343,6 +344,19 @@ TEST_F(StoreTest, ANewClubSeesTheBoxesFirstForAWeek) {
     open(Shop);
     EXPECT_EQ(c.has("buyTen"), drawsComeFirst) << days << areNone;
   }
+}
+
+struct NewcomersStoreTest : StoreTest {
+  NewcomersStoreTest() : StoreTest({.flags = {"guideOpen"}}) {}
+};
+
+TEST_F(NewcomersStoreTest, TheTutorialFindsTheDrawsAtOnce) {
+  club.player.set("guide", {{"main", 1}});
+  club.info.set("lvl", 1);
+  logInAgain();
+  server.once("store/index", {.val = {{"createDays", 0}}});
+  open(Shop);
+  EXPECT_TRUE(c.has("buyTen")) << c.tree();
 }
 
 TEST_F(StoreTest, TheAgentSaysHowLongHeStays) {

@@ -1,5 +1,7 @@
+#include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/pay/RealMoney.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "support/ClubTest.h"
 #include "trial/LineUps.h"
@@ -117,6 +119,30 @@ TEST_F(TasksTest, WhatIsntDoneLeadsToItsPlace) {
   offer(601, -1, 0);  // it has run out
   tap("scrollView/0/btnReceive");
   EXPECT_EQ(screen(), Recharge.path);
+}
+
+TEST_F(TasksTest, EnergyThatCameByItselfIsGivenOnce) {
+  const double had = PlayerInfoModel().getStrengthPower();
+  server.once("reward/info", {.val = {{"autoReceiveSp", 30}}});
+  open(TaskRewards);
+  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), had + 30);
+  c.back();
+  server.once("reward/info", {.val = "busy", .code = 9});
+  announce(Charge_Success);
+  tap("button2");  // he has read why
+  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), had + 30);
+}
+
+TEST_F(TasksTest, AHigherVipLevelBringsMoreTickets) {
+  const Value record = {{"rewardID", 702}, {"state", 0}};
+  const Value group = {{"list", Value::list({record})}};
+  server.on("reward/info", {.val = {{"list", {{"Daily", Value::list({group})}}}}});
+  for (const int level : {1, 9}) {
+    club.info["vip"].set("lvl", level);
+    logInAgain();
+    open(TaskRewards);
+    EXPECT_TRUE(c.reads(tables()["VIP"][level]["sweepItem"].text())) << c.tree();
+  }
 }
 
 }  // namespace

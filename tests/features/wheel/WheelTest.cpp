@@ -1,3 +1,5 @@
+#include <set>
+
 #include "features/wheel/Coupons.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
@@ -141,6 +143,21 @@ TEST_F(WheelTest, OthersOnOfferLeaveHisDiamondsAloneWhereTheServerTellsNoneOfThe
   tap("btnRefresh");
   tap("button2");
   EXPECT_EQ(PlayerInfoModel().getDiamond(), had);
+}
+
+TEST_F(WheelTest, TheLightRestsOnWhatHeHasWon) {
+  open(Activities, "LuckWheel");
+  server.once("luckWheel/dial", {.val = {{"wheelIndex", 3}, {"restTimes", 0}, {"contents", {{"m", 5}}}}});
+  tap("btnStartWheel");
+  std::set<int> lit;
+  for (int frame = 0; frame < 1000 && !c.has("rewardBox"); ++frame) {
+    c.frames();
+    for (int slot = 1; slot <= 12; ++slot) {
+      const auto light = c.find("w" + std::to_string(slot) + "/animator");
+      if (static_cast<Animator&>(*light).state() == "LuckWheelShiningAnimation") lit.insert(slot);
+    }
+  }
+  EXPECT_EQ(lit, std::set{3});
 }
 
 }  // namespace
