@@ -2,8 +2,10 @@
 // touches do it a moment later. What he can't pay isn't asked for: he is told where to get more.
 #include <regex>
 
+#include "features/cardList/PieceStore.h"
 #include "features/store/Pages.h"
 #include "game/Screens.h"
+#include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
 #include "support/ClubTest.h"
 #include "trial/Guilds.h"
@@ -17,12 +19,23 @@ struct Deed {
   std::vector<const char*> way, touches;  // the last of these sends the request
 };
 
+// Cards of his, by their ids: one that has grown and has a copy, and one that wears all that he can
+constexpr int grown = 7, copy = 8, ready = 9;
+Target page(int pcid, int number) { return CardDetail(Value::list({pcid}), 0, Value(), number, false); }
+
 struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
   Deeds() : ClubTest({.level = 40}) {
-    for (const char* currency : {"d", "bkd", "m"}) club.info.set(currency, 5'000'000);
+    for (const char* currency : {"d", "bkd", "m", "sd", "pp"}) club.info.set(currency, 5'000'000);
     club.info["vip"].set("lvl", 3);
     club.remembered("friends")["friends"].set("manager7", Value::record());
     joinGuild(club, 2, 1);  // he leads it
+    for (const int pcid : {grown, copy, ready}) {
+      const Value card =
+          club.card("Acudim4", pcid == ready ? Grown{.lvl = 10} : Grown{.lvl = 40, .upgrade = 4});
+      card.set("pcid", pcid);
+      for (const Value& slot : card["equips"].items()) slot.set("isEquip", true);
+    }
+    club.give({{"medal", goods(1001)}, {"cardPiece", goods(generalPiece, 9'999)}});
     logInAgain();
     stored::IsOpenBeginnerCarnival.set(true);
     open(Album);  // where nothing moves below a dialog
@@ -47,7 +60,11 @@ TEST_P(RefusedDeeds, HaveNotHappenedAndCanBeDoneAgain) {
   settle();
   tapAll(way);
   c.seconds(3);  // until toasts have gone
-  const auto account = [] { return Value::list({stored::PlayerInfo.get(), ItemsMapModel.getMap()}); };
+  const auto account = [] {
+    return Value::list({stored::PlayerInfo.get(), stored::PlayerTeams.get(), PlayerCardsMapModel().data,
+                        ItemsMapModel.getMap(), EquipsMapModel.getMap(), PlayerMedalsMapModel.getMap(),
+                        PlayerPiecesMapModel.getMap()});
+  };
   const Value before = account().clone();
   const std::string shown = page();
   server.refuses = [&](const std::string& path) { return path == request; };  // and tells what it would bring
@@ -132,6 +149,60 @@ INSTANTIATE_TEST_SUITE_P(
              Activities("QuizLottery"),
              {"lobbyBoard/0/winButton", "plusBtn"},
              {"btnConfirm"}}),
+    nameOf);
+
+INSTANTIATE_TEST_SUITE_P(
+    WithCards, RefusedDeeds,
+    testing::Values(
+        Deed{"Train", "card/advance", page(grown, 2), {}, {"btnTrain"}},
+        Deed{"TrainSeveralTimes",
+             "card/smartAdvance",
+             page(grown, 2),
+             {"trainIntellect", "attribute2"},
+             {"btnTrain"}},
+        Deed{"KeepATraining", "card/advanceConfirm", page(grown, 2), {"btnTrain"}, {"btnSave"}},
+        Deed{"RaiseASkill", "card/skillLvlUp", page(grown, 0), {"skillsMap/s1"}, {"itemArea"}},
+        Deed{"Ascend",
+             "card/ascend",
+             page(grown, 3),
+             {"btnPlus", "scroll/0/btnArea", "btnConfirm"},
+             {"btnAscend"}},
+        Deed{"Upgrade", "card/upgrade", page(ready, 0), {}, {"btnAdvance"}},
+        Deed{"SplitAMedal", "medal/decomposition", Medals(), {}, {"btnSplit", "button2"}},
+        Deed{"StrengthenAMedal", "medal/upgrade", Medals(), {"btnStrengthin", "btnUpgrade"}, {"btnConfirm"}},
+        Deed{"ExchangePieces",
+             "card/incorporateSpecial",
+             cardList::PlayerPieceStore(),
+             {},
+             {"offers/0/btnBuy", "button2"}},
+        Deed{"SaveALineUp", "team/save", LineUp(), {"teamTwo", "automaticBtn"}, {"saveBtn"}},
+        Deed{"ClearALineUp",
+             "team/clear",
+             LineUp(),
+             {"teamTwo", "automaticBtn", "saveBtn"},
+             {"clearFormationBtn", "button2"}},
+        Deed{"PutAStickerOn",
+             "paster/equip",
+             CardStickers(grown, false),
+             {"btnAppend"},
+             {"stickers/0/btnUse"}},
+        Deed{"PutAMedalOn", "medal/equip", MedalFitting(1, grown), {"medals/0/btnClick"}, {"btnEquip"}},
+        Deed{"LearnAtOnce", "littleGame/sweep", Training(), {"shoot", "scroll/0/btnClick"}, {"sweep"}}),
+    nameOf);
+
+INSTANTIATE_TEST_SUITE_P(
+    InModes, RefusedDeeds,
+    testing::Values(
+        Deed{"SignUpForATournament", "arena/sign", Arena(), {}, {"silver/btnState", "button2"}},
+        Deed{"BuyInThePeakStore",
+             "peak/exchangeNormalItem",
+             PeakSeries(),
+             {"storeBtn"},
+             {"offers/0/btnBuy", "purchaseBtn"}},
+        Deed{"SignUpForAWar", "guildWar/sign", EnterGuild(), {"btnWar"}, {"btnSign", "button2"}},
+        Deed{"SendAGuard", "guildWar/deploy", EnterGuild(), {"btnWar", "post1"}, {"members/1/btnPlace"}},
+        Deed{"AcceptAFriend", "friends/accept", Friends(), {"add", "btnApply"}, {"applicants/0/btnAgree"}},
+        Deed{"RefuseAFriend", "friends/reject", Friends(), {"add", "btnApply"}, {"applicants/0/btnRefuse"}}),
     nameOf);
 
 struct DeedsThatCostTooMuch : Deeds {};
