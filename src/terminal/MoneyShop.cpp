@@ -20,8 +20,7 @@ Task<> charge(std::string name) {
 }
 
 Task<> sell(std::shared_ptr<Offer> offer) {
-  const std::string price = join(split(offer->shownPrice, "  "), " ");
-  if (!co_await paid(price + " for " + offer->name)) co_return offer->arrived.give(Value());
+  if (!co_await paid(offer->shownPrice + " for " + offer->name)) co_return offer->arrived.give(Value());
   const Value arrived = co_await payForTest(offer);
   offer->arrived.give(arrived);
   if (arrived.absent() || offer->isGiftBox) co_return;  // of a box, its dialog tells

@@ -176,7 +176,7 @@ bool isLeftOut(const Node& node) {
 
 std::string plain(const std::string& text) {
   std::string told = join(split(withoutMarkup(text), "\n"), " ");
-  for (const auto& [wide, narrow] : {std::pair{"：", ": "}, {"，", ", "}, {"、", ", "}})
+  for (const auto& [wide, narrow] : {std::pair{"：", ": "}, {"，", ", "}, {"、", ", "}, {"  ", " "}})
     told = join(split(told, wide), narrow);
   return trim(told);
 }

@@ -21,7 +21,7 @@ TEST_F(OrvPages, CallItsButtonsByTheirNames) {
 
 TEST_F(OrvPages, AskForTheMoneyThatTheyName) {
   open(Recharge);
-  EXPECT_THAT(page(), HasSubstr("$  0.05"));
+  EXPECT_THAT(page(), HasSubstr("$ 0.05"));
   tap("chargeContent/1/btnArea");
   EXPECT_THAT(page(), HasSubstr("Pay $ 0.05 for 300 Diamonds?"));
 }

@@ -419,7 +419,7 @@ TEST(Terminal, ShowsAScreenAsAPage) {
   player.type("");  // where the hand points
   for (const char* line :
        {"Chapter:  The Empty Ground  Chapter 1  ", "\nStages:\n", "1-1  (chosen)",
-        "\nStage:  1-1  POR Season1 Matchday1  FC Aldeiral B  team power 131\n",
+        "\nStage:  1-1 POR Season1 Matchday1  FC Aldeiral B  team power 131\n",
         "\na win costs 10 energy  a defeat costs 2  tries 20/20  you have 15 rush tickets\n",
         "start (now this)  ", " hear its story again\n",
         "\nStars for:\nWin the match   Win by 2 goals  Win by 3 goals\n", "A win brings some of these:\n",

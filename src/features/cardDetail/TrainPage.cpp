@@ -148,7 +148,7 @@ SCREEN(TrainPage, TrainPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Tra
 
 WORDS({"TrainPage", "training"}, {"TrainPage/bars", "trained so far"}, {"TrainPage/trainValue", "#"},
       {"TrainPage/changeValue", "now #"}, {"btnConfirmArea", ""}, {"trainItemCount", "vitamins"},
-      {"trainIntellect", "train several times"}, {"TrainPage/potentChangeValue", "takes of it"},
+      {"trainIntellect", "train several times"}, {"TrainPage/potentChangeValue", "changes by"},
       {"btnConfirmArea/btnSave", "keep what he has learned"}, {"btnConfirmArea/btnCancel", "forget it"});
 
 }  // namespace
