@@ -334,7 +334,7 @@ void ChatCtrl::showLimit() {
                    : !talk.hasAnswer()       ? ""
                    : !isOpen                 ? trans("chat_LimitText1", levelToWrite)
                    : talk.freeMessages() > 0 ? trans("chat_LimitText2", talk.freeMessages())
-                                             : trans("chat_LimitText3"));
+                                             : trans("chat_LimitText3", Prices::message));
   view->noGuild->show(now.channel == Guild && PlayerInfoModel().getGuild()["gid"].absent());
   view->noPartner->show(now.channel == Private && talk.hasAnswer() && talk.partners().empty());
 }
