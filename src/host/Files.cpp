@@ -132,7 +132,7 @@ std::string freePath(const std::string& path, const std::function<bool(const std
 
 namespace {
 
-// 0 where there is nothing
+// 0 where there is nothing to be seen
 uint64_t idOf(const std::string& path) {
   struct stat there{};
   return ::stat(path.c_str(), &there) == 0 ? there.st_ino : 0;
@@ -173,6 +173,7 @@ std::string FolderLock::whyLost() const {
   if (file_ < 0 || ::fstat(file_, &own) != 0) return "";
   const uint64_t there = idOf(folder_ + '/' + lockName);
   if (there == own.st_ino) return "";
+  if (there == 0 && errno != ENOENT) return "";  // such as a folder without rights: the next write tells
   if (there == 0 && own.st_nlink > 0) return folder_ + " isn't there any more";
   const std::optional<int> again = there == 0 ? lockIn(folder_) : std::nullopt;  // deleted: we begin it anew
   if (!again) return "another game was begun in " + folder_;

@@ -88,8 +88,10 @@ void Terminal::look() {
   Page page = isWatched ? pageOf(stage().root()) : lists_.fill({window_.rows - 1, window_.columns});
   if (isWatched || !isEmpty(page)) filledAt_ = now();
   if (now() > filledAt_ && now() < filledAt_ + patience) return;
-  if (const auto* const match = match::MatchScene::current()) addMatch(*match, page);
-  if (matchWaits_) page.score += "  (the match waits)";
+  if (const auto* const match = match::MatchScene::current()) {
+    addMatch(*match, page);
+    if (matchWaits_) page.score += "  (the match waits)";
+  }
   turnTo(std::move(page));
   // Who touches something shall know whether it was that which did nothing, or whether he has mistyped.
   if (!touched_.empty() && now() > touchedAt_ + patience) top_.say(nothingCame, true);

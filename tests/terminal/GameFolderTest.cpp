@@ -135,6 +135,11 @@ TEST_F(Tomorrow, AGameWhoseFolderHasGoneOverwritesNoOther) {
   EXPECT_EQ(client.notSaved, "Your club can't be saved: " + there + " isn't there any more.");
   EXPECT_FALSE(std::filesystem::exists(there));
 
+  std::filesystem::create_symlink(there, there);
+  client.save();
+  EXPECT_EQ(client.notSaved, "Your club can't be saved: Too many levels of symbolic links.");
+  std::filesystem::remove(there);
+
   TrialClient(1, {.folder = there, .content = PROJECT_DIR}, "", true).save();
   const std::string other = read(there + club);
   client.save();

@@ -406,8 +406,10 @@ TEST(Terminal, WarnsOnEveryPage) {
   player.type("1 Ann");
   EXPECT_THAT(player.page(), StartsWith("The disk is full."));
   player.type("q");
-  EXPECT_THAT(player.page(),
-              StartsWith("The disk is full. What isn't saved is lost if you leave now. Type q to leave"));
+  EXPECT_THAT(
+      player.page(),
+      AllOf(StartsWith("The disk is full. What isn't saved is lost if you leave now. Type q to leave"),
+            Not(HasSubstr("the match waits"))));
   EXPECT_FALSE(player.hasLeft());
   player.type("q");
   EXPECT_TRUE(player.hasLeft());
