@@ -4,6 +4,7 @@
 #include <memory>
 #include <string_view>
 
+#include "features/lineup/LineUpCtrl.h"
 #include "features/peak/Series.h"
 #include "features/training/Training.h"
 #include "match/coregame/MatchScene.h"
@@ -45,9 +46,16 @@ bool isInSeries() {
          });
 }
 
+bool isEditingLineUp() {
+  const SceneInfo* screen = scenes().curSceneInfo();
+  const auto* editor = screen ? dynamic_cast<const lineup::LineUpCtrl*>(screen->ctrl.get()) : nullptr;
+  return editor && editor->hasUnsaved();
+}
+
 }  // namespace
 
 std::string lostByLeaving() {
+  if (isEditingLineUp()) return "This line-up isn't saved. Its changes are gone if you leave.";
   if (isInQuiz()) return "This quiz isn't over. The try that it took is gone if you leave.";
   if (isInSeries()) return "This series isn't over. The challenge that it took is gone if you leave.";
   const auto match = matchUnderWay();

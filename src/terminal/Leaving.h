@@ -5,6 +5,7 @@
 
 namespace club::terminal {
 
-std::string lostByLeaving();  // the match, series or quiz that he plays, and what it took; or ""
+// The line-up that he changes, or the match, series or quiz that he plays, and what it took; or ""
+std::string lostByLeaving();
 
 }  // namespace club::terminal

@@ -51,6 +51,17 @@ TEST_F(SeriesLeft, CostsItsChallengeUntilTheLastGame) {
   EXPECT_EQ(lostByLeaving(), "");
 }
 
+struct LineUpLeft : ClubTest {};
+
+TEST_F(LineUpLeft, CostsItsChangesUntilTheyAreSaved) {
+  open(LineUp);
+  EXPECT_EQ(lostByLeaving(), "");
+  c.drop("2", "27", 0.4);
+  EXPECT_THAT(lostByLeaving(), testing::HasSubstr("Its changes are gone"));
+  tap("saveBtn");
+  EXPECT_EQ(lostByLeaving(), "");
+}
+
 struct QuizLeft : ClubTest {};
 
 TEST_F(QuizLeft, CostsItsTryUntilTheLastAnswer) {

@@ -79,6 +79,7 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   void onNewDay() override {}  // he goes on with his draft
   Value keep() override { return edit && !leaves_ ? Value(edit) : Value(); }
   bool onBack() override;
+  bool hasUnsaved() const { return edit && edit->changed(); }
 
  protected:
   std::shared_ptr<LineUpEdit> edit;  // what was given or kept, or else a new one
