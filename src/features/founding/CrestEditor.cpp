@@ -62,6 +62,7 @@ struct CrestEditorView : View {
   Ui<ListView<PartButton>> parts{this, "parts", Cells{.view = {600, 400}, .cell = {120, 120}}};
   Ui<Node> scrollBar{this, "scrollBar"};
   Ui<CrestView> logo{this, "logo"};
+  Ui<Told> notSaved{this, "(not saved yet)"};
   Ui<VmButton> btnSave{this, "btnSave"};
 };
 
@@ -86,7 +87,7 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
     chosen.clear();
     showTab(tabOf(keptOr(CrestEditor.read(args))));
     view->menu->selectMenuItem(tab->tag);
-    view->logo->initView(crest);
+    show();
   }
   Value keep() override { return tab->tag; }
 
@@ -101,7 +102,12 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
     for (const char* part : tab->parts) crest.set(part, item[part]);
     chosen.set(tab->tag, item);
     view->parts->refillAll();
+    show();
+  }
+
+  void show() {
     view->logo->initView(crest);
+    view->notSaved->show(crest != PlayerInfoModel().getTeamLogo());
   }
 
   Task<> save() {

@@ -64,6 +64,7 @@ struct KitEditorView : View {
   Ui<Node> scrollBar{this, "scrollBar"};
   Ui<Text> kitName{this, "kitName"};
   Ui<founding::KitModel> model{this, "model"};
+  Ui<Told> notSaved{this, "(not saved yet)"};
   Ui<VmButton> btnSave{this, "btnSave"};
 };
 
@@ -88,8 +89,7 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
     isHome = home;
     showTab(keptOr(tag) == "color" ? tabs[1] : tabs[0]);
     view->menu->selectMenuItem(tab->tag);
-    const req::Kits kits = currentKits();
-    kit = (isHome ? kits.home : kits.away).clone();
+    kit = saved().clone();
     view->kitName->set(trans(isHome ? "home_team_uniform" : "away_team_uniform"));
     view->model->faceFront();
     wear();
@@ -115,7 +115,10 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
     view->shirts->refillAll();
   }
 
+  Value saved() const { return isHome ? currentKits().home : currentKits().away; }
+
   void wear() {
+    view->notSaved->show(kit != saved());
     view->model->wear(kit);
     if (view->model->idle()) view->model->showOff(host().random.integer(1, founding::KitModel::moves));
   }
@@ -129,6 +132,7 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
     if (const Value crowd = spectatorsFor(kit); isHome && !crowd.absent()) kits.spectators = crowd;
     if (!(co_await req::changeTeamUniform(kits)).success) co_return;
     keepKits(kits);
+    view->notSaved->hide();
     markChosen({});
     showToast("formation_saveSuccess");
   }
