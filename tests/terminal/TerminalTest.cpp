@@ -330,7 +330,7 @@ TEST(Terminal, FollowsAnArrowByEnterButDoesntPayForIt) {
   player.look(3);
   player.type("");
   EXPECT_EQ(gone, 1) << player.page();
-  EXPECT_THAT(player.page(), StartsWith("For \"go 500 money\" type 2:"));
+  EXPECT_THAT(player.page(), StartsWith("For \"go for 500 money\" type 2:"));
 }
 
 // On a phone they go by, one after another.
