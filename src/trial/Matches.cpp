@@ -99,6 +99,12 @@ Value decidedFor(const SampleAccount& club) {
   return decided.size() > 0 ? onlyGoals(decided.take(0)) : Value();
 }
 
+// A client may say what it likes, so it's played again. Who gives up wins nothing, and reads the score that he left.
+Value statisticsOf(const SampleAccount& club, const Value& match, const Value& sent) {
+  const bool isLeft = sent["isGiveUp"].truth() && sent["statistics"].isRecord();
+  return isLeft ? sent["statistics"] : playUnseen(club, match, sent["ops"]);
+}
+
 }  // namespace
 
 Value matchAgainst(const SampleAccount& club, const Value& row, const char* type, const Value& lineUp) {
@@ -144,7 +150,7 @@ Value beginMatch(const SampleAccount& club, GameServer& server, const Value& mat
   nameStadium(match);
   server.on("match/match", [=, &server, deed = server.beginDeed()](const Value& sent) -> Value {
     if (!sent.has("version")) sent.set("version", emulator::coreGameVer);  // which this server plays, too
-    const Played played{.match = match, .statistics = playUnseen(club, match, sent["ops"]), .sent = sent};
+    const Played played{.match = match, .statistics = statisticsOf(club, match, sent), .sent = sent};
     const Value type = match["baseInfo"]["matchType"],
                 result = {{"matchType", type}, {"statistics", played.statistics}};
     if (sent["isSkipped"].truth() && type != friendly)

@@ -24,10 +24,9 @@ Value matchAgainst(const SampleAccount& club, const SampleAccount& rival, const 
 Value grown(const Value& row, double times);
 
 struct Played {
-  Value match;  // as it began
-  Value
-      statistics;  // of "player" and "opponent", as the server has played it again: a client may say what it likes
-  Value sent;  // `ops`, `version`, `isGiveUp`, `isSkipped`
+  Value match;       // as it began
+  Value statistics;  // of "player" and "opponent"
+  Value sent;        // `ops`, `version`, `isGiveUp`, `isSkipped`
 
   double goals() const { return statistics["player"]["score"].num(); }
   double against() const { return statistics["opponent"]["score"].num(); }

@@ -55,6 +55,19 @@ TEST_F(TrialMatch, IsPlayedToItsEndWhenItIsSkipped) {
   EXPECT_EQ(tickets(), had - 1);
 }
 
+// He can claim no goals, but who gives up reads the score that he left.
+TEST_F(TrialMatch, HasTheScoreThatWasPlayed) {
+  const Value told = {{"player", {{"score", 77}}}, {"opponent", {{"score", 0}}}};
+  for (const bool isGivenUp : {false, true}) {
+    ask(server, "quest/accept", {{"qid", "Q101"}});
+    const Value result =
+        ask(server, "match/match", {{"ops", Value::record()}, {"statistics", told}, {"isGiveUp", isGivenUp}})
+            .val;
+    EXPECT_EQ(result["statistics"]["player"]["score"] == 77, isGivenUp);
+    if (isGivenUp) EXPECT_EQ(result["settlement"]["star"].num(), 0);
+  }
+}
+
 TEST_F(TrialMatch, OneOfTheStoryIsTheSameForEverybody) {
   const auto isTheSame = [this](const char* stage) {
     const Value row = tables()["QuestTeam"][stage];
