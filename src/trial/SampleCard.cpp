@@ -12,6 +12,7 @@ namespace club {
 namespace {
 
 constexpr double firstDay = 1'700'000'000;  // when the first card came; one an hour followed
+constexpr int upgradesToTrain = 3;
 
 // What a fully upgraded card wears has become its own.
 struct Stage {
@@ -95,6 +96,11 @@ Value sampleCard(int pcid, const std::string& cid, const Grown& grown) {
           {"consumePotent", 0},
           {"ascendPriceUp", 0},
           {"freeAdvance", 0}};
+}
+
+bool canTrain(const Value& card) {
+  const Value quality = tables().row("CardQuality", tables()["Card"][card["cid"]]["quality"]);
+  return quality["train"].num() == 1 && card["upgrade"].num() >= upgradesToTrain;
 }
 
 double priceOf(const Value& card) {

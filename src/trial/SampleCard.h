@@ -18,6 +18,8 @@ Value sampleCard(int pcid, const std::string& cid, const Grown& grown);
 // What a sale brings: what was spent on him counts.
 double priceOf(const Value& card);
 
+bool canTrain(const Value& card);  // with vitamins, or for free
+
 // How far his skills may rise, and what stickers and medals add to them, after a change of any of these.
 void settleSkills(const Value& card);
 

@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-constexpr int levelsAnUpgrade = 10, upgradesToTrain = 3;
+constexpr int levelsAnUpgrade = 10;
 
 Value rowOf(const Value& card) { return tables()["Card"][card["cid"]]; }
 Value qualityOf(const Value& card) { return tables().row("CardQuality", rowOf(card)["quality"]); }
@@ -176,8 +176,7 @@ void keep(const Value& card, const Value& result) {
 
 Value trainable(const SampleAccount& club, const Value& pcid) {
   const Value card = club.ownCard(pcid);
-  if (qualityOf(card)["train"].num() != 1 || card["upgrade"].num() < upgradesToTrain)
-    throw Refused{"He can't train yet."};
+  if (!canTrain(card)) throw Refused{"He can't train yet."};
   return card;
 }
 

@@ -18,7 +18,7 @@ namespace {
 
 constexpr double untilFreeMatch = 6 * anHour;
 constexpr int prices[] = {20, 40, 80, 120, 160};  // in diamonds, of more matches in a day
-constexpr int advanceEvery = 3;                   // wins, and a starter may improve once for free
+constexpr int advanceEvery = 3;                   // wins, and a starter may train once for free
 
 // ---- How many there are ----
 
@@ -86,12 +86,14 @@ double homeIncome(const Value& league, const Value& detail) {
 
 Value sponsorOf(const Value& league) { return tables().row("Sponsor", league["sponsor"]); }
 
-// Now and then one of the starters may improve for free, each in his turn.
+// Now and then one of the starters may train for free, each in his turn.
 Value freeAdvance(const SampleAccount& club, const Value& league) {
   if (league["wins"].toint() % advanceEvery != 1) return Value::list();
-  const Value starters = Value::list();
-  for (const auto& [position, pcid] : lineUpInUse(club)["init"].entries()) starters.push(pcid);
-  const Value pcid = nextOf(club, "freeAdvance", starters);
+  const Value trainees = Value::list();
+  for (const auto& [position, pcid] : lineUpInUse(club)["init"].entries())
+    if (canTrain(club.ownCard(pcid))) trainees.push(pcid);
+  if (trainees.size() == 0) return trainees;
+  const Value pcid = nextOf(club, "freeAdvance", trainees);
   club.ownCard(pcid).add("freeAdvance", 1);
   return Value::list({{{"pcid", pcid}, {"freeAdvance", 1}}});
 }

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <set>
 #include <utility>
+#include <vector>
 
 #include "core/Tables.h"
 #include "libs/Durations.h"
@@ -11,6 +12,7 @@
 #include "support/Client.h"
 #include "trial/Activities.h"
 #include "trial/GuildWars.h"
+#include "trial/LineUps.h"
 #include "trial/Mail.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
@@ -128,6 +130,26 @@ TEST_F(TrialModes, TheFreeTrainingsOfTheLeagueAreForAllStarters) {
       EXPECT_TRUE(trained.insert(earned["pcid"].text()).second) << "he again";
   }
   EXPECT_EQ(trained.size(), 3u);
+}
+
+TEST_F(TrialModes, NobodyWinsAFreeTrainingWhoCantTrain) {
+  enterLeague();
+  Value able;
+  for (const auto& [place, pcid] : lineUpInUse(club)["init"].entries())
+    club.ownCard(able = pcid).set("upgrade", 2);
+  for (const int upgrade : {3, 2}) {
+    club.ownCard(able).set("upgrade", upgrade);
+    std::vector<Value> earned;
+    for (int wins = 0; wins < 3; ++wins) {
+      club.remembered("league").set("free", 4);
+      decideNext(club, 1, 0);
+      ask(server, "league/start");
+      for (const Value& each : ask(server, "match/match").val["settlement"]["freeAdvance"].items())
+        earned.push_back(each["pcid"]);
+    }
+    EXPECT_EQ(earned, upgrade == 3 ? std::vector{able} : std::vector<Value>());
+    for (const Value& pcid : earned) EXPECT_EQ(ask(server, "card/advance", {{"pcid", pcid}}).refused, "");
+  }
 }
 
 TEST_F(TrialModes, WhoHasLeftALeagueMatchPlaysTheRoundAgainWithoutPaying) {
