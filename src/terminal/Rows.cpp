@@ -21,6 +21,12 @@ std::string numberOf(const Entry& row) {
   return number.substr(0, number.find_last_not_of("abcdefghijklmnopqrstuvwxyz") + 1);
 }
 
+size_t widthOfNumbers(const std::vector<Entry>& rows) {
+  size_t widest = numberWidth;
+  for (const Entry& row : rows) widest = std::max(widest, numberOf(row).size());
+  return widest;
+}
+
 // What ends a line is as long as it likes.
 std::vector<size_t> widthsOf(const std::vector<Entry>& rows) {
   std::vector<size_t> widths;
@@ -43,13 +49,14 @@ Lines buttonsOf(const Entry& row) {
 // A line each, with their texts one below the other
 Lines table(const std::vector<Entry>& rows, const char* between = gap) {
   const std::vector<size_t> widths = widthsOf(rows);
+  const size_t numbers = widthOfNumbers(rows);
   Lines lines;
   const bool areNumbered = std::ranges::any_of(rows, [](const Entry& row) { return !numberOf(row).empty(); });
   for (const Entry& row : rows) {
     Lines texts, cells;
     for (size_t i = 0; i < widths.size(); ++i)
       texts.push_back(padded(i < row.columns.size() ? row.columns[i] : "", widths[i]));
-    if (areNumbered) cells.push_back(padded(numberOf(row), numberWidth));
+    if (areNumbered) cells.push_back(padded(numberOf(row), numbers));
     if (!texts.empty()) cells.push_back(join(texts, between));
     append(cells, buttonsOf(row));
     lines.push_back(rtrim(join(cells, gap)));
@@ -70,7 +77,8 @@ Lines withLongTexts(const Lines& cells, size_t width) {
 
 // Where a line is too short for a row, the row goes on below its name.
 std::vector<Lines> longRows(const std::vector<Entry>& rows, size_t width) {
-  const std::string margin(numberWidth + std::string_view(gap).size(), ' ');
+  const size_t numbers = widthOfNumbers(rows);
+  const std::string margin(numbers + std::string_view(gap).size(), ' ');
   const std::vector<size_t> widths = widthsOf(rows);
   const size_t names = widths.empty() || widths.front() > width / 3 ? 0 : widths.front();
   std::vector<Lines> all;
@@ -80,7 +88,7 @@ std::vector<Lines> longRows(const std::vector<Entry>& rows, size_t width) {
     append(cells, buttonsOf(row));
     Lines own = flowing(withLongTexts(cells, width - margin.size()), width - margin.size());
     for (std::string& line : own) line = rtrim(margin + line);
-    if (!own.empty()) own.front().replace(0, numberWidth, padded(numberOf(row), numberWidth));
+    if (!own.empty()) own.front().replace(0, numbers, padded(numberOf(row), numbers));
     all.push_back(std::move(own));
   }
   return all;

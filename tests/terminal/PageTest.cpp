@@ -253,6 +253,21 @@ TEST(Rows, ShareACaptionWhereThereAreSeveral) {
   EXPECT_THAT(lines(2), AllOf(HasSubstr("points\n"), HasSubstr("12      Wide 3-4-3")));
 }
 
+TEST(Rows, HaveRoomForTheLongestNumber) {
+  const auto row = [](const char* number) {
+    return Entry{.key = "",
+                 .columns = {"dribble (now this)", "up right", "90%"},
+                 .choices = {{.view = make<View>(), .label = "", .key = "", .number = number}}};
+  };
+  for (const size_t width : {39, 60}) {
+    Lines all;
+    for (const Lines& together : linesOf({row("9"), row("Enter")}, width)) append(all, together);
+    EXPECT_TRUE(fit(all, width)) << join(all, "\n");
+    const auto isAligned = [](const std::string& line) { return line.find("dribble") == 7; };
+    EXPECT_EQ(std::ranges::count_if(all, isAligned), 2) << join(all, "\n");
+  }
+}
+
 TEST(PageTells, ClubsInTheOrderOfTheirGoals) {
   Client c;
   EXPECT_THAT(pageWith<Result>(c), HasSubstr("Harbour  1:2  Lions"));
