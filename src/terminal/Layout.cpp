@@ -106,8 +106,9 @@ std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) 
     for (const Lines& lines : next->lines) {
       if (lines.size() > left() && !sheets.back().empty()) {
         sheets.emplace_back();
-        if (&lines != &next->lines.front() && !next->heading.empty())
-          sheets.back().push_back(ucfirst(next->heading) + " (more):");
+        const Lines heading = wrapped(ucfirst(next->heading) + " (more):", width);
+        if (&lines != &next->lines.front() && !next->heading.empty() && heading.size() < room)
+          sheets.back() = heading;
       }
       for (const std::string& line : lines) {
         if (left() == 0) sheets.emplace_back();

@@ -229,6 +229,20 @@ TEST(Sheets, TakeAShortPartBeforeALongOneThatHasToWait) {
   EXPECT_THAT(second, HasSubstr("Table:"));
 }
 
+TEST(Sheets, FitTheirWindow) {
+  Page page;
+  page.title = "skills";
+  const Entry skill{.key = "", .columns = {std::string(20, 'x')}, .choices = {}};
+  page.body = {{"what skills do to the abilities of ours", {}, std::vector<Entry>(30, skill)}};
+  for (const Window window : {Window{9, 39}, Window{4, 19}, Window{3, 19}})
+    for (size_t sheet = 1, count = 1; sheet <= count; ++sheet) {
+      const Sheet shown = layOut(page, window, sheet);
+      count = shown.count;
+      EXPECT_TRUE(fit(shown.lines, window.columns) && shown.lines.size() <= window.rows)
+          << join(shown.lines, "\n");
+    }
+}
+
 // Enter would touch it, so he has to see what it costs.
 TEST(Sheets, BeginWithWhatTheTutorialPointsAt) {
   Page page;
