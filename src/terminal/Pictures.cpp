@@ -13,7 +13,7 @@ namespace club::terminal {
 namespace {
 
 // The frames of cards have the colour of their quality.
-constexpr const PicturesById* frames[] = {&getCardBox, &getCircleCardBox, &getCardAvatarBox};
+constexpr const PicturesById* frames[] = {&getCardBox, &getCircleCardBox};
 
 constexpr const PicturesById* stickers[] = {&getPasterDecorate, &getCirclePasterDecorate,
                                             &getPasterHonorDecorate, &getCirclePasterHonorDecorate};

@@ -120,6 +120,7 @@ void CircleCardItem::initView(const CardModel& card) {
 
 void SmallCardItem::initView(const CardModel& card) {
   quality->sprite = getCardAvatarBox(card.getCardQuality());
+  grade->set(getQualitySign(tagOf(card)));
   playerIcon->sprite = getPlayerIcon(card.getAvatar());
 }
 

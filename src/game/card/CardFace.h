@@ -10,6 +10,7 @@
 
 #include "game/card/CardModel.h"
 #include "host/Graphics.h"
+#include "host/ToldText.h"
 #include "host/Ui.h"
 
 namespace club {
@@ -54,6 +55,7 @@ class SmallCardItem : public View {  // the portrait in its frame
 
  private:
   Ui<Image> quality{this, "quality"}, playerIcon{this, "playerIcon"};
+  Ui<ToldText> grade{this, "grade"};  // several qualities share a small frame
 };
 
 struct CardFace {
