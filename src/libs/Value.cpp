@@ -386,7 +386,7 @@ Value Value::take(const Key& key) const {
     auto& items = elementsToChange();
     const size_t at = placeOf(key, items.size());
     if (at < items.size()) items.erase(items.begin() + static_cast<std::ptrdiff_t>(at));
-  } else {
+  } else if (recordNode("take from"); !taken.absent()) {
     set(key, {});
   }
   return taken;

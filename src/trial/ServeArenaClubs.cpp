@@ -41,9 +41,10 @@ Value savedTeam(const SampleAccount& club, const Value& zone) {
 
 Value clearTeam(const SampleAccount& club, const Value& zone) {
   const Value arena = arenaOf(club);
+  const LockType::LineUp& marks = LockType::arenas[tournamentAt(zone)];
   if (arena["season"]["zone"] == zone) throw Refused{"This line-up plays a season."};
   arena["teams"].set(zone, {});
-  return {{"lock", lockFor(club, {}, LockType::arenas[tournamentAt(zone)])}};
+  return {{"lock", lockFor(club, {}, marks)}};
 }
 
 // ---- Rankings ----

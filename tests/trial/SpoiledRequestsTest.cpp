@@ -1,5 +1,5 @@
-// Requests as no client should send them, with strange values in all fields: the server goes on, no mode closes for good,
-// and nothing is overdrawn.
+// Requests as no client should send them, with strange values in all fields, or such as stood elsewhere: the server goes
+// on, no mode closes for good, nothing is overdrawn, and nothing comes for nothing each time.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -12,6 +12,7 @@
 #include <string>
 #include <vector>
 
+#include "libs/Durations.h"
 #include "libs/Random.h"
 #include "support/Asked.h"
 #include "support/Client.h"
@@ -25,9 +26,12 @@ using Fields = std::vector<std::string>;
 
 // The client's own list: the fields of each path
 std::map<std::string, Fields> requests() {
-  const std::regex endpoint(R"re(Endpoint\s*\w*\{\s*"(\w+/\w*)"((?:,\s*"\w+")*)\s*\})re"),
-      field(R"re("(\w+)")re");
-  std::map<std::string, Fields> all;
+  const std::regex endpoint(R"re(Endpoint\s*\w*\{\s*"(\w+/\w*)"([^;}]*)\})re"), field(R"re("(\w+)")re");
+  // Written in other ways
+  std::map<std::string, Fields> all = {{"peak/hideTeam", {"status"}}, {"peak/swapTeam", {"order"}}};
+  for (const char* saving : {"arena/saveTeam", "peak/saveTeam", "specific/saveTeam", "team/save"})
+    all[saving] = {"ptid",    "formationID", "init",     "rep",
+                   "tactics", "captain",     "teamType", "isDefaultFormation"};
   for (const auto& header : std::filesystem::directory_iterator(PROJECT_DIR "/src/game/requests")) {
     std::ifstream file(header.path());
     const std::string text(std::istreambuf_iterator<char>(file), {});
@@ -45,44 +49,85 @@ struct SpoiledRequests : testing::Test {
   Client c;
   GameServer server;
   SampleAccount club{40};
-  std::map<std::string, Fields> all = requests();
+  std::map<std::string, Fields> known = requests();
   Random chance{1};
 
   SpoiledRequests() {
     club.serve(server);
     const std::vector<std::string> answered = server.answered();
-    std::erase_if(all, [&](const auto& request) { return std::ranges::count(answered, request.first) == 0; });
+    std::erase_if(known,
+                  [&](const auto& request) { return std::ranges::count(answered, request.first) == 0; });
   }
 
   // Pages that open without a word of where and what
   std::set<std::string> questions() {
     joinGuild(club, 4, GuildRole::Leader);
     std::set<std::string> open;
-    for (const auto& [path, fields] : all)
+    for (const auto& [path, fields] : known)
       if (fields.empty() && ask(server, path).refused.empty() && !server.last().acts) open.insert(path);
     return open;
   }
+
+  // What answers have told, by its name there
+  std::map<std::string, std::vector<Value>> told;
+  void learn(const std::string& name, const Value& value) {
+    for (const Value& item : value.items()) learn(name, item);
+    for (const auto& [key, each] : value.entries()) {
+      learn("id", key);
+      learn(key.text(), each);
+    }
+    constexpr size_t enough = 200;
+    if (std::vector<Value>& all = told[name]; !value.text().empty() && all.size() < enough)
+      all.push_back(value);
+  }
+  Value oneOf(const std::vector<Value>& all) {
+    return all.empty() ? Value()
+                       : all[static_cast<size_t>(chance.integer(0, static_cast<int>(all.size()) - 1))];
+  }
   // Also what names something of his, such as the card 1001
-  Value strange() {
-    const Value any =
+  Value valueFor(const std::string& field) {
+    if (chance.coin(0.5)) return oneOf(told[chance.coin(0.5) && told.contains(field) ? field : "id"]);
+    return oneOf(
         readJson(R"([null, true, -1, 0.5, 1, 2, 1e300, "", "x", "1", "d", "manager3", "trial-7", 1001,
-                                   [], [1001, "x"], {"1": 1001, "x": "x"}])");
-    return any[chance.integer(0, static_cast<int>(any.size()) - 1)];
+                              [], [1001, "x"], {"1": 1001, "x": "x"}, {"peak1": 1, "peak2": 1, "peak3": 1}])")
+            .elements());
+  }
+
+  // All that is counted
+  std::map<std::string, double> goods() {
+    std::map<std::string, double> all;
+    for (const char* currency : {"d", "m", "sp", "fp", "lp", "pp", "bkd", "h", "gh", "sd", "bs"})
+      all[currency] = club.info[currency].num();
+    for (const char* kind : {"item", "equips", "equipPieces", "redPacket", "cardPiece", "pasterPiece"})
+      for (const Value& one : club.player[kind].items()) all[kind] += one["num"].num();
+    for (const char* kind : {"cards", "paster", "medal"})
+      all[kind] = static_cast<double>(club.player[kind].size());
+    return all;
   }
 };
 
-TEST_F(SpoiledRequests, CloseNoModeForGood) {
+TEST_F(SpoiledRequests, CloseNoModeForGoodAndBringNothingForNothing) {
+  constexpr int rounds = 20, last = 10;
   const std::set<std::string> before = questions();
-  for (int round = 0; round < 10; ++round)
-    for (const auto& [path, fields] : all) {
+  std::map<std::string, int> gifts;  // in the last rounds
+  for (int round = 0; round < rounds; ++round)
+    for (const auto& [path, fields] : known) {
       const Value body = Value::record();
-      for (const std::string& field : fields) body.set(field, strange());
-      ask(server, path, body);
-      for (const char* currency : {"d", "m", "sp", "fp", "lp", "pp", "bkd", "h", "sd", "bs"})
-        EXPECT_GE(club.info[currency].num(), 0) << currency << ' ' << path << ' ' << writeJson(body);
-      c.host().time.epoch += 1;
+      for (const std::string& field : fields) body.set(field, valueFor(field));
+      std::map<std::string, double> had = goods();
+      learn("id", ask(server, path, body).val);
+      bool grows = false, shrinks = false;
+      for (const auto& [kind, count] : goods()) {
+        EXPECT_GE(count, 0) << kind << ' ' << path << ' ' << writeJson(body);
+        grows |= count > had[kind];
+        shrinks |= count < had[kind];
+      }
+      gifts[path] += round >= rounds - last && grows && !shrinks;
     }
-  c.errors();  // what an answer throws is undone, and logged
+  for (const auto& [path, times] : gifts) EXPECT_LT(times, last) << path << " gives each time";
+  c.host().time.epoch += 40 * aDay;  // new weeks, seasons and events begin all the same
+  learn("id", ask(server, "player").val);
+  EXPECT_EQ(c.errors(), "");
   EXPECT_NO_THROW(checkIsKept(club.state));
   const std::set<std::string> now = questions();
   for (const std::string& path : before)
