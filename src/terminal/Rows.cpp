@@ -1,6 +1,7 @@
 #include "terminal/Rows.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "libs/Text.h"
 #include "terminal/Columns.h"
@@ -153,6 +154,18 @@ Lines closely(const std::vector<Entry>& ways, size_t width) {
   return fit(lines, width) ? lines : flowing(all, width);
 }
 
+// "Scouting  (chosen)": what buttons are comes before how they stand, whichever lies further left on a phone.
+void beginWithNames(std::vector<Entry>& rows) {
+  const auto isButton = [](const Entry& row) {
+    return row.choices.size() == 1 && !row.choices.front().label.empty() &&
+           std::ranges::all_of(row.columns, [](const std::string& text) { return text.starts_with('('); });
+  };
+  if (std::ranges::none_of(rows, [&](const Entry& row) { return isButton(row) && !row.columns.empty(); }))
+    return;
+  for (Entry& row : rows)
+    if (isButton(row)) row.columns.insert(row.columns.begin(), std::exchange(row.choices.front().label, ""));
+}
+
 std::vector<Lines> oneByOne(const Lines& lines) {
   std::vector<Lines> all;
   for (const std::string& line : lines) all.push_back({line});
@@ -163,8 +176,9 @@ std::vector<Lines> oneByOne(const Lines& lines) {
 
 std::string numbered(const Choice& choice) { return trim(choice.number + ' ' + choice.label); }
 
-std::vector<Lines> linesOf(const std::vector<Entry>& rows, size_t width) {
+std::vector<Lines> linesOf(std::vector<Entry> rows, size_t width) {
   if (rows.empty()) return {};
+  beginWithNames(rows);
   if (const Lines lines = table(rows); fit(lines, width)) {
     const Lines together = beside(lines, width);
     const bool isPressed = together.size() == rows.size() && std::ranges::any_of(rows, isWayOn);

@@ -9,6 +9,6 @@ namespace club::terminal {
 
 std::string numbered(const Choice& choice);  // "5a buy"
 // Each with the lines that belong together
-std::vector<Lines> linesOf(const std::vector<Entry>& rows, size_t width);
+std::vector<Lines> linesOf(std::vector<Entry> rows, size_t width);
 
 }  // namespace club::terminal

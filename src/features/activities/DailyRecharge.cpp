@@ -187,7 +187,8 @@ SCREEN(pages::MultiSerialPay, MultiSerialPayCtrl,
 SIGNS({"today", "(today)"});
 
 WORDS({"HistoryDataBoard", "what you recharged"}, {"SerialPayBoard", ""}, {"MultiSerialPayBoard", ""},
-      {"dateTxt", "day"});
+      {"dateTxt", "day"}, {"days/prevBtn", leftOut}, {"days/nextBtn", leftOut}, {"amounts/prevBtn", leftOut},
+      {"amounts/nextBtn", leftOut});
 
 }  // namespace
 }  // namespace club::activities

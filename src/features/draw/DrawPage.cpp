@@ -237,8 +237,8 @@ SCREEN(Draws, DrawsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Gacha/GachaCanvas.pref
 WORDS({"alarmTxt", "next free one in"}, {"btnLabel", ""}, {"buyOne", "recruit one"},
       {"buyTen", "recruit ten"}, {"cardLibraryBtn", "who can come"}, {"gachaAnimator", ""},
       {"gachaMenuGroup", ""}, {"GachaMainCtrl", "recruitment"}, {"GachaPage", ""},
-      {"oneTicketCount", "tickets for one"}, {"scrollToNext", "further ones"},
-      {"scrollToPrev", "earlier ones"}, {"tenTicketCount", "tickets for ten"}, {"banner", "players"},
+      {"oneTicketCount", "tickets for one"}, {"scrollToNext", leftOut}, {"scrollToPrev", leftOut},
+      {"tenTicketCount", "tickets for ten"}, {"banner", "players"},
       {"friendPointValue", "friendship points"});
 
 SIGNS({"freeTxtGO", "free"}, {"buyOne/item", "ticket"}, {"buyTen/item", "ticket"},

@@ -102,7 +102,8 @@ struct ChapterChoiceCtrl : CtrlOf<ChapterChoiceView> {
 
 SCREEN(ChapterChoice, ChapterChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/SelectChapterPage.prefab");
 
-WORDS({"SelectChapterCtrl", "chapters"}, {"starNum", "stars"}, {"SelectChapterPage/selectBtn", leftOut});
+WORDS({"SelectChapterCtrl", "chapters"}, {"starNum", "stars"}, {"SelectChapterPage/selectBtn", leftOut},
+      {"SelectChapterPage/leftSwitchBtn", leftOut}, {"SelectChapterPage/rightSwitchBtn", leftOut});
 
 SIGNS({"bgGlow", "(chosen)"}, {"enterBtnNormalText", ""}, {"enterBtnDisabledText", "(locked)"});
 
