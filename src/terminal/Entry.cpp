@@ -147,6 +147,15 @@ void placeBetweenClubs(Entry& entry) {
   std::rotate(entry.columns.begin() + 1, score, score + 1);
 }
 
+// "Club Socks (fragment)" are something else than the socks.
+void joinFragments(std::vector<std::string>& columns) {
+  for (size_t i = 1; i < columns.size(); ++i) {
+    if (columns[i] != "(fragment)") continue;
+    columns[i - 1] += ' ' + columns[i];
+    columns.erase(columns.begin() + static_cast<std::ptrdiff_t>(i));
+  }
+}
+
 }  // namespace
 
 std::string textOf(const Choice& choice) { return trim(join(choice.row, "  ") + "  " + choice.label); }
@@ -169,6 +178,7 @@ Entry entryOf(Node& node, const std::string& key) {
     if (const std::string state = trim(stateOf(*entry.choices.front().view));
         !state.empty() && std::ranges::count(entry.columns, state) == 0)
       entry.columns.push_back(state);
+  joinFragments(entry.columns);
   return entry;
 }
 

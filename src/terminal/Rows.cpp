@@ -1,6 +1,7 @@
 #include "terminal/Rows.h"
 
 #include <algorithm>
+#include <functional>
 #include <utility>
 
 #include "libs/Text.h"
@@ -154,16 +155,22 @@ Lines closely(const std::vector<Entry>& ways, size_t width) {
   return fit(lines, width) ? lines : flowing(all, width);
 }
 
-// "Scouting  (chosen)": what buttons are comes before how they stand, whichever lies further left on a phone.
-void beginWithNames(std::vector<Entry>& rows) {
+bool isSign(const std::string& text) { return text.starts_with('('); }
+
+// "Scouting  (chosen)": what a row is about comes first, and how it stands last, wherever that lies on a phone.
+void endWithSigns(std::vector<Entry>& rows) {
   const auto isButton = [](const Entry& row) {
     return row.choices.size() == 1 && !row.choices.front().label.empty() &&
-           std::ranges::all_of(row.columns, [](const std::string& text) { return text.starts_with('('); });
+           std::ranges::all_of(row.columns, isSign);
   };
-  if (std::ranges::none_of(rows, [&](const Entry& row) { return isButton(row) && !row.columns.empty(); }))
-    return;
-  for (Entry& row : rows)
-    if (isButton(row)) row.columns.insert(row.columns.begin(), std::exchange(row.choices.front().label, ""));
+  const bool haveSigns =
+      std::ranges::any_of(rows, [&](const Entry& row) { return isButton(row) && !row.columns.empty(); });
+  for (Entry& row : rows) {
+    auto& columns = row.columns;
+    if (haveSigns && isButton(row))
+      columns.insert(columns.begin(), std::exchange(row.choices.front().label, ""));
+    if (!columns.empty()) std::stable_partition(columns.begin() + 1, columns.end(), std::not_fn(isSign));
+  }
 }
 
 std::vector<Lines> oneByOne(const Lines& lines) {
@@ -178,7 +185,7 @@ std::string numbered(const Choice& choice) { return trim(choice.number + ' ' + c
 
 std::vector<Lines> linesOf(std::vector<Entry> rows, size_t width) {
   if (rows.empty()) return {};
-  beginWithNames(rows);
+  endWithSigns(rows);
   if (const Lines lines = table(rows); fit(lines, width)) {
     const Lines together = beside(lines, width);
     const bool isPressed = together.size() == rows.size() && std::ranges::any_of(rows, isWayOn);

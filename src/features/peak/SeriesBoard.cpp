@@ -107,8 +107,8 @@ SCREEN(SeriesBoard, SeriesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakResult
 
 WORDS({"PeakResultBoard", "series"}, {"sweepBtn", "rush the next match"});
 
-SIGNS({"noCaptain", ""}, {"PeakResultBoard/giveUp", "(no team)"},
-      {"PeakResultBoard/victory", "You have won!"}, {"PeakResultBoard/defeat", "You have lost."});
+SIGNS({"noCaptain", ""}, {"PeakResultBoard/giveUp", ""}, {"PeakResultBoard/victory", "You have won!"},
+      {"PeakResultBoard/defeat", "You have lost."});
 
 }  // namespace
 }  // namespace club::peak
