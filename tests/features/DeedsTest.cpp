@@ -2,11 +2,13 @@
 // touches do it a moment later. What he can't pay isn't asked for: he is told where to get more.
 #include <regex>
 
+#include "features/cardDetail/panels/Panels.h"
 #include "features/cardList/PieceStore.h"
 #include "features/store/Pages.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
+#include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "trial/Guilds.h"
 
@@ -21,7 +23,7 @@ struct Deed {
 
 // Cards of his, by their ids: one that has grown and has a copy, and one that wears all that he can
 constexpr int grown = 7, copy = 8, ready = 9;
-Target page(int pcid, int number) { return CardDetail(Value::list({pcid}), 0, Value(), number, false); }
+Target cardPage(int pcid, int number) { return CardDetail(Value::list({pcid}), 0, Value(), number, false); }
 
 struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
   Deeds() : ClubTest({.level = 40}) {
@@ -29,16 +31,28 @@ struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
     club.info["vip"].set("lvl", 3);
     club.remembered("friends")["friends"].set("manager7", Value::record());
     joinGuild(club, 2, 1);  // he leads it
+    giveCards();
+    logInAgain();
+    stored::IsOpenBeginnerCarnival.set(true);
+    open(Album);  // where nothing moves below a dialog
+  }
+
+  void giveCards() {
     for (const int pcid : {grown, copy, ready}) {
       const Value card =
           club.card("Acudim4", pcid == ready ? Grown{.lvl = 10} : Grown{.lvl = 40, .upgrade = 4});
       card.set("pcid", pcid);
-      for (const Value& slot : card["equips"].items()) slot.set("isEquip", true);
+      for (const Value& slot : card["equips"].items()) slot.set("isEquip", pcid != copy);
+      if (pcid != copy) continue;
+      const Value slots = card["equips"];
+      club.give({{"eqs", goods(slots[0]["eid"])}, {"equipPiece", goods(slots[1]["eid"], 999)}});
     }
-    club.give({{"medal", goods(1001)}, {"cardPiece", goods(generalPiece, 9'999)}});
-    logInAgain();
-    stored::IsOpenBeginnerCarnival.set(true);
-    open(Album);  // where nothing moves below a dialog
+    const Value given = club.give({{"medal", Value::list({{{"id", 1001}, {"num", 2}}})},
+                                   {"paster", goods("83")},
+                                   {"cardPiece", goods(generalPiece, 9'999)}});
+    ask(server, "medal/equip", {{"pcid", ready}, {"pmid", given["medal"][0]["pmid"]}, {"position", 1}});
+    ask(server, "paster/equip", {{"pcid", ready}, {"ptid", given["paster"][0]["ptid"]}});
+    server.received.clear();
   }
 
   // Without clocks, which go on, and sounds
@@ -154,20 +168,41 @@ INSTANTIATE_TEST_SUITE_P(
 INSTANTIATE_TEST_SUITE_P(
     WithCards, RefusedDeeds,
     testing::Values(
-        Deed{"Train", "card/advance", page(grown, 2), {}, {"btnTrain"}},
+        Deed{"Train", "card/advance", cardPage(grown, 2), {}, {"btnTrain"}},
         Deed{"TrainSeveralTimes",
              "card/smartAdvance",
-             page(grown, 2),
+             cardPage(grown, 2),
              {"trainIntellect", "attribute2"},
              {"btnTrain"}},
-        Deed{"KeepATraining", "card/advanceConfirm", page(grown, 2), {"btnTrain"}, {"btnSave"}},
-        Deed{"RaiseASkill", "card/skillLvlUp", page(grown, 0), {"skillsMap/s1"}, {"itemArea"}},
+        Deed{"KeepATraining", "card/advanceConfirm", cardPage(grown, 2), {"btnTrain"}, {"btnSave"}},
+        Deed{"RaiseASkill", "card/skillLvlUp", cardPage(grown, 0), {"skillsMap/s1"}, {"itemArea"}},
         Deed{"Ascend",
              "card/ascend",
-             page(grown, 3),
+             cardPage(grown, 3),
              {"btnPlus", "scroll/0/btnArea", "btnConfirm"},
              {"btnAscend"}},
-        Deed{"Upgrade", "card/upgrade", page(ready, 0), {}, {"btnAdvance"}},
+        Deed{"Upgrade", "card/upgrade", cardPage(ready, 0), {}, {"btnAdvance"}},
+        Deed{"WearEquipment", "card/upgradeEquips", cardPage(copy, 0), {"equipsMap/s1"}, {"btnEquip"}},
+        Deed{"MakeEquipment", "equip/incorporate", cardPage(copy, 0), {"equipsMap/s2"}, {"btnComposite"}},
+        Deed{"WearAllEquipment", "card/quickUpgrade", cardPage(copy, 0), {}, {"btnOnekey"}},
+        Deed{"TrainInAPanel", "card/advance", cardDetail::TrainPanel(grown), {}, {"btnBreak"}},
+        Deed{"KeepItInAPanel",
+             "card/advanceConfirm",
+             cardDetail::TrainPanel(grown),
+             {"btnBreak"},
+             {"btnSave"}},
+        Deed{"UpgradeInAPanel", "card/upgrade", cardDetail::UpgradePanel(ready), {}, {"btnUpgrade"}},
+        Deed{"TakeAMedalOff", "medal/unloadMedal", MedalFitting(1, ready), {}, {"btnEquip"}},
+        Deed{"TakeAStickerOff",
+             "paster/unEquip",
+             CardStickers(ready, false),
+             {"stickers/0/pasterView/btnClick"},
+             {"btnUse", "button2"}},
+        Deed{"SplitManyMedals",
+             "medal/decompositionAll",
+             Medals(),
+             {"btnAutoSplit", "qualityArea/1"},
+             {"btnConfirm", "button2"}},
         Deed{"SplitAMedal", "medal/decomposition", Medals(), {}, {"btnSplit", "button2"}},
         Deed{"StrengthenAMedal", "medal/upgrade", Medals(), {"btnStrengthin", "btnUpgrade"}, {"btnConfirm"}},
         Deed{"ExchangePieces",
@@ -199,6 +234,21 @@ INSTANTIATE_TEST_SUITE_P(
              PeakSeries(),
              {"storeBtn"},
              {"offers/0/btnBuy", "purchaseBtn"}},
+        Deed{"BuyABoxOfThePeakSeries",
+             "peak/exchangeMysteryBox",
+             PeakSeries(),
+             {"storeBtn"},
+             {"dPurchaseBtn", "purchaseBtn"}},
+        Deed{"AskForOtherPeakOffers",
+             "peak/shopRefresh",
+             PeakSeries(),
+             {"storeBtn", "PeakStore/refreshBtn"},
+             {"PeakShopRefreshDialog/refreshBtn"}},
+        Deed{"AskForOtherLadderOffers",
+             "ladder/storeRefresh",
+             Ladder(),
+             {"btnShop", "btnRefresh"},
+             {"btnRenew"}},
         Deed{"SignUpForAWar", "guildWar/sign", EnterGuild(), {"btnWar"}, {"btnSign", "button2"}},
         Deed{"SendAGuard", "guildWar/deploy", EnterGuild(), {"btnWar", "post1"}, {"members/1/btnPlace"}},
         Deed{"AcceptAFriend", "friends/accept", Friends(), {"add", "btnApply"}, {"applicants/0/btnAgree"}},
