@@ -1,5 +1,6 @@
-// What a manager does all over the game, where it fails. A busy server's refusal leaves all as it was, and the same
-// touches do it a moment later. What he can't pay isn't asked for: he is told where to get more.
+// What a manager does all over the game, where it fails. A busy server's refusal leaves all as it was. A moment
+// later the same touches do it, and once, though the answer is lost: then he has what the server says. What he
+// can't pay isn't asked for: he is told where to get more.
 #include <regex>
 
 #include "features/cardDetail/panels/Panels.h"
@@ -64,22 +65,36 @@ struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
   }
 };
 
+// Without what only tells of how he came by it
+void forgetAsides(const Value& told) {
+  if (told.isRecord())
+    for (const char* aside : {"add", "advanceTmp", "ptid", "teamType", "friendsCount", "friendsLimit"})
+      told.take(aside);
+  for (const auto& [name, part] : told.entries()) forgetAsides(part);
+  for (const Value& part : told.items()) forgetAsides(part);
+}
+
+Value account() {
+  const Value all = Value::list({stored::PlayerInfo.get(), stored::PlayerTeams.get(),
+                                 PlayerCardsMapModel().data, ItemsMapModel.getMap(), EquipsMapModel.getMap(),
+                                 EquipPieceMapModel.getMap(), CardPastersMapModel.getMap(),
+                                 PlayerMedalsMapModel.getMap(), PlayerPiecesMapModel.getMap()})
+                        .clone();
+  forgetAsides(all);
+  return all;
+}
+
 std::string nameOf(const testing::TestParamInfo<Deed>& deed) { return deed.param.name; }
 
 struct RefusedDeeds : Deeds {};
 
-TEST_P(RefusedDeeds, HaveNotHappenedAndCanBeDoneAgain) {
+TEST_P(RefusedDeeds, HaveNotHappenedAndHappenOnceAfterwards) {
   const auto& [name, request, where, way, touches] = GetParam();
   go(where);
   settle();
   tapAll(way);
   c.seconds(3);  // until toasts have gone
-  const auto account = [] {
-    return Value::list({stored::PlayerInfo.get(), stored::PlayerTeams.get(), PlayerCardsMapModel().data,
-                        ItemsMapModel.getMap(), EquipsMapModel.getMap(), PlayerMedalsMapModel.getMap(),
-                        PlayerPiecesMapModel.getMap()});
-  };
-  const Value before = account().clone();
+  const Value before = account();
   const std::string shown = page();
   server.refuses = [&](const std::string& path) { return path == request; };  // and tells what it would bring
   tapAll(touches);
@@ -89,8 +104,15 @@ TEST_P(RefusedDeeds, HaveNotHappenedAndCanBeDoneAgain) {
   EXPECT_EQ(account(), before);
   EXPECT_EQ(page(), shown);
   c.seconds(5);  // until a wheel stands still
+  server.once(request, {.fault = Fault::Lost});
   tapAll(touches);
-  EXPECT_EQ(asked(request), 2);
+  tap("button1");  // once more
+  EXPECT_EQ(asked(request), 3);
+  c.seconds(5);
+  const Value after = account();
+  logInAgain();
+  EXPECT_EQ(after, account()) << "what the server has";
+  c.errors();
   EXPECT_TRUE(std::ranges::any_of(
       server.received, [&](const ServerRequest& each) { return each.path == request && each.acts; }));
 }
