@@ -11,6 +11,7 @@
 #include "game/account/Stock.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
+#include "trial/Arena.h"
 #include "trial/Guilds.h"
 
 namespace club {
@@ -22,8 +23,8 @@ struct Deed {
   std::vector<const char*> way, touches;  // the last of these sends the request
 };
 
-// Cards of his, by their ids: one that has grown and has a copy, and one that wears all that he can
-constexpr int grown = 7, copy = 8, ready = 9;
+// Cards of his, by their ids: one that has grown and has a copy, one that wears all that he can, and a new one
+constexpr int grown = 7, copy = 8, ready = 9, young = 10;
 Target cardPage(int pcid, int number) { return CardDetail(Value::list({pcid}), 0, Value(), number, false); }
 
 struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
@@ -32,6 +33,7 @@ struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
     club.info["vip"].set("lvl", 3);
     club.remembered("friends")["friends"].set("manager7", Value::record());
     joinGuild(club, 2, 1);  // he leads it
+    for (const char* medal : {"silverM", "goldM"}) arenaOf(club)["medals"].set(medal, 9'999);
     giveCards();
     logInAgain();
     stored::IsOpenBeginnerCarnival.set(true);
@@ -48,8 +50,10 @@ struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
       const Value slots = card["equips"];
       club.give({{"eqs", goods(slots[0]["eid"])}, {"equipPiece", goods(slots[1]["eid"], 999)}});
     }
+    club.card("Acudim4").set("pcid", young);
     const Value given = club.give({{"medal", Value::list({{{"id", 1001}, {"num", 2}}})},
                                    {"paster", goods("83")},
+                                   {"pasterPiece", goods(2, 9'999)},
                                    {"cardPiece", goods(generalPiece, 9'999)}});
     ask(server, "medal/equip", {{"pcid", ready}, {"pmid", given["medal"][0]["pmid"]}, {"position", 1}});
     ask(server, "paster/equip", {{"pcid", ready}, {"ptid", given["paster"][0]["ptid"]}});
@@ -75,11 +79,12 @@ void forgetAsides(const Value& told) {
 }
 
 Value account() {
-  const Value all = Value::list({stored::PlayerInfo.get(), stored::PlayerTeams.get(),
-                                 PlayerCardsMapModel().data, ItemsMapModel.getMap(), EquipsMapModel.getMap(),
-                                 EquipPieceMapModel.getMap(), CardPastersMapModel.getMap(),
-                                 PlayerMedalsMapModel.getMap(), PlayerPiecesMapModel.getMap()})
-                        .clone();
+  const Value all =
+      Value::list({stored::PlayerInfo.get(), stored::PlayerTeams.get(), PlayerCardsMapModel().data,
+                   ItemsMapModel.getMap(), EquipsMapModel.getMap(), EquipPieceMapModel.getMap(),
+                   CardPastersMapModel.getMap(), PlayerMedalsMapModel.getMap(), PlayerPiecesMapModel.getMap(),
+                   PasterPiecesMapModel.getMap()})
+          .clone();
   forgetAsides(all);
   return all;
 }
@@ -190,6 +195,7 @@ INSTANTIATE_TEST_SUITE_P(
 INSTANTIATE_TEST_SUITE_P(
     WithCards, RefusedDeeds,
     testing::Values(
+        Deed{"FeedAPlayer", "card/addExp", cardPage(young, 0), {"btnLevelUp"}, {"level1"}},
         Deed{"Train", "card/advance", cardPage(grown, 2), {}, {"btnTrain"}},
         Deed{"TrainSeveralTimes",
              "card/smartAdvance",
@@ -232,6 +238,11 @@ INSTANTIATE_TEST_SUITE_P(
              cardList::PlayerPieceStore(),
              {},
              {"offers/0/btnBuy", "button2"}},
+        Deed{"MakeASticker",
+             "paster/incorporate",
+             cardList::StickerPieceStore(2),
+             {},
+             {"offers/0/btnBuy", "button2"}},
         Deed{"SaveALineUp", "team/save", LineUp(), {"teamTwo", "automaticBtn"}, {"saveBtn"}},
         Deed{"ClearALineUp",
              "team/clear",
@@ -251,6 +262,16 @@ INSTANTIATE_TEST_SUITE_P(
     InModes, RefusedDeeds,
     testing::Values(
         Deed{"SignUpForATournament", "arena/sign", Arena(), {}, {"silver/btnState", "button2"}},
+        Deed{"LeaveATournament",
+             "arena/unsign",
+             Arena(),
+             {"silver/btnState", "button2"},
+             {"silver/btnState", "button2"}},
+        Deed{"BuyForArenaMedals",
+             "arena/buyArenaStore",
+             Arena(),
+             {"btnStore"},
+             {"offers/0/btnBuy", "purchaseBtn"}},
         Deed{"BuyInThePeakStore",
              "peak/exchangeNormalItem",
              PeakSeries(),
