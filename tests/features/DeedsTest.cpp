@@ -1,6 +1,6 @@
-// What a manager does all over the game, where it fails. A busy server's refusal leaves all as it was. A moment
-// later the same touches do it, and once, though the answer is lost: then he has what the server says. What he
-// can't pay isn't asked for: he is told where to get more.
+// What a manager does all over the game, where it fails. A busy server's refusal leaves all as it was. A
+// moment later the same touches do it, and once, though the answer is lost: then he has what the server says.
+// What he can't pay isn't asked for: he is told where to get more.
 #include <regex>
 
 #include "features/cardDetail/panels/Panels.h"
@@ -23,7 +23,7 @@ struct Deed {
   std::vector<const char*> way, touches;  // the last of these sends the request
 };
 
-// Cards of his, by their ids: one that has grown and has a copy, one that wears all that he can, and a new one
+// Cards of his, by their ids: one that has grown and its copy, one that wears all that he can, and a new one
 constexpr int grown = 7, copy = 8, ready = 9, young = 10;
 Target cardPage(int pcid, int number) { return CardDetail(Value::list({pcid}), 0, Value(), number, false); }
 
