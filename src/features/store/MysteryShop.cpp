@@ -107,7 +107,7 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
 
   Task<> clickBuy(Offer offer, size_t place) {
     const std::string question = trans("buy_player_content", offer.price());
-    if (offer.isSold() || !co_await confirmed("buy_player", question)) co_return;
+    if (!co_await confirmed("buy_player", question)) co_return;
     if (co_await affordable(offer.price()) && co_await isStillThere(offer, place))
       take(co_await buy(req::buyMystery(place)));
   }

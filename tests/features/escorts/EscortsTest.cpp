@@ -56,6 +56,7 @@ TEST_F(EscortsTest, ATourIsSignedGuardedAndPaysOnce) {
   c.back();
   settle();
   EXPECT_EQ(c.text(page("signTxt")), "Sponsors signed: 1/3") << c.tree();
+  EXPECT_TRUE(c.shown(page("signBtn"))) << "the next sponsor";
 }
 
 TEST_F(EscortsTest, ARaiderTakesAPartOfWhatATourPays) {

@@ -24,8 +24,11 @@ TEST_F(LuckyDrawTest, WaitsForWhoHasNotSeenItYet) {
   open(Activities, "Sign");
   c.host().frame(anHour);
   open(Activities, "LuckyDraw");
-  tap("freeDrawBtn");
-  tap("button2");
+  for (int touch = 0; touch < 2; ++touch) {
+    tap("freeDrawBtn");
+    dialogs().closeAll();
+  }
+  EXPECT_EQ(asked("activity/joinDraw"), 1);
   const double had = diamonds();
   c.host().frame(31 * aMinute);
   settle();

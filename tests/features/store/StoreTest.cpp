@@ -152,7 +152,10 @@ TEST_F(StoreTest, ADrawInStepsOffersItsNextStepUntilItIsOver) {
     tap("button2");
     EXPECT_EQ(diamonds(), had - spent);
     leaveResult();
-    if (c.has("againBtn")) tap("closeBtn");
+    if (!c.has("againBtn")) continue;
+    tap("againBtn");
+    EXPECT_EQ(c.toast(), trans("can_buy_is_full")) << "the next step isn't one of ten";
+    tap("closeBtn");
   }
   EXPECT_TRUE(c.shown("finishedBtn")) << c.tree();
   EXPECT_FALSE(c.shown("buyOne") || c.shown("buyTen"));
@@ -432,7 +435,10 @@ TEST_F(StoreTest, NobodyIsExchangedForHimself) {
   EXPECT_EQ(offered(), 2) << "him least of all\n" << c.tree();
   tap("cards/" + placeOf("Maravel") + "/btnClick");
   tap("btnConfirm");
-  choose("btnExchangePlayer2", "Charbonnet");
+  tap("btnExchangePlayer2");
+  EXPECT_EQ(static_cast<ScrollList&>(*c.find("cards")).count(), 1) << "nobody goes twice";
+  tap("cards/" + placeOf("Charbonnet") + "/btnClick");
+  tap("btnConfirm");
   tap("btnExchange");
   EXPECT_EQ(c.toast(), trans("mystery_tip4"));
   c.seconds(5);
@@ -493,6 +499,18 @@ TEST_F(StoreTest, TheAgentStaysThoughNobodyTellsOfHisNewDay) {
     ASSERT_TRUE(c.shown(count)) << c.tree();
     EXPECT_EQ(c.text(count), std::string("<color=#9CDC14>") + most + "</color> / " + most);
   }
+}
+
+TEST_F(StoreTest, TheAgentsPlayersAreSoldOnce) {
+  open(Shop, "agent");
+  tap("scrollView/0/btnBuy");
+  tap("button2");
+  leaveResult();
+  const double had = diamonds();
+  tap("scrollView/0/btnBuy");
+  EXPECT_FALSE(c.has("MessageBox")) << c.tree();
+  EXPECT_EQ(asked("store/buyMystery"), 1);
+  EXPECT_EQ(diamonds(), had);
 }
 
 TEST_F(StoreTest, TheAgentBringsOthersAFewTimes) {

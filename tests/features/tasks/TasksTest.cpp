@@ -117,6 +117,7 @@ TEST_F(TasksTest, WhatIsntDoneLeadsToItsPlace) {
   offer(601, 0, 1);  // a card's last day
   EXPECT_EQ(c.text("scrollView/0/buttonText"), "Collect");
   offer(601, -1, 0);  // it has run out
+  EXPECT_EQ(c.text("scrollView/0/buttonText"), "Go");
   tap("scrollView/0/btnReceive");
   EXPECT_EQ(screen(), Recharge.path);
 }

@@ -88,15 +88,19 @@ TEST_F(MarketTest, WhoHasTooLittleIsLedToTheStore) {
 }
 
 // The server sells by place.
-TEST_F(MarketTest, NobodyIsPaidForWhoHasTakenAnothersPlace) {
-  open(TransferMarket);
-  tap("players/0/btnBuy");
-  const Value other = {{"cid", tables()["InitTransfer"][1]}, {"price", price}};
-  server.once("transfer/info", {.val = {{"info", {{"cnt", 3}, {"cards", Value::list({other})}}}}});
-  tap("button2");
-  EXPECT_EQ(c.toast(), "He is no longer on offer.");
+TEST_F(MarketTest, NobodyIsPaidForWhoHasTakenAnothersPlaceOrCostsMoreByNow) {
+  const Value other = {{"cid", tables()["InitTransfer"][1]}, {"price", price}},
+              dearer = {{"cid", first}, {"price", price + 1}};
+  for (const Value& now : {other, dearer}) {
+    open(TransferMarket);
+    tap("players/0/btnBuy");
+    server.once("transfer/info", {.val = {{"info", {{"cnt", 3}, {"cards", Value::list({now})}}}}});
+    tap("button2");
+    EXPECT_EQ(c.toast(), "He is no longer on offer.");
+    EXPECT_EQ(c.text("players/0/name"), CardModel::catalogue(now["cid"]).getName());
+    c.seconds(5);
+  }
   EXPECT_EQ(asked("transfer/sign"), 0);
-  EXPECT_EQ(c.text("players/0/name"), CardModel::catalogue(other["cid"]).getName());
 }
 
 TEST_F(MarketTest, HisLastCoinCounts) {

@@ -70,6 +70,8 @@ TEST_F(WheelTest, ACouponMakesAPlayerCheaper) {
   c.back();
   settle();
   EXPECT_EQ(c.text("s7Text"), "0");
+  tap("contentParent/2/btnBuyTop");
+  EXPECT_FALSE(c.has("btnBuy")) << "he has no other coupon";
   const std::string renewals = c.text("txtRestTimes");
   tap("btnRefresh");
   tap("button2");
@@ -105,6 +107,7 @@ TEST_F(WheelTest, DrawsOpenChestsThatPayOnce) {
   EXPECT_EQ(diamonds(), before + 20);
   c.back();
   settle();
+  EXPECT_FALSE(c.shown("pointScroll/1/getObj")) << "the others stay closed";
   tap("pointScroll/0/getObj");
   EXPECT_TRUE(c.shown("scrollView/0/claim/finishIcon")) << c.tree();
   c.back();
