@@ -29,6 +29,15 @@ TEST_F(ExchangeTest, ThingsOfEventsBuyGiftsWithinTheirLimits) {
   EXPECT_EQ(asked("activity/worldBossExchange"), 3) << "he had all of them";
 }
 
+TEST_F(ExchangeTest, EachEventHasItsOwnOffers) {
+  const auto offer = [](int event) -> Value { return {{"id", event}, {"exchangeId", event}}; };
+  server.on("activity/worldBossExchangeInfo",
+            {.val = {{"exchangeItem", Value::list({offer(1), offer(99)})}}});
+  open(Activities, "NewYearExchange");
+  EXPECT_TRUE(c.has("offers/0/btnExchange")) << c.tree();
+  EXPECT_FALSE(c.has("offers/1/btnExchange"));
+}
+
 TEST(ExchangeOffer, NeedsEveryThingWhateverItsLimit) {
   const Value record = {{"exchangeId", 1}, {"limitType", 0}, {"exchangeContent", {{"1", 10}, {"2", 0}}}};
   EXPECT_TRUE((Offer{record, {{"item", {{"1", 10}}}}}.isPossible()));

@@ -142,10 +142,12 @@ TEST_F(WheelTest, OthersOnOfferLeaveHisDiamondsAloneWhereTheServerTellsNoneOfThe
   open(Activities, "LuckWheel");
   tap("btnDiscountStore");
   const double had = diamonds();
-  server.once("luckWheel/refresh", {.val = {{"restRefreshTimes", 9}}});
+  server.once("luckWheel/refresh", {.val = {{"restRefreshTimes", 0}}});
   tap("btnRefresh");
   tap("button2");
   EXPECT_EQ(PlayerInfoModel().getDiamond(), had);
+  tap("btnRefresh");
+  EXPECT_FALSE(c.has("MessageBox")) << "that was the last time";
 }
 
 TEST_F(WheelTest, TheLightRestsOnWhatHeHasWon) {
