@@ -190,7 +190,8 @@ SCREEN(activities::pages::Quiz, QuizCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBoard.prefab");
 
 WORDS({"LotteryBoard/tabs", ""}, {"lobbyBoard", "matches"}, {"historyBoard", "your bets"},
-      {"historyBoard/history", ""}, {"historyBoard/prized", "won"}, {"lobbyBoard/letter", leftOut},
+      {"historyBoard/history", ""}, {"historyBoard/prized", "collected # money"},
+      {"historyBoard/amount", "bet # money"}, {"lobbyBoard/letter", leftOut},
       {"lobbyBoard/share", "# of all bets"}, {"tabs/lobby", "matches"}, {"LotteryBoard", ""},
       {"prizedButton", "collect"}, {"winButton", "home win:"}, {"drawButton", "draw:"},
       {"loseButton", "away win:"});

@@ -82,7 +82,7 @@ SCREEN(Stake, StakeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/Lott
 
 WORDS({"LotteryBetting", "your bet"}, {"LotteryBetting/stake", leftOut},
       {"LotteryBetting/units", "units of 1,000K money"},
-      {"LotteryBetting/total", "with what you had on it # money"},
+      {"LotteryBetting/total", "# money with what you had on it"},
       {"LotteryBetting/returns", "brings # money if you are right"});
 
 }  // namespace
