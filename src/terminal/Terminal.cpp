@@ -299,8 +299,8 @@ bool Terminal::develop(const std::string& command, const std::string& rest) {
     say("The tree is in the log.");
   } else if (command == "open" && rest.find('/') != rest.npos) {
     const std::string path = modulePath(trim(rest));
-    if (match::isPartOfMatch(path) && !match::MatchScene::current())
-      say("That is a part of a match.");
+    if (match::isPartOfMatch(path) || match::MatchScene::current())
+      say("No path leads into a match, or out of one.");
     else
       open(path);
   } else if (const auto named = command == "tap" ? stage().root().find(trim(rest)) : nullptr) {

@@ -232,11 +232,17 @@ TEST(Terminal, FillsTheLastSheetWithAList) {
   EXPECT_THAT(player.page(), AllOf(HasSubstr("2 of 2"), HasSubstr("guest 96")));
 }
 
-TEST(Terminal, TellsADeveloperWhatNeedsAMatch) {
-  Player player(20);
-  for (const char* line : {"1", "b", "open ui/controllers/match/formation2/MatchFormationPageCtrl"})
-    player.type(line);
-  EXPECT_THAT(player.page(), AllOf(StartsWith("That is a part of a match."), HasSubstr("HOME")));
+TEST(Terminal, LetsADeveloperNeitherIntoAMatchNorOut) {
+  Player player(1);
+  const auto refuses = [&](const char* path) {
+    player.type(std::string("open ") + path);
+    EXPECT_THAT(player.page(), StartsWith("No path leads into a match, or out of one."));
+  };
+  refuses("ui/controllers/match/formation2/MatchFormationPageCtrl");
+  goToTheStory(player);
+  player.type(player.numberOf("start"));
+  player.type("", 3);
+  refuses("ui/controllers/home/HomeMainCtrl");
 }
 
 TEST(Terminal, EndsByAnyOfItsWords) {

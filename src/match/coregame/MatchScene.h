@@ -22,7 +22,7 @@
 
 namespace club::match {
 
-// Screens and dialogs that nothing can open without a match under way
+// Screens and dialogs that the match alone can open
 inline bool isPartOfMatch(std::string_view path) { return path.starts_with("ui/controllers/match/"); }
 
 enum class MatchEnd { Whistle, Skip, GiveUp };
