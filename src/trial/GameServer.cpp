@@ -1,5 +1,6 @@
 #include "trial/GameServer.h"
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
@@ -10,6 +11,7 @@
 namespace club {
 namespace {
 
+constexpr size_t answersKept = 20;
 constexpr const char* deeds = "deeds";  // nobody waits for these: they are no change
 
 std::string fieldOf(const ServerRequest& request, const char* name) {
@@ -82,7 +84,7 @@ std::vector<std::string> GameServer::answered() const {
 
 GameServer::Wire GameServer::answerTo(ServerRequest request) {
   const std::lock_guard lock(guard_);
-  if (fieldOf(request, "rseq") == "1") unheard_.clear();  // the client has started anew, and counts from 1
+  if (fieldOf(request, "rseq") == "1") answers_.clear();  // the client has started anew, and counts from 1
   tellTime();
   Changes changes;  // that time goes by is none
   for (const auto& happen : happening_) guarded("what time brings", happen);
@@ -99,16 +101,21 @@ GameServer::Wire GameServer::answerTo(ServerRequest request) {
 }
 
 GameServer::Wire GameServer::act(const ServerRequest& request, const Changes& changes) {
-  const std::string number = fieldOf(request, "seq");
-  if (const auto known = unheard_.find(number); known != unheard_.end()) return known->second;
-  auto& first = first_[request.path];
-  if (first.empty()) return answerOfTable(request, changes);
-  Wire answer = std::move(first.front());
-  first.pop_front();
-  if (answer.fault != Fault::Lost) return answer;
-  answer = answerOfTable(request, changes);
-  if (answer.code == "null" && !number.empty()) unheard_[number] = answer;
-  answer.fault = Fault::Lost;
+  const std::string number = fieldOf(request, "seq"), asked = number.empty() ? "" : request.path + number;
+  const auto known = std::ranges::find(answers_, asked, &std::pair<std::string, Wire>::first);
+  if (known != answers_.end()) return known->second;  // it was lost on the way
+
+  bool isLost = false;
+  if (auto& first = first_[request.path]; !first.empty()) {
+    const Wire planned = std::move(first.front());
+    first.pop_front();
+    isLost = planned.fault == Fault::Lost;
+    if (!isLost) return planned;
+  }
+  Wire answer = answerOfTable(request, changes);
+  if (answer.code == "null" && !asked.empty()) answers_.emplace_back(asked, answer);
+  if (answers_.size() > answersKept) answers_.pop_front();
+  if (isLost) answer.fault = Fault::Lost;
   return answer;
 }
 

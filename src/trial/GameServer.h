@@ -144,7 +144,7 @@ class GameServer : public HttpStandIn {
   std::mutex guard_;
   std::map<std::string, Answering> table_;
   std::map<std::string, std::deque<Wire>> first_;
-  std::map<std::string, Wire> unheard_;  // by the request's number: the server has acted
+  std::deque<std::pair<std::string, Wire>> answers_;  // the latest, by path and number: the server has acted
   std::map<std::string, std::function<Value()>> counters_;
   std::vector<std::function<Value()>> together_;
   std::vector<std::function<void()>> happening_;

@@ -76,7 +76,9 @@ TEST_F(TrialServer, ActsOnceHoweverOftenAnAnswerIsLost) {
   EXPECT_EQ(money(), 700);
   EXPECT_EQ(ask(server, "stall/buy", {{"num", 1}}, 5).val["cost"]["curr_num"], 700);
   EXPECT_EQ(money(), 700);
-  EXPECT_EQ(ask(server, "stall/buy", {{"num", 1}}, 6).val["cost"]["curr_num"], 400);
+  for (int times = 0; times < 2; ++times)  // the server can't know whether an answer has come
+    EXPECT_EQ(ask(server, "stall/buy", {{"num", 1}}, 6).val["cost"]["curr_num"], 400);
+  EXPECT_EQ(money(), 400);
 }
 
 TEST_F(TrialServer, CountsAnewWithEveryAnswer) {
