@@ -19,7 +19,7 @@ constexpr struct {
 } names[] = {{10, "Lions of ", ""}, {25, "Wolves of ", ""}, {guildsThere, "", " Owls"}};
 constexpr const char* notices[] = {"Sign in every day, please.", "We play the war to win.",
                                    "Newcomers are welcome here."};
-constexpr int logos = 15, strict = 30;  // the level that every fourth guild asks for
+constexpr int strict = 30;  // the level that every fourth guild asks for
 constexpr size_t mostInLog = 100;
 
 Value guildsOf(const SampleAccount& club) {
@@ -69,7 +69,7 @@ Value bestWarOf(int guild) {
 Value guildAtFirst(int number) {
   const Value guild = {{"gid", std::to_string(number)},
                        {"name", nameOf(number)},
-                       {"eid", 1 + number % logos},
+                       {"eid", 1 + number % guildLogos},
                        {"msg", notices[static_cast<size_t>(number) % std::size(notices)]},
                        {"minPlayerLvl", number % 4 == 0 ? strict : 1},
                        {"requestAcceptType", number % 2},

@@ -14,6 +14,7 @@
 namespace club {
 
 inline constexpr int guildsThere = 30, guildPosts = 13;  // to be guarded in a war
+inline constexpr int guildLogos = 15;
 
 // What the server keeps of a guild: {gid, name, eid, msg, minPlayerLvl, requestAcceptType, cumulativeTotal,
 // members, requests, log}. `members` has {authority, cumulativeTotal, cumulativeTotalLastThreeDay} by `pid`,

@@ -235,7 +235,9 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     return {{"list", activitiesOf(club)}};
   });
   server.on("activity/read", [=](const Value& body) -> Value {
-    knownOf(club, "seen", body["type"].text()).set(body["id"].text(), true);
+    for (const Value& activity : activitiesOf(club).items())
+      if (activity["type"] == body["type"] && activity["id"] == body["id"])
+        knownOf(club, "seen", body["type"]).set(body["id"].text(), true);
     return Value::record();
   });
   server.on("activity/receiveLateGift",

@@ -63,6 +63,13 @@ void letThemTalk(const Talking& of) {
 
 // ---- Messages ----
 
+Value wordsIn(const Value& body) {
+  constexpr size_t longest = 1'000;  // letters
+  const std::string words = body["msg"].text();
+  if (trim(words).empty() || utf8len(words) > longest) throw Refused{"Nobody would read this."};
+  return words;
+}
+
 // Newer than what the client has, the newest first. It has seen them now.
 Value news(const Talking& of, const Value& last) {
   const Value reply = {{"free", std::max(0.0, freeADay - today(of.club)["messages"].num())}};
@@ -119,13 +126,14 @@ void serveMessages(const Talking& of) {
     letThemTalk(of);
     return news(of, body["channel"]);
   });
-  server.on("msg/sendWorld", [=](const Value& body) { return sayToWorld(of, body["msg"]); });
+  server.on("msg/sendWorld", [=](const Value& body) { return sayToWorld(of, wordsIn(body)); });
   server.on("msg/sendGuild", [=](const Value& body) {
     ownGuild(of.club);
-    return sayToAll(of, "guild", body["msg"]);
+    return sayToAll(of, "guild", wordsIn(body));
   });
-  server.on("msg/sendAllServer", [=](const Value& body) { return sayToAll(of, "allServer", body["msg"]); });
-  server.on("msg/sendPlayer", [=](const Value& body) { return sayToPartner(of, body["pid"], body["msg"]); });
+  server.on("msg/sendAllServer", [=](const Value& body) { return sayToAll(of, "allServer", wordsIn(body)); });
+  server.on("msg/sendPlayer",
+            [=](const Value& body) { return sayToPartner(of, body["pid"], wordsIn(body)); });
   server.counter("msgPlayer", [=] { return unread(of, "player"); });
 }
 

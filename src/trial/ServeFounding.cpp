@@ -1,5 +1,5 @@
 // A new player founds his club step by step.
-#include <algorithm>
+#include <vector>
 
 #include "game/club/ClubName.h"
 #include "libs/Text.h"
@@ -22,14 +22,23 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     info.set("s_m", true);
     return {};
   });
-  for (const char* path : {"player/teamlogo", "player/teamuniform", "player/teamname", "player/changeLogo",
-                           "player/changeShirt"})
-    server.on(path, [info](const Value& body) -> Value {
-      if (body.has("name")) expectName(body["name"]);
-      for (const char* field : toFound)
-        if (body.has(field)) info.set(field, body[field]);
+  const auto choose = [&](const char* path, const std::vector<const char*>& fields) {
+    server.on(path, [=](const Value& body) -> Value {
+      for (const char* field : fields) {
+        if (!body.has(field)) throw Refused{"Please choose one."};
+        info.set(field, body[field]);
+      }
       return {};
     });
+  };
+  for (const char* path : {"player/teamlogo", "player/changeLogo"}) choose(path, {"logo"});
+  for (const char* path : {"player/teamuniform", "player/changeShirt"}) choose(path, {"shirt", "spectators"});
+  server.on("player/teamname", [info](const Value& body) -> Value {
+    if (info["lvl"].num() > 1) throw Refused{"Your club has a name."};  // another one costs diamonds
+    expectName(body["name"]);
+    info.set("name", body["name"]);
+    return {};
+  });
 });
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/Prices.h"
+#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "trial/Founding.h"
@@ -102,7 +103,7 @@ Value found(const Lodge& of, const Value& body) {
   const std::string gid = Value(guildsThere + guilds["founded"].num()).text();
   guilds["known"].set(gid, {{"gid", gid},
                             {"name", body["name"]},
-                            {"eid", body["eid"]},
+                            {"eid", wholeIn(body["eid"], 1, guildLogos, "There is no such crest.")},
                             {"msg", ""},
                             {"minPlayerLvl", 1},
                             {"requestAcceptType", 0},
@@ -151,10 +152,11 @@ void serveSearch(const Lodge& of) {
 // ---- Members ----
 
 Value changeRole(const Lodge& of, const Value& body) {
-  const Value promoted = memberOf(of, body["pid"]), before = promoted["authority"], now = body["authority"];
+  constexpr const char* refused = "He can't take this office.";
+  const Value promoted = memberOf(of, body["pid"]), before = promoted["authority"];
   of.need("appointVP");
-  if (now.num() < ViceLeader || now.num() > Member || before.num() == Leader)
-    throw Refused{"He can't take this office."};
+  const int now = wholeIn(body["authority"], ViceLeader, Member, refused);
+  if (before.num() == Leader) throw Refused{refused};
   promoted.set("authority", now);
   of.note({{"operate", "cpos"},
            {"operateAccepter", nameOf(of, body["pid"])},
@@ -270,15 +272,20 @@ Value rename(const Lodge& of, const Value& name) {
   return {{"cost", cost}, {"base", mine(of)["base"]}};
 }
 
+constexpr struct {
+  const char *field, *sent;
+  int first, last;
+} settings[] = {{"eid", "eid", 1, guildLogos},
+                {"requestAcceptType", "isOpen", 0, 1},
+                {"minPlayerLvl", "lvl", 1, highestLevel},
+                {"autoInviteNewPlayer", "invite", 0, 1}};
+
 Value set(const Lodge& of, const Value& body) {
   const Value guild = ownGuild(of.club);
   of.need("information");
-  for (const auto& [field, sent] : {std::pair{"eid", "eid"},
-                                    {"msg", "msg"},
-                                    {"requestAcceptType", "isOpen"},
-                                    {"minPlayerLvl", "lvl"},
-                                    {"autoInviteNewPlayer", "invite"}})
-    guild.set(field, body[sent]);
+  for (const auto& [field, sent, first, last] : settings)
+    guild.set(field, wholeIn(body[sent], first, last, "This can't be chosen."));
+  guild.set("msg", body["msg"].text());
   return {{"base", mine(of)["base"]}};
 }
 

@@ -223,11 +223,12 @@ Value claim(const SampleAccount& club, const Value& level) {
 
 Value display(const SampleAccount& club, const Value& id, const Value& place) {
   const auto [trophies, claimed, displayed] = stateOf(club);
-  if (!trophies.has(id.text()) || place.num() < 1 || place.num() > places)
-    throw Refused{"This trophy can't be put there."};
+  constexpr const char* refused = "This trophy can't be put there.";
+  const std::string chosen = std::to_string(wholeIn(place, 1, places, refused));
+  if (!trophies.has(id.text())) throw Refused{refused};
   for (const auto& [at, shown] : displayed.entries())
     if (shown.text() == id.text()) displayed.set(at, {});
-  displayed.set(place.text(), id.text());
+  displayed.set(chosen, id.text());
   return displayed;
 }
 

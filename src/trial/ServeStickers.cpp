@@ -11,6 +11,7 @@ namespace {
 
 using namespace PasterMainType;
 constexpr double offersChange = 14 * aDay;
+constexpr const char* notCarried = "He doesn't carry this sticker.";
 
 Value rowOf(const Value& sticker) { return tables()["Paster"][sticker["ptcid"].text()]; }
 
@@ -53,7 +54,7 @@ Value takeWith(const Value& list, const Value& ptid) {
 
 Value takeOff(const SampleAccount& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), sticker = takeWith(card.listAt("paster"), body["ptid"]);
-  if (!sticker.isRecord()) throw Refused{"He doesn't carry this sticker."};
+  if (!sticker.isRecord()) throw Refused{notCarried};
   const Value skill = takeWith(card.listAt("skills"), body["ptid"]);
   if (skill.isRecord()) sticker.set("skillLv", skill["lvl"]);  // with all levels that were paid for
   settleSkills(card);
@@ -87,8 +88,11 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("paster/equip", [=](const Value& body) { return putOn(club, body); });
   server.on("paster/unEquip", [=](const Value& body) { return takeOff(club, body); });
   server.on("paster/useSkill", [=](const Value& body) -> Value {
-    const Value card = club.ownCard(body["pcid"]);
-    choose(card, body["newPtid"]);
+    const Value card = club.ownCard(body["pcid"]), ptid = body["newPtid"];
+    if (std::ranges::none_of(card["paster"].elements(),
+                             [&](const Value& one) { return one["ptid"].text() == ptid.text(); }))
+      throw Refused{notCarried};
+    choose(card, ptid);
     return {{"card", card}};
   });
   server.on("paster/decomposition", [=](const Value& body) { return split(club, body["ptid"]); });
