@@ -18,7 +18,7 @@
 namespace club {
 namespace {
 
-constexpr const char* friendly = "friend";
+constexpr const char *friendly = "friend", *ofStory = "quest";
 constexpr const char* kits[] = {"homeShirt", "awayShirt", "homeGkShirt", "awayGkShirt"};
 
 // ---- Sides ----
@@ -99,9 +99,11 @@ Value decidedFor(const SampleAccount& club) {
   return decided.size() > 0 ? onlyGoals(decided.take(0)) : Value();
 }
 
-// A client may say what it likes, so it's played again. Who gives up wins nothing, and reads the score that he left.
+// A client may say what it likes, so it's played again. Who gives up, which only the story allows, wins nothing there, and
+// reads the score that he left.
 Value statisticsOf(const SampleAccount& club, const Value& match, const Value& sent) {
-  const bool isLeft = sent["isGiveUp"].truth() && sent["statistics"].isRecord();
+  const bool isLeft =
+      sent["isGiveUp"].truth() && sent["statistics"].isRecord() && match["baseInfo"]["matchType"] == ofStory;
   return isLeft ? sent["statistics"] : playUnseen(club, match, sent["ops"]);
 }
 

@@ -66,6 +66,10 @@ TEST_F(TrialMatch, HasTheScoreThatWasPlayed) {
     EXPECT_EQ(result["statistics"]["player"]["score"] == 77, isGivenUp);
     if (isGivenUp) EXPECT_EQ(result["settlement"]["star"].num(), 0);
   }
+  ask(server, "friends/request", {{"pidArray", Value::list({{{"pid", "manager3"}}})}});
+  ask(server, "friends/match", {{"pid", "manager3"}});
+  const Value other = ask(server, "match/match", {{"statistics", told}, {"isGiveUp", true}}).val;
+  EXPECT_NE(other["statistics"]["player"]["score"], 77) << "elsewhere goals count, whoever has won";
 }
 
 TEST_F(TrialMatch, OneOfTheStoryIsTheSameForEverybody) {
