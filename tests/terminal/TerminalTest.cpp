@@ -460,6 +460,8 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   };
   waitFor("substitute");
   player.type(player.numberOf("substitute"));
+  player.type(player.numberOf("\\S+ +CFW"));
+  EXPECT_THAT(player.page(), StartsWith("To let Minamikado play in his place, type 11 > 18."));
   player.type(player.numberOf("\\S+ +CFW") + " > " + player.numberOf("\\S+ +\\S+ +Lv"));
   const int leftAt = player.minute();
   const auto isHeld = [&] {
