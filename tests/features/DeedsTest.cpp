@@ -262,6 +262,13 @@ INSTANTIATE_TEST_SUITE_P(
     InModes, RefusedDeeds,
     testing::Values(
         Deed{"SignUpForATournament", "arena/sign", Arena(), {}, {"silver/btnState", "button2"}},
+        Deed{"PlayInTheStory", "quest/accept", StoryMap("Q101", false, Value()), {}, {"startBtn"}},
+        Deed{"PlayForThePowerTarget",
+             "activity/activityTimeLimitChallengeFight",
+             PowerTarget(),
+             {},
+             {"challengeBtn"}},
+        Deed{"PlayAFriend", "friends/match", Friends(), {"manager", "friends/0/btnViewDetail"}, {"btnMatch"}},
         Deed{"LeaveATournament",
              "arena/unsign",
              Arena(),

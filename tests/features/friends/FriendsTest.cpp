@@ -105,6 +105,12 @@ TEST_F(FriendsTest, AFriendWhoWasRemovedInHisProfileLeavesTheList) {
   tap("manager");
   tap("friends/0/btnViewDetail");
   tap("btnDeleteFriend");
+  server.once("friends/remove", {.val = "busy", .code = 9});
+  tap("button2");
+  tap("button2");  // he has read why
+  EXPECT_EQ(c.text("friendsNumber"), "Friends: 2/50") << c.tree();
+  tap("friends/0/btnViewDetail");
+  tap("btnDeleteFriend");
   tap("button2");
   EXPECT_EQ(c.text("friendsNumber"), "Friends: 1/50") << c.tree();
   EXPECT_FALSE(c.shown("friends/1"));

@@ -91,6 +91,16 @@ TEST_F(LeagueTest, ASponsorIsSignedASeasonPlayedAndItsPrizeCollected) {
   EXPECT_EQ(asked("league/start"), 14);
 }
 
+TEST_F(LeagueTest, AMatchThatTheServerRefusesIsNotPlayed) {
+  sign(1);
+  readOn();
+  server.once("league/start", {.val = "Closed for an hour.", .code = 1});
+  tap("startBtn");
+  tap("button2");  // he has read why
+  EXPECT_EQ(asked("match/match"), 0);
+  EXPECT_TRUE(c.shown("startBtn"));
+}
+
 TEST_F(LeagueTest, APrizeComesBeforeTheNextSeason) {
   sign(2);
   season.set("round", 14);
