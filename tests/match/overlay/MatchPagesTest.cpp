@@ -220,8 +220,12 @@ TEST_F(InMatch, TacticsCountAtOnceOnceSomethingWasTouched) {
   c.drag("passTactic", {-40, 0});
   c.slide("passTactic", 5);
   answer("btnConfirm");
-  c.seconds(1);
-  EXPECT_EQ(scene().course->operations().size(), 1u) << "it is as it was";
+  EXPECT_FALSE(c.has("passTactic"));
+  c.seconds(20);  // the match may be waiting for him
+  int changes = 0;
+  for (const auto& [frame, operation] : scene().course->operations().entries())
+    changes += operation.has("tactics");
+  EXPECT_EQ(changes, 1) << "it is as it was";
 
   openTactics();
   c.frames(3);
