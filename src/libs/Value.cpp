@@ -23,14 +23,17 @@ size_t placeOf(const Value::Key& key, size_t places) {
   return named ? static_cast<size_t>(at) : places;
 }
 
+}  // namespace
+
 // A short text as it lies in a value: two words, so that it is compared and looked for without a call. They
 // are put together in registers, as memory written in parts is slow to read at once.
-struct Words {
+struct Value::Words {
   uint64_t first = 0, second = 0;
 
   Words() = default;
   explicit Words(std::string_view text) {
     static_assert(std::endian::native == std::endian::little);
+    static_assert(offsetof(Short, length) == 1 && offsetof(Short, chars) == 2);
     const char* const from = text.data();
     const size_t size = text.size();
     uint64_t low = 0, high = 0;  // the characters
@@ -42,14 +45,14 @@ struct Words {
     } else {
       for (size_t i = 0; i < size; ++i) low |= uint64_t{static_cast<uint8_t>(from[i])} << 8 * i;
     }
-    first = static_cast<uint64_t>(Value::Kind::Text) | size << 8 | low << 16;
+    first = static_cast<uint64_t>(Kind::Text) | size << 8 | low << 16;
     second = low >> 48 | high << 16;
   }
-  explicit Words(const Value& value) { std::memcpy(this, &value, sizeof *this); }
+  explicit Words(const Value& value) { std::memcpy(this, &value.wide_, sizeof *this); }
   bool operator==(const Words&) const = default;
   Value value() const {
     Value text;
-    std::memcpy(&text, this, sizeof text);
+    std::memcpy(&text.wide_, this, sizeof *this);
     return text;
   }
 
@@ -66,8 +69,6 @@ struct Words {
     return word;
   }
 };
-
-}  // namespace
 
 struct Value::TextNode : Node {
   std::string text;
@@ -186,9 +187,8 @@ Value::Value(std::string_view text) {
     wide_ = {Kind::Text, isLong, {.node = new TextNode(text)}};
     return;
   }
-  static_assert(offsetof(Short, length) == 1 && offsetof(Short, chars) == 2);  // as `Words` has them
   const Words words(text);
-  std::memcpy(this, &words, sizeof words);
+  std::memcpy(&wide_, &words, sizeof words);
 }
 
 Value::Value(std::initializer_list<Entry> entries) : Value(record(entries)) {}
@@ -217,10 +217,9 @@ Value Value::joined(const Value& record, const Value& other) {
 }
 
 void Value::swap(Value& other) noexcept {
-  Wide mine;
-  std::memcpy(&mine, this, sizeof mine);
-  std::memcpy(this, &other, sizeof mine);
-  std::memcpy(&other, &mine, sizeof mine);
+  const Words mine(*this);
+  copyBytes(other);
+  std::memcpy(&other.wide_, &mine, sizeof mine);
 }
 
 void Value::free(Node* node) {

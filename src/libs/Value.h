@@ -76,11 +76,11 @@ class Value {
   static Value joined(const Value& record, const Value& other);  // records that have no key in common
 
   Value(const Value& other) {
-    std::memcpy(this, &other, sizeof *this);
+    copyBytes(other);
     if (holdsNode()) ++wide_.node->uses;
   }
   Value(Value&& other) noexcept {
-    std::memcpy(this, &other, sizeof *this);
+    copyBytes(other);
     other.short_.kind = Kind::Absent;
   }
   // What a record hands out is a copy: `record["price"] = 5` would change nothing, and doesn't compile.
@@ -146,6 +146,7 @@ class Value {
     Kind kind;
     explicit Node(Kind k);
   };
+  struct Words;
   struct TextNode;
   struct ListNode;
   struct RecordNode;
@@ -176,6 +177,8 @@ class Value {
 
   Value(ObjectTag, std::shared_ptr<Shared> object);
   explicit Value(Node* node) { wide_ = {node->kind, isLong, {.node = node}}; }
+  // Whatever it holds: a short text takes the same place.
+  void copyBytes(const Value& other) { std::memcpy(&wide_, &other.wide_, sizeof wide_); }
   bool holdsNode() const { return kind() > Kind::Text || (kind() == Kind::Text && short_.length == isLong); }
   static void free(Node* node);
   std::shared_ptr<Shared> object() const;
