@@ -32,6 +32,9 @@ struct DialogBoxData {
 
 using Box = std::shared_ptr<DialogFrame>;
 
+// Orders for a box that must not lie below others
+inline constexpr int aboveScreens = 10000, aboveAll = 20010;
+
 // Over everything else, and not closed by a touch beside it
 inline constexpr DialogOptions boxOptions{.mode = DialogMode::Overlay, .touchClose = false};
 Box showBox(DialogBoxData data, const DialogOptions& options = boxOptions);

@@ -13,8 +13,6 @@
 
 namespace club {
 
-constexpr int aboveDialogs = 20010;  // the order of what tells of a failure
-
 // What a request is made of
 
 Value bodyOf(const char* path, std::span<const RequestField> fields, std::vector<Value> values) {
@@ -83,9 +81,8 @@ Task<Retry> defaultOnFailed(Reply reply) {
     const FailureHandler handler = own->second;
     co_return co_await handler(reply);
   }
-  if (isLost(reply))
-    co_return co_await retried(trans("tips"), reply.msg, aboveDialogs) ? Retry::Yes : Retry::No;
-  co_await alerted(trans("tips"), reply.msg, aboveDialogs);
+  if (isLost(reply)) co_return co_await retried(trans("tips"), reply.msg, aboveAll) ? Retry::Yes : Retry::No;
+  co_await alerted(trans("tips"), reply.msg, aboveAll);
   co_return Retry::No;
 }
 
@@ -243,7 +240,7 @@ struct Moves {
 Task<Retry> followServer(Reply reply) {
   if (!reply.val.isText()) co_return Retry::No;
   if (!host().lasting.of<Moves>().another() || !changeServerTo(reply.val.text()))
-    co_await alerted(trans("tips"), trans("server refuse", reply.failed), aboveDialogs);
+    co_await alerted(trans("tips"), trans("server refuse", reply.failed), aboveAll);
   co_return Retry::No;
 }
 

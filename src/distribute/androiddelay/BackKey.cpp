@@ -14,9 +14,7 @@
 namespace club {
 namespace {
 
-constexpr int aboveDialogs = 20010, aboveScreens = 10000;
-
-void refuse(const char* why) { showToast(why)->canvas->order = aboveDialogs; }
+void refuse(const char* why) { showToast(why)->canvas->order = aboveAll; }
 
 Task<> askToLeave() {
   if (co_await confirmed("title_exit_confirm", "exit_confirm", aboveScreens)) host().quit();

@@ -10,8 +10,6 @@
 namespace club {
 namespace {
 
-constexpr int aboveScreens = 10000;
-
 struct Exit {
   bool isOffered = true;  // to the publisher's software, by the next press
   Box question;           // the game's own

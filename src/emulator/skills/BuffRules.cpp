@@ -11,8 +11,6 @@
 namespace emulator {
 namespace {
 
-constexpr double lowestAbility = 1;
-
 bool comesAfter(const Ball& ball, std::uint64_t passes) {
   const PassTask* pass = ball.anyPass();
   return pass && pass->skillName != SkillId::None && has(passes, pass->skillName);

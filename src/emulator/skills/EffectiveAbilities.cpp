@@ -9,7 +9,6 @@
 namespace emulator {
 namespace {
 
-constexpr double lowestAbility = 1;
 constexpr double misfit = 0.5;  // what is left of the abilities in a role that he isn't trained for
 
 // Grass troubles visitors with the ball and without it, but not their goalkeeper.

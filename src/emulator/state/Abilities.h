@@ -14,6 +14,7 @@ struct Abilities {
 };
 
 inline constexpr std::size_t abilityCount = 10;
+inline constexpr double lowestAbility = 1;  // duels compare abilities as ratios
 
 // For steps that treat all of them alike, always in this order.
 inline constexpr std::array<double Abilities::*, abilityCount> allAbilities{

@@ -82,15 +82,21 @@ struct Athlete {
   bool isForward() const { return mainRole == MainRole::Forward; }
   bool isMidfield() const { return mainRole == MainRole::Midfielder; }
   bool isBack() const { return mainRole == MainRole::Back; }
-  bool hasRole(int a, int b) const { return role == Role(a) || role == Role(b); }
-  bool isCenterF() const { return hasRole(2, 3) || hasRole(4, 4); }
-  bool isLeftSideF() const { return hasRole(1, 6); }
-  bool isRightSideF() const { return hasRole(5, 10); }
+
+  // ---- Parts of the grid in `Role.h` ----
+  template <int... roles>
+  bool hasRole() const {
+    return ((role == Role(roles)) || ...);
+  }
+  bool isCenterF() const { return hasRole<2, 3, 4>(); }
+  bool isLeftSideF() const { return hasRole<1, 6>(); }
+  bool isRightSideF() const { return hasRole<5, 10>(); }
   bool isSideF() const { return isLeftSideF() || isRightSideF(); }
-  bool isLeftSideGuard() const { return hasRole(16, 21); }
-  bool isRightSideGuard() const { return hasRole(20, 25); }
-  bool isLeftSideMidField() const { return hasRole(11, 11); }
-  bool isRightSideMidField() const { return hasRole(15, 15); }
+  bool isLeftSideMidField() const { return hasRole<11>(); }
+  bool isRightSideMidField() const { return hasRole<15>(); }
+  bool isLeftSideGuard() const { return hasRole<16, 21>(); }
+  bool isRightSideGuard() const { return hasRole<20, 25>(); }
+  bool isCenterBack() const { return hasRole<22, 23, 24>(); }
 };
 
 }  // namespace emulator

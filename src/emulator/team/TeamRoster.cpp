@@ -102,7 +102,7 @@ void assignTeamRole(Team& team) {
 void updateDcInfo(Team& team) {
   Best<Athlete*> best;
   for (Athlete* athlete : team.athletes) {
-    if (!athlete->hasRole(22, 23) && !athlete->hasRole(24, 24)) continue;
+    if (!athlete->isCenterBack()) continue;
     ++team.dcCount;
     const Abilities& abilities = getAbilities(*athlete);
     best.offer(athlete, abilities.pass + abilities.dribble + abilities.shoot);

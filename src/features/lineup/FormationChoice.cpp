@@ -2,6 +2,7 @@
 // time the choice opens among those where the player found the last one.
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/match/MatchConstants.h"
 #include "game/team/LineUps.h"
 #include "game/team/PitchPlaces.h"
 #include "game/team/PlayerTeamsModel.h"
@@ -31,7 +32,6 @@ constexpr Tab tabs[] = {
     {"category4", byForwards, "formationCategory2", 1},  // one forward
     {"category5", byForwards, "formationCategory2", 2}, {"category6", byForwards, "formationCategory2", 3}};
 
-constexpr int playersOnField = 11;
 constexpr Vec2 pitchSize{180, 240};
 constexpr Cells fiveInALine = {.view = {1040, 616}, .cell = {200, 300}, .space = {8, 8}};
 
@@ -55,9 +55,9 @@ struct FormationItem : View {
   // Ten shirts and the goalkeeper's, as the club plays at home
   FormationItem() {
     const PlayerInfoModel me;
-    for (int i = 1; i <= playersOnField; ++i) {
+    for (int i = 1; i <= match::PlayersNumOnField; ++i) {
       const auto shirt = make<Image>();
-      if (i == playersOnField)
+      if (i == match::PlayersNumOnField)
         dress(*shirt, me.getTeamUniform("homeGkShirt"));
       else if (me.isUseSpecificTeam())
         dressInPreset(*shirt, me.getSpecificTeam());

@@ -5,6 +5,7 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
+#include "game/match/MatchConstants.h"
 #include "game/team/KeyRoles.h"
 #include "game/team/LineUps.h"
 #include "host/Words.h"
@@ -17,8 +18,7 @@ using namespace team;
 
 namespace {
 
-constexpr int playersNumber = 11;
-constexpr double barHeight = 60, boardHeight = barHeight * playersNumber;
+constexpr double barHeight = 60, boardHeight = barHeight * match::PlayersNumOnField;
 const std::string texts = "formation_keyPlayer_";
 const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Formation/Images/";
 
@@ -78,7 +78,7 @@ struct KeyPlayerView : DialogView {
   std::vector<std::shared_ptr<PlayerBar>> bars;
   std::vector<std::shared_ptr<Marker>> markers;  // by role
   KeyPlayerView() {
-    for (size_t row = 0; row < playersNumber; ++row) {
+    for (size_t row = 0; row < match::PlayersNumOnField; ++row) {
       bars.push_back(addPart<PlayerBar>(*content, std::to_string(row + 1)));
       static_cast<Node&>(*bars.back()).position.y = heightOf(row);  // the bar has a text called position
     }

@@ -15,8 +15,6 @@ namespace {
 
 using playback::pick;
 
-constexpr const char* unknownModel = "MPendrow01";
-
 // ---- What is drawn from ----
 
 constexpr const char* faceMeshes[] = {"Face1", "Face2", "FaceOrlique", "FaceQvaristo"};
@@ -93,12 +91,15 @@ struct KnownLooks {
 
 }  // namespace
 
+std::string knownModel(const std::string& modelID) {
+  return tables()["CardModel"].has(modelID) ? modelID : "MPendrow01";
+}
+
 const PlayerModelData& createPlayerData(const std::string& modelID) {
   auto& known = service<KnownLooks>().byModel;
   const auto found = known.find(modelID);
   if (found != known.end()) return found->second;
-  const Value models = tables()["CardModel"];
-  return known.emplace(modelID, lookOf(models[models.has(modelID) ? modelID : unknownModel])).first->second;
+  return known.emplace(modelID, lookOf(tables()["CardModel"][knownModel(modelID)])).first->second;
 }
 
 PlayerModelData getRandomModelData() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Tables.h"
+#include "game/looks/PlayerLook.h"
 #include "game/match/KitChoice.h"
 #include "game/team/Tactics.h"
 #include "host/Session.h"
@@ -13,8 +14,6 @@ namespace club::match {
 namespace {
 
 using namespace SpecificPosNum;
-
-constexpr const char* unknownModel = "MPendrow01";
 
 // What a side is when the server doesn't say.
 struct SideRow {
@@ -52,9 +51,8 @@ void completeTeam(const Value& team, const SideRow& row) {
 void dress(const Value& athlete, const Value& card) {
   if (card.has("name2")) athlete.set("name", card["name2"]);
   athlete.set("picIndex", card["picIndex"]);
-  const Value models = tables()["CardModel"];
-  const std::string wanted = card["modelID"].text(), modelID = models.has(wanted) ? wanted : unknownModel;
-  const Value model = models[modelID];
+  const std::string modelID = knownModel(card["modelID"].text());
+  const Value model = tables()["CardModel"][modelID];
   athlete.set("modelID", modelID);
   for (const char* look : looks) athlete.set(look, model[look]);
   athlete.set("height", std::clamp(model["height"].num(), 160.0, 210.0));

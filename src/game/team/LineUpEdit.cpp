@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/match/MatchConstants.h"
 #include "game/requests/Team.h"
 #include "game/team/KeyRoles.h"
 #include "game/team/Tactics.h"
@@ -9,8 +10,6 @@
 
 namespace club::team {
 namespace {
-
-constexpr long playersOnField = 11;
 
 // Cards may have been sold or spent.
 void forgetMissingCards(const Value& team) {
@@ -72,7 +71,7 @@ bool LineUpEdit::changed() const { return team != before_ || nowTeamId != played
 // Two cards of one player may both sit on the bench, but only one may start.
 std::string LineUpEdit::problem() const {
   const std::vector<CardModel> starters = cardsOn({team["init"]});
-  if (starters.size() != playersOnField) return "formation_validType_initPlayers_notEnough";
+  if (starters.size() != match::PlayersNumOnField) return "formation_validType_initPlayers_notEnough";
   if (anyTwice(starters, &CardModel::getBaseID) || anyTwice(cardsOn({team["rep"]}), &CardModel::getCid))
     return "formation_validType_hasSamePlayer";
   return "";

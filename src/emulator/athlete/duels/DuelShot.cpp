@@ -9,7 +9,6 @@
 namespace emulator {
 namespace {
 
-constexpr double blockReach = 3;         // m from the shooter
 constexpr double goalkeeperShare = 0.4;  // of the sum of his abilities counts for a save
 constexpr double blockerShare = 0.25;    // of stealing and intercepting counts for a block
 constexpr double knifeShareInBlocks = 0.3;

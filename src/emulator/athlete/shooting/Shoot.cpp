@@ -21,10 +21,6 @@ constexpr double normalShootReach = 20;  // m from the goal's centre
 constexpr double shootScore = 0.5;
 constexpr double forcedShootFactor = 10000;  // near the goal nothing else is considered
 
-// ---- What others do about it ----
-
-constexpr double blockReach = 3;  // m
-
 Vec2 drawTarget(Athlete& athlete) {
   return {(1 - 2 * rng(athlete).real()) * field::halfGoalWidth, enemyGoal(athlete).y};
 }

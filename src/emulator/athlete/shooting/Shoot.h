@@ -15,6 +15,8 @@ struct Athlete;
 struct ClipEntry;
 struct Match;
 
+inline constexpr double blockReach = 3;  // m from the shooter: how near opponents have to be
+
 bool isShotFromSpot(const Match& match);
 const ClipEntry& kickOf(const Athlete& shooter);  // the kick that he plays or is about to play
 
