@@ -86,22 +86,37 @@ TEST(Host, OpensPagesLettersAndWhatTheBuildNames) {
   EXPECT_EQ(opened, good);
 }
 
+struct SourceFile {
+  std::string path, code;
+};
+std::vector<SourceFile> sourcesOf(const std::string& layer) {
+  std::vector<SourceFile> all;
+  for (const auto& file : std::filesystem::recursive_directory_iterator(PROJECT_DIR "/src/" + layer)) {
+    if (!file.is_regular_file()) continue;
+    std::ifstream text(file.path());
+    all.push_back({file.path(), {std::istreambuf_iterator<char>(text), {}}});
+  }
+  EXPECT_FALSE(all.empty()) << layer;
+  return all;
+}
+
 // What plays the player, turns the clock or prints the screen: an engine has nothing of the kind to offer.
 TEST(House, NothingAboveTheHostNeedsThatThereIsNoEngine) {
   constexpr const char* headlessOnly[] = {"host/Pointer.h", "host/Printed.h",   "host().frame(",
                                           "host().back(",   "assets().remove(", "http().await(",
                                           "setSoundLength("};
-  int files = 0;
-  for (const std::string layer : {"core", "playback", "tessel", "game", "features", "match", "distribute"})
-    for (const auto& file : std::filesystem::recursive_directory_iterator(PROJECT_DIR "/src/" + layer)) {
-      if (!file.is_regular_file()) continue;
-      std::ifstream text(file.path());
-      const std::string code(std::istreambuf_iterator<char>(text), {});
-      for (const char* used : headlessOnly)
-        EXPECT_EQ(code.find(used), code.npos) << file.path() << ": " << used;
-      ++files;
-    }
-  EXPECT_GT(files, 100);
+  for (const char* layer : {"core", "playback", "tessel", "game", "features", "match", "distribute"})
+    for (const auto& [path, code] : sourcesOf(layer))
+      for (const char* used : headlessOnly) EXPECT_EQ(code.find(used), code.npos) << path << ": " << used;
+}
+
+TEST(House, IncludesPointOneWay) {
+  const std::vector<std::string> layers{"libs",     "host",  "core",       "tessel", "game",
+                                        "features", "match", "distribute", "trial",  "terminal"};
+  for (size_t layer = 0; layer < layers.size(); ++layer)
+    for (const auto& [path, code] : sourcesOf(layers[layer]))
+      for (size_t above = layer + 1; above < layers.size(); ++above)
+        EXPECT_EQ(code.find("#include \"" + layers[above] + '/'), code.npos) << path << ": " << layers[above];
 }
 
 TEST(NativeEvents, GoOutsideIfTheClientDoesNotHandleThem) {
