@@ -23,7 +23,8 @@ foreach(layer ${SCREENS})
 endforeach()
 precompile(trial <trial/Serve.h>)
 
-# Who waits for the game to be built, or for its sanitizers, has more from a short build than from fast screens.
+# Screens are fast enough in any case: where the game is built to be played, or with sanitizers, a short build is worth
+# more.
 if(CLUB_SANITIZE OR NOT BUILD_TESTING)
   compile_quickly(trial tessel game features match distribute)
 endif()

@@ -19,13 +19,13 @@ add_dependencies(terminal-tests club)
 # Their time goes into compiling, not into running.
 compile_quickly(host-tests core-tests tessel-tests game-tests features-tests match-tests distribute-tests)
 
-# Four players at random, each another one and always the same. Only without sanitizers can they watch the memory.
+# Each seed plays differently, and always in the same way. Only without sanitizers can they watch the memory.
 foreach(seed RANGE 1 4)
   add_test(NAME monkey-${seed} COMMAND monkey ${seed} 15000)
 endforeach()
 add_test(NAME monkey-spoiled COMMAND monkey 4 8000 spoiled)  # some answers come damaged
 
-# The same client has to do with servers that word their answers otherwise (trial/Manner.h).
+# The client has to understand servers that word their answers in other ways, too (trial/Manner.h).
 if(NOT CLUB_SANITIZE)
   foreach(manner texts lists)
     foreach(screens game features match terminal)
