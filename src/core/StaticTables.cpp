@@ -5,7 +5,6 @@
 #include <sstream>
 
 #include "libs/Json.h"
-#include "libs/Number.h"
 
 namespace club {
 namespace {

@@ -6,7 +6,6 @@
 #include <unordered_map>
 #include <unordered_set>
 
-#include "libs/Number.h"
 #include "libs/Text.h"
 
 namespace club {

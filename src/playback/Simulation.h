@@ -9,7 +9,7 @@
 #include <memory>
 #include <string>
 
-#include "emulator/Initializer.h"
+#include "emulator/state/MatchRecord.h"
 #include "playback/MatchFrame.h"
 
 namespace club::playback {

@@ -11,7 +11,6 @@
 
 #include "game/Screens.h"
 #include "game/pay/Currency.h"
-#include "game/requests/Quest.h"
 #include "host/Controls.h"
 #include "host/Http.h"
 #include "host/Pointer.h"

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "emulator/Initializer.h"
 #include "emulator/harness/Record.h"
 #include "playback/Playback.h"
 #include "playback/Simulation.h"

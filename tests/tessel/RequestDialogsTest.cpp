@@ -6,7 +6,6 @@
 #include "support/Texts.h"
 #include "tessel/Request.h"
 #include "tessel/Startup.h"
-#include "tessel/StoreKeys.h"
 #include "trial/GameServer.h"
 
 namespace club {

@@ -3,7 +3,6 @@
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/account/Records.h"
 #include "game/account/Stock.h"
 #include "game/requests/Store.h"
 #include "tessel/RequestListeners.h"

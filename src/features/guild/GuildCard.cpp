@@ -2,7 +2,6 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "host/Words.h"
 
 namespace club::guild {
 namespace {

@@ -1,6 +1,5 @@
 // The guild's home: its card, its members, and the ways to all that a guild does.
 #include "core/Format.h"
-#include "core/Lang.h"
 #include "features/guild/Guild.h"
 #include "features/guild/Members.h"
 #include "features/guild/Pages.h"

@@ -6,7 +6,6 @@
 #include "core/Config.h"
 #include "core/Lang.h"
 #include "core/TableConstants.h"
-#include "core/Tables.h"
 #include "features/story/Play.h"
 #include "features/story/SoughtPanel.h"
 #include "features/story/Sweep.h"

@@ -23,7 +23,6 @@
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
-#include "tessel/RequestListeners.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/ListView.h"

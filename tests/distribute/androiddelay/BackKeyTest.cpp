@@ -1,7 +1,6 @@
 #include "game/Screens.h"
 #include "host/NativeEvents.h"
 #include "support/Player.h"
-#include "support/Texts.h"
 #include "tessel/BackKey.h"
 #include "tessel/Popups.h"
 #include "tessel/Startup.h"

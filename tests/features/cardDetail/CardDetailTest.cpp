@@ -2,7 +2,6 @@
 #include "features/cardDetail/CardScreen.h"
 #include "features/cardDetail/Look.h"
 #include "game/card/CardPasterModel.h"
-#include "game/requests/Cards.h"
 
 namespace club::cardDetail {
 namespace {

@@ -2,7 +2,6 @@
 #include "game/pay/Affordable.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
-#include "trial/Story.h"
 
 namespace club::charge {
 namespace {

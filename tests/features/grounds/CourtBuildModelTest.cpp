@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "core/Tables.h"
 #include "features/grounds/CourtBuildModel.h"
 #include "support/Client.h"
 

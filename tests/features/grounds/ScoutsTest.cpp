@@ -1,7 +1,6 @@
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "support/ClubTest.h"
-#include "trial/Grounds.h"
 
 namespace club {
 namespace {

@@ -1,4 +1,3 @@
-#include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/team/PlayerTeamsModel.h"

@@ -4,7 +4,6 @@
 #include "features/story/Story.h"
 #include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/requests/Quest.h"
 #include "support/Player.h"
 #include "tessel/StoreKeys.h"
 #include "trial/GameServer.h"

@@ -2,7 +2,6 @@
 #include "Cards.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
-#include "game/card/CardChanges.h"
 #include "tessel/RequestListeners.h"
 
 namespace club {

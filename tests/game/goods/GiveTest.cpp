@@ -1,7 +1,6 @@
 // What the trial club's server tells of a reward must give the client the same club as its next login.
 #include <gmock/gmock.h>
 
-#include "core/Tables.h"
 #include "game/account/Account.h"
 #include "game/goods/Grant.h"
 #include "game/goods/Kinds.h"

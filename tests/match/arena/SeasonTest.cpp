@@ -1,5 +1,4 @@
 // A season of the arena as its manager lives it: from the sign-up to what the medals buy.
-#include "core/Tables.h"
 #include "features/arena/Arena.h"
 #include "game/Screens.h"
 #include "game/account/Stock.h"

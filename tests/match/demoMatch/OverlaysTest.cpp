@@ -2,7 +2,6 @@
 
 #include "match/demoMatch/Overlays.h"
 #include "support/Client.h"
-#include "support/Texts.h"
 
 namespace club::demoMatch {
 namespace {

@@ -11,7 +11,6 @@
 #include "support/Player.h"
 #include "trial/GameServer.h"
 #include "trial/Matches.h"
-#include "trial/Story.h"
 
 namespace club::story {
 namespace {

@@ -4,6 +4,7 @@
 #include <regex>
 #include <set>
 
+#include "emulator/Initializer.h"
 #include "emulator/harness/Record.h"
 #include "match/coregame/actionlayer/UpperBodyLayerHandler.h"
 #include "playback/Simulation.h"
