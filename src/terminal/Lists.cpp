@@ -29,27 +29,23 @@ size_t rowsInView(const ScrollList& list) {
 }
 bool showsAll(const ScrollList& list) { return rowsInView(list) == list.count(); }
 
+double between(const ScrollList& list) { return along(list, list.cells().space); }
 double rowLength(const ScrollList& list) {
   constexpr double least = 10;  // pixels, where rows tell their length themselves
-  return std::max(along(list, list.cells().cell) + along(list, list.cells().space), least);
+  return std::max(along(list, list.cells().cell) + between(list), least);
 }
 
 // How many it has room for. On a phone several may lie beside each other.
 size_t roomOf(const ScrollList& list) {
-  return list.getMaxPerLine() * static_cast<size_t>(std::lround(along(list, list.size) / rowLength(list)));
-}
-
-// It stays where it is, or at its end.
-size_t placeOf(const ScrollList& list) {
-  const size_t first = list.getStartVisibleItemIndex();
-  return first > 0 && list.isAtEnd() ? list.count() : first;
+  return list.getMaxPerLine() *
+         static_cast<size_t>(std::lround((along(list, list.size) + between(list)) / rowLength(list)));
 }
 
 void makeRoom(ScrollList& list, size_t rows, size_t place) {
   list.size = list.cells().view;
   if (rows > roomOf(list)) {
     widthOf(list) = across(list, list.cells().cell);
-    lengthOf(list) = static_cast<double>(rows) * rowLength(list);
+    lengthOf(list) = static_cast<double>(rows) * rowLength(list) - between(list);
   }
   list.scrollToCellImmediate(place);
 }
@@ -76,20 +72,26 @@ void find(const Node& node, Found& lists, bool isInRow = false) {
 
 }  // namespace
 
+// With all that takes room on it
 Page Lists::read() {
   inSight_.clear();
   for (const auto& layer : stage().root().children())
     if (canReach(*layer)) find(*layer, inSight_);
   stage().sweep();  // what a row has shown before it was taken for another
   Page page = pageOf(stage().root());
-  Numbers().give(page);  // for the room that they take
+  page.hidesRows =
+      std::ranges::any_of(inSight_, [](const auto& list) { return !isPaged(list) && !showsAll(*list); });
+  Numbers().give(page);
   return page;
 }
 
 Lists::Filled Lists::now(const Page& page, Window window) const {
   constexpr size_t endlessly = 10'000;  // lines
   const Sheet all = layOut(page, {.rows = endlessly, .columns = window.columns});
-  Filled state{.lists = {}, .window = window, .lines = all.lines.size() + all.bars.size()};
+  Filled state{.lists = {},
+               .window = window,
+               .lines = all.lines.size() + all.bars.size(),
+               .sheets = layOut(page, window).count};
   for (const auto& list : inSight_) state.lists.push_back({&*list, list->count(), list->size});
   return state;
 }
@@ -97,22 +99,42 @@ Lists::Filled Lists::now(const Page& page, Window window) const {
 Page Lists::fill(Window window) {
   Page page = read();
   if (!inSight_.empty() && now(page, window) != filled_) {
-    for (const auto& list : Found(inSight_))
+    Found lists(inSight_);
+    std::ranges::stable_sort(lists, {},
+                             [](const auto& list) { return list->count(); });  // so that one shows all
+    for (const auto& list : lists)
       if (!isPaged(list)) fill(*list, page, window);
     filled_ = now(page, window);
   }
-  page.hidesRows =
-      std::ranges::any_of(inSight_, [](const auto& list) { return !isPaged(list) && !showsAll(*list); });
+  lastSeen_.clear();
+  for (const auto& list : inSight_) lastSeen_[&*list] = list->getEndVisibleItemIndex();
   return page;
+}
+
+// It stays where it is, or at its end. Who has been led there goes on after the last row that he has seen.
+size_t Lists::placeOf(const ScrollList& list) const {
+  const size_t first = list.getStartVisibleItemIndex();
+  if (first == 0 || !list.isAtEnd()) return first;
+  const auto seen = lastSeen_.find(&list);
+  const bool wasLed = seen != lastSeen_.end() && seen->second + 1 >= first;
+  return wasLed ? seen->second + 1 : list.count();
+}
+
+// What he has chosen in it stays in sight, though the rest of the page may need more room now.
+void Lists::fill(ScrollList& list, Page& page, Window window) {
+  fill(list, page, window, placeOf(list));
+  const bool isChosenHere = chosen_.list.lock().get() == &list;
+  if (isChosenHere &&
+      (chosen_.row < list.getStartVisibleItemIndex() || chosen_.row > list.getEndVisibleItemIndex()))
+    fill(list, page, window, chosen_.row);
 }
 
 // A row may take several lines, or share one with others, so the page itself tells how many it holds: by leaps, as
 // it's read for each. Where it needs several sheets without that, the list takes what is free on them.
-void Lists::fill(ScrollList& list, Page& page, Window window) {
-  const size_t place = placeOf(list);
+void Lists::fill(ScrollList& list, Page& page, Window window, size_t place) {
   const auto resize = [&](size_t rows) { makeRoom(list, rows, place), page = read(); };
   const auto sheets = [&] { return layOut(page, window).count; };
-  if (isLengthened(list)) resize(0);
+  resize(0);
   const size_t least = sheets();
   const auto fits = [&](size_t rows) { return resize(rows), sheets() <= least; };
   size_t rows = roomOf(list), leap = 1;
@@ -121,11 +143,20 @@ void Lists::fill(ScrollList& list, Page& page, Window window) {
   resize(rows);
 }
 
+void Lists::follow(const Node& touched) {
+  chosen_ = {};
+  const Node* row = &touched;
+  for (Node* around = touched.parent(); around; row = std::exchange(around, around->parent()))
+    if (auto* list = dynamic_cast<ScrollList*>(around))
+      chosen_ = {list->held<ScrollList>(), static_cast<size_t>(Value(row->name).toint())};
+}
+
 bool Lists::haveMore() const {
   return !std::ranges::all_of(inSight_, [](const auto& list) { return list->isAtEnd(); });
 }
 
 void Lists::turn() {
+  chosen_ = {};
   const bool beginAnew = !haveMore();
   for (const auto& list : inSight_)
     if (beginAnew || !list->isAtEnd()) terminal::turn(*list);

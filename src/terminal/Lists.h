@@ -1,6 +1,7 @@
 // A list shows as many rows as a phone has room for. On a page it takes the lines that are free, and `n` goes on in it.
 #pragma once
 
+#include <map>
 #include <memory>
 #include <utility>
 #include <vector>
@@ -15,6 +16,7 @@ class Lists {
   Page fill(Window window);  // the page in sight, with as many rows as the window holds
   bool haveMore() const;     // further on
   void turn();               // to what comes next in each; after the last rows all begin anew
+  void follow(const Node& touched);
 
  private:
   struct Filled {
@@ -26,15 +28,22 @@ class Lists {
     };
     std::vector<Length> lists;
     Window window;
-    size_t lines = 0;
+    size_t lines = 0, sheets = 0;
     bool operator==(const Filled&) const = default;
   };
   std::vector<std::shared_ptr<ScrollList>> inSight_;  // but for those that show all by themselves
   Filled filled_;                                     // so it was when the page was full
+  std::map<const ScrollList*, size_t> lastSeen_;      // rows
+  struct {
+    std::weak_ptr<ScrollList> list;
+    size_t row = 0;
+  } chosen_;
 
   Page read();
   Filled now(const Page& page, Window window) const;
+  size_t placeOf(const ScrollList& list) const;
   void fill(ScrollList& list, Page& page, Window window);
+  void fill(ScrollList& list, Page& page, Window window, size_t place);
 };
 
 void turn(ScrollList& list);  // by as much as shows; after the end it begins again

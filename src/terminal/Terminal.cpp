@@ -234,6 +234,7 @@ void Terminal::touch(const std::string& line) {
     holds_ = true;
   }
   if (rest.empty() && isSeat(*touched->view)) hint(howToReplace(choices_, *touched, name));
+  lists_.follow(*touched->view);
   const Node* const tabs = tabsAround(*touched->view);
   if (tabs && hasRole(*tabs, ofPart))
     followed_ = touched->key;

@@ -781,6 +781,12 @@ TEST(Terminal, ShowsWhatIsChosenInAWholeListFromItsBeginning) {
   EXPECT_THAT(player.page(), HasSubstr("ACTIVITY  1 of "));
 }
 
+TEST(Terminal, KeepsInSightWhatIsChosenInAList) {
+  Player player(40);
+  for (const char* line : {"1", "b", "activities", "n", "n", "n", "exchange"}) player.type(line, 2);
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("Gifts for the things"), HasSubstr("(chosen)")));
+}
+
 TEST(Terminal, ShowsAListAsAWholeUntilSomethingIsChosen) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line);
