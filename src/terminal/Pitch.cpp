@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "libs/Text.h"
+#include "terminal/Touch.h"
 #include "terminal/Words.h"
 
 namespace club::terminal {
@@ -110,13 +111,15 @@ void addPitch(const match::MatchScene& match, Window window, std::vector<std::st
   std::ranges::move(pitchFromAbove(match, static_cast<int>(rows)), std::back_inserter(lines));
 }
 
-// In a small window what is told beside the match gives way to it, the last first; unless it's too small for both.
+// In a small window what is told beside the match gives way to it, the last first; unless it's too small for both, or
+// the match waits until he has read it.
 void makeRoomForPitch(const match::MatchScene& match, Window window, Page& page) {
+  const auto waits = [](const Choice& choice) { return choice.leadsOn && !isMove(choice); };
   const auto isText = [](const Entry& entry) { return entry.choices.empty(); };
   const auto onlyTells = [&](const Part& part) {
     return std::ranges::all_of(part.loose, isText) && std::ranges::all_of(part.rows, isText);
   };
-  if (isDeserted(match)) return;
+  if (isDeserted(match) || std::ranges::any_of(choicesOf(page), waits)) return;
   Page rest = page;
   while (freeLines(rest, window) < least + border) {
     const auto last = std::find_if(rest.body.rbegin(), rest.body.rend(), onlyTells);

@@ -57,6 +57,11 @@ TEST_F(PitchFromAbove, GoesBeforeWhatIsToldBesideAMatch) {
   putAllOnPitch({1, 0, 10});
   makeRoomForPitch(scene(), {9, 40}, page);
   EXPECT_EQ(page.body.size(), 5u) << "there is room for neither";
+  Page atBreak = page;
+  atBreak.body[1].loose.push_back(
+      {"break", {}, {{.view = choice, .label = "go on", .key = "on", .leadsOn = true}}});
+  makeRoomForPitch(scene(), window, atBreak);
+  EXPECT_EQ(atBreak.body.size(), 5u) << "he reads it all";
   makeRoomForPitch(scene(), window, page);
   const std::string left = printed(page);
   EXPECT_THAT(left, testing::HasSubstr("commentary"));
