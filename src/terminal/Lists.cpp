@@ -6,7 +6,6 @@
 #include "host/Pointer.h"
 #include "host/Stage.h"
 #include "host/Task.h"
-#include "terminal/Numbers.h"
 #include "terminal/Words.h"
 #include "tessel/VmButton.h"
 
@@ -81,7 +80,7 @@ Page Lists::read() {
   Page page = pageOf(stage().root());
   page.hidesRows =
       std::ranges::any_of(inSight_, [](const auto& list) { return !isPaged(list) && !showsAll(*list); });
-  Numbers().give(page);
+  numbers_->tryOn(page);
   return page;
 }
 

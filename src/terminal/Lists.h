@@ -7,12 +7,15 @@
 #include <vector>
 
 #include "terminal/Layout.h"
+#include "terminal/Numbers.h"
 #include "tessel/control/ScrollList.h"
 
 namespace club::terminal {
 
 class Lists {
  public:
+  explicit Lists(const Numbers& numbers) : numbers_(&numbers) {}
+
   Page fill(Window window);  // the page in sight, with as many rows as the window holds
   bool haveMore() const;     // further on
   void turn();               // to what comes next in each; after the last rows all begin anew
@@ -31,6 +34,7 @@ class Lists {
     size_t lines = 0, sheets = 0;
     bool operator==(const Filled&) const = default;
   };
+  const Numbers* numbers_;
   std::vector<std::shared_ptr<ScrollList>> inSight_;  // but for those that show all by themselves
   Filled filled_;                                     // so it was when the page was full
   std::map<const ScrollList*, size_t> lastSeen_;      // rows

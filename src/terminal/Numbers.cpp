@@ -71,6 +71,19 @@ Numbers::Given& Numbers::givenOn(const Page& page) {
   return page.dialog ? ofDialogs_[page.dialog] : ofScreens_[screen_ + '\n' + page.title];
 }
 
+Numbers::Given Numbers::knownOn(const Page& page) const {
+  const auto find = [](const auto& all, const auto& key) {
+    const auto found = all.find(key);
+    return found != all.end() && found->second.isRead ? found->second : Given();
+  };
+  return page.dialog ? find(ofDialogs_, page.dialog) : find(ofScreens_, screenName() + '\n' + page.title);
+}
+
+void Numbers::tryOn(Page& page) const {
+  Given given = knownOn(page);
+  for (Entry* entry : entriesOf(page)) give(*entry, page, given);
+}
+
 void Numbers::give(Page& page, bool isRead) {
   Given& given = givenOn(page);
   if (!given.isRead) given = {};

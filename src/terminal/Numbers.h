@@ -15,6 +15,7 @@ namespace club::terminal {
 class Numbers {
  public:
   void give(Page& page, bool isRead = true);  // until a page has been read its numbers may change
+  void tryOn(Page& page) const;               // those that it would get
 
  private:
   struct Given {
@@ -27,6 +28,7 @@ class Numbers {
   std::map<std::shared_ptr<const Node>, Given> ofDialogs_;
 
   Given& givenOn(const Page& page);
+  Given knownOn(const Page& page) const;
 
   static void give(Entry& entry, Page& page, Given& given);
 };

@@ -93,7 +93,7 @@ Terminal::Terminal(Host& host, std::FILE* out)
 // While a request is under way there is nothing, and the last page stays.
 void Terminal::look() {
   const bool isWatched = isWatching();
-  if (isWatched) lists_ = {};
+  if (isWatched) lists_ = Lists(numbers_);
   Page page = isWatched ? pageOf(stage().root()) : lists_.fill({window_.rows - 1, window_.columns});
   if (isWatched || !isEmpty(page)) filledAt_ = now();
   if (now() > filledAt_ && now() < filledAt_ + patience) return;

@@ -47,7 +47,7 @@ class Terminal {
   Host& host_;
   Console console_;
   Numbers numbers_;
-  Lists lists_;
+  Lists lists_{numbers_};
   Standing standing_;
   TopLine top_;
   Page page_;                    // as drawn: what the player has read is what he touches

@@ -10,7 +10,6 @@
 #include "players/AllScreens.h"
 #include "players/Explorer.h"
 #include "terminal/Lists.h"
-#include "terminal/Numbers.h"
 #include "terminal/Words.h"
 
 namespace club::terminal {
@@ -39,7 +38,7 @@ struct ListsOfScreens : testing::Test {
   void lookThrough(const std::string& screen, Window window) {
     const std::string where = format("%s in %zu lines", screen.c_str(), window.rows);
     Numbers numbers;
-    Lists lists;
+    Lists lists(numbers);
     Rows seen;
     Page page = lists.fill(window);
     for (int ends = 0; ends < 2 && page.hidesRows; page = lists.fill(window)) {
