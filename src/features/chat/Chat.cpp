@@ -396,9 +396,8 @@ Request ChatCtrl::sending(const Conversation& to, const std::string& words) cons
   if (to.channel == Guild) return req::sendGuildMessage(words);
   if (to.channel == AllServers) return req::sendGlobalMessage(words);
   if (to.channel == World) return req::sendWorldMessage(words);
-  const auto partner =
-      std::ranges::find(talk.partners(), to.partner, [](const Value& each) { return each["pid"].text(); });
-  return req::sendPlayerMessage((*partner)["pid"], (*partner)["sid"], words);
+  const Value partner = talk.partner(to.partner);
+  return req::sendPlayerMessage(partner["pid"], partner["sid"], words);
 }
 
 // ---- Red packets ----

@@ -57,11 +57,13 @@ std::vector<Value> Talk::add(int channel, const Value& newestFirst) {
 }
 
 void Talk::meet(const Value& message) {
-  if (message["isSelf"].num() == 0 && !knows(partnerIn(message))) partners_.push_back(message["sender"]);
+  if (message["isSelf"].num() == 0 && partner(partnerIn(message)).absent())
+    partners_.push_back(message["sender"]);
 }
 
-bool Talk::knows(const std::string& partner) const {
-  return std::ranges::find(partners_, partner, pidOf) != partners_.end();
+Value Talk::partner(const std::string& pid) const {
+  const auto known = std::ranges::find(partners_, pid, pidOf);
+  return known == partners_.end() ? Value() : *known;
 }
 
 std::vector<Value> Talk::messages(const Conversation& of) const {

@@ -34,6 +34,7 @@ class Talk {
   std::vector<size_t> unopenedEnvelopes() const;              // their places in the guild's channel
 
   const std::vector<Value>& partners() const { return partners_; }
+  Value partner(const std::string& pid) const;  // absent for others
   void putFirst(const Value& partner);
   void remove(const std::string& partner);  // until he writes again
 
@@ -53,7 +54,6 @@ class Talk {
 
   std::vector<Value> add(int channel, const Value& newestFirst);
   void meet(const Value& message);
-  bool knows(const std::string& partner) const;
 };
 
 }  // namespace club::chat
