@@ -1,7 +1,22 @@
-// Prices that stand in no table, and that no answer tells beforehand: the player reads them, and the server
-// takes them. In diamonds, where no other currency is named.
+// Prices that both sides have to know: the player reads them, and the server takes them.
 #pragma once
 
+#include <algorithm>
+#include <cmath>
+
+#include "libs/Value.h"
+
+namespace club {
+
+// Of what becomes dearer with every purchase. The last step holds for all that follow.
+inline double priceAfter(double bought, const Value& steps) {
+  const double last = static_cast<double>(steps.size()) - 1;
+  return steps[std::min(std::floor(std::max(bought, 0.0)), last)].num();
+}
+
+}  // namespace club
+
+// Those that stand in no table, and that no answer tells beforehand. In diamonds, where no other currency is named.
 namespace club::Prices {
 
 inline constexpr int message = 5;                                // to all on the server, once none is free

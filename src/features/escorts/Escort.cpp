@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "core/Prices.h"
 #include "core/Tables.h"
 #include "game/account/Records.h"
 #include "tessel/control/Timer.h"
@@ -89,10 +90,6 @@ bool Escort::hasArrived() const {
 bool Escort::isMapOver() const { return isOver(data["mapEnds"]); }
 
 // Some servers go on counting below 0.
-double Escort::bargainPrice() const {
-  const Value talk = prices()["talkPrice"];
-  const double paid = std::max(0.0, -own("cs_times").num());
-  return talk[std::min(static_cast<size_t>(paid), talk.size() - 1)].num();
-}
+double Escort::bargainPrice() const { return priceAfter(-own("cs_times").num(), prices()["talkPrice"]); }
 
 }  // namespace club::escorts

@@ -4,6 +4,7 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
+#include "core/Prices.h"
 #include "core/Tables.h"
 #include "features/peak/Peak.h"
 #include "game/account/PlayerInfoModel.h"
@@ -34,10 +35,7 @@ struct Box {
 
   int most() const { return row["times_d"].toint(); }
   int left() const { return std::max(0, most() - sold[diamonds]["buyCount"].toint()); }
-  double price() const {  // each costs more than the one before
-    const Value prices = row["price_d"];
-    return prices[std::min(sold[diamonds]["buyCount"].toint(), static_cast<int>(prices.size()) - 1)].num();
-  }
+  double price() const { return priceAfter(sold[diamonds]["buyCount"].num(), row["price_d"]); }
   int mostExchanges() const { return sold[points]["maxBuyCount"].toint(); }
   int exchangesLeft() const { return std::max(0, mostExchanges() - sold[points]["buyCount"].toint()); }
   double pointsForOne() const { return row["price_pp"].num(); }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Config.h"
+#include "core/Prices.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "features/cardList/PieceStore.h"
@@ -34,11 +35,7 @@ struct Item {
 
   int bought() const { return sold["cnt"].toint(); }
   int limit() const { return row["timesLimit"].toint(); }
-  // Some become dearer with every purchase, up to the last step.
-  double price() const {
-    const Value steps = row["price"];
-    return steps.size() == 0 ? 0 : steps[std::min(static_cast<size_t>(bought()), steps.size() - 1)].num();
-  }
+  double price() const { return priceAfter(bought(), row["price"]); }
   ForSale forSale() const {
     const Value contents = row["contents"].clone();
     if (row["bagLimit"].num() > 0) contents.set("bagLimit", row["bagLimit"]);

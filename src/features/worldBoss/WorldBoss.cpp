@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/Lang.h"
+#include "core/Prices.h"
 #include "core/Tables.h"
 
 namespace club::worldBoss {
@@ -28,11 +29,7 @@ std::string rankText(const Value& rank) { return rank.num() > 0 ? rank.text() : 
 double Standing::tries() const { return std::max(0.0, record["matchTimes"].num()); }
 
 // From 0 down, the count tells how many were bought.
-double Standing::price(const Value& prices) const {
-  if (prices.size() == 0) return 0;
-  const auto bought = static_cast<size_t>(std::max(0, -record["matchTimes"].toint()));
-  return prices[std::min(bought, prices.size() - 1)].num();
-}
+double Standing::price(const Value& prices) const { return priceAfter(-record["matchTimes"].num(), prices); }
 
 Standing::Pool Standing::pool() const {
   if (record["grabDiamond"].num() > 0) return Over;
