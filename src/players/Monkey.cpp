@@ -19,6 +19,7 @@
 #include "libs/Json.h"
 #include "libs/Text.h"
 #include "players/Goods.h"
+#include "terminal/Numbers.h"
 #include "terminal/Touch.h"
 #include "tessel/ClickGate.h"
 #include "tessel/SceneStack.h"
@@ -34,6 +35,7 @@ namespace {
 constexpr double frameTime = 1.0 / 32;
 constexpr int levels[] = {0, 1, 5, 20, 40};               // of the manager
 constexpr int goesHomeEvery = 200, restartsOneIn = 1000;  // steps
+constexpr int readsEvery = 10;                            // steps
 constexpr int waysHome = 2000;                            // tries; a match has to be played to its end
 constexpr size_t remembered = 40;
 constexpr int warmUp = 25;                // visits at home, until caches and buffers have found their size
@@ -178,8 +180,23 @@ void Monkey::checkLogAndPrices() {
   if (const std::string paid = prices_.untoldPrices(); !paid.empty() && !isMidnight) fail(paid);
 }
 
+// It can be read in any window.
+void Monkey::checkPage() {
+  constexpr Window windows[] = {{.rows = 23, .columns = 79}, {.rows = 9, .columns = 39}};
+  Page page = pageOf(stage().root());
+  Numbers().give(page);
+  for (const Window window : windows)
+    for (size_t sheet = 1, count = 1; sheet <= count; ++sheet) {
+      const Sheet shown = layOut(page, window, sheet);
+      count = shown.count;
+      for (const Lines& lines : {shown.lines, shown.bars})
+        if (!fit(lines, window.columns)) fail("too wide for a window:\n" + join(lines, "\n"));
+    }
+}
+
 void Monkey::check() {
   look();
+  if (steps_ % readsEvery == 0) checkPage();
   if (answers_ == Answers::Whole) checkLogAndPrices();
   std::map<std::string, std::string> done;  // by the request's number: it may be sent again under its own
   for (const ServerRequest& request : client_.server.received) {

@@ -60,6 +60,7 @@ class Monkey {
   void look();
   void readPrices();
   void checkLogAndPrices();
+  void checkPage();
   void checkAtHome();
   void checkAccount();
   void checkMemory();
