@@ -12,7 +12,7 @@ namespace club {
 namespace {
 
 constexpr double earlyMembers = 0.6;  // who sign in at midnight; the others follow during the day
-constexpr int packets = 5;
+constexpr int packets = 5, daysCounted = 3;
 
 // By what the client calls it: with money or with diamonds
 struct SignIn {
@@ -46,6 +46,24 @@ Value infoOf(const SampleAccount& club) {
           {"redEnvelope", list}};
 }
 
+// What he has contributed counts for three days in the rankings.
+void countLately(const SampleAccount& club) {
+  if (!isInGuild(club)) return;
+  const Value member = ownGuild(club)["members"][club.info["_id"].text()];
+  double sum = 0;
+  for (const auto& [day, contribution] : member["days"].entries())
+    if (day.num() > dayNumber(club) - daysCounted) sum += contribution.num();
+  member.set("cumulativeTotalLastThreeDay", sum);
+}
+
+void contribute(const SampleAccount& club, const Value& member, double contribution) {
+  const Value days = member.recordAt("days");
+  member.add("cumulativeTotal", contribution);
+  days.set(Value(dayNumber(club)).text(), contribution);
+  if (days.size() > daysCounted) days.take((*days.entries().begin()).key);
+  countLately(club);
+}
+
 Value sign(const SampleAccount& club, int way) {
   const Value guild = ownGuild(club), done = signedToday(club),
               member = guild["members"][club.info["_id"].text()];
@@ -53,8 +71,7 @@ Value sign(const SampleAccount& club, int way) {
   const SignIn how = signInBy(way);
   const Value paid = club.pay(how.currency, how.price);
   done.set("way", way);
-  for (const char* total : {"cumulativeTotal", "cumulativeTotalLastThreeDay"})
-    member.add(total, how.contribution);
+  contribute(club, member, how.contribution);
   guild.add("cumulativeTotal", how.contribution);
   noteInLog(guild, club.now(), "sign",
             {{"operate", way == 1 ? "signm" : "signd"},
@@ -85,6 +102,7 @@ Value sendFromBag(const SampleAccount& club, GameServer& server, const Value& bo
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
+  server.beforeEach([=] { countLately(club); });
   server.on("guild/signInfo", [=](const Value&) { return infoOf(club); });
   server.on("guild/sign", [=](const Value& body) {
     return sign(club, wholeIn(body["id"], 1, 2, "There is no such way to sign in."));

@@ -227,6 +227,23 @@ TEST_F(TrialModes, ByTheEveningTheGuildCanSendItsBestPacket) {
   EXPECT_EQ(send(), "");
 }
 
+TEST_F(TrialModes, WhatHeContributesCountsForThreeDays) {
+  joinGuild(club, 1);
+  club.info.set("m", 1e7);
+  const auto lately = [&] {
+    for (const Value& member : ask(server, "guild/mlist").val.items())
+      if (member["_id"] == club.info["_id"]) return member["cumulativeTotalLastThreeDay"].num();
+    return -1.0;
+  };
+  for (const double counted : {10, 20, 30, 30}) {
+    EXPECT_EQ(ask(server, "guild/sign", {{"id", 1}}).refused, "");
+    EXPECT_EQ(lately(), counted);
+    c.host().time.epoch += aDay;
+  }
+  c.host().time.epoch += 20 * aDay;
+  EXPECT_EQ(lately(), 0);
+}
+
 TEST_F(TrialModes, WinsBringAllThatTheExchangeAsksFor) {
   std::set<std::string> won;
   for (int wins = 0; wins < 20; ++wins)
