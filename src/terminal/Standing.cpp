@@ -24,6 +24,11 @@ std::string meaningOf(const Choice& choice) {
   return choice.key + ' ' + withoutWords(nameOf(choice), isFigure);
 }
 
+// Who stands in a row
+std::string subjectOf(const Choice& choice) {
+  return choice.row.empty() ? "" : withoutWords(withoutMarks(choice.row.front()), isFigure);
+}
+
 }  // namespace
 
 // Nor do clocks and marks make another offer of it, but another price does.
@@ -55,6 +60,9 @@ void Standing::note() {
 bool Standing::wasRead(const std::string& line, const Choice& meant) const {
   const Typed before = line.empty() ? Typed() : typed(meant.costs ? knew_ : read_, line);
   if (before.choice && meaningOf(*before.choice) != meaningOf(meant)) return false;
+  // Those below have moved up since a row has gone.
+  const auto stoodHere = std::ranges::find(knew_, meant.key, &Choice::key);
+  if (!line.empty() && stoodHere != knew_.end() && subjectOf(*stoodHere) != subjectOf(meant)) return false;
   if (!meant.costs) return true;
   if (before.isUnclear) return false;
   const auto offer = offers_.find(meant.key);

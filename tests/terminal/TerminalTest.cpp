@@ -618,6 +618,16 @@ TEST(Terminal, TakesWhatIsTypedAheadButForWhatCosts) {
   EXPECT_THAT(player.page(), HasSubstr("left today: 1/2"));
 }
 
+// Who is second moves up when the first has his answer.
+TEST(Terminal, TakesWhatIsTypedAheadForTheRowThatWasRead) {
+  Player player(40);
+  for (const char* line : {"1", "b", "friends", "find", "who has asked"}) player.type(line);
+  const std::string third = player.wordsAt("3");
+  player.type("1b", 0.5);
+  player.type("2b", 3);
+  EXPECT_THAT(player.page(), HasSubstr(third));
+}
+
 // "skip" was for the replay, which has just ended: the match has a price.
 TEST(Terminal, PaysByNoWordThatMeantSomethingElse) {
   Player player(20);
