@@ -79,7 +79,8 @@ void fillListBesideLongText(benchmark::State& state) {
   const Notice notice(state.range(0));
   Ui<ListView<Guest, int>> guests{&*notice.screen, "guests", Cells{.view = {600, 200}}};
   guests->refresh(std::vector<int>(1000));
-  for (auto _ : state) benchmark::DoNotOptimize(Lists().fill(window));
+  const Numbers numbers;
+  for (auto _ : state) benchmark::DoNotOptimize(Lists(numbers).fill(window));
 }
 BENCHMARK(fillListBesideLongText)->Arg(0)->Arg(30)->Arg(300)->Unit(benchmark::kMillisecond);
 
