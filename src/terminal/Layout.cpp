@@ -72,16 +72,29 @@ struct Block {
   std::string heading;
   std::vector<Lines> lines;  // each stays together
   size_t size = 0;
+  bool isWithin = false;
 };
 
 std::vector<Block> blocksOf(const std::vector<Part>& parts, size_t width) {
   std::vector<Block> blocks;
   for (const Part& part : parts) {
-    Block block{part.heading, linesOf(part, width)};
+    Block block{part.heading, linesOf(part, width), 0, part.isWithin};
     for (const Lines& lines : block.lines) block.size += lines.size();
     if (block.size > 0) blocks.push_back(std::move(block));
   }
   return blocks;
+}
+
+// To the front, with the parts within it; false if nothing fits
+bool bringFitting(std::vector<Block>& blocks, size_t room) {
+  for (auto first = blocks.begin(), end = first; first != blocks.end(); first = end) {
+    size_t size = first->size;
+    for (end = std::next(first); end != blocks.end() && end->isWithin; ++end) size += end->size;
+    if (size > room) continue;
+    std::rotate(blocks.begin(), first, end);
+    return true;
+  }
+  return false;
 }
 
 // Lines that belong together stay so, and where there is hardly room for a part it begins on the next sheet. What still
@@ -96,18 +109,17 @@ std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) 
            (block.lines.front().size() <= left() && (block.size > room || left() > hardly));
   };
   for (std::vector<Block> blocks = blocksOf(parts, width); !blocks.empty();) {
-    auto next = blocks.begin();
-    if (!sheets.back().empty() && !canBegin(*next))
-      next = std::ranges::find_if(blocks, [&](const Block& block) { return block.size <= left(); });
-    if (next == blocks.end()) {
+    if (!sheets.back().empty() && !canBegin(blocks.front()) && !bringFitting(blocks, left())) {
       sheets.emplace_back();
       continue;
     }
-    for (const Lines& lines : next->lines) {
+    const Block next = std::move(blocks.front());
+    blocks.erase(blocks.begin());
+    for (const Lines& lines : next.lines) {
       if (lines.size() > left() && !sheets.back().empty()) {
         sheets.emplace_back();
-        const Lines heading = wrapped(ucfirst(next->heading) + " (more):", width);
-        if (&lines != &next->lines.front() && !next->heading.empty() && heading.size() < room)
+        const Lines heading = wrapped(ucfirst(next.heading) + " (more):", width);
+        if (&lines != &next.lines.front() && !next.heading.empty() && heading.size() < room)
           sheets.back() = heading;
       }
       for (const std::string& line : lines) {
@@ -115,7 +127,6 @@ std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) 
         sheets.back().push_back(line);
       }
     }
-    blocks.erase(next);
   }
   return sheets;
 }

@@ -20,6 +20,7 @@ namespace club::terminal {
 struct Part {
   std::string heading;
   std::vector<Entry> loose, rows;
+  bool isWithin = false;  // the one before it
   bool operator==(const Part&) const = default;
 };
 

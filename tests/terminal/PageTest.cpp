@@ -227,6 +227,9 @@ TEST(Sheets, TakeAShortPartBeforeALongOneThatHasToWait) {
              second = join(layOut(page, {16, 50}, 2).lines, "\n");
   EXPECT_THAT(first, AllOf(HasSubstr("Rounds:"), HasSubstr("Next match:"), Not(HasSubstr("Table:"))));
   EXPECT_THAT(second, HasSubstr("Table:"));
+  page.body.push_back({.heading = "home", .loose = {}, .rows = rows(1), .isWithin = true});
+  EXPECT_THAT(join(layOut(page, {16, 50}).lines, "\n"), Not(HasSubstr("Next match:"))) << "without his club";
+  EXPECT_THAT(join(layOut(page, {17, 50}).lines, "\n"), AllOf(HasSubstr("Next match:"), HasSubstr("Home:")));
 }
 
 TEST(Sheets, FitTheirWindow) {
