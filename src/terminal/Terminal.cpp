@@ -28,11 +28,10 @@
 namespace club::terminal {
 namespace {
 
-constexpr const char* help =
-    "Type 3 to touch 3, 1 Ann to write Ann into 1, 4 > 7 to move 4 onto 7, 3 hold to keep a finger on 3 "
-    "until Enter. The beginning of a word does the same, and numbers may change while words don't. Enter "
-    "goes on, b back, n shows more, q quits, ? tells this again. Where there is a (!), something is new or "
-    "waits for you.";
+constexpr const char* help =  // what is needed first, as a small window cuts the rest
+    "Type 3 to touch 3, or how its words begin. Enter goes on, b back, n shows more, q quits, ? tells this "
+    "again. Type 1 Ann to write Ann into 1, 4 > 7 to move 4 onto 7, 3 hold to keep a finger on 3 until "
+    "Enter. Numbers may change while words don't. Where there is a (!), something is new or waits for you.";
 constexpr const char* hasChanged = "The page has just changed. What would you like?";
 constexpr const char* standsHere = "It stands here. Type it again if you like.";
 constexpr const char* whatToType = "Type what you would like, or what is before it.";

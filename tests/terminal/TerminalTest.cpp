@@ -101,6 +101,7 @@ void goToTheStory(Player& player) {
 TEST(Terminal, FirstTellsHowToPlay) {
   Player player(0);
   EXPECT_THAT(player.page(), HasSubstr("1 Ann to write Ann into 1"));
+  EXPECT_THAT(player.page({9, 39}), HasSubstr("q quits")) << "whatever a small window has no room for";
   player.type("1 Ann");
   EXPECT_THAT(player.page(), HasSubstr("1 account: \"Ann\""));
   player.type("1");
@@ -408,7 +409,7 @@ TEST(Terminal, TellsLongEnoughWhatGoesByItself) {
 TEST(Terminal, WarnsOnEveryPage) {
   Player player(0);
   player.warn("The disk is full.");
-  EXPECT_THAT(player.page(), AllOf(StartsWith("The disk is full."), HasSubstr("1 Ann to write Ann into 1")));
+  EXPECT_THAT(player.page(), AllOf(StartsWith("The disk is full."), HasSubstr("1 Ann to write Ann")));
   player.type("1 Ann");
   EXPECT_THAT(player.page(), StartsWith("The disk is full."));
   player.type("q");
