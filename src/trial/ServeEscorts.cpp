@@ -2,6 +2,7 @@
 // some seconds, and every second tour meets a raider.
 #include <algorithm>
 
+#include "core/Prices.h"
 #include "game/match/MatchConstants.h"
 #include "libs/Durations.h"
 #include "trial/Escorts.h"
@@ -122,11 +123,9 @@ Value bargain(const Road& road) {
   expectOffer(road);
   const double before = today(road.club)["bargains"].num(), free = sponsorPrices()["talkFreeNum"].num();
   road.count("bargains");
-  const Value talk = sponsorPrices()["talkPrice"], reply = Value::record();
-  if (before >= free) {
-    const auto paid = static_cast<size_t>(before - free);
-    reply.set("cost", road.club.pay("d", talk[std::min(paid, talk.size() - 1)].num()));
-  }
+  const Value reply = Value::record();
+  if (before >= free)
+    reply.set("cost", road.club.pay("d", priceAfter(before - free, sponsorPrices()["talkPrice"])));
   const int step = road.draw(4) - 1;  // a step down, the same, or up to two steps up
   road.state.set("level", std::clamp(road.state["level"].toint() + step, 1, bestSponsor));
   reply.set("contents", {{"preSponsor", offer(road)}, {"cs_times", free - before - 1}});

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/AccountConstants.h"
+#include "core/Prices.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "trial/Serve.h"
@@ -39,12 +40,9 @@ Value itemList(const SampleAccount& club) {
   return list;
 }
 
-// Some become dearer with every purchase.
 double priceOf(const Value& row, int bought, int count) {
-  const Value steps = row["price"];
   double sum = 0;
-  for (int i = bought; i < bought + count; ++i)
-    sum += steps[std::min(static_cast<size_t>(i), steps.size() - 1)].num();
+  for (int i = bought; i < bought + count; ++i) sum += priceAfter(i, row["price"]);
   return sum;
 }
 

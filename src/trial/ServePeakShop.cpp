@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "core/Prices.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "trial/Peak.h"
@@ -61,13 +62,13 @@ Value renewOffers(const Summit& at) {
 Value buyBox(const Summit& at, const Value& body) {
   const bool forPoints = body["financeType"] == "pp";
   const char* const sold = forPoints ? "boxes_pp" : "boxes_d";
-  const Value row = tables()["PeakMysteryBox"]["1"], prices = row["price_d"], total = Value::record();
+  const Value row = tables()["PeakMysteryBox"]["1"], total = Value::record();
   const int before = today(at.club)[sold].toint(), bought = countIn(body["num"]);
   if (before + bought > (forPoints ? exchangesAllowed(at) : row["times_d"].toint()))
     throw Refused{"So many aren't there."};
   double price = 0;
   for (int box = before; box < before + bought; ++box) {
-    price += forPoints ? row["price_pp"].num() : prices[static_cast<size_t>(box)].num();
+    price += forPoints ? row["price_pp"].num() : priceAfter(box, row["price_d"]);
     addReward(total, row["contents"]);
   }
   const Value cost = at.club.pay(forPoints ? "pp" : "d", price);

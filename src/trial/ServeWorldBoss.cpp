@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/Prices.h"
 #include "core/Tables.h"
 #include "libs/Order.h"
 #include "trial/Activities.h"
@@ -110,8 +111,7 @@ Value payForTry(const SampleAccount& club) {
   const Value done = today(club);
   const double left = triesLeft(club);
   Value cost;
-  if (left <= 0)
-    cost = club.pay("d", prices()[std::min(static_cast<size_t>(-left), prices().size() - 1)].num());
+  if (left <= 0) cost = club.pay("d", priceAfter(-left, prices()));
   done.add("bossTries", 1);
   return cost;
 }

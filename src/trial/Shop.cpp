@@ -1,7 +1,6 @@
 #include "trial/Shop.h"
 
-#include <algorithm>
-
+#include "core/Prices.h"
 #include "core/Tables.h"
 #include "trial/GameServer.h"
 
@@ -19,8 +18,7 @@ int countIn(const Value& asked) {
 }
 
 double nextPrice(const char* of, double bought) {
-  const Value prices = tables()["CommonCost"][of]["price"];
-  return prices[std::min(static_cast<size_t>(bought), prices.size() - 1)].num();
+  return priceAfter(bought, tables()["CommonCost"][of]["price"]);
 }
 
 Value sell(const SampleAccount& club, const Sale& sale) {
