@@ -6,7 +6,7 @@
 
 namespace club {
 
-inline constexpr int bestSponsor = 5, shareOfARaid = 10;  // in percent
+inline constexpr int shareOfARaid = 10;  // in percent
 inline constexpr size_t inEscortJournal = 20;
 
 // What the club has on the road, and what it remembers

@@ -4,16 +4,19 @@
 #include <cmath>
 #include <ctime>
 
+#include "core/GameRules.h"
 #include "libs/Durations.h"
 #include "libs/Order.h"
 #include "trial/Managers.h"
 #include "trial/Moments.h"
 
 namespace club {
+using namespace guildWar;
+
 namespace {
 
 constexpr double waits = 20, roundLasts = 300, betweenCaptures = 40;  // seconds
-constexpr int colleaguesTake = 6, rivalsTake = 3, capturesToWin = 7;  // posts
+constexpr int colleaguesTake = 6, rivalsTake = 3;                     // posts
 
 std::string dayOf(double moment) {
   const auto time = static_cast<time_t>(moment);
@@ -37,7 +40,7 @@ Value guardOf(const SampleAccount& club, const Value& pid) {
 Value postsOf(const Value& guild) {
   const Value places = Value::record();
   for (const auto& [pid, member] : guild["members"].entries())
-    if (places.size() < War::posts) places.set(std::to_string(places.size() + 1), pid);
+    if (places.size() < posts) places.set(std::to_string(places.size() + 1), pid);
   return places;
 }
 
@@ -58,7 +61,7 @@ bool shareMembers(const Value& guild, const Value& other) {
 std::vector<Value> rivalsFor(const SampleAccount& club) {
   std::vector<Value> all = allGuilds(club);
   std::erase_if(all, [own = ownGuild(club)](const Value& guild) {
-    return guild["members"].size() < War::posts || shareMembers(guild, own);
+    return guild["members"].size() < posts || shareMembers(guild, own);
   });
   std::ranges::stable_sort(all, {}, [power = lineOf(club)["power"].num()](const Value& guild) {
     return distanceOf(guild, power);
@@ -105,7 +108,7 @@ Value attackersOf(const War& war, int number, bool attacked) {
 int seizuresIn(const War& war, int number, bool attacked, double seconds) {
   const int most = std::min(attacked ? colleaguesTake : rivalsTake,
                             static_cast<int>(attackersOf(war, number, attacked).size()));
-  return War::seizuresToCapture * std::clamp(static_cast<int>(seconds / betweenCaptures), 0, most);
+  return seizuresToCapture * std::clamp(static_cast<int>(seconds / betweenCaptures), 0, most);
 }
 
 }  // namespace

@@ -15,8 +15,7 @@ struct War {
   GameServer& server;
 
   enum Phase { NotSigned = 0, Signed = 10, Grouping = 20, Preparing = 30, Fighting = 40, Over = 50 };
-  static constexpr int rounds = 6, posts = guildPosts, guilds = 7, levels = 7, seizuresToCapture = 2,
-                       attacksARound = 2;
+  static constexpr int guilds = 7, attacksARound = 2;
 
   // Each guild has its own: {period, level, signedAt, group, guards, past, first}, and what the player did by
   // the rounds.

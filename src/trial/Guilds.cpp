@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "trial/GameServer.h"
 #include "trial/Managers.h"
@@ -32,7 +33,7 @@ int roleAt(int place) { return place == 0 ? Leader : place < 3 ? ViceLeader : pl
 // Neighbours in strength, who can fill all posts of a war. The forty are the members of every fourth guild, and
 // their peers of the others, so that each finds rivals among whom there is nobody of its own.
 Value membersOf(int guild) {
-  constexpr int fewest = guildPosts, firsts = managersThere - fewest + 1;
+  constexpr int fewest = guildWar::posts, firsts = managersThere - fewest + 1;
   const int count = guild == 1 ? guildMembers : fewest + guild * 7 % (guildMembers - fewest),
             first = 1 + guild * 3 % firsts;
   const Value members = Value::record();

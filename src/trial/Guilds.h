@@ -13,7 +13,7 @@
 
 namespace club {
 
-inline constexpr int guildsThere = 30, guildPosts = 13;  // to be guarded in a war
+inline constexpr int guildsThere = 30;
 inline constexpr int guildLogos = 15;
 
 // What the server keeps of a guild: {gid, name, eid, msg, minPlayerLvl, requestAcceptType, cumulativeTotal,

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <tuple>
 
+#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "libs/Order.h"
 #include "sides/Lineups.h"
@@ -20,7 +21,7 @@ double ownPower(const SampleAccount& club) { return lineOf(club)["power"].num();
 
 std::vector<Value> rivalsIn(int level) {
   std::vector<Value> all = tables().row("LeagueTeamLvl", level).clone().elements();
-  all.resize(leagueClubs - 1);
+  all.resize(league::clubs - 1);
   return all;
 }
 
@@ -28,7 +29,7 @@ std::vector<Value> rivalsIn(int level) {
 double powerIn(int level) {
   double sum = 0;
   for (const Value& id : rivalsIn(level)) sum += tables()["LeagueTeam"][id]["power"].num();
-  return sum / (leagueClubs - 1);
+  return sum / (league::clubs - 1);
 }
 
 // The levels are far apart. So for a season their clubs grow or shrink until he can win there, and lose. Where
@@ -50,10 +51,10 @@ Value drawn(const SampleAccount& club, int level) {
   const Value list = Value::list();
   for (int round = 0; round < leagueRounds; ++round) {
     const Value fixtures = Value::list();
-    for (size_t i = 0; i < leagueClubs / 2; ++i)
+    for (size_t i = 0; i < league::clubs / 2; ++i)
       fixtures.push({{"h", (round + static_cast<int>(i)) % 2},
                      {"t1", sideOf(all[i])},
-                     {"t2", sideOf(all[leagueClubs - 1 - i])}});
+                     {"t2", sideOf(all[league::clubs - 1 - i])}});
     list.push(fixtures);
     std::rotate(all.begin() + 1, all.end() - 1, all.end());
   }
@@ -79,7 +80,7 @@ bool isOwn(const SampleAccount& club, const Value& id) { return id == ownId(club
 int levelFor(double power) {
   constexpr double enough = 0.9;  // of what its clubs have
   int level = 1;
-  while (level < topLeague && enough * powerIn(level + 1) <= power) ++level;
+  while (level < league::topLevel && enough * powerIn(level + 1) <= power) ++level;
   return level;
 }
 
@@ -193,7 +194,7 @@ Value leagueOf(const SampleAccount& club) {
   const Value league = club.remembered("league");
   if (!league.has("rounds")) {
     beginSeason(club, league, levelFor(ownPower(club)));
-    league.set("free", freeLeagueMatches);
+    league.set("free", league::mostFreeMatches);
   }
   return league;
 }

@@ -4,13 +4,13 @@
 
 #include <vector>
 
+#include "core/GameRules.h"
 #include "trial/GameServer.h"
 #include "trial/SampleAccount.h"
 
 namespace club {
 
-inline constexpr int leagueClubs = 8, leagueRounds = 2 * (leagueClubs - 1), topLeague = 10,
-                     freeLeagueMatches = 4;
+inline constexpr int leagueRounds = 2 * (league::clubs - 1);
 inline constexpr int SeasonRuns = 0, PrizeWaits = 1, SeasonOver = 2;  // `isFinal`
 
 // {level, rounds, round, sponsor, fee, wins, income, isFinal, free, next}. The first season begins when

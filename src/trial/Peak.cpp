@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "trial/Moments.h"
 #include "trial/Today.h"
@@ -50,7 +51,7 @@ double Summit::challengesLeft() const {
 double Summit::untilRested() const { return timeLeft(club, state, "playsAgain"); }
 
 Value Summit::teamAt(int place) const {
-  for (int team = 1; team <= teams; ++team)
+  for (int team = 1; team <= peak::teams; ++team)
     if (state["order"]["peak" + std::to_string(team)].toint() == place)
       return state["teams"][std::to_string(team - 1)];
   return {};

@@ -17,7 +17,7 @@ struct Summit {
   GameServer& server;
   Value state = rememberedOf(club);
 
-  static constexpr int teams = 3, challengesADay = 6;
+  static constexpr int challengesADay = 6;
   static constexpr double rest = 10 * aMinute;  // between two series
 
   int next() const;  // a new id, and chance that goes round

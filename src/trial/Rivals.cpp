@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "trial/ArenaSeason.h"
@@ -62,7 +63,7 @@ Matches seasonOf(const SampleAccount& club) {
   return matches;
 }
 
-Matches league(Manager& manager) { return seasonOf(manager.club); }
+Matches inLeague(Manager& manager) { return seasonOf(manager.club); }
 
 // Whoever rushes through the story comes to the league with the players of his first day.
 Matches firstLeague(Manager& manager) {
@@ -71,7 +72,7 @@ Matches firstLeague(Manager& manager) {
 }
 
 // Those next to him once he has climbed as high as his power takes him: he attacks some, and the others him.
-Matches ladder(Manager& manager) {
+Matches onLadder(Manager& manager) {
   constexpr std::ptrdiff_t neighbours = 2;  // on each side
   const Value all = managers(), power = lineOf(manager.club)["power"];
   const std::ptrdiff_t count = managersThere,
@@ -85,7 +86,7 @@ Matches ladder(Manager& manager) {
   return matches;
 }
 
-Matches peak(Manager& manager) {
+Matches inPeakSeries(Manager& manager) {
   Matches matches;
   for (const auto& [slot, opponent] : manager.server.ask("peak/newOpponent")["opponents"].entries())
     matches.push_back(against(manager, opponent["pid"]));
@@ -112,7 +113,7 @@ Matches war(Manager& manager) {
   const War war{manager.club, manager.server};
   war.signUp(1);
   Matches matches;
-  for (int round = 1; round <= War::rounds; ++round)
+  for (int round = 1; round <= guildWar::rounds; ++round)
     for (const auto& [post, guard] : war.guards(round, true).entries())
       matches.push_back(against(manager, guard["pid"]));
   return matches;
@@ -161,9 +162,9 @@ std::span<const RivalMode> rivalModes() {
                                       {"story, next five stages", nextStages},
                                       {"story, end of the chapter", endOfChapter},
                                       {"first league, nothing bought", firstLeague},
-                                      {"league", league},
-                                      {"ladder", ladder},
-                                      {"peak series", peak},
+                                      {"league", inLeague},
+                                      {"ladder", onLadder},
+                                      {"peak series", inPeakSeries},
                                       {"arena", arena},
                                       {"association war", war},
                                       {"special events, hardest open", specialEvents},

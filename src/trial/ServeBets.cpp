@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/AccountConstants.h"
+#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "trial/Activities.h"
@@ -12,7 +13,7 @@
 namespace club {
 namespace {
 
-constexpr double matchLasts = 105 * aMinute, betweenMatches = 30 * aMinute, unit = 1'000'000;
+constexpr double betweenMatches = 30 * aMinute;
 constexpr int atFirst = 6, shown = 8, open = 4, before = 1, running = 2, finished = 3;
 constexpr size_t betsKept = 30;
 constexpr double odds[] = {1.8, 3.2, 4.1};  // of a win, a draw and a defeat
@@ -32,7 +33,7 @@ Value quizOf(const SampleAccount& club) {
 }
 int statusOf(const Value& quiz, int match, double now) {
   const double begins = kickOff(quiz, match);
-  return now < begins ? before : now < begins + matchLasts ? running : finished;
+  return now < begins ? before : now < begins + bets::matchLasts ? running : finished;
 }
 int resultOf(int match) { return match % 3 + 1; }
 int lastShown(const Value& quiz, double now) {
@@ -117,12 +118,13 @@ Value bet(const SampleAccount& club, const Value& body) {
   double sum = units;
   for (const auto& [other, own] : betsOn(quiz, match).entries()) sum += own["stakeNumber"].num();
   if (statusOf(quiz, match, club.now()) != before) throw Refused{"This match has begun."};
-  if (sum * unit > limitOf(club)) throw Refused{"You can't bet so much."};
-  club.pay("m", units * unit);
+  if (sum * bets::unit > limitOf(club)) throw Refused{"You can't bet so much."};
+  club.pay("m", units * bets::unit);
   forgetOld(quiz, club.now());
   const std::string id = std::to_string(match) + "-" + std::to_string(result);
   bets.set(id, {{"match", match}, {"result", result}, {"units", bets[id]["units"].num() + units}});
-  return Value::record({{"m", units * unit}, {std::to_string(match), matchOf(quiz, match, club.now())}});
+  return Value::record(
+      {{"m", units * bets::unit}, {std::to_string(match), matchOf(quiz, match, club.now())}});
 }
 
 Value rowOf(const Value& quiz, const Value& bet, double now) {
@@ -163,7 +165,7 @@ Value payOut(const SampleAccount& club, const Value& match) {
   for (const auto& [id, bet] : quiz["bets"].entries()) {
     if (bet["match"].text() != match.text() || stateOf(quiz, bet, club.now()) != 2) continue;
     bet.set("paid", true);
-    money += bet["units"].num() * unit * odds[bet["result"].toint() - 1];
+    money += bet["units"].num() * bets::unit * odds[bet["result"].toint() - 1];
     settled.push(rowOf(quiz, bet, club.now()));
   }
   if (money == 0) throw Refused{"There is nothing to collect."};

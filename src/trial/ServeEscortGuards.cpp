@@ -1,4 +1,5 @@
 // Guards on the road: who may be asked for one, and whose tour the manager guards for a part of its reward.
+#include "core/GameRules.h"
 #include "trial/Escorts.h"
 #include "trial/Guilds.h"
 #include "trial/Serve.h"
@@ -37,7 +38,7 @@ void letOneAsk(const Road& road) {
   done.set("guardWanted", true);
   const int before = state["asking"].toint();
   state.set("asking", before + 1);
-  state.set("requests", Value::record({{pidOf(12 + 5 * before), 1 + (before + 2) % bestSponsor}}));
+  state.set("requests", Value::record({{pidOf(12 + 5 * before), 1 + (before + 2) % escorts::bestSponsor}}));
 }
 
 Value requests(const Road& road) {

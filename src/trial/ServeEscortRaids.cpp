@@ -3,6 +3,7 @@
 // manager's own.
 #include <algorithm>
 
+#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "game/match/MatchConstants.h"
 #include "libs/Durations.h"
@@ -13,7 +14,6 @@ namespace club {
 namespace {
 
 constexpr double mapLasts = 2 * anHour;
-constexpr int mapTours = 6;
 constexpr int raidsOn[] = {0, 2, 3, 4, 5, 5};  // a tour, by its sponsor
 
 // ---- Tours of others ----
@@ -23,8 +23,8 @@ double untilGone(const Road& road, const Value& tour) { return timeLeft(road.clu
 void drawMap(const Road& road) {
   const Value map = Value::list();
   const int first = road.draw(managersThere);
-  for (int place = 0; place < mapTours; ++place) {
-    const int sponsor = place % bestSponsor + 1;
+  for (int place = 0; place < escorts::toursOnMap; ++place) {
+    const int sponsor = place % escorts::bestSponsor + 1;
     const Value tour = {{"pid", pidOf(first + 5 * place)},
                         {"sponsorId", sponsor},
                         {"base", raidsOn[sponsor]},

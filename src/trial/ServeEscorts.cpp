@@ -2,6 +2,7 @@
 // some seconds, and every second tour meets a raider.
 #include <algorithm>
 
+#include "core/GameRules.h"
 #include "core/Prices.h"
 #include "game/match/MatchConstants.h"
 #include "libs/Durations.h"
@@ -127,7 +128,7 @@ Value bargain(const Road& road) {
   if (before >= free)
     reply.set("cost", road.club.pay("d", priceAfter(before - free, sponsorPrices()["talkPrice"])));
   const int step = road.draw(4) - 1;  // a step down, the same, or up to two steps up
-  road.state.set("level", std::clamp(road.state["level"].toint() + step, 1, bestSponsor));
+  road.state.set("level", std::clamp(road.state["level"].toint() + step, 1, escorts::bestSponsor));
   reply.set("contents", {{"preSponsor", offer(road)}, {"cs_times", free - before - 1}});
   return reply;
 }
@@ -135,7 +136,7 @@ Value bargain(const Road& road) {
 Value signBest(const Road& road) {
   expectOffer(road);
   const Value cost = road.club.pay("d", sponsorPrices()["oneButtonPrice"].num());
-  road.state.set("level", bestSponsor);
+  road.state.set("level", escorts::bestSponsor);
   return {{"contents", {{"preSponsor", offer(road)}}}, {"cost", cost}};
 }
 

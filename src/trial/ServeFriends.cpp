@@ -1,4 +1,5 @@
 // Friends. Whoever is asked accepts at once, and some apply themselves. They give back the energy that they get.
+#include "core/GameRules.h"
 #include "trial/Honours.h"
 #include "trial/Serve.h"
 
@@ -7,7 +8,7 @@ namespace {
 
 constexpr size_t friendsLimit = 50;
 constexpr size_t recordsKept = 20, giftsKept = 60;
-constexpr int giftsADay = 30, energyOfAGift = 5, listed = 30;
+constexpr int giftsADay = 30, energyOfAGift = 5;
 constexpr const char* applicants[] = {"manager31", "manager34", "manager37"};
 
 // `friends` and `requests` by `pid`, `gifts` by their own id, `records` of friendly matches by theirs
@@ -62,7 +63,7 @@ Value found(const Circle& of, const Value& body) {
     if (one["sid"].text() != body["sid"].text() || of.friends.has(one["pid"]) ||
         one["name"].text().find(body["name"].text()) == std::string::npos)
       continue;
-    if (++count <= listed) list.set(one["pid"], one);
+    if (++count <= friends::mostFound) list.set(one["pid"], one);
   }
   return {{"list", list}, {"count", count}};
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/GameRules.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "trial/Chance.h"
@@ -12,7 +13,6 @@
 namespace club {
 namespace {
 
-constexpr int difficulties = 7, starsToSweep = 3;
 constexpr double energy = 10;
 constexpr const char* stages[] = {"G1", "G2", "G3", "G4", "G5"};
 constexpr int firstDoubled = 6, lastDoubled = 7, hardestDoubled = 3;  // weekdays; a difficulty
@@ -50,7 +50,7 @@ int triesLeft(const Challenge& of, const std::string& qid) {
 
 int hardest(const Challenge& of, const std::string& qid) {
   int open = 1;
-  while (open < difficulties && of.stars(qid)[std::to_string(open)].num() > 0) ++open;
+  while (open < guild::difficulties && of.stars(qid)[std::to_string(open)].num() > 0) ++open;
   return open;
 }
 
@@ -113,7 +113,7 @@ Value settle(const Challenge& of, const std::string& qid, int difficulty, const 
 
 Value sweep(const Challenge& of, const std::string& qid, const Value& asked) {
   const int difficulty = difficultyIn(of, qid, asked);
-  if (of.stars(qid)[std::to_string(difficulty)].num() < starsToSweep)
+  if (of.stars(qid)[std::to_string(difficulty)].num() < guild::starsToSweep)
     throw Refused{"Earn three stars first."};
   const Value tickets = of.club.take("item", CommonConstants::SweepItemId);
   of.club.pay("sp", energy);

@@ -1,6 +1,7 @@
 // Signing in with the guild, and the red packets that it can send for it. Most members have done so already.
 #include <cmath>
 
+#include "core/GameRules.h"
 #include "core/Prices.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
@@ -12,7 +13,7 @@ namespace club {
 namespace {
 
 constexpr double earlyMembers = 0.6;  // who sign in at midnight; the others follow during the day
-constexpr int packets = 5, daysCounted = 3;
+constexpr int daysCounted = 3;
 
 // By what the client calls it: with money or with diamonds
 struct SignIn {
@@ -38,7 +39,7 @@ Value infoOf(const SampleAccount& club) {
                others = std::floor((earlyMembers + (1 - earlyMembers) * sinceMidnight) *
                                    (static_cast<double>(ownGuild(club)["members"].size()) - 1));
   const int way = done["way"].toint();
-  for (int id = 1; id <= packets; ++id) list.push({{"send", done["sent"].has(std::to_string(id))}});
+  for (int id = 1; id <= guild::packets; ++id) list.push({{"send", done["sent"].has(std::to_string(id))}});
   return {{"guildSign", others + (way > 0)},
           {"progress", others + (way > 0 ? signInBy(way).progress : 0)},
           {"selfSign", way},

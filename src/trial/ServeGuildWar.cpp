@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "trial/GuildWars.h"
@@ -20,9 +21,9 @@ void needOfficer(const War& war) {
   if (!leadsGuild(war.club)) throw Refused{"Your office doesn't allow this."};
 }
 std::string postIn(const Value& asked) {
-  return std::to_string(wholeIn(asked, 1, War::posts, "There is no such post."));
+  return std::to_string(wholeIn(asked, 1, guildWar::posts, "There is no such post."));
 }
-int roundIn(const Value& asked) { return wholeIn(asked, 1, War::rounds, "There is no such round."); }
+int roundIn(const Value& asked) { return wholeIn(asked, 1, guildWar::rounds, "There is no such round."); }
 int foughtRound(const War& war) {
   if (war.phase() != War::Fighting) throw Refused{"No round is being fought."};
   return war.round();
@@ -88,7 +89,7 @@ Value membersOf(const War& war) {
     for (const auto& [post, guard] : posts.entries()) {
       if (guard["pid"] != pid) continue;
       line.set("pos", post.num());
-      line.set("isSeized", guard["seizeCnt"].num() >= War::seizuresToCapture);
+      line.set("isSeized", guard["seizeCnt"].num() >= guildWar::seizuresToCapture);
     }
     all.push(line);
   }
@@ -104,7 +105,7 @@ Value deploy(const War& war, const std::string& post, const Value& pid) {
     if (round["deployed"].num() >= deploymentsARound) throw Refused{"No more changes in this round."};
     round.add("deployed", 1);
   }
-  for (int each = 1; each <= War::posts; ++each)
+  for (int each = 1; each <= guildWar::posts; ++each)
     if (places[std::to_string(each)] == pid) places.take(std::to_string(each));
   places.set(post, pid);
   return {{"guards", war.guards(war.phase() == War::Fighting ? war.round() : 0, false)}};
@@ -119,7 +120,7 @@ Value sideOf(const Value& guild, const char* gid, const Value& buffs) {
 // Whoever comes out of a match after the last round still sees it for a moment.
 Value mapOf(const War& war, bool attacks) {
   const bool isOver = war.phase() == War::Over;
-  const int round = isOver ? War::rounds : foughtRound(war);
+  const int round = isOver ? guildWar::rounds : foughtRound(war);
   const Value own = ownGuild(war.club), rival = war.rival(round, attacks),
               bought = war.ofRound(round)["buffs"],
               battle = war.battle(round, attacks ? 0 : War::guilds - round), buff = Value::record();
@@ -164,7 +165,7 @@ void strengthen(const Value& side, double percent) {
 Value attack(const War& war, const std::string& post) {
   const int round = foughtRound(war);
   const Value of = war.ofRound(round), guard = war.guards(round, true)[post], name = war.club.info["name"];
-  if (guard["seizeCnt"].num() >= War::seizuresToCapture) return Value::record();
+  if (guard["seizeCnt"].num() >= guildWar::seizuresToCapture) return Value::record();
   if (war.isSeized()) throw Refused{"Your own post has been taken."};
   if (of["attacks"].num() >= War::attacksARound) throw Refused{"You have no attacks left."};
   of.add("attacks", 1);
@@ -269,7 +270,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
             [=](const Value& body) { return buy(war, roundIn(body["round"]), body["buffID"]); });
   server.on("guildWar/scheduleInfo", [=](const Value&) -> Value {
     return {{"period", war.state()["period"]},
-            {"round", std::min(war.round(), War::rounds)},
+            {"round", std::min(war.round(), guildWar::rounds)},
             {"rank", war.ranking()},
             {"list", war.group()},
             {"schedule", war.schedule(true)}};

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/AccountConstants.h"
+#include "core/GameRules.h"
 #include "libs/Order.h"
 #include "trial/Activities.h"
 #include "trial/Mail.h"
@@ -11,8 +12,6 @@
 
 namespace club {
 namespace {
-
-constexpr int slots = 12;
 
 struct Hunt {
   const char *kind, *name, *desc;
@@ -87,7 +86,7 @@ bool isOneEarned(const Value& chests) {
 
 Value recordOf(const SampleAccount& club, const Hunt& hunt) {
   const Value prizes = Value::record();
-  for (int slot = 0; slot < slots; ++slot)
+  for (int slot = 0; slot < wheel::slots; ++slot)
     prizes.set(std::to_string(slot + 1), {{"contents", prizeAt(slot)}});
   const Value chests = chestsOf(club, hunt);
   const Value record = {{"ID", 1},
@@ -169,7 +168,7 @@ Value draw(const SampleAccount& club, const Hunt& hunt, const Value& kind) {
   const Value cost = club.pay("d", isFree ? 0 : isOne ? hunt.price : hunt.price * times * 9 / 10);
   if (isOne) state.add("singles", 1);
   for (int i = 0; i < times; ++i) {
-    const int slot = state.add("count", 1).toint() * 5 % slots;
+    const int slot = state.add("count", 1).toint() * 5 % wheel::slots;
     ids.push(std::to_string(slot + 1));
     addReward(total, prizeAt(slot));
   }

@@ -3,6 +3,7 @@
 // a season, whose reward comes by mail.
 #include <algorithm>
 
+#include "core/GameRules.h"
 #include "core/Prices.h"
 #include "core/Tables.h"
 #include "emulator/Version.h"
@@ -16,8 +17,8 @@
 namespace club {
 namespace {
 
-constexpr double untilPayment = 2 * anHour, rest = 10 * aMinute;  // after a match
-constexpr int paymentsOfSeason = 14 * 12;
+constexpr double untilPayment = aDay / ladder::paymentsADay, rest = 10 * aMinute;  // after a match
+constexpr int paymentsOfSeason = 14 * ladder::paymentsADay;
 constexpr double seasonLasts = paymentsOfSeason * untilPayment;
 constexpr size_t seasonsKept = 5;
 constexpr int matchesADay = 10;

@@ -1,6 +1,7 @@
 // The league around its matches: sponsors, the table, prizes and the next season.
 #include <algorithm>
 
+#include "core/GameRules.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "trial/League.h"
@@ -65,13 +66,13 @@ Value beginNext(const SampleAccount& club) {
   const Value league = leagueOf(club), standing = standingOf(club, league);
   if (league["isFinal"] != SeasonOver) throw Refused{"The season isn't over yet."};
   const int place = standing["pos"].toint(), level = league["level"].toint(),
-            change = place < climb                  ? 1
-                     : place >= leagueClubs - climb ? -1
-                                                    : 0;
+            change = place < climb                    ? 1
+                     : place >= league::clubs - climb ? -1
+                                                      : 0;
   const Value before = {{"diff", level}};
   for (const char* field : {"score", "pwin", "goal", "pos"}) before.set(field, standing[field]);
   league.set("before", before);
-  beginSeason(club, league, std::clamp(level + change, 1, topLeague));
+  beginSeason(club, league, std::clamp(level + change, 1, league::topLevel));
   club.player.set("leagueDiff", league["level"]);
   return {};
 }
@@ -124,8 +125,9 @@ Value leaguePlaceOf(const SampleAccount& club, const Value& pid) {
     if (one["pid"] != pid) continue;
     const int place = one["pos"].toint();  // among all
     if (!isOwn(club, pid))                 // their league is played elsewhere
-      return {
-          {"diff", levelFor(one["power"].num())}, {"pos", place % leagueClubs + 1}, {"totalPos", place + 1}};
+      return {{"diff", levelFor(one["power"].num())},
+              {"pos", place % league::clubs + 1},
+              {"totalPos", place + 1}};
     if (league["round"].num() > 0)
       return {{"diff", league["level"]}, {"pos", placeOf(club, league) + 1}, {"totalPos", place + 1}};
   }

@@ -2,9 +2,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/GameRules.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
-#include "libs/Durations.h"
 #include "trial/Activities.h"
 #include "trial/Chance.h"
 #include "trial/Grounds.h"
@@ -16,16 +16,15 @@
 namespace club {
 namespace {
 
-constexpr double untilFreeMatch = 6 * anHour;
 constexpr int prices[] = {20, 40, 80, 120, 160};  // in diamonds, of more matches in a day
 constexpr int advanceEvery = 3;                   // wins, and a starter may train once for free
 
 // ---- How many there are ----
 
 void recover(const SampleAccount& club, const Value& league) {
-  while (league["free"].num() < freeLeagueMatches && timeLeft(club, league, "next") <= 0) {
+  while (league["free"].num() < league::mostFreeMatches && timeLeft(club, league, "next") <= 0) {
     league.add("free", 1);
-    league.add("next", untilFreeMatch);
+    league.add("next", league::untilFreeMatch);
   }
 }
 
@@ -43,7 +42,8 @@ bool isPaid(const Value& league) { return league["paidRounds"].num() > league["r
 void takeMatch(const SampleAccount& club, const Value& league) {
   const Value done = doneToday(club);
   if (league["free"].num() > 0) {
-    if (league["free"].num() == freeLeagueMatches) league.set("next", club.now() + untilFreeMatch);
+    if (league["free"].num() == league::mostFreeMatches)
+      league.set("next", club.now() + league::untilFreeMatch);
     league.add("free", -1);
   } else if (done["vip"].num() < vipMatches(club)) {
     done.add("vip", 1);
@@ -156,7 +156,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   });
   server.counter("leagueLimit", [=]() -> Value {  // no more free matches come back
     const Value league = club.remembered("league");
-    return league["sponsor"].num() > 0 && league["free"].num() >= freeLeagueMatches ? 1 : 0;
+    return league["sponsor"].num() > 0 && league["free"].num() >= league::mostFreeMatches ? 1 : 0;
   });
   server.on("league/start", [=, &server](const Value&) { return start(club, server); });
   server.on("league/buy", [=](const Value&) { return buyMatch(club); });
@@ -172,8 +172,8 @@ double leagueMatchesForSale(const SampleAccount& club) {
 Value leagueMatchesOf(const SampleAccount& club) {
   const Value league = leagueOf(club), done = today(club)["league"], price = Value::list();
   for (const int one : prices) price.push(one);
-  const double free = std::min(league["free"].num() + isPaid(league), 1.0 * freeLeagueMatches);
-  const bool waits = free < freeLeagueMatches;
+  const double free = std::min(league["free"].num() + isPaid(league), 1.0 * league::mostFreeMatches);
+  const bool waits = free < league::mostFreeMatches;
   return {{"free", free},
           {"r_t", waits ? league["next"].num() - club.now() : 0},
           {"extraMaxCount", vipMatches(club)},

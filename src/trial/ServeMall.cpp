@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/AccountConstants.h"
+#include "core/GameRules.h"
 #include "core/Prices.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
@@ -9,8 +10,6 @@
 
 namespace club {
 namespace {
-
-constexpr int mostAtOnce = 999;
 
 Value times(int count, const Value& contents) {
   const Value all = contents.clone();

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/AccountConstants.h"
+#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "trial/LineUps.h"
@@ -52,7 +53,7 @@ Value ofTeams(const Value& asked, int least, int most) {
 
 Value infoOf(const Summit& at) {
   const Value lineUps = Value::record(), flags = Value::record();
-  for (int place = 1; place <= Summit::teams; ++place) {
+  for (int place = 1; place <= peak::teams; ++place) {
     const Value team = at.teamAt(place);
     if (team.isRecord()) lineUps.set(std::to_string(place), team.clone());
     flags.set(std::to_string(place), team.isRecord());
@@ -163,7 +164,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     return {{"lock", lockFor(club, {}, marksOf(body["ptid"]))}};
   });
   server.on("peak/swapTeam", [=](const Value& body) -> Value {
-    const Value order = ofTeams(body["order"], 1, Summit::teams);
+    const Value order = ofTeams(body["order"], 1, peak::teams);
     if (order["peak1"] == order["peak2"] || order["peak1"] == order["peak3"] ||
         order["peak2"] == order["peak3"])
       throw Refused{"Each team has a place of its own."};

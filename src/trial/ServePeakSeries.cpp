@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <string>
 
+#include "core/GameRules.h"
 #include "core/TableConstants.h"
 #include "game/match/MatchConstants.h"
 #include "trial/Grounds.h"
@@ -79,8 +80,7 @@ int wins(const Value& series, const char* side) {
   return won;
 }
 bool isDecided(const Value& series) {
-  return series["list"].size() == Summit::teams || wins(series, "attacker") > 1 ||
-         wins(series, "defender") > 1;
+  return series["list"].size() == peak::teams || wins(series, "attacker") > 1 || wins(series, "defender") > 1;
 }
 
 Value shownAs(const Summit& at, const Value& series) {

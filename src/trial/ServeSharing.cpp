@@ -1,4 +1,5 @@
 // What stands on the picture of his whole club that a manager shares.
+#include "core/GameRules.h"
 #include "trial/Arena.h"
 #include "trial/Guilds.h"
 #include "trial/Ladder.h"
@@ -21,7 +22,8 @@ Value shownOf(const SampleAccount& club) {
                        {"league", Value::record()},
                        {"arena", arenaOf(club)["zones"].clone()}};
   if (league.isRecord())
-    shown.set("league", {{"diff", league["diff"]}, {"pos", league["pos"].num() - 1}, {"total", leagueClubs}});
+    shown.set("league",
+              {{"diff", league["diff"]}, {"pos", league["pos"].num() - 1}, {"total", league::clubs}});
   if (isInGuild(club)) shown.set("guild", ownGuild(club)["name"]);
   return shown;
 }

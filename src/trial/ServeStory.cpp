@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/AccountConstants.h"
+#include "core/GameRules.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "trial/Activities.h"
@@ -12,10 +13,8 @@
 namespace club {
 namespace {
 
-constexpr int triesADay = 20, starsToSweep = 3;
-
 Value recordOf(int stars, int read) {
-  return {{"read", read}, {"reset", 0}, {"star", stars}, {"remainCnt", triesADay}};
+  return {{"read", read}, {"reset", 0}, {"star", stars}, {"remainCnt", story::triesADay}};
 }
 
 Value stageRow(const Value& stage) { return tables()["QuestTeam"][stage]; }
@@ -87,7 +86,7 @@ Value settle(const SampleAccount& club, const Value& qid, const Played& played) 
 
 Value sweep(const SampleAccount& club, const Value& body) {
   const Value qid = body["qid"], record = openStage(club, qid), list = Value::list(), total = Value::record();
-  if (record["star"].num() < starsToSweep) throw Refused{"Earn three stars first."};
+  if (record["star"].num() < story::starsToRush) throw Refused{"Earn three stars first."};
   const int count = body.has("cnt") ? countIn(body["cnt"]) : 1;
   useTries(record, count);
   const Value tickets = club.take("item", CommonConstants::SweepItemId, count);
@@ -107,7 +106,7 @@ double resetsADay(const SampleAccount& club) { return privilege(club, "stageRese
 Value reset(const SampleAccount& club, const Value& qid) {
   const Value record = openStage(club, qid);
   if (record["reset"].num() >= resetsADay(club)) throw Refused{"No more today."};
-  record.set("remainCnt", triesADay);
+  record.set("remainCnt", story::triesADay);
   record.add("reset", 1);
   return {{"questInfo", Value::record({{qid, record}})}};
 }
@@ -121,7 +120,7 @@ void renew(const SampleAccount& club) {
   done.set("story", true);
   day.set("isNew", day.has("isNew"));  // the first one isn't
   for (const auto& [qid, record] : stagesOf(club).entries()) {
-    record.set("remainCnt", triesADay);
+    record.set("remainCnt", story::triesADay);
     record.set("reset", 0);
   }
 }

@@ -2,6 +2,7 @@
 // free, which comes back by the clock, and as often a day for diamonds as the VIP level allows.
 #include <algorithm>
 
+#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "trial/Chance.h"
@@ -12,9 +13,7 @@
 namespace club {
 namespace {
 
-constexpr int freeRefreshes = 3;
 constexpr double untilNextFree = 4 * anHour;
-constexpr size_t mostCards = 15;
 
 int vipOf(const SampleAccount& club) { return club.info["vip"]["lvl"].toint(); }
 
@@ -28,7 +27,7 @@ Value offerOf(const Value& cid) {
 // From VIP 2 on each level opens one more.
 size_t placesOf(const SampleAccount& club) {
   const size_t more = static_cast<size_t>(std::max(0, vipOf(club) - 1));
-  return std::min(mostCards, tables()["InitTransfer"].size() + more);
+  return std::min(transfer::slots, tables()["InitTransfer"].size() + more);
 }
 
 // Somebody else for each place that is free
@@ -55,14 +54,14 @@ void bringOthers(const SampleAccount& club, const Value& market) {
 }
 
 Value marketOf(const SampleAccount& club) {
-  const Value market = club.remembered("transfer", {{"free", freeRefreshes}});
+  const Value market = club.remembered("transfer", {{"free", transfer::freeRefreshes}});
   if (!market.has("cards")) {
     const Value cards = Value::list();
     for (const Value& cid : tables()["InitTransfer"].items()) cards.push(offerOf(cid));
     market.set("cards", cards);
   }
   fill(club, market["cards"]);
-  while (market["free"].num() < freeRefreshes && timeLeft(club, market, "nextFree") <= 0) {
+  while (market["free"].num() < transfer::freeRefreshes && timeLeft(club, market, "nextFree") <= 0) {
     market.add("free", 1);
     market.add("nextFree", untilNextFree);
   }
@@ -76,7 +75,7 @@ double mostPaid(const SampleAccount& club) { return privilege(club, "transferRef
 Value infoOf(const SampleAccount& club) {
   const Value market = marketOf(club);
   const int paid = today(club)["transfer"].toint();
-  const bool isFull = market["free"].num() >= freeRefreshes;
+  const bool isFull = market["free"].num() >= transfer::freeRefreshes;
   return {{"cnt", market["free"]},
           {"recoverTime", isFull ? 0 : timeLeft(club, market, "nextFree")},
           {"diamondRefreshCost", nextPrice("transfer", paid)},
@@ -89,7 +88,7 @@ Value refresh(const SampleAccount& club) {
   const Value market = marketOf(club), done = today(club), answer = Value::record();
   const int paid = done["transfer"].toint();
   if (market["free"].num() > 0) {
-    if (market["free"].num() == freeRefreshes) market.set("nextFree", club.now() + untilNextFree);
+    if (market["free"].num() == transfer::freeRefreshes) market.set("nextFree", club.now() + untilNextFree);
     market.add("free", -1);
   } else {
     if (paid >= mostPaid(club)) throw Refused{"No more today."};

@@ -3,6 +3,7 @@
 #include <map>
 #include <vector>
 
+#include "core/GameRules.h"
 #include "core/Prices.h"
 #include "core/Tables.h"
 #include "host/Session.h"
@@ -13,7 +14,6 @@ namespace club {
 namespace {
 
 constexpr const char* kind = "LuckWheel";
-constexpr int renewalsADay = 10, slots = 12;
 constexpr size_t ofEach = 2;  // quality, players on offer
 
 Value stateOf(const SampleAccount& club) {
@@ -23,7 +23,9 @@ Value stateOf(const SampleAccount& club) {
 double turnsLeft(const SampleAccount& club) {
   return std::max(0.0, privilege(club, "wheelTurns") - today(club)["turns"].num());
 }
-double renewalsLeft(const SampleAccount& club) { return renewalsADay - today(club)["wheelRenewals"].num(); }
+double renewalsLeft(const SampleAccount& club) {
+  return wheel::renewalsADay - today(club)["wheelRenewals"].num();
+}
 
 // A coupon lies in `treasure`, all else is a reward like any other.
 Value prizeOf(const Value& row) {
@@ -36,7 +38,7 @@ Value prizeOf(const Value& row) {
 Value ring() {
   const Value all = Value::list();
   for (const auto& [id, row] : tables()["LuckWheelnumerical"].entries())
-    if (all.size() < slots) all.push({{"contents", prizeOf(row)}});
+    if (all.size() < wheel::slots) all.push({{"contents", prizeOf(row)}});
   return all;
 }
 
@@ -81,7 +83,7 @@ Value turn(const SampleAccount& club) {
   if (turnsLeft(club) <= 0) throw Refused{"You have no turns left today."};
   const Value state = stateOf(club), done = today(club), coupons = state["coupons"];
   done.add("turns", 1);
-  const int slot = state.add("turned", 1).toint() * 7 % slots;
+  const int slot = state.add("turned", 1).toint() * 7 % wheel::slots;
   const Value prize = ring()[slot]["contents"];
   for (const Value& coupon : prize["coupon"].items()) coupons.add(coupon["id"].text(), coupon["num"].num());
   return {{"restTimes", turnsLeft(club)},

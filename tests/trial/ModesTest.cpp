@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "support/Asked.h"
@@ -550,7 +551,7 @@ TEST_F(TrialModes, NobodyStandsOnBothSidesOfAWar) {
     SCOPED_TRACE(isOlder ? "as a club that was saved when all associations had the same members" : "");
     for (int place = 1; isOlder && place <= 20; ++place) members.set(pidOf(place), {{"authority", 4}});
     war.signUp(1);
-    for (int round = 1; round <= War::rounds; ++round)
+    for (int round = 1; round <= guildWar::rounds; ++round)
       for (const auto& [pid, member] : war.rival(round, true)["members"].entries())
         EXPECT_FALSE(members.has(pid.text())) << pid.text();
   }

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/GameRules.h"
 #include "core/TableConstants.h"
 #include "datagen/opponents/Tables.h"
 #include "sides/Strength.h"
@@ -62,7 +63,7 @@ constexpr Items items[] = {{"1002", "1001"}, {"1002", "1001"}, {"1003", "1002"},
                            {"1003", "1002"}, {"1004", "1003"}, {"1004", "1003"}};
 constexpr int bestDrop = static_cast<int>(std::size(items));
 
-constexpr int energy = 10, energyOfLoss = 2, triesADay = 20;
+constexpr int energy = 10, energyOfLoss = 2;
 constexpr int standardConditions = 2, ownCondition = 1;
 
 struct Stage {
@@ -177,7 +178,7 @@ void addConditions(const Value& row, const Value& special) {
   const bool own = !special.absent();
   add(row, {{"passEnergy", energy},
             {"failEnergy", energyOfLoss},
-            {"limit", triesADay},
+            {"limit", story::triesADay},
             {"special", own ? ownCondition : standardConditions},
             {"specialPass", own ? special["text"] : ""},
             {"showInfo", own ? special["text"] : "Win the match to pass."},

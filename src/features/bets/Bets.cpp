@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <tuple>
 
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
@@ -16,7 +17,7 @@
 namespace club::bets {
 namespace {
 
-constexpr double matchLasts = 105 * aMinute, longestWait = 10 * aMinute;
+constexpr double longestWait = 10 * aMinute;
 
 std::string inHoursOrDays(double seconds, const char* hours, const char* days) {
   const bool isLong = seconds >= aDay;

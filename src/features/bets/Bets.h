@@ -9,7 +9,6 @@
 
 namespace club::bets {
 
-inline constexpr double unit = 1'000'000;
 inline constexpr int shownUnit = 100;  // as it stands in amounts, which count ten-thousands
 inline constexpr int results = 3;      // 1 win, 2 draw, 3 defeat
 

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "core/Format.h"
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/bets/Bets.h"
 #include "game/account/PlayerInfoModel.h"

@@ -15,7 +15,6 @@ inline constexpr Dialog<void()> Journal{"ui/controllers/transfort/TransportJourn
 inline constexpr Dialog<void(Value pid, bool canRaid)> RaidTarget{
     "ui/controllers/transfort/TransportDetailResultCtrl"};
 
-inline constexpr int bestSponsor = 5;
 Value sponsorRow(const Value& level);
 Value prices();  // and how much is free each day
 

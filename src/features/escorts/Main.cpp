@@ -1,6 +1,7 @@
 // The home of escorts: the ladder of sponsors and the bargain for a better one, the club's own tours, and
 // those of others that can be raided.
 #include "core/Format.h"
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/escorts/Escort.h"
 #include "features/escorts/TourPages.h"
@@ -23,7 +24,6 @@
 namespace club::escorts {
 namespace {
 
-constexpr int mapSlots = 6;
 constexpr double untilRisen = 0.5;  // seconds
 
 // ---- The ladder of sponsors ----
@@ -82,7 +82,7 @@ struct EscortsView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<Node> sponsors{this, "sponsorListRect"}, sky{this, "skyRect"};
   Parts<SponsorStep> steps = addParts<SponsorStep>(*sponsors, "s", bestSponsor);
-  Parts<MapTour> map = addParts<MapTour>(*sky, "", mapSlots);
+  Parts<MapTour> map = addParts<MapTour>(*sky, "", toursOnMap);
   Ui<TourPages> tours{this, "mySponsorScroll"};
 
   Ui<VmButton> bargainBtn{this, "bargainBtn"}, bestBtn{this, "bestBtn"}, refreshBtn{this, "refreshBtn"};

@@ -3,6 +3,7 @@
 #include <cctype>
 
 #include "core/Format.h"
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/friends/Friendship.h"
 #include "features/friends/Pages.h"
@@ -21,8 +22,6 @@
 
 namespace club::friends {
 namespace {
-
-constexpr double mostFound = 30;  // the server lists no more
 
 inline constexpr Way<void()> Applications{"ui/scene/friends/FriendsApplications"};
 

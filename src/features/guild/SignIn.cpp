@@ -1,6 +1,7 @@
 // Signing in with the guild, once a day: the more members do, the more red packets they can send to all.
 #include "core/Config.h"
 #include "core/Format.h"
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Prices.h"
 #include "core/Tables.h"
@@ -25,7 +26,6 @@ namespace club::guild {
 namespace {
 
 constexpr int byMoney = 1, byDiamonds = 2;  // what the server calls the ways to sign in
-constexpr int packets = 5;
 
 // "Friendship Points x20", if the server has told
 std::string rewardOf(int way, const Value& info) {

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/Format.h"
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/guildWar/Posts.h"
 #include "game/Screens.h"

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/EventSystem.h"
+#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "features/guild/Guild.h"
 #include "tessel/Screen.h"
@@ -15,8 +16,6 @@ namespace club::guildWar {
 namespace State {  // of a war; buffs are on sale in `PREPARE` and `FIGHTING`
 inline constexpr int NOTSIGN = 0, SIGNED = 10, GROUPING = 20, PREPARE = 30, FIGHTING = 40, PREFINISH = 50;
 }  // namespace State
-
-inline constexpr int levels = 7, posts = 13, seizuresToCapture = 2;
 
 // ---- What the server tells ----
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/Format.h"
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/Posts.h"
@@ -17,8 +18,6 @@
 
 namespace club::guildWar {
 namespace {
-
-constexpr int capturesToWin = 7;
 
 struct MapView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};

@@ -1,5 +1,6 @@
 #include "features/guildWar/Posts.h"
 
+#include "core/GameRules.h"
 #include "host/Words.h"
 
 namespace club::guildWar {

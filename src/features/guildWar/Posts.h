@@ -2,6 +2,7 @@
 // one after the other; then those that were captured are marked.
 #pragma once
 
+#include "core/GameRules.h"
 #include "features/guildWar/GuildWar.h"
 #include "game/club/CrestView.h"
 #include "tessel/View.h"

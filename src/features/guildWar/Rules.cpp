@@ -1,4 +1,5 @@
 // How a war goes, with the stage at which it is, and what its floors bring to each member.
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/guildWar/GuildWar.h"
@@ -17,7 +18,7 @@ namespace {
 
 constexpr const char *tabs[] = {"flow", "reward", "selfReward", "playDesc"},
                      *stages[] = {"first", "second", "third", "forth", "fifth", "sixth", "seventh", "eighth"};
-constexpr int signUp = 0, wait = 1, firstRound = 2, rounds = 6, none = -1;
+constexpr int signUp = 0, wait = 1, firstRound = 2, none = -1;
 
 int stageOf(const WarStage& war) {
   switch (war.state()) {

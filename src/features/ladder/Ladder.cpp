@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "core/Format.h"
+#include "core/GameRules.h"
 #include "core/Prices.h"
 #include "core/Tables.h"
 #include "game/Screens.h"
@@ -29,8 +30,6 @@
 
 namespace club::ladder {
 namespace {
-
-constexpr int paymentsADay = 12;
 
 // The balance, not what was gained
 void takeHonour(const Value& holder) {

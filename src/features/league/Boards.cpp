@@ -1,5 +1,6 @@
 #include "features/league/Boards.h"
 
+#include "core/GameRules.h"
 #include "features/league/Look.h"
 #include "game/requests/League.h"
 #include "host/Words.h"
@@ -68,7 +69,7 @@ Task<bool> BoardsPage::ask(const Board* board) {
 // As many rows as there are clubs, in the server's order
 void BoardsPage::show(const Board& board, const Value& entries) {
   content->clearChildren();
-  for (size_t place = 0; place < clubsInLeague; ++place) {
+  for (size_t place = 0; place < clubs; ++place) {
     const auto row = addPart<Image>(*content, std::to_string(place));
     row->color = rowColor(place);
     if (place >= entries.size()) continue;

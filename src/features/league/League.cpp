@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
@@ -13,14 +14,12 @@
 #include "game/requests/Match.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/NativeEvents.h"
-#include "libs/Durations.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/control/Timer.h"
 
 namespace club::league {
 namespace {
 
-constexpr double untilFreeMatch = 6 * anHour;
 constexpr int atHome = 1;  // `h` of a fixture
 
 // ---- What the server tells ----
@@ -129,7 +128,7 @@ REPORTS(
 std::vector<double> League::prizes() const {
   const Value row = tables().row("League", level());
   std::vector<double> all;
-  for (int place = 1; place <= clubsInLeague; ++place)
+  for (int place = 1; place <= clubs; ++place)
     all.push_back(row["rank" + std::to_string(place) + "Income"].num());
   return all;
 }

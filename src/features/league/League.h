@@ -17,8 +17,6 @@ namespace club::league {
 
 inline constexpr Event<> Changed{"League_Changed"};  // the server has told it anew
 
-inline constexpr int clubsInLeague = 8, mostFreeMatches = 4, topLevel = 10;
-
 // How a club does in a season
 struct Standing {
   Value record;

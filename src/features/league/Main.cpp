@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "core/Format.h"
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/league/Boards.h"
 #include "features/league/League.h"

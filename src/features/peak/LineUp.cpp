@@ -2,6 +2,7 @@
 #include <set>
 #include <string>
 
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/lineup/LineUpCtrl.h"
 #include "features/peak/Peak.h"

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/Format.h"
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/peak/PeakBar.h"
 #include "features/peak/Series.h"

@@ -1,5 +1,6 @@
 #include "features/peak/Peak.h"
 
+#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"

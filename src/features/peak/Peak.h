@@ -20,8 +20,6 @@ inline constexpr Scene<void(int dailyCount)> Ranks{"ui/controllers/peak/PeakRank
 // Another manager, with his three teams
 inline constexpr Way<void(Value pid, Value sid)> ShowRival{"ui/controllers/peak/PeakPlayerEntrance"};
 
-inline constexpr int teams = 3;
-
 // Something has changed of which only the server knows the whole: whoever shows it asks anew.
 inline constexpr Event<> Changed{"Refresh_Peak_Main_Page"};
 

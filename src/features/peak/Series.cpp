@@ -1,5 +1,6 @@
 #include "features/peak/Series.h"
 
+#include "core/GameRules.h"
 #include "features/peak/Peak.h"
 #include "game/account/Records.h"
 #include "game/goods/Grant.h"

@@ -4,6 +4,7 @@
 
 #include <array>
 
+#include "core/GameRules.h"
 #include "features/peak/Peak.h"
 #include "game/card/CardFace.h"
 #include "host/Controls.h"

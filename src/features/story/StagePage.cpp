@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/Config.h"
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "features/story/Play.h"
@@ -26,7 +27,7 @@
 namespace club::story {
 namespace {
 
-constexpr int triesADay = 20, mostRushes = 10, starsToRush = 3;
+constexpr int mostRushes = 10;
 constexpr double unknownPower = 10'000'000;  // from here on it isn't told
 
 // A condition of its own takes more room, and the captions give way.

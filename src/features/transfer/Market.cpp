@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/Format.h"
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
@@ -35,8 +36,7 @@ inline constexpr StoreKey TransferInfo{"keyTransferInfo"};
 namespace club::transfer {
 namespace {
 
-constexpr size_t slots = 15, ordinarySlots = 6;  // the others open with VIP levels, from 2 on
-constexpr int freeRefreshes = 3;                 // that come back by themselves
+constexpr size_t ordinarySlots = 6;  // the others open with VIP levels, from 2 on
 
 inline constexpr Event<> Changed{"TransferMarketModel_UpdateCacheData"};
 

@@ -1,4 +1,5 @@
 // Players for diamonds, each cheaper with a coupon from the lucky wheel.
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Prices.h"
 #include "core/Tables.h"
@@ -46,7 +47,7 @@ std::string couponIcon(const Value& id) {
 
 namespace {
 
-constexpr int superiorQuality = 6, mostRenewals = 10;
+constexpr int superiorQuality = 6;
 constexpr const char* shortage = "store_gacha_tip";  // of diamonds
 
 struct Coupon {
@@ -140,7 +141,7 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
   void refresh() override {
     const LuckyWheel wheel = LuckyWheel::known();
     for (int id = 1; id <= 4; ++id) view->counts[id - 1]->set(wheel.coupons(id));
-    view->txtRestTimes->set(Value(wheel.renewals()).text() + "/" + std::to_string(mostRenewals));
+    view->txtRestTimes->set(Value(wheel.renewals()).text() + "/" + std::to_string(renewalsADay));
     view->btnRefresh->onPointEventHandle(wheel.renewals() > 0);
     refill<OfferFrame>(
         *view->offers, wheel.data["store"]["list"], [this](OfferFrame& frame, const Value& offer) {

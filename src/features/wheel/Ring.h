@@ -9,6 +9,7 @@
 
 #include <vector>
 
+#include "core/GameRules.h"
 #include "host/Task.h"
 #include "tessel/View.h"
 #include "tessel/control/addPart.h"
@@ -31,7 +32,6 @@ class Ring : public View {
   Task<> chase(Answer<Drawn> drawn);
 
  private:
-  static constexpr int slots = 12;
   Parts<Slot> slots_ = addParts<Slot>(*this, "w", slots);
 
   void light(size_t step) { slots_[step % slots_.size()]->animator->play("LuckWheelRunAnimation"); }

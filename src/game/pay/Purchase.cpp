@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Format.h"
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "game/goods/Grant.h"
@@ -22,8 +23,6 @@
 
 namespace club {
 namespace {
-
-constexpr int mostAtOnce = 999;  // of what has no limit
 
 constexpr struct {
   int type;

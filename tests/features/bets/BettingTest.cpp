@@ -1,4 +1,5 @@
 #include "core/Format.h"
+#include "core/GameRules.h"
 #include "features/bets/Bets.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"

@@ -1,4 +1,5 @@
 // A war from its first sign-up to its end; `decideNext` says how matches end.
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/guild/Guild.h"
 #include "features/guildWar/GuildWar.h"
@@ -191,9 +192,9 @@ TEST_F(GuildWarTest, ARoundAndTheWholeWarAreSettledOnce) {
 TEST_F(GuildWarTest, AFirstPlaceIsPaidOnceAndOpensTheNextLevel) {
   war.state()["first"].set("3", 2);
   war.signUp(3);
-  for (int round = 1; round <= War::rounds; ++round)
-    for (int post = 1; post <= War::posts; ++post)
-      war.ofRound(round)["seized"].set(std::to_string(post), War::seizuresToCapture);
+  for (int round = 1; round <= rounds; ++round)
+    for (int post = 1; post <= posts; ++post)
+      war.ofRound(round)["seized"].set(std::to_string(post), seizuresToCapture);
   moveWar(61 + 6 * 300);
   enter();
   c.seconds(1);

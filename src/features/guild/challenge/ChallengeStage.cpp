@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/account/LevelNotices.h"

@@ -16,7 +16,7 @@ namespace club::guild {
 
 inline constexpr Event<> StageChanged{"GuildChallenge_Changed"};  // its stars or tries
 
-inline constexpr int challengeStages = 5, difficulties = 7, starsToSweep = 3;
+inline constexpr int challengeStages = 5;
 
 // A handle on the server's record {qid, diff, count, star, recommandDiff}. What holds for all of them today
 // stands in it, too: `sweep`, `vip` and up to which difficulty rewards are `doubled`.

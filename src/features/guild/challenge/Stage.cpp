@@ -1,6 +1,7 @@
 // One club of the guild's challenge: at which difficulty to play it, or to take its rewards without a match.
 #include <algorithm>
 
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/guild/challenge/ChallengeStage.h"
 #include "game/account/Records.h"

@@ -1,4 +1,5 @@
 // The clubs that the guild's members may challenge, with the days on which they play.
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/guild/Pages.h"
