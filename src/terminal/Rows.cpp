@@ -169,7 +169,7 @@ void endWithSigns(std::vector<Entry>& rows) {
     auto& columns = row.columns;
     if (haveSigns && isButton(row))
       columns.insert(columns.begin(), std::exchange(row.choices.front().label, ""));
-    if (!columns.empty()) std::stable_partition(columns.begin() + 1, columns.end(), std::not_fn(isSign));
+    std::ranges::stable_partition(columns, std::not_fn(isSign));
   }
 }
 

@@ -69,6 +69,6 @@ void SignCalendar::showNext(const SignModel& model) {
 
 WORDS({"CalendarPage", ""}, {"calendar", ""}, {"totalSign", "days signed"});
 
-SIGNS({"calendar/done", "(collected)"}, {"cardBg", ""});
+SIGNS({"calendar/done", "collected"}, {"cardBg", ""});
 
 }  // namespace club::activities
