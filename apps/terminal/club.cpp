@@ -187,7 +187,7 @@ int playByItself(Wishes wishes) {
   }
 }
 
-// Where one of the usual three files is closed, the next that is opened takes its place: the folder's lock, or the club.
+// Where one of the usual three files is closed, the next to be opened takes its place: the folder's lock, or the club.
 void openUsualFiles() {
   int file = STDIN_FILENO;
   while (file >= 0 && file <= STDERR_FILENO) file = ::open("/dev/null", O_RDWR);

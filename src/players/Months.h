@@ -24,8 +24,8 @@ class Months {
  public:
   Months(uint64_t seed, std::string folder, std::string content, int daysBetween = 1);
   void visit();
-  // Starts the program once more before the next visit, while the computer says that it's this year. The right date comes
-  // a minute later, and every other time with the start after that. 0 is the right date from the beginning.
+  // Starts the program once more before the next visit, while the computer says that it's this year. The right date
+  // comes a minute later, and every other time with the start after that. 0 is the right date from the beginning.
   void startIn(int year);
   std::string report();  // how the server is by now, and what he has
 

@@ -99,8 +99,8 @@ Value decidedFor(const SampleAccount& club) {
   return decided.size() > 0 ? onlyGoals(decided.take(0)) : Value();
 }
 
-// A client may say what it likes, so it's played again. Who gives up, which only the story allows, wins nothing there, and
-// reads the score that he left.
+// A client may say what it likes, so it's played again. Who gives up, which only the story allows, wins nothing there,
+// and reads the score that he left.
 Value statisticsOf(const SampleAccount& club, const Value& match, const Value& sent) {
   const bool isLeft =
       sent["isGiveUp"].truth() && sent["statistics"].isRecord() && match["baseInfo"]["matchType"] == ofStory;

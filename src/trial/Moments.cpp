@@ -7,8 +7,8 @@
 
 namespace club {
 
-// Earlier versions have noted some moments on wrong dates, in a future that may never come. Such a wait is over, and what
-// has lasted since then begins now.
+// Earlier versions have noted some moments on wrong dates, in a future that may never come. Such a wait is over, and
+// what has lasted since then begins now.
 
 double timeLeft(const SampleAccount& club, const Value& record, const std::string& moment) {
   constexpr double longest = 7 * aDay;  // of all waits

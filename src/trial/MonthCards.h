@@ -1,5 +1,5 @@
-// Cards that are bought and bring thirty gifts, one a day. It waits among the day's tasks: a day on which he doesn't take
-// it is none of the card's.
+// Cards that are bought and bring thirty gifts, one a day. It waits among the day's tasks: a day on which he doesn't
+// take it is none of the card's.
 #pragma once
 
 #include "trial/SampleAccount.h"

@@ -54,8 +54,8 @@ void sortByKind(const SampleAccount& club, const char* what) {
   }
 }
 
-// Clubs once went along with every date, and noted how far they had leapt, and when. Who was left on such a day is where
-// he was before, as it may have been a wrong one, and has the activities again that were put aside then.
+// Clubs once went along with every date, and noted how far they had leapt, and when. Who was left on such a day is
+// where he was before, as it may have been a wrong one, and has the activities again that were put aside then.
 void keepTime(const SampleAccount& club) {
   const Value ladder = club.remembered("ladder"), activities = club.remembered("activities"),
               clock = club.remembered(clockKept, {{"date", ladder["paidAt"].num()}}),

@@ -57,8 +57,8 @@ class SampleAccount {
   void expect(const char* currency, double amount) const;
   Value pay(const char* currency, double amount) const;
   // Goods by the names of rewards. Of counted ones it answers how many are left: {{"id", 1001}, {"num", 2}}.
-  // A card, a sticker or a medal is gone, and its record comes back. A card stays that is locked, stands in a line-up, or
-  // wears something that would be lost.
+  // A card, a sticker or a medal is gone, and its record comes back. A card stays that is locked, stands in a line-up,
+  // or wears something that would be lost.
   Value take(const char* kind, const Value& id, int count = 1) const;
 
   Value reply() const;  // as it is said

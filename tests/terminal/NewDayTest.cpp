@@ -1,5 +1,5 @@
-// Whatever is open at midnight shows the new day by itself, as if he had opened it then. New screens are looked at without
-// anybody's doing; a new mode also where its errand leads.
+// Whatever is open at midnight shows the new day by itself, as if he had opened it then. New screens are looked at
+// without anybody's doing; a new mode also where its errand leads.
 #include <gtest/gtest.h>
 
 #include <algorithm>

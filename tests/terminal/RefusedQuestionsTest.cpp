@@ -1,5 +1,5 @@
-// Where the server refuses to tell how things stand, no page says anything else than with its answer: he is back where he
-// was, or reads nothing of it. New screens are looked at without anybody's doing.
+// Where the server refuses to tell how things stand, no page says anything else than with its answer: he is back where
+// he was, or reads nothing of it. New screens are looked at without anybody's doing.
 #include <functional>
 #include <regex>
 #include <set>

@@ -1,5 +1,5 @@
-// What can be had so many times a day, or once. The client counts as well, but a phone may be late, or lie: the server gives
-// no more, and then takes nothing either.
+// What can be had so many times a day, or once. The client counts as well, but a phone may be late, or lie: the server
+// gives no more, and then takes nothing either.
 #include <gtest/gtest.h>
 
 #include <map>

@@ -1,5 +1,5 @@
-// Requests as no client should send them, with strange values in all fields, or such as stood elsewhere: the server goes
-// on, no mode closes for good, nothing is overdrawn, and nothing comes for nothing each time.
+// Requests as no client should send them, with strange values in all fields, or such as stood elsewhere: the server
+// goes on, no mode closes for good, nothing is overdrawn, and nothing comes for nothing each time.
 #include <gtest/gtest.h>
 
 #include <algorithm>

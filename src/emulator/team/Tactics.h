@@ -20,8 +20,8 @@ using PerLine = std::array<PerLevel, 5>;  // one for each line of roles, from th
 namespace tactics {
 
 // clang-format off
-// Weight of dribbles and passes that lead to a wing or through the centre, by attackEmphasis. Carriers in the centre take
-// on defenders in front of the goal, where fouls lead to free kicks.
+// Weight of dribbles and passes that lead to a wing or through the centre, by attackEmphasis. Carriers in the centre
+// take on defenders in front of the goal, where fouls lead to free kicks.
 inline constexpr PerLevel sideDribble     {{1.30, 1.15, 1.00, 0.88, 0.78}};
 inline constexpr PerLevel centerDribble   {{0.80, 0.90, 1.00, 1.10, 1.20}};
 inline constexpr PerLevel sidePass        {{1.30, 1.15, 1.00, 0.88, 0.78}};
