@@ -68,17 +68,30 @@ bool isWaitedFor(const Part& part) {
                              [&](const Entry& entry) { return std::ranges::any_of(entry.choices, isNext); });
 }
 
+// Behind all that lies within the first
+auto endOfGroup(auto first, auto last) {
+  return std::find_if(std::next(first), last, [&](const auto& next) { return next.depth <= first->depth; });
+}
+
+void beginWithWaitedFor(std::vector<Part>& parts) {
+  auto others = parts.begin();
+  for (auto part = others, end = part; part != parts.end(); part = end) {
+    const bool isNext = isWaitedFor(*part);
+    end = isNext ? endOfGroup(part, parts.end()) : std::next(part);
+    if (isNext) others = std::rotate(others, part, end);
+  }
+}
+
 struct Block {
   std::string heading;
   std::vector<Lines> lines;  // each stays together
-  size_t size = 0;
-  bool isWithin = false;
+  size_t size = 0, depth = 0;
 };
 
 std::vector<Block> blocksOf(const std::vector<Part>& parts, size_t width) {
   std::vector<Block> blocks;
   for (const Part& part : parts) {
-    Block block{part.heading, linesOf(part, width), 0, part.isWithin};
+    Block block{part.heading, linesOf(part, width), 0, part.depth};
     for (const Lines& lines : block.lines) block.size += lines.size();
     if (block.size > 0) blocks.push_back(std::move(block));
   }
@@ -88,8 +101,9 @@ std::vector<Block> blocksOf(const std::vector<Part>& parts, size_t width) {
 // To the front, with the parts within it; false if nothing fits
 bool bringFitting(std::vector<Block>& blocks, size_t room) {
   for (auto first = blocks.begin(), end = first; first != blocks.end(); first = end) {
-    size_t size = first->size;
-    for (end = std::next(first); end != blocks.end() && end->isWithin; ++end) size += end->size;
+    end = endOfGroup(first, blocks.end());
+    size_t size = 0;
+    for (auto block = first; block != end; ++block) size += block->size;
     if (size > room) continue;
     std::rotate(blocks.begin(), first, end);
     return true;
@@ -101,7 +115,7 @@ bool bringFitting(std::vector<Block>& blocks, size_t room) {
 // fits goes before it.
 std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) {
   const size_t hardly = room / 4;
-  std::ranges::stable_partition(parts, isWaitedFor);
+  beginWithWaitedFor(parts);
   std::vector<Lines> sheets(1);
   const auto left = [&] { return room - sheets.back().size(); };
   const auto canBegin = [&](const Block& block) {

@@ -145,7 +145,7 @@ class Reader {
     if (things > 0 && dynamic_cast<const ButtonGroup*>(&node) && !hasRole(node, ofPart)) {
       addPart(std::move(own), page.tabs);
     } else if (isOwnPart) {
-      for (Part& part : inner) part.isWithin = true;
+      for (Part& part : inner) ++part.depth;
       addPart(std::move(own), hasRole(node, bar) ? page.bars : parts);
     } else {
       if (things == 1) addCaption(own);

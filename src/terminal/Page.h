@@ -20,7 +20,7 @@ namespace club::terminal {
 struct Part {
   std::string heading;
   std::vector<Entry> loose, rows;
-  bool isWithin = false;  // the one before it
+  size_t depth = 0;  // within how many of those before it
   bool operator==(const Part&) const = default;
 };
 

@@ -227,7 +227,7 @@ TEST(Sheets, TakeAShortPartBeforeALongOneThatHasToWait) {
              second = join(layOut(page, {16, 50}, 2).lines, "\n");
   EXPECT_THAT(first, AllOf(HasSubstr("Rounds:"), HasSubstr("Next match:"), Not(HasSubstr("Table:"))));
   EXPECT_THAT(second, HasSubstr("Table:"));
-  page.body.push_back({.heading = "home", .loose = {}, .rows = rows(1), .isWithin = true});
+  page.body.push_back({.heading = "home", .loose = {}, .rows = rows(1), .depth = 1});
   EXPECT_THAT(join(layOut(page, {16, 50}).lines, "\n"), Not(HasSubstr("Next match:"))) << "without his club";
   EXPECT_THAT(join(layOut(page, {17, 50}).lines, "\n"), AllOf(HasSubstr("Next match:"), HasSubstr("Home:")));
 }
@@ -256,7 +256,9 @@ TEST(Sheets, BeginWithWhatTheTutorialPointsAt) {
                        {{"", {"costs 10 energy"}, {}},
                         {"", {}, {{.view = nullptr, .label = "start", .key = "", .isPointedAt = true}}}},
                        {}});
-  EXPECT_THAT(join(layOut(page, {7, 50}).lines, "\n"), HasSubstr("Stage:  costs 10 energy  start"));
+  page.body.push_back({"a win brings", {{"", {"money"}, {}}}, {}, 1});
+  EXPECT_THAT(join(layOut(page, {7, 50}).lines, "\n"),
+              HasSubstr("Stage:  costs 10 energy  start\nA win brings:  money\nPart:"));
 }
 
 TEST(Rows, ShareACaptionWhereThereAreSeveral) {
