@@ -59,15 +59,6 @@ std::string howToWriteIt(const std::vector<Choice>& choices, const std::string& 
   return " To write it: " + std::ranges::find_if(choices, isField)->number + ' ' + line;
 }
 
-// During a match a touch shows nothing of him.
-std::string howToReplace(const std::vector<Choice>& choices, const Choice& seat, const std::string& name) {
-  const auto isAnother = [&](const Choice& choice) { return isSeat(*choice.view) && choice.key != seat.key; };
-  const auto last = std::find_if(choices.rbegin(), choices.rend(), isAnother);
-  return last == choices.rend()
-             ? nothingCame
-             : "To let " + nameOf(*last) + " play in his place, type " + name + " > " + last->number + '.';
-}
-
 // Who is used to going on by Enter expects it here, too.
 std::string whyEnterWaits(const Page& page, const std::vector<Choice>& choices) {
   const auto isNext = [](const Choice& choice) {
@@ -232,7 +223,8 @@ void Terminal::touch(const std::string& line) {
     hint("Now put it where you like: " + name + " > 9");
     holds_ = true;
   }
-  if (rest.empty() && isSeat(*touched->view)) hint(howToReplace(choices_, *touched, name));
+  if (rest.empty() && isSeat(*touched->view))  // during a match a touch shows nothing of him
+    hint("To exchange him, type " + name + " > and the other's number.");
   lists_.follow(*touched->view);
   const Node* const tabs = tabsAround(*touched->view);
   if (tabs && hasRole(*tabs, ofPart))

@@ -462,7 +462,7 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   waitFor("substitute");
   player.type(player.numberOf("substitute"));
   player.type(player.numberOf("\\S+ +CFW"));
-  EXPECT_THAT(player.page(), StartsWith("To let Minamikado play in his place, type 11 > 18."));
+  EXPECT_THAT(player.page(), StartsWith("To exchange him, type 11 > and the other's number."));
   player.type(player.numberOf("\\S+ +CFW") + " > " + player.numberOf("\\S+ +\\S+ +Lv"));
   const int leftAt = player.minute();
   const auto isHeld = [&] {
