@@ -99,7 +99,8 @@ struct ListCtrl : CtrlOf<ListDialog> {
 };
 SCREEN(Letters, ListCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/PlayerLetter.prefab");
 
-WORDS({"haveReply", "answered"}, {"noReply", "not answered"}, {"PlayerLetterCtrl", "letters"});
+WORDS({"haveReply", "answered"}, {"noReply", "not answered"}, {"PlayerLetterCtrl", "letters"},
+      {"PlayerLetter/letters", "letters"});
 
 SIGNS({"unreadIcon", "(new)"}, {"readIcon", "(read)"}, {"PlayerLetter/doneIcon", "(answered)"});
 
