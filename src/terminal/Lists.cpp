@@ -122,7 +122,7 @@ size_t Lists::placeOf(const ScrollList& list) const {
 // What he has chosen in it stays in sight, though the rest of the page may need more room now.
 void Lists::fill(ScrollList& list, Page& page, Window window) {
   fill(list, page, window, placeOf(list));
-  const bool isChosenHere = chosen_.list.lock().get() == &list;
+  const bool isChosenHere = chosen_.list.lock().get() == &list && chosen_.count == list.count();
   if (isChosenHere &&
       (chosen_.row < list.getStartVisibleItemIndex() || chosen_.row > list.getEndVisibleItemIndex()))
     fill(list, page, window, chosen_.row);
@@ -147,7 +147,7 @@ void Lists::follow(const Node& touched) {
   const Node* row = &touched;
   for (Node* around = touched.parent(); around; row = std::exchange(around, around->parent()))
     if (auto* list = dynamic_cast<ScrollList*>(around))
-      chosen_ = {list->held<ScrollList>(), static_cast<size_t>(Value(row->name).toint())};
+      chosen_ = {list->held<ScrollList>(), static_cast<size_t>(Value(row->name).toint()), list->count()};
 }
 
 bool Lists::haveMore() const {

@@ -40,7 +40,7 @@ class Lists {
   std::map<const ScrollList*, size_t> lastSeen_;      // rows
   struct {
     std::weak_ptr<ScrollList> list;
-    size_t row = 0;
+    size_t row = 0, count = 0;  // with other rows it's another list
   } chosen_;
 
   Page read();

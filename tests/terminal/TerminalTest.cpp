@@ -56,6 +56,14 @@ class Player {
     return terminal_.page(shown);
   }
   void warn(const char* of) { terminal_.warn(of); }
+  void hear(int first, int last) {  // in the chat, within seconds
+    const Value newestFirst = Value::list();
+    for (int word = last; word >= first; --word)
+      newestFirst.push({{"seq", word},
+                        {"content", format("word %d", word)},
+                        {"sender", {{"pid", "manager1"}, {"name", "Ann"}}}});
+    client_.server.once("msg/receive", {.val = {{"world", newestFirst}}});
+  }
   bool hasLeft() const { return client_.host.quits(); }
 
   // What the page tells of a number, and the number of what it tells
@@ -796,6 +804,19 @@ TEST(Terminal, KeepsInSightWhatIsChosenInAList) {
   Player player(40);
   for (const char* line : {"1", "b", "activities", "n", "n", "n", "exchange"}) player.type(line, 2);
   EXPECT_THAT(player.page(), AllOf(HasSubstr("Gifts for the things"), HasSubstr("(chosen)")));
+}
+
+// Whom he has looked at doesn't keep him from the news.
+TEST(Terminal, FollowsAListThatGrows) {
+  Player player(40);
+  for (const char* line : {"1", "b", "chat"}) player.type(line);
+  player.hear(1000, 1040);
+  player.look(5);
+  ASSERT_THAT(player.page(), HasSubstr("word 1040"));
+  for (const std::string& line : {player.numberOf("profile"), std::string("b")}) player.type(line);
+  player.hear(1041, 1060);
+  player.look(5);
+  EXPECT_THAT(player.page(), HasSubstr("word 1060"));
 }
 
 TEST(Terminal, ShowsAListAsAWholeUntilSomethingIsChosen) {
