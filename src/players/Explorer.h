@@ -35,8 +35,7 @@ class Explorer {
 
   // In a copy. Several go side by side.
   void visit(const std::string& screen, const std::function<void()>& work);
-  // In sight, and touched to do something: one for each place. Who writes, moves or has chosen something sees that
-  // there.
+  // In sight, and touched to do something: one for each place. Who writes, moves or has chosen something sees it.
   static std::vector<Choice> choices();
   void inACopy(const std::function<void()>& work);
   // Tries all of them, and then what they lead to if that may cost something. `touch` answers whether it goes on.

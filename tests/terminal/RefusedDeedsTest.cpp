@@ -1,6 +1,5 @@
 // A server may refuse whatever somebody does, in an answer that reads like any other but for its code. Then nothing of
-// it reaches his club. Each screen opens, and each of its touches is tried in a copy of the process, with what it leads
-// to.
+// it reaches his club. Each screen opens, and each touch is tried in a copy of the process, with what it leads to.
 #include <gtest/gtest.h>
 
 #include "game/goods/Kinds.h"
