@@ -166,6 +166,12 @@ Value beginMatch(const SampleAccount& club, GameServer& server, const Value& mat
   return match;
 }
 
+bool payForMatch(const SampleAccount& club, double energy) {
+  const double left = club.info["sp"].num();
+  club.pay("sp", std::min(left, energy));
+  return left >= energy;
+}
+
 Value playOut(const Value& match, const Value& operations) {
   const Value record = match.clone();
   record["baseInfo"].set("isReplay", true);

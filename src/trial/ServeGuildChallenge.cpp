@@ -101,12 +101,10 @@ Value settle(const Challenge& of, const std::string& qid, int difficulty, const 
       played.isWon() ? std::clamp(static_cast<int>(played.goals() - played.against()), 1, 3) : 0;
   const Value won = of.stars(qid);
   const std::string place = std::to_string(difficulty);
-  of.club.pay("sp", energy);
+  const bool isPaid = payForMatch(of.club, energy) && triesLeft(of, qid) > 0;
   const Value settlement = {{"star", stars}};
-  if (stars > 0) {
-    won.set(place, std::max(stars, won[place].toint()));
-    settlement.set("contents", win(of, qid, difficulty));
-  }
+  if (stars > 0) won.set(place, std::max(stars, won[place].toint()));
+  if (stars > 0 && isPaid) settlement.set("contents", win(of, qid, difficulty));
   settlement.set("info", {{"sp", of.club.info["sp"]}});
   return settlement;
 }

@@ -156,8 +156,12 @@ Value matchOf(const SampleAccount& club, const Value& row) {
   return match;
 }
 
+bool hasTry(const SampleAccount& club, const Value& row) {
+  return triesOf(club)[row["id"].text()]["times"].num() >= 1;
+}
+
 void expectTry(const SampleAccount& club, const Value& row) {
-  if (triesOf(club)[row["id"].text()]["times"].num() < 1) throw Refused{"No tries are left today."};
+  if (!hasTry(club, row)) throw Refused{"No tries are left today."};
   club.expect("sp", row["energyCost"].num());
 }
 
@@ -221,7 +225,8 @@ Value play(const SampleAccount& club, GameServer& server, const Value& row) {
   expectTry(club, row);
   if (powerIn(club, row) < row["openAbility"].num()) throw Refused{"Your team is too weak."};
   return beginMatch(club, server, matchOf(club, row), [=](const Played& played) -> Value {
-    if (!played.isWon()) return {{"sp", club.info["sp"]}};
+    const bool canPay = hasTry(club, row) && club.info["sp"].num() >= row["energyCost"].num();
+    if (!played.isWon() || !canPay) return {{"sp", club.info["sp"]}};
     const Value settlement = won(club, row), matchId = row["matchId"];
     stateOf(club)["videos"].set(matchId, played.video());
     settlement.set("video", Value::record({{matchId, recordsOf(club, row)}}));

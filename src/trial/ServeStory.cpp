@@ -27,12 +27,6 @@ Value openStage(const SampleAccount& club, const Value& qid) {
   return record;
 }
 
-void useTries(const Value& record, int count = 1) {
-  const double left = record["remainCnt"].num() - count;
-  if (left < 0) throw Refused{"No more today."};
-  record.set("remainCnt", left);
-}
-
 // ---- What a win brings ----
 
 // One of the stage's equipment and one of its items, in turn
@@ -66,15 +60,16 @@ Value settle(const SampleAccount& club, const Value& qid, const Played& played) 
   const int stars = starsFor(qid, played);
   const Value row = stageRow(qid), stages = stagesOf(club), record = stages[qid],
               changed = Value::record({{qid, record}});
-  club.pay("sp", row[stars > 0 ? "passEnergy" : "failEnergy"].num());
-  useTries(record);
+  const double tries = record["remainCnt"].num();
+  const bool isPaid = payForMatch(club, row[stars > 0 ? "passEnergy" : "failEnergy"].num()) && tries > 0;
+  record.set("remainCnt", std::max(0.0, tries - 1));
   record.set("star", std::max(stars, record["star"].toint()));
   if (const Value after = row["nextID"]; stars > 0 && after.truth() && !stages.has(after)) {
     stages.set(after, recordOf(0, QuestPlotShowPos::MATCH_STAGE_FIRST));
     changed.set(after, stages[after]);
   }
   const Value settlement = {{"star", stars}, {"isPass", stars > 0}, {"questInfo", changed}};
-  if (stars > 0) {
+  if (stars > 0 && isPaid) {
     settlement.set("reward", club.give(rewardOf(club, qid)));
     settlement.set("exchangeReward", eventDrops(club));
   }
@@ -88,13 +83,15 @@ Value sweep(const SampleAccount& club, const Value& body) {
   const Value qid = body["qid"], record = openStage(club, qid), list = Value::list(), total = Value::record();
   if (record["star"].num() < story::starsToRush) throw Refused{"Earn three stars first."};
   const int count = body.has("cnt") ? countIn(body["cnt"]) : 1;
-  useTries(record, count);
+  const double tries = record["remainCnt"].num() - count;
+  if (tries < 0) throw Refused{"No more today."};
   const Value tickets = club.take("item", CommonConstants::SweepItemId, count);
   club.pay("sp", count * stageRow(qid)["passEnergy"].num());
   for (int i = 0; i < count; ++i) {
     list.push(rewardOf(club, qid));
     addReward(total, list[static_cast<size_t>(i)]);
   }
+  record.set("remainCnt", tries);
   return {{"reward", {{"list", list}, {"total", club.give(total)}}},
           {"cost", {{"item", Value::list({tickets})}}},
           {"info", {{"sp", club.info["sp"]}}},

@@ -2,7 +2,9 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <functional>
 #include <set>
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -19,6 +21,7 @@
 #include "trial/Matches.h"
 #include "trial/Shop.h"
 #include "trial/Story.h"
+#include "trial/Today.h"
 
 namespace club {
 namespace {
@@ -420,6 +423,46 @@ TEST_F(TrialModes, WhatWasOrderedArrivesAlsoBeyondTheLimit) {
   for (const Asked& order : {first, second})
     EXPECT_TRUE(ask(server, "pay/test", {{"orderID", order.val["order_id"]}}).val["contents"].has("item"));
   EXPECT_EQ(ask(server, "store/buyGiftBox", once).refused, "You can't buy more of these.");
+}
+
+// ---- While a match is played ----
+
+// He has his result, and no goods for what he can't pay any more.
+TEST_F(TrialModes, AMatchEndsThoughItsEnergyOrItsTryWasSpentElsewhere) {
+  joinGuild(club, 4);
+  ask(server, "specific/saveTeam", Value::joined(club.player["teams"]["teams"][0], {{"ptid", 1}}));
+  const Value stage = ask(server, "guild/challengeInfo").val["list"][0]["qid"],
+              tries = today(club).recordAt("guildChallenge"), story = club.player["quest"]["list"]["Q101"];
+  const auto energyGoes = [&] { club.info.set("sp", 1); };
+  const struct {
+    const char* path;
+    Value body;
+    std::function<void()> meanwhile;
+  } cases[] = {{"quest/accept", {{"qid", "Q101"}}, energyGoes},
+               {"quest/accept", {{"qid", "Q101"}}, [&] { story.set("remainCnt", 0); }},
+               {"guild/challengeStart", {{"qid", stage}, {"diff", 1}}, energyGoes},
+               {"guild/challengeStart", {{"qid", stage}, {"diff", 1}}, [&] { tries.set(stage, 9); }},
+               {"specific/match", {{"matchId", "101"}}, energyGoes}};
+  const auto goods = [&] {
+    std::string all;
+    for (const char* kind : {"item", "equips", "equipPieces"}) all += writeJson(club.player[kind]);
+    return all + club.info["d"].text() + ' ' + club.info["m"].text();
+  };
+  for (const auto& [path, body, meanwhile] : cases)
+    for (const bool isPaid : {true, false}) {
+      club.info.set("sp", 100);
+      EXPECT_EQ(ask(server, path, body).refused, "") << path;
+      if (!isPaid) meanwhile();
+      const std::string had = goods();
+      decideNext(club, 2, 0);
+      const Asked end = ask(server, "match/match");
+      EXPECT_EQ(end.refused, "") << path;
+      EXPECT_EQ(end.val["statistics"]["player"]["score"].num(), 2) << path;
+      EXPECT_EQ(goods() != had, isPaid) << path;
+      EXPECT_GE(club.info["sp"].num(), 0);
+      tries.clear();
+      story.set("remainCnt", 20);
+    }
 }
 
 // ---- The Final Duel ----
