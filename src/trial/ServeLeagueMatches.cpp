@@ -91,7 +91,7 @@ Value freeAdvance(const SampleAccount& club, const Value& league) {
   if (league["wins"].toint() % advanceEvery != 1) return Value::list();
   const Value trainees = Value::list();
   for (const auto& [position, pcid] : lineUpInUse(club)["init"].entries())
-    if (canTrain(club.ownCard(pcid))) trainees.push(pcid);
+    if (pcid.truth() && canTrain(club.ownCard(pcid))) trainees.push(pcid);
   if (trainees.size() == 0) return trainees;
   const Value pcid = nextOf(club, "freeAdvance", trainees);
   club.ownCard(pcid).add("freeAdvance", 1);

@@ -465,6 +465,18 @@ TEST_F(TrialModes, AMatchEndsThoughItsEnergyOrItsTryWasSpentElsewhere) {
     }
 }
 
+TEST_F(TrialModes, WhoLeavesAPlaceEmptyGoesOnInTheLeague) {
+  enterLeague();
+  const Value starters = lineUpInUse(club)["init"];
+  starters.set((*starters.entries().begin()).key, 0);
+  for (int round = 1; round <= 3; ++round) {
+    decideNext(club, 1, 0);
+    ask(server, "league/start");
+    EXPECT_EQ(ask(server, "match/match").refused, "");
+    EXPECT_EQ(club.remembered("league")["round"], round);
+  }
+}
+
 // ---- The Final Duel ----
 
 struct TrialPeak : TrialModes {
