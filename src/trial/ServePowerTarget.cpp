@@ -59,7 +59,8 @@ Value fight(const SampleAccount& club, GameServer& server, const Value& subID) {
   if (challenge["cd"].num() > 0) throw Refused{"Your team has to recover first."};
   return beginMatch(club, server,
                     matchAgainst(club, grown(teams()[level["team"]], state["growth"].num()), "powerTarget"),
-                    [=](const Played& played) {
+                    [=, begins = periodOf(club, kind).begins](const Played& played) {
+                      if (periodOf(club, kind).begins != begins) return Value::record();  // all begin anew
                       if (played.isWon())
                         state["won"].set(subID.text(), true);
                       else

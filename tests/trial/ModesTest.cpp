@@ -477,6 +477,21 @@ TEST_F(TrialModes, WhoLeavesAPlaceEmptyGoesOnInTheLeague) {
   }
 }
 
+TEST_F(TrialModes, AWinCountsForTheEventInWhichTheMatchBegan) {
+  constexpr const char* target = "PowerTarget";
+  ask(server, "player");
+  for (const auto& [rival, later] : {std::pair{6, 0.0}, {7, 2 * aMinute}}) {
+    c.host().time.epoch = periodOf(club, target).ends - aMinute;
+    EXPECT_EQ(ask(server, "activity/activityTimeLimitChallengeFight", {{"subId", rival}}).refused, "");
+    c.host().time.epoch += later;
+    decideNext(club, 1, 0);
+    EXPECT_EQ(ask(server, "match/match").refused, "");
+    const double had = club.info["d"].num();
+    ask(server, "activity/activityTimeLimitChallengeReceiveReward", {{"type", target}, {"id", rival}});
+    EXPECT_EQ(club.info["d"].num() > had, later == 0);
+  }
+}
+
 // ---- The Final Duel ----
 
 struct TrialPeak : TrialModes {
