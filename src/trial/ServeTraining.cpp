@@ -1,6 +1,7 @@
 // The training base: so many drills and quizzes a day, what a card learns by them, and who does them best.
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <string>
 #include <vector>
 
@@ -23,12 +24,12 @@ constexpr double tenths = 10;                                // and its grades t
 constexpr double neverStolen = 1000;                         // s; tells that there was no steal
 constexpr int leastUpgrades = 2;
 
-// What can come of a drill. Juggling ends with the last point, and who steals a ball sooner taps faster than anybody;
+// What can come of a drill. Juggling ends with the last point, and who steals a ball sooner taps twenty times a second;
 // goals and saves go on until the third miss.
 constexpr struct {
   const char* game;
   double least, most;
-} results[] = {{"101", 0, 500}, {"201", 0, 50}, {stealGame, 3, neverStolen}, {"401", 0, 500}};
+} results[] = {{"101", 0, 500}, {"201", 0, 50}, {stealGame, 1.5, neverStolen}, {"401", 0, 500}};
 constexpr const char* impossible = "Nobody can do that.";
 constexpr int skillTicket = 10;
 constexpr int placesShown = 50;
@@ -212,7 +213,8 @@ Value judge(const SampleAccount& club, const Value& body) {
   if (!run.isRecord() || body["id"] != run["answered"]) throw Refused{"Nobody has asked that."};
   const size_t number =
       static_cast<size_t>(run["first"].toint() + run["answered"].toint()) % std::size(quizQuestions);
-  const double useTime = numberIn(body["useTime"], 0, anHour, impossible);
+  constexpr double endless = std::numeric_limits<double>::max();  // the computer may have slept meanwhile
+  const double useTime = std::min<double>(anHour, numberIn(body["useTime"], 0, endless, impossible));
   const bool isRight = body["result"] == solutionOf(number);
   run.add("answered", 1);
   run.add("right", isRight);

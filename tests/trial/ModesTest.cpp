@@ -492,6 +492,17 @@ TEST_F(TrialModes, AWinCountsForTheEventInWhichTheMatchBegan) {
   }
 }
 
+TEST_F(TrialModes, AQuizGoesOnAfterTheComputerHasSlept) {
+  for (const Value& card : club.player["cards"].items())
+    if (ask(server, "littleGame/beginAnswer", {{"pcid", card["pcid"]}}).refused.empty()) break;
+  for (int question = 0; question < 10; ++question) {
+    const Asked judged = ask(server, "littleGame/answer",
+                             {{"id", question}, {"result", 0}, {"useTime", question == 4 ? 9 * anHour : 5}});
+    EXPECT_EQ(judged.refused, "");
+    EXPECT_EQ(judged.val["settlement"].isRecord(), question == 9);
+  }
+}
+
 // ---- The Final Duel ----
 
 struct TrialPeak : TrialModes {
