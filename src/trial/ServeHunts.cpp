@@ -115,6 +115,13 @@ int rankFor(double points) {
   return rank;
 }
 
+void sendUnopened(const SampleAccount& club, const Hunt& hunt) {
+  const Value all = Value::record();
+  for (const auto& [id, chest] : chestsOf(club, hunt).entries())
+    if (chest["status"] == RewardStatus::Earned) addReward(all, chest["contents"]);
+  if (all.size() > 0) sendMail(club, hunt.name, "You have left chests behind. This was in them.", all);
+}
+
 void payForPlace(const SampleAccount& club) {
   const double own = stateOf(club, hunts[1])["points"].num();
   const int rank = rankFor(own);
@@ -156,8 +163,13 @@ Value road(const SampleAccount& club) {
 }
 
 REGISTER(ServedActivity, {hunts[0].kind, hunts[0].name, hunts[0].desc,
-                          [](const SampleAccount& club) { return recordOf(club, hunts[0]); }, 7, 7});
-REGISTER(ServedActivity, {hunts[1].kind, hunts[1].name, hunts[1].desc, road, 9, 5, payForPlace});
+                          [](const SampleAccount& club) { return recordOf(club, hunts[0]); }, 7, 7,
+                          [](const SampleAccount& club) { sendUnopened(club, hunts[0]); }});
+REGISTER(ServedActivity,
+         {hunts[1].kind, hunts[1].name, hunts[1].desc, road, 9, 5, [](const SampleAccount& club) {
+            payForPlace(club);
+            sendUnopened(club, hunts[1]);
+          }});
 
 // ---- What is done ----
 

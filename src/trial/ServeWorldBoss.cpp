@@ -212,7 +212,8 @@ SERVE([](const SampleAccount& club, GameServer& server) {
             }));
   server.on("activity/worldBossSweep",
             whileOn(club, kind, [=](const Value& body) { return rush(club, body["opponentId"]); }));
-  server.on("activity/worldBossGrab", whileOn(club, kind, [=](const Value&) { return grab(club); }));
+  server.on("activity/worldBossGrab",
+            [=](const Value&) { return grab(club); });  // it may open at the very end
   server.on("activity/worldBossPlayerSort", [=](const Value&) -> Value {
     const Value ranks = managersRanks(club);
     return {{"playerRank", rankOf(club, ranks)}, {"playerSort", ranks}};

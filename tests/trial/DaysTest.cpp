@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <cmath>
 #include <set>
+#include <utility>
 
 #include "core/Tables.h"
 #include "libs/Durations.h"
@@ -96,16 +97,30 @@ TEST_F(Days, WhoWasAwayWhenThePoolOpenedHasItsShareTheNextDay) {
   EXPECT_GT(club.info["d"].num(), had);
 }
 
-TEST_F(Days, TheRoadPaysForAPlaceOnceItIsOver) {
-  for (const double away : {10 * aDay, 60 * aDay}) {  // he's back while it pauses, and long after
+TEST_F(Days, ThePoolOpensAlsoForWhoPlaysAsTheEventEnds) {
+  while (activity("WorldBoss").absent()) pass(aDay);
+  pass(activity("WorldBoss")["remainTime"].num() - 10);
+  challengeBossThreeTimes();
+  pass(31);
+  const double had = club.info["d"].num();
+  val("activity/worldBossGrab");
+  EXPECT_GT(club.info["d"].num(), had);
+}
+
+TEST_F(Days, TheRoadPaysForAPlaceAndForChestsThatHeHasLeftOnceItIsOver) {
+  constexpr int inChests = 200;
+  for (const auto& [away, opensChests] :  // he's back while it pauses, and long after
+       {std::pair{10 * aDay, true}, {10 * aDay, false}, {60 * aDay, false}}) {
     while (activity("TimeLimitVisit").absent()) pass(aDay);
     for (int tens = 0; tens < 10; ++tens) val("visit/gacha", {{"gachaType", "tenGacha"}});
+    for (int chest = 1; opensChests && chest <= 4; ++chest)
+      val("visit/receiveChestReward", {{"rewardId", chest}});
     club.remembered("spent").clear();  // of which a part would come back, too
     val("mail/collectAll");
     const double had = club.info["d"].num();
     EXPECT_EQ(val("mail/collectAll").size(), 0u);
     for (const int day : {1, 2}) pass(day == 1 ? away : aDay), val("mail/collectAll");
-    EXPECT_EQ(club.info["d"].num(), had + 100);
+    EXPECT_EQ(club.info["d"].num(), had + 100 + (opensChests ? 0 : inChests));
   }
 }
 
