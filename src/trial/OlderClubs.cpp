@@ -88,6 +88,14 @@ void keepCards(const SampleAccount& club) {
   }
 }
 
+// What he has contributed to his association stood as one sum, which counts for three more days.
+void keepContribution(const SampleAccount& club) {
+  const Value guilds = club.state["guilds"],
+              member = guilds["known"][guilds["own"].text()]["members"][club.info["_id"].text()];
+  if (const Value sum = member["cumulativeTotalLastThreeDay"]; sum.num() > 0 && !member.has("days"))
+    member.recordAt("days").set(Value(dayNumber(club)).text(), sum);
+}
+
 }  // namespace
 
 SampleAccount ofToday(const SampleAccount& club) {
@@ -100,6 +108,7 @@ SampleAccount ofToday(const SampleAccount& club) {
   tellTwinsApart(club);
   keepTime(club);
   keepCards(club);
+  keepContribution(club);
   return club;
 }
 

@@ -60,7 +60,7 @@ void countLately(const SampleAccount& club) {
 void contribute(const SampleAccount& club, const Value& member, double contribution) {
   const Value days = member.recordAt("days");
   member.add("cumulativeTotal", contribution);
-  days.set(Value(dayNumber(club)).text(), contribution);
+  days.add(Value(dayNumber(club)).text(), contribution);
   if (days.size() > daysCounted) days.take((*days.entries().begin()).key);
   countLately(club);
 }

@@ -4,9 +4,11 @@
 #include <set>
 
 #include "core/Tables.h"
+#include "libs/Durations.h"
 #include "libs/Json.h"
 #include "support/Asked.h"
 #include "support/Client.h"
+#include "trial/Guilds.h"
 #include "trial/MonthCards.h"
 #include "trial/SavedClub.h"
 
@@ -69,6 +71,23 @@ TEST_F(OlderClubs, KnowWhatWasPaidForAndClaimed) {
   EXPECT_EQ(refused("reward/receive", {{"rewardID", 1001}}), "This task isn't done yet.");
   EXPECT_EQ(refused("reward/receive", {{"rewardID", 1002}}), "");
   EXPECT_EQ(club.everSigned().size(), club.players().size());
+}
+
+TEST_F(OlderClubs, HaveContributedLately) {
+  const SampleAccount old(state);
+  joinGuild(old, 4);
+  ownGuild(old)["members"][old.info["_id"].text()].set("cumulativeTotalLastThreeDay", 20);
+  restored();
+  const auto lately = [&] {
+    for (const Value& member : ask(server, "guild/mlist").val.items())
+      if (member["_id"] == old.info["_id"]) return member["cumulativeTotalLastThreeDay"].num();
+    return -1.0;
+  };
+  EXPECT_EQ(lately(), 20);
+  EXPECT_EQ(refused("guild/sign", {{"id", 1}}), "");
+  EXPECT_EQ(lately(), 30);
+  c.host().time.epoch += 4 * aDay;
+  EXPECT_EQ(lately(), 0);
 }
 
 TEST_F(OlderClubs, KnowWhoHasLeft) {
