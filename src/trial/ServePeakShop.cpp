@@ -1,5 +1,4 @@
 // The shop of the peak series: boxes, and offers that change by the hour.
-#include <algorithm>
 #include <vector>
 
 #include "core/Prices.h"
