@@ -5,6 +5,7 @@
 #include "game/guide/PointingHand.h"
 #include "game/redDot/RedDot.h"
 #include "libs/Text.h"
+#include "terminal/Words.h"
 #include "tessel/control/ScrollList.h"
 
 namespace club::terminal {
@@ -73,8 +74,7 @@ void addSign(Page& page, std::string_view sign, const auto& fits) {
         how = fit, best = &choice, marked = entry;
   if (!best) return;
   const bool isRow = !marked->columns.empty() && (best->label.empty() || how == Meant::Beside);
-  const auto name =
-      std::ranges::find_if(marked->columns, [](const std::string& text) { return !text.starts_with('('); });
+  const auto name = std::ranges::find_if_not(marked->columns, isSign);
   std::string& told = isRow && name != marked->columns.end() ? *name : best->label;
   if (!told.ends_with(sign)) told += sign;
   best->isAdvised |= sign == tryThis;

@@ -155,8 +155,6 @@ Lines closely(const std::vector<Entry>& ways, size_t width) {
   return fit(lines, width) ? lines : flowing(all, width);
 }
 
-bool isSign(const std::string& text) { return text.starts_with('('); }
-
 // "Scouting  (chosen)": what a row is about comes first, and how it stands last, wherever that lies on a phone.
 void endWithSigns(std::vector<Entry>& rows) {
   const auto isButton = [](const Entry& row) {

@@ -15,7 +15,7 @@ namespace {
 // What stands before the others, without signs such as "(new)"
 std::string rowOf(const Choice& choice, size_t texts = 1) {
   std::vector<std::string> row = choice.row;
-  std::erase_if(row, [](const std::string& text) { return text.starts_with('('); });
+  std::erase_if(row, isSign);
   row.resize(std::min(row.size(), texts));
   return join(row, " ");
 }

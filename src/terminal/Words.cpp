@@ -196,4 +196,6 @@ bool isNumber(std::string_view name) {
   return !name.empty() && std::ranges::all_of(name, [](unsigned char c) { return std::isdigit(c); });
 }
 
+bool isSign(const std::string& text) { return text.starts_with('('); }
+
 }  // namespace club::terminal

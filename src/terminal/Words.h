@@ -22,5 +22,6 @@ bool isLeftOut(const Node& node);  // the page has no use for it
 std::string plain(const std::string& text);  // without markup, on one line
 bool isFigure(const std::string& text);      // which needs a caption: "5", "100/120", "x20K"
 bool isNumber(std::string_view name);        // of a row in a list
+bool isSign(const std::string& text);        // of how something stands, such as "(chosen)"
 
 }  // namespace club::terminal
