@@ -2,13 +2,37 @@
 // feature stand in its namespace. What things cost is in Prices.h.
 #pragma once
 
+#include <algorithm>
 #include <cstddef>
 
 #include "libs/Durations.h"
 
 namespace club {
 
+// ---- Cards ----
+
+inline constexpr int levelsAnUpgrade = 10;
+inline constexpr int upgradesToPractise = 2, upgradesToTrain = 3;  // skills in mini-games, and attributes
+
+// The first two ascends take the same.
+inline constexpr int upgradesToAscend = 4, ascendsAtFirst = 2;
+constexpr int upgradesForAscends(int ascends) {
+  return upgradesToAscend + std::max(0, ascends - ascendsAtFirst);
+}
+
+constexpr int mostMedals(int quality) { return std::clamp(quality - 2, 0, 5); }
+
+// By how many percent somebody counts less who isn't at a place of his, or doesn't suit the match
+constexpr double powerDiscount(bool isAtHisPlace, double forMatch) {
+  const double forPlace = isAtHisPlace ? 0 : 50;
+  return std::min(forPlace + forMatch - forPlace * forMatch / 100, 99.0);
+}
+
+// ---- What several features share ----
+
 inline constexpr int mostAtOnce = 999;  // of what is on sale without a limit
+
+// ---- Features ----
 
 namespace bets {
 inline constexpr double unit = 1'000'000;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/AccountConstants.h"
+#include "core/GameRules.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "emulator/Version.h"
@@ -210,11 +211,10 @@ double powerOf(const Value& side) {
 }
 
 double lineUpPowerOf(const Value& side) {
-  constexpr double outOfPosition = 0.5;
   double power = 0;
   for (const Value& athlete : side["athletes"].items()) {
     const bool fits = std::ranges::count(athlete["adeptRole"].elements(), athlete["role"]) > 0;
-    power += std::floor(powerOf({{"athletes", Value::list({athlete})}}) * (fits ? 1 : outOfPosition));
+    power += std::floor(powerOf({{"athletes", Value::list({athlete})}}) * (1 - powerDiscount(fits, 0) / 100));
   }
   return power;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "core/GameRules.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
@@ -12,7 +13,6 @@ namespace club {
 namespace {
 
 constexpr double firstDay = 1'700'000'000;  // when the first card came; one an hour followed
-constexpr int upgradesToTrain = 3;
 
 // What a fully upgraded card wears has become its own.
 struct Stage {

@@ -1,6 +1,7 @@
 // All that raises a card: levels, equipment, upgrades, ascends, training and skills; and what is known of it.
 #include <algorithm>
 
+#include "core/GameRules.h"
 #include "core/Prices.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
@@ -11,8 +12,6 @@
 
 namespace club {
 namespace {
-
-constexpr int levelsAnUpgrade = 10;
 
 Value rowOf(const Value& card) { return tables()["Card"][card["cid"]]; }
 Value qualityOf(const Value& card) { return tables().row("CardQuality", rowOf(card)["quality"]); }
@@ -132,14 +131,12 @@ Value upgrade(const SampleAccount& club, const Value& pcid) {
   return {{"card", card}};
 }
 
-int upgradesFor(int ascends) { return 4 + std::max(0, ascends - 2); }
-
 Value ascend(const SampleAccount& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), copy = club.ownCard(body["targetPcid"]);
   const int next = card["ascend"].toint() + 1;
-  if (next > qualityOf(card)["ascend"].toint() || card["upgrade"].num() < upgradesFor(next))
+  if (next > qualityOf(card)["ascend"].toint() || card["upgrade"].num() < upgradesForAscends(next))
     throw Refused{"He can't be reborn yet."};
-  const double asked = next == 1 ? 0 : upgradesFor(next);  // any copy does for the first time
+  const double asked = next == 1 ? 0 : upgradesForAscends(next);  // any copy does for the first time
   if (copy.sameAs(card) || copy["cid"] != card["cid"] || copy["upgrade"].num() < asked ||
       copy["ascend"].num() > card["ascend"].num())
     throw Refused{"This player won't do."};

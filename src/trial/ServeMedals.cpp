@@ -1,6 +1,7 @@
 // Medals: on and off cards, strengthened, and split.
 #include <algorithm>
 
+#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "trial/Medals.h"
 #include "trial/SampleCard.h"
@@ -9,8 +10,7 @@
 namespace club {
 namespace {
 
-constexpr int breaksEvery = 5;                      // upgrades
-constexpr int qualityWithout = 2, mostOnACard = 5;  // a card takes one more with each quality
+constexpr int breaksEvery = 5;  // upgrades
 
 Value rowOf(const Value& medal) { return tables().row("Medal", medal["medalId"]); }
 
@@ -39,9 +39,7 @@ void putBack(const SampleAccount& club, const Value& medal) {
   club.player["medal"].set(medal["pmid"].text(), medal);
 }
 
-int mostOn(const Value& card) {
-  return std::clamp(tables()["Card"][card["cid"]]["quality"].toint() - qualityWithout, 0, mostOnACard);
-}
+int mostOn(const Value& card) { return mostMedals(tables()["Card"][card["cid"]]["quality"].toint()); }
 
 Value equip(const SampleAccount& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), medal = club.take("medal", body["pmid"]);

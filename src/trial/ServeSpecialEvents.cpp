@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "core/AccountConstants.h"
+#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "sides/Lineups.h"
@@ -15,7 +16,6 @@ namespace club {
 namespace {
 
 constexpr int triesADay = 3, winsToRush = 3, vipToRush = 8;
-constexpr double outOfPosition = 50, mostDiscount = 99;  // percent
 constexpr int requirements = 9, latestRecords = 5;
 constexpr int rivals = 8;  // the strongest managers, who clear what they can
 
@@ -94,9 +94,8 @@ bool suits(const Value& athlete, const Value& row) {
 
 double discountOf(const Value& athlete, const Value& row) {
   const Value code = tables().row("Num2LetterPos", athlete["role"]), card = tables()["Card"][athlete["cid"]];
-  const double place = names(card["position"], code.text()) ? 0 : outOfPosition,
-               match = suits(athlete, row) ? 0 : row["attenuation"].num();
-  return std::min(place + match - place * match / 100, mostDiscount);
+  return powerDiscount(names(card["position"], code.text()),
+                       suits(athlete, row) ? 0 : row["attenuation"].num());
 }
 
 double weakenedPower(const SampleAccount& club, const Value& team, const Value& row) {

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "libs/Order.h"
@@ -22,7 +23,6 @@ constexpr int questionsAQuiz = 10;
 constexpr const char *quizGame = "501", *stealGame = "301";  // its results are seconds
 constexpr double tenths = 10;                                // and its grades tenths of them
 constexpr double neverStolen = 1000;                         // s; tells that there was no steal
-constexpr int leastUpgrades = 2;
 
 // What can come of a drill. Juggling ends with the last point, and who steals a ball sooner taps twenty times a second;
 // goals and saves go on until the third miss.
@@ -81,7 +81,7 @@ Value traineeFor(const SampleAccount& club, const Value& gameID, const Value& pc
   const bool playsThere = std::ranges::any_of(person["position"].elements(), [&](const Value& position) {
     return std::ranges::count(allowed.elements(), position) > 0;
   });
-  if (!playsThere || person["quality"] == 1 || card["upgrade"].num() < leastUpgrades ||
+  if (!playsThere || person["quality"] == 1 || card["upgrade"].num() < upgradesToPractise ||
       learnable(card).empty())
     throw Refused{"He can't train here."};
   return card;

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "core/Format.h"
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/cardDetail/Ascending.h"
 #include "features/cardDetail/Look.h"
@@ -25,7 +26,7 @@ struct AscendSign : View {
   Ui<Animator> animator{this, "animator", Clips{{signOn, 1}}};
 
   void initView(int step, const CardModel& card) {
-    const int needed = getNeedUpgradeLevelByAscendTimes(step);
+    const int needed = upgradesForAscends(step);
     const bool isOutOfReach = card.getUpgrade() < needed;
     show(step <= card.getMaxAscendNum());
     ascendText->set(trans("ascend_need_upgrade", needed));

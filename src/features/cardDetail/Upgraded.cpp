@@ -1,4 +1,5 @@
 // What an upgrade has brought; and before that, what it takes.
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/cardDetail/Advance.h"
@@ -9,8 +10,6 @@
 
 namespace club::cardDetail {
 namespace {
-
-constexpr int opensTraining = 3, opensAscends = 4;  // upgrades
 
 struct UpgradedView : DialogView {
   Ui<Text> oldLevel{this, "oldLevelLimit"}, newLevel{this, "newLevelLimit"}, oldSkill{this, "oldSkillLimit"},
@@ -42,8 +41,8 @@ struct UpgradedView : DialogView {
     skillName->set(opens ? skills[place].getName() : "");
   }
   void showFunction(const CardModel& card) {
-    const bool trains = card.isCanTrain() && card.getUpgrade() == opensTraining;
-    const bool ascends = card.getMaxAscendNum() > 0 && card.getUpgrade() == opensAscends;
+    const bool trains = card.isCanTrain() && card.getUpgrade() == upgradesToTrain;
+    const bool ascends = card.getMaxAscendNum() > 0 && card.getUpgrade() == upgradesToAscend;
     functionOpen->show(trains || ascends);
     functionOpen->set(trans(trains ? "train_open" : "ascend_open"));
   }

@@ -3,6 +3,7 @@
 #include <utility>
 #include <vector>
 
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/training/Training.h"
@@ -24,7 +25,7 @@
 namespace club::training {
 namespace {
 
-constexpr int leastUpgrades = 2, lowestQuality = 1;
+constexpr int lowestQuality = 1;
 
 // ---- Who may train ----
 
@@ -38,7 +39,7 @@ bool isAtMaximum(const CardModel& card) {
 }
 
 bool mayTrain(const CardModel& card, const Value& positions) {
-  return card.getCardQuality() != lowestQuality && card.getUpgrade() >= leastUpgrades && hasRoom(card) &&
+  return card.getCardQuality() != lowestQuality && card.getUpgrade() >= upgradesToPractise && hasRoom(card) &&
          std::ranges::any_of(positions.elements(),
                              [&](const Value& code) { return card.plays(code.text()); });
 }

@@ -1,14 +1,11 @@
 #include "game/card/CardMedals.h"
 
-#include <algorithm>
-
+#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
 
 namespace club {
 namespace {
-
-constexpr int qualityWithout = 2, mostPlaces = 5;
 
 void add(Value& totals, const Value& medal) {
   if (totals.absent()) totals = Value::record();
@@ -40,9 +37,7 @@ MedalTotals getMedalCombine(const CardModel& card) {
   return totals;
 }
 
-int getMedalMaxPos(const CardModel& card) {
-  return std::clamp(card.getCardQuality() - qualityWithout, 0, mostPlaces);
-}
+int getMedalMaxPos(const CardModel& card) { return mostMedals(card.getCardQuality()); }
 
 bool isMedalOpen(const CardModel& card) {
   const double needed = tables()["LevelLimit"]["medal"]["playerLevel"].num();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "libs/Text.h"
@@ -10,10 +11,6 @@
 namespace club {
 namespace {
 
-constexpr int levelsAnUpgrade = 10;
-constexpr int upgradesToAscend = 4;  // which allow two ascends, and each further upgrade one more
-constexpr int ascendsAtFirst = 2;
-constexpr int upgradesToTrain = 3;
 constexpr int upgradesToTransfer = 4, qualityToTransfer = 4;
 
 struct Line {
@@ -127,10 +124,6 @@ Value CardModel::getEquipAbilityPlus(const Value& slot) const {
 int getAscendTimesNeedUpgradeLevel(int upgrades) {
   return upgrades < upgradesToAscend ? upgrades - upgradesToAscend
                                      : upgrades - upgradesToAscend + ascendsAtFirst;
-}
-
-int getNeedUpgradeLevelByAscendTimes(int ascends) {
-  return upgradesToAscend + std::max(0, ascends - ascendsAtFirst);
 }
 
 bool CardModel::isRebornOpen() const { return getMaxAscendNum() > 0 && getUpgrade() >= upgradesToAscend; }

@@ -120,7 +120,6 @@ class CardModel {
 int levelWith(double exp);                    // that so much of it reaches
 double levelProgress(double exp, int level);  // from there to the next one: 0 to 1
 
-int getAscendTimesNeedUpgradeLevel(int upgrades);   // the ascends that they allow; below 0: none yet
-int getNeedUpgradeLevelByAscendTimes(int ascends);  // the upgrades that they take
+int getAscendTimesNeedUpgradeLevel(int upgrades);  // the ascends that they allow; below 0: none yet
 
 }  // namespace club

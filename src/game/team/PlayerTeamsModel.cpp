@@ -1,9 +1,9 @@
 #include "game/team/PlayerTeamsModel.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "core/AccountConstants.h"
+#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "game/account/Records.h"
 #include "game/card/CardModel.h"
@@ -14,8 +14,6 @@
 
 namespace club {
 namespace {
-
-constexpr double outOfPosition = 50, mostDiscount = 99;  // percent
 
 // Every place that there is has a `pcid` or 0, as a number. No others count.
 template <class Places>
@@ -121,9 +119,8 @@ bool checkPosIsMatch(const Value& position, const Value& positionCodes) {
 // What its starters are worth
 
 double getPowerDiscount(const CardModel& starter, const Value& position, const Value& matchId) {
-  const double forPosition = checkPosIsMatch(position, starter.getPosition()) ? 0 : outOfPosition;
   const double forMatch = matchId.absent() ? 0 : specialEventFit(starter, matchId, position).discount;
-  return std::min(forPosition + forMatch - forPosition * forMatch / 100, mostDiscount);
+  return powerDiscount(checkPosIsMatch(position, starter.getPosition()), forMatch);
 }
 
 double discounted(double power, double discount) { return std::floor(power * (100 - discount) / 100); }

@@ -1,5 +1,6 @@
 // The next ascend in a panel, and what it has changed. It opens only once the card itself has come far
 // enough.
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/cardDetail/Ascending.h"
 #include "features/cardDetail/panels/Panels.h"
@@ -96,8 +97,7 @@ struct AscendPanelView : View {
     showNeed(card, isLast);
   }
   void showNeed(const CardModel& card, bool isLast) {
-    const int needed = getNeedUpgradeLevelByAscendTimes(card.getAscend() + 1),
-              limits = upgradesOfMaterial(card);
+    const int needed = upgradesForAscends(card.getAscend() + 1), limits = upgradesOfMaterial(card);
     const bool isReady = !isLast && card.getUpgrade() >= needed;
     condition->show(!isLast && !isReady);
     condition->set(trans("ascendCondition", needed));
