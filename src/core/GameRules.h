@@ -16,7 +16,7 @@ inline constexpr int upgradesToPractise = 2, upgradesToTrain = 3;  // skills in 
 
 // The first two ascends take the same.
 inline constexpr int upgradesToAscend = 4, ascendsAtFirst = 2;
-constexpr int upgradesForAscends(int ascends) {
+constexpr int getNeedUpgradeLevelByAscendTimes(int ascends) {
   return upgradesToAscend + std::max(0, ascends - ascendsAtFirst);
 }
 

@@ -134,9 +134,11 @@ Value upgrade(const SampleAccount& club, const Value& pcid) {
 Value ascend(const SampleAccount& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), copy = club.ownCard(body["targetPcid"]);
   const int next = card["ascend"].toint() + 1;
-  if (next > qualityOf(card)["ascend"].toint() || card["upgrade"].num() < upgradesForAscends(next))
+  if (next > qualityOf(card)["ascend"].toint() ||
+      card["upgrade"].num() < getNeedUpgradeLevelByAscendTimes(next))
     throw Refused{"He can't be reborn yet."};
-  const double asked = next == 1 ? 0 : upgradesForAscends(next);  // any copy does for the first time
+  const double asked =
+      next == 1 ? 0 : getNeedUpgradeLevelByAscendTimes(next);  // any copy does for the first time
   if (copy.sameAs(card) || copy["cid"] != card["cid"] || copy["upgrade"].num() < asked ||
       copy["ascend"].num() > card["ascend"].num())
     throw Refused{"This player won't do."};

@@ -26,7 +26,7 @@ struct AscendSign : View {
   Ui<Animator> animator{this, "animator", Clips{{signOn, 1}}};
 
   void initView(int step, const CardModel& card) {
-    const int needed = upgradesForAscends(step);
+    const int needed = getNeedUpgradeLevelByAscendTimes(step);
     const bool isOutOfReach = card.getUpgrade() < needed;
     show(step <= card.getMaxAscendNum());
     ascendText->set(trans("ascend_need_upgrade", needed));

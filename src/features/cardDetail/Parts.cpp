@@ -23,7 +23,7 @@ CardModel cardOf(const Value& id, const Squad& squad) {
 int upgradesOfMaterial(const CardModel& card) {
   const int ascends = card.getAscend();
   if (ascends >= card.getMaxAscendNum()) return -1;
-  return ascends == 0 ? 0 : upgradesForAscends(ascends + 1);
+  return ascends == 0 ? 0 : getNeedUpgradeLevelByAscendTimes(ascends + 1);
 }
 
 StillCard::StillCard() { ++service<Holders>().count; }

@@ -61,8 +61,8 @@ TEST_F(Cards, AscendAndTrainFromCertainUpgradesOn) {
   EXPECT_THAT((std::vector{getAscendTimesNeedUpgradeLevel(3), getAscendTimesNeedUpgradeLevel(4),
                            getAscendTimesNeedUpgradeLevel(6)}),
               ElementsAre(-1, 2, 4));
-  EXPECT_THAT((std::vector{upgradesForAscends(1), upgradesForAscends(2), upgradesForAscends(3),
-                           upgradesForAscends(5)}),
+  EXPECT_THAT((std::vector{getNeedUpgradeLevelByAscendTimes(1), getNeedUpgradeLevelByAscendTimes(2),
+                           getNeedUpgradeLevelByAscendTimes(3), getNeedUpgradeLevelByAscendTimes(5)}),
               ElementsAre(4, 4, 5, 7));
   EXPECT_EQ(card.getMaxSkillLevel(2), 20 + 2 * 3);
   EXPECT_EQ(card.getDefaultMaxSkillLevel(), 20 + 2 * 3);

@@ -97,7 +97,8 @@ struct AscendPanelView : View {
     showNeed(card, isLast);
   }
   void showNeed(const CardModel& card, bool isLast) {
-    const int needed = upgradesForAscends(card.getAscend() + 1), limits = upgradesOfMaterial(card);
+    const int needed = getNeedUpgradeLevelByAscendTimes(card.getAscend() + 1),
+              limits = upgradesOfMaterial(card);
     const bool isReady = !isLast && card.getUpgrade() >= needed;
     condition->show(!isLast && !isReady);
     condition->set(trans("ascendCondition", needed));
