@@ -29,6 +29,16 @@ inline constexpr int Unearned = -1, Earned = 0, Received = 1;
 constexpr int earnedIf(bool isEarned) { return isEarned ? Earned : Unearned; }
 }  // namespace RewardStatus
 
+// `state` of a player's letter
+namespace LetterState {
+inline constexpr int Unfinished = -1, Finished = 0, Answered = 1;
+}
+
+// `state` of a reward for the club's grade in the arena
+namespace ArenaHonour {
+inline constexpr int Open = -1, Reached = 1, Collected = 100;
+}
+
 // What a friend adds to each attribute grows with him.
 namespace FriendStrength {
 inline constexpr double ofUpgrade = 3, ofAscend = 6;

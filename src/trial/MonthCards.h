@@ -6,9 +6,9 @@
 
 namespace club {
 
-inline constexpr int monthCard = 601, supremeMonthCard = 602;  // by their tasks
 inline constexpr int daysOfCard = 30;
 
+// Each goes by its task.
 void startCard(const SampleAccount& club, int card);  // it goes on where one that he has ends
 int daysLeft(const SampleAccount& club, int card);    // 0 without a card
 void useDay(const SampleAccount& club, int card);

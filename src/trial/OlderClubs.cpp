@@ -4,6 +4,7 @@
 #include <cmath>
 #include <string>
 
+#include "core/TableConstants.h"
 #include "libs/Durations.h"
 #include "libs/Json.h"
 #include "trial/Activities.h"

@@ -2,6 +2,7 @@
 // a shop for its medals.
 #include <algorithm>
 
+#include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "libs/Order.h"
 #include "trial/Arena.h"
@@ -10,8 +11,6 @@
 
 namespace club {
 namespace {
-
-constexpr int open = -1, reached = 1, collected = 100;  // an honour, as the client is told
 
 // ---- Line-ups ----
 
@@ -84,16 +83,18 @@ double bestScore(const Value& arena, int type) {
 
 int honourOf(const Value& arena, const Value& id) {
   const Value row = tables().row("ArenaHonor", id);
-  if (arena["honours"].has(id.text())) return collected;
-  return row.isRecord() && bestScore(arena, row["type"].toint()) >= row["condition"].num() ? reached : open;
+  if (arena["honours"].has(id.text())) return ArenaHonour::Collected;
+  return row.isRecord() && bestScore(arena, row["type"].toint()) >= row["condition"].num()
+             ? ArenaHonour::Reached
+             : ArenaHonour::Open;
 }
 
 Value collectHonour(const SampleAccount& club, const Value& id) {
   const Value arena = arenaOf(club);
-  if (honourOf(arena, id) != reached) throw Refused{"There is nothing to collect."};
+  if (honourOf(arena, id) != ArenaHonour::Reached) throw Refused{"There is nothing to collect."};
   arena["honours"].set(id.text(), true);
   const Value states = Value::record();
-  states.set(id.text(), {{"state", collected}});
+  states.set(id.text(), {{"state", ArenaHonour::Collected}});
   return {{"contents", club.give(tables().row("ArenaHonor", id)["contents"])}, {"list", states}};
 }
 
@@ -128,7 +129,8 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.counter("arenaHonor", [=]() -> Value {
     const Value arena = arenaOf(club);
     int waiting = 0;
-    for (const auto& [id, row] : tables()["ArenaHonor"].entries()) waiting += honourOf(arena, id) == reached;
+    for (const auto& [id, row] : tables()["ArenaHonor"].entries())
+      waiting += honourOf(arena, id) == ArenaHonour::Reached;
     return waiting;
   });
   server.on("arena/buyArenaStore", [=](const Value& body) { return buy(club, body); });

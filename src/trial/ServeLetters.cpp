@@ -2,13 +2,14 @@
 // what he asks for.
 #include <algorithm>
 
+#include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "trial/Serve.h"
 
 namespace club {
-namespace {
+using namespace LetterState;
 
-constexpr int Unfinished = -1, Finished = 0, Answered = 1;
+namespace {
 
 // ---- What is met ----
 

@@ -5,6 +5,7 @@
 
 #include "core/AccountConstants.h"
 #include "core/GameRules.h"
+#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "sides/Lineups.h"
@@ -16,7 +17,7 @@ namespace club {
 namespace {
 
 constexpr int triesADay = 3, winsToRush = 3, vipToRush = 8;
-constexpr int requirements = 9, latestRecords = 5;
+constexpr int latestRecords = 5;
 constexpr int rivals = 8;  // the strongest managers, who clear what they can
 
 // Each is open on some of three days, which come again and again.
@@ -83,7 +84,7 @@ bool suits(const Value& athlete, const Value& row) {
   const Value card = tables()["Card"][athlete["cid"]], skills = card["skill"].clone();
   for (const auto& [skill, level] : athlete["skills"].entries()) skills.push(skill);  // a sticker's
   if (row["nation"].isList() && names(row["nation"], card["nation"].text())) return true;
-  for (int i = 1; i <= requirements; ++i) {
+  for (int i = 1; i <= specialEventPlaces; ++i) {
     const std::string player = "player" + std::to_string(i);
     if (!names(row[player + "Location"], athlete["role"].text())) continue;
     for (const Value& skill : skills.items())

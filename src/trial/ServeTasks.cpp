@@ -17,8 +17,8 @@
 namespace club {
 namespace {
 
-constexpr int rushTickets = 702, allInADaysWork = 730;  // tasks of the day,
-constexpr int firstWork = 711, lastWork = 720;          // and those that the second one counts
+constexpr int allInADaysWork = 730;             // a task of the day,
+constexpr int firstWork = 711, lastWork = 720;  // and those that it counts
 
 bool isMealtime(const Life& of, int from, int to) {
   const int hour = dateOf(of.club.now()).hour;

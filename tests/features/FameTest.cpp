@@ -1,4 +1,5 @@
 // What a manager wins by letters, transfers, honours and mail stays his.
+#include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "features/honours/Honours.h"
 #include "features/letters/Letters.h"
@@ -77,7 +78,7 @@ TEST_F(FameTest, ADayOfSuccessIsStillThereAtTheNextLogin) {
   const std::vector<Value> had = account();
   EXPECT_TRUE(owns(writer));
   EXPECT_TRUE(owns(onOffer));
-  EXPECT_EQ(letters::find("1").state(), letters::Letter::Answered);
+  EXPECT_EQ(letters::find("1").state(), LetterState::Answered);
   logInAgain();
   EXPECT_EQ(account(), had);
   open(HonourPalace);

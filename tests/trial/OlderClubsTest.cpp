@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "libs/Json.h"

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/TableConstants.h"
 #include "libs/Durations.h"
 #include "libs/Random.h"
 #include "support/Asked.h"

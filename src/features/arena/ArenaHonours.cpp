@@ -2,6 +2,7 @@
 // once.
 #include <algorithm>
 
+#include "core/AccountConstants.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/arena/ArenaBar.h"
@@ -18,8 +19,7 @@
 namespace club::arena {
 namespace {
 
-constexpr int waiting = 1, collected = 100;  // as the server tells them
-constexpr int all = 0;                       // the page of all tournaments; the others go by their numbers
+constexpr int all = 0;  // the page of all tournaments; the others go by their numbers
 constexpr const char* pages[] = {"total", zones[0].key, zones[1].key, zones[2].key, zones[3].key};
 constexpr RewardRow boxes{.box = {.numFont = 11}};
 
@@ -41,9 +41,9 @@ struct HonourRow : View {
     grade->initView(gradeOf(honour["condition"].num()));
     desc->set(honour["desc"]);
     showRewards(*content, honour["contents"], boxes);
-    received->show(state == collected);
-    btnReceive->show(state != collected);
-    btnReceive->onPointEventHandle(state == waiting);
+    received->show(state == ArenaHonour::Collected);
+    btnReceive->show(state != ArenaHonour::Collected);
+    btnReceive->onPointEventHandle(state == ArenaHonour::Reached);
   }
 };
 

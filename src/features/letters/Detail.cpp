@@ -1,6 +1,7 @@
 // A letter in full, with what it asks for and the way there.
 #include <tuple>
 
+#include "core/AccountConstants.h"
 #include "core/Lang.h"
 #include "features/activities/Activity.h"
 #include "features/letters/Letters.h"
@@ -123,8 +124,8 @@ struct LetterView : ClipDialog {
     progressBar->fill = wanted > 0 ? met / wanted : 0;
   }
   void showState(int state, bool canBeShared) {
-    const bool isAnswered = state == Letter::Answered;
-    replyGold->show(state == Letter::Finished);
+    const bool isAnswered = state == LetterState::Answered;
+    replyGold->show(state == LetterState::Finished);
     replyText->set(trans(isAnswered ? "playerMail_haveReply" : "reply"));
     shareBtn->show(isAnswered && canBeShared);
     replyBtn->show(!shareBtn->shown());
@@ -146,7 +147,7 @@ struct LetterView : ClipDialog {
 
 // Why a letter in this state brings nothing
 void refuseAnswer(int state) {
-  showToast(state == Letter::Unfinished ? "playerMail_unfinishedTips" : "playerMail_haveAwardedTips");
+  showToast(state == LetterState::Unfinished ? "playerMail_unfinishedTips" : "playerMail_haveAwardedTips");
 }
 
 struct DetailCtrl : CtrlOf<LetterView> {
@@ -172,7 +173,7 @@ struct DetailCtrl : CtrlOf<LetterView> {
 
   void clickAnswer() {
     const int state = find(id).state();
-    if (state == Letter::Finished)
+    if (state == LetterState::Finished)
       buy(req::playerLetterReceiveReward(id));
     else
       refuseAnswer(state);
@@ -224,7 +225,7 @@ struct ActivityLetterCtrl : CtrlOf<ActivityLetterView> {
   void init() override {
     view->replyBtn->onClick([this] {
       const int state = activity.row(subID)["status"].toint();
-      if (state != Letter::Finished) return refuseAnswer(state);
+      if (state != LetterState::Finished) return refuseAnswer(state);
       claim(activity, subID, req::activityTimeLimitChallengeReceiveReward(activity.kind(), subID));
     });
   }

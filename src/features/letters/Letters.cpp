@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Mail.h"
@@ -25,7 +26,7 @@ void takeAnswer(const Reply& answered) {
                                        [](const Value& record) { return record["ID"].text(); });
   if (found == list.elements().end()) return;
   const Value letter = list.take(found - list.elements().begin());
-  letter.set("state", Letter::Answered);
+  letter.set("state", LetterState::Answered);
   list.push(letter);
   announce(Changed);
 }

@@ -25,8 +25,6 @@ struct Condition {
 };
 
 struct Letter {
-  static constexpr int Unfinished = -1, Finished = 0, Answered = 1;
-
   Value record;
 
   Value id() const { return record["ID"]; }

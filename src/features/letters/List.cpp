@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/AccountConstants.h"
 #include "core/Lang.h"
 #include "features/letters/Letters.h"
 #include "game/Screens.h"
@@ -38,8 +39,8 @@ struct LetterRow : VmButton {
     progressBar->fill = all > 0 ? met / all : 0;
     card->initView(CardModel::catalogue(letter.card()));
     unreadIcon->show(letter.isUnread());
-    doneIcon->show(!letter.isUnread() && letter.state() == Letter::Answered);
-    readIcon->show(!letter.isUnread() && letter.state() != Letter::Answered);
+    doneIcon->show(!letter.isUnread() && letter.state() == LetterState::Answered);
+    readIcon->show(!letter.isUnread() && letter.state() != LetterState::Answered);
     onClick([id = letter.id()] { go(Detail, id); });
   }
 };
@@ -80,7 +81,7 @@ struct ListCtrl : CtrlOf<ListDialog> {
   std::vector<Letter> shownLetters() const {
     std::vector<Letter> letters = all();
     std::erase_if(letters, [this](const Letter& letter) {
-      return (letter.state() == Letter::Answered) != (tab == answered);
+      return (letter.state() == LetterState::Answered) != (tab == answered);
     });
     return letters;
   }
@@ -92,7 +93,8 @@ struct ListCtrl : CtrlOf<ListDialog> {
     view->letters->refresh(shownLetters(), service<LastPlace>().scroll);
     const std::vector<Letter> letters = all();
     const auto first = std::ranges::find_if(letters, [](const Letter& letter) {
-      return letter.state() == Letter::Finished || (letter.isUnread() && letter.state() != Letter::Answered);
+      return letter.state() == LetterState::Finished ||
+             (letter.isUnread() && letter.state() != LetterState::Answered);
     });
     if (first != letters.end() && !std::exchange(hasOpened, true)) go(Detail, first->id());
   }

@@ -32,7 +32,7 @@
 namespace club::tasks {
 namespace {
 
-constexpr int monthCard = 601, rushTickets = 702, trainSomebody = 2315, trainingPage = 2;
+constexpr int trainSomebody = 2315, trainingPage = 2;
 
 struct Kind {
   int type;

@@ -2,12 +2,11 @@
 
 #include <algorithm>
 
+#include "core/TableConstants.h"
 #include "core/Tables.h"
 
 namespace club {
 namespace {
-
-constexpr int places = 9;  // that a match may ask a skill of
 
 // Its own place, or all that its position codes allow
 std::vector<std::string> placesOf(const CardModel& card, const Value& position) {
@@ -35,7 +34,7 @@ SpecialEventFit specialEventFit(const CardModel& card, const Value& matchId, con
   std::vector<std::string> skills;
   for (const Value& skill : card.getSkills().items()) skills.push_back(skill["sid"].text());
   const std::vector<std::string> own = placesOf(card, position);
-  for (int i = 1; i <= places && !fit.suits(); ++i) {
+  for (int i = 1; i <= specialEventPlaces && !fit.suits(); ++i) {
     const std::string player = "player" + std::to_string(i);
     fit.skill = names(match[player + "Location"], own) && names(match[player + "Skill"], skills);
   }

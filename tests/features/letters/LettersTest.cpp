@@ -1,3 +1,4 @@
+#include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "features/letters/Letters.h"
 #include "game/Screens.h"
@@ -51,7 +52,7 @@ TEST_F(LettersTest, WhatIsAskedForIsDoneAndThePlayerComesOnce) {
 
   logInAgain();
   EXPECT_TRUE(owns("Vindimeiro3"));
-  EXPECT_EQ(letters::find("1").state(), Letter::Answered);
+  EXPECT_EQ(letters::find("1").state(), LetterState::Answered);
 }
 
 TEST_F(LettersTest, ALetterOpensByItselfOnceAndNotOnTheWayBack) {
