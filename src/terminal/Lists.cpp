@@ -55,6 +55,14 @@ bool isPaged(const std::shared_ptr<ScrollList>& list) {
   return list->cells().paged && std::ranges::none_of(list->children(), isButton);
 }
 
+// The lists in which it stands, from the nearest on, each with its row
+void eachAround(const Node& touched, auto&& tell) {
+  const Node* row = &touched;
+  for (Node* around = touched.parent(); around; row = std::exchange(around, around->parent()))
+    if (auto* list = dynamic_cast<ScrollList*>(around))
+      tell(list->held<ScrollList>(), static_cast<size_t>(Value(row->name).toint()));
+}
+
 using Found = std::vector<std::shared_ptr<ScrollList>>;
 
 // A list that stands in a row, such as its rewards, is told with it, and shows all.
@@ -144,10 +152,7 @@ void Lists::fill(ScrollList& list, Page& page, Window window, size_t place) {
 
 void Lists::follow(const Node& touched) {
   chosen_ = {};
-  const Node* row = &touched;
-  for (Node* around = touched.parent(); around; row = std::exchange(around, around->parent()))
-    if (auto* list = dynamic_cast<ScrollList*>(around))
-      chosen_ = {list->held<ScrollList>(), static_cast<size_t>(Value(row->name).toint()), list->count()};
+  eachAround(touched, [&](const auto& list, size_t row) { chosen_ = {list, row, list->count()}; });
 }
 
 bool Lists::haveMore() const {
@@ -189,16 +194,15 @@ Task<> fold(std::shared_ptr<ScrollList> list, size_t row) {
 }  // namespace
 
 bool isInWholeList(const Node& touched) {
-  for (Node* around = touched.parent(); around; around = around->parent())
-    if (auto* list = dynamic_cast<ScrollList*>(around); list && isUnfolded(*list)) return true;
-  return false;
+  bool isWhole = false;
+  eachAround(touched, [&](const auto& list, size_t) { isWhole |= isUnfolded(*list); });
+  return isWhole;
 }
 
 void foldAround(const Node& touched) {
-  const Node* row = &touched;
-  for (Node* around = touched.parent(); around; row = std::exchange(around, around->parent()))
-    if (auto* list = dynamic_cast<ScrollList*>(around); list && isUnfolded(*list))
-      launch(fold(list->held<ScrollList>(), static_cast<size_t>(Value(row->name).toint())));
+  eachAround(touched, [](const auto& list, size_t row) {
+    if (isUnfolded(*list)) launch(fold(list, row));
+  });
 }
 
 }  // namespace club::terminal

@@ -42,8 +42,8 @@ Value replayOf(const Value& video);
 Value beginMatch(const SampleAccount& club, GameServer& server, const Value& match,
                  std::function<Value(const Played&)> settle);
 
-// Takes the energy that a match has cost, by its end. Whoever has spent it elsewhere meanwhile gives what he has left and
-// keeps his result, but a win brings him nothing: then this is false.
+// Takes the energy that a match has cost, by its end. Whoever has spent it elsewhere meanwhile gives what he has left
+// and keeps his result, but a win brings him nothing: then this is false.
 bool payForMatch(const SampleAccount& club, double energy);
 
 // What comes of each match, whatever mode it was of. It may add to what the client gets: {matchType,
