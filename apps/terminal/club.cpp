@@ -110,6 +110,7 @@ void take(const terminal::Keyboard::Typed& typed, terminal::Keyboard& keyboard,
     case Key::Pause: terminal.clear(); return keyboard.pause();
     case Key::Back: return terminal.drawAnew();
     case Key::TooMuch: return terminal.say("Those were many lines at once: only the first ten count.");
+    default: return terminal.press(typed);
   }
 }
 
@@ -137,7 +138,7 @@ void playByHand(terminal::TrialClient& client, std::FILE* screen, const std::str
     if (std::floor(now.running) > std::floor(last.running)) saveAgain(client);
     terminal::playFrame(host, std::exchange(last, now), now);
     terminal.warn(whatIsNotSaved(client));
-    terminal.draw();
+    terminal.draw(keyboard.begun());
     take(keyboard.next(), keyboard, terminal);
   }
 }

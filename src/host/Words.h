@@ -21,6 +21,13 @@
 // A page waits for what leads on, and decides nothing by it. What is done for good isn't done by a slip. A bar keeps
 // its place at the edge of the page. Tabs stand above it, unless they only change the part that holds them.
 //
+// The main action is what a page is for: it comes first, behind what it's about and with what it costs, and Enter takes
+// it:
+//
+//   ROLES({"DuelStart/btnFight", mainAction}, {"DuelStart/energy", ofMain});
+//
+// Who speaks is named above what he says: ROLES({"C1", speaks}).
+//
 // What pictures or places show by themselves needs an object of its own to be read. No prefab has that, and its name is
 // what it says:
 //
@@ -52,7 +59,8 @@ struct ObjectRole {
 struct Told : Node {};
 
 inline constexpr std::string_view leftOut = "-", leadsOn = "leads on", forGood = "for good", bar = "bar",
-                                  ofPart = "of a part";
+                                  ofPart = "of a part", mainAction = "main", ofMain = "of main",
+                                  speaks = "speaks";
 
 }  // namespace club
 

@@ -15,6 +15,7 @@ constexpr uint32_t asEmoji = 0xFE0F;  // makes a wide picture of the sign before
 // The C library knows signs only in a language that has them, and the game may run in none. So it's asked in one that
 // every machine has: for this thread and this moment alone, as numbers and other threads keep their own.
 size_t widthOf(uint32_t sign) {
+  if (sign >= 0xE000 && sign < 0xF900) return 0;  // tells how things look, see `Looks.h`
   static const locale_t withAllSigns = ::newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
   const locale_t before = ::uselocale(withAllSigns);
   const int width = ::wcwidth(static_cast<wchar_t>(sign));

@@ -45,6 +45,7 @@ void add(Choice& choice, bool isOnlyWay) {
   choice.leadsOn =
       dynamic_cast<const BackButton*>(&view) || hasRole(view, leadsOn) || (isOnlyWay && (answers || !takes));
   choice.costs = !choice.leadsOn && (answers || takes);
+  choice.isMain = hasRole(view, mainAction);
 }
 
 }  // namespace

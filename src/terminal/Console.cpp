@@ -4,17 +4,34 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <cstdlib>
+#include <string_view>
 #include <utility>
 
 #include "libs/Text.h"
+#include "terminal/Columns.h"
+#include "terminal/Looks.h"
 
 namespace club::terminal {
 namespace {
 
-constexpr const char *toBegin = "\033[H\033[2K> ", *leavePrompt = "\0337\033[2;1H", *toPrompt = "\033[J\0338",
-                     *lineEnd = "\033[K\n", *nothing = "\033[H\033[J";
+// A screen of its own, and the mouse while a button is down
+constexpr const char *toScreen = "\033[?1049h\033[?1002;1006h\033[H\033[J",
+                     *toShell = "\033[?1002;1006l\033[?1049l\033[?25h";
+
+std::string variable(const char* name) {
+  const char* const value = std::getenv(name);
+  return value ? value : "";
+}
 
 }  // namespace
+
+Console::Console(std::FILE* out) : out_(out) {
+  const std::string kind = variable("TERM");
+  ink.movesCursor = ::isatty(::fileno(out)) && !kind.empty() && kind != "dumb";
+  ink.hasColors = ink.movesCursor && variable("NO_COLOR").empty();
+  begin();
+}
 
 // Without the last column, which some terminals wrap
 Window Console::window() const {
@@ -25,25 +42,46 @@ Window Console::window() const {
   return {std::max<size_t>(size.ws_row, least.rows) - 1, std::max<size_t>(size.ws_col, least.columns) - 1};
 }
 
-void Console::draw(const std::string& lines) {
-  if (std::exchange(drawn_, lines) == lines) return;
-  std::fputs((leavePrompt + join(split(lines, "\n"), lineEnd) + toPrompt).c_str(), out_);
+void Console::draw(const Lines& page, const std::string& typed, size_t cursor) {
+  if (!ink.movesCursor) return print(page);
+  Lines lines = page;
+  lines.resize(window().rows);
+  lines.push_back(typed);
+  drawn_.resize(lines.size(), "?");
+  if (lines == drawn_ && cursor == cursor_) return;
+  std::string all = "\033[?25l";
+  for (size_t row = 0; row + 1 < lines.size(); ++row)
+    if (lines[row] != drawn_[row]) all += format("\033[%zuH", row + 1) + lines[row] + "\033[K";
+  all += format("\033[%zuH", lines.size()) + typed + format("\033[K\033[%zuG", cursor + 1);
+  std::fputs((all + "\033[?25h").c_str(), out_);
   std::fflush(out_);
+  drawn_ = std::move(lines), cursor_ = cursor;
 }
 
-void Console::prompt() {
-  std::fputs(toBegin, out_);
-  drawn_.clear();
+// Clocks alone make no other page.
+void Console::print(Lines page) {
+  std::erase_if(page, [](const std::string& line) { return trim(line).empty(); });
+  constexpr std::chrono::seconds toRead{2};
+  const auto words = [](const Lines& lines) {
+    std::string all = join(lines, "\n");
+    std::erase_if(all, [](unsigned char c) { return std::isdigit(c); });
+    return all;
+  };
+  const auto now = std::chrono::steady_clock::now();
+  if (page == drawn_ || (!isAsked_ && (now < drawnAt_ + toRead || words(page) == words(drawn_)))) return;
+  std::fputs(('\n' + join(page, "\n") + "\n> ").c_str(), out_);
+  std::fflush(out_);
+  drawn_ = page, drawnAt_ = now, isAsked_ = false;
 }
 
 void Console::clear() {
-  std::fputs(nothing, out_);
+  if (ink.movesCursor) std::fputs(toShell, out_);
   std::fflush(out_);
 }
 
 void Console::begin() {
-  std::fputs(nothing, out_);
-  prompt();
+  if (ink.movesCursor) std::fputs(toScreen, out_);
+  drawn_.clear();
 }
 
 }  // namespace club::terminal

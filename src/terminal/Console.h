@@ -1,7 +1,8 @@
-// The window in which the player reads and types. The cursor waits behind the prompt in its first line, so that nothing
-// that is drawn disturbs who types.
+// The window in which the player reads and types: the page, and below it the line that he types, with the cursor. A
+// terminal that can't move its cursor gets each page below the last one, when he has typed or it has become another.
 #pragma once
 
+#include <chrono>
 #include <cstdio>
 #include <string>
 
@@ -11,20 +12,25 @@ namespace club::terminal {
 
 class Console {
  public:
-  explicit Console(std::FILE* out) : out_(out) { begin(); }
+  explicit Console(std::FILE* out);  // finds out what the terminal can do
   ~Console() { clear(); }
   Console(const Console&) = delete;
   Console& operator=(const Console&) = delete;
 
-  Window window() const;                // below the prompt
-  void draw(const std::string& lines);  // if they have changed
-  void prompt();                        // anew, as a line was typed over what was drawn
-  void clear();                         // for others who write there
-  void begin();                         // after that
+  Window window() const;                                                  // above what he types
+  void draw(const Lines& page, const std::string& typed, size_t cursor);  // what has changed
+  void prompt() { isAsked_ = true; }                                      // he has typed something
+  void clear();                                                           // for others who write there
+  void begin();                                                           // after that
 
  private:
   std::FILE* out_;
-  std::string drawn_;
+  Lines drawn_;
+  size_t cursor_ = 0;
+  bool isAsked_ = true;
+  std::chrono::steady_clock::time_point drawnAt_{};
+
+  void print(Lines page);
 };
 
 }  // namespace club::terminal

@@ -32,7 +32,8 @@ void addName(const std::string& name, bool isOfCard, Entry& entry) {
 }
 
 void addTexts(const Node& node, Entry& entry) {
-  const std::string words = join(textsOf(node), " ");
+  const std::vector<std::string> texts = textsOf(node);
+  const std::string words = join(texts, " ");
   if (words.empty() || joinRest(entry.columns, words)) return;
   if (const auto* score = dynamic_cast<const Score*>(&node)) entry.score = plain(score->text());
   const bool isGood = dynamic_cast<const GoodBox*>(&node);
@@ -40,6 +41,7 @@ void addTexts(const Node& node, Entry& entry) {
     addName(words, dynamic_cast<const PlayersCardItem*>(node.parent()), entry);
   else if (!isGood || std::ranges::count(entry.columns, words) == 0)
     entry.columns.push_back(words);
+  if (texts.size() == 2) entry.labels[words] = texts.front().size();
 }
 
 void addAllTexts(const Node& node, Entry& entry) {
@@ -70,6 +72,7 @@ bool holdsPicture(const Node& node) {
 // Its words are one text among others, or those of its buttons.
 void joinTexts(Entry& row, Entry& around) {
   const std::string words = join(row.columns, " ");
+  around.labels.merge(row.labels);
   row.columns = {words};
   if (words.empty() || !row.choices.empty()) row.columns.clear();
   for (Choice& choice : std::exchange(row.choices, {})) {

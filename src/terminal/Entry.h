@@ -20,6 +20,8 @@ struct Choice {
   bool isAdvised = false;          // by a beginner's arrow
   bool leadsOn = false;            // the page waits for it, and nothing is decided: see `Consequences.h`
   bool costs = false;              // a price, or something that can't be undone
+  bool isMain = false;             // what the page is for
+  size_t place = 0;                // among all on the page
   bool operator==(const Choice&) const = default;
 };
 
@@ -27,11 +29,13 @@ struct Entry {
   std::string key;
   std::vector<std::string> columns;
   std::vector<Choice> choices;
-  size_t names = 0;           // so many columns are names, which come first
-  std::string score{};        // of a match, as it's written
+  size_t names = 0;                        // so many columns are names, which come first
+  std::map<std::string, size_t> labels{};  // by column: how long the label before its figure is
+  std::string score{};                     // of a match, as it's written
   std::vector<Entry> rows{};  // such as a round's matches: a list of their own, under what the entry says
   bool needsLine = false;     // of those: it tells too much to stand beside others
   std::string shirt{};        // during a match: a footballer's number, or the letter of a way to play on
+  bool isOfMain = false;      // what the page's main button costs or brings
   bool operator==(const Entry&) const = default;
 };
 

@@ -1,12 +1,15 @@
-// What the player types in the terminal, one thing a frame, without ever waiting for him: whole lines, and the
-// keys that act at once. Of what is pasted only the first lines count: nobody means to touch what a column of
-// numbers names, or to wait until all is obeyed.
+// What the player types, one thing a frame, without ever waiting for him: lines, keys that act at once, and the mouse. Of
+// what is pasted only the first lines count: nobody means to touch what a column of numbers names, or to wait until all
+// is obeyed.
 //
 //   Keyboard keyboard(STDIN_FILENO);
-//   switch (const auto [key, line] = keyboard.next(); key) { ... }   // every frame
+//   switch (const auto [key, line, at] = keyboard.next(); key) { ... }   // every frame
 #pragma once
 
+#include <termios.h>
+
 #include <deque>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -22,29 +25,50 @@ class Keyboard {
   enum class Key {
     None,
     Line,
+    Up,
+    Down,
+    Left,
+    Right,
+    Next,  // Tab
+    Previous,
+    PageUp,
+    PageDown,
+    Escape,
+    Press,  // the mouse
+    Drag,
+    Release,  // perhaps elsewhere
     Leave,    // Ctrl-C or Ctrl-D
     End,      // the terminal closes, or the computer shuts down: nobody is there to be asked
     Pause,    // Ctrl-Z
     Back,     // after that, when others have written on the terminal
     TooMuch,  // of a paste the rest was left out
   };
+  struct Place {
+    size_t row = 0, column = 0;
+  };
   struct Typed {
     Key key = Key::None;
     std::string line{};
+    Place at{};
   };
   Typed next();
-  void pause();  // until he comes back
+  const std::string& begun() const { return begun_; }  // a line without its end
+  void pause();                                        // until he comes back
 
  private:
   int input_;
-  std::string begun_;  // a line without its end
-  std::deque<std::string> lines_;
+  std::optional<termios> before_;  // how the terminal was; none: it edits the lines itself
+  std::string begun_, sign_;       // and the beginning of a key's signs
+  std::deque<Typed> typed_;
   bool hasEnded_ = false;
   bool isTooMuch_ = false, isUntold_ = false;
   int quietFor_ = 0;  // frames
 
+  void takeKeys();
+  void leaveKeys() const;
   void read();
-  void take(std::string_view typed);
+  void take(char c);
+  void takeSign(char c);
   void takeLine(std::string line);
   void forget();
 };

@@ -1,11 +1,16 @@
 #include "terminal/Layout.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
+#include "host/Controls.h"
 #include "libs/Text.h"
+#include "terminal/Columns.h"
+#include "terminal/Looks.h"
 #include "terminal/Numbers.h"
 #include "terminal/Rows.h"
+#include "terminal/Words.h"
 
 namespace club::terminal {
 namespace {
@@ -16,38 +21,133 @@ constexpr size_t barsShare = 3;  // they stay at the bottom while they leave two
 
 bool hasChoice(const Entry& entry) { return !entry.choices.empty(); }
 
-std::string looseText(const Entry& entry) {
-  const std::string words = join(entry.columns, " ");
-  if (entry.choices.size() == 1) {
-    const Choice& choice = entry.choices.front();
-    return trim(choice.number + ' ' + trim(words + ' ' + choice.label));
-  }
-  Lines parts{words};
-  for (const Choice& choice : entry.choices) parts.push_back(numbered(choice));
-  return trim(join(parts, gap));
+// What a figure counts is less than the figure.
+std::string wordsOf(const Entry& entry) {
+  const Lines& texts = entry.columns;
+  return texts.size() == 2 && isFigure(texts.back()) ? with(Look::Caption, texts.front()) + ' ' + texts.back()
+                                                     : join(texts, " ");
 }
 
-// Each with the lines that stay together: a heading with its first row
-std::vector<Lines> linesOf(const Part& part, size_t width) {
-  Lines texts, buttons;
-  if (!part.heading.empty()) texts.push_back(ucfirst(part.heading) + ':');
-  for (const Entry& entry : part.loose) (hasChoice(entry) ? buttons : texts).push_back(looseText(entry));
+bool isLocked(const Entry& entry) {
+  return !hasChoice(entry) && std::ranges::any_of(entry.columns, [](const std::string& text) {
+    return text.find("(locked)") != text.npos;
+  });
+}
+
+// It's read in lines of its own.
+bool isSentence(const std::string& text) {
+  constexpr size_t several = 4;  // words
+  return std::string_view(".!?\"").find(text.empty() ? ' ' : text.back()) != std::string_view::npos &&
+         split(text, " ").size() >= several;
+}
+
+std::string looseText(const Entry& entry) {
+  if (isLocked(entry)) return marked(join(entry.columns, " "), Look::Faint);
+  if (entry.choices.size() == 1)
+    return shownAs(entry.choices.front(), trim(join(entry.columns, " ") + ' ' + entry.choices.front().label));
+  Lines parts{wordsOf(entry)};
+  for (const Choice& choice : entry.choices) parts.push_back(shown(choice));
+  std::erase(parts, "");
+  return join(parts, gap);
+}
+
+// "tempo, from patient to fast: 3 (1 to 5)" is a knob between two words.
+std::vector<std::string> knobOf(const Slider& slider, const std::string& words) {
+  constexpr double mostSteps = 12;
+  const auto [from, to, step] = slider.range();
+  const double steps = step > 0 ? std::min(mostSteps, (to - from) / step) : mostSteps;
+  std::string line;
+  for (double i = 0, at = std::round((slider.value() - from) / (to - from) * steps); i <= steps; ++i)
+    line += i == at ? with(Look::Chosen, "●") : "─";
+  const size_t ends = words.find(", from "), other = words.find(" to ", ends);
+  if (other == words.npos) return {words, "", line, Value(slider.value()).text()};
+  constexpr size_t toFirst = std::string_view(", from ").size(), toOther = std::string_view(" to ").size();
+  return {words.substr(0, ends), words.substr(ends + toFirst, other - ends - toFirst), line,
+          words.substr(other + toOther)};
+}
+
+// Sliders and switches are a form: a line each, and what they are set to one below the other.
+bool takeControl(const Entry& entry, std::vector<Entry>& form) {
+  if (entry.choices.size() != 1) return false;
+  Entry row = entry;
+  Choice& choice = row.choices.front();
+  const std::string words = choice.label.substr(0, choice.label.find(": "));
+  if (const auto* slider = dynamic_cast<const Slider*>(&*choice.view))
+    row.columns = knobOf(*slider, words);
+  else if (const auto* toggle = dynamic_cast<const Toggle*>(&*choice.view))
+    row.columns = {words, toggle->on() ? "(on)" : "(off)"};
+  else
+    return false;
+  choice.label.clear();
+  form.push_back(std::move(row));
+  return true;
+}
+
+// A heading may stand in the line of captions, where that begins with room for it.
+bool lies(const std::string& heading, std::string& captions) {
+  const std::string plain = withoutLooks(captions);
+  const size_t room = std::min(plain.find_first_not_of(' '), plain.size()), needed = columnsOf(heading) + 1;
+  if (room < needed) return false;
+  captions = heading + with(Look::Caption, plain.substr(needed - 1));
+  return true;
+}
+
+// Each with the lines that stay together: a heading with its first row. What the page is for follows what it's about.
+std::vector<Lines> linesIn(const Part& part, size_t width) {
+  Lines texts, ofMain, buttons, locked;
+  bool isRead = false;
+  std::vector<Entry> sliders, switches;
+  if (!part.heading.empty()) texts.push_back(with(Look::Heading, ucfirst(part.heading)));
+  for (const Entry& entry : part.loose) {
+    const bool isMain = hasChoice(entry) && entry.choices.front().isMain;
+    isRead |= !hasChoice(entry) && isSentence(join(entry.columns, " "));
+    const bool isSwitch = hasChoice(entry) && dynamic_cast<const Toggle*>(&*entry.choices.front().view);
+    if (isMain)
+      ofMain.insert(ofMain.begin(), looseText(entry));
+    else if (!takeControl(entry, isSwitch ? switches : sliders))
+      (hasChoice(entry)  ? buttons
+       : entry.isOfMain  ? ofMain
+       : isLocked(entry) ? locked
+                         : texts)
+          .push_back(looseText(entry));
+  }
+  const bool isForm = !sliders.empty() || switches.size() > 1;
+  const Lines below = isForm ? flowing(std::exchange(buttons, {}), width) : Lines();
   Lines lines = flowing(texts, width);
-  if (lines.size() < 2) {
+  append(lines, flowing(ofMain, width));
+  if (lines.size() < 2 && ofMain.empty() && !isRead) {
     std::ranges::move(buttons, std::back_inserter(texts));
     lines = flowing(texts, width);
   } else {
     append(lines, flowing(buttons, width));
   }
+  append(lines, flowing(locked, width));
   std::vector<Lines> all;
   for (std::string& line : lines) all.push_back({std::move(line)});
-  std::vector<Lines> rows = linesOf(part.rows, width);
-  if (!all.empty() && !rows.empty()) {
-    rows.front().insert(rows.front().begin(), all.back().front());
-    all.pop_back();
+  for (const std::vector<Entry>* entries :
+       std::initializer_list<const std::vector<Entry>*>{&sliders, &switches, &part.rows}) {
+    std::vector<Lines> rows = linesOf(*entries, width);
+    if (!all.empty() && !rows.empty()) {
+      if (rows.front().size() > 1 && texts.size() == 1 && lies(all.back().back(), rows.front().front()))
+        all.back().clear();
+      rows.front().insert(rows.front().begin(), all.back().begin(), all.back().end());
+      all.pop_back();
+    }
+    std::ranges::move(rows, std::back_inserter(all));
   }
-  std::ranges::move(rows, std::back_inserter(all));
+  for (const std::string& line : below) all.push_back({line});
   return all;
+}
+
+// What somebody says stands in a frame with his name.
+std::vector<Lines> linesOf(Part part, size_t width) {
+  constexpr size_t widest = 66;
+  if (!part.isSpeech || !ink.movesCursor) return linesIn(part, width);
+  const std::string speaker = std::exchange(part.heading, "");
+  const size_t box = std::min(width, widest);
+  Lines said;
+  for (Lines& lines : linesIn(part, box - frame)) append(said, std::move(lines));
+  return {framed(said, speaker, box)};
 }
 
 Lines allLines(const std::vector<Part>& parts, size_t width) {
@@ -80,6 +180,20 @@ void beginWithWaitedFor(std::vector<Part>& parts) {
     end = isNext ? endOfGroup(part, parts.end()) : std::next(part);
     if (isNext) others = std::rotate(others, part, end);
   }
+}
+
+// First what somebody says, then what the page is about, and what it is for; each with all that lies within it
+void beginWithMain(std::vector<Part>& parts) {
+  const auto isMain = [](const Part& part) {
+    return std::ranges::any_of(
+        part.loose, [](const Entry& entry) { return std::ranges::any_of(entry.choices, &Choice::isMain); });
+  };
+  const auto bringForward = [&](auto part) {
+    if (part != parts.end()) std::rotate(parts.begin(), part, endOfGroup(part, parts.end()));
+  };
+  bringForward(std::ranges::find_if(parts, isMain));
+  bringForward(std::ranges::find_if(parts, &Part::isSubject));
+  bringForward(std::ranges::find_if(parts, &Part::isSpeech));
 }
 
 struct Block {
@@ -116,6 +230,7 @@ bool bringFitting(std::vector<Block>& blocks, size_t room) {
 std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) {
   const size_t hardly = room / 4;
   beginWithWaitedFor(parts);
+  beginWithMain(parts);
   std::vector<Lines> sheets(1);
   const auto left = [&] { return room - sheets.back().size(); };
   const auto canBegin = [&](const Block& block) {
@@ -132,7 +247,7 @@ std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) 
     for (const Lines& lines : next.lines) {
       if (lines.size() > left() && !sheets.back().empty()) {
         sheets.emplace_back();
-        const Lines heading = wrapped(ucfirst(next.heading) + " (more):", width);
+        const Lines heading = wrapped(with(Look::Heading, ucfirst(next.heading) + " (more)"), width);
         if (&lines != &next.lines.front() && !next.heading.empty() && heading.size() < room)
           sheets.back() = heading;
       }
@@ -147,18 +262,76 @@ std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) 
 
 // ---- The page ----
 
-Lines barsOf(const Page& page, size_t width) {
-  Lines things;
-  if (!page.waysOut.empty()) things.push_back("b " + page.waysOut.front().label);
-  for (const Part& bar : page.bars)
-    for (const auto* entries : {&bar.loose, &bar.rows})
-      for (const Entry& entry : *entries) things.push_back(looseText(entry));
-  return flowing(things, width);
+// "energy 100/120": a button for more of it, which is looked at more often than touched
+bool isBalance(const Entry& entry) {
+  if (entry.choices.size() != 1 || !entry.columns.empty()) return false;
+  const std::string& label = entry.choices.front().label;
+  const size_t blank = label.rfind(' ');
+  return blank != label.npos && isFigure(label.substr(blank)) && label.find('(') == label.npos;
 }
 
-}  // namespace
+std::string balance(const Choice& choice) {
+  const size_t blank = choice.label.rfind(' ');
+  return touchedAs(choice.place,
+                   with(Look::Caption, choice.label.substr(0, blank)) + choice.label.substr(blank));
+}
 
-Sheet layOut(Page page, Window window, size_t sheet) {
+void eachInBars(const Page& page, const auto& tell) {
+  for (const Part& bar : page.bars)
+    for (const auto* entries : {&bar.loose, &bar.rows})
+      for (const Entry& entry : *entries) tell(entry);
+}
+
+Lines asBar(Lines lines, size_t width) {
+  for (std::string& line : lines) line = with(Look::Bar, padded(line, width));
+  return lines;
+}
+
+// The menu, which is the same on all pages
+Lines barsOf(const Page& page, size_t width) {
+  Lines things;
+  eachInBars(page, [&](const Entry& entry) {
+    if (hasChoice(entry) && !isBalance(entry)) things.push_back(looseText(entry));
+  });
+  if (!page.waysOut.empty())
+    things.push_back(touchedAs(page.waysOut.front().place, with(Look::Key, ink.movesCursor ? "Esc" : "b") +
+                                                               ' ' + page.waysOut.front().label));
+  return page.dialog ? flowing(things, width) : asBar(flowing(things, width), width);
+}
+
+// Where he is, and on every page in the same corner what he has
+Lines headOf(const Page& page, const std::string& sheets, size_t width) {
+  Lines heads{with(Look::Title, page.title.empty() ? "" : ' ' + upperCase(page.title) + ' '), page.score,
+              sheets},
+      stock;
+  eachInBars(page, [&](const Entry& entry) {
+    if (!hasChoice(entry)) heads.push_back(wordsOf(entry));
+    if (isBalance(entry)) stock.push_back(balance(entry.choices.front()));
+  });
+  std::erase(heads, "");
+  Lines lines = flowing(heads, width);
+  const std::string balances = join(stock, gap);
+  if (columnsOf(balances) > width) {
+    append(lines, flowing(stock, width));
+  } else if (!balances.empty()) {
+    if (lines.empty() || columnsOf(lines.back()) + columnsOf(balances) + 2 > width) lines.emplace_back();
+    lines.back() = padded(lines.back(), width - std::min(width, columnsOf(balances))) + balances;
+  }
+  return page.dialog ? lines : asBar(std::move(lines), width);
+}
+
+// Parts stand apart where there is room.
+Lines apart(const std::vector<Part>& parts, size_t width, size_t room) {
+  Lines together = allLines(parts, width), all;
+  if (together.size() + parts.size() > room) return together;
+  for (const Part& part : parts) {
+    if (!all.empty() && part.depth == 0) all.emplace_back();
+    append(all, allLines({part}, width));
+  }
+  return all;
+}
+
+Sheet sheetOf(Page page, Window window, size_t sheet) {
   const size_t width = window.columns;
   Lines bars = barsOf(page, width);
   if (bars.size() * barsShare > window.rows) {
@@ -166,13 +339,13 @@ Sheet layOut(Page page, Window window, size_t sheet) {
     page.bars.clear();
     bars = barsOf(page, width);
   }
+  beginWithMain(page.body);
   const auto top = [&](size_t number, size_t count) {
-    const std::string sheets = count > 1        ? format("%zu of %zu, n: next", number, count)
-                               : page.hidesRows ? "n: next"
+    const std::string next = ink.movesCursor ? "" : "n: next";  // else it stands beside what he types
+    const std::string sheets = count > 1        ? format("%zu of %zu ", number, count) + next
+                               : page.hidesRows ? next
                                                 : "";
-    Lines heads{upperCase(page.title), page.score, sheets};
-    std::erase(heads, "");
-    Lines lines = flowing(heads, width);
+    Lines lines = headOf(page, sheets, width);
     append(lines, allLines(page.tabs, width));
     return lines;
   };
@@ -185,26 +358,78 @@ Sheet layOut(Page page, Window window, size_t sheet) {
     const size_t shown = (sheet - 1) % count;
     lines = top(shown + 1, count);
     body = std::move(sheets[shown]);
+  } else {
+    body = apart(page.body, width, window.rows - lines.size() - bars.size());
   }
   append(lines, std::move(body));
   return {std::move(lines), std::move(bars), count};
 }
 
+// ---- Dialogs ----
+
+constexpr size_t boxRows = 12, boxColumns = 50;  // smaller windows have no room for a frame
+constexpr size_t boxes[] = {42, 66};  // few sizes, so that it stays where it is from one to the next
+
+// What leads on ends a dialog, beside the way out.
+void endWithWayOn(Page& page) {
+  Part last;
+  for (Part& part : page.body)
+    std::erase_if(part.loose, [&](const Entry& entry) {
+      const bool leadsOn = entry.columns.empty() && entry.choices.size() == 1 && entry.choices[0].leadsOn;
+      if (leadsOn) last.loose.push_back(entry);
+      return leadsOn;
+    });
+  page.bars.push_back(std::move(last));
+}
+
+}  // namespace
+
+bool isBoxed(const Page& page, Window window) {
+  return ink.movesCursor && page.dialog && page.score.empty() && window.rows >= boxRows &&
+         window.columns >= boxColumns;
+}
+
+Sheet layOut(Page page, Window window, size_t sheet) {
+  for (Part& part : page.body)
+    if (page.dialog && lowerCase(part.heading) == lowerCase(page.title)) part.heading.clear();
+  if (!isBoxed(page, window)) return sheetOf(std::move(page), window, sheet);
+  const std::string title = ucfirst(std::exchange(page.title, ""));
+  for (Part& part : page.body) part.isSpeech = false;  // one frame is enough
+  endWithWayOn(page);
+  const auto inside = [&](size_t width) {
+    Sheet sheetInside = sheetOf(page, {window.rows - 2, width - frame}, sheet);
+    append(sheetInside.lines, std::exchange(sheetInside.bars, {}));
+    return sheetInside;
+  };
+  constexpr size_t fewLines = 6;
+  for (const size_t width : boxes) {
+    if (width > window.columns) break;
+    const Sheet box = inside(width);
+    if (box.count == 1 && (width != boxes[0] || box.lines.size() <= fewLines))
+      return {framed(box.lines, title, width), {}, 1};
+  }
+  const Sheet box = inside(window.columns);  // a long one takes all the room
+  return {framed(box.lines, title, window.columns), {}, box.count};
+}
+
 size_t sheetWith(const Choice& choice, Page page, Window window, size_t shown) {
-  constexpr const char* mark = "\u0332";  // takes no room
-  for (Entry* entry : entriesOf(page))
-    for (Choice& each : entry->choices)
-      if (each.key == choice.key) (each.label.empty() ? entry->columns.front() : each.label) += mark;
+  const std::vector<Choice> all = choicesOf(page);
+  const auto place = static_cast<size_t>(std::ranges::find(all, choice.key, &Choice::key) - all.begin());
   const size_t count = layOut(page, window).count, first = (shown - 1) % count;
-  for (size_t i = first; i < first + count; ++i)
-    if (join(layOut(page, window, i + 1).lines, "").find(mark) != std::string::npos) return i % count + 1;
+  for (size_t i = first; i < first + count; ++i) {
+    const auto [lines, bars, sheets] = layOut(page, window, i + 1);
+    if (std::ranges::count(paint(lines).spots, place, &Spot::place) > 0) return i % count + 1;
+  }
   return first + 1;
 }
 
 std::string printed(Page page) {
   Numbers().give(page);
   const auto [lines, bars, count] = layOut(std::move(page), {.rows = 1000, .columns = 110});
-  return join(lines, "\n") + '\n' + join(bars, "\n") + '\n';
+  std::string all;
+  for (const Lines& part : {lines, bars})
+    for (const std::string& line : part) all += rtrim(withoutLooks(line)) + '\n';
+  return all;
 }
 
 }  // namespace club::terminal

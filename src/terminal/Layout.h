@@ -22,6 +22,7 @@ struct Sheet {
   size_t count = 1;  // of sheets
 };
 Sheet layOut(Page page, Window window, size_t sheet = 1);  // after the last one comes the first
+bool isBoxed(const Page& page, Window window);             // a dialog, in a frame over the screen
 // The one that shows, if it stands there or on all of them, else its own
 size_t sheetWith(const Choice& choice, Page page, Window window, size_t shown);
 

@@ -166,6 +166,23 @@ void Lists::turn() {
     if (beginAnew || !list->isAtEnd()) terminal::turn(*list);
 }
 
+bool Lists::holds(const Node& row) const {
+  return std::ranges::any_of(inSight_,
+                             [&](const auto& list) { return &*list != &row && list->contains(&row); });
+}
+
+bool Lists::turn(bool onward) {
+  bool isTurned = false;
+  for (const auto& list : inSight_) {
+    const size_t first = list->getStartVisibleItemIndex(), shown = rowsInView(*list);
+    if (onward ? list->isAtEnd() : first == 0) continue;
+    list->scrollToCellImmediate(onward ? first + shown : first - std::min(first, shown));
+    isTurned = true;
+  }
+  if (isTurned) chosen_ = {};
+  return isTurned;
+}
+
 void turn(ScrollList& list) {
   list.scrollToCellImmediate(list.isAtEnd() ? 0 : list.getEndVisibleItemIndex() + 1);
 }

@@ -19,6 +19,8 @@ class Lists {
   Page fill(Window window);  // the page in sight, with as many rows as the window holds
   bool haveMore() const;     // further on
   void turn();               // to what comes next in each; after the last rows all begin anew
+  bool turn(bool onward);    // or back, as far as there is more
+  bool holds(const Node& row) const;
   void follow(const Node& touched);
 
  private:

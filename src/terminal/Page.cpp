@@ -54,7 +54,9 @@ class Reader {
     } else {
       Keys keys(screen.name);
       for (const auto& child : screen.children())
-        if (child->live()) readObject(*child, keys(*child), own, inner);
+        if (child->live())
+          hasRole(*child, speaks) ? readPart(*child, keys(*child), own, inner)
+                                  : readObject(*child, keys(*child), own, inner);
       if (View* beside = touchable(screen); beside && page.waysOut.empty())
         page.waysOut.push_back({beside->held<View>(), "close", screen.name});
     }
@@ -89,7 +91,9 @@ class Reader {
       page.bars.push_back(
           {.heading = "", .loose = {{key, {}, {{view->held<View>(), nameOf(*view), key}}}}, .rows = {}});
     const std::string paragraphs = paragraphsOf(node);
-    addText({key, paragraphs.empty() ? textsOf(node) : std::vector{paragraphs}, {}}, part);
+    Entry text{key, paragraphs.empty() ? textsOf(node) : std::vector{paragraphs}, {}};
+    text.isOfMain = hasRole(node, ofMain);
+    addText(std::move(text), part);
     Keys keys(key);
     for (const auto& child : asTheyLie(node))
       if (child->live() && !isLeftOut(*child)) read(*child, keys(*child), part, inner);
@@ -131,6 +135,8 @@ class Reader {
   void readPart(Node& node, const std::string& key, Part& around, std::vector<Part>& parts) {
     const bool isCard = dynamic_cast<const PlayersCardItem*>(&node);  // which says whose it is
     Part own{.heading = isCard ? "" : wordsOf(node), .loose = {}, .rows = {}};
+    own.isSubject = hasRole(node, "subject");
+    own.isSpeech = hasRole(node, speaks);
     std::vector<Part> inner;
     if (auto* list = dynamic_cast<ScrollList*>(&node)) addTurning(*list, key, own);
     readObject(node, key, own, inner);
@@ -141,7 +147,8 @@ class Reader {
     const bool hasRows = !own.rows.empty() && !isFigure(join(own.rows.front().columns, " "));
     const bool isList =  // however short it is today
         hasWords(node) && (hasRows || dynamic_cast<const ScrollList*>(&node));
-    const bool isOwnPart = things > 0 && !own.heading.empty() && (isList || things + inner.size() > 1);
+    const bool isOwnPart =
+        things > 0 && !own.heading.empty() && (isList || hasRole(node, speaks) || things + inner.size() > 1);
     if (things > 0 && dynamic_cast<const ButtonGroup*>(&node) && !hasRole(node, ofPart)) {
       addPart(std::move(own), page.tabs);
     } else if (isOwnPart) {
@@ -331,6 +338,10 @@ Page pageOf(const Node& root) {
   if (dialog != inSight.end()) reader.page.dialog = *dialog;
   addMarks(root, reader.page);
   addConsequences(reader.page);
+  size_t place = 0;
+  for (Entry* entry : entriesOf(reader.page))
+    for (Choice& choice : entry->choices) choice.place = place++;
+  for (Choice& way : reader.page.waysOut) way.place = place++;
   return std::move(reader.page);
 }
 

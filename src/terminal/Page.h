@@ -20,7 +20,9 @@ namespace club::terminal {
 struct Part {
   std::string heading;
   std::vector<Entry> loose, rows;
-  size_t depth = 0;  // within how many of those before it
+  size_t depth = 0;        // within how many of those before it
+  bool isSpeech = false;   // under the name of who speaks
+  bool isSubject = false;  // what the main action is about
   bool operator==(const Part&) const = default;
 };
 

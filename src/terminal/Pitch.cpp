@@ -2,11 +2,14 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <optional>
 #include <utility>
 
+#include "game/club/KitColor.h"
 #include "libs/Text.h"
-#include "terminal/Touch.h"
+#include "terminal/Columns.h"
+#include "terminal/Looks.h"
 #include "terminal/Words.h"
 
 namespace club::terminal {
@@ -15,15 +18,41 @@ using namespace playback;
 
 namespace {
 
-constexpr size_t least = 5, most = 25, border = 2, perRow = 4;  // rows of grass, and columns for each
+constexpr size_t border = 2, beside = 28;  // columns for what is told and chosen
+constexpr size_t perRow = 3;               // columns, as signs are higher than wide
+
+// What is written on each place of the grass, and how it looks
+enum Sign : char {
+  Grass = 'g',
+  Ball = 'o',
+  Own = 'a',
+  Other = 'b',
+  OwnKeeper = 'k',
+  OtherKeeper = 'l',
+  Meant = 'm',
+  Way = 'w'
+};
+
+// The lines on the grass
+std::string drawn(const std::string& signs) {
+  std::string lines;
+  for (const char sign : signs) {
+    constexpr std::pair<char, std::string_view> all[] = {
+        {'-', "─"}, {'|', "│"}, {':', "│"}, {'#', "█"}, {'+', "┼"}};
+    const auto* const line = std::ranges::find(all, sign, &std::pair<char, std::string_view>::first);
+    line == std::end(all) ? lines += sign : lines += line->second;
+  }
+  return lines;
+}
 
 // Seen from the side of the main cameras
 class Drawing {
  public:
-  explicit Drawing(int rows)
+  Drawing(int rows, int columns)
       : rows_(rows),
-        columns_(rows * static_cast<int>(perRow)),
-        lines_(rows + 2, std::string(columns_ + 2, ' ')) {
+        columns_(columns),
+        lines_(rows + 2, std::string(columns_ + 2, ' ')),
+        inks_(rows + 2, std::string(columns_ + 2, Grass)) {
     lines_.front() = lines_.back() = '+' + std::string(columns_, '-') + '+';
     for (int row = 1; row <= rows_; ++row) {
       std::string& line = lines_[row];
@@ -34,21 +63,43 @@ class Drawing {
     }
   }
 
-  void write(Vec3 at, const std::string& text) {
-    std::string& line = lines_[std::clamp(rowOf(at.x), 0, rows_ + 1)];
+  void write(Vec3 at, const std::string& text, Sign sign) {
+    const int row = std::clamp(rowOf(at.x), 0, rows_ + 1);
     const int column = std::clamp(columnOf(at.z), 0, columns_ + 2 - static_cast<int>(text.size()));
-    if (const auto free = freeColumn(line, column, text)) line.replace(*free, text.size(), text);
+    const auto free = freeColumn(lines_[row], column, text);
+    if (!free) return;
+    lines_[row].replace(*free, text.size(), text);
+    inks_[row].replace(*free, text.size(), text.size(), sign);
   }
-  void explain() {
-    constexpr std::string_view all = " 7 yours  7. theirs  o ball ", brief = " 7. theirs  o ball ";
-    const std::string_view signs = all.size() <= static_cast<size_t>(columns_) ? all : brief;
-    lines_.back().replace(2, signs.size(), signs);
+
+  void explain() {  // where no colours tell it
+    constexpr std::string_view signs = " 7 yours  7. theirs ";
+    if (signs.size() <= static_cast<size_t>(columns_)) lines_.back().replace(2, signs.size(), signs);
   }
-  std::vector<std::string> lines() && { return std::move(lines_); }
+
+  Lines lines(const std::map<char, Color>& shirts) const {
+    Lines all;
+    for (size_t row = 0; row < lines_.size(); ++row) {
+      const std::string &line = lines_[row], &inks = inks_[row];
+      std::string painted;
+      for (size_t from = 0, end = 0; from < line.size(); from = end) {
+        end = std::min(inks.find_first_not_of(inks[from], from), line.size());
+        const std::string text = line.substr(from, end - from);
+        const auto shirt = shirts.find(inks[from]);
+        painted += shirt != shirts.end() ? onPaper(shirt->second, text)
+                   : inks[from] == Meant ? with(Look::Meant, text)
+                   : inks[from] == Way   ? with(Look::Way, text)
+                   : inks[from] == Ball  ? with(Look::Ball, "●")
+                                         : with(Look::Grass, drawn(text));
+      }
+      all.push_back(std::move(painted));
+    }
+    return all;
+  }
 
  private:
   int rows_, columns_;  // of the grass
-  std::vector<std::string> lines_;
+  Lines lines_, inks_;
 
   int columnOf(double z) const {
     return 1 + static_cast<int>(std::lround((1 - z / goalLineZ) / 2 * (columns_ - 1)));
@@ -73,60 +124,83 @@ class Drawing {
 bool isOnPitch(const match::MatchScene& match, Slot slot) {
   return length(match.playback.characters[slot].pose.position) > 0;
 }
-bool isDeserted(const match::MatchScene& match) {  // until they have come onto it
-  return std::ranges::none_of(allSlots, [&](Slot slot) { return isOnPitch(match, slot); });
+Color shirtOf(const Value& team, const char* kit = "currentUseShirt") {
+  return parseColorString(team[kit]["maskRedChannel"]);
 }
 
-size_t freeLines(const Page& page, Window window) {
-  const auto [lines, bars, sheets] = layOut(page, window);
-  return window.rows - std::min(window.rows, lines.size() + bars.size());
+// Each club in its colour, so that everybody on the grass is known by his
+std::string inShirts(const match::MatchScene& match, std::string score) {
+  for (const Value& team : {match.info->getPlayerTeamData(), match.info->getOpponentTeamData()}) {
+    const std::string name = plain(playersWords(team["teamName"].text()));
+    if (const size_t at = score.find(name); at != score.npos)
+      score.replace(at, name.size(), onPaper(shirtOf(team), ' ' + name + ' '));
+  }
+  return score;
 }
 
 }  // namespace
 
-std::vector<std::string> pitchFromAbove(const match::MatchScene& match, int rows) {
+// Where he could go with the ball, by what he would type
+void drawWays(const std::vector<Choice>& choices, const View* meant, Vec3 ball, Drawing& pitch) {
+  constexpr double far = 10;  // m, so that they don't cover each other
+  for (const Choice& choice : choices) {
+    const auto* const way = dynamic_cast<const match::OptionButton*>(&*choice.view);
+    if (!way || !way->receiver.absent() || !way->place) continue;
+    pitch.write(length(way->way) > 0 ? ball + way->way * far : way->place(), choice.number,
+                way == meant ? Meant : Way);
+  }
+}
+
+Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
+                     const std::vector<Choice>& choices, const View* meant) {
   const playback::Playback& shown = match.playback;
-  Drawing pitch(rows);
+  const Value own = match.info->getPlayerTeamData(), other = match.info->getOpponentTeamData();
+  const auto* const option = dynamic_cast<const match::OptionButton*>(meant);
+  const std::string receiver = option ? option->receiver["number"].text() : "";
+  Drawing pitch(rows, columns);
   std::vector<Slot> slots(allSlots.begin(), allSlots.end());
   std::ranges::stable_partition(slots, [&](Slot slot) { return slot == shown.live.ballHandler; });
   for (const Slot slot : slots) {
     const Value athlete = match.info->athlete(shown.live.athleteAt(slot));
+    const std::string number = athlete["number"].text();
+    const bool isKeeper = slot == ownGoalkeeper || slot == opponentGoalkeeper;
+    const Sign sign = slot.isOwn() ? (number == receiver ? Meant
+                                      : isKeeper         ? OwnKeeper
+                                                         : Own)
+                      : isKeeper   ? OtherKeeper
+                                   : Other;
     if (!athlete.absent() && isOnPitch(match, slot))
-      pitch.write(shown.characters[slot].pose.position, athlete["number"].text() + (slot.isOwn() ? "" : "."));
-    if (slot == slots.front()) pitch.write(shown.ball.position, "o");
+      pitch.write(shown.characters[slot].pose.position, number + (slot.isOwn() || ink.hasColors ? "" : "."),
+                  sign);
+    if (slot == slots.front() && length(shown.ball.position) > 0) pitch.write(shown.ball.position, "o", Ball);
   }
-  pitch.explain();
-  return std::move(pitch).lines();
+  drawWays(choices, meant, shown.ball.position, pitch);
+  if (!ink.hasColors) pitch.explain();
+  return pitch.lines({{Own, shirtOf(own)},
+                      {Other, shirtOf(other)},
+                      {OwnKeeper, shirtOf(own, "currentUseGKShirt")},
+                      {OtherKeeper, shirtOf(other, "currentUseGKShirt")}});
 }
 
-// As large as the page leaves room for it
-void addPitch(const match::MatchScene& match, Window window, std::vector<std::string>& lines) {
-  const auto used =
-      std::find_if(lines.rbegin(), lines.rend(), [](const auto& line) { return !line.empty(); });
-  const size_t room = static_cast<size_t>(used - lines.rbegin());
-  const size_t rows = std::min(
-      {window.rows / 2 + 1, (window.columns - border) / perRow, most, room - std::min(room, border)});
-  if (rows < least || isDeserted(match)) return;
-  lines.resize(lines.size() - rows - border);
-  std::ranges::move(pitchFromAbove(match, static_cast<int>(rows)), std::back_inserter(lines));
-}
-
-// In a small window what is told beside the match gives way to it, the last first; unless it's too small for both, or
-// the match waits until he has read it.
-void makeRoomForPitch(const match::MatchScene& match, Window window, Page& page) {
-  const auto waits = [](const Choice& choice) { return choice.leadsOn && !isMove(choice); };
-  const auto isText = [](const Entry& entry) { return entry.choices.empty(); };
-  const auto onlyTells = [&](const Part& part) {
-    return std::ranges::all_of(part.loose, isText) && std::ranges::all_of(part.rows, isText);
-  };
-  if (isDeserted(match) || std::ranges::any_of(choicesOf(page), waits)) return;
-  Page rest = page;
-  while (freeLines(rest, window) < least + border) {
-    const auto last = std::find_if(rest.body.rbegin(), rest.body.rend(), onlyTells);
-    if (last == rest.body.rend()) return;
-    rest.body.erase(std::next(last).base());
-  }
-  page = std::move(rest);
+Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, const View* meant) {
+  constexpr size_t menuRows = 2;
+  Page told = page, menu;
+  menu.bars = std::exchange(told.bars, {}), menu.waysOut = std::exchange(told.waysOut, {});
+  const std::string score = std::exchange(told.score, "");
+  const size_t room = window.rows - std::min(window.rows - 1, 1 + menuRows);
+  Sheet sheet = layOut(std::move(menu), window);
+  sheet.lines = {with(Look::Bar, padded(inShirts(match, ' ' + score), window.columns))};
+  const size_t grass = room - std::min(room, border),
+               widest = window.columns - std::min(window.columns, beside + border + 1);
+  Lines pitch(room);
+  if (grass > 1)
+    pitch = pitchFromAbove(match, static_cast<int>(grass), static_cast<int>(std::min(grass * perRow, widest)),
+                           choicesOf(page), meant);
+  const size_t from = pitch.front().empty() ? 0 : columnsOf(pitch.front()) + 1;
+  Lines words = layOut(std::move(told), {room, window.columns - from}).lines;
+  words.resize(room);
+  for (size_t row = 0; row < room; ++row) sheet.lines.push_back(padded(pitch[row], from) + words[row]);
+  return sheet;
 }
 
 std::string whereTo(const match::OptionButton& option) {

@@ -1,8 +1,8 @@
-// A match from above: shirt numbers and the ball on the grass.
+// A match from above: the footballers on the grass, in their shirts. It has the size that the window gives it, from the
+// first minute to the last, and what there is to read or to choose stands beside it.
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "match/coregame/MatchScene.h"
 #include "match/overlay/OptionButton.h"
@@ -10,9 +10,10 @@
 
 namespace club::terminal {
 
-std::vector<std::string> pitchFromAbove(const match::MatchScene& match, int rows);
-void makeRoomForPitch(const match::MatchScene& match, Window window, Page& page);
-void addPitch(const match::MatchScene& match, Window window, Lines& lines);  // of the page, in their place
-std::string whereTo(const match::OptionButton& option);                      // as it's seen there
+Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
+                     const std::vector<Choice>& choices = {}, const View* meant = nullptr);
+// With the page beside it. Who would get the ball by what is meant is marked.
+Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, const View* meant);
+std::string whereTo(const match::OptionButton& option);  // as it's seen there
 
 }  // namespace club::terminal

@@ -1,20 +1,76 @@
 #include "terminal/Rows.h"
 
 #include <algorithm>
-#include <functional>
+#include <map>
+#include <tuple>
 #include <utility>
 
 #include "libs/Text.h"
 #include "terminal/Columns.h"
-#include "terminal/Touch.h"
+#include "terminal/Looks.h"
 #include "terminal/Words.h"
 
 namespace club::terminal {
 namespace {
 
-constexpr size_t numberWidth = 2;
+// ---- How it stands ----
 
-bool isWayOn(const Entry& row) { return std::ranges::any_of(row.choices, isMove); }
+struct Mark {
+  std::string_view words, sign;
+  Look look;
+};
+constexpr Mark marks[] = {
+    {"(now this)", "▸", Look::Waits}, {"(try this)", "▸", Look::Waits}, {"(chosen)", "●", Look::Chosen},
+    {"(on)", "■", Look::Chosen},      {"(off)", "□", Look::Faint},      {"(!)", "!", Look::Waits},
+    {"(new)", "!", Look::Waits},      {"(locked)", "×", Look::Faint},   {"(done)", "✓", Look::Done},
+    {"(collected)", "✓", Look::Done}, {"(reached)", "✓", Look::Done},   {"(yours)", "✓", Look::Done}};
+
+// The strongest that its words tell, or null. They needn't say it then.
+const Mark* takeMark(std::string& words) {
+  const Mark* taken = nullptr;
+  for (const Mark& each : marks) {
+    const size_t at = words.find(each.words);
+    if (at == words.npos) continue;
+    words = trim(rtrim(words.substr(0, at)) + words.substr(at + each.words.size()));
+    if (!taken) taken = &each;
+  }
+  return taken;
+}
+
+const Mark* stronger(const Mark* one, const Mark* other) {
+  return one && (!other || one < other) ? one : other;
+}
+
+std::string signOf(const Mark* mark) { return mark ? with(mark->look, std::string(mark->sign)) : " "; }
+
+// ---- Columns ----
+
+struct Cell {
+  std::string caption, text;
+};
+
+// "points 12" is 12 in a column of points, and "price 50 diamonds" a price.
+Cell cellOf(const std::string& text, const Entry& entry) {
+  constexpr std::string_view level = "Lv.";
+  if (text.starts_with(level)) return {"level", text.substr(level.size())};
+  const auto label = entry.labels.find(text);
+  if (label == entry.labels.end()) return {"", text};
+  return {text.substr(0, label->second), text.substr(label->second + 1)};
+}
+
+struct Row {
+  const Entry* entry;
+  std::string key;
+  const Mark* mark = nullptr;
+  std::map<std::string, std::string> cells{};  // by the names of their columns
+  std::vector<std::string> names{};            // of the columns, in the row's own order
+  Lines buttons{};
+};
+
+struct Table {
+  std::vector<Row> rows;
+  std::vector<std::string> columns;  // their captions, and "#2" for a text without one
+};
 
 // Of several buttons what they share
 std::string numberOf(const Entry& row) {
@@ -23,176 +79,214 @@ std::string numberOf(const Entry& row) {
   return number.substr(0, number.find_last_not_of("abcdefghijklmnopqrstuvwxyz") + 1);
 }
 
-size_t widthOfNumbers(const std::vector<Entry>& rows) {
-  size_t widest = numberWidth;
-  for (const Entry& row : rows) widest = std::max(widest, numberOf(row).size());
+// Where all rows have the same buttons, their words say nothing in each.
+bool haveSameButtons(const std::vector<Entry>& rows) {
+  constexpr size_t several = 3;
+  const auto first = std::ranges::find_if_not(rows, &std::vector<Choice>::empty, &Entry::choices);
+  return rows.size() >= several && first != rows.end() && std::ranges::all_of(rows, [&](const Entry& row) {
+           return row.choices.empty() ||
+                  (!row.columns.empty() &&
+                   std::ranges::equal(row.choices, first->choices, {}, &Choice::label, &Choice::label));
+         });
+}
+
+// A row's texts. A single button that has no others beside it stands for the row; the rest follow it.
+Lines readRow(Row& row, bool haveSameWords) {
+  Lines texts = row.entry->columns;
+  const std::vector<Choice>& choices = row.entry->choices;
+  for (const Choice& choice : choices) {
+    if (choice.label.empty() || haveSameWords) continue;
+    if (choices.size() == 1 && std::ranges::all_of(texts, isSign))
+      texts.insert(texts.begin(), choice.label);
+    else
+      row.buttons.push_back(choices.size() == 1 ? ltrim(marked(choice.label, Look::Words)) : shown(choice));
+  }
+  for (std::string& text : texts) row.mark = stronger(row.mark, takeMark(text));
+  std::erase(texts, "");
+  return texts;
+}
+
+// A new column stands behind the last one of its row.
+void addCell(const std::string& column, const std::string& text, Row& row,
+             std::vector<std::string>& columns) {
+  if (std::ranges::count(columns, column) == 0) {
+    const auto before =
+        row.names.empty() ? columns.begin() : std::ranges::find(columns, row.names.back()) + 1;
+    columns.insert(before, column);
+  }
+  row.cells[column] = text;
+  row.names.push_back(column);
+}
+
+// Under a head, or with all that each row says
+Table tableOf(const std::vector<Entry>& rows, bool hasHead = true) {
+  constexpr size_t several = 3;  // less need no head
+  std::map<std::string, size_t> captions;
+  for (const Entry& row : rows)
+    for (const std::string& text : row.columns)
+      ++captions[row.columns.size() > 1 ? cellOf(text, row).caption : ""];
+  captions.erase("");
+  if (!hasHead) captions.clear();
+  Table table;
+  const bool areSame = hasHead && haveSameButtons(rows);
+  for (const Entry& entry : rows) {
+    Row row{&entry, keyed(numberOf(entry))};
+    size_t plain = 0;
+    for (const std::string& text : readRow(row, areSame)) {
+      const auto [caption, figure] = cellOf(text, entry);
+      const bool isCounted = captions[caption] >= several && !row.cells.contains(caption);
+      std::string column = isCounted ? caption : isSign(text) ? "(" : '#' + std::to_string(plain++);
+      while (row.cells.contains(column)) column = '#' + std::to_string(plain++);
+      addCell(column, isCounted ? figure : text, row, table.columns);
+    }
+    if (areSame && entry.choices.size() > 1)
+      for (const Choice& choice : entry.choices)
+        if (!choice.label.empty())
+          addCell(choice.label, touchedAs(choice.place, keyed(choice.number)), row, table.columns);
+    table.rows.push_back(std::move(row));
+  }
+  return table;
+}
+
+// Of a card, from D to SSS+: on the phone its frame has that colour.
+bool isQuality(const std::string& text) {
+  const size_t letters = std::min(text.find('+'), text.size());
+  return !text.empty() && std::string_view("ABCDS").find(text[0]) != std::string_view::npos &&
+         text.substr(0, letters) == std::string(letters, text[0]) && letters + 1 >= text.size();
+}
+
+Look lookOf(const std::string& quality) {
+  switch (quality[0]) {
+    case 'S': return quality[1] == 'S' ? Look::Waits : Look::Gold;
+    case 'A': return Look::Purple;
+    case 'B': return Look::Key;
+    case 'C': return Look::Done;
+    default: return Look::Caption;
+  }
+}
+
+bool isCaption(const std::string& column) { return column[0] != '#' && column[0] != '('; }
+
+std::string whole(const Row& row, const std::string& line) {
+  return row.entry->choices.size() == 1 ? touchedAs(row.entry->choices[0].place, line) : line;
+}
+
+std::string toRight(const std::string& text, size_t width) {
+  return std::string(width - std::min(width, columnsOf(text)), ' ') + text;
+}
+
+size_t widthOfKeys(const Table& table) {
+  size_t widest = 0;
+  for (const Row& row : table.rows) widest = std::max(widest, columnsOf(row.key));
   return widest;
 }
 
-// What ends a line is as long as it likes.
-std::vector<size_t> widthsOf(const std::vector<Entry>& rows) {
-  std::vector<size_t> widths;
-  for (const Entry& row : rows) {
-    widths.resize(std::max(widths.size(), row.columns.size()));
-    for (size_t i = 0; i < row.columns.size(); ++i)
-      if (i + 1 < row.columns.size() || !row.choices.empty())
-        widths[i] = std::max(widths[i], columnsOf(row.columns[i]));
+// Its head, if it needs one, and a line for each row
+std::pair<std::string, Lines> linesOf(const Table& table, const char* between) {
+  std::map<std::string, size_t> widths;
+  for (const std::string& column : table.columns) {
+    widths[column] = isCaption(column) ? columnsOf(column) : 0;
+    for (const Row& row : table.rows)
+      if (const auto cell = row.cells.find(column); cell != row.cells.end())
+        widths[column] = std::max(widths[column], columnsOf(cell->second));
   }
-  return widths;
-}
-
-Lines buttonsOf(const Entry& row) {
-  Lines buttons;
-  for (const Choice& choice : row.choices)
-    if (!choice.label.empty()) buttons.push_back(row.choices.size() == 1 ? choice.label : numbered(choice));
-  return buttons;
-}
-
-// A line each, with their texts one below the other
-Lines table(const std::vector<Entry>& rows, const char* between = gap) {
-  const std::vector<size_t> widths = widthsOf(rows);
-  const size_t numbers = widthOfNumbers(rows);
+  const size_t keys = widthOfKeys(table);
+  const auto lineOf = [&](const std::string& key, const Mark* mark, const auto& cellOf) {
+    std::string line;
+    size_t end = 0;  // of what is written, as the last column needs no blanks behind it
+    for (const std::string& column : table.columns) {
+      const std::string text = cellOf(column);
+      line = padded(line, end) + (isCaption(column) ? toRight(text, widths[column]) : text);
+      end += widths[column] + std::string_view(between).size();
+      if (text.empty()) line = rtrim(line);
+    }
+    return toRight(key, keys) + signOf(mark) + line;
+  };
   Lines lines;
-  const bool areNumbered = std::ranges::any_of(rows, [](const Entry& row) { return !numberOf(row).empty(); });
-  for (const Entry& row : rows) {
-    Lines texts, cells;
-    for (size_t i = 0; i < widths.size(); ++i)
-      texts.push_back(padded(i < row.columns.size() ? row.columns[i] : "", widths[i]));
-    if (areNumbered) cells.push_back(padded(numberOf(row), numbers));
-    if (!texts.empty()) cells.push_back(join(texts, between));
-    append(cells, buttonsOf(row));
-    lines.push_back(rtrim(join(cells, gap)));
+  for (const Row& row : table.rows) {
+    std::string line = lineOf(row.key, row.mark, [&](const std::string& column) {
+      const auto cell = row.cells.find(column);
+      const std::string text = cell == row.cells.end() ? "" : cell->second;
+      const bool isName = !row.entry->choices.empty() && !row.names.empty() && column == row.names.front();
+      return isName ? with(Look::Words, text) : isQuality(text) ? with(lookOf(text), text) : text;
+    });
+    if (!row.buttons.empty()) line += gap + join(row.buttons, gap);
+    lines.push_back(whole(row, line));
   }
-  return lines;
-}
-
-// A text that needs several lines begins behind what it belongs to.
-Lines withLongTexts(const Lines& cells, size_t width) {
-  Lines things;
-  for (const std::string& cell : cells)
-    if (columnsOf(cell) > width)
-      things = {ltrim(join(things, gap) + gap + cell)};
-    else if (!cell.empty())
-      things.push_back(cell);
-  return things;
+  if (std::ranges::none_of(table.columns, isCaption)) return {"", lines};
+  return {
+      with(Look::Caption,
+           lineOf("", nullptr, [](const std::string& column) { return isCaption(column) ? column : ""; })),
+      lines};
 }
 
 // Where a line is too short for a row, the row goes on below its name.
-std::vector<Lines> longRows(const std::vector<Entry>& rows, size_t width) {
-  const size_t numbers = widthOfNumbers(rows);
-  const std::string margin(numbers + std::string_view(gap).size(), ' ');
-  const std::vector<size_t> widths = widthsOf(rows);
-  const size_t names = widths.empty() || widths.front() > width / 3 ? 0 : widths.front();
+std::vector<Lines> longRows(const Table& table, size_t width) {
+  const size_t keys = widthOfKeys(table) + 1;
+  const std::string margin(keys, ' ');
   std::vector<Lines> all;
-  for (const Entry& row : rows) {
-    Lines cells = row.columns;
-    if (!cells.empty()) cells.front() = padded(cells.front(), names);
-    append(cells, buttonsOf(row));
-    Lines own = flowing(withLongTexts(cells, width - margin.size()), width - margin.size());
-    for (std::string& line : own) line = rtrim(margin + line);
-    if (!own.empty()) own.front().replace(0, numbers, padded(numberOf(row), numbers));
+  for (const Row& row : table.rows) {
+    Lines cells;
+    for (const std::string& name : row.names) cells.push_back(row.cells.at(name));
+    if (!cells.empty() && !row.entry->choices.empty()) cells.front() = with(Look::Words, cells.front());
+    append(cells, row.buttons);
+    Lines own = flowing(cells, width - keys);
+    for (std::string& line : own) line = margin + line;
+    if (own.empty()) continue;
+    own.front().replace(0, keys, toRight(row.key, keys - 1) + signOf(row.mark));
+    for (std::string& line : own) line = whole(row, line);
     all.push_back(std::move(own));
   }
   return all;
 }
 
-// "4-4-2", which belongs to its name
-bool isFormation(std::string_view figure) { return std::ranges::count(figure, '-') > 1; }
-
-// "points 12" in every row is a column of points.
-std::string captionOf(const std::vector<Entry>& rows, size_t column) {
-  std::string caption;
-  for (const Entry& row : rows) {
-    if (row.columns.size() <= column) return "";
-    const std::string& cell = row.columns[column];
-    const size_t blank = cell.rfind(' ');
-    if (blank == cell.npos || !isFigure(cell.substr(blank)) || isFormation(cell.substr(blank))) return "";
-    if (!caption.empty() && caption != cell.substr(0, blank)) return "";
-    caption = cell.substr(0, blank);
-    if (caption.find_first_of("0123456789") != caption.npos) return "";  // "progress 0 / 6"
-  }
-  return caption;
-}
-
-// So each caption is said once, above them all.
-Lines tableWithHead(std::vector<Entry> rows, const char* between) {
-  Lines captions;
-  for (size_t column = 0; column < rows.front().columns.size(); ++column) {
-    captions.push_back(captionOf(rows, column));
-    if (const size_t caption = captions.back().size(); caption > 0)
-      for (Entry& row : rows) row.columns[column].erase(0, caption + 1);
-  }
-  if (!join(captions, "").empty())
-    rows.insert(rows.begin(), Entry{.key = "", .columns = captions, .choices = {}});
-  return table(rows, between);
-}
-
-// Short rows lie beside each other.
-Lines beside(const Lines& rows, size_t width) {
+// Short rows lie beside each other, each column under the same head.
+Lines beside(const std::string& head, const Lines& rows, size_t width) {
+  constexpr size_t between = 2;
   size_t longest = 1;
   for (const std::string& row : rows) longest = std::max(longest, columnsOf(row));
-  const size_t columns = std::max<size_t>(1, (width + 2) / (longest + 2));
+  const size_t columns = std::max<size_t>(1, (width + between) / (longest + between));
   const size_t height = (rows.size() + columns - 1) / columns;
   Lines lines(height);
+  std::string heads;
   for (size_t i = 0; i < rows.size(); ++i) {
-    std::string& line = lines[i % height];
-    line = i < height ? rows[i] : padded(line, (longest + 2) * (i / height)) + rows[i];
+    const size_t from = (longest + between) * (i / height);
+    lines[i % height] = padded(lines[i % height], from) + rows[i];
+    if (i % height == 0) heads = padded(heads, from) + head;
   }
+  if (!head.empty()) lines.insert(lines.begin(), heads);
   return lines;
-}
-
-// Ways to play on leave room for the pitch: two columns, each as wide as it must be.
-Lines closely(const std::vector<Entry>& ways, size_t width) {
-  Lines all;
-  for (const Entry& way : ways)
-    all.push_back(padded(numberOf(way), numberWidth) + ' ' + join(way.columns, " "));
-  const size_t height = (all.size() + 1) / 2;
-  size_t first = 0;
-  for (size_t i = 0; i < height; ++i) first = std::max(first, columnsOf(all[i]));
-  Lines lines(all.begin(), all.begin() + static_cast<std::ptrdiff_t>(height));
-  for (size_t i = height; i < all.size(); ++i)
-    lines[i - height] = padded(all[i - height], first) + gap + all[i];
-  return fit(lines, width) ? lines : flowing(all, width);
-}
-
-// "Scouting  (chosen)": what a row is about comes first, and how it stands last, wherever that lies on a phone.
-void endWithSigns(std::vector<Entry>& rows) {
-  const auto isButton = [](const Entry& row) {
-    return row.choices.size() == 1 && !row.choices.front().label.empty() &&
-           std::ranges::all_of(row.columns, isSign);
-  };
-  const bool haveSigns =
-      std::ranges::any_of(rows, [&](const Entry& row) { return isButton(row) && !row.columns.empty(); });
-  for (Entry& row : rows) {
-    auto& columns = row.columns;
-    if (haveSigns && isButton(row))
-      columns.insert(columns.begin(), std::exchange(row.choices.front().label, ""));
-    std::ranges::stable_partition(columns, std::not_fn(isSign));
-  }
-}
-
-std::vector<Lines> oneByOne(const Lines& lines) {
-  std::vector<Lines> all;
-  for (const std::string& line : lines) all.push_back({line});
-  return all;
 }
 
 }  // namespace
 
-std::string numbered(const Choice& choice) { return trim(choice.number + ' ' + choice.label); }
+// What stands in brackets is said beside it.
+std::string marked(std::string words, Look look) {
+  const std::string sign = signOf(takeMark(words));
+  const size_t note = std::min(words.find(" ("), words.size());
+  return sign + with(look, words.substr(0, note)) + with(Look::Caption, words.substr(note));
+}
 
-std::vector<Lines> linesOf(std::vector<Entry> rows, size_t width) {
+std::string shownAs(const Choice& choice, const std::string& words) {
+  return touchedAs(choice.place,
+                   keyed(choice.number) + marked(words, choice.isMain ? Look::Main : Look::Words));
+}
+
+std::string shown(const Choice& choice) { return shownAs(choice, choice.label); }
+
+std::vector<Lines> linesOf(const std::vector<Entry>& rows, size_t width) {
   if (rows.empty()) return {};
-  endWithSigns(rows);
-  if (const Lines lines = table(rows); fit(lines, width)) {
-    const Lines together = beside(lines, width);
-    const bool isPressed = together.size() == rows.size() && std::ranges::any_of(rows, isWayOn);
-    return oneByOne(isPressed ? closely(rows, width) : together);
+  const Table table = tableOf(rows);
+  auto [head, lines] = linesOf(table, gap);
+  if (!fit(lines, width)) std::tie(head, lines) = linesOf(table, " ");
+  if (!fit(lines, width)) return longRows(tableOf(rows, false), width);
+  std::vector<Lines> all;
+  for (std::string& line : beside(head, lines, width)) all.push_back({std::move(line)});
+  if (!head.empty() && all.size() > 1) {  // which stays with the first
+    all[1].insert(all[1].begin(), all[0].front());
+    all.erase(all.begin());
   }
-  if (rows.size() == 1) return longRows(rows, width);  // a head would say nothing once
-  for (const char* between : {gap, " "})
-    if (const Lines lines = tableWithHead(rows, between); fit(lines, width)) return {lines};
-  return longRows(rows, width);
+  return all;
 }
 
 }  // namespace club::terminal

@@ -11,6 +11,7 @@
 #include "host/Words.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
+#include "terminal/Columns.h"
 #include "terminal/Leaving.h"
 #include "terminal/Marks.h"
 #include "terminal/MatchView.h"
@@ -29,12 +30,13 @@ namespace club::terminal {
 namespace {
 
 constexpr const char* help =  // what is needed first, as a small window cuts the rest
-    "Type 3 to touch 3, or how its words begin. Enter goes on, b back, n shows more, q quits, ? tells this "
-    "again. Type 1 Ann to write Ann into 1, 4 > 7 to move 4 onto 7, 3 hold to keep a finger on 3 until "
-    "Enter. Numbers may change while words don't. Where there is a (!), something is new or waits for you.";
+    "Arrows and Enter, the mouse, or type 3 or how its words begin. Esc goes back, n shows more, q quits, ? "
+    "tells "
+    "this again. Type 1 Ann to write Ann into 1, 4 > 7 to move 4 onto 7, 3 hold to keep a finger on 3 until "
+    "Enter. ! is new or waits for you, ● chosen, ✓ done, × locked, ▸ the next step.";
 constexpr const char* hasChanged = "The page has just changed. What would you like?";
 constexpr const char* standsHere = "It stands here. Type it again if you like.";
-constexpr const char* whatToType = "Type what you would like, or what is before it.";
+constexpr const char* whatToType = "Choose with the arrows, or type what is before it.";
 constexpr const char* nothingCame = "That does nothing now.";
 constexpr std::string_view toLeave[] = {"q", "quit", "exit"};
 constexpr double readingTime = 0.25;  // s; nobody has read a page that is younger
@@ -99,8 +101,6 @@ void Terminal::look() {
 void Terminal::turnTo(Page page) {
   const bool isAnother = page.title != page_.title || page.dialog != page_.dialog;
   numbers_.give(page, !isAnother && now() >= cameAt_ + readingTime);
-  if (isWatching() && !isManaging())
-    makeRoomForPitch(*match::MatchScene::current(), top(window_).second, page);
   const bool isSame = page == page_;  // then it needn't be laid out to compare it
   page_ = std::move(page);
   choices_ = choicesOf(page_);
@@ -108,6 +108,7 @@ void Terminal::turnTo(Page page) {
   const std::string pointedAt = pointed == choices_.end() ? "" : pointed->key;
   if (std::exchange(pointedAt_, pointedAt) != pointedAt) turnToSheet(1);  // where it stands
   if (isAnother) {
+    meant_.clear();
     standing_.turn();
     top_.turnPage();
     cameAt_ = now();
@@ -143,14 +144,60 @@ std::pair<Lines, Window> Terminal::top(Window window) const {
   return {std::move(lines), window};
 }
 
-std::string Terminal::page(Window whole) const {
-  auto [lines, window] = top(whole);
-  auto [shown, bars, sheets] = layOut(page_, window, sheet_);
+Lines Terminal::lines(Window whole) const {
+  auto [said, window] = top(whole);
+  const Choice* const choice = meant();
+  auto [shown, bars, sheets] = isWatching() ? layOutMatch(*match::MatchScene::current(), page_, window,
+                                                          choice ? &*choice->view : nullptr)
+                                            : layOut(page_, window, sheet_);
+  if (isBoxed(page_, window)) shown = over(shown, window);
   shown.resize(std::max(shown.size() + bars.size(), window.rows) - bars.size());
-  if (isWatching()) addPitch(*match::MatchScene::current(), window, shown);
-  for (const Lines& more : {shown, bars}) append(lines, more);
-  lines.resize(std::min(lines.size(), whole.rows));  // more would push the prompt out of a tiny window
-  return join(lines, "\n");
+  append(shown, std::move(bars));
+  for (const std::string& line : said) shown.push_back(with(Look::News, line));
+  shown.resize(std::min(shown.size(), whole.rows));  // more would push the prompt out of a tiny window
+  return shown;
+}
+
+// A dialog lies over the screen from which it came.
+Lines Terminal::over(const Lines& box, Window window) const {
+  const size_t width = columnsOf(box.front()), left = (window.columns - width) / 2,
+               above = (window.rows - std::min(window.rows, box.size())) / 2;
+  Lines screen = belongsTo_ == screenName() ? below_ : Lines();
+  screen.resize(window.rows);
+  for (size_t row = 0; row < window.rows; ++row) {
+    const std::string under = padded(screen[row], left + width);
+    const size_t from = beginningOf(under, left).size(), to = beginningOf(under, left + width).size();
+    const bool isBox = row >= above && row < above + box.size();
+    screen[row] = isBox ? with(Look::Faint, under.substr(0, from)) + box[row - above] +
+                              with(Look::Faint, under.substr(to))
+                        : with(Look::Faint, screen[row]);
+  }
+  return screen;
+}
+
+std::string Terminal::page(Window whole) const { return withoutLooks(join(lines(whole), "\n")); }
+
+// What he types goes into the field in which he is.
+std::string Terminal::before() const {
+  const Choice* const choice = meant();
+  return (choice && dynamic_cast<const InputField*>(&*choice->view) ? nameOf(*choice) : "") + "> ";
+}
+
+// What he types, and at its end what Enter would do
+std::string Terminal::prompt(const std::string& typed) const {
+  const Choice* const choice = meant();
+  const std::string line = before() + typed,
+                    next = choice                            ? nameOf(*choice)
+                           : sheets() > 1 || page_.hidesRows ? "more"
+                                                             : "",
+                    key = choice && dynamic_cast<const Slider*>(&*choice->view) ? "Left and right: "
+                          : find(grasped_)                                      ? "Enter: put there, to "
+                                                                                : "Enter: ",
+                    move = choice && (isSeat(*choice->view) || isMarker(*choice->view)) ? ">: move   " : "",
+                    hint = (next.empty() ? "" : key + next + "   ") + move + "?: help";
+  const size_t used = columnsOf(line), room = window_.columns - std::min(window_.columns, used + 2);
+  const std::string shown(beginningOf(hint, room));
+  return with(Look::Words, line) + std::string(room - columnsOf(shown) + 2, ' ') + with(Look::Caption, shown);
 }
 
 // A finger is done in a moment. Who reads and types shall find the match as he left it.
@@ -160,7 +207,7 @@ void Terminal::holdMatch() {
     matchWaits_ = isHeld ? playback::pace().wish(playback::stopped) : playback::Pace::Wish();
 }
 
-void Terminal::draw() {
+void Terminal::draw(const std::string& typed) {
   const Window window = console_.window();
   if (std::exchange(window_, window) != window) drawAnew();
   look();
@@ -178,7 +225,142 @@ void Terminal::draw() {
     use(*wish, "");
   }
   holdMatch();
-  console_.draw(page(window));
+  const Lines whole = lines(window);
+  if (!page_.dialog) {
+    below_.clear();
+    belongsTo_ = screenName();
+    for (const std::string& line : whole) below_.push_back(withoutLooks(line));
+  }
+  const auto placeOf = [](const Choice* choice) {
+    return choice ? std::optional(choice->place) : std::nullopt;
+  };
+  auto [page, spots] = paint(whole, placeOf(meant()), placeOf(find(grasped_)));
+  spots_ = std::move(spots);
+  followList();
+  console_.draw(page, paint({prompt(typed)}).lines.front(), columnsOf(before()) + columnsOf(typed));
+}
+
+// ---- Keys and the mouse ----
+
+const Choice* Terminal::find(const std::string& key) const {
+  const auto found = key.empty() ? choices_.end() : std::ranges::find(choices_, key, &Choice::key);
+  return found == choices_.end() ? nullptr : &*found;
+}
+
+const Choice* Terminal::meant() const {
+  if (const Choice* const own = find(meant_)) return own;
+  if (const Choice* const next = awaited(written())) return next;
+  const auto isField = [](const Choice& each) { return takesValue(*each.view); };
+  auto next = std::ranges::find_if(choices_, &Choice::isMain);
+  if (next == choices_.end() && !match::MatchScene::current()) next = std::ranges::find_if(choices_, isField);
+  if (next != choices_.end()) return &*next;
+  // In a dialog what he has opened it for, unless that costs something: then rather the way out
+  if (!page_.dialog || page_.waysOut.empty() || sheets() > 1 || page_.hidesRows) return nullptr;
+  if (std::ranges::none_of(choices_, &Choice::costs)) return &choices_.front();
+  if (std::ranges::any_of(choices_, &Choice::isPointedAt)) return nullptr;
+  return &*std::ranges::find(choices_, page_.waysOut[0].key, &Choice::key);
+}
+
+const Choice* Terminal::at(Keyboard::Place place) const {
+  const auto spot = std::ranges::find_if(spots_, [&](const Spot& each) {
+    return each.row == place.row && place.column >= each.from && place.column < each.to;
+  });
+  return spot == spots_.end() || spot->place >= choices_.size() ? nullptr : &choices_[spot->place];
+}
+
+namespace {
+
+// By that key from one to the other; 0 if it doesn't lead there
+int wayBy(Keyboard::Key key, const Spot& from, const Spot& to) {
+  constexpr int aLine = 300;  // further than any column
+  const int down = static_cast<int>(to.row) - static_cast<int>(from.row),
+            right = static_cast<int>(to.from) - static_cast<int>(from.from), behind = down * aLine + right;
+  switch (key) {
+    case Keyboard::Key::Up: return down < 0 ? std::abs(right) - down * aLine : 0;
+    case Keyboard::Key::Down: return down > 0 ? std::abs(right) + down * aLine : 0;
+    case Keyboard::Key::Left: return down == 0 ? std::max(-right, 0) : 0;
+    case Keyboard::Key::Right: return down == 0 ? std::max(right, 0) : 0;
+    case Keyboard::Key::Previous: return std::max(-behind, 0);
+    default: return std::max(behind, 0);
+  }
+}
+
+}  // namespace
+
+// To the nearest that lies there; behind the last one the page goes on
+void Terminal::step(Keyboard::Key to) {
+  const Choice* const from = meant();
+  const auto now =
+      std::ranges::find_if(spots_, [&](const Spot& each) { return from && each.place == from->place; });
+  const Spot* next = now == spots_.end() && !spots_.empty() ? &spots_.front() : nullptr;
+  int nearest = 0;
+  for (const Spot& spot : spots_)
+    if (const int way = now == spots_.end() || spot.place == now->place ? 0 : wayBy(to, *now, spot);
+        way > 0 && (!next || way < nearest))
+      next = &spot, nearest = way;
+  const bool isOnward = to == Keyboard::Key::Down || to == Keyboard::Key::Next,
+             isBack = to == Keyboard::Key::Up || to == Keyboard::Key::Previous;
+  const Choice* const found = next && next->place < choices_.size() ? &choices_[next->place] : nullptr;
+  if (from && (isOnward || isBack) && lists_.holds(*from->view) && !(found && lists_.holds(*found->view)) &&
+      lists_.turn(isOnward))
+    turned_ = to;
+  else if (found)
+    meant_ = found->key;
+  else if (isOnward && sheets() > 1)
+    turnOver();
+}
+
+// Who goes through a list goes on in it where that was turned.
+void Terminal::followList() {
+  if (turned_ == Keyboard::Key::None) return;
+  const auto isRow = [&](const Spot& spot) { return lists_.holds(*choices_[spot.place].view); };
+  const auto first = std::ranges::find_if(spots_, isRow);
+  const auto last = std::ranges::find_if(spots_.rbegin(), spots_.rend(), isRow);
+  const bool isBack = turned_ == Keyboard::Key::Up || turned_ == Keyboard::Key::Previous;
+  if (first != spots_.end()) meant_ = choices_[isBack ? last->place : first->place].key;
+  turned_ = Keyboard::Key::None;
+}
+
+// Left and right move a knob.
+bool Terminal::slide(Keyboard::Key to) {
+  const Choice* const choice = meant();
+  const auto* const slider = choice ? dynamic_cast<const Slider*>(&*choice->view) : nullptr;
+  if (!slider || (to != Keyboard::Key::Left && to != Keyboard::Key::Right)) return false;
+  constexpr double steps = 10;  // where it has none
+  const auto [least, most, step] = slider->range();
+  const double by = step > 0 ? step : (most - least) / steps,
+               value = slider->value() + (to == Keyboard::Key::Left ? -by : by);
+  if (value >= least && value <= most) obey(choice->number + ' ' + Value(value).text());
+  return true;
+}
+
+void Terminal::take(const Choice& choice) {
+  const bool isWayOut = std::ranges::count(page_.waysOut, choice.key, &Choice::key) > 0;
+  meant_ = choice.key;
+  const std::string line = isWayOut ? "b" : choice.number;
+  obey(line);
+}
+
+// Where it was picked up that's a touch; elsewhere he has moved it there.
+void Terminal::drop(const Choice* to) {
+  const Choice* const from = find(std::exchange(grasped_, ""));
+  if (!from || !to) return;
+  to->key == from->key ? take(*to) : obey(from->number + " > " + to->number);
+}
+
+void Terminal::press(const Keyboard::Typed& key) {
+  using Key = Keyboard::Key;
+  const Choice* const under = at(key.at);
+  switch (key.key) {
+    case Key::Escape: return find(std::exchange(grasped_, "")) ? top_.clear() : obey("b");
+    case Key::PageDown: return obey("n");
+    case Key::PageUp: return lists_.turn(false) ? void() : turnToSheet(sheet_ > 1 ? sheet_ - 1 : sheets());
+    case Key::Press: return void(grasped_ = meant_ = under ? under->key : "");
+    case Key::Drag: return void(meant_ = under ? under->key : grasped_);
+    case Key::Release: return drop(under);
+    default:
+      if (!slide(key.key)) step(key.key);
+  }
 }
 
 // ---- What the player types ----
@@ -208,7 +390,8 @@ void Terminal::touch(const std::string& line) {
   if (arrow != line.npos && !(touched && takesValue(*touched->view)))
     return move(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
   if (!touched) {
-    const Choice* const later = menu_.named(line);
+    const Choice *const later = menu_.named(line), *const field = meant();
+    if (!later && !isUnclear && field && takes(*field->view, line)) return touch(field->number + ' ' + line);
     return later ? wish(line, *later) : hint(whyNot + howToWriteIt(choices_, line));
   }
   if (!hasRead(line, *touched)) return;
@@ -217,6 +400,7 @@ void Terminal::touch(const std::string& line) {
   if (takesValue(*touched->view) && !takes(*touched->view, rest))
     return hint(howToWrite(*touched->view, name));
   touchedAt_ = now();
+  written_.reset();
   if (rest.empty() && !match::MatchScene::current() && !draws(*touched)) touched_ = told(page_);
   if (!rest.empty() && dynamic_cast<const InputField*>(&*touched->view)) written_ = touched->view;
   if (rest.empty() && isMarker(*touched->view)) {
@@ -248,7 +432,9 @@ void Terminal::move(const std::string& what, const std::string& where) {
   const Typed card = typed(choices_, what), under = where.empty() ? Typed() : typed(choices_, where);
   for (const Typed* each : {&card, &under})
     if (!each->whyNot.empty()) return hint(each->whyNot);
-  if (!hasRead(what, *card.choice) || (under.choice && !hasRead(where, *under.choice))) return;
+  // They cost nothing, so they may stand on different sheets.
+  if (!standing_.wasRead(what, *card.choice) || (under.choice && !standing_.wasRead(where, *under.choice)))
+    return hint(hasChanged);
   View& lifted = *card.choice->view;
   const bool isBeside = !under.choice, areSeats = !isBeside && isSeat(lifted) && isSeat(*under.choice->view);
   Node& place = isBeside ? stage().root() : static_cast<Node&>(*under.choice->view);
@@ -257,10 +443,12 @@ void Terminal::move(const std::string& what, const std::string& where) {
   if (!areSeats || !carry(*under.choice->view, lifted)) hint("That can't be moved now.");
 }
 
-// To what the page waits for, or where a hand points; else to what it had no room for. A page that only tells
-// something closes when it's read. Nobody pays by turning pages, unless there is a single thing that he can mean, and
-// he has read what it costs: among several offers he chooses himself.
-void Terminal::goOn(const View* written) {
+// The field that has taken the last line. Who presses Enter twice at its end doesn't mean what follows.
+const View* Terminal::written() const { return now() < touchedAt_ + readingTime ? nullptr : &*written_; }
+
+// Where a hand points, or what leads on. Nobody pays by turning pages, unless there is a single thing that he can mean,
+// and he has read what it costs: among several offers he chooses himself.
+const Choice* Terminal::awaited(const View* written) const {
   const auto pointed = std::ranges::find_if(choices_, &Choice::isPointedAt);
   const bool isSingle = std::ranges::count_if(choices_, [&](const Choice& choice) {
                           return choice.isPointedAt || (pointed != choices_.end() && choice.costs &&
@@ -272,7 +460,17 @@ void Terminal::goOn(const View* written) {
     const bool isShown = choice.isPointedAt || choice.isAdvised;
     return choice.leadsOn || takesText || (isShown && !choice.costs) || (choice.isPointedAt && isSingle);
   });
-  if (next != choices_.end()) {
+  return next == choices_.end() ? nullptr : &*next;
+}
+
+// To what is marked, else to what the page had no room for. A page that only tells something closes when it's read.
+void Terminal::goOn() {
+  const Choice* const next = meant();
+  if (next && takesValue(*next->view)) {
+    hint(howToWrite(*next->view, next->number));
+  } else if (next) {
+    if (next->key == (page_.waysOut.empty() ? "" : page_.waysOut[0].key)) return goBack();
+    if (next->isMain && now() < cameAt_ + patience) return hint(hasChanged);  // he went through what was said
     if (hasRead("", *next)) use(*next, "");
   } else if (page_.onlyTells && sheet_ >= sheets() && !(page_.hidesRows && lists_.haveMore())) {
     goBack();
@@ -317,9 +515,8 @@ void Terminal::act(const std::string& line) {
   std::istringstream words(line);
   std::string command, rest;
   std::getline(words >> command >> std::ws, rest);
-  const auto written = now() < touchedAt_ + readingTime ? nullptr : std::exchange(written_, nullptr);
   if (command.empty())
-    goOn(written.get());
+    goOn();
   else if (command == "b")
     goBack();
   else if (command == "?")
@@ -338,6 +535,13 @@ void Terminal::leave() {
 }
 
 void Terminal::obey(const std::string& line) {
+  // Enter takes what he has moved to, and what he writes is for the field in which he is.
+  if (const Choice* const own = find(meant_); own && !isAsked_) {
+    if (trim(line) == ">") return grasped_ = own->key, say("Now go where it shall be, and press Enter.");
+    if (trim(line).empty()) return grasped_.empty() ? take(*own) : drop(own);
+    const bool isForIt = takesValue(*own->view) && !isSameEverywhere(line) && !line.starts_with(own->number);
+    if (isForIt) return obey(own->number + ' ' + line);
+  }
   if (std::ranges::count(toLeave, trim(line)) > 0) return leave();
   const bool playsOn = std::exchange(isAsked_, false) && trim(line).empty();
   top_.clear();

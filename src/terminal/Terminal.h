@@ -1,5 +1,5 @@
-// The terminal as the client's screen: one page, drawn anew when something on it changes, and a line above it
-// for what the player types.
+// The terminal as the client's screen: one page, drawn anew when something on it changes, and a line below it
+// for what the player types. What Enter takes is marked, arrows and Tab move the mark, and so does the mouse.
 //
 //   7            touches what has this number; in a match that is a shirt, and all else has a letter
 //   tact         touches "tactics": words do what numbers do
@@ -19,7 +19,9 @@
 #include "host/Host.h"
 #include "playback/Pace.h"
 #include "terminal/Console.h"
+#include "terminal/Keyboard.h"
 #include "terminal/Lists.h"
+#include "terminal/Looks.h"
 #include "terminal/MatchMenu.h"
 #include "terminal/Numbers.h"
 #include "terminal/Standing.h"
@@ -32,12 +34,13 @@ class Terminal {
  public:
   Terminal(Host& host, std::FILE* out);
 
-  void draw();                            // once a frame
-  void look();                            // at what is there now, as each drawing begins
-  std::string page(Window window) const;  // as the player sees it below his prompt
+  void draw(const std::string& typed = "");  // once a frame, with what he is typing
+  void look();                               // at what is there now, as each drawing begins
+  std::string page(Window window) const;     // as the player sees it below his prompt
   // On every page, until it's "": why nothing is saved
   void warn(std::string of) { top_.warning = std::move(of); }
   void obey(const std::string& line);
+  void press(const Keyboard::Typed& key);                      // an arrow, the mouse and the like
   void say(std::string words) { top_.say(std::move(words)); }  // until he types again
   void leave();                                                // asks first if something would be lost
   void clear() { console_.clear(); }                           // for others who write on the terminal
@@ -67,12 +70,32 @@ class Terminal {
   MatchMenu menu_;
   Window window_{};
 
+  std::string meant_;                           // the key of what he has moved to; "": what the page proposes
+  std::string grasped_;                         // of what the mouse has pressed
+  std::vector<Spot> spots_;                     // where what can be touched lies in the window
+  Keyboard::Key turned_ = Keyboard::Key::None;  // by which he has turned a list
+  Lines below_;                                 // the screen under a dialog
+  std::string belongsTo_;                       // its path
+
   double now() const { return host_.time.unscaled; }
+  const Choice* find(const std::string& key) const;            // on the page, or null
+  const View* written() const;                                 // a field, or null
+  const Choice* awaited(const View* written = nullptr) const;  // what the page waits for
+  const Choice* meant() const;                                 // what Enter takes
+  const Choice* at(Keyboard::Place place) const;
+  Lines lines(Window window) const;
+  Lines over(const Lines& box, Window window) const;
+  std::string before() const, prompt(const std::string& typed) const;
+  void step(Keyboard::Key to);
+  void followList();
+  bool slide(Keyboard::Key to);
+  void take(const Choice& choice);
+  void drop(const Choice* to);
   void turnTo(Page page);
   void turnToSheet(size_t sheet);
   void turnOver();  // to the next sheet, or what comes next in lists
   size_t sheets() const { return layOut(page_, top(window_).second).count; }
-  std::pair<Lines, Window> top(Window window) const;  // the line above the page, and what it leaves
+  std::pair<Lines, Window> top(Window window) const;  // what is said to him, and the room that it leaves
   void holdMatch();
   void act(const std::string& line);
   void hint(std::string why) { top_.say(std::move(why), true), touched_.clear(); }
@@ -81,7 +104,7 @@ class Terminal {
   void hold(const Choice& button);
   void move(const std::string& what, const std::string& where);
   void touch(const std::string& line);
-  void goOn(const View* written);
+  void goOn();
   void goBack();
   bool develop(const std::string& command, const std::string& rest);
 };

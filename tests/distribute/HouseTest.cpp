@@ -93,7 +93,7 @@ TEST(House, IncludesPointOneWay) {
 
 // What a restart shall forget is a service (host/Session.h). These belong to the process.
 TEST(House, HasNoOtherMutableStatics) {
-  const std::set<std::string> known = {"all", "last", "now_", "places", "running", "watch"};
+  const std::set<std::string> known = {"all", "ink", "last", "now_", "places", "running", "watch"};
   const std::regex variable(R"(^(?!using |struct |class |enum |template|concept |friend |extern |return ))"
                             R"((?!.*\bconst(?:expr|eval)?\b)[\w:<>,* ]+[ *&](\w+)(?:\{.*\}| = .*)?;$)");
   std::set<std::string> seen;

@@ -36,6 +36,7 @@ TEST_F(KeyboardTest, WaitsForNoLineToEnd) {
 
 TEST_F(KeyboardTest, KeepsWhatCanBeRead) {
   type("\033[A3\033[15~ \033OPAnn\f \033Zo\xC3\xAB\033[\n");
+  EXPECT_EQ(keyboard.next().key, Key::Up);
   EXPECT_EQ(lines(), "3 Ann Zo\xC3\xAB ");
 }
 

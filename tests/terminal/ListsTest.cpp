@@ -52,6 +52,7 @@ struct ListsOfScreens : testing::Test {
       lists.turn();
       explorer.pilot.wait(0.05);
     }
+    if (!seen.empty()) see(stage().root(), seen);  // the rest may stand on several sheets
     for (const auto& [list, rows] : seen)
       if (rows.size() < list->count()) explorer.note("unseen", where + ": " + placeOf(*list));
   }

@@ -12,6 +12,7 @@
 #include "host/Words.h"
 #include "support/Client.h"
 #include "terminal/Layout.h"
+#include "terminal/Looks.h"
 #include "terminal/Numbers.h"
 #include "terminal/Page.h"
 #include "terminal/Rows.h"
@@ -81,30 +82,36 @@ struct PageOfShop : testing::Test {
     Page page = pageOf(stage().root());
     Numbers().give(page);
     const auto [shown, bars, count] = layOut(page, window, sheet);
-    return join(shown, "\n") + "\n~\n" + join(bars, "\n");
+    std::string all;
+    for (const Lines& part : {shown, {"~"}, bars})
+      for (const std::string& line : part) all += rtrim(withoutLooks(line)) + '\n';
+    return all;
   }
 };
 
 TEST_F(PageOfShop, HasItsPartsInTheirPlaces) {
-  EXPECT_EQ(lines({23, 79}), R"(ONE MOMENT
-1 cards  2 milk (chosen)
-The best of today  visitor 7  3 quick sale  4 team name: "Ann"
-Offers:
-5   Milk       price 50  5a buy  5b give
-6   Old bread  price 5   buy
+  EXPECT_EQ(lines({23, 79}),
+            R"( ONE MOMENT                                                           money 500
+[1] cards  [2]●milk
+The best of today  visitor 7  [3] quick sale  [4] team name: "Ann"
+
+Offers
+[5] Milk       price 50  [5a] buy  [5b] give
+[6] Old bread  price 5  buy
 ~
-b back  7 money 500  8 diamonds)");
+[8] diamonds  b back
+)");
 }
 
 TEST_F(PageOfShop, KeepsItsOrderWhereItHasNoRoomForAll) {
-  EXPECT_THAT(lines({7, 60}), HasSubstr("1 of 2, n: next\n1 cards  2 milk (chosen)\nThe best of today"));
-  EXPECT_THAT(lines({7, 60}), HasSubstr("\nOffers:\n5   Milk       price 50  5a buy  5b give\n~"));
-  EXPECT_THAT(lines({7, 60}, 2), HasSubstr("\nOffers (more):\n6   Old bread  price 5   buy\n~"));
-  EXPECT_THAT(lines({6, 60}, 2), HasSubstr("\nOffers:\n5   Milk")) << "a heading stays with its first row";
+  EXPECT_THAT(lines({7, 60}), HasSubstr("\n[1] cards  [2]●milk\nThe best of today"));
+  EXPECT_THAT(lines({7, 60}), HasSubstr("\nOffers\n[5] Milk       price 50  [5a] buy  [5b] give\n~"));
+  EXPECT_THAT(lines({7, 60}, 2), HasSubstr("\nOffers (more)\n[6] Old bread  price 5  buy\n~"));
+  EXPECT_THAT(lines({6, 60}, 2), HasSubstr("\nOffers\n[5] Milk")) << "a heading stays with its first row";
 }
 
 TEST_F(PageOfShop, GoesOnBelowTheNameWhereARowIsLong) {
-  EXPECT_THAT(lines({23, 30}), HasSubstr("5   Milk       price 50\n    5a buy  5b give\n6   Old bread"));
+  EXPECT_THAT(lines({23, 30}), HasSubstr("[5] Milk  price 50  [5a] buy\n    [5b] give\n[6] Old bread"));
 }
 
 TEST_F(PageOfShop, TellsTheThingsOfAListApart) {
@@ -131,9 +138,10 @@ TEST(PageTells, NothingOfAScreenThatIsntFilledYet) {
 
 TEST_F(PageOfShop, NumbersWhatCancelsWithoutLeaving) {
   Ui<Working> clear{&*shop, "btnCancel"};
-  EXPECT_THAT(lines({23, 79}), HasSubstr("\nb back  7 cancel  8 money 500"));
+  EXPECT_THAT(lines({23, 79}), HasSubstr("~\n[7] cancel  [9] diamonds  b back\n"));
   Ui<BackButton> leave{&*shop, "btnClose"};
-  EXPECT_THAT(lines({23, 79}), HasSubstr("\nb back  7 cancel  8 money 500")) << "one is enough to leave";
+  EXPECT_THAT(lines({23, 79}), HasSubstr("~\n[7] cancel  [9] diamonds  b back\n"))
+      << "one is enough to leave";
 }
 
 TEST_F(PageOfShop, ReadsAsTextWhatIsWrittenOnWhatCantBeTouched) {
@@ -146,7 +154,7 @@ TEST_F(PageOfShop, ReadsAsTextWhatIsWrittenOnWhatCantBeTouched) {
   const size_t all = touches();
   sign->onPointEventHandle(false);
   EXPECT_EQ(touches(), all - 1);
-  EXPECT_THAT(lines({23, 79}), HasSubstr("  Signed In  Ann  3 quick sale"));
+  EXPECT_THAT(lines({23, 79}), HasSubstr("  Signed In  Ann  [3] quick sale"));
 }
 
 TEST_F(PageOfShop, KeepsTheNumbersOfWhatStays) {
@@ -183,7 +191,7 @@ TEST_F(PageOfShop, HasTheSameNumbersInEachQuestion) {
   };
   const Box note = showAlertPop("tips", "It is late.");
   EXPECT_EQ(answers(), "1 button2  ");
-  EXPECT_THAT(printed(pageOf(stage().root())), testing::StartsWith("TIPS\nIt is late."));
+  EXPECT_THAT(printed(pageOf(stage().root())), testing::StartsWith(" TIPS\nIt is late."));
   showConfirmPop("tips", "Buy it?", {});
   EXPECT_EQ(answers(), "1 button2   button1  ");
 }
@@ -225,11 +233,11 @@ TEST(Sheets, TakeAShortPartBeforeALongOneThatHasToWait) {
   page.body = {{"rounds", {}, rows(11)}, {"table", {}, rows(9)}, {"next match", {}, rows(1)}};
   const auto first = join(layOut(page, {16, 50}).lines, "\n"),
              second = join(layOut(page, {16, 50}, 2).lines, "\n");
-  EXPECT_THAT(first, AllOf(HasSubstr("Rounds:"), HasSubstr("Next match:"), Not(HasSubstr("Table:"))));
-  EXPECT_THAT(second, HasSubstr("Table:"));
+  EXPECT_THAT(first, AllOf(HasSubstr("Rounds"), HasSubstr("Next match"), Not(HasSubstr("Table"))));
+  EXPECT_THAT(second, HasSubstr("Table"));
   page.body.push_back({.heading = "home", .loose = {}, .rows = rows(1), .depth = 1});
-  EXPECT_THAT(join(layOut(page, {16, 50}).lines, "\n"), Not(HasSubstr("Next match:"))) << "without his club";
-  EXPECT_THAT(join(layOut(page, {17, 50}).lines, "\n"), AllOf(HasSubstr("Next match:"), HasSubstr("Home:")));
+  EXPECT_THAT(join(layOut(page, {16, 50}).lines, "\n"), Not(HasSubstr("Next match"))) << "without his club";
+  EXPECT_THAT(join(layOut(page, {17, 50}).lines, "\n"), AllOf(HasSubstr("Next match"), HasSubstr("Home")));
 }
 
 TEST(Sheets, FitTheirWindow) {
@@ -257,19 +265,22 @@ TEST(Sheets, BeginWithWhatTheTutorialPointsAt) {
                         {"", {}, {{.view = nullptr, .label = "start", .key = "", .isPointedAt = true}}}},
                        {}});
   page.body.push_back({"a win brings", {{"", {"money"}, {}}}, {}, 1});
-  EXPECT_THAT(join(layOut(page, {7, 50}).lines, "\n"),
-              HasSubstr("Stage:  costs 10 energy  start\nA win brings:  money\nPart:"));
+  EXPECT_THAT(withoutLooks(join(layOut(page, {7, 50}).lines, "\n")),
+              HasSubstr("Stage  costs 10 energy   start\nA win brings  money\nPart"));
 }
 
 TEST(Rows, ShareACaptionWhereThereAreSeveral) {
-  const Entry one{.key = "", .columns = {std::string(20, 'x'), "points 12", "Wide 3-4-3"}, .choices = {}};
+  const Entry one{.key = "",
+                  .columns = {std::string(20, 'x'), "points 12", "Wide 3-4-3"},
+                  .choices = {},
+                  .labels = {{"points 12", 6}}};
   const auto lines = [&](size_t count) {
     Lines all;
     for (const Lines& together : linesOf(std::vector<Entry>(count, one), 41)) append(all, together);
-    return join(all, "\n");
+    return withoutLooks(join(all, "\n"));
   };
   EXPECT_THAT(lines(1), AllOf(HasSubstr("points 12"), HasSubstr("Wide 3-4-3")));
-  EXPECT_THAT(lines(2), AllOf(HasSubstr("points\n"), HasSubstr("12      Wide 3-4-3")));
+  EXPECT_THAT(lines(3), AllOf(HasSubstr("points"), HasSubstr("    12  Wide 3-4-3")));
 }
 
 TEST(Rows, HaveRoomForTheLongestNumber) {
@@ -282,7 +293,7 @@ TEST(Rows, HaveRoomForTheLongestNumber) {
     Lines all;
     for (const Lines& together : linesOf({row("9"), row("Enter")}, width)) append(all, together);
     EXPECT_TRUE(fit(all, width)) << join(all, "\n");
-    const auto isAligned = [](const std::string& line) { return line.find("dribble") == 7; };
+    const auto isAligned = [](const std::string& line) { return withoutLooks(line).find("▸dribble") == 7; };
     EXPECT_EQ(std::ranges::count_if(all, isAligned), 2) << join(all, "\n");
   }
 }
@@ -324,10 +335,10 @@ TEST(PageTells, WhatAListIsAboutThoughItHasOneRowOrNone) {
   const auto alphabet = c.open<Alphabet>();
   alphabet->letters->refresh({"A"});
   c.frames();
-  EXPECT_THAT(printed(pageOf(stage().root())), HasSubstr("Letters that have come:\nA\n"));
+  EXPECT_THAT(printed(pageOf(stage().root())), HasSubstr("Letters that have come\n A\n"));
   alphabet->letters->refresh({});
   c.frames();
-  EXPECT_THAT(printed(pageOf(stage().root())), HasSubstr("Letters that have come:  none\n"));
+  EXPECT_THAT(printed(pageOf(stage().root())), HasSubstr("Letters that have come  none\n"));
 }
 
 struct Deal : View {
@@ -349,7 +360,7 @@ struct Deal : View {
 TEST(PageTells, WhatPicturesAndMarksMean) {
   Client c;
   const std::string page = pageWith<Deal>(c);
-  for (const char* words : {"S+", "price 50 black gold medals", "Diamonds", "mail (try this)", "shop (!)"})
+  for (const char* words : {"S+", "price 50 black gold medals", "Diamonds", "▸mail", "!shop"})
     EXPECT_THAT(page, HasSubstr(words));
   EXPECT_THAT(page, Not(HasSubstr("prize"))) << "nobody needs to be told what diamonds are";
   EXPECT_THAT(page, Not(HasSubstr("open"))) << "it's written on the button";
@@ -429,9 +440,9 @@ TEST(PageTells, ToGoOnInOnePlaceAtATime) {
     c.frames();
     return printed(pageOf(stage().root()));
   };
-  EXPECT_THAT(page(), HasSubstr("Listen  1 go on\nWelcome\n"));
+  EXPECT_THAT(page(), HasSubstr("Listen  [1] go on\n\nWelcome\n"));
   coach->destroy();
-  EXPECT_THAT(page(), HasSubstr("Welcome  1 go on\n"));
+  EXPECT_THAT(page(), HasSubstr("Welcome  [1] go on\n"));
 }
 
 struct Bargain : View {
@@ -443,7 +454,7 @@ struct Bargain : View {
 
 TEST(PageTells, PricesInPlainWords) {
   Client c;
-  EXPECT_THAT(pageWith<Bargain>(c), HasSubstr("price 60 diamonds  1 buy  2 refresh for 2,000K money"));
+  EXPECT_THAT(pageWith<Bargain>(c), HasSubstr("price 60 diamonds  [1] buy  [2] refresh for 2,000K money"));
 }
 
 TEST(PageTells, HowManyOfWhat) {

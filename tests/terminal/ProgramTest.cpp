@@ -21,8 +21,8 @@ namespace {
 using testing::EndsWith;
 using testing::HasSubstr;
 
-constexpr const char* nothing = "\033[H\033[J";  // a terminal as the shell wants it
-const std::string pageBegins = "\0337\033[2;1H";
+constexpr const char *toShell = "\033[?1049l\033[?25h",  // a terminal as the shell wants it
+    *firstHint = "H\033[0;33mArrows and";                // at the beginning of a line
 constexpr std::chrono::seconds patience{60};
 
 class Program {
@@ -87,7 +87,7 @@ TEST(Program, EndsInOrderWhenItIsToldTo) {
     EXPECT_THAT(program.until("WELCOME"), HasSubstr("WELCOME"));
     program.send(signal);
     const auto [last, status] = program.end();
-    EXPECT_THAT(last, EndsWith(nothing));
+    EXPECT_THAT(last, EndsWith(toShell));
     EXPECT_EQ(status, 0);
   }
 }
@@ -129,8 +129,7 @@ TEST(Program, SavesAsSoonAsItCan) {
     Program program(words);
     EXPECT_THAT(program.until("can't be saved"), HasSubstr("can't be saved")) << kept;
     std::filesystem::remove(inTheWay);
-    EXPECT_THAT(program.until(pageBegins + "Type 3"), HasSubstr(pageBegins + "Type 3"))
-        << "without a warning";
+    EXPECT_THAT(program.until(firstHint), HasSubstr(firstHint)) << "without a warning";
     program.send(SIGKILL);
     program.end();
     EXPECT_TRUE(std::filesystem::exists(file)) << kept;

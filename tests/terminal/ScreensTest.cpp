@@ -94,7 +94,9 @@ std::string unclearHeadings(const std::set<std::string>& known) {
   for (const auto* parts : {&page.tabs, &page.body})
     for (const Part& part : *parts) all.push_back(part.heading);
   std::erase_if(all, [&](const std::string& heading) {
-    const bool isChosen = std::ranges::count(registered<ObjectWords>(), heading, &ObjectWords::words) > 0;
+    const bool isChosen = std::ranges::any_of(registered<ObjectWords>(), [&](const ObjectWords& each) {
+      return lowerCase(each.words) == lowerCase(heading);
+    });
     return isChosen || isKnown(heading, known);
   });
   return join(all, ", ");

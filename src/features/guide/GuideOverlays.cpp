@@ -126,6 +126,9 @@ std::shared_ptr<View> makeOverlay(const Value& name, const Value& step, std::fun
   return speaker;
 }
 
-WORDS({"C1", ""}, {"C3", ""}, {"S1", ""}, {"S22", ""}, {"S23", ""});
+// Who is seen there: C is the coach, and S the secretary.
+WORDS({"C1", "Anselmo, the coach"}, {"C3", "Anselmo, the coach"}, {"S1", "Ines, the secretary"},
+      {"S22", "Ines, the secretary"}, {"S23", "Ines, the secretary"});
+ROLES({"C1", speaks}, {"C3", speaks}, {"S1", speaks}, {"S22", speaks}, {"S23", speaks});
 
 }  // namespace club::guide

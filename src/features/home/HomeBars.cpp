@@ -70,6 +70,6 @@ void HomeMenuBar::onEnable() {
 }
 
 WORDS({"btnActivity", "activities"}, {"btnItem", "transfer market"}, {"btnTeamLogo", "profile"},
-      {"homeInfoView/playerLevel", "squad #"});
+      {"homeInfoView/playerLevel", "#"});
 
 }  // namespace club::home

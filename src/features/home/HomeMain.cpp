@@ -175,7 +175,7 @@ WORDS({"HomeCanvas/btnStart", "play"}, {"HomeMainCtrl", "home"}, {"homeFirstTeam
 
 SIGNS({"btnShare/shareInfo", "(a reward for sharing)"});
 
-ROLES({"homeInfoView", bar}, {"sideBarView", bar});
+ROLES({"homeInfoView", bar}, {"sideBarView", bar}, {"HomeCanvas/btnStart", mainAction});
 
 }  // namespace
 }  // namespace home

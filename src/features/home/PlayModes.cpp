@@ -147,10 +147,12 @@ SCREEN(PlayModes, PlayModesCtrl, "Assets/MorvaneRes/Game/UI/Scene/StartGame/Star
 WORDS({"StartGame", "play"}, {"arenaBoxView", "talmira league"}, {"ladderBoxView", "arena"},
       {"leagueBoxView", "league"}, {"questBoxView", "story"}, {"trainBoxView", "training"},
       {"peakBoxView", "final duel"}, {"specialQuestBoxView", "special tournament"},
-      {"transfortBoxView", "sponsor tours"}, {"arenaBoxView/opensAt", "talmira league: #"},
-      {"ladderBoxView/opensAt", "arena: #"}, {"leagueBoxView/opensAt", "league: #"},
-      {"peakBoxView/opensAt", "final duel: #"}, {"specialQuestBoxView/opensAt", "special tournament: #"},
-      {"trainBoxView/opensAt", "training: #"}, {"transfortBoxView/opensAt", "sponsor tours: #"});
+      {"transfortBoxView", "sponsor tours"}, {"arenaBoxView/opensAt", "talmira league: # (locked)"},
+      {"ladderBoxView/opensAt", "arena: # (locked)"}, {"leagueBoxView/opensAt", "league: # (locked)"},
+      {"peakBoxView/opensAt", "final duel: # (locked)"},
+      {"specialQuestBoxView/opensAt", "special tournament: # (locked)"},
+      {"trainBoxView/opensAt", "training: # (locked)"},
+      {"transfortBoxView/opensAt", "sponsor tours: # (locked)"});
 
 SIGNS({"StartGame/flash", ""}, {"StartGame/title", ""});
 

@@ -208,6 +208,8 @@ struct MoreMatchesCtrl : CtrlOf<MoreMatchesView> {
 };
 SCREEN(MoreMatches, MoreMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueBuyChallengeTimes.prefab");
 
+ROLES({"LeagueMain/startBtn", mainAction}, {"LeagueMain/nextMatch", "subject"});
+
 // Who reads all pages of the ring at once needn't turn it.
 WORDS({"LeagueBuyChallengeTimesCtrl", "more matches"}, {"LeagueMainPageCtrl", "league"}, {"needTime", ""},
       {"title2", leftOut}, {"leftBtn", leftOut}, {"rightBtn", leftOut}, {"LeagueMain/rankBtn", "all clubs"},

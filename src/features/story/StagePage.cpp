@@ -226,4 +226,7 @@ WORDS({"stagePage/rewardsArea", "a win brings some of these"}, {"challengeNum", 
 
 SIGNS({"stagePage/doneIcon", "(done)"});
 
+ROLES({"stagePage/startBtn", mainAction}, {"stagePage/strengthNum", ofMain},
+      {"stagePage/energyOfLoss", ofMain}, {"stagePage/challengeNum", ofMain}, {"sweepCuponNumText", ofMain});
+
 }  // namespace club::story

@@ -1,0 +1,156 @@
+#include "terminal/Looks.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "libs/Text.h"
+#include "terminal/Columns.h"
+
+namespace club::terminal {
+namespace {
+
+// Signs that no language uses, each range for what it tells
+constexpr uint32_t end = 0xE000, looks = 0xE001, papers = 0xE100, places = 0xE200, behind = 0xF900;
+
+struct Style {
+  const char *colored, *plain;  // as the terminal is told, with colours and without
+};
+constexpr Style styles[] = {
+    {"36", ""},               // Key
+    {"1", "1"},               // Words
+    {"1;97;44", "1;4"},       // Main
+    {"1;32", "1;4"},          // Chosen
+    {"1;32", "1"},            // Heading
+    {"90", ""},               // Caption
+    {"1;97;48;5;22", "7"},    // Title
+    {"33", "1"},              // News
+    {"1;31", "1"},            // Waits
+    {"32", ""},               // Done
+    {"90", "2"},              // Faint
+    {"32", ""},               // Frame
+    {"38;5;34;48;5;22", ""},  // Grass
+    {"1;97;48;5;22", "1"},    // Ball
+    {"48;5;236", ""},         // Bar
+    {"1;30;46", "7"},         // Meant: what Enter takes
+    {"1;30;43", "1;4"},       // Held
+    {"1;33;48;5;22", "4"},    // Way: he could go there
+    {"1;33", "1"},            // Gold
+    {"35", ""},               // Purple
+};
+
+// The nearest of the 216 that terminals agree on
+uint32_t numberOf(const Color& color) {
+  const auto step = [](double part) {
+    return static_cast<uint32_t>(std::lround(std::clamp(part, 0.0, 1.0) * 5));
+  };
+  return 16 + 36 * step(color.r) + 6 * step(color.g) + step(color.b);
+}
+
+bool isLight(uint32_t color) {
+  const uint32_t cube = color - 16;
+  return 3 * (cube / 36) + 6 * (cube / 6 % 6) + cube % 6 > 25;
+}
+
+std::string codeOf(uint32_t sign) {
+  if (sign >= papers && sign < places)
+    return ink.hasColors ? format("1;%d;48;5;%u", isLight(sign - papers) ? 30 : 97, sign - papers) : "1";
+  const Style& style = styles[sign - looks];
+  return ink.hasColors ? style.colored : style.plain;
+}
+
+// The pieces of a line between its signs, each with the sign before it
+void eachPiece(std::string_view line, const auto& tell) {
+  uint32_t sign = 0;
+  size_t from = 0;
+  for (size_t at = 0; at < line.size();) {
+    const std::string_view character = characterAt(line, at);
+    const uint32_t code = (line[at] & 0x80) ? codePoint(character) : 0;
+    if (code >= end && code < behind) {
+      tell(sign, line.substr(from, at - from));
+      sign = code, from = at + character.size();
+    }
+    at += character.size();
+  }
+  tell(sign, line.substr(from));
+}
+
+std::string between(uint32_t sign, const std::string& text) {
+  return text.empty() ? "" : utf8char(sign) + text + utf8char(end);
+}
+
+std::string ruled(const std::string& left, const std::string& title, const std::string& right, size_t width) {
+  std::string line = left + title;
+  while (columnsOf(line) + 1 < width) line += "─";
+  return with(Look::Frame, line + right);
+}
+
+}  // namespace
+
+std::string with(Look look, const std::string& text) {
+  return between(looks + static_cast<uint32_t>(look), text);
+}
+std::string onPaper(const Color& paper, const std::string& text) {
+  return between(papers + numberOf(paper), text);
+}
+std::string touchedAs(size_t place, const std::string& text) {
+  return between(places + static_cast<uint32_t>(std::min<size_t>(place, behind - places - 1)), text);
+}
+std::string keyed(const std::string& number) {
+  return number.empty() ? "" : with(Look::Key, ink.hasColors ? number : '[' + number + ']');
+}
+
+std::string withoutLooks(const std::string& text) {
+  std::string all;
+  eachPiece(text, [&](uint32_t, std::string_view piece) { all += piece; });
+  return all;
+}
+
+Lines framed(const Lines& lines, const std::string& title, size_t width) {
+  const std::string side = with(Look::Frame, "│");
+  Lines box{ruled("╭─", title.empty() ? "" : with(Look::Heading, ' ' + title + ' '), "╮", width)};
+  for (const std::string& line : lines) box.push_back(side + ' ' + padded(line, width - frame) + ' ' + side);
+  box.push_back(ruled("╰", "", "╯", width));
+  return box;
+}
+
+Painting paint(const Lines& lines, std::optional<size_t> meant, std::optional<size_t> held) {
+  Painting painting;
+  std::vector<uint32_t> open;
+  for (const std::string& line : lines) {
+    std::string painted, last;
+    size_t column = 0;
+    eachPiece(line, [&](uint32_t sign, std::string_view piece) {
+      if (sign == end && !open.empty())
+        open.pop_back();
+      else if (sign > end)
+        open.push_back(sign);
+      if (piece.empty()) return;
+      const size_t from = std::exchange(column, column + columnsOf(piece));
+      std::vector<std::string> codes{"0"};
+      std::optional<Look> mark;
+      for (const uint32_t each : open) {
+        if (each < places) {
+          if (const std::string code = codeOf(each); !code.empty()) codes.push_back(code);
+          continue;
+        }
+        const size_t place = each - places, row = painting.lines.size();
+        if (place == meant || place == held) mark = place == meant ? Look::Meant : Look::Held;
+        auto& spots = painting.spots;
+        if (!spots.empty() && spots.back().place == place && spots.back().row == row &&
+            spots.back().to == from)
+          spots.back().to = column;
+        else
+          spots.push_back({place, row, from, column});
+      }
+      if (mark) codes = {"0", codeOf(looks + static_cast<uint32_t>(*mark))};
+      const std::string code = "\033[" + join(codes, ";") + 'm';
+      if (ink.movesCursor && std::exchange(last, code) != code) painted += code;
+      painted += piece;
+    });
+    painting.lines.push_back(ink.movesCursor ? painted + "\033[0m" : painted);
+  }
+  return painting;
+}
+
+}  // namespace club::terminal
