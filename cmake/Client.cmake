@@ -15,7 +15,7 @@ layer(features game)              # the features, a folder each
 layer(match features playback)    # matches with all their screens
 layer(distribute match)           # the editions' own modules
 layer(terminal distribute trial)  # plays all that by hand
-layer(players terminal)           # and by itself
+layer(bots terminal)              # and by itself
 
 set(SCREENS tessel game features match distribute terminal)
 foreach(layer ${SCREENS})

@@ -6,13 +6,13 @@ foreach(layer ${SCREENS})
   precompile(${layer}-tests <support/Player.h>)
 endforeach()
 foreach(program host-tests tessel-tests)  # the rest of `trial` stands above them
-  target_sources(${program} PRIVATE src/trial/GameServer.cpp src/trial/ClubClock.cpp src/trial/Manner.cpp)
+  target_sources(${program} PRIVATE src/trial/GameServer.cpp src/trial/ClubClock.cpp src/trial/ReplyFormat.cpp)
 endforeach()
 foreach(program game-tests features-tests features-bench match-tests distribute-tests)
   link_layers(${program} PRIVATE trial)
 endforeach()
 link_layers(datagen-tests PRIVATE emulator)
-link_layers(terminal-tests PRIVATE players)
+link_layers(terminal-tests PRIVATE bots)
 target_compile_definitions(terminal-tests PRIVATE CLUB="$<TARGET_FILE:club>")  # runs it in a terminal of its own
 add_dependencies(terminal-tests club)
 
@@ -25,7 +25,7 @@ foreach(seed RANGE 1 4)
 endforeach()
 add_test(NAME monkey-spoiled COMMAND monkey 4 8000 spoiled)  # some answers come damaged
 
-# The client has to understand servers that word their answers in other ways, too (trial/Manner.h).
+# The client has to understand servers that word their answers in other ways, too (trial/ReplyFormat.h).
 if(NOT CLUB_SANITIZE)
   foreach(manner texts lists)
     foreach(screens game features match terminal)

@@ -8,7 +8,7 @@
 #
 # Screens, models and tables register themselves from their own files, which nothing else names. A linker drops such
 # files from a static library, so programs take in every layer whole, save those that are mere tools for others.
-set(TOOL_LAYERS sides datagen terminal players)
+set(TOOL_LAYERS sides datagen terminal bots)
 function(link_layers target scope)
   foreach(library ${ARGN})
     if(TARGET ${library} AND NOT library IN_LIST TOOL_LAYERS)

@@ -21,7 +21,7 @@ constexpr int usualMatches = 10000, largestSeed = 100'000'000;
 
 struct Played {
   const Match& match;
-  const Oddities& odd;
+  const OddityCounts& odd;
 };
 
 struct Line {
@@ -43,7 +43,7 @@ template <int TeamStatistics::* field>
 constexpr Line player(const char* label) {
   return {label, [](const Played& p) { return count<field>(p.match.playerTeam); }};
 }
-template <int Oddities::* field>
+template <int OddityCounts::* field>
 constexpr Line odd(const char* label) {
   return {label, [](const Played& p) { return double(p.odd.*field); }};
 }
@@ -78,10 +78,10 @@ constexpr Line lines[] = {
     {"shootAdjustTimes = ", [](const Played& p) { return double(p.match.shootAdjustTimes); }},
     // What a viewer would laugh at
     sides<freeKickGoals>("goalsFromDirectFreeKicks  "),
-    odd<&Oddities::longCarries>("carriesOf8s = "),
-    odd<&Oddities::pairsAsOne>("teamMatesInEachOther = "),
-    odd<&Oddities::spins>("spinsWithoutBall = "),
-    odd<&Oddities::bulletPasses>("passesOver35MetresASecond = "),
+    odd<&OddityCounts::longCarries>("carriesOf8s = "),
+    odd<&OddityCounts::stuckPairs>("teamMatesInEachOther = "),
+    odd<&OddityCounts::spins>("spinsWithoutBall = "),
+    odd<&OddityCounts::tooFastPasses>("passesOver35MetresASecond = "),
 };
 
 struct Sides {
@@ -112,7 +112,7 @@ Totals play(std::int64_t seed) {
       nextKeyFrame(*match);
       watch.look(*match);
       if (match->frameCount % 100 == 0) totals.frames += std::to_string(match->frameCount) + "\n";
-      if (match->frameCount == mostFrames) throw std::runtime_error("the match never ends");
+      if (match->frameCount == maxFrames) throw std::runtime_error("the match never ends");
     }
     const Played played{*match, watch.seen()};
     for (std::size_t i = 0; i < std::size(lines); ++i) {

@@ -35,7 +35,7 @@ void draw(const Clip& clip, double left, double top) {
     low = {std::min(low.x, p.x), std::min(low.y, p.y)}, high = {std::max(high.x, p.x), std::max(high.y, p.y)};
   };
   for (const ClipFrame& f : clip.frames) reach(f.pose.position);
-  if (clip.hasTouch()) reach(clip.firstTouchBallPosition), reach(clip.lastTouchBallPosition);
+  if (clip.hasBallTouch()) reach(clip.firstTouchBallPosition), reach(clip.lastTouchBallPosition);
   const double size = std::max({high.x - low.x, high.y - low.y, 1.5}) + 0.4,
                scale = (side - 2 * margin) / size;
   const Vec2 middle = (low + high) * 0.5;
@@ -67,7 +67,7 @@ void draw(const Clip& clip, double left, double top) {
         "<path d='M%.1f %.1fL%.1f %.1f' stroke='#e70'/><circle cx='%.1f' cy='%.1f' r='4' fill='#e70'/>\n",
         x(root.x), y(root.y), x(at.x), y(at.y), x(at.x), y(at.y));
   };
-  if (clip.hasTouch())
+  if (clip.hasBallTouch())
     ball(clip.firstTouch, clip.firstTouchBallPosition), ball(clip.lastTouch, clip.lastTouchBallPosition);
   std::printf("<text x='%g' y='%g'>%s  %.1f s  %.1f m/s</text>\n", left + 8, top + 16, clip.name.data(),
               clip.time / 10.0, fastest);

@@ -19,7 +19,7 @@ namespace {
 constexpr int usualRuns = 100'000, largestSeed = 2147483647;
 
 void checkFaults(const Match& match) {
-  if (match.faults + match.looseBallRescues == 0) return;
+  if (match.errorCount + match.looseBallRescueCount == 0) return;
   throw std::runtime_error("something that can't be, in frame " + std::to_string(match.frameCount));
 }
 
@@ -46,7 +46,7 @@ struct Kind {
   int steps;
   void (*play)(std::int64_t seed, int steps);
 };
-constexpr Kind regularTime{1800, playRegularTime}, varied{mostFrames, playVariedMatch};
+constexpr Kind regularTime{1800, playRegularTime}, varied{maxFrames, playVariedMatch};
 
 }  // namespace
 

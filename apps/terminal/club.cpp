@@ -81,7 +81,7 @@ bool read(const std::vector<std::string>& words, Wishes& wishes) {
     if (words[i] == "--edition")
       wishes.options.flags.push_back(words[++i]);
     else if (words[i] == "--server")
-      wishes.server = addressOf(words[++i]);
+      wishes.server = serverAddress(words[++i]);
     else if (words[i] != "--level" || !readLevel(words[++i], wishes.level))
       return false;
   }
@@ -95,35 +95,35 @@ std::FILE* leaveOutputTo(const std::string& log) {
   if (!screen || !std::freopen(log.c_str(), "w", stdout) || ::dup2(STDOUT_FILENO, STDERR_FILENO) < 0)
     throw std::runtime_error("Can't write " + log + ": " + std::strerror(errno) + '.');
   std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);
-  std::puts(terminal::logBegins);
+  std::puts(terminal::logHeader);
   return screen;
 }
 
-void take(const terminal::Keyboard::Typed& typed, terminal::Keyboard& keyboard,
+void take(const terminal::Keyboard::KeyEvent& typed, terminal::Keyboard& keyboard,
           terminal::Terminal& terminal) {
   using Key = terminal::Keyboard::Key;
   switch (typed.key) {
     case Key::None: return;
-    case Key::Line: return terminal.obey(typed.line);
+    case Key::Line: return terminal.execute(typed.line);
     case Key::Leave: return terminal.leave();
     case Key::End: return host().quit();
     case Key::Pause: terminal.clear(); return keyboard.pause();
-    case Key::Back: return terminal.drawAnew();
-    case Key::TooMuch: return terminal.say("Those were many lines at once: only the first ten count.");
+    case Key::Back: return terminal.redraw();
+    case Key::PasteTruncated: return terminal.say("Those were many lines at once: only the first ten count.");
     default: return terminal.press(typed);
   }
 }
 
 // The disk may be full. Without his preferences a server doesn't know him again.
 std::string whatIsNotSaved(const terminal::TrialClient& client) {
-  const std::string& why = client.host.preferences.whyNotSaved();
-  if (!client.notSaved.empty() || why.empty()) return client.notSaved;
+  const std::string& why = client.host.preferences.saveProblem();
+  if (!client.saveError.empty() || why.empty()) return client.saveError;
   return "Your login and your settings can't be saved: " + why + '.';
 }
 
 void saveAgain(terminal::TrialClient& client) {
-  if (!client.notSaved.empty()) client.save();
-  if (!client.host.preferences.whyNotSaved().empty()) client.host.preferences.flush();
+  if (!client.saveError.empty()) client.save();
+  if (!client.host.preferences.saveProblem().empty()) client.host.preferences.flush();
 }
 
 void playByHand(terminal::TrialClient& client, std::FILE* screen, const std::string& news) {
@@ -138,7 +138,7 @@ void playByHand(terminal::TrialClient& client, std::FILE* screen, const std::str
     if (std::floor(now.running) > std::floor(last.running)) saveAgain(client);
     terminal::playFrame(host, std::exchange(last, now), now);
     terminal.warn(whatIsNotSaved(client));
-    terminal.draw(keyboard.begun());
+    terminal.draw(keyboard.partialLine());
     take(keyboard.next(), keyboard, terminal);
   }
 }
@@ -151,15 +151,15 @@ std::string whereIsOld(const std::string& folder) {
 int playByHand(Wishes wishes) {
   const terminal::GameFolder folder(wishes.folder.empty() ? terminal::usualFolder(wishes.level)
                                                           : wishes.folder);
-  const std::string old = wishes.beginsAgain ? folder.setGameAside() : "";
+  const std::string old = wishes.beginsAgain ? folder.archiveGame() : "";
   std::FILE* const screen = leaveOutputTo(folder.log);
   wishes.options.folder = folder.game;
   wishes.options.seed = static_cast<uint64_t>(std::time(nullptr));
   terminal::TrialClient client(wishes.level, wishes.options, wishes.server, true);
-  client.server.keepsRequests = false;
+  client.server.recordsRequests = false;
   playByHand(client, screen, old.empty() ? client.problem : whereIsOld(old));
   if (wishes.server.empty()) client.save();
-  if (!client.notSaved.empty()) throw std::runtime_error(client.notSaved + " What you did last is lost.");
+  if (!client.saveError.empty()) throw std::runtime_error(client.saveError + " What you did last is lost.");
   return 0;
 }
 

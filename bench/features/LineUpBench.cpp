@@ -7,7 +7,7 @@
 #include "game/account/Account.h"
 #include "game/team/LineUpEdit.h"
 #include "host/Host.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club::team {
 namespace {
@@ -18,7 +18,7 @@ struct FullBag {
 
   explicit FullBag(int64_t cards) {
     host.start();
-    SampleAccount account(40);
+    TrialClub account(40);
     for (const auto& [cid, row] : tables()["Card"].entries())
       if (row["quality"].num() >= 4 && static_cast<int64_t>(account.player["cards"].size()) < cards)
         account.card(cid.text(), {.lvl = 20, .upgrade = 2, .skillLv = 5});

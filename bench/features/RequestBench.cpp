@@ -13,7 +13,7 @@
 namespace club {
 namespace {
 
-struct Answers : HttpStandIn {
+struct Answers : HttpHandler {
   std::string text;
   Answer answer(const HttpPost&) override { return {{.text = text}}; }
 };

@@ -33,7 +33,7 @@ void drawAfter(benchmark::State& state, std::initializer_list<const char*> lines
     for (; seconds > 0; seconds -= frameTime) client.host.frame(frameTime), terminal.draw();
   };
   look(2);
-  for (const char* line : lines) terminal.obey(line), look(3);
+  for (const char* line : lines) terminal.execute(line), look(3);
   for (auto _ : state) terminal.draw();
   state.SetLabel(terminal.page(window).substr(0, 40));
 }
@@ -79,7 +79,7 @@ void fillListBesideLongText(benchmark::State& state) {
   const Notice notice(state.range(0));
   Ui<ListView<Guest, int>> guests{&*notice.screen, "guests", Cells{.view = {600, 200}}};
   guests->refresh(std::vector<int>(1000));
-  const Numbers numbers;
+  const ChoiceNumbers numbers;
   for (auto _ : state) benchmark::DoNotOptimize(Lists(numbers).fill(window));
 }
 BENCHMARK(fillListBesideLongText)->Arg(0)->Arg(30)->Arg(300)->Unit(benchmark::kMillisecond);

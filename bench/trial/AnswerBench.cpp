@@ -24,26 +24,26 @@ struct Played {
   const Folder folder;
   Host host{{.folder = folder.path, .content = PROJECT_DIR}};
   GameServer server;
-  const SampleAccount club = begun();
+  const TrialClub club = begun();
 
   explicit Played(int days) {
-    server.keepsRequests = false;
+    server.recordsRequests = false;
     club.serve(server);
     const auto cards = tables()["Card"].entries();
     auto newcomer = cards.begin();
     for (int day = 0; day < days; ++day) {
-      host.time.epoch += aDay;
+      host.time.epoch += secondsPerDay;
       for (int i = 0; i < cardsADay; ++i, ++newcomer) club.card((*newcomer).key.text());
       sendMail(club, "Every day", "It is good to have you here.", {{"m", 100}});
       answer("msg/receive");
     }
   }
 
-  SampleAccount begun() {
+  TrialClub begun() {
     stdout = std::fopen("/dev/null", "w");  // for the log; the results don't go through it
     host.time.epoch = sameDay;
     host.start();
-    return SampleAccount(level);
+    return TrialClub(level);
   }
 
   void answer(const char* path, const Value& body = Value::record()) {

@@ -8,14 +8,14 @@ namespace club {
 
 // The saved line-ups are numbered from 0. On the pitch a card stands at one of the positions 1 to 26, and on
 // the bench at one of these:
-inline constexpr int savedLineUps = 3;
+inline constexpr int savedLineUpCount = 3;
 inline constexpr std::array benchSlots = {27, 28, 29, 30, 31, 32, 33};
 
-inline constexpr int energyOnSale = 60;  // comes with each purchase; an event may double it
+inline constexpr int energyPerPurchase = 60;  // comes with each purchase; an event may double it
 
 // From this VIP level on a part of the diamonds that he pays for comes as honour diamonds, too, and their
 // store is open.
-inline constexpr int honourVip = 14, diamondsForHonour = 10;
+inline constexpr int honourVipLevel = 14, diamondsPerHonourDiamond = 10;
 
 // `authority` of a guild's member
 namespace GuildRole {
@@ -26,7 +26,7 @@ inline constexpr int guildMembers = 40;  // at most
 // Of a reward that has to be earned
 namespace RewardStatus {
 inline constexpr int Unearned = -1, Earned = 0, Received = 1;
-constexpr int earnedIf(bool isEarned) { return isEarned ? Earned : Unearned; }
+constexpr int statusFor(bool isEarned) { return isEarned ? Earned : Unearned; }
 }  // namespace RewardStatus
 
 // `state` of a player's letter
@@ -41,34 +41,37 @@ inline constexpr int Open = -1, Reached = 1, Collected = 100;
 
 // What a friend adds to each attribute grows with him.
 namespace FriendStrength {
-inline constexpr double ofUpgrade = 3, ofAscend = 6;
+inline constexpr double perUpgrade = 3, perAscend = 6;
 }
 
 // The bits of a card's `lock`: his owner's own, and one for each line-up that he starts in or has a bench
 // place in.
 namespace LockType {
 
-constexpr uint64_t bit(int place) { return uint64_t{1} << place; }
+constexpr uint64_t lockBit(int index) { return uint64_t{1} << index; }
 
 struct LineUp {
   uint64_t starter, bench;
 };
 
-inline constexpr uint64_t PlayerLock = bit(0);
-inline constexpr std::array<LineUp, savedLineUps> savedTeams = {
-    {{bit(1), bit(3)}, {bit(37), bit(38)}, {bit(39), bit(40)}}};
+inline constexpr uint64_t PlayerLock = lockBit(0);
+inline constexpr std::array<LineUp, savedLineUpCount> savedTeams = {
+    {{lockBit(1), lockBit(3)}, {lockBit(37), lockBit(38)}, {lockBit(39), lockBit(40)}}};
 
-inline constexpr LineUp arena = {bit(2), bit(4)};  // of no certain one
+inline constexpr LineUp arena = {lockBit(2), lockBit(4)};  // of no certain one
 // Silver, gold, black gold and platinum
-inline constexpr std::array<LineUp, 4> arenas = {
-    {{bit(5), bit(6)}, {bit(7), bit(8)}, {bit(9), bit(10)}, {bit(11), bit(12)}}};
-inline constexpr std::array<LineUp, 3> peak = {{{bit(13), bit(14)}, {bit(15), bit(16)}, {bit(17), bit(18)}}};
-inline constexpr std::array<LineUp, 6> specialEvents = {{{bit(19), bit(20)},
-                                                         {bit(21), bit(22)},
-                                                         {bit(23), bit(24)},
-                                                         {bit(25), bit(26)},
-                                                         {bit(27), bit(28)},
-                                                         {bit(29), bit(30)}}};
+inline constexpr std::array<LineUp, 4> arenas = {{{lockBit(5), lockBit(6)},
+                                                  {lockBit(7), lockBit(8)},
+                                                  {lockBit(9), lockBit(10)},
+                                                  {lockBit(11), lockBit(12)}}};
+inline constexpr std::array<LineUp, 3> peak = {
+    {{lockBit(13), lockBit(14)}, {lockBit(15), lockBit(16)}, {lockBit(17), lockBit(18)}}};
+inline constexpr std::array<LineUp, 6> specialEvents = {{{lockBit(19), lockBit(20)},
+                                                         {lockBit(21), lockBit(22)},
+                                                         {lockBit(23), lockBit(24)},
+                                                         {lockBit(25), lockBit(26)},
+                                                         {lockBit(27), lockBit(28)},
+                                                         {lockBit(29), lockBit(30)}}};
 
 // Who stands in one of these can't be sold. Benches of arenas and special events don't hold him.
 inline constexpr uint64_t notForSale = [] {

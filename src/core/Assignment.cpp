@@ -23,12 +23,12 @@ class Assignment {
   std::vector<long> won_;      // by place: what the moves win that take its man away,
   std::vector<size_t> taker_;  // and the place to which he goes
 
-  long worth(size_t place, size_t man) const { return man == nobody ? 0 : worth_[place][man]; }
+  long worth(size_t index, size_t man) const { return man == nobody ? 0 : worth_[index][man]; }
 
-  size_t bestFree(size_t place) const {
+  size_t bestFree(size_t index) const {
     size_t best = nobody;
     for (size_t man = 0; man < isFree_.size(); ++man)
-      if (isFree_[man] && (best == nobody || worth_[place][man] > worth_[place][best])) best = man;
+      if (isFree_[man] && (best == nobody || worth_[index][man] > worth_[index][best])) best = man;
     return best;
   }
 
@@ -36,33 +36,33 @@ class Assignment {
     const size_t next = manAt.size();
     manAt.push_back(nobody);
     findMoves(next);
-    const auto all = [this](size_t place) { return won_[place] + worth(place, bestFree(place)); };
+    const auto all = [this](size_t index) { return won_[index] + worth(index, bestFree(index)); };
     size_t last = next;
-    for (size_t place = next; place-- > 0;)
-      if (all(place) > all(last)) last = place;
+    for (size_t index = next; index-- > 0;)
+      if (all(index) > all(last)) last = index;
     size_t man = bestFree(last);
     if (man != nobody) isFree_[man] = false;
-    for (size_t place = last;; place = taker_[place]) {
-      std::swap(man, manAt[place]);
-      if (place == next) return;
+    for (size_t index = last;; index = taker_[index]) {
+      std::swap(man, manAt[index]);
+      if (index == next) return;
     }
   }
 
   void findMoves(size_t next) {
-    const auto gain = [this](size_t place, size_t other) {
-      return worth(place, manAt[other]) - worth(other, manAt[other]);
+    const auto gain = [this](size_t index, size_t other) {
+      return worth(index, manAt[other]) - worth(other, manAt[other]);
     };
     won_.assign(next + 1, 0);
     taker_.assign(next + 1, next);
     for (size_t other = 0; other < next; ++other) won_[other] = gain(next, other);
     for (bool finds = true; finds;) {
       finds = false;
-      for (size_t place = 0; place < next; ++place)
+      for (size_t index = 0; index < next; ++index)
         for (size_t other = 0; other < next; ++other) {
-          const long won = won_[place] + gain(place, other);
+          const long won = won_[index] + gain(index, other);
           if (won <= won_[other]) continue;
           won_[other] = won;
-          taker_[other] = place;
+          taker_[other] = index;
           finds = true;
         }
     }

@@ -9,7 +9,7 @@ namespace club {
 
 Config& config() { return host().lasting.of<Config>(); }
 
-std::string addressOf(const std::string& server) { return server.ends_with('/') ? server : server + '/'; }
+std::string serverAddress(const std::string& server) { return server.ends_with('/') ? server : server + '/'; }
 
 bool trusted(const std::string& server) {
   const std::string host = hostOf(server);

@@ -16,12 +16,12 @@ struct Config {
   bool ignoreUpdateRestart = false;
   bool debugMatchScene = false;              // shows a panel for developers over a match
   Value resourceVersions = Value::record();  // by package
-  bool serverChosen = false;                 // the next start-up keeps the addresses as they are
+  bool isServerSelected = false;             // the next start-up keeps the addresses as they are
 };
 
 Config& config();
 
-std::string addressOf(const std::string& server);  // ends in "/", as paths are added to it
+std::string serverAddress(const std::string& server);  // ends in "/", as paths are added to it
 
 // Whether the client may go where a server sends it, with the player's login: never from a secured connection
 // to an open one, and only to the build's own hosts where it names them.

@@ -33,7 +33,7 @@ constexpr double lowMemory = 2, lowWidth = 960, lowHeight = 640;
 
 Value frequencies(const char* question) {
   Value answer = natevt().trig(question);
-  if (answer.absent()) return Value::list();
+  if (answer.isAbsent()) return Value::list();
   if (!answer.isText()) return answer;
   const Value parts = Value::list();
   for (const std::string& part : split(answer.text(), ":")) parts.push(part);
@@ -76,7 +76,7 @@ Device::Device() {
   cpuName = natevt().trig(native::GetCpuName).text();
   cpuCoresNum = natevt().trig(native::GetCpuCoresNum).num();
   cpuKernel = natevt().trig(native::GetCpuKernel);
-  if (cpuKernel.absent()) cpuKernel = 0;
+  if (cpuKernel.isAbsent()) cpuKernel = 0;
   memTotal = natevt().trig(native::GetMemTotal).num();
   memAvail = natevt().trig(native::GetMemAvail).num();
   maxCpuFreq = frequencies(native::GetMaxCpuFreq);

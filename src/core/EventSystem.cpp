@@ -20,7 +20,7 @@ class Listener {
   std::function<void(const void* const*)> call;
   bool removed = false;
 
-  bool orphan() const { return owner && (held.expired() || owner->gone()); }
+  bool orphan() const { return owner && (held.expired() || owner->isDestroyed()); }
 };
 
 struct NameHash {
@@ -63,7 +63,7 @@ void EventSystem::remove(std::string_view name, const Owner* owner, const void* 
   if (channel == channels_->end()) return;
   for (const auto& listener : channel->second.listeners)
     if (listener->owner == owner && listener->member == member) listener->removed = true;
-  tidy(channel->second);
+  removeEnded(channel->second);
 }
 
 void EventSystem::removeEvent(const Listener& listener) {
@@ -71,13 +71,13 @@ void EventSystem::removeEvent(const Listener& listener) {
   if (channel == channels_->end()) return;
   for (const auto& known : channel->second.listeners)
     if (known.get() == &listener) known->removed = true;
-  tidy(channel->second);
+  removeEnded(channel->second);
 }
 
 // Nobody's place changes while an event is on its way, so that nobody misses it because another one left.
-void EventSystem::tidy(Channel& channel) {
+void EventSystem::removeEnded(Channel& channel) {
   if (channel.sending == 0)
-    eraseOneByOne(channel.listeners, [](const auto& listener) { return listener->removed; });
+    eraseEach(channel.listeners, [](const auto& listener) { return listener->removed; });
 }
 
 void EventSystem::send(std::string_view name, const std::type_info& signature, const void* const* arguments,
@@ -90,7 +90,7 @@ void EventSystem::send(std::string_view name, const std::type_info& signature, c
   struct Sending {
     Channel& channel;
     explicit Sending(Channel& c) : channel(c) { ++channel.sending; }
-    ~Sending() { --channel.sending, tidy(channel); }
+    ~Sending() { --channel.sending, removeEnded(channel); }
   } sending(channel);
   for (size_t i = 0; i < channel.listeners.size(); ++i) {
     const auto listener = channel.listeners[i];

@@ -86,7 +86,7 @@ class EventSystem {
   void send(std::string_view name, const std::type_info& signature, const void* const* arguments,
             Errors errors);
   bool known(std::string_view name) const;
-  static void tidy(Channel& channel);
+  static void removeEnded(Channel& channel);
 
   template <auto Member>
   static constexpr char sameMember = 0;  // its address names the member function

@@ -67,7 +67,7 @@ namespace {
 constexpr double furthest = 1e11;  // some thousand years, which the system can still count
 
 std::tm localTime(const Value& timestamp) {
-  const double seconds = timestamp.absent() ? host().time.epoch : timestamp.num();
+  const double seconds = timestamp.isAbsent() ? host().time.epoch : timestamp.num();
   const auto moment = static_cast<std::time_t>(std::clamp(seconds, -furthest, furthest));
   std::tm local{};
   localtime_r(&moment, &local);
@@ -136,8 +136,8 @@ std::vector<Date> convertSecondToMonthAndDayRange(double from, double to) {
 Duration convertSecondToTimeTable(double seconds) {
   const double all = emulator::num::round(seconds);
   const auto within = [all](double unit) { return all - std::floor(all / unit) * unit; };
-  return {std::floor(all / aDay), std::floor(within(aDay) / anHour), std::floor(within(anHour) / aMinute),
-          within(aMinute)};
+  return {std::floor(all / secondsPerDay), std::floor(within(secondsPerDay) / secondsPerHour),
+          std::floor(within(secondsPerHour) / secondsPerMinute), within(secondsPerMinute)};
 }
 
 std::string convertSecondToTime(double seconds) {
@@ -166,9 +166,9 @@ std::string convertSecondToTimeTrans(double seconds) {
 }
 
 std::string formatLoginTime(double seconds) {
-  for (const auto& [unit, text] : {std::pair(aDay, "friends_loginTime_day_2"),
-                                   {anHour, "friends_loginTime_hour_2"},
-                                   {aMinute, "friends_loginTime_minute_2"}})
+  for (const auto& [unit, text] : {std::pair(secondsPerDay, "friends_loginTime_day_2"),
+                                   {secondsPerHour, "friends_loginTime_hour_2"},
+                                   {secondsPerMinute, "friends_loginTime_minute_2"}})
     if (seconds >= unit) return trans(text, std::trunc(seconds / unit));
   return trans("friends_loginTime_second_2", std::trunc(seconds));
 }
@@ -178,12 +178,12 @@ std::string convertSecondToTimeString(double value) {
 }
 
 std::string formatTimeClock(double seconds, int unit, const std::string& separator) {
-  const double hours = std::max(0.0, std::floor(seconds / anHour));
-  const double minutes = std::max(0.0, std::floor((seconds - hours * anHour) / aMinute));
+  const double hours = std::max(0.0, std::floor(seconds / secondsPerHour));
+  const double minutes = std::max(0.0, std::floor((seconds - hours * secondsPerHour) / secondsPerMinute));
   std::string clock;
-  if (unit == anHour || hours > 0) clock += two(hours) + separator;
-  if (unit >= aMinute || hours > 0 || minutes > 0) clock += two(minutes) + separator;
-  return clock + two(seconds - hours * anHour - minutes * aMinute);
+  if (unit == secondsPerHour || hours > 0) clock += two(hours) + separator;
+  if (unit >= secondsPerMinute || hours > 0 || minutes > 0) clock += two(minutes) + separator;
+  return clock + two(seconds - hours * secondsPerHour - minutes * secondsPerMinute);
 }
 
 }  // namespace club

@@ -39,7 +39,7 @@ std::string formatLoginTime(double seconds);           // since somebody was her
 // The clock, and the days or ""
 std::pair<std::string, std::string> convertSecondToTimeHighlightDay(double seconds);
 std::string convertSecondToTimeString(double value);  // 12'50''
-// The clock with hours and minutes only where there are any, or where `unit` (`anHour`, `aMinute`) asks for
+// The clock with hours and minutes only where there are any, or where `unit` (`secondsPerHour`, `secondsPerMinute`) asks for
 // them.
 std::string formatTimeClock(double seconds, int unit = 0, const std::string& separator = ":");
 

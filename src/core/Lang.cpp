@@ -7,7 +7,7 @@ namespace club {
 std::string transList(const std::string& key, const std::vector<Value>& arguments) {
   std::vector<std::string> texts;
   for (const Value& argument : arguments) {
-    if (argument.absent()) break;
+    if (argument.isAbsent()) break;
     texts.push_back(argument.text());
   }
   return host().texts.find(key, texts);

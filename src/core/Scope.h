@@ -29,18 +29,18 @@ class Scope final : public Bound {
   // Nothing begins once the owner is gone.
   template <auto Member, class... A>
   void on(const Event<A...>& event) {
-    if (owner_->gone()) return;
+    if (owner_->isDestroyed()) return;
     keep(events().addEvent<Member>(event, static_cast<OwnerOf<Member>*>(owner_)));
   }
   template <class... A, class F>
   void on(const Event<A...>& event, F function) {
-    if (owner_->gone()) return;
+    if (owner_->isDestroyed()) return;
     keep(events().addEvent(event, std::move(function)));
   }
   template <class F>
   void onNative(const std::string& name, F handler) {
-    if (owner_->gone()) return;
-    native_.emplace_back(name, natevt().reg(name, std::move(handler)));
+    if (owner_->isDestroyed()) return;
+    nativeHandlers_.emplace_back(name, natevt().reg(name, std::move(handler)));
   }
   TaskHandle run(Task<> task) { return keep(owner_->run(std::move(task))); }
   TaskHandle run(std::function<Task<>()> work) { return keep(owner_->run(std::move(work))); }
@@ -55,7 +55,7 @@ class Scope final : public Bound {
 
   Owner* owner_;
   std::vector<std::shared_ptr<Listener>> listeners_;
-  std::vector<std::pair<std::string, int>> native_;
+  std::vector<std::pair<std::string, int>> nativeHandlers_;
   std::vector<std::shared_ptr<TaskState>> tasks_;
 
   void keep(std::shared_ptr<Listener> listener);

@@ -28,14 +28,14 @@ Value atLevel(const Value& rule, int level) {
   }
   if (!rule.isRecord()) return rule;
   const Value factor = rule["factor"], values = rule["values"];
-  if (factor.absent() && !values.isList()) {
+  if (factor.isAbsent() && !values.isList()) {
     Value members = Value::record();
     for (const auto& [key, value] : rule.entries()) members.set(key, atLevel(value, level));
     return members;
   }
   const Value value = values.isList() ? values[std::min<size_t>(level, values.size()) - 1]
                                       : Value(factor.num() * (level + rule["offset"].num()));
-  return rule["text"].truth() ? Value(value.text()) : value;
+  return rule["text"].isTrue() ? Value(value.text()) : value;
 }
 
 // The members that a row's series stand for. Many rows of a table have the same, and share their values.
@@ -43,7 +43,7 @@ class SeriesReader {
  public:
   Value membersOf(const Value& series) {
     Value& members = known_[writeJson(series)];
-    if (members.absent()) {
+    if (members.isAbsent()) {
       members = Value::record();
       for (const auto& [stem, rule] : series.entries())
         for (int level = 1; level <= seriesLength; ++level)
@@ -78,19 +78,19 @@ double highestId(const Value& table) {
 }
 
 StaticTables::StaticTables(std::filesystem::path data, std::vector<std::string> editions)
-    : data_(std::move(data)), editions_(std::move(editions)) {}
+    : folder_(std::move(data)), editions_(std::move(editions)) {}
 
-std::filesystem::path StaticTables::fileOf(const std::string& name) const {
+std::filesystem::path StaticTables::pathOf(const std::string& name) const {
   for (const std::string& edition : editions_)
-    if (auto own = data_ / "distribute" / edition / (name + ".json"); std::filesystem::exists(own))
+    if (auto own = folder_ / "distribute" / edition / (name + ".json"); std::filesystem::exists(own))
       return own;
-  return data_ / (name + ".json");
+  return folder_ / (name + ".json");
 }
 
 Value StaticTables::operator[](std::string_view name) {
   const std::string key(name);
   if (const auto known = tables_.find(key); known != tables_.end()) return known->second;
-  return tables_[key] = readTable(fileText(fileOf(key)), key);
+  return tables_[key] = readTable(fileText(pathOf(key)), key);
 }
 
 Value StaticTables::row(std::string_view name, const Value& key) { return (*this)[name][key.text()]; }

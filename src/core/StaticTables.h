@@ -47,11 +47,11 @@ class StaticTables {
   void reload() { tables_.clear(); }
 
  private:
-  std::filesystem::path data_;
+  std::filesystem::path folder_;
   std::vector<std::string> editions_;
   std::unordered_map<std::string, Value> tables_;
 
-  std::filesystem::path fileOf(const std::string& name) const;
+  std::filesystem::path pathOf(const std::string& name) const;
 };
 
 // A table from its file's text, with all series put in.

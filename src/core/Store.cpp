@@ -12,7 +12,9 @@ namespace {
 constexpr const char* fileMark = "file";  // stands among the preferences for a value in a file of its own
 constexpr const char* snapshotFolder = "cacheSnapshots";
 
-bool same(const Value& a, const Value& b) { return a.identity() || b.identity() ? a.sameAs(b) : a == b; }
+bool same(const Value& a, const Value& b) {
+  return a.identity() || b.identity() ? a.isSameObject(b) : a == b;
+}
 
 }  // namespace
 
@@ -45,7 +47,7 @@ bool Store::setLocalData(const std::string& key, Value value, Persist mode) {
     const bool kept = mode == Persist::No || (mode == Persist::Preference && old.persistent);
     return kept || save(key, mode);
   }
-  const bool dropped = mode == Persist::No && value.absent();
+  const bool dropped = mode == Persist::No && value.isAbsent();
   old.value = std::move(value);
   const bool kept = mode == Persist::No || save(key, mode);
   if (dropped) entries_.erase(key);
@@ -60,7 +62,7 @@ bool Store::save(const std::string& key, Persist mode) {
   const Value value = entry(key).value;
   callListener(key, "onSave");
 
-  if (value.absent() || value == "") {
+  if (value.isAbsent() || value == "") {
     preferences().remove(key);
   } else if (mode == Persist::File) {
     // The mark comes last: without the file it would hide the value that the preference still holds.
@@ -123,16 +125,18 @@ void Store::loadSnapshot(const std::string& name) {
 
 // Hand-off slots
 
-void Store::setGlobalTempData(Value value, const std::string& slot) { slots_[slot] = std::move(value); }
+void Store::setGlobalTempData(Value value, const std::string& slot) {
+  sharedValues_[slot] = std::move(value);
+}
 
 Value Store::getGlobalTempData(const std::string& slot) const {
-  const auto found = slots_.find(slot);
-  return found == slots_.end() ? Value() : found->second;
+  const auto found = sharedValues_.find(slot);
+  return found == sharedValues_.end() ? Value() : found->second;
 }
 
 Value Store::removeGlobalTempData(const std::string& slot) {
   const Value held = getGlobalTempData(slot);
-  slots_.erase(slot);
+  sharedValues_.erase(slot);
   return held;
 }
 

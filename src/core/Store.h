@@ -60,7 +60,7 @@ class Store {
   std::unordered_map<std::string, Entry> entries_;
   // By key, name and event
   std::map<std::string, std::map<std::string, std::map<std::string, Listener>>> listeners_;
-  std::unordered_map<std::string, Value> slots_;
+  std::unordered_map<std::string, Value> sharedValues_;
 
   Entry& entry(const std::string& key);
 };

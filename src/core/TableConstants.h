@@ -81,7 +81,7 @@ inline constexpr int MAIN = 2;
 inline constexpr int DAILY = 3;
 }  // namespace TASK_TYPE
 
-inline constexpr int monthCard = 601, supremeMonthCard = 602, rushTickets = 702;  // rows of `SystemReward`
+inline constexpr int monthCard = 601, supremeMonthCard = 602, sweepTickets = 702;  // rows of `SystemReward`
 
 // `type` of `Skills`.
 namespace SkillType {
@@ -114,7 +114,7 @@ inline constexpr int SMALL_EAR_CUP = 4;
 inline constexpr int BIG_EAR_CUP = 5;
 }  // namespace QuestNatureType
 
-inline constexpr int specialEventPlaces = 9;  // `player1Location` and so on, of `SpecificMatchBase`
+inline constexpr int specialEventLineUpSize = 9;  // `player1Location` and so on, of `SpecificMatchBase`
 
 namespace QuestCountryType {
 inline constexpr const char* Portugal = "POR";

@@ -11,7 +11,7 @@
 
 namespace club::datagen {
 
-World::World(std::filesystem::path data) : data_(data), written_(data), lists_(data / "source") {
+World::World(std::filesystem::path data) : data_(data), writtenTables_(data), sourceLists_(data / "source") {
   for (const Value& row : list("People").items()) {
     Person person{row["key"].text(), row["given"].text(), row["nation"].text(), {}, {}};
     for (const Value& code : row["positions"].items()) person.positions.push_back(code.text());
@@ -33,36 +33,36 @@ const Person& World::person(std::string_view key) const {
   return *found;
 }
 
-Value World::list(const std::string& name) { return lists_[name]; }
+Value World::list(const std::string& name) { return sourceLists_[name]; }
 
 Value World::table(const std::string& name) {
-  if (const Value known = made_[name]; !known.absent()) {
+  if (const Value known = generatedTables_[name]; !known.isAbsent()) {
     if (!known.isList() && !known.isRecord()) throw std::logic_error("table " + name + " needs itself");
     return known;
   }
   const auto& all = generatedTables();
   const auto own = std::ranges::find_if(all, [&](const GeneratedTable& table) { return name == table.name; });
-  if (own == all.end()) return written_[name];
-  made_.set(name, "being made");
+  if (own == all.end()) return writtenTables_[name];
+  generatedTables_.set(name, "being made");
   const Value table = makeTable(*own, *this, data_);
-  made_.set(name, table);
+  generatedTables_.set(name, table);
   return table;
 }
 
-const World::Sound& World::soundOf(std::string_view nation) const {
+const World::Sound& World::soundsOf(std::string_view nation) const {
   for (const Sound& sound : sounds_)
     if (std::ranges::find(sound.nations, nation) != sound.nations.end()) return sound;
   throw std::out_of_range("no names for " + std::string(nation));
 }
 
 std::string World::surname(Rng& rng, std::string_view nation) const {
-  const Sound& sound = soundOf(nation);
+  const Sound& sound = soundsOf(nation);
   const std::string& start = pick(rng, sound.starts);
   return start + pick(rng, sound.ends);
 }
 
 std::string World::givenName(Rng& rng, std::string_view nation) const {
-  return pick(rng, soundOf(nation).given);
+  return pick(rng, soundsOf(nation).given);
 }
 
 Value tableOf(const Rows& rows) {

@@ -67,11 +67,11 @@ class World {
     std::vector<std::string> nations, starts, ends, given;
   };
   std::filesystem::path data_;
-  StaticTables written_, lists_;
-  Value made_ = Value::record();
+  StaticTables writtenTables_, sourceLists_;
+  Value generatedTables_ = Value::record();
   std::vector<Sound> sounds_;
 
-  const Sound& soundOf(std::string_view nation) const;
+  const Sound& soundsOf(std::string_view nation) const;
 };
 
 using Rows = std::map<std::string, Value>;  // by the key, which sorts them

@@ -51,14 +51,14 @@ inline constexpr Scene<void(Value ids, int place, Value squad, int page, bool al
     "ui/controllers/cardDetail/CardDetailMainCtrl"};
 inline constexpr Dialog<void(Value id, int place, Value squad)> SkillDetail{
     "ui/controllers/skill/SkillDetailCtrl"};
-// One of these cards, by its `pcid`; `whyNot` has texts for those that can't be chosen.
+// One of these cards, by its `pcid`; `refusalReason` has texts for those that can't be chosen.
 inline constexpr Dialog<Value(Value cards, Value current, Value whyNot)> CardChoice{
     "ui/controllers/common/CardChoiceCtrl"};
 inline constexpr Scene<void()> OwnedCards{"ui/controllers/playerList/PlayerListMainCtrl"};
 inline constexpr Dialog<void()> Capacity{"ui/controllers/playerList/PlayerLimitCtrl"};
 inline constexpr Scene<void()> Album{"ui/controllers/cardIndex/CardIndexCtrl"};
 
-// ---- What lies in the bag; `good` is a `Good` ----
+// ---- What lies in the bag; `good` is a `GameItem` ----
 inline constexpr Scene<void()> Bag{"ui/controllers/itemList/ItemListMainCtrl"};
 inline constexpr Dialog<void(Value good, bool inBag)> GoodDetail{"ui/controllers/itemList/ItemDetailCtrl"};
 inline constexpr Dialog<void(Value good, bool hidesButtons)> GiftBox{

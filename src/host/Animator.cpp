@@ -7,39 +7,39 @@
 
 namespace club {
 
-Answer<bool> Animator::play(std::string_view state, double from) {
-  const Answer<bool> over;
+Deferred<bool> Animator::play(std::string_view state, double from) {
+  const Deferred<bool> over;
   const auto clip = std::ranges::find(clips_, state, &Clip::state);
   if (clip == clips_.end()) echoError(name + " has no clip " + std::string(state));
-  if (clip == clips_.end() || gone()) {
+  if (clip == clips_.end() || isDestroyed()) {
     over.give(false);
     return over;
   }
   playing_ = &*clip;
   time_ = from;
-  ++plays_;
-  if (!std::exchange(moving_, true)) motion().add(std::shared_ptr<Moving>(held(), this));
-  answer(std::exchange(over_, over), false);
+  ++playCount_;
+  if (!std::exchange(isMoving_, true)) motion().add(std::shared_ptr<Moving>(held(), this));
+  answer(std::exchange(finished_, over), false);
   return over;
 }
 
 void Animator::stop() {
   playing_ = nullptr;
-  ++plays_;
-  answer(std::exchange(over_, {}), false);
+  ++playCount_;
+  answer(std::exchange(finished_, {}), false);
 }
 
-void Animator::answer(const std::optional<Answer<bool>>& waiting, bool whole) {
+void Animator::answer(const std::optional<Deferred<bool>>& waiting, bool whole) {
   if (waiting) waiting->give(whole);
 }
 
 // An event may end it all. It may also start another clip, or this one again, which then counts from there.
 bool Animator::advance(const Time& time) {
-  if (gone()) stop();
-  if (!playing_) return moving_ = false;
-  if (!enabled || !live()) return true;
+  if (isDestroyed()) stop();
+  if (!playing_) return isMoving_ = false;
+  if (!enabled || !isVisible()) return true;
   const Clip& clip = *playing_;
-  const auto goesOn = [this, play = plays_] { return play == plays_ && !gone(); };
+  const auto goesOn = [this, play = playCount_] { return play == playCount_ && !isDestroyed(); };
   const double before = time_;
   time_ += time.passed(clock) * speed;
   const bool over = time_ >= clip.length;
@@ -51,10 +51,10 @@ bool Animator::advance(const Time& time) {
     return true;
   }
   playing_ = nullptr;
-  const auto waiting = std::exchange(over_, {});
+  const auto waiting = std::exchange(finished_, {});
   if (clip.atEnd) guarded(name, clip.atEnd);
   answer(waiting, true);
-  return moving_ = playing_ != nullptr;
+  return isMoving_ = playing_ != nullptr;
 }
 
 }  // namespace club

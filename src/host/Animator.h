@@ -43,7 +43,7 @@ class Animator : public Node, public Moving {
   using Node::add;
 
   // Answers true when the clip has ended, false when another took its place or its object has gone.
-  Answer<bool> play(std::string_view state, double from = 0);
+  Deferred<bool> play(std::string_view state, double from = 0);
   void stop();
   std::string state() const { return playing_ ? playing_->state : ""; }
   double time() const { return time_; }
@@ -56,11 +56,11 @@ class Animator : public Node, public Moving {
   Clips clips_;
   const Clip* playing_ = nullptr;
   double time_ = 0;
-  bool moving_ = false;
-  int plays_ = 0;
-  std::optional<Answer<bool>> over_;
+  bool isMoving_ = false;
+  int playCount_ = 0;
+  std::optional<Deferred<bool>> finished_;
 
-  static void answer(const std::optional<Answer<bool>>& waiting, bool whole);
+  static void answer(const std::optional<Deferred<bool>>& waiting, bool whole);
   bool advance(const Time& time) override;
 };
 

@@ -11,19 +11,19 @@ void AudioSource::playDelayed(double seconds) {
 }
 
 void AudioSource::begin(double seconds) {
-  if (gone()) return;
-  left_ = seconds;
-  begun_ = true;
-  paused_ = false;
-  if (!std::exchange(moving_, true)) motion().add(std::shared_ptr<Moving>(held(), this));
+  if (isDestroyed()) return;
+  delayLeft_ = seconds;
+  hasStarted_ = true;
+  isPaused_ = false;
+  if (!std::exchange(isPlaying_, true)) motion().add(std::shared_ptr<Moving>(held(), this));
 }
 
 bool AudioSource::advance(const Time& time) {
-  if (!gone() && isPlaying()) {
-    left_ -= time.unscaledDelta;
-    if (left_ <= 0 && loop && !clip.empty()) left_ = assets().soundLength(clip);
+  if (!isDestroyed() && isPlaying()) {
+    delayLeft_ -= time.unscaledDelta;
+    if (delayLeft_ <= 0 && loop && !clip.empty()) delayLeft_ = assets().soundLength(clip);
   }
-  return moving_ = !gone() && left_ > 0;
+  return isPlaying_ = !isDestroyed() && delayLeft_ > 0;
 }
 
 }  // namespace club

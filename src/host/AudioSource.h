@@ -18,18 +18,18 @@ class AudioSource : public Node, public Moving {
 
   void play() { playDelayed(0); }
   void playDelayed(double seconds);
-  void pause() { paused_ |= isPlaying(); }
-  void unPause() { paused_ = false; }
-  void stop() { left_ = 0, paused_ = false; }
-  bool isPlaying() const { return left_ > 0 && !paused_; }
-  bool isPaused() const { return paused_; }
+  void pause() { isPaused_ |= isPlaying(); }
+  void unPause() { isPaused_ = false; }
+  void stop() { delayLeft_ = 0, isPaused_ = false; }
+  bool isPlaying() const { return delayLeft_ > 0 && !isPaused_; }
+  bool isPaused() const { return isPaused_; }
 
  protected:
-  bool begun_ = false;  // since its end was last looked for
+  bool hasStarted_ = false;  // since its end was last looked for
 
  private:
-  double left_ = 0;  // seconds to the end
-  bool paused_ = false, moving_ = false;
+  double delayLeft_ = 0;  // seconds to the end
+  bool isPaused_ = false, isPlaying_ = false;
 
   void begin(double seconds);
   bool advance(const Time& time) override;

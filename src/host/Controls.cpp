@@ -17,8 +17,8 @@ void tell(std::function<void(A...)> listener, std::type_identity_t<A>... what) {
 }  // namespace
 
 bool InputField::type(const std::string& typed) {
-  if (!std::exchange(edited_, false)) return false;
-  const std::string text = firstCharacters(typed, longest_);
+  if (!std::exchange(isEdited_, false)) return false;
+  const std::string text = truncated(typed, maxLength_);
   if (std::exchange(text_, text) != text) tell(onChange, text);
   tell(onEndEdit, text);
   return true;
@@ -33,9 +33,9 @@ void Slider::set(double value) {
 }
 
 void Slider::onDrag(const PointerEvent& event) {
-  finger_ += event.moved.x / size.x * (range_.to - range_.from);
+  draggedValue_ += event.moved.x / size.x * (range_.to - range_.from);
   const double before = value_;
-  set(finger_);
+  set(draggedValue_);
   if (value_ != before) tell(onChange, value_);
 }
 

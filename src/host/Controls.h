@@ -25,7 +25,7 @@ class InputField : public Control {
  public:
   enum Kind : uint8_t { Plain, Secret };  // a secret one never shows what it holds, nor does the log
   // It takes no more than so many characters.
-  explicit InputField(Kind kind = Plain, size_t longest = 200) : kind_(kind), longest_(longest) {}
+  explicit InputField(Kind kind = Plain, size_t maxLength = 200) : kind_(kind), maxLength_(maxLength) {}
 
   void set(const Value& text) { text_ = text.text(); }
   const std::string& text() const { return text_; }
@@ -33,13 +33,13 @@ class InputField : public Control {
 
   std::function<void(const std::string& text)> onChange, onEndEdit;
 
-  void onPointerClick(const PointerEvent&) override { edited_ = true; }
+  void onPointerClick(const PointerEvent&) override { isEdited_ = true; }
   bool type(const std::string& text);  // what the device's keyboard does, once a touch has opened it
 
  private:
   Kind kind_;
-  size_t longest_;
-  bool edited_ = false;
+  size_t maxLength_;
+  bool isEdited_ = false;
   std::string text_;
   std::string hidden() const { return text_.empty() ? "" : "***"; }
 };
@@ -60,13 +60,13 @@ class Slider : public Control {
   std::function<void(double value)> onChange;
   std::function<void()> onRelease;  // at the end of a drag
 
-  void onBeginDrag(const PointerEvent&) override { finger_ = value_; }
+  void onBeginDrag(const PointerEvent&) override { draggedValue_ = value_; }
   void onDrag(const PointerEvent& event) override;
   void onEndDrag(const PointerEvent&) override;
 
  private:
   Range range_;
-  double value_, finger_ = 0;  // the finger is between two steps most of the time
+  double value_, draggedValue_ = 0;  // the finger is between two steps most of the time
 };
 
 class Toggle : public Control {

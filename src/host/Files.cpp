@@ -70,21 +70,21 @@ std::string Files::path(std::string_view subfolder, std::string_view name, std::
   return folder_ + inside + safeName(name) + '.' + std::string(kind);
 }
 
-CantRead::CantRead(const std::string& file, int why)
+ReadError::ReadError(const std::string& file, int why)
     : std::runtime_error("Can't read " + file + ": " + std::strerror(why) + '.'), reason(why) {}
 
 std::optional<std::string> Files::read(std::string_view subfolder, std::string_view name) const {
   const std::string source = path(subfolder, name);
   const OpenFile from(source, O_RDONLY | O_NONBLOCK);  // else a pipe in its place waits for who writes
   if (from.file < 0 && errno == ENOENT) return {};
-  if (from.file < 0) throw CantRead(source, errno);
+  if (from.file < 0) throw ReadError(source, errno);
   std::string text;
   ssize_t size = 0;
   do {
     const size_t end = text.size();
     text.resize(end + readAtOnce);
     size = ::read(from.file, text.data() + end, readAtOnce);
-    if (size < 0) throw CantRead(source, errno);
+    if (size < 0) throw ReadError(source, errno);
     text.resize(end + static_cast<size_t>(size));
   } while (size > 0);
   return text;
@@ -93,7 +93,7 @@ std::optional<std::string> Files::read(std::string_view subfolder, std::string_v
 Files::Written Files::write(std::string_view subfolder, std::string_view name, std::string_view bytes,
                             std::string_view kind) const {
   const std::string target = path(subfolder, name, kind), beside = target + ".new";
-  if (const std::string lost = lock_ ? lock_->whyLost() : ""; !lost.empty()) {
+  if (const std::string lost = lock_ ? lock_->lossReason() : ""; !lost.empty()) {
     echoError("can't write " + target + ": " + lost);
     return {lost};
   }
@@ -110,7 +110,7 @@ Files::Written Files::write(std::string_view subfolder, std::string_view name, s
   return {problem};
 }
 
-void Files::keepLatest(std::string_view subfolder, size_t count) const {
+void Files::deleteOldest(std::string_view subfolder, size_t count) const {
   std::vector<std::filesystem::directory_entry> all;
   std::error_code ignored;
   for (const auto& each : std::filesystem::directory_iterator(folder_ + '/' + safeName(subfolder), ignored))
@@ -119,7 +119,7 @@ void Files::keepLatest(std::string_view subfolder, size_t count) const {
   for (size_t i = count; i < all.size(); ++i) std::filesystem::remove(all[i], ignored);
 }
 
-std::string freePath(const std::string& path, const std::function<bool(const std::string&)>& mayReplace) {
+std::string unusedPath(const std::string& path, const std::function<bool(const std::string&)>& mayReplace) {
   std::string free = path;
   const auto isFree = [&] {
     std::error_code ignored;  // where nothing can be looked at, whoever writes there will be told
@@ -168,7 +168,7 @@ FolderLock::FolderLock(std::string folder) : folder_(std::move(folder)) {
   file_ = *file;
 }
 
-std::string FolderLock::whyLost() const {
+std::string FolderLock::lossReason() const {
   struct stat own{};
   if (file_ < 0 || ::fstat(file_, &own) != 0) return "";
   const uint64_t there = idOf(folder_ + '/' + lockName);
@@ -181,7 +181,7 @@ std::string FolderLock::whyLost() const {
   return "";
 }
 
-bool FolderLock::isIn(const std::string& folder) {
+bool FolderLock::isUsed(const std::string& folder) {
   const std::string kept = Files(folder).path(preferencesFolder, preferencesName);
   return idOf(folder + '/' + lockName) != 0 || idOf(kept) != 0;
 }
@@ -200,12 +200,12 @@ Preferences::Preferences(const Files& where) : files_(where) {
   } else {
     if (text) {
       const std::string path = files_.path(preferencesFolder, preferencesName),
-                        aside = freePath(path + ".broken");
+                        aside = unusedPath(path + ".broken");
       echoError("the preferences can't be read (" + error + ") and are kept as " + aside);
       std::rename(path.c_str(), aside.c_str());
     }
     stored = readJson(files_.read(preferencesFolder, atLastStart).value_or(""));
-    changed_ = flush_ = stored.isRecord();
+    hasChanged_ = savesSoon_ = stored.isRecord();
   }
   for (const auto& [key, value] : stored.entries()) texts_[key.text()] = value.text();
 }
@@ -217,25 +217,25 @@ std::string Preferences::get(const std::string& key) const {
 
 void Preferences::set(const std::string& key, std::string text) {
   std::string& stored = texts_[key];
-  changed_ |= stored != text;
+  hasChanged_ |= stored != text;
   stored = std::move(text);
 }
 
-void Preferences::remove(const std::string& key) { changed_ |= texts_.erase(key) > 0; }
+void Preferences::remove(const std::string& key) { hasChanged_ |= texts_.erase(key) > 0; }
 
-void Preferences::saveIfAsked() {
-  if (std::exchange(flush_, false)) save();
+void Preferences::saveIfChanged() {
+  if (std::exchange(savesSoon_, false)) save();
 }
 
 void Preferences::save() {
   std::error_code ignored;
   const std::string path = files_.path(preferencesFolder, preferencesName);
   const bool isDeleted = !texts_.empty() && !std::filesystem::exists(path, ignored);  // while the game runs
-  if (!changed_ && !isDeleted) return;
+  if (!hasChanged_ && !isDeleted) return;
   const Value all = Value::record();
   for (const auto& [key, text] : texts_) all.set(key, text);
   problem_ = files_.write(preferencesFolder, preferencesName, writeJson(all)).problem;
-  changed_ = !problem_.empty();
+  hasChanged_ = !problem_.empty();
 }
 
 }  // namespace club

@@ -15,9 +15,9 @@
 namespace club {
 
 // Of a file that is there
-struct CantRead : std::runtime_error {
+struct ReadError : std::runtime_error {
   int reason;  // as `errno` says
-  CantRead(const std::string& file, int why);
+  ReadError(const std::string& file, int why);
 };
 
 class FolderLock;
@@ -31,7 +31,7 @@ class Files {
 
   // All name the file "<folder>/<subfolder>/<name>.json", or of another kind.
   std::string path(std::string_view subfolder, std::string_view name, std::string_view kind = "json") const;
-  // Nothing if there is no such file. Throws `CantRead` if there is one, or the next value would take its place.
+  // Nothing if there is no such file. Throws `ReadError` if there is one, or the next value would take its place.
   std::optional<std::string> read(std::string_view subfolder, std::string_view name) const;
   // False if it couldn't be written, and why: "No space left on device"
   struct Written {
@@ -40,7 +40,7 @@ class Files {
   };
   Written write(std::string_view subfolder, std::string_view name, std::string_view bytes,
                 std::string_view kind = "json") const;
-  void keepLatest(std::string_view subfolder, size_t count) const;  // the others go
+  void deleteOldest(std::string_view subfolder, size_t count) const;  // the others go
 
  private:
   std::string folder_;
@@ -48,18 +48,18 @@ class Files {
 };
 
 // The first of "log.txt", "log.txt.2", "log.txt.3" and so on where nothing is yet, or what may be replaced.
-std::string freePath(const std::string& path,
-                     const std::function<bool(const std::string& path)>& mayReplace = {});
+std::string unusedPath(const std::string& path,
+                       const std::function<bool(const std::string& path)>& mayReplace = {});
 
 // Keeps other clients out of a folder, as each would overwrite what the other has kept. Throws if one is
 // there, and tells how to end it.
 class FolderLock {
  public:
   explicit FolderLock(std::string folder);
-  static bool isIn(const std::string& folder);  // whether a client has ever kept something there
+  static bool isUsed(const std::string& folder);  // whether a client has ever kept something there
   // "" as long as the folder is ours. It may be moved while we use it, and another begun in its place. Where it was
   // deleted it is made anew.
-  std::string whyLost() const;
+  std::string lossReason() const;
   FolderLock(const FolderLock&) = delete;
   ~FolderLock();
 
@@ -76,14 +76,14 @@ class Preferences {
   std::string get(const std::string& key) const;  // "" for a missing one
   void set(const std::string& key, std::string text);
   void remove(const std::string& key);
-  void flush() { flush_ = true; }
-  void saveIfAsked();
-  const std::string& whyNotSaved() const { return problem_; }  // or ""
+  void flush() { savesSoon_ = true; }
+  void saveIfChanged();
+  const std::string& saveProblem() const { return problem_; }  // or ""
 
  private:
   const Files& files_;
   std::map<std::string, std::string> texts_;
-  bool changed_ = false, flush_ = false;
+  bool hasChanged_ = false, savesSoon_ = false;
   std::string problem_;
 
   void save();

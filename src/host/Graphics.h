@@ -33,7 +33,7 @@ class Text : public Graphic {
   Gradient gradient;  // in the place of the colour
 
   void set(const Value& text) { text_ = text.text(); }  // numbers as they print
-  void say(const Value& words);  // what a player wrote, his name too: see `playersWords`
+  void say(const Value& words);  // what a player wrote, his name too: see `sanitizedUserText`
   const std::string& text() const { return text_; }
   // By a fixed rule, as there are no fonts: a Latin character is half as wide as the font is high, all others
   // as wide as it is high. Markup such as <color=#fff> takes no room.

@@ -18,15 +18,15 @@ bool opensOutside(const std::string& address, const HostOptions& options) {
   const size_t colon = address.find(':');
   if (colon == address.npos) return false;
   const std::string app = lowerCase(address.substr(0, colon));
-  return std::ranges::count(pagesAndLetters, app) + std::ranges::count(options.apps, app) > 0 ||
+  return std::ranges::count(pagesAndLetters, app) + std::ranges::count(options.installedApps, app) > 0 ||
          address == options.addresses["store"].text();
 }
 
 }  // namespace
 
 Host::Host(HostOptions options)
-    : ownFolder(options.folder),
-      files(options.folder, &ownFolder),
+    : folderLock(options.folder),
+      files(options.folder, &folderLock),
       preferences(files),
       random(options.seed),
       options_(std::move(options)) {}
@@ -35,7 +35,7 @@ Host::~Host() { session_.reset(); }
 
 void Host::start() {
   session_.reset();
-  restarting_ = false;
+  isRestarting_ = false;
   session_ = std::make_unique<Session>(*this);
   if (options_.entry) guarded("start-up", options_.entry);
 }
@@ -43,24 +43,24 @@ void Host::start() {
 // Everything that is said about when something acts follows from this one order.
 void Host::frame(double elapsed) {
   time.pass(elapsed);
-  backPressed_ = std::exchange(backComes_, false);
+  backPressed_ = std::exchange(isBackPending_, false);
   lasting.of<Http>().poll();
   natevt().delayed();
-  stage().startNew();
+  stage().startNewViews();
   stage().update();
-  service<Tasks>().wakeForFrame();
+  service<Tasks>().resumeForFrame();
   motion().advance(time);
   stage().lateUpdate();
-  service<Tasks>().wakeAtEndOfFrame();
+  service<Tasks>().resumeAtFrameEnd();
   stage().sweep();
-  preferences.saveIfAsked();
-  if (!restarting_) return;
+  preferences.saveIfChanged();
+  if (!isRestarting_) return;
   if (const auto farewell = std::exchange(farewell_, {})) guarded("a restart", farewell);
   start();
 }
 
 void Host::restart(std::function<void()> farewell) {
-  if (!std::exchange(restarting_, true)) farewell_ = std::move(farewell);
+  if (!std::exchange(isRestarting_, true)) farewell_ = std::move(farewell);
 }
 
 void Host::openAddress(const std::string& address) const {
@@ -68,9 +68,9 @@ void Host::openAddress(const std::string& address) const {
   if (options_.openAddress) options_.openAddress(address);
 }
 
-Value Host::askOutside(const std::string& event, const Args& args) const {
+Value Host::askDevice(const std::string& event, const Args& args) const {
   const Value answer = options_.outside ? options_.outside(event, args) : Value();
-  return answer.absent() ? options_.answers[event] : answer;
+  return answer.isAbsent() ? options_.answers[event] : answer;
 }
 
 Time& gameClock() { return host().time; }

@@ -16,7 +16,7 @@
 
 namespace club {
 
-class HttpStandIn;
+class HttpHandler;
 
 struct HostOptions {
   std::string folder;              // for preferences and files
@@ -42,12 +42,13 @@ struct HostOptions {
   std::vector<std::string> servers;
   // Sequences of A to D that open the debug panel. There is none unless the build sets it: "permission",
   // "command" and "device".
-  Value accessCodes = Value::record();
+  Value debugAccessCodes = Value::record();
   Value system = Value::record();  // what the engine knows of the machine, such as `graphicsDeviceName`
   std::function<void(const std::string& address)> openAddress;  // in the device's browser or store
-  std::vector<std::string> apps;   // which others a server may open by address: "market" for "market://..."
-  std::string authorities;         // a file of certificates by which servers are trusted; "" for the system's
-  HttpStandIn* network = nullptr;  // answers requests in the place of the network
+  std::vector<std::string>
+      installedApps;               // which others a server may open by address: "market" for "market://..."
+  std::string certificateFile;     // a file of certificates by which servers are trusted; "" for the system's
+  HttpHandler* network = nullptr;  // answers requests in the place of the network
   uint64_t seed = 1;
 };
 
@@ -65,15 +66,15 @@ class Host {
   // Outside the game: a page, a letter, the store, or an app that the build names. Others would take an
   // address for an order.
   void openAddress(const std::string& address) const;
-  Value askOutside(const std::string& event, const Args& args) const;
+  Value askDevice(const std::string& event, const Args& args) const;
 
-  void back() { backComes_ = true; }  // the player presses the back key: it is down for the next frame
+  void back() { isBackPending_ = true; }  // the player presses the back key: it is down for the next frame
   bool backPressed() const { return backPressed_; }
-  void quit() { quits_ = true; }  // whoever runs the frames ends the game after this one
-  bool quits() const { return quits_; }
+  void quit() { isQuitting_ = true; }  // whoever runs the frames ends the game after this one
+  bool quits() const { return isQuitting_; }
 
   const HostOptions& options() const { return options_; }
-  const FolderLock ownFolder;
+  const FolderLock folderLock;
   Services lasting;  // state that outlives a restart
   Time time;
   Assets assets;
@@ -86,7 +87,7 @@ class Host {
   HostOptions options_;
   std::unique_ptr<Session> session_;
   std::function<void()> farewell_;
-  bool restarting_ = false, backComes_ = false, backPressed_ = false, quits_ = false;
+  bool isRestarting_ = false, isBackPending_ = false, backPressed_ = false, isQuitting_ = false;
 };
 
 }  // namespace club

@@ -90,7 +90,7 @@ class Http::Transfer : public HttpReply {
     if (post.body) add("Content-Type: application/octet-stream");
     set(CURLOPT_URL, post.url.c_str());
     set(CURLOPT_PROTOCOLS_STR, protocols);
-    if (const std::string& file = host().options().authorities; !file.empty())
+    if (const std::string& file = host().options().certificateFile; !file.empty())
       set(CURLOPT_CAINFO, file.c_str());
     set(CURLOPT_HTTPHEADER, headers_);
     // Read once: else a request would go out again by itself when a kept connection is lost.
@@ -174,7 +174,7 @@ struct Http::Delayed {
   double due;
 };
 
-void Http::deliver() {
+void Http::deliverReplies() {
   std::erase_if(delayed_, [](Delayed& each) {
     const bool due = each.due <= gameClock().unscaled;
     if (due) *each.reply = std::move(each.answer);
@@ -188,7 +188,7 @@ Http::Http() : network_(std::make_shared<Network>()) {}
 Http::~Http() = default;
 
 std::shared_ptr<const HttpReply> Http::post(const HttpPost& post) {
-  HttpStandIn* const standIn = host().options().network;
+  HttpHandler* const standIn = host().options().network;
   if (!standIn) return std::make_shared<Transfer>(network_, post);
   auto [reply, delay] = standIn->answer(post);
   if (delay > post.timeout) reply = {.error = "timedout"};
@@ -200,7 +200,7 @@ std::shared_ptr<const HttpReply> Http::post(const HttpPost& post) {
 
 void Http::poll() {
   network_->step(0);
-  deliver();
+  deliverReplies();
 }
 
 void Http::await() {

@@ -31,13 +31,13 @@ struct HttpReply {
 };
 
 // Stands in for the network, so that screens can be played without one.
-class HttpStandIn {
+class HttpHandler {
  public:
   struct Answer {
     HttpReply reply;
     double delay = 0;  // seconds of the client's own clock
   };
-  virtual ~HttpStandIn() = default;
+  virtual ~HttpHandler() = default;
   virtual Answer answer(const HttpPost& post) = 0;
 };
 
@@ -66,7 +66,7 @@ class Http {
   std::shared_ptr<Network> network_;
   std::vector<Delayed> delayed_;
 
-  void deliver();
+  void deliverReplies();
 };
 
 Http& http();

@@ -35,7 +35,7 @@ class Modules {
   Modules();  // takes what is registered, for the flags that the host reports
 
   const Module* find(std::string_view path) const;
-  const Module* ofPrefab(std::string_view prefab) const;
+  const Module* moduleOfPrefab(std::string_view prefab) const;
   std::string_view prefabOf(const std::type_info& view) const;  // "" if it has none
   // The edition's own module in the place of the one that this type is registered as.
   const Module* replacementOf(const std::type_info& type) const;

@@ -17,21 +17,21 @@ auto& waiting() { return host().lasting.of<Waiting>().events; }
 }  // namespace
 
 int NativeEvents::add(const std::string& name, Handler handler) {
-  handlers_.push_back({name, ++handles_, std::move(handler)});
-  return handles_;
+  handlers_.push_back({name, ++lastHandle_, std::move(handler)});
+  return lastHandle_;
 }
 
 void NativeEvents::unreg(const std::string& name, int handle) {
-  eraseOneByOne(handlers_, [&](const Registered& r) { return r.name == name && r.handle == handle; });
+  eraseEach(handlers_, [&](const Registered& r) { return r.name == name && r.handle == handle; });
 }
 
 void NativeEvents::unreg(const std::string& name) {
-  eraseOneByOne(handlers_, [&](const Registered& r) { return r.name == name; });
+  eraseEach(handlers_, [&](const Registered& r) { return r.name == name; });
 }
 
 Value NativeEvents::send(const std::string& name, const Args& args) {
   const auto answer = handled(name, args);
-  return answer ? *answer : host().askOutside(name, args);
+  return answer ? *answer : host().askDevice(name, args);
 }
 
 std::optional<Value> NativeEvents::handled(const std::string& name, const Args& args) const {
@@ -43,7 +43,7 @@ std::optional<Value> NativeEvents::handled(const std::string& name, const Args& 
   Value answer;
   for (const Handler& handler : called) {
     const Value own = handler(args);
-    if (answer.absent()) answer = own;
+    if (answer.isAbsent()) answer = own;
   }
   return answer;
 }

@@ -63,7 +63,7 @@ class NativeEvents {
   // Nothing if no handler has the name
   std::optional<Value> handled(const std::string& name, const Args& args) const;
   std::vector<Registered> handlers_;
-  int handles_ = 0;
+  int lastHandle_ = 0;
 };
 
 NativeEvents& natevt();

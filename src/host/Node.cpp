@@ -12,11 +12,11 @@ namespace {
 // A message may change the tree: then this begins again, as nobody does the same a second time.
 template <class Tell>
 void eachOf(const std::vector<std::shared_ptr<Node>>& children, Tell tell) {
-  for (size_t place = 0; place < children.size();) {
-    const auto child = children[place];
+  for (size_t index = 0; index < children.size();) {
+    const auto child = children[index];
     tell(*child);
-    const bool isThere = place < children.size() && children[place] == child;
-    place = isThere ? place + 1 : 0;
+    const bool isThere = index < children.size() && children[index] == child;
+    index = isThere ? index + 1 : 0;
   }
 }
 
@@ -50,26 +50,26 @@ std::shared_ptr<Node> Node::find(std::string_view childName) const {
 }
 
 void Node::add(std::shared_ptr<Node> child) {
-  if (child->gone()) return;
+  if (child->isDestroyed()) return;
   child->detach();
   child->parent_ = this;
   children_.push_back(child);
-  child->setLive(live_ && child->shown_);
+  child->setVisible(isVisible_ && child->isShown_);
 }
 
 void Node::moveTo(Node& newParent) {
   if (parent_ == &newParent) return;
-  if (newParent.gone()) return destroy();
+  if (newParent.isDestroyed()) return destroy();
   for (const Node* above = &newParent; above; above = above->parent_)
     if (above == this) throw std::logic_error(name + " can't go below itself");
   newParent.add(held());
 }
 
-void Node::moveToPlace(size_t place) {
+void Node::setSiblingIndex(size_t index) {
   if (!parent_) return;
   auto& siblings = parent_->children_;
   const auto from = std::ranges::find(siblings, this, &std::shared_ptr<Node>::get);
-  const auto to = siblings.begin() + static_cast<std::ptrdiff_t>(std::min(place, siblings.size() - 1));
+  const auto to = siblings.begin() + static_cast<std::ptrdiff_t>(std::min(index, siblings.size() - 1));
   if (from < to)
     std::rotate(from, from + 1, to + 1);
   else
@@ -107,35 +107,35 @@ Vec2 Node::fromScreen(Vec2 point) const {
 // Showing
 
 void Node::show(bool on) {
-  if (gone() || shown_ == on) return;
-  shown_ = on;
-  setLive(on && parent_ && parent_->live_);
+  if (isDestroyed() || isShown_ == on) return;
+  isShown_ = on;
+  setVisible(on && parent_ && parent_->isVisible_);
 }
 
-void Node::setLive(bool live) {
-  if (live_ == live || gone()) return;
+void Node::setVisible(bool live) {
+  if (isVisible_ == live || isDestroyed()) return;
   const auto self = weak_from_this().lock();
-  live_ = live;
-  liveChanged();
+  isVisible_ = live;
+  visibilityChanged();
   eachOf(children_, [&](Node& child) {
-    if (live_ == live) child.setLive(live && child.shown_);
+    if (isVisible_ == live) child.setVisible(live && child.isShown_);
   });
 }
 
 // Ending
 
 void Node::destroy() {
-  if (dying()) return;
-  dying_ = true;
-  stage().doom(held());
+  if (isBeingDestroyed()) return;
+  isBeingDestroyed_ = true;
+  stage().scheduleDestroy(held());
 }
 
 void Node::destroyNow() {
-  if (gone()) return;
-  dying_ = true;
+  if (isDestroyed()) return;
+  isBeingDestroyed_ = true;
   const auto self = detach();
-  stage().outliveFrame(self);
-  setLive(false);
+  stage().keepUntilFrameEnd(self);
+  setVisible(false);
   finish();
 }
 
@@ -148,7 +148,7 @@ void Node::clearChildrenNow() {
 }
 
 void Node::finish() {
-  if (gone()) return;
+  if (isDestroyed()) return;
   destroyed();
   eachOf(children_, [](Node& child) { child.finish(); });
   end();

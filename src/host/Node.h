@@ -1,7 +1,7 @@
 // An object of the scene: a place in the tree, a rectangle, and whether it shows.
 //
 // The tree owns its objects. One that was destroyed goes at the end of the frame; whoever still holds it then
-// holds valid memory that is `gone` and does nothing.
+// holds valid memory that is `isDestroyed` and does nothing.
 #pragma once
 
 #include <memory>
@@ -31,10 +31,10 @@ struct Canvas {
   std::string layer;
   int order = 0;
   bool enabled = true;
-  bool covers = false;  // the whole screen: it takes the touches meant for what lies below
+  bool coversScreen = false;  // the whole screen: it takes the touches meant for what lies below
 
   // Overlays lie above what cameras draw; then the order counts.
-  std::pair<bool, int> height() const { return {mode == Mode::Overlay, order}; }
+  std::pair<bool, int> drawingOrder() const { return {mode == Mode::Overlay, order}; }
 };
 
 enum class Keep { No, UntilDestroyAll, UntilRestart };  // what a scene load leaves alone
@@ -46,9 +46,9 @@ class Node : public Owner {
 
   std::string name;
   Vec2 position, size, scale{1, 1};
-  double rotation = 0;       // degrees, counter-clockwise
-  double alpha = 1;          // with all below it
-  bool touchesPass = false;  // lets a touch through to what lies below
+  double rotation = 0;          // degrees, counter-clockwise
+  double alpha = 1;             // with all below it
+  bool isTouchThrough = false;  // lets a touch through to what lies below
   int renderLayer = 0;
   Keep keep = Keep::No;
   std::unique_ptr<Canvas> canvas;
@@ -64,8 +64,8 @@ class Node : public Owner {
     return std::static_pointer_cast<T>(std::static_pointer_cast<Node>(shared_from_this()));
   }
   void add(std::shared_ptr<Node> child);
-  void moveTo(Node& newParent);    // keeps its local values; below one that is gone it goes too
-  void moveToPlace(size_t place);  // among its siblings: later ones are drawn above earlier ones
+  void moveTo(Node& newParent);        // keeps its local values; below one that is gone it goes too
+  void setSiblingIndex(size_t index);  // among its siblings: later ones are drawn above earlier ones
 
   // Between its own space, which begins at its place, and the screen's
   Vec2 toScreen(Vec2 own = {}) const;
@@ -74,12 +74,12 @@ class Node : public Owner {
   // Whether it shows. It is live when everything above it shows too.
   void show(bool on = true);
   void hide() { show(false); }
-  bool shown() const { return shown_; }
-  bool live() const { return live_; }
+  bool isShown() const { return isShown_; }
+  bool isVisible() const { return isVisible_; }
 
   void destroy();  // at the end of the frame
   void destroyNow();
-  bool dying() const { return dying_ || gone(); }
+  bool isBeingDestroyed() const { return isBeingDestroyed_ || isDestroyed(); }
   void clearChildren();  // at the end of the frame; until then they count as children
   void clearChildrenNow();
 
@@ -87,12 +87,12 @@ class Node : public Owner {
   friend class Stage;
   Node* parent_ = nullptr;
   std::vector<std::shared_ptr<Node>> children_;
-  bool shown_ = true, live_ = false, dying_ = false;
+  bool isShown_ = true, isVisible_ = false, isBeingDestroyed_ = false;
 
   std::shared_ptr<Node> detach();
-  void setLive(bool live);
+  void setVisible(bool isVisible);
   void finish();
-  virtual void liveChanged() {}
+  virtual void visibilityChanged() {}
   virtual void destroyed() {}
 };
 

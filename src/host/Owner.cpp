@@ -9,7 +9,7 @@ void Owner::unbind(const TaskState& task) {
 }
 
 void Owner::end() {
-  gone_ = true;
+  isDestroyed_ = true;
   while (!bound_.empty()) {
     Bound* last = bound_.back();
     bound_.pop_back();

@@ -25,7 +25,7 @@ class Owner : public Shared, public std::enable_shared_from_this<Owner> {
   Owner() = default;
   Owner(const Owner&) = delete;
 
-  bool gone() const { return gone_; }
+  bool isDestroyed() const { return isDestroyed_; }
   TaskHandle run(Task<> task) { return launch(std::move(task), this); }
   TaskHandle run(std::function<Task<>()> work) { return launch(std::move(work), this); }
 
@@ -38,7 +38,7 @@ class Owner : public Shared, public std::enable_shared_from_this<Owner> {
   void end();  // from now on it is gone: memory that stays valid for its holders, but does nothing any more
 
  private:
-  bool gone_ = false;
+  bool isDestroyed_ = false;
   std::vector<std::shared_ptr<TaskState>> tasks_;
   std::vector<Bound*> bound_;
 };
@@ -46,7 +46,7 @@ class Owner : public Shared, public std::enable_shared_from_this<Owner> {
 // For what may be gone already: `if (alive(view)) view->refresh();`
 template <class T>
 bool alive(const std::shared_ptr<T>& held) {
-  return held && !held->gone();
+  return held && !held->isDestroyed();
 }
 
 }  // namespace club

@@ -11,7 +11,7 @@ namespace {
 std::shared_ptr<View> handler(Node* touched, View::Handles what) {
   for (; touched; touched = touched->parent())
     if (auto* view = dynamic_cast<View*>(touched);
-        view && view->live() && (view->handles & what) && view->takes(what))
+        view && view->isVisible() && (view->handles & what) && view->takes(what))
       return view->held<View>();
   return nullptr;
 }
@@ -28,20 +28,22 @@ void send(const std::shared_ptr<View>& view, void (View::*message)(const Pointer
   guarded(view->name, [&] { (view.get()->*message)(event); });
 }
 
-auto height(const Node& screen) { return screen.canvas ? screen.canvas->height() : Canvas().height(); }
+auto height(const Node& screen) {
+  return screen.canvas ? screen.canvas->drawingOrder() : Canvas().drawingOrder();
+}
 
 }  // namespace
 
 Node& reached(Node& aimed) {
   Node* top = &aimed;
   for (const auto& screen : stage().root().children())
-    if (screen->canvas && screen->canvas->covers && !screen->touchesPass && screen->live() &&
+    if (screen->canvas && screen->canvas->coversScreen && !screen->isTouchThrough && screen->isVisible() &&
         height(*screen) > height(top->root()))
       top = screen.get();
   return *top;
 }
 
-bool endsAsClick(const PointerEvent& event) {
+bool isClick(const PointerEvent& event) {
   return event.canClick && event.pressed && handler(event.under.get(), View::Click) == event.pressed;
 }
 
@@ -83,7 +85,7 @@ void Pointer::release() {
   event_ = {};
 }
 
-bool canReach(Node& aimed) { return aimed.live() && &reached(aimed) == &aimed; }
+bool canReach(Node& aimed) { return aimed.isVisible() && &reached(aimed) == &aimed; }
 
 void tap(Node& touched) {
   pointer().press(touched, touched.toScreen());

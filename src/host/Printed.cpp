@@ -36,7 +36,7 @@ std::string content(const Node& node) {
 }
 
 void print(const Node& node, size_t depth, std::string& lines) {
-  if (!node.shown()) return;
+  if (!node.isShown()) return;
   lines += std::string(2 * depth, ' ') + (node.name.empty() ? "-" : node.name) + ' ' + typeName(node);
   if (const std::string shown = content(node); !shown.empty()) lines += ' ' + shown;
   if (node.canvas) lines += format(" order %d", node.canvas->order);

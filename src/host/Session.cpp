@@ -12,24 +12,24 @@ thread_local Session* running = nullptr;
 }
 
 void Services::clear() {
-  while (!made_.empty()) {
-    const std::shared_ptr<void> last = std::move(services_[made_.back()]);
-    made_.pop_back();
+  while (!creationOrder_.empty()) {
+    const std::shared_ptr<void> last = std::move(services_[creationOrder_.back()]);
+    creationOrder_.pop_back();
   }
 }
 
-size_t Services::nextPlace() {
+size_t Services::nextServiceIndex() {
   static std::atomic<size_t> places = 0;
   return places++;
 }
 
-void* Services::keep(size_t place, std::shared_ptr<void> service) {
-  if (services_.size() <= place) services_.resize(place + 1);
-  made_.push_back(place);
-  return (services_[place] = std::move(service)).get();
+void* Services::keep(size_t index, std::shared_ptr<void> service) {
+  if (services_.size() <= index) services_.resize(index + 1);
+  creationOrder_.push_back(index);
+  return (services_[index] = std::move(service)).get();
 }
 
-Session::Session(Host& host) : host_(host), outer_(running) { running = this; }
+Session::Session(Host& host) : host_(host), previous_(running) { running = this; }
 
 // Objects and tasks go while every service still stands, as their last words may need any of them.
 Session::~Session() {
@@ -37,7 +37,7 @@ Session::~Session() {
   of<Tasks>().stopAll();
   of<Stage>().sweep();
   clear();
-  running = outer_;
+  running = previous_;
 }
 
 Session& Session::current() {

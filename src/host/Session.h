@@ -23,18 +23,18 @@ class Services {
 
   template <class T>
   T& of() {
-    static const size_t place = nextPlace();
-    if (place < services_.size() && services_[place]) return *static_cast<T*>(services_[place].get());
+    static const size_t index = nextServiceIndex();
+    if (index < services_.size() && services_[index]) return *static_cast<T*>(services_[index].get());
     // Made before it takes its place, so that the services it needs itself go after it.
-    return *static_cast<T*>(keep(place, std::make_shared<T>()));
+    return *static_cast<T*>(keep(index, std::make_shared<T>()));
   }
 
  private:
   std::vector<std::shared_ptr<void>> services_;
-  std::vector<size_t> made_;
+  std::vector<size_t> creationOrder_;
 
-  static size_t nextPlace();
-  void* keep(size_t place, std::shared_ptr<void> service);
+  static size_t nextServiceIndex();
+  void* keep(size_t index, std::shared_ptr<void> service);
 };
 
 class Session : public Services {
@@ -47,7 +47,7 @@ class Session : public Services {
 
  private:
   Host& host_;
-  Session* outer_;
+  Session* previous_;
 };
 
 template <class T>

@@ -14,33 +14,33 @@ namespace club {
 TaskState::TaskState(Tasks& tasks, std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner)
     : tasks_(tasks),
       work_(std::move(work)),
-      top_(work_ ? work_()
-                 : std::move(task)),  // called in its final place, as its task points to what it captured
+      task_(work_ ? work_()
+                  : std::move(task)),  // called in its final place, as its task points to what it captured
       owner_(owner),
-      kept_(owner ? owner->weak_from_this().lock() : nullptr) {
-  top_->handle().promise().task = this;
+      keptOwner_(owner ? owner->weak_from_this().lock() : nullptr) {
+  task_->handle().promise().task = this;
 }
 
 void TaskState::resume(std::coroutine_handle<> from) {
-  if (done() || stopped_) return;
+  if (done() || isStopped_) return;
   const auto self = shared_from_this();
-  running_ = true;
+  isRunning_ = true;
   from.resume();
-  running_ = false;
-  if (top_->handle().done()) {
-    if (const auto error = top_->handle().promise().error) report("a task", error);
+  isRunning_ = false;
+  if (task_->handle().done()) {
+    if (const auto error = task_->handle().promise().error) report("a task", error);
     finish();
-  } else if (stopped_) {
+  } else if (isStopped_) {
     finish();
   }
 }
 
 void TaskState::stop() {
-  stopped_ = true;
-  if (!running_) finish();
+  isStopped_ = true;
+  if (!isRunning_) finish();
 }
 
-void TaskState::endWith(Owner* owner) {
+void TaskState::bindTo(Owner* owner) {
   if (owner_) owner_->unbind(*this);
   owner_ = owner;
   if (owner_) owner_->bind(shared_from_this());
@@ -51,8 +51,8 @@ void TaskState::finish() {
   // Taken out first, as what ends with the task may look at it once more. Then its variables go, then what
   // its lambda holds, as they may refer to it; the owner is let go of last.
   const auto self = shared_from_this();
-  const auto kept = std::move(kept_);
-  auto top = std::exchange(top_, std::nullopt);
+  const auto kept = std::move(keptOwner_);
+  auto top = std::exchange(task_, std::nullopt);
   if (owner_) std::exchange(owner_, nullptr)->unbind(*this);
   tasks_.forget(*this);
   top.reset();
@@ -62,55 +62,55 @@ void TaskState::finish() {
 // All tasks
 
 TaskHandle Tasks::start(std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner) {
-  if (owner && owner->gone()) return {};
+  if (owner && owner->isDestroyed()) return {};
   const auto state = std::make_shared<TaskState>(*this, std::move(work), std::move(task), owner);
-  state->place_ = all_.size();
-  all_.push_back(state);
+  state->index_ = tasks_.size();
+  tasks_.push_back(state);
   if (owner) owner->bind(state);
-  state->resume(state->top_->handle());
+  state->resume(state->task_->handle());
   return TaskHandle(state);
 }
 
 void Tasks::forget(TaskState& task) {
-  const size_t place = task.place_;
-  std::swap(all_[place], all_.back());
-  all_[place]->place_ = place;
-  all_.pop_back();
+  const size_t index = task.index_;
+  std::swap(tasks_[index], tasks_.back());
+  tasks_[index]->index_ = index;
+  tasks_.pop_back();
 }
 
 void Tasks::stopAll() {
-  while (!all_.empty()) {
-    const auto last = all_.back();
+  while (!tasks_.empty()) {
+    const auto last = tasks_.back();
     last->stop();
   }
 }
 
 void Tasks::sleep(TaskState& task, std::coroutine_handle<> waiting, const Wait& wait) {
   const Time& time = gameClock();
-  auto& sleepers = wait.until == Until::EndOfFrame ? untilEnd_ : untilFrame_;
+  auto& sleepers = wait.until == Until::EndOfFrame ? waitingForFrameEnd_ : waitingForFrame_;
   const double due = wait.seconds > 0 ? time.now(wait.clock) + wait.seconds : -INFINITY;
   sleepers.push_back({task.shared_from_this(), waiting, wait.clock, due, time.frame});
 }
 
-void Tasks::wake(std::vector<Sleeper>& sleepers, int64_t frame) {
+void Tasks::wake(std::vector<WaitingTask>& sleepers, int64_t frame) {
   const Time& time = gameClock();
-  woken_.swap(sleepers);
-  for (Sleeper& sleeper : woken_) {
+  awake_.swap(sleepers);
+  for (WaitingTask& sleeper : awake_) {
     if (sleeper.task->done()) continue;
     if (sleeper.due <= time.now(sleeper.clock) && sleeper.since < frame)
       sleeper.task->resume(sleeper.waiting);
     else
       sleepers.push_back(std::move(sleeper));
   }
-  woken_.clear();
+  awake_.clear();
 }
 
-void Tasks::wakeForFrame() { wake(untilFrame_, gameClock().frame); }
+void Tasks::resumeForFrame() { wake(waitingForFrame_, gameClock().frame); }
 
-void Tasks::wakeAtEndOfFrame() {
-  if (untilEnd_.empty()) return;
-  endSeen_ = gameClock().frame;
-  wake(untilEnd_, endSeen_ + 1);
+void Tasks::resumeAtFrameEnd() {
+  if (waitingForFrameEnd_.empty()) return;
+  lastEndedFrame_ = gameClock().frame;
+  wake(waitingForFrameEnd_, lastEndedFrame_ + 1);
 }
 
 // What tasks are written with
@@ -137,18 +137,18 @@ void Wait::sleep(TaskState* task, std::coroutine_handle<> waiting) const {
   service<Tasks>().sleep(*task, waiting, *this);
 }
 
-void EndsWith::move(TaskState* task) const { task->endWith(owner); }
+void EndWithOwner::move(TaskState* task) const { task->bindTo(owner); }
 
 Wait waitForEndOfFrame() {
-  return {.until = Until::EndOfFrame, .over = service<Tasks>().sawEndOf(gameClock().frame)};
+  return {.until = Until::EndOfFrame, .isDone = service<Tasks>().hasEndedFrame(gameClock().frame)};
 }
 Wait waitForNextEndOfFrame() { return {Until::EndOfFrame}; }
 
-void AnswerState::sleep(TaskState* task, std::coroutine_handle<> from) {
+void DeferredState::sleep(TaskState* task, std::coroutine_handle<> from) {
   waiting_.emplace_back(task->weak_from_this(), from);
 }
 
-void AnswerState::wake() {
+void DeferredState::wake() {
   for (const auto& [task, from] : std::exchange(waiting_, {}))
     if (const auto state = task.lock()) state->resume(from);
 }

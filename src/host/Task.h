@@ -43,7 +43,7 @@ struct PromiseBase {
 
   std::suspend_always initial_suspend() noexcept { return {}; }
   void unhandled_exception() { error = std::current_exception(); }
-  struct BackToCaller {
+  struct ResumeCaller {
     bool await_ready() noexcept { return false; }
     template <class Promise>
     std::coroutine_handle<> await_suspend(std::coroutine_handle<Promise> done) noexcept {
@@ -51,7 +51,7 @@ struct PromiseBase {
     }
     void await_resume() noexcept {}
   };
-  BackToCaller final_suspend() noexcept { return {}; }
+  ResumeCaller final_suspend() noexcept { return {}; }
 };
 
 template <class T>
@@ -138,8 +138,8 @@ struct Wait {
   Until until;
   double seconds = 0;
   Clock clock = Clock::Game;
-  bool over = false;
-  bool await_ready() const { return over; }
+  bool isDone = false;
+  bool await_ready() const { return isDone; }
   template <class Promise>
   void await_suspend(std::coroutine_handle<Promise> waiting) {
     sleep(waiting.promise().task, waiting);
@@ -155,7 +155,7 @@ Wait waitForEndOfFrame();      // once a frame: a second wait in the same frame 
 Wait waitForNextEndOfFrame();  // always one more
 
 // The task that awaits it goes on at once, and ends with another owner from now on, or with none.
-struct EndsWith {
+struct EndWithOwner {
   Owner* owner;
   bool await_ready() const { return false; }
   template <class Promise>
@@ -175,9 +175,9 @@ struct EndsWith {
 //   box->onConfirm = [sure] { sure.give(true); };
 //   if (co_await sure) ...
 template <class T>
-class Answer;
+class Deferred;
 
-class AnswerState {
+class DeferredState {
  public:
   void sleep(TaskState* task, std::coroutine_handle<> from);
   void wake();
@@ -187,8 +187,8 @@ class AnswerState {
 };
 
 template <class T>
-class Answer {
-  struct State : AnswerState {
+class Deferred {
+  struct State : DeferredState {
     std::optional<T> value;
   };
 
@@ -220,15 +220,15 @@ namespace detail {
 template <class T>
 constexpr bool outlives = !std::is_reference_v<T> && !std::is_same_v<std::remove_cv_t<T>, std::string_view>;
 template <class T>
-constexpr bool isData =
+constexpr bool isPlainData =
     std::is_same_v<std::remove_cvref_t<T>, Value> || std::is_same_v<std::remove_cvref_t<T>, std::string> ||
     std::is_arithmetic_v<std::remove_cvref_t<T>>;
 // The first may be the object of a member function, which comes as a reference too.
 template <class... A>
-struct Lasting : std::true_type {};
+struct OutlivesCall : std::true_type {};
 template <class First, class... Rest>
-struct Lasting<First, Rest...>
-    : std::bool_constant<(outlives<First> || (std::is_lvalue_reference_v<First> && !isData<First>)) &&
+struct OutlivesCall<First, Rest...>
+    : std::bool_constant<(outlives<First> || (std::is_lvalue_reference_v<First> && !isPlainData<First>)) &&
                          (outlives<Rest> && ...)> {};
 }  // namespace detail
 
@@ -236,7 +236,7 @@ struct Lasting<First, Rest...>
 
 template <class T, class... Arguments>
 struct std::coroutine_traits<club::Task<T>, Arguments...> {
-  static_assert(club::detail::Lasting<Arguments...>::value,
+  static_assert(club::detail::OutlivesCall<Arguments...>::value,
                 "a task takes its arguments by value: the caller's may be gone");
   using promise_type = club::TaskPromise<T>;
 };

@@ -11,28 +11,28 @@ namespace club {
 
 class Tasks;
 
-struct Unanswered {};  // thrown to a task that `needsAnswers`, where the server refuses what it asks
+struct RequestFailed {};  // thrown to a task that `stopsWithoutReply`, where the server refuses what it asks
 
 class TaskState : public std::enable_shared_from_this<TaskState> {
  public:
   TaskState(Tasks& tasks, std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner);
   void resume(std::coroutine_handle<> from);
-  void stop();                 // at once, or at its next wait if it is just running
-  void endWith(Owner* owner);  // in the place of the one that it has
-  bool endsWith(const Owner* owner) const { return owner_ == owner; }
-  bool done() const { return !top_; }
+  void stop();                // at once, or at its next wait if it is just running
+  void bindTo(Owner* owner);  // in the place of the one that it has
+  bool isOwnedBy(const Owner* owner) const { return owner_ == owner; }
+  bool done() const { return !task_; }
 
-  bool needsAnswers = false;
+  bool stopsWithoutReply = false;
 
  private:
   friend class Tasks;
   Tasks& tasks_;
   std::function<Task<>()> work_;  // holds what a lambda captured
-  std::optional<Task<>> top_;
+  std::optional<Task<>> task_;
   Owner* owner_;
-  std::shared_ptr<Owner> kept_;  // what a task works on stays valid as long as the task
-  size_t place_ = 0;             // among the running tasks
-  bool running_ = false, stopped_ = false;
+  std::shared_ptr<Owner> keptOwner_;  // what a task works on stays valid as long as the task
+  size_t index_ = 0;                  // among the running tasks
+  bool isRunning_ = false, isStopped_ = false;
 
   void finish();
 };
@@ -45,25 +45,25 @@ class Tasks {
   void stopAll();
 
   void sleep(TaskState& task, std::coroutine_handle<> waiting, const Wait& wait);
-  void wakeForFrame();  // those that waited for a frame or for seconds
-  void wakeAtEndOfFrame();
-  bool sawEndOf(int64_t frame) const { return endSeen_ == frame; }
-  size_t running() const { return all_.size(); }
+  void resumeForFrame();  // those that waited for a frame or for seconds
+  void resumeAtFrameEnd();
+  bool hasEndedFrame(int64_t frame) const { return lastEndedFrame_ == frame; }
+  size_t running() const { return tasks_.size(); }
 
  private:
   friend class TaskState;
-  struct Sleeper {
+  struct WaitingTask {
     std::shared_ptr<TaskState> task;
     std::coroutine_handle<> waiting;
     Clock clock;
     double due;
     int64_t since;  // a wait for a frame never ends in the frame in which it began
   };
-  std::vector<std::shared_ptr<TaskState>> all_;
-  std::vector<Sleeper> untilFrame_, untilEnd_, woken_;
-  int64_t endSeen_ = -1;
+  std::vector<std::shared_ptr<TaskState>> tasks_;
+  std::vector<WaitingTask> waitingForFrame_, waitingForFrameEnd_, awake_;
+  int64_t lastEndedFrame_ = -1;
 
-  void wake(std::vector<Sleeper>& sleepers, int64_t frame);
+  void wake(std::vector<WaitingTask>& sleepers, int64_t frame);
   void forget(TaskState& task);
 };
 

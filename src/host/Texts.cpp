@@ -39,10 +39,10 @@ std::string multiplied(const std::string& argument, double times) {
 
 std::string Texts::find(const std::string& key, const std::vector<std::string>& arguments) const {
   const Value text = table_[key];
-  if (text.absent() && arguments.empty()) return key;
-  if (table_.absent() && key.find('{') == key.npos) return key + '(' + join(arguments, ", ") + ')';
+  if (text.isAbsent() && arguments.empty()) return key;
+  if (table_.isAbsent() && key.find('{') == key.npos) return key + '(' + join(arguments, ", ") + ')';
   // Filled in one pass, so that an argument that looks like a place stays as it is.
-  const std::string pattern = text.absent() ? key : text.text();
+  const std::string pattern = text.isAbsent() ? key : text.text();
   std::string result;
   for (size_t at = 0; at < pattern.size();) {
     const Place place = placeAt(std::string_view(pattern).substr(at));

@@ -23,7 +23,7 @@ double outElastic(double part) {
 
 }  // namespace
 
-double eased(Ease ease, double part) {
+double easedPart(Ease ease, double part) {
   const double left = 1 - part;
   switch (ease) {
     case Ease::Linear: return part;
@@ -53,7 +53,7 @@ struct Tween::State : Moving {
   std::vector<Path> paths;
   std::function<void(double)> change;
   std::function<void()> done;
-  Answer<bool> over;
+  Deferred<bool> over;
 
   State(const std::shared_ptr<Node>& o, double seconds, Ease e) : object(o), length(seconds), ease(e) {}
 
@@ -62,7 +62,7 @@ struct Tween::State : Moving {
     const auto moved = object.lock();
     if (!alive(moved)) return end(false);
     passed += time.passed(clock);
-    move(passed < length ? eased(ease, passed / length) : 1);
+    move(passed < length ? easedPart(ease, passed / length) : 1);
     return passed < length || end(true);
   }
 
@@ -122,6 +122,6 @@ bool Tween::running() const { return !state_->over.given(); }
 void Tween::kill() {
   if (running()) state_->end(false);
 }
-Answer<bool>::Awaiter Tween::operator co_await() const { return state_->over.operator co_await(); }
+Deferred<bool>::Awaiter Tween::operator co_await() const { return state_->over.operator co_await(); }
 
 }  // namespace club

@@ -28,7 +28,7 @@ enum class Ease {
   OutElastic
 };
 
-double eased(Ease ease, double part);  // both from 0 to 1
+double easedPart(Ease ease, double part);  // both from 0 to 1
 
 class Tween {
  public:
@@ -44,7 +44,7 @@ class Tween {
 
   bool running() const;
   void kill();
-  Answer<bool>::Awaiter operator co_await() const;
+  Deferred<bool>::Awaiter operator co_await() const;
 
  private:
   std::shared_ptr<State> state_;

@@ -22,7 +22,7 @@ struct PointerEvent {
   bool dragging = false;
 };
 
-bool endsAsClick(const PointerEvent& event);  // if it were released now
+bool isClick(const PointerEvent& event);  // if it were released now
 
 class View : public Node {
  public:
@@ -55,8 +55,8 @@ class View : public Node {
 
  private:
   friend class Stage;
-  bool awoken_ = false, started_ = false;
-  void liveChanged() override;
+  bool isAwake_ = false, hasStarted_ = false;
+  void visibilityChanged() override;
   void destroyed() override;
 };
 

@@ -15,32 +15,32 @@ uint32_t nextNumber() {
 
 }  // namespace
 
-constinit thread_local Changes* Changes::now_ = nullptr;
+constinit thread_local Changes* Changes::current_ = nullptr;
 
 Changes::Changes() : number_(nextNumber()) {
-  if (now_) throw std::logic_error("changes are being noted already");
-  now_ = this;
+  if (current_) throw std::logic_error("changes are being noted already");
+  current_ = this;
 }
 
-Changes::~Changes() { now_ = nullptr; }
+Changes::~Changes() { current_ = nullptr; }
 
 void Changes::keep() {
-  kept_ = was_.size();
+  mark_ = changes_.size();
   number_ = nextNumber();
 }
 
 void Changes::undo() const {
-  for (size_t i = kept_; i < was_.size(); ++i) {
-    const auto& [node, held] = was_[i];
+  for (size_t i = mark_; i < changes_.size(); ++i) {
+    const auto& [node, held] = changes_[i];
     node.clear();
     for (const Value& item : held.items()) node.push(item);
     for (const auto& [key, value] : held.entries()) node.set(key, value);
   }
 }
 
-bool Changes::anyFrom(size_t first, const Value& apartFrom) const {
-  return std::ranges::any_of(was_ | std::views::drop(first), [&](const Was& was) {
-    return !was.node.sameAs(apartFrom) && was.node != was.held;
+bool Changes::hasChangesFrom(size_t first, const Value& apartFrom) const {
+  return std::ranges::any_of(changes_ | std::views::drop(first), [&](const Change& was) {
+    return !was.node.isSameObject(apartFrom) && was.node != was.held;
   });
 }
 

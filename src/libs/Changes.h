@@ -25,20 +25,20 @@ class Changes {
 
   void keep();
   void undo() const;  // whoever holds a list or record goes on holding it
-  // Whether anything isn't as it was at the beginning, or since `keep`. What this record holds doesn't count.
-  bool any(const Value& apartFrom = {}) const { return anyFrom(0, apartFrom); }
-  bool anySinceKept(const Value& apartFrom = {}) const { return anyFrom(kept_, apartFrom); }
+  // Whether anything isn't as it was at the beginning, or since `saveState`. What this record holds doesn't count.
+  bool any(const Value& apartFrom = {}) const { return hasChangesFrom(0, apartFrom); }
+  bool hasChangesSinceMark(const Value& apartFrom = {}) const { return hasChangesFrom(mark_, apartFrom); }
 
  private:
   friend class Value;
-  static constinit thread_local Changes* now_;
+  static constinit thread_local Changes* current_;
 
-  struct Was {
+  struct Change {
     Value node, held;  // a list or record, and another one with what it held
   };
-  std::vector<Was> was_;
-  size_t kept_ = 0;  // of those
-  bool anyFrom(size_t first, const Value& apartFrom) const;
+  std::vector<Change> changes_;
+  size_t mark_ = 0;  // of those
+  bool hasChangesFrom(size_t first, const Value& apartFrom) const;
   uint32_t number_;  // what is marked with it was noted, or has been made since: nothing was there before
 };
 

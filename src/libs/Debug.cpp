@@ -19,7 +19,7 @@ constexpr size_t longestName = 10;
 constexpr std::string_view mask = "***";
 
 std::string shown(const Value& value) {
-  if (value.absent()) return "nil";
+  if (value.isAbsent()) return "nil";
   if (value.isList() || value.isRecord()) return "table";
   return value.kind() == Value::Kind::Object ? "object" : value.text();
 }
@@ -101,8 +101,8 @@ namespace {
 thread_local ErrorWatch* watch = nullptr;
 }
 
-ErrorWatch::ErrorWatch() : outer_(std::exchange(watch, this)) {}
-ErrorWatch::~ErrorWatch() { watch = outer_; }
+ErrorWatch::ErrorWatch() : previous_(std::exchange(watch, this)) {}
+ErrorWatch::~ErrorWatch() { watch = previous_; }
 
 void printError(std::string_view line) {
   const std::string shown = plain(masked(line));

@@ -46,7 +46,7 @@ class ErrorWatch {
   std::vector<std::string> errors;
 
  private:
-  ErrorWatch* outer_;
+  ErrorWatch* previous_;
 };
 
 std::vector<std::string> vardump(const Value& value, std::string_view name = "var");

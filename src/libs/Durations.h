@@ -3,6 +3,7 @@
 
 namespace club {
 
-inline constexpr int aMinute = 60, anHour = 60 * aMinute, aDay = 24 * anHour;
+inline constexpr int secondsPerMinute = 60, secondsPerHour = 60 * secondsPerMinute,
+                     secondsPerDay = 24 * secondsPerHour;
 
 }  // namespace club

@@ -18,7 +18,7 @@ namespace {
 template <class Whole>
 Value exact(Whole number) {
   const auto rounded = static_cast<double>(number);
-  return std::fabs(rounded) < exactWhole ? Value(rounded) : Value(std::to_string(number));
+  return std::fabs(rounded) < maxExactInteger ? Value(rounded) : Value(std::to_string(number));
 }
 
 class Reader {
@@ -109,7 +109,7 @@ class Writer {
   void write(const Value& value, size_t depth = 0) {
     if (depth >= deepest) throw ValueError("too deep for JSON: does the value hold itself?");
     switch (value.kind()) {
-      case Value::Kind::Flag: text += value.truth() ? "true" : "false"; break;
+      case Value::Kind::Flag: text += value.isTrue() ? "true" : "false"; break;
       case Value::Kind::Number: number(value.num()); break;
       case Value::Kind::Text: quoted(value.view()); break;
       case Value::Kind::List:
@@ -141,7 +141,7 @@ class Writer {
     char digits[32];
     if (!std::isfinite(number)) {
       text += "null";
-    } else if (std::fabs(number) < exactWhole && number == std::trunc(number)) {
+    } else if (std::fabs(number) < maxExactInteger && number == std::trunc(number)) {
       text.append(digits, std::to_chars(digits, std::end(digits), static_cast<long long>(number)).ptr);
     } else {
       text.append(digits, std::to_chars(digits, std::end(digits), number).ptr);
@@ -222,7 +222,7 @@ Value readJson(std::string_view text, std::string* error, JsonLimits limits) {
   return {};
 }
 
-std::string wholeCharacters(std::string_view text) { return withWholeEscapes(legible(text)); }
+std::string validUtf8(std::string_view text) { return withWholeEscapes(legible(text)); }
 
 std::string writeJson(const Value& value) {
   Writer writer;

@@ -19,7 +19,7 @@ struct JsonLimits {
 Value readJson(std::string_view text, std::string* error = nullptr, JsonLimits limits = {});
 
 // The same text with a sign in the place of each character that was cut in two.
-std::string wholeCharacters(std::string_view text);
+std::string validUtf8(std::string_view text);
 
 // Keys become texts, and what JSON can't hold (shared objects, endless numbers) becomes null. Throws a
 // ValueError for a record that holds itself.

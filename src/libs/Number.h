@@ -8,7 +8,7 @@
 
 namespace club {
 
-inline constexpr double exactWhole = 9007199254740992;  // 2^53: beyond it a double skips whole numbers
+inline constexpr double maxExactInteger = 9007199254740992;  // 2^53: beyond it a double skips whole numbers
 
 // Whole numbers print without a decimal point, all others with up to 14 digits: 0.1 + 0.2 shows as 0.3.
 std::string numberText(double number);

@@ -11,7 +11,7 @@ constexpr double unordered = NAN;
 bool isTable(const Value& value) { return value.isList() || value.isRecord(); }
 
 double scalar(const Value& a, const Value& b) {
-  if (a.absent() || b.absent()) return b.absent() - a.absent();
+  if (a.isAbsent() || b.isAbsent()) return b.isAbsent() - a.isAbsent();
   if (a.kind() != b.kind()) return unordered;
   if (a.isNumber()) return a.num() - b.num();
   if (a.isText()) return a.view() < b.view() ? -1 : a.view() > b.view();
@@ -47,16 +47,16 @@ double compareArray(const Value& a, const Value& b) {
   return b.size() > a.size() ? -1 : 0;
 }
 
-Compare concatCompareFunc(std::vector<Criterion> criteria) {
+Compare concatCompareFunc(std::vector<SortKey> criteria) {
   return [criteria = std::move(criteria)](const Value& a, const Value& b) {
-    for (const Criterion& criterion : criteria)
+    for (const SortKey& criterion : criteria)
       if (const double result = criterion.compare(a, b); result != 0 && !std::isnan(result))
         return criterion.reversed ? -result : result;
     return 0.0;
   };
 }
 
-std::vector<Value> inOrder(const Value& list) {
+std::vector<Value> sortedByKey(const Value& list) {
   if (list.isList()) return list.elements();
   std::vector<Value::Entry> entries;
   for (const auto& entry : list.entries()) entries.push_back(entry);

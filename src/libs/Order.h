@@ -15,11 +15,11 @@ double compareArray(const Value& a, const Value& b);  // element by element, the
 
 // Several comparisons as one: the first that tells two values apart decides.
 using Compare = std::function<double(const Value&, const Value&)>;
-struct Criterion {
+struct SortKey {
   Compare compare;
   bool reversed = false;
 };
-Compare concatCompareFunc(std::vector<Criterion> criteria);
+Compare concatCompareFunc(std::vector<SortKey> criteria);
 
 // A number by which records are sorted: `std::ranges::sort(mails, std::greater(), by("c_t"))`
 inline auto by(const char* field) {
@@ -27,7 +27,7 @@ inline auto by(const char* field) {
 }
 
 // The values of a list, or of a record whose keys are numbers, by these: a server may tell one as the other.
-std::vector<Value> inOrder(const Value& list);
+std::vector<Value> sortedByKey(const Value& list);
 Value numbered(const Value& list, size_t number);  // one of them, from 1
 
 }  // namespace club

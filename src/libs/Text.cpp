@@ -146,7 +146,7 @@ size_t utf8len(std::string_view text) {
   return count;
 }
 
-std::string utf8char(uint32_t codePoint) {
+std::string utf8Character(uint32_t codePoint) {
   const auto byte = [](uint32_t bits) { return static_cast<char>(bits); };
   if (codePoint < 0x80) return {byte(codePoint)};
   if (codePoint < 0x800) return {byte(0xC0 | codePoint >> 6), byte(0x80 | (codePoint & 0x3F))};
@@ -169,7 +169,7 @@ uint32_t codePoint(std::string_view character) {
   return code;
 }
 
-std::string firstCharacters(std::string_view text, size_t count) {
+std::string truncated(std::string_view text, size_t count) {
   size_t end = 0;
   for (; count > 0 && end < text.size(); --count) end += characterAt(text, end).size();
   return std::string(text.substr(0, end));
@@ -189,7 +189,7 @@ std::pair<std::string, std::string> splitWordAndNumber(std::string_view text) {
   return {std::string(text.substr(0, at)), std::string(text.substr(at))};
 }
 
-std::string playersWords(std::string_view text, size_t longest) {
+std::string sanitizedUserText(std::string_view text, size_t longest) {
   std::string words;
   for (size_t at = 0; at < text.size() && longest > 0;) {
     const std::string_view character = characterAt(text, at);

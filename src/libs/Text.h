@@ -33,17 +33,17 @@ std::string urlencode(std::string_view text);  // the same with line ends as car
 
 // Characters
 std::vector<std::string> splitCharacter(std::string_view text);
-size_t utf8len(std::string_view text);     // a character cut off at the end counts as one
-std::string utf8char(uint32_t codePoint);  // "" from 65536 on
+size_t utf8len(std::string_view text);          // a character cut off at the end counts as one
+std::string utf8Character(uint32_t codePoint);  // "" from 65536 on
 std::string_view characterAt(std::string_view text, size_t at);  // with the bytes that belong to it
 uint32_t codePoint(std::string_view character);
-std::string firstCharacters(std::string_view text, size_t count);
+std::string truncated(std::string_view text, size_t count);
 // The text up to its first plain Latin letter, digit or sign, and the rest.
 std::pair<std::string, std::string> splitWordAndNumber(std::string_view text);
 
 // What a player wrote, for others to see: none of it is markup, controls the screen, turns the text round or
 // hides in it, and there is an end to it. Line feeds stay.
-std::string playersWords(std::string_view text, size_t longest = 1000);
+std::string sanitizedUserText(std::string_view text, size_t longest = 1000);
 // Our own texts as they show: <color=#fff> does not.
 std::string withoutMarkup(std::string_view text);
 

@@ -15,7 +15,7 @@
 namespace club {
 namespace {
 
-// The place in a list that a key names, or `places` if it is none of so many.
+// The place in a list that a key names, or `screens` if it is none of so many.
 size_t placeOf(const Value::Key& key, size_t places) {
   const double at = key.number();
   const bool named = key.kind() == Value::Kind::Number && at >= 0 && at < static_cast<double>(places) &&
@@ -48,11 +48,11 @@ struct Value::Words {
     first = static_cast<uint64_t>(Kind::Text) | size << 8 | low << 16;
     second = low >> 48 | high << 16;
   }
-  explicit Words(const Value& value) { std::memcpy(this, &value.wide_, sizeof *this); }
+  explicit Words(const Value& value) { std::memcpy(this, &value.long_, sizeof *this); }
   bool operator==(const Words&) const = default;
   Value value() const {
     Value text;
-    std::memcpy(&text.wide_, this, sizeof *this);
+    std::memcpy(&text.long_, this, sizeof *this);
     return text;
   }
 
@@ -180,15 +180,15 @@ struct Value::RecordNode : Node {
 
 // Making and ending
 
-Value::Node::Node(Kind k) : notedBy(Changes::now_ ? Changes::now_->number_ : 0), kind(k) {}
+Value::Node::Node(Kind k) : changeLogId(Changes::current_ ? Changes::current_->number_ : 0), kind(k) {}
 
 Value::Value(std::string_view text) {
   if (text.size() > shortest) {
-    wide_ = {Kind::Text, isLong, {.node = new TextNode(text)}};
+    long_ = {Kind::Text, isLong, {.node = new TextNode(text)}};
     return;
   }
   const Words words(text);
-  std::memcpy(&wide_, &words, sizeof words);
+  std::memcpy(&long_, &words, sizeof words);
 }
 
 Value::Value(std::initializer_list<Entry> entries) : Value(record(entries)) {}
@@ -219,7 +219,7 @@ Value Value::joined(const Value& record, const Value& other) {
 void Value::swap(Value& other) noexcept {
   const Words mine(*this);
   copyBytes(other);
-  std::memcpy(&other.wide_, &mine, sizeof mine);
+  std::memcpy(&other.long_, &mine, sizeof mine);
 }
 
 void Value::free(Node* node) {
@@ -233,20 +233,20 @@ void Value::free(Node* node) {
 
 // Reading
 
-bool Value::truth() const {
+bool Value::isTrue() const {
   switch (kind()) {
     case Kind::Absent: return false;
-    case Kind::Flag: return wide_.flag;
-    case Kind::Number: return wide_.number != 0;
+    case Kind::Flag: return long_.flag;
+    case Kind::Number: return long_.number != 0;
     case Kind::Text: return !view().empty() && view() != "0";
     default: return true;
   }
 }
 
-double Value::num() const { return kind() == Kind::Number ? wide_.number : number().value_or(0); }
+double Value::num() const { return kind() == Kind::Number ? long_.number : number().value_or(0); }
 
 std::optional<double> Value::number() const {
-  if (kind() == Kind::Number) return wide_.number;
+  if (kind() == Kind::Number) return long_.number;
   return kind() == Kind::Text ? parseNumber(view()) : std::nullopt;
 }
 
@@ -259,38 +259,38 @@ int Value::toint() const {
 std::string Value::text() const {
   switch (kind()) {
     case Kind::Text: return std::string(view());
-    case Kind::Number: return numberText(wide_.number);
-    case Kind::Flag: return wide_.flag ? "true" : "false";
+    case Kind::Number: return numberText(long_.number);
+    case Kind::Flag: return long_.flag ? "true" : "false";
     default: return {};
   }
 }
 
 std::string_view Value::view() const& {
   if (kind() != Kind::Text) return {};
-  if (short_.length == isLong) return static_cast<const TextNode*>(wide_.node)->text;
+  if (short_.length == isLong) return static_cast<const TextNode*>(long_.node)->text;
   return {short_.chars, short_.length};
 }
 
 std::shared_ptr<Shared> Value::object() const {
-  return kind() == Kind::Object ? static_cast<ObjectNode*>(wide_.node)->object : nullptr;
+  return kind() == Kind::Object ? static_cast<ObjectNode*>(long_.node)->object : nullptr;
 }
 
 Value Value::operator[](const Key& key) const {
   if (kind() == Kind::Record) {
-    auto& record = *static_cast<RecordNode*>(wide_.node);
+    auto& record = *static_cast<RecordNode*>(long_.node);
     const uint32_t at = record.find({key});
     return at == RecordNode::none ? Value() : record.entries()[at].value;
   }
   if (kind() == Kind::List) {
-    const auto& items = static_cast<ListNode*>(wide_.node)->items;
+    const auto& items = static_cast<ListNode*>(long_.node)->items;
     if (const size_t at = placeOf(key, items.size()); at < items.size()) return items[at];
   }
   return {};
 }
 
 size_t Value::size() const {
-  if (kind() == Kind::List) return static_cast<ListNode*>(wide_.node)->items.size();
-  return kind() == Kind::Record ? static_cast<RecordNode*>(wide_.node)->entries().size() : 0;
+  if (kind() == Kind::List) return static_cast<ListNode*>(long_.node)->items.size();
+  return kind() == Kind::Record ? static_cast<RecordNode*>(long_.node)->entries().size() : 0;
 }
 
 Value::Items Value::items() const { return Items(isList() ? *this : Value()); }
@@ -298,38 +298,38 @@ Value::Entries Value::entries() const { return Entries(isRecord() ? *this : Valu
 
 const std::vector<Value>& Value::elements() const {
   static const std::vector<Value> none;
-  return isList() ? static_cast<ListNode*>(wide_.node)->items : none;
+  return isList() ? static_cast<ListNode*>(long_.node)->items : none;
 }
 
 std::span<const Value::Entry> Value::entriesInPlace() const {
   if (!isRecord()) return {};
-  return static_cast<RecordNode*>(wide_.node)->entries();
+  return static_cast<RecordNode*>(long_.node)->entries();
 }
 
 template <>
 Value Value::Items::element(size_t at) const {
-  return static_cast<ListNode*>(over_.wide_.node)->items[at];
+  return static_cast<ListNode*>(container_.long_.node)->items[at];
 }
 template <>
 Value::Entry Value::Entries::element(size_t at) const {
-  return static_cast<RecordNode*>(over_.wide_.node)->entries()[at];
+  return static_cast<RecordNode*>(container_.long_.node)->entries()[at];
 }
 
 // Changing
 
 Value::ListNode& Value::listNode(const char* doing) const {
   if (kind() != Kind::List) throw ValueError(std::string("no list to ") + doing);
-  return *static_cast<ListNode*>(wide_.node);
+  return *static_cast<ListNode*>(long_.node);
 }
 
 Value::RecordNode& Value::recordNode(const char* doing) const {
   if (kind() != Kind::Record) throw ValueError(std::string("no record to ") + doing);
-  return *static_cast<RecordNode*>(wide_.node);
+  return *static_cast<RecordNode*>(long_.node);
 }
 
 void Value::set(const Key& key, Value value) const {
   if (isList()) {
-    auto& items = elementsToChange();
+    auto& items = mutableElements();
     const size_t at = placeOf(key, items.size() + 1);
     if (at > items.size()) throw ValueError("a list has no place " + key.shown());
     if (at == items.size()) return push(std::move(value));
@@ -337,11 +337,11 @@ void Value::set(const Key& key, Value value) const {
   }
   if (!isRecord()) throw ValueError("no record to set " + key.shown() + " in");
   if (key.kind() == Kind::Absent) throw ValueError("a key must be a text or a number");
-  auto& record = *static_cast<RecordNode*>(wide_.node);
+  auto& record = *static_cast<RecordNode*>(long_.node);
   const RecordNode::Wanted wanted{key};
   const uint32_t at = record.find(wanted);
   note();
-  if (value.absent()) {
+  if (value.isAbsent()) {
     if (at != RecordNode::none) record.erase(at);
   } else if (at == RecordNode::none) {
     record.append(wanted, std::move(value));
@@ -382,33 +382,33 @@ Value Value::listAt(const Key& key) const {
 Value Value::take(const Key& key) const {
   Value taken = (*this)[key];
   if (isList()) {
-    auto& items = elementsToChange();
+    auto& items = mutableElements();
     const size_t at = placeOf(key, items.size());
     if (at < items.size()) items.erase(items.begin() + static_cast<std::ptrdiff_t>(at));
-  } else if (recordNode("take from"); !taken.absent()) {
+  } else if (recordNode("take from"); !taken.isAbsent()) {
     set(key, {});
   }
   return taken;
 }
 
 void Value::clear() const {
-  if (isList()) return std::vector<Value>().swap(elementsToChange());
+  if (isList()) return std::vector<Value>().swap(mutableElements());
   auto& record = recordNode("clear");
   note();
   while (size() > 0) record.erase(static_cast<uint32_t>(size() - 1));
 }
 
-std::vector<Value>& Value::elementsToChange() const {
+std::vector<Value>& Value::mutableElements() const {
   auto& items = listNode("change").items;
   note();
   return items;
 }
 
 void Value::note() const {
-  Changes* const changes = Changes::now_;
-  if (!changes || wide_.node->notedBy == changes->number_) return;
-  wide_.node->notedBy = changes->number_;
-  changes->was_.push_back({*this, isList() ? list(listNode("note").items) : joined(*this, record())});
+  Changes* const changes = Changes::current_;
+  if (!changes || long_.node->changeLogId == changes->number_) return;
+  long_.node->changeLogId = changes->number_;
+  changes->changes_.push_back({*this, isList() ? list(listNode("note").items) : joined(*this, record())});
 }
 
 // Copying and comparing
@@ -417,12 +417,12 @@ Value Value::clone() const {
   std::unordered_map<const Node*, Value> copies;
   const std::function<Value(const Value&)> copy = [&](const Value& value) -> Value {
     if (!value.isList() && !value.isRecord()) return value;
-    const auto [known, fresh] = copies.try_emplace(value.wide_.node);
+    const auto [known, fresh] = copies.try_emplace(value.long_.node);
     if (!fresh) return known->second;
     // Entered before its contents, so that a record that holds itself finds its copy.
     const Value made = known->second = value.isList() ? list() : recordFor(value.size());
     if (value.isList()) {
-      made.elementsToChange().reserve(value.size());
+      made.mutableElements().reserve(value.size());
       for (const Value& item : value.listNode("copy").items) made.push(copy(item));
     } else {
       for (const Entry& entry : value.recordNode("copy").entries())
@@ -435,24 +435,25 @@ Value Value::clone() const {
 
 const void* Value::identity() const {
   if (kind() == Kind::Object) return object().get();
-  return kind() > Kind::Text ? wide_.node : nullptr;
+  return kind() > Kind::Text ? long_.node : nullptr;
 }
 
 bool Value::equals(const Value& other) const {
-  if (kind() == Kind::Number && other.isText()) return numberText(wide_.number) == other.view();
+  if (kind() == Kind::Number && other.isText()) return numberText(long_.number) == other.view();
   if (kind() == Kind::Text && other.isNumber()) return other.equals(*this);
   if (kind() != other.kind()) return false;
   switch (kind()) {
     case Kind::Absent: return true;
-    case Kind::Flag: return wide_.flag == other.wide_.flag;
-    case Kind::Number: return wide_.number == other.wide_.number;
+    case Kind::Flag: return long_.flag == other.long_.flag;
+    case Kind::Number: return long_.number == other.long_.number;
     case Kind::Text: return view() == other.view();
-    case Kind::Object: return sameAs(other);
-    case Kind::List: return sameAs(other) || listNode("compare").items == other.listNode("compare").items;
+    case Kind::Object: return isSameObject(other);
+    case Kind::List:
+      return isSameObject(other) || listNode("compare").items == other.listNode("compare").items;
     case Kind::Record: break;
   }
-  if (sameAs(other)) return true;
-  const auto mine = static_cast<RecordNode*>(wide_.node)->entries();
+  if (isSameObject(other)) return true;
+  const auto mine = static_cast<RecordNode*>(long_.node)->entries();
   return size() == other.size() &&
          std::ranges::all_of(mine, [&](const Entry& entry) { return entry.value == other[entry.key]; });
 }
@@ -480,12 +481,12 @@ size_t Value::Key::hash() const {
 
 bool Value::Key::names(const Value& key) const {
   if (kind_ != key.kind()) return false;
-  return kind_ == Kind::Text ? text_ == key.view() : kind_ == Kind::Number && number_ == key.wide_.number;
+  return kind_ == Kind::Text ? text_ == key.view() : kind_ == Kind::Number && number_ == key.long_.number;
 }
 
-const Value& Args::operator[](size_t place) const {
+const Value& Args::operator[](size_t index) const {
   static const Value absent;
-  return place < size() ? data()[place] : absent;
+  return index < size() ? data()[index] : absent;
 }
 
 }  // namespace club

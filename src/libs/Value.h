@@ -56,11 +56,11 @@ class Value {
   Value() { short_.kind = Kind::Absent; }
   template <std::same_as<bool> Flag>  // a template, as a pointer would otherwise pass for a flag
   Value(Flag flag) {
-    wide_ = {Kind::Flag, 0, {.flag = flag}};
+    long_ = {Kind::Flag, 0, {.flag = flag}};
   }
   template <Arithmetic N>
   Value(N number) {
-    wide_ = {Kind::Number, 0, {.number = static_cast<double>(number)}};
+    long_ = {Kind::Number, 0, {.number = static_cast<double>(number)}};
   }
   Value(std::string_view text);
   Value(const char* text) : Value(std::string_view(text)) {}
@@ -77,7 +77,7 @@ class Value {
 
   Value(const Value& other) {
     copyBytes(other);
-    if (holdsNode()) ++wide_.node->uses;
+    if (ownsNode()) ++long_.node->uses;
   }
   Value(Value&& other) noexcept {
     copyBytes(other);
@@ -89,19 +89,19 @@ class Value {
     return *this;
   }
   ~Value() {
-    if (holdsNode() && --wide_.node->uses == 0) free(wide_.node);
+    if (ownsNode() && --long_.node->uses == 0) free(long_.node);
   }
   void swap(Value& other) noexcept;
 
   Kind kind() const { return short_.kind; }
-  bool absent() const { return kind() == Kind::Absent; }
+  bool isAbsent() const { return kind() == Kind::Absent; }
   bool isNumber() const { return kind() == Kind::Number; }
   bool isText() const { return kind() == Kind::Text; }
   bool isList() const { return kind() == Kind::List; }
   bool isRecord() const { return kind() == Kind::Record; }
 
-  bool truth() const;  // false for absent, false, 0, "0" and ""; lists and records are true, empty ones too
-  double num() const;  // a text that holds a number counts as that number, all else as 0
+  bool isTrue() const;  // false for absent, false, 0, "0" and ""; lists and records are true, empty ones too
+  double num() const;   // a text that holds a number counts as that number, all else as 0
   std::optional<double> number() const;  // none where `num` reads what isn't one as 0
   int toint() const;         // the same, halves rounded up; at most a billion, so that two can be added
   std::string text() const;  // numbers and flags as they print; "" for absent, lists, records and objects
@@ -114,7 +114,7 @@ class Value {
 
   // Lists count from 0. In a record the keys 6 and "6" are two.
   Value operator[](const Key& key) const;
-  bool has(const Key& key) const { return !(*this)[key].absent(); }
+  bool has(const Key& key) const { return !(*this)[key].isAbsent(); }
   size_t size() const;      // of a list or record
   Items items() const;      // both hand out copies and mind the length at every step,
   Entries entries() const;  // so that the body of a loop may change what it walks over
@@ -131,18 +131,18 @@ class Value {
   void insert(size_t position, Value item) const;
   Value take(const Key& key) const;  // removes and returns; the rest of a list moves up
   void clear() const;
-  std::vector<Value>& elementsToChange() const;
+  std::vector<Value>& mutableElements() const;
 
   Value clone() const;           // deep; what was shared inside stays shared inside
   const void* identity() const;  // of a list, record or object, else null
-  bool sameAs(const Value& other) const { return identity() && identity() == other.identity(); }
+  bool isSameObject(const Value& other) const { return identity() && identity() == other.identity(); }
   // Deep. A number equals the text that it prints as, as a server may send either.
   friend bool operator==(const Value& a, const Value& b) { return a.equals(b); }
 
  private:
   struct Node {
     uint32_t uses = 1;
-    uint32_t notedBy;  // the last `Changes` that knows it, by number
+    uint32_t changeLogId;  // the last `Changes` that knows it, by number
     Kind kind;
     explicit Node(Kind k);
   };
@@ -172,14 +172,14 @@ class Value {
   };
   union {
     Short short_;
-    Wide wide_;
+    Wide long_;
   };
 
   Value(ObjectTag, std::shared_ptr<Shared> object);
-  explicit Value(Node* node) { wide_ = {node->kind, isLong, {.node = node}}; }
+  explicit Value(Node* node) { long_ = {node->kind, isLong, {.node = node}}; }
   // Whatever it holds: a short text takes the same place.
-  void copyBytes(const Value& other) { std::memcpy(&wide_, &other.wide_, sizeof wide_); }
-  bool holdsNode() const { return kind() > Kind::Text || (kind() == Kind::Text && short_.length == isLong); }
+  void copyBytes(const Value& other) { std::memcpy(&long_, &other.long_, sizeof long_); }
+  bool ownsNode() const { return kind() > Kind::Text || (kind() == Kind::Text && short_.length == isLong); }
   static void free(Node* node);
   std::shared_ptr<Shared> object() const;
   bool equals(const Value& other) const;
@@ -232,13 +232,13 @@ class Value::Walk {
     }
     bool operator==(End) const { return at >= walk->size(); }
   };
-  explicit Walk(Value over) : over_(std::move(over)) {}
+  explicit Walk(Value over) : container_(std::move(over)) {}
   Iterator begin() const { return {this, 0}; }
   End end() const { return {}; }
-  size_t size() const { return over_.size(); }
+  size_t size() const { return container_.size(); }
 
  private:
-  Value over_;
+  Value container_;
   Element element(size_t at) const;
 };
 template <>
@@ -250,7 +250,7 @@ Value::Entry Value::Entries::element(size_t at) const;
 // reads as absent.
 struct Args : std::vector<Value> {
   using std::vector<Value>::vector;
-  const Value& operator[](size_t place) const;
+  const Value& operator[](size_t index) const;
 };
 
 }  // namespace club

@@ -31,7 +31,7 @@ void Character::play(const Action& started) {
 
 void Character::play(const UpperBodyAction& started) {
   upperBody = started;
-  upperBodyLeft = upperBodyTime;
+  upperBodyTimeLeft = upperBodyTime;
 }
 
 const LookAction* Character::currentLook(double matchTime) const {
@@ -43,7 +43,7 @@ const LookAction* Character::currentLook(double matchTime) const {
 
 void Character::advance(double seconds, double matchTime) {
   clipTime += seconds;
-  upperBodyLeft = std::max(upperBodyLeft - seconds, 0.0);
+  upperBodyTimeLeft = std::max(upperBodyTimeLeft - seconds, 0.0);
   while (looks.size() > 1 && looks[1].startTime <= matchTime) looks.pop_front();
   if (!looks.empty() && looks.front().startTime + looks.front().duration <= matchTime) looks.pop_front();
 }

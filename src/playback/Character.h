@@ -35,7 +35,7 @@ struct Character : PlayerBuilder {
 
   // Over the legs' clip
   UpperBodyAction upperBody;
-  double upperBodyLeft = 0;  // s
+  double upperBodyTimeLeft = 0;  // s
   std::deque<LookAction> looks;
 
   double brightness = 1;     // times the light of the day, while the player chooses among some
@@ -44,8 +44,8 @@ struct Character : PlayerBuilder {
 
   void play(const Action& started);
   void play(const UpperBodyAction& started);
-  void stopUpperBody() { upperBodyLeft = 0; }
-  bool isDoingUpperBodyAction() const { return upperBodyLeft > 0; }
+  void stopUpperBody() { upperBodyTimeLeft = 0; }
+  bool isDoingUpperBodyAction() const { return upperBodyTimeLeft > 0; }
   const LookAction* currentLook(double matchTime) const;
 
   void advance(double seconds, double matchTime);

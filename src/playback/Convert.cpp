@@ -254,7 +254,7 @@ Action actionOf(const emulator::Athlete& athlete) {
     const emulator::Clip& clip = *entry->clip;
     action.clip = &clip;
     action.clipTime = seconds(now(athlete) - entry->startTime);
-    action.isWithBallAction = entry->hasBall && clip.hasTouch();
+    action.isWithBallAction = entry->hasBall && clip.hasBallTouch();
     if (action.isWithBallAction) {
       action.firstTouch = seconds(clip.firstTouch) - action.clipTime;
       action.lastTouch = seconds(clip.lastTouch) - action.clipTime;

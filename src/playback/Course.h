@@ -12,16 +12,16 @@ struct Course {
 
   // Before the listeners are told, so that play goes on being computed: cut scenes ask where everybody will
   // stand.
-  virtual void keyFrame(const KeyFrame&) = 0;
+  virtual void onKeyFrame(const KeyFrame&) = 0;
   // After they were told.
   virtual void shot(const Action&) = 0;
-  virtual void manualOffer(const Action&) = 0;
+  virtual void onManualOffer(const Action&) = 0;
 
   virtual bool allows(ManualOperateType) { return true; }  // may the player choose that?
-  virtual bool countsDown() { return true; }               // does his time run out?
+  virtual bool hasCountdown() { return true; }             // does his time run out?
   virtual void cue(int) {}                                 // of a scripted clip
-  virtual void deadBallOver() {}
-  virtual void playbackOver() {}
+  virtual void onDeadBallOver() {}
+  virtual void onPlaybackOver() {}
   // After a shot, in seconds
   virtual double getStopPlaybackDelay(bool inSlowMotion) { return inSlowMotion ? 0.2 : 0.5; }
 };

@@ -15,7 +15,7 @@ void CutScenePlayer::restoreNormalMatchInSeconds(double delay) {
 
 void CutScenePlayer::end() {
   scenes_.clear();
-  started_ = false;
+  hasStarted_ = false;
   restoreIn_.reset();
   listeners_.tell(&MatchListener::onDeadBallTimeEnd);
 }
@@ -26,14 +26,14 @@ void CutScenePlayer::advance(double seconds) {
   time_ += seconds;
   while (!idle()) {
     const double begin = scenes_.front().delay, over = begin + scenes_.front().seconds;
-    if (!started_) {
+    if (!hasStarted_) {
       if (time_ < begin) return;
-      started_ = true;
+      hasStarted_ = true;
       listeners_.tell(&MatchListener::onOneDeadBallTimeSceneStart);
     }
     if (time_ < over) return;
     listeners_.tell(&MatchListener::onOneDeadBallTimeSceneEnd);
-    started_ = false;
+    hasStarted_ = false;
     time_ -= over;
     scenes_.pop_front();
   }

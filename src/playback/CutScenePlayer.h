@@ -41,7 +41,7 @@ class CutScenePlayer {
 
   void addScene(DeadBallScene scene);
   void restoreNormalMatchInSeconds(double delay);  // and drop what is left
-  const DeadBallScene* playing() const { return started_ ? &scenes_.front() : nullptr; }
+  const DeadBallScene* playing() const { return hasStarted_ ? &scenes_.front() : nullptr; }
   bool idle() const { return scenes_.empty(); }
   bool isEnding() const { return restoreIn_.has_value(); }
 
@@ -50,8 +50,8 @@ class CutScenePlayer {
  private:
   Listeners& listeners_;
   std::deque<DeadBallScene> scenes_;
-  bool started_ = false;  // the one in front
-  double time_ = 0;       // since it came to the front
+  bool hasStarted_ = false;  // the one in front
+  double time_ = 0;          // since it came to the front
   std::optional<double> restoreIn_;
 
   void end();

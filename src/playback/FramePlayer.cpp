@@ -29,7 +29,7 @@ bool standsExactly(const MatchFrame& frame, Slot slot) {
 
 double turned(double from, double to, double part) { return from + std::remainder(to - from, 360) * part; }
 
-// `next` is where it arrives, if that is known. A whistle may end its way high in the air.
+// `nextId` is where it arrives, if that is known. A whistle may end its way high in the air.
 BallPassType passTypeOf(const BallTouch& touch, const Pass* pass, const BallTouch* next) {
   if (touch.kind == BallOutput::PassGround) return BallPassType::PassGroundStraight;
   if (pass && pass->bodyPart == emulator::PassBodyPart::head) return BallPassType::HeaderPass;
@@ -46,23 +46,23 @@ void FramePlayer::clear() {
   coming.clear();
   moments_.clear();
   ballAction_ = {};
-  ballActionIsCut_ = false;
+  isBallActionCut_ = false;
   manualAthlete = {};
 }
 
 void FramePlayer::begin(MatchFrame frame) {
-  past_.push_front(std::exchange(shown_, std::move(frame)));
-  if (past_.size() > steadyingFrames) past_.pop_back();
-  time_ = shown_.time;
-  if (shown_.isPlayStart) {
+  pastFrames_.push_front(std::exchange(currentFrame_, std::move(frame)));
+  if (pastFrames_.size() > steadyingFrames) pastFrames_.pop_back();
+  time_ = currentFrame_.time;
+  if (currentFrame_.isPlayStart) {
     moments_.clear();
     ballAction_ = {};
-    ballActionIsCut_ = false;
+    isBallActionCut_ = false;
     scene_.ball.isFreeFlying = false;
   }
   place();
-  for (const Action& action : shown_.actions) begin(action);
-  for (const BallTouch& touch : shown_.touches) begin(touch);
+  for (const Action& action : currentFrame_.actions) begin(action);
+  for (const BallTouch& touch : currentFrame_.touches) begin(touch);
 }
 
 const Action* FramePlayer::nextAction(Slot slot) const {
@@ -94,7 +94,7 @@ void FramePlayer::moveTo(double time) {
       if (isNet) tell(&MatchListener::onBallHitGoalNet);
     }
   }
-  if (ballActionIsCut_ && time_ >= ballAction_.endTime && touchAfter(time_)) {
+  if (isBallActionCut_ && time_ >= ballAction_.endTime && touchAfter(time_)) {
     BallAction rest = ballAction_;
     rest.startTime = time_;
     rest.start = scene_.ball.position;
@@ -104,24 +104,25 @@ void FramePlayer::moveTo(double time) {
 
 void FramePlayer::place() {
   const MatchFrame* next = coming.empty() || coming.front().isPlayStart ? nullptr : &coming.front();
-  const double part = next ? std::clamp((time_ - shown_.time) / (next->time - shown_.time), 0.0, 1.0) : 0;
+  const double part =
+      next ? std::clamp((time_ - currentFrame_.time) / (next->time - currentFrame_.time), 0.0, 1.0) : 0;
   for (const Slot slot : allSlots) {
-    const Vec3 from = steadyPlace(slot, 0), to = next ? steadyPlace(slot, 1) : from;
-    const double yaw = shown_.poses[slot].yaw;
+    const Vec3 from = steadyPosition(slot, 0), to = next ? steadyPosition(slot, 1) : from;
+    const double yaw = currentFrame_.poses[slot].yaw;
     scene_.characters[slot].pose = {lerp(from, to, part),
                                     turned(yaw, next ? next->poses[slot].yaw : yaw, part)};
   }
   if (scene_.ball.isFreeFlying) return;
   const bool isOnItsWay = time_ < ballAction_.endTime;
   scene_.ball.place(isOnItsWay ? positionAt(time_, ballAction_, scene_.ball.flight)
-                               : lerp(shown_.ball, next ? next->ball : shown_.ball, part));
+                               : lerp(currentFrame_.ball, next ? next->ball : currentFrame_.ball, part));
 }
 
 const MatchFrame* FramePlayer::frame(int ahead) const {
-  if (ahead == 0) return &shown_;
-  const auto& frames = ahead > 0 ? coming : past_;
-  const auto place = static_cast<std::size_t>(std::abs(ahead) - 1);
-  return place < frames.size() ? &frames[place] : nullptr;
+  if (ahead == 0) return &currentFrame_;
+  const auto& frames = ahead > 0 ? coming : pastFrames_;
+  const auto index = static_cast<std::size_t>(std::abs(ahead) - 1);
+  return index < frames.size() ? &frames[index] : nullptr;
 }
 
 bool FramePlayer::isConnected(int ahead) const {
@@ -130,7 +131,7 @@ bool FramePlayer::isConnected(int ahead) const {
          std::abs(after->time - before->time - frameLength) < tolerance;
 }
 
-Vec3 FramePlayer::steadyPlace(Slot slot, int ahead) const {
+Vec3 FramePlayer::steadyPosition(Slot slot, int ahead) const {
   Vec3 sum = frame(ahead)->poses[slot].position;
   int reach = 0;
   for (; reach < steadyingFrames; ++reach) {
@@ -153,10 +154,10 @@ void FramePlayer::begin(const Action& action) {
     if (action.isWithBallAction) tell(&MatchListener::onWithBallActionStart, action);
   }
   tell(&MatchListener::onNewActionStart, action);
-  if (action.isWithBallAction) touchLater(action);
+  if (action.isWithBallAction) scheduleTouch(action);
 }
 
-void FramePlayer::touchLater(const Action& action) {
+void FramePlayer::scheduleTouch(const Action& action) {
   const auto touch = [this, action](void (MatchListener::*which)(const Action&)) {
     return [this, action, which] {
       // He may have been robbed in the meantime.
@@ -182,7 +183,7 @@ const What* FramePlayer::first(std::vector<What> MatchFrame::* list, Fits fits) 
     const auto found = std::ranges::find_if(frame.*list, fits);
     return found == (frame.*list).end() ? nullptr : &*found;
   };
-  const What* found = in(shown_);
+  const What* found = in(currentFrame_);
   for (auto frame = coming.begin(); !found && frame != coming.end(); ++frame) found = in(*frame);
   return found;
 }
@@ -212,8 +213,8 @@ void FramePlayer::begin(const BallTouch& touch) {
   const Action& played = scene_.characters[touch.owner].action;
   if (touch.kind == BallOutput::Shoot) {
     action.type = BallActionType::Shoot;
-    const auto struck = std::ranges::find(shown_.actions, ActionType::PostShoot, &Action::type);
-    if (struck != shown_.actions.end()) {
+    const auto struck = std::ranges::find(currentFrame_.actions, ActionType::PostShoot, &Action::type);
+    if (struck != currentFrame_.actions.end()) {
       const Shot& shot = *struck->shot;
       action.shot = ShotFlight{.shooter = touch.owner,
                                .startTime = touch.time,
@@ -234,8 +235,8 @@ void FramePlayer::begin(const BallTouch& touch) {
 
 void FramePlayer::start(BallAction action) {
   const BallTouch* next = touchAfter(action.startTime);
-  ballActionIsCut_ = !next && !action.shot;
-  const MatchFrame& last = coming.empty() ? shown_ : coming.back();
+  isBallActionCut_ = !next && !action.shot;
+  const MatchFrame& last = coming.empty() ? currentFrame_ : coming.back();
   action.endTime = next ? next->time : last.time;
   action.end = next ? next->position : last.ball;
 

@@ -25,7 +25,7 @@ class FramePlayer {
 
   std::deque<MatchFrame> coming;
   double time() const { return time_; }
-  const MatchFrame& shown() const { return shown_; }
+  const MatchFrame& shown() const { return currentFrame_; }
   const BallAction& ballAction() const { return ballAction_; }
   const Action* nextAction(Slot slot) const;  // as far as it is known
   Slot manualAthlete{};                       // carries out what the player chose for him
@@ -44,11 +44,11 @@ class FramePlayer {
   Scene scene_;
   bool isReplay_;
   double time_ = 0;
-  MatchFrame shown_;
-  std::deque<MatchFrame> past_;  // the last one first
+  MatchFrame currentFrame_;
+  std::deque<MatchFrame> pastFrames_;  // the last one first
   std::vector<Moment> moments_;
   BallAction ballAction_;
-  bool ballActionIsCut_ = false;  // its end wasn't known yet
+  bool isBallActionCut_ = false;  // its end wasn't known yet
 
   template <class... P, class... A>
   void tell(void (MatchListener::*what)(P...), const A&... about) const {
@@ -59,10 +59,10 @@ class FramePlayer {
   // Frames count from the one that is shown, 0.
   const MatchFrame* frame(int ahead) const;
   bool isConnected(int ahead) const;  // with the one before it
-  Vec3 steadyPlace(Slot slot, int ahead) const;
+  Vec3 steadyPosition(Slot slot, int ahead) const;
 
   void begin(const Action& action);
-  void touchLater(const Action& action);
+  void scheduleTouch(const Action& action);
   void setBallOwner(Slot owner);
 
   void begin(const BallTouch& touch);

@@ -141,8 +141,8 @@ class Listeners {
 
   template <class... P, class... A>
   void tell(void (MatchListener::*what)(P...), const A&... about) const {
-    for (size_t place = 0; place < listeners_.size(); ++place)
-      if (MatchListener* const listener = listeners_[place])
+    for (size_t index = 0; index < listeners_.size(); ++index)
+      if (MatchListener* const listener = listeners_[index])
         guarded("match listener", [&] { (listener->*what)(about...); });
   }
 

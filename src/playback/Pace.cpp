@@ -8,7 +8,7 @@
 
 namespace club::playback {
 
-struct Pace::Wishes {
+struct Pace::SpeedLocks {
   std::vector<std::weak_ptr<double>> scales;
 
   void settle() {
@@ -21,9 +21,9 @@ struct Pace::Wishes {
 
 // The wish lives on for a while and comes back to normal.
 struct Pace::WayBack : Moving {
-  Wish wish;
+  SpeedLock wish;
   double from, seconds, passed = 0;
-  WayBack(Wish ending, double length) : wish(std::move(ending)), from(*wish.scale_), seconds(length) {}
+  WayBack(SpeedLock ending, double length) : wish(std::move(ending)), from(*wish.scale_), seconds(length) {}
 
   bool advance(const Time& time) override {
     passed += time.unscaledDelta;
@@ -36,35 +36,35 @@ struct Pace::WayBack : Moving {
   }
 };
 
-Pace::Pace() : wishes_(std::make_shared<Wishes>()) {}
+Pace::Pace() : wishes_(std::make_shared<SpeedLocks>()) {}
 
-Pace::Wish Pace::wish(double scale) {
-  Wish wish;
-  wish.all_ = wishes_;
+Pace::SpeedLock Pace::lockSpeed(double scale) {
+  SpeedLock wish;
+  wish.locks_ = wishes_;
   wish.scale_ = std::make_shared<double>(scale);
   wishes_->scales.push_back(wish.scale_);
   wishes_->settle();
   return wish;
 }
 
-Pace::Wish& Pace::Wish::operator=(Wish&& other) noexcept {
-  std::swap(all_, other.all_);
+Pace::SpeedLock& Pace::SpeedLock::operator=(SpeedLock&& other) noexcept {
+  std::swap(locks_, other.locks_);
   std::swap(scale_, other.scale_);
   other.end();
   return *this;
 }
 
-void Pace::Wish::change(double scale) {
+void Pace::SpeedLock::change(double scale) {
   if (!scale_) return;
   *scale_ = scale;
-  all_->settle();
+  locks_->settle();
 }
 
-void Pace::Wish::end(double seconds) {
+void Pace::SpeedLock::end(double seconds) {
   if (!scale_) return;
   if (seconds > 0) return motion().add(std::make_shared<WayBack>(std::move(*this), seconds));
   scale_.reset();
-  all_->settle();
+  locks_->settle();
 }
 
 Pace& pace() { return service<Pace>(); }

@@ -14,15 +14,15 @@ namespace club::playback {
 inline constexpr double slowed = 0.0125, stopped = 0.000001;
 
 class Pace {
-  struct Wishes;
+  struct SpeedLocks;
 
  public:
-  class Wish {
+  class SpeedLock {
    public:
-    Wish() = default;
-    Wish(Wish&&) noexcept = default;
-    Wish& operator=(Wish&& other) noexcept;
-    ~Wish() { end(); }
+    SpeedLock() = default;
+    SpeedLock(SpeedLock&&) noexcept = default;
+    SpeedLock& operator=(SpeedLock&& other) noexcept;
+    ~SpeedLock() { end(); }
 
     void change(double scale);
     void end(double seconds = 0);  // of real time that the way back takes
@@ -30,16 +30,16 @@ class Pace {
 
    private:
     friend Pace;
-    std::shared_ptr<Wishes> all_;
+    std::shared_ptr<SpeedLocks> locks_;
     std::shared_ptr<double> scale_;
   };
 
   Pace();
-  Wish wish(double scale);
+  SpeedLock lockSpeed(double scale);
 
  private:
   struct WayBack;
-  std::shared_ptr<Wishes> wishes_;
+  std::shared_ptr<SpeedLocks> wishes_;
 };
 
 Pace& pace();

@@ -21,14 +21,14 @@ void Playback::advance(double seconds, double realSeconds) {
   camera.advance(realSeconds);
   if (!cutScenes.idle() && !isOver_) {
     cutScenes.advance(seconds);
-    if (cutScenes.idle()) course_.deadBallOver();
+    if (cutScenes.idle()) course_.onDeadBallOver();
   }
   if (replays.isPlaying()) {
     replays.advance(seconds, realSeconds);
-    if (!replays.isPlaying()) course_.playbackOver();
+    if (!replays.isPlaying()) course_.onPlaybackOver();
     return;
   }
-  heldFor_ = std::max(heldFor_ - seconds, 0.0);
+  heldTime_ = std::max(heldTime_ - seconds, 0.0);
   playFor(seconds * multiple_);
 }
 
@@ -39,11 +39,11 @@ void Playback::matchOpening() {
   tell(&MatchListener::onDisablePreMatch);
 }
 
-void Playback::freeze(double seconds) { heldFor_ = std::max(heldFor_, seconds); }
+void Playback::freeze(double seconds) { heldTime_ = std::max(heldTime_, seconds); }
 
 void Playback::unfreeze() {
   isHeld_ = false;
-  heldFor_ = 0;
+  heldTime_ = 0;
 }
 
 void Playback::destroy() {
@@ -54,11 +54,11 @@ void Playback::destroy() {
 
 void Playback::fetch() {
   for (MatchFrame& frame : source_.advance(player_.time())) player_.coming.push_back(std::move(frame));
-  if (isShotOpen_) tellStruckShot();
+  if (isShotOpen_) reportShot();
 }
 
 // As soon as it is judged: the clock is slowed down, and takes its time to get there.
-void Playback::tellStruckShot() {
+void Playback::reportShot() {
   for (const MatchFrame& frame : player_.coming)
     for (const Action& action : frame.actions) {
       if (action.type != ActionType::PostShoot) continue;
@@ -92,7 +92,7 @@ void Playback::playFor(double seconds) {
 void Playback::take(MatchFrame frame) {
   live.time = frame.time;
   if (!frame.keyFrame) return play(std::move(frame));
-  takeKeyFrame(*frame.keyFrame);
+  applyKeyFrame(*frame.keyFrame);
   if (frame.keyFrame->matchEvent != MatchEventType::NormalPlayOn) {
     tell(&MatchListener::onMatchEvent, live.last, live.previousEvent);
     return play(std::move(frame));
@@ -101,7 +101,7 @@ void Playback::take(MatchFrame frame) {
   tell(&MatchListener::onNormalPlayOn, live.last, live.previousEvent);
 }
 
-void Playback::takeKeyFrame(const KeyFrame& frame) {
+void Playback::applyKeyFrame(const KeyFrame& frame) {
   live.previousEvent = std::exchange(live.last, frame).matchEvent;
   if (frame.hashKey) live.hashKey = frame.hashKey;
   if (frame.matchEvent == MatchEventType::PenaltyShootOutKick) live.inPenaltyShootOut = true;
@@ -109,7 +109,7 @@ void Playback::takeKeyFrame(const KeyFrame& frame) {
     live.playerPenaltyShootOutIds = frame.playerPenaltyShootOutIds;
     live.opponentPenaltyShootOutIds = frame.opponentPenaltyShootOutIds;
   }
-  guarded("match course", [&] { course_.keyFrame(frame); });
+  guarded("match course", [&] { course_.onKeyFrame(frame); });
   fetch();
 }
 
@@ -161,7 +161,7 @@ void Playback::ask(const Prompt& prompt) {
   player_.manualAthlete = prompt.slot;
   tell(&MatchListener::onManualOperateStart, offer);
   tell(&MatchListener::onManualOperateViewStart, athlete.pose.position, offer);
-  guarded("match course", [&] { course_.manualOffer(offer); });
+  guarded("match course", [&] { course_.onManualOffer(offer); });
 }
 
 // ---- Coming up ----

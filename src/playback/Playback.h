@@ -42,7 +42,7 @@ class Playback {
   void freeze() { isHeld_ = true; }
   void freeze(double seconds);  // ends by itself, but never an open hold
   void unfreeze();
-  bool isFrozen() const { return isHeld_ || heldFor_ > 0; }
+  bool isFrozen() const { return isHeld_ || heldTime_ > 0; }
   // Breaks are played at normal speed, and count as fast forward all the same: they have no cut scenes.
   void startFastForward(double multiple) { isFast_ = true, multiple_ = multiple; }
   void stopFastForward() { isFast_ = false, multiple_ = 1; }
@@ -71,15 +71,15 @@ class Playback {
   bool hasStarted_ = false, isOpen_ = false, hasPlayed_ = false, isOver_ = false;
   bool isHeld_ = false, isFast_ = false;
   bool isShotOpen_ = false;  // until its outcome is known
-  double heldFor_ = 0, multiple_ = 1;
+  double heldTime_ = 0, multiple_ = 1;
 
   const FramePlayer& shownPlayer() const { return replays.isPlaying() ? replays.player() : player_; }
   bool isWaiting() const { return isOver_ || !isOpen_ || isFrozen() || replays.isPlaying(); }
   void fetch();
-  void tellStruckShot();
+  void reportShot();
   void playFor(double seconds);
   void take(MatchFrame frame);
-  void takeKeyFrame(const KeyFrame& frame);
+  void applyKeyFrame(const KeyFrame& frame);
   void playOn();
   void play(MatchFrame frame);
   void ask(const Prompt& prompt);

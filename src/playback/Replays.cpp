@@ -34,7 +34,7 @@ void Replays::stopRecording(bool asHighlight) {
 
 void Replays::prepare(Recording recording) {
   if (recording.frames.empty()) return;
-  played_ = std::move(recording);
+  currentRecording_ = std::move(recording);
   if (!isPlaying_) handlerBefore_ = scene_.live.ballHandler;
   isPlaying_ = true;
   isPrepared_ = isInLoop_ = false;
@@ -57,7 +57,7 @@ void Replays::startLoop(double fromTime) {
 
 void Replays::beginLoop(double fromTime) {
   player_.clear();
-  for (const MatchFrame& frame : played_.frames)
+  for (const MatchFrame& frame : currentRecording_.frames)
     if (frame.time >= fromTime - tolerance) player_.coming.push_back(frame);
   if (player_.coming.empty()) return;
   isInLoop_ = true;
@@ -67,7 +67,7 @@ void Replays::beginLoop(double fromTime) {
   MatchFrame first = std::move(player_.coming.front());
   player_.coming.pop_front();
   scene_.ball.place(first.ball);  // the cameras look at it
-  const MatchEventType restart = played_.clip.startEvent;
+  const MatchEventType restart = currentRecording_.clip.startEvent;
   if (first.isPlayStart && restart != MatchEventType::NormalPlayOn) {
     Slot taker;
     for (const BallTouch& touch : first.touches) taker = touch.owner;
@@ -96,7 +96,7 @@ void Replays::end(bool isLastLoop) {
 void Replays::advance(double seconds, double realSeconds) {
   if (!isPrepared_) {
     isPrepared_ = true;
-    scene_.listeners.tell(&MatchListener::initPlaybackClip, played_.clip);
+    scene_.listeners.tell(&MatchListener::initPlaybackClip, currentRecording_.clip);
   }
   if (stop_ && (stop_->left -= realSeconds) <= 0) end(stop_->isLastLoop);
   if (nextLoop_) beginLoop(*std::exchange(nextLoop_, {}));

@@ -49,7 +49,7 @@ class Replays {
   bool isRecording_ = false;
   std::vector<Recording> highlights_;
 
-  Recording played_;
+  Recording currentRecording_;
   bool isPlaying_ = false, isInLoop_ = false, isPrepared_ = false;
   std::optional<double> nextLoop_;  // begins there
   std::optional<Stop> stop_;

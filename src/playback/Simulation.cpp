@@ -106,7 +106,7 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     const Value taken = Value::record();
     for (Value* part : {&done.tactics, &done.lineUp, &done.shoot, &done.manual}) {
       const Value operation = std::exchange(*part, {});
-      if (operation.absent()) continue;
+      if (operation.isAbsent()) continue;
       guarded("an operation in the match", [&] {  // the very text that a stored match will read
         if (!apply(match, emulator::parseOperation(writeJson(operation)))) return;
         for (const auto& [key, value] : operation.entries()) taken.set(key, value);

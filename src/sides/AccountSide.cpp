@@ -18,8 +18,8 @@ void add(const Value& sums, const Value& gains) {
 
 // At which level a card's skill counts: 0 before it is learned, and for a sticker's that isn't chosen.
 int levelOf(const Value& skill) {
-  const bool counts =
-      skill.has("ptid") ? skill["skillValid"].num() == 1 : skill["isOpen"].truth() && skill["lvl"].num() >= 1;
+  const bool counts = skill.has("ptid") ? skill["skillValid"].num() == 1
+                                        : skill["isOpen"].isTrue() && skill["lvl"].num() >= 1;
   if (!counts) return 0;
   return std::min(skill["lvl"].toint() + skill["plvl"].toint() + skill["mlvl"].toint(), seriesLength);
 }
@@ -27,7 +27,7 @@ int levelOf(const Value& skill) {
 // A line-up, and the cards of its account
 struct Team {
   StaticTables& tables;
-  const Value cards, friends = friendsAmong(cards), inTeam = Value::record();
+  const Value cards, friends = partnersAmong(cards), inTeam = Value::record();
 
   Team(StaticTables& allTables, const Value& team, const Value& all) : tables(allTables), cards(all) {
     for (const char* seats : {"init", "rep"})
@@ -110,11 +110,11 @@ struct Team {
 
 }  // namespace
 
-Value friendsAmong(const Value& cards) {
+Value partnersAmong(const Value& cards) {
   const Value friends = Value::record();
   for (const Value& card : cards.items()) {
     const double adds =
-        card["upgrade"].num() * FriendStrength::ofUpgrade + card["ascend"].num() * FriendStrength::ofAscend;
+        card["upgrade"].num() * FriendStrength::perUpgrade + card["ascend"].num() * FriendStrength::perAscend;
     friends.set(card["cid"], std::max(friends[card["cid"]].num(), adds));
   }
   return friends;

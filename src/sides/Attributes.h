@@ -17,6 +17,6 @@ inline constexpr std::array keeperAttributes = {"goalkeeping", "anticipation", "
 
 Value abilitiesOf(const Value& attributes, double factor = 1);  // all ten, as a match wants them
 
-void setAttributes(const Value& row, int sum, const Shares& shares, bool keeps);
+void setAttributes(const Value& row, int sum, const Shares& shares, bool isGoalkeeper);
 
 }  // namespace club::sides

@@ -8,7 +8,7 @@
 
 namespace club::sides {
 
-inline constexpr int endsAtOnce = 2;  // the `matchTime` of most matches: a draw is final
+inline constexpr int immediateEndKind = 2;  // the `matchTime` of most matches: a draw is final
 
 // The record of a match, in which `player` attacks and `opponent` defends
 Value matchBetween(const Value& player, const Value& opponent, const Value& baseInfo);
@@ -28,6 +28,6 @@ Value userSide(StaticTables& tables, int chapter, double power, Rng& rng);
 Value accountSide(StaticTables& tables, const Value& team, const Value& cards);
 
 // What each card of an account adds to its friends, by card id
-Value friendsAmong(const Value& cards);
+Value partnersAmong(const Value& cards);
 
 }  // namespace club::sides

@@ -8,7 +8,7 @@ Value storyMatch(StaticTables& tables, const std::string& stage, const Value& pl
   const Value row = tables["QuestTeam"][stage];
   return matchBetween(player, computerSide(tables, row),
                       {{"randSeed", seed},
-                       {"matchTime", endsAtOnce},
+                       {"matchTime", immediateEndKind},
                        {"home", row["home"]},
                        {"questCondition", row["questCondition"]}});
 }

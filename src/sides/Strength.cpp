@@ -21,7 +21,7 @@ int powerOf(const Strength& strength, int attributes) {
 
 int difficultyFor(double power, int skillNumber, int skillLv) {
   return static_cast<int>(
-      std::lround(power / (powerOfAttribute * attributesOfClubs * skillFactor(skillNumber, skillLv))));
+      std::lround(power / (powerOfAttribute * attributesPerClub * skillFactor(skillNumber, skillLv))));
 }
 
 }  // namespace club::sides

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "game/pay/Price.h"
-#include "host/Words.h"
+#include "host/Labels.h"
+#include "terminal/Labels.h"
 #include "terminal/Objects.h"
 #include "terminal/Touch.h"
-#include "terminal/Words.h"
 #include "tessel/BackButton.h"
 #include "tessel/control/ScrollList.h"
 #include "tessel/dialog/Boxes.h"
@@ -17,23 +17,23 @@ namespace {
 // Nobody is the poorer for what he writes, turns or moves.
 bool isAWay(const Choice& choice) {
   const View& view = *choice.view;
-  return !takesValue(view) && !isMarker(view) && !dynamic_cast<const ScrollList*>(&view);
+  return !needsValue(view) && !isMarker(view) && !dynamic_cast<const ScrollList*>(&view);
 }
 
 bool isPrice(const std::shared_ptr<Node>& node) {
   const auto* price = dynamic_cast<const Price*>(&*node);
-  return price && price->live() && !price->text().empty();
+  return price && price->isVisible() && !price->text().empty();
 }
 
 bool holdsPrice(const Node& node) {
   return std::ranges::any_of(node.children(), [](const auto& child) {
-    return isPrice(child) || (child->live() && holdsPrice(*child));
+    return isPrice(child) || (child->isVisible() && holdsPrice(*child));
   });
 }
 
 // It's written on the button, or speaks for all that can be touched around it, but for a card: that tells about him.
 bool hasPrice(const View& button) {
-  const Node* around = isOfCard(button) ? nullptr : button.parent();
+  const Node* around = belongsToCard(button) ? nullptr : button.parent();
   while (around && std::ranges::none_of(around->children(), isPrice)) around = around->parent();
   return around || holdsPrice(button);
 }
@@ -41,11 +41,11 @@ bool hasPrice(const View& button) {
 void add(Choice& choice, bool isOnlyWay) {
   if (!isAWay(choice)) return;
   View& view = *choice.view;
-  const bool answers = nearest<GeneralBox>(&view), takes = hasPrice(view) || hasRole(view, forGood);
-  choice.leadsOn =
-      dynamic_cast<const BackButton*>(&view) || hasRole(view, leadsOn) || (isOnlyWay && (answers || !takes));
-  choice.costs = !choice.leadsOn && (answers || takes);
-  choice.isMain = hasRole(view, mainAction);
+  const bool answers = nearest<GeneralBox>(&view), takes = hasPrice(view) || hasRole(view, finalRole);
+  choice.isContinue = dynamic_cast<const BackButton*>(&view) || hasRole(view, continuesRole) ||
+                      (isOnlyWay && (answers || !takes));
+  choice.costs = !choice.isContinue && (answers || takes);
+  choice.isMain = hasRole(view, mainActionRole);
 }
 
 }  // namespace
@@ -55,8 +55,8 @@ void addConsequences(Page& page) {
   for (const Entry* entry : entriesOf(page)) ways += std::ranges::count_if(entry->choices, isAWay);
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices) add(choice, ways == 1);
-  for (Choice& way : page.waysOut) way.leadsOn = hasRole(*way.view, leadsOn);
-  page.onlyTells = page.dialog && ways == page.waysOut.size();
+  for (Choice& way : page.waysOut) way.isContinue = hasRole(*way.view, continuesRole);
+  page.isInformational = page.dialog && ways == page.waysOut.size();
 }
 
 }  // namespace club::terminal

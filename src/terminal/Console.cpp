@@ -9,8 +9,8 @@
 #include <utility>
 
 #include "libs/Text.h"
-#include "terminal/Columns.h"
-#include "terminal/Looks.h"
+#include "terminal/DisplayWidth.h"
+#include "terminal/Styles.h"
 
 namespace club::terminal {
 namespace {
@@ -28,8 +28,8 @@ std::string variable(const char* name) {
 
 Console::Console(std::FILE* out) : out_(out) {
   const std::string kind = variable("TERM");
-  ink.movesCursor = ::isatty(::fileno(out)) && !kind.empty() && kind != "dumb";
-  ink.hasColors = ink.movesCursor && variable("NO_COLOR").empty();
+  terminalFeatures.movesCursor = ::isatty(::fileno(out)) && !kind.empty() && kind != "dumb";
+  terminalFeatures.hasColors = terminalFeatures.movesCursor && variable("NO_COLOR").empty();
   begin();
 }
 
@@ -43,7 +43,7 @@ Window Console::window() const {
 }
 
 void Console::draw(const Lines& page, const std::string& typed, size_t cursor) {
-  if (!ink.movesCursor) return print(page);
+  if (!terminalFeatures.movesCursor) return print(page);
   Lines lines = page;
   lines.resize(window().rows);
   lines.push_back(typed);
@@ -68,19 +68,19 @@ void Console::print(Lines page) {
     return all;
   };
   const auto now = std::chrono::steady_clock::now();
-  if (page == drawn_ || (!isAsked_ && (now < drawnAt_ + toRead || words(page) == words(drawn_)))) return;
+  if (page == drawn_ || (!hasTyped_ && (now < drawnAt_ + toRead || words(page) == words(drawn_)))) return;
   std::fputs(('\n' + join(page, "\n") + "\n> ").c_str(), out_);
   std::fflush(out_);
-  drawn_ = page, drawnAt_ = now, isAsked_ = false;
+  drawn_ = page, drawnAt_ = now, hasTyped_ = false;
 }
 
 void Console::clear() {
-  if (ink.movesCursor) std::fputs(toShell, out_);
+  if (terminalFeatures.movesCursor) std::fputs(toShell, out_);
   std::fflush(out_);
 }
 
 void Console::begin() {
-  if (ink.movesCursor) std::fputs(toScreen, out_);
+  if (terminalFeatures.movesCursor) std::fputs(toScreen, out_);
   drawn_.clear();
 }
 

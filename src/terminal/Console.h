@@ -19,7 +19,7 @@ class Console {
 
   Window window() const;                                                  // above what he types
   void draw(const Lines& page, const std::string& typed, size_t cursor);  // what has changed
-  void prompt() { isAsked_ = true; }                                      // he has typed something
+  void prompt() { hasTyped_ = true; }                                     // he has typed something
   void clear();                                                           // for others who write there
   void begin();                                                           // after that
 
@@ -27,7 +27,7 @@ class Console {
   std::FILE* out_;
   Lines drawn_;
   size_t cursor_ = 0;
-  bool isAsked_ = true;
+  bool hasTyped_ = true;
   std::chrono::steady_clock::time_point drawnAt_{};
 
   void print(Lines page);

@@ -5,13 +5,13 @@
 
 #include "core/Lang.h"
 #include "game/card/CardFace.h"
-#include "game/goods/GoodBox.h"
+#include "game/items/ItemBox.h"
 #include "game/match/Score.h"
 #include "host/Graphics.h"
 #include "libs/Text.h"
+#include "terminal/Labels.h"
 #include "terminal/Objects.h"
 #include "terminal/Texts.h"
-#include "terminal/Words.h"
 #include "tessel/VmButton.h"
 
 namespace club::terminal {
@@ -34,10 +34,10 @@ void addName(const std::string& name, bool isOfCard, Entry& entry) {
 void addTexts(const Node& node, Entry& entry) {
   const std::vector<std::string> texts = textsOf(node);
   const std::string words = join(texts, " ");
-  if (words.empty() || joinRest(entry.columns, words)) return;
+  if (words.empty() || appendContinuation(entry.columns, words)) return;
   if (const auto* score = dynamic_cast<const Score*>(&node)) entry.score = plain(score->text());
-  const bool isGood = dynamic_cast<const GoodBox*>(&node);
-  if (isItsName(node))
+  const bool isGood = dynamic_cast<const ItemBox*>(&node);
+  if (isProperName(node))
     addName(words, dynamic_cast<const PlayersCardItem*>(node.parent()), entry);
   else if (!isGood || std::ranges::count(entry.columns, words) == 0)
     entry.columns.push_back(words);
@@ -45,28 +45,28 @@ void addTexts(const Node& node, Entry& entry) {
 }
 
 void addAllTexts(const Node& node, Entry& entry) {
-  if (!node.live() || isLeftOut(node)) return;
+  if (!node.isVisible() || isHidden(node)) return;
   addTexts(node, entry);
-  for (const auto& child : asTheyLie(node)) addAllTexts(*child, entry);
+  for (const auto& child : inScreenOrder(node)) addAllTexts(*child, entry);
 }
 
 // Words, and not only figures
 bool hasInscription(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
   const std::string written = text ? plain(text->text()) : "";
-  return (!written.empty() && !isFigure(written)) ||
+  return (!written.empty() && !isNumeric(written)) ||
          std::ranges::any_of(node.children(), [](const auto& child) {
-           return child->live() && !isLeftOut(*child) && hasInscription(*child);
+           return child->isVisible() && !isHidden(*child) && hasInscription(*child);
          });
 }
 
 void read(Node& node, const std::string& key, Entry& entry);
 
 bool holdsPicture(const Node& node) {
-  return dynamic_cast<const GoodBox*>(&node) || dynamic_cast<const PlayersCardItem*>(&node) ||
+  return dynamic_cast<const ItemBox*>(&node) || dynamic_cast<const PlayersCardItem*>(&node) ||
          dynamic_cast<const SmallCardItem*>(&node) || dynamic_cast<const CircleCardItem*>(&node) ||
          std::ranges::any_of(node.children(),
-                             [](const auto& child) { return child->live() && holdsPicture(*child); });
+                             [](const auto& child) { return child->isVisible() && holdsPicture(*child); });
 }
 
 // Its words are one text among others, or those of its buttons.
@@ -87,22 +87,24 @@ void readInner(Node& row, const std::string& key, Entry& entry) {
   Entry inner = entryOf(row, key);
   const bool isButton =
       dynamic_cast<const VmButton*>(&row) || (!inner.choices.empty() && inner.choices.front().key == key);
-  inner.needsLine = (inner.needsLine || inner.columns.size() >= much) && !isButton && !holdsPicture(row);
-  if (!inner.needsLine) joinTexts(inner, entry);
+  inner.needsOwnLine =
+      (inner.needsOwnLine || inner.columns.size() >= much) && !isButton && !holdsPicture(row);
+  if (!inner.needsOwnLine) joinTexts(inner, entry);
   if (!inner.columns.empty()) entry.rows.push_back(std::move(inner));
 }
 
 void readChildren(const Node& node, const std::string& key, Entry& entry) {
   Keys keys(key);
   const size_t figure = entry.columns.size(), row = entry.rows.size();
-  for (const auto& child : asTheyLie(node))
-    if (child->live() && !isLeftOut(*child)) (isRow(*child) ? readInner : read)(*child, keys(*child), entry);
+  for (const auto& child : inScreenOrder(node))
+    if (child->isVisible() && !isHidden(*child))
+      (isRow(*child) ? readInner : read)(*child, keys(*child), entry);
   // How many of a thing stand beside its picture
   if (entry.columns.size() != figure + 1 || entry.rows.size() != row + 1) return;
   Entry& thing = entry.rows.back();
-  if (!isFigure(entry.columns.back()) || entry.names > figure || thing.needsLine) return;
+  if (!isNumeric(entry.columns.back()) || entry.names > figure || thing.needsOwnLine) return;
   std::string& said = thing.columns.back();
-  if (isFigure(said.substr(said.rfind(' ') + 1))) return;  // it tells that itself
+  if (isNumeric(said.substr(said.rfind(' ') + 1))) return;  // it tells that itself
   said += ' ' + entry.columns.back();
   entry.columns.pop_back();
 }
@@ -110,19 +112,19 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
 void read(Node& node, const std::string& key, Entry& entry) {
   View* view = touchable(node);
   const bool isButton = view && key != entry.key && !isSurface(node);
-  const bool showsCard = isButton && isOfCard(node);  // which is what the row is about
+  const bool showsCard = isButton && belongsToCard(node);  // which is what the row is about
   if (view)
     entry.choices.push_back({view->held<View>(),
-                             showsCard  ? wordsOf(node)
-                             : isButton ? labelOf(*view)
+                             showsCard  ? labelOf(node)
+                             : isButton ? buttonLabel(*view)
                                         : "",
                              key});
   if (showsCard) return addAllTexts(node, entry);
   if (isButton) return;
   const auto* idle =
       view || key == entry.key || isSurface(node) ? nullptr : dynamic_cast<const VmButton*>(&node);
-  if (idle && (!idle->doesSomething() || allTexts(node) == notYet())) {
-    std::ranges::move(newsOn(*idle), std::back_inserter(entry.columns));
+  if (idle && (!idle->hasAction() || allTexts(node) == notYet())) {
+    std::ranges::move(disabledText(*idle), std::back_inserter(entry.columns));
     return;
   }
   addTexts(node, entry);
@@ -133,9 +135,9 @@ void read(Node& node, const std::string& key, Entry& entry) {
 // as both clubs of a tie.
 void settleRows(Entry& entry) {
   const bool saysNothing = entry.columns.empty();
-  if (entry.rows.size() > 1 && !saysNothing && std::ranges::all_of(entry.rows, &Entry::needsLine)) return;
+  if (entry.rows.size() > 1 && !saysNothing && std::ranges::all_of(entry.rows, &Entry::needsOwnLine)) return;
   for (Entry& row : std::exchange(entry.rows, {})) {
-    entry.needsLine |= saysNothing && row.needsLine;
+    entry.needsOwnLine |= saysNothing && row.needsOwnLine;
     joinTexts(row, entry);
     std::ranges::move(row.columns, std::back_inserter(entry.columns));
   }
@@ -169,7 +171,7 @@ Entry entryOf(Node& node, const std::string& key) {
   placeBetweenClubs(entry);
   settleRows(entry);
   const bool isButton = !entry.choices.empty() && entry.choices.front().key == key;
-  if (const std::string words = wordsOf(node); isButton && words.size() > 1)  // "s1" is a mere place
+  if (const std::string words = labelOf(node); isButton && words.size() > 1)  // "s1" is a mere place
     entry.columns.insert(entry.columns.begin(), words);
   const bool saysNothing =
       entry.columns.empty() && entry.choices.size() == 1 && entry.choices[0].label.empty();
@@ -192,30 +194,30 @@ std::string allTexts(const Node& node) {
 }
 
 // Its texts, and what it's called unless they say it.
-std::string labelOf(const View& button) {
-  const std::string said = allTexts(button), words = wordsOf(button);
+std::string buttonLabel(const View& button) {
+  const std::string said = allTexts(button), words = labelOf(button);
   const bool areSaid =
-      lowerCase(said).find(words) != said.npos || (!hasWords(button) && hasInscription(button));
+      lowerCase(said).find(words) != said.npos || (!hasLabel(button) && hasInscription(button));
   return (areSaid ? said : trim(words + ' ' + said)) + stateOf(button);
 }
 
-std::vector<std::string> newsOn(const View& button) {
+std::vector<std::string> disabledText(const View& button) {
   const std::string said = hasInscription(button) ? allTexts(button) : "";
   const bool isNews = !said.empty() && said != notYet();
   return isNews ? std::vector{said} : std::vector<std::string>();
 }
 
-bool joinRest(std::vector<std::string>& columns, const std::string& text) {
+bool appendContinuation(std::vector<std::string>& columns, const std::string& text) {
   if (columns.empty()) return false;
   std::string& last = columns.back();
   const bool isStar = text == "*" && last.ends_with('*'),
-             isMost = text.starts_with('/') && isFigure(last.substr(last.rfind(' ') + 1));
+             isMost = text.starts_with('/') && isNumeric(last.substr(last.rfind(' ') + 1));
   if (isStar || isMost) last += text;
   return isStar || isMost;
 }
 
 std::string Keys::operator()(const Node& child) {
-  const int before = seen_[child.name]++;
+  const int before = counts_[child.name]++;
   return parent_ + '/' + child.name + (before ? '#' + std::to_string(before) : "");
 }
 

@@ -18,7 +18,7 @@ struct Choice {
   std::vector<std::string> row{};  // what its entry says besides
   bool isPointedAt = false;        // by the tutorial's hand, perhaps with what lies beside it
   bool isAdvised = false;          // by a beginner's arrow
-  bool leadsOn = false;            // the page waits for it, and nothing is decided: see `Consequences.h`
+  bool isContinue = false;         // the page waits for it, and nothing is decided: see `Consequences.h`
   bool costs = false;              // a price, or something that can't be undone
   bool isMain = false;             // what the page is for
   size_t place = 0;                // among all on the page
@@ -33,9 +33,9 @@ struct Entry {
   std::map<std::string, size_t> labels{};  // by column: how long the label before its figure is
   std::string score{};                     // of a match, as it's written
   std::vector<Entry> rows{};  // such as a round's matches: a list of their own, under what the entry says
-  bool needsLine = false;     // of those: it tells too much to stand beside others
+  bool needsOwnLine = false;  // of those: it tells too much to stand beside others
   std::string shirt{};        // during a match: a footballer's number, or the letter of a way to play on
-  bool isOfMain = false;      // what the page's main button costs or brings
+  bool isMainDetail = false;  // what the page's main button costs or brings
   bool operator==(const Entry&) const = default;
 };
 
@@ -43,11 +43,11 @@ std::string textOf(const Choice& choice);  // all that the page says of it
 
 Entry entryOf(Node& node, const std::string& key);
 std::string allTexts(const Node& node);  // in it
-std::string labelOf(const View& button);
+std::string buttonLabel(const View& button);
 // What is written on one that can't be touched now: "Signed In", "Opens in 2:00". A mere price is no news.
-std::vector<std::string> newsOn(const View& button);
+std::vector<std::string> disabledText(const View& button);
 // If it goes on with the last one: one more star, or "/50" behind "level 45"
-bool joinRest(std::vector<std::string>& columns, const std::string& text);
+bool appendContinuation(std::vector<std::string>& columns, const std::string& text);
 
 // The keys of an object's children, also where several have the same name
 class Keys {
@@ -57,7 +57,7 @@ class Keys {
 
  private:
   std::string parent_;
-  std::map<std::string, int> seen_;
+  std::map<std::string, int> counts_;
 };
 
 }  // namespace club::terminal

@@ -31,7 +31,7 @@ const std::string& ownGame(const std::string& game) {
   std::error_code error;
   const bool isFree = !std::filesystem::exists(game, error) || isEmpty(game, error);
   if (error) fail(game, error.value());
-  if (!isFree && !FolderLock::isIn(game) && !hasClub(Files(game)))
+  if (!isFree && !FolderLock::isUsed(game) && !hasClub(Files(game)))
     throw std::runtime_error(game + " is no game of this client's. Name another folder to play in.");
   return game;
 }
@@ -42,7 +42,7 @@ bool isOwnLog(const std::string& log) {
   if (std::filesystem::is_empty(log, ignored)) return true;  // the disk was full
   std::string line;
   std::getline(std::ifstream(log), line);
-  return line == logBegins ||
+  return line == logHeader ||
          line.starts_with("[INFO] no module distribute/");  // as those of earlier versions
 }
 
@@ -56,13 +56,13 @@ std::string folderIn(const char* variable) {
 GameFolder::GameFolder(std::string where)
     : path(std::move(where)),
       game(ownGame(path + "/game")),
-      log(freePath(path + "/log.txt", isOwnLog)),
+      log(unusedPath(path + "/log.txt", isOwnLog)),
       lock_(made(path)) {}
 
-std::string GameFolder::setGameAside() const {
+std::string GameFolder::archiveGame() const {
   std::error_code error;
   if (!std::filesystem::exists(game, error) || isEmpty(game, error)) return "";
-  const std::string aside = freePath(path + "/old");
+  const std::string aside = unusedPath(path + "/old");
   std::filesystem::create_directory(aside, error);
   if (!error) std::filesystem::rename(game, aside + "/game", error);
   if (error) fail(path, error.value());

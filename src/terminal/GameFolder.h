@@ -16,7 +16,7 @@ class GameFolder {
   explicit GameFolder(std::string path);
 
   // The game makes way for a new one. Answers the folder in which it can be played on, or "" if there was none.
-  std::string setGameAside() const;
+  std::string archiveGame() const;
 
   const std::string path, game, log;
 
@@ -25,7 +25,7 @@ class GameFolder {
 };
 
 // The first line of a log, by which the next start knows that it may write it anew
-inline constexpr const char* logBegins = "The log of a game of Club, until the next one is started here";
+inline constexpr const char* logHeader = "The log of a game of Club, until the next one is started here";
 
 // Among the user's data, one for each level at which a club can begin.
 std::string usualFolder(int level);

@@ -13,7 +13,7 @@
 #include <utility>
 
 #include "libs/Text.h"
-#include "terminal/Looks.h"
+#include "terminal/Styles.h"
 
 namespace club::terminal {
 namespace {
@@ -63,7 +63,7 @@ constexpr Code codes[] = {
     {"[5~", Keyboard::Key::PageUp}, {"[6~", Keyboard::Key::PageDown}};
 
 // "[<0;12;7M": its button, column and row, and M while it's down
-Keyboard::Typed mouseIn(const std::string& sign) {
+Keyboard::KeyEvent mouseIn(const std::string& sign) {
   int button = 0;
   size_t column = 0, row = 0;
   char state = 0;
@@ -80,30 +80,30 @@ Keyboard::Typed mouseIn(const std::string& sign) {
 
 Keyboard::Keyboard(int input) : input_(input) {
   listen();
-  takeKeys();
+  captureKeys();
 }
 
 // A terminal gives lines unless it's told to give each key. It still makes signals of Ctrl-C and Ctrl-Z.
-void Keyboard::takeKeys() {
+void Keyboard::captureKeys() {
   termios keys{};
-  if (!ink.movesCursor || ::tcgetattr(input_, &keys) != 0) return;
-  before_ = keys;
+  if (!terminalFeatures.movesCursor || ::tcgetattr(input_, &keys) != 0) return;
+  originalSettings_ = keys;
   keys.c_lflag &= ~static_cast<tcflag_t>(ICANON | ECHO);
   ::tcsetattr(input_, TCSANOW, &keys);
 }
 
-void Keyboard::leaveKeys() const {
-  if (before_) ::tcsetattr(input_, TCSANOW, &*before_);
+void Keyboard::restoreKeys() const {
+  if (originalSettings_) ::tcsetattr(input_, TCSANOW, &*originalSettings_);
 }
 
 // What nobody has obeyed is not meant for the shell.
 Keyboard::~Keyboard() {
   ::tcflush(input_, TCIFLUSH);
-  leaveKeys();
+  restoreKeys();
   for (const int each : signals) std::signal(each, SIG_DFL);
 }
 
-Keyboard::Typed Keyboard::next() {
+Keyboard::KeyEvent Keyboard::next() {
   if (isInBackground(input_)) pause();
   read();
   if (came(SIGTERM) || came(SIGHUP)) return {Key::End};
@@ -113,37 +113,37 @@ Keyboard::Typed Keyboard::next() {
   }
   if (came(SIGTSTP)) return {Key::Pause};
   if (came(SIGCONT)) return {Key::Back};
-  if (!typed_.empty()) {
-    Typed typed = std::move(typed_.front());
-    typed_.pop_front();
+  if (!events_.empty()) {
+    KeyEvent typed = std::move(events_.front());
+    events_.pop_front();
     return typed;
   }
-  return {std::exchange(isUntold_, false) ? Key::TooMuch : Key::None};
+  return {std::exchange(isPasteUnreported_, false) ? Key::PasteTruncated : Key::None};
 }
 
 // As the shell expects it: the signal itself stops the game, unless nobody could wake it.
 void Keyboard::pause() {
-  leaveKeys();
+  restoreKeys();
   std::signal(SIGTSTP, SIG_DFL);
   std::raise(SIGTSTP);
   listen();
-  takeKeys();
+  captureKeys();
 }
 
 void Keyboard::read() {
-  ++quietFor_;
+  ++quietFrames_;
   for (int reads = 0; reads < mostReads && waits(input_); ++reads) {
     char typed[4096];  // as long as a terminal lets a line be
     const ssize_t length = ::read(input_, typed, sizeof typed);
     if (length < 0 && errno == EINTR) continue;
     if (length <= 0) return void(hasEnded_ = true);
-    quietFor_ = 0;
+    quietFrames_ = 0;
     for (const char c : std::string_view(typed, static_cast<size_t>(length))) take(c);
-    if (sign_ != "\033") continue;
-    sign_.clear();  // the key itself, which first takes back what he types
-    if (std::exchange(begun_, "").empty()) typed_.push_back({Key::Escape});
+    if (escapeSequence_ != "\033") continue;
+    escapeSequence_.clear();  // the key itself, which first takes back what he types
+    if (std::exchange(partialLine_, "").empty()) events_.push_back({Key::Escape});
   }
-  if (isTooMuch_ && quietFor_ >= pasteIsOver) {
+  if (isTooMuch_ && quietFrames_ >= pasteIsOver) {
     ::tcflush(input_, TCIFLUSH);  // the last line may have no end
     isTooMuch_ = false;
   }
@@ -151,51 +151,52 @@ void Keyboard::read() {
 
 void Keyboard::take(char c) {
   constexpr char escape = '\033', backspace = '\b', erase = 127, eraseLine = 'U' - '@', end = 'D' - '@';
-  if (!sign_.empty()) return takeSign(c);
+  if (!escapeSequence_.empty()) return readEscapeSequence(c);
   if (c == escape)
-    sign_ = c;
+    escapeSequence_ = c;
   else if (c == '\n')
-    takeLine(std::exchange(begun_, {}));
+    addLine(std::exchange(partialLine_, {}));
   else if (c == '\t')
-    typed_.push_back({Key::Next});
+    events_.push_back({Key::Next});
   else if (c == erase || c == backspace)
-    begun_.resize(begun_.size() - std::min(begun_.size(), splitCharacter(begun_).empty()
-                                                              ? 0
-                                                              : splitCharacter(begun_).back().size()));
+    partialLine_.resize(partialLine_.size() -
+                        std::min(partialLine_.size(), splitCharacter(partialLine_).empty()
+                                                          ? 0
+                                                          : splitCharacter(partialLine_).back().size()));
   else if (c == eraseLine)
-    begun_.clear();
-  else if (c == end && begun_.empty())
+    partialLine_.clear();
+  else if (c == end && partialLine_.empty())
     hasEnded_ = true;
   else if (std::iscntrl(static_cast<unsigned char>(c)) == 0)
-    begun_ += c;
+    partialLine_ += c;
 }
 
 // Arrows and the like are several signs, such as ESC [ A.
-void Keyboard::takeSign(char c) {
+void Keyboard::readEscapeSequence(char c) {
   const bool isNone =
-      std::iscntrl(static_cast<unsigned char>(c)) || (sign_.size() == 1 && c != '[' && c != 'O');
-  if (isNone) return sign_.clear(), take(c);  // the key itself, or one that was cut off
-  sign_ += c;
-  const bool isBegun = sign_.size() == 2 && (c == '[' || c == 'O');
-  if (isBegun || (sign_.size() > 2 && c < '@')) return;
-  const std::string sign = std::exchange(sign_, {}).substr(1);
+      std::iscntrl(static_cast<unsigned char>(c)) || (escapeSequence_.size() == 1 && c != '[' && c != 'O');
+  if (isNone) return escapeSequence_.clear(), take(c);  // the key itself, or one that was cut off
+  escapeSequence_ += c;
+  const bool isBegun = escapeSequence_.size() == 2 && (c == '[' || c == 'O');
+  if (isBegun || (escapeSequence_.size() > 2 && c < '@')) return;
+  const std::string sign = std::exchange(escapeSequence_, {}).substr(1);
   const auto* const code = std::ranges::find(codes, sign, &Code::sign);
-  const Typed typed = code != std::end(codes) ? Typed{code->key} : mouseIn(sign);
-  if (typed.key != Key::None) typed_.push_back(typed);
+  const KeyEvent typed = code != std::end(codes) ? KeyEvent{code->key} : mouseIn(sign);
+  if (typed.key != Key::None) events_.push_back(typed);
 }
 
 // Enter that is held down comes faster than the frames: one is enough for each.
-void Keyboard::takeLine(std::string line) {
+void Keyboard::addLine(std::string line) {
   const bool isHeldDown =
-      line.empty() && !typed_.empty() && typed_.back().key == Key::Line && typed_.back().line.empty();
+      line.empty() && !events_.empty() && events_.back().key == Key::Line && events_.back().line.empty();
   if (isTooMuch_ || isHeldDown) return;
-  if (typed_.size() < mostLines) return typed_.push_back({Key::Line, std::move(line)});
-  isTooMuch_ = isUntold_ = true;
+  if (events_.size() < mostLines) return events_.push_back({Key::Line, std::move(line)});
+  isTooMuch_ = isPasteUnreported_ = true;
 }
 
 void Keyboard::forget() {
-  begun_.clear();
-  typed_.clear();
+  partialLine_.clear();
+  events_.clear();
 }
 
 }  // namespace club::terminal

@@ -36,40 +36,40 @@ class Keyboard {
     Escape,
     Press,  // the mouse
     Drag,
-    Release,  // perhaps elsewhere
-    Leave,    // Ctrl-C or Ctrl-D
-    End,      // the terminal closes, or the computer shuts down: nobody is there to be asked
-    Pause,    // Ctrl-Z
-    Back,     // after that, when others have written on the terminal
-    TooMuch,  // of a paste the rest was left out
+    Release,         // perhaps elsewhere
+    Leave,           // Ctrl-C or Ctrl-D
+    End,             // the terminal closes, or the computer shuts down: nobody is there to be asked
+    Pause,           // Ctrl-Z
+    Back,            // after that, when others have written on the terminal
+    PasteTruncated,  // of a paste the rest was left out
   };
   struct Place {
     size_t row = 0, column = 0;
   };
-  struct Typed {
+  struct KeyEvent {
     Key key = Key::None;
     std::string line{};
     Place at{};
   };
-  Typed next();
-  const std::string& begun() const { return begun_; }  // a line without its end
-  void pause();                                        // until he comes back
+  KeyEvent next();
+  const std::string& partialLine() const { return partialLine_; }  // a line without its end
+  void pause();                                                    // until he comes back
 
  private:
   int input_;
-  std::optional<termios> before_;  // how the terminal was; none: it edits the lines itself
-  std::string begun_, sign_;       // and the beginning of a key's signs
-  std::deque<Typed> typed_;
+  std::optional<termios> originalSettings_;   // how the terminal was; none: it edits the lines itself
+  std::string partialLine_, escapeSequence_;  // and the beginning of a key's signs
+  std::deque<KeyEvent> events_;
   bool hasEnded_ = false;
-  bool isTooMuch_ = false, isUntold_ = false;
-  int quietFor_ = 0;  // frames
+  bool isTooMuch_ = false, isPasteUnreported_ = false;
+  int quietFrames_ = 0;  // frames
 
-  void takeKeys();
-  void leaveKeys() const;
+  void captureKeys();
+  void restoreKeys() const;
   void read();
   void take(char c);
-  void takeSign(char c);
-  void takeLine(std::string line);
+  void readEscapeSequence(char c);
+  void addLine(std::string line);
   void forget();
 };
 

@@ -6,11 +6,11 @@
 
 #include "host/Controls.h"
 #include "libs/Text.h"
-#include "terminal/Columns.h"
-#include "terminal/Looks.h"
-#include "terminal/Numbers.h"
+#include "terminal/ChoiceNumbers.h"
+#include "terminal/DisplayWidth.h"
+#include "terminal/Labels.h"
 #include "terminal/Rows.h"
-#include "terminal/Words.h"
+#include "terminal/Styles.h"
 
 namespace club::terminal {
 namespace {
@@ -24,8 +24,9 @@ bool hasChoice(const Entry& entry) { return !entry.choices.empty(); }
 // What a figure counts is less than the figure.
 std::string wordsOf(const Entry& entry) {
   const Lines& texts = entry.columns;
-  return texts.size() == 2 && isFigure(texts.back()) ? with(Look::Caption, texts.front()) + ' ' + texts.back()
-                                                     : join(texts, " ");
+  return texts.size() == 2 && isNumeric(texts.back())
+             ? styled(Style::Caption, texts.front()) + ' ' + texts.back()
+             : join(texts, " ");
 }
 
 bool isLocked(const Entry& entry) {
@@ -42,7 +43,7 @@ bool isSentence(const std::string& text) {
 }
 
 std::string looseText(const Entry& entry) {
-  if (isLocked(entry)) return marked(join(entry.columns, " "), Look::Faint);
+  if (isLocked(entry)) return marked(join(entry.columns, " "), Style::Faint);
   if (entry.choices.size() == 1)
     return shownAs(entry.choices.front(), trim(join(entry.columns, " ") + ' ' + entry.choices.front().label));
   Lines parts{wordsOf(entry)};
@@ -58,7 +59,7 @@ std::vector<std::string> knobOf(const Slider& slider, const std::string& words) 
   const double steps = step > 0 ? std::min(mostSteps, (to - from) / step) : mostSteps;
   std::string line;
   for (double i = 0, at = std::round((slider.value() - from) / (to - from) * steps); i <= steps; ++i)
-    line += i == at ? with(Look::Chosen, "●") : "─";
+    line += i == at ? styled(Style::Chosen, "●") : "─";
   const size_t ends = words.find(", from "), other = words.find(" to ", ends);
   if (other == words.npos) return {words, "", line, Value(slider.value()).text()};
   constexpr size_t toFirst = std::string_view(", from ").size(), toOther = std::string_view(" to ").size();
@@ -85,10 +86,11 @@ bool takeControl(const Entry& entry, std::vector<Entry>& form) {
 
 // A heading may stand in the line of captions, where that begins with room for it.
 bool lies(const std::string& heading, std::string& captions) {
-  const std::string plain = withoutLooks(captions);
-  const size_t room = std::min(plain.find_first_not_of(' '), plain.size()), needed = columnsOf(heading) + 1;
+  const std::string plain = withoutStyles(captions);
+  const size_t room = std::min(plain.find_first_not_of(' '), plain.size()),
+               needed = displayWidth(heading) + 1;
   if (room < needed) return false;
-  captions = heading + with(Look::Caption, plain.substr(needed - 1));
+  captions = heading + styled(Style::Caption, plain.substr(needed - 1));
   return true;
 }
 
@@ -97,7 +99,7 @@ std::vector<Lines> linesIn(const Part& part, size_t width) {
   Lines texts, ofMain, buttons, locked;
   bool isRead = false;
   std::vector<Entry> sliders, switches;
-  if (!part.heading.empty()) texts.push_back(with(Look::Heading, ucfirst(part.heading)));
+  if (!part.heading.empty()) texts.push_back(styled(Style::Heading, ucfirst(part.heading)));
   for (const Entry& entry : part.loose) {
     const bool isMain = hasChoice(entry) && entry.choices.front().isMain;
     isRead |= !hasChoice(entry) && isSentence(join(entry.columns, " "));
@@ -105,10 +107,10 @@ std::vector<Lines> linesIn(const Part& part, size_t width) {
     if (isMain)
       ofMain.insert(ofMain.begin(), looseText(entry));
     else if (!takeControl(entry, isSwitch ? switches : sliders))
-      (hasChoice(entry)  ? buttons
-       : entry.isOfMain  ? ofMain
-       : isLocked(entry) ? locked
-                         : texts)
+      (hasChoice(entry)     ? buttons
+       : entry.isMainDetail ? ofMain
+       : isLocked(entry)    ? locked
+                            : texts)
           .push_back(looseText(entry));
   }
   const bool isForm = !sliders.empty() || switches.size() > 1;
@@ -142,7 +144,7 @@ std::vector<Lines> linesIn(const Part& part, size_t width) {
 // What somebody says stands in a frame with his name.
 std::vector<Lines> linesOf(Part part, size_t width) {
   constexpr size_t widest = 66;
-  if (!part.isSpeech || !ink.movesCursor) return linesIn(part, width);
+  if (!part.isSpeech || !terminalFeatures.movesCursor) return linesIn(part, width);
   const std::string speaker = std::exchange(part.heading, "");
   const size_t box = std::min(width, widest);
   Lines said;
@@ -162,7 +164,7 @@ Lines allLines(const std::vector<Part>& parts, size_t width) {
 // What Enter would touch, or an arrow advises: he has it before him with all that it says, such as a price.
 bool isWaitedFor(const Part& part) {
   const auto isNext = [](const Choice& choice) {
-    return choice.leadsOn || choice.isPointedAt || choice.isAdvised;
+    return choice.isContinue || choice.isPointedAt || choice.isAdvised;
   };
   return std::ranges::any_of(part.loose,
                              [&](const Entry& entry) { return std::ranges::any_of(entry.choices, isNext); });
@@ -247,7 +249,7 @@ std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) 
     for (const Lines& lines : next.lines) {
       if (lines.size() > left() && !sheets.back().empty()) {
         sheets.emplace_back();
-        const Lines heading = wrapped(with(Look::Heading, ucfirst(next.heading) + " (more)"), width);
+        const Lines heading = wrapped(styled(Style::Heading, ucfirst(next.heading) + " (more)"), width);
         if (&lines != &next.lines.front() && !next.heading.empty() && heading.size() < room)
           sheets.back() = heading;
       }
@@ -267,13 +269,13 @@ bool isBalance(const Entry& entry) {
   if (entry.choices.size() != 1 || !entry.columns.empty()) return false;
   const std::string& label = entry.choices.front().label;
   const size_t blank = label.rfind(' ');
-  return blank != label.npos && isFigure(label.substr(blank)) && label.find('(') == label.npos;
+  return blank != label.npos && isNumeric(label.substr(blank)) && label.find('(') == label.npos;
 }
 
 std::string balance(const Choice& choice) {
   const size_t blank = choice.label.rfind(' ');
-  return touchedAs(choice.place,
-                   with(Look::Caption, choice.label.substr(0, blank)) + choice.label.substr(blank));
+  return clickable(choice.place,
+                   styled(Style::Caption, choice.label.substr(0, blank)) + choice.label.substr(blank));
 }
 
 void eachInBars(const Page& page, const auto& tell) {
@@ -283,7 +285,7 @@ void eachInBars(const Page& page, const auto& tell) {
 }
 
 Lines asBar(Lines lines, size_t width) {
-  for (std::string& line : lines) line = with(Look::Bar, padded(line, width));
+  for (std::string& line : lines) line = styled(Style::Bar, padded(line, width));
   return lines;
 }
 
@@ -294,14 +296,15 @@ Lines barsOf(const Page& page, size_t width) {
     if (hasChoice(entry) && !isBalance(entry)) things.push_back(looseText(entry));
   });
   if (!page.waysOut.empty())
-    things.push_back(touchedAs(page.waysOut.front().place, with(Look::Key, ink.movesCursor ? "Esc" : "b") +
-                                                               ' ' + page.waysOut.front().label));
+    things.push_back(clickable(
+        page.waysOut.front().place,
+        styled(Style::Key, terminalFeatures.movesCursor ? "Esc" : "b") + ' ' + page.waysOut.front().label));
   return page.dialog ? flowing(things, width) : asBar(flowing(things, width), width);
 }
 
 // Where he is, and on every page in the same corner what he has
 Lines headOf(const Page& page, const std::string& sheets, size_t width) {
-  Lines heads{with(Look::Title, page.title.empty() ? "" : ' ' + upperCase(page.title) + ' '), page.score,
+  Lines heads{styled(Style::Title, page.title.empty() ? "" : ' ' + upperCase(page.title) + ' '), page.score,
               sheets},
       stock;
   eachInBars(page, [&](const Entry& entry) {
@@ -311,11 +314,12 @@ Lines headOf(const Page& page, const std::string& sheets, size_t width) {
   std::erase(heads, "");
   Lines lines = flowing(heads, width);
   const std::string balances = join(stock, gap);
-  if (columnsOf(balances) > width) {
+  if (displayWidth(balances) > width) {
     append(lines, flowing(stock, width));
   } else if (!balances.empty()) {
-    if (lines.empty() || columnsOf(lines.back()) + columnsOf(balances) + 2 > width) lines.emplace_back();
-    lines.back() = padded(lines.back(), width - std::min(width, columnsOf(balances))) + balances;
+    if (lines.empty() || displayWidth(lines.back()) + displayWidth(balances) + 2 > width)
+      lines.emplace_back();
+    lines.back() = padded(lines.back(), width - std::min(width, displayWidth(balances))) + balances;
   }
   return page.dialog ? lines : asBar(std::move(lines), width);
 }
@@ -341,10 +345,11 @@ Sheet sheetOf(Page page, Window window, size_t sheet) {
   }
   beginWithMain(page.body);
   const auto top = [&](size_t number, size_t count) {
-    const std::string next = ink.movesCursor ? "" : "n: next";  // else it stands beside what he types
-    const std::string sheets = count > 1        ? format("%zu of %zu ", number, count) + next
-                               : page.hidesRows ? next
-                                                : "";
+    const std::string next =
+        terminalFeatures.movesCursor ? "" : "n: next";  // else it stands beside what he types
+    const std::string sheets = count > 1          ? format("%zu of %zu ", number, count) + next
+                               : page.hasMoreRows ? next
+                                                  : "";
     Lines lines = headOf(page, sheets, width);
     append(lines, allLines(page.tabs, width));
     return lines;
@@ -375,7 +380,7 @@ void endWithWayOn(Page& page) {
   Part last;
   for (Part& part : page.body)
     std::erase_if(part.loose, [&](const Entry& entry) {
-      const bool leadsOn = entry.columns.empty() && entry.choices.size() == 1 && entry.choices[0].leadsOn;
+      const bool leadsOn = entry.columns.empty() && entry.choices.size() == 1 && entry.choices[0].isContinue;
       if (leadsOn) last.loose.push_back(entry);
       return leadsOn;
     });
@@ -385,7 +390,7 @@ void endWithWayOn(Page& page) {
 }  // namespace
 
 bool isBoxed(const Page& page, Window window) {
-  return ink.movesCursor && page.dialog && page.score.empty() && window.rows >= boxRows &&
+  return terminalFeatures.movesCursor && page.dialog && page.score.empty() && window.rows >= boxRows &&
          window.columns >= boxColumns;
 }
 
@@ -414,21 +419,21 @@ Sheet layOut(Page page, Window window, size_t sheet) {
 
 size_t sheetWith(const Choice& choice, Page page, Window window, size_t shown) {
   const std::vector<Choice> all = choicesOf(page);
-  const auto place = static_cast<size_t>(std::ranges::find(all, choice.key, &Choice::key) - all.begin());
+  const auto index = static_cast<size_t>(std::ranges::find(all, choice.key, &Choice::key) - all.begin());
   const size_t count = layOut(page, window).count, first = (shown - 1) % count;
   for (size_t i = first; i < first + count; ++i) {
     const auto [lines, bars, sheets] = layOut(page, window, i + 1);
-    if (std::ranges::count(paint(lines).spots, place, &Spot::place) > 0) return i % count + 1;
+    if (std::ranges::count(paint(lines).clickAreas, index, &ClickArea::place) > 0) return i % count + 1;
   }
   return first + 1;
 }
 
 std::string printed(Page page) {
-  Numbers().give(page);
+  ChoiceNumbers().assign(page);
   const auto [lines, bars, count] = layOut(std::move(page), {.rows = 1000, .columns = 110});
   std::string all;
   for (const Lines& part : {lines, bars})
-    for (const std::string& line : part) all += rtrim(withoutLooks(line)) + '\n';
+    for (const std::string& line : part) all += rtrim(withoutStyles(line)) + '\n';
   return all;
 }
 

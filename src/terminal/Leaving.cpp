@@ -21,7 +21,7 @@ constexpr std::string_view takesTry[] = {match::MatchType::LADDER, match::MatchT
 
 // The match that he plays, from the moment at which the server has begun it
 std::shared_ptr<match::MatchInfoModel> matchUnderWay() {
-  const match::StagedMatch& staged = match::stagedMatch();
+  const match::CurrentMatch& staged = match::currentMatch();
   if (staged.course && !staged.isOnScreen) return match::MatchInfoModel::getInstance();
   const auto* match = match::MatchScene::current();
   return match && !match->isEnding() ? match->info : nullptr;
@@ -31,18 +31,18 @@ bool isInQuiz() {
   const SceneInfo* screen = scenes().curSceneInfo();
   if (!screen || screen->path != training::BrainQuiz.path || !screen->view) return false;
   const auto questions = screen->view->find("operateArea");
-  return questions && questions->live();
+  return questions && questions->isVisible();
 }
 
 // A series of games against one opponent that goes on: its board shows, or still the result of the last game.
 bool isInSeries() {
   const Value result = stored::MatchResult.get();
   if (match::MatchScene::current())
-    return result["matchType"] == match::MatchType::PEAK && peak::Series{result["settlement"]}.goesOn();
+    return result["matchType"] == match::MatchType::PEAK && peak::Series{result["settlement"]}.hasNextGame();
   const SceneInfo* screen = scenes().curSceneInfo();
   return screen && std::ranges::any_of(screen->dialogs, [](const DialogInfo& dialog) {
            return dialog.path == peak::SeriesBoard.path && dialog.ctrl &&
-                  peak::SeriesBoard.read(dialog.ctrl->given()).goesOn();
+                  peak::SeriesBoard.read(dialog.ctrl->arguments()).hasNextGame();
          });
 }
 
@@ -54,7 +54,7 @@ bool isEditingLineUp() {
 
 }  // namespace
 
-std::string lostByLeaving() {
+std::string lossOnLeaving() {
   if (isEditingLineUp()) return "This line-up isn't saved. Its changes are gone if you leave.";
   if (isInQuiz()) return "This quiz isn't over. The try that it took is gone if you leave.";
   if (isInSeries()) return "This series isn't over. The challenge that it took is gone if you leave.";

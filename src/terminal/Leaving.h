@@ -6,6 +6,6 @@
 namespace club::terminal {
 
 // The line-up that he changes, or the match, series or quiz that he plays, and what it took; or ""
-std::string lostByLeaving();
+std::string lossOnLeaving();
 
 }  // namespace club::terminal

@@ -4,12 +4,12 @@
 #include <utility>
 
 #include "libs/Text.h"
-#include "terminal/Columns.h"
+#include "terminal/DisplayWidth.h"
 
 namespace club::terminal {
 
 std::string padded(const std::string& text, size_t width) {
-  return text + std::string(width - std::min(width, columnsOf(text)), ' ');
+  return text + std::string(width - std::min(width, displayWidth(text)), ' ');
 }
 
 void append(Lines& lines, Lines more) { std::ranges::move(more, std::back_inserter(lines)); }
@@ -18,11 +18,11 @@ namespace {
 
 constexpr size_t widest = 2;  // columns of a sign, which needs a place
 
-bool fits(std::string_view text, size_t width) { return beginningOf(text, width).size() == text.size(); }
+bool fits(std::string_view text, size_t width) { return truncateToWidth(text, width).size() == text.size(); }
 
 // At a blank, unless there is none. It looks only at what it takes, as a text may be long.
 std::string_view takeLine(std::string_view& text, size_t width) {
-  size_t end = beginningOf(text, width).size();
+  size_t end = truncateToWidth(text, width).size();
   if (end < text.size() && text[end] != ' ')
     if (const size_t blank = text.substr(0, end).rfind(' '); blank != text.npos && blank > 0) end = blank;
   const std::string_view line = text.substr(0, end);
@@ -33,7 +33,7 @@ std::string_view takeLine(std::string_view& text, size_t width) {
 // Goes on in the last line if there is room for it, and needs more than one where it's long.
 void add(Lines& lines, std::string_view thing, size_t width) {
   constexpr size_t between = std::string_view(gap).size();
-  const size_t used = columnsOf(lines.back());
+  const size_t used = displayWidth(lines.back());
   if (used > 0 && used + between <= width && fits(thing, width - used - between))
     lines.back() += gap;
   else if (used > 0)

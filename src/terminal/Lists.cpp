@@ -6,7 +6,7 @@
 #include "host/Pointer.h"
 #include "host/Stage.h"
 #include "host/Task.h"
-#include "terminal/Words.h"
+#include "terminal/Labels.h"
 #include "tessel/VmButton.h"
 
 namespace club::terminal {
@@ -40,13 +40,13 @@ size_t roomOf(const ScrollList& list) {
          static_cast<size_t>(std::lround((along(list, list.size) + between(list)) / rowLength(list)));
 }
 
-void makeRoom(ScrollList& list, size_t rows, size_t place) {
+void makeRoom(ScrollList& list, size_t rows, size_t index) {
   list.size = list.cells().view;
   if (rows > roomOf(list)) {
     widthOf(list) = across(list, list.cells().cell);
     lengthOf(list) = static_cast<double>(rows) * rowLength(list) - between(list);
   }
-  list.scrollToCellImmediate(place);
+  list.scrollToCellImmediate(index);
 }
 
 // What lies around a page tells of the one that shows. Mere buttons, such as banners, aren't pages.
@@ -68,7 +68,7 @@ using Found = std::vector<std::shared_ptr<ScrollList>>;
 // A list that stands in a row, such as its rewards, is told with it, and shows all.
 void find(const Node& node, Found& lists, bool isInRow = false) {
   for (const auto& child : node.children()) {
-    if (!child->live() || isLeftOut(*child)) continue;
+    if (!child->isVisible() || isHidden(*child)) continue;
     const auto list = std::dynamic_pointer_cast<ScrollList>(child);
     while (list && isInRow && !showsAll(*list)) makeRoom(*list, roomOf(*list) + 1, 0);
     if (list && !isInRow && !isUnfolded(*list) && (!showsAll(*list) || isLengthened(*list)))
@@ -81,14 +81,14 @@ void find(const Node& node, Found& lists, bool isInRow = false) {
 
 // With all that takes room on it
 Page Lists::read() {
-  inSight_.clear();
+  visibleLists_.clear();
   for (const auto& layer : stage().root().children())
-    if (canReach(*layer)) find(*layer, inSight_);
+    if (canReach(*layer)) find(*layer, visibleLists_);
   stage().sweep();  // what a row has shown before it was taken for another
   Page page = pageOf(stage().root());
-  page.hidesRows =
-      std::ranges::any_of(inSight_, [](const auto& list) { return !isPaged(list) && !showsAll(*list); });
-  numbers_->tryOn(page);
+  page.hasMoreRows =
+      std::ranges::any_of(visibleLists_, [](const auto& list) { return !isPaged(list) && !showsAll(*list); });
+  numbers_->preview(page);
   return page;
 }
 
@@ -99,37 +99,37 @@ Lists::Filled Lists::now(const Page& page, Window window) const {
                .window = window,
                .lines = all.lines.size() + all.bars.size(),
                .sheets = layOut(page, window).count};
-  for (const auto& list : inSight_) state.lists.push_back({&*list, list->count(), list->size});
+  for (const auto& list : visibleLists_) state.lists.push_back({&*list, list->count(), list->size});
   return state;
 }
 
 Page Lists::fill(Window window) {
   Page page = read();
-  if (!inSight_.empty() && now(page, window) != filled_) {
-    Found lists(inSight_);
+  if (!visibleLists_.empty() && now(page, window) != filled_) {
+    Found lists(visibleLists_);
     std::ranges::stable_sort(lists, {},
                              [](const auto& list) { return list->count(); });  // so that one shows all
     for (const auto& list : lists)
       if (!isPaged(list)) fill(*list, page, window);
     filled_ = now(page, window);
   }
-  lastSeen_.clear();
-  for (const auto& list : inSight_) lastSeen_[&*list] = list->getEndVisibleItemIndex();
+  lastVisibleRows_.clear();
+  for (const auto& list : visibleLists_) lastVisibleRows_[&*list] = list->getEndVisibleItemIndex();
   return page;
 }
 
 // It stays where it is, or at its end. Who has been led there goes on after the last row that he has seen.
-size_t Lists::placeOf(const ScrollList& list) const {
+size_t Lists::rowOf(const ScrollList& list) const {
   const size_t first = list.getStartVisibleItemIndex();
   if (first == 0 || !list.isAtEnd()) return first;
-  const auto seen = lastSeen_.find(&list);
-  const bool wasLed = seen != lastSeen_.end() && seen->second + 1 >= first;
+  const auto seen = lastVisibleRows_.find(&list);
+  const bool wasLed = seen != lastVisibleRows_.end() && seen->second + 1 >= first;
   return wasLed ? seen->second + 1 : list.count();
 }
 
 // What he has chosen in it stays in sight, though the rest of the page may need more room now.
 void Lists::fill(ScrollList& list, Page& page, Window window) {
-  fill(list, page, window, placeOf(list));
+  fill(list, page, window, rowOf(list));
   const bool isChosenHere = chosen_.list.lock().get() == &list && chosen_.count == list.count();
   if (isChosenHere &&
       (chosen_.row < list.getStartVisibleItemIndex() || chosen_.row > list.getEndVisibleItemIndex()))
@@ -138,8 +138,8 @@ void Lists::fill(ScrollList& list, Page& page, Window window) {
 
 // A row may take several lines, or share one with others, so the page itself tells how many it holds: by leaps, as
 // it's read for each. Where it needs several sheets without that, the list takes what is free on them.
-void Lists::fill(ScrollList& list, Page& page, Window window, size_t place) {
-  const auto resize = [&](size_t rows) { makeRoom(list, rows, place), page = read(); };
+void Lists::fill(ScrollList& list, Page& page, Window window, size_t index) {
+  const auto resize = [&](size_t rows) { makeRoom(list, rows, index), page = read(); };
   const auto sheets = [&] { return layOut(page, window).count; };
   resize(0);
   const size_t least = sheets();
@@ -155,25 +155,25 @@ void Lists::follow(const Node& touched) {
   eachAround(touched, [&](const auto& list, size_t row) { chosen_ = {list, row, list->count()}; });
 }
 
-bool Lists::haveMore() const {
-  return !std::ranges::all_of(inSight_, [](const auto& list) { return list->isAtEnd(); });
+bool Lists::hasMoreRows() const {
+  return !std::ranges::all_of(visibleLists_, [](const auto& list) { return list->isAtEnd(); });
 }
 
 void Lists::turn() {
   chosen_ = {};
-  const bool beginAnew = !haveMore();
-  for (const auto& list : inSight_)
+  const bool beginAnew = !hasMoreRows();
+  for (const auto& list : visibleLists_)
     if (beginAnew || !list->isAtEnd()) terminal::turn(*list);
 }
 
 bool Lists::holds(const Node& row) const {
-  return std::ranges::any_of(inSight_,
+  return std::ranges::any_of(visibleLists_,
                              [&](const auto& list) { return &*list != &row && list->contains(&row); });
 }
 
 bool Lists::turn(bool onward) {
   bool isTurned = false;
-  for (const auto& list : inSight_) {
+  for (const auto& list : visibleLists_) {
     const size_t first = list->getStartVisibleItemIndex(), shown = rowsInView(*list);
     if (onward ? list->isAtEnd() : first == 0) continue;
     list->scrollToCellImmediate(onward ? first + shown : first - std::min(first, shown));

@@ -6,18 +6,18 @@
 #include <utility>
 #include <vector>
 
+#include "terminal/ChoiceNumbers.h"
 #include "terminal/Layout.h"
-#include "terminal/Numbers.h"
 #include "tessel/control/ScrollList.h"
 
 namespace club::terminal {
 
 class Lists {
  public:
-  explicit Lists(const Numbers& numbers) : numbers_(&numbers) {}
+  explicit Lists(const ChoiceNumbers& numbers) : numbers_(&numbers) {}
 
   Page fill(Window window);  // the page in sight, with as many rows as the window holds
-  bool haveMore() const;     // further on
+  bool hasMoreRows() const;  // further on
   void turn();               // to what comes next in each; after the last rows all begin anew
   bool turn(bool onward);    // or back, as far as there is more
   bool holds(const Node& row) const;
@@ -36,10 +36,10 @@ class Lists {
     size_t lines = 0, sheets = 0;
     bool operator==(const Filled&) const = default;
   };
-  const Numbers* numbers_;
-  std::vector<std::shared_ptr<ScrollList>> inSight_;  // but for those that show all by themselves
-  Filled filled_;                                     // so it was when the page was full
-  std::map<const ScrollList*, size_t> lastSeen_;      // rows
+  const ChoiceNumbers* numbers_;
+  std::vector<std::shared_ptr<ScrollList>> visibleLists_;  // but for those that show all by themselves
+  Filled filled_;                                          // so it was when the page was full
+  std::map<const ScrollList*, size_t> lastVisibleRows_;    // rows
   struct {
     std::weak_ptr<ScrollList> list;
     size_t row = 0, count = 0;  // with other rows it's another list
@@ -47,9 +47,9 @@ class Lists {
 
   Page read();
   Filled now(const Page& page, Window window) const;
-  size_t placeOf(const ScrollList& list) const;
+  size_t rowOf(const ScrollList& list) const;
   void fill(ScrollList& list, Page& page, Window window);
-  void fill(ScrollList& list, Page& page, Window window, size_t place);
+  void fill(ScrollList& list, Page& page, Window window, size_t index);
 };
 
 void turn(ScrollList& list);  // by as much as shows; after the end it begins again

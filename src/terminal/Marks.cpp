@@ -5,7 +5,7 @@
 #include "game/guide/PointingHand.h"
 #include "game/redDot/RedDot.h"
 #include "libs/Text.h"
-#include "terminal/Words.h"
+#include "terminal/Labels.h"
 #include "tessel/control/ScrollList.h"
 
 namespace club::terminal {
@@ -74,7 +74,7 @@ void addSign(Page& page, std::string_view sign, const auto& fits) {
         how = fit, best = &choice, marked = entry;
   if (!best) return;
   const bool isRow = !marked->columns.empty() && (best->label.empty() || how == Meant::Beside);
-  const auto name = std::ranges::find_if_not(marked->columns, isSign);
+  const auto name = std::ranges::find_if_not(marked->columns, isStatusLabel);
   std::string& told = isRow && name != marked->columns.end() ? *name : best->label;
   if (!told.ends_with(sign)) told += sign;
   best->isAdvised |= sign == tryThis;
@@ -91,7 +91,7 @@ void addHand(Page& page, const Node& target) {
 
 }  // namespace
 
-bool marksAnother(const Node& node) { return kindOf(node) != nullptr; }
+bool describesNeighbour(const Node& node) { return kindOf(node) != nullptr; }
 
 std::string withoutMarks(std::string text) {
   for (const std::string_view sign : {waits, tryThis, nowThis})
@@ -101,11 +101,11 @@ std::string withoutMarks(std::string text) {
 
 void addMarks(const Node& root, Page& page) {
   for (const auto& node : root.children()) {
-    if (!node->live()) continue;
+    if (!node->isVisible()) continue;
     if (const Kind* kind = kindOf(*node))
       addSign(page, kind->sign, Finder(*node, kind->name));
     else if (const auto* hand = dynamic_cast<guide::PointingHand*>(&*node)) {
-      if (const auto target = hand->pointedAt()) addHand(page, *target);
+      if (const auto target = hand->target()) addHand(page, *target);
     }
     addMarks(*node, page);
   }

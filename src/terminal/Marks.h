@@ -6,7 +6,7 @@
 
 namespace club::terminal {
 
-bool marksAnother(const Node& node);  // so it says nothing itself
+bool describesNeighbour(const Node& node);  // so it says nothing itself
 void addMarks(const Node& root, Page& page);
 std::string withoutMarks(std::string text);
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "match/coregame/MatchScene.h"
-#include "terminal/Standing.h"
-#include "terminal/Typed.h"
+#include "terminal/ParsedLine.h"
+#include "terminal/ReadTracker.h"
 
 namespace club::terminal {
 
@@ -19,15 +19,18 @@ void MatchMenu::see(const std::vector<Choice>& choices) {
     choices_.push_back(choice);
   }
   // The menu itself comes back, but not what it doesn't offer any more.
-  std::erase_if(choices_, [](const Choice& choice) { return !choice.view->shown(); });
+  std::erase_if(choices_, [](const Choice& choice) { return !choice.view->isShown(); });
 }
 
-const Choice* MatchMenu::named(const std::string& line) const { return typed(choices_, line).choice; }
+const Choice* MatchMenu::findByName(const std::string& line) const {
+  return parseLine(choices_, line).choice;
+}
 
-const Choice* MatchMenu::due(const std::vector<Choice>& choices) const {
-  if (!wish_) return nullptr;
-  const auto found = std::ranges::find(choices, wish_->key, &Choice::key);
-  return found == choices.end() || (found->costs && offerOf(*found) != offerOf(*wish_)) ? nullptr : &*found;
+const Choice* MatchMenu::dueRequest(const std::vector<Choice>& choices) const {
+  if (!request_) return nullptr;
+  const auto found = std::ranges::find(choices, request_->key, &Choice::key);
+  return found == choices.end() || (found->costs && offerText(*found) != offerText(*request_)) ? nullptr
+                                                                                               : &*found;
 }
 
 }  // namespace club::terminal

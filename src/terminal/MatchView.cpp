@@ -7,9 +7,9 @@
 #include "host/Graphics.h"
 #include "host/Pointer.h"
 #include "libs/Text.h"
+#include "terminal/Labels.h"
 #include "terminal/Pitch.h"
 #include "terminal/Touch.h"
-#include "terminal/Words.h"
 #include "tessel/Audio.h"
 #include "tessel/Dialogs.h"
 
@@ -19,9 +19,9 @@ namespace {
 // "" for a pass, which goes by a shirt, and for what is no move
 std::string wayOf(const Choice& move) {
   const auto* option = dynamic_cast<const match::OptionButton*>(&*move.view);
-  if (!option) return draws(move) ? move.label : "";
-  if (!option->receiver.absent()) return "";
-  const std::string way = whereTo(*option);
+  if (!option) return isStroke(move) ? move.label : "";
+  if (!option->receiver.isAbsent()) return "";
+  const std::string way = directionOf(*option);
   return way.empty() ? option->name : way;
 }
 
@@ -43,7 +43,7 @@ void addShirts(const match::MatchScene& match, Page& page) {
   page.hasShirts = true;
   bool isNext = true;
   for (Entry* entry : entriesOf(page)) {
-    const bool leadsOn = std::ranges::any_of(entry->choices, &Choice::leadsOn);
+    const bool leadsOn = std::ranges::any_of(entry->choices, &Choice::isContinue);
     entry->shirt = leadsOn && std::exchange(isNext, false) ? "Enter" : letterOf(*entry);
     for (const std::string& text : entry->columns)
       if (const auto shirt = shirts.find(text); shirt != shirts.end() && !entry->choices.empty())
@@ -70,14 +70,14 @@ bool isManaging() {
   const auto* match = match::MatchScene::current();
   if (!match || match->isEnding()) return false;
   const auto skills = match->display->find("statePanel");
-  return dialogs().top() || (skills && skills->shown());
+  return dialogs().top() || (skills && skills->isShown());
 }
 
 std::string scoreLine(const match::MatchScene& match) {
   const playback::KeyFrame& last = match.playback.live.last;
   const Value own = match.info->getPlayerTeamData(), other = match.info->getOpponentTeamData();
-  const bool isSettled = !own["stats"].absent();  // a match that was skipped ends on the server
-  const auto nameOf = [](const Value& team) { return plain(playersWords(team["teamName"].text())); };
+  const bool isSettled = !own["stats"].isAbsent();  // a match that was skipped ends on the server
+  const auto nameOf = [](const Value& team) { return plain(sanitizedUserText(team["teamName"].text())); };
   const auto bar = match.display->find("teamScore");  // it has gone when the match is over
   const auto clock = bar ? std::dynamic_pointer_cast<Text>(bar->find("time")) : nullptr;
   return format("%s %d-%d %s  %s", nameOf(own).c_str(),

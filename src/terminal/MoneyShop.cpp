@@ -19,11 +19,11 @@ Task<> charge(std::string name) {
   natevt().trig(co_await paid("for " + name) ? native::Dist_PaySuccess : native::Dist_PayFail);
 }
 
-Task<> sell(std::shared_ptr<Offer> offer) {
+Task<> sell(std::shared_ptr<MoneyOffer> offer) {
   if (!co_await paid(offer->shownPrice + " for " + offer->name)) co_return offer->arrived.give(Value());
-  const Value arrived = co_await payForTest(offer);
+  const Value arrived = co_await makeTestPayment(offer);
   offer->arrived.give(arrived);
-  if (arrived.absent() || offer->isGiftBox) co_return;  // of a box, its dialog tells
+  if (arrived.isAbsent() || offer->isGiftBox) co_return;  // of a box, its dialog tells
   const double diamonds = arrived["totalDiamond"].num();
   const std::string got = diamonds > 0 ? format("%.0f diamonds", diamonds) : offer->name;
   showToast(format("You have got %s.", got.c_str()));
@@ -36,7 +36,7 @@ Value moneyShop(const std::string& event, const Args& args) {
   if (event == native::SDK_OpenWebView) showToast("publisher_noPage");
   if (event == native::SDK_Pay) launch(charge(args[0].text()));
   if (event != "Do_Pay" && event != "Do_Pay_Special") return {};
-  launch(sell(args[0].as<Offer>()));
+  launch(sell(args[0].as<MoneyOffer>()));
   return {};
 }
 

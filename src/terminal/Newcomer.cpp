@@ -16,7 +16,7 @@ void enterMode(Pilot& pilot, const std::string& box) {
 
 void goHome(Pilot& pilot) {
   pilot.tap("btnBack");
-  pilot.arrives(Home.path);
+  pilot.waitForScreen(Home.path);
 }
 
 // At home for the first time on that day
@@ -29,25 +29,25 @@ void signIn(Pilot& pilot) {
 }  // namespace
 
 void playNewcomer(Pilot& pilot) {
-  pilot.arrives(Login.path);
+  pilot.waitForScreen(Login.path);
   pilot.tap("loginBtn");
   pilot.tap("touchArea");
   pilot.playMatch();
 
-  pilot.arrives(CrestCreation.path);
+  pilot.waitForScreen(CrestCreation.path);
   pilot.tap("random");
   pilot.tap("btnConfirm");
-  pilot.arrives(KitCreation.path);
+  pilot.waitForScreen(KitCreation.path);
   pilot.tap("btnContinue");
-  pilot.arrives(NameCreation.path);
+  pilot.waitForScreen(NameCreation.path);
   pilot.write("teamName", "Harbour Town");
   pilot.tap("btnContinue");
-  pilot.arrives(Home.path);
+  pilot.waitForScreen(Home.path);
 
   // The tutorial leads him to his first match and its reward.
   pilot.tap("C1/btnContinue");
   enterMode(pilot, "questBoxView");
-  pilot.arrives(StoryMap.path);
+  pilot.waitForScreen(StoryMap.path);
   pilot.closeDialogs();  // the story's first words
   pilot.tap("C3/btnContinue");
   pilot.tap("0/touchMask");
@@ -63,7 +63,7 @@ void playNewcomer(Pilot& pilot) {
   for (const char* step :
        {"btnPlayers", "cards/0", "btnLevelUp", "level1", "clickButton", "C1/btnContinue", "btnClose"})
     pilot.tap(step);
-  pilot.arrives(OwnedCards.path);
+  pilot.waitForScreen(OwnedCards.path);
   goHome(pilot);
 
   signIn(pilot);
@@ -83,7 +83,7 @@ void playFirstVisits(Pilot& pilot) {
   goHome(pilot);
 
   enterMode(pilot, "questBoxView");
-  pilot.arrives(StoryMap.path);
+  pilot.waitForScreen(StoryMap.path);
   pilot.closeDialogs();
   for (const char* step : {"playerLetterBtn", "C1/btnContinue", "S22/btnContinue", "replyBtn"})
     pilot.tap(step);
@@ -97,7 +97,7 @@ void playFirstVisits(Pilot& pilot) {
     pilot.tap(page);
   }
   pilot.tap("group1/confirmBtn");
-  pilot.arrives(league::Main.path);
+  pilot.waitForScreen(league::Main.path);
   pilot.closeDialogs();  // what the sponsor pays
   pilot.tap("startBtn");
   pilot.playMatch();

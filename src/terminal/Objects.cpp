@@ -10,8 +10,8 @@
 #include "libs/Text.h"
 #include "match/overlay/MatchDisplay.h"
 #include "match/overlay/Strokes.h"
+#include "terminal/Labels.h"
 #include "terminal/Texts.h"
-#include "terminal/Words.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ScrollList.h"
 #include "tessel/dialog/DialogFrame.h"
@@ -21,7 +21,7 @@ namespace {
 
 auto countChildren(const Node& node, auto is) {
   return std::ranges::count_if(node.children(),
-                               [&](const auto& child) { return child->live() && is(*child); });
+                               [&](const auto& child) { return child->isVisible() && is(*child); });
 }
 
 bool hasText(const Node& node) { return !textsOf(node).empty() || countChildren(node, hasText) > 0; }
@@ -29,7 +29,7 @@ bool hasText(const Node& node) { return !textsOf(node).empty() || countChildren(
 // "state1" is the first of several, and "pass1" too
 bool isOneOfSeveral(const Node& node) {
   return std::isdigit(static_cast<unsigned char>(node.name.back())) && !node.children().empty() &&
-         !wordsOf(node).empty();
+         !labelOf(node).empty();
 }
 
 // It takes no touch, but stays among the others.
@@ -48,8 +48,7 @@ View* touchable(Node& node) {
   const bool reacts = isChosenTab(*view) || takes(View::Click) || takes(View::Down) ||
                       (dynamic_cast<Slider*>(view) && takes(View::Drag));
   const auto* button = dynamic_cast<const VmButton*>(view);
-  return reacts && canReach(*view) && (!button || isChosenTab(*view) || button->doesSomething()) ? view
-                                                                                                 : nullptr;
+  return reacts && canReach(*view) && (!button || isChosenTab(*view) || button->hasAction()) ? view : nullptr;
 }
 
 bool isDisplay(const Node& node) { return dynamic_cast<const match::MatchDisplay*>(&node) != nullptr; }
@@ -67,7 +66,7 @@ bool isRow(const Node& node) {
   return rows < 2 || countChildren(node, [](const Node& child) { return !textsOf(child).empty(); }) > 0;
 }
 
-bool isOfCard(const Node& button) {
+bool belongsToCard(const Node& button) {
   return countChildren(button, [](const Node& child) {
            return dynamic_cast<const PlayersCardItem*>(&child) != nullptr;
          }) > 0;
@@ -85,7 +84,7 @@ bool isMarker(const Node& node) {
 bool isOneThing(const Node& node) {
   const auto buttons = countChildren(node, [](Node& child) { return touchable(child) != nullptr; });
   return buttons == 1 && countChildren(node, [](Node& child) {
-                           return touchable(child) && wordsOf(child).empty() && !hasText(child);
+                           return touchable(child) && labelOf(child).empty() && !hasText(child);
                          }) == 1;
 }
 
@@ -100,7 +99,7 @@ bool isColumn(const std::vector<std::shared_ptr<Node>>& children) {
   return columns.size() == 1;
 }
 
-std::vector<std::shared_ptr<Node>> asTheyLie(const Node& node) {
+std::vector<std::shared_ptr<Node>> inScreenOrder(const Node& node) {
   std::vector<std::shared_ptr<Node>> children = node.children();
   if (dynamic_cast<const ScrollList*>(&node) || isColumn(children))
     std::ranges::stable_sort(children, {},
@@ -111,7 +110,7 @@ std::vector<std::shared_ptr<Node>> asTheyLie(const Node& node) {
 std::string stateOf(const View& control) {
   if (isChosenTab(control)) return " (chosen)";
   if (const auto* field = dynamic_cast<const InputField*>(&control))
-    return ": \"" + plain(playersWords(field->shownText())) + '"';
+    return ": \"" + plain(sanitizedUserText(field->shownText())) + '"';
   if (const auto* toggle = dynamic_cast<const Toggle*>(&control)) return toggle->on() ? ": on" : ": off";
   const auto* slider = dynamic_cast<const Slider*>(&control);
   if (!slider) return "";

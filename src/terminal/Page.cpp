@@ -6,19 +6,19 @@
 #include <utility>
 
 #include "game/card/CardFace.h"
+#include "host/Labels.h"
 #include "host/Pointer.h"
 #include "host/Stage.h"
-#include "host/Words.h"
 #include "libs/Text.h"
 #include "match/overlay/OptionButton.h"
 #include "match/overlay/Strokes.h"
 #include "terminal/Consequences.h"
+#include "terminal/Labels.h"
 #include "terminal/Lists.h"
 #include "terminal/Marks.h"
 #include "terminal/Objects.h"
 #include "terminal/Texts.h"
 #include "terminal/Touch.h"
-#include "terminal/Words.h"
 #include "tessel/BackButton.h"
 #include "tessel/SceneStack.h"
 #include "tessel/control/ButtonGroup.h"
@@ -36,7 +36,7 @@ auto placeOfWayOut(const Choice& choice) {
 // Only one that its screen has named says so: others have a text for it, or are there for what may come.
 bool isEmptyList(const Node& node) {
   const auto* list = dynamic_cast<const ScrollList*>(&node);
-  return list && list->wasFilled() && list->count() == 0 && hasWords(node) && !wordsOf(node).empty();
+  return list && list->hasBeenFilled() && list->count() == 0 && hasLabel(node) && !labelOf(node).empty();
 }
 
 class Reader {
@@ -47,16 +47,16 @@ class Reader {
   void readScreen(Node& screen) {
     Part own;
     std::vector<Part> inner;
-    if (screen.touchesPass) {
+    if (screen.isTouchThrough) {
       if (std::string text = allTexts(screen); !text.empty()) page.notices.push_back(std::move(text));
     } else if (!screen.canvas) {
       readObject(screen, screen.name, own, inner);
     } else {
       Keys keys(screen.name);
       for (const auto& child : screen.children())
-        if (child->live())
-          hasRole(*child, speaks) ? readPart(*child, keys(*child), own, inner)
-                                  : readObject(*child, keys(*child), own, inner);
+        if (child->isVisible())
+          hasRole(*child, speakerRole) ? readPart(*child, keys(*child), own, inner)
+                                       : readObject(*child, keys(*child), own, inner);
       if (View* beside = touchable(screen); beside && page.waysOut.empty())
         page.waysOut.push_back({beside->held<View>(), "close", screen.name});
     }
@@ -85,18 +85,18 @@ class Reader {
     }
     View* view = touchable(node);
     if (const auto* button = dynamic_cast<const VmButton*>(&node); button && !view && !isSurface(node))
-      return addText({key, newsOn(*button), {}}, part);
-    if (view && !isSurface(node)) return addChoice({view->held<View>(), labelOf(*view), key}, part);
+      return addText({key, disabledText(*button), {}}, part);
+    if (view && !isSurface(node)) return addChoice({view->held<View>(), buttonLabel(*view), key}, part);
     if (view)
       page.bars.push_back(
           {.heading = "", .loose = {{key, {}, {{view->held<View>(), nameOf(*view), key}}}}, .rows = {}});
     const std::string paragraphs = paragraphsOf(node);
     Entry text{key, paragraphs.empty() ? textsOf(node) : std::vector{paragraphs}, {}};
-    text.isOfMain = hasRole(node, ofMain);
+    text.isMainDetail = hasRole(node, mainDetailRole);
     addText(std::move(text), part);
     Keys keys(key);
-    for (const auto& child : asTheyLie(node))
-      if (child->live() && !isLeftOut(*child)) read(*child, keys(*child), part, inner);
+    for (const auto& child : inScreenOrder(node))
+      if (child->isVisible() && !isHidden(*child)) read(*child, keys(*child), part, inner);
     if (std::ranges::any_of(node.children(), [](const auto& child) { return isMarker(*child); }))
       joinMarkers(node, key, part);
   }
@@ -122,7 +122,7 @@ class Reader {
     if (isRow(node))
       addRow(entryOf(node, key), part, inner);
     else if (isEmptyList(node))
-      inner.push_back({.heading = wordsOf(node), .loose = {{key, {"none"}, {}}}, .rows = {}});
+      inner.push_back({.heading = labelOf(node), .loose = {{key, {"none"}, {}}}, .rows = {}});
     else if (isOneThing(node))
       addEntry(entryOf(node, key), part.loose);
     else if (node.children().empty() || touchable(node) || isDisplay(node))
@@ -134,9 +134,9 @@ class Reader {
   // What holds a single thing is no part of its own.
   void readPart(Node& node, const std::string& key, Part& around, std::vector<Part>& parts) {
     const bool isCard = dynamic_cast<const PlayersCardItem*>(&node);  // which says whose it is
-    Part own{.heading = isCard ? "" : wordsOf(node), .loose = {}, .rows = {}};
+    Part own{.heading = isCard ? "" : labelOf(node), .loose = {}, .rows = {}};
     own.isSubject = hasRole(node, "subject");
-    own.isSpeech = hasRole(node, speaks);
+    own.isSpeech = hasRole(node, speakerRole);
     std::vector<Part> inner;
     if (auto* list = dynamic_cast<ScrollList*>(&node)) addTurning(*list, key, own);
     readObject(node, key, own, inner);
@@ -144,16 +144,16 @@ class Reader {
     if (saysItsHeading(own)) own.heading.clear();
     const size_t things = own.loose.size() + own.rows.size();
     joinCount(own);
-    const bool hasRows = !own.rows.empty() && !isFigure(join(own.rows.front().columns, " "));
+    const bool hasRows = !own.rows.empty() && !isNumeric(join(own.rows.front().columns, " "));
     const bool isList =  // however short it is today
-        hasWords(node) && (hasRows || dynamic_cast<const ScrollList*>(&node));
-    const bool isOwnPart =
-        things > 0 && !own.heading.empty() && (isList || hasRole(node, speaks) || things + inner.size() > 1);
-    if (things > 0 && dynamic_cast<const ButtonGroup*>(&node) && !hasRole(node, ofPart)) {
+        hasLabel(node) && (hasRows || dynamic_cast<const ScrollList*>(&node));
+    const bool isOwnPart = things > 0 && !own.heading.empty() &&
+                           (isList || hasRole(node, speakerRole) || things + inner.size() > 1);
+    if (things > 0 && dynamic_cast<const ButtonGroup*>(&node) && !hasRole(node, partTabsRole)) {
       addPart(std::move(own), page.tabs);
     } else if (isOwnPart) {
       for (Part& part : inner) ++part.depth;
-      addPart(std::move(own), hasRole(node, bar) ? page.bars : parts);
+      addPart(std::move(own), hasRole(node, barRole) ? page.bars : parts);
     } else {
       if (things == 1) addCaption(own);
       std::erase_if(own.rows, [&](const Entry& row) { return isSaid(row, around); });
@@ -187,7 +187,8 @@ class Reader {
   static void addText(Entry text, Part& part) {
     if (text.columns.empty()) return;
     Entry* last = part.loose.empty() || !part.loose.back().choices.empty() ? nullptr : &part.loose.back();
-    if (!last || !joinRest(last->columns, text.columns.front())) part.loose.push_back(std::move(text));
+    if (!last || !appendContinuation(last->columns, text.columns.front()))
+      part.loose.push_back(std::move(text));
   }
 
   static bool saysItsHeading(const Part& part) {
@@ -200,7 +201,7 @@ class Reader {
   static void joinCount(Part& part) {
     if (part.loose.size() != 1 || part.rows.size() != 1) return;
     Entry &count = part.loose.front(), &thing = part.rows.front();
-    if (!count.choices.empty() || !thing.choices.empty() || !isFigure(join(count.columns, " "))) return;
+    if (!count.choices.empty() || !thing.choices.empty() || !isNumeric(join(count.columns, " "))) return;
     count.columns.insert(count.columns.begin(), thing.columns.begin(), thing.columns.end());
     part.rows.clear();
   }
@@ -216,7 +217,7 @@ class Reader {
   // What a single figure or row of stars is for is told by what lies around it.
   static void addCaption(Part& part) {
     const auto isCount = [](const std::string& text) {
-      return isFigure(text) || (!text.empty() && text.find_first_not_of('*') == text.npos);
+      return isNumeric(text) || (!text.empty() && text.find_first_not_of('*') == text.npos);
     };
     for (auto* entries : {&part.loose, &part.rows})
       for (Entry& entry : *entries)
@@ -227,7 +228,7 @@ class Reader {
   void addChoice(Choice choice, Part& part) {
     if (choice.label.empty()) choice.label = nameOf(*choice.view);
     if (placeOfWayOut(choice) < std::ssize(waysOut)) return page.waysOut.push_back(std::move(choice));
-    if (hasRole(*choice.view, leadsOn) && isSaidAbove(choice.label)) return;
+    if (hasRole(*choice.view, continuesRole) && isSaidAbove(choice.label)) return;
     const std::string key = choice.key;
     part.loose.push_back({key, {}, {std::move(choice)}});
   }
@@ -277,27 +278,27 @@ class Reader {
 };
 
 bool covers(const std::shared_ptr<Node>& layer) {
-  return layer->canvas && layer->canvas->covers && !layer->touchesPass;
+  return layer->canvas && layer->canvas->coversScreen && !layer->isTouchThrough;
 }
 
 // What its own file calls it, or "#": what is written above it
 std::string titleOf(const Node& view) {
-  const std::string words = wordsOf(view);
+  const std::string words = labelOf(view);
   return words == "#" ? join(textsOf(*view.find("title")), " ") : words;
 }
 
 // Else the name of its module
 std::string titleOf(const std::string& path, const std::shared_ptr<Node>& view) {
-  if (view && hasWords(*view)) return titleOf(*view);
+  if (view && hasLabel(*view)) return titleOf(*view);
   Node module;
   module.name = path.substr(path.rfind('/') + 1);
-  return wordsOf(module);
+  return labelOf(module);
 }
 
 std::string titleOf(const std::shared_ptr<Node>& dialog, std::span<const DialogInfo> known) {
   const auto info = std::ranges::find(known, dialog, &DialogInfo::frame);
   for (const auto& content : dialog->children()) {
-    if (!content->live()) continue;
+    if (!content->isVisible()) continue;
     const std::string title = info == known.end() ? titleOf(*content) : titleOf(info->path, content);
     if (!title.empty()) return title;
   }
@@ -312,8 +313,8 @@ std::string titleOf(const std::vector<std::shared_ptr<Node>>& inSight) {
     if (!title.empty()) return title;
   }
   if (screen) return titleOf(screen->path, screen->view);
-  const auto called = std::ranges::find_if(inSight, [](const auto& layer) { return hasWords(*layer); });
-  return called == inSight.end() ? "one moment" : wordsOf(**called);
+  const auto called = std::ranges::find_if(inSight, [](const auto& layer) { return hasLabel(*layer); });
+  return called == inSight.end() ? "one moment" : labelOf(**called);
 }
 
 }  // namespace
@@ -338,10 +339,10 @@ Page pageOf(const Node& root) {
   if (dialog != inSight.end()) reader.page.dialog = *dialog;
   addMarks(root, reader.page);
   addConsequences(reader.page);
-  size_t place = 0;
+  size_t index = 0;
   for (Entry* entry : entriesOf(reader.page))
-    for (Choice& choice : entry->choices) choice.place = place++;
-  for (Choice& way : reader.page.waysOut) way.place = place++;
+    for (Choice& choice : entry->choices) choice.place = index++;
+  for (Choice& way : reader.page.waysOut) way.place = index++;
   return std::move(reader.page);
 }
 

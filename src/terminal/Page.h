@@ -33,9 +33,9 @@ struct Page {
   bool hasShirts = false;              // of a match, too: numbers are for footballers alone
   std::shared_ptr<const Node> dialog;  // which covers the screen; none: the screen itself
   std::vector<Part> tabs, body, bars;
-  std::vector<Choice> waysOut;  // the nearest first
-  bool hidesRows = false;       // of a list, which goes on
-  bool onlyTells = false;       // a dialog in which there is nothing to do but to leave it
+  std::vector<Choice> waysOut;   // the nearest first
+  bool hasMoreRows = false;      // of a list, which goes on
+  bool isInformational = false;  // a dialog in which there is nothing to do but to leave it
   bool operator==(const Page&) const = default;
 };
 

@@ -34,11 +34,11 @@ std::string idIn(std::string_view picture, std::string_view path) {
 }
 
 std::string boardIn(const Value& material) {
-  return material.has("_RColor") ? colorWords(material["_RColor"], material["_GColor"]) : "";
+  return material.has("_RColor") ? describeColors(material["_RColor"], material["_GColor"]) : "";
 }
 
 std::string shirtOf(const Value& kit) {
-  return kit["mask"].text().empty() ? "" : colorWords(kit) + ", " + patternWords(kit);
+  return kit["mask"].text().empty() ? "" : describeColors(kit) + ", " + describePattern(kit);
 }
 
 std::string shirtIn(const Value& material) {
@@ -55,7 +55,7 @@ std::string clubIn(const std::string& picture) {
 
 }  // namespace
 
-std::string contentOf(const Image& picture) {
+std::string describePicture(const Image& picture) {
   const std::string& path = picture.overrideSprite.empty() ? picture.sprite : picture.overrideSprite;
   if (const std::string figure = idIn(path, "Icon/Figure*.png"); !figure.empty()) return lowerCase(figure);
   if (const std::string skill = idIn(path, getMatchSkillIcon.path); !skill.empty())

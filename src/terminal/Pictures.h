@@ -12,7 +12,8 @@ namespace club::terminal {
 std::string cardWordsIn(const Image& part);     // of a card: its quality "S+", rebirths, stickers; or ""
 std::string currencyIn(std::string_view path);  // "diamonds", or ""
 
-std::string contentOf(const Image& picture);  // the figure of a crest or logo, or colours: "red and white"
+std::string describePicture(
+    const Image& picture);  // the figure of a crest or logo, or colours: "red and white"
 std::string kitOn(const PlayerModel& model);
 
 }  // namespace club::terminal

@@ -19,7 +19,7 @@ namespace {
 
 constexpr double frameTime = 1.0 / 32;
 constexpr double patience = 60;  // s, for anything to come
-constexpr double longestMatch = anHour;
+constexpr double longestMatch = secondsPerHour;
 constexpr double betweenTaps = 0.2;  // s
 constexpr const char* beforeMatch = "MatchLoading/clickArea";
 
@@ -93,20 +93,20 @@ void Pilot::write(const std::string& name, const std::string& text) {
   wait(betweenTaps);
 }
 
-void Pilot::arrives(const std::string& screen) {
+void Pilot::waitForScreen(const std::string& screen) {
   waitFor(screen, [&] { return screenName() == screen; });
 }
 
-void Pilot::comeIn() {
-  arrives(Login.path);
+void Pilot::logIn() {
+  waitForScreen(Login.path);
   tap("touchArea");
-  arrives(Home.path);
+  waitForScreen(Home.path);
 }
 
 void Pilot::closeDialogs() {
   const auto wayOut = []() -> std::optional<Choice> {
     const std::vector<Choice> inReach = choices();
-    const auto on = std::ranges::find_if(inReach, &Choice::leadsOn);
+    const auto on = std::ranges::find_if(inReach, &Choice::isContinue);
     if (on != inReach.end()) return *on;
     const std::vector<Choice> out = pageOf(stage().root()).waysOut;
     return inReach.empty() || out.empty() ? std::nullopt : std::optional(out.front());
@@ -122,11 +122,12 @@ void Pilot::closeDialogs() {
 
 // What stops a match until he answers, and the pages after it. One thing at a time: a scripted match takes but
 // one of its buttons, so he tries them in turn.
-void Pilot::takePart() {
+void Pilot::makeMatchDecision() {
   std::vector<Choice> answers = choices();
   const bool isAsked = std::ranges::any_of(answers, isMove);
-  std::erase_if(answers, [&](const Choice& choice) { return isAsked ? !isMove(choice) : !choice.leadsOn; });
-  if (!answers.empty()) touch(answers[turn_++ % answers.size()]);
+  std::erase_if(answers,
+                [&](const Choice& choice) { return isAsked ? !isMove(choice) : !choice.isContinue; });
+  if (!answers.empty()) touch(answers[turnCount_++ % answers.size()]);
 }
 
 void Pilot::playMatch() {
@@ -148,7 +149,7 @@ void Pilot::finishPlay() {
   if (screenName() == TrainingDrill.path) playDrill();
 }
 
-bool Pilot::comesTo(const std::string& name, double atMost) {
+bool Pilot::reaches(const std::string& name, double atMost) {
   return playUntil([&] { return touchable(name) != nullptr; }, atMost);
 }
 
@@ -160,7 +161,7 @@ void Pilot::playUntil(const std::function<bool()>& isOver) {
 bool Pilot::playUntil(const std::function<bool()>& isOver, double atMost) {
   for (double played = 0; !isOver(); played += betweenTaps) {
     if (played > atMost) return false;
-    takePart();
+    makeMatchDecision();
     wait(betweenTaps);
   }
   return true;

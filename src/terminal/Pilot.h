@@ -26,10 +26,10 @@ class Pilot {
   void wait(double seconds);
   void tap(const std::string& name);  // of an object, or its place in a list: "crests/0"
   void write(const std::string& name, const std::string& text);
-  void arrives(const std::string& screen);
-  void comeIn();  // from the login to the home
+  void waitForScreen(const std::string& screen);
+  void logIn();  // from the login to the home
   // Goes along with what comes first, such as the tutorial. False if it doesn't come in so many seconds.
-  bool comesTo(const std::string& name, double atMost);
+  bool reaches(const std::string& name, double atMost);
   void finishPlay();    // of the match or drill that he is in, if any
   void closeDialogs();  // all that lies over the screen
   void playMatch();     // from its first scene until the player has left it
@@ -38,13 +38,13 @@ class Pilot {
  private:
   Host& host_;
   std::function<void(const std::string&)> say_;
-  size_t turn_ = 0;
+  size_t turnCount_ = 0;
 
   void waitFor(const std::string& what, const std::function<bool()>& isThere);
   std::shared_ptr<View> touchable(const std::string& name);
   bool playUntil(const std::function<bool()>& isOver, double atMost);
   void playUntil(const std::function<bool()>& isOver);
-  void takePart();
+  void makeMatchDecision();
   void touch(const Choice& choice);
   void tell(const std::string& done);
 };

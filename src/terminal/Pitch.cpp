@@ -8,9 +8,9 @@
 
 #include "game/club/KitColor.h"
 #include "libs/Text.h"
-#include "terminal/Columns.h"
-#include "terminal/Looks.h"
-#include "terminal/Words.h"
+#include "terminal/DisplayWidth.h"
+#include "terminal/Labels.h"
+#include "terminal/Styles.h"
 
 namespace club::terminal {
 
@@ -86,11 +86,11 @@ class Drawing {
         end = std::min(inks.find_first_not_of(inks[from], from), line.size());
         const std::string text = line.substr(from, end - from);
         const auto shirt = shirts.find(inks[from]);
-        painted += shirt != shirts.end() ? onPaper(shirt->second, text)
-                   : inks[from] == Meant ? with(Look::Meant, text)
-                   : inks[from] == Way   ? with(Look::Way, text)
-                   : inks[from] == Ball  ? with(Look::Ball, "●")
-                                         : with(Look::Grass, drawn(text));
+        painted += shirt != shirts.end() ? onBackground(shirt->second, text)
+                   : inks[from] == Meant ? styled(Style::Selected, text)
+                   : inks[from] == Way   ? styled(Style::Way, text)
+                   : inks[from] == Ball  ? styled(Style::Ball, "●")
+                                         : styled(Style::Grass, drawn(text));
       }
       all.push_back(std::move(painted));
     }
@@ -111,7 +111,7 @@ class Drawing {
   // Two numbers side by side would read as one, and the ball would hide one: what comes later stands aside, or
   // is left out where there is no room.
   static std::optional<size_t> freeColumn(const std::string& line, int column, const std::string& text) {
-    const int gap = isFigure(text) ? 1 : 0;
+    const int gap = isNumeric(text) ? 1 : 0;
     for (const int aside : {0, 1, -1, 2, -2, 3, -3, 4, -4}) {
       const int from = column + aside - gap, to = column + aside + static_cast<int>(text.size()) + gap;
       if (from < 0 || to > static_cast<int>(line.size())) continue;
@@ -131,9 +131,9 @@ Color shirtOf(const Value& team, const char* kit = "currentUseShirt") {
 // Each club in its colour, so that everybody on the grass is known by his
 std::string inShirts(const match::MatchScene& match, std::string score) {
   for (const Value& team : {match.info->getPlayerTeamData(), match.info->getOpponentTeamData()}) {
-    const std::string name = plain(playersWords(team["teamName"].text()));
+    const std::string name = plain(sanitizedUserText(team["teamName"].text()));
     if (const size_t at = score.find(name); at != score.npos)
-      score.replace(at, name.size(), onPaper(shirtOf(team), ' ' + name + ' '));
+      score.replace(at, name.size(), onBackground(shirtOf(team), ' ' + name + ' '));
   }
   return score;
 }
@@ -145,7 +145,7 @@ void drawWays(const std::vector<Choice>& choices, const View* meant, Vec3 ball, 
   constexpr double far = 10;  // m, so that they don't cover each other
   for (const Choice& choice : choices) {
     const auto* const way = dynamic_cast<const match::OptionButton*>(&*choice.view);
-    if (!way || !way->receiver.absent() || !way->place) continue;
+    if (!way || !way->receiver.isAbsent() || !way->place) continue;
     pitch.write(length(way->way) > 0 ? ball + way->way * far : way->place(), choice.number,
                 way == meant ? Meant : Way);
   }
@@ -169,13 +169,13 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
                                                          : Own)
                       : isKeeper   ? OtherKeeper
                                    : Other;
-    if (!athlete.absent() && isOnPitch(match, slot))
-      pitch.write(shown.characters[slot].pose.position, number + (slot.isOwn() || ink.hasColors ? "" : "."),
-                  sign);
+    if (!athlete.isAbsent() && isOnPitch(match, slot))
+      pitch.write(shown.characters[slot].pose.position,
+                  number + (slot.isOwn() || terminalFeatures.hasColors ? "" : "."), sign);
     if (slot == slots.front() && length(shown.ball.position) > 0) pitch.write(shown.ball.position, "o", Ball);
   }
   drawWays(choices, meant, shown.ball.position, pitch);
-  if (!ink.hasColors) pitch.explain();
+  if (!terminalFeatures.hasColors) pitch.explain();
   return pitch.lines({{Own, shirtOf(own)},
                       {Other, shirtOf(other)},
                       {OwnKeeper, shirtOf(own, "currentUseGKShirt")},
@@ -189,22 +189,22 @@ Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window windo
   const std::string score = std::exchange(told.score, "");
   const size_t room = window.rows - std::min(window.rows - 1, 1 + menuRows);
   Sheet sheet = layOut(std::move(menu), window);
-  sheet.lines = {with(Look::Bar, padded(inShirts(match, ' ' + score), window.columns))};
+  sheet.lines = {styled(Style::Bar, padded(inShirts(match, ' ' + score), window.columns))};
   const size_t grass = room - std::min(room, border),
                widest = window.columns - std::min(window.columns, beside + border + 1);
   Lines pitch(room);
   if (grass > 1)
     pitch = pitchFromAbove(match, static_cast<int>(grass), static_cast<int>(std::min(grass * perRow, widest)),
                            choicesOf(page), meant);
-  const size_t from = pitch.front().empty() ? 0 : columnsOf(pitch.front()) + 1;
+  const size_t from = pitch.front().empty() ? 0 : displayWidth(pitch.front()) + 1;
   Lines words = layOut(std::move(told), {room, window.columns - from}).lines;
   words.resize(room);
   for (size_t row = 0; row < room; ++row) sheet.lines.push_back(padded(pitch[row], from) + words[row]);
   return sheet;
 }
 
-std::string whereTo(const match::OptionButton& option) {
-  if (const Value& receiver = option.receiver; !receiver.absent()) return plain(receiver["name"].text());
+std::string directionOf(const match::OptionButton& option) {
+  if (const Value& receiver = option.receiver; !receiver.isAbsent()) return plain(receiver["name"].text());
   const auto named = [](double part, const char* one, const char* other) {
     constexpr double straight = 0.38;  // less than 22.5 degrees aside
     return std::string(std::abs(part) < straight ? "" : part > 0 ? one : other);

@@ -14,6 +14,6 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
                      const std::vector<Choice>& choices = {}, const View* meant = nullptr);
 // With the page beside it. Who would get the ball by what is meant is marked.
 Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, const View* meant);
-std::string whereTo(const match::OptionButton& option);  // as it's seen there
+std::string directionOf(const match::OptionButton& option);  // as it's seen there
 
 }  // namespace club::terminal

@@ -6,9 +6,9 @@
 #include <utility>
 
 #include "libs/Text.h"
-#include "terminal/Columns.h"
-#include "terminal/Looks.h"
-#include "terminal/Words.h"
+#include "terminal/DisplayWidth.h"
+#include "terminal/Labels.h"
+#include "terminal/Styles.h"
 
 namespace club::terminal {
 namespace {
@@ -17,13 +17,13 @@ namespace {
 
 struct Mark {
   std::string_view words, sign;
-  Look look;
+  Style look;
 };
 constexpr Mark marks[] = {
-    {"(now this)", "▸", Look::Waits}, {"(try this)", "▸", Look::Waits}, {"(chosen)", "●", Look::Chosen},
-    {"(on)", "■", Look::Chosen},      {"(off)", "□", Look::Faint},      {"(!)", "!", Look::Waits},
-    {"(new)", "!", Look::Waits},      {"(locked)", "×", Look::Faint},   {"(done)", "✓", Look::Done},
-    {"(collected)", "✓", Look::Done}, {"(reached)", "✓", Look::Done},   {"(yours)", "✓", Look::Done}};
+    {"(now this)", "▸", Style::Waits}, {"(try this)", "▸", Style::Waits}, {"(chosen)", "●", Style::Chosen},
+    {"(on)", "■", Style::Chosen},      {"(off)", "□", Style::Faint},      {"(!)", "!", Style::Waits},
+    {"(new)", "!", Style::Waits},      {"(locked)", "×", Style::Faint},   {"(done)", "✓", Style::Done},
+    {"(collected)", "✓", Style::Done}, {"(reached)", "✓", Style::Done},   {"(yours)", "✓", Style::Done}};
 
 // The strongest that its words tell, or null. They needn't say it then.
 const Mark* takeMark(std::string& words) {
@@ -41,7 +41,7 @@ const Mark* stronger(const Mark* one, const Mark* other) {
   return one && (!other || one < other) ? one : other;
 }
 
-std::string signOf(const Mark* mark) { return mark ? with(mark->look, std::string(mark->sign)) : " "; }
+std::string signOf(const Mark* mark) { return mark ? styled(mark->look, std::string(mark->sign)) : " "; }
 
 // ---- Columns ----
 
@@ -96,10 +96,10 @@ Lines readRow(Row& row, bool haveSameWords) {
   const std::vector<Choice>& choices = row.entry->choices;
   for (const Choice& choice : choices) {
     if (choice.label.empty() || haveSameWords) continue;
-    if (choices.size() == 1 && std::ranges::all_of(texts, isSign))
+    if (choices.size() == 1 && std::ranges::all_of(texts, isStatusLabel))
       texts.insert(texts.begin(), choice.label);
     else
-      row.buttons.push_back(choices.size() == 1 ? ltrim(marked(choice.label, Look::Words)) : shown(choice));
+      row.buttons.push_back(choices.size() == 1 ? ltrim(marked(choice.label, Style::Words)) : shown(choice));
   }
   for (std::string& text : texts) row.mark = stronger(row.mark, takeMark(text));
   std::erase(texts, "");
@@ -130,19 +130,19 @@ Table tableOf(const std::vector<Entry>& rows, bool hasHead = true) {
   Table table;
   const bool areSame = hasHead && haveSameButtons(rows);
   for (const Entry& entry : rows) {
-    Row row{&entry, keyed(numberOf(entry))};
+    Row row{&entry, keyLabel(numberOf(entry))};
     size_t plain = 0;
     for (const std::string& text : readRow(row, areSame)) {
       const auto [caption, figure] = cellOf(text, entry);
       const bool isCounted = captions[caption] >= several && !row.cells.contains(caption);
-      std::string column = isCounted ? caption : isSign(text) ? "(" : '#' + std::to_string(plain++);
+      std::string column = isCounted ? caption : isStatusLabel(text) ? "(" : '#' + std::to_string(plain++);
       while (row.cells.contains(column)) column = '#' + std::to_string(plain++);
       addCell(column, isCounted ? figure : text, row, table.columns);
     }
     if (areSame && entry.choices.size() > 1)
       for (const Choice& choice : entry.choices)
         if (!choice.label.empty())
-          addCell(choice.label, touchedAs(choice.place, keyed(choice.number)), row, table.columns);
+          addCell(choice.label, clickable(choice.place, keyLabel(choice.number)), row, table.columns);
     table.rows.push_back(std::move(row));
   }
   return table;
@@ -155,29 +155,29 @@ bool isQuality(const std::string& text) {
          text.substr(0, letters) == std::string(letters, text[0]) && letters + 1 >= text.size();
 }
 
-Look lookOf(const std::string& quality) {
+Style lookOf(const std::string& quality) {
   switch (quality[0]) {
-    case 'S': return quality[1] == 'S' ? Look::Waits : Look::Gold;
-    case 'A': return Look::Purple;
-    case 'B': return Look::Key;
-    case 'C': return Look::Done;
-    default: return Look::Caption;
+    case 'S': return quality[1] == 'S' ? Style::Waits : Style::Gold;
+    case 'A': return Style::Purple;
+    case 'B': return Style::Key;
+    case 'C': return Style::Done;
+    default: return Style::Caption;
   }
 }
 
 bool isCaption(const std::string& column) { return column[0] != '#' && column[0] != '('; }
 
 std::string whole(const Row& row, const std::string& line) {
-  return row.entry->choices.size() == 1 ? touchedAs(row.entry->choices[0].place, line) : line;
+  return row.entry->choices.size() == 1 ? clickable(row.entry->choices[0].place, line) : line;
 }
 
 std::string toRight(const std::string& text, size_t width) {
-  return std::string(width - std::min(width, columnsOf(text)), ' ') + text;
+  return std::string(width - std::min(width, displayWidth(text)), ' ') + text;
 }
 
 size_t widthOfKeys(const Table& table) {
   size_t widest = 0;
-  for (const Row& row : table.rows) widest = std::max(widest, columnsOf(row.key));
+  for (const Row& row : table.rows) widest = std::max(widest, displayWidth(row.key));
   return widest;
 }
 
@@ -185,10 +185,10 @@ size_t widthOfKeys(const Table& table) {
 std::pair<std::string, Lines> linesOf(const Table& table, const char* between) {
   std::map<std::string, size_t> widths;
   for (const std::string& column : table.columns) {
-    widths[column] = isCaption(column) ? columnsOf(column) : 0;
+    widths[column] = isCaption(column) ? displayWidth(column) : 0;
     for (const Row& row : table.rows)
       if (const auto cell = row.cells.find(column); cell != row.cells.end())
-        widths[column] = std::max(widths[column], columnsOf(cell->second));
+        widths[column] = std::max(widths[column], displayWidth(cell->second));
   }
   const size_t keys = widthOfKeys(table);
   const auto lineOf = [&](const std::string& key, const Mark* mark, const auto& cellOf) {
@@ -208,15 +208,15 @@ std::pair<std::string, Lines> linesOf(const Table& table, const char* between) {
       const auto cell = row.cells.find(column);
       const std::string text = cell == row.cells.end() ? "" : cell->second;
       const bool isName = !row.entry->choices.empty() && !row.names.empty() && column == row.names.front();
-      return isName ? with(Look::Words, text) : isQuality(text) ? with(lookOf(text), text) : text;
+      return isName ? styled(Style::Words, text) : isQuality(text) ? styled(lookOf(text), text) : text;
     });
     if (!row.buttons.empty()) line += gap + join(row.buttons, gap);
     lines.push_back(whole(row, line));
   }
   if (std::ranges::none_of(table.columns, isCaption)) return {"", lines};
   return {
-      with(Look::Caption,
-           lineOf("", nullptr, [](const std::string& column) { return isCaption(column) ? column : ""; })),
+      styled(Style::Caption,
+             lineOf("", nullptr, [](const std::string& column) { return isCaption(column) ? column : ""; })),
       lines};
 }
 
@@ -228,7 +228,7 @@ std::vector<Lines> longRows(const Table& table, size_t width) {
   for (const Row& row : table.rows) {
     Lines cells;
     for (const std::string& name : row.names) cells.push_back(row.cells.at(name));
-    if (!cells.empty() && !row.entry->choices.empty()) cells.front() = with(Look::Words, cells.front());
+    if (!cells.empty() && !row.entry->choices.empty()) cells.front() = styled(Style::Words, cells.front());
     append(cells, row.buttons);
     Lines own = flowing(cells, width - keys);
     for (std::string& line : own) line = margin + line;
@@ -244,7 +244,7 @@ std::vector<Lines> longRows(const Table& table, size_t width) {
 Lines beside(const std::string& head, const Lines& rows, size_t width) {
   constexpr size_t between = 2;
   size_t longest = 1;
-  for (const std::string& row : rows) longest = std::max(longest, columnsOf(row));
+  for (const std::string& row : rows) longest = std::max(longest, displayWidth(row));
   const size_t columns = std::max<size_t>(1, (width + between) / (longest + between));
   const size_t height = (rows.size() + columns - 1) / columns;
   Lines lines(height);
@@ -261,15 +261,15 @@ Lines beside(const std::string& head, const Lines& rows, size_t width) {
 }  // namespace
 
 // What stands in brackets is said beside it.
-std::string marked(std::string words, Look look) {
+std::string marked(std::string words, Style look) {
   const std::string sign = signOf(takeMark(words));
   const size_t note = std::min(words.find(" ("), words.size());
-  return sign + with(look, words.substr(0, note)) + with(Look::Caption, words.substr(note));
+  return sign + styled(look, words.substr(0, note)) + styled(Style::Caption, words.substr(note));
 }
 
 std::string shownAs(const Choice& choice, const std::string& words) {
-  return touchedAs(choice.place,
-                   keyed(choice.number) + marked(words, choice.isMain ? Look::Main : Look::Words));
+  return clickable(choice.place,
+                   keyLabel(choice.number) + marked(words, choice.isMain ? Style::Main : Style::Words));
 }
 
 std::string shown(const Choice& choice) { return shownAs(choice, choice.label); }

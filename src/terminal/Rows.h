@@ -5,11 +5,11 @@
 
 #include "terminal/Entry.h"
 #include "terminal/Lines.h"
-#include "terminal/Looks.h"
+#include "terminal/Styles.h"
 
 namespace club::terminal {
 
-std::string marked(std::string words, Look look);                     // behind a sign for how it stands
+std::string marked(std::string words, Style look);                    // behind a sign for how it stands
 std::string shownAs(const Choice& choice, const std::string& words);  // behind its key, too
 std::string shown(const Choice& choice);                              // "[5a] buy"
 // Each with the lines that belong together

@@ -18,13 +18,13 @@
 
 #include "host/Host.h"
 #include "playback/Pace.h"
+#include "terminal/ChoiceNumbers.h"
 #include "terminal/Console.h"
 #include "terminal/Keyboard.h"
 #include "terminal/Lists.h"
-#include "terminal/Looks.h"
 #include "terminal/MatchMenu.h"
-#include "terminal/Numbers.h"
-#include "terminal/Standing.h"
+#include "terminal/ReadTracker.h"
+#include "terminal/Styles.h"
 #include "terminal/TopLine.h"
 #include "tessel/Screen.h"
 
@@ -35,53 +35,54 @@ class Terminal {
   Terminal(Host& host, std::FILE* out);
 
   void draw(const std::string& typed = "");  // once a frame, with what he is typing
-  void look();                               // at what is there now, as each drawing begins
+  void readPage();                           // at what is there now, as each drawing begins
   std::string page(Window window) const;     // as the player sees it below his prompt
   // On every page, until it's "": why nothing is saved
-  void warn(std::string of) { top_.warning = std::move(of); }
-  void obey(const std::string& line);
-  void press(const Keyboard::Typed& key);                      // an arrow, the mouse and the like
-  void say(std::string words) { top_.say(std::move(words)); }  // until he types again
-  void leave();                                                // asks first if something would be lost
-  void clear() { console_.clear(); }                           // for others who write on the terminal
-  void drawAnew() { console_.begin(); }                        // after that
+  void warn(std::string of) { topLine_.warning = std::move(of); }
+  void execute(const std::string& line);
+  void press(const Keyboard::KeyEvent& key);                       // an arrow, the mouse and the like
+  void say(std::string words) { topLine_.say(std::move(words)); }  // until he types again
+  void leave();                                                    // asks first if something would be lost
+  void clear() { console_.clear(); }                               // for others who write on the terminal
+  void redraw() { console_.begin(); }                              // after that
 
  private:
   Host& host_;
   Console console_;
-  Numbers numbers_;
-  Lists lists_{numbers_};
-  Standing standing_;
-  TopLine top_;
+  ChoiceNumbers choiceNumbers_;
+  Lists lists_{choiceNumbers_};
+  ReadTracker readTracker_;
+  TopLine topLine_;
   Page page_;                    // as drawn: what the player has read is what he touches
   std::vector<Choice> choices_;  // on it
-  double cameAt_ = 0;            // s, by the clock
-  double filledAt_ = 0;          // when there was something on it last
+  double pageChangedAt_ = 0;     // s, by the clock
+  double lastContentAt_ = 0;     // when there was something on it last
   size_t sheet_ = 1;
-  std::string pointedAt_;  // the key of what the tutorial's hand shows
-  std::string followed_;   // the key of a part's tab, with which the part may go to another sheet
-  std::string waiting_;    // what was typed, until the screen takes touches
-  std::shared_ptr<const View> written_;  // the field that has taken the last line
-  std::string touched_;  // what the page told when he touched something, until it tells something else
+  std::string highlightedKey_;  // the key of what the tutorial's hand shows
+  std::string followedTabKey_;  // the key of a part's tab, with which the part may go to another sheet
+  std::string pendingLine_;     // what was typed, until the screen takes touches
+  std::shared_ptr<const View> lastField_;  // the field that has taken the last line
+  std::string
+      pageBeforeTouch_;  // what the page told when he touched something, until it tells something else
   double touchedAt_ = 0;
-  bool holds_ = false;    // something that does more while it's held
-  bool isAsked_ = false;  // whether he really wants to leave
-  playback::Pace::Wish matchWaits_;
+  bool isHoldingTouch_ = false;    // something that does more while it's held
+  bool isConfirmingExit_ = false;  // whether he really wants to leave
+  playback::Pace::SpeedLock matchPause_;
   MatchMenu menu_;
   Window window_{};
 
-  std::string meant_;                           // the key of what he has moved to; "": what the page proposes
-  std::string grasped_;                         // of what the mouse has pressed
-  std::vector<Spot> spots_;                     // where what can be touched lies in the window
-  Keyboard::Key turned_ = Keyboard::Key::None;  // by which he has turned a list
-  Lines below_;                                 // the screen under a dialog
-  std::string belongsTo_;                       // its path
+  std::string selectedKey_;            // the key of what he has moved to; "": what the page proposes
+  std::string draggedKey_;             // of what the mouse has pressed
+  std::vector<ClickArea> clickAreas_;  // where what can be touched lies in the window
+  Keyboard::Key turnedListBy_ = Keyboard::Key::None;  // by which he has turned a list
+  Lines screenUnderDialog_;                           // the screen under a dialog
+  std::string screenUnderDialogPath_;                 // its path
 
   double now() const { return host_.time.unscaled; }
-  const Choice* find(const std::string& key) const;            // on the page, or null
-  const View* written() const;                                 // a field, or null
-  const Choice* awaited(const View* written = nullptr) const;  // what the page waits for
-  const Choice* meant() const;                                 // what Enter takes
+  const Choice* find(const std::string& key) const;                  // on the page, or null
+  const View* written() const;                                       // a field, or null
+  const Choice* defaultChoice(const View* written = nullptr) const;  // what the page waits for
+  const Choice* selectedChoice() const;                              // what Enter takes
   const Choice* at(Keyboard::Place place) const;
   Lines lines(Window window) const;
   Lines over(const Lines& box, Window window) const;
@@ -93,20 +94,20 @@ class Terminal {
   void drop(const Choice* to);
   void turnTo(Page page);
   void turnToSheet(size_t sheet);
-  void turnOver();  // to the next sheet, or what comes next in lists
+  void showNextSheet();  // to the next sheet, or what comes next in lists
   size_t sheets() const { return layOut(page_, top(window_).second).count; }
   std::pair<Lines, Window> top(Window window) const;  // what is said to him, and the room that it leaves
-  void holdMatch();
+  void updateMatchPause();
   void act(const std::string& line);
-  void hint(std::string why) { top_.say(std::move(why), true), touched_.clear(); }
-  bool hasRead(const std::string& line, const Choice& choice);
-  void wish(const std::string& line, const Choice& later);
+  void hint(std::string why) { topLine_.say(std::move(why), true), pageBeforeTouch_.clear(); }
+  bool checkRead(const std::string& line, const Choice& choice);
+  void requestLater(const std::string& line, const Choice& later);
   void hold(const Choice& button);
   void move(const std::string& what, const std::string& where);
   void touch(const std::string& line);
-  void goOn();
+  void continueGame();
   void goBack();
-  bool develop(const std::string& command, const std::string& rest);
+  bool runDeveloperCommand(const std::string& command, const std::string& rest);
 };
 
 // By its path, whether or not anything leads there: a screen, a dialog, or what a way leads to

@@ -6,17 +6,17 @@
 #include "core/Tables.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardPower.h"
-#include "game/goods/GoodBox.h"
+#include "game/items/ItemBox.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/team/PitchToken.h"
 #include "host/Graphics.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Text.h"
+#include "terminal/Labels.h"
 #include "terminal/Objects.h"
 #include "terminal/Pictures.h"
 #include "terminal/Pitch.h"
-#include "terminal/Words.h"
 #include "tessel/VmButton.h"
 
 namespace club::terminal {
@@ -25,7 +25,8 @@ namespace {
 // ---- What stands beside it ----
 
 bool hasChild(const Node& node, auto is) {
-  return std::ranges::any_of(node.children(), [&](const auto& child) { return child->live() && is(*child); });
+  return std::ranges::any_of(node.children(),
+                             [&](const auto& child) { return child->isVisible() && is(*child); });
 }
 
 bool isBeside(const Node& node, auto is) { return node.parent() && hasChild(*node.parent(), is); }
@@ -57,7 +58,7 @@ std::string written(const Node& node) {
 // The short name of a card says nothing beside the full one.
 bool isSaidByCard(const Text& name) {
   const std::string end = ' ' + written(name);
-  const auto saysMore = [&](const Node& text) { return isItsName(text) && written(text).ends_with(end); };
+  const auto saysMore = [&](const Node& text) { return isProperName(text) && written(text).ends_with(end); };
   return isBeside(name, [&](const Node& other) {
     const bool holdsCard =
         hasChild(other, [&](const Node& card) { return isCard(card) && hasChild(card, saysMore); });
@@ -66,7 +67,7 @@ bool isSaidByCard(const Text& name) {
 }
 
 // A player knows its picture. Unless it's written beside it, it has to be told.
-std::string nameOf(const GoodBox& good) {
+std::string nameOf(const ItemBox& good) {
   const std::string name = written(*good.name);
   return isBeside(good, [&](const Node& other) { return written(other) == name; }) ? "" : name;
 }
@@ -82,7 +83,7 @@ std::string roleOf(const team::PitchToken& token) {
 // has it said already.
 std::string positionIn(const Text& text) {
   const Value position = tables()["Letter2NumPos"][written(text)];
-  if (position.absent()) return written(text);
+  if (position.isAbsent()) return written(text);
   for (const Node* around = text.parent(); around; around = around->parent())
     if (const auto* token = dynamic_cast<const team::PitchToken*>(around))
       return roleOf(*token) == position["displayPos"] ? "" : position["displayPos"].text();
@@ -100,13 +101,13 @@ std::string upgradesOf(const Node& stars) {
 // The picture of a currency tells what the nearest figure counts: the text that it lies in, or one beside it.
 const Node* figureOf(const Image& currency) {
   if (!currency.parent()) return nullptr;
-  if (isFigure(written(*currency.parent()))) return currency.parent();
+  if (isNumeric(written(*currency.parent()))) return currency.parent();
   const Node* nearest = nullptr;
   bool isBehind = false;
   for (const auto& node : currency.parent()->children()) {
     if (isBehind && nearest) break;
     if (&*node == &currency) isBehind = true;
-    if (node->live() && isFigure(written(*node))) nearest = &*node;
+    if (node->isVisible() && isNumeric(written(*node))) nearest = &*node;
   }
   return nearest;
 }
@@ -126,8 +127,8 @@ std::string currencyOf(const Text& figure) {
 
 // In the place of the #, or "" where there is none
 std::string within(const std::string& caption, const std::string& words) {
-  const size_t place = caption.find('#');
-  return place == caption.npos ? "" : caption.substr(0, place) + words + caption.substr(place + 1);
+  const size_t index = caption.find('#');
+  return index == caption.npos ? "" : caption.substr(0, index) + words + caption.substr(index + 1);
 }
 
 // What it counts is said beside it, so "x 200" is 200.
@@ -144,22 +145,23 @@ bool takeMoneySign(std::string& words) {
 }
 
 // "powerLabel" stands before "power", and "label" before "value".
-const Text* labelOf(const Text& text) {
+const Text* labelTextOf(const Text& text) {
   const auto label =
       text.parent() ? text.parent()->find(text.name == "value" ? "label" : text.name + "Label") : nullptr;
-  return label && label->live() && !written(*label).empty() ? dynamic_cast<const Text*>(&*label) : nullptr;
+  return label && label->isVisible() && !written(*label).empty() ? dynamic_cast<const Text*>(&*label)
+                                                                 : nullptr;
 }
 
 bool isLabel(const Text& text) {
   return isBeside(text, [&](const Node& other) {
     const auto* labelled = dynamic_cast<const Text*>(&other);
-    return labelled && labelOf(*labelled) == &text;
+    return labelled && labelTextOf(*labelled) == &text;
   });
 }
 
 // Buttons say themselves what their price is for: "refresh for 100 diamonds".
 std::string captionOf(const Text& text, bool counts) {
-  if (hasWords(text) || !dynamic_cast<const Price*>(&text)) return wordsOf(text);
+  if (hasLabel(text) || !dynamic_cast<const Price*>(&text)) return labelOf(text);
   const Node* button = &text;
   while (button && !dynamic_cast<const VmButton*>(button)) button = button->parent();
   if (!counts) return "";
@@ -170,12 +172,12 @@ std::vector<std::string> saidBy(const Text& text) {
   constexpr double fading = 0.5;
   std::string words = positionIn(text);
   if (words.empty() || isSaidByCard(text) || text.color.a < fading || isLabel(text)) return {};
-  const bool isMoney = takeMoneySign(words), counts = isFigure(words);
+  const bool isMoney = takeMoneySign(words), counts = isNumeric(words);
   const std::string caption = captionOf(text, counts), currency = isMoney ? "money" : currencyOf(text);
   if (counts && !(caption + currency).empty()) words = withoutTimes(words);
   if (isMoney || counts) words = trim(words + ' ' + currency);
   if (const std::string whole = within(caption, words); !whole.empty()) return {whole};
-  if (const Text* label = labelOf(text)) return {written(*label), words};
+  if (const Text* label = labelTextOf(text)) return {written(*label), words};
   return counts && !caption.empty() ? std::vector{caption, words} : std::vector{words};
 }
 
@@ -197,19 +199,21 @@ std::string toldBy(const Image& picture) {
   if (const std::string words = cardWordsIn(picture); !words.empty()) return words;
   if (const std::string currency = currencyIn(picture.sprite); !currency.empty())
     return figureOf(picture) ? "" : currency;
-  const std::string caption = wordsOf(picture), content = contentOf(picture);
+  const std::string caption = labelOf(picture), content = describePicture(picture);
   if (caption == "#") return content;
   return within(caption, content.empty() ? format("%.0f%%", picture.fill * 100) : content);
 }
 
 std::string told(const Node& node) {
-  if (dynamic_cast<const Told*>(&node)) return node.name;
-  if (const std::string sign = signOf(node); !sign.empty()) return sign == "*" && isGrey(node) ? "" : sign;
+  if (dynamic_cast<const TerminalText*>(&node)) return node.name;
+  if (const std::string sign = iconLabelOf(node); !sign.empty())
+    return sign == "*" && isGrey(node) ? "" : sign;
   if (const auto* token = dynamic_cast<const team::PitchToken*>(&node)) return roleOf(*token);
-  if (const auto* good = dynamic_cast<const GoodBox*>(&node)) return good->name->live() ? "" : nameOf(*good);
+  if (const auto* good = dynamic_cast<const ItemBox*>(&node))
+    return good->name->isVisible() ? "" : nameOf(*good);
   if (const auto* picture = dynamic_cast<const Image*>(&node)) return toldBy(*picture);
   if (const auto* model = dynamic_cast<const PlayerModel*>(&node))
-    return within(wordsOf(*model), kitOn(*model));
+    return within(labelOf(*model), kitOn(*model));
   if (node.parent() && isCard(*node.parent()) && node.name == "starArea") return upgradesOf(node);
   return node.name == "stars" && !node.children().empty() ? starsIn(node) : "";
 }
@@ -221,7 +225,7 @@ std::vector<std::string> textsOf(const Node& node) {
     return {"power", std::to_string(power->power())};
   if (const auto* option = dynamic_cast<const match::OptionButton*>(node.parent());
       option && &node == &*option->playerName)
-    return {whereTo(*option)};
+    return {directionOf(*option)};
   if (const auto* text = dynamic_cast<const Text*>(&node); text && !text->text().empty())
     return saidBy(*text);
   const std::string words = told(node);

@@ -1,5 +1,5 @@
 // What a single object says: a text with what it counts, and pictures that a player knows without words.
-// Screens say the rest by `WORDS` and `SIGNS`.
+// Screens say the rest by `LABELS` and `ICON_LABELS`.
 #pragma once
 
 #include <string>

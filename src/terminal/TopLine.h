@@ -16,34 +16,35 @@ class TopLine {
   std::string warning;
 
   // Until he types again; what is about a page goes with it.
-  void say(std::string words, bool isAboutPage = false) {
-    said_ = std::move(words), isAboutPage_ = isAboutPage, saidAt_ = gameClock().unscaled;
+  void say(std::string words, bool isPageMessage = false) {
+    message_ = std::move(words), isPageMessage_ = isPageMessage, messageAt_ = gameClock().unscaled;
   }
   // By the game, for a moment: he may have looked at his keys. What he has answered isn't told again.
-  void pass(const std::vector<std::string>& notices) {
+  void showNotices(const std::vector<std::string>& notices) {
     std::vector<std::string> news = notices;
-    for (const std::string& known : std::exchange(seen_, notices))
+    for (const std::string& known : std::exchange(previousNotices_, notices))
       if (const auto same = std::ranges::find(news, known); same != news.end()) news.erase(same);
-    if (!news.empty()) passed_ = join(news, " "), passedAt_ = gameClock().unscaled;
+    if (!news.empty()) notice_ = join(news, " "), noticeAt_ = gameClock().unscaled;
   }
-  void turnPage() {
-    if (isAboutPage_) said_.clear();
+  void clearPageMessage() {
+    if (isPageMessage_) message_.clear();
   }
-  void clear() { said_.clear(), passed_.clear(); }
+  void clear() { message_.clear(), notice_.clear(); }
 
   // A match goes on, and needs the room once he has read it.
   std::string text(bool isWatching) const {
     constexpr double passesFor = 5, atLeast = 2, aLetter = 0.05;  // s
-    const double now = gameClock().unscaled, toRead = atLeast + aLetter * static_cast<double>(said_.size());
-    const bool stands = !said_.empty() && !(isWatching && now > saidAt_ + toRead);
-    return trim(warning + ' ' + (stands ? said_ : now < passedAt_ + passesFor ? passed_ : ""));
+    const double now = gameClock().unscaled,
+                 toRead = atLeast + aLetter * static_cast<double>(message_.size());
+    const bool stands = !message_.empty() && !(isWatching && now > messageAt_ + toRead);
+    return trim(warning + ' ' + (stands ? message_ : now < noticeAt_ + passesFor ? notice_ : ""));
   }
 
  private:
-  std::string said_, passed_;
-  std::vector<std::string> seen_;     // on the last page
-  double saidAt_ = 0, passedAt_ = 0;  // s, by the clock
-  bool isAboutPage_ = false;
+  std::string message_, notice_;
+  std::vector<std::string> previousNotices_;  // on the last page
+  double messageAt_ = 0, noticeAt_ = 0;       // s, by the clock
+  bool isPageMessage_ = false;
 };
 
 }  // namespace club::terminal

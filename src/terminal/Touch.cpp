@@ -24,22 +24,22 @@ void touchOne(View& view) {
 
 }  // namespace
 
-bool takesValue(const View& view) {
+bool needsValue(const View& view) {
   return dynamic_cast<const InputField*>(&view) || dynamic_cast<const Slider*>(&view);
 }
 
 // A slider would move to the nearest that it has, and a word counts as 0.
-bool takes(const View& view, const std::string& value) {
+bool acceptsValue(const View& view, const std::string& value) {
   if (dynamic_cast<const Toggle*>(&view)) return value == "on" || value == "off";
   const auto* slider = dynamic_cast<const Slider*>(&view);
-  if (!slider) return takesValue(view) && !value.empty();
+  if (!slider) return needsValue(view) && !value.empty();
   const auto [from, to, step] = slider->range();
   const auto number = Value(value).number();
   return number && *number >= from && *number <= to &&
          (step == 0 || std::remainder(*number - from, step) == 0);
 }
 
-std::string howToWrite(const View& view, const std::string& name) {
+std::string valueHint(const View& view, const std::string& name) {
   if (const auto* slider = dynamic_cast<const Slider*>(&view)) {
     const std::string from = Value(slider->range().from).text(), to = Value(slider->range().to).text();
     return "Write " + from + " to " + to + " behind it: " + name + ' ' + to;
@@ -61,7 +61,7 @@ void use(const Choice& choice, const std::string& text) {
     slide(*slider, Value(text).num());
   else if (auto* list = dynamic_cast<ScrollList*>(&view))
     choice.key.ends_with(wholeList) ? unfold(*list) : turn(*list);
-  else if (draws(choice))
+  else if (isStroke(choice))
     draw(choice);
   else if (isMarker(view))
     pointer().press(view);
@@ -69,12 +69,12 @@ void use(const Choice& choice, const std::string& text) {
     touchOne(view);
 }
 
-bool draws(const Choice& choice) {
+bool isStroke(const Choice& choice) {
   return dynamic_cast<const match::StrokeSurface*>(&*choice.view) != nullptr;
 }
 
 bool isMove(const Choice& choice) {
-  return draws(choice) || dynamic_cast<const match::OptionButton*>(&*choice.view);
+  return isStroke(choice) || dynamic_cast<const match::OptionButton*>(&*choice.view);
 }
 
 // The line may have moved since the page was read, or be gone.

@@ -47,7 +47,7 @@ TrialClient::TrialClient(int level, HostOptions options, const std::string& othe
   host.start();
   const auto begins = [level] { return newClub(level); };
   SavedClub kept = clubLasts ? savedClub(host.files, begins) : SavedClub{begins(), ""};
-  const SampleAccount& account = kept.club;
+  const TrialClub& account = kept.club;
   problem = kept.problem;
   account.serve(server, clubLasts ? [this] { save(); } : std::function<void()>());
   club = account.info;
@@ -60,8 +60,8 @@ void finishTutorial(const Value& seen) {
 }
 
 void TrialClient::save() {
-  const std::string why = club::save(SampleAccount(remembered), host.files).problem;
-  notSaved = why.empty() ? "" : "Your club can't be saved: " + why + '.';
+  const std::string why = club::save(TrialClub(remembered), host.files).problem;
+  saveError = why.empty() ? "" : "Your club can't be saved: " + why + '.';
 }
 
 }  // namespace club::terminal

@@ -14,15 +14,15 @@ namespace club::terminal {
 struct TrialClient {
   GameServer server;
   Host host;
-  Value club;            // its profile, as the trial server has it,
-  Value remembered;      // and all else that this knows
-  std::string notSaved;  // why the club couldn't be saved, or ""
-  std::string problem;   // what else the player should know of it, or ""
+  Value club;             // its profile, as the trial server has it,
+  Value remembered;       // and all else that this knows
+  std::string saveError;  // why the club couldn't be saved, or ""
+  std::string problem;    // what else the player should know of it, or ""
 
   // Another server's address takes the trial server's place. A club that lasts goes on where it stopped in
   // this folder.
   explicit TrialClient(int level, HostOptions options, const std::string& otherServer = "",
-                       bool clubLasts = false, double date = now().date);
+                       bool isClubSaved = false, double date = now().date);
 
   // After each answer that has changed the club, and once more at the end: the disk may have been full.
   void save();

@@ -23,7 +23,7 @@ void log(int seq, std::string_view what, std::string_view text, bool isPrivate) 
 }
 
 HttpPost postOf(const Request& request, const std::string& token, int seq, int rseq, double timeout) {
-  const std::string body = request.body.absent() ? "{}" : writeJson(request.body);
+  const std::string body = request.body.isAbsent() ? "{}" : writeJson(request.body);
   const std::string number = std::to_string(seq), send = std::to_string(rseq);
   HttpPost post{.url = normalizeUrl(request.path), .timeout = timeout};
   log(seq, ": " + post.url + ' ', body, request.isPrivate);
@@ -38,7 +38,7 @@ HttpPost postOf(const Request& request, const std::string& token, int seq, int r
   add("rseq", "RSeq", send);
 
   if (const auto& encrypt = http().encrypt) {
-    const Value envelope = {{"d", request.body.absent() ? Value::record() : request.body}};
+    const Value envelope = {{"d", request.body.isAbsent() ? Value::record() : request.body}};
     if (!token.empty()) envelope.set("t", token);
     envelope.set("seq", number);
     envelope.set("rseq", send);
@@ -62,16 +62,16 @@ void fail(Reply& reply, Value failure, std::string why) {
 // `{r, d, e}`: a code if the request failed, what was asked for, and what the server pushes along.
 void read(Reply& reply, const std::string& text) {
   Value answer = readJson(text);
-  if (answer.absent()) answer = readJson(wholeCharacters(text));  // one name that was cut spoils no other
+  if (answer.isAbsent()) answer = readJson(validUtf8(text));  // one name that was cut spoils no other
   if (!answer.isRecord()) return fail(reply, true, isSentence(text) ? trans(text) : trans("server refuse"));
   const Value code = answer["r"];
   reply.val = answer["d"];
   reply.event = answer["e"];
-  reply.success = !code.truth() && code.view().empty();  // any text is a failure, "0" too
+  reply.success = !code.isTrue() && code.view().empty();  // any text is a failure, "0" too
   if (!reply.success) {
     const std::string why(reply.val.view());
     fail(reply, code, why.empty() ? trans("server refuse", code) : trans(why));
-  } else if (reply.val.absent() || reply.val == "" || (reply.val.isList() && reply.val.size() == 0)) {
+  } else if (reply.val.isAbsent() || reply.val == "" || (reply.val.isList() && reply.val.size() == 0)) {
     reply.val = Value::record();  // so an empty record may come, and whoever asked may write in it
   }
 }

@@ -26,26 +26,26 @@ std::string volumeKey(const std::string& player) { return "keyAudioGlobalVolume_
 }  // namespace
 
 Audio& audio() { return service<Audio>(); }
-double orOne(const Value& setting) { return setting.absent() ? 1 : setting.num(); }
+double valueOrOne(const Value& setting) { return setting.isAbsent() ? 1 : setting.num(); }
 
 // One player
 
 void AudioPlayer::playAudio(const std::string& path, const Value& loudness, Done done) {
-  clipVolume_ = loudness.absent() ? 1 : loudness.num();
+  baseVolume_ = loudness.isAbsent() ? 1 : loudness.num();
   if (fading_) fading_->kill();
   fade_ = 1;
   applyVolume();
   tell(std::exchange(done_, std::move(done)), false);
   stop();
   words.clear();
-  begun_ = true;
+  hasStarted_ = true;
   if (!assets().has(path)) return;  // reported as ended with the next frame
   clip = path;
   play();
 }
 
-Answer<bool> AudioPlayer::played(const std::string& path, double loudness) {
-  const Answer<bool> over;
+Deferred<bool> AudioPlayer::played(const std::string& path, double loudness) {
+  const Deferred<bool> over;
   playAudio(path, loudness, [over](bool ended) { over.give(ended); });
   return over;
 }
@@ -64,8 +64,8 @@ void AudioPlayer::setGlobalVol(double value) {
   applyVolume();
 }
 
-double AudioPlayer::getGlobalVol() const { return orOne(cache().get(volumeKey(player_))); }
-void AudioPlayer::applyVolume() { volume = clipVolume_ * fade_ * getGlobalVol() * audio().getGlobalVol(); }
+double AudioPlayer::getGlobalVol() const { return valueOrOne(cache().get(volumeKey(player_))); }
+void AudioPlayer::applyVolume() { volume = baseVolume_ * fade_ * getGlobalVol() * audio().getGlobalVol(); }
 
 void AudioPlayer::tell(const Done& done, bool ended) const {
   if (done) guarded(name, [&] { done(ended); });
@@ -74,13 +74,13 @@ void AudioPlayer::tell(const Done& done, bool ended) const {
 Task<> AudioPlayer::watch() {
   while (true) {
     const bool busy = isPlaying() || isPaused();
-    if (!busy && begun_) {
-      begun_ = false;
+    if (!busy && hasStarted_) {
+      hasStarted_ = false;
       const Done done = std::exchange(done_, {});
       guarded(name, [this] { send(SoundEnded, player_); });
       tell(done, true);
     }
-    begun_ |= busy;
+    hasStarted_ |= busy;
     co_await nextFrame();
   }
 }
@@ -97,12 +97,12 @@ std::shared_ptr<AudioPlayer> Audio::getPlayer(const std::string& name) {
   players_[name] = player;
 
   const Settings& settings = settingsOf(name);
-  player->setGlobalVol(orOne(settings.open.get()) == 1 ? orOne(settings.volume.get()) : 0);
+  player->setGlobalVol(valueOrOne(settings.open.get()) == 1 ? valueOrOne(settings.volume.get()) : 0);
   player->run(player->watch());
   return player;
 }
 
-std::vector<std::shared_ptr<AudioPlayer>> Audio::ofKind(const std::string& kind) const {
+std::vector<std::shared_ptr<AudioPlayer>> Audio::playersOfKind(const std::string& kind) const {
   std::vector<std::shared_ptr<AudioPlayer>> all;
   for (const auto& [name, held] : players_)
     if (auto player = held.lock(); (name == music) == (kind == music) && alive(player)) all.push_back(player);
@@ -115,15 +115,16 @@ void Audio::setGlobalVol(double volume) {
     if (const auto player = held.lock(); alive(player)) player->applyVolume();
 }
 
-double Audio::getGlobalVol() const { return orOne(stored::AudioGlobalVolume.get()); }
+double Audio::getGlobalVol() const { return valueOrOne(stored::AudioGlobalVolume.get()); }
 
 void Audio::setAudioOnOff(const std::string& kind, bool on) {
-  for (const auto& player : ofKind(kind)) player->setGlobalVol(on ? orOne(settingsOf(kind).volume.get()) : 0);
+  for (const auto& player : playersOfKind(kind))
+    player->setGlobalVol(on ? valueOrOne(settingsOf(kind).volume.get()) : 0);
 }
 
 void Audio::setAudioVolume(const std::string& kind, double volume) {
   if (settingsOf(kind).open.get() != 1) return;
-  for (const auto& player : ofKind(kind)) player->setGlobalVol(volume);
+  for (const auto& player : playersOfKind(kind)) player->setGlobalVol(volume);
 }
 
 }  // namespace club

@@ -26,7 +26,7 @@ class AudioPlayer : public AudioSource {
   // Told once: true when the clip came to its end or was stopped, false when another one took its place.
   using Done = std::function<void(bool ended)>;
   void playAudio(const std::string& path, const Value& loudness = 1, Done done = {});
-  Answer<bool> played(const std::string& path, double loudness = 1);  // the same, for a task
+  Deferred<bool> played(const std::string& path, double loudness = 1);  // the same, for a task
   // Turns the present clip up or down, whatever the settings do meanwhile. The next one is as loud as ever.
   Tween fadeTo(double factor, double seconds);
   double fade() const { return fade_; }
@@ -37,7 +37,7 @@ class AudioPlayer : public AudioSource {
  private:
   friend class Audio;
   std::string player_;
-  double clipVolume_ = 1, fade_ = 1;
+  double baseVolume_ = 1, fade_ = 1;
   std::optional<Tween> fading_;
   Done done_;
 
@@ -60,10 +60,10 @@ class Audio {
  private:
   std::map<std::string, std::weak_ptr<AudioPlayer>> players_;
 
-  std::vector<std::shared_ptr<AudioPlayer>> ofKind(const std::string& kind) const;
+  std::vector<std::shared_ptr<AudioPlayer>> playersOfKind(const std::string& kind) const;
 };
 
 Audio& audio();
-double orOne(const Value& setting);  // on, and at its loudest, until the player has chosen
+double valueOrOne(const Value& setting);  // on, and at its loudest, until the player has chosen
 
 }  // namespace club

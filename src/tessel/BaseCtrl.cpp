@@ -10,12 +10,12 @@ namespace club {
 
 // What has left, or waits for the server, is drawn when it shows.
 void BaseCtrl::redraw() {
-  if (!drawn_) return;
+  if (!isDrawn_) return;
   if (withoutPop) scenes().clearCtrlStack();
-  shown.clear();
-  shown.on(NewDay, [this] { shown.run(followDay()); });
+  whileShown.clear();
+  whileShown.on(NewDay, [this] { whileShown.run(followDay()); });
   refresh();
-  if (drawn_) onEnterScene();
+  if (isDrawn_) onEnterScene();
 }
 
 void BaseCtrl::close(Value answer) {
@@ -28,51 +28,51 @@ void BaseCtrl::close(Value answer) {
 void BaseCtrl::open(LoadType how, Args given, Value back) {
   loadType_ = how;
   args = std::move(given);
-  kept = std::move(back);
+  savedState = std::move(back);
   if (how != LoadType::None) announce(ScreenOpens, path);
   beginShowing();
 }
 
-void BaseCtrl::askAgain() {
-  if (!drawn_ && !opening_.running()) return;  // it has left
+void BaseCtrl::reloadData() {
+  if (!isDrawn_ && !opening_.running()) return;  // it has left
   if (loadType_ != LoadType::None) loadType_ = LoadType::Pop;
-  kept = keepsake();
+  savedState = currentState();
   beginShowing();
 }
 
 void BaseCtrl::beginShowing() {
-  drawn_ = false;
+  isDrawn_ = false;
   opening_ = run([this]() -> Task<> {
     co_await show();
     clickGate().pause();  // he sees first what lies under his finger now
   });
-  if (opening_.running()) opening_.task()->needsAnswers = true;  // none comes before the next frame
+  if (opening_.running()) opening_.task()->stopsWithoutReply = true;  // none comes before the next frame
 }
 
 Task<> BaseCtrl::aheadRequest() {
-  asksAhead_ = false;
+  hasAheadRequest_ = false;
   co_return;
 }
 
 // Who was refused an answer has read why by now, and is back where he was. A part of another screen stays out of sight,
 // and one that was there before shows what it did.
 Task<> BaseCtrl::show() {
-  asksAhead_ = true;
+  hasAheadRequest_ = true;
   bool isTold = true;
   try {
     co_await aheadRequest();
-  } catch (const Unanswered&) {
+  } catch (const RequestFailed&) {
     isTold = false;
   }
   while (!boundView_) co_await nextFrame();
-  if (boundView_->gone()) co_return;
-  if (!isTold && !initialised_ && !opensUnanswered) {
+  if (boundView_->isDestroyed()) co_return;
+  if (!isTold && !isInitialised_ && !opensWithoutReply) {
     if (loadType_ == LoadType::None) co_return boundView_->hide();
     while (dialogs().top() != frame.lock()) co_await nextFrame();  // what he has won may be told meanwhile
     co_return close();
   }
-  if (!std::exchange(initialised_, true)) init();
-  drawn_ = true;
+  if (!std::exchange(isInitialised_, true)) init();
+  isDrawn_ = true;
   redraw();
   readiness().await();
 }
@@ -84,16 +84,16 @@ Task<> BaseCtrl::followDay() {
 }
 
 void BaseCtrl::onNewDay() {
-  if (asksAhead_ && frame.expired()) askAgain();
+  if (hasAheadRequest_ && frame.expired()) reloadData();
 }
 
 // An answer that comes now would show a screen that has left; the next showing asks again.
 void BaseCtrl::leave(bool told) {
-  kept = keepsake();
-  drawn_ = false;
+  savedState = currentState();
+  isDrawn_ = false;
   opening_.stop();
-  if (told && initialised_) onExitScene();
-  shown.clear();
+  if (told && isInitialised_) onExitScene();
+  whileShown.clear();
 }
 
 void BaseCtrl::bind(std::shared_ptr<View> view) {

@@ -26,10 +26,10 @@ enum class LoadType { None, Change, Push, Pop };  // `None`: part of another scr
 class BaseCtrl : public Owner {
  public:
   // Set by a controller's constructor
-  std::string viewPath;          // the view's prefab; `CtrlOf` knows it
-  DialogOptions dialogStatus;    // how its view stands where it opens as a dialog
-  bool withoutPop = false;       // a root of navigation: nothing remains to go back to
-  bool opensUnanswered = false;  // also where `aheadRequest` was refused, as it has other things to show
+  std::string viewPath;            // the view's prefab; `CtrlOf` knows it
+  DialogOptions dialogStatus;      // how its view stands where it opens as a dialog
+  bool withoutPop = false;         // a root of navigation: nothing remains to go back to
+  bool opensWithoutReply = false;  // also where `aheadRequest` was refused, as it has other things to show
 
   // What a screen overrides, in the order in which it is called. `aheadRequest` comes at every showing, before the
   // view is there, and asks for what the screen needs. It ends where the server refuses that, and nothing opens. Only
@@ -39,9 +39,9 @@ class BaseCtrl : public Owner {
   virtual void refresh() {}       // at every showing: what the view shows
   virtual void onEnterScene() {}  // after that: what it listens to and starts, through `shown`
   virtual void onExitScene() {}
-  // What it wants back when it returns: the tab that was chosen, where a list stood. `kept` has it then,
+  // What it wants back when it returns: the tab that was chosen, where a list stood. `savedState` has it then,
   // beside the arguments, which come back by themselves. It may be asked more than once.
-  virtual Value keep() { return {}; }
+  virtual Value saveState() { return {}; }
   // A new day has begun on the server. A screen that asks ahead asks again, and a dialog stays as he reads it. Who
   // counts in another way what is left of a day asks here; nobody breaks off what the player is busy with.
   virtual void onNewDay();
@@ -49,32 +49,32 @@ class BaseCtrl : public Owner {
   virtual void onLoadComplete() {}         // the view is in place; waits for none of the above
 
   void redraw();                  // `refresh` and `onEnterScene` anew
-  void askAgain();                // and `aheadRequest` before, as if he came back
+  void reloadData();              // and `aheadRequest` before, as if he came back
   void close(Value answer = {});  // a dialog closes and answers whoever asked; a screen goes back
 
   LoadType getLoadType() const { return loadType_; }
 
   // For whoever shows it: the scene stack, or a screen of which it is a part
-  std::string path;                                     // of its module
-  std::weak_ptr<DialogFrame> frame;                     // of a dialog
-  void open(LoadType how, Args args, Value kept = {});  // calls the above as soon as there is a view
-  void leave(bool told = true);                         // `onExitScene` runs only if it is told
-  const Args& given() const { return args; }
-  Value keepsake() { return drawn_ ? keep() : kept; }
+  std::string path;                                           // of its module
+  std::weak_ptr<DialogFrame> frame;                           // of a dialog
+  void open(LoadType how, Args args, Value savedState = {});  // calls the above as soon as there is a view
+  void leave(bool told = true);                               // `onExitScene` runs only if it is told
+  const Args& arguments() const { return args; }
+  Value currentState() { return isDrawn_ ? saveState() : savedState; }
   void bind(std::shared_ptr<View> view);
   const std::shared_ptr<View>& boundView() const { return boundView_; }
 
  protected:
-  Args args;   // what it was opened with; its constant reads them: `Court.read(args)`
-  Value kept;  // what `keep` gave when it left; absent where it doesn't return
-  Value keptOr(Value given) const { return kept.absent() ? given : kept; }
-  Scope shown{this};  // listeners and tasks of this showing
+  Args args;         // what it was opened with; its constant reads them: `Court.read(args)`
+  Value savedState;  // what `saveState` gave when it left; absent where it doesn't return
+  Value savedStateOr(Value arguments) const { return savedState.isAbsent() ? arguments : savedState; }
+  Scope whileShown{this};  // listeners and tasks of this showing
 
  private:
   LoadType loadType_ = LoadType::None;
   std::shared_ptr<View> boundView_;
-  bool initialised_ = false, drawn_ = false;  // `drawn_` in this showing
-  bool asksAhead_ = false;                    // by an `aheadRequest` of its own
+  bool isInitialised_ = false, isDrawn_ = false;  // `isDrawn_` in this showing
+  bool hasAheadRequest_ = false;                  // by an `aheadRequest` of its own
   TaskHandle opening_;
 
   void beginShowing();

@@ -15,10 +15,10 @@ constexpr double doubleTap = 0.3;  // seconds, at most
 ClickGate& clickGate() { return service<ClickGate>(); }
 
 bool ClickGate::open() const {
-  return !locked() && gameClock().frame > frameCount_ + 1 && gameClock().unscaled >= seenFrom_;
+  return !locked() && gameClock().frame > frameCount_ + 1 && gameClock().unscaled >= opensAt_;
 }
 void ClickGate::passed() { frameCount_ = gameClock().frame; }
 void ClickGate::shut() { frameCount_ = std::numeric_limits<int64_t>::max() - 1; }
-void ClickGate::pause() { seenFrom_ = gameClock().unscaled + doubleTap; }
+void ClickGate::pause() { opensAt_ = gameClock().unscaled + doubleTap; }
 
 }  // namespace club

@@ -10,16 +10,16 @@ class ClickGate {
  public:
   bool open() const;  // from the second frame after the last click or change of screen
   void passed();
-  void shut();               // until something passes again
-  void pause();              // for as long as a double tap may take, as something else lies under his finger
-  void lock() { ++locks_; }  // `InputLock` does
-  void unlock() { --locks_; }
-  bool locked() const { return locks_ > 0; }
+  void shut();   // until something passes again
+  void pause();  // for as long as a double tap may take, as something else lies under his finger
+  void lock() { ++lockCount_; }  // `InputLock` does
+  void unlock() { --lockCount_; }
+  bool locked() const { return lockCount_ > 0; }
 
  private:
   int64_t frameCount_ = -1;
-  double seenFrom_ = 0;  // seconds of real time
-  int locks_ = 0;
+  double opensAt_ = 0;  // seconds of real time
+  int lockCount_ = 0;
 };
 
 ClickGate& clickGate();

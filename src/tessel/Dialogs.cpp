@@ -30,7 +30,7 @@ std::vector<DialogFrame*> cameraDialogs() {
   std::vector<DialogFrame*> open;
   for (const auto& object : stage().root().children())
     if (auto* frame = dynamic_cast<DialogFrame*>(object.get());
-        frame && !frame->dying() && frame->canvas->mode == Canvas::Mode::Camera)
+        frame && !frame->isBeingDestroyed() && frame->canvas->mode == Canvas::Mode::Camera)
       open.push_back(frame);
   std::ranges::sort(open, std::greater(), &DialogFrame::order);
   return open;
@@ -45,7 +45,7 @@ std::shared_ptr<DialogFrame> Dialogs::showDialog(const std::string& path, const 
   frame->name = "Dialog";
   frame->touchClose = options.touchClose;
   frame->withShadow = options.withShadow;
-  frame->touchesPass = options.unblockRaycast;
+  frame->isTouchThrough = options.unblockRaycast;
   frame->blocksBackKey = options.blocksBackKey;
   frame->ImgShadow->show(options.withShadow &&
                          (options.mode == DialogMode::Overlay || !needDialogCameraBlur()));
@@ -56,7 +56,7 @@ std::shared_ptr<DialogFrame> Dialogs::showDialog(const std::string& path, const 
     frame->closeDialog();
   }
   if (const auto view = std::dynamic_pointer_cast<DialogView>(frame->content)) view->opened(frame);
-  arrangeDialogs();
+  updateDialogOrder();
   frame->pauseTouches();
   return frame;
 }
@@ -77,8 +77,8 @@ std::shared_ptr<DialogFrame> Dialogs::top() const {
   std::shared_ptr<DialogFrame> highest;
   for (const auto& object : stage().root().children())
     if (const auto frame = std::dynamic_pointer_cast<DialogFrame>(object);
-        frame && frame->live() && !frame->dying() && !frame->touchesPass &&
-        (!highest || frame->canvas->height() >= highest->canvas->height()))
+        frame && frame->isVisible() && !frame->isBeingDestroyed() && !frame->isTouchThrough &&
+        (!highest || frame->canvas->drawingOrder() >= highest->canvas->drawingOrder()))
       highest = frame;
   return highest;
 }
@@ -86,7 +86,7 @@ std::shared_ptr<DialogFrame> Dialogs::top() const {
 void Dialogs::closeAll() {
   for (const auto& object : std::vector(stage().root().children()))
     if (const auto frame = std::dynamic_pointer_cast<DialogFrame>(object);
-        frame && !frame->blocksBackKey && !frame->touchesPass && frame->keep == Keep::No)
+        frame && !frame->blocksBackKey && !frame->isTouchThrough && frame->keep == Keep::No)
       frame->closeDialog();
 }
 
@@ -95,7 +95,7 @@ int Dialogs::getCurrentDialogOrder() const {
   int highest = 0;
   for (const auto& object : stage().root().children())
     if (const auto* frame = dynamic_cast<const DialogFrame*>(object.get()))
-      highest = std::max(highest, frame->place);
+      highest = std::max(highest, frame->sortOrder);
   return highest;
 }
 
@@ -104,13 +104,13 @@ int Dialogs::getCurrentDialogOrder() const {
 bool Dialogs::needDialogCameraBlur() const { return device().level != DeviceLevel::Low; }
 
 // Only the newest dialog with a shadow, and those opened over it, are drawn sharp.
-void Dialogs::arrangeDialogs() {
+void Dialogs::updateDialogOrder() {
   const auto open = cameraDialogs();
   const auto shadow = std::ranges::find_if(open, &DialogFrame::withShadow);
   const bool any = shadow != open.end();
   for (auto frame = open.begin(); frame != open.end(); ++frame)
     draw(**frame, any && frame <= shadow ? sharp : behind);
-  blurred_ = any && needDialogCameraBlur();
+  isBlurred_ = any && needDialogCameraBlur();
 }
 
 }  // namespace club

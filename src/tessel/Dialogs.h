@@ -18,7 +18,7 @@ struct DialogOptions {
   bool unblockRaycast = false;  // lets touches through to it
   bool blocksBackKey = false;   // as nobody but whoever shows it may close it
   int overlaySortingOrder = 0;  // a fixed one, which leaves the others' order alone
-  bool standsIn = false;        // of a controller: the dialog below hides, and draws itself anew afterwards
+  bool replacesBelow = false;   // of a controller: the dialog below hides, and draws itself anew afterwards
 };
 
 class Dialogs {
@@ -41,16 +41,16 @@ class Dialogs {
   int getCurrentDialogOrder() const;  // the highest; the next dialog lies above it
 
   bool needDialogCameraBlur() const;  // weak devices dim instead
-  bool blurred() const { return blurred_; }
+  bool blurred() const { return isBlurred_; }
 
   // The highest one that takes touches, or null
   std::shared_ptr<DialogFrame> top() const;
   void closeAll();  // at once, all that the player could close and that belongs to the screen
 
-  void arrangeDialogs();
+  void updateDialogOrder();
 
  private:
-  bool blurred_ = false;
+  bool isBlurred_ = false;
 };
 
 Dialogs& dialogs();

@@ -12,11 +12,11 @@ std::shared_ptr<Node> pack(std::vector<std::shared_ptr<Node>> objects) {
   container->keep = Keep::UntilDestroyAll;
   stage().root().add(container);
   for (const auto& object : objects)
-    if (object->keep == Keep::No && !object->dying()) object->moveTo(*container);
+    if (object->keep == Keep::No && !object->isBeingDestroyed()) object->moveTo(*container);
   return container;
 }
 
-void Parked::unpack() {
+void Parked::restore() {
   const auto objects = container->children();
   for (const auto& object : objects) object->moveTo(stage().root());
   std::exchange(container, nullptr)->destroyNow();
@@ -24,7 +24,7 @@ void Parked::unpack() {
 
 void Parked::end() {
   if (container) std::exchange(container, nullptr)->destroy();
-  stage().outliveFrame(ctrl);
+  stage().keepUntilFrameEnd(ctrl);
 }
 
 }  // namespace club

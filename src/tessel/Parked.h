@@ -21,8 +21,8 @@ struct Parked {
   std::shared_ptr<DialogFrame> frame = {};  // of a dialog
   std::shared_ptr<Node> container = {};     // while it is parked
 
-  bool isThere() const { return alive(container) && alive(view); }  // a match may have needed the memory
-  void unpack();                                                    // its objects return to the scene
+  bool isAvailable() const { return alive(container) && alive(view); }  // a match may have needed the memory
+  void restore();                                                       // its objects return to the scene
   void end();
 };
 

@@ -3,6 +3,6 @@
 
 namespace club {
 
-void letGoOfParked();  // every `InputLock` whose owner no longer shows
+void releaseParked();  // every `InputLock` whose owner no longer shows
 
 }  // namespace club

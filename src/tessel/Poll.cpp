@@ -9,22 +9,23 @@ namespace club {
 
 double Pause::after(const Reply& reply) {
   constexpr double most = 16;
-  times_ = reply.success ? 1 : std::min(2 * times_, most);
-  return times_ * seconds_;
+  intervalFactor_ = reply.success ? 1 : std::min(2 * intervalFactor_, most);
+  return intervalFactor_ * seconds_;
 }
 
 Task<> poll(double pause, std::function<Request()> ask, Take take) {
   for (Pause rest(pause);;) {
-    const Reply reply = co_await ask().quietly();
+    const Reply reply = co_await ask().asQuestion();
     if (reply.success) guarded("what " + reply.path + " brought", [&] { take(reply.val); });
     co_await seconds(rest.after(reply), Clock::Real);
   }
 }
 
-Task<> untilTold(std::function<Request()> ask, Take take) {
-  Pause rest(untilAskedAgain);
-  Reply reply = co_await ask().quietly();
-  for (; !reply.success; reply = co_await ask().quietly()) co_await seconds(rest.after(reply), Clock::Real);
+Task<> retryUntilAnswered(std::function<Request()> ask, Take take) {
+  Pause rest(minRetryDelay);
+  Reply reply = co_await ask().asQuestion();
+  for (; !reply.success; reply = co_await ask().asQuestion())
+    co_await seconds(rest.after(reply), Clock::Real);
   if (take) take(reply.val);
 }
 

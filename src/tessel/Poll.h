@@ -20,7 +20,7 @@ class Pause {
   double after(const Reply& reply);
 
  private:
-  double seconds_, times_ = 1;
+  double seconds_, intervalFactor_ = 1;
 };
 
 using Take = std::function<void(const Value& val)>;
@@ -29,7 +29,7 @@ Task<> poll(double pause, std::function<Request()> ask, Take take);
 // What comes when a time is over, only the server knows. As it may be busy just then, it is asked until it tells:
 //
 //   co_await countDown(end, show);
-//   shown.run(untilTold(req::arenaInfo));
-Task<> untilTold(std::function<Request()> ask, Take take = {});
+//   shown.run(retryUntilAnswered(req::arenaInfo));
+Task<> retryUntilAnswered(std::function<Request()> ask, Take take = {});
 
 }  // namespace club

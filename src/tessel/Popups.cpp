@@ -58,7 +58,7 @@ Box showConfirmPop(const std::string& title, const std::string& content, Then on
 
 namespace {
 
-using Answered = Answer<bool>;
+using Answered = Deferred<bool>;
 
 Then yes(const Answered& answer) {
   return [answer] { answer.give(true); };
@@ -68,13 +68,13 @@ Then yes(const Answered& answer) {
 Task<bool> answered(Box box, Answered answer, int order) {
   const HeldDialog asked(box);
   if (order) box->canvas->order = order;
-  box->whenGone = [answer](const Value&) { answer.give(false); };
+  box->onClosed = [answer](const Value&) { answer.give(false); };
   co_return co_await answer;
 }
 
 }  // namespace
 
-Task<bool> alerted(std::string title, std::string content, int order) {
+Task<bool> showAlert(std::string title, std::string content, int order) {
   const Answered answer;
   co_return co_await answered(showAlertPop(title, content, yes(answer)), answer, order);
 }
@@ -95,7 +95,7 @@ Task<bool> confirmed(std::string title, std::string content, int order) {
   co_return co_await answered(showConfirmPop(title, content, yes(answer)), answer, order);
 }
 
-Task<bool> confirmedAgain(std::string title, std::string content) {
+Task<bool> confirmTwice(std::string title, std::string content) {
   if (!std::ranges::any_of(editionsThatAskTwice, edition)) co_return true;
   co_return co_await confirmed(std::move(title), std::move(content));
 }

@@ -33,11 +33,11 @@ struct DialogBoxData {
 using Box = std::shared_ptr<DialogFrame>;
 
 // Orders for a box that must not lie below others
-inline constexpr int aboveScreens = 10000, aboveAll = 20010;
+inline constexpr int aboveScreensOrder = 10000, topmostOrder = 20010;
 
 // Over everything else, and not closed by a touch beside it
-inline constexpr DialogOptions boxOptions{.mode = DialogMode::Overlay, .touchClose = false};
-Box showBox(DialogBoxData data, const DialogOptions& options = boxOptions);
+inline constexpr DialogOptions defaultBoxOptions{.mode = DialogMode::Overlay, .touchClose = false};
+Box showBox(DialogBoxData data, const DialogOptions& options = defaultBoxOptions);
 
 Box showToast(const std::string& message, const Vec2* position = nullptr);
 
@@ -48,10 +48,10 @@ Box showConfirmPop(const std::string& title, const std::string& content, Then on
 
 // The same for tasks, which go on when the box has closed: true if by its button. An order places a box above
 // others.
-Task<bool> alerted(std::string title, std::string content, int order = 0);
+Task<bool> showAlert(std::string title, std::string content, int order = 0);
 Task<bool> retried(std::string title, std::string content, int order = 0);
 Task<bool> confirmed(std::string title, std::string content, int order = 0);
 // Some editions ask once more before the player spends something: true at once where nobody does.
-Task<bool> confirmedAgain(std::string title, std::string content);
+Task<bool> confirmTwice(std::string title, std::string content);
 
 }  // namespace club

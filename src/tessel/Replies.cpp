@@ -8,7 +8,7 @@ namespace {
 
 void takePlayer(const Reply& reply) {
   if (!reply.val.isRecord()) return;
-  if (const Value token = reply.val["info"]["token"]; token.truth()) api().setToken(token);
+  if (const Value token = reply.val["info"]["token"]; token.isTrue()) api().setToken(token);
   if (reply.val.has("guide")) stored::PlayerGuide.set(reply.val["guide"]);
 }
 

@@ -15,12 +15,13 @@ namespace club {
 
 // What a request is made of
 
-Value bodyOf(const char* path, std::span<const RequestField> fields, std::vector<Value> values) {
+Value makeBody(const char* path, std::span<const RequestField> fields, std::vector<Value> values) {
   if (fields.empty()) return {};
   values.resize(fields.size());
   const Value body = Value::recordFor(fields.size());
   for (size_t i = 0; i < fields.size(); ++i) {
-    if (fields[i].isNeeded && values[i].absent()) echoError(std::string(path) + " lacks " + fields[i].name);
+    if (fields[i].isRequired && values[i].isAbsent())
+      echoError(std::string(path) + " lacks " + fields[i].name);
     body.set(fields[i].name, values[i]);
   }
   return body;
@@ -37,7 +38,7 @@ Request Request::onFailed(Value failure, FailureHandler handler) && {
 
 const FailureHandler* Request::handlerOf(const Value& failure) const {
   for (const auto& [which, handler] : handlers_)
-    if (which.absent() || which == failure) return &handler;
+    if (which.isAbsent() || which == failure) return &handler;
   return nullptr;
 }
 
@@ -81,8 +82,9 @@ Task<Retry> defaultOnFailed(Reply reply) {
     const FailureHandler handler = own->second;
     co_return co_await handler(reply);
   }
-  if (isLost(reply)) co_return co_await retried(trans("tips"), reply.msg, aboveAll) ? Retry::Yes : Retry::No;
-  co_await alerted(trans("tips"), reply.msg, aboveAll);
+  if (isLost(reply))
+    co_return co_await retried(trans("tips"), reply.msg, topmostOrder) ? Retry::Yes : Retry::No;
+  co_await showAlert(trans("tips"), reply.msg, topmostOrder);
   co_return Retry::No;
 }
 
@@ -100,7 +102,7 @@ struct Answered {
   std::map<std::string, int> last;  // by path, the number of the question
 
   bool isOvertaken(const Request& question, int seq) {
-    if (!question.body.absent()) return false;  // it may ask about somebody else
+    if (!question.body.isAbsent()) return false;  // it may ask about somebody else
     int& newest = last[question.path];
     if (seq < newest) return true;
     newest = seq;
@@ -143,7 +145,7 @@ Task<Reply> finalReply(Request request, int seq) {
 
 // Runs as a task of its own, so that what came is taken in also when the screen that asked has left. The
 // caller always gets a reply: where code fails, it is that of a failed request.
-Task<> settle(Request request, int seq, Answer<Reply> settled) {
+Task<> settle(Request request, int seq, Deferred<Reply> settled) {
   Reply reply{.failed = true,
               .msg = trans("request not completed"),
               .path = request.path,
@@ -161,10 +163,10 @@ Task<> settle(Request request, int seq, Answer<Reply> settled) {
 
 struct Sent {
   Request request;
-  Answer<Reply> settled;
+  Deferred<Reply> settled;
 };
 
-Sent sent(Request request, Answer<Reply> settled = {}) {
+Sent sent(Request request, Deferred<Reply> settled = {}) {
   launch(settle(request, 0, settled));
   return {std::move(request), settled};
 }
@@ -175,11 +177,11 @@ struct Refusal {
   bool await_ready() const { return false; }
   template <class Promise>
   bool await_suspend(std::coroutine_handle<Promise> waiting) {
-    isFatal = waiting.promise().task->needsAnswers;
+    isFatal = waiting.promise().task->stopsWithoutReply;
     return false;
   }
   void await_resume() const {
-    if (isFatal) throw Unanswered();
+    if (isFatal) throw RequestFailed();
   }
 };
 
@@ -211,7 +213,7 @@ Task<std::vector<Reply>> waitall(std::vector<Request> requests) {
 }
 
 Task<Reply> waitany(std::vector<Request> requests) {
-  const Answer<Reply> first;
+  const Deferred<Reply> first;
   for (Request& request : requests) sent(std::move(request), first);
   co_return co_await first;
 }
@@ -240,7 +242,7 @@ struct Moves {
 Task<Retry> followServer(Reply reply) {
   if (!reply.val.isText()) co_return Retry::No;
   if (!host().lasting.of<Moves>().another() || !changeServerTo(reply.val.text()))
-    co_await alerted(trans("tips"), trans("server refuse", reply.failed), aboveAll);
+    co_await showAlert(trans("tips"), trans("server refuse", reply.failed), topmostOrder);
   co_return Retry::No;
 }
 

@@ -44,13 +44,13 @@ enum class RequestKind {
 
 // How it's meant, which a row says for all its requests, or a caller for one
 template <class Asked>
-struct Tone {
+struct RequestMode {
   RequestKind kind = RequestKind::Deed;
   bool isPrivate = false;  // the log doesn't show what is said
 
-  constexpr Asked quietly() && { return as(RequestKind::Question, isPrivate); }
-  constexpr Asked telling() && { return as(RequestKind::Message, isPrivate); }
-  constexpr Asked privately() && { return as(kind, true); }
+  constexpr Asked asQuestion() && { return as(RequestKind::Question, isPrivate); }
+  constexpr Asked asMessage() && { return as(RequestKind::Message, isPrivate); }
+  constexpr Asked asPrivate() && { return as(kind, true); }
 
  private:
   constexpr Asked as(RequestKind another, bool secret) {
@@ -63,9 +63,9 @@ struct Tone {
 enum class Retry { No, Yes };
 using FailureHandler = std::function<Task<Retry>(Reply)>;
 // In its place, for who goes on without the answer: the player isn't told.
-inline constexpr std::nullptr_t inSilence = nullptr;
+inline constexpr std::nullptr_t silently = nullptr;
 
-class [[nodiscard("a request goes out when it is awaited")]] Request : public Tone<Request> {
+class [[nodiscard("a request goes out when it is awaited")]] Request : public RequestMode<Request> {
  public:
   Request(std::string to, Value fields = {}) : path(std::move(to)), body(std::move(fields)) {}
 
@@ -94,19 +94,19 @@ Task<Reply> waitany(std::vector<Request> requests);
 // A name under which the server gets a value, and whether it can do without
 struct RequestField {
   const char* name;
-  bool isNeeded = true;
-  constexpr RequestField(const char* called, bool needed = true) : name(called), isNeeded(needed) {}
+  bool isRequired = true;
+  constexpr RequestField(const char* called, bool required = true) : name(called), isRequired(required) {}
 };
 constexpr RequestField optional(const char* name) { return {name, false}; }
 
 // What is absent does not go out. Where it's needed that is an error in the log, which fails a test.
-Value bodyOf(const char* path, std::span<const RequestField> fields, std::vector<Value> values);
+Value makeBody(const char* path, std::span<const RequestField> fields, std::vector<Value> values);
 
 // One kind of request: its path, and the names under which the server gets what callers give, in their order.
 //
 //   inline constexpr Endpoint useItem{"store/useItem", "id", "num", optional("selectID")};
 template <size_t N>
-struct Endpoint : Tone<Endpoint<N>> {
+struct Endpoint : RequestMode<Endpoint<N>> {
   const char* path;
   std::array<RequestField, N> fields;
 
@@ -116,10 +116,10 @@ struct Endpoint : Tone<Endpoint<N>> {
   template <std::convertible_to<Value>... V>
   Request operator()(const V&... values) const {
     static_assert(sizeof...(V) <= N, "this request has fewer fields");
-    Request made(path, bodyOf(path, fields, {Value(values)...}));
-    made.kind = this->kind;
-    made.isPrivate = this->isPrivate;
-    return made;
+    Request request(path, makeBody(path, fields, {Value(values)...}));
+    request.kind = this->kind;
+    request.isPrivate = this->isPrivate;
+    return request;
   }
 };
 template <class... Fields>

@@ -27,7 +27,7 @@ Task<std::string> Resources::loadResAsync(std::string path) const {
 
 std::shared_ptr<Node> Resources::instantiate(const std::string& path) const {
   if (loadRes(path).empty()) return nullptr;
-  const Module* module = modules().ofPrefab(path);
+  const Module* module = modules().moduleOfPrefab(path);
   const auto object = module ? std::dynamic_pointer_cast<Node>(module->make()) : make<Node>();
   if (object->name.empty())
     object->name = path.substr(path.rfind('/') + 1, path.rfind('.') - path.rfind('/') - 1);
@@ -48,7 +48,7 @@ void Resources::destroyAll() const {
   natevt().trig(native::res_destroyAll);
 }
 
-void Resources::saveCurObjects() const { stage().saveCurrent(); }
+void Resources::saveCurObjects() const { stage().keepCurrentObjects(); }
 void Resources::destroyAllExceptSaved() const { stage().destroyAllExceptSaved(); }
 
 // Memory. Nothing is left to free here, as objects go with their last holder: what remains are the frames it

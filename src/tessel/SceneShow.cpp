@@ -19,7 +19,7 @@ constexpr const char* newScene = "MainManager";  // where the root of a scene fi
 
 bool isClosing(const DialogInfo& dialog) {
   const auto view = std::dynamic_pointer_cast<DialogView>(dialog.frame->content);
-  return dialog.frame->dying() || (view && view->closing());
+  return dialog.frame->isBeingDestroyed() || (view && view->closing());
 }
 
 Task<std::shared_ptr<Node>> loadView(std::string path, bool overFrames) {
@@ -76,54 +76,54 @@ void SceneStack::stack() {
   if (current_) current_->end();  // and closes what waits for an answer
   if (!current_ || !current_->ctrl) return;
   CtrlStackEntry entry{.path = current_->path,
-                       .args = current_->ctrl->given(),
-                       .kept = current_->ctrl->keepsake(),
+                       .args = current_->ctrl->arguments(),
+                       .kept = current_->ctrl->currentState(),
                        .parked = {current_->view, current_->ctrl},
                        .dialogs = {}};
   for (const DialogInfo& dialog : current_->dialogs)
     if (!isClosing(dialog))
       entry.dialogs.push_back({.path = dialog.path,
-                               .args = dialog.ctrl->given(),
-                               .kept = dialog.ctrl->keepsake(),
+                               .args = dialog.ctrl->arguments(),
+                               .kept = dialog.ctrl->currentState(),
                                .parked = {dialog.frame->content, dialog.ctrl, dialog.frame},
                                .order = dialog.frame->order(),
-                               .isAwaited = dialog.frame->whenGone != nullptr});
+                               .hasCaller = dialog.frame->onClosed != nullptr});
   ctrlStack_.push_back(std::move(entry));
 }
 
-Parked* CtrlStackEntry::placeFor(const DialogFrame* frame) {
+Parked* CtrlStackEntry::parkedFor(const DialogFrame* frame) {
   if (!frame) return &parked;
   const auto found =
       std::ranges::find(dialogs, frame, [](const Dialog& each) { return each.parked.frame.get(); });
   return found == dialogs.end() ? nullptr : &found->parked;
 }
 
-void CtrlStackEntry::endParked() {
+void CtrlStackEntry::endParkedScreens() {
   std::exchange(parked, {}).end();
   for (Dialog& dialog : dialogs) std::exchange(dialog.parked, {}).end();
 }
 
-void SceneStack::endOldest() {
+void SceneStack::closeOldest() {
   size_t there = 0;
   for (auto entry = ctrlStack_.rbegin(); entry != ctrlStack_.rend(); ++entry)
-    if (!entry->parked.isThere() || ++there > mostParked_) entry->endParked();
+    if (!entry->parked.isAvailable() || ++there > maxParked_) entry->endParkedScreens();
 }
 
 SceneStack::Leaving SceneStack::leave(Fate fate) {
   if (current_) current_->end();
   Leaving leaving{.scene = std::exchange(current_, nullptr)};
-  const bool parks = fate == Fate::Parked && mostParked_ > 0 && leaving.scene && leaving.scene->ctrl;
+  const bool parks = fate == Fate::Parked && maxParked_ > 0 && leaving.scene && leaving.scene->ctrl;
   const auto remove = [&](std::vector<std::shared_ptr<Node>> objects, const DialogFrame* frame) {
     const auto container = pack(std::move(objects));
-    Parked* const place = parks ? ctrlStack_.back().placeFor(frame) : nullptr;
+    Parked* const place = parks ? ctrlStack_.back().parkedFor(frame) : nullptr;
     if (place) place->container = container;
     (place ? leaving.parked : leaving.ending).push_back(container);
   };
   const std::vector<DialogInfo> opened = leaving.scene ? leaving.scene->dialogs : std::vector<DialogInfo>();
   for (const DialogInfo& dialog : opened) remove({dialog.frame}, dialog.frame.get());
   remove(stage().root().children(), nullptr);
-  dialogs().arrangeDialogs();
-  endOldest();
+  dialogs().updateDialogOrder();
+  closeOldest();
 
   const bool told = fate != Fate::Dropped;
   if (leaving.scene && leaving.scene->ctrl) leaving.scene->ctrl->leave(told);
@@ -137,8 +137,8 @@ void SceneStack::Leaving::finish() {
     container->hide();
     container->destroy();
   }
-  letGoOfParked();
-  stage().outliveFrame(std::exchange(scene, nullptr));
+  releaseParked();
+  stage().keepUntilFrameEnd(std::exchange(scene, nullptr));
 }
 
 // Showing a screen
@@ -164,8 +164,8 @@ void SceneStack::showOverFrames(Showing what, Leaving leaving, Loading loading) 
 }
 
 SceneStack::Ctrl SceneStack::restore(Showing& what) {
-  if (!what.parked.isThere()) return nullptr;
-  what.parked.unpack();
+  if (!what.parked.isAvailable()) return nullptr;
+  what.parked.restore();
   const auto scene = current_;
   scene->view = what.parked.view;
   scene->ctrl = what.parked.ctrl;
@@ -207,30 +207,30 @@ void SceneStack::reopenDialogs(const Showing& what) {
   auto dialogs = what.dialogs;
   std::ranges::sort(dialogs, {}, &CtrlStackEntry::Dialog::order);
   for (const auto& dialog : dialogs) openCtrlDialog(what.how, dialog);
-  arrangeStandIns();
+  updateReplacedDialogs();
 }
 
 // One for which another stands in is out of sight, and draws itself anew once that has closed.
-void SceneStack::arrangeStandIns() {
+void SceneStack::updateReplacedDialogs() {
   if (!current_) return;
   std::vector<DialogInfo> open = current_->dialogs;
   std::ranges::sort(open, std::greater(), [](const DialogInfo& dialog) { return dialog.frame->order(); });
   bool isReplaced = false;
   for (const auto& [path, ctrl, frame] : open) {
-    const bool returns = !isReplaced && !frame->shown();
+    const bool returns = !isReplaced && !frame->isShown();
     frame->Node::show(!isReplaced);
     if (returns) ctrl->redraw();
-    isReplaced = ctrl->dialogStatus.standsIn;
+    isReplaced = ctrl->dialogStatus.replacesBelow;
   }
 }
 
 SceneStack::Ctrl SceneStack::openCtrlDialog(LoadType how, CtrlStackEntry::Dialog dialog) {
   auto& [path, args, kept, parked, order, isAwaited] = dialog;
-  if (parked.isThere()) {
-    parked.unpack();
+  if (parked.isAvailable()) {
+    parked.restore();
     current_->dialogs.push_back({path, parked.ctrl, parked.frame});
     parked.frame->pauseTouches();
-    dialogs().arrangeDialogs();
+    dialogs().updateDialogOrder();
     parked.ctrl->open(how, args, kept);
     return parked.ctrl;
   }
@@ -238,7 +238,7 @@ SceneStack::Ctrl SceneStack::openCtrlDialog(LoadType how, CtrlStackEntry::Dialog
   const Ctrl ctrl = makeCtrl(path);
   ctrl->open(how, args, kept);
   const auto frame = dialogs().showDialog(ctrl->viewPath, ctrl->dialogStatus);
-  if (!frame->dying()) current_->dialogs.push_back({path, ctrl, frame});
+  if (!frame->isBeingDestroyed()) current_->dialogs.push_back({path, ctrl, frame});
   frame->show(ctrl);
   return ctrl;
 }

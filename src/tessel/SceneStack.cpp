@@ -47,7 +47,7 @@ Task<> backAfter(std::shared_ptr<ScreenClips> clips, Args args, Back how, SceneS
 SceneStack& scenes() { return service<SceneStack>(); }
 
 SceneStack::SceneStack() : perfLevel_(perfLevelOf(device())) {
-  mostParked_ = perfLevel_ < middleLevel ? 0 : parkedScreens;
+  maxParked_ = perfLevel_ < middleLevel ? 0 : parkedScreens;
   natevt().reg(native::LowMemory, [](const Args&) -> Value {
     resources().collectGarbageDeep();
     return {};
@@ -75,10 +75,10 @@ SceneStack::Loading SceneStack::change(const std::string& path, Args args, When 
 
 SceneStack::Loading SceneStack::back(Args args, Back how) {
   const bool goes = !(how.closesDialog && closeTopDialog());
-  if (const auto clips = ScreenClips::inSight(); goes && clips && current_ && !ctrlStack_.empty()) {
+  if (const auto clips = ScreenClips::current(); goes && clips && current_ && !ctrlStack_.empty()) {
     const Loading loading;
-    launch(backAfter(clips, std::move(args), {.closesDialog = false, .isTold = how.isTold, .when = how.when},
-                     loading));
+    launch(backAfter(clips, std::move(args),
+                     {.closesDialog = false, .callsExit = how.callsExit, .when = how.when}, loading));
     return loading;
   }
   return move(
@@ -86,7 +86,7 @@ SceneStack::Loading SceneStack::back(Args args, Back how) {
         if (ctrlStack_.empty()) return {};
         CtrlStackEntry entry = std::move(ctrlStack_.back());
         ctrlStack_.pop_back();
-        leaving = leave(how.isTold ? Fate::Ended : Fate::Dropped);
+        leaving = leave(how.callsExit ? Fate::Ended : Fate::Dropped);
         if (!args.empty()) {
           entry.args = args;
           entry.kept = {};
@@ -103,7 +103,7 @@ SceneStack::Loading SceneStack::pushDialog(const std::string& path, Args args, W
     opened.give(known(path) && current_
                     ? openCtrlDialog(LoadType::Push, {.path = modulePath(path), .args = args})
                     : nullptr);
-    arrangeStandIns();
+    updateReplacedDialogs();
   };
   if (when == When::Now)
     open();
@@ -114,8 +114,9 @@ SceneStack::Loading SceneStack::pushDialog(const std::string& path, Args args, W
 
 std::shared_ptr<DialogFrame> SceneStack::topDialog() const {
   if (!current_ || current_->dialogs.empty()) return nullptr;
-  return std::ranges::max_element(current_->dialogs, {},
-                                  [](const DialogInfo& dialog) { return dialog.frame->canvas->height(); })
+  return std::ranges::max_element(
+             current_->dialogs, {},
+             [](const DialogInfo& dialog) { return dialog.frame->canvas->drawingOrder(); })
       ->frame;
 }
 
@@ -128,9 +129,9 @@ bool SceneStack::closeTopDialog() {
 void SceneStack::dialogClosed(const DialogFrame& frame) {
   if (current_)
     std::erase_if(current_->dialogs, [&](const DialogInfo& dialog) { return dialog.frame.get() == &frame; });
-  if (!frame.blocksBackKey && !frame.touchesPass) leavesFrom_ = gameClock().unscaled + untilItLeaves;
-  dialogs().arrangeDialogs();
-  arrangeStandIns();
+  if (!frame.blocksBackKey && !frame.isTouchThrough) backAllowedAt_ = gameClock().unscaled + untilItLeaves;
+  dialogs().updateDialogOrder();
+  updateReplacedDialogs();
 }
 
 void SceneStack::removeCurrentSceneDialogsInfo() {
@@ -143,15 +144,15 @@ bool SceneStack::commonOnBackDialog() {
   const auto top = dialogs().top();
   if (!top) return false;
   if (!top->blocksBackKey) top->back();
-  leavesFrom_ = gameClock().unscaled + untilItLeaves;
+  backAllowedAt_ = gameClock().unscaled + untilItLeaves;
   return true;
 }
 
 bool SceneStack::commonOnBack() {
-  if (clickGate().locked() || commonOnBackDialog() || gameClock().unscaled < leavesFrom_) return true;
+  if (clickGate().locked() || commonOnBackDialog() || gameClock().unscaled < backAllowedAt_) return true;
   if (current_ && current_->ctrl && current_->ctrl->boundView() && current_->ctrl->onBack()) return true;
   if (ctrlStack_.empty()) return false;
-  back({}, {.isTold = false, .when = When::Now});
+  back({}, {.callsExit = false, .when = When::Now});
   return true;
 }
 
@@ -197,7 +198,7 @@ SceneStack::Ctrl SceneStack::getTopCtrl() const {
 void SceneStack::removeSceneData(const std::string& path) {
   std::erase_if(ctrlStack_, [&](CtrlStackEntry& entry) {
     const bool goes = entry.path == modulePath(path);
-    if (goes) entry.endParked();
+    if (goes) entry.endParkedScreens();
     return goes;
   });
 }
@@ -208,9 +209,9 @@ void SceneStack::clearCtrlStack() {
 }
 
 void SceneStack::clearSceneCache() {
-  for (CtrlStackEntry& entry : ctrlStack_) entry.endParked();
+  for (CtrlStackEntry& entry : ctrlStack_) entry.endParkedScreens();
 }
 
-void SceneStack::setSceneCacheMax(double most) { mostParked_ = most >= 1 ? static_cast<size_t>(most) : 1; }
+void SceneStack::setSceneCacheMax(double most) { maxParked_ = most >= 1 ? static_cast<size_t>(most) : 1; }
 
 }  // namespace club

@@ -49,13 +49,13 @@ struct CtrlStackEntry {  // a screen to come back to
     Value kept;
     Parked parked;
     int order = 0;
-    bool isAwaited = false;  // by whoever asked: without him it isn't opened again
+    bool hasCaller = false;  // by whoever asked: without him it isn't opened again
   };
   std::vector<Dialog> dialogs;
 
-  Parked* placeFor(
+  Parked* parkedFor(
       const DialogFrame* frame);  // of the screen itself, if that is null; null for a dialog that ends
-  void endParked();
+  void endParkedScreens();
 };
 
 enum class When {
@@ -66,14 +66,14 @@ enum class When {
 
 struct Back {
   bool closesDialog = true;  // the top one, in the place of going back
-  bool isTold = true;        // the screen that leaves, by `onExitScene`
+  bool callsExit = true;     // the screen that leaves, by `onExitScene`
   When when = When::EndOfFrame;
 };
 
 class SceneStack {
  public:
   using Ctrl = std::shared_ptr<BaseCtrl>;  // null if there was nothing to show
-  using Loading = Answer<Ctrl>;            // `co_await` it for the controller
+  using Loading = Deferred<Ctrl>;          // `co_await` it for the controller
 
   SceneStack();
 
@@ -126,15 +126,15 @@ class SceneStack {
 
   std::shared_ptr<SceneInfo> current_;
   std::vector<CtrlStackEntry> ctrlStack_;
-  size_t mostParked_;
-  double leavesFrom_ = 0;  // by the back key: a moment after the last dialog has closed
+  size_t maxParked_;
+  double backAllowedAt_ = 0;  // by the back key: a moment after the last dialog has closed
   int perfLevel_;
 
   // SceneShow.cpp: one screen leaves, another takes its place
   Loading move(When when, bool goes, Begin begin);  // nothing happens if it doesn't go
   void stack();
   Leaving leave(Fate fate);
-  void endOldest();  // where too many are parked
+  void closeOldest();  // where too many are parked
 
   Ctrl show(Showing what);
   void showOverFrames(Showing what, Leaving leaving, Loading loading);
@@ -142,7 +142,7 @@ class SceneStack {
   Task<> build(Showing what, Leaving leaving, Loading loading, bool overFrames);
   void reopenDialogs(const Showing& what);
   Ctrl openCtrlDialog(LoadType how, CtrlStackEntry::Dialog dialog);
-  void arrangeStandIns();
+  void updateReplacedDialogs();
 
   std::shared_ptr<DialogFrame> topDialog() const;
   bool closeTopDialog();

@@ -56,11 +56,11 @@ struct Target {
 namespace detail {
 
 template <class T>
-T readAs(const Value& given) {
+T convertTo(const Value& given) {
   if constexpr (std::same_as<T, Value>)
     return given;
   else if constexpr (std::same_as<T, bool>)
-    return given.truth();
+    return given.isTrue();
   else if constexpr (std::same_as<T, int>)
     return given.toint();
   else if constexpr (std::same_as<T, std::string>)
@@ -86,7 +86,7 @@ struct ScreenFor : Screen {
 
   std::tuple<A...> readAll(const Args& args) const {
     return [&]<size_t... I>(std::index_sequence<I...>) {
-      return std::tuple<A...>{readAs<A>(args[I])...};
+      return std::tuple<A...>{convertTo<A>(args[I])...};
     }(std::index_sequence_for<A...>{});
   }
   auto read(const Args& args) const {
@@ -142,14 +142,14 @@ void change(const Scene<void(A...)>& scene, Given&&... given) {
   go(scene(std::forward<Given>(given)...).changing());
 }
 
-Task<Value> askAt(Target dialog);
+Task<Value> askAndWait(Target dialog);
 // Waits until the dialog has closed. One that closes without an answer (`close(value)`) answers what an
 // absent value reads as.
 template <class R, class... A, class... Given>
 Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... given) {
   return [](Target target) -> Task<R> {
-    const Value answer = co_await askAt(std::move(target));
-    if constexpr (!std::is_void_v<R>) co_return detail::readAs<R>(answer);
+    const Value answer = co_await askAndWait(std::move(target));
+    if constexpr (!std::is_void_v<R>) co_return detail::convertTo<R>(answer);
   }(dialog(std::forward<Given>(given)...));
 }
 
@@ -164,7 +164,7 @@ struct WayBy : WayWork {
   Task<> go(Args args) override { return std::apply(work, way.readAll(args)); }
 };
 template <const auto& way, auto work>
-WayBy<way, work> wayBy();
+WayBy<way, work> WayModule();
 struct WayPath {  // for those who need to tell ways from screens
   std::string_view path;
 };
@@ -172,6 +172,6 @@ struct WayPath {  // for those who need to tell ways from screens
 }  // namespace club
 
 // An edition's own one names its flag last.
-#define WAY(way, work, ...)                                                                     \
-  REGISTER_MODULE(decltype(::club::wayBy<way, work>()), (way).path __VA_OPT__(, ) __VA_ARGS__); \
+#define WAY(way, work, ...)                                                                         \
+  REGISTER_MODULE(decltype(::club::WayModule<way, work>()), (way).path __VA_OPT__(, ) __VA_ARGS__); \
   REGISTER(::club::WayPath, {(way).path})

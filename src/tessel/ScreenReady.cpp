@@ -26,28 +26,28 @@ struct Locks {
 bool isHidden(const Owner* owner) {
   const auto* ctrl = dynamic_cast<const BaseCtrl*>(owner);
   const auto* node = ctrl ? ctrl->boundView().get() : dynamic_cast<const Node*>(owner);
-  return node && !node->live();
+  return node && !node->isVisible();
 }
 
 }  // namespace
 
-Readiness& readiness() { return service<Readiness>(); }
+ReadinessTracker& readiness() { return service<ReadinessTracker>(); }
 
-void Readiness::await() {
-  awaited_ = true;
+void ReadinessTracker::await() {
+  isAwaited_ = true;
   check();
 }
 
 // Not at once, as a screen that has just opened may go on to the next one, or hold the input for its
 // entrance.
-void Readiness::check() {
-  if (!awaited_ || std::exchange(checking_, true)) return;
+void ReadinessTracker::check() {
+  if (!isAwaited_ || std::exchange(isChecking_, true)) return;
   launch([this]() -> Task<> {
     co_await waitForNextEndOfFrame();
-    checking_ = false;
+    isChecking_ = false;
     const std::string screen = usableScreen();
     if (screen.empty()) co_return;
-    awaited_ = false;
+    isAwaited_ = false;
     send(ScreenReady, screen);
   });
 }
@@ -68,7 +68,7 @@ void InputLock::clear() {
 
 InputLock::~InputLock() { clear(); }
 
-void letGoOfParked() {
+void releaseParked() {
   for (const auto& [lock, owner] : std::vector(service<Locks>().held))
     if (isHidden(owner)) lock->clear();
 }

@@ -13,16 +13,16 @@ namespace club {
 // With the path of its controller: after every showing, and each time a dialog above it has closed.
 inline constexpr Event<std::string> ScreenReady{"ScreenReady"};
 
-class Readiness {
+class ReadinessTracker {
  public:
   void await();  // something else lies on top now
   void check();  // what was in the way may have gone
 
  private:
-  bool awaited_ = false, checking_ = false;
+  bool isAwaited_ = false, isChecking_ = false;
 };
 
-Readiness& readiness();
+ReadinessTracker& readiness();
 
 // Nothing can be touched while one of these lives, nor does the back key act. It ends with its owner, so that
 // a forgotten one can't block the game:

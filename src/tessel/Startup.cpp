@@ -44,7 +44,7 @@ void loadFlagModules() {
 
 void configure() {
   // The addresses of a chosen server hold for the start-up that follows.
-  if (std::exchange(config().serverChosen, false)) return;
+  if (std::exchange(config().isServerSelected, false)) return;
   modules().make<Configuration>("config")->load();
 }
 
@@ -61,7 +61,7 @@ void startUp() {
   device();
   natevt().trig(native::EVENT_SET_PERF_LEVEL);
   configure();
-  stored::useVoicePack(stored::UseCommentIndex.get());
+  stored::onVoicePackChanged(stored::UseCommentIndex.get());
   natevt().trig(native::EVENT_POST_CONFIG);
   reach(checkpoint::ScriptsLoaded);
   scenes().loadScene(loadingScene);
@@ -74,18 +74,18 @@ void restart() {
   });
 }
 
-void restartAfresh() {
+void restartFromLogin() {
   config().resourceVersions = Value::record();
   restart();
 }
 
 bool changeServerTo(const std::string& server) {
   if (!trusted(server)) return false;
-  host().restart([url = addressOf(server)] {
+  host().restart([url = serverAddress(server)] {
     config().changeServerUrl = url;
     modules().make<Configuration>("config")->load();
     config().accountUrl = config().baseUrl = url;
-    config().serverChosen = true;
+    config().isServerSelected = true;
     endSession();
   });
   return true;

@@ -12,7 +12,7 @@ void startUp();
 
 // These act after the current frame: everything on screen and in memory goes, and the client starts again.
 void restart();
-void restartAfresh();                            // with all content fetched anew
+void restartFromLogin();                         // with all content fetched anew
 bool changeServerTo(const std::string& server);  // false if it can't be trusted: then nothing happens
 
 // An edition may bring code that runs early, to answer native events and to start tasks of its own. It is

@@ -6,7 +6,7 @@
 
 namespace club::stored {
 
-void useServer(const Value& server) {
+void onServerChanged(const Value& server) {
   if (!server["url"].isText()) return;
   const std::string url = server["url"].text();
   // The account server knows the player anyway, and tells him that his club isn't there.
@@ -14,8 +14,8 @@ void useServer(const Value& server) {
   if (!trusted(url)) echoInfo("no server to trust: " + url);
 }
 
-void announceHonors(const Value& honors) { send(Refresh_Player_Detail_Trophy, honors); }
+void onHonorsChanged(const Value& honors) { send(Refresh_Player_Detail_Trophy, honors); }
 
-void useVoicePack(const Value& pack) { assets().overlay = pack == "default" ? "" : pack.text(); }
+void onVoicePackChanged(const Value& pack) { assets().overlay = pack == "default" ? "" : pack.text(); }
 
 }  // namespace club::stored

@@ -26,12 +26,12 @@ inline constexpr Event<Value> Refresh_Player_Detail_Trophy{"Refresh_Player_Detai
 
 namespace stored {
 
-void useServer(const Value& server);  // requests go to its `url` from now on, if that can be trusted
-void announceHonors(const Value& honors);
-void useVoicePack(const Value& pack);  // of the commentators; "default" is the game's own
+void onServerChanged(const Value& server);  // requests go to its `url` from now on, if that can be trusted
+void onHonorsChanged(const Value& honors);
+void onVoicePackChanged(const Value& pack);  // of the commentators; "default" is the game's own
 
 // The account, as the server sent it
-inline constexpr StoreKey CurrentServer{"server", Persist::No, useServer};
+inline constexpr StoreKey CurrentServer{"server", Persist::No, onServerChanged};
 inline constexpr StoreKey Account{"account"};
 inline constexpr StoreKey PlayerInfo{"playerInfo"};  // profile and currencies
 inline constexpr StoreKey HomeEvent{"homeEvent"};
@@ -53,7 +53,7 @@ inline constexpr StoreKey PlayerNewFunctionData{"keyPlayerNewFunctionList"};
 // Modes and features
 inline constexpr StoreKey LeagueInfo{"league"};
 inline constexpr StoreKey PlayerLetterInsidePlayer{"playerLetterInsidePlayer"};
-inline constexpr StoreKey HonorShowData{"keyHonorShow", Persist::No, announceHonors};
+inline constexpr StoreKey HonorShowData{"keyHonorShow", Persist::No, onHonorsChanged};
 inline constexpr StoreKey ArenaInfo{"keyArenaInfo"};
 inline constexpr StoreKey GuildFirstEnter{"keyGuildFirstEnter"};  // guilds are open, and new to him
 inline constexpr StoreKey IsOpenBeginnerCarnival{"keyIsOpenBeginnerCarnival"};
@@ -77,7 +77,7 @@ inline constexpr StoreKey IsShareTaskComplete{"keyIsShareTaskComplete"};
 inline constexpr StoreKey IsContainHWCard{"keyIsContainHWCard"};
 
 // Choices that stay on the device
-inline constexpr StoreKey UseCommentIndex{"useCommentIndex", Persist::Preference, useVoicePack};
+inline constexpr StoreKey UseCommentIndex{"useCommentIndex", Persist::Preference, onVoicePackChanged};
 inline constexpr StoreKey SkipMatchOpening{"skipMatchOpening", Persist::Preference};
 inline constexpr StoreKey IsShowNoticeBoard{"keyShowNoticeBoard", Persist::Preference};
 inline constexpr StoreKey QualityLevel{"keyQualityLevel", Persist::Preference};

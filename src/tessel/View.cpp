@@ -5,19 +5,19 @@
 namespace club {
 
 void Secomp::onEnable() {
-  enabled_ = true;
-  if (started_) callEnabled();
+  isEnabled_ = true;
+  if (hasStarted_) callEnabled();
 }
 
 void Secomp::start() {
-  started_ = true;
+  hasStarted_ = true;
   onStarted();
-  if (enabled_) callEnabled();
+  if (isEnabled_) callEnabled();
 }
 
 void Secomp::callEnabled() {
   onEnabled();
-  if (!std::exchange(enabledBefore_, true)) onFirstEnabled();
+  if (!std::exchange(wasEnabled_, true)) onFirstEnabled();
 }
 
 void NewScene::awake() { cache().setGlobalTempData(held<NewScene>(), "MainManager"); }

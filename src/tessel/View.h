@@ -24,7 +24,7 @@ class Secomp : public View {
   void onEnable() override;
 
  private:
-  bool started_ = false, enabled_ = false, enabledBefore_ = false;
+  bool hasStarted_ = false, isEnabled_ = false, wasEnabled_ = false;
   void callEnabled();
 };
 

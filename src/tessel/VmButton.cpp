@@ -20,7 +20,7 @@ struct PressedButtons {
   const VmButton* tooEarly = nullptr;  // whose press didn't count: nor does letting go of it
 
   bool none() {
-    std::erase_if(all, [](const auto& button) { return button->gone(); });
+    std::erase_if(all, [](const auto& button) { return button->isDestroyed(); });
     return all.empty();
   }
   bool remove(const VmButton& button) {
@@ -50,11 +50,11 @@ void VmButton::on(Kind kind, const std::string& tag, Pressed function) {
 void VmButton::onClickWhile(std::function<bool()> can, Pressed function) {
   onClick(
       [can, function = std::move(function)](const PointerEvent& event) { return can() && function(event); });
-  can_ = std::move(can);
+  canClick_ = std::move(can);
 }
 
 void VmButton::off(Kind kind, const std::string& tag) {
-  if (kind == Kind::Click && tag == defaultTag) can_ = nullptr;
+  if (kind == Kind::Click && tag == defaultTag) canClick_ = nullptr;
   std::erase_if(registered_, [&](const Registered& r) { return r.kind == kind && r.tag == tag; });
 }
 
@@ -73,16 +73,16 @@ bool VmButton::has(std::initializer_list<Kind> kinds) const {
 
 // A drag that it has no use for scrolls the list behind it.
 bool VmButton::takes(Handles what) const {
-  if (what == View::Drag) return reacts_ && has({Kind::BeginDrag, Kind::Drag, Kind::EndDrag});
-  if (what == View::Drop) return reacts_ && has({Kind::Drop});
-  return reacts_;
+  if (what == View::Drag) return isReacting_ && has({Kind::BeginDrag, Kind::Drag, Kind::EndDrag});
+  if (what == View::Drop) return isReacting_ && has({Kind::Drop});
+  return isReacting_;
 }
 
 // Touches
 
 void VmButton::onPointerDown(const PointerEvent& event) {
   auto& pressed = service<PressedButtons>();
-  const bool counts = multiClick_ || (pressed.none() && clickGate().open());
+  const bool counts = allowsMultiClick_ || (pressed.none() && clickGate().open());
   pressed.tooEarly = counts ? nullptr : this;
   if (!counts) return;
   pressed.all.push_back(held<VmButton>());
@@ -92,7 +92,7 @@ void VmButton::onPointerDown(const PointerEvent& event) {
 
 void VmButton::onPointerUp(const PointerEvent& event) {
   if (!service<PressedButtons>().remove(*this)) return;
-  const bool staysSo = staysPressed_ && endsAsClick(event) && clickGate().open() && !event.dragging;
+  const bool staysSo = isHeldPressed_ && isClick(event) && clickGate().open() && !event.dragging;
   if (!staysSo) press(false);
   call(Kind::Up, event);
 }
@@ -101,7 +101,7 @@ void VmButton::onPointerClick(const PointerEvent& event) {
   const auto [pressed, tooEarly] = service<PressedButtons>();  // a copy, as each takes itself away
   bool another = false;
   for (const auto& button : pressed) {
-    if (button->gone()) continue;
+    if (button->isDestroyed()) continue;
     button->onPointerUp(event);
     another |= button.get() != this;
   }
@@ -112,7 +112,7 @@ void VmButton::onPointerClick(const PointerEvent& event) {
 
 Task<> VmButton::clicked(PointerEvent event) {
   co_await waitForEndOfFrame();
-  if (!reacts_ || !live()) co_return;  // the frame has taken away what he touched
+  if (!isReacting_ || !isVisible()) co_return;  // the frame has taken away what he touched
   playClick();
   const bool refused = call(Kind::Click, event);
   const auto change = std::ranges::find(registered_, changeState, &Registered::tag);

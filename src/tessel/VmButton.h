@@ -83,10 +83,12 @@ class VmButton : public View {
 
   void onHold(Holding holding);
 
-  void onPointEventHandle(bool on) { reacts_ = on; }  // whether it takes touches at all
-  bool doesSomething() const { return !registered_.empty() && (!can_ || can_()); }  // if it's touched now
-  void setMultiClickEnabled(bool on) { multiClick_ = on; }  // together with other buttons
-  void selectWhenClick() { staysPressed_ = true; }          // as tabs do
+  void onPointEventHandle(bool on) { isReacting_ = on; }  // whether it takes touches at all
+  bool hasAction() const {
+    return !registered_.empty() && (!canClick_ || canClick_());
+  }  // if it's touched now
+  void setMultiClickEnabled(bool on) { allowsMultiClick_ = on; }  // together with other buttons
+  void selectWhenClick() { isHeldPressed_ = true; }               // as tabs do
 
   ButtonLook& look();
   virtual void touchDown(bool pressed);
@@ -114,9 +116,9 @@ class VmButton : public View {
   static constexpr const char* defaultTag = "1";
 
   std::vector<Registered> registered_;
-  std::function<bool()> can_;         // act at a click; null: at any time
+  std::function<bool()> canClick_;    // act at a click; null: at any time
   std::unique_ptr<ButtonLook> look_;  // most have none of their own
-  bool reacts_ = true, multiClick_ = false, staysPressed_ = false;
+  bool isReacting_ = true, allowsMultiClick_ = false, isHeldPressed_ = false;
   TaskHandle repeating_;
 
   void on(Kind kind, const std::string& tag, Pressed function);

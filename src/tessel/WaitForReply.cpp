@@ -1,6 +1,6 @@
 // What the player reads while the server takes its time. A quick answer comes before there is anything to
 // read.
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Dialogs.h"
 #include "tessel/View.h"
 
@@ -28,7 +28,7 @@ struct WaitForReplyView : View {
 };
 REGISTER_VIEW(WaitForReplyView, "", "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab");
 
-WORDS({"WaitForPost", "one moment"});
+LABELS({"WaitForPost", "one moment"});
 
 }  // namespace
 }  // namespace club

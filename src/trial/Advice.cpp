@@ -9,7 +9,7 @@ namespace {
 
 enum ConditionType { Always = 1, ManagerLevel, GrownCard };  // a card of this quality, advanced so often
 
-bool isOpen(const SampleAccount& club, const Value& advice) {
+bool isOpen(const TrialClub& club, const Value& advice) {
   if (advice["jump"] == "PlayerLetter" && club.player["letter"]["list"].size() == 0) return false;
   const Value condition = advice["condition"];
   switch (advice["conditionType"].toint()) {
@@ -24,11 +24,11 @@ bool isOpen(const SampleAccount& club, const Value& advice) {
 }
 
 // Two ways to do better that are open to his club, others each time, by their ids in `LoseGuide`
-Value adviceFor(const SampleAccount& club) {
+Value adviceFor(const TrialClub& club) {
   std::vector<Value> open;
   for (const auto& [id, advice] : tables()["LoseGuide"].entries())
     if (isOpen(club, advice)) open.push_back(id);
-  const Value matches = club.remembered("matches"), both = Value::list();
+  const Value matches = club.modeState("matches"), both = Value::list();
   for (int i = 0; i < 2 && !open.empty(); ++i) {
     const double turn = matches["advice"].num();
     matches.set("advice", turn + 1);
@@ -37,7 +37,7 @@ Value adviceFor(const SampleAccount& club) {
   return both;
 }
 
-REGISTER(AfterMatch, [](const SampleAccount& club, const Played& played, const Value& result) {
+REGISTER(AfterMatch, [](const TrialClub& club, const Played& played, const Value& result) {
   if (!played.isWon() || result["settlement"]["isPass"] == false) result.set("loseGuide", adviceFor(club));
 });
 

@@ -34,8 +34,8 @@ size_t tournamentAt(const Value& zone) {
   throw Refused{"There is no such tournament."};
 }
 
-Value arenaOf(const SampleAccount& club) {
-  const Value arena = club.remembered("arena");
+Value arenaOf(const TrialClub& club) {
+  const Value arena = club.modeState("arena");
   if (arena.has("zones")) return arena;
   arena.set("zones", zonesAtFirst(club.info["lvl"].toint()));
   for (const char* part : {"medals", "teams", "honours", "sign", "season"}) arena.set(part, Value::record());
@@ -50,12 +50,12 @@ int arenaStageOf(const Value& score) {
   return stage;
 }
 
-Value arenaLineUpOf(const SampleAccount& club, const Value& zone) {
+Value arenaLineUpOf(const TrialClub& club, const Value& zone) {
   const Value saved = arenaOf(club)["teams"][zone]["teams"][0];
-  return saved.isRecord() ? saved : bestLineUp(club, tournaments[tournamentAt(zone)].bestCard);
+  return saved.isRecord() ? saved : bestLineUp(club, tournaments[tournamentAt(zone)].maxCardQuality);
 }
 
-double arenaPowerOf(const SampleAccount& club, const Value& zone) {
+double arenaPowerOf(const TrialClub& club, const Value& zone) {
   return lineUpPowerOf(sides::accountSide(tables(), arenaLineUpOf(club, zone), club.player["cards"]));
 }
 

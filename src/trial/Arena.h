@@ -2,13 +2,13 @@
 // its own. A club plays in one at a time.
 #pragma once
 
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 
 struct Tournament {
   const char *key, *medals;
-  int bestCard;  // the highest quality that may play
+  int maxCardQuality;  // the highest quality that may play
 };
 inline constexpr Tournament tournaments[] = {
     {"silver", "silverM", 3}, {"gold", "goldenM", 4}, {"black", "blackM", 5}, {"platinum", "platinumM", 7}};
@@ -16,12 +16,12 @@ size_t tournamentAt(const Value& zone);  // its place; refuses what is none
 
 // All that is kept of a club: {zones, medals, teams, honours, sign, season, seasons}, of which `zones` has
 // {score, h_score, seasons, champCnt} by tournament.
-Value arenaOf(const SampleAccount& club);
+Value arenaOf(const TrialClub& club);
 
 int arenaStageOf(const Value& score);  // of the grades
 
 // Who plays for a club: the line-up that it saved there, or else the best who may
-Value arenaLineUpOf(const SampleAccount& club, const Value& zone);
-double arenaPowerOf(const SampleAccount& club, const Value& zone);
+Value arenaLineUpOf(const TrialClub& club, const Value& zone);
+double arenaPowerOf(const TrialClub& club, const Value& zone);
 
 }  // namespace club

@@ -11,7 +11,7 @@
 #include "trial/Grounds.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
-#include "trial/Moments.h"
+#include "trial/Timers.h"
 
 namespace club {
 namespace {
@@ -21,7 +21,7 @@ constexpr double untilDraw = 60, stageDrawnBefore = 30;  // seconds
 // ---- The draw ----
 
 Value entryOf(const ArenaSeason& of, const Value& id, const Value& zone) {
-  const SampleAccount club = clubIn(of.club, id);
+  const TrialClub club = clubFor(of.club, id);
   return {{"id", id}, {"sid", club.info["sid"]}, {"power", arenaPowerOf(club, zone)}};
 }
 
@@ -29,19 +29,19 @@ Value entryOf(const ArenaSeason& of, const Value& id, const Value& zone) {
 Value clubsFor(const ArenaSeason& of, const Value& zone) {
   const Value own = entryOf(of, of.id(), zone), all = Value::list();
   std::vector<std::pair<double, int>> places;  // by their distance
-  for (int place = 1; place <= managersThere; ++place)
-    places.emplace_back(powerGap(arenaPowerOf(clubOf(pidOf(place)), zone), own["power"].num()), place);
+  for (int index = 1; index <= managerCount; ++index)
+    places.emplace_back(powerGap(arenaPowerOf(clubOf(pidOf(index)), zone), own["power"].num()), index);
   std::ranges::sort(places);
   for (size_t i = 0; all.size() < cupClubs; ++i)
-    for (int peer = 0; peer <= peersOfEach; ++peer)
+    for (int peer = 0; peer <= peersPerManager; ++peer)
       all.push(entryOf(of, peerOf(places[i].second, peer), zone));
   all.set(all.size() - 1, own);
-  std::ranges::stable_sort(all.elementsToChange(), std::greater(), by("power"));
+  std::ranges::stable_sort(all.mutableElements(), std::greater(), by("power"));
   return all;
 }
 
 Value stageOf(const ArenaSeason& of, const Value& id) {
-  return arenaStageOf(arenaOf(clubIn(of.club, id))["zones"][of.season()["zone"]]["score"]);
+  return arenaStageOf(arenaOf(clubFor(of.club, id))["zones"][of.season()["zone"]]["score"]);
 }
 
 // How many of each grade there are. The one in the middle sets the reward.
@@ -107,12 +107,12 @@ Value matchFor(const ArenaSeason& of, const Value& tie, const Value& match) {
   const bool isFirst = match["t1"]["id"] == of.id(), isAtHome = isFirst == (match["h"] == 1),
              isNeutral = match["gameStage"] == "final";
   const Value zone = of.season()["zone"];
-  const SampleAccount rival = clubOf(match[isFirst ? "t2" : "t1"]["id"]);
+  const TrialClub rival = clubOf(match[isFirst ? "t2" : "t1"]["id"]);
   const Value record =
       matchAgainst(of.club, rival, "arena", arenaLineUpOf(of.club, zone), arenaLineUpOf(rival, zone));
   const Value about = record["baseInfo"];
   about.set("home", isNeutral ? 2 : isAtHome ? 1 : 0);
-  about.set("matchTime", isNeutral ? extraTime : tie.size() > 1 ? secondLeg : sides::endsAtOnce);
+  about.set("matchTime", isNeutral ? extraTime : tie.size() > 1 ? secondLeg : sides::immediateEndKind);
   if (tie.size() > 1)  // where the sides stood the other way round
     about.set("preRace", {{"player", tie[0][isFirst ? "t2" : "t1"]["goal"]},
                           {"opponent", tie[0][isFirst ? "t1" : "t2"]["goal"]}});
@@ -121,7 +121,7 @@ Value matchFor(const ArenaSeason& of, const Value& tie, const Value& match) {
 }
 
 void playOwn(const ArenaSeason& of, const Value& tie, const Value& match) {
-  const Value record = matchFor(of, tie, match), result = playUnseen(of.club, record),
+  const Value record = matchFor(of, tie, match), result = simulateMatch(of.club, record),
               videos = of.season()["videos"], vid = std::to_string(videos.size() + 1);
   const bool isFirst = match["t1"]["id"] == of.id();
   for (const auto& [side, in] :
@@ -131,7 +131,8 @@ void playOwn(const ArenaSeason& of, const Value& tie, const Value& match) {
   }
   match.set("vid", vid);
   match.set("version", emulator::coreGameVer);
-  videos.set(vid, Played{.match = record, .statistics = result, .sent = {{"ops", Value::record()}}}.video());
+  videos.set(vid,
+             Played{.match = record, .statistics = result, .request = {{"ops", Value::record()}}}.video());
 }
 
 // ---- How it ends ----
@@ -140,7 +141,7 @@ void finish(const ArenaSeason& of, size_t rank) {
   of.season().set("finish", {{"rank", rank}, {"order", of.played()}});
 }
 
-void seeWhoIsOut(const ArenaSeason& of, const Value& round) {
+void updateElimination(const ArenaSeason& of, const Value& round) {
   if (of.isOver()) return;
   if (of.played() + 1 == groupRounds) {
     const Value table = tableOf(of.cup(), ownGroup(of));
@@ -161,7 +162,8 @@ void playRound(const ArenaSeason& of) {
   const Value cup = of.cup(), round = cup["rounds"][order];
   sides::Rng chance(static_cast<uint64_t>(of.record()["seasons"].num()) * cupRounds + order);
   for (size_t i = 0; i < round.size(); ++i) {
-    const Value match = round[i], tie = order < groupRounds ? Value::list({match}) : tieOf(cup, order, i);
+    const Value match = round[i],
+                tie = order < groupRounds ? Value::list({match}) : knockoutTie(cup, order, i);
     if (playsIn(match, of.id()))
       playOwn(of, tie, match);
     else
@@ -169,9 +171,9 @@ void playRound(const ArenaSeason& of) {
     const bool decides = order >= groupRounds && (match["stageOrder"] == 1 || match["gameStage"] == "final");
     if (!decides) continue;
     if (isLevel(tie)) shootOut(match, chance);
-    sendOneOn(tie);
+    advanceWinner(tie);
   }
-  seeWhoIsOut(of, round);
+  updateElimination(of, round);
   of.season().set("played", order + 1);
 }
 
@@ -209,7 +211,7 @@ size_t ownGroup(const ArenaSeason& of) {
 // What has happened meanwhile
 void catchUp(const ArenaSeason& of) {
   const double now = of.club.now();
-  if (of.sign().has("zone") && timeLeft(of.club, of.sign(), "drawAt") <= 0) draw(of);
+  if (of.sign().has("zone") && secondsLeft(of.club, of.sign(), "drawAt") <= 0) draw(of);
   while (of.isPlaying() && of.played() < cupRounds) {
     const double next = of.kickOff(of.played());
     if (of.cup()["rounds"].size() == of.played() && now >= next - stageDrawnBefore) drawStage(of.cup());
@@ -220,7 +222,7 @@ void catchUp(const ArenaSeason& of) {
 
 Value collect(const ArenaSeason& of) {
   const Value season = of.season(), medals = of.record()["medals"];
-  if (!of.isOver() || season["collected"].truth()) throw Refused{"There is nothing to collect."};
+  if (!of.isOver() || season["collected"].isTrue()) throw Refused{"There is nothing to collect."};
   const char* currency = tournaments[tournamentAt(season["zone"])].medals;
   const Value won = tables().row("ArenaReward", season["grades"]["stage"])[resultRow(season["finish"])["id"]];
   medals.add(currency, won.num());
@@ -230,7 +232,7 @@ Value collect(const ArenaSeason& of) {
 
 Value quit(const ArenaSeason& of) {
   const Value season = of.season(), zone = of.record()["zones"][season["zone"]], finish = season["finish"];
-  if (!season["collected"].truth()) throw Refused{"Collect your reward first."};
+  if (!season["collected"].isTrue()) throw Refused{"Collect your reward first."};
   const double score = std::max(1.0, zone["score"].num() + resultRow(finish)["score"].num());
   zone.set("score", score);
   zone.set("h_score", std::max(score, zone["h_score"].num()));

@@ -12,7 +12,7 @@ namespace club {
 inline constexpr const char* arenaGroups = "ABCDEFGH";
 
 struct ArenaSeason {
-  SampleAccount club;
+  TrialClub club;
 
   Value record() const { return arenaOf(club); }
   Value season() const { return record()["season"]; }  // empty while there is none
@@ -24,18 +24,18 @@ struct ArenaSeason {
   bool isOver() const { return season().has("finish"); }
   size_t played() const { return static_cast<size_t>(season()["played"].toint()); }
   double kickOff(size_t round) const {
-    constexpr double betweenMatches = 60;
-    return season()["drawn"].num() + betweenMatches * static_cast<double>(round + 1);
+    constexpr double matchInterval = 60;
+    return season()["drawn"].num() + matchInterval * static_cast<double>(round + 1);
   }
 };
 
-size_t ownGroup(const ArenaSeason& of);
+size_t ownGroup(const ArenaSeason& season);
 
-void catchUp(const ArenaSeason& of);  // with what has happened meanwhile
+void catchUp(const ArenaSeason& season);  // with what has happened meanwhile
 
-Value signUp(const ArenaSeason& of, const Value& zone);
-Value withdraw(const ArenaSeason& of);
-Value collect(const ArenaSeason& of);
-Value quit(const ArenaSeason& of);
+Value signUp(const ArenaSeason& season, const Value& zone);
+Value withdraw(const ArenaSeason& season);
+Value collect(const ArenaSeason& season);
+Value quit(const ArenaSeason& season);
 
 }  // namespace club

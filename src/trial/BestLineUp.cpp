@@ -28,13 +28,13 @@ struct Man {
   }
   bool helps(const Man& other) const {
     return std::ranges::any_of(other.card["skills"].elements(), [this](const Value& skill) {
-      return skill["isOpen"].truth() && tables()["Skills"][skill["sid"]]["cardID2"] == card["cid"];
+      return skill["isOpen"].isTrue() && tables()["Skills"][skill["sid"]]["cardID2"] == card["cid"];
     });
   }
 };
 
 // All who may play, as if each had a place in one big team
-std::vector<Man> menOf(const SampleAccount& club, int bestCard) {
+std::vector<Man> menOf(const TrialClub& club, int bestCard) {
   const Value cards = club.player["cards"], places = Value::record();
   for (size_t i = 0; i < cards.size(); ++i)
     if (tables()["Card"][cards[i]["cid"]]["quality"].num() <= bestCard)
@@ -79,7 +79,7 @@ void sortBench(std::vector<Man>& bench, const std::vector<Man>& starters) {
 
 }  // namespace
 
-Value bestLineUp(const SampleAccount& club, int bestCard) {
+Value bestLineUp(const TrialClub& club, int bestCard) {
   const std::vector<Man> men = strongestFirst(menOf(club, bestCard));
   const Value places = tables().row("Formation", formation)["posArray"], init = Value::record(),
               rep = Value::record();

@@ -4,9 +4,9 @@
 
 namespace club {
 
-Value drawn(const SampleAccount& club, const Value& weights) {
+Value drawn(const TrialClub& club, const Value& weights) {
   constexpr double golden = 0.6180339887498949;
-  const double draw = club.remembered("chance").add("drawn", 1).num();
+  const double draw = club.modeState("chance").add("drawn", 1).num();
   double total = 0;
   for (const auto& [key, weight] : weights.entries()) total += weight.num();
   double left = std::fmod(draw * golden, 1) * total;
@@ -19,9 +19,9 @@ Value drawn(const SampleAccount& club, const Value& weights) {
   return last;
 }
 
-Value nextOf(const SampleAccount& club, const std::string& of, const Value& list) {
+Value nextInCycle(const TrialClub& club, const std::string& of, const Value& list) {
   if (list.size() == 0) return {};
-  const Value turns = club.remembered("turns");
+  const Value turns = club.modeState("turns");
   const auto turn = static_cast<size_t>(turns[of].toint()) % list.size();
   turns.set(of, (turn + 1) % list.size());
   return list[turn];

@@ -4,15 +4,15 @@
 
 #include <string>
 
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 
 // A key of {key: weight}; absent where nothing weighs anything.
-Value drawn(const SampleAccount& club, const Value& weights);
+Value drawn(const TrialClub& club, const Value& weights);
 
 // Of what comes in turn, the next one: each in its time, whatever else is won meanwhile. `of` names whose turn it is,
 // such as a stage.
-Value nextOf(const SampleAccount& club, const std::string& of, const Value& list);
+Value nextInCycle(const TrialClub& club, const std::string& of, const Value& list);
 
 }  // namespace club

@@ -8,10 +8,11 @@
 namespace club {
 namespace {
 
-constexpr double longestAbsence = 35 * aDay;
-constexpr double shortestVisit = 5 * aMinute;  // dates that leap one after the other sooner are one day
+constexpr double longestAbsence = 35 * secondsPerDay;
+constexpr double shortestVisit =
+    5 * secondsPerMinute;  // dates that leap one after the other sooner are one day
 
-double midnightBefore(double moment) { return std::floor(moment / aDay) * aDay; }
+double midnightBefore(double moment) { return std::floor(moment / secondsPerDay) * secondsPerDay; }
 
 double nowAt(double date, double lastDate, double lastNow) {
   const double midnight = midnightBefore(date), lastMidnight = midnightBefore(lastDate);
@@ -19,7 +20,7 @@ double nowAt(double date, double lastDate, double lastNow) {
   if (midnight == lastMidnight && (date >= lastDate || lastNow == lastDate))
     return std::max(lastNow, date + (lastNow - lastDate));
 
-  const double nextDay = midnightBefore(lastNow - shortestVisit) + aDay;
+  const double nextDay = midnightBefore(lastNow - shortestVisit) + secondsPerDay;
   const bool goesOn = lastDate < date && date <= lastDate + longestAbsence,
              isBelieved = goesOn || date <= lastNow + longestAbsence;
   if (isBelieved && date >= std::max(lastNow, nextDay)) return date;

@@ -12,7 +12,7 @@
 
 namespace club {
 
-inline constexpr const char* clockKept = "clock";  // where a club's state has it
+inline constexpr const char* clockKey = "clock";  // where a club's state has it
 
 // {date, now}: what the computer says, in seconds since 1970, and what time it is then for the club
 Value clockAt(double date, const Value& last);

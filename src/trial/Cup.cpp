@@ -166,10 +166,10 @@ void drawStage(const Value& cup) {
   if (!isFinal) rounds.push(second);
 }
 
-Value tieOf(const Value& cup, size_t round, size_t place) {
-  const Value match = cup["rounds"][round][place];
+Value knockoutTie(const Value& cup, size_t round, size_t index) {
+  const Value match = cup["rounds"][round][index];
   return match["stageOrder"] == 0 ? Value::list({match})
-                                  : Value::list({cup["rounds"][round - 1][place], match});
+                                  : Value::list({cup["rounds"][round - 1][index], match});
 }
 
 bool isLevel(const Value& tie) {
@@ -177,7 +177,7 @@ bool isLevel(const Value& tie) {
   return one.goals == other.goals && one.awayGoals == other.awayGoals && one.kicks == other.kicks;
 }
 
-void sendOneOn(const Value& tie) {
+void advanceWinner(const Value& tie) {
   const Value last = tie[tie.size() - 1], id = last["t1"]["id"];
   const Total one = totalOf(tie, id), other = totalOf(tie, last["t2"]["id"]);
   const bool isFirst =

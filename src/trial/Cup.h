@@ -27,8 +27,8 @@ bool playsIn(const Value& match, const Value& id);  // on either side
 Value tableOf(const Value& cup, size_t group);
 
 // The legs of a knockout tie so far
-Value tieOf(const Value& cup, size_t round, size_t place);
-bool isLevel(const Value& tie);    // needs penalties
-void sendOneOn(const Value& tie);  // marks who goes through
+Value knockoutTie(const Value& cup, size_t round, size_t index);
+bool isLevel(const Value& tie);        // needs penalties
+void advanceWinner(const Value& tie);  // marks who goes through
 
 }  // namespace club

@@ -13,47 +13,47 @@ Value aRaid() { return Value::record({{"manager", "manager7"}, {"expressScore", 
 
 }  // namespace
 
-Value Road::rememberedOf(const SampleAccount& club) {
-  return club.remembered("escorts", {{"level", 1},
-                                     {"draws", 0},
-                                     {"tours", Value::list()},
-                                     {"map", Value::list()},
-                                     {"raids", Value::record()},
-                                     {"battles", Value::list({aRaid()})},
-                                     {"guarded", Value::list()},
-                                     {"marks", Value::record()},
-                                     {"asked", Value::record()},
-                                     {"requests", Value::record()},
-                                     {"news", 1}});
+Value EscortState::loadState(const TrialClub& club) {
+  return club.modeState("escorts", {{"level", 1},
+                                    {"draws", 0},
+                                    {"tours", Value::list()},
+                                    {"map", Value::list()},
+                                    {"raids", Value::record()},
+                                    {"battles", Value::list({aRaid()})},
+                                    {"guarded", Value::list()},
+                                    {"marks", Value::record()},
+                                    {"asked", Value::record()},
+                                    {"requests", Value::record()},
+                                    {"news", 1}});
 }
 
-int Road::draw(int most) const { return state.add("draws", 1).toint() * 7 % most; }
+int EscortState::draw(int most) const { return state.add("draws", 1).toint() * 7 % most; }
 
-double Road::left(const char* what, const Value& most) const {
+double EscortState::left(const char* what, const Value& most) const {
   return std::max(0.0, most.num() - today(club)[what].num());
 }
 
-void Road::count(const char* what) const { today(club).add(what, 1); }
+void EscortState::count(const char* what) const { today(club).add(what, 1); }
 
-void Road::keepInJournal(const Value& battle) const {
+void EscortState::addToJournal(const Value& battle) const {
   const Value battles = state["battles"];
   battles.insert(0, battle);
-  if (battles.size() > inEscortJournal) battles.take(inEscortJournal);
+  if (battles.size() > maxJournalEntries) battles.take(maxJournalEntries);
   state.add("news", 1);
 }
 
 Value sponsorPrices() { return tables()["TeamSponsor"]["1"]; }
 
-Value payOf(const Value& sponsor, const char* kind) {
+Value sponsorPay(const Value& sponsor, const char* kind) {
   const Value total = Value::record();
   for (const auto& [id, times] : tables()["SponsorUpgrade"][sponsor.text()][kind].entries())
     addReward(total, tables()["SponsorBaseReward"][id]["contents"]);
   return total;
 }
 
-Value rewardsOf(const Value& sponsor) {
-  const Value rewards = {{"baseReward", {{"contents", payOf(sponsor, "baseReward")}}}};
-  if (const Value extra = payOf(sponsor, "specialReward"); extra.size() > 0)
+Value sponsorRewards(const Value& sponsor) {
+  const Value rewards = {{"baseReward", {{"contents", sponsorPay(sponsor, "baseReward")}}}};
+  if (const Value extra = sponsorPay(sponsor, "specialReward"); extra.size() > 0)
     rewards.set("specialReward", {{"contents", extra}});
   return rewards;
 }

@@ -2,18 +2,18 @@
 #pragma once
 
 #include "trial/GameServer.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 
-inline constexpr int shareOfARaid = 10;  // in percent
-inline constexpr size_t inEscortJournal = 20;
+inline constexpr int raidShare = 10;  // in percent
+inline constexpr size_t maxJournalEntries = 20;
 
 // What the club has on the road, and what it remembers
-struct Road {
-  SampleAccount club;
+struct EscortState {
+  TrialClub club;
   GameServer& server;
-  Value state = rememberedOf(club);
+  Value state = loadState(club);
 
   int draw(int most) const;  // chance goes round
 
@@ -21,18 +21,18 @@ struct Road {
   double left(const char* what, const Value& most) const;
   void count(const char* what) const;
 
-  void keepInJournal(const Value& battle) const;
+  void addToJournal(const Value& battle) const;
 
   // A raid of two matches stands in `raids` between them.
-  static Value rememberedOf(const SampleAccount& club);
+  static Value loadState(const TrialClub& club);
 };
 
 Value sponsorPrices();  // of sponsors, maps and raids
 
-Value payOf(const Value& sponsor, const char* kind);
-Value rewardsOf(const Value& sponsor);  // by kind, as a tour shows them
+Value sponsorPay(const Value& sponsor, const char* kind);
+Value sponsorRewards(const Value& sponsor);  // by kind, as a tour shows them
 
 // The tours of others: {express, mapRefreshRemainTime}, and the `cost` of another map
-Value mapFor(const Road& road, bool asksForAnother);
+Value toursFor(const EscortState& road, bool isRefresh);
 
 }  // namespace club

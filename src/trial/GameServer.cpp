@@ -21,19 +21,19 @@ std::string fieldOf(const ServerRequest& request, const char* name) {
 
 }  // namespace
 
-double numberIn(const Value& asked, double least, double most, const char* why) {
-  const std::optional<double> number = asked.number();
+double requireNumber(const Value& request, double least, double most, const char* why) {
+  const std::optional<double> number = request.number();
   if (!number || !(least <= *number && *number <= most)) throw Refused{why};
   return *number;
 }
 
-int wholeIn(const Value& asked, double first, double last, const char* why) {
-  const double number = numberIn(asked, first, last, why);
+int requireInteger(const Value& request, double first, double last, const char* why) {
+  const double number = requireNumber(request, first, last, why);
   if (number != std::floor(number)) throw Refused{why};
   return static_cast<int>(number);
 }
 
-GameServer::Wire::Wire(const ServerAnswer& a)
+GameServer::WireAnswer::WireAnswer(const ServerAnswer& a)
     : text(a.text),
       val(writeJson(said(a.val))),
       code(writeJson(a.code)),
@@ -50,19 +50,19 @@ HostOptions GameServer::options(HostOptions with) {
 
 Value GameServer::ask(const std::string& path, const Value& body) {
   const Value all = readJson(answer({.url = address + path, .form = {{"d", writeJson(body)}}}).reply.text);
-  if (all["r"].truth()) throw std::runtime_error(path + ": " + all["d"].text());
+  if (all["r"].isTrue()) throw std::runtime_error(path + ": " + all["d"].text());
   return all["d"];
 }
 
 void GameServer::on(const std::string& path, const ServerAnswer& answer) {
-  table_[path] = [wire = Wire(answer)](const ServerRequest&) { return wire; };
+  answers_[path] = [wire = WireAnswer(answer)](const ServerRequest&) { return wire; };
 }
 
-void GameServer::remember(const Value& state, std::function<void()> changed) {
+void GameServer::trackState(const Value& state, std::function<void()> changed) {
   state_ = state;
-  tellTime();
-  happening_.clear();
-  together_.clear();
+  updateClubClock();
+  beforeEach_.clear();
+  counterGroups_.clear();
   changed_ = std::move(changed);
 }
 
@@ -70,83 +70,84 @@ void GameServer::countDeed(const std::string& deed, double times) const {
   if (state_.isRecord() && !deed.empty()) state_.recordAt(deeds).add(deed, times);
 }
 
-double GameServer::now() const { return clockAt(date(), state_[clockKept])["now"].num(); }
+double GameServer::now() const { return clockAt(date(), state_[clockKey])["now"].num(); }
 
-void GameServer::tellTime() const {
-  if (state_.isRecord()) state_.set(clockKept, clockAt(date(), state_[clockKept]));
+void GameServer::updateClubClock() const {
+  if (state_.isRecord()) state_.set(clockKey, clockAt(date(), state_[clockKey]));
 }
 
-std::vector<std::string> GameServer::answered() const {
+std::vector<std::string> GameServer::answeredPaths() const {
   std::vector<std::string> paths;
-  for (const auto& [path, answering] : table_) paths.push_back(path);
+  for (const auto& [path, answering] : answers_) paths.push_back(path);
   return paths;
 }
 
-GameServer::Wire GameServer::answerTo(ServerRequest request) {
-  const std::lock_guard lock(guard_);
-  if (fieldOf(request, "rseq") == "1") answers_.clear();  // the client has started anew, and counts from 1
-  tellTime();
+GameServer::WireAnswer GameServer::answerTo(ServerRequest request) {
+  const std::lock_guard lock(mutex_);
+  if (fieldOf(request, "rseq") == "1")
+    sentReplies_.clear();  // the client has started anew, and counts from 1
+  updateClubClock();
   Changes changes;  // that time goes by is none
-  for (const auto& happen : happening_) guarded("what time brings", happen);
+  for (const auto& happen : beforeEach_) guarded("what time brings", happen);
   changes.keep();
-  Wire answer = act(request, changes);
+  WireAnswer answer = act(request, changes);
   if (answer.text.empty())
     answer.text = R"({"r":)" + answer.code + R"(,"d":)" + answer.val + R"(,"e":)" + pushes() + '}';
   if (changed_ && changes.any(state_[deeds])) guarded("saving", changed_);
-  if (keepsRequests) {
-    request.acts = changes.anySinceKept(state_[deeds]);
+  if (recordsRequests) {
+    request.hasChanges = changes.hasChangesSinceMark(state_[deeds]);
     received.push_back(std::move(request));
   }
   return answer;
 }
 
-GameServer::Wire GameServer::act(const ServerRequest& request, const Changes& changes) {
+GameServer::WireAnswer GameServer::act(const ServerRequest& request, const Changes& changes) {
   const std::string number = fieldOf(request, "seq"), asked = number.empty() ? "" : request.path + number;
-  const auto known = std::ranges::find(answers_, asked, &std::pair<std::string, Wire>::first);
-  if (known != answers_.end()) return known->second;  // it was lost on the way
+  const auto known = std::ranges::find(sentReplies_, asked, &std::pair<std::string, WireAnswer>::first);
+  if (known != sentReplies_.end()) return known->second;  // it was lost on the way
 
   bool isLost = false;
-  if (auto& first = first_[request.path]; !first.empty()) {
-    const Wire planned = std::move(first.front());
+  if (auto& first = nextAnswers_[request.path]; !first.empty()) {
+    const WireAnswer planned = std::move(first.front());
     first.pop_front();
-    isLost = planned.fault == Fault::Lost;
+    isLost = planned.fault == Fault::ReplyLost;
     if (!isLost) return planned;
   }
-  Wire answer = answerOfTable(request, changes);
-  if (answer.code == "null" && !asked.empty()) answers_.emplace_back(asked, answer);
-  if (answers_.size() > answersKept) answers_.pop_front();
-  if (isLost) answer.fault = Fault::Lost;
+  WireAnswer answer = answerFromTable(request, changes);
+  if (answer.code == "null" && !asked.empty()) sentReplies_.emplace_back(asked, answer);
+  if (sentReplies_.size() > answersKept) sentReplies_.pop_front();
+  if (isLost) answer.fault = Fault::ReplyLost;
   return answer;
 }
 
-GameServer::Wire GameServer::answerOfTable(const ServerRequest& request, const Changes& changes) {
-  const Answering answering = table_[request.path];  // a copy, as it may put another in its place
+GameServer::WireAnswer GameServer::answerFromTable(const ServerRequest& request, const Changes& changes) {
+  const Answering answering = answers_[request.path];  // a copy, as it may put another in its place
   if (!answering) {
     // One that a test fills by hand may leave out what it doesn't need.
     if (state_.isRecord()) echoError("nobody answers " + request.path);
     return {};
   }
   try {
-    deed_ = request.path;
-    Wire answer = answering(request);
-    if (refuses && refuses(request.path)) {
+    currentDeed_ = request.path;
+    WireAnswer answer = answering(request);
+    if (shouldRefuse && shouldRefuse(request.path)) {
       changes.undo();
       answer.code = "9";
     }
-    if (answer.code == "null") countDeed(deed_);
+    if (answer.code == "null") countDeed(currentDeed_);
     return answer;
   } catch (const Refused& refused) {
     changes.undo();
-    return Wire({.val = refused.why, .code = refused.code});
+    return WireAnswer({.val = refused.why, .code = refused.code});
   } catch (...) {
     changes.undo();
     report(request.path, std::current_exception());
-    return Wire({.val = "Something went wrong on the server. Nothing has changed.", .code = 1});
+    return WireAnswer({.val = "Something went wrong on the server. Nothing has changed.", .code = 1});
   }
 }
 
 std::string GameServer::pushes() const {
-  if (counters_.empty() && together_.empty()) return pushed_;
+  if (counters_.empty() && counterGroups_.empty()) return pushedJson_;
   const Value all = Value::record();
   const auto add = [&all](const Value& counts) {
     for (const auto& [name, value] : counts.entries()) all.set(name, value);
@@ -154,12 +155,12 @@ std::string GameServer::pushes() const {
   // One that fails costs no answer, nor the other counters.
   for (const auto& [name, count] : counters_)
     guarded("counting " + name, [&] { all.set(name, said(count())); });
-  for (const auto& count : together_) guarded("counting", [&] { add(said(count())); });
-  add(readJson(pushed_));
+  for (const auto& count : counterGroups_) guarded("counting", [&] { add(said(count())); });
+  add(readJson(pushedJson_));
   return writeJson(all);
 }
 
-HttpStandIn::Answer GameServer::answer(const HttpPost& post) {
+HttpHandler::Answer GameServer::answer(const HttpPost& post) {
   constexpr double never = 1e9;
   const size_t server = post.url.find("://");
   const size_t path = server == post.url.npos ? 0 : post.url.find('/', server + 3) + 1;
@@ -167,9 +168,9 @@ HttpStandIn::Answer GameServer::answer(const HttpPost& post) {
   request.headers.insert(post.headers.begin(), post.headers.end());
   request.form.insert(post.form.begin(), post.form.end());
   request.raw = post.body.value_or("");
-  Wire wire = answerTo(std::move(request));
-  if (takes) wire.delay += takes();
-  if (wire.fault == Fault::Silent) return {{}, never};
+  WireAnswer wire = answerTo(std::move(request));
+  if (replyDelay) wire.delay += replyDelay();
+  if (wire.fault == Fault::NoReply) return {{}, never};
   if (wire.fault != Fault::None) return {{.error = "connection lost"}, wire.delay};
   if (wire.status != 200) return {{.error = "HTTP " + std::to_string(wire.status)}, wire.delay};
   return {{.text = wire.text}, wire.delay};

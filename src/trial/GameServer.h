@@ -27,7 +27,7 @@
 #include "host/Host.h"
 #include "host/Http.h"
 #include "libs/Json.h"
-#include "trial/Manner.h"
+#include "trial/ReplyFormat.h"
 
 namespace club {
 
@@ -35,10 +35,10 @@ class Changes;
 
 enum class Fault {
   None,
-  Drop,    // the request is lost: nothing happened
-  Lost,    // the answer is lost: the server has acted, and answers the same when it is asked again
-  CutOff,  // in the middle of the answer
-  Silent,  // never answers
+  RequestLost,     // the request is lost: nothing happened
+  ReplyLost,       // the answer is lost: the server has acted, and answers the same when it is asked again
+  ReplyTruncated,  // in the middle of the answer
+  NoReply,         // never answers
 };
 
 struct ServerAnswer {
@@ -59,18 +59,18 @@ struct Refused {
 };
 
 // A number that a request names is refused unless it lies within these, and the second one unless it's whole.
-double numberIn(const Value& asked, double least, double most, const char* why);
-int wholeIn(const Value& asked, double first, double last, const char* why);
+double requireNumber(const Value& request, double least, double most, const char* why);
+int requireInteger(const Value& request, double first, double last, const char* why);
 
 struct ServerRequest {
   std::string path;
   std::map<std::string, std::string> headers, form;
-  std::string raw;    // what came in the place of a form
-  bool acts = false;  // it has changed what the server remembers
+  std::string raw;          // what came in the place of a form
+  bool hasChanges = false;  // it has changed what the server remembers
   Value body() const { return readJson(form.at("d")); }
 };
 
-class GameServer : public HttpStandIn {
+class GameServer : public HttpHandler {
  public:
   static constexpr const char* address = "http://game.test/";
 
@@ -79,31 +79,33 @@ class GameServer : public HttpStandIn {
   // it runs on another thread.
   template <std::invocable<const Value&> F>
   void on(const std::string& path, F function) {
-    table_[path] = [function = std::move(function)](const ServerRequest& request) {
+    answers_[path] = [function = std::move(function)](const ServerRequest& request) {
       if constexpr (std::same_as<std::invoke_result_t<const F&, const Value&>, Value>)
-        return Wire({.val = function(request.body())});
+        return WireAnswer({.val = function(request.body())});
       else
-        return Wire(function(request.body()));
+        return WireAnswer(function(request.body()));
     };
   }
-  void once(const std::string& path, const ServerAnswer& answer) { first_[path].push_back(Wire(answer)); }
+  void once(const std::string& path, const ServerAnswer& answer) {
+    nextAnswers_[path].push_back(WireAnswer(answer));
+  }
 
-  std::function<double()> takes;  // seconds for an answer, beside its own delay
+  std::function<double()> replyDelay;  // seconds for an answer, beside its own delay
   // Asked when an answer is ready: shall it go out as that of a failure? Then all is as it was before.
-  std::function<bool(const std::string& path)> refuses;
+  std::function<bool(const std::string& path)> shouldRefuse;
 
-  void push(const Value& pushed) { pushed_ = writeJson(pushed); }
+  void push(const Value& pushed) { pushedJson_ = writeJson(pushed); }
   void counter(const std::string& name, std::function<Value()> count) { counters_[name] = std::move(count); }
   // Several that are worked out together: a record by name
-  void counters(std::function<Value()> count) { together_.push_back(std::move(count)); }
+  void counters(std::function<Value()> count) { counterGroups_.push_back(std::move(count)); }
 
   // How often something was done, which tasks ask for, is counted by the request's path. One that only begins a
   // deed, such as a match, takes its name, and tells when it's done.
-  std::string beginDeed() { return std::exchange(deed_, ""); }
+  std::string takeDeedName() { return std::exchange(currentDeed_, ""); }
   void countDeed(const std::string& deed, double times = 1) const;
 
   // What happens by itself as time goes by is made up for before each answer.
-  void beforeEach(std::function<void()> happen) { happening_.push_back(std::move(happen)); }
+  void beforeEach(std::function<void()> update) { beforeEach_.push_back(std::move(update)); }
 
   // What time it is for the club by now. Modes ask the club, which is told with each answer.
   double now() const;
@@ -112,12 +114,12 @@ class GameServer : public HttpStandIn {
 
   // What answers change: a club. After each that did, `changed` is told. From now on a request that isn't in the
   // table is an error in the log.
-  void remember(const Value& state, std::function<void()> changed = {});
+  void trackState(const Value& state, std::function<void()> changed = {});
 
-  std::vector<std::string> answered() const;  // the paths of the table
+  std::vector<std::string> answeredPaths() const;  // the paths of the table
 
   std::vector<ServerRequest> received;
-  bool keepsRequests = true;  // a game that is played for months does without
+  bool recordsRequests = true;  // a game that is played for months does without
   const ServerRequest& last() const { return received.at(received.size() - 1); }
 
   HostOptions options(HostOptions with = {});  // for a client of its own
@@ -125,37 +127,38 @@ class GameServer : public HttpStandIn {
             const Value& body = Value::record());  // without one; throws if it's refused
 
   // Texts only, as a real connection runs on a thread of its own.
-  struct Wire {
+  struct WireAnswer {
     std::string text, val, code;
     double delay = 0;
     Fault fault = Fault::None;
     int status = 200;
     bool gzip = false;
 
-    Wire() : Wire(ServerAnswer{}) {}
-    explicit Wire(const ServerAnswer& a);
+    WireAnswer() : WireAnswer(ServerAnswer{}) {}
+    explicit WireAnswer(const ServerAnswer& a);
   };
-  Wire answerTo(ServerRequest request);
+  WireAnswer answerTo(ServerRequest request);
   Answer answer(const HttpPost& post) override;
 
  private:
-  using Answering = std::function<Wire(const ServerRequest&)>;
+  using Answering = std::function<WireAnswer(const ServerRequest&)>;
 
-  std::mutex guard_;
-  std::map<std::string, Answering> table_;
-  std::map<std::string, std::deque<Wire>> first_;
-  std::deque<std::pair<std::string, Wire>> answers_;  // the latest, by path and number: the server has acted
+  std::mutex mutex_;
+  std::map<std::string, Answering> answers_;
+  std::map<std::string, std::deque<WireAnswer>> nextAnswers_;
+  std::deque<std::pair<std::string, WireAnswer>>
+      sentReplies_;  // the latest, by path and number: the server has acted
   std::map<std::string, std::function<Value()>> counters_;
-  std::vector<std::function<Value()>> together_;
-  std::vector<std::function<void()>> happening_;
-  std::string pushed_ = "null";
-  std::string deed_;  // of the request at hand
+  std::vector<std::function<Value()>> counterGroups_;
+  std::vector<std::function<void()>> beforeEach_;
+  std::string pushedJson_ = "null";
+  std::string currentDeed_;  // of the request at hand
   Value state_;
   std::function<void()> changed_;
 
-  void tellTime() const;
-  Wire act(const ServerRequest& request, const Changes& changes);
-  Wire answerOfTable(const ServerRequest& request, const Changes& changes);
+  void updateClubClock() const;
+  WireAnswer act(const ServerRequest& request, const Changes& changes);
+  WireAnswer answerFromTable(const ServerRequest& request, const Changes& changes);
   std::string pushes() const;
 };
 

@@ -4,9 +4,9 @@
 #include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "trial/GameServer.h"
+#include "trial/ItemNumbers.h"
 #include "trial/Medals.h"
-#include "trial/Numbers.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 namespace {
@@ -45,17 +45,17 @@ Value giveCounted(const Value& stock, const char* id, const Value& entry) {
   return Value::joined(record, {{"add", entry["num"]}});
 }
 
-Value newSticker(const SampleAccount& club, const Value& ptcid) {
+Value newSticker(const TrialClub& club, const Value& ptcid) {
   const Value row = tables().row("Paster", ptcid);
-  return {{"ptid", newNumber(club, numberedStickers)},
+  return {{"ptid", nextItemNumber(club, numberedStickers)},
           {"ptcid", ptcid},
           {"type", row["type"]},
           {"num", 1},
           {"skillLv", row["skillLv"]}};
 }
 
-Value newMedal(const SampleAccount& club, const Value& medalId) {
-  const Value medal = {{"pmid", newNumber(club, numberedMedals)}, {"medalId", medalId}, {"broken", 0}};
+Value newMedal(const TrialClub& club, const Value& medalId) {
+  const Value medal = {{"pmid", nextItemNumber(club, numberedMedals)}, {"medalId", medalId}, {"broken", 0}};
   roll(medal);
   return medal;
 }
@@ -70,8 +70,8 @@ Value eachOf(const Value& offered, Make make) {
 }
 
 // Every number is an amount of something.
-void giveAmounts(const SampleAccount& club, const Value& contents, const Value& given) {
-  const Value earned = club.remembered("earned");  // in all, for honours
+void giveAmounts(const TrialClub& club, const Value& contents, const Value& given) {
+  const Value earned = club.modeState("earned");  // in all, for honours
   if (contents.has("exp")) given.set("exp", giveExp(club.info, contents["exp"].num()));
   for (const auto& [key, amount] : contents.entries()) {
     if (amount.isList() || amount.isRecord() || key == "exp") continue;
@@ -82,7 +82,7 @@ void giveAmounts(const SampleAccount& club, const Value& contents, const Value& 
   }
 }
 
-void giveCountedThings(const SampleAccount& club, const Value& contents, const Value& given) {
+void giveCountedThings(const TrialClub& club, const Value& contents, const Value& given) {
   for (const auto& [reward, account, id] : counted) {
     if (!contents.has(reward)) continue;
     given.set(reward, Value::list());
@@ -91,7 +91,7 @@ void giveCountedThings(const SampleAccount& club, const Value& contents, const V
   }
 }
 
-void giveSingleThings(const SampleAccount& club, const Value& contents, const Value& given) {
+void giveSingleThings(const TrialClub& club, const Value& contents, const Value& given) {
   const Value stickers = club.player["paster"], medals = club.player["medal"];
   if (contents.has("card"))
     given.set("card", eachOf(contents["card"], [&](const Value& entry) {
@@ -182,7 +182,7 @@ void addReward(const Value& total, const Value& reward) {
       for (const Value& thing : what.items()) addThing(total.listAt(kind), thing);
 }
 
-Value SampleAccount::give(const Value& contents) const {
+Value TrialClub::give(const Value& contents) const {
   const Value given = contents.clone();  // what the account doesn't keep is shown, or counted by a feature
   giveAmounts(*this, contents, given);
   giveCountedThings(*this, contents, given);
@@ -191,27 +191,27 @@ Value SampleAccount::give(const Value& contents) const {
   return given;
 }
 
-Value SampleAccount::ownCard(const Value& pcid) const {
+Value TrialClub::ownCard(const Value& pcid) const {
   for (const Value& card : player["cards"].items())
     if (card["pcid"].text() == pcid.text()) return card;
   throw Refused{"This player isn't in your club."};
 }
 
-void SampleAccount::expect(const char* currency, double amount) const {
+void TrialClub::requireAmount(const char* currency, double amount) const {
   if (info[currency].num() < amount || amount < 0)
     throw Refused{"You have too " + shortageOf(currency) + '.'};
 }
 
-Value SampleAccount::pay(const char* currency, double amount) const {
-  expect(currency, amount);
+Value TrialClub::pay(const char* currency, double amount) const {
+  requireAmount(currency, amount);
   const double left = info[currency].num() - amount;
   info.set(currency, left);
-  const Value spent = remembered("spent");  // in all, for whoever rewards it
+  const Value spent = modeState("spent");  // in all, for whoever rewards it
   spent.add(currency, amount);
   return {{"type", currency}, {"num", amount}, {"cost", amount}, {"curr_num", left}};
 }
 
-Value SampleAccount::take(const char* kind, const Value& id, int count) const {
+Value TrialClub::take(const char* kind, const Value& id, int count) const {
   for (const auto& [reward, account, idKey] : counted)
     if (std::string_view(reward) == kind) return takeCounted(player[account], idKey, id, count);
   return takeSingle(player, kind, id);

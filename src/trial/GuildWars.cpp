@@ -8,7 +8,7 @@
 #include "libs/Durations.h"
 #include "libs/Order.h"
 #include "trial/Managers.h"
-#include "trial/Moments.h"
+#include "trial/Timers.h"
 
 namespace club {
 using namespace guildWar;
@@ -27,7 +27,7 @@ std::string dayOf(double moment) {
   return text;
 }
 
-Value guardOf(const SampleAccount& club, const Value& pid) {
+Value guardOf(const TrialClub& club, const Value& pid) {
   const Value line = guildMember(club, pid);
   return {{"pid", line["_id"]},
           {"sid", line["sid"]},
@@ -40,14 +40,15 @@ Value guardOf(const SampleAccount& club, const Value& pid) {
 Value postsOf(const Value& guild) {
   const Value places = Value::record();
   for (const auto& [pid, member] : guild["members"].entries())
-    if (places.size() < posts) places.set(std::to_string(places.size() + 1), pid);
+    if (places.size() < postCount) places.set(std::to_string(places.size() + 1), pid);
   return places;
 }
 
 // How far its guards are from the player's strength, all together
 double distanceOf(const Value& guild, double power) {
   double sum = 0;
-  for (const auto& [post, pid] : postsOf(guild).entries()) sum += powerGap(lineOf(pid)["power"].num(), power);
+  for (const auto& [post, pid] : postsOf(guild).entries())
+    sum += powerGap(managerRow(pid)["power"].num(), power);
   return sum;
 }
 
@@ -58,12 +59,12 @@ bool shareMembers(const Value& guild, const Value& other) {
 }
 
 // Associations of his own strength, in which nobody of his own is, too
-std::vector<Value> rivalsFor(const SampleAccount& club) {
+std::vector<Value> rivalsFor(const TrialClub& club) {
   std::vector<Value> all = allGuilds(club);
   std::erase_if(all, [own = ownGuild(club)](const Value& guild) {
-    return guild["members"].size() < posts || shareMembers(guild, own);
+    return guild["members"].size() < postCount || shareMembers(guild, own);
   });
-  std::ranges::stable_sort(all, {}, [power = lineOf(club)["power"].num()](const Value& guild) {
+  std::ranges::stable_sort(all, {}, [power = managerRow(club)["power"].num()](const Value& guild) {
     return distanceOf(guild, power);
   });
   all.resize(War::guilds - 1);
@@ -79,11 +80,11 @@ double beginOf(const War& war, int round) {
 
 // An association that the player has founded has fought no war yet.
 Value firstPlacesAtFirst(const Value& gid) {
-  return gid.num() > guildsThere ? Value::record() : Value{{"1", 1}, {"2", 2}, {"3", 1}};
+  return gid.num() > guildCount ? Value::record() : Value{{"1", 1}, {"2", 2}, {"3", 1}};
 }
 
-Value stateOf(const SampleAccount& club) {
-  const Value wars = club.remembered("guildWars"), guild = ownGuild(club);
+Value stateOf(const TrialClub& club) {
+  const Value wars = club.modeState("guildWars"), guild = ownGuild(club);
   const std::string gid = guild["gid"].text();
   if (!wars.has(gid))
     wars.set(gid, {{"period", 0},
@@ -108,14 +109,14 @@ Value attackersOf(const War& war, int number, bool attacked) {
 int seizuresIn(const War& war, int number, bool attacked, double seconds) {
   const int most = std::min(attacked ? colleaguesTake : rivalsTake,
                             static_cast<int>(attackersOf(war, number, attacked).size()));
-  return seizuresToCapture * std::clamp(static_cast<int>(seconds / betweenCaptures), 0, most);
+  return seizuresPerCapture * std::clamp(static_cast<int>(seconds / betweenCaptures), 0, most);
 }
 
 }  // namespace
 
-Value firstPlaces(const SampleAccount& club) {
+Value initialRanking(const TrialClub& club) {
   const Value own = Value::record();
-  for (const auto& [gid, war] : club.remembered("guildWars").entries())
+  for (const auto& [gid, war] : club.modeState("guildWars").entries())
     for (const auto& [level, times] : war["first"].entries())
       own.add(level, times.num() - firstPlacesAtFirst(gid)[level].num());
   return own;
@@ -124,42 +125,42 @@ Value firstPlaces(const SampleAccount& club) {
 Value War::state() const { return stateOf(club); }
 
 // Rounds go on between two answers as well.
-double War::sinceBegin() const { return server.now() - state()["signedAt"].num() - 3 * waits; }
+double War::secondsSinceStart() const { return server.now() - state()["signedAt"].num() - 3 * waits; }
 
 War::Phase War::phase() const {
   if (!state().has("signedAt")) return NotSigned;
-  const double begun = sinceBegin();
-  return begun < -2 * waits            ? Signed
-         : begun < -waits              ? Grouping
-         : begun < 0                   ? Preparing
-         : begun < rounds * roundLasts ? Fighting
-                                       : Over;
+  const double begun = secondsSinceStart();
+  return begun < -2 * waits                ? Signed
+         : begun < -waits                  ? Grouping
+         : begun < 0                       ? Preparing
+         : begun < roundCount * roundLasts ? Fighting
+                                           : Over;
 }
 
 int War::round() const {
-  if (phase() == Over) return rounds + 1;
-  return phase() == Fighting ? static_cast<int>(sinceBegin() / roundLasts) + 1 : 0;
+  if (phase() == Over) return roundCount + 1;
+  return phase() == Fighting ? static_cast<int>(secondsSinceStart() / roundLasts) + 1 : 0;
 }
 
 double War::left() const {
   switch (phase()) {
-    case Fighting: return roundLasts * round() - sinceBegin();
-    case Signed: return -sinceBegin() - 2 * waits;
-    case Grouping: return -sinceBegin() - waits;
-    case Preparing: return -sinceBegin();
-    default: return untilNext(aDay, club);
+    case Fighting: return roundLasts * round() - secondsSinceStart();
+    case Signed: return -secondsSinceStart() - 2 * waits;
+    case Grouping: return -secondsSinceStart() - waits;
+    case Preparing: return -secondsSinceStart();
+    default: return secondsUntilNext(secondsPerDay, club);
   }
 }
 
 int War::openLevel() const {
   int level = 1;
-  while (level < levels && state()["first"][std::to_string(level)].num() >= level) ++level;
+  while (level < levelCount && state()["first"][std::to_string(level)].num() >= level) ++level;
   return level;
 }
 
-bool War::waitsForHim() const {
-  if (phase() == Fighting) return ofRound(round())["attacks"].num() < attacksARound && !isSeized();
-  return (phase() == NotSigned || phase() == Over) && leadsGuild(club);
+bool War::hasWaitingReward() const {
+  if (phase() == Fighting) return roundRecord(round())["attacks"].num() < attacksARound && !isSeized();
+  return (phase() == NotSigned || phase() == Over) && isGuildLeader(club);
 }
 
 void War::signUp(int level) const {
@@ -179,7 +180,7 @@ void War::signUp(int level) const {
   war.take("isTold");
 }
 
-Value War::ofRound(int number) const {
+Value War::roundRecord(int number) const {
   const Value all = state()["rounds"];
   const std::string key = std::to_string(number);
   if (!all.has(key))
@@ -192,18 +193,18 @@ Value War::ofRound(int number) const {
 }
 
 Value War::rival(int number, bool attacked) const {
-  return guildBy(club, state()["group"][attacked ? number : guilds - number]);
+  return findGuild(club, state()["group"][attacked ? number : guilds - number]);
 }
 
 // They go from the last post on, and do what is left to do there: so whatever the player seizes counts besides.
 std::vector<War::Seizures> War::seizures(int number, bool attacked) const {
-  std::vector<Seizures> all(posts + 1);  // by the post
+  std::vector<Seizures> all(postCount + 1);  // by the post
   if (number == 0) return all;
-  const int most = seizuresIn(*this, number, attacked, sinceBegin() - (number - 1) * roundLasts);
+  const int most = seizuresIn(*this, number, attacked, secondsSinceStart() - (number - 1) * roundLasts);
   int made = 0;
-  for (int post = posts; post > 0; --post) {
-    const int own = attacked ? ofRound(number)["seized"][std::to_string(post)].toint() : 0,
-              others = std::clamp(seizuresToCapture - own, 0, most - made);
+  for (int post = postCount; post > 0; --post) {
+    const int own = attacked ? roundRecord(number)["seized"][std::to_string(post)].toint() : 0,
+              others = std::clamp(seizuresPerCapture - own, 0, most - made);
     all[static_cast<size_t>(post)] = {.own = own, .others = others, .before = made};
     made += others;
   }
@@ -226,23 +227,23 @@ Value War::guards(int number, bool attacked) const {
 
 // What the player and others did there
 Value War::history(int number, bool attacked, const std::string& post) const {
-  const Value own = ofRound(number)["events"][post], attackers = attackersOf(*this, number, attacked);
+  const Value own = roundRecord(number)["events"][post], attackers = attackersOf(*this, number, attacked);
   const Value events = attacked && own.isList() ? own.clone() : Value::list();
   const Seizures there = seizures(number, attacked)[static_cast<size_t>(Value(post).toint())];
   for (int seizure = there.before; seizure < there.before + there.others; ++seizure) {
-    const int capture = seizure / seizuresToCapture;
+    const int capture = seizure / seizuresPerCapture;
     const Value attacker = attackers[static_cast<size_t>(capture) % attackers.size()];
     events.push({{"genre", 4},
                  {"c_t", beginOf(*this, number) + (capture + 1) * betweenCaptures},
                  {"atkName", guildMember(club, attacker)["name"]}});
   }
-  std::ranges::stable_sort(events.elementsToChange(), {}, by("c_t"));
+  std::ranges::stable_sort(events.mutableElements(), {}, by("c_t"));
   return events;
 }
 
 bool War::isSeized() const {
   for (const auto& [post, pid] : state()["guards"].entries())
-    if (pid == club.info["_id"]) return guards(round(), false)[post]["seizeCnt"].num() >= seizuresToCapture;
+    if (pid == club.info["_id"]) return guards(round(), false)[post]["seizeCnt"].num() >= seizuresPerCapture;
   return false;
 }
 
@@ -250,11 +251,11 @@ Value War::battle(int number, int attacker) const {
   const Value group = state()["group"];
   const int defender = (attacker + number) % guilds;
   const bool isOver = number < round();
-  int captures = isOver ? capturedByOthers(attacker, number) : 0, seizures = seizuresToCapture * captures;
+  int captures = isOver ? capturedByOthers(attacker, number) : 0, seizures = seizuresPerCapture * captures;
   if (attacker == 0 || defender == 0) {
     captures = seizures = 0;
     for (const auto& [post, guard] : guards(number, attacker == 0).entries()) {
-      captures += guard["seizeCnt"].num() >= seizuresToCapture;
+      captures += guard["seizeCnt"].num() >= seizuresPerCapture;
       seizures += guard["seizeCnt"].toint();
     }
   }
@@ -265,7 +266,7 @@ Value War::battle(int number, int attacker) const {
                         {"ret", captures >= capturesToWin ? 1
                                 : isOver                  ? 0
                                                           : -1}};
-  const Value buffs = ofRound(number)["buffs"];
+  const Value buffs = roundRecord(number)["buffs"];
   if (attacker == 0) battle.set("atkBuff", buffs["atkBuff"]);
   if (defender == 0) battle.set("defBuff", buffs["defBuff"]);
   return battle;
@@ -273,7 +274,7 @@ Value War::battle(int number, int attacker) const {
 
 Value War::schedule(bool all) const {
   const Value list = Value::record();
-  for (int number = 1; number <= (all ? rounds : round() - 1); ++number) {
+  for (int number = 1; number <= (all ? roundCount : round() - 1); ++number) {
     const Value battles = Value::list();
     for (int attacker = 0; attacker < guilds; ++attacker)
       if (all || attacker == 0 || (attacker + number) % guilds == 0) battles.push(battle(number, attacker));
@@ -284,21 +285,21 @@ Value War::schedule(bool all) const {
 
 Value War::ranking() const {
   const Value table = Value::list();
-  for (int place = 0; place < guilds; ++place) {
+  for (int index = 0; index < guilds; ++index) {
     int won = 0, captured = 0, seized = 0;
     for (int number = 1; number < round(); ++number) {
-      const Value attack = battle(number, place);
+      const Value attack = battle(number, index);
       won += attack["ret"].toint();
       captured += attack["captureCnt"].toint();
       seized += attack["seizeCnt"].toint();
     }
-    table.push({{"gid", state()["group"][place]},
-                {"active", 100 * (guilds - place)},
+    table.push({{"gid", state()["group"][index]},
+                {"active", 100 * (guilds - index)},
                 {"successCnt", won},
                 {"captureCnt", captured},
                 {"seizeCnt", seized}});
   }
-  std::ranges::stable_sort(table.elementsToChange(), std::greater(), [](const Value& one) {
+  std::ranges::stable_sort(table.mutableElements(), std::greater(), [](const Value& one) {
     return std::pair(one["successCnt"].num(), one["captureCnt"].num());
   });
   return table;
@@ -307,7 +308,7 @@ Value War::ranking() const {
 Value War::group() const {
   const Value all = Value::record();
   for (const Value& gid : state()["group"].items()) {
-    const Value guild = guildBy(club, gid);
+    const Value guild = findGuild(club, gid);
     all.set(gid.text(), {{"name", guild["name"]},
                          {"eid", guild["eid"]},
                          {"cumulativeTotalLastWeek", guild["cumulativeTotal"]}});

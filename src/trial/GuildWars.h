@@ -11,7 +11,7 @@
 namespace club {
 
 struct War {
-  SampleAccount club;
+  TrialClub club;
   GameServer& server;
 
   enum Phase { NotSigned = 0, Signed = 10, Grouping = 20, Preparing = 30, Fighting = 40, Over = 50 };
@@ -24,11 +24,11 @@ struct War {
   int round() const;    // that is fought; 0 before the first, and one more than there are after the last
   double left() const;  // of the phase, or of the round
 
-  int openLevel() const;     // the highest: each takes some first places at the one below
-  bool waitsForHim() const;  // to attack, or to sign up
+  int openLevel() const;          // the highest: each takes some first places at the one below
+  bool hasWaitingReward() const;  // to attack, or to sign up
   void signUp(int level) const;
 
-  Value ofRound(int number) const;                // {seized, events, attacks, deployed, buffs}
+  Value roundRecord(int number) const;            // {seized, events, attacks, deployed, buffs}
   Value rival(int number, bool attacked) const;   // the guild on the other side
   Value guards(int number, bool attacked) const;  // `attacked`: those of the rival
   Value history(int number, bool attacked, const std::string& post) const;
@@ -41,7 +41,7 @@ struct War {
   Value record() const;  // of a war that is over
 
  private:
-  double sinceBegin() const;
+  double secondsSinceStart() const;
 
   // Of a post: by the player, by others, and how many these had made before
   struct Seizures {
@@ -51,6 +51,6 @@ struct War {
 };
 
 // How often guilds have come first with the player among them, by the level
-Value firstPlaces(const SampleAccount& club);
+Value initialRanking(const TrialClub& club);
 
 }  // namespace club

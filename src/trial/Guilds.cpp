@@ -17,31 +17,31 @@ using namespace GuildRole;
 constexpr struct {
   int upTo;
   const char *before, *after;
-} names[] = {{10, "Lions of ", ""}, {25, "Wolves of ", ""}, {guildsThere, "", " Owls"}};
+} names[] = {{10, "Lions of ", ""}, {25, "Wolves of ", ""}, {guildCount, "", " Owls"}};
 constexpr const char* notices[] = {"Sign in every day, please.", "We play the war to win.",
                                    "Newcomers are welcome here."};
 constexpr int strict = 30;  // the level that every fourth guild asks for
 constexpr size_t mostInLog = 100;
 
-Value guildsOf(const SampleAccount& club) {
-  return club.remembered("guilds", {{"known", Value::record()}, {"own", ""}, {"founded", 0}});
+Value guildsOf(const TrialClub& club) {
+  return club.modeState("guilds", {{"known", Value::record()}, {"own", ""}, {"founded", 0}});
 }
 
 // The first leads, the next five are in office.
-int roleAt(int place) { return place == 0 ? Leader : place < 3 ? ViceLeader : place < 6 ? Officer : Member; }
+int roleAt(int index) { return index == 0 ? Leader : index < 3 ? ViceLeader : index < 6 ? Officer : Member; }
 
 // Neighbours in strength, who can fill all posts of a war. The forty are the members of every fourth guild, and
 // their peers of the others, so that each finds rivals among whom there is nobody of its own.
 Value membersOf(int guild) {
-  constexpr int fewest = guildWar::posts, firsts = managersThere - fewest + 1;
+  constexpr int fewest = guildWar::postCount, firsts = managerCount - fewest + 1;
   const int count = guild == 1 ? guildMembers : fewest + guild * 7 % (guildMembers - fewest),
             first = 1 + guild * 3 % firsts;
   const Value members = Value::record();
-  for (int place = 0; place < count; ++place)
-    members.set(pidOf(first + place, (guild - 1) % (1 + peersOfEach)),
-                {{"authority", roleAt(place)},
-                 {"cumulativeTotal", 40 * (count - place)},
-                 {"cumulativeTotalLastThreeDay", 3 * (count - place)}});
+  for (int index = 0; index < count; ++index)
+    members.set(pidOf(first + index, (guild - 1) % (1 + peersPerManager)),
+                {{"authority", roleAt(index)},
+                 {"cumulativeTotal", 40 * (count - index)},
+                 {"cumulativeTotalLastThreeDay", 3 * (count - index)}});
   return members;
 }
 
@@ -70,7 +70,7 @@ Value bestWarOf(int guild) {
 Value guildAtFirst(int number) {
   const Value guild = {{"gid", std::to_string(number)},
                        {"name", nameOf(number)},
-                       {"eid", 1 + number % guildLogos},
+                       {"eid", 1 + number % guildLogoCount},
                        {"msg", notices[static_cast<size_t>(number) % std::size(notices)]},
                        {"minPlayerLvl", number % 4 == 0 ? strict : 1},
                        {"requestAcceptType", number % 2},
@@ -84,12 +84,12 @@ Value guildAtFirst(int number) {
 }
 
 // Most of them never change, and are made when they are asked for.
-Value known(const SampleAccount& club, int number) {
+Value known(const TrialClub& club, int number) {
   const Value changed = guildsOf(club)["known"][std::to_string(number)];
   return changed.isRecord() ? changed : guildAtFirst(number);
 }
 
-double powerOfMembers(const SampleAccount& club, const Value& guild) {
+double powerOfMembers(const TrialClub& club, const Value& guild) {
   double power = 0;
   for (const auto& [pid, member] : guild["members"].entries()) power += guildMember(club, pid)["power"].num();
   return power;
@@ -106,40 +106,40 @@ void findLeader(const Value& guild) {
   Value heir;
   if (!leaderOf(guild).empty()) return;
   for (const auto& [pid, member] : guild["members"].entries())
-    if (heir.absent() || member["authority"].num() < heir["authority"].num()) heir = member;
-  if (!heir.absent()) heir.set("authority", Leader);
+    if (heir.isAbsent() || member["authority"].num() < heir["authority"].num()) heir = member;
+  if (!heir.isAbsent()) heir.set("authority", Leader);
 }
 
 }  // namespace
 
-Value guildBy(const SampleAccount& club, const Value& gid) {
+Value findGuild(const TrialClub& club, const Value& gid) {
   const int number = gid.toint(), founded = guildsOf(club)["founded"].toint();
-  const Value guild = number >= 1 && number <= guildsThere + founded ? known(club, number) : Value();
+  const Value guild = number >= 1 && number <= guildCount + founded ? known(club, number) : Value();
   if (guild["members"].size() == 0) throw Refused{"There is no such association."};
   return guild;
 }
 
-std::vector<Value> allGuilds(const SampleAccount& club) {
+std::vector<Value> allGuilds(const TrialClub& club) {
   std::vector<Value> all;
-  for (int number = 1; number <= guildsThere + guildsOf(club)["founded"].toint(); ++number)
+  for (int number = 1; number <= guildCount + guildsOf(club)["founded"].toint(); ++number)
     if (const Value guild = known(club, number); guild["members"].size() > 0) all.push_back(guild);
   return all;
 }
 
-bool isInGuild(const SampleAccount& club) { return guildsOf(club)["own"].truth(); }
+bool isInGuild(const TrialClub& club) { return guildsOf(club)["own"].isTrue(); }
 
-Value ownGuild(const SampleAccount& club) {
+Value ownGuild(const TrialClub& club) {
   if (!isInGuild(club)) throw Refused{"You are in no association."};
-  return guildBy(club, guildsOf(club)["own"]);
+  return findGuild(club, guildsOf(club)["own"]);
 }
 
-int ownRole(const SampleAccount& club) {
+int ownRole(const TrialClub& club) {
   return ownGuild(club)["members"][club.info["_id"].text()]["authority"].toint();
 }
 
-bool leadsGuild(const SampleAccount& club) { return ownRole(club) <= ViceLeader; }
+bool isGuildLeader(const TrialClub& club) { return ownRole(club) <= ViceLeader; }
 
-Value guildCard(const SampleAccount& club, const Value& guild) {
+Value guildCard(const TrialClub& club, const Value& guild) {
   const Value card = guild.clone(), leader = guildMember(club, leaderOf(guild));
   for (const char* own : {"members", "requests", "log"}) card.take(own);
   card.set("isExsit", true);
@@ -152,7 +152,7 @@ Value guildCard(const SampleAccount& club, const Value& guild) {
   return card;
 }
 
-Value guildCards(const SampleAccount& club, const std::vector<Value>& guilds) {
+Value guildCards(const TrialClub& club, const std::vector<Value>& guilds) {
   const Value cards = Value::list();
   for (const Value& guild : guilds) cards.push(guildCard(club, guild));
   return cards;
@@ -160,7 +160,7 @@ Value guildCards(const SampleAccount& club, const std::vector<Value>& guilds) {
 
 // There are so few managers that each is in several guilds. He is known for the player's own, or else for the
 // one where he has most to say.
-Value guildOfManager(const SampleAccount& club, const Value& pid) {
+Value guildOfManager(const TrialClub& club, const Value& pid) {
   std::vector<Value> his = allGuilds(club);
   std::erase_if(his, [&](const Value& guild) { return !guild["members"].has(pid.text()); });
   const auto best = std::ranges::min_element(his, {}, [&](const Value& guild) {
@@ -170,32 +170,32 @@ Value guildOfManager(const SampleAccount& club, const Value& pid) {
   return best == his.end() ? Value() : guildCard(club, *best);
 }
 
-Value guildMember(const SampleAccount& club, const Value& pid) {
-  const Value line = pid == club.info["_id"] ? lineOf(club) : lineOf(pid);
+Value guildMember(const TrialClub& club, const Value& pid) {
+  const Value line = pid == club.info["_id"] ? managerRow(club) : managerRow(pid);
   line.set("_id", line.take("pid"));
   return line;
 }
 
-void joinGuild(const SampleAccount& club, const Value& gid, int role) {
-  const Value guild = guildBy(club, gid), guilds = guildsOf(club), members = guild["members"];
+void joinGuild(const TrialClub& club, const Value& gid, int role) {
+  const Value guild = findGuild(club, gid), guilds = guildsOf(club), members = guild["members"];
   guilds["known"].set(guild["gid"].text(), guild);
   guilds.set("own", guild["gid"]);
   if (role == Leader && !leaderOf(guild).empty()) members[leaderOf(guild)].set("authority", ViceLeader);
   members.set(club.info["_id"].text(),
               {{"authority", role}, {"cumulativeTotal", 0}, {"cumulativeTotalLastThreeDay", 0}});
   findLeader(guild);
-  tellGuild(club);
+  notifyGuildChange(club);
 }
 
-void leaveGuild(const SampleAccount& club) {
+void leaveGuild(const TrialClub& club) {
   const Value guild = ownGuild(club);
   guild["members"].take(club.info["_id"].text());
   findLeader(guild);
   guildsOf(club).set("own", "");
-  tellGuild(club);
+  notifyGuildChange(club);
 }
 
-void tellGuild(const SampleAccount& club) {
+void notifyGuildChange(const TrialClub& club) {
   if (!isInGuild(club)) {
     club.player.take("guild");
     return;
@@ -204,9 +204,9 @@ void tellGuild(const SampleAccount& club) {
   club.player.set("guild", {{"name", guild["name"]}, {"gid", guild["gid"]}, {"authority", ownRole(club)}});
 }
 
-double worthOf(const Value& war) { return war["level"].num() * 10 - war["rank"].num(); }
+double warValue(const Value& war) { return war["level"].num() * 10 - war["rank"].num(); }
 
-void noteInLog(const Value& guild, double now, const char* kind, const Value& content) {
+void addToGuildLog(const Value& guild, double now, const char* kind, const Value& content) {
   guild["log"].push({{"logType", kind}, {"c_t", now}, {"content", content}});
   if (guild["log"].size() > mostInLog) guild["log"].take(0);
 }

@@ -3,14 +3,14 @@
 
 #include <string>
 
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 
 // One more of what a mode keeps no count of itself. ServeHonours.cpp and ServeTasks.cpp name them all.
-void achieve(const SampleAccount& club, const std::string& feat);
+void recordAchievement(const TrialClub& club, const std::string& feat);
 
 // {list, honor}: all honours of a club, and its trophies on display, as a profile shows them.
-Value honoursOf(const SampleAccount& club);
+Value honoursOf(const TrialClub& club);
 
 }  // namespace club

@@ -1,11 +1,11 @@
 // The ladder as the trial server keeps it.
 #pragma once
 
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 
 // How a manager stands, for his profile: {season, rank, score}
-Value ladderPlaceOf(const SampleAccount& club, const Value& pid);
+Value ladderRankOf(const TrialClub& club, const Value& pid);
 
 }  // namespace club

@@ -15,9 +15,9 @@
 namespace club {
 namespace {
 
-constexpr int bestPlayers = 8;
+constexpr int bestPlayerCount = 8;
 
-double ownPower(const SampleAccount& club) { return lineOf(club)["power"].num(); }
+double ownPower(const TrialClub& club) { return managerRow(club)["power"].num(); }
 
 std::vector<Value> rivalsIn(int level) {
   std::vector<Value> all = tables().row("LeagueTeamLvl", level).clone().elements();
@@ -41,7 +41,7 @@ double growthFor(double power, int level) {
 
 // One club stays, the others go round it. They come round again after an odd number of rounds, and so play where the
 // other one did.
-Value drawn(const SampleAccount& club, int level) {
+Value drawn(const TrialClub& club, int level) {
   const double power = ownPower(club), growth = growthFor(power, level);
   const auto sideOf = [&](const Value& id) -> Value {
     if (isOwn(club, id)) return {{"id", id}, {"type", "player"}, {"power", power}};
@@ -74,8 +74,8 @@ int goalsOf(double power, double other, int luck) {
 
 // ---- The clubs ----
 
-Value ownId(const SampleAccount& club) { return club.info["_id"]; }
-bool isOwn(const SampleAccount& club, const Value& id) { return id == ownId(club); }
+Value ownId(const TrialClub& club) { return club.info["_id"]; }
+bool isOwn(const TrialClub& club, const Value& id) { return id == ownId(club); }
 
 int levelFor(double power) {
   constexpr double enough = 0.9;  // of what its clubs have
@@ -84,7 +84,7 @@ int levelFor(double power) {
   return level;
 }
 
-std::vector<Value> clubsOf(const SampleAccount& club, int level) {
+std::vector<Value> clubsOf(const TrialClub& club, int level) {
   std::vector<Value> all = rivalsIn(level);
   all.insert(all.begin(), ownId(club));
   return all;
@@ -98,13 +98,13 @@ Value fixtureOf(const Value& round, const Value& id) {
   return {};
 }
 
-Value rivalIn(const SampleAccount& club, const Value& fixture) {
+Value opponentIn(const TrialClub& club, const Value& fixture) {
   const Value rival = fixture[isOwn(club, fixture["t1"]["id"]) ? "t2" : "t1"],
               row = tables()["LeagueTeam"][rival["id"]];
   return grown(row, rival["power"].num() / row["power"].num());
 }
 
-void playOthers(const SampleAccount& club, const Value& round, int number) {
+void playOtherMatches(const TrialClub& club, const Value& round, int number) {
   int luck = number;
   for (const Value& fixture : round.items()) {
     const Value one = fixture["t1"], other = fixture["t2"];
@@ -117,7 +117,7 @@ void playOthers(const SampleAccount& club, const Value& round, int number) {
 
 // ---- Table and boards ----
 
-Value standingsOf(const SampleAccount& club, const Value& league) {
+Value standingsOf(const TrialClub& club, const Value& league) {
   const Value rows = Value::list();
   for (const Value& id : clubsOf(club, league["level"].toint())) {
     const Value row = {{"id", id}, {"type", isOwn(club, id) ? "player" : "npc"}};
@@ -137,25 +137,25 @@ Value standingsOf(const SampleAccount& club, const Value& league) {
     }
     rows.push(row);
   }
-  std::ranges::stable_sort(rows.elementsToChange(), std::ranges::greater(), [](const Value& row) {
+  std::ranges::stable_sort(rows.mutableElements(), std::ranges::greater(), [](const Value& row) {
     return std::tuple(row["score"].num(), row["pwin"].num(), row["goal"].num());
   });
-  for (size_t place = 0; place < rows.size(); ++place) rows[place].set("pos", place);
+  for (size_t index = 0; index < rows.size(); ++index) rows[index].set("pos", index);
   return rows;
 }
 
-Value standingOf(const SampleAccount& club, const Value& league) {
+Value standingOf(const TrialClub& club, const Value& league) {
   for (const Value& row : standingsOf(club, league).items())
     if (isOwn(club, row["id"])) return row;
   return {};
 }
 
-int placeOf(const SampleAccount& club, const Value& league) {
+int leaguePosition(const TrialClub& club, const Value& league) {
   return league["round"].num() == 0 ? -1 : standingOf(club, league)["pos"].toint();
 }
 
 // Half of a club's goals are one player's, and others share the rest. Those who prepare them stand behind.
-Value bestOf(const SampleAccount& club, const Value& league, bool scorers) {
+Value bestPlayers(const TrialClub& club, const Value& league, bool scorers) {
   const Value best = Value::list();
   for (const Value& row : standingsOf(club, league).items()) {
     const Value id = row["id"];
@@ -176,30 +176,30 @@ Value bestOf(const SampleAccount& club, const Value& league, bool scorers) {
       ++at;
     }
   }
-  std::ranges::stable_sort(best.elementsToChange(), std::ranges::greater(), by("goal"));
-  if (best.size() > bestPlayers) best.elementsToChange().resize(bestPlayers);
+  std::ranges::stable_sort(best.mutableElements(), std::ranges::greater(), by("goal"));
+  if (best.size() > bestPlayerCount) best.mutableElements().resize(bestPlayerCount);
   return best;
 }
 
 // ---- The season ----
 
-void beginSeason(const SampleAccount& club, const Value& league, int level) {
+void beginSeason(const TrialClub& club, const Value& league, int level) {
   league.set("level", level);
   league.set("rounds", drawn(club, level));
   for (const char* none : {"round", "paidRounds", "sponsor", "fee", "wins", "income"}) league.set(none, 0);
-  league.set("isFinal", SeasonRuns);
+  league.set("isFinal", SeasonRunning);
 }
 
-Value leagueOf(const SampleAccount& club) {
-  const Value league = club.remembered("league");
+Value leagueOf(const TrialClub& club) {
+  const Value league = club.modeState("league");
   if (!league.has("rounds")) {
     beginSeason(club, league, levelFor(ownPower(club)));
-    league.set("free", league::mostFreeMatches);
+    league.set("free", league::maxFreeMatches);
   }
   return league;
 }
 
-double earn(const SampleAccount& club, const Value& league, double money) {
+double earn(const TrialClub& club, const Value& league, double money) {
   club.give({{"m", money}});
   league.add("income", money);
   return money;

@@ -8,34 +8,34 @@
 #include <string>
 
 #include "trial/GameServer.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 
-struct Life;
-using Progress = double (*)(const Life&);
+struct ClubProgress;
+using Progress = double (*)(const ClubProgress&);
 
-struct Measured {
+struct ProgressGoal {
   int id;
   Progress progress;
 };
 
-struct Life {
-  const SampleAccount& club;
-  mutable std::map<Progress, double> known = {};
+struct ClubProgress {
+  const TrialClub& club;
+  mutable std::map<Progress, double> cache_ = {};
 
   double progress(Progress of) const;  // worked out once: many tasks ask for the same, with every answer
 
-  double done(const char* path) const;  // how often the server was asked for it
+  double requestCount(const char* path) const;  // how often the server was asked for it
   double today(const char* path) const;
-  double most(const char* field) const;  // of all cards
+  double highest(const char* field) const;  // of all cards
   bool hasCleared(const std::string& stage) const;
 
-  static double level(const Life& of);
-  static double power(const Life& of);
-  static double collected(const Life& of);  // players, also those who have left
-  static double stagesCleared(const Life& of);
-  static double chaptersCleared(const Life& of);
+  static double level(const ClubProgress& of);
+  static double power(const ClubProgress& of);
+  static double collected(const ClubProgress& of);  // players, also those who have left
+  static double stagesCleared(const ClubProgress& of);
+  static double chaptersCleared(const ClubProgress& of);
 };
 
 }  // namespace club

@@ -3,13 +3,13 @@
 
 #include <string>
 
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 
 inline constexpr const char* giftCode = "HARBOUR";  // brings a mail, once
 
-void sendMail(const SampleAccount& club, const std::string& title, const std::string& text,
+void sendMail(const TrialClub& club, const std::string& title, const std::string& text,
               const Value& contents);
 
 }  // namespace club

@@ -32,7 +32,7 @@ int placeOf(const Value& pid) {
   return id.starts_with(prefix) ? Value(id.substr(prefix.size())).toint() : 0;
 }
 
-int placeAmongForty(int place) { return 1 + (place + managersThere - 1) % managersThere; }
+int placeAmongForty(int index) { return 1 + (index + managerCount - 1) % managerCount; }
 
 // Seconds since he was last there. The player himself is there now.
 double awayFor(const Value& pid) {
@@ -41,20 +41,20 @@ double awayFor(const Value& pid) {
 }
 
 // There are more who have begun lately than others.
-int ageOf(int place) {
-  const double way = 1 - (place - 1.0) / managersThere;
+int ageOf(int index) {
+  const double way = 1 - (index - 1.0) / managerCount;
   return std::max(1, static_cast<int>(strongest * std::pow(way, 1.3)));
 }
 
-SampleAccount founded(int place) {
-  const int age = ageOf(placeAmongForty(place)), level = std::min(age, highestLevel);
-  const SampleAccount club(age, place);
+TrialClub founded(int index) {
+  const int age = ageOf(placeAmongForty(index)), level = std::min(age, highestLevel);
+  const TrialClub club(age, index);
   const Value towns = tables()["ClubNameGenerate"]["cityName"]["7"];
   std::vector<Value> crests;
   for (const auto& [crest, row] : tables()["InitTeam"].entries()) crests.push_back(crest);
-  const auto at = static_cast<size_t>(place);
-  club.info.set("_id", peerOf(place, 0));
-  club.info.set("sid", place % abroadEvery == 0 ? 2 : 1);
+  const auto at = static_cast<size_t>(index);
+  club.info.set("_id", peerOf(index, 0));
+  club.info.set("sid", index % abroadEvery == 0 ? 2 : 1);
   const size_t round = at / towns.size();  // in which a town has another club
   club.info.set("name", towns[at * 7 % towns.size()].text() + ' ' + ends[(at + round) % std::size(ends)]);
   club.info.set("logo", crests[at % crests.size()]);
@@ -65,7 +65,7 @@ SampleAccount founded(int place) {
 
 struct Known {
   // The forty only, whom each ranking reads. All their peers would take 20 MB, and are met one at a time.
-  std::map<std::string, SampleAccount> clubs;
+  std::map<std::string, TrialClub> clubs;
   std::map<std::string, Value> lines;  // working out how strong a club is takes a while
 };
 
@@ -77,38 +77,38 @@ Value mapOfCards(const Value& cards) {
 
 }  // namespace
 
-std::string pidOf(int place, int peer) { return peerOf(placeAmongForty(place), peer); }
+std::string pidOf(int index, int peer) { return peerOf(placeAmongForty(index), peer); }
 
-std::string peerOf(int place, int number) {
-  return std::string(prefix) + std::to_string(place + number * managersThere);
+std::string peerOf(int index, int number) {
+  return std::string(prefix) + std::to_string(index + number * managerCount);
 }
 
-void expectThere(const Value& pid) {
-  const int place = placeOf(pid);
-  if (place < 1 || place > (1 + peersOfEach) * managersThere || pid != peerOf(place, 0))
+void requireManager(const Value& pid) {
+  const int index = placeOf(pid);
+  if (index < 1 || index > (1 + peersPerManager) * managerCount || pid != peerOf(index, 0))
     throw Refused{"There is no such manager."};
 }
 
-void offerRivals(const Value& state, const Value& rivals) {
+void saveOfferedRivals(const Value& state, const Value& rivals) {
   const Value offered = Value::record();
   for (const auto& [place, rival] : rivals.entries()) offered.set(rival["pid"], true);
   state.set("offered", offered);
 }
 
-void expectOffered(const Value& state, const Value& pid) {
+void requireOffered(const Value& state, const Value& pid) {
   if (!state["offered"].has(pid)) throw Refused{"He isn't among your opponents any more."};
 }
 
-SampleAccount clubOf(const Value& pid) {
+TrialClub clubOf(const Value& pid) {
   auto& clubs = service<Known>().clubs;
   if (const auto known = clubs.find(pid.text()); known != clubs.end()) return known->second;
-  expectThere(pid);
-  const SampleAccount club = founded(placeOf(pid));
-  if (placeOf(pid) <= managersThere) clubs.emplace(pid.text(), club);
+  requireManager(pid);
+  const TrialClub club = founded(placeOf(pid));
+  if (placeOf(pid) <= managerCount) clubs.emplace(pid.text(), club);
   return club;
 }
 
-SampleAccount clubIn(const SampleAccount& own, const Value& pid) {
+TrialClub clubFor(const TrialClub& own, const Value& pid) {
   return pid == own.info["_id"] ? own : clubOf(pid);
 }
 
@@ -118,20 +118,20 @@ double powerGap(double power, double other) {
 
 Value managers(int count) {
   const Value lines = Value::list();
-  for (int place = 1; place <= count; ++place) lines.push(lineOf(Value(pidOf(place))));
+  for (int index = 1; index <= count; ++index) lines.push(managerRow(Value(pidOf(index))));
   return lines;
 }
 
-Value lineOf(const Value& pid) {
+Value managerRow(const Value& pid) {
   auto& lines = service<Known>().lines;
   auto known = lines.find(pid.text());
-  if (known == lines.end()) known = lines.emplace(pid.text(), lineOf(clubOf(pid))).first;
+  if (known == lines.end()) known = lines.emplace(pid.text(), managerRow(clubOf(pid))).first;
   return known->second.clone();
 }
 
-const char* serverOf(const SampleAccount& club) { return club.info["sid"] == 1 ? "Trial" : "Trial 2"; }
+const char* serverOf(const TrialClub& club) { return club.info["sid"] == 1 ? "Trial" : "Trial 2"; }
 
-Value lineOf(const SampleAccount& club) {
+Value managerRow(const TrialClub& club) {
   const Value info = club.info;
   return {{"pid", info["_id"]},
           {"sid", info["sid"]},
@@ -144,8 +144,8 @@ Value lineOf(const SampleAccount& club) {
           {"power", lineUpPowerOf(sides::accountSide(tables(), lineUpInUse(club), club.player["cards"]))}};
 }
 
-Value profileOf(const SampleAccount& club) {
-  const Value line = lineOf(club), manager = line.clone();
+Value profileOf(const TrialClub& club) {
+  const Value line = managerRow(club), manager = line.clone();
   for (const char* field : {"fp", "c_t", "exp"}) manager.set(field, club.info[field]);
   for (const auto& [field, held] : honoursOf(club).entries()) manager.set(field, held);
   const Value next = tables().row("PlayerLevel", club.info["lvl"].num() + 1);
@@ -153,7 +153,7 @@ Value profileOf(const SampleAccount& club) {
   return {{"player", manager},
           {"card", mapOfCards(club.player["cards"])},
           {"team", lineUpInUse(club)},
-          {"cidChemical", sides::friendsAmong(club.player["cards"])},
+          {"cidChemical", sides::partnersAmong(club.player["cards"])},
           {"isFriend", false},
           {"friendsCount", club.info["friendsCount"]},
           {"arena", arenaOf(club)["zones"].clone()},

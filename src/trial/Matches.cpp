@@ -12,9 +12,9 @@
 #include "sides/Attributes.h"
 #include "sides/Lineups.h"
 #include "trial/BestLineUp.h"
+#include "trial/Compression.h"
 #include "trial/GameServer.h"
 #include "trial/LineUps.h"
-#include "trial/Packed.h"
 
 namespace club {
 namespace {
@@ -37,14 +37,14 @@ void giveNumbers(const Value& side) {
 bool isWhole(const Value& lineUp) {
   const Value places = tables().row("Formation", lineUp["formationID"])["posArray"],
               starters = lineUp["init"];
-  const auto isTaken = [&](const Value& place) { return starters[place].truth(); };
+  const auto isTaken = [&](const Value& place) { return starters[place].isTrue(); };
   return places.size() > 0 && places.size() == starters.size() &&
          std::ranges::all_of(places.elements(), isTaken);
 }
 
 // Who leaves places empty plays with the best he has.
-Value sideOf(const SampleAccount& club, const Value& lineUp) {
-  const Value chosen = lineUp.absent() ? lineUpInUse(club) : lineUp;
+Value sideOf(const TrialClub& club, const Value& lineUp) {
+  const Value chosen = lineUp.isAbsent() ? lineUpInUse(club) : lineUp;
   const Value side =
       sides::accountSide(tables(), isWhole(chosen) ? chosen : bestLineUp(club), club.player["cards"]);
   giveNumbers(side);
@@ -63,12 +63,14 @@ Value sideOf(const Value& row) {
   return side;
 }
 
-Value matchOf(const SampleAccount& club, const Value& player, const Value& opponent, const char* type) {
-  const Value matches = club.remembered("matches");
+Value matchOf(const TrialClub& club, const Value& player, const Value& opponent, const char* type) {
+  const Value matches = club.modeState("matches");
   matches.add("begun", 1);
-  return sides::matchBetween(
-      player, opponent,
-      {{"matchType", type}, {"randSeed", matches["begun"]}, {"matchTime", sides::endsAtOnce}, {"home", 1}});
+  return sides::matchBetween(player, opponent,
+                             {{"matchType", type},
+                              {"randSeed", matches["begun"]},
+                              {"matchTime", sides::immediateEndKind},
+                              {"home", 1}});
 }
 
 // Without a name it would be the player's own.
@@ -95,30 +97,30 @@ Value onlyGoals(const Value& goals) {
   return {{"player", {{"score", goals[0]}}}, {"opponent", {{"score", goals[1]}}}};
 }
 
-Value decidedFor(const SampleAccount& club) {
-  const Value decided = club.remembered("matches")["decided"];
+Value decidedFor(const TrialClub& club) {
+  const Value decided = club.modeState("matches")["decided"];
   return decided.size() > 0 ? onlyGoals(decided.take(0)) : Value();
 }
 
 // A client may say what it likes, so it's played again. Who gives up, which only the story allows, wins nothing there,
 // and reads the score that he left.
-Value statisticsOf(const SampleAccount& club, const Value& match, const Value& sent) {
+Value statisticsOf(const TrialClub& club, const Value& match, const Value& sent) {
   const bool isLeft =
-      sent["isGiveUp"].truth() && sent["statistics"].isRecord() && match["baseInfo"]["matchType"] == ofStory;
-  return isLeft ? sent["statistics"] : playUnseen(club, match, sent["ops"]);
+      sent["isGiveUp"].isTrue() && sent["statistics"].isRecord() && match["baseInfo"]["matchType"] == ofStory;
+  return isLeft ? sent["statistics"] : simulateMatch(club, match, sent["ops"]);
 }
 
 }  // namespace
 
-Value matchAgainst(const SampleAccount& club, const Value& row, const char* type, const Value& lineUp) {
+Value matchAgainst(const TrialClub& club, const Value& row, const char* type, const Value& lineUp) {
   const Value match = matchOf(club, sideOf(club, lineUp), sideOf(row), type), about = match["baseInfo"];
   for (const char* field : {"home", "questCondition", "weather", "kickoffTime", "stadiumName"})
     if (row.has(field)) about.set(field, row[field]);
   return match;
 }
 
-Value matchAgainst(const SampleAccount& club, const SampleAccount& rival, const char* type,
-                   const Value& lineUp, const Value& rivalLineUp) {
+Value matchAgainst(const TrialClub& club, const TrialClub& rival, const char* type, const Value& lineUp,
+                   const Value& rivalLineUp) {
   const Value opponent = sideOf(rival, rivalLineUp);
   opponent.set("teamType", "player");
   return matchOf(club, sideOf(club, lineUp), opponent, type);
@@ -131,35 +133,35 @@ Value grown(const Value& row, double times) {
 }
 
 bool Played::isWon() const {
-  if (sent["isGiveUp"].truth()) return false;
+  if (request["isGiveUp"].isTrue()) return false;
   const Value own = statistics["player"], other = statistics["opponent"];
-  if (goals() != against()) return goals() > against();
+  if (goalsFor() != goalsAgainst()) return goalsFor() > goalsAgainst();
   return own["penaltyScore"].num() > other["penaltyScore"].num();
 }
 
 Value Played::video() const {
-  return packed(writeJson(Value::joined(match, {{"ops", sent["ops"]}, {"result", statistics}})));
+  return packed(writeJson(Value::joined(match, {{"ops", request["ops"]}, {"result", statistics}})));
 }
 
 Value replayOf(const Value& video) {
-  if (video.absent()) throw Refused{"This match isn't kept any more."};
+  if (video.isAbsent()) throw Refused{"This match isn't kept any more."};
   if (!video.isText()) return video.clone();
   const std::string text = video.text();
-  return readJson(isPacked(text) ? unpacked(text) : text);  // as earlier versions kept it
+  return readJson(isCompressed(text) ? decompress(text) : text);  // as earlier versions kept it
 }
 
-Value beginMatch(const SampleAccount& club, GameServer& server, const Value& match,
+Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
                  std::function<Value(const Played&)> settle) {
   nameStadium(match);
-  server.on("match/match", [=, &server, deed = server.beginDeed()](const Value& sent) -> Value {
+  server.on("match/match", [=, &server, deed = server.takeDeedName()](const Value& sent) -> Value {
     if (!sent.has("version")) sent.set("version", emulator::coreGameVer);  // which this server plays, too
-    const Played played{.match = match, .statistics = statisticsOf(club, match, sent), .sent = sent};
+    const Played played{.match = match, .statistics = statisticsOf(club, match, sent), .request = sent};
     const Value type = match["baseInfo"]["matchType"],
                 result = {{"matchType", type}, {"statistics", played.statistics}};
-    if (sent["isSkipped"].truth() && type != friendly)
+    if (sent["isSkipped"].isTrue() && type != friendly)
       result.set("sweepConsume", {{"item", Value::list({club.take("item", CommonConstants::SweepItemId)})}});
     result.set("settlement", settle(played));
-    if (!sent["isGiveUp"].truth()) server.countDeed(deed);
+    if (!sent["isGiveUp"].isTrue()) server.countDeed(deed);
     for (const AfterMatch happen : registered<AfterMatch>()) happen(club, played, result);
     server.on("match/match", {.val = "This match is over.", .code = 1});
     return result;
@@ -167,13 +169,13 @@ Value beginMatch(const SampleAccount& club, GameServer& server, const Value& mat
   return match;
 }
 
-bool payForMatch(const SampleAccount& club, double energy) {
+bool chargeEnergy(const TrialClub& club, double energy) {
   const double left = club.info["sp"].num();
   club.pay("sp", std::min(left, energy));
   return left >= energy;
 }
 
-Value playOut(const Value& match, const Value& operations) {
+Value simulateFull(const Value& match, const Value& operations) {
   const Value record = match.clone();
   record["baseInfo"].set("isReplay", true);
   if (operations.size() > 0) record.set("ops", operations);
@@ -188,13 +190,13 @@ Value playOut(const Value& match, const Value& operations) {
   return statistics;
 }
 
-Value playUnseen(const SampleAccount& club, const Value& match, const Value& operations) {
+Value simulateMatch(const TrialClub& club, const Value& match, const Value& operations) {
   const Value decided = decidedFor(club);
-  return decided.isRecord() ? decided : playOut(match, operations);
+  return decided.isRecord() ? decided : simulateFull(match, operations);
 }
 
-void decideNext(const SampleAccount& club, int goals, int against) {
-  const Value matches = club.remembered("matches", {{"decided", Value::list()}});
+void setNextResult(const TrialClub& club, int goals, int against) {
+  const Value matches = club.modeState("matches", {{"decided", Value::list()}});
   matches["decided"].push(Value::list({goals, against}));
 }
 

@@ -2,15 +2,15 @@
 // take it is none of the card's.
 #pragma once
 
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 
-inline constexpr int daysOfCard = 30;
+inline constexpr int daysPerCard = 30;
 
 // Each goes by its task.
-void startCard(const SampleAccount& club, int card);  // it goes on where one that he has ends
-int daysLeft(const SampleAccount& club, int card);    // 0 without a card
-void useDay(const SampleAccount& club, int card);
+void startCard(const TrialClub& club, int card);  // it goes on where one that he has ends
+int daysLeft(const TrialClub& club, int card);    // 0 without a card
+void useDay(const TrialClub& club, int card);
 
 }  // namespace club

@@ -4,35 +4,35 @@
 
 #include "libs/Durations.h"
 #include "trial/GameServer.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 
-// Another manager brings two teams only, hides the second, and is `told` the same of both.
-constexpr int theirTeams = 2;
-Value peakTeamsOf(const Value& told);
+// Another manager brings two teams only, hides the second, and is `reply` the same of both.
+constexpr int opponentTeamCount = 2;
+Value peakTeamsOf(const Value& reply);
 
-struct Summit {
-  SampleAccount club;
+struct PeakState {
+  TrialClub club;
   GameServer& server;
-  Value state = rememberedOf(club);
+  Value state = loadState(club);
 
-  static constexpr int challengesADay = 6;
-  static constexpr double rest = 10 * aMinute;  // between two series
+  static constexpr int challengesPerDay = 6;
+  static constexpr double restTime = 10 * secondsPerMinute;  // between two series
 
-  int next() const;  // a new id, and chance that goes round
+  int nextId() const;  // a new id, and chance that goes round
 
   void count(const char* what, double times = 1) const;  // today
-  double scoreOfToday() const;
-  Value stepOfToday() const;  // what that score pays, of `PeakRewardNum`
+  double scoreToday() const;
+  Value rewardRowToday() const;  // what that score pays, of `PeakRewardNum`
   double challengesLeft() const;
-  double untilRested() const;
+  double secondsUntilRested() const;
 
-  Value teamAt(int place) const;  // as the manager has ordered them
+  Value teamAt(int index) const;  // as the manager has ordered them
 
   // Teams by their id, `order` and `shown` by their names; `score` is that of the season. Series that aren't
   // over stand in `series`, the others in `past`; the games' videos have ids of their own.
-  static Value rememberedOf(const SampleAccount& club);
+  static Value loadState(const TrialClub& club);
 };
 
 }  // namespace club

@@ -56,10 +56,10 @@ Matches endOfChapter(Manager& manager) {
 
 // ---- Seasons ----
 
-Matches seasonOf(const SampleAccount& club) {
+Matches seasonOf(const TrialClub& club) {
   Matches matches;
   for (const Value& round : leagueOf(club)["rounds"].items())
-    matches.push_back(matchAgainst(club, rivalIn(club, fixtureOf(round, ownId(club))), "league"));
+    matches.push_back(matchAgainst(club, opponentIn(club, fixtureOf(round, ownId(club))), "league"));
   return matches;
 }
 
@@ -74,8 +74,8 @@ Matches firstLeague(Manager& manager) {
 // Those next to him once he has climbed as high as his power takes him: he attacks some, and the others him.
 Matches onLadder(Manager& manager) {
   constexpr std::ptrdiff_t neighbours = 2;  // on each side
-  const Value all = managers(), power = lineOf(manager.club)["power"];
-  const std::ptrdiff_t count = managersThere,
+  const Value all = managers(), power = managerRow(manager.club)["power"];
+  const std::ptrdiff_t count = managerCount,
                        stronger = std::ranges::count_if(all.elements(), [&](const Value& other) {
                          return other["power"].num() > power.num();
                        });
@@ -97,7 +97,7 @@ Matches inPeakSeries(Manager& manager) {
 Matches arena(Manager& manager) {
   const Value zone = tournaments[std::size(tournaments) - 1].key;
   manager.server.ask("arena/sign", {{"zone", zone}});
-  gameClock().epoch += aMinute;
+  gameClock().epoch += secondsPerMinute;
   manager.server.ask("arena/info");
   const ArenaSeason season{manager.club};
   Matches matches;
@@ -113,7 +113,7 @@ Matches war(Manager& manager) {
   const War war{manager.club, manager.server};
   war.signUp(1);
   Matches matches;
-  for (int round = 1; round <= guildWar::rounds; ++round)
+  for (int round = 1; round <= guildWar::roundCount; ++round)
     for (const auto& [post, guard] : war.guards(round, true).entries())
       matches.push_back(against(manager, guard["pid"]));
   return matches;
@@ -133,27 +133,27 @@ Matches specialEvents(Manager& manager) {
       hardest.set(row["id"].text(), id);
   }
   Matches matches;
-  for (int day = 0; day < days; ++day, gameClock().epoch += aDay)
+  for (int day = 0; day < days; ++day, gameClock().epoch += secondsPerDay)
     for (const Value& event : manager.server.ask("specific/index")["openStatus"]["open"].items())
-      if (const Value id = hardest.take(event.text()); !id.absent())
+      if (const Value id = hardest.take(event.text()); !id.isAbsent())
         matches.push_back(manager.server.ask("specific/match", {{"matchId", id}}));
   return matches;
 }
 
 Matches powerTarget(Manager& manager) {
-  const double power = lineOf(manager.club)["power"].num();
+  const double power = managerRow(manager.club)["power"].num();
   Value last;
   for (const Value& level :
        manager.server.ask("activity/activityTimeLimitChallengeInfo")["list"]["list"].items())
     if (level["value"].num() <= power) last = level["subID"];
-  if (last.absent()) return {};
+  if (last.isAbsent()) return {};
   return {manager.server.ask("activity/activityTimeLimitChallengeFight", {{"subId", last}})};
 }
 
 }  // namespace
 
 Manager::Manager(int level, int seed) : club(level, seed) {
-  server.keepsRequests = false;
+  server.recordsRequests = false;
   club.serve(server);
 }
 

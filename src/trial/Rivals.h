@@ -6,12 +6,12 @@
 #include <vector>
 
 #include "trial/GameServer.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 
 struct Manager {
-  SampleAccount club;
+  TrialClub club;
   GameServer server;
 
   Manager(int level, int seed);

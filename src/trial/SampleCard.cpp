@@ -20,7 +20,7 @@ struct Stage {
   bool complete;
 };
 
-Stage stageOf(const Value& row, const Grown& grown) {
+Stage stageOf(const Value& row, const CardGrowth& grown) {
   const int last = tables().row("CardQuality", row["quality"])["upgrade"].toint();
   return {std::min(grown.upgrade + 1, last), grown.upgrade >= last};
 }
@@ -39,7 +39,7 @@ Value gainsOfWorn(const Value& row, const Value& equips, const Stage& stage) {
   const Value gains = Value::record();
   if (stage.complete) return gains;
   for (const Value& worn : equips.items()) {
-    if (!worn["isEquip"].truth()) continue;
+    if (!worn["isEquip"].isTrue()) continue;
     const Value grid = tables().row("Grid", row["grid"][worn["slot"]]);
     for (const auto& [attribute, gain] : grid["upgrade" + std::to_string(stage.number - 1)].entries())
       gains.add(attribute, gain.num());
@@ -52,7 +52,7 @@ double highestSkillLevel(const Value& row, int upgrade, int ascend) {
          ascend * tables().row("CardQuality", row["quality"])["ascendSkillLvl"].num();
 }
 
-Value skillsOf(const Value& row, const Grown& grown) {
+Value skillsOf(const Value& row, const CardGrowth& grown) {
   const Value upgrade = tables().row("Upgrade", grown.upgrade), skills = Value::list();
   const double most = highestSkillLevel(row, grown.upgrade, grown.ascend);
   for (const Value& sid : row["skill"].items()) {
@@ -67,9 +67,9 @@ Value skillsOf(const Value& row, const Grown& grown) {
 
 }  // namespace
 
-Value sampleCard(int pcid, const std::string& cid, const Grown& grown) {
+Value sampleCard(int pcid, const std::string& cid, const CardGrowth& grown) {
   const Value row = tables()["Card"][cid];
-  if (row.absent()) throw std::invalid_argument("no card " + cid);
+  if (row.isAbsent()) throw std::invalid_argument("no card " + cid);
   const double most =
       std::min(tables().row("CardQuality", row["quality"])["maxLvl"].num(), 10.0 * (grown.upgrade + 1));
   if (grown.lvl > most)
@@ -85,7 +85,7 @@ Value sampleCard(int pcid, const std::string& cid, const Grown& grown) {
           {"ascend", grown.ascend},
           {"lock", 0},
           {"skillPoint", 0},
-          {"c_t", firstDay + anHour * pcid},
+          {"c_t", firstDay + secondsPerHour * pcid},
           {"equips", equips},
           {"skills", skillsOf(row, grown)},
           {"paster", Value::list()},
@@ -100,7 +100,7 @@ Value sampleCard(int pcid, const std::string& cid, const Grown& grown) {
 
 bool canTrain(const Value& card) {
   const Value quality = tables().row("CardQuality", tables()["Card"][card["cid"]]["quality"]);
-  return quality["train"].num() == 1 && card["upgrade"].num() >= upgradesToTrain;
+  return quality["train"].num() == 1 && card["upgrade"].num() >= upgradesForAttributeTraining;
 }
 
 double priceOf(const Value& card) {
@@ -108,14 +108,14 @@ double priceOf(const Value& card) {
                  card["ascendPriceUp"].num();
   for (const Value& slot : card["equips"].items()) price += slot["priceUp"].num();
   for (const Value& skill : card["skills"].items()) {
-    const bool counts = skill["isOpen"].truth() && (!skill.has("ptid") || skill["skillValid"].truth());
+    const bool counts = skill["isOpen"].isTrue() && (!skill.has("ptid") || skill["skillValid"].isTrue());
     const int level = skill["lvl"].toint() + skill["plvl"].toint() + skill["mlvl"].toint();
     if (counts) price += tables()["Skills"][skill["sid"].text()]["priceUp" + std::to_string(level)].num();
   }
   return price;
 }
 
-void settleSkills(const Value& card) {
+void updateSkills(const Value& card) {
   const double most =
       highestSkillLevel(tables()["Card"][card["cid"]], card["upgrade"].toint(), card["ascend"].toint());
   double ofStickers = 0;

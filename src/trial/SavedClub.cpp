@@ -14,7 +14,7 @@
 #include "libs/Debug.h"
 #include "libs/Json.h"
 #include "libs/Text.h"
-#include "trial/OlderClubs.h"
+#include "trial/Migrations.h"
 
 namespace club {
 namespace {
@@ -58,7 +58,7 @@ Kept read(const Files& files, const char* name) {
   try {
     const auto file = files.read(folder, name);
     return file ? Kept{true, stateIn(*file)} : Kept{};
-  } catch (const CantRead& error) {
+  } catch (const ReadError& error) {
     if (error.reason != EIO && error.reason != EISDIR) throw;  // it may pass
     return {true};
   }
@@ -88,7 +88,7 @@ bool isDamaged(const Files& files) {
   return hasClub(files) && !read(files, latest).isWhole() && !read(files, atLastStart).isWhole();
 }
 
-SavedClub savedClub(const Files& files, const std::function<SampleAccount()>& begins) {
+SavedClub savedClub(const Files& files, const std::function<TrialClub()>& begins) {
   const std::string path = files.path(folder, latest);
   Kept kept = read(files, latest);
   const bool isDamaged = kept.isThere && !kept.isWhole();
@@ -96,9 +96,9 @@ SavedClub savedClub(const Files& files, const std::function<SampleAccount()>& be
   if (!kept.isWhole() && (isDamaged || kept.isThere))
     throw std::runtime_error("The club in " + path + " is damaged. Begin again with --new: it will be kept.");
 
-  SavedClub found{kept.isWhole() ? ofToday(SampleAccount(kept.state)) : begins(), ""};
+  SavedClub found{kept.isWhole() ? migrated(TrialClub(kept.state)) : begins(), ""};
   if (isDamaged) {
-    const std::string aside = freePath(path + ".broken");
+    const std::string aside = unusedPath(path + ".broken");
     std::rename(path.c_str(), aside.c_str());
     found.problem =
         "Your club was damaged on the disk. It's again as it was when you last started the game. "
@@ -110,11 +110,9 @@ SavedClub savedClub(const Files& files, const std::function<SampleAccount()>& be
   return found;
 }
 
-Files::Written save(const SampleAccount& club, const Files& files) {
-  return write(files, latest, club.state);
-}
+Files::Written save(const TrialClub& club, const Files& files) { return write(files, latest, club.state); }
 
-void checkIsKept(const Value& state) {
+void checkSerializable(const Value& state) {
   std::set<const void*> seen;
   check(state, "", seen);
 }

@@ -1,7 +1,7 @@
 // What the game server of a mode is written with. Each mode has a file of its own, `Serve<Mode>.cpp`, which
 // nothing else names:
 //
-//   SERVE([](const SampleAccount& club, GameServer& server) {
+//   SERVE([](const TrialClub& club, GameServer& server) {
 //     const Value arena = club.remembered("arena", {{"medals", 40}});  // kept with the club
 //     server.on("arena/info", [arena](const Value&) { return arena; });
 //     server.on("arena/fight", [=, &server](const Value& body) {
@@ -11,7 +11,7 @@
 //       return beginMatch(club, server, matchAgainst(club, clubOf(body["pid"]), "arena"),
 //                         [=](const Played& played) { return settle(club, arena, played); });
 //     });
-//     server.on("arena/buy", [=](const Value& body) { return sell(club, offerOf(body["ID"])); });
+//     server.on("arena/buy", [=](const Value& body) { return sell(club, offerText(body["ID"])); });
 //     server.counter("arena", [arena] { return arena["unread"]; });
 //   });
 //
@@ -23,14 +23,14 @@
 #include "trial/GameServer.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
-#include "trial/Moments.h"
-#include "trial/SampleAccount.h"
 #include "trial/Shop.h"
+#include "trial/Timers.h"
 #include "trial/Today.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 
-using Serve = void (*)(const SampleAccount& club, GameServer& server);
+using Serve = void (*)(const TrialClub& club, GameServer& server);
 
 }  // namespace club
 

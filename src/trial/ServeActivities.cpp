@@ -15,7 +15,7 @@ namespace club {
 namespace {
 
 // When a club comes for the first time it finds them all. Those that are short have just begun.
-constexpr double begun = 2 * aDay;
+constexpr double begun = 2 * secondsPerDay;
 constexpr int shortOnes = 5;                        // days at most
 constexpr int unseen = -2, waiting = 0, quiet = 1;  // how a tab is marked
 constexpr double perActivity = 100;                 // ids of rewards
@@ -26,19 +26,19 @@ constexpr const char* ofAPeriod[] = {"periods", "before", "seen", "had"};
 
 // How many days the manager was here, and by kind: from when until when an activity is on, the totals from
 // which it counts, which of its tabs were seen, and which rewards he had.
-Value known(const SampleAccount& club) {
-  const Value all = club.remembered("activities");
+Value known(const TrialClub& club) {
+  const Value all = club.modeState("activities");
   for (const char* what : ofAPeriod) all.recordAt(what);
   return all;
 }
-Value knownOf(const SampleAccount& club, const char* what, const Value& kind) {
+Value knownOf(const TrialClub& club, const char* what, const Value& kind) {
   return known(club)[what].recordAt(kind);
 }
 
 // ---- Rewards for what a club does anyway ----
 
-double spent(const SampleAccount& club) { return club.remembered("spent")["d"].num(); }
-double raisedSkills(const SampleAccount& club) { return club.remembered("raised")["skills"].num(); }
+double spent(const TrialClub& club) { return club.modeState("spent")["d"].num(); }
+double raisedSkills(const TrialClub& club) { return club.modeState("raised")["skills"].num(); }
 
 struct Step {
   double condition;
@@ -46,13 +46,13 @@ struct Step {
   double amount;
 };
 
-// By how much the total has grown since the activity began. `told` stands before each condition.
-auto rewarding(const char* kind, double (*total)(const SampleAccount&), std::vector<Step> steps,
+// By how much the total has grown since the activity began. `reply` stands before each condition.
+auto rewarding(const char* kind, double (*total)(const TrialClub&), std::vector<Step> steps,
                std::string told = "", int id = 1) {
-  return [=](const SampleAccount& club) -> Value {
+  return [=](const TrialClub& club) -> Value {
     const Value rows = Value::list();
     for (const auto& [condition, currency, amount] : steps)
-      rows.push({{"value", sinceBegin(club, kind, total(club))},
+      rows.push({{"value", sincePeriodStart(club, kind, total(club))},
                  {"condition", condition},
                  {"conditionDesc", told + Value(condition).text()},
                  {"contents", Value::record({{currency, amount}})}});
@@ -65,7 +65,7 @@ REGISTER(
     {"CumulativeConsumeSelf", "Spending Rewards",
      "Rewards for the diamonds that you spend in your first days.",
      rewarding("CumulativeConsumeSelf", spent, {{100, "m", 50'000}, {500, "sp", 60}, {2'000, "d", 200}}), 10,
-     never},
+     neverRepeats},
     {"CumulativeConsume", "Big Spenders", "Every diamond that you spend counts.",
      rewarding("CumulativeConsume", spent, {{200, "m", 80'000}, {1'000, "d", 100}, {5'000, "d", 600}}), 12,
      6},
@@ -79,22 +79,22 @@ REGISTER(
     {"CumulativePay", "Recharge Rewards", "Rewards for all that you recharge.",
      rewarding("CumulativePay", recharged, {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}}), 9, 5},
     {"CumulativeLogin", "Loyal Managers", "Come back every day.",
-     rewarding("CumulativeLogin", daysHere, {{1, "m", 20'000}, {3, "d", 50}, {7, "d", 150}}, "Days here: "),
+     rewarding("CumulativeLogin", daysPlayed, {{1, "m", 20'000}, {3, "d", 50}, {7, "d", 150}}, "Days here: "),
      10, 4},
     {"SkillReward", "Skill Week", "Raise the skills of your players.",
      rewarding("SkillReward", raisedSkills, {{1, "m", 50'000}, {5, "d", 30}, {20, "d", 100}}), 7, 7});
 
 // ---- The list ----
 
-void countDays(const SampleAccount& club) {
+void countDays(const TrialClub& club) {
   const Value done = today(club), activities = known(club);
-  if (done["here"].truth()) return;
+  if (done["here"].isTrue()) return;
   done.set("here", true);
   activities.add("days", 1);
 }
 
-Value recordOf(const SampleAccount& club, const ServedActivity& activity) {
-  const Value record = isOn(club, activity.kind) ? activity.record(club) : Value();
+Value recordOf(const TrialClub& club, const ServedActivity& activity) {
+  const Value record = isActive(club, activity.kind) ? activity.record(club) : Value();
   if (!record.isRecord()) return {};
   const double now = club.now();
   const auto [begins, ends] = periodOf(club, activity.kind);
@@ -112,7 +112,7 @@ Value recordOf(const SampleAccount& club, const ServedActivity& activity) {
   return record;
 }
 
-Value activitiesOf(const SampleAccount& club) {
+Value activitiesOf(const TrialClub& club) {
   const Value list = Value::list();
   for (const ServedActivity& each : registered<ServedActivity>())
     if (const Value record = recordOf(club, each); record.isRecord()) list.push(record);
@@ -122,25 +122,25 @@ Value activitiesOf(const SampleAccount& club) {
 bool hasEarned(const Value& activity) {
   for (const Value& row : activity["list"].items())
     if (row["status"] == RewardStatus::Earned) return true;
-  return activity["waits"].truth();
+  return activity["waits"].isTrue();
 }
 
 // What was on before the club came isn't, unless it's for newcomers.
-bool isNews(const SampleAccount& club, const Value& kind) {
+bool isNews(const TrialClub& club, const Value& kind) {
   const Value period = known(club)["periods"][kind];
   const double lasts = period["ends"].num() - period["begins"].num();
-  return !period["isFirst"].truth() || lasts <= shortOnes * aDay ||
+  return !period["isFirst"].isTrue() || lasts <= shortOnes * secondsPerDay ||
          tables()["ActivitySort"][kind]["noobTag"] == 1;
 }
 
-int markOf(const SampleAccount& club, const Value& activity) {
+int markOf(const TrialClub& club, const Value& activity) {
   if (hasEarned(activity)) return waiting;
   const bool isCalendar = activity["type"] == "Sign";  // nobody tells that it was seen
   if (isCalendar || !isNews(club, activity["type"])) return quiet;
   return knownOf(club, "seen", activity["type"]).has(activity["id"].text()) ? quiet : unseen;
 }
 
-Value marks(const SampleAccount& club) {
+Value marks(const TrialClub& club) {
   const Value all = Value::record();
   for (const Value& activity : activitiesOf(club).items()) {
     const Value kind = activity["type"];
@@ -151,7 +151,7 @@ Value marks(const SampleAccount& club) {
 
 // ---- What is claimed ----
 
-Value rewardsOf(const SampleAccount& club, const Value& kind) {
+Value rewardsOf(const TrialClub& club, const Value& kind) {
   const Value all = Value::list();
   const auto add = [&all](const Value& rows) {
     for (const Value& row : rows.items()) all.push(row);
@@ -163,7 +163,7 @@ Value rewardsOf(const SampleAccount& club, const Value& kind) {
   return all;
 }
 
-Value claim(const SampleAccount& club, const Value& kind, const Value& subID) {
+Value claim(const TrialClub& club, const Value& kind, const Value& subID) {
   for (const Value& row : rewardsOf(club, kind).items()) {
     if (row["subID"].text() != subID.text()) continue;
     if (row["status"] != RewardStatus::Earned) throw Refused{"There is nothing to collect here."};
@@ -176,45 +176,45 @@ Value claim(const SampleAccount& club, const Value& kind, const Value& subID) {
 // ---- When they are on ----
 
 // Rewards can be earned anew.
-void forget(const SampleAccount& club, const char* kind) {
+void forget(const TrialClub& club, const char* kind) {
   for (const char* what : ofAPeriod) known(club)[what].take(kind);
   if (club.state.has(kind)) club.state[kind].clear();
 }
 
-void begin(const SampleAccount& club, const ServedActivity& activity, double midnight) {
+void begin(const TrialClub& club, const ServedActivity& activity, double midnight) {
   known(club)["periods"].set(activity.kind,
-                             {{"begins", midnight}, {"ends", midnight + activity.lasts * aDay}});
+                             {{"begins", midnight}, {"ends", midnight + activity.duration * secondsPerDay}});
 }
 
-void end(const SampleAccount& club, const ServedActivity& activity, const Value& period, double midnight) {
-  if (!activity.pays || midnight < period["ends"].num() || period["isPaid"].truth()) return;
+void end(const TrialClub& club, const ServedActivity& activity, const Value& period, double midnight) {
+  if (!activity.payRemaining || midnight < period["ends"].num() || period["isPaid"].isTrue()) return;
   period.set("isPaid", true);
-  activity.pays(club);
+  activity.payRemaining(club);
 }
 
 // What is sold, and what he has bought, has all of its days, though he was away or the date has leapt.
-void leaveOutMissedDays(const SampleAccount& club) {
+void leaveOutMissedDays(const TrialClub& club) {
   const Value activities = known(club), last = activities["day"];
-  const double day = dayNumber(club), missed = last.absent() ? 0 : day - last.num() - 1;
+  const double day = dayNumber(club), missed = last.isAbsent() ? 0 : day - last.num() - 1;
   if (last == day) return;
   activities.set("day", day);
   for (const ServedActivity& activity : registered<ServedActivity>()) {
     const Value period = activities["periods"][activity.kind];
-    if (missed <= 0 || !activity.isSold || period["ends"].num() <= last.num() * aDay) continue;
-    for (const char* moment : {"begins", "ends"}) period.add(moment, missed * aDay);
+    if (missed <= 0 || !activity.isPaid || period["ends"].num() <= last.num() * secondsPerDay) continue;
+    for (const char* moment : {"begins", "ends"}) period.add(moment, missed * secondsPerDay);
   }
 }
 
-void beginInTime(const SampleAccount& club) {
-  const double midnight = dayNumber(club) * aDay;
+void beginInTime(const TrialClub& club) {
+  const double midnight = dayNumber(club) * secondsPerDay;
   bool isNew = false;
   for (const ServedActivity& activity : registered<ServedActivity>()) {
     const Value period = known(club)["periods"][activity.kind];
     if (period.isRecord()) end(club, activity, period, midnight);
     if (!period.isRecord()) {
-      begin(club, activity, activity.lasts > shortOnes ? midnight - begun : midnight);
+      begin(club, activity, activity.duration > shortOnes ? midnight - begun : midnight);
       known(club)["periods"][activity.kind].set("isFirst", true);
-    } else if (midnight >= period["ends"].num() + activity.pause * aDay) {
+    } else if (midnight >= period["ends"].num() + activity.pause * secondsPerDay) {
       forget(club, activity.kind);
       begin(club, activity, midnight);
       isNew = true;
@@ -223,7 +223,7 @@ void beginInTime(const SampleAccount& club) {
   if (isNew) activitiesOf(club);  // each notes the total from which it counts
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEach([=] {
     leaveOutMissedDays(club);
     beginInTime(club);
@@ -249,57 +249,57 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 
 }  // namespace
 
-double daysHere(const SampleAccount& club) { return known(club)["days"].num(); }
+double daysPlayed(const TrialClub& club) { return known(club)["days"].num(); }
 
-void countRaisedSkill(const SampleAccount& club) { club.remembered("raised").add("skills", 1); }
+void countSkillLevel(const TrialClub& club) { club.modeState("raised").add("skills", 1); }
 
-Period periodOf(const SampleAccount& club, const std::string& kind) {
+ActivityPeriod periodOf(const TrialClub& club, const std::string& kind) {
   const Value period = known(club)["periods"][kind];
   return {period["begins"].num(), period["ends"].num()};
 }
 
-bool isOn(const SampleAccount& club, const std::string& kind) {
-  return club.now() < periodOf(club, kind).ends;
+bool isActive(const TrialClub& club, const std::string& kind) {
+  return club.now() < periodOf(club, kind).endsAt;
 }
 
-void expectOn(const SampleAccount& club, const std::string& kind) {
-  if (!isOn(club, kind)) throw Refused{isOver};
+void requireActive(const TrialClub& club, const std::string& kind) {
+  if (!isActive(club, kind)) throw Refused{isOver};
 }
 
-Value activityOf(const SampleAccount& club, const std::string& kind) {
+Value activityOf(const TrialClub& club, const std::string& kind) {
   for (const Value& activity : activitiesOf(club).items())
     if (activity["type"] == kind) return activity;
   return {};
 }
 
-double toldAt(const SampleAccount& club) { return known(club)["toldAt"].num(); }
+double lastListedAt(const TrialClub& club) { return known(club)["toldAt"].num(); }
 
-bool wasSeen(const SampleAccount& club, const std::string& kind) {
+bool hasBeenOpened(const TrialClub& club, const std::string& kind) {
   return knownOf(club, "seen", kind).size() > 0;
 }
 
-double sinceBegin(const SampleAccount& club, const std::string& kind, double total, const char* of) {
-  if (known(club)["periods"][kind]["isFirst"].truth()) return total;
+double sincePeriodStart(const TrialClub& club, const std::string& kind, double total, const char* of) {
+  if (known(club)["periods"][kind]["isFirst"].isTrue()) return total;
   const Value before = knownOf(club, "before", kind);
   if (!before.has(of)) before.set(of, total);
   return total - before[of].num();
 }
 
-void unite(const Value& done, const Value& more) {
+void mergeMaximum(const Value& done, const Value& more) {
   for (const auto& [what, value] : more.entries())
     if (done[what].isRecord())
-      unite(done[what], value);
+      mergeMaximum(done[what], value);
     else if (!done.has(what) || (value.isNumber() && value.num() > done[what].num()))
       done.set(what, value.clone());
 }
 
-Value rewardRows(const SampleAccount& club, const std::string& kind, const Value& rows, int id) {
+Value rewardRows(const TrialClub& club, const std::string& kind, const Value& rows, int id) {
   const Value had = knownOf(club, "had", kind);
   double subID = perActivity * (id - 1);
   for (const Value& row : rows.items()) {
     if (++subID; !row.has("subID")) row.set("subID", subID);
     if (!row.has("status"))
-      row.set("status", RewardStatus::earnedIf(row["value"].num() >= row["condition"].num()));
+      row.set("status", RewardStatus::statusFor(row["value"].num() >= row["condition"].num()));
     if (had.has(row["subID"].text())) row.set("status", RewardStatus::Received);
   }
   return rows;

@@ -12,7 +12,7 @@ namespace {
 constexpr size_t offers = 5;
 constexpr int mostExchanges = 3;
 
-void bringOthers(const SampleAccount& club, const Value& shop) {
+void bringOthers(const TrialClub& club, const Value& shop) {
   const Value within = Value::record(), cards = Value::list();
   for (const auto& [cid, row] : tables()["Card"].entries())
     if (row["valid"].num() == 1 && row["mysteryPrice"].num() > 0)
@@ -25,7 +25,7 @@ void bringOthers(const SampleAccount& club, const Value& shop) {
   shop.set("m_cards", cards);
 }
 
-Value shopOf(const SampleAccount& club) {
+Value shopOf(const TrialClub& club) {
   const Value done = today(club);
   if (!done.has("agent")) {
     const Value others = tables()["CommonCost"]["mystery"], base = {{"m_r_cnt", 0},
@@ -43,16 +43,16 @@ Value told(const Value& shop) {
 }
 
 // A request names nothing but a place, and by midnight somebody else stands there.
-Value sign(const SampleAccount& club, const Value& shop, const Value& place) {
-  if (!shop["isKnown"].truth()) throw Refused{"There are new players by now."};
+Value sign(const TrialClub& club, const Value& shop, const Value& place) {
+  if (!shop["isKnown"].isTrue()) throw Refused{"There are new players by now."};
   const Value offer = shop["m_cards"][place];
-  if (!offer.isRecord() || offer["buy"].truth()) throw Refused{"This player isn't on offer any more."};
+  if (!offer.isRecord() || offer["buy"].isTrue()) throw Refused{"This player isn't on offer any more."};
   const Value cid = offer["cid"], cost = club.pay("d", tables()["Card"][cid]["mysteryPrice"].num());
   offer.set("buy", 1);
   return {{"cost", cost}, {"gift", club.give({{"card", goods(cid)}})}, {"mystery", told(shop)}};
 }
 
-Value refresh(const SampleAccount& club, const Value& shop) {
+Value refresh(const TrialClub& club, const Value& shop) {
   const Value base = shop["base"];
   if (base["m_r_cnt"].num() >= base["refreshMaxCount"].num()) throw Refused{"No more today."};
   const Value cost = club.pay("d", base["refreshCost"].num());
@@ -61,7 +61,7 @@ Value refresh(const SampleAccount& club, const Value& shop) {
   return {{"cost", cost}, {"mystery", told(shop)}};
 }
 
-Value exchange(const SampleAccount& club, const Value& done, const Value& target, const Value& offered) {
+Value exchange(const TrialClub& club, const Value& done, const Value& target, const Value& offered) {
   const int count = done["exchanges"].toint();
   if (count >= mostExchanges) throw Refused{"No more today."};
   if (offered.size() != 2) throw Refused{"It takes two players."};
@@ -76,7 +76,7 @@ Value exchange(const SampleAccount& club, const Value& done, const Value& target
   return {{"delPcids", offered}, {"gift", club.give({{"card", goods(cid)}})}, {"e_cnt", count + 1}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.on("store/mysteryInfo",
             [=](const Value&) -> Value { return {{"isOpen", true}, {"mystery", told(shopOf(club))}}; });
   server.on("store/buyMystery", [=](const Value& body) { return sign(club, shopOf(club), body["pos"]); });

@@ -30,7 +30,7 @@ Value info(const ArenaSeason& of) {
     for (const auto& [field, value] : season["finish"].entries()) arena.set(field, value);
     arena.set("stage", season["grades"]["stage"]);
     arena.set("valid", true);
-    arena.set("state", season["collected"].truth() ? rewarded : of.isOver() ? over : running);
+    arena.set("state", season["collected"].isTrue() ? rewarded : of.isOver() ? over : running);
   }
   if (hasNext(of)) {
     arena.set("gameOrder", of.played());
@@ -44,7 +44,7 @@ Value info(const ArenaSeason& of) {
 }
 
 Value brief(const ArenaSeason& of, const Value& pid) {
-  const Value info = pid == of.id() ? of.club.info : lineOf(pid);
+  const Value info = pid == of.id() ? of.club.info : managerRow(pid);
   return {{"name", info["name"]}, {"logo", info["logo"]}, {"sid", info["sid"]}};
 }
 
@@ -73,7 +73,7 @@ Value nextRace(const ArenaSeason& of) {
   if (race["gameStage"] == "group") race.set("groupOrder", ownGroup(of) + 1);
   for (const char* side : {"t1", "t2"}) {
     const Value id = race[side]["id"];
-    const SampleAccount club = clubIn(of.club, id);
+    const TrialClub club = clubFor(of.club, id);
     clubs.set(id, brief(of, id));
     grades.set(id, {{"score", arenaOf(club)["zones"][zone]["score"]}});
     power.set(id, {{"power", arenaPowerOf(club, zone)}});
@@ -104,8 +104,8 @@ Value knockoutBoard(const ArenaSeason& of, const Value& pid = {}) {
     for (size_t i = 0; i < rounds[order].size(); ++i) {
       const Value match = rounds[order][i], stage = match["gameStage"];
       if (match["stageOrder"] == 0 && order + 1 < cupRounds) continue;  // with the second leg
-      if (!pid.absent() && !playsIn(match, pid)) continue;
-      board.listAt(stage).push(tieOf(of.cup(), order, i));
+      if (!pid.isAbsent() && !playsIn(match, pid)) continue;
+      board.listAt(stage).push(knockoutTie(of.cup(), order, i));
     }
   return board;
 }
@@ -118,7 +118,7 @@ Value ownBoard(const ArenaSeason& of) {
   return {{"group", Value::list({matches})}, {"out", knockoutBoard(of, of.id())}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   const ArenaSeason arena{club};
   server.beforeEach([=] { catchUp(arena); });
   server.on("arena/info", [=](const Value&) { return info(arena); });
@@ -135,7 +135,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   });
   server.on("arena/arenaReceiveReward", [=](const Value&) { return collect(arena); });
   server.on("arena/arenaQuit", [=](const Value&) { return quit(arena); });
-  server.on("arena/viewMatchTech", [=](const Value& body) { return groundsOf(clubIn(club, body["pid"])); });
+  server.on("arena/viewMatchTech", [=](const Value& body) { return groundsOf(clubFor(club, body["pid"])); });
   // The tournament that waits for the club, by its number from 1
   server.counter("arenaZone", [=]() -> Value {
     const Value season = arena.season();

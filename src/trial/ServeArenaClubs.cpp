@@ -14,10 +14,10 @@ namespace {
 
 // ---- Line-ups ----
 
-Value saveTeam(const SampleAccount& club, const Value& body) {
-  const size_t place = tournamentAt(body["teamType"]);
+Value saveTeam(const TrialClub& club, const Value& body) {
+  const size_t index = tournamentAt(body["teamType"]);
   const auto isTooGood = [&](const Value& card) {
-    return tables()["Card"][card["cid"]]["quality"].num() > tournaments[place].bestCard;
+    return tables()["Card"][card["cid"]]["quality"].num() > tournaments[index].maxCardQuality;
   };
   for (const char* seats : {"init", "rep"})
     for (const auto& [position, pcid] : body[seats].entries())
@@ -25,32 +25,32 @@ Value saveTeam(const SampleAccount& club, const Value& body) {
         throw Refused{"This player is too good for this tournament."};
   const Value team = body.clone();
   team.set("tid", team.take("ptid"));
-  arenaOf(club)["teams"].set(tournaments[place].key,
+  arenaOf(club)["teams"].set(tournaments[index].key,
                              {{"currTid", team["tid"]}, {"teams", Value::list({team})}});
-  return {{"lock", lockFor(club, team, LockType::arenas[place])}};
+  return {{"lock", lineUpLock(club, team, LockType::arenas[index])}};
 }
 
 // Whoever has signed up without a line-up plays with the best who may, and sees them here.
-Value savedTeam(const SampleAccount& club, const Value& zone) {
+Value savedTeam(const TrialClub& club, const Value& zone) {
   const Value arena = arenaOf(club), saved = arena["teams"][zone];
   if (saved.isRecord()) return saved;
   if (arena["sign"]["zone"] != zone && arena["season"]["zone"] != zone) return Value::record();
   return {{"currTid", 0}, {"teams", Value::list({arenaLineUpOf(club, zone)})}};
 }
 
-Value clearTeam(const SampleAccount& club, const Value& zone) {
+Value clearTeam(const TrialClub& club, const Value& zone) {
   const Value arena = arenaOf(club);
   const LockType::LineUp& marks = LockType::arenas[tournamentAt(zone)];
   if (arena["season"]["zone"] == zone) throw Refused{"This line-up plays a season."};
   arena["teams"].set(zone, {});
-  return {{"lock", lockFor(club, {}, marks)}};
+  return {{"lock", lineUpLock(club, {}, marks)}};
 }
 
 // ---- Rankings ----
 
-Value ranking(const SampleAccount& club, const Value& zone, bool isOfWorld) {
+Value ranking(const TrialClub& club, const Value& zone, bool isOfWorld) {
   const Value rows = Value::list();
-  const auto add = [&](const SampleAccount& other) {
+  const auto add = [&](const TrialClub& other) {
     const Value info = other.info;
     if (isOfWorld || info["sid"] == club.info["sid"])
       rows.push({{"pid", info["_id"]},
@@ -60,8 +60,8 @@ Value ranking(const SampleAccount& club, const Value& zone, bool isOfWorld) {
                  {"score", arenaOf(other)["zones"][zone]["score"]}});
   };
   add(club);
-  for (int place = 1; place <= managersThere; ++place) add(clubOf(pidOf(place)));
-  std::ranges::stable_sort(rows.elementsToChange(), std::greater(), by("score"));
+  for (int index = 1; index <= managerCount; ++index) add(clubOf(pidOf(index)));
+  std::ranges::stable_sort(rows.mutableElements(), std::greater(), by("score"));
   Value self;
   for (size_t i = 0; i < rows.size(); ++i) {
     rows[i].set("rank", i + 1);
@@ -89,7 +89,7 @@ int honourOf(const Value& arena, const Value& id) {
              : ArenaHonour::Open;
 }
 
-Value collectHonour(const SampleAccount& club, const Value& id) {
+Value collectHonour(const TrialClub& club, const Value& id) {
   const Value arena = arenaOf(club);
   if (honourOf(arena, id) != ArenaHonour::Reached) throw Refused{"There is nothing to collect."};
   arena["honours"].set(id.text(), true);
@@ -100,10 +100,10 @@ Value collectHonour(const SampleAccount& club, const Value& id) {
 
 // ---- The shop ----
 
-Value buy(const SampleAccount& club, const Value& body) {
+Value buy(const TrialClub& club, const Value& body) {
   const Value offer = tables().row("ArenaStore", body["id"]), medals = arenaOf(club)["medals"],
               currency = offer["price"]["type"];
-  const int count = countIn(body["num"]);
+  const int count = requestedCount(body["num"]);
   const double left = medals[currency].num() - count * offer["price"]["num"].num();
   if (!offer.isRecord()) throw Refused{"This isn't on sale."};
   if (left < 0) throw Refused{"You don't have enough medals."};
@@ -113,7 +113,7 @@ Value buy(const SampleAccount& club, const Value& body) {
           {"cost", {{"type", currency}, {"curr_num", left}}}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.on("arena/getTeam", [=](const Value& body) { return savedTeam(club, body["zone"]); });
   server.on("arena/saveTeam", [=](const Value& body) { return saveTeam(club, body); });
   server.on("arena/clearTeam", [=](const Value& body) { return clearTeam(club, body["zone"]); });

@@ -12,14 +12,14 @@ namespace {
 Value contentOf(const Value& row) { return tables()["ItemContent"][row.text()]["contents"]; }
 
 // What lies in one box; the player's choice counts only if it is among the options.
-Value open(const SampleAccount& club, const Value& id, const Value& choice) {
+Value open(const TrialClub& club, const Value& id, const Value& choice) {
   const Value row = tables()["Item"][id.text()], options = row["itemContent"], found = Value::record();
   if (row["usage"].num() != 1 || options.size() == 0) throw Refused{"There is nothing to open."};
   switch (row["newItem"].toint()) {
     case ProbabilityType::Must:
       for (const Value& option : options.items()) addReward(found, contentOf(option));
       return found;
-    case ProbabilityType::Random: return contentOf(nextOf(club, id.text(), options));
+    case ProbabilityType::Random: return contentOf(nextInCycle(club, id.text(), options));
     default:
       for (const Value& option : options.items())
         if (option.text() == choice.text()) return contentOf(option);
@@ -27,7 +27,7 @@ Value open(const SampleAccount& club, const Value& id, const Value& choice) {
   }
 }
 
-Value use(const SampleAccount& club, const Value& id, int count, const Value& choice) {
+Value use(const TrialClub& club, const Value& id, int count, const Value& choice) {
   const Value left = club.take("item", id, count), total = Value::record();
   for (int i = 0; i < count; ++i) addReward(total, open(club, id, choice));
   return {{"item", left}, {"contents", club.give(total)}};
@@ -35,20 +35,21 @@ Value use(const SampleAccount& club, const Value& id, int count, const Value& ch
 
 // ---- Equipment ----
 
-Value makeEquipment(const SampleAccount& club, const Value& eid) {
+Value makeEquipment(const TrialClub& club, const Value& eid) {
   const int needed = tables()["Equipment"][eid.text()]["pieceNum"].toint();
   const Value pieces = club.take("equipPiece", eid, needed);
   const Value made = club.give({{"eqs", goods(eid)}})["eqs"][0];
   return {{"add_equip", {{"eid", eid}, {"num", made["num"]}}}, {"del_piece", pieces}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
-  server.on("store/useItem",
-            [=](const Value& body) { return use(club, body["id"], countIn(body["num"]), body["selectID"]); });
+SERVE([](const TrialClub& club, GameServer& server) {
+  server.on("store/useItem", [=](const Value& body) {
+    return use(club, body["id"], requestedCount(body["num"]), body["selectID"]);
+  });
   server.on("store/multiUseItem",
-            [=](const Value& body) { return use(club, body["id"], itemsOf(club, body["id"]), {}); });
+            [=](const Value& body) { return use(club, body["id"], itemCount(club, body["id"]), {}); });
   server.on("equip/incorporate", [=](const Value& body) { return makeEquipment(club, body["eid"]); });
-  const Value seen = club.remembered("bag", {{"news", 1}});
+  const Value seen = club.modeState("bag", {{"news", 1}});
   server.counter("item", [seen] { return seen["news"]; });
   server.on("item/viewItem", [seen](const Value&) {
     seen.set("news", 0);

@@ -13,7 +13,7 @@
 namespace club {
 namespace {
 
-constexpr double betweenMatches = 30 * aMinute;
+constexpr double betweenMatches = 30 * secondsPerMinute;
 constexpr int atFirst = 6, shown = 8, open = 4, before = 1, running = 2, finished = 3;
 constexpr size_t betsKept = 30;
 constexpr double odds[] = {1.8, 3.2, 4.1};  // of a win, a draw and a defeat
@@ -25,15 +25,15 @@ double kickOff(const Value& quiz, int match) {
 }
 
 // When it began, the bets by match and result, and how many more there were: {placed, won}
-Value quizOf(const SampleAccount& club) {
+Value quizOf(const TrialClub& club) {
   const Value quiz =
-      club.remembered("quiz", {{"bets", Value::record()}, {"prized", 0}, {"past", Value::record()}});
-  timeSince(club, quiz, "began");
+      club.modeState("quiz", {{"bets", Value::record()}, {"prized", 0}, {"past", Value::record()}});
+  secondsSince(club, quiz, "began");
   return quiz;
 }
 int statusOf(const Value& quiz, int match, double now) {
   const double begins = kickOff(quiz, match);
-  return now < begins ? before : now < begins + bets::matchLasts ? running : finished;
+  return now < begins ? before : now < begins + bets::matchDuration ? running : finished;
 }
 int resultOf(int match) { return match % 3 + 1; }
 int lastShown(const Value& quiz, double now) {
@@ -71,7 +71,7 @@ Value matchOf(const Value& quiz, int match, double now) {
   return record;
 }
 
-Value quizRecord(const SampleAccount& club) {
+Value quizRecord(const TrialClub& club) {
   const Value quiz = quizOf(club), list = Value::list();
   const int last = lastShown(quiz, club.now());
   for (int match = std::max(1, last + 1 - shown); match <= last; ++match)
@@ -80,7 +80,7 @@ Value quizRecord(const SampleAccount& club) {
 }
 REGISTER(ServedActivity, {"QuizLottery", "Match Bets", "Who wins? Bet on it.", quizRecord, 30, 0});
 
-double limitOf(const SampleAccount& club) {
+double limitOf(const TrialClub& club) {
   double limit = 0;
   for (const auto& [id, row] : tables()["QuizLotteryLimit"].entries())
     for (const auto& [range, reached] : {std::pair("teamLevelLimit", club.info["lvl"].num()),
@@ -94,7 +94,7 @@ double limitOf(const SampleAccount& club) {
 int stateOf(const Value& quiz, const Value& bet, double now) {
   if (statusOf(quiz, bet["match"].toint(), now) != finished) return 1;
   if (bet["result"].toint() != resultOf(bet["match"].toint())) return 4;
-  return bet["paid"].truth() ? 3 : 2;
+  return bet["paid"].isTrue() ? 3 : 2;
 }
 
 void forgetOld(const Value& quiz, double now) {
@@ -109,12 +109,12 @@ void forgetOld(const Value& quiz, double now) {
   }
 }
 
-Value bet(const SampleAccount& club, const Value& body) {
+Value bet(const TrialClub& club, const Value& body) {
   const Value quiz = quizOf(club), bets = quiz["bets"];
   constexpr const char* unknown = "There is no such bet.";
-  const int match = wholeIn(body["matchId"], 1, lastShown(quiz, club.now()), unknown),
-            result = wholeIn(body["matchResult"], 1, std::size(odds), unknown),
-            units = countIn(body["stakeNumber"]);
+  const int match = requireInteger(body["matchId"], 1, lastShown(quiz, club.now()), unknown),
+            result = requireInteger(body["matchResult"], 1, std::size(odds), unknown),
+            units = requestedCount(body["stakeNumber"]);
   double sum = units;
   for (const auto& [other, own] : betsOn(quiz, match).entries()) sum += own["stakeNumber"].num();
   if (statusOf(quiz, match, club.now()) != before) throw Refused{"This match has begun."};
@@ -159,7 +159,7 @@ Value history(const Value& quiz, double now) {
   return {{"list", list}, {"statistic", statisticOf(quiz, now)}};
 }
 
-Value payOut(const SampleAccount& club, const Value& match) {
+Value payOut(const TrialClub& club, const Value& match) {
   const Value quiz = quizOf(club), settled = Value::list();
   double money = 0;
   for (const auto& [id, bet] : quiz["bets"].entries()) {
@@ -176,7 +176,7 @@ Value payOut(const SampleAccount& club, const Value& match) {
   return prize;
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.on("lottery/stake", [=](const Value& body) { return bet(club, body); });
   server.on("lottery/history", [=](const Value&) { return history(quizOf(club), club.now()); });
   server.on("lottery/bonus", [=](const Value& body) { return payOut(club, body["matchId"]); });

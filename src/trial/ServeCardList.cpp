@@ -10,39 +10,39 @@
 namespace club {
 namespace {
 
-constexpr double offersChange = 14 * aDay;
+constexpr double offersChange = 14 * secondsPerDay;
 
 Value rowOf(const Value& cid) { return tables()["Card"][cid.text()]; }
 
-Value lock(const SampleAccount& club, const Value& body) {
+Value lock(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["tpcid"]);
   const auto others = static_cast<uint64_t>(card["lock"].num()) & ~LockType::PlayerLock;
-  card.set("lock", others | (body["lock"].truth() ? LockType::PlayerLock : 0));
+  card.set("lock", others | (body["lock"].isTrue() ? LockType::PlayerLock : 0));
   return card;
 }
 
-Value sell(const SampleAccount& club, const Value& pcids) {
+Value sell(const TrialClub& club, const Value& pcids) {
   double sum = 0;
   for (const Value& pcid : pcids.items()) sum += priceOf(club.take("card", pcid));
   club.give({{"m", sum}});
   return {{"pcids", pcids}, {"m", sum}};
 }
 
-Value make(const SampleAccount& club, const Value& cid, const Value& pieces, const char* needed) {
+Value make(const TrialClub& club, const Value& cid, const Value& pieces, const char* needed) {
   const int count = rowOf(cid)[needed].toint();
   if (count <= 0) throw Refused{"This player isn't on offer."};
   const Value left = club.take("cardPiece", pieces, count);
   return {{"cost", {{"cardPiece", left}}}, {"contents", club.give({{"card", goods(cid)}})}};
 }
 
-Value offers(const SampleAccount& club) {
+Value offers(const TrialClub& club) {
   const Value list = Value::record();
   for (const auto& [cid, row] : tables()["Card"].entries())
     if (row["valid"].num() == 1 && row["generalPiece"].num() > 0) list.set(cid, 1);
-  return {{"list", list}, {"endTime", club.now() + untilNext(offersChange, club)}};
+  return {{"list", list}, {"endTime", club.now() + secondsUntilNext(offersChange, club)}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.on("card/lock", [=](const Value& body) { return lock(club, body); });
   server.on("card/sell", [=](const Value& body) { return sell(club, body["pcids"]); });
   server.on("card/incorporate",
@@ -52,7 +52,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("card/getPieceStoreList", [=](const Value&) { return offers(club); });
   server.on("album/get", [=](const Value&) {
     const Value list = Value::list();
-    for (const auto& [cid, had] : club.everSigned().entries()) list.push(cid);
+    for (const auto& [cid, had] : club.allSignedPlayers().entries()) list.push(cid);
     return list;
   });
 });

@@ -24,11 +24,11 @@ void add(const Value& sums, const Value& gains) {
 
 Value expOf(int level) { return tables().row("CardLevel", level)["cumCardExp"]; }
 
-Value feed(const SampleAccount& club, const Value& body) {
+Value feed(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), item = body["itemID"];
   const int most =
-      std::min(qualityOf(card)["maxLvl"].toint(), levelsAnUpgrade * (card["upgrade"].toint() + 1));
-  const int count = countIn(body["num"]);
+      std::min(qualityOf(card)["maxLvl"].toint(), levelsPerUpgrade * (card["upgrade"].toint() + 1));
+  const int count = requestedCount(body["num"]);
   const double gained = tables().row("Item", item)["function"]["cardExp"].num() * count;
   if (gained <= 0 || card["exp"].num() >= expOf(most).num()) throw Refused{"He can't learn from this now."};
   const Value cost = club.take("item", item, count);
@@ -50,7 +50,7 @@ Value feed(const SampleAccount& club, const Value& body) {
 // From now on he wears what this slot asks for.
 Value putOn(const Value& card, const Value& which) {
   for (const Value& slot : card["equips"].items()) {
-    if (slot["slot"].text() != which.text() || slot["isEquip"].truth()) continue;
+    if (slot["slot"].text() != which.text() || slot["isEquip"].isTrue()) continue;
     if (card["lvl"].num() < tables().row("Equipment", slot["eid"])["cardLvl"].num())
       throw Refused{"His level is too low for this."};
     slot.set("isEquip", true);
@@ -61,11 +61,11 @@ Value putOn(const Value& card, const Value& which) {
   throw Refused{"There is no room for this."};
 }
 
-Value makeOf(const SampleAccount& club, const Value& eid) {
+Value makeOf(const TrialClub& club, const Value& eid) {
   return club.take("equipPiece", eid, tables().row("Equipment", eid)["pieceNum"].toint());
 }
 
-Value wearOwned(const SampleAccount& club, const Value& card, const Value& slots) {
+Value wearOwned(const TrialClub& club, const Value& card, const Value& slots) {
   const Value worn = Value::list();
   for (const Value& which : slots.items()) {
     const Value slot = putOn(card, which);
@@ -74,7 +74,7 @@ Value wearOwned(const SampleAccount& club, const Value& card, const Value& slots
   return worn;
 }
 
-Value wearMade(const SampleAccount& club, const Value& card, const Value& slots) {
+Value wearMade(const TrialClub& club, const Value& card, const Value& slots) {
   const Value worn = Value::list();
   Value left;
   for (const Value& which : slots.items()) {
@@ -85,7 +85,7 @@ Value wearMade(const SampleAccount& club, const Value& card, const Value& slots)
   return {{"equips", {{"slot", worn}}}, {"equipPieces", {{"del_piece", left}}}};
 }
 
-Value wearAll(const SampleAccount& club, const Value& body) {
+Value wearAll(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), equips = Value::list(), made = Value::list();
   for (const Value& one : body["equips"].items())
     equips.push({{"slot", wearOwned(club, card, one["slots"])}});
@@ -105,17 +105,17 @@ void grow(const Value& card, int upgrade, int ascend) {
   for (const Value& next : fresh["skills"].items())
     for (const Value& skill : card["skills"].items()) {
       if (skill["sid"] != next["sid"] || skill.has("ptid")) continue;
-      if (!next["isOpen"].truth() || skill["isOpen"].truth()) continue;
+      if (!next["isOpen"].isTrue() || skill["isOpen"].isTrue()) continue;
       skill.set("isOpen", true);
       skill.set("lvl", 1);
     }
-  settleSkills(card);
+  updateSkills(card);
 }
 
-Value upgrade(const SampleAccount& club, const Value& pcid) {
+Value upgrade(const TrialClub& club, const Value& pcid) {
   const Value card = club.ownCard(pcid);
   const int next = card["upgrade"].toint() + 1, most = qualityOf(card)["upgrade"].toint();
-  const auto isWorn = [](const Value& slot) { return slot["isEquip"].truth(); };
+  const auto isWorn = [](const Value& slot) { return slot["isEquip"].isTrue(); };
   if (next > most || !std::ranges::all_of(card["equips"].elements(), isWorn))
     throw Refused{"He can't be advanced yet."};
   grow(card, next, card["ascend"].toint());
@@ -131,7 +131,7 @@ Value upgrade(const SampleAccount& club, const Value& pcid) {
   return {{"card", card}};
 }
 
-Value ascend(const SampleAccount& club, const Value& body) {
+Value ascend(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), copy = club.ownCard(body["targetPcid"]);
   const int next = card["ascend"].toint() + 1;
   if (next > qualityOf(card)["ascend"].toint() ||
@@ -139,7 +139,7 @@ Value ascend(const SampleAccount& club, const Value& body) {
     throw Refused{"He can't be reborn yet."};
   const double asked =
       next == 1 ? 0 : getNeedUpgradeLevelByAscendTimes(next);  // any copy does for the first time
-  if (copy.sameAs(card) || copy["cid"] != card["cid"] || copy["upgrade"].num() < asked ||
+  if (copy.isSameObject(card) || copy["cid"] != card["cid"] || copy["upgrade"].num() < asked ||
       copy["ascend"].num() > card["ascend"].num())
     throw Refused{"This player won't do."};
   const Value gone = club.take("card", copy["pcid"]);
@@ -151,8 +151,8 @@ Value ascend(const SampleAccount& club, const Value& body) {
 // ---- Training ----
 
 // One attribute grows out of what is left of his potential. Every third time another one shrinks a little.
-Value train(const SampleAccount& club, const Value& card) {
-  const Value count = club.remembered("cardTraining");
+Value train(const TrialClub& club, const Value& card) {
+  const Value count = club.modeState("cardTraining");
   const int turn = count["turns"].toint();
   count.set("turns", turn + 1);
   const bool isKeeper = std::ranges::count(rowOf(card)["position"].elements(), Value("GK")) > 0;
@@ -173,14 +173,14 @@ void keep(const Value& card, const Value& result) {
     trained.add(attribute, (change[0] == "add" ? 1 : -1) * change[1].num());
 }
 
-Value trainable(const SampleAccount& club, const Value& pcid) {
+Value trainable(const TrialClub& club, const Value& pcid) {
   const Value card = club.ownCard(pcid);
   if (!canTrain(card)) throw Refused{"He can't train yet."};
   return card;
 }
 
 // What he has won in the league costs nothing.
-Value trainOnce(const SampleAccount& club, const Value& pcid) {
+Value trainOnce(const TrialClub& club, const Value& pcid) {
   const Value card = trainable(club, pcid), reply = {{"card", card}};
   if (const double free = card["freeAdvance"].num(); free > 0)
     card.set("freeAdvance", free - 1);
@@ -191,16 +191,16 @@ Value trainOnce(const SampleAccount& club, const Value& pcid) {
   return reply;
 }
 
-Value keepTraining(const SampleAccount& club, const Value& pcid) {
+Value keepTraining(const TrialClub& club, const Value& pcid) {
   const Value card = club.ownCard(pcid), result = card.take("advanceTmp");
   if (!result.isRecord()) throw Refused{"There is nothing to keep."};
   keep(card, result);
   return {{"card", card}};
 }
 
-Value trainOften(const SampleAccount& club, const Value& body) {
+Value trainOften(const TrialClub& club, const Value& body) {
   const Value card = trainable(club, body["pcid"]), wanted = body["select"];
-  const int times = countIn(body["num"]);
+  const int times = requestedCount(body["num"]);
   const Value cost = club.take("item", CommonConstants::TrainItemId, times);
   card.take("advanceTmp");  // what he didn't keep is gone
   int kept = 0;
@@ -218,35 +218,35 @@ Value trainOften(const SampleAccount& club, const Value& body) {
 
 // ---- Skills ----
 
-Value raiseSkill(const SampleAccount& club, const Value& body) {
+Value raiseSkill(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), skill = card["skills"][body["slot"].num()];
-  if (!skill["isOpen"].truth() || skill["lvl"].num() >= skill["skillMaxLvl"].num())
+  if (!skill["isOpen"].isTrue() || skill["lvl"].num() >= skill["skillMaxLvl"].num())
     throw Refused{"This skill can't be raised now."};
   Value left;
   if (body["costType"] != "d")
     left = club.take("item", CommonConstants::SkillItemId)["num"];
-  else if (club.info["vip"]["lvl"].num() < Prices::vipForSkillLevels)
+  else if (club.info["vip"]["lvl"].num() < Prices::skillLevelVip)
     throw Refused{"This takes a higher VIP level."};
   else
-    left = club.pay("d", Prices::skillLevel)["curr_num"];
+    left = club.pay("d", Prices::skillLevelPrice)["curr_num"];
   skill.add("lvl", 1);
-  countRaisedSkill(club);
+  countSkillLevel(club);
   return {{"cost", {{"type", body["costType"]}, {"curr_num", left}}}, {"skills", card["skills"]}};
 }
 
 // ---- What is known of a card ----
 
-Value accessOf(const SampleAccount& club, const Value& cid) {
+Value accessOf(const TrialClub& club, const Value& cid) {
   const double needed = tables()["Card"][cid]["transferCondition"].num(),
                scouts = std::max(1., groundsOf(club)["list"]["Scout"]["lvl"].num());
   return {{"own", club.players().has(cid)},
-          {"collected", club.everSigned().has(cid)},
+          {"collected", club.allSignedPlayers().has(cid)},
           {"scoutUnlock", needed >= 1 && needed <= scouts},
           {"extraUnlock", false}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
-  const auto answer = [&](const char* path, Value (*act)(const SampleAccount&, const Value&),
+SERVE([](const TrialClub& club, GameServer& server) {
+  const auto answer = [&](const char* path, Value (*act)(const TrialClub&, const Value&),
                           const char* field = nullptr) {
     server.on(path, [=](const Value& body) { return act(club, field ? body[field] : body); });
   };

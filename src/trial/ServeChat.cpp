@@ -28,7 +28,7 @@ constexpr const char* answers[] = {"Hello!", "Good luck for the next match.", "A
 constexpr const char* channels[] = {"world", "guild", "player", "allServer"};
 
 struct Talking {
-  SampleAccount club;
+  TrialClub club;
   GameServer& server;
   Value state;
 
@@ -51,11 +51,11 @@ const char* oneOf(const char* const (&all)[N], const Value& turn) {
 }
 
 // One of ten who like to talk
-Value speaker(const Value& turn) { return lineOf(Value(pidOf(1 + turn.toint() * 3 % 10))); }
+Value speaker(const Value& turn) { return managerRow(Value(pidOf(1 + turn.toint() * 3 % 10))); }
 
 // What others have said by now
-void letThemTalk(const Talking& of) {
-  if (of.state.has("since") && timeSince(of.club, of.state, "since") < between) return;
+void addMissedMessages(const Talking& of) {
+  if (of.state.has("since") && secondsSince(of.club, of.state, "since") < between) return;
   of.state.set("since", of.club.now());
   const Value turn = of.state["seq"];
   of.say(turn.toint() % 3 == 2 ? "allServer" : "world", speaker(turn), oneOf(sayings, turn));
@@ -77,7 +77,7 @@ Value news(const Talking& of, const Value& last) {
     const Value list = Value::list(), all = of.state[channel];
     for (size_t i = all.size(); i-- > 0 && all[i]["seq"].num() > last[channel].num();) {
       list.push(all[i].clone());
-      if (all[i]["form"].absent()) all[i].set("new", 0);
+      if (all[i]["form"].isAbsent()) all[i].set("new", 0);
     }
     reply.set(channel, list);
   }
@@ -91,7 +91,7 @@ Value said(const Talking& of) {
 }
 
 Value sayToAll(const Talking& of, const char* channel, const Value& words) {
-  of.say(channel, lineOf(of.club), words, {{"isSelf", 1}});
+  of.say(channel, managerRow(of.club), words, {{"isSelf", 1}});
   return said(of);
 }
 
@@ -107,7 +107,7 @@ Value sayToWorld(const Talking& of, const Value& words) {
 
 // Under the partner's name, so that it stands in his conversation
 Value sayToPartner(const Talking& of, const Value& pid, const Value& words) {
-  const Value partner = lineOf(pid);
+  const Value partner = managerRow(pid);
   of.say("player", partner, words, {{"isSelf", 1}});
   const Value reply = said(of);
   of.say("player", partner, oneOf(answers, of.state["seq"]));
@@ -123,7 +123,7 @@ Value unread(const Talking& of, const char* channel) {
 void serveMessages(const Talking& of) {
   GameServer& server = of.server;
   server.on("msg/receive", [=](const Value& body) {
-    letThemTalk(of);
+    addMissedMessages(of);
     return news(of, body["channel"]);
   });
   server.on("msg/sendWorld", [=](const Value& body) { return sayToWorld(of, wordsIn(body)); });
@@ -142,7 +142,7 @@ void serveMessages(const Talking& of) {
 // So much of what is in it, as a reward
 Value partOf(const Value& packet, double amount) {
   const Value id = packet["content"];
-  return Value::record({{packet["contentType"], id.truth() ? goods(id, amount) : Value(amount)}});
+  return Value::record({{packet["contentType"], id.isTrue() ? goods(id, amount) : Value(amount)}});
 }
 
 // So many shares that add up to the whole. The first ones are a little larger.
@@ -191,8 +191,8 @@ void sharePacket(const Talking& of, const Value& packet, const Value& sender, co
 void shareFirstPacket(const Talking& of) {
   const Value colleagues = Value::list();
   for (const auto& [pid, member] : ownGuild(of.club)["members"].entries())
-    if (pid != of.club.info["_id"] && colleagues.size() < 3) colleagues.push(lineOf(pid));
-  if (colleagues.size() == 0 || of.state["welcomed"].truth()) return;
+    if (pid != of.club.info["_id"] && colleagues.size() < 3) colleagues.push(managerRow(pid));
+  if (colleagues.size() == 0 || of.state["welcomed"].isTrue()) return;
   of.state.set("welcomed", true);
   const Value packet = newPacket(of, 1, packetOfGuild);
   for (const Value& manager : colleagues.items()) takeShare(of, packet, manager);
@@ -211,7 +211,7 @@ void followGuild(const Talking& of) {
 
 Value packetOf(const Talking& of, const Value& id) {
   const Value packet = of.state["packets"][id.text()];
-  if (packet.absent()) throw Refused{"This red packet is gone."};
+  if (packet.isAbsent()) throw Refused{"This red packet is gone."};
   return packet;
 }
 
@@ -227,20 +227,20 @@ void servePackets(const Talking& of) {
     return packetOf(of, body["id"]).clone();
   });
   of.server.on("guild/openRedEnvelope", [=](const Value& body) -> Value {
-    const Value packet = packetOf(of, body["id"]), me = lineOf(of.club), taken = packet["recd"];
+    const Value packet = packetOf(of, body["id"]), me = managerRow(of.club), taken = packet["recd"];
     if (taken.has(me["pid"].text())) throw Refused{"You have your share."};
     if (static_cast<double>(taken.size()) >= packet["num"].num()) throw Refused{"Nothing is left."};
     return {{"contents", of.club.give(takeShare(of, packet, me))}};
   });
 }
 
-Talking talkingOf(const SampleAccount& club, GameServer& server) {
+Talking talkingOf(const TrialClub& club, GameServer& server) {
   const Value atFirst = {{"seq", 0}, {"since", 0}, {"packets", Value::record()}};
   for (const char* channel : channels) atFirst.set(channel, Value::list());
-  return {club, server, club.remembered("chat", atFirst)};
+  return {club, server, club.modeState("chat", atFirst)};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   const Talking talking = talkingOf(club, server);
   serveMessages(talking);
   servePackets(talking);
@@ -248,14 +248,14 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 
 }  // namespace
 
-void sendPacket(const SampleAccount& club, GameServer& server, const Value& id, bool isFromBag,
+void sendPacket(const TrialClub& club, GameServer& server, const Value& id, bool isFromBag,
                 const Value& title) {
   const Talking talking = talkingOf(club, server);
   followGuild(talking);
   const int form = isFromBag ? packetFromBag : packetOfGuild;
   const Value packet = newPacket(talking, id, form);
-  if (title.truth()) packet.set("title", title);
-  sharePacket(talking, packet, lineOf(club), {{"form", form}, {"isSelf", 1}});
+  if (title.isTrue()) packet.set("title", title);
+  sharePacket(talking, packet, managerRow(club), {{"form", form}, {"isSelf", 1}});
 }
 
 }  // namespace club

@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-constexpr double week = 7 * aDay;
+constexpr double week = 7 * secondsPerDay;
 constexpr int steps = 3;
 constexpr const char *freeKind = "A1", *kinds[] = {freeKind, "B1", "B2", "B3", "C1"};
 constexpr double chances[] = {0, 0, 0, 70, 24, 5, 1, 0};  // of a card, by its quality
@@ -26,8 +26,8 @@ Value rowOf(const Value& tag) {
 bool isInSteps(const Value& row) { return row.has("cardNumber"); }
 
 // How many steps of each kind were taken this week
-Value stepsDone(const SampleAccount& club) {
-  const Value done = club.remembered("drawSteps");
+Value stepsDone(const TrialClub& club) {
+  const Value done = club.modeState("drawSteps");
   const double now = std::floor(club.now() / week);
   if (done["week"].num() != now) {
     done.clear();
@@ -69,7 +69,7 @@ Pool poolOf(const Value& row, int step) {
   return pool;
 }
 
-Value cardsOf(const SampleAccount& club, const Value& row, int step, int count) {
+Value cardsOf(const TrialClub& club, const Value& row, int step, int count) {
   const Value cards = Value::list();
   const auto add = [&](const Value& cid) { cards.push({{"id", cid}, {"num", 1}}); };
   for (const Value& cid : row["mustGet" + std::to_string(step + 1)].items()) add(cid);
@@ -84,14 +84,14 @@ Value cardsOf(const SampleAccount& club, const Value& row, int step, int count) 
 }
 
 // An amount of [what, amounts, weights]
-double amountOf(const SampleAccount& club, const Value& drop) {
+double amountOf(const TrialClub& club, const Value& drop) {
   const Value weights = Value::record();
   for (size_t i = 0; i < drop[1].size(); ++i) weights.set(drop[1][i].text(), drop[2][i]);
   return drawn(club, weights).num();
 }
 
 // Friends know players, and where to get experience and money.
-Value tipsOf(const SampleAccount& club, const Value& row, int count) {
+Value tipsOf(const TrialClub& club, const Value& row, int count) {
   const Value cards = Value::list(), items = Value::list(), money = Value::list();
   double sum = 0;
   for (int i = 0; i < count; ++i) {
@@ -119,24 +119,24 @@ Value tipsOf(const SampleAccount& club, const Value& row, int count) {
 
 // ---- What it costs ----
 
-Value payWithTicket(const SampleAccount& club, int ticket) {
+Value payWithTicket(const TrialClub& club, int ticket) {
   return {{"type", "item"}, {"num", 1}, {"item", club.take("item", ticket)}};
 }
 
-Value pay(const SampleAccount& club, const Value& row, int step, bool ten) {
+Value pay(const TrialClub& club, const Value& row, int step, bool ten) {
   const int ticket = ten ? CommonConstants::TenTicket : CommonConstants::OneTicket;
   const Value use = isInSteps(row) ? row["itemUse"][step] : row["itemUse"];
-  if (use.num() > 0 && itemsOf(club, ticket) > 0) return payWithTicket(club, ticket);
+  if (use.num() > 0 && itemCount(club, ticket) > 0) return payWithTicket(club, ticket);
   const Value price = isInSteps(row) ? row["price"][step] : row[ten ? "tenPrice" : "price"];
   return club.pay(row["priceType"] == "fp" ? "fp" : "d", price.num());
 }
 
-Value draw(const SampleAccount& club, const Value& tag, bool ten) {
+Value draw(const TrialClub& club, const Value& tag, bool ten) {
   const Value row = rowOf(tag), done = stepsDone(club), free = today(club);
   const int step = done[tag].toint(), count = ten ? 10 : 1;
   if (isInSteps(row) && (step >= steps || row["cardNumber"][step].toint() != count))
     throw Refused{"This recruitment is over."};
-  const bool isFree = !ten && tag == freeKind && !free["draw"].truth();
+  const bool isFree = !ten && tag == freeKind && !free["draw"].isTrue();
   if (isFree) free.set("draw", true);
   const Value cost = isFree ? club.pay("d", 0) : pay(club, row, step, ten);
   if (isInSteps(row)) done.set(tag, step + 1);
@@ -148,23 +148,23 @@ Value draw(const SampleAccount& club, const Value& tag, bool ten) {
 
 // ---- What the client is told ----
 
-Value infoOf(const SampleAccount& club) {
+Value infoOf(const TrialClub& club) {
   const Value tags = Value::list(), control = Value::record(), done = stepsDone(club);
   for (const char* tag : kinds) {
     tags.push(tag);
     control.set(tag, isInSteps(rowOf(tag))
-                         ? Value({{"curStep", done[tag].num()}, {"ttl", untilNext(week, club)}})
+                         ? Value({{"curStep", done[tag].num()}, {"ttl", secondsUntilNext(week, club)}})
                          : Value::record());
   }
-  const bool isFree = !today(club)["draw"].truth();
+  const bool isFree = !today(club)["draw"].isTrue();
   control.set(freeKind, {{"free", isFree ? 1 : 0},
-                         {"c_d", isFree ? 0 : untilNext(aDay, club)},
+                         {"c_d", isFree ? 0 : secondsUntilNext(secondsPerDay, club)},
                          {"event", isFree},
                          {"lucky", club.info["lucky"].num()}});
   return {{"content", Value::record()}, {"ctl", control}, {"tag", tags}};
 }
 
-Value detailOf(const SampleAccount& club, const Value& tag) {
+Value detailOf(const TrialClub& club, const Value& tag) {
   const Value cids = Value::list();
   const int step = std::min(stepsDone(club)[tag].toint(), steps - 1);
   for (const auto& [cid, weight] : poolOf(rowOf(tag), step).weights.entries())
@@ -172,15 +172,16 @@ Value detailOf(const SampleAccount& club, const Value& tag) {
   return cids;
 }
 
-Value todayInStore(const SampleAccount& club) {
-  return {{"createDays", std::floor((club.now() - club.info["c_t"].num()) / aDay)},
-          {"listNull", false},
-          {"gacha", today(club)["draw"].truth() ? 0 : 1},
-          // The agent brings others every day.
-          {"mystery", {{"isOpen", true}, {"activity", {{"lastTime", untilNext(aDay, club)}}}}}};
+Value todayInStore(const TrialClub& club) {
+  return {
+      {"createDays", std::floor((club.now() - club.info["c_t"].num()) / secondsPerDay)},
+      {"listNull", false},
+      {"gacha", today(club)["draw"].isTrue() ? 0 : 1},
+      // The agent brings others every day.
+      {"mystery", {{"isOpen", true}, {"activity", {{"lastTime", secondsUntilNext(secondsPerDay, club)}}}}}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.on("store/index", [=](const Value&) { return todayInStore(club); });
   server.on("store/info", [=](const Value&) { return infoOf(club); });
   server.on("store/view", [](const Value&) { return Value::record(); });

@@ -9,21 +9,21 @@ namespace {
 
 constexpr int guardsADay = 3;
 
-Value candidates(const Road& road, const Value& pids) {
+Value candidates(const EscortState& road, const Value& pids) {
   const Value all = Value::list();
   for (const Value& pid : pids.items())
-    all.push(Value::joined(lineOf(pid),
+    all.push(Value::joined(managerRow(pid),
                            {{"gd_times", guardsADay}, {"applyGuardStatus", road.state["asked"].has(pid)}}));
   return all;
 }
 
-Value friendsOf(const SampleAccount& club) {
+Value friendsOf(const TrialClub& club) {
   const Value pids = Value::list();
-  for (const auto& [pid, since] : club.remembered("friends")["friends"].entries()) pids.push(pid);
+  for (const auto& [pid, since] : club.modeState("friends")["friends"].entries()) pids.push(pid);
   return pids;
 }
 
-Value colleaguesOf(const SampleAccount& club) {
+Value colleaguesOf(const TrialClub& club) {
   const Value pids = Value::list();
   if (isInGuild(club))
     for (const auto& [pid, member] : ownGuild(club)["members"].entries())
@@ -32,45 +32,47 @@ Value colleaguesOf(const SampleAccount& club) {
 }
 
 // Every day somebody else wants his tour guarded.
-void letOneAsk(const Road& road) {
+void letOneAsk(const EscortState& road) {
   const Value done = today(road.club), state = road.state;
-  if (done["guardWanted"].truth()) return;
+  if (done["guardWanted"].isTrue()) return;
   done.set("guardWanted", true);
   const int before = state["asking"].toint();
   state.set("asking", before + 1);
-  state.set("requests", Value::record({{pidOf(12 + 5 * before), 1 + (before + 2) % escorts::bestSponsor}}));
+  state.set("requests",
+            Value::record({{pidOf(12 + 5 * before), 1 + (before + 2) % escorts::bestSponsorLevel}}));
 }
 
-Value requests(const Road& road) {
+Value requests(const EscortState& road) {
   const Value all = Value::list();
   for (const auto& [pid, sponsor] : road.state["requests"].entries())
-    all.push(Value::joined(Value::joined(lineOf(pid), {{"sponsorId", sponsor}}), rewardsOf(sponsor)));
+    all.push(
+        Value::joined(Value::joined(managerRow(pid), {{"sponsorId", sponsor}}), sponsorRewards(sponsor)));
   return all;
 }
 
 // What he has guarded pays a part of its reward.
-Value accept(const Road& road, const Value& pid) {
+Value accept(const EscortState& road, const Value& pid) {
   const Value sponsor = road.state["requests"].take(pid);
-  if (sponsor.absent()) throw Refused{"Somebody else guards this tour."};
-  const double money = payOf(sponsor, "baseReward")["m"].num() * shareOfARaid / 100;
+  if (sponsor.isAbsent()) throw Refused{"Somebody else guards this tour."};
+  const double money = sponsorPay(sponsor, "baseReward")["m"].num() * raidShare / 100;
   const Value guarded = road.state["guarded"], last = guarded[guarded.size() - 1];
   guarded.push({{"_id", last["_id"].num() + 1}, {"manager", pid}, {"money", money}});
-  if (guarded.size() > inEscortJournal && guarded[0]["status"].truth()) guarded.take(0);
+  if (guarded.size() > maxJournalEntries && guarded[0]["status"].isTrue()) guarded.take(0);
   road.state.add("news", 1);
   return Value::record();
 }
 
-Value receiveGuarded(const Road& road, const Value& id) {
+Value receiveGuarded(const EscortState& road, const Value& id) {
   for (const Value& guarded : road.state["guarded"].items()) {
-    if (guarded["_id"].text() != id.text() || guarded["status"].truth()) continue;
+    if (guarded["_id"].text() != id.text() || guarded["status"].isTrue()) continue;
     guarded.set("status", true);
     return {{"gift", road.club.give({{"m", guarded["money"]}})}};
   }
   throw Refused{"You have collected this already."};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
-  const Road road{club, server};
+SERVE([](const TrialClub& club, GameServer& server) {
+  const EscortState road{club, server};
   server.beforeEach([=] { letOneAsk(road); });
   server.on("transport/guardList", [=](const Value&) -> Value {
     return {{"friends", candidates(road, friendsOf(club))},
@@ -78,7 +80,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   });
   server.on("transport/guardApply", [=](const Value& body) -> Value {
     for (const auto& [pid, sid] : body["playerIds"].entries()) {
-      expectThere(pid);
+      requireManager(pid);
       road.state["asked"].set(pid, road.club.now());
     }
     return Value::record();

@@ -13,36 +13,36 @@
 namespace club {
 namespace {
 
-constexpr double mapLasts = 2 * anHour;
+constexpr double mapLasts = 2 * secondsPerHour;
 constexpr int raidsOn[] = {0, 2, 3, 4, 5, 5};  // a tour, by its sponsor
 
 // ---- Tours of others ----
 
-double untilGone(const Road& road, const Value& tour) { return timeLeft(road.club, tour, "ends"); }
+double untilGone(const EscortState& road, const Value& tour) { return secondsLeft(road.club, tour, "ends"); }
 
-void drawMap(const Road& road) {
+void drawMap(const EscortState& road) {
   const Value map = Value::list();
-  const int first = road.draw(managersThere);
-  for (int place = 0; place < escorts::toursOnMap; ++place) {
-    const int sponsor = place % escorts::bestSponsor + 1;
-    const Value tour = {{"pid", pidOf(first + 5 * place)},
+  const int first = road.draw(managerCount);
+  for (int index = 0; index < escorts::tourCountOnMap; ++index) {
+    const int sponsor = index % escorts::bestSponsorLevel + 1;
+    const Value tour = {{"pid", pidOf(first + 5 * index)},
                         {"sponsorId", sponsor},
                         {"base", raidsOn[sponsor]},
                         {"special", sponsor > 1 ? 1 : 0},
                         {"lost", 0},
                         {"raids", Value::list()},
                         {"ends", road.club.now() + mapLasts}};
-    if (place % 2 == 1) tour.set("guard", pidOf(first + 5 * place + 2));
+    if (index % 2 == 1) tour.set("guard", pidOf(first + 5 * index + 2));
     map.push(tour);
   }
   road.state.set("map", map);
 }
 
-Value mapOf(const Road& road) {
+Value mapOf(const EscortState& road) {
   const Value shown = Value::list();
   for (const Value& tour : road.state["map"].items())
     shown.push({{"pid", tour["pid"]},
-                {"name", lineOf(tour["pid"])["name"]},
+                {"name", managerRow(tour["pid"])["name"]},
                 {"sponsorId", tour["sponsorId"]},
                 {"robberyRewardTimes", tour["base"]},
                 {"robberySpecialRewardTimes", tour["special"]},
@@ -51,30 +51,30 @@ Value mapOf(const Road& road) {
   return shown;
 }
 
-Value tourOn(const Road& road, const Value& pid) {
+Value tourOn(const EscortState& road, const Value& pid) {
   for (const Value& tour : road.state["map"].items())
     if (tour["pid"].text() == pid.text() && untilGone(road, tour) > 0) return tour;
   return {};
 }
-Value tourOf(const Road& road, const Value& pid) {
+Value tourOf(const EscortState& road, const Value& pid) {
   const Value tour = tourOn(road, pid);
-  if (tour.absent()) throw Refused{"This tour has arrived."};
+  if (tour.isAbsent()) throw Refused{"This tour has arrived."};
   return tour;
 }
 
-Value express(const Road& road, const Value& pid) {
+Value express(const EscortState& road, const Value& pid) {
   const Value tour = tourOf(road, pid), sponsor = tour["sponsorId"];
-  const Value shown = Value::joined(lineOf(pid), {{"sponsorId", sponsor},
-                                                  {"sponsorReward", rewardsOf(sponsor)},
-                                                  {"maxBaseRewardRobberyTimes", raidsOn[sponsor.toint()]},
-                                                  {"maxSpecialRewardRobberyTimes", 1},
-                                                  {"robberyRewardTimes", tour["base"]},
-                                                  {"robberySpecialRewardTimes", tour["special"]},
-                                                  {"robberyBaseRewardCount", tour["lost"]},
-                                                  {"matchData", tour["raids"].clone()}});
+  const Value shown = Value::joined(managerRow(pid), {{"sponsorId", sponsor},
+                                                      {"sponsorReward", sponsorRewards(sponsor)},
+                                                      {"maxBaseRewardRobberyTimes", raidsOn[sponsor.toint()]},
+                                                      {"maxSpecialRewardRobberyTimes", 1},
+                                                      {"robberyRewardTimes", tour["base"]},
+                                                      {"robberySpecialRewardTimes", tour["special"]},
+                                                      {"robberyBaseRewardCount", tour["lost"]},
+                                                      {"matchData", tour["raids"].clone()}});
   shown.set("vip", shown["vip"]["lvl"]);
-  if (tour.has("guard")) shown.set("guardPlayer", lineOf(tour["guard"]));
-  const Value raid = {{"baseRewardRobberyPercent", shareOfARaid / 100.0}};
+  if (tour.has("guard")) shown.set("guardPlayer", managerRow(tour["guard"]));
+  const Value raid = {{"baseRewardRobberyPercent", raidShare / 100.0}};
   if (tour["special"].num() > 0) raid.set("specialRewardRobberyCount", 1);
   return {{"express", shown}, {"robberyReward", raid}};
 }
@@ -82,36 +82,39 @@ Value express(const Road& road, const Value& pid) {
 // ---- A raid ----
 
 // A part of the money, and the special reward by the chance that its sponsor is known for
-Value takeFrom(const Road& road, const Value& tour) {
+Value takeFrom(const EscortState& road, const Value& tour) {
   const Value sponsor = tour["sponsorId"], taken = Value::record();
-  const double share = payOf(sponsor, "baseReward")["m"].num() * shareOfARaid / 100;
+  const double share = sponsorPay(sponsor, "baseReward")["m"].num() * raidShare / 100;
   taken.set("baseReward", {{"contents", {{"m", share}}}});
   tour.add("base", -1);
   tour.add("lost", share);
   const double chance = tables()["SponsorUpgrade"][sponsor.text()]["specialRewardStealprobability"].num();
   if (tour["special"].num() > 0 && road.draw(100) < chance) {
-    taken.set("specialReward", {{"contents", payOf(sponsor, "specialReward")}});
+    taken.set("specialReward", {{"contents", sponsorPay(sponsor, "specialReward")}});
     tour.set("special", 0);
   }
   return taken;
 }
 
-Value matchIn(const Road& road, const Value& opponent, const Played& played) {
-  const Value rival = lineOf(opponent), own = lineOf(road.club);
-  return {{"robberyScore", played.goals()}, {"opponentScore", played.against()},
-          {"robberyName", own["name"]},     {"opponentName", rival["name"]},
-          {"robberyLogo", own["logo"]},     {"opponentLogo", rival["logo"]},
+Value matchIn(const EscortState& road, const Value& opponent, const Played& played) {
+  const Value rival = managerRow(opponent), own = managerRow(road.club);
+  return {{"robberyScore", played.goalsFor()},
+          {"opponentScore", played.goalsAgainst()},
+          {"robberyName", own["name"]},
+          {"opponentName", rival["name"]},
+          {"robberyLogo", own["logo"]},
+          {"opponentLogo", rival["logo"]},
           {"opponentId", opponent}};
 }
 
-Value settle(const Road& road, const Value& id, const Value& opponent, const Played& played) {
+Value applyResult(const EscortState& road, const Value& id, const Value& opponent, const Played& played) {
   const Value raid = road.state["raids"][id], tour = tourOn(road, raid["pid"]);
   raid["matches"].push(matchIn(road, opponent, played));
   const Value settlement = {{"match", raid["matches"].clone()},
                             {"robberyId", id},
                             {"express", Value::record()},
                             {"robberyReward", Value::record()}};
-  if (raid.has("guard")) settlement["express"].set("guardPlayer", lineOf(raid["guard"]));
+  if (raid.has("guard")) settlement["express"].set("guardPlayer", managerRow(raid["guard"]));
   if (raid.has("guard") && raid["matches"].size() == 1) return settlement;
 
   double goals = 0, against = 0;
@@ -125,7 +128,7 @@ Value settle(const Road& road, const Value& id, const Value& opponent, const Pla
   if (tour.isRecord())
     tour["raids"].push({{"win", isWon},
                         {"robbery_t", road.club.now()},
-                        {"name", lineOf(road.club)["name"]},
+                        {"name", managerRow(road.club)["name"]},
                         {"robberyReward", taken.clone()}});
   road.state["raids"].take(id);
   settlement.set("robberyReward", taken);
@@ -133,16 +136,16 @@ Value settle(const Road& road, const Value& id, const Value& opponent, const Pla
   return settlement;
 }
 
-Value lineUpFor(const Road& road, const Value& tid) {
-  if (tid.absent()) return {};
+Value lineUpFor(const EscortState& road, const Value& tid) {
+  if (tid.isAbsent()) return {};
   for (const Value& team : road.club.player["teams"]["teams"].items())
     if (team["tid"] == tid) return team;
   return {};
 }
 
-Value battle(const Road& road, const Value& body) {
+Value battle(const EscortState& road, const Value& body) {
   Value id = body["robberyId"];
-  if (id.absent()) {
+  if (id.isAbsent()) {
     const Value tour = tourOf(road, body["transportPlayerId"]);
     if (road.left("raids", sponsorPrices()["stealNum"]) <= 0) throw Refused{"You have no raids left today."};
     if (tour["base"].num() <= 0) throw Refused{"This tour has been raided often enough."};
@@ -153,24 +156,24 @@ Value battle(const Road& road, const Value& body) {
     if (tour.has("guard")) road.state["raids"][id].set("guard", tour["guard"]);
   }
   const Value raid = road.state["raids"][id];
-  if (raid.absent()) throw Refused{"This raid is over."};
+  if (raid.isAbsent()) throw Refused{"This raid is over."};
   const Value opponent = raid[raid.has("guard") && raid["matches"].size() == 0 ? "guard" : "pid"];
   const Value match =
       matchAgainst(road.club, clubOf(opponent), match::MatchType::TRANSPORT, lineUpFor(road, body["ptid"]));
   return {{"matchData", beginMatch(road.club, road.server, match, [=](const Played& played) {
-             return settle(road, id, opponent, played);
+             return applyResult(road, id, opponent, played);
            })}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
-  const Road road{club, server};
+SERVE([](const TrialClub& club, GameServer& server) {
+  const EscortState road{club, server};
   server.on("transport/express", [=](const Value& body) { return express(road, body["expressPlayerId"]); });
   server.on("transport/battle", [=](const Value& body) { return battle(road, body); });
 });
 
 }  // namespace
 
-Value mapFor(const Road& road, bool asksForAnother) {
+Value toursFor(const EscortState& road, bool asksForAnother) {
   const Value reply = Value::record();
   if (asksForAnother && road.left("maps", sponsorPrices()["mapFreeNum"]) <= 0)
     reply.set("cost", road.club.pay("d", sponsorPrices()["mapPrice"].num()));

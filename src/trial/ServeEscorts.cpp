@@ -12,19 +12,22 @@
 namespace club {
 namespace {
 
-constexpr double tourTakes = 30 * aMinute, untilGuarded = 5;    // seconds
-constexpr int Offered = 1, Signed = 2, Underway = 3, Over = 4;  // states of a tour
+constexpr double tourTakes = 30 * secondsPerMinute, untilGuarded = 5;  // seconds
+constexpr int Offered = 1, Signed = 2, Underway = 3, Over = 4;         // states of a tour
 
 // ---- Tours ----
 
-double untilArrival(const Road& road, const Value& tour) { return timeLeft(road.club, tour, "ends"); }
+double untilArrival(const EscortState& road, const Value& tour) {
+  return secondsLeft(road.club, tour, "ends");
+}
 
 // Against the guard first, if there is one, and then against the club itself
-void meetRaider(const Road& road, const Value& tour) {
-  const Value raider = pidOf(road.draw(managersThere)), battle = {{"manager", raider}};
+void meetRaider(const EscortState& road, const Value& tour) {
+  const Value raider = pidOf(road.draw(managerCount)), battle = {{"manager", raider}};
   double saved = 0, raided = 0;
-  const auto play = [&](const SampleAccount& club, const char* own, const char* his) {
-    const Value end = playUnseen(road.club, matchAgainst(club, clubOf(raider), match::MatchType::TRANSPORT));
+  const auto play = [&](const TrialClub& club, const char* own, const char* his) {
+    const Value end =
+        simulateMatch(road.club, matchAgainst(club, clubOf(raider), match::MatchType::TRANSPORT));
     battle.set(own, end["player"]["score"]);
     battle.set(his, end["opponent"]["score"]);
     saved += end["player"]["score"].num();
@@ -33,77 +36,77 @@ void meetRaider(const Road& road, const Value& tour) {
   if (tour.has("guard")) play(clubOf(tour["guard"]), "expressGuardScore", "robberyGuardScore");
   play(road.club, "expressScore", "robberyScore");
   if (raided > saved) {
-    tour.set("lost", payOf(tour["sponsorId"], "baseReward")["m"].num() * shareOfARaid / 100);
+    tour.set("lost", sponsorPay(tour["sponsorId"], "baseReward")["m"].num() * raidShare / 100);
     battle.set("robberyReward", {{"baseReward", {{"contents", {{"m", tour["lost"]}}}}}});
   }
-  road.keepInJournal(battle);
+  road.addToJournal(battle);
 }
 
-void arrive(const Road& road, const Value& tour) {
+void arrive(const EscortState& road, const Value& tour) {
   tour.set("status", Over);
   if (road.state.add("arrived", 1).toint() % 2 == 0) meetRaider(road, tour);
 }
 
-void goOn(const Road& road) {
+void goOn(const EscortState& road) {
   for (const Value& tour : road.state["tours"].items()) {
     if (tour["status"] == Underway && untilArrival(road, tour) <= 0) arrive(road, tour);
     if (tour["status"] != Signed || tour.has("guard")) continue;
-    const Value asked = road.state["asked"];
-    for (const auto& [pid, since] : asked.entries())
-      if (timeSince(road.club, asked, pid.text()) >= untilGuarded) tour.set("guard", pid);
+    const Value request = road.state["asked"];
+    for (const auto& [pid, since] : request.entries())
+      if (secondsSince(road.club, request, pid.text()) >= untilGuarded) tour.set("guard", pid);
   }
 }
 
-Value toursOf(const Road& road) {
+Value toursOf(const EscortState& road) {
   goOn(road);
   const Value shown = Value::list();
   for (const Value& tour : road.state["tours"].items()) {
     const Value one = {{"sponsorId", tour["sponsorId"]},
                        {"status", tour["status"]},
-                       {"receiveGift", tour["receiveGift"].truth()},
-                       {"sponsorReward", rewardsOf(tour["sponsorId"])}};
+                       {"receiveGift", tour["receiveGift"].isTrue()},
+                       {"sponsorReward", sponsorRewards(tour["sponsorId"])}};
     if (tour["status"] == Underway) one.set("remainTime", untilArrival(road, tour));
     if (tour.has("lost")) one.set("robberyBaseRewardCount", tour["lost"]);
-    if (tour.has("guard")) one.set("guardPlayer", lineOf(tour["guard"]));
+    if (tour.has("guard")) one.set("guardPlayer", managerRow(tour["guard"]));
     shown.push(one);
   }
   return {{"transport", {{"express", shown}}}};
 }
 
-Value tourThatIs(const Road& road, int state, const char* why) {
+Value tourThatIs(const EscortState& road, int state, const char* why) {
   goOn(road);
   for (const Value& tour : road.state["tours"].items())
-    if (tour["status"] == state && !tour["receiveGift"].truth()) return tour;
+    if (tour["status"] == state && !tour["receiveGift"].isTrue()) return tour;
   throw Refused{why};
 }
 
-bool isFree(const Road& road) {
+bool isFree(const EscortState& road) {
   return std::ranges::all_of(road.state["tours"].elements(),
-                             [](const Value& tour) { return tour["receiveGift"].truth(); });
+                             [](const Value& tour) { return tour["receiveGift"].isTrue(); });
 }
 
-bool hasSponsors(const Road& road) { return road.left("signed", sponsorPrices()["sponsorNum"]) > 0; }
+bool hasSponsors(const EscortState& road) { return road.left("signed", sponsorPrices()["sponsorNum"]) > 0; }
 
 // A bargain is paid for, so there must be somebody to sign.
-void expectOffer(const Road& road) {
+void expectOffer(const EscortState& road) {
   if (!isFree(road)) throw Refused{"Finish your running tour first."};
   if (!hasSponsors(road)) throw Refused{"No more sponsors today."};
 }
 
-Value offer(const Road& road) {
-  return Value::joined({{"sponsorId", road.state["level"]}}, rewardsOf(road.state["level"]));
+Value offer(const EscortState& road) {
+  return Value::joined({{"sponsorId", road.state["level"]}}, sponsorRewards(road.state["level"]));
 }
 
-Value sign(const Road& road) {
+Value sign(const EscortState& road) {
   expectOffer(road);
   road.count("signed");
-  road.state["tours"].elementsToChange().clear();
+  road.state["tours"].mutableElements().clear();
   road.state["tours"].push({{"sponsorId", road.state["level"]}, {"status", Signed}});
   road.state.set("asked", Value::record());
   return toursOf(road);
 }
 
-Value start(const Road& road) {
+Value start(const EscortState& road) {
   const Value tour = tourThatIs(road, Signed, "No sponsor has signed.");
   tour.set("status", Underway);
   tour.set("ends", road.club.now() + tourTakes);
@@ -111,37 +114,38 @@ Value start(const Road& road) {
   return toursOf(road);
 }
 
-Value receive(const Road& road) {
+Value receive(const EscortState& road) {
   const Value tour = tourThatIs(road, Over, "There is nothing to collect."), total = Value::record();
   tour.set("receiveGift", true);
-  for (const char* kind : {"baseReward", "specialReward"}) addReward(total, payOf(tour["sponsorId"], kind));
+  for (const char* kind : {"baseReward", "specialReward"})
+    addReward(total, sponsorPay(tour["sponsorId"], kind));
   total.add("m", -tour["lost"].num());
   return {{"gift", road.club.give(total)}};
 }
 
 // Free ones first; then each costs more than the one before.
-Value bargain(const Road& road) {
+Value bargain(const EscortState& road) {
   expectOffer(road);
   const double before = today(road.club)["bargains"].num(), free = sponsorPrices()["talkFreeNum"].num();
   road.count("bargains");
   const Value reply = Value::record();
   if (before >= free)
-    reply.set("cost", road.club.pay("d", priceAfter(before - free, sponsorPrices()["talkPrice"])));
+    reply.set("cost", road.club.pay("d", priceAfterPurchases(before - free, sponsorPrices()["talkPrice"])));
   const int step = road.draw(4) - 1;  // a step down, the same, or up to two steps up
-  road.state.set("level", std::clamp(road.state["level"].toint() + step, 1, escorts::bestSponsor));
+  road.state.set("level", std::clamp(road.state["level"].toint() + step, 1, escorts::bestSponsorLevel));
   reply.set("contents", {{"preSponsor", offer(road)}, {"cs_times", free - before - 1}});
   return reply;
 }
 
-Value signBest(const Road& road) {
+Value signBest(const EscortState& road) {
   expectOffer(road);
   const Value cost = road.club.pay("d", sponsorPrices()["oneButtonPrice"].num());
-  road.state.set("level", escorts::bestSponsor);
+  road.state.set("level", escorts::bestSponsorLevel);
   return {{"contents", {{"preSponsor", offer(road)}}}, {"cost", cost}};
 }
 
-Value index(const Road& road, bool asksForAnother) {
-  const Value reply = mapFor(road, asksForAnother), own = toursOf(road)["transport"];
+Value index(const EscortState& road, bool asksForAnother) {
+  const Value reply = toursFor(road, asksForAnother), own = toursOf(road)["transport"];
   if (isFree(road) && hasSponsors(road)) {
     own.set("preSponsor", offer(road));
     own.set("status", Offered);
@@ -160,21 +164,21 @@ Value guardReward(const Value& guarded) {
   return {{"baseReward", {{"contents", {{"m", guarded["money"]}}}}}};
 }
 
-Value journal(const Road& road) {
-  const auto with = [&](const Value& record) { return Value::joined(lineOf(record["manager"]), record); };
+Value journal(const EscortState& road) {
+  const auto with = [&](const Value& record) { return Value::joined(managerRow(record["manager"]), record); };
   const Value battles = Value::list(), marked = Value::list(), guarded = Value::list();
   for (const Value& one : road.state["battles"].items())
     battles.push(Value::joined(with(one), {{"markStatus", road.state["marks"].has(one["manager"])}}));
-  for (const auto& [pid, since] : road.state["marks"].entries()) marked.push(lineOf(pid));
+  for (const auto& [pid, since] : road.state["marks"].entries()) marked.push(managerRow(pid));
   for (const Value& one : road.state["guarded"].items())
     guarded.push(Value::joined(with(one), {{"reward", guardReward(one)}}));
   road.state.set("news", 0);
   return {{"battle", battles}, {"markPlayers", marked}, {"guardPlayer", guarded}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
-  const Road road{club, server};
-  server.on("transport/index", [=](const Value& body) { return index(road, body["refresh"].truth()); });
+SERVE([](const TrialClub& club, GameServer& server) {
+  const EscortState road{club, server};
+  server.on("transport/index", [=](const Value& body) { return index(road, body["refresh"].isTrue()); });
   server.on("transport/changeRandSponsor", [=](const Value&) { return bargain(road); });
   server.on("transport/changeMaxSponsor", [=](const Value&) { return signBest(road); });
   server.on("transport/sign", [=](const Value&) { return sign(road); });
@@ -183,7 +187,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("transport/receive", [=](const Value&) { return receive(road); });
   server.on("transport/battleLog", [=](const Value&) { return journal(road); });
   server.on("transport/mark", [=](const Value& body) -> Value {
-    expectThere(body["markPlayerId"]);
+    requireManager(body["markPlayerId"]);
     road.state["marks"].set(body["markPlayerId"], 1);
     return Value::record();
   });

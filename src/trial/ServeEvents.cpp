@@ -21,8 +21,8 @@ constexpr const char *daily = "SerialPay", *several = "MultiSerialPay";
 constexpr int daysNoted = 10;  // so long these two go on
 
 // What each day has brought, by its number
-void noteRecharges(const SampleAccount& club) {
-  const Value state = club.remembered("events", {{"paid", Value::record()}}), paid = state["paid"];
+void noteRecharges(const TrialClub& club) {
+  const Value state = club.modeState("events", {{"paid", Value::record()}}), paid = state["paid"];
   const double more = recharged(club) - state["seen"].num();
   if (more <= 0) return;
   const std::string today = Value(dayNumber(club)).text();
@@ -31,11 +31,11 @@ void noteRecharges(const SampleAccount& club) {
   if (paid.size() > daysNoted) paid.take((*paid.entries().begin()).key);
 }
 
-Value paidByDay(const SampleAccount& club, const char* kind) {
+Value paidByDay(const TrialClub& club, const char* kind) {
   const Value days = Value::list();
   const auto [begins, ends] = periodOf(club, kind);
-  for (double each = begins / aDay; each < ends / aDay; ++each)
-    days.push(club.remembered("events")["paid"][Value(each).text()].num());
+  for (double each = begins / secondsPerDay; each < ends / secondsPerDay; ++each)
+    days.push(club.modeState("events")["paid"][Value(each).text()].num());
   return days;
 }
 
@@ -44,7 +44,7 @@ struct PaidDays {
   Value contents;
 };
 
-Value rewardsFor(const SampleAccount& club, const char* kind, const Value& paid,
+Value rewardsFor(const TrialClub& club, const char* kind, const Value& paid,
                  const std::vector<PaidDays>& wanted) {
   const Value rows = Value::list();
   for (const auto& [price, days, contents] : wanted) {
@@ -59,14 +59,14 @@ Value rewardsFor(const SampleAccount& club, const char* kind, const Value& paid,
   return rewardRows(club, kind, rows);
 }
 
-Value dailyRecharge(const SampleAccount& club) {
+Value dailyRecharge(const TrialClub& club) {
   const Value paid = paidByDay(club, daily);
   return {{"param", paid},
-          {"endTime", periodOf(club, daily).ends - 1},  // within its last day
+          {"endTime", periodOf(club, daily).endsAt - 1},  // within its last day
           {"list", rewardsFor(club, daily, paid, {{60, 1, {{"m", 50'000}}}, {60, 3, {{"d", 60}}}})}};
 }
 
-Value severalRecharges(const SampleAccount& club) {
+Value severalRecharges(const TrialClub& club) {
   const Value paid = paidByDay(club, several);
   return {{"param", paid},
           {"currTime", club.now()},
@@ -75,15 +75,15 @@ Value severalRecharges(const SampleAccount& club) {
 }
 
 // The last ones are for VIPs.
-Value ofTheServer(const SampleAccount& club) {
+Value ofTheServer(const TrialClub& club) {
   constexpr int others = 4'200, step = 1'000, rewards = 10, forEverybody = 8;
-  const double all = others + sinceBegin(club, "ServerPay", recharged(club));
+  const double all = others + sincePeriodStart(club, "ServerPay", recharged(club));
   const Value rows = Value::list();
   for (int i = 1; i <= rewards; ++i) {
     const bool isFor = i <= forEverybody || club.info["vip"]["lvl"].num() > 0;
     rows.push({{"value", all},
                {"condition", step * i},
-               {"status", RewardStatus::earnedIf(isFor && all >= step * i)},
+               {"status", RewardStatus::statusFor(isFor && all >= step * i)},
                {"contents", {{"m", 10'000 * i}}}});
   }
   return {{"value", all}, {"list", rewardRows(club, "ServerPay", rows)}};
@@ -91,7 +91,7 @@ Value ofTheServer(const SampleAccount& club) {
 
 Value giftOfFirst() { return {{"d", 100}, {"m", 100'000}}; }
 
-Value firstRecharge(const SampleAccount& club) {
+Value firstRecharge(const TrialClub& club) {
   return {{"list",
            Value::list({{{"subID", 1},
                          {"status", recharged(club) > 0 ? RewardStatus::Received : RewardStatus::Unearned},
@@ -99,9 +99,9 @@ Value firstRecharge(const SampleAccount& club) {
 }
 
 // Whatever it was that he paid for
-void thankForFirst(const SampleAccount& club) {
-  const Value state = club.remembered("events");
-  if (recharged(club) <= 0 || state["thanked"].truth()) return;
+void thankForFirst(const TrialClub& club) {
+  const Value state = club.modeState("events");
+  if (recharged(club) <= 0 || state["thanked"].isTrue()) return;
   state.set("thanked", true);
   sendMail(club, "Thank You", "This is the gift for your first recharge.", giftOfFirst());
 }
@@ -118,18 +118,18 @@ constexpr PlanOffer plans[] = {{"GrowthPlanLevel", "d", 500, "d", 150},
                                {"GrowthPlan", "m", 200'000, "m", 60'000}};
 
 // It's on sale at first. Who has bought it then has weeks to come to these levels.
-Value planOf(const SampleAccount& club, const PlanOffer& plan) {
+Value planOf(const TrialClub& club, const PlanOffer& plan) {
   constexpr int levels[] = {10, 20, 30, 40, 50};
-  constexpr double onSale = 10 * aDay;
+  constexpr double onSale = 10 * secondsPerDay;
   const auto [begins, ends] = periodOf(club, plan.kind);
   const double saleLeft = begins + onSale - club.now();
-  const bool isBought = club.remembered(plan.kind)["bought"].truth();
+  const bool isBought = club.modeState(plan.kind)["bought"].isTrue();
   if (!isBought && saleLeft <= 0) return {};
   const Value rows = Value::list(), level = club.info["lvl"];
   for (const int wanted : levels)
     rows.push({{"value", level},
                {"condition", wanted},
-               {"status", RewardStatus::earnedIf(isBought && level.num() >= wanted)},
+               {"status", RewardStatus::statusFor(isBought && level.num() >= wanted)},
                {"conditionDesc", "Squad level {1}/" + std::to_string(wanted)},
                {"diamond", plan.price},
                {"currencyType", plan.currency},
@@ -143,11 +143,11 @@ Value planOf(const SampleAccount& club, const PlanOffer& plan) {
           {"list", rewardRows(club, plan.kind, rows)}};
 }
 
-Value buyPlan(const SampleAccount& club, const Value& kind) {
+Value buyPlan(const TrialClub& club, const Value& kind) {
   for (const PlanOffer& plan : plans) {
-    if (kind != plan.kind || planOf(club, plan).absent()) continue;
-    const Value own = club.remembered(plan.kind);
-    if (own["bought"].truth()) throw Refused{"You have bought this plan."};
+    if (kind != plan.kind || planOf(club, plan).isAbsent()) continue;
+    const Value own = club.modeState(plan.kind);
+    if (own["bought"].isTrue()) throw Refused{"You have bought this plan."};
     club.pay(plan.currency, plan.price);
     own.set("bought", true);
     return Value::record({{"1", activityOf(club, plan.kind)}});
@@ -168,13 +168,13 @@ constexpr Box boxes[] = {{3, 1002, 5, "d", 40, 80, LimitType::ActivityLimit, 5},
 Value contentsOf(const Box& box, int count) { return {{"item", goods(box.item, box.count * count)}}; }
 
 // How many have been sold, in `cnt`
-Value salesOf(const SampleAccount& club, const Box& box) {
-  const Value all = box.limitType == LimitType::DayLimit ? today(club) : club.remembered("TimeLimitGiftBag");
+Value salesOf(const TrialClub& club, const Box& box) {
+  const Value all = box.limitType == LimitType::DayLimit ? today(club) : club.modeState("TimeLimitGiftBag");
   const std::string name = "box" + std::to_string(box.id);
   return all.recordAt(name);
 }
 
-Value boxesOnSale(const SampleAccount& club) {
+Value boxesOnSale(const TrialClub& club) {
   const Value store = Value::list();
   for (const Box& box : boxes) {
     store.push({{"idBox", box.id},
@@ -191,10 +191,10 @@ Value boxesOnSale(const SampleAccount& club) {
   return {{"store", store}};
 }
 
-Value sellBox(const SampleAccount& club, const Value& body) {
+Value sellBox(const TrialClub& club, const Value& body) {
   const auto* box = std::ranges::find(boxes, body["idBox"].toint(), &Box::id);
   if (box == std::end(boxes)) throw Refused{"This isn't on sale."};
-  const int count = countIn(body["num"]);
+  const int count = requestedCount(body["num"]);
   const Value sold = sell(club, {.currency = box->currency,
                                  .price = box->price * count,
                                  .contents = contentsOf(*box, count),
@@ -206,9 +206,9 @@ Value sellBox(const SampleAccount& club, const Value& body) {
 
 // ---- Back from what was spent: it's collected on the last days, when all of it is known ----
 
-Value belatedGift(const SampleAccount& club) {
+Value belatedGift(const TrialClub& club) {
   constexpr int part = 10;
-  constexpr double toCollect = 2 * aDay;
+  constexpr double toCollect = 2 * secondsPerDay;
   const auto [begins, ends] = periodOf(club, "BelatedGift");
   const double comesBack = ends - toCollect;
   constexpr struct {
@@ -216,9 +216,10 @@ Value belatedGift(const SampleAccount& club) {
   } kinds[] = {{"d", "Diamonds spent"}, {"m", "Money spent"}};
   const Value rows = Value::list();
   for (const auto& [currency, title] : kinds) {
-    const double spent = sinceBegin(club, "BelatedGift", club.remembered("spent")[currency].num(), currency);
+    const double spent =
+        sincePeriodStart(club, "BelatedGift", club.modeState("spent")[currency].num(), currency);
     rows.push({{"titleWord", title},
-               {"status", RewardStatus::earnedIf(spent > 0 && club.now() >= comesBack)},
+               {"status", RewardStatus::statusFor(spent > 0 && club.now() >= comesBack)},
                {"rebateType", currency},
                {"rebateConsumeNum", spent},
                {"rebateProportion", part},
@@ -232,7 +233,7 @@ Value belatedGift(const SampleAccount& club) {
           {"list", rewardRows(club, "BelatedGift", rows)}};
 }
 
-void sendUncollected(const SampleAccount& club) {
+void sendUncollected(const TrialClub& club) {
   for (const Value& row : belatedGift(club)["list"].items())
     if (row["status"] == RewardStatus::Earned)
       sendMail(club, "Belated Gift", "This comes back to you of what you have spent.", row["contents"]);
@@ -242,34 +243,34 @@ void sendUncollected(const SampleAccount& club) {
 
 constexpr const char* rivals[] = {"C101", "C201", "C301", "C401", "C501", "C601", "C701", "C801"};
 
-Value cup(const SampleAccount& club) {
+Value cup(const TrialClub& club) {
   const Value rows = Value::list();
   for (const char* rival : rivals)
     rows.push({{"subID", rival},
                {"value", tables()["LeagueTeam"][rival]["power"]},
-               {"status", RewardStatus::earnedIf(club.remembered("TimeLimitChallenge").has(rival))},
+               {"status", RewardStatus::statusFor(club.modeState("TimeLimitChallenge").has(rival))},
                {"contents", {{"d", 10 * (rows.size() + 1)}}}});
   return {{"list", rewardRows(club, "TimeLimitChallenge", rows)}};
 }
 
-Value playRound(const SampleAccount& club, GameServer& server, const Value& rival) {
+Value playRound(const TrialClub& club, GameServer& server, const Value& rival) {
   if (std::ranges::find(rivals, rival.text()) == std::end(rivals))
     throw Refused{"This club isn't in the cup."};
   return beginMatch(club, server, matchAgainst(club, tables()["LeagueTeam"][rival], "cup"),
                     [=](const Played& played) {
-                      if (played.isWon()) club.remembered("TimeLimitChallenge").set(rival, true);
+                      if (played.isWon()) club.modeState("TimeLimitChallenge").set(rival, true);
                       return Value::record();
                     });
 }
 
 // ---- Letters: each asks for players, and brings the one who wrote it ----
 
-bool owns(const SampleAccount& club, const Value& cid) {
+bool owns(const TrialClub& club, const Value& cid) {
   return std::ranges::any_of(club.player["cards"].elements(),
                              [&](const Value& card) { return card["cid"] == cid; });
 }
 
-Value letters(const SampleAccount& club) {
+Value letters(const TrialClub& club) {
   constexpr const char* writers[] = {"Vindimeiro3", "Ardoisier4"};
   const Value rows = Value::list();
   Value wanted = club.player["cards"][0]["cid"];
@@ -287,12 +288,12 @@ Value letters(const SampleAccount& club) {
 
 // ---- News ----
 
-Value welcome(const SampleAccount& club) {
+Value welcome(const TrialClub& club) {
   return {{"list", rewardRows(club, "CumulativeLoginSelf",
                               Value::list({{{"value", 1}, {"condition", 1}, {"contents", {{"d", 50}}}}}))}};
 }
 
-Value everyDay(const SampleAccount& club) {
+Value everyDay(const TrialClub& club) {
   const Value gift = {
       {"subID", dayNumber(club)}, {"status", RewardStatus::Earned}, {"contents", {{"m", 15'000}}}};
   return {{"list", rewardRows(club, "DailyLogin", Value::list({gift}))}};
@@ -300,28 +301,28 @@ Value everyDay(const SampleAccount& club) {
 
 constexpr int doubledPurchases[] = {1, 3, 5};
 
-double energyBought(const SampleAccount& club) {
-  return sinceBegin(club, "RewardDouble", club.remembered("energy")["bought"].num());
+double energyBought(const TrialClub& club) {
+  return sincePeriodStart(club, "RewardDouble", club.modeState("energy")["bought"].num());
 }
 
-Value moreEnergy(const SampleAccount& club) {
+Value moreEnergy(const TrialClub& club) {
   const Value steps = Value::list();
   for (const int purchase : doubledPurchases) steps.push(purchase);
   return {{"value", energyBought(club)}, {"list", Value::list({{{"condition", steps}}})}};
 }
 
-Value leagueWeek(const SampleAccount& club) {
+Value leagueWeek(const TrialClub& club) {
   const bool plays = club.info["lvl"].num() >= tables()["LevelLimit"]["league"]["playerLevel"].num();
   const double left = leagueMatchesForSale(club), times = left + today(club)["league"]["bought"].num();
   return {{"times", times}, {"base", plays ? Value{{"l_buy", left}} : Value::record()}};
 }
 
-Value thanks(const SampleAccount& club) {
-  const Paid paid = paidSoFar(club);
+Value thanks(const TrialClub& club) {
+  const PaymentTotal paid = totalPaid(club);
   return {{"value", {{"fee", paid.money}, {"d", paid.diamonds}, {"vip", club.info["vip"].clone()}}}};
 }
 
-Value onlyNews(const SampleAccount&) { return Value::record(); }
+Value onlyNews(const TrialClub&) { return Value::record(); }
 
 REGISTER(
     ServedActivity, {daily, "Daily Recharge", "Recharge a little every day.", dailyRecharge, daysNoted},
@@ -334,28 +335,28 @@ REGISTER(
     {.kind = "GrowthPlanLevel",
      .name = "Growth Plan",
      .desc = "It pays back more than it costs.",
-     .record = [](const SampleAccount& club) { return planOf(club, plans[0]); },
-     .lasts = 60,
+     .record = [](const TrialClub& club) { return planOf(club, plans[0]); },
+     .duration = 60,
      .pause = 10,
-     .isSold = true},
+     .isPaid = true},
     {.kind = "GrowthPlan",
      .name = "Savings Plan",
      .desc = "It pays back more than it costs.",
-     .record = [](const SampleAccount& club) { return planOf(club, plans[1]); },
-     .lasts = 60,
+     .record = [](const TrialClub& club) { return planOf(club, plans[1]); },
+     .duration = 60,
      .pause = 20,
-     .isSold = true},
+     .isPaid = true},
     {.kind = "TimeLimitGiftBag",
      .name = "Gift Boxes",
      .desc = "Good things for less.",
      .record = boxesOnSale,
-     .lasts = 7,
+     .duration = 7,
      .pause = 3,
-     .isSold = true},
+     .isPaid = true},
     {"BelatedGift", "Belated Gift", "Part of what you spend comes back.", belatedGift, 8, 6, sendUncollected},
     {"TimeLimitChallenge", "Harbour Cup", "Eight rounds, each against a stronger club.", cup, 9, 9},
     {"TimeLimitLetter", "Player Letters", "", letters},
-    {"CumulativeLoginSelf", "Welcome Gifts", "It is good to have you here.", welcome, 10, never},
+    {"CumulativeLoginSelf", "Welcome Gifts", "It is good to have you here.", welcome, 10, neverRepeats},
     {"DailyLogin", "Daily Gift", "A gift for every day.", everyDay, 21, 0},
     {"RewardDouble", "More Energy", "The first, third and fifth purchase of energy bring twice as much.",
      moreEnergy, 6, 8},
@@ -365,26 +366,26 @@ REGISTER(
     {"TimeLimitQuiz", "Training Week", "Each day on which you train brings a Skill Ticket by mail.", onlyNews,
      7, 14},
     {"CBTDiamond", "Thank You", "What you have paid so far, and the diamonds that it brought.", thanks, 15,
-     never});
+     neverRepeats});
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEach([=] {
     noteRecharges(club);
     thankForFirst(club);
   });
   server.on("activity/buyGrowthPlan", [=](const Value& body) { return buyPlan(club, body["type"]); });
   server.on("activity/buyGiftBag",
-            whileOn(club, "TimeLimitGiftBag", [=](const Value& body) { return sellBox(club, body); }));
+            ifActive(club, "TimeLimitGiftBag", [=](const Value& body) { return sellBox(club, body); }));
   server.on("activity/activityHalverdCupFight",
-            whileOn(club, "TimeLimitChallenge",
-                    [=, &server](const Value& body) { return playRound(club, server, body["subId"]); }));
+            ifActive(club, "TimeLimitChallenge",
+                     [=, &server](const Value& body) { return playRound(club, server, body["subId"]); }));
 });
 
 }  // namespace
 
-double energyTimes(const SampleAccount& club) {
+double energyMultiplier(const TrialClub& club) {
   const double next = energyBought(club) + 1;
-  return isOn(club, "RewardDouble") && std::ranges::count(doubledPurchases, next) > 0 ? 2 : 1;
+  return isActive(club, "RewardDouble") && std::ranges::count(doubledPurchases, next) > 0 ? 2 : 1;
 }
 
 }  // namespace club

@@ -29,19 +29,19 @@ Value offers() {
 }
 
 // Things that events have brought. They are his, also after this one.
-Value thingsOf(const SampleAccount& club) {
-  return club.remembered("exchange", {{"item", {{"1", 35}, {"2", 6}, {"3", 4}}}})["item"];
+Value thingsOf(const TrialClub& club) {
+  return club.modeState("exchange", {{"item", {{"1", 35}, {"2", 6}, {"3", 4}}}})["item"];
 }
 
 // How often he took an offer, in `count`: today, or since the activity is on
-Value takenOf(const SampleAccount& club, const Value& offer) {
-  const Value all = offer["limitType"] == onceADay ? today(club) : club.remembered("NewYearExchange");
+Value takenOf(const TrialClub& club, const Value& offer) {
+  const Value all = offer["limitType"] == onceADay ? today(club) : club.modeState("NewYearExchange");
   const std::string name = "exchange" + offer["exchangeId"].text();
   if (!all.has(name)) all.set(name, {{"count", 0}});
   return all[name];
 }
 
-Value exchange(const SampleAccount& club, const Value& id) {
+Value exchange(const TrialClub& club, const Value& id) {
   const Value items = thingsOf(club);
   for (const Value& offer : offers().items()) {
     if (offer["exchangeId"] != id) continue;
@@ -58,25 +58,25 @@ Value exchange(const SampleAccount& club, const Value& id) {
   throw Refused{"There is no such offer."};
 }
 
-Value exchangeRecord(const SampleAccount&) { return {{"ID", exchangeId}}; }
+Value exchangeRecord(const TrialClub&) { return {{"ID", exchangeId}}; }
 REGISTER(ServedActivity,
          {"NewYearExchange", "Exchange", "Gifts for the things that events bring.", exchangeRecord});
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.on("activity/worldBossExchangeInfo", [=](const Value&) -> Value {
     const Value own = {{"item", thingsOf(club).clone()}};
     for (const Value& offer : offers().items())
       own.set(offer["exchangeId"].text(), takenOf(club, offer).clone());
     return {{"exchange", own}, {"exchangeItem", offers()}};
   });
-  server.on("activity/worldBossExchange", whileOn(club, "NewYearExchange", [=](const Value& body) {
+  server.on("activity/worldBossExchange", ifActive(club, "NewYearExchange", [=](const Value& body) {
               return exchange(club, body["exchangeId"]);
             }));
 });
 
 }  // namespace
 
-Value eventDrops(const SampleAccount& club) {
+Value eventDrops(const TrialClub& club) {
   const Value items = thingsOf(club), dropped = drawn(club, {{"1", 6}, {"2", 3}, {"3", 2}});
   items.add(dropped, 1);
   return {{"exchangeItem", Value::list({{{"id", dropped}, {"num", 1}, {"add", 1}}})}};

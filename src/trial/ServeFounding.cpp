@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char* toFound[] = {"logo", "shirt", "spectators", "name"};
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   const Value info = club.info;
   server.on("a/create", [=](const Value&) -> Value {
     info.set("token", "trial");
@@ -35,7 +35,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   for (const char* path : {"player/teamuniform", "player/changeShirt"}) choose(path, {"shirt", "spectators"});
   server.on("player/teamname", [info](const Value& body) -> Value {
     if (info["lvl"].num() > 1) throw Refused{"Your club has a name."};  // another one costs diamonds
-    expectName(body["name"]);
+    requireValidName(body["name"]);
     info.set("name", body["name"]);
     return {};
   });
@@ -43,18 +43,18 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 
 }  // namespace
 
-SampleAccount newClub(int level) {
-  const SampleAccount club(std::max(level, 1));
-  if (level == 0) leaveUnfounded(club);
+TrialClub newClub(int level) {
+  const TrialClub club(std::max(level, 1));
+  if (level == 0) resetFounding(club);
   return club;
 }
 
-void expectName(const Value& name) {
+void requireValidName(const Value& name) {
   const size_t length = utf8len(trim(name.text()));
-  if (length == 0 || length > longestClubName) throw Refused{"Please choose another name."};
+  if (length == 0 || length > maxClubNameLength) throw Refused{"Please choose another name."};
 }
 
-void leaveUnfounded(const SampleAccount& club) {
+void resetFounding(const TrialClub& club) {
   for (const char* field : toFound) club.info.take(field);
   for (const char* field : {"token", "s_m"}) club.info.take(field);
 }

@@ -13,7 +13,7 @@ constexpr const char* applicants[] = {"manager31", "manager34", "manager37"};
 
 // `friends` and `requests` by `pid`, `gifts` by their own id, `records` of friendly matches by theirs
 struct Circle {
-  SampleAccount club;
+  TrialClub club;
   GameServer& server;
   Value state, friends = state["friends"], requests = state["requests"], gifts = state["gifts"],
                records = state["records"];
@@ -26,7 +26,7 @@ void keepLatest(const Value& records, size_t count) {
   while (records.size() > count) records.take((*records.entries().begin()).key);
 }
 
-Value firstCircle(const SampleAccount& club) {
+Value firstCircle(const TrialClub& club) {
   const Value requests = Value::record();
   for (const char* pid : applicants) requests.set(pid, club.now());
   return {{"friends", Value::record()},
@@ -41,14 +41,14 @@ Value firstCircle(const SampleAccount& club) {
 void befriend(const Circle& of, const Value& pid) {
   if (of.friends.has(pid)) return;
   if (of.friends.size() >= friendsLimit) throw Refused{"You have too many friends."};
-  expectThere(pid);
+  requireManager(pid);
   of.friends.set(pid, Value::record());
   of.requests.set(pid, {});
   of.club.info.set("friendsCount", of.friends.size());
 }
 
-Value request(const Circle& of, const Value& asked) {
-  for (const Value& one : asked.items()) {
+Value request(const Circle& of, const Value& request) {
+  for (const Value& one : request.items()) {
     if (of.friends.has(one["pid"])) continue;
     befriend(of, one["pid"]);
     of.state.add("news", 1);
@@ -63,13 +63,13 @@ Value found(const Circle& of, const Value& body) {
     if (one["sid"].text() != body["sid"].text() || of.friends.has(one["pid"]) ||
         one["name"].text().find(body["name"].text()) == std::string::npos)
       continue;
-    if (++count <= friends::mostFound) list.set(one["pid"], one);
+    if (++count <= friends::maxSearchResults) list.set(one["pid"], one);
   }
   return {{"list", list}, {"count", count}};
 }
 
 Value remove(const Circle& of, const Value& pid) {
-  if (of.friends.take(pid).absent()) throw Refused{"You aren't friends."};
+  if (of.friends.take(pid).isAbsent()) throw Refused{"You aren't friends."};
   of.club.info.set("friendsCount", of.friends.size());
   return Value::record();
 }
@@ -81,16 +81,16 @@ void serveFriendship(const Circle& of) {
   server.on("friends/listRequest", [=](const Value&) -> Value {
     const Value all = Value::record();
     for (const auto& [pid, since] : of.requests.entries())
-      all.set(pid, Value::joined(lineOf(pid), {{"c_t", since}}));
+      all.set(pid, Value::joined(managerRow(pid), {{"c_t", since}}));
     return all;
   });
   server.on("friends/accept", [=](const Value& body) -> Value {
     if (!of.requests.has(body["pid"])) throw Refused{"This application is gone."};
     befriend(of, body["pid"]);
-    return Value::record({{body["pid"], lineOf(body["pid"])}});
+    return Value::record({{body["pid"], managerRow(body["pid"])}});
   });
   server.on("friends/reject", [=](const Value& body) -> Value {
-    if (of.requests.take(body["pid"]).absent()) throw Refused{"This application is gone."};
+    if (of.requests.take(body["pid"]).isAbsent()) throw Refused{"This application is gone."};
     return Value::list({body["pid"]});
   });
   server.on("friends/remove", [=](const Value& body) { return remove(of, body["pid"]); });
@@ -100,7 +100,7 @@ void serveFriendship(const Circle& of) {
 
 // ---- Energy, to and fro ----
 
-bool isGiven(const Circle& of, const Value& pid) { return today(of.club)["given"][pid].truth(); }
+bool isGiven(const Circle& of, const Value& pid) { return today(of.club)["given"][pid].isTrue(); }
 
 Value giftsLeft(const Circle& of) { return giftsADay - static_cast<int>(today(of.club)["given"].size()); }
 
@@ -156,7 +156,7 @@ void serveGifts(const Circle& of) {
     const Value mails = Value::list(), senders = Value::record();
     for (const auto& [id, gift] : of.gifts.entries()) {
       mails.push(Value::joined(gift, {{"id", id}}));
-      senders.set(gift["pid"], lineOf(gift["pid"]));
+      senders.set(gift["pid"], managerRow(gift["pid"]));
     }
     return {{"friendsCount", of.friends.size()},
             {"friendsLimit", friendsLimit},
@@ -167,7 +167,7 @@ void serveGifts(const Circle& of) {
   server.on("friends/listFriends", [=](const Value&) -> Value {
     const Value all = Value::record();
     for (const auto& [pid, since] : of.friends.entries())
-      all.set(pid, Value::joined(lineOf(pid), {{"donate", isGiven(of, pid) ? 1 : 0}}));
+      all.set(pid, Value::joined(managerRow(pid), {{"donate", isGiven(of, pid) ? 1 : 0}}));
     of.state.set("news", 0);
     return {{"friends", all}, {"donateLimit", giftsLeft(of)}};
   });
@@ -180,13 +180,13 @@ void serveGifts(const Circle& of) {
 // ---- Friendly matches ----
 
 Value keep(const Circle& of, const Value& pid, const Played& played) {
-  if (played.isWon()) achieve(of.club, "friendly");
+  if (played.isWon()) recordAchievement(of.club, "friendly");
   of.records.set(of.newId(), {{"home", 1},
-                              {"homeScore", played.goals()},
-                              {"awayScore", played.against()},
+                              {"homeScore", played.goalsFor()},
+                              {"awayScore", played.goalsAgainst()},
                               {"c_t", of.club.now()},
-                              {"version", played.sent["version"]},
-                              {"opponent", lineOf(pid)},
+                              {"version", played.request["version"]},
+                              {"opponent", managerRow(pid)},
                               {"match", played.video()},
                               {"isNew", true}});
   keepLatest(of.records, recordsKept);
@@ -224,13 +224,13 @@ void serveMatches(const Circle& of) {
   });
   server.counter("friendMatch", [=] {
     int unseen = 0;
-    for (const auto& [id, record] : of.records.entries()) unseen += record["isNew"].truth();
+    for (const auto& [id, record] : of.records.entries()) unseen += record["isNew"].isTrue();
     return Value(unseen);
   });
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
-  const Circle circle{club, server, club.remembered("friends", firstCircle(club))};
+SERVE([](const TrialClub& club, GameServer& server) {
+  const Circle circle{club, server, club.modeState("friends", firstCircle(club))};
   serveFriendship(circle);
   serveGifts(circle);
   serveMatches(circle);

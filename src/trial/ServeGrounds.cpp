@@ -20,8 +20,8 @@ constexpr Group grass{"grass", "Common", "attrAffect", "grassTech", "grassTechLv
     weather{"weather", "SunShine", "skillAffect", "weatherTech", "weatherTechLvl"};
 
 // {list: levels by type, raising: {type, ends}, chosen: types by kind and group}
-Value stateOf(const SampleAccount& club) {
-  const Value grounds = club.remembered("grounds");
+Value stateOf(const TrialClub& club) {
+  const Value grounds = club.modeState("grounds");
   if (grounds.has("list")) return grounds;
   const Value list = Value::record(), chosen = Value::record();
   for (const auto& [type, row] : tables()["BuildingBase"].entries()) list.set(type, row["initLvl"]);
@@ -50,26 +50,26 @@ Value levelAfter(const Value& grounds, const Value& type) {
   return tables()["Building"][type][levelOf(grounds, type) + 1];
 }
 
-double untilRaised(const SampleAccount& club, const Value& grounds) {
+double untilRaised(const TrialClub& club, const Value& grounds) {
   const Value raising = grounds["raising"];
-  return timeLeft(club, raising, "ends");
+  return secondsLeft(club, raising, "ends");
 }
 
 // ---- Raising ----
 
-bool isMet(const SampleAccount& club, const Value& condition) {
+bool isMet(const TrialClub& club, const Value& condition) {
   if (!condition.isList()) return false;
   const bool ofStadium = condition[0] == "Stadium";
   const double reached = ofStadium ? levelOf(stateOf(club), "Stadium") : club.player["leagueDiff"].num();
   return reached >= condition[1].num();
 }
 
-bool isUnlocked(const SampleAccount& club, const Value& type) {
+bool isUnlocked(const TrialClub& club, const Value& type) {
   const Value condition = tables()["BuildingBase"][type]["condition"];
   return !condition.isList() || isMet(club, condition);
 }
 
-Value raise(const SampleAccount& club, const Value& type, double now) {
+Value raise(const TrialClub& club, const Value& type, double now) {
   const Value grounds = stateOf(club);
   if (grounds["raising"].has("type")) throw Refused{"Another building is under construction."};
   const Value next = levelAfter(grounds, type);
@@ -80,7 +80,7 @@ Value raise(const SampleAccount& club, const Value& type, double now) {
 }
 
 // A diamond for each minute begun
-Value finishAtOnce(const SampleAccount& club) {
+Value finishAtOnce(const TrialClub& club) {
   const Value grounds = stateOf(club);
   if (!grounds["raising"].has("type")) throw Refused{"Nothing is under construction."};
   const Value cost = club.pay("d", std::ceil(untilRaised(club, grounds) / 60));
@@ -90,7 +90,7 @@ Value finishAtOnce(const SampleAccount& club) {
 
 // ---- Grass and weather ----
 
-Value choose(const SampleAccount& club, const Group& group, const Value& body) {
+Value choose(const TrialClub& club, const Group& group, const Value& body) {
   const Value type = body["type"], chosen = stateOf(club)["chosen"][body["matchType"]];
   const bool belongs = type == group.usual || tables()["BuildingBase"][type][group.weakens].isList();
   if (!chosen.isRecord() || !belongs || !isUnlocked(club, type)) throw Refused{"This can't be chosen."};
@@ -98,7 +98,7 @@ Value choose(const SampleAccount& club, const Group& group, const Value& body) {
   return Value::record();
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEach([=] {
     const Value grounds = stateOf(club);
     if (grounds["raising"].has("type") && untilRaised(club, grounds) <= 0) finish(grounds);
@@ -112,7 +112,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 
 }  // namespace
 
-Value groundsOf(const SampleAccount& club) {
+Value groundsOf(const TrialClub& club) {
   const Value grounds = stateOf(club), raising = grounds["raising"], list = Value::record(),
               matchSet = Value::record(), cd = Value::record();
   for (const auto& [type, level] : grounds["list"].entries()) list.set(type, {{"lvl", level}});
@@ -126,7 +126,7 @@ Value groundsOf(const SampleAccount& club) {
   return {{"list", list}, {"cd", cd}, {"matchSet", matchSet}};
 }
 
-void playOnGrounds(const SampleAccount& club, const char* kind, const Value& match) {
+void playOnGrounds(const TrialClub& club, const char* kind, const Value& match) {
   const Value grounds = stateOf(club), about = match["baseInfo"];
   for (const Group& group : {grass, weather}) {
     const Value used = technology(grounds, grounds["chosen"][kind][group.name]);

@@ -14,19 +14,19 @@
 namespace club {
 namespace {
 
-constexpr double untilLetIn = aMinute, untilNextName = 7 * aDay;
+constexpr double untilLetIn = secondsPerMinute, untilNextName = 7 * secondsPerDay;
 constexpr size_t recommended = 12;
 constexpr const char* applicants[] = {"manager12", "manager23", "manager34"};
 using namespace GuildRole;
 
 struct Lodge {
-  SampleAccount club;
+  TrialClub club;
   GameServer& server;
 
   std::string me() const { return club.info["_id"].text(); }
-  void note(const Value& content) const { noteInLog(ownGuild(club), club.now(), "daily", content); }
+  void note(const Value& content) const { addToGuildLog(ownGuild(club), club.now(), "daily", content); }
   void need(const char* right) const {
-    if (!tables().row("GuildAuthority", ownRole(club))[right].truth())
+    if (!tables().row("GuildAuthority", ownRole(club))[right].isTrue())
       throw Refused{"Your office doesn't allow this."};
   }
 };
@@ -35,11 +35,11 @@ std::string nameOf(const Lodge& of, const Value& pid) { return guildMember(of.cl
 
 Value memberOf(const Lodge& of, const Value& pid) {
   const Value found = ownGuild(of.club)["members"][pid.text()];
-  if (found.absent()) throw Refused{"He is in your association no longer."};
+  if (found.isAbsent()) throw Refused{"He is in your association no longer."};
   return found;
 }
 
-double untilRenamed(const Lodge& of, const Value& guild) { return timeLeft(of.club, guild, "nameUntil"); }
+double untilRenamed(const Lodge& of, const Value& guild) { return secondsLeft(of.club, guild, "nameUntil"); }
 
 Value mine(const Lodge& of) {
   if (!isInGuild(of.club)) return {{"base", {{"isExsit", false}}}};
@@ -47,21 +47,21 @@ Value mine(const Lodge& of) {
   card.set("changeNameCoolDown", untilRenamed(of, guild) > 0);
   return {{"base", card},
           {"member", {{"_id", of.me()}, {"authority", ownRole(of.club)}}},
-          {"guildWarTip", War{of.club, of.server}.waitsForHim()}};
+          {"guildWarTip", War{of.club, of.server}.hasWaitingReward()}};
 }
 
 // ---- Into a guild ----
 
 void enter(const Lodge& of, const Value& gid) {
-  if (guildBy(of.club, gid)["members"].size() >= guildMembers) throw Refused{"This association is full."};
+  if (findGuild(of.club, gid)["members"].size() >= guildMembers) throw Refused{"This association is full."};
   joinGuild(of.club, gid);
   of.note({{"operate", "add"}, {"operateAccepter", of.club.info["name"]}, {"newAuthority", Member}});
 }
 
-Value applied(const Lodge& of) { return of.club.remembered("guildRequests"); }
+Value applied(const Lodge& of) { return of.club.modeState("guildRequests"); }
 
 Value apply(const Lodge& of, const Value& gid) {
-  const Value guild = guildBy(of.club, gid);
+  const Value guild = findGuild(of.club, gid);
   if (isInGuild(of.club)) throw Refused{"You are in an association already."};
   if (guild["minPlayerLvl"].num() > of.club.info["lvl"].num()) throw Refused{"Your level is too low."};
   if (guild["members"].size() >= guildMembers) throw Refused{"This association is full."};
@@ -77,14 +77,14 @@ Value apply(const Lodge& of, const Value& gid) {
 void letIn(const Lodge& of) {
   const Value waiting = applied(of).clone();
   for (const auto& [gid, since] : waiting.entries()) {
-    if (timeSince(of.club, applied(of), gid.text()) < untilLetIn) continue;
+    if (secondsSince(of.club, applied(of), gid.text()) < untilLetIn) continue;
     if (!isInGuild(of.club)) enter(of, gid);
     applied(of).take(gid);
   }
 }
 
 void refuseName(const Lodge& of, const Value& name) {
-  expectName(name);
+  requireValidName(name);
   for (const Value& guild : allGuilds(of.club))
     if (guild["name"] == name) throw Refused{"This name is taken."};
 }
@@ -97,21 +97,22 @@ Value charge(const Lodge& of) {
 Value found(const Lodge& of, const Value& body) {
   if (isInGuild(of.club)) throw Refused{"You are in an association already."};
   refuseName(of, body["name"]);
-  const Value cost = charge(of), guilds = of.club.remembered("guilds"), requests = Value::record();
+  const Value cost = charge(of), guilds = of.club.modeState("guilds"), requests = Value::record();
   guilds.add("founded", 1);
   for (const char* pid : applicants) requests.set(pid, of.club.now());
-  const std::string gid = Value(guildsThere + guilds["founded"].num()).text();
-  guilds["known"].set(gid, {{"gid", gid},
-                            {"name", body["name"]},
-                            {"eid", wholeIn(body["eid"], 1, guildLogos, "There is no such crest.")},
-                            {"msg", ""},
-                            {"minPlayerLvl", 1},
-                            {"requestAcceptType", 0},
-                            {"autoInviteNewPlayer", 0},
-                            {"cumulativeTotal", 0},
-                            {"members", Value::record({{of.me(), {{"authority", Leader}}}})},
-                            {"requests", requests},
-                            {"log", Value::list()}});
+  const std::string gid = Value(guildCount + guilds["founded"].num()).text();
+  guilds["known"].set(gid,
+                      {{"gid", gid},
+                       {"name", body["name"]},
+                       {"eid", requireInteger(body["eid"], 1, guildLogoCount, "There is no such crest.")},
+                       {"msg", ""},
+                       {"minPlayerLvl", 1},
+                       {"requestAcceptType", 0},
+                       {"autoInviteNewPlayer", 0},
+                       {"cumulativeTotal", 0},
+                       {"members", Value::record({{of.me(), {{"authority", Leader}}}})},
+                       {"requests", requests},
+                       {"log", Value::list()}});
   joinGuild(of.club, gid, Leader);
   return Value::joined(mine(of), {{"cost", cost}});
 }
@@ -121,7 +122,7 @@ void serveSearch(const Lodge& of) {
   server.beforeEach([=] { letIn(of); });
   server.on("guild/index", [=](const Value&) { return mine(of); });
   server.on("guild/priorityGuild", [=](const Value&) -> Value {
-    const Value turn = of.club.remembered("guildsShown", {{"next", 0}});  // others each time
+    const Value turn = of.club.modeState("guildsShown", {{"next", 0}});  // others each time
     const std::vector<Value> all = allGuilds(of.club);
     std::vector<Value> some;
     for (size_t i = 0; i < recommended; ++i)
@@ -155,7 +156,7 @@ Value changeRole(const Lodge& of, const Value& body) {
   constexpr const char* refused = "He can't take this office.";
   const Value promoted = memberOf(of, body["pid"]), before = promoted["authority"];
   of.need("appointVP");
-  const int now = wholeIn(body["authority"], ViceLeader, Member, refused);
+  const int now = requireInteger(body["authority"], ViceLeader, Member, refused);
   if (before.num() == Leader) throw Refused{refused};
   promoted.set("authority", now);
   of.note({{"operate", "cpos"},
@@ -173,7 +174,7 @@ Value handOver(const Lodge& of, const Value& pid) {
   if (heir["authority"].num() != ViceLeader) throw Refused{"Only a vice president can take over."};
   heir.set("authority", Leader);
   memberOf(of, of.me()).set("authority", ViceLeader);
-  tellGuild(of.club);
+  notifyGuildChange(of.club);
   of.note({{"operate", "epos"},
            {"operateAccepter", nameOf(of, pid)},
            {"operatePerformer", of.club.info["name"]},
@@ -198,7 +199,7 @@ Value decide(const Lodge& of, const Value& pid, bool accepts) {
   const Value guild = ownGuild(of.club);
   of.need("pass");
   if (accepts && guild["members"].size() >= guildMembers) throw Refused{"Your association is full."};
-  if (guild["requests"].take(pid.text()).absent()) throw Refused{"This application is gone."};
+  if (guild["requests"].take(pid.text()).isAbsent()) throw Refused{"This application is gone."};
   if (accepts) {
     guild["members"].set(pid.text(), {{"authority", Member}, {"cumulativeTotal", 0}});
     of.note({{"operate", "add"}, {"operateAccepter", nameOf(of, pid)}, {"newAuthority", Member}});
@@ -222,7 +223,7 @@ Value dissolve(const Lodge& of) {
 }
 
 std::string lastSeen(double secondsAgo) {
-  const double hours = secondsAgo / anHour;
+  const double hours = secondsAgo / secondsPerHour;
   return hours < 1    ? "online"
          : hours < 24 ? Value(std::floor(hours)).text() + "h"
                       : Value(std::floor(hours / 24)).text() + "d";
@@ -268,14 +269,14 @@ Value rename(const Lodge& of, const Value& name) {
   const Value cost = charge(of);
   guild.set("name", name);
   guild.set("nameUntil", of.club.now() + untilNextName);
-  tellGuild(of.club);
+  notifyGuildChange(of.club);
   return {{"cost", cost}, {"base", mine(of)["base"]}};
 }
 
 constexpr struct {
   const char *field, *sent;
   int first, last;
-} settings[] = {{"eid", "eid", 1, guildLogos},
+} settings[] = {{"eid", "eid", 1, guildLogoCount},
                 {"requestAcceptType", "isOpen", 0, 1},
                 {"minPlayerLvl", "lvl", 1, highestLevel},
                 {"autoInviteNewPlayer", "invite", 0, 1}};
@@ -284,12 +285,12 @@ Value set(const Lodge& of, const Value& body) {
   const Value guild = ownGuild(of.club);
   of.need("information");
   for (const auto& [field, sent, first, last] : settings)
-    guild.set(field, wholeIn(body[sent], first, last, "This can't be chosen."));
+    guild.set(field, requireInteger(body[sent], first, last, "This can't be chosen."));
   guild.set("msg", body["msg"].text());
   return {{"base", mine(of)["base"]}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   const Lodge lodge{club, server};
   serveSearch(lodge);
   serveMembers(lodge);

@@ -18,11 +18,11 @@ constexpr const char* stages[] = {"G1", "G2", "G3", "G4", "G5"};
 constexpr int firstDoubled = 6, lastDoubled = 7, hardestDoubled = 3;  // weekdays; a difficulty
 
 struct Challenge {
-  SampleAccount club;
+  TrialClub club;
 
   // Stars of each stage by its difficulty, kept for ever
   Value stars(const std::string& qid) const {
-    const Value all = club.remembered("guildChallenge");
+    const Value all = club.modeState("guildChallenge");
     return all.recordAt(qid);
   }
   Value wins() const {
@@ -36,7 +36,7 @@ Value rowOf(const std::string& qid, int difficulty) {
 }
 
 // From 1 for Monday; the first of January 1970 was a Thursday.
-int weekday(const SampleAccount& club) { return static_cast<int>(std::fmod(dayNumber(club) + 3, 7)) + 1; }
+int weekday(const TrialClub& club) { return static_cast<int>(std::fmod(dayNumber(club) + 3, 7)) + 1; }
 
 bool isOpen(const Challenge& of, const std::string& qid) {
   for (const Value& day : tables()["GuildChallengeBase"][qid]["openTime"].items())
@@ -50,7 +50,7 @@ int triesLeft(const Challenge& of, const std::string& qid) {
 
 int hardest(const Challenge& of, const std::string& qid) {
   int open = 1;
-  while (open < guild::difficulties && of.stars(qid)[std::to_string(open)].num() > 0) ++open;
+  while (open < guild::difficultyCount && of.stars(qid)[std::to_string(open)].num() > 0) ++open;
   return open;
 }
 
@@ -75,10 +75,10 @@ void expectTry(const Challenge& of, const std::string& qid) {
   if (triesLeft(of, qid) <= 0) throw Refused{"You have no tries left today."};
 }
 
-int difficultyIn(const Challenge& of, const std::string& qid, const Value& asked) {
+int difficultyIn(const Challenge& of, const std::string& qid, const Value& request) {
   ownGuild(of.club);
   if (!isOpen(of, qid)) throw Refused{"They don't play today."};
-  return wholeIn(asked, 1, hardest(of, qid), "Win the difficulty before this one first.");
+  return requireInteger(request, 1, hardest(of, qid), "Win the difficulty before this one first.");
 }
 
 // The row's currencies, of which VIPs get some more, its items, and one of its pieces of equipment in turn
@@ -91,17 +91,17 @@ Value win(const Challenge& of, const std::string& qid, int difficulty) {
     if (row[currency].num() > 0) reward.set(currency, std::round(row[currency].num() * times * more));
   for (const auto& [id, count] : row["itemReward"].entries())
     addReward(reward, {{"item", goods(id, count.num() * times)}});
-  reward.set("equipPiece", goods(nextOf(of.club, qid, row["eqsID"]), times));
+  reward.set("equipPiece", goods(nextInCycle(of.club, qid, row["eqsID"]), times));
   wins.add(qid, 1);
   return of.club.give(reward);
 }
 
-Value settle(const Challenge& of, const std::string& qid, int difficulty, const Played& played) {
+Value applyResult(const Challenge& of, const std::string& qid, int difficulty, const Played& played) {
   const int stars =
-      played.isWon() ? std::clamp(static_cast<int>(played.goals() - played.against()), 1, 3) : 0;
+      played.isWon() ? std::clamp(static_cast<int>(played.goalsFor() - played.goalsAgainst()), 1, 3) : 0;
   const Value won = of.stars(qid);
   const std::string place = std::to_string(difficulty);
-  const bool isPaid = payForMatch(of.club, energy) && triesLeft(of, qid) > 0;
+  const bool isPaid = chargeEnergy(of.club, energy) && triesLeft(of, qid) > 0;
   const Value settlement = {{"star", stars}};
   if (stars > 0) won.set(place, std::max(stars, won[place].toint()));
   if (stars > 0 && isPaid) settlement.set("contents", win(of, qid, difficulty));
@@ -109,9 +109,9 @@ Value settle(const Challenge& of, const std::string& qid, int difficulty, const 
   return settlement;
 }
 
-Value sweep(const Challenge& of, const std::string& qid, const Value& asked) {
-  const int difficulty = difficultyIn(of, qid, asked);
-  if (of.stars(qid)[std::to_string(difficulty)].num() < guild::starsToSweep)
+Value sweep(const Challenge& of, const std::string& qid, const Value& request) {
+  const int difficulty = difficultyIn(of, qid, request);
+  if (of.stars(qid)[std::to_string(difficulty)].num() < guild::starsForSweep)
     throw Refused{"Earn three stars first."};
   const Value tickets = of.club.take("item", CommonConstants::SweepItemId);
   of.club.pay("sp", energy);
@@ -119,16 +119,16 @@ Value sweep(const Challenge& of, const std::string& qid, const Value& asked) {
   return {{"contents", contents}, {"cost", {{"item", Value::list({tickets})}, {"sp", of.club.info["sp"]}}}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   const Challenge challenge{club};
   server.on("guild/challengeInfo", [=](const Value&) { return infoOf(challenge); });
   server.on("guild/challengeStart", [=, &server](const Value& body) {
     const std::string qid = body["qid"].text();
     const int difficulty = difficultyIn(challenge, qid, body["diff"]);
     expectTry(challenge, qid);
-    club.expect("sp", energy);
+    club.requireAmount("sp", energy);
     return beginMatch(club, server, matchAgainst(club, rowOf(qid, difficulty), "guildChallenge"),
-                      [=](const Played& played) { return settle(challenge, qid, difficulty, played); });
+                      [=](const Played& played) { return applyResult(challenge, qid, difficulty, played); });
   });
   server.on("guild/challengeSweep",
             [=](const Value& body) { return sweep(challenge, body["qid"].text(), body["diff"]); });

@@ -8,19 +8,19 @@ namespace club {
 namespace {
 
 // The best first; their places count from 1.
-std::vector<Value> ranked(const SampleAccount& club, double (*by)(const Value& card)) {
+std::vector<Value> ranked(const TrialClub& club, double (*by)(const Value& card)) {
   std::vector<Value> cards = guildCards(club, allGuilds(club)).elements();
   std::ranges::stable_sort(cards, std::greater(), by);
   for (size_t i = 0; i < cards.size(); ++i) cards[i].set("rank", i + 1);
   return cards;
 }
 
-std::vector<Value> byActivity(const SampleAccount& club) {
+std::vector<Value> byActivity(const TrialClub& club) {
   return ranked(club, [](const Value& card) { return card["cumulativeTotalLastThreeDay"].num(); });
 }
 
-std::vector<Value> byWars(const SampleAccount& club) {
-  std::vector<Value> all = ranked(club, [](const Value& card) { return worthOf(card["bestWar"]); });
+std::vector<Value> byWars(const TrialClub& club) {
+  std::vector<Value> all = ranked(club, [](const Value& card) { return warValue(card["bestWar"]); });
   std::erase_if(all, [](const Value& card) { return !card.has("bestWar"); });
   return all;
 }
@@ -31,21 +31,21 @@ Value find(const std::vector<Value>& cards, const Value& gid) {
   return found == cards.end() ? Value() : *found;
 }
 
-Value detail(const SampleAccount& club, const Value& gid) {
-  const Value card = guildCard(club, guildBy(club, gid)), war = find(byWars(club), gid);
+Value detail(const TrialClub& club, const Value& gid) {
+  const Value card = guildCard(club, findGuild(club, gid)), war = find(byWars(club), gid);
   card.set("guildRank", find(byActivity(club), gid)["rank"]);
-  card.set("guildWarRank", war.absent() ? Value(-1) : war["rank"]);
+  card.set("guildWarRank", war.isAbsent() ? Value(-1) : war["rank"]);
   return {{"base", card}};
 }
 
-Value warTable(const SampleAccount& club) {
+Value warTable(const TrialClub& club) {
   const std::vector<Value> top = byWars(club);
   const Value self = find(top, ownGuild(club)["gid"]);
   for (const Value& card : top) card.set("_id", card["gid"]);
-  return {{"top", Value::list(top)}, {"self", self.absent() ? Value{{"rank", -1}} : self}};
+  return {{"top", Value::list(top)}, {"self", self.isAbsent() ? Value{{"rank", -1}} : self}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.on("guild/guildDetail", [=](const Value& body) { return detail(club, body["gid"]); });
   server.on("guild/top", [=](const Value&) { return Value::list(byActivity(club)); });
   server.on("guild/powerRank", [=](const Value&) { return warTable(club); });

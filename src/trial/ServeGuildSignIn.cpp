@@ -27,19 +27,20 @@ SignIn signInBy(int way) {
   return {"d", Prices::signInDiamonds, 30, 2, {{"gh", 30}, {"fp", 20}}};
 }
 
-Value signedToday(const SampleAccount& club) {
+Value signedToday(const TrialClub& club) {
   const Value done = today(club);
   if (!done.has("guildSign")) done.set("guildSign", {{"way", 0}, {"sent", Value::record()}});
   return done["guildSign"];
 }
 
-Value infoOf(const SampleAccount& club) {
+Value infoOf(const TrialClub& club) {
   const Value done = signedToday(club), list = Value::list();
-  const double sinceMidnight = 1 - untilNext(aDay, club) / aDay,
+  const double sinceMidnight = 1 - secondsUntilNext(secondsPerDay, club) / secondsPerDay,
                others = std::floor((earlyMembers + (1 - earlyMembers) * sinceMidnight) *
                                    (static_cast<double>(ownGuild(club)["members"].size()) - 1));
   const int way = done["way"].toint();
-  for (int id = 1; id <= guild::packets; ++id) list.push({{"send", done["sent"].has(std::to_string(id))}});
+  for (int id = 1; id <= guild::packetsPerSignIn; ++id)
+    list.push({{"send", done["sent"].has(std::to_string(id))}});
   return {{"guildSign", others + (way > 0)},
           {"progress", others + (way > 0 ? signInBy(way).progress : 0)},
           {"selfSign", way},
@@ -48,7 +49,7 @@ Value infoOf(const SampleAccount& club) {
 }
 
 // What he has contributed counts for three days in the rankings.
-void countLately(const SampleAccount& club) {
+void countLately(const TrialClub& club) {
   if (!isInGuild(club)) return;
   const Value member = ownGuild(club)["members"][club.info["_id"].text()];
   double sum = 0;
@@ -57,7 +58,7 @@ void countLately(const SampleAccount& club) {
   member.set("cumulativeTotalLastThreeDay", sum);
 }
 
-void contribute(const SampleAccount& club, const Value& member, double contribution) {
+void contribute(const TrialClub& club, const Value& member, double contribution) {
   const Value days = member.recordAt("days");
   member.add("cumulativeTotal", contribution);
   days.add(Value(dayNumber(club)).text(), contribution);
@@ -65,19 +66,19 @@ void contribute(const SampleAccount& club, const Value& member, double contribut
   countLately(club);
 }
 
-Value sign(const SampleAccount& club, int way) {
+Value sign(const TrialClub& club, int way) {
   const Value guild = ownGuild(club), done = signedToday(club),
               member = guild["members"][club.info["_id"].text()];
-  if (done["way"].truth()) throw Refused{"You have signed in today."};
+  if (done["way"].isTrue()) throw Refused{"You have signed in today."};
   const SignIn how = signInBy(way);
   const Value paid = club.pay(how.currency, how.price);
   done.set("way", way);
   contribute(club, member, how.contribution);
   guild.add("cumulativeTotal", how.contribution);
-  noteInLog(guild, club.now(), "sign",
-            {{"operate", way == 1 ? "signm" : "signd"},
-             {"operatePerformer", club.info["name"]},
-             {"authority", ownRole(club)}});
+  addToGuildLog(guild, club.now(), "sign",
+                {{"operate", way == 1 ? "signm" : "signd"},
+                 {"operatePerformer", club.info["name"]},
+                 {"authority", ownRole(club)}});
   const Value info = infoOf(club);
   return {{"cost", {{"type", paid["type"]}, {"num", paid["num"]}}},
           {"contents", club.give(how.reward)},
@@ -85,9 +86,9 @@ Value sign(const SampleAccount& club, int way) {
           {"progress", info["progress"]}};
 }
 
-Value sendFromGuild(const SampleAccount& club, GameServer& server, const Value& id) {
+Value sendFromGuild(const TrialClub& club, GameServer& server, const Value& id) {
   const Value sent = signedToday(club)["sent"], row = tables().row("GuildRedEnvelope", id);
-  if (row.absent() || row["signNumber"].num() > infoOf(club)["progress"].num())
+  if (row.isAbsent() || row["signNumber"].num() > infoOf(club)["progress"].num())
     throw Refused{"More members have to sign in first."};
   if (sent.has(id.text())) throw Refused{"This red packet is on its way already."};
   sent.set(id.text(), true);
@@ -95,25 +96,25 @@ Value sendFromGuild(const SampleAccount& club, GameServer& server, const Value& 
   return {{"ok", true}};
 }
 
-Value sendFromBag(const SampleAccount& club, GameServer& server, const Value& body) {
+Value sendFromBag(const TrialClub& club, GameServer& server, const Value& body) {
   ownGuild(club);
   club.take("redPacket", body["id"]);
   sendPacket(club, server, body["id"], true, body["title"]);
   return {{"ok", true}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEach([=] { countLately(club); });
   server.on("guild/signInfo", [=](const Value&) { return infoOf(club); });
   server.on("guild/sign", [=](const Value& body) {
-    return sign(club, wholeIn(body["id"], 1, 2, "There is no such way to sign in."));
+    return sign(club, requireInteger(body["id"], 1, 2, "There is no such way to sign in."));
   });
   server.on("guild/sendRedEnvelope", [=, &server](const Value& body) {
     return body["type"] == "itemRedPacket" ? sendFromBag(club, server, body)
                                            : sendFromGuild(club, server, body["id"]);
   });
   server.counter("guildSign",
-                 [=] { return Value(isInGuild(club) && !signedToday(club)["way"].truth() ? 1 : 0); });
+                 [=] { return Value(isInGuild(club) && !signedToday(club)["way"].isTrue() ? 1 : 0); });
 });
 
 }  // namespace

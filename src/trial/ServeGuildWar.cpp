@@ -7,8 +7,8 @@
 #include "libs/Durations.h"
 #include "trial/GuildWars.h"
 #include "trial/Mail.h"
-#include "trial/Moments.h"
 #include "trial/Serve.h"
+#include "trial/Timers.h"
 
 namespace club {
 namespace {
@@ -18,12 +18,14 @@ constexpr int matchPlayed = 1, seizedOnly = 4;  // kinds of events at a post
 constexpr const char* matchType = "guildWar";
 
 void needOfficer(const War& war) {
-  if (!leadsGuild(war.club)) throw Refused{"Your office doesn't allow this."};
+  if (!isGuildLeader(war.club)) throw Refused{"Your office doesn't allow this."};
 }
-std::string postIn(const Value& asked) {
-  return std::to_string(wholeIn(asked, 1, guildWar::posts, "There is no such post."));
+std::string postIn(const Value& request) {
+  return std::to_string(requireInteger(request, 1, guildWar::postCount, "There is no such post."));
 }
-int roundIn(const Value& asked) { return wholeIn(asked, 1, guildWar::rounds, "There is no such round."); }
+int roundIn(const Value& request) {
+  return requireInteger(request, 1, guildWar::roundCount, "There is no such round.");
+}
 int foughtRound(const War& war) {
   if (war.phase() != War::Fighting) throw Refused{"No round is being fought."};
   return war.round();
@@ -31,24 +33,24 @@ int foughtRound(const War& war) {
 
 void note(const War& war, const Value& what) {
   const Value by = {{"operatePerformer", war.club.info["name"]}, {"authority", ownRole(war.club)}};
-  noteInLog(ownGuild(war.club), war.club.now(), "war", Value::joined(by, what));
+  addToGuildLog(ownGuild(war.club), war.club.now(), "war", Value::joined(by, what));
 }
 
 // ---- Before the rounds ----
 
 // Where others lead, they sign up every day, once the player has seen how the last war ended.
 void followLeaders(const War& war) {
-  if (leadsGuild(war.club)) return;
+  if (isGuildLeader(war.club)) return;
   const Value state = war.state();
-  const bool isNewDay = dayNumber(war.club) > std::floor(state["signedAt"].num() / aDay),
-             isNext = war.phase() == War::Over && state["isTold"].truth() && isNewDay;
+  const bool isNewDay = dayNumber(war.club) > std::floor(state["signedAt"].num() / secondsPerDay),
+             isNext = war.phase() == War::Over && state["isTold"].isTrue() && isNewDay;
   if (isNext || war.phase() == War::NotSigned) war.signUp(war.openLevel());
 }
 
 // How it ended is told once: then it stands among the last wars.
 Value infoOf(const War& war) {
   const Value state = war.state();
-  const int over = state["isTold"].truth() ? 0 : war.round() - 1;  // rounds to tell of
+  const int over = state["isTold"].isTrue() ? 0 : war.round() - 1;  // rounds to tell of
   const Value settlement = over > 0 ? war.record() : Value::record();
   if (war.phase() == War::Over) state.set("isTold", true);
   if (over > 0) settlement.set("round", over);
@@ -68,10 +70,10 @@ Value infoOf(const War& war) {
       {"settlementInfo", settlement}};
 }
 
-Value signUp(const War& war, const Value& asked) {
+Value signUp(const War& war, const Value& request) {
   needOfficer(war);
   if (war.phase() != War::NotSigned && war.phase() != War::Over) throw Refused{"You are signed up."};
-  const int level = wholeIn(asked, 1, war.openLevel(), "This level isn't open to you yet.");
+  const int level = requireInteger(request, 1, war.openLevel(), "This level isn't open to you yet.");
   war.signUp(level);
   note(war, {{"operate", "warSign"}, {"key1", war.state()["period"]}, {"key2", level}});
   return {{"remainTime", war.left()}};
@@ -80,7 +82,7 @@ Value signUp(const War& war, const Value& asked) {
 Value membersOf(const War& war) {
   const Value all = Value::list(), guild = ownGuild(war.club);
   const bool isFought = war.phase() == War::Fighting;
-  const int attacks = isFought ? war.ofRound(war.round())["attacks"].toint() : 0;
+  const int attacks = isFought ? war.roundRecord(war.round())["attacks"].toint() : 0;
   const Value posts = war.guards(isFought ? war.round() : 0, false);
   for (const auto& [pid, member] : guild["members"].entries()) {
     const Value line = Value::joined(guildMember(war.club, pid), {{"authority", member["authority"]}});
@@ -89,7 +91,7 @@ Value membersOf(const War& war) {
     for (const auto& [post, guard] : posts.entries()) {
       if (guard["pid"] != pid) continue;
       line.set("pos", post.num());
-      line.set("isSeized", guard["seizeCnt"].num() >= guildWar::seizuresToCapture);
+      line.set("isSeized", guard["seizeCnt"].num() >= guildWar::seizuresPerCapture);
     }
     all.push(line);
   }
@@ -101,11 +103,11 @@ Value deploy(const War& war, const std::string& post, const Value& pid) {
   const Value places = war.state()["guards"];
   if (!ownGuild(war.club)["members"].has(pid.text())) throw Refused{"He can't stand there."};
   if (war.phase() == War::Fighting) {
-    const Value round = war.ofRound(war.round());
+    const Value round = war.roundRecord(war.round());
     if (round["deployed"].num() >= deploymentsARound) throw Refused{"No more changes in this round."};
     round.add("deployed", 1);
   }
-  for (int each = 1; each <= guildWar::posts; ++each)
+  for (int each = 1; each <= guildWar::postCount; ++each)
     if (places[std::to_string(each)] == pid) places.take(std::to_string(each));
   places.set(post, pid);
   return {{"guards", war.guards(war.phase() == War::Fighting ? war.round() : 0, false)}};
@@ -120,9 +122,9 @@ Value sideOf(const Value& guild, const char* gid, const Value& buffs) {
 // Whoever comes out of a match after the last round still sees it for a moment.
 Value mapOf(const War& war, bool attacks) {
   const bool isOver = war.phase() == War::Over;
-  const int round = isOver ? guildWar::rounds : foughtRound(war);
+  const int round = isOver ? guildWar::roundCount : foughtRound(war);
   const Value own = ownGuild(war.club), rival = war.rival(round, attacks),
-              bought = war.ofRound(round)["buffs"],
+              bought = war.roundRecord(round)["buffs"],
               battle = war.battle(round, attacks ? 0 : War::guilds - round), buff = Value::record();
   const char* kind = attacks ? "atkBuff" : "defBuff";
   buff.set(kind, bought[kind]);
@@ -139,12 +141,12 @@ Value mapOf(const War& war, bool attacks) {
               {"captureCnt", battle["captureCnt"]},
               {"seizeCnt", battle["seizeCnt"]}}}}},
           {"countLimit", War::attacksARound},
-          {"warCnt", war.ofRound(round)["attacks"]}};
+          {"warCnt", war.roundRecord(round)["attacks"]}};
 }
 
 Value postOf(const War& war, const std::string& post, bool attacks) {
   const int round = foughtRound(war);
-  const Value guard = war.guards(round, attacks)[post], own = war.ofRound(round);
+  const Value guard = war.guards(round, attacks)[post], own = war.roundRecord(round);
   return {{"detail", {{"pid", guard["pid"]}, {"sid", guard["sid"]}, {"seizeCnt", guard["seizeCnt"].num()}}},
           {"record", war.history(round, attacks, post)},
           {"deployCnt", own["deployed"]},
@@ -164,8 +166,9 @@ void strengthen(const Value& side, double percent) {
 // A post without a guard is seized at once. The match counts for the round in which it began.
 Value attack(const War& war, const std::string& post) {
   const int round = foughtRound(war);
-  const Value of = war.ofRound(round), guard = war.guards(round, true)[post], name = war.club.info["name"];
-  if (guard["seizeCnt"].num() >= guildWar::seizuresToCapture) return Value::record();
+  const Value of = war.roundRecord(round), guard = war.guards(round, true)[post],
+              name = war.club.info["name"];
+  if (guard["seizeCnt"].num() >= guildWar::seizuresPerCapture) return Value::record();
   if (war.isSeized()) throw Refused{"Your own post has been taken."};
   if (of["attacks"].num() >= War::attacksARound) throw Refused{"You have no attacks left."};
   of.add("attacks", 1);
@@ -187,8 +190,8 @@ Value attack(const War& war, const std::string& post) {
                      {"c_t", war.club.now()},
                      {"atkName", name},
                      {"defName", guard["name"]},
-                     {"atkScore", played.goals()},
-                     {"defScore", played.against()},
+                     {"atkScore", played.goalsFor()},
+                     {"defScore", played.goalsAgainst()},
                      {"v_id", video}});
              return Value::record();
            })}};
@@ -199,7 +202,7 @@ Value attack(const War& war, const std::string& post) {
 Value buy(const War& war, int round, const Value& id) {
   needOfficer(war);
   const Value row = tables()["GuildWarBuff"][id], guild = ownGuild(war.club),
-              buffs = war.ofRound(round)["buffs"];
+              buffs = war.roundRecord(round)["buffs"];
   const char* kind = row["type"] == "atk" ? "atkBuff" : "defBuff";
   const double price = row["price" + war.state()["level"].text()].num();
   const bool isOnSale = war.phase() == War::Preparing || war.phase() == War::Fighting;
@@ -219,7 +222,7 @@ Value buy(const War& war, int round, const Value& id) {
 
 void keepBest(const War& war, const Value& end) {
   const Value guild = ownGuild(war.club), counts = war.ranking()[end["rank"].toint() - 1];
-  if (guild.has("bestWar") && worthOf(guild["bestWar"]) >= worthOf(end)) return;
+  if (guild.has("bestWar") && warValue(guild["bestWar"]) >= warValue(end)) return;
   guild.set("bestWar", {{"level", end["level"]},
                         {"rank", end["rank"]},
                         {"sucCnt", counts["successCnt"]},
@@ -229,7 +232,7 @@ void keepBest(const War& war, const Value& end) {
 
 // Every member is paid for the guild's place.
 void payOnce(const War& war) {
-  if (!isInGuild(war.club) || war.phase() != War::Over || war.state()["isPaid"].truth()) return;
+  if (!isInGuild(war.club) || war.phase() != War::Over || war.state()["isPaid"].isTrue()) return;
   war.state().set("isPaid", true);
   const Value won = war.record()["reward"], first = war.state()["first"];
   const std::string level = won["level"].text(), rank = won["rank"].text();
@@ -242,10 +245,10 @@ void payOnce(const War& war) {
            {{"item", goods(box, boxes)}});
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   const War war{club, server};
   server.beforeEach([=] { payOnce(war); });
-  server.counter("guildWar", [=] { return Value(isInGuild(club) && war.waitsForHim() ? 1 : 0); });
+  server.counter("guildWar", [=] { return Value(isInGuild(club) && war.hasWaitingReward() ? 1 : 0); });
   server.on("guildWar/info", [=](const Value&) {
     followLeaders(war);
     return infoOf(war);
@@ -264,13 +267,13 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("guildWar/viewVideo",
             [=](const Value& body) { return replayOf(war.state()["videos"][body["videoID"].text()]); });
   server.on("guildWar/buffInfo", [=](const Value& body) -> Value {
-    return {{"list", war.ofRound(roundIn(body["round"]))["buffs"].clone()}};
+    return {{"list", war.roundRecord(roundIn(body["round"]))["buffs"].clone()}};
   });
   server.on("guild/buyBuff",
             [=](const Value& body) { return buy(war, roundIn(body["round"]), body["buffID"]); });
   server.on("guildWar/scheduleInfo", [=](const Value&) -> Value {
     return {{"period", war.state()["period"]},
-            {"round", std::min(war.round(), guildWar::rounds)},
+            {"round", std::min(war.round(), guildWar::roundCount)},
             {"rank", war.ranking()},
             {"list", war.group()},
             {"schedule", war.schedule(true)}};

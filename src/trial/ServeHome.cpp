@@ -29,43 +29,43 @@ Value calendarOf(const Value& signs, const Value& today) {
   for (int day = 1; day <= daysOfCalendar; ++day) days.set(std::to_string(day), giftOf(day));
   return {{"type", "Sign"},
           {"id", 1},
-          {"isSigned", today["signed"].truth()},
+          {"isSigned", today["signed"].isTrue()},
           {"lastDay", signs["lastDay"]},
           {"sign", days}};
 }
 
-Value signsOf(const SampleAccount& club) { return club.remembered("signs", {{"lastDay", 0}}); }
+Value signsOf(const TrialClub& club) { return club.modeState("signs", {{"lastDay", 0}}); }
 
 REGISTER(ServedActivity, {"Sign", "Sign In", "",
-                          [](const SampleAccount& club) {
+                          [](const TrialClub& club) {
                             const Value done = today(club);
                             const Value calendar = calendarOf(signsOf(club), done);
-                            calendar.set("waits", !done["signed"].truth());
+                            calendar.set("waits", !done["signed"].isTrue());
                             return calendar;
                           },
                           daysOfCalendar, 0});
 
 // It opens by itself: once after each login, and once more on a new day.
-Value calendarToOpen(const SampleAccount& club) {
-  const Value done = today(club), visit = timesDone(club, "player");
-  if (done["signed"].truth() || done["toldInVisit"] == visit) return Value::list();
+Value calendarToOpen(const TrialClub& club) {
+  const Value done = today(club), visit = totalCount(club, "player");
+  if (done["signed"].isTrue() || done["toldInVisit"] == visit) return Value::list();
   done.set("toldInVisit", visit);
   return Value::list({calendarOf(signsOf(club), done)});
 }
 
-void serveSignIn(const SampleAccount& club, GameServer& server) {
+void serveSignIn(const TrialClub& club, GameServer& server) {
   const Value signs = signsOf(club);
   server.on("player/homeEvent", [=](const Value&) -> Value {
-    return Value::joined(waysToWelcome(club),
+    return Value::joined(welcomeOptions(club),
                          {{"sp", club.info["sp"]},
                           {"build", groundsOf(club)},
-                          {"share", timesToday(club, "reward/finishCondition") > 0 ? 1 : 0},
+                          {"share", countToday(club, "reward/finishCondition") > 0 ? 1 : 0},
                           {"bannerNote", banners(club)},
                           {"signNote", calendarToOpen(club)}});
   });
   server.on("activity/sign", [=](const Value&) -> Value {
     const Value done = today(club);
-    if (done["signed"].truth()) throw Refused{"You have signed in today."};
+    if (done["signed"].isTrue()) throw Refused{"You have signed in today."};
     const int day = signs["lastDay"].toint() % daysOfCalendar + 1;
     done.set("signed", true);
     signs.set("lastDay", day);
@@ -75,25 +75,25 @@ void serveSignIn(const SampleAccount& club, GameServer& server) {
 
 // ---- Energy ----
 
-void recover(const SampleAccount& club, const Value& energy) {
-  const double waited = timeSince(club, energy, "since"), gained = std::floor(waited / energyEvery),
+void recover(const TrialClub& club, const Value& energy) {
+  const double waited = secondsSince(club, energy, "since"), gained = std::floor(waited / energyEvery),
                had = club.info["sp"].num();
   if (gained < 1) return;
   energy.set("since", club.now() - std::fmod(waited, energyEvery));
   if (had < energyCap) club.info.set("sp", std::min<double>(energyCap, had + gained));
 }
 
-Value offerOf(const SampleAccount& club) {
+Value offerOf(const TrialClub& club) {
   const double bought = today(club)["energy"].num();
   return {{"cnt", bought},
           {"totalCnt", privilege(club, "buyEnergy")},
           {"cost", nextPrice("sp", bought)},
-          {"brings", energyOnSale * energyTimes(club)},
-          {"rewardActivity", isOn(club, "RewardDouble")}};
+          {"brings", energyPerPurchase * energyMultiplier(club)},
+          {"rewardActivity", isActive(club, "RewardDouble")}};
 }
 
-void serveEnergy(const SampleAccount& club, GameServer& server) {
-  const Value energy = club.remembered("energy", {{"since", club.now()}});
+void serveEnergy(const TrialClub& club, GameServer& server) {
+  const Value energy = club.modeState("energy", {{"since", club.now()}});
   server.beforeEach([=] { recover(club, energy); });
   server.on("user/getSPInfo", [=](const Value&) { return offerOf(club); });
   server.on("user/spRecover", [=](const Value&) -> Value {
@@ -116,20 +116,20 @@ void serveEnergy(const SampleAccount& club, GameServer& server) {
 
 // ---- Settings ----
 
-void serveSettings(const SampleAccount& club, GameServer& server) {
-  const Value settings = club.remembered(
+void serveSettings(const TrialClub& club, GameServer& server) {
+  const Value settings = club.modeState(
       "settings",
       {{"changeName", 0}, {"logoShirt", {{"useSpecific", ""}, {"specificTeam", Value::record()}}}});
   server.on("player/setting", [=](const Value&) { return settings; });
   server.on("player/changeName", [=](const Value& body) -> Value {
-    expectName(body["name"]);
+    requireValidName(body["name"]);
     const Value cost = club.pay("d", settings["changeName"].num());
     settings.set("changeName", renamePrice);
     club.info.set("name", body["name"]);
     return {{"cost", cost}};
   });
   server.on("player/useSpecificTeam", [=](const Value& body) {
-    const Value worn = body["use"].truth() ? body["ID"] : Value("");
+    const Value worn = body["use"].isTrue() ? body["ID"] : Value("");
     if (worn != "" && !settings["logoShirt"]["specificTeam"].has(worn)) throw Refused{"You don't have this."};
     settings["logoShirt"].set("useSpecific", worn);
     club.info.set("specificTeam", worn);

@@ -18,7 +18,7 @@ constexpr int places = 3;  // for trophies on display
 // ---- How far the club is ----
 
 // Chapters with three stars in every match
-Value perfectChapters(const SampleAccount& club) {
+Value perfectChapters(const TrialClub& club) {
   const Value stages = club.player["quest"]["list"], perfect = Value::list();
   for (const auto& [chapter, row] : tables()["QuestBase"].entries()) {
     const Value all = row["questList"];
@@ -30,7 +30,7 @@ Value perfectChapters(const SampleAccount& club) {
   return perfect;
 }
 
-double answeredLetters(const SampleAccount& club) {
+double answeredLetters(const TrialClub& club) {
   return static_cast<double>(std::ranges::count_if(club.player["letter"]["list"].elements(),
                                                    [](const Value& one) { return one["state"] == 1; }));
 }
@@ -43,9 +43,9 @@ const struct {
                    {17, "nation", "England"}, {18, "nation", "Spain"}, {19, "nation", "France"},
                    {20, "nation", "Italy"}};
 
-Value playersOf(const SampleAccount& club) {
+Value playersOf(const TrialClub& club) {
   const Value players = Value::list(), rows = tables()["Card"];
-  for (const auto& [cid, one] : club.everSigned().entries()) players.push(rows[cid]);
+  for (const auto& [cid, one] : club.allSignedPlayers().entries()) players.push(rows[cid]);
   return players;
 }
 
@@ -55,7 +55,7 @@ double collected(const Value& players, const char* column, const Value& value) {
   return count;
 }
 
-// What modes tell by `achieve`
+// What modes tell by `recordAchievement`
 constexpr struct {
   int chain;
   const char* feat;
@@ -63,17 +63,17 @@ constexpr struct {
     {3, "leagueTitle"}, {4, "topScorer"}, {5, "topAssister"}, {6, "perfectSeason"}, {23, "friendly"}};
 
 // How many of the guild's challenges are won at each difficulty
-Value wonChallenges(const SampleAccount& club) {
+Value wonChallenges(const TrialClub& club) {
   const Value won = Value::record();
-  for (const auto& [stage, stars] : club.remembered("guildChallenge").entries())
+  for (const auto& [stage, stars] : club.modeState("guildChallenge").entries())
     for (const auto& [difficulty, count] : stars.entries())
       if (count.num() > 0) won.add(difficulty, 1);
   return won;
 }
 
 // The same for all steps of a chain, or a record by the steps
-Value progressIn(const SampleAccount& club, const Value& players, const Value& chain) {
-  const Value achieved = club.remembered("achieved");
+Value progressIn(const TrialClub& club, const Value& players, const Value& chain) {
+  const Value achieved = club.modeState("achieved");
   for (const auto& [of, column, value] : collections)
     if (chain.toint() == of) return collected(players, column, value);
   for (const auto& [of, feat] : feats)
@@ -82,10 +82,10 @@ Value progressIn(const SampleAccount& club, const Value& players, const Value& c
     case 1: return perfectChapters(club);
     case 2: return answeredLetters(club);
     case 11: return wonChallenges(club);
-    case 12: return firstPlaces(club);
+    case 12: return initialRanking(club);
     case 13: return players.size();
-    case 22: return club.remembered("earned")["fp"].num();
-    case 24: return daysHere(club);
+    case 22: return club.modeState("earned")["fp"].num();
+    case 24: return daysPlayed(club);
     default: return achieved["drill" + tables()["HonorBase"][chain]["condition"].text()].num();
   }
 }
@@ -97,8 +97,8 @@ double amount(const Value& value) { return value.isList() ? static_cast<double>(
 struct State {
   Value trophies, claimed, displayed;  // the time by id; level rewards; ids by place
 };
-State stateOf(const SampleAccount& club) {
-  const Value kept = club.remembered(
+State stateOf(const TrialClub& club) {
+  const Value kept = club.modeState(
       "honours",
       {{"trophies", Value::record()}, {"claimed", Value::record()}, {"displayed", Value::record()}});
   return {kept["trophies"], kept["claimed"], kept["displayed"]};
@@ -115,25 +115,25 @@ struct Honour {
 Value countingFor(const Value& condition, const Value& progress) {
   if (!progress.isList()) return progress;
   const Value named = progress.clone();
-  std::erase_if(named.elementsToChange(),
+  std::erase_if(named.mutableElements(),
                 [&](const Value& chapter) { return std::ranges::count(condition.elements(), chapter) == 0; });
   return named;
 }
 
-std::vector<Honour> honoursIn(const SampleAccount& club, const Value& players, const Value& chain) {
+std::vector<Honour> honoursIn(const TrialClub& club, const Value& players, const Value& chain) {
   std::vector<Honour> honours;
   const Value progress = progressIn(club, players, chain), rows = tables()["Honor"];
   for (int step = 1;; ++step) {
     const std::string id = std::to_string(chain.toint() * 100 + step);
     const Value condition = rows[id]["condition"];
-    if (condition.absent()) return honours;
+    if (condition.isAbsent()) return honours;
     const Value ofStep = progress.isRecord() ? Value(progress[std::to_string(step)].num()) : progress,
                 value = countingFor(condition, ofStep);
     honours.push_back({id, value, amount(value) >= amount(condition)});
   }
 }
 
-Value listOf(const SampleAccount& club) {
+Value listOf(const TrialClub& club) {
   const Value list = Value::record(), players = playersOf(club), trophies = stateOf(club).trophies;
   for (const auto& [chain, row] : tables()["HonorBase"].entries()) {
     const Value steps = Value::record();
@@ -150,7 +150,7 @@ bool canCollect(const Value& trophies, const Honour& honour) {
   return honour.isReached && !trophies.has(honour.id);
 }
 
-double reachedCount(const SampleAccount& club) {
+double reachedCount(const TrialClub& club) {
   const Value players = playersOf(club), trophies = stateOf(club).trophies;
   double count = 0;
   for (const auto& [chain, row] : tables()["HonorBase"].entries())
@@ -160,14 +160,14 @@ double reachedCount(const SampleAccount& club) {
 
 // ---- Effort ----
 
-double pointsOf(const SampleAccount& club) {
+double pointsOf(const TrialClub& club) {
   double points = 0;
   for (const auto& [id, time] : stateOf(club).trophies.entries())
     points += tables()["Honor"][id]["honorPoint"].num();
   return points;
 }
 
-int levelOf(const SampleAccount& club) {
+int levelOf(const TrialClub& club) {
   const double points = pointsOf(club);
   int level = 1;
   while (tables()["HonorLevel"].has(std::to_string(level + 1)) &&
@@ -176,7 +176,7 @@ int levelOf(const SampleAccount& club) {
   return level;
 }
 
-Value rewardsOf(const SampleAccount& club) {
+Value rewardsOf(const TrialClub& club) {
   const Value rewards = Value::record(), claimed = stateOf(club).claimed;
   const int reached = levelOf(club);
   for (const auto& [level, row] : tables()["HonorReward"].entries())
@@ -184,7 +184,7 @@ Value rewardsOf(const SampleAccount& club) {
   return rewards;
 }
 
-Value boardFor(const SampleAccount& club) {
+Value boardFor(const TrialClub& club) {
   std::vector<Value> top;
   const auto add = [&](const Value& line, const Value& level) {
     top.push_back({{"_id", line["pid"]},
@@ -195,7 +195,7 @@ Value boardFor(const SampleAccount& club) {
                    {"level", level}});
   };
   for (const Value& line : managers().items()) add(line, 1 + line["lvl"].toint() / 5);
-  const Value me = lineOf(club);
+  const Value me = managerRow(club);
   add(me, levelOf(club));
   std::ranges::stable_sort(top, std::greater(), by("level"));
   const auto own = std::ranges::find(top, me["pid"], [](const Value& one) { return one["_id"]; });
@@ -204,7 +204,7 @@ Value boardFor(const SampleAccount& club) {
 
 // ---- What the manager does ----
 
-Value collect(const SampleAccount& club, const Value& id, double now) {
+Value collect(const TrialClub& club, const Value& id, double now) {
   const Value trophies = stateOf(club).trophies;
   const std::vector<Honour> honours = honoursIn(club, playersOf(club), id.toint() / 100);
   const auto honour = std::ranges::find(honours, id.text(), &Honour::id);
@@ -214,17 +214,17 @@ Value collect(const SampleAccount& club, const Value& id, double now) {
   return Value::record();
 }
 
-Value claim(const SampleAccount& club, const Value& level) {
+Value claim(const TrialClub& club, const Value& level) {
   const Value reward = rewardsOf(club)[level.text()], claimed = stateOf(club).claimed;
   if (!reward.isRecord() || reward["state"].num() == 1) throw Refused{"There is no reward to collect."};
   claimed.set(level.text(), 1);
   return {{"gift", club.give(tables()["HonorReward"][level.text()]["contents"])}};
 }
 
-Value display(const SampleAccount& club, const Value& id, const Value& place) {
+Value display(const TrialClub& club, const Value& id, const Value& place) {
   const auto [trophies, claimed, displayed] = stateOf(club);
   constexpr const char* refused = "This trophy can't be put there.";
-  const std::string chosen = std::to_string(wholeIn(place, 1, places, refused));
+  const std::string chosen = std::to_string(requireInteger(place, 1, places, refused));
   if (!trophies.has(id.text())) throw Refused{refused};
   for (const auto& [at, shown] : displayed.entries())
     if (shown.text() == id.text()) displayed.set(at, {});
@@ -232,7 +232,7 @@ Value display(const SampleAccount& club, const Value& id, const Value& place) {
   return displayed;
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.counter("honor", [=]() -> Value { return reachedCount(club); });
   server.counter("honorReward", [=]() -> Value {
     double waiting = 0;
@@ -255,9 +255,11 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 
 }  // namespace
 
-void achieve(const SampleAccount& club, const std::string& feat) { club.remembered("achieved").add(feat, 1); }
+void recordAchievement(const TrialClub& club, const std::string& feat) {
+  club.modeState("achieved").add(feat, 1);
+}
 
-Value honoursOf(const SampleAccount& club) {
+Value honoursOf(const TrialClub& club) {
   return {{"list", listOf(club)}, {"honor", stateOf(club).displayed}};
 }
 

@@ -47,8 +47,8 @@ const Hunt hunts[] = {{"TimeLimitSnatch",
                        {50, 100, 300, 800}}};
 
 // `count`, `points`, and the chests that were opened
-Value stateOf(const SampleAccount& club, const Hunt& hunt) {
-  return club.remembered(hunt.kind, {{"count", 0}, {"points", 0}, {"had", Value::record()}});
+Value stateOf(const TrialClub& club, const Hunt& hunt) {
+  return club.modeState(hunt.kind, {{"count", 0}, {"points", 0}, {"had", Value::record()}});
 }
 
 Value prizeAt(int slot) {
@@ -60,11 +60,11 @@ Value prizeAt(int slot) {
   }
 }
 
-double reached(const SampleAccount& club, const Hunt& hunt) {
+double reached(const TrialClub& club, const Hunt& hunt) {
   return stateOf(club, hunt)[hunt.pointsOfOne > 1 ? "points" : "count"].num();
 }
 
-Value chestsOf(const SampleAccount& club, const Hunt& hunt) {
+Value chestsOf(const TrialClub& club, const Hunt& hunt) {
   const Value chests = Value::record();
   int id = 0;
   for (const int step : hunt.steps) {
@@ -84,7 +84,7 @@ bool isOneEarned(const Value& chests) {
   return false;
 }
 
-Value recordOf(const SampleAccount& club, const Hunt& hunt) {
+Value recordOf(const TrialClub& club, const Hunt& hunt) {
   const Value prizes = Value::record();
   for (int slot = 0; slot < wheel::slots; ++slot)
     prizes.set(std::to_string(slot + 1), {{"contents", prizeAt(slot)}});
@@ -106,23 +106,23 @@ constexpr struct {
   int first, last, points, diamonds;
 } bands[] = {{1, 1, 1000, 500}, {2, 3, 600, 300}, {4, 10, 300, 100}, {11, 50, 50, 30}};
 
-int pointsOf(int place) { return 1200 - 25 * place; }  // of the other managers
+int pointsOf(int index) { return 1200 - 25 * index; }  // of the other managers
 
 int rankFor(double points) {
   if (points <= 0) return 0;
   int rank = 1;
-  while (rank <= managersThere && pointsOf(rank) >= points) ++rank;
+  while (rank <= managerCount && pointsOf(rank) >= points) ++rank;
   return rank;
 }
 
-void sendUnopened(const SampleAccount& club, const Hunt& hunt) {
+void sendUnopened(const TrialClub& club, const Hunt& hunt) {
   const Value all = Value::record();
   for (const auto& [id, chest] : chestsOf(club, hunt).entries())
     if (chest["status"] == RewardStatus::Earned) addReward(all, chest["contents"]);
   if (all.size() > 0) sendMail(club, hunt.name, "You have left chests behind. This was in them.", all);
 }
 
-void payForPlace(const SampleAccount& club) {
+void payForPlace(const TrialClub& club) {
   const double own = stateOf(club, hunts[1])["points"].num();
   const int rank = rankFor(own);
   for (const auto& [first, last, points, diamonds] : bands)
@@ -131,19 +131,19 @@ void payForPlace(const SampleAccount& club) {
                {{"d", diamonds}});
 }
 
-Value ranking(const SampleAccount& club) {
+Value ranking(const TrialClub& club) {
   const double own = stateOf(club, hunts[1])["points"].num();
   std::vector<Value> rows;
-  int place = 0;
+  int index = 0;
   for (const Value& one : managers().items())
     rows.push_back(
-        {{"name", one["name"]}, {"serverName", one["serverName"]}, {"visitPoint", pointsOf(++place)}});
+        {{"name", one["name"]}, {"serverName", one["serverName"]}, {"visitPoint", pointsOf(++index)}});
   rows.push_back({{"name", club.info["name"]}, {"serverName", serverOf(club)}, {"visitPoint", own}});
   std::ranges::stable_sort(rows, std::greater(), by("visitPoint"));
   return {{"rank", rankFor(own)}, {"visitPoint", own}, {"rankInfo", Value::list(rows)}};
 }
 
-Value road(const SampleAccount& club) {
+Value road(const TrialClub& club) {
   const Value record = recordOf(club, hunts[1]), rewards = Value::record(),
               own = stateOf(club, hunts[1])["points"].num();
   int id = 0;
@@ -152,7 +152,7 @@ Value road(const SampleAccount& club) {
                                        {"downLimit", last},
                                        {"visitThreshold", points},
                                        {"contents", {{"d", diamonds}}}});
-  record.set("activityEndTime", periodOf(club, hunts[1].kind).ends);
+  record.set("activityEndTime", periodOf(club, hunts[1].kind).endsAt);
   record.set("freeTime", hunts[1].free);
   record.set("oneGachaCount", stateOf(club, hunts[1])["singles"].num());
   record.set("player", {{"rank", rankFor(own.num())}, {"visitPoint", own}});
@@ -163,17 +163,16 @@ Value road(const SampleAccount& club) {
 }
 
 REGISTER(ServedActivity, {hunts[0].kind, hunts[0].name, hunts[0].desc,
-                          [](const SampleAccount& club) { return recordOf(club, hunts[0]); }, 7, 7,
-                          [](const SampleAccount& club) { sendUnopened(club, hunts[0]); }});
-REGISTER(ServedActivity,
-         {hunts[1].kind, hunts[1].name, hunts[1].desc, road, 9, 5, [](const SampleAccount& club) {
-            payForPlace(club);
-            sendUnopened(club, hunts[1]);
-          }});
+                          [](const TrialClub& club) { return recordOf(club, hunts[0]); }, 7, 7,
+                          [](const TrialClub& club) { sendUnopened(club, hunts[0]); }});
+REGISTER(ServedActivity, {hunts[1].kind, hunts[1].name, hunts[1].desc, road, 9, 5, [](const TrialClub& club) {
+                            payForPlace(club);
+                            sendUnopened(club, hunts[1]);
+                          }});
 
 // ---- What is done ----
 
-Value draw(const SampleAccount& club, const Hunt& hunt, const Value& kind) {
+Value draw(const TrialClub& club, const Hunt& hunt, const Value& kind) {
   const Value state = stateOf(club, hunt), ids = Value::list(), total = Value::record();
   const bool isOne = kind != hunt.several, isFree = isOne && state["singles"].num() < hunt.free;
   const int times = isOne ? 1 : hunt.severalAtOnce;
@@ -189,19 +188,19 @@ Value draw(const SampleAccount& club, const Hunt& hunt, const Value& kind) {
       {"cost", cost}, {"gachaRewardIDs", ids}, {"gachaCount", state["count"]}, {"gift", club.give(total)}};
 }
 
-Value openChest(const SampleAccount& club, const Hunt& hunt, const Value& id) {
+Value openChest(const TrialClub& club, const Hunt& hunt, const Value& id) {
   const Value chest = chestsOf(club, hunt)[id.text()];
   if (chest["status"] != RewardStatus::Earned) throw Refused{"This chest can't be opened."};
   stateOf(club, hunt)["had"].set(id.text(), 1);
   return {{"gift", club.give(chest["contents"])}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   for (const Hunt& hunt : hunts) {
-    server.on(hunt.draws, whileOn(club, hunt.kind, [=, &hunt](const Value& body) {
+    server.on(hunt.draws, ifActive(club, hunt.kind, [=, &hunt](const Value& body) {
                 return draw(club, hunt, body["gachaType"]);
               }));
-    server.on(hunt.chests, whileOn(club, hunt.kind, [=, &hunt](const Value& body) {
+    server.on(hunt.chests, ifActive(club, hunt.kind, [=, &hunt](const Value& body) {
                 return openChest(club, hunt, body["rewardId"]);
               }));
   }

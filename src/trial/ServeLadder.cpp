@@ -17,8 +17,9 @@
 namespace club {
 namespace {
 
-constexpr double untilPayment = aDay / ladder::paymentsADay, rest = 10 * aMinute;  // after a match
-constexpr int paymentsOfSeason = 14 * ladder::paymentsADay;
+constexpr double untilPayment = secondsPerDay / ladder::paymentsPerDay,
+                 rest = 10 * secondsPerMinute;  // after a match
+constexpr int paymentsOfSeason = 14 * ladder::paymentsPerDay;
 constexpr double seasonLasts = paymentsOfSeason * untilPayment;
 constexpr size_t seasonsKept = 5;
 constexpr int matchesADay = 10;
@@ -46,7 +47,7 @@ constexpr SeasonReward seasonRewards[] = {{1, 1, topCard, "", 0, 10, 2'000'000},
 // `order` has everybody by his place, `scores` what each has earned this season, `seasons` how the last ones
 // ended: {pid, score} by place. `forgotten` is how many there were before these, and `paidAt` the clock of it all.
 struct LadderState {
-  SampleAccount club;
+  TrialClub club;
   GameServer& server;
   Value state, order = state["order"], scores = state["scores"], seasons = state["seasons"],
                records = state["records"];
@@ -80,16 +81,16 @@ void payAll(const Value& order, const Value& scores) {
 Value standings(const Value& scores) {
   const Value all = Value::list();
   for (const auto& [pid, score] : scores.entries()) all.push({{"pid", pid}, {"score", score}});
-  std::ranges::stable_sort(all.elementsToChange(), std::greater(), by("score"));
+  std::ranges::stable_sort(all.mutableElements(), std::greater(), by("score"));
   return all;
 }
 
 // The newcomer begins at the end, after a season that went by without him.
-Value begun(const SampleAccount& club) {
+Value begun(const TrialClub& club) {
   const Value order = Value::list(), before = Value::list();
-  for (int place = 1; place <= managersThere; ++place) {
-    order.push(pidOf(place));
-    before.push({{"pid", pidOf(place)}, {"score", paymentsOfSeason * earnedAt(place)}});
+  for (int index = 1; index <= managerCount; ++index) {
+    order.push(pidOf(index));
+    before.push({{"pid", pidOf(index)}, {"score", paymentsOfSeason * earnedAt(index)}});
   }
   order.push(club.info["_id"]);
   return {{"order", order},
@@ -131,13 +132,13 @@ void endSeason(const LadderState& ladder) {
 
 void note(const LadderState& ladder, double now, const Value& rival, const Played& played, int rise) {
   ladder.records.push({{"vid", ladder.state.add("played", 1)},
-                       {"opponent", lineOf(rival)},
+                       {"opponent", managerRow(rival)},
                        {"home", 1},
-                       {"homeScore", played.goals()},
-                       {"awayScore", played.against()},
+                       {"homeScore", played.goalsFor()},
+                       {"awayScore", played.goalsAgainst()},
                        {"rankChg", rise},
                        {"new", 1},
-                       {"version", played.sent["version"]},
+                       {"version", played.request["version"]},
                        {"c_t", now},
                        {"match", played.video()}});
   if (ladder.records.size() > recordsKept) ladder.records.take(0);
@@ -154,7 +155,7 @@ void othersMeet(const LadderState& ladder, int turn) {
   const int upper = 1 + turn * 7 % static_cast<int>(ladder.order.size() - 1);
   const Value above = ladder.order[upper - 1], below = ladder.order[upper];
   if (above == ladder.ownPid() || below == ladder.ownPid()) return;
-  if (lineOf(above)["power"].num() < tooStrong * lineOf(below)["power"].num())
+  if (managerRow(above)["power"].num() < tooStrong * managerRow(below)["power"].num())
     swapPlaces(ladder.order, upper, upper + 1);
 }
 
@@ -162,13 +163,13 @@ void othersMeet(const LadderState& ladder, int turn) {
 void attackHim(const LadderState& ladder) {
   const int own = rankOf(ladder.order, ladder.ownPid());
   const Value rival = ladder.order[own];
-  if (rival.absent()) return;
+  if (rival.isAbsent()) return;
   const Value match = matchAgainst(ladder.club, clubOf(rival), "ladder");
   playOnGrounds(ladder.club, "Ladder", match);
   const Played played{.match = match,
-                      .statistics = playUnseen(ladder.club, match),
-                      .sent = {{"ops", Value::record()}, {"version", emulator::coreGameVer}}};
-  const bool falls = played.goals() < played.against();
+                      .statistics = simulateMatch(ladder.club, match),
+                      .request = {{"ops", Value::record()}, {"version", emulator::coreGameVer}}};
+  const bool falls = played.goalsFor() < played.goalsAgainst();
   if (falls) swapPlaces(ladder.order, own, own + 1);
   note(ladder, ladder.state["paidAt"].num(), rival, played, falls ? -1 : 0);
 }
@@ -178,7 +179,7 @@ void attackHim(const LadderState& ladder) {
 void payUntilNow(const LadderState& ladder) {
   const Value state = ladder.state;
   size_t attacks = 0;
-  const auto unpaid = [&] { return timeSince(ladder.club, state, "paidAt"); };
+  const auto unpaid = [&] { return secondsSince(ladder.club, state, "paidAt"); };
   while (unpaid() >= untilPayment) {
     state.add("paidAt", untilPayment);
     payAll(ladder.order, ladder.scores);
@@ -207,15 +208,15 @@ Value rivalsOf(const LadderState& ladder) {
   const int own = rankOf(ladder.order, ladder.ownPid()), step = ladder.state["step"].toint();
   const auto add = [&](int rank) {
     const Value pid = ladder.order[rank - 1];
-    rivals.set(pid, Value::joined(lineOf(pid), {{"rank", rank}}));
+    rivals.set(pid, Value::joined(managerRow(pid), {{"rank", rank}}));
   };
   for (int rank = own - step; rank >= 1 && rivals.size() < rivalsShown; rank -= step) add(rank);
   for (int rank = own + 1; rivals.size() < rivalsShown; ++rank) add(rank);
-  offerRivals(ladder.state, rivals);
+  saveOfferedRivals(ladder.state, rivals);
   return rivals;
 }
 
-double restOf(const LadderState& ladder) { return timeLeft(ladder.club, ladder.state, "restUntil"); }
+double restOf(const LadderState& ladder) { return secondsLeft(ladder.club, ladder.state, "restUntil"); }
 
 Value infoOf(const LadderState& ladder) {
   return {{"rank", rankOf(ladder.order, ladder.ownPid())},
@@ -234,7 +235,7 @@ Value claim(const LadderState& ladder) {
 
 // ---- Matches ----
 
-Value settle(const LadderState& ladder, const Value& rival, const Played& played) {
+Value applyResult(const LadderState& ladder, const Value& rival, const Played& played) {
   const int before = rankOf(ladder.order, ladder.ownPid()), his = rankOf(ladder.order, rival);
   const bool climbs = played.isWon() && his < before;
   if (climbs) swapPlaces(ladder.order, before, his);
@@ -244,21 +245,21 @@ Value settle(const LadderState& ladder, const Value& rival, const Played& played
 }
 
 Value start(const LadderState& ladder, const Value& rival) {
-  expectOffered(ladder.state, rival);
+  requireOffered(ladder.state, rival);
   if (restOf(ladder) > 0) throw Refused{"Your team needs a break."};
   const Value done = today(ladder.club), answer = Value::record();
-  if (done["ladder"].num() >= matchesADay) answer.set("cost", ladder.club.pay("d", Prices::ladderMatch));
+  if (done["ladder"].num() >= matchesADay) answer.set("cost", ladder.club.pay("d", Prices::ladderMatchPrice));
   done.add("ladder", 1);
   const Value match = matchAgainst(ladder.club, clubOf(rival), "ladder");
   playOnGrounds(ladder.club, "Ladder", match);
   answer.set("match", beginMatch(ladder.club, ladder.server, match,
-                                 [=](const Played& played) { return settle(ladder, rival, played); }));
+                                 [=](const Played& played) { return applyResult(ladder, rival, played); }));
   return answer;
 }
 
 Value skipRest(const LadderState& ladder) {
   if (restOf(ladder) <= 0) return {{"cd", 0}};
-  const Value cost = ladder.club.pay("d", Prices::ladderRest);
+  const Value cost = ladder.club.pay("d", Prices::ladderBreakPrice);
   ladder.state.set("restUntil", 0);
   return {{"cost", cost}, {"cd", 0}};
 }
@@ -289,7 +290,7 @@ Value boardOf(const LadderState& ladder, const Value& all) {
   int rank = 0;
   for (const Value& one : all.items()) {
     const bool isMe = one["pid"] == ladder.ownPid();
-    const Value line = Value::joined(isMe ? lineOf(ladder.club) : lineOf(one["pid"]),
+    const Value line = Value::joined(isMe ? managerRow(ladder.club) : managerRow(one["pid"]),
                                      {{"rank", ++rank}, {"seasonScore", one["score"]}});
     line.take("pid");
     board["rank"].set(one["pid"], line);
@@ -334,8 +335,8 @@ Value seasonReward(const LadderState& ladder) {
   return answer;
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
-  const LadderState ladder{club, server, club.remembered("ladder", begun(club))};
+SERVE([](const TrialClub& club, GameServer& server) {
+  const LadderState ladder{club, server, club.modeState("ladder", begun(club))};
   server.beforeEach([=] { payUntilNow(ladder); });
   server.on("ladder/info", [=](const Value&) { return infoOf(ladder); });
   server.on("ladder/reward", [=](const Value&) { return claim(ladder); });
@@ -354,14 +355,14 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("ladder/seasonReward", [=](const Value&) { return seasonReward(ladder); });
   server.counter("ladderRecord", [=]() -> Value {
     return std::ranges::count_if(ladder.records.elements(),
-                                 [](const Value& record) { return record["new"].truth(); });
+                                 [](const Value& record) { return record["new"].isTrue(); });
   });
 });
 
 }  // namespace
 
-Value ladderPlaceOf(const SampleAccount& club, const Value& pid) {
-  const Value ladder = club.remembered("ladder");
+Value ladderRankOf(const TrialClub& club, const Value& pid) {
+  const Value ladder = club.modeState("ladder");
   const int rank = rankOf(ladder["order"], pid);
   if (rank > static_cast<int>(ladder["order"].size())) return {};  // he plays on a ladder elsewhere
   return {{"season", seasonsOver(ladder) + 1}, {"rank", rank}, {"score", ladder["scores"][pid].num()}};

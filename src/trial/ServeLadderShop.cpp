@@ -6,37 +6,38 @@ namespace club {
 namespace {
 
 constexpr size_t slots = 8;
-constexpr int renewalsADay = 5, renewal = 50;  // diamonds
-constexpr int halfPriceEvery = 4;
+constexpr int renewalsPerDay = 5, renewalPrice = 50;  // diamonds
+constexpr int halfPriceInterval = 4;
 
-struct Offer {
+struct ShopItem {
   const char* cate;
   int id, num, price;
 };
-constexpr Offer offers[] = {{"item", 2, 2, 60},           {"eqs", 3101, 1, 300}, {"item", 1003, 2, 80},
-                            {"equipPiece", 3304, 2, 90},  {"item", 1, 5, 50},    {"equipPiece", 4102, 2, 150},
-                            {"item", 1004, 1, 120},       {"eqs", 3402, 1, 300}, {"item", 2001, 1, 350},
-                            {"equipPiece", 4207, 2, 150}, {"item", 10, 1, 100},  {"item", 3003, 1, 900},
-                            {"equipPiece", 3507, 2, 90}};
+constexpr ShopItem offers[] = {
+    {"item", 2, 2, 60},           {"eqs", 3101, 1, 300}, {"item", 1003, 2, 80},
+    {"equipPiece", 3304, 2, 90},  {"item", 1, 5, 50},    {"equipPiece", 4102, 2, 150},
+    {"item", 1004, 1, 120},       {"eqs", 3402, 1, 300}, {"item", 2001, 1, 350},
+    {"equipPiece", 4207, 2, 150}, {"item", 10, 1, 100},  {"item", 3003, 1, 900},
+    {"equipPiece", 3507, 2, 90}};
 
 Value goodsOf(double drawn) {
   const Value goods = Value::list();
   for (size_t slot = 0; slot < slots; ++slot) {
     const size_t number = static_cast<size_t>(drawn) * slots + slot;
-    const Offer& offer = offers[number % std::size(offers)];
+    const ShopItem& offer = offers[number % std::size(offers)];
     goods.push({{"slot", slot + 1},
                 {"cate", offer.cate},
                 {"id", offer.id},
                 {"num", offer.num},
                 {"price", offer.price},
-                {"discount", number % halfPriceEvery == 1 ? 1 : 0},
+                {"discount", number % halfPriceInterval == 1 ? 1 : 0},
                 {"buy", 0}});
   }
   return goods;
 }
 
 // {goods, renewed} of this day
-Value shopOf(const SampleAccount& club) {
+Value shopOf(const TrialClub& club) {
   const Value done = today(club);
   if (!done.has("ladderShop"))
     done.set("ladderShop", {{"goods", goodsOf(done["day"].num())}, {"renewed", 0}});
@@ -44,15 +45,15 @@ Value shopOf(const SampleAccount& club) {
 }
 
 Value whatIsThere(const Value& shop) {
-  return {{"hour", 0}, {"count", renewalsADay - shop["renewed"].num()}, {"goods", shop["goods"]}};
+  return {{"hour", 0}, {"count", renewalsPerDay - shop["renewed"].num()}, {"goods", shop["goods"]}};
 }
 
-Value buy(const SampleAccount& club, const Value& shop, const Value& body) {
+Value buy(const TrialClub& club, const Value& shop, const Value& body) {
   const Value offer = shop["goods"][body["slot"].num() - 1];
   if (offer["id"] != body["id"] || offer["discount"] != body["discount"])
     throw Refused{"There are new goods by now."};
-  if (offer["buy"].truth()) throw Refused{"This is sold."};
-  const int count = countIn(body["num"]);
+  if (offer["buy"].isTrue()) throw Refused{"This is sold."};
+  const int count = requestedCount(body["num"]);
   const Value goods = {{"id", offer["id"]}, {"num", offer["num"].num() * count}};
   const Value sold = sell(club, {.currency = "lp",
                                  .price = offer["price"].num() * count / (offer["discount"].num() + 1),
@@ -63,17 +64,17 @@ Value buy(const SampleAccount& club, const Value& shop, const Value& body) {
   return sold;
 }
 
-Value renew(const SampleAccount& club) {
+Value renew(const TrialClub& club) {
   const Value shop = shopOf(club);
   const double renewed = shop["renewed"].num() + 1;
-  if (renewed > renewalsADay) throw Refused{"No more today."};
-  const Value cost = club.pay("d", renewal);
+  if (renewed > renewalsPerDay) throw Refused{"No more today."};
+  const Value cost = club.pay("d", renewalPrice);
   shop.set("renewed", renewed);
   shop.set("goods", goodsOf(today(club)["day"].num() + renewed));
   return Value::joined(whatIsThere(shop), {{"cost", cost}});
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.on("ladder/store", [=](const Value&) { return whatIsThere(shopOf(club)); });
   server.on("ladder/storeBuy", [=](const Value& body) { return buy(club, shopOf(club), body); });
   server.on("ladder/storeRefresh", [=](const Value&) { return renew(club); });

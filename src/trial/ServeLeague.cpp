@@ -13,10 +13,10 @@ namespace {
 
 constexpr int climb = 2;  // so many go up, and as many down
 
-Value baseOf(const SampleAccount& club) {
+Value baseOf(const TrialClub& club) {
   const Value league = leagueOf(club);
   const Value base = Value::joined(leagueMatchesOf(club), {{"diff", league["level"]},
-                                                           {"leagueRanking", placeOf(club, league)},
+                                                           {"leagueRanking", leaguePosition(club, league)},
                                                            {"currScheduleIndex", league["round"]},
                                                            {"isFinal", league["isFinal"]},
                                                            {"seasonIncome", league["income"]}});
@@ -25,7 +25,7 @@ Value baseOf(const SampleAccount& club) {
   return base;
 }
 
-Value sign(const SampleAccount& club, const Value& id) {
+Value sign(const TrialClub& club, const Value& id) {
   const Value league = leagueOf(club), offers = tables().row("SponsorLvl", league["level"]);
   if (league["sponsor"].num() > 0) throw Refused{"You have a sponsor."};
   for (const auto& [place, offer] : offers.entries()) {
@@ -38,7 +38,7 @@ Value sign(const SampleAccount& club, const Value& id) {
   throw Refused{"This sponsor doesn't want you."};
 }
 
-Value enter(const SampleAccount& club) {
+Value enter(const TrialClub& club) {
   const Value league = leagueOf(club);
   const double fee = league["fee"].num();
   if (fee > 0) earn(club, league, fee);
@@ -50,24 +50,24 @@ Value enter(const SampleAccount& club) {
           {"sponserMoney", fee}};
 }
 
-Value collectPrize(const SampleAccount& club) {
+Value collectPrize(const TrialClub& club) {
   const Value league = leagueOf(club);
-  if (league["isFinal"] != PrizeWaits) throw Refused{"There is nothing to collect."};
-  const int place = placeOf(club, league);
-  const Value prize = tables().row("League", league["level"])["rank" + std::to_string(place + 1) + "Income"];
+  if (league["isFinal"] != PrizePending) throw Refused{"There is nothing to collect."};
+  const int index = leaguePosition(club, league);
+  const Value prize = tables().row("League", league["level"])["rank" + std::to_string(index + 1) + "Income"];
   league.set("isFinal", SeasonOver);
-  return {{"pos", place},
+  return {{"pos", index},
           {"contents", club.give({{"m", prize}})},
-          {"shooter", bestOf(club, league, true)},
-          {"assister", bestOf(club, league, false)}};
+          {"shooter", bestPlayers(club, league, true)},
+          {"assister", bestPlayers(club, league, false)}};
 }
 
-Value beginNext(const SampleAccount& club) {
+Value beginNext(const TrialClub& club) {
   const Value league = leagueOf(club), standing = standingOf(club, league);
   if (league["isFinal"] != SeasonOver) throw Refused{"The season isn't over yet."};
-  const int place = standing["pos"].toint(), level = league["level"].toint(),
-            change = place < climb                    ? 1
-                     : place >= league::clubs - climb ? -1
+  const int index = standing["pos"].toint(), level = league["level"].toint(),
+            change = index < climb                    ? 1
+                     : index >= league::clubs - climb ? -1
                                                       : 0;
   const Value before = {{"diff", level}};
   for (const char* field : {"score", "pwin", "goal", "pos"}) before.set(field, standing[field]);
@@ -78,19 +78,19 @@ Value beginNext(const SampleAccount& club) {
 }
 
 // Among all managers, the player stands where his league puts him.
-Value ranksOf(const SampleAccount& club) {
-  const Value list = managers(), me = lineOf(club);
+Value ranksOf(const TrialClub& club) {
+  const Value list = managers(), me = managerRow(club);
   const auto better = std::ranges::count_if(
       list.elements(), [&](const Value& one) { return one["power"].num() > me["power"].num(); });
   list.insert(static_cast<size_t>(better), me);
-  for (size_t place = 0; place < list.size(); ++place) {
-    list[place].set("id", list[place]["pid"]);
-    list[place].set("pos", place);
+  for (size_t index = 0; index < list.size(); ++index) {
+    list[index].set("id", list[index]["pid"]);
+    list[index].set("pos", index);
   }
   return {{"pos", better}, {"rankLeague", list}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.on("league/index", [=](const Value&) -> Value {
     const Value base = baseOf(club), rivals = Value::list();
     for (const Value& id : clubsOf(club, base["diff"].toint()))
@@ -107,29 +107,29 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("league/rank", [=](const Value&) { return ranksOf(club); });
   server.on("league/board", [=](const Value& body) -> Value {
     const bool scorers = body["type"] == "shoot";
-    return {{scorers ? "shooter" : "assister", bestOf(club, leagueOf(club), scorers)}};
+    return {{scorers ? "shooter" : "assister", bestPlayers(club, leagueOf(club), scorers)}};
   });
   server.on("league/report", [=](const Value&) -> Value {
     const Value league = leagueOf(club);
     return {{"base", baseOf(club)},
-            {"shooter", bestOf(club, league, true)},
-            {"assister", bestOf(club, league, false)}};
+            {"shooter", bestPlayers(club, league, true)},
+            {"assister", bestPlayers(club, league, false)}};
   });
 });
 
 }  // namespace
 
-Value leaguePlaceOf(const SampleAccount& club, const Value& pid) {
-  const Value all = ranksOf(club)["rankLeague"], league = club.remembered("league");
+Value leagueRankOf(const TrialClub& club, const Value& pid) {
+  const Value all = ranksOf(club)["rankLeague"], league = club.modeState("league");
   for (const Value& one : all.items()) {
     if (one["pid"] != pid) continue;
-    const int place = one["pos"].toint();  // among all
+    const int index = one["pos"].toint();  // among all
     if (!isOwn(club, pid))                 // their league is played elsewhere
       return {{"diff", levelFor(one["power"].num())},
-              {"pos", place % league::clubs + 1},
-              {"totalPos", place + 1}};
+              {"pos", index % league::clubs + 1},
+              {"totalPos", index + 1}};
     if (league["round"].num() > 0)
-      return {{"diff", league["level"]}, {"pos", placeOf(club, league) + 1}, {"totalPos", place + 1}};
+      return {{"diff", league["level"]}, {"pos", leaguePosition(club, league) + 1}, {"totalPos", index + 1}};
   }
   return {};
 }

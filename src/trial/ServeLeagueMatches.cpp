@@ -21,16 +21,16 @@ constexpr int advanceEvery = 3;                   // wins, and a starter may tra
 
 // ---- How many there are ----
 
-void recover(const SampleAccount& club, const Value& league) {
-  while (league["free"].num() < league::mostFreeMatches && timeLeft(club, league, "next") <= 0) {
+void recover(const TrialClub& club, const Value& league) {
+  while (league["free"].num() < league::maxFreeMatches && secondsLeft(club, league, "next") <= 0) {
     league.add("free", 1);
-    league.add("next", league::untilFreeMatch);
+    league.add("next", league::freeMatchInterval);
   }
 }
 
-double vipMatches(const SampleAccount& club) { return privilege(club, "leagueMatches"); }
+double vipMatches(const TrialClub& club) { return privilege(club, "leagueMatches"); }
 
-Value doneToday(const SampleAccount& club) {
+Value doneToday(const TrialClub& club) {
   const Value day = today(club);
   if (!day.has("league")) day.set("league", {{"vip", 0}, {"bought", 0}});
   return day["league"];
@@ -39,11 +39,11 @@ Value doneToday(const SampleAccount& club) {
 // Who has left a match in the middle plays its round again, and has paid for that.
 bool isPaid(const Value& league) { return league["paidRounds"].num() > league["round"].num(); }
 
-void takeMatch(const SampleAccount& club, const Value& league) {
+void takeMatch(const TrialClub& club, const Value& league) {
   const Value done = doneToday(club);
   if (league["free"].num() > 0) {
-    if (league["free"].num() == league::mostFreeMatches)
-      league.set("next", club.now() + league::untilFreeMatch);
+    if (league["free"].num() == league::maxFreeMatches)
+      league.set("next", club.now() + league::freeMatchInterval);
     league.add("free", -1);
   } else if (done["vip"].num() < vipMatches(club)) {
     done.add("vip", 1);
@@ -52,7 +52,7 @@ void takeMatch(const SampleAccount& club, const Value& league) {
   }
 }
 
-Value buyMatch(const SampleAccount& club) {
+Value buyMatch(const TrialClub& club) {
   const Value league = leagueOf(club), done = doneToday(club);
   const auto bought = static_cast<size_t>(done["bought"].toint());
   if (leagueMatchesForSale(club) <= 0) throw Refused{"You can't buy more today."};
@@ -87,37 +87,37 @@ double homeIncome(const Value& league, const Value& detail) {
 Value sponsorOf(const Value& league) { return tables().row("Sponsor", league["sponsor"]); }
 
 // Now and then one of the starters may train for free, each in his turn.
-Value freeAdvance(const SampleAccount& club, const Value& league) {
+Value freeAdvance(const TrialClub& club, const Value& league) {
   if (league["wins"].toint() % advanceEvery != 1) return Value::list();
   const Value trainees = Value::list();
   for (const auto& [position, pcid] : lineUpInUse(club)["init"].entries())
-    if (pcid.truth() && canTrain(club.ownCard(pcid))) trainees.push(pcid);
+    if (pcid.isTrue() && canTrain(club.ownCard(pcid))) trainees.push(pcid);
   if (trainees.size() == 0) return trainees;
-  const Value pcid = nextOf(club, "freeAdvance", trainees);
+  const Value pcid = nextInCycle(club, "freeAdvance", trainees);
   club.ownCard(pcid).add("freeAdvance", 1);
   return Value::list({{{"pcid", pcid}, {"freeAdvance", 1}}});
 }
 
-void end(const SampleAccount& club, const Value& league) {
-  league.set("isFinal", PrizeWaits);
+void end(const TrialClub& club, const Value& league) {
+  league.set("isFinal", PrizePending);
   const Value standing = standingOf(club, league);
-  if (standing["pos"] == 0) achieve(club, "leagueTitle");
-  if (standing["win"] == leagueRounds) achieve(club, "perfectSeason");
+  if (standing["pos"] == 0) recordAchievement(club, "leagueTitle");
+  if (standing["win"] == leagueRounds) recordAchievement(club, "perfectSeason");
   for (const bool scorers : {true, false})
-    if (isOwn(club, bestOf(club, league, scorers)[0]["tid"]))
-      achieve(club, scorers ? "topScorer" : "topAssister");
+    if (isOwn(club, bestPlayers(club, league, scorers)[0]["tid"]))
+      recordAchievement(club, scorers ? "topScorer" : "topAssister");
 }
 
-Value settle(const SampleAccount& club, const Played& played) {
+Value applyResult(const TrialClub& club, const Played& played) {
   const Value league = leagueOf(club), number = league["round"], round = league["rounds"][number],
               fixture = fixtureOf(round, ownId(club)), buildings = groundsOf(club)["list"];
   const bool isFirst = isOwn(club, fixture["t1"]["id"]), isHome = (fixture["h"] == 1) == isFirst;
-  const int before = placeOf(club, league), times = leagueTimes(club);
-  fixture[isFirst ? "t1" : "t2"].set("goal", played.goals());
-  fixture[isFirst ? "t2" : "t1"].set("goal", played.against());
-  playOthers(club, round, number.toint());
+  const int before = leaguePosition(club, league), times = leagueMoneyMultiplier(club);
+  fixture[isFirst ? "t1" : "t2"].set("goal", played.goalsFor());
+  fixture[isFirst ? "t2" : "t1"].set("goal", played.goalsAgainst());
+  playOtherMatches(club, round, number.toint());
 
-  const Value settlement = {{"winGoals", played.goals() - played.against()},
+  const Value settlement = {{"winGoals", played.goalsFor() - played.goalsAgainst()},
                             {"currScheduleIndex", number},
                             {"score", round},
                             {"leaguePreRanking", before}};
@@ -138,25 +138,25 @@ Value settle(const SampleAccount& club, const Played& played) {
   return settlement;
 }
 
-Value start(const SampleAccount& club, GameServer& server) {
+Value start(const TrialClub& club, GameServer& server) {
   const Value league = leagueOf(club);
-  if (league["sponsor"].num() == 0 || league["isFinal"] != SeasonRuns) throw Refused{"No match is due."};
+  if (league["sponsor"].num() == 0 || league["isFinal"] != SeasonRunning) throw Refused{"No match is due."};
   if (!isPaid(league)) takeMatch(club, league);
   league.set("paidRounds", league["round"].num() + 1);
   const Value fixture = fixtureOf(league["rounds"][league["round"]], ownId(club));
-  const Value rival = rivalIn(club, fixture);
+  const Value rival = opponentIn(club, fixture);
   rival.set("home", (fixture["h"] == 1) == isOwn(club, fixture["t1"]["id"]) ? 1 : 0);
   return beginMatch(club, server, matchAgainst(club, rival, "league"),
-                    [=](const Played& played) { return settle(club, played); });
+                    [=](const Played& played) { return applyResult(club, played); });
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEach([=] {
-    if (const Value league = club.remembered("league"); league.has("rounds")) recover(club, league);
+    if (const Value league = club.modeState("league"); league.has("rounds")) recover(club, league);
   });
   server.counter("leagueLimit", [=]() -> Value {  // no more free matches come back
-    const Value league = club.remembered("league");
-    return league["sponsor"].num() > 0 && league["free"].num() >= league::mostFreeMatches ? 1 : 0;
+    const Value league = club.modeState("league");
+    return league["sponsor"].num() > 0 && league["free"].num() >= league::maxFreeMatches ? 1 : 0;
   });
   server.on("league/start", [=, &server](const Value&) { return start(club, server); });
   server.on("league/buy", [=](const Value&) { return buyMatch(club); });
@@ -164,16 +164,16 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 
 }  // namespace
 
-double leagueMatchesForSale(const SampleAccount& club) {
+double leagueMatchesForSale(const TrialClub& club) {
   const double most = std::min(privilege(club, "leagueBuys"), 1.0 * std::size(prices));
   return std::max(0.0, most - today(club)["league"]["bought"].num());
 }
 
-Value leagueMatchesOf(const SampleAccount& club) {
+Value leagueMatchesOf(const TrialClub& club) {
   const Value league = leagueOf(club), done = today(club)["league"], price = Value::list();
   for (const int one : prices) price.push(one);
-  const double free = std::min(league["free"].num() + isPaid(league), 1.0 * league::mostFreeMatches);
-  const bool waits = free < league::mostFreeMatches;
+  const double free = std::min(league["free"].num() + isPaid(league), 1.0 * league::maxFreeMatches);
+  const bool waits = free < league::maxFreeMatches;
   return {{"free", free},
           {"r_t", waits ? league["next"].num() - club.now() : 0},
           {"extraMaxCount", vipMatches(club)},

@@ -13,11 +13,11 @@ namespace {
 
 // ---- What is met ----
 
-bool cleared(const SampleAccount& club, const Value& stage) {
+bool cleared(const TrialClub& club, const Value& stage) {
   return club.player["quest"]["list"][stage]["star"].num() > 0;
 }
 
-bool isMet(const SampleAccount& club, const Value& players, std::string_view kind, const Value& id) {
+bool isMet(const TrialClub& club, const Value& players, std::string_view kind, const Value& id) {
   if (kind == "quest") return cleared(club, id);
   if (kind == "journey3")
     return std::ranges::all_of(tables()["QuestBase"][id]["questList"].elements(),
@@ -26,7 +26,7 @@ bool isMet(const SampleAccount& club, const Value& players, std::string_view kin
 }
 
 // What was met once stays so, even if the card is gone.
-void judge(const SampleAccount& club, const Value& players, const Value& letter) {
+void judge(const TrialClub& club, const Value& players, const Value& letter) {
   if (letter["state"].num() != Unfinished) return;
   bool isFinished = true;
   for (const auto& [kind, wanted] : tables()["Letter"][letter["ID"]]["finishCondition"].entries())
@@ -45,7 +45,7 @@ void judge(const SampleAccount& club, const Value& players, const Value& letter)
 
 // ---- The list, which the login tells, too ----
 
-Value lettersOf(const SampleAccount& club) {
+Value lettersOf(const TrialClub& club) {
   const Value list = club.player["letter"]["list"];
   for (const auto& [id, row] : tables()["Letter"].entries()) {
     const bool has = std::ranges::any_of(list.elements(), [&](const Value& one) { return one["ID"] == id; });
@@ -57,24 +57,24 @@ Value lettersOf(const SampleAccount& club) {
   return list;
 }
 
-Value letterOf(const SampleAccount& club, const Value& id) {
+Value letterOf(const TrialClub& club, const Value& id) {
   for (const Value& letter : lettersOf(club).items())
     if (letter["ID"] == id) return letter;
   throw Refused{"There is no such letter."};
 }
 
-Value answerTo(const SampleAccount& club, const Value& letter) {
+Value answerTo(const TrialClub& club, const Value& letter) {
   if (letter["state"].num() == Unfinished) throw Refused{"Not all that the letter asks for is done."};
   if (letter["state"].num() == Answered) throw Refused{"You have answered this letter."};
   letter.set("state", Answered);
   return {{"gift", club.give(tables()["Letter"][letter["ID"]]["contents"])}};
 }
 
-Value counts(const SampleAccount& club, const Value& seen) {
+Value counts(const TrialClub& club, const Value& seen) {
   const Value list = lettersOf(club);
   int unread = 0, finished = 0, either = 0;
   for (const Value& letter : list.items()) {
-    const bool isUnread = !letter["read"].truth(), isFinished = letter["state"].num() == Finished;
+    const bool isUnread = !letter["read"].isTrue(), isFinished = letter["state"].num() == Finished;
     unread += isUnread;
     finished += isFinished;
     either += isUnread || isFinished;
@@ -86,12 +86,12 @@ Value counts(const SampleAccount& club, const Value& seen) {
           {"letterOpen", static_cast<double>(list.size()) > seen.num() ? 1 : 0}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
-  const Value told = club.remembered("letters");  // how many the player has seen in the list
-  server.counters([=] { return counts(club, told["seen"]); });
+SERVE([](const TrialClub& club, GameServer& server) {
+  const Value reply = club.modeState("letters");  // how many the player has seen in the list
+  server.counters([=] { return counts(club, reply["seen"]); });
   server.on("letter/info", [=](const Value&) -> Value {
     const Value list = lettersOf(club);
-    told.set("seen", list.size());
+    reply.set("seen", list.size());
     return {{"list", list}};
   });
   server.on("letter/read", [=](const Value& body) {

@@ -18,7 +18,7 @@ Value lineUp(const Value& teams, const Value& tid) {
   return {};
 }
 
-const LockType::LineUp& marksOf(const Value& tid) { return marksAt(LockType::savedTeams, tid); }
+const LockType::LineUp& marksOf(const Value& tid) { return lockBitsAt(LockType::savedTeams, tid); }
 
 // How the player looks for formations is the same for all line-ups, and stands with the first.
 void setKind(const Value& teams, const Value& kind) {
@@ -31,30 +31,30 @@ bool has(const Value& seats, const Value& pcid) {
   return false;
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   const Value teams = club.player["teams"];
   server.on("team/save", [=](const Value& body) -> Value {
     const Value tid = body["ptid"], team = Value::record({{"tid", tid}}), before = lineUp(teams, tid);
     for (const auto& [field, value] : body.entries())
       if (field != "isDefaultFormation" && field != "selectedType") team.set(field, value);
-    const Value lock = lockFor(club, team, marksOf(tid));
-    if (lineUpInUse(club)["formationID"] != team["formationID"]) achieve(club, "newFormation");
-    if (before.isRecord()) std::erase(teams["teams"].elementsToChange(), before);
+    const Value lock = lineUpLock(club, team, marksOf(tid));
+    if (lineUpInUse(club)["formationID"] != team["formationID"]) recordAchievement(club, "newFormation");
+    if (before.isRecord()) std::erase(teams["teams"].mutableElements(), before);
     teams["teams"].push(team);
     setKind(teams, body["selectedType"]);
-    if (body["isDefaultFormation"].truth()) teams.set("currTid", tid);
+    if (body["isDefaultFormation"].isTrue()) teams.set("currTid", tid);
     return {{"lock", lock}};
   });
   server.on("team/clear", [=](const Value& body) -> Value {
     const Value tid = body["ptid"];
     if (tid == teams["currTid"]) throw Refused{"This line-up is in use."};
     const Value kind = teams["teams"][0]["selectedType"];
-    std::erase(teams["teams"].elementsToChange(), lineUp(teams, tid));
+    std::erase(teams["teams"].mutableElements(), lineUp(teams, tid));
     setKind(teams, kind);
-    return {{"lock", lockFor(club, {}, marksOf(tid))}};
+    return {{"lock", lineUpLock(club, {}, marksOf(tid))}};
   });
   server.on("team/used", [=](const Value& body) -> Value {
-    if (lineUp(teams, body["ptid"]).absent()) throw Refused{"There is no such line-up."};
+    if (lineUp(teams, body["ptid"]).isAbsent()) throw Refused{"There is no such line-up."};
     teams.set("currTid", body["ptid"]);
     return {};
   });
@@ -63,24 +63,24 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 
 }  // namespace
 
-Value lineUpInUse(const SampleAccount& club) {
+Value lineUpInUse(const TrialClub& club) {
   const Value teams = club.player["teams"];
   return lineUp(teams, teams["currTid"]);
 }
 
-void chooseKeyRoles(const SampleAccount& club, const Value& lineUp) {
+void chooseKeyRoles(const TrialClub& club, const Value& lineUp) {
   const Value side = sides::accountSide(tables(), lineUp, club.player["cards"]);
   sides::chooseKeyRoles(side);
   for (const team::KeyRole& role : team::keyRoles)
     lineUp.set(role.field, lineUp["init"][side[role.field].text()]);
 }
 
-const LockType::LineUp& marksAt(std::span<const LockType::LineUp> all, const Value& place, int first) {
+const LockType::LineUp& lockBitsAt(std::span<const LockType::LineUp> all, const Value& place, int first) {
   const double last = first + static_cast<double>(all.size()) - 1;
-  return all[static_cast<size_t>(wholeIn(place, first, last, "There is no such line-up.") - first)];
+  return all[static_cast<size_t>(requireInteger(place, first, last, "There is no such line-up.") - first)];
 }
 
-Value lockFor(const SampleAccount& club, const Value& lineUp, const LockType::LineUp& marks) {
+Value lineUpLock(const TrialClub& club, const Value& lineUp, const LockType::LineUp& marks) {
   const Value changed = Value::record();
   std::set<std::string> standing;
   for (const char* seats : {"init", "rep"})

@@ -20,7 +20,7 @@ Value servers(const Value& info) {
   return {{"servers", Value::list({home})}, {"account", account}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   for (const char* path : {"device", "a/login", "a/ebind"})
     server.on(path, [info = club.info](const Value&) { return servers(info); });
   server.on("player", [player = club.player](const Value&) { return player; });
@@ -32,7 +32,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     return {};
   });
 
-  const Value features = club.remembered("features", {{"opened", true}, {"content", Value::record()}});
+  const Value features = club.modeState("features", {{"opened", true}, {"content", Value::record()}});
   server.on("player/getEnterSenceList", [features](const Value&) { return features; });
   server.on("player/setEnterSenceList", [features](const Value& body) {
     features["content"].set(body["scene"].text(), body["enter"]);

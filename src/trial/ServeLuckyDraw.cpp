@@ -11,17 +11,18 @@
 namespace club {
 namespace {
 
-constexpr double untilDraw = 30 * aMinute;
+constexpr double untilDraw = 30 * secondsPerMinute;
 constexpr int levelToExceed = 10;
 constexpr int forTakingPart = 4;  // the last prize
 constexpr const char* drawKind = "LuckyDraw";
 
-Value drawOf(const SampleAccount& club) {
-  const Value draw = club.remembered(drawKind);
-  if (!wasSeen(club, drawKind) && !draw["joined"].truth()) draw.set("held", toldAt(club) + untilDraw);
+Value drawOf(const TrialClub& club) {
+  const Value draw = club.modeState(drawKind);
+  if (!hasBeenOpened(club, drawKind) && !draw["joined"].isTrue())
+    draw.set("held", lastListedAt(club) + untilDraw);
   return draw;
 }
-double untilHeld(const SampleAccount& club, const Value& draw) { return timeLeft(club, draw, "held"); }
+double untilHeld(const TrialClub& club, const Value& draw) { return secondsLeft(club, draw, "held"); }
 
 Value prizes() {
   return Value::list(
@@ -31,19 +32,19 @@ Value prizes() {
        {{"subID", 4}, {"rewardDesc", "For taking part"}, {"picIndex", "0"}, {"contents", {{"d", 30}}}}});
 }
 
-Value drawRecord(const SampleAccount& club) {
+Value drawRecord(const TrialClub& club) {
   const Value draw = drawOf(club), list = prizes();
   list[0].set("lvLimit", levelToExceed);
   list[0].set("showRemainTime", untilHeld(club, draw));
   list[0].set("wetherLink", 0);
-  if (draw["joined"].truth()) list[0].set("c_t", 1);
+  if (draw["joined"].isTrue()) list[0].set("c_t", 1);
   return {{"list", list}};
 }
 
 // Which prize is his: 0 if he hasn't joined. What he collects himself is that for taking part, the others come by mail.
-int prizeOf(const SampleAccount& club) {
+int prizeOf(const TrialClub& club) {
   const Value draw = drawOf(club);
-  if (!draw["joined"].truth()) return 0;
+  if (!draw["joined"].isTrue()) return 0;
   if (!draw.has("prize")) {
     const Value prize = drawn(club, {{"1", 1}, {"2", 2}, {"3", 3}, {"4", 30}});
     draw.set("prize", prize);
@@ -53,25 +54,25 @@ int prizeOf(const SampleAccount& club) {
   return draw["prize"].toint();
 }
 
-void sendUncollected(const SampleAccount& club) {
-  if (prizeOf(club) == forTakingPart && !drawOf(club)["paid"].truth())
+void sendUncollected(const TrialClub& club) {
+  if (prizeOf(club) == forTakingPart && !drawOf(club)["paid"].isTrue())
     sendMail(club, "Lucky Draw", "Thank you for taking part.", prizes()[forTakingPart - 1]["contents"]);
 }
 REGISTER(ServedActivity,
          {drawKind, "Lucky Draw", "Take part, and be lucky.", drawRecord, 5, 3, sendUncollected});
 
-Value drawResult(const SampleAccount& club) {
+Value drawResult(const TrialClub& club) {
   const Value draw = drawOf(club), own = prizes(), winners = Value::record();
   if (untilHeld(club, draw) > 0) throw Refused{"The draw is yet to come."};
   for (const Value& prize : own.items()) prize.set("status", RewardStatus::Unearned);
   const int won = prizeOf(club);
   if (won > 0)
     own[static_cast<size_t>(won) - 1].set(
-        "status", draw["paid"].truth() ? RewardStatus::Received : RewardStatus::Earned);
+        "status", draw["paid"].isTrue() ? RewardStatus::Received : RewardStatus::Earned);
   for (int prize = 1; prize < forTakingPart; ++prize) {
     const Value lucky = Value::list();
     for (int each = 0; each < prize; ++each) {
-      const Value one = each == 0 && prize == won ? lineOf(club) : lineOf(pidOf(7 * prize + each));
+      const Value one = each == 0 && prize == won ? managerRow(club) : managerRow(pidOf(7 * prize + each));
       lucky.push({{"serverName", one["serverName"].text() + " "}, {"name", one["name"]}});
     }
     winners.set("10" + std::to_string(prize), lucky);
@@ -79,8 +80,8 @@ Value drawResult(const SampleAccount& club) {
   return {{"draw", winners}, {"list", Value::record({{"1", {{"list", own}}}})}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
-  server.on("activity/joinDraw", whileOn(club, drawKind, [=](const Value&) {
+SERVE([](const TrialClub& club, GameServer& server) {
+  server.on("activity/joinDraw", ifActive(club, drawKind, [=](const Value&) {
               const Value draw = drawOf(club);
               if (untilHeld(club, draw) <= 0) throw Refused{"The draw is over."};
               if (club.info["lvl"].num() <= levelToExceed) throw Refused{"Your level is too low."};
@@ -88,9 +89,9 @@ SERVE([](const SampleAccount& club, GameServer& server) {
               return Value::record();
             }));
   server.on("activity/draw", [=](const Value&) { return drawResult(club); });
-  server.on("activity/receiveBrennorReward", whileOn(club, drawKind, [=](const Value&) -> Value {
+  server.on("activity/receiveBrennorReward", ifActive(club, drawKind, [=](const Value&) -> Value {
               const Value draw = drawOf(club);
-              if (untilHeld(club, draw) > 0 || prizeOf(club) != forTakingPart || draw["paid"].truth())
+              if (untilHeld(club, draw) > 0 || prizeOf(club) != forTakingPart || draw["paid"].isTrue())
                 throw Refused{"There is nothing to collect."};
               draw.set("paid", true);
               return {{"contents", club.give(prizes()[forTakingPart - 1]["contents"])}};

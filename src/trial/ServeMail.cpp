@@ -9,7 +9,7 @@
 namespace club {
 namespace {
 
-constexpr double life = 7 * aDay, lifeOnceRead = 3 * aDay;
+constexpr double life = 7 * secondsPerDay, lifeOnceRead = 3 * secondsPerDay;
 
 Value mailFrom(const char* title, const char* desc, const Value& contents = {}, const char* addType = "") {
   const Value mail = {{"type", 1}, {"title", title}, {"desc", desc}, {"read", 0}};
@@ -20,14 +20,14 @@ Value mailFrom(const char* title, const char* desc, const Value& contents = {}, 
 
 // A reward waits until he takes it.
 bool isOver(const Value& mail, double now) {
-  const bool waits = mail.has("contents") && !mail["read"].truth();
+  const bool waits = mail.has("contents") && !mail["read"].isTrue();
   return !waits && mail["overtime"].num() <= now;
 }
 
 void add(const Value& inbox, const Value& mail, double now) {
   double last = 0;
   for (const Value& other : inbox.items()) last = std::max(last, other["mid"].num());
-  std::erase_if(inbox.elementsToChange(), [now](const Value& other) { return isOver(other, now); });
+  std::erase_if(inbox.mutableElements(), [now](const Value& other) { return isOver(other, now); });
   mail.set("mid", last + 1);
   mail.set("starttime", now);
   mail.set("overtime", now + life);
@@ -46,50 +46,50 @@ Value firstMails(double now) {
   return inbox;
 }
 
-Value inboxOf(const SampleAccount& club) {
-  const Value inbox = club.remembered("mail");
+Value inboxOf(const TrialClub& club) {
+  const Value inbox = club.modeState("mail");
   if (!inbox.has("list")) inbox.set("list", firstMails(club.now()));
   return inbox["list"];
 }
 
-Value mailsOf(const SampleAccount& club) {
+Value mailsOf(const TrialClub& club) {
   const Value mails = Value::list();
   for (const Value& mail : inboxOf(club).items())
     if (!isOver(mail, club.now())) mails.push(mail);
   return mails;
 }
 
-Value collect(const SampleAccount& club, const Value& mail, double now) {
-  if (mail["read"].truth()) throw Refused{"You have collected this already."};
+Value collect(const TrialClub& club, const Value& mail, double now) {
+  if (mail["read"].isTrue()) throw Refused{"You have collected this already."};
   mail.set("read", 1);
   mail.set("overtime", now + lifeOnceRead);
   return {{"mid", mail["mid"]},
           {"contents", club.give(mail.has("contents") ? mail["contents"] : Value::record())}};
 }
 
-void redeem(const SampleAccount& club, const Value& code) {
+void redeem(const TrialClub& club, const Value& code) {
   if (upperCase(code.text()) != giftCode) throw Refused{"There is no such code."};
-  const Value inbox = club.remembered("mail"), mails = inboxOf(club);
-  if (inbox["redeemed"].truth()) throw Refused{"You have used this code already."};
+  const Value inbox = club.modeState("mail"), mails = inboxOf(club);
+  if (inbox["redeemed"].isTrue()) throw Refused{"You have used this code already."};
   inbox.set("redeemed", true);
   const Value gift =
       mailFrom("Your Gift", "You had the right code. This is what it brings.", {{"m", 100'000}, {"d", 50}});
   add(mails, gift, club.now());
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.on("activationCode/exchange", [=](const Value& body) -> Value {
     redeem(club, body["code"]);
     return {};
   });
   server.counter("email", [=]() -> Value {
     return std::ranges::count_if(mailsOf(club).elements(),
-                                 [](const Value& mail) { return !mail["read"].truth(); });
+                                 [](const Value& mail) { return !mail["read"].isTrue(); });
   });
   server.on("mail/", [=](const Value&) {
     const Value list = mailsOf(club).clone();
     for (const Value& mail : list.items())
-      if (mail["read"].truth()) mail.set("lasttime", mail["overtime"].num() - club.now());
+      if (mail["read"].isTrue()) mail.set("lasttime", mail["overtime"].num() - club.now());
     return list;
   });
   server.on("mail/collect", [=](const Value& body) {
@@ -100,14 +100,14 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("mail/collectAll", [=](const Value&) {
     const Value collected = Value::list();
     for (const Value& mail : mailsOf(club).items())
-      if (!mail["read"].truth()) collected.push(collect(club, mail, club.now()));
+      if (!mail["read"].isTrue()) collected.push(collect(club, mail, club.now()));
     return collected;
   });
 });
 
 }  // namespace
 
-void sendMail(const SampleAccount& club, const std::string& title, const std::string& text,
+void sendMail(const TrialClub& club, const std::string& title, const std::string& text,
               const Value& contents) {
   add(inboxOf(club), mailFrom(title.c_str(), text.c_str(), contents), club.now());
 }

@@ -23,14 +23,14 @@ Value times(int count, const Value& contents) {
 // ---- The mall ----
 
 // How often one was bought, today or ever
-Value boughtOf(const SampleAccount& club, const std::string& id) {
+Value boughtOf(const TrialClub& club, const std::string& id) {
   const bool isDaily = tables()["Mall"][id]["limitType"] == LimitType::DayLimit;
-  const Value counts = isDaily ? today(club).recordAt("mall") : club.remembered("mall");
+  const Value counts = isDaily ? today(club).recordAt("mall") : club.modeState("mall");
   if (!counts.has(id)) counts.set(id, {{"cnt", 0}});
   return counts[id];
 }
 
-Value itemList(const SampleAccount& club) {
+Value itemList(const TrialClub& club) {
   const Value list = Value::record();
   for (const auto& [id, row] : tables()["Mall"].entries()) {
     const Value bought = boughtOf(club, id.text());
@@ -41,13 +41,13 @@ Value itemList(const SampleAccount& club) {
 
 double priceOf(const Value& row, int bought, int count) {
   double sum = 0;
-  for (int i = bought; i < bought + count; ++i) sum += priceAfter(i, row["price"]);
+  for (int i = bought; i < bought + count; ++i) sum += priceAfterPurchases(i, row["price"]);
   return sum;
 }
 
-Value buyItem(const SampleAccount& club, const Value& id, int count) {
+Value buyItem(const TrialClub& club, const Value& id, int count) {
   const Value row = tables()["Mall"][id.text()];
-  if (!row.isRecord() || count > mostAtOnce) throw Refused{"This isn't on sale."};
+  if (!row.isRecord() || count > maxPurchaseCount) throw Refused{"This isn't on sale."};
   const Value contents = row["contents"].clone(), bought = boughtOf(club, id.text());
   if (row["bagLimit"].num() > 0) contents.set("bagLimit", row["bagLimit"]);
   const Value sold = sell(club, {.currency = "d",
@@ -59,11 +59,11 @@ Value buyItem(const SampleAccount& club, const Value& id, int count) {
   return {{"cost", sold["cost"]}, {"gift", sold["contents"]}, {"cnt", sold["cnt"]}};
 }
 
-void serveMall(const SampleAccount& club, GameServer& server) {
+void serveMall(const TrialClub& club, GameServer& server) {
   for (const char* path : {"store/itemlist", "mall/info"})
     server.on(path, [=](const Value&) { return itemList(club); });
   server.on("store/itembuy",
-            [=](const Value& body) { return buyItem(club, body["ID"], countIn(body["cnt"])); });
+            [=](const Value& body) { return buyItem(club, body["ID"], requestedCount(body["cnt"])); });
   server.on("mall/buy", [=](const Value& body) { return buyItem(club, body["ID"], 1); });
 }
 
@@ -83,10 +83,10 @@ constexpr Box boxes[] = {
 
 Value contentsOf(const Box& box) { return {{"item", goods(box.item, box.num)}}; }
 
-void serveHonours(const SampleAccount& club, GameServer& server) {
-  const Value bought = club.remembered("honourStore");
+void serveHonours(const TrialClub& club, GameServer& server) {
+  const Value bought = club.modeState("honourStore");
   const auto enter = [club] {
-    if (club.info["vip"]["lvl"].num() < honourVip) throw Refused{"This store opens with VIP 14."};
+    if (club.info["vip"]["lvl"].num() < honourVipLevel) throw Refused{"This store opens with VIP 14."};
   };
   server.on("store/vip14Store", [=](const Value&) -> Value {
     enter();
@@ -107,8 +107,8 @@ void serveHonours(const SampleAccount& club, GameServer& server) {
   server.on("store/vip14ShopBuy", [=](const Value& body) -> Value {
     enter();
     const Box* box = std::ranges::find(boxes, body["boxId"].text(), &Box::item);
-    const int count = countIn(body["num"]);
-    if (box == std::end(boxes) || count > mostAtOnce) throw Refused{"This isn't on sale."};
+    const int count = requestedCount(body["num"]);
+    if (box == std::end(boxes) || count > maxPurchaseCount) throw Refused{"This isn't on sale."};
     const double sold = bought[box->item].num() + count;
     if (box->limit > 0 && sold > box->limit) throw Refused{"You can't buy more of these."};
     bought.set(box->item, sold);

@@ -17,9 +17,9 @@ Value rowOf(const Value& medal) { return tables().row("Medal", medal["medalId"])
 // One of a table's rows, by any number
 Value nameOf(const char* table, int number) {
   const Value::Entries rows = tables()[table].entries();
-  size_t place = static_cast<size_t>(number) % std::max<size_t>(1, rows.size());
+  size_t index = static_cast<size_t>(number) % std::max<size_t>(1, rows.size());
   for (const auto& [name, row] : rows)
-    if (place-- == 0) return name;
+    if (index-- == 0) return name;
   return {};
 }
 
@@ -29,42 +29,42 @@ Value medalsOf(const Value& card) { return card.listAt("medals"); }
 
 Value takeFrom(const Value& card, const char* field, const Value& value) {
   const Value worn = medalsOf(card);
-  for (size_t place = 0; place < worn.size(); ++place)
-    if (worn[place][field].text() == value.text()) return worn.take(place);
+  for (size_t index = 0; index < worn.size(); ++index)
+    if (worn[index][field].text() == value.text()) return worn.take(index);
   return {};
 }
 
-void putBack(const SampleAccount& club, const Value& medal) {
+void putBack(const TrialClub& club, const Value& medal) {
   medal.take("position");
   club.player["medal"].set(medal["pmid"].text(), medal);
 }
 
-int mostOn(const Value& card) { return mostMedals(tables()["Card"][card["cid"]]["quality"].toint()); }
+int mostOn(const Value& card) { return maxMedalCount(tables()["Card"][card["cid"]]["quality"].toint()); }
 
-Value equip(const SampleAccount& club, const Value& body) {
+Value equip(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), medal = club.take("medal", body["pmid"]);
   if (rowOf(medal)["medalType"].text() != body["position"].text()) throw Refused{"It doesn't fit there."};
   const Value before = takeFrom(card, "position", body["position"]);
   if (std::ssize(medalsOf(card).elements()) >= mostOn(card)) throw Refused{"He can't wear any more."};
   medal.set("position", body["position"]);
   medalsOf(card).push(medal);
-  settleSkills(card);
+  updateSkills(card);
   if (before.isRecord()) putBack(club, before);
   return {{"card", card}, {"medal", before}};
 }
 
-Value unload(const SampleAccount& club, const Value& body) {
+Value unload(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), medal = takeFrom(card, "pmid", body["pmid"]);
   if (!medal.isRecord()) throw Refused{"He doesn't wear it."};
-  settleSkills(card);
+  updateSkills(card);
   putBack(club, medal);
   return {{"card", card}, {"medal", medal}};
 }
 
-Value unloadAll(const SampleAccount& club, const Value& pcid) {
+Value unloadAll(const TrialClub& club, const Value& pcid) {
   const Value card = club.ownCard(pcid), medals = medalsOf(card).clone();
   medalsOf(card).clear();
-  settleSkills(card);
+  updateSkills(card);
   for (const Value& medal : medals.items()) putBack(club, medal);
   return {{"card", card}, {"medal", medals}};
 }
@@ -74,7 +74,7 @@ Value unloadAll(const SampleAccount& club, const Value& pcid) {
 struct Found {
   Value medal, card;  // the card that wears it, if one does
 };
-Found find(const SampleAccount& club, const Value& pmid) {
+Found find(const TrialClub& club, const Value& pmid) {
   if (const Value medal = club.player["medal"][pmid.text()]; medal.isRecord()) return {medal, {}};
   for (const Value& card : club.player["cards"].items())
     for (const Value& medal : card["medals"].items())
@@ -89,13 +89,13 @@ void allow(const Value& medal, const char* way) {
 }
 
 Value answer(const Found& found, const Value& cost) {
-  if (found.card.isRecord()) settleSkills(found.card);
+  if (found.card.isRecord()) updateSkills(found.card);
   const Value contents =
       found.card.isRecord() ? Value({{"card", found.card}}) : Value({{"medal", found.medal}});
   return {{"contents", contents}, {"cost", cost}};
 }
 
-Value upgrade(const SampleAccount& club, const Value& pmid) {
+Value upgrade(const TrialClub& club, const Value& pmid) {
   const Found found = find(club, pmid);
   allow(found.medal, "1");
   const Value row = rowOf(found.medal), cost = Value::record();
@@ -104,7 +104,7 @@ Value upgrade(const SampleAccount& club, const Value& pmid) {
     club.pay(currency, amount.num());
     cost.set(currency, amount.num());
   }
-  if (club.remembered("medals").add("tries", 1).toint() % breaksEvery == 0) {
+  if (club.modeState("medals").add("tries", 1).toint() % breaksEvery == 0) {
     found.medal.set("broken", 1);
   } else {
     found.medal.set("medalId", row["medalAdvanced"]);
@@ -113,7 +113,7 @@ Value upgrade(const SampleAccount& club, const Value& pmid) {
   return answer(found, cost);
 }
 
-Value bless(const SampleAccount& club, const Value& pmid) {
+Value bless(const TrialClub& club, const Value& pmid) {
   const Found found = find(club, pmid);
   allow(found.medal, "2");
   const Value row = rowOf(found.medal), price = row["medalbelssAdvamcedConsume"];
@@ -123,12 +123,12 @@ Value bless(const SampleAccount& club, const Value& pmid) {
   return answer(found, {{"bs", price}});
 }
 
-Value changeBlessing(const SampleAccount& club, const Value& pmid) {
+Value changeBlessing(const TrialClub& club, const Value& pmid) {
   const Found found = find(club, pmid);
   allow(found.medal, "3");
   const Value row = rowOf(found.medal), price = row["medalbelssChangeConsume"];
   club.pay("bs", price.num());
-  int next = club.remembered("medals").add("tries", 1).toint();
+  int next = club.modeState("medals").add("tries", 1).toint();
   while (found.medal["bless"].has(nameOf("MedalSkill", next))) ++next;  // another for his stones
   found.medal.set("bless", Value::record({{nameOf("MedalSkill", next), row["blessSkillLevel"]}}));
   return answer(found, {{"bs", price}});
@@ -136,14 +136,14 @@ Value changeBlessing(const SampleAccount& club, const Value& pmid) {
 
 // ---- Split ----
 
-Value split(const SampleAccount& club, const Value& pmids) {
+Value split(const TrialClub& club, const Value& pmids) {
   double stardust = 0;
   for (const Value& pmid : (pmids.isList() ? pmids : Value::list({pmids})).items())
     stardust += rowOf(club.take("medal", pmid))["decompositionBase"].num();
   return {{"cost", {{"pmid", pmids}}}, {"contents", club.give({{"sd", stardust}})}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.on("medal/equip", [=](const Value& body) { return equip(club, body); });
   server.on("medal/unloadMedal", [=](const Value& body) { return unload(club, body); });
   server.on("medal/unload", [=](const Value& body) { return unloadAll(club, body["pcid"]); });

@@ -29,20 +29,20 @@ Value notices() {
          "here they begin a minute after the sign-up, and take a quarter of an hour and half an hour."}}});
 }
 
-SERVE([](const SampleAccount&, GameServer& server) {
+SERVE([](const TrialClub&, GameServer& server) {
   server.on("device/bulletin", [](const Value&) -> Value { return {{"bulletin", notices()}}; });
 });
 
 }  // namespace
 
-Value banners(const SampleAccount& club) {
+Value banners(const TrialClub& club) {
   const Value all = Value::list({{{"type", "Draw"},
                                   {"id", 1},
                                   {"bannerJump", "Gacha"},
                                   {"jumpPosition", draw},
                                   {"bannerTip", "New Faces"}}});
   for (const ServedActivity& activity : registered<ServedActivity>())
-    if (std::ranges::count(praised, std::string_view(activity.kind)) > 0 && !activity.record(club).absent())
+    if (std::ranges::count(praised, std::string_view(activity.kind)) > 0 && !activity.record(club).isAbsent())
       all.push(
           {{"type", activity.kind}, {"id", 1}, {"bannerJump", "Activity"}, {"bannerTip", activity.name}});
   return all;

@@ -13,7 +13,7 @@
 namespace club {
 namespace {
 
-constexpr double eventLength = 14 * aDay;
+constexpr double eventLength = 14 * secondsPerDay;
 constexpr double contactFrom = 50;                // a single payment that brings a contact of their own
 constexpr const char* supremePicture = "m900_1";  // of the gift box that is a month card
 
@@ -36,13 +36,13 @@ constexpr Product products[] = {
 // Activities during which each offer has a first time once more
 constexpr const char* resets[] = {"FirstPayReset", "NewFirstPayReset"};
 
-bool isFirst(const SampleAccount& club, const char* product) {
-  return !club.remembered("products").has(product) || std::ranges::any_of(resets, [&](const char* kind) {
-    return isOn(club, kind) && !club.remembered(kind).has(product);
+bool isFirst(const TrialClub& club, const char* product) {
+  return !club.modeState("products").has(product) || std::ranges::any_of(resets, [&](const char* kind) {
+    return isActive(club, kind) && !club.modeState(kind).has(product);
   });
 }
 
-void earnVip(const SampleAccount& club, double paid) {
+void earnVip(const TrialClub& club, double paid) {
   const Value vip = club.info["vip"];
   const double total = vip["d"].num() + paid;
   int level = vip["lvl"].toint();
@@ -51,12 +51,12 @@ void earnVip(const SampleAccount& club, double paid) {
     ++level;
   vip.set("d", total);
   vip.set("lvl", level);
-  if (level >= honourVip) club.info.add("h", std::floor(paid / diamondsForHonour));
+  if (level >= honourVipLevel) club.info.add("h", std::floor(paid / diamondsPerHonourDiamond));
 }
 
 // ---- Diamonds ----
 
-Value productList(const SampleAccount& club) {
+Value productList(const TrialClub& club) {
   const Value list = Value::list();
   for (const Product& each : products) {
     const Value row = {{"ID", each.id},
@@ -74,7 +74,7 @@ Value productList(const SampleAccount& club) {
                        {"flagLogic", each.first > 0 ? 2 : 0},
                        {"flag", 1},
                        {"content", "x 2"}};
-    if (each.isMonthCard) row.set("lastTime", daysOfCard * aDay);
+    if (each.isMonthCard) row.set("lastTime", daysPerCard * secondsPerDay);
     list.push(row);
   }
   return {{"list", list}};
@@ -86,14 +86,14 @@ const Product* productBy(const Value& id) {
   return found;
 }
 
-Value deliverDiamonds(const SampleAccount& club, const Value& id) {
+Value deliverDiamonds(const TrialClub& club, const Value& id) {
   const Product* const sold = productBy(id);
   const double diamonds = sold->diamonds + (isFirst(club, sold->id) ? sold->first : sold->extra);
-  club.remembered("products").set(sold->id, 1);
-  for (const char* kind : resets) club.remembered(kind).set(sold->id, 1);
+  club.modeState("products").set(sold->id, 1);
+  for (const char* kind : resets) club.modeState(kind).set(sold->id, 1);
   club.give({{"d", diamonds}, {"bkd", sold->black}});
   if (sold->isMonthCard) startCard(club, monthCard);
-  const Value payments = club.remembered("payments");
+  const Value payments = club.modeState("payments");
   payments.set("highest", std::max(payments["highest"].num(), sold->fee));
   earnVip(club, sold->diamonds);
   return {{"totalDiamond", diamonds}, {"bkd", club.info["bkd"]}};
@@ -104,13 +104,13 @@ Value deliverDiamonds(const SampleAccount& club, const Value& id) {
 constexpr int forMoney = 1;  // their `type`
 
 // The clubs whose sets he has, with their crests and kits: the settings put them on.
-Value setsOf(const SampleAccount& club) { return club.remembered("settings")["logoShirt"]["specificTeam"]; }
+Value setsOf(const TrialClub& club) { return club.modeState("settings")["logoShirt"]["specificTeam"]; }
 
 // How often one was bought: today, in this event or ever
-Value boughtOf(const SampleAccount& club, const Value& id) {
+Value boughtOf(const TrialClub& club, const Value& id) {
   const Value row = tables()["PayItem"][id.text()];
   if (!row.isRecord()) throw Refused{"This isn't on sale."};
-  const Value counts = row["limitType"] == LimitType::DayLimit ? today(club) : club.remembered("giftBoxes");
+  const Value counts = row["limitType"] == LimitType::DayLimit ? today(club) : club.modeState("giftBoxes");
   const double event =
       row["limitType"] == LimitType::ActivityLimit ? std::floor(club.now() / eventLength) : 0;
   if (counts[id.text()]["event"].num() != event || !counts.has(id.text()))
@@ -118,21 +118,22 @@ Value boughtOf(const SampleAccount& club, const Value& id) {
   return counts[id.text()];
 }
 
-Value giftBoxList(const SampleAccount& club) {
+Value giftBoxList(const TrialClub& club) {
   const Value list = Value::list();
   for (const auto& [id, row] : tables()["PayItem"].entries()) {
     if (setsOf(club).has(row["setSpecial"])) continue;
     const Value box = row.clone();
     box.set("ID", id);
     box.set("buyCounter", boughtOf(club, id)["cnt"]);
-    if (row["limitType"] == LimitType::ActivityLimit) box.set("lastTime", untilNext(eventLength, club));
+    if (row["limitType"] == LimitType::ActivityLimit)
+      box.set("lastTime", secondsUntilNext(eventLength, club));
     list.push(box);
   }
   return {{"list", list}};
 }
 
 // Before he is charged: what was paid for arrives.
-void expectOnSale(const SampleAccount& club, const Value& id, bool isForMoney) {
+void expectOnSale(const TrialClub& club, const Value& id, bool isForMoney) {
   const Value row = tables()["PayItem"][id.text()];
   if ((row["type"] == forMoney) != isForMoney) throw Refused{"This has another price."};
   const double most = row["timesLimit"].num();
@@ -140,7 +141,7 @@ void expectOnSale(const SampleAccount& club, const Value& id, bool isForMoney) {
   if (boughtOf(club, id)["cnt"].num() >= most && most > 0) throw Refused{"You can't buy more of these."};
 }
 
-Value deliverBox(const SampleAccount& club, const Value& id, double price) {
+Value deliverBox(const TrialClub& club, const Value& id, double price) {
   const Value row = tables()["PayItem"][id.text()];
   const Value sold = sell(
       club, {.currency = "bkd", .price = price, .contents = row["contents"], .record = boughtOf(club, id)});
@@ -152,16 +153,16 @@ Value deliverBox(const SampleAccount& club, const Value& id, double price) {
 
 // ---- Orders ----
 
-Value order(const SampleAccount& club, const char* kind, const Value& product) {
-  const Value orders = club.remembered("orders");
+Value order(const TrialClub& club, const char* kind, const Value& product) {
+  const Value orders = club.modeState("orders");
   const std::string id = "trial" + std::to_string(orders.size() + 1);
   orders.set(id, {{"kind", kind}, {"product", product}});
   return {{"order_id", id}};
 }
 
 // It arrives once, however often somebody asks.
-Value arrived(const SampleAccount& club, const Value& id) {
-  const Value order = club.remembered("orders")[id.text()];
+Value arrived(const TrialClub& club, const Value& id) {
+  const Value order = club.modeState("orders")[id.text()];
   if (!order.isRecord()) throw Refused{"There is no such order."};
   if (!order.has("arrived"))
     order.set("arrived", order["kind"] == "giftBox" ? deliverBox(club, order["product"], 0)
@@ -169,7 +170,7 @@ Value arrived(const SampleAccount& club, const Value& id) {
   return order["arrived"].clone();
 }
 
-void servePayments(const SampleAccount& club, GameServer& server) {
+void servePayments(const TrialClub& club, GameServer& server) {
   server.on("store/chargelist", [=](const Value&) { return productList(club); });
   server.on("store/giftBox", [=](const Value&) { return giftBoxList(club); });
   server.on("store/buyGiftBoxByBlackDiamond", [=](const Value& body) {
@@ -196,8 +197,8 @@ void servePayments(const SampleAccount& club, GameServer& server) {
 // ---- VIP ----
 
 // The first VIP level learns that there is a contact, and what it takes.
-Value contactOf(const SampleAccount& club) {
-  const bool hasPaid = club.remembered("payments")["highest"].num() >= contactFrom;
+Value contactOf(const TrialClub& club) {
+  const bool hasPaid = club.modeState("payments")["highest"].num() >= contactFrom;
   const int state = hasPaid ? 2 : club.info["vip"]["lvl"].num() > 0 ? 1 : 0;
   return {{"GsSetting",
            {{"enable", 1},
@@ -207,9 +208,9 @@ Value contactOf(const SampleAccount& club) {
           {"player", {{"GsState", state}}}};
 }
 
-void serveVip(const SampleAccount& club, GameServer& server) {
+void serveVip(const TrialClub& club, GameServer& server) {
   server.on("player/getGsSetting", [=](const Value&) { return contactOf(club); });
-  const Value bags = club.remembered("vipBags");
+  const Value bags = club.modeState("vipBags");
   server.on("store/vipinfo", [=](const Value&) -> Value {
     return {{"vip", club.info["vip"].clone()}, {"vipBag", {{"bag", bags.clone()}}}};
   });
@@ -229,9 +230,9 @@ SERVE(servePayments, serveVip);
 
 }  // namespace
 
-Paid paidSoFar(const SampleAccount& club) {
-  Paid all;
-  for (const auto& [id, order] : club.remembered("orders").entries()) {
+PaymentTotal totalPaid(const TrialClub& club) {
+  PaymentTotal all;
+  for (const auto& [id, order] : club.modeState("orders").entries()) {
     if (!order.has("arrived")) continue;
     const Product* const found = std::ranges::find(products, order["product"].text(), &Product::id);
     const bool isBox = found == std::end(products);

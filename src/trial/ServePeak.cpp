@@ -16,22 +16,22 @@ namespace club {
 namespace {
 
 constexpr int boughtAtOnce = 3, challengePrice = 50, pointsAnHour = 60;
-constexpr double season = 14 * aDay;
+constexpr double season = 14 * secondsPerDay;
 
 // ---- Teams ----
 
-const LockType::LineUp& marksOf(const Value& ptid) { return marksAt(LockType::peak, ptid); }
+const LockType::LineUp& marksOf(const Value& ptid) { return lockBitsAt(LockType::peak, ptid); }
 
-bool plays(const Value& team, const SampleAccount& club, const Value& cid) {
+bool plays(const Value& team, const TrialClub& club, const Value& cid) {
   for (const char* part : {"init", "rep"})
     for (const auto& [seat, pcid] : team[part].entries())
       if (pcid != 0 && club.ownCard(pcid)["cid"] == cid) return true;
   return false;
 }
 
-Value saveTeam(const Summit& at, const Value& body) {
+Value saveTeam(const PeakState& at, const Value& body) {
   const Value ptid = body["ptid"], team = body.clone();
-  const Value lock = lockFor(at.club, {}, marksOf(ptid));  // only of those who were in it
+  const Value lock = lineUpLock(at.club, {}, marksOf(ptid));  // only of those who were in it
   for (const auto& [id, other] : at.state["teams"].entries())
     for (const char* part : {"init", "rep"})
       for (const auto& [seat, pcid] : body[part].entries())
@@ -39,46 +39,46 @@ Value saveTeam(const Summit& at, const Value& body) {
           throw Refused{"One of them plays in another team."};
   team.set("tid", ptid);
   at.state["teams"].set(ptid.text(), team);
-  for (const auto& [pcid, mark] : lockFor(at.club, team, marksOf(ptid)).entries()) lock.set(pcid, mark);
+  for (const auto& [pcid, mark] : lineUpLock(at.club, team, marksOf(ptid)).entries()) lock.set(pcid, mark);
   return {{"lock", lock}};
 }
 
 // What a request says of each
-Value ofTeams(const Value& asked, int least, int most) {
+Value ofTeams(const Value& request, int least, int most) {
   const Value all = Value::record();
   for (const char* team : {"peak1", "peak2", "peak3"})
-    all.set(team, wholeIn(asked[team], least, most, "A team is missing."));
+    all.set(team, requireInteger(request[team], least, most, "A team is missing."));
   return all;
 }
 
-Value infoOf(const Summit& at) {
+Value infoOf(const PeakState& at) {
   const Value lineUps = Value::record(), flags = Value::record();
-  for (int place = 1; place <= peak::teams; ++place) {
-    const Value team = at.teamAt(place);
-    if (team.isRecord()) lineUps.set(std::to_string(place), team.clone());
-    flags.set(std::to_string(place), team.isRecord());
+  for (int index = 1; index <= peak::teams; ++index) {
+    const Value team = at.teamAt(index);
+    if (team.isRecord()) lineUps.set(std::to_string(index), team.clone());
+    flags.set(std::to_string(index), team.isRecord());
   }
   const Value state = at.state, steps = tables()["PeakRewardNum"];
-  const double score = at.scoreOfToday();
+  const double score = at.scoreToday();
   double next = 0;
   for (const Value& step : steps.items())
     if (step["peakCountReward"].num() > score) next = step["peakCountReward"].num() - score;
-  const double now = at.club.now(), sinceBegin = timeSince(at.club, state, "began"),
-               sincePaid = std::min(season, timeSince(at.club, state, "paid"));
+  const double now = at.club.now(), sinceBegin = secondsSince(at.club, state, "began"),
+               sincePaid = std::min(season, secondsSince(at.club, state, "paid"));
   return {{"teamOrder", state["order"].clone()},
           {"team", {{"teamInfo", lineUps}, {"teamFlag", flags}, {"teamShow", state["shown"].clone()}}},
           {"rank", state["rank"]},
           {"peakDailyCount", score},
           {"prePeakDailyCount", 0},
           {"peakRewardPoint",
-           pointsAnHour * std::max(1.0, std::floor(sincePaid / anHour)) + state["waiting"].num()},
-          {"sendRewardTime", std::max(0.0, anHour - sincePaid)},
+           pointsAnHour * std::max(1.0, std::floor(sincePaid / secondsPerHour)) + state["waiting"].num()},
+          {"sendRewardTime", std::max(0.0, secondsPerHour - sincePaid)},
           {"nextScoreStageDistance", next},
           {"hideScore", false},
-          {"maxChallengeTimes", Summit::challengesADay},
+          {"maxChallengeTimes", PeakState::challengesPerDay},
           {"peakChallengeTimes", at.challengesLeft()},
           {"buyChallengeCountCost", challengePrice},
-          {"cdRemainTime", at.untilRested()},
+          {"cdRemainTime", at.secondsUntilRested()},
           {"serverTime", now},
           {"endTime", now + season - std::fmod(sinceBegin, season)},
           {"seasonTag", state["season"].num() + 1}};
@@ -86,7 +86,7 @@ Value infoOf(const Summit& at) {
 
 // ---- Seasons ----
 
-void payForRank(const Summit& at) {
+void payForRank(const PeakState& at) {
   const double rank = at.state["rank"].num();
   for (const Value& row : tables()["PeakRankReward"].items())
     if (row["low"].num() <= rank && (rank <= row["high"].num() || row["high"] == 0))
@@ -96,10 +96,10 @@ void payForRank(const Summit& at) {
 }
 
 // Those in which he hasn't played pay nothing.
-void endSeasons(const Summit& at) {
+void endSeasons(const PeakState& at) {
   const Value state = at.state;
   if (!state.has("began")) return;
-  const double over = std::floor(timeSince(at.club, state, "began") / season);
+  const double over = std::floor(secondsSince(at.club, state, "began") / season);
   if (over < 1) return;
   if (state["score"].num() > 0) payForRank(at);
   state.set("score", 0);
@@ -109,14 +109,14 @@ void endSeasons(const Summit& at) {
 
 // ---- Daily tasks ----
 
-int stateOf(const Summit& at, const Value& id, const Value& task) {
+int stateOf(const PeakState& at, const Value& id, const Value& task) {
   const Value done = today(at.club);
   if (done["peakTasks"].has(id)) return RewardStatus::Received;
   const double reached = done[task["type"] == 1 ? "peakGames" : "peakWins"].num();
-  return RewardStatus::earnedIf(reached >= task["condition"].num());
+  return RewardStatus::statusFor(reached >= task["condition"].num());
 }
 
-Value tasksOf(const Summit& at) {
+Value tasksOf(const PeakState& at) {
   const Value list = Value::list();
   for (const auto& [id, row] : tables()["PeakHonor"].entries())
     list.push({{"ID", id},
@@ -129,7 +129,7 @@ Value tasksOf(const Summit& at) {
           {"winChallengeCountToday", today(at.club)["peakWins"].num()}};
 }
 
-Value receiveTask(const Summit& at, const Value& id) {
+Value receiveTask(const PeakState& at, const Value& id) {
   const Value task = tables()["PeakHonor"][id];
   if (!task.isRecord() || stateOf(at, id, task) != RewardStatus::Earned)
     throw Refused{"This reward isn't there."};
@@ -140,7 +140,7 @@ Value receiveTask(const Summit& at, const Value& id) {
 
 // ---- Ranks ----
 
-Value standings(const Summit& at) {
+Value standings(const PeakState& at) {
   const Value rows = Value::list();
   const int own = at.state["rank"].toint();
   int rank = 0;
@@ -148,20 +148,20 @@ Value standings(const Summit& at) {
     if (++rank == own) ++rank;
     rows.push(Value::joined(one, {{"rank", rank}, {"peakCount", std::max(0, 2400 - 50 * rank)}}));
   }
-  const Value me = Value::joined(lineOf(at.club), {{"rank", own}, {"peakCount", at.state["score"]}});
+  const Value me = Value::joined(managerRow(at.club), {{"rank", own}, {"peakCount", at.state["score"]}});
   rows.push(me);
   return {{"rankList", rows}, {"player", me.clone()}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
-  const Summit at{club, server};
+SERVE([](const TrialClub& club, GameServer& server) {
+  const PeakState at{club, server};
   server.beforeEach([=] { endSeasons(at); });
   server.on("peak/checkOpen", [](const Value&) -> Value { return {{"open", 1}}; });
   server.on("peak/info", [=](const Value&) { return infoOf(at); });
   server.on("peak/saveTeam", [=](const Value& body) { return saveTeam(at, body); });
   server.on("peak/clearTeam", [=](const Value& body) -> Value {
     at.state["teams"].take(body["ptid"].text());
-    return {{"lock", lockFor(club, {}, marksOf(body["ptid"]))}};
+    return {{"lock", lineUpLock(club, {}, marksOf(body["ptid"]))}};
   });
   server.on("peak/swapTeam", [=](const Value& body) -> Value {
     const Value order = ofTeams(body["order"], 1, peak::teams);
@@ -184,7 +184,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     return {{"currPeakPoint", club.info["pp"]}};
   });
   server.on("peak/resetPlayCd", [=](const Value&) -> Value {
-    const Value cost = club.pay("d", 10 * std::ceil(at.untilRested() / 120));
+    const Value cost = club.pay("d", 10 * std::ceil(at.secondsUntilRested() / 120));
     at.state.set("playsAgain", 0);
     return {{"cost", cost}};
   });

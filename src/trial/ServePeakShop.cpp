@@ -11,29 +11,29 @@ namespace club {
 namespace {
 
 constexpr int offersShown = 8;
-constexpr double renews = 4 * anHour;
+constexpr double renews = 4 * secondsPerHour;
 
-Value refreshPrice(const Summit& at) {
+Value refreshPrice(const PeakState& at) {
   const Value row = tables().row("PeakStoreRefresh", today(at.club)["peakRefreshes"].num() + 1);
   return row.isRecord() ? row["storeRefresh"] : Value(-1);
 }
 
-void drawOffers(const Summit& at) {
+void drawOffers(const PeakState& at) {
   std::vector<Value> ids;
   for (const auto& [id, row] : tables()["PeakStore"].entries()) ids.push_back(id);
   const Value offers = Value::list();
-  const auto first = static_cast<size_t>(at.next());
-  for (size_t place = 0; place < offersShown; ++place)
-    offers.push({{"ID", ids[(first + 4 * place) % ids.size()]}, {"buyCount", 0}});
+  const auto first = static_cast<size_t>(at.nextId());
+  for (size_t index = 0; index < offersShown; ++index)
+    offers.push({{"ID", ids[(first + 4 * index) % ids.size()]}, {"buyCount", 0}});
   at.state.set("offers", offers);
   at.state.set("offersEnd", at.club.now() + renews);
 }
 
-int exchangesAllowed(const Summit& at) { return at.stepOfToday()["exchangeTimes"].toint(); }
+int exchangesAllowed(const PeakState& at) { return at.rewardRowToday()["exchangeTimes"].toint(); }
 
-double untilOthers(const Summit& at) { return timeLeft(at.club, at.state, "offersEnd"); }
+double untilOthers(const PeakState& at) { return secondsLeft(at.club, at.state, "offersEnd"); }
 
-Value shopOf(const Summit& at) {
+Value shopOf(const PeakState& at) {
   if (untilOthers(at) <= 0) drawOffers(at);
   const Value done = today(at.club);
   return {{"mysteryBox",
@@ -46,7 +46,7 @@ Value shopOf(const Summit& at) {
           {"maxRefreshTimes", tables()["PeakStoreRefresh"].size()}};
 }
 
-Value renewOffers(const Summit& at) {
+Value renewOffers(const PeakState& at) {
   const Value price = refreshPrice(at);
   if (price == -1) throw Refused{"You can't refresh any more today."};
   const Value cost = at.club.pay("d", price.num());
@@ -58,16 +58,16 @@ Value renewOffers(const Summit& at) {
           {"cost", cost}};
 }
 
-Value buyBox(const Summit& at, const Value& body) {
+Value buyBox(const PeakState& at, const Value& body) {
   const bool forPoints = body["financeType"] == "pp";
   const char* const sold = forPoints ? "boxes_pp" : "boxes_d";
   const Value row = tables()["PeakMysteryBox"]["1"], total = Value::record();
-  const int before = today(at.club)[sold].toint(), bought = countIn(body["num"]);
+  const int before = today(at.club)[sold].toint(), bought = requestedCount(body["num"]);
   if (before + bought > (forPoints ? exchangesAllowed(at) : row["times_d"].toint()))
     throw Refused{"So many aren't there."};
   double price = 0;
   for (int box = before; box < before + bought; ++box) {
-    price += forPoints ? row["price_pp"].num() : priceAfter(box, row["price_d"]);
+    price += forPoints ? row["price_pp"].num() : priceAfterPurchases(box, row["price_d"]);
     addReward(total, row["contents"]);
   }
   const Value cost = at.club.pay(forPoints ? "pp" : "d", price);
@@ -75,8 +75,8 @@ Value buyBox(const Summit& at, const Value& body) {
   return {{"contents", at.club.give(total)}, {"cost", cost}};
 }
 
-Value buyOffer(const Summit& at, const Value& body) {
-  const int count = countIn(body["num"]);
+Value buyOffer(const PeakState& at, const Value& body) {
+  const int count = requestedCount(body["num"]);
   for (const Value& offer : at.state["offers"].items()) {
     if (offer["ID"].text() != body["itemId"].text()) continue;
     const Value row = tables()["PeakStore"][offer["ID"]], total = Value::record();
@@ -89,8 +89,8 @@ Value buyOffer(const Summit& at, const Value& body) {
   throw Refused{"You have already bought this offer."};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
-  const Summit at{club, server};
+SERVE([](const TrialClub& club, GameServer& server) {
+  const PeakState at{club, server};
   server.on("peak/shop", [=](const Value&) { return shopOf(at); });
   server.on("peak/shopRefresh", [=](const Value&) { return renewOffers(at); });
   server.on("peak/exchangeMysteryBox", [=](const Value& body) { return buyBox(at, body); });

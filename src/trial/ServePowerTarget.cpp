@@ -18,8 +18,8 @@ constexpr double needed = 0.95;   // of the opponent's power, to challenge him
 Value teams() { return tables()["PowerTargetSelfTeam"]; }
 
 // The strongest whom he can match becomes his equal. The last one is to be grown for.
-double growthFor(const SampleAccount& club) {
-  const double power = lineOf(club)["power"].num();
+double growthFor(const TrialClub& club) {
+  const double power = managerRow(club)["power"].num();
   double growth = 1;
   const auto rows = teams().entriesInPlace();
   for (const auto& [team, row] : rows.first(rows.size() - 1))
@@ -29,38 +29,38 @@ double growthFor(const SampleAccount& club) {
 
 // {won, recovers, growth}: how many he has beaten, one after the other, when the last defeat is forgotten,
 // and how many times stronger the clubs are than their table says
-Value stateOf(const SampleAccount& club) {
-  const Value state = club.remembered(kind, {{"won", Value::record()}, {"recovers", 0}});
+Value stateOf(const TrialClub& club) {
+  const Value state = club.modeState(kind, {{"won", Value::record()}, {"recovers", 0}});
   if (!state.has("growth")) state.set("growth", growthFor(club));
   return state;
 }
 
 Value rewardOf(int level) { return {{"d", 20 * level}, {"item", goods(1001, 5 * level)}}; }
 
-Value challengeOf(const SampleAccount& club) {
+Value challengeOf(const TrialClub& club) {
   const Value state = stateOf(club), rows = Value::list();
   int level = 0;
   for (const auto& [team, row] : teams().entries()) {
     const bool isWon = state["won"].has(std::to_string(++level));
     rows.push({{"team", team},
                {"value", std::floor(grown(row, state["growth"].num())["power"].num() * needed)},
-               {"status", RewardStatus::earnedIf(isWon)},
+               {"status", RewardStatus::statusFor(isWon)},
                {"contents", rewardOf(level)}});
   }
   return {{"list", rewardRows(club, kind, rows)},
-          {"cd", timeLeft(club, state, "recovers")},
-          {"remainTime", periodOf(club, kind).ends - club.now()}};
+          {"cd", secondsLeft(club, state, "recovers")},
+          {"remainTime", periodOf(club, kind).endsAt - club.now()}};
 }
 
-Value fight(const SampleAccount& club, GameServer& server, const Value& subID) {
+Value fight(const TrialClub& club, GameServer& server, const Value& subID) {
   const Value state = stateOf(club), challenge = challengeOf(club),
               level = challenge["list"][static_cast<size_t>(std::max(0, subID.toint() - 1))];
   if (level["status"] != RewardStatus::Unearned) throw Refused{"There is nobody to beat."};
   if (challenge["cd"].num() > 0) throw Refused{"Your team has to recover first."};
   return beginMatch(club, server,
                     matchAgainst(club, grown(teams()[level["team"]], state["growth"].num()), "powerTarget"),
-                    [=, begins = periodOf(club, kind).begins](const Played& played) {
-                      if (periodOf(club, kind).begins != begins) return Value::record();  // all begin anew
+                    [=, begins = periodOf(club, kind).startsAt](const Played& played) {
+                      if (periodOf(club, kind).startsAt != begins) return Value::record();  // all begin anew
                       if (played.isWon())
                         state["won"].set(subID.text(), true);
                       else
@@ -72,7 +72,7 @@ Value fight(const SampleAccount& club, GameServer& server, const Value& subID) {
 REGISTER(ServedActivity,
          {kind, "Power Target", "Beat seven clubs, each stronger than the one before.", challengeOf, 8, 0});
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.counter("questLimit", [=]() -> Value {  // rewards to be collected
     const Value list = challengeOf(club)["list"];
     return std::ranges::count_if(list.elements(),
@@ -80,7 +80,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   });
   server.on("activity/activityTimeLimitChallengeInfo",
             [=](const Value&) -> Value { return {{"list", challengeOf(club)}}; });
-  server.on("activity/activityTimeLimitChallengeFight", whileOn(club, kind, [=, &server](const Value& body) {
+  server.on("activity/activityTimeLimitChallengeFight", ifActive(club, kind, [=, &server](const Value& body) {
               return fight(club, server, body["subId"]);
             }));
 });

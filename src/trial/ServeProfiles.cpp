@@ -11,34 +11,34 @@
 namespace club {
 namespace {
 
-Value profileFor(const SampleAccount& asking, const Value& pid) {
-  const Value profile = profileOf(clubIn(asking, pid));
-  const bool isFriend = asking.remembered("friends")["friends"].has(pid);
+Value profileFor(const TrialClub& asking, const Value& pid) {
+  const Value profile = profileOf(clubFor(asking, pid));
+  const bool isFriend = asking.modeState("friends")["friends"].has(pid);
   profile.set("isFriend", isFriend);
   if (isFriend) profile.add("friendsCount", 1);  // who asks
   profile.set("guild", guildOfManager(asking, pid));
-  profile.set("ladder", ladderPlaceOf(asking, pid));
-  profile.set("league", {{"base", leaguePlaceOf(asking, pid)}});
+  profile.set("ladder", ladderRankOf(asking, pid));
+  profile.set("league", {{"base", leagueRankOf(asking, pid)}});
   return profile;
 }
 
-Value arenaProfileFor(const SampleAccount& asking, const Value& pid, const Value& zone) {
+Value arenaProfileFor(const TrialClub& asking, const Value& pid, const Value& zone) {
   const Value profile = profileFor(asking, pid);
-  const SampleAccount club = clubIn(asking, pid);
+  const TrialClub club = clubFor(asking, pid);
   profile.set("team", arenaLineUpOf(club, zone));
   profile["player"].set("power", arenaPowerOf(club, zone));
   return profile;
 }
 
-Value eventProfileFor(const SampleAccount& asking, const Value& pid, const Value& matchId) {
+Value eventProfileFor(const TrialClub& asking, const Value& pid, const Value& matchId) {
   const Value profile = profileFor(asking, pid);
-  const auto [team, power] = fieldedIn(clubIn(asking, pid), matchId);
+  const auto [team, power] = fieldedTeam(clubFor(asking, pid), matchId);
   profile.set("team", team);
   profile["player"].set("power", power);
   return profile;
 }
 
-Value peakProfileFor(const SampleAccount& asking, const Value& pid) {
+Value peakProfileFor(const TrialClub& asking, const Value& pid) {
   const Value profile = profileFor(asking, pid), team = profile.take("team").clone(),
               power = profile["player"]["power"];
   team.set("power", power);
@@ -47,7 +47,7 @@ Value peakProfileFor(const SampleAccount& asking, const Value& pid) {
   return profile;
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   for (const char* path : {"friends/detail", "guildWar/viewPlayer"})
     server.on(path, [=](const Value& body) { return profileFor(club, body["pid"]); });
   server.on("arena/viewTeam",
@@ -56,9 +56,9 @@ SERVE([](const SampleAccount& club, GameServer& server) {
             [=](const Value& body) { return eventProfileFor(club, body["pid"], body["matchId"]); });
   server.on("peak/viewOpponent", [=](const Value& body) { return peakProfileFor(club, body["pid"]); });
   server.on("friends/cardDetail", [=](const Value& body) -> Value {
-    const SampleAccount owner = clubIn(club, body["pid"]);
+    const TrialClub owner = clubFor(club, body["pid"]);
     return {{"cardInfo", owner.ownCard(body["pcid"])},
-            {"cidChemical", sides::friendsAmong(owner.player["cards"])}};
+            {"cidChemical", sides::partnersAmong(owner.player["cards"])}};
   });
 });
 

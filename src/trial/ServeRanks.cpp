@@ -22,12 +22,12 @@ constexpr const char* lines[] = {"", "playerF", "playerM", "playerD", "playerG"}
 // ---- What one club brings to the lists ----
 
 // The best starter of each line, {pcid, cid, power}
-Value bestOf(const SampleAccount& club) {
+Value bestOf(const TrialClub& club) {
   const Value lineUp = lineUpInUse(club), best = Value::record();
   const Value side = sides::accountSide(tables(), lineUp, club.player["cards"]);
   for (const Value& athlete : side["athletes"].items()) {
     const Value pcid = lineUp["init"][athlete["role"].text()];
-    if (pcid.absent()) continue;  // he is on the bench
+    if (pcid.isAbsent()) continue;  // he is on the bench
     const Value position = tables()["Card"][athlete["cid"]]["position"][0];
     const char* line = lines[tables()["Letter2NumPos"][position]["positionType"].toint()];
     const double power = std::round(powerOf({{"athletes", Value::list({athlete})}}));
@@ -37,14 +37,14 @@ Value bestOf(const SampleAccount& club) {
   return best;
 }
 
-Value entriesOf(const SampleAccount& club) {
-  const Value line = lineOf(club), entries = {{"teamPower", line}};
+Value entriesOf(const TrialClub& club) {
+  const Value line = managerRow(club), entries = {{"teamPower", line}};
   for (const auto& [key, best] : bestOf(club).entries()) {
     const Value manager = line.clone();
     manager.take("power");
     entries.set(key, Value::joined(manager, best));
   }
-  entries.set("pokedex", Value::joined(line, {{"album", club.everSigned().size()}}));
+  entries.set("pokedex", Value::joined(line, {{"album", club.allSignedPlayers().size()}}));
   return entries;
 }
 
@@ -53,7 +53,7 @@ Value entriesOf(const SampleAccount& club) {
 Value ranked(const Value& entries, const char* field) {
   const Value all = Value::list();
   for (const Value& entry : entries.items()) all.push(entry.clone());
-  std::ranges::stable_sort(all.elementsToChange(), std::greater(), by(field));
+  std::ranges::stable_sort(all.mutableElements(), std::greater(), by(field));
   int rank = 0;
   for (const Value& entry : all.items()) entry.set("rank", ++rank);
   return all;
@@ -71,7 +71,7 @@ Value listsOf(const std::vector<Value>& clubs) {
 }
 
 // All play on this server.
-Value guildsOf(const SampleAccount& club) {
+Value guildsOf(const TrialClub& club) {
   const Value all = Value::list();
   for (const Value& guild : allGuilds(club)) all.push(guildCard(club, guild));
   return ranked(all, "power");
@@ -81,10 +81,10 @@ struct Others {
   std::vector<Value> entries;  // but for their guilds, they never change
 };
 
-std::vector<Value> everybody(const SampleAccount& club) {
+std::vector<Value> everybody(const TrialClub& club) {
   std::vector<Value>& others = service<Others>().entries;
   if (others.empty())
-    for (int place = 1; place <= managersThere; ++place) others.push_back(entriesOf(clubOf(pidOf(place))));
+    for (int index = 1; index <= managerCount; ++index) others.push_back(entriesOf(clubOf(pidOf(index))));
   std::vector<Value> all = others;
   all.push_back(entriesOf(club));
   for (const Value& one : all) {
@@ -94,7 +94,7 @@ std::vector<Value> everybody(const SampleAccount& club) {
   return all;
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.on("rank/multiRanksInfo", [club](const Value&) -> Value {
     const std::vector<Value> all = everybody(club);
     std::vector<Value> here = all;

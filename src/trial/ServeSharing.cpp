@@ -10,9 +10,8 @@
 namespace club {
 namespace {
 
-Value shownOf(const SampleAccount& club) {
-  const Value me = club.info, ladder = ladderPlaceOf(club, me["_id"]),
-              league = leaguePlaceOf(club, me["_id"]),
+Value shownOf(const TrialClub& club) {
+  const Value me = club.info, ladder = ladderRankOf(club, me["_id"]), league = leagueRankOf(club, me["_id"]),
               shown = {{"c_t", me["c_t"]},
                        {"displayId", me["_id"]},
                        {"sid", me["sid"]},
@@ -28,7 +27,7 @@ Value shownOf(const SampleAccount& club) {
   return shown;
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.on("player/shareInfo", [=](const Value&) { return shownOf(club); });
 });
 

@@ -16,7 +16,7 @@
 namespace club {
 namespace {
 
-constexpr int triesADay = 3, winsToRush = 3, vipToRush = 8;
+constexpr int triesADay = 3, winsToSweep = 3, vipToSweep = 8;
 constexpr int latestRecords = 5;
 constexpr int rivals = 8;  // the strongest managers, who clear what they can
 
@@ -29,7 +29,7 @@ constexpr struct {
                {4, {false, false, true}}, {5, {true, false, true}}, {6, {false, true, true}}};
 
 // The others wait for midnight, or for better times.
-Value openStatus(const SampleAccount& club) {
+Value openStatus(const TrialClub& club) {
   const Value open = Value::list(), mask = Value::list(), grey = Value::list();
   const auto today = static_cast<int>(std::fmod(dayNumber(club), cycle));
   for (const auto& [event, isOpen] : program)
@@ -37,37 +37,37 @@ Value openStatus(const SampleAccount& club) {
   return {{"open", open}, {"mask", mask}, {"grey", grey}};
 }
 
-Value stateOf(const SampleAccount& club) {
-  return club.remembered(
-      "specialEvents", {{"teams", Value::record()}, {"list", Value::record()}, {"videos", Value::record()}});
+Value stateOf(const TrialClub& club) {
+  return club.modeState("specialEvents",
+                        {{"teams", Value::record()}, {"list", Value::record()}, {"videos", Value::record()}});
 }
 
 Value rowOf(const Value& matchId) {
   const Value row = tables()["SpecificMatchBase"][matchId.text()];
-  if (row.absent()) throw Refused{"There is no such match."};
+  if (row.isAbsent()) throw Refused{"There is no such match."};
   return row;
 }
 
 // ---- The line-ups ----
 
-Value teamOf(const SampleAccount& club, const Value& event) { return stateOf(club)["teams"][event.text()]; }
+Value teamOf(const TrialClub& club, const Value& event) { return stateOf(club)["teams"][event.text()]; }
 
 Value teamsOf(const Value& team) {
-  if (team.absent()) return Value::record();
+  if (team.isAbsent()) return Value::record();
   return {{"currTid", team["tid"]}, {"teams", Value::list({team})}};
 }
 
-const LockType::LineUp& marksOf(const Value& event) { return marksAt(LockType::specialEvents, event, 1); }
+const LockType::LineUp& marksOf(const Value& event) { return lockBitsAt(LockType::specialEvents, event, 1); }
 
-Value save(const SampleAccount& club, const Value& body) {
-  const Value event = body["ptid"], team = body.clone(), lock = lockFor(club, team, marksOf(event));
+Value save(const TrialClub& club, const Value& body) {
+  const Value event = body["ptid"], team = body.clone(), lock = lineUpLock(club, team, marksOf(event));
   team.set("tid", event);
   stateOf(club)["teams"].set(event.text(), team);
   return {{"lock", lock}};
 }
 
-Value clear(const SampleAccount& club, const Value& event) {
-  const Value lock = lockFor(club, {}, marksOf(event));
+Value clear(const TrialClub& club, const Value& event) {
+  const Value lock = lineUpLock(club, {}, marksOf(event));
   stateOf(club)["teams"].set(event.text(), {});
   return {{"lock", lock}};
 }
@@ -84,7 +84,7 @@ bool suits(const Value& athlete, const Value& row) {
   const Value card = tables()["Card"][athlete["cid"]], skills = card["skill"].clone();
   for (const auto& [skill, level] : athlete["skills"].entries()) skills.push(skill);  // a sticker's
   if (row["nation"].isList() && names(row["nation"], card["nation"].text())) return true;
-  for (int i = 1; i <= specialEventPlaces; ++i) {
+  for (int i = 1; i <= specialEventLineUpSize; ++i) {
     const std::string player = "player" + std::to_string(i);
     if (!names(row[player + "Location"], athlete["role"].text())) continue;
     for (const Value& skill : skills.items())
@@ -99,7 +99,7 @@ double discountOf(const Value& athlete, const Value& row) {
                        suits(athlete, row) ? 0 : row["attenuation"].num());
 }
 
-double weakenedPower(const SampleAccount& club, const Value& team, const Value& row) {
+double weakenedPower(const TrialClub& club, const Value& team, const Value& row) {
   const Value side = sides::accountSide(tables(), team, club.player["cards"]);
   double power = 0;
   for (const Value& athlete : side["athletes"].items()) {
@@ -109,14 +109,14 @@ double weakenedPower(const SampleAccount& club, const Value& team, const Value& 
   return power;
 }
 
-double powerIn(const SampleAccount& club, const Value& row) {
+double powerIn(const TrialClub& club, const Value& row) {
   const Value team = teamOf(club, row["id"]);
-  return team.absent() ? 0 : weakenedPower(club, team, row);
+  return team.isAbsent() ? 0 : weakenedPower(club, team, row);
 }
 
 // ---- Matches ----
 
-Value triesOf(const SampleAccount& club) {
+Value triesOf(const TrialClub& club) {
   const Value done = today(club);
   if (!done.has("specialEvents")) {
     const Value tries = Value::record();
@@ -140,11 +140,11 @@ Value rivalOf(const Value& row, double power) {
   const auto distance = [&](const Value& one) { return std::abs(one["power"].num() - wanted); };
   Value rival;
   for (const auto& [id, team] : tables()["LeagueTeam"].entries())
-    if (rival.absent() || distance(team) < distance(rival)) rival = team;
+    if (rival.isAbsent() || distance(team) < distance(rival)) rival = team;
   return rival;
 }
 
-Value matchOf(const SampleAccount& club, const Value& row) {
+Value matchOf(const TrialClub& club, const Value& row) {
   const Value match =
       matchAgainst(club, rivalOf(row, powerIn(club, row)), "specific", teamOf(club, row["id"]));
   for (const Value& athlete : match["player"]["athletes"].items()) {
@@ -156,21 +156,21 @@ Value matchOf(const SampleAccount& club, const Value& row) {
   return match;
 }
 
-bool hasTry(const SampleAccount& club, const Value& row) {
+bool hasTry(const TrialClub& club, const Value& row) {
   return triesOf(club)[row["id"].text()]["times"].num() >= 1;
 }
 
-void expectTry(const SampleAccount& club, const Value& row) {
+void expectTry(const TrialClub& club, const Value& row) {
   if (!hasTry(club, row)) throw Refused{"No tries are left today."};
-  club.expect("sp", row["energyCost"].num());
+  club.requireAmount("sp", row["energyCost"].num());
 }
 
-void expectOpen(const SampleAccount& club, const Value& row) {
+void expectOpen(const TrialClub& club, const Value& row) {
   if (!names(openStatus(club)["open"], row["id"].text())) throw Refused{"This event isn't open."};
 }
 
 // What a win brings, and what it has cost
-Value won(const SampleAccount& club, const Value& row) {
+Value won(const TrialClub& club, const Value& row) {
   expectTry(club, row);
   const Value list = stateOf(club)["list"], matchId = row["matchId"],
               rewards = tables()["SpecificMatchReward"], contents = Value::record(), event = row["id"].text(),
@@ -199,28 +199,28 @@ Value recordOf(const Value& manager, const Value& matchId) {
   return record;
 }
 
-Value recordsOf(const SampleAccount& club, const Value& row) {
+Value recordsOf(const TrialClub& club, const Value& row) {
   const Value latest = Value::list(), matchId = row["matchId"];
-  if (stateOf(club)["videos"].has(matchId)) latest.push(recordOf(lineOf(club), matchId));
+  if (stateOf(club)["videos"].has(matchId)) latest.push(recordOf(managerRow(club), matchId));
   Value weakest;
   for (const Value& manager : managers(rivals).items()) {
     if (manager["power"].num() < row["openAbility"].num()) break;
     weakest = recordOf(manager, matchId);
     if (latest.size() < latestRecords) latest.push(weakest);
   }
-  return {{"minPower", weakest.absent() ? Value::list() : Value::list({weakest})}, {"latest", latest}};
+  return {{"minPower", weakest.isAbsent() ? Value::list() : Value::list({weakest})}, {"latest", latest}};
 }
 
-Value videoOf(const SampleAccount& club, const std::string& vid) {
+Value videoOf(const TrialClub& club, const std::string& vid) {
   const size_t end = vid.find(':');
   if (end == std::string::npos) throw Refused{"There is no such match."};
   const Value row = rowOf(vid.substr(0, end)), pid = vid.substr(end + 1);
   if (pid == club.info["_id"]) return replayOf(stateOf(club)["videos"][row["matchId"]]);
-  const Value match = matchAgainst(clubOf(pid), rivalOf(row, lineOf(pid)["power"].num()), "specific");
-  return Value::joined(match, {{"ops", Value::record()}, {"result", playOut(match)}});
+  const Value match = matchAgainst(clubOf(pid), rivalOf(row, managerRow(pid)["power"].num()), "specific");
+  return Value::joined(match, {{"ops", Value::record()}, {"result", simulateFull(match)}});
 }
 
-Value play(const SampleAccount& club, GameServer& server, const Value& row) {
+Value play(const TrialClub& club, GameServer& server, const Value& row) {
   expectOpen(club, row);
   expectTry(club, row);
   if (powerIn(club, row) < row["openAbility"].num()) throw Refused{"Your team is too weak."};
@@ -234,24 +234,29 @@ Value play(const SampleAccount& club, GameServer& server, const Value& row) {
   });
 }
 
-Value rush(const SampleAccount& club, const Value& row) {
+Value sweep(const TrialClub& club, const Value& row) {
   const Value known = stateOf(club)["list"][row["matchId"]];
-  if (known.absent() || (known["winTimes"].num() < winsToRush && club.info["vip"]["lvl"].num() < vipToRush))
+  if (known.isAbsent() ||
+      (known["winTimes"].num() < winsToSweep && club.info["vip"]["lvl"].num() < vipToSweep))
     throw Refused{"Win this match more often first."};
   expectOpen(club, row);
   return won(club, row);
 }
 
-Value index(const SampleAccount& club) {
+Value index(const TrialClub& club) {
   const Value video = Value::record();
   for (const auto& [id, row] : tables()["SpecificMatchBase"].entries()) video.set(id, recordsOf(club, row));
-  return {{"openStatus", openStatus(club)}, {"typeList", triesOf(club)},
-          {"list", stateOf(club)["list"]},  {"video", video},
-          {"cumulativePass", winsToRush},   {"vipQuickPass", vipToRush},
-          {"serverTime", club.now()},       {"nextBeginTime", club.now() + untilNext(aDay, club)}};
+  return {{"openStatus", openStatus(club)},
+          {"typeList", triesOf(club)},
+          {"list", stateOf(club)["list"]},
+          {"video", video},
+          {"cumulativePass", winsToSweep},
+          {"vipQuickPass", vipToSweep},
+          {"serverTime", club.now()},
+          {"nextBeginTime", club.now() + secondsUntilNext(secondsPerDay, club)}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.counter("specific", [=] {  // tries that are left
     double left = 0;
     for (const Value& event : openStatus(club)["open"].items())
@@ -266,15 +271,15 @@ SERVE([](const SampleAccount& club, GameServer& server) {
             [=](const Value& body) -> Value { return {{"power", powerIn(club, rowOf(body["matchId"]))}}; });
   server.on("specific/match",
             [=, &server](const Value& body) { return play(club, server, rowOf(body["matchId"])); });
-  server.on("specific/sweep", [=](const Value& body) { return rush(club, rowOf(body["matchId"])); });
+  server.on("specific/sweep", [=](const Value& body) { return sweep(club, rowOf(body["matchId"])); });
   server.on("specific/video", [=](const Value& body) { return videoOf(club, body["vid"].text()); });
 });
 
 }  // namespace
 
-Fielded fieldedIn(const SampleAccount& club, const Value& matchId) {
+FieldedTeam fieldedTeam(const TrialClub& club, const Value& matchId) {
   const Value row = rowOf(matchId), own = teamOf(club, row["id"]),
-              team = own.absent() ? lineUpInUse(club) : own;
+              team = own.isAbsent() ? lineUpInUse(club) : own;
   return {team, weakenedPower(club, team, row)};
 }
 

@@ -10,7 +10,7 @@ namespace club {
 namespace {
 
 using namespace PasterMainType;
-constexpr double offersChange = 14 * aDay;
+constexpr double offersChange = 14 * secondsPerDay;
 constexpr const char* notCarried = "He doesn't carry this sticker.";
 
 Value rowOf(const Value& sticker) { return tables()["Paster"][sticker["ptcid"].text()]; }
@@ -26,7 +26,7 @@ void choose(const Value& card, const Value& ptid) {
     if (skill["pType"] == Month) skill.set("skillValid", skill["ptid"].text() == ptid.text() ? 1 : 0);
 }
 
-Value putOn(const SampleAccount& club, const Value& body) {
+Value putOn(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), worn = card.listAt("paster");
   const Value sticker = club.take("paster", body["ptid"]), row = rowOf(sticker);
   if (!fits(sticker, card)) throw Refused{"He can't carry this sticker."};
@@ -42,49 +42,49 @@ Value putOn(const SampleAccount& club, const Value& body) {
                                 {"skillValid", 1}});
     if (row["type"] == Month) choose(card, sticker["ptid"]);
   }
-  settleSkills(card);
+  updateSkills(card);
   return {{"card", card}};
 }
 
 Value takeWith(const Value& list, const Value& ptid) {
-  for (size_t place = 0; place < list.size(); ++place)
-    if (list[place].has("ptid") && list[place]["ptid"].text() == ptid.text()) return list.take(place);
+  for (size_t index = 0; index < list.size(); ++index)
+    if (list[index].has("ptid") && list[index]["ptid"].text() == ptid.text()) return list.take(index);
   return {};
 }
 
-Value takeOff(const SampleAccount& club, const Value& body) {
+Value takeOff(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), sticker = takeWith(card.listAt("paster"), body["ptid"]);
   if (!sticker.isRecord()) throw Refused{notCarried};
   const Value skill = takeWith(card.listAt("skills"), body["ptid"]);
   if (skill.isRecord()) sticker.set("skillLv", skill["lvl"]);  // with all levels that were paid for
-  settleSkills(card);
+  updateSkills(card);
   club.player["paster"].push(sticker);
   return {{"card", card}, {"paster", sticker}};
 }
 
 Value pieces(const Value& type, const Value& count) { return {{"pasterPiece", goods(type, count)}}; }
 
-Value split(const SampleAccount& club, const Value& ptid) {
+Value split(const TrialClub& club, const Value& ptid) {
   const Value row = rowOf(club.take("paster", ptid));
   return {{"cost", {{"paster", {{"ptid", ptid}}}}},
           {"contents", club.give(pieces(row["type"], row["splitPieces"]))}};
 }
 
-Value make(const SampleAccount& club, const Value& ptcid) {
+Value make(const TrialClub& club, const Value& ptcid) {
   const Value row = tables()["Paster"][ptcid.text()];
   if (row["combinePieces"].num() <= 0) throw Refused{"This sticker isn't on offer."};
   const Value left = club.take("pasterPiece", row["type"], row["combinePieces"].toint());
   return {{"cost", {{"pasterPiece", left}}}, {"contents", club.give({{"paster", goods(ptcid)}})}};
 }
 
-Value offers(const SampleAccount& club) {
+Value offers(const TrialClub& club) {
   const Value list = Value::record();
   for (const auto& [ptcid, row] : tables()["Paster"].entries())
     if (row["combinePieces"].num() > 0) list.set(ptcid, 1);
-  return {{"list", list}, {"endTime", club.now() + untilNext(offersChange, club)}};
+  return {{"list", list}, {"endTime", club.now() + secondsUntilNext(offersChange, club)}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.on("paster/equip", [=](const Value& body) { return putOn(club, body); });
   server.on("paster/unEquip", [=](const Value& body) { return takeOff(club, body); });
   server.on("paster/useSkill", [=](const Value& body) -> Value {

@@ -14,27 +14,27 @@ namespace club {
 namespace {
 
 Value recordOf(int stars, int read) {
-  return {{"read", read}, {"reset", 0}, {"star", stars}, {"remainCnt", story::triesADay}};
+  return {{"read", read}, {"reset", 0}, {"star", stars}, {"remainCnt", story::attemptsPerDay}};
 }
 
 Value stageRow(const Value& stage) { return tables()["QuestTeam"][stage]; }
-Value stagesOf(const SampleAccount& club) { return club.player["quest"]["list"]; }
+Value stagesOf(const TrialClub& club) { return club.player["quest"]["list"]; }
 
 // One that he has come to
-Value openStage(const SampleAccount& club, const Value& qid) {
+Value openStage(const TrialClub& club, const Value& qid) {
   const Value record = stagesOf(club)[qid];
-  if (record.absent()) throw Refused{"This stage isn't open yet."};
+  if (record.isAbsent()) throw Refused{"This stage isn't open yet."};
   return record;
 }
 
 // ---- What a win brings ----
 
 // One of the stage's equipment and one of its items, in turn
-Value rewardOf(const SampleAccount& club, const Value& stage) {
+Value rewardOf(const TrialClub& club, const Value& stage) {
   const Value drops = stageRow(stage)["itemDrop"], reward = drops["fix"].clone();
   const auto addOneOf = [&](const char* group, const char* kind) {
-    const Value drop = nextOf(club, stage.text() + kind, drops[group][kind]), count = drop[1];
-    if (!drop.absent()) reward.set(kind, goods(drop[0], count.isList() ? count[0] : Value(1)));
+    const Value drop = nextInCycle(club, stage.text() + kind, drops[group][kind]), count = drop[1];
+    if (!drop.isAbsent()) reward.set(kind, goods(drop[0], count.isList() ? count[0] : Value(1)));
   };
   addOneOf("Rand1", "eqs");
   addOneOf("Rand1", "equipPiece");
@@ -45,8 +45,8 @@ Value rewardOf(const SampleAccount& club, const Value& stage) {
 // ---- A match ----
 
 int starsFor(const Value& stage, const Played& played) {
-  const double goals = played.goals(), against = played.against(), lead = goals - against;
-  if (played.sent["isGiveUp"].truth()) return 0;
+  const double goals = played.goalsFor(), against = played.goalsAgainst(), lead = goals - against;
+  if (played.request["isGiveUp"].isTrue()) return 0;
   const Value row = stageRow(stage), wanted = row["questCondition"];
   if (row["special"].num() != 1) return std::clamp(static_cast<int>(lead), 0, 3);
   const bool passed = wanted.has("winGap")     ? lead >= wanted["winGap"].num()
@@ -56,15 +56,15 @@ int starsFor(const Value& stage, const Played& played) {
   return passed ? 3 : 0;
 }
 
-Value settle(const SampleAccount& club, const Value& qid, const Played& played) {
+Value applyResult(const TrialClub& club, const Value& qid, const Played& played) {
   const int stars = starsFor(qid, played);
   const Value row = stageRow(qid), stages = stagesOf(club), record = stages[qid],
               changed = Value::record({{qid, record}});
   const double tries = record["remainCnt"].num();
-  const bool isPaid = payForMatch(club, row[stars > 0 ? "passEnergy" : "failEnergy"].num()) && tries > 0;
+  const bool isPaid = chargeEnergy(club, row[stars > 0 ? "passEnergy" : "failEnergy"].num()) && tries > 0;
   record.set("remainCnt", std::max(0.0, tries - 1));
   record.set("star", std::max(stars, record["star"].toint()));
-  if (const Value after = row["nextID"]; stars > 0 && after.truth() && !stages.has(after)) {
+  if (const Value after = row["nextID"]; stars > 0 && after.isTrue() && !stages.has(after)) {
     stages.set(after, recordOf(0, QuestPlotShowPos::MATCH_STAGE_FIRST));
     changed.set(after, stages[after]);
   }
@@ -79,10 +79,10 @@ Value settle(const SampleAccount& club, const Value& qid, const Played& played) 
 
 // ---- A rush ----
 
-Value sweep(const SampleAccount& club, const Value& body) {
+Value sweep(const TrialClub& club, const Value& body) {
   const Value qid = body["qid"], record = openStage(club, qid), list = Value::list(), total = Value::record();
-  if (record["star"].num() < story::starsToRush) throw Refused{"Earn three stars first."};
-  const int count = body.has("cnt") ? countIn(body["cnt"]) : 1;
+  if (record["star"].num() < story::starsForSweep) throw Refused{"Earn three stars first."};
+  const int count = body.has("cnt") ? requestedCount(body["cnt"]) : 1;
   const double tries = record["remainCnt"].num() - count;
   if (tries < 0) throw Refused{"No more today."};
   const Value tickets = club.take("item", CommonConstants::SweepItemId, count);
@@ -98,26 +98,26 @@ Value sweep(const SampleAccount& club, const Value& body) {
           {"questInfo", Value::record({{qid, record}})}};
 }
 
-double resetsADay(const SampleAccount& club) { return privilege(club, "stageResets"); }
+double resetsADay(const TrialClub& club) { return privilege(club, "stageResets"); }
 
-Value reset(const SampleAccount& club, const Value& qid) {
+Value reset(const TrialClub& club, const Value& qid) {
   const Value record = openStage(club, qid);
   if (record["reset"].num() >= resetsADay(club)) throw Refused{"No more today."};
-  record.set("remainCnt", story::triesADay);
+  record.set("remainCnt", story::attemptsPerDay);
   record.add("reset", 1);
   return {{"questInfo", Value::record({{qid, record}})}};
 }
 
-Value dayOf(const SampleAccount& club) { return club.remembered("storyDay"); }
+Value dayOf(const TrialClub& club) { return club.modeState("storyDay"); }
 
 // All tries are there again in the morning. A client that is open hears of it until it has asked for them.
-void renew(const SampleAccount& club) {
+void renew(const TrialClub& club) {
   const Value done = today(club), day = dayOf(club);
-  if (done["story"].truth()) return;
+  if (done["story"].isTrue()) return;
   done.set("story", true);
   day.set("isNew", day.has("isNew"));  // the first one isn't
   for (const auto& [qid, record] : stagesOf(club).entries()) {
-    record.set("remainCnt", story::triesADay);
+    record.set("remainCnt", story::attemptsPerDay);
     record.set("reset", 0);
   }
 }
@@ -126,18 +126,18 @@ SERVE(serveStory);
 
 }  // namespace
 
-void reach(const SampleAccount& club, const std::string& stage) {
+void reach(const TrialClub& club, const std::string& stage) {
   const Value list = Value::record();
   Value at = "Q101";
-  for (; at != stage && at.truth(); at = stageRow(at)["nextID"])
+  for (; at != stage && at.isTrue(); at = stageRow(at)["nextID"])
     list.set(at, recordOf(3, QuestPlotShowPos::MATCH_STAGE_AFTER));
-  if (at.truth()) list.set(at, recordOf(0, QuestPlotShowPos::MATCH_STAGE_FIRST));
+  if (at.isTrue()) list.set(at, recordOf(0, QuestPlotShowPos::MATCH_STAGE_FIRST));
   club.player.set("quest", {{"list", list}});
 }
 
-void serveStory(const SampleAccount& club, GameServer& server) {
+void serveStory(const TrialClub& club, GameServer& server) {
   server.beforeEach([=] { renew(club); });
-  server.counter("spanDay", [=]() -> Value { return dayOf(club)["isNew"].truth() ? 1 : 0; });
+  server.counter("spanDay", [=]() -> Value { return dayOf(club)["isNew"].isTrue() ? 1 : 0; });
   server.on("quest/info", [=](const Value&) {
     dayOf(club).set("isNew", false);
     return club.player["quest"];
@@ -145,9 +145,9 @@ void serveStory(const SampleAccount& club, GameServer& server) {
   server.on("quest/accept", [=, &server](const Value& body) {
     const Value qid = body["qid"];
     if (openStage(club, qid)["remainCnt"].num() <= 0) throw Refused{"No more today."};
-    club.expect("sp", stageRow(qid)["passEnergy"].num());
+    club.requireAmount("sp", stageRow(qid)["passEnergy"].num());
     return beginMatch(club, server, matchAgainst(club, stageRow(qid), "quest"),
-                      [=](const Played& played) { return settle(club, qid, played); });
+                      [=](const Played& played) { return applyResult(club, qid, played); });
   });
   for (const char* path : {"quest/sweep", "quest/sweepTen"})
     server.on(path, [=](const Value& body) { return sweep(club, body); });
@@ -156,7 +156,8 @@ void serveStory(const SampleAccount& club, GameServer& server) {
     return {{"reset", openStage(club, body["qid"])["reset"]}, {"resetMaxTimes", resetsADay(club)}};
   });
   server.on("quest/readStory", [=](const Value& body) -> Value {
-    const int step = wholeIn(body["step"], 0, QuestPlotShowPos::MATCH_STAGE_AFTER, "There is no such part.");
+    const int step =
+        requireInteger(body["step"], 0, QuestPlotShowPos::MATCH_STAGE_AFTER, "There is no such part.");
     openStage(club, body["qid"]).set("read", step);
     return {{"read", step}};
   });

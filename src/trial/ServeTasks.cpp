@@ -20,60 +20,62 @@ namespace {
 constexpr int allInADaysWork = 730;             // a task of the day,
 constexpr int firstWork = 711, lastWork = 720;  // and those that it counts
 
-bool isMealtime(const Life& of, int from, int to) {
+bool isMealtime(const ClubProgress& of, int from, int to) {
   const int hour = dateOf(of.club.now()).hour;
   return from <= hour && hour < to;
 }
-double workOfToday(const Life& of);
-double stadium(const Life& of) { return groundsOf(of.club)["list"]["Stadium"]["lvl"].num(); }
+double workOfToday(const ClubProgress& of);
+double stadium(const ClubProgress& of) { return groundsOf(of.club)["list"]["Stadium"]["lvl"].num(); }
 
 // ---- How far each kind of task has come, by `class` and `order1` of the main ones, else by id ----
 
-constexpr Measured mainTasks[] = {{2, Life::level},
-                                  {3, [](const Life& of) { return of.club.player["leagueDiff"].num(); }},
-                                  {4, [](const Life& of) { return of.most("lvl"); }},
-                                  {5, [](const Life& of) { return of.most("upgrade"); }},
-                                  {6, Life::power},
-                                  {7, [](const Life& of) { return of.done("card/skillLvlUp"); }},
-                                  {8, stadium},
-                                  {9, [](const Life& of) { return of.done("letter/receive"); }},
-                                  {10, Life::collected}};
+constexpr ProgressGoal mainTasks[] = {
+    {2, ClubProgress::level},
+    {3, [](const ClubProgress& of) { return of.club.player["leagueDiff"].num(); }},
+    {4, [](const ClubProgress& of) { return of.highest("lvl"); }},
+    {5, [](const ClubProgress& of) { return of.highest("upgrade"); }},
+    {6, ClubProgress::power},
+    {7, [](const ClubProgress& of) { return of.requestCount("card/skillLvlUp"); }},
+    {8, stadium},
+    {9, [](const ClubProgress& of) { return of.requestCount("letter/receive"); }},
+    {10, ClubProgress::collected}};
 
-constexpr Measured otherTasks[] = {
-    {2301, Life::stagesCleared},
-    {2302, Life::stagesCleared},
-    {2303, [](const Life& of) { return of.done("team/save"); }},
-    {2304, [](const Life& of) { return of.club.remembered("achieved")["newFormation"].num(); }},
-    {2305, Life::power},
-    {2306, [](const Life& of) { return daysHere(of.club); }},
-    {2307, [](const Life& of) { return of.club.info["friendsCount"].num(); }},
-    {2308, [](const Life& of) { return of.done("friends/donateSp"); }},
-    {2309, [](const Life& of) { return of.done("friends/match"); }},
-    {2310, [](const Life& of) { return of.done("transfer/sign"); }},
-    {2311, [](const Life& of) { return of.done("league/start"); }},
-    {2312, [](const Life& of) { return of.done("littleGame/play"); }},
-    {2313, [](const Life& of) { return of.most("lvl"); }},
-    {2314, [](const Life& of) { return of.done("honor/receive"); }},
-    {2315, [](const Life& of) { return of.done("card/advance"); }},
-    {monthCard, [](const Life& of) { return 1.0 * (daysLeft(of.club, monthCard) > 0); }},
-    {supremeMonthCard, [](const Life& of) { return 1.0 * (daysLeft(of.club, supremeMonthCard) > 0); }},
-    {rushTickets, [](const Life&) { return 1.0; }},
-    {703, [](const Life& of) { return 1.0 * isMealtime(of, 12, 14); }},
-    {704, [](const Life& of) { return 1.0 * isMealtime(of, 18, 20); }},
-    {711, [](const Life& of) { return of.today("quest/accept"); }},
-    {712, [](const Life& of) { return of.today("quest/accept"); }},
-    {713, [](const Life& of) { return of.today("league/start"); }},
-    {714, [](const Life& of) { return of.today("ladder/start"); }},
-    {715, [](const Life& of) { return of.today("friends/donateSp"); }},
-    {716, [](const Life& of) { return of.today("littleGame/play"); }},
-    {717, [](const Life& of) { return of.today("transfer/refresh"); }},
-    {718, [](const Life& of) { return of.today("card/addExp"); }},
-    {719, [](const Life& of) { return of.today("store/one") + of.today("store/ten"); }},
-    {720, [](const Life& of) { return of.today("guild/challengeStart"); }},
+constexpr ProgressGoal otherTasks[] = {
+    {2301, ClubProgress::stagesCleared},
+    {2302, ClubProgress::stagesCleared},
+    {2303, [](const ClubProgress& of) { return of.requestCount("team/save"); }},
+    {2304, [](const ClubProgress& of) { return of.club.modeState("achieved")["newFormation"].num(); }},
+    {2305, ClubProgress::power},
+    {2306, [](const ClubProgress& of) { return daysPlayed(of.club); }},
+    {2307, [](const ClubProgress& of) { return of.club.info["friendsCount"].num(); }},
+    {2308, [](const ClubProgress& of) { return of.requestCount("friends/donateSp"); }},
+    {2309, [](const ClubProgress& of) { return of.requestCount("friends/match"); }},
+    {2310, [](const ClubProgress& of) { return of.requestCount("transfer/sign"); }},
+    {2311, [](const ClubProgress& of) { return of.requestCount("league/start"); }},
+    {2312, [](const ClubProgress& of) { return of.requestCount("littleGame/play"); }},
+    {2313, [](const ClubProgress& of) { return of.highest("lvl"); }},
+    {2314, [](const ClubProgress& of) { return of.requestCount("honor/receive"); }},
+    {2315, [](const ClubProgress& of) { return of.requestCount("card/advance"); }},
+    {monthCard, [](const ClubProgress& of) { return 1.0 * (daysLeft(of.club, monthCard) > 0); }},
+    {supremeMonthCard,
+     [](const ClubProgress& of) { return 1.0 * (daysLeft(of.club, supremeMonthCard) > 0); }},
+    {sweepTickets, [](const ClubProgress&) { return 1.0; }},
+    {703, [](const ClubProgress& of) { return 1.0 * isMealtime(of, 12, 14); }},
+    {704, [](const ClubProgress& of) { return 1.0 * isMealtime(of, 18, 20); }},
+    {711, [](const ClubProgress& of) { return of.today("quest/accept"); }},
+    {712, [](const ClubProgress& of) { return of.today("quest/accept"); }},
+    {713, [](const ClubProgress& of) { return of.today("league/start"); }},
+    {714, [](const ClubProgress& of) { return of.today("ladder/start"); }},
+    {715, [](const ClubProgress& of) { return of.today("friends/donateSp"); }},
+    {716, [](const ClubProgress& of) { return of.today("littleGame/play"); }},
+    {717, [](const ClubProgress& of) { return of.today("transfer/refresh"); }},
+    {718, [](const ClubProgress& of) { return of.today("card/addExp"); }},
+    {719, [](const ClubProgress& of) { return of.today("store/one") + of.today("store/ten"); }},
+    {720, [](const ClubProgress& of) { return of.today("guild/challengeStart"); }},
     {allInADaysWork, workOfToday},
-    {3001, [](const Life& of) { return of.today("reward/finishCondition"); }}};
+    {3001, [](const ClubProgress& of) { return of.today("reward/finishCondition"); }}};
 
-double progressOf(const Life& of, const Value& id, const Value& row) {
+double progressOf(const ClubProgress& of, const Value& id, const Value& row) {
   const Value condition = row["condition"];
   if (row["type"] == RewardTaskType::Clearance) return of.hasCleared(condition.text());
   if (row["type"] == RewardTaskType::StrengthenPlayer) {  // "Welgarth1=3"
@@ -84,8 +86,8 @@ double progressOf(const Life& of, const Value& id, const Value& row) {
     return highest;
   }
   const bool isMain = row["class"] == TASK_TYPE::MAIN;
-  const std::span<const Measured> known = isMain ? std::span<const Measured>(mainTasks) : otherTasks;
-  const auto found = std::ranges::find(known, isMain ? row["order1"].toint() : id.toint(), &Measured::id);
+  const std::span<const ProgressGoal> known = isMain ? std::span<const ProgressGoal>(mainTasks) : otherTasks;
+  const auto found = std::ranges::find(known, isMain ? row["order1"].toint() : id.toint(), &ProgressGoal::id);
   return found == known.end() ? 0 : of.progress(found->progress);
 }
 
@@ -95,7 +97,7 @@ double targetOf(const Value& row) {
   return Value(text.substr(text.find('=') + 1)).num();
 }
 
-double workOfToday(const Life& of) {
+double workOfToday(const ClubProgress& of) {
   double done = 0;
   for (int id = firstWork; id <= lastWork; ++id)
     if (const Value row = tables()["SystemReward"][std::to_string(id)]; row.isRecord())
@@ -106,21 +108,21 @@ double workOfToday(const Life& of) {
 // ---- The tasks ----
 
 // What was received; that of the day is there again tomorrow.
-Value receivedTasks(const Life& of, const Value& row) {
-  const Value kept = row["class"] == TASK_TYPE::DAILY ? today(of.club) : of.club.remembered("tasks");
+Value receivedTasks(const ClubProgress& of, const Value& row) {
+  const Value kept = row["class"] == TASK_TYPE::DAILY ? today(of.club) : of.club.modeState("tasks");
   return kept.recordAt("receivedTasks");
 }
 
-int stateOf(const Life& of, const Value& id, const Value& row) {
+int stateOf(const ClubProgress& of, const Value& id, const Value& row) {
   if (receivedTasks(of, row).has(id.text())) return RewardStatus::Received;
-  return RewardStatus::earnedIf(progressOf(of, id, row) >= targetOf(row));
+  return RewardStatus::statusFor(progressOf(of, id, row) >= targetOf(row));
 }
 
 bool isMonthCard(const Value& id) { return id.toint() == monthCard || id.toint() == supremeMonthCard; }
 
 constexpr const char* groups[] = {"", "New", "Main", "Daily"};  // by `class`
 
-Value tasksOf(const Life& of) {
+Value tasksOf(const ClubProgress& of) {
   const Value all = Value::record();
   for (const auto& [id, row] : tables()["SystemReward"].entries()) {
     const char* const kind = groups[row["class"].toint()];
@@ -138,13 +140,13 @@ Value tasksOf(const Life& of) {
   return all;
 }
 
-Value rewardFor(const Life& of, const Value& id, const Value& row) {
+Value rewardFor(const ClubProgress& of, const Value& id, const Value& row) {
   const Value contents = row["contents"].clone();
-  if (id.toint() == rushTickets) contents["item"][0].set("num", privilege(of.club, "sweepItem"));
+  if (id.toint() == sweepTickets) contents["item"][0].set("num", privilege(of.club, "sweepItem"));
   return contents;
 }
 
-Value receive(const Life& of, const Value& id) {
+Value receive(const ClubProgress& of, const Value& id) {
   const Value row = tables()["SystemReward"][id.text()];
   if (!row.isRecord() || stateOf(of, id, row) != RewardStatus::Earned)
     throw Refused{"This task isn't done yet."};
@@ -153,7 +155,7 @@ Value receive(const Life& of, const Value& id) {
   return {{"gift", of.club.give(rewardFor(of, id, row))}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.on("reward/info",
             [=](const Value&) -> Value { return {{"list", tasksOf({club})}, {"autoReceiveSp", 0}}; });
   server.on("reward/receive", [=](const Value& body) { return receive({club}, body["rewardID"]); });
@@ -162,7 +164,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   });
   server.counter("reward", [=]() -> Value {
     double waiting = 0;
-    const Life life{club};
+    const ClubProgress life{club};
     for (const auto& [id, row] : tables()["SystemReward"].entries())
       waiting += stateOf(life, id, row) == RewardStatus::Earned;
     return waiting;

@@ -33,7 +33,7 @@ constexpr struct {
 constexpr const char* impossible = "Nobody can do that.";
 constexpr int skillTicket = 10;
 constexpr int placesShown = 50;
-constexpr double tablesLast = anHour;
+constexpr double tablesLast = secondsPerHour;
 
 Value rowOf(const Value& gameID) {
   const Value row = tables()["LittleGame"][gameID];
@@ -49,21 +49,21 @@ Value infoOf(const Value& done) {
           {"question", {{"isOpen", true}, {"totalCnt", quizzesADay}, {"f_cnt", done["quizzes"].toint()}}}};
 }
 
-void useTry(const SampleAccount& club, const Value& gameID) {
+void useTry(const TrialClub& club, const Value& gameID) {
   const Value done = today(club);
   const bool isQuiz = gameID == quizGame, isFirst = done["drills"].num() + done["quizzes"].num() == 0;
   const char* const kind = isQuiz ? "quizzes" : "drills";
   if (done[kind].num() >= (isQuiz ? quizzesADay : drillsADay)) throw Refused{"That was all for today."};
   done.add(kind, 1);
-  if (isFirst && isOn(club, "TimeLimitQuiz"))
+  if (isFirst && isActive(club, "TimeLimitQuiz"))
     sendMail(club, "Training Week", "You have trained today. This helps with the next skill.",
              {{"item", goods(skillTicket)}});
 }
 
-double resultIn(const Value& gameID, const Value& told) {
+double resultIn(const Value& gameID, const Value& reply) {
   const auto* drill = std::ranges::find_if(results, [&](const auto& each) { return gameID == each.game; });
   if (drill == std::end(results)) throw Refused{"A quiz has questions."};
-  return numberIn(told, drill->least, drill->most, impossible);
+  return requireNumber(reply, drill->least, drill->most, impossible);
 }
 
 // ---- What a card learns ----
@@ -71,17 +71,17 @@ double resultIn(const Value& gameID, const Value& told) {
 std::vector<Value> learnable(const Value& card) {
   std::vector<Value> skills;
   for (const Value& skill : card["skills"].items())
-    if (skill["isOpen"].truth() && skill["lvl"].num() < skill["skillMaxLvl"].num()) skills.push_back(skill);
+    if (skill["isOpen"].isTrue() && skill["lvl"].num() < skill["skillMaxLvl"].num()) skills.push_back(skill);
   return skills;
 }
 
-Value traineeFor(const SampleAccount& club, const Value& gameID, const Value& pcid) {
+Value traineeFor(const TrialClub& club, const Value& gameID, const Value& pcid) {
   const Value card = club.ownCard(pcid), person = tables()["Card"][card["cid"]],
               allowed = rowOf(gameID)["positionLimit"];
   const bool playsThere = std::ranges::any_of(person["position"].elements(), [&](const Value& position) {
     return std::ranges::count(allowed.elements(), position) > 0;
   });
-  if (!playsThere || person["quality"] == 1 || card["upgrade"].num() < upgradesToPractise ||
+  if (!playsThere || person["quality"] == 1 || card["upgrade"].num() < upgradesForSkillTraining ||
       learnable(card).empty())
     throw Refused{"He can't train here."};
   return card;
@@ -96,7 +96,7 @@ std::string gradeOf(const Value& gameID, double result) {
 }
 
 // Those that he knows least rise first.
-Value learned(const SampleAccount& club, const Value& card, const std::string& grade) {
+Value learned(const TrialClub& club, const Value& card, const std::string& grade) {
   std::vector<Value> skills = learnable(card);
   std::ranges::stable_sort(skills, {}, by("lvl"));
   const size_t rising = grade == "bigSuccess" ? 2 : grade == "success" ? 1 : 0;
@@ -105,13 +105,13 @@ Value learned(const SampleAccount& club, const Value& card, const std::string& g
   for (const Value& skill : skills) {
     const double before = skill["lvl"].num();
     skill.set("lvl", before + 1);
-    countRaisedSkill(club);
+    countSkillLevel(club);
     gains.push({{"sid", skill["sid"]}, {"before", before}, {"after", before + 1}});
   }
   return {{"cardInfo", card.clone()}, {"reward", gains}, {"score", grade}};
 }
 
-Value outcomeOf(const SampleAccount& club, const Value& card, const std::string& grade) {
+Value outcomeOf(const TrialClub& club, const Value& card, const std::string& grade) {
   const Value left = infoOf(today(club));
   return Value::joined(learned(club, card, grade),
                        {{"maxTimes", left["maxTimes"]}, {"times", left["times"]}});
@@ -125,24 +125,24 @@ bool isBetter(const Value& game, const Value& one, const Value& other) {
   return one["useTime"].num() < other["useTime"].num();
 }
 
-void keepBest(const SampleAccount& club, const Value& gameID, const Value& reached) {
+void keepBest(const TrialClub& club, const Value& gameID, const Value& reached) {
   if (gameID == stealGame && reached["result"].num() >= neverStolen) return;
-  const Value best = club.remembered("training");
+  const Value best = club.modeState("training");
   const std::string game = gameID.text();
   if (!best.has(game) || isBetter(gameID, reached, best[game])) best.set(game, reached);
 }
 
 // The stronger a manager, the better.
-Value resultOf(const Value& game, int place) {
-  const double skill = 1.5 - place / double{managersThere}, top = rowOf(game)["bigSuccess"].num();
-  if (game == stealGame) return {{"result", top / tenths + place / 5.0}};
+Value resultOf(const Value& game, int index) {
+  const double skill = 1.5 - index / double{managerCount}, top = rowOf(game)["bigSuccess"].num();
+  if (game == stealGame) return {{"result", top / tenths + index / 5.0}};
   if (game == quizGame)
-    return {{"result", std::min<double>(questionsAQuiz, std::round(top * skill))}, {"useTime", 20.0 + place}};
+    return {{"result", std::min<double>(questionsAQuiz, std::round(top * skill))}, {"useTime", 20.0 + index}};
   return {{"result", std::round(top * skill)}};
 }
 
-Value boardOf(const SampleAccount& club, const Value& game) {
-  const Value own = club.remembered("training")[game.text()];
+Value boardOf(const TrialClub& club, const Value& game) {
+  const Value own = club.modeState("training")[game.text()];
   std::vector<Value> all;
   const auto add = [&](const Value& line, const Value& reached) {
     const Value manager = {
@@ -150,7 +150,7 @@ Value boardOf(const SampleAccount& club, const Value& game) {
     all.push_back(Value::joined(manager, reached));
   };
   for (const Value& line : managers().items()) add(line, resultOf(game, static_cast<int>(all.size()) + 1));
-  if (own.isRecord()) add(lineOf(club), own);
+  if (own.isRecord()) add(managerRow(club), own);
   std::ranges::stable_sort(all, [&](const Value& a, const Value& b) { return isBetter(game, a, b); });
   int selfRank = -1, rank = 0;
   const Value top = Value::list();
@@ -162,7 +162,7 @@ Value boardOf(const SampleAccount& club, const Value& game) {
   return {{"selfRank", selfRank},
           {"selfInfo", own.clone()},
           {"rankTop", top},
-          {"refreshTime", untilNext(tablesLast, club)}};
+          {"refreshTime", secondsUntilNext(tablesLast, club)}};
 }
 
 Value gameOfKind(const Value& kind) {
@@ -184,10 +184,10 @@ Value asked(size_t number) {
   return {{"desc", question.asks}, {"option", options}};
 }
 
-Value beginQuiz(const SampleAccount& club, const Value& pcid) {
+Value beginQuiz(const TrialClub& club, const Value& pcid) {
   traineeFor(club, quizGame, pcid);
   useTry(club, quizGame);
-  const Value quiz = club.remembered("trainingQuiz");
+  const Value quiz = club.modeState("trainingQuiz");
   const int first = quiz["next"].toint();
   quiz.set("next", (first + questionsAQuiz) % std::size(quizQuestions));
   quiz.set("run", {{"pcid", pcid}, {"first", first}, {"answered", 0}, {"right", 0}, {"time", 0}});
@@ -197,7 +197,7 @@ Value beginQuiz(const SampleAccount& club, const Value& pcid) {
   return {{"qlist", list}};
 }
 
-Value settled(const SampleAccount& club, const Value& run) {
+Value settled(const TrialClub& club, const Value& run) {
   const Value reached = {{"result", run["right"]}, {"useTime", run["time"]}}, pcid = run["pcid"];
   keepBest(club, quizGame, reached);
   const Value outcome = outcomeOf(club, club.ownCard(pcid), gradeOf(quizGame, run["right"].num()));
@@ -208,13 +208,14 @@ Value settled(const SampleAccount& club, const Value& run) {
           {"result", outcome}};
 }
 
-Value judge(const SampleAccount& club, const Value& body) {
-  const Value quiz = club.remembered("trainingQuiz"), run = quiz["run"];
+Value judge(const TrialClub& club, const Value& body) {
+  const Value quiz = club.modeState("trainingQuiz"), run = quiz["run"];
   if (!run.isRecord() || body["id"] != run["answered"]) throw Refused{"Nobody has asked that."};
   const size_t number =
       static_cast<size_t>(run["first"].toint() + run["answered"].toint()) % std::size(quizQuestions);
   constexpr double endless = std::numeric_limits<double>::max();  // the computer may have slept meanwhile
-  const double useTime = std::min<double>(anHour, numberIn(body["useTime"], 0, endless, impossible));
+  const double useTime =
+      std::min<double>(secondsPerHour, requireNumber(body["useTime"], 0, endless, impossible));
   const bool isRight = body["result"] == solutionOf(number);
   run.add("answered", 1);
   run.add("right", isRight);
@@ -229,7 +230,7 @@ Value judge(const SampleAccount& club, const Value& body) {
 
 // ---- What it answers ----
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.on("littleGame/info", [=](const Value&) { return infoOf(today(club)); });
   server.on("littleGame/play", [=](const Value& body) {
     const Value game = body["gameID"], card = traineeFor(club, game, body["pcid"]);
@@ -237,7 +238,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     useTry(club, game);
     keepBest(club, game, {{"result", result}});
     const std::string grade = gradeOf(game, result);
-    if (grade == "bigSuccess") achieve(club, "drill" + game.text());
+    if (grade == "bigSuccess") recordAchievement(club, "drill" + game.text());
     return outcomeOf(club, card, grade);
   });
   server.on("littleGame/sweep", [=](const Value& body) {

@@ -13,9 +13,9 @@
 namespace club {
 namespace {
 
-constexpr double untilNextFree = 4 * anHour;
+constexpr double untilNextFree = 4 * secondsPerHour;
 
-int vipOf(const SampleAccount& club) { return club.info["vip"]["lvl"].toint(); }
+int vipOf(const TrialClub& club) { return club.info["vip"]["lvl"].toint(); }
 
 // ---- Who is on offer ----
 
@@ -25,13 +25,13 @@ Value offerOf(const Value& cid) {
 }
 
 // From VIP 2 on each level opens one more.
-size_t placesOf(const SampleAccount& club) {
+size_t placesOf(const TrialClub& club) {
   const size_t more = static_cast<size_t>(std::max(0, vipOf(club) - 1));
   return std::min(transfer::slots, tables()["InitTransfer"].size() + more);
 }
 
 // Somebody else for each place that is free
-void fill(const SampleAccount& club, const Value& cards) {
+void fill(const TrialClub& club, const Value& cards) {
   if (cards.size() >= placesOf(club)) return;
   const int scouts = std::max(1, groundsOf(club)["list"]["Scout"]["lvl"].toint());
   const Value within = Value::record();
@@ -42,26 +42,26 @@ void fill(const SampleAccount& club, const Value& cards) {
   for (const Value& offer : cards.items()) within.take(offer["cid"].text());
   while (cards.size() < placesOf(club)) {
     const Value cid = drawn(club, within);
-    if (cid.absent()) break;
+    if (cid.isAbsent()) break;
     within.take(cid);
     cards.push(offerOf(cid));
   }
 }
 
-void bringOthers(const SampleAccount& club, const Value& market) {
+void bringOthers(const TrialClub& club, const Value& market) {
   market.set("cards", Value::list());
   fill(club, market["cards"]);
 }
 
-Value marketOf(const SampleAccount& club) {
-  const Value market = club.remembered("transfer", {{"free", transfer::freeRefreshes}});
+Value marketOf(const TrialClub& club) {
+  const Value market = club.modeState("transfer", {{"free", transfer::maxFreeRefreshes}});
   if (!market.has("cards")) {
     const Value cards = Value::list();
     for (const Value& cid : tables()["InitTransfer"].items()) cards.push(offerOf(cid));
     market.set("cards", cards);
   }
   fill(club, market["cards"]);
-  while (market["free"].num() < transfer::freeRefreshes && timeLeft(club, market, "nextFree") <= 0) {
+  while (market["free"].num() < transfer::maxFreeRefreshes && secondsLeft(club, market, "nextFree") <= 0) {
     market.add("free", 1);
     market.add("nextFree", untilNextFree);
   }
@@ -70,25 +70,26 @@ Value marketOf(const SampleAccount& club) {
 
 // ---- Others for diamonds ----
 
-double mostPaid(const SampleAccount& club) { return privilege(club, "transferRefreshes"); }
+double mostPaid(const TrialClub& club) { return privilege(club, "transferRefreshes"); }
 
-Value infoOf(const SampleAccount& club) {
+Value infoOf(const TrialClub& club) {
   const Value market = marketOf(club);
   const int paid = today(club)["transfer"].toint();
-  const bool isFull = market["free"].num() >= transfer::freeRefreshes;
+  const bool isFull = market["free"].num() >= transfer::maxFreeRefreshes;
   return {{"cnt", market["free"]},
-          {"recoverTime", isFull ? 0 : timeLeft(club, market, "nextFree")},
+          {"recoverTime", isFull ? 0 : secondsLeft(club, market, "nextFree")},
           {"diamondRefreshCost", nextPrice("transfer", paid)},
           {"diamondRefreshMax", mostPaid(club)},
           {"dCnt", paid},
           {"cards", market["cards"]}};
 }
 
-Value refresh(const SampleAccount& club) {
+Value refresh(const TrialClub& club) {
   const Value market = marketOf(club), done = today(club), answer = Value::record();
   const int paid = done["transfer"].toint();
   if (market["free"].num() > 0) {
-    if (market["free"].num() == transfer::freeRefreshes) market.set("nextFree", club.now() + untilNextFree);
+    if (market["free"].num() == transfer::maxFreeRefreshes)
+      market.set("nextFree", club.now() + untilNextFree);
     market.add("free", -1);
   } else {
     if (paid >= mostPaid(club)) throw Refused{"No more today."};
@@ -100,9 +101,9 @@ Value refresh(const SampleAccount& club) {
   return answer;
 }
 
-Value sign(const SampleAccount& club, const Value& place) {
+Value sign(const TrialClub& club, const Value& place) {
   const Value offer = marketOf(club)["cards"][place];
-  if (!offer.isRecord() || offer["sign"].truth()) throw Refused{"This player isn't on offer any more."};
+  if (!offer.isRecord() || offer["sign"].isTrue()) throw Refused{"This player isn't on offer any more."};
   const Value cost = club.pay("m", offer["price"].num());
   const Value bought = club.give({{"card", goods(offer["cid"])}});
   offer.set("sign", 1);
@@ -111,7 +112,7 @@ Value sign(const SampleAccount& club, const Value& place) {
   return bought;
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.on("transfer/info", [=](const Value&) -> Value { return {{"info", infoOf(club)}}; });
   server.on("transfer/refresh", [=](const Value&) { return refresh(club); });
   server.on("transfer/sign", [=](const Value& body) { return sign(club, body["pos"][0]); });

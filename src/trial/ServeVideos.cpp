@@ -6,8 +6,8 @@ namespace {
 
 constexpr size_t kept = 5;
 
-Value videosOf(const SampleAccount& club) {
-  return club.remembered("videos", {{"lastId", 0}, {"list", Value::list()}});
+Value videosOf(const TrialClub& club) {
+  return club.modeState("videos", {{"lastId", 0}, {"list", Value::list()}});
 }
 
 Value sideOf(const Played& played, const char* side) {
@@ -17,24 +17,24 @@ Value sideOf(const Played& played, const char* side) {
           {"score", played.statistics[side]["score"].num()}};
 }
 
-REGISTER(AfterMatch, [](const SampleAccount& club, const Played& played, const Value&) {
-  if (played.sent["isGiveUp"].truth()) return;
+REGISTER(AfterMatch, [](const TrialClub& club, const Played& played, const Value&) {
+  if (played.request["isGiveUp"].isTrue()) return;
   const Value videos = videosOf(club), list = videos["list"], about = played.match["baseInfo"];
   list.push({{"vid", videos.add("lastId", 1)},
              {"cate", about["matchType"]},
              {"home", about["home"]},
              {"p", sideOf(played, "player")},
              {"o", sideOf(played, "opponent")},
-             {"ver", played.sent["version"]},
+             {"ver", played.request["version"]},
              {"video", played.video()}});
   if (list.size() > kept) list.take(0);
 });
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.on("video/info", [=](const Value&) -> Value {
     const Value list = Value::list(), all = videosOf(club)["list"];
-    for (size_t place = all.size(); place-- > 0;) {  // the latest first
-      const Value line = all[place].clone();
+    for (size_t index = all.size(); index-- > 0;) {  // the latest first
+      const Value line = all[index].clone();
       line.take("video");
       list.push(line);
     }

@@ -20,56 +20,59 @@ constexpr const char *carnivalKind = "BeginnerCarnival", *giftsKind = "SevenDayL
 constexpr int ladderTasks = 8;  // a kind
 
 // 0 before his first match there
-double rankOnLadder(const Life& of) {
-  return of.done("ladder/start") > 0 ? ladderPlaceOf(of.club, of.club.info["_id"])["rank"].num() : 0;
+double rankOnLadder(const ClubProgress& of) {
+  return of.requestCount("ladder/start") > 0 ? ladderRankOf(of.club, of.club.info["_id"])["rank"].num() : 0;
 }
 
-constexpr Measured carnivalDeeds[] = {{1, Life::chaptersCleared},
-                                      {2, Life::level},
-                                      {3, [](const Life& of) { return of.done("friends/donateSp"); }},
-                                      {4, Life::power},
-                                      {5, [](const Life& of) { return of.done("card/upgrade"); }},
-                                      {6, [](const Life& of) { return of.done("transfer/refresh"); }},
-                                      {7, [](const Life& of) { return of.done("card/skillLvlUp"); }},
-                                      {ladderTasks, rankOnLadder},
-                                      {9, [](const Life& of) { return of.done("guild/openRedEnvelope"); }},
-                                      {10, [](const Life& of) { return of.done("letter/receive"); }},
-                                      {11, [](const Life& of) { return of.done("card/ascend"); }},
-                                      {12, [](const Life& of) { return of.done("build/upgrade"); }},
-                                      {13, [](const Life& of) { return of.done("card/advance"); }},
-                                      {14, Life::collected}};
+constexpr ProgressGoal carnivalDeeds[] = {
+    {1, ClubProgress::chaptersCleared},
+    {2, ClubProgress::level},
+    {3, [](const ClubProgress& of) { return of.requestCount("friends/donateSp"); }},
+    {4, ClubProgress::power},
+    {5, [](const ClubProgress& of) { return of.requestCount("card/upgrade"); }},
+    {6, [](const ClubProgress& of) { return of.requestCount("transfer/refresh"); }},
+    {7, [](const ClubProgress& of) { return of.requestCount("card/skillLvlUp"); }},
+    {ladderTasks, rankOnLadder},
+    {9, [](const ClubProgress& of) { return of.requestCount("guild/openRedEnvelope"); }},
+    {10, [](const ClubProgress& of) { return of.requestCount("letter/receive"); }},
+    {11, [](const ClubProgress& of) { return of.requestCount("card/ascend"); }},
+    {12, [](const ClubProgress& of) { return of.requestCount("build/upgrade"); }},
+    {13, [](const ClubProgress& of) { return of.requestCount("card/advance"); }},
+    {14, ClubProgress::collected}};
 
-double carnivalProgress(const Life& of, const Value& row) {
-  const auto* found = std::ranges::find(carnivalDeeds, row["type"].toint(), &Measured::id);
+double carnivalProgress(const ClubProgress& of, const Value& row) {
+  const auto* found = std::ranges::find(carnivalDeeds, row["type"].toint(), &ProgressGoal::id);
   return found == std::end(carnivalDeeds) ? 0 : of.progress(found->progress);
 }
 
-Value welcome(const Life& of) { return of.club.remembered("welcome", {{"milestones", Value::record()}}); }
+Value welcome(const ClubProgress& of) {
+  return of.club.modeState("welcome", {{"milestones", Value::record()}});
+}
 // From the first time that somebody asked
-double sinceWelcome(const Life& of) { return timeSince(of.club, welcome(of), "began"); }
-int dayOf(const Life& of) { return 1 + static_cast<int>(sinceWelcome(of) / aDay); }
+double sinceWelcome(const ClubProgress& of) { return secondsSince(of.club, welcome(of), "began"); }
+int dayOf(const ClubProgress& of) { return 1 + static_cast<int>(sinceWelcome(of) / secondsPerDay); }
 
-double carnivalLeft(const Life& of) { return std::max(0.0, 8 * aDay - sinceWelcome(of)); }
+double carnivalLeft(const ClubProgress& of) { return std::max(0.0, 8 * secondsPerDay - sinceWelcome(of)); }
 
-Value carnivalTasks(const SampleAccount& club) {
-  const Life of{club};
+Value carnivalTasks(const TrialClub& club) {
+  const ClubProgress of{club};
   const Value tasks = Value::list();
   for (const auto& [id, row] : tables()["BeginnerCarnival"].entries()) {
     const std::string condition = row["condition"].text();  // a chapter is "Q3"
     const double target = Value(condition.substr(condition.starts_with('Q'))).num(),
                  reached = carnivalProgress(of, row);
     const bool isDone = row["type"] == ladderTasks ? 0 < reached && reached <= target : reached >= target;
-    tasks.push({{"status", RewardStatus::earnedIf(isDone)},
+    tasks.push({{"status", RewardStatus::statusFor(isDone)},
                 {"value", {{"ID", id}, {"value", reached}}},
                 {"contents", {{"m", 20'000 * (1 + row["type"].num())}, {"d", 5}}}});
   }
   return rewardRows(club, carnivalKind, tasks);
 }
-REGISTER(ServedRewards, {carnivalKind, [](const SampleAccount& club) {
+REGISTER(ServedRewards, {carnivalKind, [](const TrialClub& club) {
                            return carnivalLeft({club}) > 0 ? carnivalTasks(club) : Value::list();
                          }});
 
-Value carnival(const Life& of) {
+Value carnival(const ClubProgress& of) {
   const Value milestones = Value::list();
   for (const auto& [id, row] : tables()["BeginnerCarnivalTotalReward"].entries()) {
     const Value one = {{"ID", id}, {"condition", row["condition"]}, {"contents", row["contents"]}};
@@ -87,7 +90,7 @@ Value carnival(const Life& of) {
 struct Deeds {
   int done = 0, waiting = 0;
 };
-Deeds deedsOf(const Life& of) {
+Deeds deedsOf(const ClubProgress& of) {
   Deeds deeds;
   for (const Value& task : carnivalTasks(of.club).items()) {
     const int category = tables()["BeginnerCarnival"][task["value"]["ID"].text()]["type"].toint();
@@ -97,11 +100,11 @@ Deeds deedsOf(const Life& of) {
   }
   return deeds;
 }
-bool hasReached(const Life& of, const Value& id, const Value& milestone, int done) {
+bool hasReached(const ClubProgress& of, const Value& id, const Value& milestone, int done) {
   return done >= milestone["condition"].num() && !welcome(of)["milestones"].has(id.text());
 }
 
-int waitingAtCarnival(const Life& of) {
+int waitingAtCarnival(const ClubProgress& of) {
   if (carnivalLeft(of) <= 0) return 0;
   auto [done, waiting] = deedsOf(of);
   for (const auto& [id, milestone] : tables()["BeginnerCarnivalTotalReward"].entries())
@@ -109,7 +112,7 @@ int waitingAtCarnival(const Life& of) {
   return waiting;
 }
 
-Value receiveMilestone(const Life& of, const Value& id) {
+Value receiveMilestone(const ClubProgress& of, const Value& id) {
   const Value row = tables()["BeginnerCarnivalTotalReward"][id.text()];
   if (carnivalLeft(of) <= 0 || !row.isRecord() || !hasReached(of, id, row, deedsOf(of).done))
     throw Refused{"This reward isn't there."};
@@ -124,7 +127,7 @@ Value giftOf(int ofDay) {
   return ofDay % 2 == 1 ? Value{{"m", 50'000 * ofDay}} : Value{{"d", 20 * ofDay}};
 }
 
-Value giftDays(const SampleAccount& club) {
+Value giftDays(const TrialClub& club) {
   const int today = dayOf({club});
   const Value days = Value::list();
   for (int each = 1; each <= 7; ++each)
@@ -132,19 +135,19 @@ Value giftDays(const SampleAccount& club) {
                {"conditionDesc", "Day " + std::to_string(each)},
                {"desc", "Come back every day: the best gift waits on the seventh."},
                {"contents", giftOf(each)},
-               {"status", RewardStatus::earnedIf(each <= today)}});
+               {"status", RewardStatus::statusFor(each <= today)}});
   return rewardRows(club, giftsKind, days);
 }
 REGISTER(ServedRewards, {giftsKind, giftDays});
 
-Value gifts(const Life& of) {
+Value gifts(const ClubProgress& of) {
   return {{"type", giftsKind},
           {"name", "Seven Days of Gifts"},
           {"value", dayOf(of)},
           {"list", giftDays(of.club)}};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.on("activity/activityBeginnerCarnival",
             [=](const Value&) -> Value { return {{"list", carnival({club})}}; });
   server.on("activity/activityBeginnerCarnivalTotal",
@@ -155,7 +158,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 
 }  // namespace
 
-Value waysToWelcome(const SampleAccount& club) {
+Value welcomeOptions(const TrialClub& club) {
   const Value days = giftDays(club);
   const bool hasGifts = std::ranges::any_of(
       days.elements(), [](const Value& gift) { return gift["status"] != RewardStatus::Received; });

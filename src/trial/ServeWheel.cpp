@@ -16,22 +16,22 @@ namespace {
 constexpr const char* kind = "LuckWheel";
 constexpr size_t ofEach = 2;  // quality, players on offer
 
-Value stateOf(const SampleAccount& club) {
-  return club.remembered(
-      "wheel", {{"turned", 0}, {"coupons", {{"1", 0}, {"2", 0}, {"3", 1}, {"4", 1}}}, {"drawn", 0}});
+Value stateOf(const TrialClub& club) {
+  return club.modeState("wheel",
+                        {{"turned", 0}, {"coupons", {{"1", 0}, {"2", 0}, {"3", 1}, {"4", 1}}}, {"drawn", 0}});
 }
-double turnsLeft(const SampleAccount& club) {
+double turnsLeft(const TrialClub& club) {
   return std::max(0.0, privilege(club, "wheelTurns") - today(club)["turns"].num());
 }
-double renewalsLeft(const SampleAccount& club) {
-  return wheel::renewalsADay - today(club)["wheelRenewals"].num();
+double renewalsLeft(const TrialClub& club) {
+  return wheel::renewalsPerDay - today(club)["wheelRenewals"].num();
 }
 
 // A coupon lies in `treasure`, all else is a reward like any other.
 Value prizeOf(const Value& row) {
   const Value type = row["type"], entry = {{"id", row["itemID"]}, {"num", row["num"]}};
   if (type == "m" || type == "d") return Value::record({{type, row["num"]}});
-  if (type == "cardPiece" && !row["itemID"].truth()) entry.set("id", "generalPiece");
+  if (type == "cardPiece" && !row["itemID"].isTrue()) entry.set("id", "generalPiece");
   return Value::record({{type, Value::list({entry})}});
 }
 
@@ -55,7 +55,7 @@ const std::vector<Value>& playersOf(int quality) {
 }
 
 // Two superior players and two good ones, others each time. After the last come the first again.
-Value storeOf(const SampleAccount& club) {
+Value storeOf(const TrialClub& club) {
   const Value list = Value::list();
   const size_t first = static_cast<size_t>(stateOf(club)["drawn"].toint()) * ofEach;
   for (const int quality : {6, 5}) {
@@ -66,9 +66,9 @@ Value storeOf(const SampleAccount& club) {
   return {{"list", list}};
 }
 
-Value treasure(const SampleAccount& club) { return {{"coupon", stateOf(club)["coupons"].clone()}}; }
+Value treasure(const TrialClub& club) { return {{"coupon", stateOf(club)["coupons"].clone()}}; }
 
-Value wheel(const SampleAccount& club) {
+Value wheel(const TrialClub& club) {
   return {{"luckWheel",
            {{"restTimes", turnsLeft(club)},
             {"restRefreshTimes", renewalsLeft(club)},
@@ -79,7 +79,7 @@ Value wheel(const SampleAccount& club) {
 }
 REGISTER(ServedActivity, {kind, "Lucky Wheel", "Turn the wheel: every prize is a good one.", wheel, 14, 0});
 
-Value turn(const SampleAccount& club) {
+Value turn(const TrialClub& club) {
   if (turnsLeft(club) <= 0) throw Refused{"You have no turns left today."};
   const Value state = stateOf(club), done = today(club), coupons = state["coupons"];
   done.add("turns", 1);
@@ -92,7 +92,7 @@ Value turn(const SampleAccount& club) {
           {"contents", prize.has("coupon") ? prize : club.give(prize)}};
 }
 
-Value buy(const SampleAccount& club, const Value& body) {
+Value buy(const TrialClub& club, const Value& body) {
   const Value coupons = stateOf(club)["coupons"], coupon = body["couponId"].text(),
               row = tables()["Coupon"][coupon];
   if (coupons[coupon].num() < 1) throw Refused{"You have no such coupon."};
@@ -108,12 +108,12 @@ Value buy(const SampleAccount& club, const Value& body) {
   throw Refused{"This player isn't here any more."};
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
-  server.on("luckWheel/dial", whileOn(club, kind, [=](const Value&) { return turn(club); }));
-  server.on("luckWheel/buy", whileOn(club, kind, [=](const Value& body) { return buy(club, body); }));
-  server.on("luckWheel/refresh", whileOn(club, kind, [=](const Value&) -> Value {
+SERVE([](const TrialClub& club, GameServer& server) {
+  server.on("luckWheel/dial", ifActive(club, kind, [=](const Value&) { return turn(club); }));
+  server.on("luckWheel/buy", ifActive(club, kind, [=](const Value& body) { return buy(club, body); }));
+  server.on("luckWheel/refresh", ifActive(club, kind, [=](const Value&) -> Value {
               if (renewalsLeft(club) <= 0) throw Refused{"You can't refresh any more today."};
-              club.pay("d", Prices::wheelPlayers);
+              club.pay("d", Prices::wheelRenewalPrice);
               const Value done = today(club), state = stateOf(club);
               done.add("wheelRenewals", 1);
               state.add("drawn", 1);

@@ -56,12 +56,12 @@ Value teamOf(const Boss& boss) {
 constexpr const char* kind = "WorldBoss";
 
 // What the manager has done since the activity is on, and when the pool opens
-Value stateOf(const SampleAccount& club) {
-  return club.remembered(kind, {{"points", 0}, {"matches", 0}, {"pool", poolAtFirst}});
+Value stateOf(const TrialClub& club) {
+  return club.modeState(kind, {{"points", 0}, {"matches", 0}, {"pool", poolAtFirst}});
 }
 
-double untilOpen(const SampleAccount& club, const Value& state) { return timeLeft(club, state, "opens"); }
-bool isOpen(const SampleAccount& club, const Value& state) {
+double untilOpen(const TrialClub& club, const Value& state) { return secondsLeft(club, state, "opens"); }
+bool isOpen(const TrialClub& club, const Value& state) {
   return state.has("opens") && untilOpen(club, state) <= 0 &&
          club.now() < state["opens"].num() + poolStaysOpen;
 }
@@ -69,33 +69,33 @@ bool isOpen(const SampleAccount& club, const Value& state) {
 // ---- Ranks ----
 
 void sortByScore(const Value& ranks) {
-  std::ranges::stable_sort(ranks.elementsToChange(), std::greater(), by("score"));
+  std::ranges::stable_sort(ranks.mutableElements(), std::greater(), by("score"));
 }
 
-Value managersRanks(const SampleAccount& club) {
+Value managersRanks(const TrialClub& club) {
   const Value all = Value::list();
   for (const Value& one : managers(shownInRanks).items())
     all.push(Value::joined(one, {{"score", 100 * (shownInRanks - static_cast<int>(all.size()))}}));
   if (const double points = stateOf(club)["points"].num(); points > 0)
-    all.push(Value::joined(lineOf(club), {{"score", points}}));
+    all.push(Value::joined(managerRow(club), {{"score", points}}));
   sortByScore(all);
   return all;
 }
 
-Value rankOf(const SampleAccount& club, const Value& ranks) {
-  for (size_t place = 0; place < ranks.size(); ++place)
-    if (ranks[place]["pid"] == club.info["_id"]) return static_cast<int>(place + 1);
+Value rankOf(const TrialClub& club, const Value& ranks) {
+  for (size_t index = 0; index < ranks.size(); ++index)
+    if (ranks[index]["pid"] == club.info["_id"]) return static_cast<int>(index + 1);
   return 0;
 }
 
-Value serversRanks(const SampleAccount& club) {
+Value serversRanks(const TrialClub& club) {
   const Value all =
       Value::list({{{"serverName", "Trial 2"}, {"score", 9'000}},
                    {{"serverName", "Trial"}, {"score", 8'000 + stateOf(club)["points"].num()}}});
   sortByScore(all);
   return all;
 }
-int serverRankOf(const SampleAccount& club) {
+int serverRankOf(const TrialClub& club) {
   const std::vector<Value> all = serversRanks(club).elements();
   const auto own =
       std::ranges::find_if(all, [&](const Value& one) { return one["serverName"] == serverOf(club); });
@@ -104,19 +104,19 @@ int serverRankOf(const SampleAccount& club) {
 
 // ---- Challenges ----
 
-double triesLeft(const SampleAccount& club) { return freeTries - today(club)["bossTries"].num(); }
+double triesLeft(const TrialClub& club) { return freeTries - today(club)["bossTries"].num(); }
 
-Value payForTry(const SampleAccount& club) {
+Value payForTry(const TrialClub& club) {
   if (isOpen(club, stateOf(club))) throw Refused{"The pool is open: no matches until it closes."};
   const Value done = today(club);
   const double left = triesLeft(club);
   Value cost;
-  if (left <= 0) cost = club.pay("d", priceAfter(-left, prices()));
+  if (left <= 0) cost = club.pay("d", priceAfterPurchases(-left, prices()));
   done.add("bossTries", 1);
   return cost;
 }
 
-Value settle(const SampleAccount& club, double now, const Boss& boss) {
+Value applyResult(const TrialClub& club, double now, const Boss& boss) {
   const Value state = stateOf(club);
   state.add("points", matchPoints);
   state.add("pool", diamondsOfMatch);
@@ -127,31 +127,31 @@ Value settle(const SampleAccount& club, double now, const Boss& boss) {
   return club.give(Value::joined(drop, {{"d", 10 * boss.id}}));
 }
 
-Value begin(const SampleAccount& club, GameServer& server, const Value& opponentId) {
+Value begin(const TrialClub& club, GameServer& server, const Value& opponentId) {
   const Boss& boss = bossOf(opponentId);
   const Value cost = payForTry(club);
-  const Value match =
-      beginMatch(club, server, matchAgainst(club, teamOf(boss), "worldBoss"),
-                 [=, &boss](const Played&) -> Value { return {{"gift", settle(club, club.now(), boss)}}; });
-  if (!cost.absent()) match.set("cost", cost);
+  const Value match = beginMatch(
+      club, server, matchAgainst(club, teamOf(boss), "worldBoss"),
+      [=, &boss](const Played&) -> Value { return {{"gift", applyResult(club, club.now(), boss)}}; });
+  if (!cost.isAbsent()) match.set("cost", cost);
   return match;
 }
 
-Value rush(const SampleAccount& club, const Value& opponentId) {
+Value sweep(const TrialClub& club, const Value& opponentId) {
   const Boss& boss = bossOf(opponentId);
   club.take("item", "2");
   const Value cost = payForTry(club);
-  const Value end = playUnseen(club, matchAgainst(club, teamOf(boss), "worldBoss"));
+  const Value end = simulateMatch(club, matchAgainst(club, teamOf(boss), "worldBoss"));
   return {
       {"matchTimes", triesLeft(club)},
       {"matchData", {{"playerScore", end["player"]["score"]}, {"opponentScore", end["opponent"]["score"]}}},
-      {"gift", settle(club, club.now(), boss)},
+      {"gift", applyResult(club, club.now(), boss)},
       {"cost", cost}};
 }
 
 // ---- The pool ----
 
-Value standingOf(const SampleAccount& club) {
+Value standingOf(const TrialClub& club) {
   const Value state = stateOf(club), managers = managersRanks(club);
   const Value standing = {{"matchTimes", triesLeft(club)},
                           {"grabDiamond", state["grabbed"].num()},
@@ -179,7 +179,7 @@ double bandOf(const char* table, double rank) {
   return open;
 }
 
-Value grab(const SampleAccount& club) {
+Value grab(const TrialClub& club) {
   const Value state = stateOf(club);
   if (!isOpen(club, state)) throw Refused{"The pool is closed."};
   if (state["grabbed"].num() > 0) throw Refused{"You had your share."};
@@ -190,10 +190,10 @@ Value grab(const SampleAccount& club) {
   return {{"contents", club.give({{"d", share}})}};
 }
 
-Value bossRecord(const SampleAccount&) { return {{"price", prices()}}; }
+Value bossRecord(const TrialClub&) { return {{"price", prices()}}; }
 REGISTER(ServedActivity, {kind, "World Boss", "Three clubs for all managers to challenge.", bossRecord});
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.on("activity/worldBossNPCInfo", [=](const Value&) -> Value {
     const Value list = Value::list();
     for (const Boss& boss : bosses())
@@ -207,11 +207,11 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     return {{"npcInfo", list}};
   });
   server.on("activity/worldBossInfo", [=](const Value&) { return standingOf(club); });
-  server.on("activity/worldBossMatch", whileOn(club, kind, [=, &server](const Value& body) {
+  server.on("activity/worldBossMatch", ifActive(club, kind, [=, &server](const Value& body) {
               return begin(club, server, body["opponentId"]);
             }));
   server.on("activity/worldBossSweep",
-            whileOn(club, kind, [=](const Value& body) { return rush(club, body["opponentId"]); }));
+            ifActive(club, kind, [=](const Value& body) { return sweep(club, body["opponentId"]); }));
   server.on("activity/worldBossGrab",
             [=](const Value&) { return grab(club); });  // it may open at the very end
   server.on("activity/worldBossPlayerSort", [=](const Value&) -> Value {

@@ -6,22 +6,22 @@
 
 namespace club {
 
-int itemsOf(const SampleAccount& club, const Value& id) {
+int itemCount(const TrialClub& club, const Value& id) {
   for (const Value& item : club.player["item"].items())
     if (item["id"].text() == id.text()) return item["num"].toint();
   return 0;
 }
 
-int countIn(const Value& asked) {
+int requestedCount(const Value& request) {
   constexpr int most = 1'000'000;  // so that what they cost, and what is in them, can be counted
-  return wholeIn(asked, 1, most, "There can't be so many.");
+  return requireInteger(request, 1, most, "There can't be so many.");
 }
 
 double nextPrice(const char* of, double bought) {
-  return priceAfter(bought, tables()["CommonCost"][of]["price"]);
+  return priceAfterPurchases(bought, tables()["CommonCost"][of]["price"]);
 }
 
-Value sell(const SampleAccount& club, const Sale& sale) {
+Value sell(const TrialClub& club, const Sale& sale) {
   const double sold = sale.record["cnt"].num() + sale.count;
   if (sale.count < 1 || sale.price < 0) throw Refused{"There is nothing to buy."};
   if (sale.limit > 0 && sold > sale.limit) throw Refused{"You can't buy more of these."};

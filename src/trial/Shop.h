@@ -1,14 +1,14 @@
 // What a club buys.
 #pragma once
 
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 
-int itemsOf(const SampleAccount& club, const Value& id);  // so many lie in its bag
+int itemCount(const TrialClub& club, const Value& id);  // so many lie in its bag
 
 // How many of something a request asks for: a whole number from 1 on, or it's refused.
-int countIn(const Value& asked);
+int requestedCount(const Value& request);
 
 // What is bought again and again costs more and more: the next one's price, by a row of the table `CommonCost`
 double nextPrice(const char* of, double bought);
@@ -25,7 +25,7 @@ struct Sale {
 // Takes the price and gives the goods, or refuses. Answers `cost`, `contents`, and `cnt`: how many were sold
 // so far.
 //
-//   server.on("arena/buy", [=](const Value& body) { return sell(club, offerOf(body["ID"])); });
-Value sell(const SampleAccount& club, const Sale& sale);
+//   server.on("arena/buy", [=](const Value& body) { return sell(club, offerText(body["ID"])); });
+Value sell(const TrialClub& club, const Sale& sale);
 
 }  // namespace club

@@ -1,15 +1,15 @@
 // Special events as the trial server keeps them.
 #pragma once
 
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 
 // Whom a manager fields in a match: others have the line-up of every day. Whoever doesn't suit it is weakened.
-struct Fielded {
+struct FieldedTeam {
   Value team;
   double power;
 };
-Fielded fieldedIn(const SampleAccount& club, const Value& matchId);
+FieldedTeam fieldedTeam(const TrialClub& club, const Value& matchId);
 
 }  // namespace club

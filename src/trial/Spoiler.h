@@ -16,7 +16,7 @@ class Spoiler {
   explicit Spoiler(size_t oneOf = 8, uint64_t seed = 1) : oneOf_(oneOf), chance_(seed) {}
 
   Value changed(const Value& value) {
-    if (oneIn(oneOf_)) return inPlaceOf(value);
+    if (isChance(oneOf_)) return spoiledValue(value);
     if (value.isList()) {
       const Value list = Value::list();
       for (const Value& item : value.items()) list.push(changed(item));
@@ -30,20 +30,20 @@ class Spoiler {
 
   std::string text(const Value& answer) {
     std::string text = writeJson(changed(answer));
-    if (oneIn(4)) text.erase(upTo(text.size()), upTo(8));
+    if (isChance(4)) text.erase(randomBelow(text.size()), randomBelow(8));
     return text.empty() ? " " : text;
   }
 
-  size_t upTo(size_t end) { return static_cast<size_t>(chance_.real() * static_cast<double>(end)); }
-  bool oneIn(size_t many) { return upTo(many) == 0; }
+  size_t randomBelow(size_t end) { return static_cast<size_t>(chance_.real() * static_cast<double>(end)); }
+  bool isChance(size_t many) { return randomBelow(many) == 0; }
 
  private:
   size_t oneOf_;
   Random chance_;
 
-  Value inPlaceOf(const Value& value) {
+  Value spoiledValue(const Value& value) {
     constexpr size_t rows = 500, letters = 5000;
-    switch (upTo(15)) {
+    switch (randomBelow(15)) {
       case 0: return {};
       case 1: return true;
       case 2: return false;

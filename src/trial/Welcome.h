@@ -1,11 +1,11 @@
 // What is on for a new manager: a carnival, and gifts for his first seven days.
 #pragma once
 
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 
 // Whether the home screen shows the ways there: {bcShow, sevenDayShow}
-Value waysToWelcome(const SampleAccount& club);
+Value welcomeOptions(const TrialClub& club);
 
 }  // namespace club

@@ -11,8 +11,8 @@ namespace {
 
 long sumOf(const Worth& worth, const std::vector<size_t>& manAt) {
   long sum = 0;
-  for (size_t place = 0; place < worth.size(); ++place)
-    if (manAt[place] < worth[place].size()) sum += worth[place][manAt[place]];
+  for (size_t index = 0; index < worth.size(); ++index)
+    if (manAt[index] < worth[index].size()) sum += worth[index][manAt[index]];
   return sum;
 }
 

@@ -121,9 +121,9 @@ TEST(Scope, HoldsNativeHandlersAndTasks) {
   const auto board = c.open<Board>();
   board->shown.onNative("HasSDK", [](const Args&) -> Value { return true; });
   const TaskHandle task = board->shown.run([]() -> Task<> { co_await seconds(5); });
-  EXPECT_TRUE(natevt().trig("HasSDK").truth());
+  EXPECT_TRUE(natevt().trig("HasSDK").isTrue());
   board->shown.clear();
-  EXPECT_FALSE(natevt().trig("HasSDK").truth());
+  EXPECT_FALSE(natevt().trig("HasSDK").isTrue());
   EXPECT_FALSE(task.running());
 }
 
@@ -136,7 +136,7 @@ TEST(Scope, TakesInNothingOnceItsOwnerIsGone) {
   board->shown.onNative("HasSDK", [](const Args&) -> Value { return true; });
   send(Ended);
   EXPECT_FALSE(heard);
-  EXPECT_FALSE(natevt().trig("HasSDK").truth());
+  EXPECT_FALSE(natevt().trig("HasSDK").isTrue());
 }
 
 }  // namespace

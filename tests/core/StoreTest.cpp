@@ -18,7 +18,7 @@ void restart(Client& c) {
 
 TEST(Store, SharesWhatItHolds) {
   Client c;
-  EXPECT_TRUE(cache().get("playerInfo").absent());
+  EXPECT_TRUE(cache().get("playerInfo").isAbsent());
   cache().setLocalData("playerInfo", {{"lvl", 9}});
   cache().get("playerInfo").set("lvl", 10);
   EXPECT_EQ(cache().get("playerInfo")["lvl"], 10);
@@ -33,14 +33,14 @@ TEST(Store, KeepsValuesOverARestart) {
   restart(c);
   EXPECT_EQ(cache().get("choice"), 5);
   EXPECT_EQ(cache().get("../list"), Value::list({"a"}));
-  EXPECT_TRUE(cache().get("memory").absent());
+  EXPECT_TRUE(cache().get("memory").isAbsent());
   EXPECT_TRUE(std::filesystem::exists(c.folder() + "/%2E.%2Flist.json"));
 
   cache().setLocalData("choice", "", Persist::Preference);
   std::ofstream(c.folder() + "/%2E.%2Flist.json") << "[broken";
   restart(c);
   EXPECT_FALSE(cache().isPersistent("choice"));
-  EXPECT_TRUE(cache().get("../list").absent() && cache().isPersistent("../list"));
+  EXPECT_TRUE(cache().get("../list").isAbsent() && cache().isPersistent("../list"));
 }
 
 TEST(Store, TellsWhenAFileCantBeWritten) {
@@ -115,7 +115,7 @@ TEST(Store, SlotsHandAnythingOver) {
   cache().setGlobalTempData(view, "MainManager");
   cache().setGlobalTempData(1);
   EXPECT_EQ(cache().removeGlobalTempData("MainManager").as<View>(), view);
-  EXPECT_TRUE(cache().getGlobalTempData("MainManager").absent());
+  EXPECT_TRUE(cache().getGlobalTempData("MainManager").isAbsent());
   EXPECT_EQ(cache().getGlobalTempData(), 1);
 }
 

@@ -82,17 +82,17 @@ TEST(Story, IsOneChainOfStagesThatGrowHarder) {
   std::string before;
   double power = 0;
   for (const auto& [chapter, row] : tables()["QuestBase"].entries()) {
-    for (int place = 1; const Value& id : row["questList"].items()) {
+    for (int index = 1; const Value& id : row["questList"].items()) {
       SCOPED_TRACE(id.text());
       const Value stage = stages[id];
-      EXPECT_EQ(id.text(), chapter.text() + (place < 10 ? "0" : "") + std::to_string(place));
+      EXPECT_EQ(id.text(), chapter.text() + (index < 10 ? "0" : "") + std::to_string(index));
       EXPECT_EQ(stage["journeyID"].text(), chapter.text());
       EXPECT_EQ(stage["preID"].text(), before);
       if (!before.empty()) EXPECT_EQ(stages[before]["nextID"].text(), id.text());
       EXPECT_GT(stage["power"].num(), 0.96 * power);
       before = id.text();
       power = stage["power"].num();
-      ++place;
+      ++index;
     }
   }
   EXPECT_EQ(stages[before]["nextID"].text(), "");
@@ -151,9 +151,9 @@ TEST(SpecificMatchBase, HasPlayersForEachPlace) {
   for (const auto& [id, match] : tables()["SpecificMatchBase"].entries()) {
     EXPECT_NE(match["coachPage"].text().find("{1}"), std::string::npos) << id.text();
     if (match["nation"].size() > 0) continue;
-    for (int place = 1; place <= 9; ++place) {
-      const auto positions = textsOf(match["player" + std::to_string(place) + "Location"]);
-      const auto skills = textsOf(match["player" + std::to_string(place) + "Skill"]);
+    for (int index = 1; index <= 9; ++index) {
+      const auto positions = textsOf(match["player" + std::to_string(index) + "Location"]);
+      const auto skills = textsOf(match["player" + std::to_string(index) + "Skill"]);
       int players = 0;
       for (const auto& [cardId, card] : tables()["Card"].entries()) {
         const auto plays = [&](const Value& letters) {
@@ -165,7 +165,7 @@ TEST(SpecificMatchBase, HasPlayersForEachPlace) {
         players += std::ranges::any_of(card["position"].elements(), plays) &&
                    std::ranges::any_of(card["skill"].elements(), has);
       }
-      EXPECT_GE(players, fewest) << id.text() << " place " << place;
+      EXPECT_GE(players, fewest) << id.text() << " place " << index;
     }
   }
 }

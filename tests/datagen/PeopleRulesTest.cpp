@@ -234,12 +234,12 @@ TEST(Medal, TurnsIntoAHigherOneOfItsShape) {
   eachRow("Medal", [&](const std::string&, const Value& medal) {
     const Value upgraded = medals[medal["medalAdvanced"].text()],
                 blessed = medals[medal["medalBlessAdvanced"].text()];
-    if (!upgraded.absent()) {
+    if (!upgraded.isAbsent()) {
       EXPECT_EQ(upgraded["medalType"], medal["medalType"]);
       EXPECT_GT(upgraded["quality"].num(), medal["quality"].num());
       EXPECT_EQ(medal["medalAdvancedConsume"].size(), 1u);
     }
-    if (!blessed.absent()) {
+    if (!blessed.isAbsent()) {
       EXPECT_EQ(blessed["medalType"], medal["medalType"]);
       EXPECT_GT(blessed["blessSkillLevel"].num(), medal["blessSkillLevel"].num());
     }
@@ -247,8 +247,8 @@ TEST(Medal, TurnsIntoAHigherOneOfItsShape) {
       return std::ranges::any_of(medal["medalState"].elements(),
                                  [&](const Value& state) { return state.text() == operation; });
     };
-    EXPECT_EQ(allows("1"), !upgraded.absent());
-    EXPECT_EQ(allows("2"), !blessed.absent());
+    EXPECT_EQ(allows("1"), !upgraded.isAbsent());
+    EXPECT_EQ(allows("2"), !blessed.isAbsent());
     EXPECT_EQ(allows("3"), medal["blessSkillLevel"].num() > 0);
   });
 }

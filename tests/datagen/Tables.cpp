@@ -28,7 +28,7 @@ void follow(const Value& value, std::string_view path, const std::string& place,
       follow(text.substr(from, to - from), rest, place, visitor);
       from = to + 1;
     }
-  } else if (const Value next = value.isList() ? value[std::stoul(step)] : value[step]; !next.absent()) {
+  } else if (const Value next = value.isList() ? value[std::stoul(step)] : value[step]; !next.isAbsent()) {
     onwards(step, next);
   }
 }

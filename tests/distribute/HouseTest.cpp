@@ -15,7 +15,7 @@ namespace {
 constexpr const char* layers[] = {"libs",     "host",  "core",       "playback", "tessel",  "game",
                                   "features", "match", "distribute", "trial",    "terminal"};
 
-// Calls `see` with every line of the client's sources, and the namespace it stands in; "" in unnamed ones.
+// Calls `recordPage` with every line of the client's sources, and the namespace it stands in; "" in unnamed ones.
 template <class See>
 void readSources(See see) {
   const std::regex opens(R"(^namespace ([\w:]*) ?\{)"), closes(R"(^\}  // namespace)");
@@ -93,7 +93,8 @@ TEST(House, IncludesPointOneWay) {
 
 // What a restart shall forget is a service (host/Session.h). These belong to the process.
 TEST(House, HasNoOtherMutableStatics) {
-  const std::set<std::string> known = {"all", "ink", "last", "now_", "places", "running", "watch"};
+  const std::set<std::string> known = {"all",     "current_",         "last", "places",
+                                       "running", "terminalFeatures", "watch"};
   const std::regex variable(R"(^(?!using |struct |class |enum |template|concept |friend |extern |return ))"
                             R"((?!.*\bconst(?:expr|eval)?\b)[\w:<>,* ]+[ *&](\w+)(?:\{.*\}| = .*)?;$)");
   std::set<std::string> seen;

@@ -12,7 +12,7 @@ namespace emulator {
 
 TEST(Oddities, AreRare) {
   constexpr int matches = 60;
-  Oddities all;
+  OddityCounts all;
   int goals = 0, fromFreeKicks = 0;
   for (int seed = 1; seed <= matches; ++seed) {
     const auto match = makeMatch(sampleInitializer(seed));
@@ -22,9 +22,9 @@ TEST(Oddities, AreRare) {
       watch.look(*match);
     }
     all.longCarries += watch.seen().longCarries;
-    all.pairsAsOne += watch.seen().pairsAsOne;
+    all.stuckPairs += watch.seen().stuckPairs;
     all.spins += watch.seen().spins;
-    all.bulletPasses += watch.seen().bulletPasses;
+    all.tooFastPasses += watch.seen().tooFastPasses;
     for (const Team* team : {&match->playerTeam, &match->opponentTeam}) {
       goals += team->score;
       fromFreeKicks +=
@@ -33,9 +33,9 @@ TEST(Oddities, AreRare) {
   }
   // About three times as many as there are on average.
   EXPECT_LT(all.longCarries, 0.3 * matches);
-  EXPECT_LT(all.pairsAsOne, 0.45 * matches);
+  EXPECT_LT(all.stuckPairs, 0.45 * matches);
   EXPECT_LT(all.spins, 0.2 * matches);
-  EXPECT_LT(all.bulletPasses, 0.05 * matches);
+  EXPECT_LT(all.tooFastPasses, 0.05 * matches);
   EXPECT_LT(fromFreeKicks, 0.2 * goals);
   EXPECT_GT(goals, 2 * matches);
   EXPECT_LT(goals, 3.3 * matches);

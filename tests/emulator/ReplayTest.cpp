@@ -142,7 +142,7 @@ TEST(Replay, StoredMatchesPlayToTheirEnd) {
     Replay replay(stored.ops);
     Sampler sampler(replay, stored);
     sampler.main();
-    EXPECT_EQ(sampler.match().faults + sampler.match().looseBallRescues, 0) << "match " << i;
+    EXPECT_EQ(sampler.match().errorCount + sampler.match().looseBallRescueCount, 0) << "match " << i;
     applied += replay.applied;
   }
   EXPECT_GT(applied, 100);  // moments to shoot or choose come at other times once play has changed

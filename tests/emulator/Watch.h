@@ -46,8 +46,8 @@ class Watch {
     if (lasts(ball.nextTask.index() != 0 && ball.nextTask.index() == task_, taskSince_))
       return "an outcome never comes true";
     task_ = ball.nextTask.index();
-    if (match_.looseBallRescues > 0) return "nobody took the ball";
-    if (match_.faults > 0) return "something that can't be happened";
+    if (match_.looseBallRescueCount > 0) return "nobody took the ball";
+    if (match_.errorCount > 0) return "something that can't be happened";
     return {};
   }
 

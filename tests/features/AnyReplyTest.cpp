@@ -30,7 +30,7 @@ TEST(AnyReply, EndsItsRequest) {
       const std::string text = spoiler.text(whole[i % 3]);
       game.on(path, {.text = text});
       launch([&ended, path]() -> Task<> {
-        co_await Request(path).quietly();
+        co_await Request(path).asQuestion();
         ++ended;
       });
       c.frames();

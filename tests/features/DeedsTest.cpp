@@ -31,7 +31,7 @@ struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
   Deeds() : ClubTest({.level = 40}) {
     for (const char* currency : {"d", "bkd", "m", "sd", "pp"}) club.info.set(currency, 5'000'000);
     club.info["vip"].set("lvl", 3);
-    club.remembered("friends")["friends"].set("manager7", Value::record());
+    club.modeState("friends")["friends"].set("manager7", Value::record());
     joinGuild(club, 2, 1);  // he leads it
     for (const char* medal : {"silverM", "goldM"}) arenaOf(club)["medals"].set(medal, 9'999);
     giveCards();
@@ -43,7 +43,7 @@ struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
   void giveCards() {
     for (const int pcid : {grown, copy, ready}) {
       const Value card =
-          club.card("Acudim4", pcid == ready ? Grown{.lvl = 10} : Grown{.lvl = 40, .upgrade = 4});
+          club.card("Acudim4", pcid == ready ? CardGrowth{.lvl = 10} : CardGrowth{.lvl = 40, .upgrade = 4});
       card.set("pcid", pcid);
       for (const Value& slot : card["equips"].items()) slot.set("isEquip", pcid != copy);
       if (pcid != copy) continue;
@@ -70,12 +70,12 @@ struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
 };
 
 // Without what only tells of how he came by it
-void forgetAsides(const Value& told) {
-  if (told.isRecord())
+void forgetAsides(const Value& reply) {
+  if (reply.isRecord())
     for (const char* aside : {"add", "advanceTmp", "ptid", "teamType", "friendsCount", "friendsLimit"})
-      told.take(aside);
-  for (const auto& [name, part] : told.entries()) forgetAsides(part);
-  for (const Value& part : told.items()) forgetAsides(part);
+      reply.take(aside);
+  for (const auto& [name, part] : reply.entries()) forgetAsides(part);
+  for (const Value& part : reply.items()) forgetAsides(part);
 }
 
 Value account() {
@@ -96,30 +96,32 @@ struct RefusedDeeds : Deeds {};
 TEST_P(RefusedDeeds, HaveNotHappenedAndHappenOnceAfterwards) {
   const auto& [name, request, where, way, touches] = GetParam();
   go(where);
-  settle();
+  waitUntilIdle();
   tapAll(way);
   c.seconds(3);  // until toasts have gone
   const Value before = account();
   const std::string shown = page();
-  server.refuses = [&](const std::string& path) { return path == request; };  // and tells what it would bring
+  server.shouldRefuse = [&](const std::string& path) {
+    return path == request;
+  };  // and tells what it would bring
   tapAll(touches);
-  server.refuses = {};
-  ASSERT_EQ(asked(request), 1) << c.tree();
+  server.shouldRefuse = {};
+  ASSERT_EQ(requestCount(request), 1) << c.tree();
   tap("button2");  // he has read it
   EXPECT_EQ(account(), before);
   EXPECT_EQ(page(), shown);
   c.seconds(5);  // until a wheel stands still
-  server.once(request, {.fault = Fault::Lost});
+  server.once(request, {.fault = Fault::ReplyLost});
   tapAll(touches);
   tap("button1");  // once more
-  EXPECT_EQ(asked(request), 3);
+  EXPECT_EQ(requestCount(request), 3);
   c.seconds(5);
   const Value after = account();
   logInAgain();
   EXPECT_EQ(after, account()) << "what the server has";
   c.errors();
   EXPECT_TRUE(std::ranges::any_of(
-      server.received, [&](const ServerRequest& each) { return each.path == request && each.acts; }));
+      server.received, [&](const ServerRequest& each) { return each.path == request && each.hasChanges; }));
 }
 
 INSTANTIATE_TEST_SUITE_P(
@@ -309,13 +311,13 @@ struct DeedsThatCostTooMuch : Deeds {};
 TEST_P(DeedsThatCostTooMuch, LeadToMoreDiamonds) {
   const auto& [name, request, where, way, touches] = GetParam();
   go(where);
-  settle();
+  waitUntilIdle();
   tapAll(way);
   for (const char* currency : {"d", "bkd"}) club.info.set(currency, 0);
   logInAgain();
-  const int before = asked(request);
+  const int before = requestCount(request);
   tapAll(touches);
-  EXPECT_EQ(asked(request), before);
+  EXPECT_EQ(requestCount(request), before);
   tap("button2");
   EXPECT_TRUE(c.has("chargeContent")) << c.tree();
 }

@@ -31,11 +31,11 @@ struct FameTest : ClubTest {
       c.seconds(0.2);
     }
     dialogs().closeAll();
-    settle();
+    waitUntilIdle();
   }
   void leavePopup() {
     c.back();
-    settle();
+    waitUntilIdle();
   }
   bool owns(const Value& cid) const { return PlayerCardsMapModel().isExistCardID(cid); }
 };
@@ -43,7 +43,7 @@ struct FameTest : ClubTest {
 TEST_F(FameTest, ADayOfSuccessIsStillThereAtTheNextLogin) {
   open(StoryMap);
   hearAll();
-  decideNext(club, 3, 0);
+  setNextResult(club, 3, 0);
   tap("startBtn");
   hearAll();
   open(Letters);  // the one that is fulfilled now opens by itself
@@ -68,7 +68,7 @@ TEST_F(FameTest, ADayOfSuccessIsStillThereAtTheNextLogin) {
   tap("btnCollectAll");
   leavePopup();
   tap("btnCollectAll");
-  EXPECT_EQ(asked("mail/collectAll"), 1) << "it is empty";
+  EXPECT_EQ(requestCount("mail/collectAll"), 1) << "it is empty";
 
   const auto account = [&] {
     const PlayerInfoModel me;

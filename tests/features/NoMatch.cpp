@@ -1,4 +1,4 @@
-// Tests of features play no matches: each is over at once, and `decideNext` says how it ends.
+// Tests of features play no matches: each is over at once, and `setNextResult` says how it ends.
 #include "game/match/PlayMatch.h"
 #include "game/requests/Match.h"
 

@@ -63,7 +63,7 @@ TEST(Controls, OnlyTakeATouchThatReachesThem) {
   c.slide("volume", 0.5);
   settings->name->enabled = true;
   const auto cover = c.open<Node>();
-  cover->canvas = std::make_unique<Canvas>(Canvas{.order = 1, .covers = true});
+  cover->canvas = std::make_unique<Canvas>(Canvas{.order = 1, .coversScreen = true});
   EXPECT_THROW(c.type("name", "Bea"), std::runtime_error);
   EXPECT_THAT(settings->told, ElementsAre());
 }

@@ -16,7 +16,7 @@ using testing::ElementsAre;
 
 TEST(Host, AFrameRunsInItsOrder) {
   static std::vector<std::string> log;
-  struct Network : HttpStandIn {
+  struct Network : HttpHandler {
     Answer answer(const HttpPost&) override { return {}; }
   } network;
   HostOptions options;
@@ -74,7 +74,7 @@ TEST(Host, OpensPagesLettersAndWhatTheBuildNames) {
   std::vector<std::string> opened;
   HostOptions options;
   options.openAddress = [&](const std::string& address) { opened.push_back(address); };
-  options.apps = {"chat"};
+  options.installedApps = {"chat"};
   options.addresses.set("store", "market://details?id=club");
   Client c(options);
   const std::vector<std::string> good{"HTTPS://a.test/", "http://a.test/", "mailto:a@b.test", "chat:join?7",

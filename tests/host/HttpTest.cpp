@@ -63,9 +63,9 @@ TEST_F(HttpTest, ReportsWhatWentWrong) {
     ServerAnswer answer;
     std::string error;
   } cases[] = {
-      {{.fault = Fault::Drop}, "Server returned nothing (no headers, no data)"},
-      {{.fault = Fault::CutOff, .text = "half of it"}, "Transferred a partial file"},
-      {{.fault = Fault::Silent}, "timedout"},
+      {{.fault = Fault::RequestLost}, "Server returned nothing (no headers, no data)"},
+      {{.fault = Fault::ReplyTruncated, .text = "half of it"}, "Transferred a partial file"},
+      {{.fault = Fault::NoReply}, "timedout"},
       {{.delay = 5}, "timedout"},
       {{.text = "<html>", .status = 502}, "HTTP 502"},
   };
@@ -84,7 +84,7 @@ TEST_F(HttpTest, TakesNoEndlessReply) {
 }
 
 TEST_F(HttpTest, EndsWithItsLastHolder) {
-  game.on("path", {.fault = Fault::Silent});
+  game.on("path", {.fault = Fault::NoReply});
   auto reply = http().post({.url = server.address() + "path"});
   c.host().frame(0);
   reply.reset();

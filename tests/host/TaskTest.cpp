@@ -86,7 +86,7 @@ TEST(Task, MayEndWithAnotherOwner) {
   const auto first = c.open<Node>(), second = c.open<Node>();
   int frames = 0;
   first->run([&]() -> Task<> {
-    co_await EndsWith{second.get()};
+    co_await EndWithOwner{second.get()};
     for (;; ++frames) co_await nextFrame();
   });
   first->destroyNow();
@@ -142,7 +142,7 @@ TEST(Task, AHandleGivenAnotherTaskStopsTheFirst) {
 
 TEST(Task, AnswersComeFromCallbacks) {
   Client c;
-  const Answer<int> answer;
+  const Deferred<int> answer;
   int got = 0;
   for (int i = 0; i < 2; ++i) launch([&]() -> Task<> { got += co_await answer; });
   answer.give(7);

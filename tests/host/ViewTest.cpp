@@ -46,7 +46,7 @@ TEST(View, GetsItsMessagesInOrder) {
   EXPECT_THAT(said(), ElementsAre("outer onDisable", "inner onDisable", "outer onEnable", "inner onEnable"));
   view->destroy();
   view->destroy();
-  EXPECT_TRUE(view->dying() && !view->gone());
+  EXPECT_TRUE(view->isBeingDestroyed() && !view->isDestroyed());
   c.frames();
   EXPECT_THAT(said(), ElementsAre("outer update", "outer onDisable", "inner onDisable", "outer onDestroy",
                                   "inner onDestroy"));
@@ -117,7 +117,7 @@ TEST(Node, MayBeClearedWhileItsChildrenEnd) {
   list->add(last);
   last->list = list.get();
   list->destroyNow();
-  EXPECT_TRUE(list->gone() && last->gone());
+  EXPECT_TRUE(list->isDestroyed() && last->isDestroyed());
 }
 
 TEST(Node, WhoLeavesInAMessageTakesNoneFromTheOthers) {
@@ -146,11 +146,11 @@ TEST(Node, WhoLeavesInAMessageTakesNoneFromTheOthers) {
       list->add(leaving);
       list->add(last);
       list->show();
-      EXPECT_TRUE(last->live()) << message << " with " << others;
+      EXPECT_TRUE(last->isVisible()) << message << " with " << others;
       list->hide();
-      EXPECT_FALSE(last->live()) << message << " with " << others;
+      EXPECT_FALSE(last->isVisible()) << message << " with " << others;
       list->destroyNow();
-      EXPECT_TRUE(last->gone()) << message << " with " << others;
+      EXPECT_TRUE(last->isDestroyed()) << message << " with " << others;
     }
 }
 
@@ -177,8 +177,8 @@ TEST(Node, MovesAmongItsSiblings) {
     parent->add(make<Node>());
     parent->children().back()->name = name;
   }
-  parent->find("a")->moveToPlace(1);
-  parent->find("c")->moveToPlace(0);
+  parent->find("a")->setSiblingIndex(1);
+  parent->find("c")->setSiblingIndex(0);
   std::string order;
   for (const auto& child : parent->children()) order += child->name;
   EXPECT_EQ(order, "cba");

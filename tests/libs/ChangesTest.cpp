@@ -28,7 +28,7 @@ TEST_F(NotedChanges, AreUndoneWhereverTheyWereMade) {
                                        [&] { cards.set(1, 4); },
                                        [&] { cards.take(0).set("lvl", 99); },
                                        [&] { cards.clear(); },
-                                       [&] { std::ranges::reverse(cards.elementsToChange()); },
+                                       [&] { std::ranges::reverse(cards.mutableElements()); },
                                        [&] {
                                          const Value fresh = {{"lvl", 4}};
                                          cards.push(fresh);
@@ -42,7 +42,7 @@ TEST_F(NotedChanges, AreUndoneWhereverTheyWereMade) {
     EXPECT_EQ(club, before) << i;
     EXPECT_FALSE(changes.any()) << i;
   }
-  EXPECT_TRUE(club["cards"].sameAs(cards) && cards[0].sameAs(first))
+  EXPECT_TRUE(club["cards"].isSameObject(cards) && cards[0].isSameObject(first))
       << "whoever holds one goes on holding it";
 }
 
@@ -51,7 +51,7 @@ TEST_F(NotedChanges, AreNoneIfAllIsAsItWas) {
   club.set("money", 50);
   club.set("money", 100);
   first.set("lvl", 1);
-  std::ranges::sort(cards.elementsToChange(), {}, by("lvl"));
+  std::ranges::sort(cards.mutableElements(), {}, by("lvl"));
   const Value own = {{"made", "since"}};
   own.set("lvl", 7);
   EXPECT_FALSE(changes.any());

@@ -66,7 +66,7 @@ TEST(Text, TakesApartAndEncodes) {
   EXPECT_EQ(text2html("<a> &\n"), "&lt;a&gt;&nbsp;&amp;<br />");
   EXPECT_EQ(splitCharacter("aé中\xff!"), (std::vector<std::string>{"a", "é", "中", "!"}));
   EXPECT_EQ(utf8len("é中\xe4"), 3);
-  EXPECT_EQ(utf8char(0x4E2D), "中");
+  EXPECT_EQ(utf8Character(0x4E2D), "中");
   EXPECT_EQ(splitWordAndNumber("中文12"), (std::pair<std::string, std::string>{"中文", "12"}));
 }
 
@@ -78,10 +78,11 @@ TEST(Text, PlayersWordsDoNoHarm) {
       {"\u3164\u2800", ""},
       {"a\u202Eb\u200B\u2066c\uFEFF\u0085\r\n中é😀", "abc\n中é😀"}};
   for (const auto& [written, shown] : cases) {
-    EXPECT_EQ(withoutMarkup(playersWords(written)), shown);
-    EXPECT_EQ(withoutMarkup("<b>" + playersWords(written) + "</b>!"), shown + '!') << "within a text of ours";
+    EXPECT_EQ(withoutMarkup(sanitizedUserText(written)), shown);
+    EXPECT_EQ(withoutMarkup("<b>" + sanitizedUserText(written) + "</b>!"), shown + '!')
+        << "within a text of ours";
   }
-  EXPECT_EQ(playersWords("中中中", 2), "中中");
+  EXPECT_EQ(sanitizedUserText("中中中", 2), "中中");
   EXPECT_EQ(withoutMarkup("1 < 2"), "1 < 2");
 }
 

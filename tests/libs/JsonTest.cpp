@@ -37,20 +37,20 @@ TEST(Json, RefusesBadInputWithAReason) {
                {std::string(1 << 20, '['), "structure"}};
   for (const auto& c : cases) {
     std::string error;
-    EXPECT_TRUE(readJson(c.text, &error).absent());
+    EXPECT_TRUE(readJson(c.text, &error).isAbsent());
     EXPECT_THAT(error, testing::HasSubstr(c.reason));
   }
   std::string error;
-  EXPECT_TRUE(readJson("[1,2,3]", &error, {.bytes = 3}).absent());
+  EXPECT_TRUE(readJson("[1,2,3]", &error, {.bytes = 3}).isAbsent());
   EXPECT_THAT(error, testing::HasSubstr("This parser can't support a document that big"));
 }
 
 TEST(Json, ReadsOnlySoManyValues) {
   EXPECT_EQ(readJson("[[],{\"a\":1},7]", nullptr, {.values = 4}).size(), 3);
-  EXPECT_TRUE(readJson("[[],{\"a\":1},7]", nullptr, {.values = 3}).absent());
+  EXPECT_TRUE(readJson("[[],{\"a\":1},7]", nullptr, {.values = 3}).isAbsent());
   std::string text = "[{}", error;
   for (int i = 0; i < 5'000'000; ++i) text += ",{}";
-  EXPECT_TRUE(readJson(text + ']', &error).absent()) << "16 MB of text would take 600 MB";
+  EXPECT_TRUE(readJson(text + ']', &error).isAbsent()) << "16 MB of text would take 600 MB";
   EXPECT_FALSE(error.empty());
 }
 
@@ -67,7 +67,7 @@ TEST(Json, MendingALongTextTakesLittleMemory) {
   };
   const std::string text = '"' + std::string(16 << 20, 'a') + "\xc3\"";
   const size_t before = peak();
-  EXPECT_EQ(wholeCharacters(text).size(), text.size() + 2);
+  EXPECT_EQ(validUtf8(text).size(), text.size() + 2);
   EXPECT_LT(peak() - before, 8 * text.size());
 }
 

@@ -11,16 +11,16 @@ TEST(Value, KeepsKindsApart) {
   const Value record = {{6, "number"}, {"6", "text"}, {"no", false}, {"zero", 0}, {"empty", ""}};
   EXPECT_EQ(record[6].text(), "number");
   EXPECT_EQ(record["6"].text(), "text");
-  EXPECT_TRUE(record["none"].absent());
-  EXPECT_FALSE(record["no"].absent() || record["no"].truth());
+  EXPECT_TRUE(record["none"].isAbsent());
+  EXPECT_FALSE(record["no"].isAbsent() || record["no"].isTrue());
   EXPECT_NE(record["zero"], record["no"]);
 }
 
 TEST(Value, IsTrueWhereThereIsMoreThanNothing) {
   for (const Value& nothing : {Value(), Value(false), Value(0), Value("0"), Value("")})
-    EXPECT_FALSE(nothing.truth());
+    EXPECT_FALSE(nothing.isTrue());
   for (const Value& something : {Value(true), Value(-1), Value("no"), Value::list(), Value::record()})
-    EXPECT_TRUE(something.truth());
+    EXPECT_TRUE(something.isTrue());
 }
 
 static_assert(!std::is_assignable_v<Value, int>, "a write into what a record hands out would be lost");
@@ -66,9 +66,9 @@ TEST(Value, CloneKeepsInnerSharing) {
   const Value match = {{"home", team}, {"winner", team}};
   match.set("self", match);
   const Value copy = match.clone();
-  EXPECT_TRUE(copy["home"].sameAs(copy["winner"]));
-  EXPECT_FALSE(copy["home"].sameAs(team));
-  EXPECT_TRUE(copy["self"].sameAs(copy));
+  EXPECT_TRUE(copy["home"].isSameObject(copy["winner"]));
+  EXPECT_FALSE(copy["home"].isSameObject(team));
+  EXPECT_TRUE(copy["self"].isSameObject(copy));
   copy.set("self", {});  // a ring would never be freed
   match.set("self", {});
 }
@@ -80,7 +80,7 @@ TEST(Value, LongRecordsFindWhatShortOnesFind) {
   record.set("a key past the short form 3", "three");
   record.set("new", 1);
   EXPECT_EQ(record.size(), 501);
-  EXPECT_TRUE(record["a key past the short form 500"].absent());
+  EXPECT_TRUE(record["a key past the short form 500"].isAbsent());
   EXPECT_EQ(record["a key past the short form 999"].num(), 999);
   std::vector<std::string> first;
   for (const auto& [key, value] : record.entries())

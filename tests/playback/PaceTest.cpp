@@ -8,16 +8,16 @@ namespace club::playback {
 TEST(Pace, TheSlowestWishCountsUntilItsHolderEnds) {
   Client client;
   const double& scale = client.host().time.scale;
-  Pace::Wish replay = pace().wish(0.5);
+  Pace::SpeedLock replay = pace().lockSpeed(0.5);
   {
-    const Pace::Wish choice = pace().wish(0.0125);
+    const Pace::SpeedLock choice = pace().lockSpeed(0.0125);
     EXPECT_EQ(scale, 0.0125);
   }
   EXPECT_EQ(scale, 0.5);
   replay.end(1);  // by real time
   client.seconds(0.5);
   EXPECT_NEAR(scale, 0.75, 0.02);
-  replay = pace().wish(0.9);
+  replay = pace().lockSpeed(0.9);
   client.seconds(1);
   EXPECT_EQ(scale, 0.9);
   replay = {};

@@ -56,9 +56,9 @@ struct Notes : MatchListener {
 struct Watched : Course {
   Simulation match;
   explicit Watched(int seed) : match(emulator::toJson(emulator::sampleInitializer(seed))) {}
-  void keyFrame(const KeyFrame&) override { match.answer(Ask::Stoppage); }
+  void onKeyFrame(const KeyFrame&) override { match.answer(Ask::Stoppage); }
   void shot(const Action&) override { match.answer(Ask::Shot); }
-  void manualOffer(const Action&) override { match.answer(Ask::Choice); }
+  void onManualOffer(const Action&) override { match.answer(Ask::Choice); }
 };
 
 }  // namespace

@@ -11,21 +11,21 @@
 
 namespace club {
 
-struct Asked {
+struct ServerReply {
   Value val;
-  std::string refused;  // why, or ""
+  std::string refusal;  // why, or ""
   Value pushed;
   std::string lost;  // what went wrong on the way
 };
 
 // The same number asks for the same again.
-inline Asked ask(GameServer& server, const std::string& path, const Value& body = Value::record(),
-                 int seq = 0) {
+inline ServerReply ask(GameServer& server, const std::string& path, const Value& body = Value::record(),
+                       int seq = 0) {
   HttpPost post{.url = GameServer::address + path, .form = {{"d", writeJson(body)}}};
   if (seq > 0) post.form.emplace_back("seq", std::to_string(seq));
   const HttpReply came = server.answer(post).reply;
   const Value answer = readJson(came.text), val = answer["d"];
-  if (answer["r"].truth()) return {.refused = val.text(), .pushed = answer["e"]};
+  if (answer["r"].isTrue()) return {.refusal = val.text(), .pushed = answer["e"]};
   return {.val = val, .pushed = answer["e"], .lost = came.error};
 }
 

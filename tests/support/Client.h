@@ -66,34 +66,34 @@ class Client {
   // shows before a hidden one. The rows of a list and the tabs of a group go by their place:
   // "ranks/3/btnShow".
   std::shared_ptr<Node> find(std::string_view path) const {
-    if (auto found = sought(path)) return found;
+    if (auto found = findVisible(path)) return found;
     throw std::runtime_error("no object " + std::string(path) + " in\n" + tree());
   }
   // Whether there is such an object, and in sight. `shown` is for one that has to be there.
   bool has(std::string_view path) const {
-    const auto found = sought(path);
-    return found && found->live();
+    const auto found = findVisible(path);
+    return found && found->isVisible();
   }
-  bool reads(std::string_view words) const { return tree().find(words) != std::string::npos; }  // anywhere
+  bool hasText(std::string_view words) const { return tree().find(words) != std::string::npos; }  // anywhere
   std::string text(std::string_view name) const { return of<Text>(name).text(); }
-  bool shown(std::string_view name) const { return find(name)->live(); }
+  bool isVisible(std::string_view name) const { return find(name)->isVisible(); }
   bool isOn(std::string_view name) const { return of<Toggle>(name).on(); }
   std::string tree() const { return printed(stage().root()); }
   // What was logged as errors since the last call. A test that brings one about has to ask for it.
   std::string errors() { return errors_.take(); }
 
   void tap(std::string_view name) {
-    club::tap(*inReach(name));
+    club::tap(*reachable(name));
     frames(3);  // a click acts at the end of its frame, and the next two refuse others
   }
   void hold(std::string_view name, double time) {
-    pointer().press(*inReach(name));
+    pointer().press(*reachable(name));
     seconds(time);
     pointer().release();
     frames(3);
   }
   void drag(std::string_view name, Vec2 by, int steps = 4) {
-    const auto touched = inReach(name);
+    const auto touched = reachable(name);
     pointer().press(*touched);
     for (int step = 1; step <= steps; ++step) {
       pointer().move(*touched, {by.x * step / steps, by.y * step / steps});
@@ -113,7 +113,7 @@ class Client {
   }
   // Some things have to be held for a moment before they come along.
   void drop(std::string_view name, std::string_view onto, double held = 0) {
-    pointer().press(*inReach(name));
+    pointer().press(*reachable(name));
     seconds(held);
     pointer().move(*find(onto), {1, 1});
     pointer().release();
@@ -130,9 +130,9 @@ class Client {
   Folder folder_;
   Host host_;
 
-  std::shared_ptr<Node> inReach(std::string_view path) const {
+  std::shared_ptr<Node> reachable(std::string_view path) const {
     const auto touched = find(path);
-    if (!touched->live()) throw std::runtime_error(std::string(path) + " is hidden in\n" + tree());
+    if (!touched->isVisible()) throw std::runtime_error(std::string(path) + " is hidden in\n" + tree());
     if (Node& cover = reached(*touched); &cover != touched.get())
       throw std::runtime_error(std::string(path) + " can't be touched, as this lies over it:\n" +
                                printed(cover));
@@ -140,10 +140,10 @@ class Client {
   }
 
   using Nodes = std::vector<std::shared_ptr<Node>>;
-  std::shared_ptr<Node> sought(std::string_view path) const {
+  std::shared_ptr<Node> findVisible(std::string_view path) const {
     const auto& screens = stage().root().children();
     for (auto screen = screens.rbegin(); screen != screens.rend(); ++screen)
-      if ((*screen)->live())
+      if ((*screen)->isVisible())
         if (auto found = below({*screen}, path)) return found;
     return nullptr;
   }
@@ -157,7 +157,7 @@ class Client {
     std::shared_ptr<Node> hidden;
     const auto shows = [&](const std::shared_ptr<Node>& found) {
       if (found && !hidden) hidden = found;
-      return found && found->live();
+      return found && found->isVisible();
     };
     for (const auto& node : nodes)
       if (node->name == name && shows(node)) return node;

@@ -22,8 +22,8 @@
 #include "support/Texts.h"
 #include "tessel/StoreKeys.h"
 #include "trial/GameServer.h"
-#include "trial/SampleAccount.h"
 #include "trial/Today.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 
@@ -37,7 +37,7 @@ struct ClubOptions {
 struct ClubTest : testing::Test {
   GameServer server;
   Player c;
-  SampleAccount club;
+  TrialClub club;
 
   explicit ClubTest(ClubOptions options = {})
       : c(server.options(std::move(options.host))), club(options.level, options.seed) {
@@ -49,29 +49,29 @@ struct ClubTest : testing::Test {
   template <class Where, class... Given>
   void open(const Where& screen, Given&&... given) {
     c.open(screen, std::forward<Given>(given)...);
-    settle();
+    waitUntilIdle();
   }
   void tap(std::string_view name) { c.tap(name); }
-  void settle() { c.settle(); }
+  void waitUntilIdle() { c.waitUntilIdle(); }
   // The account as a new login would bring it
   void logInAgain() { takeAccount(club.reply()); }
 
   // What he has, and sees
-  double has(const char* currency) const {
+  double balance(const char* currency) const {
     const double shown = balanceOf(currency);
     EXPECT_EQ(shown, club.info[currency].num()) << currency;
     return shown;
   }
-  double money() const { return has("m"); }
-  double diamonds() const { return has("d"); }
+  double money() const { return balance("m"); }
+  double diamonds() const { return balance("d"); }
 
-  Value sent(std::string_view path) const {  // the last time
+  Value lastRequest(std::string_view path) const {  // the last time
     Value body;
     for (const ServerRequest& each : server.received)
       if (each.path == path) body = each.body();
     return body;
   }
-  int asked(std::string_view path) const {
+  int requestCount(std::string_view path) const {
     return static_cast<int>(std::ranges::count(server.received, path, &ServerRequest::path));
   }
 };

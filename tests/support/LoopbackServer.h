@@ -91,17 +91,17 @@ class LoopbackServer {
   void serve(Connection& connection) {
     ServerRequest request;
     if (!read(connection, request)) return;
-    const GameServer::Wire answer = game_.answerTo(std::move(request));
+    const GameServer::WireAnswer answer = game_.answerTo(std::move(request));
     const auto due = std::chrono::steady_clock::now() + std::chrono::duration<double>(answer.delay);
     // Until the time has come, the client hangs up, or the test ends
-    while (answer.fault == Fault::Silent || std::chrono::steady_clock::now() < due)
+    while (answer.fault == Fault::NoReply || std::chrono::steady_clock::now() < due)
       if (stopping_ || connection.readable()) return;
-    if (answer.fault == Fault::Drop || answer.fault == Fault::Lost) return;
+    if (answer.fault == Fault::RequestLost || answer.fault == Fault::ReplyLost) return;
     const std::string body = answer.gzip ? gzipped(answer.text) : answer.text;
     write(connection, "HTTP/1.1 " + std::to_string(answer.status) + " Answer\r\nConnection: close\r\n" +
                           (answer.gzip ? "Content-Encoding: gzip\r\n" : "") +
                           "Content-Length: " + std::to_string(body.size()) + "\r\n\r\n");
-    write(connection, answer.fault == Fault::CutOff ? body.substr(0, body.size() / 2) : body);
+    write(connection, answer.fault == Fault::ReplyTruncated ? body.substr(0, body.size() / 2) : body);
   }
 
   bool read(Connection& connection, ServerRequest& request) {

@@ -59,11 +59,11 @@ struct MatchOnScreen : FrameSource, Course {
     }
     return ahead;
   }
-  void keyFrame(const KeyFrame& frame) override {
+  void onKeyFrame(const KeyFrame& frame) override {
     if (frame.matchEvent != MatchEventType::NormalPlayOn) answer();
   }
   void shot(const Action& action) override { ask({Ask::Shot, action.slot}); }
-  void manualOffer(const Action& action) override { ask({Ask::Choice, action.slot}); }
+  void onManualOffer(const Action& action) override { ask({Ask::Choice, action.slot}); }
 
  private:
   std::unique_ptr<Playback> screen_;

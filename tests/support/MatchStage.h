@@ -2,8 +2,8 @@
 //
 //   struct ScoreBar : MatchStage {};
 //   TEST_F(ScoreBar, ...) {
-//     keyFrame(0.1, MatchEventType::NontimedKickOff);
-//     keyFrame(0.5, MatchEventType::NormalPlayOn);
+//     onKeyFrame(0.1, MatchEventType::NontimedKickOff);
+//     onKeyFrame(0.5, MatchEventType::NormalPlayOn);
 //     frame(45);
 //     c.seconds(40);
 //     EXPECT_EQ(c.text("time"), "20 : 00");
@@ -30,24 +30,24 @@ struct MatchStage : testing::Test {
     std::vector<Ask> left;  // to the computer
 
     FrameSource& frames() override { return shown; }
-    void keyFrame(const KeyFrame&) override {}
+    void onKeyFrame(const KeyFrame&) override {}
     void shot(const Action& action) override {
       if (action.slot.isOwn()) return askForShot(action);
       shown.answer();
     }
-    void manualOffer(const Action& action) override { askForChoice(action); }
+    void onManualOffer(const Action& action) override { askForChoice(action); }
     void answer(Ask asked) override { left.push_back(asked), shown.answer(); }
     void answer(const emulator::TouchShot& shot) override { shots.push_back(shot), shown.answer(); }
     void answer(const emulator::ManualChoice& choice) override { choices.push_back(choice), shown.answer(); }
   };
 
   // Cut scenes and replays are over at once, unless the test wants to see them.
-  struct Impatient : Unseen {
+  struct Impatient : CutSceneSkipper {
     bool skipsReplays;
     Impatient(MatchScene& match, bool replaysToo)
-        : Unseen(match.playback, match.replays), skipsReplays(replaysToo) {}
+        : CutSceneSkipper(match.playback, match.replays), skipsReplays(replaysToo) {}
     void initPlaybackClip(const PlaybackClip& clip) override {
-      if (skipsReplays) Unseen::initPlaybackClip(clip);
+      if (skipsReplays) CutSceneSkipper::initPlaybackClip(clip);
     }
   };
 
@@ -71,7 +71,7 @@ struct MatchStage : testing::Test {
   // Opens with the first frame that is asked for, so a test may change the description before.
   MatchScene& scene() {
     if (!MatchScene::current()) {
-      stagedMatch() = {.course = course, .result = {}};
+      currentMatch() = {.course = course, .result = {}};
       c.open("ui/controllers/match/MatchCtrl");
       MatchScene& opened = *MatchScene::current();
       if (skipsCutScenes) {

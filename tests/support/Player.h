@@ -34,9 +34,9 @@ class Player : public Client {
   }
   // As soon as nothing is on its way, and until all that follows has happened
   void tap(std::string_view name) {
-    settle();
+    waitUntilIdle();
     tapNow(name);
-    settle();
+    waitUntilIdle();
   }
   // The finger comes down there at once, whatever lies over it by now.
   void tapNow(std::string_view name) {
@@ -45,7 +45,7 @@ class Player : public Client {
   }
 
   // Until no answer is awaited, and no dialog or entrance is on its way.
-  void settle() {
+  void waitUntilIdle() {
     constexpr int patience = 10 * 32, calmFrames = 3;
     int calm = 0;
     for (int i = 0; i < patience && calm < calmFrames; ++i) {
@@ -58,7 +58,7 @@ class Player : public Client {
   std::string toast() const {
     std::string last;
     for (const auto& frame : stage().root().children())
-      if (const auto toast = frame->live() ? frame->find("toastText") : nullptr)
+      if (const auto toast = frame->isVisible() ? frame->find("toastText") : nullptr)
         last = static_cast<const Text&>(*toast).text();
     return last;
   }
@@ -67,7 +67,8 @@ class Player : public Client {
   static bool isBusy() {
     if (!clickGate().open()) return true;
     for (const auto& object : stage().root().children())
-      if (const auto frame = std::dynamic_pointer_cast<DialogFrame>(object); frame && !frame->dying()) {
+      if (const auto frame = std::dynamic_pointer_cast<DialogFrame>(object);
+          frame && !frame->isBeingDestroyed()) {
         const auto content = std::dynamic_pointer_cast<DialogView>(frame->content);
         if (frame->blocksBackKey || (content && content->closing())) return true;
       }

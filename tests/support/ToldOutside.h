@@ -19,9 +19,9 @@ class ToldOutside {
 
   HostOptions by(HostOptions options) {
     options.outside = [this](const std::string& event, const Args& args) {
-      if (const Value answer = answers[event]; !answer.absent()) return answer;
+      if (const Value answer = answers[event]; !answer.isAbsent()) return answer;
       std::string line = event;
-      for (const Value& each : args) line += ' ' + (each.absent() ? "-" : each.text());
+      for (const Value& each : args) line += ' ' + (each.isAbsent() ? "-" : each.text());
       lines_.push_back(line);
       return Value();
     };

@@ -22,11 +22,11 @@ struct ComputerClock : testing::Test {
 };
 
 TEST_F(ComputerClock, GoesOnWhileTheComputerSleeps) {
-  const Value end = endOf(night);
+  const Value end = endAfter(night);
   const double game = time.game;
   frame(night + 1, night + 1);
   EXPECT_EQ(time.epoch, evening + night + 1);
-  EXPECT_EQ(secondsTo(end), 0);
+  EXPECT_EQ(secondsUntil(end), 0);
   EXPECT_LT(time.game - game, 1) << "a match would have gone on without him";
 }
 

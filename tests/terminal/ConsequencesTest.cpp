@@ -4,8 +4,8 @@
 #include "core/Lang.h"
 #include "game/card/CardFace.h"
 #include "game/pay/Price.h"
+#include "host/Labels.h"
 #include "host/Stage.h"
-#include "host/Words.h"
 #include "support/Client.h"
 #include "terminal/Consequences.h"
 #include "tessel/BackButton.h"
@@ -37,13 +37,13 @@ struct Stall : View {
   }
 };
 
-ROLES({"Stall/btnWatch", leadsOn}, {"Stall/btnPick", forGood});
+ROLES({"Stall/btnWatch", continuesRole}, {"Stall/btnPick", finalRole});
 
 std::string consequences(Client& c) {
   c.frames();
   std::string all;
   for (const Choice& choice : choicesOf(pageOf(stage().root())))
-    if (choice.leadsOn || choice.costs)
+    if (choice.isContinue || choice.costs)
       all += choice.view->name + (choice.costs ? " costs  " : " leads on  ");
   return all;
 }

@@ -4,7 +4,7 @@
 #include "terminal/MoneyShop.h"
 #include "terminal/Reading.h"
 #include "tessel/Startup.h"
-#include "trial/Manner.h"
+#include "trial/ReplyFormat.h"
 
 namespace club::terminal {
 namespace {
@@ -15,7 +15,7 @@ struct OrvPages : Reading {
 
 TEST_F(OrvPages, CallItsButtonsByTheirNames) {
   sharing::showShareDialog({});
-  settle();
+  waitUntilIdle();
   EXPECT_THAT(page(), HasSubstr("WhatsApp"));
 }
 
@@ -32,7 +32,7 @@ struct PublishersPages : Reading {
 };
 
 TEST_F(PublishersPages, SellThroughTheMoneyShopToo) {
-  if (mannerOfAnswers() == Manner::Texts) GTEST_SKIP() << "only the number 0 says that an order has arrived";
+  if (replyFormat() == ReplyFormat::Texts) GTEST_SKIP() << "only the number 0 says that an order has arrived";
   const double had = diamonds();
   open(Recharge);
   for (const char* answer : {"button1", "button2"}) {

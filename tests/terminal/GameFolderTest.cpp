@@ -40,13 +40,13 @@ TEST(GameFolder, BelongsToOneGameAtATime) {
 TEST(GameFolder, KeepsEachGameThatMakesWay) {
   const Folder own;
   const GameFolder folder(own.path);
-  EXPECT_EQ(folder.setGameAside(), "");
+  EXPECT_EQ(folder.archiveGame(), "");
   std::vector<std::string> old;
   for (const char* name : {"first", "second"}) {
     EXPECT_FALSE(std::filesystem::exists(folder.game));
     const Host host({.folder = folder.game});
     std::ofstream(folder.game + '/' + name) << "a club";
-    old.push_back(folder.setGameAside());
+    old.push_back(folder.archiveGame());
   }
   EXPECT_TRUE(std::filesystem::exists(GameFolder(old[0]).game + "/first")) << "where it can be played on";
   EXPECT_TRUE(std::filesystem::exists(GameFolder(old[1]).game + "/second"));
@@ -57,7 +57,7 @@ TEST(GameFolder, TouchesNothingOfOthers) {
   std::ofstream(own.path + "/log.txt") << "dear diary";
   const std::string log = GameFolder(own.path).log;
   EXPECT_EQ(log, own.path + "/log.txt.2");
-  std::ofstream(log) << logBegins << "\nthe last game";
+  std::ofstream(log) << logHeader << "\nthe last game";
   EXPECT_EQ(GameFolder(own.path).log, log);
   std::ofstream(log) << "";  // the disk was full
   EXPECT_EQ(GameFolder(own.path).log, log);
@@ -88,7 +88,7 @@ struct Tomorrow : testing::Test {
   double visit(int level, const std::function<void(Pilot&)>& play) {
     TrialClient client(level, {.folder = own.path, .content = PROJECT_DIR}, "", true);
     Pilot pilot(client.host, [](const std::string&) {});
-    pilot.arrives(Login.path);
+    pilot.waitForScreen(Login.path);
     play(pilot);
     return client.club["m"].num();
   }
@@ -97,7 +97,7 @@ struct Tomorrow : testing::Test {
 TEST_F(Tomorrow, TheClubIsAsItWas) {
   const double money = visit(20, [](Pilot& pilot) {
     pilot.tap("touchArea");
-    pilot.arrives(Home.path);
+    pilot.waitForScreen(Home.path);
     pilot.tap("btnSign");
     pilot.wait(1);
   });
@@ -105,7 +105,7 @@ TEST_F(Tomorrow, TheClubIsAsItWas) {
   EXPECT_EQ(visit(20,
                   [](Pilot& pilot) {
                     pilot.tap("touchArea");
-                    pilot.arrives(Home.path);
+                    pilot.waitForScreen(Home.path);
                   }),
             money);
 }
@@ -114,12 +114,12 @@ TEST_F(Tomorrow, KnowsWhetherTheClubIsSaved) {
   const std::string inTheWay = own.path + "/trial/club.json.new";
   std::filesystem::create_directories(inTheWay);
   TrialClient client(20, {.folder = own.path, .content = PROJECT_DIR}, "", true);
-  Pilot(client.host, [](const std::string&) {}).arrives(Login.path);
-  EXPECT_EQ(client.notSaved, "Your club can't be saved: File exists.");
+  Pilot(client.host, [](const std::string&) {}).waitForScreen(Login.path);
+  EXPECT_EQ(client.saveError, "Your club can't be saved: File exists.");
   EXPECT_THAT(std::exchange(watch.errors, {}), testing::Contains(testing::HasSubstr("can't write")));
   std::filesystem::remove(inTheWay);
   client.save();
-  EXPECT_EQ(client.notSaved, "");
+  EXPECT_EQ(client.saveError, "");
 }
 
 // The folder is moved while it's played, and another game begins in its place.
@@ -132,25 +132,25 @@ TEST_F(Tomorrow, AGameWhoseFolderHasGoneOverwritesNoOther) {
   client.save();
   std::filesystem::rename(there, aside);
   client.save();
-  EXPECT_EQ(client.notSaved, "Your club can't be saved: " + there + " isn't there any more.");
+  EXPECT_EQ(client.saveError, "Your club can't be saved: " + there + " isn't there any more.");
   EXPECT_FALSE(std::filesystem::exists(there));
 
   std::filesystem::create_symlink(there, there);
   client.save();
-  EXPECT_EQ(client.notSaved, "Your club can't be saved: Too many levels of symbolic links.");
+  EXPECT_EQ(client.saveError, "Your club can't be saved: Too many levels of symbolic links.");
   std::filesystem::remove(there);
 
   TrialClient(1, {.folder = there, .content = PROJECT_DIR}, "", true).save();
   const std::string other = read(there + club);
   client.save();
-  EXPECT_EQ(client.notSaved, "Your club can't be saved: another game was begun in " + there + '.');
+  EXPECT_EQ(client.saveError, "Your club can't be saved: another game was begun in " + there + '.');
   EXPECT_EQ(read(there + club), other);
   EXPECT_NE(other, "");
 
   std::filesystem::remove_all(there);
   std::filesystem::rename(aside, there);
   client.save();
-  EXPECT_EQ(client.notSaved, "") << "it's back";
+  EXPECT_EQ(client.saveError, "") << "it's back";
   EXPECT_THAT(std::exchange(watch.errors, {}), testing::Each(testing::HasSubstr("can't write")));
 }
 
@@ -160,7 +160,7 @@ TEST_F(Tomorrow, ADeletedFolderCostsNothingWhileTheGameRuns) {
   TrialClient client(20, options, "", true);
   std::filesystem::remove_all(there);
   client.save();
-  EXPECT_EQ(client.notSaved, "");
+  EXPECT_EQ(client.saveError, "");
   EXPECT_TRUE(hasClub(Files(there)));
   EXPECT_THROW(FolderLock{there}, std::runtime_error) << "it still belongs to this game";
 }
@@ -170,11 +170,11 @@ TEST_F(Tomorrow, ANewPlayerGoesOnFoundingHisClub) {
     pilot.tap("loginBtn");
     pilot.tap("touchArea");
     pilot.playMatch();
-    pilot.arrives(CrestCreation.path);
+    pilot.waitForScreen(CrestCreation.path);
   });
   visit(0, [](Pilot& pilot) {
     pilot.tap("touchArea");
-    pilot.arrives(CrestCreation.path);
+    pilot.waitForScreen(CrestCreation.path);
   });
 }
 

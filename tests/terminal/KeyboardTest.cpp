@@ -19,7 +19,7 @@ struct KeyboardTest : testing::Test {
   void type(const std::string& text) const { EXPECT_GT(::write(ends[1], text.data(), text.size()), 0); }
   std::string lines() {  // until there is something else
     std::string all;
-    Keyboard::Typed typed;
+    Keyboard::KeyEvent typed;
     while ((typed = keyboard.next()).key == Key::Line) all += typed.line + ' ';
     last = typed.key;
     return all;
@@ -47,7 +47,7 @@ TEST_F(KeyboardTest, LeavesOutTheRestOfAPaste) {
   EXPECT_EQ(keyboard.next().line, "0");
   type("the rest of it\n");
   EXPECT_EQ(lines(), "1 2 3 4 5 6 7 8 9 ");
-  EXPECT_EQ(last, Key::TooMuch);
+  EXPECT_EQ(last, Key::PasteTruncated);
   for (int frame = 0; frame < 20; ++frame) EXPECT_EQ(keyboard.next().key, Key::None);
   type("his own\n");
   EXPECT_EQ(lines(), "his own ");

@@ -18,13 +18,13 @@ TEST_F(MatchLeft, CostsItsTryFromItsBeginning) {
   for (const char* type : {match::MatchType::PEAK, match::MatchType::LADDER}) {
     const Value record = sides::storyMatch(tables(), "Q101", 3, 5);
     record["baseInfo"].set("matchType", type);
-    EXPECT_EQ(lostByLeaving(), "");
+    EXPECT_EQ(lossOnLeaving(), "");
     launch([record]() -> Task<> { co_await match::playMatch(record); });
     for (int second = 0; second < 20; ++second) {
       c.seconds(1);
-      ASSERT_THAT(lostByLeaving(), testing::HasSubstr("The try that it took is gone.")) << second;
+      ASSERT_THAT(lossOnLeaving(), testing::HasSubstr("The try that it took is gone.")) << second;
     }
-    scene().endMatch(match::MatchEnd::Skip);
+    scene().finishMatch(match::MatchEnd::Skip);
     c.seconds(5);
   }
 }
@@ -37,29 +37,29 @@ TEST_F(SeriesLeft, CostsItsChallengeUntilTheLastGame) {
   };
   open(PeakSeries);
   tap("fireBtn");
-  EXPECT_EQ(lostByLeaving(), "");
-  decideNext(club, 1, 0);
+  EXPECT_EQ(lossOnLeaving(), "");
+  setNextResult(club, 1, 0);
   c.tapNow("slots/0/btnChallenge");
   waitFor("skip");
   c.tapNow("skip");
   for (const char* next : {"btnContinue", "sweepBtn"}) {  // the result of the first game, and then its board
     waitFor(next);
-    EXPECT_THAT(lostByLeaving(), testing::HasSubstr("The challenge that it took is gone")) << c.tree();
+    EXPECT_THAT(lossOnLeaving(), testing::HasSubstr("The challenge that it took is gone")) << c.tree();
     tap(next);
   }
   while (c.has("sweepBtn")) tap("sweepBtn");
-  EXPECT_EQ(lostByLeaving(), "");
+  EXPECT_EQ(lossOnLeaving(), "");
 }
 
 struct LineUpLeft : ClubTest {};
 
 TEST_F(LineUpLeft, CostsItsChangesUntilTheyAreSaved) {
   open(LineUp);
-  EXPECT_EQ(lostByLeaving(), "");
+  EXPECT_EQ(lossOnLeaving(), "");
   c.drop("2", "27", 0.4);
-  EXPECT_THAT(lostByLeaving(), testing::HasSubstr("Its changes are gone"));
+  EXPECT_THAT(lossOnLeaving(), testing::HasSubstr("Its changes are gone"));
   tap("saveBtn");
-  EXPECT_EQ(lostByLeaving(), "");
+  EXPECT_EQ(lossOnLeaving(), "");
 }
 
 struct QuizLeft : ClubTest {};
@@ -69,12 +69,12 @@ TEST_F(QuizLeft, CostsItsTryUntilTheLastAnswer) {
   server.on("littleGame/beginAnswer", {.val = {{"qlist", Value::list({question})}}});
   server.on("littleGame/answer", {.val = {{"answer", 0}, {"settlement", {{"correctCnt", 1}}}}});
   open(training::BrainQuiz, 1);
-  EXPECT_EQ(lostByLeaving(), "");
+  EXPECT_EQ(lossOnLeaving(), "");
   tap("btnStart");
-  EXPECT_THAT(lostByLeaving(), testing::HasSubstr("The try that it took is gone"));
+  EXPECT_THAT(lossOnLeaving(), testing::HasSubstr("The try that it took is gone"));
   tap("btn1");
   c.seconds(2);
-  EXPECT_EQ(lostByLeaving(), "");
+  EXPECT_EQ(lossOnLeaving(), "");
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "libs/Text.h"
-#include "terminal/Columns.h"
+#include "terminal/DisplayWidth.h"
 #include "terminal/Lines.h"
 
 namespace club::terminal {
@@ -22,11 +22,11 @@ TEST(Lines, AreAsWideAsTheTerminalShowsThem) {
     size_t columns;
   } cases[] = {{"Ann", 3},  {"Zoë", 3}, {"Zoe\u0308", 3}, {"足球", 4}, {"축구", 4}, {"⚽", 2},
                {"👍🏽", 4}, {"❤", 1},   {"❤\uFE0F", 2},   {"ｗ", 2},   {"বিশ্ব", 4}, {"👩‍🦰", 4}};
-  for (const auto& [text, columns] : cases) EXPECT_EQ(columnsOf(text), columns) << text;
+  for (const auto& [text, columns] : cases) EXPECT_EQ(displayWidth(text), columns) << text;
   EXPECT_EQ(padded("足球", 6), "足球  ");
   std::string balls;
   for (int ball = 0; ball < 90; ++ball) balls += "⚽";
-  for (const std::string& line : wrapped(balls, 79)) EXPECT_LE(columnsOf(line), 79u);
+  for (const std::string& line : wrapped(balls, 79)) EXPECT_LE(displayWidth(line), 79u);
   EXPECT_EQ(join(wrapped(balls, 79), ""), balls);
   EXPECT_THAT(wrapped("足球", 1), ElementsAre("足", "球")) << "it ends, however narrow the window is";
 }

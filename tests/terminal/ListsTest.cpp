@@ -5,12 +5,12 @@
 #include <map>
 #include <set>
 
+#include "bots/AllScreens.h"
+#include "bots/Explorer.h"
 #include "host/Stage.h"
 #include "libs/Text.h"
-#include "players/AllScreens.h"
-#include "players/Explorer.h"
+#include "terminal/Labels.h"
 #include "terminal/Lists.h"
-#include "terminal/Words.h"
 
 namespace club::terminal {
 namespace {
@@ -23,7 +23,7 @@ using Rows = std::map<const ScrollList*, std::set<size_t>>;
 
 void see(const Node& node, Rows& seen) {
   for (const auto& child : node.children()) {
-    if (!child->live() || isLeftOut(*child)) continue;
+    if (!child->isVisible() || isHidden(*child)) continue;
     if (const auto* list = dynamic_cast<const ScrollList*>(&*child); list && !list->cells().paged)
       for (size_t row = list->getStartVisibleItemIndex();
            list->count() > 0 && row <= list->getEndVisibleItemIndex(); ++row)
@@ -37,24 +37,24 @@ struct ListsOfScreens : testing::Test {
 
   void lookThrough(const std::string& screen, Window window) {
     const std::string where = format("%s in %zu lines", screen.c_str(), window.rows);
-    Numbers numbers;
+    ChoiceNumbers numbers;
     Lists lists(numbers);
     Rows seen;
     Page page = lists.fill(window);
-    for (int ends = 0; ends < 2 && page.hidesRows; page = lists.fill(window)) {
-      numbers.give(page);
+    for (int ends = 0; ends < 2 && page.hasMoreRows; page = lists.fill(window)) {
+      numbers.assign(page);
       see(stage().root(), seen);
       const Sheet last = layOut(page, window, layOut(page, window).count);
-      if (lists.haveMore() && last.lines.size() + last.bars.size() < window.rows / 2)
+      if (lists.hasMoreRows() && last.lines.size() + last.bars.size() < window.rows / 2)
         explorer.note("empty", where);
       if (std::ranges::any_of(seen, [](const auto& list) { return list.first->count() > tooLong; })) return;
-      if (!lists.haveMore()) ++ends;  // it may have begun in the middle
+      if (!lists.hasMoreRows()) ++ends;  // it may have begun in the middle
       lists.turn();
       explorer.pilot.wait(0.05);
     }
     if (!seen.empty()) see(stage().root(), seen);  // the rest may stand on several sheets
     for (const auto& [list, rows] : seen)
-      if (rows.size() < list->count()) explorer.note("unseen", where + ": " + placeOf(*list));
+      if (rows.size() < list->count()) explorer.note("unseen", where + ": " + pathOf(*list));
   }
 };
 

@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <regex>
 
+#include "bots/AllScreens.h"
+#include "bots/Errands.h"
 #include "core/TableConstants.h"
 #include "features/activities/Kinds.h"
 #include "game/Screens.h"
@@ -13,22 +15,20 @@
 #include "libs/Debug.h"
 #include "libs/Durations.h"
 #include "libs/Text.h"
-#include "players/AllScreens.h"
-#include "players/Errands.h"
 #include "terminal/Page.h"
 #include "terminal/TrialClient.h"
 #include "tessel/StoreKeys.h"
 #include "trial/ClubClock.h"
 #include "trial/Folder.h"
 #include "trial/Guilds.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club::terminal {
 namespace {
 
-constexpr double begins = 20'250 * aDay + 12 * anHour;  // since 1970
-constexpr double settled = 0.75;                        // s
-constexpr double polled = 3.5;                          // by which a page that asks again and again has asked
+constexpr double begins = 20'250 * secondsPerDay + 12 * secondsPerHour;  // since 1970
+constexpr double settled = 0.75;                                         // s
+constexpr double polled = 3.5;  // by which a page that asks again and again has asked
 
 // They show something else whenever they open, or go by a clock of their own.
 constexpr std::string_view changing[] = {
@@ -75,12 +75,12 @@ std::string linesBeside(const std::vector<std::string>& known, std::vector<std::
 
 class NewDayTest : public testing::Test {
  protected:
-  double midnight = begins + aDay / 2;
+  double midnight = begins + secondsPerDay / 2;
 
   // He has run his errands, and knows what is left of the day.
   NewDayTest() {
-    pilot_.comeIn();
-    const SampleAccount club(client_.remembered);
+    pilot_.logIn();
+    const TrialClub club(client_.remembered);
     club.give({{"d", 1'000'000}, {"item", goods(CommonConstants::SweepItemId, 100'000)}});
     finishTutorial(stored::PlayerGuide.get());
     joinGuild(club, "4", 1);
@@ -99,14 +99,14 @@ class NewDayTest : public testing::Test {
     pilot_.wait(settled);
   }
   void comeToEvening() {
-    client_.remembered.take(clockKept);  // which doesn't go back
+    client_.remembered.take(clockKey);  // which doesn't go back
     client_.host.time.epoch = midnight - 10;
     for (const auto& [deed, done] : spent_.clone().entries()) today().set(deed, done);
-    today().set("day", midnight / aDay - 1);
+    today().set("day", midnight / secondsPerDay - 1);
   }
   void passMidnight() {
     client_.host.time.epoch = midnight + 10;
-    launch([]() -> Task<> { co_await req::mail().quietly(); });  // any answer tells of the new day
+    launch([]() -> Task<> { co_await req::mail().asQuestion(); });  // any answer tells of the new day
     pilot_.wait(polled);
   }
 
@@ -138,7 +138,7 @@ class NewDayTest : public testing::Test {
 TEST_F(NewDayTest, ShowsOnWhateverIsOpen) {
   open({StoryMap});  // its words come but once
   for (const auto& kind : activities::activityKinds) {
-    midnight += aDay;  // others end and begin
+    midnight += secondsPerDay;  // others end and begin
     expectNewDay(std::string(kind.name), {Activities(std::string(kind.name))});
   }
   for (const char* tab : {"gacha", "item", "giftBox", "agent"}) expectNewDay(tab, {Shop(tab)});

@@ -3,19 +3,19 @@
 #include "core/Tables.h"
 #include "game/AssetFinder.h"
 #include "game/club/CrestDrawing.h"
-#include "game/goods/GoodBox.h"
+#include "game/items/ItemBox.h"
 #include "game/match/Score.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/team/PitchToken.h"
+#include "host/Labels.h"
 #include "host/Ui.h"
-#include "host/Words.h"
 #include "support/Client.h"
+#include "terminal/ChoiceNumbers.h"
 #include "terminal/Layout.h"
-#include "terminal/Looks.h"
-#include "terminal/Numbers.h"
 #include "terminal/Page.h"
 #include "terminal/Rows.h"
+#include "terminal/Styles.h"
 #include "tessel/BackButton.h"
 #include "tessel/Popups.h"
 #include "tessel/VmButton.h"
@@ -80,11 +80,11 @@ struct PageOfShop : testing::Test {
 
   std::string lines(Window window, size_t sheet = 1) const {
     Page page = pageOf(stage().root());
-    Numbers().give(page);
+    ChoiceNumbers().assign(page);
     const auto [shown, bars, count] = layOut(page, window, sheet);
     std::string all;
     for (const Lines& part : {shown, {"~"}, bars})
-      for (const std::string& line : part) all += rtrim(withoutLooks(line)) + '\n';
+      for (const std::string& line : part) all += rtrim(withoutStyles(line)) + '\n';
     return all;
   }
 };
@@ -123,7 +123,7 @@ TEST_F(PageOfShop, TellsTheThingsOfAListApart) {
 TEST_F(PageOfShop, LeavesOutWhatNoTouchReaches) {
   shop->btnQuickSale->onPointEventHandle(false);
   EXPECT_EQ(choicesOf(pageOf(stage().root())).size(), 9);
-  c.open<View>()->canvas = std::make_unique<Canvas>(Canvas{.order = 5, .covers = true});
+  c.open<View>()->canvas = std::make_unique<Canvas>(Canvas{.order = 5, .coversScreen = true});
   EXPECT_TRUE(isEmpty(pageOf(stage().root())));
 }
 
@@ -158,10 +158,10 @@ TEST_F(PageOfShop, ReadsAsTextWhatIsWrittenOnWhatCantBeTouched) {
 }
 
 TEST_F(PageOfShop, KeepsTheNumbersOfWhatStays) {
-  Numbers numbers;
+  ChoiceNumbers numbers;
   const auto labels = [&] {
     Page page = pageOf(stage().root());
-    numbers.give(page);
+    numbers.assign(page);
     std::vector<std::string> all;
     for (const Choice& choice : choicesOf(page)) all.push_back(choice.number + ' ' + choice.view->name);
     return all;
@@ -180,11 +180,11 @@ TEST_F(PageOfShop, KeepsTheNumbersOfWhatStays) {
 
 // Whoever has learned that 2 says yes must not buy by it what he wanted to refuse.
 TEST_F(PageOfShop, HasTheSameNumbersInEachQuestion) {
-  Numbers numbers;
+  ChoiceNumbers numbers;
   const auto answers = [&] {
     c.frames();
     Page page = pageOf(stage().root());
-    numbers.give(page);
+    numbers.assign(page);
     std::string all;
     for (const Choice& choice : choicesOf(page)) all += choice.number + ' ' + choice.view->name + "  ";
     return all;
@@ -265,7 +265,7 @@ TEST(Sheets, BeginWithWhatTheTutorialPointsAt) {
                         {"", {}, {{.view = nullptr, .label = "start", .key = "", .isPointedAt = true}}}},
                        {}});
   page.body.push_back({"a win brings", {{"", {"money"}, {}}}, {}, 1});
-  EXPECT_THAT(withoutLooks(join(layOut(page, {7, 50}).lines, "\n")),
+  EXPECT_THAT(withoutStyles(join(layOut(page, {7, 50}).lines, "\n")),
               HasSubstr("Stage  costs 10 energy   start\nA win brings  money\nPart"));
 }
 
@@ -277,7 +277,7 @@ TEST(Rows, ShareACaptionWhereThereAreSeveral) {
   const auto lines = [&](size_t count) {
     Lines all;
     for (const Lines& together : linesOf(std::vector<Entry>(count, one), 41)) append(all, together);
-    return withoutLooks(join(all, "\n"));
+    return withoutStyles(join(all, "\n"));
   };
   EXPECT_THAT(lines(1), AllOf(HasSubstr("points 12"), HasSubstr("Wide 3-4-3")));
   EXPECT_THAT(lines(3), AllOf(HasSubstr("points"), HasSubstr("    12  Wide 3-4-3")));
@@ -293,7 +293,7 @@ TEST(Rows, HaveRoomForTheLongestNumber) {
     Lines all;
     for (const Lines& together : linesOf({row("9"), row("Enter")}, width)) append(all, together);
     EXPECT_TRUE(fit(all, width)) << join(all, "\n");
-    const auto isAligned = [](const std::string& line) { return withoutLooks(line).find("▸dribble") == 7; };
+    const auto isAligned = [](const std::string& line) { return withoutStyles(line).find("▸dribble") == 7; };
     EXPECT_EQ(std::ranges::count_if(all, isAligned), 2) << join(all, "\n");
   }
 }
@@ -328,7 +328,7 @@ TEST(PageTells, RowsAsTheyLieHoweverTheListWasTurned) {
   }
 }
 
-WORDS({"lettersOfAlphabet", "letters that have come"});
+LABELS({"lettersOfAlphabet", "letters that have come"});
 
 TEST(PageTells, WhatAListIsAboutThoughItHasOneRowOrNone) {
   Client c;
@@ -344,7 +344,7 @@ TEST(PageTells, WhatAListIsAboutThoughItHasOneRowOrNone) {
 struct Deal : View {
   Ui<Image> frame{this, "frame"}, coin{this, "coin"};
   Ui<Text> price{this, "price"}, left{this, "left"};
-  Ui<GoodBox> prize{this, "prize"};
+  Ui<ItemBox> prize{this, "prize"};
   Ui<Working> btnMail{this, "btnMail"}, btnShop{this, "btnShop"}, btnOpen{this, "btnOpen"};
   Ui<Text> inscription{btnOpen, "inscription"};
   Ui<Node> shopRedPoint{this, "shopRedPoint"}, mailGuideArrow{this, "mailGuideArrow"};
@@ -352,7 +352,7 @@ struct Deal : View {
     frame->sprite = getCardBox("5_Plus");
     price->set("x50");
     coin->sprite = currencyIcon("blackM");
-    prize->initView(Good::amount("d", 30));
+    prize->initView(GameItem::amount("d", 30));
     inscription->set("Read it");
   }
 };
@@ -382,8 +382,8 @@ struct Partners : View {
   Ui<team::PitchToken> first{pitch, "0"}, second{pitch, "1"};
   Partners() {
     const CardModel card = CardModel::catalogue((*tables()["Card"].entries().begin()).key);
-    first->initView({.card = card, .couple = team::Couple{.number = 1, .isActivated = true}});
-    second->initView({.card = card, .couple = team::Couple{.number = 2, .wantedBy = {1, 3}}});
+    first->initView({.card = card, .couple = team::PartnerLink{.number = 1, .isActivated = true}});
+    second->initView({.card = card, .couple = team::PartnerLink{.number = 2, .wantedByIndexes = {1, 3}}});
   }
 };
 
@@ -414,12 +414,12 @@ TEST(PageTells, HowMuchWeakerAFootballerIsWhereHeStands) {
 struct Tour : View {
   Ui<Node> tours{this, "tours"}, first{tours, "0"}, usual{first, "usual"}, special{first, "special"};
   Ui<Node> money{usual, "0"}, diamonds{special, "0"};
-  Ui<GoodBox> ofMoney{money, "box"}, ofDiamonds{diamonds, "box"};
+  Ui<ItemBox> ofMoney{money, "box"}, ofDiamonds{diamonds, "box"};
   Ui<Text> howMuch{usual, "count"}, howMany{special, "count"};
   Tour() {
-    ofMoney->initView(Good::amount("m", 1));
-    ofDiamonds->initView(Good::amount("d", 1));
-    for (GoodBox* box : {&*ofMoney, &*ofDiamonds}) box->addNum->hide();
+    ofMoney->initView(GameItem::amount("m", 1));
+    ofDiamonds->initView(GameItem::amount("d", 1));
+    for (ItemBox* box : {&*ofMoney, &*ofDiamonds}) box->addNum->hide();
     howMuch->set("x500");
     howMany->set("x2");
   }

@@ -5,8 +5,8 @@
 
 #include "libs/Text.h"
 #include "support/MatchStage.h"
-#include "terminal/Looks.h"
 #include "terminal/Pitch.h"
+#include "terminal/Styles.h"
 
 namespace club::terminal {
 namespace {
@@ -35,7 +35,7 @@ TEST_F(PitchFromAbove, ACrowdShowsWhoHasRoom) {
   std::vector<std::string> lines = pitchFromAbove(scene(), 12, 48);
   EXPECT_THAT(lines.back(), testing::HasSubstr("7 yours  7. theirs"));
   lines.pop_back();
-  const std::string pitch = withoutLooks(join(lines, "\n"));
+  const std::string pitch = withoutStyles(join(lines, "\n"));
   EXPECT_THAT(pitch, testing::ContainsRegex("● ?32\\.|32\\. ?●"));
   const std::regex figure("[0-9]+\\.?");
   for (std::sregex_iterator found(pitch.begin(), pitch.end(), figure), end; found != end; ++found)
@@ -51,7 +51,7 @@ TEST_F(PitchFromAbove, StaysAsItIsWhateverIsToldBesideIt) {
     page.body = {Part{"", std::vector<Entry>(lines, {"told", {std::string(20, 'w')}, {}}), {}}};
     Lines grass;
     for (const std::string& line : layOutMatch(scene(), page, {15, 50}, nullptr).lines)
-      grass.push_back(withoutLooks(line).substr(0, 20));
+      grass.push_back(withoutStyles(line).substr(0, 20));
     return grass;
   };
   putAllOnPitch({1, 0, 10});

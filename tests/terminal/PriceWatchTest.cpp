@@ -1,6 +1,6 @@
+#include "bots/PriceWatch.h"
 #include "game/Screens.h"
 #include "libs/Durations.h"
-#include "players/PriceWatch.h"
 #include "support/ClubTest.h"
 
 namespace club::terminal {
@@ -12,19 +12,19 @@ using PriceWatchTest = ClubTest;
 TEST_F(PriceWatchTest, NobodyMindsToPayADiamondLessThanHeHasRead) {
   open(Grounds);
   for (const char* button : {"Stadium", "Audience", "btnLevelUp"}) tap(button);
-  const Value work = club.remembered("grounds")["raising"];
-  while (std::fmod(work["ends"].num() - server.now(), aMinute) > 0.02) c.frames();
+  const Value work = club.modeState("grounds")["raising"];
+  while (std::fmod(work["ends"].num() - server.now(), secondsPerMinute) > 0.02) c.frames();
   PriceWatch prices;
   prices.beforeTouch();
   const double had = diamonds();
   c.tapNow("btnComplete");
   c.seconds(1);
   EXPECT_LT(diamonds(), had) << c.tree();
-  EXPECT_EQ(prices.untoldPrices(), "");
+  EXPECT_EQ(prices.unannouncedPrices(), "");
 }
 
 TEST_F(PriceWatchTest, APaidMessageToTheWorldTellsItsPrice) {
-  club.remembered("today").set("messages", 100);  // all that are free
+  club.modeState("today").set("messages", 100);  // all that are free
   open(Home);
   go(Chat, 1);
   c.seconds(1);
@@ -35,7 +35,7 @@ TEST_F(PriceWatchTest, APaidMessageToTheWorldTellsItsPrice) {
   const double had = diamonds();
   tap("button2");
   EXPECT_LT(diamonds(), had) << c.tree();
-  EXPECT_EQ(prices.untoldPrices(), "");
+  EXPECT_EQ(prices.unannouncedPrices(), "");
 }
 
 // He has read the price, and the tutorial has something to say before he touches it.
@@ -47,14 +47,14 @@ TEST_F(PriceWatchTest, WhatTheTutorialSaysLetsNobodyForgetAPrice) {
   const auto talk = make<Node>();
   talk->name = "Guide";
   talk->canvas =
-      std::make_unique<Canvas>(Canvas{.mode = Canvas::Mode::Overlay, .order = 9000, .covers = true});
+      std::make_unique<Canvas>(Canvas{.mode = Canvas::Mode::Overlay, .order = 9000, .coversScreen = true});
   stage().root().add(talk);
   prices.beforeTouch();
   talk->destroy();
   c.frames();
   tap("btnRenew");
-  EXPECT_EQ(asked("ladder/storeRefresh"), 1) << c.tree();
-  EXPECT_EQ(prices.untoldPrices(), "");
+  EXPECT_EQ(requestCount("ladder/storeRefresh"), 1) << c.tree();
+  EXPECT_EQ(prices.unannouncedPrices(), "");
 }
 
 // Where he has bet before, only "units of 1,000K money" has the figure.
@@ -65,7 +65,7 @@ TEST_F(PriceWatchTest, AHeadingTellsWhatABetCosts) {
   for (const char* button : {"lobbyBoard/0/winButton", "plusBtn", "btnConfirm", "lobbyBoard/0/winButton"})
     tap(button);
   tap("plusBtn");
-  server.once("lottery/stake", {.fault = Fault::Lost});
+  server.once("lottery/stake", {.fault = Fault::ReplyLost});
   PriceWatch prices;
   prices.beforeTouch();
   const double had = money();
@@ -73,7 +73,7 @@ TEST_F(PriceWatchTest, AHeadingTellsWhatABetCosts) {
   prices.beforeTouch();
   tap("button1");  // once more
   EXPECT_LT(money(), had);
-  EXPECT_EQ(prices.untoldPrices(), "");
+  EXPECT_EQ(prices.unannouncedPrices(), "");
 }
 
 }  // namespace

@@ -2,11 +2,11 @@
 // it reaches his club. Each screen opens, and each touch is tried in a copy of the process, with what it leads to.
 #include <gtest/gtest.h>
 
-#include "game/goods/Kinds.h"
+#include "bots/AllScreens.h"
+#include "bots/Explorer.h"
+#include "game/items/Kinds.h"
 #include "game/pay/Currency.h"
 #include "libs/Json.h"
-#include "players/AllScreens.h"
-#include "players/Explorer.h"
 #include "terminal/Touch.h"
 #include "tessel/StoreKeys.h"
 
@@ -19,7 +19,7 @@ constexpr double answered = 1.75;  // s
 std::string belongings() {
   const Value all = Value::record();
   for (const Currency& currency : currencies()) all.set(currency.key, balanceOf(currency.key));
-  for (const GoodKind& kind : goodKinds())
+  for (const ItemKind& kind : itemKinds())
     if (kind.stock) all.set(kind.key, kind.stock->getMap());
   all.set("card", stored::PlayerCardsMap.get());
   return writeJson(all);
@@ -34,7 +34,7 @@ struct RefusedDeeds : testing::Test {
     const Value account = explorer.client.remembered["player"];
     const auto before = std::make_shared<std::string>();
     server.beforeEach([=] { *before = writeJson(account); });
-    server.refuses = [=, this](const std::string& path) {
+    server.shouldRefuse = [=, this](const std::string& path) {
       if (writeJson(account) == *before) return false;
       explorer.note("refused", path);
       return isRefused = true;

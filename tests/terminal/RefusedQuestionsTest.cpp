@@ -4,11 +4,11 @@
 #include <regex>
 #include <set>
 
+#include "bots/AllScreens.h"
 #include "features/activities/Kinds.h"
 #include "features/escorts/Escort.h"
 #include "features/worldBoss/WorldBoss.h"
 #include "game/Screens.h"
-#include "players/AllScreens.h"
 #include "terminal/Reading.h"
 #include "trial/Guilds.h"
 
@@ -71,15 +71,15 @@ struct RefusedQuestions : Reading {
     const auto come = [&] {
       dialogs().closeAll();
       scenes().change(start);
-      settle();
+      waitUntilIdle();
       go(screen);
-      settle();
+      waitUntilIdle();
     };
     const auto comeBack = [&](bool isMadeAnew) {
       open(escorts::Rules);
       if (isMadeAnew) scenes().clearSceneCache();
       scenes().back();
-      settle();
+      waitUntilIdle();
     };
     expectNoClaims(name, [] {}, come);
     expectNoClaims(name + ", to which he returns,", come, [&] { comeBack(false); });

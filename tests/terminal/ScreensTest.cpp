@@ -7,19 +7,19 @@
 #include <map>
 #include <set>
 
+#include "bots/AllScreens.h"
 #include "game/Screens.h"
 #include "game/pay/Price.h"
 #include "host/Graphics.h"
+#include "host/Labels.h"
 #include "host/Modules.h"
 #include "host/Stage.h"
-#include "host/Words.h"
 #include "libs/Debug.h"
 #include "libs/Json.h"
 #include "libs/Text.h"
-#include "players/AllScreens.h"
+#include "terminal/Labels.h"
 #include "terminal/Pilot.h"
 #include "terminal/TrialClient.h"
-#include "terminal/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "trial/Folder.h"
 
@@ -77,10 +77,10 @@ bool isKnown(const std::string& words, const std::set<std::string>& known) {
 std::string unclearButtons(const std::set<std::string>& known) {
   std::string all;
   for (const Choice& choice : choicesOf(pageOf(stage().root()))) {
-    const std::string words = wordsOf(*choice.view);
+    const std::string words = labelOf(*choice.view);
     const bool isTold = textOf(choice).find(words) != std::string::npos;
     const bool isClear =
-        hasWords(*choice.view) || isupper(choice.view->name.front()) || isKnown(words, known);
+        hasLabel(*choice.view) || isupper(choice.view->name.front()) || isKnown(words, known);
     if (textOf(choice).empty() || (isTold && !isClear))
       all += choice.view->name + " \"" + textOf(choice) + "\" ";
   }
@@ -94,7 +94,7 @@ std::string unclearHeadings(const std::set<std::string>& known) {
   for (const auto* parts : {&page.tabs, &page.body})
     for (const Part& part : *parts) all.push_back(part.heading);
   std::erase_if(all, [&](const std::string& heading) {
-    const bool isChosen = std::ranges::any_of(registered<ObjectWords>(), [&](const ObjectWords& each) {
+    const bool isChosen = std::ranges::any_of(registered<ObjectLabel>(), [&](const ObjectLabel& each) {
       return lowerCase(each.words) == lowerCase(heading);
     });
     return isChosen || isKnown(heading, known);
@@ -104,9 +104,9 @@ std::string unclearHeadings(const std::set<std::string>& known) {
 
 // And for what figures count
 void addUnclearCaptions(const Node& node, const std::set<std::string>& known, std::set<std::string>& all) {
-  if (!node.live() || isLeftOut(node)) return;
+  if (!node.isVisible() || isHidden(node)) return;
   const auto* text = dynamic_cast<const Price*>(&node) ? nullptr : dynamic_cast<const Text*>(&node);
-  if (text && isFigure(plain(text->text())) && !hasWords(node) && !isKnown(wordsOf(node), known))
+  if (text && isNumeric(plain(text->text())) && !hasLabel(node) && !isKnown(labelOf(node), known))
     all.insert(node.name);
   for (const auto& child : node.children()) addUnclearCaptions(*child, known, all);
 }
@@ -116,8 +116,9 @@ class Marks {
  public:
   void look(const Node& node, const std::string& screen) {
     const bool isMark = typeid(node) == typeid(Node) && node.children().empty();
-    if (isMark && !hasSign(node) && !isLeftOut(node)) seen_[screen + '/' + node.name].insert(node.shown());
-    if (node.shown())
+    if (isMark && !hasIconLabel(node) && !isHidden(node))
+      seen_[screen + '/' + node.name].insert(node.isShown());
+    if (node.isShown())
       for (const auto& child : node.children()) look(*child, screen);
   }
   std::string withoutWords() const {
@@ -132,8 +133,8 @@ class Marks {
 };
 
 constexpr const char* wordsSayIt =
-    "A player wouldn't understand these names. `WORDS` in the screen's file says what they mean "
-    "(host/Words.h).";
+    "A player wouldn't understand these names. `LABELS` in the screen's file says what they mean "
+    "(host/Labels.h).";
 
 // A page that is opened without what it is about asks the server for nothing in particular.
 bool isOfNothingGiven(const std::string& error) { return error.find(" lacks ") != error.npos; }
@@ -146,7 +147,7 @@ TEST(Screens, AreClearToBeginnersAndToOldHands) {
     ErrorWatch watch;
     TrialClient client(level, {.folder = folder.path, .content = PROJECT_DIR});
     Pilot pilot(client.host, [](const std::string&) {});
-    pilot.comeIn();
+    pilot.logIn();
     const std::set<std::string> all = allScreens();
     for (const char* path : nothingLeadsTo) EXPECT_TRUE(all.contains(path)) << path << " is gone";
     for (const std::string& path : all) {
@@ -169,8 +170,9 @@ TEST(Screens, AreClearToBeginnersAndToOldHands) {
       pilot.wait(1);
     }
   }
-  EXPECT_EQ(marks.withoutWords(), "") << "They show here and not there. `SIGNS` in the screen's file says "
-                                         "what that tells; \"\" if they only adorn.";
+  EXPECT_EQ(marks.withoutWords(), "")
+      << "They show here and not there. `ICON_LABELS` in the screen's file says "
+         "what that tells; \"\" if they only adorn.";
 }
 
 }  // namespace

@@ -10,7 +10,7 @@
 #include "host/Stage.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
-#include "terminal/Columns.h"
+#include "terminal/DisplayWidth.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
 #include "tessel/Popups.h"
@@ -47,11 +47,11 @@ class Player {
     }
   }
   void type(const std::string& line, double seconds = 1.5) {
-    terminal_.obey(line);
+    terminal_.execute(line);
     look(seconds);
   }
   std::string page(Window shown = window) {
-    terminal_.look();
+    terminal_.readPage();
     return terminal_.page(shown);
   }
   void warn(const char* of) { terminal_.warn(of); }
@@ -96,7 +96,7 @@ class Player {
 // For a test's own objects, once it stands on the stage
 std::shared_ptr<View> pageOverAll() {
   const auto page = std::make_shared<View>();
-  page->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .covers = true});
+  page->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .coversScreen = true});
   return page;
 }
 
@@ -277,8 +277,8 @@ TEST(Terminal, GoesOnWithTheNameThatHeHasWritten) {
 }
 
 struct Hand : guide::PointingHand {
-  std::shared_ptr<Node> target;
-  std::shared_ptr<Node> pointedAt() const override { return target; }
+  std::shared_ptr<Node> pointedNode;
+  std::shared_ptr<Node> target() const override { return pointedNode; }
 };
 
 // Enter would touch that, and he has turned away from it.
@@ -290,12 +290,12 @@ TEST(Terminal, ShowsWhereTheHandPointsNow) {
   Ui<VmButton> first{&*book, "btnFirst"}, second{&*book, "btnSecond"};
   first->onClick([] {}), second->onClick([] {});
   Ui<Hand> hand{&*book, "hand"};
-  hand->target = first->held<Node>();
+  hand->pointedNode = first->held<Node>();
   stage().root().add(book);
   player.look(3);
   player.type("n");
   EXPECT_THAT(player.page(), HasSubstr("2 of "));
-  hand->target = second->held<Node>();
+  hand->pointedNode = second->held<Node>();
   player.look(1);
   EXPECT_THAT(player.page(), HasSubstr("1 of "));
 }
@@ -396,7 +396,7 @@ TEST(Terminal, LeavesOpenWhatHeHasHadNoTimeToSee) {
 TEST(Terminal, ShowsHisNewLevelUntilHeGoesOn) {
   Player player(5);
   for (const char* line : {"1", "b"}) player.type(line);
-  noticeLevelUp({.befLvl = 5, .aftLvl = 6, .befSp = 100, .aftSp = 120});
+  announceLevelUp({.befLvl = 5, .aftLvl = 6, .befSp = 100, .aftSp = 120});
   player.look(60);
   EXPECT_THAT(player.page(), AllOf(HasSubstr("LEVEL UP"), HasSubstr("level  6")));
   player.type("", 0.5);
@@ -446,7 +446,7 @@ TEST(Terminal, FitsIntoAnyWindow) {
     for (const Window least : {Window{4, 19}, {9, 29}, {23, 79}, {199, 399}}) {
       const std::vector<std::string> lines = split(player.page(least), "\n");
       EXPECT_LE(lines.size(), least.rows) << player.page(least);
-      for (const std::string& line : lines) EXPECT_LE(columnsOf(line), least.columns) << line;
+      for (const std::string& line : lines) EXPECT_LE(displayWidth(line), least.columns) << line;
     }
   };
   for (const char* line :
@@ -748,12 +748,12 @@ TEST(Terminal, PaysByEnterOnlyForTheOneThingThatAHandMeans) {
     Ui<Node> goods{this, "goods"};
     Ui<VmButton> milk{goods, "milk"}, castle{goods, "castle"};
     Ui<Price> milkPrice{milk, "price"}, castlePrice{castle, "price"};
-    std::shared_ptr<Node> pointedAt() const override { return goods; }
+    std::shared_ptr<Node> target() const override { return goods; }
   };
   Player player(40);
   std::string bought;
   const auto shelf = std::make_shared<Shelf>();
-  shelf->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .covers = true});
+  shelf->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .coversScreen = true});
   shelf->milkPrice->set(1);
   shelf->castlePrice->set(900);
   shelf->milk->onClick([&] { bought += "milk "; });

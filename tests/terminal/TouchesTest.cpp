@@ -4,18 +4,18 @@
 
 #include <algorithm>
 
+#include "bots/AllScreens.h"
+#include "bots/DoubleTaps.h"
+#include "bots/Explorer.h"
 #include "game/Screens.h"
 #include "game/pay/Currency.h"
+#include "host/Labels.h"
 #include "host/Stage.h"
-#include "host/Words.h"
 #include "libs/Text.h"
 #include "match/coregame/MatchScene.h"
-#include "players/AllScreens.h"
-#include "players/DoubleTaps.h"
-#include "players/Explorer.h"
+#include "terminal/Labels.h"
 #include "terminal/Reading.h"
 #include "terminal/Touch.h"
-#include "terminal/Words.h"
 #include "tessel/dialog/Boxes.h"
 
 namespace club::terminal {
@@ -37,7 +37,7 @@ constexpr struct {
 };
 
 bool mayDoNothing(const Choice& choice) {
-  const auto names = split(placeOf(*choice.view), "/");
+  const auto names = split(pathOf(*choice.view), "/");
   return std::ranges::any_of(exceptions,
                              [&](const auto& each) { return std::ranges::count(names, each.object); });
 }
@@ -63,7 +63,7 @@ struct Touches : testing::Test {
     use(choice, "");
     for (double waited = 0; !isAnswered(); waited += glance) {
       if (waited > answered)
-        return explorer.note("idle", placeOf(*choice.view) + " \"" + textOf(choice) + '"');
+        return explorer.note("idle", pathOf(*choice.view) + " \"" + textOf(choice) + '"');
       explorer.pilot.wait(glance);
     }
     explorer.pilot.wait(answered);
@@ -75,9 +75,9 @@ struct Touches : testing::Test {
   }
   void look(const Node& node) {
     const bool isMark = typeid(node) == typeid(Node) && node.children().empty();
-    if (isMark && !hasSign(node) && !isLeftOut(node))
-      explorer.note(node.shown() ? "shown" : "hidden", placeOf(node));
-    if (node.shown())
+    if (isMark && !hasIconLabel(node) && !isHidden(node))
+      explorer.note(node.isShown() ? "shown" : "hidden", pathOf(node));
+    if (node.isShown())
       for (const auto& child : node.children()) look(*child);
   }
 };
@@ -87,14 +87,14 @@ TEST_F(Touches, DoSomethingAndPagesTellWhatShows) {
     explorer.visit(screen, [&] {
       look();
       for (const Choice& choice : Explorer::choices())
-        if (!mayDoNothing(choice)) explorer.inACopy([&] { touch(choice); });
+        if (!mayDoNothing(choice)) explorer.runInCopy([&] { touch(choice); });
     });
   for (const std::string& place : explorer.noted("idle"))
     ADD_FAILURE() << place << " does nothing. `onClickWhile` says when it does (tessel/VmButton.h).";
   const std::set<std::string> shown = explorer.noted("shown");
   for (const std::string& place : explorer.noted("hidden"))
     EXPECT_FALSE(shown.contains(place))
-        << place << " shows here and not there. `SIGNS` in the screen's file says what "
+        << place << " shows here and not there. `ICON_LABELS` in the screen's file says what "
         << "that tells; \"\" if it only adorns.";
   for (const std::string& screen : explorer.noted("broken")) ADD_FAILURE() << "ended there: " << screen;
 }
@@ -110,7 +110,7 @@ struct Costs : testing::Test {
   }
 
   bool touch(const Choice& choice, const std::string& way) {
-    const bool decides = nearest<GeneralBox>(&*choice.view) || hasRole(*choice.view, forGood);
+    const bool decides = nearest<GeneralBox>(&*choice.view) || hasRole(*choice.view, finalRole);
     explorer.client.server.received.clear();
     use(choice, "");
     bool isRefused = false;
@@ -118,7 +118,7 @@ struct Costs : testing::Test {
       explorer.pilot.wait(glance);
       isRefused = told().find("You have too ") != std::string::npos;
     }
-    const bool acts = std::ranges::any_of(explorer.client.server.received, &ServerRequest::acts);
+    const bool acts = std::ranges::any_of(explorer.client.server.received, &ServerRequest::hasChanges);
     if (isRefused != choice.costs && (isRefused || (acts && !decides)))
       explorer.note(isRefused ? "untold" : "free", way);
     return !isRefused;

@@ -27,12 +27,12 @@
 #include <iterator>
 #include <optional>
 
+#include "bots/PriceWatch.h"
 #include "host/Graphics.h"
 #include "host/Stage.h"
 #include "libs/Debug.h"
 #include "libs/Json.h"
 #include "libs/Text.h"
-#include "players/PriceWatch.h"
 #include "terminal/Pilot.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
@@ -75,7 +75,7 @@ class Visitor {
  public:
   explicit Visitor(int level)
       : client_(level, {.folder = files_.path, .content = PROJECT_DIR}, "", false, sameDay) {
-    pilot_.comeIn();
+    pilot_.logIn();
     pilot_.wait(answered);
     finishTutorial(stored::PlayerGuide.get());
     prices_.beforeTouch();  // the account has come
@@ -130,7 +130,7 @@ class Visitor {
   std::vector<std::shared_ptr<Node>> toasts_;  // that were read
 
   // What was paid or won by the last touch has been told until the next one.
-  void checkPrices() { EXPECT_EQ(prices_.untold(), "") << "by the touch below\n" << touched_; }
+  void checkPrices() { EXPECT_EQ(prices_.unannouncedCosts(), "") << "by the touch below\n" << touched_; }
   void touches(const std::string& told) {
     checkPrices();
     touched_ = told;
@@ -144,7 +144,7 @@ class Visitor {
       pilot_.wait(glance);
       prices_.afterwards();
       for (const auto& layer : stage().root().children()) {
-        const auto toast = layer->live() ? layer->find("toastText") : nullptr;
+        const auto toast = layer->isVisible() ? layer->find("toastText") : nullptr;
         if (!toast || std::ranges::count(toasts_, toast)) continue;
         toasts_.push_back(toast);
         said += "\"" + static_cast<const Text&>(*toast).text() + "\"\n";

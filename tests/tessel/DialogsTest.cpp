@@ -49,7 +49,7 @@ TEST(Dialogs, OnlyWhatIsAboveTheNewestShadowIsDrawnSharp) {
 TEST(Dialogs, DimInPlaceOfABlurOnWeakDevices) {
   Client c({.platform = "Android"});
   const auto frame = note(Camera, true);
-  EXPECT_TRUE(frame->ImgShadow->shown() && !dialogs().blurred());
+  EXPECT_TRUE(frame->ImgShadow->isShown() && !dialogs().blurred());
 }
 
 struct Below : View {
@@ -66,10 +66,10 @@ TEST(Dialogs, TakeTheTouchesMeantForWhatLiesBelow) {
   const auto frame = note(Overlay, false, true);
   c.tap("note");
   c.seconds(1);
-  EXPECT_FALSE(frame->gone()) << "touched inside";
+  EXPECT_FALSE(frame->isDestroyed()) << "touched inside";
   club::tap(*c.find("btnBelow"));
   c.seconds(1);
-  EXPECT_TRUE(frame->gone() && below->clicks == 0);
+  EXPECT_TRUE(frame->isDestroyed() && below->clicks == 0);
   showToast("saved");
   c.tap("btnBelow");
   EXPECT_EQ(below->clicks, 1) << "toasts let touches through";
@@ -103,7 +103,7 @@ TEST(Popups, ButtonsActWhenTheBoxHasClosed) {
   ask();
   EXPECT_EQ(c.text("content"), "Really?");
   EXPECT_EQ(c.text("button2Text"), "confirm");
-  EXPECT_FALSE(c.shown("close"));
+  EXPECT_FALSE(c.isVisible("close"));
   c.tap("button2");
   EXPECT_EQ(chosen, "");
   c.seconds(0.3);
@@ -167,7 +167,7 @@ TEST(Popups, SomeEditionsAskTwice) {
   for (const bool twice : {false, true}) {
     Client c(HostOptions{.flags = twice ? std::vector<std::string>{"lang_kr"} : std::vector<std::string>{}});
     bool done = false;
-    launch([&]() -> Task<> { done = co_await confirmedAgain("", ""); });
+    launch([&]() -> Task<> { done = co_await confirmTwice("", ""); });
     c.frames();
     EXPECT_NE(done, twice);
   }

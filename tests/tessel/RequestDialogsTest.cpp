@@ -48,13 +48,13 @@ TEST_F(RequestDialogs, BlockTheScreenWhileItRuns) {
   EXPECT_FALSE(clickGate().open()) << "another price may stand there now";
   c.seconds(0.3);
   EXPECT_TRUE(clickGate().open());
-  send(Request(lock).quietly());
+  send(Request(lock).asQuestion());
   EXPECT_FALSE(ended || blocked());
 }
 
 TEST_F(RequestDialogs, OfferToSendItAgainWhenTheNetworkFails) {
-  server.once("card/lock", {.fault = Fault::Drop});
-  server.once("card/lock", {.fault = Fault::Silent});
+  server.once("card/lock", {.fault = Fault::RequestLost});
+  server.once("card/lock", {.fault = Fault::NoReply});
   server.once("card/lock", {.val = "Card_Full_Max_Limit_Alert", .code = 5});
   send(lock);
   EXPECT_EQ(c.text("title"), "Notice");
@@ -79,7 +79,7 @@ TEST_F(RequestDialogs, OfferToSendItAgainOnWhateverScreenHeIsByThen) {
   for (const When when : {When::EndOfFrame, When::OverFrames}) {
     scenes().push("tests/Shelf");
     c.frames(3);
-    server.once("card/lock", {.fault = Fault::Lost});
+    server.once("card/lock", {.fault = Fault::ReplyLost});
     send(lock);
     scenes().change("tests/Shelf", {}, when);
     c.seconds(1);
@@ -91,7 +91,7 @@ TEST_F(RequestDialogs, OfferToSendItAgainOnWhateverScreenHeIsByThen) {
 }
 
 TEST_F(RequestDialogs, OfferToSendItAgainThoughWhateverHeHadOpenIsClosed) {
-  server.once("card/lock", {.fault = Fault::Lost});
+  server.once("card/lock", {.fault = Fault::ReplyLost});
   send(lock);
   dialogs().closeAll();      // an event has ended
   resources().destroyAll();  // a match begins
@@ -102,7 +102,7 @@ TEST_F(RequestDialogs, OfferToSendItAgainThoughWhateverHeHadOpenIsClosed) {
 
 TEST_F(RequestDialogs, TellOfAnExpiredLoginAndStartAnew) {
   server.push({{"restart", true}});
-  send(Request(lock).quietly());
+  send(Request(lock).asQuestion());
   EXPECT_EQ(c.text("content"), "Your login has expired. Please log in again.");
   EXPECT_FALSE(ended);
   config().baseUrl = "http://old/";

@@ -46,8 +46,8 @@ TEST_F(Requests, CarryTheirNumbersAndTheToken) {
   EXPECT_FALSE(server.last().form.contains("t"));
   api().setToken("secret");
   int tries = 2;
-  server.once("card/lock", {.fault = Fault::Drop});
-  server.once("card/lock", {.fault = Fault::Drop});
+  server.once("card/lock", {.fault = Fault::RequestLost});
+  server.once("card/lock", {.fault = Fault::RequestLost});
   const Reply reply = answered(Request(lock).onFailed(
       "network", [&](Reply) -> Task<Retry> { co_return tries-- > 0 ? Retry::Yes : Retry::No; }));
   EXPECT_TRUE(reply.success);
@@ -99,8 +99,8 @@ TEST_F(Requests, EndAsWhatTheServerSays) {
   c.host().texts.use(english());
   for (const Case& each : cases) {
     server.once("card/lock", {.text = each.text});
-    const Reply reply = answered(Request(lock).quietly());
-    EXPECT_EQ(reply.success, each.failed.absent()) << each.text.substr(0, 100);
+    const Reply reply = answered(Request(lock).asQuestion());
+    EXPECT_EQ(reply.success, each.failed.isAbsent()) << each.text.substr(0, 100);
     EXPECT_EQ(reply.failed, each.failed) << each.text.substr(0, 100);
     EXPECT_EQ(reply.msg, each.msg);
   }
@@ -121,9 +121,9 @@ TEST_F(Requests, BringARecordWhereThereIsNothingToTell) {
 TEST_F(Requests, AreReadThoughANameInThemWasCut) {
   for (const std::string name : {"Ann \\ud83d", "Ann \xF0\x9F", "Ann \xE9"}) {
     server.once("card/lock", {.text = R"({"r":0,"d":{"rank":7,"name":")" + name + "\"}}"});
-    const Value told = answered(lock).val;
-    EXPECT_EQ(told["rank"], 7) << name;
-    EXPECT_EQ(told["name"], "Ann \uFFFD") << name;
+    const Value reply = answered(lock).val;
+    EXPECT_EQ(reply["rank"], 7) << name;
+    EXPECT_EQ(reply["name"], "Ann \uFFFD") << name;
   }
 }
 
@@ -138,10 +138,10 @@ TEST_F(Requests, EndAlsoWhenTheyCanNotGoOut) {
 }
 
 TEST_F(Requests, TimeOutOnTheClientsClock) {
-  server.on("card/lock", {.fault = Fault::Silent});
+  server.on("card/lock", {.fault = Fault::NoReply});
   const double before = c.host().time.unscaled;
   c.host().time.scale = 0;
-  EXPECT_EQ(answered(Request(lock).quietly()).failed, "timedout");
+  EXPECT_EQ(answered(Request(lock).asQuestion()).failed, "timedout");
   EXPECT_NEAR(c.host().time.unscaled - before, 20, 0.2);
 }
 
@@ -174,13 +174,13 @@ TEST_F(Requests, PassThroughTheListenersInTheirOrder) {
 
   log.clear();
   server.once("card/lock", {.code = 3});
-  answered(Request(lock).quietly());
+  answered(Request(lock).asQuestion());
   EXPECT_THAT(log, ElementsAre("prepare", "prepareEvent", "event")) << "news may come with a refusal";
 
   log.clear();
   server.push("none");
   server.once("card/lock", {.code = 3});
-  answered(Request(lock).quietly());
+  answered(Request(lock).asQuestion());
   EXPECT_THAT(log, ElementsAre("prepare"));
   EXPECT_FALSE(c.errors().empty());
 }
@@ -234,8 +234,8 @@ TEST_F(Requests, LeaveFailuresToThoseWhoAskedForThem) {
   EXPECT_EQ(answered(Request(lock).onFailed(handler)).failed, 1002);
   EXPECT_EQ(handled, "1002");
   handled = "";
-  EXPECT_EQ(answered(Request(lock).onFailed(1002, inSilence)).failed, 1002);
-  EXPECT_EQ(answered(Request(lock).quietly()).failed, 1002);
+  EXPECT_EQ(answered(Request(lock).onFailed(1002, silently)).failed, 1002);
+  EXPECT_EQ(answered(Request(lock).asQuestion()).failed, 1002);
   EXPECT_EQ(config().baseUrl, GameServer::address);
 
   EXPECT_EQ(answered(Request(lock).onFailed(5, handler)).val, "http://moved/");
@@ -258,8 +258,8 @@ TEST_F(Requests, ThatHeHasOvertakenAreAskedAnew) {
   server.once("how/many", {.delay = 2, .text = R"({"r":null,"d":"before","e":{"news":1}})"});
   server.on("tell/seen", {.val = "seen", .delay = 2});
   std::string told;
-  launch([&]() -> Task<> { told = (co_await Request("how/many").quietly()).val.text(); });
-  launch([]() -> Task<> { co_await Request("tell/seen").telling(); });
+  launch([&]() -> Task<> { told = (co_await Request("how/many").asQuestion()).val.text(); });
+  launch([]() -> Task<> { co_await Request("tell/seen").asMessage(); });
   c.seconds(0.5);
   answered(lock);
   c.seconds(3);
@@ -274,16 +274,16 @@ TEST_F(Requests, ThatAskTheSameGoByTheLastOne) {
       [&](const Reply& reply) { taken.push_back(reply.val.text()); });
   server.on("how/many", {.val = "after"});
   server.once("how/many", {.val = "before", .delay = 2});
-  for (int i = 0; i < 2; ++i) launch([]() -> Task<> { co_await Request("how/many").quietly(); });
+  for (int i = 0; i < 2; ++i) launch([]() -> Task<> { co_await Request("how/many").asQuestion(); });
   c.seconds(3);
   EXPECT_THAT(taken, ElementsAre("after", "after")) << "the first answer comes last";
 }
 
 // What they hear would count twice: it's in their answer, and in the one for which he waits.
 TEST_F(Requests, ThatAskQuietlyWaitForWhatHeIsDoing) {
-  server.once("card/lock", {.delay = 1, .fault = Fault::Lost});
+  server.once("card/lock", {.delay = 1, .fault = Fault::ReplyLost});
   launch([]() -> Task<> { co_await cardLock(1, 1); });
-  launch([]() -> Task<> { co_await Request("how/many").quietly(); });
+  launch([]() -> Task<> { co_await Request("how/many").asQuestion(); });
   for (const double time : {0.5, 2.0}) {
     c.seconds(time);
     EXPECT_EQ(server.received.size(), 1) << "also until he has decided whether to send it again";
@@ -298,7 +298,7 @@ TEST_F(Requests, TakeTheirNumberWhenTheyGoOut) {
     co_await Request("card/upgrade");
     co_await Request("card/lock");
   });
-  launch([]() -> Task<> { co_await Request("mail/").quietly(); });
+  launch([]() -> Task<> { co_await Request("mail/").asQuestion(); });
   c.frames(20);
   std::vector<std::string> sent;
   for (const ServerRequest& each : server.received) sent.push_back(each.path + ' ' + each.form.at("seq"));
@@ -327,7 +327,7 @@ TEST_F(Requests, AreTakenInAlsoWhenTheirScreenHasLeft) {
 TEST_F(Requests, KeepWhatIsPrivateOutOfTheLog) {
   server.on("msg/sendWorld", {.val = "their words"});
   testing::internal::CaptureStdout();
-  answered(Endpoint{"msg/sendWorld", "msg"}.privately()("my words").telling());
+  answered(Endpoint{"msg/sendWorld", "msg"}.asPrivate()("my words").asMessage());
   const std::string log = testing::internal::GetCapturedStdout();
   EXPECT_EQ(server.last().body()["msg"], "my words");
   EXPECT_THAT(log, testing::HasSubstr("msg/sendWorld"));

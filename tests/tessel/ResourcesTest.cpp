@@ -54,13 +54,13 @@ TEST(Resources, DestroyAllSparesWhatOnlyARestartEnds) {
   resources().keepAcrossScenesAndDestroyAll(*forGood);
   scenes().loadScene(rowPrefab);
   c.frames();
-  EXPECT_TRUE(scene->gone() && !kept->gone());
+  EXPECT_TRUE(scene->isDestroyed() && !kept->isDestroyed());
   resources().destroyAll();
-  EXPECT_TRUE(kept->gone() && !forGood->gone());
+  EXPECT_TRUE(kept->isDestroyed() && !forGood->isDestroyed());
   resources().saveCurObjects();
   const auto later = c.open<Node>();
   resources().destroyAllExceptSaved();
-  EXPECT_TRUE(later->gone() && !forGood->gone());
+  EXPECT_TRUE(later->isDestroyed() && !forGood->isDestroyed());
 }
 
 TEST(Resources, ADeepCollectionTakesThreeRounds) {

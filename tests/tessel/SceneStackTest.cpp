@@ -42,14 +42,14 @@ struct RoomCtrl : CtrlOf<RoomView> {
     view->btnDrawer->onClick([] { scenes().pushDialog("tests/DrawerCtrl", {"socks"}); });
   }
   void refresh() override {
-    number = keptOr(args[0]).num();
+    number = savedStateOr(args[0]).num();
     view->number->set(number);
     view->given->set(args[0]);
   }
-  Value keep() override { return number + 1; }
+  Value saveState() override { return number + 1; }
   void onEnterScene() override {
     tell("enter " + Value(number).text());
-    shown.on(Bell, [this] { tell("hears"); });
+    whileShown.on(Bell, [this] { tell("hears"); });
   }
   void onExitScene() override { tell("exit"); }
   void tell(const std::string& what) const { calls.push_back(std::string(name()) + ' ' + what); }
@@ -74,8 +74,8 @@ struct DrawerView : View {
 REGISTER_VIEW(DrawerView, "tests/DrawerView", "Assets/Tests/Drawer.prefab");
 
 struct DrawerCtrl : CtrlOf<DrawerView> {
-  void refresh() override { view->content->set(args[0].text() + kept.text()); }
-  Value keep() override { return " and shoes"; }
+  void refresh() override { view->content->set(args[0].text() + savedState.text()); }
+  Value saveState() override { return " and shoes"; }
   void onExitScene() override { calls.push_back("drawer exit"); }
 };
 REGISTER_MODULE(DrawerCtrl, "tests/DrawerCtrl");
@@ -200,7 +200,7 @@ TEST_F(Scenes, ADoubleTapBackLeavesTheDialogThatReturnsOpen) {
   c.tapNow("btnBack");
   c.tapNow("btnBack");  // beside the drawer
   c.seconds(1);
-  EXPECT_TRUE(c.shown("drawerContent"));
+  EXPECT_TRUE(c.isVisible("drawerContent"));
 }
 
 TEST_F(Scenes, ASlipOnTheBackKeyLeavesOnlyTheDialog) {
@@ -356,15 +356,15 @@ TEST_F(Scenes, LoadOverFramesWithTheOldOneInSight) {
     opened = study != nullptr;
   });
   c.frames(1);
-  EXPECT_TRUE(room->live() && !opened);
+  EXPECT_TRUE(room->isVisible() && !opened);
   c.tapNow("btnNext");
-  EXPECT_FALSE(room->live()) << "the tap came while the other one was loading";
+  EXPECT_FALSE(room->isVisible()) << "the tap came while the other one was loading";
   EXPECT_TRUE(opened);
   EXPECT_EQ(c.text("number"), "7") << c.tree();
 }
 
 // A shop that asks its server first. It closes itself and goes on.
-Answer<int> server;
+Deferred<int> server;
 struct ShopCtrl : CtrlOf<DrawerView> {
   int price = 0;
   std::shared_ptr<int> alive = std::make_shared<int>(0);
@@ -372,7 +372,7 @@ struct ShopCtrl : CtrlOf<DrawerView> {
   void onLoadComplete() override { calls.push_back("shop stands"); }
   void init() override {
     view->btnShut->onClick([this] {
-      scenes().back({}, {.closesDialog = false, .isTold = false, .when = When::Now});
+      scenes().back({}, {.closesDialog = false, .callsExit = false, .when = When::Now});
       resources().destroyAll();
       calls.push_back("sold at " + Value(price).text());
       run(sellMore());
@@ -444,10 +444,10 @@ struct LeafCtrl : CtrlOf<DrawerView> {
   std::string page;
   Task<> aheadRequest() override { co_await server; }
   void refresh() override {
-    page = keptOr(args[0]).text();
+    page = savedStateOr(args[0]).text();
     view->content->set(page);
   }
-  Value keep() override { return page; }
+  Value saveState() override { return page; }
 };
 REGISTER_MODULE(LeafCtrl, "tests/LeafCtrl");
 
@@ -484,7 +484,7 @@ TEST_F(Scenes, AreNotDrawnOnceTheyHaveLeft) {
   c.open("tests/StudyCtrl", {2});
   called();
   room->redraw();
-  room->askAgain();
+  room->reloadData();
   c.frames(3);
   send(Bell);
   EXPECT_THAT(called(), ElementsAre("study hears"));

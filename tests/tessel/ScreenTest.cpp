@@ -67,7 +67,7 @@ struct LidView : DialogView {
   Ui<BackButton> btnLift{this, "btnLift"};
 };
 struct LidCtrl : CtrlOf<LidView> {
-  LidCtrl() { dialogStatus.standsIn = true; }
+  LidCtrl() { dialogStatus.replacesBelow = true; }
 };
 SCREEN(Lid, LidCtrl, "Assets/Tests/Lid.prefab");
 
@@ -101,7 +101,7 @@ TEST_F(ScreenTest, ADialogAnswersWhoeverAsked) {
 TEST_F(ScreenTest, ADialogClosesWithTheTaskThatAsks) {
   TaskHandle asking = launch([]() -> Task<> { co_await ask(HowMany, 4); });
   c.seconds(0.5);
-  ASSERT_TRUE(c.shown("btnTake"));
+  ASSERT_TRUE(c.isVisible("btnTake"));
   asking.stop();
   c.seconds(0.5);
   EXPECT_FALSE(c.has("btnTake")) << "nobody would hear his answer";
@@ -114,7 +114,7 @@ TEST_F(ScreenTest, WhoAskedHearsNothingIfHisScreenGoesWithTheDialog) {
     hasHeard = true;
   });
   c.seconds(0.5);
-  ASSERT_TRUE(c.shown("btnTake"));
+  ASSERT_TRUE(c.isVisible("btnTake"));
   change(Lobby);
   c.seconds(1);
   EXPECT_FALSE(hasHeard);
@@ -129,7 +129,7 @@ TEST_F(ScreenTest, AWayEndsWithTheScreenFromWhichItWasTaken) {
   EXPECT_FALSE(c.has("btnTake"));
   go(SlowWay);
   c.seconds(2);
-  EXPECT_TRUE(c.shown("btnTake"));
+  EXPECT_TRUE(c.isVisible("btnTake"));
 }
 
 TEST_F(ScreenTest, WhatHasJustComeUpTakesNoTouch) {
@@ -144,7 +144,7 @@ TEST_F(ScreenTest, WhatHasJustComeUpTakesNoTouch) {
       {"what lay below that", [] { scenes().commonOnBack(); }},
   };
   for (const auto& [what, comes] : cases) {
-    c.settle();
+    c.waitUntilIdle();
     comes();
     c.seconds(0.28);
     EXPECT_FALSE(clickGate().open()) << what;
@@ -154,11 +154,11 @@ TEST_F(ScreenTest, WhatHasJustComeUpTakesNoTouch) {
 }
 
 TEST_F(ScreenTest, ATouchBesideADialogClosesIt) {
-  c.settle();
+  c.waitUntilIdle();
   c.tapNow("btnAsk");
   c.tapNow("btnLeave");
   c.seconds(0.5);
-  ASSERT_TRUE(c.shown("btnTake")) << "a double tap opens it";
+  ASSERT_TRUE(c.isVisible("btnTake")) << "a double tap opens it";
   c.tapNow("btnLeave");
   c.seconds(0.5);
   EXPECT_FALSE(c.has("btnTake"));
@@ -168,7 +168,7 @@ TEST_F(ScreenTest, ATouchBesideADialogClosesIt) {
 TEST_F(ScreenTest, LeavesByItsClipBeforeItGoesBack) {
   for (const bool byKey : {false, true}) {
     c.open(Lobby);
-    c.settle();
+    c.waitUntilIdle();
     byKey ? void(c.back()) : c.tapNow("btnLeave");
     EXPECT_EQ(c.text("title"), "lobby") << "it is on its way out";
     c.seconds(0.6);
@@ -189,13 +189,13 @@ TEST_F(ScreenTest, ADialogMayStandInForTheOneBelow) {
   const auto drawer = c.find("opened");
   go(Lid);
   c.seconds(0.5);
-  EXPECT_FALSE(drawer->live());
+  EXPECT_FALSE(drawer->isVisible());
   c.open(Desk, "second");
   c.back();
-  EXPECT_FALSE(drawer->live()) << "both came back with their screen";
+  EXPECT_FALSE(drawer->isVisible()) << "both came back with their screen";
   c.tap("btnLift");
   c.seconds(0.5);
-  EXPECT_TRUE(drawer->live());
+  EXPECT_TRUE(drawer->isVisible());
   EXPECT_EQ(c.text("opened"), "3") << "it was drawn anew";
 }
 

@@ -14,7 +14,7 @@ TEST(SecureRequests, ReachOnlyServersThatAreTrusted) {
   GameServer game, thief;
   LoopbackServer server(game, own), other(thief, strange);
   HostOptions options = server.options();
-  options.authorities = own.save(folder.path);
+  options.certificateFile = own.save(folder.path);
   Client c(options);
   config().baseUrl = server.address();
 
@@ -22,7 +22,7 @@ TEST(SecureRequests, ReachOnlyServersThatAreTrusted) {
   launch([&]() -> Task<> {
     for (const std::string& path :
          {std::string("card/lock"), server.address() + "device", other.address() + "device"})
-      failures.push_back((co_await Request(path).quietly()).failed);
+      failures.push_back((co_await Request(path).asQuestion()).failed);
   });
   c.frames(20);
   EXPECT_EQ(failures, (std::vector<Value>{{}, {}, "network"}));

@@ -101,8 +101,8 @@ TEST(Startup, ARestartForgetsAllButWhatIsKept) {
   restart();
   c.frames(2);
   EXPECT_FALSE(alive(player));
-  EXPECT_TRUE(stored::PlayerInfo.get().absent());
-  EXPECT_TRUE(stored::SkipMatchOpening.get().truth());
+  EXPECT_TRUE(stored::PlayerInfo.get().isAbsent());
+  EXPECT_TRUE(stored::SkipMatchOpening.get().isTrue());
   EXPECT_EQ(service<Tasks>().running(), 0);
 }
 

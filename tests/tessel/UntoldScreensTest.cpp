@@ -27,7 +27,7 @@ SCREEN(MenuCard, MenuCardCtrl, "Assets/Tests/MenuCard.prefab");
 
 constexpr Scene<void()> Blackboard{"tests/BlackboardCtrl"};  // says nothing of the dish
 struct BlackboardCtrl : MenuCtrl {
-  BlackboardCtrl() { opensUnanswered = true; }
+  BlackboardCtrl() { opensWithoutReply = true; }
 };
 SCREEN(Blackboard, BlackboardCtrl, "Assets/Tests/Blackboard.prefab");
 
@@ -52,7 +52,7 @@ struct UntoldScreens : testing::Test {
   }
   void refuse() { server.once(today.path, {.val = "The cook is away.", .code = 9}); }
   void readWhy() {
-    c.settle();
+    c.waitUntilIdle();
     EXPECT_EQ(c.text("content"), "The cook is away.") << c.tree();
     c.tap("button2");
   }
@@ -64,7 +64,7 @@ TEST_F(UntoldScreens, DontOpen) {
   c.open(Menu);
   readWhy();
   EXPECT_EQ(here(), Cafe.path);
-  EXPECT_TRUE(c.shown("sign"));
+  EXPECT_TRUE(c.isVisible("sign"));
 
   refuse();
   c.open(MenuCard);
@@ -87,14 +87,14 @@ TEST_F(UntoldScreens, AsPagesStayOutOfSightUntilTheyAreTold) {
   EXPECT_FALSE(c.has("dish")) << c.tree();
   pages.leave();
   pages.show(Menu.path);
-  c.settle();
+  c.waitUntilIdle();
   EXPECT_EQ(c.text("dish"), "soup");
-  EXPECT_TRUE(c.shown("dish"));
+  EXPECT_TRUE(c.isVisible("dish"));
 }
 
 TEST_F(UntoldScreens, ThatWereThereBeforeShowWhatTheyDid) {
   c.open(Menu);
-  c.settle();
+  c.waitUntilIdle();
   c.open(Cafe);
   refuse();
   c.back();

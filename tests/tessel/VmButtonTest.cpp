@@ -134,10 +134,10 @@ TEST_F(Buttons, LookPressedWhileTheyAre) {
   label->shadow = Color{0, 0, 0, 0.5};
   panel->a->look() = {.down = {down}, .up = {up}, .txt = {label}};
   panel->a->onPointerDown({});
-  EXPECT_TRUE(down->shown() && !up->shown());
+  EXPECT_TRUE(down->isShown() && !up->isShown());
   EXPECT_EQ(label->color, (Color{0, 0, 0, 1}));
   panel->a->onPointerUp({});
-  EXPECT_TRUE(!down->shown() && up->shown());
+  EXPECT_TRUE(!down->isShown() && up->isShown());
   EXPECT_EQ(label->color, Color{});
 }
 

@@ -18,7 +18,7 @@ namespace {
 
 constexpr const char* goal = "26";
 
-double powerOf(const SampleAccount& club, const Value& team) {
+double powerOf(const TrialClub& club, const Value& team) {
   return lineUpPowerOf(sides::accountSide(tables(), team, club.player["cards"]));
 }
 
@@ -31,7 +31,7 @@ Value exchanged(const Value& team, const Value& one, const Value& other) {
   return changed;
 }
 
-double mostByOneChange(const SampleAccount& club, int bestCard, const Value& team) {
+double mostByOneChange(const TrialClub& club, int bestCard, const Value& team) {
   double most = 0;
   for (const auto& [place, starter] : team["init"].entries())
     for (const Value& card : club.player["cards"].items())
@@ -44,34 +44,34 @@ double mostByOneChange(const SampleAccount& club, int bestCard, const Value& tea
 
 TEST(BestLineUp, IsTheBestByPower) {
   const Client c;
-  for (const int place : {1, 3, 18, 40})
+  for (const int index : {1, 3, 18, 40})
     for (const Tournament& each : tournaments) {
-      const SampleAccount club = clubOf(pidOf(place));
+      const TrialClub club = clubOf(pidOf(index));
       const Value team = arenaLineUpOf(club, each.key);
-      EXPECT_LE(mostByOneChange(club, each.bestCard, team), powerOf(club, team))
-          << each.key << " of manager " << place;
+      EXPECT_LE(mostByOneChange(club, each.maxCardQuality, team), powerOf(club, team))
+          << each.key << " of manager " << index;
     }
 }
 
 // Somebody with whom a starter plays better, and who isn't here yet
-std::string partnerWanted(const SampleAccount& club, const Value& team) {
+std::string partnerWanted(const TrialClub& club, const Value& team) {
   for (const auto& [place, pcid] : team["init"].entries())
     for (const Value& skill : club.ownCard(pcid)["skills"].items())
       if (const Value partner = tables()["Skills"][skill["sid"]]["cardID2"];
-          skill["isOpen"].truth() && partner.truth() && !club.players().has(partner))
+          skill["isOpen"].isTrue() && partner.isTrue() && !club.players().has(partner))
         return partner.text();
   throw std::runtime_error("nobody has a partner");
 }
 
 TEST(BestLineUp, BringsAPartnerHoweverWeakHeIs) {
   const Client c;
-  const SampleAccount club(60);
+  const TrialClub club(60);
   const Value pcid = club.card(partnerWanted(club, arenaLineUpOf(club, "platinum")))["pcid"];
   const Value bench = arenaLineUpOf(club, "platinum")["rep"];
   EXPECT_TRUE(std::ranges::any_of(benchSlots, [&](int slot) { return bench[std::to_string(slot)] == pcid; }));
 }
 
-std::set<std::string> startersOf(const SampleAccount& club, const Value& zone) {
+std::set<std::string> startersOf(const TrialClub& club, const Value& zone) {
   std::set<std::string> players;
   for (const auto& [place, pcid] : arenaLineUpOf(club, zone)["init"].entries())
     players.insert(club.ownCard(pcid)["cid"].text());
@@ -81,10 +81,10 @@ std::set<std::string> startersOf(const SampleAccount& club, const Value& zone) {
 TEST(BestLineUp, HasPlayersOfItsOwnInEachClub) {
   const Client c;
   for (const Tournament& each : tournaments) {
-    std::set<std::set<std::string>> elevens = {startersOf(SampleAccount(40), each.key)};
-    for (int place = 1; place <= managersThere; ++place)
-      elevens.insert(startersOf(clubOf(pidOf(place)), each.key));
-    EXPECT_EQ(elevens.size(), managersThere + 1) << each.key;
+    std::set<std::set<std::string>> elevens = {startersOf(TrialClub(40), each.key)};
+    for (int index = 1; index <= managerCount; ++index)
+      elevens.insert(startersOf(clubOf(pidOf(index)), each.key));
+    EXPECT_EQ(elevens.size(), managerCount + 1) << each.key;
   }
 }
 

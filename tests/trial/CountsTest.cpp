@@ -18,7 +18,7 @@ namespace {
 struct TrialCounts : testing::Test {
   Client c;
   GameServer server;
-  SampleAccount club{40};
+  TrialClub club{40};
 
   TrialCounts() {
     club.serve(server);
@@ -68,12 +68,13 @@ TEST_F(TrialCounts, OnlyWholeOnesAreTaken) {
     ASSERT_TRUE(known.has(path)) << path.text() << " has a count: how is it asked?";
     for (const Value& forged :
          {Value(1.4), Value(0.6), Value(0), Value(-1), Value(1e9), Value(1e300), Value("x")}) {
-      const Asked asked =
+      const ServerReply asked =
           ask(server, path.text(), Value::joined(known[path], Value::record({{field, forged}})));
-      EXPECT_NE(asked.refused, "") << path.text() << ' ' << forged.text();
+      EXPECT_NE(asked.refusal, "") << path.text() << ' ' << forged.text();
     }
-    const Asked asked = ask(server, path.text(), Value::joined(known[path], Value::record({{field, 1}})));
-    EXPECT_EQ(asked.refused, "") << path.text();
+    const ServerReply asked =
+        ask(server, path.text(), Value::joined(known[path], Value::record({{field, 1}})));
+    EXPECT_EQ(asked.refusal, "") << path.text();
   }
 }
 

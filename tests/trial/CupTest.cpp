@@ -36,8 +36,8 @@ TEST_F(TrialCup, LeadsFromThirtyTwoClubsToOne) {
       play(matches[i], isFirst ? 1 : 0, isFirst ? 0 : 1);
       for (const char* side : {"t1", "t2"})
         EXPECT_TRUE(left.insert(matches[i][side]["id"].text()).second) << "nobody plays twice a day";
-      const Value tie = round < groupRounds ? Value() : tieOf(cup, round, i);
-      if (tie.size() == (round + 1 == cupRounds ? 1u : 2u)) sendOneOn(tie);
+      const Value tie = round < groupRounds ? Value() : knockoutTie(cup, round, i);
+      if (tie.size() == (round + 1 == cupRounds ? 1u : 2u)) advanceWinner(tie);
     }
     const size_t there = round < groupRounds ? 32 : round < 8 ? 16 : round < 10 ? 8 : round < 12 ? 4 : 2;
     EXPECT_EQ(left.size(), there) << round;
@@ -77,14 +77,14 @@ TEST_F(TrialCup, ATieIsDecidedByAwayGoalsAndThenByPenalties) {
   };
   const Value tie = Value::list({leg("a", 2, 1, "b"), leg("b", 1, 0, "a")});
   EXPECT_FALSE(isLevel(tie));
-  sendOneOn(tie);
+  advanceWinner(tie);
   EXPECT_EQ(tie[1]["t1"]["advance"], 1) << "b has scored away";
 
   const Value level = Value::list({leg("a", 1, 0, "b"), leg("b", 1, 0, "a")});
   EXPECT_TRUE(isLevel(level));
   level[1]["t1"].set("goal_penalty", 3);
   level[1]["t2"].set("goal_penalty", 4);
-  sendOneOn(level);
+  advanceWinner(level);
   EXPECT_EQ(level[1]["t2"]["advance"], 1);
 }
 

@@ -13,8 +13,8 @@
 #include "support/Client.h"
 #include "trial/Mail.h"
 #include "trial/Matches.h"
-#include "trial/SampleAccount.h"
 #include "trial/Shop.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 namespace {
@@ -22,21 +22,21 @@ namespace {
 struct Days : testing::Test {
   Client c;
   GameServer server;
-  SampleAccount club{40};
+  TrialClub club{40};
 
   Days() {
-    c.host().time.epoch = 20'000 * aDay + anHour;
+    c.host().time.epoch = 20'000 * secondsPerDay + secondsPerHour;
     club.serve(server);
     club.info.set("d", 100'000);
   }
   void pass(double seconds) { c.host().time.epoch += seconds; }
   Value val(const char* path, const Value& body = Value::record()) {
-    const Asked asked = ask(server, path, body);
-    EXPECT_EQ(asked.refused, "") << path;
+    const ServerReply asked = ask(server, path, body);
+    EXPECT_EQ(asked.refusal, "") << path;
     return asked.val;
   }
   void winMatch() {
-    decideNext(club, 1, 0);
+    setNextResult(club, 1, 0);
     val("match/match");
   }
   void challengeBossThreeTimes() {
@@ -58,10 +58,10 @@ TEST_F(Days, AnActivityEndsAndComesBackWithNewRewards) {
   while (activity("CumulativeLogin").isRecord()) {
     EXPECT_EQ(activity("CumulativeLogin")["endTime"], first["endTime"]);
     ASSERT_LT(server.now(), first["endTime"].num());
-    pass(aDay);
+    pass(secondsPerDay);
   }
-  EXPECT_EQ(ask(server, "activity/receive", reward).refused, "This event is over.");
-  while (activity("CumulativeLogin").absent()) pass(aDay);
+  EXPECT_EQ(ask(server, "activity/receive", reward).refusal, "This event is over.");
+  while (activity("CumulativeLogin").isAbsent()) pass(secondsPerDay);
   const Value again = activity("CumulativeLogin")["list"];
   EXPECT_EQ(again[0]["value"], 1) << "days since it's on";
   val("activity/receive", reward);
@@ -70,15 +70,15 @@ TEST_F(Days, AnActivityEndsAndComesBackWithNewRewards) {
 
 TEST_F(Days, TheWorldBossAndTheExchangeBeginAnewWithTheirPeriod) {
   const Value offer = {{"exchangeId", 3}},
-              things = club.remembered("exchange", {{"item", {{"2", 12}, {"3", 11}}}})["item"];
+              things = club.modeState("exchange", {{"item", {{"2", 12}, {"3", 11}}}})["item"];
   challengeBossThreeTimes();
   pass(40);
   val("activity/worldBossGrab");
   val("activity/worldBossExchange", offer);
-  pass(aDay);
+  pass(secondsPerDay);
   EXPECT_GT(val("activity/worldBossInfo")["grabDiamond"].num(), 0) << "it is on";
-  EXPECT_EQ(ask(server, "activity/worldBossExchange", offer).refused, "You had all of these.");
-  pass(13 * aDay);
+  EXPECT_EQ(ask(server, "activity/worldBossExchange", offer).refusal, "You had all of these.");
+  pass(13 * secondsPerDay);
   challengeBossThreeTimes();
   pass(40);
   val("activity/worldBossGrab");
@@ -88,8 +88,8 @@ TEST_F(Days, TheWorldBossAndTheExchangeBeginAnewWithTheirPeriod) {
 
 TEST_F(Days, WhoWasAwayWhenThePoolOpenedHasItsShareTheNextDay) {
   challengeBossThreeTimes();
-  pass(aDay);
-  EXPECT_EQ(ask(server, "activity/worldBossGrab").refused, "The pool is closed.");
+  pass(secondsPerDay);
+  EXPECT_EQ(ask(server, "activity/worldBossGrab").refusal, "The pool is closed.");
   challengeBossThreeTimes();
   pass(40);
   const double had = club.info["d"].num();
@@ -98,7 +98,7 @@ TEST_F(Days, WhoWasAwayWhenThePoolOpenedHasItsShareTheNextDay) {
 }
 
 TEST_F(Days, ThePoolOpensAlsoForWhoPlaysAsTheEventEnds) {
-  while (activity("WorldBoss").absent()) pass(aDay);
+  while (activity("WorldBoss").isAbsent()) pass(secondsPerDay);
   pass(activity("WorldBoss")["remainTime"].num() - 10);
   challengeBossThreeTimes();
   pass(31);
@@ -110,16 +110,16 @@ TEST_F(Days, ThePoolOpensAlsoForWhoPlaysAsTheEventEnds) {
 TEST_F(Days, TheRoadPaysForAPlaceAndForChestsThatHeHasLeftOnceItIsOver) {
   constexpr int inChests = 200;
   for (const auto& [away, opensChests] :  // he's back while it pauses, and long after
-       {std::pair{10 * aDay, true}, {10 * aDay, false}, {60 * aDay, false}}) {
-    while (activity("TimeLimitVisit").absent()) pass(aDay);
+       {std::pair{10 * secondsPerDay, true}, {10 * secondsPerDay, false}, {60 * secondsPerDay, false}}) {
+    while (activity("TimeLimitVisit").isAbsent()) pass(secondsPerDay);
     for (int tens = 0; tens < 10; ++tens) val("visit/gacha", {{"gachaType", "tenGacha"}});
     for (int chest = 1; opensChests && chest <= 4; ++chest)
       val("visit/receiveChestReward", {{"rewardId", chest}});
-    club.remembered("spent").clear();  // of which a part would come back, too
+    club.modeState("spent").clear();  // of which a part would come back, too
     val("mail/collectAll");
     const double had = club.info["d"].num();
     EXPECT_EQ(val("mail/collectAll").size(), 0u);
-    for (const int day : {1, 2}) pass(day == 1 ? away : aDay), val("mail/collectAll");
+    for (const int day : {1, 2}) pass(day == 1 ? away : secondsPerDay), val("mail/collectAll");
     EXPECT_EQ(club.info["d"].num(), had + 100 + (opensChests ? 0 : inChests));
   }
 }
@@ -131,9 +131,9 @@ TEST_F(Days, DoubleDiamondsComeOnceMoreWithTheirActivity) {
   };
   EXPECT_EQ(bought(), 120);
   EXPECT_EQ(bought(), 60);
-  pass(10 * aDay);
+  pass(10 * secondsPerDay);
   EXPECT_EQ(bought(), 60) << "it is over";
-  while (activity("FirstPayReset").absent()) pass(aDay);
+  while (activity("FirstPayReset").isAbsent()) pass(secondsPerDay);
   EXPECT_EQ(bought(), 120);
   EXPECT_EQ(bought(), 60);
 }
@@ -148,17 +148,17 @@ TEST_F(Days, SomePurchasesOfEnergyBringTwiceAsMuchWhileTheirActivityIsOn) {
   };
   club.info.set("sp", 200);  // so much that none comes back
   for (const double energy : {120, 60, 120, 60}) EXPECT_EQ(bought(), energy);
-  pass(7 * aDay);
-  EXPECT_FALSE(val("user/getSPInfo")["rewardActivity"].truth());
+  pass(7 * secondsPerDay);
+  EXPECT_FALSE(val("user/getSPInfo")["rewardActivity"].isTrue());
   EXPECT_EQ(bought(), 60) << "it is over";
-  while (activity("RewardDouble").absent()) pass(aDay);
+  while (activity("RewardDouble").isAbsent()) pass(secondsPerDay);
   EXPECT_EQ(bought(), 120);
 }
 
 TEST_F(Days, WhatWaitsForMidnightOpensThen) {
   for (int days = 0; days < 3; ++days) {
     const Value before = val("specific/index")["openStatus"]["mask"].clone();
-    pass(aDay);
+    pass(secondsPerDay);
     const std::vector<Value> open = val("specific/index")["openStatus"]["open"].elements();
     for (const Value& event : before.items()) EXPECT_EQ(std::ranges::count(open, event), 1);
   }
@@ -166,8 +166,8 @@ TEST_F(Days, WhatWaitsForMidnightOpensThen) {
 
 TEST_F(Days, TheAgentSellsOnlyWhomHeHasShown) {
   val("store/mysteryInfo");
-  pass(aDay);
-  EXPECT_EQ(ask(server, "store/buyMystery", {{"pos", 0}}).refused, "There are new players by now.");
+  pass(secondsPerDay);
+  EXPECT_EQ(ask(server, "store/buyMystery", {{"pos", 0}}).refusal, "There are new players by now.");
   EXPECT_EQ(club.info["d"], 100'000);
   val("store/mysteryInfo");
   val("store/buyMystery", {{"pos", 0}});
@@ -175,7 +175,7 @@ TEST_F(Days, TheAgentSellsOnlyWhomHeHasShown) {
 
 TEST_F(Days, ANewOneIsToldUntilHisTriesWereAskedFor) {
   EXPECT_EQ(ask(server, "player").pushed["spanDay"], 0) << "the login brings them";
-  pass(aDay);
+  pass(secondsPerDay);
   EXPECT_EQ(ask(server, "mail/").pushed["spanDay"], 1);
   EXPECT_EQ(ask(server, "mail/").pushed["spanDay"], 1) << "the first answer may have been lost";
   EXPECT_EQ(ask(server, "quest/info").pushed["spanDay"], 0);
@@ -184,17 +184,17 @@ TEST_F(Days, ANewOneIsToldUntilHisTriesWereAskedFor) {
 // Each wait with how long it is at most, after an hour in which the device was a year ahead
 TEST_F(Days, AWrongDateKeepsNothingWaitingForLonger) {
   const Value rival = val("ladder/info")["rivals"];
-  pass(365 * aDay);
+  pass(365 * secondsPerDay);
   val("ladder/start", {{"pid", (*rival.entries().begin()).key}});
   winMatch();
   val("transfer/refresh");
   val("build/upgrade", {{"type", "Parking"}});
   const double building = val("build/info")["cd"]["lastTime"].num();
-  pass(-365 * aDay);
+  pass(-365 * secondsPerDay);
   EXPECT_LE(val("ladder/info")["cd"].num(), 600);
-  EXPECT_LE(val("transfer/info")["info"]["recoverTime"].num(), 4 * anHour);
+  EXPECT_LE(val("transfer/info")["info"]["recoverTime"].num(), 4 * secondsPerHour);
   EXPECT_LE(val("build/info")["cd"]["lastTime"].num(), building);
-  pass(4 * anHour);
+  pass(4 * secondsPerHour);
   EXPECT_EQ(val("transfer/info")["info"]["cnt"], 3);
   EXPECT_GT(val("ladder/info")["rewardPoint"].num(), 0);
 }
@@ -205,20 +205,20 @@ TEST_F(Days, AWrongDateTakesNothingThatIsHis) {
   val("activity/buyGrowthPlan", plan);
   val("activity/receive", step);
   const Value mails = val("mail/");
-  for (const double wrong : {365 * aDay, -365 * aDay}) {
+  for (const double wrong : {365 * secondsPerDay, -365 * secondsPerDay}) {
     pass(wrong);
     val("mail/");
     val("activity/activityList");
     pass(-wrong);
     const Value now = val("mail/");
     for (const Value& mail : mails.items()) EXPECT_EQ(std::ranges::count(now.elements(), mail), 1);
-    EXPECT_TRUE(activity("GrowthPlan")["isBuy"].truth());
-    EXPECT_EQ(ask(server, "activity/receive", step).refused, "There is nothing to collect here.");
+    EXPECT_TRUE(activity("GrowthPlan")["isBuy"].isTrue());
+    EXPECT_EQ(ask(server, "activity/receive", step).refusal, "There is nothing to collect here.");
   }
-  pass(365 * aDay);
+  pass(365 * secondsPerDay);
   val("activity/buyGrowthPlan", {{"type", "GrowthPlanLevel"}});
-  pass(-365 * aDay);
-  EXPECT_TRUE(activity("GrowthPlanLevel")["isBuy"].truth()) << "paid for on the wrong day";
+  pass(-365 * secondsPerDay);
+  EXPECT_TRUE(activity("GrowthPlanLevel")["isBuy"].isTrue()) << "paid for on the wrong day";
 }
 
 // It may be the date that has leapt.
@@ -228,31 +228,31 @@ TEST_F(Days, WhatIsSoldHasAllOfItsDaysWheneverHeComes) {
   const std::pair<const char*, const char*> offers[] = {{"GrowthPlan", "showRemainTime"},
                                                         {"GrowthPlanLevel", "remainTime"},
                                                         {"TimeLimitGiftBag", "remainTime"}};
-  for (const double away : {30 * aDay, aDay}) {
+  for (const double away : {30 * secondsPerDay, secondsPerDay}) {
     std::vector<double> left;
     for (const auto& [kind, field] : offers) left.push_back(activity(kind)[field].num());
     pass(away);
     for (size_t i = 0; i < std::size(offers); ++i)
-      EXPECT_EQ(activity(offers[i].first)[offers[i].second], left[i] - aDay) << offers[i].first;
+      EXPECT_EQ(activity(offers[i].first)[offers[i].second], left[i] - secondsPerDay) << offers[i].first;
   }
-  for (int day = 0; day < 10; ++day) pass(aDay), val("mail/");
-  EXPECT_TRUE(activity("GrowthPlanLevel").absent()) << "he had his days to buy it";
+  for (int day = 0; day < 10; ++day) pass(secondsPerDay), val("mail/");
+  EXPECT_TRUE(activity("GrowthPlanLevel").isAbsent()) << "he had his days to buy it";
 }
 
 TEST_F(Days, PartOfAllThatHeSpendsComesBackAtTheEnd) {
   constexpr int diamonds = 1;
-  const auto collect = [&] { return ask(server, "activity/receiveLateGift", {{"subID", diamonds}}).refused; };
+  const auto collect = [&] { return ask(server, "activity/receiveLateGift", {{"subID", diamonds}}).refusal; };
   club.pay("m", 1'005);
   for (const double spent : {10, 990}) {
     club.pay("d", spent);
     EXPECT_EQ(collect(), "There is nothing to collect here.") << "he would lose what the rest brings";
   }
-  while (server.now() < activity("BelatedGift")["activityEndTime"].num()) pass(aDay);
+  while (server.now() < activity("BelatedGift")["activityEndTime"].num()) pass(secondsPerDay);
   const double had = club.info["d"].num();
   EXPECT_EQ(collect(), "");
   EXPECT_EQ(club.info["d"], had + 100);
 
-  while (activity("BelatedGift").isRecord()) pass(aDay);
+  while (activity("BelatedGift").isRecord()) pass(secondsPerDay);
   const Value mails = val("mail/");
   EXPECT_EQ(mails[mails.size() - 1]["contents"], (Value{{"m", 101}})) << "he hasn't collected it";
 }
@@ -262,9 +262,9 @@ TEST_F(Days, AnActivityIsNewsIfItHasBegunSinceHeCame) {
   constexpr int unseen = -2, quiet = 1;
   EXPECT_EQ(mark("CareerDouble"), quiet);
   EXPECT_EQ(mark("GrowthPlanLevel"), unseen) << "it's for newcomers";
-  pass(6 * aDay);
-  EXPECT_TRUE(mark("CareerDouble").absent());
-  while (mark("CareerDouble").absent()) pass(aDay);
+  pass(6 * secondsPerDay);
+  EXPECT_TRUE(mark("CareerDouble").isAbsent());
+  while (mark("CareerDouble").isAbsent()) pass(secondsPerDay);
   EXPECT_EQ(mark("CareerDouble"), unseen);
   val("activity/read", {{"type", "CareerDouble"}, {"id", 1}});
   EXPECT_EQ(mark("CareerDouble"), quiet);
@@ -273,11 +273,11 @@ TEST_F(Days, AnActivityIsNewsIfItHasBegunSinceHeCame) {
 TEST_F(Days, AMatchOfTheLeagueBringsTwiceAsMuchInItsWeek) {
   const auto sponsorPays = [&] {
     val("league/index");
-    const Value league = club.remembered("league");
+    const Value league = club.modeState("league");
     for (const auto& [id, sponsor] : tables()["Sponsor"].entries())
       if (sponsor["type"] != 1) league.set("sponsor", id.num());
     league.set("free", 4);
-    decideNext(club, 1, 0);
+    setNextResult(club, 1, 0);
     val("league/start");
     const double had = club.info["m"].num();
     const Value won = val("match/match")["settlement"];
@@ -285,26 +285,26 @@ TEST_F(Days, AMatchOfTheLeagueBringsTwiceAsMuchInItsWeek) {
     return won["sponserMoney"].num();
   };
   const double inItsWeek = sponsorPays();
-  while (activity("CareerDouble").isRecord()) pass(aDay);
+  while (activity("CareerDouble").isRecord()) pass(secondsPerDay);
   EXPECT_GT(inItsWeek, 0);
   EXPECT_EQ(sponsorPays(), inItsWeek / 2);
 }
 
 TEST_F(Days, ADayOfTrainingBringsATicketInItsWeek) {
   const auto tickets = [&] {
-    const int had = itemsOf(club, 10);
+    const int had = itemCount(club, 10);
     for (const char* game : {"301", "501", "301"})
       for (const Value& card : club.player["cards"].items())
-        if (ask(server, "littleGame/sweep", {{"gameID", game}, {"pcid", card["pcid"]}}).refused.empty())
+        if (ask(server, "littleGame/sweep", {{"gameID", game}, {"pcid", card["pcid"]}}).refusal.empty())
           break;
     val("mail/collectAll");
-    return itemsOf(club, 10) - had;
+    return itemCount(club, 10) - had;
   };
   EXPECT_EQ(tickets(), 1);
   EXPECT_EQ(tickets(), 0) << "today";
-  pass(aDay);
+  pass(secondsPerDay);
   EXPECT_EQ(tickets(), 1);
-  while (activity("TimeLimitQuiz").isRecord()) pass(aDay);
+  while (activity("TimeLimitQuiz").isRecord()) pass(secondsPerDay);
   EXPECT_EQ(tickets(), 0) << "it is over";
 }
 
@@ -312,15 +312,15 @@ TEST_F(Days, ADayOfTrainingBringsATicketInItsWeek) {
 TEST_F(Days, TheLuckyDrawBringsEachPrizeNowAndThen) {
   std::set<double> won;
   for (int times = 0; times < 60; ++times) {
-    while (activity("LuckyDraw").absent()) pass(aDay);
+    while (activity("LuckyDraw").isAbsent()) pass(secondsPerDay);
     val("activity/joinDraw");
-    EXPECT_NE(ask(server, "activity/receiveBrennorReward").refused, "") << "it has yet to be held";
-    pass(anHour);
+    EXPECT_NE(ask(server, "activity/receiveBrennorReward").refusal, "") << "it has yet to be held";
+    pass(secondsPerHour);
     double prizes = 0;
     if (times % 2 == 0) prizes = ask(server, "activity/receiveBrennorReward").val["contents"]["d"].num();
-    while (activity("LuckyDraw").isRecord()) pass(aDay);
+    while (activity("LuckyDraw").isRecord()) pass(secondsPerDay);
     for (const Value& mail : val("mail/").items())
-      if (mail["title"] == "Lucky Draw" && !mail["read"].truth()) prizes += mail["contents"]["d"].num();
+      if (mail["title"] == "Lucky Draw" && !mail["read"].isTrue()) prizes += mail["contents"]["d"].num();
     val("mail/collectAll");
     won.insert(prizes);
   }
@@ -332,7 +332,7 @@ TEST_F(Days, TheCalendarOpensOnceAVisitUntilHeHasSigned) {
   val("player");
   EXPECT_TRUE(opens());
   EXPECT_FALSE(opens());
-  pass(aDay);
+  pass(secondsPerDay);
   EXPECT_TRUE(opens()) << "it's a new day";
   val("player");
   EXPECT_TRUE(opens()) << "he has come again";
@@ -343,11 +343,11 @@ TEST_F(Days, TheCalendarOpensOnceAVisitUntilHeHasSigned) {
 
 TEST_F(Days, WhatIsToBeCollectedWaitsWhateverTheDate) {
   for (int mail = 0; mail < 70; ++mail) sendMail(club, "Your Reward", "Well done.", {{"d", 1}});
-  pass(9'000 * aDay);
+  pass(9'000 * secondsPerDay);
   val("activity/activityList");
   sendMail(club, "Your Reward", "Well done.", {{"d", 1}});
-  pass(-9'000 * aDay);
-  pass(30 * aDay);  // he was away
+  pass(-9'000 * secondsPerDay);
+  pass(30 * secondsPerDay);  // he was away
   const double had = club.info["d"].num();
   val("mail/collectAll");
   EXPECT_GE(club.info["d"].num(), had + 71);
@@ -356,7 +356,7 @@ TEST_F(Days, WhatIsToBeCollectedWaitsWhateverTheDate) {
 TEST_F(Days, HisPlaceOnTheLadderPaysForAllDaysOfAHoliday) {
   const auto earnedIn = [&](int days) {
     const double had = club.info["lp"].num();
-    pass(days * aDay);
+    pass(days * secondsPerDay);
     val("ladder/reward");
     return club.info["lp"].num() - had;
   };
@@ -367,18 +367,18 @@ TEST_F(Days, HisPlaceOnTheLadderPaysForAllDaysOfAHoliday) {
 
 TEST_F(Days, ThePeakPaysOnceAndSellsNoMoreThanItHas) {
   val("peak/info");
-  pass(aDay);
+  pass(secondsPerDay);
   val("peak/receivePeakPoint");
   const double paid = club.info["pp"].num();
   EXPECT_GT(paid, 0);
-  EXPECT_EQ(ask(server, "peak/receivePeakPoint").refused, "The next payout is yet to come.");
+  EXPECT_EQ(ask(server, "peak/receivePeakPoint").refusal, "The next payout is yet to come.");
   EXPECT_EQ(club.info["pp"], paid);
 
   club.info.set("pp", 1e6);
   const Value offer = val("peak/shop")["normalItems"][0]["ID"], row = tables()["PeakStore"][offer],
               one = {{"itemId", offer}, {"num", 1}};
   for (int time = 0; time < row["timesLimit"].toint(); ++time) val("peak/exchangeNormalItem", one);
-  EXPECT_EQ(ask(server, "peak/exchangeNormalItem", one).refused, "You have already bought this offer.");
+  EXPECT_EQ(ask(server, "peak/exchangeNormalItem", one).refusal, "You have already bought this offer.");
   EXPECT_EQ(club.info["pp"], 1e6 - row["timesLimit"].num() * row["price"].num());
 }
 
@@ -386,30 +386,30 @@ TEST_F(Days, TheAgentBringsOthersTenTimesADay) {
   val("store/mysteryInfo");
   for (const double left : {99'000, 98'000}) {
     for (int time = 0; time < 10; ++time) val("store/refreshMystery");
-    EXPECT_EQ(ask(server, "store/refreshMystery").refused, "No more today.");
+    EXPECT_EQ(ask(server, "store/refreshMystery").refusal, "No more today.");
     EXPECT_EQ(club.info["d"], left);
-    pass(aDay);
+    pass(secondsPerDay);
   }
 }
 
 TEST_F(Days, YearsWithoutHimAreNotSettled) {
   constexpr double season = 14;  // days
-  const Value order = club.remembered("ladder")["order"];
-  std::swap(order.elementsToChange()[0], order.elementsToChange()[40]);  // he leads
+  const Value order = club.modeState("ladder")["order"];
+  std::swap(order.mutableElements()[0], order.mutableElements()[40]);  // he leads
   val("peak/info");
   val("mail/collectAll");
   val("ladder/reward");
-  const double aDayOfHonour = (pass(aDay), val("ladder/info")["rewardPoint"].num());
-  pass(20 * 365 * aDay);
+  const double aDayOfHonour = (pass(secondsPerDay), val("ladder/info")["rewardPoint"].num());
+  pass(20 * 365 * secondsPerDay);
   val("mail/");
-  pass(aDay);  // it's no wrong date
+  pass(secondsPerDay);  // it's no wrong date
   EXPECT_EQ(val("mail/").size(), 1u) << "for the season in which he was here";
   EXPECT_LE(val("ladder/info")["rewardPoint"].num(), season * aDayOfHonour);
   EXPECT_EQ(val("peak/info")["peakRewardPoint"], season * 24 * 60);
 }
 
 TEST_F(Days, TheLadderKeepsItsLastSeasons) {
-  for (int season = 0; season < 8; ++season, pass(14 * aDay)) val("ladder/info");
+  for (int season = 0; season < 8; ++season, pass(14 * secondsPerDay)) val("ladder/info");
   const Value ids = val("ladder/rankList")["list"];
   EXPECT_EQ(ids, Value::list({9, 8, 7, 6, 5}));
   for (const Value& id : ids.items()) EXPECT_EQ(val("ladder/rank", {{"season", id}})["rank"].size(), 41u);
@@ -422,18 +422,18 @@ TEST_F(Days, AStartWithAWrongDateChangesNothing) {
   const double begins = c.host().time.epoch;
   const auto clubAfter = [&](std::vector<double> wrong) {
     c.host().time.epoch = begins;
-    const SampleAccount club{40};
+    const TrialClub club{40};
     GameServer server;
     club.serve(server);
     ask(server, "activity/buyGrowthPlan", {{"type", "GrowthPlan"}});
     for (int day = 1; day <= 60; ++day) {
-      const double morning = begins + day * aDay;
+      const double morning = begins + day * secondsPerDay;
       if (day % 12 == 0) {
         c.host().time.epoch = wrong.empty() ? morning : wrong.back();
         if (!wrong.empty()) wrong.pop_back();
         for (const char* path : {"player", "mail/", "ladder/info"}) ask(server, path);
       }
-      c.host().time.epoch = morning + aMinute;
+      c.host().time.epoch = morning + secondsPerMinute;
       for (const char* path : {"activity/sign", "ladder/reward", "peak/receivePeakPoint", "mail/collectAll"})
         ask(server, path);
     }

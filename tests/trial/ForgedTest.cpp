@@ -18,15 +18,15 @@ namespace {
 struct TrialForged : testing::Test {
   Client c;
   GameServer server;
-  SampleAccount club{40};
+  TrialClub club{40};
 
   TrialForged() {
     club.serve(server);
     ask(server, "player");  // the day has begun
   }
   void refuses(const char* path, const Value& body) {
-    EXPECT_NE(ask(server, path, body).refused, "") << path << ' ' << writeJson(body);
-    EXPECT_FALSE(server.last().acts) << path << ' ' << writeJson(body);
+    EXPECT_NE(ask(server, path, body).refusal, "") << path << ' ' << writeJson(body);
+    EXPECT_FALSE(server.last().hasChanges) << path << ' ' << writeJson(body);
   }
   Value newcomer(const char* cid) { return club.card(cid, {.lvl = 10})["pcid"]; }
 };
@@ -59,12 +59,12 @@ TEST_F(TrialForged, NobodyPlaysAgainstWhomHeWasntOffered) {
     for (const Value& pid : {club.info["_id"], Value(), Value("manager999")}) refuses(begins, {{"pid", pid}});
     for (const Value& one : managers().items())
       if (!pids.contains(one["pid"].text())) refuses(begins, {{"pid", one["pid"]}});
-    EXPECT_EQ(ask(server, begins, {{"pid", *pids.begin()}}).refused, "");
+    EXPECT_EQ(ask(server, begins, {{"pid", *pids.begin()}}).refusal, "");
   }
 }
 
 TEST_F(TrialForged, AMatchEndsAsItWasPlayedAndNotAsHeSays) {
-  const Value match = ask(server, "quest/accept", {{"qid", "Q101"}}).val, own = said(playOut(match));
+  const Value match = ask(server, "quest/accept", {{"qid", "Q101"}}).val, own = said(simulateFull(match));
   const Value won = {{"player", {{"score", 99}}}, {"opponent", {{"score", 0}}}};
   EXPECT_EQ(ask(server, "match/match", {{"statistics", won}, {"ops", Value::record()}}).val["statistics"],
             own);
@@ -74,7 +74,7 @@ TEST_F(TrialForged, NobodyDoesADrillBetterThanAnybodyCan) {
   const auto traineeFor = [&](const char* game) {
     for (const Value& card : club.player["cards"].items()) {
       const Value drill = {{"gameID", game}, {"pcid", card["pcid"]}};
-      if (ask(server, "littleGame/sweep", drill).refused.empty()) return drill;
+      if (ask(server, "littleGame/sweep", drill).refusal.empty()) return drill;
     }
     return Value();
   };
@@ -84,7 +84,7 @@ TEST_F(TrialForged, NobodyDoesADrillBetterThanAnybodyCan) {
     for (const Value& result : {Value(tooGood), Value(-1), Value(1e300), Value("x"), Value()})
       refuses("littleGame/play", Value::joined(drill, {{"result", result}}));
     today(club).set("drills", 0);
-    EXPECT_EQ(ask(server, "littleGame/play", Value::joined(drill, {{"result", best}})).refused, "") << game;
+    EXPECT_EQ(ask(server, "littleGame/play", Value::joined(drill, {{"result", best}})).refusal, "") << game;
   }
 }
 

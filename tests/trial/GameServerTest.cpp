@@ -13,8 +13,8 @@ namespace {
 struct TrialServer : testing::Test {
   Client c;
   GameServer server;
-  SampleAccount club{20};
-  const Value stall = club.remembered("stall");
+  TrialClub club{20};
+  const Value stall = club.modeState("stall");
 
   TrialServer() {
     club.serve(server);
@@ -35,10 +35,10 @@ TEST_F(TrialServer, SellsWhatTheClubCanPayUpToTheLimit) {
   const Value bought = ask(server, "stall/buy", {{"num", 2}}).val;
   EXPECT_EQ(bought["cost"]["curr_num"], 400);
   EXPECT_EQ(bought["cnt"], 2);
-  EXPECT_EQ(ask(server, "stall/buy", {{"num", 2}}).refused, "You can't buy more of these.");
+  EXPECT_EQ(ask(server, "stall/buy", {{"num", 2}}).refusal, "You can't buy more of these.");
   club.info.set("m", 299);
-  EXPECT_EQ(ask(server, "stall/buy", {{"num", 1}}).refused, "You have too little money.");
-  EXPECT_EQ(ask(server, "stall/buy", {{"num", -1}}).refused, "There is nothing to buy.");
+  EXPECT_EQ(ask(server, "stall/buy", {{"num", 1}}).refusal, "You have too little money.");
+  EXPECT_EQ(ask(server, "stall/buy", {{"num", -1}}).refusal, "There is nothing to buy.");
   EXPECT_EQ(money(), 299);
 }
 
@@ -52,9 +52,9 @@ TEST_F(TrialServer, ForgetsAllThatARefusedAnswerDid) {
     club.take("item", 9999, 2);
     return {};
   });
-  EXPECT_EQ(ask(server, "sell").refused, "You have too few of these.");
+  EXPECT_EQ(ask(server, "sell").refusal, "You have too few of these.");
   EXPECT_EQ(club.state, before);
-  EXPECT_TRUE(club.player["cards"][0].sameAs(card)) << "whoever holds a record goes on holding it";
+  EXPECT_TRUE(club.player["cards"][0].isSameObject(card)) << "whoever holds a record goes on holding it";
 }
 
 TEST_F(TrialServer, TakesNothingForWhatItFailsToGive) {
@@ -62,16 +62,16 @@ TEST_F(TrialServer, TakesNothingForWhatItFailsToGive) {
     club.pay("m", 500);
     throw std::logic_error("no such goods");
   });
-  EXPECT_NE(ask(server, "sell").refused, "");
+  EXPECT_NE(ask(server, "sell").refusal, "");
   EXPECT_EQ(money(), 1000);
   EXPECT_EQ(c.errors(), "[ERR] sell: no such goods");
 }
 
 TEST_F(TrialServer, ActsOnceHoweverOftenAnAnswerIsLost) {
-  server.once("stall/buy", {.fault = Fault::Drop});
+  server.once("stall/buy", {.fault = Fault::RequestLost});
   EXPECT_NE(ask(server, "stall/buy", {{"num", 1}}, 5).lost, "");
   EXPECT_EQ(money(), 1000);
-  server.once("stall/buy", {.fault = Fault::Lost});
+  server.once("stall/buy", {.fault = Fault::ReplyLost});
   EXPECT_NE(ask(server, "stall/buy", {{"num", 1}}, 5).lost, "");
   EXPECT_EQ(money(), 700);
   EXPECT_EQ(ask(server, "stall/buy", {{"num", 1}}, 5).val["cost"]["curr_num"], 700);
@@ -93,7 +93,7 @@ TEST_F(TrialServer, CountsAnewWithEveryAnswer) {
 TEST_F(TrialServer, AnswersThoughACounterFails) {
   server.counter("broken", []() -> Value { throw std::logic_error("no such card"); });
   server.counter("stall", [this] { return stall["cnt"]; });
-  const Asked bought = ask(server, "stall/buy", {{"num", 1}});
+  const ServerReply bought = ask(server, "stall/buy", {{"num", 1}});
   EXPECT_EQ(bought.val["cnt"], 1);
   EXPECT_EQ(bought.pushed["stall"], 1);
   EXPECT_EQ(c.errors(), "[ERR] counting broken: no such card");
@@ -108,12 +108,12 @@ TEST_F(TrialServer, TellsWhatNobodyAnswers) {
 }
 
 TEST_F(TrialServer, BringsNewTriesWithANewDay) {
-  EXPECT_EQ(ask(server, "activity/sign").refused, "");
-  EXPECT_EQ(ask(server, "activity/sign").refused, "You have signed in today.");
+  EXPECT_EQ(ask(server, "activity/sign").refusal, "");
+  EXPECT_EQ(ask(server, "activity/sign").refusal, "You have signed in today.");
   ask(server, "user/buySP");
   EXPECT_EQ(ask(server, "user/buySP").val["info"]["cost"], 100);
   club.info.set("sp", 0);
-  c.host().time.epoch += aDay;
+  c.host().time.epoch += secondsPerDay;
   EXPECT_EQ(ask(server, "activity/sign").val["lastDay"], 2);
   EXPECT_EQ(ask(server, "user/getSPInfo").val["cost"], 50);
   EXPECT_EQ(ask(server, "user/spRecover").val["sp"], 120);
@@ -124,7 +124,7 @@ TEST_F(TrialServer, AnswersEachRequestInOneFile) {
   for (const Serve serve : registered<Serve>()) {
     GameServer one;
     serve(club, one);
-    for (const std::string& path : one.answered()) EXPECT_TRUE(paths.insert(path).second) << path;
+    for (const std::string& path : one.answeredPaths()) EXPECT_TRUE(paths.insert(path).second) << path;
   }
   EXPECT_GT(paths.size(), 20u);
 }
@@ -132,12 +132,12 @@ TEST_F(TrialServer, AnswersEachRequestInOneFile) {
 TEST_F(TrialServer, RemembersAClubAsAFileWould) {
   ask(server, "activity/sign");
   ask(server, "player/setEnterSenceList", {{"scene", "league"}, {"enter", 1}});
-  EXPECT_NO_THROW(checkIsKept(club.state));
+  EXPECT_NO_THROW(checkSerializable(club.state));
 
   GameServer next;
-  SampleAccount(readJson(writeJson(club.state))).serve(next);
+  TrialClub(readJson(writeJson(club.state))).serve(next);
   EXPECT_EQ(ask(next, "player").val, ask(server, "player").val);
-  EXPECT_EQ(ask(next, "activity/sign").refused, "You have signed in today.");
+  EXPECT_EQ(ask(next, "activity/sign").refusal, "You have signed in today.");
 }
 
 // What comes from a table may be won twice.
@@ -148,7 +148,7 @@ TEST_F(TrialServer, RemembersTheSameRewardInTwoPlaces) {
     addReward(won, row);
     stall.set(raid, won);
   }
-  EXPECT_NO_THROW(checkIsKept(club.state));
+  EXPECT_NO_THROW(checkSerializable(club.state));
 }
 
 TEST_F(TrialServer, IsSavedOnlyAfterAChange) {
@@ -180,9 +180,9 @@ TEST_F(TrialServer, KnowsTheSameManagersEverywhere) {
   EXPECT_EQ(names.size(), 40u);
   EXPECT_GT(all[0]["power"].num(), 10 * all[39]["power"].num());
   EXPECT_EQ(managers(3)[2], all[2]);
-  EXPECT_EQ(pidOf(managersThere), pidOf(0)) << "they go round";
+  EXPECT_EQ(pidOf(managerCount), pidOf(0)) << "they go round";
   server.on("profile", [](const Value& body) { return profileOf(body["pid"]); });
-  EXPECT_EQ(ask(server, "profile", {{"pid", "nobody"}}).refused, "There is no such manager.");
+  EXPECT_EQ(ask(server, "profile", {{"pid", "nobody"}}).refusal, "There is no such manager.");
 }
 
 }  // namespace

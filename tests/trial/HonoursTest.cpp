@@ -14,13 +14,13 @@ namespace {
 struct TrialHonours : testing::Test {
   Client c;
   GameServer server;
-  SampleAccount club{40};
+  TrialClub club{40};
 
   TrialHonours() { club.serve(server); }
   void play(const char* path, int goals, int against, const Value& body = Value::record()) {
-    decideNext(club, goals, against);
-    ASSERT_EQ(ask(server, path, body).refused, "");
-    ASSERT_EQ(ask(server, "match/match").refused, "");
+    setNextResult(club, goals, against);
+    ASSERT_EQ(ask(server, path, body).refusal, "");
+    ASSERT_EQ(ask(server, "match/match").refusal, "");
   }
   double progress(const char* tag, const char* honour) {
     const std::string id = honour, chain = id.substr(0, id.size() - 2);
@@ -31,8 +31,8 @@ struct TrialHonours : testing::Test {
 TEST_F(TrialHonours, ATitleAndASeasonWithoutADefeatAreTwoThings) {
   const auto playSeason = [&](int defeats) {
     ask(server, "league/index");
-    const Value league = club.remembered("league"), sponsors = tables().row("SponsorLvl", league["level"]);
-    ASSERT_EQ(ask(server, "league/sponsor", {{"id", (*sponsors.entries().begin()).value["ID"]}}).refused, "");
+    const Value league = club.modeState("league"), sponsors = tables().row("SponsorLvl", league["level"]);
+    ASSERT_EQ(ask(server, "league/sponsor", {{"id", (*sponsors.entries().begin()).value["ID"]}}).refusal, "");
     for (int round = 1; round <= 14; ++round) {
       league.set("free", 4);
       play("league/start", round > defeats ? 9 : 0, 1);
@@ -46,11 +46,11 @@ TEST_F(TrialHonours, ATitleAndASeasonWithoutADefeatAreTwoThings) {
   playSeason(0);
   for (const char* honour : {"301", "401", "501"}) EXPECT_EQ(progress("League", honour), 2) << honour;
   EXPECT_EQ(progress("League", "601"), 1);
-  EXPECT_EQ(ask(server, "honor/receive", {{"id", "301"}}).refused, "");
+  EXPECT_EQ(ask(server, "honor/receive", {{"id", "301"}}).refusal, "");
 }
 
 TEST_F(TrialHonours, FriendsAndDaysCount) {
-  for (const auto& [pid, since] : club.remembered("friends")["requests"].clone().entries())
+  for (const auto& [pid, since] : club.modeState("friends")["requests"].clone().entries())
     ask(server, "friends/accept", {{"pid", pid}});
   const double had = progress("Friend", "2201"), friends = club.info["friendsCount"].num();
   ask(server, "friends/donateSp", {{"pid", "manager31"}});
@@ -62,7 +62,7 @@ TEST_F(TrialHonours, FriendsAndDaysCount) {
   play("friends/match", 0, 1, {{"pid", "manager31"}});
   EXPECT_EQ(progress("Friend", "2301"), 1);
   const double days = progress("Other", "2401");
-  c.host().time.epoch += aDay;
+  c.host().time.epoch += secondsPerDay;
   ask(server, "player");
   EXPECT_EQ(progress("Other", "2401"), days + 1);
 }
@@ -74,7 +74,7 @@ TEST_F(TrialHonours, ADrillCountsWithTopMarks) {
   const Value row = tables()["LittleGame"]["101"];
   for (const char* grade : {"success", "bigSuccess"})
     ASSERT_EQ(
-        ask(server, "littleGame/play", {{"gameID", "101"}, {"pcid", pcid}, {"result", row[grade]}}).refused,
+        ask(server, "littleGame/play", {{"gameID", "101"}, {"pcid", pcid}, {"result", row[grade]}}).refusal,
         "");
   EXPECT_EQ(progress("LittleGame", "801"), 1);
   EXPECT_EQ(progress("LittleGame", "701"), 0) << "another drill";
@@ -82,7 +82,7 @@ TEST_F(TrialHonours, ADrillCountsWithTopMarks) {
 
 TEST_F(TrialHonours, WhoWasSignedCountsAfterHeHasLeft) {
   const double all = progress("Collection", "1301"), stars = progress("Collection", "1501");
-  ASSERT_EQ(ask(server, "card/sell", {{"pcids", Value::list({club.card("Maravel5")["pcid"]})}}).refused, "");
+  ASSERT_EQ(ask(server, "card/sell", {{"pcids", Value::list({club.card("Maravel5")["pcid"]})}}).refusal, "");
   EXPECT_EQ(progress("Collection", "1301"), all + 1);
   EXPECT_EQ(progress("Collection", "1501"), stars + 1) << "of quality 5";
 }
@@ -91,7 +91,7 @@ TEST_F(TrialHonours, AnAssociationCountsByLevels) {
   EXPECT_EQ(progress("Guild", "1101"), 0);
   joinGuild(club, 4);
   for (const char* stage : {"G1", "G2"})
-    club.remembered("guildChallenge").set(stage, Value::record({{"1", 3}, {"2", 1}, {"3", 0}}));
+    club.modeState("guildChallenge").set(stage, Value::record({{"1", 3}, {"2", 1}, {"3", 0}}));
   EXPECT_EQ(progress("Guild", "1101"), 2);
   EXPECT_EQ(progress("Guild", "1102"), 2);
   EXPECT_EQ(progress("Guild", "1103"), 0);
@@ -101,7 +101,7 @@ TEST_F(TrialHonours, AWarCountsForWhoHasFoughtIt) {
   const char* const firstLevel = "1201";
   joinGuild(club, 4);
   ask(server, "guildWar/info");
-  const Value first = club.remembered("guildWars")["4"]["first"];
+  const Value first = club.modeState("guildWars")["4"]["first"];
   ASSERT_GT(first["1"].num(), 0) << "it has won without him";
   EXPECT_EQ(progress("Guild", firstLevel), 0);
   first.add("1", 1);
@@ -111,12 +111,12 @@ TEST_F(TrialHonours, AWarCountsForWhoHasFoughtIt) {
 }
 
 TEST_F(TrialHonours, NoChainIsForgotten) {
-  club.remembered("earned").set("fp", 1'000);
+  club.modeState("earned").set("fp", 1'000);
   for (const char* feat : {"leagueTitle", "topScorer", "topAssister", "perfectSeason", "friendly", "drill101",
                            "drill201", "drill301", "drill401"})
-    club.remembered("achieved").set(feat, 9);
-  club.remembered("guildChallenge").set("G1", {{"1", 3}});
-  club.remembered("guildWars").set("31", {{"first", {{"1", 1}}}});
+    club.modeState("achieved").set(feat, 9);
+  club.modeState("guildChallenge").set("G1", {{"1", 3}});
+  club.modeState("guildWars").set("31", {{"first", {{"1", 1}}}});
   const Value all = ask(server, "honor/info").val["list"];
   for (const char* tag : {"League", "LittleGame", "Guild", "Friend", "Other"})
     for (const auto& [chain, steps] : all[tag].entries())

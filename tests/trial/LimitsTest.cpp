@@ -17,7 +17,7 @@ namespace {
 struct TrialLimits : testing::Test {
   Client c;
   GameServer server;
-  SampleAccount club{40};
+  TrialClub club{40};
 
   TrialLimits() {
     club.serve(server);
@@ -31,7 +31,7 @@ struct TrialLimits : testing::Test {
     constexpr int forEver = 50;
     for (int times = 0; times < forEver; ++times) {
       const std::string before = writeJson(club.player);
-      if (ask(server, path, body).refused.empty()) continue;
+      if (ask(server, path, body).refusal.empty()) continue;
       EXPECT_EQ(writeJson(club.player), before) << path;
       return times;
     }
@@ -46,11 +46,11 @@ TEST_F(TrialLimits, HoldWhateverAClientAsksFor) {
   const Value wanted =
       ask(server, "luckWheel/refresh").val["store"]["list"][2]["cid"];  // for whom he has one coupon
   const std::string event = ask(server, "specific/index").val["openStatus"]["open"][0].text() + "01";
-  club.remembered("specialEvents")["list"].set(event, {{"initial", 1}, {"winTimes", 3}});
+  club.modeState("specialEvents")["list"].set(event, {{"initial", 1}, {"winTimes", 3}});
   const Value stage = ask(server, "guild/challengeInfo").val["list"][0];
-  club.remembered("guildChallenge").recordAt(stage["qid"].text()).set("1", 3);  // stars
+  club.modeState("guildChallenge").recordAt(stage["qid"].text()).set("1", 3);  // stars
   ask(server, "ladder/info");
-  club.remembered("ladder").set("restUntil", club.now() + 600);
+  club.modeState("ladder").set("restUntil", club.now() + 600);
   club.player.set("leagueDiff", 0);
   const struct {
     const char* path;
@@ -98,17 +98,17 @@ TEST_F(TrialLimits, NothingIsSoldPlayedOrWonInAnEventThatIsOver) {
                {"WorldBoss", "activity/worldBossMatch", {{"opponentId", 1}}},
                {"WorldBoss", "activity/worldBossSweep", {{"opponentId", 1}}}};
   std::map<std::string, int> served, refused;
-  for (int day = 0; day < 14; ++day, c.host().time.epoch += aDay) {
+  for (int day = 0; day < 14; ++day, c.host().time.epoch += secondsPerDay) {
     ask(server, "activity/activityList");  // the day has begun
     for (const auto& [kind, path, body] : cases) {
-      const Asked asked = ask(server, path, body);
-      if (isOn(club, kind)) {
-        served[path] += asked.refused.empty();
+      const ServerReply asked = ask(server, path, body);
+      if (isActive(club, kind)) {
+        served[path] += asked.refusal.empty();
         continue;
       }
       ++refused[path];
-      EXPECT_EQ(asked.refused, "This event is over.") << path;
-      EXPECT_FALSE(server.last().acts) << path;
+      EXPECT_EQ(asked.refusal, "This event is over.") << path;
+      EXPECT_FALSE(server.last().hasChanges) << path;
     }
   }
   for (const auto& [kind, path, body] : cases) {

@@ -11,7 +11,7 @@ namespace {
 struct TrialLineUps : testing::Test {
   Client c;
   GameServer server;
-  SampleAccount club{10};
+  TrialClub club{10};
   const Value star = club.card("Ardoisier4", {.lvl = 30, .upgrade = 2});
 
   TrialLineUps() { club.serve(server); }
@@ -47,7 +47,7 @@ TEST_F(TrialLineUps, AnotherTeamPlaysOnlyIfThePlayerWantsIt) {
   chosen.set("isDefaultFormation", true);
   ask(server, "team/save", chosen);
   EXPECT_EQ(striker()["cid"], "Ardoisier4");
-  EXPECT_EQ(ask(server, "team/clear", {{"ptid", 1}}).refused, "This line-up is in use.");
+  EXPECT_EQ(ask(server, "team/clear", {{"ptid", 1}}).refusal, "This line-up is in use.");
 
   ask(server, "team/used", {{"ptid", 0}});
   EXPECT_EQ(ask(server, "team/clear", {{"ptid", 1}}).val["lock"][star["pcid"].text()], 0);

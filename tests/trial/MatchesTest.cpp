@@ -12,7 +12,7 @@ namespace {
 struct TrialMatch : testing::Test {
   Client c;
   GameServer server;
-  SampleAccount club{20};
+  TrialClub club{20};
 
   TrialMatch() { club.serve(server); }
   double tickets() {
@@ -32,12 +32,12 @@ TEST_F(TrialMatch, IsSettledOnceByTheModeThatBeganIt) {
   const Value match = ask(server, "ladder/start", {{"pid", "manager7"}}).val;
   EXPECT_EQ(match["opponent"]["teamName"], managers(7)[6]["name"]);
   const Value sent = Value::record();
-  decideNext(club, 2, 1);
+  setNextResult(club, 2, 1);
   const double money = club.info["m"].num();
   const Value result = ask(server, "match/match", sent).val;
   EXPECT_EQ(result["matchType"], "ladder");
-  EXPECT_TRUE(result["settlement"]["rankchg"].truth());
-  EXPECT_EQ(ask(server, "match/match", sent).refused, "This match is over.");
+  EXPECT_TRUE(result["settlement"]["rankchg"].isTrue());
+  EXPECT_EQ(ask(server, "match/match", sent).refusal, "This match is over.");
   EXPECT_EQ(club.info["m"].num(), money + 100);
 }
 
@@ -57,25 +57,25 @@ TEST_F(TrialMatch, IsPlayedToItsEndWhenItIsSkipped) {
 
 // He can claim no goals, but who gives up reads the score that he left.
 TEST_F(TrialMatch, HasTheScoreThatWasPlayed) {
-  const Value told = {{"player", {{"score", 77}}}, {"opponent", {{"score", 0}}}};
+  const Value reply = {{"player", {{"score", 77}}}, {"opponent", {{"score", 0}}}};
   for (const bool isGivenUp : {false, true}) {
     ask(server, "quest/accept", {{"qid", "Q101"}});
     const Value result =
-        ask(server, "match/match", {{"ops", Value::record()}, {"statistics", told}, {"isGiveUp", isGivenUp}})
+        ask(server, "match/match", {{"ops", Value::record()}, {"statistics", reply}, {"isGiveUp", isGivenUp}})
             .val;
     EXPECT_EQ(result["statistics"]["player"]["score"] == 77, isGivenUp);
     if (isGivenUp) EXPECT_EQ(result["settlement"]["star"].num(), 0);
   }
   ask(server, "friends/request", {{"pidArray", Value::list({{{"pid", "manager3"}}})}});
   ask(server, "friends/match", {{"pid", "manager3"}});
-  const Value other = ask(server, "match/match", {{"statistics", told}, {"isGiveUp", true}}).val;
+  const Value other = ask(server, "match/match", {{"statistics", reply}, {"isGiveUp", true}}).val;
   EXPECT_NE(other["statistics"]["player"]["score"], 77) << "elsewhere goals count, whoever has won";
 }
 
 TEST_F(TrialMatch, OneOfTheStoryIsTheSameForEverybody) {
   const auto isTheSame = [this](const char* stage) {
     const Value row = tables()["QuestTeam"][stage];
-    return playOut(matchAgainst(club, row, "quest")) == playOut(matchAgainst(club, row, "quest"));
+    return simulateFull(matchAgainst(club, row, "quest")) == simulateFull(matchAgainst(club, row, "quest"));
   };
   EXPECT_TRUE(isTheSame("Q2010"));
   EXPECT_FALSE(isTheSame("Q2009"));
@@ -95,7 +95,7 @@ TEST_F(TrialMatch, TakesTheComputerClubsOfAnyTable) {
     EXPECT_GT(other["athletes"][0]["skills"].size(), 0u);
     EXPECT_NE(other["teamName"], "");
     EXPECT_NEAR(powerOf(other), row["power"].num(), row["power"].num() * 0.1);
-    EXPECT_GE(playOut(match)["player"]["shootTimes"].num(), 0);
+    EXPECT_GE(simulateFull(match)["player"]["shootTimes"].num(), 0);
   }
 }
 

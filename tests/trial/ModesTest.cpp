@@ -29,27 +29,27 @@ namespace {
 struct TrialModes : testing::Test {
   Client c;
   GameServer server;
-  SampleAccount club{40};
+  TrialClub club{40};
 
   TrialModes() { club.serve(server); }
   Value play(int goals, int against, const Value& how = Value::record()) {
     club.info.set("sp", 100);
-    decideNext(club, goals, against);
-    EXPECT_EQ(ask(server, "quest/accept", {{"qid", "Q101"}}).refused, "");
+    setNextResult(club, goals, against);
+    EXPECT_EQ(ask(server, "quest/accept", {{"qid", "Q101"}}).refusal, "");
     return ask(server, "match/match", how).val;
   }
   void enterLeague() {
     ask(server, "league/index");
-    const Value sponsors = tables().row("SponsorLvl", club.remembered("league")["level"]);
+    const Value sponsors = tables().row("SponsorLvl", club.modeState("league")["level"]);
     ask(server, "league/sponsor", {{"id", (*sponsors.entries().begin()).value["ID"]}});
   }
 };
 
 TEST_F(TrialModes, NoTwoManagersHaveClubsOfTheSameName) {
   std::set<std::string> names{club.info["name"].text()};
-  for (int place = 1; place <= managersThere; ++place)
-    for (int peer = 0; peer <= peersOfEach; ++peer) {
-      const std::string name = clubOf(peerOf(place, peer)).info["name"].text();
+  for (int index = 1; index <= managerCount; ++index)
+    for (int peer = 0; peer <= peersPerManager; ++peer) {
+      const std::string name = clubOf(peerOf(index, peer)).info["name"].text();
       EXPECT_TRUE(names.insert(name).second) << name;
     }
 }
@@ -72,7 +72,7 @@ TEST_F(TrialModes, SkillsThatRiseInADrillCountForTheirEvent) {
   constexpr const char* tackling = "301";
   double learned = 0;
   for (const Value& card : club.player["cards"].items()) {
-    const Asked drill = ask(server, "littleGame/sweep", {{"gameID", tackling}, {"pcid", card["pcid"]}});
+    const ServerReply drill = ask(server, "littleGame/sweep", {{"gameID", tackling}, {"pcid", card["pcid"]}});
     learned += static_cast<double>(drill.val["reward"].size());
   }
   EXPECT_GT(learned, 0);
@@ -82,7 +82,7 @@ TEST_F(TrialModes, SkillsThatRiseInADrillCountForTheirEvent) {
 TEST_F(TrialModes, TheCalendarIsMarkedUntilHeHasSigned) {
   const auto mark = [&] { return ask(server, "mail/").pushed["activity"]["Sign"]["1"]; };
   EXPECT_EQ(mark(), 0);
-  EXPECT_EQ(ask(server, "activity/sign").refused, "");
+  EXPECT_EQ(ask(server, "activity/sign").refusal, "");
   EXPECT_EQ(mark(), 1);
 }
 
@@ -96,7 +96,7 @@ TEST_F(TrialModes, AnAwayMatchIsAnnouncedWhereItIsPlayed) {
 
 TEST_F(TrialModes, AScorerStandsOnceOnTheBoard) {
   ask(server, "league/index");
-  const Value rounds = club.remembered("league")["rounds"];
+  const Value rounds = club.modeState("league")["rounds"];
   for (const Value& round : rounds.items())
     for (const Value& fixture : round.items())
       for (const char* side : {"t1", "t2"}) fixture[side].set("goal", 2);
@@ -112,7 +112,7 @@ TEST_F(TrialModes, AScorerStandsOnceOnTheBoard) {
 TEST_F(TrialModes, EachClubOfTheLeagueReceivesEachOtherOnce) {
   ask(server, "league/index");
   std::set<std::string> matches;
-  for (const Value& round : club.remembered("league")["rounds"].items())
+  for (const Value& round : club.modeState("league")["rounds"].items())
     for (const Value& fixture : round.items()) {
       const bool isFirstHome = fixture["h"] == 1;
       const std::string home = fixture[isFirstHome ? "t1" : "t2"]["id"].text(),
@@ -127,8 +127,8 @@ TEST_F(TrialModes, TheFreeTrainingsOfTheLeagueAreForAllStarters) {
   enterLeague();
   std::set<std::string> trained;
   for (int wins = 0; wins < 7; ++wins) {
-    club.remembered("league").set("free", 4);
-    decideNext(club, 1, 0);
+    club.modeState("league").set("free", 4);
+    setNextResult(club, 1, 0);
     ask(server, "league/start");
     for (const Value& earned : ask(server, "match/match").val["settlement"]["freeAdvance"].items())
       EXPECT_TRUE(trained.insert(earned["pcid"].text()).second) << "he again";
@@ -145,14 +145,14 @@ TEST_F(TrialModes, NobodyWinsAFreeTrainingWhoCantTrain) {
     club.ownCard(able).set("upgrade", upgrade);
     std::vector<Value> earned;
     for (int wins = 0; wins < 3; ++wins) {
-      club.remembered("league").set("free", 4);
-      decideNext(club, 1, 0);
+      club.modeState("league").set("free", 4);
+      setNextResult(club, 1, 0);
       ask(server, "league/start");
       for (const Value& each : ask(server, "match/match").val["settlement"]["freeAdvance"].items())
         earned.push_back(each["pcid"]);
     }
     EXPECT_EQ(earned, upgrade == 3 ? std::vector{able} : std::vector<Value>());
-    for (const Value& pcid : earned) EXPECT_EQ(ask(server, "card/advance", {{"pcid", pcid}}).refused, "");
+    for (const Value& pcid : earned) EXPECT_EQ(ask(server, "card/advance", {{"pcid", pcid}}).refusal, "");
   }
 }
 
@@ -161,9 +161,9 @@ TEST_F(TrialModes, WhoHasLeftALeagueMatchPlaysTheRoundAgainWithoutPaying) {
   const auto left = [&] { return ask(server, "league/index").val["base"]["free"].num(); };
   const double free = left();
   for (const int round : {1, 2}) {
-    for (int tries = 0; tries < 5; ++tries) EXPECT_EQ(ask(server, "league/start").refused, "");
+    for (int tries = 0; tries < 5; ++tries) EXPECT_EQ(ask(server, "league/start").refusal, "");
     EXPECT_EQ(left(), free - round + 1) << "this one is still to be played";
-    decideNext(club, 1, 0);
+    setNextResult(club, 1, 0);
     ask(server, "match/match");
     EXPECT_EQ(left(), free - round);
   }
@@ -173,7 +173,7 @@ TEST_F(TrialModes, WhoHasLeftALeagueMatchPlaysTheRoundAgainWithoutPaying) {
 TEST_F(TrialModes, AStageBringsAllThatItPromises) {
   const size_t promised = tables()["QuestTeam"]["Q101"]["itemDrop"]["Rand1"]["eqs"].size();
   std::set<std::string> won;
-  for (size_t rushes = 0; rushes < promised; ++rushes)
+  for (size_t sweeps = 0; sweeps < promised; ++sweeps)
     for (const char* stage : {"Q101", "Q102"}) {
       const Value reward = ask(server, "quest/sweep", {{"qid", stage}}).val["reward"]["total"];
       if (stage == std::string("Q101")) won.insert(reward["eqs"][0]["eid"].text());
@@ -184,23 +184,23 @@ TEST_F(TrialModes, AStageBringsAllThatItPromises) {
 TEST_F(TrialModes, TheSameThingsFromSeveralBoxesAreToldTogether) {
   constexpr const char *box = "20003", *ticket = "2";  // every fourth has four of these
   club.give({{"item", goods(box, 8)}});
-  const int had = itemsOf(club, ticket);
+  const int had = itemCount(club, ticket);
   double told = 0;
   const Value won = ask(server, "store/multiUseItem", {{"id", box}}).val["contents"]["item"];
   for (const Value& item : won.items())
     if (item["id"] == ticket) EXPECT_EQ(std::exchange(told, item["add"].num()), 0);
   EXPECT_EQ(told, 8);
-  EXPECT_EQ(itemsOf(club, ticket), had + told);
+  EXPECT_EQ(itemCount(club, ticket), had + told);
 }
 
 TEST_F(TrialModes, AChallengeBringsAllThatItPromisesThoughItOpensOnTheSameWeekdays) {
   joinGuild(club, 1);
   const size_t promised = tables()["GuildChallengeTeam"]["G101"]["eqsID"].size();
   std::set<std::string> won;
-  for (size_t wins = 0; wins < promised; c.host().time.epoch += aDay) {
+  for (size_t wins = 0; wins < promised; c.host().time.epoch += secondsPerDay) {
     club.info.set("sp", 100);
-    if (!ask(server, "guild/challengeStart", {{"qid", "G1"}, {"diff", 1}}).refused.empty()) continue;
-    decideNext(club, 1, 0);
+    if (!ask(server, "guild/challengeStart", {{"qid", "G1"}, {"diff", 1}}).refusal.empty()) continue;
+    setNextResult(club, 1, 0);
     won.insert(ask(server, "match/match").val["settlement"]["contents"]["equipPiece"][0]["pid"].text());
     ++wins;
   }
@@ -214,7 +214,7 @@ TEST_F(TrialModes, EachPlayerComesToTheWheelInHisTurn) {
   for (const auto& [cid, row] : tables()["Card"].entries())
     players += row["quality"] == 6 && row["valid"] == 1;
   for (size_t drawn = 0; 2 * drawn < players; ++drawn) {
-    club.remembered("wheel").set("drawn", drawn);
+    club.modeState("wheel").set("drawn", drawn);
     const Value offers = activityOf(club, "LuckWheel")["luckWheel"]["store"]["list"];
     for (const int superior : {0, 1}) seen.insert(offers[superior]["cid"].text());
   }
@@ -223,11 +223,11 @@ TEST_F(TrialModes, EachPlayerComesToTheWheelInHisTurn) {
 
 TEST_F(TrialModes, ByTheEveningTheGuildCanSendItsBestPacket) {
   joinGuild(club, 1);
-  const auto send = [&] { return ask(server, "guild/sendRedEnvelope", {{"id", 5}}).refused; };
+  const auto send = [&] { return ask(server, "guild/sendRedEnvelope", {{"id", 5}}).refusal; };
   double& now = c.host().time.epoch;
-  now = std::floor(now / aDay + 1) * aDay;
+  now = std::floor(now / secondsPerDay + 1) * secondsPerDay;
   EXPECT_EQ(send(), "More members have to sign in first.");
-  now += 20 * anHour;
+  now += 20 * secondsPerHour;
   EXPECT_EQ(send(), "");
 }
 
@@ -240,11 +240,11 @@ TEST_F(TrialModes, WhatHeContributesCountsForThreeDays) {
     return -1.0;
   };
   for (const double counted : {10, 20, 30, 30}) {
-    EXPECT_EQ(ask(server, "guild/sign", {{"id", 1}}).refused, "");
+    EXPECT_EQ(ask(server, "guild/sign", {{"id", 1}}).refusal, "");
     EXPECT_EQ(lately(), counted);
-    c.host().time.epoch += aDay;
+    c.host().time.epoch += secondsPerDay;
   }
-  c.host().time.epoch += 20 * aDay;
+  c.host().time.epoch += 20 * secondsPerDay;
   EXPECT_EQ(lately(), 0);
 }
 
@@ -261,7 +261,7 @@ TEST_F(TrialModes, TheDayAndHisEnergyLimitTheStory) {
   const auto isPlayed = [&](const char* path, const char* field, int value, const Value& of) {
     const Value before = of[field];
     of.set(field, value);
-    const bool isRefused = !ask(server, path, stage).refused.empty();
+    const bool isRefused = !ask(server, path, stage).refusal.empty();
     of.set(field, before);
     return !isRefused;
   };
@@ -275,7 +275,7 @@ TEST_F(TrialModes, LineUpsHaveTheirPlacesAndHisOwnPlayers) {
   constexpr int another = 999'999;
   const auto saved = [&](const char* path, const Value& place, const Value& pcid) {
     const Value seats = Value::record({{"11", pcid}});
-    return ask(server, path, {{"ptid", place}, {"init", seats}, {"rep", Value::record()}}).refused.empty();
+    return ask(server, path, {{"ptid", place}, {"init", seats}, {"rep", Value::record()}}).refusal.empty();
   };
   const Value own = club.player["cards"][0]["pcid"];
   for (const char* path : {"team/save", "peak/saveTeam", "specific/saveTeam"}) {
@@ -320,9 +320,9 @@ TEST_F(TrialModes, AProfileTellsHowTheClubStands) {
   const Value before = profile(), player = before["player"];
   EXPECT_FALSE(before["league"]["base"].has("pos")) << "he hasn't played yet";
   EXPECT_GT(player["playerExp"].num(), player["exp"].num());
-  EXPECT_NEAR(player["c_t"].num(), c.host().time.epoch, 50 * aDay);
+  EXPECT_NEAR(player["c_t"].num(), c.host().time.epoch, 50 * secondsPerDay);
   ask(server, "league/index");
-  const Value league = club.remembered("league");
+  const Value league = club.modeState("league");
   for (const Value& each : league["rounds"][0].items())
     for (const char* side : {"t1", "t2"})
       each[side].set("goal", each[side]["id"] == club.info["_id"] ? 9 : 0);
@@ -334,12 +334,12 @@ TEST_F(TrialModes, AProfileTellsHowTheClubStands) {
 }
 
 TEST_F(TrialModes, WhoIsHisFriendHasOneMore) {
-  const Value other = pidOf(3), asked = Value::list({{{"pid", other}, {"sid", "1"}}});
+  const Value other = pidOf(3), request = Value::list({{{"pid", other}, {"sid", "1"}}});
   const auto friends = [&] {
     return ask(server, "friends/detail", {{"pid", other}}).val["friendsCount"].num();
   };
   const double before = friends();
-  EXPECT_EQ(ask(server, "friends/request", {{"pidArray", asked}}).refused, "");
+  EXPECT_EQ(ask(server, "friends/request", {{"pidArray", request}}).refusal, "");
   EXPECT_EQ(friends(), before + 1);
 }
 
@@ -347,7 +347,7 @@ TEST_F(TrialModes, OfHisNamesTheFirstIsFree) {
   club.info.set("d", 1'000);
   for (const auto& [name, price, left] : {std::tuple{"Lions", 0, 1'000}, {"Tigers", 500, 500}}) {
     EXPECT_EQ(ask(server, "player/setting").val["changeName"], price) << "he reads it before he pays";
-    EXPECT_EQ(ask(server, "player/changeName", {{"name", name}}).refused, "");
+    EXPECT_EQ(ask(server, "player/changeName", {{"name", name}}).refusal, "");
     EXPECT_EQ(club.info["name"], name);
     EXPECT_EQ(club.info["d"], left);
   }
@@ -361,12 +361,12 @@ TEST_F(TrialModes, WhoHasLeftIsStillAmongThoseWhoPlayedHere) {
     return 0.0;
   };
   const double before = collected();
-  EXPECT_EQ(ask(server, "card/sell", {{"pcids", Value::list({pcid})}}).refused, "");
+  EXPECT_EQ(ask(server, "card/sell", {{"pcids", Value::list({pcid})}}).refusal, "");
   EXPECT_EQ(collected(), before);
   EXPECT_EQ(ask(server, "album/get").val.size(), before);
   const Value known = ask(server, "card/cardAccess", {{"cid", "Acudim4"}}).val;
-  EXPECT_FALSE(known["own"].truth());
-  EXPECT_TRUE(known["collected"].truth());
+  EXPECT_FALSE(known["own"].isTrue());
+  EXPECT_TRUE(known["collected"].isTrue());
 }
 
 TEST_F(TrialModes, AnOpponentOfTheArenaIsSeenWithWhomHeFieldsThere) {
@@ -417,12 +417,13 @@ TEST_F(TrialModes, WhoPaysMuchAtOnceGetsAContact) {
 
 TEST_F(TrialModes, WhatWasOrderedArrivesAlsoBeyondTheLimit) {
   const Value once = {{"product", "com.pellory.manager.item_starter"}};
-  EXPECT_EQ(ask(server, "store/buyGiftBox", once).refused, "This has another price.") << "in black diamonds";
+  EXPECT_EQ(ask(server, "store/buyGiftBox", once).refusal, "This has another price.") << "in black diamonds";
   tables()["PayItem"][once["product"]].set("type", 1);  // from now on it costs real money
-  const Asked first = ask(server, "store/buyGiftBox", once), second = ask(server, "store/buyGiftBox", once);
-  for (const Asked& order : {first, second})
+  const ServerReply first = ask(server, "store/buyGiftBox", once),
+                    second = ask(server, "store/buyGiftBox", once);
+  for (const ServerReply& order : {first, second})
     EXPECT_TRUE(ask(server, "pay/test", {{"orderID", order.val["order_id"]}}).val["contents"].has("item"));
-  EXPECT_EQ(ask(server, "store/buyGiftBox", once).refused, "You can't buy more of these.");
+  EXPECT_EQ(ask(server, "store/buyGiftBox", once).refusal, "You can't buy more of these.");
 }
 
 // ---- While a match is played ----
@@ -451,12 +452,12 @@ TEST_F(TrialModes, AMatchEndsThoughItsEnergyOrItsTryWasSpentElsewhere) {
   for (const auto& [path, body, meanwhile] : cases)
     for (const bool isPaid : {true, false}) {
       club.info.set("sp", 100);
-      EXPECT_EQ(ask(server, path, body).refused, "") << path;
+      EXPECT_EQ(ask(server, path, body).refusal, "") << path;
       if (!isPaid) meanwhile();
       const std::string had = goods();
-      decideNext(club, 2, 0);
-      const Asked end = ask(server, "match/match");
-      EXPECT_EQ(end.refused, "") << path;
+      setNextResult(club, 2, 0);
+      const ServerReply end = ask(server, "match/match");
+      EXPECT_EQ(end.refusal, "") << path;
       EXPECT_EQ(end.val["statistics"]["player"]["score"].num(), 2) << path;
       EXPECT_EQ(goods() != had, isPaid) << path;
       EXPECT_GE(club.info["sp"].num(), 0);
@@ -470,22 +471,22 @@ TEST_F(TrialModes, WhoLeavesAPlaceEmptyGoesOnInTheLeague) {
   const Value starters = lineUpInUse(club)["init"];
   starters.set((*starters.entries().begin()).key, 0);
   for (int round = 1; round <= 3; ++round) {
-    decideNext(club, 1, 0);
+    setNextResult(club, 1, 0);
     ask(server, "league/start");
-    EXPECT_EQ(ask(server, "match/match").refused, "");
-    EXPECT_EQ(club.remembered("league")["round"], round);
+    EXPECT_EQ(ask(server, "match/match").refusal, "");
+    EXPECT_EQ(club.modeState("league")["round"], round);
   }
 }
 
 TEST_F(TrialModes, AWinCountsForTheEventInWhichTheMatchBegan) {
   constexpr const char* target = "PowerTarget";
   ask(server, "player");
-  for (const auto& [rival, later] : {std::pair{6, 0.0}, {7, 2 * aMinute}}) {
-    c.host().time.epoch = periodOf(club, target).ends - aMinute;
-    EXPECT_EQ(ask(server, "activity/activityTimeLimitChallengeFight", {{"subId", rival}}).refused, "");
+  for (const auto& [rival, later] : {std::pair{6, 0.0}, {7, 2 * secondsPerMinute}}) {
+    c.host().time.epoch = periodOf(club, target).endsAt - secondsPerMinute;
+    EXPECT_EQ(ask(server, "activity/activityTimeLimitChallengeFight", {{"subId", rival}}).refusal, "");
     c.host().time.epoch += later;
-    decideNext(club, 1, 0);
-    EXPECT_EQ(ask(server, "match/match").refused, "");
+    setNextResult(club, 1, 0);
+    EXPECT_EQ(ask(server, "match/match").refusal, "");
     const double had = club.info["d"].num();
     ask(server, "activity/activityTimeLimitChallengeReceiveReward", {{"type", target}, {"id", rival}});
     EXPECT_EQ(club.info["d"].num() > had, later == 0);
@@ -494,11 +495,12 @@ TEST_F(TrialModes, AWinCountsForTheEventInWhichTheMatchBegan) {
 
 TEST_F(TrialModes, AQuizGoesOnAfterTheComputerHasSlept) {
   for (const Value& card : club.player["cards"].items())
-    if (ask(server, "littleGame/beginAnswer", {{"pcid", card["pcid"]}}).refused.empty()) break;
+    if (ask(server, "littleGame/beginAnswer", {{"pcid", card["pcid"]}}).refusal.empty()) break;
   for (int question = 0; question < 10; ++question) {
-    const Asked judged = ask(server, "littleGame/answer",
-                             {{"id", question}, {"result", 0}, {"useTime", question == 4 ? 9 * anHour : 5}});
-    EXPECT_EQ(judged.refused, "");
+    const ServerReply judged =
+        ask(server, "littleGame/answer",
+            {{"id", question}, {"result", 0}, {"useTime", question == 4 ? 9 * secondsPerHour : 5}});
+    EXPECT_EQ(judged.refusal, "");
     EXPECT_EQ(judged.val["settlement"].isRecord(), question == 9);
   }
 }
@@ -510,7 +512,7 @@ struct TrialPeak : TrialModes {
     const Value pid = (*ask(server, "peak/newOpponent").val["opponents"].entries().begin()).value["pid"],
                 id = ask(server, "peak/initChallenge", {{"pid", pid}}).val["challengeId"];
     for (int game = 1; game <= 2; ++game)  // without a team both are lost
-      EXPECT_EQ(ask(server, "peak/challenge", {{"challengeId", id}, {"challengeOrder", game}}).refused, "");
+      EXPECT_EQ(ask(server, "peak/challenge", {{"challengeId", id}, {"challengeOrder", game}}).refusal, "");
     ask(server, "peak/challengeOver", {{"challengeId", id}});
   }
   Value info() { return ask(server, "peak/info").val; }
@@ -528,22 +530,22 @@ TEST_F(TrialPeak, ADaysScorePaysOncePerStep) {
   playSeries();
   const double paid = tables()["PeakRewardNum"][11]["peakPoint"].num();  // for the first points
   EXPECT_EQ(info()["peakRewardPoint"].num(), perHour + paid);
-  c.host().time.epoch += anHour;
+  c.host().time.epoch += secondsPerHour;
   playSeries();
   EXPECT_EQ(info()["peakRewardPoint"].num(), perHour + paid) << "it's the same step";
   const double had = club.info["pp"].num();
-  EXPECT_EQ(ask(server, "peak/receivePeakPoint").refused, "");
+  EXPECT_EQ(ask(server, "peak/receivePeakPoint").refusal, "");
   EXPECT_EQ(club.info["pp"].num(), had + perHour + paid);
   EXPECT_EQ(info()["peakRewardPoint"].num(), perHour);
 }
 
 TEST_F(TrialPeak, ASeasonPaysForTheRankOnceAndOnlyWhoHasPlayed) {
   info();
-  c.host().time.epoch += 15 * aDay;
+  c.host().time.epoch += 15 * secondsPerDay;
   EXPECT_EQ(info()["seasonTag"], 2);
   EXPECT_EQ(paidSeasons(), 0);
   playSeries();
-  c.host().time.epoch += 30 * aDay;  // this season ends, and the next two
+  c.host().time.epoch += 30 * secondsPerDay;  // this season ends, and the next two
   EXPECT_EQ(info()["seasonTag"], 4);
   EXPECT_GT(info()["endTime"].num(), c.host().time.epoch);
   EXPECT_EQ(paidSeasons(), 1);
@@ -555,17 +557,17 @@ TEST_F(TrialPeak, ASeasonPaysForTheRankOnceAndOnlyWhoHasPlayed) {
 // ---- What others do ----
 
 TEST_F(TrialModes, TheLadderMovesWhileHeIsAway) {
-  const Value ladder = club.remembered("ladder"), order = ladder["order"];
-  std::swap(order.elementsToChange()[5], order.elementsToChange()[40]);  // he stands high
+  const Value ladder = club.modeState("ladder"), order = ladder["order"];
+  std::swap(order.mutableElements()[5], order.mutableElements()[40]);  // he stands high
   ask(server, "ladder/info");
   const auto others = [&] {
     const Value all = order.clone();
-    std::erase(all.elementsToChange(), club.info["_id"]);
+    std::erase(all.mutableElements(), club.info["_id"]);
     return all;
   };
   const Value before = others();
-  for (int each = 0; each < 3; ++each) decideNext(club, 0, 1);
-  c.host().time.epoch += 5 * aDay;
+  for (int each = 0; each < 3; ++each) setNextResult(club, 0, 1);
+  c.host().time.epoch += 5 * secondsPerDay;
   EXPECT_EQ(ask(server, "ladder/info").val["rank"], 6 + 3);
   EXPECT_NE(others(), before);
   const Value records = ask(server, "ladder/record").val;
@@ -575,7 +577,7 @@ TEST_F(TrialModes, TheLadderMovesWhileHeIsAway) {
 }
 
 TEST_F(TrialModes, ARaiderHasToBeatTheGuardToo) {
-  const Value road = club.remembered("escorts");
+  const Value road = club.modeState("escorts");
   const auto paid = [&](bool guarded) {
     ask(server, "transport/sign");
     if (guarded) road["tours"][0].set("guard", pidOf(20));
@@ -583,13 +585,13 @@ TEST_F(TrialModes, ARaiderHasToBeatTheGuardToo) {
     road.set("arrived", 1);
     c.host().time.epoch += 31 * 60;
     const double had = club.info["m"].num();
-    EXPECT_EQ(ask(server, "transport/receive").refused, "");
+    EXPECT_EQ(ask(server, "transport/receive").refusal, "");
     return club.info["m"].num() - had;
   };
-  decideNext(club, 1, 2);
+  setNextResult(club, 1, 2);
   const double alone = paid(false);
-  decideNext(club, 2, 0);
-  decideNext(club, 1, 2);
+  setNextResult(club, 2, 0);
+  setNextResult(club, 1, 2);
   EXPECT_EQ(paid(true), alone / 9 * 10);
   const Value raid = ask(server, "transport/battleLog").val["battle"][0];
   EXPECT_EQ(raid["expressGuardScore"], 2);
@@ -600,9 +602,9 @@ TEST_F(TrialModes, NobodyBetsOnWhatCantBe) {
   const Value before = club.info.clone(), bet = {{"matchId", 6}, {"matchResult", 1}, {"stakeNumber", 1}};
   for (const Value& forged :
        {Value{{"matchResult", 1e9}}, Value{{"matchResult", 0}}, Value{{"matchId", 1e9}}})
-    EXPECT_EQ(ask(server, "lottery/stake", Value::joined(bet, forged)).refused, "There is no such bet.");
+    EXPECT_EQ(ask(server, "lottery/stake", Value::joined(bet, forged)).refusal, "There is no such bet.");
   EXPECT_EQ(club.info, before);
-  EXPECT_EQ(ask(server, "lottery/stake", bet).refused, "");
+  EXPECT_EQ(ask(server, "lottery/stake", bet).refusal, "");
 }
 
 TEST_F(TrialModes, WhateverHeSeizesInAWarCountsBesides) {
@@ -612,7 +614,7 @@ TEST_F(TrialModes, WhateverHeSeizesInAWarCountsBesides) {
     war.signUp(1);
     war.state().add("signedAt", -60 - 10);  // at the first round's begin
     for (const char* post : seized) {
-      const Value of = war.ofRound(1)["seized"];
+      const Value of = war.roundRecord(1)["seized"];
       of.add(post, 1);
     }
     war.state().add("signedAt", -300);
@@ -630,9 +632,9 @@ TEST_F(TrialModes, NobodyStandsOnBothSidesOfAWar) {
   const Value members = ownGuild(club)["members"];
   for (const bool isOlder : {false, true}) {
     SCOPED_TRACE(isOlder ? "as a club that was saved when all associations had the same members" : "");
-    for (int place = 1; isOlder && place <= 20; ++place) members.set(pidOf(place), {{"authority", 4}});
+    for (int index = 1; isOlder && index <= 20; ++index) members.set(pidOf(index), {{"authority", 4}});
     war.signUp(1);
-    for (int round = 1; round <= guildWar::rounds; ++round)
+    for (int round = 1; round <= guildWar::roundCount; ++round)
       for (const auto& [pid, member] : war.rival(round, true)["members"].entries())
         EXPECT_FALSE(members.has(pid.text())) << pid.text();
   }
@@ -663,7 +665,7 @@ TEST_F(TrialModes, TheBestWarsOfAssociationsAddUpAndTheOwnOneIsAmongThem) {
   EXPECT_EQ(ask(server, "guild/powerRank").val["self"]["rank"], -1) << "it has fought none";
   const War war{club, server};
   war.signUp(1);
-  war.state().add("signedAt", -aDay);
+  war.state().add("signedAt", -secondsPerDay);
   const Value all = ask(server, "guild/powerRank").val;
   EXPECT_EQ(all["self"]["bestWar"]["rank"], war.record()["reward"]["rank"]);
   for (const Value& guild : all["top"].items()) {
@@ -678,14 +680,14 @@ TEST_F(TrialModes, AnAssociationIsAsStrongAsItsMembersTogether) {
   double together = 0;
   for (const Value& member : ask(server, "guild/mlist").val.items()) together += member["power"].num();
   EXPECT_EQ(ask(server, "guild/index").val["base"]["power"], together);
-  EXPECT_GT(together, lineOf(club)["power"].num());
+  EXPECT_GT(together, managerRow(club)["power"].num());
 }
 
 TEST_F(TrialModes, AManagerIsTheSameWhereverHeIsMet) {
   const Value pid = "manager3", known = Value::list({{{"pid", pid}}});
   ask(server, "friends/request", {{"pidArray", known}});
   const Value profile = ask(server, "friends/detail", {{"pid", pid}}).val;
-  EXPECT_TRUE(profile["isFriend"].truth());
+  EXPECT_TRUE(profile["isFriend"].isTrue());
   for (const char* path :
        {"arena/viewTeam", "specific/viewTeam", "guildWar/viewPlayer", "peak/viewOpponent"}) {
     const Value same = ask(server, path, {{"pid", pid}, {"zone", "gold"}, {"matchId", "101"}}).val;
@@ -699,7 +701,7 @@ TEST_F(TrialModes, WhoClimbsAnotherLadderHasNoRankOnThisOne) {
     return ask(server, "friends/detail", {{"pid", pid}}).val["ladder"]["rank"];
   };
   EXPECT_EQ(rankOf(pidOf(3)), 3);
-  EXPECT_TRUE(rankOf(peerOf(3, 1)).absent());
+  EXPECT_TRUE(rankOf(peerOf(3, 1)).isAbsent());
 }
 
 TEST_F(TrialModes, WhoDoesNotSuitAnEventIsWeakerThereForOthersToo) {

@@ -36,12 +36,12 @@ TEST(Rivals, OfTheLeagueAreWithinReachThoughHeHasComeTooSoon) {
   const Client c;
   for (const int clubLevel : {1, 8, 40})
     for (const bool hasRisen : {false, true}) {
-      const SampleAccount club(clubLevel);
-      const Value league = leagueOf(club), own = lineOf(club)["power"];
+      const TrialClub club(clubLevel);
+      const Value league = leagueOf(club), own = managerRow(club)["power"];
       if (hasRisen) beginSeason(club, league, league["level"].toint() + 1);
       double sum = 0;
       for (const Value& round : league["rounds"].items()) {
-        const Value fixture = fixtureOf(round, ownId(club)), row = rivalIn(club, fixture),
+        const Value fixture = fixtureOf(round, ownId(club)), row = opponentIn(club, fixture),
                     shown = fixture[isOwn(club, fixture["t1"]["id"]) ? "t2" : "t1"]["power"];
         EXPECT_NEAR(powerOf(matchAgainst(club, row, "league")["opponent"]) / shown.num(), 1, 0.02);
         sum += shown.num() / own.num();
@@ -57,7 +57,8 @@ TEST(Rivals, OfThePeakSeriesAreEachWithinReach) {
     Manager manager(level, 0);
     for (int draw = 0; draw < 4; ++draw)
       for (const auto& [slot, rival] : manager.server.ask("peak/newOpponent")["opponents"].entries())
-        EXPECT_LT(powerGap(rival["power"].num(), lineOf(manager.club)["power"].num()), std::log(2)) << level;
+        EXPECT_LT(powerGap(rival["power"].num(), managerRow(manager.club)["power"].num()), std::log(2))
+            << level;
   }
 }
 
@@ -69,7 +70,7 @@ TEST(Rivals, OfAChapterEndWithOneWhoIsAsStrongAsAClubThatHasComeSoFar) {
     const Value stages = row["questList"];
     if (number <= forLearning || stages.size() == 0) continue;
     const Value last = tables()["QuestTeam"][stages[stages.size() - 1]],
-                club = lineOf(SampleAccount(3 * number));
+                club = managerRow(TrialClub(3 * number));
     EXPECT_NEAR(club["power"].num() / last["power"].num(), 1, 0.15) << chapter.text();
   }
 }

@@ -16,7 +16,7 @@ namespace {
 struct ClubOnTheDisk : testing::Test {
   Client c;
   const Files& files = c.host().files;
-  const SampleAccount club{1};
+  const TrialClub club{1};
   const std::string path = files.path("trial", "club");
 
   SavedClub restored() {
@@ -35,11 +35,11 @@ struct ClubOnTheDisk : testing::Test {
 };
 
 std::string damaged(std::string bytes, Random& chance) {
-  const auto place = static_cast<size_t>(chance.integer(0, static_cast<int>(bytes.size()) - 1));
+  const auto index = static_cast<size_t>(chance.integer(0, static_cast<int>(bytes.size()) - 1));
   switch (chance.integer(1, 3)) {
-    case 1: bytes[place] = static_cast<char>(bytes[place] ^ 1 << chance.integer(0, 7)); break;
-    case 2: bytes.erase(place, static_cast<size_t>(chance.integer(1, 1000))); break;
-    default: bytes.resize(place);
+    case 1: bytes[index] = static_cast<char>(bytes[index] ^ 1 << chance.integer(0, 7)); break;
+    case 2: bytes.erase(index, static_cast<size_t>(chance.integer(1, 1000))); break;
+    default: bytes.resize(index);
   }
   return bytes;
 }
@@ -96,12 +96,12 @@ TEST_F(ClubOnTheDisk, OfEarlierVersionsHasNoChecksum) {
 
 TEST_F(ClubOnTheDisk, CanBeReadHoweverMuchItHolds) {
   constexpr size_t many = JsonLimits{}.values + 1, deep = JsonLimits{}.depth - 2;  // within state and mode
-  club.remembered("test").set("many", Value::list(std::vector<Value>(many, 0)));
+  club.modeState("test").set("many", Value::list(std::vector<Value>(many, 0)));
   Value nested = Value::record();
   for (size_t depth = 1; depth < deep; ++depth) nested = {{"in", nested}};
-  club.remembered("test").set("deep", nested);
+  club.modeState("test").set("deep", nested);
   ASSERT_TRUE(save(club, files));
-  EXPECT_EQ(restored().club.remembered("test"), club.remembered("test"));
+  EXPECT_EQ(restored().club.modeState("test"), club.modeState("test"));
 }
 
 }  // namespace

@@ -48,13 +48,13 @@ std::map<std::string, Fields> requests() {
 struct SpoiledRequests : testing::Test {
   Client c;
   GameServer server;
-  SampleAccount club{40};
+  TrialClub club{40};
   std::map<std::string, Fields> known = requests();
   Random chance{1};
 
   SpoiledRequests() {
     club.serve(server);
-    const std::vector<std::string> answered = server.answered();
+    const std::vector<std::string> answered = server.answeredPaths();
     std::erase_if(known,
                   [&](const auto& request) { return std::ranges::count(answered, request.first) == 0; });
   }
@@ -64,7 +64,7 @@ struct SpoiledRequests : testing::Test {
     joinGuild(club, 4, GuildRole::Leader);
     std::set<std::string> open;
     for (const auto& [path, fields] : known)
-      if (fields.empty() && ask(server, path).refused.empty() && !server.last().acts) open.insert(path);
+      if (fields.empty() && ask(server, path).refusal.empty() && !server.last().hasChanges) open.insert(path);
     return open;
   }
 
@@ -125,13 +125,13 @@ TEST_F(SpoiledRequests, CloseNoModeForGoodAndBringNothingForNothing) {
       gifts[path] += round >= rounds - last && grows && !shrinks;
     }
   for (const auto& [path, times] : gifts) EXPECT_LT(times, last) << path << " gives each time";
-  c.host().time.epoch += 40 * aDay;  // new weeks, seasons and events begin all the same
+  c.host().time.epoch += 40 * secondsPerDay;  // new weeks, seasons and events begin all the same
   learn("id", ask(server, "player").val);
   EXPECT_EQ(c.errors(), "");
-  EXPECT_NO_THROW(checkIsKept(club.state));
+  EXPECT_NO_THROW(checkSerializable(club.state));
   const std::set<std::string> now = questions();
   for (const std::string& path : before)
-    EXPECT_TRUE(now.contains(path)) << path << ' ' << ask(server, path).refused;
+    EXPECT_TRUE(now.contains(path)) << path << ' ' << ask(server, path).refusal;
 }
 
 }  // namespace

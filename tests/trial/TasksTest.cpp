@@ -7,7 +7,7 @@
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "trial/Matches.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 namespace {
@@ -17,7 +17,7 @@ constexpr const char* supremeCard = "com.pellory.manager.item_month";
 struct TrialTasks : testing::Test {
   Client c;
   GameServer server;
-  SampleAccount club{20};
+  TrialClub club{20};
 
   TrialTasks() { club.serve(server); }
   void pass(double seconds) { c.host().time.epoch += seconds; }
@@ -28,10 +28,10 @@ struct TrialTasks : testing::Test {
         if (each["rewardID"].text() == id) return each;
     return {};
   }
-  std::string receive(const char* id) { return ask(server, "reward/receive", {{"rewardID", id}}).refused; }
+  std::string receive(const char* id) { return ask(server, "reward/receive", {{"rewardID", id}}).refusal; }
   void pay(const char* order, const char* product) {
     const Value id = ask(server, order, {{"product", product}}).val["order_id"];
-    ASSERT_EQ(ask(server, "pay/test", {{"orderID", id}}).refused, "");
+    ASSERT_EQ(ask(server, "pay/test", {{"orderID", id}}).refusal, "");
   }
   double diamonds() const { return club.info["d"].num(); }
   double count(const char* item) const {
@@ -47,7 +47,7 @@ TEST_F(TrialTasks, AMonthCardPaysOnEachOfThirtyDays) {
   pay("pay/init", "trial.month");
   const double had = diamonds();
   int paid = 0;
-  for (int each = 0; each < 35; ++each, pass(aDay)) {
+  for (int each = 0; each < 35; ++each, pass(secondsPerDay)) {
     EXPECT_EQ(task("601")["remainDays"], std::max(0, 30 - each));
     if (receive("601").empty()) ++paid;
     EXPECT_NE(receive("601"), "") << "once a day";
@@ -65,7 +65,7 @@ TEST_F(TrialTasks, TheCarnivalKnowsHisRankOnTheLadder) {
   EXPECT_EQ(climb()["status"], -1) << "he hasn't played there";
   const Value rival = (*ask(server, "ladder/info").val["rivals"].entries().begin()).key;
   ask(server, "ladder/start", {{"pid", rival}});
-  decideNext(club, 1, 0);
+  setNextResult(club, 1, 0);
   ask(server, "match/match");
   EXPECT_EQ(climb()["status"], 0);
   EXPECT_EQ(climb()["value"]["value"], ask(server, "ladder/info").val["rank"]);
@@ -75,19 +75,19 @@ TEST_F(TrialTasks, ASecondDayCountsThoughHeHasSignedNothing) {
   constexpr const char* seeYouTomorrow = "2306";
   ask(server, "reward/info");
   EXPECT_EQ(receive(seeYouTomorrow), "This task isn't done yet.");
-  pass(aDay);
+  pass(secondsPerDay);
   EXPECT_EQ(receive(seeYouTomorrow), "");
 }
 
 TEST_F(TrialTasks, AnotherCardGoesOnWhereTheFirstOneEnds) {
   pay("pay/init", "trial.month");
-  for (int day = 0; day < 10; ++day, pass(aDay)) receive("601");
-  pass(10 * aDay);
+  for (int day = 0; day < 10; ++day, pass(secondsPerDay)) receive("601");
+  pass(10 * secondsPerDay);
   pay("pay/init", "trial.month");
   EXPECT_EQ(task("601")["remainDays"], 50) << "what he doesn't take waits";
   EXPECT_EQ(task("602")["remainDays"], 0);
   club.info.set("bkd", 1'000);
-  EXPECT_EQ(ask(server, "store/buyGiftBoxByBlackDiamond", {{"product", supremeCard}}).refused, "");
+  EXPECT_EQ(ask(server, "store/buyGiftBoxByBlackDiamond", {{"product", supremeCard}}).refusal, "");
   EXPECT_EQ(task("602")["remainDays"], 30);
   const double had = count("20101");
   EXPECT_EQ(receive("602"), "");
@@ -113,24 +113,24 @@ TEST_F(TrialTasks, TheFirstRechargeBringsItsGiftOnce) {
 TEST_F(TrialTasks, TheSupremeCardCanBeBoughtEveryMonth) {
   club.info.set("bkd", 1'000);
   const auto buy = [&] {
-    return ask(server, "store/buyGiftBoxByBlackDiamond", {{"product", supremeCard}}).refused;
+    return ask(server, "store/buyGiftBoxByBlackDiamond", {{"product", supremeCard}}).refusal;
   };
   EXPECT_EQ(buy(), "");
   EXPECT_EQ(buy(), "You can't buy more of these.");
-  pass(30 * aDay);
+  pass(30 * secondsPerDay);
   EXPECT_EQ(buy(), "");
   EXPECT_EQ(club.info["bkd"], 1'000 - 2 * 120);
 }
 
 TEST_F(TrialTasks, MealsAreServedOnceAtTheirHours) {
   constexpr int waits = 0;
-  pass((24 - dateOf(c.host().time.epoch).hour) * anHour);
+  pass((24 - dateOf(c.host().time.epoch).hour) * secondsPerHour);
   std::vector<int> served;
-  for (int now = 0; now < 24; ++now, pass(anHour))
+  for (int now = 0; now < 24; ++now, pass(secondsPerHour))
     for (const char* meal : {"703", "704"})
       if (task(meal)["state"] == waits) served.push_back(now);
   EXPECT_EQ(served, (std::vector{12, 13, 18, 19}));
-  pass(12 * anHour);
+  pass(12 * secondsPerHour);
   club.info.set("sp", 200);
   EXPECT_EQ(receive("703"), "");
   EXPECT_NE(receive("703"), "");
@@ -146,9 +146,9 @@ TEST_F(TrialTasks, RushTicketsAndEnergyAreAsManyAsTheVipLevelPromises) {
     EXPECT_EQ(count("2"), had + vip["sweepItem"].num());
     club.info.set("d", 100'000);
     int bought = 0;
-    while (ask(server, "user/buySP").refused.empty()) ++bought;
+    while (ask(server, "user/buySP").refusal.empty()) ++bought;
     EXPECT_EQ(bought, vip["buyEnergy"].toint());
-    pass(aDay);
+    pass(secondsPerDay);
   }
 }
 
@@ -172,7 +172,7 @@ TEST_F(TrialTasks, CountWhoeverIsRecruitedAloneOrWithOthers) {
   club.info.set("d", 5'000);
   for (const char* draw : {"store/one", "store/ten"}) {
     const double before = task("719")["value"].num();
-    EXPECT_EQ(ask(server, draw, {{"id", "A1"}}).refused, "");
+    EXPECT_EQ(ask(server, draw, {{"id", "A1"}}).refusal, "");
     EXPECT_GT(task("719")["value"].num(), before) << draw;
   }
 }
@@ -184,7 +184,7 @@ TEST_F(TrialTasks, CountMatchesThatWerePlayedToTheirEnd) {
        {std::tuple{"711", "Daily", "quest/accept", stage}, {"2309", "New", "friends/match", rival}}) {
     const auto counted = [&] { return task(id, group)["value"].num(); };
     const auto end = [&](bool isGivenUp) {
-      decideNext(club, 1, 0);
+      setNextResult(club, 1, 0);
       ask(server, "match/match", {{"ops", Value::record()}, {"isGiveUp", isGivenUp}});
     };
     const double before = counted();
@@ -201,7 +201,7 @@ TEST_F(TrialTasks, CountMatchesThatWerePlayedToTheirEnd) {
 TEST_F(TrialTasks, TheLastOneCountsTheOthersOfTheDay) {
   EXPECT_EQ(task("730")["value"], 0);
   ask(server, "team/save", {{"ptid", 0}});
-  const Value deeds = club.remembered("deeds");
+  const Value deeds = club.modeState("deeds");
   for (const char* path : {"quest/accept", "league/start", "ladder/start", "friends/donateSp",
                            "littleGame/play", "transfer/refresh", "card/addExp"})
     deeds.add(path, 10);

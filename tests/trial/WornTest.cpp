@@ -6,7 +6,7 @@
 #include "core/Tables.h"
 #include "support/Asked.h"
 #include "support/Client.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 namespace {
@@ -16,7 +16,7 @@ constexpr const char *ofTheWeek = "83", *ofHonour = "73", *tinCompass = "1001";
 struct TrialWorn : testing::Test {
   Client c;
   GameServer server;
-  SampleAccount club{20};
+  TrialClub club{20};
   const Value card = club.card("Acudim4", {.lvl = 40, .upgrade = 4}), pcid = card["pcid"];
 
   TrialWorn() { club.serve(server); }
@@ -24,13 +24,13 @@ struct TrialWorn : testing::Test {
     return club.give(Value::record({{kind, Value::list({{{"id", id}}})}}))[kind][0];
   }
   std::string put(const char* path, const Value& body = Value::record()) {
-    return ask(server, path, Value::joined(body, {{"pcid", pcid}})).refused;
+    return ask(server, path, Value::joined(body, {{"pcid", pcid}})).refusal;
   }
   std::string wear(const Value& medal) {
     return put("medal/equip", {{"pmid", medal["pmid"]},
                                {"position", tables()["Medal"][medal["medalId"].text()]["medalType"]}});
   }
-  Value skill(size_t place) { return card["skills"][place]; }
+  Value skill(size_t index) { return card["skills"][index]; }
 };
 
 TEST_F(TrialWorn, WhatComesOffIsThereBesideWhatCameMeanwhile) {
@@ -50,7 +50,7 @@ TEST_F(TrialWorn, WhatComesOffIsThereBesideWhatCameMeanwhile) {
 TEST_F(TrialWorn, NumbersGoOnAfterThoseThatCardsWear) {
   const Value sticker = given("paster", ofTheWeek)["ptid"];
   ASSERT_EQ(put("paster/equip", {{"ptid", sticker}}), "");
-  club.remembered("ids").take("ptid");
+  club.modeState("ids").take("ptid");
   EXPECT_EQ(given("paster", ofTheWeek)["ptid"], sticker.num() + 1);
 }
 
@@ -76,12 +76,12 @@ TEST_F(TrialWorn, AnAdvanceRaisesTheLimitOfAStickersSkill) {
   const Value young = club.card("Acudim4", {.lvl = 10});
   ASSERT_EQ(
       ask(server, "paster/equip", {{"pcid", young["pcid"]}, {"ptid", given("paster", ofTheWeek)["ptid"]}})
-          .refused,
+          .refusal,
       "");
   const auto limit = [&] { return young["skills"][young["skills"].size() - 1]["skillMaxLvl"].num(); };
   EXPECT_EQ(limit(), 1);
   for (const Value& slot : young["equips"].items()) slot.set("isEquip", true);
-  ASSERT_EQ(ask(server, "card/upgrade", {{"pcid", young["pcid"]}}).refused, "");
+  ASSERT_EQ(ask(server, "card/upgrade", {{"pcid", young["pcid"]}}).refusal, "");
   EXPECT_EQ(limit(), tables()["Upgrade"]["1"]["skillMaxLvl"].num());
 }
 
@@ -116,9 +116,9 @@ TEST_F(TrialWorn, AnUpgradeKeepsTheBlessingThatWasPaidFor) {
   medal.set("bless", {{"M09", 1}});
   medal.set("skill", {{"G03", 2}});
   club.give({{"sd", 100'000}, {"bs", 100'000}});
-  ASSERT_EQ(ask(server, "medal/upgrade", {{"pmid", medal["pmid"]}}).refused, "");
+  ASSERT_EQ(ask(server, "medal/upgrade", {{"pmid", medal["pmid"]}}).refusal, "");
   EXPECT_EQ(medal["medalId"].text(), "5101");
-  ASSERT_EQ(ask(server, "medal/upgradeBless", {{"pmid", medal["pmid"]}}).refused, "");
+  ASSERT_EQ(ask(server, "medal/upgradeBless", {{"pmid", medal["pmid"]}}).refusal, "");
   EXPECT_EQ(medal["bless"], Value({{"M09", 2}}));
   EXPECT_EQ(medal["skill"], Value({{"G03", 3}}));
 }
@@ -128,7 +128,7 @@ TEST_F(TrialWorn, WhoPaysForAnotherBlessingGetsOne) {
   club.info.set("bs", 25 * 30);
   for (int paid = 0; paid < 25; ++paid) {
     const Value before = medal["bless"];
-    ASSERT_EQ(ask(server, "medal/changeBless", {{"pmid", medal["pmid"]}}).refused, "");
+    ASSERT_EQ(ask(server, "medal/changeBless", {{"pmid", medal["pmid"]}}).refusal, "");
     EXPECT_NE(medal["bless"], before);
   }
   EXPECT_EQ(club.info["bs"], 0);
@@ -136,7 +136,7 @@ TEST_F(TrialWorn, WhoPaysForAnotherBlessingGetsOne) {
 
 TEST_F(TrialWorn, OnlyWhoIsFreeAndWearsNothingIsSold) {
   const double money = club.info["m"].num();
-  const auto sell = [&] { return ask(server, "card/sell", {{"pcids", Value::list({pcid})}}).refused; };
+  const auto sell = [&] { return ask(server, "card/sell", {{"pcids", Value::list({pcid})}}).refusal; };
   ASSERT_EQ(wear(given("medal", tinCompass)), "");
   EXPECT_EQ(sell(), "He wears badges or stickers.");
   ASSERT_EQ(put("medal/unload"), "");

@@ -11,7 +11,7 @@
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "trial/MonthCards.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 namespace {
@@ -27,8 +27,8 @@ std::vector<double> wrongDates(double date, Random& chance) {
     const int days = chance.integer(1, 40) * (chance.integer(0, 1) == 1 ? 1 : -1);
     switch (chance.integer(1, 4)) {
       case 1: all.push_back(starts); break;  // 1970
-      case 2: all.push_back(date + days / 10 * 365.0 * aDay); break;
-      default: all.push_back(date + 1.0 * days * aDay);
+      case 2: all.push_back(date + days / 10 * 365.0 * secondsPerDay); break;
+      default: all.push_back(date + 1.0 * days * secondsPerDay);
     }
   }
   return all;
@@ -39,7 +39,7 @@ std::vector<Visit> visitsBy(Random& chance) {
   std::vector<Visit> visits;
   for (int visit = 0, day = 20'000; visit < 40; ++visit) {
     day += chance.integer(1, 4) == 1 ? chance.integer(2, 12) : 1;
-    const double date = 1.0 * day * aDay + chance.integer(5, 22) * anHour;
+    const double date = 1.0 * day * secondsPerDay + chance.integer(5, 22) * secondsPerHour;
     visits.push_back({date, {}});
     if (visit > 0 && chance.integer(1, 4) == 1) visits.back().wrong = wrongDates(date, chance);
   }
@@ -51,7 +51,7 @@ using Has = std::map<std::string, double>;
 std::vector<Has> whatHeHas(Host& host, const std::vector<Visit>& visits, bool isWrongAtTimes) {
   constexpr int untilNextCard = 12;  // visits
   host.time.epoch = visits.front().date;
-  const SampleAccount club{40};
+  const TrialClub club{40};
   GameServer server;
   club.serve(server);
   std::vector<Has> all;
@@ -60,7 +60,7 @@ std::vector<Has> whatHeHas(Host& host, const std::vector<Visit>& visits, bool is
       host.time.epoch = date;
       for (const char* path : {"player", "mail/", "reward/info", "activity/activityList"}) ask(server, path);
     }
-    host.time.epoch = visit.date + aMinute;
+    host.time.epoch = visit.date + secondsPerMinute;
     if (all.size() % untilNextCard == 0) {
       const Value order = ask(server, "pay/init", {{"product", "trial.month"}}).val["order_id"];
       ask(server, "pay/test", {{"orderID", order}});
@@ -72,7 +72,7 @@ std::vector<Has> whatHeHas(Host& host, const std::vector<Visit>& visits, bool is
                    {"diamonds", club.info["d"].num()},
                    {"gifts", deeds["activity/sign"].num() + deeds["reward/receive"].num()},
                    {"seasons", ladder["forgotten"].num() + static_cast<double>(ladder["seasons"].size())}});
-    host.time.epoch += 10 * aMinute;
+    host.time.epoch += 10 * secondsPerMinute;
     ask(server, "mail/");
   }
   return all;

@@ -76,10 +76,10 @@ bool isTaken(const emulator::Formation& formation, int position) {
 }
 
 Value placeOf(const emulator::Formation& formation, int position) {
-  const int line = (position - 1) / 5, place = (position - 1) % 5;
+  const int line = (position - 1) / 5, index = (position - 1) % 5;
   if (line == 5) return Value::list({decimal(along[line]), decimal(keeperAcross)});
   const bool hasMiddle = isTaken(formation, 5 * line + 3);
-  return Value::list({decimal(along[line]), decimal((hasMiddle ? across : closedUp)[place])});
+  return Value::list({decimal(along[line]), decimal((hasMiddle ? across : closedUp)[index])});
 }
 
 // The choice has three tabs for three to five defenders and three for one to three forwards.

@@ -29,14 +29,14 @@ constexpr int energy = 10;
 
 }  // namespace
 
-std::string countryOfChallenge(const Value& guildChallenge) {
+std::string challengeCountry(const Value& guildChallenge) {
   return guildChallenge["name"].text().substr(0, 3);  // "ENG All-Star"
 }
 
 Value makeGuildChallengeTeam(World& world, Rng&) {
   Value table = Value::record();
   for (const auto& [challenge, base] : world.table("GuildChallengeBase").entries()) {
-    const std::string team = countryOfChallenge(base) + allStars;
+    const std::string team = challengeCountry(base) + allStarsSuffix;
     int number = 0;
     for (const Level& level : levels) {
       const std::string id = challenge.text() + twoDigits(++number);

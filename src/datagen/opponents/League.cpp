@@ -42,7 +42,7 @@ std::vector<Team> clubsOf(const Value& level) {
     const double power = level["power"].num() * (1 + spread * (2 * place - 1));
     teams.push_back({club.text(), leagueTeamOf(club.text()),
                      difficultyFor(power, level["skillNumber"].toint(), level["skillLv"].toint()),
-                     attributesOfClubs});
+                     attributesPerClub});
   }
   return teams;
 }
@@ -59,9 +59,9 @@ std::string newcomerTeam(size_t newcomer) {
 Value makeLeagueTeam(World& world, Rng&) {
   Value table = Value::record();
   for (const Value& level : world.list("LeagueClubs")["levels"].items()) {
-    int place = 0;
+    int index = 0;
     for (const Team& team : level.has("clubs") ? clubsOf(level) : newcomersOf(world, level)) {
-      const std::string id = "C" + level["level"].text() + twoDigits(++place);
+      const std::string id = "C" + level["level"].text() + twoDigits(++index);
       const int skillNumber = level["skillNumber"].toint(), skillLv = level["skillLv"].toint();
       table.set(id, {{"leagueTeamID", id},
                      {"leagueLvl", level["level"]},

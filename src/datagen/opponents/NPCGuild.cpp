@@ -43,7 +43,7 @@ Value makeNPCGuild(World& world, Rng&) {
       const Club& club = clubAt(world, number, post);
       guards.set(std::to_string(post), {{"npcID", guardId(number, post)},
                                         {"lvl", levelOf(post)},
-                                        {"name", club.name + ' ' + secondEleven},
+                                        {"name", club.name + ' ' + secondTeamSuffix},
                                         {"logo", club.key}});
     }
     const auto bounds = [&](int activity) {
@@ -70,7 +70,8 @@ Value makeNPCGuildTeam(World& world, Rng&) {
       const double power = guild.weakest * std::pow(guild.strongest / guild.weakest, way);
       const int skillLv = post / 2 + 1;
       const int difficulty = difficultyFor(power, skillNumber, skillLv);
-      const std::string id = guardId(number, post), setting = clubAt(world, number, post).key + secondEleven;
+      const std::string id = guardId(number, post),
+                        setting = clubAt(world, number, post).key + secondTeamSuffix;
       table.set(id, {{"ID", id},
                      {"playerLv", levelOf(post)},
                      {"power", static_cast<int>(std::lround(power))},

@@ -22,7 +22,7 @@ Ids firstOf(const Squad& squad) {
 Ids secondOf(const Squad& squad) {
   Ids ids = firstOf(squad);
   for (int number = starters + 1; number <= squadSize; ++number)
-    ids[standInFor[number - starters - 1] - 1] = squad.cardId(number);
+    ids[positionsWithSubstitute[number - starters - 1] - 1] = squad.cardId(number);
   return ids;
 }
 
@@ -30,11 +30,11 @@ Ids secondOf(const Squad& squad) {
 Ids starsOf(World& world, const std::vector<Squad>& clubs) {
   const auto positions = positionsOf(world, clubs.front().formation);
   Ids ids;
-  for (size_t place = 0; place < positions.size(); ++place)
-    for (size_t tries = 0; ids.size() == place; ++tries) {
-      const Squad& club = clubs[(place + tries) % clubs.size()];
+  for (size_t index = 0; index < positions.size(); ++index)
+    for (size_t tries = 0; ids.size() == index; ++tries) {
+      const Squad& club = clubs[(index + tries) % clubs.size()];
       const auto own = positionsOf(world, club.formation);
-      if (const auto found = std::ranges::find(own, positions[place]); found != own.end())
+      if (const auto found = std::ranges::find(own, positions[index]); found != own.end())
         ids.push_back(club.cardId(static_cast<int>(found - own.begin()) + 1));
     }
   return ids;
@@ -45,10 +45,10 @@ Value lineUp(World& world, int formation, const Ids& ids) {
   const auto positions = positionsOf(world, formation);
   const Value members = Value::record(), athletes = Value::list(),
               team = {{"formationID", formation}, {"athletes", athletes}};
-  for (size_t place = 0; place < ids.size(); ++place) {
-    const Value card = cards[ids[place]], position = std::stoi(positions[place]), skills = Value::record();
-    members.set(ids[place], {{"cardID", ids[place]},
-                             {"number", starters - static_cast<int>(place)},  // the goalkeeper's is 1
+  for (size_t index = 0; index < ids.size(); ++index) {
+    const Value card = cards[ids[index]], position = std::stoi(positions[index]), skills = Value::record();
+    members.set(ids[index], {{"cardID", ids[index]},
+                             {"number", starters - static_cast<int>(index)},  // the goalkeeper's is 1
                              {"position", position}});
     for (const Value& skill : card["skill"].items()) skills.set(skill, 1);
     athletes.push({{"role", position}, {"abilities", abilitiesOf(card)}, {"skills", skills}});
@@ -65,13 +65,13 @@ Value makeNPCTeamCard(World& world, Rng&) {
   Value table = Value::record();
   for (const Squad& squad : squads(world)) {
     table.set(squad.key, lineUp(world, squad.formation, firstOf(squad)));
-    table.set(squad.key + secondEleven, lineUp(world, squad.formation, secondOf(squad)));
+    table.set(squad.key + secondTeamSuffix, lineUp(world, squad.formation, secondOf(squad)));
   }
   for (const auto& [id, challenge] : world.table("GuildChallengeBase").entries()) {
-    const std::string country = countryOfChallenge(challenge);
+    const std::string country = challengeCountry(challenge);
     std::vector<Squad> clubs = clubSquads(world);
     std::erase_if(clubs, [&](const Squad& squad) { return squad.country != country; });
-    table.set(country + allStars, lineUp(world, clubs.front().formation, starsOf(world, clubs)));
+    table.set(country + allStarsSuffix, lineUp(world, clubs.front().formation, starsOf(world, clubs)));
   }
   return table;
 }

@@ -18,9 +18,9 @@ struct Point {
   double x, y;
 };
 
-Point placeOf(int place, int stages) {
-  const double bend = 2 * std::numbers::pi * (place - 1) / stagesPerBend;
-  return {left + (right - left) * (place - 1) / (stages - 1), middle + swing * std::sin(bend)};
+Point placeOf(int index, int stages) {
+  const double bend = 2 * std::numbers::pi * (index - 1) / stagesPerBend;
+  return {left + (right - left) * (index - 1) / (stages - 1), middle + swing * std::sin(bend)};
 }
 
 Point between(const Point& a, const Point& b, double way) {
@@ -48,17 +48,17 @@ Value makeQuestMap(World& world, Rng&) {
     const Value list = row["questList"];
     const int count = static_cast<int>(list.size());
     int printed = 0;
-    for (int place = 1; place <= count; ++place) {
-      const Point here = placeOf(place, count);
-      const std::string id = list[static_cast<size_t>(place) - 1].text();
+    for (int index = 1; index <= count; ++index) {
+      const Point here = placeOf(index, count);
+      const std::string id = list[static_cast<size_t>(index) - 1].text();
       const bool cup = stages[id]["questNature"].num() != QuestNatureType::LEAGUE;
       const Value path = Value::list();
-      for (int step = 1; cup && place > 1 && step <= footprints; ++step) {
-        const Point print = between(placeOf(place - 1, count), here, step / (footprints + 1.0));
+      for (int step = 1; cup && index > 1 && step <= footprints; ++step) {
+        const Point print = between(placeOf(index - 1, count), here, step / (footprints + 1.0));
         path.push(Value::list({decimal(print.x), decimal(print.y), "1", std::to_string(++printed)}));
       }
       table.set(id, {{"stageCoor", Value::list({decimal(here.x), decimal(here.y)})},
-                     {"arrow", place < count ? arrowTo(here, placeOf(place + 1, count)) : Value("")},
+                     {"arrow", index < count ? arrowTo(here, placeOf(index + 1, count)) : Value("")},
                      {"cupGroup", path}});
     }
   }

@@ -92,11 +92,11 @@ std::vector<Stage> stagesOf(const Value& story) {
     const auto rounds = words(source["rounds"]), opponents = words(source["clubs"]);
     const std::string grounds = source["grounds"].text();
     const int stages = static_cast<int>(rounds.size());
-    for (int place = 1; place <= stages; ++place)
-      all.push_back({chapter, place, stages, opponents.at(place - 1), roundOf(rounds[place - 1]),
+    for (int index = 1; index <= stages; ++index)
+      all.push_back({chapter, index, stages, opponents.at(index - 1), roundOf(rounds[index - 1]),
                      source["weather"].text(),
-                     static_cast<int>(std::string_view("ahn").find(grounds.at(place - 1))),
-                     special["place"].num() == place ? special : Value()});
+                     static_cast<int>(std::string_view("ahn").find(grounds.at(index - 1))),
+                     special["place"].num() == index ? special : Value()});
   }
   return all;
 }
@@ -175,10 +175,10 @@ void addOpponent(const Value& row, const Stage& stage, const Value& teams) {
 }
 
 void addConditions(const Value& row, const Value& special) {
-  const bool own = !special.absent();
+  const bool own = !special.isAbsent();
   add(row, {{"passEnergy", energy},
             {"failEnergy", energyOfLoss},
-            {"limit", story::triesADay},
+            {"limit", story::attemptsPerDay},
             {"special", own ? ownCondition : standardConditions},
             {"specialPass", own ? special["text"] : ""},
             {"showInfo", own ? special["text"] : "Win the match to pass."},

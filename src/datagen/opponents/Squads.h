@@ -12,9 +12,9 @@
 namespace club::datagen {
 
 inline constexpr int squadSize = 16;
-inline constexpr std::array standInFor = {11, 9, 5, 3, 1};  // of the players 12 to 16
-inline constexpr const char* secondEleven = "B";            // follows the squad's key
-inline constexpr const char* allStars = "Stars";            // follows the country
+inline constexpr std::array positionsWithSubstitute = {11, 9, 5, 3, 1};  // of the players 12 to 16
+inline constexpr const char* secondTeamSuffix = "B";                     // follows the squad's key
+inline constexpr const char* allStarsSuffix = "Stars";                   // follows the country
 
 struct Squad {
   std::string key;  // and two digits: the ids of its players, in the order of the formation's positions

@@ -9,7 +9,7 @@ namespace club::datagen {
 Value makeTeamTotal(World& world, Rng&) {
   Value table = Value::record();
   for (const Club& club : world.clubs)
-    for (const std::string eleven : {"", secondEleven})
+    for (const std::string eleven : {"", secondTeamSuffix})
       for (const std::string& id : {club.key + eleven, leagueTeamOf(club.key + eleven)})
         table.set(id,
                   {{"teamName", club.name + (eleven.empty() ? "" : " " + eleven)}, {"teamLogo", club.key}});
@@ -18,12 +18,12 @@ Value makeTeamTotal(World& world, Rng&) {
   for (size_t i = 0; i < newcomers.size(); ++i) {
     const Value robot = newcomers[i]["robotID"];
     Value row = {{"teamName", newcomers[i]["name"]},
-                 {"teamLogo", robot.absent() ? newcomers[i]["crest"] : robot}};
+                 {"teamLogo", robot.isAbsent() ? newcomers[i]["crest"] : robot}};
     row.set("robotID", robot);
     table.set(newcomerTeam(i), row);
   }
   for (const auto& [id, challenge] : world.table("GuildChallengeBase").entries()) {
-    const std::string team = countryOfChallenge(challenge) + allStars;
+    const std::string team = challengeCountry(challenge) + allStarsSuffix;
     table.set(team, {{"teamName", challenge["name"]}, {"teamLogo", team}});
   }
   return table;

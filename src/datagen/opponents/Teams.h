@@ -10,6 +10,6 @@ namespace club::datagen {
 
 std::string leagueTeamOf(const std::string& setting);
 std::string newcomerTeam(size_t newcomer);
-std::string countryOfChallenge(const Value& guildChallenge);
+std::string challengeCountry(const Value& guildChallenge);
 
 }  // namespace club::datagen

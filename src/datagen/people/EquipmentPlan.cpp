@@ -12,16 +12,17 @@ constexpr double gearShare = 0.4;
 
 EquipmentPlans::EquipmentPlans(World& world) {
   for (const EquipmentKind& equipment : world.equipment)
-    all_[equipment.kind.front()].push_back(equipment.kind);
+    allKinds_[equipment.kind.front()].push_back(equipment.kind);
   for (const auto& [id, challenge] : world.table("GuildChallengeBase").entries())
-    for (const Value& kind : challenge["eqsBase"].items()) best_[kind.text().front()].push_back(kind.text());
+    for (const Value& kind : challenge["eqsBase"].items())
+      bestKinds_[kind.text().front()].push_back(kind.text());
 }
 
 // The equipment of a stage has the stage's number as its quality.
 Value EquipmentPlans::plan(int stages, Rng& rng) const {
   Value plan = Value::record();
   for (int stage = 1; stage <= stages; ++stage) {
-    const Kinds& kinds = stage == bestQuality ? best_ : all_;
+    const Kinds& kinds = stage == bestQuality ? bestKinds_ : allKinds_;
     Value worn = Value::list();
     for (int slot = 0; slot < slots; ++slot) {
       char type = static_cast<char>('1' + slot);

@@ -18,7 +18,7 @@ class EquipmentPlans {
 
  private:
   using Kinds = std::map<char, std::vector<std::string>>;  // by the digit of their type
-  Kinds all_, best_;
+  Kinds allKinds_, bestKinds_;
 };
 
 }  // namespace club::datagen

@@ -14,10 +14,10 @@
 namespace club {
 namespace {
 
-void refuse(const char* why) { showToast(why)->canvas->order = aboveAll; }
+void refuse(const char* why) { showToast(why)->canvas->order = topmostOrder; }
 
 Task<> askToLeave() {
-  if (co_await confirmed("title_exit_confirm", "exit_confirm", aboveScreens)) host().quit();
+  if (co_await confirmed("title_exit_confirm", "exit_confirm", aboveScreensOrder)) host().quit();
 }
 
 struct BackKey : FlagModule {
@@ -48,7 +48,7 @@ struct BackKey : FlagModule {
 
   static void goBack() { scenes().commonOnBack(); }
   static void leave() {
-    if (!natevt().trig(native::SDK_HaveExit).truth()) launch(askToLeave());
+    if (!natevt().trig(native::SDK_HaveExit).isTrue()) launch(askToLeave());
   }
 };
 

@@ -31,7 +31,7 @@ Task<> sendAll() {
   Unsent& left = unsent();
   while (!left.checkpoints.empty()) {
     const Value next = left.checkpoints.front();
-    const Reply reply = co_await req::biStartup(next["name"], next["id"], next["extra"]).telling();
+    const Reply reply = co_await req::biStartup(next["name"], next["id"], next["extra"]).asMessage();
     if (reply.failed != "network") {
       left.failures = 0;
       left.checkpoints.erase(left.checkpoints.begin());

@@ -38,7 +38,7 @@ class OrvCustomEvent : public CustomEvent {
     const auto* entry = std::ranges::find(entries, name, [](const auto& each) { return each.report; });
     if (entry == std::end(entries)) return CustomEvent::send(name, given);
     const double amount = given[1].num();
-    if (!natevt().trig(native::HasOrvSDK).truth() || (entry->earned && amount < 1)) return;
+    if (!natevt().trig(native::HasOrvSDK).isTrue() || (entry->earned && amount < 1)) return;
     const Value category = categoryOf(name, given);
     natevt().trig(native::PelloryBISendEconomy, entry->currency, amount, 0,
                   entry->earned ? "earning" : "expenditure", category["phylum"], category["classfield"],

@@ -8,7 +8,7 @@
 #include "game/Screens.h"
 #include "game/account/HomeEvents.h"
 #include "game/requests/Activity.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/StoreKeys.h"
 
 namespace club::stored {
@@ -37,9 +37,9 @@ struct OrvEnterBtnGroup : EnterBtnGroup {
   void showEvents() override {
     const Value events = PlayerHomeEventModel().data;
     stored::EnterBtnGroupShowFlags.set(
-        {{"bcShow", events["bcShow"].truth()}, {"sevenDayShow", events["sevenDayShow"].truth()}});
+        {{"bcShow", events["bcShow"].isTrue()}, {"sevenDayShow", events["sevenDayShow"].isTrue()}});
     showButtons();
-    if (events["sevenDayShow"].truth() && !stored::SevenDayLoginFlag.get().truth()) run(openGifts(false));
+    if (events["sevenDayShow"].isTrue() && !stored::SevenDayLoginFlag.get().isTrue()) run(openGifts(false));
   }
 
  private:
@@ -47,8 +47,8 @@ struct OrvEnterBtnGroup : EnterBtnGroup {
 
   void showButtons() {
     const Value flags = stored::EnterBtnGroupShowFlags.get();
-    carnivalPos->show(flags["bcShow"].truth());
-    btnSevenDayHappy->show(flags["sevenDayShow"].truth());
+    carnivalPos->show(flags["bcShow"].isTrue());
+    btnSevenDayHappy->show(flags["sevenDayShow"].isTrue());
   }
 
   Task<> openGifts(bool asked) {
@@ -60,7 +60,7 @@ struct OrvEnterBtnGroup : EnterBtnGroup {
 };
 REGISTER_VIEW(OrvEnterBtnGroup, "ui/scene/home/EnterBtnGroup", "", "lang_orv");
 
-WORDS({"btnSevenDayHappy", "gifts of the first week"});
+LABELS({"btnSevenDayHappy", "gifts of the first week"});
 
 }  // namespace
 }  // namespace club::home

@@ -12,11 +12,11 @@ namespace {
 
 class OrvLoadingScene : public login::LoadingScene {
   void started() override {
-    if (stored::NotFirstLoad.get().truth()) return;
+    if (stored::NotFirstLoad.get().isTrue()) return;
     natevt().trig(native::Install_Game_Completed);
     stored::NotFirstLoad.set(true);
   }
-  void checked() override { natevt().trig(native::Update_Game_Check); }
+  void onVersionChecked() override { natevt().trig(native::Update_Game_Check); }
   void installed() override { natevt().trig(native::Update_Game_Completed); }
 };
 

@@ -14,7 +14,7 @@ class OrvLoginCtrl : public login::LoginCtrl {
   }
 
   Task<> welcome(Value channel) override {
-    if (natevt().trig(native::EVENT_SHARE_FORBIDDEN).truth()) co_return;
+    if (natevt().trig(native::EVENT_SHARE_FORBIDDEN).isTrue()) co_return;
     co_await ask(Notice, channel);
     stored::IsShowNoticeBoard.set(true);
     showWelcome();

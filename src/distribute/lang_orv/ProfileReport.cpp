@@ -28,13 +28,13 @@ struct OrvProfileReport : login::ProfileReport {
     natevt().trig(native::Enter_Game);
   }
 
-  void newClub(const Value& id) override {
+  void reportNewClub(const Value& id) override {
     push(id, id, 1, 0, firstDiamonds);
     natevt().trig(native::Enter_Server, id);
     natevt().trig(native::Enter_Game, id);
   }
 
-  void serverChosen(const Value& server) override {
+  void reportServer(const Value& server) override {
     const Value club = server["player"], sid = server["id"], place = server["name"];
     for (const char* moment : {"SelectServer", "SelectRole"})
       if (club.isRecord() || moment == std::string_view("SelectServer"))

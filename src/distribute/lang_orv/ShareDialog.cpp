@@ -1,7 +1,7 @@
 // The edition's platforms. Its publisher's software asks for the words itself.
 #include "features/sharing/ShareDialog.h"
 
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club {
 namespace {
@@ -17,7 +17,7 @@ class OrvShareDialogView : public sharing::ShareSdkDialogView {
 REGISTER_VIEW(OrvShareDialogView, "ui/scene/shareSDK/ShareSdkDialogView",
               "Assets/MorvaneRes/Game/UI/Scene/ShareSDK/ShareScreenshot.prefab", "lang_orv");
 
-WORDS({"whatsAppBtn", "WhatsApp"}, {"facebookBtn", "Facebook"}, {"lineBtn", "Line"});
+LABELS({"whatsAppBtn", "WhatsApp"}, {"facebookBtn", "Facebook"}, {"lineBtn", "Line"});
 
 }  // namespace
 }  // namespace club

@@ -55,7 +55,7 @@ void push(const Value& operation, const Value& id, const Value& name, const Valu
 
 void tell(const Value& token) {
   const Value player = stored::PlayerInfo.get();
-  if (player.absent() && stored::CurrentServer.get().absent())
+  if (player.isAbsent() && stored::CurrentServer.get().isAbsent())
     natevt().trig(native::SDK_PelloryADReport, token);
   else
     push(token, player["_id"], player["name"], player["lvl"].text(), player["vip"]["lvl"], player["d"]);
@@ -64,7 +64,7 @@ void tell(const Value& token) {
 // A club that has just been made has no profile yet, only an id.
 void reach(const Milestone& milestone, const Value& newRole) {
   for (const char* token : milestone.tokens)
-    if (token && newRole.absent())
+    if (token && newRole.isAbsent())
       tell(token);
     else if (token)
       push(token, newRole, newRole, 1, 0, firstDiamonds);

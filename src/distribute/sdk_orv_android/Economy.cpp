@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-constexpr double publishersClock = 8 * anHour;  // ahead of UTC
+constexpr double publishersClock = 8 * secondsPerHour;  // ahead of UTC
 
 std::string publishersTime(const char* pattern) {
   const auto moment = static_cast<std::time_t>(host().time.epoch + publishersClock);

@@ -17,7 +17,7 @@ struct Exit {
   void ask() {
     if (alive(question)) return;
     question = showConfirmPop("exit_confirm", "exit_confirm_msg", [] { host().quit(); });
-    question->canvas->order = aboveScreens;
+    question->canvas->order = aboveScreensOrder;
   }
   void press() {
     if (alive(question))

@@ -39,7 +39,7 @@ Task<> logIn(SignedIn told) {
   login::LoginSession& session = login::loginSession();
   session.isSignedIn = true;
   natevt().trig(native::SDK_GetProducts);  // while the login goes on
-  co_await session.deviceKnown;
+  co_await session.deviceRegistration;
 
   stored::Uid.set(told.user);
   stored::Cuid.set(told.channelUser);
@@ -49,7 +49,7 @@ Task<> logIn(SignedIn told) {
   const Reply known =
       co_await req::unitedlogin(accountKind, told.channelUser, told.channel, reportedAs, proof);
   if (!known.success) co_return;
-  session.isQQ = !told.isQQ.absent() && told.isQQ != false;
+  session.isQQ = !told.isQQ.isAbsent() && told.isQQ != false;
   session.openKey = told.openKey.text();
   session.openId = told.channelUser.text();
   natevt().trig(native::SendBIReport, "login_success", "12");
@@ -63,16 +63,16 @@ void loginFailed() {
 
 // Each restart logs out as well. Its answer finds nobody here, or the client would start for ever.
 void loggedOut() {
-  const bool clears = stored::IsClearData.get().truth();
+  const bool clears = stored::IsClearData.get().isTrue();
   if (!clears && !std::exchange(login::loginSession().isSignedIn, false)) return;
   stored::IsClearData.set(false);
-  clears ? restartAfresh() : restart();
+  clears ? restartFromLogin() : restart();
 }
 
 void chooseAccountServer() {
   const std::string known = natevt().trig(native::SDK_GetMetaData, "ACCOUNT_URL").text();
   const std::string& chosen = config().changeServerUrl.empty() ? known : config().changeServerUrl;
-  if (!chosen.empty()) config().accountUrl = addressOf(chosen);
+  if (!chosen.empty()) config().accountUrl = serverAddress(chosen);
 }
 
 void openUpdatePage() {

@@ -19,7 +19,7 @@ constexpr double patience = 10;    // seconds of them, until the player is asked
 
 struct Selling {
   std::shared_ptr<DialogFrame> overlay;  // over the screen while a purchase is under way
-  Answer<bool> paid;                     // of the purchase that waits for the store: the last one
+  Deferred<bool> paid;                   // of the purchase that waits for the store: the last one
 };
 Selling& selling() { return service<Selling>(); }
 
@@ -32,7 +32,7 @@ void block(bool on) {
 
 void track(const char* token) { natevt().trig(native::AdjustReport, token); }
 
-void tellReyun(const char* message, const Value& order, const Offer& offer) {
+void tellReyun(const char* message, const Value& order, const MoneyOffer& offer) {
   Args told{order, "alipay", "CNY", offer.price, 1, offer.id, 1};
   if (message == std::string_view("Reyun_Payment")) told.push_back(PlayerInfoModel().getLevel());
   natevt().send(message, told);
@@ -40,14 +40,14 @@ void tellReyun(const char* message, const Value& order, const Offer& offer) {
 
 struct Kind {
   const char* message;
-  Request (*order)(const Offer&);
+  Request (*order)(const MoneyOffer&);
   const char* beginsToken;  // "" for none
   const char* boughtToken;
 };
 constexpr Kind kinds[] = {
-    {"Do_Pay", [](const Offer& offer) { return req::payInit(offer.id, offer.isOfAge); },
+    {"Do_Pay", [](const MoneyOffer& offer) { return req::payInit(offer.id, offer.isOfAge); },
      "FB_Added_Payment_Info_A", "FB_Purchase_A"},
-    {"Do_Pay_Special", [](const Offer& offer) { return req::buyGiftBox(offer.id); }, "", "FB_Purchase"},
+    {"Do_Pay_Special", [](const MoneyOffer& offer) { return req::buyGiftBox(offer.id); }, "", "FB_Purchase"},
 };
 
 // What the server says of an order that has arrived; absent when the player doesn't want to wait any longer.
@@ -57,7 +57,7 @@ Task<Value> arrival(Value order) {
     do {
       block(true);
       for (int frame = 0; frame < framesBetween; ++frame) co_await nextFrame();
-      const Reply asked = co_await req::payCheckArrived(order).telling();
+      const Reply asked = co_await req::payCheckArrived(order).asMessage();
       if (asked.success && asked.val["ok"].isNumber() && asked.val["ok"] == 0) co_return asked.val;
     } while (gameClock().unscaled - since <= patience);
     block(false);
@@ -66,7 +66,7 @@ Task<Value> arrival(Value order) {
 }
 
 // Absent for what wasn't paid, or hasn't arrived.
-Task<Value> sell(const Kind* kind, std::shared_ptr<Offer> offer) {
+Task<Value> sell(const Kind* kind, std::shared_ptr<MoneyOffer> offer) {
   if (*kind->beginsToken) track(kind->beginsToken);
   block(true);
   const Reply ordered = co_await kind->order(*offer);
@@ -77,7 +77,7 @@ Task<Value> sell(const Kind* kind, std::shared_ptr<Offer> offer) {
   const Value order = ordered.val["order_id"];
   tellReyun("Reyun_PaymentStart", order, *offer);
 
-  const Answer<bool> paid = selling().paid = Answer<bool>();
+  const Deferred<bool> paid = selling().paid = Deferred<bool>();
   natevt().trig(native::SDK_Pay, offer->name, offer->id, offer->price, order);
   const bool isPaid = co_await paid;
   block(false);
@@ -86,7 +86,7 @@ Task<Value> sell(const Kind* kind, std::shared_ptr<Offer> offer) {
     co_return Value();
   }
   const Value arrived = co_await arrival(order);
-  if (arrived.absent()) co_return Value();
+  if (arrived.isAbsent()) co_return Value();
   block(false);
   showAlertPop("charge_success_title", "charge_success");
   tellReyun("Reyun_Payment", order, *offer);
@@ -95,7 +95,7 @@ Task<Value> sell(const Kind* kind, std::shared_ptr<Offer> offer) {
   co_return arrived;
 }
 
-Task<> serve(const Kind* kind, std::shared_ptr<Offer> offer) {
+Task<> serve(const Kind* kind, std::shared_ptr<MoneyOffer> offer) {
   offer->arrived.give(co_await sell(kind, offer));
 }
 
@@ -110,7 +110,7 @@ REGISTER(SdkPart, {[] {
            natevt().reg(native::Dist_PayFail, [](const Args&) { return takeResult(false); });
            for (const Kind& kind : kinds)
              natevt().reg(kind.message, [&kind](const Args& given) -> Value {
-               if (const auto offer = given[0].as<Offer>()) launch(serve(&kind, offer));
+               if (const auto offer = given[0].as<MoneyOffer>()) launch(serve(&kind, offer));
                return {};
              });
          }});

@@ -71,7 +71,7 @@ struct Clip {
 
   std::span<const ClipFrame> frames;  // [0] is the start pose, then `totalFrame` frames
 
-  bool hasTouch() const { return firstTouch >= 0; }
+  bool hasBallTouch() const { return firstTouch >= 0; }
 
   // A copy may be made to last longer than its frames: then the last pose is held.
   const ClipPose& poseAt(int frame) const {

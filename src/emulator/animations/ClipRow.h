@@ -83,7 +83,7 @@ class Row : public ClipRow {
   constexpr Row& spin(int turns) { return spins = turns, *this; }
 
   // The following clip is blended in over one frame instead of two.
-  constexpr Row& shortOverlap() { return overlap = 1, *this; }
+  constexpr Row& withShortOverlap() { return overlap = 1, *this; }
   // Every frame as it was recorded.
   constexpr Row& recorded(std::span<const RecordedFrame> frames) { return recording = frames, *this; }
   // He moves as in the other clip, with left and right changed; only where he ends is told by his own row.

@@ -28,7 +28,9 @@ Number numberAt(int argc, char** argv, int index, std::type_identity_t<Number> a
 }
 
 // How many matches to play, always the first argument.
-inline int runsAt(int argc, char** argv, int usual) { return numberAt<int>(argc, argv, 1, usual, 1); }
+inline int runsAt(int argc, char** argv, int defaultCount) {
+  return numberAt<int>(argc, argv, 1, defaultCount, 1);
+}
 
 // Of this thread, s.
 inline double processorTime() {

@@ -10,18 +10,18 @@
 
 namespace emulator {
 
-struct Oddities {
-  int longCarries = 0;   // one athlete has the ball for 8 s
-  int pairsAsOne = 0;    // two team-mates stand in each other for 1 s
-  int spins = 0;         // somebody without the ball turns 1.5 times round within 3 s
-  int bulletPasses = 0;  // faster than 35 m/s, from touch to touch
+struct OddityCounts {
+  int longCarries = 0;    // one athlete has the ball for 8 s
+  int stuckPairs = 0;     // two team-mates stand in each other for 1 s
+  int spins = 0;          // somebody without the ball turns 1.5 times round within 3 s
+  int tooFastPasses = 0;  // faster than 35 m/s, from touch to touch
 };
 
 class OddityWatch {
  public:
   // After every frame.
   void look(const Match& match) {
-    if (match.state != MatchState::NormalPlayOn) passedAt_ = 0;
+    if (match.state != MatchState::NormalPlayOn) passStartedAt_ = 0;
     watchPass(match.ball, match.currentTime);
     if (match.isFrozen || match.ballOutOfField) {
       open_ = {};
@@ -36,21 +36,21 @@ class OddityWatch {
     }
   }
 
-  const Oddities& seen() const { return seen_; }
+  const OddityCounts& seen() const { return counts_; }
 
  private:
   static constexpr Time longCarry = 8_s, longPair = 1_s, spinTime = 3_s;
   static constexpr double sameSpot = 0.5;      // m
   static constexpr double spin = 3 * num::pi;  // 1.5 times round
   static constexpr double fastestPass = 35;    // m/s
-  static constexpr std::size_t onPitch = 2 * slotCount;
+  static constexpr std::size_t playersOnPitch = 2 * slotCount;
 
   static std::size_t slot(const Athlete& athlete) { return static_cast<std::size_t>(athlete.onfieldId - 1); }
 
   void watchCarrier(const Athlete* carrier) {
-    open_.carriedFor = carrier && carrier == open_.carrier ? open_.carriedFor + 1 : 0;
+    open_.carriedSince_ = carrier && carrier == open_.carrier ? open_.carriedSince_ + 1 : 0;
     open_.carrier = carrier;
-    seen_.longCarries += open_.carriedFor == longCarry;
+    counts_.longCarries += open_.carriedSince_ == longCarry;
   }
 
   void watchPair(const Athlete& athlete, const Athlete& other) {
@@ -59,7 +59,7 @@ class OddityWatch {
     const bool isWall = athlete.moveStatus == MoveStatus::None && other.moveStatus == MoveStatus::None;
     Time& together = open_.together[slot(athlete)][slot(other)];
     together = !isWall && isCloserThan(athlete.position, other.position, sameSpot) ? together + 1 : 0;
-    seen_.pairsAsOne += together == longPair;
+    counts_.stuckPairs += together == longPair;
   }
 
   void watchTurning(const Athlete& athlete) {
@@ -70,17 +70,17 @@ class OddityWatch {
     turning.sum += turn - oldest;
     oldest = turn;
     if (athlete.hasBall || std::abs(turning.sum) < spin) return;
-    ++seen_.spins;
+    ++counts_.spins;
     turning = {};
   }
 
   void watchPass(const Ball& ball, Time now) {
     if (ball.output == BallOutput::Silent || ball.output == BallOutput::None) return;
-    if (passedAt_ > 0 && now > passedAt_)
-      seen_.bulletPasses += dist(passedFrom_, ball.position) / seconds(now - passedAt_) > fastestPass;
+    if (passStartedAt_ > 0 && now > passStartedAt_)
+      counts_.tooFastPasses += dist(passStart_, ball.position) / seconds(now - passStartedAt_) > fastestPass;
     const bool isPass = ball.output == BallOutput::PassGround || ball.output == BallOutput::PassHigh;
-    passedAt_ = isPass ? now : 0;
-    passedFrom_ = ball.position;
+    passStartedAt_ = isPass ? now : 0;
+    passStart_ = ball.position;
   }
 
   struct Turning {
@@ -92,13 +92,13 @@ class OddityWatch {
   // What goes on in open play.
   struct Open {
     const Athlete* carrier = nullptr;
-    Time carriedFor = 0;
-    std::array<std::array<Time, onPitch>, onPitch> together{};
-    std::array<Turning, onPitch> turning{};
+    Time carriedSince_ = 0;
+    std::array<std::array<Time, playersOnPitch>, playersOnPitch> together{};
+    std::array<Turning, playersOnPitch> turning{};
   } open_;
-  Vec2 passedFrom_{};
-  Time passedAt_ = 0;  // 0 when the last touch was no pass
-  Oddities seen_;
+  Vec2 passStart_{};
+  Time passStartedAt_ = 0;  // 0 when the last touch was no pass
+  OddityCounts counts_;
 };
 
 }  // namespace emulator

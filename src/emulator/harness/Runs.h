@@ -21,7 +21,7 @@ namespace emulator {
 inline constexpr const char* ruler = "===========================================";
 
 // More frames than any match has: the longest shoot-out takes some 8000.
-inline constexpr int mostFrames = 20'000;
+inline constexpr int maxFrames = 20'000;
 
 // The same seeds for the same start.
 inline std::vector<int> drawSeeds(int count, std::int64_t start, int largest) {

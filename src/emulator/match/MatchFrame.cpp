@@ -107,13 +107,13 @@ void rescueLooseBall(Match& match) {
   Ball& ball = match.ball;
   const bool isInFlight = match.currentTime < ball.flight.startTime + ball.flight.duration;
   if (ball.owner || isInFlight || match.ballOutOfField || match.state != MatchState::NormalPlayOn) {
-    match.looseSince = match.currentTime;
-  } else if (match.currentTime - match.looseSince > longestLooseBall) {
+    match.ballLooseSince = match.currentTime;
+  } else if (match.currentTime - match.ballLooseSince > longestLooseBall) {
     Best<Athlete*> nearest;
     forAllAthletes(
         match, [&](Athlete& athlete) { nearest.offer(&athlete, -sqrdist(athlete.position, ball.position)); });
     note(**nearest.chosen, "gets a ball that nobody took");
-    ++match.looseBallRescues;
+    ++match.looseBallRescueCount;
     ball.nextTask = {};
     match.noNeedJudgeBallOutOfField = false;
     setOwner(ball, **nearest.chosen);

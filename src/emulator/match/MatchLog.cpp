@@ -39,7 +39,7 @@ void note(const Athlete& athlete, const char* format, ...) {
 }
 
 void fault(Match& match, const char* format, ...) {
-  ++match.faults;
+  ++match.errorCount;
   if (!match.log) return;
   std::va_list values;
   va_start(values, format);
@@ -48,7 +48,7 @@ void fault(Match& match, const char* format, ...) {
 }
 
 void fault(const Athlete& athlete, const char* format, ...) {
-  ++athlete.match->faults;
+  ++athlete.match->errorCount;
   if (!athlete.match->log) return;
   std::va_list values;
   va_start(values, format);

@@ -70,7 +70,7 @@ struct Span {
   constexpr bool contains(double v) const { return num::ge(v, from) && num::le(v, to); }
 };
 constexpr Span from(double v) { return {.from = v}; }
-constexpr Span upTo(double v) { return {.to = v}; }
+constexpr Span below(double v) { return {.to = v}; }
 
 struct Region {
   Span deep{};                  // from the halfway line (0) toward the attacked goal line (55)
@@ -87,40 +87,40 @@ struct Region {
 
 // clang-format off
 // Set pieces and fouls
-inline constexpr Region isInCenterDirectFreeKickArea  {.deep = {22.5, 38.5}, .aside = upTo(20.16)};
+inline constexpr Region isInCenterDirectFreeKickArea  {.deep = {22.5, 38.5}, .aside = below(20.16)};
 inline constexpr Region isInWingDirectFreeKickArea    {.deep = from(35),     .aside = from(20.16)};
-inline constexpr Region isInPenaltyArea               {.deep = from(38.5),   .aside = upTo(20.16)};
+inline constexpr Region isInPenaltyArea               {.deep = from(38.5),   .aside = below(20.16)};
 
 // Goalkeepers
-inline constexpr Region isInNormalGkArea              {.deep = from(44),     .aside = upTo(9)};
-inline constexpr Region isInGkHighInterceptArea       {.deep = from(40.5),   .aside = upTo(20.16)};
+inline constexpr Region isInNormalGkArea              {.deep = from(44),     .aside = below(9)};
+inline constexpr Region isInGkHighInterceptArea       {.deep = from(40.5),   .aside = below(20.16)};
 
 // Parts of the pitch
 inline constexpr Region isInEnemyArea                 {.deep = from(0)};
 inline constexpr Region isInFrontCourtArea            {.deep = from(25)};
-inline constexpr Region isInBackCourtArea             {.deep = upTo(-10)};
-inline constexpr Region isInLeftCourtArea             {.across = upTo(0)};
+inline constexpr Region isInBackCourtArea             {.deep = below(-10)};
+inline constexpr Region isInLeftCourtArea             {.across = below(0)};
 inline constexpr Region isInRightCourtArea            {.across = from(0)};
 
 // Shots
-inline constexpr Region isInForceShootArea            {.deep = from(38.5),   .aside = upTo(12.5), .inShootingCone = true};
-inline constexpr Region isInSideFForceShootArea       {.deep = from(33),     .aside = upTo(16.5), .inShootingCone = true};
-inline constexpr Region isInThroughBallForceShootArea {.deep = from(35),     .aside = upTo(16),   .inShootingCone = true};
-inline constexpr Region isInHeavyGunnerArea           {.deep = {20, 38.5},   .aside = upTo(21)};
-inline constexpr Region isInVolleyShootArea           {.deep = {34, 44},     .aside = upTo(14)};
-inline constexpr Region isHeaderArea                  {.deep = from(42),     .aside = upTo(9)};
+inline constexpr Region isInForceShootArea            {.deep = from(38.5),   .aside = below(12.5), .inShootingCone = true};
+inline constexpr Region isInSideFForceShootArea       {.deep = from(33),     .aside = below(16.5), .inShootingCone = true};
+inline constexpr Region isInThroughBallForceShootArea {.deep = from(35),     .aside = below(16),   .inShootingCone = true};
+inline constexpr Region isInHeavyGunnerArea           {.deep = {20, 38.5},   .aside = below(21)};
+inline constexpr Region isInVolleyShootArea           {.deep = {34, 44},     .aside = below(14)};
+inline constexpr Region isHeaderArea                  {.deep = from(42),     .aside = below(9)};
 
 // Passes and catches
 inline constexpr Region isInCatchPassArea             {.deep = from(-10)};
 inline constexpr Region isInLargeStepDribbleCatchArea {.deep = {-15, 40}};
-inline constexpr Region isInHighSpeedPassArea         {.deep = from(25),     .aside = upTo(27.5)};
+inline constexpr Region isInHighSpeedPassArea         {.deep = from(25),     .aside = below(27.5)};
 inline constexpr Region isInShortPassArea             {.deep = {-10, 30}};
-inline constexpr Region isInRollingArea               {.deep = upTo(15)};
-inline constexpr Region isInThroughBallArea           {.deep = {10, 35},     .aside = upTo(20)};
+inline constexpr Region isInRollingArea               {.deep = below(15)};
+inline constexpr Region isInThroughBallArea           {.deep = {10, 35},     .aside = below(20)};
 inline constexpr Region isInOverHeadBallArea          {.deep = {-10, 10}};
 inline constexpr Region isInSideOverHeadBallArea      {.deep = {-5, 15}};
 inline constexpr Region isInCrossLowArea              {.deep = from(35),     .aside = from(20)};
-inline constexpr Region isInCrossLowReceiveArea       {.deep = {35, 50},     .aside = upTo(15)};
+inline constexpr Region isInCrossLowReceiveArea       {.deep = {35, 50},     .aside = below(15)};
 inline constexpr Region isInSideReceiveArea           {.deep = from(30),     .aside = from(21)};
 inline constexpr Region isInSideFReceiveArea          {.deep = from(15)};
 inline constexpr Region isInSideMidFieldReceiveArea   {.deep = from(10)};
@@ -131,7 +131,7 @@ inline constexpr Region isInFillInArea                {.deep = from(15)};
 inline constexpr Region isInCuttingOrToCornerArea     {.deep = from(25)};
 inline constexpr Region isInOffTheBallArea            {.deep = from(30),     .aside = from(20)};
 inline constexpr Region isInLeftRunningForwardArea    {.deep = {-25, 40},    .across = {-37, -20}};
-inline constexpr Region isInCenterRunningForwardArea  {.deep = {0, 40},      .aside = upTo(20)};
+inline constexpr Region isInCenterRunningForwardArea  {.deep = {0, 40},      .aside = below(20)};
 inline constexpr Region isInRightRunningForwardArea   {.deep = {-25, 40},    .across = {20, 37}};
 inline constexpr Region isMetronomeArea               {.deep = {-25, 35}};
 

@@ -97,9 +97,9 @@ struct Match {
   // ---- For developers ----
   Time firstManualOperateTime = 180_s;
   int turnAdjustTimes = 0, shootAdjustTimes = 0;
-  int faults = 0;            // things that can't be, see MatchLog.h; tests expect none
-  Time looseSince = 0;       // since when nobody has had the ball or been on the way to it
-  int looseBallRescues = 0;  // how often it had to be given to the nearest athlete; tests expect none
+  int errorCount = 0;            // things that can't be, see MatchLog.h; tests expect none
+  Time ballLooseSince = 0;       // since when nobody has had the ball or been on the way to it
+  int looseBallRescueCount = 0;  // how often it had to be given to the nearest athlete; tests expect none
   LogSink* log = nullptr;
 };
 

@@ -114,8 +114,8 @@ void updateDcInfo(Team& team) {
 
 // The new goalkeeper takes the on-field id of the old one, who gets his, if he had any.
 void changeGoalkeeper(Team& team, std::span<const Role> roles) {
-  const auto place = std::find(roles.begin(), roles.end(), Role::Goalkeeper) - roles.begin();
-  std::swap(team.squad[static_cast<std::size_t>(place)].onfieldId, team.goalkeeper().onfieldId);
+  const auto index = std::find(roles.begin(), roles.end(), Role::Goalkeeper) - roles.begin();
+  std::swap(team.squad[static_cast<std::size_t>(index)].onfieldId, team.goalkeeper().onfieldId);
 }
 
 // Somebody who goes leaves him his place.

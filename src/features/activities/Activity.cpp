@@ -4,7 +4,7 @@
 
 #include "core/Lang.h"
 #include "game/account/Records.h"
-#include "game/goods/ClaimButton.h"
+#include "game/items/ClaimButton.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Activity.h"
 #include "host/Session.h"
@@ -26,7 +26,7 @@ struct Reloading {
 
 // The same record, with new content
 Value renewed(const Value& record) {
-  record.set(came, club::endOf(0));
+  record.set(came, club::endAfter(0));
   for (const Activity& known : all())
     if (known.kind() == Activity{record}.kind() && known.id() == Activity{record}.id()) {
       refill(known.record, record);
@@ -36,7 +36,7 @@ Value renewed(const Value& record) {
 }
 
 Task<> ask() {
-  const Reply newest = co_await req::activityList().quietly();
+  const Reply newest = co_await req::activityList().asQuestion();
   if (newest.success) take(newest.val["list"]);
 }
 
@@ -48,16 +48,16 @@ Task<> askSoon() {
 Task<> receive(Activity activity, Value subID, Request request) {
   const Reply claimed = co_await buy(std::move(request));
   if (!claimed.success) co_return;
-  if (!claimed.val.has("contents")) reload();            // nothing came: the server knows what became of it
-  const Value told = claimed.val["activity"]["status"];  // some can be earned again
+  if (!claimed.val.has("contents")) reload();             // nothing came: the server knows what became of it
+  const Value reply = claimed.val["activity"]["status"];  // some can be earned again
   if (const Value row = activity.row(subID); row.isRecord())
-    row.set("status", told.absent() ? Value(RewardStatus::Received) : told);
+    row.set("status", reply.isAbsent() ? Value(RewardStatus::Received) : reply);
   announce(Changed);
 }
 
 }  // namespace
 
-std::vector<Value> Activity::rows() const { return inOrder(record["list"]); }
+std::vector<Value> Activity::rows() const { return sortedByKey(record["list"]); }
 
 Value Activity::firstRow() const {
   const std::vector<Value> all = rows();
@@ -74,12 +74,12 @@ std::string Activity::period(std::string (*written)(const Value&)) const {
   return trans("cumulative_pay_time", written(record["beginTime"]), written(record["endTime"]));
 }
 
-Value Activity::endOf(const char* secondsLeft) const { return endAfter(record[secondsLeft].num()); }
-Value Activity::endAfter(double seconds) const { return record[came].num() + seconds; }
+Value Activity::endAt(const char* secondsLeft) const { return timeAfter(record[secondsLeft].num()); }
+Value Activity::timeAfter(double seconds) const { return record[came].num() + seconds; }
 
 double Activity::now() const {
-  const Value told = record["serverTime"];
-  return told.absent() ? gameClock().epoch : told.num() + gameClock().unscaled - record[came].num();
+  const Value reply = record["serverTime"];
+  return reply.isAbsent() ? gameClock().epoch : reply.num() + gameClock().unscaled - record[came].num();
 }
 
 void take(const Value& list) {

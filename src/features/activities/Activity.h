@@ -29,8 +29,8 @@ struct Activity {
   Value firstRow() const;                                                 // the only one that some kinds have
   // From when until when
   std::string period(std::string (*written)(const Value& moment) = convertSecondToMonth) const;
-  Value endOf(const char* secondsLeft) const;  // of a field that told them: for `countDown`
-  Value endAfter(double seconds) const;        // counted from when the record came
+  Value endAt(const char* secondsLeft) const;  // of a field that told them: for `countDown`
+  Value timeAfter(double seconds) const;       // counted from when the record came
   double now() const;                          // on the server: the device's date may be wrong
 };
 

@@ -3,11 +3,11 @@
 #include <cmath>
 
 #include "features/activities/Page.h"
-#include "game/goods/ClaimButton.h"
-#include "game/goods/GoodBox.h"
+#include "game/items/ClaimButton.h"
+#include "game/items/ItemBox.h"
 #include "game/pay/Currency.h"
 #include "game/requests/Activity.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/control/ListView.h"
 
 namespace club::activities {
@@ -24,9 +24,9 @@ struct Rebate {
   std::string type() const { return record["rebateType"].text(); }
   bool isCurrency() const { return std::ranges::count(currencies, type()) > 0; }
   std::string icon() const { return isCurrency() ? currencyIcon(type()) : iconOfItems; }
-  Good good() const {
-    return isCurrency() ? Good::amount(type(), 1)
-                        : Good::offered("item", {{"id", record["rebateId"]}, {"num", 1}});
+  GameItem good() const {
+    return isCurrency() ? GameItem::amount(type(), 1)
+                        : GameItem::offered("item", {{"id", record["rebateId"]}, {"num", 1}});
   }
   double comesBack() const {
     const double part = record["rebateProportion"].num();
@@ -37,7 +37,7 @@ struct Rebate {
 struct RebateRow : View {
   Ui<Text> title{this, "title"}, spent{this, "spent"}, value{this, "value"}, endTime{this, "endTime"};
   Ui<Image> icon{this, "icon"};
-  Ui<GoodBox> good{this, "good"};
+  Ui<ItemBox> good{this, "good"};
   Ui<ClaimButton> claim{this, "claim"};
   Ui<Text> overTime{this, "overTime"};
 
@@ -86,7 +86,8 @@ struct BelatedGiftCtrl : PageOf<BelatedGiftView> {
 SCREEN(pages::BelatedGift, BelatedGiftCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/BelatedGiftBoard.prefab");
 
-WORDS({"BelatedGiftBoard", ""}, {"BelatedGiftBoard/spent", "#"}, {"BelatedGiftBoard/value", "comes back: #"});
+LABELS({"BelatedGiftBoard", ""}, {"BelatedGiftBoard/spent", "#"},
+       {"BelatedGiftBoard/value", "comes back: #"});
 
 }  // namespace
 }  // namespace club::activities

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/Lang.h"
-#include "game/goods/ClaimButton.h"
-#include "game/goods/RewardStrip.h"
+#include "game/items/ClaimButton.h"
+#include "game/items/RewardStrip.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Activity.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Screen.h"
@@ -32,7 +32,7 @@ constexpr Dialog<void(Activity activity)> ChestBoard{
     "ui/controllers/timeLimitExplore/TimeLimitExplorePointRewardCtrl"};
 
 std::vector<Value> chestsOf(const Activity& activity) {
-  std::vector<Value> chests = inOrder(activity.record["chestReward"]);
+  std::vector<Value> chests = sortedByKey(activity.record["chestReward"]);
   std::ranges::stable_sort(chests, {}, by("condition"));
   return chests;
 }
@@ -71,7 +71,7 @@ struct ChestBoardCtrl : CtrlOf<ChestBoardView> {
   }
   void refresh() override { view->chests->replace(chestsOf(ChestBoard.read(args))); }
   void onEnterScene() override {
-    shown.on(Changed, [this] { refresh(); });
+    whileShown.on(Changed, [this] { refresh(); });
   }
 };
 SCREEN(ChestBoard, ChestBoardCtrl,
@@ -106,7 +106,7 @@ void ChestStrip::initView(const Activity& activity) {
   replace(chestsOf(activity));
 }
 
-WORDS({"TimeLimitPointRewardBoard", "what is in the chest"}, {"enableObj", "open it"},
-      {"pointScroll/condition", "after #"});
+LABELS({"TimeLimitPointRewardBoard", "what is in the chest"}, {"enableObj", "open it"},
+       {"pointScroll/condition", "after #"});
 
 }  // namespace club::activities

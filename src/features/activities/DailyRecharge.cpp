@@ -5,7 +5,7 @@
 #include "features/activities/Page.h"
 #include "features/activities/RewardList.h"
 #include "game/Screens.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Durations.h"
 #include "libs/Text.h"
 #include "tessel/control/PickList.h"
@@ -14,7 +14,7 @@
 namespace club::activities {
 namespace {
 
-constexpr double dayBegins = 5 * anHour;
+constexpr double dayBegins = 5 * secondsPerHour;
 
 // The first day is 1.
 double paidOn(const Activity& activity, size_t number) {
@@ -171,7 +171,7 @@ struct MultiSerialPayCtrl : PageOf<MultiSerialPayView> {
     showPeriod();
     view->cumulativePayTxt->set(trans("today_cumulative_pay_tip", paidToday(activity())));
     const auto& amounts = view->amounts->cells;
-    amounts->refresh(amountsOf(activity()), amounts->hasChoice() ? Pick::Same : Pick::First);
+    amounts->refresh(amountsOf(activity()), amounts->hasSelection() ? Pick::Same : Pick::First);
     view->amounts->showArrows();
   }
 
@@ -184,11 +184,11 @@ struct MultiSerialPayCtrl : PageOf<MultiSerialPayView> {
 SCREEN(pages::MultiSerialPay, MultiSerialPayCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/MultiSerialPay/MultiSerialPayBoard.prefab");
 
-SIGNS({"today", "(today)"});
+ICON_LABELS({"today", "(today)"});
 
-WORDS({"HistoryDataBoard", "what you recharged"}, {"SerialPayBoard", ""}, {"MultiSerialPayBoard", ""},
-      {"dateTxt", "day"}, {"days/prevBtn", leftOut}, {"days/nextBtn", leftOut}, {"amounts/prevBtn", leftOut},
-      {"amounts/nextBtn", leftOut});
+LABELS({"HistoryDataBoard", "what you recharged"}, {"SerialPayBoard", ""}, {"MultiSerialPayBoard", ""},
+       {"dateTxt", "day"}, {"days/prevBtn", hiddenLabel}, {"days/nextBtn", hiddenLabel},
+       {"amounts/prevBtn", hiddenLabel}, {"amounts/nextBtn", hiddenLabel});
 
 }  // namespace
 }  // namespace club::activities

@@ -3,13 +3,13 @@
 
 #include "core/Config.h"
 #include "features/activities/Page.h"
-#include "game/goods/RewardStrip.h"
+#include "game/items/RewardStrip.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Activity.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 
 namespace club::activities {
@@ -31,7 +31,7 @@ std::string limitOf(const Value& box) {
 }
 
 std::string nameOf(const Value& box) {
-  const std::vector<Good> goods = rewardsIn(box["contents"], {});
+  const std::vector<GameItem> goods = rewardsIn(box["contents"], {});
   return goods.empty() ? "" : goods[0].getFullName();
 }
 
@@ -77,7 +77,7 @@ struct GiftBoxesView : PageView {
 struct GiftBoxesCtrl : PageOf<GiftBoxesView> {
   void refresh() override {
     showPeriod();
-    std::vector<Value> boxes = inOrder(activity().record["store"]);
+    std::vector<Value> boxes = sortedByKey(activity().record["store"]);
     std::ranges::stable_sort(boxes, {}, by("idBox"));
     view->boxes->replace(std::move(boxes));
   }
@@ -85,7 +85,7 @@ struct GiftBoxesCtrl : PageOf<GiftBoxesView> {
 SCREEN(pages::GiftBoxes, GiftBoxesCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/GiftBoxBoard.prefab");
 
-WORDS({"GiftBoxBoard", ""});
+LABELS({"GiftBoxBoard", ""});
 
 }  // namespace
 }  // namespace club::activities

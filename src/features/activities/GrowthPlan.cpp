@@ -8,7 +8,7 @@
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/requests/Activity.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Popups.h"
 
 namespace club::activities {
@@ -22,7 +22,7 @@ constexpr struct {
               {"m", "activity_buyGrowth_2", "store_gacha_tip_2"}};
 
 struct Plan : Activity {
-  bool isBought() const { return record["isBuy"].truth(); }
+  bool isBought() const { return record["isBuy"].isTrue(); }
   double price() const { return firstRow()["diamond"].num(); }
   const auto& paidWith() const {
     const auto* found = std::ranges::find(prices, firstRow()["currencyType"].text(),
@@ -36,7 +36,7 @@ Task<> buy(Plan plan) {
   const std::string currency(plan.paidWith().currency);
   const double price = plan.price();
   if (!co_await affordable(price, currency, plan.paidWith().shortage)) co_return;
-  if (!co_await confirmedAgain("tips", "comfirm_tips")) co_return;
+  if (!co_await confirmTwice("tips", "comfirm_tips")) co_return;
   const Reply bought = co_await req::activityBuyGrowthPlan(plan.kind(), plan.id());
   if (!bought.success) co_return;
   if (const Value now = bought.val[std::to_string(plan.id())]; now["type"] == plan.record["type"]) renew(now);
@@ -65,7 +65,7 @@ struct GrowthPlanCtrl : PageOf<GrowthPlanView> {
 SCREEN(pages::GrowthPlan, GrowthPlanCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/GrowthPlanBoard.prefab");
 
-WORDS({"GrowthPlanBoard", ""}, {"GrowthPlanBoard/goPayBtn", ""});
+LABELS({"GrowthPlanBoard", ""}, {"GrowthPlanBoard/goPayBtn", ""});
 
 }  // namespace
 }  // namespace club::activities

@@ -2,12 +2,12 @@
 #include <algorithm>
 
 #include "features/activities/Page.h"
-#include "game/goods/ClaimButton.h"
-#include "game/goods/RewardStrip.h"
+#include "game/items/ClaimButton.h"
+#include "game/items/RewardStrip.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/Activity.h"
 #include "game/team/PlayerTeamsModel.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
 
@@ -56,10 +56,10 @@ class LevelsCtrl : public PageOf<LevelsView> {
     view->alertText->set(trans(challenge().tip));
     view->levels->createMenuItems<LevelTab>(
         activity().rows(),
-        [this](LevelTab& tab, const Value&, size_t place) {
-          tab.btnTxt->set(challenge().name(std::to_string(place + 1)));
+        [this](LevelTab& tab, const Value&, size_t index) {
+          tab.btnTxt->set(challenge().name(std::to_string(index + 1)));
         },
-        [this](const Value&, size_t place) { choose(place); });
+        [this](const Value&, size_t index) { choose(index); });
     choose(chosen_);
   }
   // The first whose reward is still to be had, else the last
@@ -70,12 +70,12 @@ class LevelsCtrl : public PageOf<LevelsView> {
     if (!levels.empty()) choose(std::min(static_cast<size_t>(next - levels.begin()), levels.size() - 1));
   }
 
-  void choose(size_t place) {
+  void choose(size_t index) {
     const std::vector<Value> levels = activity().rows();
-    if (place >= levels.size()) return;
-    chosen_ = place;
-    view->levels->selectMenuItem(place);
-    const Value level = levels[place];
+    if (index >= levels.size()) return;
+    chosen_ = index;
+    view->levels->selectMenuItem(index);
+    const Value level = levels[index];
     const bool isOpen = level["status"] == RewardStatus::Unearned;
     view->reward->initView(level["contents"]);
     view->powerTxt->set(trans("powerTarget_powerCondition") + ": " + level["value"].text());
@@ -107,7 +107,7 @@ class LevelsCtrl : public PageOf<LevelsView> {
 SCREEN(pages::Levels, LevelsCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/PowerTargetBoard.prefab");
 
-WORDS({"PowerTargetBoard", ""});
+LABELS({"PowerTargetBoard", ""});
 
 }  // namespace
 }  // namespace club::activities

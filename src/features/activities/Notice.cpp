@@ -6,10 +6,10 @@
 #include "features/activities/Page.h"
 #include "game/Screens.h"
 #include "game/account/Unlock.h"
-#include "game/goods/ClaimButton.h"
-#include "game/goods/RewardStrip.h"
+#include "game/items/ClaimButton.h"
+#include "game/items/RewardStrip.h"
 #include "game/requests/Activity.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Popups.h"
 
 namespace club::activities {
@@ -116,7 +116,7 @@ struct NoticeCtrl : PageOf<NoticeView> {
 };
 SCREEN(pages::Notice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/NoticeBoard.prefab");
 
-WORDS({"NoticeBoard", ""}, {"ActivityContentBaseCtrl", "notice"}, {"goToBtn", "go there"});
+LABELS({"NoticeBoard", ""}, {"ActivityContentBaseCtrl", "notice"}, {"goToBtn", "go there"});
 
 }  // namespace
 }  // namespace club::activities

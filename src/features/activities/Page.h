@@ -29,19 +29,20 @@ class PageOf : public CtrlOf<V> {
  protected:
   Activity activity() const { return {pages::Notice.read(this->args)}; }
 
-  void showPeriod(std::string (*written)(const Value&) = convertSecondToMonth) {
+  void showPeriod(std::string (*formatTime)(const Value&) = convertSecondToMonth) {
     this->view->desc->set(activity().record["desc"]);
-    this->view->time->set(activity().period(written));
+    this->view->time->set(activity().period(formatTime));
   }
-  void showTimeLeft(const char* secondsLeft = "remainTime", std::string (*written)(double) = timeLeft) {
+  void showTimeLeft(const char* secondsLeft = "remainTime", std::string (*formatTime)(double) = timeLeft) {
     this->view->desc->set(activity().record["desc"]);
-    counting_ = this->shown.run(countDown(activity().endOf(secondsLeft), [this, written](double left) {
-      this->view->time->set(written(left));
-    }));
+    countdown_ =
+        this->whileShown.run(countDown(activity().endAt(secondsLeft), [this, formatTime](double left) {
+          this->view->time->set(formatTime(left));
+        }));
   }
 
  private:
-  TaskHandle counting_;
+  TaskHandle countdown_;
 };
 
 }  // namespace club::activities

@@ -2,9 +2,9 @@
 #include "features/activities/Page.h"
 #include "game/Screens.h"
 #include "game/card/CardModel.h"
-#include "game/goods/ClaimButton.h"
-#include "game/goods/RewardStrip.h"
-#include "host/Words.h"
+#include "game/items/ClaimButton.h"
+#include "game/items/RewardStrip.h"
+#include "host/Labels.h"
 
 namespace club::activities {
 namespace {
@@ -24,7 +24,7 @@ struct LetterRow : View {
     progressBar->fill = all > 0 ? met / all : 1;
     reward->initView(letter["contents"]);
     answered->show(letter["status"] == RewardStatus::Received);
-    checkInfoBtn->show(!answered->shown());
+    checkInfoBtn->show(!answered->isShown());
   }
 };
 
@@ -46,9 +46,9 @@ struct PlayerLettersCtrl : PageOf<PlayerLettersView> {
 SCREEN(pages::PlayerLetters, PlayerLettersCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/TimeLimitLetterBoard.prefab");
 
-WORDS({"TimeLimitLetterBoard", ""}, {"checkInfoBtn", "read"});
+LABELS({"TimeLimitLetterBoard", ""}, {"checkInfoBtn", "read"});
 
-SIGNS({"answered", "(answered)"});
+ICON_LABELS({"answered", "(answered)"});
 
 }  // namespace
 }  // namespace club::activities

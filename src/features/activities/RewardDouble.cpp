@@ -1,7 +1,7 @@
 // Whoever buys energy so many times gets more for it, in three steps.
 #include "features/activities/Page.h"
 #include "game/Screens.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/control/refill.h"
 
 namespace club::activities {
@@ -33,14 +33,14 @@ struct RewardDoubleCtrl : PageOf<RewardDoubleView> {
     const Value bought = activity().record["value"];
     view->buyTimeTxt->set(trans("reward_double_tip", bought.num()));
     refill<EnergyStep>(
-        *view->steps, inOrder(activity().firstRow()["condition"]),
+        *view->steps, sortedByKey(activity().firstRow()["condition"]),
         [&](EnergyStep& step, const Value& needed) { step.initView(needed.num(), bought.num()); });
   }
 };
 SCREEN(pages::RewardDouble, RewardDoubleCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/RewardDoubleBoard.prefab");
 
-WORDS({"RewardDoubleBoard", ""}, {"steps", "purchases that bring twice as much"}, {"steps/times", "#"});
+LABELS({"RewardDoubleBoard", ""}, {"steps", "purchases that bring twice as much"}, {"steps/times", "#"});
 
 }  // namespace
 }  // namespace club::activities

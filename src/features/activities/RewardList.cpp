@@ -5,7 +5,7 @@
 #include "features/activities/Page.h"
 #include "game/Screens.h"
 #include "game/requests/Activity.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club::activities {
 namespace {
@@ -83,6 +83,6 @@ void RewardList::initView(const Activity& activity, std::vector<Value> rows) {
   replace(std::move(rows));
 }
 
-WORDS({"CumulativeConsumeBoard", ""});
+LABELS({"CumulativeConsumeBoard", ""});
 
 }  // namespace club::activities

@@ -5,8 +5,8 @@
 #pragma once
 
 #include "features/activities/Activity.h"
-#include "game/goods/ClaimButton.h"
-#include "game/goods/RewardStrip.h"
+#include "game/items/ClaimButton.h"
+#include "game/items/RewardStrip.h"
 #include "tessel/control/ListView.h"
 
 namespace club::activities {

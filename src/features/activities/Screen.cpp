@@ -16,8 +16,8 @@
 #include "game/pay/RealMoney.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Activity.h"
+#include "host/Labels.h"
 #include "host/Session.h"
-#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/PageHost.h"
 #include "tessel/control/PickList.h"
@@ -55,7 +55,7 @@ Task<> tellSeen(Activity activity) {
   if (countOf(activity) != unseen || activity.kind() == "Sign") co_return;
   const std::tuple which{activity.kind(), activity.id(), activity.record["beginTime"].num()};
   if (!service<ToldSeen>().activities.insert(which).second) co_return;
-  const Reply told = co_await req::activityRead(activity.kind(), activity.id()).telling();
+  const Reply told = co_await req::activityRead(activity.kind(), activity.id()).asMessage();
   if (!told.success) service<ToldSeen>().activities.erase(which);
 }
 
@@ -112,7 +112,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
 
   // Dialogs belong to the activity over which they opened: if that has ended, so have they.
   void refresh() override {
-    wanted = keptOr(Activities.read(args)).text();
+    wanted = savedStateOr(Activities.read(args)).text();
     if (wanted.empty()) wanted = stored::LastActivity.get().text();
     view->contentArea->clearChildren();
     pages = {};
@@ -121,19 +121,19 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     if (!showTabs()) dialogs().closeAll();
   }
   void onEnterScene() override {
-    shown.on(Changed, [this] {
+    whileShown.on(Changed, [this] {
       const std::string before = current;
       showTabs();
       if (current != before) dialogs().closeAll();
     });
     for (const auto& spending : {ConsumeBlackDiamond, PlayerInfoModel_SetMoney})
-      shown.on(spending, [this] { follow(Follows::Spending); });
-    shown.on(ConsumeDiamond, [this] { follow(Follows::Recharges); });
-    shown.on(Charge_Success, [] { reload(); });  // several tell of it, wherever he is
+      whileShown.on(spending, [this] { follow(Follows::Spending); });
+    whileShown.on(ConsumeDiamond, [this] { follow(Follows::Recharges); });
+    whileShown.on(Charge_Success, [] { reload(); });  // several tell of it, wherever he is
   }
   void onExitScene() override { pages.leave(); }
   void onNewDay() override { reload(); }
-  Value keep() override { return wanted; }
+  Value saveState() override { return wanted; }
 
   // Answers whether the one that he wants is on. The first stands in for it.
   bool showTabs() {
@@ -141,11 +141,11 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     const auto found = std::ranges::find_if(list, [this](const Activity& activity) {
       return activity.kind() == wanted || nameOf(activity) == wanted;
     });
-    const size_t place = found == list.end() ? 0 : static_cast<size_t>(found - list.begin());
-    const bool isThere = !current.empty() && place == view->tabs->place();
+    const size_t index = found == list.end() ? 0 : static_cast<size_t>(found - list.begin());
+    const bool isThere = !current.empty() && index == view->tabs->place();
     view->tabs->replace(list);
-    if (!list.empty()) view->tabs->choose(place);
-    if (!isThere) view->tabs->scrollToCellImmediate(place);
+    if (!list.empty()) view->tabs->choose(index);
+    if (!isThere) view->tabs->scrollToCellImmediate(index);
     return found != list.end();
   }
   void show(const Activity& activity) {
@@ -162,9 +162,9 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
 };
 SCREEN(Activities, ActivitiesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/ActivityCanvas.prefab");
 
-WORDS({"ActivityCanvas/tabs", "activities"});
+LABELS({"ActivityCanvas/tabs", "activities"});
 
-SIGNS({"newPlayerLogo", "(newcomers)"});
+ICON_LABELS({"newPlayerLogo", "(newcomers)"});
 
 }  // namespace
 }  // namespace club::activities

@@ -2,7 +2,7 @@
 #include "features/activities/Page.h"
 #include "features/activities/RewardList.h"
 #include "game/Screens.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/control/ButtonGroup.h"
 
 namespace club::activities {
@@ -48,7 +48,7 @@ struct ServerPayCtrl : PageOf<ServerPayView> {
 SCREEN(pages::ServerPay, ServerPayCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/NationalWelfareBoard.prefab");
 
-WORDS({"NationalWelfareBoard", "gifts for everybody"}, {"txtPayNumber", "recharges so far"});
+LABELS({"NationalWelfareBoard", "gifts for everybody"}, {"txtPayNumber", "recharges so far"});
 
 }  // namespace
 }  // namespace club::activities

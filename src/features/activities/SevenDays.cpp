@@ -7,11 +7,11 @@
 #include "features/home/EnterBtnGroup.h"
 #include "game/Screens.h"
 #include "game/card/CardFace.h"
-#include "game/goods/ClaimButton.h"
-#include "game/goods/RewardRow.h"
+#include "game/items/ClaimButton.h"
+#include "game/items/RewardRow.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Activity.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/ListView.h"
@@ -30,7 +30,7 @@ struct GiftDay : View {
   // A card shows in full, unless there is a sticker with it.
   void initView(const Value& day) {
     const Value contents = day["contents"], cid = contents["card"][0]["id"];
-    const bool isCard = !cid.absent() && !contents.has("paster");
+    const bool isCard = !cid.isAbsent() && !contents.has("paster");
     dayValue->set(day["conditionDesc"]);
     clickCard->show(isCard);
     rewards->show(!isCard);
@@ -62,7 +62,7 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
   void refresh() override {
     const Value gifts = SevenDays.read(args), list = gifts["list"];
     const int today = std::clamp(gifts["value"].toint(), 1, std::max(1, static_cast<int>(list.size())));
-    if (const Value name = gifts["name"]; name.truth()) view->title->set(name);
+    if (const Value name = gifts["name"]; name.isTrue()) view->title->set(name);
     view->desc->set(list[today - 1]["desc"]);
     view->time->set(trans("sevenDayLogin_timeArea", today));
     std::vector<Value> days = list.elements();
@@ -91,7 +91,7 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
 };
 SCREEN(SevenDays, SevenDaysCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/SevenDayBroad.prefab");
 
-WORDS({"SevenDayLoginCtrl", "seven days of gifts"}, {"clickCard", "about him"});
+LABELS({"SevenDayLoginCtrl", "seven days of gifts"}, {"clickCard", "about him"});
 
 }  // namespace
 }  // namespace club::activities

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/Lang.h"
-#include "game/goods/RewardRow.h"
-#include "host/Words.h"
+#include "game/items/RewardRow.h"
+#include "host/Labels.h"
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/refill.h"
 
@@ -33,18 +33,18 @@ struct DayItemView : View {
 SignCalendar::SignCalendar() {
   btnSign->onPointEventHandle(false);  // until there is something to sign
   btnSign->onClick([this] { signIn({record_}); });
-  always_.on(SignDay_Change, [this](const Value& signedIn) {
-    if (signedIn.sameAs(record_)) initView({record_});
+  scope_.on(SignDay_Change, [this](const Value& signedIn) {
+    if (signedIn.isSameObject(record_)) initView({record_});
   });
 }
 
 void SignCalendar::initView(const SignModel& model) {
   record_ = model.data;
-  showDays(model);
-  showNext(model);
+  updateDays(model);
+  updateNextReward(model);
 }
 
-void SignCalendar::showDays(const SignModel& model) {
+void SignCalendar::updateDays(const SignModel& model) {
   const std::vector<Value> all = model.getSignSortData();
   auto next = all.begin();
   for (const auto& [column, until] : {std::pair(&*days, 15), {&*laterDays, 27}, {&*lastDays, 366}}) {
@@ -55,7 +55,7 @@ void SignCalendar::showDays(const SignModel& model) {
   }
 }
 
-void SignCalendar::showNext(const SignModel& model) {
+void SignCalendar::updateNextReward(const SignModel& model) {
   const bool isSigned = model.getSign();
   const Value reward = record_["sign"][std::to_string(model.getSignLastDay() + 1)]["contents"];
   signInfo->set(trans(isSigned ? "tomorrow_reward" : "today_reward"));
@@ -67,8 +67,8 @@ void SignCalendar::showNext(const SignModel& model) {
   btnSign->onPointEventHandle(!isSigned);
 }
 
-WORDS({"CalendarPage", ""}, {"calendar", ""}, {"totalSign", "days signed"});
+LABELS({"CalendarPage", ""}, {"calendar", ""}, {"totalSign", "days signed"});
 
-SIGNS({"calendar/done", "collected"}, {"cardBg", ""});
+ICON_LABELS({"calendar/done", "collected"}, {"cardBg", ""});
 
 }  // namespace club::activities

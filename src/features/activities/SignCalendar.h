@@ -26,10 +26,10 @@ class SignCalendar : public View {
 
  private:
   Value record_;
-  Scope always_{this};
+  Scope scope_{this};
 
-  void showDays(const SignModel& model);
-  void showNext(const SignModel& model);
+  void updateDays(const SignModel& model);
+  void updateNextReward(const SignModel& model);
 };
 
 }  // namespace club::activities

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/goods/ShowReward.h"
+#include "game/items/ShowReward.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Activity.h"
 #include "libs/Order.h"

@@ -17,9 +17,9 @@ inline constexpr Event<Value> SignDay_Change{"SignDay_Change"};
 inline constexpr Dialog<void(Value cid, int days)> SignTip{"ui/controllers/activity/content/SignTipCtrl"};
 
 struct SignModel {
-  const Value data;  // {isSigned, lastDay, sign}: the server's own, so all who have it see the change
+  const Value data;  // {hasSignedUp, lastDay, sign}: the server's own, so all who have it see the change
 
-  bool getSign() const { return data["isSigned"].truth(); }       // today
+  bool getSign() const { return data["isSigned"].isTrue(); }      // today
   int getSignLastDay() const { return data["lastDay"].toint(); }  // how many days so far
   std::vector<Value> getSignSortData() const;                     // {day, contents}, the first day first
 };

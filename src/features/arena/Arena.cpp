@@ -19,7 +19,7 @@ const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Arena/Images/";
 
 // Seconds that are left become the moment at which they end.
 void takeTime(const Value& record, const char* field) {
-  if (record.isRecord() && record.has(field)) record.set("ends", endOfSome(record[field]));
+  if (record.isRecord() && record.has(field)) record.set("ends", endAfterRetry(record[field]));
 }
 
 void takeInfo(const Reply& reply) {
@@ -32,9 +32,9 @@ void takeInfo(const Reply& reply) {
 }
 
 void takeSign(const Reply& reply) {
-  const Value sign = Season().sign, told = reply.val.clone();
-  takeTime(told, "cd");
-  for (const auto& [field, value] : told.entries()) sign.set(field, value);
+  const Value sign = Season().sign, changes = reply.val.clone();
+  takeTime(changes, "cd");
+  for (const auto& [field, value] : changes.entries()) sign.set(field, value);
   announce(ArenaChanged);
 }
 
@@ -70,7 +70,7 @@ WAY(ShowRival, showRival);
 
 }  // namespace
 
-bool isAbroad(const Value& sid) { return sid.text() != Season().own["sid"].text(); }
+bool isOnOtherServer(const Value& sid) { return sid.text() != Season().own["sid"].text(); }
 
 const Zone& zoneOf(std::string_view key) {
   const auto* found = std::ranges::find(zones, key, &Zone::key);

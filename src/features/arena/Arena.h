@@ -20,7 +20,7 @@ namespace club::arena {
 struct Zone {
   int number;                // of its pictures, its honours and its red dot
   const char *key, *medals;  // as the server calls it and its currency
-  int bestCard;              // the highest quality that may play
+  int maxCardQuality;        // the highest quality that may play
 
   std::string name() const;
   std::string icon() const;
@@ -33,11 +33,11 @@ inline constexpr Zone zones[] = {{1, "silver", "silverM", 3},
 const Zone& zoneOf(std::string_view key);  // the first for what is none
 
 // How the club stands in a tournament
-struct Standing {
+struct TournamentRecord {
   Value record;
 
   int score() const { return record["score"].toint(); }
-  int best() const { return record["h_score"].toint(); }
+  int bestScore() const { return record["h_score"].toint(); }
   int seasons() const { return record["seasons"].toint(); }
   int titles() const { return record["champCnt"].toint(); }
 };
@@ -54,24 +54,24 @@ struct Finish {
 struct Season {
   const Value data = stored::ArenaInfo.get(), own = data["arena"], sign = data["sign"];
 
-  Standing in(const Zone& zone) const { return {own[zone.key]}; }
+  TournamentRecord in(const Zone& zone) const { return {own[zone.key]}; }
 
   // Until the draw
-  bool isSigned() const { return sign["isSign"].truth(); }
-  bool isSignedFor(const Zone& zone) const { return isSigned() && sign["zone"] == zone.key; }
-  Value drawnAt() const { return sign["ends"]; }  // for `countDown`; absent if nobody has told
+  bool hasSignedUp() const { return sign["isSign"].isTrue(); }
+  bool hasSignedUpFor(const Zone& zone) const { return hasSignedUp() && sign["zone"] == zone.key; }
+  Value drawAt() const { return sign["ends"]; }  // for `countDown`; absent if nobody has told
 
   // From then on
-  bool isDrawn() const { return !own["groupID"].text().empty(); }
-  bool isIn(const Zone& zone) const { return isDrawn() && own["zone"] == zone.key; }
-  bool isNew() const { return own["read"] == 0; }  // he hasn't seen the draw yet
-  bool isValid() const { return own["valid"].truth(); }
+  bool isInGroup() const { return !own["groupID"].text().empty(); }
+  bool playsIn(const Zone& zone) const { return isInGroup() && own["zone"] == zone.key; }
+  bool isUnread() const { return own["read"] == 0; }  // he hasn't seen the draw yet
+  bool isReplayable() const { return own["valid"].isTrue(); }
   bool isRunning() const { return own["state"] == 2; }
-  bool waitsForReward() const { return own["state"] == 3; }
-  bool isRewarded() const { return own["state"] == 4; }
-  bool isOver() const { return waitsForReward() || isRewarded(); }
+  bool hasReward() const { return own["state"] == 3; }
+  bool hasCollectedReward() const { return own["state"] == 4; }
+  bool isOver() const { return hasReward() || hasCollectedReward(); }
   Value nextMatch() const;  // its row of `ArenaScheduleIndex`, absent before it is drawn
-  Value nextAt() const { return own["ends"]; }
+  Value nextMatchAt() const { return own["ends"]; }
   Finish finish() const;
   int stage() const;                               // the grade of its group
   Value grades() const { return data["grades"]; }  // {list: {stage, cnt}, stage}; absent until asked for
@@ -85,7 +85,7 @@ std::string matchName(const Value& stage, int number);  // "Semi-final, Round 2"
 inline constexpr Scene<void(std::string zone)> GroupDraw{"ui/controllers/arena/ArenaAllotTeamCtrl"},
     SeasonRewards{"ui/controllers/arena/ArenaRewardCtrl"};
 // Pages are the rows of `ArenaTips`.
-inline constexpr int rulesOfGroups = 2, rulesOfKnockout = 3;
+inline constexpr int groupRulesPage = 2, knockoutRulesPage = 3;
 inline constexpr Scene<void(int page)> ArenaRules{"ui/controllers/arena/ArenaRuleCtrl"};
 inline constexpr Scene<void(std::string zone, bool showsOwnMatches)> Schedule{
     "ui/controllers/arena/schedule/ArenaScheduleCtrl"};
@@ -102,6 +102,6 @@ inline constexpr Way<void(std::string zone)> EditArenaTeam{
 // Another club with its line-up there
 inline constexpr Way<void(Value pid, Value sid, std::string zone, bool hidesActions)> ShowRival{
     "ui/controllers/arena/schedule/RivalEntrance"};
-bool isAbroad(const Value& sid);  // plays on another server: nothing can be done with him
+bool isOnOtherServer(const Value& sid);  // plays on another server: nothing can be done with him
 
 }  // namespace club::arena

@@ -1,11 +1,11 @@
 #include "features/arena/ArenaBar.h"
 
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club::arena {
 
 ArenaBar::ArenaBar() {
-  always_.on(ArenaChanged, [this] { showMedals(); });
+  scope_.on(ArenaChanged, [this] { showMedals(); });
   showMedals();
 }
 
@@ -13,7 +13,7 @@ void ArenaBar::showMedals() {
   for (size_t i = 0; i < std::size(zones); ++i) medals[i]->set(balanceOf(zones[i].medals));
 }
 
-WORDS({"blackGoldText", "black gold medals"}, {"platinaText", "platinum medals"},
-      {"silverText", "silver medals"});
+LABELS({"blackGoldText", "black gold medals"}, {"platinaText", "platinum medals"},
+       {"silverText", "silver medals"});
 
 }  // namespace club::arena

@@ -16,7 +16,7 @@ class ArenaBar : public View {
  private:
   Ui<Text> medals[std::size(zones)]{
       {this, "silverText"}, {this, "goldText"}, {this, "blackGoldText"}, {this, "platinaText"}};
-  Scope always_{this};
+  Scope scope_{this};
   void showMedals();
 };
 

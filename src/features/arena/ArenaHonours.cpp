@@ -7,10 +7,10 @@
 #include "core/Tables.h"
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Grade.h"
-#include "game/goods/RewardRow.h"
+#include "game/items/RewardRow.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Arena.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
@@ -50,7 +50,7 @@ struct HonourRow : View {
 // How the club stands in a tournament
 struct StandingBar : View {
   Ui<Text> seasons{this, "seasonNum"}, grade{this, "grade"};
-  void initView(const Standing& own) {
+  void initView(const TournamentRecord& own) {
     seasons->set(trans("season_pass", own.seasons()));
     grade->set("(" + gradeOf(own.score()).name() + ")");
   }
@@ -61,12 +61,12 @@ struct StandingBoard : View {
   Ui<GradeBadge> current{this, "current"}, best{this, "best"};
   Ui<Image> cup{this, "cup"};
 
-  void initView(const Zone& zone, const Standing& own) {
+  void initView(const Zone& zone, const TournamentRecord& own) {
     arenaName->set("—" + zone.name() + "—");
     seasons->set(trans("season_pass", own.seasons()));
     titles->set(trans("arena_champion_num", own.titles()));
     current->initView(gradeOf(own.score()));
-    best->initView(gradeOf(own.best()));
+    best->initView(gradeOf(own.bestScore()));
     cup->sprite =
         "Assets/MorvaneRes/Game/UI/Scene/Arena/Images/Arena/HonorCup" + std::to_string(zone.number) + ".png";
   }
@@ -123,7 +123,7 @@ struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
 };
 SCREEN(ArenaHonours, ArenaHonoursCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaHonor.prefab");
 
-WORDS({"ArenaHonor/black", "black gold"}, {"btnRecieve", "claim"}, {"HonorCtrl", "honours"});
+LABELS({"ArenaHonor/black", "black gold"}, {"btnRecieve", "claim"}, {"HonorCtrl", "honours"});
 
 }  // namespace
 }  // namespace club::arena

@@ -9,7 +9,7 @@
 #include "features/arena/Grade.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/requests/Arena.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
@@ -42,7 +42,7 @@ struct RankRow : View {
     name->color = colorOf(row["pid"]);
     you->show(row["pid"] == PlayerInfoModel().getID());
     grade->set("—" + reached.name() + "—");
-    gradeIcon->sprite = stagePicture(reached.stage);
+    gradeIcon->sprite = gradeStagePicture(reached.stage);
   }
 };
 
@@ -54,7 +54,7 @@ struct GradeShown : View {
   Ui<Image> icon{this, "icon"};
   Ui<Text> name{this, "name"};
   void initView(const Grade& grade) {
-    icon->sprite = stagePicture(grade.stage);
+    icon->sprite = gradeStagePicture(grade.stage);
     name->set(grade.stageName);
   }
 };
@@ -70,7 +70,7 @@ struct ArenaRanksView : View {
   Ui<GradeShown> best{this, "highGroup"}, current{this, "curGroup"};
   Ui<Node> point{this, "point"}, connectLine{this, "connectLine"};
 
-  void initView(const Value& board, const Standing& own) {
+  void initView(const Value& board, const TournamentRecord& own) {
     const double place = board["self"].num(), count = board["cnt"].num();
     const double below = place == 0 || count == 0 ? 0 : (count - place) / count * 100;
     percent->set(trans("arena_rank_percent", format("%.2f", below)));
@@ -78,7 +78,7 @@ struct ArenaRanksView : View {
     rank->show(place != 0);
     rank->set(trans("arena_myRankValue", place));
     seasons->set(trans("season_pass", own.seasons()));
-    best->initView(gradeOf(own.best()));
+    best->initView(gradeOf(own.bestScore()));
     current->initView(gradeOf(own.score()));
     pointAt(gradeOf(own.score()).stage);
     std::vector<Value> sorted = board["list"].elements();
@@ -112,16 +112,16 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
         [this](const Zone& of) { choose(of.key, type); });
     for (const char* of : {ofServer, ofWorld})
       view->types->bindMenuItem(of, [this, of] { choose(zone, of); });
-    view->rows->fill = [this](RankRow& row, const Value& rank, size_t place) {
-      row.stripe->show(place % 2 == 1);
+    view->rows->fill = [this](RankRow& row, const Value& rank, size_t index) {
+      row.stripe->show(index % 2 == 1);
       row.btnViewDetail->onClick([this, rank] { go(ShowRival, rank["pid"], rank["sid"], zone); });
     };
   }
   void refresh() override {
     const auto [record, ofZone, ofType] = ArenaRanks.read(args);
-    take(keptOr({{"board", record}, {"zone", ofZone}, {"type", ofType}}));
+    take(savedStateOr({{"board", record}, {"zone", ofZone}, {"type", ofType}}));
   }
-  Value keep() override { return {{"board", board}, {"zone", zone}, {"type", type}}; }
+  Value saveState() override { return {{"board", board}, {"zone", zone}, {"type", type}}; }
 
   void take(const Value& what) {
     board = what["board"];
@@ -137,7 +137,7 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
 
   // The own grades show at once, the others when they come. Without them all is as it was.
   void choose(const std::string& ofZone, const std::string& ofType) {
-    const Value before = keep();
+    const Value before = saveState();
     zone = ofZone;
     type = ofType;
     show();
@@ -151,11 +151,11 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
 };
 SCREEN(ArenaRanks, ArenaRanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/ArenaRankBoard.prefab");
 
-SIGNS({"rankInfoObj", "You have no place yet."});
+ICON_LABELS({"rankInfoObj", "You have no place yet."});
 
-WORDS({"ArenaRankMainCtrl", "rankings"}, {"types/server", "this server"}, {"types/world", "all servers"},
-      {"highGroup/name", "your best grade #"}, {"curGroup/name", "your grade now #"},
-      {"zoneGroup", "warzones"});
+LABELS({"ArenaRankMainCtrl", "rankings"}, {"types/server", "this server"}, {"types/world", "all servers"},
+       {"highGroup/name", "your best grade #"}, {"curGroup/name", "your grade now #"},
+       {"zoneGroup", "warzones"});
 
 }  // namespace
 }  // namespace club::arena

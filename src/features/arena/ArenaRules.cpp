@@ -26,10 +26,10 @@ struct ArenaRulesCtrl : CtrlOf<ArenaRulesView> {
       rows.push_back(tables().row("ArenaTips", id));
     view->menu->createMenuItems<RuleTab>(
         rows, [](RuleTab& tab, const Value& row) { tab.title->set(row["position"]); },
-        [this](const Value&, size_t place) { show(static_cast<int>(place) + 1); });
+        [this](const Value&, size_t index) { show(static_cast<int>(index) + 1); });
   }
-  void refresh() override { show(std::max(1, keptOr(ArenaRules.read(args)).toint())); }
-  Value keep() override { return page; }
+  void refresh() override { show(std::max(1, savedStateOr(ArenaRules.read(args)).toint())); }
+  Value saveState() override { return page; }
 
   void show(int chosen) {
     page = chosen;

@@ -4,7 +4,7 @@
 #include "features/arena/Arena.h"
 #include "features/lineup/LineUpCtrl.h"
 #include "game/requests/Arena.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club::arena {
 namespace {
@@ -29,7 +29,7 @@ struct ArenaTeamCtrl : lineup::LineUpCtrlOf<ArenaTeamView> {
 };
 SCREEN(ArenaTeam, ArenaTeamCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaFormationPage.prefab");
 
-WORDS({"ArenaFormationPage", "line-up"});
+LABELS({"ArenaFormationPage", "line-up"});
 
 team::LineUpRules rulesOf(const Zone& zone) {
   return {
@@ -47,7 +47,7 @@ Task<> editTeam(std::string key) {
   const Reply saved = co_await req::arenaGetTeam(zone.key);
   if (!saved.success) co_return;
   const CardPool allowed{
-      .mayPlay = [&zone](const CardModel& card) { return card.getCardQuality() <= zone.bestCard; }};
+      .mayPlay = [&zone](const CardModel& card) { return card.getCardQuality() <= zone.maxCardQuality; }};
   go(ArenaTeam, std::make_shared<team::LineUpEdit>(PlayerTeamsModel(teamsInOrder(saved.val, newFormation)),
                                                    allowed, rulesOf(zone)));
 }

@@ -9,8 +9,8 @@
 #include "features/arena/BracketLayout.h"
 #include "features/arena/Fixture.h"
 #include "features/arena/Pages.h"
+#include "host/Labels.h"
 #include "host/Tween.h"
-#include "host/Words.h"
 #include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
@@ -43,11 +43,11 @@ struct TieLine : View {
 
   void initView(const ClubInTie& club, bool isFirstRound) {
     const Value id = club.first["id"];
-    const bool isKnown = !id.absent(), isTold = isKnown && club.hasTwoLegs;
+    const bool isKnown = !id.isAbsent(), isTold = isKnown && club.hasTwoLegs;
     logo->show(isKnown);
     if (isKnown) {
       logo->initView(clubAt(id)["logo"]);
-      nameClub(*name, id);
+      showClubName(*name, id);
     } else {
       name->set(isFirstRound ? trans("team_match_pos" + std::to_string(club.slot)) : "");
       name->color = {};
@@ -69,7 +69,7 @@ struct TieView : View {
   // The second leg names the clubs the other way round.
   void initView(const Value& tie, int number, bool isFirstRound) {
     const Value first = tie[0], second = tie[1];
-    const bool hadShootOut = hadPenalties(first) || hadPenalties(second);
+    const bool hadShootOut = hadPenaltyShootOut(first) || hadPenaltyShootOut(second);
     const auto clubOf = [&](const char* inFirst, const char* inSecond, int slot, bool wasHomeFirst) {
       return ClubInTie{first[inFirst], second[inSecond], slot, wasHomeFirst, tie.size() > 1, hadShootOut};
     };
@@ -110,14 +110,15 @@ struct RoundColumn : View {
   // The day, and when each leg begins
   static std::string timesOf(const char* stage) {
     const Value first = kickOff(stage, 1), second = kickOff(stage, 2);
-    if (first.absent()) return "";
+    if (first.isAbsent()) return "";
     const auto clock = [](const Value& time) {
       const Date date = dateOf(time);
-      return formatTimeClock(date.hour * anHour + date.minute * aMinute, anHour).substr(0, 5);
+      return formatTimeClock(date.hour * secondsPerHour + date.minute * secondsPerMinute, secondsPerHour)
+          .substr(0, 5);
     };
     const std::string gap = "   ";
     return formatTimestamp("calendar_time5", first) + gap + clock(first) +
-           (second.absent() ? "" : gap + clock(second));
+           (second.isAbsent() ? "" : gap + clock(second));
   }
 };
 
@@ -131,8 +132,8 @@ class BracketTree : public View {
     size = {inView * columnWidth, viewHeight};
     for (int round = 1; round <= rounds; ++round) {
       const auto column = addPart<RoundColumn>(*this, "round" + std::to_string(round));
-      for (int i = 0; i < tiesIn(round); ++i)
-        addPart<TieView>(*column->ties, std::to_string(i))->lineY->show(i % 2 == 0 && tiesIn(round) > 1);
+      for (int i = 0; i < tieCountIn(round); ++i)
+        addPart<TieView>(*column->ties, std::to_string(i))->lineY->show(i % 2 == 0 && tieCountIn(round) > 1);
       columns_.push_back(column);
     }
     moveTo(1);
@@ -190,10 +191,10 @@ struct BracketCtrl : CtrlOf<BracketView> {
 };
 SCREEN(BracketPage, BracketCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaOutPage.prefab");
 
-WORDS({"ArenaOutPage", "knockout"}, {"ArenaOutPage/name", "#"}, {"firstScore", "#"}, {"secondScore", "+ #"});
+LABELS({"ArenaOutPage", "knockout"}, {"ArenaOutPage/name", "#"}, {"firstScore", "#"}, {"secondScore", "+ #"});
 
-SIGNS({"ArenaOutPage/win", "on penalties"}, {"through", "(through)"}, {"round4/through", "(champion)"},
-      {"firstH", "(first at home)"}, {"firstA", ""}, {"secondH", ""}, {"secondA", ""});
+ICON_LABELS({"ArenaOutPage/win", "on penalties"}, {"through", "(through)"}, {"round4/through", "(champion)"},
+            {"firstH", "(first at home)"}, {"firstA", ""}, {"secondH", ""}, {"secondA", ""});
 
 }  // namespace
 }  // namespace club::arena

@@ -11,7 +11,7 @@ constexpr double margins[][inView] = {{0, boxHeight / 2, boxHeight / 2},
                                       {0, viewHeight / 4 - boxHeight / 2, boxHeight * 1.5}};
 constexpr int firstThatSpreads = 2, lastThatSpreads = 3;
 
-double boxesOf(int round) { return tiesIn(round) * boxHeight; }
+double boxesOf(int round) { return tieCountIn(round) * boxHeight; }
 double heightWith(int round) { return std::max(boxesOf(round), viewHeight); }
 
 // Between the entries at whole places, from 1
@@ -27,7 +27,7 @@ double between(Entry entry, double place, int last) {
 double heightAt(double left) { return between(heightWith, left, rounds); }
 
 Column layOut(int round, double left) {
-  const int ties = tiesIn(round);
+  const int ties = tieCountIn(round);
   Column column{.height = std::max(boxesOf(round), heightAt(left)), .gap = boxHeight};
   if (round == static_cast<int>(left)) column.lines = 1 - (left - std::floor(left));
   double margin = (column.height - boxesOf(round)) / 2;

@@ -8,7 +8,7 @@ namespace club::arena::bracket {
 inline constexpr int columns = 5, inView = 3, rounds = columns - 1;
 inline constexpr double columnWidth = 340, boxHeight = 110, viewHeight = 560;
 
-constexpr int tiesIn(int round) { return 1 << (rounds - round); }  // rounds from 1: 8, 4, 2, 1
+constexpr int tieCountIn(int round) { return 1 << (rounds - round); }  // rounds from 1: 8, 4, 2, 1
 
 struct Column {
   double height = 0;

@@ -5,7 +5,7 @@
 #include "features/arena/Fixture.h"
 #include "features/arena/Pages.h"
 #include "game/requests/Arena.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/PageHost.h"
@@ -29,39 +29,41 @@ struct CompetitionView : View {
 };
 
 struct CompetitionCtrl : CtrlOf<CompetitionView> {
-  Task<> aheadRequest() override { co_await askForClubs(); }
+  Task<> aheadRequest() override { co_await loadClubs(); }
 
   void init() override {
     pages.slot = view->pageArea;
     for (const Tab& tab : tabs) view->menu->bindMenuItem(tab.name, [this, &tab] { show(tab); });
-    view->btnRule->onClick([this] { go(ArenaRules, current->isKnockout ? rulesOfKnockout : rulesOfGroups); });
+    view->btnRule->onClick(
+        [this] { go(ArenaRules, current->isKnockout ? knockoutRulesPage : groupRulesPage); });
   }
   void refresh() override {
     const auto [name, ofZone] = Competition.read(args);
-    const auto* tab = std::ranges::find(tabs, keptOr(name).text(), &Tab::name);
+    const auto* tab = std::ranges::find(tabs, savedStateOr(name).text(), &Tab::name);
     zone = ofZone;
-    for (Board* board : {&groups, &knockout}) *board = {};
+    for (GroupTable* board : {&groups, &knockout}) *board = {};
     show(tab == std::end(tabs) ? tabs[0] : *tab);
   }
   void onExitScene() override { pages.leave(); }
-  Value keep() override { return current->name; }
+  Value saveState() override { return current->name; }
 
  private:
-  struct Board {
+  struct GroupTable {
     Value record;  // absent until it has come
-    TaskHandle asking;
+    TaskHandle request;
   };
-  Board groups, knockout;  // the last two pages share theirs
+  GroupTable groups, knockout;  // the last two pages share theirs
   const Tab* current = &tabs[0];
   std::string zone;
   PageHost pages;
 
   void show(const Tab& tab) {
     current = &tab;
-    Board& board = tab.isKnockout ? knockout : groups;
+    GroupTable& board = tab.isKnockout ? knockout : groups;
     view->menu->selectMenuItem(tab.name);
     pages.show(tab.page, {board.record, zone});
-    if (board.record.absent() && !board.asking.running()) board.asking = shown.run(ask(tab.isKnockout));
+    if (board.record.isAbsent() && !board.request.running())
+      board.request = whileShown.run(ask(tab.isKnockout));
   }
   Task<> ask(bool forKnockout) {
     Request request = forKnockout ? req::getArenaOutScheduleBoard() : req::getArenaGroupSchedule();
@@ -73,8 +75,8 @@ struct CompetitionCtrl : CtrlOf<CompetitionView> {
 };
 SCREEN(Competition, CompetitionCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ScheduleList.prefab");
 
-WORDS({"ArenaScheduleListCtrl", "all matches"}, {"menuScript/knockout", "bracket"},
-      {"menuScript/matches", "knockout"});
+LABELS({"ArenaScheduleListCtrl", "all matches"}, {"menuScript/knockout", "bracket"},
+       {"menuScript/matches", "knockout"});
 
 }  // namespace
 }  // namespace club::arena

@@ -6,8 +6,8 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/Arena.h"
+#include "host/Labels.h"
 #include "host/Session.h"
-#include "host/Words.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
 
@@ -20,14 +20,14 @@ struct Clubs {
 };
 
 Value goalsIn(const Value& match, const char* goals) {
-  return Value::list({homeOf(match)[goals], awayOf(match)[goals]});
+  return Value::list({homeClub(match)[goals], awayClub(match)[goals]});
 }
 
 std::string scoreOf(const Value& match) {
   const Value goals = goalsIn(match, "goal"), kicks = goalsIn(match, "goal_penalty");
-  if (goals[0].absent() || goals[1].absent()) return "VS";
+  if (goals[0].isAbsent() || goals[1].isAbsent()) return "VS";
   const std::string score = goals[0].text() + ":" + goals[1].text();
-  if (!hadPenalties(match)) return score;
+  if (!hadPenaltyShootOut(match)) return score;
   return score + "\n<color=#ffd200><size=16>" + trans("penalty_score", kicks[0], kicks[1]) +
          "</size></color>";
 }
@@ -42,7 +42,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 // Without a version it may be of any.
 Task<> watch(Value match) {
   const Value version = match["version"];
-  if (match::isPlayable(version))
+  if (match::canReplay(version))
     co_await match::replay(req::arenaVideo(match["vid"]), version);
   else
     showToast("videoReplay_expired");
@@ -50,7 +50,7 @@ Task<> watch(Value match) {
 
 }  // namespace
 
-Task<> askForClubs() {
+Task<> loadClubs() {
   const Value season = Season().own["groupID"];
   if (const Clubs& known = service<Clubs>(); known.brief.isRecord() && known.season == season) co_return;
   const Reply told = co_await req::getArenaPlayersBrief();
@@ -64,7 +64,7 @@ Color colorOf(const Value& id) {
   return id == PlayerInfoModel().getID() ? yellow : Color{};
 }
 
-void nameClub(Text& text, const Value& id) {
+void showClubName(Text& text, const Value& id) {
   text.say(clubAt(id)["name"]);
   text.color = colorOf(id);
 }
@@ -81,7 +81,7 @@ std::string roundName(const Value& stage, int number, bool isOnlyOne) {
 }
 
 // Lists or records, three levels deep
-Value ownMatchesIn(const Value& board) {
+Value ownMatches(const Value& board) {
   const Value matches = Value::list();
   const auto addAll = [&](const auto& self, const Value& level, int depth) -> void {
     if (depth == 0) return matches.push(level);
@@ -93,27 +93,27 @@ Value ownMatchesIn(const Value& board) {
   return matches;
 }
 
-Value homeOf(const Value& match) { return match[match["h"] == 1 ? "t1" : "t2"]; }
-Value awayOf(const Value& match) { return match[match["h"] == 1 ? "t2" : "t1"]; }
+Value homeClub(const Value& match) { return match[match["h"] == 1 ? "t1" : "t2"]; }
+Value awayClub(const Value& match) { return match[match["h"] == 1 ? "t2" : "t1"]; }
 
-bool hadPenalties(const Value& match) {
+bool hadPenaltyShootOut(const Value& match) {
   const Value kicks = goalsIn(match, "goal_penalty");
-  return !kicks[0].absent() && !kicks[1].absent() && (kicks[0].num() != 0 || kicks[1].num() != 0);
+  return !kicks[0].isAbsent() && !kicks[1].isAbsent() && (kicks[0].num() != 0 || kicks[1].num() != 0);
 }
 
 void FixtureView::initView(const Value& match) {
-  const Value home = homeOf(match)["id"], away = awayOf(match)["id"];
+  const Value home = homeClub(match)["id"], away = awayClub(match)["id"];
   homeLogo->initView(clubAt(home)["logo"]);
   visitLogo->initView(clubAt(away)["logo"]);
-  nameClub(*homeName, home);
-  nameClub(*visitName, away);
+  showClubName(*homeName, home);
+  showClubName(*visitName, away);
   score->set(scoreOf(match));
   video->show(match.has("vid"));
   video->onClick([match] { launch(watch(match)); });
 }
 
 // Both clubs stand beside it.
-WORDS({"visitName", "visitors"}, {"team/score", "#"}, {"bar/score", "#"}, {"first/score", "#"},
-      {"second/score", "#"});
+LABELS({"visitName", "visitors"}, {"team/score", "#"}, {"bar/score", "#"}, {"first/score", "#"},
+       {"second/score", "#"});
 
 }  // namespace club::arena

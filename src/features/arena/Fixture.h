@@ -1,7 +1,7 @@
 // The clubs of the own season, and its matches as every list shows them.
 //
-//   Task<> aheadRequest() override { co_await askForClubs(); }
-//   nameClub(*name, match["t1"]["id"]);
+//   Task<> aheadRequest() override { co_await loadClubs(); }
+//   showClubName(*name, match["t1"]["id"]);
 //   time->set(formatTimestamp("calendar_time4", kickOff("semi", 1)));
 #pragma once
 
@@ -10,21 +10,21 @@
 
 namespace club::arena {
 
-Task<> askForClubs();            // unless they are known
+Task<> loadClubs();              // unless they are known
 Value clubAt(const Value& id);   // {name, logo}
 Color colorOf(const Value& id);  // by which the own one stands out
-void nameClub(Text& text, const Value& id);
+void showClubName(Text& text, const Value& id);
 Value kickOff(const Value& stage, int number);  // of a round or leg from 1; absent if nobody knows
 
 std::string roundName(const Value& stage, int number, bool isOnlyOne = false);  // "Semi-final Round 2"
 
 // Stages of the knockout, in their order
 inline constexpr const char* knockoutStages[] = {"16to8", "8to4", "semi", "final"};
-Value ownMatchesIn(const Value& board);  // {group, out}, as a list
+Value ownMatches(const Value& board);  // {group, out}, as a list
 
-Value homeOf(const Value& match);  // its sides, which the server calls `t1` and `t2`
-Value awayOf(const Value& match);
-bool hadPenalties(const Value& match);
+Value homeClub(const Value& match);  // its sides, which the server calls `t1` and `t2`
+Value awayClub(const Value& match);
+bool hadPenaltyShootOut(const Value& match);
 
 // Both clubs, the home side on the left, the score, and a button to watch it
 struct FixtureView : View {

@@ -14,7 +14,7 @@ constexpr Color litStar{}, greyStar{0.4, 0.4, 0.4};
 
 }  // namespace
 
-int withinGrades(double score) {
+int pointsWithinGrade(double score) {
   int highest = 1;
   for (const auto& [id, row] : tables()["ArenaGrade"].entries())
     highest = std::max(highest, row["maxScore"].toint());
@@ -27,7 +27,7 @@ Grade gradeOf(double score) {
   for (const auto& [id, row] : grades.entries())
     if (row["miniStage"].num() == 0 && (topBegins == 0 || row["minScore"].num() < topBegins))
       topBegins = row["minScore"].num();
-  const double points = withinGrades(score);
+  const double points = pointsWithinGrade(score);
   for (const auto& [id, row] : grades.entries()) {
     const double from = row["minScore"].num(), to = row["maxScore"].num();
     if (points < from || points > to) continue;
@@ -42,19 +42,19 @@ Grade gradeOf(double score) {
 
 std::string Grade::name() const { return stageName + trans(isTop() ? "star_num" : "reduce_num", number); }
 
-std::string nameOfStage(int stage) {
+std::string gradeStageName(int stage) {
   for (const auto& [id, row] : tables()["ArenaGrade"].entries())
     if (row["stage"] == stage) return row["gradeName"].text();
   return "";
 }
 
-std::string stagePicture(int stage, Picture size) {
+std::string gradeStagePicture(int stage, Picture size) {
   return std::string("Assets/MorvaneRes/Game/UI/Scene/Arena/Images/Main/") +
          (size == Picture::Large ? "Team" : "Mid_Team") + std::to_string(stage) + ".png";
 }
 
 void GradeIcon::initView(const Grade& grade) {
-  icon->sprite = stagePicture(grade.stage, size_);
+  icon->sprite = gradeStagePicture(grade.stage, size_);
   stars->clearChildrenNow();
   for (int i = 0; i < grade.stars; ++i) {
     const double side = i - (grade.stars - 1) / 2.0;

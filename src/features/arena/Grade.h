@@ -23,11 +23,11 @@ struct Grade {
 };
 
 Grade gradeOf(double score);
-int withinGrades(double score);      // below 1 it counts as 1, and there is a highest one
-std::string nameOfStage(int stage);  // "" for none
+int pointsWithinGrade(double score);    // below 1 it counts as 1, and there is a highest one
+std::string gradeStageName(int stage);  // "" for none
 
 enum class Picture { Small, Large };
-std::string stagePicture(int stage, Picture size = Picture::Small);
+std::string gradeStagePicture(int stage, Picture size = Picture::Small);
 
 // Its picture, with a star for each point of the step
 class GradeIcon : public View {

@@ -3,7 +3,7 @@
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Fixture.h"
 #include "game/requests/Arena.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
 
@@ -33,7 +33,7 @@ struct GroupDrawView : View {
 struct GroupDrawCtrl : CtrlOf<GroupDrawView> {
   Value drawn;
 
-  GroupDrawCtrl() { opensUnanswered = true; }  // an empty hall, with a way out
+  GroupDrawCtrl() { opensWithoutReply = true; }  // an empty hall, with a way out
   Task<> aheadRequest() override { drawn = (co_await req::arenaGroupInfo()).val["group"]; }
   void init() override {
     view->btnConfirm->onClick([this] { run(goOn()); });
@@ -55,9 +55,9 @@ struct GroupDrawCtrl : CtrlOf<GroupDrawView> {
 };
 SCREEN(GroupDraw, GroupDrawCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/AllotTeam.prefab");
 
-WORDS({"ArenaAllotTeamCtrl", "the draw"}, {"AllotTeam/displayArea", ""},
-      {"AllotTeam/clubs", "clubs in your group"});
-ROLES({"AllotTeam/btnConfirm", leadsOn});
+LABELS({"ArenaAllotTeamCtrl", "the draw"}, {"AllotTeam/displayArea", ""},
+       {"AllotTeam/clubs", "clubs in your group"});
+ROLES({"AllotTeam/btnConfirm", continuesRole});
 
 }  // namespace
 }  // namespace club::arena

@@ -5,7 +5,7 @@
 #include "features/arena/Fixture.h"
 #include "features/arena/Pages.h"
 #include "game/account/PlayerInfoModel.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/Dropdown.h"
 #include "tessel/control/refill.h"
@@ -41,7 +41,7 @@ struct TableRow : View {
   Ui<VmButton> btnCheck{this, "btnCheck"};
 
   void initView(const Value& club) {
-    nameClub(*name, club["id"]);
+    showClubName(*name, club["id"]);
     num->set(club["win"].num() + club["equal"].num() + club["fail"].num());
     for (const auto& [text, field] : {std::pair{&*win, "win"},
                                       {&*flat, "equal"},
@@ -62,7 +62,7 @@ struct RoundView : View {
   void initView(const Value& matches, int number) {
     groupNum->set(trans("round_num", number));
     const Value time = kickOff("group", number);
-    groupTime->set(time.absent() ? "" : formatTimestamp("calendar_time4", time));
+    groupTime->set(time.isAbsent() ? "" : formatTimestamp("calendar_time4", time));
     first->initView(matches[0]);
     second->initView(matches[1]);
   }
@@ -86,7 +86,7 @@ struct GroupsCtrl : CtrlOf<GroupsView> {
   }
   void refresh() override {
     const auto [record, ofZone] = GroupsPage.read(args);
-    if (!record.sameAs(board)) group = ownGroupIn(record);
+    if (!record.isSameObject(board)) group = ownGroupIn(record);
     board = record;
     zone = ofZone;
     const Value texts = Value::record();
@@ -100,19 +100,20 @@ struct GroupsCtrl : CtrlOf<GroupsView> {
   void show() {
     refill<TableRow>(*view->table, tableIn(board, group), [this](TableRow& row, const Value& club) {
       row.initView(club);
-      row.btnCheck->onClick(
-          [zone = zone, club] { go(ShowRival, club["id"], club["sid"], zone, isAbroad(club["sid"])); });
+      row.btnCheck->onClick([zone = zone, club] {
+        go(ShowRival, club["id"], club["sid"], zone, isOnOtherServer(club["sid"]));
+      });
     });
     refill<RoundView>(*view->rounds, board["schedule"][group],
-                      [](RoundView& round, const Value& matches, size_t place) {
-                        round.initView(matches, static_cast<int>(place) + 1);
+                      [](RoundView& round, const Value& matches, size_t index) {
+                        round.initView(matches, static_cast<int>(index) + 1);
                       });
   }
 };
 SCREEN(GroupsPage, GroupsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/GroupPage.prefab");
 
-WORDS({"table/num", "played"}, {"fail", "lost"}, {"goal", "goals"}, {"lose", "against"},
-      {"btnCheck", "look at it"}, {"table/score", "points"}, {"flat", "drawn"}, {"gWin", "difference"});
+LABELS({"table/num", "played"}, {"fail", "lost"}, {"goal", "goals"}, {"lose", "against"},
+       {"btnCheck", "look at it"}, {"table/score", "points"}, {"flat", "drawn"}, {"gWin", "difference"});
 
 }  // namespace
 }  // namespace club::arena

@@ -2,7 +2,7 @@
 #include "core/Format.h"
 #include "features/arena/Fixture.h"
 #include "features/arena/Pages.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 
@@ -35,7 +35,7 @@ struct CellView : View {
   Ui<Node> title{this, "title"};
   Ui<Text> round{title, "round"}, time{title, "time"};
   Ui<FixtureView> bar{this, "bar"};
-  Ui<Told> secondLeg{this, "(second leg)"};
+  Ui<TerminalText> secondLeg{this, "(second leg)"};
 
   void initView(const Cell& cell) {
     const bool isMatch = cell.match.isRecord();
@@ -64,9 +64,9 @@ struct KnockoutListCtrl : CtrlOf<KnockoutListView> {
 SCREEN(KnockoutListPage, KnockoutListCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaOutSchedulePage.prefab");
 
-SIGNS({"waitProcess", "Waiting for the draw."});
+ICON_LABELS({"waitProcess", "Waiting for the draw."});
 
-WORDS({"ArenaOutSchedulePage", "knockout"});
+LABELS({"ArenaOutSchedulePage", "knockout"});
 
 }  // namespace
 }  // namespace club::arena

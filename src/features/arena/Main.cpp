@@ -7,7 +7,7 @@
 #include "game/Screens.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Arena.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Poll.h"
@@ -20,7 +20,7 @@ namespace {
 constexpr const char* signUpCloses = "21:55";
 constexpr Color grey = rgb(152, 152, 152), greyed{0, 1, 1};
 
-std::string clock(double left) { return formatTimeClock(left, anHour); }
+std::string clock(double left) { return formatTimeClock(left, secondsPerHour); }
 
 // ---- A card ----
 
@@ -28,8 +28,8 @@ enum class CardState { Open, Signed, Playing, Occupied };  // the last: he plays
 
 CardState stateOf(const Zone& zone) {
   const Season season;
-  if (season.isDrawn()) return season.isIn(zone) ? CardState::Playing : CardState::Occupied;
-  if (season.isSigned()) return season.isSignedFor(zone) ? CardState::Signed : CardState::Occupied;
+  if (season.isInGroup()) return season.playsIn(zone) ? CardState::Playing : CardState::Occupied;
+  if (season.hasSignedUp()) return season.hasSignedUpFor(zone) ? CardState::Signed : CardState::Occupied;
   return CardState::Open;
 }
 
@@ -78,12 +78,12 @@ struct ZoneCard : View {
   }
 
   static std::string matchTextOf(const Season& season) {
-    if (season.waitsForReward()) return trans("arena_match_tip1");
-    if (season.isRewarded()) return trans("arena_match_tip2");
+    if (season.hasReward()) return trans("arena_match_tip1");
+    if (season.hasCollectedReward()) return trans("arena_match_tip2");
     if (!season.isRunning()) return "";
     const Value next = season.nextMatch();
-    return next.absent() ? trans("arena_be_match")
-                         : matchName(next["gameStage"], next["stageOrder"].toint() + 1);
+    return next.isAbsent() ? trans("arena_be_match")
+                           : matchName(next["gameStage"], next["stageOrder"].toint() + 1);
   }
 };
 
@@ -104,7 +104,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
   TaskHandle untilDraw, untilMatch;
 
   // As he knows it: who leaves a season comes through here.
-  ArenaCtrl() { opensUnanswered = Season().data.isRecord(); }
+  ArenaCtrl() { opensWithoutReply = Season().data.isRecord(); }
   Task<> aheadRequest() override { co_await req::arenaInfo(); }
 
   void init() override {
@@ -124,7 +124,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
   }
   void onEnterScene() override {
     show();
-    shown.on(ArenaChanged, [this] { show(); });
+    whileShown.on(ArenaChanged, [this] { show(); });
   }
   bool onBack() override {
     change(Home);
@@ -138,12 +138,12 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
     for (const std::shared_ptr<ZoneCard>& card : view->cards) {
       card->initView(season);
       const CardState state = stateOf(card->zone);
-      if (state == CardState::Signed && secondsTo(season.drawnAt()) > 0)
-        untilDraw = shown.run(waitForDraw(card, season.drawnAt()));
-      if (state == CardState::Playing && !season.nextMatch().absent() && season.isRunning() &&
-          secondsTo(season.nextAt()) > 0)
-        untilMatch =
-            shown.run(countDown(season.nextAt(), [card, match = ZoneCard::matchTextOf(season)](double left) {
+      if (state == CardState::Signed && secondsUntil(season.drawAt()) > 0)
+        untilDraw = whileShown.run(waitForDraw(card, season.drawAt()));
+      if (state == CardState::Playing && !season.nextMatch().isAbsent() && season.isRunning() &&
+          secondsUntil(season.nextMatchAt()) > 0)
+        untilMatch = whileShown.run(
+            countDown(season.nextMatchAt(), [card, match = ZoneCard::matchTextOf(season)](double left) {
               card->matchText->set(match + "\n" + clock(left));
             }));
     }
@@ -151,7 +151,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
 
   Task<> waitForDraw(std::shared_ptr<ZoneCard> card, Value end) {
     co_await countDown(end, [card](double left) { card->allotTime->set(clock(left)); });
-    shown.run(untilTold(req::arenaInfo));  // which begins this anew
+    whileShown.run(retryUntilAnswered(req::arenaInfo));  // which begins this anew
   }
 
   void clickState(const Zone& zone) {
@@ -168,7 +168,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
                req::arenaUnsign());
         break;
       case CardState::Playing:
-        if (season.isValid() && season.isNew())
+        if (season.isReplayable() && season.isUnread())
           go(GroupDraw, zone.key);
         else
           go(Schedule, zone.key, true);
@@ -196,12 +196,13 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
 };
 SCREEN(Arena, ArenaCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/Arena.prefab");
 
-WORDS({"allotTime", "draw in"}, {"ArenaMainCtrl", "talmira league"}, {"arenaName", ""}, {"minStage", leftOut},
-      {"btnStage", "its line-up"}, {"Arena/btnFormation", "choose the line-up"}, {"btnState", ""},
-      {"btnStories", leftOut}, {"Arena/black", "black gold warzone"}, {"Arena/gold", "gold warzone"},
-      {"Arena/platinum", "platinum warzone"}, {"Arena/silver", "silver warzone"});
+LABELS({"allotTime", "draw in"}, {"ArenaMainCtrl", "talmira league"}, {"arenaName", ""},
+       {"minStage", hiddenLabel}, {"btnStage", "its line-up"}, {"Arena/btnFormation", "choose the line-up"},
+       {"btnState", ""}, {"btnStories", hiddenLabel}, {"Arena/black", "black gold warzone"},
+       {"Arena/gold", "gold warzone"}, {"Arena/platinum", "platinum warzone"},
+       {"Arena/silver", "silver warzone"});
 
-SIGNS({"matchSign", "(your warzone)"}, {"allotSign", ""});
+ICON_LABELS({"matchSign", "(your warzone)"}, {"allotSign", ""});
 
 }  // namespace
 }  // namespace club::arena

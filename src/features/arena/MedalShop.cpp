@@ -5,12 +5,12 @@
 #include "core/Tables.h"
 #include "features/arena/ArenaBar.h"
 #include "game/Screens.h"
-#include "game/goods/GoodBox.h"
+#include "game/items/ItemBox.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Arena.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
@@ -20,7 +20,7 @@ namespace {
 
 constexpr const char* shines[] = {"B", "A", "S", "SS"};  // of the boxes of the four tournaments
 
-Good goodOf(const Value& offer) { return Good::offered("item", offer["item"]); }
+GameItem goodOf(const Value& offer) { return GameItem::offered("item", offer["item"]); }
 
 bool isTicket(const Value& offer) {
   const int id = offer["item"]["id"].toint();
@@ -30,7 +30,7 @@ bool isTicket(const Value& offer) {
 struct OfferRow : View {
   Ui<Text> name{this, "name"};
   Ui<Price> price{this, "price"};
-  Ui<GoodBox> box{this, "box"};
+  Ui<ItemBox> box{this, "box"};
   Ui<Image> moneyIcon{this, "moneyIcon"};
   Ui<VmButton> btnIcon{this, "btnIcon"}, btnBuy{this, "btnBuy"};
   Ui<Node> effects[std::size(shines)]{
@@ -76,9 +76,9 @@ struct MedalShopCtrl : CtrlOf<MedalShopView> {
 };
 SCREEN(MedalShop, MedalShopCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaStore.prefab");
 
-WORDS({"ArenaStoreCtrl", "what medals buy"});
+LABELS({"ArenaStoreCtrl", "what medals buy"});
 
-SIGNS({"ArenaStore/A", ""}, {"ArenaStore/B", ""}, {"ArenaStore/S", ""}, {"ArenaStore/SS", ""});
+ICON_LABELS({"ArenaStore/A", ""}, {"ArenaStore/B", ""}, {"ArenaStore/S", ""}, {"ArenaStore/SS", ""});
 
 }  // namespace
 }  // namespace club::arena

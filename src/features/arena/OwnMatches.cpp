@@ -2,7 +2,7 @@
 #include "core/Format.h"
 #include "features/arena/Arena.h"
 #include "features/arena/Fixture.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
@@ -33,7 +33,7 @@ struct OwnMatchesCtrl : CtrlOf<OwnMatchesView> {
 };
 SCREEN(OwnMatches, OwnMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/PersonSchedule.prefab");
 
-WORDS({"PersonSchedule", "your matches"}, {"PersonSchedule/time", "#"});
+LABELS({"PersonSchedule", "your matches"}, {"PersonSchedule/time", "#"});
 
 }  // namespace
 }  // namespace club::arena

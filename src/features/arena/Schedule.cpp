@@ -10,7 +10,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/requests/Arena.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 
@@ -24,8 +24,8 @@ struct Race {
 
   bool isDrawn() const { return match.size() > 0; }
   bool isFinal() const { return match["gameStage"] == "final"; }
-  Value home() const { return homeOf(match); }
-  Value away() const { return awayOf(match); }
+  Value home() const { return homeClub(match); }
+  Value away() const { return awayClub(match); }
   bool isOwnHome() const { return home()["id"] == PlayerInfoModel().getID(); }
   Value rival() const { return (isOwnHome() ? away() : home())["id"]; }
 
@@ -86,10 +86,10 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   Race race;
   bool isKnown = false;
 
-  ScheduleCtrl() { opensUnanswered = true; }  // his line-up and the rules are there all the same
+  ScheduleCtrl() { opensWithoutReply = true; }  // his line-up and the rules are there all the same
   Task<> aheadRequest() override {
     std::tie(zone, showsOwnMatches) = Schedule.read(args);
-    co_await askForClubs();
+    co_await loadClubs();
     if (Season().isRunning()) race = Race{(co_await req::arenaRaceInfo()).val};
     isKnown = true;
   }
@@ -105,7 +105,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
     view->btnMyFormation->onClick([this] { go(EditArenaTeam, zone); });
     view->btnOtherFormation->onClick([this] {
       const Value sid = race.reply["brief"][race.rival()]["sid"];
-      go(ShowRival, race.rival(), sid, zone, isAbroad(sid));
+      go(ShowRival, race.rival(), sid, zone, isOnOtherServer(sid));
     });
     view->btnCourt->onClick([] { go(MatchSettings, "Arena"); });
     view->btnCourtTechnology->onClick([this] { run(showGrounds()); });
@@ -128,9 +128,9 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   }
 
   void onEnterScene() override {
-    shown.on(ArenaChanged, [this] { view->result->follow(); });
+    whileShown.on(ArenaChanged, [this] { view->result->follow(); });
     const bool returns = getLoadType() == LoadType::Pop;  // he has seen them
-    if (showsOwnMatches && !returns && isKnown && Season().isRunning()) shown.run(showOwnMatches());
+    if (showsOwnMatches && !returns && isKnown && Season().isRunning()) whileShown.run(showOwnMatches());
   }
 
   bool onBack() override {
@@ -146,11 +146,11 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   static Task<> showOwnMatches() {
     const Reply board = co_await req::playerArenaScheduleBoard();
     if (!board.success) co_return;
-    if (const Value matches = ownMatchesIn(board.val); matches.size() > 0) go(OwnMatches, matches);
+    if (const Value matches = ownMatches(board.val); matches.size() > 0) go(OwnMatches, matches);
   }
 
   static bool isValid() {
-    const bool valid = Season().isValid();
+    const bool valid = Season().isReplayable();
     if (!valid) showToast("data_not_valid");
     return valid;
   }
@@ -164,7 +164,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
     if (race.isFinal()) {
       go(MatchCourt, Value(), race.isOwnHome(), true);
     } else if (race.isOwnHome()) {
-      if (co_await askedForGrounds()) go(MatchCourt, CourtBuildModel().data, true);
+      if (co_await loadGrounds()) go(MatchCourt, CourtBuildModel().data, true);
     } else {
       const Reply grounds = co_await req::arenaViewMatchTech(home["id"], home["sid"]);
       if (grounds.success) go(MatchCourt, grounds.val, false);
@@ -172,7 +172,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   }
 
   static Task<> collectOrLeave() {
-    if (!Season().isRewarded()) {
+    if (!Season().hasCollectedReward()) {
       co_await req::arenaReceiveReward();
       co_return;
     }
@@ -182,12 +182,12 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
 };
 SCREEN(Schedule, ScheduleCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaSchedule.prefab");
 
-WORDS({"visitTeamView", "visitors"}, {"ArenaScheduleCtrl", "talmira league"},
-      {"btnCourtTechnology", "pitch and weather"}, {"ArenaSchedule/showArea", ""},
-      {"ArenaSchedule/teamArea", "next match"}, {"ArenaSchedule/badge", "grade"},
-      {"btnMyFormation", "your line-up"}, {"btnOtherFormation", "the other line-up"});
+LABELS({"visitTeamView", "visitors"}, {"ArenaScheduleCtrl", "talmira league"},
+       {"btnCourtTechnology", "pitch and weather"}, {"ArenaSchedule/showArea", ""},
+       {"ArenaSchedule/teamArea", "next match"}, {"ArenaSchedule/badge", "grade"},
+       {"btnMyFormation", "your line-up"}, {"btnOtherFormation", "the other line-up"});
 
-SIGNS({"isMatchGoonArea", "Waiting for the draw."});
+ICON_LABELS({"isMatchGoonArea", "Waiting for the draw."});
 
 }  // namespace
 }  // namespace club::arena

@@ -1,8 +1,8 @@
 #include "features/arena/SeasonResult.h"
 
 #include "core/Lang.h"
+#include "host/Labels.h"
 #include "host/Tween.h"
-#include "host/Words.h"
 #include "tessel/ScreenReady.h"
 
 namespace club::arena {
@@ -31,27 +31,27 @@ void GradePanel::settle(int score) {
 // Every point is a star somewhere, or at the top one more on the count.
 Task<> GradePanel::move(int from, int to) {
   const InputLock moving{this};
-  from = withinGrades(from);
-  to = withinGrades(to);
+  from = pointsWithinGrade(from);
+  to = pointsWithinGrade(to);
   level->scale = {enlarged, enlarged};
   co_await level->play("ArenaScheduleLevel");
   const int way = to > from ? 1 : -1;
   int step = gradeOf(from).step;
   for (int score = from; score != to; score += way) {
     const Grade point = gradeOf(way > 0 ? score + 1 : score);  // the one that is won or lost
-    if (std::exchange(step, point.step) != point.step) co_await turnTo(point, way > 0 ? 0 : point.lit);
+    if (std::exchange(step, point.step) != point.step) co_await animateTo(point, way > 0 ? 0 : point.lit);
     if (point.isTop())
       co_await showCount(way > 0 ? point.number : point.number - 1);
     else
-      co_await turnStar(point.lit, way > 0);
+      co_await animateStar(point.lit, way > 0);
   }
   co_await level->play("ArenaScheduleLevel3");
   settle(to);
 }
 
-Task<> GradePanel::turnTo(Grade grade, int lit) {
+Task<> GradePanel::animateTo(Grade grade, int lit) {
   starText->set("");
-  next->sprite = stagePicture(grade.stage, Picture::Large);
+  next->sprite = gradeStagePicture(grade.stage, Picture::Large);
   next->show();
   co_await level->play("ArenaScheduleLevel2");
   next->hide();
@@ -60,7 +60,7 @@ Task<> GradePanel::turnTo(Grade grade, int lit) {
   co_await seconds(untilFirstStar);
 }
 
-Task<> GradePanel::turnStar(int number, bool on) {
+Task<> GradePanel::animateStar(int number, bool on) {
   if (const auto turned = icon->star(number)) star->position = turned->position;
   icon->light(on ? number : number - 1);
   co_await star->play(on ? "ArenaScheduleLevelStar" : "ArenaScheduleLevelStar2");
@@ -84,7 +84,7 @@ void SeasonResult::initView(const Zone& zone) {
   const Finish finish = season.finish();
   const int before = season.in(zone).score();
   zone_ = &zone;
-  isRewarded_ = season.isRewarded();
+  hasCollected_ = season.hasCollectedReward();
   rank->set(finish.name());
   score->set(signedText(finish.points()));
   medals->set("x" + finish.medals(season.stage()).text());
@@ -92,24 +92,24 @@ void SeasonResult::initView(const Zone& zone) {
   cup->sprite = zone.cup();
   showState();
   // The server adds the points once the club has left.
-  grade->settle(isRewarded_ ? before + finish.points() : before);
+  grade->settle(hasCollected_ ? before + finish.points() : before);
 }
 
 void SeasonResult::showState() {
   const char* outcome = Season().finish().points() > 0 ? "arena_winner_desc" : "arena_lose_desc";
-  title->set(trans(isRewarded_ ? "arena_match_end" : outcome));
-  rewardText->set(trans(isRewarded_ ? "arena_quite" : "collectReward"));
-  received->show(isRewarded_);
+  title->set(trans(hasCollected_ ? "arena_match_end" : outcome));
+  rewardText->set(trans(hasCollected_ ? "arena_quite" : "collectReward"));
+  received->show(hasCollected_);
 }
 
 void SeasonResult::follow() {
   const Season season;
-  if (isRewarded_ || !season.isRewarded()) return;
-  isRewarded_ = true;
+  if (hasCollected_ || !season.hasCollectedReward()) return;
+  hasCollected_ = true;
   showState();
   flyMedal();
   const int before = season.in(*zone_).score();
-  moving_ = grade->run(grade->move(before, before + season.finish().points()));
+  animation_ = grade->run(grade->move(before, before + season.finish().points()));
 }
 
 void SeasonResult::flyMedal() {
@@ -125,7 +125,7 @@ void SeasonResult::flyMedal() {
       });
 }
 
-WORDS({"ArenaSchedule/score", "points for your grade"}, {"ArenaSchedule/rank", "reached: #"},
-      {"medelText", ""}, {"rewardEffectView", "your grade"});
+LABELS({"ArenaSchedule/score", "points for your grade"}, {"ArenaSchedule/rank", "reached: #"},
+       {"medelText", ""}, {"rewardEffectView", "your grade"});
 
 }  // namespace club::arena

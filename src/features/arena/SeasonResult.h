@@ -24,8 +24,8 @@ class GradePanel : public View {
   Ui<Animator> star{this, "starAnimator",
                     Clips{{"ArenaScheduleLevelStar", 0.3}, {"ArenaScheduleLevelStar2", 0.3}}};
 
-  Task<> turnTo(Grade grade, int lit);
-  Task<> turnStar(int number, bool on);
+  Task<> animateTo(Grade grade, int lit);
+  Task<> animateStar(int number, bool on);
   Task<> showCount(int points);
 };
 
@@ -47,8 +47,8 @@ class SeasonResult : public View {
   Ui<Node> sweepEffect{this, "sweepEffect"};
 
   const Zone* zone_ = &zones[0];
-  bool isRewarded_ = true;
-  TaskHandle moving_;
+  bool hasCollected_ = true;
+  TaskHandle animation_;
 
   void showState();
   void flyMedal();

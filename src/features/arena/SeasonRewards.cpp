@@ -4,7 +4,7 @@
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Grade.h"
 #include "game/requests/Arena.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
 
@@ -17,10 +17,10 @@ struct FinishRow : View {
   Ui<Image> medalIcon{this, "medalIcon"};
 
   void initView(const Finish& finish, int stage, const Zone& zone) {
-    const int place = finish.id.toint();
-    first->show(place == 1);
-    second->show(place == 2);
-    rankName->show(place > 2);
+    const int index = finish.id.toint();
+    first->show(index == 1);
+    second->show(index == 2);
+    rankName->show(index > 2);
     rankName->set(finish.name());
     score->set(finish.points());
     medals->set("x" + finish.medals(stage).text());
@@ -54,14 +54,14 @@ struct SeasonRewardsView : View {
     for (const Value& grade : grades["list"].items()) {
       count += grade["cnt"].num();
       if (!clubs.empty()) clubs += ",";
-      clubs += trans("arena_team_player", grade["cnt"], nameOfStage(grade["stage"].toint()));
+      clubs += trans("arena_team_player", grade["cnt"], gradeStageName(grade["stage"].toint()));
     }
-    return trans("arena_team_info", count, clubs, nameOfStage(grades["stage"].toint()));
+    return trans("arena_team_info", count, clubs, gradeStageName(grades["stage"].toint()));
   }
 };
 
 struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
-  SeasonRewardsCtrl() { opensUnanswered = true; }  // the way to the season leads through it
+  SeasonRewardsCtrl() { opensWithoutReply = true; }  // the way to the season leads through it
   // Who comes from the draw has them already.
   Task<> aheadRequest() override {
     if (!Season().grades().isRecord()) co_await req::arenaGroupInfo();
@@ -82,11 +82,11 @@ struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
 };
 SCREEN(SeasonRewards, SeasonRewardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaReward.prefab");
 
-WORDS({"barArea", "what each place wins"}, {"barArea/medalText", ""},
-      {"barArea/score", "points for your grade"}, {"rewardDisplayArea", ""});
-ROLES({"ArenaReward/btnConfirm", leadsOn});
+LABELS({"barArea", "what each place wins"}, {"barArea/medalText", ""},
+       {"barArea/score", "points for your grade"}, {"rewardDisplayArea", ""});
+ROLES({"ArenaReward/btnConfirm", continuesRole});
 
-SIGNS({"championBadge", "Champion"}, {"runnerUpBadge", "Runner-up"});
+ICON_LABELS({"championBadge", "Champion"}, {"runnerUpBadge", "Runner-up"});
 
 }  // namespace
 }  // namespace club::arena

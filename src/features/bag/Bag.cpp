@@ -6,10 +6,10 @@
 #include "game/Screens.h"
 #include "game/account/Stock.h"
 #include "game/bars/InfoBar.h"
-#include "game/goods/GoodBox.h"
+#include "game/items/ItemBox.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Store.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/Choices.h"
@@ -46,7 +46,7 @@ const struct {
              {"itemList_badgeKindItem", {KindId::BADGE}}};
 
 // `chosen` has the places of kinds; none means all.
-bool isOfKind(const Good& good, const Value& chosen) {
+bool isOfKind(const GameItem& good, const Value& chosen) {
   return chosen.size() == 0 || std::ranges::any_of(chosen.elements(), [&](const Value& place) {
            return std::ranges::count(kinds[place.toint()].types, good.row["type"].toint()) > 0;
          });
@@ -62,14 +62,15 @@ const Stock& stockOf(std::string_view goods) {
                                  : CardPastersMapModel;
 }
 
-void order(std::vector<Good>& goods, const Shelf& shelf, const Sorting& sorting) {
+void order(std::vector<GameItem>& goods, const Shelf& shelf, const Sorting& sorting) {
   const auto by = [&](auto key, bool falls) {
-    std::ranges::stable_sort(
-        goods, [=](const Good& a, const Good& b) { return falls ? key(b) < key(a) : key(a) < key(b); });
+    std::ranges::stable_sort(goods, [=](const GameItem& a, const GameItem& b) {
+      return falls ? key(b) < key(a) : key(a) < key(b);
+    });
   };
-  const auto quality = [](const Good& good) { return good.getQuality(); };
+  const auto quality = [](const GameItem& good) { return good.getQuality(); };
   const auto number = [](const char* field) {
-    return [field](const Good& good) { return good.row[field].num(); };
+    return [field](const GameItem& good) { return good.row[field].num(); };
   };
   // The last one counts most.
   if (!*shelf.kind) {
@@ -85,11 +86,11 @@ void order(std::vector<Good>& goods, const Shelf& shelf, const Sorting& sorting)
   }
 }
 
-std::vector<Good> goodsOn(const Shelf& shelf, const Sorting& sorting, const Value& chosenKinds) {
-  std::vector<Good> goods;
+std::vector<GameItem> goodsOn(const Shelf& shelf, const Sorting& sorting, const Value& chosenKinds) {
+  std::vector<GameItem> goods;
   for (const char* kind : shelf.goods)
     for (const auto& [id, record] : stockOf(kind).getMap().entries()) {
-      const Good good = Good::owned(kind, id);
+      const GameItem good = GameItem::owned(kind, id);
       if (good.count != 0 && good.exists() && (!shelf.filters || isOfKind(good, chosenKinds)))
         goods.push_back(good);
     }
@@ -123,8 +124,8 @@ struct ItemFilterCtrl : CtrlOf<ItemFilterView> {
 
   void showKinds(const Value& chosen) {
     const Value names = Value::record();
-    for (size_t place = 0; place < std::size(kinds); ++place)
-      names.set(std::to_string(place), trans(kinds[place].name));
+    for (size_t index = 0; index < std::size(kinds); ++index)
+      names.set(std::to_string(index), trans(kinds[index].name));
     view->kindButtonArea->initView(names, chosen);
   }
 };
@@ -134,11 +135,11 @@ SCREEN(KindFilter, ItemFilterCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/Ite
 // ---- The screen ----
 
 struct ItemCell : View {
-  Ui<GoodBox> box{this, "box"};
+  Ui<ItemBox> box{this, "box"};
   Ui<Text> name{this, "name"}, count{this, "count"};
   Ui<VmButton> btnClick{this, "btnClick"};
 
-  void initView(const Good& good) {
+  void initView(const GameItem& good) {
     box->initView(good, {.count = false, .detail = false});
     name->set(good.getName());
     count->set("x" + Value(good.count).text());
@@ -152,7 +153,7 @@ struct BagView : View {
   Ui<SortBar> sorts{this, "itemListSortView", SortBar::Names{"quality", "kind"}};
   Ui<VmButton> btnFilter{this, "btnFilter"};
   Ui<Text> txtFilter{btnFilter, "txtFilter"};
-  Ui<ListView<ItemCell, Good>> goods{this, "goods", Cells{.view = {1000, 420}, .cell = {180, 130}}};
+  Ui<ListView<ItemCell, GameItem>> goods{this, "goods", Cells{.view = {1000, 420}, .cell = {180, 130}}};
 };
 
 struct BagCtrl : CtrlOf<BagView> {
@@ -167,13 +168,13 @@ struct BagCtrl : CtrlOf<BagView> {
       showGoods();
     };
     view->btnFilter->onClick([this] { go(KindFilter, chosenKinds); });
-    view->goods->fill = [this](ItemCell& cell, const Good& good) {
+    view->goods->fill = [this](ItemCell& cell, const GameItem& good) {
       cell.btnClick->onClick([this, good] { look(good); });
     };
   }
 
   void refresh() override {
-    const Value last = keptOr({{"tab", "equip"}, {"sorting", Sorting{"quality", false}}});
+    const Value last = savedStateOr({{"tab", "equip"}, {"sorting", Sorting{"quality", false}}});
     tab = last["tab"].text();
     sorting = Sorting::from(last["sorting"]);
     chosenKinds = last["kinds"].isList() ? last["kinds"] : Value::list();
@@ -183,17 +184,17 @@ struct BagCtrl : CtrlOf<BagView> {
     showGoods();
     goToSelected();
   }
-  Value keep() override {
+  Value saveState() override {
     return {{"tab", tab}, {"sorting", sorting}, {"kinds", chosenKinds}, {"selected", selected}};
   }
 
   void onEnterScene() override {
     const auto changed = [this] { view->goods->replace(goodsOn(shelfOf(tab), sorting, chosenKinds)); };
-    shown.on(ItemsMapModel.changed, changed);
-    shown.on(EquipsMapModel.changed, changed);
-    shown.on(EquipPieceMapModel.changed, changed);
-    shown.on(CardPastersMapModel.touched, changed);
-    shown.on(KindsChosen, [this](const Value& chosen) {
+    whileShown.on(ItemsMapModel.changed, changed);
+    whileShown.on(EquipsMapModel.changed, changed);
+    whileShown.on(EquipPieceMapModel.changed, changed);
+    whileShown.on(CardPastersMapModel.touched, changed);
+    whileShown.on(KindsChosen, [this](const Value& chosen) {
       if (chosen == chosenKinds) return;
       chosenKinds = chosen;
       showGoods();
@@ -219,11 +220,11 @@ struct BagCtrl : CtrlOf<BagView> {
   void goToSelected() {
     const auto& goods = view->goods->items();
     const auto found =
-        std::ranges::find(goods, selected.text(), [](const Good& good) { return good.id.text(); });
+        std::ranges::find(goods, selected.text(), [](const GameItem& good) { return good.id.text(); });
     if (found != goods.end()) view->goods->scrollToCellImmediate(static_cast<size_t>(found - goods.begin()));
   }
 
-  void look(const Good& good) {
+  void look(const GameItem& good) {
     selected = good.id;
     const bool opens = (good.kind == "item" && good.row["usage"].num() == 1) || good.kind == "redPacket";
     if (opens)
@@ -236,9 +237,9 @@ struct BagCtrl : CtrlOf<BagView> {
 REGISTER_VIEW(ItemCell, "", "Assets/MorvaneRes/Game/UI/Scene/ItemList/Item.prefab");
 SCREEN(Bag, BagCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemList.prefab");
 
-WORDS({"ItemListMainCtrl", "bag"}, {"menuButtonGroup/item", "items"}, {"itemListSortView", "order"},
-      {"itemListSortView/kind", "by kind"}, {"menuButtonGroup/equip", "equipment"},
-      {"menuButtonGroup/equipPiece", "fragments of equipment"}, {"menuButtonGroup/paster", "stickers"});
+LABELS({"ItemListMainCtrl", "bag"}, {"menuButtonGroup/item", "items"}, {"itemListSortView", "order"},
+       {"itemListSortView/kind", "by kind"}, {"menuButtonGroup/equip", "equipment"},
+       {"menuButtonGroup/equipPiece", "fragments of equipment"}, {"menuButtonGroup/paster", "stickers"});
 
 }  // namespace
 }  // namespace club::bag

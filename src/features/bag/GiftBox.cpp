@@ -4,12 +4,12 @@
 #include "features/guild/Guild.h"
 #include "game/Screens.h"
 #include "game/account/Stock.h"
-#include "game/goods/RewardRow.h"
-#include "game/goods/ShowReward.h"
+#include "game/items/RewardRow.h"
+#include "game/items/ShowReward.h"
 #include "game/requests/Guild.h"
 #include "game/requests/Store.h"
 #include "host/Controls.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -35,7 +35,7 @@ void takeOpened(const Value& reply) {
 struct GiftBoxDetailView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<Text> nameTxt{this, "nameTxt"}, descTxt{this, "descTxt"}, getDescTxt{this, "getDescTxt"};
-  Ui<GoodBox> box{this, "box"};
+  Ui<ItemBox> box{this, "box"};
   Ui<Text> contentTip{this, "contentTip"};
   Ui<Node> contentRect{this, "contentRect"}, nextImg{this, "nextImg"};
   Ui<Node> btnArea{this, "btnArea"};
@@ -43,7 +43,7 @@ struct GiftBoxDetailView : DialogView {
 };
 
 struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
-  Good good;
+  GameItem good;
 
   void init() override {
     view->useBtn->onClick([this] { use(); });
@@ -52,7 +52,7 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
 
   void refresh() override {
     const auto [given, hidesButtons] = GiftBox.read(args);
-    good = Good::from(given);
+    good = GameItem::from(given);
     view->nameTxt->set(good.getName());
     view->descTxt->set(good.getDesc());
     view->getDescTxt->set(good.row["access"]);
@@ -132,10 +132,12 @@ struct OptionRewardCtrl : CtrlOf<OptionRewardView> {
       row.selectBtn->onClick([this, option] { run(choose(option["contentId"])); });
     };
   }
-  void refresh() override { view->options->refresh(Good::from(OptionReward.read(args)).getItemContent()); }
+  void refresh() override {
+    view->options->refresh(GameItem::from(OptionReward.read(args)).getItemContent());
+  }
 
   Task<> choose(Value option) {
-    const Reply opened = co_await req::useItem(Good::from(OptionReward.read(args)).id, 1, option);
+    const Reply opened = co_await req::useItem(GameItem::from(OptionReward.read(args)).id, 1, option);
     if (!opened.success) co_return;
     view->close();
     takeOpened(opened.val);
@@ -162,23 +164,23 @@ struct RedPacketDescCtrl : CtrlOf<RedPacketDescView> {
   }
 
   Task<> give(std::string message) {
-    const Value id = Good::from(RedPacketDesc.read(args)).id;
+    const Value id = GameItem::from(RedPacketDesc.read(args)).id;
     const Reply sent = co_await req::sendRedEnvelope(id, "itemRedPacket", message);
-    const bool refused = sent.val.has("ok") && !sent.val["ok"].truth();  // by the guild: he keeps it
+    const bool refused = sent.val.has("ok") && !sent.val["ok"].isTrue();  // by the guild: he keeps it
     if (!sent.success || refused) co_return;
     RedPacketMapModel.resetNum(id, RedPacketMapModel.getNum(id) - 1);
-    if (sent.val["ok"].truth()) showToast("guild_sendPacket");
+    if (sent.val["ok"].isTrue()) showToast("guild_sendPacket");
   }
 };
 
 SCREEN(RedPacketDesc, RedPacketDescCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/RedPacketDesc.prefab");
 
-SIGNS({"GiftBoxDetail/nextImg", ""});
+ICON_LABELS({"GiftBoxDetail/nextImg", ""});
 
-WORDS({"GiftBoxDetail", "a gift box"}, {"RedPacketDesc", "a red packet"}, {"multiUseBtn", "open all"},
-      {"OptionReward", "choose your reward"}, {"getDescTxt", "from: #"});
-ROLES({"OptionReward/selectBtn", forGood}, {"GiftBoxDetail/useBtn", forGood}, {"multiUseBtn", forGood},
-      {"RedPacketDesc/confirmBtn", forGood});
+LABELS({"GiftBoxDetail", "a gift box"}, {"RedPacketDesc", "a red packet"}, {"multiUseBtn", "open all"},
+       {"OptionReward", "choose your reward"}, {"getDescTxt", "from: #"});
+ROLES({"OptionReward/selectBtn", finalRole}, {"GiftBoxDetail/useBtn", finalRole}, {"multiUseBtn", finalRole},
+      {"RedPacketDesc/confirmBtn", finalRole});
 
 }  // namespace
 }  // namespace club::bag

@@ -7,10 +7,10 @@
 #include "game/account/Stock.h"
 #include "game/card/CardCare.h"
 #include "game/card/CardFace.h"
-#include "game/goods/RewardRow.h"
+#include "game/items/RewardRow.h"
 #include "game/requests/Cards.h"
 #include "game/team/PlayerTeamsModel.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/refill.h"
@@ -33,7 +33,7 @@ struct StarterCell : View {
 };
 
 struct ItemDetailView : DialogView {
-  Ui<GoodBox> box{this, "box"};
+  Ui<ItemBox> box{this, "box"};
   Ui<Text> name{this, "name"}, desc{this, "desc"}, count{this, "count"};
   Ui<BackButton> btnClose{this, "btnClose"};
 
@@ -55,7 +55,7 @@ struct ItemDetailView : DialogView {
 };
 
 struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
-  Good good;
+  GameItem good;
   bool inBag = false;
 
   void init() override {
@@ -64,7 +64,7 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
 
   void refresh() override {
     const auto [given, fromBag] = GoodDetail.read(args);
-    good = Good::from(given);
+    good = GameItem::from(given);
     inBag = fromBag;
     const std::string name = good.getName(), desc = good.getDesc();
     view->box->initView(good, {.count = false, .detail = false});
@@ -95,7 +95,7 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
     if (!isEquipment()) return;
     refill<story::DropSource>(*view->commonSource, tables()["EquipFromQuest"][good.id.text()],
                               [](story::DropSource& row, const Value& drop) {
-                                row.initView(drop["questID"].text(), {.leadsThere = true});
+                                row.initView(drop["questID"].text(), {.opensStage = true});
                               });
   }
 
@@ -137,7 +137,7 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
   // ---- What changes meanwhile ----
 
   void follow(const CountStock& stock, std::string_view kind) {
-    shown.on(stock.changed, [this, kind](const Value& id, double left) {
+    whileShown.on(stock.changed, [this, kind](const Value& id, double left) {
       if (id.text() != good.id.text()) return;
       if (kind == good.kind && left == 0)
         view->close();
@@ -156,12 +156,12 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
 REGISTER_VIEW(StarterCell, "", "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetailPlayer.prefab");
 SCREEN(GoodDetail, ItemDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetail.prefab");
 
-WORDS({"pieceCompositeInfoArea", "fragments"}, {"btnPieceComposite", "combine"}, {"itemObtainWay", "from: #"},
-      {"starters/playerName", "# needs it"});
+LABELS({"pieceCompositeInfoArea", "fragments"}, {"btnPieceComposite", "combine"},
+       {"itemObtainWay", "from: #"}, {"starters/playerName", "# needs it"});
 
-SIGNS({"normalLabel", ""}, {"disabledLabel", "(too few)"});
+ICON_LABELS({"normalLabel", ""}, {"disabledLabel", "(too few)"});
 
-ROLES({"ItemDetail/btnComposite", forGood});
+ROLES({"ItemDetail/btnComposite", finalRole});
 
 }  // namespace
 }  // namespace club::bag

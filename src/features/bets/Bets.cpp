@@ -9,7 +9,7 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/goods/Grant.h"
+#include "game/items/Grant.h"
 #include "game/requests/Activity.h"
 #include "libs/Durations.h"
 #include "tessel/RequestListeners.h"
@@ -17,11 +17,12 @@
 namespace club::bets {
 namespace {
 
-constexpr double longestWait = 10 * aMinute;
+constexpr double longestWait = 10 * secondsPerMinute;
 
 std::string inHoursOrDays(double seconds, const char* hours, const char* days) {
-  const bool isLong = seconds >= aDay;
-  return trans(isLong ? days : hours, std::floor(std::max(0.0, seconds) / (isLong ? aDay : anHour)));
+  const bool isLong = seconds >= secondsPerDay;
+  return trans(isLong ? days : hours,
+               std::floor(std::max(0.0, seconds) / (isLong ? secondsPerDay : secondsPerHour)));
 }
 
 double limitFor(const char* range, double reached) {
@@ -45,7 +46,7 @@ double Match::odds(int result) const {
 double Match::staked(int result) const {
   return record["selfStakeInfo"]["stake"][std::to_string(result)]["stakeNumber"].num();
 }
-double Match::stakedInAll() const {
+double Match::totalStake() const {
   double sum = 0;
   for (int result = 1; result <= results; ++result) sum += staked(result);
   return sum;
@@ -64,15 +65,15 @@ std::array<int, results> Match::shares() const {
 double Match::closes() const {
   return record[record.has("stakeEndTime") ? "stakeEndTime" : "beginTime"].num();
 }
-double Match::ends() const { return record["beginTime"].num() + matchLasts; }
+double Match::ends() const { return record["beginTime"].num() + matchDuration; }
 
 std::string Match::when() const {
   const double left = closes() - now;
   switch (status()) {
     case Before:
-      return left >= anHour
-                 ? trans("lottery_hours_to_stake_end", std::floor(left / anHour))
-                 : trans("lottery_minutes_to_stake_end", std::max(1.0, std::floor(left / aMinute)));
+      return left >= secondsPerHour
+                 ? trans("lottery_hours_to_stake_end", std::floor(left / secondsPerHour))
+                 : trans("lottery_minutes_to_stake_end", std::max(1.0, std::floor(left / secondsPerMinute)));
     case Running: return trans("lottery_in_match");
     case Finished:
       return inHoursOrDays(now - ends(), "lottery_hours_after_match_end", "lottery_days_after_match_end");
@@ -96,16 +97,16 @@ std::vector<Match> matchesOf(const activities::Activity& activity) {
   return all;
 }
 
-double untilNews(const activities::Activity& activity) {
+double secondsUntilNews(const activities::Activity& activity) {
   const double now = activity.record["serverTime"].num();
   double wait = std::min(longestWait, activity.record["endTime"].num() - now);
   for (const Match& match : matchesOf(activity))
     for (const double moment : {match.closes(), match.ends()})
       if (moment > now) wait = std::min(wait, moment - now);
-  return std::max(wait, shortestWait);
+  return std::max(wait, minRefreshInterval);
 }
 
-double stakeLimit() {
+double maxStake() {
   const PlayerInfoModel me;
   return std::max(limitFor("teamLevelLimit", me.getLevel()), limitFor("vipLevelLimit", me.getVipLevel()));
 }

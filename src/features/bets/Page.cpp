@@ -6,10 +6,10 @@
 #include "core/Format.h"
 #include "features/bets/Bets.h"
 #include "game/account/Records.h"
-#include "game/goods/ShowReward.h"
+#include "game/items/ShowReward.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Activity.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/FirstLetter.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
@@ -90,7 +90,7 @@ struct BetRow : View {
   void initView(const Value& bet) {
     home->set(bet["homeTeam"]);
     guest->set(bet["guestTeam"]);
-    amount->set(trans("betting_amount", shownUnit * bet["stakeNumber"].num()));
+    amount->set(trans("betting_amount", displayUnit * bet["stakeNumber"].num()));
     odds->set(oddsText(bet["odds"].num()));
     for (int result = 1; result <= results; ++result) marks[result - 1]->show(bet["stakeResult"] == result);
     const int state = bet["stakeStatus"].toint(), shownAs = state >= 1 && state < states ? state : states;
@@ -148,12 +148,12 @@ class QuizCtrl : public activities::PageOf<QuizView> {
     view->time->set(trans("activity_nationalWelfare_remainTime", left.day, left.hour, left.minute));
     view->matches->replace(matchesOf(activity()));
   }
-  void onEnterScene() override { shown.run(followMatches()); }
+  void onEnterScene() override { whileShown.run(followMatches()); }
 
   // At every showing, and on after a failure. When it looks again, the newest record has long come.
   Task<> followMatches() {
-    for (;; co_await seconds(shortestWait, Clock::Real)) {
-      co_await seconds(secondsTo(activity().endAfter(untilNews(activity()))), Clock::Real);
+    for (;; co_await seconds(minRefreshInterval, Clock::Real)) {
+      co_await seconds(secondsUntil(activity().timeAfter(secondsUntilNews(activity()))), Clock::Real);
       activities::reload();
     }
   }
@@ -189,16 +189,16 @@ class QuizCtrl : public activities::PageOf<QuizView> {
 SCREEN(activities::pages::Quiz, QuizCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBoard.prefab");
 
-WORDS({"LotteryBoard/tabs", ""}, {"lobbyBoard", "matches"}, {"historyBoard", "your bets"},
-      {"historyBoard/history", ""}, {"historyBoard/prized", "collected # money"},
-      {"historyBoard/amount", "bet # money"}, {"lobbyBoard/letter", leftOut},
-      {"lobbyBoard/share", "# of all bets"}, {"tabs/lobby", "matches"}, {"LotteryBoard", ""},
-      {"prizedButton", "collect"}, {"winButton", "home win:"}, {"drawButton", "draw:"},
-      {"loseButton", "away win:"});
+LABELS({"LotteryBoard/tabs", ""}, {"lobbyBoard", "matches"}, {"historyBoard", "your bets"},
+       {"historyBoard/history", ""}, {"historyBoard/prized", "collected # money"},
+       {"historyBoard/amount", "bet # money"}, {"lobbyBoard/letter", hiddenLabel},
+       {"lobbyBoard/share", "# of all bets"}, {"tabs/lobby", "matches"}, {"LotteryBoard", ""},
+       {"prizedButton", "collect"}, {"winButton", "home win:"}, {"drawButton", "draw:"},
+       {"loseButton", "away win:"});
 
-SIGNS({"result1", "on a home win"}, {"result2", "on a draw"}, {"result3", "on an away win"},
-      {"status1", "(open)"}, {"status2", "(won)"}, {"status3", "(collected)"}, {"status4", "(lost)"},
-      {"canceled", "(cancelled)"}, {"versus", ""});
+ICON_LABELS({"result1", "on a home win"}, {"result2", "on a draw"}, {"result3", "on an away win"},
+            {"status1", "(open)"}, {"status2", "(won)"}, {"status3", "(collected)"}, {"status4", "(lost)"},
+            {"canceled", "(cancelled)"}, {"versus", ""});
 
 }  // namespace
 }  // namespace club::bets

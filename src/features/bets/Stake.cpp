@@ -8,7 +8,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
 #include "game/requests/Activity.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Stepper.h"
@@ -44,11 +44,11 @@ struct StakeCtrl : CtrlOf<StakeView> {
   }
   void refresh() override {
     std::tie(activity, matchId, result) = Stake.read(args);
-    const double left = std::min(PlayerInfoModel().getMoney(), stakeLimit() - match().stakedInAll() * unit);
+    const double left = std::min(PlayerInfoModel().getMoney(), maxStake() - match().totalStake() * unit);
     view->home->set(match().record["homeTeam"]);
     view->guest->set(match().record["guestTeam"]);
     for (int each = 1; each <= results; ++each) view->marks[each - 1]->show(each == result);
-    view->limit->set(trans("lottery_disclaimer_limit", formatIntWithTenThousands(stakeLimit())));
+    view->limit->set(trans("lottery_disclaimer_limit", formatIntWithTenThousands(maxStake())));
     view->units->between(0, std::max(0, static_cast<int>(std::floor(left / unit))));
     view->units->set(0);
     showStake();
@@ -62,8 +62,8 @@ struct StakeCtrl : CtrlOf<StakeView> {
 
   void showStake() {
     const int units = view->units->number();
-    const double odds = match().odds(result), total = shownUnit * (units + match().staked(result));
-    view->stake->set(shownUnit * units);
+    const double odds = match().odds(result), total = displayUnit * (units + match().staked(result));
+    view->stake->set(displayUnit * units);
     view->total->set(trans("betting_amount", total));
     view->odds->set(oddsText(odds));
     view->returns->set(trans("betting_amount", total * odds));
@@ -81,10 +81,10 @@ struct StakeCtrl : CtrlOf<StakeView> {
 };
 SCREEN(Stake, StakeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBetting.prefab");
 
-WORDS({"LotteryBetting", "your bet"}, {"LotteryBetting/stake", leftOut},
-      {"LotteryBetting/units", "units of 1,000K money"},
-      {"LotteryBetting/total", "# money with what you had on it"},
-      {"LotteryBetting/returns", "brings # money if you are right"});
+LABELS({"LotteryBetting", "your bet"}, {"LotteryBetting/stake", hiddenLabel},
+       {"LotteryBetting/units", "units of 1,000K money"},
+       {"LotteryBetting/total", "# money with what you had on it"},
+       {"LotteryBetting/returns", "brings # money if you are right"});
 
 }  // namespace
 }  // namespace club::bets

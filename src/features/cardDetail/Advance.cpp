@@ -6,7 +6,7 @@
 #include "game/Screens.h"
 #include "game/card/CardCare.h"
 #include "game/requests/Cards.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Popups.h"
 #include "tessel/ScreenReady.h"
 
@@ -25,7 +25,7 @@ void showState(bool isReady, Text& label, Node& on, Node& off) {
 }  // namespace
 
 Advance::Advance() {
-  btnOnekey->onClick([this] { run(wearAll()); });
+  btnOnekey->onClick([this] { run(equipAll()); });
   btnAdvance->onClick([this] { run(upgrade()); });
 }
 
@@ -36,13 +36,13 @@ void Advance::initView(const CardModel& card, const Args& given) {
   for (size_t i = 0; i < equips_.size(); ++i) {
     equips_[i]->initView(card, slots[i]);
     skills_[i]->initView(card, row.at(i));
-    lines_[i]->show(!row.allOpen && i < slots.size());
-    lines_[i]->initView(static_cast<int>(i) + 1, row.nextOpen);
+    lines_[i]->show(!row.isFullyUnlocked && i < slots.size());
+    lines_[i]->initView(static_cast<int>(i) + 1, row.nextUnlockIndex);
   }
   showButtons();
-  openPlaces(row, given);
-  const Value before = std::exchange(before_, card.record.clone());
-  if (card.isOperable()) run(lightUp(newlyWorn(before, card)));
+  unlockSlots(row, given);
+  const Value before = std::exchange(previousCard_, card.record.clone());
+  if (card.isOperable()) run(highlight(newlyEquipped(before, card)));
 }
 
 // Those of an own card can be touched in any case: then they tell why not.
@@ -53,30 +53,30 @@ void Advance::showButtons() {
   showState(own && card_.isCanUpgrade(), *advanceText, *available, *notAvailable);
 }
 
-void Advance::openPlaces(const SkillRow& row, const Args& given) {
+void Advance::unlockSlots(const SkillRow& row, const Args& given) {
   const auto [id, squad] = BasePage.read(given);
   for (size_t i = 0; i < equips_.size(); ++i) {
     const bool hasSlot = i < card_.getEquips().size(), hasSkill = row.at(i);
     const Target equipment = Equipment(id, card_.getEquips()[i]["slot"].toint(), squad),
                  skill = SkillDetail(id, static_cast<int>(i), squad);
-    equips_[i]->onClickWhile([hasSlot] { return hasSlot; }, [=] { send(TakesCardsPlace, equipment); });
-    skills_[i]->onClickWhile([hasSkill] { return hasSkill; }, [=] { send(TakesCardsPlace, skill); });
+    equips_[i]->onClickWhile([hasSlot] { return hasSlot; }, [=] { send(ReplacesCard, equipment); });
+    skills_[i]->onClickWhile([hasSkill] { return hasSkill; }, [=] { send(ReplacesCard, skill); });
   }
 }
 
 // ---- Equipment ----
 
 // One after the other, whoever has put them on
-Task<> Advance::lightUp(std::vector<size_t> slots) {
+Task<> Advance::highlight(std::vector<size_t> slots) {
   if (slots.empty()) co_return;
   const InputLock lighting{this};
-  for (const size_t place : slots) {
-    equips_.at(place)->lightUp();
+  for (const size_t index : slots) {
+    equips_.at(index)->highlight();
     co_await seconds(untilNextLight);
   }
 }
 
-Task<> Advance::wearAll() {
+Task<> Advance::equipAll() {
   const CardModel card = card_;
   const EquipPlan plan = getAvailableEquipToSwear(card);
   if (plan.owned.empty() && plan.pieces.empty()) {
@@ -99,11 +99,11 @@ Task<> Advance::upgrade() {
   if (!card.isExistUpgradeNum()) {
     showToast("tip_upgrade2");
   } else if (!card.isCanUpgrade()) {
-    showWhatIsMissing(card);
+    showMissingEquipment(card);
   } else {
     const Value before = card.record.clone();  // the answer changes the record in place
     {
-      const StillCard still;
+      const CardWithoutAnimation still;
       const Reply upgraded = co_await req::cardUpgrade(card.getPcid());
       if (!upgraded.success) co_return;
       co_await play(before);
@@ -115,26 +115,26 @@ Task<> Advance::upgrade() {
 // The equipment flows into the skill that opens.
 Task<> Advance::play(Value before) {
   const SkillRow row(CardModel::own(before));
-  if (row.allOpen) co_return;
+  if (row.isFullyUnlocked) co_return;
   const InputLock playing{this};
-  const auto opening = static_cast<size_t>(row.nextOpen - 1);
+  const auto opening = static_cast<size_t>(row.nextUnlockIndex - 1);
   for (size_t i = 0; i < before["equips"].size() && i < equips_.size(); ++i) {
     lines_[i]->run(lines_[i]->flow());
-    equips_[i]->turnInto(card_.getEquips()[i]);
+    equips_[i]->flipTo(card_.getEquips()[i]);
   }
   if (opening < skills_.size()) skills_[opening]->open();
   co_await seconds(upgradePlays);
-  for (const auto& line : lines_) line->endFlow();
-  for (const auto& cell : equips_) cell->endTurn();
-  for (const auto& cell : skills_) cell->endOpening();
+  for (const auto& line : lines_) line->finishFlow();
+  for (const auto& cell : equips_) cell->finishFlip();
+  for (const auto& cell : skills_) cell->finishUnlock();
 }
 
-WORDS({"advanceView", ""}, {"btnAdvance", "advance"}, {"btnOnekey", "wear all"}, {"equipsMap", "equipment"},
-      {"linesMap", ""}, {"skillsMap", "skills"});
+LABELS({"advanceView", ""}, {"btnAdvance", "advance"}, {"btnOnekey", "wear all"}, {"equipsMap", "equipment"},
+       {"linesMap", ""}, {"skillsMap", "skills"});
 
-SIGNS({"btnAdvance/available", "(uses up what he wears)"}, {"btnAdvance/notAvailable", "(not now)"},
-      {"onekeyAvailable", ""}, {"onekeyDisable", "(not now)"});
+ICON_LABELS({"btnAdvance/available", "(uses up what he wears)"}, {"btnAdvance/notAvailable", "(not now)"},
+            {"onekeyAvailable", ""}, {"onekeyDisable", "(not now)"});
 
-ROLES({"btnOnekey", forGood}, {"btnAdvance", forGood});
+ROLES({"btnOnekey", finalRole}, {"btnAdvance", finalRole});
 
 }  // namespace club::cardDetail

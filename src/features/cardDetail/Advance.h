@@ -24,18 +24,18 @@ class Advance : public View {
       available{btnAdvance, "available"}, notAvailable{btnAdvance, "notAvailable"};
 
   CardModel card_;
-  Value before_;  // the record as it was shown last
+  Value previousCard_;  // the record as it was shown last
 
   void showButtons();
-  void openPlaces(const SkillRow& row, const Args& given);
-  Task<> lightUp(std::vector<size_t> places);
-  Task<> wearAll();
+  void unlockSlots(const SkillRow& row, const Args& given);
+  Task<> highlight(std::vector<size_t> places);
+  Task<> equipAll();
   Task<> upgrade();
   Task<> play(Value before);
 };
 
 // The dialogs after an upgrade, and instead of one
 void showUpgraded(const CardModel& card);
-void showWhatIsMissing(const CardModel& card);
+void showMissingEquipment(const CardModel& card);
 
 }  // namespace club::cardDetail

@@ -9,7 +9,7 @@
 #include "game/card/Abilities.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardStrength.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/addPart.h"
 
@@ -89,7 +89,7 @@ struct AscendPageView : View {
     plusObj->show(card.isOperable() && !isLast);
   }
   void showNeed(const CardModel& card) {
-    const int upgrades = upgradesOfMaterial(card);
+    const int upgrades = upgradesFromMaterial(card);
     needed->show(upgrades >= 0);
     needed->set(upgrades > 0    ? trans("ascend_need_upgrade_desc", upgrades)
                 : upgrades == 0 ? trans("upgrade_no_limit")
@@ -114,10 +114,10 @@ struct AscendPageView : View {
 SCREEN(AscendPage, AscendingCtrl<AscendPageView>,
        "Assets/MorvaneRes/Game/UI/Scene/CardDetail/AscendPage.prefab");
 
-WORDS({"AscendPage", "with the rebirth"}, {"AscendPage/signs", "rebirths"},
-      {"plusObj/btnPlus", "spend a second card of his"}, {"ascendNeedCondition", "of the same quality: #"});
+LABELS({"AscendPage", "with the rebirth"}, {"AscendPage/signs", "rebirths"},
+       {"plusObj/btnPlus", "spend a second card of his"}, {"ascendNeedCondition", "of the same quality: #"});
 
-SIGNS({"signs/complete", "(done)"}, {"signs/shadow", ""}, {"signs/condition", "(not yet)"});
+ICON_LABELS({"signs/complete", "(done)"}, {"signs/shadow", ""}, {"signs/condition", "(not yet)"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -16,7 +16,7 @@ class AscendingCtrl : public CtrlOf<V> {
     this->view->btnChoose->onClick([this] { go(Material, card_.getPcid(), material_); });
     this->view->btnAscend->onClick([this] {
       UISoundManager::play("Player/encourageSound", 1);
-      if (!material_.absent()) this->run(ascend());
+      if (!material_.isAbsent()) this->run(ascend());
     });
   }
   // A choice ends with every change of the card.
@@ -29,7 +29,7 @@ class AscendingCtrl : public CtrlOf<V> {
     this->view->showMaterial(nullptr);
   }
   void onEnterScene() override {
-    this->shown.on(MaterialChosen, [this](const Value& pcid) {
+    this->whileShown.on(MaterialChosen, [this](const Value& pcid) {
       const CardModel copy = CardModel::own(pcid);
       if (!copy.exists()) return;
       material_ = pcid;

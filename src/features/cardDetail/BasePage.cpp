@@ -3,7 +3,7 @@
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/Parts.h"
 #include "game/card/Abilities.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 
 namespace club::cardDetail {
@@ -36,7 +36,7 @@ struct BasePageCtrl : CtrlOf<BasePageView> {
 };
 SCREEN(BasePage, BasePageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/BasePage.prefab");
 
-WORDS({"BasePage", "his level"}, {"BasePageCtrl", "the player"}, {"BasePage/limit", "#"});
+LABELS({"BasePage", "his level"}, {"BasePageCtrl", "the player"}, {"BasePage/limit", "#"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -14,7 +14,7 @@
 #include "game/card/CardPasterModel.h"
 #include "game/card/CardPower.h"
 #include "game/card/CardStrength.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/DragHandler.h"
@@ -106,7 +106,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     ids_ = ids;
     squad_ = Squad::from(squad);
     album_ = album;
-    const Value last = keptOr({{"place", place}, {"page", page}});
+    const Value last = savedStateOr({{"place", place}, {"page", page}});
     page_ = static_cast<size_t>(last["page"].toint());
     if (page_ >= std::size(tabs)) page_ = 0;
     place_ = static_cast<size_t>(std::max(0, last["place"].toint()));
@@ -117,14 +117,14 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     if (card().exists()) return showCard();
     if (ids_.size() > 0) scenes().back({}, {.closesDialog = false});
   }
-  Value keep() override { return {{"place", place_}, {"page", page_}}; }
+  Value saveState() override { return {{"place", place_}, {"page", page_}}; }
 
   void onEnterScene() override {
     for (const auto& event : {PlayerCardsMapModel_ResetCardModel, PlayerCardsMapModel_ResetCardSkillData,
                               PlayerCardsMapModel_ResetCardLevelData})
-      shown.on(event, [this] { showChange(); });
-    shown.on(CardMoves, [this] { showChange(); });
-    shown.on(TakesCardsPlace, [this](const Target& dialog) { run(showBeside(dialog)); });
+      whileShown.on(event, [this] { showChange(); });
+    whileShown.on(CardAnimationStarted, [this] { showChange(); });
+    whileShown.on(ReplacesCard, [this](const Target& dialog) { run(showBeside(dialog)); });
   }
   void onExitScene() override {
     pages_.leave();
@@ -151,7 +151,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
   // ---- What it shows ----
 
   void showChange() {
-    if (!StillCard::holds() && card().exists()) showCard();
+    if (!CardWithoutAnimation::holds() && card().exists()) showCard();
   }
 
   void showCard() {
@@ -183,7 +183,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     if (card.isStaticCard()) return "";
     if (hasPaster(card)) return stickerSigns + "Identity" + std::to_string(getPasterMainType(card)) + ".png";
     const PasterAvailable available = hasPasterAvailable(card);
-    return available.ofCard || available.ofAll ? stickerSigns + "Identity.png" : "";
+    return available.affectsCard || available.affectsTeam ? stickerSigns + "Identity.png" : "";
   }
 
   void showTabs(const CardModel& card) {
@@ -199,7 +199,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
       const auto button = view->menu->button(tab.name);
       button->size = {tabWidth, height};
       button->position.y = top;
-      if (button->shown()) top -= height + space;
+      if (button->isShown()) top -= height + space;
     }
     showPage(tabs[page_].isOpen(card) ? page_ : 0);
   }
@@ -216,10 +216,10 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
   // The next one that still exists; the same if there is no other.
   size_t next(int step) const {
     const size_t count = ids_.size(), forward = step > 0 ? 1 : count - 1;
-    size_t place = place_;
+    size_t index = place_;
     for (size_t tried = 0; tried < count; ++tried) {
-      place = (place + forward) % count;
-      if (cardOf(ids_[place], squad_).exists()) return place;
+      index = (index + forward) % count;
+      if (cardOf(ids_[index], squad_).exists()) return index;
     }
     return place_;
   }
@@ -227,7 +227,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
   // A new swipe ends the old one, wherever that is.
   void leaf(int step) {
     if (moving_) moving_->kill();
-    shown.run([this, step]() -> Task<> {
+    whileShown.run([this, step]() -> Task<> {
       view->showArea->alpha = 1;
       if (!co_await move(-step * way, faint, goesOut)) co_return;
       place_ = next(step);
@@ -240,8 +240,8 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     Node& area = *view->showArea;
     moving_ = tween(area, time, Ease::Linear)
                   .change([&area, to, alpha, x = area.position.x, a = area.alpha](double part) {
-                    area.position.x = x + (to - x) * eased(Ease::OutQuart, part);
-                    area.alpha = a + (alpha - a) * eased(Ease::OutQuad, part);
+                    area.position.x = x + (to - x) * easedPart(Ease::OutQuart, part);
+                    area.alpha = a + (alpha - a) * easedPart(Ease::OutQuad, part);
                   });
     return *moving_;
   }
@@ -251,7 +251,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
       const InputLock turning{this};
       co_await view->animator->play(turnsAway);
     }
-    co_await askAt(dialog);
+    co_await askAndWait(dialog);
     view->animator->play(turnsBack);
   }
 
@@ -266,11 +266,11 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
 
 SCREEN(CardDetail, CardDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/CardDetailCanvas.prefab");
 
-WORDS({"showArea", ""}, {"CardDetailCanvas/btnLeft", "player before"},
-      {"CardDetailCanvas/btnRight", "next player"}, {"btnInstruction", "more about him"},
-      {"btnPaster", "stickers"}, {"CardDetailMainCtrl", "a player"}, {"menu/ascend", "rebirth"},
-      {"menu/base", "the player"}, {"menu/chemical", "chemistry"}, {"menu/medal", "badges"},
-      {"menu/train", "training"}, {"powerPlus", "changed by"}, {"showArea/price", "value # money"});
+LABELS({"showArea", ""}, {"CardDetailCanvas/btnLeft", "player before"},
+       {"CardDetailCanvas/btnRight", "next player"}, {"btnInstruction", "more about him"},
+       {"btnPaster", "stickers"}, {"CardDetailMainCtrl", "a player"}, {"menu/ascend", "rebirth"},
+       {"menu/base", "the player"}, {"menu/chemical", "chemistry"}, {"menu/medal", "badges"},
+       {"menu/train", "training"}, {"powerPlus", "changed by"}, {"showArea/price", "value # money"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -6,8 +6,8 @@
 #include "game/AssetFinder.h"
 #include "game/card/CardCare.h"
 #include "game/card/CardPartners.h"
+#include "host/Labels.h"
 #include "host/Tween.h"
-#include "host/Words.h"
 
 namespace club::cardDetail {
 namespace {
@@ -25,11 +25,11 @@ Color tint(bool there) { return there ? Color{} : Color{dimmed.r, dimmed.g, dimm
 void EquipCell::initView(const CardModel& card, const Value& slot) {
   item->show(slot.isRecord());
   onPointEventHandle(slot.isRecord());
-  endTurn();
+  finishFlip();
   if (!slot.isRecord()) return;
   eid_ = slot["eid"];
   const Value row = tables().row("Equipment", eid_);
-  const bool worn = slot["isEquip"].truth();
+  const bool worn = slot["isEquip"].isTrue();
   name->set(row["name"]);
   icon->sprite = getEquipIcon(eid_);
   board->sprite = getItemQualityBoard(row["quality"]);
@@ -41,7 +41,7 @@ void EquipCell::initView(const CardModel& card, const Value& slot) {
   sign->set(isReady ? trans("could_equip") : trans("need_level", "Lv." + row["cardLvl"].text()));
 }
 
-void EquipCell::lightUp() {
+void EquipCell::highlight() {
   run([this]() -> Task<> {
     co_await seconds(untilLight);
     wearEffect->show();
@@ -50,7 +50,7 @@ void EquipCell::lightUp() {
   });
 }
 
-void EquipCell::turnInto(const Value& next) {
+void EquipCell::flipTo(const Value& next) {
   item->hide();
   nextEffect->show();
   from->sprite = getEquipIcon(eid_);
@@ -58,17 +58,17 @@ void EquipCell::turnInto(const Value& next) {
   animator->play("CardDetailAdvanceEquipItemImagaAnimation");
 }
 
-void EquipCell::endTurn() {
+void EquipCell::finishFlip() {
   animator->stop();
   nextEffect->hide();
 }
 
-std::vector<size_t> newlyWorn(const Value& before, const CardModel& card) {
+std::vector<size_t> newlyEquipped(const Value& before, const CardModel& card) {
   std::vector<size_t> places;
   if (before["pcid"] != card.getPcid() || before["upgrade"] != card.record["upgrade"]) return places;
   const Value now = card.getEquips();
   for (size_t i = 0; i < now.size(); ++i)
-    if (now[i]["isEquip"].truth() && !before["equips"][i]["isEquip"].truth()) places.push_back(i);
+    if (now[i]["isEquip"].isTrue() && !before["equips"][i]["isEquip"].isTrue()) places.push_back(i);
   return places;
 }
 
@@ -97,7 +97,7 @@ void SkillCell::open() {
   animator->play("Open");
 }
 
-void SkillCell::endOpening() {
+void SkillCell::finishUnlock() {
   animator->stop();
   nextEffect->hide();
 }
@@ -105,30 +105,30 @@ void SkillCell::endOpening() {
 SkillRow::SkillRow(const CardModel& card) : skills(skillsOf(card)) {
   for (const SkillItemModel& skill : skills) {
     if (skill.record.has("ptid")) continue;
-    nextOpen += skill.isOpen();
-    allOpen &= skill.isOpen();
+    nextUnlockIndex += skill.isOpen();
+    isFullyUnlocked &= skill.isOpen();
   }
 }
 
-const SkillItemModel* SkillRow::at(size_t place) const {
-  return place < skills.size() && !skills[place].record.has("ptid") ? &skills[place] : nullptr;
+const SkillItemModel* SkillRow::at(size_t index) const {
+  return index < skills.size() && !skills[index].record.has("ptid") ? &skills[index] : nullptr;
 }
 
 // ---- Lines ----
 
-void LineCell::initView(int place, int open) {
-  place_ = place;
-  open_ = open;
-  connet->show(place != open);
-  moveLine->show(place == open);
-  const bool before = place < open;
+void LineCell::initView(int index, int open) {
+  index_ = index;
+  openCount_ = open;
+  connet->show(index != open);
+  moveLine->show(index == open);
+  const bool before = index < open;
   connet->position.x = (before ? -0.5 : 0.5) * connet->size.x;
   connet->rotation = before ? 90 : 270;
 }
 
 std::vector<Image*> LineCell::way() const {
-  if (place_ == open_) return {&*doneEffect, &*upEffect, &*arrowEffect};
-  return {&*doneEffect, place_ < open_ ? &*rightEffect : &*leftEffect};
+  if (index_ == openCount_) return {&*doneEffect, &*upEffect, &*arrowEffect};
+  return {&*doneEffect, index_ < openCount_ ? &*rightEffect : &*leftEffect};
 }
 
 Task<> LineCell::flow() {
@@ -140,11 +140,12 @@ Task<> LineCell::flow() {
   for (Image* part : way()) co_await tween(*part, eachFills).to(part->fill, 1);
 }
 
-void LineCell::endFlow() {
+void LineCell::finishFlow() {
   for (Image* part : {&*doneEffect, &*upEffect, &*rightEffect, &*leftEffect, &*arrowEffect}) part->hide();
 }
 
-SIGNS({"skillsMap/mask", "(locked)"}, {"chemicalActive", "(in force)"}, {"chemicalNotActive", "(asleep)"},
-      {"wearEffect", ""}, {"connet", ""}, {"moveLine", ""}, {"equipsMap/condition", "(not worn yet)"});
+ICON_LABELS({"skillsMap/mask", "(locked)"}, {"chemicalActive", "(in force)"},
+            {"chemicalNotActive", "(asleep)"}, {"wearEffect", ""}, {"connet", ""}, {"moveLine", ""},
+            {"equipsMap/condition", "(not worn yet)"});
 
 }  // namespace club::cardDetail

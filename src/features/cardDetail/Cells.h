@@ -9,10 +9,10 @@ namespace club::cardDetail {
 class EquipCell : public VmButton {
  public:
   void initView(const CardModel& card, const Value& slot);  // {slot, eid, isEquip}; absent: there is none
-  void lightUp();                                           // it has just been put on
+  void highlight();                                         // it has just been put on
   // The equipment of one stage turns into that of the next.
-  void turnInto(const Value& next);
-  void endTurn();
+  void flipTo(const Value& next);
+  void finishFlip();
 
  private:
   Ui<Node> item{this, "item"};
@@ -34,7 +34,7 @@ class SkillCell : public VmButton {
   SkillCell() { nextEffect->hide(); }
   void initView(const CardModel& card, const SkillItemModel* skill);  // null: there is none
   void open();                                                        // it opens with this upgrade
-  void endOpening();
+  void finishUnlock();
 
  private:
   Ui<Node> item{this, "item"};
@@ -46,21 +46,21 @@ class SkillCell : public VmButton {
 };
 
 // Places of the same stage that have been filled since
-std::vector<size_t> newlyWorn(const Value& before, const CardModel& card);
+std::vector<size_t> newlyEquipped(const Value& before, const CardModel& card);
 
 // Of a row of lines that lead from the equipment to the skill which the next upgrade opens
 class LineCell : public View {
  public:
-  LineCell() { endFlow(); }
-  void initView(int place, int open);  // both from 1
+  LineCell() { finishFlow(); }
+  void initView(int index, int open);  // both from 1
   Task<> flow();
-  void endFlow();
+  void finishFlow();
 
  private:
   Ui<Node> connet{this, "connet", Size{60, 12}}, moveLine{this, "moveLine"};
   Ui<Image> doneEffect{this, "doneEffect"}, upEffect{this, "upEffect"}, rightEffect{this, "rightEffect"},
       leftEffect{this, "leftEffect"}, arrowEffect{this, "arrowEffect"};
-  int place_ = 0, open_ = 0;
+  int index_ = 0, openCount_ = 0;
 
   std::vector<Image*> way() const;  // in the order in which they fill
 };
@@ -68,11 +68,11 @@ class LineCell : public View {
 // Skills that stickers give stand in the same list, and have no place here.
 struct SkillRow {
   std::vector<SkillItemModel> skills;  // by their places; those of stickers too
-  int nextOpen = 1;                    // the place that the next upgrade opens, from 1
-  bool allOpen = true;
+  int nextUnlockIndex = 1;             // the place that the next upgrade opens, from 1
+  bool isFullyUnlocked = true;
 
   explicit SkillRow(const CardModel& card);
-  const SkillItemModel* at(size_t place) const;  // null for a sticker's, and beyond the last
+  const SkillItemModel* at(size_t index) const;  // null for a sticker's, and beyond the last
 };
 
 }  // namespace club::cardDetail

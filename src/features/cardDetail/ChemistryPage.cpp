@@ -4,7 +4,7 @@
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/Parts.h"
 #include "game/Screens.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -68,7 +68,7 @@ struct ChemistryPageCtrl : CtrlOf<ChemistryPageView> {
 };
 SCREEN(ChemistryPage, ChemistryPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/ChemicalPage.prefab");
 
-WORDS({"btnQuestion", "about this"});
+LABELS({"btnQuestion", "about this"});
 
 }  // namespace
 }  // namespace club::cardDetail

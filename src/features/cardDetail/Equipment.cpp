@@ -12,7 +12,7 @@
 #include "game/card/CardCare.h"
 #include "game/card/CardStrength.h"
 #include "game/requests/Cards.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
@@ -41,7 +41,7 @@ std::vector<Gain> gainsOf(const CardModel& card, const Value& slot) {
   std::vector<Gain> gains;
   for (const std::string_view attribute : attributesOf(card))
     if (added.has(attribute)) gains.push_back({std::string(attribute), added[attribute].num()});
-  return condensed(std::move(gains));
+  return combineGains(std::move(gains));
 }
 
 Value sourcesOf(const Value& eid) {
@@ -89,14 +89,14 @@ struct EquipmentView : TurningDialog {
     const bool atHand = isReachWearEquipCondition(card, slot["slot"]);
     btnEquip->show(card.isOperable());
     ButtonColorConfig::setGradientColor(*equipText, atHand);
-    equipText->set(trans(slot["isEquip"].truth()                             ? "be_equiped"
+    equipText->set(trans(slot["isEquip"].isTrue()                            ? "be_equiped"
                          : atHand && EquipsMapModel.getNum(slot["eid"]) <= 0 ? "piece_compositeAndEquip"
                                                                              : "equip"));
   }
   void showSources(const Value& eid, bool leadThere) {
     const Value stages = sourcesOf(eid);
     sources->fill = [eid, leadThere](DropSource& row, const Value& stage) {
-      row.initView(stage.text(), {.leadsThere = leadThere, .equipment = eid.text()});
+      row.initView(stage.text(), {.opensStage = leadThere, .equipment = eid.text()});
     };
     sources->refresh(stages);
     const int away = stages.size() > 0 ? story::stagesUntil({stages[0].text()}) : 0;
@@ -119,7 +119,7 @@ REGISTER_VIEW(NoPiecesView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Pref
 
 struct EquipmentCtrl : CtrlOf<EquipmentView> {
   void init() override {
-    view->btnEquip->onClickWhile([this] { return !slot()["isEquip"].truth(); }, [this] { run(wear()); });
+    view->btnEquip->onClickWhile([this] { return !slot()["isEquip"].isTrue(); }, [this] { run(wear()); });
     view->btnComposite->onClick([this] { run(compose()); });
   }
   void refresh() override {
@@ -130,9 +130,9 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
     view->showSources(slot()["eid"], card_.isOperable());
   }
   void onEnterScene() override {
-    shown.on(EquipsMapModel.changed, [this] { showAll(); });
-    shown.on(EquipPieceMapModel.changed, [this] { showAll(); });
-    shown.on(PlayerCardsMapModel_ResetCardModel, [this] { showAll(); });
+    whileShown.on(EquipsMapModel.changed, [this] { showAll(); });
+    whileShown.on(EquipPieceMapModel.changed, [this] { showAll(); });
+    whileShown.on(PlayerCardsMapModel_ResetCardModel, [this] { showAll(); });
   }
 
  private:
@@ -154,7 +154,7 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
 
   Task<> wear() {
     const Value slot = this->slot(), eid = slot["eid"], slots = Value::list({slot["slot"]});
-    if (!card_.isOperable() || slot["isEquip"].truth()) co_return;
+    if (!card_.isOperable() || slot["isEquip"].isTrue()) co_return;
     if (!isReachWearEquipCondition(card_, slot["slot"])) {
       showToast("no_equip", &toastPlace);
     } else if (!canWearEquip(card_, slot["slot"])) {
@@ -181,8 +181,8 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
 };
 SCREEN(Equipment, EquipmentCtrl, "Assets/MorvaneRes/Game/UI/Scene/EquipDetail/EquipDetail.prefab");
 
-WORDS({"TipEquip", "how to win it"}, {"EquipDetail", "equipment"}, {"EquipDetail/count", "you have #"},
-      {"pieceArea/pieceCount", "you have #"}, {"pieceArea/pieceNeed", "needed: #"});
+LABELS({"TipEquip", "how to win it"}, {"EquipDetail", "equipment"}, {"EquipDetail/count", "you have #"},
+       {"pieceArea/pieceCount", "you have #"}, {"pieceArea/pieceNeed", "needed: #"});
 
 }  // namespace
 }  // namespace club::cardDetail

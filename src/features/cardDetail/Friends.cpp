@@ -3,7 +3,7 @@
 #include "core/Lang.h"
 #include "features/cardDetail/Look.h"
 #include "game/card/CardFace.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club::cardDetail {
 namespace {
@@ -49,9 +49,9 @@ void GroupRow::initView(const Value& group, const ChemistryGroup& found) {
   }
 }
 
-SIGNS({"owner/mask", "(not yours)"}, {"bestPartner/mask", "(not yours)"}, {"owner/shadow", ""},
-      {"bestPartner/shadow", ""}, {"chemicalView/mask", "(not yours)"}, {"group/mask", "(not yours)"},
-      {"partner/mask", "(not yours)"}, {"chemicalView/shadow", ""}, {"group/shadow", ""},
-      {"partner/shadow", ""});
+ICON_LABELS({"owner/mask", "(not yours)"}, {"bestPartner/mask", "(not yours)"}, {"owner/shadow", ""},
+            {"bestPartner/shadow", ""}, {"chemicalView/mask", "(not yours)"}, {"group/mask", "(not yours)"},
+            {"partner/mask", "(not yours)"}, {"chemicalView/shadow", ""}, {"group/shadow", ""},
+            {"partner/shadow", ""});
 
 }  // namespace club::cardDetail

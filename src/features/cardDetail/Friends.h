@@ -26,13 +26,13 @@ class GroupRow : public View {
   std::function<void(const ChemistryGroup::Friend&)> clickFriend;  // without it they are only shown
 
  private:
-  static constexpr int mostFriends = 4;
+  static constexpr int maxFriends = 4;
   Ui<Image> bg{this, "bg"}, leftBg{this, "leftBg"}, rightBg{this, "rightBg"};
   Ui<Text> chemicalName{this, "chemicalName"}, plusValue{this, "plusValue"};
   Ui<Node> add{this, "add"};
   Ui<Text> addValue{add, "addValue"};
   Ui<Node> cards{this, "cards"};
-  Parts<FriendCard> friends_ = addParts<FriendCard>(*cards, "c", mostFriends);
+  Parts<FriendCard> friends_ = addParts<FriendCard>(*cards, "c", maxFriends);
 };
 
 }  // namespace club::cardDetail

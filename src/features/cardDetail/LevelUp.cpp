@@ -7,7 +7,7 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
 #include "game/requests/Cards.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Audio.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -131,10 +131,10 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     if (card_.exists()) showAccount();
   }
   void onEnterScene() override {
-    shown.on(PlayerCardsMapModel_ResetCardLevelData, [this](const Value& pcid) {
+    whileShown.on(PlayerCardsMapModel_ResetCardLevelData, [this](const Value& pcid) {
       if (pcid == card_.getPcid()) view->fillTo(card_.getExp());
     });
-    shown.on(ItemsMapModel.changed, [this] { showCounts(); });
+    whileShown.on(ItemsMapModel.changed, [this] { showCounts(); });
   }
 
  private:
@@ -174,7 +174,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
   void hold(size_t food) {
     fed_ = 0;
     preview_ = card_.getExp();
-    holding_ = shown.run([this, food]() -> Task<> {
+    holding_ = whileShown.run([this, food]() -> Task<> {
       const double pressed = gameClock().game;
       for (double pause = firstPause;; pause = pause > shortest ? pause - shorter : shortest) {
         if (gameClock().game - pressed > untilFed) feedOne(food);
@@ -204,7 +204,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
   Task<> feed(size_t food, int count) {
     const Reply fed = co_await req::cardAddExp(card_.getPcid(), foods[food].item, count);
     if (!fed.success) co_return showAccount();  // in the place of what he would have become
-    if (!fed.val["isLevel"].truth()) co_return;
+    if (!fed.val["isLevel"].isTrue()) co_return;
     lightUp(food);
     endSound.play();
   }
@@ -225,10 +225,10 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
 };
 SCREEN(LevelUp, LevelUpCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/PlayerLevelup.prefab");
 
-WORDS({"clickButton", "close"}, {"PlayerLevelup", "raise his level"}, {"barRect", "experience cards"},
-      {"level1", "Basic EXP Card"}, {"level2", "Solid EXP Card"}, {"level3", "Advanced EXP Card"},
-      {"level4", "Super EXP Card"}, {"levelProgress", "# of the way to the next"},
-      {"PlayerLevelup/levelLimit", "#"}, {"PlayerLevelup/worth", "brings # experience"});
+LABELS({"clickButton", "close"}, {"PlayerLevelup", "raise his level"}, {"barRect", "experience cards"},
+       {"level1", "Basic EXP Card"}, {"level2", "Solid EXP Card"}, {"level3", "Advanced EXP Card"},
+       {"level4", "Super EXP Card"}, {"levelProgress", "# of the way to the next"},
+       {"PlayerLevelup/levelLimit", "#"}, {"PlayerLevelup/worth", "brings # experience"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -17,7 +17,7 @@ namespace club::cardDetail {
 inline constexpr Color dimmed{0, 1, 1};  // pictures of what isn't there yet
 
 struct SkinImage : Image {
-  explicit SkinImage(const char* of) : stem(of) {}
+  explicit SkinImage(const char* stemName) : stem(stemName) {}
   const char* const stem;
 };
 struct SkinText : Text {};

@@ -10,7 +10,7 @@
 #include "game/card/CardLocks.h"
 #include "game/card/CardMedals.h"
 #include "game/card/CardPasterModel.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/GradientTextButton.h"
@@ -31,7 +31,7 @@ struct Copy {
 
 std::vector<Copy> copiesFor(const CardModel& card) {
   std::vector<Copy> copies;
-  const int upgrades = upgradesOfMaterial(card), ascends = card.getAscend();
+  const int upgrades = upgradesFromMaterial(card), ascends = card.getAscend();
   for (const Value& pcid : PlayerCardsMapModel().getSameCardList(card.getCid()).items())
     if (pcid.text() != card.getPcid().text()) copies.push_back({CardModel::own(pcid), upgrades, ascends});
   std::ranges::stable_partition(copies, [](const Copy& copy) { return copy.isFree() && copy.isAdvanced(); });
@@ -49,7 +49,7 @@ struct CopyRow : View {
   // A lock is marked even where it doesn't forbid the choice.
   void initView(const Copy& copy) {
     const CardLock lock = getLockState(copy.card);
-    const std::string why = lock != CardLock::None                 ? textOf(lock)
+    const std::string why = lock != CardLock::None                 ? lockReason(lock)
                             : copy.card.getAscend() > copy.ascends ? trans("rebornChoose_tips5")
                             : !copy.isAdvanced()                   ? trans("rebornChoose_tips1")
                                                                    : "";
@@ -89,7 +89,7 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
     view->copies->allows = [this](const Copy& copy) { return canTake(copy); };
     view->copies->changed = [this](const Copy& copy) { view->showChoice(copy.card); };
     view->btnConfirm->onClick([this] {
-      if (!view->copies->hasChoice()) return;
+      if (!view->copies->hasSelection()) return;
       send(MaterialChosen, view->copies->chosen().card.getPcid());
       view->closeDialog();
     });
@@ -107,9 +107,9 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
     view->noCardArea->show(copies.empty());
     view->btnTransfer->onPointEventHandle(isUnlocked("transfer"));
     view->copies->refresh(copies);
-    const bool takes = !chosen.absent() && getLoadType() != LoadType::Pop;
-    for (size_t place = 0; place < copies.size(); ++place)
-      if (takes && copies[place].card.getPcid() == chosen) view->copies->choose(place);
+    const bool takes = !chosen.isAbsent() && getLoadType() != LoadType::Pop;
+    for (size_t index = 0; index < copies.size(); ++index)
+      if (takes && copies[index].card.getPcid() == chosen) view->copies->choose(index);
   }
 
  private:
@@ -130,9 +130,9 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
 };
 SCREEN(Material, MaterialCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/RebornPlayerChoose.prefab");
 
-WORDS({"btnTransfer", "transfer market"}, {"RebornPlayerChooseCtrl", "which second card of his?"});
+LABELS({"btnTransfer", "transfer market"}, {"RebornPlayerChooseCtrl", "which second card of his?"});
 
-SIGNS({"lockState", "(locked)"});
+ICON_LABELS({"lockState", "(locked)"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -11,7 +11,7 @@
 #include "game/card/CardStrength.h"
 #include "game/card/SkillItemModel.h"
 #include "game/requests/Cards.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/GradientTextButton.h"
@@ -56,7 +56,7 @@ struct SkillRow : View {
   Ui<Text> name{this, "name"}, level{this, "level"};
   Ui<Image> icon{this, "icon"};
   void initView(const Value& sid, const Value& skillLevel) {
-    const SkillItemModel skill = SkillItemModel::byID(sid);
+    const SkillItemModel skill = SkillItemModel::fromId(sid);
     name->set(skill.getName());
     icon->sprite = getSkillIcon(skill.getIconIndex());
     level->set("Lv." + skillLevel.text());
@@ -82,16 +82,16 @@ struct MedalInfo : View {
     markText->set(marks > 0 ? trans("benediction_desc", marks) : "");
     name->set(medal.getName());
     const auto [bless, level] = medal.first("bless");
-    blessBar->show(!bless.absent());
-    blessName->set(SkillItemModel::byID(bless).getName());
+    blessBar->show(!bless.isAbsent());
+    blessName->set(SkillItemModel::fromId(bless).getName());
     blessLevel->set("Lv" + level.text());
 
     rows->clearChildren();
-    int place = 0;
+    int index = 0;
     const auto add = [&](const char* part, const char* title, const auto& nameOf, const auto& valueOf) {
       const auto [key, value] = medal.first(part);
-      if (key.absent()) return;
-      const auto row = addPart<TextRow>(*rows, std::to_string(place++));
+      if (key.isAbsent()) return;
+      const auto row = addPart<TextRow>(*rows, std::to_string(index++));
       row->name->set(trans(title) + ":" + nameOf(key));
       row->value->set(valueOf(value));
     };
@@ -101,7 +101,7 @@ struct MedalInfo : View {
     add("extraAttribute", "extra_attr", attribute,
         [](const Value& ratio) { return "+" + Value(std::round(ratio.num() * 1e6) / 1e4).text() + "%"; });
     add(
-        "skill", "skill_attr", [](const Value& sid) { return SkillItemModel::byID(sid).getName(); },
+        "skill", "skill_attr", [](const Value& sid) { return SkillItemModel::fromId(sid).getName(); },
         [](const Value& levels) { return "+Lv" + levels.text(); });
   }
 };
@@ -135,24 +135,24 @@ struct MedalPageView : View {
   }
   static void showRows(const Parts<SkillRow>& rows, const Value& levels) {
     for (const auto& row : rows) row->hide();
-    size_t place = 0;
+    size_t index = 0;
     for (const auto& [sid, level] : levels.entries()) {
-      if (place >= rows.size()) break;
-      rows[place]->show();
-      rows[place++]->initView(sid, level);
+      if (index >= rows.size()) break;
+      rows[index]->show();
+      rows[index++]->initView(sid, level);
     }
   }
   // What of each attribute would go with the medals
   void showAttributes(const CardModel& card, const MedalTotals& totals) {
     const CardStrength strength(card);
-    size_t place = 0;
+    size_t index = 0;
     for (const std::string_view attribute : cornersOf(card)) {
       const double total = strength.getAbility(attribute).sum(),
                    points = totals.baseAttribute[attribute].num(),
                    ratio = totals.extraAttribute[attribute].num();
       const double bonus = total - (total - points - points * ratio) / (1 + ratio);
-      attributes[place]->name->set(trans(std::string(attribute)));
-      attributes[place++]->value->set(bonus > 0 ? "+ " + Value(std::floor(bonus)).text() : "0");
+      attributes[index]->name->set(trans(std::string(attribute)));
+      attributes[index++]->value->set(bonus > 0 ? "+ " + Value(std::floor(bonus)).text() : "0");
     }
   }
 };
@@ -179,7 +179,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     position_ = 0;
     if (!card_.exists()) return;
     view->showCard(card_);
-    for (int place = 0; place < places; ++place) showSlot(place);
+    for (int index = 0; index < places; ++index) showSlot(index);
     showInfo({});
   }
 
@@ -189,9 +189,9 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
 
   bool isFull() const { return std::ssize(getMedals(card_).elements()) >= getMedalMaxPos(card_); }
 
-  void showSlot(int place) {
-    const int position = place + 1 + (card_.isGKPlayer() ? places : 0);
-    MedalSlot& slot = *view->slots[place];
+  void showSlot(int index) {
+    const int position = index + 1 + (card_.isGKPlayer() ? places : 0);
+    MedalSlot& slot = *view->slots[index];
     slot.initView(position, {getPosMedal(card_, position)}, isFull());
     slot.onClickWhile([this, position] { return canChoose(position); },
                       [this, position] { choose(position); });
@@ -205,7 +205,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
 
   // An empty place that takes no medal only ends the choice of another one.
   bool canChoose(int position) const {
-    return getPosMedal(card_, position).isRecord() || canFit(position) || view->info->shown();
+    return getPosMedal(card_, position).isRecord() || canFit(position) || view->info->isShown();
   }
   void choose(int position) {
     position_ = position;
@@ -223,7 +223,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
   void strengthen() {
     const Medal medal{getPosMedal(card_, position_)};
     if (!card_.isOperable() || !medal.record.isRecord()) return;
-    if (medal.canGrow()) return go(MedalStrengthening, medal.record);
+    if (medal.canUpgrade()) return go(MedalStrengthening, medal.record);
     showBox({.title = "instruction",
              .content = "medal_upgrade_fail_tip",
              .button2Text = "confirm",
@@ -236,11 +236,11 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
 };
 SCREEN(MedalPage, MedalPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/MedalPage.prefab");
 
-WORDS({"MedalPage/btnMenu", "all blessings"}, {"MedalPage/slots", "he wears"},
-      {"MedalPage/infoArea", "the chosen one"}, {"benedictionBar", "its blessing"},
-      {"btnUnload", "take all off"}, {"slots/icon", "#"});
+LABELS({"MedalPage/btnMenu", "all blessings"}, {"MedalPage/slots", "he wears"},
+       {"MedalPage/infoArea", "the chosen one"}, {"benedictionBar", "its blessing"},
+       {"btnUnload", "take all off"}, {"slots/icon", "#"});
 
-SIGNS({"canFit", "(empty)"}, {"cannotFit", "(empty, but he wears all that he can)"});
+ICON_LABELS({"canFit", "(empty)"}, {"cannotFit", "(empty, but he wears all that he can)"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -11,7 +11,7 @@
 #include "game/requests/Cards.h"
 #include "game/requests/Mail.h"
 #include "host/Controls.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/refill.h"
@@ -33,8 +33,8 @@ struct JoinedGroup : View {
   Ui<GroupRow> group{this, "group"};
   void initView(const JoinedChemical& joined) {
     const Value copy = PlayerCardsMapModel().getPcidByCid(joined.cid);
-    const CardModel card = copy.absent() ? CardModel::catalogue(joined.cid) : CardModel::own(copy);
-    owner->initView(card, !copy.absent());
+    const CardModel card = copy.isAbsent() ? CardModel::catalogue(joined.cid) : CardModel::own(copy);
+    owner->initView(card, !copy.isAbsent());
     owner->onPointEventHandle(false);
     group->initView(joined.chemicalData, chemistryGroup(card, joined.chemicalData));
   }
@@ -105,7 +105,7 @@ struct ListPanel : View {
     head(*lettersTitle, "joined_letter", !wanting.empty());
     refill<JoinedGroup>(*groups, joinedGroups);
     refill<FriendCard>(*partners, joinedPartners, [&](FriendCard& row, const std::string& cid) {
-      row.initView(CardModel::catalogue(cid), isPartnerHeld(card, cid));
+      row.initView(CardModel::catalogue(cid), ownsPartner(card, cid));
       row.onPointEventHandle(false);
       row.scale = {friendScale, friendScale};
     });
@@ -131,10 +131,10 @@ struct SourcePanel : View {
     byElse->show(isCanByElseGain(card));
     scoutLevel->set(trans("scout_player_level", condition));
     scoutLevel->show(isCanByScoutGain(card));
-    scoutOpen->show(access["scoutUnlock"].truth());
-    scoutShut->show(!access["scoutUnlock"].truth());
-    extraOpen->show(access["extraUnlock"].truth());
-    extraShut->show(!access["extraUnlock"].truth());
+    scoutOpen->show(access["scoutUnlock"].isTrue());
+    scoutShut->show(!access["scoutUnlock"].isTrue());
+    extraOpen->show(access["extraUnlock"].isTrue());
+    extraShut->show(!access["extraUnlock"].isTrue());
     const Value ways = Value::list();
     if (isCanByGachaGain(card)) ways.push(trans("card_get_style_gacha"));
     for (const Value& way : getTheWayOfGainTheCard(card).items()) ways.push(way);
@@ -214,8 +214,8 @@ struct BoardCtrl : CtrlOf<BoardView> {
     view->briefPanel->initView(card);
     view->card->initView(card);
     view->name->set(card.getName());
-    view->owned->set(trans(access["own"].truth() ? "have_own_player" : "do_not_have_player"));
-    view->collected->show(access["collected"].truth() && !access["own"].truth());
+    view->owned->set(trans(access["own"].isTrue() ? "have_own_player" : "do_not_have_player"));
+    view->collected->show(access["collected"].isTrue() && !access["own"].isTrue());
   }
 };
 SCREEN(Board, BoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardMoreInfo/CardMoreInfo.prefab");
@@ -229,18 +229,18 @@ Task<> openBoard(Value id, Value squad) {
 }
 WAY(MoreInfo, openBoard);
 
-WORDS({"listPanel", ""}, {"briefPanel", ""}, {"CardMoreInfo", "more about him"}, {"checkGroup", ""},
-      {"PlayerInstruction", "who he is"}, {"checkGroup/moreInfo", "who waits for him"},
-      {"checkGroup/brief", "who he is"}, {"checkGroup/source", "where he comes from"},
-      {"CardMoreInfo/sourcePanel", "he comes by"}, {"CardMoreInfo/cardRoot", "in your club"}, {"byScout", ""},
-      {"byElse", ""}, {"chemicalTitle", leftOut}, {"bestPartnerTitle", leftOut}, {"letterTitle", leftOut},
-      {"listPanel/chemical", "chemistry with him"}, {"listPanel/bestPartner", "his best partners"},
-      {"listPanel/letters", "letters about him"});
+LABELS({"listPanel", ""}, {"briefPanel", ""}, {"CardMoreInfo", "more about him"}, {"checkGroup", ""},
+       {"PlayerInstruction", "who he is"}, {"checkGroup/moreInfo", "who waits for him"},
+       {"checkGroup/brief", "who he is"}, {"checkGroup/source", "where he comes from"},
+       {"CardMoreInfo/sourcePanel", "he comes by"}, {"CardMoreInfo/cardRoot", "in your club"},
+       {"byScout", ""}, {"byElse", ""}, {"chemicalTitle", hiddenLabel}, {"bestPartnerTitle", hiddenLabel},
+       {"letterTitle", hiddenLabel}, {"listPanel/chemical", "chemistry with him"},
+       {"listPanel/bestPartner", "his best partners"}, {"listPanel/letters", "letters about him"});
 
-SIGNS({"listPanel/none", "Nobody waits for him."}, {"byScout", "Scouts can bring him."},
-      {"byElse", "The transfer market has him."}, {"scoutUnlock", "(your scouts can)"},
-      {"scoutLock", "(your scouts can't yet)"}, {"extraUnlock", ""}, {"extraLock", ""},
-      {"collected", "(you had him once)"}, {"wanted/finished", "(found)"});
+ICON_LABELS({"listPanel/none", "Nobody waits for him."}, {"byScout", "Scouts can bring him."},
+            {"byElse", "The transfer market has him."}, {"scoutUnlock", "(your scouts can)"},
+            {"scoutLock", "(your scouts can't yet)"}, {"extraUnlock", ""}, {"extraLock", ""},
+            {"collected", "(you had him once)"}, {"wanted/finished", "(found)"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -16,24 +16,24 @@ struct Holders {
 
 CardModel cardOf(const Value& id, const Squad& squad) {
   if (tables()["Card"].has(id.text())) return CardModel::catalogue(id);
-  return squad.cards.absent() ? CardModel::own(id, squad.team) : CardModel::of(squad, id);
+  return squad.cards.isAbsent() ? CardModel::own(id, squad.team) : CardModel::of(squad, id);
 }
 
 // Any copy serves for the first time.
-int upgradesOfMaterial(const CardModel& card) {
+int upgradesFromMaterial(const CardModel& card) {
   const int ascends = card.getAscend();
   if (ascends >= card.getMaxAscendNum()) return -1;
   return ascends == 0 ? 0 : getNeedUpgradeLevelByAscendTimes(ascends + 1);
 }
 
-StillCard::StillCard() { ++service<Holders>().count; }
-StillCard::~StillCard() {
+CardWithoutAnimation::CardWithoutAnimation() { ++service<Holders>().count; }
+CardWithoutAnimation::~CardWithoutAnimation() {
   --service<Holders>().count;
   launch([]() -> Task<> {
     co_await nextFrame();
-    if (!holds()) announce(CardMoves);
+    if (!holds()) announce(CardAnimationStarted);
   });
 }
-bool StillCard::holds() { return service<Holders>().count > 0; }
+bool CardWithoutAnimation::holds() { return service<Holders>().count > 0; }
 
 }  // namespace club::cardDetail

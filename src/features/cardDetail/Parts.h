@@ -32,22 +32,22 @@ inline constexpr Dialog<void(Value id, Value squad)> CardProfile{
 CardModel cardOf(const Value& id, const Squad& squad);
 
 // A dialog takes the card's place: the card turns away first, and back once the dialog has closed.
-inline constexpr Event<Target> TakesCardsPlace{"CardDetail_ClickDialog"};
+inline constexpr Event<Target> ReplacesCard{"CardDetail_ClickDialog"};
 
 // The player has decided which copy an ascend shall take. An event, as the dialog may come back with a screen
 // that has been to another card meanwhile.
 inline constexpr Event<Value> MaterialChosen{"RebornPlayerChooseModel_ConfirmChooseCard"};
-int upgradesOfMaterial(const CardModel& card);  // that a copy needs for the next ascend; -1: there is none
+int upgradesFromMaterial(const CardModel& card);  // that a copy needs for the next ascend; -1: there is none
 
 // The screen goes on showing the card as it was while one of these lives: until what has changed it has been
 // played.
-class StillCard {
+class CardWithoutAnimation {
  public:
-  StillCard();
-  StillCard(const StillCard&) = delete;
-  ~StillCard();
+  CardWithoutAnimation();
+  CardWithoutAnimation(const CardWithoutAnimation&) = delete;
+  ~CardWithoutAnimation();
   static bool holds();
 };
-inline constexpr Event<> CardMoves{"CardDetail_Moves"};  // no more than a frame after the last one
+inline constexpr Event<> CardAnimationStarted{"CardDetail_Moves"};  // no more than a frame after the last one
 
 }  // namespace club::cardDetail

@@ -17,7 +17,7 @@
 #include "game/pay/Affordable.h"
 #include "game/requests/Cards.h"
 #include "game/team/PlayerTeamsModel.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -160,7 +160,7 @@ struct SkillView : TurningDialog {
     const CardModel other = CardModel::catalogue(skill.row["cardID2"]);
     chemicalDesc->set(trans("chemical_skillDesc1") + "<color=#FFD700FF> " + other.getName() + " </color>" +
                       trans("chemical_skillDesc2"));
-    partner->initView(other, isPartnerHeld(card, other.getCid()));
+    partner->initView(other, ownsPartner(card, other.getCid()));
     const std::string how = partnership(card, other.getCid());
     stateArea->show(skill.isOpen());
     state->set(trans(how));
@@ -174,7 +174,7 @@ struct SkillView : TurningDialog {
     if (!learns) {
       const std::string upgrade = " +" + std::to_string(skill.getSkillOpenToNeedUpgrade());
       current->say(trans("unlock_condition"), skill.record.has("ptid") ? "" : trans("upgrade_need", upgrade));
-    } else if (skill.getEffectPlus(own).absent()) {
+    } else if (skill.getEffectPlus(own).isAbsent()) {
       current->say(trans("skillNoEffectPlus"), trans("skillNoEffectPlus"));
     } else {
       current->showLevel(skill, own);
@@ -231,7 +231,7 @@ struct SkillCtrl : CtrlOf<SkillView> {
     showAll();
   }
   void onEnterScene() override {
-    shown.on(PlayerCardsMapModel_ResetCardSkillData, [this](const Value& pcid) {
+    whileShown.on(PlayerCardsMapModel_ResetCardSkillData, [this](const Value& pcid) {
       if (pcid == card_.getPcid()) showAll();
     });
   }
@@ -259,14 +259,15 @@ struct SkillCtrl : CtrlOf<SkillView> {
       co_return;
     }
     if (pays == byDiamonds) {
-      if (PlayerInfoModel().getVipLevel() < Prices::vipForSkillLevels) {
-        if (co_await confirmed("consume_tips", trans("skill_tip", Prices::vipForSkillLevels)))
-          go(Recharge, "vip", Prices::vipForSkillLevels);
+      if (PlayerInfoModel().getVipLevel() < Prices::skillLevelVip) {
+        if (co_await confirmed("consume_tips", trans("skill_tip", Prices::skillLevelVip)))
+          go(Recharge, "vip", Prices::skillLevelVip);
         co_return;
       }
-      if (!co_await confirmed("consume_tips", trans("skillDetail_costMoneyLevelUpTips", Prices::skillLevel)))
+      if (!co_await confirmed("consume_tips",
+                              trans("skillDetail_costMoneyLevelUpTips", Prices::skillLevelPrice)))
         co_return;
-      if (!co_await affordable(Prices::skillLevel)) co_return;
+      if (!co_await affordable(Prices::skillLevelPrice)) co_return;
     }
     const Reply raised = co_await req::cardSkillLvlUp(card_.getPcid(), place_, pays);
     if (raised.success) view->effect->play(raisedClip);
@@ -274,13 +275,13 @@ struct SkillCtrl : CtrlOf<SkillView> {
 };
 SCREEN(SkillDetail, SkillCtrl, "Assets/MorvaneRes/Game/UI/Scene/SkillDetail/SkillDetail.prefab");
 
-SIGNS({"stateArea/active", "(in force)"}, {"stateArea/notActive", "(asleep)"});
+ICON_LABELS({"stateArea/active", "(in force)"}, {"stateArea/notActive", "(asleep)"});
 
-WORDS({"currentInfo", "its level"}, {"nextInfo", "next level"}, {"SkillDetail/listArea", ""},
-      {"SkillDetail", "a skill"}, {"btnJump", "to the drills"}, {"stateArea", "state"},
-      {"itemArea/itemCount", "for a skill ticket (you have #)"}, {"lockPanel/lockText", "raising it: #"});
+LABELS({"currentInfo", "its level"}, {"nextInfo", "next level"}, {"SkillDetail/listArea", ""},
+       {"SkillDetail", "a skill"}, {"btnJump", "to the drills"}, {"stateArea", "state"},
+       {"itemArea/itemCount", "for a skill ticket (you have #)"}, {"lockPanel/lockText", "raising it: #"});
 
-ROLES({"SkillDetail/btnLevelUp", forGood});
+ROLES({"SkillDetail/btnLevelUp", finalRole});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -24,15 +24,15 @@ std::string filled(const Value& templates, const Value& amounts) {
   std::vector<std::string> lines;
   for (const Value& each : templates.items()) {
     std::string line = each.text();
-    const size_t place = lines.size();
-    const size_t at = place < amountLetters.size() ? loneLetter(line, amountLetters[place]) : line.npos;
-    if (at != line.npos) line.replace(at, 1, amounts[place].text());
+    const size_t index = lines.size();
+    const size_t at = index < amountLetters.size() ? loneLetter(line, amountLetters[index]) : line.npos;
+    if (at != line.npos) line.replace(at, 1, amounts[index].text());
     lines.push_back(line);
   }
   return join(lines, "\n");
 }
 
-std::vector<Gain> condensed(std::vector<Gain> gains) {
+std::vector<Gain> combineGains(std::vector<Gain> gains) {
   const auto isAlike = [&](const Gain& gain) { return gain.points == gains[0].points; };
   if (gains.size() >= allAttributes && std::ranges::all_of(gains, isAlike))
     return {{"allAttribute", gains[0].points}};
@@ -43,7 +43,7 @@ std::vector<Gain> gainsAt(const SkillItemModel& skill, int level) {
   std::vector<Gain> gains;
   for (const auto& [attribute, points] : skill.getEffectPlus(level).entries())
     gains.push_back({attribute.text(), points});
-  return condensed(std::move(gains));
+  return combineGains(std::move(gains));
 }
 
 }  // namespace club::cardDetail

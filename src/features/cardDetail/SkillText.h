@@ -16,7 +16,7 @@ struct Gain {
   std::string attribute;  // or "allAttribute"
   Value points;
 };
-std::vector<Gain> condensed(std::vector<Gain> gains);               // all five alike are one line
+std::vector<Gain> combineGains(std::vector<Gain> gains);            // all five alike are one line
 std::vector<Gain> gainsAt(const SkillItemModel& skill, int level);  // of all other skills
 
 }  // namespace club::cardDetail

@@ -10,7 +10,7 @@
 #include "game/card/Abilities.h"
 #include "game/card/CardStrength.h"
 #include "game/requests/Cards.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -170,9 +170,9 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
 SCREEN(SmartTraining, SmartTrainingCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefabs/TrainIntellect.prefab");
 
-WORDS({"TrainIntellect", "smart training"}, {"btnSub", "fewer"}, {"useNum", "vitamins it takes: #"});
+LABELS({"TrainIntellect", "smart training"}, {"btnSub", "fewer"}, {"useNum", "vitamins it takes: #"});
 
-SIGNS({"selectSign", "(chosen)"}, {"selectBg", ""});
+ICON_LABELS({"selectSign", "(chosen)"}, {"selectBg", ""});
 
 }  // namespace
 }  // namespace club::cardDetail

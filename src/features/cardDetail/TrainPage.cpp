@@ -9,8 +9,8 @@
 #include "game/card/Abilities.h"
 #include "game/card/CardStrength.h"
 #include "game/requests/Cards.h"
+#include "host/Labels.h"
 #include "host/Session.h"
-#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/GradientTextButton.h"
@@ -84,7 +84,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
     if (const Value result = undecided()[card_.getPcid().text()]; result.isRecord()) showResult(result);
   }
   void onEnterScene() override {
-    shown.on(ItemsMapModel.changed, [this] { showItems(); });
+    whileShown.on(ItemsMapModel.changed, [this] { showItems(); });
   }
 
  private:
@@ -113,8 +113,8 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
     ButtonColorConfig::setGradientColor(*view->trainText, card_.isOperable());
   }
 
-  void showResult(const Value& told) {
-    const CardModel result = CardModel::own(told);
+  void showResult(const Value& reply) {
+    const CardModel result = CardModel::own(reply);
     showAreas(true);
     view->potentChange->set(-result.getTmpConsumePotent());
     view->showCard(card_, result);
@@ -146,10 +146,10 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
 };
 SCREEN(TrainPage, TrainPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/TrainPage.prefab");
 
-WORDS({"TrainPage", "training"}, {"TrainPage/bars", "trained so far"}, {"TrainPage/trainValue", "#"},
-      {"TrainPage/changeValue", "now #"}, {"btnConfirmArea", ""}, {"trainItemCount", "vitamins"},
-      {"trainIntellect", "train several times"}, {"TrainPage/potentChangeValue", "changes by"},
-      {"btnConfirmArea/btnSave", "keep what he has learned"}, {"btnConfirmArea/btnCancel", "forget it"});
+LABELS({"TrainPage", "training"}, {"TrainPage/bars", "trained so far"}, {"TrainPage/trainValue", "#"},
+       {"TrainPage/changeValue", "now #"}, {"btnConfirmArea", ""}, {"trainItemCount", "vitamins"},
+       {"trainIntellect", "train several times"}, {"TrainPage/potentChangeValue", "changes by"},
+       {"btnConfirmArea/btnSave", "keep what he has learned"}, {"btnConfirmArea/btnCancel", "forget it"});
 
 }  // namespace
 }  // namespace club::cardDetail

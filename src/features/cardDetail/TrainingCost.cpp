@@ -2,19 +2,19 @@
 
 #include "core/TableConstants.h"
 #include "game/account/Stock.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club::cardDetail {
 
 void TrainingCost::initView(const CardModel& card) {
   free->show(card.getFreeAdvance() > 0);
-  vitamin->show(!free->shown());
+  vitamin->show(!free->isShown());
 }
 
 bool canPayTraining(const CardModel& card) {
   return card.getFreeAdvance() > 0 || ItemsMapModel.getNum(CommonConstants::TrainItemId) > 0;
 }
 
-SIGNS({"trainingCost/free", "for free"}, {"trainingCost/vitamin", "for a vitamin"});
+ICON_LABELS({"trainingCost/free", "for free"}, {"trainingCost/vitamin", "for a vitamin"});
 
 }  // namespace club::cardDetail

@@ -1,4 +1,4 @@
-// A dialog in the card's place (`TakesCardsPlace`) turns in and out as the card does. While the tutorial that
+// A dialog in the card's place (`ReplacesCard`) turns in and out as the card does. While the tutorial that
 // everybody begins with runs, it leaves by its own buttons alone.
 #pragma once
 

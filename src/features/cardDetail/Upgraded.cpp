@@ -4,7 +4,7 @@
 #include "core/Tables.h"
 #include "features/cardDetail/Advance.h"
 #include "game/AssetFinder.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Dialogs.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -31,18 +31,18 @@ struct UpgradedView : DialogView {
     showSkill(card, now["skillUnlock"] == before["skillUnlock"] ? -1 : now["skillUnlock"].toint() - 1);
     showFunction(card);
   }
-  void showSkill(const CardModel& card, int place) {
+  void showSkill(const CardModel& card, int index) {
     const std::vector<SkillItemModel> skills = skillsOf(card);
-    const bool opens = place >= 0 && place < std::ssize(skills);
+    const bool opens = index >= 0 && index < std::ssize(skills);
     skillTitle->show(opens);
     ballTitle->show(!opens);
-    const Value icon = opens ? skills[place].getIconIndex() : Value("Skill_Default");
+    const Value icon = opens ? skills[index].getIconIndex() : Value("Skill_Default");
     skillIcon->sprite = getSkillIcon(icon);
-    skillName->set(opens ? skills[place].getName() : "");
+    skillName->set(opens ? skills[index].getName() : "");
   }
   void showFunction(const CardModel& card) {
-    const bool trains = card.isCanTrain() && card.getUpgrade() == upgradesToTrain;
-    const bool ascends = card.getMaxAscendNum() > 0 && card.getUpgrade() == upgradesToAscend;
+    const bool trains = card.isCanTrain() && card.getUpgrade() == upgradesForAttributeTraining;
+    const bool ascends = card.getMaxAscendNum() > 0 && card.getUpgrade() == upgradesForFirstAscend;
     functionOpen->show(trains || ascends);
     functionOpen->set(trans(trains ? "train_open" : "ascend_open"));
   }
@@ -61,13 +61,13 @@ struct MissingView : DialogView {
 
   void initView(const CardModel& card) {
     const SkillRow row(card);
-    for (int place = 1; place <= places; ++place) {
-      const auto i = static_cast<size_t>(place - 1);
+    for (int index = 1; index <= places; ++index) {
+      const auto i = static_cast<size_t>(index - 1);
       const bool hasSlot = i < card.getEquips().size();
       equips[i]->show(hasSlot);
-      skills[i]->show(!row.allOpen && place == row.nextOpen);
+      skills[i]->show(!row.isFullyUnlocked && index == row.nextUnlockIndex);
       lines[i]->show(hasSlot);
-      lines[i]->initView(place, row.allOpen ? places + 1 : row.nextOpen);
+      lines[i]->initView(index, row.isFullyUnlocked ? places + 1 : row.nextUnlockIndex);
     }
     tip->set(trans("tip_upgrade1"));
   }
@@ -79,11 +79,11 @@ REGISTER_VIEW(MissingView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefa
 void showUpgraded(const CardModel& card) { dialogs().showDialog<UpgradedView>()->initView(card); }
 
 // The card below stays sharp: it is what the holes show.
-void showWhatIsMissing(const CardModel& card) {
+void showMissingEquipment(const CardModel& card) {
   dialogs().showDialog<MissingView>({.mode = DialogMode::Overlay, .touchClose = false})->initView(card);
 }
 
-WORDS({"UpgradePopBoard/skillName", "new skill: #"}, {"TipUpgrade", "how to advance"},
-      {"UpgradePopBoard", "he has advanced"});
+LABELS({"UpgradePopBoard/skillName", "new skill: #"}, {"TipUpgrade", "how to advance"},
+       {"UpgradePopBoard", "he has advanced"});
 
 }  // namespace club::cardDetail

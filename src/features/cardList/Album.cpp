@@ -12,7 +12,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/card/CardSources.h"
 #include "game/requests/Cards.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/ScreenClips.h"
@@ -47,17 +47,19 @@ struct CardIndexCtrl : CtrlOf<CardIndexPageView> {
     view->cards->fill = [this](CardCell& cell, const Value& cid) {
       cell.initView(CardModel::catalogue(cid));
       cell.own->show(collected.contains(cid.text()));
-      cell.message->show(isWantedByLetter(cid));
+      cell.message->show(isNeededForLetter(cid));
       cell.onClick([this, cid] { look(cid); });
     };
   }
   void refresh() override {
-    search = kept["search"];
-    showCards(kept["place"]);
+    search = savedState["search"];
+    showCards(savedState["place"]);
   }
-  Value keep() override { return {{"search", search}, {"place", view->cards->getScrollNormalizedPos()}}; }
+  Value saveState() override {
+    return {{"search", search}, {"place", view->cards->getScrollNormalizedPos()}};
+  }
   void onEnterScene() override {
-    shown.on(Searched, [this](const Value& now) {
+    whileShown.on(Searched, [this](const Value& now) {
       search = now;
       showCards({});
     });
@@ -71,7 +73,7 @@ struct CardIndexCtrl : CtrlOf<CardIndexPageView> {
     for (const auto& [cid, row] : tables()["Card"].entries()) {
       if (!isInAlbum(row)) continue;
       ++all;
-      if (!searches || isFound(CardModel::catalogue(cid), search)) found.push_back(cid);
+      if (!searches || matchesSearch(CardModel::catalogue(cid), search)) found.push_back(cid);
     }
     std::ranges::sort(found, {}, [](const Value& cid) {
       return std::tuple(-tables()["Card"][cid.text()]["quality"].num(), cid.text());
@@ -83,16 +85,16 @@ struct CardIndexCtrl : CtrlOf<CardIndexPageView> {
 
   void look(const Value& cid) {
     const auto& cids = view->cards->items();
-    const auto place = std::ranges::find(cids, cid) - cids.begin();
-    go(CardDetail, Value::list(cids), static_cast<int>(place), Value(), 0, true);
+    const auto index = std::ranges::find(cids, cid) - cids.begin();
+    go(CardDetail, Value::list(cids), static_cast<int>(index), Value(), 0, true);
   }
 };
 
 SCREEN(Album, CardIndexCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/CardIndexPage.prefab");
 
-WORDS({"CardIndexCtrl", "album"}, {"CardIndexPage/playerNumber", "collected"});
+LABELS({"CardIndexCtrl", "album"}, {"CardIndexPage/playerNumber", "collected"});
 
-SIGNS({"CardIndexPage/own", "(collected)"});
+ICON_LABELS({"CardIndexPage/own", "(collected)"});
 
 }  // namespace
 }  // namespace club::cardList

@@ -1,6 +1,6 @@
 #include "features/cardList/AlbumGrid.h"
 
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club::cardList {
 
@@ -8,7 +8,7 @@ void AlbumCell::initView(const Value& cid) {
   const CardModel shown = CardModel::catalogue(cid);
   card->initView(shown);
   name->set(shown.getName());
-  onClick([cid] { send(AlbumCardTouched, cid); });
+  onClick([cid] { send(AlbumCardSelected, cid); });
 }
 
 AlbumGrid::AlbumGrid() : ListView({.view = {1018, 420}, .cell = {150, 240}, .space = {22, 25}}) {}
@@ -23,6 +23,6 @@ void AlbumGrid::initView(const std::vector<Value>& cids, std::set<std::string> c
 
 REGISTER_VIEW(AlbumCell, "", "Assets/MorvaneRes/Game/UI/Scene/CardIndex/CardIndexPlayer.prefab");
 
-SIGNS({"CardIndexPlayer/mask", "(never had)"});
+ICON_LABELS({"CardIndexPlayer/mask", "(never had)"});
 
 }  // namespace club::cardList

@@ -3,7 +3,7 @@
 //   Ui<AlbumGrid> cards{this, "cards"};
 //
 //   cards->initView(cids, collected, place);
-//   shown.on(AlbumCardTouched, [](const Value& cid) { ... });
+//   shown.on(AlbumCardSelected, [](const Value& cid) { ... });
 #pragma once
 
 #include <set>
@@ -17,7 +17,7 @@
 
 namespace club::cardList {
 
-inline constexpr Event<Value> AlbumCardTouched{"CardIndex.ShowCardDetail"};
+inline constexpr Event<Value> AlbumCardSelected{"CardIndex.ShowCardDetail"};
 
 struct AlbumCell : VmButton {
   Ui<PlayersCardItem> card{this, "card"};

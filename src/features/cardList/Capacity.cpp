@@ -2,13 +2,13 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/Screens.h"
-#include "game/goods/Grant.h"
+#include "game/items/Grant.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
 #include "game/pay/Price.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
@@ -35,10 +35,10 @@ struct PlayerLimitCtrl : CtrlOf<PlayerLimitView> {
     view->btnConfirm->onClick([this] { run(buyPlaces()); });
   }
   void refresh() override { view->displayArea->hide(); }
-  void onEnterScene() override { shown.run(ask()); }
+  void onEnterScene() override { whileShown.run(ask()); }
 
   Task<> ask() {
-    const Reply mall = co_await req::mallInfo().quietly();
+    const Reply mall = co_await req::mallInfo().asQuestion();
     const Value places = mall.val[std::to_string(product)];
     if (mall.success && places.isRecord()) show(places["cnt"]);
   }
@@ -57,10 +57,10 @@ struct PlayerLimitCtrl : CtrlOf<PlayerLimitView> {
 
   Task<> buyPlaces() {
     if (!co_await affordable(price(), "d", "diamondNotEnoughAndBuy")) co_return;
-    if (!co_await confirmedAgain("player_capacity", "player_limit_base")) co_return;
+    if (!co_await confirmTwice("player_capacity", "player_limit_base")) co_return;
     const Reply sold = co_await req::mallBuy(product);
     if (!sold.success || sold.val.size() == 0) co_return;
-    takeCost(sold.val["cost"]);
+    deductCost(sold.val["cost"]);
     grant(sold.val["gift"]);
     show(sold.val["cnt"]);
     showToast(trans("playerCapacity_successTips", sold.val["gift"]["bagLimit"]));
@@ -74,9 +74,9 @@ REPORTS({"mall/buy", reportPurchase});
 
 SCREEN(Capacity, PlayerLimitCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerList/PlayerLimitBuy.prefab");
 
-SIGNS({"limitArea", "You have all places that there are."});
+ICON_LABELS({"limitArea", "You have all places that there are."});
 
-WORDS({"PlayerLimitCtrl", "more places for players"}, {"displayArea", ""});
+LABELS({"PlayerLimitCtrl", "more places for players"}, {"displayArea", ""});
 
 }  // namespace
 }  // namespace club::cardList

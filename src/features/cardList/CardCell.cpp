@@ -6,7 +6,7 @@
 #include "game/card/CardLocks.h"
 #include "game/card/CardSources.h"
 #include "game/card/CardStrength.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club::cardList {
 namespace {
@@ -31,11 +31,11 @@ void CardCell::initView(const CardModel& shown) {
     mark->hide();
 }
 
-void CardCell::showForOrder(const CardModel& shown, const std::string& by) {
+void CardCell::showSortValue(const CardModel& shown, const std::string& by) {
   const bool isDefault = by == "default";
   startSign->show(isDefault && isInPlayingLock(shown));
   benchSign->show(isDefault && getLockState(shown) == CardLock::Bench);
-  message->show(isDefault && !isInLineUp(shown) && isWantedByLetter(shown.getCid()));
+  message->show(isDefault && !isInLineUp(shown) && isNeededForLetter(shown.getCid()));
   powerSign->show(by == "power");
   if (by == "power") powerText->set(trans("formation_power") + "\n" + Value(getPower(shown)).text());
 }
@@ -47,7 +47,7 @@ void CardCell::showLock(const CardModel& shown) {
   fixedLock->show(plays);
   lock->show(isKept && !plays);
   desc->show(isKept);
-  desc->set(textOf(reason));
+  desc->set(lockReason(reason));
 }
 
 void CardCell::showSale(const CardModel& shown, bool isChosen) {
@@ -60,9 +60,9 @@ void CardCell::showSale(const CardModel& shown, bool isChosen) {
   value->set(trans("saleValue") + formatNumWithUnit(getValue(shown)));
 }
 
-SIGNS({"startSign", "(starts)"}, {"benchSign", "(on the bench)"},
-      {"cards/message", "(a letter asks for him)"}, {"cards/fixedLock", "(stays, as he plays)"},
-      {"cards/lock", "(locked)"}, {"cards/powerSign", ""}, {"PlayerListCanvas/mask", ""},
-      {"CardIndexPage/mask", ""});
+ICON_LABELS({"startSign", "(starts)"}, {"benchSign", "(on the bench)"},
+            {"cards/message", "(a letter asks for him)"}, {"cards/fixedLock", "(stays, as he plays)"},
+            {"cards/lock", "(locked)"}, {"cards/powerSign", ""}, {"PlayerListCanvas/mask", ""},
+            {"CardIndexPage/mask", ""});
 
 }  // namespace club::cardList

@@ -22,7 +22,7 @@ struct CardCell : VmButton {
   Ui<Text> value{this, "value"}, desc{this, "desc"};
 
   void initView(const CardModel& shown);  // without any marks
-  void showForOrder(const CardModel& shown, const std::string& by);
+  void showSortValue(const CardModel& shown, const std::string& by);
   void showLock(const CardModel& shown);
   void showSale(const CardModel& shown, bool isChosen);
 };

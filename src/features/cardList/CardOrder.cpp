@@ -107,7 +107,7 @@ bool isSearching(const Value& search) {
          !search["nation"].text().empty() || !search["name"].text().empty();
 }
 
-bool isFound(const CardModel& card, const Value& search) {
+bool matchesSearch(const CardModel& card, const Value& search) {
   const Value positions = search["positions"], qualities = search["qualities"];
   const std::string nation = search["nation"].text(), name = search["name"].text();
   if (!nation.empty() && card.getNation().text() != nation) return false;
@@ -119,7 +119,7 @@ bool isFound(const CardModel& card, const Value& search) {
   return true;
 }
 
-std::vector<Value> inOrder(const std::vector<CardModel>& cards, const Sorting& sorting) {
+std::vector<Value> sortedCards(const std::vector<CardModel>& cards, const Sorting& sorting) {
   const Order& order = orderOf(sorting);
   const Value team = PlayerTeamsModel().getNowTeam();
   std::vector<Ranked> ranked;

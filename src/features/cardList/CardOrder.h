@@ -12,9 +12,9 @@
 namespace club::cardList {
 
 bool isSearching(const Value& search);
-bool isFound(const CardModel& card, const Value& search);  // an own card, or one of the catalogue
+bool matchesSearch(const CardModel& card, const Value& search);  // an own card, or one of the catalogue
 
 // By "default", "power", "quality", "name" or "obtained": the ids of own cards.
-std::vector<Value> inOrder(const std::vector<CardModel>& cards, const Sorting& sorting);
+std::vector<Value> sortedCards(const std::vector<CardModel>& cards, const Sorting& sorting);
 
 }  // namespace club::cardList

@@ -5,7 +5,7 @@
 #include "features/cardList/Search.h"
 #include "features/cardList/SearchParts.h"
 #include "host/Controls.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/Choices.h"
@@ -28,7 +28,7 @@ struct FieldSearchView : DialogView {
   Ui<VmButton> btnSearch{this, "btnSearch"}, btnReset{this, "btnReset"};
 
   FieldSearchView() {
-    positions->isOne = qualities->isOne = true;
+    positions->isSingle = qualities->isSingle = true;
     skills->nothing = "?";
   }
 };
@@ -86,7 +86,7 @@ struct SkillChoiceCtrl : CtrlOf<SkillChoiceView> {
 
   void init() override {
     view->skills->changed = [this](size_t count) {
-      view->count->set(std::to_string(count) + " / " + std::to_string(mostSkills));
+      view->count->set(std::to_string(count) + " / " + std::to_string(maxSkills));
     };
     view->btnClose->onClick([this] { close(Value::list(view->skills->chosen())); });
   }
@@ -115,7 +115,7 @@ struct QualitySearchCtrl : CtrlOf<QualitySearchView> {
     view->btnConfirm->onClick([this] {
       const Value given = QualitySearch.read(args),
                   search = given.isRecord() ? given.clone() : Value::record();
-      search.set("qualities", chosen.absent() ? Value::list() : Value::list({chosen}));
+      search.set("qualities", chosen.isAbsent() ? Value::list() : Value::list({chosen}));
       send(Searched, search);
       view->close();
     });
@@ -134,9 +134,9 @@ struct QualitySearchCtrl : CtrlOf<QualitySearchView> {
 SCREEN(QualitySearch, QualitySearchCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/CardIndex/QualitySearchBoard.prefab");
 
-WORDS({"CardIndexSkillList", "skills"}, {"CardIndexSkillList/scroll", "all skills"},
-      {"QualitySearchBoard", "which grade?"}, {"QualitySearchBoard/qualities", "grades"},
-      {"SearchBox", "search"}, {"SearchBox/qualities", "grades"});
+LABELS({"CardIndexSkillList", "skills"}, {"CardIndexSkillList/scroll", "all skills"},
+       {"QualitySearchBoard", "which grade?"}, {"QualitySearchBoard/qualities", "grades"},
+       {"SearchBox", "search"}, {"SearchBox/qualities", "grades"});
 
 }  // namespace
 }  // namespace club::cardList

@@ -21,7 +21,7 @@
 #include "game/card/CardSources.h"
 #include "game/guide/GuideModel.h"
 #include "game/requests/Cards.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
@@ -68,7 +68,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
       view->menu->bindMenuItem(tag, [this, tag] { change(tag); });
     view->btnPlayerLimit->onClick([] { go(Capacity); });
     view->btnSearch->onClick([this] { go(Search, search); });
-    view->sorts->oneWay = "default";
+    view->sorts->descendingOnly = "default";
     view->sorts->changed = [this](const Sorting& chosen) {
       sorting = chosen;
       sort();
@@ -79,7 +79,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
   }
 
   void refresh() override {
-    const Value last = keptOr({{"tab", "list"}, {"sorting", Sorting{"default", true}}});
+    const Value last = savedStateOr({{"tab", "list"}, {"sorting", Sorting{"default", true}}});
     sorting = Sorting::from(last["sorting"]);
     search = last["search"];
     forSale.clear();
@@ -90,7 +90,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     countCards();
     sort(last["place"]);
   }
-  Value keep() override {
+  Value saveState() override {
     return {{"tab", tab},
             {"sorting", sorting},
             {"search", search},
@@ -98,17 +98,17 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
   }
 
   void onEnterScene() override {
-    shown.on(Searched, [this](const Value& now) {
+    whileShown.on(Searched, [this](const Value& now) {
       search = now;
       sort();
     });
-    shown.on(PlayerCardsMapModel_ResetCardModel, [this] { view->cards->refillAll(); });
-    shown.on(PlayerCardsMapModel_AddCardData, [this](const Value& pcid) {
+    whileShown.on(PlayerCardsMapModel_ResetCardModel, [this] { view->cards->refillAll(); });
+    whileShown.on(PlayerCardsMapModel_AddCardData, [this](const Value& pcid) {
       view->cards->addItem(pcid);  // at the end, until he sorts again
       countCards();
     });
-    shown.on(PlayerCardsMapModel_RemoveCardData, [this](const Value& pcids) { drop(pcids); });
-    shown.on(PlayerCapacity_Change, [this] { countCards(); });
+    whileShown.on(PlayerCardsMapModel_RemoveCardData, [this](const Value& pcids) { drop(pcids); });
+    whileShown.on(PlayerCapacity_Change, [this] { countCards(); });
   }
 
   // ---- The list ----
@@ -116,9 +116,10 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
   void sort(const Value& place = {}) {
     std::vector<CardModel> found;
     for (const Value& pcid : PlayerCardsMapModel().getCardList())
-      if (CardModel card = CardModel::own(pcid); isFound(card, search)) found.push_back(std::move(card));
+      if (CardModel card = CardModel::own(pcid); matchesSearch(card, search))
+        found.push_back(std::move(card));
     view->posText->set(trans(isSearching(search) ? "pos_be_selected_title" : "cardIndex_select"));
-    view->cards->refresh(inOrder(found, sorting), place);
+    view->cards->refresh(sortedCards(found, sorting), place);
   }
 
   void countCards() {
@@ -162,7 +163,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
 
   void fill(CardCell& cell, const CardModel& card) {
     cell.initView(card);
-    cell.showForOrder(card, sorting.by);
+    cell.showSortValue(card, sorting.by);
     if (tab == "list") cell.redPoint->show(!guideIsOnGoing("main") && hasSign(card));
     if (tab == "lock") cell.showLock(card);
     if (tab == "sell") cell.showSale(card, isForSale(card.getPcid()));
@@ -201,7 +202,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
 
   void showSale() {
     view->sellConfirm->selectCount->set(trans("select_player_num", forSale.size()));
-    view->sellConfirm->totalValue->set("€" + formatNumWithUnit(worthOf(forSale)));
+    view->sellConfirm->totalValue->set("€" + formatNumWithUnit(salePrice(forSale)));
     view->sellConfirm->btnCancel->onPointEventHandle(!forSale.empty());
   }
   void chooseNone() {
@@ -230,7 +231,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
       showAlertPop("tips", trans(worn, card.getName()));
       co_return false;
     }
-    if (!isWantedByLetter(card.getCid())) co_return true;
+    if (!isNeededForLetter(card.getCid())) co_return true;
     co_return co_await confirmed("tips", trans("player_sell_tip", card.getName()));
   }
 };
@@ -238,12 +239,12 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
 REGISTER_VIEW(CardCell, "", "Assets/MorvaneRes/Game/UI/Scene/PlayerList/Player.prefab");
 SCREEN(OwnedCards, OwnedCardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerList/PlayerListCanvas.prefab");
 
-WORDS({"sellConfirm", "sale"}, {"playerNumber", "players"}, {"sellConfirm/btnCancel", "choose nobody"},
-      {"btnPlayerLimit", "more places"}, {"menuButtonGroup/list", "look"},
-      {"menuButtonGroup/piece", "fragments"}, {"PlayerListMainCtrl", "players"}, {"sortMenuView", "order"},
-      {"sortMenuView/default", "as they play"}, {"sortMenuView/obtained", "newest"});
+LABELS({"sellConfirm", "sale"}, {"playerNumber", "players"}, {"sellConfirm/btnCancel", "choose nobody"},
+       {"btnPlayerLimit", "more places"}, {"menuButtonGroup/list", "look"},
+       {"menuButtonGroup/piece", "fragments"}, {"PlayerListMainCtrl", "players"}, {"sortMenuView", "order"},
+       {"sortMenuView/default", "as they play"}, {"sortMenuView/obtained", "newest"});
 
-SIGNS({"cards/sell", "(for sale)"});
+ICON_LABELS({"cards/sell", "(for sale)"});
 
 }  // namespace
 }  // namespace club::cardList

@@ -11,7 +11,7 @@
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Cards.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -24,25 +24,25 @@ constexpr int week = 1, month = 2;  // types of stickers whose pieces are counte
 // ---- What both have in common ----
 
 struct OfferFrame : View {
-  Ui<GoodBox> box{this, "box"};  // a sticker that he has already bears a mark
+  Ui<ItemBox> box{this, "box"};  // a sticker that he has already bears a mark
   Ui<Text> name{this, "name"};
   Ui<Price> cost{this, "cost", ""};
-  Ui<GoodBox> piece{this, "pieceImage"};
+  Ui<ItemBox> piece{this, "pieceImage"};
   Ui<VmButton> btnCard{this, "btnCard"}, btnBuy{this, "btnBuy"};
 };
 
 struct PieceStoreView : View {
-  Ui<ListView<OfferFrame, Good>> offers{this, "offers", Cells{.view = {900, 420}, .cell = {170, 230}}};
+  Ui<ListView<OfferFrame, GameItem>> offers{this, "offers", Cells{.view = {900, 420}, .cell = {170, 230}}};
   Ui<Text> num{this, "num"}, lastTime{this, "lastTime"};
 };
 
 struct Trade {
   Request (*asks)();
   Request (*makes)(const Value& id);
-  const char *good, *price;                  // the field of a row that tells the price
-  std::vector<double> (*rank)(const Good&);  // the highest come first
-  Good (*piece)(const Good& offer);          // that it is paid with
-  std::string (*question)(const Good& offer, double price);
+  const char *good, *price;                      // the field of a row that tells the price
+  std::vector<double> (*rank)(const GameItem&);  // the highest come first
+  GameItem (*piece)(const GameItem& offer);      // that it is paid with
+  std::string (*question)(const GameItem& offer, double price);
   const char *title, *tooFew;
 };
 
@@ -52,7 +52,7 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
   explicit PieceStoreCtrl(Trade its) : trade(std::move(its)) {}
 
   void init() override {
-    view->offers->fill = [this](OfferFrame& frame, const Good& offer) {
+    view->offers->fill = [this](OfferFrame& frame, const GameItem& offer) {
       frame.box->initView(offer, {.count = false, .detail = false});
       frame.name->set(offer.getName());
       frame.cost->set("x" + Value(priceOf(offer)).text());
@@ -62,33 +62,34 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
     };
   }
   void refresh() override { showPieces(); }
-  Value keep() override { return view->offers->getScrollNormalizedPos(); }
+  Value saveState() override { return view->offers->getScrollNormalizedPos(); }
   void onEnterScene() override {
-    shown.run(ask());
+    whileShown.run(ask());
     for (const RecordStock* stock : {&PlayerPiecesMapModel, &PasterPiecesMapModel})
-      shown.on(stock->touched, [this] { showPieces(); });
-    shown.on(CardPastersMapModel.touched, [this] { view->offers->refillAll(); });
+      whileShown.on(stock->touched, [this] { showPieces(); });
+    whileShown.on(CardPastersMapModel.touched, [this] { view->offers->refillAll(); });
   }
 
   Task<> ask() {
     const Reply store = co_await trade.asks();
     if (!store.success) co_return;
-    std::vector<Good> offers;
+    std::vector<GameItem> offers;
     for (const auto& [id, any] : store.val["list"].entries())
-      if (const Good offer = Good::offered(trade.good, {{"id", id}}); offer.exists() && isShown(offer))
+      if (const GameItem offer = GameItem::offered(trade.good, {{"id", id}});
+          offer.exists() && isShown(offer))
         offers.push_back(offer);
     std::ranges::stable_sort(offers, std::greater(), trade.rank);
-    if (const Value place = std::exchange(kept, {}); place.isNumber())
+    if (const Value place = std::exchange(savedState, {}); place.isNumber())
       view->offers->refresh(std::move(offers), place);
     else
       view->offers->replace(std::move(offers));
     const Value ends = store.val["endTime"];
-    view->lastTime->set(ends.absent() ? "" : trans("end_time") + convertSecondToMonth(ends));
+    view->lastTime->set(ends.isAbsent() ? "" : trans("end_time") + convertSecondToMonth(ends));
   }
 
-  double priceOf(const Good& offer) const { return offer.row[trade.price].num(); }
+  double priceOf(const GameItem& offer) const { return offer.row[trade.price].num(); }
 
-  Task<> exchange(Good offer) {
+  Task<> exchange(GameItem offer) {
     const double price = priceOf(offer);
     if (price > trade.piece(offer).getOwnedNum()) {
       showToast(trade.tooFew);
@@ -97,22 +98,22 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
     if (co_await confirmed(trade.title, trade.question(offer, price))) buy(trade.makes(offer.id));
   }
 
-  virtual bool isShown(const Good&) const { return true; }
+  virtual bool isShown(const GameItem&) const { return true; }
   virtual void showPieces() = 0;
 };
 
 // ---- Cards ----
 
 const Trade cards{
-    .asks = [] { return req::getPieceStoreList().quietly(); },
+    .asks = [] { return req::getPieceStoreList().asQuestion(); },
     .makes = [](const Value& cid) { return req::cardIncorporateSpecial(cid); },
     .good = "card",
     .price = "generalPiece",
-    .rank = [](const Good& card) -> std::vector<double> {
+    .rank = [](const GameItem& card) -> std::vector<double> {
       return {1.0 * card.getQuality(), card.row["generalPiece"].num()};
     },
-    .piece = [](const Good&) { return Good::owned("cardPiece", generalPiece); },
-    .question = [](const Good& card,
+    .piece = [](const GameItem&) { return GameItem::owned("cardPiece", generalPiece); },
+    .question = [](const GameItem& card,
                    double price) { return trans("player_exchange_content", price, titleOf(card)); },
     .title = "player_exchange_title",
     .tooFew = "piece_not_enough"};
@@ -126,18 +127,18 @@ struct PlayerPieceStoreCtrl : PieceStoreCtrl {
 
 // ---- Stickers ----
 
-Good pieceFor(const Good& sticker) { return Good::owned("pasterPiece", sticker.row["type"]); }
+GameItem pieceFor(const GameItem& sticker) { return GameItem::owned("pasterPiece", sticker.row["type"]); }
 
-const Trade stickers{.asks = [] { return req::getPasterPieceStore().quietly(); },
+const Trade stickers{.asks = [] { return req::getPasterPieceStore().asQuestion(); },
                      .makes = [](const Value& ptcid) { return req::pasterIncorporate(ptcid); },
                      .good = "paster",
                      .price = "combinePieces",
-                     .rank = [](const Good& sticker) -> std::vector<double> {
+                     .rank = [](const GameItem& sticker) -> std::vector<double> {
                        return {sticker.row["type"].num(), 1.0 * sticker.getQuality()};
                      },
                      .piece = pieceFor,
                      .question =
-                         [](const Good& sticker, double price) {
+                         [](const GameItem& sticker, double price) {
                            return trans("paster_exchange_content", price, pieceFor(sticker).getName(),
                                         sticker.getName());
                          },
@@ -149,14 +150,14 @@ struct PasterPieceStoreCtrl : PieceStoreCtrl {
 
   bool isOf(int type) const {
     const Value wanted = StickerPieceStore.read(args);
-    return wanted.absent() || wanted.num() == type;
+    return wanted.isAbsent() || wanted.num() == type;
   }
-  bool isShown(const Good& sticker) const override { return isOf(sticker.row["type"].toint()); }
+  bool isShown(const GameItem& sticker) const override { return isOf(sticker.row["type"].toint()); }
   void showPieces() override {
     std::string counts;
     for (const int type : {week, month})
       if (isOf(type)) {
-        const Good piece = Good::owned("pasterPiece", type);
+        const GameItem piece = GameItem::owned("pasterPiece", type);
         counts += (counts.empty() ? "" : "   ") + piece.getName() + " x" + Value(piece.count).text();
       }
     view->num->set(counts);
@@ -168,8 +169,8 @@ REGISTER_VIEW(PieceStoreView, "", "Assets/MorvaneRes/Game/UI/Scene/PlayerPiece/P
 REGISTER_MODULE(PlayerPieceStoreCtrl, PlayerPieceStore.path);
 REGISTER_MODULE(PasterPieceStoreCtrl, StickerPieceStore.path);
 
-WORDS({"PieceStore", ""}, {"PieceStore/cost", "price # fragments"},
-      {"PieceStore/num", "fragments that you have: #"});
+LABELS({"PieceStore", ""}, {"PieceStore/cost", "price # fragments"},
+       {"PieceStore/num", "fragments that you have: #"});
 
 }  // namespace
 }  // namespace club::cardList

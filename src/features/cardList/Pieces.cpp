@@ -11,7 +11,7 @@
 #include "game/card/CardFace.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Cards.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
@@ -22,23 +22,23 @@ namespace {
 constexpr const char* stickerKinds[] = {"paster_piece_simple_week", "paster_piece_simple_month",
                                         "paster_piece_simple_honor"};
 
-bool isOfStickers(const Good& piece) { return piece.kind == "pasterPiece"; }
+bool isOfStickers(const GameItem& piece) { return piece.kind == "pasterPiece"; }
 
-std::string kindOf(const Good& piece) {
+std::string kindOf(const GameItem& piece) {
   if (piece.isUniversalPiece()) return trans("piece");
   const int type = piece.id.toint();
   return isOfStickers(piece) && type >= 1 && type <= 3 ? trans(stickerKinds[type - 1]) : "";
 }
 
 // Those of stickers come first, the highest type before the others; then cards by their quality.
-std::vector<Good> allPieces() {
-  std::vector<Good> pieces;
+std::vector<GameItem> allPieces() {
+  std::vector<GameItem> pieces;
   for (const auto& [type, record] : PasterPiecesMapModel.getMap().entries())
-    pieces.push_back(Good::owned("pasterPiece", type));
+    pieces.push_back(GameItem::owned("pasterPiece", type));
   for (const auto& [cid, record] : PlayerPiecesMapModel.getMap().entries())
-    pieces.push_back(Good::owned("cardPiece", cid));
-  std::erase_if(pieces, [](const Good& piece) { return piece.count <= 0; });
-  std::ranges::stable_sort(pieces, std::greater(), [](const Good& piece) {
+    pieces.push_back(GameItem::owned("cardPiece", cid));
+  std::erase_if(pieces, [](const GameItem& piece) { return piece.count <= 0; });
+  std::ranges::stable_sort(pieces, std::greater(), [](const GameItem& piece) {
     return isOfStickers(piece) ? std::tuple(true, piece.id.num(), 0.0)
                                : std::tuple(false, 1.0 * piece.getQuality(), piece.count);
   });
@@ -46,7 +46,7 @@ std::vector<Good> allPieces() {
 }
 
 // Some are exchanged in the mall; a card is made from its own at once.
-void use(const Good& piece) {
+void use(const GameItem& piece) {
   if (isOfStickers(piece)) return go(Shop, "item", "pasterPiece", piece.id);
   if (piece.isUniversalPiece()) return go(Shop, "item", "playerPiece");
   if (piece.getOwnedNum() < piece.row["cardPiece"].num()) {
@@ -60,18 +60,18 @@ void use(const Good& piece) {
 
 struct PlayerPieceDetailView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
-  Ui<GoodBox> cardPiece{this, "cardPiece"};
+  Ui<ItemBox> cardPiece{this, "cardPiece"};
   Ui<Text> title{this, "title"}, name{this, "name"}, ownNum{this, "ownNum"}, content{this, "content"};
 };
 
 struct PlayerPieceDetailCtrl : CtrlOf<PlayerPieceDetailView> {
   void refresh() override {
-    const Good piece = Good::from(PieceDetail.read(args));
+    const GameItem piece = GameItem::from(PieceDetail.read(args));
     view->cardPiece->initView(piece, {.count = false, .detail = false});
     view->title->set(trans(isOfStickers(piece) ? "paster_piece_title" : "player_piece"));
     view->name->set(piece.getName());
     view->ownNum->set(trans("itemDetail_number", piece.getOwnedNum()));
-    view->content->set(isOfStickers(piece) ? trans("collect_player_paster_piece") : purposeOf(piece));
+    view->content->set(isOfStickers(piece) ? trans("collect_player_paster_piece") : usageText(piece));
   }
 };
 
@@ -81,18 +81,18 @@ SCREEN(PieceDetail, PlayerPieceDetailCtrl,
 
 }  // namespace
 
-std::string titleOf(const Good& card) {
+std::string titleOf(const GameItem& card) {
   return getQualitySign(qualityTag(card.getQuality(), card.row["qualitySpecial"].num() == 1)) +
          trans("itemList_quality") + card.getName();
 }
 
-std::string purposeOf(const Good& piece) {
+std::string usageText(const GameItem& piece) {
   if (isOfStickers(piece)) return trans("paster_piece_instruction" + piece.id.text());
   if (piece.isUniversalPiece()) return trans("universal_piece_instruction");
   return trans("collect_player_piece", piece.row["cardPiece"], titleOf(piece));
 }
 
-void PieceRow::initView(const Good& piece) {
+void PieceRow::initView(const GameItem& piece) {
   box->initView(piece, {.count = false, .detail = false});
   name->set(piece.getName());
   num->set("x" + formatNumWithUnit(piece.count));
@@ -100,29 +100,29 @@ void PieceRow::initView(const Good& piece) {
 }
 
 PiecePanel::PiecePanel() {
-  pieces_->changed = [this](const Good& piece) { showInfo(piece); };
-  pieces_->idOf = [](const Good& piece) { return piece.id; };
+  pieces_->changed = [this](const GameItem& piece) { showInfo(piece); };
+  pieces_->idOf = [](const GameItem& piece) { return piece.id; };
   btnUse_->onClick([this] { use(pieces_->chosen()); });
   for (const RecordStock* stock : {&PlayerPiecesMapModel, &PasterPiecesMapModel})
-    always_.on(stock->touched, [this] {
-      if (live()) refresh(Pick::Same);
+    scope_.on(stock->touched, [this] {
+      if (isVisible()) refresh(Pick::Same);
     });
 }
 
 void PiecePanel::refresh(Pick pick) { pieces_->refresh(allPieces(), pick); }
 
-void PiecePanel::showInfo(const Good& piece) {
+void PiecePanel::showInfo(const GameItem& piece) {
   info_->show(!piece.kind.empty());
   if (piece.kind.empty()) return;
   box_->initView(piece, {.count = false, .detail = false});
   name_->set(piece.getName());
   num_->set(trans("has_piece_num", "x" + formatNumWithUnit(piece.count)));
-  content_->set(purposeOf(piece));
+  content_->set(usageText(piece));
   contentText_->set(trans(isOfStickers(piece) || piece.isUniversalPiece() ? "use" : "composite"));
 }
 
-WORDS({"PlayerPieceDetail", "his fragments"});
+LABELS({"PlayerPieceDetail", "his fragments"});
 
-SIGNS({"selectBorder", "(chosen)"});
+ICON_LABELS({"selectBorder", "(chosen)"});
 
 }  // namespace club::cardList

@@ -1,21 +1,21 @@
 // The pieces of cards and stickers that the manager has.
 #pragma once
 
-#include "game/goods/GoodBox.h"
+#include "game/items/ItemBox.h"
 #include "tessel/control/PickList.h"
 
 namespace club::cardList {
 
-std::string titleOf(const Good& card);     // "S+-rated Maravel"
-std::string purposeOf(const Good& piece);  // what to do with it
+std::string titleOf(const GameItem& card);     // "S+-rated Maravel"
+std::string usageText(const GameItem& piece);  // what to do with it
 
 struct PieceRow : View {
-  Ui<GoodBox> box{this, "box"};
+  Ui<ItemBox> box{this, "box"};
   Ui<Text> name{this, "name"}, num{this, "num"}, typeName{this, "typeName"};
   Ui<Node> selectBorder{this, "selectBorder"};
   Ui<VmButton> btnClick{this, "btnClick"};
 
-  void initView(const Good& piece);
+  void initView(const GameItem& piece);
   void mark(bool chosen) { selectBorder->show(chosen); }
 };
 
@@ -25,15 +25,15 @@ class PiecePanel : public View {
   void refresh(Pick pick);
 
  private:
-  Ui<PickList<PieceRow, Good>> pieces_{this, "pieces", Cells{.view = {560, 420}, .cell = {180, 130}}};
+  Ui<PickList<PieceRow, GameItem>> pieces_{this, "pieces", Cells{.view = {560, 420}, .cell = {180, 130}}};
   Ui<Node> info_{this, "pieceInfo"};
-  Ui<GoodBox> box_{info_, "box"};
+  Ui<ItemBox> box_{info_, "box"};
   Ui<Text> name_{info_, "name"}, num_{info_, "num"}, content_{info_, "content"};
   Ui<VmButton> btnUse_{info_, "btnUse"};
   Ui<Text> contentText_{btnUse_, "contentText"};
-  Scope always_{this};
+  Scope scope_{this};
 
-  void showInfo(const Good& piece);
+  void showInfo(const GameItem& piece);
 };
 
 }  // namespace club::cardList

@@ -3,7 +3,7 @@
 #include "core/Lang.h"
 #include "features/cardList/SearchParts.h"
 #include "host/Controls.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/Choices.h"
 #include "tessel/dialog/DialogView.h"
@@ -47,16 +47,16 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
       send(Searched, search());
     });
     view->skillPage->skills->changed = [this](size_t count) {
-      view->skillPage->skillInfo->set(trans("cardIndex_selectSkillCount", count, mostSkills));
+      view->skillPage->skillInfo->set(trans("cardIndex_selectSkillCount", count, maxSkills));
     };
     view->skillPage->btnSkillConfirm->onClick([this] { take(view->skillPage->skills->chosen()); });
     view->skillPage->btnSkillCancel->onClick([this] { take({}); });
   }
 
-  void refresh() override { show(keptOr(Search.read(args))); }
-  Value keep() override { return search(); }
+  void refresh() override { show(savedStateOr(Search.read(args))); }
+  Value saveState() override { return search(); }
   bool onBack() override {  // from the skills he goes back to the other page
-    const bool amongSkills = view->skillPage->shown();
+    const bool amongSkills = view->skillPage->isShown();
     if (amongSkills) showMain();
     return amongSkills;
   }
@@ -99,8 +99,8 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
 REGISTER_VIEW(SkillItem, "", "Assets/MorvaneRes/Game/UI/Scene/CardIndex/SkillItemListButton.prefab");
 SCREEN(Search, PlayerSearchCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/PlayerSearchBoard.prefab");
 
-WORDS({"btnNation", "nation"}, {"btnSkillCancel", "choose none"}, {"btnSkillConfirm", "choose these"},
-      {"skillLayout", "skills"}, {"nationList/letter", leftOut});  // by their names in another language
+LABELS({"btnNation", "nation"}, {"btnSkillCancel", "choose none"}, {"btnSkillConfirm", "choose these"},
+       {"skillLayout", "skills"}, {"nationList/letter", hiddenLabel});  // by their names in another language
 
 }  // namespace
 }  // namespace club::cardList

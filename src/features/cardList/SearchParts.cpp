@@ -35,7 +35,7 @@ Value positionTexts() {
 Value qualityTexts() {
   const Value texts = Value::record();
   for (const char* tag : qualities)
-    if (tag != std::string(huaweiOnly) || stored::IsContainHWCard.get().truth())
+    if (tag != std::string(huaweiOnly) || stored::IsContainHWCard.get().isTrue())
       texts.set(tag, getQualitySign(tag));
   return texts;
 }
@@ -57,7 +57,7 @@ void NationItem::initView(const Value& key) {
 }
 
 NationChoice::NationChoice() {
-  btnNation->onClick([this] { boxes_->show(!boxes_->shown()); });
+  btnNation->onClick([this] { boxes_->show(!boxes_->isShown()); });
   boxes_->hide();
 }
 
@@ -67,8 +67,8 @@ void NationChoice::initView(const Value& nation) {
 }
 
 void NationChoice::choose(const Value& nation) {
-  chosen_ = nation.text();
-  btnNation->initView(chosen_);
+  selected_ = nation.text();
+  btnNation->initView(selected_);
   boxes_->hide();
 }
 
@@ -91,9 +91,9 @@ void NationChoice::fillBoxes() {
 // ---- Skills ----
 
 void SkillItem::initView(const Value& sid) {
-  const SkillItemModel skill = SkillItemModel::byID(sid);
+  const SkillItemModel skill = SkillItemModel::fromId(sid);
   icon->show(skill.row.isRecord());
-  empty->show(!icon->shown());
+  empty->show(!icon->isShown());
   icon->sprite = getSkillIcon(skill.getIconIndex());
   skillName->set(skill.getName());
   selected->hide();  // only a list of them marks some
@@ -101,25 +101,25 @@ void SkillItem::initView(const Value& sid) {
 
 void SkillPlaces::initView(const std::vector<Value>& skills, const Pressed& clicked) {
   std::vector<Value> places = skills;
-  places.resize(mostSkills);
+  places.resize(maxSkills);
   refill<SkillItem>(*this, places, [&](SkillItem& place, const Value& sid) {
     place.initView(sid);
-    if (sid.absent()) place.skillName->set(nothing);
+    if (sid.isAbsent()) place.skillName->set(nothing);
     place.onClick(clicked);
   });
 }
 
 SkillList::SkillList() : ListView({.view = {600, 400}, .cell = {190, 60}}) {
   fill = [this](SkillItem& item, const Value& sid) {
-    item.selected->show(isChosen(sid));
+    item.selected->show(isSelected(sid));
     item.onClick([this, sid] { toggle(sid); });
   };
 }
 
 void SkillList::initView(const std::vector<Value>& skills) {
-  chosen_ = {};
-  std::ranges::copy_n(skills.begin(), static_cast<std::ptrdiff_t>(std::min(skills.size(), mostSkills)),
-                      chosen_.begin());
+  selected_ = {};
+  std::ranges::copy_n(skills.begin(), static_cast<std::ptrdiff_t>(std::min(skills.size(), maxSkills)),
+                      selected_.begin());
   std::vector<Value> all;
   for (const auto& [sid, row] : tables()["EventSkills"].entries()) all.push_back(sid);
   refresh(all);
@@ -127,17 +127,17 @@ void SkillList::initView(const std::vector<Value>& skills) {
 }
 
 std::vector<Value> SkillList::chosen() const {
-  std::vector<Value> skills(chosen_.begin(), chosen_.end());
+  std::vector<Value> skills(selected_.begin(), selected_.end());
   std::erase(skills, Value());
   return skills;
 }
 
-bool SkillList::isChosen(const Value& sid) const { return std::ranges::count(chosen_, sid) > 0; }
+bool SkillList::isSelected(const Value& sid) const { return std::ranges::count(selected_, sid) > 0; }
 
 void SkillList::toggle(const Value& sid) {
-  const bool takesOut = isChosen(sid);
-  const auto place = std::ranges::find(chosen_, takesOut ? sid : Value());
-  if (place == chosen_.end()) return;  // there is no more room
+  const bool takesOut = isSelected(sid);
+  const auto place = std::ranges::find(selected_, takesOut ? sid : Value());
+  if (place == selected_.end()) return;  // there is no more room
   *place = takesOut ? Value() : sid;
   refillAll();
   changed(chosen().size());

@@ -27,11 +27,11 @@ class NationChoice : public View {
 
   NationChoice();
   void initView(const Value& nation);
-  const Value& chosen() const { return chosen_; }
+  const Value& chosen() const { return selected_; }
 
  private:
   Ui<Node> boxes_{this, "nationList"};
-  Value chosen_ = "";
+  Value selected_ = "";
 
   void choose(const Value& nation);
   void fillBoxes();
@@ -46,7 +46,7 @@ struct SkillItem : VmButton {
   void initView(const Value& sid);  // absent for an empty place
 };
 
-constexpr size_t mostSkills = 3;
+constexpr size_t maxSkills = 3;
 
 // Those that are searched for. A touch at any place, also an empty one, leads to all skills.
 struct SkillPlaces : View {
@@ -64,8 +64,8 @@ class SkillList : public ListView<SkillItem> {
   std::vector<Value> chosen() const;
 
  private:
-  std::array<Value, mostSkills> chosen_;
-  bool isChosen(const Value& sid) const;
+  std::array<Value, maxSkills> selected_;
+  bool isSelected(const Value& sid) const;
   void toggle(const Value& sid);
 };
 

@@ -29,7 +29,7 @@ int Carnival::lastOpenDay() const { return std::min(today() + previewed, days); 
 
 std::vector<Assignment> Carnival::tasks() const {
   std::vector<Assignment> all;
-  for (const Value& record : inOrder(data["list"])) {
+  for (const Value& record : sortedByKey(data["list"])) {
     Assignment task{record};
     if (!task.row().isRecord()) continue;  // this version doesn't know it
     task.state = task.day() > today() + 1 ? Assignment::Later
@@ -64,7 +64,7 @@ std::vector<Milestone> Carnival::milestones() const {
   std::vector<Milestone> all;
   const int reached = done();
   int number = 0;
-  for (const Value& record : inOrder(data["option"])) {
+  for (const Value& record : sortedByKey(data["option"])) {
     const int state = record.has("status")                   ? record["status"].toint()
                       : reached >= record["condition"].num() ? RewardStatus::Earned
                                                              : RewardStatus::Unearned;

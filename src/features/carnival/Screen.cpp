@@ -6,13 +6,13 @@
 #include "core/Tables.h"
 #include "features/carnival/Carnival.h"
 #include "features/home/Home.h"
-#include "features/tasks/Places.h"
+#include "features/tasks/TaskScreens.h"
 #include "game/Screens.h"
-#include "game/goods/ClaimButton.h"
-#include "game/goods/RewardStrip.h"
+#include "game/items/ClaimButton.h"
+#include "game/items/RewardStrip.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Activity.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/StoreKeys.h"
@@ -28,19 +28,19 @@ namespace {
 // ---- Where a task is done, by its category ----
 
 constexpr int letters = 10;
-const tasks::Place places[] = {{1, StoryMap("", true)},
-                               {2, StoryMap("", true)},
-                               {3, Friends},
-                               {4, OwnedCards},
-                               {5, OwnedCards},
-                               {6, TransferMarket, "transfer"},
-                               {7, Training, "littleGame"},
-                               {8, Ladder, "ladder"},
-                               {9, EnterGuild, "guild"},
-                               {11, OwnedCards},
-                               {12, Grounds, "building"},
-                               {13, OwnedCards},
-                               {14, Shop("gacha")}};
+const tasks::TaskScreen places[] = {{1, StoryMap("", true)},
+                                    {2, StoryMap("", true)},
+                                    {3, Friends},
+                                    {4, OwnedCards},
+                                    {5, OwnedCards},
+                                    {6, TransferMarket, "transfer"},
+                                    {7, Training, "littleGame"},
+                                    {8, Ladder, "ladder"},
+                                    {9, EnterGuild, "guild"},
+                                    {11, OwnedCards},
+                                    {12, Grounds, "building"},
+                                    {13, OwnedCards},
+                                    {14, Shop("gacha")}};
 
 // They lie over the map, so that he comes back to it.
 Task<> openLetters() {
@@ -185,15 +185,15 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
     };
   }
   void refresh() override { show(day > 0 ? day : carnival.today(), page); }
-  void onEnterScene() override { shown.run(followTime()); }
+  void onEnterScene() override { whileShown.run(followTime()); }
   void onExitScene() override { announce(CarnivalRedPoint_RefreshHomeEvent); }
-  void onNewDay() override { askAgain(); }
+  void onNewDay() override { reloadData(); }
 
   Task<> load(Request question) {
     const Reply told = co_await std::move(question);
     if (!told.success) co_return;
     carnival = {told.val["list"]};
-    ends = endOf(carnival.data["remainTime"].num());
+    ends = endAfter(carnival.data["remainTime"].num());
   }
   void show(int chosenDay, int chosenPage) {
     view->progressNum->set(carnival.done());
@@ -208,7 +208,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
     view->tasks->refresh(carnival.tasks(day, page));
   }
   Task<> followTime() {
-    if (ends.absent()) co_return;
+    if (ends.isAbsent()) co_return;
     co_await countDown(ends, [this](double left) {
       view->time->set(trans("carnival_residualTime") + convertSecondToTime(left));
     });
@@ -216,7 +216,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
   }
 
   static bool isStillOn() {
-    const bool isOn = stored::IsOpenBeginnerCarnival.get().truth();
+    const bool isOn = stored::IsOpenBeginnerCarnival.get().isTrue();
     if (!isOn) showToast("carnival_close");
     return isOn;
   }
@@ -227,8 +227,8 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
       run(claim(task));
     else if (task.category() == letters)
       launch(openLetters());
-    else if (const tasks::Place* place = tasks::placeOf(places, task.category()))
-      tasks::lead(*place);
+    else if (const tasks::TaskScreen* place = tasks::taskScreenOf(places, task.category()))
+      tasks::goToTask(*place);
   }
 
   // What was claimed stays so even if the new record doesn't come.
@@ -237,7 +237,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
     if (!got.success || !got.val.has("contents")) co_return;
     task.record.set("status", RewardStatus::Received);
     show(day, page);
-    co_await load(req::beginnerCarnivalInfo().quietly());
+    co_await load(req::beginnerCarnivalInfo().asQuestion());
     show(day, page);
   }
   Task<> claim(Milestone one) {
@@ -251,13 +251,15 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
 SCREEN(BeginnersCarnival, CarnivalCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Carnival/Prefabs/CarnivalBoard.prefab");
 
-WORDS({"CarnivalBoard/pages", "tasks about"}, {"btnDisable", "what is in it"}, {"btnEnable", "open it"},
-      {"btnOperate", ""}, {"CarnivalBoard/progressNum", "tasks done"},
-      {"progressScroll/progressNum", "for # tasks"}, {"CarnivalBoard", "carnival"}, {"detailScroll", "tasks"},
-      {"labelRect", "days"}, {"progressScroll", "chests"}, {"CarnivalRewardPopBoard", "the reward"});
+LABELS({"CarnivalBoard/pages", "tasks about"}, {"btnDisable", "what is in it"}, {"btnEnable", "open it"},
+       {"btnOperate", ""}, {"CarnivalBoard/progressNum", "tasks done"},
+       {"progressScroll/progressNum", "for # tasks"}, {"CarnivalBoard", "carnival"},
+       {"detailScroll", "tasks"}, {"labelRect", "days"}, {"progressScroll", "chests"},
+       {"CarnivalRewardPopBoard", "the reward"});
 
-SIGNS({"btnOperate/finishObj", "claim"}, {"btnOperate/unlockObj", "go there"},
-      {"getRewardObj", "(collected)"}, {"selectObj", "(chosen)"}, {"CarnivalBoard/lockObj", "(locked)"});
+ICON_LABELS({"btnOperate/finishObj", "claim"}, {"btnOperate/unlockObj", "go there"},
+            {"getRewardObj", "(collected)"}, {"selectObj", "(chosen)"},
+            {"CarnivalBoard/lockObj", "(locked)"});
 
 }  // namespace
 }  // namespace club::carnival

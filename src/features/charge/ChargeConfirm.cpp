@@ -3,7 +3,7 @@
 #include "features/charge/Product.h"
 #include "game/AssetFinder.h"
 #include "game/pay/HotMark.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BackButton.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -57,11 +57,11 @@ struct ChargeConfirmCtrl : CtrlOf<ChargeConfirmView> {
 
   Task<> buy(bool isOfAge) {
     const Product product{Confirmation.read(args)};
-    Offer offer = product.offer();
+    MoneyOffer offer = product.offer();
     offer.isOfAge = isOfAge;
     view->close();
-    const Value arrived = co_await offerForMoney(offer);
-    if (arrived.absent() || deviceSells()) co_return;
+    const Value arrived = co_await buyForRealMoney(offer);
+    if (arrived.isAbsent() || hasDeviceStore()) co_return;
     const double diamonds = arrived["totalDiamond"].num();
     showToast(trans("charge_item_success",
                     diamonds == 0 ? product.detail() : Value(diamonds).text() + ' ' + trans("diamond")));
@@ -70,9 +70,9 @@ struct ChargeConfirmCtrl : CtrlOf<ChargeConfirmView> {
 
 SCREEN(Confirmation, ChargeConfirmCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/ChargeConfirm.prefab");
 
-WORDS({"chargeItem", ""}, {"ChargeConfirm/detailBoard", ""}, {"ChargeConfirm", "confirm the payment"},
-      {"baseDiamond", "diamonds"}, {"extraDiamond", "as a gift"}, {"totalDiamond", "in all"},
-      {"full18Btn", "buy, of age"}, {"notFull18Btn", "buy, under age"});
+LABELS({"chargeItem", ""}, {"ChargeConfirm/detailBoard", ""}, {"ChargeConfirm", "confirm the payment"},
+       {"baseDiamond", "diamonds"}, {"extraDiamond", "as a gift"}, {"totalDiamond", "in all"},
+       {"full18Btn", "buy, of age"}, {"notFull18Btn", "buy, under age"});
 
 }  // namespace
 }  // namespace club::charge

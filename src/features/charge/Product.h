@@ -23,8 +23,8 @@ struct Product {
   std::string detail() const { return record["detail"].text(); }
 
   // The first purchase of each brings more.
-  bool isFirst() const { return record["isFirst"].truth(); }
-  void endFirst() const { record.set("isFirst", false); }
+  bool isFirst() const { return record["isFirst"].isTrue(); }
+  void useFirstPurchaseBonus() const { record.set("isFirst", false); }
   double diamonds() const { return record["diamond"].num(); }
   double extra() const { return record[isFirst() ? "doubleDiamond" : "extraDiamond"].num(); }
 
@@ -40,8 +40,8 @@ struct Product {
                                : "¥  " + record["fee"].text();
   }
 
-  Offer offer() const {
-    Offer made;
+  MoneyOffer offer() const {
+    MoneyOffer made;
     made.id = id(), made.name = name(), made.price = record["fee"], made.shownPrice = priceText();
     return made;
   }

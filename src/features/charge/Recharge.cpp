@@ -10,14 +10,14 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
-#include "game/goods/RewardRow.h"
+#include "game/items/RewardRow.h"
 #include "game/pay/HotMark.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
+#include "host/Labels.h"
 #include "host/NativeEvents.h"
-#include "host/Words.h"
 #include "tessel/BackButton.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -42,7 +42,7 @@ struct Vip {
   explicit Vip(const Value& info = {}) : level(info["vip"]["lvl"].toint()), paid(info["vip"]["d"].num()) {
     for (const auto& [ofLevel, bought] : info["vipBag"]["bag"].entries()) bags.set(ofLevel.text(), bought);
   }
-  bool hasBag(int ofLevel) const { return bags[std::to_string(ofLevel)].truth(); }
+  bool hasBag(int ofLevel) const { return bags[std::to_string(ofLevel)].isTrue(); }
   void takeBag(int ofLevel) const { bags.set(std::to_string(ofLevel), true); }
 };
 
@@ -51,10 +51,10 @@ std::vector<Product> productsIn(const Value& list) {
   const Value onDevice = natevt().trig(native::GetProducts);
   std::vector<Product> products;
   for (const Value& record : listOf(list).items()) {
-    const Value told = onDevice[record["ID"]];
-    if (told.has("itemName")) record.set("productName", told["itemName"]);
-    if (told.has("price")) record.set("fee", told["price"]);
-    record.set("priceTag", told["priceTag"]);
+    const Value reply = onDevice[record["ID"]];
+    if (reply.has("itemName")) record.set("productName", reply["itemName"]);
+    if (reply.has("price")) record.set("fee", reply["price"]);
+    record.set("priceTag", reply["priceTag"]);
     products.push_back({record});
   }
   std::ranges::stable_sort(products, {}, [](const Product& each) { return each.record["order"].num(); });
@@ -165,7 +165,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
 
   void init() override {
     view->showPage(isVip);  // until the server answers
-    view->switchBtn->onClick([this] { shown.run(isVip ? showProducts(false) : showLevels(0)); });
+    view->switchBtn->onClick([this] { whileShown.run(isVip ? showProducts(false) : showLevels(0)); });
     view->products->fill = [this](ProductRow& row, const Product& product) {
       row.btnArea->onClick([this, product] { run(buyProduct(product)); });
     };
@@ -179,12 +179,13 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
   }
   void onEnterScene() override {
     const auto [page, level, atEnd] = Recharge.read(args);
-    const Value last = keptOr({{"vip", page == "vip"}, {"level", level}, {"atEnd", atEnd}});
-    shown.run(last["vip"].truth() ? showLevels(last["level"].toint()) : showProducts(last["atEnd"].truth()));
-    shown.on(VipTold, [this](const Value& info) { view->showTop(vip = Vip(info)); });
-    shown.on(VIPLevelUpInVIPPage, [this](int risen) { run(tellOf(risen)); });
+    const Value last = savedStateOr({{"vip", page == "vip"}, {"level", level}, {"atEnd", atEnd}});
+    whileShown.run(last["vip"].isTrue() ? showLevels(last["level"].toint())
+                                        : showProducts(last["atEnd"].isTrue()));
+    whileShown.on(VipTold, [this](const Value& info) { view->showTop(vip = Vip(info)); });
+    whileShown.on(VIPLevelUpInVIPPage, [this](int risen) { run(tellOf(risen)); });
   }
-  Value keep() override {
+  Value saveState() override {
     return {{"vip", isVip}, {"level", view->vipPages->getStartVisibleItemIndex() + 1}};
   }
 
@@ -211,10 +212,10 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
   }
 
   Task<> buyProduct(Product product) {
-    const Value arrived = co_await offerForMoney(product.offer());
-    if (arrived.absent()) co_return;
-    if (!deviceSells()) showToast("buy_item_success");
-    product.endFirst();
+    const Value arrived = co_await buyForRealMoney(product.offer());
+    if (arrived.isAbsent()) co_return;
+    if (!hasDeviceStore()) showToast("buy_item_success");
+    product.useFirstPurchaseBonus();
     view->products->refillAll();
   }
 
@@ -226,7 +227,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
   }
 
   Task<> tellOf(int level) {
-    if (co_await ask(VipTip, level)) shown.run(showLevels(level));
+    if (co_await ask(VipTip, level)) whileShown.run(showLevels(level));
   }
 };
 
@@ -237,8 +238,8 @@ REPORTS({req::buyVIPBag.path, [](const Reply& bought) {
 
 SCREEN(Recharge, RechargeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Charge/ChargeAndVIP.prefab");
 
-WORDS({"ChargeAndVIP", "recharge"}, {"chargeContent", "diamonds"}, {"vipContent", ""},
-      {"vipNextBtn", "next level"}, {"vipPages", "what it brings"}, {"vipPrevBtn", "level before"});
+LABELS({"ChargeAndVIP", "recharge"}, {"chargeContent", "diamonds"}, {"vipContent", ""},
+       {"vipNextBtn", "next level"}, {"vipPages", "what it brings"}, {"vipPrevBtn", "level before"});
 
 }  // namespace
 }  // namespace club::charge

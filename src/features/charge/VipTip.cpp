@@ -1,7 +1,7 @@
 // Tells the manager that his VIP level has risen, and answers whether he wants to see what that brings.
 #include "core/Lang.h"
 #include "game/Screens.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BackButton.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/ClipDialog.h"
@@ -26,8 +26,8 @@ struct VipTipCtrl : CtrlOf<VipTipView> {
 
 SCREEN(VipTip, VipTipCtrl, "Assets/MorvaneRes/Game/UI/Scene/Charge/VIPTip.prefab");
 
-WORDS({"VIPTip", "a new VIP level"});
-ROLES({"VIPTip/cancleBtn", leadsOn});
+LABELS({"VIPTip", "a new VIP level"});
+ROLES({"VIPTip/cancleBtn", continuesRole});
 
 }  // namespace
 }  // namespace club::charge

@@ -14,7 +14,7 @@
 #include "game/requests/Guild.h"
 #include "game/requests/Mail.h"
 #include "host/Controls.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Poll.h"
 #include "tessel/Popups.h"
@@ -42,7 +42,7 @@ Request insisting(Request request) {
   const auto again = [tries = std::make_shared<int>(1)](Reply) -> Task<Retry> {
     co_return ++*tries <= mostTries ? Retry::Yes : Retry::No;
   };
-  return std::move(request).telling().onFailed("network", again).onFailed("timedout", again);
+  return std::move(request).asMessage().onFailed("network", again).onFailed("timedout", again);
 }
 
 struct Saying {
@@ -83,7 +83,8 @@ struct ChatView : DialogView {
   Ui<InputField> input{this, "inputField"};
   Ui<VmButton> btnSend{this, "sendBtn"};
   Ui<Text> limit{this, "limitText"};
-  Ui<Told> noGuild{this, "You are in no association."}, noPartner{this, "Nobody has written to you yet."};
+  Ui<TerminalText> noGuild{this, "You are in no association."},
+      noPartner{this, "Nobody has written to you yet."};
 
   Ui<Node> news{this, "newMsgPanel"}, envelopes{this, "newPacketPanel"};
   Ui<Text> newsCount{news, "newMsgText"}, envelopeCount{envelopes, "newPacketNum"};
@@ -104,10 +105,10 @@ struct ChatCtrl : CtrlOf<ChatView> {
   void init() override;
   void refresh() override;
   void onEnterScene() override;
-  Value keep() override { return now.channel; }
+  Value saveState() override { return now.channel; }
 
  private:
-  Talk talk;
+  ChatModel talk;
   Conversation now, onShow{0};
   bool choosesPartner = false;  // the first one, once there is one
   bool hasSent = false;         // so the list goes to its end
@@ -159,8 +160,8 @@ struct ChatCtrl : CtrlOf<ChatView> {
 void ChatCtrl::init() {
   view->messages->kind = kindOf;
   view->messages->length = heightOf;
-  rowsOf<WordsRow>(OtherWords);
-  rowsOf<WordsRow>(OwnWords);
+  rowsOf<TextRow>(OtherWords);
+  rowsOf<TextRow>(OwnWords);
   rowsOf<PacketRow>(OtherPacket);
   rowsOf<PacketRow>(OwnPacket);
   view->messages->onScrollPositionChanged = [this](double) {
@@ -171,7 +172,7 @@ void ChatCtrl::init() {
   for (const int channel : {World, Guild, Private, AllServers})
     view->channels->bindMenuItem(channel, [this, channel] {
       turnTo(channel);
-      run([this]() -> Task<> { co_await receive(talk.ask().quietly()); });
+      run([this]() -> Task<> { co_await receive(talk.ask().asQuestion()); });
     });
   view->partners->fill = [this](PartnerRow& row, const Value& partner) {
     const std::string pid = partner["pid"].text();
@@ -183,21 +184,21 @@ void ChatCtrl::init() {
     if (auto& sending = sends[now.channel - 1]; !sending.running()) sending = run(send());
   });
   view->btnEnvelope->onClick([this] {
-    if (const auto places = talk.unopenedEnvelopes(); !places.empty())
+    if (const auto places = talk.unopenedPackets(); !places.empty())
       view->messages->scrollToCell(places.back());
   });
 }
 
 void ChatCtrl::refresh() {
   const auto [channel, partner] = Chat.read(args);
-  turnTo(std::clamp<int>(keptOr(channel).toint(), World, AllServers));
+  turnTo(std::clamp<int>(savedStateOr(channel).toint(), World, AllServers));
 }
 
 void ChatCtrl::onEnterScene() {
-  shown.on(TalkTo, [this](const Value& partner) { run(talkWith(partner)); });
-  shown.run(listen());
+  whileShown.on(TalkTo, [this](const Value& partner) { run(talkWith(partner)); });
+  whileShown.run(listen());
   const auto [channel, partner] = Chat.read(args);
-  if (partner.isRecord() && kept.absent()) run(talkWith(partner));
+  if (partner.isRecord() && savedState.isAbsent()) run(talkWith(partner));
 }
 
 // ---- What comes in ----
@@ -249,12 +250,12 @@ void ChatCtrl::turnTo(int channel) {
 Task<> ChatCtrl::talkWith(Value partner) {
   const bool chose = std::exchange(choosesPartner, false);    // else who stands first would count as read
   const Conversation before = std::exchange(now, {Private});  // what he writes meanwhile is for nobody else
-  if (!co_await receive(talk.ask().quietly())) {
+  if (!co_await receive(talk.ask().asQuestion())) {
     if (now == Conversation{Private}) now = before;
     choosesPartner = chose;
     co_return;
   }
-  talk.putFirst(partner);
+  talk.moveToFront(partner);
   turnTo(Private);
 }
 
@@ -314,7 +315,7 @@ void ChatCtrl::showUnread(size_t count) {
 
 // The newest that he hasn't opened lies above what he sees.
 void ChatCtrl::showEnvelopes() {
-  const std::vector<size_t> places = talk.unopenedEnvelopes();
+  const std::vector<size_t> places = talk.unopenedPackets();
   view->envelopes->show(now.channel == Guild && !places.empty() &&
                         places.back() <= view->messages->getStartVisibleItemIndex());
   view->envelopeCount->set("X  " + std::to_string(places.size()));
@@ -330,13 +331,13 @@ void ChatCtrl::showPartners() {
 
 void ChatCtrl::showLimit() {
   const bool isOpen = PlayerInfoModel().getLevel() >= levelToWrite;
-  view->limit->set(now.channel != World      ? ""
-                   : !talk.hasAnswer()       ? ""
-                   : !isOpen                 ? trans("chat_LimitText1", levelToWrite)
-                   : talk.freeMessages() > 0 ? trans("chat_LimitText2", talk.freeMessages())
-                                             : trans("chat_LimitText3", Prices::message));
-  view->noGuild->show(now.channel == Guild && PlayerInfoModel().getGuild()["gid"].absent());
-  view->noPartner->show(now.channel == Private && talk.hasAnswer() && talk.partners().empty());
+  view->limit->set(now.channel != World          ? ""
+                   : !talk.isLoaded()            ? ""
+                   : !isOpen                     ? trans("chat_LimitText1", levelToWrite)
+                   : talk.freeMessageCount() > 0 ? trans("chat_LimitText2", talk.freeMessageCount())
+                                                 : trans("chat_LimitText3", Prices::message));
+  view->noGuild->show(now.channel == Guild && PlayerInfoModel().getGuild()["gid"].isAbsent());
+  view->noPartner->show(now.channel == Private && talk.isLoaded() && talk.partners().empty());
 }
 
 // ---- What the player says ----
@@ -347,14 +348,14 @@ bool ChatCtrl::maySend(const std::string& words) const {
   if (now.channel != World) return true;
   if (PlayerInfoModel().getLevel() < levelToWrite)
     return showToast(trans("chat_lvtips", levelToWrite)), false;
-  if (const double wait = std::floor(secondsTo(writesAgain)); wait > 0)
+  if (const double wait = std::floor(secondsUntil(writesAgain)); wait > 0)
     return showToast(trans("chat_timetips", wait)), false;
   return true;
 }
 
 // Whether he has free messages comes with the first answer.
 Task<bool> ChatCtrl::knowsPrice() {
-  if (now.channel != World || talk.hasAnswer()) co_return true;
+  if (now.channel != World || talk.isLoaded()) co_return true;
   co_return co_await receive(talk.ask());
 }
 
@@ -366,7 +367,7 @@ Task<> ChatCtrl::send() {
   if (std::ranges::any_of(unheard, isThis)) {  // perhaps only the answer was lost
     if (!co_await receive(talk.ask()) || std::erase_if(unheard, isThis) == 0) co_return;
   }
-  const bool isPaid = to.channel == World && talk.freeMessages() <= 0;
+  const bool isPaid = to.channel == World && talk.freeMessageCount() <= 0;
   if (isPaid && !co_await confirmed("chat_sendTitle", trans("chat_sendContent", Prices::message))) co_return;
   const Saying said{to, words, timesSaid(to, words), isPaid};
   const Reply sent = co_await insisting(sending(to, words));
@@ -380,7 +381,7 @@ Task<> ChatCtrl::send() {
   hear(said);
   take(sent.val);
   if (to.channel != World) co_return;
-  showToast(paid > 0 ? trans("chat_paidSuccess", paid) : trans("chat_freeSuccess", talk.freeMessages()));
+  showToast(paid > 0 ? trans("chat_paidSuccess", paid) : trans("chat_freeSuccess", talk.freeMessageCount()));
 }
 
 // He may have turned to another conversation, and write there; or write on here.
@@ -389,7 +390,7 @@ void ChatCtrl::hear(const Saying& said) {
     if (view->input->text() == said.words) view->input->set("");
     hasSent = true;
   }
-  if (said.to.channel == World) writesAgain = endOf(pause);
+  if (said.to.channel == World) writesAgain = endAfter(pause);
 }
 
 Request ChatCtrl::sending(const Conversation& to, const std::string& words) const {
@@ -424,17 +425,17 @@ bool isOpen() {
 
 }  // namespace
 
-void talkTo(const Value& partner) {
+void openChatWith(const Value& partner) {
   if (isOpen())
     club::send(TalkTo, partner);
   else
     go(Chat, Private, partner);
 }
 
-WORDS({"selectGlobalBtn", "all servers"}, {"selectGuildBtn", "association"}, {"selectPlayerBtn", "private"},
-      {"selectWorldBtn", "this server"}, {"channels", "channels"});
+LABELS({"selectGlobalBtn", "all servers"}, {"selectGuildBtn", "association"}, {"selectPlayerBtn", "private"},
+       {"selectWorldBtn", "this server"}, {"channels", "channels"});
 
-SIGNS({"selectImg", "(chosen)"}, {"redTip", "(unread)"}, {"playerRedTip", "somebody has written to you"},
-      {"guildRedTip", "news in the association"});
+ICON_LABELS({"selectImg", "(chosen)"}, {"redTip", "(unread)"},
+            {"playerRedTip", "somebody has written to you"}, {"guildRedTip", "news in the association"});
 
 }  // namespace club::chat

@@ -7,7 +7,7 @@ namespace club::chat {
 
 // Opens a private conversation, in the chat that is open or in a new one. A partner is
 // {pid, sid, name, logo, lvl}.
-void talkTo(const Value& partner);
+void openChatWith(const Value& partner);
 
 // Who somebody is, and the ways to speak to him or to make friends
 inline constexpr Dialog<void(Value partner)> PartnerTip{"ui/controllers/chat/ChatTipDialogCtrl"};

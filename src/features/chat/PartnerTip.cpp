@@ -1,7 +1,7 @@
 #include "features/chat/Chat.h"
 #include "features/friends/Friendship.h"
 #include "game/club/CrestView.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -22,7 +22,7 @@ struct PartnerTipCtrl : CtrlOf<PartnerTipView> {
     view->name->say(partner["name"]);
     view->level->set("Lv" + partner["lvl"].text());
     view->btnChat->onClick([this, who = partner] {
-      talkTo(who);
+      openChatWith(who);
       view->close();
     });
     view->btnAdd->onClick([this, who = partner] { run(befriend(who)); });
@@ -35,8 +35,8 @@ struct PartnerTipCtrl : CtrlOf<PartnerTipView> {
 };
 SCREEN(PartnerTip, PartnerTipCtrl, "Assets/MorvaneRes/Game/UI/Scene/Chat/Prefab/ChatTipDialog.prefab");
 
-WORDS({"ChatTipDialog", "another manager"}, {"ChatTipDialog/ChatBtn", "write to him"},
-      {"ChatTipDialog/AddBtn", "add friend"});
+LABELS({"ChatTipDialog", "another manager"}, {"ChatTipDialog/ChatBtn", "write to him"},
+       {"ChatTipDialog/AddBtn", "add friend"});
 
 }  // namespace
 }  // namespace club::chat

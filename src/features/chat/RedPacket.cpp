@@ -7,11 +7,11 @@
 #include "features/chat/Rows.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
-#include "game/goods/Grant.h"
-#include "game/goods/RewardRow.h"
-#include "game/goods/ShowReward.h"
+#include "game/items/Grant.h"
+#include "game/items/RewardRow.h"
+#include "game/items/ShowReward.h"
 #include "game/requests/Guild.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
@@ -49,13 +49,13 @@ struct PacketSide : View {
 
   void initView(const Value& packet) {
     const Value contents = packet["contents"];
-    if (packet["title"].truth())
+    if (packet["title"].isTrue())
       title->say(packet["title"]);
     else
       title->set(trans("guild_rp"));
     date->set(monthAndDay(packet["date"]));
-    diamond->show(contents.absent());
-    rewards->show(!contents.absent());
+    diamond->show(contents.isAbsent());
+    rewards->show(!contents.isAbsent());
     showRewards(*rewards, contents);
   }
 };
@@ -123,7 +123,7 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
     const Reply share = co_await req::openRedEnvelope(id, type);
     if (!share.success) co_return;
     grant(share.val["contents"]);
-    const Answer<bool> opening = view->animator->play("ChatRedPacket1");
+    const Deferred<bool> opening = view->animator->play("ChatRedPacket1");
     run(renew());
     co_await opening;
     view->turn(true);
@@ -136,9 +136,9 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
 };
 SCREEN(RedPacket, RedPacketCtrl, "Assets/MorvaneRes/Game/UI/Scene/Chat/Prefab/ChatRedPacket.prefab");
 
-WORDS({"ChatRedPacket", "a red packet"}, {"ChatRedPacket/btnView", "who took what"},
-      {"shares/diamond", "took #"}, {"ChatRedPacket/selfDiamondNum", "you took # diamonds"});
-SIGNS({"area1Panel2", "nothing is left"});
+LABELS({"ChatRedPacket", "a red packet"}, {"ChatRedPacket/btnView", "who took what"},
+       {"shares/diamond", "took #"}, {"ChatRedPacket/selfDiamondNum", "you took # diamonds"});
+ICON_LABELS({"area1Panel2", "nothing is left"});
 
 }  // namespace
 }  // namespace club::chat

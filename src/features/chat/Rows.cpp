@@ -7,7 +7,7 @@
 #include "features/guild/Guild.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Text.h"
 
 namespace club::chat {
@@ -28,7 +28,7 @@ struct Lines {
 Lines linesOf(const Value& message) {
   Lines lines;
   int letters = 0;
-  for (const std::string& letter : splitCharacter(playersWords(message["content"].text()))) {
+  for (const std::string& letter : splitCharacter(sanitizedUserText(message["content"].text()))) {
     if (letter == "\n" || letters == lettersALine) {
       if (lines.count == mostLines) return lines.words += "…", lines;
       ++lines.count;
@@ -67,7 +67,7 @@ void MessageRow::showSender(const Value& sender, int channel) {
   btnShowSender->onClick([sender] { go(ShowManager, sender["pid"], sender["sid"]); });
 }
 
-void WordsRow::initView(const Value& message, int channel) {
+void TextRow::initView(const Value& message, int channel) {
   showSender(senderOf(message, channel), channel);
   const Lines lines = linesOf(message);
   words->say(lines.words);
@@ -88,6 +88,6 @@ void PacketRow::initView(const Value& message, int channel) {
   bubble->size = {packetBubble[0], packetBubble[1]};
 }
 
-WORDS({"logoClickArea", "profile"}, {"diamondNum", "holds #"});
+LABELS({"logoClickArea", "profile"}, {"diamondNum", "holds #"});
 
 }  // namespace club::chat

@@ -21,7 +21,7 @@ struct MessageRow : View {
   void showSender(const Value& sender, int channel);
 };
 
-struct WordsRow : MessageRow {
+struct TextRow : MessageRow {
   Ui<Text> words{this, "messageLabel"};
   void initView(const Value& message, int channel);
 };

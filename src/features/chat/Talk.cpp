@@ -19,7 +19,7 @@ std::string partnerIn(const Value& message) { return pidOf(message["sender"]); }
 
 bool isPacket(const Value& message) { return message["form"].toint() > Words; }
 
-Request Talk::ask() const {
+Request ChatModel::ask() const {
   const auto last = [this](int channel) {
     const auto& held = held_[channel - 1];
     return held.empty() ? Value("-1") : held.back()["seq"];
@@ -28,22 +28,22 @@ Request Talk::ask() const {
 }
 
 // At first only what the server calls new is unread. Later everything is, but in what is on show.
-void Talk::take(const Value& reply, const Conversation& shown) {
-  free_ = reply["free"].toint();
+void ChatModel::take(const Value& reply, const Conversation& shown) {
+  freeMessageCount_ = reply["free"].toint();
   for (const int channel : {World, Guild, Private, AllServers})
     for (const Value& message : add(channel, reply[names[channel - 1]])) {
       if (channel != Guild && channel != Private) continue;
       const Conversation where{channel, channel == Private ? partnerIn(message) : ""};
-      const bool isOnShow = where == shown && (channel == Guild || !isFirst_);
-      if (!isOnShow && (!isFirst_ || message["new"].num() == 1))
-        unread_.insert({where.channel, where.partner});
+      const bool isOnShow = where == shown && (channel == Guild || !isFirstReply_);
+      if (!isOnShow && (!isFirstReply_ || message["new"].num() == 1))
+        unreadConversations_.insert({where.channel, where.partner});
       if (channel == Private) meet(message);
     }
-  isFirst_ = false;
+  isFirstReply_ = false;
 }
 
 // Answers those that it didn't hold yet.
-std::vector<Value> Talk::add(int channel, const Value& newestFirst) {
+std::vector<Value> ChatModel::add(int channel, const Value& newestFirst) {
   auto& held = held_[channel - 1];
   std::vector<Value> news;
   for (size_t i = newestFirst.size(); i-- > 0;) {
@@ -56,24 +56,24 @@ std::vector<Value> Talk::add(int channel, const Value& newestFirst) {
   return news;
 }
 
-void Talk::meet(const Value& message) {
-  if (message["isSelf"].num() == 0 && partner(partnerIn(message)).absent())
+void ChatModel::meet(const Value& message) {
+  if (message["isSelf"].num() == 0 && partner(partnerIn(message)).isAbsent())
     partners_.push_back(message["sender"]);
 }
 
-Value Talk::partner(const std::string& pid) const {
+Value ChatModel::partner(const std::string& pid) const {
   const auto known = std::ranges::find(partners_, pid, pidOf);
   return known == partners_.end() ? Value() : *known;
 }
 
-std::vector<Value> Talk::messages(const Conversation& of) const {
+std::vector<Value> ChatModel::messages(const Conversation& of) const {
   std::vector<Value> all = held_[of.channel - 1];
   if (of.channel == Private)
     std::erase_if(all, [&](const Value& message) { return partnerIn(message) != of.partner; });
   return all;
 }
 
-std::vector<size_t> Talk::unopenedEnvelopes() const {
+std::vector<size_t> ChatModel::unopenedPackets() const {
   std::vector<size_t> places;
   const auto& held = held_[Guild - 1];
   for (size_t i = 0; i < held.size(); ++i)
@@ -82,7 +82,7 @@ std::vector<size_t> Talk::unopenedEnvelopes() const {
 }
 
 // One whom it knows changes places with the first.
-void Talk::putFirst(const Value& partner) {
+void ChatModel::moveToFront(const Value& partner) {
   const auto known = std::ranges::find(partners_, pidOf(partner), pidOf);
   if (known == partners_.end())
     partners_.insert(partners_.begin(), partner);
@@ -90,12 +90,12 @@ void Talk::putFirst(const Value& partner) {
     std::iter_swap(partners_.begin(), known);
 }
 
-void Talk::remove(const std::string& partner) {
+void ChatModel::remove(const std::string& partner) {
   std::erase_if(partners_, [&](const Value& each) { return pidOf(each) == partner; });
 }
 
-bool Talk::hasUnreadPartners() const {
-  return std::ranges::any_of(unread_, [](const auto& which) { return which.first == Private; });
+bool ChatModel::hasUnreadPartners() const {
+  return std::ranges::any_of(unreadConversations_, [](const auto& which) { return which.first == Private; });
 }
 
 }  // namespace club::chat

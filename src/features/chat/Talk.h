@@ -25,32 +25,34 @@ struct Conversation {
 enum Form { Words = 1, Envelope = 2, SignInEnvelope = 3, PacketFromBag = 4 };
 bool isPacket(const Value& message);
 
-class Talk {
+class ChatModel {
  public:
   Request ask() const;  // for all that is newer than what it holds
   void take(const Value& reply, const Conversation& shown);
 
   std::vector<Value> messages(const Conversation& of) const;  // the oldest first
-  std::vector<size_t> unopenedEnvelopes() const;              // their places in the guild's channel
+  std::vector<size_t> unopenedPackets() const;                // their places in the guild's channel
 
   const std::vector<Value>& partners() const { return partners_; }
   Value partner(const std::string& pid) const;  // absent for others
-  void putFirst(const Value& partner);
+  void moveToFront(const Value& partner);
   void remove(const std::string& partner);  // until he writes again
 
-  bool isUnread(const Conversation& which) const { return unread_.contains({which.channel, which.partner}); }
+  bool isUnread(const Conversation& which) const {
+    return unreadConversations_.contains({which.channel, which.partner});
+  }
   bool hasUnreadPartners() const;
-  void read(const Conversation& which) { unread_.erase({which.channel, which.partner}); }
+  void read(const Conversation& which) { unreadConversations_.erase({which.channel, which.partner}); }
 
-  bool hasAnswer() const { return !isFirst_; }
-  int freeMessages() const { return free_; }  // in the world's channel
+  bool isLoaded() const { return !isFirstReply_; }
+  int freeMessageCount() const { return freeMessageCount_; }  // in the world's channel
 
  private:
   std::vector<Value> held_[4];  // by channel, from 0
   std::vector<Value> partners_;
-  std::set<std::pair<int, std::string>> unread_;
-  int free_ = 0;
-  bool isFirst_ = true;
+  std::set<std::pair<int, std::string>> unreadConversations_;
+  int freeMessageCount_ = 0;
+  bool isFirstReply_ = true;
 
   std::vector<Value> add(int channel, const Value& newestFirst);
   void meet(const Value& message);

@@ -1,12 +1,12 @@
 // A hidden panel over the login, for those who look after the servers. Its one button shows four more, A to
 // D, on which codes are typed: the first asks the account server for permission, the second opens a line for
-// commands, the third shows what the device is. The codes are the build's (`HostOptions::accessCodes`).
+// commands, the third shows what the device is. The codes are the build's (`HostOptions::debugAccessCodes`).
 #include "core/Device.h"
 #include "game/requests/HostFacts.h"
 #include "game/requests/Login.h"
 #include "host/Controls.h"
 #include "host/Host.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Debug.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
@@ -32,7 +32,7 @@ struct CheatPanel : View {
   TaskHandle reading;
 
   void start() override {
-    if (host().options().accessCodes.size() == 0) return hide();  // there is nothing to type
+    if (host().options().debugAccessCodes.size() == 0) return hide();  // there is nothing to type
     for (const auto& area : {&*letters, &*inputArea, &*infoArea}) area->hide();
     for (size_t i = 0; i < std::size(letter); ++i)
       letter[i]->onClick([this, i] { examine(typed += static_cast<char>('A' + i)); });
@@ -46,12 +46,12 @@ struct CheatPanel : View {
     infoArea->hide();
     typed.clear();
     if (!command.empty()) return examine(command);
-    letters->show(!letters->shown());
-    if (letters->shown()) UISoundManager::play("104");
+    letters->show(!letters->isShown());
+    if (letters->isShown()) UISoundManager::play("104");
   }
 
   void examine(const std::string& text) {
-    const Value& codes = host().options().accessCodes;
+    const Value& codes = host().options().debugAccessCodes;
     if (codes["permission"] == text) {
       run(askPermission());
     } else if (codes["device"] == text) {
@@ -64,7 +64,7 @@ struct CheatPanel : View {
     } else if (text.starts_with(switchServer)) {
       changeServerTo(text.substr(switchServer.size()));
     } else if (text == "clear:update") {
-      restartAfresh();
+      restartFromLogin();
     } else if (text == "run" || text == "vmconsole:") {
       showToast("cheat_noScripts");
     }
@@ -76,15 +76,16 @@ struct CheatPanel : View {
       co_await seconds(pause, Clock::Real);
       co_return Retry::Yes;
     });
-    if (!answer.success || !answer.val["allow"].truth()) co_return;
+    if (!answer.success || !answer.val["allow"].isTrue()) co_return;
     allowed = true;
     UISoundManager::play("125");
   }
 
   // Without what would open the player's club to whoever looks over his shoulder.
   Task<> showDevice() {
-    const Value facts = req::hostFacts({"osv", "model", "oper", "net", "width", "height", "morvid", "plat",
-                                        "ver", "flags", "udid", "mac", "imei", "bichannel", "app", "appver"});
+    const Value facts =
+        req::hostFields({"osv", "model", "oper", "net", "width", "height", "morvid", "plat", "ver", "flags",
+                         "udid", "mac", "imei", "bichannel", "app", "appver"});
     facts.set("appname", natevt().trig(native::SDK_GetAppName));
     facts.set("appvername", natevt().trig(native::SDK_GetAppVerName));
     info->set(dumpq(facts, "device"));
@@ -97,7 +98,7 @@ struct CheatPanel : View {
 REGISTER_VIEW(CheatPanel, "ui/template/functional/CheatPanel",
               "Assets/MorvaneRes/Game/UI/Common/Template/Functional/CheatPanel.prefab");
 
-WORDS({"bO", "cheats"});
+LABELS({"bO", "cheats"});
 
 }  // namespace
 }  // namespace club::debug

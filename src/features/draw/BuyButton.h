@@ -20,18 +20,19 @@ struct BuyButton : VmButton {
     diamond->sprite = currencyIcon("d");
     points->sprite = currencyIcon("fp");
   }
-  void initView(const DrawKind& kind, bool ten, Manner manner) {
+  void initView(const DrawKind& kind, bool ten, Presentation presentation) {
     const double amount = kind.price(ten);
-    const auto isPaidBy = [&](Payment how) { return amount > 0 && kind.payment(ten) == how; };
-    const bool costsDiamonds = isPaidBy(Payment::Diamonds);
-    const bool tellsPrice = isPaidBy(Payment::Points) || (costsDiamonds && manner == Manner::InScene);
-    free->show(isPaidBy(Payment::Free));
-    ticket->show(isPaidBy(Payment::Ticket));
+    const auto isPaidWith = [&](Payment how) { return amount > 0 && kind.payment(ten) == how; };
+    const bool costsDiamonds = isPaidWith(Payment::Diamonds);
+    const bool showsPrice =
+        isPaidWith(Payment::Points) || (costsDiamonds && presentation == Presentation::Animated);
+    free->show(isPaidWith(Payment::Free));
+    ticket->show(isPaidWith(Payment::Ticket));
     diamond->show(costsDiamonds);
-    points->show(isPaidBy(Payment::Points));
-    price->show(tellsPrice || isPaidBy(Payment::Ticket));
-    price->set("x " + Value(tellsPrice ? amount : 1).text());
-    cost->show(costsDiamonds && !tellsPrice);
+    points->show(isPaidWith(Payment::Points));
+    price->show(showsPrice || isPaidWith(Payment::Ticket));
+    price->set("x " + Value(showsPrice ? amount : 1).text());
+    cost->show(costsDiamonds && !showsPrice);
     cost->set(amount);
   }
 };

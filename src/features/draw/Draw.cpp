@@ -5,9 +5,9 @@
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "game/card/CardModel.h"
-#include "game/goods/Grant.h"
-#include "game/goods/ShowReward.h"
 #include "game/guide/GuideModel.h"
+#include "game/items/Grant.h"
+#include "game/items/ShowReward.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
@@ -27,34 +27,35 @@ namespace {
 constexpr int worthRating = 6;  // the quality of a card that makes players happy
 
 std::string question(const DrawKind& kind, bool ten) {
-  if (kind.isInSteps()) return trans("gacha_limit_step" + std::to_string(kind.step()), kind.price(ten));
+  if (kind.hasSteps()) return trans("gacha_limit_step" + std::to_string(kind.step()), kind.price(ten));
   return trans(ten ? "gacha_normal_ten" : "gacha_normal_one", kind.price(ten));
 }
 
 // Should the last draw's news not have come, the page may still say "free". It shows the price now, and he touches
 // it again if he likes it.
 Task<bool> hasReadPrice(DrawKind kind, bool ten) {
-  if (!isOutdated()) co_return true;
+  if (!needsReload()) co_return true;
   const std::pair read(kind.payment(ten), kind.price(ten));
   if (!(co_await req::storeInfo()).success) co_return false;
   co_return read == std::pair(kind.payment(ten), kind.price(ten));
 }
 
-Task<bool> mayPay(DrawKind kind, bool ten, Manner manner) {
+Task<bool> mayPay(DrawKind kind, bool ten, Presentation manner) {
   if (kind.payment(ten) != Payment::Diamonds) co_return true;  // the server knows whether there are points
   const bool isTutorial = !ten && guideIsOnGoing("main");
-  if (manner == Manner::AtOnce && !isTutorial && !co_await confirmed("tips", question(kind, ten)))
+  if (manner == Presentation::Immediate && !isTutorial && !co_await confirmed("tips", question(kind, ten)))
     co_return false;
-  co_return co_await affordable(kind.price(ten), "d", manner == Manner::AtOnce ? "store_gacha_tip" : "");
+  co_return co_await affordable(kind.price(ten), "d",
+                                manner == Presentation::Immediate ? "store_gacha_tip" : "");
 }
 
-Task<> present(Value won, std::string tag, bool ten, Manner manner) {
+Task<> present(Value won, std::string tag, bool ten, Presentation manner) {
   MusicManager::stop();
-  if (manner == Manner::InScene) co_await ask(DrawScene, won);
+  if (manner == Presentation::Animated) co_await ask(DrawScene, won);
   if (ten) {
-    if (co_await ask(TenDrawn, won, tag, manner == Manner::InScene)) co_return;
+    if (co_await ask(TenDrawn, won, tag, manner == Presentation::Animated)) co_return;
   } else {
-    const bool shares = stored::IsOpenShareSDK.get().truth() && !guideIsOnGoing("main");
+    const bool shares = stored::IsOpenShareSDK.get().isTrue() && !guideIsOnGoing("main");
     co_await showReward(won, {.granted = true, .share = shares});
     askForRating(won);
   }
@@ -62,13 +63,13 @@ Task<> present(Value won, std::string tag, bool ten, Manner manner) {
 }
 
 // Belongs to no screen, so that what is paid for arrives.
-Task<> pay(std::string tag, bool ten, Manner manner, Answer<bool> answer) {
+Task<> pay(std::string tag, bool ten, Presentation manner, Deferred<bool> answer) {
   const Reply drawn = co_await (ten ? req::buyTenCard(tag) : req::buyOneCard(tag));
   const Value won = drawn.val["contents"];
   if (!drawn.success || !won.isRecord()) co_return answer.give(false);
-  takeCost(drawn.val["cost"]);
+  deductCost(drawn.val["cost"]);
   grant(won);
-  outdate();
+  markOutdated();
   answer.give(true);
   launch(present(won, tag, ten, manner));
   co_await req::storeInfo();  // prices, steps and free draws are others now
@@ -86,7 +87,7 @@ REPORTS({req::buyOneCard.path,
 
 }  // namespace
 
-Task<bool> draw(std::string tag, bool ten, Manner manner) {
+Task<bool> draw(std::string tag, bool ten, Presentation manner) {
   const DrawKind kind{tag};
   if (!co_await hasReadPrice(kind, ten)) co_return false;
   if (kind.price(ten) <= 0) {
@@ -94,13 +95,13 @@ Task<bool> draw(std::string tag, bool ten, Manner manner) {
     co_return false;
   }
   if (!co_await mayPay(kind, ten, manner)) co_return false;
-  const Answer<bool> answer;
+  const Deferred<bool> answer;
   launch(pay(tag, ten, manner, answer));
   co_return co_await answer;
 }
 
 void askForRating(const Value& won) {
-  if (host().options().platform != "iOS" || stored::HasSSCard.get().truth()) return;
+  if (host().options().platform != "iOS" || stored::HasSSCard.get().isTrue()) return;
   const auto isGreat = [](const Value& card) {
     return CardModel::catalogue(card["cid"]).getCardQuality() >= worthRating;
   };

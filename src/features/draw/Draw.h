@@ -1,6 +1,6 @@
 // A draw, from the question what it may cost to what was drawn: see DrawKinds.h for the kinds.
 //
-//   run(draw("A1", true, Manner::AtOnce));
+//   run(draw("A1", true, Manner::Immediate));
 #pragma once
 
 #include "features/draw/DrawKinds.h"
@@ -11,10 +11,10 @@ namespace club::draw {
 
 // The store asks before diamonds are spent, and shows at once what was drawn. The draws' own screen tells the
 // price on its buttons, and lets the player kick the ball for it.
-enum class Manner { AtOnce, InScene };
+enum class Presentation { Immediate, Animated };
 
 // Answers whether he has drawn. By then the account has it, whatever becomes of the screen.
-Task<bool> draw(std::string tag, bool ten, Manner manner);
+Task<bool> draw(std::string tag, bool ten, Presentation manner);
 
 // Asks the player once, on a device that has a shop for it, whether he likes the game.
 void askForRating(const Value& won);

@@ -27,12 +27,13 @@ void takeInfo(const Reply& reply) {
   if (!info.isRecord()) return;
   for (const auto& [tag, state] : info["ctl"].entries()) {
     if (!state.isRecord()) continue;
-    state.set("freeAt", endOfSome(state["c_d"]));
-    state.set("closesAt", endOf(state["ttl"]));
+    state.set("freeAt", endAfterRetry(state["c_d"]));
+    state.set("closesAt", endAfter(state["ttl"]));
   }
-  for (const auto& [cid, left] : reply.val["limited"].entries()) info["limited"].set(cid, endOfSome(left));
+  for (const auto& [cid, left] : reply.val["limited"].entries())
+    info["limited"].set(cid, endAfterRetry(left));
   stored::DrawInfo.set(info);
-  if (const Value lucky = info["ctl"][withLuck]["lucky"]; !lucky.absent())
+  if (const Value lucky = info["ctl"][withLuck]["lucky"]; !lucky.isAbsent())
     PlayerInfoModel().setLucky(lucky.num());
   announce(KindsChanged);
 }
@@ -56,35 +57,35 @@ bool DrawKind::isOrdinary() const { return tag.size() == 2 && tag >= "A1" && tag
 // Also when its time has come, and the server hasn't said so yet
 bool DrawKind::isFree() const {
   const Value freeAt = state()["freeAt"];
-  const bool hasCome = !freeAt.absent() && secondsTo(freeAt) <= 0;
+  const bool hasCome = !freeAt.isAbsent() && secondsUntil(freeAt) <= 0;
   return isOrdinary() && (hasCome || state()["free"].num() > 0);
 }
 
 int DrawKind::step() const {
-  if (!isInSteps()) return 0;
+  if (!hasSteps()) return 0;
   const auto done = state()["curStep"].number();
   return done && *done < steps ? static_cast<int>(*done) + 1 : steps;
 }
 
-Value DrawKind::ticketUse() const {
+Value DrawKind::ticketUsage() const {
   const Value use = row()["itemUse"];
   return use.isList() ? use[step() - 1] : use;
 }
 
 // Only the text "0" says no.
-bool DrawKind::takesTickets() const { return !ticketUse().absent() && ticketUse() != "0"; }
+bool DrawKind::acceptsTickets() const { return !ticketUsage().isAbsent() && ticketUsage() != "0"; }
 
 double DrawKind::price(bool ten) const {
   const Value row = this->row();
-  if (!isInSteps()) return row[ten ? "tenPrice" : "price"].num();
+  if (!hasSteps()) return row[ten ? "tenPrice" : "price"].num();
   const bool isTen = row["cardNumber"][step() - 1].num() == 10;
   return isFinished() || isTen != ten ? 0 : row["price"][step() - 1].num();
 }
 
 Payment DrawKind::payment(bool ten) const {
   if (!ten && isFree()) return Payment::Free;
-  if (isOfFriends()) return Payment::Points;
-  return takesTickets() && ticketsFor(ten) > 0 ? Payment::Ticket : Payment::Diamonds;
+  if (usesFriendPoints()) return Payment::Points;
+  return acceptsTickets() && ticketsFor(ten) > 0 ? Payment::Ticket : Payment::Diamonds;
 }
 
 std::vector<DrawKind> drawKinds() {
@@ -99,10 +100,10 @@ int ticketsFor(bool ten) {
       ItemsMapModel.getNum(ten ? CommonConstants::TenTicket : CommonConstants::OneTicket));
 }
 
-Value leavingAt(const Value& cid) { return info()["limited"][cid]; }
+Value availableUntil(const Value& cid) { return info()["limited"][cid]; }
 
-bool isOutdated() { return !info().isRecord() || info()["outdated"].truth(); }
-void outdate() {
+bool needsReload() { return !info().isRecord() || info()["outdated"].isTrue(); }
+void markOutdated() {
   if (info().isRecord()) info().set("outdated", true);
 }
 

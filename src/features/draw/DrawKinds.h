@@ -27,28 +27,28 @@ struct DrawKind {
   Value row() const;
   Value state() const;  // the account's own: `free`, `freeAt`, `closesAt`, `curStep`
   std::string title() const { return row()["name"].text(); }
-  bool hasNews() const { return state()["event"].truth(); }
+  bool hasNews() const { return state()["event"].isTrue(); }
 
   bool isOrdinary() const;
-  bool isInSteps() const { return row().has("cardNumber"); }
-  bool isOfFriends() const { return row()["priceType"] == "fp"; }
+  bool hasSteps() const { return row().has("cardNumber"); }
+  bool usesFriendPoints() const { return row()["priceType"] == "fp"; }
 
   int step() const;  // 1 to 3; 0 for kinds without steps
-  bool isFinished() const { return isInSteps() && state()["curStep"].num() == 3; }
+  bool isFinished() const { return hasSteps() && state()["curStep"].num() == 3; }
 
   bool isFree() const;
-  Value ticketUse() const;  // of this step
-  bool takesTickets() const;
+  Value ticketUsage() const;  // of this step
+  bool acceptsTickets() const;
   double price(bool ten) const;  // 0 where there is no such draw
   Payment payment(bool ten) const;
 };
 
 std::vector<DrawKind> drawKinds();  // in the order in which they are shown
 int ticketsFor(bool ten);
-Value leavingAt(const Value& cid);  // when a card can't be drawn any more, if it leaves soon
+Value availableUntil(const Value& cid);  // when a card can't be drawn any more, if it leaves soon
 
 // After a draw, until the server has told the kinds anew
-bool isOutdated();
-void outdate();
+bool needsReload();
+void markOutdated();
 
 }  // namespace club::draw

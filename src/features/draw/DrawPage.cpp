@@ -16,7 +16,7 @@
 #include "game/card/CardFace.h"
 #include "game/pay/Currency.h"
 #include "game/requests/Store.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ClickGate.h"
 #include "tessel/Poll.h"
@@ -70,7 +70,7 @@ struct Banner : View {
   }
 };
 
-struct Board : View {
+struct DrawSteps : View {
   Parts<Text> lines = addParts<Text>(*this, "text", 3);
   Parts<Node> steps = addParts<Node>(*this, "stepBG_H", 3);  // behind the line of the step to come
 
@@ -91,7 +91,7 @@ struct DrawPageView : View {
   Ui<Animator> kindArea{this, "gachaAnimator", Clips{{"Change", 0.3}}};
   Ui<Text> cardName{kindArea, "cardName"};
   Ui<Banner> banner{kindArea, "banner"};
-  Ui<Board> board{kindArea, "board"};
+  Ui<DrawSteps> board{kindArea, "board"};
   Ui<Node> leftTimeArea{kindArea, "leftTimeArea"};
   Ui<Text> leftTimeValue{leftTimeArea, "leftTimeValue"};
   Ui<Node> ticketArea{kindArea, "ticketArea"}, friendPointArea{kindArea, "friendPointArea"};
@@ -103,7 +103,7 @@ struct DrawPageView : View {
   Ui<Node> alarm{kindArea, "alarm"}, finishedBtn{kindArea, "finishedBtn"};
   Ui<Text> alarmTxt{alarm, "alarmTxt"};  // until the next free draw
 
-  void initView(const DrawKind& kind, Manner manner) {
+  void initView(const DrawKind& kind, Presentation manner) {
     cardName->set(trans("store_card_package", edition("lang_orv") ? "" : kind.title()));
     banner->initView(kind.row());
     board->initView(kind);
@@ -112,10 +112,10 @@ struct DrawPageView : View {
     buyTen->show(kind.price(true) > 0);
     buyTen->initView(kind, true, manner);
     finishedBtn->show(kind.isFinished());
-    ticketArea->show(kind.takesTickets() && kind.ticketUse().text() != "0");
+    ticketArea->show(kind.acceptsTickets() && kind.ticketUsage().text() != "0");
     oneTicketCount->set(ticketsFor(false));
     tenTicketCount->set(ticketsFor(true));
-    friendPointArea->show(kind.isOfFriends());
+    friendPointArea->show(kind.usesFriendPoints());
     friendPointValue->set("X " + Value(balanceOf("fp")).text());
   }
   void showArrows(size_t first) {
@@ -135,7 +135,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
       label.redPoint->show(hasDot(kind));
     };
     view->labels->idOf = [](const DrawKind& kind) -> Value { return kind.tag; };
-    view->labels->changed = [this](const DrawKind& kind, size_t place) { choose(kind, place); };
+    view->labels->changed = [this](const DrawKind& kind, size_t index) { choose(kind, index); };
     view->labels->onItemIndexChanged = [this](size_t first) { view->showArrows(first); };
     view->scrollToPrev->onClick([this] { view->labels->scrollToPreviousGroup(); });
     view->scrollToNext->onClick([this] { view->labels->scrollToNextGroup(); });
@@ -145,28 +145,28 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   }
   void refresh() override {
     const auto [tag, inScene] = DrawPage.read(args);
-    manner = inScene ? Manner::InScene : Manner::AtOnce;
+    manner = inScene ? Presentation::Animated : Presentation::Immediate;
     const std::vector<DrawKind> kinds = drawKinds();
-    const auto asked = std::ranges::find(kinds, keptOr(tag).text(), &DrawKind::tag);
+    const auto asked = std::ranges::find(kinds, savedStateOr(tag).text(), &DrawKind::tag);
     view->labels->refresh(kinds);
     view->showArrows(0);
     if (kinds.empty()) return;
-    const size_t place = asked == kinds.end() ? 0 : static_cast<size_t>(asked - kinds.begin());
-    view->labels->scrollToCellImmediate(place);
-    view->labels->choose(place);
+    const size_t index = asked == kinds.end() ? 0 : static_cast<size_t>(asked - kinds.begin());
+    view->labels->scrollToCellImmediate(index);
+    view->labels->choose(index);
   }
   void onEnterScene() override {
-    shown.on(KindsChanged, [this] {
+    whileShown.on(KindsChanged, [this] {
       view->labels->refresh(drawKinds(), Pick::Same);
       clickGate().pause();  // this one may have ended, or cost something now
     });
-    shown.on(ItemsMapModel.changed,
-             [this] { view->initView(chosen(), manner); });  // with a ticket he pays less
+    whileShown.on(ItemsMapModel.changed,
+                  [this] { view->initView(chosen(), manner); });  // with a ticket he pays less
   }
-  Value keep() override { return chosen().tag; }
+  Value saveState() override { return chosen().tag; }
 
  private:
-  Manner manner = Manner::AtOnce;
+  Presentation manner = Presentation::Immediate;
   std::set<std::string> seen;
   TaskHandle buying, untilFree, untilClosed;
 
@@ -177,16 +177,17 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     buying = run([this, ten]() -> Task<> { co_await draw(chosen().tag, ten, manner); });
   }
 
-  void choose(const DrawKind& kind, size_t place) {
+  void choose(const DrawKind& kind, size_t index) {
     view->kindArea->show(!kind.tag.empty());
     if (kind.tag.empty()) return;
     view->initView(kind, manner);
     view->kindArea->play("Change");
     countDownTo(kind);
     seen.insert(kind.tag);
-    if (const auto label = view->labels->getItem(place)) label->redPoint->show(hasDot(kind));
-    if (!kind.isFree()) announce(store::DrawsWait, anyDot());
-    if (manner == Manner::AtOnce) launch([tag = kind.tag]() -> Task<> { co_await req::storeView(tag); });
+    if (const auto label = view->labels->getItem(index)) label->redPoint->show(hasDot(kind));
+    if (!kind.isFree()) announce(store::FreeDrawAvailable, anyDot());
+    if (manner == Presentation::Immediate)
+      launch([tag = kind.tag]() -> Task<> { co_await req::storeView(tag); });
   }
 
   // News until he has seen them, and then whatever is free
@@ -197,21 +198,22 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
 
   void countDownTo(const DrawKind& kind) {
     const Value freeAt = kind.isOrdinary() && !kind.isFree() ? kind.state()["freeAt"] : Value();
-    view->alarm->show(!freeAt.absent());
-    untilFree = freeAt.absent() ? TaskHandle() : shown.run(waitForFreeOne(freeAt));
+    view->alarm->show(!freeAt.isAbsent());
+    untilFree = freeAt.isAbsent() ? TaskHandle() : whileShown.run(waitForFreeOne(freeAt));
 
     const Value closesAt = kind.state()["closesAt"];
-    view->leftTimeArea->show(!closesAt.absent());
-    untilClosed = closesAt.absent() ? TaskHandle() : shown.run(countDown(closesAt, [this](double left) {
-      view->leftTimeValue->set(trans("gacha_left_time_2") + convertSecondToTime(left));
-    }));
+    view->leftTimeArea->show(!closesAt.isAbsent());
+    untilClosed =
+        closesAt.isAbsent() ? TaskHandle() : whileShown.run(countDown(closesAt, [this](double left) {
+          view->leftTimeValue->set(trans("gacha_left_time_2") + convertSecondToTime(left));
+        }));
   }
   Task<> waitForFreeOne(Value end) {
     co_await countDown(end, [this](double left) { view->alarmTxt->set(convertSecondToTime(left)); });
     view->alarm->hide();
     view->initView(chosen(), manner);
-    outdate();  // a touch before the server has told asks it, too
-    shown.run(untilTold(req::storeInfo));
+    markOutdated();  // a touch before the server has told asks it, too
+    whileShown.run(retryUntilAnswered(req::storeInfo));
   }
 };
 SCREEN(DrawPage, DrawPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GachaPage.prefab");
@@ -225,26 +227,26 @@ struct DrawsView : View {
 
 struct DrawsCtrl : CtrlOf<DrawsView> {
   void init() override { pages.slot = view->page; }
-  void refresh() override { pages.show(DrawPage.path, {Draws.read(args), true}, kept); }
+  void refresh() override { pages.show(DrawPage.path, {Draws.read(args), true}, savedState); }
   void onExitScene() override { pages.leave(); }
-  Value keep() override { return pages.keep(); }
+  Value saveState() override { return pages.keep(); }
 
  private:
   PageHost pages;
 };
 SCREEN(Draws, DrawsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Gacha/GachaCanvas.prefab");
 
-WORDS({"alarmTxt", "next free one in"}, {"btnLabel", ""}, {"buyOne", "recruit one"},
-      {"buyTen", "recruit ten"}, {"cardLibraryBtn", "who can come"}, {"gachaAnimator", ""},
-      {"gachaMenuGroup", ""}, {"GachaMainCtrl", "recruitment"}, {"GachaPage", ""},
-      {"oneTicketCount", "tickets for one"}, {"scrollToNext", leftOut}, {"scrollToPrev", leftOut},
-      {"tenTicketCount", "tickets for ten"}, {"banner", "players"},
-      {"friendPointValue", "friendship points"});
+LABELS({"alarmTxt", "next free one in"}, {"btnLabel", ""}, {"buyOne", "recruit one"},
+       {"buyTen", "recruit ten"}, {"cardLibraryBtn", "who can come"}, {"gachaAnimator", ""},
+       {"gachaMenuGroup", ""}, {"GachaMainCtrl", "recruitment"}, {"GachaPage", ""},
+       {"oneTicketCount", "tickets for one"}, {"scrollToNext", hiddenLabel}, {"scrollToPrev", hiddenLabel},
+       {"tenTicketCount", "tickets for ten"}, {"banner", "players"},
+       {"friendPointValue", "friendship points"});
 
-SIGNS({"freeTxtGO", "free"}, {"buyOne/item", "ticket"}, {"buyTen/item", "ticket"},
-      {"againBtn/item", "ticket"}, {"recommand", "(recommended)"}, {"newLogo", "(new)"},
-      {"finishedBtn", "(all three are done)"}, {"highlight", ""}, {"stepBG_H1", "(step 1 comes next)"},
-      {"stepBG_H2", "(step 2 comes next)"}, {"stepBG_H3", "(step 3 comes next)"});
+ICON_LABELS({"freeTxtGO", "free"}, {"buyOne/item", "ticket"}, {"buyTen/item", "ticket"},
+            {"againBtn/item", "ticket"}, {"recommand", "(recommended)"}, {"newLogo", "(new)"},
+            {"finishedBtn", "(all three are done)"}, {"highlight", ""}, {"stepBG_H1", "(step 1 comes next)"},
+            {"stepBG_H2", "(step 2 comes next)"}, {"stepBG_H3", "(step 3 comes next)"});
 
 }  // namespace
 }  // namespace club::draw

@@ -7,12 +7,12 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardModel.h"
 #include "game/club/KitTextures.h"
-#include "game/goods/Good.h"
+#include "game/items/GameItem.h"
 #include "game/looks/Crowd.h"
 #include "game/looks/PlayerReplacer.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "host/Labels.h"
 #include "host/Tween.h"
-#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/DragHandler.h"
@@ -41,7 +41,7 @@ constexpr Box boxes[] = {{"GachaBoxLeft", {-2.4, 1.2, -58}, {-2.4, 1.5, -52}},
 
 bool isSingle(const Value& won) {
   size_t all = 0;
-  for (const char* kind : {"card", "item", "m"}) all += goodsIn(won, kind, true).size();
+  for (const char* kind : {"card", "item", "m"}) all += itemsIn(won, kind, true).size();
   return all == 1;
 }
 
@@ -118,13 +118,13 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
     playMusic(isSingle(DrawScene.read(args)));
   }
   void onEnterScene() override {
-    shown.run(view->dress());
-    shown.run(play(isSingle(DrawScene.read(args))));
+    whileShown.run(view->dress());
+    whileShown.run(play(isSingle(DrawScene.read(args))));
   }
   void onExitScene() override { UIBgmManager::stop(); }
 
  private:
-  Answer<int> kicked;  // at which box
+  Deferred<int> kicked;  // at which box
 
   static void playMusic(bool single) {
     UIBgmManager::play("Gacha/001_Gacha_Intro", 1, false, [single](bool ended) {
@@ -145,7 +145,7 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
     Animator& kicker = *view->players[0]->body;
     kicker.speed = 0;  // he waits for the finger
     view->touchArea->show();
-    const TaskHandle showing = shown.run(showHow());
+    const TaskHandle showing = whileShown.run(showHow());
     const Box* const box = &boxes[co_await kicked];
     view->finger->hide();
     view->touchArea->hide();
@@ -158,7 +158,7 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
 
   Task<> showHow() {
     const Vec2 start = view->finger->position;
-    while (view->touchArea->shown()) {
+    while (view->touchArea->isShown()) {
       view->finger->position = start;
       view->finger->show();
       co_await seconds(untilHint);
@@ -192,7 +192,7 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
 };
 SCREEN(DrawScene, DrawSceneCtrl, "Assets/MorvaneRes/Game/MatchScenes/Gacha/Gacha.prefab");
 
-WORDS({"skipBtn", "skip"}, {"Gacha", "recruitment"});
+LABELS({"skipBtn", "skip"}, {"Gacha", "recruitment"});
 
 }  // namespace
 }  // namespace club::draw

@@ -9,7 +9,7 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardFace.h"
 #include "game/requests/Store.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -29,7 +29,7 @@ bool names(const Value& list, const Value& what) {
 
 // Each has one mark at most.
 Chance chanceOf(const Value& kind, const Value& cid, const Value& quality) {
-  Chance chance{.cid = cid, .leavesAt = leavingAt(cid)};
+  Chance chance{.cid = cid, .leavesAt = availableUntil(cid)};
   if (names(kind["mustGet"], cid))
     chance.isCertain = true;
   else if (names(kind["probUpQuality"], quality))
@@ -51,7 +51,7 @@ std::vector<Chance> chancesInTables(const Value& kind) {
 
 std::vector<Chance> inOrder(std::vector<Chance> all) {
   std::ranges::stable_sort(all, std::greater(), [](const Chance& each) {
-    return std::tuple(!each.leavesAt.absent(), each.isCertain, each.isLikelyForHisQuality, each.isLikely,
+    return std::tuple(!each.leavesAt.isAbsent(), each.isCertain, each.isLikelyForHisQuality, each.isLikely,
                       CardModel::catalogue(each.cid).getCardQuality());
   });
   return all;
@@ -86,7 +86,7 @@ struct OddsCtrl : CtrlOf<OddsView> {
 
   Task<> aheadRequest() override {
     const DrawKind kind{Odds.read(args)};
-    if (kind.isOfFriends()) {
+    if (kind.usesFriendPoints()) {
       chances = chancesInTables(kind.row());
       co_return;
     }
@@ -98,15 +98,15 @@ struct OddsCtrl : CtrlOf<OddsView> {
   void init() override {
     view->helpButton->onClick([] { showAlertPop("instruction", "gacha_rule"); });
   }
-  void refresh() override { view->chances->refresh(inOrder(chances), kept); }
-  Value keep() override { return view->chances->getScrollNormalizedPos(); }
+  void refresh() override { view->chances->refresh(inOrder(chances), savedState); }
+  Value saveState() override { return view->chances->getScrollNormalizedPos(); }
 };
 SCREEN(Odds, OddsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GachaDetail.prefab");
 
-WORDS({"GachaDetail", "who can come"});
+LABELS({"GachaDetail", "who can come"});
 
-SIGNS({"mustGet", "(certain)"}, {"probUp", "(more likely than usual)"},
-      {"highestReborn", "(yours is reborn as often as can be)"});
+ICON_LABELS({"mustGet", "(certain)"}, {"probUp", "(more likely than usual)"},
+            {"highestReborn", "(yours is reborn as often as can be)"});
 
 }  // namespace
 }  // namespace club::draw

@@ -11,11 +11,11 @@
 #include "game/card/CardFace.h"
 #include "game/card/CardSale.h"
 #include "game/card/CardSources.h"
-#include "game/goods/GoodBox.h"
-#include "game/goods/ShowReward.h"
 #include "game/guide/GuideModel.h"
+#include "game/items/ItemBox.h"
+#include "game/items/ShowReward.h"
 #include "host/Host.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/RollRing.h"
@@ -46,18 +46,18 @@ double darknessAt(double alpha) {
   return std::lerp(steps[step], steps[step + 1], at - std::floor(at));
 }
 
-int qualityOf(const Good& good) { return good.row["quality"].toint(); }
-bool isForSale(const Good& good) { return good.kind == "card" && qualityOf(good) < tooGoodToSell; }
+int qualityOf(const GameItem& good) { return good.row["quality"].toint(); }
+bool isForSale(const GameItem& good) { return good.kind == "card" && qualityOf(good) < tooGoodToSell; }
 
 // Cards by their worth, and whatever else there is anywhere between them
-std::vector<Good> laidOut(const Value& won) {
-  std::vector<Good> cards = goodsIn(won, "card", true), all(count);
+std::vector<GameItem> laidOut(const Value& won) {
+  std::vector<GameItem> cards = itemsIn(won, "card", true), all(count);
   std::ranges::stable_sort(cards, std::greater(), qualityOf);
   cards.resize(std::min(cards.size(), count));
   for (size_t i = 0; i < cards.size(); ++i) all[byWorth[i]] = cards[i];
   std::vector<size_t> free(byWorth + cards.size(), std::end(byWorth));
   for (const char* kind : {"item", "m"})
-    for (const Good& good : goodsIn(won, kind, true)) {
+    for (const GameItem& good : itemsIn(won, kind, true)) {
       if (free.empty()) return all;
       const auto place = free.begin() + host().random.integer(0, static_cast<int>(free.size()) - 1);
       all[*place] = good;
@@ -72,12 +72,12 @@ struct Drawn : View {
                           Clips{{"CardParentInGachaTen2", flight}, {"CardParentInGachaTen", turning}}};
   Ui<Node> content{parentAnim, "content"}, backImg{parentAnim, "backImg"};
   Ui<PlayersCardItem> card{content, "card"};
-  Ui<GoodBox> rewardBox{content, "rewardBox"};
+  Ui<ItemBox> rewardBox{content, "rewardBox"};
   Ui<Node> checkBox{content, "checkBox"}, selected{checkBox, "selected"}, sold{content, "sold"},
       message{content, "message"};  // a letter asks for him
   Ui<Image> cardMask{this, "cardMask"};
 
-  void initView(const Good& good) {
+  void initView(const GameItem& good) {
     const bool isCard = good.kind == "card";
     parentAnim->hide();
     content->hide();
@@ -86,17 +86,17 @@ struct Drawn : View {
     card->show(isCard);
     rewardBox->show(!isCard);
     checkBox->show(isForSale(good));
-    message->show(isCard && isWantedByLetter(good.id));
+    message->show(isCard && isNeededForLetter(good.id));
     if (isCard)
       card->initView(CardModel::catalogue(good.id));
     else if (good.exists())
       rewardBox->initView(good, {.name = true, .detail = false});
   }
-  Answer<bool> flyIn() {
+  Deferred<bool> flyIn() {
     parentAnim->show();
     return parentAnim->play("CardParentInGachaTen2");
   }
-  Answer<bool> turnAround() {
+  Deferred<bool> turnAround() {
     content->show();
     backImg->hide();
     return parentAnim->play("CardParentInGachaTen");
@@ -128,7 +128,7 @@ struct TenDrawnView : DialogView {
 };
 
 struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
-  std::vector<Good> goods;
+  std::vector<GameItem> goods;
   std::set<size_t> ticked, gone;  // places
   bool isAll = false;
 
@@ -157,23 +157,23 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
   }
   void onEnterScene() override {
     const auto [won, tag, inScene] = TenDrawn.read(args);
-    shown.run(reveal(won));
-    shown.on(KindsChanged, [this] { showPriceOfMore(); });
+    whileShown.run(reveal(won));
+    whileShown.on(KindsChanged, [this] { showPriceOfMore(); });
   }
 
  private:
-  static bool shares() { return stored::IsOpenShareSDK.get().truth(); }
+  static bool shares() { return stored::IsOpenShareSDK.get().isTrue(); }
 
   Task<> reveal(Value won) {
-    Answer<bool> last;
-    for (const size_t place : byTime) {
-      last = view->drawn[place]->flyIn();
+    Deferred<bool> last;
+    for (const size_t index : byTime) {
+      last = view->drawn[index]->flyIn();
       co_await seconds(between);
     }
     co_await last;
     co_await seconds(untilTurned);
-    for (const size_t place : byTime) {
-      last = view->drawn[place]->turnAround();
+    for (const size_t index : byTime) {
+      last = view->drawn[index]->turnAround();
       co_await seconds(between);
       view->closeBtn->show();
       view->shareBtn->show(shares());
@@ -184,43 +184,45 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
 
   // ---- The sale ----
 
-  bool mayGo(size_t place) const {
-    return place < goods.size() && isForSale(goods[place]) && !gone.contains(place);
+  bool mayGo(size_t index) const {
+    return index < goods.size() && isForSale(goods[index]) && !gone.contains(index);
   }
-  void tick(size_t place, bool on) {
-    if (!mayGo(place)) return;
+  void tick(size_t index, bool on) {
+    if (!mayGo(index)) return;
     if (on)
-      ticked.insert(place);
+      ticked.insert(index);
     else
-      ticked.erase(place);
-    view->drawn[place]->selected->show(on);
+      ticked.erase(index);
+    view->drawn[index]->selected->show(on);
   }
-  void toggle(size_t place) { tick(place, !ticked.contains(place)); }
+  void toggle(size_t index) { tick(index, !ticked.contains(index)); }
   void toggleAll() {
     isAll = !isAll;
-    for (size_t place = 0; place < count; ++place) tick(place, isAll);
+    for (size_t index = 0; index < count; ++index) tick(index, isAll);
     view->check->show(isAll);
   }
 
   Task<> sell() {
     const std::set<size_t> chosen = ticked;
     std::vector<Value> pcids;
-    for (const size_t place : chosen) pcids.push_back(goods[place].record["pcid"]);
+    for (const size_t index : chosen) pcids.push_back(goods[index].record["pcid"]);
     if (!co_await sellCards(pcids, "gacha_sellplayer_tip")) co_return;
-    for (const size_t place : chosen) {
-      tick(place, false);
-      if (PlayerCardsMapModel().getCardData(goods[place].record["pcid"]).absent()) showSold(place);
+    for (const size_t index : chosen) {
+      tick(index, false);
+      if (PlayerCardsMapModel().getCardData(goods[index].record["pcid"]).isAbsent()) showSold(index);
     }
   }
-  void showSold(size_t place) {
-    gone.insert(place);
-    view->drawn[place]->showSold();
+  void showSold(size_t index) {
+    gone.insert(index);
+    view->drawn[index]->showSold();
   }
 
   // ---- Ten more ----
 
   std::string tag() const { return std::get<1>(TenDrawn.read(args)); }
-  Manner manner() const { return std::get<2>(TenDrawn.read(args)) ? Manner::InScene : Manner::AtOnce; }
+  Presentation manner() const {
+    return std::get<2>(TenDrawn.read(args)) ? Presentation::Animated : Presentation::Immediate;
+  }
 
   void showPriceOfMore() { view->againBtn->initView({tag()}, true, manner()); }
 
@@ -231,10 +233,10 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
 };
 SCREEN(TenDrawn, TenDrawnCtrl, "Assets/MorvaneRes/Game/UI/Scene/Congratulations/GachaTen.prefab");
 
-WORDS({"againBtn", "recruit ten more"}, {"allBtn", "choose all"}, {"btnTick", "choose"},
-      {"GachaTen", "recruited"}, {"rollManager", ""});
+LABELS({"againBtn", "recruit ten more"}, {"allBtn", "choose all"}, {"btnTick", "choose"},
+       {"GachaTen", "recruited"}, {"rollManager", ""});
 
-SIGNS({"GachaTen/message", "(a letter asks for him)"}, {"allBtn/check", "(chosen)"});
+ICON_LABELS({"GachaTen/message", "(a letter asks for him)"}, {"allBtn/check", "(chosen)"});
 
 }  // namespace
 }  // namespace club::draw

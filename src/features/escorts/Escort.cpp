@@ -11,7 +11,7 @@
 namespace club::escorts {
 namespace {
 
-void keepArrival(const Value& tour) { tour.set("arrives", endOf(tour["remainTime"])); }
+void keepArrival(const Value& tour) { tour.set("arrives", endAfter(tour["remainTime"])); }
 void keepArrivals(const Value& tours) {
   for (const Value& tour : listOf(tours).items()) keepArrival(tour);
 }
@@ -25,7 +25,7 @@ std::vector<Tour> toursIn(const Value& index) {
 bool waitsToBePaid(const Tour& tour) { return tour.state() == Tour::Over && !tour.isCollected(); }
 bool isOnItsWay(const Tour& tour) { return tour.state() == Tour::Signed || tour.state() == Tour::Underway; }
 
-bool isOver(const Value& end) { return !end.absent() && secondsTo(end) <= 0; }
+bool isOver(const Value& end) { return !end.isAbsent() && secondsUntil(end) <= 0; }
 
 }  // namespace
 
@@ -35,7 +35,7 @@ Value prices() { return tables()["TeamSponsor"]["1"]; }
 Escort Escort::of(const Value& index) {
   for (const Value& tours : {index["transport"]["express"], index["express"]}) keepArrivals(tours);
   if (const Value offer = index["transport"]["preSponsor"]; offer.isRecord()) keepArrival(offer);
-  if (const Value left = index["mapRefreshRemainTime"]; left.num() > 0) index.set("mapEnds", endOf(left));
+  if (const Value left = index["mapRefreshRemainTime"]; left.num() > 0) index.set("mapEnds", endAfter(left));
   return {index};
 }
 
@@ -43,22 +43,22 @@ void Escort::takeTours(const Value& reply) {
   const Value tours = reply["transport"]["express"];
   keepArrivals(tours);
   data["transport"].set("express", tours);
-  isOffering = false;
+  hasOffer = false;
 }
 
 void Escort::takeOffer(const Value& reply) {
   const Value contents = reply["contents"], mine = data["transport"];
   mine.set("preSponsor", contents["preSponsor"]);
-  for (const Value& told : {contents, reply})
-    if (told.has("cs_times")) mine.set("cs_times", told["cs_times"]);
-  isOffering = true;
+  for (const Value& reply : {contents, reply})
+    if (reply.has("cs_times")) mine.set("cs_times", reply["cs_times"]);
+  hasOffer = true;
 }
 
 // A server may leave a sponsor in this place when he has signed, and tells beside it how far he is.
 Tour Escort::offer() const {
-  const Value offer = unlessEmpty(own("preSponsor")), state = own("status");
-  if (!isOffering || !offer.isRecord()) return {};
-  if (!state.absent()) offer.set("status", state);
+  const Value offer = absentIfEmpty(own("preSponsor")), state = own("status");
+  if (!hasOffer || !offer.isRecord()) return {};
+  if (!state.isAbsent()) offer.set("status", state);
   return {offer};
 }
 
@@ -80,16 +80,18 @@ int Escort::level() const {
 
 bool Escort::hasSigned() const { return isOnItsWay(offer()) || waitsToBePaid(offer()); }
 
-bool Escort::isOnTheWay() const { return hasSigned() || std::ranges::any_of(toursIn(data), isOnItsWay); }
+bool Escort::isUnderway() const { return hasSigned() || std::ranges::any_of(toursIn(data), isOnItsWay); }
 
 bool Escort::hasArrived() const {
   return std::ranges::any_of(
       tours(), [](const Tour& tour) { return tour.state() == Tour::Underway && isOver(tour.arrives()); });
 }
 
-bool Escort::isMapOver() const { return isOver(data["mapEnds"]); }
+bool Escort::hasMapExpired() const { return isOver(data["mapEnds"]); }
 
 // Some servers go on counting below 0.
-double Escort::bargainPrice() const { return priceAfter(-own("cs_times").num(), prices()["talkPrice"]); }
+double Escort::bargainPrice() const {
+  return priceAfterPurchases(-own("cs_times").num(), prices()["talkPrice"]);
+}
 
 }  // namespace club::escorts

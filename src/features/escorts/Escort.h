@@ -19,14 +19,14 @@ Value sponsorRow(const Value& level);
 Value prices();  // and how much is free each day
 
 // Where there is nobody, or nothing, a server may send an empty record.
-inline Value unlessEmpty(const Value& told) { return told.size() > 0 ? told : Value(); }
+inline Value absentIfEmpty(const Value& reply) { return reply.size() > 0 ? reply : Value(); }
 
 // What a tour pays, or a raid takes of it. What is special may be missing.
 struct Pay {
   Value record;
 
   Value usual() const { return record["baseReward"]; }
-  Value special() const { return unlessEmpty(record["specialReward"]); }
+  Value special() const { return absentIfEmpty(record["specialReward"]); }
 };
 
 // One of the club's own, the one on offer, or another club's
@@ -36,7 +36,7 @@ struct Tour {
   Value record;
 
   Value sponsor() const { return record["sponsorId"]; }  // his level, 1 to 5
-  Value guard() const { return unlessEmpty(record["guardPlayer"]); }
+  Value guard() const { return absentIfEmpty(record["guardPlayer"]); }
   Value arrives() const { return record["arrives"]; }
   Pay pay() const { return {record["sponsorReward"].isRecord() ? record["sponsorReward"] : record}; }
   Value lost() const { return record["robberyBaseRewardCount"]; }  // to raids, of what it pays
@@ -44,7 +44,7 @@ struct Tour {
 
   // Of an own one
   State state() const { return static_cast<State>(record["status"].toint()); }
-  bool isCollected() const { return record["receiveGift"].truth(); }
+  bool isCollected() const { return record["receiveGift"].isTrue(); }
 
   // How many raids may still take something
   Value raidsLeft() const { return record["robberyRewardTimes"]; }
@@ -52,8 +52,8 @@ struct Tour {
 };
 
 struct Escort {
-  Value data;              // of `transport/index`; absent until the server has told
-  bool isOffering = true;  // a sponsor who has signed is on offer no more
+  Value data;            // of `transport/index`; absent until the server has told
+  bool hasOffer = true;  // a sponsor who has signed is on offer no more
 
   static Escort of(const Value& index);
   void takeTours(const Value& reply);  // of everything that changes them
@@ -64,9 +64,9 @@ struct Escort {
   Tour other(size_t slot) const { return {data["express"][slot]}; }  // on the map
   int level() const;                                                 // of the sponsor on offer; 1 without one
   bool hasSigned() const;   // who was on offer: another would take his place
-  bool isOnTheWay() const;  // one has signed, and hasn't arrived yet
+  bool isUnderway() const;  // one has signed, and hasn't arrived yet
   bool hasArrived() const;  // one that the server doesn't know to be over yet
-  bool isMapOver() const;
+  bool hasMapExpired() const;
 
   Value own(const char* field) const { return data["transport"][field]; }
   double bargainPrice() const;  // once the free ones are spent

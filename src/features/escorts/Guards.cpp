@@ -9,7 +9,7 @@
 #include "game/club/ClubLine.h"
 #include "game/requests/Transport.h"
 #include "game/team/PlayerTeamsModel.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
@@ -30,7 +30,7 @@ constexpr Group groups[] = {{"friends", "transport_invitation_tip", "transport_i
                             {"guildMembers", "transport_invitation_tip_1", "transport_invitation_tip_3"}};
 
 bool canGuard(const Value& candidate) { return candidate["gd_times"].num() != 0; }
-bool wasAsked(const Value& candidate) { return candidate["applyGuardStatus"].truth(); }
+bool wasAsked(const Value& candidate) { return candidate["applyGuardStatus"].isTrue(); }
 
 // All, or only those who are stronger than the manager's own team, whose power takes some time to add up
 auto choiceOf(bool onlyStronger) {
@@ -118,9 +118,9 @@ struct InvitationCtrl : CtrlOf<InvitationView> {
     else
       run(invite(std::move(all), "transport_key_invite_finish"));
   }
-  Task<> invite(std::vector<Value> asked, const char* done) {
+  Task<> invite(std::vector<Value> request, const char* done) {
     const Value servers = Value::record();  // by the managers' ids
-    for (const Value& one : asked) servers.set(one["pid"], one["sid"]);
+    for (const Value& one : request) servers.set(one["pid"], one["sid"]);
     if (!(co_await req::transportGuardApply(servers)).success) co_return;
     showToast(done);
     co_await load();
@@ -179,10 +179,10 @@ struct RequestsCtrl : CtrlOf<RequestsView> {
 SCREEN(GuardRequests, RequestsCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportInviteHistory.prefab");
 
-WORDS({"acceptBtn", "guard this tour"}, {"inviteAllBtn", "ask everyone"},
-      {"inviteBestBtn", "ask all who are stronger"}, {"TransportInvitation", "who shall guard your tour?"},
-      {"TransportInvitation/candidates", "candidates"}, {"TransportInviteHistory", "who asks for a guard"},
-      {"TransportInviteHistory/requests", "their tours, of whose rewards a guard gets a part"});
+LABELS({"acceptBtn", "guard this tour"}, {"inviteAllBtn", "ask everyone"},
+       {"inviteBestBtn", "ask all who are stronger"}, {"TransportInvitation", "who shall guard your tour?"},
+       {"TransportInvitation/candidates", "candidates"}, {"TransportInviteHistory", "who asks for a guard"},
+       {"TransportInviteHistory/requests", "their tours, of whose rewards a guard gets a part"});
 
 }  // namespace
 }  // namespace club::escorts

@@ -7,7 +7,7 @@
 #include "game/match/Score.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Transport.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
@@ -53,12 +53,12 @@ struct RaidLine : RewardedRow {
     ClubLine::initView(raid);
     const Value own = raid["expressScore"], guards = raid["expressGuardScore"];
     const std::string last = scoreOf(own, raid["robberyScore"]);
-    const bool isGuarded = !guards.absent(), isKnown = isGuarded || !own.absent();
+    const bool isGuarded = !guards.isAbsent(), isKnown = isGuarded || !own.isAbsent();
     scoreTxt->set(!isKnown ? "" : isGuarded ? scoreOf(guards, raid["robberyGuardScore"]) + "/" + last : last);
     totalTxt->set(isKnown ? scoreOf(guards.num() + own.num(),
                                     raid["robberyGuardScore"].num() + raid["robberyScore"].num())
                           : "");
-    enable(*markBtn, *markText, !raid["markStatus"].truth());
+    enable(*markBtn, *markText, !raid["markStatus"].isTrue());
     showReward(Raid{raid}.taken());
   }
 };
@@ -73,7 +73,7 @@ struct GuardedLine : RewardedRow {
 
   void initView(const Value& guarded) {
     ClubLine::initView(guarded);
-    const bool isCollected = guarded["status"].truth();
+    const bool isCollected = guarded["status"].isTrue();
     receiveText->set(trans(isCollected ? "have_received" : "mail_collectRewards"));
     enable(*receiveBtn, *receiveText, !isCollected);
     showReward({guarded["reward"]});
@@ -147,12 +147,12 @@ struct JournalCtrl : CtrlOf<JournalView> {
 };
 SCREEN(Journal, JournalCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportJournal.prefab");
 
-SIGNS({"TransportJournal/warn", ""});
+ICON_LABELS({"TransportJournal/warn", ""});
 
-WORDS({"matchRecordscrollView", "raids on your tours (your goals first)"},
-      {"matchSignScrollView", "marked clubs"}, {"protectScrollView", "guarded tours"},
-      {"TransportJournal", "journal"}, {"menuGroup/match", "raids"}, {"menuGroup/protect", "guarded tours"},
-      {"menuGroup/sign", "marked clubs"});
+LABELS({"matchRecordscrollView", "raids on your tours (your goals first)"},
+       {"matchSignScrollView", "marked clubs"}, {"protectScrollView", "guarded tours"},
+       {"TransportJournal", "journal"}, {"menuGroup/match", "raids"}, {"menuGroup/protect", "guarded tours"},
+       {"menuGroup/sign", "marked clubs"});
 
 }  // namespace
 }  // namespace club::escorts

@@ -14,7 +14,7 @@
 #include "game/pay/Purchase.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Transport.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Poll.h"
 #include "tessel/Popups.h"
@@ -67,7 +67,7 @@ struct MapTour : VmButton {
     sponsor->set(sponsorRow(other.sponsor())["sponsorName"]);
     normalTxt->set("x" + other.raidsLeft().text());
     specialTxt->set("x" + other.specialRaidsLeft().text());
-    isEnemy->show(other.record["markStatus"].truth());
+    isEnemy->show(other.record["markStatus"].isTrue());
     counting_ =
         run(countDown(other.arrives(), [this](double left) { timeTxt->set(convertSecondToTime(left)); }));
   }
@@ -81,8 +81,8 @@ struct MapTour : VmButton {
 struct EscortsView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<Node> sponsors{this, "sponsorListRect"}, sky{this, "skyRect"};
-  Parts<SponsorStep> steps = addParts<SponsorStep>(*sponsors, "s", bestSponsor);
-  Parts<MapTour> map = addParts<MapTour>(*sky, "", toursOnMap);
+  Parts<SponsorStep> steps = addParts<SponsorStep>(*sponsors, "s", bestSponsorLevel);
+  Parts<MapTour> map = addParts<MapTour>(*sky, "", tourCountOnMap);
   Ui<TourPages> tours{this, "mySponsorScroll"};
 
   Ui<VmButton> bargainBtn{this, "bargainBtn"}, bestBtn{this, "bestBtn"}, refreshBtn{this, "refreshBtn"};
@@ -97,7 +97,8 @@ struct EscortsView : View {
       inviteRedPoint{inviteRecordBtn, "inviteRedPoint", Counters{"transportApply"}};
 
   void showLadder(int current, int before = 0) {
-    for (int level = 1; level <= bestSponsor; ++level) steps[level - 1]->initView(level, current, before);
+    for (int level = 1; level <= bestSponsorLevel; ++level)
+      steps[level - 1]->initView(level, current, before);
   }
   void showMap(const Escort& escort) {
     for (size_t slot = 0; slot < map.size(); ++slot) map[slot]->initView(escort.other(slot));
@@ -142,7 +143,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     view->tours->collect = [this] { run(collect()); };
   }
   void refresh() override { show(); }
-  void onEnterScene() override { shown.run(followTime()); }
+  void onEnterScene() override { whileShown.run(followTime()); }
 
   void show() {
     view->showLadder(escort.level());
@@ -150,26 +151,26 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     view->showNumbers(escort);
     view->tours->initView(escort);
     const Value mapEnds = escort.data["mapEnds"];
-    view->mapRefreshTimeTxt->show(!mapEnds.absent());
-    mapTime = shown.run(countDown(mapEnds, [this](double left) {
+    view->mapRefreshTimeTxt->show(!mapEnds.isAbsent());
+    mapTime = whileShown.run(countDown(mapEnds, [this](double left) {
       view->mapRefreshTimeTxt->set(trans("transport_next_refresh_time", convertSecondToTime(left)));
     }));
   }
 
   // Tours arrive and the map is renewed while he looks on. The server may be a moment behind.
   Task<> followTime() {
-    for (Pause untilAsked(untilAskedAgain);; co_await nextFrame()) {
-      if (!escort.hasArrived() && !escort.isMapOver()) continue;
+    for (Pause untilAsked(minRetryDelay);; co_await nextFrame()) {
+      if (!escort.hasArrived() && !escort.hasMapExpired()) continue;
       const bool arrives = escort.hasArrived();
       const Reply now =
-          arrives ? co_await req::transportOver().quietly() : co_await req::transportIndex().quietly();
+          arrives ? co_await req::transportOver().asQuestion() : co_await req::transportIndex().asQuestion();
       arrives ? take(now) : takeAll(now);
       co_await seconds(untilAsked.after(now), Clock::Real);
     }
   }
   void takeAll(const Reply& index) {
     if (!index.success) return;
-    takeCost(index.val["cost"]);
+    deductCost(index.val["cost"]);
     escort = Escort::of(index.val);
     show();
   }
@@ -193,20 +194,20 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     }
     const Reply talked = co_await req::transportChangeRandSponsor();
     if (!talked.success) co_return;
-    takeCost(talked.val["cost"]);
+    deductCost(talked.val["cost"]);
     const int before = escort.level(), after = Tour{talked.val["contents"]["preSponsor"]}.sponsor().toint();
-    co_await alerted("transfort_bargain_solution", after > before    ? "transfort_sponsor_upgrade"
-                                                   : after == before ? "transfort_sponsor_same"
-                                                                     : "transfort_sponsor_downgrading");
+    co_await showAlert("transfort_bargain_solution", after > before    ? "transfort_sponsor_upgrade"
+                                                     : after == before ? "transfort_sponsor_same"
+                                                                       : "transfort_sponsor_downgrading");
     takeOffer(talked);
   }
 
   Task<> clickBest() {
-    if (escort.isOnTheWay()) {
+    if (escort.isUnderway()) {
       showAlertPop("tips", "transport_being_tip");
       co_return;
     }
-    if (escort.level() == bestSponsor) {
+    if (escort.level() == bestSponsorLevel) {
       showToast("transport_max_lvl_tip");
       co_return;
     }
@@ -214,7 +215,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     if (!co_await confirmed("transfort_best_title", question)) co_return;
     const Reply best = co_await req::transportChangeMaxSponsor();
     if (!best.success) co_return;
-    takeCost(best.val["cost"]);
+    deductCost(best.val["cost"]);
     takeOffer(best);
   }
 
@@ -259,15 +260,15 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
 };
 SCREEN(Escorts, EscortsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Transport.prefab");
 
-WORDS({"tour/specialTxt", "special rewards left"}, {"tour/timeTxt", "arrives in #"},
-      {"bargainBtn", "bargain for another sponsor"}, {"bestBtn", "bring the best one"},
-      {"challengeTimeTxt", ""}, {"descBtn", "rules"}, {"inviteRecordBtn", "who asks for a guard"},
-      {"matchRecordBtn", "journal"}, {"normalTxt", "raids left"}, {"Transport/refreshBtn", "another map"},
-      {"settingBtn", "grass and weather"}, {"skyRect", "tours of others"},
-      {"specialTxt", "for its special reward"}, {"sponsorListRect", "sponsors"},
-      {"TransportMainCtrl", "sponsor tours"}, {"Transport/count", ""});
+LABELS({"tour/specialTxt", "special rewards left"}, {"tour/timeTxt", "arrives in #"},
+       {"bargainBtn", "bargain for another sponsor"}, {"bestBtn", "bring the best one"},
+       {"challengeTimeTxt", ""}, {"descBtn", "rules"}, {"inviteRecordBtn", "who asks for a guard"},
+       {"matchRecordBtn", "journal"}, {"normalTxt", "raids left"}, {"Transport/refreshBtn", "another map"},
+       {"settingBtn", "grass and weather"}, {"skyRect", "tours of others"},
+       {"specialTxt", "for its special reward"}, {"sponsorListRect", "sponsors"},
+       {"TransportMainCtrl", "sponsor tours"}, {"Transport/count", ""});
 
-SIGNS({"focus", "(interested)"}, {"isEnemy", "(marked)"}, {"Transport/upgrade", ""});
+ICON_LABELS({"focus", "(interested)"}, {"isEnemy", "(marked)"}, {"Transport/upgrade", ""});
 
 }  // namespace
 }  // namespace club::escorts

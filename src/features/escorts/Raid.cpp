@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "features/escorts/TourReward.h"
-#include "game/goods/Grant.h"
-#include "game/goods/ShowReward.h"
+#include "game/items/Grant.h"
+#include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/Transport.h"
 #include "libs/Order.h"
@@ -35,7 +35,7 @@ Task<bool> raid(Value owner, Value next) {
 
 std::vector<Value> Raid::matches(const Value& owner) const {
   std::vector<Value> played;
-  for (const Value& match : inOrder(record["match"]))
+  for (const Value& match : sortedByKey(record["match"]))
     if (match.has("robberyScore")) played.push_back(match);
   std::ranges::stable_partition(
       played, [&](const Value& match) { return match["opponentId"].text() != owner["pid"].text(); });

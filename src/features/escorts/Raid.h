@@ -19,7 +19,7 @@ struct Raid {
 inline constexpr Dialog<void(Value owner, Raid raid)> RaidResult{
     "ui/controllers/transfort/TransportMatchDetailCtrl"};
 
-// Answers whether the match began. `next` names the raid and the line-up of its second match: {robberyId,
+// Answers whether the match began. `nextId` names the raid and the line-up of its second match: {robberyId,
 // ptid}.
 Task<bool> raid(Value owner, Value next = {});
 

@@ -5,7 +5,7 @@
 #include "game/club/CrestView.h"
 #include "game/match/Score.h"
 #include "game/team/PlayerTeamsModel.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
@@ -58,9 +58,9 @@ struct ResultView : DialogView {
   void initView(const Raid& raid, const Value& owner) {
     const std::vector<Value> played = raid.matches(owner);
     const bool goesOn = raid.isHalfway();
-    refill<MatchRow>(*matches, played, [&](MatchRow& row, const Value& match, size_t place) {
+    refill<MatchRow>(*matches, played, [&](MatchRow& row, const Value& match, size_t index) {
       row.initView(match);
-      row.order->set(trans("peak_num_scene", place + 1));
+      row.order->set(trans("peak_num_scene", index + 1));
     });
     total->show(played.size() > 1);
     if (played.size() > 1) total->initView(totalOf(played));
@@ -134,11 +134,11 @@ struct ResultCtrl : CtrlOf<ResultView> {
 };
 SCREEN(RaidResult, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportMatchDetailBoard.prefab");
 
-WORDS({"finshArea", ""}, {"downItemSpt", "in all"}, {"upScroll", "matches"},
-      {"TransportMatchDetailBoard/selectBtn1", "with team 1"},
-      {"TransportMatchDetailBoard/selectBtn2", "with team 2"},
-      {"TransportMatchDetailBoard/selectBtn3", "with team 3"}, {"TransportMatchDetailBoard", "raid"});
-ROLES({"TransportMatchDetailBoard/comfirmBtn", leadsOn});
+LABELS({"finshArea", ""}, {"downItemSpt", "in all"}, {"upScroll", "matches"},
+       {"TransportMatchDetailBoard/selectBtn1", "with team 1"},
+       {"TransportMatchDetailBoard/selectBtn2", "with team 2"},
+       {"TransportMatchDetailBoard/selectBtn3", "with team 3"}, {"TransportMatchDetailBoard", "raid"});
+ROLES({"TransportMatchDetailBoard/comfirmBtn", continuesRole});
 
 }  // namespace
 }  // namespace club::escorts

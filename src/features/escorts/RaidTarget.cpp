@@ -6,7 +6,7 @@
 #include "game/AssetFinder.h"
 #include "game/club/ClubLine.h"
 #include "game/requests/Transport.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
@@ -24,19 +24,19 @@ struct RaidRow : View {
   Ui<TourReward> base{this, "normal"}, special{this, "special"};
 
   void initView(const Value& raid) {
-    const bool isWon = raid["win"].truth();
+    const bool isWon = raid["win"].isTrue();
     const Value usual = Raid{raid}.taken().usual(), extra = Raid{raid}.taken().special();
     const bool tookSomething = isWon && countOf(usual) >= 1;
     text->set(trans(!isWon          ? "transport_lose_challenge"
                     : tookSomething ? "transport_win_challenge"
                                     : "transport_win_challenge_nil_reward",
-                    formatTimestampNoYear(raid["robbery_t"]), playersWords(raid["name"].text())));
+                    formatTimestampNoYear(raid["robbery_t"]), sanitizedUserText(raid["name"].text())));
     win->show(isWon);
     lose->show(!isWon);
     base->show(tookSomething);
     special->show(tookSomething && extra.isRecord());
     if (tookSomething) base->initView(usual);
-    if (special->shown()) special->initView(extra);
+    if (special->isShown()) special->initView(extra);
   }
 };
 
@@ -60,7 +60,7 @@ struct TargetView : DialogView {
     owner->initView(tour.record);
     vipLvlTxt->set("VIP\n" + tour.record["vip"].text());
     sponsorImg->sprite = getSponsorIcon(tour.sponsor());
-    raids->refresh(inOrder(tour.record["matchData"]));
+    raids->refresh(sortedByKey(tour.record["matchData"]));
     guard->show(tour.guard().isRecord());
     notHaveProtection->show(!tour.guard().isRecord());
     if (tour.guard().isRecord()) guard->initView(tour.guard());
@@ -79,7 +79,7 @@ struct TargetView : DialogView {
   }
   void showSpecial(const Tour& tour, const Value& raid) {
     const Value reward = tour.pay().special(), taken = raid["specialRewardRobberyCount"];
-    const bool isThere = reward.isRecord(), canBeTaken = isThere && !taken.absent();
+    const bool isThere = reward.isRecord(), canBeTaken = isThere && !taken.isAbsent();
     specialRobberyTimeTxt->set(isThere ? trans("transport_robbery_time", tour.specialRaidsLeft(),
                                                tour.record["maxSpecialRewardRobberyTimes"])
                                        : "");
@@ -116,13 +116,13 @@ struct TargetCtrl : CtrlOf<TargetView> {
 };
 SCREEN(RaidTarget, TargetCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportDetailResult.prefab");
 
-WORDS({"robberyBtn", "raid"}, {"specialRobberyTimeTxt", "for the special reward: #"},
-      {"TransportDetailResult", "a tour of another club"}, {"TransportDetailResult/normal", "reward"},
-      {"TransportDetailResult/special", "special reward"}, {"TransportDetailResult/tip", "a raid takes"},
-      {"tipNormal", "a raid takes"}, {"tipSpecial", "and perhaps"}, {"haveProtection", "guard"},
-      {"TransportDetailResult/count", ""});
+LABELS({"robberyBtn", "raid"}, {"specialRobberyTimeTxt", "for the special reward: #"},
+       {"TransportDetailResult", "a tour of another club"}, {"TransportDetailResult/normal", "reward"},
+       {"TransportDetailResult/special", "special reward"}, {"TransportDetailResult/tip", "a raid takes"},
+       {"tipNormal", "a raid takes"}, {"tipSpecial", "and perhaps"}, {"haveProtection", "guard"},
+       {"TransportDetailResult/count", ""});
 
-SIGNS({"notHaveProtection", "nobody guards it"});
+ICON_LABELS({"notHaveProtection", "nobody guards it"});
 
 }  // namespace
 }  // namespace club::escorts

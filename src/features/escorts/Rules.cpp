@@ -6,8 +6,8 @@
 #include "features/escorts/Escort.h"
 #include "game/AssetFinder.h"
 #include "game/bars/InfoBar.h"
-#include "game/goods/RewardRow.h"
-#include "host/Words.h"
+#include "game/items/RewardRow.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
@@ -75,10 +75,10 @@ struct RulesCtrl : CtrlOf<RulesView> {
 };
 SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportRule.prefab");
 
-WORDS({"menuGroup/basic", "how it goes"}, {"TransportRuleCtrl", "rules"}, {"name1Txt", leftOut},
-      {"normalDescTxt", "reward: #"}, {"specialDescTxt", "special reward: #"});
+LABELS({"menuGroup/basic", "how it goes"}, {"TransportRuleCtrl", "rules"}, {"name1Txt", hiddenLabel},
+       {"normalDescTxt", "reward: #"}, {"specialDescTxt", "special reward: #"});
 
-SIGNS({"noSpecial", ""});  // its text says so
+ICON_LABELS({"noSpecial", ""});  // its text says so
 
 }  // namespace
 }  // namespace club::escorts

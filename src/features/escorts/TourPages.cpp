@@ -4,7 +4,7 @@
 #include "core/Lang.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/control/Timer.h"
 #include "tessel/control/refill.h"
 
@@ -23,11 +23,11 @@ void TourPage::initView(const Tour& tour) {
   const Value row = sponsorRow(tour.sponsor());
   nameTxt->set(row["sponsorName"]);
   logoImg->sprite = getSponsorIcon(tour.sponsor());
-  showWhatCanBeDone(tour);
+  updateActions(tour);
   showReward(tour);
 }
 
-void TourPage::showWhatCanBeDone(const Tour& tour) {
+void TourPage::updateActions(const Tour& tour) {
   const Tour::State state = tour.state();
   const bool isGuarded = tour.guard().isRecord(), hasLeft = state == Tour::Underway || state == Tour::Over;
   signTxt->show(state == Tour::Offered);
@@ -40,11 +40,11 @@ void TourPage::showWhatCanBeDone(const Tour& tour) {
   receiveBtn->show(hasLeft);
   receiveBtn->onPointEventHandle(state == Tour::Over && !tour.isCollected());
   receiveText->set(trans(tour.isCollected() ? "have_received" : "mail_collectRewards"));
-  receiveTimeTxt->show(state == Tour::Over || (hasLeft && !tour.arrives().absent()));
+  receiveTimeTxt->show(state == Tour::Over || (hasLeft && !tour.arrives().isAbsent()));
   receiveTimeTxt->set(trans("finished_cumulative_login"));
-  counting_.stop();
-  if (state != Tour::Underway || tour.arrives().absent()) return;
-  counting_ = run(countDown(tour.arrives(), [this](double left) {
+  countdown_.stop();
+  if (state != Tour::Underway || tour.arrives().isAbsent()) return;
+  countdown_ = run(countDown(tour.arrives(), [this](double left) {
     receiveTimeTxt->set(trans("transfort_finish_game", convertSecondToTime(left)));
   }));
 }
@@ -60,7 +60,7 @@ void TourPage::showReward(const Tour& tour) {
 
 TourPages::TourPages() {
   pages_->fill = [this](TourPage& page, const Tour& tour) {
-    page.signTxt->set(signatures_);
+    page.signTxt->set(shownTours_);
     page.signBtn->onClick([this] { sign(); });
     page.startBtn->onClick([this] { start(); });
     page.receiveBtn->onClick([this] { collect(); });
@@ -73,18 +73,18 @@ TourPages::TourPages() {
 
 void TourPages::initView(const Escort& escort) {
   const std::vector<Tour> tours = escort.tours();
-  signatures_ = trans("transfort_sign_time", escort.own("sign_times"), prices()["sponsorNum"]);
+  shownTours_ = trans("transfort_sign_time", escort.own("sign_times"), prices()["sponsorNum"]);
   pages_->refresh(tours);
   pages_->scrolls = tours.size() > 1;
-  dots_->show(tours.size() > 1);
+  pageDots_->show(tours.size() > 1);
   showDots(0);
 }
 
 void TourPages::showDots(size_t lit) {
-  refill<PageDot>(*dots_, pages_->items(),
-                  [lit](PageDot& dot, const Tour&, size_t place) { dot.lit->show(place == lit); });
+  refill<PageDot>(*pageDots_, pages_->items(),
+                  [lit](PageDot& dot, const Tour&, size_t index) { dot.lit->show(index == lit); });
 }
 
-WORDS({"acceptProtection", "guarded"});
+LABELS({"acceptProtection", "guarded"});
 
 }  // namespace club::escorts

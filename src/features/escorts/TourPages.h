@@ -21,8 +21,8 @@ struct TourPage : View {
   void initView(const Tour& tour);
 
  private:
-  TaskHandle counting_;
-  void showWhatCanBeDone(const Tour& tour);
+  TaskHandle countdown_;
+  void updateActions(const Tour& tour);
   void showReward(const Tour& tour);
 };
 
@@ -36,8 +36,8 @@ class TourPages : public View {
  private:
   Ui<ListView<TourPage, Tour>> pages_{
       this, "pages", Cells{.view = {420, 400}, .cell = {420, 400}, .horizontal = true, .paged = true}};
-  Ui<Node> dots_{this, "scrollerPointGroup"};
-  std::string signatures_;
+  Ui<Node> pageDots_{this, "scrollerPointGroup"};
+  std::string shownTours_;
 
   void showDots(size_t lit);
 };

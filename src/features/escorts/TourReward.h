@@ -2,7 +2,7 @@
 // usual reward and a special one.
 #pragma once
 
-#include "game/goods/RewardRow.h"
+#include "game/items/RewardRow.h"
 
 namespace club::escorts {
 

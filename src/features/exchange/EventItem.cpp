@@ -1,8 +1,8 @@
 // Tells more about one of the things that an event brings.
 #include "core/Lang.h"
 #include "game/Screens.h"
-#include "game/goods/GoodBox.h"
-#include "host/Words.h"
+#include "game/items/ItemBox.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -12,12 +12,12 @@ namespace {
 struct EventItemView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<Text> title{this, "title"}, name{this, "name"}, desc{this, "desc"}, access{this, "access"};
-  Ui<GoodBox> box{this, "box"};
+  Ui<ItemBox> box{this, "box"};
 };
 
 struct EventItemCtrl : CtrlOf<EventItemView> {
   void refresh() override {
-    const Good good = Good::from(EventItemDetail.read(args));
+    const GameItem good = GameItem::from(EventItemDetail.read(args));
     view->title->set(trans("newYearExchange_title"));
     view->name->set(good.getName());
     view->desc->set(good.getDesc());
@@ -28,7 +28,7 @@ struct EventItemCtrl : CtrlOf<EventItemView> {
 SCREEN(EventItemDetail, EventItemCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/ExchangeItemDetail.prefab");
 
-WORDS({"ExchangeItemDetail", "about it"}, {"ExchangeItemDetail/access", "from: #"});
+LABELS({"ExchangeItemDetail", "about it"}, {"ExchangeItemDetail/access", "from: #"});
 
 }  // namespace
 }  // namespace club::exchange

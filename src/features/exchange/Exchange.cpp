@@ -5,22 +5,22 @@
 #include "core/TableConstants.h"
 #include "features/activities/Page.h"
 #include "features/activities/RuleBoard.h"
-#include "game/goods/RewardRow.h"
+#include "game/items/RewardRow.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Activity.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
 
 namespace club::exchange {
 
-bool Offer::isLimited() const { return record["limitType"].toint() != LimitType::NoLimit; }
+bool ExchangeOffer::isLimited() const { return record["limitType"].toint() != LimitType::NoLimit; }
 
-bool Offer::isPossible() const {
+bool ExchangeOffer::canExchange() const {
   if (isLimited() && left() <= 0) return false;
   for (const auto& [id, needed] : record["exchangeContent"].entries())
-    if (ownedOf(id) < needed.num()) return false;
+    if (ownedCount(id) < needed.num()) return false;
   return true;
 }
 
@@ -28,21 +28,21 @@ namespace {
 
 constexpr Color possible{145 / 255., 125 / 255., 86 / 255.}, impossible{125 / 255., 125 / 255., 125 / 255.};
 
-const char* limitOf(const Offer& offer) {
+const char* limitOf(const ExchangeOffer& offer) {
   return offer.record["limitType"] == LimitType::DayLimit ? "newYearExchange_property_day_buyLimit"
                                                           : "newYearExchange_property_buyLimit";
 }
 
 // Every edition shows these here, though not all do among rewards.
-Good eventItem(const Value& id, const Value& num) {
-  return Good::offered("exchangeItem", {{"id", id}, {"num", num}});
+GameItem eventItem(const Value& id, const Value& num) {
+  return GameItem::offered("exchangeItem", {{"id", id}, {"num", num}});
 }
 
 // ---- An offer ----
 
 struct NeedView : View {
   Ui<Node> plus{this, "plus"};
-  Ui<GoodBox> item{this, "item"};
+  Ui<ItemBox> item{this, "item"};
 };
 
 struct OfferRow : View {
@@ -52,8 +52,8 @@ struct OfferRow : View {
   Ui<Text> label{btnExchange, "label"};
   Ui<Node> glow{btnExchange, "glow"};
 
-  void initView(const Offer& offer) {
-    const bool isPossible = offer.isPossible();
+  void initView(const ExchangeOffer& offer) {
+    const bool isPossible = offer.canExchange();
     limit->set(offer.isLimited() ? trans(limitOf(offer), offer.left(), offer.record["limitAmount"]) : "");
     showNeeds(offer.record["exchangeContent"]);
     showRewards(*gift, offer.record["outContent"]);
@@ -79,7 +79,7 @@ struct OfferRow : View {
 // ---- The page ----
 
 struct OwnedItem : View {
-  Ui<GoodBox> item{this, "item"};
+  Ui<ItemBox> item{this, "item"};
   Ui<Text> count{this, "count"};
 };
 
@@ -87,7 +87,7 @@ struct ExchangeView : activities::PageView {
   Ui<Text> name{this, "name"};
   Ui<VmButton> btnHelp{this, "btnHelp"};
   Ui<Node> owned{this, "owned"};
-  Ui<ListView<OfferRow, Offer>> offers{this, "offers", Cells{.view = {760, 380}, .cell = {760, 120}}};
+  Ui<ListView<OfferRow, ExchangeOffer>> offers{this, "offers", Cells{.view = {760, 380}, .cell = {760, 120}}};
 
   void showOwned(const Value& items) {
     owned->clearChildren();
@@ -104,7 +104,7 @@ struct ExchangeCtrl : activities::PageOf<ExchangeView> {
 
   void init() override {
     view->btnHelp->onClick([] { activities::showRules("newYearExchange_help"); });
-    view->offers->fill = [this](OfferRow& row, const Offer& offer) {
+    view->offers->fill = [this](OfferRow& row, const ExchangeOffer& offer) {
       row.initView(offer);
       row.btnExchange->onClick([this, id = offer.record["exchangeId"]] {
         if (!exchanging.running()) exchanging = run(take(id));
@@ -115,17 +115,18 @@ struct ExchangeCtrl : activities::PageOf<ExchangeView> {
     showPeriod();
     view->name->set(activity().record["name"]);
   }
-  void onEnterScene() override { shown.run(ask()); }
-  void onNewDay() override { shown.run(ask()); }
+  void onEnterScene() override { whileShown.run(ask()); }
+  void onNewDay() override { whileShown.run(ask()); }
 
   Task<> ask() {
     const Value id = activity().record["ID"];
     const Reply told = co_await req::activityWorldBossExchangeInfo(id);
     if (!told.success) co_return;
-    std::vector<Offer> offers;
+    std::vector<ExchangeOffer> offers;
     for (const Value& offer : told.val["exchangeItem"].items())
       if (offer["id"].num() == id.num()) offers.push_back({offer, told.val["exchange"]});
-    std::ranges::stable_sort(offers, {}, [](const Offer& offer) { return offer.record["exchangeId"].num(); });
+    std::ranges::stable_sort(offers, {},
+                             [](const ExchangeOffer& offer) { return offer.record["exchangeId"].num(); });
     view->showOwned(told.val["exchange"]["item"]);
     view->offers->replace(offers);
   }
@@ -137,9 +138,9 @@ struct ExchangeCtrl : activities::PageOf<ExchangeView> {
 SCREEN(activities::pages::Exchange, ExchangeCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/NewYearExchangeBoard.prefab");
 
-WORDS({"WorldBossRuleBoard", "rules"}, {"NewYearExchangeBoard", ""});
+LABELS({"WorldBossRuleBoard", "rules"}, {"NewYearExchangeBoard", ""});
 
-SIGNS({"NewYearExchangeBoard/plus", ""}, {"NewYearExchangeBoard/glow", ""});
+ICON_LABELS({"NewYearExchangeBoard/plus", ""}, {"NewYearExchangeBoard/glow", ""});
 
 }  // namespace
 }  // namespace club::exchange

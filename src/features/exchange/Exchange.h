@@ -5,15 +5,15 @@
 
 namespace club::exchange {
 
-struct Offer {
+struct ExchangeOffer {
   Value record;  // the server's
   Value own;     // what the manager has: `item` by id, and by the offers' ids how often he took them
 
-  double taken() const { return own[record["exchangeId"].text()]["count"].num(); }
+  double exchangeCount() const { return own[record["exchangeId"].text()]["count"].num(); }
   bool isLimited() const;
-  double left() const { return record["limitAmount"].num() - taken(); }
-  double ownedOf(const Value& id) const { return own["item"][id].num(); }
-  bool isPossible() const;
+  double left() const { return record["limitAmount"].num() - exchangeCount(); }
+  double ownedCount(const Value& id) const { return own["item"][id].num(); }
+  bool canExchange() const;
 };
 
 }  // namespace club::exchange

@@ -10,13 +10,13 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardFace.h"
-#include "game/goods/RewardStrip.h"
-#include "game/goods/ShowReward.h"
+#include "game/items/RewardStrip.h"
+#include "game/items/ShowReward.h"
 #include "game/pay/Cost.h"
 #include "game/pay/Price.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Activity.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
@@ -25,38 +25,38 @@
 
 namespace club::explore {
 
-double Expedition::freeLeft() const {
+double Expedition::freeCountdown() const {
   return std::max(0.0, record["freeTime"].num() - record["oneGachaCount"].num());
 }
 
 std::vector<Value> Expedition::bands() const {
-  std::vector<Value> all = inOrder(record["rankReward"]);
+  std::vector<Value> all = sortedByKey(record["rankReward"]);
   std::ranges::stable_sort(all, {}, by("topLimit"));
   return all;
 }
 
-Value Expedition::threshold(int place) const {
+Value Expedition::threshold(int rank) const {
   for (const Value& band : bands())
-    if (band["topLimit"].num() <= place && place <= band["downLimit"].num()) return band["visitThreshold"];
+    if (band["topLimit"].num() <= rank && rank <= band["downLimit"].num()) return band["visitThreshold"];
   return {};
 }
 
 std::vector<Value> Expedition::board(const Value& ranking) const {
-  const std::vector<Value> rows = inOrder(ranking["rankInfo"]);
+  const std::vector<Value> rows = sortedByKey(ranking["rankInfo"]);
   std::vector<Value> board;
-  for (int place = 1; place <= places; ++place) {
-    const Value needed = threshold(place);
-    const auto index = static_cast<size_t>(place - 1);
+  for (int rank = 1; rank <= places; ++rank) {
+    const Value needed = threshold(rank);
+    const auto index = static_cast<size_t>(rank - 1);
     const bool isHeld = index < rows.size() && rows[index].has("visitPoint") &&
                         rows[index]["visitPoint"].num() >= needed.num();
     const Value row = isHeld ? rows[index].clone() : Value({{"visitPoint", needed}});
-    row.set("rank", place);
+    row.set("rank", rank);
     board.push_back(row);
   }
   return board;
 }
 
-std::string placesOf(const Value& band) {
+std::string rankRange(const Value& band) {
   const std::string first = band["topLimit"].text(), last = band["downLimit"].text();
   return first == last ? first : first + "—" + last;
 }
@@ -98,7 +98,7 @@ struct BandRow : View {
   Ui<Text> title{this, "title"};
   Ui<RewardStrip> rewards{this, "rewards"};
   void initView(const Value& band) {
-    title->set(trans("guildwar_rank", placesOf(band)));
+    title->set(trans("guildwar_rank", rankRange(band)));
     rewards->initView(band["contents"]);
   }
 };
@@ -111,7 +111,7 @@ REGISTER_VIEW(RulesDialog, "", ruleBoard);
 std::string rulesOf(const Expedition& expedition) {
   std::string rules = trans("visit_rule_text1");
   for (const Value& band : expedition.bands())
-    rules += trans("visit_rule_rankRule", placesOf(band), band["visitThreshold"]);
+    rules += trans("visit_rule_rankRule", rankRange(band), band["visitThreshold"]);
   return rules + trans("visit_rule_text2");
 }
 
@@ -136,7 +136,7 @@ struct ExploreView : activities::PageView {
 
   void showPool(const Value& prizes) {
     pool->clearChildren();
-    for (const Value& prize : inOrder(prizes)) addRewards(*pool, prize["contents"]);
+    for (const Value& prize : sortedByKey(prizes)) addRewards(*pool, prize["contents"]);
   }
   void showShowcase(const Value& record) {
     const bool isCard = record["pictureType"] == 1;
@@ -146,8 +146,8 @@ struct ExploreView : activities::PageView {
     showBox->onClick([cid = record["pictureID"]] { go(CardDetail, Value::list({cid}), 0); });
   }
   void showPrices(const Expedition& expedition) {
-    freeMark->show(expedition.freeLeft() > 0);
-    onePrice->show(expedition.freeLeft() <= 0);
+    freeMark->show(expedition.freeCountdown() > 0);
+    onePrice->show(expedition.freeCountdown() <= 0);
     onePrice->set("x" + expedition.record[one.price].text());
     tenPrice->set("x" + expedition.record[ten.price].text());
   }
@@ -185,8 +185,8 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
     view->chests->initView(activity());
     view->bands->replace(expedition().bands());
     showOwn();
-    const Value ends = activity().endAfter(record["activityEndTime"].num() - record["serverTime"].num());
-    clock_ = shown.run(countDown(ends, [this](double left) { view->showLeft(left); }));
+    const Value ends = activity().timeAfter(record["activityEndTime"].num() - record["serverTime"].num());
+    clock_ = whileShown.run(countDown(ends, [this](double left) { view->showLeft(left); }));
   }
 
   void showPage(bool ranks) {
@@ -214,24 +214,24 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
   }
 
   Task<> explore(Trip trip) {
-    if (!edition("lang_orv") && !co_await confirmedAgain("time_limit_visit", "comfirm_explore")) co_return;
+    if (!edition("lang_orv") && !co_await confirmTwice("time_limit_visit", "comfirm_explore")) co_return;
     const activities::Activity from = activity();
     const Reply found = co_await req::visitGacha(from.record["ID"].text(), trip.kind);
     if (!found.success) co_return;
-    takeCost(found.val["cost"]);
-    if (trip.count == 1 && expedition().freeLeft() > 0) from.record.add("oneGachaCount", 1);
+    deductCost(found.val["cost"]);
+    if (trip.count == 1 && expedition().freeCountdown() > 0) from.record.add("oneGachaCount", 1);
     view->showPrices(expedition());
     showReward(found.val["gift"], {.title = trans("visit_gachaSucceed", trip.count)});
-    if (view->rankPage->shown()) co_await showRanks();
+    if (view->rankPage->isShown()) co_await showRanks();
   }
 };
 SCREEN(activities::pages::Explore, ExploreCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Explore/ExploreBoard.prefab");
 
-WORDS({"ExploreBoard/tabs", ""}, {"btnOne", "explore once"}, {"btnTen", "explore ten times"},
-      {"ExploreBoard", ""}, {"ExploreBoard/pool", "each trip brings one of these"}, {"showBox", "details"});
+LABELS({"ExploreBoard/tabs", ""}, {"btnOne", "explore once"}, {"btnTen", "explore ten times"},
+       {"ExploreBoard", ""}, {"ExploreBoard/pool", "each trip brings one of these"}, {"showBox", "details"});
 
-SIGNS({"freeMark", "free"}, {"ExploreBoard/ended", "(over)"});
+ICON_LABELS({"freeMark", "free"}, {"ExploreBoard/ended", "(over)"});
 
 }  // namespace
 }  // namespace club::explore

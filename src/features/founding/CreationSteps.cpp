@@ -5,15 +5,15 @@
 
 namespace club::founding {
 
-void tellPublisher(int task, const char* step, const char* number) {
+void reportStep(int task, const char* step, const char* number) {
   natevt().trig(native::PelloryBISendCounterTask, task);
   for (const char* receiver : {"SendBIReport", "PelloryBISendGameinfo"})
     natevt().trig(receiver, step, number);
 }
 
-void backTo(const char* step) {
+void returnToStep(const char* step) {
   if (scenes().getLastCtrlPath() == step)
-    scenes().back({}, {.closesDialog = false, .isTold = false});
+    scenes().back({}, {.closesDialog = false, .callsExit = false});
   else
     scenes().change(step);
 }

@@ -6,7 +6,7 @@
 #include "game/club/Crest.h"
 #include "game/club/CrestDrawing.h"
 #include "game/requests/Player.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ScreenClips.h"
@@ -46,12 +46,12 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
     view->btnConfirm->onClick([this] { run(confirm()); });
   }
 
-  void onEnterScene() override { shown.run(offerCrests()); }
+  void onEnterScene() override { whileShown.run(offerCrests()); }
 
   bool onBack() override {
     run([this]() -> Task<> {
       co_await view->clips->leave();
-      backTo(Login.path);
+      returnToStep(Login.path);
     });
     return true;
   }
@@ -100,7 +100,7 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
     }
     const Value crest = selected->crest;
     const Reply chosen = co_await req::setTeamLogo(crest);
-    tellPublisher(13, "logo", "25");
+    reportStep(13, "logo", "25");
     if (!chosen.success) co_return;
     const PlayerInfoModel me;
     me.setTeamLogo(crest);
@@ -113,11 +113,11 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
 SCREEN(CrestCreation, CrestCreationCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamLogoCreate.prefab");
 
-WORDS({"TeamLogoCreateCtrl", "your crest"}, {"crests/image", "#"}, {"crests/image1", ""},
-      {"crests/icon", "#"}, {"crests/board", "#"}, {"crests/random", "the drawn one:"});
+LABELS({"TeamLogoCreateCtrl", "your crest"}, {"crests/image", "#"}, {"crests/image1", ""},
+       {"crests/icon", "#"}, {"crests/board", "#"}, {"crests/random", "the drawn one:"});
 
-SIGNS({"selectEffect", "(chosen)"});
-ROLES({"TeamLogoCreate/btnConfirm", leadsOn});
+ICON_LABELS({"selectEffect", "(chosen)"});
+ROLES({"TeamLogoCreate/btnConfirm", continuesRole});
 
 }  // namespace
 }  // namespace club::founding

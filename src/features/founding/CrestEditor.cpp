@@ -8,7 +8,7 @@
 #include "game/club/CrestDrawing.h"
 #include "game/club/CrestView.h"
 #include "game/requests/Player.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/ButtonGroup.h"
@@ -62,7 +62,7 @@ struct CrestEditorView : View {
   Ui<ListView<PartButton>> parts{this, "parts", Cells{.view = {600, 400}, .cell = {120, 120}}};
   Ui<Node> scrollBar{this, "scrollBar"};
   Ui<CrestView> logo{this, "logo"};
-  Ui<Told> notSaved{this, "(not saved yet)"};
+  Ui<TerminalText> notSaved{this, "(not saved yet)"};
   Ui<VmButton> btnSave{this, "btnSave"};
 };
 
@@ -85,11 +85,11 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
   void refresh() override {
     crest = PlayerInfoModel().getTeamLogo().clone();
     chosen.clear();
-    showTab(tabOf(keptOr(CrestEditor.read(args))));
+    showTab(tabOf(savedStateOr(CrestEditor.read(args))));
     view->menu->selectMenuItem(tab->tag);
     show();
   }
-  Value keep() override { return tab->tag; }
+  Value saveState() override { return tab->tag; }
 
   void showTab(const Tab& shownTab) {
     tab = &shownTab;
@@ -121,11 +121,11 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
 SCREEN(CrestEditor, CrestEditorCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamLogoModify.prefab");
 
-WORDS({"TeamLogoModifyCtrl", "your crest"}, {"TeamLogoModify/board", "now #"}, {"TeamLogoModify/icon", "#"},
-      {"parts/icon", "#"}, {"parts/board", "#"}, {"menu/border", "border"}, {"menu/icon", "emblem"},
-      {"menu/ribbon", "ribbon"});
+LABELS({"TeamLogoModifyCtrl", "your crest"}, {"TeamLogoModify/board", "now #"}, {"TeamLogoModify/icon", "#"},
+       {"parts/icon", "#"}, {"parts/board", "#"}, {"menu/border", "border"}, {"menu/icon", "emblem"},
+       {"menu/ribbon", "ribbon"});
 
-SIGNS({"parts/none", "none"}, {"parts/chosen", "(chosen)"}, {"scrollBar", ""});
+ICON_LABELS({"parts/none", "none"}, {"parts/chosen", "(chosen)"}, {"scrollBar", ""});
 
 }  // namespace
 }  // namespace club::editing

@@ -7,7 +7,7 @@
 #include "game/club/CrestView.h"
 #include "game/club/Kit.h"
 #include "host/Host.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ScreenClips.h"
 
@@ -39,7 +39,7 @@ struct KitCreationCtrl : CtrlOf<KitCreationView> {
   bool onBack() override {
     run([this]() -> Task<> {
       co_await view->clips->leave();
-      backTo(CrestCreation.path);
+      returnToStep(CrestCreation.path);
     });
     return true;
   }
@@ -55,14 +55,14 @@ struct KitCreationCtrl : CtrlOf<KitCreationView> {
   void showOff() {
     const int move = host().random.integer(1, KitModel::moves);
     const int others = host().random.integer(1, KitModel::moves - 1);
-    view->home->showOff(move);
-    view->away->showOff((move + others - 1) % KitModel::moves + 1);
+    view->home->playPose(move);
+    view->away->playPose((move + others - 1) % KitModel::moves + 1);
   }
 
   Task<> confirm() {
     if (!(co_await req::setTeamUniform(kits)).success) co_return;
-    keepKits(kits);
-    tellPublisher(14, "cloth", "26");
+    saveKits(kits);
+    reportStep(14, "cloth", "26");
     co_await view->clips->leave();
     change(NameCreation);
   }
@@ -70,7 +70,7 @@ struct KitCreationCtrl : CtrlOf<KitCreationView> {
 
 SCREEN(KitCreation, KitCreationCtrl, "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamUniform.prefab");
 
-WORDS({"TeamUniformCtrl", "your kits"}, {"home/player", "home: #"}, {"away/player", "away: #"});
+LABELS({"TeamUniformCtrl", "your kits"}, {"home/player", "home: #"}, {"away/player", "away: #"});
 
 }  // namespace
 }  // namespace club::founding

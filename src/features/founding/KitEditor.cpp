@@ -8,8 +8,8 @@
 #include "game/club/KitWords.h"
 #include "game/team/Shirt.h"
 #include "host/Host.h"
+#include "host/Labels.h"
 #include "host/ToldText.h"
-#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
@@ -48,8 +48,8 @@ const struct Tab {
   Value (*kits)();
   std::string (*words)(const Value& kit);  // of those fields
 } tabs[] = {
-    {"mask", {"mask"}, patterns, patternWords},
-    {"color", {"colorId", "maskRedChannel", "maskGreenChannel", "maskBlueChannel"}, colors, colorWords}};
+    {"mask", {"mask"}, patterns, describePattern},
+    {"color", {"colorId", "maskRedChannel", "maskGreenChannel", "maskBlueChannel"}, colors, describeColors}};
 
 struct SmallShirt : VmButton {
   Ui<Image> shirt{this, "shirt"};
@@ -64,7 +64,7 @@ struct KitEditorView : View {
   Ui<Node> scrollBar{this, "scrollBar"};
   Ui<Text> kitName{this, "kitName"};
   Ui<founding::KitModel> model{this, "model"};
-  Ui<Told> notSaved{this, "(not saved yet)"};
+  Ui<TerminalText> notSaved{this, "(not saved yet)"};
   Ui<VmButton> btnSave{this, "btnSave"};
 };
 
@@ -87,14 +87,14 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
   void refresh() override {
     const auto [home, tag] = KitEditor.read(args);
     isHome = home;
-    showTab(keptOr(tag) == "color" ? tabs[1] : tabs[0]);
+    showTab(savedStateOr(tag) == "color" ? tabs[1] : tabs[0]);
     view->menu->selectMenuItem(tab->tag);
     kit = saved().clone();
     view->kitName->set(trans(isHome ? "home_team_uniform" : "away_team_uniform"));
     view->model->faceFront();
     wear();
   }
-  Value keep() override { return tab->tag; }
+  Value saveState() override { return tab->tag; }
 
   void showTab(const Tab& shownTab) {
     tab = &shownTab;
@@ -105,7 +105,7 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
 
   void choose(const Value& item) {
     for (const char* field : tab->fields) kit.set(field, item[field]);
-    chooseNumberColors(kit);
+    setReadableNumberColors(kit);
     markChosen(item);
     wear();
   }
@@ -120,7 +120,7 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
   void wear() {
     view->notSaved->show(kit != saved());
     view->model->wear(kit);
-    if (view->model->idle()) view->model->showOff(host().random.integer(1, founding::KitModel::moves));
+    if (view->model->idle()) view->model->playPose(host().random.integer(1, founding::KitModel::moves));
   }
 
   Task<> save() {
@@ -129,9 +129,9 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
     drawKitIcons(kits);
     (isHome ? kits.home : kits.away) = kit.clone();
     (isHome ? kits.homeGk : kits.awayGk) = keeperKitFor(kit);
-    if (const Value crowd = spectatorsFor(kit); isHome && !crowd.absent()) kits.spectators = crowd;
+    if (const Value crowd = spectatorsFor(kit); isHome && !crowd.isAbsent()) kits.spectators = crowd;
     if (!(co_await req::changeTeamUniform(kits)).success) co_return;
-    keepKits(kits);
+    saveKits(kits);
     view->notSaved->hide();
     markChosen({});
     showToast("formation_saveSuccess");
@@ -141,10 +141,10 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
 SCREEN(KitEditor, KitEditorCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamUniformModify.prefab");
 
-WORDS({"shirts/shirt", leftOut}, {"TeamUniformModifyCtrl", "your kits"}, {"menu/mask", "pattern"},
-      {"model/player", "now #"}, {"shirts", "to choose from"});
+LABELS({"shirts/shirt", hiddenLabel}, {"TeamUniformModifyCtrl", "your kits"}, {"menu/mask", "pattern"},
+       {"model/player", "now #"}, {"shirts", "to choose from"});
 
-SIGNS({"shirts/chosen", "(chosen)"});
+ICON_LABELS({"shirts/chosen", "(chosen)"});
 
 }  // namespace
 }  // namespace club::editing

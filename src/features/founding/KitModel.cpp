@@ -24,7 +24,7 @@ KitModel::KitModel() {
   player->extent = {modelSize, modelSize, modelSize};
   replaceMesh(*player, stockPlayer, Detail::Full);
   dragArea->dragged = [this](const PointerEvent& event) {
-    lookFrom(camera->yaw + event.moved.x / dragForATurn * 360);
+    setCameraAngle(camera->yaw + event.moved.x / dragForATurn * 360);
   };
   faceFront();
 }
@@ -43,7 +43,7 @@ void KitModel::start() {
 void KitModel::wear(const Value& kit) {
   const Value worn = kit.clone();
   worn.set("logo", PlayerInfoModel().getTeamLogo());
-  dressing_ = run(dress(worn));  // an earlier one may still be on its way
+  kitLoading_ = run(dress(worn));  // an earlier one may still be on its way
 }
 
 Task<> KitModel::dress(Value kit) {
@@ -54,10 +54,10 @@ Task<> KitModel::dress(Value kit) {
 
 void KitModel::faceFront() {
   stand();
-  lookFrom(0);
+  setCameraAngle(0);
 }
 
-void KitModel::showOff(int move) { animator->play("ChangeUniform" + std::to_string(move) + "Trigger"); }
+void KitModel::playPose(int move) { animator->play("ChangeUniform" + std::to_string(move) + "Trigger"); }
 
 // His moves carry him away.
 void KitModel::stand() {
@@ -65,7 +65,7 @@ void KitModel::stand() {
   player->yaw = facingCamera;
 }
 
-void KitModel::lookFrom(double yaw) {
+void KitModel::setCameraAngle(double yaw) {
   const double angle = yaw * std::numbers::pi / 180;
   camera->yaw = yaw;
   camera->place = {-cameraDistance * std::sin(angle), 0, -cameraDistance * std::cos(angle)};

@@ -15,7 +15,7 @@ class KitModel : public View {
   void wear(const Value& kit);  // with the profile's crest on it
   void faceFront();
   bool idle() const { return animator->state().empty(); }
-  void showOff(int move);
+  void playPose(int move);
 
   static constexpr int moves = 3;
 
@@ -29,11 +29,11 @@ class KitModel : public View {
                               {"MoveTrigger", 2}}};
   Ui<DragHandler> dragArea{this, "dragArea"};
 
-  TaskHandle dressing_;
+  TaskHandle kitLoading_;
 
   Task<> dress(Value kit);
   void stand();
-  void lookFrom(double yaw);
+  void setCameraAngle(double yaw);
 };
 
 }  // namespace club::founding

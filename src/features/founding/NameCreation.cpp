@@ -4,7 +4,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/requests/Player.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Popups.h"
 
 namespace club::founding {
@@ -17,25 +17,25 @@ void NameCreationCtrl::init() {
 void NameCreationCtrl::refresh() { view->teamName->set(randomClubName()); }
 
 bool NameCreationCtrl::onBack() {
-  backTo(KitCreation.path);
+  returnToStep(KitCreation.path);
   return true;
 }
 
 Task<> NameCreationCtrl::confirm() {
-  const std::string name = clubNameIn(view->teamName->text());
+  const std::string name = validClubName(view->teamName->text());
   if (name.empty()) {
     showToast("team_name_empty_warning");
     co_return;
   }
   if (!(co_await req::setTeamName(name)).success) co_return;
   PlayerInfoModel().setName(name);
-  founded();
-  tellPublisher(15, "name", "27");
+  onClubFounded();
+  reportStep(15, "name", "27");
   change(Home);
   arrived();
 }
 
-void NameCreationCtrl::founded() {
+void NameCreationCtrl::onClubFounded() {
   const PlayerInfoModel me;
   const Value server = stored::CurrentServer.get();
   natevt().trig(native::SDK_PushUserOp, "Create", me.getID(), me.getName(), me.getLevel(), server["id"],
@@ -44,7 +44,7 @@ void NameCreationCtrl::founded() {
 
 SCREEN(NameCreation, NameCreationCtrl, "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamName.prefab");
 
-WORDS({"TeamNameCtrl", "the name of your club"});
-ROLES({"TeamName/btnContinue", forGood});
+LABELS({"TeamNameCtrl", "the name of your club"});
+ROLES({"TeamName/btnContinue", finalRole});
 
 }  // namespace club::founding

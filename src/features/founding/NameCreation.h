@@ -8,7 +8,7 @@
 namespace club::founding {
 
 struct NameCreationView : View {
-  Ui<InputField> teamName{this, "teamName", InputField::Plain, longestClubName};
+  Ui<InputField> teamName{this, "teamName", InputField::Plain, maxClubNameLength};
   Ui<VmButton> btnRandom{this, "btnRandom"}, btnContinue{this, "btnContinue"};
   Ui<BackButton> btnBack{this, "btnBack"};
 };
@@ -23,7 +23,7 @@ class NameCreationCtrl : public CtrlOf<NameCreationView> {
   Task<> confirm();
 
   // An edition tells its publisher in its own way.
-  virtual void founded();
+  virtual void onClubFounded();
   virtual void arrived() {}  // at his home
 };
 

@@ -13,7 +13,7 @@
 #include "game/redDot/RedDot.h"
 #include "game/requests/Friends.h"
 #include "host/Controls.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -65,8 +65,8 @@ struct FindingCtrl : CtrlOf<FindingView> {
     view->showNumbers();
   }
   void onEnterScene() override {
-    shown.on(PlayerInfo, [this] { view->showNumbers(); });
-    shown.on(ReqEventModel::changed("friendReq"), [this] { view->showNumbers(); });
+    whileShown.on(PlayerInfo, [this] { view->showNumbers(); });
+    whileShown.on(ReqEventModel::changed("friendReq"), [this] { view->showNumbers(); });
   }
   void onNewDay() override {}  // whom he has found stays
 
@@ -75,7 +75,8 @@ struct FindingCtrl : CtrlOf<FindingView> {
 
   // Answers how many there are. Without a server it is the player's own.
   Task<double> find(std::string name, Value server) {
-    const Reply found = co_await req::friendsFind(name, server.truth() ? server : PlayerInfoModel().getSID());
+    const Reply found =
+        co_await req::friendsFind(name, server.isTrue() ? server : PlayerInfoModel().getSID());
     if (!found.success) co_return 0;
     if (found.val.has("list")) {
       managers = listOf(found.val["list"], "pid").elements();
@@ -86,7 +87,7 @@ struct FindingCtrl : CtrlOf<FindingView> {
   Task<> search() {
     const double count = co_await find(view->name->text(), view->server->text());
     refresh();
-    if (count > mostFound) showAlertPop("tips", trans("friends_add_search_hint", mostFound));
+    if (count > maxSearchResults) showAlertPop("tips", trans("friends_add_search_hint", maxSearchResults));
   }
   Task<> begin() {
     view->name->set("");
@@ -155,9 +156,9 @@ Task<> showApplications() {
 }
 WAY(Applications, showApplications);
 
-WORDS({"FriendsApplyBoard", "who wants to be your friend"}, {"FriendsApplyBoard/applicants", "requests"},
-      {"searchKeyWord", "name"}, {"searchSidWord", "number of the server"}, {"FriendsAddBoard", ""},
-      {"FriendsAddBoard/btnApply", "who has asked you"});
+LABELS({"FriendsApplyBoard", "who wants to be your friend"}, {"FriendsApplyBoard/applicants", "requests"},
+       {"searchKeyWord", "name"}, {"searchSidWord", "number of the server"}, {"FriendsAddBoard", ""},
+       {"FriendsAddBoard/btnApply", "who has asked you"});
 
 }  // namespace
 }  // namespace club::friends

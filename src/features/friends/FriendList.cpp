@@ -10,7 +10,7 @@
 #include "game/club/ClubLine.h"
 #include "game/pay/Currency.h"
 #include "game/requests/Friends.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Durations.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
@@ -20,7 +20,7 @@
 namespace club::friends {
 namespace {
 
-constexpr double longAway = 7 * aDay;  // for them alone the button for all isn't there
+constexpr double longAway = 7 * secondsPerDay;  // for them alone the button for all isn't there
 
 bool canBeGiven(const Value& other) { return other["donate"].num() == 0; }
 
@@ -62,8 +62,8 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
     showWhetherAll();
   }
   void onEnterScene() override {
-    shown.on(PlayerInfo, [this] { showNumbers(); });
-    shown.on(FriendRemoved, [this](const Value& pid) {
+    whileShown.on(PlayerInfo, [this] { showNumbers(); });
+    whileShown.on(FriendRemoved, [this](const Value& pid) {
       std::erase_if(friends, [&](const Value& other) { return other["pid"].text() == pid.text(); });
       view->friends->refresh(friends, view->friends->getScrollNormalizedPos());
     });
@@ -81,13 +81,13 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
     showToast(trans("friends_send_strength_success", points));
     setBalance("fp", balanceOf("fp") + points);
     giftsLeft = given.val["limit"].num();
-    const Value receivers = toOne.absent() ? given.val["pids"] : Value::list({toOne});
+    const Value receivers = toOne.isAbsent() ? given.val["pids"] : Value::list({toOne});
     for (const Value& pid : receivers.items())
       for (const Value& other : friends)
         if (other["pid"].text() == pid.text()) other.set("donate", 1);
     view->friends->refillAll();
     showNumbers();
-    if (toOne.absent()) showWhetherAll();
+    if (toOne.isAbsent()) showWhetherAll();
   }
   void showNumbers() {
     view->friendsNumber->set(friendsNumber());
@@ -100,8 +100,8 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
 };
 SCREEN(FriendListPage, FriendListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsManagerBoard.prefab");
 
-WORDS({"btnGiftPower", "send energy"}, {"FriendsManagerBoard", ""},
-      {"FriendsManagerBoard/friends", "friends"});
+LABELS({"btnGiftPower", "send energy"}, {"FriendsManagerBoard", ""},
+       {"FriendsManagerBoard/friends", "friends"});
 
 }  // namespace
 }  // namespace club::friends

@@ -8,7 +8,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/pay/Currency.h"
 #include "game/redDot/RedDot.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/PageHost.h"
@@ -52,9 +52,9 @@ struct FriendsCtrl : CtrlOf<FriendsView> {
     view->btnGacha->onClick([] { go(Shop, "gacha", drawForPoints); });
   }
   void refresh() override {
-    if (kept.isRecord()) {
-      tab = kept["tab"].text();
-      message = kept["message"].text();
+    if (savedState.isRecord()) {
+      tab = savedState["tab"].text();
+      message = savedState["message"].text();
     }
     view->showPoints();
     view->menu->selectMenuItem(tab);
@@ -62,13 +62,13 @@ struct FriendsCtrl : CtrlOf<FriendsView> {
     show(tab, message);
   }
   void onEnterScene() override {
-    shown.on(FriendsShipChanged, [this] {
+    whileShown.on(FriendsShipChanged, [this] {
       view->showPoints();
       view->points->play("FriendPointChanged");
     });
   }
   void onExitScene() override { pages.leave(); }
-  Value keep() override { return {{"tab", tab}, {"message", message}}; }
+  Value saveState() override { return {{"tab", tab}, {"message", message}}; }
 
  private:
   std::string tab = messages, message = messageTabs[0].name;
@@ -93,9 +93,9 @@ std::string friendsNumber() {
   return trans("friends_friendsNumber", me.getFriendsCount(), me.getFriendsLimit());
 }
 
-WORDS({"FriendsCanvas/btnGacha", "spend the points"}, {"matchRecord", "matches"},
-      {"receiveStrength", "gifts of energy"}, {"messageMenu", "messages"},
-      {"friendshipNumber", "friendship points"}, {"FriendsCanvas/manager", "my friends"},
-      {"FriendsCanvas/add", "find friends"});
+LABELS({"FriendsCanvas/btnGacha", "spend the points"}, {"matchRecord", "matches"},
+       {"receiveStrength", "gifts of energy"}, {"messageMenu", "messages"},
+       {"friendshipNumber", "friendship points"}, {"FriendsCanvas/manager", "my friends"},
+       {"FriendsCanvas/add", "find friends"});
 
 }  // namespace club::friends

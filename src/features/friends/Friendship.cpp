@@ -9,11 +9,11 @@
 namespace club::friends {
 
 Task<bool> requestFriendship(Value managers) {
-  const Value asked = Value::list();
+  const Value request = Value::list();
   for (const Value& manager : managers.items())
-    asked.push({{"pid", manager["pid"]}, {"sid", manager["sid"].text()}});
-  const Reply sent = co_await req::friendsRequest({{"pidArray", asked}});
-  const bool wentOut = sent.success && sent.val["ok"].truth();
+    request.push({{"pid", manager["pid"]}, {"sid", manager["sid"].text()}});
+  const Reply sent = co_await req::friendsRequest({{"pidArray", request}});
+  const bool wentOut = sent.success && sent.val["ok"].isTrue();
   if (wentOut) showToast("friends_applySendHint");
   co_return wentOut;
 }

@@ -6,7 +6,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/CrestView.h"
 #include "game/requests/Friends.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -88,8 +88,8 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
 };
 SCREEN(GiftsPage, GiftsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsReceiveStrengthBoard.prefab");
 
-WORDS({"FriendsReceiveStrengthBoard", ""}, {"FriendsReceiveStrengthBoard/gifts", "gifts"},
-      {"btnReceiveStrength", "take the energy"});
+LABELS({"FriendsReceiveStrengthBoard", ""}, {"FriendsReceiveStrengthBoard/gifts", "gifts"},
+       {"btnReceiveStrength", "take the energy"});
 
 }  // namespace
 }  // namespace club::friends

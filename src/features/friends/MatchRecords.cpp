@@ -10,8 +10,8 @@
 #include "game/match/PlayMatch.h"
 #include "game/match/Score.h"
 #include "game/requests/Friends.h"
+#include "host/Labels.h"
 #include "host/ToldText.h"
-#include "host/Words.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
@@ -87,9 +87,9 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
 };
 SCREEN(RecordsPage, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsMatchRecordBoard.prefab");
 
-WORDS({"FriendsMatchRecordBoard", ""}, {"FriendsMatchRecordBoard/records", "matches between friends"},
-      {"FriendsMatchRecordBoard/btnView", "watch"}, {"FriendsMatchRecordBoard/level", leftOut},
-      {"FriendsMatchRecordBoard/against", "against #"});
+LABELS({"FriendsMatchRecordBoard", ""}, {"FriendsMatchRecordBoard/records", "matches between friends"},
+       {"FriendsMatchRecordBoard/btnView", "watch"}, {"FriendsMatchRecordBoard/level", hiddenLabel},
+       {"FriendsMatchRecordBoard/against", "against #"});
 
 }  // namespace
 }  // namespace club::friends

@@ -12,7 +12,7 @@
 #include "game/guide/GuideModel.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Price.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -83,7 +83,7 @@ struct Facility : VmButton {
     title->set(tables()["BuildingBase"][type]["name"]);
     level->set("Lv." + std::to_string(grounds.getBuildLevel(type)));
     building->show(grounds.getBuildTime(type) > 0);
-    onClick([type] { go(BuildingWithin, type); });
+    onClick([type] { go(SubBuilding, type); });
   }
 };
 
@@ -118,7 +118,7 @@ struct BuildView : DialogView {
 void BuildView::initView(const Value& type) {
   const CourtBuildModel grounds;
   const int level = grounds.getBuildLevel(type);
-  const bool isTop = buildingAt(type, level + 1).absent(), isRaised = grounds.getBuildTime(type) > 0;
+  const bool isTop = buildingAt(type, level + 1).isAbsent(), isRaised = grounds.getBuildTime(type) > 0;
   buildTitle->set(grounds.getBuildLevelStr(type));
   current->initView(type, level, "Lv.");
   levelUpEffect->set(trans("levelup_desc", tables()["BuildingBase"][type]["fuctionDesc"]));
@@ -174,10 +174,10 @@ struct BuildCtrl : CtrlOf<BuildView> {
   }
   void refresh() override {
     view->initView(type());
-    counting = shown.run(followWork());
+    counting = whileShown.run(followWork());
   }
   void onEnterScene() override {
-    shown.on(CourtBuildModel::Changed, [this] { refresh(); });
+    whileShown.on(CourtBuildModel::Changed, [this] { refresh(); });
   }
 
   Value type() const { return Building.read(args); }
@@ -185,7 +185,7 @@ struct BuildCtrl : CtrlOf<BuildView> {
   Task<> followWork() {
     if (const CourtBuildModel grounds; grounds.getBuildTime(type()) > 0)
       co_await countDown(grounds.getBuildEnd(), [this](double left) {
-        view->coolingTime->set(formatTimeClock(left, anHour));
+        view->coolingTime->set(formatTimeClock(left, secondsPerHour));
         view->progressBar->fill = CourtBuildModel().getBuildProgress();
         view->cost->set("x" + Value(finishPrice(left)).text());
       });
@@ -195,10 +195,10 @@ struct BuildCtrl : CtrlOf<BuildView> {
   Task<> finish() {
     const Value raised = type();
     if (!co_await affordable(finishPrice(CourtBuildModel().getBuildTime(raised)))) co_return;
-    if (asksAgain(raised) && !co_await confirmedAgain("tips", "complete_desc")) co_return;
+    if (asksAgain(raised) && !co_await confirmTwice("tips", "complete_desc")) co_return;
     if (CourtBuildModel().getBuildTime(raised) == 0) co_return;
     if (!isInStadium(raised)) close();
-    launch(finishNow(raised));
+    launch(finishAtOnce(raised));
   }
 };
 SCREEN(Building, BuildCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/BuildingLevelUp.prefab");
@@ -206,17 +206,17 @@ REGISTER_MODULE(BuildCtrl, Stadium.path);
 
 // Takes the place of the stadium's dialog, or the hall's, until it closes.
 struct BuildWithinCtrl : BuildCtrl {
-  BuildWithinCtrl() { dialogStatus.standsIn = true; }
+  BuildWithinCtrl() { dialogStatus.replacesBelow = true; }
 };
-REGISTER_MODULE(BuildWithinCtrl, BuildingWithin.path);
+REGISTER_MODULE(BuildWithinCtrl, SubBuilding.path);
 
-WORDS({"current/level", "now #"}, {"next/level", "next #"}, {"BuildingLevelUp/current", "now"},
-      {"BuildingLevelUp/next", "next"}, {"progressArea", "being raised"}, {"coolingTime", "ready in"},
-      {"BuildingLevelUp/btnLevelUp", ""}, {"btnComplete", "finish at once"},
-      {"btnPlayer", "whom they can bring"}, {"BuildingLevelUp", "building"});
+LABELS({"current/level", "now #"}, {"next/level", "next #"}, {"BuildingLevelUp/current", "now"},
+       {"BuildingLevelUp/next", "next"}, {"progressArea", "being raised"}, {"coolingTime", "ready in"},
+       {"BuildingLevelUp/btnLevelUp", ""}, {"btnComplete", "finish at once"},
+       {"btnPlayer", "whom they can bring"}, {"BuildingLevelUp", "building"});
 
-SIGNS({"BuildingLevelUp/upgradeSign", ""}, {"maxArea", "This is the highest level."},
-      {"BuildingLevelUp/building", "(being raised)"}, {"BuildingLevelUp/gold", ""});
+ICON_LABELS({"BuildingLevelUp/upgradeSign", ""}, {"maxArea", "This is the highest level."},
+            {"BuildingLevelUp/building", "(being raised)"}, {"BuildingLevelUp/gold", ""});
 
 }  // namespace
 }  // namespace club::grounds

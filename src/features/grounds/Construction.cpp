@@ -42,11 +42,11 @@ Task<> upgrade(Value type) {
   }
   const Reply begun = co_await req::buildUpgrade(type);
   if (!begun.success) co_return;
-  takeCost(begun.val["cost"]);
-  grounds.beginBuilding(type, begun.val["lvl"].toint(), begun.val["lastTime"]);
+  deductCost(begun.val["cost"]);
+  grounds.startConstruction(type, begun.val["lvl"].toint(), begun.val["lastTime"]);
 }
 
-Task<> finishNow(Value type) {
+Task<> finishAtOnce(Value type) {
   const CourtBuildModel grounds;
   const std::string raised = grounds.getBuildUpgradingType();
   if (!raised.empty() && type != raised) {
@@ -56,24 +56,24 @@ Task<> finishNow(Value type) {
   const int next = grounds.getBuildLevel(type) + 1;  // a new record may come in before the answer
   const Reply finished = co_await req::buildUpgradeCompleted();
   if (!finished.success) co_return;
-  takeCost(finished.val["cost"]);
-  grounds.endBuilding(type, next);
+  deductCost(finished.val["cost"]);
+  grounds.finishConstruction(type, next);
   go(LevelUpNotice, type, next);
 }
 
-Task<> followConstruction() {
-  for (Pause untilAsked(untilAskedAgain);; co_await nextFrame()) {
+Task<> watchConstruction() {
+  for (Pause untilAsked(minRetryDelay);; co_await nextFrame()) {
     const CourtBuildModel grounds;
     const std::string type = grounds.getBuildUpgradingType();
     if (type.empty() || grounds.hasBuildUpgrading()) continue;
     const int before = grounds.getBuildLevel(type);
-    const Reply now = co_await req::buildInfo().quietly();
+    const Reply now = co_await req::buildInfo().asQuestion();
     if (!now.success) {  // whether it is finished isn't known yet
       co_await seconds(untilAsked.after(now), Clock::Real);
       continue;
     }
     if (grounds.getBuildTime(type) > 0 || grounds.getBuildLevel(type) != before) continue;
-    grounds.endBuilding(type, before + 1);  // the server is a moment behind
+    grounds.finishConstruction(type, before + 1);  // the server is a moment behind
     go(LevelUpNotice, type, before + 1);
   }
 }

@@ -11,15 +11,15 @@ namespace club::grounds {
 // developed in the hall
 inline constexpr Dialog<void(Value type)> Stadium{"ui/controllers/court/CourtStadiumBuildCtrl"},
     Building{"ui/controllers/court/CourtBuildCtrl"},
-    BuildingWithin{"ui/controllers/court/CourtSubsidiaryBuildCtrl"};
+    SubBuilding{"ui/controllers/court/CourtSubsidiaryBuildCtrl"};
 inline constexpr Dialog<void()> TechnologyHall{"ui/controllers/court/technologyHall/TechnologyHallCtrl"};
 inline constexpr Dialog<void(Value type, int level)> LevelUpNotice{"ui/controllers/court/LevelUpNoticeCtrl"};
 
 // Both go on when the dialog in which they were asked for has closed.
 Task<> upgrade(Value type);
-Task<> finishNow(Value type);
+Task<> finishAtOnce(Value type);
 
 // While the grounds show: asks the server what has become of an upgrade as soon as its time is over.
-Task<> followConstruction();
+Task<> watchConstruction();
 
 }  // namespace club::grounds

@@ -70,8 +70,8 @@ constexpr int bigFrom = 7, parkingLook = 4;
 void takeGrounds(const Value& grounds) {
   if (!grounds.isRecord()) return;
   const Value raised = grounds["cd"]["type"], left = grounds["cd"]["lastTime"];
-  const Value end = endOfSome(left);
-  grounds.set("cd", end.absent() ? Value::record() : Value{{"type", raised}, {"ends", end}});
+  const Value end = endAfterRetry(left);
+  grounds.set("cd", end.isAbsent() ? Value::record() : Value{{"type", raised}, {"ends", end}});
   refill(stored::CourtBuildData, grounds);
   announce(CourtBuildModel::Changed);
 }
@@ -137,9 +137,9 @@ CourtEffect getEffect(const Value& type, int level) {
 
 // The club's own
 
-Task<bool> askedForGrounds() {
-  if (!CourtBuildModel().isKnown()) co_await req::buildInfo();
-  co_return CourtBuildModel().isKnown();
+Task<bool> loadGrounds() {
+  if (!CourtBuildModel().isLoaded()) co_await req::buildInfo();
+  co_return CourtBuildModel().isLoaded();
 }
 
 void CourtBuildModel::setBuildLevel(const Value& type, int level) const {
@@ -150,7 +150,7 @@ std::string CourtBuildModel::getBuildLevelStr(const Value& type) const {
   return tables()["BuildingBase"][type]["name"].text() + " Lv" + std::to_string(getBuildLevel(type));
 }
 
-double CourtBuildModel::getBuildUpgradingTime() const { return secondsTo(getBuildEnd()); }
+double CourtBuildModel::getBuildUpgradingTime() const { return secondsUntil(getBuildEnd()); }
 
 double CourtBuildModel::getBuildProgress() const {
   const std::string type = getBuildUpgradingType();
@@ -168,13 +168,13 @@ double CourtBuildModel::getChildBuildTime(std::string_view parent) const {
   return left;
 }
 
-void CourtBuildModel::beginBuilding(const Value& type, int level, const Value& seconds) const {
+void CourtBuildModel::startConstruction(const Value& type, int level, const Value& seconds) const {
   setBuildLevel(type, level);
-  data.set("cd", {{"type", type}, {"ends", endOf(seconds)}});
+  data.set("cd", {{"type", type}, {"ends", endAfter(seconds)}});
   announce(Changed);
 }
 
-void CourtBuildModel::endBuilding(const Value& type, int level) const {
+void CourtBuildModel::finishConstruction(const Value& type, int level) const {
   setBuildLevel(type, level);
   data.set("cd", Value::record());
   announce(Changed);
@@ -189,7 +189,7 @@ Value CourtBuildModel::getDevelopSet(const Value& matchKind, const Value& group)
 }
 
 void CourtBuildModel::matchSet(const Value& matchKind, const Value& group, const Value& type) const {
-  if (!isKnown()) return;
+  if (!isLoaded()) return;
   data.recordAt("matchSet").recordAt(matchKind).set(group, {{"type", type}});
   announce(Changed);
 }

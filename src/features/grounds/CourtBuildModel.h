@@ -53,18 +53,18 @@ struct CourtEffect {
 CourtEffect getEffect(const Value& type, int level);
 
 // The usual grass and weather, which take nothing, are there for everybody and can't be developed.
-inline bool isUsual(const Value& type) {
+inline bool isDefaultType(const Value& type) {
   return type == CourtBuildType::GrassBuild || type == CourtBuildType::SunShineBuild;
 }
 
-Task<bool> askedForGrounds();  // unless they are known already; false if the server doesn't tell
+Task<bool> loadGrounds();  // unless they are known already; false if the server doesn't tell
 
 struct CourtBuildModel {
   static constexpr Event<> Changed{"Grounds_Changed"};  // a new record, a level or a choice
 
   const Value data = stored::CourtBuildData.get();  // {list, cd, matchSet}
 
-  bool isKnown() const { return data.isRecord(); }
+  bool isLoaded() const { return data.isRecord(); }
 
   int getBuildLevel(const Value& type) const { return data["list"][type]["lvl"].toint(); }
   std::string getBuildLevelStr(const Value& type) const;  // "Stadium Lv3"
@@ -78,8 +78,8 @@ struct CourtBuildModel {
   bool hasBuildUpgrading() const { return getBuildUpgradingTime() > 0; }
   double getBuildTime(const Value& type) const;
   double getChildBuildTime(std::string_view parent) const;  // of the one in it that is being raised
-  void beginBuilding(const Value& type, int level, const Value& seconds) const;  // from this level up,
-  void endBuilding(const Value& type, int level) const;                          // and now it has this one
+  void startConstruction(const Value& type, int level, const Value& seconds) const;  // from this level up,
+  void finishConstruction(const Value& type, int level) const;  // and now it has this one
 
   // What else a building needs
   struct Condition {

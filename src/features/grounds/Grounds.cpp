@@ -7,7 +7,7 @@
 #include "game/bars/ShareButton.h"
 #include "game/requests/Build.h"
 #include "host/Host.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Audio.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/MusicManager.h"
@@ -39,7 +39,7 @@ struct GroundsView : NewScene {
 
   GroundsView() {
     btnShare->what = Share("Court");
-    communicationView->show(!natevt().trig(native::EVENT_NOT_OPEN_FORBIDDEN_HK).truth());
+    communicationView->show(!natevt().trig(native::EVENT_NOT_OPEN_FORBIDDEN_HK).isTrue());
   }
   void drawSites() {
     for (Site* site : {&*stadium, &*scouting, &*technologyHall, &*park}) site->draw();
@@ -49,22 +49,22 @@ struct GroundsView : NewScene {
 struct GroundsCtrl : CtrlOf<GroundsView> {
   TaskHandle work;  // its sound
 
-  GroundsCtrl() { opensUnanswered = true; }  // with the buildings as they were
+  GroundsCtrl() { opensWithoutReply = true; }  // with the buildings as they were
   Task<> aheadRequest() override { co_await req::buildInfo(); }
 
   bool onBack() override { return change(Home), true; }
 
   void refresh() override {
     view->drawSites();
-    view->btnShare->show(stored::IsOpenShareSDK.get().truth());
+    view->btnShare->show(stored::IsOpenShareSDK.get().isTrue());
     view->clouds->show(getLoadType() != LoadType::Pop);
   }
 
   void onEnterScene() override {
     startMusic();
     soundWork();
-    shown.run(followConstruction());
-    shown.on(CourtBuildModel::Changed, [this] {
+    whileShown.run(watchConstruction());
+    whileShown.on(CourtBuildModel::Changed, [this] {
       view->drawSites();
       soundWork();
     });
@@ -84,7 +84,7 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
   // For as long as something is being built
   void soundWork() {
     const bool on = CourtBuildModel().hasBuildUpgrading();
-    if (on && !work.running()) work = shown.run(hammer());
+    if (on && !work.running()) work = whileShown.run(hammer());
     if (!on) audio().getPlayer(workPlayer)->stop();
   }
   Task<> hammer() {
@@ -94,7 +94,7 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
 };
 SCREEN(Grounds, GroundsCtrl, "Assets/MorvaneRes/Game/Models/PitchBuild/QJ/Scene/QJ_Base.tessel");
 
-WORDS({"Park", "car park"}, {"CourtMainCtrl", "grounds"});
+LABELS({"Park", "car park"}, {"CourtMainCtrl", "grounds"});
 
 }  // namespace
 }  // namespace club::grounds

@@ -3,7 +3,7 @@
 #include "core/Tables.h"
 #include "features/grounds/Construction.h"
 #include "features/grounds/Technology.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
@@ -16,11 +16,11 @@ std::string descriptionOf(const Value& type, int level) {
   const std::string text = tables()["BuildingBase"][type]["fuctionDesc"].text();
   const CourtEffect effect = getEffect(type, level);
   if (effect.amount == 0) return text;
-  const std::string amount = " <color=red>" + amountOf(effect) + "</color>";
-  if (effect.skills.absent()) return text + amount;
+  const std::string amount = " <color=red>" + effectText(effect) + "</color>";
+  if (effect.skills.isAbsent()) return text + amount;
   const auto parts = split(text, "#");
-  return parts[0] + " <color=#66bcf2>" + namesOf(effect) + "</color>" + (parts.size() > 1 ? parts[1] : "") +
-         amount;
+  return parts[0] + " <color=#66bcf2>" + matchKindNames(effect) + "</color>" +
+         (parts.size() > 1 ? parts[1] : "") + amount;
 }
 
 struct NoticeView : DialogView {
@@ -45,7 +45,7 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
 };
 SCREEN(LevelUpNotice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/LevelNotice.prefab");
 
-WORDS({"LevelNotice/normal", ""}, {"LevelNotice", "a higher level"});
+LABELS({"LevelNotice/normal", ""}, {"LevelNotice", "a higher level"});
 
 }  // namespace
 }  // namespace club::grounds

@@ -3,7 +3,7 @@
 #include "core/Tables.h"
 #include "features/grounds/Technology.h"
 #include "game/Screens.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
@@ -23,13 +23,13 @@ struct CourtPanel : View {
   void initView(const Value& chosen, const char* loss) {
     const Value type = chosen["type"], lvl = chosen["lvl"], name = tables()["BuildingBase"][type]["name"];
     const CourtEffect weakened = getEffect(type, lvl.toint());
-    const bool isActive = !isUsual(type);
+    const bool isActive = !isDefaultType(type);
     icon->sprite = getTechnologyIcon(type.view());
     level->set("Lv" + lvl.text());
     level->show(isActive);
     use->set(isActive ? name.text() + trans("reduce_num", lvl) : name.text());
-    effect->set(isActive ? trans(loss, namesOf(weakened)) : trans("no_effect"));
-    amount->set(amountOf(weakened));
+    effect->set(isActive ? trans(loss, matchKindNames(weakened)) : trans("no_effect"));
+    amount->set(effectText(weakened));
     amount->show(isActive);
     refill<EffectSkill>(*skillArea, weakened.skills);
   }
@@ -55,7 +55,7 @@ struct MatchCourtCtrl : CtrlOf<MatchCourtView> {
 };
 SCREEN(MatchCourt, MatchCourtCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/HomeCourtTechnology.prefab");
 
-WORDS({"HomeCourtTechnology", "grass and weather of this match"});
+LABELS({"HomeCourtTechnology", "grass and weather of this match"});
 
 }  // namespace
 }  // namespace club::grounds

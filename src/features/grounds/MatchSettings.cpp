@@ -3,7 +3,7 @@
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "game/requests/Build.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -59,7 +59,7 @@ struct CourtDisplayCtrl : CtrlOf<CourtDisplayView> {
 SCREEN(CourtDisplay, CourtDisplayCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/CourtDisplay.prefab");
 
 Task<> openSettings(std::string kind) {
-  if (co_await askedForGrounds()) go(CourtDisplay, kind);
+  if (co_await loadGrounds()) go(CourtDisplay, kind);
 }
 WAY(MatchSettings, openSettings);
 
@@ -81,7 +81,7 @@ struct ChoiceView : DialogView {
 };
 
 struct ChoiceCtrl : CtrlOf<ChoiceView> {
-  ChoiceCtrl() { dialogStatus.standsIn = true; }
+  ChoiceCtrl() { dialogStatus.replacesBelow = true; }
 
   void init() override {
     view->choices->fill = [this](ChoiceBar& bar, const Value& type) { fill(bar, type); };
@@ -93,7 +93,7 @@ struct ChoiceCtrl : CtrlOf<ChoiceView> {
     view->choices->refresh(technologiesOf(group));
   }
   void onEnterScene() override {
-    shown.on(CourtBuildModel::Changed, [this] { view->choices->refillAll(); });
+    whileShown.on(CourtBuildModel::Changed, [this] { view->choices->refillAll(); });
   }
 
   static Value technologiesOf(const std::string& group) {
@@ -107,11 +107,11 @@ struct ChoiceCtrl : CtrlOf<ChoiceView> {
     const auto [kind, group] = TechnologyChoice.read(args);
     const CourtBuildModel grounds;
     const auto unlock = grounds.isBuildUnlock(type);
-    const bool isOpen = isUsual(type) || unlock.met,
+    const bool isOpen = isDefaultType(type) || unlock.met,
                isUsed = grounds.getDevelopSet(kind, group)["type"] == type;
     bar.technology->initView(type, grounds.getBuildLevel(type));
     bar.matchDesc->set(trans(group == grassGroup ? "match_desc1" : "match_desc2"));
-    bar.matchDesc->show(!isUsual(type));
+    bar.matchDesc->show(!isDefaultType(type));
     bar.use->show(isOpen && isUsed);
     bar.btnUse->show(isOpen && !isUsed);
     bar.btnUse->onClick([this, type] { run(use(type)); });
@@ -129,9 +129,9 @@ struct ChoiceCtrl : CtrlOf<ChoiceView> {
 };
 SCREEN(TechnologyChoice, ChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/SettingDisplay.prefab");
 
-SIGNS({"choices/use", "(chosen)"});
+ICON_LABELS({"choices/use", "(chosen)"});
 
-WORDS({"CourtDisplay", "grass and weather"}, {"SettingDisplay", "your choice"});
+LABELS({"CourtDisplay", "grass and weather"}, {"SettingDisplay", "your choice"});
 
 }  // namespace
 }  // namespace club::grounds

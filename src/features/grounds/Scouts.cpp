@@ -11,7 +11,7 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Unlock.h"
 #include "game/card/CardFace.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/refill.h"
@@ -89,7 +89,7 @@ struct ScoutListView : DialogView {
 };
 
 struct ScoutListCtrl : CtrlOf<ScoutListView> {
-  ScoutListCtrl() { dialogStatus.standsIn = true; }
+  ScoutListCtrl() { dialogStatus.replacesBelow = true; }
 
   void init() override {
     enum Kind { Title, Cards };
@@ -104,7 +104,7 @@ struct ScoutListCtrl : CtrlOf<ScoutListView> {
     fillList();
   }
   void refresh() override { view->hintInfo->show(!isUnlocked("building")); }
-  Value keep() override { return view->players->getScrollNormalizedPos(); }
+  Value saveState() override { return view->players->getScrollNormalizedPos(); }
 
   void fillList() {
     std::vector<Value> entries;
@@ -116,13 +116,13 @@ struct ScoutListCtrl : CtrlOf<ScoutListView> {
         entries.back().push(cids[i]);
       }
     }
-    view->players->refresh(entries, kept);
+    view->players->refresh(entries, savedState);
   }
 };
 SCREEN(ScoutList, ScoutListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/ScoutPlayerInfo.prefab");
 
 Task<> openScouts() {
-  if (co_await askedForGrounds()) go(ScoutList);
+  if (co_await loadGrounds()) go(ScoutList);
 }
 WAY(Scouts, openScouts);
 
@@ -134,16 +134,16 @@ struct ExtraListView : DialogView {
 };
 
 struct ExtraListCtrl : CtrlOf<ExtraListView> {
-  ExtraListCtrl() { dialogStatus.standsIn = true; }
+  ExtraListCtrl() { dialogStatus.replacesBelow = true; }
 
-  void refresh() override { view->players->refresh(beyondScouts(), kept); }
-  Value keep() override { return view->players->getScrollNormalizedPos(); }
+  void refresh() override { view->players->refresh(beyondScouts(), savedState); }
+  Value saveState() override { return view->players->getScrollNormalizedPos(); }
 };
 SCREEN(ExtraList, ExtraListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/ScoutExtraPlayerInfo.prefab");
 
-SIGNS({"unlockObj", "(not yet)"}, {"hintInfo", "Scouts come with your grounds."});
+ICON_LABELS({"unlockObj", "(not yet)"}, {"hintInfo", "Scouts come with your grounds."});
 
-WORDS({"ScoutPlayerInfo", "whom scouts can bring"}, {"ScoutExtraPlayerInfo", "whom scouts bring in a tour"});
+LABELS({"ScoutPlayerInfo", "whom scouts can bring"}, {"ScoutExtraPlayerInfo", "whom scouts bring in a tour"});
 
 }  // namespace
 }  // namespace club::grounds

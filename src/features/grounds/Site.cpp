@@ -2,7 +2,7 @@
 
 #include "core/Format.h"
 #include "features/grounds/CourtBuildModel.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Durations.h"
 #include "libs/Text.h"
 #include "tessel/control/Timer.h"
@@ -35,57 +35,57 @@ Site::Site(const char* type, Target dialog)
 void Site::draw() {
   const CourtBuildModel grounds;
   const int lvl = grounds.getBuildLevel(type_);
-  const bool wasRaised = std::exchange(isRaised_, grounds.getBuildTime(type_) > 0);
+  const bool wasRaised = std::exchange(isHighlighted_, grounds.getBuildTime(type_) > 0);
   if (grounds.hasBuildUpgrading()) finish->hide();
-  if (isRaised_ && !wasRaised) beginWork();
-  if (wasRaised && !isRaised_) leaving_ = run(endWork());
-  drawBuilding(lvl);
-  drawLabel(lvl);
+  if (isHighlighted_ && !wasRaised) startConstruction();
+  if (wasRaised && !isHighlighted_) exitAnimation_ = run(finishConstruction());
+  showBuilding(lvl);
+  showLabel(lvl);
 }
 
-void Site::drawBuilding(int atLevel) {
+void Site::showBuilding(int atLevel) {
   const Value row = buildingAt(type_, atLevel);
   body->model = assetOf(row["resIndex"].text());
-  smallObjects->model = isRaised_ ? assetOf(row["effectRes"].text()) : "";
+  smallObjects->model = isHighlighted_ ? assetOf(row["effectRes"].text()) : "";
   body->clearChildrenNow();
-  if (!isRaised_) return;
+  if (!isHighlighted_) return;
   for (const std::string& part : split(row["buildingNode"].text(), "|"))
     addPart<Prop>(*body, part)->material.set("_Color", gray);
 }
 
-void Site::drawLabel(int atLevel) {
+void Site::showLabel(int atLevel) {
   const CourtBuildModel grounds;
   level->set(atLevel);
   level->show(buildingAt(type_, 0).isRecord());  // the hall has none
-  levelSign->show(canBeRaised());
-  building->show(isRaised_ || grounds.getChildBuildTime(type_) > 0);
-  if (!building->shown()) return counting_.stop();
-  counting_ = run(countDown(grounds.getBuildEnd(), [this](double left) {
-    time->set(formatTimeClock(left, anHour));
+  levelSign->show(canUpgrade());
+  building->show(isHighlighted_ || grounds.getChildBuildTime(type_) > 0);
+  if (!building->isShown()) return countdown_.stop();
+  countdown_ = run(countDown(grounds.getBuildEnd(), [this](double left) {
+    time->set(formatTimeClock(left, secondsPerHour));
     timeBar->fill = CourtBuildModel().getBuildProgress();
   }));
 }
 
 // Nothing can be developed in the hall while anything is being built; buildings show what their level allows.
-bool Site::canBeRaised() const {
+bool Site::canUpgrade() const {
   const CourtBuildModel grounds;
   if (type_ == CourtBuildType::TechnologyHallBuild)
     return !grounds.hasBuildUpgrading() && grounds.hasBuildChildCanUp(type_);
-  return !isRaised_ && grounds.isBuildOpen(type_, grounds.getBuildLevel(type_) + 1).met;
+  return !isHighlighted_ && grounds.isBuildOpen(type_, grounds.getBuildLevel(type_) + 1).met;
 }
 
-void Site::beginWork() {
-  leaving_.stop();
+void Site::startConstruction() {
+  exitAnimation_.stop();
   border->show();
   borderClips->play(borderClip_);
 }
 
-Task<> Site::endWork() {
+Task<> Site::finishConstruction() {
   finish->show();
   co_await borderClips->play(borderClip_ + "_R");
   border->hide();
 }
 
-SIGNS({"levelSign", "(the next level is open)"});
+ICON_LABELS({"levelSign", "(the next level is open)"});
 
 }  // namespace club::grounds

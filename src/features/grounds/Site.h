@@ -32,14 +32,14 @@ class Site : public VmButton {
   Ui<Image> timeBar{building, "timeBar"};
 
   const std::string type_, borderClip_;
-  bool isRaised_ = false;
-  TaskHandle leaving_, counting_;
+  bool isHighlighted_ = false;
+  TaskHandle exitAnimation_, countdown_;
 
-  bool canBeRaised() const;
-  void drawBuilding(int atLevel);
-  void drawLabel(int atLevel);
-  void beginWork();
-  Task<> endWork();
+  bool canUpgrade() const;
+  void showBuilding(int atLevel);
+  void showLabel(int atLevel);
+  void startConstruction();
+  Task<> finishConstruction();
 };
 
 }  // namespace club::grounds

@@ -8,8 +8,8 @@
 
 namespace club::grounds {
 
-std::string namesOf(const CourtEffect& effect);   // of the skills or attributes that it weakens
-std::string amountOf(const CourtEffect& effect);  // by how much
+std::string matchKindNames(const CourtEffect& effect);  // of the skills or attributes that it weakens
+std::string effectText(const CourtEffect& effect);      // by how much
 
 struct EffectSkill : View {
   Ui<Image> icon{this, "icon"};

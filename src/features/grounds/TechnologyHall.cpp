@@ -4,7 +4,7 @@
 #include "core/Tables.h"
 #include "features/grounds/Construction.h"
 #include "features/grounds/MatchSettings.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/refill.h"
@@ -29,7 +29,7 @@ struct Tile : VmButton {
     lock->show(!unlock.met);
     lockText->set(trans("league_unlock", unlock.required));
     onPointEventHandle(unlock.met);
-    onClick([type] { go(BuildingWithin, type); });
+    onClick([type] { go(SubBuilding, type); });
   }
 };
 
@@ -54,7 +54,7 @@ struct HallCtrl : CtrlOf<HallView> {
   std::string page;
 
   void init() override {
-    page = keptOr(courtPage).text();
+    page = savedStateOr(courtPage).text();
     for (const char* each : {courtPage, grassPage, weatherPage})
       view->menu->bindMenuItem(each, [this, each] {
         page = each;
@@ -63,15 +63,15 @@ struct HallCtrl : CtrlOf<HallView> {
   }
   void refresh() override { view->initView(page); }
   void onEnterScene() override {
-    shown.on(CourtBuildModel::Changed, [this] { refresh(); });
+    whileShown.on(CourtBuildModel::Changed, [this] { refresh(); });
   }
-  Value keep() override { return page; }
+  Value saveState() override { return page; }
 };
 SCREEN(TechnologyHall, HallCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/TechnologyHall.prefab");
 
-SIGNS({"upgrading", "(being raised)"});
+ICON_LABELS({"upgrading", "(being raised)"});
 
-WORDS({"TechnologyHall", "grass and weather"}, {"menu/court", "matches"});
+LABELS({"TechnologyHall", "grass and weather"}, {"menu/court", "matches"});
 
 }  // namespace
 }  // namespace club::grounds

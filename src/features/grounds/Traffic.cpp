@@ -44,41 +44,41 @@ std::vector<const Crossing*> deadEnds() {
 }  // namespace
 
 void Car::update() {
-  passed_ += gameClock().unscaledDelta;
-  while (legs_.empty() || passed_ >= legs_.back().seconds) {
+  distance_ += gameClock().unscaledDelta;
+  while (legs_.empty() || distance_ >= legs_.back().seconds) {
     if (!legs_.empty()) {
-      passed_ -= legs_.back().seconds;
+      distance_ -= legs_.back().seconds;
       legs_.pop_back();
     }
     if (legs_.empty()) plan();
   }
-  legs_.back().move(passed_ / legs_.back().seconds);
+  legs_.back().move(distance_ / legs_.back().seconds);
 }
 
 void Car::plan() {
-  if (!to_ || to_->isDeadEnd())
+  if (!destination_ || destination_->isDeadEnd())
     wait();
   else
-    goOn();
+    chooseNextRoad();
 }
 
 void Car::wait() {
   const double pause = shortestWait + (longestWait - shortestWait) * host().random.real();
-  const Crossing& from = *pickAny(deadEnds());
+  const Crossing& from = *randomItem(deadEnds());
   heading_ = from.ways().front();
-  to_ = from.next[heading_];
-  legs_ = {straight(departure(from, heading_), arrival(*to_, heading_)),
+  destination_ = from.next[heading_];
+  legs_ = {straight(departure(from, heading_), arrival(*destination_, heading_)),
            {pause, [this](double) { position = outOfSight; }}};
 }
 
 // Never back
-void Car::goOn() {
-  const Crossing& at = *to_;
+void Car::chooseNextRoad() {
+  const Crossing& at = *destination_;
   std::vector<Heading> ways = at.ways();
   std::erase(ways, turned(heading_, 2));
-  const Heading before = std::exchange(heading_, pickAny(ways));
-  to_ = at.next[heading_];
-  const Vec2 end = arrival(*to_, heading_);
+  const Heading before = std::exchange(heading_, randomItem(ways));
+  destination_ = at.next[heading_];
+  const Vec2 end = arrival(*destination_, heading_);
   if (heading_ == before)
     legs_ = {straight(arrival(at, heading_), end)};
   else

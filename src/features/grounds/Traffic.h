@@ -23,13 +23,13 @@ class Car : public View {
 
   Ui<Prop> camera{this, "camera"};  // its picture of a model in 3D shows the car; it stands around that
   std::vector<Leg> legs_;           // the next one last
-  double passed_ = 0;               // seconds of it
-  const Crossing* to_ = nullptr;
+  double distance_ = 0;             // seconds of it
+  const Crossing* destination_ = nullptr;
   Heading heading_ = UpLeft;
 
   void plan();
   void wait();
-  void goOn();
+  void chooseNextRoad();
   Leg straight(Vec2 from, Vec2 to);
   Leg turn(Vec2 crossing, Heading from, Heading to);
   void look(Heading from, Heading to, double share);

@@ -53,13 +53,13 @@ const Page pages[] = {{"MainLine", {"MainLine"}},
                       {"Training", {"Training"}},
                       {"PlayerLetter", {"MainLine", "PlayerLetter"}}};
 
-bool isWon(const Value& match) { return !match.absent() && story::Stage{match.text()}.cleared(); }
+bool isWon(const Value& match) { return !match.isAbsent() && story::Stage{match.text()}.cleared(); }
 
 // The server takes the tutorial up here after a restart. An old step must not follow a later one.
 Task<> reportStep(int step) {
   const Value module = stepRow(step)["type"];
   for (int tries = 0; tries <= reportRetries; ++tries) {
-    const Reply told = co_await req::playerGuide(module, step).telling();
+    const Reply told = co_await req::playerGuide(module, step).asMessage();
     if (told.success && tries == 0) natevt().trig(native::PelloryBISendCounterTaskGuide, step);
     if (told.success) co_return;
     co_await seconds(reportPause, Clock::Real);
@@ -95,7 +95,7 @@ class GuideManager {
     ready_.clear();
     clear();
     if (path == Home.path && !std::exchange(resumed_, true) && resume()) return;
-    if (const std::string module = startedBy(path); !module.empty())
+    if (const std::string module = moduleStartedBy(path); !module.empty())
       initCurModule(module);
     else if (path == Home.path)
       pauseCurModule();
@@ -149,10 +149,10 @@ class GuideManager {
     if (path != opened_) return;  // something came in between
     const Lead next = toOpen_.front();
     toOpen_.erase(toOpen_.begin());
-    if (next.name == "Card" && PlayerCardsMapModel().getPcidByCid(tutorialCard).absent())
+    if (next.name == "Card" && PlayerCardsMapModel().getPcidByCid(tutorialCard).isAbsent())
       return toOpen_.clear();
     opened_ = next.to().screen.path;
-    if (toOpen_.empty()) goOnFrom(opened_);
+    if (toOpen_.empty()) resumeFrom(opened_);
     go(next);
   }
 
@@ -164,9 +164,9 @@ class GuideManager {
     if (isNextHere && (ended_ || !isHere)) return begin(next);
     if (isHere) {
       if (!ended_) showAgain(now, [this] { goOn(); });
-    } else if (const int behind = getStepBehind(ready_)) {
+    } else if (const int behind = previousStepOn(ready_)) {
       showAgain(behind, [this] { clear(); });
-    } else if (const int ahead = getStepAhead(ready_)) {
+    } else if (const int ahead = nextStepOn(ready_)) {
       begin(ahead);
     }
   }

@@ -5,9 +5,9 @@
 #include "core/Lang.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/guide/PointingHand.h"
+#include "host/Labels.h"
 #include "host/Stage.h"
 #include "host/Tween.h"
-#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/View.h"
 
@@ -52,7 +52,7 @@ constexpr Overlay overlays[] = {{"C1", Speaks},
 constexpr double dimmed = 0.3, fadingTime = 1.5, leavingTime = 0.5;
 
 std::string textOf(const Value& step) {
-  return trans(step["text"].text(), playersWords(PlayerInfoModel().getName()));
+  return trans(step["text"].text(), sanitizedUserText(PlayerInfoModel().getName()));
 }
 
 struct GuideView : View {
@@ -83,7 +83,7 @@ struct GuideBlackScreenView : View {
 std::shared_ptr<Node> inSight(const Node& below, std::string_view path) {
   const std::string_view name = path.substr(0, path.find('/'));
   for (const auto& node : below.children()) {
-    if (!node->live()) continue;
+    if (!node->isVisible()) continue;
     if (node->name == name) {
       const auto found = name == path ? node : inSight(*node, path.substr(name.size() + 1));
       if (found) return found;
@@ -95,9 +95,9 @@ std::shared_ptr<Node> inSight(const Node& below, std::string_view path) {
 
 struct GuidePointer : PointingHand {
   std::string control;
-  std::shared_ptr<Node> pointedAt() const override { return inSight(stage().root(), control); }
+  std::shared_ptr<Node> target() const override { return inSight(stage().root(), control); }
   void lateUpdate() override {  // it may still move, as in a list
-    const auto found = pointedAt();
+    const auto found = target();
     alpha = found ? 1 : 0;
     if (found) position = parent()->fromScreen(found->toScreen());
   }
@@ -127,8 +127,9 @@ std::shared_ptr<View> makeOverlay(const Value& name, const Value& step, std::fun
 }
 
 // Who is seen there: C is the coach, and S the secretary.
-WORDS({"C1", "Anselmo, the coach"}, {"C3", "Anselmo, the coach"}, {"S1", "Ines, the secretary"},
-      {"S22", "Ines, the secretary"}, {"S23", "Ines, the secretary"});
-ROLES({"C1", speaks}, {"C3", speaks}, {"S1", speaks}, {"S22", speaks}, {"S23", speaks});
+LABELS({"C1", "Anselmo, the coach"}, {"C3", "Anselmo, the coach"}, {"S1", "Ines, the secretary"},
+       {"S22", "Ines, the secretary"}, {"S23", "Ines, the secretary"});
+ROLES({"C1", speakerRole}, {"C3", speakerRole}, {"S1", speakerRole}, {"S22", speakerRole},
+      {"S23", speakerRole});
 
 }  // namespace club::guide

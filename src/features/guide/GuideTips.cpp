@@ -34,7 +34,7 @@ struct SkipMatchView : View {
     txtDialog->set(trans("skip_match_guide"));
     btnContinue->onClick([this] {
       destroy();
-      send(match::TipToSkip);
+      send(match::SkipSuggested);
     });
   }
 };

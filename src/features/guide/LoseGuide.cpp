@@ -9,7 +9,7 @@
 #include "game/guide/GuideModel.h"
 #include "game/match/MatchConstants.h"
 #include "game/match/MatchEvents.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Dialogs.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/addPart.h"
@@ -74,9 +74,9 @@ void advise(int outcome, const std::string& kind) {
 
 LISTEN_TO_EVENT(match::MatchLeft, advise);
 
-WORDS({"optionGroup/left", "first"}, {"optionGroup/right", "second"}, {"LoseGuide", "what might help"},
-      {"gotoBtn", "go there"});
-ROLES({"LoseGuide/closeBtn", leadsOn});
+LABELS({"optionGroup/left", "first"}, {"optionGroup/right", "second"}, {"LoseGuide", "what might help"},
+       {"gotoBtn", "go there"});
+ROLES({"LoseGuide/closeBtn", continuesRole});
 
 }  // namespace
 }  // namespace club::guide

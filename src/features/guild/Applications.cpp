@@ -6,8 +6,8 @@
 #include "features/guild/MemberLine.h"
 #include "features/guild/Pages.h"
 #include "game/requests/Guild.h"
+#include "host/Labels.h"
 #include "host/ToldText.h"
-#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
@@ -43,7 +43,7 @@ struct ApplicationsCtrl : CtrlOf<ApplicationsView> {
       row.btnRefuse->onClick([this, applicant] { run(decide(applicant["_id"], false)); });
     };
   }
-  void onEnterScene() override { shown.run(load()); }
+  void onEnterScene() override { whileShown.run(load()); }
 
   Task<> load() {
     const Reply applicants = co_await req::getRequestList();
@@ -60,9 +60,9 @@ struct ApplicationsCtrl : CtrlOf<ApplicationsView> {
 };
 SCREEN(Applications, ApplicationsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildRequest.prefab");
 
-WORDS({"answer/btnCancel", "turn him away"}, {"answer/btnComfirm", "let him in"},
-      {"GuildRequest", "applications"}, {"GuildRequest/time", leftOut}, {"applicants", "requests"},
-      {"GuildRequest/asked", "asked #"});
+LABELS({"answer/btnCancel", "turn him away"}, {"answer/btnComfirm", "let him in"},
+       {"GuildRequest", "applications"}, {"GuildRequest/time", hiddenLabel}, {"applicants", "requests"},
+       {"GuildRequest/asked", "asked #"});
 
 }  // namespace
 }  // namespace club::guild

@@ -2,7 +2,7 @@
 #include "core/Lang.h"
 #include "features/guild/GuildCard.h"
 #include "features/guild/Pages.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -19,13 +19,13 @@ struct GuildDetailCtrl : CtrlOf<GuildDetailView> {
     const Guild guild{GuildDetail.read(args)};
     const Value best = guild.bestWar();
     view->guild->initView(guild);
-    view->guild->showBest(best.size() > 0 ? trans("guild_power_top_1", best["level"], best["rank"])
-                                          : trans("guild_power_no_join_1"));
+    view->guild->showBestResult(best.size() > 0 ? trans("guild_power_top_1", best["level"], best["rank"])
+                                                : trans("guild_power_no_join_1"));
   }
 };
 SCREEN(GuildDetail, GuildDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDetail.prefab");
 
-WORDS({"GuildDetail", "an association"}, {"reqType", ""}, {"reqLevel", ""});
+LABELS({"GuildDetail", "an association"}, {"reqType", ""}, {"reqLevel", ""});
 
 }  // namespace
 }  // namespace club::guild

@@ -10,7 +10,7 @@
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Guild.h"
 #include "host/Controls.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
@@ -24,7 +24,7 @@ struct FoundingView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<VmButton> btnLogo{this, "btnLogo"};
   Ui<Image> logo{btnLogo, "logo"};
-  Ui<InputField> nameInput{this, "nameInput", InputField::Plain, longestClubName};
+  Ui<InputField> nameInput{this, "nameInput", InputField::Plain, maxClubNameLength};
   Ui<VmButton> btnCreate{this, "btnCreate"};
   Ui<Price> cost{btnCreate, "cost"};
 };
@@ -63,7 +63,7 @@ SCREEN(FoundGuild, FoundingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/G
 REPORTS({req::createGuild.path,
          [](const Reply& founded) { reportCost(founded.val["cost"], "3", {"guild", "create", {}}); }});
 
-WORDS({"GuildCreate", "found an association"});
+LABELS({"GuildCreate", "found an association"});
 
 }  // namespace
 }  // namespace club::guild

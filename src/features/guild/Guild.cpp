@@ -78,11 +78,13 @@ std::string roleName(const Value& authority) {
   return role >= Leader && role <= Member ? trans("guild_memberType" + std::to_string(role)) : "";
 }
 
-std::string Guild::membersOfMost() const {
+std::string Guild::memberCountText() const {
   return std::to_string(members()) + '/' + std::to_string(guildMembers);
 }
 
-std::string Guild::howToJoin() const { return trans(takesAll() ? "guild_reqAuto2" : "guild_reqAuto1"); }
+std::string Guild::joinRuleText() const {
+  return trans(acceptsEveryone() ? "guild_reqAuto2" : "guild_reqAuto1");
+}
 
 void OwnGuild::setContribution(double total) const {
   record.set("cumulativeTotal", total);
@@ -91,7 +93,7 @@ void OwnGuild::setContribution(double total) const {
 
 OwnGuild own() {
   const Value all = stored::OwnGuild.get();
-  return {{all["base"]}, all["member"], all["guildWarTip"].truth()};
+  return {{all["base"]}, all["member"], all["guildWarTip"].isTrue()};
 }
 
 }  // namespace club::guild

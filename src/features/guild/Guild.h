@@ -23,7 +23,7 @@ std::string roleName(const Value& authority);  // of a member; "" for who is non
 struct Guild {
   Value record;
 
-  bool exists() const { return record["isExsit"].truth(); }
+  bool exists() const { return record["isExsit"].isTrue(); }
   Value id() const { return record[record.has("gid") ? "gid" : "_id"]; }
   Value name() const { return record["name"]; }
   std::string logo() const { return getGuildLogo(record["eid"]); }
@@ -33,19 +33,21 @@ struct Guild {
   Value bestWar() const { return record["bestWar"]; }  // {level, rank, sucCnt, capCnt, seiCnt}; or empty
 
   int members() const { return record["memberNum"].toint(); }
-  std::string membersOfMost() const;                                        // 12/40
-  Value lowestLevel() const { return record["minPlayerLvl"]; }              // of who may join
-  bool takesAll() const { return record["requestAcceptType"].num() == 1; }  // without asking an officer
-  std::string howToJoin() const;
+  std::string memberCountText() const;                          // 12/40
+  Value lowestLevel() const { return record["minPlayerLvl"]; }  // of who may join
+  bool acceptsEveryone() const {
+    return record["requestAcceptType"].num() == 1;
+  }  // without asking an officer
+  std::string joinRuleText() const;
 };
 
 struct OwnGuild : Guild {
   Value member;  // the player in it
-  bool callsToWar = false;
+  bool showsWarInvitation = false;
 
   Value manager() const { return member["_id"]; }  // the player's id
   int role() const { return member["authority"].toint(); }
-  bool isLed() const { return role() == Leader || role() == ViceLeader; }  // by the player, or with him
+  bool isLeader() const { return role() == Leader || role() == ViceLeader; }  // by the player, or with him
 
   // What wars are paid with
   double contribution() const { return record["cumulativeTotal"].num(); }
@@ -54,7 +56,7 @@ struct OwnGuild : Guild {
 OwnGuild own();
 
 // Whether the server has done what an officer or a member asked for
-inline bool isDone(const Reply& reply) { return reply.success && reply.val["ok"].truth(); }
+inline bool isDone(const Reply& reply) { return reply.success && reply.val["ok"].isTrue(); }
 
 // To the own guild, or to find one: what `EnterGuild` does. False if the server didn't tell.
 Task<bool> enter();

@@ -7,7 +7,7 @@ namespace club::guild {
 namespace {
 
 std::string placeIn(const Value& ranking, const char* none) {
-  return ranking.absent() || ranking == -1 ? trans(none) : ranking.text();
+  return ranking.isAbsent() || ranking == -1 ? trans(none) : ranking.text();
 }
 
 }  // namespace
@@ -26,16 +26,16 @@ void GuildCard::initView(const Guild& guild) {
   adminName->say(guild.record["aName"]);
   contribution->initView("pd_guild_contribution", guild.activity());
   best->initView("pd_guild_result", placeIn(war, "train_no_rank"));
-  activityRank->initView("pd_guild_lively_rank", activity.absent() ? Value("--") : activity);
+  activityRank->initView("pd_guild_lively_rank", activity.isAbsent() ? Value("--") : activity);
   strengthRank->initView("pd_guild_strength_rank", placeIn(war, "train_rankOut"));
-  members->initView("pd_guild_member", guild.membersOfMost());
-  joining->initView("pd_guild_apply_type", guild.howToJoin());
+  members->initView("pd_guild_member", guild.memberCountText());
+  joining->initView("pd_guild_apply_type", guild.joinRuleText());
   level->initView("pd_guild_limit_lv", trans("guild_minLevel", guild.lowestLevel()));
   power->set(formatIntWithTenThousands(guild.power()));
   noticeLabel->set(trans("pd_guild_notice_title"));
   notice->say(guild.notice());
 }
 
-void GuildCard::showBest(const std::string& result) { best->initView("pd_guild_result", result); }
+void GuildCard::showBestResult(const std::string& result) { best->initView("pd_guild_result", result); }
 
 }  // namespace club::guild

@@ -15,7 +15,7 @@ namespace club::guild {
 class GuildCard : public View {
  public:
   void initView(const Guild& guild);
-  void showBest(const std::string& result);  // of its wars, where more is known than its place
+  void showBestResult(const std::string& result);  // of its wars, where more is known than its place
 
  private:
   struct Line : View {  // what it is, and how it stands

@@ -20,7 +20,7 @@ struct GuildLine : View {
     zone->set(guild.record["serverName"]);
     name->say(guild.name());
     power->set(guild.power());
-    members->set(guild.membersOfMost());
+    members->set(guild.memberCountText());
     contribute->set(guild.activity());
     level->set(guild.lowestLevel());
   }

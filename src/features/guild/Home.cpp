@@ -8,8 +8,8 @@
 #include "game/bars/Leads.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Guild.h"
+#include "host/Labels.h"
 #include "host/Tween.h"
-#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 
 namespace club::guild {
@@ -59,17 +59,17 @@ void GuildHomeView::initView(const OwnGuild& guild) {
   serverName->set(guild.record["serverName"]);
   notice->say(guild.notice());
   contribute->set(guild.contribution());
-  member->set(guild.membersOfMost());
+  member->set(guild.memberCountText());
   level->set(guild.lowestLevel());
   power->set(formatIntWithTenThousands(guild.power()));
-  applyType->set(guild.howToJoin());
+  applyType->set(guild.joinRuleText());
 
   const int role = guild.role();
   const bool isOfficer = role >= Leader && role <= Officer;
-  officeButtons["btnGuildSetting"].show(guild.isLed());
+  officeButtons["btnGuildSetting"].show(guild.isLeader());
   officeButtons["btnRequest"].show(isOfficer);
   btnSetting->show(isOfficer);
-  for (const auto& effect : {&*warEffect, &*warGlow}) effect->show(guild.callsToWar);
+  for (const auto& effect : {&*warEffect, &*warGlow}) effect->show(guild.showsWarInvitation);
 }
 
 void GuildHomeView::movePanel() {
@@ -82,7 +82,7 @@ void GuildHomeView::movePanel() {
 struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
   void init() override {
     view->btnArrow->onClick([this] { view->movePanel(); });
-    view->btnSetting->onClick([this] { manage(!view->members->isManaged()); });
+    view->btnSetting->onClick([this] { manage(!view->members->isManaging()); });
   }
   bool onBack() override { return change(Home), true; }
 
@@ -92,15 +92,15 @@ struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
     view->logoAnimator->play("GuildHomeLogo");
   }
   void onEnterScene() override {
-    shown.on(Changed, [this] { view->initView(own()); });
-    shown.on(Joined, [this] { shown.run(welcome()); });
-    shown.run(view->members->load());
+    whileShown.on(Changed, [this] { view->initView(own()); });
+    whileShown.on(Joined, [this] { whileShown.run(welcome()); });
+    whileShown.run(view->members->load());
   }
 
   // He makes the guild stronger, too.
   Task<> welcome() {
     co_await view->members->load();
-    co_await req::guildIndex().quietly();
+    co_await req::guildIndex().asQuestion();
   }
 
   void manage(bool on) {
@@ -111,14 +111,14 @@ struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
 };
 SCREEN(GuildHome, GuildHomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildHomeCanvas.prefab");
 
-WORDS({"GuildHomeCanvas/btnRank", "rankings"}, {"contribute", "gave lately"},
-      {"GuildHomeCanvas/contribute", "contribution to spend"}, {"GuildHomeCanvas/level", "from level"},
-      {"GuildHomeCanvas/member", "members"}, {"memberNum", "members"}, {"GuildHomeCanvas/btnSign", "sign in"},
-      {"btnArrow", "larger or smaller list"}, {"btnGuildSetting", "settings"}, {"btnQuit", "leave"},
-      {"btnRequest", "applications"}, {"GuildHomeCtrl", "association"},
-      {"panel/btnSetting", "manage the members"});
+LABELS({"GuildHomeCanvas/btnRank", "rankings"}, {"contribute", "gave lately"},
+       {"GuildHomeCanvas/contribute", "contribution to spend"}, {"GuildHomeCanvas/level", "from level"},
+       {"GuildHomeCanvas/member", "members"}, {"memberNum", "members"},
+       {"GuildHomeCanvas/btnSign", "sign in"}, {"btnArrow", "larger or smaller list"},
+       {"btnGuildSetting", "settings"}, {"btnQuit", "leave"}, {"btnRequest", "applications"},
+       {"GuildHomeCtrl", "association"}, {"panel/btnSetting", "manage the members"});
 
-SIGNS({"btnWar/warEffect", ""}, {"btnWar/warGlow", ""});
+ICON_LABELS({"btnWar/warEffect", ""}, {"btnWar/warGlow", ""});
 
 }  // namespace
 }  // namespace club::guild

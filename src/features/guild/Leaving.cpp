@@ -4,7 +4,7 @@
 #include "features/guild/Pages.h"
 #include "game/Screens.h"
 #include "game/requests/Guild.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
@@ -48,8 +48,8 @@ struct LeavingCtrl : CtrlOf<LeavingView> {
 };
 SCREEN(LeaveGuild, LeavingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildQuitDialog.prefab");
 
-WORDS({"GuildQuitDialog", "#"});
-ROLES({"GuildQuitDialog/btnComfirm", forGood});
+LABELS({"GuildQuitDialog", "#"});
+ROLES({"GuildQuitDialog/btnComfirm", finalRole});
 
 }  // namespace
 }  // namespace club::guild

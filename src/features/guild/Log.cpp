@@ -7,7 +7,7 @@
 #include "features/guild/Pages.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/Guild.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
@@ -23,10 +23,10 @@ constexpr const char* roleColors[] = {"#FF594F", "#F0AD35", "#F0AD35", "#FFEB04"
 // ---- An entry's line ----
 
 std::string framed(const Value& name, const Value& role) {
-  const std::string frame = "【" + playersWords(name.text()) + "】";
-  const int place = role.toint();
-  if (place < Leader || place > Member) return frame;
-  return std::string("<color=") + roleColors[place - 1] + ">" + frame + "</color>";
+  const std::string frame = "【" + sanitizedUserText(name.text()) + "】";
+  const int index = role.toint();
+  if (index < Leader || index > Member) return frame;
+  return std::string("<color=") + roleColors[index - 1] + ">" + frame + "</color>";
 }
 
 // The few numbers that an entry of a war tells are written out, from one to ten.
@@ -94,11 +94,11 @@ struct LogCtrl : CtrlOf<LogView> {
     for (const char* each : tabs) view->menu->bindMenuItem(each, [this, each] { show(each); });
   }
   void refresh() override {
-    const Value last = keptOr(GuildLog.read(args));
-    show(last.truth() ? last.text() : everything);
+    const Value last = savedStateOr(GuildLog.read(args));
+    show(last.isTrue() ? last.text() : everything);
   }
-  void onEnterScene() override { shown.run(load()); }
-  Value keep() override { return tab; }
+  void onEnterScene() override { whileShown.run(load()); }
+  Value saveState() override { return tab; }
 
   Task<> load() {
     const Reply reply = co_await req::GetGuildRecord();
@@ -117,7 +117,7 @@ struct LogCtrl : CtrlOf<LogView> {
 };
 SCREEN(GuildLog, LogCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildLog.prefab");
 
-WORDS({"GuildLogCtrl", "log of the association"});
+LABELS({"GuildLogCtrl", "log of the association"});
 
 }  // namespace
 }  // namespace club::guild

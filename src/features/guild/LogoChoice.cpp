@@ -4,7 +4,7 @@
 #include "core/Tables.h"
 #include "features/guild/Pages.h"
 #include "game/AssetFinder.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/PickList.h"
 #include "tessel/dialog/DialogView.h"
@@ -53,7 +53,7 @@ struct LogoChoiceCtrl : CtrlOf<LogoChoiceView> {
 };
 SCREEN(LogoChoice, LogoChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildLogoChoice.prefab");
 
-WORDS({"GuildLogoChoice", "choose a logo"}, {"logos/logo", "#"}, {"btnLogo/logo", "(#)"});
+LABELS({"GuildLogoChoice", "choose a logo"}, {"logos/logo", "#"}, {"btnLogo/logo", "(#)"});
 
 }  // namespace
 }  // namespace club::guild

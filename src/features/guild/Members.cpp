@@ -6,7 +6,7 @@
 #include "core/Lang.h"
 #include "features/guild/Guild.h"
 #include "game/requests/Guild.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
@@ -42,8 +42,8 @@ void MemberRow::initView(const Value& member) {
 
 MemberList::MemberList() : ListView(Cells{.view = {900, 480}, .cell = {900, 96}}) {
   fill = [this](MemberRow& row, const Value& member) {
-    row.btnDetail->show(!managed_);
-    row.actions->show(managed_);
+    row.btnDetail->show(!isManaging_);
+    row.actions->show(isManaging_);
     for (const Action& action : table) {
       auto& button = static_cast<VmButton&>(*row.actions->find(action.button));
       button.show(action.allows(own().role(), member["authority"].toint()));
@@ -66,14 +66,14 @@ void MemberList::showAll(std::vector<Value> members) {
 }
 
 void MemberList::manage(bool on) {
-  managed_ = on;
+  isManaging_ = on;
   refillAll();
 }
 
 Task<> MemberList::act(Action action, Value member) {
   const int role = member["authority"].toint() + action.step;
-  if (role == Leader) co_return co_await handOver(member);
-  const std::string name = playersWords(member["name"].text());
+  if (role == Leader) co_return co_await transferLeadership(member);
+  const std::string name = sanitizedUserText(member["name"].text());
   const std::string question = trans("guild_homeTip5", trans(action.verb), name);
   if (!co_await confirmed("guild_homeTipTitle2", question)) co_return;
   const bool leaves = action.step == 0;
@@ -89,8 +89,9 @@ Task<> MemberList::act(Action action, Value member) {
   showToast(trans(action.done, name, roleName(role)));
 }
 
-Task<> MemberList::handOver(Value heir) {
-  if (!co_await confirmed("guild_homeTipTitle", trans("guild_homeTip1", playersWords(heir["name"].text()))))
+Task<> MemberList::transferLeadership(Value heir) {
+  if (!co_await confirmed("guild_homeTipTitle",
+                          trans("guild_homeTip1", sanitizedUserText(heir["name"].text()))))
     co_return;
   const Reply handed = co_await req::GuildChangeAdmin(heir["_id"]);
   if (!handed.success || own().role() == Leader) co_return;
@@ -100,8 +101,8 @@ Task<> MemberList::handOver(Value heir) {
   showAll(items());
 }
 
-WORDS({"members/time", "last seen"}, {"allContribute", "contributed"}, {"buttonsArea/btnDown", "demote"},
-      {"buttonsArea/btnOut", "expel"}, {"buttonsArea/btnUp", "promote"},
-      {"threeContribute", "in three days"});
+LABELS({"members/time", "last seen"}, {"allContribute", "contributed"}, {"buttonsArea/btnDown", "demote"},
+       {"buttonsArea/btnOut", "expel"}, {"buttonsArea/btnUp", "promote"},
+       {"threeContribute", "in three days"});
 
 }  // namespace club::guild

@@ -22,17 +22,17 @@ class MemberList : public ListView<MemberRow> {
   MemberList();
   Task<> load();
   void manage(bool on);  // shows the actions in the place of the way to the manager
-  bool isManaged() const { return managed_; }
+  bool isManaging() const { return isManaging_; }
 
  private:
   struct Action;
   static const Action table[];
   friend MemberRow;
-  bool managed_ = false;
+  bool isManaging_ = false;
 
   void showAll(std::vector<Value> members);
   Task<> act(Action action, Value member);
-  Task<> handOver(Value heir);
+  Task<> transferLeadership(Value heir);
 };
 
 }  // namespace club::guild

@@ -6,8 +6,8 @@
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/Guild.h"
+#include "host/Labels.h"
 #include "host/Tween.h"
-#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
@@ -43,7 +43,7 @@ struct RankedRow : View {
   Ui<VmButton> btnDetail{this, "btnDetail"};
 
   void initView(const Ranked& ranked) {
-    const std::string called = playersWords(ranked.guild.name().text());
+    const std::string called = sanitizedUserText(ranked.guild.name().text());
     logo->sprite = ranked.guild.logo();
     name->set(ranked.isOwn ? "<color=#FAEB46FF>" + called + "</color>" : called);
     place->initView(ranked.place);
@@ -138,8 +138,8 @@ struct RankingCtrl : CtrlOf<RankingView> {
     show(liveness);
   }
   void onEnterScene() override {
-    shown.run(loadActivity());
-    shown.run(loadWars());
+    whileShown.run(loadActivity());
+    whileShown.run(loadWars());
   }
 
   void show(const std::string& tab) {
@@ -167,8 +167,8 @@ struct RankingCtrl : CtrlOf<RankingView> {
     if (!wars.success) co_return;
     std::vector<Ranked> all;
     for (const Value& guild : wars.val["top"].items()) {
-      const size_t place = all.size() + 1;
-      all.push_back({{guild}, place, wars.val["self"]["rank"] == place});
+      const size_t index = all.size() + 1;
+      all.push_back({{guild}, index, wars.val["self"]["rank"] == index});
     }
     view->wars->refresh(std::move(all));
     view->showOwnWars({wars.val["self"]});
@@ -176,10 +176,10 @@ struct RankingCtrl : CtrlOf<RankingView> {
 };
 SCREEN(Boards, RankingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildRanking.prefab");
 
-WORDS({"GuildRankingCtrl", "associations by rank"}, {"liveness", "activity"}, {"GuildRanking/power", "wars"},
-      {"centerArea", "yours"}, {"ownActivity/result", "gave lately"}, {"winTimeTxt", "battles won"},
-      {"captureTimeTxt", "posts captured"}, {"resizeTimeTxt", "posts seized"},
-      {"GuildRanking/btnArrow", leftOut});
+LABELS({"GuildRankingCtrl", "associations by rank"}, {"liveness", "activity"}, {"GuildRanking/power", "wars"},
+       {"centerArea", "yours"}, {"ownActivity/result", "gave lately"}, {"winTimeTxt", "battles won"},
+       {"captureTimeTxt", "posts captured"}, {"resizeTimeTxt", "posts seized"},
+       {"GuildRanking/btnArrow", hiddenLabel});
 
 }  // namespace
 }  // namespace club::guild

@@ -10,7 +10,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/requests/Guild.h"
 #include "host/Controls.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/StoreKeys.h"
@@ -41,9 +41,9 @@ struct SearchCtrl : CtrlOf<SearchView> {
     view->btnSearch->onClick([this] { run(search(view->searchInput->text())); });
     view->btnRefresh->onClick([this] { run(refreshList()); });
     view->btnCreate->onClick([] { go(FoundGuild); });
-    if (stored::GuildFirstEnter.get().truth()) run(offerInvitations());
+    if (stored::GuildFirstEnter.get().isTrue()) run(offerInvitations());
   }
-  void onEnterScene() override { shown.run(recommend()); }
+  void onEnterScene() override { whileShown.run(recommend()); }
 
  private:
   Value recommended = Value::list();
@@ -88,13 +88,13 @@ struct SearchCtrl : CtrlOf<SearchView> {
   void showChosen(const Guild& guild) {
     const bool isOpen = guild.members() < guildMembers &&
                         guild.lowestLevel().num() <= PlayerInfoModel().getLevel(),
-               hasApplied = !guild.takesAll() && applied.contains(guild.id().text());
+               hasApplied = !guild.acceptsEveryone() && applied.contains(guild.id().text());
     view->notice->say(guild.notice());
-    view->btnJoin->show(!guild.record.absent());
-    view->joinText->set(trans(!isOpen            ? "guild_joinBtnText4"
-                              : guild.takesAll() ? "guild_joinBtnText1"
-                              : hasApplied       ? "guild_joinBtnText2"
-                                                 : "guild_joinBtnText3"));
+    view->btnJoin->show(!guild.record.isAbsent());
+    view->joinText->set(trans(!isOpen                   ? "guild_joinBtnText4"
+                              : guild.acceptsEveryone() ? "guild_joinBtnText1"
+                              : hasApplied              ? "guild_joinBtnText2"
+                                                        : "guild_joinBtnText3"));
     view->btnJoin->onClickWhile([canApply = isOpen && !hasApplied] { return canApply; },
                                 [this, guild] { run(join(guild)); });
   }
@@ -132,8 +132,8 @@ struct InvitationsCtrl : CtrlOf<InvitationsView> {
 SCREEN(Invitations, InvitationsCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildInvatationBoard.prefab");
 
-WORDS({"GuildInvatationBoard", "invitations"}, {"GuildJoinCtrl", "find an association"},
-      {"minPlayerLvl", "from level"}, {"searchInput", "name"});
+LABELS({"GuildInvatationBoard", "invitations"}, {"GuildJoinCtrl", "find an association"},
+       {"minPlayerLvl", "from level"}, {"searchInput", "name"});
 
 }  // namespace
 }  // namespace club::guild

@@ -11,7 +11,7 @@
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Guild.h"
 #include "host/Controls.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Stepper.h"
@@ -48,7 +48,7 @@ struct TwoWays : View {
 
 struct SettingsView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
-  Ui<InputField> nameInput{this, "nameInput", InputField::Plain, longestClubName};
+  Ui<InputField> nameInput{this, "nameInput", InputField::Plain, maxClubNameLength};
   Ui<VmButton> btnRename{this, "btnChangeName"};
   Ui<VmButton> btnLogo{this, "btnLogo"};
   Ui<Image> logoImage{btnLogo, "logo"};
@@ -113,7 +113,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
   }
 
   Task<> rename(std::string name) {
-    const bool isCoolingDown = own().record["changeNameCoolDown"].truth();
+    const bool isCoolingDown = own().record["changeNameCoolDown"].isTrue();
     if (isCoolingDown || own().name() == name) {
       showToast(isCoolingDown ? "guild_nameCoolDown" : "guild_nameNotChange");
       co_return;
@@ -132,10 +132,10 @@ REPORTS({req::GuildChangeName.path,
         {req::GuildSetting.path,
          [](const Reply& saved) { reportCost(saved.val["cost"], "3", {"guild", "guildSetting", {}}); }});
 
-WORDS({"acceptance/btnLeft", "by approval"}, {"acceptance/btnRight", "free to join"},
-      {"btnChangeName", "change the name"}, {"GuildSetting", "settings of the association"},
-      {"invitation/btnLeft", "invite nobody"}, {"invitation/btnRight", "invite newcomers"},
-      {"noticeInput", "notice"}, {"acceptance", "who may join"}, {"invitation", "invitations"});
+LABELS({"acceptance/btnLeft", "by approval"}, {"acceptance/btnRight", "free to join"},
+       {"btnChangeName", "change the name"}, {"GuildSetting", "settings of the association"},
+       {"invitation/btnLeft", "invite nobody"}, {"invitation/btnRight", "invite newcomers"},
+       {"noticeInput", "notice"}, {"acceptance", "who may join"}, {"invitation", "invitations"});
 
 }  // namespace
 }  // namespace club::guild

@@ -8,14 +8,14 @@
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"
 #include "game/bars/InfoBar.h"
-#include "game/goods/RewardRow.h"
+#include "game/items/RewardRow.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Guild.h"
 #include "host/Graphics.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
@@ -29,10 +29,10 @@ constexpr int byMoney = 1, byDiamonds = 2;  // what the server calls the ways to
 
 // "Friendship Points x20", if the server has told
 std::string rewardOf(int way, const Value& info) {
-  const std::vector<Value> rewards = inOrder(info["rewards"]);
+  const std::vector<Value> rewards = sortedByKey(info["rewards"]);
   std::vector<std::string> all;
   if (way > std::ssize(rewards)) return "";
-  for (const Good& good : rewardsIn(rewards[way - 1], {}))
+  for (const GameItem& good : rewardsIn(rewards[way - 1], {}))
     all.push_back(good.getName() + " x" + Value(good.count).text());
   return join(all, ", ");
 }
@@ -60,7 +60,7 @@ struct SignInView : View {
   Ui<Text> signed_{this, "signNum"}, members{this, "memberNum"};
   Ui<Node> byMoneyMark{this, "moneySigned"}, byDiamondsMark{this, "diamondSigned"};
   Ui<Node> packetArea{this, "packets"};
-  const Parts<PacketSlot> slots = addParts<PacketSlot>(*packetArea, "packet", packets);
+  const Parts<PacketSlot> slots = addParts<PacketSlot>(*packetArea, "packet", packetsPerSignIn);
 
   SignInView() {
     priceInMoney->set(formatIntWithTenThousands(Prices::signInMoney));
@@ -79,7 +79,7 @@ struct SignInView : View {
     for (size_t i = 0; i < slots.size(); ++i) {
       const Value row = tables().row("GuildRedEnvelope", i + 1);
       slots[i]->initView(row, row["signNumber"].num() <= info["progress"].num(),
-                         info["redEnvelope"][i]["send"].truth());
+                         info["redEnvelope"][i]["send"].isTrue());
     }
   }
 };
@@ -97,8 +97,8 @@ struct SignInCtrl : CtrlOf<SignInView> {
     for (size_t i = 0; i < view->slots.size(); ++i)
       view->slots[i]->onClick([this, i] { run(sendPacket(i)); });
   }
-  void onEnterScene() override { shown.run(load()); }
-  void onNewDay() override { shown.run(load()); }
+  void onEnterScene() override { whileShown.run(load()); }
+  void onNewDay() override { whileShown.run(load()); }
 
   Task<> load() {
     const Reply reply = co_await req::GuildSignInfo();
@@ -110,7 +110,7 @@ struct SignInCtrl : CtrlOf<SignInView> {
   Task<> signWithDiamonds() {
     if (!co_await affordable(Prices::signInDiamonds)) co_return;
     const std::string question = trans("guild_signWithDiamonds", Prices::signInDiamonds);
-    if (edition("lang_orv") || co_await confirmedAgain("tips", question)) co_await sign(byDiamonds);
+    if (edition("lang_orv") || co_await confirmTwice("tips", question)) co_await sign(byDiamonds);
   }
 
   Task<> sign(int way) {
@@ -120,14 +120,14 @@ struct SignInCtrl : CtrlOf<SignInView> {
     info.set("progress", done.val["progress"]);
     info.set("selfSign", way);
     view->initView(info);
-    co_await req::guildIndex().quietly();  // which tells what the guild has gained by it
+    co_await req::guildIndex().asQuestion();  // which tells what the guild has gained by it
   }
 
-  Task<> sendPacket(size_t place) {
-    const Reply sent = co_await req::sendRedEnvelope(place + 1);
+  Task<> sendPacket(size_t index) {
+    const Reply sent = co_await req::sendRedEnvelope(index + 1);
     if (!isDone(sent)) co_return;
     showToast("guild_sendPacket");
-    info["redEnvelope"][place].set("send", true);
+    info["redEnvelope"][index].set("send", true);
     view->initView(info);
   }
 };
@@ -136,14 +136,14 @@ SCREEN(GuildSignIn, SignInCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/Gu
 REPORTS({req::GuildSign.path,
          [](const Reply& done) { reportCost(done.val["cost"], "3", {"guild", "signIn", {}}); }});
 
-WORDS({"GuildSignIn/memberNum", ""}, {"btnDiamondSign", "sign in"}, {"btnDiamondSign/brings", "(brings #)"},
-      {"btnMoneySign", "sign in"}, {"btnMoneySign/brings", "(brings #)"}, {"GuildSignInCtrl", "sign in"},
-      {"signNum", "signed in"}, {"signNumber", "once # have signed in"},
-      {"packets/packet", "send it to the chat"}, {"packets/diamond", "# diamonds to share"});
+LABELS({"GuildSignIn/memberNum", ""}, {"btnDiamondSign", "sign in"}, {"btnDiamondSign/brings", "(brings #)"},
+       {"btnMoneySign", "sign in"}, {"btnMoneySign/brings", "(brings #)"}, {"GuildSignInCtrl", "sign in"},
+       {"signNum", "signed in"}, {"signNumber", "once # have signed in"},
+       {"packets/packet", "send it to the chat"}, {"packets/diamond", "# diamonds to share"});
 
-SIGNS({"GuildSignIn/reached", "(reached)"}, {"GuildSignIn/ready", ""},
-      {"GuildSignIn/sent", "(sent to the chat)"}, {"moneySigned", "(done today)"},
-      {"diamondSigned", "(done today)"});
+ICON_LABELS({"GuildSignIn/reached", "(reached)"}, {"GuildSignIn/ready", ""},
+            {"GuildSignIn/sent", "(sent to the chat)"}, {"moneySigned", "(done today)"},
+            {"diamondSigned", "(done today)"});
 
 }  // namespace
 }  // namespace club::guild

@@ -34,7 +34,7 @@ Task<bool> enter() {
 Task<bool> applyTo(Guild guild) {
   const Reply applied = co_await req::sendGuildRequest(guild.id());
   if (!applied.success) co_return false;
-  if (!guild.takesAll()) {
+  if (!guild.acceptsEveryone()) {
     showToast("guild_joinSuccess");
   } else if ((co_await req::guildIndex()).success && own().exists()) {
     go(GuildHome);

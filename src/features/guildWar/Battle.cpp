@@ -1,7 +1,7 @@
 #include "features/guildWar/Battle.h"
 
 #include "core/Lang.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club::guildWar {
 namespace {
@@ -43,6 +43,6 @@ void RivalView::initView(const Battle& battle, const WarRecord& war) {
   lose->show(battle.isLost());
 }
 
-WORDS({"attacker", "#"}, {"defender", "against #"});
+LABELS({"attacker", "#"}, {"defender", "against #"});
 
 }  // namespace club::guildWar

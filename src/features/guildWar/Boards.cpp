@@ -2,7 +2,7 @@
 #include "core/Lang.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/GuildWar.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
@@ -99,8 +99,8 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
   void init() override {
     for (const char* tab : {"guildWarRank", "guildWar", "myWar"})
       view->tabs->bindMenuItem(tab, [this, tab] { showTab(tab); });
-    view->ranks->fill = [this](RankRow& row, const Value& guild, size_t place) {
-      row.place->initView(place + 1);
+    view->ranks->fill = [this](RankRow& row, const Value& guild, size_t index) {
+      row.place->initView(index + 1);
       row.name->say(told.guild(guild["gid"]).name());
       row.active->set(guild["active"].num());
       row.won->set(guild["successCnt"].num());
@@ -124,7 +124,7 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
   void refresh() override {
     std::tie(told, war) = Boards.read(args);
     view->title->set(trans("guild_index_data", told.period()));
-    view->ranks->refresh(inOrder(told.record["rank"]));
+    view->ranks->refresh(sortedByKey(told.record["rank"]));
     view->schedule->refresh(told.rounds());
     view->own->refresh(told.rounds());
     showTab("guildWarRank");
@@ -154,14 +154,14 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
 };
 SCREEN(Boards, BoardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDataShow.prefab");
 
-WORDS({"ownRounds", ""}, {"GuildDataShow", "the war so far"}, {"tabs/guildWar", "all matches"},
-      {"tabs/guildWarRank", "ranking"}, {"tabs/myWar", "our matches"}, {"GuildDataShow/won", "battles won"},
-      {"GuildDataShow/captured", "posts captured"}, {"GuildDataShow/seized", "posts seized"},
-      {"GuildDataShow/active", "activity"}, {"atkBuff", "buff"}, {"defBuff", "buff"},
-      {"btnAtkBuff", "buffs for the attack"}, {"btnDefBuff", "buffs for the defence"});
+LABELS({"ownRounds", ""}, {"GuildDataShow", "the war so far"}, {"tabs/guildWar", "all matches"},
+       {"tabs/guildWarRank", "ranking"}, {"tabs/myWar", "our matches"}, {"GuildDataShow/won", "battles won"},
+       {"GuildDataShow/captured", "posts captured"}, {"GuildDataShow/seized", "posts seized"},
+       {"GuildDataShow/active", "activity"}, {"atkBuff", "buff"}, {"defBuff", "buff"},
+       {"btnAtkBuff", "buffs for the attack"}, {"btnDefBuff", "buffs for the defence"});
 
-SIGNS({"GuildDataShow/highlight", "(yours)"}, {"attackerWins", "the attackers won"},
-      {"defenderWins", "the defenders won"});
+ICON_LABELS({"GuildDataShow/highlight", "(yours)"}, {"attackerWins", "the attackers won"},
+            {"defenderWins", "the defenders won"});
 
 }  // namespace
 }  // namespace club::guildWar

@@ -5,7 +5,7 @@
 #include "features/guildWar/GuildWar.h"
 #include "game/requests/Guild.h"
 #include "game/requests/GuildWar.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
@@ -70,10 +70,10 @@ struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
   }
 
   void init() override {
-    view->buffs->fill = [this](BuffRow& row, const Buff& buff, size_t place) {
+    view->buffs->fill = [this](BuffRow& row, const Buff& buff, size_t index) {
       row.price->set(trans("guild_buff_store_consume", buff.row["price" + war.level().text()]));
-      row.showState(buff.id == owned[buff.key()], guild::own().isLed());
-      row.btnBuy->onClick([this, buff, place] { run(buy(buff, place)); });
+      row.showState(buff.id == owned[buff.key()], guild::own().isLeader());
+      row.btnBuy->onClick([this, buff, index] { run(buy(buff, index)); });
     };
   }
   void refresh() override {
@@ -82,7 +82,7 @@ struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
     view->buffs->refresh(allBuffs());
   }
 
-  Task<> buy(Buff buff, size_t place) {
+  Task<> buy(Buff buff, size_t index) {
     if (buff.isAttack() != attacks) {
       showToast(attacks ? "guild_buff_store" : "guild_buff_store_1");
       co_return;
@@ -91,7 +91,7 @@ struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
     owned.set(buff.key(), buff.id);
     announce(BuffBought, war.round(), buff.id);
     view->contribution->set(trans("guild_contribute", guild::own().contribution()));
-    if (const auto row = view->buffs->getItem(place)) {
+    if (const auto row = view->buffs->getItem(index)) {
       row->showState(true, true);
       row->bought->play("GuildBuffStoreItemBoughtAnimation");
     }
@@ -99,9 +99,9 @@ struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
 };
 SCREEN(BuffStore, BuffStoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildBuffStore.prefab");
 
-WORDS({"GuildBuffStore", "buffs"});
+LABELS({"GuildBuffStore", "buffs"});
 
-SIGNS({"GuildBuffStore/disabled", "(the president or a vice-president buys it)"});
+ICON_LABELS({"GuildBuffStore/disabled", "(the president or a vice-president buys it)"});
 
 }  // namespace
 }  // namespace club::guildWar

@@ -7,7 +7,7 @@
 #include "features/guild/MemberLine.h"
 #include "features/guildWar/GuildWar.h"
 #include "game/requests/GuildWar.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
@@ -43,7 +43,7 @@ struct DeploymentCtrl : CtrlOf<DeploymentView> {
 
   int post() const { return Deployment.read(args); }
 
-  Task<> aheadRequest() override { members = inOrder((co_await req::getGuildMemberInfo()).val); }
+  Task<> aheadRequest() override { members = sortedByKey((co_await req::getGuildMemberInfo()).val); }
 
   void init() override {
     view->members->fill = [this](CandidateRow& row, const Value& member) {
@@ -62,7 +62,7 @@ struct DeploymentCtrl : CtrlOf<DeploymentView> {
     view->empty->show(!current.isRecord());
     if (current.isRecord()) view->current->initView(current);
     std::vector<Value> others = members;
-    std::erase_if(others, [&](const Value& member) { return member.sameAs(current); });
+    std::erase_if(others, [&](const Value& member) { return member.isSameObject(current); });
     std::ranges::stable_sort(others, {}, [me = guild::own().manager()](const Value& member) {
       return std::tuple(member["_id"] != me, -member["power"].num(), -member["lvl"].num());
     });
@@ -90,10 +90,10 @@ struct DeploymentCtrl : CtrlOf<DeploymentView> {
 SCREEN(Deployment, DeploymentCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarGuardDetail.prefab");
 
-WORDS({"GuildWarGuardDetail", "who guards it"});
+LABELS({"GuildWarGuardDetail", "who guards it"});
 
-SIGNS({"placed", "(guards a post)"}, {"notPlaced", "(free)"},
-      {"GuildWarGuardDetail/empty", "Nobody guards it."});
+ICON_LABELS({"placed", "(guards a post)"}, {"notPlaced", "(free)"},
+            {"GuildWarGuardDetail/empty", "Nobody guards it."});
 
 }  // namespace
 }  // namespace club::guildWar

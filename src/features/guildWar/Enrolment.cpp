@@ -10,7 +10,7 @@
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/GuildWar.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Stepper.h"
@@ -42,7 +42,7 @@ bool isOpen(const WarStage& war) { return war.state() == State::NOTSIGN || war.s
 struct EnrolmentView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<Text> period{this, "period"}, hint{this, "hint"}, level{this, "level"}, condition{this, "condition"};
-  Ui<Told> taken{this, "(your association is signed up at this level)"};
+  Ui<TerminalText> taken{this, "(your association is signed up at this level)"};
   Ui<Stepper> levelChoice{this, "levelChoice"};
   Ui<VmButton> btnSign{this, "btnSign"}, btnDesc{this, "btnDesc"}, btnHistory{this, "btnHistory"},
       btnSchedule{this, "btnSchedule"}, btnMyData{this, "btnMyData"};
@@ -53,14 +53,14 @@ struct EnrolmentView : View {
     period->set(trans("guildwar_period", war.period()));
     signText->set(trans(phaseOf(war).button));
     showHint(war, std::round(war.record["remainTime"].num()));
-    const bool isScheduled = war.record["isFirst"].truth() || war.state() == State::PREPARE;
+    const bool isScheduled = war.record["isFirst"].isTrue() || war.state() == State::PREPARE;
     btnHistory->show(!isScheduled);
     btnSchedule->show(isScheduled);
   }
 
   void showHint(const WarStage& war, double secondsLeft) {
     const Duration left = convertSecondToTimeTable(secondsLeft);
-    const bool isForOthers = isOpen(war) && !guild::own().isLed();
+    const bool isForOthers = isOpen(war) && !guild::own().isLeader();
     hint->set(trans(isForOthers ? "guildwar_enrollTip2" : phaseOf(war).hint, left.day, left.hour,
                     convertSecondToTime(secondsLeft)));
   }
@@ -86,14 +86,14 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
   WarStage war() const { return Enrolment.read(args); }
 
   void init() override {
-    view->levelChoice->between(1, levels);
+    view->levelChoice->between(1, levelCount);
     view->levelChoice->changed = [this](int) { view->showLevel(war()); };
     view->btnSign->onClickWhile([this] { return isOpen(war()); },
                                 [this] { run(signUp(view->levelChoice->number())); });
     view->btnDesc->onClick([this] { go(Rules, war()); });
     const auto onceFought = [this](VmButton& button, auto work) {
       button.onClick([this, work] {
-        if (war().record["isFirst"].truth())
+        if (war().record["isFirst"].isTrue())
           showToast("guildwar_noData");
         else
           work();
@@ -111,11 +111,11 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
     view->posts->initView(war().record["guard"]["guards"], false);
   }
   void onEnterScene() override {
-    shown.on(Deployed, [this](const Value& guards) {
+    whileShown.on(Deployed, [this](const Value& guards) {
       war().record.recordAt("guard").set("guards", guards);
       view->posts->initView(guards, false);
     });
-    shown.run(showResult({war().record["settlementInfo"]}));
+    whileShown.run(showResult({war().record["settlementInfo"]}));
     follow();
   }
 
@@ -127,9 +127,10 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
   void follow() {
     const Value record = war().record;
     if (!record.isRecord()) return;
-    if (!record.has("ends")) record.set("ends", endOfSome(record["remainTime"]));
+    if (!record.has("ends")) record.set("ends", endAfterRetry(record["remainTime"]));
     untilNext.stop();
-    untilNext = shown.run(goOnAfter(record["ends"], [this](double left) { view->showHint(war(), left); }));
+    untilNext =
+        whileShown.run(continueAfter(record["ends"], [this](double left) { view->showHint(war(), left); }));
   }
 
   Task<> signUp(int level) {
@@ -147,7 +148,7 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
 
   // Of a war with several rounds, and once
   Task<> showResult(WarRecord last) {
-    if (last.rounds().size() < 2 || !last.tellOnce()) co_return;
+    if (last.rounds().size() < 2 || !last.showOnce()) co_return;
     co_await seconds(untilResult);
     go(WarResult, last);
   }
@@ -155,9 +156,9 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
 SCREEN(Enrolment, EnrolmentCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarEnroll.prefab");
 
-WORDS({"btnDesc", "rules"}, {"levelChoice", "level"}, {"btnMyData", "last wars"},
-      {"GuildWarEnrollCtrl", "association war"},
-      {"GuildWarEnroll/posts", "your posts (touch one to choose who guards it)"});
+LABELS({"btnDesc", "rules"}, {"levelChoice", "level"}, {"btnMyData", "last wars"},
+       {"GuildWarEnrollCtrl", "association war"},
+       {"GuildWarEnroll/posts", "your posts (touch one to choose who guards it)"});
 
 }  // namespace
 }  // namespace club::guildWar

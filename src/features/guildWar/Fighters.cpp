@@ -7,7 +7,7 @@
 #include "features/guild/MemberLine.h"
 #include "features/guildWar/GuildWar.h"
 #include "game/requests/GuildWar.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
@@ -22,8 +22,8 @@ struct FighterRow : guild::MemberLine {
   void initView(const Value& member) {
     MemberLine::initView(member, "(" + guild::roleName(member["authority"]) + ")");
     power->set(member["power"]);
-    state->set(member["isSeized"].truth() ? trans("guildwar_occupy")
-                                          : trans("guildwar_warCnt", member["remainCount"].num()));
+    state->set(member["isSeized"].isTrue() ? trans("guildwar_occupy")
+                                           : trans("guildwar_warCnt", member["remainCount"].num()));
   }
 };
 
@@ -38,7 +38,7 @@ struct FightersCtrl : CtrlOf<FightersView> {
   FightersCtrl() { dialogStatus.touchClose = false; }
 
   Task<> aheadRequest() override {
-    members = inOrder((co_await req::getMemberInfo()).val);
+    members = sortedByKey((co_await req::getMemberInfo()).val);
     std::ranges::stable_sort(members, {}, [me = guild::own().manager()](const Value& member) {
       return std::tuple(member["_id"] != me, -member["remainCount"].num(), -member["power"].num(),
                         -member["lvl"].num());
@@ -48,7 +48,7 @@ struct FightersCtrl : CtrlOf<FightersView> {
 };
 SCREEN(Fighters, FightersCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/SelfDetailBattle.prefab");
 
-WORDS({"SelfDetailBattle", "who can attack"});
+LABELS({"SelfDetailBattle", "who can attack"});
 
 }  // namespace
 }  // namespace club::guildWar

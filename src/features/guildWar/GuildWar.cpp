@@ -16,15 +16,15 @@ namespace {
 
 constexpr std::string_view ownScreens = "ui/controllers/guild/guildWar/";
 
-struct Told {
+struct ShownResult {
   std::string last;  // of what a war has brought, since the player came to it
 };
 
-void showStage(const Value& told) {
+void showStage(const Value& reply) {
   const SceneInfo* here = scenes().curSceneInfo();
-  if (!here || !here->path.starts_with(ownScreens)) service<Told>().last.clear();
-  const WarStage war{told};
-  const WarRecord last{told["settlementInfo"]};
+  if (!here || !here->path.starts_with(ownScreens)) service<ShownResult>().last.clear();
+  const WarStage war{reply};
+  const WarRecord last{reply["settlementInfo"]};
   const Target stage = war.state() != State::FIGHTING
                            ? Enrolment(war)
                            : AttackMap(last.rounds().size() == 1 ? last : WarRecord());
@@ -35,7 +35,7 @@ void showStage(const Value& told) {
     return here->ctrl->open(LoadType::None, stage.args);
   }
   go(stage);
-  forgetStages();
+  resetStages();
 }
 
 Task<> enter() {
@@ -51,12 +51,12 @@ WAY(GuildWar, enter);
 Guard guardOf(const Value& guards, const Value& post) { return {guards[post.text()]}; }
 
 double BattleMap::attacksLeft() const {
-  return war().record["isSeized"].truth() ? 0 : attacks() - record["warCnt"].num();
+  return war().record["isSeized"].isTrue() ? 0 : attacks() - record["warCnt"].num();
 }
 
 bool isOwn(const Value& gid) { return gid.text() == guild::own().id().text(); }
 
-std::vector<Value> Round::battles() const { return inOrder(record["list"]); }
+std::vector<Value> Round::battles() const { return sortedByKey(record["list"]); }
 
 Battle Round::own(bool attacks) const {
   for (const Value& each : battles())
@@ -67,14 +67,14 @@ Battle Round::own(bool attacks) const {
 
 std::vector<Round> WarRecord::rounds() const {
   std::vector<Round> all;
-  for (const Value& round : inOrder(record["schedule"]))
+  for (const Value& round : sortedByKey(record["schedule"]))
     all.push_back({round, static_cast<int>(all.size()) + 1});
   return all;
 }
 
-bool WarRecord::tellOnce() const {
+bool WarRecord::showOnce() const {
   const std::string what = period().text() + '/' + record["round"].text();
-  return record.isRecord() && std::exchange(service<Told>().last, what) != what;
+  return record.isRecord() && std::exchange(service<ShownResult>().last, what) != what;
 }
 
 // ---- What several screens need ----
@@ -84,19 +84,19 @@ Task<> showBoards(WarStage war) {
   if (schedule.success) go(Boards, WarRecord{schedule.val}, war);
 }
 
-void forgetStages() {
+void resetStages() {
   atEndOfFrame([] {
     for (const Screen& stage : {Screen(Enrolment), Screen(AttackMap), Screen(DefenceMap)})
       scenes().removeSceneData(stage.path);
   });
 }
 
-Task<> goOnAfter(Value end, std::function<void(double left)> show) {
-  if (end.absent()) co_return;
+Task<> continueAfter(Value end, std::function<void(double left)> show) {
+  if (end.isAbsent()) co_return;
   co_await countDown(end, std::move(show));
-  co_await untilTold(req::getGuildWarInfo, showStage);
+  co_await retryUntilAnswered(req::getGuildWarInfo, showStage);
 }
 
-std::string numberWord(const Value& number) { return trans("number_" + number.text()); }
+std::string numberText(const Value& number) { return trans("number_" + number.text()); }
 
 }  // namespace club::guildWar

@@ -33,9 +33,9 @@ struct WarStage {
 struct Guard {
   Value record;
 
-  bool isThere() const { return record.has("name"); }
+  bool exists() const { return record.has("name"); }
   int seizures() const { return record["seizeCnt"].toint(); }
-  bool isCaptured() const { return seizures() >= seizuresToCapture; }
+  bool isCaptured() const { return seizures() >= seizuresPerCapture; }
 };
 Guard guardOf(const Value& guards, const Value& post);  // by its number
 
@@ -90,7 +90,7 @@ struct WarRecord {
   Value period() const { return record["period"]; }
   guild::Guild guild(const Value& gid) const { return {record["list"][gid.text()]}; }
   std::vector<Round> rounds() const;
-  bool tellOnce() const;  // false if the player knows it already
+  bool showOnce() const;  // false if the player knows it already
 };
 
 // ---- Screens ----
@@ -121,11 +121,11 @@ inline constexpr Dialog<void(WarStage war)> Rules{"ui/controllers/guild/guildWar
 Task<> showBoards(WarStage war);  // asks for the schedule first
 
 // Whoever leaves a stage of the war for good calls this, or he would meet it on his way back.
-void forgetStages();
+void resetStages();
 
 // A war goes on by itself: whoever shows a stage of it comes to the next one when its end has come. An absent
 // end is none.
-Task<> goOnAfter(Value end, std::function<void(double left)> show);
+Task<> continueAfter(Value end, std::function<void(double left)> show);
 
 // ---- Events ----
 
@@ -133,6 +133,6 @@ inline constexpr Event<Value> Deployed{"GuildWarGuardModel_RefreshGuardPosition"
 inline constexpr Event<> MapChanged{"GuildWarAttackView_Refresh"};     // only the server knows how
 inline constexpr Event<int, Value> BuffBought{"GuildWar_BuffBought"};  // its round and id
 
-std::string numberWord(const Value& number);
+std::string numberText(const Value& number);
 
 }  // namespace club::guildWar

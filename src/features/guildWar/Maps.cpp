@@ -11,8 +11,8 @@
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/GuildWar.h"
+#include "host/Labels.h"
 #include "host/ToldText.h"
-#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/Timer.h"
 
@@ -34,7 +34,7 @@ struct MapView : View {
 
   void initView(const BattleMap& map, const guild::Guild& rival) {
     const WarStage war = map.war();
-    levelRound->set(trans("guildwar_round2", numberWord(war.level()), numberWord(war.round())));
+    levelRound->set(trans("guildwar_round2", numberText(war.level()), numberText(war.round())));
     period->set(trans("guildwar_period", war.period()));
     showTime(std::round(war.record["remainTime"].num()));
     seized->set(war.record["seizeCnt"].num());
@@ -85,15 +85,15 @@ struct MapCtrl : CtrlOf<View> {
   // To the guild's home, or to others if he was expelled; where the server won't tell, the way he came.
   Task<> leaveMap() {
     if (co_await guild::enter())
-      forgetStages();
+      resetStages();
     else
       back();
   }
 
   void onEnterScene() override {
-    this->shown.on(MapChanged, [this] { this->shown.run(load()); });
-    this->shown.on(BuffBought, [this](int ofRound, const Value& buff) { takeBuff(ofRound, {buff}); });
-    this->shown.run(load());
+    this->whileShown.on(MapChanged, [this] { this->whileShown.run(load()); });
+    this->whileShown.on(BuffBought, [this](int ofRound, const Value& buff) { takeBuff(ofRound, {buff}); });
+    this->whileShown.run(load());
   }
 
   Task<> load() {
@@ -108,8 +108,8 @@ struct MapCtrl : CtrlOf<View> {
       this->view->ending->play(attacks ? "GuildWarAttackPosition" : "GuildWarDefencePosition");
     untilNext.stop();
     const double left = std::max(1.0, map.war().record["remainTime"].num());  // every round ends
-    untilNext =
-        this->shown.run(goOnAfter(endOfSome(left), [this](double now) { this->view->showTime(now); }));
+    untilNext = this->whileShown.run(
+        continueAfter(endAfterRetry(left), [this](double now) { this->view->showTime(now); }));
     onLoaded();
   }
   virtual void onLoaded() {}
@@ -139,7 +139,7 @@ struct AttackCtrl : MapCtrl<AttackView> {
 
   void onLoaded() override {
     view->attacksLeft->set(trans("guildwar_warCnt", map.attacksLeft()));
-    if (const WarRecord last = AttackMap.read(args); last.tellOnce()) go(RoundResult, last);
+    if (const WarRecord last = AttackMap.read(args); last.showOnce()) go(RoundResult, last);
   }
 };
 SCREEN(AttackMap, AttackCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarAttack.prefab");
@@ -153,7 +153,7 @@ struct DefenceCtrl : MapCtrl<DefenceView> {
 
   void onEnterScene() override {
     MapCtrl::onEnterScene();
-    shown.on(Deployed, [this](const Value& guards) {
+    whileShown.on(Deployed, [this](const Value& guards) {
       map.record.set("guards", guards);
       view->posts->initView(guards, true);
     });
@@ -163,17 +163,17 @@ SCREEN(DefenceMap, DefenceCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarDefence.prefab");
 
 static_assert(capturesToWin == 7, "The words tell it, too.");
-WORDS({"GuildWarAttack/btnArrow", "to the defence"}, {"GuildWarAttack/btnDetail", "who can attack"},
-      {"GuildWarAttack/btnRival", "about whom you attack:"},
-      {"GuildWarAttack/captured", "posts captured # of 7"},
-      {"GuildWarAttack/posts", "their posts (touch one to attack it)"},
-      {"GuildWarAttack/seized", "posts seized"}, {"GuildWarAttack/time", leftOut},
-      {"GuildWarAttackCtrl", "attack"}, {"GuildWarDefence/btnArrow", "to the attack"},
-      {"GuildWarDefence/btnRival", "about your attackers:"},
-      {"GuildWarDefence/captured", "posts lost # of 7"},
-      {"GuildWarDefence/posts", "your posts (touch one to see who guards it)"},
-      {"GuildWarDefence/seized", "posts seized by them"}, {"GuildWarDefence/time", leftOut},
-      {"GuildWarDefenceCtrl", "defence"});
+LABELS({"GuildWarAttack/btnArrow", "to the defence"}, {"GuildWarAttack/btnDetail", "who can attack"},
+       {"GuildWarAttack/btnRival", "about whom you attack:"},
+       {"GuildWarAttack/captured", "posts captured # of 7"},
+       {"GuildWarAttack/posts", "their posts (touch one to attack it)"},
+       {"GuildWarAttack/seized", "posts seized"}, {"GuildWarAttack/time", hiddenLabel},
+       {"GuildWarAttackCtrl", "attack"}, {"GuildWarDefence/btnArrow", "to the attack"},
+       {"GuildWarDefence/btnRival", "about your attackers:"},
+       {"GuildWarDefence/captured", "posts lost # of 7"},
+       {"GuildWarDefence/posts", "your posts (touch one to see who guards it)"},
+       {"GuildWarDefence/seized", "posts seized by them"}, {"GuildWarDefence/time", hiddenLabel},
+       {"GuildWarDefenceCtrl", "defence"});
 
 }  // namespace
 }  // namespace club::guildWar

@@ -7,7 +7,7 @@
 #include "game/Screens.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/GuildWar.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
@@ -43,10 +43,10 @@ Task<> showProfile(Value pid, Value sid) {
 constexpr int Match = 1, NewGuard = 2, GuardLeft = 3, Seized = 4;  // its `genre`
 
 // Told on the map of the attack, and of the defence
-struct Told {
+struct EventText {
   const char *attack, *defence;
 };
-constexpr Told won{"guild_detail_win_1", "guild_detail_win"},
+constexpr EventText won{"guild_detail_win_1", "guild_detail_win"},
     lost{"guild_detail_failure_1", "guild_detail_failure"},
     newGuard{"guild_detail_change", "guild_detail_change_2"},
     guardLeft{"guild_detail_change_1", "guild_detail_change_3"}, seized{"guild_resize", "guild_resize_1"};
@@ -57,9 +57,9 @@ std::string clockOf(const Value& moment) {
 }
 
 std::string tell(const Value& event, bool attacks) {
-  const auto key = [attacks](const Told& told) { return attacks ? told.attack : told.defence; };
-  const std::string time = clockOf(event["c_t"]), attacker = playersWords(event["atkName"].text()),
-                    guard = playersWords(event["defName"].text());
+  const auto key = [attacks](const EventText& told) { return attacks ? told.attack : told.defence; };
+  const std::string time = clockOf(event["c_t"]), attacker = sanitizedUserText(event["atkName"].text()),
+                    guard = sanitizedUserText(event["defName"].text());
   switch (event["genre"].toint()) {
     case Match:
       return trans(key(event["atkScore"].num() > event["defScore"].num() ? won : lost), time, attacker, guard,
@@ -90,7 +90,7 @@ struct PostDetailView : DialogView {
 
   void showGuard(const Guard& who) {
     finished->show(who.isCaptured());
-    empty->show(!who.isThere());
+    empty->show(!who.exists());
     guard->initView(who, "LV");
   }
   // The one button that may be pressed, or why it can't be
@@ -133,12 +133,12 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
   void refresh() override {
     view->title->set(trans("guild_tile"));
     view->showGuard(guard());
-    view->history->refresh(inOrder(told["record"]));
+    view->history->refresh(sortedByKey(told["record"]));
     attacks ? showAttack() : showDefence();
   }
 
   void showAttack() {
-    const auto attacksOn = std::ranges::count_if(inOrder(told["record"]), [](const Value& event) {
+    const auto attacksOn = std::ranges::count_if(sortedByKey(told["record"]), [](const Value& event) {
       return event["genre"] == Match || event["genre"] == Seized;
     });
     const bool isKnown = attacksOn >= attacksToKnowHim;
@@ -154,14 +154,14 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
   }
   void showDefence() {
     const double left = told["deployLimit"].num() - told["deployCnt"].num();
-    const bool mayDeploy = guild::own().isLed();
+    const bool mayDeploy = guild::own().isLeader();
     view->state->set(trans("guild_seats_1", guard().seizures()));
     view->count->show(mayDeploy);
     view->count->set(trans("guild_seats_changes", left, told["deployLimit"]));
     view->btnChallenge->hide();
     view->offer(*view->btnChange, mayDeploy && left > 0, "guild_change");
     view->disabled->show(mayDeploy && left <= 0);
-    view->btnDetail->show(guard().isThere());
+    view->btnDetail->show(guard().exists());
     view->tip->hide();
     showProfileOf(guard().record);
   }
@@ -172,10 +172,10 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
 };
 SCREEN(PostDetail, PostDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/OurPartSeatsDetail.prefab");
 
-WORDS({"OurPartSeatsDetail", "post"}, {"OurPartSeatsDetail/disabled", ""},
-      {"OurPartSeatsDetail/disabledText", "# (not now)"});
+LABELS({"OurPartSeatsDetail", "post"}, {"OurPartSeatsDetail/disabled", ""},
+       {"OurPartSeatsDetail/disabledText", "# (not now)"});
 
-SIGNS({"OurPartSeatsDetail/empty", "nobody"}, {"OurPartSeatsDetail/finished", "(captured)"});
+ICON_LABELS({"OurPartSeatsDetail/empty", "nobody"}, {"OurPartSeatsDetail/finished", "(captured)"});
 
 }  // namespace
 }  // namespace club::guildWar

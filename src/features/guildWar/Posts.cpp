@@ -1,7 +1,7 @@
 #include "features/guildWar/Posts.h"
 
 #include "core/GameRules.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club::guildWar {
 namespace {
@@ -11,7 +11,7 @@ constexpr double betweenTurns = 0.05;  // seconds
 }  // namespace
 
 void GuardView::initView(const Guard& guard, const char* levelMark) {
-  show(guard.isThere());
+  show(guard.exists());
   crest->initView(guard.record["logo"]);
   name->say(guard.record["name"]);
   level->set(levelMark + guard.record["lvl"].text());
@@ -19,44 +19,44 @@ void GuardView::initView(const Guard& guard, const char* levelMark) {
 
 void PostView::initView(const Guard& guard, bool isFighting) {
   guarded->initView(guard);
-  unguarded->show(!guard.isThere());
+  unguarded->show(!guard.exists());
   captureMark->show(isFighting && guard.isCaptured());
   seized->show(isFighting && !guard.isCaptured());
-  seized->set(std::to_string(guard.seizures()) + "/" + std::to_string(seizuresToCapture));
+  seized->set(std::to_string(guard.seizures()) + "/" + std::to_string(seizuresPerCapture));
 }
 
 PostsView::PostsView() {
-  for (size_t place = 0; place < posts_.size(); ++place)
-    posts_[place]->onClick([this, place] { chosen(static_cast<int>(place) + 1); });
+  for (size_t index = 0; index < posts_.size(); ++index)
+    posts_[index]->onClick([this, index] { chosen(static_cast<int>(index) + 1); });
 }
 
 void PostsView::initView(const Value& guards, bool isFighting) {
-  turning_.stop();
-  for (size_t place = 0; place < posts_.size(); ++place) {
-    posts_[place]->initView(guardOf(guards, place + 1), isFighting);
-    posts_[place]->animator->show(!isFighting);
-    if (!isFighting) posts_[place]->animator->play("GuardPosLogoGlow");
+  rotation_.stop();
+  for (size_t index = 0; index < posts_.size(); ++index) {
+    posts_[index]->initView(guardOf(guards, index + 1), isFighting);
+    posts_[index]->animator->show(!isFighting);
+    if (!isFighting) posts_[index]->animator->play("GuardPosLogoGlow");
   }
-  if (isFighting) turning_ = run(turn(guards));
+  if (isFighting) rotation_ = run(turn(guards));
 }
 
 Task<> PostsView::turn(Value guards) {
-  std::vector<Answer<bool>> turned;
+  std::vector<Deferred<bool>> turned;
   for (const auto& post : posts_) {
     co_await seconds(betweenTurns);
     post->animator->show();
     turned.push_back(post->animator->play("GuardPosItem"));
   }
-  for (size_t place = 0; place < posts_.size(); ++place) {
-    co_await turned[place];
-    if (!guardOf(guards, place + 1).isCaptured()) posts_[place]->animator->play("GuardPosLogoGlow");
+  for (size_t index = 0; index < posts_.size(); ++index) {
+    co_await turned[index];
+    if (!guardOf(guards, index + 1).isCaptured()) posts_[index]->animator->play("GuardPosLogoGlow");
   }
-  for (size_t place = 0; place < posts_.size(); ++place)
-    if (guardOf(guards, place + 1).isCaptured()) posts_[place]->animator->play("GuardPosItemCapture");
+  for (size_t index = 0; index < posts_.size(); ++index)
+    if (guardOf(guards, index + 1).isCaptured()) posts_[index]->animator->play("GuardPosItemCapture");
 }
 
-WORDS({"animator/seized", "seized"});
+LABELS({"animator/seized", "seized"});
 
-SIGNS({"captureMark", "(captured)"}, {"unguarded", "nobody"});
+ICON_LABELS({"captureMark", "(captured)"}, {"unguarded", "nobody"});
 
 }  // namespace club::guildWar

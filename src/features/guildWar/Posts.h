@@ -36,8 +36,8 @@ class PostsView : public View {
   void initView(const Value& guards, bool isFighting);
 
  private:
-  Parts<PostView> posts_ = addParts<PostView>(*this, "post", posts);
-  TaskHandle turning_;
+  Parts<PostView> posts_ = addParts<PostView>(*this, "post", postCount);
+  TaskHandle rotation_;
 
   Task<> turn(Value guards);
 };

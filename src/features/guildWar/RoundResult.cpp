@@ -2,7 +2,7 @@
 #include "core/Lang.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/GuildWar.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -32,7 +32,7 @@ struct RoundResultCtrl : CtrlOf<RoundResultView> {
     const std::string day = round().record["date"].text();  // 20260305
     if (day.size() == 8)
       view->date->set(
-          trans("guildwar_round3", numberWord(result.record["round"]), day.substr(4, 2), day.substr(6, 2)));
+          trans("guildwar_round3", numberText(result.record["round"]), day.substr(4, 2), day.substr(6, 2)));
     show(true);
   }
 
@@ -55,9 +55,9 @@ struct RoundResultCtrl : CtrlOf<RoundResultView> {
 SCREEN(RoundResult, RoundResultCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarRoundSettlement.prefab");
 
-WORDS({"GuildWarRoundSettlement", "the last round"});
+LABELS({"GuildWarRoundSettlement", "the last round"});
 
-SIGNS({"attackPanel", ""}, {"defencePanel", ""});
+ICON_LABELS({"attackPanel", ""}, {"defencePanel", ""});
 
 }  // namespace
 }  // namespace club::guildWar

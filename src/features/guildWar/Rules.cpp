@@ -3,9 +3,9 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/guildWar/GuildWar.h"
-#include "game/goods/GoodBox.h"
-#include "game/goods/RewardRow.h"
-#include "host/Words.h"
+#include "game/items/ItemBox.h"
+#include "game/items/RewardRow.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/addPart.h"
@@ -28,7 +28,7 @@ int stageOf(const WarStage& war) {
     case State::PREPARE: return wait;
     case State::FIGHTING: {
       const int round = war.round();
-      return round >= 1 && round <= rounds ? firstRound + round - 1 : none;
+      return round >= 1 && round <= roundCount ? firstRound + round - 1 : none;
     }
     default: return none;
   }
@@ -37,12 +37,13 @@ int stageOf(const WarStage& war) {
 struct FloorRow : View {
   Ui<Image> background{this, "background"}, effect{this, "effect"};
   Ui<Text> level{this, "level"}, note{this, "note"};
-  Ui<GoodBox> box{this, "box"};
+  Ui<ItemBox> box{this, "box"};
   Ui<Node> contents{this, "contents"};
 
   void initView(int floor) {
     const std::string number = std::to_string(floor);
-    const Good gift = Good::offered("item", {{"id", tables()["GuildWar"][number]["itemId"]}, {"num", 1}});
+    const GameItem gift =
+        GameItem::offered("item", {{"id", tables()["GuildWar"][number]["itemId"]}, {"num", 1}});
     background->sprite = "Assets/MorvaneRes/Game/UI/Scene/Guild/Image/GuildWar/" + number + ".png";
     effect->show(floor > 1);
     effect->sprite = "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/Effect" + number + ".prefab";
@@ -87,7 +88,7 @@ struct RulesView : DialogView {
       stages_.push_back(addPart<StageView>(*flow, stages[stage]));
       stages_.back()->label->set(stage == signUp ? trans("guildwar_EnrollTitle")
                                  : stage == wait ? trans("guildwar_enrollBtn4")
-                                                 : trans("guildwar_round", numberWord(stage - wait)));
+                                                 : trans("guildwar_round", numberText(stage - wait)));
     }
   }
   void showStage(int current) {
@@ -110,7 +111,7 @@ struct RulesCtrl : CtrlOf<RulesView> {
     for (const char* tab : tabs) view->menu->bindMenuItem(tab, [this, tab] { view->showTab(tab); });
     view->btnHelp->onClick([] { showRules(inFull, trans("guildwar_rules")); });
     std::vector<int> fromTheTop;
-    for (int floor = levels; floor >= 1; --floor) fromTheTop.push_back(floor);
+    for (int floor = levelCount; floor >= 1; --floor) fromTheTop.push_back(floor);
     refill<FloorRow>(*view->floors, fromTheTop);
   }
   void refresh() override {
@@ -120,11 +121,11 @@ struct RulesCtrl : CtrlOf<RulesView> {
 };
 SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWarDesc.prefab");
 
-WORDS({"GuildWarDesc", "rules of the war"}, {"GuildWarDescBoard", "rules of the war"},
-      {"menu/playDesc", "how to play"}, {"menu/flow", "how a war goes"}, {"menu/selfReward", "your rewards"},
-      {"selfReward", "your rewards"}, {"selfRewardPage", "your rewards"});
+LABELS({"GuildWarDesc", "rules of the war"}, {"GuildWarDescBoard", "rules of the war"},
+       {"menu/playDesc", "how to play"}, {"menu/flow", "how a war goes"}, {"menu/selfReward", "your rewards"},
+       {"selfReward", "your rewards"}, {"selfRewardPage", "your rewards"});
 
-SIGNS({"now", "(now)"});
+ICON_LABELS({"now", "(now)"});
 
 }  // namespace
 }  // namespace club::guildWar

@@ -3,7 +3,7 @@
 #include "features/guildWar/GuildWar.h"
 #include "features/guildWar/WarSummary.h"
 #include "game/requests/GuildWar.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
@@ -33,14 +33,14 @@ struct RecentWarsView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<ButtonGroup> periods{this, "periods"};
   Ui<Node> wars{this, "wars"};  // one of them is shown; each keeps what was unfolded
-  Ui<Told> none{this, "none yet"};
+  Ui<TerminalText> none{this, "none yet"};
 };
 
 struct RecentWarsCtrl : CtrlOf<RecentWarsView> {
   std::vector<Value> wars;
   std::vector<std::shared_ptr<WarSummary>> summaries;
 
-  Task<> aheadRequest() override { wars = inOrder((co_await req::recentGuildWar()).val["list"]); }
+  Task<> aheadRequest() override { wars = sortedByKey((co_await req::recentGuildWar()).val["list"]); }
 
   void refresh() override {
     view->none->show(wars.empty());
@@ -53,18 +53,18 @@ struct RecentWarsCtrl : CtrlOf<RecentWarsView> {
     view->periods->createMenuItems<PeriodTab>(
         wars,
         [](PeriodTab& tab, const Value& war) { tab.label->set(trans("guildwar_period2", war["period"])); },
-        [this](const Value&, size_t place) { choose(place); });
+        [this](const Value&, size_t index) { choose(index); });
     if (!wars.empty()) choose(wars.size() - 1);
   }
-  void choose(size_t place) {
-    view->periods->selectMenuItem(place);
-    for (size_t each = 0; each < summaries.size(); ++each) summaries[each]->show(each == place);
+  void choose(size_t index) {
+    view->periods->selectMenuItem(index);
+    for (size_t each = 0; each < summaries.size(); ++each) summaries[each]->show(each == index);
   }
 };
 SCREEN(RecentWars, RecentWarsCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarMyData.prefab");
 
-WORDS({"GuildWarMyData", "last wars"}, {"GuildWarSettlement", "the war is over"});
+LABELS({"GuildWarMyData", "last wars"}, {"GuildWarSettlement", "the war is over"});
 
 }  // namespace
 }  // namespace club::guildWar

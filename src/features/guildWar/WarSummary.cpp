@@ -2,7 +2,7 @@
 
 #include "core/Lang.h"
 #include "features/guildWar/GuildWar.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club::guildWar {
 namespace {
@@ -27,7 +27,7 @@ WarSummary::WarSummary() {
   list.kind = [](const RoundEntry& entry) { return entry.isDetail ? detailKind : roundKind; };
   list.rows<RoundRow>(roundKind, roundHeight, [this](RoundRow& row, const RoundEntry& entry, size_t at) {
     const auto& all = rounds->items();
-    row.round->set(trans("guildwar_round", numberWord(entry.round.number)));
+    row.round->set(trans("guildwar_round", numberText(entry.round.number)));
     row.attacked->initView(entry.round.own(true), war_);
     row.defended->initView(entry.round.own(false), war_);
     row.arrow->scale.y = at + 1 < all.size() && all[at + 1].isDetail ? -1 : 1;
@@ -44,8 +44,8 @@ void WarSummary::initView(const WarRecord& war) {
   const Value won = war.record["reward"],
               level = war.record.has("level") ? war.record["level"] : won["level"];
   GuildBadge::initView(war.guild(guild::own().id()));
-  title->set(trans("guildwar_period3", war.period(), numberWord(level)));
-  rank->set(trans("guildwar_rank", numberWord(won["rank"])));
+  title->set(trans("guildwar_period3", war.period(), numberText(level)));
+  rank->set(trans("guildwar_rank", numberText(won["rank"])));
   tip->set(trans("guildwar_rewardText", level));
   reward->set(trans("guildwar_rewardDate" + won["rank"].text()));
   place->initView(won["rank"]);
@@ -62,9 +62,9 @@ void WarSummary::unfold(size_t at) {
     rounds->addItem({all[at].round, true}, at + 1);
 }
 
-WORDS({"war/place", leftOut}, {"attacked/name", "attack on #"}, {"defended/name", "attack by #"});
+LABELS({"war/place", hiddenLabel}, {"attacked/name", "attack on #"}, {"defended/name", "attack by #"});
 
-SIGNS({"attacked/win", "our attack won"}, {"attacked/lose", "our attack lost"},
-      {"defended/win", "our defence won"}, {"defended/lose", "our defence lost"});
+ICON_LABELS({"attacked/win", "our attack won"}, {"attacked/lose", "our attack lost"},
+            {"defended/win", "our defence won"}, {"defended/lose", "our defence lost"});
 
 }  // namespace club::guildWar

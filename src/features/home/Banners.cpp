@@ -3,7 +3,7 @@
 #include "game/Screens.h"
 #include "game/account/Records.h"
 #include "host/Host.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/control/refill.h"
 
 namespace club::home {
@@ -20,7 +20,7 @@ struct BannerSign : View {
 void follow(const Value& banner) {
   const Value jump = banner["bannerJump"], draw = banner["jumpPosition"];
   if (jump == "Activity") go(Activities, banner["type"].text());
-  if (jump == "Gacha") go(Draws, draw.absent() ? usualDraw : draw.text());
+  if (jump == "Gacha") go(Draws, draw.isAbsent() ? usualDraw : draw.text());
 }
 
 }  // namespace
@@ -35,14 +35,14 @@ Banners::Banners() {
     row.bannerTips->show(!tip.empty() && tip != "0");
     row.onClick([banner] { follow(banner); });
   };
-  scroll->onItemIndexChanged = [this](size_t place) { select(place); };
+  scroll->onItemIndexChanged = [this](size_t index) { select(index); };
   hide();
 }
 
 void Banners::showBanners() {
   const Value banners = listOf(PlayerHomeEventModel().getBannerData());
   show(banners.size() > 0);
-  if (!shown()) return;
+  if (!isShown()) return;
   model_.initWithProtocol(banners);
   const size_t selected = model_.getSelectBanner();
   refill<BannerSign>(*signs, banners, [](BannerSign&) {});
@@ -51,28 +51,28 @@ void Banners::showBanners() {
   select(selected);
 }
 
-void Banners::select(size_t place) {
-  model_.setSelectBanner(place);
+void Banners::select(size_t index) {
+  model_.setSelectBanner(index);
   for (const auto& sign : signs->children())
-    static_cast<BannerSign&>(*sign).selected->show(sign->name == std::to_string(place));
-  turnLater();
+    static_cast<BannerSign&>(*sign).selected->show(sign->name == std::to_string(index));
+  scheduleNextBanner();
 }
 
 // Whoever turned the last one, the player or the banners: the next one comes a while later. Who reads them has all at
 // once, or turns them himself.
-void Banners::turnLater() {
-  if (host().options().showsPictures) turning_ = run(turn());
+void Banners::scheduleNextBanner() {
+  if (host().options().showsPictures) rotation_ = run(turn());
 }
 
 Task<> Banners::turn() {
   while (true) {
     co_await seconds(readingTime);
-    if (live()) scroll->scrollToCell((model_.place() + 1) % scroll->count());
+    if (isVisible()) scroll->scrollToCell((model_.place() + 1) % scroll->count());
   }
 }
 
-WORDS({"banners", "news"}, {"banners/scroll", ""});
+LABELS({"banners", "news"}, {"banners/scroll", ""});
 
-SIGNS({"banners/selected", ""});
+ICON_LABELS({"banners/selected", ""});
 
 }  // namespace club::home

@@ -17,7 +17,7 @@ class Banners : public View {
  public:
   Banners();
   void showBanners();  // of the last home event; the player goes on looking at the same one
-  void onEnable() override { turnLater(); }
+  void onEnable() override { scheduleNextBanner(); }
 
  private:
   static constexpr Vec2 bannerSize{400, 160};
@@ -25,10 +25,10 @@ class Banners : public View {
       this, "scroll", Cells{.view = bannerSize, .cell = bannerSize, .horizontal = true, .paged = true}};
   Ui<Node> signs{this, "bannerSignContent"};  // a dot for each
   BannerModel model_;
-  TaskHandle turning_;
+  TaskHandle rotation_;
 
-  void select(size_t place);
-  void turnLater();
+  void select(size_t index);
+  void scheduleNextBanner();
   Task<> turn();
 };
 

@@ -11,7 +11,7 @@
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Player.h"
 #include "host/Graphics.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Durations.h"
 #include "tessel/Dialogs.h"
 #include "tessel/NewDay.h"
@@ -65,7 +65,7 @@ REGISTER_VIEW(BuyEnergyView, "", "Assets/MorvaneRes/Game/UI/Common/User/BuyStren
 BuyEnergyView::BuyEnergyView() {
   buyButton->onClick([this] { run(buy()); });
   goVIPBtn->onClick([this] {
-    go(Recharge, "vip", nextVipWithMore(privilege));
+    go(Recharge, "vip", nextVipLevelWithMore(privilege));
     close();
   });
   jumpBtn->onClick([] { go(Activities, "RewardDouble"); });
@@ -79,9 +79,9 @@ BuyEnergyView::BuyEnergyView() {
 
 void BuyEnergyView::initView(const Value& offer) {
   const int left = offer["totalCnt"].toint() - offer["cnt"].toint();
-  const bool topVip = nextVipWithMore(privilege) == 0;
+  const bool topVip = nextVipLevelWithMore(privilege) == 0;
   price_ = offer["cost"].num();
-  amount->set(offer.has("brings") ? offer["brings"] : energyOnSale);
+  amount->set(offer.has("brings") ? offer["brings"] : energyPerPurchase);
   costDiamondText->set(left > 0 || !topVip ? " x " + Value(price_).text() : "x0");
   if (left > 0)
     countText->set(trans("today_buy", left, offer["totalCnt"]));
@@ -89,7 +89,7 @@ void BuyEnergyView::initView(const Value& offer) {
     countText->set(trans("not_have_buy_strongth_times") + (topVip ? "" : "\n" + trans("vip_tip")));
   buyButton->onPointEventHandle(left > 0);
   buttonArea->show(left > 0 || topVip);  // else a higher VIP level has more to sell
-  vipButtonArea->show(!buttonArea->shown());
+  vipButtonArea->show(!buttonArea->isShown());
 }
 
 // Anew whenever energy has come or gone, here or elsewhere
@@ -101,17 +101,18 @@ void BuyEnergyView::followRecovery() {
 
 // Until the next point comes; by then there would be new times to ask for.
 Task<> BuyEnergyView::tellRecovery() {
-  const Reply recovery = co_await req::spRecover().quietly();
+  const Reply recovery = co_await req::spRecover().asQuestion();
   if (!recovery.success) co_return;
-  const Value next = endOf(recovery.val["next"]), full = endOf(recovery.val["full"]);
-  for (; secondsTo(full) > 0 && secondsTo(next) > 0; co_await nextFrame()) {
-    allSpRecoverTime->set(trans("buyStrengthAllRecoverTime", formatTimeClock(secondsTo(full), anHour)));
+  const Value next = endAfter(recovery.val["next"]), full = endAfter(recovery.val["full"]);
+  for (; secondsUntil(full) > 0 && secondsUntil(next) > 0; co_await nextFrame()) {
+    allSpRecoverTime->set(
+        trans("buyStrengthAllRecoverTime", formatTimeClock(secondsUntil(full), secondsPerHour)));
     allSpRecoverTime->show();
   }
 }
 
 Task<> BuyEnergyView::buy() {
-  if (!co_await affordable(price_) || !co_await confirmedAgain("tips", "buy_sp")) co_return;
+  if (!co_await affordable(price_) || !co_await confirmTwice("tips", "buy_sp")) co_return;
   const double had = PlayerInfoModel().getStrengthPower();
   const Reply bought = co_await club::buy(req::buyStrength());
   if (!bought.success) co_return;
@@ -119,7 +120,7 @@ Task<> BuyEnergyView::buy() {
 }
 
 Task<> BuyEnergyView::askAgain() {
-  const Reply offer = co_await req::getStrengthInfo().quietly();
+  const Reply offer = co_await req::getStrengthInfo().asQuestion();
   if (!offer.success) co_return;
   initView(offer.val);
   followRecovery();
@@ -127,19 +128,19 @@ Task<> BuyEnergyView::askAgain() {
 
 Task<> sellEnergy(bool hidesHint) {
   const auto below = dialogs().top();
-  const Reply offer = co_await req::getStrengthInfo().quietly();
+  const Reply offer = co_await req::getStrengthInfo().asQuestion();
   const auto top = dialogs().top();
   if (!offer.success || (top && top != below)) co_return;  // he has opened something else since
   const auto dialog = dialogs().showDialog<BuyEnergyView>();
   if (!dialog) co_return;
-  dialog->showActivity(offer.val["rewardActivity"].truth() && !hidesHint);
+  dialog->showActivity(offer.val["rewardActivity"].isTrue() && !hidesHint);
   dialog->initView(offer.val);
   dialog->followRecovery();
 }
 WAY(BuyEnergy, sellEnergy);
 
-WORDS({"BuyStrength/jumpBtn", "to the activity for buyers of energy"}, {"goVIPBtn", "a higher VIP level"},
-      {"BuyStrength/buyButton", "buy"}, {"buyButton/amount", "# energy"});
+LABELS({"BuyStrength/jumpBtn", "to the activity for buyers of energy"}, {"goVIPBtn", "a higher VIP level"},
+       {"BuyStrength/buyButton", "buy"}, {"buyButton/amount", "# energy"});
 
 }  // namespace
 }  // namespace club::home

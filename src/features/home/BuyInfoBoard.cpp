@@ -1,6 +1,6 @@
 // Tells how many diamonds are free and how many were paid for.
 #include "features/home/Home.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -23,7 +23,7 @@ struct BuyInfoBoardCtrl : CtrlOf<BuyInfoBoardView> {
 
 SCREEN(BuyInfoBoard, BuyInfoBoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/BuyInfoBoard.prefab");
 
-WORDS({"BuyInfoBoard", "your diamonds"});
+LABELS({"BuyInfoBoard", "your diamonds"});
 
 }  // namespace
 }  // namespace club::home

@@ -30,13 +30,13 @@ void FirstTeam::showTeam() {
   std::ranges::sort(starters, {}, &Value::num);  // so that who stands further back lies above
   for (const Value& position : starters) pcids.push(team["init"][position]);
   refill<StarterCard>(
-      *startersArea, starters, [&](StarterCard& starter, const Value& position, size_t place) {
+      *startersArea, starters, [&](StarterCard& starter, const Value& position, size_t index) {
         const auto at = team::getPos(position, team["formationID"]);
         starter.position = {at.x * startersArea->size.x, at.y * startersArea->size.y};
         starter.scale = {scale, scale};
-        starter.card->initView(CardModel::own(pcids[place], team));
+        starter.card->initView(CardModel::own(pcids[index], team));
         starter.onClick(
-            [pcids, place, team] { go(CardDetail, pcids, static_cast<int>(place), Squad{.team = team}); });
+            [pcids, index, team] { go(CardDetail, pcids, static_cast<int>(index), Squad{.team = team}); });
       });
   power->initPower(getTotalPower(team));
 }

@@ -3,7 +3,7 @@
 #include "core/Format.h"
 #include "features/grounds/CourtBuildModel.h"
 #include "game/account/Unlock.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Durations.h"
 #include "tessel/control/Timer.h"
 
@@ -15,7 +15,7 @@ Task<> GroundsState::follow() {
   if (open && grounds.hasBuildUpgrading()) {
     showOnly(*courtBuilding);
     co_await countDown(grounds.getBuildEnd(),
-                       [this](double left) { courtTime->set(formatTimeClock(left, anHour)); });
+                       [this](double left) { courtTime->set(formatTimeClock(left, secondsPerHour)); });
   }
   showOnly(open && grounds.hasCanUpBuilding() ? *courtCanUp : *courtNormal);
 }
@@ -24,8 +24,8 @@ void GroundsState::showOnly(const Node& state) {
   for (Node* each : {&*courtNormal, &*courtBuilding, &*courtCanUp}) each->show(each == &state);
 }
 
-WORDS({"courtTime", "ready in"});
+LABELS({"courtTime", "ready in"});
 
-SIGNS({"courtNormal", ""}, {"courtCanUp", "(something can be built)"});
+ICON_LABELS({"courtNormal", ""}, {"courtCanUp", "(something can be built)"});
 
 }  // namespace club::home

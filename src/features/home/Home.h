@@ -11,7 +11,7 @@ inline constexpr Dialog<void()> Menu{"ui/controllers/home/MenuCtrl"};           
 inline constexpr Dialog<void()> VipContact{"ui/controllers/showgirl/ShowGirlCtrl"};
 inline constexpr Dialog<void()> BuyInfoBoard{"ui/controllers/home/BuyInfoBoardCtrl"};
 
-bool aModeWaits();  // for him, in the hub
+bool hasWaitingMode();  // for him, in the hub
 
 // The beginners' carnival was left: the home asks the server anew what is on.
 inline constexpr Event<> CarnivalRedPoint_RefreshHomeEvent{"CarnivalRedPoint_RefreshHomeEvent"};

@@ -8,7 +8,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
 #include "game/club/ClubSkin.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club::home {
 namespace {
@@ -21,15 +21,15 @@ constexpr double edge = 5, roundEnd = 16, moveIn = 0.7;
 }  // namespace
 
 HomeInfoBar::HomeInfoBar() {
-  for (VmButton* button : {&*btnStrength, &*btnMoney, &*btnDiamond}) leadToMore(*button);
-  if (btnTeamLogo) leadToMore(*btnTeamLogo);
-  always_.on(PlayerInfo, [this] { showValues(); });
-  always_.on(UpdateSuitSkin, [this] { wearSkin(); });
+  for (VmButton* button : {&*btnStrength, &*btnMoney, &*btnDiamond}) linkToShop(*button);
+  if (btnTeamLogo) linkToShop(*btnTeamLogo);
+  scope_.on(PlayerInfo, [this] { showValues(); });
+  scope_.on(UpdateSuitSkin, [this] { applySkin(); });
 }
 
 void HomeInfoBar::onEnable() {
   showValues();
-  wearSkin();
+  applySkin();
 }
 
 void HomeInfoBar::showValues() {
@@ -50,7 +50,7 @@ void HomeInfoBar::showExp(double exp, double needed) {
 }
 
 // The kit decides which crest there is.
-void HomeInfoBar::wearSkin() {
+void HomeInfoBar::applySkin() {
   const ClubSkin& skin = clubSkin();
   titleBar->color = skin.infoBar;
   sign->overrideSprite = skin.sign;
@@ -59,8 +59,8 @@ void HomeInfoBar::wearSkin() {
 }
 
 HomeMenuBar::HomeMenuBar() : transfer(this, leads) {
-  always_.on(UserLevelUp, [this] { onEnable(); });
-  always_.on(UpdateSuitSkin, [this] { onEnable(); });
+  scope_.on(UserLevelUp, [this] { onEnable(); });
+  scope_.on(UpdateSuitSkin, [this] { onEnable(); });
 }
 
 void HomeMenuBar::onEnable() {
@@ -69,7 +69,7 @@ void HomeMenuBar::onEnable() {
   buttons.playersRedPoint->update();
 }
 
-WORDS({"btnActivity", "activities"}, {"btnItem", "transfer market"}, {"btnTeamLogo", "profile"},
-      {"homeInfoView/playerLevel", "#"});
+LABELS({"btnActivity", "activities"}, {"btnItem", "transfer market"}, {"btnTeamLogo", "profile"},
+       {"homeInfoView/playerLevel", "#"});
 
 }  // namespace club::home

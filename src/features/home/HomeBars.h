@@ -24,11 +24,11 @@ class HomeInfoBar : public View {
   Ui<Node> expRect{this, "expRect", Size{200, 16}}, expBarRect{expRect, "expBarRect", Size{200, 16}};
   Ui<VmButton> btnStrength{this, "btnStrength"}, btnMoney{this, "btnMoney"}, btnDiamond{this, "btnDiamond"};
   Opt<VmButton> btnTeamLogo{this, "btnTeamLogo"};  // the player's own profile
-  Scope always_{this};
+  Scope scope_{this};
 
   void showValues();
   void showExp(double exp, double needed);
-  void wearSkin();
+  void applySkin();
 };
 
 class HomeMenuBar : public View {
@@ -41,7 +41,7 @@ class HomeMenuBar : public View {
   MenuButtons buttons{this};
   LeadButtons transfer;
   Ui<RedDot> transferRedPoint{this, "transferRedPoint", NewFunction{"transfer"}};
-  Scope always_{this};
+  Scope scope_{this};
 };
 
 }  // namespace club::home

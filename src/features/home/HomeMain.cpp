@@ -23,7 +23,7 @@
 #include "game/pay/RealMoney.h"
 #include "game/redDot/PlayerNewFunctionModel.h"
 #include "game/requests/Player.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BackKey.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -53,7 +53,7 @@ constexpr double slotWidth = 120;
 // longer.
 bool isOpen(const Lead& to) {
   if (!to.feature || isUnlocked(to.feature)) return true;
-  enterFeature(to.feature);
+  markFeatureSeen(to.feature);
   showToast(trans("not_need_court_level", tables()["LevelLimit"][to.feature]["playerLevel"]));
   return false;
 }
@@ -70,7 +70,7 @@ struct HomeMain : View {
   Ui<FirstTeam> firstTeam{this, "homeFirstTeamView", Size{1334, 750}};
 
   LeadButtons leads{this, places, isOpen};
-  Ui<RedDot> startRedPoint{this, "startRedPoint", aModeWaits};
+  Ui<RedDot> startRedPoint{this, "startRedPoint", hasWaitingMode};
   Ui<Node> startGuideArrow{this, "startGuideArrow"};
   Ui<GroundsState> grounds{&leads["btnCourt"], "grounds"};
   Ui<RedDot> courtRedPoint{&leads["btnCourt"], "courtRedPoint", NewFunction{"building"}};
@@ -99,9 +99,9 @@ struct HomeMain : View {
 
 void HomeMain::showEntries() {
   startGuideArrow->show(isBeginner());
-  leads["btnCarnival"].show(stored::IsOpenBeginnerCarnival.get().truth());
-  shareInfo->show(!stored::IsShareTaskComplete.get().truth());
-  rowLeads["btnShare"].show(stored::IsOpenShareSDK.get().truth());
+  leads["btnCarnival"].show(stored::IsOpenBeginnerCarnival.get().isTrue());
+  shareInfo->show(!stored::IsShareTaskComplete.get().isTrue());
+  rowLeads["btnShare"].show(stored::IsOpenShareSDK.get().isTrue());
   rowLeads["btnShowGirl"].show(ShowGirlModel().qualified());
   layOutRow();
 }
@@ -109,11 +109,11 @@ void HomeMain::showEntries() {
 // Spread evenly over the row, the first at its right end.
 void HomeMain::layOutRow() {
   const auto& slots = startButtonsBg->children();
-  const auto count = static_cast<double>(std::ranges::count_if(slots, &Node::shown));
+  const auto count = static_cast<double>(std::ranges::count_if(slots, &Node::isShown));
   const double gap = (rowSize.x - count * slotWidth) / (count + 1);
   double x = rowSize.x / 2 + slotWidth / 2;
   for (const auto& slot : slots) {
-    if (!slot->shown()) continue;
+    if (!slot->isShown()) continue;
     x -= gap + slotWidth;
     slot->position.x = x;
   }
@@ -139,12 +139,12 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
   void onEnterScene() override {
     setBackKey("exit");
     natevt().trig(native::EnterHomeScene);
-    shown.on(CarnivalRedPoint_RefreshHomeEvent, [this] { shown.run(follow()); });
-    shown.on(ShowGirlModel::Changed, [this] { view->showEntries(); });
-    shown.on(Charge_Success, [] { launch(askForContact()); });
-    shown.onNative(native::ShareSDK_OnComplete, [this] { view->showEntries(); });
-    if (!ShowGirlModel().isKnown()) launch(askForContact());
-    shown.run(follow());
+    whileShown.on(CarnivalRedPoint_RefreshHomeEvent, [this] { whileShown.run(follow()); });
+    whileShown.on(ShowGirlModel::Changed, [this] { view->showEntries(); });
+    whileShown.on(Charge_Success, [] { launch(loadContact()); });
+    whileShown.onNative(native::ShareSDK_OnComplete, [this] { view->showEntries(); });
+    if (!ShowGirlModel().isLoaded()) launch(loadContact());
+    whileShown.run(follow());
   }
   void onExitScene() override {
     setBackKey("common");
@@ -153,9 +153,9 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
 
   // The grounds go on as they were known until the server tells what there is now.
   Task<> follow() {
-    grounds = shown.run(view->grounds->follow());
+    grounds = whileShown.run(view->grounds->follow());
     if (hasGuideOnGoing()) co_return;
-    const Reply now = co_await req::playerHomeEvent().quietly();
+    const Reply now = co_await req::playerHomeEvent().asQuestion();
     if (!now.success) co_return;
     const PlayerHomeEventModel events;
     // The same answer may have told of a new day, whose quests he waits for now.
@@ -164,18 +164,18 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     view->showEntries();
     view->banners->showBanners();
     view->enterBtnGroup->showEvents();  // may ask for more, and he is busy until that is there
-    grounds = shown.run(view->grounds->follow());
+    grounds = whileShown.run(view->grounds->follow());
   }
 };
 
 SCREEN(Home, HomeMainCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/HomeCanvas.prefab");
 
-WORDS({"HomeCanvas/btnStart", "play"}, {"HomeMainCtrl", "home"}, {"homeFirstTeamView", "first team"},
-      {"startButtonsBg", ""}, {"btnGuild", "association"}, {"btnShowGirl", "VIP contact"});
+LABELS({"HomeCanvas/btnStart", "play"}, {"HomeMainCtrl", "home"}, {"homeFirstTeamView", "first team"},
+       {"startButtonsBg", ""}, {"btnGuild", "association"}, {"btnShowGirl", "VIP contact"});
 
-SIGNS({"btnShare/shareInfo", "(a reward for sharing)"});
+ICON_LABELS({"btnShare/shareInfo", "(a reward for sharing)"});
 
-ROLES({"homeInfoView", bar}, {"sideBarView", bar}, {"HomeCanvas/btnStart", mainAction});
+ROLES({"homeInfoView", barRole}, {"sideBarView", barRole}, {"HomeCanvas/btnStart", mainActionRole});
 
 }  // namespace
 }  // namespace home

@@ -13,7 +13,7 @@ REGISTER_VIEW(HomeStartersView, "ui/scene/home/HomeStartersView", "");
 REGISTER_VIEW(HomeDragHandler, "ui/scene/home/HomeDragHandler", "");
 
 HomePersonalView::HomePersonalView() {
-  always_.on(PlayerInfo, [this] { showValues(); });
+  scope_.on(PlayerInfo, [this] { showValues(); });
 }
 
 void HomePersonalView::showValues() {
@@ -26,7 +26,7 @@ void FirstTeamCourtSpotView::initView(int quality) { point->sprite = getPosition
 
 void HomeDragHandler::onEndDrag(const PointerEvent&) {
   constexpr double farEnough = 0.07;  // of its width
-  if (std::abs(way_) > farEnough * size.x) send(FirstTeamDarg, way_ > 0);
+  if (std::abs(dragDistance_) > farEnough * size.x) send(FirstTeamDarg, dragDistance_ > 0);
 }
 
 }  // namespace club::home

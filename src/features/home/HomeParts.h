@@ -17,7 +17,7 @@ class HomePersonalView : public View {
 
  private:
   Ui<Text> playerName{this, "playerName"}, playerLevel{this, "playerLevel"};
-  Scope always_{this};
+  Scope scope_{this};
 
   void showValues();
 };
@@ -40,12 +40,12 @@ inline constexpr Event<bool> FirstTeamDarg{"FirstTeamDarg"};  // a swipe over th
 
 class HomeDragHandler : public View {
  public:
-  void onBeginDrag(const PointerEvent&) override { way_ = 0; }
-  void onDrag(const PointerEvent& event) override { way_ += event.moved.x; }
+  void onBeginDrag(const PointerEvent&) override { dragDistance_ = 0; }
+  void onDrag(const PointerEvent& event) override { dragDistance_ += event.moved.x; }
   void onEndDrag(const PointerEvent& event) override;
 
  private:
-  double way_ = 0;
+  double dragDistance_ = 0;
 };
 
 }  // namespace club::home

@@ -15,7 +15,7 @@ void hang(Node& holder, const std::string& prefab) {
 }  // namespace
 
 HomeSkin::HomeSkin() {
-  always_.on(UpdateSuitSkin, [this] { wear(); });
+  scope_.on(UpdateSuitSkin, [this] { wear(); });
   wear();
 }
 

@@ -15,7 +15,7 @@ class HomeSkin : public View {
       centerBar{this, "centerBar"}, leftMenuBar{this, "leftMenuBar"}, titleBar{this, "titleBar"},
       logoSign{this, "logoSign"};
   Ui<Node> personalMark{this, "personalMark"}, ribbon{this, "ribbon"};
-  Scope always_{this};
+  Scope scope_{this};
 
   void wear();
 };

@@ -6,7 +6,7 @@
 #include "game/redDot/RedDot.h"
 #include "game/requests/Rewards.h"
 #include "host/Controls.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/StoreKeys.h"
@@ -74,8 +74,9 @@ struct GiftCodeCtrl : CtrlOf<GiftCodeView> {
 };
 SCREEN(GiftCode, GiftCodeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/ActivationCode.prefab");
 
-WORDS({"itemList", "bag"}, {"activationCode", "gift code"}, {"inputArea", "code"}, {"videoReplay", "replays"},
-      {"ActivationCode", "gift code"}, {"Menu", "menu"}, {"cardIndex", "album"}, {"honorPalace", "honours"});
+LABELS({"itemList", "bag"}, {"activationCode", "gift code"}, {"inputArea", "code"},
+       {"videoReplay", "replays"}, {"ActivationCode", "gift code"}, {"Menu", "menu"}, {"cardIndex", "album"},
+       {"honorPalace", "honours"});
 
 }  // namespace
 }  // namespace club::home

@@ -9,7 +9,7 @@
 #include "game/account/Unlock.h"
 #include "game/bars/Leads.h"
 #include "game/redDot/RedDot.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/addPart.h"
@@ -50,7 +50,7 @@ ModeOptions::ModeOptions() {
   addPart<RedDot>(*timeLimitChallenge, "questLimitRedPoint", Counters{"questLimit"});
 }
 
-void ModeOptions::showOptions(const TimeLimited& events) {
+void ModeOptions::showOptions(const TimeLimitedModes& events) {
   for (const auto& [button, limit] : options)
     std::static_pointer_cast<OptionButton>(find(button))->showLock(limit);
   leagueLevelObj->show(isUnlocked("league"));
@@ -58,9 +58,9 @@ void ModeOptions::showOptions(const TimeLimited& events) {
 
   offer(*timeLimitChallenge, *questLimitLeftTime, challengeLeft_, events.challenge);
   offer(*crusade, *crusadeLeftTime, crusadeLeft_, events.crusade);
-  turns_.stop();
-  if (timeLimitChallenge->shown() && crusade->shown())
-    turns_ = run(takeTurns({&*timeLimitChallenge, &*crusade}));
+  rotation_.stop();
+  if (timeLimitChallenge->isShown() && crusade->isShown())
+    rotation_ = run(rotateEntries({&*timeLimitChallenge, &*crusade}));
 }
 
 void ModeOptions::offer(Node& entry, Text& label, Timer& left, double seconds) {
@@ -73,7 +73,7 @@ void ModeOptions::offer(Node& entry, Text& label, Timer& left, double seconds) {
   });
 }
 
-Task<> ModeOptions::takeTurns(std::vector<Node*> entries) {
+Task<> ModeOptions::rotateEntries(std::vector<Node*> entries) {
   for (size_t turn = 0;; ++turn) {
     for (Node* entry : entries) entry->show(entry == entries[turn % entries.size()]);
     otherBtnsAnimator->play("HomeCanvasOterhParentAnimation");
@@ -86,13 +86,13 @@ Task<> ModeOptions::takeTurns(std::vector<Node*> entries) {
 void ModeOptions::choose(const std::string& button, int limit) {
   if (button == "btnGuild") showAlertPop("tips", "functionNotOpen");
   if (!places.find(button)) return;
-  if (unlockedOrTold(limit))
-    run(leaveFor(button));
+  if (checkUnlocked(limit))
+    run(openMode(button));
   else
     UISoundManager::play("limitSound", 1);
 }
 
-Task<> ModeOptions::leaveFor(std::string button) {
+Task<> ModeOptions::openMode(std::string button) {
   if (moveOut) co_await moveOut();
   go(*places.find(button));
 }
@@ -102,6 +102,6 @@ void ModeOptions::showEffects(bool shows) {
     std::static_pointer_cast<OptionButton>(find(option.button))->effect->show(shows);
 }
 
-SIGNS({"effect", ""});
+ICON_LABELS({"effect", ""});
 
 }  // namespace club::home

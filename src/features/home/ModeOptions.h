@@ -14,14 +14,14 @@
 
 namespace club::home {
 
-struct TimeLimited {
+struct TimeLimitedModes {
   double challenge = 0, crusade = 0;  // seconds left; 0: not on
 };
 
 class ModeOptions : public View {
  public:
   ModeOptions();
-  void showOptions(const TimeLimited& events = {});
+  void showOptions(const TimeLimitedModes& events = {});
   void showEffects(bool shows);  // around the buttons
 
   std::function<Task<>()> moveOut;
@@ -37,12 +37,12 @@ class ModeOptions : public View {
   Ui<Text> questLimitLeftTime{timeLimitChallenge, "questLimitLeftTime"},
       crusadeLeftTime{crusade, "crusadeLeftTime"};
   Timer challengeLeft_, crusadeLeft_;
-  TaskHandle turns_;
+  TaskHandle rotation_;
 
   void choose(const std::string& button, int limit);
-  Task<> leaveFor(std::string button);
+  Task<> openMode(std::string button);
   void offer(Node& entry, Text& label, Timer& left, double seconds);
-  Task<> takeTurns(std::vector<Node*> entries);
+  Task<> rotateEntries(std::vector<Node*> entries);
 };
 
 }  // namespace club::home

@@ -2,7 +2,7 @@
 #include "features/home/Home.h"
 #include "game/Screens.h"
 #include "game/bars/Leads.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/WebPage.h"
 #include "tessel/control/addPart.h"
@@ -30,8 +30,8 @@ struct OtherMenuView : DialogView {
 struct OtherMenuCtrl : CtrlOf<OtherMenuView> {};
 SCREEN(OtherMenu, OtherMenuCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/OtherMenu.prefab");
 
-WORDS({"OtherMenu", "more"}, {"buyInfo", "your diamonds"}, {"businessMark", "who we are"},
-      {"contactUs", "write to us"}, {"moneyLaw", "rules for payments"});
+LABELS({"OtherMenu", "more"}, {"buyInfo", "your diamonds"}, {"businessMark", "who we are"},
+       {"contactUs", "write to us"}, {"moneyLaw", "rules for payments"});
 
 }  // namespace
 }  // namespace club::home

@@ -15,7 +15,7 @@
 #include "game/redDot/RedDot.h"
 #include "game/requests/Peak.h"
 #include "host/Graphics.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
@@ -138,30 +138,30 @@ struct PlayModesCtrl : CtrlOf<PlayModesView> {
     if (getLoadType() == LoadType::Pop)
       view->stand(true);
     else
-      shown.run(view->enter());
+      whileShown.run(view->enter());
   }
 };
 
 SCREEN(PlayModes, PlayModesCtrl, "Assets/MorvaneRes/Game/UI/Scene/StartGame/StartGame.prefab");
 
-WORDS({"StartGame", "play"}, {"arenaBoxView", "talmira league"}, {"ladderBoxView", "arena"},
-      {"leagueBoxView", "league"}, {"questBoxView", "story"}, {"trainBoxView", "training"},
-      {"peakBoxView", "final duel"}, {"specialQuestBoxView", "special tournament"},
-      {"transfortBoxView", "sponsor tours"}, {"arenaBoxView/opensAt", "talmira league: # (locked)"},
-      {"ladderBoxView/opensAt", "arena: # (locked)"}, {"leagueBoxView/opensAt", "league: # (locked)"},
-      {"peakBoxView/opensAt", "final duel: # (locked)"},
-      {"specialQuestBoxView/opensAt", "special tournament: # (locked)"},
-      {"trainBoxView/opensAt", "training: # (locked)"},
-      {"transfortBoxView/opensAt", "sponsor tours: # (locked)"});
+LABELS({"StartGame", "play"}, {"arenaBoxView", "talmira league"}, {"ladderBoxView", "arena"},
+       {"leagueBoxView", "league"}, {"questBoxView", "story"}, {"trainBoxView", "training"},
+       {"peakBoxView", "final duel"}, {"specialQuestBoxView", "special tournament"},
+       {"transfortBoxView", "sponsor tours"}, {"arenaBoxView/opensAt", "talmira league: # (locked)"},
+       {"ladderBoxView/opensAt", "arena: # (locked)"}, {"leagueBoxView/opensAt", "league: # (locked)"},
+       {"peakBoxView/opensAt", "final duel: # (locked)"},
+       {"specialQuestBoxView/opensAt", "special tournament: # (locked)"},
+       {"trainBoxView/opensAt", "training: # (locked)"},
+       {"transfortBoxView/opensAt", "sponsor tours: # (locked)"});
 
-SIGNS({"StartGame/flash", ""}, {"StartGame/title", ""});
+ICON_LABELS({"StartGame/flash", ""}, {"StartGame/title", ""});
 
 }  // namespace
 }  // namespace club::home
 
 namespace club {
 
-bool aModeWaits() {
+bool hasWaitingMode() {
   return std::ranges::any_of(home::modesThere(), [](const home::Mode& mode) { return mode.waits(); });
 }
 

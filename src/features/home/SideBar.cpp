@@ -5,7 +5,7 @@
 #include "features/activities/Kinds.h"
 #include "features/home/Home.h"
 #include "game/Screens.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club::home {
 namespace {
@@ -31,7 +31,7 @@ bool anActivityWaits() {
   return std::ranges::any_of(activities::activityKinds, [](const activities::ActivityKind& kind) {
     const Value state = activities()[kind.name];
     const double first = (state.isRecord() ? state["1"] : state).num();
-    return !state.absent() && (first == toBeCollected || first == toBeSeen);
+    return !state.isAbsent() && (first == toBeCollected || first == toBeSeen);
   });
 }
 
@@ -44,9 +44,9 @@ SideBar::SideBar()
       activityRedPoint(this, "activityRedPoint", anActivityWaits),
       moreRedPoint(this, "moreRedPoint", Counters{"honor", "honorReward", "item", "medal"}) {
   for (RedDot* dot : {&*storeRedPoint, &*emailRedPoint, &*activityRedPoint, &*moreRedPoint})
-    dot->keepStillDuring("main");
+    dot->hideDuring("main");
 }
 
-WORDS({"btnMore", "menu"});
+LABELS({"btnMore", "menu"});
 
 }  // namespace club::home

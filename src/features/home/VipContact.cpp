@@ -5,8 +5,8 @@
 #include "game/bars/Leads.h"
 #include "game/requests/Player.h"
 #include "host/Host.h"
+#include "host/Labels.h"
 #include "host/Session.h"
-#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -42,7 +42,7 @@ struct VipContactCtrl : CtrlOf<VipContactView> {
     view->qqText->set(contact.data["GsSetting"]["QQ"]);
   }
   void onEnterScene() override {
-    shown.on(ShowGirlModel::Changed, [this] { refresh(); });
+    whileShown.on(ShowGirlModel::Changed, [this] { refresh(); });
   }
 };
 
@@ -52,15 +52,15 @@ SCREEN(VipContact, VipContactCtrl, "Assets/MorvaneRes/Game/UI/Scene/ShowGirl/Sho
 
 ShowGirlModel::ShowGirlModel() : data(service<LastAnswer>().contact) {}
 
-Task<> askForContact() {
-  const Reply contact = co_await req::getGsSetting().quietly();
+Task<> loadContact() {
+  const Reply contact = co_await req::getGsSetting().asQuestion();
   if (!contact.success) co_return;
   service<LastAnswer>().contact = contact.val;
   announce(ShowGirlModel::Changed);
 }
 
-WORDS({"ShowGirl/chargeBtn", "recharge"}, {"ShowGirl", "a contact of your own"}, {"ShowGirl/notCharged", ""},
-      {"ShowGirl/priceText", "A single payment of ¥ # brings you one."}, {"ShowGirl/charged", ""},
-      {"ShowGirl/qqText", "Your own contact is #."}, {"ShowGirl/contactBtn", "to his page"});
+LABELS({"ShowGirl/chargeBtn", "recharge"}, {"ShowGirl", "a contact of your own"}, {"ShowGirl/notCharged", ""},
+       {"ShowGirl/priceText", "A single payment of ¥ # brings you one."}, {"ShowGirl/charged", ""},
+       {"ShowGirl/qqText", "Your own contact is #."}, {"ShowGirl/contactBtn", "to his page"});
 
 }  // namespace club::home

@@ -16,15 +16,15 @@ struct ShowGirlModel {
   const Value data;  // {GsSetting, player}
   ShowGirlModel();   // as the server said last
 
-  bool isKnown() const { return data.isRecord(); }
-  bool qualified() const { return isOn() && !is(ShowGirlState::NotQualified); }
-  bool charged() const { return isOn() && is(ShowGirlState::Charged); }
+  bool isLoaded() const { return data.isRecord(); }
+  bool qualified() const { return isEnabled() && !is(ShowGirlState::NotQualified); }
+  bool charged() const { return isEnabled() && is(ShowGirlState::Charged); }
 
  private:
-  bool isOn() const { return data["GsSetting"]["enable"] == 1; }
+  bool isEnabled() const { return data["GsSetting"]["enable"] == 1; }
   bool is(ShowGirlState state) const { return data["player"]["GsState"] == static_cast<int>(state); }
 };
 
-Task<> askForContact();  // quietly
+Task<> loadContact();  // quietly
 
 }  // namespace club::home

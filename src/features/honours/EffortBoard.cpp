@@ -5,7 +5,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/ClubLine.h"
 #include "game/requests/Rewards.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/PlaceMark.h"
@@ -54,16 +54,16 @@ struct BoardCtrl : CtrlOf<BoardView> {
   BoardCtrl() { dialogStatus.touchClose = false; }
   Task<> aheadRequest() override { board = (co_await req::rankTop()).val; }
   void init() override {
-    view->managers->fill = [](BoardRow& row, const Value&, size_t place) {
-      row.place->initView(place + 1, "ladder_rank");
-      row.stripe->show(place % 2 == 1 && !row.you->shown());
+    view->managers->fill = [](BoardRow& row, const Value&, size_t index) {
+      row.place->initView(index + 1, "ladder_rank");
+      row.stripe->show(index % 2 == 1 && !row.you->isShown());
     };
   }
   void refresh() override { view->initView(board); }
 };
 SCREEN(EffortBoard, BoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/EffortBoard.prefab");
 
-WORDS({"EffortBoardCtrl", "managers by effort"}, {"EffortBoard/effort", "effort level"});
+LABELS({"EffortBoardCtrl", "managers by effort"}, {"EffortBoard/effort", "effort level"});
 
 }  // namespace
 }  // namespace club::honours

@@ -52,7 +52,7 @@ double stepOf(const Value& chain, int step) { return chain.num() * 100 + step; }
 
 std::vector<Honour> stepsOf(const Value& chain, const Value& sent) {
   std::vector<Honour> steps;
-  for (const Value& record : inOrder(sent)) steps.push_back({record});
+  for (const Value& record : sortedByKey(sent)) steps.push_back({record});
   const auto isSent = [&](double id) {
     return std::ranges::any_of(steps, [id](const Honour& step) { return step.id().num() == id; });
   };
@@ -103,7 +103,7 @@ std::vector<Honour> Honours::steps() const {
   std::vector<Honour> all;
   for (const auto& [tag, chains] : data["list"].entries())
     for (const auto& [chain, sent] : chains.entries())
-      for (const Value& record : inOrder(sent)) all.push_back({record});
+      for (const Value& record : sortedByKey(sent)) all.push_back({record});
   return all;
 }
 
@@ -128,7 +128,7 @@ std::vector<LevelReward> Honours::rewards() const {
     const Value state = data["reward"][level.text()]["state"];
     all.push_back({.level = level.toint(),
                    .contents = row["contents"],
-                   .state = state.absent()     ? LevelReward::Locked
+                   .state = state.isAbsent()   ? LevelReward::Locked
                             : state.num() == 1 ? LevelReward::Claimed
                                                : LevelReward::Waiting});
   }
@@ -143,7 +143,7 @@ double Honours::gained() const {
 }
 double Honours::needed() const { return tables().row("HonorLevel", level() + 1)["honorPoint"].num(); }
 
-Task<> askForOwn() {
+Task<> loadOwnHonours() {
   if (!service<Own>().reply.isRecord()) co_await req::honorInfo();
 }
 

@@ -56,7 +56,7 @@ struct Honours {
   double needed() const;  // and what the next one takes; 0 on the last one
 };
 
-Task<> askForOwn();  // unless they are known
+Task<> loadOwnHonours();  // unless they are known
 
 // On display, by the id of the honour
 bool isDisplayed(const Value& id);

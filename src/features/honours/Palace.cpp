@@ -6,11 +6,11 @@
 #include "features/honours/EffortBoard.h"
 #include "features/honours/Honours.h"
 #include "game/Screens.h"
-#include "game/goods/RewardStrip.h"
+#include "game/items/RewardStrip.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Rewards.h"
+#include "host/Labels.h"
 #include "host/Tween.h"
-#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
@@ -106,8 +106,8 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
     view->honours->fill = [this](HonourRow& row, const Honour& honour) {
       row.btnCollect->onClick([this, honour, &row] { run(collect(honour, row.icon->toScreen())); });
     };
-    view->rewards->fill = [this](LevelRow& row, const LevelReward& reward, size_t place) {
-      row.stripe->show(place % 2 == 1);
+    view->rewards->fill = [this](LevelRow& row, const LevelReward& reward, size_t index) {
+      row.stripe->show(index % 2 == 1);
       row.btnClaim->onClick([this, reward] { run(claim(reward.level)); });
     };
     view->btnTrophies->onClick([] { go(TrophyRoom); });
@@ -115,7 +115,7 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
   }
   void onEnterScene() override {
     show();
-    shown.on(Changed, [this] { show(); });
+    whileShown.on(Changed, [this] { show(); });
   }
 
   void show() {
@@ -162,10 +162,10 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
 };
 SCREEN(HonourPalace, PalaceCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/HonorPalace.prefab");
 
-WORDS({"btnEffort", "managers by effort"}, {"btnTrophies", "trophies"}, {"HonorPalaceCtrl", "honours"},
-      {"LittleGame", "training"}, {"ShowAll", "all"}, {"tabs/Main", "the story"});
+LABELS({"btnEffort", "managers by effort"}, {"btnTrophies", "trophies"}, {"HonorPalaceCtrl", "honours"},
+       {"LittleGame", "training"}, {"ShowAll", "all"}, {"tabs/Main", "the story"});
 
-SIGNS({"HonorPalace/locked", "(locked)"}, {"claimed", "(collected)"});
+ICON_LABELS({"HonorPalace/locked", "(locked)"}, {"claimed", "(collected)"});
 
 }  // namespace
 }  // namespace club::honours

@@ -3,7 +3,7 @@
 #include "features/honours/Honours.h"
 #include "game/Screens.h"
 #include "game/requests/Rewards.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -47,7 +47,7 @@ struct RoomCtrl : CtrlOf<RoomView> {
   int slot = 0;  // 0 only looks
 
   RoomCtrl() { dialogStatus.touchClose = false; }
-  Task<> aheadRequest() override { co_await askForOwn(); }
+  Task<> aheadRequest() override { co_await loadOwnHonours(); }
 
   void init() override {
     view->trophies->fill = [this](TrophyRow& row, const Honour& trophy) {
@@ -59,7 +59,7 @@ struct RoomCtrl : CtrlOf<RoomView> {
     view->initView(Honours::own());
   }
   void onEnterScene() override {
-    shown.on(Changed, [this] { view->initView(Honours::own()); });
+    whileShown.on(Changed, [this] { view->initView(Honours::own()); });
   }
 
   Task<> choose(Honour trophy) {
@@ -73,9 +73,9 @@ struct RoomCtrl : CtrlOf<RoomView> {
 };
 SCREEN(TrophyRoom, RoomCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/TrophyRoom.prefab");
 
-WORDS({"TrophyRoomCtrl", "trophies"});
+LABELS({"TrophyRoomCtrl", "trophies"});
 
-SIGNS({"displayed", "(on display)"});
+ICON_LABELS({"displayed", "(on display)"});
 
 }  // namespace
 }  // namespace club::honours

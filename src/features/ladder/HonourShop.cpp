@@ -2,13 +2,13 @@
 #include "features/ladder/Ladder.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardCare.h"
-#include "game/goods/GoodBox.h"
+#include "game/items/ItemBox.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Ladder.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::ladder {
@@ -16,7 +16,7 @@ namespace {
 
 // ---- What is on sale ----
 
-struct Offer {
+struct HonourShopItem {
   Value record;
 
   std::string kind() const { return record["cate"].text(); }
@@ -29,15 +29,15 @@ struct Offer {
 };
 
 struct OfferCard : View {
-  Ui<GoodBox> good{this, "good"};
+  Ui<ItemBox> good{this, "good"};
   Ui<Text> fullPrice{this, "fullPrice"};
   Ui<Price> price{this, "price", "lp"};
   Ui<VmButton> btnBuy{this, "btnBuy"};
   Ui<Node> sold{this, "sold"};
 
-  void initView(const Offer& offer) {
-    good->initView(Good::offered(offer.kind(), offer.entry()), {.name = true});
-    good->equipUseSymbol->show(offer.kind() != "item" && isWantedByAStarter(offer.id()));
+  void initView(const HonourShopItem& offer) {
+    good->initView(GameItem::offered(offer.kind(), offer.entry()), {.name = true});
+    good->equipUseSymbol->show(offer.kind() != "item" && isNeededByStarter(offer.id()));
     fullPrice->show(offer.isHalfPrice());
     fullPrice->set(trans("ladder_shop_FullPrice", offer.fullPrice()));
     price->set("x" + Value(offer.price()).text());
@@ -98,7 +98,7 @@ struct ShopCtrl : CtrlOf<ShopView> {
     showGoods();
   }
   void onEnterScene() override {
-    shown.on(PlayerInfo, [this] { showHonour(); });
+    whileShown.on(PlayerInfo, [this] { showHonour(); });
   }
 
   void take(const Value& reply) {
@@ -108,13 +108,13 @@ struct ShopCtrl : CtrlOf<ShopView> {
   void showHonour() { view->honour->set(balanceOf("lp")); }
   void showGoods() {
     refill<OfferCard>(*view->goods, shop["goods"], [this](OfferCard& card, const Value& record) {
-      const Offer offer{record};
+      const HonourShopItem offer{record};
       card.initView(offer);
       card.btnBuy->onClick([this, offer] { run(clickBuy(offer)); });
     });
   }
 
-  Task<> clickBuy(Offer offer) {
+  Task<> clickBuy(HonourShopItem offer) {
     if (!co_await affordable(offer.price(), "lp")) co_return;
     const ForSale forSale{.contents = Value::record({{offer.kind(), Value::list({offer.entry()})}}),
                           .price = offer.price(),
@@ -135,7 +135,7 @@ struct ShopCtrl : CtrlOf<ShopView> {
 };
 SCREEN(HonourShop, ShopCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderShopBoard.prefab");
 
-WORDS({"LadderShopRefreshDialog", "other offers"}, {"btnRenew", "bring others"});
+LABELS({"LadderShopRefreshDialog", "other offers"}, {"btnRenew", "bring others"});
 
 }  // namespace
 }  // namespace club::ladder

@@ -13,14 +13,14 @@
 #include "game/account/Records.h"
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
-#include "game/goods/ShowReward.h"
 #include "game/guide/GuideModel.h"
+#include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
 #include "game/pay/Cost.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Ladder.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
@@ -49,7 +49,7 @@ std::vector<Value> brackets() {
   return all;
 }
 
-double rewardOfDay(const Value& row) { return row["reward"].num() * paymentsADay; }
+double rewardOfDay(const Value& row) { return row["reward"].num() * paymentsPerDay; }
 
 struct Earning {
   double honour = 0;  // a day
@@ -65,7 +65,7 @@ Earning earningAt(int rank) {
 }
 
 struct DailyRewardRow : View {
-  Ui<Bracket> bracket{this, "bracket"};
+  Ui<RankIcon> bracket{this, "bracket"};
   Ui<Text> honour{this, "honour"};
 
   void initView(const Value& row) {
@@ -90,14 +90,14 @@ SCREEN(DailyRewards, DailyRewardsCtrl,
 Task<> play(Value ladder, Value rival) {  // free, as the match takes the screens down
   const Reply begun = co_await req::ladderStart(rival);
   if (!begun.success) co_return;
-  takeCost(begun.val["cost"]);
+  deductCost(begun.val["cost"]);
   // Should the server not tell it anew, the next one would else be paid for unasked.
   ladder.set("matchCount", std::max(0.0, ladder["matchCount"].num() - 1));
   const auto match = match::MatchInfoModel::getInstance();  // outlives it
   const Value settled = (co_await match::playMatch(begun.val["match"]))["settlement"];
   if (guideIsOnGoing("main")) co_return;
   showDrops(settled);
-  const bool stays = settled.has("rankchg") && !settled["rankchg"].truth();
+  const bool stays = settled.has("rankchg") && !settled["rankchg"].isTrue();
   if (match->getMatchResult() != 1 || !stays) co_return;
   const Reply now = co_await req::ladderInfo();
   if (now.success && now.val["rank"].num() != 1) showAlertPop("tips", "ladder_rankNoChange");
@@ -139,11 +139,11 @@ struct LadderView : View {
 
   LadderView() { playShine(false); }
   void initView(const Value& ladder) {
-    const int place = ladder["rank"].toint();
-    const Earning earning = earningAt(place);
-    rank->set(place);
+    const int index = ladder["rank"].toint();
+    const Earning earning = earningAt(index);
+    rank->set(index);
     dailyReward->set(earning.honour);
-    hint->set(place == 1 ? trans("ladder_rewardHintInfoForFirstRank")
+    hint->set(index == 1 ? trans("ladder_rewardHintInfoForFirstRank")
                          : trans("ladder_rewardHintInfo", earning.toClimb));
     matchesLeft->set(trans("ladder_remainChallengeTimesValue", ladder["matchCount"]));
     showHonour(ladder);
@@ -166,7 +166,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
 
   Task<> aheadRequest() override {
     ladder = (co_await req::ladderInfo()).val;
-    ladder.set("restUntil", endOf(ladder["cd"]));
+    ladder.set("restUntil", endAfter(ladder["cd"]));
   }
 
   void init() override {
@@ -187,7 +187,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
   }
   void onEnterScene() override {
     showRest();
-    shown.on(PlayerInfo, [this] { view->showHonour(ladder); });
+    whileShown.on(PlayerInfo, [this] { view->showHonour(ladder); });
   }
   void onExitScene() override { view->playShine(false); }
 
@@ -201,7 +201,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
     });
   }
   void showRest() {
-    resting = shown.run(countDown(ladder["restUntil"], [this](double left) {
+    resting = whileShown.run(countDown(ladder["restUntil"], [this](double left) {
       view->rest->show(left > 0);
       view->rest->set(trans("ladder_coolTime", formatTimeClock(left, 60)));
     }));
@@ -228,30 +228,30 @@ struct LadderCtrl : CtrlOf<LadderView> {
   Task<> challenge(Value rival) {
     if (ladder["matchCount"].num() <= 0 &&
         !co_await confirmed("ladder_buyChallengeTimesTitle",
-                            trans("ladder_buyChallengeTimesContent", Prices::ladderMatch)))
+                            trans("ladder_buyChallengeTimesContent", Prices::ladderMatchPrice)))
       co_return;
-    if (secondsTo(ladder["restUntil"]) > 0 && !co_await skipsRest()) co_return;
+    if (secondsUntil(ladder["restUntil"]) > 0 && !co_await skipsRest()) co_return;
     launch(play(ladder, rival));
   }
   Task<bool> skipsRest() {
-    if (!co_await confirmed("ladder_buyCdTitle", trans("ladder_buyCdContent", Prices::ladderRest)))
+    if (!co_await confirmed("ladder_buyCdTitle", trans("ladder_buyCdContent", Prices::ladderBreakPrice)))
       co_return false;
-    if (secondsTo(ladder["restUntil"]) <= 0) co_return true;  // it ended while he thought about it
+    if (secondsUntil(ladder["restUntil"]) <= 0) co_return true;  // it ended while he thought about it
     const Reply bought = co_await buy(req::ladderBuyCd());
     if (!bought.success) co_return false;
-    ladder.set("restUntil", endOf(bought.val["cd"]));
+    ladder.set("restUntil", endAfter(bought.val["cd"]));
     showRest();
     co_return true;
   }
 };
 SCREEN(Ladder, LadderCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderCanvas.prefab");
 
-SIGNS({"LadderCanvas/shine", ""});
+ICON_LABELS({"LadderCanvas/shine", ""});
 
-WORDS({"LadderCanvas/honour", "your honour"}, {"LadderDailyRewardDetailBoard", "daily rewards"},
-      {"LadderCanvas/btnReceive", "collect the honour"},
-      {"LadderCanvas/dailyReward", "daily reward # honour"}, {"btnChangeRivals", "other opponents"},
-      {"btnRecords", "last matches"}, {"rivals", "opponents"});
+LABELS({"LadderCanvas/honour", "your honour"}, {"LadderDailyRewardDetailBoard", "daily rewards"},
+       {"LadderCanvas/btnReceive", "collect the honour"},
+       {"LadderCanvas/dailyReward", "daily reward # honour"}, {"btnChangeRivals", "other opponents"},
+       {"btnRecords", "last matches"}, {"rivals", "opponents"});
 
 }  // namespace
 }  // namespace club::ladder

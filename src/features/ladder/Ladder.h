@@ -12,10 +12,10 @@ inline constexpr Scene<void()> MatchRecords{"ui/controllers/ladder/LadderMatchRe
 inline constexpr Scene<void()> HonourShop{"ui/controllers/ladder/LadderShopMainCtrl"};
 inline constexpr Dialog<void()> DailyRewards{"ui/controllers/ladder/LadderDailyRewardDetailCtrl"};
 
-rank::Board boardOfSeason(const Value& reply);  // this season, as two requests answer it
+rank::RankTable seasonTable(const Value& reply);  // this season, as two requests answer it
 
 // Which ranks a reward is for: "No. 4", "No. 11-20", or a medal
-struct Bracket : PlaceMark {
+struct RankIcon : PlaceMark {
   void initView(const Value& row) {
     const Value high = row["rankHigh"], low = row["rankLow"];
     if (high == low) return PlaceMark::initView(high, "ladder_rank");

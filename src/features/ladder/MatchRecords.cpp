@@ -5,7 +5,7 @@
 #include "features/ladder/Ladder.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/Ladder.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 
 namespace club::ladder {
@@ -56,10 +56,10 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
 };
 SCREEN(MatchRecords, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderMatchRecordBoard.prefab");
 
-SIGNS({"sameRank", "same rank"}, {"LadderMatchRecordBoard/home", "at home"},
-      {"LadderMatchRecordBoard/away", "away"}, {"LadderMatchRecordBoard/new", "(new)"});
+ICON_LABELS({"sameRank", "same rank"}, {"LadderMatchRecordBoard/home", "at home"},
+            {"LadderMatchRecordBoard/away", "away"}, {"LadderMatchRecordBoard/new", "(new)"});
 
-WORDS({"LadderMatchRecordBoard", "last matches"}, {"LadderMatchRecordBoard/btnView", "watch"});
+LABELS({"LadderMatchRecordBoard", "last matches"}, {"LadderMatchRecordBoard/btnView", "watch"});
 
 }  // namespace
 }  // namespace club::ladder

@@ -5,7 +5,7 @@
 
 namespace club::ladder {
 
-rank::Board boardOfSeason(const Value& reply) {
+rank::RankTable seasonTable(const Value& reply) {
   return {.rows = rank::rowsOf(reply["rank"]),
           .self = reply["self"],
           .score = "seasonScore",
@@ -15,10 +15,10 @@ rank::Board boardOfSeason(const Value& reply) {
 namespace {
 
 // Of a past season only his own honour is told.
-rank::Board boardOf(const Value& reply, const std::string& season) {
-  rank::Board board = boardOfSeason(reply);
+rank::RankTable boardOf(const Value& reply, const std::string& season) {
+  rank::RankTable board = seasonTable(reply);
   if (season == "season") {
-    board.seasonEnd = endOf(reply["seasonCd"]);
+    board.seasonEnd = endAfter(reply["seasonCd"]);
     return board;
   }
   board.score = "";
@@ -38,11 +38,11 @@ struct LadderRanksCtrl : rank::SeasonRanksCtrl {
   }
   void refresh() override { show(boardOf(opening, "current")); }
 
-  Task<std::optional<rank::Board>> ask(std::string season) override {
+  Task<std::optional<rank::RankTable>> ask(std::string season) override {
     const Reply told = co_await req::ladderRank(season);
     if (!told.success) co_return std::nullopt;
-    rank::Board board = boardOf(told.val, season);
-    if (season == "current" && board.self.absent()) board.self = opening["self"];
+    rank::RankTable board = boardOf(told.val, season);
+    if (season == "current" && board.self.isAbsent()) board.self = opening["self"];
     if (!told.val.has("rank")) board.rows = view->board->rows();  // news of himself alone
     co_return board;
   }

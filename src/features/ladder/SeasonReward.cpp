@@ -4,9 +4,9 @@
 #include "features/ladder/Ladder.h"
 #include "game/Screens.h"
 #include "game/card/CardFace.h"
-#include "game/goods/RewardRow.h"
+#include "game/items/RewardRow.h"
 #include "game/requests/Ladder.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/control/Timer.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -20,7 +20,7 @@ constexpr size_t ranksOnShow = 3;
 constexpr Dialog<void(Value rewards, int rank)> SeasonRewards{"ui/controllers/ladder/LadderRewardDetailCtrl"};
 
 struct SeasonRewardRow : View {
-  Ui<Bracket> bracket{this, "bracket"};
+  Ui<RankIcon> bracket{this, "bracket"};
   Ui<Node> rewards{this, "rewards"};
 
   void initView(const Value& row) {
@@ -41,7 +41,7 @@ struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
     const auto [rewards, rank] = SeasonRewards.read(args);
     Value own;
     for (const Value& row : rewards.items())
-      if (own.absent() && row["rankHigh"].num() <= rank && rank <= row["rankLow"].num())
+      if (own.isAbsent() && row["rankHigh"].num() <= rank && rank <= row["rankLow"].num())
         own = row["contents"];
     view->ownRank->set(rank > 0 ? Value(rank) : "");
     showRewards(*view->ownRewards, own, {.box = {.name = true, .detail = false}});
@@ -80,11 +80,11 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
 
   Task<> aheadRequest() override {
     told = (co_await req::ladderSeasonReward()).val;
-    told.set("seasonEnd", endOf(told["seasonCd"]));
+    told.set("seasonEnd", endAfter(told["seasonCd"]));
     best = bestPlayers(told["seasonReward"]);
   }
   void init() override {
-    place = static_cast<size_t>(kept.toint());
+    place = static_cast<size_t>(savedState.toint());
     view->btnNext->onClick([this] {
       ++place;
       showCard();
@@ -96,12 +96,12 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
   void refresh() override {
     showCard();
     view->season->set(trans("ladder_reward_seasonName", told["seasonName"]));
-    view->board->initView(boardOfSeason(told));
+    view->board->initView(seasonTable(told));
   }
   void onEnterScene() override {
-    shown.run(countDown(told["seasonEnd"], [this](double left) { view->showTime(left); }));
+    whileShown.run(countDown(told["seasonEnd"], [this](double left) { view->showTime(left); }));
   }
-  Value keep() override { return place; }
+  Value saveState() override { return place; }
 
   // Pieces that serve for any card show nobody.
   static std::vector<Value> bestPlayers(const Value& rewards) {
@@ -123,8 +123,8 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
 };
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderRewardBoard.prefab");
 
-WORDS({"ownRank", "your rank"}, {"ownRewards", "yours"}, {"LadderRewardDetailBoard", "rewards of the season"},
-      {"showcase", "best reward"});
+LABELS({"ownRank", "your rank"}, {"ownRewards", "yours"},
+       {"LadderRewardDetailBoard", "rewards of the season"}, {"showcase", "best reward"});
 
 }  // namespace
 }  // namespace club::ladder

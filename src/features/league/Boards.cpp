@@ -3,7 +3,7 @@
 #include "core/GameRules.h"
 #include "features/league/Look.h"
 #include "game/requests/League.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/control/addPart.h"
 
 namespace club::league {
@@ -21,8 +21,8 @@ struct Board {
 namespace {
 
 Columns standing(const Value& club, size_t) {
-  const Standing standing{club};
-  return {{"rank", standing.place() + 1},
+  const LeagueStanding standing{club};
+  return {{"rank", standing.position() + 1},
           {clubColumn, clubOf(standing.club()).name},
           {"played", club["win"].num() + club["fail"].num() + club["equal"].num()},
           {"won", club["win"].num()},
@@ -34,9 +34,9 @@ Columns standing(const Value& club, size_t) {
           {"points", standing.points()}};
 }
 
-Columns player(const Value& entry, size_t place, const char* counted) {
+Columns player(const Value& entry, size_t index, const char* counted) {
   const BestPlayer player{entry};
-  return {{"rank", place + 1},
+  return {{"rank", index + 1},
           {"player", player.name()},
           {clubColumn, clubOf(player.club()).name},
           {counted, player.goals()}};
@@ -44,9 +44,9 @@ Columns player(const Value& entry, size_t place, const char* counted) {
 
 constexpr Board table{"scoreBtn", nullptr, nullptr, "id", standing},
     asked[] = {{"shootBtn", "shoot", "shooter", "tid",
-                [](const Value& entry, size_t place) { return player(entry, place, "goals"); }},
+                [](const Value& entry, size_t index) { return player(entry, index, "goals"); }},
                {"assistBtn", "assist", "assister", "tid",
-                [](const Value& entry, size_t place) { return player(entry, place, "assists"); }}};
+                [](const Value& entry, size_t index) { return player(entry, index, "assists"); }}};
 
 }  // namespace
 
@@ -69,12 +69,12 @@ Task<bool> BoardsPage::ask(const Board* board) {
 // As many rows as there are clubs, in the server's order
 void BoardsPage::show(const Board& board, const Value& entries) {
   content->clearChildren();
-  for (size_t place = 0; place < clubs; ++place) {
-    const auto row = addPart<Image>(*content, std::to_string(place));
-    row->color = rowColor(place);
-    if (place >= entries.size()) continue;
-    const Value entry = entries[place];
-    for (const auto& [name, value] : board.columns(entry, place)) {
+  for (size_t index = 0; index < clubs; ++index) {
+    const auto row = addPart<Image>(*content, std::to_string(index));
+    row->color = rowColor(index);
+    if (index >= entries.size()) continue;
+    const Value entry = entries[index];
+    for (const auto& [name, value] : board.columns(entry, index)) {
       const auto text = addPart<Text>(*row, name);
       text->say(value);
       if (name == clubColumn) text->color = nameColor(clubOf(entry[board.id]).isOwn);
@@ -82,8 +82,8 @@ void BoardsPage::show(const Board& board, const Value& entries) {
   }
 }
 
-WORDS({"assistBtn", "most assists"}, {"scoreBtn", "table"}, {"shootBtn", "top scorers"},
-      {"LeagueMain/difference", "diff"});
-ROLES({"statistics/tabs", ofPart});
+LABELS({"assistBtn", "most assists"}, {"scoreBtn", "table"}, {"shootBtn", "top scorers"},
+       {"LeagueMain/difference", "diff"});
+ROLES({"statistics/tabs", partTabsRole});
 
 }  // namespace club::league

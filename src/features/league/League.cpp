@@ -31,7 +31,7 @@ Value record() {
 
 void merge(const Value& base, const Value& sent) {
   for (const auto& [field, value] : sent.entries()) base.set(field, value);
-  if (sent.has("r_t")) base.set("recovers", sent["r_t"].num() > 0 ? endOf(sent["r_t"]) : Value());
+  if (sent.has("r_t")) base.set("recovers", sent["r_t"].num() > 0 ? endAfter(sent["r_t"]) : Value());
 }
 
 // In the place of the last one: a sponsor who has gone is merely absent.
@@ -63,14 +63,14 @@ void takeSeason(const Reply& reply) {
 
 void takePurchase(const Reply& bought) {
   merge(League().base(), bought.val["base"]);
-  takeCost(bought.val["cost"]);
+  deductCost(bought.val["cost"]);
 }
 
 void takeMatch(const Reply& played) {
   const Settlement won{played.val["settlement"]};
   if (played.val["matchType"] != match::MatchType::LEAGUE || !won.record.isRecord()) return;
   if (won.money() > 0) PlayerInfoModel().addMoney(won.money());
-  for (const Value& earned : won.freeAdvances().items())
+  for (const Value& earned : won.freePromotionRewards().items())
     if (const CardModel card = CardModel::own(earned["pcid"]); card.exists())
       card.setFreeAdvance(card.getFreeAdvance() + earned["freeAdvance"].toint());
   const Value rounds = League().rounds();
@@ -128,12 +128,12 @@ REPORTS(
 std::vector<double> League::prizes() const {
   const Value row = tables().row("League", level());
   std::vector<double> all;
-  for (int place = 1; place <= clubs; ++place)
-    all.push_back(row["rank" + std::to_string(place) + "Income"].num());
+  for (int index = 1; index <= clubs; ++index)
+    all.push_back(row["rank" + std::to_string(index) + "Income"].num());
   return all;
 }
 
-std::string termsOf(const Value& sponsor) {
+std::string sponsorTerms(const Value& sponsor) {
   constexpr int inFull = 1;
   return trans(sponsor["type"] == inFull ? "league_oneTimeGetSponsorshipFees"
                                          : "league_everyWinAGameGetSponsorshipFees");
@@ -146,23 +146,23 @@ std::vector<Value> League::sponsors() const {
   return {row["1"], row["2"]};
 }
 
-Standing League::standingOf(const Value& club) const {
+LeagueStanding League::standingOf(const Value& club) const {
   for (const Value& row : standings().items())
-    if (const Standing standing{row}; standing.club() == club) return standing;
+    if (const LeagueStanding standing{row}; standing.club() == club) return standing;
   return {};
 }
 
 // They come back by themselves, also while nobody looks.
 FreeMatches League::free() const {
   FreeMatches free{base()["free"].toint(), base()["recovers"]};
-  while (!free.next.absent() && secondsTo(free.next) <= 0) {
+  while (!free.next.isAbsent() && secondsUntil(free.next) <= 0) {
     ++free.left;
-    free.next = free.left < mostFreeMatches ? Value(free.next.num() + untilFreeMatch) : Value();
+    free.next = free.left < maxFreeMatches ? Value(free.next.num() + freeMatchInterval) : Value();
   }
   return free;
 }
 
-double League::price() const { return forSale() > 0 ? base()["diamond"][bought()].num() : 0; }
+double League::price() const { return purchasableCount() > 0 ? base()["diamond"][bought()].num() : 0; }
 
 // ---- Clubs and players ----
 

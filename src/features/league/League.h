@@ -18,12 +18,12 @@ namespace club::league {
 inline constexpr Event<> Changed{"League_Changed"};  // the server has told it anew
 
 // How a club does in a season
-struct Standing {
+struct LeagueStanding {
   Value record;
 
-  bool isThere() const { return record.isRecord(); }
+  bool exists() const { return record.isRecord(); }
   Value club() const { return record["id"]; }
-  int place() const { return isThere() ? record["pos"].toint() : -1; }
+  int position() const { return exists() ? record["pos"].toint() : -1; }
   double points() const { return record["score"].num(); }
   double goals() const { return record["goal"].num(); }
   double difference() const { return record["pwin"].num(); }
@@ -39,13 +39,13 @@ struct League {
 
   Value base() const { return data["base"]; }
   int level() const { return base()["diff"].toint(); }
-  int place() const { return base()["leagueRanking"].toint(); }
-  Standing previousSeason() const { return {base()["preSeason"]}; }
+  int position() const { return base()["leagueRanking"].toint(); }
+  LeagueStanding previousSeason() const { return {base()["preSeason"]}; }
   double income() const { return base()["seasonIncome"].num(); }
   std::vector<double> prizes() const;  // for each final place
   bool hasPrize() const { return base()["isFinal"] == 1; }
   bool hasEnded() const { return hasPrize() || base()["isFinal"] == 2; }
-  bool isOn() const { return hasSponsor() && !hasEnded(); }
+  bool isRunning() const { return hasSponsor() && !hasEnded(); }
 
   bool hasSponsor() const { return base()["sponserID"].num() != 0; }
   Value sponsor() const;                // rows of `Sponsor`: the signed one,
@@ -55,18 +55,18 @@ struct League {
   int round() const { return base()["currScheduleIndex"].toint(); }
   Value next() const { return data["next"]; }
   Value standings() const { return data["standings"]; }
-  Standing standingOf(const Value& club) const;
+  LeagueStanding standingOf(const Value& club) const;
   Value managers() const { return data["managers"]; }  // and all others whom the club meets
 
   FreeMatches free() const;
-  int vipMatches() const { return base()["extraMaxCount"].toint(); }
-  int vipMatchesLeft() const { return vipMatches() - base()["extraCnt"].toint(); }
+  int vipMatchCount() const { return base()["extraMaxCount"].toint(); }
+  int vipMatchesLeft() const { return vipMatchCount() - base()["extraCnt"].toint(); }
   int bought() const { return base()["buy"].toint(); }
-  int forSale() const { return base()["l_buy"].toint(); }
+  int purchasableCount() const { return base()["l_buy"].toint(); }
   double price() const;  // of one more match
 };
 
-std::string termsOf(const Value& sponsor);  // when he pays
+std::string sponsorTerms(const Value& sponsor);  // when he pays
 
 struct LeagueClub {
   Value name, crest;
@@ -99,9 +99,9 @@ struct Settlement {
   double homeIncome() const;
   double sponsorMoney() const;
   double money() const { return homeIncome() + sponsorMoney(); }
-  int placeBefore() const { return record["leaguePreRanking"].toint(); }
-  bool hasRisen() const { return placeBefore() < 0 || placeBefore() > League().place(); }
-  Value freeAdvances() const { return record["freeAdvance"]; }  // of cards: {pcid, freeAdvance}
+  int previousPlace() const { return record["leaguePreRanking"].toint(); }
+  bool hasImproved() const { return previousPlace() < 0 || previousPlace() > League().position(); }
+  Value freePromotionRewards() const { return record["freeAdvance"]; }  // of cards: {pcid, freeAdvance}
 };
 
 }  // namespace club::league

@@ -5,7 +5,7 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Audio.h"
 #include "tessel/control/MusicManager.h"
 #include "tessel/control/addPart.h"
@@ -44,18 +44,18 @@ void Pyramid::initView(int level) {
   connectLine->rotation = std::atan2(way.y, way.x) * 180 / std::numbers::pi;
 }
 
-void PrizeBar::initView(int place, double prize, bool isOwn) {
-  rank->set(trans("league_rank", place + 1));
+void PrizeBar::initView(int index, double prize, bool isOwn) {
+  rank->set(trans("league_rank", index + 1));
   reward->set(formatNumWithUnit(prize));
   lightGroup->show(isOwn);
 }
 
 void showPrizes(Node& parent, int ownPlace) {
   parent.clearChildren();
-  int place = 0;
+  int index = 0;
   for (const double prize : League().prizes()) {
-    addPart<PrizeBar>(parent, "bar" + std::to_string(place + 1))->initView(place, prize, place == ownPlace);
-    ++place;
+    addPart<PrizeBar>(parent, "bar" + std::to_string(index + 1))->initView(index, prize, index == ownPlace);
+    ++index;
   }
 }
 
@@ -67,10 +67,10 @@ void ClubLabel::initView(const Value& id) {
 }
 
 Color nameColor(bool isOwn) { return isOwn ? Color{0.98, 0.92, 0.275, 1} : Color{0.992, 0.965, 0.855, 1}; }
-Color rowColor(size_t place) { return place % 2 == 0 ? Color{0.02, 0.055, 0.086, 0.7} : Color{0, 0, 0, 0}; }
+Color rowColor(size_t index) { return index % 2 == 0 ? Color{0.02, 0.055, 0.086, 0.7} : Color{0, 0, 0, 0}; }
 
 void showLeagueMusic(Node& owner) { addPart<LeagueMusic>(owner, "music"); }
 
-WORDS({"LeagueMain/reward", "# money"});
+LABELS({"LeagueMain/reward", "# money"});
 
 }  // namespace club::league

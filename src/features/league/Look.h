@@ -18,7 +18,7 @@ struct Pyramid : View {
 };
 
 struct PrizeBar : View {
-  void initView(int place, double prize, bool isOwn);
+  void initView(int index, double prize, bool isOwn);
 
  private:
   Ui<Text> rank{this, "rank"}, reward{this, "reward"};
@@ -34,7 +34,7 @@ struct ClubLabel : View {
 };
 
 Color nameColor(bool isOwn);        // of a club in a table
-Color rowColor(size_t place);       // every other row is darker
+Color rowColor(size_t index);       // every other row is darker
 void showLeagueMusic(Node& owner);  // plays while this stands on the screen
 
 }  // namespace club::league

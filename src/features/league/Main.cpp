@@ -17,7 +17,7 @@
 #include "game/pay/Affordable.h"
 #include "game/pay/Price.h"
 #include "game/requests/League.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ScreenClips.h"
@@ -64,9 +64,9 @@ struct MainView : View {
     title->set(trans("league_leagueLevel", level));
     titleInLatin->set("LEAGUE Lv." + std::to_string(level));
     titleTip->show(level < topLevel);
-    startBtnText->set(trans(season.isOn() ? "match" : "league_startNewSeason"));
-    const bool hasNext = season.isOn() && season.next().isRecord();
-    if (nextMatch->shown() != hasNext) inMiddle_ = middle;  // other pages than before
+    startBtnText->set(trans(season.isRunning() ? "match" : "league_startNewSeason"));
+    const bool hasNext = season.isRunning() && season.next().isRecord();
+    if (nextMatch->isShown() != hasNext) inMiddle_ = middle;  // other pages than before
     nextMatch->show(hasNext);
     if (hasNext) nextMatch->initView(season);
     schedule->initView(season);
@@ -75,9 +75,9 @@ struct MainView : View {
   }
 
   void showMatches(const League& season) {
-    freeTimes->set(trans("league_leftTimes", leftOf(season.free().left, mostFreeMatches)));
-    vipTimes->show(season.vipMatches() > 0);
-    vipTimes->set(trans("league_vipLeftTimes", leftOf(season.vipMatchesLeft(), season.vipMatches())));
+    freeTimes->set(trans("league_leftTimes", leftOf(season.free().left, maxFreeMatches)));
+    vipTimes->show(season.vipMatchCount() > 0);
+    vipTimes->set(trans("league_vipLeftTimes", leftOf(season.vipMatchesLeft(), season.vipMatchCount())));
   }
 
  private:
@@ -85,7 +85,7 @@ struct MainView : View {
   std::optional<Tween> turning_;
 
   std::vector<View*> pages() const {
-    if (nextMatch->shown()) return {&*schedule, &*nextMatch, &*boards};
+    if (nextMatch->isShown()) return {&*schedule, &*nextMatch, &*boards};
     return {&*schedule, &*boards};
   }
   // Each page with the slot in which it stands
@@ -94,7 +94,7 @@ struct MainView : View {
     const auto all = pages();
     const int count = static_cast<int>(all.size());
     for (int i = 0; i < count; ++i) place(*all[i], slots[(i - inMiddle_ + middle + count) % count]);
-    all[inMiddle_]->moveToPlace(ring->children().size() - 1);
+    all[inMiddle_]->setSiblingIndex(ring->children().size() - 1);
   }
   void showRing() {
     eachPage([](View& page, const auto& slot) {
@@ -126,8 +126,8 @@ struct MainCtrl : CtrlOf<MainView> {
   void refresh() override { view->menuBar->enter(getLoadType()); }
   void onEnterScene() override {
     showAll();
-    shown.on(Changed, [this] { showAll(); });
-    shown.on(VIPLevelUpInVIPPage, [](int) { launch(askAgain()); });  // which brings more matches
+    whileShown.on(Changed, [this] { showAll(); });
+    whileShown.on(VIPLevelUpInVIPPage, [](int) { launch(askAgain()); });  // which brings more matches
   }
   void onNewDay() override { launch(askAgain()); }
 
@@ -137,7 +137,7 @@ struct MainCtrl : CtrlOf<MainView> {
 
   void showAll() {
     view->initView(League());
-    matches = shown.run(showMatches());
+    matches = whileShown.run(showMatches());
   }
 
   // Free ones come back by themselves.
@@ -146,8 +146,8 @@ struct MainCtrl : CtrlOf<MainView> {
       const League season;
       const Value next = season.free().next;
       view->showMatches(season);
-      view->needTime->show(!next.absent());
-      if (next.absent()) co_return;
+      view->needTime->show(!next.isAbsent());
+      if (next.isAbsent()) co_return;
       co_await countDown(next, [this](double left) {
         view->needTime->set(trans("league_leftTimeShow", convertSecondToTime(left)));
       });
@@ -158,13 +158,13 @@ struct MainCtrl : CtrlOf<MainView> {
     const League season;
     if (season.hasEnded() && !season.hasPrize()) {
       launch(newSeason());
-    } else if (!season.isOn()) {
+    } else if (!season.isRunning()) {
       go(EnterLeague);  // to the last season's prize, or the next one's sponsors
     } else if (season.free().left > 0 || season.vipMatchesLeft() > 0) {
       launch(play());
-    } else if (season.forSale() > 0) {
+    } else if (season.purchasableCount() > 0) {
       co_await ask(MoreMatches);
-      matches = shown.run(showMatches());
+      matches = whileShown.run(showMatches());
     } else if (!co_await offerVip("leagueBuys", "league_tip")) {
       showToast("match_time_is_zero");
     }
@@ -185,8 +185,8 @@ struct MoreMatchesView : DialogView {
     title->set(trans("league_buyChallengeTimes"));
     const std::string cost = "x" + Value(season.price()).text();
     for (Price* text : {&*price, &*confirmBtnText}) text->set(cost);
-    tip->set(trans("canBuyTimesToday") + "<color=#A2FF11>" + std::to_string(season.forSale()) + "/</color>" +
-             std::to_string(season.bought() + season.forSale()));
+    tip->set(trans("canBuyTimesToday") + "<color=#A2FF11>" + std::to_string(season.purchasableCount()) +
+             "/</color>" + std::to_string(season.bought() + season.purchasableCount()));
   }
 };
 
@@ -196,7 +196,7 @@ struct MoreMatchesCtrl : CtrlOf<MoreMatchesView> {
   }
   void refresh() override { view->initView(League()); }
   void onEnterScene() override {
-    shown.on(Changed, [this] { refresh(); });
+    whileShown.on(Changed, [this] { refresh(); });
   }
 
   Task<> confirm() {
@@ -208,12 +208,12 @@ struct MoreMatchesCtrl : CtrlOf<MoreMatchesView> {
 };
 SCREEN(MoreMatches, MoreMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueBuyChallengeTimes.prefab");
 
-ROLES({"LeagueMain/startBtn", mainAction}, {"LeagueMain/nextMatch", "subject"});
+ROLES({"LeagueMain/startBtn", mainActionRole}, {"LeagueMain/nextMatch", "subject"});
 
 // Who reads all pages of the ring at once needn't turn it.
-WORDS({"LeagueBuyChallengeTimesCtrl", "more matches"}, {"LeagueMainPageCtrl", "league"}, {"needTime", ""},
-      {"title2", leftOut}, {"leftBtn", leftOut}, {"rightBtn", leftOut}, {"LeagueMain/rankBtn", "all clubs"},
-      {"seasonInfoBtn", "the season"});
+LABELS({"LeagueBuyChallengeTimesCtrl", "more matches"}, {"LeagueMainPageCtrl", "league"}, {"needTime", ""},
+       {"title2", hiddenLabel}, {"leftBtn", hiddenLabel}, {"rightBtn", hiddenLabel},
+       {"LeagueMain/rankBtn", "all clubs"}, {"seasonInfoBtn", "the season"});
 
 }  // namespace
 }  // namespace club::league

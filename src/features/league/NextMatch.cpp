@@ -6,13 +6,13 @@
 namespace club::league {
 
 void SideView::initView(const Side& side) {
-  const Standing standing = League().standingOf(side.club);
+  const LeagueStanding standing = League().standingOf(side.club);
   const bool isOwn = clubOf(side.club).isOwn;
   ClubLabel::initView(side.club);
   ownBg->show(isOwn);
   otherBg->show(!isOwn);
-  rank->set(standing.isThere() ? trans("league_rank", standing.place() + 1) : "");
-  score->set(standing.isThere() ? trans("league_score", standing.points()) : "");
+  rank->set(standing.exists() ? trans("league_rank", standing.position() + 1) : "");
+  score->set(standing.exists() ? trans("league_score", standing.points()) : "");
   power->initPower(isOwn ? PlayerTeamsModel().getTotalPower() : side.power.num());
 }
 

@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "game/Screens.h"
-#include "game/goods/Grant.h"
-#include "game/goods/ShowReward.h"
+#include "game/items/Grant.h"
+#include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/League.h"
 #include "host/Session.h"
@@ -23,7 +23,7 @@ struct LastMatch {
 Task<> enter() {
   if (!(co_await req::leagueIndex()).success) co_return;
   if (League().hasSponsor())
-    launch(goOn());
+    launch(continueLeague());
   else
     go(Welcome);
 }
@@ -31,8 +31,8 @@ WAY(EnterLeague, enter);
 
 Task<> tellOf(Settlement won) {
   launch(showDropsAfter(untilDrops, grantDrops(won.record)));
-  if (won.hasRisen() || won.money() > 0) co_await ask(MatchReward, won);
-  if (won.freeAdvances().size() > 0) co_await ask(PlayerReward, won.freeAdvances());
+  if (won.hasImproved() || won.money() > 0) co_await ask(MatchReward, won);
+  if (won.freePromotionRewards().size() > 0) co_await ask(PlayerReward, won.freePromotionRewards());
 }
 
 Task<> collectPrize() {
@@ -46,7 +46,7 @@ Task<> collectPrize() {
 
 }  // namespace
 
-Task<> goOn() {
+Task<> continueLeague() {
   if (League().rounds().size() == 0 && !(co_await req::leagueSchedule()).success) co_return;
   const Reply season = co_await req::leagueEnter();
   if (!season.success) co_return;
@@ -54,7 +54,7 @@ Task<> goOn() {
     scenes().removeSceneData(Main.path);  // from a screen above it he would else meet it twice
     co_await scenes().push(Main.path);
   }
-  co_await EndsWith{scenes().curSceneInfo()};
+  co_await EndWithOwner{scenes().curSceneInfo()};
   if (const double fee = Settlement{season.val}.sponsorMoney(); fee > 0)
     co_await showReward({{"m", fee}}, {.granted = true});
   if (const Settlement last = std::exchange(service<LastMatch>().settlement, {}); last.record.isRecord())

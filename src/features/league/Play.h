@@ -8,9 +8,9 @@
 namespace club::league {
 
 // They belong to no screen, as screens come and go on the way: `launch(play())`.
-Task<> goOn();       // once there is a sponsor
-Task<> play();       // a match
-Task<> newSeason();  // after the last one
+Task<> continueLeague();  // once there is a sponsor
+Task<> play();            // a match
+Task<> newSeason();       // after the last one
 
 inline constexpr Scene<void()> Main{"ui/controllers/league/LeagueMainPageCtrl"};
 inline constexpr Dialog<void()> Welcome{"ui/controllers/league/LeagueSponsorPageCtrl"};

@@ -5,8 +5,8 @@
 #include "features/league/Look.h"
 #include "features/league/Play.h"
 #include "game/card/CardModel.h"
-#include "game/goods/GoodBox.h"
-#include "host/Words.h"
+#include "game/items/ItemBox.h"
+#include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
@@ -57,11 +57,11 @@ struct MatchRewardView : ClipDialog {
   MatchRewardView() : ClipDialog("MoveIn", "MoveOut") {}
 
   void initView(const Settlement& won) {
-    rankBar->show(won.hasRisen());
-    firstRankObj->show(won.placeBefore() < 0);
-    rankObj->show(won.placeBefore() >= 0);
-    preRank->set(won.placeBefore() + 1);
-    nowRank->set(League().place() + 1);
+    rankBar->show(won.hasImproved());
+    firstRankObj->show(won.previousPlace() < 0);
+    rankObj->show(won.previousPlace() >= 0);
+    preRank->set(won.previousPlace() + 1);
+    nowRank->set(League().position() + 1);
     homeBar->show(won.homeIncome() > 0);
     homeIncomeText->set(formatNumWithUnit(won.homeIncome()));
     for (const auto& [part, building, text, figure] : buildings) {
@@ -83,8 +83,8 @@ SCREEN(MatchReward, MatchRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/Lea
 
 // His level, too, if it's known
 void showFace(Node& parent, const Value& card) {
-  addPart<GoodBox>(parent, card["cid"].text())
-      ->initView(Good::received("card", card),
+  addPart<ItemBox>(parent, card["cid"].text())
+      ->initView(GameItem::received("card", card),
                  {.name = true, .count = false, .detail = false, .level = card.has("lvl")});
 }
 
@@ -131,7 +131,7 @@ struct SeasonRewardView : ClipDialog {
   }
 
   void initView(const Value& season) {
-    const int last = Standing{season}.place();
+    const int last = LeagueStanding{season}.position();
     const std::string place = std::to_string(last + 1);
     const bool hasTrophy = last < 3;
     title->set(trans("league_seasonRewardTitle", League().level()));
@@ -151,12 +151,12 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
 };
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueSeasonReward.prefab");
 
-WORDS({"LeagueSeasonReward", "the season's end"}, {"LeaguePlayerReward", "a free training for"},
-      {"sponsorMoney", "from the sponsor # money"}, {"LeagueSeasonReward/money", "# money"}, {"rankBar", ""},
-      {"preRank", "your place before"}, {"nowRank", "your place now"}, {"homeBar", "home match"},
-      {"homeIncome", "from spectators # money"}, {"sponsorBar", "sponsor"},
-      {"LeagueMatchReward", "what the match brought"}, {"homeBar/audience", "stands"},
-      {"homeBar/scoreBoard", "scoreboard"}, {"homeBar/store", "shop"});
+LABELS({"LeagueSeasonReward", "the season's end"}, {"LeaguePlayerReward", "a free training for"},
+       {"sponsorMoney", "from the sponsor # money"}, {"LeagueSeasonReward/money", "# money"}, {"rankBar", ""},
+       {"preRank", "your place before"}, {"nowRank", "your place now"}, {"homeBar", "home match"},
+       {"homeIncome", "from spectators # money"}, {"sponsorBar", "sponsor"},
+       {"LeagueMatchReward", "what the match brought"}, {"homeBar/audience", "stands"},
+       {"homeBar/scoreBoard", "scoreboard"}, {"homeBar/store", "shop"});
 
 }  // namespace
 }  // namespace club::league

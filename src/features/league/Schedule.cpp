@@ -12,10 +12,10 @@ struct FixtureBar : View {
   Ui<ClubLabel> home{this, "home"}, away{this, "away"};
   Ui<Score> score{this, "score"};
 
-  void initView(const Value& fixture, size_t place) {
+  void initView(const Value& fixture, size_t index) {
     const auto [left, right] = sidesOf(fixture);
-    const bool isPlayed = !left.goals.absent() && !right.goals.absent();
-    background->color = rowColor(place);
+    const bool isPlayed = !left.goals.isAbsent() && !right.goals.isAbsent();
+    background->color = rowColor(index);
     home->initView(left.club);
     away->initView(right.club);
     score->set(isPlayed ? left.goals.text() + ":" + right.goals.text() : "VS");
@@ -25,8 +25,8 @@ struct FixtureBar : View {
 }  // namespace
 
 SchedulePage::SchedulePage() {
-  rounds->fill = [](RoundView& round, const Value& fixtures, size_t place) {
-    round.title->set(trans("league_leagueRound_2", place + 1));
+  rounds->fill = [](RoundView& round, const Value& fixtures, size_t index) {
+    round.title->set(trans("league_leagueRound_2", index + 1));
     refill<FixtureBar>(*round.content, fixtures,
                        [](FixtureBar& bar, const Value& fixture, size_t row) { bar.initView(fixture, row); });
   };

@@ -7,7 +7,7 @@
 #include "game/AssetFinder.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/requests/League.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Dialogs.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/PlaceMark.h"
@@ -26,16 +26,16 @@ struct RankBar : View {
   Ui<Text> name{this, "name"};
   Ui<Node> topBoard{this, "topBoard"}, lightGroup{this, "lightGroup"}, bgColor{this, "bgColor"};
 
-  void initView(const Value& club, size_t place) {
-    const Standing standing{club};
+  void initView(const Value& club, size_t index) {
+    const LeagueStanding standing{club};
     const bool isOwn = standing.club() == PlayerInfoModel().getID();
-    rank->initView(standing.place() + 1, "league_rank");
+    rank->initView(standing.position() + 1, "league_rank");
     logo->initView(club["logo"]);
     name->say(club["name"]);
     name->color = isOwn ? nameColor(true) : Color{};
-    topBoard->show(place < largeRows);
+    topBoard->show(index < largeRows);
     lightGroup->show(isOwn);
-    bgColor->show(place % 2 == 1);
+    bgColor->show(index % 2 == 1);
   }
 };
 
@@ -43,12 +43,12 @@ struct LastSeason : View {
   Ui<Text> score{this, "score"}, pwin{this, "pwin"}, goal{this, "goal"};
   Ui<PlaceMark> rank{this, "rank"};
 
-  void initView(const Standing& last) {
+  void initView(const LeagueStanding& last) {
     show(last.record.has("diff"));
     score->set(last.points());
     pwin->set(last.difference());
     goal->set(last.goals());
-    rank->initView(last.place() + 1);
+    rank->initView(last.position() + 1);
   }
 };
 
@@ -60,13 +60,13 @@ struct RanksView : ClipDialog {
   Ui<BackButton> closeBtn{this, "closeBtn"};
 
   RanksView() : ClipDialog("MoveIn", "MoveOut") {
-    clubs->fill = [](RankBar& bar, const Value& club, size_t place) { bar.initView(club, place); };
+    clubs->fill = [](RankBar& bar, const Value& club, size_t index) { bar.initView(club, index); };
   }
 
   void initView(const Value& ranks) {
     const League season;
     pyramid->initView(season.level());
-    myRank->set(Standing{ranks}.place() + 1);
+    myRank->set(LeagueStanding{ranks}.position() + 1);
     lastSeason->initView(season.previousSeason());
     clubs->refresh(ranks["rankLeague"]);
   }
@@ -97,7 +97,7 @@ struct SponsorInfo : View {
 
   void initView(const Value& signedOne) {
     sponsor->set(signedOne["sponsor"]);
-    terms->set(termsOf(signedOne));
+    terms->set(sponsorTerms(signedOne));
     reward->set(formatNumWithUnit(signedOne["reward"]));
   }
 };
@@ -116,12 +116,12 @@ struct SeasonInfoView : ClipDialog {
   void initView(const Value& report) {
     const League season;
     const PlayerInfoModel me;
-    const int place = season.standingOf(me.getID()).place();
+    const int index = season.standingOf(me.getID()).position();
     logo->initView(me.getTeamLogo());
     teamName->say(me.getName());
     level->set(trans("league_leagueLevel", season.level()));
-    rank->initView(place + 1);
-    showPrizes(*rewardArea, place);
+    rank->initView(index + 1);
+    showPrizes(*rewardArea, index);
     shooter->initView({report["shooter"][0]});
     assister->initView({report["assister"][0]});
     sponsor->initView(season.sponsor());
@@ -136,13 +136,13 @@ Task<> showSeason() {
 }
 WAY(SeasonInfo, showSeason);
 
-SIGNS({"LeagueRank/lightGroup", "(you)"}, {"LeagueSeasonInfo/lightGroup", "(you)"}, {"topBoard", ""});
+ICON_LABELS({"LeagueRank/lightGroup", "(you)"}, {"LeagueSeasonInfo/lightGroup", "(you)"}, {"topBoard", ""});
 
-WORDS({"LeagueRank/myRank", "your rank"}, {"lastSeasonInfoArea/score", "points"},
-      {"lastSeasonInfoArea/pwin", "difference"}, {"LeagueRank/reward", "# money"},
-      {"LeagueSeasonInfo", "the season"}, {"LeagueSeasonInfo/income", "earned # money"},
-      {"LeagueSeasonInfo/reward", "# money"}, {"shooter/name", "the league's top scorer: #"},
-      {"assister/name", "most assists: #"});
+LABELS({"LeagueRank/myRank", "your rank"}, {"lastSeasonInfoArea/score", "points"},
+       {"lastSeasonInfoArea/pwin", "difference"}, {"LeagueRank/reward", "# money"},
+       {"LeagueSeasonInfo", "the season"}, {"LeagueSeasonInfo/income", "earned # money"},
+       {"LeagueSeasonInfo/reward", "# money"}, {"shooter/name", "the league's top scorer: #"},
+       {"assister/name", "most assists: #"});
 
 }  // namespace
 }  // namespace club::league

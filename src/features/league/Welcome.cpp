@@ -11,8 +11,8 @@
 #include "game/bars/InfoBar.h"
 #include "game/match/MatchConstants.h"
 #include "game/requests/League.h"
+#include "host/Labels.h"
 #include "host/Tween.h"
-#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/ClipDialog.h"
@@ -94,7 +94,7 @@ struct SponsorOffer : View {
     sponsor->set(offer["sponsor"]);
     sponsorDesc->set(offer["sponsorDesc"]);
     reward->set(formatNumWithUnit(offer["reward"]));
-    terms->set(termsOf(offer));
+    terms->set(sponsorTerms(offer));
     confirmMark->hide();
   }
   Task<> confirm() {
@@ -143,9 +143,9 @@ struct WelcomeCtrl : CtrlOf<WelcomeView> {
     const League season;
     view->level->initView(season);
     view->rivals->initView(season);
-    size_t place = 0;
+    size_t index = 0;
     for (const Value& sponsor : season.sponsors()) {
-      SponsorOffer& offer = *view->sponsors->offers[place++];
+      SponsorOffer& offer = *view->sponsors->offers[index++];
       offer.initView(sponsor);
       offer.confirmBtn->onClick([this, &offer, sponsor] { run(sign(&offer, sponsor)); });
     }
@@ -154,18 +154,18 @@ struct WelcomeCtrl : CtrlOf<WelcomeView> {
   Task<> sign(SponsorOffer* offer, Value sponsor) {
     co_await offer->confirm();
     if ((co_await req::leagueSponsor(sponsor["ID"])).success)
-      view->close([] { launch(goOn()); });
+      view->close([] { launch(continueLeague()); });
     else
       offer->confirmMark->hide();
   }
 };
 SCREEN(Welcome, WelcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueWelcome.prefab");
 
-WORDS({"LeagueWelcome/confirmBtn", "sign"}, {"LeagueWelcome/level", ""}, {"group1", "sponsor"},
-      {"group2", "sponsor"}, {"LeagueWelcome", "league"}, {"LeagueWelcome/reward", "# money"},
-      {"enemyArea", "clubs of this season"}, {"LeagueWelcome/rivals", ""},
-      {"LeagueWelcome/pyramid", leftOut});
-ROLES({"LeagueWelcome/confirmBtn", forGood});
+LABELS({"LeagueWelcome/confirmBtn", "sign"}, {"LeagueWelcome/level", ""}, {"group1", "sponsor"},
+       {"group2", "sponsor"}, {"LeagueWelcome", "league"}, {"LeagueWelcome/reward", "# money"},
+       {"enemyArea", "clubs of this season"}, {"LeagueWelcome/rivals", ""},
+       {"LeagueWelcome/pyramid", hiddenLabel});
+ROLES({"LeagueWelcome/confirmBtn", finalRole});
 
 }  // namespace
 }  // namespace club::league

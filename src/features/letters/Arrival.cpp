@@ -1,7 +1,7 @@
 #include "features/letters/Arrival.h"
 
+#include "host/Labels.h"
 #include "host/Tween.h"
-#include "host/Words.h"
 #include "tessel/Dialogs.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -31,6 +31,6 @@ Task<> arrive(Vec2 onScreen) {
   co_await seconds(untilNext);
 }
 
-WORDS({"PlayerLetterTrigger", "a letter has come"});
+LABELS({"PlayerLetterTrigger", "a letter has come"});
 
 }  // namespace club::letters

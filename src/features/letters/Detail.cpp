@@ -14,7 +14,7 @@
 #include "game/pay/Purchase.h"
 #include "game/requests/Activity.h"
 #include "game/requests/Mail.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/StoreKeys.h"
@@ -100,7 +100,7 @@ struct LetterView : ClipDialog {
 
   LetterView() : ClipDialog("MoveIn", "MoveOut") {}
   // While the picture is taken, the button that says "answered" is on it.
-  void update() override { replyBtn->show(!shareBtn->shown()); }
+  void update() override { replyBtn->show(!shareBtn->isShown()); }
 
   void initView(const Letter& letter) {
     title->set(letter.row()["title"]);
@@ -108,7 +108,7 @@ struct LetterView : ClipDialog {
     showWriter(CardModel::catalogue(letter.card()), letter.card());
     showProgress(progressOf(letter));
     showConditions(letter);
-    showState(letter.state(), stored::IsOpenShareSDK.get().truth());
+    showState(letter.state(), stored::IsOpenShareSDK.get().isTrue());
   }
 
  protected:
@@ -128,7 +128,7 @@ struct LetterView : ClipDialog {
     replyGold->show(state == LetterState::Finished);
     replyText->set(trans(isAnswered ? "playerMail_haveReply" : "reply"));
     shareBtn->show(isAnswered && canBeShared);
-    replyBtn->show(!shareBtn->shown());
+    replyBtn->show(!shareBtn->isShown());
   }
 
  private:
@@ -161,8 +161,8 @@ struct DetailCtrl : CtrlOf<LetterView> {
     show();
   }
   void onEnterScene() override {
-    shown.on(Changed, [this] { show(); });
-    shown.on(Left, [this] { view->closeDialog(); });
+    whileShown.on(Changed, [this] { show(); });
+    whileShown.on(Left, [this] { view->closeDialog(); });
     if (const Letter letter = find(id); letter.record.isRecord() && letter.isUnread()) run(read());
   }
 
@@ -234,18 +234,18 @@ struct ActivityLetterCtrl : CtrlOf<ActivityLetterView> {
     view->initView(activity.row(subID));
   }
   void onEnterScene() override {
-    shown.on(activities::Changed, [this] { view->initView(activity.row(subID)); });
+    whileShown.on(activities::Changed, [this] { view->initView(activity.row(subID)); });
   }
 };
 SCREEN(ActivityLetter, ActivityLetterCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/ActivityPlayerLetterDetail.prefab");
 
-WORDS({"PlayerLetterDetail", "letter"}, {"ActivityPlayerLetterDetail", "letter"}, {"replyBtn", "answer"});
+LABELS({"PlayerLetterDetail", "letter"}, {"ActivityPlayerLetterDetail", "letter"}, {"replyBtn", "answer"});
 
-SIGNS({"PlayerLetterDetail/doneIcon", "(done)"}, {"ActivityPlayerLetterDetail/doneIcon", "(done)"},
-      {"replyGold", ""}, {"emptyIcon", "(not begun)"}, {"underwayIcon", "(under way)"},
-      {"PlayerLetterDetail/players", ""}, {"ActivityPlayerLetterDetail/players", ""},
-      {"shareInfo", "(a reward for sharing)"});
+ICON_LABELS({"PlayerLetterDetail/doneIcon", "(done)"}, {"ActivityPlayerLetterDetail/doneIcon", "(done)"},
+            {"replyGold", ""}, {"emptyIcon", "(not begun)"}, {"underwayIcon", "(under way)"},
+            {"PlayerLetterDetail/players", ""}, {"ActivityPlayerLetterDetail/players", ""},
+            {"shareInfo", "(a reward for sharing)"});
 
 }  // namespace
 }  // namespace club::letters

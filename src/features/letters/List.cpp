@@ -8,8 +8,8 @@
 #include "game/Screens.h"
 #include "game/card/CardFace.h"
 #include "game/requests/Mail.h"
+#include "host/Labels.h"
 #include "host/Session.h"
-#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
@@ -64,19 +64,19 @@ struct ListCtrl : CtrlOf<ListDialog> {
       });
   }
   void refresh() override {
-    const Value last = keptOr({{"tab", waiting}});
+    const Value last = savedStateOr({{"tab", waiting}});
     tab = last["tab"].text();
-    hasOpened = last["hasOpened"].truth();
+    hasOpened = last["hasOpened"].isTrue();
     view->tabs->selectMenuItem(tab);
     view->letters->refresh(shownLetters(), service<LastPlace>().scroll);
   }
   void onEnterScene() override {
-    shown.on(Changed, [this] { view->letters->replace(shownLetters()); });
-    shown.on(Left, [this] { view->closeDialog(); });
-    shown.run(load());
+    whileShown.on(Changed, [this] { view->letters->replace(shownLetters()); });
+    whileShown.on(Left, [this] { view->closeDialog(); });
+    whileShown.run(load());
   }
   void onExitScene() override { service<LastPlace>().scroll = view->letters->getScrollNormalizedPos(); }
-  Value keep() override { return {{"tab", tab}, {"hasOpened", hasOpened}}; }
+  Value saveState() override { return {{"tab", tab}, {"hasOpened", hasOpened}}; }
 
   std::vector<Letter> shownLetters() const {
     std::vector<Letter> letters = all();
@@ -101,10 +101,10 @@ struct ListCtrl : CtrlOf<ListDialog> {
 };
 SCREEN(Letters, ListCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/PlayerLetter.prefab");
 
-WORDS({"haveReply", "answered"}, {"noReply", "not answered"}, {"PlayerLetterCtrl", "letters"},
-      {"PlayerLetter/letters", "letters"});
+LABELS({"haveReply", "answered"}, {"noReply", "not answered"}, {"PlayerLetterCtrl", "letters"},
+       {"PlayerLetter/letters", "letters"});
 
-SIGNS({"unreadIcon", "(new)"}, {"readIcon", "(read)"}, {"PlayerLetter/doneIcon", "(answered)"});
+ICON_LABELS({"unreadIcon", "(new)"}, {"readIcon", "(read)"}, {"PlayerLetter/doneIcon", "(answered)"});
 
 }  // namespace
 }  // namespace club::letters

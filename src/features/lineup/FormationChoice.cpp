@@ -7,7 +7,7 @@
 #include "game/team/PitchPlaces.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "game/team/Shirt.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
@@ -118,14 +118,14 @@ struct FormationChoiceCtrl : CtrlOf<FormationChoiceView> {
   void showTab(const Tab& shown) {
     tab = &shown;
     std::vector<Value> ids;
-    size_t place = 0;
+    size_t index = 0;
     for (const auto& [id, formation] : tables()["Formation"].entries()) {
       if (formation[shown.category].num() != shown.value) continue;
-      if (id.num() == selected.num()) place = ids.size();
+      if (id.num() == selected.num()) index = ids.size();
       ids.push_back(id);
     }
     view->formations->refresh(ids);
-    view->formations->scrollToCellImmediate(place);
+    view->formations->scrollToCellImmediate(index);
   }
 
   void select(const Value& id) {
@@ -144,11 +144,12 @@ struct FormationChoiceCtrl : CtrlOf<FormationChoiceView> {
 SCREEN(FormationChoice, FormationChoiceCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationSelect.prefab");
 
-WORDS({"category1", "3 at the back"}, {"category2", "4 at the back"}, {"category3", "5 at the back"},
-      {"category4", "1 in front"}, {"category5", "2 in front"}, {"category6", "3 in front"},
-      {"formationNumberName", ""}, {"radioBox", ""}, {"txtNumberName", ""}, {"FormationSelect", "formation"});
+LABELS({"category1", "3 at the back"}, {"category2", "4 at the back"}, {"category3", "5 at the back"},
+       {"category4", "1 in front"}, {"category5", "2 in front"}, {"category6", "3 in front"},
+       {"formationNumberName", ""}, {"radioBox", ""}, {"txtNumberName", ""},
+       {"FormationSelect", "formation"});
 
-SIGNS({"FormationSelect/border", "(chosen)"});
+ICON_LABELS({"FormationSelect/border", "(chosen)"});
 
 }  // namespace
 }  // namespace club::lineup

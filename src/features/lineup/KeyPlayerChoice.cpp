@@ -8,7 +8,7 @@
 #include "game/match/MatchConstants.h"
 #include "game/team/KeyRoles.h"
 #include "game/team/LineUps.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
@@ -27,7 +27,7 @@ double heightOf(size_t row) { return boardHeight - barHeight * (static_cast<doub
 // How good somebody is at a role
 
 std::string skillText(const KeyRole& role, const CardModel& card, const char* level) {
-  const auto skill = openSkill(card, role.skill);
+  const auto skill = unlockedSkill(card, role.skill);
   return skill ? skill->getName() + level + std::to_string(skill->getLevel() + skill->getLevelEx()) : "";
 }
 
@@ -179,9 +179,9 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
 
 SCREEN(KeyPlayerChoice, KeyPlayerCtrl, "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationKeyPlayer.prefab");
 
-WORDS({"FormationKeyPlayer", "key players"}, {"keyPlayerTypeName", ""}, {"spotKick", "penalties"},
-      {"FormationKeyPlayer/corner", "corners"}, {"freeKickShoot", "free kicks at goal"},
-      {"freeKickPass", "free kicks into the box"});
+LABELS({"FormationKeyPlayer", "key players"}, {"keyPlayerTypeName", ""}, {"spotKick", "penalties"},
+       {"FormationKeyPlayer/corner", "corners"}, {"freeKickShoot", "free kicks at goal"},
+       {"freeKickPass", "free kicks into the box"});
 
 }  // namespace
 }  // namespace club::lineup

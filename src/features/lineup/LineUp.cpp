@@ -5,7 +5,7 @@
 #include "game/redDot/ReqEventModel.h"
 #include "game/requests/Team.h"
 #include "game/team/LineUps.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club::lineup {
 using namespace team;
@@ -19,14 +19,14 @@ struct OwnLineUpCtrl : LineUpCtrl {
     const Reply reply = co_await req::teamIndex();
     if (!reply.val["teams"].isRecord()) co_return;
     PlayerTeamsModel::initWithProtocol(reply.val["teams"]);
-    PlayerCardsMapModel().takeLocks(reply.val["lock"]);
-    kept = std::make_shared<LineUpEdit>();
+    PlayerCardsMapModel().updateLocks(reply.val["lock"]);
+    savedState = std::make_shared<LineUpEdit>();
   }
 };
 
 SCREEN(LineUp, OwnLineUpCtrl, "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationPage.prefab");
 
-WORDS({"FormationPageCtrl", "line-up"});
+LABELS({"FormationPageCtrl", "line-up"});
 
 }  // namespace
 }  // namespace club::lineup

@@ -8,7 +8,7 @@
 #include "game/guide/GuideModel.h"
 #include "game/team/EditDialogs.h"
 #include "game/team/LineUps.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Popups.h"
 
 namespace club::lineup {
@@ -45,13 +45,13 @@ void LineUpCtrl::init() {
   view->board->clickCard = [this](const Place& place, const CardModel& card) {
     showCard(place.group, card.getPcid());
   };
-  view->candidates->fill = [this](PitchToken& token, const CardModel& card, size_t place) {
-    view->board->fill(token, {Group::Candidate, static_cast<int>(place)}, card);
+  view->candidates->fill = [this](PitchToken& token, const CardModel& card, size_t index) {
+    view->board->fill(token, {Group::Candidate, static_cast<int>(index)}, card);
   };
 
-  view->formationBtn->onClick([this] { run(changeBy(chooseFormation(edit))); });
-  view->keyPlayerBtn->onClick([this] { run(changeBy(chooseKeyPlayers(edit))); });
-  view->tacticsBtn->onClick([this] { run(chooseTactics()); });
+  view->formationBtn->onClick([this] { run(applyChange(selectFormation(edit))); });
+  view->keyPlayerBtn->onClick([this] { run(applyChange(selectKeyPlayers(edit))); });
+  view->tacticsBtn->onClick([this] { run(selectTactics()); });
   view->automaticBtn->onClick([this] {
     edit->recommend();
     showAll();
@@ -64,22 +64,22 @@ void LineUpCtrl::init() {
     edit->look.partners = !edit->look.partners;
     showAll();
   });
-  view->filterBtn->onClick([this] { run(choosePositions()); });
+  view->filterBtn->onClick([this] { run(selectPositions()); });
   view->sortBtn->onClick([this] { sort(); });
   view->candidateSwitchBtn->onClick([this] {
-    if (!columnMoves_.running()) columnMoves_ = run(changeColumn());
+    if (!columnAnimation_.running()) columnAnimation_ = run(changeColumn());
   });
 
   view->saveBtn->onClick([this] { run(saveIfChanged()); });
   view->clearFormationBtn->onClick([this] { run(clear()); });
-  view->setDefaultFormationBtn->onClick([this] { makeDefault(); });
-  for (int teamId = 0; teamId < savedLineUps; ++teamId)
+  view->setDefaultFormationBtn->onClick([this] { selectDefaultTeam(); });
+  for (int teamId = 0; teamId < savedLineUpCount; ++teamId)
     view->teams[teamId]->onClick([this, teamId] { run(switchTeam(teamId)); });
   showColumn(false);
 }
 
 void LineUpCtrl::refresh() {
-  if (const auto given = keptOr(LineUp.read(args)).as<LineUpEdit>())
+  if (const auto given = savedStateOr(LineUp.read(args)).as<LineUpEdit>())
     edit = given;  // also where it was parked
   if (!edit) edit = std::make_shared<LineUpEdit>();
   if (!edit->changed()) edit->follow();  // he may have saved the team elsewhere meanwhile
@@ -88,10 +88,10 @@ void LineUpCtrl::refresh() {
   view->automaticBtn->show(edit->rules.recommends);
   view->title->set(edit->rules.title);
   view->condition->set(edit->rules.condition);
-  edit->listCandidates();
+  edit->updateCandidates();
   showAll();
   view->candidates->scrollToCellImmediate(0);
-  if (getLoadType() != LoadType::Pop) shown.run(enter());
+  if (getLoadType() != LoadType::Pop) whileShown.run(enter());
 }
 
 // The tutorial waits until all that it points at stands still.
@@ -126,7 +126,7 @@ void LineUpCtrl::showTeams() {
   view->teamBtnText->set(trans("formation_nowTeam", edited + 1));
   view->defaultFormationText->show(edited == edit->nowTeamId);
   view->benchFormationText->show(edited != edit->nowTeamId);
-  for (int teamId = 0; teamId < savedLineUps; ++teamId) {
+  for (int teamId = 0; teamId < savedLineUpCount; ++teamId) {
     TeamTab& tab = *view->teams[teamId];
     tab.icon->show(teamId == edit->nowTeamId);
     tab.image->sprite = images + (teamId == edited ? "PagClick.png" : "PageCommon.png");
@@ -144,8 +144,8 @@ void LineUpCtrl::showCard(Group group, const Value& pcid) {
     for (const auto& [place, each] :
          withoutGaps(edit->team[group == Group::Starter ? "init" : "rep"]).entries())
       pcids.push(each);
-  const auto place = std::ranges::find(pcids.elements(), pcid) - pcids.elements().begin();
-  go(CardDetail, pcids, static_cast<int>(place), Squad{.team = edit->team});
+  const auto index = std::ranges::find(pcids.elements(), pcid) - pcids.elements().begin();
+  go(CardDetail, pcids, static_cast<int>(index), Squad{.team = edit->team});
 }
 
 void LineUpCtrl::showColumn(bool isWide) {
@@ -158,7 +158,7 @@ void LineUpCtrl::showColumn(bool isWide) {
 
 // It closes, and opens again in the other width.
 Task<> LineUpCtrl::changeColumn() {
-  const bool widens = view->narrowBoard->shown();
+  const bool widens = view->narrowBoard->isShown();
   const Column& to = widens ? wide : narrow;
   const auto slide = [](Node& part, double x) {
     return tween(part, movingTime, Ease::OutCubic).to(part.position.x, x);
@@ -173,33 +173,33 @@ Task<> LineUpCtrl::changeColumn() {
 
 // What the buttons do
 
-Task<> LineUpCtrl::changeBy(Task<> dialog) {
+Task<> LineUpCtrl::applyChange(Task<> dialog) {
   co_await std::move(dialog);
   showAll();
 }
 
-Task<> LineUpCtrl::chooseTactics() {
+Task<> LineUpCtrl::selectTactics() {
   const Value chosen = co_await ask(TacticsChoice, edit->team["tactics"]);
-  if (chosen.absent()) co_return;
+  if (chosen.isAbsent()) co_return;
   edit->team.set("tactics", chosen);
   showAll();
 }
 
-Task<> LineUpCtrl::choosePositions() {
+Task<> LineUpCtrl::selectPositions() {
   const Value before = Value::list();
   for (const std::string& code : edit->positionFilter) before.push(code);
   const Value chosen = co_await ask(PositionChoice, before);
-  if (chosen.absent()) co_return;
+  if (chosen.isAbsent()) co_return;
   edit->positionFilter.clear();
   for (const Value& code : chosen.items()) edit->positionFilter.push_back(code.text());
-  edit->listCandidates();
+  edit->updateCandidates();
   showAll();
 }
 
 void LineUpCtrl::sort() {
   const size_t next = (static_cast<size_t>(edit->look.order) + 1) % std::size(sortTexts);
   edit->look.order = static_cast<SortType>(next);
-  edit->listCandidates();
+  edit->updateCandidates();
   showAll();
 }
 
@@ -210,7 +210,7 @@ Task<bool> LineUpCtrl::save() {
     showToast(problem);
     co_return false;
   }
-  edit->settleKeyPlayers();
+  edit->updateKeyPlayers();
   const Value team = edit->team;
   const Reply saved =
       co_await edit->rules.save({.ptid = team["tid"],
@@ -224,7 +224,7 @@ Task<bool> LineUpCtrl::save() {
                                  .isDefaultFormation = edit->nowTeamId != edit->saved.getNowTeamId()});
   if (!saved.success) co_return false;
   edit->save();
-  PlayerCardsMapModel().takeLocks(saved.val["lock"]);
+  PlayerCardsMapModel().updateLocks(saved.val["lock"]);
   showAll();
   co_return true;
 }
@@ -236,35 +236,35 @@ Task<> LineUpCtrl::saveIfChanged() {
     showToast("formation_saveSuccess");
 }
 
-Task<bool> LineUpCtrl::readyToLeave() {
+Task<bool> LineUpCtrl::confirmLeaving() {
   if (!edit->changed()) co_return true;
-  const auto saves = co_await wantsToSave();
+  const auto saves = co_await confirmSaving();
   co_return saves && (!*saves || co_await save());
 }
 
 bool LineUpCtrl::onBack() {
-  if (!edit || leaves_) return false;
+  if (!edit || isLeaving_) return false;
   run(goBack());
   return true;
 }
 
 Task<> LineUpCtrl::goBack() {
-  if (!co_await readyToLeave()) co_return;
+  if (!co_await confirmLeaving()) co_return;
   const InputLock leaving{this};
   co_await view->animator->play("EffectFormationPageLeave");
-  leaves_ = true;
+  isLeaving_ = true;
   back();
 }
 
 // Several teams
 
 Task<> LineUpCtrl::switchTeam(int teamId) {
-  if (teamId == edit->team["tid"].toint() || !co_await readyToLeave()) co_return;
+  if (teamId == edit->team["tid"].toint() || !co_await confirmLeaving()) co_return;
   edit->load(teamId);
   showAll();
 }
 
-void LineUpCtrl::makeDefault() {
+void LineUpCtrl::selectDefaultTeam() {
   if (!edit->problem().empty()) {
     showToast("formation_currFormationCanNotSetDefault");
     return;
@@ -277,7 +277,7 @@ void LineUpCtrl::makeDefault() {
 
 Task<> LineUpCtrl::clear() {
   const Value teamId = edit->team["tid"];
-  if (const std::string reason = edit->whyNotClear(); !reason.empty()) {
+  if (const std::string reason = edit->clearRefusal(); !reason.empty()) {
     showToast(reason);
     co_return;
   }
@@ -290,20 +290,20 @@ Task<> LineUpCtrl::clear() {
   if (!cleared.success) co_return;
   edit->clear();
   edit->save();
-  PlayerCardsMapModel().takeLocks(cleared.val["lock"]);
+  PlayerCardsMapModel().updateLocks(cleared.val["lock"]);
   showAll();
   showToast("clear_formation_success");
 }
 
-WORDS({"automaticBtn", "choose the best"}, {"candidateBox", "others"}, {"candidateSwitchBtn", "wide list"},
-      {"rightBtnGroup", ""}, {"setDefaultFormationBtn", "let this team play"}, {"sortBtn", "by"},
-      {"switchCoupleBtn", "show partners"}, {"switchFormationGroup", "team"}, {"teamOne", "team 1"},
-      {"teamThree", "team 3"}, {"teamTwo", "team 2"}, {"rightBtnGroup/formationBtn", "formation"},
-      {"rightBtnGroup/keyPlayerBtn", "key players"}, {"rightBtnGroup/switchInfoBtn", leftOut});
+LABELS({"automaticBtn", "choose the best"}, {"candidateBox", "others"}, {"candidateSwitchBtn", "wide list"},
+       {"rightBtnGroup", ""}, {"setDefaultFormationBtn", "let this team play"}, {"sortBtn", "by"},
+       {"switchCoupleBtn", "show partners"}, {"switchFormationGroup", "team"}, {"teamOne", "team 1"},
+       {"teamThree", "team 3"}, {"teamTwo", "team 2"}, {"rightBtnGroup/formationBtn", "formation"},
+       {"rightBtnGroup/keyPlayerBtn", "key players"}, {"rightBtnGroup/switchInfoBtn", hiddenLabel});
 
-SIGNS({"switchFormationGroup/Text2", "(chosen)"}, {"switchFormationGroup/icon", "(plays)"},
-      {"defaultFormationText", ""}, {"benchFormationText", ""},
-      {"coupleTips", "Numbers tell who are partners."}, {"saveEnableBtn", ""}, {"saveDisableBtn", ""},
-      {"candidateBoardMaterial", ""}, {"ExpandIcon", ""}, {"ShrinkIcon", "(on)"});
+ICON_LABELS({"switchFormationGroup/Text2", "(chosen)"}, {"switchFormationGroup/icon", "(plays)"},
+            {"defaultFormationText", ""}, {"benchFormationText", ""},
+            {"coupleTips", "Numbers tell who are partners."}, {"saveEnableBtn", ""}, {"saveDisableBtn", ""},
+            {"candidateBoardMaterial", ""}, {"ExpandIcon", ""}, {"ShrinkIcon", "(on)"});
 
 }  // namespace club::lineup

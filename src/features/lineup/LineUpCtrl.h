@@ -61,9 +61,9 @@ struct LineUpView : View {
 
   // Several teams
   Ui<Node> switchFormationGroup{this, "switchFormationGroup"};
-  Ui<TeamTab> teams[savedLineUps]{{switchFormationGroup, "teamOne"},
-                                  {switchFormationGroup, "teamTwo"},
-                                  {switchFormationGroup, "teamThree"}};
+  Ui<TeamTab> teams[savedLineUpCount]{{switchFormationGroup, "teamOne"},
+                                      {switchFormationGroup, "teamTwo"},
+                                      {switchFormationGroup, "teamThree"}};
   Ui<VmButton> setDefaultFormationBtn{switchFormationGroup, "setDefaultFormationBtn"};
   Ui<Node> defaultFormationText{switchFormationGroup, "defaultFormationText"},
       benchFormationText{switchFormationGroup, "benchFormationText"};
@@ -74,10 +74,10 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   void init() override;
   void refresh() override;
   void onExitScene() override {
-    if (std::exchange(leaves_, false)) edit = nullptr;  // the next time begins with what is saved
+    if (std::exchange(isLeaving_, false)) edit = nullptr;  // the next time begins with what is saved
   }
   void onNewDay() override {}  // he goes on with his draft
-  Value keep() override { return edit && !leaves_ ? Value(edit) : Value(); }
+  Value saveState() override { return edit && !isLeaving_ ? Value(edit) : Value(); }
   bool onBack() override;
   bool hasUnsaved() const { return edit && edit->changed(); }
 
@@ -85,8 +85,8 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   std::shared_ptr<LineUpEdit> edit;  // what was given or kept, or else a new one
 
  private:
-  TaskHandle columnMoves_;
-  bool leaves_ = false;  // with the next frame; until then the player may still move cards
+  TaskHandle columnAnimation_;
+  bool isLeaving_ = false;  // with the next frame; until then the player may still move cards
 
   // What shows
   Task<> enter();
@@ -98,18 +98,18 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   Task<> changeColumn();
 
   // What the buttons do
-  Task<> changeBy(Task<> dialog);
-  Task<> chooseTactics();
-  Task<> choosePositions();
+  Task<> applyChange(Task<> dialog);
+  Task<> selectTactics();
+  Task<> selectPositions();
   void sort();
 
   // Saving
   Task<bool> save();
   Task<> saveIfChanged();
-  Task<bool> readyToLeave();
+  Task<bool> confirmLeaving();
   Task<> goBack();
   Task<> switchTeam(int teamId);
-  void makeDefault();
+  void selectDefaultTeam();
   Task<> clear();
 };
 

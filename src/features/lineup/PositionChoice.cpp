@@ -4,7 +4,7 @@
 #include "core/Tables.h"
 #include "game/team/LineUps.h"
 #include "host/Controls.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
@@ -46,7 +46,7 @@ struct PositionChoiceCtrl : CtrlOf<PositionChoiceView> {
 SCREEN(PositionChoice, PositionChoiceCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationWaitPlayerFilter.prefab");
 
-WORDS({"FormationWaitPlayerFilter", "whom to show"});
+LABELS({"FormationWaitPlayerFilter", "whom to show"});
 
 }  // namespace
 }  // namespace club::lineup

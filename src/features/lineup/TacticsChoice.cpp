@@ -5,7 +5,7 @@
 #include "game/team/LineUps.h"
 #include "game/team/Tactics.h"
 #include "host/Controls.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/addPart.h"
@@ -16,7 +16,7 @@ using namespace team;
 
 namespace {
 
-constexpr Range grades{lowestGrade, highestGrade, 1}, wings{WingTactic::None, WingTactic::Right, 1};
+constexpr Range grades{minGrade, maxGrade, 1}, wings{WingTactic::None, WingTactic::Right, 1};
 
 struct TacticSlider : Slider {
   using Slider::Slider;
@@ -118,22 +118,22 @@ struct TacticsCtrl : CtrlOf<TacticsView> {
 
 SCREEN(TacticsChoice, TacticsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationTactics.prefab");
 
-WORDS({"FormationTactics", "tactics"}, {"attackEmphasis", "focus, from wings to centre"},
-      {"attackEmphasisDetail", "wings, 0 none, 1 left, 2 both, 3 right"},
-      {"AttackEmphasisDetailHelperBtn", "about the focus"},
-      {"attackMentality", "mentality, from careful to bold"},
-      {"AttackMentalityHelperBtn", "about the mentality"}, {"attackRhythm", "tempo, from patient to fast"},
-      {"AttackRhythmHelperBtn", "about the tempo"}, {"defenseMentality", "defence, from deep to pressing"},
-      {"DefenseStrategyHelperBtn", "about the defence"}, {"passTactic", "passing, from short to long"},
-      {"passTacticHelperBtn", "about passing"}, {"sideGuardTactic_left1", "left back goes forward"},
-      {"sideGuardTactic_left2", "left back stays"}, {"sideGuardTactic_right1", "right back goes forward"},
-      {"sideGuardTactic_right2", "right back stays"},
-      {"sideMidFieldTactic_left1", "left midfielder goes forward"},
-      {"sideMidFieldTactic_left2", "left midfielder stays"},
-      {"sideMidFieldTactic_right1", "right midfielder goes forward"},
-      {"sideMidFieldTactic_right2", "right midfielder stays"}, {"sideTactic_left1", "left forward runs wide"},
-      {"sideTactic_left2", "left forward cuts inside"}, {"sideTactic_right1", "right forward runs wide"},
-      {"sideTactic_right2", "right forward cuts inside"});
+LABELS({"FormationTactics", "tactics"}, {"attackEmphasis", "focus, from wings to centre"},
+       {"attackEmphasisDetail", "wings, 0 none, 1 left, 2 both, 3 right"},
+       {"AttackEmphasisDetailHelperBtn", "about the focus"},
+       {"attackMentality", "mentality, from careful to bold"},
+       {"AttackMentalityHelperBtn", "about the mentality"}, {"attackRhythm", "tempo, from patient to fast"},
+       {"AttackRhythmHelperBtn", "about the tempo"}, {"defenseMentality", "defence, from deep to pressing"},
+       {"DefenseStrategyHelperBtn", "about the defence"}, {"passTactic", "passing, from short to long"},
+       {"passTacticHelperBtn", "about passing"}, {"sideGuardTactic_left1", "left back goes forward"},
+       {"sideGuardTactic_left2", "left back stays"}, {"sideGuardTactic_right1", "right back goes forward"},
+       {"sideGuardTactic_right2", "right back stays"},
+       {"sideMidFieldTactic_left1", "left midfielder goes forward"},
+       {"sideMidFieldTactic_left2", "left midfielder stays"},
+       {"sideMidFieldTactic_right1", "right midfielder goes forward"},
+       {"sideMidFieldTactic_right2", "right midfielder stays"},
+       {"sideTactic_left1", "left forward runs wide"}, {"sideTactic_left2", "left forward cuts inside"},
+       {"sideTactic_right1", "right forward runs wide"}, {"sideTactic_right2", "right forward cuts inside"});
 
 }  // namespace
 }  // namespace club::lineup

@@ -3,7 +3,7 @@
 #include "game/Screens.h"
 #include "game/team/LineUps.h"
 #include "game/team/PlayerTeamsModel.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
 
@@ -22,7 +22,7 @@ struct TeamChoiceView : View {
   Ui<VmButton> btnEdit{this, "btnEdit"};
   std::vector<std::shared_ptr<TeamRow>> teams;
   TeamChoiceView() {
-    for (int teamId = 0; teamId < savedLineUps; ++teamId)
+    for (int teamId = 0; teamId < savedLineUpCount; ++teamId)
       teams.push_back(addPart<TeamRow>(*this, std::to_string(teamId)));
   }
 };
@@ -34,7 +34,7 @@ struct TeamChoiceCtrl : CtrlOf<TeamChoiceView> {
 
   void refresh() override {
     const PlayerTeamsModel saved;
-    for (int teamId = 0; teamId < savedLineUps; ++teamId) {
+    for (int teamId = 0; teamId < savedLineUpCount; ++teamId) {
       const Value team = saved.getTeam(teamId);
       const TeamRow& row = *view->teams[teamId];
       row.formation->set(getFormationNameById(team["formationID"]));
@@ -47,9 +47,9 @@ struct TeamChoiceCtrl : CtrlOf<TeamChoiceView> {
 SCREEN(TeamChoice, TeamChoiceCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationSelectTeamPage.prefab");
 
-WORDS({"FormationSelectTeamPageCtrl", "choose a team"}, {"btnEdit", "edit"});
+LABELS({"FormationSelectTeamPageCtrl", "choose a team"}, {"btnEdit", "edit"});
 
-SIGNS({"FormationSelectTeamPage/icon", "(plays)"});
+ICON_LABELS({"FormationSelectTeamPage/icon", "(plays)"});
 
 }  // namespace
 }  // namespace club::lineup

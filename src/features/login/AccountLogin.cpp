@@ -3,7 +3,7 @@
 #include "features/login/LoginModel.h"
 #include "game/requests/Login.h"
 #include "host/Controls.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -39,7 +39,7 @@ REGISTER_VIEW(SDKLoginView, "ui/scene/login/SDKLoginView", "");
 
 SCREEN(AccountLogin, AccountCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/AccountView.prefab");
 
-WORDS({"AccountView", "sign in"}, {"account", "account"}, {"password", "password"});
+LABELS({"AccountView", "sign in"}, {"account", "account"}, {"password", "password"});
 
 }  // namespace
 }  // namespace club::login

@@ -1,5 +1,5 @@
 // The way out of broken downloads, over the loading and login screens: the next start fetches all anew.
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Startup.h"
 #include "tessel/View.h"
 
@@ -9,13 +9,13 @@ namespace {
 class ClearDataView : public View {
   Ui<VmButton> btnClear{this, "btnClear"};
 
-  void start() override { btnClear->onClick(restartAfresh); }
+  void start() override { btnClear->onClick(restartFromLogin); }
 };
 
 REGISTER_VIEW(ClearDataView, "ui/scene/login/ClearDataView",
               "Assets/MorvaneRes/Game/UI/Scene/Login/ClearDataView.prefab");
 
-WORDS({"btnClear", "fetch the game's data again"});
+LABELS({"btnClear", "fetch the game's data again"});
 
 }  // namespace
 }  // namespace club::login

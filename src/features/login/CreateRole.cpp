@@ -3,7 +3,7 @@
 #include "features/login/Login.h"
 #include "game/club/ClubName.h"
 #include "host/Controls.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -11,7 +11,7 @@ namespace club::login {
 namespace {
 
 struct CreateRoleView : DialogView {
-  Ui<InputField> roleName{this, "roleName", InputField::Plain, longestClubName};
+  Ui<InputField> roleName{this, "roleName", InputField::Plain, maxClubNameLength};
   Ui<VmButton> createBtn{this, "createBtn"};
 };
 
@@ -19,13 +19,13 @@ struct CreateRoleCtrl : CtrlOf<CreateRoleView> {
   CreateRoleCtrl() { dialogStatus = {.touchClose = false, .withShadow = false}; }
 
   void init() override {
-    view->createBtn->onClick([this] { enterGame(clubNameIn(view->roleName->text())); });
+    view->createBtn->onClick([this] { enterGame(validClubName(view->roleName->text())); });
   }
 };
 
 SCREEN(CreateRole, CreateRoleCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/CreateRoleView.prefab");
 
-WORDS({"roleName", "your name"}, {"CreateRoleView", "your name"});
+LABELS({"roleName", "your name"}, {"CreateRoleView", "your name"});
 
 }  // namespace
 }  // namespace club::login

@@ -31,8 +31,8 @@ Task<bool> createClub(std::string name) {
   reach(checkpoint::ManagerCreated);
   const Value id = created.val["id"];
   // Or another try, if one of the next requests fails, would create a second one.
-  LoginModel::founded({{"pid", id}, {"name", name}, {"token", created.val["token"]}});
-  profileReport().newClub(id);
+  LoginModel::onClubFounded({{"pid", id}, {"name", name}, {"token", created.val["token"]}});
+  profileReport().reportNewClub(id);
   co_return true;
 }
 
@@ -41,7 +41,7 @@ Task<bool> loadAccount() {
   const Reply player = co_await req::player();
   if (!player.success) co_return false;
   if (!player.val["info"].isRecord()) {  // or the player would found his club once more
-    co_await alerted("tips", "loginExpire");
+    co_await showAlert("tips", "loginExpire");
     co_return false;
   }
   co_await req::getEnterSenceList();  // without it the new features are just not marked
@@ -60,9 +60,9 @@ Task<bool> playFirstMatch() {
 // Home, or to the first thing that the club still lacks
 Task<> goOn(bool fromMatch) {
   const PlayerInfoModel me;
-  if (!me.getTeamLogo().truth()) {
+  if (!me.getTeamLogo().isTrue()) {
     fromMatch ? change(CrestCreation) : go(CrestCreation);
-  } else if (!me.getTeamUniform("homeShirt").truth()) {
+  } else if (!me.getTeamUniform("homeShirt").isTrue()) {
     go(KitCreation);
   } else if (me.getName().empty()) {
     go(NameCreation);
@@ -75,11 +75,11 @@ Task<> goOn(bool fromMatch) {
 Task<> enter(std::string clubName) {
   natevt().trig(native::SendBIReport, "click_login", "13");
   UIBgmManager::play("Login/enterGame");
-  if (!LoginModel::isWayKnown()) {  // else he would found another club
-    co_await alerted("tips", "loginExpire");
+  if (!LoginModel::hasLoginMethod()) {  // else he would found another club
+    co_await showAlert("tips", "loginExpire");
     co_return restart();  // which asks for the servers anew
   }
-  const bool isNew = !LoginModel::getRoleToken().truth();
+  const bool isNew = !LoginModel::getRoleToken().isTrue();
   if (isNew && !co_await createClub(clubName)) co_return;
   api().setToken(LoginModel::getRoleToken());
   if (!isNew) {

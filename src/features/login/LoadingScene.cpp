@@ -28,7 +28,7 @@ struct LoadingScene::Step {
 const LoadingScene::Step LoadingScene::steps[] = {
     {"force_cold",
      [](LoadingScene& scene, const Value&) {
-       scene.outdated_ = true;
+       scene.isOutdated_ = true;
        showAlertPop("find_update", "find_update_msg", [] { natevt().trig(native::Force_Cold_Update); });
      }},
     {"error",
@@ -39,7 +39,7 @@ const LoadingScene::Step LoadingScene::steps[] = {
      }},
     {"ver",
      [](LoadingScene& scene, const Value& version) {
-       scene.negative_ |= version.num() < 0;
+       scene.hasDeclined_ |= version.num() < 0;
        scene.write(*scene.txtTitle,
                    scene.txtTitle->text() + comma + trans("version") + colon + version.text());
      }},
@@ -51,11 +51,11 @@ const LoadingScene::Step LoadingScene::steps[] = {
      [](LoadingScene& scene, const Value& bytes) {
        const std::string size = numberText(std::floor(bytes.num() / 1024)) + "KB";
        scene.write(*scene.txtProg, trans("downloaded") + colon + size);
-       scene.creep();
+       scene.animateProgress();
      }},
-    {"percent", [](LoadingScene& scene, const Value& part) { scene.writeProgress(part.num()); }},
+    {"percent", [](LoadingScene& scene, const Value& part) { scene.showProgress(part.num()); }},
     {"unzip", [](LoadingScene& scene, const Value&) { scene.write(*scene.txtTitle, trans("unziping")); }},
-    {"unzipprog", [](LoadingScene& scene, const Value&) { scene.creep(); }},
+    {"unzipprog", [](LoadingScene& scene, const Value&) { scene.animateProgress(); }},
 };
 
 void LoadingScene::start() {
@@ -74,8 +74,8 @@ Task<> LoadingScene::begin() {
   const bool changed = co_await updater->update(
       [this](std::string kind, Value value) { return show(std::move(kind), std::move(value)); });
   co_await waitForNextEndOfFrame();
-  if (outdated_) co_return;  // this client can't go on
-  checked();
+  if (isOutdated_) co_return;  // this client can't go on
+  onVersionChecked();
   finish(changed);
   natevt().trig(native::SendBIReport, "update_end", "5");
 }
@@ -84,15 +84,15 @@ Task<> LoadingScene::begin() {
 
 Task<> LoadingScene::show(std::string kind, Value value) {
   if (kind == "cnt") {  // what there is to download
-    quiet_ |= value["quiet"].truth();
-    if (!quiet_) co_await askToDownload(value["bytes"].num());
+    isQuiet_ |= value["quiet"].isTrue();
+    if (!isQuiet_) co_await askToDownload(value["bytes"].num());
   }
   for (const Step& step : steps)
     if (step.kind == kind) step.show(*this, value);
 }
 
 Task<> LoadingScene::askToDownload(double bytes) {
-  const Answer<bool> agreed;
+  const Deferred<bool> agreed;
   showBox({.title = "find_hot_update",
            .content = downloadNotice(bytes),
            .button1Text = "continue",
@@ -105,10 +105,10 @@ Task<> LoadingScene::askToDownload(double bytes) {
 
 void LoadingScene::write(Text& line, const std::string& text) {
   line.show();
-  line.set(quiet_ ? trans("starting") : text);
+  line.set(isQuiet_ ? trans("starting") : text);
 }
 
-void LoadingScene::writeProgress(double part) {
+void LoadingScene::showProgress(double part) {
   write(*txtProg,
         part > 0.999999 ? trans("downloaded_prepare_unzip") : trans("progress") + colon + percentText(part));
   barProg->show();
@@ -116,7 +116,7 @@ void LoadingScene::writeProgress(double part) {
 }
 
 // For work of unknown length.
-void LoadingScene::creep() {
+void LoadingScene::animateProgress() {
   barProg->show();
   barProg->fill = std::fmod(barProg->fill + 0.01, 1);
 }
@@ -124,17 +124,17 @@ void LoadingScene::creep() {
 // The end
 
 void LoadingScene::finish(bool changed) {
-  if (!changed) return goOn();
-  if (negative_) {
+  if (!changed) return continueStartup();
+  if (hasDeclined_) {
     config().ignoreUpdateRestart = !config().ignoreUpdateRestart;
-    return config().ignoreUpdateRestart ? restart() : goOn();
+    return config().ignoreUpdateRestart ? restart() : continueStartup();
   }
   reach(checkpoint::Updated);
   installed();
   restart();
 }
 
-void LoadingScene::goOn() {
+void LoadingScene::continueStartup() {
   if (!config().afterEntryScene.empty()) {
     scenes().loadScene(config().afterEntryScene);
     return;

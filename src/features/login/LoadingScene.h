@@ -15,22 +15,22 @@ class LoadingScene : public View {
  protected:
   // What an edition reports besides
   virtual void started() {}
-  virtual void checked() {}
+  virtual void onVersionChecked() {}
   virtual void installed() {}
 
  private:
-  bool quiet_ = false;     // no details for the player
-  bool negative_ = false;  // a version below 0 asks for one restart only
-  bool outdated_ = false;  // the player has to get a new client
+  bool isQuiet_ = false;      // no details for the player
+  bool hasDeclined_ = false;  // a version below 0 asks for one restart only
+  bool isOutdated_ = false;   // the player has to get a new client
 
   Task<> begin();
   Task<> show(std::string kind, Value value);
   Task<> askToDownload(double bytes);
   void write(Text& line, const std::string& text);
-  void writeProgress(double part);
-  void creep();
+  void showProgress(double part);
+  void animateProgress();
   void finish(bool changed);
-  void goOn();
+  void continueStartup();
 
   struct Step;
   static const Step steps[];

@@ -13,7 +13,7 @@
 #include "game/Screens.h"
 #include "game/requests/Login.h"
 #include "host/Host.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BackKey.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
@@ -63,9 +63,9 @@ void LoginCtrl::refresh() {
 }
 
 void LoginCtrl::onEnterScene() {
-  shown.on<&LoginCtrl::showServer>(setCurrentServer);
-  shown.on(LoginSuccess, [this](const Value& channel) { shown.run(welcome(channel)); });
-  if (!loginSession().isInFirstMatch) shown.run(connect());
+  whileShown.on<&LoginCtrl::showServer>(setCurrentServer);
+  whileShown.on(LoginSuccess, [this](const Value& channel) { whileShown.run(welcome(channel)); });
+  if (!loginSession().isInFirstMatch) whileShown.run(connect());
 }
 
 void LoginCtrl::showServer(const Value& server) {
@@ -76,18 +76,18 @@ void LoginCtrl::showServer(const Value& server) {
 // Signing in
 
 Task<> LoginCtrl::connect() {
-  deviceKnown_ = false;
+  isDeviceRegistered_ = false;
   const Reply device = co_await req::device();
   if (!device.success) co_return;
-  deviceKnown_ = true;
+  isDeviceRegistered_ = true;
   tables().patch(device.val["jsonUpdate"]);
-  loginSession().deviceKnown.give(true);
-  if (hasAccountSystem() || !LoginModel::getRoleToken().truth()) signIn();
+  loginSession().deviceRegistration.give(true);
+  if (hasAccountSystem() || !LoginModel::getRoleToken().isTrue()) signIn();
 }
 
 bool LoginCtrl::hasAccountSystem() {
-  return natevt().trig(native::SDK_HasAccountSystemAutoLogin).truth() ||
-         natevt().trig(native::SDK_HasAccountSystem).truth();
+  return natevt().trig(native::SDK_HasAccountSystemAutoLogin).isTrue() ||
+         natevt().trig(native::SDK_HasAccountSystem).isTrue();
 }
 
 bool LoginCtrl::isSignedIn() const { return LoginModel::getAccount().isRecord(); }
@@ -100,7 +100,7 @@ void LoginCtrl::signIn() {
 
 // The first login on a device goes without the notices.
 Task<> LoginCtrl::welcome(Value channel) {
-  if (stored::IsShowNoticeBoard.get().truth()) co_await ask(Notice, channel);
+  if (stored::IsShowNoticeBoard.get().isTrue()) co_await ask(Notice, channel);
   stored::IsShowNoticeBoard.set(true);
   showWelcome();
 }
@@ -114,10 +114,10 @@ void LoginCtrl::showWelcome() {
 // Into the game
 
 void LoginCtrl::clickStart() {
-  if (!deviceKnown_)
-    shown.run(connect());
+  if (!isDeviceRegistered_)
+    whileShown.run(connect());
   else if (isSignedIn())
-    shown.run(enter());
+    whileShown.run(enter());
   else
     signIn();
 }
@@ -126,7 +126,7 @@ void LoginCtrl::clickStart() {
 Task<> LoginCtrl::enter() {
   const Value first = LoginModel::getServers()[0];
   const bool isElsewhere = LoginModel::getCurrentServer()["id"] != first["id"];
-  if (LoginModel::getAccount()["isFirstLogin"].truth() && isElsewhere &&
+  if (LoginModel::getAccount()["isFirstLogin"].isTrue() && isElsewhere &&
       !co_await confirmed("tips", "recommand_newAccount")) {
     LoginModel::setCurrentServer(first);
     co_return;
@@ -146,13 +146,13 @@ void LoginCtrl::logOut() {
 
 // The publisher's software logs out first, and its answer restarts the client.
 void LoginCtrl::clearData() {
-  if (!hasAccountSystem()) return restartAfresh();
+  if (!hasAccountSystem()) return restartFromLogin();
   stored::IsClearData.set(true);
   natevt().trig(on("iOS") ? "Dist_Logout" : "SDK_Logout");
 }
 
-WORDS({"Login/gameInfo", leftOut}, {"LoginCtrl", "welcome"}, {"clearDataButton", leftOut},
-      {"Login/touchArea", "play"});
-ROLES({"Login/touchArea", leadsOn});
+LABELS({"Login/gameInfo", hiddenLabel}, {"LoginCtrl", "welcome"}, {"clearDataButton", hiddenLabel},
+       {"Login/touchArea", "play"});
+ROLES({"Login/touchArea", continuesRole});
 
 }  // namespace club::login

@@ -33,7 +33,7 @@ class LoginCtrl : public CtrlOf<LoginView> {
   void showWelcome();
 
  private:
-  bool deviceKnown_ = false;  // since this showing
+  bool isDeviceRegistered_ = false;  // since this showing
 
   Task<> connect();
   void signIn();

@@ -36,7 +36,7 @@ void LoginModel::setServers(const Value& list) {
   for (const Value& each : list.items()) {
     if (!each.isRecord()) break;
     const Value server = each.clone();
-    if (const Value own = founded[placeOf(server)]; !server["player"].has("token") && !own.absent())
+    if (const Value own = founded[placeOf(server)]; !server["player"].has("token") && !own.isAbsent())
       server.set("player", own);
     const Value player = server["player"];
     server.set("index", servers.size() + 1);
@@ -49,13 +49,13 @@ void LoginModel::setServers(const Value& list) {
   service<LoginState>() = {servers, players, founded};
 }
 
-bool LoginModel::isWayKnown() {
+bool LoginModel::hasLoginMethod() {
   const Value server = getCurrentServer(), player = server["player"];
-  const bool hasClub = player["pid"].truth() || player["name"].truth();
-  return server.isRecord() && (getRoleToken().truth() || !hasClub);
+  const bool hasClub = player["pid"].isTrue() || player["name"].isTrue();
+  return server.isRecord() && (getRoleToken().isTrue() || !hasClub);
 }
 
-void LoginModel::founded(const Value& player) {
+void LoginModel::onClubFounded(const Value& player) {
   const Value server = getCurrentServer();
   server.set("player", player);
   service<LoginState>().founded.set(placeOf(server), player);
@@ -69,8 +69,8 @@ Value LoginModel::getAccount() { return stored::Account.get(); }
 Value LoginModel::getRoleToken() { return getCurrentServer()["player"]["token"]; }
 
 void LoginModel::setCurrentServer(Value server) {
-  if (server.absent()) server = getServers()[0];
-  if (server.absent()) return;
+  if (server.isAbsent()) server = getServers()[0];
+  if (server.isAbsent()) return;
   stored::CurrentServer.set(server);
   send(login::setCurrentServer, server);
 }

@@ -16,9 +16,9 @@ Value getServers();                  // each with its `index`, from 1
 Value getPlayers();                  // those with a club; `sid` is their `id`
 
 // False after a damaged answer: there is no server, or the club that he has there lacks its token.
-bool isWayKnown();
+bool hasLoginMethod();
 // The server's list may lack the new club for a while.
-void founded(const Value& player);  // on the current server: {pid, name, token}
+void onClubFounded(const Value& player);  // on the current server: {pid, name, token}
 
 void setAccount(const Value& account);
 Value getAccount();

@@ -26,7 +26,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takeP
 // One that this client doesn't know stays, and holds up those behind it.
 void showNext(const std::string& screen) {
   const Value plates = stored::LoginPlate.get(), next = plates[0];
-  if (next.absent() || screen != Home.path || hasGuideOnGoing()) return;
+  if (next.isAbsent() || screen != Home.path || hasGuideOnGoing()) return;
   for (const auto& [type, id, path] : kinds) {
     if (next["type"] != type || next["id"].num() != id) continue;
     stored::LoginPlate.set(Value::list({plates.elements().begin() + 1, plates.elements().end()}));
@@ -41,7 +41,7 @@ LISTEN_TO_EVENT(ScreenReady, showNext);
 
 void openSignPlate(const Value& calendar) {
   const bool isBusy = dialogs().top() != nullptr;  // the calendar stands among the activities, too
-  if (!calendar["isSigned"].truth() && !isBusy) go(SignPlate, calendar);
+  if (!calendar["isSigned"].isTrue() && !isBusy) go(SignPlate, calendar);
 }
 
 }  // namespace club::login

@@ -12,9 +12,9 @@ namespace club::login {
 inline constexpr Event<Value> LoginSuccess{"LoginSuccess"};
 
 struct LoginSession {
-  Answer<bool> deviceKnown;     // to the account server, which answers no login before
-  bool isSignedIn = false;      // with the publisher
-  bool isInFirstMatch = false;  // which leads back over the login
+  Deferred<bool> deviceRegistration;  // to the account server, which answers no login before
+  bool isSignedIn = false;            // with the publisher
+  bool isInFirstMatch = false;        // which leads back over the login
   // Of a login by way of QQ
   bool isQQ = false;
   std::string openId, openKey;

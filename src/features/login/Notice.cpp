@@ -5,7 +5,7 @@
 #include "game/Screens.h"
 #include "game/requests/Login.h"
 #include "host/Host.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/StoreKeys.h"
@@ -53,7 +53,7 @@ double heightOf(const Value& notice) {
 
 void settleSharing(const Value& channelSet) {
   if (edition("lang_orv"))
-    stored::IsOpenShareSDK.set(!natevt().trig(native::EVENT_SHARE_FORBIDDEN).truth());
+    stored::IsOpenShareSDK.set(!natevt().trig(native::EVENT_SHARE_FORBIDDEN).isTrue());
   else if (channelSet.has("share"))
     stored::IsOpenShareSDK.set(channelSet["share"] == 1);
 }
@@ -66,7 +66,7 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
       label.labelText->set(notice["title"]);
     };
     view->labels->changed = [this](const Value& notice) {
-      view->detail->refresh(notice.absent() ? Value::list() : Value::list({notice}));
+      view->detail->refresh(notice.isAbsent() ? Value::list() : Value::list({notice}));
     };
     view->detail->length = heightOf;
     view->detail->rows<NoticeSingleView>(0, 0, [](NoticeSingleView& shown, const Value& notice) {
@@ -78,10 +78,10 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
     view->group->hide();
   }
 
-  void onEnterScene() override { shown.run(load()); }
+  void onEnterScene() override { whileShown.run(load()); }
 
   Task<> load() {
-    const Value given = Notice.read(args), channel = given.absent() ? stored::Channel.get() : given;
+    const Value given = Notice.read(args), channel = given.isAbsent() ? stored::Channel.get() : given;
     stored::IsContainHWCard.set(channel == channelWithOwnCards);
     const Reply bulletin = co_await req::bulletin(channel);
     if (!bulletin.success) co_return;
@@ -102,8 +102,8 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
 
 SCREEN(Notice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/Notice.prefab");
 
-SIGNS({"selectButton", "(chosen)"});
-WORDS({"labelScroll", "notices"});
+ICON_LABELS({"selectButton", "(chosen)"});
+LABELS({"labelScroll", "notices"});
 
 }  // namespace
 }  // namespace club::login

@@ -28,7 +28,7 @@ void ProfileReport::entered() {
                 server["id"], server["name"], me.getDiamond());
 }
 
-void ProfileReport::newClub(const Value& id) {
+void ProfileReport::reportNewClub(const Value& id) {
   const Value server = stored::CurrentServer.get();
   natevt().trig(native::SDK_PushUserOp, "Login", id, unnamed, 1, server["id"], server["name"], 0);
 }

@@ -6,9 +6,9 @@
 namespace club::login {
 
 struct ProfileReport : Shared {
-  virtual void entered();                 // the profile is there
-  virtual void newClub(const Value& id);  // and here it isn't yet
-  virtual void serverChosen(const Value&) {}
+  virtual void entered();                       // the profile is there
+  virtual void reportNewClub(const Value& id);  // and here it isn't yet
+  virtual void reportServer(const Value&) {}
 };
 
 ProfileReport& profileReport();

@@ -1,6 +1,6 @@
 #include "features/login/ServerItemView.h"
 
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club::login {
 
@@ -12,6 +12,6 @@ void ServerItemView::initView(const Value& server) {
     status[i]->show(server["state"].num() == static_cast<double>(i + 1));
 }
 
-SIGNS({"hasRole", "(you play here)"});
+ICON_LABELS({"hasRole", "(you play here)"});
 
 }  // namespace club::login

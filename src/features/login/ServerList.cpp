@@ -58,10 +58,10 @@ struct ServerListCtrl : CtrlOf<ServerListView> {
   }
 
   void leadTo(VmButton& row, const Value& server) {
-    row.onClick([this, place = server["index"].toint() - 1] {
-      const Value chosen = LoginModel::getServers()[place];
+    row.onClick([this, index = server["index"].toint() - 1] {
+      const Value chosen = LoginModel::getServers()[index];
       LoginModel::setCurrentServer(chosen);
-      profileReport().serverChosen(chosen);
+      profileReport().reportServer(chosen);
       view->close();
     });
   }

@@ -3,7 +3,7 @@
 #include "features/login/LoginPlates.h"
 #include "features/login/SignPlateView.h"
 #include "game/Screens.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -20,7 +20,7 @@ struct SignPlateCtrl : CtrlOf<SignBoard> {
 
   void refresh() override { view->calendar->initView({SignPlate.read(args)}); }
   void onEnterScene() override {
-    shown.on(activities::SignDay_Change, [this] { close(); });
+    whileShown.on(activities::SignDay_Change, [this] { close(); });
   }
 };
 
@@ -30,6 +30,6 @@ SCREEN(SignPlate, SignPlateCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Cale
 
 REGISTER_VIEW(SignPlateView, "ui/scene/loginPlate/SignPlateView", "");
 
-WORDS({"CalendarBoard", "daily reward"});
+LABELS({"CalendarBoard", "daily reward"});
 
 }  // namespace club::login

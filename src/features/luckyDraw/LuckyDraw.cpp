@@ -4,12 +4,12 @@
 #include "core/Format.h"
 #include "features/activities/Page.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/goods/ClaimButton.h"
-#include "game/goods/RewardRow.h"
+#include "game/items/ClaimButton.h"
+#include "game/items/RewardRow.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Activity.h"
 #include "host/Host.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/Popups.h"
 #include "tessel/control/refill.h"
@@ -22,7 +22,7 @@ constexpr const char* wins[] = {"brennorActivity_FirstReward", "brennorActivity_
 constexpr size_t forTakingPart = 3;  // its place among the prizes
 
 std::string nameOf(const Value& winner) {
-  return playersWords(winner["serverName"].text() + winner["name"].text());
+  return sanitizedUserText(winner["serverName"].text() + winner["name"].text());
 }
 
 struct PrizeCard : View {
@@ -52,7 +52,7 @@ struct DrawView : activities::PageView {
   void showWinners(const Value& draw) {
     winners->show(draw.isRecord());
     nobody->set(draw.isRecord() ? "" : trans("brennorActivity_NobodyDraw"));
-    for (const Value& winner : inOrder(draw["101"])) first->set(nameOf(winner));
+    for (const Value& winner : sortedByKey(draw["101"])) first->set(nameOf(winner));
     second->set(linesOf(draw["102"]));
     third->set(linesOf(draw["103"]));
   }
@@ -60,7 +60,7 @@ struct DrawView : activities::PageView {
  private:
   static std::string linesOf(const Value& all) {
     std::string lines;
-    for (const Value& winner : inOrder(all)) lines += nameOf(winner) + "\n";
+    for (const Value& winner : sortedByKey(all)) lines += nameOf(winner) + "\n";
     return lines;
   }
 };
@@ -70,7 +70,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
   TaskHandle clock_;
 
   Value first() const { return activity().firstRow(); }
-  Value drawnAt() const { return activity().endAfter(first()["showRemainTime"].num()); }
+  Value drawnAt() const { return activity().timeAfter(first()["showRemainTime"].num()); }
   bool hasJoined() const {
     return std::ranges::any_of(activity().rows(), [](const Value& prize) { return prize.has("c_t"); });
   }
@@ -85,7 +85,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
     view->clickGoBtn->show(first()["wetherLink"] == 1);
     showJoining();
     showResult();
-    clock_ = shown.run(followDraw());
+    clock_ = whileShown.run(followDraw());
   }
 
   Task<> followDraw() {
@@ -99,7 +99,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
   }
 
   void showJoining() {
-    const bool isOver = secondsTo(drawnAt()) <= 0;  // also if the result hasn't arrived
+    const bool isOver = secondsUntil(drawnAt()) <= 0;  // also if the result hasn't arrived
     view->freeDrawText->set(trans(hasJoined() ? "brennorActivity_Haved_Reward"
                                   : isOver    ? "brennorActivity_Haved_OpenDraw"
                                               : "brennorActivity_Take_Reward"));
@@ -116,20 +116,20 @@ class DrawCtrl : public activities::PageOf<DrawView> {
       return;
     }
     view->showWinners(result_["draw"]);
-    const std::vector<Value> prizes = inOrder(result_["list"]["1"]["list"]);
+    const std::vector<Value> prizes = sortedByKey(result_["list"]["1"]["list"]);
     const auto won = std::ranges::find_if(prizes, [](const Value& prize) {
       return prize.has("status") && prize["status"] != RewardStatus::Unearned;
     });
     if (won == prizes.end()) return view->rewardMessage->set(trans("brennorActivity_NoReward"));
-    const auto place = static_cast<size_t>(won - prizes.begin());
-    view->rewardMessage->set(place < forTakingPart ? trans(wins[place]) : "");
-    view->takingPart->show(place == forTakingPart);
+    const auto index = static_cast<size_t>(won - prizes.begin());
+    view->rewardMessage->set(index < forTakingPart ? trans(wins[index]) : "");
+    view->takingPart->show(index == forTakingPart);
     view->takingPart->initView((*won)["status"], [this, prize = *won] { run(receive(prize)); });
   }
 
   Task<> join() {
     const Value limit = first()["lvLimit"];
-    if (!limit.absent() && PlayerInfoModel().getLevel() <= limit.num()) {
+    if (!limit.isAbsent() && PlayerInfoModel().getLevel() <= limit.num()) {
       showAlertPop("tips", trans("brennorActivity_Not_EnoughLevel", limit));
       co_return;
     }
@@ -155,9 +155,9 @@ class DrawCtrl : public activities::PageOf<DrawView> {
 SCREEN(activities::pages::LuckyDraw, DrawCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/BrennorReward/BrennorBoard.prefab");
 
-WORDS({"BrennorBoard", ""}, {"freeDrawBtn", ""}, {"clickGoBtn", "open its page in the browser"},
-      {"showRemainTime", "the draw is in"}, {"rewardIDList", "winners"}, {"firstIDList", "first prize: #"},
-      {"secondIDList", "second prize: #"}, {"thirdIDList", "third prize: #"});
+LABELS({"BrennorBoard", ""}, {"freeDrawBtn", ""}, {"clickGoBtn", "open its page in the browser"},
+       {"showRemainTime", "the draw is in"}, {"rewardIDList", "winners"}, {"firstIDList", "first prize: #"},
+       {"secondIDList", "second prize: #"}, {"thirdIDList", "third prize: #"});
 
 }  // namespace
 }  // namespace club::luckyDraw

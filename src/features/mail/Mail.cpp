@@ -7,14 +7,14 @@
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "game/Screens.h"
-#include "game/goods/Grant.h"
-#include "game/goods/Kinds.h"
-#include "game/goods/RewardRow.h"
-#include "game/goods/ShowReward.h"
+#include "game/items/Grant.h"
+#include "game/items/Kinds.h"
+#include "game/items/RewardRow.h"
+#include "game/items/ShowReward.h"
 #include "game/pay/Currency.h"
 #include "game/reports/CustomEvent.h"
 #include "host/Host.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/RequestListeners.h"
@@ -45,8 +45,8 @@ struct Message {
   // A new one tells its whole life, one that was read two or three days.
   double daysLeft() const {
     if (!isRead() || !record.has("lasttime"))
-      return std::ceil((record["overtime"].num() - record["starttime"].num()) / aDay);
-    return std::clamp(std::floor(record["lasttime"].num() / aDay), 1.0, 2.0) + 1;
+      return std::ceil((record["overtime"].num() - record["starttime"].num()) / secondsPerDay);
+    return std::clamp(std::floor(record["lasttime"].num() / secondsPerDay), 1.0, 2.0) + 1;
   }
 };
 
@@ -121,16 +121,16 @@ struct Entry {
   std::string icon, text;  // of a currency, or none
 };
 
-std::string nameOf(const Good& good) {
+std::string nameOf(const GameItem& good) {
   return good.getFullName() + (good.kind == "equipPiece" ? trans("itemList_equipPieceMenuItem") : "");
 }
 
 std::vector<Entry> entriesIn(const Value& contents) {
   std::vector<Entry> all;
-  for (const GoodKind& kind : goodKinds()) {
+  for (const ItemKind& kind : itemKinds()) {
     const Value held = contents[kind.key];
     if (held.isList())
-      for (const Good& good : goodsIn(contents, kind.key, false))
+      for (const GameItem& good : itemsIn(contents, kind.key, false))
         all.push_back({"", nameOf(good) + " x " + Value(good.count).text()});
     else if (held.num() != 0)
       all.push_back(
@@ -148,7 +148,7 @@ struct RewardEntry : View {
     icon->sprite = entry.icon;
     text->set(entry.text);
   }
-  double width() const { return (icon->shown() ? iconWidth : 0) + text->preferredWidth() + gap; }
+  double width() const { return (icon->isShown() ? iconWidth : 0) + text->preferredWidth() + gap; }
 };
 
 // What a mail brings, in a line that runs through its frame if it is too long for it
@@ -221,10 +221,10 @@ struct InboxCtrl : CtrlOf<InboxView> {
         [this] { return !std::ranges::all_of(view->mails->items(), &Message::isRead); },
         [this] { run(collectAll()); });
   }
-  void onEnterScene() override { shown.run(load()); }
+  void onEnterScene() override { whileShown.run(load()); }
 
   Task<> load() {
-    const Reply inbox = co_await req::mail().quietly();
+    const Reply inbox = co_await req::mail().asQuestion();
     if (!inbox.success) co_return;
     std::vector<Message> messages;
     for (const Value& record : inbox.val.items()) messages.push_back({record});
@@ -264,10 +264,10 @@ REPORTS({req::mailCollect.path, [](const Reply& collected) { reportMail(collecte
            for (const Value& mail : collected.val.items()) reportMail(mail);
          }});
 
-WORDS({"MailDetailCtrl", "mail"}, {"MailListCtrl", "mail"});
+LABELS({"MailDetailCtrl", "mail"}, {"MailListCtrl", "mail"});
 
-SIGNS({"Mail/empty", "no mail"}, {"received", "(collected)"}, {"Mail/read", "(read)"},
-      {"MailDetail/read", "(read)"});
+ICON_LABELS({"Mail/empty", "no mail"}, {"received", "(collected)"}, {"Mail/read", "(read)"},
+            {"MailDetail/read", "(read)"});
 
 }  // namespace
 }  // namespace club::mail

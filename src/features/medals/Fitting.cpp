@@ -4,7 +4,7 @@
 #include "features/medals/Medals.h"
 #include "game/Screens.h"
 #include "game/requests/Cards.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/PickList.h"
 #include "tessel/dialog/DialogView.h"
@@ -25,13 +25,13 @@ struct MedalEquipPageCtrl : CtrlOf<MedalEquipPageView> {
   Value worn;
 
   void init() override {
-    view->medals->changed = [this](const Value& medal) { showMedal(medal.absent() ? worn : medal); };
-    view->btnEquip->onClick([this] { run(view->medals->hasChoice() ? putOn() : takeOff()); });
+    view->medals->changed = [this](const Value& medal) { showMedal(medal.isAbsent() ? worn : medal); };
+    view->btnEquip->onClick([this] { run(view->medals->hasSelection() ? putOn() : takeOff()); });
   }
   void refresh() override {
     const auto [position, pcid] = MedalFitting.read(args);
-    worn = wornBy(pcid, position);
-    std::vector<Value> fitting = inBag();
+    worn = medalOn(pcid, position);
+    std::vector<Value> fitting = medalsInBag();
     std::erase_if(fitting, [at = position](const Value& record) {
       return Medal{record}.row()["medalType"].toint() != at;
     });
@@ -42,7 +42,7 @@ struct MedalEquipPageCtrl : CtrlOf<MedalEquipPageView> {
     view->info->show(record.isRecord());
     if (!record.isRecord()) return;
     view->medal->initView({record});
-    view->equipText->set(trans(view->medals->hasChoice() ? "equip" : "unload"));
+    view->equipText->set(trans(view->medals->hasSelection() ? "equip" : "unload"));
   }
 
   Task<> putOn() {
@@ -66,13 +66,13 @@ struct MedalDetailView : DialogView {
 };
 
 struct MedalDetailCtrl : CtrlOf<MedalDetailView> {
-  void refresh() override { view->medal->initView({Good::from(MedalDetail.read(args)).record}); }
+  void refresh() override { view->medal->initView({GameItem::from(MedalDetail.read(args)).record}); }
 };
 
 SCREEN(MedalDetail, MedalDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalDetail.prefab");
 
-WORDS({"MedalEquipPage/medals", "badges"}, {"MedalEquipPage/info", "the chosen one"},
-      {"MedalDetail", "a badge"}, {"MedalEquipPage", "badges for him"});
+LABELS({"MedalEquipPage/medals", "badges"}, {"MedalEquipPage/info", "the chosen one"},
+       {"MedalDetail", "a badge"}, {"MedalEquipPage", "badges for him"});
 
 }  // namespace
 }  // namespace club::medals

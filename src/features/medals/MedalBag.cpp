@@ -13,7 +13,7 @@
 #include "game/pay/Currency.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Cards.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -36,15 +36,15 @@ constexpr const char* attributes[] = {"shoot",       "dribble",   "steal",      
 // ---- What a search finds: {attributes, shape, quality} ----
 
 bool isSearching(const Value& search) {
-  return search["attributes"].size() > 0 || search["shape"].truth() || search["quality"].truth();
+  return search["attributes"].size() > 0 || search["shape"].isTrue() || search["quality"].isTrue();
 }
 
 bool isFound(const Value& record, const Value& search) {
   const Value row = Medal{record}.row(), extra = Medal{record}.first("extraAttribute").key,
               wanted = search["attributes"];
   if (wanted.size() > 0 && std::ranges::count(wanted.elements(), extra) == 0) return false;
-  if (search["shape"].truth() && row["medalQualityName"] != search["shape"]) return false;
-  return !search["quality"].truth() || row["quality"] == search["quality"];
+  if (search["shape"].isTrue() && row["medalQualityName"] != search["shape"]) return false;
+  return !search["quality"].isTrue() || row["quality"] == search["quality"];
 }
 
 // ---- The bag ----
@@ -66,8 +66,8 @@ struct MedalListCtrl : CtrlOf<MedalListView> {
 
   void init() override {
     view->medals->changed = [this](const Value& medal) {
-      view->info->show(!medal.absent());
-      if (!medal.absent()) view->medal->initView({medal});
+      view->info->show(!medal.isAbsent());
+      if (!medal.isAbsent()) view->medal->initView({medal});
     };
     view->medals->idOf = [](const Value& medal) { return medal["pmid"]; };
     view->btnSplit->onClick([this] { run(split(view->medals->chosen())); });
@@ -83,16 +83,16 @@ struct MedalListCtrl : CtrlOf<MedalListView> {
     showMaterial();
   }
   void onEnterScene() override {
-    shown.on(PlayerMedalsMapModel.touched, [this] { showMedals(Pick::Same); });
-    shown.on(PlayerInfo, [this] { showMaterial(); });
-    shown.on(MedalsSearched, [this](const Value& now) {
+    whileShown.on(PlayerMedalsMapModel.touched, [this] { showMedals(Pick::Same); });
+    whileShown.on(PlayerInfo, [this] { showMaterial(); });
+    whileShown.on(MedalsSearched, [this](const Value& now) {
       search = now;
       showMedals(Pick::First);
     });
   }
 
   void showMedals(Pick pick) {
-    std::vector<Value> found = inBag();
+    std::vector<Value> found = medalsInBag();
     std::erase_if(found, [this](const Value& record) { return !isFound(record, search); });
     view->medals->refresh(found, pick);
     view->searchText->set(trans(isSearching(search) ? "pos_be_selected_title" : "select"));
@@ -106,7 +106,7 @@ struct MedalListCtrl : CtrlOf<MedalListView> {
     if (co_await confirmed("split_medal", "split_medal_content")) buy(req::medalDecomposition(medal["pmid"]));
   }
   static void strengthen(const Medal& medal) {
-    if (medal.canGrow())
+    if (medal.canUpgrade())
       go(MedalStrengthening, medal.record);
     else
       showAlertPop("instruction", "medal_upgrade_fail_tip");
@@ -130,11 +130,11 @@ struct OneOf : ButtonGroup {
     keys = all;
     createMenuItems<ChoiceTab>(
         keys, [&](ChoiceTab& tab, const Value& key) { tab.text->set(nameOf(key)); }, [](const Value&) {});
-    for (size_t place = 0; place < keys.size(); ++place)
-      if (keys[place] == current) selectMenuItem(place);
+    for (size_t index = 0; index < keys.size(); ++index)
+      if (keys[index] == current) selectMenuItem(index);
   }
   Value chosen() const {
-    return currentMenuTag().absent() ? Value() : keys.at(static_cast<size_t>(currentMenuTag().toint()));
+    return currentMenuTag().isAbsent() ? Value() : keys.at(static_cast<size_t>(currentMenuTag().toint()));
   }
 };
 
@@ -165,7 +165,7 @@ struct MedalSearchCtrl : CtrlOf<MedalSearchView> {
     view->shape->initView({shapes.begin(), shapes.end()}, search["shape"],
                           [](const Value& shape) { return shape; });
     view->quality->initView(qualities, search["quality"],
-                            [](const Value& grade) { return signOf(grade.toint()); });
+                            [](const Value& grade) { return gradeIcon(grade.toint()); });
   }
 
   void tell(const Value& search) {
@@ -191,7 +191,7 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
   void refresh() override {
     const Value names = Value::record();
     for (int grade = 1; grade <= grades; ++grade)
-      names.set(std::to_string(grade), trans("medal_quality", signOf(grade)));
+      names.set(std::to_string(grade), trans("medal_quality", gradeIcon(grade)));
     view->qualities->initView(names);
   }
 
@@ -202,15 +202,15 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
     for (const Value& record : medals) {
       const int grade = Medal{record}.row()["quality"].toint();
       blessed |= record["bless"].size() > 0;
-      if (grade >= preciousFrom && std::ranges::count(precious, signOf(grade)) == 0)
-        precious.push_back(signOf(grade));
+      if (grade >= preciousFrom && std::ranges::count(precious, gradeIcon(grade)) == 0)
+        precious.push_back(gradeIcon(grade));
     }
     if (blessed) precious.push_back(trans("benediction"));
     return precious.empty() ? "" : trans("medal_split_tip2") + join(precious, "、") + ' ' + trans("medal");
   }
 
   Task<> split(Value qualities) {
-    std::vector<Value> medals = inBag();
+    std::vector<Value> medals = medalsInBag();
     std::erase_if(medals, [&](const Value& record) {
       return std::ranges::count(qualities.elements(), Medal{record}.row()["quality"].text(), &Value::text) ==
              0;
@@ -236,10 +236,10 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
 SCREEN(MedalSplit, MedalSplitBoardCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalSplitBoard.prefab");
 
-WORDS({"attributes/level", "#"}, {"MedalListCanvas/btnMenu", "all blessings"},
-      {"MedalListCanvas/medals", "badges"}, {"MedalListCanvas/info", "the chosen one"},
-      {"MedalSplitBoard", "take a badge apart"}, {"benedictionCount", "Star Charms"},
-      {"btnAutoSplit", "split many"}, {"MedalListCtrl", "badges"}, {"stardust", "Will Essence"});
+LABELS({"attributes/level", "#"}, {"MedalListCanvas/btnMenu", "all blessings"},
+       {"MedalListCanvas/medals", "badges"}, {"MedalListCanvas/info", "the chosen one"},
+       {"MedalSplitBoard", "take a badge apart"}, {"benedictionCount", "Star Charms"},
+       {"btnAutoSplit", "split many"}, {"MedalListCtrl", "badges"}, {"stardust", "Will Essence"});
 
 }  // namespace
 }  // namespace club::medals

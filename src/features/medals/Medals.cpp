@@ -12,7 +12,7 @@
 #include "game/card/CardChanges.h"
 #include "game/card/CardFace.h"
 #include "game/pay/Cost.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/control/refill.h"
 
@@ -30,18 +30,18 @@ void takeStronger(const Reply& stronger) {
     PlayerCardsMapModel().resetCardData(contents["card"]);
   else
     takeBack(contents["medal"]);
-  takeCost(stronger.val["cost"]);
+  deductCost(stronger.val["cost"]);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply["medal/equip"].push_back([](const Reply& fitted) {
     PlayerMedalsMapModel.removeData(fitted.body["pmid"]);
     takeBack(fitted.val["medal"]);
-    takeCard(fitted);
+    updateCard(fitted);
   });
   on.reply["medal/unloadMedal"].push_back([](const Reply& taken) {
     takeBack(taken.val["medal"]);
-    takeCard(taken);
+    updateCard(taken);
   });
   for (const char* path : {"medal/upgrade", "medal/upgradeBless", "medal/changeBless"})
     on.reply[path].push_back(takeStronger);
@@ -70,9 +70,9 @@ Lines possibleLines(const Value& row) {
 }  // namespace
 
 Medal catalogueMedal(const Value& medalId) { return {{{"medalId", medalId}}}; }
-bool isOwned(const Medal& medal) { return !medal.record["pmid"].absent(); }
+bool isOwned(const Medal& medal) { return !medal.record["pmid"].isAbsent(); }
 
-std::vector<Value> inBag() {
+std::vector<Value> medalsInBag() {
   std::vector<Value> all;
   for (const auto& [pmid, record] : PlayerMedalsMapModel.getMap().entries()) all.push_back(record);
   std::ranges::stable_sort(all, std::greater(), [](const Value& record) {
@@ -82,9 +82,9 @@ std::vector<Value> inBag() {
 }
 
 // A medal's grades begin where those of cards have their second.
-std::string signOf(int grade) { return getQualitySign(qualityTag(grade + 1, false)); }
+std::string gradeIcon(int grade) { return getQualitySign(qualityTag(grade + 1, false)); }
 
-Value wornBy(const Value& pcid, const Value& position) {
+Value medalOn(const Value& pcid, const Value& position) {
   return getPosMedal(CardModel::own(pcid), position.toint());
 }
 
@@ -93,29 +93,29 @@ Value wornBy(const Value& pcid, const Value& position) {
 Lines linesOf(const Medal& medal) {
   if (!isOwned(medal)) return possibleLines(medal.row());
   Lines lines;
-  if (const auto [attribute, points] = medal.first("baseAttribute"); !attribute.absent())
+  if (const auto [attribute, points] = medal.first("baseAttribute"); !attribute.isAbsent())
     lines[0] = baseLine(attribute, points);
-  if (const auto [attribute, fraction] = medal.first("extraAttribute"); !attribute.absent()) {
+  if (const auto [attribute, fraction] = medal.first("extraAttribute"); !attribute.isAbsent()) {
     const bool isMost = medal.row()["additionalAttributeDownLimit"].num() / 1000 <= fraction.num();
     lines[1] = {trans("extra_attr"), trans(attribute.text()),
                 "+" + percent(fraction.num()) + (isMost ? "\n(MAX)" : "")};
   }
-  if (const auto [sid, levels] = medal.first("skill"); !sid.absent())
+  if (const auto [sid, levels] = medal.first("skill"); !sid.isAbsent())
     lines[2] = {trans("skill_attr"), skillName(sid), "+Lv" + levels.text()};
-  if (const auto [sid, level] = medal.first("bless"); !sid.absent())
+  if (const auto [sid, level] = medal.first("bless"); !sid.isAbsent())
     lines[3] = {"", skillName(sid), "Lv" + level.text(), true};
   return lines;
 }
 
 // What it has already keeps its name.
-Lines linesAfter(const Medal& medal, const Value& nextRow) {
+Lines upgradedLines(const Medal& medal, const Value& nextRow) {
   const Lines now = linesOf(medal);
   Lines next = possibleLines(nextRow);
-  for (size_t place = 0; place < next.size(); ++place) {
-    if (next[place].isEmpty()) continue;
-    if (!now[place].title.empty()) next[place].title = now[place].title;
-    if (!now[place].name.empty()) next[place].name = now[place].name;
-    next[place].isBlessing = now[place].isBlessing;
+  for (size_t index = 0; index < next.size(); ++index) {
+    if (next[index].isEmpty()) continue;
+    if (!now[index].title.empty()) next[index].title = now[index].title;
+    if (!now[index].name.empty()) next[index].name = now[index].name;
+    next[index].isBlessingEffect = now[index].isBlessingEffect;
   }
   return next;
 }
@@ -123,11 +123,11 @@ Lines linesAfter(const Medal& medal, const Value& nextRow) {
 void LineView::initView(const Line& line) {
   name->set(line.title + (line.title.empty() || line.name.empty() ? "" : ":") + line.name);
   level->set(line.level);
-  blessing->show(line.isBlessing);
+  blessing->show(line.isBlessingEffect);
 }
 
 void MedalView::initView(const Medal& medal, const Lines& words) {
-  box->initView(Good::received("medal", medal.record), {.count = false, .detail = false});
+  box->initView(GameItem::received("medal", medal.record), {.count = false, .detail = false});
   mark->show(medal.getBenedictionState() > 0);
   mark->sprite = marks + std::to_string(medal.getBenedictionState()) + ".png";
   name->set(medal.getName());
@@ -138,13 +138,13 @@ void MedalView::initView(const Medal& medal, const Lines& words) {
 }
 
 void MedalRow::initView(const Value& record) {
-  box->initView(Good::received("medal", record), {.count = false, .detail = false});
+  box->initView(GameItem::received("medal", record), {.count = false, .detail = false});
   name->set(Medal{record}.getName());
-  grade->set(signOf(Medal{record}.row()["quality"].toint()));
+  grade->set(gradeIcon(Medal{record}.row()["quality"].toint()));
   broken->show(Medal{record}.isBroken());
 }
 
-SIGNS({"MedalItem/border", "(chosen)"}, {"medals/border", "(chosen)"}, {"medals/broken", "(broken)"});
+ICON_LABELS({"MedalItem/border", "(chosen)"}, {"medals/border", "(chosen)"}, {"medals/broken", "(broken)"});
 
 REGISTER_VIEW(MedalRow, "", "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalItem.prefab");
 

@@ -6,37 +6,37 @@
 #include <string>
 
 #include "game/card/CardMedals.h"
-#include "game/goods/GoodBox.h"
-#include "host/Words.h"
+#include "game/items/ItemBox.h"
+#include "host/Labels.h"
 
 namespace club::medals {
 
 Medal catalogueMedal(const Value& medalId);  // one that nobody has
 bool isOwned(const Medal& medal);
-std::vector<Value> inBag();     // records, the best first
-std::string signOf(int grade);  // "SS"
-Value wornBy(const Value& pcid, const Value& position);
+std::vector<Value> medalsInBag();  // records, the best first
+std::string gradeIcon(int grade);  // "SS"
+Value medalOn(const Value& pcid, const Value& position);
 
 // ---- In words ----
 
 // The attribute, an extra attribute, a skill and a blessing; "" for what it lacks.
 struct Line {
   std::string title, name, level;
-  bool isBlessing = false;
+  bool isBlessingEffect = false;
   bool isEmpty() const { return name.empty() && level.empty(); }
 };
 using Lines = std::array<Line, 4>;
 Lines linesOf(const Medal& medal);  // of one that nobody has, what it may give
-Lines linesAfter(const Medal& medal, const Value& nextRow);
+Lines upgradedLines(const Medal& medal, const Value& nextRow);
 
 struct LineView : View {
   Ui<Text> name{this, "name"}, level{this, "level"};
-  Ui<Told> blessing{this, "(blessing)"};  // which has no title
+  Ui<TerminalText> blessing{this, "(blessing)"};  // which has no title
   void initView(const Line& line);
 };
 
 struct MedalView : View {
-  Ui<GoodBox> box{this, "box"};
+  Ui<ItemBox> box{this, "box"};
   Ui<Image> mark{this, "benediction"};
   Ui<Text> name{this, "name"}, shape{this, "shape"};
   Ui<Node> lines{this, "attributes"};
@@ -46,7 +46,7 @@ struct MedalView : View {
 };
 
 struct MedalRow : View {
-  Ui<GoodBox> box{this, "box"};
+  Ui<ItemBox> box{this, "box"};
   Ui<Text> name{this, "name"};
   Ui<Text> grade{this, "grade"};
   Ui<Node> border{this, "border"}, broken{this, "broken"};

@@ -6,7 +6,7 @@
 #include "features/peak/PeakBar.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/refill.h"
@@ -23,7 +23,7 @@ struct GradeRow : View {
   Ui<Text> mName{this, "mName"}, des1{this, "des1"}, des2{this, "des2"}, des3{this, "des3"};
 
   void initView(const Value& row) {
-    mName->set(signOf(row["quality"].toint()) + trans("medal_quality_name"));
+    mName->set(gradeIcon(row["quality"].toint()) + trans("medal_quality_name"));
     for (const auto& [attribute, points] : row["medalBaseType"].entries())
       des1->set(trans("medal_quality_add_property") + points.text());
     const Value least = row["additionalAttributeTopLimit"], most = row["additionalAttributeDownLimit"],
@@ -92,8 +92,9 @@ struct MedalMenuCtrl : CtrlOf<MedalMenuView> {
 
 SCREEN(Blessings, MedalMenuCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/BenedictionMenu.prefab");
 
-WORDS({"MedalRule/des", "attribute"}, {"MedalRule/des2", "extra"}, {"BenedictionMenu", "blessings"},
-      {"menu/baseDesc", "about badges"}, {"menu/breakDesc", "broken badges"}, {"menu/qualityDesc", "grades"});
+LABELS({"MedalRule/des", "attribute"}, {"MedalRule/des2", "extra"}, {"BenedictionMenu", "blessings"},
+       {"menu/baseDesc", "about badges"}, {"menu/breakDesc", "broken badges"},
+       {"menu/qualityDesc", "grades"});
 
 }  // namespace
 }  // namespace club::medals

@@ -10,7 +10,7 @@
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/requests/Cards.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
@@ -84,15 +84,15 @@ struct StrengthenCtrl : CtrlOf<StrengthenView> {
   Medal medal;
 
   void refresh() override {
-    medal = {keptOr(MedalStrengthening.read(args))};
+    medal = {savedStateOr(MedalStrengthening.read(args))};
     showWays();
   }
-  Value keep() override { return medal.record; }
+  Value saveState() override { return medal.record; }
 
   void showWays() {
-    for (size_t place = 0; place < std::size(ways); ++place) {
-      const Way& way = ways[place];
-      VmButton& button = *view->buttons[place];
+    for (size_t index = 0; index < std::size(ways); ++index) {
+      const Way& way = ways[index];
+      VmButton& button = *view->buttons[index];
       button.onPointEventHandle(allows(medal, way));
       button.alpha = allows(medal, way) ? 1 : 0.5;
       button.onClick([this, way] { run(strengthen(way)); });
@@ -103,7 +103,7 @@ struct StrengthenCtrl : CtrlOf<StrengthenView> {
     view->hide();
     const Value after = co_await ask(Operation, way.code, medal.record);  // absent if he thought better of it
     view->show();
-    if (after.absent()) co_return;
+    if (after.isAbsent()) co_return;
     medal = {after};
     showWays();
     go(Result, way.code, after);
@@ -142,7 +142,7 @@ struct OperationCtrl : CtrlOf<OperationView> {
     view->current->initView(medal, told(linesOf(medal)));
     view->next->show(next.isRecord());
     if (next.isRecord())
-      view->next->initView(after(way), told(*way.next ? linesAfter(medal, next) : Lines()));
+      view->next->initView(after(way), told(*way.next ? upgradedLines(medal, next) : Lines()));
     view->currentTip->set(isBlessing ? effect() : "");
     view->nextTip->set(isBlessing ? tipAfter(way, next) : "");
     view->costIcon->sprite = currencyIcon(price.currency);
@@ -175,7 +175,7 @@ struct OperationCtrl : CtrlOf<OperationView> {
     const Reply done = co_await way.request(medal.record["pmid"]);
     if (!done.success) co_return;
     const Value card = done.val["contents"]["card"];
-    close(card.size() > 0 ? wornBy(card["pcid"], medal.record["position"])
+    close(card.size() > 0 ? medalOn(card["pcid"], medal.record["position"])
                           : PlayerMedalsMapModel.getData(medal.record["pmid"]));
   }
 };
@@ -204,10 +204,10 @@ struct ResultCtrl : CtrlOf<ResultView> {
 
 SCREEN(Result, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalUpgradeBoard.prefab");
 
-WORDS({"btnBenedictionReplace", "another blessing"}, {"btnBenedictionUpgrade", "bless"},
-      {"MedalStrengthinPage", "strengthen the badge"});
+LABELS({"btnBenedictionReplace", "another blessing"}, {"btnBenedictionUpgrade", "bless"},
+       {"MedalStrengthinPage", "strengthen the badge"});
 
-SIGNS({"MedalUpgradeBoard/success", "It has worked."}, {"MedalUpgradeBoard/failure", "It has broken."});
+ICON_LABELS({"MedalUpgradeBoard/success", "It has worked."}, {"MedalUpgradeBoard/failure", "It has broken."});
 
 }  // namespace
 }  // namespace club::medals

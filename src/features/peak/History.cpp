@@ -5,7 +5,7 @@
 #include "features/peak/Peak.h"
 #include "features/peak/Series.h"
 #include "game/club/ClubLine.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
@@ -14,7 +14,7 @@
 namespace club::peak {
 namespace {
 
-constexpr int month = 30 * aDay, year = 12 * month;
+constexpr int month = 30 * secondsPerDay, year = 12 * month;
 constexpr size_t longestDefeat = 5;  // letters: the server calls a won series by a longer word
 
 std::string ago(int seconds) {
@@ -23,11 +23,13 @@ std::string ago(int seconds) {
   };
   if (seconds >= year) return text("year", year);
   if (seconds >= month) return text("month", month);
-  if (seconds >= aDay) return text("day", aDay);
-  if (seconds >= anHour)
-    return trans("peak_history_time_hour", seconds / anHour, std::max(1, seconds % anHour / aMinute));
-  if (seconds >= aMinute)
-    return trans("peak_history_time_minute", seconds / aMinute, std::max(1, seconds % aMinute));
+  if (seconds >= secondsPerDay) return text("day", secondsPerDay);
+  if (seconds >= secondsPerHour)
+    return trans("peak_history_time_hour", seconds / secondsPerHour,
+                 std::max(1, seconds % secondsPerHour / secondsPerMinute));
+  if (seconds >= secondsPerMinute)
+    return trans("peak_history_time_minute", seconds / secondsPerMinute,
+                 std::max(1, seconds % secondsPerMinute));
   return trans("peak_history_time_second", std::max(1, seconds));
 }
 
@@ -52,7 +54,7 @@ struct PastRow : VmButton {
     dropped->show(change < 0);
     dropped->set(-change);
     unchanged->show(before > 0 && change == 0);
-    isNew->show(record["isNewRecord"].truth());
+    isNew->show(record["isNewRecord"].isTrue());
     win->show(isWon);
     lose->show(!isWon);
     onClick([series] { go(SeriesBoard, series); });
@@ -69,10 +71,10 @@ struct HistoryCtrl : CtrlOf<HistoryView> {
 };
 SCREEN(History, HistoryCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakHistoryBoard.prefab");
 
-WORDS({"PeakHistoryBoard", "history"});
+LABELS({"PeakHistoryBoard", "history"});
 
-SIGNS({"PeakHistoryBoard/home", "at home"}, {"PeakHistoryBoard/away", "away"},
-      {"PeakHistoryBoard/unchanged", "same rank"}, {"PeakHistoryBoard/new", "(new)"});
+ICON_LABELS({"PeakHistoryBoard/home", "at home"}, {"PeakHistoryBoard/away", "away"},
+            {"PeakHistoryBoard/unchanged", "same rank"}, {"PeakHistoryBoard/new", "(new)"});
 
 }  // namespace
 }  // namespace club::peak

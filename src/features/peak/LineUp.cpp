@@ -8,7 +8,7 @@
 #include "features/peak/Peak.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/requests/Peak.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club::peak {
 namespace {
@@ -18,8 +18,8 @@ constexpr int firstFormation = 10;
 std::set<std::string> inOtherTeams(int ptid) {
   const Teams own = Peak().own();
   std::set<std::string> taken;
-  for (int place = 1; place <= teams; ++place) {
-    const Value team = own.lineUpAt(place);
+  for (int index = 1; index <= teams; ++index) {
+    const Value team = own.lineUpAt(index);
     if (!team.isRecord() || team["ptid"] == ptid) continue;
     for (const char* part : {"init", "rep"})
       for (const auto& [seat, pcid] : team[part].entries())
@@ -39,14 +39,14 @@ team::LineUpRules rulesOf(int team) {
 
 Value lineUpOf(int team) {
   const Teams own = Peak().own();
-  for (int place = 1; place <= teams; ++place)
-    if (own.at(place) == team) return own.lineUpAt(place);
+  for (int index = 1; index <= teams; ++index)
+    if (own.at(index) == team) return own.lineUpAt(index);
   return {};
 }
 
 }  // namespace
 
-Value editOf(int team) {
+Value lineUpEdit(int team) {
   const int ptid = team - 1;
   const Value saved = lineUpOf(team), all = Value::list();
   if (saved.isRecord()) all.push(saved.clone());
@@ -62,7 +62,7 @@ struct TeamLineUpView : lineup::LineUpView {};
 struct TeamLineUpCtrl : lineup::LineUpCtrlOf<TeamLineUpView> {};
 SCREEN(TeamLineUp, TeamLineUpCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakFormationPage.prefab");
 
-WORDS({"PeakFormationPage", "line-up"});
+LABELS({"PeakFormationPage", "line-up"});
 
 }  // namespace
 

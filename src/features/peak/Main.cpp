@@ -15,7 +15,7 @@
 #include "game/pay/Purchase.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Peak.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Timer.h"
@@ -50,16 +50,16 @@ struct PeakView : View {
 
   void initView(const Peak& peak) {
     const Value& data = peak.data;
-    const Value step = peak.scoreStep();
+    const Value step = peak.scoreRewardRow();
     teamCards->initView(peak.own());
     showEditing(Editing::Nothing);
     season->set(trans("peak_season", data["seasonTag"]));
     rank->set(data["rank"].num() == unranked ? Value("--") : data["rank"]);
-    scoreArea->show(!data["hideScore"].truth());
-    hiddenScore->show(data["hideScore"].truth());
+    scoreArea->show(!data["hideScore"].isTrue());
+    hiddenScore->show(data["hideScore"].isTrue());
     score->set(data["peakDailyCount"].num());
-    nextStep->set(peak.isAtTop() ? trans("ladder_rewardHintInfoForFirstRank")
-                                 : trans("peak_reward_tip", data["nextScoreStageDistance"]));
+    nextStep->set(peak.hasTopReward() ? trans("ladder_rewardHintInfoForFirstRank")
+                                      : trans("peak_reward_tip", data["nextScoreStageDistance"]));
     peakPoint->set("x" + Value(step["peakPoint"].num()).text());
     exchangeTimes->set("x" + Value(step["exchangeTimes"].num()).text());
     rewardPoint->set("x" + Value(data["peakRewardPoint"].num()).text());
@@ -92,7 +92,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
   Task<> aheadRequest() override { co_await load(); }
   Task<bool> load() {
     const bool isTold = (co_await req::peakInfo()).success;
-    if (isTold) co_await bringFirstTeam();
+    if (isTold) co_await importFirstTeam();
     co_return isTold;
   }
 
@@ -109,10 +109,10 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
   void refresh() override { show(); }
   void onEnterScene() override {
-    shown.on(Changed, [this] { run(reload()); });
+    whileShown.on(Changed, [this] { run(reload()); });
   }
   void onNewDay() override {
-    if (editing == Editing::Nothing) shown.run(reload());
+    if (editing == Editing::Nothing) whileShown.run(reload());
   }
 
   // Without an answer his teams stay as he has just arranged them.
@@ -123,12 +123,12 @@ struct PeakCtrl : CtrlOf<PeakView> {
     peak = {};
     editing = Editing::Nothing;
     view->initView(peak);
-    seasonClock = shown.run(followSeason());
+    seasonClock = whileShown.run(followSeason());
     breakClock =
-        shown.run(countDown(peak.data["playsAgain"], [this](double left) { view->showBreak(left); }));
+        whileShown.run(countDown(peak.data["playsAgain"], [this](double left) { view->showBreak(left); }));
     hidePay();  // who has no rank is paid nothing
     if (peak.data["rank"].num() != unranked)
-      payClock = shown.run(countDown(peak.data["pays"], [this](double left) { view->showPay(left); }));
+      payClock = whileShown.run(countDown(peak.data["pays"], [this](double left) { view->showPay(left); }));
   }
 
   void hidePay() {
@@ -188,8 +188,8 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
 
   Task<> challenge() {
-    if (peak.data["isOutdated"].truth()) co_return co_await reload();  // the server hasn't answered yet
-    if (secondsTo(peak.data["playsAgain"]) > 0) co_return co_await endBreak();
+    if (peak.data["isOutdated"].isTrue()) co_return co_await reload();  // the server hasn't answered yet
+    if (secondsUntil(peak.data["playsAgain"]) > 0) co_return co_await endBreak();
     if (peak.data["peakChallengeTimes"].num() <= 0) co_return co_await buyChallenge();
     if (!(co_await req::peakCanSweepChallenge()).success) co_return;
     if (!hasOpponents() && !(co_await req::peakNewOpponent()).success) co_return;
@@ -202,7 +202,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
 
   Task<> endBreak() {
-    const auto price = [this] { return breakPrice(secondsTo(peak.data["playsAgain"])); };
+    const auto price = [this] { return breakPrice(secondsUntil(peak.data["playsAgain"])); };
     if (!co_await confirmed("peak_reset_cd", trans("peak_reset_tip", price()))) co_return;
     if (price() == 0) co_return;  // it ended while he thought about it
     if (!co_await affordable(price())) co_return;
@@ -231,11 +231,11 @@ struct PeakCtrl : CtrlOf<PeakView> {
 };
 SCREEN(PeakSeries, PeakCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/Peak.prefab");
 
-WORDS({"peakPoint", "pays peak points"}, {"exchangeTimes", "and exchanges"}, {"Peak/rankBtn", "standings"},
-      {"everyTaskBtn", "daily tasks"}, {"fireBtn", ""}, {"formationView", "teams"}, {"lockBtn", ""},
-      {"PeakMainCtrl", "final duel"}, {"toggleBtn", ""}, {"rewardPoint", "# peak points"});
+LABELS({"peakPoint", "pays peak points"}, {"exchangeTimes", "and exchanges"}, {"Peak/rankBtn", "standings"},
+       {"everyTaskBtn", "daily tasks"}, {"fireBtn", ""}, {"formationView", "teams"}, {"lockBtn", ""},
+       {"PeakMainCtrl", "final duel"}, {"toggleBtn", ""}, {"rewardPoint", "# peak points"});
 
-SIGNS({"hiddenScore", "(score hidden)"});
+ICON_LABELS({"hiddenScore", "(score hidden)"});
 
 }  // namespace
 }  // namespace club::peak

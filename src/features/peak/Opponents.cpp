@@ -6,7 +6,7 @@
 #include "game/club/ClubLine.h"
 #include "game/pay/Affordable.h"
 #include "game/requests/Peak.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/refill.h"
@@ -15,9 +15,9 @@
 namespace club::peak {
 namespace {
 
-std::string strengthAt(const Teams& its, int place) {
-  if (!its.isShown(its.at(place))) return trans("pd_peak_locked");
-  const double power = its.isThere(place) ? its.lineUpAt(place)["power"].num() : 0;
+std::string strengthAt(const Teams& its, int index) {
+  if (!its.isVisible(its.at(index))) return trans("pd_peak_locked");
+  const double power = its.hasTeamAt(index) ? its.lineUpAt(index)["power"].num() : 0;
   return power == 0 ? trans("peak_nil_team") : Value(power).text();
 }
 
@@ -26,14 +26,14 @@ struct OpponentCard : ClubLine {
   Ui<Node> teamsPower{this, "teamsPower"};
   Ui<VmButton> btnChallenge{this, "btnChallenge"}, btnSweep{this, "btnSweep"};
   Ui<Text> sweepText{btnSweep, "sweepText"};
-  Ui<CostMark> costOfRush{btnSweep, "matchCost"};
+  Ui<CostMark> costOfSweep{btnSweep, "matchCost"};
 
   void initView(const Value& opponent) {
     ClubLine::initView(opponent);
     rank->set(trans("peak_rank", opponent["rank"]));
-    costOfRush->initView(rushCost);
-    btnSweep->onPointEventHandle(canRush());
-    ButtonColorConfig::setGradientColor(*sweepText, canRush());
+    costOfSweep->initView(sweepCost);
+    btnSweep->onPointEventHandle(canSweep());
+    ButtonColorConfig::setGradientColor(*sweepText, canSweep());
     showTeams(opponent["peakTeam"]);
     btnViewDetail->onClick([this, opponent] { run(openProfile(opponent)); });
   }
@@ -41,9 +41,9 @@ struct OpponentCard : ClubLine {
  private:
   void showTeams(const Value& record) {
     const Teams its{record["teamOrder"], record};
-    refill<Text>(*teamsPower, std::vector<int>{1, 2, 3}, [&](Text& line, int place) {
-      line.set(trans("formation") + std::to_string(place) + trans("guildWar_pb_power") + ":  " +
-               strengthAt(its, place));
+    refill<Text>(*teamsPower, std::vector<int>{1, 2, 3}, [&](Text& line, int index) {
+      line.set(trans("formation") + std::to_string(index) + trans("guildWar_pb_power") + ":  " +
+               strengthAt(its, index));
     });
   }
   // It may know more by now.
@@ -69,7 +69,7 @@ struct OpponentsCtrl : CtrlOf<OpponentsView> {
     refill<OpponentCard>(*view->slots, opponents(), [this](OpponentCard& card, const Value& opponent) {
       card.initView(opponent);
       card.btnChallenge->onClick([this, opponent] { run(challenge(opponent["pid"], By::Hand)); });
-      card.btnSweep->onClick([this, opponent] { run(challenge(opponent["pid"], By::Rush)); });
+      card.btnSweep->onClick([this, opponent] { run(challenge(opponent["pid"], By::Sweep)); });
     });
   }
 
@@ -84,7 +84,7 @@ struct OpponentsCtrl : CtrlOf<OpponentsView> {
 };
 SCREEN(Opponents, OpponentsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakChallengeBoard.prefab");
 
-WORDS({"PeakChallengeBoard/refreshBtn", "other opponents"}, {"PeakChallengeBoard", "opponents"});
+LABELS({"PeakChallengeBoard/refreshBtn", "other opponents"}, {"PeakChallengeBoard", "opponents"});
 
 }  // namespace
 }  // namespace club::peak

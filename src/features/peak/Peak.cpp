@@ -22,9 +22,9 @@ Value nameOf(int team) { return "peak" + std::to_string(team); }
 void take(const Reply& reply) {
   const Value info = reply.val;
   if (!info.isRecord()) return;
-  info.set("seasonEnds", endOf(info["endTime"].num() - info["serverTime"].num()));
-  info.set("pays", endOf(info["sendRewardTime"]));
-  info.set("playsAgain", endOf(info["cdRemainTime"]));
+  info.set("seasonEnds", endAfter(info["endTime"].num() - info["serverTime"].num()));
+  info.set("pays", endAfter(info["sendRewardTime"]));
+  info.set("playsAgain", endAfter(info["cdRemainTime"]));
   stored::PeakInfo.set(info);
 }
 // What was saved counts at once, or the next editor would offer players who are taken.
@@ -51,35 +51,35 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 
 Value Peak::known() { return stored::PeakInfo.get(); }
 
-int Teams::at(int place) const {
+int Teams::at(int index) const {
   for (int team = 1; team <= teams; ++team)
-    if (order[nameOf(team)].toint() == place) return team;
-  return place;
+    if (order[nameOf(team)].toint() == index) return team;
+  return index;
 }
 
-Value Teams::lineUpAt(int place) const {
-  const Value lineUp = record["teamInfo"][std::to_string(place)];
+Value Teams::lineUpAt(int index) const {
+  const Value lineUp = record["teamInfo"][std::to_string(index)];
   return lineUp.size() > 0 ? lineUp : Value();
 }
 
 // Also one that the server doesn't mark: another one would take its place.
 int Teams::ready() const {
   int all = 0;
-  for (int place = 1; place <= teams; ++place) all += isThere(place) || lineUpAt(place).isRecord();
+  for (int index = 1; index <= teams; ++index) all += hasTeamAt(index) || lineUpAt(index).isRecord();
   return all;
 }
 
-bool Teams::isShown(int team) const { return record["teamShow"][nameOf(team)].num() != 0; }
+bool Teams::isVisible(int team) const { return record["teamShow"][nameOf(team)].num() != 0; }
 
-Value Peak::scoreStep() const {
+Value Peak::scoreRewardRow() const {
   for (const Value& row : tables()["PeakRewardNum"].items())
     if (data["peakDailyCount"].num() >= row["peakCountReward"].num()) return row;
   return {};
 }
 
-bool Peak::isAtTop() const { return scoreStep() == tables()["PeakRewardNum"][0]; }
+bool Peak::hasTopReward() const { return scoreRewardRow() == tables()["PeakRewardNum"][0]; }
 
-Task<> bringFirstTeam() {
+Task<> importFirstTeam() {
   const Peak peak;
   const Value own = PlayerTeamsModel().getNowTeam(), bench = Value::record();
   if (!peak.data.isRecord() || peak.own().ready() > 0 || !own.isRecord()) co_return;
@@ -92,8 +92,8 @@ Task<> bringFirstTeam() {
                                                   .keyPlayers = own,
                                                   .tactics = own["tactics"],
                                                   .selectedType = PlayerTeamsModel().getSelectedType()})
-                          .onFailed(inSilence);  // the next time, then
-  if (saved.success) PlayerCardsMapModel().takeLocks(saved.val["lock"]);
+                          .onFailed(silently);  // the next time, then
+  if (saved.success) PlayerCardsMapModel().updateLocks(saved.val["lock"]);
 }
 
 namespace {
@@ -104,11 +104,11 @@ Task<> showRival(Value pid, Value sid) {
 WAY(ShowRival, showRival);
 }  // namespace
 
-Value lineUpsFor(int game) {
+Value lineUpsForGame(int game) {
   const Teams own = Peak().own();
   const Value all = Value::list();
-  for (int place = 1; place <= teams; ++place)
-    if (const Value lineUp = own.lineUpAt(place); lineUp.isRecord()) all.push(lineUp.clone());
+  for (int index = 1; index <= teams; ++index)
+    if (const Value lineUp = own.lineUpAt(index); lineUp.isRecord()) all.push(lineUp.clone());
   return teamsInOrder({{"currTid", own.lineUpAt(game)["tid"]}, {"teams", all}});
 }
 

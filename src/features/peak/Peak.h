@@ -27,10 +27,10 @@ inline constexpr Event<> Changed{"Refresh_Peak_Main_Page"};
 struct Teams {
   Value order, record;  // which stands beside the others of the own club, and among those of an opponent
 
-  int at(int place) const;
-  bool isThere(int place) const { return record["teamFlag"][std::to_string(place)].truth(); }
-  Value lineUpAt(int place) const;  // absent where no team is
-  bool isShown(int team) const;     // to other managers
+  int at(int index) const;
+  bool hasTeamAt(int index) const { return record["teamFlag"][std::to_string(index)].isTrue(); }
+  Value lineUpAt(int index) const;  // absent where no team is
+  bool isVisible(int team) const;   // to other managers
   int ready() const;                // how many there are, of the own club
 };
 
@@ -42,17 +42,17 @@ struct Peak {
   Teams own() const { return {data["teamOrder"], data["team"]}; }
 
   // The highest step of the daily score that he has reached; absent below the first
-  Value scoreStep() const;
-  bool isAtTop() const;
+  Value scoreRewardRow() const;
+  bool hasTopReward() const;
 };
 
 // Who has no team here yet begins with the account's own, once the server has taken it.
-Task<> bringFirstTeam();
+Task<> importFirstTeam();
 
 // The editor's argument for one of the teams
-Value editOf(int team);
+Value lineUpEdit(int team);
 
 // What may be changed during a game, as `PlayerTeamsModel` has it
-Value lineUpsFor(int game);
+Value lineUpsForGame(int game);
 
 }  // namespace club::peak

@@ -3,13 +3,13 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
 #include "game/pay/Currency.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club::peak {
 
 PeakBar::PeakBar() {
-  leadToMore(*btnDiamond);
-  always_.on(PlayerInfo, [this] { showValues(); });
+  linkToShop(*btnDiamond);
+  scope_.on(PlayerInfo, [this] { showValues(); });
   showValues();
 }
 
@@ -19,6 +19,6 @@ void PeakBar::showValues() {
   txtDiamond->set(me.getDiamond());
 }
 
-WORDS({"txtPp", "peak points"});
+LABELS({"txtPp", "peak points"});
 
 }  // namespace club::peak

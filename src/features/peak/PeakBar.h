@@ -15,7 +15,7 @@ class PeakBar : public View {
   Ui<Animator> received{this, "anim", Clips{{"Receive", 1}}};
 
  private:
-  Scope always_{this};
+  Scope scope_{this};
   void showValues();
 };
 

@@ -2,7 +2,7 @@
 #include "features/peak/Peak.h"
 #include "features/rank/SeasonRanks.h"
 #include "game/requests/Peak.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club::peak {
 namespace {
@@ -24,34 +24,34 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
     seasons = rank::seasonTabs("peak", past["rankList"].size() > 0, ids);
   }
 
-  Task<std::optional<rank::Board>> ask(std::string season) override {
+  Task<std::optional<rank::RankTable>> ask(std::string season) override {
     if (season != "current") co_return boardOf(season);
     const Reply told = co_await req::peakRank();
     if (!told.success) co_return {};
     const Value now = told.val, self = now["player"].isRecord() ? now["player"] : Value::record();
     self.set("daily", Ranks.read(args));
-    co_return rank::Board{.rows = rank::rowsOf(now["rankList"]),
-                          .self = self,
-                          .ownScore = "daily",
+    co_return rank::RankTable{.rows = rank::rowsOf(now["rankList"]),
+                              .self = self,
+                              .ownScore = "daily",
+                              .unranked = unranked,
+                              .profile = &ShowRival};
+  }
+  rank::RankTable boardOf(const std::string& season) const {
+    const bool isThis = season == "season";
+    rank::RankTable board{.rows = rank::rowsOf(isThis ? past["rankList"] : past["historyRankList"][season]),
+                          .self = past["player"],
+                          .showsLevel = false,
+                          .score = "peakCount",
+                          .ownScore = "peakCount",
                           .unranked = unranked,
                           .profile = &ShowRival};
-  }
-  rank::Board boardOf(const std::string& season) const {
-    const bool isThis = season == "season";
-    rank::Board board{.rows = rank::rowsOf(isThis ? past["rankList"] : past["historyRankList"][season]),
-                      .self = past["player"],
-                      .showsLevel = false,
-                      .score = "peakCount",
-                      .ownScore = "peakCount",
-                      .unranked = unranked,
-                      .profile = &ShowRival};
     if (!isThis) board.self = rank::ownRow(board.rows);
     return board;
   }
 };
 SCREEN(Ranks, PeakRanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakRankBoard.prefab");
 
-WORDS({"PeakRankMainCtrl", "standings"});
+LABELS({"PeakRankMainCtrl", "standings"});
 
 }  // namespace
 }  // namespace club::peak

@@ -6,7 +6,7 @@
 #include "core/Tables.h"
 #include "features/peak/Peak.h"
 #include "features/peak/PeakBar.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
@@ -62,7 +62,7 @@ struct SeasonRow : View {
 
  private:
   static void showCount(Text& text, const Value& count) {
-    text.show(!count.absent());
+    text.show(!count.isAbsent());
     text.set("x" + count.text());
   }
 };
@@ -97,11 +97,11 @@ struct RulesCtrl : CtrlOf<RulesView> {
 };
 SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakRule.prefab");
 
-WORDS({"menuGroup/desc", "how it goes"}, {"PeakRuleCtrl", "rules"}, {"dailyRewards/first", "for points"},
-      {"dailyRewards/count", "exchanges"}, {"scores", "points by rank"}, {"scores/first", "rank"},
-      {"scores/count", "points"}, {"seasonRewards/pieces", "universal fragments"},
-      {"seasonRewards/oneTicket", "tickets for one"}, {"seasonRewards/tenTicket", "tickets for ten"},
-      {"seasonRewards/points", "peak points"});
+LABELS({"menuGroup/desc", "how it goes"}, {"PeakRuleCtrl", "rules"}, {"dailyRewards/first", "for points"},
+       {"dailyRewards/count", "exchanges"}, {"scores", "points by rank"}, {"scores/first", "rank"},
+       {"scores/count", "points"}, {"seasonRewards/pieces", "universal fragments"},
+       {"seasonRewards/oneTicket", "tickets for one"}, {"seasonRewards/tenTicket", "tickets for ten"},
+       {"seasonRewards/points", "peak points"});
 
 }  // namespace
 }  // namespace club::peak

@@ -3,8 +3,8 @@
 #include "core/GameRules.h"
 #include "features/peak/Peak.h"
 #include "game/account/Records.h"
-#include "game/goods/Grant.h"
-#include "game/goods/ShowReward.h"
+#include "game/items/Grant.h"
+#include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
 #include "game/pay/Affordable.h"
 #include "game/requests/Peak.h"
@@ -15,7 +15,7 @@
 #include "tessel/StoreKeys.h"
 
 namespace club::stored {
-inline constexpr StoreKey PeakOpponents{"keyPeakOpponentData"}, PeakCanRush{"keyPeakSweepFlag"};
+inline constexpr StoreKey PeakOpponents{"keyPeakOpponentData"}, PeakCanSweep{"keyPeakSweepFlag"};
 }  // namespace club::stored
 
 namespace club::peak {
@@ -34,14 +34,14 @@ void offer(const Value& opponents) {
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::peakNewOpponent.path].push_back([](const Reply& reply) { offer(reply.val["opponents"]); });
   on.reply[req::peakCanSweepChallenge.path].push_back(
-      [](const Reply& reply) { stored::PeakCanRush.set(reply.val["inSweepTime"]); });
+      [](const Reply& reply) { stored::PeakCanSweep.set(reply.val["inSweepTime"]); });
 });
 
 // The record of the series so far; absent where a game was broken off
 Task<Value> playOut(int game, Value begun) {
   if (const Value settled = begun["settlement"]; settled.size() > 0) co_return settled;
-  if (!begun["needMatch"].truth()) co_return begun["matchData"];
-  co_return (co_await match::playMatch(begun["matchData"], {.lineUps = lineUpsFor(game)}))["settlement"];
+  if (!begun["needMatch"].isTrue()) co_return begun["matchData"];
+  co_return (co_await match::playMatch(begun["matchData"], {.lineUps = lineUpsForGame(game)}))["settlement"];
 }
 
 // A free task, as a match takes the screens down
@@ -49,7 +49,7 @@ Task<> finish(Challenge challenge, int game, Value begun) {
   co_await nextFrame();  // by then the board that offered it closes, and doesn't come back after the match
   offer({});
   if (begun["sweepConsume"].isRecord()) grant(begun["sweepConsume"]);
-  const bool isPlayed = begun["needMatch"].truth() && begun["settlement"].size() == 0;
+  const bool isPlayed = begun["needMatch"].isTrue() && begun["settlement"].size() == 0;
   const Series series{co_await playOut(game, begun)};
   if (series.record.size() == 0) {
     if (!isPlayed) showToast("peak_nil_sweep");
@@ -57,7 +57,7 @@ Task<> finish(Challenge challenge, int game, Value begun) {
   }
   go(SeriesBoard, series);
   showDrops(series.record);
-  const bool isOver = !series.goesOn();
+  const bool isOver = !series.hasNextGame();
   if (isOver && !(co_await req::peakChallengeOver(challenge.pid, challenge.id)).success) co_return;
   announce(Changed);  // an open one, too, has taken a challenge, and he may leave it so
 }
@@ -68,13 +68,13 @@ Task<> finish(Challenge challenge, int game, Value begun) {
 
 Value opponents() { return listOf(stored::PeakOpponents.get()); }
 bool hasOpponents() { return stored::PeakOpponents.get().size() > 0; }
-bool canRush() { return stored::PeakCanRush.get().truth(); }
+bool canSweep() { return stored::PeakCanSweep.get().isTrue(); }
 
 // ---- Playing ----
 
 // He is asked for a ticket before the series is opened.
 Task<bool> beginSeries(Value pid, By by) {
-  if (by == By::Rush && !co_await hasFor(rushCost)) co_return false;
+  if (by == By::Sweep && !co_await canPay(sweepCost)) co_return false;
   if (service<OpenedSeries>().challenge.pid != pid) {
     const Reply opened = co_await req::peakInitChallenge(pid);
     if (!opened.success) co_return false;
@@ -84,13 +84,13 @@ Task<bool> beginSeries(Value pid, By by) {
 }
 
 Task<bool> beginGame(Challenge challenge, int game, By by) {
-  if (by == By::Rush && !co_await hasFor(rushCost)) co_return false;
-  const auto& send = by == By::Rush ? req::peakSweepChallenge : req::peakChallenge;
+  if (by == By::Sweep && !co_await canPay(sweepCost)) co_return false;
+  const auto& send = by == By::Sweep ? req::peakSweepChallenge : req::peakChallenge;
   const Reply begun = co_await send(challenge.pid, challenge.id, game);
   if (!begun.success) co_return false;
   launch(finish(challenge, game, begun.val));
   // Without a record of it the board of the series stays as it was.
-  const bool hasCome = begun.val["needMatch"].truth() || begun.val["settlement"].size() > 0 ||
+  const bool hasCome = begun.val["needMatch"].isTrue() || begun.val["settlement"].size() > 0 ||
                        begun.val["matchData"].size() > 0;
   co_return game == 1 || hasCome;
 }
@@ -106,7 +106,7 @@ std::string Game::score() const {
 }
 
 std::vector<Game> Series::games() const {
-  const Value played = record["match"].truth() ? record["match"] : record["list"];
+  const Value played = record["match"].isTrue() ? record["match"] : record["list"];
   std::vector<Game> all;
   for (int number = 1; number <= teams; ++number) {
     const Value game = numbered(played, static_cast<size_t>(number));
@@ -119,9 +119,9 @@ std::vector<Game> Series::games() const {
 
 int Series::nextGame() const { return static_cast<int>(games().size()) + 1; }
 
-bool Series::goesOn() const {
+bool Series::hasNextGame() const {
   const std::vector<Game> played = games();
-  return isLive() && played.size() < teams &&
+  return isInProgress() && played.size() < teams &&
          !(played.size() == 2 && played[0].own.won() == played[1].own.won());
 }
 

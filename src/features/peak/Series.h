@@ -13,12 +13,12 @@ namespace club::peak {
 
 bool hasOpponents();
 Value opponents();  // from the first place on
-bool canRush();
+bool canSweep();
 
 // ---- Playing ----
 
-enum class By { Hand, Rush };
-inline const MatchCost rushCost{.tickets = 1, .title = "tips"};
+enum class By { Hand, Sweep };
+inline const MatchCost sweepCost{.tickets = 1, .title = "tips"};
 struct Challenge {
   Value pid, id;  // of the opponent, and of the series
 };
@@ -32,9 +32,9 @@ struct Side {
   Value record;  // absent where it fielded no team
   bool isOwn = false;
 
-  bool hasTeam() const { return record["team"].truth(); }
+  bool hasTeam() const { return record["team"].isTrue(); }
   double goals() const { return record["score"].num() + record["penaltyScore"].num(); }
-  bool won() const { return record["win"].truth(); }
+  bool won() const { return record["win"].isTrue(); }
 };
 struct Game {
   int number = 0;
@@ -46,14 +46,14 @@ struct Game {
 struct Series {
   Value record;
 
-  bool isLive() const { return record["list"].truth(); }  // else one of the past
-  bool isAttacker() const { return isLive() || record["selfIsAttacker"].truth(); }
+  bool isInProgress() const { return record["list"].isTrue(); }  // else one of the past
+  bool isAttacker() const { return isInProgress() || record["selfIsAttacker"].isTrue(); }
   Value own() const { return record[isAttacker() ? "attacker" : "defender"]; }
   Value other() const { return record[isAttacker() ? "defender" : "attacker"]; }
   std::vector<Game> games() const;
 
   // Of a live one
-  bool goesOn() const;
+  bool hasNextGame() const;
   int nextGame() const;
   Challenge challenge() const { return {record["defender"]["pid"], record["challengeId"]}; }
 };

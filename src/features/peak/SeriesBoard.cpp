@@ -9,7 +9,7 @@
 #include "game/match/PlayMatch.h"
 #include "game/match/Score.h"
 #include "game/requests/Peak.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
@@ -27,11 +27,11 @@ struct SideView : View {
     formation->set(side.hasTeam() ? row["name"].text() : trans("peak_incomplete_formation"));
     giveUp->show(!side.hasTeam() && (side.isOwn || !side.won()));
     const Value leader = side.record["captain"];
-    captain->show(!leader.absent());
-    noCaptain->show(leader.absent());
+    captain->show(!leader.isAbsent());
+    noCaptain->show(leader.isAbsent());
     const CardModel card = CardModel::catalogue(leader);
-    captainName->set(leader.absent() ? "" : card.getName());
-    if (!leader.absent()) captain->initView(card);
+    captainName->set(leader.isAbsent() ? "" : card.getName());
+    if (!leader.isAbsent()) captain->initView(card);
   }
 };
 
@@ -46,7 +46,7 @@ struct GameRow : View {
     score->set(game.score());
     own->initView(game.own);
     other->initView(game.other);
-    btnReplay->show(!game.record["vid"].absent() && match::isPlayable(game.record["version"]));
+    btnReplay->show(!game.record["vid"].isAbsent() && match::canReplay(game.record["version"]));
     btnReplay->onClick([record = game.record] {
       launch(match::replay(req::peakViewVideo(record["vid"]), record["version"]));
     });
@@ -68,7 +68,7 @@ struct SeriesView : DialogView {
   Ui<Node> victory{this, "victory"}, defeat{this, "defeat"}, games{this, "games"};
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<VmButton> handBtn{this, "handBtn"}, sweepBtn{this, "sweepBtn"};
-  Ui<CostMark> costOfRush{sweepBtn, "matchCost"};
+  Ui<CostMark> costOfSweep{sweepBtn, "matchCost"};
 
   void initView(const Series& series) {
     const std::vector<Game> played = series.games();
@@ -79,10 +79,10 @@ struct SeriesView : DialogView {
     victory->show(won > 1);
     defeat->show(lost > 1);
     refill<GameRow>(*games, played);
-    closeBtn->show(!series.goesOn());
-    handBtn->show(series.goesOn());
-    sweepBtn->show(series.goesOn() && canRush());
-    costOfRush->initView(rushCost);
+    closeBtn->show(!series.hasNextGame());
+    handBtn->show(series.hasNextGame());
+    sweepBtn->show(series.hasNextGame() && canSweep());
+    costOfSweep->initView(sweepCost);
   }
 };
 
@@ -91,7 +91,7 @@ struct SeriesCtrl : CtrlOf<SeriesView> {
 
   void init() override {
     view->handBtn->onClick([this] { run(goOn(By::Hand)); });
-    view->sweepBtn->onClick([this] { run(goOn(By::Rush)); });
+    view->sweepBtn->onClick([this] { run(goOn(By::Sweep)); });
   }
   void refresh() override { view->initView(SeriesBoard.read(args)); }
 
@@ -105,10 +105,10 @@ struct SeriesCtrl : CtrlOf<SeriesView> {
 };
 SCREEN(SeriesBoard, SeriesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakResultBoard.prefab");
 
-WORDS({"PeakResultBoard", "series"}, {"sweepBtn", "rush the next match"});
+LABELS({"PeakResultBoard", "series"}, {"sweepBtn", "rush the next match"});
 
-SIGNS({"noCaptain", ""}, {"PeakResultBoard/giveUp", ""}, {"PeakResultBoard/victory", "You have won!"},
-      {"PeakResultBoard/defeat", "You have lost."});
+ICON_LABELS({"noCaptain", ""}, {"PeakResultBoard/giveUp", ""}, {"PeakResultBoard/victory", "You have won!"},
+            {"PeakResultBoard/defeat", "You have lost."});
 
 }  // namespace
 }  // namespace club::peak

@@ -8,12 +8,12 @@
 #include "core/Tables.h"
 #include "features/peak/Peak.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/goods/RewardRow.h"
+#include "game/items/RewardRow.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Peak.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Poll.h"
 #include "tessel/Popups.h"
@@ -35,7 +35,7 @@ struct Box {
 
   int most() const { return row["times_d"].toint(); }
   int left() const { return std::max(0, most() - sold[diamonds]["buyCount"].toint()); }
-  double price() const { return priceAfter(sold[diamonds]["buyCount"].num(), row["price_d"]); }
+  double price() const { return priceAfterPurchases(sold[diamonds]["buyCount"].num(), row["price_d"]); }
   int mostExchanges() const { return sold[points]["maxBuyCount"].toint(); }
   int exchangesLeft() const { return std::max(0, mostExchanges() - sold[points]["buyCount"].toint()); }
   double pointsForOne() const { return row["price_pp"].num(); }
@@ -46,7 +46,7 @@ struct Box {
   }
 };
 
-struct Offer {
+struct DuelStoreItem {
   Value record;
   Value row = tables()["PeakStore"][record["ID"].text()];
 
@@ -54,13 +54,13 @@ struct Offer {
   int bought() const { return record["buyCount"].toint(); }
 };
 
-struct OfferCard : View {
+struct DuelStoreCard : View {
   Ui<Node> goods{this, "goods"};
   Ui<Text> name{this, "name"}, limit{this, "limit"};
   Ui<Price> price{this, "price", "pp"};
   Ui<VmButton> btnBuy{this, "btnBuy"};
 
-  void initView(const Offer& offer) {
+  void initView(const DuelStoreItem& offer) {
     showRewards(*goods, offer.row["contents"]);
     name->set(offer.row["name"]);
     limit->set(trans("giftbox_limit", std::max(0, offer.most() - offer.bought()), offer.most()));
@@ -115,7 +115,7 @@ struct StoreView : DialogView {
     exchangePrice->set("x" + box.row["price_pp"].text());
     boxPrice->set("x" + Value(box.price()).text());
     boxContent->clearChildren();
-    const Good good = Good::offered("item", box.row["contents"]["item"][0]);
+    const GameItem good = GameItem::offered("item", box.row["contents"]["item"][0]);
     for (const Value& content : good.getItemContent()) addRewards(*boxContent, content["contents"]);
   }
   void showPoints(const Box& box) {
@@ -127,12 +127,12 @@ struct StoreView : DialogView {
 };
 
 struct StoreCtrl : CtrlOf<StoreView> {
-  Value shop{{"renews", endOf(untilAskedAgain)}};
+  Value shop{{"renews", endAfter(minRetryDelay)}};
   bool isTold = false;  // else the server was too busy to name prices, and nothing is sold
-  Pause pause{untilAskedAgain};
+  Pause pause{minRetryDelay};
   TaskHandle renewal;
 
-  StoreCtrl() { opensUnanswered = true; }  // it asks again, by itself and at a touch
+  StoreCtrl() { opensWithoutReply = true; }  // it asks again, by itself and at a touch
   Task<> aheadRequest() override { take(co_await req::peakShop()); }
   void init() override {
     for (const auto& [button, sell] : {std::pair{&*view->buyBtn, &StoreCtrl::buyBox},
@@ -145,7 +145,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
     show();
   }
   void onEnterScene() override {
-    shown.on(PlayerInfo, [this] { view->showPoints(box()); });
+    whileShown.on(PlayerInfo, [this] { view->showPoints(box()); });
   }
 
   Box box() const { return {shop["mysteryBox"]}; }
@@ -156,10 +156,10 @@ struct StoreCtrl : CtrlOf<StoreView> {
       isTold = true;
     }
     const double untilAsked = pause.after(told), left = told.success ? shop["nextAutoRefreshTime"].num() : 0;
-    shop.set("renews", endOf(std::max(left, untilAsked)));
+    shop.set("renews", endAfter(std::max(left, untilAsked)));
   }
   Task<> reload() {
-    take(co_await req::peakShop().quietly());
+    take(co_await req::peakShop().asQuestion());
     show();
   }
   void show() {
@@ -168,12 +168,12 @@ struct StoreCtrl : CtrlOf<StoreView> {
       view->showPoints(box());
       showOffers();
     }
-    renewal = shown.run(followRenewal());
+    renewal = whileShown.run(followRenewal());
   }
   void showOffers() {
-    std::vector<Offer> offers;
+    std::vector<DuelStoreItem> offers;
     for (const Value& record : shop["normalItems"].items()) offers.push_back({record});
-    refill<OfferCard>(*view->offers, offers, [this](OfferCard& card, const Offer& offer) {
+    refill<DuelStoreCard>(*view->offers, offers, [this](DuelStoreCard& card, const DuelStoreItem& offer) {
       card.initView(offer);
       card.btnBuy->onClick([this, offer] { run(buyOffer(offer)); });
     });
@@ -181,12 +181,12 @@ struct StoreCtrl : CtrlOf<StoreView> {
   Task<> followRenewal() {
     co_await countDown(shop["renews"],
                        [this](double left) { view->renewsIn->set(convertSecondToTime(left)); });
-    shown.run(reload());
+    whileShown.run(reload());
   }
 
   // ---- Buying ----
 
-  Task<> buyOffer(Offer offer) {
+  Task<> buyOffer(DuelStoreItem offer) {
     if (offer.bought() >= offer.most()) {
       showToast("peak_bought_time_none");
       co_return;
@@ -230,7 +230,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
       co_return;
     }
     const Reply exchanged = co_await buy(req::peakExchangeMysteryBox(points, now.exchangesNow()));
-    if (exchanged.success) shown.run(reload());
+    if (exchanged.success) whileShown.run(reload());
   }
 
   Task<> renew() {
@@ -241,7 +241,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
     const int most = shop["maxRefreshTimes"].toint();
     const Value renewed =
         co_await ask(Renewal, shop["refreshPrice"], most - shop["refreshTimes"].toint(), most);
-    if (renewed.absent()) co_return;
+    if (renewed.isAbsent()) co_return;
     shop.set("normalItems", renewed["refreshData"]);
     for (const char* field : {"refreshPrice", "refreshTimes"}) shop.set(field, renewed[field]);
     showOffers();
@@ -249,11 +249,11 @@ struct StoreCtrl : CtrlOf<StoreView> {
 };
 SCREEN(Store, StoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakStore.prefab");
 
-WORDS({"PeakShopRefreshDialog", "other offers"}, {"dPurchaseBtn", "buy a box"},
-      {"pdPurchaseBtn", "get a box"}, {"PeakShopRefreshDialog/left", "times left"},
-      {"PeakStore/refreshBtn", "other offers"}, {"PeakStore", "duel store"},
-      {"PeakShopRefreshDialog/refreshBtn", "other offers"}, {"peakDiamond", "peak points"},
-      {"renewsIn", "new offers in"}, {"PeakStore/boxContent", "each box brings one of these"});
+LABELS({"PeakShopRefreshDialog", "other offers"}, {"dPurchaseBtn", "buy a box"},
+       {"pdPurchaseBtn", "get a box"}, {"PeakShopRefreshDialog/left", "times left"},
+       {"PeakStore/refreshBtn", "other offers"}, {"PeakStore", "duel store"},
+       {"PeakShopRefreshDialog/refreshBtn", "other offers"}, {"peakDiamond", "peak points"},
+       {"renewsIn", "new offers in"}, {"PeakStore/boxContent", "each box brings one of these"});
 
 }  // namespace
 }  // namespace club::peak

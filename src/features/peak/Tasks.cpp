@@ -5,10 +5,10 @@
 
 #include "core/Tables.h"
 #include "features/peak/Peak.h"
-#include "game/goods/RewardRow.h"
+#include "game/items/RewardRow.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Peak.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
@@ -74,7 +74,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
     };
   }
   void refresh() override { show(kinds[0]); }
-  void onNewDay() override { shown.run(reload()); }
+  void onNewDay() override { whileShown.run(reload()); }
 
   Task<> load() {
     const Reply told = co_await req::peakDailyTaskInfo();
@@ -100,9 +100,9 @@ struct TasksCtrl : CtrlOf<TasksView> {
 };
 SCREEN(Tasks, TasksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakEveryTask.prefab");
 
-WORDS({"PeakEveryTask", "daily tasks"}, {"tabs/challenge", "games"}, {"tabs/win", "wins"});
+LABELS({"PeakEveryTask", "daily tasks"}, {"tabs/challenge", "games"}, {"tabs/win", "wins"});
 
-SIGNS({"tabs/win", ""}, {"PeakEveryTask/taken", "(collected)"}, {"PeakEveryTask/border", ""});
+ICON_LABELS({"tabs/win", ""}, {"PeakEveryTask/taken", "(collected)"}, {"PeakEveryTask/border", ""});
 
 }  // namespace
 }  // namespace club::peak

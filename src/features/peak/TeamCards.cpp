@@ -4,8 +4,8 @@
 
 #include "core/Tables.h"
 #include "game/Screens.h"
+#include "host/Labels.h"
 #include "host/Tween.h"
-#include "host/Words.h"
 
 namespace club::peak {
 namespace {
@@ -21,12 +21,12 @@ void TeamCard::initView(int itsTeam, const Value& lineUp, bool isShown) {
   empty->show(!exists);
   const CardModel leader = CardModel::own(lineUp["captain"]);
   captain->show(exists && leader.exists());
-  if (captain->shown()) captain->initView(leader);
+  if (captain->isShown()) captain->initView(leader);
   hides->set(!isShown);
   hidden->show(!isShown);
   hides->onChange = [this](bool on) { hidden->show(on); };
   btnSetHome->onClick([itsTeam] { go(MatchSettings, "Peak" + std::to_string(itsTeam)); });
-  btnFormation->onClick([itsTeam] { go(TeamLineUp, editOf(itsTeam)); });
+  btnFormation->onClick([itsTeam] { go(TeamLineUp, lineUpEdit(itsTeam)); });
 }
 
 void TeamCard::showFor(Editing editing) {
@@ -36,9 +36,9 @@ void TeamCard::showFor(Editing editing) {
 }
 
 TeamCards::TeamCards() {
-  for (size_t place = 0; place < cards_.size(); ++place) {
-    spots_[place] = cards_[place]->position = {0, -height * static_cast<double>(place)};
-    const TeamCard& card = *cards_[place];
+  for (size_t index = 0; index < cards_.size(); ++index) {
+    positions_[index] = cards_[index]->position = {0, -height * static_cast<double>(index)};
+    const TeamCard& card = *cards_[index];
     card.btnUp->onClick([this, &card] { move(card, -1); });
     card.btnDown->onClick([this, &card] { move(card, 1); });
   }
@@ -46,30 +46,30 @@ TeamCards::TeamCards() {
 
 // The first one goes up to the last place, and back. One at a time.
 void TeamCards::move(const TeamCard& card, int way) {
-  if (gliding_.running()) return;
-  const auto place =
+  if (animation_.running()) return;
+  const auto index =
       static_cast<size_t>(std::ranges::find(cards_, &card, &std::shared_ptr<TeamCard>::get) - cards_.begin());
-  const size_t other = (place + static_cast<size_t>(way + teams)) % teams;
-  std::swap(cards_[place], cards_[other]);
-  gliding_ = run(glide(place, other));
+  const size_t other = (index + static_cast<size_t>(way + teams)) % teams;
+  std::swap(cards_[index], cards_[other]);
+  animation_ = run(glide(index, other));
 }
 
-Task<> TeamCards::glide(size_t place, size_t other) {
+Task<> TeamCards::glide(size_t index, size_t other) {
   const auto goTo = [this](size_t spot) {
     TeamCard& card = *cards_[spot];
-    return tween(card, glides, Ease::InOutQuad).to(card.position.y, spots_[spot].y);
+    return tween(card, glides, Ease::InOutQuad).to(card.position.y, positions_[spot].y);
   };
-  const Tween one = goTo(place);
+  const Tween one = goTo(index);
   co_await goTo(other);
 }
 
 void TeamCards::initView(const Teams& own) {
-  gliding_.stop();
+  animation_.stop();
   std::ranges::sort(cards_, {}, [](const auto& card) { return card->name; });  // back to where they began
-  for (size_t place = 0; place < cards_.size(); ++place) {
-    const int number = static_cast<int>(place) + 1, team = own.at(number);
-    cards_[place]->position = spots_[place];
-    cards_[place]->initView(team, own.lineUpAt(number), own.isShown(team));
+  for (size_t index = 0; index < cards_.size(); ++index) {
+    const int number = static_cast<int>(index) + 1, team = own.at(number);
+    cards_[index]->position = positions_[index];
+    cards_[index]->initView(team, own.lineUpAt(number), own.isVisible(team));
   }
   showFor(Editing::Nothing);
 }
@@ -80,8 +80,8 @@ void TeamCards::showFor(Editing editing) {
 
 std::array<int, teams> TeamCards::places() const {
   std::array<int, teams> places{};
-  for (size_t place = 0; place < cards_.size(); ++place)
-    places[cards_[place]->team - 1] = static_cast<int>(place) + 1;
+  for (size_t index = 0; index < cards_.size(); ++index)
+    places[cards_[index]->team - 1] = static_cast<int>(index) + 1;
   return places;
 }
 
@@ -91,6 +91,6 @@ std::array<int, teams> TeamCards::shownTeams() const {
   return shown;
 }
 
-SIGNS({"formationView/hidden", "(hidden)"}, {"formationView/empty", "(no team)"});
+ICON_LABELS({"formationView/hidden", "(hidden)"}, {"formationView/empty", "(no team)"});
 
 }  // namespace club::peak

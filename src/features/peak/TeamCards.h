@@ -41,11 +41,11 @@ class TeamCards : public View {
 
  private:
   Parts<TeamCard> cards_ = addParts<TeamCard>(*this, "t", teams);  // in their order
-  std::array<Vec2, teams> spots_;
-  TaskHandle gliding_;
+  std::array<Vec2, teams> positions_;
+  TaskHandle animation_;
 
   void move(const TeamCard& card, int way);
-  Task<> glide(size_t place, size_t other);
+  Task<> glide(size_t index, size_t other);
 };
 
 }  // namespace club::peak

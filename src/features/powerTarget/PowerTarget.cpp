@@ -7,12 +7,12 @@
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "game/Screens.h"
-#include "game/goods/RewardRow.h"
+#include "game/items/RewardRow.h"
 #include "game/match/PlayMatch.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Activity.h"
 #include "game/team/PlayerTeamsModel.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Durations.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
@@ -86,7 +86,7 @@ struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
                                       &*view->failed, &*view->receiveBtn, &*view->finished})
       part->hide();
   }
-  void onEnterScene() override { shown.run(load()); }
+  void onEnterScene() override { whileShown.run(load()); }
 
   Task<> load() {
     const Reply challenge = co_await req::activityTimeLimitChallenge();
@@ -98,13 +98,13 @@ struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
     }
     levels.clear();
     for (const Value& level : all["list"].items()) levels.push_back({level});
-    recovered = endOf(all["cd"]);
+    recovered = endAfter(all["cd"]);
     const auto next = std::ranges::find(levels, RewardStatus::Unearned, &Level::status);
     chosen = next == levels.end() ? levels.size() - 1 : static_cast<size_t>(next - levels.begin());
     showLevels();
-    shown.run(countDown(endOf(all["remainTime"]), [this](double left) { showTimeLeft(left); }));
-    shown.run(countDown(recovered, [this](double left) {
-      view->cooldown->set(formatTimeClock(left, anHour));
+    whileShown.run(countDown(endAfter(all["remainTime"]), [this](double left) { showTimeLeft(left); }));
+    whileShown.run(countDown(recovered, [this](double left) {
+      view->cooldown->set(formatTimeClock(left, secondsPerHour));
       if (left <= 0) view->showButtons(levels[chosen], false);
     }));
   }
@@ -112,18 +112,18 @@ struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
   void showLevels() {
     view->tabs->createMenuItems<LevelTab>(
         levels,
-        [](LevelTab& tab, const Level& level, size_t place) {
-          tab.label->set(trans("powerTarget_diff") + ' ' + std::to_string(place + 1));
+        [](LevelTab& tab, const Level& level, size_t index) {
+          tab.label->set(trans("powerTarget_diff") + ' ' + std::to_string(index + 1));
           tab.initView(level);
         },
-        [this](const Level&, size_t place) { showLevel(place); });
+        [this](const Level&, size_t index) { showLevel(index); });
     view->tabs->selectMenuItem(chosen);
     showLevel(chosen);
   }
-  void showLevel(size_t place) {
-    chosen = place;
-    view->initView(levels[place]);
-    view->showButtons(levels[place], secondsTo(recovered) > 0);
+  void showLevel(size_t index) {
+    chosen = index;
+    view->initView(levels[index]);
+    view->showButtons(levels[index], secondsUntil(recovered) > 0);
   }
   // Whole minutes, and one that has begun counts.
   void showTimeLeft(double seconds) {
@@ -150,10 +150,10 @@ struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
 SCREEN(PowerTarget, PowerTargetCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TimeLimitChallenge/TimeLimitChallenge.prefab");
 
-WORDS({"TimeLimitChallenge/check", ""}, {"TimeLimitChallengeCtrl", "power target"});
+LABELS({"TimeLimitChallenge/check", ""}, {"TimeLimitChallengeCtrl", "power target"});
 
-SIGNS({"TimeLimitChallenge/check", "(strong enough)"}, {"TimeLimitChallenge/Finish", "(collected)"},
-      {"challengeDisabled", "(your team has to be stronger)"});
+ICON_LABELS({"TimeLimitChallenge/check", "(strong enough)"}, {"TimeLimitChallenge/Finish", "(collected)"},
+            {"challengeDisabled", "(your team has to be stronger)"});
 
 }  // namespace
 }  // namespace club::powerTarget

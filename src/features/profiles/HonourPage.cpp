@@ -22,19 +22,19 @@ void HonourPage::initView(const Value& player, bool isMe) {
   collectedLabel->set(trans("honor_palace_collectionDegree"));
   collected->set(std::to_string(his.percentage()) + "%");
 
-  for (int place = 1; place <= 3; ++place) {
-    Slot& slot = *slots[place - 1];
-    const Value id = numbered(player["honor"], static_cast<size_t>(place));
+  for (int index = 1; index <= 3; ++index) {
+    Slot& slot = *slots[index - 1];
+    const Value id = numbered(player["honor"], static_cast<size_t>(index));
     const auto trophy = std::ranges::find_if(
-        steps, [&](const Honour& each) { return id.truth() && each.id().text() == id.text(); });
+        steps, [&](const Honour& each) { return id.isTrue() && each.id().text() == id.text(); });
     slot.initView(trophy == steps.end() ? Value() : trophy->record);
     slot.button->show(isMe);
-    slot.button->onClick([place] { go(TrophyRoom, place); });
+    slot.button->onClick([index] { go(TrophyRoom, index); });
   }
 }
 
 void HonourPage::Slot::initView(const Value& trophy) {
-  const bool isFilled = !trophy.absent();
+  const bool isFilled = !trophy.isAbsent();
   empty->show(!isFilled);
   filled->show(isFilled);
   emptyText->set(trans("pd_honor_empty_cup"));

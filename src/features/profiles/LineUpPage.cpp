@@ -6,14 +6,14 @@
 namespace club::profiles {
 namespace {
 
-LineUpShown ordinary(const Value& profile, const Value& arena) {
+DisplayedLineUp ordinary(const Value& profile, const Value& arena) {
   return {.label = trans("pd_formation_btn"),
-          .info = arena.absent() ? "" : trans("arena_formation_info", trans("arena_" + arena.text())),
+          .info = arena.isAbsent() ? "" : trans("arena_formation_info", trans("arena_" + arena.text())),
           .squad = {profile["card"], profile["team"], profile["cidChemical"]},
           .power = profile["player"]["power"].num()};
 }
 
-LineUpShown peak(const Value& profile, const std::string& place) {
+DisplayedLineUp peak(const Value& profile, const std::string& place) {
   const Value teams = profile["peakTeam"], team = teams["teamInfo"][place];
   const std::string label = trans("pd_peak_formation_" + place + "_btn");
   const auto isHidden = [&] {
@@ -25,18 +25,18 @@ LineUpShown peak(const Value& profile, const std::string& place) {
           .info = label,
           .squad = {profile["peakTeamCards"], team, profile["cidChemical"]},
           .power = team["power"].num(),
-          .exists = teams["teamFlag"][place].truth(),
+          .exists = teams["teamFlag"][place].isTrue(),
           .isHidden = isHidden()};
 }
 
 }  // namespace
 
-std::vector<LineUpShown> lineUpsOf(const Value& profile, const Value& arena) {
-  if (profile["peakTeam"].absent()) return {ordinary(profile, arena)};
+std::vector<DisplayedLineUp> lineUpsOf(const Value& profile, const Value& arena) {
+  if (profile["peakTeam"].isAbsent()) return {ordinary(profile, arena)};
   return {peak(profile, "1"), peak(profile, "2"), peak(profile, "3")};
 }
 
-void LineUpPage::initView(const LineUpShown& lineUp, const Value& matchId) {
+void LineUpPage::initView(const DisplayedLineUp& lineUp, const Value& matchId) {
   label->set(trans("pd_formation_txt"));
   formation->set(getFormationNameById(lineUp.squad.team["formationID"]));
   power->initPower(lineUp.power);

@@ -9,7 +9,7 @@
 
 namespace club::profiles {
 
-struct LineUpShown {
+struct DisplayedLineUp {
   std::string label;  // of its tab
   std::string info;   // about it, or ""
   Squad squad;
@@ -18,11 +18,11 @@ struct LineUpShown {
 };
 
 // One, or the three of the peak series in the order that their manager gave them
-std::vector<LineUpShown> lineUpsOf(const Value& profile, const Value& arena);
+std::vector<DisplayedLineUp> lineUpsOf(const Value& profile, const Value& arena);
 
 class LineUpPage : public View {
  public:
-  void initView(const LineUpShown& lineUp, const Value& matchId);
+  void initView(const DisplayedLineUp& lineUp, const Value& matchId);
   Callback<const CardModel&> clicked;
 
  private:

@@ -3,7 +3,7 @@
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "game/account/PlayerInfoModel.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Text.h"
 
 namespace club::profiles {
@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char* publisherWithIds = "pellory";
 
-Value orNone(const Value& known) { return known.absent() ? Value("--") : known; }
+Value orNone(const Value& known) { return known.isAbsent() ? Value("--") : known; }
 
 std::string dayOf(const Value& moment) {
   const Date date = dateOf(moment.num());
@@ -30,8 +30,8 @@ void PlayerPage::initView(const Value& profile, bool showsIds) {
   const double have = player["exp"].num(), need = player["playerExp"].num();
   logo->initView(player["logo"]);
   clubName->say(player["name"]);
-  server->set(profile["peakTeam"].absent() ? profile["serverName"].text()
-                                           : "(" + profile["serverName"].text() + ")");
+  server->set(profile["peakTeam"].isAbsent() ? profile["serverName"].text()
+                                             : "(" + profile["serverName"].text() + ")");
   level->set("Lv" + player["lvl"].text());
   vip->set("VIP\n" + std::to_string(player["vip"]["lvl"].toint()));
   expBar->fill = need > 0 ? have / need : 1;  // nothing is left to reach at the top level
@@ -84,10 +84,10 @@ void PlayerPage::showIds(const Value& profile) {
 }
 
 // The labels are headings.
-WORDS({"playerPage", ""}, {"created", ""}, {"playerPage/leagueLabel", leftOut},
-      {"playerPage/ladderLabel", leftOut}, {"playerPage/arenaLabel", leftOut},
-      {"playerPage/zoneLabel", leftOut}, {"playerPage/silver", "silver warzone"},
-      {"playerPage/gold", "gold warzone"}, {"playerPage/black", "black gold warzone"},
-      {"playerPage/platinum", "platinum warzone"}, {"playerPage/roleId", "your id #"});
+LABELS({"playerPage", ""}, {"created", ""}, {"playerPage/leagueLabel", hiddenLabel},
+       {"playerPage/ladderLabel", hiddenLabel}, {"playerPage/arenaLabel", hiddenLabel},
+       {"playerPage/zoneLabel", hiddenLabel}, {"playerPage/silver", "silver warzone"},
+       {"playerPage/gold", "gold warzone"}, {"playerPage/black", "black gold warzone"},
+       {"playerPage/platinum", "platinum warzone"}, {"playerPage/roleId", "your id #"});
 
 }  // namespace club::profiles

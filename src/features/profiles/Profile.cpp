@@ -13,7 +13,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/Friends.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -69,7 +69,7 @@ struct ProfileCtrl : CtrlOf<ProfileView> {
   void init() override;
   void refresh() override;
   void onEnterScene() override;
-  Value keep() override { return page; }
+  Value saveState() override { return page; }
 
  private:
   struct Page {
@@ -79,7 +79,7 @@ struct ProfileCtrl : CtrlOf<ProfileView> {
   };
   Value profile, pid, sid, matchId;
   bool isMe = false, hasActions = true, mayJoinGuild = false;
-  std::vector<LineUpShown> lineUps;
+  std::vector<DisplayedLineUp> lineUps;
   std::vector<Page> pages;
   size_t page = 0;
 
@@ -104,7 +104,7 @@ void ProfileCtrl::init() {
                            {"name", player["name"]},
                            {"logo", player["logo"]},
                            {"lvl", player["lvl"]}};
-    view->close([partner] { chat::talkTo(partner); });
+    view->close([partner] { chat::openChatWith(partner); });
   });
   view->lineUp->clicked = [this](const CardModel& card) { showCard(card); };
 }
@@ -139,12 +139,12 @@ void ProfileCtrl::refresh() {
         tab.label->set(of.label);
         tab.lock->show(of.lineUp >= 0 && lineUps[of.lineUp].isHidden);
       },
-      [this](const Page& chosen, size_t place) {
+      [this](const Page& chosen, size_t index) {
         const bool staysHere = !canShow(chosen);
-        if (!staysHere) show(place);
+        if (!staysHere) show(index);
         return staysHere;
       });
-  show(std::min(static_cast<size_t>(kept.toint()), pages.size() - 1));
+  show(std::min(static_cast<size_t>(savedState.toint()), pages.size() - 1));
 }
 
 std::vector<ProfileCtrl::Page> ProfileCtrl::pagesOfHim() const {
@@ -157,7 +157,7 @@ std::vector<ProfileCtrl::Page> ProfileCtrl::pagesOfHim() const {
 }
 
 void ProfileCtrl::showActions() {
-  const bool isFriend = profile["isFriend"].truth();
+  const bool isFriend = profile["isFriend"].isTrue();
   view->actions->show(hasActions);
   view->panel->size.x = panelWidth - (hasActions ? 0 : actionsWidth);
   view->btnAddFriend->show(!isFriend);
@@ -167,7 +167,7 @@ void ProfileCtrl::showActions() {
 
 bool ProfileCtrl::canShow(const Page& chosen) const {
   if (chosen.lineUp < 0) return true;
-  const LineUpShown& lineUp = lineUps[chosen.lineUp];
+  const DisplayedLineUp& lineUp = lineUps[chosen.lineUp];
   if (lineUp.isHidden) return showToast("pd_peak_lock"), false;
   if (!lineUp.exists) return showToast("pd_peak_empty_team"), false;
   return true;
@@ -187,7 +187,7 @@ void ProfileCtrl::show(size_t chosen) {
 void ProfileCtrl::onEnterScene() {
   if (!isMe) return;
   // The trophy room has changed what he shows.
-  shown.on(Refresh_Player_Detail_Trophy, [this](const Value& trophies) {
+  whileShown.on(Refresh_Player_Detail_Trophy, [this](const Value& trophies) {
     profile["player"].set("honor", trophies);
     view->honours->initView(profile["player"], isMe);
   });
@@ -200,13 +200,13 @@ void ProfileCtrl::showCard(const CardModel& card) const {
   std::vector<Value> ids{card.getPcid()};
   if (lineUps.size() == 1) ids = team::startersOf(card.squad.team);
   const auto at = std::ranges::find(ids, card.getPcid().text(), &Value::text);
-  const int place = at == ids.end() ? 0 : static_cast<int>(at - ids.begin());
-  go(CardDetail, Value::list(ids), place, Value(card.squad));
+  const int index = at == ids.end() ? 0 : static_cast<int>(at - ids.begin());
+  go(CardDetail, Value::list(ids), index, Value(card.squad));
 }
 
 void ProfileCtrl::askToEndFriendship() {
   showConfirmPop("friends_manager_item_deleteFriend",
-                 trans("friends_delete_tip", playersWords(profile["player"]["name"].text())), [this] {
+                 trans("friends_delete_tip", sanitizedUserText(profile["player"]["name"].text())), [this] {
                    launch(friends::endFriendship(pid, sid));
                    view->close();
                  });
@@ -223,17 +223,17 @@ struct PeakProfileCtrl : ProfileCtrl {
 SCREEN(PeakProfile, PeakProfileCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerDetail/PeakPlayerDetail.prefab");
 
 Task<> showManager(Value pid, Value sid) {
-  const Value server = sid.absent() ? PlayerInfoModel().getSID() : sid;
+  const Value server = sid.isAbsent() ? PlayerInfoModel().getSID() : sid;
   const Reply profile = co_await req::friendsDetail(pid, server);
   if (profile.success) go(Profile, profile.val, pid, server);
 }
 WAY(ShowManager, showManager);
 
-SIGNS({"PlayerDetail/lock", "(hidden)"}, {"PeakPlayerDetail/lock", "(hidden)"});
+ICON_LABELS({"PlayerDetail/lock", "(hidden)"}, {"PeakPlayerDetail/lock", "(hidden)"});
 
-WORDS({"lineUpPage", ""}, {"honourPage", ""}, {"rightArea", "friendship"}, {"PlayerDetail/badge", ""},
-      {"PeakPlayerDetail", "profile"}, {"PlayerDetail", "profile"}, {"PlayerDetail/value", ""},
-      {"PeakPlayerDetail/badge", ""}, {"PeakPlayerDetail/value", ""});
+LABELS({"lineUpPage", ""}, {"honourPage", ""}, {"rightArea", "friendship"}, {"PlayerDetail/badge", ""},
+       {"PeakPlayerDetail", "profile"}, {"PlayerDetail", "profile"}, {"PlayerDetail/value", ""},
+       {"PeakPlayerDetail/badge", ""}, {"PeakPlayerDetail/value", ""});
 
 }  // namespace
 }  // namespace club::profiles

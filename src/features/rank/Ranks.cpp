@@ -5,11 +5,11 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/Squad.h"
 #include "game/club/CrestView.h"
-#include "game/goods/GoodBox.h"
+#include "game/items/ItemBox.h"
 #include "game/requests/Friends.h"
 #include "game/requests/Guild.h"
 #include "game/requests/Ladder.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
@@ -69,7 +69,7 @@ struct RankRow : View {
   Ui<PlaceMark> place{this, "place"};
   Ui<CrestView> teamLogo{this, "teamLogo"};
   Ui<Image> guildLogo{this, "guildLogo"};
-  Ui<GoodBox> player{this, "player"};
+  Ui<ItemBox> player{this, "player"};
   Ui<Text> name{this, "name"}, serverName{this, "serverName"};
   Ui<Text> guildLabel{this, "guildLabel"}, guild{this, "guild"};
   Ui<Text> figureLabel{this, "figureLabel"}, figure{this, "figure"};
@@ -84,7 +84,7 @@ struct RankRow : View {
     if (list.of == Of::Club) teamLogo->initView(row["logo"]);
     if (isGuild) guildLogo->sprite = getGuildLogo(row["eid"]);
     if (list.of == Of::Player)
-      player->initView(Good::offered("card", {{"id", row["cid"]}}),
+      player->initView(GameItem::offered("card", {{"id", row["cid"]}}),
                        {.count = false, .detail = false, .level = false});
     name->say(row["name"]);
     serverName->set(row["serverName"]);
@@ -119,16 +119,16 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
   std::string server = ownServer;
 
   Task<> aheadRequest() override {
-    if (kept["all"].isRecord()) {  // he comes back to what he has seen
-      all = kept["all"];
-      tab = static_cast<size_t>(kept["tab"].toint());
-      server = kept["server"].text();
+    if (savedState["all"].isRecord()) {  // he comes back to what he has seen
+      all = savedState["all"];
+      tab = static_cast<size_t>(savedState["tab"].toint());
+      server = savedState["server"].text();
       co_return;
     }
-    co_await req::guildIndex().quietly().onFailed(inSilence);  // an officer may have let him in meanwhile
+    co_await req::guildIndex().asQuestion().onFailed(silently);  // an officer may have let him in meanwhile
     all = (co_await req::multiRankInfo()).val;
   }
-  Value keep() override {
+  Value saveState() override {
     return {{"all", all}, {"tab", tab}, {"server", server}, {"place", view->rows->getScrollNormalizedPos()}};
   }
 
@@ -155,7 +155,7 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
   void refresh() override {
     view->tabs->selectMenuItem(tab);
     view->servers->selectMenuItem(server);
-    show(kept["place"]);
+    show(savedState["place"]);
   }
 
   void show(const Value& position = {}) {
@@ -164,18 +164,18 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
     view->rows->refresh(rows, position);
     Value own;
     for (const Value& row : rows.items())
-      if (own.absent() && isOwn(row, list)) own = row;
-    view->ownRow->show(!own.absent());
-    if (!own.absent()) view->ownRow->initView(own, list);
+      if (own.isAbsent() && isOwn(row, list)) own = row;
+    view->ownRow->show(!own.isAbsent());
+    if (!own.isAbsent()) view->ownRow->initView(own, list);
     const bool isGuild = list.of == Of::Guild;
-    view->ownCaption->set(own.absent() ? trans(isGuild ? "mine_not_rank_desc" : "rank_notListed")
-                                       : trans(isGuild ? "mine_desc" : "rank_own"));
+    view->ownCaption->set(own.isAbsent() ? trans(isGuild ? "mine_not_rank_desc" : "rank_notListed")
+                                         : trans(isGuild ? "mine_desc" : "rank_own"));
   }
 };
 SCREEN(Rankings, RankingsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Rank/Prefab/RankBoard.prefab");
 
-WORDS({"figure", ""}, {"ownRow", ""}, {"RankMainCtrl", "rankings"}, {"servers/allServer", "all servers"},
-      {"servers/selfServer", "this server"}, {"rows", "places"});
+LABELS({"figure", ""}, {"ownRow", ""}, {"RankMainCtrl", "rankings"}, {"servers/allServer", "all servers"},
+       {"servers/selfServer", "this server"}, {"rows", "places"});
 
 }  // namespace
 }  // namespace club::rank

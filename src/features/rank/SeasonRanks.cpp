@@ -6,7 +6,7 @@
 #include "core/Lang.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/control/Timer.h"
 
@@ -31,13 +31,13 @@ Value ownRow(const std::vector<Value>& rows) {
 
 // ---- The board ----
 
-void RankBoard::initView(const Board& board) {
+void RankBoard::initView(const RankTable& board) {
   managers->fill = [board](Row& row, const Value& manager) { row.initView(manager, board); };
   managers->refresh(board.rows);
   ownLine->initView(board);
 }
 
-void RankBoard::Row::initView(const Value& manager, const Board& board) {
+void RankBoard::Row::initView(const Value& manager, const RankTable& board) {
   const Value pid = manager["pid"], sid = manager["sid"];
   const bool isOwn = pid == PlayerInfoModel().getID();
   place->initView(manager["rank"], "ladder_rank");
@@ -52,7 +52,7 @@ void RankBoard::Row::initView(const Value& manager, const Board& board) {
   stripe->show(!isOwn && manager["rank"].toint() % 2 == 0);
 }
 
-void RankBoard::OwnLine::initView(const Board& board) {
+void RankBoard::OwnLine::initView(const RankTable& board) {
   const PlayerInfoModel me;
   const Value self = board.self, none = *board.unranked ? trans(board.unranked) : "";
   name->say(self.has("name") ? self["name"] : Value(me.getName()));
@@ -75,31 +75,31 @@ std::vector<Season> seasonTabs(const std::string& mode, bool hasThisSeason, cons
 void SeasonRanksCtrl::onEnterScene() {
   view->seasons->createMenuItems<SeasonTab>(
       seasons, [](SeasonTab& tab, const Season& season) { tab.label->set(season.name); },
-      [this](const Season&, size_t place) {
-        run(choose(place));
+      [this](const Season&, size_t index) {
+        run(choose(index));
         return true;  // it looks chosen once its board is there
       });
   if (!seasons.empty()) run(choose(0));
 }
 
-Task<> SeasonRanksCtrl::choose(size_t place) {
-  const Season season = seasons[place];
-  const std::optional<Board> board = co_await ask(season.type);
+Task<> SeasonRanksCtrl::choose(size_t index) {
+  const Season season = seasons[index];
+  const std::optional<RankTable> board = co_await ask(season.type);
   if (!board) co_return;
-  view->seasons->selectMenuItem(place);
+  view->seasons->selectMenuItem(index);
   view->title->set(season.name);
   show(*board);
 }
 
-void SeasonRanksCtrl::show(const Board& board) {
+void SeasonRanksCtrl::show(const RankTable& board) {
   view->board->initView(board);
-  view->seasonLeft->show(!board.seasonEnd.absent());
-  clock_ = shown.run(countDown(board.seasonEnd, [this](double left) {
+  view->seasonLeft->show(!board.seasonEnd.isAbsent());
+  countdown_ = whileShown.run(countDown(board.seasonEnd, [this](double left) {
     view->seasonLeft->set(left > 0 ? trans("rank_seasonLeft", convertSecondToTime(left))
                                    : trans("rank_seasonOver"));
   }));
 }
 
-WORDS({"ownLine", "you"});
+LABELS({"ownLine", "you"});
 
 }  // namespace club::rank

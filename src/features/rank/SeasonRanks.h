@@ -22,7 +22,7 @@
 
 namespace club::rank {
 
-struct Board {
+struct RankTable {
   std::vector<Value> rows;  // {pid, sid, name, logo, lvl, serverName, rank}
   Value self;               // his own, which may be further down; absent if he has none
   bool showsLevel = true;
@@ -38,7 +38,7 @@ Value ownRow(const std::vector<Value>& rows);  // absent if he isn't there
 
 class RankBoard : public View {
  public:
-  void initView(const Board& board);
+  void initView(const RankTable& board);
   const std::vector<Value>& rows() const { return managers->items(); }
 
  private:
@@ -47,11 +47,11 @@ class RankBoard : public View {
     Ui<ClubLine> club{this, "club"};
     Ui<Text> score{this, "score"};
     Ui<Node> you{this, "you"}, stripe{this, "stripe"};
-    void initView(const Value& manager, const Board& board);
+    void initView(const Value& manager, const RankTable& board);
   };
   struct OwnLine : View {
     Ui<Text> name{this, "name"}, level{this, "level"}, rank{this, "rank"}, score{this, "score"};
-    void initView(const Board& board);
+    void initView(const RankTable& board);
   };
   Ui<ListView<Row>> managers{this, "managers", Cells{.view = {900, 480}, .cell = {900, 80}}};
   Ui<OwnLine> ownLine{this, "ownLine"};
@@ -85,12 +85,12 @@ class SeasonRanksCtrl : public CtrlOf<SeasonRanksView> {
   std::vector<Season> seasons;  // before the view is there
 
   // At every choice; nothing if the server didn't answer, and then the last board stays.
-  virtual Task<std::optional<Board>> ask(std::string season) = 0;
-  void show(const Board& board);
+  virtual Task<std::optional<RankTable>> ask(std::string season) = 0;
+  void show(const RankTable& board);
 
  private:
-  TaskHandle clock_;
-  Task<> choose(size_t place);
+  TaskHandle countdown_;
+  Task<> choose(size_t index);
 };
 
 }  // namespace club::rank

@@ -14,7 +14,7 @@
 #include "game/requests/Player.h"
 #include "game/team/Shirt.h"
 #include "host/Controls.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Audio.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -52,8 +52,8 @@ struct SoundPanel : View {
   void showState();
 };
 
-SoundPanel::SoundPanel(const Kept& kept) : kept_(kept), on_(orOne(kept.open.get()) == 1) {
-  slider->set(orOne(kept.volume.get()));
+SoundPanel::SoundPanel(const Kept& kept) : kept_(kept), on_(valueOrOne(kept.open.get()) == 1) {
+  slider->set(valueOrOne(kept.volume.get()));
   slider->onChange = [this](double) { showState(); };
   slider->onRelease = [] { UISoundManager::play("Match/tacticsSlider", 1); };
   btnSwitch->onClick([this] {
@@ -80,7 +80,7 @@ struct SettingsView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
 
   Ui<Node> club{this, "club"};
-  Ui<InputField> teamName{club, "teamName", InputField::Plain, longestClubName};
+  Ui<InputField> teamName{club, "teamName", InputField::Plain, maxClubNameLength};
   Ui<CrestView> teamLogo{club, "teamLogo"};
   Ui<Image> teamHomeShirt{club, "teamHomeShirt"}, teamAwayShirt{club, "teamAwayShirt"};
   Ui<VmButton> btnSetTeamName{club, "btnSetTeamName"}, btnSetTeamLogo{club, "btnSetTeamLogo"},
@@ -110,7 +110,7 @@ struct SettingsView : DialogView {
 
 SettingsView::SettingsView() {
   qualitySlider->set(static_cast<int>(getQualityLevel()));
-  shareToggle->set(stored::IsOpenRealTimeVideo.get().truth());
+  shareToggle->set(stored::IsOpenRealTimeVideo.get().isTrue());
   showVideo(shareToggle->on());
   shareToggle->onChange = [this](bool on) { showVideo(on); };
   leftPageBtn->onClick([this] { turnTo(0); });
@@ -175,7 +175,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
     view->showKits(settings["logoShirt"]["specificTeam"]);
   }
   void onEnterScene() override {
-    shown.on(PlayerInfo, [this] { view->showClub(); });
+    whileShown.on(PlayerInfo, [this] { view->showClub(); });
   }
 
   void edit(void (*open)()) {
@@ -187,7 +187,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
 
   // The first time is free. What the next one costs, only the server knows.
   Task<> rename() {
-    const std::string name = clubNameIn(view->teamName->text());
+    const std::string name = validClubName(view->teamName->text());
     const PlayerInfoModel me;
     if (name.empty() || name == me.getName()) {
       showToast(name.empty() ? "team_name_empty_warning" : "settings_noChange");
@@ -211,12 +211,13 @@ Task<> openSettings() {
 WAY(Settings, openSettings);
 
 // The club's part is all that changes anything for who reads.
-WORDS({"btnSetTeamAwayShirt", "change the away kit"}, {"btnSetTeamHomeShirt", "change the home kit"},
-      {"btnSetTeamLogo", "change the crest"}, {"btnSetTeamName", "change the name"},
-      {"specialBtn", "special club sets"}, {"Settings/btnSoundSave", leftOut},
-      {"Settings/btnVoicePacks", leftOut}, {"Settings/isOpenTxt", leftOut}, {"Settings/leftPageBtn", leftOut},
-      {"Settings/music", leftOut}, {"Settings/qualitySlider", leftOut}, {"Settings/rightPageBtn", leftOut},
-      {"Settings/shareToggle", leftOut}, {"Settings/soundEffect", leftOut});
+LABELS({"btnSetTeamAwayShirt", "change the away kit"}, {"btnSetTeamHomeShirt", "change the home kit"},
+       {"btnSetTeamLogo", "change the crest"}, {"btnSetTeamName", "change the name"},
+       {"specialBtn", "special club sets"}, {"Settings/btnSoundSave", hiddenLabel},
+       {"Settings/btnVoicePacks", hiddenLabel}, {"Settings/isOpenTxt", hiddenLabel},
+       {"Settings/leftPageBtn", hiddenLabel}, {"Settings/music", hiddenLabel},
+       {"Settings/qualitySlider", hiddenLabel}, {"Settings/rightPageBtn", hiddenLabel},
+       {"Settings/shareToggle", hiddenLabel}, {"Settings/soundEffect", hiddenLabel});
 
 }  // namespace
 }  // namespace club::settings

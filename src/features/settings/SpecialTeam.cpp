@@ -4,7 +4,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/Player.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 
 namespace club::settings {
@@ -75,9 +75,9 @@ struct SpecialTeamCtrl : CtrlOf<SpecialTeamView> {
 
 SCREEN(SpecialTeam, SpecialTeamCtrl, "Assets/MorvaneRes/Game/UI/Scene/Settings/SpecialTeam.prefab");
 
-WORDS({"SpecialTeamCtrl", "special club set"});
+LABELS({"SpecialTeamCtrl", "special club set"});
 
-SIGNS({"SpecialTeam/sel", "(worn)"}, {"SpecialTeam/unsel", "(not worn)"});
+ICON_LABELS({"SpecialTeam/sel", "(worn)"}, {"SpecialTeam/unsel", "(not worn)"});
 
 }  // namespace
 }  // namespace club::settings

@@ -13,7 +13,7 @@ REGISTER_VIEW(ShareSdkDialogView, "ui/scene/shareSDK/ShareSdkDialogView",
 }  // namespace
 
 ShareSdkDialogView::ShareSdkDialogView(const std::vector<Platform>& platforms) {
-  const bool isDone = stored::IsShareTaskComplete.get().truth();
+  const bool isDone = stored::IsShareTaskComplete.get().isTrue();
   finishObj->show(isDone);
   normalObj->show(!isDone);
   for (const Platform& platform : platforms) {
@@ -21,7 +21,7 @@ ShareSdkDialogView::ShareSdkDialogView(const std::vector<Platform>& platforms) {
     button->look().down = {addPart<Node>(*button, "pressed")};
     button->onClick([this, name = platform.name] { shareTo(name); });
   }
-  always_.onNative(native::ShareSDK_CloseDialog, [this] { close(); });
+  scope_.onNative(native::ShareSDK_CloseDialog, [this] { close(); });
 }
 
 void ShareSdkDialogView::shareTo(const char* platform) {

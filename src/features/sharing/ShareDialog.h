@@ -29,7 +29,7 @@ class ShareSdkDialogView : public DialogView {
  private:
   Ui<Node> finishObj{this, "finishObj"},
       normalObj{this, "normalObj"};  // today's picture has been shared, or not
-  Scope always_{this};
+  Scope scope_{this};
 };
 
 void showShareDialog(SharedPicture picture);

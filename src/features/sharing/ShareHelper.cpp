@@ -84,8 +84,8 @@ struct ShareHomeScreenshot : View {
     const bool hasGuild = !club["guild"].text().empty();
     createTime->set(formatTimestamp("calendar_time", club["c_t"]));
     server->set(trans("share_create", club["displayId"].text() + " " + club["sid"].text()));
-    playerName->set(trans("share_name", playersWords(club["name"].text())));
-    guild->set(hasGuild ? trans("share_union", playersWords(club["guild"].text())) : "");
+    playerName->set(trans("share_name", sanitizedUserText(club["name"].text())));
+    guild->set(hasGuild ? trans("share_union", sanitizedUserText(club["guild"].text())) : "");
     formationTrans->position.y = hasGuild ? pitchHeightBelowGuild : pitchHeight;
     ladderRank->set(club["ladderRank"]);
     ladderHonor->set(club["ladderSeasonScore"]);
@@ -134,7 +134,7 @@ std::string getColdUpdateURL() {
                                                  {"serverID", server["id"]},
                                                  {"platform", host().options().platform},
                                                  {"time", linkTime()}};
-  std::string link = addressOf(config().baseUrl) + "external/share";
+  std::string link = serverAddress(config().baseUrl) + "external/share";
   char separator = '?';
   for (const auto& [name, value] : query)
     link += std::exchange(separator, '&') + std::string(name) + '=' + encodeURI(value.text());
@@ -151,7 +151,7 @@ std::string takePicture(const Node& shown, Size size) {
   const Date now = dateOf();
   const std::string name = format("share%02d%02d%02d", now.hour, now.minute, now.second);
   if (!files().write(pictures, name, shot.jpeg(), "jpg")) return "";
-  files().keepLatest(pictures, mostPictures);
+  files().deleteOldest(pictures, mostPictures);
   return files().path(pictures, name, "jpg");
 }
 

@@ -4,9 +4,9 @@
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
-#include "game/goods/RewardRow.h"
+#include "game/items/RewardRow.h"
 #include "game/requests/League.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
@@ -50,13 +50,13 @@ struct ChallengesView : View {
     const std::string cost = row["energyCost"].text();
     energy->set(trans("special_events_needStrength", (cost.size() < 2 ? " " : "") + cost));
     openAbility->set(trans("special_events_open_ability", row["openAbility"]));
-    vipSweep->set(trans("special_events_vipSweep", vipToRush()));
-    commonSweep->set(trans("special_events_commonSweep", challenge.wins(), winsToRush()));
+    vipSweep->set(trans("special_events_vipSweep", vipForSweep()));
+    commonSweep->set(trans("special_events_commonSweep", challenge.wins(), winsForSweep()));
     showPrizes(row);
     showButton(challenge, power);
   }
   void showButton(const Challenge& challenge, std::optional<double> power) {
-    const std::string reason = challenge.whyNot(power);
+    const std::string reason = challenge.refusalReason(power);
     whyNot->set(reason);
     challengeBtn->label->set(reason.empty() ? trans("special_events_open_challenge") : "");
     challengeBtn->onPointEventHandle(reason.empty());
@@ -93,25 +93,25 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
     if (selected().event().id != event.id || getLoadType() == LoadType::Push) select(event.next());
   }
   void onEnterScene() override {
-    shown.on(Changed, [this] { showAll(); });
-    shown.on(PlayerInfo, [this] { view->showButton(shownOne, power); });  // energy may be bought here
+    whileShown.on(Changed, [this] { showAll(); });
+    whileShown.on(PlayerInfo, [this] { view->showButton(shownOne, power); });  // energy may be bought here
     turnTo(selected());
     showAll();
   }
   void onNewDay() override {
-    shown.run([]() -> Task<> { co_await req::specificIndex(); });
+    whileShown.run([]() -> Task<> { co_await req::specificIndex(); });
   }
 
   void showAll() {
     view->tabs->createMenuItems<ChallengeTab>(
         selected().event().challenges(),
-        [](ChallengeTab& tab, const Challenge& challenge, size_t place) {
+        [](ChallengeTab& tab, const Challenge& challenge, size_t index) {
           tab.label->set(
-              trans("special_events_difficulty_label", trans("number_" + std::to_string(place + 1))));
+              trans("special_events_difficulty_label", trans("number_" + std::to_string(index + 1))));
           tab.finished->show(challenge.cleared());
         },
         [this](const Challenge& challenge) { turnTo(challenge); });
-    view->tabs->selectMenuItem(selected().place());
+    view->tabs->selectMenuItem(selected().index());
     if (selected() == shownOne)
       view->initView(shownOne, power);
     else
@@ -124,7 +124,7 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
     shownOne = challenge;
     power = std::nullopt;
     view->initView(challenge, power);
-    if (!challenge.id.empty()) shown.run(askForPower(challenge));
+    if (!challenge.id.empty()) whileShown.run(askForPower(challenge));
   }
   Task<> askForPower(Challenge challenge) {
     const Reply team = co_await req::specificUpdateMatch(challenge.id);
@@ -134,14 +134,14 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
   }
 
   static void start(const Challenge& challenge) {
-    if (challenge.rush() == Challenge::Rush::None) return void(launch(play(challenge)));
-    const bool isVip = challenge.rush() == Challenge::Rush::Vip;
+    if (challenge.sweep() == Challenge::Sweep::None) return void(launch(play(challenge)));
+    const bool isVip = challenge.sweep() == Challenge::Sweep::Vip;
     showBox({.title = isVip ? "special_events_VIP_Sweep_title" : "special_events_Common_Sweep_title",
              .content = "special_events_VIP_Sweep_Content",
              .button1Text = "powerTarget_challenge",
              .button2Text = "special_events_open_sweep",
              .onButton1Clicked = [challenge] { launch(play(challenge)); },
-             .onButton2Clicked = [challenge] { launch(rush(challenge)); },
+             .onButton2Clicked = [challenge] { launch(sweepEvent(challenge)); },
              .type = DialogType::GeneralBox},
             {.touchClose = false});
   }
@@ -149,10 +149,10 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
 SCREEN(Challenges, ChallengesCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsDifficulty.prefab");
 
-WORDS({"commonSweep", ""}, {"editBtn", "line-up"}, {"recordBtn", "who has won"},
-      {"SpecialEventsDifficultyCtrl", "special event"}, {"vipSweep", ""});
+LABELS({"commonSweep", ""}, {"editBtn", "line-up"}, {"recordBtn", "who has won"},
+       {"SpecialEventsDifficultyCtrl", "special event"}, {"vipSweep", ""});
 
-SIGNS({"SpecialEventsDifficulty/finished", "(won)"});
+ICON_LABELS({"SpecialEventsDifficulty/finished", "(won)"});
 
 }  // namespace
 }  // namespace club::specialEvents

@@ -7,7 +7,7 @@
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/League.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/Timer.h"
@@ -78,8 +78,8 @@ struct EventsView : View {
 };
 
 std::string openingText() {
-  const double minutes = std::floor(secondsTo(nextOpening()) / 60);
-  return nextOpening().absent()
+  const double minutes = std::floor(secondsUntil(nextOpeningAt()) / 60);
+  return nextOpeningAt().isAbsent()
              ? ""
              : trans("special_events_open_in", std::floor(minutes / 60), std::fmod(minutes, 60));
 }
@@ -94,15 +94,15 @@ struct EventsCtrl : CtrlOf<EventsView> {
     };
     view->helpBtn->onClick([] { showRules(rules, trans("special_events_rules")); });
   }
-  void refresh() override { view->events->refresh(allEvents(), kept); }
-  Value keep() override { return view->events->getScrollNormalizedPos(); }
+  void refresh() override { view->events->refresh(allEvents(), savedState); }
+  Value saveState() override { return view->events->getScrollNormalizedPos(); }
 };
 SCREEN(SpecialEvents, EventsCtrl, "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsMain.prefab");
 
-WORDS({"SpecialEventsMainCtrl", "special tournament"});
+LABELS({"SpecialEventsMainCtrl", "special tournament"});
 
-SIGNS({"openBadge", "(open)"}, {"closedBadge", "(closed)"}, {"SpecialEventsRuleBoard/leftArrow", ""},
-      {"SpecialEventsRuleBoard/rightArrow", ""}, {"skillEffect", ""});
+ICON_LABELS({"openBadge", "(open)"}, {"closedBadge", "(closed)"}, {"SpecialEventsRuleBoard/leftArrow", ""},
+            {"SpecialEventsRuleBoard/rightArrow", ""}, {"skillEffect", ""});
 
 }  // namespace
 }  // namespace club::specialEvents

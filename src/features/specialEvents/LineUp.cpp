@@ -4,7 +4,7 @@
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/card/SpecialEventFit.h"
 #include "game/requests/League.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club::specialEvents {
 namespace {
@@ -35,6 +35,6 @@ Task<> editLineUp(Challenge challenge) {
   go(EventLineUp, edit);
 }
 
-WORDS({"SpecialEventsFormationCtrl", "line-up"});
+LABELS({"SpecialEventsFormationCtrl", "line-up"});
 
 }  // namespace club::specialEvents

@@ -1,6 +1,6 @@
 // Playing a challenge, or taking its rewards at once.
 #include "features/specialEvents/SpecialEvents.h"
-#include "game/goods/ShowReward.h"
+#include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/League.h"
 
@@ -30,9 +30,9 @@ Task<> play(Challenge challenge) {
   showWon(result["settlement"]);
 }
 
-Task<> rush(Challenge challenge) {
-  const Reply rushed = co_await req::specificSweep(challenge.id);
-  if (rushed.success) showWon(rushed.val);
+Task<> sweepEvent(Challenge challenge) {
+  const Reply swept = co_await req::specificSweep(challenge.id);
+  if (swept.success) showWon(swept.val);
 }
 
 }  // namespace club::specialEvents

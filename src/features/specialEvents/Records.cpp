@@ -6,7 +6,7 @@
 #include "game/club/CrestView.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/League.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
@@ -58,7 +58,7 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
 };
 SCREEN(Records, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsRecord.prefab");
 
-WORDS({"SpecialEventsRecordCtrl", "who has won"}, {"formationBtn", "line-up"});
+LABELS({"SpecialEventsRecordCtrl", "who has won"}, {"formationBtn", "line-up"});
 
 }  // namespace
 }  // namespace club::specialEvents

@@ -33,7 +33,7 @@ Value record() { return stored::SpecialEvents.get(); }
 void takeAll(const Reply& events) {
   const Value all = events.val.clone();
   const Value next = all["nextBeginTime"], now = all["serverTime"];
-  all.set("opens", next.absent() || now.absent() ? Value() : endOf(next.num() - now.num()));
+  all.set("opens", next.isAbsent() || now.isAbsent() ? Value() : endAfter(next.num() - now.num()));
   stored::SpecialEvents.set(all);
   announce(Changed);
 }
@@ -52,7 +52,7 @@ void takeChanges(const Value& changes) {
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::specificIndex.path].push_back(takeAll);
-  on.reply[req::specificSweep.path].push_back([](const Reply& rushed) { takeChanges(rushed.val); });
+  on.reply[req::specificSweep.path].push_back([](const Reply& swept) { takeChanges(swept.val); });
   on.reply["match/match"].push_back([](const Reply& played) {
     if (played.val["matchType"] == match::MatchType::SPECIFIC) takeChanges(played.val["settlement"]);
   });
@@ -76,23 +76,23 @@ constexpr std::pair<const char*, SpecialEvent::Status> statuses[] = {{"open", Sp
 Value Challenge::row() const { return tables()["SpecificMatchBase"][id]; }
 SpecialEvent Challenge::event() const { return {row()["id"].toint()}; }
 bool Challenge::cleared() const { return record()["list"][id]["initial"].num() > 0; }
-int Challenge::wins() const { return std::min(record()["list"][id]["winTimes"].toint(), winsToRush()); }
+int Challenge::wins() const { return std::min(record()["list"][id]["winTimes"].toint(), winsForSweep()); }
 Value Challenge::records() const { return record()["video"][id]; }
 
-int Challenge::place() const {
+int Challenge::index() const {
   const std::vector<Challenge> all = event().challenges();
   return static_cast<int>(std::ranges::find(all, *this) - all.begin());
 }
 
-Challenge::Rush Challenge::rush() const {
-  if (!cleared()) return Rush::None;
-  if (PlayerInfoModel().getVipLevel() >= vipToRush()) return Rush::Vip;
-  return wins() >= winsToRush() ? Rush::AfterWins : Rush::None;
+Challenge::Sweep Challenge::sweep() const {
+  if (!cleared()) return Sweep::None;
+  if (PlayerInfoModel().getVipLevel() >= vipForSweep()) return Sweep::Vip;
+  return wins() >= winsForSweep() ? Sweep::AfterWins : Sweep::None;
 }
 
-std::string Challenge::whyNot(std::optional<double> power) const {
+std::string Challenge::refusalReason(std::optional<double> power) const {
   if (event().status() != SpecialEvent::Status::Open) return trans("special_events_not_open");
-  const int before = place() - 1;
+  const int before = index() - 1;
   if (!row()["preID"].text().empty() && before >= 0 && !cleared() && !event().challenges()[before].cleared())
     return trans("special_events_closed_preMatch", trans("number_" + std::to_string(before + 1)));
   if (power && *power < row()["openAbility"].num()) return trans("special_events_closed_ability");
@@ -143,9 +143,9 @@ std::vector<SpecialEvent> allEvents() {
   return all;
 }
 
-Value nextOpening() { return record()["opens"]; }
-int winsToRush() { return record()["cumulativePass"].toint(); }
-int vipToRush() { return record()["vipQuickPass"].toint(); }
+Value nextOpeningAt() { return record()["opens"]; }
+int winsForSweep() { return record()["cumulativePass"].toint(); }
+int vipForSweep() { return record()["vipQuickPass"].toint(); }
 
 Challenge selected() { return service<Looking>().at; }
 void select(const Challenge& challenge) { service<Looking>().at = challenge; }

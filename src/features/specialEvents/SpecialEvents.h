@@ -27,14 +27,14 @@ struct Challenge {
 
   Value row() const;  // of `SpecificMatchBase`
   SpecialEvent event() const;
-  int place() const;  // in its event
+  int index() const;  // in its event
   bool cleared() const;
   int wins() const;  // as many as count towards a rush
 
-  enum class Rush { None, AfterWins, Vip };
-  Rush rush() const;
+  enum class Sweep { None, AfterWins, Vip };
+  Sweep sweep() const;
   // It can't be played by a team of such power, where that is known; "" if it can
-  std::string whyNot(std::optional<double> power) const;
+  std::string refusalReason(std::optional<double> power) const;
   Value records() const;  // of managers who have cleared it: {minPower, latest}
 
   bool operator==(const Challenge&) const = default;
@@ -54,20 +54,20 @@ struct SpecialEvent {
 };
 
 std::vector<SpecialEvent> allEvents();  // the open ones first
-Value nextOpening();                    // absent if none is known
-int winsToRush();
-int vipToRush();
+Value nextOpeningAt();                  // absent if none is known
+int winsForSweep();
+int vipForSweep();
 
 // Which challenge the player looks at
 Challenge selected();
 void select(const Challenge& challenge);
 
 // The line-up of an event, as the server sent it. One that was never saved is empty.
-PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& sent);
+PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& selection);
 
 // They belong to no screen: `launch(play(challenge))`.
 Task<> play(Challenge challenge);
-Task<> rush(Challenge challenge);
+Task<> sweepEvent(Challenge challenge);
 Task<> editLineUp(Challenge challenge);
 
 inline constexpr Scene<void(int event)> Challenges{

@@ -9,7 +9,7 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
 #include "game/requests/Cards.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -66,7 +66,7 @@ struct PasterQueueCtrl : CtrlOf<PasterQueueView> {
   void init() override {
     view->stickers->fill = [this](PasterBar& row, const CardPasterModel& sticker) {
       row.sticker->btnClick->onClick([this, sticker] {
-        go(StickerDetail, goodOf(sticker), false, isWorn(sticker) ? card.getPcid() : Value());
+        go(StickerDetail, itemOf(sticker), false, isWorn(sticker) ? card.getPcid() : Value());
       });
       row.btnSkill->onPointEventHandle(isWorn(sticker));
       row.btnSkill->onClick([this, sticker] { showSkill(sticker); });
@@ -81,13 +81,13 @@ struct PasterQueueCtrl : CtrlOf<PasterQueueView> {
     const PasterAvailable available = hasPasterAvailable(card);
     view->title->set(trans("paster_title", card.getName()));
     view->stickers->replace(getPasterModel(card));
-    view->btnAppend->show(available.ofCard || available.ofAll);
+    view->btnAppend->show(available.affectsCard || available.affectsTeam);
   }
 
   void onEnterScene() override {
     const auto redo = [this] { refresh(); };
-    shown.on(PlayerCardsMapModel_ResetCardModel, redo);
-    shown.on(PlayerCardsMapModel_ResetCardSkillData, redo);
+    whileShown.on(PlayerCardsMapModel_ResetCardModel, redo);
+    whileShown.on(PlayerCardsMapModel_ResetCardSkillData, redo);
   }
 
   void showSkill(const CardPasterModel& sticker) {
@@ -125,7 +125,7 @@ struct PasterAvailableView : DialogView {
 struct PasterAvailableCtrl : CtrlOf<PasterAvailableView> {
   void init() override {
     view->stickers->fill = [this](PasterNode& row, const CardPasterModel& sticker) {
-      row.sticker->btnClick->onClick([sticker] { go(StickerDetail, goodOf(sticker), false, Value()); });
+      row.sticker->btnClick->onClick([sticker] { go(StickerDetail, itemOf(sticker), false, Value()); });
       row.btnUse->onClick([this, sticker] { run(putOn(sticker)); });
     };
   }
@@ -137,7 +137,7 @@ struct PasterAvailableCtrl : CtrlOf<PasterAvailableView> {
     view->stickers->replace(std::move(fitting));
   }
   void onEnterScene() override {
-    shown.on(CardPastersMapModel.touched, [this] { refresh(); });
+    whileShown.on(CardPastersMapModel.touched, [this] { refresh(); });
   }
 
   Task<> putOn(CardPasterModel sticker) {
@@ -151,8 +151,8 @@ struct PasterAvailableCtrl : CtrlOf<PasterAvailableView> {
 SCREEN(StickersToFit, PasterAvailableCtrl, "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterAvailable.prefab");
 REGISTER_VIEW(PasterNode, "", "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterAvailableNode.prefab");
 
-WORDS({"btnAppend", "put one on"}, {"PasterAvailable/btnUse", "put it on him"},
-      {"PasterAvailable", "stickers for him"}, {"PasterQueue", "his stickers"});
+LABELS({"btnAppend", "put one on"}, {"PasterAvailable/btnUse", "put it on him"},
+       {"PasterAvailable", "stickers for him"}, {"PasterQueue", "his stickers"});
 
 }  // namespace
 }  // namespace club::stickers

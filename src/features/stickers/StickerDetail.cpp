@@ -10,7 +10,7 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Cards.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
@@ -62,15 +62,15 @@ struct PasterDetailCtrl : CtrlOf<PasterDetailView> {
 
   void init() override {
     view->btnSkill->onClick(
-        [this] { go(StickerSkill, goodOf(sticker), sticker.getPasterSkillLvl() + sticker.getLevelEx()); });
+        [this] { go(StickerSkill, itemOf(sticker), sticker.getPasterSkillLvl() + sticker.getLevelEx()); });
     view->btnUse->onClick([this] { run(sticker.state == PasterStateType::CanUse ? putOn() : takeOff()); });
     view->btnSplit->onClick([this] { run(split()); });
   }
   void refresh() override {
     const auto [good, inBag, card] = StickerDetail.read(args);
     pcid = card;
-    const Value record = Good::from(good).record;
-    sticker = !pcid.absent()
+    const Value record = GameItem::from(good).record;
+    sticker = !pcid.isAbsent()
                   ? onCard(pcid, record["ptid"])
                   : CardPasterModel::of(record, inBag ? PasterStateType::CanUse : PasterStateType::Default);
     view->initView(sticker);
@@ -96,7 +96,7 @@ struct PasterDetailCtrl : CtrlOf<PasterDetailView> {
     view->close();
     for (Value chosen;;) {
       chosen = co_await ask(CardChoice, pcids, chosen, whyNot);
-      if (chosen.absent() || (co_await req::pasterAppend(chosen, sticker.getId())).success) co_return;
+      if (chosen.isAbsent() || (co_await req::pasterAppend(chosen, sticker.getId())).success) co_return;
     }
   }
 
@@ -129,7 +129,7 @@ struct PasterSkillInstructionCtrl : CtrlOf<PasterSkillInstructionView> {
   void refresh() override {
     const auto [sticker, level] = StickerSkill.read(args);
     const Value skill =
-        tables()["Skills"][CardPasterModel::of(Good::from(sticker).record).getPasterSkill().text()];
+        tables()["Skills"][CardPasterModel::of(GameItem::from(sticker).record).getPasterSkill().text()];
     view->skillIcon->sprite = getSkillIcon(skill["picIndex"]);
     view->skillName->set(skill["skillName"]);
     view->skillDesc->set("Lv." + std::to_string(level) + "\n" + trans("paster_skill_effect", skill["desc"]));
@@ -139,7 +139,7 @@ struct PasterSkillInstructionCtrl : CtrlOf<PasterSkillInstructionView> {
 SCREEN(StickerSkill, PasterSkillInstructionCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterSkillInstruction.prefab");
 
-WORDS({"PasterDetail", "a sticker"}, {"PasterSkillInstruction", "what it does"});
+LABELS({"PasterDetail", "a sticker"}, {"PasterSkillInstruction", "what it does"});
 
 }  // namespace
 }  // namespace club::stickers

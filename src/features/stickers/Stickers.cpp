@@ -14,18 +14,18 @@ namespace {
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply["paster/equip"].push_back([](const Reply& fitted) {
     CardPastersMapModel.removeData(fitted.body["ptid"]);
-    takeCard(fitted);
+    updateCard(fitted);
   });
   on.reply["paster/unEquip"].push_back([](const Reply& taken) {
     if (taken.val["paster"].isRecord()) CardPastersMapModel.resetData(taken.val["paster"]);
-    takeCard(taken);
+    updateCard(taken);
   });
-  on.reply["paster/useSkill"].push_back(takeCard);
+  on.reply["paster/useSkill"].push_back(updateCard);
 });
 
 }  // namespace
 
-Good goodOf(const CardPasterModel& sticker) { return Good::received("paster", sticker.record); }
+GameItem itemOf(const CardPasterModel& sticker) { return GameItem::received("paster", sticker.record); }
 
 bool hasSkill(const CardPasterModel& sticker) { return sticker.getPasterType() != PasterMainType::Honor; }
 
@@ -36,11 +36,11 @@ bool carries(const CardModel& card, const CardPasterModel& sticker) {
 }
 
 std::string pieceNameOf(const CardPasterModel& sticker) {
-  return Good::owned("pasterPiece", sticker.getPasterType()).getName();
+  return GameItem::owned("pasterPiece", sticker.getPasterType()).getName();
 }
 
 void StickerCard::initView(const CardPasterModel& sticker) {
-  box->initView(goodOf(sticker), {.count = false, .detail = false});
+  box->initView(itemOf(sticker), {.count = false, .detail = false});
   if (sticker.state == PasterStateType::Unload) box->symbol->hide();  // it's the one that he has
   name->set(sticker.getName());
 }

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/card/CardPasterModel.h"
-#include "game/goods/GoodBox.h"
+#include "game/items/ItemBox.h"
 #include "tessel/Screen.h"
 
 namespace club::stickers {
@@ -12,7 +12,7 @@ inline constexpr Dialog<void(Value sticker, int level)> StickerSkill{
     "ui/controllers/paster/PasterSkillInstructionCtrl"};
 
 struct StickerCard : View {
-  Ui<GoodBox> box{this, "box"};
+  Ui<ItemBox> box{this, "box"};
   Ui<Text> name{this, "name"};
   Ui<VmButton> btnClick{this, "btnClick"};
 
@@ -26,7 +26,7 @@ struct SkillButton : VmButton {
   void initView(const CardPasterModel& sticker);  // those of honour have no skill
 };
 
-Good goodOf(const CardPasterModel& sticker);
+GameItem itemOf(const CardPasterModel& sticker);
 bool hasSkill(const CardPasterModel& sticker);
 bool carries(const CardModel& card, const CardPasterModel& sticker);  // or another like it
 std::string pieceNameOf(const CardPasterModel& sticker);

@@ -1,7 +1,7 @@
 // The agent, while he is in town: players for diamonds, and one player for two others.
 #include "features/store/Pages.h"
 #include "features/store/TimeBadge.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/PageHost.h"
@@ -25,15 +25,15 @@ struct AgentCtrl : CtrlOf<AgentView> {
   }
   void refresh() override {
     view->timeLimit->initView(Agent.read(args));
-    const bool isExchange = kept["tab"] == exchange;
+    const bool isExchange = savedState["tab"] == exchange;
     view->menu->selectMenuItem(isExchange ? exchange : aid);
-    pages.show(isExchange ? CardExchange.path : MysteryShop.path, {}, kept["page"]);
+    pages.show(isExchange ? CardExchange.path : MysteryShop.path, {}, savedState["page"]);
   }
   void onEnterScene() override {
-    shown.on(AgentStays, [this](const Value& end) { view->timeLimit->initView(end); });
+    whileShown.on(AgentExtended, [this](const Value& end) { view->timeLimit->initView(end); });
   }
   void onExitScene() override { pages.leave(); }
-  Value keep() override { return {{"tab", view->menu->currentMenuTag()}, {"page", pages.keep()}}; }
+  Value saveState() override { return {{"tab", view->menu->currentMenuTag()}, {"page", pages.keep()}}; }
 
  private:
   PageHost pages;
@@ -47,8 +47,8 @@ std::string countText(int left, int most) {
   return colour + std::to_string(left) + "</color> / " + std::to_string(most);
 }
 
-WORDS({"menuScript/aid", "players on offer"});
+LABELS({"menuScript/aid", "players on offer"});
 
-SIGNS({"Agent/timeLimit", ""});
+ICON_LABELS({"Agent/timeLimit", ""});
 
 }  // namespace club::store

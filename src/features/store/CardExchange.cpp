@@ -11,7 +11,7 @@
 #include "game/card/CardPasterModel.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Store.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
@@ -59,8 +59,8 @@ struct Place : VmButton {
   Place() { card->isShowName(false); }
   void initView(const Value& chosen) {
     pcid = chosen;
-    card->show(!pcid.absent());
-    if (!pcid.absent()) card->initView(CardModel::own(pcid));
+    card->show(!pcid.isAbsent());
+    if (!pcid.isAbsent()) card->initView(CardModel::own(pcid));
   }
 };
 
@@ -77,8 +77,8 @@ struct ExchangeView : View {
     place.initView(pcid);
     if (&place == &*target)
       for (const auto& each : offered) each->initView({});
-    const bool hasTarget = !target->pcid.absent(),
-               isReady = hasTarget && !offered[0]->pcid.absent() && !offered[1]->pcid.absent();
+    const bool hasTarget = !target->pcid.isAbsent(),
+               isReady = hasTarget && !offered[0]->pcid.isAbsent() && !offered[1]->pcid.isAbsent();
     btnExchange->show(isReady);
     exchangeTip->show(!isReady);
     exchangeDesc->set(trans(hasTarget ? "select_exchange_player2" : "select_target_player2"));
@@ -105,7 +105,7 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
     view->choose(*view->target, {});
     showCount();
   }
-  void onNewDay() override { shown.run(countAgain()); }
+  void onNewDay() override { whileShown.run(countAgain()); }
 
   // Whom the player has chosen stays.
   Task<> countAgain() {
@@ -118,13 +118,13 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
 
   Task<> chooseTarget() {
     const Value pcid = co_await ask(CardChoice, targets(), view->target->pcid);
-    if (!pcid.absent()) view->choose(*view->target, pcid);
+    if (!pcid.isAbsent()) view->choose(*view->target, pcid);
   }
 
   Task<> chooseOffered(int which) {
     const Value target = view->target->pcid, current = view->offered[which]->pcid,
                 other = view->offered[1 - which]->pcid;
-    if (target.absent()) {
+    if (target.isAbsent()) {
       showToast("select_target_player2");
       co_return;
     }
@@ -138,7 +138,7 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
       whyNot.set(pcid.text(), whyNotOffered(card));
     }
     const Value pcid = co_await ask(CardChoice, pcids, current, whyNot);
-    if (!pcid.absent()) view->choose(*view->offered[which], pcid);
+    if (!pcid.isAbsent()) view->choose(*view->offered[which], pcid);
   }
 
   Task<> exchange() {
@@ -146,7 +146,7 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
     const auto isTheSame = [&](const Value& pcid) {
       return CardModel::own(pcid).getCid() == CardModel::own(target).getCid();
     };
-    const char* const whyNot = !info["isOpen"].truth()                 ? "mystery_tip1"
+    const char* const whyNot = !info["isOpen"].isTrue()                ? "mystery_tip1"
                                : left() == 0                           ? "mystery_tip2"
                                : isTheSame(first) || isTheSame(second) ? "mystery_tip4"
                                                                        : nullptr;
@@ -162,8 +162,8 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
 };
 SCREEN(CardExchange, ExchangeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Exchange.prefab");
 
-WORDS({"Exchange", ""}, {"btnExchangePlayer1", "first to offer"}, {"btnExchangePlayer2", "second to offer"},
-      {"btnTarget", "whom you want"}, {"exchangeCount", "times left"});
+LABELS({"Exchange", ""}, {"btnExchangePlayer1", "first to offer"}, {"btnExchangePlayer2", "second to offer"},
+       {"btnTarget", "whom you want"}, {"exchangeCount", "times left"});
 
 }  // namespace
 }  // namespace club::store

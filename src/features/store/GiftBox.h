@@ -23,12 +23,12 @@ struct BoxOffer {
   Value contents() const { return record["contents"]; }
   std::string kits() const { return record["setSpecial"].text(); }  // of which club; "" for none
   Value ends() const { return record["ends"]; }
-  bool isOver() const { return !ends().absent() && secondsTo(ends()) <= 0; }
+  bool isOver() const { return !ends().isAbsent() && secondsUntil(ends()) <= 0; }
   bool canBeBought() const {
     const bool isLimited = record["limitType"].num() > 0 && record.has("timesLimit");
     return !isOver() && (!isLimited || record["buyCounter"].num() < record["timesLimit"].num());
   }
-  void countPurchase() const { record.add("buyCounter", 1); }
+  void addPurchase() const { record.add("buyCounter", 1); }
 
   std::string priceText() const { return (isForMoney() ? "¥" : "") + record["fee"].text(); }
   std::string oldPriceText() const {

@@ -6,15 +6,15 @@
 #include "game/Screens.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/goods/RewardRow.h"
-#include "game/goods/ShowReward.h"
+#include "game/items/RewardRow.h"
+#include "game/items/ShowReward.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/pay/RealMoney.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BackButton.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -28,19 +28,19 @@ constexpr const char* dailyGift = "20101";  // what the month card brings
 
 // ---- Buying one: by then the account has what lay in it ----
 
-Task<> payInBlackDiamonds(BoxOffer box, Answer<Value> goods) {
+Task<> payInBlackDiamonds(BoxOffer box, Deferred<Value> goods) {
   const Reply bought = co_await req::buyGiftBoxByBlackDiamond(box.id());
-  goods.give(bought.success ? openBought(bought.val) : Value());
+  goods.give(bought.success ? openBoughtBox(bought.val) : Value());
 }
 
-Answer<Value> buy(BoxOffer box) {
+Deferred<Value> buy(BoxOffer box) {
   if (box.isForMoney()) {
-    Offer offer;
+    MoneyOffer offer;
     offer.id = box.id(), offer.name = box.name(), offer.isGiftBox = true;
     offer.price = box.price(), offer.shownPrice = box.priceText();
-    return offerForMoney(offer);
+    return buyForRealMoney(offer);
   }
-  const Answer<Value> goods;
+  const Deferred<Value> goods;
   launch(payInBlackDiamonds(box, goods));
   return goods;
 }
@@ -91,7 +91,7 @@ struct BoxCtrl : CtrlOf<V> {
   }
   // He hears of a new VIP level when he has seen what lay in the box.
   void onEnterScene() override {
-    this->shown.on(VIPLevelUp, [this](int level) {
+    this->whileShown.on(VIPLevelUp, [this](int level) {
       this->view->close();
       launch([level]() -> Task<> {
         if (co_await ask(VipTip, level)) go(Recharge, "vip", level);
@@ -105,8 +105,8 @@ struct BoxCtrl : CtrlOf<V> {
   Task<> clickBuy() {
     if (!co_await isSure() || box.isOver()) co_return;
     const Value goods = co_await buy(box);
-    if (goods.absent()) co_return;
-    box.countPurchase();
+    if (goods.isAbsent()) co_return;
+    box.addPurchase();
     this->view->allow(box.canBeBought());
     announce(BoxBought);
     co_await show(goods);
@@ -129,7 +129,7 @@ struct GiftBoxView : BoxView {
     desc->set("-" + box.record["desc"].text() + "-");
     firstLine->set(box.record["desc1"]);
     secondLine->set(box.record["desc2"]);
-    residualTime->show(!box.ends().absent());
+    residualTime->show(!box.ends().isAbsent());
     showRewards(*content, box.contents(), {.box = {.name = true}});
     specialView->show(!box.kits().empty());
     specialImg->sprite = picture(tables()["SetSpecial"][box.kits()]["picIndex"].text());
@@ -142,14 +142,14 @@ struct GiftBoxCtrl : BoxCtrl<GiftBoxView> {
 
   void onEnterScene() override {
     BoxCtrl::onEnterScene();
-    if (box.ends().absent()) return;
-    shown.run(countDown(box.ends(), [this](double left) {
+    if (box.ends().isAbsent()) return;
+    whileShown.run(countDown(box.ends(), [this](double left) {
       view->residualTime->set(trans("store_time_tip") + convertSecondToTime(left));
       if (left <= 0) view->allow(false);
     }));
   }
   Task<bool> isSure() override {
-    co_return co_await canPay() && (box.isForMoney() || co_await confirmedAgain("tips", "comfirm_tips"));
+    co_return co_await canPay() && (box.isForMoney() || co_await confirmTwice("tips", "comfirm_tips"));
   }
   Task<> show(Value goods) override {
     if (box.kits().empty()) {
@@ -175,7 +175,7 @@ struct MonthCardView : BoxView {
     oldPriceTxt->set(box.oldPriceText());
     currPriceTxt->set(box.priceText());
     content->clearChildren();
-    for (const Value& gift : Good::owned("item", dailyGift).getItemContent())
+    for (const Value& gift : GameItem::owned("item", dailyGift).getItemContent())
       addRewards(*content, gift["contents"]);
   }
 };
@@ -193,12 +193,12 @@ struct MonthCardCtrl : BoxCtrl<MonthCardView> {
 };
 SCREEN(MonthCard, MonthCardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/SupremeMonthCardBoard.prefab");
 
-WORDS({"GiftBoxPopBoard", "gift box"}, {"GiftBoxPopBoard/confirmBtn", "buy"},
-      {"GiftBoxPopBoard/content", "all of this comes"},
-      {"SupremeMonthCardBoard/content", "all of this comes"}, {"SupremeMonthCardBoard", "month card"},
-      {"SupremeMonthCardBoard/currPriceTxt", "now #"});
+LABELS({"GiftBoxPopBoard", "gift box"}, {"GiftBoxPopBoard/confirmBtn", "buy"},
+       {"GiftBoxPopBoard/content", "all of this comes"},
+       {"SupremeMonthCardBoard/content", "all of this comes"}, {"SupremeMonthCardBoard", "month card"},
+       {"SupremeMonthCardBoard/currPriceTxt", "now #"});
 
-SIGNS({"disableBtn", "(sold out)"});
+ICON_LABELS({"disableBtn", "(sold out)"});
 
 }  // namespace
 }  // namespace club::store

@@ -10,7 +10,7 @@
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/requests/Store.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/VmButton.h"
 #include "tessel/control/ListView.h"
@@ -26,8 +26,8 @@ std::vector<BoxOffer> boxesIn(const Value& list) {
   std::vector<BoxOffer> boxes;
   for (const Value& record : listOf(list).items()) {
     const Value left = record["lastTime"];
-    if (!left.absent() && left.num() <= 0) continue;
-    record.set("ends", endOf(left));
+    if (!left.isAbsent() && left.num() <= 0) continue;
+    record.set("ends", endAfter(left));
     boxes.push_back({record});
   }
   std::ranges::stable_sort(boxes, {}, [](const BoxOffer& box) {
@@ -36,14 +36,14 @@ std::vector<BoxOffer> boxesIn(const Value& list) {
   return boxes;
 }
 
-struct Board {
+struct BoxStyle {
   const char *background, *title, *idle;
 };
-constexpr Board boards[] = {{"BG_Golden", "goldenTitle", "GiftBoxItemIdleGoldAnimation"},
-                            {"BG_Blue", "blueTitle", "GiftBoxItemIdleBlueAnimation"},
-                            {"BG_Brennor", "brennorTitle", "GiftBoxItemIdleBlueAnimation"},
-                            {"BG_Tavelor", "tavelorTitle", ""},
-                            {"BG_SupreCard", "supremeCardTitle", ""}};
+constexpr BoxStyle boxStyles[] = {{"BG_Golden", "goldenTitle", "GiftBoxItemIdleGoldAnimation"},
+                                  {"BG_Blue", "blueTitle", "GiftBoxItemIdleBlueAnimation"},
+                                  {"BG_Brennor", "brennorTitle", "GiftBoxItemIdleBlueAnimation"},
+                                  {"BG_Tavelor", "tavelorTitle", ""},
+                                  {"BG_SupreCard", "supremeCardTitle", ""}};
 constexpr Color soldOut{0, 1, 1, 1};
 
 struct BoxTile : VmButton {
@@ -76,11 +76,11 @@ struct BoxTile : VmButton {
   }
   void showBoard(const BoxOffer& box, bool isHighlighted) {
     const size_t look = static_cast<size_t>(box.record["board"].toint()) - 1;
-    if (look < std::size(boards)) bgImg->sprite = picture(boards[look].background);
+    if (look < std::size(boxStyles)) bgImg->sprite = picture(boxStyles[look].background);
     if (isHighlighted)
       animator->play("GiftBoxItemLightAnimation");
-    else if (look < std::size(boards) && *boards[look].idle)
-      animator->play(boards[look].idle);
+    else if (look < std::size(boxStyles) && *boxStyles[look].idle)
+      animator->play(boxStyles[look].idle);
   }
 };
 
@@ -99,13 +99,13 @@ struct GiftBoxesCtrl : CtrlOf<GiftBoxesView> {
   }
   void refresh() override { isFirstPurchase = GiftBoxes.read(args) == "firstPay"; }
   void onEnterScene() override {
-    shown.run(show());
-    shown.on(BoxBought, [this] {
+    whileShown.run(show());
+    whileShown.on(BoxBought, [this] {
       isFirstPurchase = false;
-      shown.run(show());
+      whileShown.run(show());
     });
   }
-  void onNewDay() override { shown.run(show()); }
+  void onNewDay() override { whileShown.run(show()); }
   Task<> show() {
     const Reply offers = co_await req::giftBoxList();
     if (offers.success) view->boxes->replace(boxesIn(offers.val["list"]));
@@ -113,9 +113,9 @@ struct GiftBoxesCtrl : CtrlOf<GiftBoxesView> {
 };
 SCREEN(GiftBoxes, GiftBoxesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GiftBoxPage.prefab");
 
-WORDS({"GiftBoxPage", "on offer"});
+LABELS({"GiftBoxPage", "on offer"});
 
-SIGNS({"purchased", "(sold out)"});
+ICON_LABELS({"purchased", "(sold out)"});
 
 }  // namespace
 }  // namespace club::store

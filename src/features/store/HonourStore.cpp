@@ -5,12 +5,12 @@
 #include "core/TableConstants.h"
 #include "features/store/Pages.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/goods/RewardRow.h"
+#include "game/items/RewardRow.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Store.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -76,10 +76,10 @@ struct HonourStoreCtrl : CtrlOf<HonourStoreView> {
   }
   void refresh() override { view->showBalance(); }
   void onEnterScene() override {
-    shown.run(show());
-    shown.on(PayAddDiamond, [this] { view->showBalance(); });
+    whileShown.run(show());
+    whileShown.on(PayAddDiamond, [this] { view->showBalance(); });
   }
-  void onNewDay() override { shown.run(show()); }
+  void onNewDay() override { whileShown.run(show()); }
 
   Task<> show() {
     const Reply store = co_await req::vip14Store();
@@ -99,7 +99,7 @@ struct HonourStoreCtrl : CtrlOf<HonourStoreView> {
 };
 SCREEN(HonourStore, HonourStoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/HonorStore.prefab");
 
-WORDS({"HonorStore/diamond", "and #"}, {"HonorStore/num", "you have # honour diamonds"});
+LABELS({"HonorStore/diamond", "and #"}, {"HonorStore/num", "you have # honour diamonds"});
 
 }  // namespace
 }  // namespace club::store

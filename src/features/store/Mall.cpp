@@ -15,7 +15,7 @@
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
@@ -35,7 +35,7 @@ struct Item {
 
   int bought() const { return sold["cnt"].toint(); }
   int limit() const { return row["timesLimit"].toint(); }
-  double price() const { return priceAfter(bought(), row["price"]); }
+  double price() const { return priceAfterPurchases(bought(), row["price"]); }
   ForSale forSale() const {
     const Value contents = row["contents"].clone();
     if (row["bagLimit"].num() > 0) contents.set("bagLimit", row["bagLimit"]);
@@ -79,7 +79,7 @@ struct ItemRow : View {
     itemImage->sprite = picture.path;
     qualityImage->sprite = getItemQualityBoard(item.row["quality"]);
     itemImage->material = picture.isItemIcon ? Value() : qualityImage->material;
-    hot->initView(item.row, item.sold["isFirst"].truth());
+    hot->initView(item.row, item.sold["isFirst"].isTrue());
   }
 };
 
@@ -93,10 +93,10 @@ struct GoodsCtrl : CtrlOf<GoodsView> {
       row.priceBtn->onClick([this, item] { run(buy(item)); });
     };
   }
-  void onEnterScene() override { shown.run(show()); }
-  void onNewDay() override { shown.run(show()); }
+  void onEnterScene() override { whileShown.run(show()); }
+  void onNewDay() override { whileShown.run(show()); }
 
-  Task<> show() { show(co_await req::storeItemList().quietly()); }
+  Task<> show() { show(co_await req::storeItemList().asQuestion()); }
   void show(const Reply& sold) {
     if (sold.success) view->items->replace(itemsIn(sold.val));
   }
@@ -143,19 +143,21 @@ struct MallCtrl : CtrlOf<MallView> {
   }
   void refresh() override {
     const auto [page, type] = Mall.read(args);
-    const Value last = keptOr({{"page", page}, {"stickerType", type}});
+    const Value last = savedStateOr({{"page", page}, {"stickerType", type}});
     stickerType = last["stickerType"];
     view->menu->button("honorStore")->show(PlayerInfoModel().isVip14());
     show(last["page"].text(), last["place"]);
   }
   void onEnterScene() override {
     if (edition("lang_orv")) return;
-    shown.on(VIPLevelUpEnd, [this] {
+    whileShown.on(VIPLevelUpEnd, [this] {
       if (PlayerInfoModel().isVip14()) view->menu->button("honorStore")->show();
     });
   }
   void onExitScene() override { pages.leave(); }
-  Value keep() override { return {{"page", current}, {"stickerType", stickerType}, {"place", pages.keep()}}; }
+  Value saveState() override {
+    return {{"page", current}, {"stickerType", stickerType}, {"place", pages.keep()}};
+  }
 
   void show(const std::string& name, const Value& keptByPage = {}) {
     const auto* page =
@@ -168,10 +170,10 @@ struct MallCtrl : CtrlOf<MallView> {
 };
 SCREEN(Mall, MallCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Mall.prefab");
 
-WORDS({"honorStore", "honour store"}, {"menuScript/item", "goods"},
-      {"menuScript/pasterPiece", "stickers for fragments"},
-      {"menuScript/playerPiece", "players for fragments"}, {"priceBtn", "buy"}, {"Mall", "goods"},
-      {"ItemMall", "goods"});
+LABELS({"honorStore", "honour store"}, {"menuScript/item", "goods"},
+       {"menuScript/pasterPiece", "stickers for fragments"},
+       {"menuScript/playerPiece", "players for fragments"}, {"priceBtn", "buy"}, {"Mall", "goods"},
+       {"ItemMall", "goods"});
 
 }  // namespace
 }  // namespace club::store

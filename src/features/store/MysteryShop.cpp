@@ -10,7 +10,7 @@
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Store.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -18,7 +18,7 @@
 namespace club::store {
 namespace {
 
-struct Offer {
+struct ScoutedPlayer {
   Value record;
 
   CardModel player() const { return CardModel::catalogue(record["cid"]); }
@@ -29,9 +29,9 @@ struct Offer {
 struct Offers {
   Value record;
 
-  bool isOpen() const { return record["isOpen"].truth(); }
-  std::vector<Offer> all() const {
-    std::vector<Offer> offers;
+  bool isOpen() const { return record["isOpen"].isTrue(); }
+  std::vector<ScoutedPlayer> all() const {
+    std::vector<ScoutedPlayer> offers;
     for (const Value& card : record["mystery"]["m_cards"].items()) offers.push_back({card});
     return offers;
   }
@@ -50,7 +50,7 @@ struct OfferFrame : View {
   Ui<Price> cost{this, "cost"};
   Ui<OfferSign> sign{this, "sign"};
 
-  void initView(const Offer& offer) {
+  void initView(const ScoutedPlayer& offer) {
     const CardModel player = offer.player();
     card->initView(player);
     card->isShowName(false);
@@ -65,8 +65,8 @@ struct OfferFrame : View {
 
 struct MysteryView : View {
   Ui<Node> content{this, "content"};
-  Ui<ListView<OfferFrame, Offer>> offers{content, "scrollView",
-                                         Cells{.view = {1000, 400}, .cell = {200, 400}, .horizontal = true}};
+  Ui<ListView<OfferFrame, ScoutedPlayer>> offers{
+      content, "scrollView", Cells{.view = {1000, 400}, .cell = {200, 400}, .horizontal = true}};
   Ui<Text> noPlayerTip{content, "noPlayerTip"}, refreshCount{content, "refreshCount"};
   Ui<VmButton> refresh{content, "refresh"}, btnTip{content, "btnTip"};
   Ui<Price> refreshCost{refresh, "refreshCost"};
@@ -88,12 +88,12 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
 
   Task<> aheadRequest() override {
     if (view) view->content->hide();
-    shop.record = (co_await req::mysteryInfo().quietly()).val;
+    shop.record = (co_await req::mysteryInfo().asQuestion()).val;
   }
 
   void init() override {
-    view->offers->fill = [this](OfferFrame& frame, const Offer& offer, size_t place) {
-      frame.btnBuy->onClick([this, offer, place] { run(clickBuy(offer, place)); });
+    view->offers->fill = [this](OfferFrame& frame, const ScoutedPlayer& offer, size_t index) {
+      frame.btnBuy->onClick([this, offer, index] { run(clickBuy(offer, index)); });
     };
     view->refresh->onClick([this] { run(clickRefresh()); });
     view->btnTip->onClick([] { showAlertPop("instruction", "aid_content"); });
@@ -101,24 +101,24 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
   void refresh() override {
     view->content->show();
     view->initView(shop);
-    view->offers->refresh(shop.all(), kept);
+    view->offers->refresh(shop.all(), savedState);
   }
-  Value keep() override { return view->offers->getScrollNormalizedPos(); }
+  Value saveState() override { return view->offers->getScrollNormalizedPos(); }
 
-  Task<> clickBuy(Offer offer, size_t place) {
+  Task<> clickBuy(ScoutedPlayer offer, size_t index) {
     const std::string question = trans("buy_player_content", offer.price());
     if (!co_await confirmed("buy_player", question)) co_return;
-    if (co_await affordable(offer.price()) && co_await isStillThere(offer, place))
-      take(co_await buy(req::buyMystery(place)));
+    if (co_await affordable(offer.price()) && co_await isStillThere(offer, index))
+      take(co_await buy(req::buyMystery(index)));
   }
 
   // The server sells by place, where somebody else may stand by now.
-  Task<bool> isStillThere(Offer offer, size_t place) {
+  Task<bool> isStillThere(ScoutedPlayer offer, size_t index) {
     const Reply now = co_await req::mysteryInfo();
     if (!now.success) co_return false;
     take(now);
-    const std::vector<Offer> offers = shop.all();
-    const bool isSame = place < offers.size() && offers[place].record["cid"] == offer.record["cid"];
+    const std::vector<ScoutedPlayer> offers = shop.all();
+    const bool isSame = index < offers.size() && offers[index].record["cid"] == offer.record["cid"];
     if (!isSame) showToast("transfer_offerEnded");
     co_return isSame;
   }
@@ -147,9 +147,9 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
 };
 SCREEN(MysteryShop, MysteryCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/LeadIntoAid.prefab");
 
-WORDS({"LeadIntoAid", "on offer"}, {"refreshCount", "times left"});
+LABELS({"LeadIntoAid", "on offer"}, {"refreshCount", "times left"});
 
-SIGNS({"maxRefresh", "(no refreshes left)"});
+ICON_LABELS({"maxRefresh", "(no refreshes left)"});
 
 }  // namespace
 }  // namespace club::store

@@ -22,7 +22,7 @@ inline constexpr Scene<void()> MysteryShop{"ui/controllers/store/PlayerLeadIntoA
     CardExchange{"ui/controllers/store/PlayerExchangeCtrl"};
 std::string countText(int left, int most);  // "2 / 3", red when none are left
 
-inline constexpr Event<Value> AgentStays{"Store_AgentStays"};  // until when, as told with a new day
-inline constexpr Event<bool> DrawsWait{"Gacha_RedPoint"};      // whether any draw on the page has news
+inline constexpr Event<Value> AgentExtended{"Store_AgentStays"};   // until when, as told with a new day
+inline constexpr Event<bool> FreeDrawAvailable{"Gacha_RedPoint"};  // whether any draw on the page has news
 
 }  // namespace club::store

@@ -9,8 +9,8 @@
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuMusic.h"
 #include "game/guide/GuideModel.h"
+#include "host/Labels.h"
 #include "host/NativeEvents.h"
-#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/ButtonGroup.h"
@@ -39,10 +39,10 @@ struct Today {
   Value record;
 
   bool hasNewDraws() const { return record["gacha"] == 1; }
-  bool isAgentHere() const { return record["mystery"]["isOpen"].truth() && !edition("lang_orv"); }
-  Value agentLeaves() const { return endOf(record["mystery"]["activity"]["lastTime"]); }
+  bool isAgentHere() const { return record["mystery"]["isOpen"].isTrue() && !edition("lang_orv"); }
+  Value agentLeaves() const { return endAfter(record["mystery"]["activity"]["lastTime"]); }
   const char* firstTab() const {
-    const bool showsGifts = record["createDays"].num() < newClubDays && !record["listNull"].truth();
+    const bool showsGifts = record["createDays"].num() < newClubDays && !record["listNull"].isTrue();
     return showsGifts && !guideIsOnGoing("main") ? "giftBox" : "gacha";
   }
 };
@@ -59,12 +59,12 @@ struct StoreView : View {
   void initView(const Today& today) {
     gachaRedPoint->show(today.hasNewDraws());
     menu->button("agent")->show(today.isAgentHere());
-    agentTimelimit->show(today.isAgentHere() && !today.agentLeaves().absent());
+    agentTimelimit->show(today.isAgentHere() && !today.agentLeaves().isAbsent());
   }
 };
 
 struct StoreCtrl : CtrlOf<StoreView> {
-  StoreCtrl() { opensUnanswered = true; }  // each tab asks for its own page
+  StoreCtrl() { opensWithoutReply = true; }  // each tab asks for its own page
   Task<> aheadRequest() override {
     const Reply day = co_await req::storeDay();
     if (day.success) today.record = day.val;
@@ -83,16 +83,18 @@ struct StoreCtrl : CtrlOf<StoreView> {
     view->initView(today);
     if (!today.record.isRecord()) return;
     UIBgmManager::play("Store/storeEnter");
-    if (kept.isRecord()) return choose(find(kept["tab"].text()), {}, kept["page"]);
+    if (savedState.isRecord()) return choose(find(savedState["tab"].text()), {}, savedState["page"]);
     const auto [tab, at, stickerType] = Shop.read(args);
     choose(find(tab.empty() ? today.firstTab() : tab), {at, stickerType});
   }
   void onEnterScene() override {
-    shown.on(DrawsWait, [this](bool wait) { view->gachaRedPoint->show(wait); });
+    whileShown.on(FreeDrawAvailable, [this](bool wait) { view->gachaRedPoint->show(wait); });
   }
   void onExitScene() override { pages.leave(); }
-  void onNewDay() override { shown.run(askForDay()); }  // its pages ask by themselves
-  Value keep() override { return pages.current() ? Value({{"tab", current}, {"page", pages.keep()}}) : kept; }
+  void onNewDay() override { whileShown.run(askForDay()); }  // its pages ask by themselves
+  Value saveState() override {
+    return pages.current() ? Value({{"tab", current}, {"page", pages.keep()}}) : savedState;
+  }
 
  private:
   Today today;
@@ -103,7 +105,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   Task<> askForDay() {
     co_await aheadRequest();
     view->initView(today);
-    announce(AgentStays, today.agentLeaves());
+    announce(AgentExtended, today.agentLeaves());
   }
 
   static const Tab& find(const std::string& name) {
@@ -120,10 +122,10 @@ struct StoreCtrl : CtrlOf<StoreView> {
 };
 SCREEN(Shop, StoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Store.prefab");
 
-WORDS({"menuGroup/gacha", "gift boxes"}, {"menuGroup/giftBox", "recruit players"},
-      {"menuGroup/item", "items"}, {"StoreCtrl", "store"});
+LABELS({"menuGroup/gacha", "gift boxes"}, {"menuGroup/giftBox", "recruit players"},
+       {"menuGroup/item", "items"}, {"StoreCtrl", "store"});
 
-SIGNS({"agentTimelimit", "The agent is here for a short time."});
+ICON_LABELS({"agentTimelimit", "The agent is here for a short time."});
 
 }  // namespace
 }  // namespace club::store

@@ -9,7 +9,7 @@
 namespace club::store {
 
 void TimeBadge::initView(const Value& end) {
-  const double seconds = std::round(secondsTo(end));
+  const double seconds = std::round(secondsUntil(end));
   const auto [day, hour, minute, second] = convertSecondToTimeTable(seconds);
   show(seconds > 0 && (day > 0 || hour == 0 || minute > 0));
   timeLimitText->set(day > 0    ? trans(texts_ + "_day", day, hour, minute)

@@ -4,10 +4,10 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "features/story/SoughtPanel.h"
+#include "features/story/WantedItemPanel.h"
 #include "game/AssetFinder.h"
 #include "game/guide/GuideModel.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
 
@@ -27,10 +27,10 @@ Value slotRow(size_t slot) { return tables()["QuestMap"]["Q10" + std::to_string(
 void StageBox::initView(const Stage& stage) {
   const bool isOpen = stage.isOpen(), isShut = stage == opening(), isSelected = stage == selected();
   if (isShut)
-    shut_ = stage;
-  else if (shut_ != stage)
-    shut_ = {};
-  const bool opensNow = shut_ == stage && isOpen && !isShut;
+    lockedStage_ = stage;
+  else if (lockedStage_ != stage)
+    lockedStage_ = {};
+  const bool opensNow = lockedStage_ == stage && isOpen && !isShut;
 
   stageNum->set(stage.row()["questNumber"]);
   starGroup->show(isOpen);
@@ -39,8 +39,8 @@ void StageBox::initView(const Stage& stage) {
 
   bgSelected->show(isSelected && !isShut);
   const bool isKnown = isOpen || stage.cleared();
-  bg->show(isKnown && !bgSelected->shown());
-  bgNotCleared->show(!isKnown && !bgSelected->shown());
+  bg->show(isKnown && !bgSelected->isShown());
+  bgNotCleared->show(!isKnown && !bgSelected->isShown());
   const char* look = opensNow ? opens : isSelected ? "Select" : isKnown ? "Unselect" : "Lock";
   if (animator->state() == look) return;
   if (opensNow)
@@ -51,7 +51,7 @@ void StageBox::initView(const Stage& stage) {
 
 Task<> StageBox::open() {
   if (!co_await animator->play(opens)) co_return;
-  shut_ = {};
+  lockedStage_ = {};
   teamLogoGray->hide();
   cupGray->hide();
 }
@@ -95,7 +95,7 @@ void StageGroup::initView(const StageGroupData& stages, const std::function<void
     boxes_[slot]->initView(stage);
     boxes_[slot]->touchMask->onClickWhile([stage] { return stage.isOpen(); },
                                           [stage, select] { select(stage); });
-    if (arrows_[slot]) arrows_[slot]->color = stage.isOpen() ? Color{} : shutTint;
+    if (arrows_[slot]) arrows_[slot]->color = stage.isOpen() ? Color{} : lockedTint;
   }
 }
 
@@ -105,7 +105,7 @@ ChapterPage::ChapterPage() {
   groups->fill = [this](StageGroup& group, const StageGroupData& stages) {
     group.initView(stages, onSelect);
   };
-  groups->onItemIndexChanged = [this](size_t group) { markDot(group); };
+  groups->onItemIndexChanged = [this](size_t group) { highlightDot(group); };
   selectChapterBtn->onClick([] { go(ChapterChoice); });
 }
 
@@ -133,20 +133,20 @@ void ChapterPage::showGroups(const Chapter& chapter) {
   scrollerPointGroup->show(all.size() > 1);
   refill<PageDot>(*scrollerPointGroup, all, [](PageDot&, const StageGroupData&) {});
   const bool isHere = selected_.chapter() == chapter;
-  const size_t group = isHere ? static_cast<size_t>(std::max(0, selected_.place())) / stagesInGroup : 0;
+  const size_t group = isHere ? static_cast<size_t>(std::max(0, selected_.index())) / stagesInGroup : 0;
   groups->scrollToCellImmediate(group);
-  markDot(group);
+  highlightDot(group);
 }
 
-void ChapterPage::markDot(size_t group) {
+void ChapterPage::highlightDot(size_t group) {
   size_t at = 0;
   for (const auto& dot : scrollerPointGroup->children())
-    if (!dot->dying()) static_cast<PageDot&>(*dot).mark->show(at++ == group);
+    if (!dot->isBeingDestroyed()) static_cast<PageDot&>(*dot).mark->show(at++ == group);
 }
 
-WORDS({"chapterScrollerView/touchMask", ""}, {"chapterScrollerView", "stages"}, {"stageNum", ""});
+LABELS({"chapterScrollerView/touchMask", ""}, {"chapterScrollerView", "stages"}, {"stageNum", ""});
 
-SIGNS({"bgSelected", "(chosen)"}, {"bgNotCleared", "(locked)"}, {"Star1", "*"}, {"Star2", "*"},
-      {"Star3", "*"});
+ICON_LABELS({"bgSelected", "(chosen)"}, {"bgNotCleared", "(locked)"}, {"Star1", "*"}, {"Star2", "*"},
+            {"Star3", "*"});
 
 }  // namespace club::story

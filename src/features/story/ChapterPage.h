@@ -29,9 +29,9 @@ struct StageBox : View {
   void initView(const Stage& stage);
 
  private:
-  Stage shut_;  // shown as if it weren't open yet, or opening
+  Stage lockedStage_;  // shown as if it weren't open yet, or opening
   Task<> open();
-  void showPictures(const Stage& stage, bool isOpen, bool isGrey);
+  void showPictures(const Stage& stage, bool isOpen, bool isGreyedOut);
 };
 
 struct StageGroup : View {
@@ -66,7 +66,7 @@ class ChapterPage : public View {
   Stage selected_;
 
   void showGroups(const Chapter& chapter);
-  void markDot(size_t group);
+  void highlightDot(size_t group);
 };
 
 }  // namespace club::story

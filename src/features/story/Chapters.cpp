@@ -5,9 +5,9 @@
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "features/story/ChapterPage.h"
-#include "features/story/SoughtPanel.h"
 #include "features/story/Story.h"
-#include "host/Words.h"
+#include "features/story/WantedItemPanel.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
@@ -49,7 +49,7 @@ void ChapterItemBox::initView(const Chapter& chapter, bool isSelected) {
   icon->sprite = icons + chapter.id() + ".png";
 
   const bool isOpen = chapter.isOpen();
-  icon->color = starImg->color = isOpen ? Color{} : shutTint;
+  icon->color = starImg->color = isOpen ? Color{} : lockedTint;
   enterBtnNormalText->show(isOpen);
   enterBtnDisabledText->show(!isOpen);
   for (const auto& button : {&*selectBtn, &*enterBtn}) button->onPointEventHandle(isOpen);
@@ -102,10 +102,10 @@ struct ChapterChoiceCtrl : CtrlOf<ChapterChoiceView> {
 
 SCREEN(ChapterChoice, ChapterChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/SelectChapterPage.prefab");
 
-WORDS({"SelectChapterCtrl", "chapters"}, {"starNum", "stars"}, {"SelectChapterPage/selectBtn", leftOut},
-      {"SelectChapterPage/leftSwitchBtn", leftOut}, {"SelectChapterPage/rightSwitchBtn", leftOut});
+LABELS({"SelectChapterCtrl", "chapters"}, {"starNum", "stars"}, {"SelectChapterPage/selectBtn", hiddenLabel},
+       {"SelectChapterPage/leftSwitchBtn", hiddenLabel}, {"SelectChapterPage/rightSwitchBtn", hiddenLabel});
 
-SIGNS({"bgGlow", "(chosen)"}, {"enterBtnNormalText", ""}, {"enterBtnDisabledText", "(locked)"});
+ICON_LABELS({"bgGlow", "(chosen)"}, {"enterBtnNormalText", ""}, {"enterBtnDisabledText", "(locked)"});
 
 }  // namespace
 }  // namespace club::story

@@ -15,7 +15,7 @@ namespace {
 struct Panel : DialogView {
   Ui<Text> txtDialog{this, "txtDialog"};
   Ui<VmButton> btnContinue{this, "btnContinue"};
-  Answer<bool> heard;
+  Deferred<bool> heard;
 
   Panel() {
     animation = Animation::None;
@@ -36,7 +36,8 @@ std::shared_ptr<Panel> openPanel(const Value& step) {
       "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestPlot/" + step["textType"].text() + ".prefab",
       {.touchClose = false, .withShadow = false});
   const auto panel = frame ? std::dynamic_pointer_cast<Panel>(frame->content) : nullptr;
-  if (panel) panel->txtDialog->set(trans(step["text"].text(), playersWords(PlayerInfoModel().getName())));
+  if (panel)
+    panel->txtDialog->set(trans(step["text"].text(), sanitizedUserText(PlayerInfoModel().getName())));
   return panel;
 }
 
@@ -48,7 +49,7 @@ Task<> markHeard(Stage stage, int position) { co_await req::questReadStory(stage
 
 }  // namespace
 
-bool hasWords(const Stage& stage, int position) { return wordsOf(stage, position).size() > 0; }
+bool hasDialogue(const Stage& stage, int position) { return wordsOf(stage, position).size() > 0; }
 
 Task<> tell(Stage stage, int position) {
   HeldDialog last;  // stays until the next one is there
@@ -60,8 +61,8 @@ Task<> tell(Stage stage, int position) {
 }
 
 // The server hears of it as it begins: what the player cuts short doesn't come again.
-Task<> tellOnce(Stage stage, int position) {
-  if (!hasWords(stage, position) || stage.read() >= position) co_return;
+Task<> showDialogueOnce(Stage stage, int position) {
+  if (!hasDialogue(stage, position) || stage.read() >= position) co_return;
   launch(markHeard(stage, position));
   co_await tell(stage, position);
 }

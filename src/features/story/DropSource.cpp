@@ -2,23 +2,23 @@
 
 #include "features/story/Story.h"
 #include "game/Screens.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club::story {
 
 void DropSource::initView(const std::string& id, const Options& options) {
   const Stage stage{id};
   desc->set(stage.row()["questNumber"].text() + "  " + stage.club()["teamName"].text());
-  jumpEnableButton->show(options.leadsThere && stage.isOpen());
-  jumpDisableButton->show(options.leadsThere && !stage.isOpen());
+  jumpEnableButton->show(options.opensStage && stage.isOpen());
+  jumpDisableButton->show(options.opensStage && !stage.isOpen());
   btnJump->onClick([id, equipment = options.equipment] { go(StoryMap, id, false, equipment); });
   btnJumpCurrentQuest->onClick([] { go(StoryMap); });
 }
 
 REGISTER_VIEW(DropSource, "", "Assets/MorvaneRes/Game/UI/Scene/ItemDetail/QuestJumpNode.prefab");
 
-WORDS({"btnJumpCurrentQuest", "to where you are in the story"},
-      {"jumpEnableButton/btnJump", "to this match"});
+LABELS({"btnJumpCurrentQuest", "to where you are in the story"},
+       {"jumpEnableButton/btnJump", "to this match"});
 REGISTER_VIEW(SmallDropSource, "", "Assets/MorvaneRes/Game/UI/Scene/ItemDetail/QuestJumpNodeSmall.prefab");
 
 }  // namespace club::story

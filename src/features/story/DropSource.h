@@ -1,7 +1,7 @@
 // A stage where equipment drops, as a row in lists of where to get it:
 //
 //   refill<DropSource>(*sources, stages, [&](DropSource& row, const Value& stage) {
-//     row.initView(stage.text(), {.leadsThere = true, .equipment = eid.text()});
+//     row.initView(stage.text(), {.opensStage = true, .equipment = eid.text()});
 //   });
 #pragma once
 
@@ -11,7 +11,7 @@ namespace club::story {
 
 struct DropSource : View {
   struct Options {
-    bool leadsThere = false;     // else it only names the stage
+    bool opensStage = false;     // else it only names the stage
     std::string equipment = {};  // that the player wants: the map helps him to collect it
   };
   void initView(const std::string& stage, const Options& options);

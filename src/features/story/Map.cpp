@@ -9,7 +9,7 @@
 #include "game/bars/MenuBar.h"
 #include "game/bars/MenuMusic.h"
 #include "game/requests/Quest.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/StoreKeys.h"
 
@@ -52,14 +52,14 @@ struct MapCtrl : CtrlOf<MapView> {
       scenes().clearCtrlStack();
     });
     view->playerLetterBtn->onClick([] { go(Letters); });
-    view->leftSwitchBtn->onClick([this] { run(turnTo({chapterOnShow().number - 1}, "FlipLeftPage")); });
-    view->rightSwitchBtn->onClick([this] { run(turnTo({chapterOnShow().number + 1}, "FlipRightPage")); });
+    view->leftSwitchBtn->onClick([this] { run(turnTo({selectedChapter().number - 1}, "FlipLeftPage")); });
+    view->rightSwitchBtn->onClick([this] { run(turnTo({selectedChapter().number + 1}, "FlipRightPage")); });
     view->chapterPage->onSelect = [this](const Stage& stage) {
       select(stage);
-      view->chapterPage->initView(chapterOnShow());
-      view->stagePage->turnTo(stage);
+      view->chapterPage->initView(selectedChapter());
+      view->stagePage->showStage(stage);
       send(Chosen);
-      shown.run(introduce(stage));
+      whileShown.run(introduce(stage));
     };
   }
 
@@ -71,23 +71,24 @@ struct MapCtrl : CtrlOf<MapView> {
     show();
   }
   void onEnterScene() override {
-    shown.on(Changed, [this] { show(); });
-    shown.on(ItemsMapModel.changed, [this] { view->stagePage->showRushes(); });  // a task may bring tickets
+    whileShown.on(Changed, [this] { show(); });
+    whileShown.on(ItemsMapModel.changed,
+                  [this] { view->stagePage->updateSweepButtons(); });  // a task may bring tickets
     if (getLoadType() != LoadType::Pop)
-      shown.run(introduce(selected()));  // else a match may be settled first
+      whileShown.run(introduce(selected()));  // else a match may be settled first
   }
 
-  void onExitScene() override { endOpening(); }  // also if he hasn't heard of it
-  void onNewDay() override {}                    // the new tries have come, and he may be listening
+  void onExitScene() override { finishUnlock(); }  // also if he hasn't heard of it
+  void onNewDay() override {}                      // the new tries have come, and he may be listening
 
   void show() {
-    const Chapter chapter = chapterOnShow();
+    const Chapter chapter = selectedChapter();
     view->chapterPage->initView(chapter);
     view->stagePage->initView(selected());
     view->leftSwitchBtn->show(chapter.number > 1);
-    view->rightSwitchBtn->show(chapter.number < lastChapter().number);
-    view->menuBar->show(!isVisit());
-    view->homeBtn->show(isVisit());
+    view->rightSwitchBtn->show(chapter.number < finalChapter().number);
+    view->menuBar->show(!isVisiting());
+    view->homeBtn->show(isVisiting());
     const bool hasLetters = Stage{"Q103"}.cleared();
     view->playerLetterBtnBox->show(hasLetters);
     view->letterTip->show(hasLetters && !Stage{"Q105"}.cleared());
@@ -97,7 +98,7 @@ struct MapCtrl : CtrlOf<MapView> {
     if (!goTo(chapter)) co_return;
     const InputLock lock{this};
     co_await view->book->play(page);
-    shown.run(introduce(selected()));
+    whileShown.run(introduce(selected()));
   }
 
   Task<> flashLetters() {
@@ -117,7 +118,7 @@ SCREEN(StoryMap, MapCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestPage.prefa
 
 }  // namespace
 
-Task<> letterArrives() {
+Task<> showNewLetter() {
   const SceneInfo* here = scenes().curSceneInfo();
   const auto map = here ? std::dynamic_pointer_cast<MapCtrl>(here->ctrl) : nullptr;
   if (!map) co_return;
@@ -125,7 +126,7 @@ Task<> letterArrives() {
   map->run(map->flashLetters());
 }
 
-WORDS({"QuestPage/leftSwitchBtn", "chapter before"}, {"QuestPage/rightSwitchBtn", "next chapter"},
-      {"QuestPageCtrl", "story"});
+LABELS({"QuestPage/leftSwitchBtn", "chapter before"}, {"QuestPage/rightSwitchBtn", "next chapter"},
+       {"QuestPageCtrl", "story"});
 
 }  // namespace club::story

@@ -7,9 +7,9 @@
 #include "game/account/LevelNotices.h"
 #include "game/account/LevelUp.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/goods/Grant.h"
-#include "game/goods/ShowReward.h"
 #include "game/guide/GuideModel.h"
+#include "game/items/Grant.h"
+#include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
 #include "game/redDot/ReqEventModel.h"
 #include "game/reports/CustomEvent.h"
@@ -33,18 +33,18 @@ void lost(const Value& settlement) {
 
 // He has everything before he is told, as the next match may end the telling.
 Task<> won(Stage stage, bool isFirstTime, Value settlement) {
-  followingFrontier([&] { grant(settlement["reward"]); });  // the new level may open a chapter
+  keepFrontierSelected([&] { grant(settlement["reward"]); });  // the new level may open a chapter
   const Value drops = grantDrops(settlement);
   announce(Changed);
-  co_await tellOnce(stage, MATCH_STAGE_AFTER);
+  co_await showDialogueOnce(stage, MATCH_STAGE_AFTER);
   launch(showDropsAfter(untilDrops, drops));
   co_await ask(StarsWon, stage.stars(), settlement["reward"]);  // the most that the stage has ever earned
   if (isFirstTime && stage.chapter().cleared()) co_await ask(ChapterCleared, stage.chapter().number);
 }
 
 // A new level tells of itself first, and of what it opens.
-Task<> tellOfNewLevel(NoticeHold& notices) {
-  const Answer<bool> told;
+Task<> tellOfNewLevel(LevelNoticePause& notices) {
+  const Deferred<bool> told;
   const auto listener = events().addEvent(LevelUpAndFunctionNoticeEnd, [told] { told.give(true); });
   if (notices.release()) co_await told;
   events().removeEvent(*listener);
@@ -54,25 +54,26 @@ void showLetters() {
   const bool isOpen =  // the player was quicker
       std::ranges::count(scenes().curSceneInfo()->dialogs, Letters.path, &DialogInfo::path) > 0;
   if (isOpen) return;
-  if (stored::HasNoReadMessage.get().truth() || stored::HasFinishMessage.get().truth()) go(Letters);
+  if (stored::HasNoReadMessage.get().isTrue() || stored::HasFinishMessage.get().isTrue()) go(Letters);
 }
 
 }  // namespace
 
 Task<> introduce(Stage stage) {
-  if (stage.isOpen() && stage != opening()) co_await tellOnce(stage, MATCH_STAGE_BEFORE);
+  if (stage.isOpen() && stage != opening()) co_await showDialogueOnce(stage, MATCH_STAGE_BEFORE);
 }
 
-Task<> tellOfOpening(NoticeHold& notices) {
+Task<> announceUnlocks(LevelNoticePause& notices) {
   co_await tellOfNewLevel(notices);
   if (const Stage stage = opening(); !stage.id.empty()) {
-    endOpening();
+    finishUnlock();
     announce(Changed);
-    if (hasWords(stage, MATCH_STAGE_BEFORE) && stage.read() != MATCH_STAGE_FIRST) lettersWait() = false;
+    if (hasDialogue(stage, MATCH_STAGE_BEFORE) && stage.read() != MATCH_STAGE_FIRST)
+      hasWaitingLetters() = false;
   }
   co_await introduce(selected());
-  if (!std::exchange(lettersWait(), false)) co_return;
-  if (ReqEventModel::getInfo("letterOpen").num() == 1) co_await letterArrives();
+  if (!std::exchange(hasWaitingLetters(), false)) co_return;
+  if (ReqEventModel::getInfo("letterOpen").num() == 1) co_await showNewLetter();
   showLetters();
 }
 
@@ -86,13 +87,13 @@ Task<> play(Stage stage) {
   const Value result = co_await match::playMatch(accepted.val, {.stage = stage.id});
   const Value settlement = result["settlement"];
 
-  NoticeHold notices;
+  LevelNoticePause notices;
   if (settlement["info"].has("sp")) PlayerInfoModel().setStrength(settlement["info"]["sp"].num());
   if (settlement["star"].num() > 0)
     co_await won(stage, isFirstTime, settlement);
   else if (settlement.isRecord())
     lost(settlement);
-  co_await tellOfOpening(notices);  // he may have been too quick to hear of an earlier one
+  co_await announceUnlocks(notices);  // he may have been too quick to hear of an earlier one
 }
 
 REPORTS({"quest/accept",

@@ -15,9 +15,9 @@ Task<> introduce(Stage stage);
 
 // After a win or a rush: the new level tells of itself; then the stage that has opened plays its clip, and
 // its words come.
-Task<> tellOfOpening(NoticeHold& notices);
+Task<> announceUnlocks(LevelNoticePause& notices);
 
-Task<> letterArrives();  // flies to the map's button, if the map is on show
+Task<> showNewLetter();  // flies to the map's button, if the map is on show
 
 // ---- Its dialogs ----
 
@@ -25,8 +25,8 @@ inline constexpr Dialog<void(int chapter)> ChapterCleared{"ui/controllers/quest/
 
 // ---- Dialogue, around a stage's match (`QuestPlotShowPos`) ----
 
-bool hasWords(const Stage& stage, int position);
+bool hasDialogue(const Stage& stage, int position);
 Task<> tell(Stage stage, int position);
-Task<> tellOnce(Stage stage, int position);  // unless the player has heard it
+Task<> showDialogueOnce(Stage stage, int position);  // unless the player has heard it
 
 }  // namespace club::story

@@ -8,8 +8,8 @@
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "features/story/Play.h"
-#include "features/story/SoughtPanel.h"
 #include "features/story/Sweep.h"
+#include "features/story/WantedItemPanel.h"
 #include "game/AssetFinder.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
@@ -18,7 +18,7 @@
 #include "game/pay/Affordable.h"
 #include "game/requests/Activity.h"
 #include "game/requests/Quest.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Popups.h"
 #include "tessel/ScreenReady.h"
 #include "tessel/control/addPart.h"
@@ -27,7 +27,7 @@
 namespace club::story {
 namespace {
 
-constexpr int mostRushes = 10;
+constexpr int mostSweeps = 10;
 constexpr double unknownPower = 10'000'000;  // from here on it isn't told
 
 // A condition of its own takes more room, and the captions give way.
@@ -52,8 +52,8 @@ Value tickets() { return CommonConstants::SweepItemId; }
 
 StagePage::StagePage() {
   startBtn->onClick([this] { run(begin()); });
-  sweepOnce->onClick([this] { run(beginRush(true)); });
-  sweepRepeatedly->onClick([this] { run(beginRush(false)); });
+  sweepOnce->onClick([this] { run(startSweep(true)); });
+  sweepRepeatedly->onClick([this] { run(startSweep(false)); });
   playbackBtn->onClick([this] {
     run([stage = stage_]() -> Task<> {
       using namespace QuestPlotShowPos;
@@ -65,16 +65,16 @@ StagePage::StagePage() {
   });
 }
 
-void StagePage::awake() { run(askForDropTimes()); }
+void StagePage::awake() { run(loadDropMultiplier()); }
 
-Task<> StagePage::askForDropTimes() {
+Task<> StagePage::loadDropMultiplier() {
   const Reply drops = co_await req::dropDoubleInfo();
   if (!drops.success || !drops.val.has("equip")) co_return;
-  dropTimes_ = drops.val["equip"].num();
-  if (!stage_.id.empty()) showRushes();
+  dropMultiplier_ = drops.val["equip"].num();
+  if (!stage_.id.empty()) updateSweepButtons();
 }
 
-void StagePage::turnTo(const Stage& stage) {
+void StagePage::showStage(const Stage& stage) {
   run([this, stage]() -> Task<> {
     const InputLock turning{this};  // what he touches now would be done with the next one
     if (!co_await animator->play("MoveOut")) co_return;
@@ -94,15 +94,15 @@ void StagePage::initView(const Stage& stage) {
   strengthNum->set(row["passEnergy"]);
   energyOfLoss->set(row["failEnergy"]);
   challengeNum->set("<color=#EB7227>" + std::to_string(stage.tries()) + "</color>/" +
-                    std::to_string(triesADay));
+                    std::to_string(attemptsPerDay));
   for (int i = 0; i < 3; ++i) stars_[i]->show(i < stage.stars());
   showConditions();
   if (isOther) showDrops();
   for (const auto& box : rewardScrollerContent->children())
-    if (auto& drop = static_cast<GoodBox&>(*box); !drop.dying())
-      drop.equipUseSymbol->show(isWantedByAStarter(box->name));
-  showRushes();
-  playbackBtn->show(hasWords(stage, QuestPlotShowPos::MATCH_STAGE_BEFORE));
+    if (auto& drop = static_cast<ItemBox&>(*box); !drop.isBeingDestroyed())
+      drop.equipUseSymbol->show(isNeededByStarter(box->name));
+  updateSweepButtons();
+  playbackBtn->show(hasDialogue(stage, QuestPlotShowPos::MATCH_STAGE_BEFORE));
   guideArrow->show(isBeginner() && !stage.cleared());
 }
 
@@ -128,9 +128,9 @@ void StagePage::showConditions() {
     specialConditionText->set(conditions.front());
   } else {
     refill<StageCondition>(*normalConditionGroup, conditions,
-                           [this](StageCondition& row, const std::string& condition, size_t place) {
+                           [this](StageCondition& row, const std::string& condition, size_t index) {
                              row.normalConditionText->set(condition);
-                             row.doneIcon->show(static_cast<int>(place) < stage_.stars());
+                             row.doneIcon->show(static_cast<int>(index) < stage_.stars());
                            });
   }
 
@@ -151,45 +151,45 @@ void StagePage::showDrops() {
   const Value drops = stage_.row()["itemDrop"];
   const auto add = [&](const char* kind, const Value& list) {
     for (const Value& drop : list.items())
-      addPart<GoodBox>(*rewardScrollerContent, drop[0].text())
-          ->initView(Good::owned(kind, drop[0]), {.name = true, .count = false});
+      addPart<ItemBox>(*rewardScrollerContent, drop[0].text())
+          ->initView(GameItem::owned(kind, drop[0]), {.name = true, .count = false});
   };
   add("eqs", drops["Rand1"]["eqs"]);
   add("equipPiece", drops["Rand1"]["equipPiece"]);
   add("item", drops["Rand2"]["item"]);
 }
 
-void StagePage::showRushes() {
-  const bool canRush = stage_.stars() == starsToRush;
+void StagePage::updateSweepButtons() {
+  const bool canSweep = stage_.stars() == starsForSweep;
   sweepCuponNumText->set("x" + Value(ItemsMapModel.getNum(tickets())).text());
   for (const auto& label : {&*sweepTenNormalText, &*sweepTenDisabledText})
-    label->set(trans("sweep") + " x" + std::to_string(rushCount()));
-  costOfOne->initView(costOf(By::Rushing, 1));
-  costOfSeveral->initView(costOf(By::Rushing, rushCount()));
-  for (const auto& button : {&*sweepOnce, &*sweepRepeatedly}) button->onPointEventHandle(canRush);
+    label->set(trans("sweep") + " x" + std::to_string(sweepCount()));
+  singleSweepCost->initView(costOf(By::Sweeping, 1));
+  multiSweepCost->initView(costOf(By::Sweeping, sweepCount()));
+  for (const auto& button : {&*sweepOnce, &*sweepRepeatedly}) button->onPointEventHandle(canSweep);
   for (Node* label : std::initializer_list<Node*>{&*sweepNormalText, &*sweepTenNormalText})
-    label->show(canRush);
+    label->show(canSweep);
   for (Node* label : std::initializer_list<Node*>{&*sweepDisabledText, &*sweepTenDisabledText})
-    label->show(!canRush);
+    label->show(!canSweep);
 }
 
 // As often as he may today, or as the equipment that he came for takes
-int StagePage::rushCount() const {
+int StagePage::sweepCount() const {
   const auto& [cameFor, equipment] = visit();
-  const int tries = stage_.tries(), most = tries > 0 ? std::min(tries, mostRushes) : mostRushes;
-  if (equipment.empty() || cameFor != stage_ || dropTimes_ <= 0) return most;
-  const double missing = std::max(1.0, piecesFor(equipment) - EquipPieceMapModel.getNum(equipment));
-  return static_cast<int>(std::clamp(std::ceil(missing / dropTimes_), 1.0, 1.0 * most));
+  const int tries = stage_.tries(), most = tries > 0 ? std::min(tries, mostSweeps) : mostSweeps;
+  if (equipment.empty() || cameFor != stage_ || dropMultiplier_ <= 0) return most;
+  const double missing = std::max(1.0, pieceCountFor(equipment) - EquipPieceMapModel.getNum(equipment));
+  return static_cast<int>(std::clamp(std::ceil(missing / dropMultiplier_), 1.0, 1.0 * most));
 }
 
 // ---- What can be done ----
 
 MatchCost StagePage::costOf(By how, int times) const {
-  return {.energy = stage_.row()["passEnergy"].num() * times, .tickets = how == By::Rushing ? times : 0};
+  return {.energy = stage_.row()["passEnergy"].num() * times, .tickets = how == By::Sweeping ? times : 0};
 }
 
 Task<bool> StagePage::canPlay(By how, int times) {
-  if (stage_.tries() > 0) co_return co_await hasFor(costOf(how, times));
+  if (stage_.tries() > 0) co_return co_await canPay(costOf(how, times));
   co_await offerReset();
   co_return false;
 }
@@ -198,9 +198,10 @@ Task<> StagePage::begin() {
   if (co_await canPlay(By::Playing, 1)) launch(play(stage_));
 }
 
-Task<> StagePage::beginRush(bool once) {
-  const int times = once ? 1 : rushCount();
-  if (co_await canPlay(By::Rushing, times)) launch(once ? rushOnce(stage_) : rush(stage_, times));
+Task<> StagePage::startSweep(bool once) {
+  const int times = once ? 1 : sweepCount();
+  if (co_await canPlay(By::Sweeping, times))
+    launch(once ? sweepStageOnce(stage_) : sweepStage(stage_, times));
 }
 
 Task<> StagePage::offerReset() {
@@ -218,15 +219,16 @@ Task<> StagePage::offerReset() {
     co_await confirmed("tips", "request_reset_time_is_zero");
 }
 
-WORDS({"stagePage/rewardsArea", "a win brings some of these"}, {"challengeNum", "tries"},
-      {"normalConditionGroup", "stars for"}, {"playbackBtn", "hear its story again"},
-      {"strengthNum", "a win costs"}, {"energyOfLoss", "a defeat costs"}, {"sweepArea", "rush"},
-      {"sweepCuponNumText", "you have # rush tickets"}, {"sweepOnce", "rush once"}, {"sweepRepeatedly", ""},
-      {"sweepTenNormalText", "# in a row"}, {"sweepTenDisabledText", leftOut});
+LABELS({"stagePage/rewardsArea", "a win brings some of these"}, {"challengeNum", "tries"},
+       {"normalConditionGroup", "stars for"}, {"playbackBtn", "hear its story again"},
+       {"strengthNum", "a win costs"}, {"energyOfLoss", "a defeat costs"}, {"sweepArea", "rush"},
+       {"sweepCuponNumText", "you have # rush tickets"}, {"sweepOnce", "rush once"}, {"sweepRepeatedly", ""},
+       {"sweepTenNormalText", "# in a row"}, {"sweepTenDisabledText", hiddenLabel});
 
-SIGNS({"stagePage/doneIcon", "(done)"});
+ICON_LABELS({"stagePage/doneIcon", "(done)"});
 
-ROLES({"stagePage/startBtn", mainAction}, {"stagePage/strengthNum", ofMain},
-      {"stagePage/energyOfLoss", ofMain}, {"stagePage/challengeNum", ofMain}, {"sweepCuponNumText", ofMain});
+ROLES({"stagePage/startBtn", mainActionRole}, {"stagePage/strengthNum", mainDetailRole},
+      {"stagePage/energyOfLoss", mainDetailRole}, {"stagePage/challengeNum", mainDetailRole},
+      {"sweepCuponNumText", mainDetailRole});
 
 }  // namespace club::story

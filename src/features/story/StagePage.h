@@ -2,7 +2,7 @@
 #pragma once
 
 #include "features/story/Story.h"
-#include "game/goods/GoodBox.h"
+#include "game/items/ItemBox.h"
 #include "game/pay/CostMark.h"
 #include "game/pay/Price.h"
 #include "tessel/View.h"
@@ -18,8 +18,8 @@ class StagePage : public View {
  public:
   StagePage();
   void initView(const Stage& stage);
-  void turnTo(const Stage& stage);  // in sight of the player
-  void showRushes();
+  void showStage(const Stage& stage);  // in sight of the player
+  void updateSweepButtons();
   void awake() override;
 
  private:
@@ -42,25 +42,25 @@ class StagePage : public View {
   Ui<Node> sweepNormalText{sweepOnce, "sweepNormalText"}, sweepDisabledText{sweepOnce, "sweepDisabledText"};
   Ui<Text> sweepTenNormalText{sweepRepeatedly, "sweepTenNormalText"},
       sweepTenDisabledText{sweepRepeatedly, "sweepTenDisabledText"};
-  Ui<CostMark> costOfOne{sweepOnce, "matchCost"}, costOfSeveral{sweepRepeatedly, "matchCost"};
+  Ui<CostMark> singleSweepCost{sweepOnce, "matchCost"}, multiSweepCost{sweepRepeatedly, "matchCost"};
   Ui<VmButton> startBtn{this, "startBtn"}, playbackBtn{this, "playbackBtn"};
   Ui<Node> guideArrow{this, "guideArrow"};
 
   Stage stage_;
-  double dropTimes_ = 1;  // while an event brings more equipment
+  double dropMultiplier_ = 1;  // while an event brings more equipment
 
   void showOpponent();
   void showConditions();
   void showDrops();
-  int rushCount() const;
+  int sweepCount() const;
 
-  enum class By { Playing, Rushing };
+  enum class By { Playing, Sweeping };
   MatchCost costOf(By how, int times) const;
   Task<bool> canPlay(By how, int times);
   Task<> begin();
-  Task<> beginRush(bool once);
+  Task<> startSweep(bool once);
   Task<> offerReset();
-  Task<> askForDropTimes();
+  Task<> loadDropMultiplier();
 };
 
 }  // namespace club::story

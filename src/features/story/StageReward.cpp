@@ -1,10 +1,10 @@
 // After a match that was won: its stars and what it brought; and the end of a chapter.
 #include "core/Lang.h"
 #include "features/story/Play.h"
-#include "features/story/SoughtPanel.h"
+#include "features/story/WantedItemPanel.h"
 #include "game/Screens.h"
-#include "game/goods/RewardRow.h"
-#include "host/Words.h"
+#include "game/items/RewardRow.h"
+#include "host/Labels.h"
 #include "tessel/Audio.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
@@ -25,7 +25,7 @@ struct StageRewardView : ClipDialog {
   Ui<Image> stars[3]{{this, "Star1"}, {this, "Star2"}, {this, "Star3"}};
   Ui<Text> expNum{this, "expNum"};
   Ui<Node> rewards{this, "rewardScrollerContent"};
-  Ui<SoughtPanel> sought{this, "debrisObj"};
+  Ui<WantedItemPanel> sought{this, "debrisObj"};
   Ui<BackButton> confirmBtn{this, "confirmBtn"};
 
   StageRewardView() : ClipDialog("QuestRewardsOpen", "QuestRewardsClose") {}
@@ -49,7 +49,7 @@ struct StageRewardView : ClipDialog {
 struct StageRewardCtrl : CtrlOf<StageRewardView> {
   void refresh() override {
     const auto [stars, reward] = StarsWon.read(args);
-    for (int i = 0; i < 3; ++i) view->stars[i]->color = i < stars ? Color{} : shutTint;
+    for (int i = 0; i < 3; ++i) view->stars[i]->color = i < stars ? Color{} : lockedTint;
     const bool bringsExperience = reward.has("exp");  // as in the story; others bring money or diamonds
     view->expNum->show(bringsExperience);
     view->expNum->set(reward["exp"]["addExp"].num());
@@ -62,7 +62,7 @@ struct StageRewardCtrl : CtrlOf<StageRewardView> {
   }
   void onEnterScene() override {
     const auto [stars, reward] = StarsWon.read(args);
-    shown.run(view->ringStars(stars));
+    whileShown.run(view->ringStars(stars));
   }
 };
 SCREEN(StarsWon, StageRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestRewards.prefab");
@@ -91,7 +91,7 @@ struct ChapterClearedCtrl : CtrlOf<ChapterClearedView> {
 };
 SCREEN(ChapterCleared, ChapterClearedCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/ChapterCleared.prefab");
 
-WORDS({"QuestRewards", "reward"});
+LABELS({"QuestRewards", "reward"});
 
 }  // namespace
 }  // namespace club::story

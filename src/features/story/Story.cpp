@@ -47,7 +47,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 }  // namespace
 
 void take(const Value& stages) {
-  followingFrontier([&] {
+  keepFrontierSelected([&] {
     if (!progress().isRecord()) stored::QuestInfo.set({{"list", Value::record()}});
     for (const auto& [id, change] : stagesIn(stages).entries()) {
       const Value stage = progress().recordAt(id);
@@ -63,7 +63,7 @@ Value Stage::row() const { return tables()["QuestTeam"][id]; }
 Value Stage::club() const { return tables()["TeamTotal"][row()["teamID"]]; }
 Chapter Stage::chapter() const { return Chapter::of(row()["journeyID"].text()); }
 
-int Stage::place() const {
+int Stage::index() const {
   const std::vector<Stage> stages = chapter().stages();
   const auto found = std::ranges::find(stages, *this);
   return found == stages.end() ? -1 : static_cast<int>(found - stages.begin());
@@ -78,11 +78,11 @@ int Stage::stars() const { return recordOf(*this)["star"].toint(); }
 int Stage::read() const { return recordOf(*this)["read"].toint(); }
 int Stage::tries() const {
   const Value left = recordOf(*this)["remainCnt"];
-  return left.absent() || left.num() == unknownTries ? usualTries : left.toint();
+  return left.isAbsent() || left.num() == unknownTries ? usualTries : left.toint();
 }
 
 bool Stage::isOpen() const {
-  const int at = place();
+  const int at = index();
   if (at < 0 || !chapter().isOpen()) return false;
   return cleared() || at == 0 || chapter().stages()[at - 1].cleared();
 }
@@ -114,7 +114,7 @@ Stage Chapter::frontier() const {
   return next != all.end() ? *next : all.empty() ? Stage() : all.back();
 }
 
-Chapter lastChapter() {
+Chapter finalChapter() {
   int offered = 0;
   for (int i = 1; i <= ChapterSum; ++i) offered += Chapter{i}.row().has("questList");
   return {offered};
@@ -128,7 +128,7 @@ Chapter frontierChapter() {
 
 int stagesUntil(const Stage& stage) {
   const Stage from = frontier();
-  int between = stage.place() - from.place();
+  int between = stage.index() - from.index();
   for (int i = from.chapter().number; i < stage.chapter().number; ++i)
     between += static_cast<int>(Chapter{i}.stages().size());
   return stage.chapter().number < from.chapter().number ? 0 : std::max(0, between);
@@ -166,16 +166,16 @@ Stage nearest(const Stage& shut) { return shut.chapter().isOpen() ? shut.chapter
 }  // namespace
 
 const Visit& visit() { return travels().visit; }
-Stage selected() { return isVisit() ? travels().visited : travels().usual; }
-void select(const Stage& stage) { (isVisit() ? travels().visited : travels().usual) = stage; }
+Stage selected() { return isVisiting() ? travels().visited : travels().usual; }
+void select(const Stage& stage) { (isVisiting() ? travels().visited : travels().usual) = stage; }
 Stage opening() { return travels().opening; }
-void endOpening() { travels().opening = {}; }
-bool& lettersWait() { return travels().lettersWait; }
+void finishUnlock() { travels().opening = {}; }
+bool& hasWaitingLetters() { return travels().lettersWait; }
 
 void enter(const std::string& toVisit, bool atFrontier, const Value& equipment) {
   const Stage stage{toVisit};
   travels().visit = {stage, equipment.text()};
-  if (isVisit())
+  if (isVisiting())
     select(reached(stage) ? stage : nearest(stage));
   else if (atFrontier || selected().id.empty())
     select(frontier());
@@ -189,7 +189,7 @@ bool goTo(const Stage& stage) {
 }
 
 bool goTo(const Chapter& chapter) {
-  if (chapter == chapterOnShow()) return true;  // with the stage that he has chosen there
+  if (chapter == selectedChapter()) return true;  // with the stage that he has chosen there
   if (!reached(chapter)) return false;
   select(chapter.stages().front());
   announce(Changed);
@@ -198,7 +198,7 @@ bool goTo(const Chapter& chapter) {
 
 // He will find the chapter where he was, at the stage that comes next there.
 void leaveMap() {
-  if (!isVisit()) select(chapterOnShow().frontier());
+  if (!isVisiting()) select(selectedChapter().frontier());
   travels().visit = {};
 }
 
@@ -207,13 +207,13 @@ void leaveMapForHome() {
   select({});
 }
 
-void followingFrontier(const std::function<void()>& change) {
+void keepFrontierSelected(const std::function<void()>& change) {
   const Stage before = frontier();
   change();
   if (frontier() == before) return;
   select(frontier());
   travels().opening = frontier();
-  lettersWait() = true;
+  hasWaitingLetters() = true;
 }
 
 }  // namespace club::story

@@ -38,7 +38,7 @@ struct Stage {
   Value row() const;   // of `QuestTeam`
   Value club() const;  // the opponent: `teamName` and `teamLogo`
   Chapter chapter() const;
-  int place() const;  // in its chapter, from 0; -1 if it has none
+  int index() const;  // in its chapter, from 0; -1 if it has none
   bool isSpecial() const { return row()["special"].num() == 1; }
   std::vector<std::string> conditions() const;  // what earns its stars
 
@@ -65,7 +65,7 @@ struct Chapter {
   bool operator==(const Chapter&) const = default;
 };
 
-Chapter lastChapter();      // that the client offers
+Chapter finalChapter();     // that the client offers
 Chapter frontierChapter();  // the furthest that is open
 inline Stage frontier() { return frontierChapter().frontier(); }
 int stagesUntil(const Stage& stage);  // from the frontier on; 0 if it lies behind
@@ -77,7 +77,7 @@ void take(const Value& stages);  // of a reply: what changed, by the stages' ids
 // The map shows the selected stage, and beside it the chapter of that stage.
 Stage selected();
 void select(const Stage& stage);
-inline Chapter chapterOnShow() { return selected().chapter(); }
+inline Chapter selectedChapter() { return selected().chapter(); }
 bool goTo(const Stage& stage);
 bool goTo(const Chapter& chapter);  // to its first stage
 
@@ -87,7 +87,7 @@ struct Visit {
   std::string equipment;
 };
 const Visit& visit();  // without a stage he is in his usual place
-inline bool isVisit() { return !visit().stage.id.empty(); }
+inline bool isVisiting() { return !visit().stage.id.empty(); }
 
 void enter(const std::string& toVisit, bool atFrontier, const Value& equipment = {});
 void leaveMap();
@@ -95,9 +95,9 @@ void leaveMapForHome();  // the next time the map opens at the frontier
 
 // What may open a stage is done in here, and the player is led there. The map still shows it shut, until all
 // has been told that opened it.
-void followingFrontier(const std::function<void()>& change);
+void keepFrontierSelected(const std::function<void()>& change);
 Stage opening();
-void endOpening();
-bool& lettersWait();  // a stage has opened since he was last led to them
+void finishUnlock();
+bool& hasWaitingLetters();  // a stage has opened since he was last led to them
 
 }  // namespace club::story

@@ -2,16 +2,16 @@
 
 #include "core/Lang.h"
 #include "features/story/Play.h"
-#include "features/story/SoughtPanel.h"
+#include "features/story/WantedItemPanel.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/goods/Grant.h"
-#include "game/goods/RewardStrip.h"
-#include "game/goods/ShowReward.h"
+#include "game/items/Grant.h"
+#include "game/items/RewardStrip.h"
+#include "game/items/ShowReward.h"
 #include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Quest.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Dialogs.h"
 #include "tessel/SceneStack.h"
 #include "tessel/control/ListView.h"
@@ -34,10 +34,10 @@ struct Bar {
 
 struct SweepBar : View {
   Ui<Text> title{this, "title"};
-  Ui<Told> inAll{this, "in all"};
+  Ui<TerminalText> inAll{this, "in all"};
   Ui<RewardStrip> rewards{this, "rewardContent", boxCells};
 
-  SweepBar() { rewards->movesBoth = false; }
+  SweepBar() { rewards->dragsBothWays = false; }
   void initView(const Bar& bar) {
     title->set(bar.number > 0 ? trans("sweep_title") + std::to_string(bar.number) : "");
     inAll->show(bar.isTotal);
@@ -48,15 +48,15 @@ struct SweepBar : View {
 struct SweepView : DialogView {
   Ui<ListView<SweepBar, Bar>> bars{this, "sweepContent", barCells};
   Ui<Text> expNum{this, "expNum"};
-  Ui<SoughtPanel> sought{this, "debrisObj"};
+  Ui<WantedItemPanel> sought{this, "debrisObj"};
   Ui<BackButton> confirmButton{this, "confirmButton"};
 
   SweepView() { sought->hide(); }
   void addBar(const Bar& bar) {
-    const size_t place = bars->count();
+    const size_t index = bars->count();
     bars->addItem(bar);
-    if (place >= barsInView) bars->scrollToCell(place + 1 - barsInView);
-    if (const auto row = bars->getItem(place)) tween(*row, barFade).from(0, row->alpha);
+    if (index >= barsInView) bars->scrollToCell(index + 1 - barsInView);
+    if (const auto row = bars->getItem(index)) tween(*row, barFade).from(0, row->alpha);
   }
   void showExp(const Value& total) { expNum->set(total["exp"]["addExp"].num()); }
 };
@@ -93,44 +93,44 @@ struct SweepRepeatedlyView : SweepView {
 REGISTER_VIEW(SweepRepeatedlyView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/SweepRepeatedlyRewards.prefab");
 
 // The map shows what is left, so the account comes first.
-void takeRush(const Value& rushed) {
-  followingFrontier([&] { grant(rushed["reward"]["total"]); });
-  takeCost(rushed["cost"]);
-  if (rushed["info"].has("sp")) PlayerInfoModel().setStrength(rushed["info"]["sp"].num());
-  take(rushed["questInfo"]);
+void takeSweep(const Value& swept) {
+  keepFrontierSelected([&] { grant(swept["reward"]["total"]); });
+  deductCost(swept["cost"]);
+  if (swept["info"].has("sp")) PlayerInfoModel().setStrength(swept["info"]["sp"].num());
+  take(swept["questInfo"]);
 }
 
 template <class V>
-Task<> show(Value rushed) {
-  NoticeHold notices;
-  takeRush(rushed);
-  co_await EndsWith{scenes().curSceneInfo()};
+Task<> show(Value swept) {
+  LevelNoticePause notices;
+  takeSweep(swept);
+  co_await EndWithOwner{scenes().curSceneInfo()};
   const auto view = dialogs().showDialog<V>();
   if (!view) co_return;
-  view->initView(rushed["reward"]);
-  showDrops(rushed);
+  view->initView(swept["reward"]);
+  showDrops(swept);
   co_await answerOf(view->dialog());
-  co_await tellOfOpening(notices);
+  co_await announceUnlocks(notices);
 }
 
 }  // namespace
 
-Task<> rushOnce(Stage stage) {
-  const Reply rushed = co_await req::questSweep(stage.id);
-  if (rushed.success) co_await show<SweepOnceView>(rushed.val);
+Task<> sweepStageOnce(Stage stage) {
+  const Reply swept = co_await req::questSweep(stage.id);
+  if (swept.success) co_await show<SweepOnceView>(swept.val);
 }
 
-Task<> rush(Stage stage, int count) {
-  const Reply rushed = co_await req::questSweepTen(stage.id, count);
-  if (rushed.success) co_await show<SweepRepeatedlyView>(rushed.val);
+Task<> sweepStage(Stage stage, int count) {
+  const Reply swept = co_await req::questSweepTen(stage.id, count);
+  if (swept.success) co_await show<SweepRepeatedlyView>(swept.val);
 }
 
 namespace {
-void reportRush(const Reply& rushed) { reportGains(rushed.val["reward"]["total"], "2", "2"); }
-REPORTS({"quest/sweep", reportRush}, {"quest/sweepTen", reportRush});
+void reportSweep(const Reply& swept) { reportGains(swept.val["reward"]["total"], "2", "2"); }
+REPORTS({"quest/sweep", reportSweep}, {"quest/sweepTen", reportSweep});
 }  // namespace
 
-WORDS({"sweepContent", ""}, {"SweepOnceRewards", "what the rush brought"},
-      {"SweepRepeatedlyRewards", "what the rush brought"});
+LABELS({"sweepContent", ""}, {"SweepOnceRewards", "what the rush brought"},
+       {"SweepRepeatedlyRewards", "what the rush brought"});
 
 }  // namespace club::story

@@ -7,7 +7,7 @@
 namespace club::story {
 
 // Belong to no screen: what was won is told and given in any case.
-Task<> rushOnce(Stage stage);
-Task<> rush(Stage stage, int count);
+Task<> sweepStageOnce(Stage stage);
+Task<> sweepStage(Stage stage, int count);
 
 }  // namespace club::story

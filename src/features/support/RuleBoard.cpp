@@ -1,6 +1,6 @@
 // The terms of use: only who agrees may start.
 #include "features/support/Support.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/WebPage.h"
 #include "tessel/dialog/DialogView.h"
@@ -34,9 +34,9 @@ struct RuleBoardCtrl : CtrlOf<RuleBoardView> {
 
 SCREEN(RuleBoard, RuleBoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/RuleBoard.prefab");
 
-WORDS({"agreeBtn", "agree"}, {"viewBtn", "read"});
+LABELS({"agreeBtn", "agree"}, {"viewBtn", "read"});
 
-SIGNS({"RuleBoard/checkMark", "(agreed)"}, {"notAllowed", ""});
+ICON_LABELS({"RuleBoard/checkMark", "(agreed)"}, {"notAllowed", ""});
 
 }  // namespace
 }  // namespace club::support

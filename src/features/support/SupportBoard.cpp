@@ -1,7 +1,7 @@
 // What to tell support: the account's id, and the way to write.
 #include "features/support/Support.h"
 #include "game/Screens.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -24,8 +24,8 @@ struct SupportBoardCtrl : CtrlOf<SupportBoardView> {
 
 SCREEN(SupportBoard, SupportBoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/SupportBoard.prefab");
 
-WORDS({"contactUsBtn", "write to us"}, {"dataBindBtn", "link this account"},
-      {"dataTransferBtn", "move to another phone"}, {"SupportBoard", "help"});
+LABELS({"contactUsBtn", "write to us"}, {"dataBindBtn", "link this account"},
+       {"dataTransferBtn", "move to another phone"}, {"SupportBoard", "help"});
 
 }  // namespace
 }  // namespace club::support

@@ -3,7 +3,7 @@
 #include "features/support/Support.h"
 #include "game/Screens.h"
 #include "host/Host.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/WebPage.h"
@@ -33,7 +33,7 @@ std::string encoded(const std::string& text) { return join(split(encodeURI(text)
 std::string letter() {
   std::string body = opening;
   for (const auto& [text, question] : facts)
-    if (const Value answer = natevt().trig(question); !answer.absent())
+    if (const Value answer = natevt().trig(question); !answer.isAbsent())
       body += trans(text) + ": " + answer.text() + '\n';
   return "mailto:" + host().options().addresses["support"].text() + "?subject=" + encoded(subject) +
          "&body=" + encoded(body);
@@ -58,7 +58,7 @@ struct SupportMailCtrl : CtrlOf<SupportMailView> {
 
 SCREEN(SupportMail, SupportMailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/MailBoard.prefab");
 
-WORDS({"contactQXTCtrl", "write to us"}, {"faqBtn", "questions and answers"});
+LABELS({"contactQXTCtrl", "write to us"}, {"faqBtn", "questions and answers"});
 
 }  // namespace
 }  // namespace club::support

@@ -7,19 +7,19 @@
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "features/story/Story.h"
-#include "features/tasks/Places.h"
+#include "features/tasks/TaskScreens.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardModel.h"
-#include "game/goods/RewardRow.h"
-#include "game/goods/ShowReward.h"
 #include "game/guide/GuideModel.h"
+#include "game/items/RewardRow.h"
+#include "game/items/ShowReward.h"
 #include "game/pay/Purchase.h"
 #include "game/pay/RealMoney.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Rewards.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -42,19 +42,19 @@ constexpr Kind kinds[] = {{TASK_TYPE::NEW, "new", "New"},  // in the order in wh
                           {TASK_TYPE::DAILY, "daily", "Daily"},
                           {TASK_TYPE::MAIN, "main", "Main"}};
 
-const Place rookiePlaces[] = {{2301, StoryMap("", true)},
-                              {2302, StoryMap("", true)},
-                              {2303, LineUp},
-                              {2304, LineUp},
-                              {2305, LineUp},
-                              {2307, Friends},
-                              {2308, Friends},
-                              {2309, Friends},
-                              {2310, TransferMarket, "transfer"},
-                              {2311, EnterLeague, "league"},
-                              {2312, Training, "littleGame"},
-                              {2313, OwnedCards},
-                              {2314, HonourPalace}};
+const TaskScreen rookiePlaces[] = {{2301, StoryMap("", true)},
+                                   {2302, StoryMap("", true)},
+                                   {2303, LineUp},
+                                   {2304, LineUp},
+                                   {2305, LineUp},
+                                   {2307, Friends},
+                                   {2308, Friends},
+                                   {2309, Friends},
+                                   {2310, TransferMarket, "transfer"},
+                                   {2311, EnterLeague, "league"},
+                                   {2312, Training, "littleGame"},
+                                   {2313, OwnedCards},
+                                   {2314, HonourPalace}};
 
 // ---- A task ----
 
@@ -73,7 +73,7 @@ struct Assignment {
 
   // The tickets grow with the VIP level.
   Value contents() const {
-    if (id() != rushTickets) return row["contents"];
+    if (id() != sweepTickets) return row["contents"];
     const Value items = row["contents"]["item"].clone();
     for (const Value& item : items.items())
       item.set("num", tables()["VIP"][PlayerInfoModel().getVipLevel()]["sweepItem"]);
@@ -139,8 +139,8 @@ void leadToTraining() {
 void leadRookie(int id) {
   if (id == trainSomebody)
     leadToTraining();
-  else if (const Place* place = placeOf(rookiePlaces, id))
-    lead(*place);
+  else if (const TaskScreen* place = taskScreenOf(rookiePlaces, id))
+    goToTask(*place);
   else
     showToast("not_jump");
 }
@@ -210,7 +210,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
   void init() override {
     for (const Kind& one : kinds) {
       view->tabs->bindMenuItem(one.tab, [this, &one] { showKind(one); });
-      if (kept == one.tab) kind = &one;
+      if (savedState == one.tab) kind = &one;
     }
     view->tasks->fill = [this](TaskRow& row, const Assignment& task) {
       row.btnReceive->onClick(
@@ -223,10 +223,10 @@ struct TasksCtrl : CtrlOf<TasksView> {
     if (energy.num() > 0) showReward({{"sp", energy}});
   }
   void onEnterScene() override {
-    shown.on(Charge_Success, [this] { run(reload()); });
+    whileShown.on(Charge_Success, [this] { run(reload()); });
   }
-  void onNewDay() override { askAgain(); }
-  Value keep() override { return kind->tab; }
+  void onNewDay() override { reloadData(); }
+  Value saveState() override { return kind->tab; }
 
   Task<> load() {
     const Reply told = co_await req::rewardInfo();
@@ -242,8 +242,8 @@ struct TasksCtrl : CtrlOf<TasksView> {
   // He stays on his tab, unless it has gone.
   void show() {
     const bool hasNew = isOpen(kinds[0]);
-    for (size_t place = 0; place < std::size(kinds); ++place)
-      view->tips[place]->show(canReceive(kinds[place]));
+    for (size_t index = 0; index < std::size(kinds); ++index)
+      view->tips[index]->show(canReceive(kinds[index]));
     view->tabs->button(kinds[0].tab)->show(hasNew);
     view->tasks->scrolls = !guideIsOnGoing("main");
     if (!kind || (kind == &kinds[0] && !hasNew)) kind = &firstChoice(hasNew);
@@ -258,7 +258,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
   bool has(const Kind& of, bool (*counts)(int state)) const {
     for (const Value& group : record[of.group].items())
       for (const Value& task : group["list"].items())
-        if (!task["state"].absent() && counts(task["state"].toint())) return true;
+        if (!task["state"].isAbsent() && counts(task["state"].toint())) return true;
     return false;
   }
   bool isOpen(const Kind& of) const {
@@ -285,10 +285,10 @@ struct TasksCtrl : CtrlOf<TasksView> {
 };
 SCREEN(TaskRewards, TasksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Rewards/Rewards.prefab");
 
-WORDS({"taskButtonGroup", ""}, {"Rewards/progressText", "done"}, {"RewardListCtrl", "tasks"},
-      {"taskButtonGroup/main", "the whole game"});
+LABELS({"taskButtonGroup", ""}, {"Rewards/progressText", "done"}, {"RewardListCtrl", "tasks"},
+       {"taskButtonGroup/main", "the whole game"});
 
-SIGNS({"taskButtonGroup/tip", "(!)"}, {"detailScroll/border", ""}, {"Rewards/border", ""});
+ICON_LABELS({"taskButtonGroup/tip", "(!)"}, {"detailScroll/border", ""}, {"Rewards/border", ""});
 
 }  // namespace
 }  // namespace club::tasks

@@ -5,7 +5,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
 #include "game/requests/Quest.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ScreenClips.h"
@@ -49,8 +49,8 @@ struct HubView : View {
     const Tries left = tries();
     remainingTimes->set(left.drills());
     theoryObj->show(left.isQuizOpen());
-    theoryDisable->show(left.quizzes() <= 0);
-    extraInfo->set(trans("brainTraining_extraTimes", left.quizzes()));
+    theoryDisable->show(left.quizzesLeft() <= 0);
+    extraInfo->set(trans("brainTraining_extraTimes", left.quizzesLeft()));
   }
 };
 
@@ -71,7 +71,7 @@ struct HubCtrl : CtrlOf<HubView> {
     view->showPage(!tries().isQuizOpen());
   }
   void onEnterScene() override {
-    shown.on(TriesChanged, [this] { view->showTries(); });
+    whileShown.on(AttemptsChanged, [this] { view->showTries(); });
   }
 
   static void choose(Kind kind) {
@@ -83,13 +83,14 @@ struct HubCtrl : CtrlOf<HubView> {
 };
 SCREEN(Training, HubCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Training.prefab");
 
-WORDS({"contentTrans/shoot", "shooting"}, {"contentTrans/dribble", "dribbling"},
-      {"contentTrans/save", "goalkeeping"}, {"Training/btnRank", "rankings"}, {"contentTrans", ""},
-      {"theoryObj/extraInfo", "(quiz) #"}, {"remainingTimes", "drills left"},
-      {"contentTrans/steal", "tackling"}, {"Training/theory", "quiz"}, {"Training/leftSwitchBtn", leftOut},
-      {"Training/rightSwitchBtn", leftOut}, {"theoryObj", ""}, {"TrainCtrl", "training"});
+LABELS({"contentTrans/shoot", "shooting"}, {"contentTrans/dribble", "dribbling"},
+       {"contentTrans/save", "goalkeeping"}, {"Training/btnRank", "rankings"}, {"contentTrans", ""},
+       {"theoryObj/extraInfo", "(quiz) #"}, {"remainingTimes", "drills left"},
+       {"contentTrans/steal", "tackling"}, {"Training/theory", "quiz"},
+       {"Training/leftSwitchBtn", hiddenLabel}, {"Training/rightSwitchBtn", hiddenLabel}, {"theoryObj", ""},
+       {"TrainCtrl", "training"});
 
-SIGNS({"theoryDisable", "(none left today)"}, {"leftHideObj", ""}, {"rightHideObj", ""});
+ICON_LABELS({"theoryDisable", "(none left today)"}, {"leftHideObj", ""}, {"rightHideObj", ""});
 
 }  // namespace
 }  // namespace club::training

@@ -3,7 +3,7 @@
 #include "features/training/Training.h"
 #include "game/AssetFinder.h"
 #include "game/card/CardFace.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ScreenReady.h"
 #include "tessel/Sounds.h"
@@ -70,7 +70,7 @@ struct OutcomeCtrl : CtrlOf<OutcomeView> {
   void refresh() override {
     UISoundManager::play("Training/trainingEnd", 1);
     view->initView(Outcome.read(args));
-    shown.run(waitForLastTaps());
+    whileShown.run(waitForLastTaps());
   }
 
   // He may still be tapping, as the drills want it.
@@ -81,10 +81,10 @@ struct OutcomeCtrl : CtrlOf<OutcomeView> {
 };
 SCREEN(Outcome, OutcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/TrainingResult.prefab");
 
-WORDS({"TrainingResult", "result"});
+LABELS({"TrainingResult", "result"});
 
-SIGNS({"TrainingResult/fail", "That was nothing."}, {"TrainingResult/complete", "Well done."},
-      {"TrainingResult/perfect", "Brilliant!"}, {"effectFail", ""}, {"effectComplete", ""});
+ICON_LABELS({"TrainingResult/fail", "That was nothing."}, {"TrainingResult/complete", "Well done."},
+            {"TrainingResult/perfect", "Brilliant!"}, {"effectFail", ""}, {"effectComplete", ""});
 
 }  // namespace
 }  // namespace club::training

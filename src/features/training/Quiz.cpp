@@ -6,8 +6,8 @@
 #include "features/training/Training.h"
 #include "game/club/CrestView.h"
 #include "game/requests/Quest.h"
+#include "host/Labels.h"
 #include "host/Time.h"
-#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -36,7 +36,7 @@ struct AnswerButton : VmButton {
   Ui<Node> rightLight{this, "rightLight"};
 
   void initView(const Value& answer) {
-    show(!answer.absent());
+    show(!answer.isAbsent());
     label->set(answer);
     selected->hide();
     rightLight->hide();
@@ -62,9 +62,9 @@ struct QuestionBoard : View {
   Parts<TimeBar> bars = addParts<TimeBar>(*cutDownGroup, "bar", answerTime);
   Parts<AnswerButton> answers = addParts<AnswerButton>(*this, "btn", mostAnswers);
 
-  void initView(const Value& asked, int place) {
-    question->set(trans("brain_questionDesc", place + 1, asked["desc"]));
-    for (int i = 0; i < mostAnswers; ++i) answers[i]->initView(asked["option"][i]);
+  void initView(const Value& request, int index) {
+    question->set(trans("brain_questionDesc", index + 1, request["desc"]));
+    for (int i = 0; i < mostAnswers; ++i) answers[i]->initView(request["option"][i]);
   }
 
   // As many bars as seconds; the last one goes last.
@@ -80,7 +80,7 @@ struct QuestionBoard : View {
 
   void showAnswer(int chosen, const Value& judged) {
     const int right = judged["answer"].toint();
-    const bool isRight = judged["isCorrect"].truth();
+    const bool isRight = judged["isCorrect"].isTrue();
     // An answer may be right and have come too late.
     if (chosen < mostAnswers && (isRight || chosen != right)) answers[chosen]->showChosen(isRight);
     if (!isRight && right >= 0 && right < mostAnswers) answers[right]->rightLight->show();
@@ -131,7 +131,7 @@ struct QuizView : View {
     ruleArea->show(&part == &*ruleArea);
     board->show(&part == &*board);
     result->show(&part == &*result);
-    btnBack->show(result->shown());
+    btnBack->show(result->isShown());
   }
 };
 
@@ -141,21 +141,21 @@ struct QuizCtrl : CtrlOf<QuizView> {
   void init() override {
     view->ruleTitle->set(trans("brain_ruleTitle"));
     view->ruleText->set(trans("brain_ruleText"));
-    view->btnStart->onClick([this] { shown.run(play()); });
+    view->btnStart->onClick([this] { whileShown.run(play()); });
   }
   void refresh() override { view->showPart(*view->ruleArea); }
 
   // A slip on the back key would cost the quiz.
-  bool onBack() override { return view->board->shown() && !view->btnBack->shown(); }
+  bool onBack() override { return view->board->isShown() && !view->btnBack->isShown(); }
 
   Task<> play() {
     const Reply begun = co_await req::littleGameBeginAnswer(BrainQuiz.read(args));
     if (!begun.success) co_return;
     view->showPart(*view->board);
     Value settled;
-    int place = 0;
+    int index = 0;
     for (const Value& question : begun.val["qlist"].items()) {
-      const Reply judged = co_await askOne(question, place++);
+      const Reply judged = co_await askOne(question, index++);
       settled = judged.val["settlement"];
       co_await seconds(pause);
     }
@@ -169,16 +169,16 @@ struct QuizCtrl : CtrlOf<QuizView> {
   }
 
   // An answer that didn't arrive may be given again. As the next one may fail as well, there is a way out until then.
-  Task<Reply> askOne(Value question, int place) {
+  Task<Reply> askOne(Value question, int index) {
     QuestionBoard& board = *view->board;
-    board.initView(question, place);
+    board.initView(question, index);
     const double asked = gameClock().unscaled;
-    Answer<int> chosen = nextAnswer();
-    shown.run(countDownTo(chosen));
+    Deferred<int> chosen = nextAnswer();
+    whileShown.run(countDownTo(chosen));
     while (true) {
       const int answer = co_await chosen;
       const double useTime = std::round((gameClock().unscaled - asked) * 100) / 100;
-      const Reply judged = co_await req::littleGameAnswer(place, answer, useTime);
+      const Reply judged = co_await req::littleGameAnswer(index, answer, useTime);
       view->btnBack->show(!judged.success);
       if (judged.success) {
         board.showAnswer(answer, judged.val);
@@ -188,13 +188,13 @@ struct QuizCtrl : CtrlOf<QuizView> {
     }
   }
 
-  Answer<int> nextAnswer() {
-    const Answer<int> chosen;
+  Deferred<int> nextAnswer() {
+    const Deferred<int> chosen;
     for (int i = 0; i < mostAnswers; ++i) view->board->answers[i]->onClick([chosen, i] { chosen.give(i); });
     return chosen;
   }
 
-  Task<> countDownTo(Answer<int> chosen) {
+  Task<> countDownTo(Deferred<int> chosen) {
     for (int left = answerTime; left > 0 && !chosen.given(); --left) {
       view->board->showTime(left);
       co_await seconds(1);
@@ -206,10 +206,10 @@ struct QuizCtrl : CtrlOf<QuizView> {
 };
 SCREEN(BrainQuiz, QuizCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Brain/BrainTrainingCanvas.prefab");
 
-WORDS({"BrainTrainingCtrl", "quiz"}, {"question", "question"}, {"BrainTrainingCanvas/text", "answer: #"});
+LABELS({"BrainTrainingCtrl", "quiz"}, {"question", "question"}, {"BrainTrainingCanvas/text", "answer: #"});
 
-SIGNS({"rightIcon", "(right)"}, {"rightLight", "(right)"}, {"rightBg", ""}, {"wrongBg", "(wrong)"},
-      {"BrainTrainingCanvas/success", "Well done."}, {"BrainTrainingCanvas/bigSuccess", "Brilliant!"});
+ICON_LABELS({"rightIcon", "(right)"}, {"rightLight", "(right)"}, {"rightBg", ""}, {"wrongBg", "(wrong)"},
+            {"BrainTrainingCanvas/success", "Well done."}, {"BrainTrainingCanvas/bigSuccess", "Brilliant!"});
 
 }  // namespace
 }  // namespace club::training

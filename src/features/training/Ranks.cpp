@@ -6,7 +6,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/club/CrestView.h"
 #include "game/requests/Quest.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
@@ -27,7 +27,7 @@ struct ResultCells : View {
   // Absent for who has none
   void initView(const Discipline& discipline, const Value& reached) {
     const auto told = [&](const char* field, bool isTime) {
-      if (reached.absent()) return std::string(unranked);
+      if (reached.isAbsent()) return std::string(unranked);
       return isTime ? convertSecondToTimeString(reached[field].num()) : reached[field].text();
     };
     const bool isQuiz = discipline.kind == Quiz;
@@ -97,8 +97,8 @@ struct RanksCtrl : CtrlOf<RanksView> {
     };
     view->own->hide();  // until the first table is there
   }
-  void refresh() override { shown.run(load(discipline, kept)); }
-  Value keep() override { return view->ranks->getScrollNormalizedPos(); }
+  void refresh() override { whileShown.run(load(discipline, savedState)); }
+  Value saveState() override { return view->ranks->getScrollNormalizedPos(); }
 
   // The tabs change with the table, so a failure leaves both as they are.
   Task<> load(Discipline next, Value place = {}) {
@@ -109,7 +109,7 @@ struct RanksCtrl : CtrlOf<RanksView> {
     view->own->show();
     view->own->initView(discipline, told.val);
     view->ranks->refresh(told.val["rankTop"], place);
-    counting = shown.run(countDown(endOf(told.val["refreshTime"]), [this](double left) {
+    counting = whileShown.run(countDown(endAfter(told.val["refreshTime"]), [this](double left) {
       view->refreshTime->set(convertSecondToTimeTrans(left));
     }));
   }
@@ -124,16 +124,16 @@ struct RanksCtrl : CtrlOf<RanksView> {
     view->tabs->createMenuItems<RankTab>(
         disciplines, [](RankTab& tab, const Discipline& one) { tab.label->set(trans(one.rankTab)); },
         [this](const Discipline& one) {
-          shown.run(load(one));
+          whileShown.run(load(one));
           return true;  // chosen once its table is there
         });
   }
 };
 SCREEN(Ranks, RanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Rank/TrainingRankBoard.prefab");
 
-WORDS({"TrainingRankBoard/own", "you"}, {"otherDetail", ""}, {"brainDetail", ""},
-      {"TrainRankCtrl", "who trains best"}, {"tabGroup", "drills"}, {"refreshTime", "new in #"},
-      {"brainCount", "right answers"}, {"brainTime", "time #"}, {"detailCount", ""});
+LABELS({"TrainingRankBoard/own", "you"}, {"otherDetail", ""}, {"brainDetail", ""},
+       {"TrainRankCtrl", "who trains best"}, {"tabGroup", "drills"}, {"refreshTime", "new in #"},
+       {"brainCount", "right answers"}, {"brainTime", "time #"}, {"detailCount", ""});
 
 }  // namespace
 }  // namespace club::training

@@ -15,8 +15,8 @@
 #include "game/card/SkillItemModel.h"
 #include "game/requests/Quest.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "host/Labels.h"
 #include "host/ToldText.h"
-#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/PickList.h"
@@ -39,9 +39,10 @@ bool isAtMaximum(const CardModel& card) {
 }
 
 bool mayTrain(const CardModel& card, const Value& positions) {
-  return card.getCardQuality() != lowestQuality && card.getUpgrade() >= upgradesToPractise && hasRoom(card) &&
-         std::ranges::any_of(positions.elements(),
-                             [&](const Value& code) { return card.plays(code.text()); });
+  return card.getCardQuality() != lowestQuality && card.getUpgrade() >= upgradesForSkillTraining &&
+         hasRoom(card) && std::ranges::any_of(positions.elements(), [&](const Value& code) {
+           return card.plays(code.text());
+         });
 }
 
 // Starters, then the bench, then all others; the strongest first
@@ -114,14 +115,14 @@ struct TraineesView : DialogView {
   }
 
   void showChosen(const Value& pcid) {
-    const bool isChosen = !pcid.absent(), knowsAll = isChosen && isAtMaximum(CardModel::own(pcid));
+    const bool isChosen = !pcid.isAbsent(), knowsAll = isChosen && isAtMaximum(CardModel::own(pcid));
     for (const auto* button : {&train, &sweep}) (*button)->onPointEventHandle(isChosen);
     opens->show(isChosen && !isUnlocked("littleGameSweep"));
     trainPlayerImage->show(!isChosen);
     trainPlayerFrame->show(isChosen);
     maxSkillHint->show(knowsAll);
     goldText->show(isChosen && !knowsAll);
-    grayText->show(!goldText->shown());
+    grayText->show(!goldText->isShown());
     if (isChosen) trainPlayerFrame->initView(pcid);
   }
 };
@@ -138,7 +139,7 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
   }
   void refresh() override { view->initView(discipline()); }
   void onEnterScene() override {
-    shown.on(PlayerCardsMapModel_ResetCardModel, [this] {  // he may know all of it now
+    whileShown.on(PlayerCardsMapModel_ResetCardModel, [this] {  // he may know all of it now
       view->cards->refillAll();
       view->showChosen(view->cards->chosen());
     });
@@ -175,13 +176,13 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
 };
 SCREEN(Trainees, TraineesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/PlayerChoose.prefab");
 
-WORDS({"PlayerChoose", "who shall train?"}, {"PlayerChoose/scroll", "players"},
-      {"PlayerChoose/sweep", "learn without playing, for one try"}, {"sweep/opens", "(#)"},
-      {"PlayerChoose/train", "play the drill"}, {"trainPlayerFrame", "chosen"});
+LABELS({"PlayerChoose", "who shall train?"}, {"PlayerChoose/scroll", "players"},
+       {"PlayerChoose/sweep", "learn without playing, for one try"}, {"sweep/opens", "(#)"},
+       {"PlayerChoose/train", "play the drill"}, {"trainPlayerFrame", "chosen"});
 
-SIGNS({"PlayerChoose/border", ""}, {"PlayerChoose/hintText", "Nobody can learn here now."},
-      {"maxSkillHint", "(he knows all of it)"}, {"maxPointSign", "(he knows all of it)"}, {"grayText", ""},
-      {"goldText", ""}, {"PlayerChoose/checkMark", "(chosen)"});
+ICON_LABELS({"PlayerChoose/border", ""}, {"PlayerChoose/hintText", "Nobody can learn here now."},
+            {"maxSkillHint", "(he knows all of it)"}, {"maxPointSign", "(he knows all of it)"},
+            {"grayText", ""}, {"goldText", ""}, {"PlayerChoose/checkMark", "(chosen)"});
 
 }  // namespace
 }  // namespace club::training

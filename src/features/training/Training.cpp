@@ -11,18 +11,18 @@ namespace club::training {
 namespace {
 
 void takeTries(const Reply& told) {
-  service<Tries>().told = told.val;
-  announce(TriesChanged);
+  service<Tries>().reply = told.val;
+  announce(AttemptsChanged);
 }
 
 void countTry(const Value& gameID) {
-  const Value told = tries().told;
-  if (!told.isRecord()) return;
+  const Value reply = tries().reply;
+  if (!reply.isRecord()) return;
   const bool isQuiz = gameID == disciplineOf(Quiz).gameID;
-  const Value counted = isQuiz ? told["question"] : told;
+  const Value counted = isQuiz ? reply["question"] : reply;
   const char* const used = isQuiz ? "f_cnt" : "times";
   counted.add(used, 1);
-  announce(TriesChanged);
+  announce(AttemptsChanged);
 }
 
 void takeOutcome(const Value& outcome, const Value& gameID) {

@@ -40,14 +40,16 @@ inline const Discipline& disciplineOf(int kind) {
 }
 
 // What is left for today, by what the server has told
-inline constexpr Event<> TriesChanged{"Training_TriesChanged"};
+inline constexpr Event<> AttemptsChanged{"Training_TriesChanged"};
 struct Tries {
-  Value told;  // {maxTimes, times, question: {isOpen, totalCnt, f_cnt}}; absent before the first answer
+  Value reply;  // {maxTimes, times, question: {isOpen, totalCnt, f_cnt}}; absent before the first answer
 
-  int drills() const { return told["maxTimes"].toint() - told["times"].toint(); }
-  int quizzes() const { return told["question"]["totalCnt"].toint() - told["question"]["f_cnt"].toint(); }
-  int of(Kind kind) const { return kind == Quiz ? quizzes() : drills(); }
-  bool isQuizOpen() const { return told["question"]["isOpen"].truth(); }
+  int drills() const { return reply["maxTimes"].toint() - reply["times"].toint(); }
+  int quizzesLeft() const {
+    return reply["question"]["totalCnt"].toint() - reply["question"]["f_cnt"].toint();
+  }
+  int of(Kind kind) const { return kind == Quiz ? quizzesLeft() : drills(); }
+  bool isQuizOpen() const { return reply["question"]["isOpen"].isTrue(); }
 };
 Tries tries();
 

@@ -11,14 +11,14 @@
 #include "game/card/CardFace.h"
 #include "game/card/OfferMark.h"
 #include "game/card/OfferSign.h"
-#include "game/goods/ShowReward.h"
+#include "game/items/ShowReward.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
 #include "game/pay/Price.h"
 #include "game/pay/RealMoney.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Poll.h"
@@ -42,7 +42,7 @@ inline constexpr Event<> Changed{"TransferMarketModel_UpdateCacheData"};
 
 // ---- The server's record ----
 
-struct Offer {
+struct TransferOffer {
   Value record;  // absent in a slot that is still locked
   size_t place = 0;
 
@@ -58,10 +58,10 @@ struct Market {
   double paidLeft() const { return data["diamondRefreshMax"].num() - data["dCnt"].num(); }
   double price() const { return data["diamondRefreshCost"].num(); }
   Value nextFreeAt() const { return data["recovers"]; }
-  bool waitsForFreeOne() const { return freeLeft() < freeRefreshes && !nextFreeAt().absent(); }
-  std::vector<Offer> offers() const {
-    std::vector<Offer> all;
-    for (size_t place = 0; place < slots; ++place) all.push_back({data["cards"][place], place});
+  bool waitsForFreeOne() const { return freeLeft() < maxFreeRefreshes && !nextFreeAt().isAbsent(); }
+  std::vector<TransferOffer> offers() const {
+    std::vector<TransferOffer> all;
+    for (size_t index = 0; index < slots; ++index) all.push_back({data["cards"][index], index});
     return all;
   }
 };
@@ -69,7 +69,7 @@ struct Market {
 void takeMarket(const Reply& reply) {
   if (!reply.val["info"].isRecord()) return;
   const Value info = reply.val["info"].clone();
-  info.set("recovers", endOfSome(info["recoverTime"]));
+  info.set("recovers", endAfterRetry(info["recoverTime"]));
   refill(stored::TransferInfo, info);
   announce(Changed);
 }
@@ -85,27 +85,27 @@ Value costIn(const Reply& reply, const char* currency) {
 }
 
 // The server sells by place, where somebody else may stand by now.
-Task<bool> isStillThere(Offer offer) {
+Task<bool> isStillThere(TransferOffer offer) {
   if (!(co_await req::transferInfo()).success) co_return false;
-  const Offer now = Market().offers()[offer.place];
+  const TransferOffer now = Market().offers()[offer.place];
   const bool isSame = now.cid() == offer.cid() && now.price() == offer.price();
   if (!isSame) showToast("transfer_offerEnded");
   co_return isSame;
 }
 
 // Both go on if the screen closes meanwhile.
-Task<> sign(Offer offer) {
+Task<> sign(TransferOffer offer) {
   if (!co_await isStillThere(offer)) co_return;
   const Reply bought = co_await req::transferSign(Value::list({offer.place}));
   if (!bought.success || bought.val.size() == 0) co_return;
-  takeCost(costIn(bought, "m"));
+  deductCost(costIn(bought, "m"));
   showReward(bought.val);
   announce(Changed);  // he has the player now
 }
 
 Task<> bringOthers() {
   const Reply others = co_await req::transferRefresh();
-  if (others.success) takeCost(costIn(others, "d"));
+  if (others.success) deductCost(costIn(others, "d"));
 }
 
 REPORTS({req::transferSign.path,
@@ -131,7 +131,7 @@ struct Slot : View {
   Ui<Node> maskExLocked{this, "maskExLocked"};
   Ui<Text> extraLockText{maskExLocked, "extraLockText"}, extraLockDecs{maskExLocked, "extraLockDecs"};
 
-  void initView(const Offer& offer) {
+  void initView(const TransferOffer& offer) {
     const bool isOpen = offer.record.isRecord();
     const int extra = static_cast<int>(offer.place + 1 - ordinarySlots);
     maskExLocked->show(!isOpen && extra > 0);  // an ordinary one may only be empty
@@ -160,7 +160,7 @@ struct Slot : View {
 struct MarketView : View {
   Ui<ScreenClips> clips{this, "animator", "TransferMarketAccess", "TransferMarketLeave"};
   Ui<InfoBar> infoBar{this, "infoBar"};
-  Ui<ListView<Slot, Offer>> players{this, "players", Cells{.view = {1200, 560}, .cell = {240, 280}}};
+  Ui<ListView<Slot, TransferOffer>> players{this, "players", Cells{.view = {1200, 560}, .cell = {240, 280}}};
   Ui<VmButton> btnRefresh{this, "btnRefresh"}, btnPlayerSet{this, "btnPlayerSet"};  // whom scouts can bring
   Ui<Node> freeRefreshText{btnRefresh, "freeRefreshText"};
   Ui<Price> refreshDiamondValue{btnRefresh, "refreshDiamondValue"};
@@ -172,7 +172,7 @@ struct MarketView : View {
     freeRefreshText->show(market.freeLeft() > 0);
     refreshDiamondValue->show(market.freeLeft() <= 0);
     refreshDiamondValue->set(trans("transferMarket_refreshDiamondCost", market.price()));
-    freeRefreshTimesText->set(trans("transferMarket_freeRefreshTimes", market.freeLeft(), freeRefreshes));
+    freeRefreshTimesText->set(trans("transferMarket_freeRefreshTimes", market.freeLeft(), maxFreeRefreshes));
     paidRefreshTimesText->show(market.waitsForFreeOne());
   }
 };
@@ -183,7 +183,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
   Task<> aheadRequest() override { co_await req::transferInfo(); }
 
   void init() override {
-    view->players->fill = [this](Slot& slot, const Offer& offer) {
+    view->players->fill = [this](Slot& slot, const TransferOffer& offer) {
       slot.btnBuy->onClick([this, offer] { run(clickBuy(offer)); });
     };
     view->btnRefresh->onClick([this] { run(clickRefresh()); });
@@ -191,28 +191,28 @@ struct MarketCtrl : CtrlOf<MarketView> {
   }
   void onEnterScene() override {
     show();
-    shown.on(Changed, [this] { show(); });
-    shown.on(Charge_Success, [this] { onNewDay(); });  // he may refresh it more often
+    whileShown.on(Changed, [this] { show(); });
+    whileShown.on(Charge_Success, [this] { onNewDay(); });  // he may refresh it more often
   }
   void onNewDay() override {
-    shown.run([]() -> Task<> { co_await req::transferInfo(); });
+    whileShown.run([]() -> Task<> { co_await req::transferInfo(); });
   }
 
   void show() {
     const Market market;
     view->initView(market);
-    recovery = market.waitsForFreeOne() ? shown.run(waitForFreeOne(market.nextFreeAt())) : TaskHandle();
+    recovery = market.waitsForFreeOne() ? whileShown.run(waitForFreeOne(market.nextFreeAt())) : TaskHandle();
   }
 
   Task<> waitForFreeOne(Value end) {
     co_await countDown(end, [this](double left) {
       view->paidRefreshTimesText->set(
-          trans("transferMarket_paidRefreshTimesTips_2", formatTimeClock(left, anHour)));
+          trans("transferMarket_paidRefreshTimesTips_2", formatTimeClock(left, secondsPerHour)));
     });
-    shown.run(untilTold(req::transferInfo));  // which begins this anew
+    whileShown.run(retryUntilAnswered(req::transferInfo));  // which begins this anew
   }
 
-  Task<> clickBuy(Offer offer) {
+  Task<> clickBuy(TransferOffer offer) {
     if (PlayerInfoModel().getMoney() < offer.price()) {
       showBox({.title = "tips",
                .content = "transfer_market_euro",
@@ -227,9 +227,9 @@ struct MarketCtrl : CtrlOf<MarketView> {
   }
 
   Task<> clickRefresh() {
-    const std::vector<Offer> offers = Market().offers();
+    const std::vector<TransferOffer> offers = Market().offers();
     const bool isOneWanted = std::ranges::any_of(
-        offers, [](const Offer& offer) { return markOf(offer.cid()) == OfferMark::Letter; });
+        offers, [](const TransferOffer& offer) { return offerMark(offer.cid()) == OfferMark::Letter; });
     if (isOneWanted && !co_await confirmed("tips", "transferMarket_letter_1")) co_return;
     if (Market().freeLeft() > 0 || co_await wantsToPay()) launch(bringOthers());
   }
@@ -250,10 +250,10 @@ struct MarketCtrl : CtrlOf<MarketView> {
 SCREEN(TransferMarket, MarketCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TransferMarket/TransferMarketCanvas.prefab");
 
-WORDS({"btnPlayerSet", "whom the scouts can bring"}, {"freeRefreshTimesText", ""},
-      {"paidRefreshTimesText", ""}, {"TransferMarketCtrl", "transfer market"});
+LABELS({"btnPlayerSet", "whom the scouts can bring"}, {"freeRefreshTimesText", ""},
+       {"paidRefreshTimesText", ""}, {"TransferMarketCtrl", "transfer market"});
 
-SIGNS({"freeRefreshText", "free"}, {"players/signText", "signed"});
+ICON_LABELS({"freeRefreshText", "free"}, {"players/signText", "signed"});
 
 }  // namespace
 }  // namespace club::transfer

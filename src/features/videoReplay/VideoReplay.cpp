@@ -6,7 +6,7 @@
 #include "game/club/CrestView.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/Match.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
@@ -48,7 +48,7 @@ struct ReplaysView : DialogView {
 };
 
 struct ReplaysCtrl : CtrlOf<ReplaysView> {
-  void onEnterScene() override { shown.run(load()); }
+  void onEnterScene() override { whileShown.run(load()); }
 
   Task<> load() {
     const Reply videos = co_await req::videoInfo();
@@ -57,7 +57,7 @@ struct ReplaysCtrl : CtrlOf<ReplaysView> {
 };
 SCREEN(VideoReplay, ReplaysCtrl, "Assets/MorvaneRes/Game/UI/Scene/VideoReplay/VideoReplayBoard.prefab");
 
-WORDS({"VideoReplayCtrl", "replays"});
+LABELS({"VideoReplayCtrl", "replays"});
 
 }  // namespace
 }  // namespace club::videoReplay

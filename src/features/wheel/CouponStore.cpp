@@ -7,14 +7,14 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardFace.h"
-#include "game/goods/GoodBox.h"
-#include "game/goods/Looks.h"
-#include "game/goods/ShowReward.h"
+#include "game/items/ItemBox.h"
+#include "game/items/Looks.h"
+#include "game/items/ShowReward.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
 #include "game/pay/Price.h"
 #include "game/requests/Activity.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/refill.h"
@@ -30,7 +30,7 @@ LuckyWheel LuckyWheel::known() {
 
 std::vector<Value> LuckyWheel::prizes() const {
   std::vector<Value> all;
-  for (const Value& slot : inOrder(data["wheel"])) all.push_back(slot["contents"]);
+  for (const Value& slot : sortedByKey(data["wheel"])) all.push_back(slot["contents"]);
   return all;
 }
 
@@ -42,7 +42,7 @@ void LuckyWheel::take(const Value& reply) const {
 }
 
 std::string couponIcon(const Value& id) {
-  return lookOfCoupon(Good::offered("coupon", {{"id", id}, {"num", 1}})).icon;
+  return couponLook(GameItem::offered("coupon", {{"id", id}, {"num", 1}})).icon;
 }
 
 namespace {
@@ -141,7 +141,7 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
   void refresh() override {
     const LuckyWheel wheel = LuckyWheel::known();
     for (int id = 1; id <= 4; ++id) view->counts[id - 1]->set(wheel.coupons(id));
-    view->txtRestTimes->set(Value(wheel.renewals()).text() + "/" + std::to_string(renewalsADay));
+    view->txtRestTimes->set(Value(wheel.renewals()).text() + "/" + std::to_string(renewalsPerDay));
     view->btnRefresh->onPointEventHandle(wheel.renewals() > 0);
     refill<OfferFrame>(
         *view->offers, wheel.data["store"]["list"], [this](OfferFrame& frame, const Value& offer) {
@@ -152,7 +152,7 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
         });
   }
   void onEnterScene() override {
-    shown.on(activities::Changed, [this] { refresh(); });
+    whileShown.on(activities::Changed, [this] { refresh(); });
   }
   void onNewDay() override { activities::reload(); }
 
@@ -161,17 +161,17 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
     if (!co_await affordable(cost, "d", shortage) || !co_await ask(BuyBoard, cid, cost, coupon.id)) co_return;
     const Reply bought = co_await req::luckWheelBuy(cid, coupon.id);
     if (!bought.success) co_return;
-    takeCost({{"type", "d"}, {"curr_num", bought.val["d"]}});
+    deductCost({{"type", "d"}, {"curr_num", bought.val["d"]}});
     LuckyWheel::known().take(bought.val);
     showReward(bought.val["contents"]);
   }
 
   Task<> renew() {
-    if (!co_await affordable(Prices::wheelPlayers, "d", shortage)) co_return;
-    if (!co_await confirmed("tips", trans("refresh_player_content", Prices::wheelPlayers))) co_return;
+    if (!co_await affordable(Prices::wheelRenewalPrice, "d", shortage)) co_return;
+    if (!co_await confirmed("tips", trans("refresh_player_content", Prices::wheelRenewalPrice))) co_return;
     const Reply renewed = co_await req::luckWheelRefresh();
     if (!renewed.success) co_return;
-    takeCost({{"type", "d"}, {"curr_num", renewed.val["d"]}});
+    deductCost({{"type", "d"}, {"curr_num", renewed.val["d"]}});
     LuckyWheel::known().take(renewed.val);
   }
 };
@@ -183,11 +183,11 @@ SCREEN(CouponStore, CouponStoreCtrl,
 struct CouponView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<Text> txtName{this, "txtName"}, txtOwnNum{this, "txtOwnNum"}, txtDesc{this, "txtDesc"};
-  Ui<GoodBox> box{this, "couponItemParent"};
+  Ui<ItemBox> box{this, "couponItemParent"};
 };
 struct CouponCtrl : CtrlOf<CouponView> {
   void refresh() override {
-    const Good coupon = Good::from(CouponDetail.read(args));
+    const GameItem coupon = GameItem::from(CouponDetail.read(args));
     view->txtName->set(coupon.getName());
     view->txtOwnNum->set(trans("itemDetail_number", LuckyWheel::known().coupons(coupon.id)));
     view->txtDesc->set(coupon.getDesc());
@@ -196,11 +196,11 @@ struct CouponCtrl : CtrlOf<CouponView> {
 };
 SCREEN(CouponDetail, CouponCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheel/CouponDetail.prefab");
 
-WORDS({"btnBuyBottom", ""}, {"btnBuyTop", ""}, {"cardClickArea", "details"}, {"CouponDetail", "coupon"},
-      {"DiscountStore", "what coupons buy"}, {"DiscountDetailCtrl", "an offer"},
-      {"txtOriginPrice", "usually # diamonds"}, {"btnRefresh/txtRestTimes", "refreshes left #"},
-      {"ss6Text", "40% off SS: #"}, {"ss8Text", "20% off SS: #"}, {"s7Text", "30% off S: #"},
-      {"s9Text", "10% off S: #"});
+LABELS({"btnBuyBottom", ""}, {"btnBuyTop", ""}, {"cardClickArea", "details"}, {"CouponDetail", "coupon"},
+       {"DiscountStore", "what coupons buy"}, {"DiscountDetailCtrl", "an offer"},
+       {"txtOriginPrice", "usually # diamonds"}, {"btnRefresh/txtRestTimes", "refreshes left #"},
+       {"ss6Text", "40% off SS: #"}, {"ss8Text", "20% off SS: #"}, {"s7Text", "30% off S: #"},
+       {"s9Text", "10% off S: #"});
 
 }  // namespace
 }  // namespace club::wheel

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "game/goods/RewardRow.h"
+#include "game/items/RewardRow.h"
 #include "host/Time.h"
 
 namespace club::wheel {
@@ -28,7 +28,7 @@ void Ring::initView(const std::vector<Value>& prizes) {
   }
 }
 
-Task<> Ring::chase(Answer<Drawn> drawn) {
+Task<> Ring::chase(Deferred<Drawn> drawn) {
   for (const auto& slot : slots_) slot->animator->play("LuckWheelDefaultAnimation");
   const double begun = gameClock().game;
   double pause = 0;
@@ -40,7 +40,7 @@ Task<> Ring::chase(Answer<Drawn> drawn) {
   }
   for (const size_t slot : co_await drawn) {
     // The ring may have no such prize: the light would never rest.
-    if (slot >= slots_.size() || !slots_[slot]->shown()) continue;
+    if (slot >= slots_.size() || !slots_[slot]->isShown()) continue;
     do {
       co_await seconds(pause);
       light(step);

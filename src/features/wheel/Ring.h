@@ -29,7 +29,7 @@ struct Slot : View {
 class Ring : public View {
  public:
   void initView(const std::vector<Value>& prizes);
-  Task<> chase(Answer<Drawn> drawn);
+  Task<> chase(Deferred<Drawn> drawn);
 
  private:
   Parts<Slot> slots_ = addParts<Slot>(*this, "w", slots);

@@ -8,13 +8,13 @@
 #include "features/wheel/Ring.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/goods/Grant.h"
-#include "game/goods/ShowReward.h"
+#include "game/items/Grant.h"
+#include "game/items/ShowReward.h"
 #include "game/pay/Cost.h"
 #include "game/pay/Price.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Activity.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Popups.h"
 
 namespace club::wheel {
@@ -93,13 +93,13 @@ class SnatchCtrl : public activities::PageOf<SnatchView> {
   // He has the prizes before the light has found them.
   Task<> play(Draw draw) {
     const activities::Activity from = activity();
-    const Answer<Drawn> drawn;
-    chase_ = shown.run(view->ring->chase(drawn));
+    const Deferred<Drawn> drawn;
+    chase_ = whileShown.run(view->ring->chase(drawn));
     const Reply won = co_await req::snatchGacha(from.record["ID"], draw.kind);
     drawn.give(won.success ? placesOf(won.val["gachaRewardIDs"]) : Drawn());
     if (!won.success) co_return;
-    takeCost(won.val["cost"]);
-    NoticeHold notices;  // a new level is told of after the prizes
+    deductCost(won.val["cost"]);
+    LevelNoticePause notices;  // a new level is told of after the prizes
     grant(won.val["gift"]);
     from.record.set("gachaCount", won.val["gachaCount"]);
     activities::openChests(from, won.val["gachaCount"].num());
@@ -113,8 +113,8 @@ class SnatchCtrl : public activities::PageOf<SnatchView> {
 SCREEN(activities::pages::Snatch, SnatchCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheelEx/LuckyWheelExBoard.prefab");
 
-WORDS({"wheelItems", "prizes"}, {"btnMoreIndiana", ""}, {"btnOneIndiana", ""},
-      {"LuckyWheelExBoard", "treasure hunt"}, {"openCount", "drawn"});
+LABELS({"wheelItems", "prizes"}, {"btnMoreIndiana", ""}, {"btnOneIndiana", ""},
+       {"LuckyWheelExBoard", "treasure hunt"}, {"openCount", "drawn"});
 
 }  // namespace
 }  // namespace club::wheel

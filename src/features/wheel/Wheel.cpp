@@ -6,11 +6,11 @@
 #include "game/Screens.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/goods/Grant.h"
-#include "game/goods/ShowReward.h"
+#include "game/items/Grant.h"
+#include "game/items/ShowReward.h"
 #include "game/pay/Affordable.h"
 #include "game/requests/Activity.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -50,19 +50,19 @@ class WheelCtrl : public activities::PageOf<WheelView> {
     view->txtRestTimes->set(trans("luckyWheel_remainTimes", wheel().turns()));
   }
   void onEnterScene() override {
-    shown.on(VIPLevelUpInVIPPage, [](int) { activities::reload(); });  // which brings more turns
+    whileShown.on(VIPLevelUpInVIPPage, [](int) { activities::reload(); });  // which brings more turns
   }
 
   // The prize comes in any case; only the light ends when the player leaves the tab.
   Task<> turn() {
     if (wheel().turns() <= 0) co_return tellWhereMoreAre();
-    const Answer<Drawn> drawn;
-    chase_ = shown.run(view->ring->chase(drawn));
+    const Deferred<Drawn> drawn;
+    chase_ = whileShown.run(view->ring->chase(drawn));
     const Reply won = co_await req::luckWheelDial();
     drawn.give(won.success ? Drawn{static_cast<size_t>(won.val["wheelIndex"].toint() - 1)} : Drawn());
     if (!won.success) co_return;
     const Value prize = won.val["contents"];
-    NoticeHold notices;  // a new level is told of after the prize
+    LevelNoticePause notices;  // a new level is told of after the prize
     grant(prize);
     wheel().take(won.val);
     while (chase_.running()) co_await nextFrame();
@@ -70,7 +70,7 @@ class WheelCtrl : public activities::PageOf<WheelView> {
   }
 
   static void tellWhereMoreAre() {
-    if (nextVipWithMore("wheelTurns") == 0)
+    if (nextVipLevelWithMore("wheelTurns") == 0)
       showAlertPop("tips", "luckyWheel_timesZeroTips");
     else
       showBox({.title = "tips",
@@ -84,8 +84,8 @@ class WheelCtrl : public activities::PageOf<WheelView> {
 SCREEN(activities::pages::LuckyWheel, WheelCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheel/LuckyWheelBoard.prefab");
 
-WORDS({"btnDiscountStore", "spend coupons"}, {"btnStartWheel", "turn the wheel"},
-      {"LuckyWheelBoard", "lucky wheel"});
+LABELS({"btnDiscountStore", "spend coupons"}, {"btnStartWheel", "turn the wheel"},
+       {"LuckyWheelBoard", "lucky wheel"});
 
 }  // namespace
 }  // namespace club::wheel

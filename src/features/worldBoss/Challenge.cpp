@@ -6,14 +6,14 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "game/club/CrestView.h"
-#include "game/goods/RewardRow.h"
-#include "game/goods/ShowReward.h"
+#include "game/items/RewardRow.h"
+#include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
 #include "game/pay/CostMark.h"
 #include "game/requests/Activity.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/refill.h"
@@ -22,30 +22,30 @@
 namespace club::worldBoss {
 namespace {
 
-const MatchCost rushCost{.tickets = 1, .title = "tips"};
+const MatchCost sweepCost{.tickets = 1, .title = "tips"};
 
 Value clubOf(const Value& boss) { return tables()["TeamTotal"][boss["opponentName"]]; }
 
 // ---- Playing: these go on when the screens are gone ----
 
-Task<> play(Value boss, Standing standing) {
+Task<> play(Value boss, BossStatus standing) {
   const Reply begun = co_await req::activityWorldBossMatch(boss["opponentId"]);
   if (!begun.success) co_return;
-  takeCost(begun.val["cost"]);
+  deductCost(begun.val["cost"]);
   // Should the server not tell it anew, the next one would else be paid for unasked.
   standing.record.add("matchTimes", -1);
   showReward((co_await match::playMatch(begun.val))["settlement"]["gift"]);
 }
 
-Task<> rush(Value boss, Standing standing) {
-  const Reply rushed = co_await req::activityWorldBossSweep(boss["opponentId"]);
-  if (!rushed.success) co_return;
-  takeCost(rushed.val["cost"]);
+Task<> sweep(Value boss, BossStatus standing) {
+  const Reply swept = co_await req::activityWorldBossSweep(boss["opponentId"]);
+  if (!swept.success) co_return;
+  deductCost(swept.val["cost"]);
   const Value ticket = CommonConstants::SweepItemId;
   ItemsMapModel.resetNum(ticket, ItemsMapModel.getNum(ticket) - 1);
-  standing.record.set("matchTimes", rushed.val["matchTimes"]);
-  go(RushResult, boss, rushed.val);
-  showReward(rushed.val["gift"]);
+  standing.record.set("matchTimes", swept.val["matchTimes"]);
+  go(SweepResult, boss, swept.val);
+  showReward(swept.val["gift"]);
   announce(Changed);
 }
 
@@ -63,10 +63,10 @@ struct ChallengeView : DialogView {
       triesLeft{this, "triesLeft"};
   Ui<Node> diamonds{this, "diamonds"}, drops{this, "drops"};
   Ui<VmButton> btnMatch{this, "btnMatch"}, btnSweep{this, "btnSweep"};
-  Ui<CostMark> costOfRush{btnSweep, "matchCost"};
+  Ui<CostMark> costOfSweep{btnSweep, "matchCost"};
 
   void initView(const Value& boss) {
-    costOfRush->initView(rushCost);
+    costOfSweep->initView(sweepCost);
     title->set(clubOf(boss)["teamName"]);
     desc->set(boss["desc"]);
     score->set(trans("worldBossActivity_challenge_score", boss["opponentScore"]));
@@ -80,7 +80,7 @@ struct ChallengeView : DialogView {
 
 struct ChallengeCtrl : CtrlOf<ChallengeView> {
   Value boss, activity;
-  Standing standing;
+  BossStatus standing;
 
   ChallengeCtrl() { dialogStatus.touchClose = false; }
 
@@ -94,12 +94,12 @@ struct ChallengeCtrl : CtrlOf<ChallengeView> {
     showTries();
   }
   void onEnterScene() override {
-    shown.on(Changed, [this] { showTries(); });
+    whileShown.on(Changed, [this] { showTries(); });
   }
   void showTries() { view->triesLeft->set(trans("challenge_leftCount", standing.tries())); }
 
-  Task<> challenge(bool isRush) {
-    if (!standing.mayChallenge()) {
+  Task<> challenge(bool isSweep) {
+    if (!standing.canChallenge()) {
       showToast("worldBossActivity_cannot_challenge");
       co_return;
     }
@@ -108,8 +108,8 @@ struct ChallengeCtrl : CtrlOf<ChallengeView> {
       if (!co_await confirmed("league_buyChallengeTimes", trans("peak_buy_challenge_time", price))) co_return;
       if (!co_await affordable(price)) co_return;
     }
-    if (isRush) {
-      if (co_await hasFor(rushCost)) launch(rush(boss, standing));
+    if (isSweep) {
+      if (co_await canPay(sweepCost)) launch(sweep(boss, standing));
       co_return;
     }
     launch(play(boss, standing));
@@ -121,35 +121,35 @@ SCREEN(Challenge, ChallengeCtrl,
 
 // ---- What a rush has brought ----
 
-struct RushResultView : DialogView {
+struct SweepResultView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"}, btnConfirm{this, "btnConfirm"};
   Ui<Text> ourName{this, "ourName"}, enemyName{this, "enemyName"}, score{this, "score"};
   Ui<CrestView> ourLogo{this, "ourLogo"}, enemyLogo{this, "enemyLogo"};
   Ui<Node> rewards{this, "rewards"};
 };
 
-struct RushResultCtrl : CtrlOf<RushResultView> {
-  RushResultCtrl() { dialogStatus.touchClose = false; }
+struct SweepResultCtrl : CtrlOf<SweepResultView> {
+  SweepResultCtrl() { dialogStatus.touchClose = false; }
 
   void refresh() override {
-    const auto [boss, rush] = RushResult.read(args);
-    const Value match = rush["matchData"], rival = clubOf(boss);
+    const auto [boss, sweep] = SweepResult.read(args);
+    const Value match = sweep["matchData"], rival = clubOf(boss);
     view->ourName->say(PlayerInfoModel().getName());
     view->ourLogo->initView(PlayerInfoModel().getTeamLogo());
     view->enemyName->set(rival["teamName"]);
     view->enemyLogo->initView(rival["teamLogo"]);
     view->score->set(match["playerScore"].text() + "  :  " + match["opponentScore"].text());
-    showRewards(*view->rewards, rush["gift"], {.received = true, .box = {.detail = false}});
+    showRewards(*view->rewards, sweep["gift"], {.received = true, .box = {.detail = false}});
   }
 };
-SCREEN(RushResult, RushResultCtrl,
+SCREEN(SweepResult, SweepResultCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossMatchDetailBoard.prefab");
 
-WORDS({"WorldBossChallengeBroad", "the world boss"}, {"WorldBossMatchDetailBoard", "what the rush brought"},
-      {"WorldBossChallengeBroad/diamonds", "diamonds for you, and for the pool"},
-      {"WorldBossChallengeBroad/drops", "besides"});
+LABELS({"WorldBossChallengeBroad", "the world boss"}, {"WorldBossMatchDetailBoard", "what the rush brought"},
+       {"WorldBossChallengeBroad/diamonds", "diamonds for you, and for the pool"},
+       {"WorldBossChallengeBroad/drops", "besides"});
 
-SIGNS({"WorldBossChallengeBroad/diamonds", ""}, {"WorldBossChallengeBroad/drops", "perhaps"});
+ICON_LABELS({"WorldBossChallengeBroad/diamonds", ""}, {"WorldBossChallengeBroad/drops", "perhaps"});
 
 }  // namespace
 }  // namespace club::worldBoss

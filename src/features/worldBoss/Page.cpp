@@ -6,9 +6,9 @@
 #include "core/Tables.h"
 #include "features/worldBoss/RedPack.h"
 #include "game/account/Records.h"
-#include "game/goods/ShowReward.h"
+#include "game/items/ShowReward.h"
 #include "game/requests/Activity.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/Poll.h"
 #include "tessel/control/addPart.h"
@@ -28,7 +28,7 @@ struct BossButton : VmButton {
 struct TopRow : View {
   Ui<Text> name{this, "name"}, score{this, "score"};
   void initView(const Value& entry, const char* named) {
-    if (entry.absent()) {
+    if (entry.isAbsent()) {
       name->set("——");
       score->set("——");
     } else {
@@ -52,9 +52,9 @@ struct RankArea : View {
   void initView(const Value& standing) {
     own->set(coloured("worldBossActivity_single_rank", standing["playerRank"]) + "   " +
              coloured("worldBossActivity_world_rank", standing["serverRank"]));
-    for (size_t place = 0; place < shownPlaces; ++place) {
-      managers[place]->initView(standing["playerSort"][place], "name");
-      servers[place]->initView(standing["serverSort"][place], "serverName");
+    for (size_t index = 0; index < shownPlaces; ++index) {
+      managers[index]->initView(standing["playerSort"][index], "name");
+      servers[index]->initView(standing["serverSort"][index], "serverName");
     }
   }
 
@@ -67,11 +67,11 @@ struct RankArea : View {
 // ---- The page ----
 
 // Goes on when the page is gone.
-Task<> grab(Standing standing) {
+Task<> grab(BossStatus standing) {
   const Reply grabbed = co_await req::activityWorldBossGrab();
   if (!grabbed.success) co_return;
   const Value contents = grabbed.val["contents"];
-  if (const double diamonds = contents["d"].num(); diamonds > 0) showGrabbed(diamonds, standing);
+  if (const double diamonds = contents["d"].num(); diamonds > 0) showResult(diamonds, standing);
   showReward(contents);
   announce(Changed);
 }
@@ -85,13 +85,14 @@ struct WorldBossView : activities::PageView {
 
 struct WorldBossCtrl : activities::PageOf<WorldBossView> {
   std::vector<Value> bosses;
-  Standing standing{Value::record()};
+  BossStatus standing{Value::record()};
 
   void init() override {
     view->redPack->hide();  // until the server has told
     view->redPack->btnGrab->onClick([this] { launch(grab(standing)); });
-    view->redPack->timeIsOver = [this] {
-      shown.run(untilTold(req::activityWorldBossInfo, [this](const Value& told) { show(told); }));
+    view->redPack->onTimeUp = [this] {
+      whileShown.run(
+          retryUntilAnswered(req::activityWorldBossInfo, [this](const Value& reply) { show(reply); }));
     };
   }
   void refresh() override {
@@ -100,7 +101,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
   }
   // Always, as the pool may have opened while he looked at another tab.
   void onEnterScene() override {
-    shown.on(Changed, [this] { run(ask()); });
+    whileShown.on(Changed, [this] { run(ask()); });
     run(ask());
   }
   void onNewDay() override { run(ask()); }
@@ -109,13 +110,13 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     if (bosses.empty()) {
       const Reply told = co_await req::activityWorldBossNPCInfo();
       if (!told.success) co_return;
-      bosses = inOrder(told.val["npcInfo"]);
+      bosses = sortedByKey(told.val["npcInfo"]);
       std::ranges::stable_sort(bosses, std::greater(), by("opponentId"));
     }
     if (const Reply told = co_await req::activityWorldBossInfo(); told.success) show(told.val);
   }
-  void show(const Value& told) {
-    refill(standing.record, told);  // which an open challenge goes by, too
+  void show(const Value& reply) {
+    refill(standing.record, reply);  // which an open challenge goes by, too
     view->triesLeft->set(trans("challenge_leftCount", standing.tries()));
     view->redPack->show();
     view->redPack->initView(standing);
@@ -129,9 +130,9 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
 SCREEN(activities::pages::WorldBoss, WorldBossCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossActivityBoard.prefab");
 
-WORDS({"WorldBossActivityBoard", ""}, {"bosses", "opponents"}, {"topManagers", "the best managers"},
-      {"topServers", "the best servers"}, {"redPack", "diamonds to share"},
-      {"redPack/amount", "(# diamonds)"});
+LABELS({"WorldBossActivityBoard", ""}, {"bosses", "opponents"}, {"topManagers", "the best managers"},
+       {"topServers", "the best servers"}, {"redPack", "diamonds to share"},
+       {"redPack/amount", "(# diamonds)"});
 
 }  // namespace
 }  // namespace club::worldBoss

@@ -5,7 +5,7 @@
 #include "features/worldBoss/WorldBoss.h"
 #include "game/Screens.h"
 #include "game/requests/Activity.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/PlaceMark.h"
@@ -41,8 +41,8 @@ struct RanksCtrl : CtrlOf<RanksView> {
   }
   void init() override {
     view->btnHelp->onClick([this] { go(RankRules, ofManagers()); });
-    view->ranks->fill = [this](RankRow& row, const Value& entry, size_t place) {
-      row.place->initView(static_cast<int>(place + 1), "guildwar_rank");
+    view->ranks->fill = [this](RankRow& row, const Value& entry, size_t index) {
+      row.place->initView(static_cast<int>(index + 1), "guildwar_rank");
       row.name->say(entry[ofManagers() ? "name" : "serverName"]);
       row.score->set(entry["score"].num());
       row.btnViewDetail->show(ofManagers());
@@ -85,13 +85,13 @@ struct RankRulesCtrl : CtrlOf<RankRulesView> {
     const bool managers = RankRules.read(args);
     view->rules->set(
         trans(managers ? "worldBossActivity_rank_single_rule" : "worldBossActivity_rank_server_rule"));
-    refill<BandRow>(*view->bands, inOrder(tables()[managers ? managerBands : serverBands]));
+    refill<BandRow>(*view->bands, sortedByKey(tables()[managers ? managerRankTable : serverRankTable]));
   }
 };
 SCREEN(RankRules, RankRulesCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossRankRule.prefab");
 
-WORDS({"WorldBossRankBroad/own", ""}, {"bands", "shares"});
+LABELS({"WorldBossRankBroad/own", ""}, {"bands", "shares"});
 
 }  // namespace
 }  // namespace club::worldBoss

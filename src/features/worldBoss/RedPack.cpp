@@ -5,7 +5,7 @@
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/activities/RuleBoard.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Durations.h"
 #include "tessel/Dialogs.h"
 #include "tessel/control/Timer.h"
@@ -16,11 +16,11 @@ namespace {
 
 constexpr double percent = 100;
 
-const char* titleOf(Standing::Pool pool) {
+const char* titleOf(BossStatus::Pool pool) {
   switch (pool) {
-    case Standing::Will: return "worldBossActivity_redPack_title_1";
-    case Standing::Proceed: return "worldBossActivity_redPack_title_3";
-    case Standing::Over: return "worldBossActivity_redPack_title_2";
+    case BossStatus::Will: return "worldBossActivity_redPack_title_1";
+    case BossStatus::Proceed: return "worldBossActivity_redPack_title_3";
+    case BossStatus::Over: return "worldBossActivity_redPack_title_2";
     default: return "worldBossActivity_redPack_closed";
   }
 }
@@ -39,42 +39,42 @@ RedPackView::RedPackView() {
   btnHelp->onClick([] { activities::showRules("worldBossAcitvity_help"); });
 }
 
-void RedPackView::initView(const Standing& standing) {
-  const Standing::Pool pool = standing.pool();
+void RedPackView::initView(const BossStatus& standing) {
+  const BossStatus::Pool pool = standing.pool();
   const Value& record = standing.record;
   title->set(trans(titleOf(pool)));
   amount->set("  X" + Value(standing.diamonds()).text());
-  detail->set(pool == Standing::Will
+  detail->set(pool == BossStatus::Will
                   ? trans("worldBossActivity_redPack_detail_tip_1", record["matchCount"])
                   : trans("worldBossActivity_redPack_detail_tip_2", record["serverDiamond"].text() + "    ",
                           standing.serverShare() / percent));
-  tip->set(pool == Standing::Will ? trans("worldBossActivity_redPack_tip_1") : "");
+  tip->set(pool == BossStatus::Will ? trans("worldBossActivity_redPack_tip_1") : "");
   timeTip->set("");
-  tipImage->show(pool == Standing::Will);
-  grabbed->show(pool == Standing::Over);
-  btnGrab->show(pool == Standing::Will || pool == Standing::Proceed);
-  btnGrab->onPointEventHandle(pool == Standing::Proceed);
+  tipImage->show(pool == BossStatus::Will);
+  grabbed->show(pool == BossStatus::Over);
+  btnGrab->show(pool == BossStatus::Will || pool == BossStatus::Proceed);
+  btnGrab->onPointEventHandle(pool == BossStatus::Proceed);
   grabText->set(trans("transfort_noemal_rob_1"));
-  countDownTo(record[pool == Standing::Will ? "grabRemainTime" : "grabEndRemainTime"], pool);
+  startCountdown(record[pool == BossStatus::Will ? "grabRemainTime" : "grabEndRemainTime"], pool);
 }
 
-void RedPackView::countDownTo(const Value& secondsLeft, Standing::Pool pool) {
-  counting_.stop();
-  if (pool != Standing::Will && pool != Standing::Proceed) return;
-  counting_ = run([this, end = endOf(std::max(secondsLeft.num(), untilAskedAgain)), pool]() -> Task<> {
+void RedPackView::startCountdown(const Value& secondsLeft, BossStatus::Pool pool) {
+  countdown_.stop();
+  if (pool != BossStatus::Will && pool != BossStatus::Proceed) return;
+  countdown_ = run([this, end = endAfter(std::max(secondsLeft.num(), minRetryDelay)), pool]() -> Task<> {
     co_await countDown(end, [this, pool](double left) {
-      const std::string clock = formatTimeClock(left, anHour);
-      if (pool == Standing::Will)
+      const std::string clock = formatTimeClock(left, secondsPerHour);
+      if (pool == BossStatus::Will)
         grabText->set(trans("worldBossActivity_redPack_onRcv", clock));
       else
         timeTip->set(trans("worldBossActivity_redPack_tip_2", clock));
     });
-    timeIsOver();
+    onTimeUp();
   });
 }
 
 // The server has multiplied; this takes it apart again.
-void showGrabbed(double diamonds, const Standing& standing) {
+void showResult(double diamonds, const BossStatus& standing) {
   const double share = standing.ownShare();
   const Value times = share / percent;
   const auto board = dialogs().showDialog<GrabResultView>({.touchClose = false});
@@ -84,9 +84,9 @@ void showGrabbed(double diamonds, const Standing& standing) {
   board->resultCount->set(diamonds);
 }
 
-SIGNS({"tipImage", ""}, {"grabbed", "(shared out)"});
+ICON_LABELS({"tipImage", ""}, {"grabbed", "(shared out)"});
 
-WORDS({"WorldBossGrabResultBroad/baseCount", "diamonds grabbed"}, {"WorldBossGrabResultBroad/numK", "times"},
-      {"WorldBossGrabResultBroad/resultCount", "yours now"}, {"WorldBossGrabResultBroad", "your share"});
+LABELS({"WorldBossGrabResultBroad/baseCount", "diamonds grabbed"}, {"WorldBossGrabResultBroad/numK", "times"},
+       {"WorldBossGrabResultBroad/resultCount", "yours now"}, {"WorldBossGrabResultBroad", "your share"});
 
 }  // namespace club::worldBoss

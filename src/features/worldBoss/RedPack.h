@@ -13,16 +13,16 @@ struct RedPackView : View {
   Ui<VmButton> btnGrab{this, "btnGrab"}, btnHelp{this, "btnHelp"};
   Ui<Text> grabText{btnGrab, "label"};
 
-  Callback<> timeIsOver;  // it has opened, or closed
+  Callback<> onTimeUp;  // it has opened, or closed
 
   RedPackView();
-  void initView(const Standing& standing);
+  void initView(const BossStatus& standing);
 
  private:
-  TaskHandle counting_;
-  void countDownTo(const Value& secondsLeft, Standing::Pool pool);
+  TaskHandle countdown_;
+  void startCountdown(const Value& secondsLeft, BossStatus::Pool pool);
 };
 
-void showGrabbed(double diamonds, const Standing& standing);  // and how it came to be so many
+void showResult(double diamonds, const BossStatus& standing);  // and how it came to be so many
 
 }  // namespace club::worldBoss

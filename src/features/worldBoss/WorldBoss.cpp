@@ -14,7 +14,7 @@ constexpr double percent = 100;
 
 }  // namespace
 
-double shareOf(const char* bands, const Value& rank) {
+double poolShare(const char* bands, const Value& rank) {
   double share = 0;
   for (const auto& [id, band] : tables()[bands].entries()) {
     const double last = band["rankDown"].num();
@@ -26,23 +26,25 @@ double shareOf(const char* bands, const Value& rank) {
 
 std::string rankText(const Value& rank) { return rank.num() > 0 ? rank.text() : trans("train_rankOut"); }
 
-double Standing::tries() const { return std::max(0.0, record["matchTimes"].num()); }
+double BossStatus::tries() const { return std::max(0.0, record["matchTimes"].num()); }
 
 // From 0 down, the count tells how many were bought.
-double Standing::price(const Value& prices) const { return priceAfter(-record["matchTimes"].num(), prices); }
+double BossStatus::price(const Value& prices) const {
+  return priceAfterPurchases(-record["matchTimes"].num(), prices);
+}
 
-Standing::Pool Standing::pool() const {
+BossStatus::Pool BossStatus::pool() const {
   if (record["grabDiamond"].num() > 0) return Over;
   if (record.has("grabRemainTime")) return Will;
   return record.has("grabEndRemainTime") ? Proceed : Closed;
 }
 
-double Standing::diamonds() const {
+double BossStatus::diamonds() const {
   if (pool() == Over) return record["grabDiamond"].num();
   const double held = record["serverDiamond"].num();
   return pool() == Will ? held : std::ceil(held * serverShare() / percent);
 }
-double Standing::serverShare() const { return shareOf(serverBands, record["serverRank"]); }
-double Standing::ownShare() const { return shareOf(managerBands, record["playerRank"]); }
+double BossStatus::serverShare() const { return poolShare(serverRankTable, record["serverRank"]); }
+double BossStatus::ownShare() const { return poolShare(managerRankTable, record["playerRank"]); }
 
 }  // namespace club::worldBoss

@@ -8,7 +8,7 @@
 
 namespace club::worldBoss {
 
-inline constexpr Dialog<void(Value boss, Value rush)> RushResult{
+inline constexpr Dialog<void(Value boss, Value rush)> SweepResult{
     "ui/controllers/activity/content/worldBossActivity/WorldBossMatchDetailCtrl"};
 
 // The managers' ranks, or those of the servers
@@ -20,12 +20,12 @@ inline constexpr Dialog<void(bool ofManagers)> Ranks{
 inline constexpr Event<> Changed{"WorldBossActivityCtrlRefreshData"};
 
 // How the manager stands, as the server has told it last
-struct Standing {
+struct BossStatus {
   Value record;
 
   double tries() const;                     // those that cost nothing
   double price(const Value& prices) const;  // of the next one, once those are used up
-  bool mayChallenge() const { return !record["isGrabTime"].truth(); }
+  bool canChallenge() const { return !record["isGrabTime"].isTrue(); }
 
   enum Pool { Closed, Will, Proceed, Over };  // `Will` open, is open, was grabbed from
   Pool pool() const;
@@ -34,12 +34,13 @@ struct Standing {
   double ownShare() const;  // both in percent
 };
 
-inline constexpr Dialog<void(Value boss, Value activity, Standing standing)> Challenge{
+inline constexpr Dialog<void(Value boss, Value activity, BossStatus standing)> Challenge{
     "ui/controllers/activity/content/worldBossActivity/WorldBossChallengeCtrl"};
 
 // By the last band, which reaches to the end, whoever has no rank
-double shareOf(const char* bands, const Value& rank);
-inline constexpr const char *managerBands = "WorldBossSingleRank", *serverBands = "WorldBossSeverRank";
+double poolShare(const char* bands, const Value& rank);
+inline constexpr const char *managerRankTable = "WorldBossSingleRank",
+                            *serverRankTable = "WorldBossSeverRank";
 
 std::string rankText(const Value& rank);
 

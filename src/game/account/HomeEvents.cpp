@@ -13,8 +13,8 @@ void takeEvents(const Reply& reply) {
   if (!reply.val.isRecord()) return;
   stored::HomeEvent.set(reply.val);
   if (reply.val.has("sp")) PlayerInfoModel().setStrength(reply.val["sp"].num());
-  stored::IsOpenBeginnerCarnival.set(reply.val["bcShow"].truth());
-  if (!stored::IsOpenShareSDK.get().truth()) return;
+  stored::IsOpenBeginnerCarnival.set(reply.val["bcShow"].isTrue());
+  if (!stored::IsOpenShareSDK.get().isTrue()) return;
   stored::IsShareTaskComplete.set(reply.val["share"] == 1);
   announce(ShareTask_UpdateState);
 }
@@ -24,16 +24,16 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply[req::playerHomeEvent.path
 }  // namespace
 
 size_t BannerModel::getSelectBanner() {
-  for (size_t place = 0; place < data_.size(); ++place)
-    if (data_[place]["type"] == selected_["type"] && data_[place]["id"] == selected_["id"])
-      return place_ = place;
+  for (size_t index = 0; index < data_.size(); ++index)
+    if (data_[index]["type"] == selected_["type"] && data_[index]["id"] == selected_["id"])
+      return selectedIndex_ = index;
   // The list may have become shorter.
-  return place_ = std::min(place_, std::max<size_t>(data_.size(), 1) - 1);
+  return selectedIndex_ = std::min(selectedIndex_, std::max<size_t>(data_.size(), 1) - 1);
 }
 
-void BannerModel::setSelectBanner(size_t place) {
-  place_ = place;
-  selected_ = data_[place];
+void BannerModel::setSelectBanner(size_t index) {
+  selectedIndex_ = index;
+  selected_ = data_[index];
 }
 
 }  // namespace club

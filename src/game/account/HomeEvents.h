@@ -27,12 +27,12 @@ class BannerModel {
   void initWithProtocol(const Value& banners) { data_ = banners; }
   const Value& getBannerData() const { return data_; }
   size_t getSelectBanner();  // its place, from 0
-  void setSelectBanner(size_t place);
-  size_t place() const { return place_; }
+  void setSelectBanner(size_t index);
+  size_t place() const { return selectedIndex_; }
 
  private:
   Value data_ = Value::list(), selected_;
-  size_t place_ = 0;
+  size_t selectedIndex_ = 0;
 };
 
 }  // namespace club

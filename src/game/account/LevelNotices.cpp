@@ -3,9 +3,9 @@
 #include <optional>
 #include <utility>
 
+#include "host/Labels.h"
 #include "host/Session.h"
 #include "host/Task.h"
-#include "host/Words.h"
 
 namespace club {
 namespace {
@@ -29,44 +29,44 @@ Notices& notices() { return service<Notices>(); }
 
 }  // namespace
 
-NoticeHold::NoticeHold(Of what) : what_(what) {
+LevelNoticePause::LevelNoticePause(Of what) : what_(what) {
   ++notices().levelHolders;
   if (what_ == Of::Both) ++notices().vipHolders;
 }
 
-NoticeHold::~NoticeHold() {
-  if (!holding_) return;
-  letGo();
+LevelNoticePause::~LevelNoticePause() {
+  if (!isHolding_) return;
+  stopHolding();
   launch([]() -> Task<> {
     co_await nextFrame();
     notices().tell();
   });
 }
 
-bool NoticeHold::release() {
-  if (!holding_) return false;
-  letGo();
+bool LevelNoticePause::release() {
+  if (!isHolding_) return false;
+  stopHolding();
   return notices().tell();
 }
 
-void NoticeHold::letGo() {
-  holding_ = false;
+void LevelNoticePause::stopHolding() {
+  isHolding_ = false;
   --notices().levelHolders;
   if (what_ == Of::Both) --notices().vipHolders;
 }
 
-void noticeLevelUp(const LevelUpNotice& notice) {
+void announceLevelUp(const LevelUpNotice& notice) {
   auto& waiting = notices().levelUp;
   waiting = waiting ? LevelUpNotice{waiting->befLvl, notice.aftLvl, waiting->befSp, notice.aftSp} : notice;
   notices().tell();
 }
 
-void noticeVipLevelUp(int level) {
+void announceVipLevelUp(int level) {
   notices().vipLevel = level;
   notices().tell();
 }
 
-WORDS({"UserLevelUp", "level up"}, {"UserLevelUp/content", "level"}, {"UserLevelUp/shadow", "go on"});
-ROLES({"UserLevelUp/shadow", leadsOn});
+LABELS({"UserLevelUp", "level up"}, {"UserLevelUp/content", "level"}, {"UserLevelUp/shadow", "go on"});
+ROLES({"UserLevelUp/shadow", continuesRole});
 
 }  // namespace club

@@ -1,7 +1,7 @@
 // A rise of the manager's or of the VIP level opens a dialog. Whoever shows a reward holds it back until he
 // has done:
 //
-//   NoticeHold hold;                                // in the task that shows the reward
+//   LevelNoticePause hold;                                // in the task that shows the reward
 //   ...
 //   if (!hold.release()) goOn();                    // or else the dialog about the new level does
 //
@@ -19,24 +19,24 @@ struct LevelUpNotice {
 inline constexpr Event<LevelUpNotice> UserLevelUp{"UserLevelUp"};
 inline constexpr Event<int> VIPLevelUp{"VIPLevelUp"};
 
-class NoticeHold {
+class LevelNoticePause {
  public:
   enum class Of { LevelUp, Both };
-  explicit NoticeHold(Of what = Of::Both);
-  NoticeHold(const NoticeHold&) = delete;
-  ~NoticeHold();  // with an owner that was closed early: what waits is told in the next frame
+  explicit LevelNoticePause(Of what = Of::Both);
+  LevelNoticePause(const LevelNoticePause&) = delete;
+  ~LevelNoticePause();  // with an owner that was closed early: what waits is told in the next frame
 
   bool release();  // tells now; true if the manager's level had risen
 
  private:
   Of what_;
-  bool holding_ = true;
+  bool isHolding_ = true;
 
-  void letGo();
+  void stopHolding();
 };
 
 // For the profile
-void noticeLevelUp(const LevelUpNotice& notice);
-void noticeVipLevelUp(int level);
+void announceLevelUp(const LevelUpNotice& notice);
+void announceVipLevelUp(int level);
 
 }  // namespace club

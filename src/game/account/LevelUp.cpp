@@ -7,7 +7,7 @@
 #include "game/account/RollingLevels.h"
 #include "game/requests/Player.h"
 #include "host/Host.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Dialogs.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -95,8 +95,8 @@ Task<> tellOfLevelUp(LevelUpNotice rise) {
 
 LISTEN_TO_EVENT(UserLevelUp, [](const LevelUpNotice& rise) { launch(tellOfLevelUp(rise)); });
 
-WORDS({"aftCount", "player slots now"}, {"aftSp", "energy now"}, {"befCount", "player slots before"},
-      {"befSp", "energy before"});
+LABELS({"aftCount", "player slots now"}, {"aftSp", "energy now"}, {"befCount", "player slots before"},
+       {"befSp", "energy before"});
 
 }  // namespace
 }  // namespace club

@@ -16,7 +16,7 @@ void addToIndex(const PlayerCardsMapModel& cards, const Value& card) {
 
 void takeFromIndex(const PlayerCardsMapModel& cards, const Value& card) {
   const std::string cid = card["cid"].text();
-  std::erase(cards.cidsMap[cid].elementsToChange(), card["pcid"]);
+  std::erase(cards.cidsMap[cid].mutableElements(), card["pcid"]);
   if (cards.cidsMap[cid].size() == 0) cards.cidsMap.take(cid);
 }
 
@@ -64,7 +64,7 @@ std::vector<Value> PlayerCardsMapModel::getDifferenceCardList() const {
 Value PlayerCardsMapModel::getPcidByCid(const Value& cid) const {
   Value best;
   for (const Value& pcid : getSameCardList(cid).items())
-    if (best.absent() || getCardData(pcid)["lvl"].num() > getCardData(best)["lvl"].num()) best = pcid;
+    if (best.isAbsent() || getCardData(pcid)["lvl"].num() > getCardData(best)["lvl"].num()) best = pcid;
   return best;
 }
 
@@ -110,7 +110,7 @@ void PlayerCardsMapModel::resetCardLevelData(const Value& pcid, const Value& lvl
   announce(PlayerCardsMapModel_ResetCardLevelData, card["pcid"]);
 }
 
-void PlayerCardsMapModel::takeLocks(const Value& locks) const {
+void PlayerCardsMapModel::updateLocks(const Value& locks) const {
   for (const auto& [pcid, lock] : locks.entries())
     if (const Value card = getCardData(pcid); card.isRecord()) card.set("lock", lock);
 }

@@ -44,7 +44,7 @@ class PlayerCardsMapModel {
   void resetCardData(const Value& record) const;
   void resetCardSkillData(const Value& pcid, const Value& skillPoint, const Value& skills) const;
   void resetCardLevelData(const Value& pcid, const Value& lvl, const Value& exp) const;
-  void takeLocks(const Value& locks) const;       // `lock` of a saved line-up: bits by `pcid`
+  void updateLocks(const Value& locks) const;     // `lock` of a saved line-up: bits by `pcid`
   void removeCardData(const Value& pcids) const;  // a list: sold, spent or swapped
   void updateFromReward(const Value& contents) const;
 };

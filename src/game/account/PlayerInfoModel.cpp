@@ -7,7 +7,7 @@
 #include "core/Tables.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/Records.h"
-#include "game/goods/Kinds.h"
+#include "game/items/Kinds.h"
 #include "game/pay/Currency.h"
 #include "host/NativeEvents.h"
 #include "libs/Text.h"
@@ -41,7 +41,7 @@ void PlayerInfoModel::change(const char* field, const Value& value) const {
 // Levels
 
 // No table will ever reach the last: whoever counts on from a level shouldn't have to mind a garbled reply.
-int PlayerInfoModel::levelIn(const Value& record) {
+int PlayerInfoModel::levelFrom(const Value& record) {
   constexpr int last = 9999;
   const int level = record["lvl"].toint();
   return level <= last ? level : 0;
@@ -56,11 +56,11 @@ bool PlayerInfoModel::reaches(const char* feature) const {
 }
 
 void PlayerInfoModel::raiseLevel(const Value& exp) const {
-  const int before = getLevel(), now = levelIn(exp);
+  const int before = getLevel(), now = levelFrom(exp);
   if (now < 1) return;
   data.set("lvl", now);
   const double energy = getStrengthPower();
-  if (before > 0 && before < now) noticeLevelUp({before, now, energy - exp["addSp"].num(), energy});
+  if (before > 0 && before < now) announceLevelUp({before, now, energy - exp["addSp"].num(), energy});
   announce(LevelChange);
 }
 
@@ -80,8 +80,8 @@ void PlayerInfoModel::setVipLevel(int level) const {
 void PlayerInfoModel::setVipCost(double total) const {
   const Value before = vip()["d"];
   const double more = total - before.num();
-  if (!before.absent() && isVip14()) data.add("h", std::floor(more / diamondsForHonour));
-  announce(PayAddDiamond, before.absent() ? Value() : Value(more));
+  if (!before.isAbsent() && isVip14()) data.add("h", std::floor(more / diamondsPerHonourDiamond));
+  announce(PayAddDiamond, before.isAbsent() ? Value() : Value(more));
   vip().set("d", total);
 }
 
@@ -95,7 +95,7 @@ void PlayerInfoModel::updateFromReward(const Value& contents) const {
   const auto grow = [&](std::string_view currency) {
     if (const double gain = contents[currency].num(); gain > 0) data.add(currency, gain);
   };
-  for (const GoodKind& kind : goodKinds())
+  for (const ItemKind& kind : itemKinds())
     if (kind.item && !kind.give && !std::ranges::count(apart, kind.key)) grow(kind.key);
   if (const double diamonds = contents["d"].num(); diamonds > 0) setDiamond(getDiamond() + diamonds);
   const Value exp = contents["exp"];  // the new totals; a plain number is a preview
@@ -106,7 +106,7 @@ void PlayerInfoModel::updateFromReward(const Value& contents) const {
   grow("gh");
   if (const int level = contents["vip"]["lvl"].toint(); level > getVipLevel()) {
     vip().set("lvl", level);
-    noticeVipLevelUp(level);
+    announceVipLevelUp(level);
   }
   announce(PlayerInfo);
 }

@@ -3,7 +3,7 @@
 //   PlayerInfoModel me;
 //   me.setStrength(reply.val["sp"].num());
 //
-// What things cost is taken off by `takeCost` (game/pay/Cost.h).
+// What things cost is taken off by `deductCost` (game/pay/Cost.h).
 // It is the store's own record: what one changes, all see, and "PlayerInfo" tells them.
 #pragma once
 
@@ -39,18 +39,18 @@ class PlayerInfoModel {
   Value getSID() const { return data["sid"]; }
   std::string getName() const { return data["name"].text(); }
   void setName(const Value& name) const { change("name", name.text()); }
-  int getLevel() const { return levelIn(data); }
+  int getLevel() const { return levelFrom(data); }
   void setLevel(double level) const { change("lvl", level); }
   double getExp() const { return data["exp"].num(); }
   void setExp(double exp) const { change("exp", exp); }
   double getLevelUpExp() const;    // that the next level takes; at the top, that the last one took
   int getCardNumberLimit() const;  // places for cards that the level gives
-  int getVipLevel() const { return levelIn(data["vip"]); }
+  int getVipLevel() const { return levelFrom(data["vip"]); }
   double getVipCost() const { return data["vip"]["d"].num(); }  // paid so far
-  bool isVip14() const { return getVipLevel() >= honourVip; }
+  bool isVip14() const { return getVipLevel() >= honourVipLevel; }
   void setVipLevel(int level) const;  // after a purchase; the total that was paid comes next
   void setVipCost(double total) const;
-  bool isSampleMatchEnd() const { return data["s_m"].truth(); }
+  bool isSampleMatchEnd() const { return data["s_m"].isTrue(); }
   Value getGuild() const { return data["guild"]; }
   void setGuild(const Value& guild) const { data.set("guild", guild); }
 
@@ -98,7 +98,7 @@ class PlayerInfoModel {
   Value shirts() const;
   Value vip() const;
   void raiseLevel(const Value& exp) const;
-  static int levelIn(const Value& record);
+  static int levelFrom(const Value& record);
 };
 
 // A crest as the server names its parts, under the names that the client uses.

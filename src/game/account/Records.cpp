@@ -34,7 +34,7 @@ Value listOf(const Value& map, const char* key) {
 }
 
 void refill(const Value& record, const Value& content) {
-  if (record.sameAs(content)) return;
+  if (record.isSameObject(content)) return;
   record.clear();
   for (const auto& [key, value] : content.entries()) record.set(key, value);
 }

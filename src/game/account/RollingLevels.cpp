@@ -33,14 +33,14 @@ void RollingLevels::begin(int before, int now) {
     numbers_.push_back(number);
   }
   const bool rolls = host().options().showsPictures;
-  middle_ = rolls ? 1 : last();
+  centerLevel_ = rolls ? 1 : last();
   place();
   if (rolls) run(roll(now - before));
 }
 
 void RollingLevels::finish() {
   if (over.given()) return;
-  middle_ = last();
+  centerLevel_ = last();
   place();
   run(settle());
   over.give(true);
@@ -50,7 +50,7 @@ Task<> RollingLevels::roll(double way) {
   co_await seconds(firstLook);
   for (double time = 0; !over.given() && time < rollingTime; co_await nextFrame()) {
     time += frameTime();
-    middle_ += way * frameTime() / rollingTime;
+    centerLevel_ += way * frameTime() / rollingTime;
     place();
     swingNeedle();
   }
@@ -60,10 +60,10 @@ Task<> RollingLevels::roll(double way) {
 
 // The row swings a little around its new place.
 Task<> RollingLevels::settle() {
-  const double end = middle_;
+  const double end = centerLevel_;
   for (double from = 0, to = firstShake;; from = to, to *= -damping)
     for (double time = 0; time <= shakeTime; time += frameTime()) {
-      middle_ = end + from + (to - from) * time / shakeTime;
+      centerLevel_ = end + from + (to - from) * time / shakeTime;
       place();
       co_await nextFrame();
     }
@@ -71,7 +71,7 @@ Task<> RollingLevels::settle() {
 
 void RollingLevels::place() {
   for (size_t i = 0; i < numbers_.size(); ++i) {
-    const double places = static_cast<double>(i) - middle_, weight = std::abs(places) * fading;
+    const double places = static_cast<double>(i) - centerLevel_, weight = std::abs(places) * fading;
     Text& number = *numbers_[i];
     number.position = {places * apart, middleHeight - std::abs(places) * drop};
     number.color.a = std::max(0.0, 1 - weight);
@@ -79,11 +79,11 @@ void RollingLevels::place() {
     const double size = 1 - weight + sideScale * weight;
     number.scale = {size, size};
   }
-  kickNeedle();
+  pushNeedle();
 }
 
 // Every number that comes past its tip kicks the needle, which then swings out.
-void RollingLevels::kickNeedle() {
+void RollingLevels::pushNeedle() {
   const double angle = pointer->rotation * std::numbers::pi / 180, tip = -needleLength * std::sin(angle);
   const auto right = std::ranges::find_if(
       numbers_, [&](const auto& number) { return number->position.x - number->preferredWidth() / 4 >= tip; });

@@ -15,7 +15,7 @@ class RollingLevels : public View {
  public:
   void begin(int before, int now);
   void finish();  // at once, if it still rolls
-  const Answer<bool> over;
+  const Deferred<bool> over;
 
  private:
   struct Needle {
@@ -25,14 +25,14 @@ class RollingLevels : public View {
 
   Ui<Node> pointer{this, "pointer"};
   std::vector<std::shared_ptr<Text>> numbers_;
-  double middle_ = 0;  // the place of the number in the middle, from 0
+  double centerLevel_ = 0;  // the place of the number in the middle, from 0
   Needle needle_;
 
   double last() const { return static_cast<double>(numbers_.size()) - 2; }
   Task<> roll(double way);
   Task<> settle();
   void place();
-  void kickNeedle();
+  void pushNeedle();
   void swingNeedle();
 };
 

@@ -7,7 +7,7 @@ void CountStock::resetNum(const Value& which, const Value& num) const {
   const std::string name = which.text();
   const auto count = num.number();
   if (name.empty() || !count) return;
-  if (*count <= 0 && !keepsNone)
+  if (*count <= 0 && !keepsEmptyEntries)
     getMap().take(name);
   else if (const Value known = getData(which); known.isRecord())
     known.set("num", *count);

@@ -27,8 +27,8 @@ struct Stock {
 
 // Things that are all alike: what counts is how many.
 struct CountStock : Stock {
-  Event<Value, double> changed;  // id and number
-  bool keepsNone = true;         // a record stays with the number 0
+  Event<Value, double> changed;   // id and number
+  bool keepsEmptyEntries = true;  // a record stays with the number 0
 
   void resetNum(const Value& which, const Value& num) const;
   void updateFromReward(const Value& contents) const;

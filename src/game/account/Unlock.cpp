@@ -31,8 +31,8 @@ Value unlockRow(int id) {
 bool isUnlocked(const std::string& feature) { return opens(tables()["LevelLimit"][feature]); }
 bool isUnlocked(int id) { return id == always || opens(unlockRow(id)); }
 
-bool unlockedOrTold(const std::string& feature) { return opensOrTell(tables()["LevelLimit"][feature]); }
+bool checkUnlocked(const std::string& feature) { return opensOrTell(tables()["LevelLimit"][feature]); }
 
-bool unlockedOrTold(int id) { return id == always || opensOrTell(unlockRow(id)); }
+bool checkUnlocked(int id) { return id == always || opensOrTell(unlockRow(id)); }
 
 }  // namespace club

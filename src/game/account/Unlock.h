@@ -1,7 +1,7 @@
 // Features open at a level of the manager's, by `LevelLimit`. They go by their key, or by their `ID` there.
 //
 //   door->show(isUnlocked("guild"));
-//   if (!unlockedOrTold("building")) return;   // a toast says which level opens it
+//   if (!checkUnlocked("building")) return;   // a toast says which level opens it
 #pragma once
 
 #include <string>
@@ -15,7 +15,7 @@ Value unlockRow(int id);  // absent if there is none
 bool isUnlocked(const std::string& feature);
 bool isUnlocked(int id);  // 0 is open to everyone
 
-bool unlockedOrTold(const std::string& feature);
-bool unlockedOrTold(int id);
+bool checkUnlocked(const std::string& feature);
+bool checkUnlocked(int id);
 
 }  // namespace club

@@ -6,7 +6,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/Leads.h"
 #include "game/pay/Currency.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Popups.h"
 
 namespace club {
@@ -26,7 +26,7 @@ const Leads more = {
 
 std::string energyText(const PlayerInfoModel& me) { return Value(me.getStrengthPower()).text() + energyCap; }
 
-void leadToMore(VmButton& button) {
+void linkToShop(VmButton& button) {
   button.onClick([&place = *more.find(button.name)] { go(place); });
 }
 
@@ -34,10 +34,10 @@ InfoBar::InfoBar(With with) {
   luckyArea->show(with.lucky);
   blackDiamond->show(with.blackDiamond);
   strength->show(!with.blackDiamond);
-  for (VmButton* button : {&*btnMoney, &*btnDiamond, &*btnBlackDiamond}) leadToMore(*button);
+  for (VmButton* button : {&*btnMoney, &*btnDiamond, &*btnBlackDiamond}) linkToShop(*button);
   btnStrength->onClick([with] { go(BuyEnergy, !with.activityHint); });
   btnLucky->onClick([] { showAlertPop(trans("lucky"), trans("store_lucky")); });
-  always_.on(PlayerInfo, [this] { showValues(); });
+  scope_.on(PlayerInfo, [this] { showValues(); });
 }
 
 void InfoBar::showValues() {
@@ -49,8 +49,8 @@ void InfoBar::showValues() {
   txtBlackDiamond->set(balanceOf("bkd"));
 }
 
-WORDS({"txtStrength", "energy"}, {"btnLucky", "lucky points"}, {"txtLucky", "lucky points"});
+LABELS({"txtStrength", "energy"}, {"btnLucky", "lucky points"}, {"txtLucky", "lucky points"});
 
-ROLES({"infoBar", bar}, {"infoBarBox", bar});
+ROLES({"infoBar", barRole}, {"infoBarBox", barRole});
 
 }  // namespace club

@@ -35,12 +35,12 @@ class InfoBar : public View {
   void onEnable() override { showValues(); }
 
  private:
-  Scope always_{this};
+  Scope scope_{this};
   void showValues();
 };
 
 // For bars of their own that show the same
 std::string energyText(const PlayerInfoModel& me);
-void leadToMore(VmButton& button);  // to where its name says
+void linkToShop(VmButton& button);  // to where its name says
 
 }  // namespace club

@@ -11,7 +11,7 @@ namespace club {
 
 void go(const Lead& lead) {
   Target target = lead.to();
-  if (lead.feature && modules().find(target.screen.path)) enterFeature(lead.feature);
+  if (lead.feature && modules().find(target.screen.path)) markFeatureSeen(lead.feature);
   go(std::move(target));
 }
 

@@ -5,7 +5,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardCare.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 
 namespace club {
@@ -27,16 +27,16 @@ MenuButtons::MenuButtons(Node* owner)
     : leads(owner, places),
       playersRedPoint(owner, "playersRedPoint", aCardCanImprove),
       rewardRedPoint(owner, "rewardRedPoint", Counters{"reward"}) {
-  for (RedDot* dot : {&*playersRedPoint, &*rewardRedPoint}) dot->keepStillDuring("main");
+  for (RedDot* dot : {&*playersRedPoint, &*rewardRedPoint}) dot->hideDuring("main");
 }
 
-MenuBar::MenuBar(State begins) : begins_(begins) {
+MenuBar::MenuBar(State begins) : initialState_(begins) {
   btnBall->onClick([this] { turn(); });
   place();
 }
 
 void MenuBar::enter(LoadType how) {
-  if (how == LoadType::Change || how == LoadType::Push) state_ = begins_;
+  if (how == LoadType::Change || how == LoadType::Push) state_ = initialState_;
   place();
   buttons.playersRedPoint->update();
 }
@@ -45,25 +45,25 @@ double MenuBar::height() const { return state_ == State::Open ? 0 : -moveArea->s
 double MenuBar::angle() const { return state_ == State::Open ? turned : 0; }
 
 void MenuBar::place() {
-  if (turning_) turning_->kill();
+  if (rotation_) rotation_->kill();
   moveArea->position = {0, height()};
   btnBall->rotation = angle();
 }
 
 void MenuBar::turn() {
-  if (turning_) turning_->kill();
+  if (rotation_) rotation_->kill();
   state_ = state_ == State::Open ? State::Closed : State::Open;
-  turning_ = tween(*this, turningTime, state_ == State::Open ? Ease::OutQuint : Ease::InQuint)
-                 .to(moveArea->position.y, height())
-                 .to(btnBall->rotation, angle());
+  rotation_ = tween(*this, turningTime, state_ == State::Open ? Ease::OutQuint : Ease::InQuint)
+                  .to(moveArea->position.y, height())
+                  .to(btnBall->rotation, angle());
 }
 
 REGISTER_VIEW(MenuBar, "", "Assets/MorvaneRes/Game/UI/Common/MenuBar/OptionMenuBar/MenuBar.prefab");
 
 // The page has it open at all times.
-WORDS({"btnBall", leftOut}, {"moveArea", ""}, {"moveArea/btnReward", "tasks"},
-      {"menuBarParent/btnReward", "tasks"});
+LABELS({"btnBall", hiddenLabel}, {"moveArea", ""}, {"moveArea/btnReward", "tasks"},
+       {"menuBarParent/btnReward", "tasks"});
 
-ROLES({"menuBar", bar}, {"menuBarParent", bar}, {"menuBarDynParent", bar});
+ROLES({"menuBar", barRole}, {"menuBarParent", barRole}, {"menuBarDynParent", barRole});
 
 }  // namespace club

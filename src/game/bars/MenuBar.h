@@ -31,13 +31,13 @@ class MenuBar : public View {
   void enter(LoadType how);
 
  private:
-  const State begins_;
-  State state_ = begins_;
+  const State initialState_;
+  State state_ = initialState_;
   Ui<Node> moveArea{this, "moveArea", Size{80, 240}};
   MenuButtons buttons{&*moveArea};
   Ui<VmButton> btnBall{this, "btnBall"};
 
-  std::optional<Tween> turning_;
+  std::optional<Tween> rotation_;
 
   double height() const;
   double angle() const;

@@ -8,13 +8,13 @@ namespace club {
 
 ShareButton::ShareButton() : what(Share) {
   onClick([this] { run(share()); });
-  always_.on(ShareRenderComplete, [this] { showAll(true); });
-  always_.onNative(native::ShareSDK_OnCancel, [this] { showAll(true); });
-  always_.on(ShareTask_UpdateState, [this] { showTask(); });
-  always_.onNative(native::ShareSDK_OnComplete, [this] { showTask(); });
+  scope_.on(ShareRenderComplete, [this] { showAll(true); });
+  scope_.onNative(native::ShareSDK_OnCancel, [this] { showAll(true); });
+  scope_.on(ShareTask_UpdateState, [this] { showTask(); });
+  scope_.onNative(native::ShareSDK_OnComplete, [this] { showTask(); });
 }
 
-void ShareButton::showTask() { shareInfo->show(!stored::IsShareTaskComplete.get().truth()); }
+void ShareButton::showTask() { shareInfo->show(!stored::IsShareTaskComplete.get().isTrue()); }
 
 void ShareButton::showAll(bool on) {
   show(on);

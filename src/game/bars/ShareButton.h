@@ -23,7 +23,7 @@ class ShareButton : public VmButton {
 
  private:
   Ui<Node> shareInfo{this, "shareInfo"};  // today's picture has not been shared yet
-  Scope always_{this};
+  Scope scope_{this};
   void showAll(bool on);
   void showTask();
   Task<> share();

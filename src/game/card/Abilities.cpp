@@ -4,7 +4,7 @@
 
 #include "core/Lang.h"
 #include "game/card/CardStrength.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/control/addPart.h"
 
 namespace club {
@@ -59,7 +59,7 @@ Abilities::Abilities() {
 }
 
 void Abilities::initView(const std::vector<Corner>& corners) {
-  moving_.stop();
+  animation_.stop();
   const Reach reach(corners);
   inner->initView(reach.now, reach.greatest);
   outer->initView(reach.then, reach.greatest);
@@ -71,14 +71,14 @@ void Abilities::moveTo(const std::vector<Corner>& corners) {
   const Reach reach(corners);
   paint(reach.greatest);
   showLines(corners);
-  moving_ = run([this, reach]() -> Task<> {
+  animation_ = run([this, reach]() -> Task<> {
     co_await inner->moveTo(reach.now, reach.greatest);
     co_await outer->moveTo(reach.then, reach.greatest);
   });
 }
 
 void Abilities::paint(double greatest) {
-  if (tellsByColor) inner->color = outer->color = Polygon::scaleFor(greatest).color;
+  if (showsChangesByColor) inner->color = outer->color = Polygon::scaleFor(greatest).color;
 }
 
 void Abilities::showLines(const std::vector<Corner>& corners) {
@@ -89,6 +89,6 @@ void Abilities::showLines(const std::vector<Corner>& corners) {
   }
 }
 
-WORDS({"abilities/value", ""}, {"abilities/plus", ""});
+LABELS({"abilities/value", ""}, {"abilities/plus", ""});
 
 }  // namespace club

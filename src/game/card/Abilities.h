@@ -30,7 +30,7 @@ std::vector<Corner> abilitiesOf(const CardModel& card);
 class Abilities : public View {
  public:
   Abilities();
-  bool tellsByColor = false;  // how far the card has come; else it is green
+  bool showsChangesByColor = false;  // how far the card has come; else it is green
   void initView(const std::vector<Corner>& corners);
   void moveTo(const std::vector<Corner>& corners);  // from what it shows, as the same card has changed
 
@@ -40,7 +40,7 @@ class Abilities : public View {
     std::shared_ptr<Text> name, figure, plus;
   };
   std::vector<Line> lines_;
-  TaskHandle moving_;
+  TaskHandle animation_;
 
   void paint(double greatest);
   void showLines(const std::vector<Corner>& corners);

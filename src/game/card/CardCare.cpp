@@ -20,7 +20,7 @@ Value slotOf(const CardModel& card, const Value& which) {
   return {};
 }
 
-bool isWorn(const Value& slot) { return slot["isEquip"].truth(); }
+bool isWorn(const Value& slot) { return slot["isEquip"].isTrue(); }
 bool isAtHand(const CardModel& card, const Value& slot) {
   return card.isOperable() && slot.isRecord() && !isWorn(slot) && judgeEquipCondition(slot["eid"]);
 }
@@ -37,7 +37,7 @@ bool couldBeRaised(const SkillItemModel& skill) {
 // The red dot. Its first question settles most cards.
 bool hasSign(const CardModel& card) {
   return card.isOperable() && isInPlayingLock(card) &&
-         (hasPasterAvailable(card, card.record["paster"]).ofCard || hasSkillSign(card) ||
+         (hasPasterAvailable(card, card.record["paster"]).affectsCard || hasSkillSign(card) ||
           hasUpgradeSign(card));
 }
 
@@ -85,9 +85,9 @@ bool hasNeedEquip(const CardModel& card, const Value& eid) {
   return false;
 }
 
-bool isWantedByAStarter(const Value& eid) {
+bool isNeededByStarter(const Value& eid) {
   for (const auto& [position, pcid] : PlayerTeamsModel().getNowTeam()["init"].entries())
-    if (pcid.truth() && hasNeedEquip(CardModel::own(pcid), eid)) return true;
+    if (pcid.isTrue() && hasNeedEquip(CardModel::own(pcid), eid)) return true;
   return false;
 }
 
@@ -110,8 +110,8 @@ EquipPlan getAvailableEquipToSwear(const CardModel& card) {
 
 // Skills
 
-bool canSkillLevelUp(const CardModel& card, size_t place) {
-  return card.getSkillPoint() > 0 && couldBeRaised(SkillItemModel::of(card.getSkills()[place]));
+bool canSkillLevelUp(const CardModel& card, size_t index) {
+  return card.getSkillPoint() > 0 && couldBeRaised(SkillItemModel::of(card.getSkills()[index]));
 }
 
 }  // namespace club

@@ -19,7 +19,7 @@ bool canWearEquip(const CardModel& card, const Value& slot);  // and the card's 
 bool hasOneKeyEquip(const CardModel& card);
 bool hasEquipFull(const CardModel& card);
 bool hasNeedEquip(const CardModel& card, const Value& eid);  // a slot for it is free
-bool isWantedByAStarter(const Value& eid);                   // of the line-up that plays
+bool isNeededByStarter(const Value& eid);                    // of the line-up that plays
 struct EquipPlan {
   std::vector<Value> owned;   // slots
   std::vector<Value> pieces;  // {slot, eid}: made first
@@ -27,6 +27,6 @@ struct EquipPlan {
 EquipPlan getAvailableEquipToSwear(const CardModel& card);  // what one touch puts on
 
 // Skills. `place` counts from 0.
-bool canSkillLevelUp(const CardModel& card, size_t place);
+bool canSkillLevelUp(const CardModel& card, size_t index);
 
 }  // namespace club

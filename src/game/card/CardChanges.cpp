@@ -12,12 +12,12 @@ namespace {
 constexpr const char *training = "card/advance", *smartTraining = "card/smartAdvance";
 
 // {id, num}, {eid, num} or {pid, num}
-void takeTotals(const Value& told) {
-  if (told.has("num"))
+void takeTotals(const Value& reply) {
+  if (reply.has("num"))
     for (const CountStock* stock : {&ItemsMapModel, &EquipsMapModel, &EquipPieceMapModel})
-      if (told.has(stock->id)) stock->resetNum(told[stock->id], told["num"]);
-  for (const auto& [part, value] : told.entries()) takeTotals(value);
-  for (const Value& one : told.items()) takeTotals(one);
+      if (reply.has(stock->id)) stock->resetNum(reply[stock->id], reply["num"]);
+  for (const auto& [part, value] : reply.entries()) takeTotals(value);
+  for (const Value& one : reply.items()) takeTotals(one);
 }
 
 void takeLevel(const Reply& fed) {
@@ -31,7 +31,7 @@ void takeSkills(const Reply& raised) {
   const Value cost = raised.val["cost"];
   if (cost["type"] != raised.body["costType"]) return;
   if (cost["type"] == "d")
-    takeCost(cost);
+    deductCost(cost);
   else
     ItemsMapModel.resetNum(CommonConstants::SkillItemId, cost["curr_num"]);
   PlayerCardsMapModel().resetCardSkillData(raised.body["pcid"], 0, raised.val["skills"]);
@@ -52,14 +52,14 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   for (const char* path :
        {"card/upgradeEquips", "card/upgradeEquipsDirect", "card/quickUpgrade", "equip/incorporate",
         "card/upgrade", "card/ascend", training, "card/advanceConfirm", smartTraining, "medal/unload"})
-    on.reply[path].push_back(takeCard);
+    on.reply[path].push_back(updateCard);
   on.reply[training].push_back(takeFreeTries);
   on.reply["medal/unload"].push_back(takeMedalsBack);
 });
 
 }  // namespace
 
-void takeCard(const Reply& done) {
+void updateCard(const Reply& done) {
   const PlayerCardsMapModel cards;
   for (const auto& [part, value] : done.val.entries())
     if (part != "card") takeTotals(value);

@@ -6,7 +6,7 @@
 #include "game/Screens.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardLocks.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/PickList.h"
@@ -26,7 +26,7 @@ struct ChoiceFrame : View {
     const CardModel shown = CardModel::own(pcid);
     card->initView(shown);
     name->set(shown.getName());
-    lockText->set(textOf(getLockState(shown)));
+    lockText->set(lockReason(getLockState(shown)));
   }
   void mark(bool chosen) { checkMark->show(chosen); }
 };
@@ -50,12 +50,12 @@ struct CardChoiceCtrl : CtrlOf<CardChoiceView> {
     view->chosen->isShowName(false);
     view->cards->fill = [this](ChoiceFrame& row, const Value& pcid) {
       const Value reason = whyNot[pcid.text()];
-      row.btnClick->onPointEventHandle(reason.absent() || !reason.text().empty());
+      row.btnClick->onPointEventHandle(reason.isAbsent() || !reason.text().empty());
     };
     view->cards->allows = [this](const Value& pcid) { return allows(pcid); };
     view->cards->changed = [this](const Value& pcid) { showChosen(pcid); };
     view->btnConfirm->onClick([this] {
-      if (view->cards->hasChoice())
+      if (view->cards->hasSelection())
         close(view->cards->chosen());
       else
         showToast("paster_choose_content");
@@ -74,22 +74,22 @@ struct CardChoiceCtrl : CtrlOf<CardChoiceView> {
 
   bool allows(const Value& pcid) const {
     const Value reason = whyNot[pcid.text()];
-    if (!reason.absent()) showAlertPop("tips", reason.text());
-    return reason.absent();
+    if (!reason.isAbsent()) showAlertPop("tips", reason.text());
+    return reason.isAbsent();
   }
 
   void showChosen(const Value& pcid) {
-    view->chosen->show(!pcid.absent());
-    view->chosenName->set(pcid.absent() ? trans("target_player") : CardModel::own(pcid).getName());
-    if (!pcid.absent()) view->chosen->initView(CardModel::own(pcid));
+    view->chosen->show(!pcid.isAbsent());
+    view->chosenName->set(pcid.isAbsent() ? trans("target_player") : CardModel::own(pcid).getName());
+    if (!pcid.isAbsent()) view->chosen->initView(CardModel::own(pcid));
   }
 };
 
 SCREEN(CardChoice, CardChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/TargetPlayerChoose.prefab");
 
-SIGNS({"checkMark", "(chosen)"}, {"noCardArea", "There is nobody to choose."});
+ICON_LABELS({"checkMark", "(chosen)"}, {"noCardArea", "There is nobody to choose."});
 
-WORDS({"CardChoiceCtrl", "choose a player"});
+LABELS({"CardChoiceCtrl", "choose a player"});
 
 }  // namespace
 }  // namespace club

@@ -3,7 +3,7 @@
 #include "game/AssetFinder.h"
 #include "game/card/CardColors.h"
 #include "game/card/CardPasterModel.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/Resources.h"
 
@@ -124,8 +124,8 @@ void SmallCardItem::initView(const CardModel& card) {
   playerIcon->sprite = getPlayerIcon(card.getAvatar());
 }
 
-WORDS({"starArea", ""}, {"upgradeLevel", leftOut});
+LABELS({"starArea", ""}, {"upgradeLevel", hiddenLabel});
 
-SIGNS({"starArea/s1", ""}, {"starArea/s2", ""}, {"starArea/s3", ""});
+ICON_LABELS({"starArea/s1", ""}, {"starArea/s2", ""}, {"starArea/s3", ""});
 
 }  // namespace club

@@ -63,7 +63,7 @@ constexpr Reason reasons[] = {
 // Nothing for a line-up that is none of the saved ones
 LockType::LineUp lineUpInUse(const CardModel& card) {
   const Value team = card.getTeam()["tid"];
-  for (int saved = 0; saved < savedLineUps; ++saved)
+  for (int saved = 0; saved < savedLineUpCount; ++saved)
     if (team == saved) return LockType::savedTeams[saved];
   return {};
 }
@@ -73,7 +73,7 @@ LockType::LineUp lineUpInUse(const CardModel& card) {
 bool isLocked(const CardModel& card, uint64_t bits) {
   const double lock = card.record["lock"].num();
   // The server may know more reasons than there are here.
-  constexpr double end = static_cast<double>(LockType::bit(63));
+  constexpr double end = static_cast<double>(LockType::lockBit(63));
   return lock > 0 && lock < end && (static_cast<uint64_t>(lock) & bits) != 0;
 }
 
@@ -89,7 +89,7 @@ CardLock getLockState(const CardModel& card) {
   return CardLock::None;
 }
 
-std::string textOf(CardLock lock) {
+std::string lockReason(CardLock lock) {
   return lock == CardLock::None ? "" : trans(texts[static_cast<size_t>(lock)]);
 }
 

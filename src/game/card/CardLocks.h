@@ -2,7 +2,7 @@
 //
 //   const CardLock lock = getLockState(card);
 //   starterMark->show(lock == CardLock::Starter);
-//   lockText->set(textOf(lock));                       // "" for a card without one
+//   lockText->set(lockReason(lock));                       // "" for a card without one
 #pragma once
 
 #include <string>
@@ -33,7 +33,7 @@ enum class CardLock {
   OtherTeam,
 };
 CardLock getLockState(const CardModel& card);
-std::string textOf(CardLock lock);
+std::string lockReason(CardLock lock);
 
 // Single ones, by the bits of `LockType` (core/AccountConstants.h), as `LockType::arenas[0].starter`
 bool isLocked(const CardModel& card, uint64_t bits);

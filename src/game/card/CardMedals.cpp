@@ -8,7 +8,7 @@ namespace club {
 namespace {
 
 void add(Value& totals, const Value& medal) {
-  if (totals.absent()) totals = Value::record();
+  if (totals.isAbsent()) totals = Value::record();
   for (const auto& [key, value] : medal.entries()) totals.add(key, value.num());
 }
 
@@ -37,7 +37,7 @@ MedalTotals getMedalCombine(const CardModel& card) {
   return totals;
 }
 
-int getMedalMaxPos(const CardModel& card) { return mostMedals(card.getCardQuality()); }
+int getMedalMaxPos(const CardModel& card) { return maxMedalCount(card.getCardQuality()); }
 
 bool isMedalOpen(const CardModel& card) {
   const double needed = tables()["LevelLimit"]["medal"]["playerLevel"].num();

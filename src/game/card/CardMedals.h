@@ -15,7 +15,7 @@ struct Medal {
   std::string getPic() const { return row()[isBroken() ? "brokenPic" : "picIndex"].text(); }
   int getBenedictionState() const { return row()["BlessMark"].toint(); }  // marks: 0 to 3
   bool isBroken() const { return record["broken"].num() == 1; }
-  bool canGrow() const { return !isBroken() && row()["medalState"].size() > 0; }
+  bool canUpgrade() const { return !isBroken() && row()["medalState"].size() > 0; }
   // What it gives by `baseAttribute`, `extraAttribute`, `skill` or `bless`: one each at most
   struct Gift {
     Value key, value;

@@ -51,7 +51,7 @@ CardModel CardModel::catalogue(const Value& cid) {
 }
 
 Value CardModel::getTeam() const {
-  return isOperable() && squad.team.absent() ? PlayerTeamsModel().getNowTeam() : squad.team;
+  return isOperable() && squad.team.isAbsent() ? PlayerTeamsModel().getNowTeam() : squad.team;
 }
 
 Value CardModel::quality() const { return tables().row("CardQuality", row["quality"]); }
@@ -82,7 +82,7 @@ std::vector<std::string> CardModel::getBriefPosition() const {
 // Level and experience
 
 int CardModel::getLevelLimit() const {
-  return Value(std::min((getUpgrade() + 1.0) * levelsAnUpgrade, quality()["maxLvl"].num())).toint();
+  return Value(std::min((getUpgrade() + 1.0) * levelsPerUpgrade, quality()["maxLvl"].num())).toint();
 }
 
 double CardModel::getLevelUpExpLimit() const { return expAt(isCanLevelUp() ? getLevel() + 1 : getLevel()); }
@@ -109,7 +109,7 @@ double levelProgress(double exp, int level) {
 
 bool CardModel::isCanUpgrade() const {
   for (const Value& slot : getEquips().items())
-    if (!slot["isEquip"].truth()) return false;
+    if (!slot["isEquip"].isTrue()) return false;
   return isExistUpgradeNum();
 }
 
@@ -122,12 +122,14 @@ Value CardModel::getEquipAbilityPlus(const Value& slot) const {
 }
 
 int getAscendTimesNeedUpgradeLevel(int upgrades) {
-  return upgrades < upgradesToAscend ? upgrades - upgradesToAscend
-                                     : upgrades - upgradesToAscend + ascendsAtFirst;
+  return upgrades < upgradesForFirstAscend ? upgrades - upgradesForFirstAscend
+                                           : upgrades - upgradesForFirstAscend + ascendsAtFirstPrice;
 }
 
-bool CardModel::isRebornOpen() const { return getMaxAscendNum() > 0 && getUpgrade() >= upgradesToAscend; }
-bool CardModel::isTrainOpen() const { return isCanTrain() && getUpgrade() >= upgradesToTrain; }
+bool CardModel::isRebornOpen() const {
+  return getMaxAscendNum() > 0 && getUpgrade() >= upgradesForFirstAscend;
+}
+bool CardModel::isTrainOpen() const { return isCanTrain() && getUpgrade() >= upgradesForAttributeTraining; }
 bool CardModel::isTransferOpen() const {
   return isOperable() && getCardQuality() >= qualityToTransfer && getUpgrade() >= upgradesToTransfer;
 }
@@ -142,7 +144,7 @@ double CardModel::getAbilityChange(std::string_view attribute) const {
 
 int CardModel::getActivatedSkillAmount() const {
   int open = 0;
-  for (const Value& skill : getSkills().items()) open += skill["isOpen"].truth();
+  for (const Value& skill : getSkills().items()) open += skill["isOpen"].isTrue();
   return open;
 }
 

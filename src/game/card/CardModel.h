@@ -4,7 +4,7 @@
 //   row.name->set(star.getName());
 //   row.power->set(getPower(star));          // CardStrength.h
 //   row.lock->show(isNotAllowSell(star));    // CardLocks.h
-//   row.sign->show(hasSign(star));           // CardCare.h
+//   row.sign->show(hasIconLabel(star));           // CardCare.h
 //
 // Own cards, another manager's and those of the catalogue follow the same rules; what stands around them
 // differs. A card of the catalogue answers as if it had just been drawn. A model is a plain value, made where

@@ -31,7 +31,7 @@ Value bestPartnerOf(const Value& row) {
 
 Value getChemicalData(const CardModel& card) { return tables()["PlayerChemical"][card.getCid()]; }
 
-bool isPartnerHeld(const CardModel& card, const Value& cid) {
+bool ownsPartner(const CardModel& card, const Value& cid) {
   if (card.owner == CardOwnershipType::OTHER) return card.squad.partners.has(cid.text());
   return PlayerCardsMapModel().isExistCardID(cid);
 }
@@ -43,8 +43,8 @@ PartnerStrength getChemicalPlayersAddValue(const CardModel& card, const Value& c
   for (const Value& pcid : cards.getSameCardList(cid).items()) {
     const Value copy = cards.getCardData(pcid);
     const double value =
-        copy["upgrade"].num() * FriendStrength::ofUpgrade + copy["ascend"].num() * FriendStrength::ofAscend;
-    if (best.pcid.absent() || value > best.value) best = {value, pcid};
+        copy["upgrade"].num() * FriendStrength::perUpgrade + copy["ascend"].num() * FriendStrength::perAscend;
+    if (best.pcid.isAbsent() || value > best.value) best = {value, pcid};
   }
   return best;
 }
@@ -53,7 +53,7 @@ ChemistryGroup chemistryGroup(const CardModel& card, const Value& group) {
   ChemistryGroup found{.bonus = group["chemicalBonus"].num()};
   for (const Value& cid : group["cids"].items()) {
     if (cid == "" || cid == card.getCid()) continue;
-    const bool held = isPartnerHeld(card, cid);
+    const bool held = ownsPartner(card, cid);
     found.friends.push_back({cid, held, held ? getChemicalPlayersAddValue(card, cid) : PartnerStrength()});
     found.extra += found.friends.back().strength.value;
     found.counts &= held;
@@ -104,7 +104,7 @@ std::set<std::string> getChemicalCidsInTeams() {
 std::set<std::string> getBestPartnerInTeams() {
   std::set<std::string> wanted;
   for (const std::string& cid : allStarters())
-    if (const Value partner = bestPartnerOf(tables()["Card"][cid]); !partner.absent())
+    if (const Value partner = bestPartnerOf(tables()["Card"][cid]); !partner.isAbsent())
       wanted.insert(partner.text());
   return wanted;
 }

@@ -12,7 +12,7 @@ namespace club {
 
 // Groups {chemicalName, chemicalBonus, cids} of a card's friends
 Value getChemicalData(const CardModel& card);
-bool isPartnerHeld(const CardModel& card, const Value& cid);
+bool ownsPartner(const CardModel& card, const Value& cid);
 struct PartnerStrength {
   double value = 0;
   Value pcid;  // of the manager's copy that gives it

@@ -27,7 +27,7 @@ bool isInBag(const Value& ptcid) {
 std::vector<CardPasterModel> albumOf(const CardModel& card) {
   std::vector<CardPasterModel> all;
   for (const auto& [ptcid, row] : tables()["Paster"].entries()) {
-    CardPasterModel sticker = CardPasterModel::ofCatalogue(ptcid);
+    CardPasterModel sticker = CardPasterModel::fromCatalogue(ptcid);
     if (sticker.getPasterUsedByAll() || !sticker.fits(card.getCid())) continue;
     sticker.isHave = isInBag(ptcid);
     all.push_back(std::move(sticker));
@@ -45,7 +45,7 @@ CardPasterModel CardPasterModel::of(const Value& record, PasterStateType state) 
   return {.record = record, .row = row, .shown = shown, .skill = {}, .state = state};
 }
 
-CardPasterModel CardPasterModel::ofCatalogue(const Value& ptcid) { return of({{"ptcid", ptcid}}); }
+CardPasterModel CardPasterModel::fromCatalogue(const Value& ptcid) { return of({{"ptcid", ptcid}}); }
 
 bool CardPasterModel::fits(const Value& cid) const {
   if (getPasterUsedByAll()) return true;
@@ -56,7 +56,7 @@ bool CardPasterModel::fits(const Value& cid) const {
 
 int CardPasterModel::getPasterSkillLvl() const {
   const Value level = skill.isRecord() ? skill["lvl"] : record["skillLv"];
-  return level.absent() ? 1 : level.toint();
+  return level.isAbsent() ? 1 : level.toint();
 }
 
 int CardPasterModel::getLevelEx() const {
@@ -103,9 +103,9 @@ PasterAvailable hasPasterAvailable(const CardModel& card, const Value& except) {
   };
   for (const CardPasterModel& sticker : getPasterAvailableModel(card)) {
     if (sticker.getPasterUsedByAll())
-      available.ofAll = true;
+      available.affectsTeam = true;
     else if (!isExcepted(sticker))
-      available.ofCard = true;
+      available.affectsCard = true;
   }
   return available;
 }

@@ -22,7 +22,7 @@ struct CardPasterModel {
   bool isHave = true;  // in the album: the manager owns one
 
   static CardPasterModel of(const Value& record, PasterStateType state = PasterStateType::Default);
-  static CardPasterModel ofCatalogue(const Value& ptcid);
+  static CardPasterModel fromCatalogue(const Value& ptcid);
 
   Value getId() const { return record["ptid"]; }
   Value getPasterId() const { return record["ptcid"]; }
@@ -55,7 +55,7 @@ Value getUsePasterId(const CardModel& card);  // whose monthly skill is in use, 
 
 // In the bag
 struct PasterAvailable {
-  bool ofCard = false, ofAll = false;  // one made for this card, and one that fits every card
+  bool affectsCard = false, affectsTeam = false;  // one made for this card, and one that fits every card
 };
 PasterAvailable hasPasterAvailable(const CardModel& card, const Value& except = {});  // a list of stickers
 std::vector<CardPasterModel> getPasterAvailableModel(const CardModel& card);

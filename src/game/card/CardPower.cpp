@@ -38,7 +38,7 @@ class PowerDigit : public View {
   // Slower and slower. The curve begins with a swing back: the first turns take no time.
   void land(int face, double time) {
     turning_ = run([this, face, time]() -> Task<> {
-      const auto curve = [](int turn) { return eased(Ease::InBack, turn / double{turnsToLand}); };
+      const auto curve = [](int turn) { return easedPart(Ease::InBack, turn / double{turnsToLand}); };
       const int start = face + faces - turnsToLand;
       double passed = 0;  // of the present turn
       for (int turn = 0; turn < turnsToLand; ++turn) {
@@ -70,15 +70,15 @@ class PowerDigit : public View {
 };
 
 CardPower::CardPower(int digits, double totalTime) : time_(totalTime / digits) {
-  for (int place = digits; place >= 1; --place)  // the first digit is the highest
-    digits_.insert(digits_.begin(), addPart<PowerDigit>(*this, std::to_string(place)));
+  for (int index = digits; index >= 1; --index)  // the first digit is the highest
+    digits_.insert(digits_.begin(), addPart<PowerDigit>(*this, std::to_string(index)));
 }
 
 void CardPower::initPower(double power, bool atOnce) {
   const int64_t value = std::llround(power);
-  const bool rolls = !atOnce && shown_ && *shown_ != value;
-  shown_ = value;
-  landing_.stop();
+  const bool rolls = !atOnce && displayedPower_ && *displayedPower_ != value;
+  displayedPower_ = value;
+  finish_.stop();
 
   std::vector<int> rolling;
   int64_t left = value;
@@ -92,21 +92,21 @@ void CardPower::initPower(double power, bool atOnce) {
     }
     left /= faces;
   }
-  if (!rolling.empty()) landing_ = run(land(std::move(rolling)));
+  if (!rolling.empty()) finish_ = run(land(std::move(rolling)));
 }
 
 // The highest digit comes to rest first.
 Task<> CardPower::land(std::vector<int> rolling) {
   co_await nextFrame();
-  for (size_t place = rolling.size(); place-- > 0;) {
-    digits_[place]->land(rolling[place], time_);
+  for (size_t index = rolling.size(); index-- > 0;) {
+    digits_[index]->land(rolling[index], time_);
     co_await seconds(time_ / 2, Clock::Real);
   }
 }
 
 void PowerChangeValue::initPower(double power) {
-  const double change = power - shown_.value_or(power);
-  shown_ = power;
+  const double change = power - displayedPower_.value_or(power);
+  displayedPower_ = power;
   if (change != 0)
     initView(format("%+.0f", change));
   else
@@ -116,11 +116,11 @@ void PowerChangeValue::initPower(double power) {
 void PowerChangeValue::initView(const std::string& text) {
   valueText->set(text);
   show();
-  if (moving_) moving_->kill();
+  if (animation_) animation_->kill();
   constexpr double whole = changeMoves + changeStays + changeMoves;
-  moving_ = tween(*content, whole, Ease::Linear).change([this](double part) {
+  animation_ = tween(*content, whole, Ease::Linear).change([this](double part) {
     const auto moved = [now = part * whole](double since) {
-      return eased(Ease::OutCubic, std::clamp((now - since) / changeMoves, 0.0, 1.0));
+      return easedPart(Ease::OutCubic, std::clamp((now - since) / changeMoves, 0.0, 1.0));
     };
     const double in = moved(0), out = moved(changeMoves + changeStays);
     content->alpha = in - out;

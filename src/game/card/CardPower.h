@@ -19,13 +19,13 @@ class CardPower : public View {
  public:
   explicit CardPower(int digits = 6, double totalTime = 3);
   void initPower(double power, bool atOnce = false);  // the first one shows at once, whatever is asked
-  int64_t power() const { return shown_.value_or(0); }
+  int64_t power() const { return displayedPower_.value_or(0); }
 
  private:
   std::vector<std::shared_ptr<PowerDigit>> digits_;  // the units first
   double time_;                                      // that a digit takes to come to rest
-  std::optional<int64_t> shown_;
-  TaskHandle landing_;
+  std::optional<int64_t> displayedPower_;
+  TaskHandle finish_;
 
   Task<> land(std::vector<int> faces);
 };
@@ -34,14 +34,14 @@ class CardPower : public View {
 class PowerChangeValue : public View {
  public:
   void initPower(double power);
-  void initView(const std::string& text);  // any other text in its place
-  void forget() { shown_.reset(); }        // another card comes, with which there is nothing to compare
+  void initView(const std::string& text);     // any other text in its place
+  void forget() { displayedPower_.reset(); }  // another card comes, with which there is nothing to compare
 
  private:
   Ui<Node> content{this, "content"};
   Ui<Text> valueText{content, "valueText"};
-  std::optional<double> shown_;
-  std::optional<Tween> moving_;
+  std::optional<double> displayedPower_;
+  std::optional<Tween> animation_;
 };
 
 }  // namespace club

@@ -12,7 +12,7 @@ void reportSale(const Reply& sold) {
 }
 
 void reportLevel(const Reply& fed) {
-  if (fed.val["isLevel"].truth()) report("CardLevelUp");
+  if (fed.val["isLevel"].isTrue()) report("CardLevelUp");
 }
 
 void reportSkill(const Reply& raised) {

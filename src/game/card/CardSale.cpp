@@ -4,14 +4,14 @@
 #include "core/Lang.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardStrength.h"
-#include "game/goods/ShowReward.h"
+#include "game/items/ShowReward.h"
 #include "game/requests/Cards.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
 
 namespace club {
 
-double worthOf(const std::vector<Value>& pcids) {
+double salePrice(const std::vector<Value>& pcids) {
   double sum = 0;
   for (const Value& pcid : pcids) sum += getValue(CardModel::own(pcid));
   return sum;
@@ -23,7 +23,7 @@ Task<bool> sellCards(std::vector<Value> pcids, std::string question) {
     showAlertPop(title, "select_sale_player");
     co_return false;
   }
-  const std::string price = formatNumWithUnit(worthOf(pcids));
+  const std::string price = formatNumWithUnit(salePrice(pcids));
   if (!co_await confirmed(title, trans(question, pcids.size(), price))) co_return false;
   const Reply sold = co_await req::cardSell(Value::list(pcids));
   if (!sold.success) co_return false;

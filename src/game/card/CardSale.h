@@ -13,7 +13,7 @@
 
 namespace club {
 
-double worthOf(const std::vector<Value>& pcids);
+double salePrice(const std::vector<Value>& pcids);
 Task<bool> sellCards(std::vector<Value> pcids, std::string question);
 
 }  // namespace club

@@ -42,7 +42,7 @@ bool isBelongToLetterCard(const CardModel& card) {
   return false;
 }
 
-bool isWantedByLetter(const Value& cid) {
+bool isNeededForLetter(const Value& cid) {
   if (!tables()["LetterCards"].has(cid.text())) return false;
   for (const Value& letter : stored::PlayerLetterInsidePlayer.get().items())
     if (letter["cond"]["card"].has(cid.text())) return false;

@@ -11,7 +11,7 @@ bool isCanByScoutGain(const CardModel& card);         // by scouts,
 bool isCanByElseGain(const CardModel& card);          // or in another way
 
 bool isBelongToLetterCard(const CardModel& card);  // a letter is about it
-bool isWantedByLetter(const Value& cid);           // one that he has asks for it, and hasn't got it yet
+bool isNeededForLetter(const Value& cid);          // one that he has asks for it, and hasn't got it yet
 Value getJoinedLetterList(const CardModel& card);  // letters that want it: {rewardPlayer, letterPlayer} by id
 
 }  // namespace club

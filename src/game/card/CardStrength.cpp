@@ -38,7 +38,7 @@ struct Skill {
   Value record, row;
   bool ofSticker = record.has("ptid");
   bool inEffect = !ofSticker || record["skillValid"].num() == 1;
-  bool learned = record["isOpen"].truth() && record["lvl"].num() >= 1;
+  bool learned = record["isOpen"].isTrue() && record["lvl"].num() >= 1;
   int type = row["type"].toint();
 
   bool raisesAttributes(const CardModel& card) const {
@@ -82,30 +82,30 @@ std::span<const std::string_view> attributesOf(const CardModel& card) {
 
 CardStrength::CardStrength(CardModel card, Medals medals)
     : card_(std::move(card)),
-      upgrades_(card_.record["upAttr"]),
-      worn_(card_.record["eqsAttr"]),
-      trained_(card_.record["advanceAttr"]),
-      levels_(card_.getLevel() - 1),
-      chemistry_(chemistryOf(card_)) {
+      upgradeGains_(card_.record["upAttr"]),
+      equipmentGains_(card_.record["eqsAttr"]),
+      trainingGains_(card_.record["advanceAttr"]),
+      levelGain_(card_.getLevel() - 1),
+      chemistryGain_(chemistryOf(card_)) {
   const bool withMedals = medals == Medals::Worn;
   if (withMedals) medals_ = getMedalCombine(card_);
   for (const Skill& skill : knownSkills(card_)) {
-    if (skill.showsInMatch()) bonus_ += stepOf(skill.row, "power", skill.level(withMedals)).num();
+    if (skill.showsInMatch()) bonusPercent_ += stepOf(skill.row, "power", skill.level(withMedals)).num();
     if (!skill.raisesAttributes(card_)) continue;
-    if (skills_.absent()) skills_ = Value::record();
+    if (skills_.isAbsent()) skills_ = Value::record();
     for (const auto& [attribute, gain] : stepOf(skill.row, "lvl", skill.level(withMedals)).entries())
       skills_.add(attribute, gain.num());
   }
   for (const auto& [sid, level] : medals_.bless.entries())
-    bonus_ += stepOf(tables()["Skills"][sid], "power", level.toint()).num();
+    bonusPercent_ += stepOf(tables()["Skills"][sid], "power", level.toint()).num();
 }
 
 Ability CardStrength::all(std::string_view attribute) const {
   const double factor = 1 + medals_.extraAttribute[attribute].num();
-  const double main = card_.row[attribute].num() + levels_ * growthOf(card_, attribute) +
-                      upgrades_[attribute].num() + medals_.baseAttribute[attribute].num() +
-                      skills_[attribute].num() + chemistry_;
-  return {main * factor, worn_[attribute].num() * factor, trained_[attribute].num() * factor};
+  const double main = card_.row[attribute].num() + levelGain_ * growthOf(card_, attribute) +
+                      upgradeGains_[attribute].num() + medals_.baseAttribute[attribute].num() +
+                      skills_[attribute].num() + chemistryGain_;
+  return {main * factor, equipmentGains_[attribute].num() * factor, trainingGains_[attribute].num() * factor};
 }
 
 Ability CardStrength::getAbility(std::string_view attribute) const {
@@ -122,7 +122,9 @@ double CardStrength::getPower() const {
   return getPowerByAttribute(sum);
 }
 
-double CardStrength::getPowerByAttribute(double sum) const { return whole(sum * (1 + bonus_ / 10000)); }
+double CardStrength::getPowerByAttribute(double sum) const {
+  return whole(sum * (1 + bonusPercent_ / 10000));
+}
 
 double getPower(const CardModel& card) { return CardStrength(card).getPower(); }
 double getPowerWithOutMedal(const CardModel& card) {

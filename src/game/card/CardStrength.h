@@ -35,11 +35,11 @@ class CardStrength {
 
  private:
   CardModel card_;
-  Value upgrades_, worn_, trained_;  // what these add to each attribute,
-  Value skills_;                     // and what skills do
+  Value upgradeGains_, equipmentGains_, trainingGains_;  // what these add to each attribute,
+  Value skills_;                                         // and what skills do
   MedalTotals medals_;
-  double levels_ = 0, chemistry_ = 0;  // for each attribute
-  double bonus_ = 0;                   // of the skills that show in a match, in ten-thousandths
+  double levelGain_ = 0, chemistryGain_ = 0;  // for each attribute
+  double bonusPercent_ = 0;                   // of the skills that show in a match, in ten-thousandths
 
   Ability all(std::string_view attribute) const;  // before anything is rounded
 };

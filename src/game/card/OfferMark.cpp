@@ -9,9 +9,9 @@ namespace club {
 
 std::string firstLetterFor(const Value& cid) { return tables()["LetterCards"][cid.text()][0].text(); }
 
-OfferMark markOf(const Value& cid) {
+OfferMark offerMark(const Value& cid) {
   if (PlayerCardsMapModel().isExistCardID(cid)) return OfferMark::None;
-  if (isWantedByLetter(cid)) return OfferMark::Letter;
+  if (isNeededForLetter(cid)) return OfferMark::Letter;
   if (getBestPartnerInTeams().contains(cid.text())) return OfferMark::BestPartner;
   return getChemicalCidsInTeams().contains(cid.text()) ? OfferMark::Chemistry : OfferMark::None;
 }

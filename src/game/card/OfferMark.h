@@ -12,6 +12,6 @@ std::string firstLetterFor(const Value& cid);  // by its id
 
 // The best reason; cards that he has go with nobody anew.
 enum class OfferMark { None, Letter, BestPartner, Chemistry };
-OfferMark markOf(const Value& cid);
+OfferMark offerMark(const Value& cid);
 
 }  // namespace club

@@ -2,13 +2,13 @@
 
 #include "core/Lang.h"
 #include "game/card/OfferMark.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club {
 
 void OfferSign::initView(const Value& offer) {
   const Value cid = offer["cid"];
-  const OfferMark mark = cid.absent() ? OfferMark::None : markOf(cid);
+  const OfferMark mark = cid.isAbsent() ? OfferMark::None : offerMark(cid);
   const bool isForStory = mark == OfferMark::Letter;
   const bool isInLetter = isForStory || offer["activityLetter"].num() == 1;
   cardIDTxt->show(isInLetter);
@@ -17,8 +17,9 @@ void OfferSign::initView(const Value& offer) {
   chemical->show(!isInLetter && mark == OfferMark::Chemistry);
 }
 
-WORDS({"cardIDTxt", "asked for in"});
+LABELS({"cardIDTxt", "asked for in"});
 
-SIGNS({"sign/bestPartner", "(a starter's best partner)"}, {"sign/chemical", "(for a starter's chemistry)"});
+ICON_LABELS({"sign/bestPartner", "(a starter's best partner)"},
+            {"sign/chemical", "(for a starter's chemistry)"});
 
 }  // namespace club

@@ -15,7 +15,7 @@ std::vector<std::string> listed(const Value& joined) {
 
 std::vector<std::string> namesOf(const Value& skills) {
   std::vector<std::string> names;
-  for (const std::string& sid : listed(skills)) names.push_back(SkillItemModel::byID(sid).getName());
+  for (const std::string& sid : listed(skills)) names.push_back(SkillItemModel::fromId(sid).getName());
   return names;
 }
 
@@ -24,7 +24,7 @@ std::vector<std::string> namesOf(const Value& skills) {
 SkillItemModel SkillItemModel::of(const Value& record, int slot) {
   return {record, tables()["Skills"][record["sid"]], slot};
 }
-SkillItemModel SkillItemModel::byID(const Value& sid) { return of({{"sid", sid}}); }
+SkillItemModel SkillItemModel::fromId(const Value& sid) { return of({{"sid", sid}}); }
 
 std::vector<SkillItemModel> skillsOf(const CardModel& card) {
   std::vector<SkillItemModel> skills;

@@ -14,7 +14,7 @@ struct SkillItemModel {
   int slot = 0;  // on the card, from 1
 
   static SkillItemModel of(const Value& record, int slot = 0);
-  static SkillItemModel byID(const Value& sid);  // not open
+  static SkillItemModel fromId(const Value& sid);  // not open
 
   std::string getName() const { return row["skillName"].text(); }
   std::string getDesc() const { return row["desc"].text(); }
@@ -29,7 +29,7 @@ struct SkillItemModel {
   bool isEventSkill() const;
   bool isChemicalSkill() const;
 
-  bool isOpen() const { return record["isOpen"].truth(); }
+  bool isOpen() const { return record["isOpen"].isTrue(); }
   int getLevel() const { return isOpen() ? record["lvl"].toint() : 0; }
   int getPasterSkillExLvl() const { return record["plvl"].toint(); }
   int getMedalSkillExLvl() const { return record["mlvl"].toint(); }

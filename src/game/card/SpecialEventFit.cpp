@@ -10,7 +10,7 @@ namespace {
 
 // Its own place, or all that its position codes allow
 std::vector<std::string> placesOf(const CardModel& card, const Value& position) {
-  if (!position.absent()) return {position.text()};
+  if (!position.isAbsent()) return {position.text()};
   std::vector<std::string> all;
   for (const Value& code : card.getPosition().items())
     for (const Value& place : tables()["Letter2NumPos"][code]["pos"].items()) all.push_back(place.text());
@@ -34,7 +34,7 @@ SpecialEventFit specialEventFit(const CardModel& card, const Value& matchId, con
   std::vector<std::string> skills;
   for (const Value& skill : card.getSkills().items()) skills.push_back(skill["sid"].text());
   const std::vector<std::string> own = placesOf(card, position);
-  for (int i = 1; i <= specialEventPlaces && !fit.suits(); ++i) {
+  for (int i = 1; i <= specialEventLineUpSize && !fit.suits(); ++i) {
     const std::string player = "player" + std::to_string(i);
     fit.skill = names(match[player + "Location"], own) && names(match[player + "Skill"], skills);
   }

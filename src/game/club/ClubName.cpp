@@ -25,7 +25,7 @@ Part pickPart(const char* group, int limit) {
   for (const auto& [length, texts] : tables()["ClubNameGenerate"][group].entries())
     if (length.toint() <= limit)
       for (const Value& text : texts.items()) parts.push({{"text", text}, {"length", length}});
-  const Value part = pickAny(parts);
+  const Value part = randomItem(parts);
   return {part["text"].text(), part["length"].toint()};
 }
 
@@ -42,7 +42,7 @@ std::string compose() {
 
 }  // namespace
 
-std::string clubNameIn(const std::string& typed) { return trim(withoutEmoji(typed)); }
+std::string validClubName(const std::string& typed) { return trim(withoutEmoji(typed)); }
 
 std::string randomClubName() {
   for (int i = 0; i < tries; ++i)

@@ -5,9 +5,10 @@
 
 namespace club {
 
-inline constexpr size_t longestClubName = 24;  // characters, where a player writes it
+inline constexpr size_t maxClubNameLength = 24;  // characters, where a player writes it
 
-std::string clubNameIn(const std::string& typed);  // without blanks around it and what the server can't keep
+std::string validClubName(
+    const std::string& typed);  // without blanks around it and what the server can't keep
 
 std::string randomClubName();  // a place, perhaps something to play for, and what clubs call themselves
 

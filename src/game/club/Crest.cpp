@@ -9,7 +9,7 @@ namespace {
 // One of them, or none, with the same chance for all.
 Value pickOrNone(const Value& ids) {
   ids.push({});
-  return pickAny(ids);
+  return randomItem(ids);
 }
 
 }  // namespace
@@ -30,12 +30,12 @@ Value crestPictures(const char* kind) {
 }
 
 Value randomCrest() {
-  const Value board = pickAny(crestBoards());
+  const Value board = randomItem(crestBoards());
   return {{"boardId", board},
-          {"borderId", pickAny(crestPictures("frame"))},
+          {"borderId", randomItem(crestPictures("frame"))},
           {"iconId", pickOrNone(crestPictures("figure"))},
           {"ribbonId", pickOrNone(crestPictures("ribbon"))},
-          {"colorId", pickAny(crestColorsOn(board))}};
+          {"colorId", randomItem(crestColorsOn(board))}};
 }
 
 }  // namespace club

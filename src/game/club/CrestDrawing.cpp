@@ -3,7 +3,7 @@
 #include "core/Tables.h"
 #include "game/AssetFinder.h"
 #include "game/account/PlayerInfoModel.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club {
 namespace {
@@ -54,6 +54,6 @@ void CrestDrawing::play(const char* state) {
 
 REGISTER_VIEW(CrestDrawing, "", "Assets/MorvaneRes/Game/UI/Common/Team/Prefab/TeamLogo.prefab");
 
-SIGNS({"logo/base", ""}, {"logo/shadow", ""});
+ICON_LABELS({"logo/base", ""}, {"logo/shadow", ""});
 
 }  // namespace club

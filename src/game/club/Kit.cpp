@@ -84,7 +84,7 @@ Value initialPatterns() {
 Value keeperKitFor(const Value& kit) { return farthest("GKShirt", kit); }
 Value awayKitFor(const Value& kit) { return farthest("AwayShirt", kit); }
 
-void chooseNumberColors(const Value& kit) {
+void setReadableNumberColors(const Value& kit) {
   kit.set("backNumColor", numberOn(shadeOf(kit["maskRedChannel"]), shadeOf(kit["maskGreenChannel"])));
   kit.set("trouNumColor", shadeOf(kit["maskBlueChannel"]) == Shade::Light ? black : white);
 }
@@ -110,7 +110,7 @@ namespace {
 req::Kits inCrestColors(const Value& crest, bool inAnotherPattern) {
   req::Kits kits;
   kits.home = kitInCrestColors(crest["colorId"]);
-  kits.home.set("mask", pickAny(initialPatterns()));
+  kits.home.set("mask", randomItem(initialPatterns()));
   kits.away = awayKitFor(kits.home);
   if (inAnotherPattern) kits.away.set("mask", kits.home["mask"]);
   kits.spectators = spectatorsFor(kits.home);
@@ -126,10 +126,10 @@ req::Kits ofPreset(const Value& crest, bool inAnotherPattern) {
                  .gkSmall = team["gkSmall"],
                  .spectators = spectatorsFrom(home)};
   if (!inAnotherPattern) return kits;
-  const Value pattern = pickAny(initialPatterns());
+  const Value pattern = randomItem(initialPatterns());
   for (const Value& kit : {kits.home, kits.away}) {
     kit.set("mask", pattern);
-    chooseNumberColors(kit);
+    setReadableNumberColors(kit);
   }
   return kits;
 }
@@ -155,7 +155,7 @@ req::Kits currentKits() {
           .spectators = me.getSpectators()};
 }
 
-void keepKits(const req::Kits& kits) {
+void saveKits(const req::Kits& kits) {
   const PlayerInfoModel me;
   me.setTeamUniform(UniformType::Home, kits.home);
   me.setTeamUniform(UniformType::Away, kits.away);

@@ -26,7 +26,7 @@ Value initialPatterns();                       // ids of those that a club may b
 Value keeperKitFor(const Value& kit);
 Value awayKitFor(const Value& kit);
 
-void chooseNumberColors(const Value& kit);  // that can be read on it
+void setReadableNumberColors(const Value& kit);  // that can be read on it
 void drawKitIcons(req::Kits& kits);
 Value spectatorsFor(const Value& kit);  // in the colours of its crest colour; absent if it has none
 
@@ -35,6 +35,6 @@ req::Kits kitsFor(const Value& crest, bool inAnotherPattern = false);
 
 // The profile's own
 req::Kits currentKits();
-void keepKits(const req::Kits& kits);
+void saveKits(const req::Kits& kits);
 
 }  // namespace club

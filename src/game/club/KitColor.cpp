@@ -10,7 +10,7 @@ namespace club {
 Color parseColorString(const Value& text) {
   std::vector<std::string> parts = split(text.text(), ",");
   parts.resize(4);
-  const auto part = [&](size_t place) { return Value(trim(parts[place])).num(); };
+  const auto part = [&](size_t index) { return Value(trim(parts[index])).num(); };
   return {part(0), part(1), part(2), part(3)};
 }
 

@@ -42,14 +42,14 @@ Task<Value> generateBaseTexture(Value kit) {
 Task<Value> generateNameNumTexture(NameNumType type, std::vector<NameNum> squad) {
   const Value cells = Value::list();
   for (const auto& [name, number] : squad)
-    cells.push({{"name", name}, {"number", number.absent() ? Value(cells.size() + 1) : number}});
+    cells.push({{"name", name}, {"number", number.isAbsent() ? Value(cells.size() + 1) : number}});
   co_await waitForNextEndOfFrame();
   co_return Value{{"type", static_cast<int>(type)}, {"cells", cells}};
 }
 
-Value getUVWH(int place) {
+Value getUVWH(int index) {
   constexpr double width = 1.0 / columns, height = 1.0 / rows;
-  const int cell = place - 1;
+  const int cell = index - 1;
   return {{"u", cell % columns * width}, {"v", cell / columns * height}, {"w", width}, {"h", height}};
 }
 

@@ -24,6 +24,6 @@ struct NameNum {
 Task<Value> generateNameNumTexture(NameNumType type, std::vector<NameNum> squad);
 
 // Where somebody's name and number lie in the squad's picture, by his place from 1: {u, v, w, h}
-Value getUVWH(int place);
+Value getUVWH(int index);
 
 }  // namespace club

@@ -29,16 +29,16 @@ std::string nameOf(const Color& color) {
 
 }  // namespace
 
-std::string colorWords(const Value& main, const Value& other) {
+std::string describeColors(const Value& main, const Value& other) {
   return nameOf(parseColorString(main)) + " and " + nameOf(parseColorString(other));
 }
 
-std::string colorWords(const Value& kit) {
-  return colorWords(kit["maskRedChannel"], kit["maskGreenChannel"]);
+std::string describeColors(const Value& kit) {
+  return describeColors(kit["maskRedChannel"], kit["maskGreenChannel"]);
 }
 
 // Its id is "Mask_09", and that of its picture ends in ".../SmallMask_09.png".
-std::string patternWords(const Value& kit) {
+std::string describePattern(const Value& kit) {
   const std::string mask = kit["mask"].text();
   return mask.empty() ? "" : "pattern " + mask.substr(mask.rfind('_') + 1, 2);
 }

@@ -7,9 +7,9 @@
 
 namespace club {
 
-std::string colorWords(const Value& main,
-                       const Value& other);  // "blue and yellow"; a third one is only a shade
-std::string colorWords(const Value& kit);
-std::string patternWords(const Value& kit);  // "pattern 09"
+std::string describeColors(const Value& main,
+                           const Value& other);  // "blue and yellow"; a third one is only a shade
+std::string describeColors(const Value& kit);
+std::string describePattern(const Value& kit);  // "pattern 09"
 
 }  // namespace club

@@ -6,13 +6,13 @@
 
 namespace club {
 
-inline Value pickAny(const Value& list) {
+inline Value randomItem(const Value& list) {
   if (list.size() == 0) return {};
   return list[host().random.integer(0, static_cast<int>(list.size()) - 1)];
 }
 
 template <class T>
-T pickAny(const std::vector<T>& list) {  // which has one
+T randomItem(const std::vector<T>& list) {  // which has one
   return list[host().random.integer(0, static_cast<int>(list.size()) - 1)];
 }
 

@@ -37,7 +37,7 @@ bool isCompleted(const std::string& module) {
   if (module == mainModule && PlayerInfoModel().getLevel() >= mainUntilLevel) return true;
   const std::vector<int> steps = stepsOf(module);
   const Value seen = progress()[module];
-  return steps.empty() || (!seen.absent() && seen.toint() >= steps.back());
+  return steps.empty() || (!seen.isAbsent() && seen.toint() >= steps.back());
 }
 
 int stepBefore(int step) {
@@ -65,7 +65,7 @@ int getNextStep() {
   return next == steps.end() ? 0 : *next;
 }
 
-int getStepAhead(const std::string& screen) {
+int nextStepOn(const std::string& screen) {
   for (const int step : stepsOf(getCurModule()))
     if (step > getCurStep() && stepRow(step)["screen"] == screen &&
         (isInOnePart(step, getNextStep()) || stepRow(step)["returnPoint"] == step))
@@ -73,7 +73,7 @@ int getStepAhead(const std::string& screen) {
   return 0;
 }
 
-int getStepBehind(const std::string& screen) {
+int previousStepOn(const std::string& screen) {
   int behind = 0;
   for (const int step : stepsOf(getCurModule()))
     if (step < getCurStep() && stepRow(step)["screen"] == screen && isInOnePart(step, getCurStep()))
@@ -88,7 +88,7 @@ void initCurModule(const std::string& module) {
 
 void pauseCurModule() { progress().set(running, ""); }
 
-std::string startedBy(const std::string& screen) {
+std::string moduleStartedBy(const std::string& screen) {
   for (const auto& [step, row] : tables()["Guide"].entries()) {
     const std::string module = row["type"].text();
     const bool begins = stepBefore(step.toint()) == 0 || progress().has(module);
@@ -109,7 +109,7 @@ int enterReturnPoint() {
   for (const auto& [module, seen] : progress().entries()) {
     if (module == running || seen.toint() == 0 || isCompleted(module.text())) continue;
     const int from = stepRow(seen.toint())["returnPoint"].toint();
-    const int step = stepRow(from).absent() ? seen.toint() : from;
+    const int step = stepRow(from).isAbsent() ? seen.toint() : from;
     progress().set(module, stepBefore(step));
     progress().set(running, module);
     return step;
@@ -124,7 +124,7 @@ void passReturnPoint(int step) {
   if (next != steps.end()) progress().set(getCurModule(), *next);
 }
 
-void goOnFrom(const std::string& screen) {
+void resumeFrom(const std::string& screen) {
   const std::vector<int> steps = stepsOf(getCurModule());
   const auto next = std::ranges::find_if(std::ranges::upper_bound(steps, getCurStep()), steps.end(),
                                          [&](int step) { return stepRow(step)["screen"] == screen; });

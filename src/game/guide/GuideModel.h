@@ -22,21 +22,21 @@ int getNextStep();  // 0 after the last
 
 // Where the player has gone on by himself, or back: the next and the last step on this screen, as long as the
 // tutorial would return to the same point; else 0. Where it would return to, it can go on from anywhere.
-int getStepAhead(const std::string& screen);
-int getStepBehind(const std::string& screen);
+int nextStepOn(const std::string& screen);
+int previousStepOn(const std::string& screen);
 
 // It runs from now on, unless the player has finished it.
 void initCurModule(const std::string& module);
 void pauseCurModule();  // until the player comes back to where it begins
 // The unfinished module whose first step stands there, or any step if it has begun
-std::string startedBy(const std::string& screen);
+std::string moduleStartedBy(const std::string& screen);
 void cacheStep(int step);  // the player sees it; the last one ends the module
 
 // Takes up a module that the player broke off, at the step that his last one names: tells which, or 0. The
 // next step is that one, or the first after it that stands on the given screen.
 int enterReturnPoint();
 void passReturnPoint(int step);  // what it leads to from there is done: the next one takes its place
-void goOnFrom(const std::string& screen);
+void resumeFrom(const std::string& screen);
 
 }  // namespace guide
 }  // namespace club

@@ -8,7 +8,7 @@
 namespace club::guide {
 
 struct PointingHand : View {
-  virtual std::shared_ptr<Node> pointedAt() const = 0;  // null while it doesn't show
+  virtual std::shared_ptr<Node> target() const = 0;  // null while it doesn't show
 };
 
 }  // namespace club::guide

@@ -28,10 +28,10 @@ class Crowd {
   Owner& stadium_;
   std::array<Value, 2> materials_;
   bool isCheering_ = false;
-  TaskHandle rising_;
+  TaskHandle standingUp_;
 };
 
 // Sectors: "A1", "A2", "B", "C1", "C2", "D", each in three tiers. Visitors sit in "B".
-void fillStands(Node& stadium, const std::function<const Crowd&(std::string_view sector)>& whose);
+void fillStands(Node& stadium, const std::function<const Crowd&(std::string_view sector)>& crowdOf);
 
 }  // namespace club

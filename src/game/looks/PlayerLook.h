@@ -21,7 +21,7 @@ struct PlayerModelData {
   static constexpr const char* black = "0.071,0.031,0.012,1";
 };
 
-std::string knownModel(const std::string& modelID);  // another one stands for those that the tables lack
+std::string existingModel(const std::string& modelID);  // another one stands for those that the tables lack
 const PlayerModelData& createPlayerData(const std::string& modelID);
 PlayerModelData getRandomModelData();  // for referees: another one with every call
 

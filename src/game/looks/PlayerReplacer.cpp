@@ -26,7 +26,7 @@ std::string levelOfDetail(bool isDetailed) { return isDetailed ? "_LOD1.prefab" 
 Value hairOf(const PlayerModelData& look) {
   if (look.hairMesh == "Hairless" || look.hairMesh == "Supershort") return {};
   const Value hair = asset("Hair/", look.hairMesh, ".prefab");
-  if (hair.absent() || assets().has(hair.text())) return hair;
+  if (hair.isAbsent() || assets().has(hair.text())) return hair;
   echoInfo("no hair " + hair.text());
   return {};
 }

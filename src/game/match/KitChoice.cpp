@@ -74,7 +74,7 @@ Wardrobe opponentWardrobe(const Value& team) {
   const Value shirt = team["homeShirt"];
   if (isFilled(shirt)) return {outfit(shirt), outfit(team["awayShirt"])};
   const Value home = kitFrom("HomeShirt", shirt);
-  if (home.absent()) return {outfit({}), outfit(team["awayShirt"])};
+  if (home.isAbsent()) return {outfit({}), outfit(team["awayShirt"])};
   return {outfit(home), outfit(awayKitFor(home)), spectatorsFrom(tables()["HomeShirt"][shirt])};
 }
 
@@ -113,7 +113,7 @@ void setSpectators(const Value& team, const Value& kit) {
 
 }  // namespace
 
-bool isCloseShirt(const Value& a, const Value& b) {
+bool areShirtsSimilar(const Value& a, const Value& b) {
   const Colors others = largeColors(b);
   return std::ranges::any_of(largeColors(a), [&](const Value& color) { return isCloseToAny(color, others); });
 }
@@ -126,7 +126,7 @@ void checkShirt(const Value& match) {
   Choice chosen{BACKUP, BACKUP};
   Outfit ownWorn = isHome ? whiteBackup() : blueBackup(), otherWorn = isHome ? blueBackup() : whiteBackup();
   for (const Choice& choice : isHome ? atHome : elsewhere) {
-    if (isCloseShirt(own[choice.own].shirt, other[choice.opponent].shirt)) continue;
+    if (areShirtsSimilar(own[choice.own].shirt, other[choice.opponent].shirt)) continue;
     chosen = choice;
     ownWorn = own[choice.own];
     otherWorn = other[choice.opponent];
@@ -139,7 +139,7 @@ void checkShirt(const Value& match) {
   wear(opponent, otherWorn);
   player.set("useShirtType", static_cast<int>(chosen.own));
   opponent.set("useShirtType", static_cast<int>(chosen.opponent));
-  if (!other.spectators.absent()) opponent.set("spectators", other.spectators);
+  if (!other.spectators.isAbsent()) opponent.set("spectators", other.spectators);
   setSpectators(player, own.home.shirt);
   setSpectators(opponent, other.home.shirt);
 }

@@ -10,7 +10,7 @@ namespace club::match {
 void checkShirt(const Value& match);
 void setConstShirtColor(const Value& match);  // the home kits, for a scripted match
 
-bool isCloseShirt(const Value& a, const Value& b);  // hard to tell apart
+bool areShirtsSimilar(const Value& a, const Value& b);  // hard to tell apart
 
 // The look of one of the publisher's special clubs, if it is one
 void setSpecificTeamShirt(const Value& team, const Value& club);

@@ -36,8 +36,8 @@ void addLine(Node& owner, const std::string& name, bool won) {
 }
 
 // The places of a round count from 1: the clubs of its first tie have the first two.
-Value teamAt(const Value& ties, int place) { return ties[(place - 1) / 2][0][place % 2 == 1 ? "t1" : "t2"]; }
-bool wonAt(const Value& ties, int place) { return teamAt(ties, place)["advance"] == 1; }
+Value teamAt(const Value& ties, int index) { return ties[(index - 1) / 2][0][index % 2 == 1 ? "t1" : "t2"]; }
+bool wonAt(const Value& ties, int index) { return teamAt(ties, index)["advance"] == 1; }
 
 }  // namespace
 
@@ -49,11 +49,11 @@ void KnockoutTree::initView(const Value& draw) {
                names = addPart<Node>(*this, "t" + std::to_string(clubs));
     names->show(clubs == (all ? 16 : 8));
     for (const auto& [half, side] : halves)
-      for (int place = 1; place <= clubs / 2; ++place) {
+      for (int index = 1; index <= clubs / 2; ++index) {
         const Value ties = draw[half]["scores"][round];
-        addLine(*lines, side + std::to_string(place), wonAt(ties, place));
-        addLine(*lines, side + ("v" + std::to_string(place)), wonAt(ties, place));
-        if (names->shown()) addName(*names, side + std::to_string(place), teamAt(ties, place));
+        addLine(*lines, side + std::to_string(index), wonAt(ties, index));
+        addLine(*lines, side + ("v" + std::to_string(index)), wonAt(ties, index));
+        if (names->isShown()) addName(*names, side + std::to_string(index), teamAt(ties, index));
       }
   }
 }
@@ -71,16 +71,16 @@ void MiniTree::init(const Value& draw) {
     return {};
   };
   auto [left, right] = tieOfOwn(low[round], up[round]);
-  if (left.absent()) std::tie(right, left) = tieOfOwn(up[round], low[round]);
+  if (left.isAbsent()) std::tie(right, left) = tieOfOwn(up[round], low[round]);
 
   const Value ties = Value::list({left, right}), last = Value::list({up["final"][0]});
-  for (int place = 1; place <= 4; ++place) {
-    const std::string number = std::to_string(place);
-    addLine(*this, "l4_l" + number, wonAt(ties, place));
-    addLine(*this, "l4_r" + number, wonAt(ties, place));
-    if (!left.absent() && !right.absent()) addName(*this, "team" + number, teamAt(ties, place));
+  for (int index = 1; index <= 4; ++index) {
+    const std::string number = std::to_string(index);
+    addLine(*this, "l4_l" + number, wonAt(ties, index));
+    addLine(*this, "l4_r" + number, wonAt(ties, index));
+    if (!left.isAbsent() && !right.isAbsent()) addName(*this, "team" + number, teamAt(ties, index));
   }
-  for (const int place : {1, 2}) addLine(*this, "l2_l" + std::to_string(place), wonAt(last, place));
+  for (const int index : {1, 2}) addLine(*this, "l2_l" + std::to_string(index), wonAt(last, index));
   addLine(*this, "l1_l1", wonAt(last, 1) || wonAt(last, 2));
 }
 

@@ -11,9 +11,9 @@ namespace club::match {
 inline constexpr Event<int, std::string> MatchLeft{"MatchLeft"};
 
 // The match menu points at its button to skip.
-inline constexpr Event<> TipToSkip{"Match_TipToSkip"};
+inline constexpr Event<> SkipSuggested{"Match_TipToSkip"};
 
 // He would rather not decide what he is asked now: the computer does, without waiting for him.
-inline constexpr Event<> LeftToComputer{"Match_LeftToComputer"};
+inline constexpr Event<> ComputerDecides{"Match_LeftToComputer"};
 
 }  // namespace club::match

@@ -51,7 +51,7 @@ void completeTeam(const Value& team, const SideRow& row) {
 void dress(const Value& athlete, const Value& card) {
   if (card.has("name2")) athlete.set("name", card["name2"]);
   athlete.set("picIndex", card["picIndex"]);
-  const std::string modelID = knownModel(card["modelID"].text());
+  const std::string modelID = existingModel(card["modelID"].text());
   const Value model = tables()["CardModel"][modelID];
   athlete.set("modelID", modelID);
   for (const char* look : looks) athlete.set(look, model[look]);
@@ -63,10 +63,10 @@ void dress(const Value& athlete, const Value& card) {
 int completeAthletes(const Value& team, const SideRow& row, bool isDemoMatch, int firstId, int goalkeeperId) {
   const bool isComputer = isDemoMatch || team["teamType"] == TeamType::NPC;
   const Value cards = tables()[isComputer ? "NPCCard" : "Card"];
-  int id = firstId, onfieldId = goalkeeperId, place = 0;
+  int id = firstId, onfieldId = goalkeeperId, index = 0;
   team.set("startId", firstId);
   for (const Value& athlete : team["athletes"].items()) {
-    ++place;
+    ++index;
     athlete.set("id", id++);
     if (isGoalkeeper(athlete)) {
       athlete.set("onfieldId", goalkeeperId);
@@ -74,7 +74,7 @@ int completeAthletes(const Value& team, const SideRow& row, bool isDemoMatch, in
       athlete.set("onfieldId", ++onfieldId);
     }
     setIfAbsent(athlete, "cid", row.card);
-    setIfAbsent(athlete, "number", place);
+    setIfAbsent(athlete, "number", index);
     dress(athlete, athlete.has("static") ? athlete["static"] : cards[athlete["cid"].text()]);
     athlete.set("markedSkillSet", Value::record());
   }
@@ -146,7 +146,7 @@ Value MatchInfoModel::athlete(playback::AthleteId id) const {
 std::string MatchInfoModel::displayName(const Value& team) {
   const std::string club = team["teamName"].text(), manager = team["name"].text();
   const bool isNamed = !manager.empty() && manager != club;  // a computer club has one name for both
-  return playersWords(club + (isNamed ? " - " + manager : ""));
+  return sanitizedUserText(club + (isNamed ? " - " + manager : ""));
 }
 
 Value MatchInfoModel::captainOf(const Value& team) {
@@ -170,7 +170,7 @@ bool MatchInfoModel::isSubstitutedPlayer(const Value& pcid) const {
 }
 
 // Positions and on-field ids are the simulator's own.
-void MatchInfoModel::takeLineUp(const playback::KeyFrame& frame) const {
+void MatchInfoModel::updateLineUp(const playback::KeyFrame& frame) const {
   if (!frame.lineUp) return;
   const Value team = getPlayerTeamData(), athletes = team["athletes"];
   team.set("formation", frame.lineUp->formation);
@@ -200,7 +200,7 @@ void MatchInfoModel::updateStatisticsData(const Value& player, const Value& oppo
 
 int MatchInfoModel::getMatchResult() const {
   if (isGiveUpMatch()) return -1;
-  if (isSpecialStage()) return stored::MatchResult.get()["settlement"]["isPass"].truth() ? 1 : -1;
+  if (isSpecialStage()) return stored::MatchResult.get()["settlement"]["isPass"].isTrue() ? 1 : -1;
   return getMatchResultByScore();
 }
 
@@ -211,7 +211,7 @@ int MatchInfoModel::getMatchResultByScore() const {
 
   const double goals = own["score"].num(), conceded = other["score"].num();
   const Value firstLeg = getBaseInfo()["preRace"];
-  if (firstLeg.absent()) return compared(goals, conceded);
+  if (firstLeg.isAbsent()) return compared(goals, conceded);
   const double before = firstLeg["player"].num(), against = firstLeg["opponent"].num();
   const int result = compared(goals + before, conceded + against);
   if (result != 0) return result;

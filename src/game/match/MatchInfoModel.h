@@ -50,7 +50,7 @@ class MatchInfoModel {
   std::string getStadiumName() const { return getBaseInfo()["stadiumName"].text(); }
   std::string getKickoffTime() const { return getBaseInfo()["kickoffTime"].text(); }
   Value getResult() const { return data["result"]; }  // of a stored match
-  bool isReplay() const { return getBaseInfo()["isReplay"].truth(); }
+  bool isReplay() const { return getBaseInfo()["isReplay"].isTrue(); }
   bool isFriendMatch() const { return getMatchType() == MatchType::FRIEND; }
   bool isUseWeatherGrassTech() const { return getMatchType() != MatchType::QUEST; }
   bool isCostSweepCupon() const { return !isFriendMatch() && !isReplay(); }  // to skip it
@@ -78,7 +78,7 @@ class MatchInfoModel {
   std::vector<Value> substitutedPlayers;  // the cards that have gone off, by `pcid`
   bool isSubstitutedPlayer(const Value& pcid) const;
 
-  void takeLineUp(const playback::KeyFrame& frame) const;  // if a new one has come into force
+  void updateLineUp(const playback::KeyFrame& frame) const;  // if a new one has come into force
 
   // ---- Its end ----
 

@@ -7,7 +7,7 @@
 #include "game/match/MatchInfoModel.h"
 #include "game/match/Weather.h"
 #include "host/Host.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BackKey.h"
 #include "tessel/SceneStack.h"
 #include "tessel/View.h"
@@ -100,8 +100,8 @@ class MatchLoading : public View {
 
   // Who has no pictures reads it, and goes on when he likes.
   Task<> atOnce() {
-    writeAtOnce(lines());
-    const Answer<bool> hasRead;
+    showAllText(lines());
+    const Deferred<bool> hasRead;
     addPart<VmButton>(*this, "clickArea")->onClick([hasRead] { hasRead.give(true); });
     co_await hasRead;
   }
@@ -136,7 +136,7 @@ class MatchLoading : public View {
 REGISTER_VIEW(MatchLoading, "ui/scene/match/loading/MatchLoading",
               "Assets/MorvaneRes/Game/UI/Match/Loading/MatchLoading.tessel");
 
-WORDS({"MatchLoading", "match day"}, {"matchTime", ""}, {"weatherImage", "#"});
+LABELS({"MatchLoading", "match day"}, {"matchTime", ""}, {"weatherImage", "#"});
 
 }  // namespace
 }  // namespace club::match

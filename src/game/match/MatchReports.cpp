@@ -31,7 +31,7 @@ void reportMatch(const MatchInfoModel& info, const Value& sent, const Value& res
   const Value type = result["matchType"], settlement = result["settlement"];
   const double power = PlayerTeamsModel().getTotalPower();
   if (type == MatchType::QUEST) {
-    const bool isPassed = settlement["isPass"].truth();
+    const bool isPassed = settlement["isPass"].isTrue();
     count(Quest, info.about.stage, isPassed);
     report("StoryMatchEnd", info.about.stage, isPassed, power);
   } else if (type == MatchType::LEAGUE) {

@@ -46,7 +46,7 @@ std::shared_ptr<LineUpEdit> editSquad(MatchInfoModel& match, const Value& accoun
   const Value side = match.getPlayerTeamData();
   if (!side["athletes"][0].has("pcid")) {
     const Value own = match.about.lineUps;
-    match.about.lineUps = squadAtKickOff(side, PlayerTeamsModel(own.absent() ? accountTeams : own));
+    match.about.lineUps = squadAtKickOff(side, PlayerTeamsModel(own.isAbsent() ? accountTeams : own));
   }
   const auto edit = std::make_shared<LineUpEdit>(PlayerTeamsModel(match.about.lineUps), nobodyElse);
   edit->keepsKeyPlayers = false;
@@ -58,13 +58,13 @@ int substitutions(const MatchInfoModel& match, const LineUpEdit& edit) {
   return static_cast<int>(match.substitutedPlayers.size() + edit.newOnBench().size());
 }
 
-std::string problemOf(const MatchInfoModel& match, const LineUpEdit& edit) {
+std::string lineUpProblem(const MatchInfoModel& match, const LineUpEdit& edit) {
   if (std::string problem = edit.problem(); !problem.empty()) return problem;
   return substitutions(match, edit) > SubstitutionSum ? "formation_validType_extra_substitution_sum" : "";
 }
 
 Value saveSquad(MatchInfoModel& match, LineUpEdit& edit) {
-  edit.settleKeyPlayers();
+  edit.updateKeyPlayers();
   for (const Value& pcid : edit.newOnBench()) match.substitutedPlayers.push_back(pcid);
   edit.save();
 

@@ -11,8 +11,8 @@ namespace club::match {
 // The last saved change comes back later.
 std::shared_ptr<team::LineUpEdit> editSquad(MatchInfoModel& match, const Value& accountTeams);
 
-int substitutions(const MatchInfoModel& match, const team::LineUpEdit& edit);      // with those not yet saved
-std::string problemOf(const MatchInfoModel& match, const team::LineUpEdit& edit);  // a text's key, or ""
+int substitutions(const MatchInfoModel& match, const team::LineUpEdit& edit);  // with those not yet saved
+std::string lineUpProblem(const MatchInfoModel& match, const team::LineUpEdit& edit);  // a text's key, or ""
 
 // Keeps the change for the rest of the match. Gives it as the simulator takes it.
 Value saveSquad(MatchInfoModel& match, team::LineUpEdit& edit);

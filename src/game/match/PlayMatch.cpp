@@ -21,10 +21,10 @@ std::shared_ptr<T> shows(const char* path) {
 
 Task<Value> playMatch(Value record, About about) {
   const auto player = shows<MatchPlayer>(MatchPlayer::path);
-  const NoticeHold notices;    // what he was too quick to hear of comes when he is back
-  co_await EndsWith{nullptr};  // the screens go meanwhile
+  const LevelNoticePause notices;  // what he was too quick to hear of comes when he is back
+  co_await EndWithOwner{nullptr};  // the screens go meanwhile
   const Value result = co_await player->play(record, about);
-  co_await EndsWith{scenes().curSceneInfo()};
+  co_await EndWithOwner{scenes().curSceneInfo()};
   co_return result;
 }
 
@@ -41,10 +41,10 @@ Task<> replay(Request stored, Value version) {
 }
 
 // One without a version may come from any.
-bool isPlayable(const Value& version) { return version.absent() || version.num() == emulator::coreGameVer; }
+bool canReplay(const Value& version) { return version.isAbsent() || version.num() == emulator::coreGameVer; }
 
 void offerReplay(VmButton& button, Node& expired, const Value& version, std::function<Request()> stored) {
-  const bool canBePlayed = isPlayable(version.num());  // without one it is an old match
+  const bool canBePlayed = canReplay(version.num());  // without one it is an old match
   button.show(canBePlayed);
   expired.show(!canBePlayed);
   button.onClick([=] { launch(replay(stored(), version)); });

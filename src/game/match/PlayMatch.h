@@ -24,7 +24,7 @@ Task<Value> playMatch(Value record, About about = {});
 // them. One that can't be played the same again is refused, and the player stays where he is.
 Task<> replay(Value record, Value version);
 Task<> replay(Request stored, Value version);  // asks for it first
-bool isPlayable(const Value& version);
+bool canReplay(const Value& version);
 // In a row of a list: the button shows the match again, or `expired` tells that this client can't.
 void offerReplay(VmButton& button, Node& expired, const Value& version, std::function<Request()> stored);
 

@@ -14,28 +14,28 @@ Task<bool> affordable(Value price, std::string currency, std::string shortage) {
   if (!paid || price.num() <= balanceOf(currency)) co_return true;
   if (shortage.empty()) shortage = paid->shortage;
   if (shortage.empty()) co_return true;
-  if (!paid->more)
+  if (!paid->openShop)
     showToast(shortage);
   else if (co_await confirmed("tips", shortage))
-    paid->more();
+    paid->openShop();
   co_return false;
 }
 
-bool MatchCost::lacksEnergy() const { return PlayerInfoModel().getStrengthPower() < energy; }
-bool MatchCost::lacksTickets() const { return ItemsMapModel.getNum(CommonConstants::SweepItemId) < tickets; }
+bool MatchCost::needsEnergy() const { return PlayerInfoModel().getStrengthPower() < energy; }
+bool MatchCost::needsTickets() const { return ItemsMapModel.getNum(CommonConstants::SweepItemId) < tickets; }
 
-Task<bool> hasFor(MatchCost cost) {
-  if (cost.lacksEnergy()) {
+Task<bool> canPay(MatchCost cost) {
+  if (cost.needsEnergy()) {
     if (co_await confirmed(cost.title, "strengthNotEnoughAndBuy")) go(BuyEnergy);
     co_return false;
   }
-  if (!cost.lacksTickets()) co_return true;
+  if (!cost.needsTickets()) co_return true;
   if (!co_await confirmed(cost.title, "sweepCuponNotEnoughAndBuy")) co_return false;
   go(Shop, "item");
   co_return false;
 }
 
-int nextVipWithMore(const std::string& privilege) {
+int nextVipLevelWithMore(const std::string& privilege) {
   const Value levels = tables()["VIP"];
   const int own = PlayerInfoModel().getVipLevel(), all = static_cast<int>(levels.size());
   for (int level = own + 1; level < all; ++level)
@@ -44,7 +44,7 @@ int nextVipWithMore(const std::string& privilege) {
 }
 
 Task<bool> offerVip(std::string privilege, std::string text, std::string title) {
-  const int level = nextVipWithMore(privilege);
+  const int level = nextVipLevelWithMore(privilege);
   if (level == 0) co_return false;
   if (co_await confirmed(title, text)) go(Recharge, "vip", level);
   co_return true;

@@ -3,7 +3,7 @@
 //
 //   if (!co_await affordable(offer["price"])) co_return;                       // in diamonds
 //   if (!co_await affordable(40, "blackM")) co_return;
-//   if (!co_await hasFor({.energy = 10, .tickets = 1})) co_return;
+//   if (!co_await canPay({.energy = 10, .tickets = 1})) co_return;
 //   if (!co_await offerVip("leagueBuys", "league_tip")) showToast("match_time_is_zero");
 #pragma once
 
@@ -23,13 +23,13 @@ struct MatchCost {
   int tickets = 0;
   std::string title = "quest_title";
 
-  bool lacksEnergy() const;
-  bool lacksTickets() const;
+  bool needsEnergy() const;
+  bool needsTickets() const;
 };
-Task<bool> hasFor(MatchCost cost);
+Task<bool> canPay(MatchCost cost);
 
 // The next VIP level that brings more of something, which is a column of the table `VIP`, or 0
-int nextVipWithMore(const std::string& privilege);
+int nextVipLevelWithMore(const std::string& privilege);
 // Offers that level. Answers false if there is none.
 Task<bool> offerVip(std::string privilege, std::string text, std::string title = "tips");
 

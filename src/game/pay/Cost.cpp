@@ -79,30 +79,30 @@ void takeThings(const Value& cost) {
         stock->removeData(piece[stock->id]);
   for (const Value& sticker : each(cost["paster"]))
     for (const Value& ptid : each(sticker["ptid"]))
-      if (!ptid.absent()) CardPastersMapModel.removeData(ptid);
+      if (!ptid.isAbsent()) CardPastersMapModel.removeData(ptid);
   for (const Value& pmid : each(cost["pmid"]))
-    if (!pmid.absent()) PlayerMedalsMapModel.removeData(pmid);
+    if (!pmid.isAbsent()) PlayerMedalsMapModel.removeData(pmid);
 }
 
 }  // namespace
 
-void takeCost(const Value& cost) { LateCost().take(cost); }
+void deductCost(const Value& cost) { LateCost().take(cost); }
 
-void takeBalance(std::string_view currency, double left) {
+void setKnownBalance(std::string_view currency, double left) {
   ToldBalances& told = service<ToldBalances>();
   told.last[std::string(currency)] = ++told.count;
   setBalance(currency, left);
 }
 
-LateCost::LateCost() : begun_(service<ToldBalances>().count) {}
+LateCost::LateCost() : startedAfterRequest_(service<ToldBalances>().count) {}
 
 void LateCost::take(const Value& cost) const {
   const auto told = service<ToldBalances>().last;
   for (const Value& one : each(cost)) {
     for (const auto& [currency, spent, left, isTold] : paymentsIn(one)) {
       const auto last = told.find(currency);
-      const bool isInBalance = last != told.end() && last->second > begun_;
-      if (!isInBalance) (isTold ? takeBalance : setBalance)(currency, left);
+      const bool isInBalance = last != told.end() && last->second > startedAfterRequest_;
+      if (!isInBalance) (isTold ? setKnownBalance : setBalance)(currency, left);
     }
     takeThings(one);
   }

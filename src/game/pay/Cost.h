@@ -2,7 +2,7 @@
 //
 //   const Reply bought = co_await req::useItem(id, 1);
 //   if (!bought.success) co_return;
-//   takeCost(bought.val["cost"]);
+//   deductCost(bought.val["cost"]);
 //
 // Things and balances are told as what is left, so that nothing is taken twice.
 #pragma once
@@ -13,8 +13,8 @@
 
 namespace club {
 
-void takeCost(const Value& cost);
-void takeBalance(std::string_view currency, double left);  // as the server has told it
+void deductCost(const Value& cost);
+void setKnownBalance(std::string_view currency, double left);  // as the server has told it
 
 // The cost of what he doesn't wait for. He may pay for something else before its answer comes, and the balance
 // that he reads then has this cost in it already.
@@ -28,7 +28,7 @@ class LateCost {
   void take(const Value& cost) const;
 
  private:
-  int begun_;  // how many balances had been told by then
+  int startedAfterRequest_;  // how many balances had been told by then
 };
 
 // How much of a currency it takes. Reports ask before the account has changed.

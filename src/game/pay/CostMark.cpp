@@ -6,8 +6,8 @@
 namespace club {
 
 CostMark::CostMark() {
-  listening_.on(PlayerInfo, [this] { compare(); });
-  listening_.on(ItemsMapModel.changed, [this] { compare(); });
+  scope_.on(PlayerInfo, [this] { compare(); });
+  scope_.on(ItemsMapModel.changed, [this] { compare(); });
 }
 
 void CostMark::initView(const MatchCost& cost) {
@@ -19,8 +19,8 @@ void CostMark::initView(const MatchCost& cost) {
   compare();
 }
 
-void CostMark::compare() { tooMuch->show(cost_.lacksEnergy() || cost_.lacksTickets()); }
+void CostMark::compare() { unaffordableHint->show(cost_.needsEnergy() || cost_.needsTickets()); }
 
-WORDS({"matchCost/energy", "(costs #)"}, {"matchCost/tickets", "(costs tickets: #)"});
+LABELS({"matchCost/energy", "(costs #)"}, {"matchCost/tickets", "(costs tickets: #)"});
 
 }  // namespace club

@@ -7,7 +7,7 @@
 #include "core/Scope.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Price.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/View.h"
 
 namespace club {
@@ -19,9 +19,9 @@ class CostMark : public View {
 
  private:
   Ui<Price> energy{this, "energy", "sp"}, tickets{this, "tickets", ""};
-  Ui<Told> tooMuch{this, "(more than you have)"};
+  Ui<TerminalText> unaffordableHint{this, "(more than you have)"};
   MatchCost cost_;
-  Scope listening_{this};
+  Scope scope_{this};
 
   void compare();
 };

@@ -55,7 +55,7 @@ void setBalance(std::string_view key, double now) {
   if (!record.isRecord()) return;  // it brings them when it comes
   const double before = record[key].num();
   record.set(key, now);
-  if (currency->tell) currency->tell(before, now);
+  if (currency->reportChange) currency->reportChange(before, now);
   announce(currency->isMedal ? ArenaChanged : PlayerInfo);
 }
 

@@ -19,9 +19,9 @@ struct Currency {
   std::string_view key;
   const char* words;  // for who reads a screen in place of seeing it
   const char* icon;
-  const char* shortage = "";  // what a player reads who has too little; "" leaves that to the server
-  void (*more)() = nullptr;   // to where there is more, if he likes
-  void (*tell)(double before, double now) = nullptr;  // more than that the profile has changed
+  const char* shortage = "";     // what a player reads who has too little; "" leaves that to the server
+  void (*openShop)() = nullptr;  // to where there is more, if he likes
+  void (*reportChange)(double before, double now) = nullptr;  // more than that the profile has changed
   bool isMedal = false;  // which came with the arena's record; the profile has all others
 };
 std::span<const Currency> currencies();

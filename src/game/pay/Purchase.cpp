@@ -6,14 +6,14 @@
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "game/Screens.h"
-#include "game/goods/Grant.h"
-#include "game/goods/RewardRow.h"
-#include "game/goods/ShowReward.h"
+#include "game/items/Grant.h"
+#include "game/items/RewardRow.h"
+#include "game/items/ShowReward.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -61,7 +61,7 @@ struct Handed : Shared {
 };
 
 // "Rush Ticket x10": the price of one buys ten of them.
-std::string unitOf(const Good& good) {
+std::string unitOf(const GameItem& good) {
   return good.getFullName() + (good.count > 1 ? " x" + formatIntWithTenThousands(good.count) : "");
 }
 
@@ -98,7 +98,7 @@ class ItemPurchaseView : public DialogView {
 
 ItemPurchaseView::ItemPurchaseView() {
   multiPurchaseContent->changed = [this](int number) { showTotal(number); };
-  multiPurchaseContent->atMost = [this] {
+  multiPurchaseContent->onMaxReached = [this] {
     showToast(isLimited() || offer_.pack.empty() ? "can_buy_is_full" : "diamondNotEnough");
   };
   lawBtn->onClick([] { openWebPage("moneyLaw"); });
@@ -106,7 +106,7 @@ ItemPurchaseView::ItemPurchaseView() {
 
 void ItemPurchaseView::initView(const ForSale& offer) {
   offer_ = offer;
-  const std::vector<Good> goods = rewardsIn(offer_.contents, {});
+  const std::vector<GameItem> goods = rewardsIn(offer_.contents, {});
   const Layout& layout = layoutOf(offer_.plate, !goods.empty() && !goods.back().getItemContent().empty());
   size = layout.size;
   giftboxContent->show(layout.showsContent);
@@ -119,8 +119,10 @@ void ItemPurchaseView::initView(const ForSale& offer) {
 // Without a limit, the button for the most counts to what he can pay.
 void ItemPurchaseView::count(const Layout& layout) {
   const int payable =
-      static_cast<int>(std::min<double>(mostAtOnce, balanceOf(offer_.currency) / offer_.price));
-  const int most = isLimited() ? offer_.left() : offer_.pack.empty() ? mostAtOnce : std::max(1, payable);
+      static_cast<int>(std::min<double>(maxPurchaseCount, balanceOf(offer_.currency) / offer_.price));
+  const int most = isLimited()           ? offer_.left()
+                   : offer_.pack.empty() ? maxPurchaseCount
+                                         : std::max(1, payable);
   multiPurchaseContent->between(1, most);
   multiPurchaseContent->set(1);
   multiPurchaseContent->show(layout.counts);
@@ -132,12 +134,12 @@ void ItemPurchaseView::showGoods() {
   showRewards(*itemArea, offer_.contents, {.box = {.name = isPack, .count = isPack, .detail = isPack}});
   lawBtn->show(isPack);
   giftboxArea->clearChildren();
-  const std::vector<Good> goods = rewardsIn(offer_.contents, {});
+  const std::vector<GameItem> goods = rewardsIn(offer_.contents, {});
   if (goods.empty()) return;
-  const Good& good = goods.back();
+  const GameItem& good = goods.back();
   itemNameTxt->set(isPack ? offer_.pack : unitOf(good));
   tipTxt->set(good.getContentTip());
-  if (giftboxContent->shown())
+  if (giftboxContent->isShown())
     for (const Value& content : good.getItemContent()) addRewards(*giftboxArea, content["contents"]);
 }
 
@@ -185,23 +187,23 @@ struct ItemPurchaseCtrl : CtrlOf<ItemPurchaseView> {
   }
 
   Task<> decide() {
-    if (!co_await confirmedAgain("tips", "comfirm_tips")) co_return;
+    if (!co_await confirmTwice("tips", "comfirm_tips")) co_return;
     const int count = view->number();
     if (co_await canPay(offer, count)) close(count);
   }
 };
 SCREEN(Purchase, ItemPurchaseCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemPurchase.prefab");
 
-WORDS({"ItemPurchase/lawBtn", leftOut}, {"purchaseBtn", "buy"}, {"giftboxContent", "in it"},
-      {"giftboxContentRect", ""}, {"multiPurchaseContent", "how many"},
-      {"ItemPurchase/priceTxt", "price of one"}, {"ItemPurchase/price1Txt", "and"});
+LABELS({"ItemPurchase/lawBtn", hiddenLabel}, {"purchaseBtn", "buy"}, {"giftboxContent", "in it"},
+       {"giftboxContentRect", ""}, {"multiPurchaseContent", "how many"},
+       {"ItemPurchase/priceTxt", "price of one"}, {"ItemPurchase/price1Txt", "and"});
 
 // ---- What goes on by itself ----
 
 // ": Rush Ticket x60, Money x500K"
 std::string listed(const Value& goods) {
   std::vector<std::string> all;
-  for (const Good& good : rewardsIn(goods, {}))
+  for (const GameItem& good : rewardsIn(goods, {}))
     all.push_back(good.getFullName() + " x" + formatIntWithTenThousands(good.count));
   return all.empty() ? "" : ": " + join(all, ", ");
 }
@@ -209,7 +211,7 @@ std::string listed(const Value& goods) {
 Task<Reply> bought(Request request, bool isPack = false) {
   Reply reply = co_await std::move(request);
   if (!reply.success) co_return reply;
-  takeCost(reply.val["cost"]);
+  deductCost(reply.val["cost"]);
   const Value goods = reply.val["contents"].isRecord() ? reply.val["contents"] : reply.val["gift"];
   if (isPack) {
     if (goods.isRecord()) grant(goods);
@@ -220,9 +222,9 @@ Task<Reply> bought(Request request, bool isPack = false) {
   co_return reply;
 }
 
-Task<> send(Request request, Answer<Reply> answer) { answer.give(co_await bought(std::move(request))); }
+Task<> send(Request request, Deferred<Reply> answer) { answer.give(co_await bought(std::move(request))); }
 
-Task<> sell(ForSale offer, std::function<Request(int)> request, Answer<Reply> sold) {
+Task<> sell(ForSale offer, std::function<Request(int)> request, Deferred<Reply> sold) {
   if (offer.limitType != LimitType::NoLimit && offer.left() < 1) {
     showToast("can_buy_is_full");
     co_return sold.give({});
@@ -235,14 +237,14 @@ Task<> sell(ForSale offer, std::function<Request(int)> request, Answer<Reply> so
 
 ForSale::operator Value() const { return std::make_shared<Handed>(*this); }
 
-Answer<Reply> buy(Request request) {
-  const Answer<Reply> answer;
+Deferred<Reply> buy(Request request) {
+  const Deferred<Reply> answer;
   launch(send(std::move(request), answer));
   return answer;
 }
 
-Answer<Reply> purchase(ForSale offer, std::function<Request(int count)> request) {
-  const Answer<Reply> answer;
+Deferred<Reply> purchase(ForSale offer, std::function<Request(int count)> request) {
+  const Deferred<Reply> answer;
   launch(sell(std::move(offer), std::move(request), answer));
   return answer;
 }

@@ -17,7 +17,7 @@
 namespace club {
 
 // The reply's `cost` is taken, and its `contents` or `gift` given and shown.
-Answer<Reply> buy(Request request);
+Deferred<Reply> buy(Request request);
 
 struct ForSale {
   Value contents;  // of one, as a reward on offer; several are shown, and the last gives the name
@@ -34,7 +34,7 @@ struct ForSale {
   operator Value() const;
 };
 // Not successful, too, if he bought none.
-Answer<Reply> purchase(ForSale offer, std::function<Request(int count)> request);
+Deferred<Reply> purchase(ForSale offer, std::function<Request(int count)> request);
 
 // "Left today: 1/3", or in a dialog "Purchases left today: 1/3"; "" for what has no limit.
 std::string limitText(const Value& limitType, const Value& left, const Value& most, bool inDialog = false);

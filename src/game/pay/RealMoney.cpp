@@ -5,7 +5,7 @@
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
-#include "game/goods/Grant.h"
+#include "game/items/Grant.h"
 #include "game/pay/Cost.h"
 #include "game/pay/Currency.h"
 #include "game/reports/CustomEvent.h"
@@ -16,22 +16,22 @@
 namespace club {
 namespace {
 
-Task<Value> payOnDevice(std::shared_ptr<Offer> offer) {
+Task<Value> payOnDevice(std::shared_ptr<MoneyOffer> offer) {
   natevt().trig(offer->isGiftBox ? "Do_Pay_Special" : "Do_Pay", offer);
   co_return co_await offer->arrived;
 }
 
 // The server tells new balances; of diamonds that were paid for test, how many came. What it doesn't name
 // stays. Gains are reported, so before the balances change.
-Value takeDiamonds(const Offer& offer, const Value& arrived) {
+Value takeDiamonds(const MoneyOffer& offer, const Value& arrived) {
   const PlayerInfoModel me;
   const EconomyCategory category{.phylum = "pay", .genus = offer.id};
   const double diamonds = arrived["d"].number().value_or(me.getDiamond() + arrived["totalDiamond"].num());
   const double black = arrived["bkd"].number().value_or(balanceOf("bkd"));
   report("GetDiamond", "1", diamonds - me.getDiamond(), category);
   report("GetBlackDiamond", "1", black - balanceOf("bkd"), category);
-  takeBalance("d", diamonds);
-  takeBalance("bkd", black);
+  setKnownBalance("d", diamonds);
+  setKnownBalance("bkd", black);
   announce(Charge_Success);
   return arrived;
 }
@@ -40,21 +40,21 @@ Value takeDiamonds(const Offer& offer, const Value& arrived) {
 // he pays again, as it depends on the level that he had each time.
 Task<> hearOfVip() {
   Reply told = co_await req::vipInfo();
-  for (Pause untilAsked(1); !told.success; told = co_await req::vipInfo().quietly())
+  for (Pause untilAsked(1); !told.success; told = co_await req::vipInfo().asQuestion())
     co_await seconds(untilAsked.after(told), Clock::Real);
 }
 
-Task<> sell(std::shared_ptr<Offer> offer, Answer<Value> answer) {
-  const Value arrived = co_await (deviceSells() ? payOnDevice(offer) : payForTest(offer));
-  answer.give(arrived.absent()   ? Value()
-              : offer->isGiftBox ? openBought(arrived)
+Task<> sell(std::shared_ptr<MoneyOffer> offer, Deferred<Value> answer) {
+  const Value arrived = co_await (hasDeviceStore() ? payOnDevice(offer) : makeTestPayment(offer));
+  answer.give(arrived.isAbsent() ? Value()
+              : offer->isGiftBox ? openBoughtBox(arrived)
                                  : takeDiamonds(*offer, arrived));
-  if (!arrived.absent() && !offer->isGiftBox) co_await hearOfVip();
+  if (!arrived.isAbsent() && !offer->isGiftBox) co_await hearOfVip();
 }
 
 }  // namespace
 
-Task<Value> payForTest(std::shared_ptr<Offer> offer) {
+Task<Value> makeTestPayment(std::shared_ptr<MoneyOffer> offer) {
   const Reply ordered =
       co_await (offer->isGiftBox ? req::buyGiftBox(offer->id) : req::payInit(offer->id, offer->isOfAge));
   if (!ordered.success) co_return Value();
@@ -62,17 +62,17 @@ Task<Value> payForTest(std::shared_ptr<Offer> offer) {
   co_return paid.success ? paid.val : Value();
 }
 
-bool deviceSells() { return natevt().trig(native::HasPurchaseSystem).truth(); }
+bool hasDeviceStore() { return natevt().trig(native::HasPurchaseSystem).isTrue(); }
 
-Answer<Value> offerForMoney(const Offer& offer) {
-  const Answer<Value> answer;
-  launch(sell(std::make_shared<Offer>(offer), answer));
+Deferred<Value> buyForRealMoney(const MoneyOffer& offer) {
+  const Deferred<Value> answer;
+  launch(sell(std::make_shared<MoneyOffer>(offer), answer));
   return answer;
 }
 
-Value openBought(const Value& reply) {
-  const NoticeHold notices;  // of a VIP level that came with it he hears once he has seen the rest
-  if (const auto black = reply["bkd"].number()) takeBalance("bkd", *black);
+Value openBoughtBox(const Value& reply) {
+  const LevelNoticePause notices;  // of a VIP level that came with it he hears once he has seen the rest
+  if (const auto black = reply["bkd"].number()) setKnownBalance("bkd", *black);
   const Value goods = reply["contents"].isRecord() ? reply["contents"].clone() : Value::record();
   goods.set("vip", reply["vip"]);
   grant(goods);

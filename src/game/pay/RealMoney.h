@@ -3,7 +3,7 @@
 //
 //   Offer offer;
 //   offer.id = row["ID"], offer.name = row["name"].text(), offer.price = row["fee"];
-//   const Value arrived = co_await offerForMoney(offer);
+//   const Value arrived = co_await buyForRealMoney(offer);
 //   if (arrived.absent()) co_return;  // he hasn't paid, or no longer waits for it
 //
 // That may take minutes. It goes on by itself, and by then the account has what was paid for, whatever has
@@ -20,20 +20,21 @@ namespace club {
 
 inline constexpr Event<> Charge_Success{"Charge_Success"};  // diamonds or a month card have arrived
 
-struct Offer : Shared {
+struct MoneyOffer : Shared {
   Value id, price;
   std::string name, shownPrice;  // as its page writes them
   bool isGiftBox = false;        // else diamonds, or a card that brings some every day
   bool isOfAge = true;           // the player says so
-  Answer<Value> arrived;         // for the device's store: what the server says of the paid order
+  Deferred<Value> arrived;       // for the device's store: what the server says of the paid order
 };
 
 // Of a gift box it answers what lay in it.
-Answer<Value> offerForMoney(const Offer& offer);
-bool deviceSells();                                    // and tells the player how it went
-Task<Value> payForTest(std::shared_ptr<Offer> offer);  // what the server says of it; absent if it refuses
+Deferred<Value> buyForRealMoney(const MoneyOffer& offer);
+bool hasDeviceStore();  // and tells the player how it went
+Task<Value> makeTestPayment(
+    std::shared_ptr<MoneyOffer> offer);  // what the server says of it; absent if it refuses
 
 // Gives what a reply says of a gift box that was bought, however it was paid for, and answers that.
-Value openBought(const Value& reply);
+Value openBoughtBox(const Value& reply);
 
 }  // namespace club

@@ -26,7 +26,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 
 }  // namespace
 
-void enterFeature(const std::string& feature) {
+void markFeatureSeen(const std::string& feature) {
   if (!PlayerNewFunctionModel().isNew(feature)) return;
   launch([feature]() -> Task<> { co_await req::setEnterSenceList(feature, entered); });
 }

@@ -15,12 +15,12 @@ inline constexpr Event<std::string, bool> UpdateNewFunctionState{"UpdateNewFunct
 struct PlayerNewFunctionModel {
   const Value data = stored::PlayerNewFunctionData.get();
 
-  bool isOpend() const { return data["opened"].truth(); }  // whether new features are marked at all
+  bool isOpend() const { return data["opened"].isTrue(); }  // whether new features are marked at all
   bool checkFirstEnterScene(std::string_view feature) const { return data["content"][feature] == 1; }
   bool isNew(std::string_view feature) const { return isOpend() && checkFirstEnterScene(feature); }
 };
 
 // The player goes there, so it is new no longer. Nothing waits for the server to know.
-void enterFeature(const std::string& feature);
+void markFeatureSeen(const std::string& feature);
 
 }  // namespace club

@@ -15,14 +15,14 @@ bool NewFunction::operator()() const { return PlayerNewFunctionModel().isNew(fea
 
 RedDot::RedDot(std::function<bool()> waits, const NewFunction& orNew) : waits_(std::move(waits)) {
   update();
-  always_.on(ReqEventModel::allChanged, [this] { update(); });
+  scope_.on(ReqEventModel::allChanged, [this] { update(); });
   if (orNew.feature.empty()) return;
-  always_.on(UpdateNewFunctionState, [this, feature = orNew.feature](const std::string& which, bool isNew) {
+  scope_.on(UpdateNewFunctionState, [this, feature = orNew.feature](const std::string& which, bool isNew) {
     if (which == feature) show(isNew);
   });
 }
 
-void RedDot::keepStillDuring(const char* tutorial) {
+void RedDot::hideDuring(const char* tutorial) {
   tutorial_ = tutorial;
   if (guideIsOnGoing(tutorial)) hide();
 }

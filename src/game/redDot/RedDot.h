@@ -35,18 +35,18 @@ struct NewFunction {
 
 class RedDot : public Node {
  public:
-  explicit RedDot(std::function<bool()> waits, const NewFunction& orNew = {});
+  explicit RedDot(std::function<bool()> isWaiting, const NewFunction& newFunction = {});
   explicit RedDot(const NewFunction& isNew) : RedDot(isNew, isNew) {}
 
   // While this tutorial runs the mark changes no more; a new one stays hidden.
-  void keepStillDuring(const char* tutorial);
+  void hideDuring(const char* tutorial);
 
   void update();  // by itself with every reply; what a screen changes later it shows with this
 
  private:
   std::function<bool()> waits_;
   const char* tutorial_ = nullptr;
-  Scope always_{this};
+  Scope scope_{this};
 };
 
 }  // namespace club

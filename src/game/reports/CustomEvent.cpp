@@ -28,7 +28,7 @@ void tellReyun(std::string_view name, const Args& about) {
   if (name == "ConsumeDiamond") natevt().trig(native::Reyun_Economy, about[0], 1, about[1].num());
   if (name == "StoryMatchStart") natevt().trig(native::Reyun_Quest, about[0].text(), "a", "main");
   if (name == "StoryMatchEnd")
-    natevt().trig(native::Reyun_Quest, about[0].text(), about[1].truth() ? "c" : "f", "main");
+    natevt().trig(native::Reyun_Quest, about[0].text(), about[1].isTrue() ? "c" : "f", "main");
 }
 
 REGISTER_MODULE(CustomEvent, "ui/common/CustomEvent");
@@ -37,8 +37,8 @@ REGISTER_MODULE(CustomEvent, "ui/common/CustomEvent");
 
 void CustomEvent::send(std::string_view name, const Args& arguments) {
   for (const std::string sdk : {"Tapjoy", "Metaps"})
-    if (natevt().trig("Has" + sdk + "SDK").truth()) natevt().send(sdk + '_' + std::string(name), arguments);
-  if (natevt().trig(native::HasReyunSDK).truth()) tellReyun(name, arguments);
+    if (natevt().trig("Has" + sdk + "SDK").isTrue()) natevt().send(sdk + '_' + std::string(name), arguments);
+  if (natevt().trig(native::HasReyunSDK).isTrue()) tellReyun(name, arguments);
 }
 
 void sendReport(const ReportKind& kind, const Args& arguments) {

@@ -9,11 +9,11 @@ inline constexpr Endpoint arenaInfo{"arena/info"};
 inline constexpr Endpoint arenaSign{"arena/sign", "zone"};  // the arena
 inline constexpr Endpoint arenaUnsign{"arena/unsign"};
 inline constexpr Endpoint arenaGroupInfo{"arena/groupInfo"};
-inline constexpr auto arenaRaceInfo = Endpoint{"arena/nextRaceInfo"}.quietly();
-inline constexpr auto getArenaGroupSchedule = Endpoint{"arena/getArenaGroupScoreAndSchedule"}.quietly();
-inline constexpr auto getArenaKnockoutSchedule = Endpoint{"arena/getArenaOutScheduleBoard"}.quietly();
+inline constexpr auto arenaRaceInfo = Endpoint{"arena/nextRaceInfo"}.asQuestion();
+inline constexpr auto getArenaGroupSchedule = Endpoint{"arena/getArenaGroupScoreAndSchedule"}.asQuestion();
+inline constexpr auto getArenaKnockoutSchedule = Endpoint{"arena/getArenaOutScheduleBoard"}.asQuestion();
 inline constexpr Endpoint getArenaPlayersBrief{"arena/arenaBrief"};
-inline constexpr auto getArenaOutScheduleBoard = Endpoint{"arena/getArenaOutScheduleBoard"}.quietly();
+inline constexpr auto getArenaOutScheduleBoard = Endpoint{"arena/getArenaOutScheduleBoard"}.asQuestion();
 inline constexpr Endpoint arenaTestMatch{"arena/testMatch", "groupID", "gameOrder"};
 inline constexpr Endpoint buyArenaStore{"arena/buyArenaStore", "id", "num"};
 inline constexpr Endpoint arenaGetTeam{"arena/getTeam", "zone"};

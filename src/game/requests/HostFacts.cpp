@@ -43,7 +43,7 @@ Value fact(std::string_view name) {
 
 }  // namespace
 
-Value hostFacts(Names names, std::initializer_list<Value::Entry> more) {
+Value hostFields(Names names, std::initializer_list<Value::Entry> more) {
   const Value body = Value::recordFor(names.size() + more.size());
   for (const char* name : names) body.set(name, fact(name));
   for (const auto& [key, value] : more) body.set(key, value);

@@ -9,10 +9,10 @@
 namespace club::req {
 
 using Names = std::initializer_list<const char*>;
-inline constexpr Names ofDevice = {"morvid", "udid",   "osv", "model", "oper", "net",
-                                   "width",  "height", "mac", "imei",  "pf",   "bichannel"};
+inline constexpr Names deviceFields = {"morvid", "udid",   "osv", "model", "oper", "net",
+                                       "width",  "height", "mac", "imei",  "pf",   "bichannel"};
 
 // A body with these facts, except those that the host doesn't know, and with fields of the request's own.
-Value hostFacts(Names names, std::initializer_list<Value::Entry> more = {});
+Value hostFields(Names names, std::initializer_list<Value::Entry> more = {});
 
 }  // namespace club::req

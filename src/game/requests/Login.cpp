@@ -12,19 +12,19 @@ namespace {
 constexpr Names ofStart = {"udid",      "osv",       "model",    "oper",     "net",    "mac", "imei",
                            "bichannel", "phoneTime", "memTotal", "memAvail", "morvid", "plat"};
 
-Value textOr(const Value& value, const char* otherwise) { return value.absent() ? otherwise : value; }
+Value textOr(const Value& value, const char* otherwise) { return value.isAbsent() ? otherwise : value; }
 
 }  // namespace
 
-Request device() { return {"device", hostFacts(ofDevice, {{"jsonUpdate", tables().highestIds()}})}; }
+Request device() { return {"device", hostFields(deviceFields, {{"jsonUpdate", tables().highestIds()}})}; }
 
 Request bulletin(const Value& channel) {
-  return {"device/bulletin", hostFacts({"morvid", "pf", "bichannel"}, {{"channel", channel}})};
+  return {"device/bulletin", hostFields({"morvid", "pf", "bichannel"}, {{"channel", channel}})};
 }
 
 Request unitedlogin(const Value& kind, const Value& cuid, const Value& channel, const Value& bichannel,
                     const Value& proof) {
-  const Value body = hostFacts(
+  const Value body = hostFields(
       {"morvid", "udid"},
       {{"pf", kind}, {"channel", channel}, {"cuid", cuid}, {"bichannel", bichannel}, {"uinfo", proof}});
   if (!body.has("udid")) body.set("udid", body["morvid"]);
@@ -33,50 +33,50 @@ Request unitedlogin(const Value& kind, const Value& cuid, const Value& channel, 
 
 Request eBind(const Value& email, const Value& password) {
   const Value body =
-      hostFacts({"morvid", "bichannel"}, {{"email", email}, {"pwd", password}, {"confirm", password}});
+      hostFields({"morvid", "bichannel"}, {{"email", email}, {"pwd", password}, {"confirm", password}});
   return {"a/ebind", body};
 }
 
 Request create(const Value& aid, const Value& name, const Value& tid, const NewClub& club) {
-  const Value body = hostFacts({"morvid", "bichannel"}, {{"aid", aid},
-                                                         {"name", name},
-                                                         {"tid", tid},
-                                                         {"logo", club.logo},
-                                                         {"province", club.province},
-                                                         {"city", club.city},
-                                                         {"teamName", club.teamName},
-                                                         {"clothes", club.clothes}});
+  const Value body = hostFields({"morvid", "bichannel"}, {{"aid", aid},
+                                                          {"name", name},
+                                                          {"tid", tid},
+                                                          {"logo", club.logo},
+                                                          {"province", club.province},
+                                                          {"city", club.city},
+                                                          {"teamName", club.teamName},
+                                                          {"clothes", club.clothes}});
   return {"a/create", body};
 }
 
 Request player() {
-  return {"player", hostFacts({"morvid", "plat", "ver", "flags", "bichannel", "app", "appver"},
-                              {{"jsonUpdate", Value::record()}})};
+  return {"player", hostFields({"morvid", "plat", "ver", "flags", "bichannel", "app", "appver"},
+                               {{"jsonUpdate", Value::record()}})};
 }
 
 Request biStartup(const Value& step, const Value& seq, const Value& extra) {
-  const Value screen = hostFacts({"width", "height", "appver"});
-  const Value body = hostFacts(ofStart, {{"appVer", screen["appver"].text()},
-                                         {"ratio", screen["height"].text() + "*" + screen["width"].text()},
-                                         {"step", step},
-                                         {"seq", seq},
-                                         {"pid", textOr(stored::PlayerInfo.get()["_id"], "")},
-                                         {"sid", textOr(stored::CurrentServer.get()["id"], "")},
-                                         {"cuid", textOr(stored::Cuid.get(), "")}});
+  const Value screen = hostFields({"width", "height", "appver"});
+  const Value body = hostFields(ofStart, {{"appVer", screen["appver"].text()},
+                                          {"ratio", screen["height"].text() + "*" + screen["width"].text()},
+                                          {"step", step},
+                                          {"seq", seq},
+                                          {"pid", textOr(stored::PlayerInfo.get()["_id"], "")},
+                                          {"sid", textOr(stored::CurrentServer.get()["id"], "")},
+                                          {"cuid", textOr(stored::Cuid.get(), "")}});
   for (const Value& more : {host().options().system, extra})
     for (const auto& [key, value] : more.entries()) body.set(key, value);
   return {"bi/startup", body};
 }
 
 Request checkVersion() {
-  return {config().accountUrl + "device/version",
-          hostFacts({"morvid", "plat", "ver", "flags", "udid", "mac", "imei", "bichannel", "app", "appver"})};
+  return {config().accountUrl + "device/version", hostFields({"morvid", "plat", "ver", "flags", "udid", "mac",
+                                                              "imei", "bichannel", "app", "appver"})};
 }
 
 Request checkCheat() {
   return Request(config().accountUrl + "device/cheat",
-                 hostFacts({"morvid", "plat", "ver", "flags", "udid", "mac", "imei", "bichannel"}))
-      .quietly();
+                 hostFields({"morvid", "plat", "ver", "flags", "udid", "mac", "imei", "bichannel"}))
+      .asQuestion();
 }
 
 }  // namespace club::req

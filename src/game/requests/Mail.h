@@ -6,13 +6,13 @@
 namespace club::req {
 
 // Mail
-inline constexpr Endpoint mail = Endpoint{"mail/"}.privately();
+inline constexpr Endpoint mail = Endpoint{"mail/"}.asPrivate();
 inline constexpr Endpoint mailCollect{"mail/collect", "type", "mid"};
 inline constexpr Endpoint mailCollectAll{"mail/collectAll"};
 
 // Letters
-inline constexpr Endpoint playerLetterInfo = Endpoint{"letter/info"}.privately();
-inline constexpr Endpoint playerLetterRead = Endpoint{"letter/read", "ID"}.privately();
+inline constexpr Endpoint playerLetterInfo = Endpoint{"letter/info"}.asPrivate();
+inline constexpr Endpoint playerLetterRead = Endpoint{"letter/read", "ID"}.asPrivate();
 inline constexpr Endpoint playerLetterReceiveReward{"letter/receive", "ID"};
 
 // The chat
@@ -22,11 +22,11 @@ inline Request receiveMessage(const Value& world, const Value& guild, const Valu
   return Request("msg/receive",
                  {{"channel",
                    {{"world", world}, {"guild", guild}, {"player", player}, {"allServer", allServer}}}})
-      .privately();
+      .asPrivate();
 }
-inline constexpr Endpoint sendWorldMessage = Endpoint{"msg/sendWorld", "msg"}.privately();
-inline constexpr Endpoint sendPlayerMessage = Endpoint{"msg/sendPlayer", "pid", "sid", "msg"}.privately();
-inline constexpr Endpoint sendGuildMessage = Endpoint{"msg/sendGuild", "msg"}.privately();
-inline constexpr Endpoint sendGlobalMessage = Endpoint{"msg/sendAllServer", "msg"}.privately();
+inline constexpr Endpoint sendWorldMessage = Endpoint{"msg/sendWorld", "msg"}.asPrivate();
+inline constexpr Endpoint sendPlayerMessage = Endpoint{"msg/sendPlayer", "pid", "sid", "msg"}.asPrivate();
+inline constexpr Endpoint sendGuildMessage = Endpoint{"msg/sendGuild", "msg"}.asPrivate();
+inline constexpr Endpoint sendGlobalMessage = Endpoint{"msg/sendAllServer", "msg"}.asPrivate();
 
 }  // namespace club::req

@@ -19,12 +19,12 @@ struct Morning {
 Task<> askForQuests() {
   Morning& morning = service<Morning>();
   morning.heard = gameClock().epoch;
-  morning.silence = aMinute;
+  morning.silence = secondsPerMinute;
   Request ask = req::questInfo();
   if (std::exchange(morning.isLate, true)) ask.kind = RequestKind::Question;
   if (!(co_await std::move(ask)).success) co_return;
   morning.isLate = false;
-  morning.silence = anHour;
+  morning.silence = secondsPerHour;
   announce(NewDay);
 }
 

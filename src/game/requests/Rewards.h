@@ -22,7 +22,7 @@ inline constexpr Endpoint receiveReward{"honor/receiveReward", "level"};
 
 // Gift codes
 inline Request activationCode(const Value& body) {  // {code}
-  return Request("activationCode/exchange", body).privately();
+  return Request("activationCode/exchange", body).asPrivate();
 }
 
 }  // namespace club::req

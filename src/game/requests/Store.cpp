@@ -6,12 +6,13 @@ namespace club::req {
 
 Request cardExchange(const Value& targetPcid, const Value& source, const Value& secondSource) {
   const Value sources = Value::list({source});
-  if (!secondSource.absent()) sources.push(secondSource);
+  if (!secondSource.isAbsent()) sources.push(secondSource);
   return Endpoint{"store/cardExchange", "targetPcid", "sourcePcids"}(targetPcid, sources);
 }
 
 Request payInit(const Value& product, bool ofAge) {
-  return {"pay/init", {{"product", product}, {"notfull18", ofAge ? 0 : 1}, {"device", hostFacts(ofDevice)}}};
+  return {"pay/init",
+          {{"product", product}, {"notfull18", ofAge ? 0 : 1}, {"device", hostFields(deviceFields)}}};
 }
 
 }  // namespace club::req

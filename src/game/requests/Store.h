@@ -12,7 +12,7 @@ inline Request storeItemBuy(const Value& id, const Value& count = 1) {
   return Endpoint{"store/itembuy", "ID", "cnt"}(id, count);
 }
 inline Request storeInfo() { return {"store/info", {{"ids", Value::list()}}}; }
-inline constexpr auto storeView = Endpoint{"store/view", "id"}.telling();
+inline constexpr auto storeView = Endpoint{"store/view", "id"}.asMessage();
 inline constexpr Endpoint buyOneCard{"store/one", "id"};  // the tab
 inline constexpr Endpoint buyTenCard{"store/ten", "id"};  // the tab
 inline constexpr Endpoint storeDay{"store/index"};
@@ -28,12 +28,12 @@ inline constexpr Endpoint mysteryInfo{"store/mysteryInfo"};
 inline constexpr Endpoint refreshMystery{"store/refreshMystery"};
 inline constexpr Endpoint buyMystery{"store/buyMystery", "pos"};
 inline constexpr Endpoint gachaDetail{"store/gachaDetail", "id"};
-inline constexpr auto cardExchangeInfo = Endpoint{"store/exchangeInfo"}.quietly();
+inline constexpr auto cardExchangeInfo = Endpoint{"store/exchangeInfo"}.asQuestion();
 inline constexpr Endpoint vip14Store{"store/vip14Store"};
 inline constexpr Endpoint vip14ShopBuy{"store/vip14ShopBuy", "boxId", "num"};
 
 // Items
-inline constexpr auto viewItem = Endpoint{"item/viewItem"}.telling();
+inline constexpr auto viewItem = Endpoint{"item/viewItem"}.asMessage();
 
 // Real money
 Request payInit(const Value& product, bool ofAge);

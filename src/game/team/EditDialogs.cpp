@@ -5,21 +5,21 @@
 
 namespace club::team {
 
-Task<> chooseFormation(std::shared_ptr<LineUpEdit> edit) {
+Task<> selectFormation(std::shared_ptr<LineUpEdit> edit) {
   const Value chosen = co_await ask(FormationChoice, edit->team["formationID"].toint(), edit->selectedType);
-  if (chosen.absent()) co_return;
+  if (chosen.isAbsent()) co_return;
   edit->changeFormation(chosen["formationID"]);
   edit->selectedType = chosen["selectedType"].toint();
 }
 
-Task<> chooseKeyPlayers(std::shared_ptr<LineUpEdit> edit) {
-  edit->settleKeyPlayers();
+Task<> selectKeyPlayers(std::shared_ptr<LineUpEdit> edit) {
+  edit->updateKeyPlayers();
   const Value chosen = co_await ask(KeyPlayerChoice, edit->team);
   for (const auto& [role, pcid] : chosen.entries()) edit->team.set(role, pcid);
 }
 
-Task<std::optional<bool>> wantsToSave() {
-  const Answer<std::optional<bool>> saves;
+Task<std::optional<bool>> confirmSaving() {
+  const Deferred<std::optional<bool>> saves;
   const HeldDialog asked(showBox({.title = "formation_saveFormation",
                                   .content = "formation_useTeamOrNot",
                                   .button1Text = "cancel",
@@ -28,7 +28,7 @@ Task<std::optional<bool>> wantsToSave() {
                                   .onButton2Clicked = [saves] { saves.give(true); },
                                   .hideCloseIcon = true,
                                   .type = DialogType::GeneralBox}));
-  asked.frame->whenGone = [saves](const Value&) { saves.give({}); };
+  asked.frame->onClosed = [saves](const Value&) { saves.give({}); };
   co_return co_await saves;
 }
 

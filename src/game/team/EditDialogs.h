@@ -7,10 +7,10 @@
 
 namespace club::team {
 
-Task<> chooseFormation(std::shared_ptr<LineUpEdit> edit);
-Task<> chooseKeyPlayers(std::shared_ptr<LineUpEdit> edit);
+Task<> selectFormation(std::shared_ptr<LineUpEdit> edit);
+Task<> selectKeyPlayers(std::shared_ptr<LineUpEdit> edit);
 
 // Before the editor closes. It stays open if he doesn't decide.
-Task<std::optional<bool>> wantsToSave();
+Task<std::optional<bool>> confirmSaving();
 
 }  // namespace club::team

@@ -15,7 +15,7 @@ Value chooseCaptain(const std::vector<CardModel>& starters) {
   Value chosen = 0;
   std::tuple most(-1, 0.0);
   for (const CardModel& card : starters) {
-    const auto skill = openSkill(card, captain.skill);
+    const auto skill = unlockedSkill(card, captain.skill);
     const std::tuple merit(skill ? skill->getLevel() : -1, getPower(card));
     if (merit > most) most = merit, chosen = card.getPcid();
   }
@@ -37,7 +37,7 @@ void chooseTakers(const Value& chosen, const std::vector<KeyRole>& roles,
 
 }  // namespace
 
-std::optional<SkillItemModel> openSkill(const CardModel& card, const char* sid) {
+std::optional<SkillItemModel> unlockedSkill(const CardModel& card, const char* sid) {
   for (const SkillItemModel& skill : skillsOf(card))
     if (skill.isOpen() && skill.record["sid"] == sid) return skill;
   return {};
@@ -49,13 +49,13 @@ Talent talentFor(const KeyRole& role, const CardModel& card) {
     return Talent{ability, strength.getAbility(ability).sum()};
   };
   Talent best = talent(role.ability);
-  if (openSkill(card, role.skill))
+  if (unlockedSkill(card, role.skill))
     for (const std::string_view ability : NormalPlayerAttribute)
       if (talent(ability).value > best.value) best = talent(ability);
   return best;
 }
 
-Value chooseKeyPlayers(const Value& team, bool keepHolders) {
+Value bestKeyPlayers(const Value& team, bool keepHolders) {
   std::vector<CardModel> starters;
   for (const auto& [position, pcid] : team["init"].entries())
     if (const CardModel card = CardModel::own(pcid, team); card.exists()) starters.push_back(card);

@@ -9,7 +9,7 @@
 
 namespace club::team {
 
-std::optional<SkillItemModel> openSkill(const CardModel& card, const char* sid);
+std::optional<SkillItemModel> unlockedSkill(const CardModel& card, const char* sid);
 
 struct Talent {
   std::string_view ability;
@@ -18,6 +18,6 @@ struct Talent {
 Talent talentFor(const KeyRole& role, const CardModel& card);  // of any role but the captain's
 
 // Who should hold the roles of a line-up, as a record of their fields. Holders who still start may stay.
-Value chooseKeyPlayers(const Value& team, bool keepHolders);
+Value bestKeyPlayers(const Value& team, bool keepsCurrent);
 
 }  // namespace club::team

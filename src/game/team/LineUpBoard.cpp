@@ -2,7 +2,7 @@
 
 #include "core/Tables.h"
 #include "game/guide/GuideModel.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Popups.h"
 
 namespace club::team {
@@ -21,7 +21,7 @@ bool isGuided() { return guideIsOnGoing("main"); }
 
 void LineUpBoard::showLineUp(std::shared_ptr<LineUpEdit> edit) {
   edit_ = std::move(edit);
-  couples_ = Couples(*edit_);
+  partnerLinks_ = PartnerLinks(*edit_);
   fillGroup(*initPlayerGroup, Group::Starter, edit_->team["init"]);
   fillGroup(*benchContent, Group::Bench, edit_->team["rep"]);
 }
@@ -33,7 +33,7 @@ void LineUpBoard::fillGroup(Node& group, Group which, const Value& seats) {
     auto& token = static_cast<PitchToken&>(*group.children()[next++]);
     token.name = place.text();
     fill(token, {which, place.toint()}, CardModel::own(pcid, edit_->team));
-    if (which == Group::Starter) token.placeOn(lineUpBoard, edit_->team["formationID"]);
+    if (which == Group::Starter) token.placeOn(lineUpPerspective, edit_->team["formationID"]);
     token.show();
   }
   while (next < group.children().size()) group.children()[next++]->hide();
@@ -43,7 +43,7 @@ void LineUpBoard::fill(PitchToken& token, const Place& place, const CardModel& c
   token.initView({.card = card,
                   .place = place,
                   .showsLevel = edit_->look.levels,
-                  .couple = edit_->look.partners ? std::optional(couples_.of(card)) : std::nullopt,
+                  .couple = edit_->look.partners ? std::optional(partnerLinks_.of(card)) : std::nullopt,
                   .matchId = edit_->matchId,
                   .canBeLifted = !isGuided() || place.group != Group::Starter,
                   .isSubstituted = isSubstituted && isSubstituted(card)});
@@ -61,8 +61,9 @@ void LineUpBoard::drop(const Place& from, const std::shared_ptr<Node>& under) {
     const Place to = target->content().place;
     if (isGuided() && to.group == Group::Candidate) return;
     if (!edit_->move(from, to)) showToast("formation_validType_hasSamePlayer");
-  } else if (putsOut && !isGuided() && from.group != Group::Candidate && !courtArea->contains(under.get())) {
-    edit_->takeOut(from);
+  } else if (canRemoveStarters && !isGuided() && from.group != Group::Candidate &&
+             !courtArea->contains(under.get())) {
+    edit_->remove(from);
   }
   showLineUp(edit_);
   changed();
@@ -78,7 +79,7 @@ void LineUpBoard::showAreas(const CardModel& card) {
       area->name = position.text();
       area->formationArea1->show(isUsed);
       area->formationArea2->show(!isUsed);
-      const BoardPoint at = getTrapezoidFormationCoord(position, formation, lineUpBoard);
+      const ScreenPoint at = getTrapezoidFormationCoord(position, formation, lineUpPerspective);
       area->position = {at.x, at.y};
       area->scale = {at.scale, at.scale};
       areaGroup->add(area);
@@ -91,6 +92,6 @@ void LineUpBoard::hideAreas() {
   for (const auto& token : initPlayerGroup->children()) static_cast<PitchToken&>(*token).markAsTarget(false);
 }
 
-WORDS({"courtArea", "starters"});
+LABELS({"courtArea", "starters"});
 
 }  // namespace club::team

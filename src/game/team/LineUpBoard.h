@@ -23,12 +23,12 @@ class LineUpBoard : public View {
   Callback<const Place&, const CardModel&> clickCard;
 
   // Of a match: nobody is put out, and some can't come back.
-  bool putsOut = true;
+  bool canRemoveStarters = true;
   std::function<bool(const CardModel&)> isSubstituted;
 
  private:
   std::shared_ptr<LineUpEdit> edit_;
-  Couples couples_;
+  PartnerLinks partnerLinks_;
 
   void fillGroup(Node& group, Group which, const Value& seats);
   void drop(const Place& from, const std::shared_ptr<Node>& under);

@@ -55,18 +55,18 @@ void LineUpEdit::load(int teamId) {
   team = saved.getTeam(teamId).clone();
   follow();
   positionFilter.clear();
-  listCandidates();
+  updateCandidates();
 }
 
 void LineUpEdit::follow() {
   team = saved.getTeam(team["tid"].toint()).clone();
-  before_ = team.clone();
-  settled_ = team["init"].clone();
-  nowTeamId = playedBefore_ = saved.getNowTeamId();
+  savedTeams_ = team.clone();
+  updatedFor_ = team["init"].clone();
+  nowTeamId = savedTeamId_ = saved.getNowTeamId();
   selectedType = saved.getSelectedType();
 }
 
-bool LineUpEdit::changed() const { return team != before_ || nowTeamId != playedBefore_; }
+bool LineUpEdit::changed() const { return team != savedTeams_ || nowTeamId != savedTeamId_; }
 
 // Two cards of one player may both sit on the bench, but only one may start.
 std::string LineUpEdit::problem() const {
@@ -77,7 +77,7 @@ std::string LineUpEdit::problem() const {
   return "";
 }
 
-std::string LineUpEdit::whyNotClear() const {
+std::string LineUpEdit::clearRefusal() const {
   if (rules.hasSeveralTeams && team["tid"] == saved.getNowTeamId())
     return "formation_notClearDefaultFormation";
   return "";
@@ -87,8 +87,8 @@ void LineUpEdit::save() {
   saved.setTeam(team);
   saved.setNowTeamId(nowTeamId);
   saved.setSelectedType(selectedType);
-  before_ = team.clone();
-  playedBefore_ = nowTeamId;
+  savedTeams_ = team.clone();
+  savedTeamId_ = nowTeamId;
 }
 
 // Places
@@ -103,7 +103,7 @@ void LineUpEdit::seat(const Place& place, const Value& pcid) {
   if (place.group != Group::Candidate) seats(place.group).set(std::to_string(place.number), pcid);
 }
 
-void LineUpEdit::putAmongCandidates(const Place& place, const Value& pcid) {
+void LineUpEdit::returnToCandidates(const Place& place, const Value& pcid) {
   if (place.group != Group::Candidate) return;
   const auto first = static_cast<int>(candidates.noRepeat.size());
   auto& list = place.number < first ? candidates.noRepeat : candidates.repeat;
@@ -125,14 +125,14 @@ bool LineUpEdit::move(const Place& from, const Place& to) {
     seat(to, other);
     return false;
   }
-  putAmongCandidates(from, other);
-  putAmongCandidates(to, moved);
+  returnToCandidates(from, other);
+  returnToCandidates(to, moved);
   return true;
 }
 
-void LineUpEdit::takeOut(const Place& from) {
+void LineUpEdit::remove(const Place& from) {
   seat(from, 0);
-  listCandidates();
+  updateCandidates();
 }
 
 void LineUpEdit::changeFormation(const Value& formationID) {
@@ -152,25 +152,25 @@ void LineUpEdit::clear() {
     for (const auto& [place, pcid] : seats(group).entries()) seats(group).set(place, 0);
   team.set("tactics", tacticsInOrder({}));
   nowTeamId = saved.getNowTeamId();
-  settleKeyPlayers();
-  listCandidates();
+  updateKeyPlayers();
+  updateCandidates();
 }
 
 std::vector<Value> LineUpEdit::newOnBench() const {
   std::vector<Value> added;
   for (const auto& [slot, pcid] : team["rep"].entries())
-    if (!isPlayerInReplaceTeam(before_, pcid)) added.push_back(pcid);
+    if (!isPlayerInReplaceTeam(savedTeams_, pcid)) added.push_back(pcid);
   return added;
 }
 
-void LineUpEdit::settleKeyPlayers() {
-  if (team["init"] == settled_) return;
-  settled_ = team["init"].clone();
-  for (const auto& [role, pcid] : chooseKeyPlayers(team, keepsKeyPlayers).entries()) team.set(role, pcid);
+void LineUpEdit::updateKeyPlayers() {
+  if (team["init"] == updatedFor_) return;
+  updatedFor_ = team["init"].clone();
+  for (const auto& [role, pcid] : bestKeyPlayers(team, keepsKeyPlayers).entries()) team.set(role, pcid);
 }
 
-void LineUpEdit::listCandidates() {
-  for (const Value& each : {team, before_}) forgetMissingCards(each);
+void LineUpEdit::updateCandidates() {
+  for (const Value& each : {team, savedTeams_}) forgetMissingCards(each);
   candidates = getWaitPlayersData(team, look.order, cards_);
   const auto isHidden = [&](const CardModel& card) {
     return !positionFilter.empty() &&

@@ -59,38 +59,38 @@ class LineUpEdit : public Shared {
   void load(int teamId);  // begins anew, with what is saved
   void follow();          // takes over how the team is saved now
   bool changed() const;
-  std::string problem() const;      // why it can't be saved, as the key of a text, or ""
-  std::string whyNotClear() const;  // likewise
-  void save();                      // when the server has taken it
+  std::string problem() const;       // why it can't be saved, as the key of a text, or ""
+  std::string clearRefusal() const;  // likewise
+  void save();                       // when the server has taken it
 
   Value pcidAt(const Place& place) const;         // 0 where nobody is
   bool move(const Place& from, const Place& to);  // they swap; false if a player would be there twice
-  void takeOut(const Place& from);
+  void remove(const Place& from);
   void changeFormation(const Value& formationID);
   void recommend();
   void clear();
   std::vector<Value> newOnBench() const;  // who was not there when it was saved, and 0 for new gaps
 
   // Chooses who holds the special roles, if others start now than when they were chosen.
-  void settleKeyPlayers();
+  void updateKeyPlayers();
   bool keepsKeyPlayers = true;  // holders who still start
 
-  // The cards outside the team. An exchange leaves their order as it is, `listCandidates` makes it anew.
+  // The cards outside the team. An exchange leaves their order as it is, `updateCandidates` makes it anew.
   WaitPlayers candidates;
   std::vector<std::string> positionFilter;  // only who plays at one of these; everybody without any
-  void listCandidates();
+  void updateCandidates();
 
   LineUpLook& look;  // stays as it is when he leaves
 
  private:
   const CardPool cards_;
-  Value before_;  // the team as it was saved
-  int playedBefore_ = 0;
-  Value settled_;  // the starters for whom the key players were chosen
+  Value savedTeams_;  // the team as it was saved
+  int savedTeamId_ = 0;
+  Value updatedFor_;  // the starters for whom the key players were chosen
 
   Value seats(Group group) const { return team[group == Group::Starter ? "init" : "rep"]; }
   void seat(const Place& place, const Value& pcid);
-  void putAmongCandidates(const Place& place, const Value& pcid);
+  void returnToCandidates(const Place& place, const Value& pcid);
 };
 
 }  // namespace club::team

@@ -55,7 +55,7 @@ bool isPosExisted(const Value& position, const Value& formationID) {
 
 PitchPoint getPos(const Value& position, const Value& formationID, PitchView view) {
   const Value stored = storedPoint(formationOf(formationID), position);
-  if (stored.absent()) return turned(gridPoint(position.toint(), formationID), view);
+  if (stored.isAbsent()) return turned(gridPoint(position.toint(), formationID), view);
   return turned({stored[0].num(), stored[1].num()}, view);
 }
 
@@ -75,8 +75,8 @@ PitchPoint getPerspectiveRatio(double across, double depth, double angle) {
   return {(2 * std::sin(eye) * across + narrowing) / (2 * (std::sin(eye) + narrowing)), height};
 }
 
-BoardPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID, const Board& board,
-                                      PitchView view) {
+ScreenPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID,
+                                       const PitchPerspective& board, PitchView view) {
   const PitchPoint at = getPos(position, formationID, view);
   const double depth = 0.5 + at.y;
   const PitchPoint seen = getPerspectiveRatio(0.5 + at.x, depth, board.angle);

@@ -2,7 +2,7 @@
 // perspective.
 //
 //   const PitchPoint at = getPos(position, formationID);      // in lengths and widths of the pitch
-//   const BoardPoint token = getTrapezoidFormationCoord(position, formationID, lineUpBoard);
+//   const ScreenPoint token = getTrapezoidFormationCoord(position, formationID, lineUpPerspective);
 //
 // Positions 1 to 25 are a grid of five by five, from the attack back and in each row from the left wing to
 // the right. 26 is the goalkeeper's.
@@ -29,18 +29,18 @@ PitchPoint getPos(const Value& position, const Value& formationID, PitchView vie
 std::vector<PitchPoint> getPosList(const Value& formationID, PitchView view = PitchView::SideOn);
 
 // A pitch in perspective is wide at its near edge and narrow at the far one.
-struct Board {
+struct PitchPerspective {
   double width, height;
   double angle;  // degrees
 };
-inline constexpr Board lineUpBoard = {800, 400, 15};
+inline constexpr PitchPerspective lineUpPerspective = {800, 400, 15};
 
-struct BoardPoint {
+struct ScreenPoint {
   double x, y;   // from the middle of the near edge
   double scale;  // what stands further away is smaller
 };
-BoardPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID, const Board& board,
-                                      PitchView view = PitchView::SideOn);
+ScreenPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID,
+                                       const PitchPerspective& board, PitchView view = PitchView::SideOn);
 
 // From fractions of a board, across and into the depth, to fractions of its picture.
 PitchPoint getPerspectiveRatio(double across, double depth, double angle);

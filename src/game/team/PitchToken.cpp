@@ -8,7 +8,7 @@
 #include "game/card/SpecialEventFit.h"
 #include "game/guide/GuideModel.h"
 #include "game/team/PlayerTeamsModel.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/ClickGate.h"
 #include "tessel/Sounds.h"
@@ -79,18 +79,18 @@ void PitchToken::showFit() {
   const bool exists = card.exists(), starts = exists && content_.place.group == Group::Starter;
   const Value position = starts ? Value(content_.place.number) : Value();
   SpecialEventFit fit;
-  if (exists && !matchId.absent()) fit = specialEventFit(card, matchId, position);
+  if (exists && !matchId.isAbsent()) fit = specialEventFit(card, matchId, position);
   const double discount = starts ? getPowerDiscount(card, position, matchId) : 0;
   downFlag->show(discount > 0);
   downFlagText->set(format("%.0f%%", std::ceil(discount)));
-  noFlag->show(starts && !matchId.absent() && !fit.suits());
+  noFlag->show(starts && !matchId.isAbsent() && !fit.suits());
   suggestedBox->show(!starts && fit.suits());
   suggestedText->set(
       trans(fit.nation ? "special_events_suggested_nation" : "special_events_suggested_skill"));
 }
 
 void PitchToken::showPartners() {
-  const Couple couple = content_.couple.value_or(Couple{});
+  const PartnerLink couple = content_.couple.value_or(PartnerLink{});
   const bool wishes = couple.number > 0;
   chemicalSign1->show(wishes && couple.isActivated);
   chemicalSign2->show(wishes && !couple.isActivated);
@@ -98,7 +98,7 @@ void PitchToken::showPartners() {
   chemicalAnimator->play(couple.canActivate ? "Couple2ReadyToActive" : "None");
 
   std::vector<std::string> numbers;
-  for (const int number : couple.wantedBy) numbers.push_back(std::to_string(number));
+  for (const int number : couple.wantedByIndexes) numbers.push_back(std::to_string(number));
   chemicalSign3->show(!numbers.empty());
   if (numbers.empty()) return;
   const std::string text = join(numbers, "/");
@@ -110,8 +110,8 @@ void PitchToken::showPartners() {
   chemicalSign3->fontSize = layout.fontSize;
 }
 
-void PitchToken::placeOn(const Board& board, const Value& formationID, double size) {
-  const BoardPoint at = getTrapezoidFormationCoord(content_.place.number, formationID, board);
+void PitchToken::placeOn(const PitchPerspective& board, const Value& formationID, double size) {
+  const ScreenPoint at = getTrapezoidFormationCoord(content_.place.number, formationID, board);
   position = {at.x, at.y};
   scale = {at.scale * size, at.scale * size};
 }
@@ -135,7 +135,7 @@ bool PitchToken::takes(Handles what) const {
 
 void PitchToken::onPointerDown(const PointerEvent& event) {
   dragging_ = false;
-  if (takes(View::Drag)) holding_ = run(liftWhenHeld(event.position));
+  if (takes(View::Drag)) liftDelay_ = run(liftWhenHeld(event.position));
 }
 
 Task<> PitchToken::liftWhenHeld(Vec2 finger) {
@@ -144,8 +144,8 @@ Task<> PitchToken::liftWhenHeld(Vec2 finger) {
 }
 
 void PitchToken::onPointerUp(const PointerEvent&) {
-  holding_.stop();
-  const bool tapped = !copy_ && !dragging_ && content_.card.exists();
+  liftDelay_.stop();
+  const bool tapped = !draggedCopy_ && !dragging_ && content_.card.exists();
   if (!dragging_) lower();
   if (!tapped || guideIsOnGoing("main") || !clickGate().open()) return;
   clickGate().passed();
@@ -156,15 +156,15 @@ void PitchToken::onPointerUp(const PointerEvent&) {
 // Up and down scrolls the list around it, if there is one. Without a list it waits to be held.
 void PitchToken::onBeginDrag(const PointerEvent& event) {
   dragging_ = true;
-  if (copy_) return;
+  if (draggedCopy_) return;
   const bool sideways = std::abs(event.moved.x) > std::abs(event.moved.y);
-  if (sideways || nearest<ScrollList>(this)) holding_.stop();
+  if (sideways || nearest<ScrollList>(this)) liftDelay_.stop();
   if (sideways) lift(event.position);
 }
 
 void PitchToken::onDrag(const PointerEvent& event) {
-  if (copy_)
-    copy_->position = root().fromScreen(event.position);
+  if (draggedCopy_)
+    draggedCopy_->position = root().fromScreen(event.position);
   else if (auto* list = nearest<ScrollList>(this))
     list->onDrag(event);
 }
@@ -172,33 +172,33 @@ void PitchToken::onDrag(const PointerEvent& event) {
 void PitchToken::onEndDrag(const PointerEvent& event) {
   dragging_ = false;
   if (auto* list = nearest<ScrollList>(this)) list->onEndDrag(event);
-  if (!copy_) return;
+  if (!draggedCopy_) return;
   lower();
-  if (live()) dropped(*this, event.under);  // the screen may have left meanwhile
+  if (isVisible()) dropped(*this, event.under);  // the screen may have left meanwhile
 }
 
 void PitchToken::lift(Vec2 finger) {
-  copy_ = makePart<PitchToken>();
-  copy_->name = "lifted";
-  copy_->initView(content_);
-  copy_->touchesPass = true;
-  copy_->position = root().fromScreen(finger);
-  root().add(copy_);
+  draggedCopy_ = makePart<PitchToken>();
+  draggedCopy_->name = "lifted";
+  draggedCopy_->initView(content_);
+  draggedCopy_->isTouchThrough = true;
+  draggedCopy_->position = root().fromScreen(finger);
+  root().add(draggedCopy_);
   alpha = liftedAlpha;
   lifted(*this);
 }
 
 void PitchToken::lower() {
-  if (!copy_) return;
-  std::exchange(copy_, nullptr)->destroy();
+  if (!draggedCopy_) return;
+  std::exchange(draggedCopy_, nullptr)->destroy();
   alpha = 1;
   lowered(*this);
 }
 
-WORDS({"downFlagText", "weaker here by"}, {"chemicalSign1", "No. # has his partner"},
-      {"chemicalSign2", "No. # misses his partner"}, {"chemicalSign3", "partner of No. #"});
+LABELS({"downFlagText", "weaker here by"}, {"chemicalSign1", "No. # has his partner"},
+       {"chemicalSign2", "No. # misses his partner"}, {"chemicalSign3", "partner of No. #"});
 
-SIGNS({"addFlag", "nobody"}, {"noFlag", "(doesn't suit the event)"}, {"board/mask", "(substituted)"},
-      {"swapPlayerImage", ""});
+ICON_LABELS({"addFlag", "nobody"}, {"noFlag", "(doesn't suit the event)"}, {"board/mask", "(substituted)"},
+            {"swapPlayerImage", ""});
 
 }  // namespace club::team

@@ -9,7 +9,7 @@
 
 #include <optional>
 
-#include "game/team/Couples.h"
+#include "game/team/PartnerLinks.h"
 #include "game/team/PitchPlaces.h"
 #include "tessel/View.h"
 
@@ -18,9 +18,9 @@ namespace club::team {
 struct TokenContent {
   CardModel card;  // one that doesn't exist: an empty place
   Place place;
-  bool showsLevel = false;            // in the place of the portrait
-  std::optional<Couple> couple = {};  // with the marks of partners
-  Value matchId = {};                 // of a special event: tells who suits it
+  bool showsLevel = false;                 // in the place of the portrait
+  std::optional<PartnerLink> couple = {};  // with the marks of partners
+  Value matchId = {};                      // of a special event: tells who suits it
   bool canBeLifted = true;
   bool isSubstituted = false;  // grey, and takes no touches
 };
@@ -29,7 +29,7 @@ class PitchToken : public View {
  public:
   void initView(TokenContent content);
   // Where its position lies
-  void placeOn(const Board& board, const Value& formationID, double size = 1);
+  void placeOn(const PitchPerspective& board, const Value& formationID, double size = 1);
   void placeIn(Vec2 flatPitch, const Value& formationID);
   void markAsTarget(bool on);  // a card that is lifted could play here
   const TokenContent& content() const { return content_; }
@@ -66,8 +66,8 @@ class PitchToken : public View {
       Clips{{.state = "Couple2ReadyToActive", .length = 1, .loops = true}, {.state = "None", .length = 0}}};
 
   TokenContent content_;
-  std::shared_ptr<PitchToken> copy_;  // under the finger
-  TaskHandle holding_;
+  std::shared_ptr<PitchToken> draggedCopy_;  // under the finger
+  TaskHandle liftDelay_;
   bool dragging_ = false;
 
   void showCard();

@@ -62,15 +62,16 @@ Value teamsInOrder(const Value& sent, int newFormation) {
   const PlayerTeamsModel all({{"currTid", sent["currTid"].toint()},
                               {"selectedType", sent["teams"][0]["selectedType"].toint()},
                               {"teams", teams}});
-  if (all.getNowTeam().absent()) teams.push(emptyTeam(all.getNowTeamId(), newFormation));
+  if (all.getNowTeam().isAbsent()) teams.push(emptyTeam(all.getNowTeamId(), newFormation));
   return all.data;
 }
 
 void PlayerTeamsModel::initWithProtocol(const Value& teams) {
   if (!teams["teams"].isList()) return;
   const PlayerTeamsModel sent(teamsInOrder(teams));
-  for (int tid = 0; tid < savedLineUps; ++tid)
-    if (sent.getTeam(tid).absent()) sent.data["teams"].push(emptyTeam(tid, sent.getNowTeam()["formationID"]));
+  for (int tid = 0; tid < savedLineUpCount; ++tid)
+    if (sent.getTeam(tid).isAbsent())
+      sent.data["teams"].push(emptyTeam(tid, sent.getNowTeam()["formationID"]));
   refill(stored::PlayerTeams, sent.data);
   announce(TeamsInfo);
 }
@@ -119,7 +120,7 @@ bool checkPosIsMatch(const Value& position, const Value& positionCodes) {
 // What its starters are worth
 
 double getPowerDiscount(const CardModel& starter, const Value& position, const Value& matchId) {
-  const double forMatch = matchId.absent() ? 0 : specialEventFit(starter, matchId, position).discount;
+  const double forMatch = matchId.isAbsent() ? 0 : specialEventFit(starter, matchId, position).discount;
   return powerDiscount(checkPosIsMatch(position, starter.getPosition()), forMatch);
 }
 

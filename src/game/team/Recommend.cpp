@@ -68,8 +68,8 @@ std::vector<Value> bestSeats(const std::vector<Value>& positions, const Cards& m
   team::Worth worth(positions.size());
   for (const CardModel& man : men) {
     const double power = getPower(man);
-    for (size_t place = 0; place < positions.size(); ++place)
-      worth[place].push_back(Value(discounted(power, getPowerDiscount(man, positions[place]))).toint());
+    for (size_t index = 0; index < positions.size(); ++index)
+      worth[index].push_back(Value(discounted(power, getPowerDiscount(man, positions[index]))).toint());
   }
   std::vector<Value> seats;
   for (const size_t man : team::assign(worth))
@@ -133,8 +133,8 @@ class Proposal {
     for (const CardModel& card : free_)
       if (known.insert(card.getBaseID().text()).second) men.push_back(card);
     const std::vector<Value> seats = bestSeats(positions, men);
-    for (size_t place = 0; place < positions.size(); ++place)
-      seat(init, positions[place], std::ranges::find(free_, seats[place], &CardModel::getPcid));
+    for (size_t index = 0; index < positions.size(); ++index)
+      seat(init, positions[index], std::ranges::find(free_, seats[index], &CardModel::getPcid));
   }
 
   std::set<std::string> partnersOfStarters() const {
@@ -226,7 +226,7 @@ Value changeFormation(const Value& formationID, const Value& init) {
     if (const CardModel man = CardModel::own(pcid); !seats.has(position) && man.exists())
       moving.push_back(man);
   const std::vector<Value> chosen = bestSeats(positions, moving);
-  for (size_t place = 0; place < positions.size(); ++place) seats.set(positions[place], chosen[place]);
+  for (size_t index = 0; index < positions.size(); ++index) seats.set(positions[index], chosen[index]);
   return seats;
 }
 

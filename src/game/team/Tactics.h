@@ -11,7 +11,7 @@ namespace club::team {
 
 inline constexpr const char* gradedTactics[] = {"attackEmphasis", "attackRhythm", "passTactic",
                                                 "attackMentality", "defenseMentality"};
-inline constexpr int lowestGrade = 1, middleGrade = 3, highestGrade = 5;
+inline constexpr int minGrade = 1, middleGrade = 3, maxGrade = 5;
 
 namespace WingTactic {  // `attackEmphasisDetail`
 inline constexpr int None = 0, Left = 1, Both = 2, Right = 3;

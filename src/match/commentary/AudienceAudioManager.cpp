@@ -32,8 +32,8 @@ constexpr bool theirs(const CrowdMoment& moment, int) { return !moment.isOwn; }
 constexpr bool behind(const CrowdMoment&, int lead) { return lead < 0; }
 constexpr bool ownFarAhead(const CrowdMoment& moment, int lead) { return moment.isOwn && lead >= 2; }
 constexpr bool ownUpfield(const CrowdMoment& moment, int) { return moment.isOwn && moment.isInAttackingHalf; }
-constexpr bool theirsCaught(const CrowdMoment& moment, int) { return !moment.isOwn && moment.isCaught; }
-constexpr bool theirsOff(const CrowdMoment& moment, int) { return !moment.isOwn && !moment.isCaught; }
+constexpr bool theirsCaught(const CrowdMoment& moment, int) { return !moment.isOwn && moment.isSaved; }
+constexpr bool theirsOff(const CrowdMoment& moment, int) { return !moment.isOwn && !moment.isSaved; }
 
 constexpr Reaction reactions[] = {
     {CrowdEvent::Offence, behind, 30, {}, 2},
@@ -72,19 +72,19 @@ void AudienceAudioManager::react(const CrowdMoment& moment) {
   }
 }
 
-Answer<bool> AudienceAudioManager::play(const Layer& layer, const std::string& track, bool loop) {
+Deferred<bool> AudienceAudioManager::play(const Layer& layer, const std::string& track, bool loop) {
   const auto player = audio().getPlayer(layer.player);
   player->loop = loop;
   const auto over = player->played(matchAudioPath + track, layer.loudness);
-  if (fade_ != 1) player->fadeTo(fade_, 0);
+  if (volumeFactor_ != 1) player->fadeTo(volumeFactor_, 0);
   return over;
 }
 
 // ---- Always there ----
 
 void AudienceAudioManager::onStart() {
-  sounding_.run(playAmbience());
-  sounding_.run(playEcho());
+  scope_.run(playAmbience());
+  scope_.run(playEcho());
   play(murmur, track(3, 1), true);
 }
 
@@ -111,10 +111,10 @@ void AudienceAudioManager::chantIfAhead() {
 }
 
 void AudienceAudioManager::startChant(int number) {
-  const bool isSung = number == chant_ && audio().getPlayer(chants.player)->isPlaying();
+  const bool isSung = number == chantNumber_ && audio().getPlayer(chants.player)->isPlaying();
   if (isSung && number <= 2) return;
-  chant_ = number;
-  chanting_ = sounding_.run(chant(number));
+  chantNumber_ = number;
+  chanting_ = scope_.run(chant(number));
 }
 
 Task<> AudienceAudioManager::chant(int number) {
@@ -126,19 +126,19 @@ Task<> AudienceAudioManager::chant(int number) {
 // ---- Cheers: a new one fades over the one before ----
 
 void AudienceAudioManager::cheer(std::vector<int> cheers) {
-  cheers_ = std::move(cheers);
+  remainingCheers_ = std::move(cheers);
   nextCheer();
 }
 
 void AudienceAudioManager::nextCheer() {
   const Value isSoundOn = stored::SoundEffectOpen.get();
-  if (cheers_.empty() || (!isSoundOn.absent() && isSoundOn != 1)) return;
-  const int number = cheers_.front();
-  cheers_.erase(cheers_.begin());
+  if (remainingCheers_.empty() || (!isSoundOn.isAbsent() && isSoundOn != 1)) return;
+  const int number = remainingCheers_.front();
+  remainingCheers_.erase(remainingCheers_.begin());
   const auto first = audio().getPlayer(cheering[0].player), second = audio().getPlayer(cheering[1].player);
   const bool isFirstBusy = first->isPlaying();
   const auto busy = isFirstBusy ? first : second;
-  sounding_.run(playCheer(cheering[isFirstBusy], number));
+  scope_.run(playCheer(cheering[isFirstBusy], number));
   if (busy->isPlaying()) busy->fadeTo(0, cheerFade).then([&player = *busy] { player.stop(); });
 }
 
@@ -152,13 +152,13 @@ void AudienceAudioManager::kick(double loudness) {
   audio().getPlayer("other")->playAudio(kickBallAudio, loudness);
 }
 
-void AudienceAudioManager::askForSwipe() { audio().getPlayer("other")->playAudio(swipeScreenAudio, 0.4); }
+void AudienceAudioManager::playSwipeSound() { audio().getPlayer("other")->playAudio(swipeScreenAudio, 0.4); }
 
 void AudienceAudioManager::onDisablePreMatch() { play(entrance, track(6, 2)); }
 
 void AudienceAudioManager::onNormalPlayOn(const playback::KeyFrame& frame, playback::MatchEventType) {
-  const auto before = std::exchange(onPitch_, frame.toAthleteId);
-  if (!before[playback::ownGoalkeeper] || before == onPitch_) return;
+  const auto before = std::exchange(playersOnPitch_, frame.toAthleteId);
+  if (!before[playback::ownGoalkeeper] || before == playersOnPitch_) return;
   react({CrowdEvent::Substitution});
   play(entrance, track(6, 1));
 }
@@ -166,12 +166,12 @@ void AudienceAudioManager::onNormalPlayOn(const playback::KeyFrame& frame, playb
 // ---- The whole of it ----
 
 void AudienceAudioManager::fadeVolume(double factor, double seconds) {
-  fade_ = factor;
+  volumeFactor_ = factor;
   for (const Layer& layer : layers) audio().getPlayer(layer.player)->fadeTo(factor, seconds);
 }
 
 void AudienceAudioManager::destroyAllAudio() {
-  sounding_.clear();
+  scope_.clear();
   for (const Layer& layer : layers) audio().getPlayer(layer.player)->destroy();
   audio().getPlayer("other")->destroy();
 }

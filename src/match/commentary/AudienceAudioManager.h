@@ -24,7 +24,7 @@ struct CrowdMoment {
   CrowdEvent event;
   bool isOwn = false;              // it was one of the own side; at a penalty, who was fouled
   bool isInAttackingHalf = false;  // where the ball was won
-  bool isCaught = false;           // how a shot was missed
+  bool isSaved = false;            // how a shot was missed
 };
 
 class AudienceAudioManager final : public Node, public playback::MatchListener {
@@ -33,7 +33,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
 
   void react(const CrowdMoment& moment);
   void kick(double loudness);
-  void askForSwipe();
+  void playSwipeSound();
   void cheer(std::vector<int> cheers);  // one after the other; the list takes the place of the last one
 
   void fadeVolume(double factor = 0, double seconds = 1);
@@ -58,15 +58,15 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   static constexpr std::array layers{ambience, echo, murmur, chants, entrance, cheering[0], cheering[1]};
 
   const playback::LiveMatch& live_;
-  Scope sounding_{this};
-  playback::PerSlot<playback::AthleteId> onPitch_{};
-  double fade_ = 1;  // of all layers
-  int chant_ = 0;    // the last one
+  Scope scope_{this};
+  playback::PerSlot<playback::AthleteId> playersOnPitch_{};
+  double volumeFactor_ = 1;  // of all layers
+  int chantNumber_ = 0;      // the last one
   TaskHandle chanting_;
-  std::vector<int> cheers_;  // still to come
+  std::vector<int> remainingCheers_;  // still to come
 
   int lead() const { return live_.last.playerScore - live_.last.opponentScore; }
-  Answer<bool> play(const Layer& layer, const std::string& track, bool loop = false);
+  Deferred<bool> play(const Layer& layer, const std::string& track, bool loop = false);
 
   Task<> playAmbience();
   Task<> playEcho();

@@ -42,8 +42,8 @@ Line readChoice(std::string_view& text, const Names& names) {
 
 Line composed(std::string_view text, const Names& names) { return readChoice(text, names); }
 
-std::string wordsOf(const std::string& clip) {
-  if (const Value written = tables()["CommentaryClips"][clip]; !written.absent()) return written.text();
+std::string subtitleOf(const std::string& clip) {
+  if (const Value written = tables()["CommentaryClips"][clip]; !written.isAbsent()) return written.text();
 
   // Clips that come in series: of formations, athletes, scores, and rounds by their number
   constexpr std::string_view formation = "formation_";
@@ -55,12 +55,12 @@ std::string wordsOf(const std::string& clip) {
   return clip;
 }
 
-std::string wordsOf(const Line& line) {
+std::string subtitleOf(const Line& line) {
   constexpr std::string_view ends = ".!?", sides[] = {"homeTeam", "awayTeam"};
   std::string said;
   for (const std::string& clip : line) {
     if (clip.empty()) continue;
-    const std::string words = wordsOf(clip);
+    const std::string words = subtitleOf(clip);
     const bool begins = said.empty() || ends.find(said.back()) != ends.npos;
     const bool isSentence = tables()["CommentaryClips"].has(clip) && words == ucfirst(words);
     if (!begins && isSentence) said += '.';  // it had ended with a name

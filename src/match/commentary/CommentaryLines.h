@@ -20,7 +20,7 @@ using Names = std::map<std::string, Line, std::less<>>;
 Line composed(std::string_view text, const Names& names);
 
 // The words of a clip, and of a whole line, for those who read them.
-std::string wordsOf(const std::string& clip);
-std::string wordsOf(const Line& line);
+std::string subtitleOf(const std::string& clip);
+std::string subtitleOf(const Line& line);
 
 }  // namespace club::commentary

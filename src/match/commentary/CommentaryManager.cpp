@@ -66,7 +66,7 @@ std::string linesOf(const std::string& occasion) {
 
 // A special case, if there is anything to say of it: "goal.penalty", but "goal" after a free kick
 std::string variantOf(const std::string& occasion, const std::string& kind) {
-  return rowOf(occasion + kind).absent() ? occasion : occasion + kind;
+  return rowOf(occasion + kind).isAbsent() ? occasion : occasion + kind;
 }
 
 void addLines(std::string& lines, const std::string& more) {
@@ -77,7 +77,7 @@ void addLines(std::string& lines, const std::string& more) {
 std::string missLines(const std::string& kind, playback::Vec3 end) {
   std::string lines = linesOf("missed" + kind);
   if (kind == ofPenalty) return lines;
-  const std::string how = "." + missOf(end), ofKind = linesOf("missed" + kind + how);
+  const std::string how = "." + describeMiss(end), ofKind = linesOf("missed" + kind + how);
   for (int weight = kind.empty() ? 3 : 1; weight > 0; --weight)
     addLines(lines, ofKind.empty() ? linesOf("missed" + how) : ofKind);
   return lines;
@@ -119,8 +119,8 @@ CommentaryManager::CommentaryManager(std::shared_ptr<match::MatchInfoModel> info
   for (const Value& team : {info_->getPlayerTeamData(), info_->getOpponentTeamData()}) {
     for (const Value& athlete : team["athletes"].items()) {
       const Value known = tables().row("CardNameCommentBexlan", athlete["cid"].text());
-      Called& called = called_[{athlete["id"].toint()}];
-      called = {known["commentNormal"].text(), known["commentPassion"].text(), !known.absent()};
+      Called& called = nameClips_[{athlete["id"].toint()}];
+      called = {known["commentNormal"].text(), known["commentPassion"].text(), !known.isAbsent()};
       if (!called.isKnown) called.normal = composed(ownPlayer, {}).front();
     }
   }
@@ -134,18 +134,18 @@ void CommentaryManager::say(const std::string& occasion, const Names& names) {
 
 void CommentaryManager::say(const std::string& occasion, const std::string& lines, const Names& names) {
   const Value row = rowOf(occasion);
-  if (const Value whistle = row["whistle"]; !whistle.absent()) queue.whistle(whistle.text());
-  queue.offer(composed(lines, names), tierOf(row["tier"].text()), row["append"].truth());
+  if (const Value whistle = row["whistle"]; !whistle.isAbsent()) queue.whistle(whistle.text());
+  queue.offer(composed(lines, names), tierOf(row["tier"].text()), row["append"].isTrue());
 }
 
-CommentaryManager::Called CommentaryManager::calledAt(Slot slot) const {
-  const auto found = called_.find(live_.athleteAt(slot));
-  return found == called_.end() ? Called{} : found->second;
+CommentaryManager::Called CommentaryManager::nameClipAt(Slot slot) const {
+  const auto found = nameClips_.find(live_.athleteAt(slot));
+  return found == nameClips_.end() ? Called{} : found->second;
 }
 
 // Of the opponents only exclamations name names: for the rest they are "the keeper" or nobody.
 Names CommentaryManager::namesOf(Slot slot) const {
-  const auto [normal, passion, isKnown] = calledAt(slot);
+  const auto [normal, passion, isKnown] = nameClipAt(slot);
   if (slot.isOwn())
     return {{"N", {normal}}, {"N2", {normal}}, {"K", {normal}}, {"P", {passion}}, {"team", {"homeTeam"}}};
   return {{"N", {}},
@@ -191,11 +191,11 @@ std::pair<int, int> CommentaryManager::score() const {
 
 void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previous) {
   if (info_->isDemoMatch) return;
-  tellPeriod(frame);
+  announceStage(frame);
   const Names offender = namesOf(frame.foulAthlete);
   switch (frame.matchEvent) {
     case MatchEventType::NormalPlayOn:
-      if (previous == MatchEventType::TimedKickOff && !isGoalStillTold()) say("playGoesOnAfterGoal");
+      if (previous == MatchEventType::TimedKickOff && !isAnnouncingGoal()) say("playGoesOnAfterGoal");
       attempt_ = {};
       break;
     case MatchEventType::ThrowIn: say("throwInAwarded"); break;
@@ -209,33 +209,33 @@ void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previ
       crowd_.react({CrowdEvent::Foul});
       break;
     case MatchEventType::PenaltyKick:
-      say("penaltyAwarded", namesOf(fouled_));
-      crowd_.react({CrowdEvent::Penalty, fouled_.isOwn()});
+      say("penaltyAwarded", namesOf(fouledPlayer_));
+      crowd_.react({CrowdEvent::Penalty, fouledPlayer_.isOwn()});
       break;
-    case MatchEventType::GameOver: tellResult(frame); break;
+    case MatchEventType::GameOver: announceResult(frame); break;
     default: break;
   }
 }
 
 // Where nobody sees the celebration, play goes on in the middle of the line about the goal.
-bool CommentaryManager::isGoalStillTold() const {
+bool CommentaryManager::isAnnouncingGoal() const {
   return !host().options().showsPictures && queue.isSpeaking();
 }
 
 // A period ends when the next one is set up, and starts when play begins.
-void CommentaryManager::tellPeriod(const KeyFrame& frame) {
+void CommentaryManager::announceStage(const KeyFrame& frame) {
   if (frame.matchEvent == MatchEventType::GameOver) return;
   const Names names{{"score", {format("%dv%d", score().first, score().second)}}};
-  if (frame.stage != period_) {
-    const MatchStage over = std::exchange(period_, frame.stage);
+  if (frame.stage != currentStage_) {
+    const MatchStage over = std::exchange(currentStage_, frame.stage);
     hasPeriodBegun_ = false;
     if (over != MatchStage::None) say(periods[static_cast<size_t>(over)].ends, names);
   }
   if (frame.matchEvent == MatchEventType::NormalPlayOn && !std::exchange(hasPeriodBegun_, true))
-    say(periods[static_cast<size_t>(period_)].starts, names);
+    say(periods[static_cast<size_t>(currentStage_)].starts, names);
 }
 
-void CommentaryManager::tellResult(const KeyFrame& frame) {
+void CommentaryManager::announceResult(const KeyFrame& frame) {
   const auto [own, theirs] = score();
   std::string result = own > theirs ? "result.home" : own < theirs ? "result.away" : "result.draw";
   if (own != theirs && live_.inPenaltyShootOut)
@@ -252,9 +252,9 @@ void CommentaryManager::onPlayerActionStart(const Action& action) {
   switch (action.type) {
     case ActionType::Dribble: return dribble(action);
     case ActionType::Pass: return pass(action);
-    case ActionType::Catch: return catchBall(action);
+    case ActionType::Catch: return commentOnCatch(action);
     case ActionType::Shoot:
-      if (!takesRestart(action)) attempt_.shot = action.shot;
+      if (!commentsOnRestart(action)) attempt_.shot = action.shot;
       return;
     case ActionType::Intercept: return intercept(action);
     case ActionType::Save: attempt_.save = action; return;
@@ -263,7 +263,7 @@ void CommentaryManager::onPlayerActionStart(const Action& action) {
 }
 
 // The first pass or shot after a stop belongs to the set piece.
-bool CommentaryManager::takesRestart(const Action& action) {
+bool CommentaryManager::commentsOnRestart(const Action& action) {
   if (!action.isStartOnNormalPlayOn || live_.last.matchEvent != MatchEventType::NormalPlayOn) return false;
   const MatchEventType event = live_.previousEvent;
   const bool isKickOff = event == MatchEventType::NontimedKickOff || event == MatchEventType::TimedKickOff;
@@ -281,12 +281,12 @@ void CommentaryManager::dribble(const Action& action) {
   const Slot slot = action.slot;
   const bool defendsNorth = slot.isOwn() == live_.last.isPlayerOnNorth;
   const Run run{zoneOf(action.start.position, defendsNorth), headingOf(action.start.yaw, defendsNorth)};
-  dribbles_ = std::exchange(dribbler_, slot) == slot ? dribbles_ + 1 : 1;
-  if (dribbles_ == 2) say(occasionOf(run), namesOf(slot));  // who keeps the ball is worth one line
+  dribbleCount_ = std::exchange(dribbler_, slot) == slot ? dribbleCount_ + 1 : 1;
+  if (dribbleCount_ == 2) say(occasionOf(run), namesOf(slot));  // who keeps the ball is worth one line
   isAfterHighPass_ = false;
 
   if (action.dribble->foulAthlete) {
-    fouled_ = slot;
+    fouledPlayer_ = slot;
   } else if (const Slot winner = action.dribble->stealAthlete) {
     Names names = namesOf(winner);
     names["loser"] = namesOf(slot)["N"];
@@ -299,7 +299,7 @@ void CommentaryManager::dribble(const Action& action) {
 }
 
 void CommentaryManager::pass(const Action& action) {
-  if (takesRestart(action)) return;
+  if (commentsOnRestart(action)) return;
   const bool defendsNorth = action.slot.isOwn() == live_.last.isPlayerOnNorth;
   const Played played{zoneOf(action.start.position, defendsNorth),
                       zoneOf(action.pass->targetPosition, defendsNorth), action.pass->isHigh};
@@ -310,11 +310,11 @@ void CommentaryManager::pass(const Action& action) {
   isAfterHighPass_ = played.isHigh;
 }
 
-void CommentaryManager::catchBall(const Action& action) {
+void CommentaryManager::commentOnCatch(const Action& action) {
   if (std::exchange(isAfterKickOffPass_, false)) return;
   const bool isHigh = std::exchange(isAfterHighPass_, false);
   if (isHigh) return say("catch.high", namesOf(action.slot));
-  std::string lines = calledAt(action.slot).isKnown ? linesOf("catch") : "";  // "our man" tells nothing
+  std::string lines = nameClipAt(action.slot).isKnown ? linesOf("catch") : "";  // "our man" tells nothing
   if (oneIn(3)) addLines(lines, linesOf("catch.told"));
   say("catch", lines, namesOf(action.slot));
 }
@@ -343,9 +343,9 @@ void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot&
   if (info_->isDemoMatch) return;
   const Slot shooter = struck.shooter;
   const Names names = namesOf(shooter);
-  const bool hasExclaimedName = !calledAt(shooter).passion.empty();
+  const bool hasExclaimedName = !nameClipAt(shooter).passion.empty();
   if (const std::string skill = std::exchange(attempt_.skill, ""); !skill.empty())
-    return say(skill, hasExclaimedName && rowOf(skill)["nameFirst"].truth() ? "P" : linesOf(skill), names);
+    return say(skill, hasExclaimedName && rowOf(skill)["nameFirst"].isTrue() ? "P" : linesOf(skill), names);
   if (hasExclaimedName) return say("shot.name", names);
   const auto shot = std::exchange(attempt_.shot, {});
   if (!shot) return;
@@ -418,10 +418,10 @@ void CommentaryManager::onAthleteSkill(const playback::AthleteSkill& cast) {
   if (info_->isDemoMatch || !cast.slot.isOwn() || cast.skillId.empty()) return;
   const std::string& skill = cast.skillId;
   const Value row = rowOf(skill);
-  if (row["isCheered"].truth()) crowd_.react({CrowdEvent::Skill, true});
+  if (row["isCheered"].isTrue()) crowd_.react({CrowdEvent::Skill, true});
   if (skill.front() == 'D')
     attempt_.skill = skill;  // told when the shot is struck
-  else if (row["oneIn"].absent() || oneIn(row["oneIn"].toint()))
+  else if (row["oneIn"].isAbsent() || oneIn(row["oneIn"].toint()))
     say(skill, namesOf(cast.slot));
 }
 

@@ -54,15 +54,15 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   const std::shared_ptr<match::MatchInfoModel> info_;
   const playback::LiveMatch& live_;
   AudienceAudioManager& crowd_;
-  std::map<playback::AthleteId, Called> called_;
+  std::map<playback::AthleteId, Called> nameClips_;
 
-  playback::MatchStage period_ = playback::MatchStage::None;
+  playback::MatchStage currentStage_ = playback::MatchStage::None;
   bool hasPeriodBegun_ = false;
   bool isRepeating_ = false;
   bool isShotOffered_ = false;
 
-  playback::Slot dribbler_, fouled_;
-  int dribbles_ = 0;  // his, one after the other
+  playback::Slot dribbler_, fouledPlayer_;
+  int dribbleCount_ = 0;  // his, one after the other
   bool isAfterHighPass_ = false, isAfterKickOffPass_ = false;
   Attempt attempt_;
 
@@ -70,20 +70,20 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   void say(const std::string& occasion, const Names& names = {});
   void say(const std::string& occasion, const std::string& lines, const Names& names);
   Names namesOf(playback::Slot slot) const;
-  Called calledAt(playback::Slot slot) const;
+  Called nameClipAt(playback::Slot slot) const;
 
   // The match
   Line competition() const;
-  bool isGoalStillTold() const;
-  void tellPeriod(const playback::KeyFrame& frame);
-  void tellResult(const playback::KeyFrame& frame);
+  bool isAnnouncingGoal() const;
+  void announceStage(const playback::KeyFrame& frame);
+  void announceResult(const playback::KeyFrame& frame);
   std::pair<int, int> score() const;  // with the goals of a shoot-out
 
   // Its actions
-  bool takesRestart(const playback::Action& action);
+  bool commentsOnRestart(const playback::Action& action);
   void dribble(const playback::Action& action);
   void pass(const playback::Action& action);
-  void catchBall(const playback::Action& action);
+  void commentOnCatch(const playback::Action& action);
   void intercept(const playback::Action& action);
   void save(const playback::Action& action);
   std::string goalRemark(bool isOwn) const;

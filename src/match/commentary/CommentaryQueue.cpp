@@ -27,17 +27,17 @@ void CommentaryQueue::offer(const Line& line, Tier tier, bool append) {
   voice();
   if (tier < tier_ || (tier == tier_ && !append)) return;
   if (tier > tier_) stop();
-  const std::string words = wordsOf(line);
+  const std::string words = subtitleOf(line);
   for (const std::string& clip : line)
-    if (!clip.empty()) waiting_.push_back({clip, words});
-  if (std::exchange(tier_, tier) == Tier::Idle) speaking_.run(speak());
+    if (!clip.empty()) queue_.push_back({clip, words});
+  if (std::exchange(tier_, tier) == Tier::Idle) scope_.run(speak());
 }
 
 Task<> CommentaryQueue::speak() {
-  while (!waiting_.empty()) {
-    const Clip clip = waiting_.front();
-    waiting_.pop_front();
-    const Answer<bool> over = voice_->played(pathOf(clip.name), lineLoudness);
+  while (!queue_.empty()) {
+    const Clip clip = queue_.front();
+    queue_.pop_front();
+    const Deferred<bool> over = voice_->played(pathOf(clip.name), lineLoudness);
     voice_->words = clip.words;
     co_await over;
   }
@@ -46,8 +46,8 @@ Task<> CommentaryQueue::speak() {
 }
 
 void CommentaryQueue::stop() {
-  speaking_.clear();
-  waiting_.clear();
+  scope_.clear();
+  queue_.clear();
   tier_ = Tier::Idle;
   if (!alive(voice_)) return;
   voice_->stop();

@@ -29,7 +29,7 @@ enum class Tier {
 
 class CommentaryQueue {
  public:
-  explicit CommentaryQueue(Owner& owner) : speaking_(&owner) {}
+  explicit CommentaryQueue(Owner& owner) : scope_(&owner) {}
 
   void offer(const Line& line, Tier tier, bool append = false);
   void stop();
@@ -43,12 +43,12 @@ class CommentaryQueue {
   void destroy();  // the channels go; a later line makes new ones
 
  private:
-  Scope speaking_;
+  Scope scope_;
   std::shared_ptr<AudioPlayer> voice_;
   struct Clip {
     std::string name, words;  // those of the whole line
   };
-  std::deque<Clip> waiting_;
+  std::deque<Clip> queue_;
   Tier tier_ = Tier::Idle;
 
   AudioPlayer& voice();

@@ -82,7 +82,7 @@ std::vector<std::string> occasionsOf(const Played& pass, const std::string& usua
   return occasions;
 }
 
-std::string missOf(playback::Vec3 end) {
+std::string describeMiss(playback::Vec3 end) {
   using playback::goalHeight, playback::goalHalfWidth;
   constexpr double goalWidth = 2 * goalHalfWidth;
   const double over = end.y - goalHeight, wide = std::abs(end.x) - goalHalfWidth;

@@ -20,8 +20,8 @@ struct Played {
   bool isHigh;
 };
 // Any of them will do: `usual`, unless it's worth more.
-std::vector<std::string> occasionsOf(const Played& pass, const std::string& usual);
+std::vector<std::string> occasionsOf(const Played& pass, const std::string& fallback);
 
-std::string missOf(playback::Vec3 end);  // "closeWide", for the lines of "missed.closeWide"
+std::string describeMiss(playback::Vec3 end);  // "closeWide", for the lines of "missed.closeWide"
 
 }  // namespace club::commentary

@@ -5,7 +5,7 @@
 #include "core/Lang.h"
 #include "core/Scope.h"
 #include "game/Screens.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Audio.h"
 #include "tessel/Popups.h"
 #include "tessel/SceneStack.h"
@@ -41,7 +41,7 @@ namespace CommentResManager {
 
 std::string getCurrentUseCommentIndex() {
   const Value pack = stored::UseCommentIndex.get();
-  return pack.absent() ? builtIn : pack.text();
+  return pack.isAbsent() ? builtIn : pack.text();
 }
 
 void setCurrentUseCommentIndex(const std::string& pack) {
@@ -52,7 +52,7 @@ void setCurrentUseCommentIndex(const std::string& pack) {
 
 Value getCommentResList() {
   const Value list = stored::CommentResList.get();
-  return list.absent() ? Value::list() : list;
+  return list.isAbsent() ? Value::list() : list;
 }
 
 StatusType getCommentStatus(const std::string& pack) {
@@ -129,8 +129,8 @@ class CommentItemView : public View {
   }
 
   Task<> showStep(std::string kind, Value value) {
-    if (kind == "cnt" && !value["quiet"].truth()) {
-      const Answer<bool> agreed;
+    if (kind == "cnt" && !value["quiet"].isTrue()) {
+      const Deferred<bool> agreed;
       showBox({.title = "开始下载",
                .content = downloadNotice(value["bytes"].num()),
                .button1Text = "continue",
@@ -187,9 +187,9 @@ Task<> showVoicePacks() {
 }
 WAY(VoicePacks, showVoicePacks);
 
-WORDS({"CommentSetting", "voices"});
+LABELS({"CommentSetting", "voices"});
 
-SIGNS({"inUseLabel", "(in use)"}, {"availableTips", ""});
+ICON_LABELS({"inUseLabel", "(in use)"}, {"availableTips", ""});
 
 }  // namespace
 

@@ -3,7 +3,7 @@
 namespace club::match {
 
 void GoalEffect::start() {
-  events_.on(Match_DestroyGoal, [this] { destroy(); });
+  scope_.on(Match_DestroyGoal, [this] { destroy(); });
   body->play("Goal");
 }
 

@@ -15,7 +15,7 @@ class GoalEffect : public View {
   void start() override;
 
  private:
-  Scope events_{this};
+  Scope scope_{this};
 };
 
 }  // namespace club::match

@@ -31,8 +31,8 @@ class MatchCourse : public playback::Course {
   // The choice panel names its buttons, as a script may point at one.
   virtual void regManualOperateButton(playback::ManualOperateType, const std::shared_ptr<Node>&) {}
   // What a script asks of the display besides
-  std::function<void(bool on)> showScore;    // with clock and names
-  std::function<Answer<bool>()> playSplash;  // before the first choice
+  std::function<void(bool on)> showScore;      // with clock and names
+  std::function<Deferred<bool>()> playSplash;  // before the first choice
 };
 
 }  // namespace club::match

@@ -26,7 +26,7 @@ bool prepare(const Value& record, const About& about) {
   info->about = about;
   try {
     info->initWithProtocol(record);
-    stagedMatch() = {.course = std::make_shared<SimulatedMatch>(info), .result = {}};
+    currentMatch() = {.course = std::make_shared<SimulatedMatch>(info), .result = {}};
     return true;
   } catch (const std::exception& error) {  // a part of it may be missing, or something else
     echoInfo(std::string("the match can't be played: ") + error.what());
@@ -41,7 +41,7 @@ void chooseWeather(const MatchInfoModel& info) {
 void enter() {
   MusicManager::stop();
   chooseWeather(*MatchInfoModel::getInstance());
-  setScreenAside();
+  parkCurrentScreen();
   scenes().loadScene(loadingScreen);
 }
 
@@ -70,7 +70,7 @@ struct MatchLoader : MatchPlayer {
       showToast("match_notPlayable");
       co_return Value();
     }
-    const Answer<Value> result = stagedMatch().result;
+    const Deferred<Value> result = currentMatch().result;
     enter();
     co_return co_await result;
   }
@@ -78,11 +78,11 @@ struct MatchLoader : MatchPlayer {
   Task<> replay(Value record, Value version) override {
     const Value match = record.clone();
     if (match["baseInfo"].isRecord()) match["baseInfo"].set("isReplay", true);
-    if (!isPlayable(version) || !prepare(match, {}) || (version.absent() && !playsTheSame(match))) {
+    if (!canReplay(version) || !prepare(match, {}) || (version.isAbsent() && !playsTheSame(match))) {
       showToast("videoReplay_expired");
       co_return;
     }
-    const Answer<Value> shown = stagedMatch().result;
+    const Deferred<Value> shown = currentMatch().result;
     enter();
     co_await shown;
   }
@@ -91,7 +91,7 @@ REGISTER_MODULE(MatchLoader, MatchPlayer::path);
 
 }  // namespace
 
-void setScreenAside() {
+void parkCurrentScreen() {
   scenes().cacheHandle();
   resources().destroyAll();
   if (!std::exchange(service<Saved>().objects, true)) resources().saveCurObjects();

@@ -3,6 +3,6 @@
 
 namespace club::match {
 
-void setScreenAside();  // it comes back after the match
+void parkCurrentScreen();  // it comes back after the match
 
 }  // namespace club::match

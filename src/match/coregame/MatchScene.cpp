@@ -1,23 +1,23 @@
 #include "match/coregame/MatchScene.h"
 
 #include "emulator/Version.h"
-#include "game/goods/Grant.h"
+#include "game/items/Grant.h"
 #include "game/match/MatchEvents.h"
 #include "game/match/MatchReports.h"
 #include "game/requests/Match.h"
 #include "host/Host.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BackKey.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/MusicManager.h"
 
 namespace club::match {
 
-StagedMatch& stagedMatch() { return service<StagedMatch>(); }
+CurrentMatch& currentMatch() { return service<CurrentMatch>(); }
 
 MatchScene::MatchScene()
     : info(MatchInfoModel::getInstance()),
-      course(stagedMatch().course),
+      course(currentMatch().course),
       playback(course->frames(), *course, listeners),
       replays(playback, *course, info->isDemoMatch) {
   listeners.add(*players);
@@ -42,7 +42,7 @@ MatchScene* MatchScene::current() {
 void MatchScene::onDestroy() { playback.destroy(); }
 
 void MatchScene::onStarted() {
-  stagedMatch().isOnScreen = true;
+  currentMatch().isOnScreen = true;
   course->begin(*this);
 }
 
@@ -53,7 +53,7 @@ void MatchScene::update() {
 
 // ---- The end ----
 
-void MatchScene::endMatch(MatchEnd how) {
+void MatchScene::finishMatch(MatchEnd how) {
   if (std::exchange(isEnding_, true)) return;
   playback.stopMatch();
   display->closePrompts();
@@ -75,7 +75,7 @@ Task<> MatchScene::end(std::shared_ptr<MatchScene> self) {
     co_await self->display->showSettlement();
   } else if (!info->isDemoMatch) {
     result = co_await submit();
-    if (!result.absent()) co_await self->display->showSettlement();
+    if (!result.isAbsent()) co_await self->display->showSettlement();
   }
   self->leave(result);
 }
@@ -104,20 +104,20 @@ Task<Value> MatchScene::submit() {
 
 void MatchScene::leave(Value result) {
   setBackKey("forbid");
-  launch([answer = stagedMatch().result, result, info = info]() -> Task<> {
+  launch([answer = currentMatch().result, result, info = info]() -> Task<> {
     constexpr double musicVolume = 0.2;
-    const int outcome = result.absent() ? 0 : info->getMatchResult();
+    const int outcome = result.isAbsent() ? 0 : info->getMatchResult();
     resources().destroyAll();
     const auto cover = resources().instantiate("Assets/MorvaneRes/Game/UI/Match/Loading/SceneLoading.prefab");
     resources().keepAcrossScenes(*cover);
     co_await waitForNextEndOfFrame();
     setBackKey("common");
-    scenes().back({}, {.closesDialog = false, .isTold = false, .when = When::Now});
+    scenes().back({}, {.closesDialog = false, .callsExit = false, .when = When::Now});
     co_await waitForNextEndOfFrame();
     cover->destroy();
     if (!info->isDemoMatch) MusicManager::play(musicVolume);
     answer.give(result);
-    if (!result.absent()) announce(MatchLeft, outcome, info->getMatchType());
+    if (!result.isAbsent()) announce(MatchLeft, outcome, info->getMatchType());
   });
 }
 
@@ -130,8 +130,8 @@ struct MatchCtrl : CtrlOf<MatchScene> {};
 REGISTER_MODULE(MatchCtrl, "ui/controllers/match/MatchCtrl");
 
 // Those on the pitch are seen from above.
-WORDS({"FightMenu", "skip the scene"}, {"FightMenu/playerName", "on the ball"}, {"PlayerManager", leftOut},
-      {"StadiumManager", leftOut}, {"spectators", leftOut});
-ROLES({"FightMenu", leadsOn});
+LABELS({"FightMenu", "skip the scene"}, {"FightMenu/playerName", "on the ball"},
+       {"PlayerManager", hiddenLabel}, {"StadiumManager", hiddenLabel}, {"spectators", hiddenLabel});
+ROLES({"FightMenu", continuesRole});
 
 }  // namespace club::match

@@ -5,10 +5,10 @@
 #pragma once
 
 #include "match/commentary/CommentaryManager.h"
+#include "match/coregame/CutSceneSkipper.h"
 #include "match/coregame/MatchCourse.h"
 #include "match/coregame/PlaybackManager.h"
 #include "match/coregame/PlayerManager.h"
-#include "match/coregame/Unseen.h"
 #include "match/coregame/actionlayer/DeadBallTimeManager.h"
 #include "match/coregame/actionlayer/HeadIKHandler.h"
 #include "match/coregame/actionlayer/UpperBodyLayerHandler.h"
@@ -39,7 +39,7 @@ class MatchScene : public NewScene {
   PlaybackManager replays;
   CameraCtrlCore camera{playback, replays, info->isDemoMatch};
   DeadBallTimeManager deadBallTime{playback, replays, camera, info};
-  Unseen unseen{playback, replays};
+  CutSceneSkipper unseen{playback, replays};
   HeadIKHandler heads{playback};
   UpperBodyLayerHandler arms{playback};
   Ui<PlayerManager> players{this, "PlayerManager", info, playback.characters};
@@ -52,7 +52,7 @@ class MatchScene : public NewScene {
 
   // The one way out, and the first call counts: submits the result, and goes back to the screen that started
   // the match.
-  void endMatch(MatchEnd how);
+  void finishMatch(MatchEnd how);
   bool isEnding() const { return isEnding_; }
 
   void onStarted() override;
@@ -68,11 +68,11 @@ class MatchScene : public NewScene {
 };
 
 // What the loader prepares and the scene takes over.
-struct StagedMatch {
+struct CurrentMatch {
   std::shared_ptr<MatchCourse> course;
-  Answer<Value> result;
+  Deferred<Value> result;
   bool isOnScreen = false;  // by now
 };
-StagedMatch& stagedMatch();
+CurrentMatch& currentMatch();
 
 }  // namespace club::match

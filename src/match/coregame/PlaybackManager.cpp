@@ -47,7 +47,7 @@ PlaybackClipType clipTypeOf(const PlaybackClip& clip, MatchEventType endEvent) {
 // ---- Recording ----
 
 void PlaybackManager::startRecording(double startTime, double length, MatchEventType startEvent) {
-  ballIn_.reset();
+  ballInGoalAt_.reset();
   screen_.replays.startRecording(startTime, length, startEvent);
 }
 
@@ -65,7 +65,7 @@ void PlaybackManager::stopRecording(const KeyFrame& frame, bool inShooting, Slot
   const auto before = std::ranges::count(highlights_, scorer, &MatchHighlight::goalPlayer);
   highlights_.push_back({.goalPlayer = scorer,
                          .goalCount = static_cast<int>(before) + 1,
-                         .goalTime = ballIn_.value_or(frame.time) - frame.displayTimeOffset,
+                         .goalTime = ballInGoalAt_.value_or(frame.time) - frame.displayTimeOffset,
                          .isFromLeftToRight = screen_.ball.position.z < 0});  // an own goal, too
 }
 
@@ -84,42 +84,42 @@ void PlaybackManager::initPlaybackClip(const PlaybackClip& clip) {
   const bool isShort = isPlaybackMatchHighlights() || !inShooting_ || shooter_.isOpponent() ||
                        clipType_ == PlaybackClipType::Goal_Penalty || clipType_ == PlaybackClipType::Offside;
   loopCount_ = isShort ? 1 : loops;
-  playbackTimes_ = 0;
+  playbackCount_ = 0;
   inPlayback_ = true;
-  slow_.end();
-  banner_.end();
+  slowMotion_.end();
+  bannerPause_.end();
   startLoop();
 }
 
 void PlaybackManager::startLoop() {
-  ++playbackTimes_;
-  if (playbackTimes_ == loops) startSlowMotion();
+  ++playbackCount_;
+  if (playbackCount_ == loops) startSlowMotion();
   const double shot = clip_.shootStartTime - beforeShot;
-  const bool isShortened = playbackTimes_ == loops && shot > clip_.startTime && !isSetPiece();
+  const bool isShortened = playbackCount_ == loops && shot > clip_.startTime && !isSetPiece();
   screen_.replays.startLoop(isShortened ? shot : clip_.startTime);
-  const bool hasBanner = !isPlaybackMatchHighlights() && !isDemoMatch_ && playbackTimes_ == 1 && isSetPiece();
+  const bool hasBanner = !isPlaybackMatchHighlights() && !isDemoMatch_ && playbackCount_ == 1 && isSetPiece();
   if (hasBanner && showMatchBreak) {
-    banner_ = pace().wish(0);
+    bannerPause_ = pace().lockSpeed(0);
     showMatchBreak();
   }
 }
 
 void PlaybackManager::stopPlayback() {
   if (!inPlayback_) return;
-  const bool isLast = playbackTimes_ >= loopCount_;
+  const bool isLast = playbackCount_ >= loopCount_;
   inPlayback_ = !isLast;
-  screen_.replays.stop(course_.getStopPlaybackDelay(bool(slow_)), isLast);
+  screen_.replays.stop(course_.getStopPlaybackDelay(bool(slowMotion_)), isLast);
 }
 
 void PlaybackManager::skipPlayback() {
   if (!inPlayback_) return;
   inPlayback_ = false;
-  banner_.end();  // or the match would stand for ever
+  bannerPause_.end();  // or the match would stand for ever
   screen_.replays.stop(isDemoMatch_ ? demoSkipDelay : skipDelay, true);
 }
 
 void PlaybackManager::onShootBallFlyEnd(ShootResult result) {
-  if (result == ShootResult::Goal) ballIn_ = screen_.live.time;
+  if (result == ShootResult::Goal) ballInGoalAt_ = screen_.live.time;
 }
 
 void PlaybackManager::onShootBallEnds(const ShotFlight& shot) {
@@ -139,11 +139,12 @@ void PlaybackManager::onPlaybackClipEnds() {
 
 void PlaybackManager::onPlaybackEnds() {
   endSlowMotion();
-  banner_.end();
+  bannerPause_.end();
   inPlayback_ = false;
   if (!isPlaybackMatchHighlights()) return;
-  if (++shown_ < chosen_.size()) return screen_.replays.startHighlight(chosen_[shown_] - 1);
-  chosen_.clear();
+  if (++currentHighlight_ < selectedHighlights_.size())
+    return screen_.replays.startHighlight(selectedHighlights_[currentHighlight_] - 1);
+  selectedHighlights_.clear();
   screen_.tell(&MatchListener::onMatchHighlightsEnds);
   if (const auto then = std::exchange(onHighlightsEnd_, {})) then();
 }
@@ -155,16 +156,16 @@ void PlaybackManager::startPlaybackMatchHighlights(std::vector<int> positions, s
     return position < 1 || position > static_cast<int>(highlights_.size());
   });
   if (positions.empty()) return;
-  chosen_ = std::move(positions);
-  shown_ = 0;
+  selectedHighlights_ = std::move(positions);
+  currentHighlight_ = 0;
   onHighlightsEnd_ = std::move(onEnd);
   screen_.tell(&MatchListener::onMatchHighlightsStart);
-  screen_.replays.startHighlight(chosen_.front() - 1);
+  screen_.replays.startHighlight(selectedHighlights_.front() - 1);
 }
 
 bool PlaybackManager::isFromLeftToRight() const {
   if (!isPlaybackMatchHighlights()) return screen_.live.isFromLeftToRight();
-  return highlights_[chosen_[shown_] - 1].isFromLeftToRight;
+  return highlights_[selectedHighlights_[currentHighlight_] - 1].isFromLeftToRight;
 }
 
 }  // namespace club::match

@@ -36,16 +36,16 @@ class PlaybackManager : public playback::MatchListener {
 
   // The replay of a set piece stands still while the display shows its banner. Without one, nobody waits.
   std::function<void()> showMatchBreak;
-  void onMatchBreakAnimEnd() { banner_.end(); }
+  void onMatchBreakAnimEnd() { bannerPause_.end(); }
 
-  void startSlowMotion() { slow_ = playback::pace().wish(0.5); }
-  void endSlowMotion() { slow_.end(); }
+  void startSlowMotion() { slowMotion_ = playback::pace().lockSpeed(0.5); }
+  void endSlowMotion() { slowMotion_.end(); }
 
   // ---- Highlights ----
 
   const std::vector<MatchHighlight>& getMatchHighlightsData() const { return highlights_; }
   void startPlaybackMatchHighlights(std::vector<int> positions, std::function<void()> onEnd);  // from 1
-  bool isPlaybackMatchHighlights() const { return !chosen_.empty(); }
+  bool isPlaybackMatchHighlights() const { return !selectedHighlights_.empty(); }
   bool isFromLeftToRight() const;  // of what is being replayed
 
   // ---- What the playback tells ----
@@ -65,18 +65,18 @@ class PlaybackManager : public playback::MatchListener {
 
   playback::MatchEventType endEvent_ = playback::MatchEventType::Invalid;
   bool inShooting_ = false;
-  std::optional<double> ballIn_;  // when; its key frame comes later
+  std::optional<double> ballInGoalAt_;  // when; its key frame comes later
   playback::Slot shooter_;
 
   playback::PlaybackClip clip_;
   playback::PlaybackClipType clipType_ = playback::PlaybackClipType::Goal_Ordinary;
-  int loopCount_ = 0, playbackTimes_ = 0;
+  int loopCount_ = 0, playbackCount_ = 0;
   bool inPlayback_ = false;
-  playback::Pace::Wish slow_, banner_;
+  playback::Pace::SpeedLock slowMotion_, bannerPause_;
 
   std::vector<MatchHighlight> highlights_;
-  std::vector<int> chosen_;
-  size_t shown_ = 0;
+  std::vector<int> selectedHighlights_;
+  size_t currentHighlight_ = 0;
   std::function<void()> onHighlightsEnd_;
 
   bool isSetPiece() const;

@@ -25,7 +25,7 @@ void PlayerManager::onStart() {
 }
 
 void PlayerManager::build(Slot slot, AthleteId athlete) {
-  shown_[slot] = athlete;
+  displayedAthletes_[slot] = athlete;
   replaceMesh(characters_[slot], createPlayerData(info_->athlete(athlete)["modelID"].text()));
 }
 
@@ -41,11 +41,11 @@ void PlayerManager::buildOfficials() {
 }
 
 void PlayerManager::updateMeshAndKit(Slot slot, AthleteId athlete) {
-  if (!slot.isOwn() || !info_->isPlayer(athlete) || shown_[slot] == athlete) return;
+  if (!slot.isOwn() || !info_->isPlayer(athlete) || displayedAthletes_[slot] == athlete) return;
   build(slot, athlete);
   run([this, slot]() -> Task<> {
     for (int frame = 0; frame < framesToBuild; ++frame) co_await nextFrame();
-    putKitOn(slot);
+    applyKit(slot);
   });
 }
 
@@ -66,16 +66,16 @@ Task<> PlayerManager::makeKit(Value team, Value nameNum, Slot goalkeeper, bool i
   const auto side = std::span(allSlots).subspan(static_cast<size_t>(goalkeeper.index), sideSize);
   for (const Slot slot : isForGoalkeeper ? side.first(1) : side.subspan(1)) {
     kits_[slot] = kit;
-    putKitOn(slot);
+    applyKit(slot);
   }
 }
 
 // Of whoever stands there now: he may have come on before it was drawn.
-void PlayerManager::putKitOn(Slot slot) {
+void PlayerManager::applyKit(Slot slot) {
   KitParts& kit = kits_[slot];
-  if (kit.shirt.absent() || !shown_[slot]) return;
+  if (kit.shirt.isAbsent() || !displayedAthletes_[slot]) return;
   const Value team = slot.isOwn() ? info_->getPlayerTeamData() : info_->getOpponentTeamData();
-  kit.place = shown_[slot].number - team["startId"].toint() + 1;
+  kit.place = displayedAthletes_[slot].number - team["startId"].toint() + 1;
   replaceKitNew(characters_[slot], kit);
 }
 
@@ -93,8 +93,8 @@ void PlayerManager::restorePlayersOriginalHeight() {
 
 void PlayerManager::changeBodyMesh(bool isDetailed) {
   for (const Slot slot : allSlots) {
-    if (!shown_[slot]) continue;
-    const std::string modelID = info_->athlete(shown_[slot])["modelID"].text();
+    if (!displayedAthletes_[slot]) continue;
+    const std::string modelID = info_->athlete(displayedAthletes_[slot])["modelID"].text();
     characters_[slot].look.set("body", bodyMesh(createPlayerData(modelID).somato, isDetailed));
   }
 }

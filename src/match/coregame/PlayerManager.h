@@ -29,14 +29,14 @@ class PlayerManager final : public Node, public playback::MatchListener {
  private:
   const std::shared_ptr<MatchInfoModel> info_;
   playback::Characters& characters_;
-  playback::PerSlot<playback::AthleteId> shown_{};  // whom each of them looks like
-  playback::PerSlot<KitParts> kits_{};              // without a shirt until it is drawn
+  playback::PerSlot<playback::AthleteId> displayedAthletes_{};  // whom each of them looks like
+  playback::PerSlot<KitParts> kits_{};                          // without a shirt until it is drawn
 
   void build(playback::Slot slot, playback::AthleteId athlete);
   void buildOfficials();
   Task<> makeKits(Value team, playback::Slot goalkeeper);
   Task<> makeKit(Value team, Value nameNum, playback::Slot goalkeeper, bool isForGoalkeeper);
-  void putKitOn(playback::Slot slot);
+  void applyKit(playback::Slot slot);
 };
 
 }  // namespace club::match

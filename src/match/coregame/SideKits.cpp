@@ -34,7 +34,7 @@ Task<KitParts> drawKit(Value side, Value nameNum, bool isForGoalkeeper) {
   const Value kit = side[isForGoalkeeper ? "currentUseGKShirt" : "currentUseShirt"].clone();
   kit.set("logo", side["logo"]);
   Value shirt = isForGoalkeeper ? Value() : finishedShirt(side);
-  if (shirt.absent()) shirt = co_await generateBaseTexture(kit);
+  if (shirt.isAbsent()) shirt = co_await generateBaseTexture(kit);
   co_return KitParts{.shirt = shirt,
                      .nameNum = nameNum,
                      .backNumColor = kit["backNumColor"],

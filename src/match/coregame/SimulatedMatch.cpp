@@ -7,8 +7,8 @@ namespace club::match {
 SimulatedMatch::SimulatedMatch(std::shared_ptr<MatchInfoModel> info)
     : simulation(writeJson(info->data)), info_(std::move(info)) {}
 
-void SimulatedMatch::keyFrame(const playback::KeyFrame& frame) {
-  info_->takeLineUp(frame);
+void SimulatedMatch::onKeyFrame(const playback::KeyFrame& frame) {
+  info_->updateLineUp(frame);
   simulation.answer(playback::Ask::Stoppage);
 }
 
@@ -17,7 +17,7 @@ void SimulatedMatch::shot(const playback::Action& action) {
   simulation.answer(playback::Ask::Shot);
 }
 
-void SimulatedMatch::manualOffer(const playback::Action& action) {
+void SimulatedMatch::onManualOffer(const playback::Action& action) {
   if (askForChoice && action.slot.isOwn() && !info_->isReplay() && !info_->isAuto())
     return askForChoice(action);
   simulation.answer(playback::Ask::Choice);

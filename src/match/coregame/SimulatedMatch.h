@@ -22,9 +22,9 @@ class SimulatedMatch : public MatchCourse {
   void changeLineUp(const Value& formation) override { simulation.changeLineUp(formation); }
   Value operations() const override { return simulation.operations(); }
 
-  void keyFrame(const playback::KeyFrame& frame) override;
+  void onKeyFrame(const playback::KeyFrame& frame) override;
   void shot(const playback::Action& action) override;
-  void manualOffer(const playback::Action& action) override;
+  void onManualOffer(const playback::Action& action) override;
 
  private:
   std::shared_ptr<MatchInfoModel> info_;

@@ -39,7 +39,7 @@ Named named(const std::pair<std::string_view, Named> (&all)[size], const Value& 
 }
 
 Vec3 pointOf(const Value& point) { return {point[0].num(), ballRadius, point[1].num()}; }
-Slot slotOf(const Value& slot) { return {slot.absent() ? -1 : slot.toint()}; }
+Slot slotOf(const Value& slot) { return {slot.isAbsent() ? -1 : slot.toint()}; }
 
 Action shotOf(const Value& shot, const MatchFrame& frame) {
   const Slot shooter = slotOf(shot["by"]);
@@ -84,77 +84,78 @@ ClipFrames::ClipFrames(const match::MatchInfoModel& info) {
       if (!slot) continue;
       state_.toAthleteId[slot] = {athlete["id"].toint()};
       const auto role = static_cast<emulator::Role>(athlete["role"].toint());
-      last_.poses[slot].position = onPitch(formation.athlete(role).attack.kickOff * side);
+      lastFrame_.poses[slot].position = onPitch(formation.athlete(role).attack.kickOff * side);
     }
   }
-  last_.ball = {0, ballRadius, 0};
+  lastFrame_.ball = {0, ballRadius, 0};
 }
 
 void ClipFrames::load(const Value& clip, double clock) {
   steps_.clear();
   for (const Value& each : clip.items()) steps_.push_back(each);
-  outcome_.clear();
+  outcomeFrames_.clear();
   isWaiting_ = false;
   state_.stage = clock < halfTime ? MatchStage::FirstHalf : MatchStage::SecondHalf;
-  state_.displayTimeOffset = last_.time - clock;
+  state_.displayTimeOffset = lastFrame_.time - clock;
 }
 
-void ClipFrames::goOn(std::vector<MatchFrame> outcome) {
-  const double now = last_.time;
+void ClipFrames::resume(std::vector<MatchFrame> outcome) {
+  const double now = lastFrame_.time;
   for (MatchFrame& frame : outcome) {
     frame.time += now;
     for (Action& action : frame.actions) action.time = frame.time;
     for (BallTouch& touch : frame.touches) touch.time = frame.time;
-    last_ = frame;
-    outcome_.push_back(std::move(frame));
+    lastFrame_ = frame;
+    outcomeFrames_.push_back(std::move(frame));
   }
   isWaiting_ = false;
 }
 
-MatchFrame ClipFrames::standing() const { return {.poses = last_.poses, .ball = last_.ball}; }
+MatchFrame ClipFrames::standing() const { return {.poses = lastFrame_.poses, .ball = lastFrame_.ball}; }
 
 std::vector<MatchFrame> ClipFrames::advance(double shownTime) {
-  std::vector<MatchFrame> ahead(std::make_move_iterator(outcome_.begin()),
-                                std::make_move_iterator(outcome_.end()));
-  outcome_.clear();
-  last_.time = std::max(last_.time, shownTime);
+  std::vector<MatchFrame> ahead(std::make_move_iterator(outcomeFrames_.begin()),
+                                std::make_move_iterator(outcomeFrames_.end()));
+  outcomeFrames_.clear();
+  lastFrame_.time = std::max(lastFrame_.time, shownTime);
   while (!isWaiting_ && !steps_.empty()) {
-    last_ = frameOf(steps_.front());
+    lastFrame_ = frameOf(steps_.front());
     steps_.pop_front();
-    isWaiting_ = !last_.prompts.empty();
-    ahead.push_back(last_);
+    isWaiting_ = !lastFrame_.prompts.empty();
+    ahead.push_back(lastFrame_);
   }
   return ahead;
 }
 
 MatchFrame ClipFrames::frameOf(const Value& happens) {
   const Value after = happens["after"], event = happens["event"];
-  MatchFrame frame{
-      .time = last_.time + (after.absent() ? step : after.num()), .poses = last_.poses, .ball = last_.ball};
+  MatchFrame frame{.time = lastFrame_.time + (after.isAbsent() ? step : after.num()),
+                   .poses = lastFrame_.poses,
+                   .ball = lastFrame_.ball};
   if (happens.has("ball")) frame.ball = pointOf(happens["ball"]);
   for (const auto& [slot, place] : happens["places"].entries())
     frame.poses[Slot{slot.toint()}].position = flat(pointOf(place));
   for (Pose& pose : frame.poses) pose.yaw = yawToward(frame.ball - pose.position);
 
-  if (!event.absent()) {
+  if (!event.isAbsent()) {
     state_.time = frame.time;
     state_.matchEvent = named(events, event);
     state_.ballPosition = frame.ball;
-    if (const Value score = happens["score"]; !score.absent())
+    if (const Value score = happens["score"]; !score.isAbsent())
       state_.playerScore = score[0].toint(), state_.opponentScore = score[1].toint();
     frame.isPlayStart = state_.matchEvent == MatchEventType::NormalPlayOn;
     frame.keyFrame = state_;
   }
   frame.cue = static_cast<int>(named(cues, happens["cue"]));
   for (const auto& [key, kind] : touches)
-    if (const Value slot = happens[key]; !slot.absent())
+    if (const Value slot = happens[key]; !slot.isAbsent())
       frame.touches.push_back(
           {.time = frame.time, .position = frame.ball, .kind = kind, .owner = slotOf(slot)});
-  if (const Value shot = happens["shot"]; !shot.absent()) {
+  if (const Value shot = happens["shot"]; !shot.isAbsent()) {
     frame.actions = {shotOf(shot, frame)};
     frame.prompts = {{Ask::Shot, frame.actions[0].slot}};
   }
-  if (const Value choice = happens["choice"]; !choice.absent()) {
+  if (const Value choice = happens["choice"]; !choice.isAbsent()) {
     frame.actions = {offerOf(choice, frame)};
     frame.prompts = {{Ask::Choice, frame.actions[0].slot}};
   }

@@ -24,19 +24,19 @@ class ClipFrames : public playback::FrameSource {
 
   void load(const Value& clip, double clock);  // seconds of play that the match's clock shows at its start
   // First comes the outcome of what was asked, at times from now on.
-  void goOn(std::vector<playback::MatchFrame> outcome = {});
+  void resume(std::vector<playback::MatchFrame> outcome = {});
   playback::MatchFrame standing() const;  // an empty frame for an outcome
 
   std::vector<playback::MatchFrame> advance(double shownTime) override;
 
  private:
-  playback::MatchFrame last_;
+  playback::MatchFrame lastFrame_;
   playback::KeyFrame state_;
-  std::deque<playback::MatchFrame> outcome_;
+  std::deque<playback::MatchFrame> outcomeFrames_;
   std::deque<Value> steps_;
   bool isWaiting_ = false;
 
-  playback::MatchFrame frameOf(const Value& happens);
+  playback::MatchFrame frameOf(const Value& step);
 };
 
 }  // namespace club::demoMatch

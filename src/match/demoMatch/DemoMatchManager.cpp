@@ -5,7 +5,7 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/match/PlayMatch.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "match/coregame/MatchLoader.h"
 #include "match/demoMatch/MatchRecord.h"
 #include "match/demoMatch/ScriptedShot.h"
@@ -32,7 +32,7 @@ constexpr std::pair<std::string_view, ManualOperateType> choices[] = {{"Pass", M
                                                                       {"Shoot", ManualOperateType::Shoot}};
 
 void report(const Value& stepDone) {
-  if (stepDone.absent()) return;
+  if (stepDone.isAbsent()) return;
   for (const char* receiver : {"PelloryBISendGameinfo", "SendBIReport"})
     natevt().trig(receiver, stepDone[0], stepDone[1]);
 }
@@ -46,12 +46,12 @@ Task<> playDemoMatch() {
   info->about = {};
   info->initWithProtocol(scriptedRecord("DemoMatchInitializer"));
 
-  match::setScreenAside();
+  match::parkCurrentScreen();
   const auto manager = resources().instantiate<DemoMatchManager>(
       "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/DemoMatchManager.prefab");
   resources().keepAcrossScenes(*manager);
-  match::stagedMatch() = {.course = manager, .result = {}};
-  const Answer<Value> over = match::stagedMatch().result;
+  match::currentMatch() = {.course = manager, .result = {}};
+  const Deferred<Value> over = match::currentMatch().result;
   co_await seconds(1);
   co_await scenes().change("ui/controllers/match/MatchCtrl", {}, When::OverFrames);
   co_await manager->disableLoadingBg();
@@ -87,8 +87,8 @@ Task<> DemoMatchManager::tellStory() {
   for (size_t i = 0; i < story.size(); ++i) {
     scene_ = story[i];
     report(scene_["report"]);
-    if (scene_["matchBreak"].truth() && match_->replays.showMatchBreak) match_->replays.showMatchBreak();
-    if (scene_["fadeCrowd"].truth()) match_->crowd->fadeVolume();
+    if (scene_["matchBreak"].isTrue() && match_->replays.showMatchBreak) match_->replays.showMatchBreak();
+    if (scene_["fadeCrowd"].isTrue()) match_->crowd->fadeVolume();
     if (scene_.has("clip"))
       co_await playClip();
     else if (scene_.has("picture"))
@@ -96,7 +96,7 @@ Task<> DemoMatchManager::tellStory() {
     else
       co_await playDeadBall();
   }
-  match_->endMatch(match::MatchEnd::Whistle);
+  match_->finishMatch(match::MatchEnd::Whistle);
 }
 
 void DemoMatchManager::sound(const Value& signs) {
@@ -111,25 +111,25 @@ Task<> DemoMatchManager::playClip() {
   clip_.load(tables()["matchClips/" + scene_["clip"].text()], begins);
   sound(scene_);
 
-  const KeyFrame restart = co_await notice_;
+  const KeyFrame restart = co_await nextKeyFrame_;
   if (replay > 0) match_->replays.startRecording(match_->playback.live.time, replay, restart.matchEvent);
-  co_await notice_;
+  co_await nextKeyFrame_;
   if (showScore) showScore(true);
   if (scene_.has("fieldOfView")) match_->camera.modifyDefaultFov(scene_["fieldOfView"].num());
   sound(scene_["play"]);
-  const KeyFrame stop = co_await notice_;
+  const KeyFrame stop = co_await nextKeyFrame_;
   if (replay > 0) match_->replays.stopRecording(stop, false, {});
   sound(scene_["stop"]);
 
   if (scene_.has("deadBallScenes")) {
     stage(scene_["deadBallScenes"][0]);
-    co_await deadBall_;
+    co_await deadBallEnd_;
   }
   if (replay == 0) co_return;
-  const bool isSlow = scene_["slowMotion"].truth();
+  const bool isSlow = scene_["slowMotion"].isTrue();
   if (isSlow) co_await seconds(0.5);
   match_->replays.startPlayback();
-  const Answer<bool> over = playback_.coming;
+  const Deferred<bool> over = playbackEnd_.coming;
   co_await nextFrame();  // its first loop would end a slow motion that began before it
   if (isSlow && match_->playback.replays.isPlaying()) match_->replays.startSlowMotion();
   co_await over;
@@ -143,15 +143,15 @@ Task<> DemoMatchManager::playDeadBall() {
     stage(record);
     sound(record);
   }
-  co_await deadBall_;
+  co_await deadBallEnd_;
   match_->playback.unfreeze();
 }
 
 void DemoMatchManager::stage(const Value& record) {
   match::DeadBallTimeManager::Staging staging{.place = {record["x"].num(), 0, record["z"].num()},
-                                              .allowSkip = record["allowSkip"].truth(),
+                                              .allowSkip = record["allowSkip"].isTrue(),
                                               .delay = record["delay"].num(),
-                                              .applyActionToRest = record["applyActionToRest"].truth()};
+                                              .applyActionToRest = record["applyActionToRest"].isTrue()};
   for (const Value& id : record["ids"].items()) staging.ids.push_back({id.toint()});
   match_->deadBallTime.addDeadBallTimeScene(record["type"].text(), record["idx"].toint(), staging);
 }
@@ -159,7 +159,7 @@ void DemoMatchManager::stage(const Value& record) {
 // ---- Talk over a picture ----
 
 std::shared_ptr<Animator> DemoMatchManager::picture(const Value& name) const {
-  return name.absent() ? nullptr : std::dynamic_pointer_cast<Animator>(find(name.view()));
+  return name.isAbsent() ? nullptr : std::dynamic_pointer_cast<Animator>(find(name.view()));
 }
 
 Task<> DemoMatchManager::fade(std::shared_ptr<Animator> picture, bool in) {
@@ -186,7 +186,7 @@ Task<> DemoMatchManager::talk() {
     co_await showDialog(item);
   }
 
-  if (scene_["isLast"].truth()) co_return;  // the screen stays black until the next one is there
+  if (scene_["isLast"].isTrue()) co_return;  // the screen stays black until the next one is there
   match_->playback.unfreeze();
   run(fade(backdrop, false));
 }
@@ -215,7 +215,7 @@ void DemoMatchManager::shot(const Action& action) {
   if (action.slot.isOwn())
     run(shoot(action));
   else
-    strikeOpponents(planned_);
+    moveOpponentsAside(planned_);
 }
 
 Task<> DemoMatchManager::shoot(Action action) {
@@ -243,7 +243,7 @@ Task<Shot> DemoMatchManager::aim(Action action) {
     freeShoot->showDialog(match_->playback);
   Shot shot = planned_;
   while (true) {
-    const Answer<emulator::TouchShot> touched = touch_.coming;
+    const Deferred<emulator::TouchShot> touched = nextTouch_.coming;
     if (askForShot)
       askForShot(action);
     else
@@ -263,19 +263,19 @@ Task<Shot> DemoMatchManager::aim(Action action) {
 // The player let his time pass, or there is nothing to touch: where he is guided, it goes where the hand
 // points, else over the bar.
 void DemoMatchManager::answer(Ask asked) {
-  if (asked == Ask::Choice) return choice_.tell({.type = allowed_});
+  if (asked == Ask::Choice) return nextChoice_.tell({.type = allowedOperation_});
   if (asked != Ask::Shot) return;
   const Vec3 ball = match_->playback.ball.position;
   const Vec3 overTheBar{planned_.targetPosition.x, goalHeight + 0.1, planned_.targetPosition.z};
   const Vec3 target = isGuided() ? DemoMatchFixTargetShoot::targetPoint(ball) : overTheBar;
-  touch_.tell({.target = groundPoint(target),
-               .targetHeight = target.y,
-               .control = groundPoint(lerp(ball, target, 0.5)),
-               .duration = autoShotTime});
+  nextTouch_.tell({.target = groundPoint(target),
+                   .targetHeight = target.y,
+                   .control = groundPoint(lerp(ball, target, 0.5)),
+                   .duration = autoShotTime});
 }
 
 // How high, how fast and how curved it comes stands in the script; it always goes in.
-void DemoMatchManager::strikeOpponents(Shot shot) {
+void DemoMatchManager::moveOpponentsAside(Shot shot) {
   const Value plan = scene_["shot"];
   const Vec3 ball = shot.startPosition;
   shot.targetPosition.y = plan["height"].num();
@@ -304,14 +304,14 @@ void DemoMatchManager::strike(const ScriptedShot& scripted) {
   struck.touches = {
       {.position = shot.startPosition, .kind = emulator::BallOutput::Shoot, .owner = shot.shooter}};
   if (scripted.saved) flight.back().touches = {*scripted.saved};
-  clip_.goOn(std::move(flight));
+  clip_.resume(std::move(flight));
 }
 
 void DemoMatchManager::onShootBallFlyEnd(ShootResult) { match_->crowd->cheer({goalCheer}); }
 
 // ---- Choices ----
 
-void DemoMatchManager::manualOffer(const Action& action) { run(choose(action)); }
+void DemoMatchManager::onManualOffer(const Action& action) { run(choose(action)); }
 
 Task<> DemoMatchManager::choose(Action action) {
   const int times = action.offer->manualOperateTimes;
@@ -323,27 +323,27 @@ Task<> DemoMatchManager::choose(Action action) {
   for (const Value& item : plan["dialogs"].items()) co_await showDialog(item);
   report(plan["report"]);
   for (const auto& [name, type] : choices)
-    if (plan["allow"] == name) allowed_ = type;
+    if (plan["allow"] == name) allowedOperation_ = type;
 
-  const Answer<emulator::ManualChoice> chosen = choice_.coming;
+  const Deferred<emulator::ManualChoice> chosen = nextChoice_.coming;
   if (askForChoice)
     askForChoice(action);
   else
     answer(Ask::Choice);
   co_await chosen;
-  allowed_ = ManualOperateType::Invalid;
+  allowedOperation_ = ManualOperateType::Invalid;
   hero1Option->hide();
-  clip_.goOn();
+  clip_.resume();
 }
 
 void DemoMatchManager::answer(const emulator::ManualChoice& choice) {
-  if (allows(choice.type)) choice_.tell(choice);
+  if (allows(choice.type)) nextChoice_.tell(choice);
 }
 
 void DemoMatchManager::regManualOperateButton(ManualOperateType type, const std::shared_ptr<Node>& button) {
   if (allows(type)) hero1Option->showDialog(button);
 }
 
-WORDS({"coachNarrate", ""}, {"coachShout", ""}, {"fadeDialog", ""}, {"qvBoard", ""});
+LABELS({"coachNarrate", ""}, {"coachShout", ""}, {"fadeDialog", ""}, {"qvBoard", ""});
 
 }  // namespace club::demoMatch

@@ -35,20 +35,20 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
 
   playback::FrameSource& frames() override { return clip_; }
   void begin(match::MatchScene& scene) override;
-  void keyFrame(const playback::KeyFrame& frame) override { notice_.tell(frame); }
+  void onKeyFrame(const playback::KeyFrame& frame) override { nextKeyFrame_.tell(frame); }
   void shot(const playback::Action& action) override;
-  void manualOffer(const playback::Action& action) override;
-  bool allows(playback::ManualOperateType type) override { return type == allowed_; }
-  bool countsDown() override { return scene_["shot"]["countsDown"].truth(); }
-  void deadBallOver() override { deadBall_.tell(true); }
-  void playbackOver() override { playback_.tell(true); }
+  void onManualOffer(const playback::Action& action) override;
+  bool allows(playback::ManualOperateType type) override { return type == allowedOperation_; }
+  bool hasCountdown() override { return scene_["shot"]["countsDown"].isTrue(); }
+  void onDeadBallOver() override { deadBallEnd_.tell(true); }
+  void onPlaybackOver() override { playbackEnd_.tell(true); }
   double getStopPlaybackDelay(bool inSlowMotion) override { return inSlowMotion ? 0.2 : 0; }
   void onShootBallFlyEnd(playback::ShootResult) override;
 
   // ---- The player answers ----
 
   void answer(playback::Ask asked) override;
-  void answer(const emulator::TouchShot& shot) override { touch_.tell(shot); }
+  void answer(const emulator::TouchShot& shot) override { nextTouch_.tell(shot); }
   void answer(const emulator::ManualChoice& choice) override;
   // The panel's buttons, for the hand that points at one of them
   void regManualOperateButton(playback::ManualOperateType type, const std::shared_ptr<Node>& button) override;
@@ -57,7 +57,7 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
   // What happens again and again: whoever waits gets the next one.
   template <class T>
   struct Next {
-    Answer<T> coming;
+    Deferred<T> coming;
     void tell(const T& now) { std::exchange(coming, {}).give(now); }
     auto operator co_await() const { return coming.operator co_await(); }
   };
@@ -65,12 +65,12 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
   match::MatchScene* match_ = nullptr;
   ClipFrames clip_;
   Value scene_;  // the row that is being played
-  Next<playback::KeyFrame> notice_;
-  Next<bool> deadBall_, playback_;
-  Next<emulator::TouchShot> touch_;
-  Next<emulator::ManualChoice> choice_;
+  Next<playback::KeyFrame> nextKeyFrame_;
+  Next<bool> deadBallEnd_, playbackEnd_;
+  Next<emulator::TouchShot> nextTouch_;
+  Next<emulator::ManualChoice> nextChoice_;
   playback::Shot planned_;
-  playback::ManualOperateType allowed_ = playback::ManualOperateType::Invalid;
+  playback::ManualOperateType allowedOperation_ = playback::ManualOperateType::Invalid;
 
   static Clips fades() { return {{"MoveIn", 0.5}, {"MoveOut", 0.5}}; }
   commentary::CommentaryQueue& voice() { return match_->commentary->queue; }
@@ -92,7 +92,7 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
   Task<playback::Shot> aim(playback::Action action);
   Task<> choose(playback::Action action);
   void strike(const ScriptedShot& scripted);
-  void strikeOpponents(playback::Shot shot);
+  void moveOpponentsAside(playback::Shot shot);
 };
 
 }  // namespace club::demoMatch

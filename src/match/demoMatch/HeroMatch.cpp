@@ -3,7 +3,7 @@
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "host/Host.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "match/commentary/AudienceAudioManager.h"
 #include "match/demoMatch/MatchRecord.h"
 #include "tessel/Audio.h"
@@ -117,7 +117,7 @@ void HeroMatchManager::update() {
   playback_.advance(time.delta, time.unscaledDelta);
 }
 
-void HeroMatchManager::manualOffer(const Action& action) {
+void HeroMatchManager::onManualOffer(const Action& action) {
   run(offer(&options[action.offer->manualOperateTimes - 1]));
 }
 
@@ -155,7 +155,7 @@ Task<> HeroMatchManager::offer(const Option* option) {
   showOption(*option);
   const auto effect = resources().addChild(*button, images + std::string(option->effect));
   UISoundManager::play("Match/heroMatch_bgm", 0.3, true);
-  Pace::Wish still = pace().wish(almostStill);
+  Pace::SpeedLock still = pace().lockSpeed(almostStill);
 
   tapped_ = {};
   co_await tapped_;
@@ -167,7 +167,7 @@ Task<> HeroMatchManager::offer(const Option* option) {
   still.end();
   UISoundManager::stop();
   if (effect) effect->destroy();
-  clip_.goOn();
+  clip_.resume();
 }
 
 // ---- The end ----
@@ -211,12 +211,12 @@ void HeroMatchAudioManager::onHeroMatchEvent(Cue event) {
     case Cue::Pass: return play("other", commentary::kickBallAudio, softKick);
     case Cue::LongPass: return play("other", commentary::kickBallAudio, hardKick);
     case Cue::Catch:
-      if (++catches_ == 2) play("other", commentary::kickBallAudio, softKick);
+      if (++catchCount_ == 2) play("other", commentary::kickBallAudio, softKick);
       return;
     case Cue::Shoot: play("other", commentary::kickBallAudio, hardKick); return comment(4);
     case Cue::Goal: return play("audienceCheer", track("audience_track401.mp3"), cheerLoudness);
     case Cue::Commentary:
-      if (++comments_ <= 2) comment(comments_);
+      if (++commentCount_ <= 2) comment(commentCount_);
       return;
     default: return;
   }
@@ -228,6 +228,6 @@ Task<> HeroMatchAudioManager::fadeOut() {
   for (const char* player : {"other", "audienceBg", "audienceCheer"}) audio().getPlayer(player)->destroy();
 }
 
-WORDS({"manualOperatePanel", "your choice"});
+LABELS({"manualOperatePanel", "your choice"});
 
 }  // namespace club::demoMatch

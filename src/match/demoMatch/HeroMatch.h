@@ -26,7 +26,7 @@ class HeroMatchAudioManager : public Node {
   Task<> fadeOut();
 
  private:
-  int catches_ = 0, comments_ = 0;
+  int catchCount_ = 0, commentCount_ = 0;
   static void comment(int number);
 };
 
@@ -50,9 +50,9 @@ class HeroMatchManager : public View, public playback::Course {
   void start() override;
   void update() override;
 
-  void keyFrame(const playback::KeyFrame&) override {}
+  void onKeyFrame(const playback::KeyFrame&) override {}
   void shot(const playback::Action&) override {}
-  void manualOffer(const playback::Action& action) override;
+  void onManualOffer(const playback::Action& action) override;
   void cue(int event) override;
 
  private:
@@ -62,7 +62,7 @@ class HeroMatchManager : public View, public playback::Course {
   ClipFrames clip_;
   playback::Listeners listeners_;
   playback::Playback playback_;
-  Answer<bool> tapped_;
+  Deferred<bool> tapped_;
 
   Task<> offer(const Option* option);
   Task<> lookAt(playback::Vec3 place);

@@ -1,8 +1,8 @@
 #include "match/demoMatch/Overlays.h"
 
 #include "core/Lang.h"
+#include "host/Labels.h"
 #include "host/Time.h"
-#include "host/Words.h"
 #include "libs/Text.h"
 #include "match/coregame/OnScreen.h"
 
@@ -18,7 +18,7 @@ void speak(CommentaryQueue* voice, const Value& lines, size_t page) {
 }
 
 void speakLast(CommentaryQueue* voice, const Value& item) {
-  if (const Value line = item["audioOnDismiss"]; voice && !line.absent()) voice->sayScripted(line.text());
+  if (const Value line = item["audioOnDismiss"]; voice && !line.isAbsent()) voice->sayScripted(line.text());
 }
 
 }  // namespace
@@ -26,7 +26,7 @@ void speakLast(CommentaryQueue* voice, const Value& item) {
 // ---- Talk ----
 
 void DemoMatchDialog::start() {
-  dismissButton->onClick([this] { turned_.give(true); });
+  dismissButton->onClick([this] { flipped_.give(true); });
 }
 
 Task<> DemoMatchDialog::showDialog(Value item, CommentaryQueue* voice) {
@@ -38,13 +38,13 @@ Task<> DemoMatchDialog::showDialog(Value item, CommentaryQueue* voice) {
     speak(voice, lines, page);
     if (kind_ == Kind::Fading) animator->play("MoveIn");
 
-    turned_ = {};
+    flipped_ = {};
     if (kind_ == Kind::Spoken)
-      listening_.on(SoundEnded, [this](const std::string& player) {
-        if (player == "commentary") turned_.give(true);
+      scope_.on(SoundEnded, [this](const std::string& player) {
+        if (player == "commentary") flipped_.give(true);
       });
-    co_await turned_;
-    listening_.clear();
+    co_await flipped_;
+    scope_.clear();
 
     if (lines.size() > 0 && voice->isSpeaking()) {
       if (kind_ == Kind::Spoken && isLast)
@@ -123,7 +123,7 @@ void DemoMatchFixTargetShoot::place() {
 }
 
 void DemoMatchFixTargetShoot::update() {
-  if (!shown()) return;
+  if (!isShown()) return;
   place();
   double time = gameClock().unscaled - cycleStart_;
   if (time > press + slide + rest) cycleStart_ = gameClock().unscaled, time = 0;
@@ -144,7 +144,7 @@ void DemoMatchFreeShoot::showDialog(const Playback& screen) {
 }
 
 void DemoMatchFreeShoot::update() {
-  if (shown()) ballLight->position = match::onScreen(screen_->camera, screen_->ball.position);
+  if (isShown()) ballLight->position = match::onScreen(screen_->camera, screen_->ball.position);
 }
 
 // ---- Which button ----
@@ -177,8 +177,8 @@ void HeroTwoOptions::lateUpdate() {
   if (alive(target2_)) option2->position = {target2_->position.x, target2_->position.y - below};
 }
 
-WORDS({"dismissButton", "go on"},
-      {"DemoMatchManager/scoreBoard", leftOut});  // the score always stands above a match
-ROLES({"dismissButton", leadsOn});
+LABELS({"dismissButton", "go on"},
+       {"DemoMatchManager/scoreBoard", hiddenLabel});  // the score always stands above a match
+ROLES({"dismissButton", continuesRole});
 
 }  // namespace club::demoMatch

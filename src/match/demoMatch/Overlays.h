@@ -32,8 +32,8 @@ class DemoMatchDialog : public View {
 
  private:
   Kind kind_;
-  Answer<bool> turned_;  // to the next page
-  Scope listening_{this};
+  Deferred<bool> flipped_;  // to the next page
+  Scope scope_{this};
 };
 
 // Closes by itself.
@@ -103,7 +103,7 @@ class HeroOneOption : public guide::PointingHand {
                             Clips{{.state = "GuideHandClick", .length = 0.8, .loops = true}}, Clock::Real};
 
   void showDialog(std::shared_ptr<Node> target);
-  std::shared_ptr<Node> pointedAt() const override { return alive(target_) ? target_ : nullptr; }
+  std::shared_ptr<Node> target() const override { return alive(target_) ? target_ : nullptr; }
   void lateUpdate() override;
 
  private:

@@ -10,7 +10,7 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/AssetFinder.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "match/overlay/MatchPanel.h"
 #include "match/overlay/OverAthlete.h"
 #include "tessel/Sounds.h"
@@ -49,10 +49,10 @@ struct LabelBar : OverAthlete {
     text->set(label.text);
     text->color = label.color;
     skillBar->show(!label.skillId.empty());
-    if (skillBar->shown()) skillIcon->overrideSprite = getSkillIcon(label.skillId);
+    if (skillBar->isShown()) skillIcon->overrideSprite = getSkillIcon(label.skillId);
     skillValue->show(!label.value.empty());
     skillValue->set(label.value);
-    animator->play(skillBar->shown() ? "LabelBar" : "Empty");
+    animator->play(skillBar->isShown() ? "LabelBar" : "Empty");
     show();
   }
 };
@@ -182,7 +182,7 @@ class AthleteLabels final : public MatchPanel {
 
 PANEL(AthleteLabels, "athleteLabels", Layer::Athletes);
 
-WORDS({"athleteLabels", leftOut});
+LABELS({"athleteLabels", hiddenLabel});
 
 }  // namespace
 }  // namespace club::match

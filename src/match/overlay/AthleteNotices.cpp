@@ -2,7 +2,7 @@
 #include <map>
 
 #include "core/Lang.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "match/overlay/AthletePlate.h"
 #include "match/overlay/GoalWords.h"
 
@@ -18,7 +18,7 @@ struct GoalInfo final : AthletePlate {
   explicit GoalInfo(MatchScene& scene) : AthletePlate(scene) {
     events_.on(ShowPlayerGoalPanel, [this] {
       constexpr double stay = 1;  // s
-      passBy(*animator, stay);
+      showFor(*animator, stay);
     });
   }
 
@@ -59,16 +59,16 @@ struct FoulPanel final : AthletePlate {
     fill(frame.foulAthlete);
     time->set(minute(frame.time));
     foulTypeText->set(trans(foul));
-    passBy(*animator, stay);
+    showFor(*animator, stay);
   }
 };
 
 PANEL(FoulPanel, "foulPanel", Layer::Notice);
 
-WORDS({"playerGoal", "goal"}, {"playerGoal/time", "#"}, {"foulPanel", "whistle"}, {"foulPanel/time", "#"});
+LABELS({"playerGoal", "goal"}, {"playerGoal/time", "#"}, {"foulPanel", "whistle"}, {"foulPanel/time", "#"});
 
-SIGNS({"playerGoal/homeTeamLogo", "ours"}, {"playerGoal/awayTeamLogo", "theirs"},
-      {"foulPanel/homeTeamLogo", "ours"}, {"foulPanel/awayTeamLogo", "theirs"});
+ICON_LABELS({"playerGoal/homeTeamLogo", "ours"}, {"playerGoal/awayTeamLogo", "theirs"},
+            {"foulPanel/homeTeamLogo", "ours"}, {"foulPanel/awayTeamLogo", "theirs"});
 
 }  // namespace
 }  // namespace club::match

@@ -1,6 +1,6 @@
 #include "match/overlay/BreakBoard.h"
 
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club::match {
 
@@ -9,14 +9,14 @@ BreakBoard::BreakBoard(MatchScene& scene, double slideSeconds)
 
 void BreakBoard::open() {
   match.playback.freeze();
-  const Answer<bool> over;
+  const Deferred<bool> over;
   continueBtn->onClick([over] { over.give(true); });
   show();
   countdown_ = run(countDown(over));
   run(closeAfter(over));
 }
 
-Task<> BreakBoard::countDown(Answer<bool> over) {
+Task<> BreakBoard::countDown(Deferred<bool> over) {
   constexpr int shownFor = 5;  // s
   co_await animator->play("MoveIn");
   for (int left = shownFor; left > 0; --left) {
@@ -27,15 +27,15 @@ Task<> BreakBoard::countDown(Answer<bool> over) {
   over.give(true);
 }
 
-Task<> BreakBoard::closeAfter(Answer<bool> over) {
+Task<> BreakBoard::closeAfter(Deferred<bool> over) {
   co_await over;
   countdown_.stop();
   co_await animator->play("MoveOut");
   hide();
-  match.display->playOn();
+  match.display->continueMatch();
 }
 
-WORDS({"continueBtn", "go on"});
-ROLES({"continueBtn", leadsOn});
+LABELS({"continueBtn", "go on"});
+ROLES({"continueBtn", continuesRole});
 
 }  // namespace club::match

@@ -26,8 +26,8 @@ class BreakBoard : public MatchPanel {
 
  private:
   TaskHandle countdown_;
-  Task<> countDown(Answer<bool> over);
-  Task<> closeAfter(Answer<bool> over);
+  Task<> countDown(Deferred<bool> over);
+  Task<> closeAfter(Deferred<bool> over);
 };
 
 }  // namespace club::match

@@ -1,7 +1,7 @@
 // What shows while the match stands: how both sides played at half-time, and who takes the kicks of a
 // shoot-out.
 #include "core/Lang.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "match/overlay/BreakBoard.h"
 #include "match/overlay/MatchStatistics.h"
 #include "tessel/Sounds.h"
@@ -96,8 +96,8 @@ struct PenaltyShootOutBar final : MatchPanel {
 
 PANEL(PenaltyShootOutBar, "penaltyShootOutBar", Layer::Bar);
 
-WORDS({"halfData", "break"}, {"penaltyShootOutList", "shoot-out"}, {"penaltyShootOutBar", "shoot-out"},
-      {"penaltyShootOutBar/result", "#"}, {"penaltyShootOutBar/round", ""});
+LABELS({"halfData", "break"}, {"penaltyShootOutList", "shoot-out"}, {"penaltyShootOutBar", "shoot-out"},
+       {"penaltyShootOutBar/result", "#"}, {"penaltyShootOutBar/round", ""});
 
 }  // namespace
 }  // namespace club::match

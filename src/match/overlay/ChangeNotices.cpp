@@ -1,5 +1,5 @@
 // Changes of the line-up and of the tactics that the player made have come into force.
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "match/overlay/MatchPanel.h"
 
 namespace club::match {
@@ -13,7 +13,7 @@ struct DeployedPanel final : MatchPanel {
 
   void onDeployed() override {
     constexpr double staysFor = 3;  // s
-    passBy(*animator, staysFor);
+    showFor(*animator, staysFor);
   }
 };
 
@@ -57,10 +57,10 @@ struct SubstitutePanel final : MatchPanel {
 
 PANEL(SubstitutePanel, "substitutePanel", Layer::Notice);
 
-WORDS({"substitutePanel", "substitution"});
+LABELS({"substitutePanel", "substitution"});
 
-SIGNS({"substitutePanel/arrowDown", "off"}, {"substitutePanel/arrowUp", "on"},
-      {"deployedPanel", "Your new orders are in force."});
+ICON_LABELS({"substitutePanel/arrowDown", "off"}, {"substitutePanel/arrowUp", "on"},
+            {"deployedPanel", "Your new orders are in force."});
 
 }  // namespace
 }  // namespace club::match

@@ -4,7 +4,7 @@
 
 #include "core/Lang.h"
 #include "game/account/PlayerCardsMapModel.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "match/coregame/MatchScene.h"
 #include "match/overlay/GoalWords.h"
 #include "match/overlay/MatchClock.h"
@@ -15,14 +15,14 @@ namespace {
 // As it is in the squad by now. Of others no more than the face is known, and of computer sides not even that.
 CardModel cardOf(const Value& scorer, bool isSelf) {
   const Value pcid = isSelf ? PlayerCardsMapModel().getPcidByCid(scorer["cid"]) : Value();
-  return pcid.absent() ? CardModel::catalogue(scorer["cid"]) : CardModel::own(pcid);
+  return pcid.isAbsent() ? CardModel::catalogue(scorer["cid"]) : CardModel::own(pcid);
 }
 
 }  // namespace
 
 HighlightsPage::HighlightsPage(MatchScene& match) : teams(this, "teams", *match.info), match_(match) {
-  scrollView->fill = [this](HighlightsItemView& row, const MatchHighlight& goal, size_t place) {
-    fill(row, goal, place);
+  scrollView->fill = [this](HighlightsItemView& row, const MatchHighlight& goal, size_t index) {
+    fill(row, goal, index);
   };
   btnPlayback->onClickWhile([this] { return std::ranges::count(isSelected_, true) > 0; },
                             [this] { playSelected(); });
@@ -35,7 +35,7 @@ void HighlightsPage::initView(const std::string& score) {
   scrollView->refresh(goals);
 }
 
-void HighlightsPage::fill(HighlightsItemView& row, const MatchHighlight& goal, size_t place) {
+void HighlightsPage::fill(HighlightsItemView& row, const MatchHighlight& goal, size_t index) {
   const bool isSelf = match_.info->isPlayer(goal.goalPlayer);
   row.selfContent->show(isSelf);
   row.opposedContent->show(!isSelf);
@@ -49,11 +49,11 @@ void HighlightsPage::fill(HighlightsItemView& row, const MatchHighlight& goal, s
   info.moment->set(formatTimeForPanel(goal.goalTime));
   info.goalInfo->set(goalWord(goal.goalCount));
 
-  const auto toggle = [this, place, sign = info.chooseSign->held()] {
-    isSelected_[place] = !isSelected_[place];
-    sign->show(isSelected_[place]);
+  const auto toggle = [this, index, sign = info.chooseSign->held()] {
+    isSelected_[index] = !isSelected_[index];
+    sign->show(isSelected_[index]);
   };
-  info.chooseSign->show(isSelected_[place]);
+  info.chooseSign->show(isSelected_[index]);
   info.onClick(toggle);
 }
 
@@ -64,11 +64,11 @@ void HighlightsPage::playSelected() {
   match_.replays.startPlaybackMatchHighlights(positions, {});
 }
 
-WORDS({"matchHighlightsView", "choose the goals to see again"}, {"btnRecord", "go on"},
-      {"btnPlayback", "see the chosen goals"}, {"selfContent", "ours"}, {"opposedContent", "theirs"},
-      {"selfContent/card", leftOut}, {"opposedContent/card", leftOut}, {"moment", "#"});
-ROLES({"btnRecord", leadsOn});
+LABELS({"matchHighlightsView", "choose the goals to see again"}, {"btnRecord", "go on"},
+       {"btnPlayback", "see the chosen goals"}, {"selfContent", "ours"}, {"opposedContent", "theirs"},
+       {"selfContent/card", hiddenLabel}, {"opposedContent/card", hiddenLabel}, {"moment", "#"});
+ROLES({"btnRecord", continuesRole});
 
-SIGNS({"chooseSign", "(chosen)"});
+ICON_LABELS({"chooseSign", "(chosen)"});
 
 }  // namespace club::match

@@ -40,7 +40,7 @@ class HighlightsPage : public View {
   MatchScene& match_;
   std::vector<bool> isSelected_;  // by goal
 
-  void fill(HighlightsItemView& row, const MatchHighlight& goal, size_t place);
+  void fill(HighlightsItemView& row, const MatchHighlight& goal, size_t index);
   void playSelected();
 };
 

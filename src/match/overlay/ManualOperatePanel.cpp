@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "game/match/MatchEvents.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "match/coregame/OnScreen.h"
 #include "match/coregame/stadium/ShootLine.h"
 #include "match/overlay/MatchPanel.h"
@@ -54,14 +54,14 @@ class ManualOperatePanel final : public MatchPanel {
     size = screenSize;  // a finger may begin anywhere
     match.course->askForChoice = [this](const Action& action) { operating_ = run(operate(action)); };
     match.course->playSplash = [this] {
-      const Answer<bool> over;
+      const Deferred<bool> over;
       run([this, over]() -> Task<> {
         co_await splash();
         over.give(true);
       });
       return over;
     };
-    events_.on(LeftToComputer, [this] { chosen_.give(nullptr); });
+    events_.on(ComputerDecides, [this] { chosen_.give(nullptr); });
   }
 
   // One that would lie on an earlier one goes above it, and above the next one if it would lie on that.
@@ -78,7 +78,7 @@ class ManualOperatePanel final : public MatchPanel {
 
   // A finger turns the view to the side to which it moves.
   void onDrag(const PointerEvent& event) override {
-    if (options->shown() && !chosen_.given())
+    if (options->isShown() && !chosen_.given())
       match.playback.tell(&MatchListener::onFingerRotate, event.moved.x);
   }
 
@@ -94,13 +94,13 @@ class ManualOperatePanel final : public MatchPanel {
   using Choice = std::shared_ptr<OptionButton>;  // null when his time has run out
 
   TaskHandle operating_;
-  Pace::Wish slow_;
+  Pace::SpeedLock slow_;
   std::vector<Choice> buttons_;
-  Answer<Choice> chosen_;
+  Deferred<Choice> chosen_;
   Scope events_{this};
 
   Task<> splash() {
-    slow_ = pace().wish(stopped);
+    slow_ = pace().lockSpeed(stopped);
     countdownTime->hide();
     options->hide();
     show();
@@ -118,7 +118,7 @@ class ManualOperatePanel final : public MatchPanel {
     offer(action.slot, *action.offer);
     if (action.offer->manualOperateTimes == 1 && !isScripted) co_await splash();
 
-    slow_ = pace().wish(isScripted ? stopped : slowed);
+    slow_ = pace().lockSpeed(isScripted ? stopped : slowed);
     UISoundManager::play("Match/heroMatch_bgm", 1, true);
     options->show();
     show();
@@ -184,7 +184,7 @@ class ManualOperatePanel final : public MatchPanel {
       return character.pose.position + Vec3{0, height, 0};
     };
     button.playerName->set(athlete["name"]);
-    button.atEdge = addPart<Node>(button, "atEdge");
+    button.edgeMarker = addPart<Node>(button, "atEdge");
     showRate(button, option);
     button.marks = {mark(option.targetPosition),
                     line(ShootLine::Run, character.pose.position, option.targetPosition)};
@@ -212,7 +212,7 @@ class ManualOperatePanel final : public MatchPanel {
     const auto button = addPart<OptionButton>(*options, kind.name + std::to_string(before + 1));
     buttons_.push_back(button);
     button->choice.type = kind.type;
-    button->raisedBy = kind.raisedBy;
+    button->liftHeight = kind.raisedBy;
     button->image->sprite = picture(kind.icon);
     button->showSkill(skillId);
     button->onPointEventHandle(match.course->allows(kind.type));  // a script may want just one of them
@@ -284,9 +284,9 @@ class ManualOperatePanel final : public MatchPanel {
 
 PANEL(ManualOperatePanel, "manualOperatePanel", Layer::Prompt);
 
-WORDS({"manualOperatePanel/options", ""}, {"options/playerName", "player name"});
+LABELS({"manualOperatePanel/options", ""}, {"options/playerName", "player name"});
 
-SIGNS({"options/mark", ""});
+ICON_LABELS({"options/mark", ""});
 
 }  // namespace
 }  // namespace club::match

@@ -1,5 +1,5 @@
 // A banner that wipes over the screen when a replay begins and ends. Replays of set pieces wait for it.
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "match/overlay/MatchPanel.h"
 
 namespace club::match {
@@ -32,7 +32,7 @@ struct MatchBreak final : MatchPanel {
 
 PANEL(MatchBreak, "matchBreak", Layer::Notice);
 
-WORDS({"matchBreak", ""});
+LABELS({"matchBreak", ""});
 
 }  // namespace
 }  // namespace club::match

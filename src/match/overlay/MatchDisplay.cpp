@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "match/coregame/GoalEffect.h"
 #include "match/overlay/MatchPanel.h"
 #include "match/overlay/Settlement.h"
@@ -31,7 +31,7 @@ MatchDisplay::MatchDisplay(MatchScene& match) : match_(match) {
 
 // ---- The end ----
 
-void MatchDisplay::onGameOver() { match_.endMatch(MatchEnd::Whistle); }
+void MatchDisplay::onGameOver() { match_.finishMatch(MatchEnd::Whistle); }
 
 void MatchDisplay::closePrompts() {
   clearView();
@@ -54,21 +54,21 @@ Task<> MatchDisplay::showSettlement() {
 void MatchDisplay::onMatchEvent(const KeyFrame& frame, MatchEventType) {
   if (frame.matchEvent != MatchEventType::NontimedKickOff || frame.stage == MatchStage::FirstHalf) return;
   // The break before extra time is part of the one after it.
-  if (++breaks_ % 2 == 0) return;
-  fastBeforeBreak_.reset();
+  if (++breakCount_ % 2 == 0) return;
+  speedBeforeBreak_.reset();
   if (!match_.playback.isInFastForward()) return;
-  fastBeforeBreak_ = match_.playback.timeScaleMultiple();
+  speedBeforeBreak_ = match_.playback.timeScaleMultiple();
   match_.playback.startFastForward(1);
 }
 
 void MatchDisplay::onHalfTime() { clearView(); }
 void MatchDisplay::onPenaltyShootOut() { clearView(); }
 
-void MatchDisplay::playOn() {
+void MatchDisplay::continueMatch() {
   match_.deadBallTime.tryToSkipDeadBallTimeScene(0);
   match_.playback.unfreeze();
-  if (match_.playback.isInFastForward() && fastBeforeBreak_)
-    match_.playback.startFastForward(*fastBeforeBreak_);
+  if (match_.playback.isInFastForward() && speedBeforeBreak_)
+    match_.playback.startFastForward(*speedBeforeBreak_);
 }
 
 // ---- The player has to act ----
@@ -105,6 +105,6 @@ void MatchDisplay::onPointerClick(const PointerEvent&) {
   match_.deadBallTime.tryToSkipDeadBallTimeScene();
 }
 
-WORDS({"settlementSystem", ""});
+LABELS({"settlementSystem", ""});
 
 }  // namespace club::match

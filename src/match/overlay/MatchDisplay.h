@@ -20,7 +20,7 @@ class MatchDisplay final : public View, public playback::MatchListener {
   explicit MatchDisplay(MatchScene& match);
 
   // After half-time, and before a shoot-out: the match goes on, as fast as before.
-  void playOn();
+  void continueMatch();
 
   // The match has ended: nothing more to decide.
   void closePrompts();
@@ -42,8 +42,8 @@ class MatchDisplay final : public View, public playback::MatchListener {
  private:
   MatchScene& match_;
   std::vector<std::pair<Layer, std::shared_ptr<MatchPanel>>> panels_;
-  int breaks_ = 0;                         // kick-offs that begin a period, without the first one
-  std::optional<double> fastBeforeBreak_;  // how fast play was
+  int breakCount_ = 0;                      // kick-offs that begin a period, without the first one
+  std::optional<double> speedBeforeBreak_;  // how fast play was
 
   void clearView();
 };

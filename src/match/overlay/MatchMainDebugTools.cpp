@@ -113,7 +113,7 @@ struct MatchMainDebugTools final : MatchPanel {
     opens(*btnTools, *buttonsPanel);
     btnSwitchWeather->onClick([this] { nextWeather(); });
     btnFog->onClick([this] { match.stadium->fog->enabled = !match.stadium->fog->enabled; });
-    btnPause->onClick([this] { pause_ = pause_ ? Pace::Wish() : playback::pace().wish(0); });
+    btnPause->onClick([this] { pause_ = pause_ ? Pace::SpeedLock() : playback::pace().lockSpeed(0); });
     btnChangeCloth->onClick([this] { nextKit(); });
     btnSwitchBodyMesh->onClick([this] {
       isBodyDetailed_ = !isBodyDetailed_;
@@ -128,15 +128,15 @@ struct MatchMainDebugTools final : MatchPanel {
  private:
   size_t weather_ = std::size(weathers) - 1, kit_ = 0;
   bool isBodyDetailed_ = false, isBloomOn_ = false, isDepthOfFieldOn_ = false;
-  Pace::Wish pause_;
+  Pace::SpeedLock pause_;
   std::vector<std::pair<std::string, Value>> kits_;
   Scope outside_{this};
 
   void opens(VmButton& button, Node& panel, const std::function<void()>& refresh = [] {}) {
     panel.hide();
     button.onClick([&panel, refresh] {
-      panel.show(!panel.shown());
-      if (panel.shown()) refresh();
+      panel.show(!panel.isShown());
+      if (panel.isShown()) refresh();
     });
   }
 
@@ -238,7 +238,7 @@ struct MatchMainDebugTools final : MatchPanel {
     echo(isMaskBigAssistColor(own["mask"]), "--", isMaskBigAssistColor(kit["mask"]));
     dump(own, "own kit");
     dump(kit, "opponent's kit");
-    echo("Is Close Shirt : ", isCloseShirt(own, kit));
+    echo("Is Close Shirt : ", areShirtsSimilar(own, kit));
     match.players->initKit();
   }
 

@@ -9,8 +9,8 @@
 #include "game/team/EditDialogs.h"
 #include "game/team/LineUpBoard.h"
 #include "game/team/LineUps.h"
+#include "host/Labels.h"
 #include "host/Tasks.h"
-#include "host/Words.h"
 #include "match/coregame/MatchScene.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -53,8 +53,8 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
     Value teams = stored::PlayerTeams.get();
     if (ReqEventModel::getInfo("team").num() > 0) {
       const Reply reply = co_await req::teamIndex();
-      if (!reply.val["teams"].isRecord()) throw Unanswered();
-      PlayerCardsMapModel().takeLocks(reply.val["lock"]);
+      if (!reply.val["teams"].isRecord()) throw RequestFailed();
+      PlayerCardsMapModel().updateLocks(reply.val["lock"]);
       teams = teamsInOrder(reply.val["teams"]);
     }
     edit = editSquad(*info, teams);
@@ -63,8 +63,8 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
   void init() override {
     view->leave = [this] { run(goBack()); };
     view->btnBack->onClick([this] { run(goBack()); });
-    view->formationBtn->onClick([this] { run(changeBy(team::chooseFormation(edit))); });
-    view->keyPlayerBtn->onClick([this] { run(changeBy(team::chooseKeyPlayers(edit))); });
+    view->formationBtn->onClick([this] { run(changeBy(team::selectFormation(edit))); });
+    view->keyPlayerBtn->onClick([this] { run(changeBy(team::selectKeyPlayers(edit))); });
     view->switchInfoBtn->onClick([this] {
       edit->look.levels = !edit->look.levels;
       showAll();
@@ -75,7 +75,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
       else if (save())
         showToast("formation_saveSuccess");
     });
-    view->board->putsOut = false;
+    view->board->canRemoveStarters = false;
     view->board->isSubstituted = [this](const CardModel& card) {
       return info->isSubstitutedPlayer(card.getPcid());
     };
@@ -100,7 +100,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
   }
 
   bool save() {
-    if (const std::string problem = problemOf(*info, *edit); !problem.empty()) {
+    if (const std::string problem = lineUpProblem(*info, *edit); !problem.empty()) {
       showToast(problem);
       return false;
     }
@@ -111,7 +111,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
 
   Task<> goBack() {
     if (edit->changed()) {
-      const auto saves = co_await team::wantsToSave();
+      const auto saves = co_await team::confirmSaving();
       if (!saves || (*saves && !save())) co_return;
     }
     close();
@@ -126,7 +126,7 @@ SCREEN(MatchFormation, MatchFormationCtrl,
 Task<> changeTactics(std::shared_ptr<MatchInfoModel> info, std::shared_ptr<MatchCourse> course) {
   const Value side = info->getPlayerTeamData();
   const Value chosen = co_await ask(TacticsChoice, side["tactics"], true);
-  if (chosen.absent() || chosen == side["tactics"]) co_return;
+  if (chosen.isAbsent() || chosen == side["tactics"]) co_return;
   side.set("tactics", chosen);
   course->changeTactics(chosen);
 }
@@ -136,9 +136,9 @@ Task<> changeTactics(std::shared_ptr<MatchInfoModel> info, std::shared_ptr<Match
 void openLineUp() { go(MatchFormation); }
 void openTactics() { launch(changeTactics(MatchScene::current()->info, MatchScene::current()->course)); }
 
-WORDS({"MatchFormationPage", "line-up"}, {"alreadyChange", "substitutions"},
-      {"MatchFormationPage/formationBtn", "formation"}, {"MatchFormationPage/keyPlayerBtn", "key players"});
+LABELS({"MatchFormationPage", "line-up"}, {"alreadyChange", "substitutions"},
+       {"MatchFormationPage/formationBtn", "formation"}, {"MatchFormationPage/keyPlayerBtn", "key players"});
 
-SIGNS({"MatchFormationPage/saveEnableBtn", ""}, {"MatchFormationPage/saveDisableBtn", ""});
+ICON_LABELS({"MatchFormationPage/saveEnableBtn", ""}, {"MatchFormationPage/saveDisableBtn", ""});
 
 }  // namespace club::match

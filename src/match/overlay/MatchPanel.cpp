@@ -22,9 +22,9 @@ bool MatchPanel::isGoalToShow(playback::ShootResult result) const {
   return result == playback::ShootResult::Goal && !facts().inPenaltyShootOut && !match.info->isDemoMatch;
 }
 
-void MatchPanel::passBy(Animator& animator, double stay, std::function<void()> then) {
+void MatchPanel::showFor(Animator& animator, double stay, std::function<void()> then) {
   show();
-  passing_ = run([this, body = animator.held<Animator>(), stay, then]() -> Task<> {
+  animation_ = run([this, body = animator.held<Animator>(), stay, then]() -> Task<> {
     co_await body->play("MoveIn");
     co_await seconds(stay);
     co_await body->play("MoveOut");

@@ -9,7 +9,7 @@
 //     void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
 //       if (!frame.foulAthlete) return;
 //       name->set(athleteAt(frame.foulAthlete)["name"]);
-//       passBy(*animator, 3);
+//       showFor(*animator, 3);
 //     }
 //   };
 //   PANEL(FoulNotice, "foulPanel", Layer::Notice);
@@ -39,11 +39,11 @@ class MatchPanel : public View, public playback::MatchListener {
 
   // A notice shows, slides in, stays for some seconds, slides out and hides. Called again meanwhile, it
   // begins anew.
-  void passBy(Animator& animator, double stay, std::function<void()> then = {});
+  void showFor(Animator& animator, double stay, std::function<void()> then = {});
   static Clips slides(double seconds) { return {{"MoveIn", seconds}, {"MoveOut", seconds}}; }
 
  private:
-  TaskHandle passing_;
+  TaskHandle animation_;
 };
 
 // The match menu has a button for it, and the panel itself closes with a touch.

@@ -1,6 +1,6 @@
 #include "match/overlay/MatchStatistics.h"
 
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/control/addPart.h"
 
 namespace club::match {
@@ -21,7 +21,7 @@ constexpr Statistic statistics[] = {{"shootDataView", "shootTimes", "shootOnGoal
 constexpr const char* unknown = "-";
 
 std::string textOf(const Statistic& one, const Value& stats) {
-  if (stats.absent()) return unknown;
+  if (stats.isAbsent()) return unknown;
   std::string text = stats[one.value].text();
   if (one.inBrackets) text += '[' + std::to_string(stats[one.inBrackets].toint()) + ']';
   return text + one.unit;
@@ -38,15 +38,15 @@ void MatchStatistics::initView(const Value& own, const Value& other) {
   const auto goals = [&](const Value& stats) {
     return stats["score"].text() + (hadShootOut ? '/' + stats["penaltyScore"].text() : "");
   };
-  scoreText->set(own.absent() ? unknown : goals(own) + " - " + goals(other));
+  scoreText->set(own.isAbsent() ? unknown : goals(own) + " - " + goals(other));
   for (size_t i = 0; i < rows_.size(); ++i) {
     rows_[i]->left->set(textOf(statistics[i], own));
     rows_[i]->right->set(textOf(statistics[i], other));
   }
 }
 
-WORDS({"controlDataView", "possession"}, {"cornerDataView", "corners"}, {"foulDataView", "fouls [offside]"},
-      {"interceptDataView", "interceptions"}, {"passDataView", "passes"},
-      {"shootDataView", "shots [on goal]"}, {"stealDataView", "tackles"});
+LABELS({"controlDataView", "possession"}, {"cornerDataView", "corners"}, {"foulDataView", "fouls [offside]"},
+       {"interceptDataView", "interceptions"}, {"passDataView", "passes"},
+       {"shootDataView", "shots [on goal]"}, {"stealDataView", "tackles"});
 
 }  // namespace club::match

@@ -5,7 +5,7 @@
 #include "game/account/Stock.h"
 #include "game/guide/GuideModel.h"
 #include "game/match/MatchEvents.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "match/overlay/MatchPages.h"
 #include "match/overlay/MatchPanel.h"
 #include "tessel/BackKey.h"
@@ -48,7 +48,7 @@ class NoteMenu final : public MatchPanel {
   Ui<MenuButton> tactics{this, "tactics"}, change{this, "change"}, state{this, "state"};
   Ui<Image> arrowDown{state, "arrowDown"}, arrowUp{state, "arrowUp"};
   Ui<MenuButton> accelerate{this, "accelerate"}, autoPlay{this, "auto"};
-  Ui<Told> faster{accelerate, "play faster"}, byItself{accelerate, "play by itself"},
+  Ui<TerminalText> faster{accelerate, "play faster"}, byItself{accelerate, "play by itself"},
       slower{accelerate, "play at normal speed"};
   Ui<Text> speed{accelerate, "speed"};
   Ui<MenuButton> skip{this, "skip"}, giveUp{this, "giveUp"};
@@ -58,7 +58,7 @@ class NoteMenu final : public MatchPanel {
   explicit NoteMenu(MatchScene& scene) : MatchPanel(scene) {
     tactics->onClick([] { openTactics(); });
     change->onClick([] { openLineUp(); });
-    state->onClick([this] { send(ShowStatePanel, !arrowDown->shown()); });
+    state->onClick([this] { send(ShowStatePanel, !arrowDown->isShown()); });
     accelerate->onClick([this] { changeSpeed(); });
     autoPlay->onClick([this] { changeSpeed(); });
     skip->onClick([this] { clickSkip(); });
@@ -71,7 +71,7 @@ class NoteMenu final : public MatchPanel {
     enableButtons();
     showState(false);
     events_.on(ShowStatePanel, [this](bool on) { showState(on); });
-    events_.on(TipToSkip, [this] { guideArrow->show(); });
+    events_.on(SkipSuggested, [this] { guideArrow->show(); });
   }
 
   // ---- When it may be used ----
@@ -152,14 +152,14 @@ class NoteMenu final : public MatchPanel {
       if (sweepCuponNum_ <= 0) return void(showToast("sweepCuponNotEnough"));
       run(skipTip->pop());
     }
-    match.endMatch(MatchEnd::Skip);
+    match.finishMatch(MatchEnd::Skip);
   }
 
   // What comes first (a shot to aim, the final whistle) closes the question.
   void askToGiveUp() {
-    if (alive(question_) || !giveUp->live() || !giveUp->interactable) return;
+    if (alive(question_) || !giveUp->isVisible() || !giveUp->interactable) return;
     question_ =
-        showConfirmPop("tips", "match_quest_confirm_giveup", [this] { match.endMatch(MatchEnd::GiveUp); });
+        showConfirmPop("tips", "match_quest_confirm_giveup", [this] { match.finishMatch(MatchEnd::GiveUp); });
   }
 
   void showState(bool on) {
@@ -170,13 +170,13 @@ class NoteMenu final : public MatchPanel {
 
 PANEL(NoteMenu, "noteMenu", Layer::Bar);
 
-WORDS({"noteMenu/accelerate", ""}, {"accelerate/text", leftOut}, {"accelerate/speed", "(now x#)"},
-      {"noteMenu/auto", "decide yourself again"}, {"noteMenu/change", "substitute"},
-      {"noteMenu/skip", "skip the match"}, {"noteMenu/state", "skills and weather"});
+LABELS({"noteMenu/accelerate", ""}, {"accelerate/text", hiddenLabel}, {"accelerate/speed", "(now x#)"},
+       {"noteMenu/auto", "decide yourself again"}, {"noteMenu/change", "substitute"},
+       {"noteMenu/skip", "skip the match"}, {"noteMenu/state", "skills and weather"});
 
-ROLES({"noteMenu", bar}, {"noteMenu/skip", forGood}, {"noteMenu/giveUp", forGood});
+ROLES({"noteMenu", barRole}, {"noteMenu/skip", finalRole}, {"noteMenu/giveUp", finalRole});
 
-SIGNS({"noteMenu/skipTip", "A rush ticket pays for it."});
+ICON_LABELS({"noteMenu/skipTip", "A rush ticket pays for it."});
 
 }  // namespace
 }  // namespace club::match

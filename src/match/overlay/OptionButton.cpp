@@ -17,11 +17,11 @@ void OptionButton::showSkill(const std::string& skillId) {
 
 void OptionButton::follow(const playback::WorldCamera& camera) {
   const Vec2 over = onScreen(camera, place());
-  position = {over.x, over.y + raisedBy};
-  if (!atEdge) return;
+  position = {over.x, over.y + liftHeight};
+  if (!edgeMarker) return;
   const Vec2 sign = withinScreen(position, width);
-  atEdge->position = {sign.x - position.x, sign.y - position.y};
-  atEdge->show(!isOnScreen(position));
+  edgeMarker->position = {sign.x - position.x, sign.y - position.y};
+  edgeMarker->show(!isOnScreen(position));
 }
 
 bool OptionButton::covers(const OptionButton& other) const {

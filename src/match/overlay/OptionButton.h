@@ -26,9 +26,9 @@ struct OptionButton : VmButton {
   Value receiver;                            // of a pass
   playback::Vec3 way;                        // of a dribble
   std::function<playback::Vec3()> place;     // where it leads to
-  double raisedBy = 0;                       // pixels above that
+  double liftHeight = 0;                     // pixels above that
   std::vector<std::shared_ptr<Prop>> marks;  // on the grass
-  std::shared_ptr<Node> atEdge;              // only a receiver has one
+  std::shared_ptr<Node> edgeMarker;          // only a receiver has one
 
   void showSkill(const std::string& skillId);
   void follow(const playback::WorldCamera& camera);

@@ -2,8 +2,8 @@
 // whom a skill makes better or worse.
 #include <algorithm>
 
+#include "host/Labels.h"
 #include "host/Prop.h"
-#include "host/Words.h"
 #include "match/overlay/MatchPanel.h"
 #include "tessel/control/addPart.h"
 
@@ -33,7 +33,7 @@ class PitchMarks final : public MatchPanel {
     if (action.pass && action.pass->isShowingBallEffect) {
       trail_.stop();
       ballEffect->show();
-    } else if (action.isWithBallAction && ballEffect->shown()) {
+    } else if (action.isWithBallAction && ballEffect->isShown()) {
       trail_ = run(hideAfter(*ballEffect, action.firstTouch));
     }
   }
@@ -79,7 +79,7 @@ class PitchMarks final : public MatchPanel {
 
 PANEL(PitchMarks, "pitchMarks", Layer::Athletes);
 
-WORDS({"pitchMarks", leftOut});
+LABELS({"pitchMarks", hiddenLabel});
 
 }  // namespace
 }  // namespace club::match

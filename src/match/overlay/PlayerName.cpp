@@ -1,7 +1,7 @@
 // Who has the ball, and what he is good at.
 #include "game/AssetFinder.h"
 #include "game/card/SkillItemModel.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "match/overlay/AthletePlate.h"
 
 namespace club::match {
@@ -18,7 +18,7 @@ struct SkillIcon : View {
 
   void initView(const Value& id, bool isMarked) {
     icon->overrideSprite = getMatchSkillIcon(id);
-    name->set(SkillItemModel::byID(id).getName());
+    name->set(SkillItemModel::fromId(id).getName());
     markedIcon->show(isMarked);
     show(!icon->overrideSprite.empty());
   }
@@ -52,8 +52,8 @@ struct PlayerName final : AthletePlate {
     for (const auto& [id, level] : athlete["skills"].entries()) {
       if (next == std::size(skills)) break;
       if (id.text().find(notShown) != std::string::npos) continue;
-      skills[next]->initView(id, athlete["markedSkillSet"][id].truth());
-      any |= skills[next++]->shown();
+      skills[next]->initView(id, athlete["markedSkillSet"][id].isTrue());
+      any |= skills[next++]->isShown();
     }
     while (next < std::size(skills)) skills[next++]->hide();
     skillBox->show(any);
@@ -62,8 +62,8 @@ struct PlayerName final : AthletePlate {
 
 PANEL(PlayerName, "playerName", Layer::Bar);
 
-SIGNS({"playerName/homeTeamLogo", "ours"}, {"playerName/awayTeamLogo", "theirs"},
-      {"markedIcon", "(in force)"});
+ICON_LABELS({"playerName/homeTeamLogo", "ours"}, {"playerName/awayTeamLogo", "theirs"},
+            {"markedIcon", "(in force)"});
 
 }  // namespace
 }  // namespace club::match

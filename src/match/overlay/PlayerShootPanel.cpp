@@ -5,7 +5,7 @@
 #include "core/Lang.h"
 #include "game/club/CrestView.h"
 #include "game/match/MatchEvents.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "match/coregame/OnScreen.h"
 #include "match/overlay/MatchPanel.h"
 #include "match/overlay/TouchGesture.h"
@@ -41,7 +41,7 @@ class PlayerShootPanel final : public MatchPanel {
  public:
   Ui<Text> playerName{this, "playerName"}, shootNum{this, "shootNum"};
   Ui<CrestView> teamLogo{this, "teamLogo"};
-  Ui<Told> theirs{this, "theirs"};
+  Ui<TerminalText> theirs{this, "theirs"};
   Ui<Text> rateNum{this, "rateNum"};
   Ui<Node> glowEffect{this, "glowEffect"}, trailEffect{this, "trailEffect"};
   Ui<Text> relativeRateNum{this, "relativeRateNum"};  // beside the ball
@@ -52,8 +52,8 @@ class PlayerShootPanel final : public MatchPanel {
   explicit PlayerShootPanel(MatchScene& scene) : MatchPanel(scene) {
     match.course->askForShot = [this](const Action& action) { showing_ = run(aim(*action.shot)); };
     fingerTest->struck = [this](const emulator::TouchShot& shot) { strike(shot); };
-    events_.on(LeftToComputer, [this] {
-      if (timeRuler->live()) leave();
+    events_.on(ComputerDecides, [this] {
+      if (timeRuler->isVisible()) leave();
     });
   }
 
@@ -71,7 +71,7 @@ class PlayerShootPanel final : public MatchPanel {
     timeRuler->hide();
     isTouched_ = false;
     show();
-    slow_ = pace().wish(match.course->countsDown() ? slowed : stopped);
+    slow_ = pace().lockSpeed(match.course->hasCountdown() ? slowed : stopped);
     showing_.stop();
     if (action.slot.isOwn() && !match.info->isReplay()) return;  // the player will be asked
     showing_ = run([this]() -> Task<> {
@@ -96,7 +96,7 @@ class PlayerShootPanel final : public MatchPanel {
 
  private:
   TaskHandle showing_;
-  Pace::Wish slow_;
+  Pace::SpeedLock slow_;
   bool isTouched_ = false;
   Scope events_{this};
 
@@ -108,8 +108,8 @@ class PlayerShootPanel final : public MatchPanel {
     const double duration = isAsked ? toAim : toWatch;
     fingerTest->open(planned.targetPosition);
     match.playback.tell(&MatchListener::onTouchShootActivated);
-    if (isAsked) match.crowd->askForSwipe();
-    if (!match.course->countsDown()) co_return;
+    if (isAsked) match.crowd->playSwipeSound();
+    if (!match.course->hasCountdown()) co_return;
     timeRuler->show(isAsked);
     // Only what he saw counts, not the time that he was away.
     for (double passed = 0; passed < duration; passed += gameClock().unscaledDelta) {
@@ -134,7 +134,7 @@ class PlayerShootPanel final : public MatchPanel {
   }
 
   void closeGesture() {
-    if (!fingerTest->shown()) return;
+    if (!fingerTest->isShown()) return;
     fingerTest->hide();
     match.playback.tell(&MatchListener::onTouchShootDeactivated);
   }
@@ -189,8 +189,8 @@ class PlayerShootPanel final : public MatchPanel {
 
 PANEL(PlayerShootPanel, "playerShootPanel", Layer::Prompt);
 
-WORDS({"playerShootPanel", "shot"}, {"rateNum", "chance"}, {"playerShootPanel/shootNum", "his #"},
-      {"relativeRateNum", "changed by"});
+LABELS({"playerShootPanel", "shot"}, {"rateNum", "chance"}, {"playerShootPanel/shootNum", "his #"},
+       {"relativeRateNum", "changed by"});
 
 }  // namespace
 }  // namespace club::match

@@ -3,7 +3,7 @@
 #include "game/team/PitchPlaces.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "game/team/Shirt.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "match/overlay/BothTeams.h"
 #include "match/overlay/MatchPanel.h"
 #include "tessel/Sounds.h"
@@ -12,7 +12,7 @@
 namespace club::match {
 namespace {
 
-constexpr team::Board halfPitch = {512, 450, 12};
+constexpr team::PitchPerspective halfPitch = {512, 450, 12};
 constexpr double shirtSize = 1.4, halfTurn = 180;
 constexpr double readFor = 3;  // s
 
@@ -25,12 +25,12 @@ struct PlayerShirt : View {
     nameText->set(athlete["name"]);
     const bool keepsGoal = athlete["role"] == SpecificPosNum::GOALKEEPER_POS;
     const auto worn = static_cast<MatchUseShirtType>(team["useShirtType"].toint());
-    if (!keepsGoal && worn != MatchUseShirtType::BACKUP && team["specificTeam"].truth())
+    if (!keepsGoal && worn != MatchUseShirtType::BACKUP && team["specificTeam"].isTrue())
       team::dressInPreset(*shirtImage, team["specificTeam"], worn == MatchUseShirtType::AWAY);
     else
       team::dress(*shirtImage, team[keepsGoal ? "currentUseGKShirt" : "currentUseShirt"]);
 
-    const team::BoardPoint at = getTrapezoidFormationCoord(athlete["role"], team["formation"], halfPitch);
+    const team::ScreenPoint at = getTrapezoidFormationCoord(athlete["role"], team["formation"], halfPitch);
     position = {at.x, at.y};
     scale = {shirtSize * at.scale, shirtSize * at.scale};
   }
@@ -131,10 +131,10 @@ struct PreMatchManager final : MatchPanel {
 
 PANEL(PreMatchManager, "preMatch", Layer::Page);
 
-WORDS({"homeTeamInfoPanel", "line-ups"}, {"homeCourtTrans", "your team"}, {"awayCourtTrans", "their team"},
-      {"homeFormationNameText", ""}, {"awayFormationNameText", ""}, {"preMatch", ""},
-      {"skipBeginning", leftOut}, {"skipButton", "skip the line-ups"}, {"teamMatchPanel", ""});
-ROLES({"skipButton", leadsOn});
+LABELS({"homeTeamInfoPanel", "line-ups"}, {"homeCourtTrans", "your team"}, {"awayCourtTrans", "their team"},
+       {"homeFormationNameText", ""}, {"awayFormationNameText", ""}, {"preMatch", ""},
+       {"skipBeginning", hiddenLabel}, {"skipButton", "skip the line-ups"}, {"teamMatchPanel", ""});
+ROLES({"skipButton", continuesRole});
 
 }  // namespace
 }  // namespace club::match

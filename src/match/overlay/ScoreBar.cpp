@@ -4,7 +4,7 @@
 #include <array>
 
 #include "core/Tables.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "match/overlay/BothTeams.h"
 #include "match/overlay/MatchClock.h"
 #include "match/overlay/MatchPanel.h"
@@ -139,19 +139,20 @@ struct ScoreBarGoal final : MatchPanel {
     if (isGoalToShow(result)) display(facts().shooter);
   }
   void onMatchEvent(const KeyFrame&, MatchEventType) override {
-    if (shown()) display({});
+    if (isShown()) display({});
   }
   void display(Slot scorer) {
     constexpr double stay = 1;  // s
     scoreText->set(MatchPanel::scoreText(scorer));
-    passBy(*animator, stay, [] { send(ShowPlayerGoalPanel); });
+    showFor(*animator, stay, [] { send(ShowPlayerGoalPanel); });
   }
 };
 
 PANEL(ScoreBarGoal, "scoreBarGoal", Layer::Bar);
 
-WORDS({"scoreBarGoal", "goal"}, {"teamScore", ""}, {"teamScore/teams", leftOut}, {"teamScore/score", leftOut},
-      {"teamScore/time", leftOut}, {"addTimeText", "added time"}, {"specialInfo", ""});
+LABELS({"scoreBarGoal", "goal"}, {"teamScore", ""}, {"teamScore/teams", hiddenLabel},
+       {"teamScore/score", hiddenLabel}, {"teamScore/time", hiddenLabel}, {"addTimeText", "added time"},
+       {"specialInfo", ""});
 
 }  // namespace
 }  // namespace club::match

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Audio.h"
 #include "tessel/Sounds.h"
 
@@ -44,7 +44,7 @@ Settlement::Settlement(MatchScene& scene)
 }
 
 Task<> Settlement::showAll() {
-  const Answer<bool> leaves;  // true from the statistics, which move out
+  const Deferred<bool> leaves;  // true from the statistics, which move out
   matchDataView->btnContinue->onClick([leaves] { leaves.give(true); });
   matchDataView->btnHighlights->onClick([this, leaves] {
     if (!leaves.given()) showHighlights();  // else the pages that move out would never be gone
@@ -102,8 +102,9 @@ void Settlement::showHighlights() {
   matchHighlightsView->show();
 }
 
-WORDS({"matchDataView", ""});
+LABELS({"matchDataView", ""});
 
-SIGNS({"settlementSystem/win", ""}, {"settlementSystem/lose", ""}, {"settlementSystem/draw", "A draw."});
+ICON_LABELS({"settlementSystem/win", ""}, {"settlementSystem/lose", ""},
+            {"settlementSystem/draw", "A draw."});
 
 }  // namespace club::match

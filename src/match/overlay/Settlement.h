@@ -1,7 +1,7 @@
 // After the match: whether it was won, how both sides played, and its goals to see again.
 #pragma once
 
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "match/overlay/HighlightsPage.h"
 #include "match/overlay/MatchPanel.h"
 #include "match/overlay/MatchStatistics.h"
@@ -11,7 +11,7 @@ namespace club::match {
 struct MatchResultView : View {
   Ui<Node> win{this, "win"}, draw{this, "draw"}, lose{this, "lose"};
   Ui<Image> titles[2]{{win, "title1"}, {win, "title2"}};
-  Ui<Told> won{win, "You have won!"}, passed{win, "You have done it!"}, lost{lose, "You have lost."},
+  Ui<TerminalText> won{win, "You have won!"}, passed{win, "You have done it!"}, lost{lose, "You have lost."},
       failed{lose, "You haven't done it."};
   Ui<Animator> animator;
   MatchResultView();

@@ -1,5 +1,5 @@
 // While the teams walk onto the pitch: a button that goes on to the kick-off at once.
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "match/overlay/MatchPanel.h"
 
 namespace club::match {
@@ -24,7 +24,7 @@ struct SkipOpening final : MatchPanel {
 
 PANEL(SkipOpening, "skipOpeningPanel", Layer::Notice);
 
-WORDS({"skipOpeningPanel", leftOut});
+LABELS({"skipOpeningPanel", hiddenLabel});
 
 }  // namespace
 }  // namespace club::match

@@ -1,7 +1,7 @@
 // New players learn that they may skip a match that is won. The tip goes when they have something to decide.
 #include <algorithm>
 
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "match/overlay/MatchPanel.h"
 #include "tessel/Resources.h"
 
@@ -35,7 +35,7 @@ struct SkipTip final : MatchPanel {
 
 PANEL(SkipTip, "skipTip", Layer::Prompt);
 
-WORDS({"skipTip", ""}, {"SkipMatch", ""});
+LABELS({"skipTip", ""}, {"SkipMatch", ""});
 
 }  // namespace
 }  // namespace club::match

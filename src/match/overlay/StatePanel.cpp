@@ -7,7 +7,7 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/grounds/Technology.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
 #include "match/overlay/BuffItem.h"
@@ -136,9 +136,9 @@ class StatePanel final : public MatchPanel {
     for (const auto& [team, panel] : {std::pair{match.info->getPlayerTeamData(), &leftPanel},
                                       {match.info->getOpponentTeamData(), &rightPanel}})
       for (const Value& athlete : MatchInfoModel::getInitTeamData(team)) {
-        const int place = athlete["onfieldId"].toint();
-        auto& row = rows_[place];
-        if (!row) row = addPart<StateItem>(**panel, "state" + std::to_string(place));
+        const int index = athlete["onfieldId"].toint();
+        auto& row = rows_[index];
+        if (!row) row = addPart<StateItem>(**panel, "state" + std::to_string(index));
         if (row->shows(athlete))
           row->showPosition(athlete);
         else
@@ -161,7 +161,7 @@ class StatePanel final : public MatchPanel {
 
     for (const auto& [text, buff, key] : {std::tuple{&*atkBuffTxt, base["playerBuff"], "guildwar_atkBuff"},
                                           {&*defBuffTxt, base["opponentBuff"], "guildwar_defBuff"}}) {
-      text->show(!buff.absent());
+      text->show(!buff.isAbsent());
       text->set(trans(key, tables()["GuildWarBuff"][buff]["effect"]));
     }
   }
@@ -176,10 +176,10 @@ class StatePanel final : public MatchPanel {
 
 PANEL(StatePanel, "statePanel", Layer::Notice);
 
-WORDS({"leftPanel", "what skills do to the abilities of ours"}, {"rightPanel", "and to those of theirs"},
-      {"buffList/image", "#"}, {"buffList/countText", "# times"}, {"statePanel/mask", "close"});
+LABELS({"leftPanel", "what skills do to the abilities of ours"}, {"rightPanel", "and to those of theirs"},
+       {"buffList/image", "#"}, {"buffList/countText", "# times"}, {"statePanel/mask", "close"});
 
-SIGNS({"statePanel/up", "more"}, {"statePanel/down", "less"});
+ICON_LABELS({"statePanel/up", "more"}, {"statePanel/down", "less"});
 
 }  // namespace
 }  // namespace club::match

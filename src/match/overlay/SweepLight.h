@@ -13,12 +13,12 @@ class SweepLight : public View {
   Ui<Image> maskImage{this, "maskImage"};  // the light shows inside it
   Ui<Node> light{maskImage, "light"};
 
-  void sweep(double from, double to, double speed) { sweeping_ = run(sweepOn(from, to, speed)); }
+  void sweep(double from, double to, double speed) { sweeping_ = run(animateSweep(from, to, speed)); }
 
  private:
   TaskHandle sweeping_;
 
-  Task<> sweepOn(double from, double to, double speed) {
+  Task<> animateSweep(double from, double to, double speed) {
     while (true) {
       light->position.x = from;
       co_await tween(*light, std::abs(to - from) / speed).by(Clock::Real).to(light->position.x, to);

@@ -43,8 +43,8 @@ void TouchGesture::open(Vec3 target) {
 }
 
 void TouchGesture::onBeginDrag(const PointerEvent& event) {
-  way_ = {event.position - event.moved};
-  begun_ = gameClock().unscaled;
+  path_ = {event.position - event.moved};
+  startedAt_ = gameClock().unscaled;
 }
 
 // What lies there behind the screen, as far away as the plane across the pitch at z.
@@ -65,7 +65,7 @@ std::optional<Vec3> TouchGesture::alongGrass(Vec3 ball, Vec3 below) const {
 }
 
 void TouchGesture::onEndDrag(const PointerEvent&) {
-  const Vec2 drawn = way_.back() - way_.front();
+  const Vec2 drawn = path_.back() - path_.front();
   if (std::hypot(drawn.x, drawn.y) < shortest) return;
 
   // Wherever the finger began, the ball starts where it lies.
@@ -78,10 +78,10 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
 
   const Vec3 middle = lerp(ball, end, 0.5);
   const Vec2 halfWay = from + drawn * 0.5;
-  const auto straight = pointBehind(halfWay, middle.z), bent = pointBehind(halfWay + bulge(way_), middle.z);
+  const auto straight = pointBehind(halfWay, middle.z), bent = pointBehind(halfWay + bulge(path_), middle.z);
   const double bend = straight && bent ? std::clamp(bent->x - straight->x, -mostBend, mostBend) : 0;
 
-  const double swipe = std::max(gameClock().unscaled - begun_, tolerance);
+  const double swipe = std::max(gameClock().unscaled - startedAt_, tolerance);
   const double speed = std::clamp(ballPerSwipe / swipe, slowBall, fastBall);
   struck({.target = groundPoint(end),
           .targetHeight = end.y,

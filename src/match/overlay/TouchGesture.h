@@ -27,15 +27,15 @@ class TouchGesture : public View, public StrokeSurface {
   std::vector<Stroke> strokes() const override;
 
   void onBeginDrag(const PointerEvent& event) override;
-  void onDrag(const PointerEvent& event) override { way_.push_back(event.position); }
+  void onDrag(const PointerEvent& event) override { path_.push_back(event.position); }
   void onEndDrag(const PointerEvent&) override;
 
  private:
   const playback::WorldCamera& camera_;
   const playback::Vec3& ball_;
   double goalZ_ = 0;
-  std::vector<Vec2> way_;
-  double begun_ = 0;  // real time, s
+  std::vector<Vec2> path_;
+  double startedAt_ = 0;  // real time, s
 
   std::optional<playback::Vec3> pointBehind(Vec2 onScreen, double z) const;
   std::optional<playback::Vec3> alongGrass(playback::Vec3 ball, playback::Vec3 below) const;

@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "match/coregame/OnScreen.h"
 #include "match/training/Drill.h"
 #include "playback/Ground.h"
@@ -62,7 +62,7 @@ constexpr double reach = 140;                                        // pixels a
 
 // Takes the first touch of a try, wherever it falls.
 struct StartArea : View {
-  Answer<bool> touched;
+  Deferred<bool> touched;
   bool isWaiting = false;
 
   void onPointerDown(const PointerEvent&) override {
@@ -200,6 +200,6 @@ class DribblingDrill final : public Drill {
 
 std::shared_ptr<Drill> makeDribbling(TrainingPitch& on) { return make<DribblingDrill>(on); }
 
-WORDS({"DribbleTraining/touchArea", "begin"}, {"buttonGroup/button", "kick"});
+LABELS({"DribbleTraining/touchArea", "begin"}, {"buttonGroup/button", "kick"});
 
 }  // namespace club::training

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "playback/Ground.h"
 #include "tessel/Sounds.h"
 
@@ -53,7 +53,7 @@ void TrainingPitch::lay(Vec3 at) {
   ball->place = at;
 }
 
-void TrainingPitch::letFly(const BallWay& way, double time, bool isGoal) {
+void TrainingPitch::playFreeBall(const BallPath& way, double time, bool isGoal) {
   constexpr double moment = 0.001;  // s
   freeBall_.place(way(time));
   freeBall_.freeFly((way(time + moment) - way(time)) * (1 / moment), isGoal);
@@ -65,7 +65,7 @@ void TrainingPitch::update() {
   ball->place = freeBall_.position;
 }
 
-Task<> TrainingPitch::send(BallWay way, double duration) {
+Task<> TrainingPitch::send(BallPath way, double duration) {
   const double left = gameClock().game;
   for (double time = 0; time < duration; time = gameClock().game - left) {
     ball->place = way(time);
@@ -74,13 +74,13 @@ Task<> TrainingPitch::send(BallWay way, double duration) {
   ball->place = way(duration);
 }
 
-Vec3 kick::placeOf(Vec3 ball, Vec3 target) {
+Vec3 kick::shooterPosition(Vec3 ball, Vec3 target) {
   const Vec3 ahead = unit(flat(target - ball)), right = cross({0, 1, 0}, ahead);
   return flat(ball) - right * besideBall - ahead * behindBall;
 }
 
-WORDS({"chanceGroup", "misses left"}, {"hud", ""});
+LABELS({"chanceGroup", "misses left"}, {"hud", ""});
 
-SIGNS({"chanceGroup/obj", "*"}, {"goalPanel", "goal!"}, {"missPanel", "missed"});
+ICON_LABELS({"chanceGroup/obj", "*"}, {"goalPanel", "goal!"}, {"missPanel", "missed"});
 
 }  // namespace club::training

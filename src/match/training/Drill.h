@@ -2,7 +2,7 @@
 // task.
 #pragma once
 
-#include "match/training/BallWay.h"
+#include "match/training/BallPath.h"
 #include "match/training/Footballers.h"
 #include "playback/BallMotion.h"
 #include "playback/WorldCamera.h"
@@ -38,9 +38,9 @@ struct TrainingPitch : View {
   ChangingRoom changingRoom;
 
   TrainingPitch() { trail->enabled = false; }
-  void lay(Vec3 at);                                          // the ball, for the next try
-  Task<> send(BallWay way, double duration);                  // it, for so long
-  void letFly(const BallWay& way, double time, bool isGoal);  // on from there, into the net or past it
+  void lay(Vec3 at);                                                 // the ball, for the next try
+  Task<> send(BallPath way, double duration);                        // it, for so long
+  void playFreeBall(const BallPath& way, double time, bool isGoal);  // on from there, into the net or past it
 
  private:
   playback::BallMotion freeBall_;
@@ -71,7 +71,7 @@ std::shared_ptr<Drill> makeSaving(TrainingPitch& on);
 namespace kick {
 inline constexpr const char* clip = "129";
 inline constexpr double length = 1.9, windUp = 0.8;  // s; the ball leaves after the second
-Vec3 placeOf(Vec3 ball, Vec3 target);                // where he begins his run
+Vec3 shooterPosition(Vec3 ball, Vec3 target);        // where he begins his run
 }  // namespace kick
 
 }  // namespace club::training

@@ -84,11 +84,11 @@ Task<> ChangingRoom::draw() {
 // A trainee without teammates plays all parts himself.
 void ChangingRoom::dress(Footballer& footballer, Who who, Worn kit) {
   const int last = static_cast<int>(squad_.size());
-  const int place = who == Who::Trainee ? last : host().random.integer(1, std::max(1, last - 1));
-  replaceMesh(footballer, createPlayerData(squad_[place - 1]["modelID"].text()), Detail::Full);
-  footballer.run([&footballer, place, drawn = kits_[static_cast<int>(kit)]]() -> Task<> {
+  const int index = who == Who::Trainee ? last : host().random.integer(1, std::max(1, last - 1));
+  replaceMesh(footballer, createPlayerData(squad_[index - 1]["modelID"].text()), Detail::Full);
+  footballer.run([&footballer, index, drawn = kits_[static_cast<int>(kit)]]() -> Task<> {
     KitParts parts = co_await drawn;
-    parts.place = place;
+    parts.place = index;
     replaceKitNew(footballer, parts);
   });
 }

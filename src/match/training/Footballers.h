@@ -30,7 +30,7 @@ class ChangingRoom {
 
  private:
   Value squad_;  // the trainee comes last
-  Answer<KitParts> kits_[3];
+  Deferred<KitParts> kits_[3];
 
   Task<> draw();
 };

@@ -25,12 +25,12 @@ double distanceToLine(Vec3 point, Vec3 from, Vec3 to) {
 
 }  // namespace
 
-Vec3 Board::at(double time) const {
+Vec3 SlidingBoard::at(double time) const {
   const double way = std::fmod(time * speed, 4 * halfRange);  // there and back
   return middle + right * (halfRange - std::abs(way - 2 * halfRange));
 }
 
-bool Board::isHitBy(Vec3 before, Vec3 after, double time) const {
+bool SlidingBoard::isHit(Vec3 before, Vec3 after, double time) const {
   const Vec3 place = at(time), ahead = cross(right, {0, 1, 0});
   const double from = dot(before - place, ahead), to = dot(after - place, ahead);
   if ((from > 0) == (to > 0)) return false;
@@ -49,26 +49,27 @@ KeeperDive diveFor(const emulator::ShotPath& shot, Vec3 keeper) {
 }
 
 // From his chest to where they would meet the ball
-Vec3 KeeperDive::handsAt(double time) const {
-  const double part = std::clamp((time - begins) / (clip->firstTouch * clipStep), 0.0, 1.0);
+Vec3 KeeperDive::handsPosition(double time) const {
+  const double part = std::clamp((time - startsAt) / (clip->firstTouch * clipStep), 0.0, 1.0);
   return lerp(standing + Vec3{0, chest, 0}, reach, part);
 }
 
-bool KeeperDive::isHitBy(Vec3 ball, double time) const {
+bool KeeperDive::isHit(Vec3 ball, double time) const {
   const Vec3 feet = standing + Vec3{0, shoulders, 0}, top = standing + Vec3{0, head - shoulders, 0};
   return distanceToLine(ball, feet, top) <= shoulders + ballRadius ||
-         distanceToLine(ball, standing + Vec3{0, chest, 0}, handsAt(time)) <= arms + ballRadius;
+         distanceToLine(ball, standing + Vec3{0, chest, 0}, handsPosition(time)) <= arms + ballRadius;
 }
 
-ShotVerdict judge(const BallWay& ball, const std::vector<Board>& wall, double begun, const KeeperDive& keeper,
-                  double longest) {
+ShotVerdict judge(const BallPath& ball, const std::vector<SlidingBoard>& wall, double begun,
+                  const KeeperDive& keeper, double longest) {
   Vec3 before = ball(0);
   for (double time = step; time <= longest; time += step) {
     const Vec3 now = ball(time);
-    const bool isStopped = keeper.isHitBy(now, time) || std::ranges::any_of(wall, [&](const Board& board) {
-                             return board.isHitBy(before, now, begun + time);
-                           });
-    if (isStopped) return {ShotEnd::Touched, time};
+    const bool isStopped =
+        keeper.isHit(now, time) || std::ranges::any_of(wall, [&](const SlidingBoard& board) {
+          return board.isHit(before, now, begun + time);
+        });
+    if (isStopped) return {ShotEnd::Blocked, time};
     if (const double beyond = std::abs(now.z) - goalLineZ; beyond >= 0) {
       const Vec3 crossing = ball(time - step * beyond / (std::abs(now.z) - std::abs(before.z)));
       const bool isIn =

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "match/coregame/KeeperSave.h"
-#include "match/training/BallWay.h"
+#include "match/training/BallPath.h"
 
 namespace club::training {
 
@@ -13,13 +13,13 @@ namespace club::training {
 
 inline constexpr double boardWidth = 0.5;  // m
 
-struct Board {
+struct SlidingBoard {
   Vec3 middle;                      // of its slide, on the ground
   Vec3 right;                       // along which it slides
   double halfRange = 0, speed = 0;  // m, m/s
 
   Vec3 at(double time) const;  // s since it began on the left
-  bool isHitBy(Vec3 before, Vec3 after, double time) const;
+  bool isHit(Vec3 before, Vec3 after, double time) const;
 };
 
 // ---- The goalkeeper ----
@@ -27,23 +27,23 @@ struct Board {
 struct KeeperDive {
   Vec3 standing;
   const emulator::Clip* clip = nullptr;
-  double begins = 0;  // s after the ball left
-  Vec3 reach{};       // where his clip meets a ball
+  double startsAt = 0;  // s after the ball left
+  Vec3 reach{};         // where his clip meets a ball
 
-  Vec3 handsAt(double time) const;
-  bool isHitBy(Vec3 ball, double time) const;
+  Vec3 handsPosition(double time) const;
+  bool isHit(Vec3 ball, double time) const;
 };
 KeeperDive diveFor(const emulator::ShotPath& shot, Vec3 keeper);
 
 // ---- The shot ----
 
-enum class ShotEnd { Goal, Wide, Touched, TimeUp };
+enum class ShotEnd { Goal, Wide, Blocked, TimeUp };
 struct ShotVerdict {
   ShotEnd end;
   double time;  // s after the ball left
 };
-// `begun`: how long the boards have been sliding when the ball leaves
-ShotVerdict judge(const BallWay& ball, const std::vector<Board>& wall, double begun, const KeeperDive& keeper,
-                  double longest);
+// `partialLine`: how long the boards have been sliding when the ball leaves
+ShotVerdict judge(const BallPath& ball, const std::vector<SlidingBoard>& wall, double begun,
+                  const KeeperDive& keeper, double longest);
 
 }  // namespace club::training

@@ -5,7 +5,7 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/training/Training.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 
 namespace club::training {
@@ -45,7 +45,7 @@ struct RulesCtrl : CtrlOf<RulesView> {
 };
 SCREEN(DrillRules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/TrainingRules.prefab");
 
-WORDS({"TrainingRules", "rules"}, {"smallSuccess", "to do well: #"}, {"bigSuccess", "to be brilliant: #"});
+LABELS({"TrainingRules", "rules"}, {"smallSuccess", "to do well: #"}, {"bigSuccess", "to be brilliant: #"});
 
 }  // namespace
 }  // namespace club::training

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "host/Host.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "match/coregame/OnScreen.h"
 #include "match/overlay/Strokes.h"
 #include "match/training/Drill.h"
@@ -105,7 +105,7 @@ class SavingDrill final : public Drill {
     co_await seconds(kick::windUp);
 
     const double flight = flightTimes / speed;
-    const BallWay way = kicked(pitch.ball->place, target, flight);
+    const BallPath way = kicked(pitch.ball->place, target, flight);
     gloves->expect(way(flight * (Gloves::start.z - ballZ) / (target.z - ballZ)));
     if (!co_await isSaved(way)) co_return false;
     hud->setScore(++result);
@@ -123,13 +123,13 @@ class SavingDrill final : public Drill {
     const Vec3 ball{1.0 * host().random.integer(-widestBall, widestBall), ballHeight, ballZ};
     pitch.lay(ball);
     pitch.changingRoom.dress(*shooter, Who::Teammate, Worn::Home);
-    shooter->standAt(kick::placeOf(ball, goalPoint), flat(ball));
+    shooter->standAt(kick::shooterPosition(ball, goalPoint), flat(ball));
     hud->setDistance(length(ball - goalPoint));
     gloves->hang();
   }
 
   // Looks closely at the ball's way in each frame, so that none flies through the gloves.
-  Task<bool> isSaved(BallWay way) {
+  Task<bool> isSaved(BallPath way) {
     constexpr double step = 0.002;
     const double left = gameClock().game;
     for (double seen = 0; seen < longestShot;) {
@@ -137,12 +137,12 @@ class SavingDrill final : public Drill {
       for (const double now = gameClock().game - left; seen < now; seen += step) {
         const Vec3 ball = pitch.ball->place = way(seen);
         if (const Prop* glove = gloves->touching(ball)) {
-          pitch.letFly(kicked(ball, cleared[glove == &*gloves->right], clearance), 0, false);
+          pitch.playFreeBall(kicked(ball, cleared[glove == &*gloves->right], clearance), 0, false);
           co_return true;
         }
         if (ball.z > lost) {
           const bool isGoal = std::abs(ball.x) < goalHalfWidth && ball.y < goalHeight;  // else it went past
-          pitch.letFly(way, seen, isGoal);
+          pitch.playFreeBall(way, seen, isGoal);
           co_return !isGoal;
         }
       }
@@ -155,6 +155,6 @@ class SavingDrill final : public Drill {
 
 std::shared_ptr<Drill> makeSaving(TrainingPitch& on) { return make<SavingDrill>(on); }
 
-SIGNS({"SaveTraining/goalPanel", "saved!"}, {"SaveTraining/missPanel", "a goal"});
+ICON_LABELS({"SaveTraining/goalPanel", "saved!"}, {"SaveTraining/missPanel", "a goal"});
 
 }  // namespace club::training

@@ -34,7 +34,7 @@ class ShootingDrill final : public Drill {
     shooter->play(kick::clip, kick::length);
 
     const Vec3 ball = pitch.ball->place, target = onPitch(swipe.target, swipe.targetHeight);
-    const BallWay way = swerved(ball, onPitch(swipe.control), target, swipe.duration);
+    const BallPath way = curvedPath(ball, onPitch(swipe.control), target, swipe.duration);
     const KeeperDive dive = diveFor({.start = groundPoint(ball),
                                      .control = swipe.control,
                                      .target = swipe.target,
@@ -49,10 +49,10 @@ class ShootingDrill final : public Drill {
     pitch.trail->enabled = true;
     co_await pitch.send(way, verdict.time);
     pitch.trail->enabled = false;
-    if (verdict.end == ShotEnd::Touched)
+    if (verdict.end == ShotEnd::Blocked)
       run(pitch.send(awayFrom(pitch.ball->place), deflectionTime));
     else
-      pitch.letFly(way, verdict.time, verdict.end == ShotEnd::Goal);
+      pitch.playFreeBall(way, verdict.time, verdict.end == ShotEnd::Goal);
     if (verdict.end != ShotEnd::Goal) co_return false;
     ++level_;
     hud->setScore(++result);
@@ -69,7 +69,7 @@ class ShootingDrill final : public Drill {
   Ui<Node> walls{this, "walls"};
   Ui<match::TouchGesture> finger{this, "fingerTest", pitch.camera, pitch.ball->place};
   int level_ = 1;
-  std::vector<Board> wall_;
+  std::vector<SlidingBoard> wall_;
   Parts<Prop> boards_;
   double begun_ = 0;
   TaskHandle diving_;
@@ -77,7 +77,7 @@ class ShootingDrill final : public Drill {
   void setUp() {
     const ShotSetUp drawn = drawShot(shotLevel(level_), host().random);
     pitch.lay(drawn.ball);
-    shooter->standAt(kick::placeOf(drawn.ball, goalPoint), flat(drawn.ball));
+    shooter->standAt(kick::shooterPosition(drawn.ball, goalPoint), flat(drawn.ball));
     pitch.changingRoom.dress(*keeper, Who::Teammate, Worn::Goalkeeper);
     diving_.stop();
     keeper->standAt(drawn.keeper, flat(drawn.ball));
@@ -94,14 +94,14 @@ class ShootingDrill final : public Drill {
     constexpr double reach = 1;  // m, of the goalkeeper without a dive
     const Vec3 ball = pitch.ball->place;
     const double now = gameClock().game - begun_;
-    if (std::ranges::any_of(wall_, [&](const Board& board) { return board.isHitBy(ball, target, now); }))
+    if (std::ranges::any_of(wall_, [&](const SlidingBoard& board) { return board.isHit(ball, target, now); }))
       return "a board";
     const Vec3 passes = lerp(ball, target, (keeper->place.z - ball.z) / (target.z - ball.z));
     return std::abs(passes.x - keeper->place.x) < reach ? "the keeper" : "free";
   }
 
   Task<emulator::TouchShot> swiped() {
-    const Answer<emulator::TouchShot> shot;
+    const Deferred<emulator::TouchShot> shot;
     finger->struck = [shot](const emulator::TouchShot& drawn) { shot.give(drawn); };
     finger->open(goalPoint);
     const emulator::TouchShot drawn = co_await shot;
@@ -110,17 +110,17 @@ class ShootingDrill final : public Drill {
   }
 
   Task<> save(KeeperDive dive) {
-    co_await seconds(dive.begins);
+    co_await seconds(dive.startsAt);
     keeper->play(std::string(dive.clip->name), saveLength);
   }
 
-  static BallWay awayFrom(Vec3 ball) {
+  static BallPath awayFrom(Vec3 ball) {
     Vec3 way = flat(goalCorner + Vec3{10, 0, 0} - ball);
     if (ball.x < 0) way.x = -way.x;
     Vec3 end = ball + way * 2;
     end.y = ballRadius;
     end.z -= 1;
-    return deflected(ball, end, deflectionTime);
+    return deflectedPath(ball, end, deflectionTime);
   }
 };
 

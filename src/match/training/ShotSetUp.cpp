@@ -41,7 +41,7 @@ Vec3 spotIn(const ShotLevel& level, Random& chance) {
 
 // The boards of one spot slide together.
 struct WallSpot {
-  Board first;
+  SlidingBoard first;
   int toLeft = 0, toRight = 0;  // boards so far, each side from the spot itself
 };
 
@@ -64,12 +64,12 @@ ShotSetUp drawShot(const ShotLevel& level, Random& chance) {
   ShotSetUp drawn{.ball = spotIn(level, chance), .keeper = goalPoint, .wall = {}};
   drawn.keeper.x = chance.real(-keeperRange, keeperRange);
   WallSpot spots[] = {wallSpot(drawn.ball, chance), wallSpot(drawn.ball, chance)};
-  const int boards = std::max(1, chance.integer(level.fewestBoards, level.mostBoards));
+  const int boards = std::max(1, chance.integer(level.minBoards, level.maxBoards));
   for (int i = 0; i < boards; ++i) {
     WallSpot& spot = spots[chance.integer(0, 1)];
     const bool isRight = chance.coin(0.5);
     const int before = isRight ? spot.toRight++ : spot.toLeft++;
-    Board board = spot.first;
+    SlidingBoard board = spot.first;
     board.middle += board.right * (boardWidth * before * (isRight ? 1 : -1));
     drawn.wall.push_back(board);
   }

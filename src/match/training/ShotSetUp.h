@@ -10,15 +10,15 @@
 namespace club::training {
 
 struct ShotLevel {
-  double nearest, farthest;      // m from the goal
-  double angle;                  // degrees, of the sector in which the ball lies
-  int fewestBoards, mostBoards;  // of the wall
+  double nearest, farthest;  // m from the goal
+  double angle;              // degrees, of the sector in which the ball lies
+  int minBoards, maxBoards;  // of the wall
 };
 const ShotLevel& shotLevel(int level);  // from 1; beyond the last it stays as hard
 
 struct ShotSetUp {
   Vec3 ball, keeper;
-  std::vector<Board> wall;
+  std::vector<SlidingBoard> wall;
 };
 ShotSetUp drawShot(const ShotLevel& level, Random& chance);
 

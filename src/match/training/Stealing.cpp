@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "host/Host.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Text.h"
 #include "match/training/Drill.h"
 #include "match/training/TapRace.h"
@@ -232,9 +232,9 @@ class StealingDrill final : public Drill {
     co_await seconds(shotRelease);
     auto& chance = host().random;
     const Vec3 target = shotAt + Vec3{chance.real(-2.5, 3.5), chance.real(0, 2), 0};
-    const BallWay way = kicked(pitch.ball->place, target, shotTime);
+    const BallPath way = kicked(pitch.ball->place, target, shotTime);
     co_await pitch.send(way, shotTime);
-    pitch.letFly(way, shotTime, true);
+    pitch.playFreeBall(way, shotTime, true);
   }
 };
 
@@ -242,8 +242,8 @@ class StealingDrill final : public Drill {
 
 std::shared_ptr<Drill> makeStealing(TrainingPitch& on) { return make<StealingDrill>(on); }
 
-WORDS({"stealPanel/btnLeft", "left"}, {"stealPanel/btnRight", "right"}, {"clickNum", "taps"},
-      {"stealView", ""}, {"timer", "time"}, {"countdownView", ""}, {"countdownText", "it begins in"},
-      {"effectText", leftOut});
+LABELS({"stealPanel/btnLeft", "left"}, {"stealPanel/btnRight", "right"}, {"clickNum", "taps"},
+       {"stealView", ""}, {"timer", "time"}, {"countdownView", ""}, {"countdownText", "it begins in"},
+       {"effectText", hiddenLabel});
 
 }  // namespace club::training

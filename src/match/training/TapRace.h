@@ -9,28 +9,28 @@ namespace club::training {
 class TapRace {
  public:
   void begin(double now, double gap) {  // m between the two runners
-    taps_.clear();
-    begun_ = now;
+    tapTimes_.clear();
+    startedAt_ = now;
     perTap_ = std::max(0.0, gap) / tapsToCatchUp;
   }
-  void tap(double now) { taps_.push_back(now); }
+  void tap(double now) { tapTimes_.push_back(now); }
 
-  int taps() const { return static_cast<int>(taps_.size()); }
-  double since(double now) const { return now - begun_; }
+  int taps() const { return static_cast<int>(tapTimes_.size()); }
+  double since(double now) const { return now - startedAt_; }
 
   // More than his usual speed, by the taps of the last second
   double addSpeed(double now) const {
-    const auto lately = std::ranges::count_if(taps_, [&](double time) { return time >= now - window; });
-    if (lately == 0 || now <= begun_) return 0;
-    return static_cast<double>(lately) / std::min(window, now - begun_) * perTap_ / divisor;
+    const auto lately = std::ranges::count_if(tapTimes_, [&](double time) { return time >= now - window; });
+    if (lately == 0 || now <= startedAt_) return 0;
+    return static_cast<double>(lately) / std::min(window, now - startedAt_) * perTap_ / divisor;
   }
 
  private:
   static constexpr double window = 1;  // s
   static constexpr double tapsToCatchUp = 35, divisor = 6;
 
-  std::vector<double> taps_;
-  double begun_ = 0, perTap_ = 0;
+  std::vector<double> tapTimes_;
+  double startedAt_ = 0, perTap_ = 0;
 };
 
 }  // namespace club::training

@@ -5,7 +5,7 @@
 #include "features/training/Training.h"
 #include "game/Screens.h"
 #include "game/requests/Quest.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "match/training/Drill.h"
 #include "match/training/Rules.h"
 #include "tessel/BackKey.h"
@@ -41,7 +41,7 @@ struct TrainingScene : NewScene {
     const double result = co_await play(*std::ranges::find(kinds, discipline.kind, &DrillKind::kind));
     const Reply judged = co_await req::littleGamePlay(discipline.gameID, pcid, result);
     if (judged.success) co_await ask(Outcome, judged.val);  // else the player has been told why
-    scenes().back({}, {.closesDialog = false, .isTold = false});
+    scenes().back({}, {.closesDialog = false, .callsExit = false});
   }
 
  private:
@@ -73,7 +73,7 @@ struct TrainingSceneCtrl : CtrlOf<TrainingScene> {
 };
 SCREEN(TrainingDrill, TrainingSceneCtrl, "Assets/MorvaneRes/Game/MatchScenes/Training/Training.tessel");
 
-WORDS({"TrainSceneCtrl", "training"});
+LABELS({"TrainSceneCtrl", "training"});
 
 }  // namespace
 }  // namespace club::training

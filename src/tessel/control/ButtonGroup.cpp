@@ -17,10 +17,10 @@ ButtonGroup::ButtonGroup(const Names& names) {
 
 void ButtonGroup::addMenuItem(const Value& tag, std::shared_ptr<VmButton> button) {
   unbindMenuItem(tag);
-  std::erase_if(menu_, [&](const auto& entry) { return entry.first == tag; });
+  std::erase_if(buttons_, [&](const auto& entry) { return entry.first == tag; });
   button->selectWhenClick();
   selectWhenClicked(tag, *button);
-  menu_.emplace_back(tag, std::move(button));
+  buttons_.emplace_back(tag, std::move(button));
 }
 
 void ButtonGroup::selectWhenClicked(const Value& tag, VmButton& tab) {
@@ -28,8 +28,8 @@ void ButtonGroup::selectWhenClicked(const Value& tag, VmButton& tab) {
 }
 
 std::shared_ptr<VmButton> ButtonGroup::button(const Value& tag) const {
-  const auto found = std::ranges::find(menu_, tag, [](const auto& entry) { return entry.first; });
-  return found == menu_.end() ? nullptr : found->second;
+  const auto found = std::ranges::find(buttons_, tag, [](const auto& entry) { return entry.first; });
+  return found == buttons_.end() ? nullptr : found->second;
 }
 
 void ButtonGroup::bindMenuItem(const Value& tag, Pressed chosen) {
@@ -56,8 +56,8 @@ void ButtonGroup::unbindMenuItem(const Value& tag) {
 }
 
 void ButtonGroup::clearMenu() {
-  for (const auto& [tag, tab] : menu_) tab->destroy();
-  menu_.clear();
+  for (const auto& [tag, tab] : buttons_) tab->destroy();
+  buttons_.clear();
   current_ = {};
 }
 

@@ -34,7 +34,7 @@ class ButtonGroup : public View {
   void selectMenuItem(const Value& tag);
 
   const Value& currentMenuTag() const { return current_; }  // absent before the first choice
-  size_t getMenuCount() const { return menu_.size(); }
+  size_t getMenuCount() const { return buttons_.size(); }
   std::shared_ptr<VmButton> button(const Value& tag) const;
 
   // One tab for each entry, tagged by its place from 0. None is chosen yet.
@@ -45,15 +45,15 @@ class ButtonGroup : public View {
   template <std::derived_from<VmButton> Tab, class List, class Fill, class Chosen>
   void createMenuItems(const List& list, Fill fill, Chosen chosen) {
     clearMenu();
-    refill<Tab>(*this, list, [&](Tab& tab, const auto& entry, size_t place) {
-      callWith(fill, tab, entry, place);
-      addMenuItem(place, tab.template held<Tab>());
-      bindMenuItem(place, [chosen, entry, place]() mutable { return callWith(chosen, entry, place); });
+    refill<Tab>(*this, list, [&](Tab& tab, const auto& entry, size_t index) {
+      callWith(fill, tab, entry, index);
+      addMenuItem(index, tab.template held<Tab>());
+      bindMenuItem(index, [chosen, entry, index]() mutable { return callWith(chosen, entry, index); });
     });
   }
 
  private:
-  std::vector<std::pair<Value, std::shared_ptr<VmButton>>> menu_;
+  std::vector<std::pair<Value, std::shared_ptr<VmButton>>> buttons_;
   Value current_;
 
   void selectWhenClicked(const Value& tag, VmButton& tab);

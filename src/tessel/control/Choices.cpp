@@ -12,20 +12,20 @@ void Choices::initView(const Value& texts, const Value& chosen) {
     return std::ranges::count(chosen.elements(), key.text(), &Value::text) > 0;
   };
   for (const auto& [key, text] : texts.entries()) choices_.push_back({key, isChosen(key), {}});
-  refill<ChoiceBar>(*this, choices_, [&](ChoiceBar& bar, const Choice& choice, size_t place) {
+  refill<ChoiceBar>(*this, choices_, [&](ChoiceBar& bar, const Choice& choice, size_t index) {
     static_cast<Node&>(bar).name = choice.key.text();
     bar.text->set(texts[choice.key]);
     bar.selected->show(choice.on);
-    bar.onClick([this, place] { toggle(place); });
-    choices_[place].mark = bar.selected->held();
+    bar.onClick([this, index] { toggle(index); });
+    choices_[index].mark = bar.selected->held();
   });
 }
 
-void Choices::toggle(size_t place) {
+void Choices::toggle(size_t index) {
   for (size_t i = 0; i < choices_.size(); ++i) {
     Choice& each = choices_[i];
-    if (i != place && !isOne) continue;
-    each.on = i == place && !each.on;
+    if (i != index && !isSingle) continue;
+    each.on = i == index && !each.on;
     each.mark->show(each.on);
   }
 }

@@ -1,4 +1,4 @@
-// A few entries, each switched on and off by a touch; perhaps one at most (`isOne`):
+// A few entries, each switched on and off by a touch; perhaps one at most (`isSingle`):
 //
 //   Ui<Choices> positions{this, "positions"};
 //
@@ -19,7 +19,7 @@ struct ChoiceBar : VmButton {
 
 class Choices : public View {
  public:
-  bool isOne = false;  // a touch at another one takes its place
+  bool isSingle = false;  // a touch at another one takes its place
   void initView(const Value& texts, const Value& chosen = {});
   Value chosen() const;
 
@@ -30,7 +30,7 @@ class Choices : public View {
     std::shared_ptr<Node> mark;
   };
   std::vector<Choice> choices_;
-  void toggle(size_t place);
+  void toggle(size_t index);
 };
 
 }  // namespace club

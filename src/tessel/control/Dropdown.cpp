@@ -1,6 +1,6 @@
 #include "tessel/control/Dropdown.h"
 
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/control/addPart.h"
 
 namespace club {
@@ -25,7 +25,7 @@ Dropdown::Dropdown() {
     announce(Touched, this);
     unfold(!isOpen_);
   });
-  listening_.on(Touched, [this](const Dropdown* other) {
+  scope_.on(Touched, [this](const Dropdown* other) {
     if (other != this) unfold(false);
   });
 }
@@ -34,8 +34,8 @@ void Dropdown::unfold(bool opens) {
   if (opens == isOpen_) return;
   isOpen_ = opens;
   entries->show();
-  if (moving_) moving_->kill();
-  moving_ =
+  if (animation_) animation_->kill();
+  animation_ =
       tween(*entries, unfoldingTime).to(entries->scale.y, opens).then([this] { entries->show(isOpen_); });
 }
 
@@ -49,14 +49,14 @@ void Dropdown::initView(const Value& texts, const Value& chosen) {
     entry.onClick([this, key] {
       unfold(false);
       choose(key);
-      changed(chosen_);
+      changed(selected_);
     });
   }
   choose(chosen);
 }
 
 void Dropdown::choose(const Value& key) {
-  chosen_ = key;
+  selected_ = key;
   const std::string name = key.text();
   for (const auto& child : entries->children()) {
     const Entry& entry = static_cast<Entry&>(*child);
@@ -68,6 +68,6 @@ void Dropdown::choose(const Value& key) {
   placeholder->show(!texts_.has(name));
 }
 
-SIGNS({"entries/sign", "(chosen)"});
+ICON_LABELS({"entries/sign", "(chosen)"});
 
 }  // namespace club

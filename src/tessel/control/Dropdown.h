@@ -20,7 +20,7 @@ class Dropdown : public View {
  public:
   Dropdown();
   void initView(const Value& texts, const Value& chosen = {});
-  const Value& chosen() const { return chosen_; }
+  const Value& chosen() const { return selected_; }
 
   Callback<const Value&> changed;  // by the player
 
@@ -29,10 +29,10 @@ class Dropdown : public View {
   Ui<Text> selected{btnOpen, "selected"};
   Ui<Node> placeholder{btnOpen, "placeholder"};  // while nothing is chosen
   Ui<Node> entries{this, "entries"};
-  Value texts_, chosen_;
+  Value texts_, selected_;
   bool isOpen_ = false;
-  std::optional<Tween> moving_;
-  Scope listening_{this};
+  std::optional<Tween> animation_;
+  Scope scope_{this};
 
   void unfold(bool opens);
   void choose(const Value& key);

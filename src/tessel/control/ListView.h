@@ -50,27 +50,27 @@ class DataList : public ScrollList {
   }
 
   const std::vector<Data>& items() const { return itemDatas; }
-  void updateItem(size_t place, Data data) {
-    itemDatas.at(place) = std::move(data);
-    refillItem(place);
+  void updateItem(size_t index, Data data) {
+    itemDatas.at(index) = std::move(data);
+    refillItem(index);
   }
   void addItem(Data data) { addItem(std::move(data), itemDatas.size()); }
-  void addItem(Data data, size_t place) {
-    if (refused(place, itemDatas.size() + 1)) return;
-    itemDatas.insert(itemDatas.begin() + static_cast<std::ptrdiff_t>(place), std::move(data));
+  void addItem(Data data, size_t index) {
+    if (refused(index, itemDatas.size() + 1)) return;
+    itemDatas.insert(itemDatas.begin() + static_cast<std::ptrdiff_t>(index), std::move(data));
     refillAll();
   }
   void addItems(const std::vector<Data>& news) {  // at the end, and stays where it is
     itemDatas.insert(itemDatas.end(), news.begin(), news.end());
     extend(itemDatas.size());
   }
-  void removeItem(size_t place) {
-    if (!refused(place, itemDatas.size())) removeItems(place, 1);
+  void removeItem(size_t index) {
+    if (!refused(index, itemDatas.size())) removeItems(index, 1);
   }
-  void removeItems(size_t place, size_t count) {
-    if (refused(place, itemDatas.size() + 1)) return;
-    const auto first = itemDatas.begin() + static_cast<std::ptrdiff_t>(place);
-    itemDatas.erase(first, first + static_cast<std::ptrdiff_t>(std::min(count, itemDatas.size() - place)));
+  void removeItems(size_t index, size_t count) {
+    if (refused(index, itemDatas.size() + 1)) return;
+    const auto first = itemDatas.begin() + static_cast<std::ptrdiff_t>(index);
+    itemDatas.erase(first, first + static_cast<std::ptrdiff_t>(std::min(count, itemDatas.size() - index)));
     refillAll();
   }
   void removeAll() { removeItems(0, itemDatas.size()); }
@@ -79,9 +79,9 @@ class DataList : public ScrollList {
   std::vector<Data> itemDatas;
 
  private:
-  static bool refused(size_t place, size_t end) {
-    if (place >= end) echoError("Invalid index: " + std::to_string(place));
-    return place >= end;
+  static bool refused(size_t index, size_t end) {
+    if (index >= end) echoError("Invalid index: " + std::to_string(index));
+    return index >= end;
   }
 };
 
@@ -93,15 +93,15 @@ class ListView : public DataList<Data> {
   Callback<Row&, const Data&, size_t> fill;  // the row, its data and their place
 
   // The row that shows an item, or null while that is out of view.
-  std::shared_ptr<Row> getItem(size_t place) const {
-    return std::static_pointer_cast<Row>(this->shownItem(place));
+  std::shared_ptr<Row> getItem(size_t index) const {
+    return std::static_pointer_cast<Row>(this->shownItem(index));
   }
 
  protected:
-  void resetItem(Node& row, size_t place) override {
-    const Data data = this->itemDatas[place];
+  void resetItem(Node& row, size_t index) override {
+    const Data data = this->itemDatas[index];
     if constexpr (requires(Row& shown) { shown.initView(data); }) static_cast<Row&>(row).initView(data);
-    fill(static_cast<Row&>(row), data, place);
+    fill(static_cast<Row&>(row), data, index);
   }
 
  private:
@@ -125,8 +125,8 @@ class MixedListView : public DataList<Data> {
   void rows(size_t ofKind, double rowLength, Fill fill) {
     if (kinds_.size() <= ofKind) kinds_.resize(ofKind + 1);
     kinds_[ofKind] = {rowLength, [] { return makePart<Row>(); },
-                      [fill = std::move(fill)](Node& row, const Data& data, size_t place) {
-                        callWith(fill, static_cast<Row&>(row), data, place);
+                      [fill = std::move(fill)](Node& row, const Data& data, size_t index) {
+                        callWith(fill, static_cast<Row&>(row), data, index);
                       }};
   }
 
@@ -138,14 +138,14 @@ class MixedListView : public DataList<Data> {
   };
   std::vector<Kind> kinds_;
 
-  const Kind& of(size_t place) const { return kinds_.at(static_cast<size_t>(kindOf(place))); }
-  int kindOf(size_t place) const override { return kind ? kind(this->itemDatas[place]) : 0; }
-  double lengthOf(size_t place) const override {
-    return length ? length(this->itemDatas[place]) : of(place).length;
+  const Kind& of(size_t index) const { return kinds_.at(static_cast<size_t>(kindOf(index))); }
+  int kindOf(size_t index) const override { return kind ? kind(this->itemDatas[index]) : 0; }
+  double lengthOf(size_t index) const override {
+    return length ? length(this->itemDatas[index]) : of(index).length;
   }
-  std::shared_ptr<Node> createItem(size_t place) override { return of(place).make(); }
-  void resetItem(Node& row, size_t place) override {
-    of(place).fill(row, Data(this->itemDatas[place]), place);
+  std::shared_ptr<Node> createItem(size_t index) override { return of(index).make(); }
+  void resetItem(Node& row, size_t index) override {
+    of(index).fill(row, Data(this->itemDatas[index]), index);
   }
 };
 

@@ -57,7 +57,7 @@ void MusicManager::stop() {
 
 void MusicManager::fadeVolume(double factor) {
   const Value open = stored::MusicOpen.get();
-  if (!open.absent() && open != 1) return;
+  if (!open.isAbsent() && open != 1) return;
   const auto player = audio().getPlayer();
   player->fadeTo(player->fade() * factor, fadeTime);
 }

@@ -16,7 +16,7 @@ std::shared_ptr<BaseCtrl> PageHost::showAs(const std::string& name, const std::s
   leave();
   if (current_ && current_->boundView()) current_->boundView()->hide();
   current_ = page;
-  left_ = false;
+  hasLeft_ = false;
   if (page->boundView()) page->boundView()->show();
   page->open(LoadType::None, std::move(args), std::move(kept));
   if (isNew) page->bind(resources().addChild<View>(*slot, page->viewPath));
@@ -24,7 +24,7 @@ std::shared_ptr<BaseCtrl> PageHost::showAs(const std::string& name, const std::s
 }
 
 void PageHost::leave() {
-  if (!current_ || std::exchange(left_, true)) return;
+  if (!current_ || std::exchange(hasLeft_, true)) return;
   current_->leave();
 }
 

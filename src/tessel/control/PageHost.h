@@ -29,7 +29,7 @@ class PageHost {
   std::shared_ptr<Node> slot;
 
   // Leaves the page before it. The new one gets `init` the first time, and `refresh` every time. It gets back
-  // what it `kept` if its screen saved that by `keep`.
+  // what it `savedState` if its screen saved that by `saveState`.
   std::shared_ptr<BaseCtrl> show(const std::string& path, Args args = {}, Value kept = {}) {
     return showAs(path, path, std::move(args), std::move(kept));
   }
@@ -38,13 +38,13 @@ class PageHost {
                                    Value kept = {});
   std::shared_ptr<BaseCtrl> current() const { return current_; }
 
-  Value keep() const { return current_ ? current_->keepsake() : Value(); }
+  Value keep() const { return current_ ? current_->currentState() : Value(); }
   void leave();  // with the screen
 
  private:
   std::unordered_map<std::string, std::shared_ptr<BaseCtrl>> pages_;  // by name
   std::shared_ptr<BaseCtrl> current_;
-  bool left_ = false;
+  bool hasLeft_ = false;
 };
 
 }  // namespace club

@@ -34,48 +34,48 @@ class PickList : public ListView<Row, Data> {
 
   template <class Entries>
   void refresh(const Entries& entries, Pick pick = Pick::None, const Value& position = {}) {
-    const Value last = idOf && hasChoice() ? idOf(chosen()) : Value();
-    const size_t before = std::exchange(place_, none);
+    const Value last = idOf && hasSelection() ? idOf(chosen()) : Value();
+    const size_t before = std::exchange(index_, none);
     if (pick == Pick::Same)
       this->replace(entries);
     else
       List::refresh(entries, position);
     const size_t count = this->items().size();
     if (count == 0 || pick == Pick::None || (pick == Pick::Same && before == none)) return tell();
-    choose(pick == Pick::Same ? placeAfter(last, before) : 0);
+    choose(pick == Pick::Same ? indexAfter(last, before) : 0);
   }
 
-  void choose(size_t place) {
-    const size_t before = std::exchange(place_, place);
-    for (const size_t each : {before, place})
-      if (const auto row = this->getItem(each)) row->mark(each == place);
+  void choose(size_t index) {
+    const size_t before = std::exchange(index_, index);
+    for (const size_t each : {before, index})
+      if (const auto row = this->getItem(each)) row->mark(each == index);
     tell();
   }
 
-  bool hasChoice() const { return place_ < this->items().size(); }
-  size_t place() const { return place_; }
-  Data chosen() const { return hasChoice() ? this->items()[place_] : Data(); }
+  bool hasSelection() const { return index_ < this->items().size(); }
+  size_t place() const { return index_; }
+  Data chosen() const { return hasSelection() ? this->items()[index_] : Data(); }
 
  private:
   static constexpr size_t none = static_cast<size_t>(-1);
-  size_t place_ = none;
+  size_t index_ = none;
 
-  size_t placeAfter(const Value& last, size_t before) const {
+  size_t indexAfter(const Value& last, size_t before) const {
     const auto& all = this->items();
-    for (size_t place = 0; !last.absent() && place < all.size(); ++place)
-      if (idOf(all[place]) == last) return place;
+    for (size_t index = 0; !last.isAbsent() && index < all.size(); ++index)
+      if (idOf(all[index]) == last) return index;
     return before < all.size() ? before : 0;
   }
-  void tell() { changed(chosen(), place_); }
-  void resetItem(Node& node, size_t place) override {
-    List::resetItem(node, place);
+  void tell() { changed(chosen(), index_); }
+  void resetItem(Node& node, size_t index) override {
+    List::resetItem(node, index);
     Row& row = static_cast<Row&>(node);
-    row.mark(place == place_);
-    row.btnClick->onClick([this, place] { touch(place); });
+    row.mark(index == index_);
+    row.btnClick->onClick([this, index] { touch(index); });
   }
-  void touch(size_t place) {
-    if (place == place_ || (allows && !allows(this->items().at(place)))) return;
-    choose(place);
+  void touch(size_t index) {
+    if (index == index_ || (allows && !allows(this->items().at(index)))) return;
+    choose(index);
     clickGate().pause();  // the buttons beside the list are about another one now
   }
 };

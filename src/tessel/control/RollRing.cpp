@@ -42,13 +42,13 @@ void RollRing::addRollRingData(const RollRingData& slot, const std::shared_ptr<N
 
 void RollRing::init() {
   if (slots_.empty()) throw std::logic_error("a ring needs slots");
-  turnTo(turn_);
+  turnTo(rotation_);
 }
 
 // Turning
 
 void RollRing::turnTo(double turn) {
-  turn_ = turn;
+  rotation_ = turn;
   const double whole = std::trunc(turn), part = std::abs(turn - whole);
   const double count = static_cast<double>(slots_.size());
   for (Item& item : items_) {
@@ -80,7 +80,7 @@ void RollRing::draw() {
                     [](const Item* item) { return std::tuple(item->place.order, item->place.positionX); });
   for (size_t height = 0; height < fromBack.size(); ++height) {
     const auto& [object, home, element, place] = *fromBack[height];
-    object->moveToPlace(height);
+    object->setSiblingIndex(height);
     object->position = {place.positionX, place.positionY};
     object->scale = {place.scale, place.scale};
     object->alpha = place.alpha;
@@ -91,11 +91,11 @@ void RollRing::draw() {
 // Those from the front on show the front element and the next ones; the others those before it.
 void RollRing::refill() {
   const int count = static_cast<int>(items_.size());
-  const double steps = std::floor(turn_ + settings_.disappearRatio);
+  const double steps = std::floor(rotation_ + settings_.disappearRatio);
   const int front = static_cast<int>(wrapped(steps, settings_.elementCount));
   for (Item& item : items_) {
-    const int place = static_cast<int>(wrapped(static_cast<double>(item.home) - steps, count));
-    const int distance = place <= count / 2 ? place : place - count;
+    const int index = static_cast<int>(wrapped(static_cast<double>(item.home) - steps, count));
+    const int distance = index <= count / 2 ? index : index - count;
     const int element = static_cast<int>(wrapped(front + distance, settings_.elementCount)) + 1;
     if (std::exchange(item.element, element) != element && resetItem) resetItem(*item.object, element);
   }
@@ -123,15 +123,15 @@ void RollRing::rollToItemImmediately(int element) {
 // The shorter way about the ring
 void RollRing::rollTo(double target, std::optional<double> time) {
   const double elements = settings_.elementCount;
-  double way = wrapped(target - turn_, elements);
+  double way = wrapped(target - rotation_, elements);
   if (way > elements / 2) way -= elements;
   rolling_ = run(roll(way, target, time.value_or(std::abs(way) * settings_.moveTime)));
 }
 
 Task<> RollRing::roll(double way, double target, double time) {
-  const double start = turn_;
+  const double start = rotation_;
   for (double passed = 0; passed < time; passed += gameClock().unscaledDelta) {
-    turnTo(start + way * eased(Ease::OutQuad, passed / time));
+    turnTo(start + way * easedPart(Ease::OutQuad, passed / time));
     co_await nextFrame();
   }
   turnTo(target);
@@ -142,23 +142,23 @@ Task<> RollRing::roll(double way, double target, double time) {
 void RollRing::onBeginDrag(const PointerEvent& event) {
   rolling_.stop();
   dragStart_ = event.position;
-  dragBegan_ = gameClock().unscaled;
+  dragStartedAt_ = gameClock().unscaled;
 }
 
 void RollRing::onDrag(const PointerEvent& event) {
   const double way = along(event.moved) * settings_.distanceRatio;
-  if (way != 0 && along(size) > 0) turnTo(turn_ - way / along(size) * settings_.elementCount);
+  if (way != 0 && along(size) > 0) turnTo(rotation_ - way / along(size) * settings_.elementCount);
 }
 
 void RollRing::onEndDrag(const PointerEvent& event) {
   const double way = along({event.position.x - dragStart_.x, event.position.y - dragStart_.y});
-  const double time = gameClock().unscaled - dragBegan_;
+  const double time = gameClock().unscaled - dragStartedAt_;
   const double speed = time > 0 ? way * settings_.distanceRatio / time : 0;
   if (std::abs(speed) > settings_.custonSpeed) {
-    const double target = nearest(turn_ - speed / settings_.custonSpeed * settings_.inertiaRatio);
-    rolling_ = run(roll(target - turn_, target, settings_.inertiaTime));
-  } else if (turn_ != std::trunc(turn_)) {
-    rollTo(nearest(turn_));
+    const double target = nearest(rotation_ - speed / settings_.custonSpeed * settings_.inertiaRatio);
+    rolling_ = run(roll(target - rotation_, target, settings_.inertiaTime));
+  } else if (rotation_ != std::trunc(rotation_)) {
+    rollTo(nearest(rotation_));
   }
 }
 

@@ -48,11 +48,11 @@ class RollRing : public View {
   void addRollRingData(const RollRingData& slot, const std::shared_ptr<Node>& item);
   void init();  // when all slots are there
 
-  void rollNextItem() { rollTo(nearest(turn_) + 1); }
-  void rollPreItem() { rollTo(nearest(turn_) - 1); }
+  void rollNextItem() { rollTo(nearest(rotation_) + 1); }
+  void rollPreItem() { rollTo(nearest(rotation_) - 1); }
   void rollToItem(int element, std::optional<double> time = {});
   void rollToItemImmediately(int element);
-  double turn() const { return turn_; }
+  double turn() const { return rotation_; }
 
   void onBeginDrag(const PointerEvent& event) override;
   void onDrag(const PointerEvent& event) override;
@@ -68,10 +68,10 @@ class RollRing : public View {
   RollRingSettings settings_;
   std::vector<RollRingData> slots_;
   std::vector<Item> items_;
-  double turn_ = 0;
+  double rotation_ = 0;
   TaskHandle rolling_;
   Vec2 dragStart_;
-  double dragBegan_ = 0;
+  double dragStartedAt_ = 0;
 
   static double nearest(double turn) { return std::floor(turn + 0.5); }
   double along(const Vec2& way) const { return settings_.isHorizontal ? way.x : way.y; }

@@ -13,18 +13,18 @@ struct Latest {
 ScreenClips::ScreenClips(const char* enter, const char* leave, double length)
     : body_(this, "body", Clips{{enter, length}, {leave, length}}), enter_(enter), leave_(leave) {}
 
-std::shared_ptr<ScreenClips> ScreenClips::inSight() {
+std::shared_ptr<ScreenClips> ScreenClips::current() {
   const auto clips = service<Latest>().clips.lock();
-  return clips && clips->live() && clips->inside_ ? clips : nullptr;
+  return clips && clips->isVisible() && clips->isInside_ ? clips : nullptr;
 }
 
 void ScreenClips::onEnable() {
   service<Latest>().clips = held<ScreenClips>();
-  if (!std::exchange(inside_, true)) body_->play(enter_);
+  if (!std::exchange(isInside_, true)) body_->play(enter_);
 }
 
 Task<> ScreenClips::leave() {
-  inside_ = false;
+  isInside_ = false;
   const InputLock leaving{this};
   co_await body_->play(leave_);
 }

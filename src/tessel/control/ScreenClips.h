@@ -15,12 +15,12 @@ class ScreenClips : public View {
   Task<> leave();  // for a screen that goes on to another one
 
   void onEnable() override;
-  static std::shared_ptr<ScreenClips> inSight();  // of a screen that hasn't left yet, or null
+  static std::shared_ptr<ScreenClips> current();  // of a screen that hasn't left yet, or null
 
  private:
   Ui<Animator> body_;
   const char *enter_, *leave_;
-  bool inside_ = false;
+  bool isInside_ = false;
 };
 
 }  // namespace club

@@ -17,7 +17,7 @@ ScrollList::ScrollList(const Cells& cells) : cells_(cells) { size = cells.view; 
 // Measures. A line is a row of cells, or a column where the list runs sideways.
 
 size_t ScrollList::getMaxPerLine() const {
-  if (!starts_.empty()) return 1;
+  if (!lineOffsets_.empty()) return 1;
   const double room = across(size) + across(cells_.space), each = across(cells_.cell) + across(cells_.space);
   return std::max<size_t>(1, each > 0 ? static_cast<size_t>(room / each) : 1);
 }
@@ -25,16 +25,16 @@ size_t ScrollList::getMaxPerLine() const {
 size_t ScrollList::lineCount() const { return (count_ + getMaxPerLine() - 1) / getMaxPerLine(); }
 
 double ScrollList::startOf(size_t line) const {
-  return starts_.empty() ? static_cast<double>(line) * (along(cells_.cell) + along(cells_.space))
-                         : starts_[line];
+  return lineOffsets_.empty() ? static_cast<double>(line) * (along(cells_.cell) + along(cells_.space))
+                              : lineOffsets_[line];
 }
 
 size_t ScrollList::lineAt(double offset) const {
   const size_t last = std::max<size_t>(lineCount(), 1) - 1;
-  if (starts_.empty())
+  if (lineOffsets_.empty())
     return std::min(last, static_cast<size_t>(offset / (along(cells_.cell) + along(cells_.space))));
-  const auto next = std::ranges::upper_bound(starts_, offset);
-  return std::min(last, static_cast<size_t>(std::max<std::ptrdiff_t>(next - starts_.begin(), 1) - 1));
+  const auto next = std::ranges::upper_bound(lineOffsets_, offset);
+  return std::min(last, static_cast<size_t>(std::max<std::ptrdiff_t>(next - lineOffsets_.begin(), 1) - 1));
 }
 
 double ScrollList::furthest() const {
@@ -59,14 +59,15 @@ void ScrollList::scrollTo(double offset) {
   if (std::exchange(current_, first) != first && onItemIndexChanged) onItemIndexChanged(first);
 }
 
-void ScrollList::rollTo(double offset) {
+void ScrollList::animateTo(double offset) {
   const double from = offset_, way = std::clamp(offset, 0.0, furthest()) - from;
-  if (rolling_) rolling_->kill();
-  rolling_ = tween(*this, rollTime).change([this, from, way](double part) { scrollTo(from + way * part); });
+  if (scrollAnimation_) scrollAnimation_->kill();
+  scrollAnimation_ =
+      tween(*this, rollTime).change([this, from, way](double part) { scrollTo(from + way * part); });
 }
 
 void ScrollList::jumpTo(double offset) {
-  if (rolling_) rolling_->kill();
+  if (scrollAnimation_) scrollAnimation_->kill();
   scrollTo(offset);
 }
 
@@ -74,11 +75,11 @@ double ScrollList::startOfItem(size_t item) const {
   return startOf(std::min(item, count_) / getMaxPerLine());
 }
 
-void ScrollList::scrollToCell(size_t item) { rollTo(startOfItem(item)); }
+void ScrollList::scrollToCell(size_t item) { animateTo(startOfItem(item)); }
 void ScrollList::scrollToCellImmediate(size_t item) { jumpTo(startOfItem(item)); }
 
-void ScrollList::scrollToPreviousGroup() { rollTo(offset_ - along(size)); }
-void ScrollList::scrollToNextGroup() { rollTo(offset_ + along(size)); }
+void ScrollList::scrollToPreviousGroup() { animateTo(offset_ - along(size)); }
+void ScrollList::scrollToNextGroup() { animateTo(offset_ + along(size)); }
 
 void ScrollList::scrollToPosImmediate(double position) {
   jumpTo((cells_.horizontal ? position : 1 - position) * furthest());
@@ -97,7 +98,7 @@ void ScrollList::onEndDrag(const PointerEvent&) {
   if (!cells_.paged || count_ == 0) return;
   const size_t line = lineAt(offset_ + hair);
   const double start = startOf(line), next = startOf(line + 1);
-  rollTo(offset_ - start < next - offset_ ? start : next);
+  animateTo(offset_ - start < next - offset_ ? start : next);
 }
 
 // Objects
@@ -110,10 +111,11 @@ void ScrollList::reset(const Cells& cells) {
 
 void ScrollList::measure(size_t count) {
   count_ = count;
-  starts_.clear();
+  lineOffsets_.clear();
   if (count > 0 && lengthOf(0) > 0) {
-    starts_.push_back(0);
-    for (size_t i = 0; i < count; ++i) starts_.push_back(starts_.back() + lengthOf(i) + along(cells_.space));
+    lineOffsets_.push_back(0);
+    for (size_t i = 0; i < count; ++i)
+      lineOffsets_.push_back(lineOffsets_.back() + lengthOf(i) + along(cells_.space));
   }
 }
 
@@ -123,10 +125,10 @@ void ScrollList::extend(size_t count) {
 }
 
 void ScrollList::rebuild(size_t count) {
-  wasFilled_ = true;
+  hasBeenFilled_ = true;
   measure(count);
-  std::ranges::move(shown_, std::back_inserter(spare_));
-  shown_.clear();
+  std::ranges::move(visibleItems_, std::back_inserter(unusedItems_));
+  visibleItems_.clear();
   offset_ = std::clamp(offset_, 0.0, furthest());
   layOut();
 }
@@ -135,28 +137,28 @@ void ScrollList::layOut() {
   const size_t first = count_ ? getStartVisibleItemIndex() : 0,
                end = count_ ? getEndVisibleItemIndex() + 1 : 0;
   const auto outside = [&](const Shown& shown) { return shown.item < first || shown.item >= end; };
-  std::ranges::copy_if(shown_, std::back_inserter(spare_), outside);
-  std::erase_if(shown_, outside);
+  std::ranges::copy_if(visibleItems_, std::back_inserter(unusedItems_), outside);
+  std::erase_if(visibleItems_, outside);
   for (size_t item = first; item < end; ++item) {
     const size_t at = item - first;
-    if (at == shown_.size() || shown_[at].item != item)
-      shown_.insert(shown_.begin() + static_cast<std::ptrdiff_t>(at), take(item));
-    place(shown_[at]);
+    if (at == visibleItems_.size() || visibleItems_[at].item != item)
+      visibleItems_.insert(visibleItems_.begin() + static_cast<std::ptrdiff_t>(at), take(item));
+    place(visibleItems_[at]);
   }
-  for (const Shown& spare : spare_) spare.node->hide();
+  for (const Shown& spare : unusedItems_) spare.node->hide();
   const size_t perLine = getMaxPerLine();
   placeLines(first / perLine, (end + perLine - 1) / perLine);
 }
 
 ScrollList::Shown ScrollList::take(size_t item) {
   Shown taken{nullptr, item, kindOf(item)};
-  const auto used = std::ranges::find(spare_, taken.kind, &Shown::kind);
-  if (used == spare_.end()) {
+  const auto used = std::ranges::find(unusedItems_, taken.kind, &Shown::kind);
+  if (used == unusedItems_.end()) {
     taken.node = createItem(item);
     add(taken.node);
   } else {
     taken.node = used->node;
-    spare_.erase(used);
+    unusedItems_.erase(used);
     taken.node->show();
   }
   taken.node->name = std::to_string(item);
@@ -187,8 +189,8 @@ void ScrollList::placeLines(size_t first, size_t last) {
 }
 
 std::shared_ptr<Node> ScrollList::shownItem(size_t item) const {
-  const auto found = std::ranges::find(shown_, item, &Shown::item);
-  return found == shown_.end() ? nullptr : found->node;
+  const auto found = std::ranges::find(visibleItems_, item, &Shown::item);
+  return found == visibleItems_.end() ? nullptr : found->node;
 }
 
 void ScrollList::refillItem(size_t item) {

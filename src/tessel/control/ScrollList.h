@@ -33,7 +33,7 @@ class ScrollList : public View {
   double getScrollNormalizedPos() const;
 
   size_t count() const { return count_; }
-  bool wasFilled() const { return wasFilled_; }  // else nobody has said that there are none
+  bool hasBeenFilled() const { return hasBeenFilled_; }  // else nobody has said that there are none
   size_t getStartVisibleItemIndex() const;
   size_t getEndVisibleItemIndex() const;
   size_t getMaxPerLine() const;
@@ -64,13 +64,13 @@ class ScrollList : public View {
   };
   Cells cells_;
   size_t count_ = 0, current_ = 0;
-  bool wasFilled_ = false;
-  double offset_ = 0;           // how far it is scrolled
-  std::vector<double> starts_;  // of every line, where they differ in length; else empty
-  std::vector<Shown> shown_;    // in the order of the items
-  std::vector<Shown> spare_;
+  bool hasBeenFilled_ = false;
+  double offset_ = 0;                // how far it is scrolled
+  std::vector<double> lineOffsets_;  // of every line, where they differ in length; else empty
+  std::vector<Shown> visibleItems_;  // in the order of the items
+  std::vector<Shown> unusedItems_;
   std::vector<std::shared_ptr<Node>> drawnLines_;
-  std::optional<Tween> rolling_;
+  std::optional<Tween> scrollAnimation_;
 
   virtual std::shared_ptr<Node> createItem(size_t item) = 0;  // not filled yet
   virtual void resetItem(Node& node, size_t item) = 0;
@@ -86,7 +86,7 @@ class ScrollList : public View {
   double furthest() const;
   void measure(size_t count);
   void scrollTo(double offset);
-  void rollTo(double offset);
+  void animateTo(double offset);
   void jumpTo(double offset);
   void layOut();
   void place(const Shown& shown) const;

@@ -1,6 +1,6 @@
 #include "tessel/control/SortBar.h"
 
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club {
 
@@ -10,10 +10,10 @@ SortBar::SortBar(const Names& names) {
     button->name = name;
     add(button);
     buttons_[name] = button;
-    falls_[name] = true;
+    isDescending_[name] = true;
     button->onClick([this, by = std::string(name)] {
-      if (by == current_.by && by == oneWay) return;
-      choose({by, by == current_.by ? !current_.falls : falls_[by]});
+      if (by == current_.by && by == descendingOnly) return;
+      choose({by, by == current_.by ? !current_.falls : isDescending_[by]});
       changed(Sorting(current_));
     });
   }
@@ -21,16 +21,16 @@ SortBar::SortBar(const Names& names) {
 
 void SortBar::choose(const Sorting& sorting, bool withArrow) {
   current_ = sorting;
-  falls_[sorting.by] = sorting.falls;
+  isDescending_[sorting.by] = sorting.falls;
   for (const auto& [by, button] : buttons_) {
-    const bool chosen = by == sorting.by, hasArrow = chosen && withArrow && by != oneWay;
+    const bool chosen = by == sorting.by, hasArrow = chosen && withArrow && by != descendingOnly;
     button->selected->show(chosen);
     button->down->show(hasArrow && sorting.falls);
     button->up->show(hasArrow && !sorting.falls);
   }
 }
 
-SIGNS({"sortMenuView/up", "(turned round)"}, {"itemListSortView/up", "(turned round)"},
-      {"sortMenuView/down", ""}, {"itemListSortView/down", ""});
+ICON_LABELS({"sortMenuView/up", "(turned round)"}, {"itemListSortView/up", "(turned round)"},
+            {"sortMenuView/down", ""}, {"itemListSortView/down", ""});
 
 }  // namespace club

@@ -21,7 +21,7 @@ struct Sorting {
 
   bool operator==(const Sorting&) const = default;
   operator Value() const { return {{"by", by}, {"falls", falls}}; }
-  static Sorting from(const Value& kept) { return {kept["by"].text(), kept["falls"].truth()}; }
+  static Sorting from(const Value& kept) { return {kept["by"].text(), kept["falls"].isTrue()}; }
 };
 
 struct SortButton : VmButton {
@@ -34,12 +34,12 @@ class SortBar : public View {
   explicit SortBar(const Names& names);
 
   Callback<const Sorting&> changed;
-  std::string oneWay;  // the name of an order that can't be turned round, and so has no arrow
+  std::string descendingOnly;  // the name of an order that can't be turned round, and so has no arrow
   void choose(const Sorting& sorting, bool withArrow = true);
 
  private:
   std::map<std::string, std::shared_ptr<SortButton>> buttons_;
-  std::map<std::string, bool> falls_;  // as each button had it last
+  std::map<std::string, bool> isDescending_;  // as each button had it last
   Sorting current_;
 };
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "host/Words.h"
+#include "host/Labels.h"
 
 namespace club {
 
@@ -12,25 +12,25 @@ Stepper::Stepper() {
   maxBtn->hide();
   repeat(*minusBtn, -1);
   repeat(*plusBtn, 1);
-  plusBtn->onDown([this] { told_ = false; });
+  plusBtn->onDown([this] { isMaxReported_ = false; });
   set(number_);
 }
 
 void Stepper::between(int least, int most) {
-  least_ = least;
-  most_ = std::max(least, most);
+  min_ = least;
+  max_ = std::max(least, most);
   set(number_);
 }
 
 void Stepper::set(int number) {
-  number_ = std::clamp(number, least_, most_);
+  number_ = std::clamp(number, min_, max_);
   numTxt->set(number_);
-  minusBtn->onPointEventHandle(number_ > least_);
+  minusBtn->onPointEventHandle(number_ > min_);
 }
 
 void Stepper::offer(int number) {
   maxBtn->show();
-  maxBtn->onClickWhile([this, number] { return number_ != std::clamp(number, least_, most_); },
+  maxBtn->onClickWhile([this, number] { return number_ != std::clamp(number, min_, max_); },
                        [this, number] { go(number); });
 }
 
@@ -42,13 +42,13 @@ void Stepper::go(int number) {
 
 void Stepper::repeat(VmButton& button, int step) {
   const auto once = [this, step] {
-    if (step > 0 && number_ == most_ && !std::exchange(told_, true)) atMost();
+    if (step > 0 && number_ == max_ && !std::exchange(isMaxReported_, true)) onMaxReached();
     go(number_ + step);
   };
   button.onHold(
       {.acceleration = acceleration, .clickCallback = once, .durationCallback = [once](int) { once(); }});
 }
 
-WORDS({"minusBtn", "less"}, {"numTxt", "now"});
+LABELS({"minusBtn", "less"}, {"numTxt", "now"});
 
 }  // namespace club

@@ -4,7 +4,7 @@
 //
 //   count->between(1, most);
 //   count->changed = [this](int number) { total->set(number * price); };
-//   count->atMost = [] { showToast("can_buy_is_full"); };  // he wants still more: told once a press
+//   count->onMaxReached = [] { showToast("can_buy_is_full"); };  // he wants still more: told once a press
 #pragma once
 
 #include "tessel/View.h"
@@ -22,13 +22,13 @@ class Stepper : public View {
   void offer(int number);  // a button that goes there at once
 
   Callback<int> changed;  // by the player
-  Callback<> atMost;
+  Callback<> onMaxReached;
 
  private:
   Ui<VmButton> minusBtn{this, "minusBtn"}, plusBtn{this, "plusBtn"}, maxBtn{this, "maxBtn"};
   Ui<Text> numTxt{this, "numTxt"};
-  int least_ = 1, most_ = 1, number_ = 1;
-  bool told_ = false;
+  int min_ = 1, max_ = 1, number_ = 1;
+  bool isMaxReported_ = false;
 
   void go(int number);
   void repeat(VmButton& button, int step);

@@ -7,11 +7,12 @@
 
 namespace club {
 
-Timer::Timer(Owner& owner, double time, Update update, Over over) : state_(std::make_shared<State>(time)) {
+Timer::Timer(Owner& owner, double time, Update update, Finished over)
+    : state_(std::make_shared<State>(time)) {
   owner.run(tick(state_, std::move(update), std::move(over)));
 }
 
-Task<> Timer::tick(std::shared_ptr<State> state, Update update, Over over) {
+Task<> Timer::tick(std::shared_ptr<State> state, Update update, Finished over) {
   double last = gameClock().unscaled;
   do {
     state->left -= gameClock().unscaled - last;
@@ -23,18 +24,18 @@ Task<> Timer::tick(std::shared_ptr<State> state, Update update, Over over) {
   if (over) over(state->destroyed);
 }
 
-Value endOf(const Value& secondsLeft) {
-  return secondsLeft.absent() ? Value() : Value(gameClock().unscaled + secondsLeft.num());
+Value endAfter(const Value& secondsLeft) {
+  return secondsLeft.isAbsent() ? Value() : Value(gameClock().unscaled + secondsLeft.num());
 }
 
-Value endOfSome(const Value& secondsLeft) {
-  return secondsLeft.num() > 0 ? endOf(std::max(secondsLeft.num(), untilAskedAgain)) : Value();
+Value endAfterRetry(const Value& secondsLeft) {
+  return secondsLeft.num() > 0 ? endAfter(std::max(secondsLeft.num(), minRetryDelay)) : Value();
 }
 
-double secondsTo(const Value& end) { return std::max(0.0, end.num() - gameClock().unscaled); }
+double secondsUntil(const Value& end) { return std::max(0.0, end.num() - gameClock().unscaled); }
 
 Task<> countDown(Value end, std::function<void(double)> show) {
-  for (; secondsTo(end) > 0; co_await nextFrame()) show(std::ceil(secondsTo(end)));
+  for (; secondsUntil(end) > 0; co_await nextFrame()) show(std::ceil(secondsUntil(end)));
   show(0);
 }
 

@@ -1,6 +1,6 @@
 // Counts down by real time, once a second.
 //
-//   left = Timer(*this, model.secondsLeft(), [this](double s) { timeLeft->set(convertSecondToTime(s)); },
+//   left = Timer(*this, model.secondsLeft(), [this](double s) { secondsLeft->set(convertSecondToTime(s)); },
 //                [this](bool stopped) { if (!stopped) clickRefresh(); });
 //
 // It ends with its owner, and then calls nothing.
@@ -21,11 +21,11 @@ namespace club {
 
 class Timer {
  public:
-  using Update = std::function<void(double left)>;   // at once, then every second; the last time 0 or less
-  using Over = std::function<void(bool destroyed)>;  // a second after the end
+  using Update = std::function<void(double left)>;  // at once, then every second; the last time 0 or less
+  using Finished = std::function<void(bool destroyed)>;  // a second after the end
 
   Timer() = default;
-  Timer(Owner& owner, double time, Update update, Over over = {});
+  Timer(Owner& owner, double time, Update update, Finished over = {});
   Timer& operator=(Timer&& next) noexcept {  // ends the one before
     destroy();
     state_ = std::move(next.state_);
@@ -47,17 +47,17 @@ class Timer {
   };
   std::shared_ptr<State> state_;
 
-  static Task<> tick(std::shared_ptr<State> state, Update update, Over over);
+  static Task<> tick(std::shared_ptr<State> state, Update update, Finished over);
 };
 
 // By a clock that starts with the game; absent if there are no seconds
-Value endOf(const Value& secondsLeft);
+Value endAfter(const Value& secondsLeft);
 
 // For whoever asks the server again at the end. It may be a moment behind and say that a little is left, so a
 // few seconds pass in any case. With 0 it says that nothing will come: there is no end to wait for.
-inline constexpr double untilAskedAgain = 5;
-Value endOfSome(const Value& secondsLeft);
-double secondsTo(const Value& end);  // 0 once it has come, and where there is no end
+inline constexpr double minRetryDelay = 5;
+Value endAfterRetry(const Value& secondsLeft);
+double secondsUntil(const Value& end);  // 0 once it has come, and where there is no end
 
 // Shows whole seconds frame by frame, the last of them until it is over, and then 0: there the task ends.
 Task<> countDown(Value end, std::function<void(double left)> show);

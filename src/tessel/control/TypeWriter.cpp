@@ -56,7 +56,7 @@ Task<> typeWriteLines(std::vector<TypeWriterLine> lines, double pause, double li
   }
 }
 
-void writeAtOnce(const std::vector<TypeWriterLine>& lines) {
+void showAllText(const std::vector<TypeWriterLine>& lines) {
   for (const TypeWriterLine& line : lines)
     for (const TypeWriterElement& element : line) show(element);
 }

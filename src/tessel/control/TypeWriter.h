@@ -22,6 +22,6 @@ using TypeWriterLine = std::vector<TypeWriterElement>;
 Task<> typeWrite(TypeWriterLine line, double pause);  // seconds between two steps
 Task<> typeWriteLines(std::vector<TypeWriterLine> lines, double pause,
                       double linePause);  // and between two lines
-void writeAtOnce(const std::vector<TypeWriterLine>& lines);
+void showAllText(const std::vector<TypeWriterLine>& lines);
 
 }  // namespace club

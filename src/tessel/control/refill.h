@@ -26,10 +26,10 @@ const List& entriesOf(const List& list) {
 template <std::derived_from<Node> V, class List, class Fill>
 void refill(Node& parent, const List& list, Fill fill) {
   parent.clearChildren();
-  size_t place = 0;
+  size_t index = 0;
   for (const auto& entry : entriesOf(list)) {
-    const auto view = addPart<V>(parent, std::to_string(place));
-    callWith(fill, *view, entry, place++);
+    const auto view = addPart<V>(parent, std::to_string(index));
+    callWith(fill, *view, entry, index++);
   }
 }
 

@@ -1,6 +1,6 @@
 #include "tessel/dialog/Boxes.h"
 
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Sounds.h"
 
 namespace club {
@@ -38,8 +38,8 @@ void GeneralBox::start() {
 }
 
 bool MessageBox::onBack() {
-  if (button1->shown() == button2->shown()) return false;
-  const Then then = button1->shown() ? data_.onButton1Clicked : data_.onButton2Clicked;
+  if (button1->isShown() == button2->isShown()) return false;
+  const Then then = button1->isShown() ? data_.onButton1Clicked : data_.onButton2Clicked;
   if (then) then();
   closeDialog();
   return true;
@@ -50,6 +50,7 @@ void DebugDialog::start() {
 }
 
 // The title is the page's.
-WORDS({"GeneralBox", "#"}, {"GeneralBox/title", leftOut}, {"MessageBox", "#"}, {"MessageBox/title", leftOut});
+LABELS({"GeneralBox", "#"}, {"GeneralBox/title", hiddenLabel}, {"MessageBox", "#"},
+       {"MessageBox/title", hiddenLabel});
 
 }  // namespace club

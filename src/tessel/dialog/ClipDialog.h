@@ -25,7 +25,7 @@ class ClipDialog : public DialogView {
     });
   }
   void close(Then then = {}) override {
-    if (std::exchange(leaving_, true)) return;
+    if (std::exchange(isLeaving_, true)) return;
     run([this, then]() -> Task<> {
       const InputLock leaving{this};
       co_await animator->play(leave_);
@@ -40,7 +40,7 @@ class ClipDialog : public DialogView {
  private:
   static constexpr double move = 0.5;  // seconds, each way
   const char *enter_, *leave_;
-  bool leaving_ = false;
+  bool isLeaving_ = false;
 };
 
 }  // namespace club

@@ -1,8 +1,8 @@
 #include "tessel/dialog/DialogFrame.h"
 
+#include "host/Labels.h"
 #include "host/Session.h"
 #include "host/Stage.h"
-#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ClickGate.h"
 #include "tessel/dialog/DialogView.h"
@@ -12,12 +12,12 @@ namespace club {
 constexpr int step = 100;  // from one dialog to the next
 
 DialogFrame::DialogFrame(DialogMode mode, int fixedOrder)
-    : place(fixedOrder == 0 ? dialogs().getCurrentDialogOrder() + step : 0) {
+    : sortOrder(fixedOrder == 0 ? dialogs().getCurrentDialogOrder() + step : 0) {
   canvas = std::make_unique<Canvas>();
   canvas->mode = mode == DialogMode::Camera ? Canvas::Mode::Camera : Canvas::Mode::Overlay;
   canvas->layer = "Dialog";
-  canvas->covers = true;
-  canvas->order = fixedOrder + place;
+  canvas->coversScreen = true;
+  canvas->order = fixedOrder + sortOrder;
   ImgShadow->hide();
 }
 
@@ -27,7 +27,7 @@ std::shared_ptr<DialogView> DialogFrame::dialogView() const {
 }
 
 void DialogFrame::pauseTouches() const {
-  if (!touchesPass) clickGate().pause();
+  if (!isTouchThrough) clickGate().pause();
 }
 
 void DialogFrame::show(std::shared_ptr<BaseCtrl> of) {
@@ -44,7 +44,7 @@ void DialogFrame::close() {
 }
 
 void DialogFrame::closeDialog() {
-  if (dying()) return;
+  if (isBeingDestroyed()) return;
   destroy();
   scenes().dialogClosed(*this);
   if (ctrl) ctrl->leave();
@@ -52,7 +52,7 @@ void DialogFrame::closeDialog() {
   pauseTouches();
   if (blocksBackKey)
     readiness().check();  // it was only in the way
-  else if (!touchesPass)
+  else if (!isTouchThrough)
     readiness().await();
 }
 
@@ -70,10 +70,10 @@ void DialogFrame::onPointerClick(const PointerEvent& event) {
 
 void DialogFrame::onDestroy() {
   scenes().dialogClosed(*this);
-  stage().outliveFrame(ctrl);
-  if (!whenGone) return;
+  stage().keepUntilFrameEnd(ctrl);
+  if (!onClosed) return;
   // A frame later, as the dialog may go together with its whole scene.
-  launch([tell = whenGone, answer = answer]() -> Task<> {
+  launch([tell = onClosed, answer = answer]() -> Task<> {
     co_await nextFrame();
     tell(answer);
   });
@@ -81,12 +81,12 @@ void DialogFrame::onDestroy() {
 
 Task<Value> answerOf(std::shared_ptr<DialogFrame> dialog) {
   if (!alive(dialog)) co_return {};
-  const Answer<Value> answered;
+  const Deferred<Value> answered;
   const HeldDialog asked(dialog);
-  dialog->whenGone = [answered](const Value& answer) { answered.give(answer); };
+  dialog->onClosed = [answered](const Value& answer) { answered.give(answer); };
   co_return co_await answered;
 }
 
-WORDS({"ImgShadow", ""});
+LABELS({"ImgShadow", ""});
 
 }  // namespace club

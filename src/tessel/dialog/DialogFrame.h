@@ -25,7 +25,7 @@ class DialogFrame : public View {
 
   DialogFrame(DialogMode mode, int fixedOrder);  // above all others if that is 0
 
-  const int place;  // its order among the others; 0 if it has a fixed one
+  const int sortOrder;  // among the others; 0 if it has a fixed one
   int order() const { return canvas->order; }
   void pauseTouches() const;  // as it comes and goes
 
@@ -34,7 +34,7 @@ class DialogFrame : public View {
 
   // For whoever asked. He is told a frame after the dialog has gone.
   Value answer;
-  std::function<void(const Value&)> whenGone;
+  std::function<void(const Value&)> onClosed;
 
   void close();        // with its animation, if it has one
   void closeDialog();  // at once

@@ -62,7 +62,7 @@ void DialogView::opened(const std::shared_ptr<DialogFrame>& frame) {
 
 // What was touched now would end with the dialog, perhaps after the server has done it.
 void DialogView::close(Then then) {
-  if (std::exchange(closing_, true)) return;
+  if (std::exchange(isClosing_, true)) return;
   auto closed = [this, then = std::move(then), leaving = std::make_shared<InputLock>(this)] {
     leaving->clear();
     closeDialog();

@@ -20,7 +20,7 @@ class DialogView : public View {
   virtual bool onBack() { return false; }
 
   std::shared_ptr<DialogFrame> dialog() const { return dialog_.lock(); }
-  bool closing() const { return closing_; }
+  bool closing() const { return isClosing_; }
   void opened(const std::shared_ptr<DialogFrame>& frame);
 
  protected:
@@ -28,7 +28,7 @@ class DialogView : public View {
 
  private:
   std::weak_ptr<DialogFrame> dialog_;
-  bool closing_ = false;
+  bool isClosing_ = false;
 };
 
 // The same animations for other objects. The second one fades, and may be the first.

@@ -24,26 +24,26 @@ void ToastPageView::initView(const std::string& message, const Vec2* at) {
 
 void ToastPageView::awake() {
   auto& newest = service<NewestToast>().view;
-  if (const auto earlier = newest.lock(); alive(earlier)) earlier->giveWay();
+  if (const auto earlier = newest.lock(); alive(earlier)) earlier->moveUp();
   newest = held<ToastPageView>();
 }
 
-Task<> ToastPageView::comeAndGo() {
+Task<> ToastPageView::playAndClose() {
   sliding_ = tween(*content, slide, Ease::OutCubic)
                  .by(Clock::Real)
                  .from(-way, content->position.y)
                  .from(0, content->alpha);
   if (!co_await *sliding_) co_return;
   co_await seconds(stay, Clock::Real);
-  if (!leaving_) co_await leave();
+  if (!isLeaving_) co_await leave();
 }
 
-void ToastPageView::giveWay() {
-  if (!leaving_) run(leave());
+void ToastPageView::moveUp() {
+  if (!isLeaving_) run(leave());
 }
 
 Task<> ToastPageView::leave() {
-  leaving_ = true;
+  isLeaving_ = true;
   if (sliding_) sliding_->kill();
   co_await tween(*content, slide, Ease::OutCubic)
       .by(Clock::Real)

@@ -17,16 +17,16 @@ class ToastPageView : public DialogView {
   ToastPageView() { animation = Animation::None; }
   void initView(const std::string& message, const Vec2* position);
   void awake() override;
-  void start() override { run(comeAndGo()); }
+  void start() override { run(playAndClose()); }
   void onDestroy() override { send(ToastDestroy); }
 
  private:
   std::optional<Tween> sliding_;
-  bool leaving_ = false;
+  bool isLeaving_ = false;
 
-  Task<> comeAndGo();
+  Task<> playAndClose();
   Task<> leave();
-  void giveWay();
+  void moveUp();
 };
 
 }  // namespace club

@@ -6,7 +6,7 @@
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
 #include "trial/GameServer.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 namespace {
@@ -24,7 +24,7 @@ struct BackKeyPress : testing::Test {
 TEST(BackKeyNamedTwice, IsPressedOnce) {
   GameServer server;
   Player c{server.options({.entry = startUp, .flags = {"androiddelay", "guideOpen", "androiddelay"}})};
-  SampleAccount().serve(server);
+  TrialClub().serve(server);
   c.seconds(3);
   for (const char* title : {"first", "second"}) showBox({.title = title});
   c.host().back();
@@ -33,7 +33,7 @@ TEST(BackKeyNamedTwice, IsPressedOnce) {
 }
 
 TEST_F(BackKeyPress, DoesWhatTheScreenAsksFor) {
-  SampleAccount().serve(server);
+  TrialClub().serve(server);
   press();
   EXPECT_EQ(c.toast(), "cannot_back_in_game") << "no screen has asked for anything yet";
   c.seconds(3);

@@ -32,7 +32,7 @@ TEST_F(Checkpoints, ReachTheServerThoughTheNetworkFailsOrTheClientRestarts) {
   Client c(options());
   c.seconds(1);
   told();
-  server.once("bi/startup", {.fault = Fault::Drop});
+  server.once("bi/startup", {.fault = Fault::RequestLost});
   natevt().trig("SendBIReport", "click_login", "13");
   c.seconds(2);
   EXPECT_THAT(told(), ElementsAre("13"));
@@ -51,7 +51,7 @@ TEST_F(Checkpoints, ReachTheServerThoughTheNetworkFailsOrTheClientRestarts) {
 
 TEST_F(Checkpoints, WaitLongerAndThenEndWhileTheServerIsDown) {
   Client c(options());
-  server.on("bi/startup", {.fault = Fault::Drop});
+  server.on("bi/startup", {.fault = Fault::RequestLost});
   c.seconds(1);
   told();
   for (const char* id : {"1", "2", "3"}) natevt().trig("SendBIReport", "step", id);

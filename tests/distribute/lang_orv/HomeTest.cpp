@@ -26,11 +26,11 @@ TEST_F(OrvHome, SaysThatSomethingWaitsOnlyWhereHeCanGo) {
   server.push({{"specific", 1}, {"peak", 1}, {"arenaHonor", 1}, {"transport", 1}});
   send(CarnivalRedPoint_RefreshHomeEvent);
   c.frames(5);
-  EXPECT_FALSE(c.shown("startRedPoint"));
+  EXPECT_FALSE(c.isVisible("startRedPoint"));
   server.push({{"ladderRecord", 1}});
   send(CarnivalRedPoint_RefreshHomeEvent);
   c.frames(5);
-  EXPECT_TRUE(c.shown("startRedPoint"));
+  EXPECT_TRUE(c.isVisible("startRedPoint"));
 }
 
 TEST_F(OrvHome, OffersTheGiftsOfTheFirstWeekOnceByItself) {
@@ -39,18 +39,18 @@ TEST_F(OrvHome, OffersTheGiftsOfTheFirstWeekOnceByItself) {
   server.on("activity/sevenDayLogin",
             {.val = {{"list", {{"value", 2}, {"list", Value::list({day(1), day(1), day(-1)})}}}}});
   open();
-  EXPECT_EQ(asked("activity/sevenDayLogin"), 1);
+  EXPECT_EQ(requestCount("activity/sevenDayLogin"), 1);
   EXPECT_EQ(scenes().getTopCtrl()->path, Home.path) << "today's gift has been taken";
   send(CarnivalRedPoint_RefreshHomeEvent);
   c.frames(5);
-  EXPECT_EQ(asked("activity/sevenDayLogin"), 1);
-  EXPECT_TRUE(c.shown("btnSevenDayHappy"));
+  EXPECT_EQ(requestCount("activity/sevenDayLogin"), 1);
+  EXPECT_TRUE(c.isVisible("btnSevenDayHappy"));
   c.tap("btnSevenDayHappy");
-  EXPECT_EQ(asked("activity/sevenDayLogin"), 2);
+  EXPECT_EQ(requestCount("activity/sevenDayLogin"), 2);
 
   stored::EnterBtnGroupShowFlags.get().set("sevenDayShow", false);
   send(Event<>{"RefreshHomeEnterBtnState"});
-  EXPECT_FALSE(c.shown("btnSevenDayHappy"));
+  EXPECT_FALSE(c.isVisible("btnSevenDayHappy"));
 }
 
 TEST_F(OrvHome, OpensTheDailyRewardThoughItAsksForTheGifts) {

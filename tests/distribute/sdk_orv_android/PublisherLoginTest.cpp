@@ -13,7 +13,7 @@
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
 #include "trial/GameServer.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 namespace {
@@ -31,7 +31,7 @@ struct PublisherLogin : testing::Test {
     c = std::make_unique<Player>(
         server.options({.entry = startUp, .flags = flags, .outside = publisher.side()}));
     c->host().texts.use(english());
-    SampleAccount().serve(server);
+    TrialClub().serve(server);
     c->seconds(1);
   }
   void signIn() {
@@ -54,7 +54,7 @@ TEST_F(PublisherLogin, BecomesOneWithTheAccountServer) {
   EXPECT_EQ(body["uinfo"], proof);
   EXPECT_EQ(login::loginSession().openId, "u7");
   EXPECT_TRUE(login::loginSession().isQQ);
-  EXPECT_TRUE(c->shown("logoutButton")) << "the first time without the notices";
+  EXPECT_TRUE(c->isVisible("logoutButton")) << "the first time without the notices";
   EXPECT_FALSE(dialogs().top());
   signIn();
   EXPECT_EQ(server.last().path, "device/bulletin");
@@ -154,7 +154,7 @@ TEST_F(PublisherLogin, KnowsTheAccountServerAndTheProducts) {
   server.on("own/device", ServerAnswer{});
   begin();
   EXPECT_EQ(config().accountUrl, "http://game.test/own/");
-  EXPECT_TRUE(natevt().trig("GetProducts").absent());
+  EXPECT_TRUE(natevt().trig("GetProducts").isAbsent());
   natevt().trig("SDK_OfferProducts", R"([{"itemId":"a","price":1},{"itemId":"a","price":2}])");
   natevt().trig("SDK_OfferProducts");
   EXPECT_EQ(natevt().trig("GetProducts")["a"]["price"], 2);

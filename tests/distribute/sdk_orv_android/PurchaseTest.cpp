@@ -32,12 +32,12 @@ struct PurchaseTest : testing::Test {
     server.on("pay/checkArrived", {.val = {{"ok", 0}, {"d", 160}, {"contents", {{"m", 7}}}}});
   }
   void buy(bool giftBox = false) {
-    Offer offer;
+    MoneyOffer offer;
     offer.isGiftBox = giftBox;
     offer.id = "p6";
     offer.name = "Sixty";
     offer.price = 6;
-    launch([this, offer]() -> Task<> { bought.push_back(co_await offerForMoney(offer)); });
+    launch([this, offer]() -> Task<> { bought.push_back(co_await buyForRealMoney(offer)); });
     c.seconds(0.5);
   }
   void pay(const char* result = "Dist_PaySuccess") {

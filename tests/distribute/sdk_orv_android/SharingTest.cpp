@@ -6,7 +6,7 @@
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
 #include "trial/GameServer.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 namespace {
@@ -38,16 +38,16 @@ TEST(Sharing, IsRememberedByTheGameServer) {
   GameServer server;
   Player c(server.options({.entry = loadSdk, .flags = {"lang_orv"}}));
   c.frames();
-  const SampleAccount club;
+  const TrialClub club;
   club.serve(server);
   takeAccount(club.reply());
   stored::IsOpenShareSDK.set(true);
   natevt().trig("Dist_FBShareImage_OnComplete");
   c.seconds(0.5);
-  EXPECT_TRUE(stored::IsShareTaskComplete.get().truth());
+  EXPECT_TRUE(stored::IsShareTaskComplete.get().isTrue());
   launch([]() -> Task<> { co_await req::playerHomeEvent(); });
   c.seconds(0.5);
-  EXPECT_TRUE(stored::IsShareTaskComplete.get().truth());
+  EXPECT_TRUE(stored::IsShareTaskComplete.get().isTrue());
 }
 
 }  // namespace

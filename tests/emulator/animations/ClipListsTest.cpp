@@ -190,7 +190,7 @@ TEST(MoveTables, BreakThroughsPassADefenderAhead) {
     SCOPED_TRACE(clip(row.clip).name);
     EXPECT_GE(clip(row.clip).firstTouch, 1);
     EXPECT_LE(row.delay, 5);
-    EXPECT_FALSE(clip(row.defendAnimation).hasTouch());
+    EXPECT_FALSE(clip(row.defendAnimation).hasBallTouch());
   }
 }
 

@@ -29,7 +29,7 @@ TEST(ClipTable, EveryClipAgreesWithItself) {
       EXPECT_LT(dist(before.position + rotate(delta.position, before.rotation), pose.position), 0.002) << i;
     }
 
-    if (!clip.hasTouch()) continue;
+    if (!clip.hasBallTouch()) continue;
     EXPECT_LE(clip.firstTouch, clip.transition);
     EXPECT_LE(clip.firstTouch, clip.lastTouch);
     EXPECT_LE(clip.lastTouch, clip.totalFrame);

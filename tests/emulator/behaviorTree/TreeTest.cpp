@@ -27,7 +27,7 @@ struct TreeTest : testing::Test {
   std::uint16_t running = 0;
   Result result = Result::Fail;
 
-  // One frame: who was called? Each letter of `answered` is a task that goes on (r), succeeds (s) or fails
+  // One frame: who was called? Each letter of `answeredPaths` is a task that goes on (r), succeeds (s) or fails
   // (f).
   template <const auto& tree>
   std::string frame(std::string_view answered) {

@@ -132,7 +132,7 @@ TEST_F(Buffs, GrowWhenThereIsNoRoomForMore) {
   const int many = 1000;
   for (int i = 0; i < many; ++i) addBuff(athlete, SelfConfidence, athlete);
   EXPECT_NEAR(pass(), 100 + 5.0 * many, 1e-3);
-  EXPECT_EQ(match->faults, 0);
+  EXPECT_EQ(match->errorCount, 0);
 }
 
 TEST_F(Buffs, TheStrongestTrumpetLiftsTheWholeSide) {

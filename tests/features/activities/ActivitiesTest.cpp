@@ -20,24 +20,24 @@ struct ActivitiesTest : ClubTest {
     club.pay(currency, amount);
     logInAgain();
     PlayerInfoModel().setDiamond(diamonds());  // as a purchase would
-    settle();
+    waitUntilIdle();
   }
   void recharge(double paid) {
     club.info["vip"].add("d", paid);
     club.info.add("d", paid);
     logInAgain();
     PlayerInfoModel().setDiamond(club.info["d"].num());
-    settle();
+    waitUntilIdle();
   }
   void claim(const std::string& row) {
     tap(row + "/rewardBtn");
     leaveReward();
-    EXPECT_TRUE(c.shown(row + "/finishIcon")) << row;
-    EXPECT_FALSE(c.shown(row + "/rewardBtn")) << row;
+    EXPECT_TRUE(c.isVisible(row + "/finishIcon")) << row;
+    EXPECT_FALSE(c.isVisible(row + "/rewardBtn")) << row;
   }
   void leaveReward() {
     c.back();
-    settle();
+    waitUntilIdle();
   }
 };
 
@@ -50,10 +50,10 @@ TEST_F(ActivitiesTest, EachThatIsOnOpensFromOutside) {
     open(Activities, kind);
     const auto& page = c.find("contentArea")->children();
     ASSERT_EQ(page.size(), 1U) << kind;
-    EXPECT_EQ(scenes().curSceneInfo()->ctrl->keep(), kind);
+    EXPECT_EQ(scenes().curSceneInfo()->ctrl->saveState(), kind);
     EXPECT_TRUE(activities::kindOf(kind).name == kind) << kind << " is unknown here";
     c.back();
-    settle();
+    waitUntilIdle();
   }
 }
 
@@ -61,46 +61,46 @@ TEST_F(ActivitiesTest, TheHomeLeadsThereAndThenToWhereThePlayerWasLast) {
   open(Home);
   dialogs().closeAll();  // the plate with today's sign-in
   tap("btnActivity");
-  EXPECT_TRUE(c.shown("tabs/0/selected"));
+  EXPECT_TRUE(c.isVisible("tabs/0/selected"));
   EXPECT_EQ(c.text("tabs/0/label"), "Sign In");
-  EXPECT_EQ(asked("activity/read"), 0) << "the calendar is no news";
+  EXPECT_EQ(requestCount("activity/read"), 0) << "the calendar is no news";
   tap("tabs/4/btnTouch");
   EXPECT_EQ(c.text("titleTxt"), "Invest in your club");
-  EXPECT_EQ(sent("activity/read"), (Value{{"type", "GrowthPlanLevel"}, {"id", 1}}));
-  EXPECT_FALSE(c.shown("tabs/4/redPoint"));
+  EXPECT_EQ(lastRequest("activity/read"), (Value{{"type", "GrowthPlanLevel"}, {"id", 1}}));
+  EXPECT_FALSE(c.isVisible("tabs/4/redPoint"));
   tap("tabs/3/btnTouch");
-  EXPECT_EQ(sent("activity/read")["id"], 1) << "each kind counts its own ids";
+  EXPECT_EQ(lastRequest("activity/read")["id"], 1) << "each kind counts its own ids";
   tap("tabs/4/btnTouch");
-  EXPECT_FALSE(c.shown("tabs/3/redPoint")) << "news only once";
+  EXPECT_FALSE(c.isVisible("tabs/3/redPoint")) << "news only once";
   c.back();
-  settle();
+  waitUntilIdle();
   open(Activities);
-  EXPECT_TRUE(c.shown("tabs/4/selected"));
-  EXPECT_EQ(asked("activity/read"), 2) << "they have been seen";
+  EXPECT_TRUE(c.isVisible("tabs/4/selected"));
+  EXPECT_EQ(requestCount("activity/read"), 2) << "they have been seen";
 }
 
 TEST_F(ActivitiesTest, WhatWasEarnedIsClaimedOnceAndFollowsWhatIsSpent) {
   open(Activities, "CumulativeConsumeSelf");
   EXPECT_EQ(c.text("rewards/0/text"), "0/100") << c.tree();
-  EXPECT_FALSE(c.shown("rewards/0/rewardBtn"));
+  EXPECT_FALSE(c.isVisible("rewards/0/rewardBtn"));
   EXPECT_EQ(c.text("contentArea/time").substr(0, 11), "Time left: ");
 
   spend("d", 120);
   EXPECT_EQ(c.text("rewards/0/text"), "120/100") << "the page follows";
   const double had = money();
-  server.once("activity/cumulativeConsume", {.fault = Fault::Lost});
+  server.once("activity/cumulativeConsume", {.fault = Fault::ReplyLost});
   tap("rewards/0/rewardBtn");
   tap("button1");  // asks again
   leaveReward();
   EXPECT_EQ(money(), had + 50'000);
-  EXPECT_TRUE(c.shown("rewards/0/finishIcon"));
-  EXPECT_FALSE(c.shown("rewards/1/finishIcon"));
+  EXPECT_TRUE(c.isVisible("rewards/0/finishIcon"));
+  EXPECT_FALSE(c.isVisible("rewards/1/finishIcon"));
 }
 
 TEST_F(ActivitiesTest, WhatSigningBringsArrivesThoughItsAnswerWasLost) {
   open(Activities, "Sign");
   const double had = money();
-  server.once("activity/sign", {.fault = Fault::Lost});
+  server.once("activity/sign", {.fault = Fault::ReplyLost});
   tap("btnSign");
   tap("button1");  // asks again
   leaveReward();
@@ -108,7 +108,7 @@ TEST_F(ActivitiesTest, WhatSigningBringsArrivesThoughItsAnswerWasLost) {
   EXPECT_EQ(c.text("totalSign"), "1");
   EXPECT_EQ(c.text("signText"), "Signed In");
   tap("btnSign");
-  EXPECT_EQ(asked("activity/sign"), 2) << "once a day";
+  EXPECT_EQ(requestCount("activity/sign"), 2) << "once a day";
 }
 
 TEST_F(ActivitiesTest, ADailyGiftComesAgainTheNextDay) {
@@ -117,8 +117,8 @@ TEST_F(ActivitiesTest, ADailyGiftComesAgainTheNextDay) {
   claim("contentArea");
   EXPECT_EQ(money(), had + 15'000);
   c.back();
-  c.host().frame(aDay);
-  settle();
+  c.host().frame(secondsPerDay);
+  waitUntilIdle();
   open(Activities, "DailyLogin");
   claim("contentArea");
   EXPECT_EQ(money(), had + 30'000);
@@ -133,10 +133,10 @@ TEST_F(ActivitiesTest, APlanIsBoughtOnceAndPaysBack) {
   tap("goPayBtn");
   EXPECT_EQ(c.text("content"), "You don't have enough diamonds. Get more now?");
   tap("button1");
-  EXPECT_EQ(asked("activity/buyGrowthPlan"), 0);
+  EXPECT_EQ(requestCount("activity/buyGrowthPlan"), 0);
 
   recharge(1);
-  server.once("activity/buyGrowthPlan", {.fault = Fault::Lost});
+  server.once("activity/buyGrowthPlan", {.fault = Fault::ReplyLost});
   tap("goPayBtn");
   tap("button1");
   EXPECT_EQ(diamonds(), 0);
@@ -146,21 +146,21 @@ TEST_F(ActivitiesTest, APlanIsBoughtOnceAndPaysBack) {
   EXPECT_FALSE(c.has("MessageBox")) << "there is nothing more to pay";
   claim("rewards/0");
   claim("rewards/1");
-  EXPECT_FALSE(c.shown("rewards/2/rewardBtn"));
+  EXPECT_FALSE(c.isVisible("rewards/2/rewardBtn"));
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 300);
 }
 
 TEST_F(ActivitiesTest, BoxesAreSoldUpToTheirLimit) {
   open(Activities, "TimeLimitGiftBag");
   EXPECT_EQ(c.text("boxes/0/limitTxt"), "Left today: 2/2") << "the lowest id comes first";
-  EXPECT_TRUE(c.shown("boxes/1/oldPriceTxt"));
-  EXPECT_FALSE(c.shown("boxes/0/oldPriceTxt"));
+  EXPECT_TRUE(c.isVisible("boxes/1/oldPriceTxt"));
+  EXPECT_FALSE(c.isVisible("boxes/0/oldPriceTxt"));
   const double had = diamonds();
   tap("boxes/0/buyBtn");
   tap("plusBtn");
   tap("purchaseBtn");
   leaveReward();
-  EXPECT_EQ(sent("activity/buyGiftBag"), (Value{{"idBox", 1}, {"num", 2}}));
+  EXPECT_EQ(lastRequest("activity/buyGiftBag"), (Value{{"idBox", 1}, {"num", 2}}));
   EXPECT_EQ(diamonds(), had - 120);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), had - 120);
   EXPECT_EQ(c.text("boxes/0/limitTxt"), "Left today: 0/2");
@@ -172,28 +172,28 @@ TEST_F(ActivitiesTest, ACupIsPlayedRoundByRound) {
   open(Activities, "TimeLimitChallenge");
   EXPECT_EQ(c.text("levels/0/btnTxt"), "Round 1");
   tap("levels/1");
-  EXPECT_TRUE(c.shown("challengeBtn/notYet"));
+  EXPECT_TRUE(c.isVisible("challengeBtn/notYet"));
   tap("challengeBtn");
   EXPECT_EQ(c.toast(), "Win the level before this one first.");
   tap("levels/0");
-  EXPECT_FALSE(c.shown("challengeBtn/notYet"));
-  decideNext(club, 2, 0);
+  EXPECT_FALSE(c.isVisible("challengeBtn/notYet"));
+  setNextResult(club, 2, 0);
   tap("challengeBtn");
   open(Activities, "TimeLimitChallenge");  // where a match ends
   const double had = diamonds();
   claim("contentArea");
   EXPECT_EQ(diamonds(), had + 10);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), had + 10);
-  EXPECT_FALSE(c.shown("challengeBtn"));
+  EXPECT_FALSE(c.isVisible("challengeBtn"));
   open(Activities, "TimeLimitChallenge");
-  EXPECT_TRUE(c.shown("challengeBtn")) << "it opens at the next round";
+  EXPECT_TRUE(c.isVisible("challengeBtn")) << "it opens at the next round";
 }
 
 TEST_F(ActivitiesTest, AStrongerTeamIsBeatenByAStrongEnoughOne) {
   open(Activities, "PowerTarget");
   EXPECT_EQ(c.text("levels/0/btnTxt"), "Level 1");
   EXPECT_EQ(c.text("powerTxt").substr(0, 14), "Power needed: ");
-  decideNext(club, 1, 0);
+  setNextResult(club, 1, 0);
   tap("challengeBtn");
   open(Activities, "PowerTarget");
   claim("contentArea");
@@ -211,7 +211,7 @@ TEST_F(ActivitiesTest, AsStrongAsALevelWantsIsStrongEnough) {
         {.val = {{"list", Value::list({{{"type", "PowerTarget"}, {"list", Value::list({level})}}})}}});
     open(Activities, "PowerTarget");
     tap("challengeBtn");
-    EXPECT_EQ(asked("activity/activityTimeLimitChallengeFight"), more == 0);
+    EXPECT_EQ(requestCount("activity/activityTimeLimitChallengeFight"), more == 0);
   }
 }
 
@@ -223,19 +223,19 @@ TEST_F(ActivitiesTest, ALetterBringsItsPlayer) {
   tap("replyBtn");
   leaveReward();
   EXPECT_TRUE(PlayerCardsMapModel().isExistCardID("Vindimeiro3"));
-  EXPECT_TRUE(c.shown("letters/0/answered"));
-  EXPECT_FALSE(c.shown("letters/1/answered"));
+  EXPECT_TRUE(c.isVisible("letters/0/answered"));
+  EXPECT_FALSE(c.isVisible("letters/1/answered"));
 }
 
 TEST_F(ActivitiesTest, PartOfWhatWasSpentComesBackOnce) {
   club.pay("m", 1'005);
   open(Activities, "BelatedGift");
   EXPECT_EQ(c.text("rebates/1/value"), "x101");
-  EXPECT_FALSE(c.shown("rebates/1/rewardBtn")) << "he may spend more";
-  c.host().time.epoch += 5 * aDay;
+  EXPECT_FALSE(c.isVisible("rebates/1/rewardBtn")) << "he may spend more";
+  c.host().time.epoch += 5 * secondsPerDay;
   logInAgain();
   open(Activities, "BelatedGift");
-  EXPECT_FALSE(c.shown("rebates/0/rewardBtn")) << "no diamonds were spent";
+  EXPECT_FALSE(c.isVisible("rebates/0/rewardBtn")) << "no diamonds were spent";
   const double had = money();
   claim("rebates/1");
   EXPECT_EQ(money(), had + 101);
@@ -243,24 +243,24 @@ TEST_F(ActivitiesTest, PartOfWhatWasSpentComesBackOnce) {
 
 TEST_F(ActivitiesTest, RechargesCountByTheDay) {
   open(Activities, "SerialPay");
-  EXPECT_TRUE(c.shown("cells/1/today")) << c.tree();
+  EXPECT_TRUE(c.isVisible("cells/1/today")) << c.tree();
   c.back();
-  settle();
-  c.host().frame(6 * anHour);  // a day begins at five
+  waitUntilIdle();
+  c.host().frame(6 * secondsPerHour);  // a day begins at five
   open(Activities, "SerialPay");
-  EXPECT_TRUE(c.shown("cells/2/today")) << c.tree();
-  EXPECT_FALSE(c.shown("cells/2/finish"));
+  EXPECT_TRUE(c.isVisible("cells/2/today")) << c.tree();
+  EXPECT_FALSE(c.isVisible("cells/2/finish"));
   recharge(60);
-  EXPECT_TRUE(c.shown("cells/2/finish"));
-  EXPECT_FALSE(c.shown("cells/1/finish"));
+  EXPECT_TRUE(c.isVisible("cells/2/finish"));
+  EXPECT_FALSE(c.isVisible("cells/1/finish"));
   claim("rewards/0");
   c.back();
-  settle();
+  waitUntilIdle();
 
   open(Activities, "MultiSerialPay");
   EXPECT_EQ(c.text("cumulativePayTxt"), "Recharged today: 60");
-  EXPECT_TRUE(c.shown("cells/0/finish") && c.shown("cells/0/redPoint"));
-  EXPECT_FALSE(c.shown("cells/1/finish"));
+  EXPECT_TRUE(c.isVisible("cells/0/finish") && c.isVisible("cells/0/redPoint"));
+  EXPECT_FALSE(c.isVisible("cells/1/finish"));
   EXPECT_EQ(c.text("rewards/1/text"), "Days with 60 recharged: 5");
   tap("cells/1/btnTouch");
   EXPECT_EQ(c.text("rewards/0/text"), "Days with 300 recharged: 1");
@@ -271,22 +271,22 @@ TEST_F(ActivitiesTest, RechargesCountByTheDay) {
 TEST_F(ActivitiesTest, TodayIsWhatTheServerSays) {
   const double now = c.host().time.epoch;
   const Value event = {{"type", "SerialPay"},
-                       {"beginTime", now - 1 * aDay},
-                       {"endTime", now + 5 * aDay},
-                       {"serverTime", now + 2 * aDay + 5 * anHour}};
+                       {"beginTime", now - 1 * secondsPerDay},
+                       {"endTime", now + 5 * secondsPerDay},
+                       {"serverTime", now + 2 * secondsPerDay + 5 * secondsPerHour}};
   server.on("activity/activityList", {.val = {{"list", Value::list({event})}}});
   open(Activities, "SerialPay");
-  EXPECT_TRUE(c.shown("cells/3/today")) << c.tree();
-  EXPECT_FALSE(c.shown("cells/1/today"));
+  EXPECT_TRUE(c.isVisible("cells/3/today")) << c.tree();
+  EXPECT_FALSE(c.isVisible("cells/1/today"));
 }
 
 TEST_F(ActivitiesTest, HeIsThankedForWhatHeHasPaid) {
   open(Activities, "Sign");
-  const Asked order = ask(server, "pay/init", {{"product", "trial.diamonds_300"}});
+  const ServerReply order = ask(server, "pay/init", {{"product", "trial.diamonds_300"}});
   ask(server, "pay/test", {{"orderID", order.val["order_id"]}});
   ask(server, "pay/init", {{"product", "trial.diamonds_980"}});  // which he thinks better of
   announce(Charge_Success);
-  settle();
+  waitUntilIdle();
   tap("tabs/1/btnTouch");
   EXPECT_EQ(c.text("tip"), "Recharged: 5. Diamonds back: 600. VIP 2 (300 points).");
 }
@@ -297,17 +297,17 @@ TEST_F(ActivitiesTest, TheServersRewardsHaveAPartForVips) {
   claim("rewards/3");
   tap("vip");
   EXPECT_EQ(c.text("rewards/1/text"), "Recharges on the server: 10000");
-  EXPECT_FALSE(c.shown("rewards/0/rewardBtn"));
+  EXPECT_FALSE(c.isVisible("rewards/0/rewardBtn"));
 }
 
 TEST_F(ActivitiesTest, EnergyThatIsBoughtCounts) {
   open(Activities, "RewardDouble");
-  EXPECT_FALSE(c.shown("steps/0/finish"));
+  EXPECT_FALSE(c.isVisible("steps/0/finish"));
   tap("buyStrengthBtn");
-  EXPECT_FALSE(c.shown("jumpBtn"));
+  EXPECT_FALSE(c.isVisible("jumpBtn"));
   tap("buyButton");
-  EXPECT_TRUE(c.shown("steps/0/finish"));
-  EXPECT_FALSE(c.shown("steps/1/finish"));
+  EXPECT_TRUE(c.isVisible("steps/0/finish"));
+  EXPECT_FALSE(c.isVisible("steps/1/finish"));
   EXPECT_EQ(c.text("buyTimeTxt"), "Purchases so far: 1");
 }
 
@@ -324,7 +324,7 @@ TEST_F(ActivitiesTest, WhatNobodyKnowsIsToldAndListsComeInAnyForm) {
   EXPECT_EQ(c.text("contentArea/desc"), "All come.");
   tap("tabs/1/btnTouch");
   EXPECT_EQ(c.text("rewards/0/text"), "first");
-  EXPECT_TRUE(c.shown("rewards/1/finishIcon"));
+  EXPECT_TRUE(c.isVisible("rewards/1/finishIcon"));
   EXPECT_EQ(c.text("rewards/2/text"), "last");
 }
 
@@ -334,8 +334,8 @@ TEST_F(ActivitiesTest, WhatIsOverTakesItsDialogsAlong) {
   open(OwnedCards);
   server.once("activity/activityList", {.val = {{"list", Value::list({{{"type", "FirstPayReset"}}})}}});
   c.back();
-  settle();
-  EXPECT_TRUE(c.shown("tabs/0/selected"));
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("tabs/0/selected"));
   EXPECT_FALSE(dialogs().top());
 }
 
@@ -349,17 +349,17 @@ TEST_F(ActivitiesTest, AMarkTellsWhatWaits) {
   for (const auto& [count, stakes, marks] : cases) {
     server.push({{"activity", {{"QuizLottery", {{"3", count}}}}}, {"lotteryStake", stakes}});
     open(Activities, "Sign");
-    EXPECT_EQ(c.shown("tabs/1/redPoint"), marks) << count << " and " << stakes;
+    EXPECT_EQ(c.isVisible("tabs/1/redPoint"), marks) << count << " and " << stakes;
   }
 }
 
 TEST_F(ActivitiesTest, WhereAClaimBringsNothingTheServerIsAskedWhy) {
   open(Activities, "DailyLogin");
   server.once("activity/cumulativeLogin", {.val = Value::record()});
-  const int before = asked("activity/activityList");
+  const int before = requestCount("activity/activityList");
   tap("rewardBtn");
-  EXPECT_EQ(asked("activity/activityList"), before + 1);
-  EXPECT_TRUE(c.shown("rewardBtn")) << "it is still there";
+  EXPECT_EQ(requestCount("activity/activityList"), before + 1);
+  EXPECT_TRUE(c.isVisible("rewardBtn")) << "it is still there";
 }
 
 TEST_F(ActivitiesTest, IsReportedAsSeenOnceWhateverTheCounterSays) {
@@ -370,16 +370,16 @@ TEST_F(ActivitiesTest, IsReportedAsSeenOnceWhateverTheCounterSays) {
   comes(1'000);
   server.push({{"activity", {{"GrowthPlan", {{"7", 0}}}}}});
   open(Activities, "GrowthPlan");
-  EXPECT_EQ(asked("activity/read"), 0) << "it's no news";
+  EXPECT_EQ(requestCount("activity/read"), 0) << "it's no news";
   server.push({{"activity", {{"GrowthPlan", {{"7", -2}}}}}});
-  server.once("activity/read", {.fault = Fault::Lost});
+  server.once("activity/read", {.fault = Fault::ReplyLost});
   for (int visit = 0; visit < 4; ++visit) open(Activities, "GrowthPlan");
-  EXPECT_EQ(asked("activity/read"), 2) << "it heard nothing of the first one";
+  EXPECT_EQ(requestCount("activity/read"), 2) << "it heard nothing of the first one";
   comes(2'000);
   server.on("activity/read", {.delay = 1});  // and by then he has gone on
   for (int visit = 0; visit < 2; ++visit) open(Activities, "GrowthPlan");
   c.seconds(3);
-  EXPECT_EQ(asked("activity/read"), 3) << "it has returned";
+  EXPECT_EQ(requestCount("activity/read"), 3) << "it has returned";
 }
 
 TEST_F(ActivitiesTest, ARewardCanBeCollectedAgainIfTheServerSaysSo) {
@@ -391,8 +391,8 @@ TEST_F(ActivitiesTest, ARewardCanBeCollectedAgainIfTheServerSaysSo) {
   open(Activities, "SkillReward");
   tap("rewardBtn");
   c.back();
-  settle();
-  EXPECT_TRUE(c.shown("rewards/0/rewardBtn")) << c.tree();
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("rewards/0/rewardBtn")) << c.tree();
 }
 
 TEST_F(ActivitiesTest, TwoOfAKindKeepApart) {
@@ -417,8 +417,8 @@ TEST_F(ActivitiesTest, ARebateIsClaimedInTimeOrNotAtAll) {
       {"type", "BelatedGift"}, {"serverTime", 100}, {"list", Value::list({until(99), until(100)})}};
   server.on("activity/activityList", {.val = {{"list", Value::list({event})}}});
   open(Activities, "BelatedGift");
-  EXPECT_FALSE(c.shown("rebates/0/rewardBtn")) << c.tree();
-  EXPECT_TRUE(c.shown("rebates/1/rewardBtn"));
+  EXPECT_FALSE(c.isVisible("rebates/0/rewardBtn")) << c.tree();
+  EXPECT_TRUE(c.isVisible("rebates/1/rewardBtn"));
 }
 
 TEST_F(ActivitiesTest, NoticesLeadToWhereTheyTakePlace) {

@@ -29,7 +29,7 @@ struct ArenaTest : ClubTest {
   }
   void wait(double minutes) {
     c.host().frame(60 * minutes);
-    settle();
+    waitUntilIdle();
   }
   void signUp(const std::string& zone = "silver") {
     tap(zone + "/btnState");
@@ -42,7 +42,7 @@ struct ArenaTest : ClubTest {
   // The own matches end so, and all of them are over by then.
   void playSeason(int goals, int against) {
     enterSeason();
-    for (int match = 0; match < 13; ++match) decideNext(club, goals, against);
+    for (int match = 0; match < 13; ++match) setNextResult(club, goals, against);
     wait(14);
     arenaOf(club)["season"].set("read", 1);  // he saw the draw
     open(club::Arena);
@@ -61,24 +61,24 @@ struct ArenaTest : ClubTest {
 TEST_F(ArenaTest, AClubPlaysInOneTournamentAtATime) {
   for (const Zone& zone : zones) {
     EXPECT_EQ(c.text(std::string(zone.key) + "/stateText"), "Sign Up");
-    EXPECT_FALSE(c.shown(std::string(zone.key) + "/board"));
+    EXPECT_FALSE(c.isVisible(std::string(zone.key) + "/board"));
   }
   signUp("gold");
   EXPECT_EQ(c.text("gold/stateText"), "Withdraw");
-  EXPECT_TRUE(c.shown("gold/board"));
-  EXPECT_FALSE(c.shown("silver/board"));
+  EXPECT_TRUE(c.isVisible("gold/board"));
+  EXPECT_FALSE(c.isVisible("silver/board"));
   tap("silver/btnState");
   EXPECT_EQ(c.toast(), "You are playing in another tournament.");
   tap("platinum/btnStage");
-  EXPECT_TRUE(c.shown("platinum/board"));
-  EXPECT_FALSE(c.shown("gold/board"));
+  EXPECT_TRUE(c.isVisible("platinum/board"));
+  EXPECT_FALSE(c.isVisible("gold/board"));
 
   tap("gold/btnState");
   EXPECT_EQ(c.text("content"), "Withdraw from the Gold Warzone? Before the draw you can sign up again.");
   tap("button2");
   EXPECT_EQ(c.text("gold/stateText"), "Sign Up");
   wait(2);
-  EXPECT_FALSE(Season().isDrawn());
+  EXPECT_FALSE(Season().isInGroup());
 }
 
 TEST_F(ArenaTest, TheWayBackLeadsOutAndGrowsNoLonger) {
@@ -86,13 +86,13 @@ TEST_F(ArenaTest, TheWayBackLeadsOutAndGrowsNoLonger) {
   tap("silver/btnState");
   tap("btnConfirm");
   c.back();  // as the button does
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(scenes().curSceneInfo()->path, Schedule.path);
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(scenes().curSceneInfo()->path, club::Arena.path);
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
 }
 
@@ -101,10 +101,10 @@ TEST_F(ArenaTest, TheWayOutIsOpenThoughTheServerIsBusy) {
   open(Schedule, "silver");
   server.on("arena/info", {.val = "busy", .code = 9});
   c.back();
-  settle();
+  waitUntilIdle();
   tap("button2");
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
 }
 
@@ -116,9 +116,9 @@ TEST_F(ArenaTest, TheOwnMatchesShowOnTheWayInAlone) {
   EXPECT_EQ(c.text("matches/0/team/score"), "VS") << c.tree();
   tap("btnClose");
   tap("btnSchedule");
-  EXPECT_TRUE(c.shown("rounds/0")) << "the groups, as they play now";
+  EXPECT_TRUE(c.isVisible("rounds/0")) << "the groups, as they play now";
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(scenes().curSceneInfo()->path, Schedule.path);
   EXPECT_EQ(scenes().getTopCtrl(), scenes().curSceneInfo()->ctrl) << "and no dialog";
 }
@@ -130,17 +130,17 @@ TEST_F(ArenaTest, GroupsAndKnockoutShowWhatIsKnown) {
   EXPECT_EQ(c.text("table/3/num"), "0");
   tap("knockout");
   EXPECT_EQ(c.text("round1/teams/1/bar2/name"), "D2");
-  EXPECT_EQ(asked("arena/getArenaOutScheduleBoard"), 1);
+  EXPECT_EQ(requestCount("arena/getArenaOutScheduleBoard"), 1);
   tap("matches");
-  EXPECT_TRUE(c.shown("waitProcess"));
-  EXPECT_EQ(asked("arena/getArenaOutScheduleBoard"), 1) << "both pages show the same";
+  EXPECT_TRUE(c.isVisible("waitProcess"));
+  EXPECT_EQ(requestCount("arena/getArenaOutScheduleBoard"), 1) << "both pages show the same";
   tap("btnRule");
   EXPECT_EQ(c.text("contentTitle"), "How Ties Are Decided");
   c.back();
-  settle();
-  EXPECT_TRUE(c.shown("waitProcess")) << "where he was";
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("waitProcess")) << "where he was";
 
-  for (int match = 0; match < 13; ++match) decideNext(club, 2, 0);
+  for (int match = 0; match < 13; ++match) setNextResult(club, 2, 0);
   wait(13);
   open(Competition, "groups", "silver");
   EXPECT_EQ(c.text("table/0/name"), club.info["name"].text());
@@ -153,10 +153,10 @@ TEST_F(ArenaTest, GroupsAndKnockoutShowWhatIsKnown) {
   tap("table/0/btnCheck");
   EXPECT_EQ(c.text("title"), "Manager Profile") << c.tree();
   c.back();
-  settle();
+  waitUntilIdle();
   tap("knockout");
   EXPECT_EQ(c.text("round4/teams/0/bar1/firstScore").empty(), false);
-  EXPECT_FALSE(c.shown("round4/teams/0/bar1/firstH")) << "on neutral ground";
+  EXPECT_FALSE(c.isVisible("round4/teams/0/bar1/firstH")) << "on neutral ground";
 }
 
 TEST_F(ArenaTest, NothingCanBeDoneWithAClubOfAnotherServer) {
@@ -165,12 +165,12 @@ TEST_F(ArenaTest, NothingCanBeDoneWithAClubOfAnotherServer) {
             {.val = {{"scores", Value::list({Value::list({here, abroad})})}}});
   open(Competition, "groups", "silver");
   tap("table/0/btnCheck");
-  EXPECT_TRUE(c.shown("btnPrivateChat"));
+  EXPECT_TRUE(c.isVisible("btnPrivateChat"));
   c.back();
-  settle();
+  waitUntilIdle();
   tap("table/1/btnCheck");
-  EXPECT_EQ(sent("arena/viewTeam")["sid"], "9");
-  EXPECT_FALSE(c.shown("btnPrivateChat"));
+  EXPECT_EQ(lastRequest("arena/viewTeam")["sid"], "9");
+  EXPECT_FALSE(c.isVisible("btnPrivateChat"));
 }
 
 TEST_F(ArenaTest, ASeasonWhoseMatchesAreGoneOpensNone) {
@@ -207,7 +207,7 @@ TEST_F(ArenaTest, ARewardIsCollectedOnceAndTheGradeFallsWithTheSeason) {
   const double score = Season().in(zones[0]).score();
   tap("silver/btnState");
   EXPECT_EQ(c.text("rank"), "Eliminated (4th)");
-  server.once("arena/arenaReceiveReward", {.fault = Fault::Lost});
+  server.once("arena/arenaReceiveReward", {.fault = Fault::ReplyLost});
   tap("rewardArea/btnReward");
   tap("button1");  // sends it again
   const double won = medals() - 40;
@@ -215,7 +215,7 @@ TEST_F(ArenaTest, ARewardIsCollectedOnceAndTheGradeFallsWithTheSeason) {
   const std::string grade = "(" + gradeOf(score - 2).name() + ")";
   EXPECT_EQ(c.text("gradeText"), grade);
   c.back();
-  settle();
+  waitUntilIdle();
   tap("silver/btnState");
   EXPECT_EQ(c.text("gradeText"), grade) << "the server still keeps the old one";
   tap("rewardArea/btnReward");
@@ -264,7 +264,7 @@ TEST_F(ArenaTest, WhatWasWonArrivesThoughTheScreenHasClosed) {
   tap("silver/btnState");
   club::tap(*c.find("rewardArea/btnReward"));
   change(Home);
-  settle();
+  waitUntilIdle();
   EXPECT_GT(medals(), 0);
 }
 
@@ -273,12 +273,12 @@ TEST_F(ArenaTest, TheLineUpOfATournamentHasNoBetterCardsThanItAllows) {
   club.card("Bragelino3", {.lvl = 30, .upgrade = 2});
   logInAgain();
   go(EditArenaTeam, "silver");
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("title"), "Silver Warzone");
   EXPECT_EQ(c.text("condition"), "Players up to B");
   tap("automaticBtn");
   tap("saveBtn");
-  const Value saved = sent("arena/saveTeam");
+  const Value saved = lastRequest("arena/saveTeam");
   EXPECT_EQ(saved["teamType"], "silver");
   int best = 0;
   for (const auto& [place, pcid] : saved["init"].entries()) {
@@ -289,33 +289,33 @@ TEST_F(ArenaTest, TheLineUpOfATournamentHasNoBetterCardsThanItAllows) {
   EXPECT_EQ(best, 3) << "as good as allowed, and no better";
 
   c.back();
-  settle();
+  waitUntilIdle();
   enterSeason();
   tap("silver/btnFormation");
   tap("clearFormationBtn");
   tap("button2");
   EXPECT_EQ(c.toast(), "You can't clear the line-up of a running season.");
-  EXPECT_EQ(asked("arena/clearTeam"), 0);
+  EXPECT_EQ(requestCount("arena/clearTeam"), 0);
 }
 
 TEST_F(ArenaTest, AnHonourIsGivenOnce) {
   const double diamonds = PlayerInfoModel().getDiamond();
   tap("btnHonor");
-  server.once("arena/arenaReceiveHonor", {.fault = Fault::Lost});
+  server.once("arena/arenaReceiveHonor", {.fault = Fault::ReplyLost});
   tap("honours/0/btnRecieve");
   tap("button1");  // sends it again
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 300);
   EXPECT_EQ(club.info["d"].num(), diamonds + 300);
-  EXPECT_TRUE(c.shown("honours/0/beRecieved")) << c.tree();
-  EXPECT_FALSE(c.shown("honours/0/btnRecieve"));
-  EXPECT_FALSE(c.shown("standing")) << "in no single tournament";
+  EXPECT_TRUE(c.isVisible("honours/0/beRecieved")) << c.tree();
+  EXPECT_FALSE(c.isVisible("honours/0/btnRecieve"));
+  EXPECT_FALSE(c.isVisible("standing")) << "in no single tournament";
   c.back();
-  settle();
-  const int before = asked("arena/arenaReceiveHonor");
+  waitUntilIdle();
+  const int before = requestCount("arena/arenaReceiveHonor");
   tap("menu/platinum");
   tap("honours/0/btnRecieve");
-  EXPECT_EQ(asked("arena/arenaReceiveHonor"), before) << "he hasn't come that far";
+  EXPECT_EQ(requestCount("arena/arenaReceiveHonor"), before) << "he hasn't come that far";
 }
 
 TEST_F(ArenaTest, MedalsBuyAsMuchAsTheyPay) {
@@ -328,7 +328,7 @@ TEST_F(ArenaTest, MedalsBuyAsMuchAsTheyPay) {
   const double boxes = ItemsMapModel.getNum(1301);
   tap("offers/0/btnBuy");
   tap("maxBtn");
-  server.once("arena/buyArenaStore", {.fault = Fault::Lost});
+  server.once("arena/buyArenaStore", {.fault = Fault::ReplyLost});
   tap("purchaseBtn");
   tap("button1");  // sends it again
   EXPECT_EQ(medals(), 20);
@@ -337,19 +337,19 @@ TEST_F(ArenaTest, MedalsBuyAsMuchAsTheyPay) {
 
 TEST_F(ArenaTest, RankingsShowAnotherTournamentOrAllServers) {
   tap("btnRank");
-  EXPECT_EQ(sent("arena/rankInfo")["type"], "server");
+  EXPECT_EQ(lastRequest("arena/rankInfo")["type"], "server");
   const std::string place = c.text("rankValue");
   tap("types/world");
-  EXPECT_EQ(sent("arena/rankInfo")["type"], "world");
+  EXPECT_EQ(lastRequest("arena/rankInfo")["type"], "world");
   EXPECT_NE(c.text("rankValue"), place) << "there are more";
   tap("zoneGroup/2");
-  EXPECT_EQ(sent("arena/rankInfo")["zone"], "black");
-  EXPECT_EQ(sent("arena/rankInfo")["type"], "world");
-  const int before = asked("arena/rankInfo");
+  EXPECT_EQ(lastRequest("arena/rankInfo")["zone"], "black");
+  EXPECT_EQ(lastRequest("arena/rankInfo")["type"], "world");
+  const int before = requestCount("arena/rankInfo");
   tap("zoneGroup/2");
-  EXPECT_EQ(asked("arena/rankInfo"), before);
+  EXPECT_EQ(requestCount("arena/rankInfo"), before);
   tap("scrollView/0/btnViewDetail");
-  EXPECT_EQ(sent("arena/viewTeam")["zone"], "black");
+  EXPECT_EQ(lastRequest("arena/viewTeam")["zone"], "black");
 }
 
 TEST_F(ArenaTest, TheOwnClubStandsOutWhereverClubsAreListed) {
@@ -375,8 +375,8 @@ TEST_F(ArenaTest, ARankTellsHowManyAreWorse) {
     open(club::Arena);
     tap("btnRank");
     EXPECT_EQ(c.text("percentText"), "Better than " + std::string(share) + "% of all clubs") << rank;
-    EXPECT_EQ(c.shown("rankInfoObj"), rank == 0) << "that he has none";
-    EXPECT_EQ(c.shown("rankValue"), rank != 0);
+    EXPECT_EQ(c.isVisible("rankInfoObj"), rank == 0) << "that he has none";
+    EXPECT_EQ(c.isVisible("rankValue"), rank != 0);
   }
 }
 
@@ -394,21 +394,21 @@ TEST_F(ArenaTest, TheGroundsOfTheNextMatchAreThoseOfItsHomeSide) {
               home = race[race["h"] == 1 ? "t1" : "t2"]["id"];
   const bool isOwn = home == club.info["_id"];
   tap("btnCourtTechnology");
-  EXPECT_EQ(sent("arena/viewMatchTech")["pid"], isOwn ? Value() : home);
+  EXPECT_EQ(lastRequest("arena/viewMatchTech")["pid"], isOwn ? Value() : home);
   EXPECT_EQ(c.text("desc"), trans(isOwn ? "owner_home_court" : "owner_visit_court"));
   c.back();
-  settle();
+  waitUntilIdle();
 
   const Value final = race.clone();
   final.set("gameStage", "final");
   final.set("groupOrder", {});
   server.on("arena/nextRaceInfo", {.val = {{"race", final}}});
-  const int before = asked("arena/viewMatchTech");
+  const int before = requestCount("arena/viewMatchTech");
   open(Schedule, "silver");
   EXPECT_EQ(c.text("matchTitle"), "Final");
   tap("btnCourtTechnology");
   EXPECT_EQ(c.text("desc"), trans("owner_neutral_court"));
-  EXPECT_EQ(asked("arena/viewMatchTech"), before);
+  EXPECT_EQ(requestCount("arena/viewMatchTech"), before);
 }
 
 TEST_F(ArenaTest, AListTellsPenaltiesAndWhatCanNoLongerBeWatched) {
@@ -425,7 +425,7 @@ TEST_F(ArenaTest, AListTellsPenaltiesAndWhatCanNoLongerBeWatched) {
   EXPECT_NE(c.text("matches/0/team/score").find("Penalties 3:4"), std::string::npos) << "the home side first";
   tap("matches/0/team/video");
   EXPECT_EQ(c.toast().substr(0, 23), "This video was recorded");
-  EXPECT_EQ(asked("arena/arenaVideo"), 0);
+  EXPECT_EQ(requestCount("arena/arenaVideo"), 0);
 
   const Value plain = match.clone();
   plain.take("version");  // of any
@@ -434,7 +434,7 @@ TEST_F(ArenaTest, AListTellsPenaltiesAndWhatCanNoLongerBeWatched) {
   EXPECT_EQ(c.text("matches/0/team/score"), "0:0") << "nobody took a penalty";
   server.once("arena/arenaVideo", {.val = "gone", .code = 9});
   tap("matches/0/team/video");
-  EXPECT_EQ(asked("arena/arenaVideo"), 1);
+  EXPECT_EQ(requestCount("arena/arenaVideo"), 1);
 }
 
 // Groups have rounds in which several matches were played, and a knockout has ties.
@@ -443,8 +443,8 @@ TEST_F(ArenaTest, TheOwnMatchesAreThoseOfTheGroupAndOfTheKnockout) {
               tie = Value::list({match, match});
   const Value board = {{"group", Value::record({{"A", inGroup}})},
                        {"out", {{"semi", Value::record({{"1", tie}})}, {"final", Value::list({tie})}}}};
-  EXPECT_EQ(ownMatchesIn(board).size(), 6);
-  EXPECT_EQ(ownMatchesIn({{"group", Value::list({inGroup})}}).size(), 2) << "he went no further";
+  EXPECT_EQ(ownMatches(board).size(), 6);
+  EXPECT_EQ(ownMatches({{"group", Value::list({inGroup})}}).size(), 2) << "he went no further";
 }
 
 // The second leg names the clubs the other way round.
@@ -460,9 +460,9 @@ TEST_F(ArenaTest, ATieTellsBothLegsOfEachClub) {
   open(Competition, "knockout", "silver");
   const auto line = [&](const std::string& bar) {
     const std::string at = "round2/teams/0/" + bar + "/";
-    return c.text(at + "firstScore") + (c.shown(at + "firstH") ? "H " : " ") + c.text(at + "secondScore") +
-           (c.shown(at + "secondH") ? "H" : "") + (c.shown(at + "win") ? " won" : "") +
-           (c.shown(at + "through") ? " and goes on" : "");
+    return c.text(at + "firstScore") + (c.isVisible(at + "firstH") ? "H " : " ") +
+           c.text(at + "secondScore") + (c.isVisible(at + "secondH") ? "H" : "") +
+           (c.isVisible(at + "win") ? " won" : "") + (c.isVisible(at + "through") ? " and goes on" : "");
   };
   EXPECT_EQ(line("bar1"), "2H 1 won and goes on");
   EXPECT_EQ(line("bar2"), "1 2H");
@@ -505,11 +505,11 @@ TEST(ArenaGrades, EveryPointIsAStarOrOneMoreOnTheCount) {
 TEST_F(ArenaTest, ANewSeasonHasItsOwnClubsThoughItsGroupIsCalledAlike) {
   server.on("arena/arenaBrief", {.val = {{"brief", {{"a", {{"name", "Old"}}}}}}});
   const Value info = {{"arena", {{"groupID", "1A"}}}};
-  const auto nameNow = [&](const Value& told) {
-    server.on("arena/info", {.val = told});
+  const auto nameNow = [&](const Value& reply) {
+    server.on("arena/info", {.val = reply});
     open(club::Arena);
-    launch([]() -> Task<> { co_await askForClubs(); });
-    settle();
+    launch([]() -> Task<> { co_await loadClubs(); });
+    waitUntilIdle();
     return clubAt("a")["name"].text();
   };
   EXPECT_EQ(nameNow(info), "Old");
@@ -536,9 +536,9 @@ TEST_F(ArenaTest, WhatTheServerRefusesLeavesAllAsItIs) {
     refuse(told);
     open(Schedule, "silver", true);
     dialogs().closeAll();
-    settle();
-    EXPECT_FALSE(c.shown("showArea")) << told;
-    EXPECT_EQ(asked("arena/playerArenaScheduleBoard"), 0);
+    waitUntilIdle();
+    EXPECT_FALSE(c.isVisible("showArea")) << told;
+    EXPECT_EQ(requestCount("arena/playerArenaScheduleBoard"), 0);
   }
   refuse("arena/getTeam");
   tap("btnMyFormation");
@@ -547,7 +547,7 @@ TEST_F(ArenaTest, WhatTheServerRefusesLeavesAllAsItIs) {
 
   refuse("arena/getArenaGroupScoreAndSchedule");
   open(Competition, "groups", "silver");
-  EXPECT_FALSE(c.shown("dropDown"));
+  EXPECT_FALSE(c.isVisible("dropDown"));
 }
 
 TEST_F(ArenaTest, TheDrawComesThoughTheServerIsBusyJustThen) {
@@ -573,10 +573,10 @@ TEST_F(ArenaTest, BeforeADrawTheClubWaits) {
   enterSeason();
   server.on("arena/nextRaceInfo", {.val = {{"race", Value::record()}}});
   open(Schedule, "silver");
-  EXPECT_TRUE(c.shown("isMatchGoonArea"));
-  EXPECT_FALSE(c.shown("teamArea"));
+  EXPECT_TRUE(c.isVisible("isMatchGoonArea"));
+  EXPECT_FALSE(c.isVisible("teamArea"));
   tap("btnSchedule");
-  EXPECT_TRUE(c.shown("waitProcess")) << "the knockout";
+  EXPECT_TRUE(c.isVisible("waitProcess")) << "the knockout";
 }
 
 TEST_F(ArenaTest, TheOwnGroupShowsFirstAndAnotherStaysChosen) {
@@ -596,12 +596,12 @@ TEST_F(ArenaTest, WithoutADrawThereIsAWayBack) {
   server.once("arena/groupInfo", {.val = "busy", .code = 9});
   open(GroupDraw, "silver");
   tap("button2");
-  EXPECT_TRUE(c.shown("btnBack"));
-  EXPECT_FALSE(c.shown("displayArea"));
+  EXPECT_TRUE(c.isVisible("btnBack"));
+  EXPECT_FALSE(c.isVisible("displayArea"));
   server.once("arena/groupInfo", {.val = {{"group", {{"group", "A"}, {"list", Value::list()}}}}});
   open(GroupDraw, "silver");
-  EXPECT_FALSE(c.shown("btnBack")) << "he confirms";
-  EXPECT_TRUE(c.shown("displayArea"));
+  EXPECT_FALSE(c.isVisible("btnBack")) << "he confirms";
+  EXPECT_TRUE(c.isVisible("displayArea"));
 }
 
 TEST_F(ArenaTest, WhoHasNoSeasonYetHasHisMedalsAndHisPlaceInTheDraw) {
@@ -618,7 +618,7 @@ TEST_F(ArenaTest, WhoHasNoSeasonYetHasHisMedalsAndHisPlaceInTheDraw) {
 TEST_F(ArenaTest, ATournamentNamesTheBestCardsThatMayPlay) {
   const std::string rules = tables().row("ArenaTips", 1)["desc"].text();
   for (const Zone& zone : zones) {
-    const std::string best = getQualitySign(std::to_string(zone.bestCard));
+    const std::string best = getQualitySign(std::to_string(zone.maxCardQuality));
     EXPECT_EQ(trans("arena_" + std::string(zone.key) + "_condition"), "Players up to " + best);
     EXPECT_NE(rules.find(' ' + best), rules.npos) << best;
   }

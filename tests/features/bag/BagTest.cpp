@@ -6,7 +6,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "game/card/CardModel.h"
-#include "game/goods/Good.h"
+#include "game/items/GameItem.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "support/ClubTest.h"
 #include "tessel/control/ScrollList.h"
@@ -25,14 +25,14 @@ struct BagTest : ClubTest {
     club.player[stock].push(record);
     logInAgain();
   }
-  std::string nameAt(int place) { return c.text("goods/" + std::to_string(place) + "/name"); }
+  std::string nameAt(int index) { return c.text("goods/" + std::to_string(index) + "/name"); }
   int placeOf(const std::string& name) {
-    for (int place = 0; place < 30; ++place)
-      if (nameAt(place) == name) return place;
+    for (int index = 0; index < 30; ++index)
+      if (nameAt(index) == name) return index;
     return -1;
   }
   void look(const std::string& kind, const Value& id) {
-    tap("goods/" + std::to_string(placeOf(Good::owned(kind, id).getName())) + "/btnClick");
+    tap("goods/" + std::to_string(placeOf(GameItem::owned(kind, id).getName())) + "/btnClick");
   }
   // The first row that suits
   template <class F>
@@ -69,7 +69,7 @@ TEST_F(BagTest, TheFilterShowsChosenKindsAndComesBackWithTheScreen) {
   openBag();
   const auto onlyFood = [&] {
     for (const auto& row : c.find("goods")->children())
-      if (row->live() && row->find("name")) {
+      if (row->isVisible() && row->find("name")) {
         const std::string name = static_cast<Text&>(*row->find("name")).text();
         for (const auto& [id, each] : tables()["Equipment"].entries())
           if (each["name"] == name && each["type"].num() != 2) return false;
@@ -85,14 +85,14 @@ TEST_F(BagTest, TheFilterShowsChosenKindsAndComesBackWithTheScreen) {
   open(Bag);
   scenes().clearSceneCache();
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_TRUE(onlyFood());
   tap("btnFilter");
-  EXPECT_TRUE(c.shown("kindButtonArea/1/selected"));
+  EXPECT_TRUE(c.isVisible("kindButtonArea/1/selected"));
   tap("btnReset");
-  EXPECT_FALSE(c.shown("kindButtonArea/1/selected"));
+  EXPECT_FALSE(c.isVisible("kindButtonArea/1/selected"));
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_FALSE(onlyFood());
 }
 
@@ -109,7 +109,7 @@ TEST_F(BagTest, WhatHeLookedAtLastIsInViewWhenHeComesBack) {
   open(OwnedCards);
   scenes().clearSceneCache();
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_NO_THROW(c.find("goods/59"));
 }
 
@@ -125,7 +125,7 @@ TEST_F(BagTest, WhatIsNewIsSeenOnceHeLooksAtTheItems) {
   tap("equip");
   tap("item");
   EXPECT_LE(seen() - before, 1);
-  EXPECT_FALSE(c.shown("itemRedPoint"));
+  EXPECT_FALSE(c.isVisible("itemRedPoint"));
 }
 
 // ---- Boxes ----
@@ -144,7 +144,7 @@ TEST_F(BagTest, ABoxGivesWhatItHoldsAndIsGone) {
 TEST_F(BagTest, AllBoxesOpenAtOnceAlsoWhenTheAnswerWasLost) {
   openBag("item");
   look("item", 4002);
-  server.once("store/multiUseItem", {.fault = Fault::Lost});
+  server.once("store/multiUseItem", {.fault = Fault::ReplyLost});
   tap("multiUseBtn");
   tap("button1");  // once more
   EXPECT_EQ(ItemsMapModel.getNum(4002), 0) << c.tree();
@@ -155,11 +155,11 @@ TEST_F(BagTest, AllBoxesOpenAtOnceAlsoWhenTheAnswerWasLost) {
 TEST_F(BagTest, ABoxOfChoiceGivesTheChosenOne) {
   openBag("item");
   look("item", 3011);
-  EXPECT_FALSE(c.shown("multiUseBtn"));
+  EXPECT_FALSE(c.isVisible("multiUseBtn"));
   c.tapNow("useBtn");
   c.seconds(0.2);
   c.tapNow("scroll/0/selectBtn");
-  EXPECT_EQ(asked("store/useItem"), 0) << "a double tap has chosen nothing";
+  EXPECT_EQ(requestCount("store/useItem"), 0) << "a double tap has chosen nothing";
   tap("scroll/2/selectBtn");
   EXPECT_FALSE(c.has("scroll/2/selectBtn")) << "he has chosen";
   const Value chosen = tables()["ItemContent"]["301103"]["contents"]["card"][0]["id"];
@@ -191,7 +191,7 @@ TEST_F(BagTest, WhoIsInNoGuildWritesNoMessageForItsPacket) {
   EXPECT_FALSE(c.has("inputField"));
   joinGuild(club, 4);  // an officer has let him in meanwhile
   tap("useBtn");
-  EXPECT_TRUE(c.shown("inputField")) << c.tree();
+  EXPECT_TRUE(c.isVisible("inputField")) << c.tree();
 }
 
 // ---- Details ----
@@ -223,7 +223,7 @@ TEST_F(BagTest, NoPageNeedsToBeTold) {
                            "ui/controllers/medal/MedalSplitBoardCtrl",
                            "ui/controllers/medal/MedalRuleCtrl"}) {
     c.open(std::string(path));
-    settle();
+    waitUntilIdle();
     EXPECT_EQ(c.errors(), "") << path;
   }
 }
@@ -237,7 +237,7 @@ TEST_F(BagTest, JustEnoughPiecesMakeAWhole) {
   look("equipPiece", id);
   EquipPieceMapModel.resetNum(id, needed - 1);
   tap("btnPieceComposite");
-  EXPECT_EQ(asked("equip/incorporate"), 0) << "one too few";
+  EXPECT_EQ(requestCount("equip/incorporate"), 0) << "one too few";
   EquipPieceMapModel.resetNum(id, needed);
   tap("btnPieceComposite");
   EXPECT_EQ(EquipsMapModel.getNum(id), before + 1) << c.tree();
@@ -276,24 +276,24 @@ TEST_F(BagTest, ElsewhereEquipmentTellsWhoNeedsIt) {
   for (const auto& [position, pcid] : PlayerTeamsModel().getNowTeam()["init"].entries())
     starter = CardModel::own(pcid).record;
   const Value wanted = starter["equips"][3]["eid"];
-  open(GoodDetail, Good::owned("eqs", wanted));
+  open(GoodDetail, GameItem::owned("eqs", wanted));
   EXPECT_NE(c.text("playerBoard/starters/0/playerName"), "") << c.tree();
   EXPECT_THROW(c.find("playerBoard/starters/10"), std::runtime_error) << "not all eleven do";
-  EXPECT_FALSE(c.shown("sourceArea"));
+  EXPECT_FALSE(c.isVisible("sourceArea"));
   c.back();
-  settle();
-  open(GoodDetail, Good::owned("item", 4002));
-  EXPECT_FALSE(c.shown("playerBoard"));
-  EXPECT_TRUE(c.shown("giftboxContent"));
-  open(GiftBox, Good::owned("item", 4002), true);
-  EXPECT_FALSE(c.shown("btnArea")) << "who looks at it in a shop can't open it";
+  waitUntilIdle();
+  open(GoodDetail, GameItem::owned("item", 4002));
+  EXPECT_FALSE(c.isVisible("playerBoard"));
+  EXPECT_TRUE(c.isVisible("giftboxContent"));
+  open(GiftBox, GameItem::owned("item", 4002), true);
+  EXPECT_FALSE(c.isVisible("btnArea")) << "who looks at it in a shop can't open it";
 }
 
 TEST_F(BagTest, ARedPacketOnOfferAmongItemsTellsOfItself) {
   open(Home);
-  showDetail(Good::offered("item", {{"id", 5001}, {"num", 1}}));
-  settle();
-  EXPECT_EQ(c.text("ItemDetail/name"), Good::owned("redPacket", 5001).getName());
+  showDetail(GameItem::offered("item", {{"id", 5001}, {"num", 1}}));
+  waitUntilIdle();
+  EXPECT_EQ(c.text("ItemDetail/name"), GameItem::owned("redPacket", 5001).getName());
 }
 
 }  // namespace

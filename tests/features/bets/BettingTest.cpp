@@ -21,19 +21,19 @@ TEST_F(BettingTest, ABetIsPaidOnceAndPaysOnce) {
   const std::string name = c.text("lobbyBoard/0/home/team");
   tap("lobbyBoard/0/winButton");
   tap("btnConfirm");
-  EXPECT_EQ(asked("lottery/stake"), 0) << "he has staked nothing";
+  EXPECT_EQ(requestCount("lottery/stake"), 0) << "he has staked nothing";
   tap("plusBtn");
   tap("plusBtn");
   EXPECT_EQ(c.text("returns"), "3,600K") << c.tree();
   EXPECT_EQ(c.text("LotteryBetting/home"), name);
-  EXPECT_TRUE(c.shown("result1") && !c.shown("result2") && !c.shown("result3")) << "a home win";
-  server.once("lottery/stake", {.fault = Fault::Lost});
+  EXPECT_TRUE(c.isVisible("result1") && !c.isVisible("result2") && !c.isVisible("result3")) << "a home win";
+  server.once("lottery/stake", {.fault = Fault::ReplyLost});
   tap("btnConfirm");
   tap("button1");  // once more
   EXPECT_EQ(money(), 48'000'000);
   EXPECT_EQ(c.text("lobbyBoard/0/winButton/label"), "Raise");
 
-  club.remembered("quiz").set("began", server.now() - aDay);  // all are over
+  club.modeState("quiz").set("began", server.now() - secondsPerDay);  // all are over
   tap("history");
   EXPECT_EQ(c.text("historyBoard/history/0/home"), name);
   tap("historyBoard/history/0/prizedButton");
@@ -50,19 +50,19 @@ TEST_F(BettingTest, TheTotalWonIsWhatHeHasCollected) {
     tap("plusBtn");
     tap("btnConfirm");
   }
-  club.remembered("quiz").set("began", server.now() - aDay);  // all are over
+  club.modeState("quiz").set("began", server.now() - secondsPerDay);  // all are over
   tap("history");
   EXPECT_EQ(c.text("historyBoard/prized"), "0K");
   double collected = 0;
   for (int bet = 0; bet < 4; ++bet) {
     const std::string button = "historyBoard/history/" + std::to_string(bet) + "/prizedButton";
-    if (!c.shown(button)) continue;
+    if (!c.isVisible(button)) continue;
     tap(button);
     EXPECT_EQ(money(), 46'000'000 + (collected += 1'800'000));
     c.back();
-    settle();
+    waitUntilIdle();
     EXPECT_EQ(c.text("historyBoard/prized"), formatIntWithComma(collected / 1000) + "K");
-    EXPECT_FALSE(c.shown(button)) << "it pays once";
+    EXPECT_FALSE(c.isVisible(button)) << "it pays once";
   }
   EXPECT_EQ(collected, 3'600'000);
   tap("lobby");
@@ -77,9 +77,9 @@ TEST_F(BettingTest, WhatIsStakedAlreadyCountsForTheLimit) {
   tap("lobbyBoard/0/winButton");
   tap("plusBtn");
   tap("btnConfirm");
-  const double more = stakeLimit() / unit - 2;
+  const double more = maxStake() / unit - 2;
   ask(server, "lottery/stake",
-      {{"matchId", sent("lottery/stake")["matchId"]}, {"stakeNumber", more}, {"matchResult", 2}});
+      {{"matchId", lastRequest("lottery/stake")["matchId"]}, {"stakeNumber", more}, {"matchResult", 2}});
   open(Activities, "QuizLottery");
   tap("lobbyBoard/0/loseButton");
   tap("plusBtn");
@@ -88,18 +88,18 @@ TEST_F(BettingTest, WhatIsStakedAlreadyCountsForTheLimit) {
 }
 
 TEST_F(BettingTest, TheLevelOrVipAllowsHowMuch) {
-  const double byLevel = stakeLimit();
+  const double byLevel = maxStake();
   PlayerInfoModel().data["vip"].set("lvl", 14);
-  const double byVip = stakeLimit();
+  const double byVip = maxStake();
   EXPECT_GT(byVip, byLevel);
   PlayerInfoModel().setLevel(1);
-  EXPECT_EQ(stakeLimit(), byVip);
+  EXPECT_EQ(maxStake(), byVip);
 }
 
 TEST_F(BettingTest, WhatHasBegunIsClosedOnTheListToo) {
   open(Activities, "QuizLottery");
   EXPECT_EQ(c.text("lobbyBoard/3/when"), "30 min left to bet") << c.tree();
-  server.once("activity/activityList", {.fault = Fault::Lost});
+  server.once("activity/activityList", {.fault = Fault::ReplyLost});
   c.seconds(1805);
   c.drag("lobbyBoard", {0, 500});
   EXPECT_EQ(c.text("lobbyBoard/4/when"), "The match is on") << "another one has joined:\n" << c.tree();
@@ -112,13 +112,13 @@ TEST_F(BettingTest, WhoJoinedTheDrawGetsAPrizeForIt) {
   EXPECT_EQ(c.text("freeDrawText"), "You take part.") << c.tree();
   const double had = club.info["d"].num();
   c.seconds(1801);
-  EXPECT_TRUE(c.shown("rewardIDList"));
+  EXPECT_TRUE(c.isVisible("rewardIDList"));
   tap("partiRewardObj/rewardBtn");
   EXPECT_EQ(club.info["d"].num(), had + 30);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), had + 30);
   c.back();
-  settle();
-  EXPECT_TRUE(c.shown("partiRewardObj/finishIcon"));
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("partiRewardObj/finishIcon"));
 }
 
 TEST_F(BettingTest, TheDrawTellsWhatWasWon) {
@@ -136,7 +136,7 @@ TEST_F(BettingTest, TheDrawTellsWhatWasWon) {
     open(Activities, "LuckyDraw");
     c.seconds(1801);
     EXPECT_EQ(c.text("rewardMessage"), told);
-    EXPECT_EQ(c.shown("partiRewardObj"), won == 3);
+    EXPECT_EQ(c.isVisible("partiRewardObj"), won == 3);
     EXPECT_EQ(c.text("remaingShow"), "");
   }
   server.on("activity/draw", {.val = {{"list", Value::record()}}});
@@ -144,7 +144,7 @@ TEST_F(BettingTest, TheDrawTellsWhatWasWon) {
   c.seconds(62);
   EXPECT_EQ(c.text("remaingShow"), "Nobody took part.");
   tap("freeDrawBtn");
-  EXPECT_EQ(asked("activity/joinDraw"), 0) << "it is too late";
+  EXPECT_EQ(requestCount("activity/joinDraw"), 0) << "it is too late";
 }
 
 TEST_F(BettingTest, AMatchStaysOnThePageThoughTheServerTellsNothingNewOfIt) {
@@ -163,7 +163,7 @@ struct BeginnersDrawTest : ClubTest {
 TEST_F(BeginnersDrawTest, TheLimitItselfIsTooLow) {
   open(Activities, "LuckyDraw");
   tap("freeDrawBtn");
-  EXPECT_EQ(asked("activity/joinDraw"), 0) << c.tree();
+  EXPECT_EQ(requestCount("activity/joinDraw"), 0) << c.tree();
 }
 
 TEST(QuizMatch, SharesAreWholeAndMakeAHundred) {
@@ -185,7 +185,7 @@ TEST_F(BettingTest, OnlyWhatWasWonCanBeCollected) {
   tap("history");
   EXPECT_EQ(c.text("historyBoard/winRate"), "25%") << "the one that is open doesn't count";
   for (int status = 0; status < 5; ++status)
-    EXPECT_EQ(c.shown("historyBoard/history/" + std::to_string(status) + "/prizedButton"), status == 2)
+    EXPECT_EQ(c.isVisible("historyBoard/history/" + std::to_string(status) + "/prizedButton"), status == 2)
         << status;
 }
 

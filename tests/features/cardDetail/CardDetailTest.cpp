@@ -7,7 +7,7 @@ namespace club::cardDetail {
 namespace {
 
 struct CardDetailTest : CardScreen {
-  Value place() const { return scenes().curSceneInfo()->ctrl->keep()["place"]; }
+  Value place() const { return scenes().curSceneInfo()->ctrl->saveState()["place"]; }
   void leaf(const char* arrow) {
     c.tap(arrow);
     c.seconds(1);
@@ -45,7 +45,7 @@ TEST_F(CardDetailTest, ShowsTheNextCardIfItsOwnIsGoneWhenItComesBack) {
   open(CardDetail, Value::list({b}));
   PlayerCardsMapModel().removeCardData(Value::list({a}));
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(place(), 1);
 }
 
@@ -55,34 +55,34 @@ TEST_F(CardDetailTest, AChangeOfPowerShowsOnceWhereItHappens) {
   const auto grow = [&] {
     card.record.set("lvl", card.getLevel() + 5);
     PlayerCardsMapModel().resetCardData(card.record.clone());
-    settle();
+    waitUntilIdle();
   };
   grow();
-  EXPECT_TRUE(c.shown("powerPlus/content"));
+  EXPECT_TRUE(c.isVisible("powerPlus/content"));
   open(Bag);
   grow();
   c.back();
-  settle();
-  EXPECT_FALSE(c.shown("powerPlus/content")) << c.tree();
+  waitUntilIdle();
+  EXPECT_FALSE(c.isVisible("powerPlus/content")) << c.tree();
 }
 
 TEST_F(CardDetailTest, AnotherCardsPowerIsNoChange) {
   open(CardDetail, Value::list({has().getPcid(), has({.lvl = 9}).getPcid()}), 0);
   leaf("btnRight");
-  EXPECT_FALSE(c.shown("powerPlus/content"));
+  EXPECT_FALSE(c.isVisible("powerPlus/content"));
 }
 
 TEST_F(CardDetailTest, OffersThePagesThatTheCardHas) {
   const CardModel young = has(), grown = has({.lvl = 40, .upgrade = 4});
   open(CardDetail, Value::list({grown.getPcid(), young.getPcid()}), 0, Value(), 2);
-  EXPECT_TRUE(c.shown("btnTrainArea")) << c.tree();
-  EXPECT_TRUE(c.shown("menu/ascend"));
-  EXPECT_FALSE(c.shown("menu/medal"));
+  EXPECT_TRUE(c.isVisible("btnTrainArea")) << c.tree();
+  EXPECT_TRUE(c.isVisible("menu/ascend"));
+  EXPECT_FALSE(c.isVisible("menu/medal"));
   leaf("btnRight");
-  EXPECT_FALSE(c.shown("menu/train"));
-  EXPECT_TRUE(c.shown("btnLevelUp")) << "the base page stands in";
+  EXPECT_FALSE(c.isVisible("menu/train"));
+  EXPECT_TRUE(c.isVisible("btnLevelUp")) << "the base page stands in";
   open(CardDetail, Value::list({cid}), 0);
-  EXPECT_FALSE(c.shown("menu/ascend")) << "of the catalogue";
+  EXPECT_FALSE(c.isVisible("menu/ascend")) << "of the catalogue";
   tap("btnLevelUp");
   EXPECT_FALSE(c.has("barRect"));
 }
@@ -96,8 +96,8 @@ TEST_F(CardDetailTest, OnlyGoodCardsThatHaveGrownTrainAndAreReborn) {
       {"Acudim3", 3, false, false}, {cid, 2, false, false}, {cid, 3, true, false}, {cid, 4, true, true}};
   for (const auto& [of, upgrade, trains, isReborn] : cards) {
     openCard(has({.lvl = 30, .upgrade = upgrade}, of));
-    EXPECT_EQ(c.shown("menu/train"), trains) << of << " +" << upgrade;
-    EXPECT_EQ(c.shown("menu/ascend"), isReborn) << of << " +" << upgrade;
+    EXPECT_EQ(c.isVisible("menu/train"), trains) << of << " +" << upgrade;
+    EXPECT_EQ(c.isVisible("menu/ascend"), isReborn) << of << " +" << upgrade;
   }
 }
 

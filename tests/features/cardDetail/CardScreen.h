@@ -18,7 +18,7 @@ struct CardScreen : ClubTest {
     logInAgain();
   }
 
-  CardModel has(const Grown& grown = {}, const char* of = cid) {
+  CardModel has(const CardGrowth& grown = {}, const char* of = cid) {
     const Value record = club.card(of, grown);
     PlayerCardsMapModel().addCardData(record.clone());
     return CardModel::own(record["pcid"]);
@@ -39,7 +39,7 @@ struct CardScreen : ClubTest {
   // All that the card's places ask for now
   void giveEquipment(const CardModel& card) {
     for (const Value& slot : card.getEquips().items())
-      if (!slot["isEquip"].truth()) give(EquipsMapModel, slot["eid"], 1);
+      if (!slot["isEquip"].isTrue()) give(EquipsMapModel, slot["eid"], 1);
   }
 };
 

@@ -24,7 +24,7 @@ TEST_F(CareerTest, ACardOfQualityFourIsRaisedAndIsTheSameAfterANewLogin) {
     tap("btnOnekey");
     tap("btnAdvance");
     EXPECT_EQ(c.text("newLevelLimit"), std::to_string(std::min(10 * (upgrade + 1), 40))) << c.tree();
-    EXPECT_EQ(c.shown("functionOpen") ? c.text("functionOpen") : "", opened[upgrade]);
+    EXPECT_EQ(c.isVisible("functionOpen") ? c.text("functionOpen") : "", opened[upgrade]);
     tap("btnConfirm");
     EXPECT_EQ(card.getUpgrade(), upgrade);
   }

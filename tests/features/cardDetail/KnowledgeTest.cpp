@@ -15,19 +15,19 @@ TEST_F(KnowledgeTest, AGroupCountsOnceAllFriendsAreThere) {
   const CardModel card = has();
   const Value group = getChemicalData(card)[0], friends = group["cids"];
   openCard(card, 1);
-  EXPECT_FALSE(c.shown("chemicalView/0/add"));
+  EXPECT_FALSE(c.isVisible("chemicalView/0/add"));
   tap("chemicalView/0/cards/c1");
   const std::string missing = CardModel::catalogue(friends[0]).getName() + " is still missing";
-  EXPECT_TRUE(c.reads(missing)) << c.tree();
+  EXPECT_TRUE(c.hasText(missing)) << c.tree();
   tap("button2");
   CardModel first = card;
   for (const Value& cid : friends.items()) first = has({.upgrade = 4}, cid.text().c_str());
   openCard(card, 1);
-  EXPECT_TRUE(c.shown("chemicalView/0/add"));
+  EXPECT_TRUE(c.isVisible("chemicalView/0/add"));
   EXPECT_EQ(c.text("chemicalView/0/add/addValue"), "Extra: " + std::to_string(12 * friends.size()));
   tap("chemicalView/0/cards/c" + std::to_string(friends.size()));
   tap("button2");
-  EXPECT_EQ(scenes().curSceneInfo()->ctrl->given()[0][0], first.getPcid());
+  EXPECT_EQ(scenes().curSceneInfo()->ctrl->arguments()[0][0], first.getPcid());
 }
 
 TEST_F(KnowledgeTest, MoreIsToldOnlyWithBothAnswers) {
@@ -83,11 +83,11 @@ TEST_F(KnowledgeTest, PanelsWaitForEquipmentAndUpgradesToo) {
   const CardModel young = has({.lvl = 10});
   open(UpgradePanel, young.getPcid());
   tap("btnUpgrade");
-  EXPECT_EQ(asked("card/upgrade"), 0) << "half of his equipment is missing";
+  EXPECT_EQ(requestCount("card/upgrade"), 0) << "half of his equipment is missing";
   for (const auto& [upgrades, isReady] : {std::pair{4, false}, {5, true}}) {
     open(AscendPanel, has({.lvl = 40, .upgrade = upgrades, .ascend = 2}, "Sanvitelli5").getPcid());
-    EXPECT_EQ(c.shown("btnReborn"), isReady) << upgrades;
-    EXPECT_EQ(c.shown("chooseArea/condition"), !isReady) << c.tree();
+    EXPECT_EQ(c.isVisible("btnReborn"), isReady) << upgrades;
+    EXPECT_EQ(c.isVisible("chooseArea/condition"), !isReady) << c.tree();
   }
 }
 
@@ -105,7 +105,7 @@ TEST_F(KnowledgeTest, PanelsShowAndRaiseACardToo) {
   EXPECT_EQ(card.getConsumePotent(), 3);
   open(UpgradePanel, card.getPcid());
   for (int i = 0; i < 4; ++i) {
-    if (card.getEquips()[i]["isEquip"].truth()) continue;
+    if (card.getEquips()[i]["isEquip"].isTrue()) continue;
     tap("layout4/" + std::to_string(i));
     tap("btnUse");
   }
@@ -119,11 +119,11 @@ TEST_F(KnowledgeTest, AnAscendInItsPanelTellsWhatItBrought) {
   const CardModel card = has({.lvl = 40, .upgrade = 4});
   has();
   open(AscendPanel, card.getPcid());
-  EXPECT_FALSE(c.shown("chooseArea/material"));
+  EXPECT_FALSE(c.isVisible("chooseArea/material"));
   tap("btnAdd");
   tap("scroll/0/btnArea");
   tap("btnConfirm");
-  EXPECT_TRUE(c.shown("chooseArea/material"));
+  EXPECT_TRUE(c.isVisible("chooseArea/material"));
   const double before = std::stod(c.text("skillBefore").substr(3));
   tap("btnReborn");
   EXPECT_EQ(card.getAscend(), 1);
@@ -131,7 +131,7 @@ TEST_F(KnowledgeTest, AnAscendInItsPanelTellsWhatItBrought) {
   EXPECT_EQ(std::stod(c.text("a1/after")), std::stod(c.text("a1/before")) + card.getAscendAttribute());
   tap("btnConfirm");
   EXPECT_EQ(std::stod(c.text("skillBefore").substr(3)), before + 3);
-  EXPECT_FALSE(c.shown("chooseArea/material")) << "the copy has gone";
+  EXPECT_FALSE(c.isVisible("chooseArea/material")) << "the copy has gone";
 }
 
 TEST_F(KnowledgeTest, APartnerWhomHeOwnsIsNotMarked) {
@@ -142,11 +142,11 @@ TEST_F(KnowledgeTest, APartnerWhomHeOwnsIsNotMarked) {
   const std::string cell = "skillsMap/s" + std::to_string(skill->slot);
   openCard(card);
   tap(cell);
-  EXPECT_TRUE(c.shown("partner/mask"));
+  EXPECT_TRUE(c.isVisible("partner/mask"));
   tap("btnClose");
   has({}, skill->row["cardID2"].text().c_str());
   tap(cell);
-  EXPECT_FALSE(c.shown("partner/mask"));
+  EXPECT_FALSE(c.isVisible("partner/mask"));
 }
 
 TEST_F(KnowledgeTest, NoScoutsLevelIsToldOfACardThatScoutsCannotBring) {
@@ -156,8 +156,8 @@ TEST_F(KnowledgeTest, NoScoutsLevelIsToldOfACardThatScoutsCannotBring) {
   open(CardDetail, Value::list({cid}));
   tap("btnInstruction");
   tap("checkGroup/source");
-  EXPECT_TRUE(c.shown("byElse"));
-  EXPECT_FALSE(c.shown("scoutLevel")) << c.text("scoutLevel");
+  EXPECT_TRUE(c.isVisible("byElse"));
+  EXPECT_FALSE(c.isVisible("scoutLevel")) << c.text("scoutLevel");
 }
 
 }  // namespace

@@ -27,11 +27,11 @@ TEST_F(RaisingTest, HoldingAnItemFeedsMoreAndMoreOfIt) {
   openCard(card);
   tap("btnLevelUp");
   c.hold("level1", 0.9);
-  settle();
-  EXPECT_EQ(sent("card/addExp")["num"], 1) << "a tap";
+  waitUntilIdle();
+  EXPECT_EQ(lastRequest("card/addExp")["num"], 1) << "a tap";
   c.hold("level1", 2.5);
-  settle();
-  EXPECT_EQ(sent("card/addExp")["num"], 4);
+  waitUntilIdle();
+  EXPECT_EQ(lastRequest("card/addExp")["num"], 4);
   EXPECT_EQ(toast(), "You have no more of this item.");
   EXPECT_EQ(c.text("level1/count"), "x0");
   EXPECT_EQ(card.getExp(), 5 * 60);
@@ -48,7 +48,7 @@ TEST_F(RaisingTest, ACardStopsWhereItsHighestLevelBegins) {
   tap("level3");
   EXPECT_EQ(toast(), "Advance the player to raise his level further.");
   EXPECT_EQ(card.getExp(), exp);
-  EXPECT_EQ(asked("card/addExp"), 1);
+  EXPECT_EQ(requestCount("card/addExp"), 1);
 
   openCard(has({.lvl = 40, .upgrade = 4}));
   tap("btnLevelUp");
@@ -60,7 +60,7 @@ TEST_F(RaisingTest, ALostAnswerFeedsOnce) {
   const CardModel card = has();
   openCard(card);
   tap("btnLevelUp");
-  server.once("card/addExp", {.fault = Fault::Lost});
+  server.once("card/addExp", {.fault = Fault::ReplyLost});
   tap("level2");
   tap("button1");  // once more
   EXPECT_EQ(card.getExp(), 300);
@@ -78,8 +78,8 @@ TEST_F(RaisingTest, TheBackKeyEndsTheFeedingThoughTheFingerStays) {
   c.seconds(5);
   EXPECT_EQ(c.toast(), "") << "again and again";
   pointer().release();
-  settle();
-  EXPECT_EQ(asked("card/addExp"), 0);
+  waitUntilIdle();
+  EXPECT_EQ(requestCount("card/addExp"), 0);
 }
 
 TEST_F(RaisingTest, NothingIsLeftOfAPreviewThatTheServerRefuses) {
@@ -88,8 +88,8 @@ TEST_F(RaisingTest, NothingIsLeftOfAPreviewThatTheServerRefuses) {
   const std::string owned = c.text("level1/count");
   server.once("card/addExp", {.val = "Not now.", .code = 7});
   c.hold("level1", 2);
-  settle();
-  EXPECT_GT(sent("card/addExp")["num"].num(), 1);
+  waitUntilIdle();
+  EXPECT_GT(lastRequest("card/addExp")["num"].num(), 1);
   tap("button2");  // he has read why
   EXPECT_EQ(c.text("level1/count"), owned);
 }
@@ -104,28 +104,28 @@ TEST_F(RaisingTest, EquipmentIsMadeFromItsPiecesAndWorn) {
   openCard(card);
   tap("equipsMap/s4");
   tap("btnEquip");
-  EXPECT_TRUE(card.getEquips()[3]["isEquip"].truth()) << c.tree();
+  EXPECT_TRUE(card.getEquips()[3]["isEquip"].isTrue()) << c.tree();
   EXPECT_EQ(EquipPieceMapModel.getNum(eid), pieces - tables()["Equipment"][eid.text()]["pieceNum"].num());
   EXPECT_FALSE(c.has("btnEquip"));
 }
 
 TEST_F(RaisingTest, OnePieceTooFewMakesNoEquipment) {
   const CardModel card = has({.lvl = 20, .upgrade = 2});
-  size_t place = 0;
+  size_t index = 0;
   const auto needed = [&] {
-    return tables()["Equipment"][card.getEquips()[place]["eid"].text()]["pieceNum"];
+    return tables()["Equipment"][card.getEquips()[index]["eid"].text()]["pieceNum"];
   };
-  while (needed() == 1) ++place;
-  const Value eid = card.getEquips()[place]["eid"];
+  while (needed() == 1) ++index;
+  const Value eid = card.getEquips()[index]["eid"];
   const auto make = [&] {
     openCard(card);
-    tap("equipsMap/s" + std::to_string(place + 1));
+    tap("equipsMap/s" + std::to_string(index + 1));
     tap("btnComposite");
   };
   const double owned = EquipsMapModel.getNum(eid);
   give(EquipPieceMapModel, eid, needed().toint() - 1);
   make();
-  EXPECT_EQ(asked("equip/incorporate"), 0) << c.tree();
+  EXPECT_EQ(requestCount("equip/incorporate"), 0) << c.tree();
   dialogs().closeAll();
   give(EquipPieceMapModel, eid, 1);
   make();
@@ -148,7 +148,7 @@ TEST_F(RaisingTest, EquipmentWaitsUntilThePlayerIsReadyForIt) {
   tap("equipsMap/s3");
   tap("btnEquip");
   EXPECT_EQ(toast(), "You don't own this equipment.");
-  EXPECT_EQ(asked("card/upgradeEquips"), 0);
+  EXPECT_EQ(requestCount("card/upgradeEquips"), 0);
   EXPECT_EQ(EquipsMapModel.getNum(eid), owned);
 }
 
@@ -165,8 +165,8 @@ TEST_F(RaisingTest, WhoWearsAllThatHeCanIsReadyToAdvance) {
 TEST_F(RaisingTest, AnUpgradeAsksForAllEquipment) {
   openCard(has({.lvl = 10}));
   tap("btnAdvance");
-  EXPECT_TRUE(c.shown("equipHoles"));
-  EXPECT_EQ(asked("card/upgrade"), 0);
+  EXPECT_TRUE(c.isVisible("equipHoles"));
+  EXPECT_EQ(requestCount("card/upgrade"), 0);
 }
 
 // The answer comes while the screen is elsewhere.
@@ -191,7 +191,7 @@ TEST_F(RaisingTest, WhatATrainingBroughtMayBeDropped) {
   EXPECT_EQ(c.text("potentChangeValue"), "-3");
   EXPECT_EQ(c.text("bars/p1/changeValue"), "<color=#c5fbb8>+3</color>");
   tap("btnCancel");
-  EXPECT_TRUE(c.shown("btnTrain"));
+  EXPECT_TRUE(c.isVisible("btnTrain"));
   EXPECT_EQ(card.record, before);
   EXPECT_EQ(ItemsMapModel.getNum(1), 39);
   logInAgain();  // the server still remembers it
@@ -211,10 +211,10 @@ TEST_F(RaisingTest, WhatATrainingBroughtWaitsWhileHeLooksAtOtherPages) {
   tap("button2");  // he has read why
   tap("menu/base");
   tap("menu/train");
-  EXPECT_TRUE(c.shown("btnSave")) << "he can try again";
+  EXPECT_TRUE(c.isVisible("btnSave")) << "he can try again";
   tap("btnSave");
   EXPECT_EQ(c.text("bars/p1/trainValue"), "3");
-  EXPECT_FALSE(c.shown("btnSave")) << c.tree();
+  EXPECT_FALSE(c.isVisible("btnSave")) << c.tree();
   c.errors();
 }
 
@@ -224,9 +224,9 @@ TEST_F(RaisingTest, ADoubleTapDoesNotDropWhatATrainingBrought) {
   c.tapNow("btnTrain");
   c.seconds(0.1);
   c.tapNow("btnCancel");
-  EXPECT_TRUE(c.shown("btnSave"));
+  EXPECT_TRUE(c.isVisible("btnSave"));
   tap("btnCancel");
-  EXPECT_FALSE(c.shown("btnSave"));
+  EXPECT_FALSE(c.isVisible("btnSave"));
 }
 
 TEST_F(RaisingTest, WithoutVitaminsNobodyTrains) {
@@ -237,7 +237,7 @@ TEST_F(RaisingTest, WithoutVitaminsNobodyTrains) {
   tap("btnCancel");
   tap("btnTrain");
   EXPECT_EQ(toast(), "You have no Vitamins left.");
-  EXPECT_EQ(asked("card/advance"), 1);
+  EXPECT_EQ(requestCount("card/advance"), 1);
 }
 
 TEST_F(RaisingTest, ATrainingThatWasWonInTheLeagueIsFree) {
@@ -246,13 +246,13 @@ TEST_F(RaisingTest, ATrainingThatWasWonInTheLeagueIsFree) {
   club.ownCard(pcid).set("freeAdvance", 1);
   logInAgain();
   openCard(CardModel::own(pcid), 2);
-  EXPECT_TRUE(c.shown("trainingCost/free") && !c.shown("trainingCost/vitamin"));
+  EXPECT_TRUE(c.isVisible("trainingCost/free") && !c.isVisible("trainingCost/vitamin"));
   tap("btnTrain");
   tap("btnCancel");
-  EXPECT_TRUE(c.shown("trainingCost/vitamin"));
+  EXPECT_TRUE(c.isVisible("trainingCost/vitamin"));
   tap("btnTrain");
   EXPECT_EQ(toast(), "You have no Vitamins left.");
-  EXPECT_EQ(asked("card/advance"), 1);
+  EXPECT_EQ(requestCount("card/advance"), 1);
 }
 
 TEST_F(RaisingTest, SmartTrainingKeepsWhatWasAskedFor) {
@@ -280,14 +280,14 @@ TEST_F(RaisingTest, HisLastVitaminTrainsSmartlyOnce) {
   tap("btnPlus");
   EXPECT_EQ(c.text("useNum"), "1") << "he has no more";
   tap("btnTrain");
-  EXPECT_EQ(sent("card/smartAdvance")["num"], 1);
+  EXPECT_EQ(lastRequest("card/smartAdvance")["num"], 1);
   EXPECT_EQ(ItemsMapModel.getNum(1), 0);
   tap("btnConfirm");
   tap("trainIntellect");
   tap("attribute2");
   tap("btnTrain");
   EXPECT_EQ(toast(), "You have no Vitamins left.");
-  EXPECT_EQ(asked("card/smartAdvance"), 1);
+  EXPECT_EQ(requestCount("card/smartAdvance"), 1);
 }
 
 // ---- Skills ----
@@ -320,7 +320,7 @@ TEST_F(RaisingTest, ASkillStaysAsItIsWhereDiamondsOrTheVipLevelAreTooFew) {
     tap("skillsMap/s1");
     tap("diamondArea");
     tap("button2");
-    EXPECT_EQ(asked("card/skillLvlUp"), 0) << c.tree();
+    EXPECT_EQ(requestCount("card/skillLvlUp"), 0) << c.tree();
     EXPECT_EQ(diamonds(), had);
     if (vip < 3) EXPECT_TRUE(c.has("vipPages")) << "where he sees what the level takes";
     dialogs().closeAll();
@@ -336,7 +336,7 @@ TEST_F(RaisingTest, AnAnswerAboutAnotherPriceChangesNothing) {
   const Value other = {{"cost", {{"type", "d"}, {"curr_num", 3}}}, {"skills", Value::list()}};
   server.once("card/skillLvlUp", {.val = other});
   tap("itemArea");
-  EXPECT_EQ(asked("card/skillLvlUp"), 1);
+  EXPECT_EQ(requestCount("card/skillLvlUp"), 1);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds);
   EXPECT_EQ(ItemsMapModel.getNum(10), tickets);
   EXPECT_EQ(card.getSkills(), skills);
@@ -344,7 +344,7 @@ TEST_F(RaisingTest, AnAnswerAboutAnotherPriceChangesNothing) {
 
 TEST_F(RaisingTest, ASkillAtItsLimitSaysWhatRaisesIt) {
   struct {
-    Grown grown;
+    CardGrowth grown;
     const char *tip, *toast;  // no toast: there is no button either
   } const cases[] = {{{.lvl = 20, .upgrade = 1, .skillLv = 5},
                       "Advance the player to raise the limit",
@@ -357,13 +357,13 @@ TEST_F(RaisingTest, ASkillAtItsLimitSaysWhatRaisesIt) {
     openCard(has(grown));
     tap("skillsMap/s1");
     EXPECT_EQ(c.text("nextInfo/tip"), tip);
-    EXPECT_EQ(c.shown("btnLevelUp/itemArea"), *told != '\0') << tip;
+    EXPECT_EQ(c.isVisible("btnLevelUp/itemArea"), *told != '\0') << tip;
     if (!*told) continue;
     tap("itemArea");
     EXPECT_EQ(toast(), told);
     tap("btnClose");
   }
-  EXPECT_EQ(asked("card/skillLvlUp"), 0);
+  EXPECT_EQ(requestCount("card/skillLvlUp"), 0);
 }
 
 TEST(SkillText, AmountsStandWhereTheirLettersStandAlone) {
@@ -384,12 +384,12 @@ TEST_F(RaisingTest, OnlyACopyThatIsFreeServesForAnAscend) {
   tap("scroll/2/btnArea");
   tap("scroll/1/btnArea");
   tap("button1");
-  EXPECT_FALSE(c.shown("checkMark"));
+  EXPECT_FALSE(c.isVisible("checkMark"));
   tap("scroll/0/btnArea");
   tap("btnConfirm");
-  EXPECT_TRUE(c.shown("playerCardParent"));
+  EXPECT_TRUE(c.isVisible("playerCardParent"));
   tap("btnPlus");
-  EXPECT_TRUE(c.shown("scroll/0/checkMark")) << "he sees whom he has chosen";
+  EXPECT_TRUE(c.isVisible("scroll/0/checkMark")) << "he sees whom he has chosen";
   tap("btnConfirm");
   tap("btnAscend");
   EXPECT_EQ(card.getAscend(), 2);
@@ -405,18 +405,18 @@ TEST_F(RaisingTest, ACopySaysWhyItWontDo) {
   has({.lvl = 40, .upgrade = 4}).record.set("lock", 1);
   openCard(card, 3);
   tap("btnPlus");
-  EXPECT_TRUE(c.shown("selectTip"));
+  EXPECT_TRUE(c.isVisible("selectTip"));
   std::map<std::string, std::string> marks;  // by what the copy says
-  for (int place = 0; place < 4; ++place) {
-    const std::string copy = "scroll/" + std::to_string(place);
-    marks[c.text(copy + "/txtTips")] =
-        std::string(c.shown(copy + "/mask") ? "dark" : "") + (c.shown(copy + "/lockState") ? ", a lock" : "");
+  for (int index = 0; index < 4; ++index) {
+    const std::string copy = "scroll/" + std::to_string(index);
+    marks[c.text(copy + "/txtTips")] = std::string(c.isVisible(copy + "/mask") ? "dark" : "") +
+                                       (c.isVisible(copy + "/lockState") ? ", a lock" : "");
   }
   EXPECT_THAT(marks, testing::ElementsAre(testing::Pair("", ""), testing::Pair("Locked", "dark, a lock"),
                                           testing::Pair("Not advanced far enough", "dark"),
                                           testing::Pair("Reborn more often than your player", "dark")));
   tap("scroll/0/btnArea");
-  EXPECT_FALSE(c.shown("selectTip"));
+  EXPECT_FALSE(c.isVisible("selectTip"));
 }
 
 TEST_F(RaisingTest, ACopyWithMoreAscendsIsTooGoodForOne) {
@@ -425,9 +425,9 @@ TEST_F(RaisingTest, ACopyWithMoreAscendsIsTooGoodForOne) {
   openCard(card, 3);
   tap("btnPlus");
   tap("scroll/0/btnArea");
-  EXPECT_FALSE(c.shown("checkMark")) << c.tree();
+  EXPECT_FALSE(c.isVisible("checkMark")) << c.tree();
   const Value both = {{"pcid", card.getPcid()}, {"targetPcid", better.getPcid()}};
-  EXPECT_EQ(ask(server, "card/ascend", both).refused, "This player won't do.");
+  EXPECT_EQ(ask(server, "card/ascend", both).refusal, "This player won't do.");
 }
 
 TEST_F(RaisingTest, ACopyThatWearsABadgeOrAStickerIsNotSpent) {
@@ -438,13 +438,13 @@ TEST_F(RaisingTest, ACopyThatWearsABadgeOrAStickerIsNotSpent) {
        {std::pair{"medals", "wears a badge"}, std::pair{"paster", "carries a sticker"}}) {
     copy.record.set(worn, Value::list({1}));
     tap("scroll/0/btnArea");
-    EXPECT_TRUE(c.reads(why)) << c.tree();
+    EXPECT_TRUE(c.hasText(why)) << c.tree();
     tap("button2");
-    EXPECT_FALSE(c.shown("checkMark"));
+    EXPECT_FALSE(c.isVisible("checkMark"));
     copy.record.set(worn, Value::list());
   }
   tap("scroll/0/btnArea");
-  EXPECT_TRUE(c.shown("checkMark"));
+  EXPECT_TRUE(c.isVisible("checkMark"));
 }
 
 // From the chooser to a copy, whose own ascend takes the card that the player came from.
@@ -455,13 +455,13 @@ TEST_F(RaisingTest, TheCardMayBeGoneWhenItsScreenComesBack) {
   tap("btnPlus");
   tap("scroll/0/btnArea");
   tap("button2");
-  EXPECT_EQ(scenes().curSceneInfo()->ctrl->given()[0][0], copy.getPcid());
+  EXPECT_EQ(scenes().curSceneInfo()->ctrl->arguments()[0][0], copy.getPcid());
   PlayerCardsMapModel().removeCardData(Value::list({card.getPcid()}));
   c.back();
-  settle();
+  waitUntilIdle();
   c.seconds(1);
   EXPECT_FALSE(c.has("selectTip")) << "a choice for a card that has gone";
-  EXPECT_EQ(scenes().curSceneInfo()->ctrl->keep()["place"], 1);
+  EXPECT_EQ(scenes().curSceneInfo()->ctrl->saveState()["place"], 1);
 }
 
 // What leads away from the card, and on from there to its sale

@@ -33,14 +33,14 @@ struct CardListTest : ClubTest {
     return card;
   }
   size_t placeOf(const Value& pcid, const Sorting& sorting) const {
-    const std::vector<Value> order = inOrder(cards(), sorting);
+    const std::vector<Value> order = sortedCards(cards(), sorting);
     return static_cast<size_t>(std::ranges::find(order, pcid.text(), &Value::text) - order.begin());
   }
   // Where it stands, brought into view
   std::string cell(const Value& pcid) const {
-    const size_t place = placeOf(pcid, {"default", true});
-    static_cast<ScrollList&>(*c.find("cards")).scrollToCellImmediate(place);
-    return "cards/" + std::to_string(place);
+    const size_t index = placeOf(pcid, {"default", true});
+    static_cast<ScrollList&>(*c.find("cards")).scrollToCellImmediate(index);
+    return "cards/" + std::to_string(index);
   }
   double balance() const { return PlayerInfoModel().getMoney(); }
 };
@@ -57,22 +57,22 @@ TEST_F(CardListTest, CopiesStandTogetherWhereTheyAreGathered) {
   for (const char* by : {"default", "quality", "name"})
     for (const bool falls : {true, false})
       EXPECT_EQ(placeOf(poor["pcid"], {by, falls}), placeOf(good["pcid"], {by, falls}) + 1) << by << falls;
-  const std::vector<Value> order = inOrder(cards(), {"default", true});
+  const std::vector<Value> order = sortedCards(cards(), {"default", true});
   EXPECT_TRUE(isPlayerInInitTeam(PlayerTeamsModel().getNowTeam(), order[10]));
   EXPECT_TRUE(isPlayerInReplaceTeam(PlayerTeamsModel().getNowTeam(), order[11]));
 }
 
 TEST_F(CardListTest, ASpareCopyOfAStarterStandsBehindTheBench) {
-  const Value starter = inOrder(cards(), {"default", true})[0];
+  const Value starter = sortedCards(cards(), {"default", true})[0];
   const Value spare = recruit(CardModel::own(starter).getCid().text());
   logInAgain();
-  const std::vector<Value> order = inOrder(cards(), {"default", true});
+  const std::vector<Value> order = sortedCards(cards(), {"default", true});
   EXPECT_TRUE(isPlayerInInitTeam(PlayerTeamsModel().getNowTeam(), order[10]));
   EXPECT_GT(placeOf(spare["pcid"], {"default", true}), 11U);
 }
 
 TEST_F(CardListTest, ASearchFindsWhatHoldsOfAllThatItNames) {
-  const CardModel card = CardModel::own(recruit("Maravel5")["pcid"].absent() ? Value() : ids()[0]);
+  const CardModel card = CardModel::own(recruit("Maravel5")["pcid"].isAbsent() ? Value() : ids()[0]);
   const Value skill = card.getSkills()[0]["sid"], nation = card.getNation();
   const std::string name = card.getNameByEnglish(), position = card.getPosition()[0].text();
   const struct {
@@ -89,7 +89,8 @@ TEST_F(CardListTest, ASearchFindsWhatHoldsOfAllThatItNames) {
       {{{"qualities", Value::list({"7", std::to_string(card.getCardQuality())})}}, true},
       {{{"qualities", Value::list({std::to_string(card.getCardQuality()) + "_Plus"})}}, card.isPlusCard()},
   };
-  for (const auto& [search, found] : cases) EXPECT_EQ(isFound(card, search), found) << writeJson(search);
+  for (const auto& [search, found] : cases)
+    EXPECT_EQ(matchesSearch(card, search), found) << writeJson(search);
 }
 
 // ---- The screen ----
@@ -107,9 +108,9 @@ TEST_F(CardListTest, ASoldCardIsPaidOnceAtThePriceThatWasAskedFor) {
   tap("button2");  // nobody is chosen
   tap(cell(card["pcid"]));
   tap("btnCancel");
-  EXPECT_FALSE(c.shown(cell(card["pcid"]) + "/sell")) << "not yet";
+  EXPECT_FALSE(c.isVisible(cell(card["pcid"]) + "/sell")) << "not yet";
   tap(cell(card["pcid"]));
-  server.once("card/sell", {.fault = Fault::Lost});
+  server.once("card/sell", {.fault = Fault::ReplyLost});
   tap("btnSell");
   tap("button2");
   tap("button1");  // once more
@@ -129,7 +130,7 @@ TEST_F(CardListTest, AfterASaleNobodyIsChosenThoughTheServerKeptOne) {
   tap("btnSell");
   tap("button2");
   EXPECT_EQ(c.text("selectCount"), trans("select_player_num", 0)) << c.tree();
-  EXPECT_FALSE(c.shown(cell(kept["pcid"]) + "/sell"));
+  EXPECT_FALSE(c.isVisible(cell(kept["pcid"]) + "/sell"));
 }
 
 TEST_F(CardListTest, WhoHasGoneMeanwhileIsNoLongerForSale) {
@@ -142,7 +143,7 @@ TEST_F(CardListTest, WhoHasGoneMeanwhileIsNoLongerForSale) {
   EXPECT_EQ(c.text("selectCount"), trans("select_player_num", 1)) << c.tree();
   tap("btnSell");
   tap("button2");
-  EXPECT_EQ(sent("card/sell")["pcids"], Value::list({stays["pcid"]}));
+  EXPECT_EQ(lastRequest("card/sell")["pcids"], Value::list({stays["pcid"]}));
 }
 
 TEST_F(CardListTest, WhoWearsAStickerOrAMedalIsNotForSale) {
@@ -155,26 +156,26 @@ TEST_F(CardListTest, WhoWearsAStickerOrAMedalIsNotForSale) {
     tap("menuButtonGroup/sell");
     tap(cell(card["pcid"]));
     tap("button2");  // he reads why
-    EXPECT_FALSE(c.shown(cell(card["pcid"]) + "/sell")) << worn << c.tree();
+    EXPECT_FALSE(c.isVisible(cell(card["pcid"]) + "/sell")) << worn << c.tree();
     tap("btnSell");
     tap("button2");  // nobody is chosen
   }
-  EXPECT_EQ(asked("card/sell"), 0);
+  EXPECT_EQ(requestCount("card/sell"), 0);
 }
 
 TEST_F(CardListTest, WhomALetterAsksForIsSoldOnlyIfHeIsSure) {
   std::string wanted;
   for (const auto& [cid, letters] : tables()["LetterCards"].entries())
-    if (isWantedByLetter(cid)) wanted = cid.text();
+    if (isNeededForLetter(cid)) wanted = cid.text();
   const Value card = recruit(wanted);
   logInAgain();
   open(OwnedCards);
-  EXPECT_TRUE(c.shown(cell(card["pcid"]) + "/message"));
+  EXPECT_TRUE(c.isVisible(cell(card["pcid"]) + "/message"));
   tap("menuButtonGroup/sell");
   for (const bool isSure : {false, true}) {
     tap(cell(card["pcid"]));
     tap(isSure ? "button2" : "button1");
-    EXPECT_EQ(c.shown(cell(card["pcid"]) + "/sell"), isSure) << c.tree();
+    EXPECT_EQ(c.isVisible(cell(card["pcid"]) + "/sell"), isSure) << c.tree();
   }
 }
 
@@ -184,11 +185,11 @@ TEST_F(CardListTest, OnlyCardsOutsideTheLineUpCanBeLocked) {
   open(OwnedCards);
   tap("menuButtonGroup/lock");
   tap("cards/0");
-  EXPECT_EQ(asked("card/lock"), 0);
+  EXPECT_EQ(requestCount("card/lock"), 0);
   for (const double lock : {1, 0}) {
     tap(cell(card["pcid"]));
     EXPECT_EQ(PlayerCardsMapModel().getCardData(card["pcid"])["lock"], lock);
-    EXPECT_EQ(c.shown(cell(card["pcid"]) + "/lock"), lock == 1);
+    EXPECT_EQ(c.isVisible(cell(card["pcid"]) + "/lock"), lock == 1);
   }
 }
 
@@ -205,7 +206,7 @@ TEST_F(CardListTest, ASkillTakesThePlaceOfOneThatWasTakenOut) {
   EXPECT_EQ(c.text("skillLayout/0/skillName"), last) << c.tree();
   tap("skillLayout/0");
   c.back();
-  EXPECT_TRUE(c.shown("mainPage"));
+  EXPECT_TRUE(c.isVisible("mainPage"));
 }
 
 TEST_F(CardListTest, TheSearchComesBackWithTheScreen) {
@@ -221,7 +222,7 @@ TEST_F(CardListTest, TheSearchComesBackWithTheScreen) {
   open(Bag);
   scenes().clearSceneCache();
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(listed(), static_cast<size_t>(keepers()));
 }
 
@@ -245,8 +246,8 @@ TEST_F(CardListTest, ABetterCardAnswersToItsQualityAndToThePlainOne) {
     if (row["qualitySpecial"].num() == 1) plus = cid;
   const std::string quality = tables()["Card"][plus.text()]["quality"].text();
   for (const CardModel& card : {CardModel::catalogue(plus), CardModel::own(recruit(plus.text()))}) {
-    EXPECT_TRUE(isFound(card, {{"qualities", Value::list({quality + "_Plus"})}}));
-    EXPECT_TRUE(isFound(card, {{"qualities", Value::list({quality})}}));
+    EXPECT_TRUE(matchesSearch(card, {{"qualities", Value::list({quality + "_Plus"})}}));
+    EXPECT_TRUE(matchesSearch(card, {{"qualities", Value::list({quality})}}));
   }
 }
 
@@ -254,7 +255,7 @@ TEST_F(CardListTest, TheAlbumFollowsTheSmallerSearches) {
   const auto count = [](const Value& search) {
     size_t found = 0;
     for (const auto& [cid, row] : tables()["Card"].entries())
-      found += row["valid"].num() == 1 && isFound(CardModel::catalogue(cid), search);
+      found += row["valid"].num() == 1 && matchesSearch(CardModel::catalogue(cid), search);
     return found;
   };
   const auto listed = [&] { return static_cast<ScrollList&>(*c.find("cards")).count(); };
@@ -273,9 +274,9 @@ TEST_F(CardListTest, TheAlbumFollowsTheSmallerSearches) {
   EXPECT_EQ(listed(), count(keepers)) << c.tree();
 
   go(FieldSearch);
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("skills/0/skillName"), "?");
-  EXPECT_TRUE(c.shown("skills/0/empty"));
+  EXPECT_TRUE(c.isVisible("skills/0/empty"));
   tap("nationality/btnOpen");
   tap("nationality/Italy");
   tap("SearchBox/btnSearch");
@@ -299,11 +300,11 @@ TEST_F(CardListTest, AGridForAlbumsMasksWhomTheClubHasNeverHad) {
   const auto grid = c.open<AlbumGrid>();
   grid->initView({"Maravel5", "Charbonnet5"}, {"Charbonnet5"});
   c.frames(3);
-  EXPECT_TRUE(c.shown("0/mask")) << c.tree();
-  EXPECT_FALSE(c.shown("1/mask"));
+  EXPECT_TRUE(c.isVisible("0/mask")) << c.tree();
+  EXPECT_FALSE(c.isVisible("1/mask"));
   Value touched;
   Scope listening{&*grid};
-  listening.on(AlbumCardTouched, [&](const Value& cid) { touched = cid; });
+  listening.on(AlbumCardSelected, [&](const Value& cid) { touched = cid; });
   tap("1");
   EXPECT_EQ(touched, "Charbonnet5");
 }
@@ -314,7 +315,7 @@ TEST_F(CardListTest, TheListAndTheAlbumLeaveByTheirClip) {
     open(screen);
     c.back();
     EXPECT_TRUE(c.has("playerNumber")) << "it is on its way out";
-    settle();
+    waitUntilIdle();
     c.seconds(1);
     EXPECT_FALSE(c.has("playerNumber"));
   }
@@ -330,9 +331,9 @@ TEST_F(CardListTest, PiecesBecomeACard) {
   const size_t owned = ids().size();
   open(OwnedCards);
   tap("menuButtonGroup/piece");
-  for (int place = 0; place < 5; ++place)
-    if (c.text("pieces/" + std::to_string(place) + "/name") == tables()["Card"][cid]["name2"].text()) {
-      tap("pieces/" + std::to_string(place) + "/btnClick");
+  for (int index = 0; index < 5; ++index)
+    if (c.text("pieces/" + std::to_string(index) + "/name") == tables()["Card"][cid]["name2"].text()) {
+      tap("pieces/" + std::to_string(index) + "/btnClick");
       break;
     }
   tap("btnUse");
@@ -349,13 +350,13 @@ TEST_F(CardListTest, TheNextPressMakesTheSameCard) {
   logInAgain();
   open(OwnedCards);
   tap("menuButtonGroup/piece");
-  int place = 0;
-  while (c.text("pieces/" + std::to_string(place) + "/name") != "Maravel") ++place;
-  tap("pieces/" + std::to_string(place) + "/btnClick");
+  int index = 0;
+  while (c.text("pieces/" + std::to_string(index) + "/name") != "Maravel") ++index;
+  tap("pieces/" + std::to_string(index) + "/btnClick");
   for (const double left : {needed + 50, 50.}) {
     tap("btnUse");
     c.back();  // the reward
-    settle();
+    waitUntilIdle();
     EXPECT_EQ(PlayerPiecesMapModel.getNum("Maravel5"), left) << c.tree();
   }
   tap("btnUse");
@@ -384,14 +385,14 @@ TEST_F(CardListTest, AStickerIsMarkedAsOwnedOnceItIsMade) {
   club.give({{"pasterPiece", goods(2, 1'000)}});
   logInAgain();
   open(StickerPieceStore, 2);
-  int place = 0;
-  const auto mark = [&] { return "offers/" + std::to_string(place) + "/box/symbol"; };
-  while (c.shown(mark())) ++place;
-  tap("offers/" + std::to_string(place) + "/btnBuy");
+  int index = 0;
+  const auto mark = [&] { return "offers/" + std::to_string(index) + "/box/symbol"; };
+  while (c.isVisible(mark())) ++index;
+  tap("offers/" + std::to_string(index) + "/btnBuy");
   tap("button2");
   c.back();  // the reward
-  settle();
-  EXPECT_TRUE(c.shown(mark())) << c.tree();
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible(mark())) << c.tree();
 }
 
 TEST_F(CardListTest, MorePlacesCostDiamondsOnce) {
@@ -407,7 +408,7 @@ TEST_F(CardListTest, MorePlacesCostDiamondsOnce) {
   c.tapNow("btnConfirm");
   c.seconds(0.1);
   c.tapNow("btnConfirm");  // a double tap buys once: he hasn't read the next price
-  server.once("mall/buy", {.fault = Fault::Lost});
+  server.once("mall/buy", {.fault = Fault::ReplyLost});
   tap("btnConfirm");
   tap("button1");  // once more
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 20);
@@ -415,7 +416,7 @@ TEST_F(CardListTest, MorePlacesCostDiamondsOnce) {
   EXPECT_EQ(places(), had + 10);
   EXPECT_EQ(c.text("cost"), "x100");
   tap("btnConfirm");  // too dear
-  EXPECT_EQ(asked("mall/buy"), 3);
+  EXPECT_EQ(requestCount("mall/buy"), 3);
   c.errors();
 }
 

@@ -14,7 +14,7 @@ struct CarnivalTest : ClubTest {
     stored::IsOpenBeginnerCarnival.set(true);
   }
   void reopen(double secondsAfterItBegan) {
-    club.remembered("welcome").set("began", server.now() - secondsAfterItBegan);
+    club.modeState("welcome").set("began", server.now() - secondsAfterItBegan);
     open(BeginnersCarnival);
   }
 };
@@ -22,26 +22,26 @@ struct CarnivalTest : ClubTest {
 TEST_F(CarnivalTest, TasksAndMilestonesPayOnce) {
   open(BeginnersCarnival);
   const double had = diamonds();
-  server.once("activity/receive", {.fault = Fault::Lost});
+  server.once("activity/receive", {.fault = Fault::ReplyLost});
   tap("detailScroll/0/btnOperate");
   tap("button1");  // asks again
   EXPECT_EQ(diamonds(), had + 5) << c.tree();
   c.back();
-  settle();
-  server.once("activity/activityBeginnerCarnivalTotal", {.fault = Fault::Lost});
+  waitUntilIdle();
+  server.once("activity/activityBeginnerCarnivalTotal", {.fault = Fault::ReplyLost});
   tap("progressScroll/0/btnEnable");
   tap("button1");
   EXPECT_EQ(diamonds(), had + 55);
   c.back();
-  settle();
-  EXPECT_TRUE(c.shown("progressScroll/0/getObj"));
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("progressScroll/0/getObj"));
 
   tap("labelRect/3");
   EXPECT_EQ(c.text("detailScroll/0/lockText"), "Opens later");
   tap("labelRect/4");
-  EXPECT_TRUE(c.shown("labelRect/3/selectObj")) << "it can't be looked at yet";
+  EXPECT_TRUE(c.isVisible("labelRect/3/selectObj")) << "it can't be looked at yet";
 
-  reopen(8 * aDay - 5);
+  reopen(8 * secondsPerDay - 5);
   c.seconds(6);
   for (const char* late :
        {"progressScroll/1/btnEnable", "progressScroll/3/btnDisable", "detailScroll/0/btnOperate"}) {
@@ -59,10 +59,10 @@ TEST_F(CarnivalTest, TheHomePageKnowsHowMuchWaits) {
   for (const char* button : {"detailScroll/0/btnOperate", "progressScroll/0/btnEnable"}) {
     tap(button);
     c.back();
-    settle();
+    waitUntilIdle();
   }
   EXPECT_EQ(waiting(), atFirst - 2);
-  reopen(9 * aDay);
+  reopen(9 * secondsPerDay);
   EXPECT_EQ(waiting(), 0) << "it is over";
 }
 
@@ -73,7 +73,7 @@ TEST_F(CarnivalTest, WhatWasClaimedStaysSoThoughNothingNewIsTold) {
   server.on("activity/activityBeginnerCarnival", {.val = "busy", .code = 9});
   tap("detailScroll/0/btnOperate");
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(diamonds(), had + 5);
   EXPECT_NE(c.text("detailScroll/0/tip"), first) << "it comes last now";
 }
@@ -111,7 +111,7 @@ struct CarnivalOfANewcomer : CarnivalTest {
 
 TEST_F(CarnivalOfANewcomer, TellsWhatIsntOpenYet) {
   open(BeginnersCarnival);
-  reopen(3 * aDay);
+  reopen(3 * secondsPerDay);
   tap("labelRect/4");
   tap("detailScroll/0/btnOperate");
   EXPECT_EQ(c.toast(), "Training Base opens at squad level 12.");
@@ -125,8 +125,8 @@ TEST_F(CarnivalTest, AGiftADay) {
   EXPECT_EQ(PlayerInfoModel().getMoney(), had + 50'000);
   EXPECT_EQ(club.info["m"].num(), had + 50'000);
   c.back();
-  settle();
-  EXPECT_TRUE(c.shown("scrollView/0/claim/finishIcon")) << c.tree();
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("scrollView/0/claim/finishIcon")) << c.tree();
 }
 
 TEST_F(CarnivalTest, GiftsThatWaitComeFirstAndTheLastOneTakesTheButtonAway) {
@@ -152,7 +152,7 @@ TEST_F(CarnivalTest, GiftsThatWaitComeFirstAndTheLastOneTakesTheButtonAway) {
   for (const bool isLast : {false, true}) {
     tap(isLast ? "scrollView/1/claim/rewardBtn" : "scrollView/0/claim/rewardBtn");
     c.back();
-    settle();
+    waitUntilIdle();
     EXPECT_EQ(stored::EnterBtnGroupShowFlags.get(), (Value{{"bcShow", true}, {"sevenDayShow", !isLast}}));
   }
 }

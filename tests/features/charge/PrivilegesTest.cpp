@@ -15,12 +15,12 @@ struct Privilege {
 struct PrivilegesTest : ClubTest {
   int allowed(const Privilege& privilege, int level) const {
     GameServer ofLevel;
-    const SampleAccount manager(40);
+    const TrialClub manager(40);
     manager.info.set("vip", {{"lvl", level}, {"d", 0}});
     manager.info.set("d", 1e9);
     manager.serve(ofLevel);
     int times = 0;
-    while (times < 100 && ask(ofLevel, privilege.request, privilege.body).refused.empty()) ++times;
+    while (times < 100 && ask(ofLevel, privilege.request, privilege.body).refusal.empty()) ++times;
     return times - privilege.free;
   }
 };
@@ -37,7 +37,7 @@ TEST_F(PrivilegesTest, TheLevelThatIsOfferedBringsMore) {
     for (int level = 0; level <= 14; ++level) {
       SCOPED_TRACE(level);
       PlayerInfoModel().data["vip"].set("lvl", level);
-      const int offered = nextVipWithMore(privilege.name), now = allowed(privilege, level);
+      const int offered = nextVipLevelWithMore(privilege.name), now = allowed(privilege, level);
       if (offered > 0)
         EXPECT_GT(allowed(privilege, offered), now) << offered;
       else

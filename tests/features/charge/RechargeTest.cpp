@@ -1,6 +1,6 @@
 #include "features/charge/Product.h"
 #include "features/store/Shopping.h"
-#include "game/goods/Good.h"
+#include "game/items/GameItem.h"
 
 namespace club::charge {
 namespace {
@@ -20,16 +20,16 @@ TEST_F(RechargeTest, DiamondsArriveOnceThoughTheAnswerWasLostOrTheDialogHasGone)
 TEST_F(RechargeTest, APurchaseEndsTheFirstOneAndRaisesTheVipLevel) {
   open(Recharge);
   EXPECT_EQ(c.text("vipDescText"), trans("charge_info_1", 60)) << c.tree();
-  EXPECT_TRUE(c.shown("chargeContent/0/hot"));
+  EXPECT_TRUE(c.isVisible("chargeContent/0/hot"));
   tap("chargeContent/0/btnArea");
   EXPECT_EQ(c.text("vipLevelTxt"), trans("vip_tip_1", 1));
-  EXPECT_EQ(asked("store/vipinfo"), 2) << "once for all balances that changed";
-  EXPECT_FALSE(c.shown("chargeContent/0/hot"));
+  EXPECT_EQ(requestCount("store/vipinfo"), 2) << "once for all balances that changed";
+  EXPECT_FALSE(c.isVisible("chargeContent/0/hot"));
   tap("confirmBtn");
   EXPECT_EQ(c.text("vipPages/0/vipLevel1"), "VIP1") << c.tree();
   EXPECT_EQ(c.text("progressText"), "60 / 300");
   tap("switchBtn");
-  EXPECT_FALSE(c.shown("chargeContent/0/hot"));
+  EXPECT_FALSE(c.isVisible("chargeContent/0/hot"));
 }
 
 TEST_F(RechargeTest, EachVipBagIsPaidOnce) {
@@ -37,19 +37,19 @@ TEST_F(RechargeTest, EachVipBagIsPaidOnce) {
   const double tickets = ItemsMapModel.getNum(2);
   open(Recharge, "vip", 1);
   buyThoughLost("store/vipbag", "vipPages/0/buyBtn");
-  EXPECT_FALSE(c.shown("vipPages/0/buyBtn")) << "there is no second one";
+  EXPECT_FALSE(c.isVisible("vipPages/0/buyBtn")) << "there is no second one";
   EXPECT_EQ(balanceOf("d"), 940);
   EXPECT_EQ(ItemsMapModel.getNum(2), tickets + 20);
   change(Home);
-  settle();
+  waitUntilIdle();
   open(Recharge, "vip", 2);
   buyAndLeave("store/vipbag", "vipPages/1/buyBtn");
   EXPECT_EQ(balanceOf("d"), 820);
   expectSettled();
 
   open(Recharge, "vip", 1);
-  EXPECT_TRUE(c.shown("vipPages/0/bought")) << c.tree();
-  EXPECT_FALSE(c.shown("vipPages/0/buyBtn"));
+  EXPECT_TRUE(c.isVisible("vipPages/0/bought")) << c.tree();
+  EXPECT_FALSE(c.isVisible("vipPages/0/buyBtn"));
 }
 
 TEST_F(RechargeTest, ThePurchaseThatReachesVip14EarnsHonourAlready) {
@@ -79,13 +79,13 @@ TEST_F(RechargeTest, HonourComesThoughTheServerWouldNotTellAtFirst) {
 TEST_F(RechargeTest, ItOpensWhereTheCallerSays) {
   reachVip(2);
   open(Recharge, "vip");
-  EXPECT_TRUE(c.shown("vipPages/1/privilege")) << "his own level\n" << c.tree();
+  EXPECT_TRUE(c.isVisible("vipPages/1/privilege")) << "his own level\n" << c.tree();
   tap("vipNextBtn");
   c.seconds(1);
-  EXPECT_TRUE(c.shown("vipPages/2/privilege"));
+  EXPECT_TRUE(c.isVisible("vipPages/2/privilege"));
   dialogs().closeAll();
   open(Recharge, "", 0, true);
-  EXPECT_TRUE(c.shown("chargeContent/6")) << "black diamonds come last\n" << c.tree();
+  EXPECT_TRUE(c.isVisible("chargeContent/6")) << "black diamonds come last\n" << c.tree();
 }
 
 TEST_F(RechargeTest, TheLevelHeLookedAtComesBackWithTheScreen) {
@@ -93,8 +93,8 @@ TEST_F(RechargeTest, TheLevelHeLookedAtComesBackWithTheScreen) {
   open(Bag);
   scenes().clearSceneCache();
   c.back();
-  settle();
-  EXPECT_TRUE(c.shown("vipPages/2/privilege")) << c.tree();
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("vipPages/2/privilege")) << c.tree();
 }
 
 TEST_F(RechargeTest, BlackDiamondsAndAMonthCardArrive) {
@@ -112,7 +112,7 @@ TEST_F(RechargeTest, WhatTheServerRefusesChangesNothing) {
   tap("chargeContent/0/btnArea");
   tap("button2");  // he has read why
   EXPECT_EQ(balanceOf("d"), 1000);
-  EXPECT_TRUE(c.shown("chargeContent/0/hot"));
+  EXPECT_TRUE(c.isVisible("chargeContent/0/hot"));
   c.errors();
 }
 
@@ -121,9 +121,9 @@ TEST_F(RechargeTest, WhoIsRefusedOnePageCanAskForIt) {
   open(Recharge, "vip");
   tap("button2");  // he has read why
   EXPECT_EQ(c.text("switchBtnText"), "VIP");
-  EXPECT_FALSE(c.shown("vipNextBtn")) << c.tree();
+  EXPECT_FALSE(c.isVisible("vipNextBtn")) << c.tree();
   tap("switchBtn");
-  EXPECT_TRUE(c.shown("vipPages/0/privilege"));
+  EXPECT_TRUE(c.isVisible("vipPages/0/privilege"));
 }
 
 TEST_F(RechargeTest, TheBuyerMayBeAskedForHisAge) {
@@ -131,7 +131,7 @@ TEST_F(RechargeTest, TheBuyerMayBeAskedForHisAge) {
        Value{{"ID", "trial.diamonds_60"}, {"isFirst", true}, {"diamond", 60}, {"doubleDiamond", 60}});
   EXPECT_EQ(c.text("totalDiamond"), "120");
   tap("notFull18Btn");
-  EXPECT_EQ(sent("pay/init")["notfull18"], 1);
+  EXPECT_EQ(lastRequest("pay/init")["notfull18"], 1);
   EXPECT_EQ(c.toast(), trans("charge_item_success", "120 " + trans("diamond")));
   EXPECT_EQ(balanceOf("d"), 1120);
 }
@@ -165,8 +165,8 @@ TEST_F(OtherEditionsDeviceStoreTest, ThePriceIsWhatItTakes) {
 // In the bag he has looked at another one, and has gone on from there.
 TEST_F(RechargeTest, AGiftThatHeLooksAtLiesOverThisDialog) {
   open(Bag);
-  go(GoodDetail, Good::owned("eqs", 1101), true);
-  settle();
+  go(GoodDetail, GameItem::owned("eqs", 1101), true);
+  waitUntilIdle();
   tap("commonSource/0/btnJump");
   tap("btnDiamond");
   const auto recharging = dialogs().top();
@@ -175,7 +175,7 @@ TEST_F(RechargeTest, AGiftThatHeLooksAtLiesOverThisDialog) {
     tap("vipPages/0/packContent/" + std::to_string(gift) + "/btnClick");
   ASSERT_NE(dialogs().top(), recharging);
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(dialogs().top(), recharging) << c.tree();
 }
 

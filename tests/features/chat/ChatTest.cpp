@@ -21,7 +21,7 @@ Value message(const Value& seq, const Value& pid, const char* words = "Hi", int 
 // ---- What is held ----
 
 TEST(Talk, HoldsEachMessageOnceAndAsksForWhatIsNewer) {
-  Talk talk;
+  ChatModel talk;
   EXPECT_EQ(talk.ask().body["channel"]["world"], "-1");
   talk.take({{"world", Value::list({message(4, "a")})}}, {});
   talk.take({{"world", Value::list({message(7, "a"), message(6, "a"), message(4, "a")})}}, {});
@@ -32,7 +32,7 @@ TEST(Talk, HoldsEachMessageOnceAndAsksForWhatIsNewer) {
 }
 
 TEST(Talk, KnowsWhatIsUnread) {
-  Talk talk;
+  ChatModel talk;
   const Conversation withAnn{Private, "ann"}, withBob{Private, "bob"}, guild{Guild};
   talk.take({{"player", Value::list({message(2, "bob"), message(1, "ann", "Hi", 1)})},
              {"guild", Value::list({message(3, "eve")})}},
@@ -51,11 +51,11 @@ TEST(Talk, KnowsWhatIsUnread) {
 }
 
 TEST(Talk, PartnersAreThoseWhoHaveWritten) {
-  Talk talk;
+  ChatModel talk;
   talk.take({{"player", Value::list({message(3, "cat", "Hi", 0, 1), message(2, "bob"), message(1, "ann")})}},
             {});
   ASSERT_EQ(talk.partners().size(), 2u);
-  talk.putFirst({{"pid", "bob"}});
+  talk.moveToFront({{"pid", "bob"}});
   EXPECT_EQ(talk.partners()[0]["pid"], "bob");
   EXPECT_EQ(talk.partners()[1]["pid"], "ann");
   talk.remove("ann");
@@ -106,8 +106,8 @@ TEST_F(ChatTest, TheWorldIsToldOnceAMinuteAndForDiamondsInTheEnd) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds);
   say("Not for free");
   tap("button1");
-  EXPECT_EQ(asked("msg/sendWorld"), 3) << "he'd rather not pay";
-  server.once("msg/sendWorld", {.fault = Fault::Lost});
+  EXPECT_EQ(requestCount("msg/sendWorld"), 3) << "he'd rather not pay";
+  server.once("msg/sendWorld", {.fault = Fault::ReplyLost});
   say("Not for free");
   tap("button2");
   c.seconds(1);
@@ -126,7 +126,7 @@ TEST_F(ChatTest, AnAnswerThatCountsNoFreeMessagesLeavesNone) {
 // He has said something for diamonds, and buys energy before he hears of it.
 TEST_F(ChatTest, ASlowAnswerBringsNoBalanceOfThePast) {
   today(club).set("messages", 3);
-  server.takes = [this] { return server.last().path == "msg/sendWorld" ? 4.0 : 0.0; };
+  server.replyDelay = [this] { return server.last().path == "msg/sendWorld" ? 4.0 : 0.0; };
   openChat(World);
   c.type("inputField", "Hello all");
   c.tapNow("sendBtn");
@@ -138,29 +138,29 @@ TEST_F(ChatTest, ASlowAnswerBringsNoBalanceOfThePast) {
   c.seconds(0.5);
   c.tapNow("buyButton");
   c.seconds(6);
-  ASSERT_EQ(asked("user/buySP"), 1);
+  ASSERT_EQ(requestCount("user/buySP"), 1);
   EXPECT_GT(diamonds(), 0) << "and the server says the same";
 }
 
 TEST_F(ChatTest, NobodyIsAskedToPayForAFreeMessage) {
   openChat(World);
   dialogs().closeAll();
-  server.takes = [] { return 1; };  // second
+  server.replyDelay = [] { return 1; };  // second
   go(Chat, World);
   c.seconds(0.5);
   c.type("inputField", "Hello");
   tap("sendBtn");
-  EXPECT_EQ(asked("msg/sendWorld"), 1) << c.tree();
+  EXPECT_EQ(requestCount("msg/sendWorld"), 1) << c.tree();
 }
 
 TEST_F(ChatTest, TheGuildCanBeToldWhileAMessageToTheWorldIsOnItsWay) {
   openChat(World);
   c.type("inputField", "Hello");
-  server.once("msg/sendWorld", {.fault = Fault::Silent});
+  server.once("msg/sendWorld", {.fault = Fault::NoReply});
   c.tapNow("sendBtn");
   tap("selectGuildBtn");
   tap("sendBtn");
-  EXPECT_EQ(asked("msg/sendGuild"), 1);
+  EXPECT_EQ(requestCount("msg/sendGuild"), 1);
 }
 
 TEST_F(ChatTest, ASecondTapPaysForNothing) {
@@ -171,7 +171,7 @@ TEST_F(ChatTest, ASecondTapPaysForNothing) {
   c.frames(3);
   c.tapNow("sendBtn");
   c.seconds(2);
-  EXPECT_EQ(asked("msg/sendWorld"), 1);
+  EXPECT_EQ(requestCount("msg/sendWorld"), 1);
 }
 
 TEST_F(ChatTest, ABeginnerWritesToHisGuildButNotToTheWorld) {
@@ -179,14 +179,14 @@ TEST_F(ChatTest, ABeginnerWritesToHisGuildButNotToTheWorld) {
   openChat(World);
   say("Hello");
   EXPECT_EQ(c.toast(), "World chat opens at squad level 10.");
-  EXPECT_EQ(asked("msg/sendWorld"), 0);
+  EXPECT_EQ(requestCount("msg/sendWorld"), 0);
   PlayerInfoModel().setLevel(10);
   tap("sendBtn");
-  EXPECT_EQ(asked("msg/sendWorld"), 1);
+  EXPECT_EQ(requestCount("msg/sendWorld"), 1);
   c.type("inputField", "Hello");
   tap("selectGuildBtn");
   tap("sendBtn");
-  EXPECT_EQ(asked("msg/sendGuild"), 1);
+  EXPECT_EQ(requestCount("msg/sendGuild"), 1);
 }
 
 TEST_F(ChatTest, AFailedMessageStaysInTheField) {
@@ -199,7 +199,7 @@ TEST_F(ChatTest, AFailedMessageStaysInTheField) {
 
 TEST_F(ChatTest, WhatHeWritesWhileAMessageIsOnItsWayStays) {
   openChat(AllServers);
-  server.takes = [] { return 2; };  // seconds
+  server.replyDelay = [] { return 2; };  // seconds
   say("Hello");
   c.seconds(3);
   EXPECT_EQ(written(), "");
@@ -211,43 +211,43 @@ TEST_F(ChatTest, WhatHeWritesWhileAMessageIsOnItsWayStays) {
 
 TEST_F(ChatTest, OpensAPrivateConversationInTheOpenChatToo) {
   const Value partner = managers()[2], other = managers()[3];
-  talkTo(partner);
+  openChatWith(partner);
   c.seconds(1);
-  EXPECT_TRUE(c.shown("partners/0/selectImg")) << c.tree();
+  EXPECT_TRUE(c.isVisible("partners/0/selectImg")) << c.tree();
   say("Hello");
   c.seconds(4);
   EXPECT_EQ(c.text("messages/0/name"), PlayerInfoModel().getName()) << c.tree();
   EXPECT_EQ(c.text("messages/1/name"), partner["name"].text()) << "he answers";
-  talkTo(other);
+  openChatWith(other);
   c.seconds(1);
   EXPECT_EQ(c.text("partners/0/name"), other["name"].text());
-  EXPECT_FALSE(c.shown("messages/0"));
+  EXPECT_FALSE(c.isVisible("messages/0"));
   tap("partners/1/content");
-  EXPECT_TRUE(c.shown("messages/1"));
+  EXPECT_TRUE(c.isVisible("messages/1"));
   tap("partners/1/close");
-  EXPECT_FALSE(c.shown("partners/1"));
+  EXPECT_FALSE(c.isVisible("partners/1"));
 }
 
 TEST_F(ChatTest, WhoHasWrittenStaysUnreadWhileThePlayerTurnsToAnother) {
   server.on("msg/receive", {.val = {{"player", Value::list({message(1, "ann", "Hi", 1)})}}});
   const Value partner = managers(1)[0];
-  talkTo(partner);
+  openChatWith(partner);
   c.seconds(1);
   EXPECT_EQ(c.text("partners/0/name"), partner["name"].text()) << c.tree();
-  EXPECT_TRUE(c.shown("partners/1/redTip"));
-  EXPECT_TRUE(c.shown("playerRedTip"));
+  EXPECT_TRUE(c.isVisible("partners/1/redTip"));
+  EXPECT_TRUE(c.isVisible("playerRedTip"));
   tap("partners/1/content");
-  EXPECT_FALSE(c.shown("playerRedTip"));
+  EXPECT_FALSE(c.isVisible("playerRedTip"));
 }
 
 TEST_F(ChatTest, AClosedChatAsksForNothing) {
   openChat(World);
   c.seconds(7);
-  const int polls = asked("msg/receive");
+  const int polls = requestCount("msg/receive");
   EXPECT_GE(polls, 3);
   c.back();
   c.seconds(10);
-  EXPECT_EQ(asked("msg/receive"), polls);
+  EXPECT_EQ(requestCount("msg/receive"), polls);
 }
 
 TEST_F(ChatTest, NewMessagesWaitBelowForWhoReadsFurtherUp) {
@@ -255,12 +255,12 @@ TEST_F(ChatTest, NewMessagesWaitBelowForWhoReadsFurtherUp) {
   for (int seq = 30; seq > 0; --seq) many.push(message(seq, "ann"));
   server.on("msg/receive", {.val = {{"world", many}}});
   openChat(World);
-  EXPECT_TRUE(c.shown("messages/29")) << "at the end";
+  EXPECT_TRUE(c.isVisible("messages/29")) << "at the end";
   c.drag("messages/27", {0, -600});
   server.on("msg/receive", {.val = {{"world", Value::list({message(32, "ann"), message(31, "ann")})}}});
   c.seconds(4);
   EXPECT_EQ(c.text("newMsgText"), "New messages: 2");
-  EXPECT_TRUE(c.shown("newMsgPanel"));
+  EXPECT_TRUE(c.isVisible("newMsgPanel"));
 }
 
 // A chat that stays open for days forgets its oldest messages.
@@ -286,26 +286,26 @@ TEST_F(ChatTest, WhoReadsFarUpStaysThereWhenOldMessagesGo) {
 
 TEST_F(ChatTest, AGuildsChatIsItsMembers) {
   openChat(Guild);
-  EXPECT_FALSE(c.shown("newPacketPanel")) << c.tree();
+  EXPECT_FALSE(c.isVisible("newPacketPanel")) << c.tree();
   say("Hello");
   EXPECT_EQ(c.toast(), "You are in no association.");
   joinGuild(club, 4);
   c.seconds(4);
-  EXPECT_TRUE(c.shown("newPacketPanel"));
+  EXPECT_TRUE(c.isVisible("newPacketPanel"));
   say("Hello");
   EXPECT_EQ(c.text("messages/1/messageLabel"), "Hello");
   leaveGuild(club);
   c.back();
   openChat(Guild);
-  EXPECT_FALSE(c.shown("newPacketPanel")) << c.tree();
+  EXPECT_FALSE(c.isVisible("newPacketPanel")) << c.tree();
 }
 
 TEST_F(ChatTest, AShareOfARedPacketIsThereBeforeItShows) {
   joinGuild(club, 4);
   openChat(Guild);
-  EXPECT_TRUE(c.shown("newPacketPanel")) << c.tree();
+  EXPECT_TRUE(c.isVisible("newPacketPanel")) << c.tree();
   tap("messages/0/contentClick");
-  EXPECT_FALSE(c.shown("newPacketPanel"));
+  EXPECT_FALSE(c.isVisible("newPacketPanel"));
   const double had = diamonds();
   c.tapNow("btnOpen");
   EXPECT_EQ(diamonds(), had + 15);
@@ -321,10 +321,10 @@ TEST_F(ChatTest, ARedPacketTellsTheOwnShareIfItWasDiamonds) {
     const Value shares = Value::record();
     shares.set(me.text(), share);
     go(RedPacket, Value{{"_id", 1}, {"num", 3}, {"recd", shares}}, "signRedPacket");
-    settle();
-    EXPECT_EQ(c.shown("selfDiamondNum"), shown) << c.tree();
+    waitUntilIdle();
+    EXPECT_EQ(c.isVisible("selfDiamondNum"), shown) << c.tree();
     dialogs().closeAll();
-    settle();
+    waitUntilIdle();
   }
 }
 
@@ -336,11 +336,11 @@ TEST_F(ChatTest, ARedPacketThatDidNotOpenCanBeTriedOnceItIsShownAnew) {
   server.once("guild/openRedEnvelope", {.val = "Try again.", .code = 5});
   tap("btnOpen");
   c.back();  // from what the server said
-  settle();
-  EXPECT_TRUE(c.shown("btnOpen")) << c.tree();
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("btnOpen")) << c.tree();
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds);
   c.back();
-  settle();
+  waitUntilIdle();
   tap("messages/0/contentClick");
   tap("btnOpen");
   c.seconds(2);

@@ -13,7 +13,7 @@ TEST_F(PartnerTipTest, ClosesOnceHisFriendshipWasAskedFor) {
   open(Home);
   dialogs().closeAll();
   go(PartnerTip, managers()[2]);
-  settle();
+  waitUntilIdle();
   ASSERT_TRUE(dialogs().top());
   tap("AddBtn");
   EXPECT_EQ(c.toast(), "Request sent");

@@ -5,7 +5,7 @@
 #include "support/Player.h"
 #include "tessel/Startup.h"
 #include "trial/GameServer.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club::debug {
 namespace {
@@ -15,10 +15,10 @@ struct DebugPanel : testing::Test {
   Player c{server.options(
       {.entry = startUp,
        .answers = {{"GetUDID", "u-secret"}, {"GetPhoneType", "Model 5"}},
-       .accessCodes = {{"permission", "ABCD"}, {"command", "ABCDAAAAB"}, {"device", "ABCDAAAACC"}}})};
+       .debugAccessCodes = {{"permission", "ABCD"}, {"command", "ABCDAAAAB"}, {"device", "ABCDAAAACC"}}})};
 
   void SetUp() override {
-    SampleAccount().serve(server);
+    TrialClub().serve(server);
     c.seconds(1);
     c.tap("bO");
   }
@@ -33,20 +33,20 @@ struct DebugPanel : testing::Test {
 
 TEST_F(DebugPanel, ObeysWhomTheServerAllows) {
   typeCode("ABCDAAAAB");
-  EXPECT_FALSE(c.shown("inputArea")) << "the server has not allowed it";
+  EXPECT_FALSE(c.isVisible("inputArea")) << "the server has not allowed it";
 
   server.on("device/cheat", {.val = {{"allow", true}}});
-  server.once("device/cheat", {.fault = Fault::Drop});
+  server.once("device/cheat", {.fault = Fault::RequestLost});
   c.tap("bO");
   c.tap("bO");
   typeCode("ABCD");
   c.seconds(4);
   typeCode("AAAAB");
-  EXPECT_TRUE(c.shown("inputArea")) << "asked once more after the network had failed";
+  EXPECT_TRUE(c.isVisible("inputArea")) << "asked once more after the network had failed";
   order("run");
   EXPECT_EQ(c.toast(), "cheat_noScripts");
   EXPECT_EQ(server.last().path, "device/cheat");
-  EXPECT_FALSE(c.shown("inputArea"));
+  EXPECT_FALSE(c.isVisible("inputArea"));
 
   typeCode("ABCD");
   c.frames(3);
@@ -64,7 +64,7 @@ TEST_F(DebugPanel, AsksAnewWithEachCode) {
   typeCode("ABCD");
   c.frames(3);
   typeCode("AAAAB");
-  EXPECT_FALSE(c.shown("inputArea"));
+  EXPECT_FALSE(c.isVisible("inputArea"));
 }
 
 TEST_F(DebugPanel, ShowsTheDeviceWithoutItsSecrets) {
@@ -73,7 +73,7 @@ TEST_F(DebugPanel, ShowsTheDeviceWithoutItsSecrets) {
   for (const std::string& secret : {std::string("u-secret"), morvid()})
     EXPECT_THAT(c.text("info"), testing::Not(testing::HasSubstr(secret)));
   c.seconds(16);
-  EXPECT_FALSE(c.shown("infoArea"));
+  EXPECT_FALSE(c.isVisible("infoArea"));
 }
 
 }  // namespace

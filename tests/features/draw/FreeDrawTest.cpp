@@ -15,30 +15,30 @@ TEST_F(FreeDrawTest, ComesWhenItsTimeHasComeThoughTheAnswerIsLost) {
   have("d", 10'000);
   tell(0, 60);
   open(Draws, "A1");
-  EXPECT_FALSE(c.shown("buyOne/freeTxtGO")) << c.tree();
-  server.on("store/info", {.fault = Fault::Lost});
+  EXPECT_FALSE(c.isVisible("buyOne/freeTxtGO")) << c.tree();
+  server.on("store/info", {.fault = Fault::ReplyLost});
   c.seconds(61);
-  EXPECT_TRUE(c.shown("buyOne/freeTxtGO")) << c.tree();
-  EXPECT_FALSE(c.shown("alarm"));
+  EXPECT_TRUE(c.isVisible("buyOne/freeTxtGO")) << c.tree();
+  EXPECT_FALSE(c.isVisible("alarm"));
 
   tell(0, 3);  // it's a moment behind, and would take diamonds
   tap("buyOne");
-  EXPECT_EQ(asked("store/one"), 0) << "he had read that it's free";
-  EXPECT_TRUE(c.shown("alarm"));
+  EXPECT_EQ(requestCount("store/one"), 0) << "he had read that it's free";
+  EXPECT_TRUE(c.isVisible("alarm"));
   tell(1, 0);
   c.seconds(6);
   const double had = diamonds();
   tap("buyOne");
-  EXPECT_EQ(asked("store/one"), 1);
+  EXPECT_EQ(requestCount("store/one"), 1);
   EXPECT_EQ(diamonds(), had);
 }
 
 TEST_F(FreeDrawTest, OnlyTheStoreTellsWhichDrawsHeLooksAt) {
   open(Draws, "A1");
   tap("gachaMenuGroup/1/btnLabel");
-  EXPECT_EQ(asked("store/view"), 0);
+  EXPECT_EQ(requestCount("store/view"), 0);
   open(Shop, "gacha", "A1");
-  EXPECT_EQ(sent("store/view")["id"], "A1");
+  EXPECT_EQ(lastRequest("store/view")["id"], "A1");
 }
 
 }  // namespace

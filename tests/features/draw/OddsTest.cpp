@@ -13,11 +13,11 @@ struct OddsTest : ClubTest {
   // The marks of the cards that stand first, by their place
   std::string first() const {
     std::string all;
-    for (int place = 0; place < 4; ++place) {
-      const std::string cell = "scrollView/" + std::to_string(place) + "/";
+    for (int index = 0; index < 4; ++index) {
+      const std::string cell = "scrollView/" + std::to_string(index) + "/";
       all += c.text(cell + "cname") + ":";
       for (const char* mark : {"discontinued", "mustGet", "probUp", "highestReborn"})
-        if (c.shown(cell + mark)) all += std::string(" ") + mark;
+        if (c.isVisible(cell + mark)) all += std::string(" ") + mark;
       all += "\n";
     }
     return all;
@@ -31,14 +31,14 @@ TEST_F(OddsTest, EachCardHasItsMarkAndTheLikeliestComeFirst) {
   tables()["Card"]["Ardoisier3"].set("valid", 0);  // nobody can draw him any more
   server.on("store/info", {.val = {{"ctl", Value::record()},
                                    {"tag", Value::list({"C1"})},
-                                   {"limited", {{"Akatsumori3", 2 * aDay}, {"Akosombra3", 0}}}}});
+                                   {"limited", {{"Akatsumori3", 2 * secondsPerDay}, {"Akosombra3", 0}}}}});
   club.card("Acudim4", {.lvl = 40, .upgrade = 4, .ascend = 2});
   logInAgain();
   open(Draws, "C1");
   tap("cardLibraryBtn");
   EXPECT_EQ(first(), "Akatsumori: discontinued\nAcudim: mustGet\nAlgarvio: probUp\nAcudim: highestReborn\n")
       << c.tree();
-  EXPECT_EQ(asked("store/gachaDetail"), 0) << "friends' tips stand in the tables";
+  EXPECT_EQ(requestCount("store/gachaDetail"), 0) << "friends' tips stand in the tables";
 }
 
 }  // namespace

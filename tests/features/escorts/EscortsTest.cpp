@@ -17,13 +17,13 @@ struct EscortsTest : ClubTest {
   std::string page(const char* part) const { return std::string("mySponsorScroll/pages/0/") + part; }
   void wait(double seconds) {
     c.seconds(seconds);
-    settle();
+    waitUntilIdle();
   }
 };
 
 TEST_F(EscortsTest, ATourIsSignedGuardedAndPaysOnce) {
-  const Value friendly = lineOf(pidOf(20));
-  club.remembered("friends")["friends"].set(friendly["pid"], Value::record());
+  const Value friendly = managerRow(pidOf(20));
+  club.modeState("friends")["friends"].set(friendly["pid"], Value::record());
   const double hadMoney = money(), hadDiamonds = diamonds();
   open(Escorts);
   EXPECT_EQ(c.text("mySponsorScroll/pages/0/nameTxt"), "Sandwich Board Sid") << c.tree();
@@ -31,46 +31,46 @@ TEST_F(EscortsTest, ATourIsSignedGuardedAndPaysOnce) {
   tap("button2");
   EXPECT_EQ(diamonds(), hadDiamonds - 200);
   EXPECT_EQ(c.text(page("nameTxt")), "Long Mile Tours");
-  EXPECT_TRUE(c.shown("s5/focus"));
+  EXPECT_TRUE(c.isVisible("s5/focus"));
 
   tap(page("signBtn"));
-  EXPECT_FALSE(c.shown(page("acceptProtection")));
+  EXPECT_FALSE(c.isVisible(page("acceptProtection")));
   tap(page("inviteBtn"));
   tap("candidates/0/inviteBtn");
-  EXPECT_EQ(sent("transport/guardApply")["playerIds"][friendly["pid"]], friendly["sid"]);
+  EXPECT_EQ(lastRequest("transport/guardApply")["playerIds"][friendly["pid"]], friendly["sid"]);
   EXPECT_EQ(c.text("candidates/0/inviteText"), "Invited");
   tap("closeBtn");
   wait(6);
   open(Home);
   open(Escorts);
-  EXPECT_TRUE(c.shown(page("acceptProtection"))) << c.tree();
+  EXPECT_TRUE(c.isVisible(page("acceptProtection"))) << c.tree();
 
   tap(page("startBtn"));
   EXPECT_EQ(c.text(page("receiveTimeTxt")), "Arrives in 30:00");
   wait(31 * 60);
-  EXPECT_EQ(asked("transport/over"), 1);
-  server.once("transport/receive", {.fault = Fault::Lost});
+  EXPECT_EQ(requestCount("transport/over"), 1);
+  server.once("transport/receive", {.fault = Fault::ReplyLost});
   tap(page("receiveBtn"));
   tap("button1");  // once more
   EXPECT_EQ(money(), hadMoney + 2'500'000);
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text(page("signTxt")), "Sponsors signed: 1/3") << c.tree();
-  EXPECT_TRUE(c.shown(page("signBtn"))) << "the next sponsor";
+  EXPECT_TRUE(c.isVisible(page("signBtn"))) << "the next sponsor";
 }
 
 TEST_F(EscortsTest, ARaiderTakesAPartOfWhatATourPays) {
-  club.remembered("escorts").set("arrived", 1);
+  club.modeState("escorts").set("arrived", 1);
   open(Escorts);
   tap(page("signBtn"));
   tap(page("startBtn"));
-  decideNext(club, 1, 2);
+  setNextResult(club, 1, 2);
   wait(31 * 60);
   const double had = money();
   tap(page("receiveBtn"));
   c.back();
-  settle();
-  const double lost = club.remembered("escorts")["tours"][0]["lost"].num();
+  waitUntilIdle();
+  const double lost = club.modeState("escorts")["tours"][0]["lost"].num();
   EXPECT_GT(lost, 0);
   EXPECT_EQ(money(), had + 9 * lost) << "a tenth is gone";
   tap("matchRecordBtn");
@@ -119,25 +119,25 @@ TEST_F(EscortsTest, PeopleOfHisGuildMayGuardATour) {
   const Value members = ownGuild(club)["members"];
   EXPECT_EQ(static_cast<ScrollList&>(*c.find("candidates")).count(), members.size() - 1) << "all but himself";
   tap("candidates/0/inviteBtn");
-  for (const auto& [pid, sid] : sent("transport/guardApply")["playerIds"].entries())
+  for (const auto& [pid, sid] : lastRequest("transport/guardApply")["playerIds"].entries())
     EXPECT_TRUE(members.has(pid.text())) << pid.text();
   EXPECT_EQ(c.text("candidates/0/inviteText"), "Invited");
 }
 
 TEST_F(EscortsTest, ABargainHasToBePaid) {
-  club.remembered("today").set("bargains", 3);
+  club.modeState("today").set("bargains", 3);
   club.info.set("d", 9);
   logInAgain();
   open(Escorts);
   EXPECT_EQ(c.text("bargainPriceTxt"), "x10");
   tap("bargainBtn");
   tap("button2");
-  EXPECT_EQ(asked("transport/changeRandSponsor"), 0);
+  EXPECT_EQ(requestCount("transport/changeRandSponsor"), 0);
 }
 
 TEST_F(EscortsTest, WhatCantBeDoneSaysWhy) {
   open(Escorts);
-  club.remembered("today").set("raids", 100);
+  club.modeState("today").set("raids", 100);
   tap("bestBtn");
   tap("button2");
   tap("bestBtn");
@@ -145,16 +145,16 @@ TEST_F(EscortsTest, WhatCantBeDoneSaysWhy) {
   tap(page("signBtn"));
   tap("bestBtn");
   EXPECT_EQ(c.text("content"), trans("transport_being_tip"));
-  EXPECT_EQ(asked("transport/changeMaxSponsor"), 1);
+  EXPECT_EQ(requestCount("transport/changeMaxSponsor"), 1);
   dialogs().closeAll();
 
   open(Escorts);
   tap("skyRect/1");
   tap("robberyBtn");
   EXPECT_EQ(c.toast(), trans("transport_robbery_nil_challenge_tip"));
-  EXPECT_EQ(asked("transport/battle"), 0);
+  EXPECT_EQ(requestCount("transport/battle"), 0);
   tap("closeBtn");
-  club.remembered("escorts")["map"][0].set("base", 0);
+  club.modeState("escorts")["map"][0].set("base", 0);
   open(Escorts);
   tap("skyRect/1");
   EXPECT_EQ(c.toast(), trans("transport_no_time_challenge"));
@@ -174,7 +174,7 @@ TEST_F(EscortsTest, WhoHasNoGuardsLeftIsNotAskedWithAll) {
   for (const auto& [button, asked] : {std::pair{"inviteAllBtn", 3U}, {"inviteBestBtn", 2U}}) {
     tap(page("inviteBtn"));
     tap(button);
-    const Value pids = sent("transport/guardApply")["playerIds"];
+    const Value pids = lastRequest("transport/guardApply")["playerIds"];
     EXPECT_EQ(pids.size(), asked) << button;
     EXPECT_FALSE(pids.has("manager1")) << button;
     tap("closeBtn");
@@ -185,26 +185,26 @@ TEST_F(EscortsTest, AGuardedTourIsRaidedInTwoMatches) {
   open(Escorts);
   const double had = money();
   tap("skyRect/2");  // the second one of the map has a guard
-  EXPECT_TRUE(c.shown("haveProtection"));
-  decideNext(club, 1, 0);
+  EXPECT_TRUE(c.isVisible("haveProtection"));
+  setNextResult(club, 1, 0);
   tap("robberyBtn");
   EXPECT_EQ(c.text("upScroll/0/scoreTxt"), "1 : 0") << c.tree();
   c.back();
-  settle();
-  EXPECT_TRUE(c.shown("handBtn")) << "the second match can't be missed";
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("handBtn")) << "the second match can't be missed";
   EXPECT_EQ(money(), had);
 
   tap("selectBtn2");  // a team that nobody has put together
   EXPECT_EQ(c.toast(), "This team is not complete.");
   server.once("transport/battle", {.val = "Not now.", .code = 7});
   tap("handBtn");
-  EXPECT_EQ(sent("transport/battle")["ptid"], 0);
+  EXPECT_EQ(lastRequest("transport/battle")["ptid"], 0);
   tap("button2");
-  decideNext(club, 1, 0);
+  setNextResult(club, 1, 0);
   tap("handBtn");
   EXPECT_EQ(money(), had + 60'000);
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("downItemSpt/scoreTxt"), "2 : 0") << c.tree();
   EXPECT_EQ(c.text("showResultTxt"), "You took:");
   tap("comfirmBtn");
@@ -233,7 +233,7 @@ TEST_F(EscortsTest, ATourBearsSoManyRaidsAndADayToo) {
     for (int raid = 0; raid < raids; ++raid) {
       open(Escorts);
       tap(tour);
-      decideNext(club, 1, 0);
+      setNextResult(club, 1, 0);
       tap("robberyBtn");
       EXPECT_EQ(money(), had + (taken += takes)) << tour << raid;
     }
@@ -241,7 +241,7 @@ TEST_F(EscortsTest, ATourBearsSoManyRaidsAndADayToo) {
     tap(tour);
     if (c.has("robberyBtn")) tap("robberyBtn");
     EXPECT_EQ(c.toast(), whyNoMore);
-    EXPECT_EQ(ask(server, "transport/battle", sent("transport/battle")).refused, whyNoMore);
+    EXPECT_EQ(ask(server, "transport/battle", lastRequest("transport/battle")).refusal, whyNoMore);
   }
   EXPECT_EQ(money(), had + taken);
 }
@@ -252,7 +252,7 @@ TEST_F(EscortsTest, ATourThatWasRaidedOftenEnoughIsLeftAlone) {
   open(Escorts);
   tap("skyRect/1");
   EXPECT_EQ(c.toast(), "This tour has been raided often enough.");
-  EXPECT_EQ(asked("transport/express"), 0);
+  EXPECT_EQ(requestCount("transport/express"), 0);
 }
 
 TEST_F(EscortsTest, AnEventsDropsAreGivenAfterARaid) {
@@ -298,10 +298,10 @@ TEST_F(EscortsTest, WhoGuardsATourOfOthersIsPaidOnce) {
   tap("protectScrollView/0/receiveBtn");
   EXPECT_EQ(money(), had + 100'000);
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("protectScrollView/0/receiveText"), "Received");
   tap("protectScrollView/0/receiveBtn");
-  EXPECT_EQ(asked("transport/guardReceive"), 1);
+  EXPECT_EQ(requestCount("transport/guardReceive"), 1);
 }
 
 TEST(Raid, ShowsTheMatchAgainstTheOwnerLast) {
@@ -335,28 +335,28 @@ TEST(Escort, OffersNobodyWhileATourWaitsToBePaid) {
 TEST_F(EscortsTest, NobodyTakesThePlaceOfASponsorWhoHasSigned) {
   const Value sponsor = {{"sponsorId", 4}, {"remainTime", 60}};
   const Value transport = {{"preSponsor", sponsor}, {"cs_times", 3}};
-  const auto openWith = [&](int state, const Value& told) {
-    told.set("status", state);
+  const auto openWith = [&](int state, const Value& reply) {
+    reply.set("status", state);
     server.on("transport/index", {.val = {{"transport", transport}}});
     open(Escorts);
-    told.take("status");
+    reply.take("status");
   };
-  for (const Value& told : {sponsor, transport})
+  for (const Value& reply : {sponsor, transport})
     for (const int state : {Tour::Signed, Tour::Underway, Tour::Over}) {
-      openWith(state, told);
-      EXPECT_EQ(c.shown("s1/focus"), state != Tour::Signed) << "a new ladder";
+      openWith(state, reply);
+      EXPECT_EQ(c.isVisible("s1/focus"), state != Tour::Signed) << "a new ladder";
       for (const char* button : {"bestBtn", "bargainBtn"}) {
         tap(button);
         EXPECT_EQ(c.text("content"), trans("transport_being_tip")) << button << state;
         dialogs().closeAll();
       }
     }
-  EXPECT_EQ(asked("transport/changeMaxSponsor") + asked("transport/changeRandSponsor"), 0);
+  EXPECT_EQ(requestCount("transport/changeMaxSponsor") + requestCount("transport/changeRandSponsor"), 0);
 
   openWith(Tour::Underway, transport);
   EXPECT_EQ(c.text(page("receiveTimeTxt")), "Arrives in 01:00");
   wait(61);
-  EXPECT_EQ(asked("transport/over"), 1);
+  EXPECT_EQ(requestCount("transport/over"), 1);
 }
 
 TEST(Escort, AnEmptyRecordIsNobody) {
@@ -364,15 +364,15 @@ TEST(Escort, AnEmptyRecordIsNobody) {
   const Escort escort{{{"transport", {{"preSponsor", none}, {"express", Value::list({tour})}}}}};
   EXPECT_EQ(escort.level(), 1) << "the ladder marks a level in any case";
   ASSERT_EQ(escort.tours().size(), 1U);
-  EXPECT_TRUE(escort.tours()[0].guard().absent());
-  EXPECT_TRUE(escort.tours()[0].pay().special().absent());
+  EXPECT_TRUE(escort.tours()[0].guard().isAbsent());
+  EXPECT_TRUE(escort.tours()[0].pay().special().isAbsent());
 }
 
 TEST_F(EscortsTest, ATourOfWhichNobodyKnowsTheEndTellsNone) {
   server.on("transport/index",
             {.val = {{"transport", {{"express", Value::list({{{"sponsorId", 1}, {"status", 3}}})}}}}});
   open(Escorts);
-  EXPECT_FALSE(c.shown(page("receiveTimeTxt"))) << c.tree();
+  EXPECT_FALSE(c.isVisible(page("receiveTimeTxt"))) << c.tree();
 }
 
 // The last free one is used up: from now on he reads a price, and is asked before he pays it.
@@ -383,9 +383,9 @@ TEST_F(EscortsTest, FreeBargainsAreCountedAsTheAnswerSays) {
               {.val = {{"contents", {{"preSponsor", sponsor}}}, {"cs_times", 0}}});
   tap("bargainBtn");
   tap("button2");
-  EXPECT_TRUE(c.shown("bargainPriceTxt")) << c.text("bargainFreeTimeTxt");
+  EXPECT_TRUE(c.isVisible("bargainPriceTxt")) << c.text("bargainFreeTimeTxt");
   tap("bargainBtn");
-  EXPECT_EQ(asked("transport/changeRandSponsor"), 1) << "paid without a question";
+  EXPECT_EQ(requestCount("transport/changeRandSponsor"), 1) << "paid without a question";
 }
 
 // A server may tell a list as a record by numbers.
@@ -395,7 +395,7 @@ TEST_F(EscortsTest, RaidsOfThePastAreTold) {
   const Value past = byNumbers({{"win", false}, {"name", "Ann"}}, {{"win", false}, {"name", "Bea"}});
   server.on("transport/express", {.val = {{"express", {{"pid", "x"}, {"matchData", past}}}}});
   open(RaidTarget, "x", true);
-  EXPECT_TRUE(c.shown("resultScroll/1")) << c.tree();
+  EXPECT_TRUE(c.isVisible("resultScroll/1")) << c.tree();
 }
 
 TEST_F(EscortsTest, BothMatchesOfARaidCount) {
@@ -419,7 +419,7 @@ TEST_F(EscortsTest, WhatATourHasPaidIsntAskedForAgain) {
     server.on("transport/index", {.val = {{"transport", {{"express", Value::list({tour})}}}}});
     open(Escorts);
     tap(page("receiveBtn"));
-    EXPECT_EQ(asked("transport/receive"), !isPaid);
+    EXPECT_EQ(requestCount("transport/receive"), !isPaid);
   }
 }
 

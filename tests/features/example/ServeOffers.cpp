@@ -6,33 +6,33 @@ namespace club {
 namespace {
 
 constexpr int offered = 50, lowestPrice = 12'500;  // money
-constexpr int rushTicket = 2;
+constexpr int sweepTicket = 2;
 
-Value soldToday(const SampleAccount& club) {
+Value soldToday(const TrialClub& club) {
   const Value done = today(club);
   return done.recordAt("offers");
 }
 
-Value offersOf(const SampleAccount& club) {
+Value offersOf(const TrialClub& club) {
   const Value sold = soldToday(club), list = Value::list();
   for (int id = 0; id < offered; ++id)
     list.push({{"ID", id},
                {"name", "Ticket " + std::to_string(id)},
                {"price", lowestPrice + id},
                {"sold", sold.has(std::to_string(id))}});
-  return {{"list", list}, {"left", untilNext(aDay, club)}};
+  return {{"list", list}, {"left", secondsUntilNext(secondsPerDay, club)}};
 }
 
-Value buy(const SampleAccount& club, const Value& body) {
+Value buy(const TrialClub& club, const Value& body) {
   const Value sold = soldToday(club);
   const int id = body["ID"].toint();
   if (id < 0 || id >= offered || sold.has(std::to_string(id))) throw Refused{"This is sold."};
   sold.set(std::to_string(id), true);
   return sell(club,
-              {.currency = "m", .price = lowestPrice + id * 1.0, .contents = {{"item", goods(rushTicket)}}});
+              {.currency = "m", .price = lowestPrice + id * 1.0, .contents = {{"item", goods(sweepTicket)}}});
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+SERVE([](const TrialClub& club, GameServer& server) {
   server.on("offers/today", [=](const Value&) { return offersOf(club); });
   server.on("offers/buy", [=](const Value& body) { return buy(club, body); });
 });

@@ -3,7 +3,7 @@
 #include "features/example/Offers.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -40,12 +40,12 @@ struct TodayCtrl : CtrlOf<TodayView> {
     };
   }
 
-  void refresh() override { view->offers->refresh(all(), kept); }
-  Value keep() override { return view->offers->getScrollNormalizedPos(); }
+  void refresh() override { view->offers->refresh(all(), savedState); }
+  Value saveState() override { return view->offers->getScrollNormalizedPos(); }
 
   void onEnterScene() override {
-    shown.on(Changed, [this] { view->offers->refresh(all(), view->offers->getScrollNormalizedPos()); });
-    shown.run(
+    whileShown.on(Changed, [this] { view->offers->refresh(all(), view->offers->getScrollNormalizedPos()); });
+    whileShown.run(
         countDown(nextOffersAt(), [this](double left) { view->timeLeft->set(convertSecondToTime(left)); }));
   }
 
@@ -60,8 +60,8 @@ struct TodayCtrl : CtrlOf<TodayView> {
 
 SCREEN(Today, TodayCtrl, "Assets/Offers/Today.prefab");
 
-WORDS({"TodayCtrl", "today's offers"});
-SIGNS({"offers/sold", "(sold)"});
+LABELS({"TodayCtrl", "today's offers"});
+ICON_LABELS({"offers/sold", "(sold)"});
 
 }  // namespace
 }  // namespace club::offers

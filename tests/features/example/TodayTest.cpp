@@ -19,17 +19,17 @@ TEST_F(TodayTest, AnOfferIsBoughtOnceThePlayerIsSure) {
   EXPECT_EQ(money(), had - 12'503);
   EXPECT_EQ(tickets(), ticketsBefore + 1);
   c.back();  // from what he got
-  settle();
-  EXPECT_TRUE(c.shown("offers/3/sold"));
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("offers/3/sold"));
 }
 
 TEST_F(TodayTest, WhatIsPaidArrivesThoughTheAnswerWasLostAndHeHasLeft) {
   const double had = money(), ticketsBefore = tickets();
-  server.once("offers/buy", {.fault = Fault::Lost});
+  server.once("offers/buy", {.fault = Fault::ReplyLost});
   tap("offers/3/btnBuy");
   tap("button2");
   scenes().back();
-  settle();
+  waitUntilIdle();
   tap("button1");  // once more
   EXPECT_EQ(money(), had - 12'503);
   EXPECT_EQ(tickets(), ticketsBefore + 1);
@@ -38,8 +38,8 @@ TEST_F(TodayTest, WhatIsPaidArrivesThoughTheAnswerWasLostAndHeHasLeft) {
 TEST_F(TodayTest, AnOfferStaysWhenThePlayerThinksBetterOfIt) {
   tap("offers/3/btnBuy");
   c.back();
-  EXPECT_EQ(asked("offers/buy"), 0);
-  EXPECT_FALSE(c.shown("offers/3/sold"));
+  EXPECT_EQ(requestCount("offers/buy"), 0);
+  EXPECT_FALSE(c.isVisible("offers/3/sold"));
 }
 
 TEST_F(TodayTest, TheListComesBackToItsPlace) {
@@ -47,7 +47,7 @@ TEST_F(TodayTest, TheListComesBackToItsPlace) {
   open(Today);
   scenes().clearSceneCache();
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("offers/10/price"), "12,510") << c.tree();
 }
 

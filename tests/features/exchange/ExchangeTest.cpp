@@ -13,20 +13,20 @@ TEST_F(ExchangeTest, ThingsOfEventsBuyGiftsWithinTheirLimits) {
   EXPECT_EQ(c.text("owned/1/count"), "X35") << c.tree();
   EXPECT_EQ(c.text("offers/1/limit"), "Left today: 2/2");
   const double had = club.info["d"].num();
-  server.once("activity/worldBossExchange", {.fault = Fault::Lost});
+  server.once("activity/worldBossExchange", {.fault = Fault::ReplyLost});
   tap("offers/1/btnExchange");
   tap("button1");  // once more
   c.back();
-  settle();
+  waitUntilIdle();
   tap("offers/1/btnExchange");
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(club.info["d"].num(), had + 100);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), had + 100);
   EXPECT_EQ(c.text("owned/1/count"), "X15");
   EXPECT_EQ(c.text("offers/1/limit"), "Left today: 0/2");
   tap("offers/1/btnExchange");
-  EXPECT_EQ(asked("activity/worldBossExchange"), 3) << "he had all of them";
+  EXPECT_EQ(requestCount("activity/worldBossExchange"), 3) << "he had all of them";
 }
 
 TEST_F(ExchangeTest, EachEventHasItsOwnOffers) {
@@ -40,19 +40,19 @@ TEST_F(ExchangeTest, EachEventHasItsOwnOffers) {
 
 TEST(ExchangeOffer, NeedsEveryThingWhateverItsLimit) {
   const Value record = {{"exchangeId", 1}, {"limitType", 0}, {"exchangeContent", {{"1", 10}, {"2", 0}}}};
-  EXPECT_TRUE((Offer{record, {{"item", {{"1", 10}}}}}.isPossible()));
-  EXPECT_FALSE((Offer{record, {{"item", {{"1", 9}}}}}.isPossible()));
-  EXPECT_FALSE((Offer{record, {}}.isPossible()));
+  EXPECT_TRUE((ExchangeOffer{record, {{"item", {{"1", 10}}}}}.canExchange()));
+  EXPECT_FALSE((ExchangeOffer{record, {{"item", {{"1", 9}}}}}.canExchange()));
+  EXPECT_FALSE((ExchangeOffer{record, {}}.canExchange()));
 }
 
 TEST(ExchangeOffer, EndsAtItsLimitWhateverHeOwns) {
   const Value record = {
       {"exchangeId", 7}, {"limitType", 2}, {"limitAmount", 2}, {"exchangeContent", {{"1", 1}}}};
   const auto taken = [&](int times) {
-    return Offer{record, {{"item", {{"1", 99}}}, {"7", {{"count", times}}}}};
+    return ExchangeOffer{record, {{"item", {{"1", 99}}}, {"7", {{"count", times}}}}};
   };
-  EXPECT_TRUE(taken(1).isPossible());
-  EXPECT_FALSE(taken(2).isPossible());
+  EXPECT_TRUE(taken(1).canExchange());
+  EXPECT_FALSE(taken(2).canExchange());
 }
 
 }  // namespace

@@ -21,7 +21,7 @@ TEST_F(ExploreTest, APlaceIsHeldByWhoHasItsPoints) {
   names.resize(4);
   EXPECT_THAT(names, testing::ElementsAre("", "Bob", "", ""));
   EXPECT_EQ(expedition.board(ranking)[3]["visitPoint"], 50) << "what it takes";
-  EXPECT_TRUE(expedition.threshold(5).absent());
+  EXPECT_TRUE(expedition.threshold(5).isAbsent());
 }
 
 TEST_F(ExploreTest, TheOwnPlaceCountsWithItsPointsOnly) {
@@ -35,19 +35,19 @@ TEST_F(ExploreTest, TheOwnPlaceCountsWithItsPointsOnly) {
 
 TEST_F(ExploreTest, ExploringRanksWhoHasEnoughPoints) {
   open(Activities, "TimeLimitVisit");
-  EXPECT_TRUE(c.shown("freeMark")) << c.tree();
+  EXPECT_TRUE(c.isVisible("freeMark")) << c.tree();
   const double had = diamonds();
   tap("btnOne");
   EXPECT_EQ(c.text("ownPoints"), "Points: 10");
   EXPECT_GE(diamonds(), had) << "the first one is free";
   EXPECT_EQ(c.text("ownRank"), "Not ranked");
   c.back();
-  settle();
-  EXPECT_FALSE(c.shown("freeMark"));
+  waitUntilIdle();
+  EXPECT_FALSE(c.isVisible("freeMark"));
   tap("btnTen");
-  EXPECT_EQ(asked("visit/gacha"), 2);
+  EXPECT_EQ(requestCount("visit/gacha"), 2);
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("ownPoints"), "Points: 110");
   const double before = diamonds();
   tap("pointScroll/1/enableObj");
@@ -58,31 +58,31 @@ TEST_F(ExploreTest, TenTripsLeaveTheFreeOneForLater) {
   open(Activities, "TimeLimitVisit");
   server.on("activity/activityList", {.val = "busy", .code = 9});  // which would tell it anew
   tap("btnTen");
-  EXPECT_EQ(asked("visit/gacha"), 1);
+  EXPECT_EQ(requestCount("visit/gacha"), 1);
   c.back();
-  settle();
-  EXPECT_TRUE(c.shown("freeMark")) << c.tree();
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("freeMark")) << c.tree();
   tap("btnOne");
   c.back();
-  settle();
-  EXPECT_FALSE(c.shown("freeMark"));
+  waitUntilIdle();
+  EXPECT_FALSE(c.isVisible("freeMark"));
 }
 
 TEST_F(ExploreTest, TheRankingTellsWhichChestsAreEarned) {
   open(Activities, "TimeLimitVisit");
-  EXPECT_FALSE(c.shown("pointScroll/0/enableObj")) << c.tree();
+  EXPECT_FALSE(c.isVisible("pointScroll/0/enableObj")) << c.tree();
   club.state["TimeLimitVisit"].set("points", 50);  // from another device
   tap("btnRefresh");
-  EXPECT_TRUE(c.shown("pointScroll/0/enableObj")) << c.tree();
-  EXPECT_FALSE(c.shown("pointScroll/1/enableObj"));
+  EXPECT_TRUE(c.isVisible("pointScroll/0/enableObj")) << c.tree();
+  EXPECT_FALSE(c.isVisible("pointScroll/1/enableObj"));
 }
 
 TEST_F(ExploreTest, EndsWhileThePlayerLooksOn) {
   open(Activities, "TimeLimitVisit");
-  EXPECT_TRUE(c.shown("btnOne") && !c.shown("ended")) << c.tree();
-  c.host().frame(10 * aDay);
-  settle();
-  EXPECT_TRUE(!c.shown("btnOne") && !c.shown("btnTen") && c.shown("ended"));
+  EXPECT_TRUE(c.isVisible("btnOne") && !c.isVisible("ended")) << c.tree();
+  c.host().frame(10 * secondsPerDay);
+  waitUntilIdle();
+  EXPECT_TRUE(!c.isVisible("btnOne") && !c.isVisible("btnTen") && c.isVisible("ended"));
 }
 
 }  // namespace

@@ -102,7 +102,7 @@ TEST_F(Creation, AStepBackAndForthBeginsAnew) {
   EXPECT_TRUE(PlayerInfoModel().getTeamUniform("homeShirt").isRecord());
   tap("button2");
   tap("btnConfirm");
-  EXPECT_TRUE(PlayerInfoModel().getTeamUniform("homeShirt").absent()) << "it was made for the other crest";
+  EXPECT_TRUE(PlayerInfoModel().getTeamUniform("homeShirt").isAbsent()) << "it was made for the other crest";
 }
 
 }  // namespace

@@ -7,7 +7,7 @@
 #include "host/Prop.h"
 #include "support/Player.h"
 #include "trial/GameServer.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 namespace {
@@ -15,7 +15,7 @@ namespace {
 struct ClubEditing : testing::Test {
   GameServer server;
   Player c{server.options()};
-  ClubEditing() { takeAccount(SampleAccount().reply()); }
+  ClubEditing() { takeAccount(TrialClub().reply()); }
   Value sent() const { return server.last().body(); }
 };
 
@@ -24,7 +24,7 @@ TEST_F(ClubEditing, APresetCrestGivesWayToParts) {
   c.open(CrestEditor);
   c.tap("ribbon");
   c.tap("parts/1");
-  EXPECT_TRUE(c.shown("parts/1/chosen"));
+  EXPECT_TRUE(c.isVisible("parts/1/chosen"));
   c.tap("color");
   c.tap("parts/2");
   c.tap("ribbon");
@@ -41,7 +41,7 @@ TEST_F(ClubEditing, AnotherPatternKeepsTheColors) {
               crowd = PlayerInfoModel().getSpectators();
   c.open(KitEditor, true);
   EXPECT_EQ(c.text("kitName"), "home_team_uniform");
-  EXPECT_TRUE(c.shown("scrollBar"));
+  EXPECT_TRUE(c.isVisible("scrollBar"));
   c.tap("shirts/4");
   c.tap("btnSave");
   const Value home = sent()["shirt"]["homeShirt"];

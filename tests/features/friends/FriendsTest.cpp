@@ -25,7 +25,7 @@ TEST_F(FriendsTest, OnesWhoApplyBecomeFriends) {
   tap("applicants/0/btnAgree");
   EXPECT_EQ(c.toast(), "You are friends now.");
   tap("applicants/0/btnRefuse");
-  EXPECT_FALSE(c.shown("applicants/1"));
+  EXPECT_FALSE(c.isVisible("applicants/1"));
   c.back();
   c.seconds(0.5);
   EXPECT_EQ(c.text("friendsNumber"), "Friends: 1/50");
@@ -113,7 +113,7 @@ TEST_F(FriendsTest, AFriendWhoWasRemovedInHisProfileLeavesTheList) {
   tap("btnDeleteFriend");
   tap("button2");
   EXPECT_EQ(c.text("friendsNumber"), "Friends: 1/50") << c.tree();
-  EXPECT_FALSE(c.shown("friends/1"));
+  EXPECT_FALSE(c.isVisible("friends/1"));
 }
 
 TEST_F(FriendsTest, MatchesTellHowTheyWentForThePlayer) {
@@ -127,30 +127,30 @@ TEST_F(FriendsTest, MatchesTellHowTheyWentForThePlayer) {
       {.val = Value::record({{"4", match(2, 1, 3, playable, 1'000)}, {"7", match(1, 2, 2, 999, 2'000)}})});
   open(Friends);
   tap("matchRecord");
-  EXPECT_TRUE(c.shown("records/0/drawSymbol")) << "the newest first";
-  EXPECT_TRUE(c.shown("records/0/videoExpiredSymbol"));
-  EXPECT_TRUE(c.shown("records/1/winSymbol"));
-  EXPECT_TRUE(c.shown("records/1/btnView"));
+  EXPECT_TRUE(c.isVisible("records/0/drawSymbol")) << "the newest first";
+  EXPECT_TRUE(c.isVisible("records/0/videoExpiredSymbol"));
+  EXPECT_TRUE(c.isVisible("records/1/winSymbol"));
+  EXPECT_TRUE(c.isVisible("records/1/btnView"));
   EXPECT_EQ(c.text("records/1/score"), "1 : 3");
   EXPECT_EQ(c.text("records/1/home/name"), "Rovers");
 
   server.once("friends/delRecord", {.val = Value::list({4})});
   tap("records/1/btnDeleteRecord");
-  EXPECT_EQ(sent("friends/delRecord")["id"], "4") << "the older one";
-  EXPECT_FALSE(c.shown("records/1"));
+  EXPECT_EQ(lastRequest("friends/delRecord")["id"], "4") << "the older one";
+  EXPECT_FALSE(c.isVisible("records/1"));
 }
 
 TEST_F(FriendsTest, ComesBackToItsTabAndAsksAnew) {
   open(Friends);
   tap("matchRecord");
   tap("matchRecord");
-  EXPECT_EQ(asked("friends/listRecords"), 1) << "the chosen tab does nothing";
+  EXPECT_EQ(requestCount("friends/listRecords"), 1) << "the chosen tab does nothing";
   c.open(Album);
   scenes().clearSceneCache();
   c.back();
   c.seconds(1);
-  EXPECT_EQ(asked("friends/listRecords"), 2);
-  EXPECT_TRUE(c.shown("btnDeleteAll")) << c.tree();
+  EXPECT_EQ(requestCount("friends/listRecords"), 2);
+  EXPECT_TRUE(c.isVisible("btnDeleteAll")) << c.tree();
 }
 
 TEST_F(FriendsTest, FindsByNameAndServer) {
@@ -167,14 +167,14 @@ TEST_F(FriendsTest, FindsByNameAndServer) {
 }
 
 TEST_F(FriendsTest, AskForMoreOfTheNameWhenTooManyAreFound) {
-  const auto isHinted = [&] { return c.reads("There are more than 30."); };
+  const auto isHinted = [&] { return c.hasText("There are more than 30."); };
   open(Friends);
   tap("add");
   EXPECT_FALSE(isHinted());
   tap("btnSearch");
   EXPECT_TRUE(isHinted()) << c.tree();
   c.back();
-  settle();
+  waitUntilIdle();
   tap("btnRefresh");
   EXPECT_FALSE(isHinted());
 }
@@ -200,7 +200,7 @@ TEST_F(FriendsTest, AMatchThatNamesNoVersionCannotBeWatched) {
                        {"opponent", {{"pid", "p"}, {"sid", "1"}, {"name", "Ann"}}}}}}});
   open(Friends);
   tap("matchRecord");
-  EXPECT_FALSE(c.shown("btnView")) << c.tree();
+  EXPECT_FALSE(c.isVisible("btnView")) << c.tree();
 }
 
 TEST_F(FriendsTest, WhoHasReceivedNothingReadsSo) {

@@ -41,15 +41,15 @@ TEST_F(Grounds, WhatCanBeRaisedFollowsFromStadiumAndLeague) {
 TEST_F(Grounds, OneBuildingAtATimeIsRaised) {
   const CourtBuildModel grounds;
   build(AudienceBuild, 0);
-  grounds.beginBuilding(ScoutBuild, 1, 100);
+  grounds.startConstruction(ScoutBuild, 1, 100);
   EXPECT_EQ(grounds.getBuildTime(StadiumBuild), 0);
   EXPECT_EQ(grounds.getChildBuildTime(StadiumBuild), 0);
-  grounds.beginBuilding(AudienceBuild, 0, 220 * 60);
+  grounds.startConstruction(AudienceBuild, 0, 220 * 60);
   EXPECT_EQ(grounds.getBuildTime(ScoutBuild), 0);
   c.seconds(55 * 60);
   EXPECT_EQ(CourtBuildModel().getChildBuildTime(StadiumBuild), 165 * 60) << "time runs by itself";
   EXPECT_EQ(grounds.getBuildProgress(), 0.25);
-  grounds.endBuilding(AudienceBuild, 1);
+  grounds.finishConstruction(AudienceBuild, 1);
   EXPECT_EQ(grounds.getBuildLevel(AudienceBuild), 1);
   EXPECT_EQ(grounds.getBuildUpgradingType(), "");
 }
@@ -65,9 +65,9 @@ TEST_F(Grounds, WhatABuildingIsWorth) {
                     none = getEffect("SunShine", 1);
   EXPECT_GT(rain.skills.size(), 0);
   EXPECT_GT(grass.attributes.size(), 0);
-  EXPECT_TRUE(rain.attributes.absent() && grass.skills.absent() && none.skills.absent());
+  EXPECT_TRUE(rain.attributes.isAbsent() && grass.skills.isAbsent() && none.skills.isAbsent());
   EXPECT_GT(rain.amount, 0);
-  EXPECT_TRUE(buildingAt(StadiumBuild, 11).absent()) << "above the top";
+  EXPECT_TRUE(buildingAt(StadiumBuild, 11).isAbsent()) << "above the top";
 }
 
 TEST_F(Grounds, EachKindOfMatchHasItsGrass) {

@@ -30,7 +30,7 @@ struct GroundsTest : ClubTest {
   }
   void wait(double time) {  // in one frame: a minute of frames would tell no more
     c.host().frame(time);
-    settle();
+    waitUntilIdle();
   }
   int level(const char* type) const { return groundsOf(club)["list"][type]["lvl"].toint(); }
 };
@@ -38,15 +38,15 @@ struct GroundsTest : ClubTest {
 // "Ticket price: +5%" is 5% more money from a home match.
 TEST_F(GroundsTest, ABuildingBringsWhatItsPageTells) {
   enter();
-  const Value levels = club.remembered("grounds")["list"], league = club.remembered("league");
+  const Value levels = club.modeState("grounds")["list"], league = club.modeState("league");
   const auto income = [&] {
     ask(server, "league/index");
     league.set("sponsor", 1);
     Value match;
     for (double before = club.info["m"].num();; before = club.info["m"].num()) {  // until he plays at home
       league.set("free", 4);
-      decideNext(club, 0, 0);
-      EXPECT_EQ(ask(server, "league/start").refused, "");
+      setNextResult(club, 0, 0);
+      EXPECT_EQ(ask(server, "league/start").refusal, "");
       match = ask(server, "match/match").val["settlement"];
       if (match["homeIncome"].num() == 0) continue;
       EXPECT_EQ(club.info["m"].num(), before + match["homeIncome"].num());
@@ -90,9 +90,9 @@ TEST_F(GroundsTest, ABuildingTakesItsTimeOrDiamondsAndTheLadderIsPlayedInTheRain
   tap("btnLevelUp");
   EXPECT_EQ(money(), hadMoney - 1'050'000);
   EXPECT_EQ(level(AudienceBuild), 0);
-  wait(anHour);
+  wait(secondsPerHour);
   EXPECT_EQ(c.text("coolingTime").substr(0, 5), "02:40");
-  wait(3 * anHour);
+  wait(3 * secondsPerHour);
   EXPECT_EQ(c.text("buildTitle"), "Seats Lv1");
   tap("btnClose");
   EXPECT_EQ(c.text("Audience/level"), "Lv.1") << "the stadium is back, and up to date";
@@ -131,10 +131,10 @@ TEST_F(GroundsTest, WhatCantBeBuiltSaysWhy) {
   tap("btnLevelUp");
   tap("btnClose");
   tap("Store");
-  EXPECT_TRUE(c.shown("btnLevelUp")) << "the answer tells why not";
+  EXPECT_TRUE(c.isVisible("btnLevelUp")) << "the answer tells why not";
   tap("btnLevelUp");
   EXPECT_EQ(c.toast(), "Another building is under construction.");
-  EXPECT_EQ(asked("build/upgrade"), 1);
+  EXPECT_EQ(requestCount("build/upgrade"), 1);
 }
 
 TEST_F(GroundsTest, ADialogGivesWayToTheOneThatItOpens) {
@@ -146,11 +146,11 @@ TEST_F(GroundsTest, ADialogGivesWayToTheOneThatItOpens) {
     for (size_t i = 1; i < way.size(); ++i) {
       const auto below = c.find(way[i]);
       tap(way[i]);
-      EXPECT_FALSE(below->live()) << way[i];
+      EXPECT_FALSE(below->isVisible()) << way[i];
     }
     for (size_t i = way.size(); --i > 0;) {
       tap("btnClose");
-      EXPECT_TRUE(c.shown(way[i])) << way[i];
+      EXPECT_TRUE(c.isVisible(way[i])) << way[i];
     }
     tap("btnClose");
   }
@@ -158,13 +158,13 @@ TEST_F(GroundsTest, ADialogGivesWayToTheOneThatItOpens) {
 
 TEST_F(GroundsTest, AtItsTopABuildingCanBeRaisedNoMore) {
   groundsOf(club);
-  club.remembered("grounds")["list"].set(StoreBuild, 10);
+  club.modeState("grounds")["list"].set(StoreBuild, 10);
   openShop();
   EXPECT_EQ(c.text("levelUpCondition"), "Highest level");
   EXPECT_EQ(c.text("levelUpText"), "Finished");
-  EXPECT_TRUE(c.shown("maxArea"));
-  EXPECT_FALSE(c.shown("next"));
-  EXPECT_FALSE(c.shown("levelUpCost"));
+  EXPECT_TRUE(c.isVisible("maxArea"));
+  EXPECT_FALSE(c.isVisible("next"));
+  EXPECT_FALSE(c.isVisible("levelUpCost"));
 }
 
 TEST_F(GroundsTest, WithoutTheDiamondsTheWorkGoesOn) {
@@ -173,36 +173,36 @@ TEST_F(GroundsTest, WithoutTheDiamondsTheWorkGoesOn) {
   openShop();
   tap("btnLevelUp");
   tap("btnComplete");
-  EXPECT_EQ(asked("build/upgradeCompleted"), 0);
+  EXPECT_EQ(requestCount("build/upgradeCompleted"), 0);
   EXPECT_EQ(diamonds(), 179);
   EXPECT_TRUE(CourtBuildModel().hasBuildUpgrading());
 }
 
 TEST_F(GroundsTest, LabelsTellWhatIsBuiltAndWhatCouldBe) {
   enter();
-  EXPECT_TRUE(c.shown("Park/levelSign"));
-  EXPECT_FALSE(c.shown("Scouting/levelSign")) << "the league is too low";
-  EXPECT_FALSE(c.shown("Stadium/building"));
+  EXPECT_TRUE(c.isVisible("Park/levelSign"));
+  EXPECT_FALSE(c.isVisible("Scouting/levelSign")) << "the league is too low";
+  EXPECT_FALSE(c.isVisible("Stadium/building"));
   tap("Stadium");
   tap("Store");
   tap("btnLevelUp");
   tap("btnClose");
   tap("btnClose");
-  EXPECT_TRUE(c.shown("Stadium/building")) << "something in it is";
+  EXPECT_TRUE(c.isVisible("Stadium/building")) << "something in it is";
   EXPECT_EQ(c.text("Stadium/time").substr(0, 5), "02:59");
-  EXPECT_TRUE(c.shown("Park/levelSign"));
-  EXPECT_FALSE(c.shown("Park/building"));
+  EXPECT_TRUE(c.isVisible("Park/levelSign"));
+  EXPECT_FALSE(c.isVisible("Park/building"));
 }
 
 TEST_F(GroundsTest, TheHallOffersNothingWhileSomethingIsBuilt) {
   club.player.set("leagueDiff", 2);
   logInAgain();
   enter();
-  EXPECT_TRUE(c.shown("TechnologyHall/levelSign"));
+  EXPECT_TRUE(c.isVisible("TechnologyHall/levelSign"));
   tap("Park");
   tap("btnLevelUp");
   tap("btnClose");
-  EXPECT_FALSE(c.shown("TechnologyHall/levelSign"));
+  EXPECT_FALSE(c.isVisible("TechnologyHall/levelSign"));
 }
 
 TEST_F(GroundsTest, ARefusedChoiceChangesNothing) {
@@ -218,11 +218,11 @@ TEST_F(GroundsTest, ARefusedChoiceChangesNothing) {
 TEST_F(GroundsTest, ALostAnswerCostsOnce) {
   const double hadMoney = money(), hadDiamonds = diamonds();
   openShop();
-  server.once("build/upgrade", {.fault = Fault::Lost});
+  server.once("build/upgrade", {.fault = Fault::ReplyLost});
   tap("btnLevelUp");
   tap("button1");  // sends it again
   EXPECT_EQ(money(), hadMoney - 875'000);
-  server.once("build/upgradeCompleted", {.fault = Fault::Lost});
+  server.once("build/upgradeCompleted", {.fault = Fault::ReplyLost});
   tap("btnComplete");
   tap("button1");
   EXPECT_EQ(diamonds(), hadDiamonds - 180);
@@ -237,7 +237,7 @@ TEST_F(GroundsTest, WhatIsPaidForCountsWhenTheScreenHasClosed) {
   tap("btnLevelUp");
   club::tap(*c.find("btnComplete"));
   change(Home);  // before the answer
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(diamonds(), hadDiamonds - 160);
   EXPECT_EQ(CourtBuildModel().getBuildLevel(ParkingBuild), 1);
 }
@@ -247,20 +247,20 @@ TEST_F(GroundsTest, AnUpgradeThatIsOverIsAskedForOnce) {
   tap("Park");
   tap("btnLevelUp");
   tap("btnClose");
-  EXPECT_TRUE(c.shown("Park/building"));
-  EXPECT_FALSE(c.shown("Scouting/building"));
-  const int before = asked("build/info");
+  EXPECT_TRUE(c.isVisible("Park/building"));
+  EXPECT_FALSE(c.isVisible("Scouting/building"));
+  const int before = requestCount("build/info");
   const Value late = groundsOf(club);  // the server is a moment behind
   late.set("cd", Value::record());
   server.once("build/info", {.val = late});
-  wait(3 * anHour);
-  EXPECT_EQ(asked("build/info"), before + 1);
+  wait(3 * secondsPerHour);
+  EXPECT_EQ(requestCount("build/info"), before + 1);
   EXPECT_EQ(c.text("normal/lvl"), "Lv1");
   tap("comfirm");
   EXPECT_EQ(c.text("Park/level"), "1");
-  EXPECT_FALSE(c.shown("Park/building"));
+  EXPECT_FALSE(c.isVisible("Park/building"));
   c.seconds(5);
-  EXPECT_EQ(asked("build/info"), before + 1);
+  EXPECT_EQ(requestCount("build/info"), before + 1);
 }
 
 TEST_F(GroundsTest, AnUpgradeIsUnderWayUntilTheServerSaysOtherwise) {
@@ -268,14 +268,14 @@ TEST_F(GroundsTest, AnUpgradeIsUnderWayUntilTheServerSaysOtherwise) {
   tap("Park");
   tap("btnLevelUp");
   tap("btnClose");
-  const int before = asked("build/info");
+  const int before = requestCount("build/info");
   server.once("build/info", {.val = "Not now.", .code = 7});
-  wait(3 * anHour);
-  EXPECT_EQ(asked("build/info"), before + 1);
-  EXPECT_TRUE(c.shown("Park/building"));
+  wait(3 * secondsPerHour);
+  EXPECT_EQ(requestCount("build/info"), before + 1);
+  EXPECT_TRUE(c.isVisible("Park/building"));
   EXPECT_EQ(CourtBuildModel().getBuildLevel(ParkingBuild), 0);
   c.seconds(11);
-  EXPECT_EQ(asked("build/info"), before + 2);
+  EXPECT_EQ(requestCount("build/info"), before + 2);
   EXPECT_EQ(CourtBuildModel().getBuildLevel(ParkingBuild), 1);
 }
 
@@ -283,7 +283,7 @@ TEST_F(GroundsTest, WhatIsReadyWhileItIsPaidForIsToldOnce) {
   openShop();
   tap("btnLevelUp");
   wait(CourtBuildModel().getBuildTime(StoreBuild) - 1);  // it's ready before the answer comes
-  server.takes = [this] { return server.last().path == "build/upgradeCompleted" ? 2 : 0; };
+  server.replyDelay = [this] { return server.last().path == "build/upgradeCompleted" ? 2 : 0; };
   tap("btnComplete");
   EXPECT_EQ(c.text("normal/lvl"), "Lv1");
   tap("comfirm");
@@ -314,10 +314,10 @@ TEST_F(AskedTwice, TheWorkMayBeOverBeforeTheAnswer) {
   tap("btnLevelUp");
   const double had = diamonds();
   tap("btnComplete");
-  ASSERT_TRUE(c.shown("button2"));
-  wait(4 * anHour);
+  ASSERT_TRUE(c.isVisible("button2"));
+  wait(4 * secondsPerHour);
   tap("button2");
-  EXPECT_EQ(asked("build/upgradeCompleted"), 0);
+  EXPECT_EQ(requestCount("build/upgradeCompleted"), 0);
   EXPECT_EQ(diamonds(), had);
   EXPECT_EQ(CourtBuildModel().getBuildLevel(StoreBuild), 1);
 }
@@ -331,22 +331,22 @@ TEST_F(AskedTwice, ATechnologyIsAskedAboutAndTheCarParkIsNot) {
   tap("technologies/0");
   tap("btnLevelUp");
   tap("btnComplete");
-  EXPECT_EQ(asked("build/upgradeCompleted"), 0) << c.tree();
+  EXPECT_EQ(requestCount("build/upgradeCompleted"), 0) << c.tree();
   tap("button2");
-  EXPECT_EQ(asked("build/upgradeCompleted"), 1);
+  EXPECT_EQ(requestCount("build/upgradeCompleted"), 1);
   open(Home);
   enter();
   tap("Park");
   tap("btnLevelUp");
   tap("btnComplete");
-  EXPECT_EQ(asked("build/upgradeCompleted"), 2);
+  EXPECT_EQ(requestCount("build/upgradeCompleted"), 2);
 }
 
 TEST_F(GroundsTest, ALockedTechnologyCanBeNeitherDevelopedNorChosen) {
   enter();
   tap("TechnologyHall");
   tap("menu/grass");
-  EXPECT_FALSE(c.shown("technologies/0/lock"));
+  EXPECT_FALSE(c.isVisible("technologies/0/lock"));
   EXPECT_EQ(c.text("technologies/1/lockText"), "Opens at League Lv.2");
   tap("technologies/1");
   EXPECT_FALSE(stage().root().find("btnLevelUp")) << c.tree();
@@ -356,9 +356,9 @@ TEST_F(GroundsTest, ALockedTechnologyCanBeNeitherDevelopedNorChosen) {
   tap("btnClose");
   tap("menu/court");
   tap("settings/0/btnGrass");
-  EXPECT_TRUE(c.shown("choices/0/use"));
-  EXPECT_TRUE(c.shown("choices/1/btnUse"));
-  EXPECT_FALSE(c.shown("choices/2/btnUse"));
+  EXPECT_TRUE(c.isVisible("choices/0/use"));
+  EXPECT_TRUE(c.isVisible("choices/1/btnUse"));
+  EXPECT_FALSE(c.isVisible("choices/2/btnUse"));
 }
 
 TEST_F(GroundsTest, AMatchTellsWhoseGroundCounts) {
@@ -414,7 +414,7 @@ TEST_F(Guided, ANewcomerSeesAShopBuilt) {
   c.seconds(1);
   follow("C1/btnContinue");
   change(Home);
-  settle();
+  waitUntilIdle();
   EXPECT_FALSE(hasGuideOnGoing()) << "the home doesn't wait for it";
   enter();
   for (const char* step : {"C1/btnContinue", "Stadium", "Store", "btnLevelUp", "btnComplete", "comfirm"})
@@ -424,7 +424,7 @@ TEST_F(Guided, ANewcomerSeesAShopBuilt) {
     c.back();
     c.seconds(1);
   }
-  EXPECT_TRUE(c.shown("C3/btnContinue"));
+  EXPECT_TRUE(c.isVisible("C3/btnContinue"));
   EXPECT_FALSE(guideIsOnGoing("court"));
 }
 

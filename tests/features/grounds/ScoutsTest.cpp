@@ -10,25 +10,25 @@ struct ScoutsTest : ClubTest {
   void enter() {
     open(Home);
     go(Scouts);
-    settle();
+    waitUntilIdle();
   }
 };
 
 TEST_F(ScoutsTest, ListsWhomTheyBringByLevel) {
   enter();
-  EXPECT_EQ(asked("build/info"), 1) << "nobody had asked for the grounds yet";
+  EXPECT_EQ(requestCount("build/info"), 1) << "nobody had asked for the grounds yet";
   EXPECT_EQ(c.text("players/0/titleText"), "Scout Agency Lv.1");
-  EXPECT_FALSE(c.shown("players/0/unlockObj"));
+  EXPECT_FALSE(c.isVisible("players/0/unlockObj"));
   EXPECT_EQ(c.find("players/1/content")->children().size(), 6U);
   size_t ofFirst = 0;
   for (const auto& [cid, row] : tables()["Card"].entries()) ofFirst += row["transferCondition"] == "1";
   const std::string next = std::to_string(1 + (ofFirst + 5) / 6);
   c.drag("players", {0, 3800});
   EXPECT_EQ(c.text("players/" + next + "/titleText"), "Scout Agency Lv.2");
-  EXPECT_TRUE(c.shown("players/" + next + "/unlockObj"));
+  EXPECT_TRUE(c.isVisible("players/" + next + "/unlockObj"));
   tap("btnClose");
   enter();
-  EXPECT_EQ(asked("build/info"), 1);
+  EXPECT_EQ(requestCount("build/info"), 1);
 }
 
 TEST_F(ScoutsTest, ComesBackToTheSamePlaceFromACard) {
@@ -38,8 +38,8 @@ TEST_F(ScoutsTest, ComesBackToTheSamePlaceFromACard) {
   EXPECT_EQ(scenes().getTopCtrl()->path, CardDetail.path);
   scenes().clearSceneCache();  // so that it is built anew
   c.back();
-  settle();
-  EXPECT_TRUE(c.shown("players/6/content/0"));
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("players/6/content/0"));
 }
 
 TEST_F(ScoutsTest, BeyondThemAreOwnCardsThatHaveComeFar) {

@@ -9,8 +9,8 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardModel.h"
-#include "game/goods/ShowReward.h"
 #include "game/guide/GuideModel.h"
+#include "game/items/ShowReward.h"
 #include "support/ClubTest.h"
 #include "trial/Matches.h"
 
@@ -30,7 +30,7 @@ struct GuideLinesTest : ClubTest {
   }
   void wait() {
     c.seconds(2);  // a new step can't be tapped away
-    settle();
+    waitUntilIdle();
   }
   void follow(std::string_view name) {
     tap(name);
@@ -86,7 +86,7 @@ TEST_F(GuideForABeginner, LeadsWhoGoesBackFromWhereHeIs) {
   c.back();
   wait();
   EXPECT_THAT(overlays(), ElementsAre("ToPlayers", "S1"));
-  EXPECT_EQ(sent("player/guide")["step"], 2900) << "but he needn't see it all again";
+  EXPECT_EQ(lastRequest("player/guide")["step"], 2900) << "but he needn't see it all again";
 }
 
 TEST_F(GuideForABeginner, GetsWhatAnEventAddsWithoutItsPopup) {
@@ -112,7 +112,7 @@ TEST_F(GuideLinesTest, OldClubsAreLeftAlone) {
   enter({{"main", 1600}});
   EXPECT_FALSE(guideIsOnGoing("main") || hasGuideOnGoing());
   EXPECT_THAT(overlays(), IsEmpty());
-  EXPECT_EQ(asked("player/guide"), 0);
+  EXPECT_EQ(requestCount("player/guide"), 0);
 }
 
 // ---- What opens later ----
@@ -129,20 +129,20 @@ struct GuideLine : GuideLinesTest, testing::WithParamInterface<Line> {};
 TEST_P(GuideLine, LeadsToItsEndOnce) {
   const auto& [module, screen, taps, asksFor] = GetParam();
   enter({{"main", 9999}});
-  decideNext(club, 1, 0);
+  setNextResult(club, 1, 0);
   visit(screen);
   EXPECT_TRUE(guideIsOnGoing(module)) << c.tree();
   EXPECT_THAT(overlays(), ElementsAre("C1"));
   for (const char* name : taps) follow(name);
   EXPECT_FALSE(guideIsOnGoing(module)) << c.tree();
-  if (*asksFor) EXPECT_EQ(asked(asksFor), 1) << c.tree();
+  if (*asksFor) EXPECT_EQ(requestCount(asksFor), 1) << c.tree();
 
-  const int told = asked("player/guide");
+  const int told = requestCount("player/guide");
   change(Home);
   wait();
   visit(screen);
   EXPECT_THAT(overlays(), IsEmpty());
-  EXPECT_EQ(asked("player/guide"), told);
+  EXPECT_EQ(requestCount("player/guide"), told);
 }
 
 const Line lines[] = {
@@ -235,7 +235,7 @@ TEST_F(GuideLinesTest, LeavesTheHomeFreeIfItCantGoOn) {
 TEST_F(GuideLinesTest, GivesUpItsWayBackWithThePlayer) {
   enter({{"main", 9999}, {"letter", 7200}});
   EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path);
-  EXPECT_TRUE(c.shown("txtDialog")) << "the story has its say first";
+  EXPECT_TRUE(c.isVisible("txtDialog")) << "the story has its say first";
   change(Home);
   wait();
   EXPECT_FALSE(hasGuideOnGoing());

@@ -35,7 +35,7 @@ struct GuideTest : HomeScreen {
     tap("C3/btnContinue");
   }
   void play(int stars) {
-    decideNext(club, stars, 0);
+    setNextResult(club, stars, 0);
     tap("startBtn");
   }
   void hear() {  // what the story says, meanwhile alone
@@ -49,10 +49,10 @@ struct GuideTest : HomeScreen {
 TEST_F(GuideTest, LeadsFromTheHomeToTheFirstMatch) {
   open();
   EXPECT_TRUE(hasGuideOnGoing());
-  EXPECT_EQ(asked("player/homeEvent"), 0) << "nothing gets in its way";
+  EXPECT_EQ(requestCount("player/homeEvent"), 0) << "nothing gets in its way";
   EXPECT_THAT(overlays(), ElementsAre("C1"));
   EXPECT_THAT(c.text("C1/txtDialog"), testing::StartsWith("Welcome to Harbour Town!"));
-  EXPECT_EQ(sent("player/guide")["step"], 1100);
+  EXPECT_EQ(lastRequest("player/guide")["step"], 1100);
 
   tap("C1/btnContinue");
   EXPECT_THAT(overlays(), ElementsAre("ToStartGamePage", "S1"));
@@ -60,7 +60,7 @@ TEST_F(GuideTest, LeadsFromTheHomeToTheFirstMatch) {
   showAlertPop("tips", "anything");
   c.seconds(1);
   tap("button2");
-  EXPECT_EQ(sent("player/guide")["step"], 1150) << "a box in between is no step";
+  EXPECT_EQ(lastRequest("player/guide")["step"], 1150) << "a box in between is no step";
 
   tap("btnStart");
   EXPECT_THAT(overlays(), ElementsAre("ToMainLine"));
@@ -95,7 +95,7 @@ TEST_F(GuideTest, LeadsFromTheFirstMatchOverItsRewardBackHome) {
   EXPECT_EQ(c.find("ToHome")->toScreen(), c.find("infoBarBox/btnBack")->toScreen());
   tap("infoBarBox/btnBack");
   EXPECT_THAT(overlays(), ElementsAre("ToPlayers", "S1"));
-  EXPECT_EQ(sent("player/guide")["step"], 2700);
+  EXPECT_EQ(lastRequest("player/guide")["step"], 2700);
 }
 
 TEST_F(GuideTest, TakesAMatchThatStartsAtOnceForItsChoice) {
@@ -146,7 +146,7 @@ TEST_F(GuideTest, ABoardGoesOnByItselfOrByATap) {
   c.seconds(0.6);
   EXPECT_THAT(overlays(), ElementsAre("ToStartGamePage", "S1"));
   c.seconds(3);
-  EXPECT_EQ(sent("player/guide")["step"], 1150);
+  EXPECT_EQ(lastRequest("player/guide")["step"], 1150);
 }
 
 TEST(GuideModel, AnEditionHearsWhenTheMainTutorialIsOver) {
@@ -174,13 +174,13 @@ TEST(GuideTips, GoWithATap) {
     c.frames(2);
   };
   bool pointsToSkip = false;
-  events().addEvent(match::TipToSkip, [&] { pointsToSkip = true; });
+  events().addEvent(match::SkipSuggested, [&] { pointsToSkip = true; });
   add("SkipMatch");
   c.tap("btnContinue");
   EXPECT_TRUE(pointsToSkip);
   add("GuideReQuestEnter1");
   c.tap("btnContinue");
-  EXPECT_TRUE(c.shown("btnContinue")) << "the second page";
+  EXPECT_TRUE(c.isVisible("btnContinue")) << "the second page";
   c.tap("btnContinue");
   EXPECT_EQ(stage().root().find("btnContinue"), nullptr);
 }
@@ -196,12 +196,12 @@ TEST_F(GuideTest, AFailedReportIsRepeatedUntilALaterOne) {
   server.on("player/guide", {.code = 999});
   open();
   c.seconds(7);
-  EXPECT_EQ(asked("player/guide"), 3);
+  EXPECT_EQ(requestCount("player/guide"), 3);
   server.on("player/guide", {});
   tap("C1/btnContinue");
   c.seconds(10);
-  EXPECT_EQ(asked("player/guide"), 4);
-  EXPECT_EQ(sent("player/guide")["step"], 1150);
+  EXPECT_EQ(requestCount("player/guide"), 4);
+  EXPECT_EQ(lastRequest("player/guide")["step"], 1150);
 }
 
 }  // namespace

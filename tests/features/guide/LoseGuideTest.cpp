@@ -35,7 +35,7 @@ TEST_F(LoseGuideTest, TwoCardsLeadToWhatHelps) {
   EXPECT_EQ(c.find("optionGroup")->children().size(), 2u);
   EXPECT_EQ(c.text("left/title"), "Player Upgrade");
   EXPECT_LT(c.find("left/gotoBtn")->position.x, 0);
-  EXPECT_FALSE(c.shown("right/gotoBtn")) << "this one leads nowhere";
+  EXPECT_FALSE(c.isVisible("right/gotoBtn")) << "this one leads nowhere";
   c.tap("left/gotoBtn");
   EXPECT_EQ(stage().root().find("optionGroup"), nullptr);
 }

@@ -1,4 +1,4 @@
-// The guild's challenge, without matches: `decideNext` says how they end.
+// The guild's challenge, without matches: `setNextResult` says how they end.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -21,8 +21,9 @@ namespace {
 
 struct GuildChallengeTest : GuildTest {
   std::string openCard() {
-    for (int number = 1; number <= challengeStages; ++number)
-      if (const std::string card = "stage" + std::to_string(number); c.shown(card + "/btnEntry")) return card;
+    for (int number = 1; number <= challengeStageCount; ++number)
+      if (const std::string card = "stage" + std::to_string(number); c.isVisible(card + "/btnEntry"))
+        return card;
     throw std::runtime_error("none is open in\n" + c.tree());
   }
   void expectAccount() {
@@ -42,40 +43,40 @@ TEST_F(GuildChallengeTest, AFounderSignsInAndWinsAMatch) {
   tap("btnSign");
   tap("btnMoneySign");
   dialogs().closeAll();
-  settle();
+  waitUntilIdle();
   c.back();
-  settle();
+  waitUntilIdle();
 
   tap("btnChallenge");
   c.seconds(1);
   const std::string card = openCard();
   tap(card + "/btnEntry");
-  decideNext(club, 0, 1);
+  setNextResult(club, 0, 1);
   tap("btnStart");
   c.seconds(2);
   EXPECT_EQ(c.text("leftCount"), "Tries left: 1") << "a match that was lost takes none";
-  decideNext(club, 2, 0);
+  setNextResult(club, 2, 0);
   tap("btnStart");
   c.seconds(2);
-  EXPECT_TRUE(c.shown("confirmBtn")) << c.tree();
+  EXPECT_TRUE(c.isVisible("confirmBtn")) << c.tree();
   expectAccount();
   tap("confirmBtn");
-  EXPECT_TRUE(c.shown("star2"));
-  EXPECT_FALSE(c.shown("star3"));
-  EXPECT_FALSE(c.shown("diff2/notReached"));
-  EXPECT_TRUE(c.shown("diff3/notReached"));
+  EXPECT_TRUE(c.isVisible("star2"));
+  EXPECT_FALSE(c.isVisible("star3"));
+  EXPECT_FALSE(c.isVisible("diff2/notReached"));
+  EXPECT_TRUE(c.isVisible("diff3/notReached"));
   EXPECT_EQ(c.text("leftCount"), "Tries left: 0");
   tap("btnStart");
   EXPECT_EQ(c.toast(), "You have no tries left today.");
   c.back();
   c.seconds(1);
-  EXPECT_FALSE(c.shown(card + "/redPoint"));
-  EXPECT_EQ(asked("guild/challengeInfo"), 2);
+  EXPECT_FALSE(c.isVisible(card + "/redPoint"));
+  EXPECT_EQ(requestCount("guild/challengeInfo"), 2);
 }
 
 TEST_F(GuildChallengeTest, ARushTakesATicketAndGivesOnceThoughItsAnswerWasLost) {
   joinGuild(club, 4);
-  const Value won = club.remembered("guildChallenge");
+  const Value won = club.modeState("guildChallenge");
   for (const char* stage : {"G1", "G2", "G3", "G4", "G5"}) won.set(stage, Value::record({{"1", 3}}));
   open(GuildChallenge);
   c.seconds(1);
@@ -83,7 +84,7 @@ TEST_F(GuildChallengeTest, ARushTakesATicketAndGivesOnceThoughItsAnswerWasLost) 
   tap("menu/diff1");
   const Value ticket = CommonConstants::SweepItemId;
   const double tickets = ItemsMapModel.getNum(ticket);
-  server.once("guild/challengeSweep", {.fault = Fault::Lost});
+  server.once("guild/challengeSweep", {.fault = Fault::ReplyLost});
   tap("btnSweep");
   tap("button1");
   c.errors();
@@ -91,12 +92,12 @@ TEST_F(GuildChallengeTest, ARushTakesATicketAndGivesOnceThoughItsAnswerWasLost) 
   expectAccount();
   tap("confirmBtn");
   EXPECT_EQ(c.text("leftCount"), "Tries left: 0") << c.tree();
-  EXPECT_TRUE(c.shown("star3")) << "stars stay";
+  EXPECT_TRUE(c.isVisible("star3")) << "stars stay";
 }
 
 TEST_F(GuildChallengeTest, WhatIsDoubledPaysDouble) {
   joinGuild(club, 4);
-  const Value won = club.remembered("guildChallenge");
+  const Value won = club.modeState("guildChallenge");
   for (const char* stage : {"G1", "G2", "G3", "G4", "G5"}) won.set(stage, Value::record({{"1", 3}}));
   club.give({{"item", goods(CommonConstants::SweepItemId, 7)}});
   club.info.set("vip", {{"lvl", 10}});
@@ -106,7 +107,7 @@ TEST_F(GuildChallengeTest, WhatIsDoubledPaysDouble) {
     const Value swept = ask(server, "guild/challengeSweep", {{"qid", stage}, {"diff", 1}}).val;
     const double diamonds = tables()["GuildChallengeTeam"][stage.text() + "01"]["d"].num();
     EXPECT_EQ(swept["contents"]["d"], std::round(diamonds * (info["today"].num() > 5 ? 2.2 : 1.1)));
-    c.host().frame(aDay);
+    c.host().frame(secondsPerDay);
   }
 }
 
@@ -147,27 +148,27 @@ TEST_F(GuildChallengeTest, WhyAMatchOrARushCantBegin) {
       c.seconds(3);
     }
   }
-  EXPECT_EQ(asked("guild/challengeStart") + asked("guild/challengeSweep"), 0);
+  EXPECT_EQ(requestCount("guild/challengeStart") + requestCount("guild/challengeSweep"), 0);
 }
 
 TEST_F(GuildChallengeTest, ANewDayBringsATryToTheClubThatHeLooksAt) {
-  c.host().time.epoch = 2 * aDay;  // a Saturday: all play today and tomorrow
+  c.host().time.epoch = 2 * secondsPerDay;  // a Saturday: all play today and tomorrow
   joinGuild(club, 4);
   const auto hear = [this] {
     launch([]() -> Task<> { co_await req::challengeInfo(); });
-    settle();
+    waitUntilIdle();
   };
   hear();
-  club.remembered("today").set("guildChallenge", {{"G1", 1}});
+  club.modeState("today").set("guildChallenge", {{"G1", 1}});
   visit(GuildChallenge);
   tap("stage1/btnEntry");
   EXPECT_EQ(c.text("leftCount"), "Tries left: 0") << c.tree();
-  c.host().time.epoch += aDay;
+  c.host().time.epoch += secondsPerDay;
   hear();
   EXPECT_EQ(c.text("leftCount"), "Tries left: 1");
   open(Album);
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("leftCount"), "Tries left: 1") << "also once he comes back to it";
 }
 
@@ -181,15 +182,15 @@ TEST_F(GuildChallengeTest, TheListTellsWhenWhoPlaysAndWhatIsDoubled) {
   c.seconds(1);
   EXPECT_EQ(c.text("title"), "Double rewards on Wed/Sun up to difficulty 1") << c.tree();
   EXPECT_EQ(c.text("stage1/openDays"), "<i>Opens Mon/Wed/Sat/Sun each week</i>");
-  EXPECT_FALSE(c.shown("stage1/btnEntry"));
-  EXPECT_FALSE(c.shown("stage1/double"));
-  EXPECT_TRUE(c.shown("stage2/double"));
-  EXPECT_FALSE(c.shown("stage2/redPoint"));
+  EXPECT_FALSE(c.isVisible("stage1/btnEntry"));
+  EXPECT_FALSE(c.isVisible("stage1/double"));
+  EXPECT_TRUE(c.isVisible("stage2/double"));
+  EXPECT_FALSE(c.isVisible("stage2/redPoint"));
   tap("stage2/btnEntry");
   EXPECT_EQ(c.text("vipText"), "+15%");
-  EXPECT_FALSE(c.shown("btnSweep"));
-  EXPECT_TRUE(c.shown("menu/diff1/double"));
-  EXPECT_FALSE(c.shown("menu/diff2/double"));
+  EXPECT_FALSE(c.isVisible("btnSweep"));
+  EXPECT_TRUE(c.isVisible("menu/diff1/double"));
+  EXPECT_FALSE(c.isVisible("menu/diff2/double"));
   EXPECT_EQ(c.text("power"), trans("guildChall_power", tables()["GuildChallengeTeam"]["G202"]["power"]));
 }
 
@@ -200,7 +201,7 @@ TEST_F(GuildChallengeTest, OnOtherDaysNothingIsDoubled) {
                      {"today", 4}}});
   open(GuildChallenge);
   c.seconds(1);
-  EXPECT_FALSE(c.shown("stage2/double")) << c.tree();
+  EXPECT_FALSE(c.isVisible("stage2/double")) << c.tree();
 }
 
 // One that earned no doubled days in wars has no `war` in its `extraReward`.
@@ -212,10 +213,10 @@ TEST_F(GuildChallengeTest, StagesCanBeEnteredWithoutABonus) {
                {"today", 3}}});
   open(GuildChallenge);
   c.seconds(1);
-  EXPECT_FALSE(c.shown("stage1/btnEntry")) << c.tree();
-  EXPECT_FALSE(c.shown("stage2/double"));
+  EXPECT_FALSE(c.isVisible("stage1/btnEntry")) << c.tree();
+  EXPECT_FALSE(c.isVisible("stage2/double"));
   tap("stage2/btnEntry");
-  EXPECT_TRUE(c.shown("btnStart")) << c.tree();
+  EXPECT_TRUE(c.isVisible("btnStart")) << c.tree();
 }
 
 }  // namespace

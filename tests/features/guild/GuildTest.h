@@ -11,7 +11,7 @@ struct GuildTest : ClubTest {
   template <class Way, class... Given>
   void visit(const Way& way, Given&&... given) {
     go(way, std::forward<Given>(given)...);
-    settle();
+    waitUntilIdle();
   }
 };
 

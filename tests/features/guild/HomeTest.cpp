@@ -17,7 +17,7 @@ struct GuildHomeTest : GuildTest {
     std::string all;
     const std::string place = "members/" + std::to_string(row) + '/';
     for (const char* button : {"btnUp", "btnDown", "btnOut"})
-      if (c.shown(place + button)) all += std::string(button).substr(3) + ' ';
+      if (c.isVisible(place + button)) all += std::string(button).substr(3) + ' ';
     return all;
   }
   int roleOf(int row) {
@@ -43,13 +43,13 @@ TEST_F(GuildHomeTest, EachOfficeHasItsButtons) {
     for (int his = 4; his > 0; --his) members.push({{"_id", "m" + std::to_string(his)}, {"authority", his}});
     server.on("guild/mlist", {.val = members});
     enter(role);
-    EXPECT_EQ(c.shown("btnGuildSetting"), settings) << role;
-    EXPECT_EQ(c.shown("btnRequest"), applications) << role;
-    EXPECT_EQ(c.shown("btnSetting"), applications) << role;
+    EXPECT_EQ(c.isVisible("btnGuildSetting"), settings) << role;
+    EXPECT_EQ(c.isVisible("btnRequest"), applications) << role;
+    EXPECT_EQ(c.isVisible("btnSetting"), applications) << role;
     if (!applications) continue;
-    EXPECT_TRUE(c.shown("members/1/btnDetail"));
+    EXPECT_TRUE(c.isVisible("members/1/btnDetail"));
     tap("btnSetting");
-    EXPECT_FALSE(c.shown("members/1/btnDetail"));
+    EXPECT_FALSE(c.isVisible("members/1/btnDetail"));
     EXPECT_EQ(offered(0), "") << "the player himself";
     for (int his = 1; his <= 4; ++his) EXPECT_EQ(offered(his), byRole[his - 1]) << role << ' ' << his;
   }
@@ -96,7 +96,7 @@ TEST_F(GuildHomeTest, ALeaderWhoHandedOverStaysDeputyWhenHeComesBack) {
   open(Album);
   scenes().clearSceneCache();
   c.back();
-  settle();
+  waitUntilIdle();
   tap("btnSetting");
   EXPECT_EQ(offered(1) + offered(2) + offered(3), "") << c.tree();
 }
@@ -108,12 +108,12 @@ TEST_F(GuildHomeTest, LeavingReadsByWhoLeavesAndLeadsHome) {
   EXPECT_EQ(c.text("content"), "The presidency will pass to another member. Leave all the same?");
   server.once("guild/quit", {.val = {{"ok", 0}}});
   tap("btnComfirm");
-  EXPECT_TRUE(PlayerInfoModel().getGuild()["gid"].truth());
+  EXPECT_TRUE(PlayerInfoModel().getGuild()["gid"].isTrue());
   tap("btnQuit");
   tap("btnComfirm");
   EXPECT_EQ(c.toast(), "You have left the association.");
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
-  EXPECT_TRUE(PlayerInfoModel().getGuild().absent());
+  EXPECT_TRUE(PlayerInfoModel().getGuild().isAbsent());
   EXPECT_FALSE(isInGuild(club));
 }
 

@@ -40,11 +40,11 @@ TEST_F(GuildOfficeTest, AFoundedGuildCostsWhatTheServerTakesAndLetsApplicantsIn)
   tap("logos/4/btnClick");
   tap("btnConfirm");
   c.type("nameInput", "Eleven");
-  server.once("guild/create", {.fault = Fault::Lost});
+  server.once("guild/create", {.fault = Fault::ReplyLost});
   tap("btnCreate");
   tap("button2");
   tap("button1");  // asked again under the same number, it answers the same
-  EXPECT_EQ(sent("guild/create")["eid"], 5);
+  EXPECT_EQ(lastRequest("guild/create")["eid"], 5);
   expectDiamonds(100);
   EXPECT_EQ(c.text("name"), "Eleven") << c.tree();
   c.errors();
@@ -59,10 +59,10 @@ TEST_F(GuildOfficeTest, AFoundedGuildCostsWhatTheServerTakesAndLetsApplicantsIn)
   EXPECT_EQ(c.text("applicants/0/name"), first) << "he still waits";
   tap("applicants/0/btnComfirm");
   tap("applicants/0/btnCancel");
-  EXPECT_FALSE(c.shown("applicants/1")) << c.tree();
+  EXPECT_FALSE(c.isVisible("applicants/1")) << c.tree();
   tap("close");
   EXPECT_EQ(c.text("member"), "2/40");
-  EXPECT_TRUE(c.shown("members/1"));
+  EXPECT_TRUE(c.isVisible("members/1"));
   EXPECT_NE(c.text("powerTxt"), alone) << "he brings his own";
 }
 
@@ -71,21 +71,21 @@ TEST_F(GuildOfficeTest, ALeaderWhoIsAloneDissolvesHisGuild) {
   tap("btnQuit");
   EXPECT_EQ(c.text("content"), trans("guild_quitTip1"));
   tap("btnComfirm");
-  EXPECT_EQ(asked("guild/dismiss"), 1);
+  EXPECT_EQ(requestCount("guild/dismiss"), 1);
   EXPECT_FALSE(own().exists()) << "though nobody has asked again";
   joinGuild(club, 4, 1);
   visit(EnterGuild);
   tap("btnQuit");
   EXPECT_EQ(c.text("content"), trans("guild_quitTip2")) << "others are there";
   tap("btnComfirm");
-  EXPECT_EQ(asked("guild/quit"), 1);
+  EXPECT_EQ(requestCount("guild/quit"), 1);
 }
 
 TEST_F(GuildOfficeTest, WhoHasTooFewDiamondsFoundsNothing) {
   club.info.set("d", 499);
   logInAgain();
   foundGuild("Eleven");
-  EXPECT_EQ(asked("guild/create"), 0);
+  EXPECT_EQ(requestCount("guild/create"), 0);
 }
 
 TEST_F(GuildOfficeTest, SettingsAreSavedOnceSomethingDiffers) {
@@ -106,7 +106,7 @@ TEST_F(GuildOfficeTest, SettingsAreSavedOnceSomethingDiffers) {
   EXPECT_EQ(c.text("notice"), "Be there on Sunday.") << "the home shows it at once";
   EXPECT_EQ(c.text("applyType"), "Free to join");
   EXPECT_EQ(ownGuild(club)["autoInviteNewPlayer"], 1);
-  EXPECT_EQ(sent("guild/cMulitInfo")["name"], ownGuild(club)["name"]) << "and not what he has typed";
+  EXPECT_EQ(lastRequest("guild/cMulitInfo")["name"], ownGuild(club)["name"]) << "and not what he has typed";
 
   tap("btnGuildSetting");
   c.type("noticeInput", "");
@@ -114,7 +114,7 @@ TEST_F(GuildOfficeTest, SettingsAreSavedOnceSomethingDiffers) {
   tap("btnGuildSetting");  // a server may leave out that there is none
   tap("level/plusBtn");
   tap("btnSave");
-  EXPECT_EQ(sent("guild/cMulitInfo")["msg"], "");
+  EXPECT_EQ(lastRequest("guild/cMulitInfo")["msg"], "");
 }
 
 TEST_F(GuildOfficeTest, ANewNameIsPaidForAndThenHasToLast) {
@@ -129,7 +129,7 @@ TEST_F(GuildOfficeTest, ANewNameIsPaidForAndThenHasToLast) {
   tap("btnChangeName");
   tap("button2");
   tap("button1");  // who has too few diamonds needn't get more
-  EXPECT_EQ(asked("guild/cname"), 0);
+  EXPECT_EQ(requestCount("guild/cname"), 0);
 
   club.info.set("d", 700);
   logInAgain();
@@ -170,10 +170,10 @@ TEST_F(GuildOfficeTest, TheLogTellsWhoDidWhat) {
   for (int i = 0; i < 6; ++i) EXPECT_EQ(c.text("entries/" + std::to_string(i) + "/content"), lines[i]);
   tap("menuButtonGroup/sign");
   EXPECT_EQ(c.text("entries/0/content"), lines[2]);
-  EXPECT_FALSE(c.shown("entries/1"));
+  EXPECT_FALSE(c.isVisible("entries/1"));
   tap("menuButtonGroup/war");
   EXPECT_EQ(c.text("entries/0/content"), lines[3]);
-  EXPECT_EQ(asked("guild/getAllGuildRecord"), 1);
+  EXPECT_EQ(requestCount("guild/getAllGuildRecord"), 1);
 
   server.on("guild/getAllGuildRecord", {.val = Value::record()});  // as some servers have an empty list
   open(GuildLog, "all");
@@ -197,28 +197,28 @@ TEST_F(GuildOfficeTest, TheOwnGuildStandsOutInTheRankings) {
   const Value one = {{"gid", "a"}, {"name", "One"}}, own = {{"gid", "b"}, {"name", "Own"}, {"rank", 2}};
   server.on("guild/powerRank", {.val = {{"top", Value::list({one, own})}, {"self", own}}});
   visit(GuildRankings);
-  const int place = Value(c.text("ownActivity/rank")).toint();
-  const std::string name = ownGuild(club)["name"].text(), row = std::to_string(place - 1);
-  static_cast<ScrollList&>(*c.find("activity")).scrollToCellImmediate(static_cast<size_t>(place - 1));
+  const int index = Value(c.text("ownActivity/rank")).toint();
+  const std::string name = ownGuild(club)["name"].text(), row = std::to_string(index - 1);
+  static_cast<ScrollList&>(*c.find("activity")).scrollToCellImmediate(static_cast<size_t>(index - 1));
   c.frames(3);
   EXPECT_EQ(c.text("activity/" + row + "/name"), "<color=#FAEB46FF>" + name + "</color>") << c.tree();
   tap("activity/" + row + "/btnDetail");
   EXPECT_EQ(c.text("guildName"), name);
   tap("close");
   tap("menuButtonGroup/power");
-  EXPECT_TRUE(c.shown("wars/0/num1"));
+  EXPECT_TRUE(c.isVisible("wars/0/num1"));
   for (int each = 0; each < 2; ++each)
     EXPECT_EQ(c.text("wars/" + std::to_string(each) + "/name").starts_with("<color"), each == 1);
   EXPECT_EQ(c.text("title"), "Best Wars");
   tap("btnArrow");
   c.seconds(0.5);
-  EXPECT_FALSE(c.shown("centerArea"));
+  EXPECT_FALSE(c.isVisible("centerArea"));
   tap("btnArrow");
-  EXPECT_TRUE(c.shown("centerArea"));
+  EXPECT_TRUE(c.isVisible("centerArea"));
   open(Album);
   scenes().clearSceneCache();
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("ownActivity/name"), name) << "he comes back to it";
 }
 

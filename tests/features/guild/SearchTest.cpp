@@ -56,23 +56,23 @@ TEST_F(SearchTest, HowTheJoinButtonReadsAndWhetherItApplies) {
   server.on("guild/request", {.val = Value::record()});
   for (const auto& [record, label, applies] : cases) {
     offer({record});
-    EXPECT_FALSE(c.shown("btnJoin"));
+    EXPECT_FALSE(c.isVisible("btnJoin"));
     tap("guilds/0/btnClick");
     EXPECT_EQ(c.text("notice"), "Hello");
     EXPECT_EQ(c.text("joinText"), label) << record["gid"].text();
-    const int before = asked("guild/request");
+    const int before = requestCount("guild/request");
     tap("btnJoin");
-    EXPECT_EQ(asked("guild/request") - before, applies) << record["gid"].text();
+    EXPECT_EQ(requestCount("guild/request") - before, applies) << record["gid"].text();
   }
 }
 
 TEST_F(SearchTest, AnApplicationCountsOnceTheServerHasIt) {
   offer({guild("7"), guild("8")});
   tap("guilds/0/btnClick");
-  server.once("guild/request", {.fault = Fault::Drop});
+  server.once("guild/request", {.fault = Fault::RequestLost});
   tap("btnJoin");
   dialogs().top()->closeDialog();  // he doesn't try again
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("joinText"), "Apply") << c.tree();
 
   server.once("guild/request", {.val = Value::record()});
@@ -123,22 +123,22 @@ TEST_F(SearchTest, ManyHitsAreAskedAboutAndTooManyRefused) {
   EXPECT_EQ(c.toast(), "Too many associations match. Please enter more of the name.");
   EXPECT_TRUE(c.text("guilds/0/name").starts_with("Wolves"));
 
-  const int before = asked("guild/priorityGuild");
+  const int before = requestCount("guild/priorityGuild");
   tap("btnRefresh");
-  EXPECT_EQ(asked("guild/priorityGuild"), before) << "back to what was recommended";
+  EXPECT_EQ(requestCount("guild/priorityGuild"), before) << "back to what was recommended";
   tap("btnRefresh");
-  EXPECT_EQ(asked("guild/priorityGuild"), before + 1);
+  EXPECT_EQ(requestCount("guild/priorityGuild"), before + 1);
   search("Lions");
   search("");
   tap("btnRefresh");
-  EXPECT_EQ(asked("guild/priorityGuild"), before + 2) << "those had come back already";
+  EXPECT_EQ(requestCount("guild/priorityGuild"), before + 2) << "those had come back already";
 }
 
 TEST_F(SearchTest, WhoIsNewToGuildsIsInvited) {
   stored::GuildFirstEnter.set(true);
   visit(EnterGuild);
   tap("guilds/0/btnClick");
-  EXPECT_EQ(asked("guild/request"), 1) << c.tree();
+  EXPECT_EQ(requestCount("guild/request"), 1) << c.tree();
 }
 
 TEST_F(SearchTest, ARefusedApplicationIsNone) {

@@ -36,32 +36,32 @@ TEST_F(GuildSignInTest, EachWayIsPaidAndRewardedOnce) {
   for (const auto& [button, mark] :
        {std::pair{"btnMoneySign", "moneySigned"}, {"btnDiamondSign", "diamondSigned"}}) {
     begin();
-    server.once("guild/sign", {.fault = Fault::Lost});
+    server.once("guild/sign", {.fault = Fault::ReplyLost});
     tap(button);
     tap("button1");
     c.errors();
     expectAccount();
     dialogs().closeAll();
-    settle();
-    EXPECT_TRUE(c.shown(mark)) << c.tree();
-    EXPECT_FALSE(c.shown("btnMoneySign"));
-    EXPECT_FALSE(c.shown("btnDiamondSign"));
+    waitUntilIdle();
+    EXPECT_TRUE(c.isVisible(mark)) << c.tree();
+    EXPECT_FALSE(c.isVisible("btnMoneySign"));
+    EXPECT_FALSE(c.isVisible("btnDiamondSign"));
     c.back();
-    settle();
+    waitUntilIdle();
     EXPECT_EQ(c.text("contribute"), ownGuild(club)["cumulativeTotal"].text()) << "the home knows at once";
-    c.host().frame(aDay);
+    c.host().frame(secondsPerDay);
   }
 }
 
 TEST_F(GuildSignInTest, ARedPacketThatIsReachedOpensInTheChat) {
   begin();
-  EXPECT_TRUE(c.shown("packet1/ready")) << c.tree();
-  EXPECT_FALSE(c.shown("packet5/reached"));
+  EXPECT_TRUE(c.isVisible("packet1/ready")) << c.tree();
+  EXPECT_FALSE(c.isVisible("packet5/reached"));
   tap("packet5");
-  EXPECT_EQ(asked("guild/sendRedEnvelope"), 0);
+  EXPECT_EQ(requestCount("guild/sendRedEnvelope"), 0);
   tap("packet1");
   EXPECT_EQ(c.toast(), "Red packet sent");
-  EXPECT_FALSE(c.shown("packet1/ready"));
+  EXPECT_FALSE(c.isVisible("packet1/ready"));
   expectItOpensInTheChat();
 }
 
@@ -69,7 +69,7 @@ TEST_F(GuildSignInTest, APacketIsReachedByItsLastSignIn) {
   for (const auto& [signedIn, isReached] : {std::pair{14, false}, {15, true}}) {
     server.on("guild/signInfo", {.val = {{"selfSign", 1}, {"progress", signedIn}}});
     open(GuildSignIn);
-    EXPECT_EQ(c.shown("packet2/reached"), isReached) << c.text("packet2/signNumber");
+    EXPECT_EQ(c.isVisible("packet2/reached"), isReached) << c.text("packet2/signNumber");
   }
 }
 
@@ -86,7 +86,7 @@ TEST_F(GuildSignInTest, DiamondsHaveToBeThere) {
   begin();
   tap("btnDiamondSign");
   EXPECT_EQ(c.text("content"), "You don't have enough diamonds. Buy more now?");
-  EXPECT_EQ(asked("guild/sign"), 0);
+  EXPECT_EQ(requestCount("guild/sign"), 0);
 }
 
 TEST_F(GuildSignInTest, TheLogOfSignInsIsNearby) {
@@ -94,7 +94,7 @@ TEST_F(GuildSignInTest, TheLogOfSignInsIsNearby) {
   tap("btnLog");
   EXPECT_EQ(scenes().curSceneInfo()->path, GuildLog.path);
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("memberNum"), "/" + std::to_string(ownGuild(club)["members"].size()));
 }
 
@@ -102,8 +102,8 @@ TEST_F(GuildSignInTest, ThereAreNoPacketsUntilTheServerHasTold) {
   server.once("guild/signInfo", {.val = "busy", .code = 9});
   begin();
   tap("button2");
-  EXPECT_FALSE(c.shown("packet1"));
-  EXPECT_FALSE(c.shown("moneySigned") || c.shown("diamondSigned")) << "nobody has said that he did";
+  EXPECT_FALSE(c.isVisible("packet1"));
+  EXPECT_FALSE(c.isVisible("moneySigned") || c.isVisible("diamondSigned")) << "nobody has said that he did";
 }
 
 TEST_F(GuildSignInTest, WhereNobodyHasSignedItSaysSo) {

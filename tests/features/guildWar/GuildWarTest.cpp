@@ -1,4 +1,4 @@
-// A war from its first sign-up to its end; `decideNext` says how matches end.
+// A war from its first sign-up to its end; `setNextResult` says how matches end.
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/guild/Guild.h"
@@ -26,7 +26,7 @@ struct GuildWarTest : ClubTest {
   }
   void visit() {
     go(EnterGuild);
-    settle();
+    waitUntilIdle();
   }
   void enter() {
     visit();
@@ -55,7 +55,7 @@ TEST_F(GuildWarTest, ALeaderSignsUpAndCapturesAPost) {
   tap("btnSign");
   tap("button2");
   EXPECT_EQ(c.text("btnSign/label"), "Signed Up");
-  EXPECT_TRUE(c.shown("(your association is signed up at this level)")) << "at this level";
+  EXPECT_TRUE(c.isVisible("(your association is signed up at this level)")) << "at this level";
   tap("btnSign");
   EXPECT_FALSE(c.has("button2")) << "once is enough";
 
@@ -63,23 +63,23 @@ TEST_F(GuildWarTest, ALeaderSignsUpAndCapturesAPost) {
   enter();
   EXPECT_EQ(c.text("attacksLeft"), "Attacks left: 2") << c.tree();
   for (int match = 1; match <= 2; ++match) {
-    decideNext(club, 2, 0);
+    setNextResult(club, 2, 0);
     tap("post1");
     EXPECT_EQ(c.text("state"), match == 1 ? "Seized: 0" : "Seized: 1") << c.tree();
-    EXPECT_FALSE(c.shown("btnDetail")) << "who is attacked for the first or second time isn't known";
+    EXPECT_FALSE(c.isVisible("btnDetail")) << "who is attacked for the first or second time isn't known";
     tap("btnChallenge");
     enter();
   }
   EXPECT_EQ(c.text("captured"), "1") << c.tree();
-  EXPECT_TRUE(c.shown("post1/captureMark"));
-  EXPECT_FALSE(c.shown("post2/captureMark"));
+  EXPECT_TRUE(c.isVisible("post1/captureMark"));
+  EXPECT_FALSE(c.isVisible("post2/captureMark"));
   EXPECT_EQ(c.text("attacksLeft"), "Attacks left: 0");
   tap("post1");
-  EXPECT_TRUE(c.shown("finished"));
-  EXPECT_FALSE(c.shown("btnChallenge"));
-  EXPECT_TRUE(c.shown("history/1/btnReplay"));
+  EXPECT_TRUE(c.isVisible("finished"));
+  EXPECT_FALSE(c.isVisible("btnChallenge"));
+  EXPECT_TRUE(c.isVisible("history/1/btnReplay"));
   tap("btnDetail");  // who was attacked twice is known
-  EXPECT_EQ(sent("guildWar/viewPlayer")["pid"], war.guards(1, true)["1"]["pid"]);
+  EXPECT_EQ(lastRequest("guildWar/viewPlayer")["pid"], war.guards(1, true)["1"]["pid"]);
 }
 
 TEST_F(GuildWarTest, BeforeTheFirstWarThereIsNothingToLookBackOn) {
@@ -105,10 +105,10 @@ TEST_F(GuildWarTest, WhoIsExpelledDuringARoundFindsHisWayHome) {
   fight();
   leaveGuild(club);
   c.back();
-  settle();
-  EXPECT_TRUE(c.shown("btnCreate")) << "he may join others";
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("btnCreate")) << "he may join others";
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
 }
 
@@ -119,18 +119,18 @@ TEST_F(GuildWarTest, ASeizureWithoutAMatchCountsAsAnAttack) {
                      {"record", Value::list({{{"genre", 4}, {"atkName", "One"}},
                                              {{"genre", 1}, {"atkName", "Two"}, {"defName", "He"}}})}}});
   tap("post1");
-  EXPECT_TRUE(c.shown("btnDetail")) << c.tree();
+  EXPECT_TRUE(c.isVisible("btnDetail")) << c.tree();
 }
 
 TEST_F(GuildWarTest, TheNextRoundComesUnderWhatHeHasOpened) {
   fight();
   tap("post1");
   go(Recharge);
-  settle();
+  waitUntilIdle();
   c.host().frame(war.left() + 1);
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("levelRound"), "Level 2, Round 2") << c.tree();
-  EXPECT_TRUE(c.shown("chargeContent"));
+  EXPECT_TRUE(c.isVisible("chargeContent"));
   EXPECT_FALSE(c.has("btnChallenge")) << "that was a post of the last round";
 }
 
@@ -142,8 +142,8 @@ TEST_F(GuildWarTest, WhoLostHisPostCantAttack) {
   EXPECT_EQ(c.text("attacksLeft"), "Attacks left: 0") << c.tree();
   tap("post1");
   EXPECT_EQ(c.text("count"), "Attacks left in this round: 0/2");
-  EXPECT_FALSE(c.shown("btnChallenge"));
-  EXPECT_FALSE(c.shown("btnDetail"));
+  EXPECT_FALSE(c.isVisible("btnChallenge"));
+  EXPECT_FALSE(c.isVisible("btnDetail"));
   tap("btnClose");
   tap("btnDetail");
   EXPECT_EQ(c.text("members/0/state"), "Seized") << c.tree();
@@ -158,14 +158,14 @@ TEST_F(GuildWarTest, ARoundAndTheWholeWarAreSettledOnce) {
   moveWar(60 + 300);
   enter();
   EXPECT_EQ(c.text("battle/captured"), "Captured: 6") << c.tree();
-  EXPECT_TRUE(c.shown("battle/lose"));
+  EXPECT_TRUE(c.isVisible("battle/lose"));
   tap("btnNext");
   EXPECT_EQ(c.text("battle/captured"), "Lost: 3");
-  EXPECT_TRUE(c.shown("battle/win"));
+  EXPECT_TRUE(c.isVisible("battle/win"));
   tap("btnConfirm");
   open(Rankings);
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(scenes().curSceneInfo()->path, AttackMap.path);
   EXPECT_TRUE(scenes().curSceneInfo()->dialogs.empty()) << "it is told once";
 
@@ -192,9 +192,9 @@ TEST_F(GuildWarTest, ARoundAndTheWholeWarAreSettledOnce) {
 TEST_F(GuildWarTest, AFirstPlaceIsPaidOnceAndOpensTheNextLevel) {
   war.state()["first"].set("3", 2);
   war.signUp(3);
-  for (int round = 1; round <= rounds; ++round)
-    for (int post = 1; post <= posts; ++post)
-      war.ofRound(round)["seized"].set(std::to_string(post), seizuresToCapture);
+  for (int round = 1; round <= roundCount; ++round)
+    for (int post = 1; post <= postCount; ++post)
+      war.roundRecord(round)["seized"].set(std::to_string(post), seizuresPerCapture);
   moveWar(61 + 6 * 300);
   enter();
   c.seconds(1);
@@ -202,7 +202,7 @@ TEST_F(GuildWarTest, AFirstPlaceIsPaidOnceAndOpensTheNextLevel) {
   EXPECT_EQ(c.text("levelChoice/numTxt"), "4") << c.tree();
   enter();
   int boxes = 0;
-  for (const Value& mail : club.remembered("mail")["list"].items())
+  for (const Value& mail : club.modeState("mail")["list"].items())
     if (mail["title"] == "The War Is Over") boxes += mail["contents"]["item"][0]["num"].toint();
   EXPECT_EQ(boxes, 19);
 }
@@ -212,13 +212,13 @@ TEST_F(GuildWarTest, ABuffIsPaidOnceByTheGuild) {
   fight();
   tap("btnShop");
   tap("buffs/1/btnBuy");
-  EXPECT_EQ(asked("guild/buyBuff"), 0) << "a defence buff doesn't help the attack";
-  server.once("guild/buyBuff", {.fault = Fault::Lost});
+  EXPECT_EQ(requestCount("guild/buyBuff"), 0) << "a defence buff doesn't help the attack";
+  server.once("guild/buyBuff", {.fault = Fault::ReplyLost});
   tap("buffs/0/btnBuy");
   tap("button1");  // once more
   EXPECT_EQ(ownGuild(club)["cumulativeTotal"], 3'500);
   EXPECT_EQ(guild::own().contribution(), 3'500);
-  EXPECT_TRUE(c.shown("buffs/0/bought")) << c.tree();
+  EXPECT_TRUE(c.isVisible("buffs/0/bought")) << c.tree();
   tap("btnClose");
   EXPECT_EQ(c.text("atkBuff"), "ATK +10%");
 }
@@ -227,28 +227,28 @@ TEST_F(GuildWarTest, AMemberOnlyLooksAtBuffs) {
   join(guild::Member);
   fight();
   tap("btnShop");
-  EXPECT_FALSE(c.shown("buffs/0/btnBuy")) << c.tree();
-  EXPECT_TRUE(c.shown("buffs/0/disabled"));
+  EXPECT_FALSE(c.isVisible("buffs/0/btnBuy")) << c.tree();
+  EXPECT_TRUE(c.isVisible("buffs/0/disabled"));
 }
 
 TEST_F(GuildWarTest, TheBoardsSellBuffsForLaterRounds) {
   ownGuild(club).set("cumulativeTotal", 6'000);
   fight(2);
   tap("btnSchedule");
-  EXPECT_TRUE(c.shown("ranks/0/place/num1")) << c.tree();
+  EXPECT_TRUE(c.isVisible("ranks/0/place/num1")) << c.tree();
   tap("tabs/myWar");
-  EXPECT_TRUE(c.shown("ownRounds/0/attack/battle/lose")) << c.tree();
+  EXPECT_TRUE(c.isVisible("ownRounds/0/attack/battle/lose")) << c.tree();
   for (const char* running : {"attack/battle/win", "attack/battle/lose", "defence/battle/win"})
-    EXPECT_FALSE(c.shown(std::string("ownRounds/1/") + running)) << running;
+    EXPECT_FALSE(c.isVisible(std::string("ownRounds/1/") + running)) << running;
   EXPECT_EQ(c.text("ownRounds/2/attack/pending"), "Next round");
-  EXPECT_FALSE(c.shown("ownRounds/2/attack/battle/lose"));
+  EXPECT_FALSE(c.isVisible("ownRounds/2/attack/battle/lose"));
   tap("ownRounds/2/btnAtkBuff");
   EXPECT_EQ(c.text("title"), "Buffs for War 1, Round 3");
   tap("buffs/0/btnBuy");
-  EXPECT_EQ(war.ofRound(3)["buffs"]["atkBuff"], "Atk10");
+  EXPECT_EQ(war.roundRecord(3)["buffs"]["atkBuff"], "Atk10");
   tap("btnClose");
   tap("btnClose");
-  EXPECT_FALSE(c.shown("atkBuff")) << "it doesn't help yet";
+  EXPECT_FALSE(c.isVisible("atkBuff")) << "it doesn't help yet";
 }
 
 TEST_F(GuildWarTest, AfterThePlayerWhoCanStillAttackComesFirst) {
@@ -296,14 +296,14 @@ TEST_F(GuildWarTest, GuardsAreSentWhereTheyAreNeeded) {
     EXPECT_EQ(c.text("post1/name"), now);
   }
   tap("post1");
-  EXPECT_FALSE(c.shown("btnChange")) << "no more in this round";
+  EXPECT_FALSE(c.isVisible("btnChange")) << "no more in this round";
   tap("btnClose");
   join(guild::Member);
   enter();
   tap("btnArrow");
   tap("post1");
-  EXPECT_FALSE(c.shown("count")) << c.tree();
-  EXPECT_FALSE(c.shown("disabled"));
+  EXPECT_FALSE(c.isVisible("count")) << c.tree();
+  EXPECT_FALSE(c.isVisible("disabled"));
 }
 
 TEST_F(GuildWarTest, TheFirstGuardOfAllShowsOnHisPost) {
@@ -311,7 +311,7 @@ TEST_F(GuildWarTest, TheFirstGuardOfAllShowsOnHisPost) {
   info.take("guard");  // nobody guards a post, and no place was won
   server.once("guildWar/info", {.val = info});
   enter();
-  EXPECT_TRUE(c.shown("post1/unguarded")) << c.tree();
+  EXPECT_TRUE(c.isVisible("post1/unguarded")) << c.tree();
   tap("post1");
   tap("members/1/btnPlace");
   const std::string now = c.text("current/name");
@@ -328,7 +328,7 @@ TEST_F(GuildWarTest, OfTwoWithTheSameNameTheRightOneIsPlaced) {
   open(Deployment, 1);
   tap("members/1/btnPlace");
   EXPECT_EQ(c.text("current/power"), "1") << c.tree();
-  EXPECT_FALSE(c.shown("members/0/placed"));
+  EXPECT_FALSE(c.isVisible("members/0/placed"));
 }
 
 TEST_F(GuildWarTest, TheRulesShowHowFarTheWarIs) {
@@ -337,7 +337,7 @@ TEST_F(GuildWarTest, TheRulesShowHowFarTheWarIs) {
     tap("menu/flow");
     std::string lit;
     for (const char* each : {"first", "second", "third", "forth", "fifth", "sixth", "seventh", "eighth"})
-      if (c.shown(std::string(each) + "/now")) lit += each;
+      if (c.isVisible(std::string(each) + "/now")) lit += each;
     tap("btnClose");
     return lit;
   };
@@ -355,7 +355,7 @@ TEST_F(GuildWarTest, TheHomeTellsWhoseTurnItIs) {
   const auto calls = [this](int role) {
     join(role);
     visit();
-    return c.shown("warEffect");
+    return c.isVisible("warEffect");
   };
   EXPECT_TRUE(calls(guild::Leader)) << "he may sign up";
   EXPECT_FALSE(calls(guild::Member));
@@ -363,7 +363,7 @@ TEST_F(GuildWarTest, TheHomeTellsWhoseTurnItIs) {
   EXPECT_FALSE(calls(guild::Leader));
   moveWar(61);
   EXPECT_TRUE(calls(guild::Member)) << "he may attack";
-  war.ofRound(1).set("attacks", War::attacksARound);
+  war.roundRecord(1).set("attacks", War::attacksARound);
   EXPECT_FALSE(calls(guild::Member));
 }
 

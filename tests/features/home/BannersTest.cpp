@@ -23,19 +23,19 @@ struct BannersTest : HomeScreen {
   void offer(const Value& banners) { server.on("player/homeEvent", {.val = {{"bannerNote", banners}}}); }
   std::string selected() const {
     for (const auto& sign : c.find("bannerSignContent")->children())
-      if (sign->find("selected")->shown()) return sign->name;
+      if (sign->find("selected")->isShown()) return sign->name;
     return "none";
   }
 };
 
 TEST_F(BannersTest, GoByThemselvesAndStayWhereThePlayerIs) {
   open();
-  EXPECT_FALSE(c.shown("banners"));
+  EXPECT_FALSE(c.isVisible("banners"));
   offer(Value::list({first, second, third}));
   send(CarnivalRedPoint_RefreshHomeEvent);
   c.frames(5);
   EXPECT_EQ(selected(), "0");
-  EXPECT_FALSE(c.shown("scroll/0/bannerTips"));
+  EXPECT_FALSE(c.isVisible("scroll/0/bannerTips"));
   c.seconds(5.5);
   EXPECT_EQ(selected(), "1");
   EXPECT_EQ(c.text("scroll/1/bannerTips"), "New!");
@@ -80,7 +80,7 @@ TEST_F(BannersTest, TheSignInBoardOpensThoughTheSameAnswerTellsOfANewDay) {
   server.push({{"spanDay", 1}});
   send(CarnivalRedPoint_RefreshHomeEvent);
   c.seconds(2);
-  EXPECT_EQ(sent("quest/info").isRecord(), true);
+  EXPECT_EQ(lastRequest("quest/info").isRecord(), true);
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/loginPlate/SignPlateCtrl");
 }
 
@@ -91,7 +91,7 @@ TEST_F(BannersTest, TwoThatLookAlikeDontHideThoseBehindThem) {
   server.on("player/homeEvent", {.val = {{"bannerNote", Value::list({draw, otherDraw, cup})}}});
   open();
   c.seconds(11);
-  EXPECT_TRUE(c.shown("bannerSignContent/2/selected"));
+  EXPECT_TRUE(c.isVisible("bannerSignContent/2/selected"));
 }
 
 }  // namespace

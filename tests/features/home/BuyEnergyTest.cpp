@@ -20,7 +20,7 @@ TEST_F(BuyEnergyTest, SellsSoManyTimesADay) {
   offer(3);
   EXPECT_EQ(c.text("countText"), "Purchases left today: 7/10");
   EXPECT_EQ(c.text("costDiamondText"), " x 50");
-  EXPECT_TRUE(c.shown("activity"));
+  EXPECT_TRUE(c.isVisible("activity"));
   EXPECT_EQ(c.text("allSpRecoverTime"), "Full in 00:10:00");
   c.seconds(60);
   EXPECT_EQ(c.text("allSpRecoverTime"), "Full in 00:09:30") << "until the next point";
@@ -40,23 +40,23 @@ TEST_F(BuyEnergyTest, SellsSoManyTimesADay) {
   server.on("user/spRecover", {.val = {{"sp", 160}, {"next", 0}, {"full", 0}}});
   PlayerInfoModel().addStrength(60);  // of a gift
   c.seconds(0.5);
-  EXPECT_FALSE(c.shown("allSpRecoverTime")) << "there is nothing left to wait for";
+  EXPECT_FALSE(c.isVisible("allSpRecoverTime")) << "there is nothing left to wait for";
 }
 
 TEST_F(BuyEnergyTest, AHigherVipLevelMayBuyMore) {
   offer(10, 13, true);
-  EXPECT_TRUE(c.shown("goVIPBtn"));
-  EXPECT_FALSE(c.shown("buyButton"));
-  EXPECT_FALSE(c.shown("activity")) << "whoever comes from there knows it";
+  EXPECT_TRUE(c.isVisible("goVIPBtn"));
+  EXPECT_FALSE(c.isVisible("buyButton"));
+  EXPECT_FALSE(c.isVisible("activity")) << "whoever comes from there knows it";
 }
 
 TEST_F(BuyEnergyTest, AtTheTopNothingIsLeft) {
   offer(10, 14);
   EXPECT_EQ(c.text("countText"), "You can't buy more energy today.");
   EXPECT_EQ(c.text("costDiamondText"), "x0");
-  EXPECT_FALSE(c.shown("goVIPBtn")) << "there is no higher level";
+  EXPECT_FALSE(c.isVisible("goVIPBtn")) << "there is no higher level";
   c.tap("buyButton");
-  EXPECT_EQ(asked("user/buySP"), 0);
+  EXPECT_EQ(requestCount("user/buySP"), 0);
 }
 
 // He had opened it elsewhere, too, and comes back to that one.
@@ -72,7 +72,7 @@ TEST_F(BuyEnergyTest, AnotherThatIsOpenTellsTheNextPrice) {
   c.tap("closeBtn");
   c.seconds(1);
   EXPECT_EQ(c.text("costDiamondText"), " x 80") << c.tree();
-  EXPECT_EQ(asked("user/buySP"), 1);
+  EXPECT_EQ(requestCount("user/buySP"), 1);
 }
 
 // He touches the energy, nothing comes, and he opens his mail instead.
@@ -94,7 +94,7 @@ TEST_F(BuyEnergyTest, WhileItClosesNothingIsBought) {
   c.tapNow("closeBtn");
   c.tapNow("buyButton");
   c.seconds(1);
-  EXPECT_EQ(asked("user/buySP"), 0);
+  EXPECT_EQ(requestCount("user/buySP"), 0);
 }
 
 }  // namespace

@@ -5,7 +5,7 @@
 #include "support/Player.h"
 #include "tessel/Request.h"
 #include "trial/GameServer.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club::home {
 namespace {
@@ -13,7 +13,7 @@ namespace {
 struct HomeBars : testing::Test {
   GameServer server;
   Player c{server.options({.flags = {"guideOpen"}})};
-  SampleAccount club{4};
+  TrialClub club{4};
 
   struct Street : View {
     Ui<HomeInfoBar> infoBar{this, "infoBar"};
@@ -49,36 +49,36 @@ TEST_F(HomeBars, AClubsNameIsNoMarkup) {
 
 TEST_F(HomeBars, WearTheSpecialKit) {
   open();
-  EXPECT_FALSE(c.shown("sign"));
+  EXPECT_FALSE(c.isVisible("sign"));
   PlayerInfoModel().setSpecificTeam("Tavelor");
-  EXPECT_TRUE(c.shown("sign"));
+  EXPECT_TRUE(c.isVisible("sign"));
   EXPECT_EQ(image("logo").overrideSprite, "Assets/MorvaneRes/Game/UI/Common/Images/TeamIcon/TavelorLogo.png");
   EXPECT_EQ(image("menuBar").overrideSprite, "Assets/MorvaneRes/Game/UI/Scene/Home/Res/Side_Bar3.png");
 }
 
 TEST_F(HomeBars, TheTransferMarketOpensWithItsLevel) {
   open();
-  EXPECT_FALSE(c.shown("btnItem"));
+  EXPECT_FALSE(c.isVisible("btnItem"));
   PlayerInfoModel().setLevel(5);
   announce(UserLevelUp, {4, 5, 0, 0});
-  EXPECT_TRUE(c.shown("btnItem"));
+  EXPECT_TRUE(c.isVisible("btnItem"));
 }
 
 TEST_F(HomeBars, RedDotsTellWhatWaits) {
   club.player.set("cards", Value::record());
   open();
-  EXPECT_FALSE(c.shown("playersRedPoint"));
-  EXPECT_FALSE(c.shown("rewardRedPoint"));
+  EXPECT_FALSE(c.isVisible("playersRedPoint"));
+  EXPECT_FALSE(c.isVisible("rewardRedPoint"));
   const auto push = [&](int rewards) {
     server.push({{"reward", rewards}});
-    launch([]() -> Task<> { co_await Request("any").quietly(); });
+    launch([]() -> Task<> { co_await Request("any").asQuestion(); });
     c.frames(3);
   };
   push(2);
-  EXPECT_TRUE(c.shown("rewardRedPoint"));
+  EXPECT_TRUE(c.isVisible("rewardRedPoint"));
   stored::PlayerGuide.set({{"main", 1100}});
   push(0);
-  EXPECT_TRUE(c.shown("rewardRedPoint")) << "it keeps still during the tutorial";
+  EXPECT_TRUE(c.isVisible("rewardRedPoint")) << "it keeps still during the tutorial";
 }
 
 }  // namespace

@@ -19,26 +19,26 @@ TEST_F(HomeMainTest, ShowsWhatTheServerSaysIsOn) {
   stored::IsOpenShareSDK.set(true);
   server.on("player/homeEvent", {.val = {{"sp", 77}, {"bcShow", true}, {"share", 0}}, .delay = 1});
   open();
-  EXPECT_FALSE(c.shown("btnCarnival"));
+  EXPECT_FALSE(c.isVisible("btnCarnival"));
   c.seconds(1.5);
-  EXPECT_TRUE(c.shown("btnCarnival"));
-  EXPECT_TRUE(c.shown("btnShare"));
-  EXPECT_TRUE(c.shown("shareInfo"));
+  EXPECT_TRUE(c.isVisible("btnCarnival"));
+  EXPECT_TRUE(c.isVisible("btnShare"));
+  EXPECT_TRUE(c.isVisible("shareInfo"));
   EXPECT_EQ(stored::PlayerInfo.get()["sp"], 77);
 
   server.on("player/homeEvent", {.val = {{"sp", 77}, {"share", 1}}});
   send(CarnivalRedPoint_RefreshHomeEvent);
   c.frames(5);
-  EXPECT_FALSE(c.shown("btnCarnival"));
-  EXPECT_FALSE(c.shown("shareInfo"));
-  EXPECT_EQ(asked("player/homeEvent"), 2);
+  EXPECT_FALSE(c.isVisible("btnCarnival"));
+  EXPECT_FALSE(c.isVisible("shareInfo"));
+  EXPECT_EQ(requestCount("player/homeEvent"), 2);
 }
 
 TEST_F(HomeMainTest, AFreeDrawWaitsInTheStore) {
   for (const int free : {0, 1}) {
     server.push({{"freeGacha", free}});
     open();
-    EXPECT_EQ(c.shown("storeRedPoint"), free == 1);
+    EXPECT_EQ(c.isVisible("storeRedPoint"), free == 1);
   }
 }
 
@@ -46,7 +46,7 @@ TEST_F(HomeMainTest, TheRowSharesItsRoomAmongThoseWhoAreThere) {
   const auto places = [&] {
     std::vector<double> x;
     for (const char* name : {"btnChat", "btnGuild", "btnFriends", "btnShowGirl"})
-      if (c.shown(name)) x.push_back(c.find(name)->position.x);
+      if (c.isVisible(name)) x.push_back(c.find(name)->position.x);
     return x;
   };
   const Value contact = {{"GsSetting", {{"enable", 1}, {"singlePayAmount", 98}, {"QQ", 12345}}},
@@ -69,8 +69,8 @@ TEST_F(HomeMainTest, AnUpgradeOfTheGroundsCountsDownWhileTheHomeShows) {
   c.seconds(3);
   EXPECT_EQ(c.text("courtTime"), "01:02:03");
   c.seconds(3725);
-  EXPECT_FALSE(c.shown("courtBuilding"));
-  EXPECT_TRUE(c.shown("courtCanUp")) << "there is more to build";
+  EXPECT_FALSE(c.isVisible("courtBuilding"));
+  EXPECT_TRUE(c.isVisible("courtCanUp")) << "there is more to build";
 }
 
 TEST_F(HomeMainTest, APaymentOpensTheContactOfThosePlayers) {
@@ -79,13 +79,13 @@ TEST_F(HomeMainTest, APaymentOpensTheContactOfThosePlayers) {
   open();
   c.tap("btnShowGirl");
   EXPECT_EQ(c.text("priceText"), "98");
-  EXPECT_FALSE(c.shown("contactBtn"));
+  EXPECT_FALSE(c.isVisible("contactBtn"));
 
   server.on("player/getGsSetting", {.val = {{"GsSetting", setting}, {"player", {{"GsState", 2}}}}});
   send(Event<>{"Charge_Success"});
   c.frames(5);
   EXPECT_EQ(c.text("qqText"), "12345");
-  EXPECT_FALSE(c.shown("chargeBtn"));
+  EXPECT_FALSE(c.isVisible("chargeBtn"));
 }
 
 TEST_F(HomeMainTest, TellsWhereSomethingWaits) {
@@ -95,7 +95,7 @@ TEST_F(HomeMainTest, TellsWhereSomethingWaits) {
     c.frames(5);
     std::string dots;
     for (const char* dot : {"start", "chat", "guild", "friends", "store", "email", "activity", "more"})
-      if (c.shown(dot + std::string("RedPoint"))) dots += dot + std::string(" ");
+      if (c.isVisible(dot + std::string("RedPoint"))) dots += dot + std::string(" ");
     return dots;
   };
   open();
@@ -147,7 +147,7 @@ TEST_F(HomeAndPublisher, KnowOfEachOther) {
   open();
   EXPECT_EQ(publisher.last("SetOnBackType")[0], "exit");
   c.tap("qqVip");
-  EXPECT_EQ(sent("qq/giftInfo")["openid"], "Ann");
+  EXPECT_EQ(lastRequest("qq/giftInfo")["openid"], "Ann");
   EXPECT_EQ(publisher.last("SDK_OpenWebView")[0], "https://gifts.test");
   scenes().push("ui/controllers/formation/FormationPageCtrl");
   c.frames(3);
@@ -162,16 +162,16 @@ struct Beginner : HomeScreen {
 TEST_F(Beginner, IsToldWhichLevelOpensAFeature) {
   server.on("player/homeEvent", {.val = {{"build", {{"list", {{"Stadium", {{"lvl", 1}}}}}}}}});
   open();
-  EXPECT_TRUE(c.shown("courtNormal")) << "he can't build yet";
-  EXPECT_TRUE(c.shown("startGuideArrow"));
+  EXPECT_TRUE(c.isVisible("courtNormal")) << "he can't build yet";
+  EXPECT_TRUE(c.isVisible("startGuideArrow"));
   c.tap("btnCourt");
   EXPECT_EQ(c.toast(), "Opens at squad level 10.");
   c.tap("btnGuild");
   EXPECT_EQ(c.toast(), "Opens at squad level 20.");
-  EXPECT_EQ(asked("guild/index"), 0);
+  EXPECT_EQ(requestCount("guild/index"), 0);
   stored::PlayerNewFunctionData.set({{"opened", true}, {"content", {{"building", 1}, {"league", 1}}}});
   c.tap("btnCourt");
-  EXPECT_EQ(sent("player/setEnterSenceList")["scene"], "building") << "he has seen it";
+  EXPECT_EQ(lastRequest("player/setEnterSenceList")["scene"], "building") << "he has seen it";
 }
 
 }  // namespace

@@ -32,7 +32,7 @@ TEST_F(HomeParts, ShowTheTeam) {
   spot->initView(7);
   spot->setLight(true);
   EXPECT_EQ(spot->point->sprite, getPositionQualityPoint(7));
-  EXPECT_TRUE(c.shown("lightCircle"));
+  EXPECT_TRUE(c.isVisible("lightCircle"));
 
   const CardModel card = CardModel::own(PlayerTeamsModel().getNowTeam()["init"]["26"]);
   const auto holder = part<HomeStartersView>("HomeStartersView");

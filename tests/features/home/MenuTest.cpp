@@ -15,9 +15,9 @@ struct MenuTest : HomeScreen {
 TEST_F(MenuTest, TellsWhatWaitsAndLeadsOn) {
   server.push({{"honorReward", 2}});
   openMenu();
-  EXPECT_TRUE(c.shown("honorRedPoint"));
-  EXPECT_FALSE(c.shown("itemRedPoint"));
-  EXPECT_FALSE(c.shown("medal")) << "from level 70 on";
+  EXPECT_TRUE(c.isVisible("honorRedPoint"));
+  EXPECT_FALSE(c.isVisible("itemRedPoint"));
+  EXPECT_FALSE(c.isVisible("medal")) << "from level 70 on";
   c.tap("videoReplay");
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/videoReplay/VideoReplayCtrl");
 }
@@ -37,9 +37,9 @@ TEST_F(MenuTest, ACodeThatIsRefusedCanBeCorrected) {
   c.type("inputArea", "CLUB-2");
   c.tap("confirmBtn");
   c.tap("button2");
-  ASSERT_TRUE(c.shown("inputArea"));
+  ASSERT_TRUE(c.isVisible("inputArea"));
   c.tap("confirmBtn");
-  EXPECT_EQ(sent("activationCode/exchange")["code"], "CLUB-2");
+  EXPECT_EQ(lastRequest("activationCode/exchange")["code"], "CLUB-2");
   EXPECT_EQ(c.toast(), "The code is right. What it brings comes by mail.");
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/home/MenuCtrl") << c.tree();
 }
@@ -55,9 +55,9 @@ struct Withheld : MenuTest {
 
 TEST_F(Withheld, EntriesAreNotThere) {
   openMenu();
-  EXPECT_TRUE(c.shown("notice"));
-  EXPECT_TRUE(c.shown("rank"));
-  EXPECT_FALSE(c.shown("activationCode"));
+  EXPECT_TRUE(c.isVisible("notice"));
+  EXPECT_TRUE(c.isVisible("rank"));
+  EXPECT_FALSE(c.isVisible("activationCode"));
 }
 
 TEST(OtherMenu, OpensThePublishersPages) {

@@ -12,18 +12,18 @@ namespace {
 struct MidnightTest : ClubTest {
   MidnightTest() : ClubTest({.level = 40}) {
     logInAgain();
-    const Value today = club.remembered("today");
+    const Value today = club.modeState("today");
     hearFromServer();
     for (const auto& [what, used] : {std::pair("drills", 5), {"ladder", 10}, {"energy", 4}, {"exchanges", 3}})
       today.set(what, used);
     today.set("mall", {{"1", {{"cnt", 1}}}});
   }
   void hearFromServer() {
-    launch([]() -> Task<> { co_await req::mail().quietly(); });
-    settle();
+    launch([]() -> Task<> { co_await req::mail().asQuestion(); });
+    waitUntilIdle();
   }
   void passMidnight() {
-    c.host().time.epoch += aDay;
+    c.host().time.epoch += secondsPerDay;
     hearFromServer();
   }
 };
@@ -35,17 +35,17 @@ TEST_F(MidnightTest, RenewsWhatIsLeftOfTheDay) {
   } pages[] = {{[&] { open(Training); }, "remainingTimes", "0", "5"},
                {[&] { open(Ladder); }, "matchesLeft", "Challenges left: 0", "Challenges left: 10"},
                {[&] { open(Shop, "item"); }, "0/itemDesc", "Left today: 0/1", "Left today: 1/1"},
-               {[&] { go(BuyEnergy, false), settle(); }, "costDiamondText", " x 100", " x 50"}};
+               {[&] { go(BuyEnergy, false), waitUntilIdle(); }, "costDiamondText", " x 100", " x 50"}};
   for (const auto& [open, text, before, after] : pages) {
-    const Value yesterday = club.remembered("today").clone();
+    const Value yesterday = club.modeState("today").clone();
     open();
     EXPECT_EQ(c.text(text), before) << c.tree();
     passMidnight();
     EXPECT_EQ(c.text(text), after);
     c.back();
-    settle();
+    waitUntilIdle();
     for (const auto& [what, used] : yesterday.entries())
-      if (what != "day") club.remembered("today").set(what, used);
+      if (what != "day") club.modeState("today").set(what, used);
   }
 }
 

@@ -16,7 +16,7 @@ struct ModeOptionsTest : HomeScreen {
 
 TEST_F(ModeOptionsTest, ShowWhatTheLevelOpens) {
   EXPECT_EQ(c.text("btnTrain/lockText"), "Level 12");
-  EXPECT_FALSE(c.shown("btnLeague/lock"));
+  EXPECT_FALSE(c.isVisible("btnLeague/lock"));
   EXPECT_EQ(c.text("leagueLevelText"), "CLASS\n<size=23>0</size>");
   c.tap("btnTrain");
   EXPECT_EQ(c.toast(), "Training Base opens at squad level 12.");
@@ -32,16 +32,16 @@ TEST_F(ModeOptionsTest, LeaveBeforeAnotherScreenComes) {
   EXPECT_FALSE(left);
   c.seconds(1.5);
   EXPECT_TRUE(left);
-  EXPECT_EQ(asked("league/index"), 1);
+  EXPECT_EQ(requestCount("league/index"), 1);
 }
 
 TEST_F(ModeOptionsTest, WhatIsOnForAWhileTakesTurns) {
-  EXPECT_TRUE(c.shown("timeLimitChallenge"));
-  EXPECT_FALSE(c.shown("crusade"));
+  EXPECT_TRUE(c.isVisible("timeLimitChallenge"));
+  EXPECT_FALSE(c.isVisible("crusade"));
   EXPECT_EQ(c.text("questLimitLeftTime"), "Time left: 1d 1h 1m");
   c.seconds(4);
-  EXPECT_FALSE(c.shown("timeLimitChallenge"));
-  EXPECT_TRUE(c.shown("crusade"));
+  EXPECT_FALSE(c.isVisible("timeLimitChallenge"));
+  EXPECT_TRUE(c.isVisible("crusade"));
 }
 
 }  // namespace

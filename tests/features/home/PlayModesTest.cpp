@@ -22,10 +22,10 @@ TEST_F(PlayModesTest, MarksWhereSomethingWaits) {
   server.push({{"arenaZone", 3}, {"transport", 1}});
   stored::PlayerNewFunctionData.set({{"opened", true}, {"content", {{"littleGame", 1}, {"league", 1}}}});
   openHub();
-  EXPECT_TRUE(c.shown("arenaBoxViewRedPoint"));
-  EXPECT_TRUE(c.shown("transfortBoxViewRedPoint"));
-  EXPECT_TRUE(c.shown("trainBoxViewRedPoint")) << "new";
-  EXPECT_FALSE(c.shown("leagueBoxViewRedPoint")) << "nothing waits there, though it is new";
+  EXPECT_TRUE(c.isVisible("arenaBoxViewRedPoint"));
+  EXPECT_TRUE(c.isVisible("transfortBoxViewRedPoint"));
+  EXPECT_TRUE(c.isVisible("trainBoxViewRedPoint")) << "new";
+  EXPECT_FALSE(c.isVisible("leagueBoxViewRedPoint")) << "nothing waits there, though it is new";
 }
 
 TEST_F(PlayModesTest, ThePeakSeriesOpensForSomeDaysOnly) {
@@ -64,7 +64,7 @@ struct NewManager : PlayModesTest {
 
 TEST_F(NewManager, CantEnterWhatHisLevelHasNotOpened) {
   openHub();
-  EXPECT_TRUE(c.shown("guideArrow"));
+  EXPECT_TRUE(c.isVisible("guideArrow"));
   c.tap("arenaBoxView/enterBtn");
   EXPECT_EQ(scenes().getTopCtrl()->path, PlayModes.path);
 }

@@ -21,8 +21,8 @@ TEST_F(HonoursTest, WhatWasReachedBecomesATrophyOnce) {
   ASSERT_EQ(first.state(), RewardStatus::Earned);
   EXPECT_EQ(c.text("honours/0/title"), first.row()["name"].text()) << c.tree();
   tap("Collection");
-  EXPECT_TRUE(c.shown("honours/0/btnCollect"));
-  while (c.shown("honours/0/btnCollect")) tap("honours/0/btnCollect");
+  EXPECT_TRUE(c.isVisible("honours/0/btnCollect"));
+  while (c.isVisible("honours/0/btnCollect")) tap("honours/0/btnCollect");
   const std::vector<Honour> trophies = Honours::own().trophies();
   ASSERT_FALSE(trophies.empty());
   double points = 0;
@@ -34,16 +34,16 @@ TEST_F(HonoursTest, WhatWasReachedBecomesATrophyOnce) {
     if (reward.state == honours::LevelReward::Waiting) {
       tap("rewards/0/btnClaim");
       c.back();
-      settle();
+      waitUntilIdle();
     }
-  EXPECT_GT(asked("honor/receiveReward"), 0);
-  EXPECT_FALSE(c.shown("rewards/0/btnClaim")) << "each comes once";
+  EXPECT_GT(requestCount("honor/receiveReward"), 0);
+  EXPECT_FALSE(c.isVisible("rewards/0/btnClaim")) << "each comes once";
   EXPECT_EQ(PlayerInfoModel().getMoney(), club.info["m"].num());
 
   tap("btnTrophies");
   EXPECT_EQ(c.text("trophies/0/title"), trophies.front().row()["name"].text());
   tap("trophies/0");  // this one only looks
-  EXPECT_EQ(asked("honor/useHonor"), 0);
+  EXPECT_EQ(requestCount("honor/useHonor"), 0);
   tap("closeBtn");
   tap("btnEffort");
   EXPECT_EQ(c.text("ownName"), PlayerInfoModel().data["name"].text());
@@ -76,12 +76,12 @@ TEST_F(HonoursTest, ATrophyStandsInOnePlace) {
   open(TrophyRoom, 2);
   tap("trophies/0");
   tap("button2");
-  EXPECT_EQ(sent("honor/useHonor")["pos"], 2);
+  EXPECT_EQ(lastRequest("honor/useHonor")["pos"], 2);
   EXPECT_TRUE(honours::isDisplayed(id));
-  EXPECT_TRUE(c.shown("trophies/0/displayed"));
+  EXPECT_TRUE(c.isVisible("trophies/0/displayed"));
   tap("trophies/0");
   EXPECT_EQ(c.toast(), "This trophy is on display already.");
-  EXPECT_EQ(asked("honor/useHonor"), 1);
+  EXPECT_EQ(requestCount("honor/useHonor"), 1);
   EXPECT_EQ(profileOf(club)["player"]["honor"]["2"].text(), id.text());
 }
 

@@ -20,13 +20,13 @@ struct LadderTest : ClubTest {
 
   // He stands at this place, and the one who had it at his.
   void standAt(int rank) {
-    std::vector<Value>& order = club.remembered("ladder")["order"].elementsToChange();
+    std::vector<Value>& order = club.modeState("ladder")["order"].mutableElements();
     std::swap(*std::ranges::find(order, club.info["_id"]), order[static_cast<size_t>(rank) - 1]);
   }
-  double honour() const { return has("lp"); }
+  double honour() const { return balance("lp"); }
   bool isAsked() const { return c.has("button2"); }
   void play(const std::string& rival) {
-    decideNext(club, 2, 0);
+    setNextResult(club, 2, 0);
     tap("rivals/" + rival + "/btnChallenge");
   }
 };
@@ -35,17 +35,17 @@ TEST_F(LadderTest, WhoBeatsABetterOneTakesHisPlaceAndRests) {
   open(Ladder);
   EXPECT_EQ(c.text("rank"), "41") << c.tree();
   EXPECT_EQ(c.text("rivals/0/rank"), "40") << "the best stands at the end";
-  EXPECT_FALSE(c.shown("rest"));
+  EXPECT_FALSE(c.isVisible("rest"));
   play("4");
   EXPECT_EQ(diamonds(), 1000);
   open(Ladder);
   EXPECT_EQ(c.text("rank"), "36") << c.tree();
   EXPECT_EQ(c.text("matchesLeft"), "Challenges left: 9");
   EXPECT_EQ(c.text("rest").substr(0, 20), "Next challenge in 10");
-  EXPECT_TRUE(c.shown("newRecords"));
+  EXPECT_TRUE(c.isVisible("newRecords"));
   c.host().frame(600);
   c.frames(2);
-  EXPECT_FALSE(c.shown("rest"));
+  EXPECT_FALSE(c.isVisible("rest"));
 }
 
 TEST_F(LadderTest, HonourThatCameMeanwhileIsThere) {
@@ -60,12 +60,12 @@ TEST_F(LadderTest, ASecondMatchAtOnceCostsDiamondsOnce) {
   open(Ladder);
   tap("rivals/0/btnChallenge");
   tap("button1");  // he'd rather wait
-  EXPECT_EQ(asked("ladder/buyCd"), 0);
-  server.once("ladder/buyCd", {.fault = Fault::Lost});
+  EXPECT_EQ(requestCount("ladder/buyCd"), 0);
+  server.once("ladder/buyCd", {.fault = Fault::ReplyLost});
   play("0");
   tap("button2");
   tap("button1");  // sends it again
-  EXPECT_EQ(asked("ladder/start"), 2) << c.tree();
+  EXPECT_EQ(requestCount("ladder/start"), 2) << c.tree();
   EXPECT_EQ(diamonds(), 950);
 }
 
@@ -73,31 +73,31 @@ TEST_F(LadderTest, ARestThatEndsDuringTheQuestionCostsNothing) {
   open(Ladder);
   play("4");
   open(Ladder);
-  decideNext(club, 2, 0);
+  setNextResult(club, 2, 0);
   tap("rivals/0/btnChallenge");
   c.host().frame(600);
   tap("button2");
-  EXPECT_EQ(asked("ladder/start"), 2) << c.tree();
-  EXPECT_EQ(asked("ladder/buyCd"), 0);
+  EXPECT_EQ(requestCount("ladder/start"), 2) << c.tree();
+  EXPECT_EQ(requestCount("ladder/buyCd"), 0);
   EXPECT_EQ(diamonds(), 1000);
 }
 
 TEST_F(LadderTest, AnEleventhMatchIsAskedForBeforeTheRest) {
   open(Ladder);
   play("0");
-  club.remembered("today").set("ladder", 10);
+  club.modeState("today").set("ladder", 10);
   open(Ladder);
   tap("rivals/0/btnChallenge");
-  EXPECT_TRUE(c.reads("Buy another challenge for 100 diamonds?")) << c.tree();
+  EXPECT_TRUE(c.hasText("Buy another challenge for 100 diamonds?")) << c.tree();
   tap("button2");
-  EXPECT_TRUE(c.reads("Play on at once for 50 diamonds?")) << c.tree();
+  EXPECT_TRUE(c.hasText("Play on at once for 50 diamonds?")) << c.tree();
   EXPECT_EQ(diamonds(), 1000) << "nothing is paid yet";
   tap("button2");
   EXPECT_EQ(diamonds(), 850);
 }
 
 TEST_F(LadderTest, AnEleventhMatchIsAskedForThoughTheServerWouldntTellOfTheTenth) {
-  club.remembered("today").set("ladder", 9);
+  club.modeState("today").set("ladder", 9);
   open(Ladder);
   play("0");
   c.host().frame(600);
@@ -112,14 +112,14 @@ TEST_F(LadderTest, AWinThatChangesNothingIsExplainedToAllButTheFirst) {
   open(Ladder);
   EXPECT_EQ(c.text("rivals/0/rank"), "6");
   play("0");
-  EXPECT_TRUE(c.reads(why)) << c.tree();
+  EXPECT_TRUE(c.hasText(why)) << c.tree();
   tap("button2");
   c.host().frame(600);
   standAt(1);
   open(Ladder);
   play("0");
-  EXPECT_EQ(asked("ladder/start"), 2);
-  EXPECT_FALSE(c.reads(why)) << c.tree();
+  EXPECT_EQ(requestCount("ladder/start"), 2);
+  EXPECT_FALSE(c.hasText(why)) << c.tree();
 }
 
 TEST_F(LadderTest, OnlyARankThatIsSaidToStayIsExplained) {
@@ -153,16 +153,16 @@ TEST_F(LadderTest, APlaceEarnsHonourThatIsClaimedOnce) {
   open(Ladder);
   EXPECT_EQ(c.text("dailyReward"), "204");
   EXPECT_EQ(c.text("hint"), "Places to climb for a better daily reward: 5");
-  c.host().frame(aDay / 2);
+  c.host().frame(secondsPerDay / 2);
   open(Ladder);
   EXPECT_EQ(c.text("honourWaiting"), "102") << c.tree();
-  server.once("ladder/reward", {.fault = Fault::Lost});
+  server.once("ladder/reward", {.fault = Fault::ReplyLost});
   tap("btnReceive");
   tap("button1");
   EXPECT_EQ(honour(), had + 102);
   EXPECT_EQ(c.text("honourWaiting"), "0");
   EXPECT_EQ(c.text("honour"), Value(had + 102).text());
-  EXPECT_TRUE(c.shown("shine1"));
+  EXPECT_TRUE(c.isVisible("shine1"));
   server.once("ladder/reward", {.val = {{"rewardPoint", 0}, {"contents", Value::record()}}});
   tap("btnReceive");
   EXPECT_EQ(honour(), had + 102) << "an answer without a balance changes none";
@@ -180,7 +180,7 @@ TEST_F(LadderTest, TellsWhatEachPlaceEarns) {
   EXPECT_EQ(standing(20'003), "0, Places to climb for a better daily reward: 3");
 
   tap("btnDailyRewards");
-  EXPECT_TRUE(c.shown("rewards/0/num1"));
+  EXPECT_TRUE(c.isVisible("rewards/0/num1"));
   EXPECT_EQ(c.text("rewards/0/honour"), "x420");
   EXPECT_EQ(c.text("rewards/3/number"), "No. 4") << c.tree();
 }
@@ -190,13 +190,13 @@ TEST_F(LadderTest, OtherRivalsCanBeAskedFor) {
   tap("btnChangeRivals");
   EXPECT_EQ(c.text("rivals/0/rank"), "39") << c.tree();
   tap("rivals/0/btnViewDetail");
-  EXPECT_EQ(sent("friends/detail")["pid"], pidOf(39));
-  EXPECT_EQ(sent("friends/detail")["sid"], club.info["sid"]);
+  EXPECT_EQ(lastRequest("friends/detail")["pid"], pidOf(39));
+  EXPECT_EQ(lastRequest("friends/detail")["sid"], club.info["sid"]);
 }
 
 TEST_F(LadderTest, WhatTheServerRefusesLeavesAllAsItIs) {
-  club.remembered("ladder").set("waiting", 30);
-  club.remembered("ladder").set("restUntil", server.now() + 300);
+  club.modeState("ladder").set("waiting", 30);
+  club.modeState("ladder").set("restUntil", server.now() + 300);
   open(Ladder);
   const auto refusing = [&](const char* path, const char* button) {
     const std::string before = c.text("honourWaiting") + c.text("rivals/0/rank") + c.text("rank");
@@ -204,12 +204,12 @@ TEST_F(LadderTest, WhatTheServerRefusesLeavesAllAsItIs) {
     tap(button);
     while (isAsked()) tap("button2");  // that he wants it, and then that it was refused
     EXPECT_EQ(c.text("honourWaiting") + c.text("rivals/0/rank") + c.text("rank"), before) << path;
-    EXPECT_TRUE(c.shown("rest")) << path;
+    EXPECT_TRUE(c.isVisible("rest")) << path;
   };
   refusing("ladder/reward", "btnReceive");
   refusing("ladder/updateRival", "btnChangeRivals");
   refusing("ladder/buyCd", "rivals/0/btnChallenge");
-  EXPECT_EQ(asked("ladder/start"), 0);
+  EXPECT_EQ(requestCount("ladder/start"), 0);
   EXPECT_EQ(diamonds(), 1000);
 }
 
@@ -232,14 +232,14 @@ TEST_F(LadderTest, RecordsTellHowMatchesWentForThePlayer) {
   server.on("ladder/record",
             {.val = Value::list({match(1, 2, 2, 0, 1, 100), match(0, 1, 3, -7, 1, 300), old})});
   open(MatchRecords);
-  EXPECT_TRUE(c.shown("records/0/winSymbol")) << "the newest first";
-  EXPECT_TRUE(c.shown("records/0/away"));
+  EXPECT_TRUE(c.isVisible("records/0/winSymbol")) << "the newest first";
+  EXPECT_TRUE(c.isVisible("records/0/away"));
   EXPECT_EQ(c.text("records/0/dropped"), "7");
-  EXPECT_TRUE(c.shown("records/0/videoExpiredSymbol")) << "another version of the simulator played it";
-  EXPECT_FALSE(c.shown("records/0/btnView"));
-  EXPECT_TRUE(c.shown("records/1/drawSymbol"));
-  EXPECT_TRUE(c.shown("records/1/sameRank"));
-  EXPECT_TRUE(c.shown("records/2/videoExpiredSymbol")) << "nobody knows which version played it";
+  EXPECT_TRUE(c.isVisible("records/0/videoExpiredSymbol")) << "another version of the simulator played it";
+  EXPECT_FALSE(c.isVisible("records/0/btnView"));
+  EXPECT_TRUE(c.isVisible("records/1/drawSymbol"));
+  EXPECT_TRUE(c.isVisible("records/1/sameRank"));
+  EXPECT_TRUE(c.isVisible("records/2/videoExpiredSymbol")) << "nobody knows which version played it";
 }
 
 TEST_F(LadderTest, ARecordIsNewUntilItWasSeen) {
@@ -247,12 +247,12 @@ TEST_F(LadderTest, ARecordIsNewUntilItWasSeen) {
   play("2");
   open(MatchRecords);
   EXPECT_EQ(c.text("records/0/climbed"), "3") << c.tree();
-  EXPECT_TRUE(c.shown("records/0/new"));
-  EXPECT_TRUE(c.shown("records/0/btnView"));
+  EXPECT_TRUE(c.isVisible("records/0/new"));
+  EXPECT_TRUE(c.isVisible("records/0/btnView"));
   tap("records/0/btnView");
-  EXPECT_EQ(sent("ladder/video")["vid"], 1);
+  EXPECT_EQ(lastRequest("ladder/video")["vid"], 1);
   open(Ladder);
-  EXPECT_FALSE(c.shown("newRecords"));
+  EXPECT_FALSE(c.isVisible("newRecords"));
 }
 
 // ---- The shop ----
@@ -264,7 +264,7 @@ struct HonourShopTest : LadderTest {
     const Value offer = {{"slot", 1},      {"cate", cate},         {"id", id}, {"num", 2},
                          {"price", price}, {"discount", discount}, {"buy", 0}};
     open(HonourShop);  // the server has its goods by then
-    club.remembered("today")["ladderShop"].set("goods", Value::list({offer}));
+    club.modeState("today")["ladderShop"].set("goods", Value::list({offer}));
     open(HonourShop);
   }
 };
@@ -288,15 +288,15 @@ TEST_F(HonourShopTest, SeveralArePaidForAndArriveOnce) {
   tap("maxBtn");
   EXPECT_EQ(c.text("numTxt"), "5") << "as many as he can pay";
   tap("minusBtn");
-  server.once("ladder/storeBuy", {.fault = Fault::Lost});
+  server.once("ladder/storeBuy", {.fault = Fault::ReplyLost});
   tap("purchaseBtn");
   tap("button1");
-  EXPECT_EQ(sent("ladder/storeBuy")["num"], 4);
+  EXPECT_EQ(lastRequest("ladder/storeBuy")["num"], 4);
   EXPECT_EQ(honour(), 48) << c.tree();
   EXPECT_EQ(ItemsMapModel.getNum(1), had + 8);
   c.back();
-  settle();
-  EXPECT_TRUE(c.shown("goods/0/sold")) << c.tree();
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("goods/0/sold")) << c.tree();
   EXPECT_EQ(c.text("honour"), "48");
 }
 
@@ -306,7 +306,7 @@ TEST_F(HonourShopTest, WhoHasTooLittleHonourIsTold) {
   EXPECT_EQ(c.toast(), trans("landder_shop_no_full"));
   sell("eqs", 3101, 150, 0);
   tap("goods/0/btnBuy");
-  EXPECT_FALSE(c.shown("numTxt")) << "one alone";
+  EXPECT_FALSE(c.isVisible("numTxt")) << "one alone";
 }
 
 TEST_F(HonourShopTest, MarksWhatAStarterStillNeeds) {
@@ -318,7 +318,7 @@ TEST_F(HonourShopTest, MarksWhatAStarterStillNeeds) {
                              : Value::list());
     logInAgain();
     sell("eqs", 3101, 100, 0);
-    EXPECT_EQ(c.shown("goods/0/good/equipUseSymbol"), !isWorn) << c.tree();
+    EXPECT_EQ(c.isVisible("goods/0/good/equipUseSymbol"), !isWorn) << c.tree();
   }
 }
 
@@ -327,12 +327,12 @@ TEST_F(HonourShopTest, OtherGoodsCostDiamondsAFewTimesADay) {
   const std::string first = c.text("goods/0/good/name");
   tap("btnRefresh");
   EXPECT_EQ(c.text("left"), "Refreshes left: 5");
-  server.once("ladder/storeRefresh", {.fault = Fault::Lost});
+  server.once("ladder/storeRefresh", {.fault = Fault::ReplyLost});
   tap("btnRenew");
   tap("button1");
   EXPECT_EQ(diamonds(), 950);
   EXPECT_NE(c.text("goods/0/good/name"), first);
-  club.remembered("today")["ladderShop"].set("renewed", 5);
+  club.modeState("today")["ladderShop"].set("renewed", 5);
   open(HonourShop);
   tap("btnRefresh");
   EXPECT_EQ(c.text("hint"), "No refreshes left today");
@@ -347,24 +347,24 @@ TEST_F(LadderTest, FindsHimselfInEachSeasonHePlayed) {
   open(Ladder);
   tap("btnRanks");
   EXPECT_EQ(c.text("title"), "Right Now");
-  EXPECT_TRUE(c.shown("managers/1/you")) << c.tree();
-  EXPECT_FALSE(c.shown("managers/2/you"));
+  EXPECT_TRUE(c.isVisible("managers/1/you")) << c.tree();
+  EXPECT_FALSE(c.isVisible("managers/2/you"));
   EXPECT_EQ(standsOut(c, "managers", "name"), club.info["name"].text());
-  EXPECT_TRUE(c.shown("managers/1/num2"));
+  EXPECT_TRUE(c.isVisible("managers/1/num2"));
   EXPECT_EQ(c.text("ownLine/rank"), "2");
-  EXPECT_FALSE(c.shown("ownLine/score"));
-  EXPECT_FALSE(c.shown("seasonLeft"));
-  EXPECT_TRUE(c.shown("managers/3/stripe"));
-  EXPECT_FALSE(c.shown("managers/4/stripe"));
+  EXPECT_FALSE(c.isVisible("ownLine/score"));
+  EXPECT_FALSE(c.isVisible("seasonLeft"));
+  EXPECT_TRUE(c.isVisible("managers/3/stripe"));
+  EXPECT_FALSE(c.isVisible("managers/4/stripe"));
 
   tap("seasons/1");
   EXPECT_EQ(c.text("seasonLeft").substr(0, 22), "The season ends in 13d") << c.tree();
-  EXPECT_TRUE(c.shown("managers/0/score"));
+  EXPECT_TRUE(c.isVisible("managers/0/score"));
 
   tap("seasons/2");
-  EXPECT_EQ(sent("ladder/rank")["season"], "1");
+  EXPECT_EQ(lastRequest("ladder/rank")["season"], "1");
   EXPECT_EQ(c.text("title"), "Season 1");
-  EXPECT_FALSE(c.shown("managers/0/btnViewDetail"));
+  EXPECT_FALSE(c.isVisible("managers/0/btnViewDetail"));
   EXPECT_EQ(c.text("ownLine/name"), club.info["name"].text());
   EXPECT_EQ(c.text("ownLine/rank"), "") << "he wasn't there yet";
 
@@ -396,8 +396,8 @@ TEST_F(LadderTest, ASeasonsRewardComesByMail) {
   EXPECT_EQ(c.text("ownRewards/0/addNumText"), c.text("rewards/2/rewards/0/addNumText"));
   EXPECT_EQ(c.text("rewards/3/number"), "No. 4-10") << c.tree();
 
-  for (int attack = 0; attack < 3; ++attack) decideNext(club, 1, 0);  // he holds his place
-  c.host().frame(14 * aDay);
+  for (int attack = 0; attack < 3; ++attack) setNextResult(club, 1, 0);  // he holds his place
+  c.host().frame(14 * secondsPerDay);
   const double money = PlayerInfoModel().getMoney();
   open(Mail);
   tap("btnCollectAll");
@@ -419,7 +419,7 @@ TEST_F(LadderTest, TheShowcaseLeavesOutWhatIsNoPlayer) {
             {.val = {{"seasonCd", 0}, {"seasonReward", Value::list({row(1, pieces), row(2, star)})}}});
   open(SeasonReward);
   EXPECT_EQ(c.text("showcaseTitle"), "Reward for No. 2") << c.tree();
-  EXPECT_TRUE(c.shown("seasonOver"));
+  EXPECT_TRUE(c.isVisible("seasonOver"));
   tap("btnNext");
   EXPECT_EQ(c.text("showcaseTitle"), "Reward for No. 2");
 }
@@ -435,7 +435,7 @@ TEST_F(LadderTest, NewsOfHisOwnPlaceLeavesTheBoardFull) {
 
 TEST_F(LadderTest, WhatIsLeftOfTheSeasonHasHoursThoughThereAreNone) {
   const Value season = ask(server, "ladder/seasonReward").val.clone();
-  season.set("seasonCd", 3 * aDay + 5 * 60 + 30);
+  season.set("seasonCd", 3 * secondsPerDay + 5 * 60 + 30);
   server.on("ladder/seasonReward", {.val = season});
   open(SeasonReward);
   EXPECT_EQ(c.text("daysLeft"), "03");

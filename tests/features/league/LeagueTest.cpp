@@ -20,7 +20,7 @@ namespace club::league {
 namespace {
 
 struct LeagueTest : ClubTest {
-  const Value season = club.remembered("league");
+  const Value season = club.modeState("league");
 
   LeagueTest() {
     open(Home);
@@ -29,7 +29,7 @@ struct LeagueTest : ClubTest {
 
   void enter() {
     go(EnterLeague);
-    settle();
+    waitUntilIdle();
   }
   void sign(int offer) {
     enter();
@@ -39,7 +39,7 @@ struct LeagueTest : ClubTest {
     }
     tap("group" + std::to_string(offer) + "/confirmBtn");
     c.seconds(1);
-    settle();
+    waitUntilIdle();
   }
   // Leaves all that tells what has come in
   void readOn() {
@@ -51,11 +51,11 @@ struct LeagueTest : ClubTest {
     }
   }
   void play(int goals, int against) {
-    decideNext(club, goals, against);
+    setNextResult(club, goals, against);
     season.set("free", 4);
     tap("startBtn");
     c.seconds(1);
-    settle();
+    waitUntilIdle();
   }
 };
 
@@ -65,30 +65,30 @@ TEST_F(LeagueTest, ASponsorIsSignedASeasonPlayedAndItsPrizeCollected) {
   EXPECT_EQ(money(), before);
   EXPECT_EQ(c.text("nextMatch/title"), trans("league_leagueLevelAndTurn", season["level"], 1)) << c.tree();
   for (int round = 1; round <= 14; ++round) {
-    ASSERT_TRUE(c.shown("startBtn")) << "round " << round << c.tree();
+    ASSERT_TRUE(c.isVisible("startBtn")) << "round " << round << c.tree();
     play(3, 0);
     if (round < 14) readOn();
   }
-  EXPECT_EQ(asked("league/schedule"), 1) << "results come with the matches";
-  EXPECT_EQ(asked("league/reward"), 0) << "first he reads what the match has brought";
+  EXPECT_EQ(requestCount("league/schedule"), 1) << "results come with the matches";
+  EXPECT_EQ(requestCount("league/reward"), 0) << "first he reads what the match has brought";
   readOn();
-  EXPECT_EQ(asked("league/reward"), 1);
+  EXPECT_EQ(requestCount("league/reward"), 1);
   const Value level = tables().row("League", season["level"]);
   EXPECT_EQ(money(), before + season["income"].num() + level["rank1Income"].num());
   EXPECT_EQ(League().standings()[0]["score"], 42) << "won them all";
 
   EXPECT_EQ(c.text("startBtnText"), "New Season") << c.tree();
-  EXPECT_FALSE(c.shown("nextMatch"));
+  EXPECT_FALSE(c.isVisible("nextMatch"));
   const int played = season["level"].toint();
   tap("startBtn");
   EXPECT_EQ(season["level"], played + 1);
   EXPECT_EQ(c.text("level/title"), trans("league_welcomeIn", played + 1)) << c.tree();
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_FALSE(c.has("clickArea")) << "he needn't decide at once";
   tap("startBtn");
   EXPECT_TRUE(c.has("clickArea")) << "there is no match without a sponsor";
-  EXPECT_EQ(asked("league/start"), 14);
+  EXPECT_EQ(requestCount("league/start"), 14);
 }
 
 TEST_F(LeagueTest, AMatchThatTheServerRefusesIsNotPlayed) {
@@ -97,8 +97,8 @@ TEST_F(LeagueTest, AMatchThatTheServerRefusesIsNotPlayed) {
   server.once("league/start", {.val = "Closed for an hour.", .code = 1});
   tap("startBtn");
   tap("button2");  // he has read why
-  EXPECT_EQ(asked("match/match"), 0);
-  EXPECT_TRUE(c.shown("startBtn"));
+  EXPECT_EQ(requestCount("match/match"), 0);
+  EXPECT_TRUE(c.isVisible("startBtn"));
 }
 
 TEST_F(LeagueTest, APrizeComesBeforeTheNextSeason) {
@@ -109,14 +109,14 @@ TEST_F(LeagueTest, APrizeComesBeforeTheNextSeason) {
   const double before = money();
   enter();
   dialogs().closeAll();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(money(), before);
   tap("startBtn");
   readOn();
   EXPECT_EQ(money(), before + tables().row("League", season["level"])["rank1Income"].num());
-  EXPECT_EQ(asked("league/newSeason"), 0);
+  EXPECT_EQ(requestCount("league/newSeason"), 0);
   tap("startBtn");
-  EXPECT_EQ(asked("league/newSeason"), 1);
+  EXPECT_EQ(requestCount("league/newSeason"), 1);
 }
 
 TEST_F(LeagueTest, WhoLeavesIsToldTheRestWhenHeIsBack) {
@@ -128,25 +128,25 @@ TEST_F(LeagueTest, WhoLeavesIsToldTheRestWhenHeIsBack) {
   c.seconds(1);
   EXPECT_FALSE(c.has("LeaguePlayerReward")) << "at home";
   enter();
-  EXPECT_EQ(asked("league/reward"), 1);
+  EXPECT_EQ(requestCount("league/reward"), 1);
 }
 
 TEST_F(LeagueTest, ANewSeasonHasRoundsOfItsOwn) {
   sign(2);
-  EXPECT_EQ(asked("league/schedule"), 1);
+  EXPECT_EQ(requestCount("league/schedule"), 1);
   season.set("isFinal", 2);
   enter();
   server.once("league/newSeason", {.val = Value::record()});  // at the same level
   tap("startBtn");
-  EXPECT_EQ(asked("league/schedule"), 2);
+  EXPECT_EQ(requestCount("league/schedule"), 2);
   season.add("level", 1);  // begun on another phone
   enter();
-  EXPECT_EQ(asked("league/schedule"), 3);
+  EXPECT_EQ(requestCount("league/schedule"), 3);
 }
 
 TEST_F(LeagueTest, MoneyCountsOnceWhateverIsLostOnTheWay) {
   const double before = money();
-  server.once("league/enter", {.fault = Fault::Lost});
+  server.once("league/enter", {.fault = Fault::ReplyLost});
   sign(1);
   tap("button1");  // asks again
   c.seconds(1);
@@ -160,12 +160,12 @@ TEST_F(LeagueTest, MoneyCountsOnceWhateverIsLostOnTheWay) {
   play(1, 0);
   EXPECT_EQ(money(), before + season["income"].num());
   dialogs().closeAll();
-  settle();
+  waitUntilIdle();
   EXPECT_FALSE(c.has("nowRank"));
   enter();
   c.seconds(1);
   EXPECT_EQ(c.text("preRank"), "0") << c.tree();
-  EXPECT_TRUE(c.shown("firstRankObj"));
+  EXPECT_TRUE(c.isVisible("firstRankObj"));
   readOn();
   EXPECT_EQ(money(), before + season["income"].num());
   enter();
@@ -176,11 +176,11 @@ TEST_F(LeagueTest, ARefusedSponsorLeavesTheOtherOneToChoose) {
   server.once("league/sponsor", {.val = "Not today.", .code = 1});
   sign(1);
   tap("button2");
-  EXPECT_FALSE(c.shown("group1/confirmMark"));
-  EXPECT_EQ(asked("league/enter"), 0);
+  EXPECT_FALSE(c.isVisible("group1/confirmMark"));
+  EXPECT_EQ(requestCount("league/enter"), 0);
   tap("group2/confirmBtn");
   c.seconds(1);
-  EXPECT_EQ(asked("league/sponsor"), 2);
+  EXPECT_EQ(requestCount("league/sponsor"), 2);
   EXPECT_TRUE(c.has("startBtn")) << c.tree();
 }
 
@@ -201,51 +201,51 @@ TEST_F(LeagueTest, FreeMatchesComeBackAndMoreAreForSale) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 20);
   EXPECT_EQ(club.info["d"].num(), diamonds - 20);
 
-  c.host().frame(6 * anHour);
-  settle();
+  c.host().frame(6 * secondsPerHour);
+  waitUntilIdle();
   EXPECT_EQ(c.text("freeTimes"), "Free matches left: <color=#7BFD11>3</color>/4");
-  c.host().frame(12 * anHour);
-  settle();
+  c.host().frame(12 * secondsPerHour);
+  waitUntilIdle();
   EXPECT_EQ(c.text("freeTimes"), "Free matches left: <color=#7BFD11>4</color>/4");
-  EXPECT_FALSE(c.shown("needTime"));
+  EXPECT_FALSE(c.isVisible("needTime"));
 }
 
 TEST_F(LeagueTest, AVipPlaysOnAndOthersPayEverMore) {
   sign(2);
   season.set("free", 0);
-  season.set("next", server.now() + anHour);
+  season.set("next", server.now() + secondsPerHour);
   club.info.set("d", 39);
-  club.remembered("today").set("league", {{"vip", 0}, {"bought", 1}});
+  club.modeState("today").set("league", {{"vip", 0}, {"bought", 1}});
   logInAgain();
   enter();
   tap("startBtn");
   EXPECT_EQ(c.text("price"), "x40") << c.tree();
   tap("confirmBtn");
-  EXPECT_EQ(asked("league/buy"), 0) << "a diamond is missing";
+  EXPECT_EQ(requestCount("league/buy"), 0) << "a diamond is missing";
   dialogs().closeAll();
 
   club.info.set("vip", {{"lvl", 11}});
   logInAgain();
   enter();
-  decideNext(club, 1, 0);
+  setNextResult(club, 1, 0);
   tap("startBtn");
-  EXPECT_EQ(asked("league/start"), 1);
+  EXPECT_EQ(requestCount("league/start"), 1);
 }
 
 TEST_F(LeagueTest, ANewDayBringsNewMatchesWhilePageAndDialogAreOpen) {
   sign(2);
   season.set("free", 0);
-  season.set("next", server.now() + 6 * anHour);
+  season.set("next", server.now() + 6 * secondsPerHour);
   club.info.set("vip", {{"lvl", 2}});
-  club.remembered("today").set("league", {{"vip", 1}, {"bought", 2}});
+  club.modeState("today").set("league", {{"vip", 1}, {"bought", 2}});
   logInAgain();
   enter();
   EXPECT_EQ(c.text("vipTimes"), "VIP matches left: <color=#7BFD11>0</color>/1") << c.tree();
   tap("startBtn");
   const std::string yesterday = c.text("price");
-  c.host().time.epoch += aDay;
-  launch([]() -> Task<> { co_await req::mail().quietly(); });  // any answer tells of the day
-  settle();
+  c.host().time.epoch += secondsPerDay;
+  launch([]() -> Task<> { co_await req::mail().asQuestion(); });  // any answer tells of the day
+  waitUntilIdle();
   EXPECT_EQ(c.text("vipTimes"), "VIP matches left: <color=#7BFD11>1</color>/1") << c.tree();
   EXPECT_NE(c.text("price"), yesterday);
 }
@@ -255,59 +255,59 @@ TEST_F(LeagueTest, VipLevelsAllowMoreMatches) {
   sign(2);
   for (const auto& [vip, bought, hasMore] : {std::tuple{6, 3, true}, {10, 4, true}, {11, 5, false}}) {
     season.set("free", 0);
-    season.set("next", server.now() + anHour);
+    season.set("next", server.now() + secondsPerHour);
     club.info.set("vip", {{"lvl", vip}});
-    club.remembered("today").set("league", {{"vip", 100}, {"bought", bought}});
+    club.modeState("today").set("league", {{"vip", 100}, {"bought", bought}});
     logInAgain();
     enter();
     tap("startBtn");
     EXPECT_EQ(c.has("button2"), hasMore) << vip << c.tree();
     if (!hasMore) EXPECT_EQ(c.toast(), "You have no matches left today.");
     dialogs().closeAll();
-    settle();
+    waitUntilIdle();
   }
-  EXPECT_EQ(asked("league/start"), 0);
+  EXPECT_EQ(requestCount("league/start"), 0);
 }
 
 TEST_F(LeagueTest, AVipLevelThatWasBoughtFromHereCountsAtOnce) {
   sign(2);
   season.set("free", 0);
-  season.set("next", server.now() + anHour);
+  season.set("next", server.now() + secondsPerHour);
   club.info.set("vip", {{"lvl", 6}, {"d", tables()["VIP"][7]["cumDiamond"].num() - 60}});
-  club.remembered("today").set("league", {{"vip", 100}, {"bought", 3}});
+  club.modeState("today").set("league", {{"vip", 100}, {"bought", 3}});
   logInAgain();
   enter();
   tap("startBtn");
   tap("button2");
-  EXPECT_TRUE(c.shown("vipPages/6/privilege")) << "level 7\n" << c.tree();
+  EXPECT_TRUE(c.isVisible("vipPages/6/privilege")) << "level 7\n" << c.tree();
   tap("switchBtn");
   tap("chargeContent/0/btnArea");
   dialogs().closeAll();
-  settle();
+  waitUntilIdle();
   const double had = diamonds();
   tap("startBtn");
   EXPECT_EQ(c.text("price"), "x120") << c.tree();
   tap("confirmBtn");
   EXPECT_EQ(diamonds(), had - 120);
-  decideNext(club, 1, 0);
+  setNextResult(club, 1, 0);
   tap("startBtn");
-  EXPECT_EQ(asked("league/start"), 1);
+  EXPECT_EQ(requestCount("league/start"), 1);
 }
 
 TEST_F(LeagueTest, ItsPagesShowRoundsTableAndBestPlayers) {
   sign(2);
   play(2, 1);
-  EXPECT_EQ(c.text("rankBar/nowRank"), Value(League().place() + 1).text()) << c.tree();
+  EXPECT_EQ(c.text("rankBar/nowRank"), Value(League().position() + 1).text()) << c.tree();
   const Value first = League().rounds()[0];
   const auto mine = std::ranges::find_if(first.elements(), [&](const Value& fixture) {
     return clubOf(sidesOf(fixture).home.club).isOwn || clubOf(sidesOf(fixture).away.club).isOwn;
   });
   const bool isHome = clubOf(sidesOf(*mine).home.club).isOwn;
-  EXPECT_EQ(c.shown("homeBar"), isHome);
+  EXPECT_EQ(c.isVisible("homeBar"), isHome);
   readOn();
   const std::string fixture = "rounds/0/content/" + std::to_string(mine - first.elements().begin());
   static_cast<ScrollList&>(*c.find("rounds")).scrollToCellImmediate(0);
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text(fixture + (isHome ? "/home/name" : "/away/name")), "Harbour Town") << c.tree();
   EXPECT_EQ(c.text(fixture + "/score"), isHome ? "2:1" : "1:2");
 
@@ -320,22 +320,22 @@ TEST_F(LeagueTest, ItsPagesShowRoundsTableAndBestPlayers) {
   c.seconds(0.4);
   EXPECT_EQ(c.find("statistics")->position.x, 0);
   tap("shootBtn");
-  EXPECT_EQ(sent("league/board")["type"], "shoot");
+  EXPECT_EQ(lastRequest("league/board")["type"], "shoot");
   EXPECT_NE(c.text("statistics/content/0/player"), "") << c.tree();
 
   tap("rankBtn");
   EXPECT_TRUE(c.has("myRank")) << c.tree();
   const std::string own = "clubs/" + std::to_string(Value(c.text("myRank")).toint() - 1);
   static_cast<ScrollList&>(*c.find("clubs")).scrollToCellImmediate(Value(c.text("myRank")).toint() - 1);
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text(own + "/name"), "Harbour Town") << c.tree();
-  EXPECT_TRUE(c.shown(own + "/lightGroup"));
-  EXPECT_FALSE(c.shown("lastSeasonInfoArea"));
+  EXPECT_TRUE(c.isVisible(own + "/lightGroup"));
+  EXPECT_FALSE(c.isVisible("lastSeasonInfoArea"));
   c.back();
-  settle();
+  waitUntilIdle();
   tap("seasonInfoBtn");
   EXPECT_EQ(c.text("sponsorInfo/terms"), "Paid for each match you win") << c.tree();
-  EXPECT_TRUE(c.shown("rewardArea/bar" + Value(League().place() + 1).text() + "/lightGroup"));
+  EXPECT_TRUE(c.isVisible("rewardArea/bar" + Value(League().position() + 1).text() + "/lightGroup"));
 }
 
 TEST_F(LeagueTest, AHomeMatchTellsWhatItsBuildingsHaveBrought) {
@@ -361,8 +361,8 @@ TEST_F(LeagueTest, AHomeMatchTellsWhatItsBuildingsHaveBrought) {
   c.seconds(1);
   EXPECT_EQ(PlayerInfoModel().getMoney(), before + 120'000);
   EXPECT_EQ(CardModel::own(pcid).getFreeAdvance(), 2);
-  EXPECT_FALSE(c.shown("rankBar"));
-  EXPECT_FALSE(c.shown("sponsorBar"));
+  EXPECT_FALSE(c.isVisible("rankBar"));
+  EXPECT_FALSE(c.isVisible("sponsorBar"));
   EXPECT_EQ(c.text("parking/level"), "Lv3");
   EXPECT_EQ(c.text("audience/detail"), "12000 seats");
   EXPECT_EQ(c.text("parking/detail"), "Attendance: 47.75%");
@@ -374,17 +374,17 @@ TEST_F(LeagueTest, AHomeMatchTellsWhatItsBuildingsHaveBrought) {
   EXPECT_EQ(c.text("players/" + card.getCid().text() + "/playerLevel"), std::to_string(card.getLevel()));
   readOn();
 
-  const Value nothing = {{"winGoals", -1}, {"leaguePreRanking", League().place()}};
+  const Value nothing = {{"winGoals", -1}, {"leaguePreRanking", League().position()}};
   server.once("match/match", {.val = {{"matchType", "league"}, {"settlement", nothing}}});
   tap("startBtn");
   c.seconds(1);
-  EXPECT_EQ(asked("match/match"), 3);
+  EXPECT_EQ(requestCount("match/match"), 3);
   EXPECT_FALSE(dialogs().top()) << "there is nothing to tell" << c.tree();
-  nothing.set("leaguePreRanking", League().place() + 1);
+  nothing.set("leaguePreRanking", League().position() + 1);
   server.once("match/match", {.val = {{"matchType", "league"}, {"settlement", nothing}}});
   tap("startBtn");
   c.seconds(1);
-  EXPECT_TRUE(c.shown("rankBar")) << "he has risen" << c.tree();
+  EXPECT_TRUE(c.isVisible("rankBar")) << "he has risen" << c.tree();
 }
 
 TEST_F(LeagueTest, IsMetOnceOnTheWayBack) {
@@ -403,10 +403,10 @@ TEST_F(LeagueTest, IsMetOnceOnTheWayBack) {
 }
 
 TEST_F(LeagueTest, TheFirstThreeOfASeasonHaveATrophy) {
-  for (const int place : {2, 3}) {
-    open(SeasonReward, Value{{"pos", place}, {"contents", {{"m", 1}}}});
-    EXPECT_EQ(c.shown("trophy"), place < 3) << c.tree();
-    EXPECT_EQ(c.shown("otherRankIcon"), place == 3);
+  for (const int index : {2, 3}) {
+    open(SeasonReward, Value{{"pos", index}, {"contents", {{"m", 1}}}});
+    EXPECT_EQ(c.isVisible("trophy"), index < 3) << c.tree();
+    EXPECT_EQ(c.isVisible("otherRankIcon"), index == 3);
     dialogs().closeAll();
   }
 }

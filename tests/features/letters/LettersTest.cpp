@@ -24,14 +24,14 @@ struct LettersTest : ClubTest {
 TEST_F(LettersTest, WhatIsAskedForIsDoneAndThePlayerComesOnce) {
   reached("Q107");  // of two stages one is left
   open(Letters);
-  EXPECT_EQ(sent("letter/read")["ID"], "1") << "the new letter has opened by itself" << c.tree();
+  EXPECT_EQ(lastRequest("letter/read")["ID"], "1") << "the new letter has opened by itself" << c.tree();
   EXPECT_EQ(c.text("letterContent"), tables()["Letter"]["1"]["text"].text());
   EXPECT_EQ(c.text("PlayerLetterDetail/progress"), "1/2") << c.tree();
   tap("replyBtn");
   EXPECT_EQ(c.toast(), "Fulfil all conditions first.");
-  EXPECT_EQ(asked("letter/receive"), 0);
+  EXPECT_EQ(requestCount("letter/receive"), 0);
   dialogs().closeAll();
-  settle();
+  waitUntilIdle();
 
   reached("Q201");
   open(Letters);
@@ -39,16 +39,16 @@ TEST_F(LettersTest, WhatIsAskedForIsDoneAndThePlayerComesOnce) {
   tap("replyBtn");
   EXPECT_TRUE(owns("Vindimeiro3"));
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("replyText"), "Answered");
   tap("replyBtn");
   EXPECT_EQ(c.toast(), "You have answered this letter.");
-  EXPECT_EQ(asked("letter/receive"), 1);
+  EXPECT_EQ(requestCount("letter/receive"), 1);
   c.back();
-  settle();
+  waitUntilIdle();
   tap("haveReply");
   EXPECT_EQ(c.text("letters/0/title"), "Grapes and Headers");
-  EXPECT_TRUE(c.shown("letters/0/doneIcon"));
+  EXPECT_TRUE(c.isVisible("letters/0/doneIcon"));
 
   logInAgain();
   EXPECT_TRUE(owns("Vindimeiro3"));
@@ -58,14 +58,14 @@ TEST_F(LettersTest, WhatIsAskedForIsDoneAndThePlayerComesOnce) {
 TEST_F(LettersTest, ALetterOpensByItselfOnceAndNotOnTheWayBack) {
   reached("Q201");
   open(Letters);
-  EXPECT_TRUE(c.shown("replyBtn")) << c.tree();
+  EXPECT_TRUE(c.isVisible("replyBtn")) << c.tree();
   c.back();
-  settle();
-  EXPECT_FALSE(c.shown("letters/0/unreadIcon")) << "he has read it";
+  waitUntilIdle();
+  EXPECT_FALSE(c.isVisible("letters/0/unreadIcon")) << "he has read it";
   open(Album);
   c.back();
-  settle();
-  EXPECT_TRUE(c.shown("letters/0")) << c.tree();
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("letters/0")) << c.tree();
   EXPECT_FALSE(c.has("replyBtn")) << c.tree();
 }
 
@@ -92,7 +92,7 @@ TEST_F(LettersTest, StatesAndUnknownConditionsAreReadAsTheyCome) {
       << "the first that can be answered";
   EXPECT_EQ(letters::progressOf(letters::find("1")).met, 1);
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.find("letters")->children().size(), 2U);
 }
 
@@ -108,26 +108,26 @@ TEST_F(LettersTest, AnActivitysLetterBringsItsPlayerOnce) {
   const Value activity = {{"type", "Letters"}, {"list", Value::list({letter(7, -1), letter(8, 0)})}};
   open(ActivityLetter, activity, 7);
   EXPECT_EQ(c.text("ActivityPlayerLetterDetail/progress"), "1/2") << c.tree();
-  EXPECT_TRUE(c.shown("players/0/doneIcon"));
-  EXPECT_TRUE(c.shown("players/1/emptyIcon"));
+  EXPECT_TRUE(c.isVisible("players/0/doneIcon"));
+  EXPECT_TRUE(c.isVisible("players/1/emptyIcon"));
   const std::string path = req::activityTimeLimitChallengeReceiveReward.path;
   tap("replyBtn");
   EXPECT_EQ(c.toast(), "Fulfil all conditions first.");
-  EXPECT_EQ(asked(path), 0);
+  EXPECT_EQ(requestCount(path), 0);
   dialogs().closeAll();
-  settle();
+  waitUntilIdle();
 
   server.on(path, {.val = {{"contents", club.give({{"card", goods("Vindimeiro3")}})}}});
   open(ActivityLetter, activity, 8);
   tap("replyBtn");
-  EXPECT_EQ(sent(path)["type"], "Letters");
-  EXPECT_EQ(sent(path)["id"], 8);
+  EXPECT_EQ(lastRequest(path)["type"], "Letters");
+  EXPECT_EQ(lastRequest(path)["id"], 8);
   EXPECT_TRUE(owns("Vindimeiro3"));
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("replyText"), "Answered");
   tap("replyBtn");
-  EXPECT_EQ(asked(path), 1);
+  EXPECT_EQ(requestCount(path), 1);
   EXPECT_EQ(activity["list"][0]["status"], -1) << "the other one still waits";
 }
 
@@ -140,9 +140,9 @@ TEST_F(LettersTest, TheOneAnsweredLastComesLast) {
   open(Letters);
   tap("replyBtn");
   c.back();
-  settle();
+  waitUntilIdle();
   c.back();
-  settle();
+  waitUntilIdle();
   tap("haveReply");
   EXPECT_EQ(c.text("letters/1/title"), tables()["Letter"]["2"]["title"].text()) << c.tree();
 }

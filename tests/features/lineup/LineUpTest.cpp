@@ -60,12 +60,12 @@ TEST_F(LineUpScreen, AQuestionThatHeLeavesOpenKeepsNothing) {
 
 TEST_F(LineUpScreen, SavesWhatHasChanged) {
   EXPECT_EQ(c.text("formationName"), "4-1-2-1-2");
-  EXPECT_FALSE(c.shown("saveEnableBtn"));
+  EXPECT_FALSE(c.isVisible("saveEnableBtn"));
   answer("saveBtn");
   EXPECT_EQ(c.toast(), "formation_noNeedSave");
 
   put("2", "27");
-  EXPECT_TRUE(c.shown("saveEnableBtn"));
+  EXPECT_TRUE(c.isVisible("saveEnableBtn"));
   answer("saveBtn");
   const Value sent = server.last().body();
   EXPECT_EQ(server.last().path, "team/save");
@@ -76,7 +76,7 @@ TEST_F(LineUpScreen, SavesWhatHasChanged) {
   EXPECT_EQ(sent["teamType"], "normal");
   EXPECT_FALSE(sent.has("selectedType")) << "he has never chosen a formation";
   EXPECT_EQ(c.toast(), "formation_saveSuccess");
-  EXPECT_FALSE(c.shown("saveEnableBtn"));
+  EXPECT_FALSE(c.isVisible("saveEnableBtn"));
   EXPECT_EQ(saved()["init"]["2"], l);
   EXPECT_EQ(saved()["rep"].size(), 7u);
   EXPECT_EQ(PlayerCardsMapModel().getCardData(a)["lock"], 2);
@@ -86,7 +86,7 @@ TEST_F(LineUpScreen, SavesWhatHasChanged) {
   answer("saveBtn");
   answer("button2");  // he has read why
   EXPECT_EQ(saved()["init"]["2"], l) << "the server refused";
-  EXPECT_TRUE(c.shown("saveEnableBtn"));
+  EXPECT_TRUE(c.isVisible("saveEnableBtn"));
 }
 
 TEST_F(LineUpScreen, AsksBeforeChangesAreLost) {
@@ -140,11 +140,11 @@ TEST_F(LineUpScreen, CardsComeInFromTheColumn) {
   answer("filterBtn");
   c.tap("GK");
   answer("btnConfirm");
-  EXPECT_TRUE(c.find("candidates")->children().empty() || !c.shown("candidates/0"));
+  EXPECT_TRUE(c.find("candidates")->children().empty() || !c.isVisible("candidates/0"));
   answer("automaticBtn");
   EXPECT_EQ(c.text("2/name"), "A4");
   answer("switchInfoBtn");
-  EXPECT_TRUE(c.shown("2/noPlayer"));
+  EXPECT_TRUE(c.isVisible("2/noPlayer"));
   answer("candidateSwitchBtn");
   EXPECT_EQ(c.find("candidateBox")->size.x, 348);
   EXPECT_EQ(c.find("candidates")->size.x, 280);
@@ -166,7 +166,7 @@ TEST_F(LineUpScreen, ASwipeAlongTheColumnScrollsItAndOneAcrossLiftsACard) {
   EXPECT_THROW(c.find("candidates/0"), std::runtime_error) << "out of sight";
   pointer().press(*c.find("candidates/4"));
   pointer().move(*c.find("4"), {-90, 5});
-  EXPECT_TRUE(c.shown("lifted"));
+  EXPECT_TRUE(c.isVisible("lifted"));
   const std::string name = c.text("lifted/name");
   pointer().release();
   c.frames(3);
@@ -174,22 +174,22 @@ TEST_F(LineUpScreen, ASwipeAlongTheColumnScrollsItAndOneAcrossLiftsACard) {
 }
 
 TEST_F(LineUpScreen, EditsThreeTeamsOfWhichOnePlays) {
-  EXPECT_TRUE(c.shown("teamOne/icon"));
+  EXPECT_TRUE(c.isVisible("teamOne/icon"));
   answer("setDefaultFormationBtn");
   EXPECT_EQ(c.toast(), "formation_currFormationIsDefault");
   answer("clearFormationBtn");
   EXPECT_EQ(c.toast(), "formation_notClearDefaultFormation");
   answer("teamTwo");
-  EXPECT_TRUE(c.shown("teamTwo/Text2"));
-  EXPECT_TRUE(c.shown("benchFormationText"));
-  EXPECT_TRUE(c.shown("2/addFlag"));
+  EXPECT_TRUE(c.isVisible("teamTwo/Text2"));
+  EXPECT_TRUE(c.isVisible("benchFormationText"));
+  EXPECT_TRUE(c.isVisible("2/addFlag"));
   answer("setDefaultFormationBtn");
   EXPECT_EQ(c.toast(), "formation_currFormationCanNotSetDefault");
 
   answer("automaticBtn");
   answer("setDefaultFormationBtn");
   EXPECT_EQ(c.toast(), "formation_currFormationIsSetDefault");
-  EXPECT_TRUE(c.shown("teamTwo/icon"));
+  EXPECT_TRUE(c.isVisible("teamTwo/icon"));
   answer("saveBtn");
   EXPECT_EQ(server.last().body()["isDefaultFormation"], true);
   EXPECT_EQ(server.last().body()["ptid"], 1);
@@ -215,8 +215,8 @@ TEST_F(LineUpScreen, KeepsItsEditsWhileThePlayerLooksAtACard) {
   scenes().clearSceneCache();  // it has to be built anew
   c.back();
   EXPECT_EQ(c.text("2/name"), "L4");
-  EXPECT_TRUE(c.shown("saveEnableBtn"));
-  EXPECT_TRUE(c.shown("2/noPlayer"));
+  EXPECT_TRUE(c.isVisible("saveEnableBtn"));
+  EXPECT_TRUE(c.isVisible("2/noPlayer"));
 }
 
 TEST_F(LineUpScreen, ATouchedCardOpensAmongThoseBesideIt) {
@@ -234,7 +234,7 @@ TEST_F(LineUpScreen, ALineUpForAnotherModeSaysWhatItIsFor) {
   c.open(LineUp, edit);
   c.seconds(0.6);
   EXPECT_EQ(c.text("title") + ": " + c.text("condition"), "Keepers only: Eleven of them");
-  EXPECT_FALSE(c.shown("automaticBtn") || c.shown("switchFormationGroup"));
+  EXPECT_FALSE(c.isVisible("automaticBtn") || c.isVisible("switchFormationGroup"));
   answer("clearFormationBtn");
   answer("button2");
   EXPECT_EQ(c.toast(), "It is being played.");
@@ -247,11 +247,11 @@ TEST_F(LineUpScreen, GoesOnWithItsEditsAfterAnotherLineUp) {
   other->load(1);
   c.open(Home);
   c.open(LineUp, other);
-  EXPECT_TRUE(c.shown("2/addFlag")) << "the second team is empty";
+  EXPECT_TRUE(c.isVisible("2/addFlag")) << "the second team is empty";
   answer("btnBack");
   c.back();
   EXPECT_EQ(c.text("2/name"), "L4");
-  EXPECT_TRUE(c.shown("saveEnableBtn"));
+  EXPECT_TRUE(c.isVisible("saveEnableBtn"));
 }
 
 TEST_F(LineUpScreen, ShowsCardsAsThePlayerWantedThemTheLastTime) {
@@ -260,20 +260,20 @@ TEST_F(LineUpScreen, ShowsCardsAsThePlayerWantedThemTheLastTime) {
   answer("btnBack");
   open();
   EXPECT_EQ(c.text("sortBtnText"), "formation_sortOrderByQuality");
-  EXPECT_TRUE(c.shown("2/noPlayer"));
+  EXPECT_TRUE(c.isVisible("2/noPlayer"));
 }
 
 TEST_F(LineUpScreen, AsksBeforeAnotherTeamTakesThePlaceOfAChangedOne) {
   put("27", "2");
   answer("teamTwo");
-  EXPECT_FALSE(c.shown("teamTwo/Text2"));
+  EXPECT_FALSE(c.isVisible("teamTwo/Text2"));
   answer("button2");
-  EXPECT_TRUE(c.shown("teamTwo/Text2"));
+  EXPECT_TRUE(c.isVisible("teamTwo/Text2"));
   EXPECT_EQ(saved(0)["init"]["2"], l);
   answer("automaticBtn");
   answer("teamOne");
   answer("button1");
-  EXPECT_TRUE(c.shown("teamOne/Text2"));
+  EXPECT_TRUE(c.isVisible("teamOne/Text2"));
   EXPECT_EQ(saved(1)["init"]["2"], 0);
 }
 
@@ -295,11 +295,11 @@ TEST_F(LineUpScreen, FetchesWhatTheServerHasNewsOf) {
   EXPECT_EQ(c.text("formationName"), "Holding MF 4-5-1");
   EXPECT_EQ(PlayerCardsMapModel().getCardData(pcid)["lock"], 4) << "who plays can't be sold";
   answer("automaticBtn");
-  EXPECT_TRUE(c.shown("saveEnableBtn"));
+  EXPECT_TRUE(c.isVisible("saveEnableBtn"));
   c.open(Home);
   c.back();
   c.seconds(1);
-  EXPECT_FALSE(c.shown("saveEnableBtn")) << "cards may have gone, and so the edits go, too";
+  EXPECT_FALSE(c.isVisible("saveEnableBtn")) << "cards may have gone, and so the edits go, too";
   answer("btnBack");
 
   server.on("team/index", {.code = 7});
@@ -312,7 +312,7 @@ TEST_F(LineUpScreen, IsReachedFromTheTeamsAtAGlance) {
   answer("btnBack");
   c.open(TeamChoice);
   EXPECT_EQ(c.text("0/formation"), "4-1-2-1-2");
-  EXPECT_TRUE(c.shown("0/icon"));
+  EXPECT_TRUE(c.isVisible("0/icon"));
   EXPECT_EQ(c.text("1/power"), "0");
   answer("btnEdit");
   EXPECT_TRUE(isOpen());
@@ -323,12 +323,12 @@ TEST_F(LineUpScreen, IsReachedFromTheTeamsAtAGlance) {
 TEST_F(LineUpScreen, AnotherFormationSeatsTheSameMen) {
   answer("formationBtn");
   EXPECT_EQ(c.text("formationNumberName"), "4-1-2-1-2");
-  EXPECT_TRUE(c.shown("formations/0/border")) << "of those with four defenders";
-  EXPECT_FALSE(c.shown("formations/1/border"));
+  EXPECT_TRUE(c.isVisible("formations/0/border")) << "of those with four defenders";
+  EXPECT_FALSE(c.isVisible("formations/1/border"));
   c.tap("category1");
   c.tap("formations/0/radioBox");
   EXPECT_EQ(c.text("formationStringName"), "Parallel MF ");
-  EXPECT_TRUE(c.shown("formations/0/border"));
+  EXPECT_TRUE(c.isVisible("formations/0/border"));
   answer("btnConfirm");
   EXPECT_EQ(c.text("formationName"), "Parallel MF 3-5-2");
   EXPECT_EQ(c.text("2/name"), "A4");
@@ -345,7 +345,7 @@ TEST_F(LineUpScreen, AnotherFormationSeatsTheSameMen) {
   answer("saveBtn");
   EXPECT_EQ(server.last().body()["selectedType"], 2);
   answer("formationBtn");
-  EXPECT_TRUE(c.shown("formations/2/border")) << "opens where the player found the last one";
+  EXPECT_TRUE(c.isVisible("formations/2/border")) << "opens where the player found the last one";
 }
 
 TEST_F(LineUpScreen, AMarkerIsDraggedToWhoGetsTheRole) {
@@ -358,20 +358,20 @@ TEST_F(LineUpScreen, AMarkerIsDraggedToWhoGetsTheRole) {
 
   const auto marker = c.find("freeKickShoot");
   pointer().press(*marker);
-  EXPECT_FALSE(c.shown("freeKickPass")) << "the others are out of the way";
+  EXPECT_FALSE(c.isVisible("freeKickPass")) << "the others are out of the way";
   EXPECT_EQ(c.text("1/info/keyPlayerName"), "  A4");
   EXPECT_EQ(c.text("1/info/skillAttr"), "");
   EXPECT_EQ(c.text("1/info/keyPlayerTypeName"), "formation_keyPlayer_freeKickShoot_detail:");
   EXPECT_NE(c.text("1/info/normalAttr"), "");
-  EXPECT_TRUE(c.shown("highLightBar"));
+  EXPECT_TRUE(c.isVisible("highLightBar"));
   pointer().move(*marker, {0, -60});
-  EXPECT_FALSE(c.shown("1/info"));
+  EXPECT_FALSE(c.isVisible("1/info"));
   EXPECT_EQ(c.text("2/freeKickShootAttrArea/skillAttr"), "Free-Kick MasterLV5");
   EXPECT_EQ(c.text("2/info/skillAttr"), "Free-Kick Master Lv.5");
   pointer().release();
   c.frames(3);
-  EXPECT_TRUE(c.shown("freeKickPass"));
-  EXPECT_FALSE(c.shown("highLightBar"));
+  EXPECT_TRUE(c.isVisible("freeKickPass"));
+  EXPECT_FALSE(c.isVisible("highLightBar"));
   pointer().press(*c.find("corner"));
   pointer().move(*c.find("corner"), {0, -5000});
   EXPECT_EQ(c.find("corner")->position.y, 30) << "no further than the last row";
@@ -400,9 +400,9 @@ TEST_F(LineUpScreen, AnEmptyLineUpHasNoRolesToGive) {
 
 TEST_F(LineUpScreen, TacticsAreChangedOnSlidersAndSwitches) {
   answer("tacticsBtn");
-  EXPECT_FALSE(c.shown("wideTendency"));
+  EXPECT_FALSE(c.isVisible("wideTendency"));
   c.slide("attackEmphasis", 2);
-  EXPECT_TRUE(c.shown("wideTendency"));
+  EXPECT_TRUE(c.isVisible("wideTendency"));
   c.slide("attackEmphasisDetail", WingTactic::Left);
   c.tap("sideTactic_left2");
   EXPECT_TRUE(c.isOn("sideTactic_left2"));
@@ -426,14 +426,14 @@ TEST_F(LineUpScreen, TacticsAreChangedOnSlidersAndSwitches) {
   answer("tacticsBtn");
   c.slide("passTactic", 5);
   answer("btnCancel");
-  EXPECT_FALSE(c.shown("saveEnableBtn"));
+  EXPECT_FALSE(c.isVisible("saveEnableBtn"));
 }
 
 TEST_F(LineUpScreen, ALineUpThatIsGivenTakesThePlaceOfTheParkedOne) {
   for (int i = 0; i < 2; ++i) {
     const auto given = std::make_shared<team::LineUpEdit>();
     c.open(LineUp, given);
-    EXPECT_EQ(scenes().getTopCtrl()->keep().as<team::LineUpEdit>(), given);
+    EXPECT_EQ(scenes().getTopCtrl()->saveState().as<team::LineUpEdit>(), given);
     c.open(Home);
   }
 }

@@ -16,7 +16,7 @@ bool changed, ends;
 struct TestUpdater : Updater {
   Task<bool> update(UpdateListener listener) override {
     for (const auto& [kind, value] : steps) co_await listener(kind, value);
-    if (!ends) co_await Answer<bool>();
+    if (!ends) co_await Deferred<bool>();
     co_return changed;
   }
 };

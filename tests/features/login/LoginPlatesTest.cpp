@@ -35,7 +35,7 @@ TEST_F(LoginPlates, ComeOneAfterAnother) {
   c.tap("Dialog");
   c.seconds(1);
   EXPECT_TRUE(isOpen()) << "it wants to be signed";
-  EXPECT_TRUE(c.shown("days/5/done"));
+  EXPECT_TRUE(c.isVisible("days/5/done"));
   EXPECT_EQ(c.text("days/6/day"), "7");
   const double before = PlayerInfoModel().getMoney();
   c.tapNow("btnSign");
@@ -46,7 +46,7 @@ TEST_F(LoginPlates, ComeOneAfterAnother) {
   c.tapNow("mask");
   c.seconds(1);
   ASSERT_TRUE(isOpen()) << c.tree();
-  EXPECT_FALSE(c.shown("days/3/done")) << "the second one";
+  EXPECT_FALSE(c.isVisible("days/3/done")) << "the second one";
 }
 
 TEST_F(LoginPlates, AnEditionsPlateTellsOfATouch) {

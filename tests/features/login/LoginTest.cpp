@@ -14,7 +14,7 @@
 #include "tessel/Api.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club::login {
 namespace {
@@ -63,14 +63,14 @@ TEST(Login, LeadsIntoTheGame) {
   options.entry = startUp;
   Player c(options);
   c.host().texts.use(english());
-  const SampleAccount account;
+  const TrialClub account;
   account.info.set("token", "second");
   const Value club = {{"name", "Ann"}, {"token", "first"}};
   const Value server = {{"id", 2}, {"url", connection.address() + "two/"}, {"player", club}};
   game.on("device", {.val = {{"servers", Value::list({{{"id", 1}}, server})}, {"account", {{"aid", 9}}}},
                      .gzip = true});
   game.on("two/player", {.val = account.reply()});
-  game.once("two/player/getEnterSenceList", {.val = {{"opened", true}}, .fault = Fault::CutOff});
+  game.once("two/player/getEnterSenceList", {.val = {{"opened", true}}, .fault = Fault::ReplyTruncated});
 
   c.seconds(1);
   c.tap("touchArea");
@@ -93,7 +93,7 @@ TEST(Login, LeadsToTheNameThatAClubStillLacks) {
   HostOptions options = server.options();
   options.entry = startUp;
   Player c(options);
-  const SampleAccount club;
+  const TrialClub club;
   club.info.set("name", "");
   club.serve(server);
   c.seconds(1);
@@ -116,7 +116,7 @@ TEST(Login, FoundsNoSecondClubAfterADamagedAnswer) {
     HostOptions options = server.options();
     options.entry = startUp;
     Player c(options);
-    SampleAccount().serve(server);
+    TrialClub().serve(server);
     server.once("device", {.val = {{"servers", servers}, {"account", account}}});
     c.seconds(1);
     for (int taps = 0; taps < 9 && scenes().curSceneInfo()->path != Home.path; ++taps)

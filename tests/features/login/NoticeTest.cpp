@@ -4,7 +4,7 @@
 #include "support/Texts.h"
 #include "tessel/StoreKeys.h"
 #include "trial/GameServer.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club::login {
 namespace {
@@ -25,7 +25,7 @@ struct NoticeBoard : testing::Test {
 
 TEST_F(NoticeBoard, ShowsOneNoticeAtATime) {
   Player c(options());
-  SampleAccount().serve(server);
+  TrialClub().serve(server);
   server.on("device/bulletin", {.val = bulletin({})});
   c.host().texts.use(english());
   stored::Channel.set("huawei");
@@ -34,13 +34,13 @@ TEST_F(NoticeBoard, ShowsOneNoticeAtATime) {
   server.received.clear();
   c.tap("noticeButton");
   EXPECT_EQ(server.last().body()["channel"], "huawei");
-  EXPECT_TRUE(stored::IsContainHWCard.get().truth());
+  EXPECT_TRUE(stored::IsContainHWCard.get().isTrue());
   EXPECT_EQ(c.text("noticeText"), "A new season") << c.tree();
-  EXPECT_FALSE(c.shown("joinQQBtn"));
+  EXPECT_FALSE(c.isVisible("joinQQBtn"));
   c.tap("labelScroll/1/btnClick");
   EXPECT_EQ(c.text("detailContent/title"), "Sorry");
-  EXPECT_TRUE(c.shown("labelScroll/1/selectButton"));
-  EXPECT_FALSE(c.shown("labelScroll/0/selectButton"));
+  EXPECT_TRUE(c.isVisible("labelScroll/1/selectButton"));
+  EXPECT_FALSE(c.isVisible("labelScroll/0/selectButton"));
 }
 
 TEST_F(NoticeBoard, InvitesAndSettlesWhetherToShare) {

@@ -17,8 +17,8 @@ TEST(ServerList, OffersClubsThenAdvisedServersThenTheOthers) {
   GameServer game;
   const Value nameless = {{"name", ""}, {"token", "T"}, {"lvl", 12}, {"logo", "TavelorPlayer"}};
   const Value servers = Value::list({server(1, 1), server(2, 4), server(3, 9, nameless)});
-  const Value told = {{"servers", servers}, {"account", {{"aid", 1}}}};  // an empty name among it
-  game.on("device", {.text = writeJson({{"d", told}})});
+  const Value reply = {{"servers", servers}, {"account", {{"aid", 1}}}};  // an empty name among it
+  game.on("device", {.text = writeJson({{"d", reply}})});
   Player c(game.options());
   c.host().texts.use(english());
   c.open(Login);
@@ -29,9 +29,9 @@ TEST(ServerList, OffersClubsThenAdvisedServersThenTheOthers) {
   EXPECT_EQ(c.text("accountList/0/name"), "No club yet") << c.tree();
   EXPECT_EQ(c.text("accountList/0/level"), "LV 12");
   EXPECT_EQ(c.text("recommendList/0/serverName"), "S2");
-  EXPECT_TRUE(c.shown("recommendList/0/recommend"));
+  EXPECT_TRUE(c.isVisible("recommendList/0/recommend"));
   EXPECT_EQ(c.text("otherList/0/serverName"), "S1");
-  EXPECT_TRUE(c.shown("otherList/1/hasRole"));
+  EXPECT_TRUE(c.isVisible("otherList/1/hasRole"));
   c.tap("otherList/0");
   EXPECT_EQ(LoginModel::getCurrentServer()["id"], 1);
   EXPECT_EQ(c.text("serverItem/serverName"), "S1");

@@ -9,8 +9,8 @@ struct LuckyDrawTest : ClubTest {
   std::string resultWith(const Value& list) {
     server.on("activity/draw", {.val = {{"draw", Value::record()}, {"list", list}}});
     open(Activities, "LuckyDraw");
-    c.host().frame(31 * aMinute);
-    settle();
+    c.host().frame(31 * secondsPerMinute);
+    waitUntilIdle();
     return c.text("rewardMessage");
   }
 };
@@ -22,16 +22,16 @@ TEST_F(LuckyDrawTest, TellsWhatHeHasWon) {
 
 TEST_F(LuckyDrawTest, WaitsForWhoHasNotSeenItYet) {
   open(Activities, "Sign");
-  c.host().frame(anHour);
+  c.host().frame(secondsPerHour);
   open(Activities, "LuckyDraw");
   for (int touch = 0; touch < 2; ++touch) {
     tap("freeDrawBtn");
     dialogs().closeAll();
   }
-  EXPECT_EQ(asked("activity/joinDraw"), 1);
+  EXPECT_EQ(requestCount("activity/joinDraw"), 1);
   const double had = diamonds();
-  c.host().frame(31 * aMinute);
-  settle();
+  c.host().frame(31 * secondsPerMinute);
+  waitUntilIdle();
   tap("partiRewardObj/rewardBtn");
   EXPECT_EQ(diamonds(), had + 30);
 }

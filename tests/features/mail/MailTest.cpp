@@ -12,49 +12,49 @@ struct MailTest : ClubTest {
 
 TEST_F(MailTest, EachMailIsCollectedOnce) {
   open(Mail);
-  EXPECT_FALSE(c.shown("empty"));
-  EXPECT_FALSE(c.shown("mails/0/rewards"));
+  EXPECT_FALSE(c.isVisible("empty"));
+  EXPECT_FALSE(c.isVisible("mails/0/rewards"));
   EXPECT_EQ(c.text("mails/1/rewards/strip/0/text"), "x 20") << c.tree();
   tap("mails/0/btnOpen");
   EXPECT_EQ(c.text("time"), "Days left: 7");
   EXPECT_EQ(c.text("collectText"), "Read");
   tap("btnCollect");
-  EXPECT_TRUE(c.shown("mails/0/read"));
-  EXPECT_FALSE(c.shown("mails/0/btnOpen"));
+  EXPECT_TRUE(c.isVisible("mails/0/read"));
+  EXPECT_FALSE(c.isVisible("mails/0/btnOpen"));
 
   tap("mails/1/btnOpen");
   tap("btnCollect");
   EXPECT_EQ(diamonds(), had + 20);
   c.back();
-  settle();
-  EXPECT_TRUE(c.shown("mails/1/received"));
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("mails/1/received"));
 
   tap("btnCollectAll");
   EXPECT_EQ(diamonds(), had + 30);
   c.back();
-  settle();
+  waitUntilIdle();
   tap("btnCollectAll");
-  EXPECT_EQ(asked("mail/collectAll"), 1) << "nothing is left";
+  EXPECT_EQ(requestCount("mail/collectAll"), 1) << "nothing is left";
 
   logInAgain();
   EXPECT_EQ(diamonds(), had + 30);
   open(Mail);
   tap("mails/1");
   EXPECT_EQ(c.text("time"), "Days left: 3") << "once it was read";
-  EXPECT_FALSE(c.shown("btnCollect"));
+  EXPECT_FALSE(c.isVisible("btnCollect"));
 }
 
 TEST_F(MailTest, NothingOfAKindIsNoGift) {
   server.on("mail/", {.val = Value::list({{{"mid", 1}, {"contents", {{"d", 0}, {"item", Value::list()}}}},
                                           {{"mid", 2}, {"contents", {{"d", 1}}}}})});
   open(Mail);
-  EXPECT_FALSE(c.shown("mails/0/rewards")) << c.tree();
-  EXPECT_TRUE(c.shown("mails/1/rewards"));
+  EXPECT_FALSE(c.isVisible("mails/0/rewards")) << c.tree();
+  EXPECT_TRUE(c.isVisible("mails/1/rewards"));
 }
 
 TEST_F(MailTest, AGiftCodeBringsAMailOnce) {
-  EXPECT_EQ(ask(server, "activationCode/exchange", {{"code", "Harbour"}}).refused, "");
-  EXPECT_NE(ask(server, "activationCode/exchange", {{"code", "HARBOUR"}}).refused, "");
+  EXPECT_EQ(ask(server, "activationCode/exchange", {{"code", "Harbour"}}).refusal, "");
+  EXPECT_NE(ask(server, "activationCode/exchange", {{"code", "HARBOUR"}}).refusal, "");
   open(Mail);
   EXPECT_EQ(c.text("mails/3/title"), "Your Gift") << c.tree();
   tap("mails/3/btnOpen");
@@ -95,7 +95,7 @@ TEST_F(MailTest, WhatMailsBringArrivesThoughTheInboxHasClosed) {
 TEST_F(MailTest, ALostAnswerGivesNothingTwice) {
   open(Mail);
   tap("mails/1/btnOpen");
-  server.once("mail/collect", {.fault = Fault::Lost});
+  server.once("mail/collect", {.fault = Fault::ReplyLost});
   tap("btnCollect");
   tap("button1");  // once more
   EXPECT_EQ(diamonds(), had + 20) << c.tree();

@@ -5,7 +5,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "game/card/CardMedals.h"
-#include "game/goods/Good.h"
+#include "game/items/GameItem.h"
 #include "game/pay/Currency.h"
 #include "support/ClubTest.h"
 
@@ -20,7 +20,7 @@ struct MedalsTest : ClubTest {
   }
 
   size_t inBag() const { return PlayerMedalsMapModel.getMap().size(); }
-  double stardust() const { return has("sd"); }
+  double stardust() const { return balance("sd"); }
   CardModel card() const { return CardModel::own(pcid); }
   Value first() const { return (*PlayerMedalsMapModel.getMap().entries().begin()).value; }
 };
@@ -30,25 +30,25 @@ TEST_F(MedalsTest, AMedalGrowsOnceAndIsPaidForOnce) {
   const double owned = stardust();
   open(MedalStrengthening, first());
   tap("btnUpgrade");
-  server.once("medal/upgrade", {.fault = Fault::Lost});
+  server.once("medal/upgrade", {.fault = Fault::ReplyLost});
   tap("btnConfirm");
   tap("button1");  // once more
   const Value row = tables().row("Medal", before);
   EXPECT_EQ(PlayerMedalsMapModel.getData(pmid)["medalId"], row["medalAdvanced"]) << c.tree();
   EXPECT_EQ(stardust(), owned - row["medalAdvancedConsume"]["1"].num());
   EXPECT_EQ(stardust(), club.info["sd"].num());
-  EXPECT_TRUE(c.shown("success"));
+  EXPECT_TRUE(c.isVisible("success"));
   c.errors();
 }
 
 TEST_F(MedalsTest, AnUpgradeMayBreakIt) {
-  club.remembered("medals", {{"tries", 0}}).set("tries", 4);
+  club.modeState("medals", {{"tries", 0}}).set("tries", 4);
   open(MedalStrengthening, first());
   tap("btnUpgrade");
   tap("btnConfirm");
-  EXPECT_TRUE(c.shown("failure")) << c.tree();
+  EXPECT_TRUE(c.isVisible("failure")) << c.tree();
   EXPECT_TRUE(Medal{first()}.isBroken());
-  EXPECT_FALSE(Medal{first()}.canGrow());
+  EXPECT_FALSE(Medal{first()}.canUpgrade());
   tap("btnConfirm");  // he has seen it
   tap("btnUpgrade");
   EXPECT_FALSE(c.has("costIcon")) << c.tree();
@@ -60,11 +60,11 @@ TEST_F(MedalsTest, WhoHasTooLittleKeepsWhatHeHas) {
   open(MedalStrengthening, first());
   tap("btnUpgrade");
   tap("btnConfirm");
-  EXPECT_EQ(asked("medal/upgrade"), 0);
+  EXPECT_EQ(requestCount("medal/upgrade"), 0);
   EXPECT_EQ(stardust(), 10);
   c.back();
-  settle();
-  EXPECT_TRUE(c.shown("btnUpgrade"));
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("btnUpgrade"));
 }
 
 TEST_F(MedalsTest, AMedalGoesOnACardAndComesBack) {
@@ -105,7 +105,7 @@ TEST_F(MedalsTest, AnUpgradeIsPaidInItsOwnCurrency) {
       tap("btnConfirm");
       if (owned < 70) EXPECT_EQ(c.toast(), trans(tooDear));
       dialogs().closeAll();
-      settle();
+      waitUntilIdle();
     }
     EXPECT_EQ(club.info[currency], 0);
     EXPECT_EQ(balanceOf(currency), 0);
@@ -124,7 +124,7 @@ TEST_F(MedalsTest, ABlessingsDialogsTellOfTheBlessingAlone) {
   EXPECT_EQ(c.text("current/attributes/0/level"), "Lv1");
   EXPECT_EQ(c.text("next/attributes/0/level"), "Lv2");
   c.back();
-  settle();
+  waitUntilIdle();
   tap("btnBenedictionReplace");
   EXPECT_EQ(c.text("currentTip"), effect);
   EXPECT_EQ(c.text("nextTip"), trans("replace_benediction"));
@@ -177,9 +177,9 @@ TEST_F(MedalsTest, TheRulesShowThePeakPoints) {
 }
 
 TEST_F(MedalsTest, OneThatNobodyHasTellsWhatItMayGive) {
-  open(MedalDetail, Good::offered("medal", {{"id", 3001}}));
+  open(MedalDetail, GameItem::offered("medal", {{"id", 3001}}));
   EXPECT_EQ(c.text("attributes/1/level"), "1%-2%") << c.tree();
-  open(MedalDetail, Good::owned("medal", first()["pmid"]));
+  open(MedalDetail, GameItem::owned("medal", first()["pmid"]));
   EXPECT_EQ(c.text("attributes/0/level").substr(0, 1), "+");
 }
 

@@ -17,8 +17,8 @@ namespace club::peak {
 namespace {
 
 struct PeakTest : ClubTest {
-  double points() const { return has("pp"); }
-  Value known() const { return club.remembered("peak"); }
+  double points() const { return balance("pp"); }
+  Value known() const { return club.modeState("peak"); }
   void fieldSecondTeam() {
     tap("t2/btnFormation");
     tap("automaticBtn");
@@ -33,21 +33,21 @@ TEST_F(PeakTest, ASeriesIsPlayedAndRushedToItsEnd) {
   EXPECT_TRUE(known()["teams"]["0"].isRecord()) << "the account's own line-up is the first team";
   fieldSecondTeam();
   tap("fireBtn");
-  decideNext(club, 1, 2);
+  setNextResult(club, 1, 2);
   tap("slots/0/btnChallenge");
   EXPECT_EQ(c.text("games/0/score"), "1 : 2") << c.tree();
-  EXPECT_FALSE(c.shown("closeBtn"));
+  EXPECT_FALSE(c.isVisible("closeBtn"));
 
   const double tickets = ItemsMapModel.getNum(CommonConstants::SweepItemId);
-  server.once("peak/sweepChallenge", {.fault = Fault::Lost});
+  server.once("peak/sweepChallenge", {.fault = Fault::ReplyLost});
   tap("sweepBtn");
   tap("button1");  // once more
   EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), tickets - 1);
   EXPECT_EQ(c.text("games/1/score"), "2 : 0") << "the stronger one wins";
   tap("handBtn");
   EXPECT_EQ(c.text("games/2/score"), "0 : 3") << "the third place has no team";
-  EXPECT_EQ(asked("peak/challengeOver"), 1);
-  EXPECT_TRUE(c.shown("closeBtn"));
+  EXPECT_EQ(requestCount("peak/challengeOver"), 1);
+  EXPECT_TRUE(c.isVisible("closeBtn"));
   tap("closeBtn");
   EXPECT_EQ(c.text("challenges"), "Challenges left: 5/6") << c.tree();
 
@@ -60,13 +60,13 @@ TEST_F(PeakTest, ASeriesIsPlayedAndRushedToItsEnd) {
   tap("fireBtn");
   EXPECT_TRUE(c.has("slots/0/btnChallenge")) << "it's paid for once\n" << c.tree();
   c.back();
-  settle();
+  waitUntilIdle();
   tap("historyBtn");
-  EXPECT_TRUE(c.shown("scrollView/0/lose")) << c.tree();
-  EXPECT_FALSE(c.shown("scrollView/0/win"));
+  EXPECT_TRUE(c.isVisible("scrollView/0/lose")) << c.tree();
+  EXPECT_FALSE(c.isVisible("scrollView/0/win"));
   tap("scrollView/0");
-  EXPECT_FALSE(c.shown("handBtn")) << "it is over";
-  EXPECT_EQ(asked("peak/challengeOver"), 1);
+  EXPECT_FALSE(c.isVisible("handBtn")) << "it is over";
+  EXPECT_EQ(requestCount("peak/challengeOver"), 1);
 }
 
 // One team alone can't win a series, whose other games are lost without it.
@@ -81,8 +81,8 @@ TEST_F(PeakTest, WhoLacksTeamsIsToldBeforeItCostsAChallengeAndRushesNothing) {
   open(PeakSeries);
   tap("fireBtn");
   EXPECT_EQ(c.toast(), "Only 1 of your 3 teams can play. Matches without a team are lost.");
-  EXPECT_EQ(asked("peak/initChallenge"), 0);
-  decideNext(club, 2, 1);
+  EXPECT_EQ(requestCount("peak/initChallenge"), 0);
+  setNextResult(club, 2, 1);
   tap("slots/0/btnChallenge");
   const double tickets = ItemsMapModel.getNum(CommonConstants::SweepItemId);
   for (const char* game : {"games/1/score", "games/2/score"}) {
@@ -100,7 +100,7 @@ TEST_F(PeakTest, ABreakThatEndsDuringTheQuestionCostsNothing) {
   tap("fireBtn");
   c.host().frame(100);
   tap("button2");
-  EXPECT_EQ(asked("peak/resetPlayCd"), 0);
+  EXPECT_EQ(requestCount("peak/resetPlayCd"), 0);
 }
 
 TEST_F(PeakTest, ABreakLastsForWhoCantPayForItsEnd) {
@@ -110,7 +110,7 @@ TEST_F(PeakTest, ABreakLastsForWhoCantPayForItsEnd) {
   open(PeakSeries);
   tap("fireBtn");
   tap("button2");
-  EXPECT_EQ(asked("peak/resetPlayCd"), 0);
+  EXPECT_EQ(requestCount("peak/resetPlayCd"), 0);
   EXPECT_EQ(c.text("content"), "You don't have enough diamonds. Buy more now?") << c.tree();
 }
 
@@ -121,19 +121,19 @@ TEST_F(PeakTest, EachRushOfASeriesNeedsATicket) {
   logInAgain();
   open(PeakSeries);
   tap("fireBtn");
-  decideNext(club, 2, 1);
+  setNextResult(club, 2, 1);
   tap("slots/0/btnChallenge");
   tap("sweepBtn");
-  EXPECT_EQ(asked("peak/sweepChallenge"), 0) << c.tree();
+  EXPECT_EQ(requestCount("peak/sweepChallenge"), 0) << c.tree();
 }
 
 TEST_F(PeakTest, ASeriesLeftOpenHasTakenAChallenge) {
   open(PeakSeries);
   tap("fireBtn");
   tap("slots/0/btnSweep");
-  EXPECT_TRUE(c.shown("handBtn")) << c.tree();
+  EXPECT_TRUE(c.isVisible("handBtn")) << c.tree();
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("challenges"), "Challenges left: 5/6");
 }
 
@@ -141,11 +141,11 @@ TEST_F(PeakTest, ASeriesThatTheServerWontGoOnWithKeepsNobody) {
   open(PeakSeries);
   tap("fireBtn");
   tap("slots/0/btnSweep");
-  EXPECT_FALSE(c.shown("closeBtn")) << c.tree();
+  EXPECT_FALSE(c.isVisible("closeBtn")) << c.tree();
   known()["series"].clear();
   tap("handBtn");
   tap("button2");  // "This series is over."
-  EXPECT_TRUE(c.shown("closeBtn")) << "not every phone has a back key";
+  EXPECT_TRUE(c.isVisible("closeBtn")) << "not every phone has a back key";
 }
 
 TEST_F(PeakTest, TheOrderAndWhatOthersSeeAreSavedTogether) {
@@ -155,18 +155,18 @@ TEST_F(PeakTest, TheOrderAndWhatOthersSeeAreSavedTogether) {
   tap("lockBtn");
   EXPECT_EQ(c.toast(), "Finish the order of your teams first.");
   tap("toggleBtn");
-  const Value order = sent("peak/swapTeam")["order"];
+  const Value order = lastRequest("peak/swapTeam")["order"];
   EXPECT_EQ(order["peak1"], 3);
   EXPECT_EQ(order["peak3"], 1);
-  EXPECT_TRUE(c.shown("t1/empty")) << c.tree();
-  EXPECT_FALSE(c.shown("t3/empty"));
+  EXPECT_TRUE(c.isVisible("t1/empty")) << c.tree();
+  EXPECT_FALSE(c.isVisible("t3/empty"));
 
   tap("lockBtn");
   tap("t3/hides");
   tap("lockBtn");
-  EXPECT_EQ(sent("peak/hideTeam")["status"]["peak1"], 0);
+  EXPECT_EQ(lastRequest("peak/hideTeam")["status"]["peak1"], 0);
   EXPECT_EQ(c.toast(), "Hidden teams are secret now.");
-  EXPECT_TRUE(c.shown("t3/hidden"));
+  EXPECT_TRUE(c.isVisible("t3/hidden"));
 }
 
 TEST_F(PeakTest, NobodyPlaysInTwoTeams) {
@@ -200,12 +200,12 @@ TEST_F(PeakTest, TasksAndPayoutsArriveOnce) {
 }
 
 TEST_F(PeakTest, TheSeasonsEndClosesItWithItsDialogs) {
-  constexpr double season = 14 * aDay;
+  constexpr double season = 14 * secondsPerDay;
   open(Home);
   open(PeakSeries);
   tap("everyTaskBtn");
   c.host().frame(season);
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path) << c.tree();
 }
 
@@ -229,20 +229,20 @@ TEST_F(PeakTest, TheStoreTakesWhatItGivesFor) {
   tap("storeBtn");
   const double hadPoints = points(), hadDiamonds = diamonds();
   EXPECT_EQ(c.text("exchanges"), "Exchanges left: 15/15");
-  server.takes = [] { return 1.0; };
+  server.replyDelay = [] { return 1.0; };
   tap("dPurchaseBtn");
   tap("purchaseBtn");
   EXPECT_EQ(diamonds(), hadDiamonds - 50);
   EXPECT_EQ(c.text("boxesLeft"), "Left: 14/15") << "he waits for the next price";
-  server.takes = {};
+  server.replyDelay = {};
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(ItemsMapModel.getNum(20010), 1);
   tap("pdPurchaseBtn");
   EXPECT_EQ(points(), hadPoints - 15 * 200);
   EXPECT_EQ(ItemsMapModel.getNum(20010), 16);
   c.back();
-  settle();
+  waitUntilIdle();
   tap("pdPurchaseBtn");
   EXPECT_EQ(c.toast(), "You have used all exchanges that you have earned.");
 
@@ -264,7 +264,7 @@ TEST_F(PeakTest, HeExchangesAsManyBoxesAsHeCanPay) {
   EXPECT_EQ(points(), 120);
   EXPECT_EQ(ItemsMapModel.getNum(20010), 3);
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("exchanges"), "Exchanges left: 12/15");
   tap("pdPurchaseBtn");
   EXPECT_EQ(points(), 120) << "the server refuses";
@@ -278,10 +278,10 @@ TEST_F(PeakTest, TasksThatPayComeFirstAndPaidOnesLast) {
   server.on("peak/dailyTaskInfo", {.val = {{"list", list}}});
   open(PeakSeries);
   tap("everyTaskBtn");
-  EXPECT_TRUE(c.shown("tasks/0/border")) << c.tree();
+  EXPECT_TRUE(c.isVisible("tasks/0/border")) << c.tree();
   EXPECT_TRUE(canTap("tasks/0/receiveBtn"));
   EXPECT_FALSE(canTap("tasks/1/receiveBtn")) << "it isn't done yet";
-  EXPECT_TRUE(c.shown("tasks/2/taken"));
+  EXPECT_TRUE(c.isVisible("tasks/2/taken"));
 }
 
 TEST_F(PeakTest, TheStoreTellsWhatIsSoldOut) {
@@ -306,7 +306,7 @@ TEST_F(PeakTest, AChallengeMoreIsForWhoCanPay) {
     open(PeakSeries);
     tap("fireBtn");
     tap("button2");
-    EXPECT_EQ(asked("peak/buyChallenge"), had < 50 ? 0 : 1);
+    EXPECT_EQ(requestCount("peak/buyChallenge"), had < 50 ? 0 : 1);
     dialogs().closeAll();
   }
   EXPECT_EQ(diamonds(), 0);
@@ -346,7 +346,7 @@ TEST_F(PeakTest, AStoreThatGetsNoAnswerAsksOnlyNowAndThen) {
   tap("storeBtn");
   server.on("peak/shop", {.code = 7});
   c.seconds(31);
-  EXPECT_EQ(asked("peak/shop"), 3) << "after 5 s, and 10 s later";
+  EXPECT_EQ(requestCount("peak/shop"), 3) << "after 5 s, and 10 s later";
 }
 
 TEST_F(PeakTest, TheStoreSellsNothingWhosePriceItHasntTold) {
@@ -356,12 +356,12 @@ TEST_F(PeakTest, TheStoreSellsNothingWhosePriceItHasntTold) {
     tap("storeBtn");
     tap("button2");
     EXPECT_EQ(c.text("boxPrice"), "") << "he would take it for the price";
-    const int before = asked("peak/shop");
+    const int before = requestCount("peak/shop");
     tap(button);
-    EXPECT_EQ(asked("peak/shop"), before + 1) << "what does it cost?";
+    EXPECT_EQ(requestCount("peak/shop"), before + 1) << "what does it cost?";
     for (const char* offer : {"purchaseBtn", "PeakShopRefreshDialog"}) EXPECT_FALSE(c.has(offer)) << offer;
     dialogs().closeAll();
-    settle();
+    waitUntilIdle();
   }
 }
 
@@ -370,7 +370,7 @@ TEST_F(PeakTest, TheStoreBringsOthersThoughTheirTimeCameWithTheAnswer) {
   server.once("peak/shop", {.val = {{"nextAutoRefreshTime", 0}}});
   tap("storeBtn");
   c.seconds(6);
-  EXPECT_EQ(asked("peak/shop"), 2);
+  EXPECT_EQ(requestCount("peak/shop"), 2);
 }
 
 TEST_F(PeakTest, AStoreThatHasLeftAsksNoMore) {
@@ -381,7 +381,7 @@ TEST_F(PeakTest, AStoreThatHasLeftAsksNoMore) {
   c.seconds(6);
   open(Rules);  // before the answer
   c.seconds(20);
-  EXPECT_EQ(asked("peak/shop"), 2);
+  EXPECT_EQ(requestCount("peak/shop"), 2);
 }
 
 // The table that ships has no rows of this kind.
@@ -391,7 +391,7 @@ TEST_F(PeakTest, ARankMayPayByTheHour) {
   open(Rules);
   tap("score");
   EXPECT_EQ(c.text("scores/0/perHour"), "12/h ");
-  EXPECT_FALSE(c.shown("scores/1/perHour"));
+  EXPECT_FALSE(c.isVisible("scores/1/perHour"));
 }
 
 // Who comes without a team loses by three goals.
@@ -415,7 +415,7 @@ TEST(Series, ReadsAnyRecordFromTheOwnSide) {
     const Series series{
         {{"selfIsAttacker", one.attacks}, {"match", {{"1", game(one.attacker, one.defender)}}}}};
     EXPECT_EQ(series.games().at(0).score(), one.score);
-    EXPECT_FALSE(series.goesOn()) << "it is past";
+    EXPECT_FALSE(series.hasNextGame()) << "it is past";
   }
 }
 
@@ -434,7 +434,7 @@ TEST(Series, EndsOnceASideHasWonTwoGames) {
       list.set(std::to_string(list.size() + 1),
                {{"attacker", {{"win", won}}}, {"defender", {{"win", !won}}}});
     const Series series{{{"list", list}}};
-    EXPECT_EQ(series.goesOn(), one.goesOn) << list.size();
+    EXPECT_EQ(series.hasNextGame(), one.goesOn) << list.size();
     EXPECT_EQ(series.nextGame(), static_cast<int>(one.wins.size()) + 1);
   }
 }
@@ -446,15 +446,15 @@ TEST_F(PeakTest, ANoticeAboutMissingTicketsIsCalledSo) {
   tap("fireBtn");
   tap("slots/0/btnSweep");
   EXPECT_EQ(c.text("title"), "Notice");
-  EXPECT_EQ(asked("peak/initChallenge"), 0);
+  EXPECT_EQ(requestCount("peak/initChallenge"), 0);
 }
 
 TEST_F(PeakTest, AStepIsReachedWithItsLastPoint) {
-  const auto reached = [](double count) { return Peak{{{"peakDailyCount", count}}}.scoreStep(); };
+  const auto reached = [](double count) { return Peak{{{"peakDailyCount", count}}}.scoreRewardRow(); };
   const Value top = tables()["PeakRewardNum"][0], next = tables()["PeakRewardNum"][1];
   EXPECT_EQ(reached(top["peakCountReward"].num()), top);
   EXPECT_EQ(reached(top["peakCountReward"].num() - 1), next);
-  EXPECT_TRUE(reached(0).absent());
+  EXPECT_TRUE(reached(0).isAbsent());
 }
 
 // The server calls a defeat by at most five letters.
@@ -463,23 +463,23 @@ TEST_F(PeakTest, ThePastTellsWhoWonAndAFirstRankIsNoFall) {
   const Value first = {{"selfIsAttacker", true}, {"curRank", 31}, {"result", "loses"}},
               later = {{"preRank", 31}, {"curRank", 35}, {"result", "winner"}};
   go(History, Value{{"record", Value::list({first, later})}});
-  settle();
-  EXPECT_FALSE(c.shown("scrollView/0/dropped")) << c.tree();
+  waitUntilIdle();
+  EXPECT_FALSE(c.isVisible("scrollView/0/dropped")) << c.tree();
   EXPECT_EQ(c.text("scrollView/1/dropped"), "4");
-  EXPECT_TRUE(c.shown("scrollView/0/lose") && !c.shown("scrollView/0/win"));
-  EXPECT_TRUE(c.shown("scrollView/1/win") && !c.shown("scrollView/1/lose"));
+  EXPECT_TRUE(c.isVisible("scrollView/0/lose") && !c.isVisible("scrollView/0/win"));
+  EXPECT_TRUE(c.isVisible("scrollView/1/win") && !c.isVisible("scrollView/1/lose"));
 }
 
 TEST_F(PeakTest, ASeriesStaysInSightThoughAGameBringsNoRecord) {
   open(PeakSeries);
   tap("fireBtn");
   tap("slots/0/btnSweep");
-  ASSERT_TRUE(c.shown("handBtn")) << c.tree();
+  ASSERT_TRUE(c.isVisible("handBtn")) << c.tree();
   server.once("peak/sweepChallenge", {.val = Value::record()});
   tap("sweepBtn");
   ASSERT_TRUE(dialogs().top()) << "where could he go on?";
   tap("handBtn");
-  EXPECT_EQ(sent("peak/challenge")["challengeOrder"], 2);
+  EXPECT_EQ(lastRequest("peak/challenge")["challengeOrder"], 2);
 }
 
 TEST_F(PeakTest, ATeamThatTheServerDoesntMarkIsKept) {
@@ -487,9 +487,9 @@ TEST_F(PeakTest, ATeamThatTheServerDoesntMarkIsKept) {
   const Value info = ask(server, "peak/info").val.clone();
   info["team"].take("teamFlag");
   server.on("peak/info", {.val = info});
-  const int saved = asked("peak/saveTeam");
+  const int saved = requestCount("peak/saveTeam");
   open(PeakSeries);
-  EXPECT_EQ(asked("peak/saveTeam"), saved) << "the account's own takes its place";
+  EXPECT_EQ(requestCount("peak/saveTeam"), saved) << "the account's own takes its place";
 }
 
 TEST_F(PeakTest, TheFirstTeamShowsAsSoonAsItIsSaved) {
@@ -498,7 +498,7 @@ TEST_F(PeakTest, TheFirstTeamShowsAsSoonAsItIsSaved) {
     for (const char* teams : {"teamInfo", "teamFlag"}) info["team"].set(teams, none);
     server.on("peak/info", {.val = info.clone()});
     open(PeakSeries);
-    EXPECT_FALSE(c.shown("t1/empty")) << writeJson(none);
+    EXPECT_FALSE(c.isVisible("t1/empty")) << writeJson(none);
     EXPECT_TRUE(Peak().own().lineUpAt(1).isRecord()) << writeJson(none);
   }
 }
@@ -511,9 +511,9 @@ TEST_F(PeakTest, ARefusedFirstTeamKeepsNobodyOut) {
   open(PeakSeries);
   if (c.has("button2")) tap("button2");
   EXPECT_EQ(scenes().curSceneInfo()->path, PeakSeries.path);
-  EXPECT_TRUE(c.shown("t1/empty"));
+  EXPECT_TRUE(c.isVisible("t1/empty"));
   open(PeakSeries);
-  EXPECT_FALSE(c.shown("t1/empty")) << "it is tried again";
+  EXPECT_FALSE(c.isVisible("t1/empty")) << "it is tried again";
 }
 
 }  // namespace

@@ -28,15 +28,15 @@ TEST_F(PeakRanksTest, AsksAnewOnlyHowItStandsNow) {
   EXPECT_EQ(c.text("ownLine/rank"), "Not ranked");
   EXPECT_EQ(c.text("ownLine/score"), "4");
   tap("managers/0/btnViewDetail");
-  EXPECT_EQ(sent("peak/viewOpponent")["pid"], "manager3");
+  EXPECT_EQ(lastRequest("peak/viewOpponent")["pid"], "manager3");
   c.back();
 
   tap("seasons/2");
   EXPECT_EQ(c.text("title"), "Season 6");
   EXPECT_EQ(c.text("ownLine/rank"), "5");
-  EXPECT_EQ(asked("peak/rank"), 1);
+  EXPECT_EQ(requestCount("peak/rank"), 1);
   tap("seasons/0");
-  EXPECT_EQ(asked("peak/rank"), 2);
+  EXPECT_EQ(requestCount("peak/rank"), 2);
 }
 
 TEST_F(PeakRanksTest, WithoutMatchesThereIsNoTabForThisSeason) {

@@ -14,11 +14,11 @@ struct PowerTargetTest : ClubTest {
     dialogs().closeAll();
   }
   void fight(int goals, int against) {
-    decideNext(club, goals, against);
+    setNextResult(club, goals, against);
     tap("challengeBtn");
     c.seconds(1);
     dialogs().closeAll();
-    settle();
+    waitUntilIdle();
     open(PowerTarget);
   }
 };
@@ -28,35 +28,35 @@ TEST_F(PowerTargetTest, AWonLevelBringsItsRewardOnce) {
   open(PowerTarget);
   EXPECT_EQ(c.text("leftTime").substr(0, 10), "Time left:") << c.tree();
   fight(2, 0);
-  EXPECT_TRUE(c.shown("tabs/0/RedPoint")) << c.tree();
-  EXPECT_TRUE(c.shown("challengeBtn")) << "the next one waits";
+  EXPECT_TRUE(c.isVisible("tabs/0/RedPoint")) << c.tree();
+  EXPECT_TRUE(c.isVisible("challengeBtn")) << "the next one waits";
   tap("tabs/0");
-  EXPECT_FALSE(c.shown("challengeBtn"));
-  server.once("activity/activityTimeLimitChallengeReceiveReward", {.fault = Fault::Lost});
+  EXPECT_FALSE(c.isVisible("challengeBtn"));
+  server.once("activity/activityTimeLimitChallengeReceiveReward", {.fault = Fault::ReplyLost});
   tap("receiveBtn");
   tap("button1");  // asks again
   c.seconds(1);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 20);
   EXPECT_EQ(club.info["d"].num(), diamonds + 20);
-  EXPECT_TRUE(c.shown("tabs/0/Finish")) << c.tree();
+  EXPECT_TRUE(c.isVisible("tabs/0/Finish")) << c.tree();
   tap("mask");
   c.seconds(1);
-  EXPECT_FALSE(c.shown("receiveBtn"));
+  EXPECT_FALSE(c.isVisible("receiveBtn"));
 }
 
 TEST_F(PowerTargetTest, ADefeatTakesAWhileOnAllLevels) {
   open(PowerTarget);
   fight(0, 1);
   EXPECT_EQ(c.text("cooldown").substr(0, 5), "00:09") << c.tree();
-  EXPECT_FALSE(c.shown("challengeBtn"));
+  EXPECT_FALSE(c.isVisible("challengeBtn"));
   tap("tabs/1");
-  EXPECT_TRUE(c.shown("failed"));
+  EXPECT_TRUE(c.isVisible("failed"));
   c.host().frame(600);
-  settle();
-  EXPECT_TRUE(c.shown("challengeBtn"));
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("challengeBtn"));
   tap("tabs/0");
-  EXPECT_TRUE(c.shown("challengeBtn"));
-  EXPECT_FALSE(c.shown("failed"));
+  EXPECT_TRUE(c.isVisible("challengeBtn"));
+  EXPECT_FALSE(c.isVisible("failed"));
 }
 
 TEST_F(PowerTargetTest, ATeamHasToBeStrongerThanTheTarget) {
@@ -69,15 +69,15 @@ TEST_F(PowerTargetTest, ATeamHasToBeStrongerThanTheTarget) {
             {.val = {{"list", {{"list", levels}, {"cd", 0}, {"remainTime", 125}}}}});
   open(PowerTarget);
   EXPECT_EQ(c.text("leftTime"), "Time left: 0d 00h 03m");
-  EXPECT_TRUE(c.shown("check"));
-  EXPECT_FALSE(c.shown("challengeBtn"));
+  EXPECT_TRUE(c.isVisible("check"));
+  EXPECT_FALSE(c.isVisible("challengeBtn"));
   tap("tabs/1");
-  EXPECT_TRUE(c.shown("challengeBtn"));
+  EXPECT_TRUE(c.isVisible("challengeBtn"));
   tap("tabs/2");
-  EXPECT_TRUE(c.shown("finished"));
+  EXPECT_TRUE(c.isVisible("finished"));
   server.on("activity/activityTimeLimitChallengeInfo", {.val = {{"list", Value::list()}}});
   dialogs().closeAll();
-  settle();
+  waitUntilIdle();
   open(PowerTarget);
   EXPECT_EQ(c.toast(), "This event is over.");
 }
@@ -92,7 +92,7 @@ TEST_F(PowerTargetTest, OpensAtTheNextLevelOrElseTheLast) {
     open(PowerTarget);
     EXPECT_THAT(c.text("powerLimit"), testing::HasSubstr(shown));
     dialogs().closeAll();
-    settle();
+    waitUntilIdle();
   }
 }
 
@@ -112,9 +112,10 @@ TEST_F(PowerTargetTest, EachStateHasItsOwnButton) {
     server.on("activity/activityTimeLimitChallengeInfo",
               {.val = {{"list", {{"list", Value::list({level})}, {"cd", cooldown}, {"remainTime", 99}}}}});
     open(PowerTarget);
-    for (const std::string name : all) EXPECT_EQ(c.shown(name), name == shown) << name << " for " << shown;
+    for (const std::string name : all)
+      EXPECT_EQ(c.isVisible(name), name == shown) << name << " for " << shown;
     dialogs().closeAll();
-    settle();
+    waitUntilIdle();
   }
 }
 

@@ -12,22 +12,22 @@ struct ProfileTest : ClubTest {
   ProfileTest() { open(Home); }
   void see(const Target& profile) {
     change(Home);
-    settle();
+    waitUntilIdle();
     go(profile);
-    settle();
+    waitUntilIdle();
   }
 };
 
 TEST_F(ProfileTest, AStrangerIsAskedAndAFriendPlays) {
   see(ShowManager(rival));
   EXPECT_EQ(c.text("title"), "Manager Profile") << c.tree();
-  EXPECT_FALSE(c.shown("btnMatch"));
+  EXPECT_FALSE(c.isVisible("btnMatch"));
   tap("btnAddFriend");
   EXPECT_EQ(c.toast(), "Request sent");
 
   see(ShowManager(rival, 1));
-  EXPECT_FALSE(c.shown("btnAddFriend"));
-  EXPECT_TRUE(c.shown("btnMatch"));
+  EXPECT_FALSE(c.isVisible("btnAddFriend"));
+  EXPECT_TRUE(c.isVisible("btnMatch"));
 }
 
 TEST_F(ProfileTest, TellsHowHeStands) {
@@ -42,7 +42,7 @@ TEST_F(ProfileTest, TellsHowHeStands) {
   EXPECT_EQ(c.find("silver/stars")->children().size(), 3u);
   EXPECT_EQ(c.text("gold/grade"), "(Dream Squad ★2)");
   EXPECT_EQ(c.text("platinum/grade"), "--");
-  EXPECT_FALSE(c.shown("serverId"));
+  EXPECT_FALSE(c.isVisible("serverId"));
 
   // His places may stand beside his level.
   for (const Value& league : {Value{{"base", {{"diff", 3}, {"pos", 2}, {"totalPos", 70}}}},
@@ -59,16 +59,16 @@ TEST_F(ProfileTest, OnesOwnHasNoActionsAndFollowsTheTrophyRoom) {
   profile["player"].set("list", {{"Main", Value::record({{"1", Value::record({{"101", honour}})}})}});
   see(Profile(profile, club.info["_id"], 1));
   EXPECT_EQ(c.text("title"), "My Profile");
-  EXPECT_FALSE(c.shown("rightArea"));
-  EXPECT_TRUE(c.shown("serverId"));
+  EXPECT_FALSE(c.isVisible("rightArea"));
+  EXPECT_TRUE(c.isVisible("serverId"));
   tap("tabs/2");
-  EXPECT_TRUE(c.shown("slot2/emptyText")) << c.tree();
+  EXPECT_TRUE(c.isVisible("slot2/emptyText")) << c.tree();
   stored::HonorShowData.set(Value::record({{"2", 101}}));
   EXPECT_EQ(c.text("slot2/title"), "Atlantic Star");
-  EXPECT_TRUE(c.shown("slot1/emptyText"));
+  EXPECT_TRUE(c.isVisible("slot1/emptyText"));
   stored::HonorShowData.set(Value::list({101}));  // as some servers tell places from the first one on
   EXPECT_EQ(c.text("slot1/title"), "Atlantic Star");
-  EXPECT_TRUE(c.shown("slot2/emptyText"));
+  EXPECT_TRUE(c.isVisible("slot2/emptyText"));
 }
 
 TEST_F(ProfileTest, TrophiesOfAnotherLeaveTheAccountsOwnAlone) {
@@ -82,10 +82,10 @@ TEST_F(ProfileTest, AGuildCanBeJoinedFromItsPageAlone) {
     const Value profile = profileOf(Value(rival));
     profile.set("guild", {{"gid", gid}, {"name", "Eagles"}, {"guildWarRank", -1}});
     see(Profile(profile, rival, sid));
-    EXPECT_FALSE(c.shown("btnApplyGuild"));
+    EXPECT_FALSE(c.isVisible("btnApplyGuild"));
     tap("tabs/2");
     EXPECT_EQ(c.text("warBest/value"), "None");
-    return c.shown("btnApplyGuild");
+    return c.isVisible("btnApplyGuild");
   };
   PlayerInfoModel().setGuild({{"gid", "g1"}});
   EXPECT_TRUE(canJoin("g2", 1));
@@ -105,14 +105,14 @@ TEST_F(ProfileTest, APeakTeamMayBeHiddenOrMissing) {
   profile.set("serverName", "Trial");
   see(PeakProfile(profile, rival, 1));
   EXPECT_EQ(c.text("playerPage/server"), "(Trial)");
-  EXPECT_TRUE(c.shown("tabs/1/lock")) << c.tree();
+  EXPECT_TRUE(c.isVisible("tabs/1/lock")) << c.tree();
   tap("tabs/1");
   EXPECT_EQ(c.toast(), "This manager hides his team.");
   tap("tabs/3");
   EXPECT_EQ(c.toast(), "This manager has no such team.");
-  EXPECT_TRUE(c.shown("playerPage"));
+  EXPECT_TRUE(c.isVisible("playerPage"));
   tap("tabs/2");
-  EXPECT_TRUE(c.shown("lineUpPage"));
+  EXPECT_TRUE(c.isVisible("lineUpPage"));
   EXPECT_EQ(c.text("info"), "Team 2");
   EXPECT_EQ(c.find("pitch")->children().size(), 11u);
 }

@@ -11,7 +11,7 @@ struct RankingsTest : ClubTest {};
 TEST_F(RankingsTest, ShowTheGuildInWhichHeIs) {
   joinGuild(club, 4);  // since he logged in
   open(Rankings);
-  const std::string guild = guildBy(club, 4)["name"].text();
+  const std::string guild = findGuild(club, 4)["name"].text();
   EXPECT_EQ(c.text("ownRow/guild"), guild) << c.tree();
   tap("tabs/1");
   EXPECT_EQ(c.text("ownCaption"), "Your association") << c.tree();
@@ -28,7 +28,7 @@ TEST_F(RankingsTest, FindHimOnEveryListOfClubsAndPlayers) {
   const std::string here = c.text("ownRow/number");
   tap("allServer");
   EXPECT_GE(Value(c.text("ownRow/number")).num(), Value(here).num()) << "among more";
-  EXPECT_EQ(asked("rank/multiRanksInfo"), 1);
+  EXPECT_EQ(requestCount("rank/multiRanksInfo"), 1);
 }
 
 TEST_F(RankingsTest, AGuildIsHisByItsIdAlone) {
@@ -53,10 +53,10 @@ TEST_F(RankingsTest, APlayerIsShownAndThePlaceInTheListKept) {
   EXPECT_EQ(scenes().curSceneInfo()->path, CardDetail.path) << c.tree();
   scenes().clearSceneCache();
   back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("rows/0/serverName").substr(0, 5), "Trial") << c.tree();
-  EXPECT_TRUE(c.shown("rows/0/player")) << "the same list";
-  EXPECT_EQ(asked("rank/multiRanksInfo"), 1);
+  EXPECT_TRUE(c.isVisible("rows/0/player")) << "the same list";
+  EXPECT_EQ(requestCount("rank/multiRanksInfo"), 1);
 
   server.once("friends/cardDetail", {.val = Value::record()});
   tap("rows/0/btnView");

@@ -1,8 +1,8 @@
 #include "game/Screens.h"
 #include "game/account/Account.h"
-#include "game/goods/ShowReward.h"
+#include "game/items/ShowReward.h"
 #include "support/Player.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club::rating {
 namespace {
@@ -14,7 +14,7 @@ TEST(GoodGuide, OpensTheStore) {
   options.openAddress = [&](const std::string& address) { opened = address; };
   Player c(std::move(options));
   c.open(GoodGuide, true);
-  EXPECT_TRUE(c.shown("leftStoreGO") && !c.shown("leftEmailGO"));
+  EXPECT_TRUE(c.isVisible("leftStoreGO") && !c.isVisible("leftEmailGO"));
   c.tap("confirmBtn");
   EXPECT_EQ(opened, "https://store/club");
 }
@@ -24,7 +24,7 @@ TEST(GoodGuide, FollowsARewardWhereThatIsWanted) {
     HostOptions options;
     options.platform = platform;
     Player c(options);
-    SampleAccount club;
+    TrialClub club;
     takeAccount(club.reply());
     c.open(SupportMail);
     showReward(club.give({{"d", 5}}), {.guideComment = true});

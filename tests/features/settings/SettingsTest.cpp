@@ -28,10 +28,10 @@ TEST_F(SettingsTest, SoundLastsOnceItIsSaved) {
   c.tap("soundEffect/btnSwitch");
   EXPECT_EQ(c.text("music/progressText"), "40%");
   EXPECT_EQ(music->getGlobalVol(), 1) << "nothing is heard of it yet";
-  EXPECT_TRUE(stored::SoundEffectOpen.get().absent());
+  EXPECT_TRUE(stored::SoundEffectOpen.get().isAbsent());
 
   c.tap("btnSoundSave");
-  EXPECT_TRUE(stored::QualityLevel.get().absent()) << "as long as he hasn't chosen one";
+  EXPECT_TRUE(stored::QualityLevel.get().isAbsent()) << "as long as he hasn't chosen one";
   c.slide("qualitySlider", 0);
   c.tap("btnSoundSave");
   EXPECT_EQ(music->getGlobalVol(), 0.4);
@@ -81,15 +81,15 @@ TEST_F(SettingsTest, TheClubIsRenamedAtTheServersPrice) {
 TEST_F(SettingsTest, ASpecialKitIsPutOnAndTakenOff) {
   openSettings(0, {{"Tavelor", 1}});
   c.tap("rightPageBtn");
-  EXPECT_FALSE(c.shown("specialBtn"));
+  EXPECT_FALSE(c.isVisible("specialBtn"));
   c.tap("tavelorBtn");
-  EXPECT_TRUE(c.shown("unsel"));
+  EXPECT_TRUE(c.isVisible("unsel"));
   c.tap("setBtn");
-  EXPECT_EQ(sent("player/useSpecificTeam"), (Value{{"ID", "Tavelor"}, {"use", true}}));
+  EXPECT_EQ(lastRequest("player/useSpecificTeam"), (Value{{"ID", "Tavelor"}, {"use", true}}));
   EXPECT_EQ(PlayerInfoModel().getSpecificTeam(), "Tavelor");
 
-  ASSERT_TRUE(c.shown("btnSetTeamLogo")) << "back in the settings";
-  EXPECT_TRUE(c.shown("TavelorSkinRibbon")) << "below them the home wears it, too";
+  ASSERT_TRUE(c.isVisible("btnSetTeamLogo")) << "back in the settings";
+  EXPECT_TRUE(c.isVisible("TavelorSkinRibbon")) << "below them the home wears it, too";
   c.tap("btnSetTeamLogo");
   EXPECT_EQ(c.text("content"), "You are wearing a special club set. Take it off in the settings first.");
   c.tap("button2");
@@ -97,20 +97,20 @@ TEST_F(SettingsTest, ASpecialKitIsPutOnAndTakenOff) {
   server.on("player/useSpecificTeam",
             {.val = {{"useSpecific", ""}, {"specificTeam", {{"Tavelor", 1}}}, {"logo", "BrennorLogo"}}});
   c.tap("tavelorBtn");
-  EXPECT_TRUE(c.shown("sel"));
+  EXPECT_TRUE(c.isVisible("sel"));
   c.tap("cancelBtn");
   EXPECT_FALSE(PlayerInfoModel().isUseSpecificTeam());
   EXPECT_EQ(PlayerInfoModel().getTeamLogo(), "BrennorLogo");
   EXPECT_TRUE(c.find("ribbon")->children().empty()) << "nothing of it is left at home";
   c.tap("tavelorBtn");
-  EXPECT_TRUE(c.shown("setBtn")) << "he may put it on again";
+  EXPECT_TRUE(c.isVisible("setBtn")) << "he may put it on again";
 }
 
 TEST_F(SettingsTest, ANewNameIsNoLongerThanTheFirst) {
   openSettings(0);
   rename(std::string(180, 'W'));
   c.tap("button2");
-  EXPECT_EQ(sent("player/changeName")["name"], std::string(24, 'W'));
+  EXPECT_EQ(lastRequest("player/changeName")["name"], std::string(24, 'W'));
 }
 
 }  // namespace

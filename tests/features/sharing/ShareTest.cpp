@@ -38,7 +38,7 @@ TEST_F(ShareTest, APictureOfTheScreenGoesToAPlatform) {
   share("GachaFW", "Ann");
   EXPECT_EQ(taken, 1);
   EXPECT_EQ(words, "Ann has signed. Goalkeepers, be warned. Who signs next?");
-  EXPECT_TRUE(c.shown("normalObj"));
+  EXPECT_TRUE(c.isVisible("normalObj"));
   told.lines();
   c.tap("wechatBtn");
   const auto lines = told.lines("Do_Share");
@@ -55,8 +55,8 @@ TEST_F(ShareTest, APictureOfTheScreenGoesToAPlatform) {
 
   stored::IsShareTaskComplete.set(true);
   share("Court");
-  EXPECT_TRUE(c.shown("finishObj"));
-  EXPECT_FALSE(c.shown("normalObj"));
+  EXPECT_TRUE(c.isVisible("finishObj"));
+  EXPECT_FALSE(c.isVisible("normalObj"));
 }
 
 TEST_F(ShareTest, WithoutItsClubThereIsNoPicture) {
@@ -91,9 +91,9 @@ TEST_F(ShareTest, TheWholeClubStandsOnItsPicture) {
                              "formationName", "power", "arena1/season", "arena4/season"})
       about += c.text(text) + "\n";
     for (const char* mark : {"arena1/lightObj", "arena1/grayObj", "arena4/lightObj", "arena4/grayObj"})
-      about += c.shown(mark) ? "1" : "0";
+      about += c.isVisible(mark) ? "1" : "0";
     players = c.find("initArea")->children().size();
-    isThird = c.shown("leagueLine3") && !c.shown("leagueLine2");
+    isThird = c.isVisible("leagueLine3") && !c.isVisible("leagueLine2");
   });
   share("HomeMain");
   c.seconds(1);
@@ -114,7 +114,7 @@ Seasons: 5
 Seasons: 4
 1001)");
   EXPECT_TRUE(isThird);
-  EXPECT_TRUE(c.shown("wechatMomentsBtn"));
+  EXPECT_TRUE(c.isVisible("wechatMomentsBtn"));
 
   server.on("player/shareInfo", {.val = {{"league", {{"diff", 0}, {"pos", 0}, {"total", 0}}}}});
   share("HomeMain");

@@ -13,7 +13,7 @@ namespace club::specialEvents {
 namespace {
 
 struct EventsTest : ClubTest {
-  const Value remembered = club.remembered(
+  const Value remembered = club.modeState(
       "specialEvents", {{"teams", Value::record()}, {"list", Value::record()}, {"videos", Value::record()}});
 
   EventsTest() {
@@ -31,10 +31,10 @@ struct EventsTest : ClubTest {
     open(Challenges, event);
   }
   void play(int goals, int against) {
-    decideNext(club, goals, against);
+    setNextResult(club, goals, against);
     tap("challengeBtn");
     c.seconds(1);
-    settle();
+    waitUntilIdle();
   }
   void close() {  // what was won
     for (int i = 0; i < 20 && dialogs().top(); ++i) c.tapNow("mask"), c.seconds(1);
@@ -50,17 +50,17 @@ TEST_F(EventsTest, AFlagHasColoursWhileItsEventIsOpenAndADotWhileTriesAreLeft) {
             {{"open", Value::list({1, 3})}, {"mask", Value::list({2})}, {"grey", Value::list({4, 5, 6})}}},
            {"typeList", {{"1", {{"times", 1}}}, {"3", {{"times", 0}}}}}}});
   open(SpecialEvents);
-  const auto flag = [&](int place, const char* part) {
-    return c.shown("events/" + std::to_string(place) + "/" + part);
+  const auto flag = [&](int index, const char* part) {
+    return c.isVisible("events/" + std::to_string(index) + "/" + part);
   };
-  for (int place = 0; place < 4; ++place) {
-    const bool isOpen = place < 2;
-    EXPECT_EQ(flag(place, "itemButton/lit"), isOpen) << place;
-    EXPECT_EQ(flag(place, "itemButton/dark"), !isOpen) << place;
-    EXPECT_EQ(flag(place, "redPoint"), place == 0) << place;
+  for (int index = 0; index < 4; ++index) {
+    const bool isOpen = index < 2;
+    EXPECT_EQ(flag(index, "itemButton/lit"), isOpen) << index;
+    EXPECT_EQ(flag(index, "itemButton/dark"), !isOpen) << index;
+    EXPECT_EQ(flag(index, "redPoint"), index == 0) << index;
   }
-  EXPECT_FALSE(c.shown("leftArrow")) << c.tree();
-  EXPECT_TRUE(c.shown("rightArrow")) << "that there are more";
+  EXPECT_FALSE(c.isVisible("leftArrow")) << c.tree();
+  EXPECT_TRUE(c.isVisible("rightArrow")) << "that there are more";
 }
 
 TEST_F(EventsTest, AnEventIsPlayedByALineUpOfItsOwn) {
@@ -69,29 +69,29 @@ TEST_F(EventsTest, AnEventIsPlayedByALineUpOfItsOwn) {
   EXPECT_EQ(button(), "Not enough power") << c.tree();
   tap("editBtn");
   const auto& first = static_cast<const team::PitchToken&>(*c.find("candidates/0"));
-  EXPECT_TRUE(c.shown("candidates/0/suggestedBox")) << first.content().card.getName();
-  EXPECT_FALSE(c.shown("automaticBtn"));
+  EXPECT_TRUE(c.isVisible("candidates/0/suggestedBox")) << first.content().card.getName();
+  EXPECT_FALSE(c.isVisible("automaticBtn"));
   EXPECT_EQ(c.text("formationName"), getFormationNameById(11));
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
-  editor->keep().as<team::LineUpEdit>()->recommend();
+  editor->saveState().as<team::LineUpEdit>()->recommend();
   tap("switchInfoBtn");  // draws it
-  const double shown = getTotalPower(editor->keep().as<team::LineUpEdit>()->team, "101");
+  const double shown = getTotalPower(editor->saveState().as<team::LineUpEdit>()->team, "101");
   tap("saveBtn");
   EXPECT_EQ(c.toast(), "Saved") << c.tree();
-  EXPECT_EQ(sent("specific/saveTeam")["ptid"], 1);
+  EXPECT_EQ(lastRequest("specific/saveTeam")["ptid"], 1);
   EXPECT_EQ(club.player["teams"], own);
   c.back();
-  settle();
+  waitUntilIdle();
   c.seconds(1);
   EXPECT_EQ(button(), "Challenge") << "its power is asked for again" << c.tree();
   server.received.clear();
   tap("tabs/1");
   tap("tabs/0");
-  EXPECT_EQ(asked("specific/updateMatch"), 2);
+  EXPECT_EQ(requestCount("specific/updateMatch"), 2);
 
   const double energy = club.info["sp"].num(), diamonds = club.info["d"].num();
   play(2, 0);
-  const Value lineUps = sent("specific/getTeam");
+  const Value lineUps = lastRequest("specific/getTeam");
   EXPECT_EQ(lineUps["ptid"], 1);
   EXPECT_TRUE(c.has("rewardBox") || c.has("titleImg")) << c.tree();
   close();
@@ -100,7 +100,7 @@ TEST_F(EventsTest, AnEventIsPlayedByALineUpOfItsOwn) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 50);
   EXPECT_EQ(club.info["d"].num(), diamonds + 50);
   EXPECT_EQ(selected().id, "102") << "and on to the next one";
-  EXPECT_TRUE(c.shown("tabs/0/finished"));
+  EXPECT_TRUE(c.isVisible("tabs/0/finished"));
   EXPECT_EQ(c.text("leftCount"), "Tries left: 2");
   EXPECT_GT(shown, 3000);
 }
@@ -118,12 +118,12 @@ TEST_F(EventsTest, AClearedLineUpFreesItsPlayers) {
   visit(1);
   tap("editBtn");
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
-  editor->keep().as<team::LineUpEdit>()->recommend();
+  editor->saveState().as<team::LineUpEdit>()->recommend();
   tap("saveBtn");
   EXPECT_EQ(held(), 11);
   tap("clearFormationBtn");
   tap("button2");
-  EXPECT_EQ(sent("specific/clearTeam")["ptid"], 1);
+  EXPECT_EQ(lastRequest("specific/clearTeam")["ptid"], 1);
   EXPECT_EQ(held(), 0);
 }
 
@@ -157,15 +157,16 @@ TEST_F(EventsTest, TheButtonTellsWhyAMatchCantBePlayed) {
   PlayerInfoModel().setStrength(10);  // just enough
   EXPECT_EQ(button(), "Challenge");
   PlayerInfoModel().setStrength(energy);  // bought from the bar above
-  club.remembered("today")["specialEvents"]["2"].set("times", 0);
+  club.modeState("today")["specialEvents"]["2"].set("times", 0);
   visit(2);
   EXPECT_EQ(button(), "No tries left");
 
   const double needed = Challenge{"201"}.row()["openAbility"].num();
-  EXPECT_EQ(Challenge{"201"}.whyNot(needed - 1), "Not enough power") << "told first, as tries come back";
-  club.remembered("today")["specialEvents"]["2"].set("times", 1);
+  EXPECT_EQ(Challenge{"201"}.refusalReason(needed - 1), "Not enough power")
+      << "told first, as tries come back";
+  club.modeState("today")["specialEvents"]["2"].set("times", 1);
   visit(2);
-  EXPECT_EQ(Challenge{"201"}.whyNot(needed), "") << "just enough";
+  EXPECT_EQ(Challenge{"201"}.refusalReason(needed), "") << "just enough";
 }
 
 TEST_F(EventsTest, ClearedChallengesMayBeRushed) {
@@ -174,18 +175,18 @@ TEST_F(EventsTest, ClearedChallengesMayBeRushed) {
        {std::tuple{8, 0, ""}, {8, 1, "VIP Rush"}, {0, 3, "Rush"}, {0, 2, ""}}) {
     remembered["list"].set("101", {{"initial", wins > 0 ? 1 : 0}, {"winTimes", wins}});
     club.info.set("vip", {{"lvl", vip}});
-    club.remembered("today").clear();
+    club.modeState("today").clear();
     logInAgain();
     visit(1);
     tap("tabs/0");
-    const int rushed = asked("specific/sweep"), played = asked("specific/match");
+    const int swept = requestCount("specific/sweep"), played = requestCount("specific/match");
     const double energy = club.info["sp"].num();
-    if (*question) server.once("specific/sweep", {.fault = Fault::Lost});
-    decideNext(club, 1, 0);
+    if (*question) server.once("specific/sweep", {.fault = Fault::ReplyLost});
+    setNextResult(club, 1, 0);
     tap("challengeBtn");
     if (!*question) {
       c.seconds(1);
-      EXPECT_EQ(asked("specific/match"), played + 1);
+      EXPECT_EQ(requestCount("specific/match"), played + 1);
       close();
       continue;
     }
@@ -193,7 +194,7 @@ TEST_F(EventsTest, ClearedChallengesMayBeRushed) {
     tap("button2");
     tap("button1");  // asks again
     c.seconds(1);
-    EXPECT_EQ(asked("specific/sweep"), rushed + 2);
+    EXPECT_EQ(requestCount("specific/sweep"), swept + 2);
     EXPECT_EQ(club.info["sp"].num(), energy - 10);
     EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy - 10);
     close();
@@ -215,8 +216,8 @@ TEST_F(EventsTest, WhatAnAnswerDoesntTellIsNotGuessed) {
   EXPECT_EQ(button(), "Not enough power") << "that of another match doesn't count";
 
   server.once("specific/sweep", {.val = {{"list", {{"101", {{"winTimes", 2}}}}}}});
-  launch(rush(Challenge{"101"}));
-  settle();
+  launch(sweepEvent(Challenge{"101"}));
+  waitUntilIdle();
   EXPECT_EQ(Challenge{"101"}.wins(), 2);
   EXPECT_TRUE(Challenge{"101"}.cleared()) << "only the wins were told";
 }
@@ -230,7 +231,7 @@ TEST_F(EventsTest, RecordsTellWhoHasClearedAChallenge) {
   EXPECT_EQ(c.has("latest"), hardest["latest"].size() > 0);
   if (!c.has("latest")) EXPECT_EQ(c.toast(), "Nobody has won this match yet.");
   dialogs().closeAll();
-  settle();
+  waitUntilIdle();
   tap("tabs/0");
   play(1, 0);
   close();
@@ -238,7 +239,7 @@ TEST_F(EventsTest, RecordsTellWhoHasClearedAChallenge) {
   tap("recordBtn");
   EXPECT_EQ(c.text("latest/0/name"), "Harbour Town") << c.tree();
   tap("latest/0/formationBtn");
-  EXPECT_EQ(sent("specific/viewTeam")["matchId"], "101");
+  EXPECT_EQ(lastRequest("specific/viewTeam")["matchId"], "101");
   EXPECT_FALSE(c.has("btnAddFriend"));
 }
 
@@ -264,12 +265,12 @@ TEST_F(EventsTest, ALineUpIsSavedAndClearedForItsEvent) {
   open(Challenges, event);
   tap("editBtn");
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
-  editor->keep().as<team::LineUpEdit>()->recommend();
+  editor->saveState().as<team::LineUpEdit>()->recommend();
   tap("saveBtn");
-  EXPECT_EQ(sent("specific/saveTeam")["ptid"].num(), event);
+  EXPECT_EQ(lastRequest("specific/saveTeam")["ptid"].num(), event);
   tap("clearFormationBtn");
   tap("button2");
-  EXPECT_EQ(sent("specific/clearTeam")["ptid"].num(), event);
+  EXPECT_EQ(lastRequest("specific/clearTeam")["ptid"].num(), event);
 }
 
 TEST_F(EventsTest, AnotherEventsDropsAreGivenAfterAMatch) {

@@ -6,7 +6,7 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
 #include "game/card/CardPasterModel.h"
-#include "game/goods/Good.h"
+#include "game/items/GameItem.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
 
@@ -41,7 +41,7 @@ TEST_F(StickersTest, AStickerGoesOnACardAndComesBack) {
   EXPECT_EQ(inBag(), before - 1) << c.tree();
   ASSERT_TRUE(hasPaster(card()));
   c.back();
-  settle();
+  waitUntilIdle();
   tap("stickers/0/pasterView/btnClick");
   tap("btnUse");
   tap("button2");
@@ -53,18 +53,18 @@ TEST_F(StickersTest, AStickerGoesOnACardAndComesBack) {
 TEST_F(StickersTest, AStickerFromTheBagGoesOnTheChosenCard) {
   const Value ptcid = kind(true), ptid = receive(ptcid);
   const size_t before = inBag();
-  open(StickerDetail, Good::owned("paster", ptid), true);
+  open(StickerDetail, GameItem::owned("paster", ptid), true);
   tap("btnUse");
   tap("cards/1/btnClick");
-  server.once("paster/equip", {.fault = Fault::Lost});
+  server.once("paster/equip", {.fault = Fault::ReplyLost});
   tap("btnConfirm");
   tap("button1");  // once more
-  const Value chosen = sent("paster/equip")["pcid"];
+  const Value chosen = lastRequest("paster/equip")["pcid"];
   EXPECT_EQ(inBag(), before - 1) << c.tree();
   EXPECT_TRUE(hasPaster(CardModel::own(chosen)));
   EXPECT_EQ(club.ownCard(chosen)["paster"].size(), 1);
 
-  open(StickerDetail, Good::owned("paster", receive(ptcid)), true);  // another like it
+  open(StickerDetail, GameItem::owned("paster", receive(ptcid)), true);  // another like it
   tap("btnUse");
   tap("cards/1/btnClick");
   EXPECT_EQ(c.text("content"), trans("paster_same_content")) << c.tree();
@@ -81,7 +81,7 @@ TEST_F(StickersTest, ACardTakesNoSecondStickerOfOneKind) {
   tap("stickers/0/btnUse");
   tap("stickers/0/btnUse");
   EXPECT_EQ(c.toast(), trans("paster_same_content")) << c.tree();
-  EXPECT_EQ(asked("paster/equip"), 1);
+  EXPECT_EQ(requestCount("paster/equip"), 1);
 }
 
 TEST_F(StickersTest, AStickerThatFitsNobodyStaysInTheBag) {
@@ -91,7 +91,7 @@ TEST_F(StickersTest, AStickerThatFitsNobodyStaysInTheBag) {
           return CardPasterModel::of({{"ptcid", ptcid}}, PasterStateType::CanUse).fits(each["cid"]);
         }))
       unfit = ptcid;
-  open(StickerDetail, Good::owned("paster", receive(unfit)), true);
+  open(StickerDetail, GameItem::owned("paster", receive(unfit)), true);
   tap("btnUse");
   EXPECT_EQ(c.toast(), trans("paster_not_player"));
 }
@@ -103,8 +103,8 @@ TEST_F(StickersTest, WhatACardWearsIsntMarkedAsOneTheManagerHasAlready) {
   ask(server, "paster/equip", {{"pcid", wearer}, {"ptid", ptid}});
   logInAgain();
   open(CardStickers, wearer);
-  EXPECT_TRUE(c.shown("stickers/0/pasterView/icon")) << c.tree();
-  EXPECT_FALSE(c.shown("stickers/0/pasterView/symbol"));
+  EXPECT_TRUE(c.isVisible("stickers/0/pasterView/icon")) << c.tree();
+  EXPECT_FALSE(c.isVisible("stickers/0/pasterView/symbol"));
 }
 
 TEST_F(StickersTest, ItsSkillHasOneLevelInAllDialogs) {
@@ -129,24 +129,24 @@ TEST_F(StickersTest, OfTheMonthlySkillsTheOtherOneCanBeUsed) {
   const auto canBeUsed = [&] {
     std::string names;
     for (const char* row : {"stickers/0", "stickers/1", "stickers/2"})
-      if (c.shown(std::string(row) + "/btnUse")) names += c.text(std::string(row) + "/pasterView/name");
+      if (c.isVisible(std::string(row) + "/btnUse")) names += c.text(std::string(row) + "/pasterView/name");
     return names;
   };
   EXPECT_EQ(canBeUsed(), "Front Foot") << c.tree();
   tap("stickers/2/btnUse");
   EXPECT_EQ(canBeUsed(), "Locked Gate") << c.tree();
-  EXPECT_EQ(getUsePasterId(card()), sent("paster/useSkill")["newPtid"].text());
+  EXPECT_EQ(getUsePasterId(card()), lastRequest("paster/useSkill")["newPtid"].text());
 }
 
 TEST_F(StickersTest, ASplitStickerLeavesItsPieces) {
   const Value ptcid = kind(false), row = tables()["Paster"][ptcid.text()];
   club.player.set("paster", Value::list());
-  open(StickerDetail, Good::owned("paster", receive(ptcid)), true);
-  EXPECT_FALSE(c.shown("btnSplit")) << "his only one";
+  open(StickerDetail, GameItem::owned("paster", receive(ptcid)), true);
+  EXPECT_FALSE(c.isVisible("btnSplit")) << "his only one";
   const Value ptid = receive(ptcid);
   const double pieces = PasterPiecesMapModel.getNum(row["type"]);
   const size_t before = inBag();
-  open(StickerDetail, Good::owned("paster", ptid), true);
+  open(StickerDetail, GameItem::owned("paster", ptid), true);
   tap("btnSplit");
   tap("button2");
   c.seconds(1);

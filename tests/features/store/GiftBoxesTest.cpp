@@ -5,8 +5,8 @@ namespace {
 
 struct GiftBoxesTest : Shopping {
   void tapBox(const std::string& name) {
-    for (int place = 0; place < 10; ++place)
-      if (const std::string tile = "giftBoxItemList/" + std::to_string(place);
+    for (int index = 0; index < 10; ++index)
+      if (const std::string tile = "giftBoxItemList/" + std::to_string(index);
           c.text(tile + "/title") == name)
         return tap(tile);
     ADD_FAILURE() << name << " isn't on the page";
@@ -22,7 +22,7 @@ TEST_F(GiftBoxesTest, BoxesArriveOnceThoughTheAnswerWasLostOrThePageHasGone) {
   EXPECT_EQ(balanceOf("m"), money + 2'000'000);
   EXPECT_EQ(ItemsMapModel.getNum(13001), 1);
   change(Home);
-  settle();
+  waitUntilIdle();
   open(Shop, "giftBox");
   tapBox("Transfer Box");
   buyAndLeave("store/buyGiftBoxByBlackDiamond", "confirmBtn");
@@ -40,7 +40,7 @@ TEST_F(GiftBoxesTest, TheMonthCardIsPaidOnceAndBringsItsFirstGift) {
   EXPECT_EQ(c.toast(), trans("buy_item_success"));
   EXPECT_EQ(balanceOf("bkd"), 380);
   EXPECT_EQ(ItemsMapModel.getNum(20101), 1);
-  EXPECT_TRUE(c.shown("disableBtn")) << "there is no second one\n" << c.tree();
+  EXPECT_TRUE(c.isVisible("disableBtn")) << "there is no second one\n" << c.tree();
   expectSettled();
 }
 
@@ -59,13 +59,13 @@ TEST_F(GiftBoxesTest, ANewVipLevelIsToldAfterTheGoods) {
   open(Shop, "giftBox");
   tapBox("Starter Box");
   tap("confirmBtn");
-  EXPECT_TRUE(c.shown("rewardBox")) << c.tree();
+  EXPECT_TRUE(c.isVisible("rewardBox")) << c.tree();
   EXPECT_EQ(PlayerInfoModel().getVipLevel(), club.info["vip"]["lvl"].num());
   while (c.has("rewardBox")) tap("mask");
   c.seconds(1);
   EXPECT_EQ(c.text("vipLevelTxt"), trans("vip_tip_1", club.info["vip"]["lvl"])) << c.tree();
   tap("VIPTip/confirmBtn");
-  EXPECT_TRUE(c.shown("vipPages")) << c.tree();
+  EXPECT_TRUE(c.isVisible("vipPages")) << c.tree();
 }
 
 TEST_F(GiftBoxesTest, HonourThatABoxEarnsIsThereAtOnce) {
@@ -84,7 +84,7 @@ TEST_F(GiftBoxesTest, AClubsKitsLeadToTheSettings) {
   tap("confirmBtn");
   EXPECT_EQ(c.text("content"), trans("buy_tavelor_success")) << c.tree();
   tap("button2");
-  EXPECT_TRUE(c.shown("tavelorBtn")) << c.tree();
+  EXPECT_TRUE(c.isVisible("tavelorBtn")) << c.tree();
   EXPECT_EQ(balanceOf("bkd"), 260);
 }
 
@@ -95,8 +95,8 @@ TEST_F(GiftBoxesTest, WhoHasTooFewIsLedToMore) {
   tap("confirmBtn");
   EXPECT_EQ(c.text("content"), trans("store_bkd_not_enough"));
   tap("button2");
-  EXPECT_TRUE(c.shown("chargeContent")) << c.tree();
-  EXPECT_EQ(asked("store/buyGiftBoxByBlackDiamond"), 0);
+  EXPECT_TRUE(c.isVisible("chargeContent")) << c.tree();
+  EXPECT_EQ(requestCount("store/buyGiftBoxByBlackDiamond"), 0);
 }
 
 TEST_F(GiftBoxesTest, WhatIsOverIsNotOnOfferAndWhatIsSoldOutComesLast) {
@@ -110,12 +110,12 @@ TEST_F(GiftBoxesTest, WhatIsOverIsNotOnOfferAndWhatIsSoldOutComesLast) {
   open(Shop, "giftBox");
   EXPECT_EQ(c.text("giftBoxItemList/0/title"), "There") << c.tree();
   EXPECT_EQ(c.text("giftBoxItemList/1/title"), "Sold");
-  EXPECT_TRUE(c.shown("giftBoxItemList/1/purchased"));
+  EXPECT_TRUE(c.isVisible("giftBoxItemList/1/purchased"));
   tap("giftBoxItemList/0");
   EXPECT_EQ(c.text("residualTime").substr(0, 13), trans("store_time_tip") + "01");
-  EXPECT_TRUE(c.shown("confirmBtn"));
+  EXPECT_TRUE(c.isVisible("confirmBtn"));
   c.seconds(91);
-  EXPECT_FALSE(c.shown("confirmBtn")) << "nobody pays for what is over";
+  EXPECT_FALSE(c.isVisible("confirmBtn")) << "nobody pays for what is over";
 }
 
 TEST_F(GiftBoxesTest, NothingIsPaidForWhatEndsWhileHeThinksAboutIt) {
@@ -127,11 +127,11 @@ TEST_F(GiftBoxesTest, NothingIsPaidForWhatEndsWhileHeThinksAboutIt) {
   tap("confirmBtn");
   c.seconds(61);
   tap("button2");
-  EXPECT_EQ(asked("store/buyGiftBoxByBlackDiamond"), 0);
+  EXPECT_EQ(requestCount("store/buyGiftBoxByBlackDiamond"), 0);
   EXPECT_EQ(balanceOf("bkd"), 500);
   dialogs().closeAll();
   tap("giftBoxItemList/0");
-  EXPECT_FALSE(c.shown("confirmBtn")) << "it stays over";
+  EXPECT_FALSE(c.isVisible("confirmBtn")) << "it stays over";
   expectSettled();
 }
 

@@ -29,7 +29,7 @@ TEST_F(MallTest, WhoClosesTheOfferBuysNothing) {
   tap("storeItemList/2/priceBtn");
   tap("ItemPurchase/closeBtn");
   EXPECT_FALSE(c.has("purchaseBtn"));
-  EXPECT_EQ(asked("store/itembuy"), 0);
+  EXPECT_EQ(requestCount("store/itembuy"), 0);
 }
 
 TEST_F(MallTest, HeCanChooseAsManyAsHeCanPay) {
@@ -43,7 +43,7 @@ TEST_F(MallTest, HeCanChooseAsManyAsHeCanPay) {
 
 TEST_F(MallTest, PlacesForCardsBecomeDearer) {
   open(Shop, "item");
-  server.takes = [] { return 1.0; };  // he waits for the next price
+  server.replyDelay = [] { return 1.0; };  // he waits for the next price
   const auto buy = [this] {
     tap("storeItemList/3/priceBtn");
     tap("purchaseBtn");
@@ -72,22 +72,22 @@ TEST_F(MallTest, TheLastPriceStays) {
 TEST_F(MallTest, WhatIsLimitedToOneADayIsSoldOnce) {
   open(Shop, "item");
   tap("storeItemList/0/priceBtn");
-  EXPECT_FALSE(c.shown("plusBtn"));
+  EXPECT_FALSE(c.isVisible("plusBtn"));
   tap("purchaseBtn");
   EXPECT_EQ(balanceOf("d"), 700);
   c.seconds(5);
   tap("storeItemList/0/priceBtn");
   EXPECT_EQ(c.toast(), trans("no_buy_times"));
-  EXPECT_EQ(asked("store/itembuy"), 1);
+  EXPECT_EQ(requestCount("store/itembuy"), 1);
   expectSettled();
 }
 
 TEST_F(MallTest, PiecesHaveTheirPages) {
   open(Shop, "item", "playerPiece");
-  EXPECT_GT(asked("card/getPieceStoreList"), 0);
+  EXPECT_GT(requestCount("card/getPieceStoreList"), 0);
   tap("menuScript/pasterPiece");
-  EXPECT_TRUE(c.shown("offers")) << c.tree();
-  EXPECT_FALSE(c.shown("honorStore")) << "he hasn't paid enough for that";
+  EXPECT_TRUE(c.isVisible("offers")) << c.tree();
+  EXPECT_FALSE(c.isVisible("honorStore")) << "he hasn't paid enough for that";
 }
 
 TEST_F(MallTest, TheHonourStoreTakesTwoCurrencies) {
@@ -120,7 +120,7 @@ TEST_F(MallTest, WhoHasTooLittleOfOneOfTheTwoIsTold) {
     EXPECT_NE(c.toast(), "") << box;
     c.seconds(5);
   }
-  EXPECT_EQ(asked("store/vip14ShopBuy"), 0);
+  EXPECT_EQ(requestCount("store/vip14ShopBuy"), 0);
 }
 
 TEST_F(MallTest, WhatTheHonourStoreSellsOnceADayIsThereAgainTheNextDay) {
@@ -132,7 +132,7 @@ TEST_F(MallTest, WhatTheHonourStoreSellsOnceADayIsThereAgainTheNextDay) {
   open(HonourStore);
   sold(0);
   announce(NewDay);
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("scrollView/0/buyInfo"), trans("honorStore_buy_limit", 1, 1));
 }
 

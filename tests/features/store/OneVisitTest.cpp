@@ -14,7 +14,7 @@ struct OneVisitTest : Shopping, testing::WithParamInterface<Way> {
 
   void enter(const char* tab) {
     change(Home);
-    settle();
+    waitUntilIdle();
     open(Shop, tab);
   }
   // Touches what buys, and lets the answer come in the test's way.

@@ -36,27 +36,27 @@ struct Shopping : ClubTest {
 
   // A tap that buys: the answer is lost, and he asks for it once more,
   void buyThoughLost(const char* path, std::string_view button) {
-    const int before = asked(path);
-    server.once(path, {.fault = Fault::Lost});
+    const int before = requestCount(path);
+    server.once(path, {.fault = Fault::ReplyLost});
     tap(button);
     tap("button1");
-    EXPECT_EQ(asked(path), before + 2);
+    EXPECT_EQ(requestCount(path), before + 2);
     c.errors();
   }
   // or he leaves as soon as the server is asked.
   void buyAndLeave(const char* path, std::string_view button) {
-    const int before = asked(path);
-    settle();
+    const int before = requestCount(path);
+    waitUntilIdle();
     isLeaving = true;
     c.tapNow(button);
-    settle();
-    EXPECT_EQ(asked(path), before + 1);
+    waitUntilIdle();
+    EXPECT_EQ(requestCount(path), before + 1);
   }
 
   std::string placeOf(const std::string& name) {  // where he has to choose a card
-    int place = 0;
-    while (c.text("cards/" + std::to_string(place) + "/name") != name) ++place;
-    return std::to_string(place);
+    int index = 0;
+    while (c.text("cards/" + std::to_string(index) + "/name") != name) ++index;
+    return std::to_string(index);
   }
 
   void choose(const char* place, const std::string& name) {  // the first card of that name

@@ -35,20 +35,21 @@ struct StoreTest : Shopping {
 TEST_F(StoreTest, ADrawIsFreeThenATicketPaysThenDiamonds) {
   const double had = diamonds();
   open(Shop, "gacha", "A1");
-  EXPECT_TRUE(c.shown("buyOne/freeTxtGO")) << c.tree();
-  EXPECT_TRUE(c.shown("menuGroup/giftBox/gachaRedPoint")) << "on the button of the draws, whatever its name";
+  EXPECT_TRUE(c.isVisible("buyOne/freeTxtGO")) << c.tree();
+  EXPECT_TRUE(c.isVisible("menuGroup/giftBox/gachaRedPoint"))
+      << "on the button of the draws, whatever its name";
   size_t hadCards = cards();
   for (int draws = 1; draws <= 4; ++draws) {
     tap("buyOne");
     leaveResult();
     EXPECT_EQ(cards(), ++hadCards);
     EXPECT_EQ(tickets(CommonConstants::OneTicket), 4 - draws) << "the first one is free";
-    EXPECT_FALSE(c.shown("buyOne/freeTxtGO"));
+    EXPECT_FALSE(c.isVisible("buyOne/freeTxtGO"));
   }
   EXPECT_EQ(diamonds(), had);
   tap("buyOne");
   EXPECT_EQ(c.text("content"), "Recruit one player for 200 diamonds?");
-  EXPECT_EQ(asked("store/one"), 4);
+  EXPECT_EQ(requestCount("store/one"), 4);
   tap("button2");
   EXPECT_EQ(diamonds(), had - 200);
   EXPECT_EQ(cards(), hadCards + 1);
@@ -63,9 +64,9 @@ TEST_F(StoreTest, AFreeDrawThatIsOverCostsNothingUnasked) {
   tap("buyOne");
   tap("button2");  // he does without the new prices
   leaveResult();
-  EXPECT_TRUE(c.shown("buyOne/freeTxtGO"));
+  EXPECT_TRUE(c.isVisible("buyOne/freeTxtGO"));
   tap("buyOne");
-  EXPECT_TRUE(c.shown("buyOne/item")) << "a ticket pays now\n" << c.tree();
+  EXPECT_TRUE(c.isVisible("buyOne/item")) << "a ticket pays now\n" << c.tree();
   EXPECT_EQ(tickets(CommonConstants::OneTicket), had);
   tap("buyOne");
   EXPECT_EQ(tickets(CommonConstants::OneTicket), had - 1);
@@ -76,9 +77,10 @@ TEST_F(StoreTest, ADrawIsNewUntilItWasLookedAt) {
                                    {"tag", Value::list({"A1", "B1"})}}});
   open(Shop, "gacha", "A1");
   for (const char* dot : {"gachaMenuGroup/1/redPoint", "gachaRedPoint"})
-    EXPECT_TRUE(c.shown(dot)) << dot << c.tree();
+    EXPECT_TRUE(c.isVisible(dot)) << dot << c.tree();
   tap("gachaMenuGroup/1/btnLabel");
-  for (const char* dot : {"gachaMenuGroup/1/redPoint", "gachaRedPoint"}) EXPECT_FALSE(c.shown(dot)) << dot;
+  for (const char* dot : {"gachaMenuGroup/1/redPoint", "gachaRedPoint"})
+    EXPECT_FALSE(c.isVisible(dot)) << dot;
 }
 
 // A kind without free draws says 0 seconds for ever.
@@ -89,19 +91,19 @@ TEST_F(StoreTest, ADrawIsFreeAgainOnceItsTimeHasCome) {
   };
   tell(60);
   open(Shop, "gacha");
-  EXPECT_TRUE(c.shown("alarm")) << c.tree();
-  const int before = asked("store/info");
+  EXPECT_TRUE(c.isVisible("alarm")) << c.tree();
+  const int before = requestCount("store/info");
   tell(0);
   c.seconds(90);
-  EXPECT_EQ(asked("store/info"), before + 1);
-  EXPECT_FALSE(c.shown("alarm"));
+  EXPECT_EQ(requestCount("store/info"), before + 1);
+  EXPECT_FALSE(c.isVisible("alarm"));
 }
 
 // This screen doesn't ask whether he's sure.
 TEST_F(StoreTest, NothingIsPaidInThePlaceOfADrawThatEnds) {
   const auto offer = [this](const Value& tags) {
     server.on("store/info", {.val = {{"ctl", {{"B2", {{"curStep", 0}}}}}, {"tag", tags}}});
-    launch([]() -> Task<> { co_await req::storeInfo().quietly(); });
+    launch([]() -> Task<> { co_await req::storeInfo().asQuestion(); });
     c.frames(3);
   };
   offer(Value::list({"A1", "B1", "B2"}));
@@ -112,8 +114,8 @@ TEST_F(StoreTest, NothingIsPaidInThePlaceOfADrawThatEnds) {
   offer(Value::list({"A1"}));
   EXPECT_NE(c.text("cardName"), chosen);
   c.tapNow("buyOne");
-  settle();
-  EXPECT_EQ(asked("store/one"), 0) << "he had touched the one before";
+  waitUntilIdle();
+  EXPECT_EQ(requestCount("store/one"), 0) << "he had touched the one before";
 }
 
 // As from a bag of VIP goods, which he can buy over this page.
@@ -123,8 +125,8 @@ TEST_F(StoreTest, AButtonTellsTheDiamondsUntilATicketComes) {
   EXPECT_EQ(c.text("buyTen/drawCost"), "2000") << c.tree();
   ItemsMapModel.resetNum(CommonConstants::TenTicket, 1);
   c.seconds(0.1);
-  EXPECT_TRUE(c.shown("buyTen/item"));
-  EXPECT_FALSE(c.shown("buyTen/drawCost"));
+  EXPECT_TRUE(c.isVisible("buyTen/item"));
+  EXPECT_FALSE(c.isVisible("buyTen/drawCost"));
 }
 
 TEST_F(StoreTest, WhoHasTooFewDiamondsIsLedToMore) {
@@ -133,7 +135,7 @@ TEST_F(StoreTest, WhoHasTooFewDiamondsIsLedToMore) {
   tap("buyTen");
   tap("button2");
   EXPECT_EQ(c.text("content"), "You don't have enough diamonds. Get more now?");
-  EXPECT_EQ(asked("store/ten"), 0);
+  EXPECT_EQ(requestCount("store/ten"), 0);
 }
 
 TEST_F(StoreTest, ADrawInStepsOffersItsNextStepUntilItIsOver) {
@@ -146,7 +148,7 @@ TEST_F(StoreTest, ADrawInStepsOffersItsNextStepUntilItIsOver) {
                      {"buyTen", "Take the second step of this recruitment for 1600 diamonds?", 3100},
                      {"buyOne", "Take the last step of this recruitment for 1200 diamonds?", 4300}};
   for (const auto& [button, question, spent] : steps) {
-    EXPECT_NE(c.shown("buyOne"), c.shown("buyTen"));
+    EXPECT_NE(c.isVisible("buyOne"), c.isVisible("buyTen"));
     tap(button);
     EXPECT_EQ(c.text("content"), question);
     tap("button2");
@@ -157,8 +159,8 @@ TEST_F(StoreTest, ADrawInStepsOffersItsNextStepUntilItIsOver) {
     EXPECT_EQ(c.toast(), trans("can_buy_is_full")) << "the next step isn't one of ten";
     tap("closeBtn");
   }
-  EXPECT_TRUE(c.shown("finishedBtn")) << c.tree();
-  EXPECT_FALSE(c.shown("buyOne") || c.shown("buyTen"));
+  EXPECT_TRUE(c.isVisible("finishedBtn")) << c.tree();
+  EXPECT_FALSE(c.isVisible("buyOne") || c.isVisible("buyTen"));
 }
 
 TEST_F(StoreTest, FriendshipPointsPayForTipsOfFriends) {
@@ -168,7 +170,7 @@ TEST_F(StoreTest, FriendshipPointsPayForTipsOfFriends) {
   EXPECT_EQ(c.text("buyTen/price"), "x 2000");
   EXPECT_EQ(c.text("friendPointValue"), "X 2100");
   tap("buyTen");
-  EXPECT_EQ(asked("store/ten"), 1) << "nobody needs to be asked";
+  EXPECT_EQ(requestCount("store/ten"), 1) << "nobody needs to be asked";
   EXPECT_EQ(balanceOf("fp"), 100);
   EXPECT_EQ(PlayerInfoModel().getMoney(), club.info["m"].num());
   EXPECT_EQ(diamonds(), had);
@@ -197,25 +199,25 @@ TEST_F(StoreTest, LesserCardsAreSoldOnTheSpot) {
   EXPECT_GT(PlayerInfoModel().getMoney(), money);
   EXPECT_EQ(PlayerInfoModel().getMoney(), club.info["m"].num());
   leaveResult();
-  EXPECT_TRUE(c.shown("drawn10/sold")) << c.tree();
+  EXPECT_TRUE(c.isVisible("drawn10/sold")) << c.tree();
   tap("allBtn");
-  EXPECT_FALSE(c.shown("drawn10/selected"));
-  EXPECT_TRUE(c.shown("drawn9/selected"));
-  EXPECT_FALSE(c.shown("drawn1/selected")) << "he is too good";
+  EXPECT_FALSE(c.isVisible("drawn10/selected"));
+  EXPECT_TRUE(c.isVisible("drawn9/selected"));
+  EXPECT_FALSE(c.isVisible("drawn1/selected")) << "he is too good";
   tap("sellBtn");
   EXPECT_EQ(c.text("content").substr(0, 18), "Players chosen: 8.") << "who is sold isn't sold again";
   server.once("card/sell", {.val = {{"pcids", Value::list()}}});  // it keeps them all
   tap("button2");
   leaveResult();
   EXPECT_EQ(cards(), had - 1);
-  EXPECT_FALSE(c.shown("drawn9/sold"));
-  EXPECT_FALSE(c.shown("drawn9/selected"));
+  EXPECT_FALSE(c.isVisible("drawn9/sold"));
+  EXPECT_FALSE(c.isVisible("drawn9/selected"));
 }
 
 TEST_F(StoreTest, NoButtonIsOnTheSharedPicture) {
   const auto buttons = [&] {
     return std::ranges::count_if(std::vector{"shareBtn", "closeBtn", "againBtn", "sellBtn", "allBtn"},
-                                 [&](const char* button) { return c.shown(button); });
+                                 [&](const char* button) { return c.isVisible(button); });
   };
   std::vector<std::ptrdiff_t> onPicture;
   events().addEvent(ShareRenderComplete, [&] { onPicture.push_back(buttons()); });
@@ -224,7 +226,7 @@ TEST_F(StoreTest, NoButtonIsOnTheSharedPicture) {
   tap("buyTen");
   tap("button2");
   c.seconds(5);
-  EXPECT_TRUE(c.shown("shareInfo")) << "nothing has been shared today";
+  EXPECT_TRUE(c.isVisible("shareInfo")) << "nothing has been shared today";
   EXPECT_EQ(buttons(), 5);
   tap("shareBtn");
   EXPECT_EQ(onPicture, std::vector<std::ptrdiff_t>{0});
@@ -240,13 +242,13 @@ TEST_F(StoreTest, TenMoreTakeThePlaceOfTenOnceTheyArePaidFor) {
   tap("againBtn");
   tap("button1");  // not yet
   EXPECT_EQ(diamonds(), had - 2000);
-  EXPECT_TRUE(c.shown("drawn1"));
+  EXPECT_TRUE(c.isVisible("drawn1"));
   tap("againBtn");
   tap("button2");
   EXPECT_EQ(diamonds(), had - 4000);
   c.seconds(5);
   tap("closeBtn");
-  EXPECT_TRUE(c.shown("buyTen")) << c.tree();
+  EXPECT_TRUE(c.isVisible("buyTen")) << c.tree();
   EXPECT_FALSE(c.has("againBtn")) << "only one was left";
 }
 
@@ -266,7 +268,7 @@ TEST_F(StoreTest, WhatWasDrawnShowsOnceTheBallHasBeenKicked) {
       c.drag("fingerTest", {100, 200});
       c.seconds(5);
     }
-    EXPECT_TRUE(c.shown("againBtn")) << c.tree();
+    EXPECT_TRUE(c.isVisible("againBtn")) << c.tree();
     c.seconds(5);
     tap("closeBtn");
   }
@@ -276,8 +278,8 @@ TEST_F(StoreTest, WhatWasDrawnShowsOnceTheBallHasBeenKicked) {
 TEST_F(StoreTest, TheOddsShowWhoCanCome) {
   open(Shop, "gacha", "B2");
   tap("cardLibraryBtn");
-  EXPECT_EQ(sent("store/gachaDetail")["id"], "B2");
-  EXPECT_TRUE(c.shown("scrollView/5/card")) << c.tree();
+  EXPECT_EQ(lastRequest("store/gachaDetail")["id"], "B2");
+  EXPECT_TRUE(c.isVisible("scrollView/5/card")) << c.tree();
   EXPECT_THROW(c.find("scrollView/6/card"), std::runtime_error) << "one of six";
 }
 
@@ -295,11 +297,11 @@ TEST_F(AppStoreTest, WhoIsHappyIsAskedOnceWhetherHeLikesTheGame) {
     server.once("store/one", {.val = {{"contents", {{"card", Value::list({club.card(cid)})}}}}});
     tap("buyOne");
     leaveResult();
-    settle();
+    waitUntilIdle();
     const auto dialog = dialogs().top();
     EXPECT_EQ(dialog && dialog->ctrl && dialog->ctrl->path == GoodGuide.path, isAsked) << c.tree();
     dialogs().closeAll();
-    settle();
+    waitUntilIdle();
   }
 }
 
@@ -309,15 +311,15 @@ TEST_F(StoreTest, EachTabComesBackAsItWas) {
   open(Shop, "agent");
   tap("exchange");
   tap("giftBox");  // the draws
-  EXPECT_TRUE(c.shown("buyTen")) << c.tree();
+  EXPECT_TRUE(c.isVisible("buyTen")) << c.tree();
   tap("gachaMenuGroup/1/btnLabel");
   EXPECT_EQ(c.text("cardName"), "Players: Goal Rush");
   tap("cardLibraryBtn");
   tap("scrollView/0/btnClick");
   c.back();
-  settle();
+  waitUntilIdle();
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("cardName"), "Players: Goal Rush") << c.tree();
 }
 
@@ -325,8 +327,8 @@ TEST_F(StoreTest, TheAgentsTabShowsWhileHeIsInTown) {
   for (const bool isOpen : {true, false}) {
     server.once("store/index", {.val = {{"mystery", {{"isOpen", isOpen}}}, {"createDays", 9}}});
     open(Shop);
-    EXPECT_EQ(c.shown("agent"), isOpen) << c.tree();
-    EXPECT_TRUE(c.shown("buyTen")) << "the draws come first";
+    EXPECT_EQ(c.isVisible("agent"), isOpen) << c.tree();
+    EXPECT_TRUE(c.isVisible("buyTen")) << "the draws come first";
   }
 }
 
@@ -334,7 +336,8 @@ TEST_F(StoreTest, NobodySaysThatTheAgentIsInTownWhenTheServerDoesnt) {
   server.once("store/index", {.val = "busy", .code = 9});
   open(Shop);
   tap("button2");  // he has read why
-  for (const char* sign : {"agent", "agentTimelimit", "gachaRedPoint"}) EXPECT_FALSE(c.shown(sign)) << sign;
+  for (const char* sign : {"agent", "agentTimelimit", "gachaRedPoint"})
+    EXPECT_FALSE(c.isVisible(sign)) << sign;
 }
 
 TEST_F(StoreTest, ANewClubSeesTheBoxesFirstForAWeek) {
@@ -364,17 +367,17 @@ TEST_F(NewcomersStoreTest, TheTutorialFindsTheDrawsAtOnce) {
 
 TEST_F(StoreTest, TheAgentSaysHowLongHeStays) {
   constexpr double slack = 30;  // s, while the page opens
-  const std::pair<double, std::string> cases[] = {{anHour * 25, "1d 1h 0m left"},
-                                                  {anHour * 2, ""},
-                                                  {anHour * 1.5, "1h 30m left"},
-                                                  {aMinute, "1m left"},
+  const std::pair<double, std::string> cases[] = {{secondsPerHour * 25, "1d 1h 0m left"},
+                                                  {secondsPerHour * 2, ""},
+                                                  {secondsPerHour * 1.5, "1h 30m left"},
+                                                  {secondsPerMinute, "1m left"},
                                                   {0, "0m left"}};
   for (const auto& [seconds, told] : cases) {
-    open(Agent, endOf(seconds + slack));
-    EXPECT_EQ(c.shown("timeLimit") ? c.text("timeLimitText") : "", told) << seconds;
+    open(Agent, endAfter(seconds + slack));
+    EXPECT_EQ(c.isVisible("timeLimit") ? c.text("timeLimitText") : "", told) << seconds;
   }
   open(Agent, Value());
-  EXPECT_FALSE(c.shown("timeLimit")) << "he stays";
+  EXPECT_FALSE(c.isVisible("timeLimit")) << "he stays";
 }
 
 TEST_F(StoreTest, WhoIsLockedIsntGivenToTheAgent) {
@@ -403,7 +406,7 @@ TEST_F(StoreTest, TheAgentExchangesThreeADay) {
     leaveResult();
     EXPECT_EQ(cards(), had - 1) << "two have gone for one";
   }
-  EXPECT_EQ(asked("store/cardExchange"), 1);
+  EXPECT_EQ(requestCount("store/cardExchange"), 1);
 }
 
 TEST_F(StoreTest, WhoWearsABadgeOrAStickerIsntGivenToTheAgent) {
@@ -418,7 +421,7 @@ TEST_F(StoreTest, WhoWearsABadgeOrAStickerIsntGivenToTheAgent) {
     tap("cards/" + placeOf("Charbonnet") + "/btnClick");
     EXPECT_EQ(c.text("content"), trans(why)) << c.tree();
     dialogs().closeAll();
-    settle();
+    waitUntilIdle();
   }
 }
 
@@ -447,7 +450,7 @@ TEST_F(StoreTest, NobodyIsExchangedForHimself) {
   choose("btnExchangePlayer2", "Maravel");
   tap("btnExchange");
   EXPECT_EQ(c.toast(), trans("mystery_tip4"));
-  EXPECT_EQ(asked("store/cardExchange"), 0);
+  EXPECT_EQ(requestCount("store/cardExchange"), 0);
 }
 
 TEST_F(StoreTest, NobodyIsAskedForWhoCantAscendAnyMore) {
@@ -460,7 +463,7 @@ TEST_F(StoreTest, NobodyIsAskedForWhoCantAscendAnyMore) {
     open(Shop, "agent");
     tap("exchange");
     tap("btnTarget");
-    EXPECT_EQ(c.reads("Maravel"), ascended < most) << c.tree();
+    EXPECT_EQ(c.hasText("Maravel"), ascended < most) << c.tree();
     dialogs().closeAll();
   }
 }
@@ -481,10 +484,10 @@ TEST_F(StoreTest, NobodyIsPaidForWhoHasTakenAnothersPlaceAtMidnight) {
   const double had = diamonds();
   open(Shop, "agent");
   tap("scrollView/0/btnBuy");
-  c.host().time.epoch += aDay;
+  c.host().time.epoch += secondsPerDay;
   tap("button2");
   EXPECT_EQ(c.toast(), "He is no longer on offer.");
-  EXPECT_EQ(asked("store/buyMystery"), 0);
+  EXPECT_EQ(requestCount("store/buyMystery"), 0);
   EXPECT_EQ(diamonds(), had);
 }
 
@@ -495,8 +498,8 @@ TEST_F(StoreTest, TheAgentStaysThoughNobodyTellsOfHisNewDay) {
     tap(tab);
     server.once(path, {.val = "busy", .code = 9});
     announce(NewDay);
-    settle();
-    ASSERT_TRUE(c.shown(count)) << c.tree();
+    waitUntilIdle();
+    ASSERT_TRUE(c.isVisible(count)) << c.tree();
     EXPECT_EQ(c.text(count), std::string("<color=#9CDC14>") + most + "</color> / " + most);
   }
 }
@@ -509,7 +512,7 @@ TEST_F(StoreTest, TheAgentsPlayersAreSoldOnce) {
   const double had = diamonds();
   tap("scrollView/0/btnBuy");
   EXPECT_FALSE(c.has("MessageBox")) << c.tree();
-  EXPECT_EQ(asked("store/buyMystery"), 1);
+  EXPECT_EQ(requestCount("store/buyMystery"), 1);
   EXPECT_EQ(diamonds(), had);
 }
 

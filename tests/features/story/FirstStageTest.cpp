@@ -13,12 +13,12 @@ TEST_F(FirstStageTest, CanBePlayedOnceItsStoryWasHeard) {
   server.on("quest/readStory", {.val = {{"read", 1}}});
   takeAccount({{"info", club.info}, {"quest", {{"list", Value::record()}}}});
   open(StoryMap);
-  EXPECT_EQ(asked("quest/readStory"), 1);
+  EXPECT_EQ(requestCount("quest/readStory"), 1);
   while (c.has("btnContinue")) tap("btnContinue");
   EXPECT_GT(Stage{"Q101"}.tries(), 0);
   tap("startBtn");
-  EXPECT_EQ(asked("quest/accept"), 1);
-  EXPECT_EQ(asked("quest/resetCost"), 0) << "he has played none";
+  EXPECT_EQ(requestCount("quest/accept"), 1);
+  EXPECT_EQ(requestCount("quest/resetCost"), 0) << "he has played none";
 }
 
 }  // namespace

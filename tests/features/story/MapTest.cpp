@@ -26,7 +26,7 @@ namespace {
 struct StoryMapTest : testing::Test {
   GameServer server;
   Player c{server.options()};
-  SampleAccount club{20};
+  TrialClub club{20};
   int heardAtFirst = 0;  // panels
 
   void open(const std::string& reached, const std::string& toVisit = "", const Value& equipment = {}) {
@@ -35,11 +35,11 @@ struct StoryMapTest : testing::Test {
     takeAccount(club.reply());
     c.open(Home);
     c.open(StoryMap, toVisit, false, equipment);
-    c.settle();
+    c.waitUntilIdle();
     heardAtFirst = hear();
   }
   void play(int stars) {
-    decideNext(club, stars, 0);
+    setNextResult(club, stars, 0);
     c.tap("startBtn");
     c.seconds(2);
   }
@@ -56,7 +56,7 @@ struct StoryMapTest : testing::Test {
     return panels;
   }
   std::string stage() { return c.text("stageName").substr(0, c.text("stageName").find(' ')); }
-  std::string box(int place) { return "chapterScrollerView/0/" + std::to_string(place); }
+  std::string box(int index) { return "chapterScrollerView/0/" + std::to_string(index); }
 };
 
 TEST_F(StoryMapTest, AFirstWinOpensTheNextStage) {
@@ -67,16 +67,16 @@ TEST_F(StoryMapTest, AFirstWinOpensTheNextStage) {
   play(2);
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy - 10);
   EXPECT_EQ(c.text("expNum"), "10") << c.tree();
-  EXPECT_FALSE(c.shown(box(3) + "/teamLogo"));  // still looks shut
+  EXPECT_FALSE(c.isVisible(box(3) + "/teamLogo"));  // still looks shut
   EXPECT_EQ(stage(), "1-4");
   c.tapNow("confirmBtn");
   c.seconds(0.7);
-  EXPECT_TRUE(c.shown(box(3) + "/teamLogo"));
-  EXPECT_TRUE(c.shown(box(3) + "/teamLogoGray"));  // its colours are still coming
+  EXPECT_TRUE(c.isVisible(box(3) + "/teamLogo"));
+  EXPECT_TRUE(c.isVisible(box(3) + "/teamLogoGray"));  // its colours are still coming
   EXPECT_GT(hear(), 0);
   EXPECT_EQ(server.last().body()["step"], 1);
   c.seconds(1);
-  EXPECT_FALSE(c.shown(box(3) + "/teamLogoGray"));
+  EXPECT_FALSE(c.isVisible(box(3) + "/teamLogoGray"));
   c.seconds(2);
   EXPECT_TRUE(c.has("PlayerLetter")) << "a first letter has arrived";
   dialogs().closeAll();
@@ -103,7 +103,7 @@ TEST_F(StoryMapTest, WordsAfterAWinComeOnceAndBeforeItsReward) {
   c.tap("confirmBtn");
   c.seconds(1);
   EXPECT_EQ(stage(), "1-1");  // a replay leads nowhere
-  EXPECT_TRUE(c.shown("Star3"));
+  EXPECT_TRUE(c.isVisible("Star3"));
 }
 
 TEST_F(StoryMapTest, LettersFollowTheWordsOfANewStage) {
@@ -139,7 +139,7 @@ TEST_F(StoryMapTest, ARewardShowsTheBestStarsAndAboveItWhatAnEventAdds) {
   c.tap("startBtn");
   c.seconds(1);
   EXPECT_EQ(static_cast<const Image&>(*c.find("Star3")).color, Color{});
-  EXPECT_TRUE(c.shown("rewardBox"));
+  EXPECT_TRUE(c.isVisible("rewardBox"));
   EXPECT_EQ(c.text("rewardScrollerContent/0/addNumText"), "x3") << c.tree();
   c.back();
   c.seconds(1);
@@ -167,7 +167,7 @@ TEST_F(StoryMapTest, DropsThatAStarterLacksAreMarked) {
     for (const Value& card : club.player["cards"].items())
       if (card["pcid"] == pcid) card["equips"].set(0, {{"slot", 0}, {"eid", eid}, {"isEquip", isWorn}});
     open("Q103", "Q102");
-    EXPECT_EQ(c.shown("rewardScrollerContent/" + eid.text() + "/equipUseSymbol"), !isWorn);
+    EXPECT_EQ(c.isVisible("rewardScrollerContent/" + eid.text() + "/equipUseSymbol"), !isWorn);
   }
 }
 
@@ -188,7 +188,7 @@ TEST_F(StoryMapTest, AClearedChapterLeadsToTheNext) {
   c.tap("confirmBtn");
   c.seconds(1);
   EXPECT_EQ(c.text("nextChapterTitle").substr(0, 21), "quest_chapterIndex(3)") << c.tree();
-  EXPECT_TRUE(c.shown("nowChapterBox"));
+  EXPECT_TRUE(c.isVisible("nowChapterBox"));
   EXPECT_TRUE(c.back());
   c.seconds(1);
   hear();
@@ -208,11 +208,11 @@ TEST_F(StoryMapTest, AChapterIsClearedOnce) {
 
 TEST_F(StoryMapTest, LettersComeWithTheThirdStage) {
   open("Q103");
-  EXPECT_FALSE(c.shown("playerLetterBtnBox") || c.shown("letterTip"));
+  EXPECT_FALSE(c.isVisible("playerLetterBtnBox") || c.isVisible("letterTip"));
   take({{"Q103", {{"star", 1}}}});
-  EXPECT_TRUE(c.shown("playerLetterBtnBox") && c.shown("letterTip"));
+  EXPECT_TRUE(c.isVisible("playerLetterBtnBox") && c.isVisible("letterTip"));
   take({{"Q104", {{"star", 1}}}, {"Q105", {{"star", 1}}}});
-  EXPECT_FALSE(c.shown("letterTip")) << "he knows by now what they are for";
+  EXPECT_FALSE(c.isVisible("letterTip")) << "he knows by now what they are for";
 }
 
 TEST_F(StoryMapTest, AChapterThatTheLevelKeepsShutIsNotTheNext) {
@@ -224,9 +224,9 @@ TEST_F(StoryMapTest, AChapterThatTheLevelKeepsShutIsNotTheNext) {
   c.seconds(1);
   c.tap("confirmBtn");
   c.seconds(1);
-  EXPECT_FALSE(c.shown("nowChapterBox"));
+  EXPECT_FALSE(c.isVisible("nowChapterBox"));
   EXPECT_EQ(stage(), "1-8");
-  EXPECT_TRUE(c.shown(box(7) + "/teamLogo"));
+  EXPECT_TRUE(c.isVisible(box(7) + "/teamLogo"));
 }
 
 // The level that a win brings may open the next chapter, which the server's reply couldn't know.
@@ -309,7 +309,7 @@ TEST_F(StoryMapTest, WhoHasNoResetsLeftMayRiseInVip) {
 
 TEST_F(StoryMapTest, ARushBringsRewardsAtOnce) {
   open("Q103");
-  EXPECT_FALSE(c.shown("sweepNormalText"));
+  EXPECT_FALSE(c.isVisible("sweepNormalText"));
   c.tap("sweepOnce");
   EXPECT_EQ(asked("quest/sweep"), 0);
   c.tap(box(1) + "/touchMask");
@@ -332,12 +332,12 @@ TEST_F(StoryMapTest, ARushBringsRewardsAtOnce) {
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), 0);
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>9</color>/20");
   EXPECT_EQ(c.text("sweepTenNormalText"), "sweep x9") << "no more than he has tries";
-  EXPECT_TRUE(c.shown("sweepOnce/matchCost/(more than you have)")) << "no energy";
+  EXPECT_TRUE(c.isVisible("sweepOnce/matchCost/(more than you have)")) << "no energy";
   c.tap("confirmButton");
   c.seconds(1);
   PlayerInfoModel().setStrength(100);
-  EXPECT_FALSE(c.shown("sweepOnce/matchCost/(more than you have)"));
-  EXPECT_TRUE(c.shown("sweepRepeatedly/matchCost/(more than you have)")) << "too few tickets";
+  EXPECT_FALSE(c.isVisible("sweepOnce/matchCost/(more than you have)"));
+  EXPECT_TRUE(c.isVisible("sweepRepeatedly/matchCost/(more than you have)")) << "too few tickets";
   c.tap("sweepRepeatedly");
   EXPECT_EQ(c.text("content"), "sweepCuponNotEnoughAndBuy");
   club::tap(*c.find("button2"));
@@ -362,11 +362,11 @@ TEST_F(StoryMapTest, NothingBeginsWhileAnotherStageTurnsUp) {
 
 TEST_F(StoryMapTest, AConditionOfItsOwnIsToldOfNoOtherStage) {
   open("Q206");
-  EXPECT_TRUE(c.shown("conditionTitle")) << c.tree();
+  EXPECT_TRUE(c.isVisible("conditionTitle")) << c.tree();
   c.tap(box(0) + "/touchMask");
   c.seconds(1);
   EXPECT_EQ(stage(), "2-1");
-  EXPECT_FALSE(c.shown("conditionTitle"));
+  EXPECT_FALSE(c.isVisible("conditionTitle"));
 }
 
 // A win after the other, then all together: as gains, though the account may hold more.
@@ -385,7 +385,7 @@ TEST_F(StoryMapTest, ARushTellsWhatEachWinBroughtAndGrantsIt) {
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy - 20);
   EXPECT_EQ(PlayerInfoModel().getMoney(), money + 500);
   EXPECT_GE(ItemsMapModel.getNum(item), 43);
-  EXPECT_TRUE(c.shown("rewardBox")) << "what an event adds";
+  EXPECT_TRUE(c.isVisible("rewardBox")) << "what an event adds";
   const auto& bars = c.find("sweepContent")->children();
   EXPECT_EQ(bars.size(), 1);
   c.seconds(0.6);
@@ -404,7 +404,7 @@ TEST_F(StoryMapTest, AnEventsDropsComeAfterADefeat) {
 
 TEST_F(StoryMapTest, ARushWhoseAnswerWasLostCostsOnce) {
   open("Q103", "Q102");
-  server.once("quest/sweep", {.fault = Fault::Lost});
+  server.once("quest/sweep", {.fault = Fault::ReplyLost});
   c.tap("sweepOnce");
   c.seconds(1);
   answer("button1");  // once more
@@ -426,8 +426,8 @@ TEST_F(StoryMapTest, TicketsThatArriveMeanwhileCount) {
 TEST_F(StoryMapTest, RushesCollectWhatThePlayerCameFor) {
   const std::string eid = tables()["QuestTeam"]["Q102"]["itemDrop"]["Rand1"]["eqs"][0][0].text();
   open("Q103", "Q102", eid);
-  EXPECT_TRUE(c.shown("homeBtn"));
-  EXPECT_FALSE(c.shown("menuBarDynParent"));
+  EXPECT_TRUE(c.isVisible("homeBtn"));
+  EXPECT_FALSE(c.isVisible("menuBarDynParent"));
   EXPECT_EQ(c.text("sweepTenNormalText"), "sweep x1");
   c.tap("sweepRepeatedly");
   c.seconds(2);
@@ -442,19 +442,19 @@ TEST_F(StoryMapTest, RushesAreAsManyAsTheEquipmentTakes) {
   server.once("activity/dropDoubleInfo", {.val = {{"equip", 2}}});
   const Value equipment = "5101";  // of 20 pieces
   open("Q103", "Q102", equipment);
-  const auto rushes = [&](int owned) {
+  const auto sweeps = [&](int owned) {
     EquipPieceMapModel.resetNum(equipment, owned);
     send(Changed);
     return c.text("sweepTenNormalText");
   };
-  EXPECT_EQ(rushes(0), "sweep x10");
-  EXPECT_EQ(rushes(5), "sweep x8");  // two pieces each
-  EXPECT_EQ(rushes(20), "sweep x1");
+  EXPECT_EQ(sweeps(0), "sweep x10");
+  EXPECT_EQ(sweeps(5), "sweep x8");  // two pieces each
+  EXPECT_EQ(sweeps(20), "sweep x1");
   take({{"Q102", {{"remainCnt", 4}}}});
-  EXPECT_EQ(rushes(0), "sweep x4") << "no more than he has tries";
+  EXPECT_EQ(sweeps(0), "sweep x4") << "no more than he has tries";
   c.tap(box(0) + "/touchMask");
   c.seconds(1);
-  EXPECT_EQ(rushes(20), "sweep x10") << "it isn't found here";
+  EXPECT_EQ(sweeps(20), "sweep x10") << "it isn't found here";
 }
 
 // Whatever the server says came of a match or a rush, the player can go on.
@@ -465,10 +465,10 @@ TEST_F(StoryMapTest, CopesWithAnyReply) {
   const Value match = {
       {"matchType", "quest"},
       {"settlement", {{"star", 3}, {"info", {{"sp", 90}}}, {"reward", won}, {"questInfo", stages}}}};
-  const Value rush = {{"reward", {{"total", won}, {"list", Value::list({{{"exp", 10}}})}}},
-                      {"cost", {{"item", goods(2, 9)}}},
-                      {"info", {{"sp", 90}}},
-                      {"questInfo", stages}};
+  const Value sweep = {{"reward", {{"total", won}, {"list", Value::list({{{"exp", 10}}})}}},
+                       {"cost", {{"item", goods(2, 9)}}},
+                       {"info", {{"sp", 90}}},
+                       {"questInfo", stages}};
   Spoiler spoiler;
   for (int i = 0; i < 200; ++i) {
     takeAccount(club.reply());
@@ -476,7 +476,7 @@ TEST_F(StoryMapTest, CopesWithAnyReply) {
     select({"Q102"});
     send(Changed);
     server.on("match/match", {.val = spoiler.changed(match)});
-    server.on("quest/sweep", {.val = spoiler.changed(rush)});
+    server.on("quest/sweep", {.val = spoiler.changed(sweep)});
     for (const char* button : {"startBtn", "sweepOnce"}) {
       c.tap(button);
       c.seconds(1);
@@ -506,7 +506,7 @@ TEST_F(StoryMapTest, ArrowsTurnToOpenChapters) {
   c.tapNow("leftSwitchBtn");
   c.seconds(1);
   EXPECT_EQ(stage(), "1-1");
-  EXPECT_FALSE(c.shown("leftSwitchBtn"));
+  EXPECT_FALSE(c.isVisible("leftSwitchBtn"));
   c.tapNow("selectChapterBtn");
   c.seconds(0.5);
   EXPECT_EQ(c.text("scrollView/1/starNum"), "30/30") << c.tree();
@@ -527,7 +527,7 @@ TEST_F(StoryMapTest, AVisitLeadsBackToWhereHeWas) {
   c.back();
   EXPECT_EQ(stage(), "2-1");
   EXPECT_EQ(c.text("chapterIndex"), "quest_chapterIndex(2)");
-  EXPECT_TRUE(c.shown("menuBarDynParent"));
+  EXPECT_TRUE(c.isVisible("menuBarDynParent"));
   c.open(StoryMap, "Q105");
   c.tap("homeBtn");
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
@@ -538,12 +538,12 @@ TEST_F(StoryMapTest, AVisitLeadsBackToWhereHeWas) {
 TEST_F(StoryMapTest, StagesStandInGroupsOfEight) {
   open("Q210");
   EXPECT_EQ(c.text("chapterScrollerView/1/0/stageNum"), "2-9") << c.tree();
-  EXPECT_FALSE(c.shown("chapterScrollerView/1/2"));
-  EXPECT_TRUE(c.shown("scrollerPointGroup/1/mark"));
-  EXPECT_FALSE(c.shown("scrollerPointGroup/0/mark"));
+  EXPECT_FALSE(c.isVisible("chapterScrollerView/1/2"));
+  EXPECT_TRUE(c.isVisible("scrollerPointGroup/1/mark"));
+  EXPECT_FALSE(c.isVisible("scrollerPointGroup/0/mark"));
   c.tap("leftSwitchBtn");
   c.seconds(1);
-  EXPECT_FALSE(c.shown("scrollerPointGroup"));
+  EXPECT_FALSE(c.isVisible("scrollerPointGroup"));
 }
 
 TEST_F(StoryMapTest, ANewDayBringsNewTries) {
@@ -575,13 +575,13 @@ struct Sources : View {
 TEST_F(StoryMapTest, SourcesOfEquipmentLeadToTheirStage) {
   open("Q304");
   const auto sources = c.open<Sources>();
-  sources->open->initView("Q105", {.leadsThere = true, .equipment = "1505"});
-  sources->shut->initView("Q305", {.leadsThere = true});
+  sources->open->initView("Q105", {.opensStage = true, .equipment = "1505"});
+  sources->shut->initView("Q305", {.opensStage = true});
   sources->named->initView("Q105", {});
   c.frames(2);
   EXPECT_EQ(c.text("shut/desc").substr(0, 5), "3-5  ");
-  EXPECT_FALSE(c.shown("shut/btnJump"));
-  for (const char* button : {"named/btnJump", "named/btnJumpCurrentQuest"}) EXPECT_FALSE(c.shown(button));
+  EXPECT_FALSE(c.isVisible("shut/btnJump"));
+  for (const char* button : {"named/btnJump", "named/btnJumpCurrentQuest"}) EXPECT_FALSE(c.isVisible(button));
   c.tap("open/btnJump");
   EXPECT_EQ(stage(), "1-5");
   EXPECT_EQ(visit().equipment, "1505");
@@ -634,7 +634,7 @@ TEST_F(StoryMapTest, ANewStageIsOpenForWhoLeftBeforeItWasTold) {
   c.seconds(1);
   c.back();
   c.seconds(1);
-  EXPECT_TRUE(c.shown(box(3) + "/teamLogo")) << c.tree();
+  EXPECT_TRUE(c.isVisible(box(3) + "/teamLogo")) << c.tree();
   EXPECT_FALSE(c.has("confirmBtn")) << "nobody waits for that any more";
 }
 

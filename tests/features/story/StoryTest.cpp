@@ -15,7 +15,7 @@ namespace {
 struct StoryTest : testing::Test {
   GameServer server;
   Player c{server.options()};
-  SampleAccount club{20};
+  TrialClub club{20};
 
   StoryTest() { at("Q304"); }
   void at(const std::string& stage, int level = 20) {
@@ -45,7 +45,7 @@ TEST_F(StoryTest, AChapterOpensAboveItsLevel) {
   at("Q201", 1);
   EXPECT_EQ(frontier().id, "Q108");
   EXPECT_EQ(stagesUntil({"Q203"}), 3);
-  followingFrontier([] { PlayerInfoModel().setLevel(2); });
+  keepFrontierSelected([] { PlayerInfoModel().setLevel(2); });
   EXPECT_EQ(frontier().id, "Q201");
   EXPECT_EQ(selected().id, "Q201");
   at("", 60);
@@ -70,7 +70,7 @@ TEST_F(StoryTest, AnyRecordOfProgressWillDo) {
 }
 
 struct Standing : StoryTest {
-  std::string now() { return chapterOnShow().id() + " " + selected().id; }
+  std::string now() { return selectedChapter().id() + " " + selected().id; }
   std::string entered(const std::string& toVisit = "", bool atFrontier = false) {
     enter(toVisit, atFrontier);
     return now();
@@ -97,7 +97,7 @@ TEST_F(Standing, AVisitLeavesHisUsualPlaceAlone) {
   entered();
   goTo(Chapter{2});
   EXPECT_EQ(entered("Q105"), "Q1 Q105");
-  EXPECT_TRUE(isVisit());
+  EXPECT_TRUE(isVisiting());
   leaveMap();
   EXPECT_EQ(entered(), "Q2 Q201");
   EXPECT_EQ(entered("Q305"), "Q3 Q304");
@@ -111,7 +111,7 @@ TEST_F(Standing, WhatAVisitWasForIsForgottenWhicheverWayItEnds) {
   EXPECT_EQ(visit().equipment, "1505");
   EXPECT_EQ(entered(), "Q3 Q304");  // by the menu, without going back
   EXPECT_EQ(visit().equipment, "");
-  EXPECT_FALSE(isVisit());
+  EXPECT_FALSE(isVisiting());
 }
 
 TEST_F(Standing, AWonStageLeadsOn) {

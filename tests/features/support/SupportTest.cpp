@@ -40,11 +40,11 @@ TEST_F(Support, OnlyWhoAgreesMayStart) {
   bool agreed = false;
   launch([&]() -> Task<> { agreed = co_await ask(RuleBoard); });
   c.seconds(0.5);
-  EXPECT_FALSE(c.shown("startBtn"));
+  EXPECT_FALSE(c.isVisible("startBtn"));
   for (const bool ticked : {true, false, true}) {
     c.tap("agreeBtn");
-    EXPECT_EQ(c.shown("startBtn"), ticked);
-    EXPECT_EQ(c.shown("notAllowed"), !ticked);
+    EXPECT_EQ(c.isVisible("startBtn"), ticked);
+    EXPECT_EQ(c.isVisible("notAllowed"), !ticked);
   }
   c.tap("startBtn");
   EXPECT_TRUE(agreed);

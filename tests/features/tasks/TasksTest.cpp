@@ -18,30 +18,30 @@ struct YoungClubTest : ClubTest {
 
 // Tasks ask for it, and rankings show it.
 TEST_F(YoungClubTest, IsAsStrongForOthersAsItsManagerReads) {
-  EXPECT_EQ(lineOf(club)["power"].num(), PlayerTeamsModel().getTotalPower());
+  EXPECT_EQ(managerRow(club)["power"].num(), PlayerTeamsModel().getTotalPower());
   const Value starters = lineUpInUse(club)["init"], forward = starters["2"];
   starters.set("2", starters["25"]);
   starters.set("25", forward);
   logInAgain();
-  EXPECT_EQ(lineOf(club)["power"].num(), PlayerTeamsModel().getTotalPower()) << "two out of position";
+  EXPECT_EQ(managerRow(club)["power"].num(), PlayerTeamsModel().getTotalPower()) << "two out of position";
 }
 
 TEST_F(TasksTest, AFinishedTaskPaysOnceAndGivesWayToTheNext) {
   open(TaskRewards);
   tap("main");
   const std::string first = c.text("scrollView/0/rewardTitle");
-  EXPECT_TRUE(c.shown("scrollView/0/border")) << c.tree();
+  EXPECT_TRUE(c.isVisible("scrollView/0/border")) << c.tree();
   const double had = diamonds(), money = club.info["m"].num();
-  server.once("reward/receive", {.fault = Fault::Lost});
+  server.once("reward/receive", {.fault = Fault::ReplyLost});
   tap("scrollView/0/btnReceive");
   tap("button1");  // once more
   EXPECT_GT(diamonds() + club.info["m"].num(), had + money);
   EXPECT_EQ(PlayerInfoModel().getMoney(), club.info["m"].num());
-  const Value id = sent("reward/receive")["rewardID"];
+  const Value id = lastRequest("reward/receive")["rewardID"];
   c.back();
-  settle();
+  waitUntilIdle();
   tap("scrollView/0/btnReceive");
-  EXPECT_NE(sent("reward/receive")["rewardID"], id);
+  EXPECT_NE(lastRequest("reward/receive")["rewardID"], id);
   EXPECT_FALSE(first.empty());
 }
 
@@ -53,7 +53,7 @@ TEST_F(TasksTest, TheDialogComesBackOnItsTab) {
   open(Friends);
   scenes().clearSceneCache();  // as a match does
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("scrollView/0/rewardTitle"), first);
 }
 
@@ -91,15 +91,15 @@ TEST_F(TasksTest, OpensWhereSomethingWaitsAndNewcomersTasksGoOnceTheyAreDone) {
   };
   offer(-1, 0);
   EXPECT_EQ(c.text("scrollView/0/rewardTitle"), "The Empty Ground") << c.tree();
-  EXPECT_TRUE(c.shown("taskButtonGroup/new"));
+  EXPECT_TRUE(c.isVisible("taskButtonGroup/new"));
   offer(1, 0);
-  EXPECT_FALSE(c.shown("taskButtonGroup/new"));
+  EXPECT_FALSE(c.isVisible("taskButtonGroup/new"));
 }
 
 TEST_F(TasksTest, WhatIsntDoneLeadsToItsPlace) {
   const auto offer = [&](int task, int state, Value remainDays = {}) {
     const Value record = {{"rewardID", task}, {"state", state}};
-    if (!remainDays.absent()) record.set("remainDays", remainDays);
+    if (!remainDays.isAbsent()) record.set("remainDays", remainDays);
     const Value group = {{"list", Value::list({record})}};
     server.on("reward/info", {.val = {{"list", {{"New", Value::list({group})}}}}});
     open(TaskRewards);
@@ -142,7 +142,7 @@ TEST_F(TasksTest, AHigherVipLevelBringsMoreTickets) {
     club.info["vip"].set("lvl", level);
     logInAgain();
     open(TaskRewards);
-    EXPECT_TRUE(c.reads(tables()["VIP"][level]["sweepItem"].text())) << c.tree();
+    EXPECT_TRUE(c.hasText(tables()["VIP"][level]["sweepItem"].text())) << c.tree();
   }
 }
 

@@ -23,12 +23,12 @@ struct TrainingTest : ClubTest {
 
   void enter(const char* discipline) {
     go(Training);
-    settle();
+    waitUntilIdle();
     tap(discipline);
   }
   // By what he knows as the account tells it
   double known(const Value& pcid) { return levelsOf(PlayerCardsMapModel().getCardData(pcid)); }
-  Value first() { return club.ownCard(sent("littleGame/sweep")["pcid"]); }
+  Value first() { return club.ownCard(lastRequest("littleGame/sweep")["pcid"]); }
 };
 
 // ---- Who trains ----
@@ -37,23 +37,23 @@ TEST_F(TrainingTest, OneLearnsAtOnceAndIsShownWithHisSkills) {
   enter("shoot");
   EXPECT_EQ(c.text("trainDesc"), "Choose a player for the shooting drill.");
   tap("sweep");
-  EXPECT_EQ(asked("littleGame/sweep"), 0) << "nobody is chosen";
+  EXPECT_EQ(requestCount("littleGame/sweep"), 0) << "nobody is chosen";
   tap("scroll/0/btnClick");
   const std::string name = c.text("trainPlayerFrame/name");
   double before = 0;
   for (const Value& card : club.player["cards"].items()) before += levelsOf(card);
-  server.once("littleGame/sweep", {.fault = Fault::Lost});
+  server.once("littleGame/sweep", {.fault = Fault::ReplyLost});
   tap("sweep");
   tap("button1");  // once more
   double after = 0;
   for (const Value& card : club.player["cards"].items()) after += levelsOf(card);
   EXPECT_EQ(after, before + 1);
-  const Value pcid = sent("littleGame/sweep")["pcid"];
+  const Value pcid = lastRequest("littleGame/sweep")["pcid"];
   EXPECT_EQ(known(pcid), levelsOf(club.ownCard(pcid)));
   EXPECT_EQ(c.text("nameTxt"), name);
-  EXPECT_TRUE(c.shown("complete"));
-  EXPECT_TRUE(c.shown("skill1"));
-  EXPECT_FALSE(c.shown("skill2"));
+  EXPECT_TRUE(c.isVisible("complete"));
+  EXPECT_TRUE(c.isVisible("skill1"));
+  EXPECT_FALSE(c.isVisible("skill2"));
   tap("clickArea");
   tap("close");
   EXPECT_EQ(c.text("remainingTimes"), "4");
@@ -65,7 +65,7 @@ TEST_F(TrainingTest, ADoubleTapDoesNotCloseTheResultUnread) {
   c.tapNow("sweep");
   c.seconds(0.1);
   c.tapNow("clickArea");
-  EXPECT_TRUE(c.shown("skill1"));
+  EXPECT_TRUE(c.isVisible("skill1"));
 }
 
 TEST_F(TrainingTest, OnlyThoseWhoPlayThereAndHaveRoomAreListed) {
@@ -80,7 +80,7 @@ TEST_F(TrainingTest, OnlyThoseWhoPlayThereAndHaveRoomAreListed) {
         printed(*c.find("scroll")).find(CardModel::own(card["pcid"]).getName()) != std::string::npos;
     tap("close");
     c.back();
-    settle();
+    waitUntilIdle();
     return isThere;
   };
   const Value keeper = [&] {
@@ -112,7 +112,7 @@ TEST_F(TrainingTest, StartersComeFirst) {
   tap("scroll/0/btnClick");
   tap("sweep");
   const Value team = PlayerTeamsModel().getNowTeam();
-  EXPECT_TRUE(isPlayerInInitTeam(team, sent("littleGame/sweep")["pcid"]));
+  EXPECT_TRUE(isPlayerInInitTeam(team, lastRequest("littleGame/sweep")["pcid"]));
 }
 
 TEST_F(TrainingTest, TheBenchComesBeforeTheOthers) {
@@ -121,7 +121,8 @@ TEST_F(TrainingTest, TheBenchComesBeforeTheOthers) {
   enter("save");
   tap("scroll/1/btnClick");
   tap("sweep");
-  EXPECT_TRUE(isPlayerInReplaceTeam(PlayerTeamsModel().getNowTeam(), sent("littleGame/sweep")["pcid"]));
+  EXPECT_TRUE(
+      isPlayerInReplaceTeam(PlayerTeamsModel().getNowTeam(), lastRequest("littleGame/sweep")["pcid"]));
 }
 
 TEST_F(TrainingTest, WhoKnowsAllIsShownAndDoesNotTrain) {
@@ -131,12 +132,12 @@ TEST_F(TrainingTest, WhoKnowsAllIsShownAndDoesNotTrain) {
   logInAgain();
   enter("shoot");
   tap("scroll/0/btnClick");
-  EXPECT_TRUE(c.shown("maxSkillHint"));
+  EXPECT_TRUE(c.isVisible("maxSkillHint"));
   for (const char* button : {"train", "sweep"}) {
     tap(button);
     EXPECT_EQ(c.toast(), "All of his skills are as high as they can be for now.");
   }
-  EXPECT_EQ(asked("littleGame/sweep"), 0);
+  EXPECT_EQ(requestCount("littleGame/sweep"), 0);
 }
 
 TEST_F(TrainingTest, WhoLearnsTheLastThereIsGetsHisMark) {
@@ -147,10 +148,10 @@ TEST_F(TrainingTest, WhoLearnsTheLastThereIsGetsHisMark) {
   logInAgain();
   enter("shoot");
   tap("scroll/0/btnClick");
-  EXPECT_FALSE(c.shown("maxSkillHint"));
+  EXPECT_FALSE(c.isVisible("maxSkillHint"));
   tap("sweep");
   tap("clickArea");
-  EXPECT_TRUE(c.shown("maxSkillHint") && c.shown("scroll/0/maxPointSign"));
+  EXPECT_TRUE(c.isVisible("maxSkillHint") && c.isVisible("scroll/0/maxPointSign"));
 }
 
 TEST_F(TrainingTest, TriesRunOut) {
@@ -160,11 +161,11 @@ TEST_F(TrainingTest, TriesRunOut) {
     tap("sweep");
     tap("clickArea");
   }
-  EXPECT_EQ(asked("littleGame/sweep"), 5);
+  EXPECT_EQ(requestCount("littleGame/sweep"), 5);
   tap("sweep");
-  EXPECT_EQ(asked("littleGame/sweep"), 5);
+  EXPECT_EQ(requestCount("littleGame/sweep"), 5);
   EXPECT_EQ(c.toast(), "No training tries left today.");
-  EXPECT_NE(ask(server, "littleGame/sweep", sent("littleGame/sweep")).refused, "");
+  EXPECT_NE(ask(server, "littleGame/sweep", lastRequest("littleGame/sweep")).refusal, "");
   tap("close");
   tap("dribble");
   EXPECT_EQ(scenes().getTopCtrl()->path, Training.path);
@@ -176,8 +177,8 @@ TEST_F(TrainingTest, TriesRunOut) {
     tap("clickArea");
   }
   tap("close");
-  EXPECT_TRUE(c.shown("theoryDisable"));
-  EXPECT_EQ(sent("littleGame/sweep")["gameID"], "501");
+  EXPECT_TRUE(c.isVisible("theoryDisable"));
+  EXPECT_EQ(lastRequest("littleGame/sweep")["gameID"], "501");
 }
 
 struct NewTrainingTest : TrainingTest {
@@ -190,7 +191,7 @@ TEST_F(NewTrainingTest, LearningAtOnceOpensLater) {
   tap("scroll/0/btnClick");
   tap("sweep");
   EXPECT_EQ(c.text("content"), "Training without a drill opens at squad level 16.") << c.tree();
-  EXPECT_EQ(asked("littleGame/sweep"), 0);
+  EXPECT_EQ(requestCount("littleGame/sweep"), 0);
 }
 
 // ---- The quiz ----
@@ -208,65 +209,65 @@ struct QuizTest : TrainingTest {
     const auto* question = std::ranges::find(quizQuestions, asks, &QuizQuestion::asks);
     for (int i = 1; i <= 4; ++i) {
       const std::string button = "btn" + std::to_string(i);
-      if (c.shown(button) && (c.text(button + "/text") == question->answers[0]) == isRight) return button;
+      if (c.isVisible(button) && (c.text(button + "/text") == question->answers[0]) == isRight) return button;
     }
     return "none";
   }
 };
 
 TEST_F(QuizTest, TenAnswersAreSettledAndTheCardLearns) {
-  const Value pcid = sent("littleGame/beginAnswer")["pcid"];
+  const Value pcid = lastRequest("littleGame/beginAnswer")["pcid"];
   const double before = known(pcid);
-  server.once("littleGame/answer", {.fault = Fault::Lost});
+  server.once("littleGame/answer", {.fault = Fault::ReplyLost});
   for (int i = 0; i < 10; ++i) {
     const std::string button = answer(i != 3);
     c.seconds(0.5);
     tap(button);
     if (i == 0) tap("button1");  // the answer was lost: sends it again
-    EXPECT_EQ(sent("littleGame/answer")["id"], i);
-    EXPECT_EQ(c.shown(button + "/wrongBg"), i == 3);
-    EXPECT_EQ(c.shown(button + "/rightIcon"), i != 3);
+    EXPECT_EQ(lastRequest("littleGame/answer")["id"], i);
+    EXPECT_EQ(c.isVisible(button + "/wrongBg"), i == 3);
+    EXPECT_EQ(c.isVisible(button + "/rightIcon"), i != 3);
     for (int each = 1; each <= 4; ++each) {
       const std::string other = "btn" + std::to_string(each);
-      EXPECT_EQ(c.shown(other + "/rightLight"), i == 3 && other == answer(true)) << i;
+      EXPECT_EQ(c.isVisible(other + "/rightLight"), i == 3 && other == answer(true)) << i;
     }
     c.seconds(1.2);
   }
-  settle();
-  EXPECT_TRUE(c.shown("perfect"));
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("perfect"));
   EXPECT_EQ(known(pcid), before + 2);
   EXPECT_EQ(known(pcid), levelsOf(club.ownCard(pcid)));
   tap("clickArea");
   EXPECT_EQ(c.text("resultCount"), "Right answers: 9");
-  EXPECT_TRUE(c.shown("bigSuccess"));
+  EXPECT_TRUE(c.isVisible("bigSuccess"));
   tap("btnBack");
   EXPECT_EQ(scenes().getTopCtrl()->path, Training.path);
   EXPECT_EQ(c.text("extraInfo"), "Tries left: 1");
 }
 
 TEST_F(QuizTest, TimeRunsOut) {
-  EXPECT_TRUE(c.shown("bar1/green"));
+  EXPECT_TRUE(c.isVisible("bar1/green"));
   c.seconds(5);
-  EXPECT_FALSE(c.shown("bar5"));
-  EXPECT_TRUE(c.shown("bar10/orange"));
+  EXPECT_FALSE(c.isVisible("bar5"));
+  EXPECT_TRUE(c.isVisible("bar10/orange"));
   c.seconds(5.5);
-  EXPECT_EQ(sent("littleGame/answer")["result"], 5);
-  EXPECT_GE(sent("littleGame/answer")["useTime"].num(), 10);
-  for (int i = 1; i <= 4; ++i) EXPECT_FALSE(c.shown("btn" + std::to_string(i) + "/selected"));
+  EXPECT_EQ(lastRequest("littleGame/answer")["result"], 5);
+  EXPECT_GE(lastRequest("littleGame/answer")["useTime"].num(), 10);
+  for (int i = 1; i <= 4; ++i) EXPECT_FALSE(c.isVisible("btn" + std::to_string(i) + "/selected"));
 }
 
 TEST_F(QuizTest, ThereIsNoWayOutButWhereTheServerFails) {
   const auto wayOut = [this] {
     c.back();
-    settle();
-    EXPECT_TRUE(c.shown("question"));
-    return c.shown("btnBack");
+    waitUntilIdle();
+    EXPECT_TRUE(c.isVisible("question"));
+    return c.isVisible("btnBack");
   };
   EXPECT_FALSE(wayOut());
   server.once("littleGame/answer", {.val = "busy", .code = 9});
   tap("btn1");
   tap("button2");
-  EXPECT_TRUE(c.shown("btnBack")) << "not every phone has a back key";
+  EXPECT_TRUE(c.isVisible("btnBack")) << "not every phone has a back key";
   tap("btn1");
   EXPECT_FALSE(wayOut()) << "it goes on";
   server.on("littleGame/answer", {.val = "busy", .code = 9});
@@ -274,7 +275,7 @@ TEST_F(QuizTest, ThereIsNoWayOutButWhereTheServerFails) {
   tap("btn1");
   tap("button2");
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(scenes().getTopCtrl()->path, Training.path);
 }
 
@@ -292,9 +293,9 @@ TEST_F(TrainingTest, FourRightAnswersAreASuccessAndEightABigOne) {
     tap("btn1");
     c.seconds(2);
     dialogs().closeAll();
-    settle();
-    EXPECT_EQ(c.shown("resultArea/success"), success) << right << c.tree();
-    EXPECT_EQ(c.shown("resultArea/bigSuccess"), bigSuccess) << right;
+    waitUntilIdle();
+    EXPECT_EQ(c.isVisible("resultArea/success"), success) << right << c.tree();
+    EXPECT_EQ(c.isVisible("resultArea/bigSuccess"), bigSuccess) << right;
   }
 }
 
@@ -302,16 +303,16 @@ TEST_F(TrainingTest, FourRightAnswersAreASuccessAndEightABigOne) {
 
 TEST_F(TrainingTest, TheTableShowsTheOwnPlace) {
   go(Training);
-  settle();
+  waitUntilIdle();
   tap("btnRank");
   EXPECT_EQ(c.text("own/normalRank"), "Not ranked");
   EXPECT_EQ(c.text("own/detailCount"), "--");
   EXPECT_EQ(c.text("own/detailTitle"), "Goals");
-  club.remembered("training").set("301", {{"result", 6.25}});
+  club.modeState("training").set("301", {{"result", 6.25}});
   tap("tabGroup/2");
-  EXPECT_EQ(sent("littleGame/rankInfo")["cate"], 3);
+  EXPECT_EQ(lastRequest("littleGame/rankInfo")["cate"], 3);
   EXPECT_EQ(c.text("own/detailCount"), "6'25''");
-  EXPECT_FALSE(c.shown("own/normalRank") && !c.text("own/normalRank").empty());
+  EXPECT_FALSE(c.isVisible("own/normalRank") && !c.text("own/normalRank").empty());
   server.on("littleGame/rankInfo", {.val = "busy", .code = 9});
   tap("tabGroup/4");
   tap("button2");
@@ -322,7 +323,7 @@ TEST_F(TrainingTest, TheQuizHasATableOnceItIsOpen) {
   for (const bool isQuizOpen : {false, true}) {
     open(Home);
     open(Ranks, isQuizOpen);
-    EXPECT_EQ(c.shown("tabGroup/4"), isQuizOpen) << c.tree();
+    EXPECT_EQ(c.isVisible("tabGroup/4"), isQuizOpen) << c.tree();
   }
 }
 
@@ -332,8 +333,8 @@ TEST_F(TrainingTest, OfMoreThanTwoSkillsTheFirstSpeaksForAll) {
   for (const auto& [gains, second] :
        {std::pair{Value::list({gain, gain}), true}, {Value::list({gain, gain, gain}), false}}) {
     open(Outcome, Value{{"score", "success"}, {"cardInfo", {{"pcid", pcid}, {"lvl", 1}}}, {"reward", gains}});
-    EXPECT_TRUE(c.shown("skill1")) << c.tree();
-    EXPECT_EQ(c.shown("skill2"), second);
+    EXPECT_TRUE(c.isVisible("skill1")) << c.tree();
+    EXPECT_EQ(c.isVisible("skill2"), second);
   }
 }
 

@@ -26,7 +26,7 @@ struct MarketTest : ClubTest {
   }
   void refresh() {
     tap("btnRefresh");
-    if (c.reads("asked for in a letter")) tap("button2");
+    if (c.hasText("asked for in a letter")) tap("button2");
   }
 };
 
@@ -37,8 +37,8 @@ TEST_F(MarketTest, APlayerIsPaidForAndComesOnce) {
   EXPECT_EQ(c.text("players/6/extraLockDecs"), "Opens at VIP 2");
   tap("players/0/btnBuy");
   tap("button1");  // not yet
-  EXPECT_EQ(asked("transfer/sign"), 0);
-  server.once("transfer/sign", {.fault = Fault::Lost});
+  EXPECT_EQ(requestCount("transfer/sign"), 0);
+  server.once("transfer/sign", {.fault = Fault::ReplyLost});
   tap("players/0/btnBuy");
   tap("button2");
   tap("button1");  // asks again
@@ -48,10 +48,10 @@ TEST_F(MarketTest, APlayerIsPaidForAndComesOnce) {
   ASSERT_GT(bought.size(), 0);
   EXPECT_EQ(getValue(CardModel::own(bought[bought.size() - 1])), price) << "nobody gains by selling him on";
   c.back();
-  settle();
-  EXPECT_TRUE(c.shown("players/0/signText"));
-  EXPECT_FALSE(c.shown("players/1/signText"));
-  EXPECT_FALSE(c.shown("players/0/btnBuy"));
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("players/0/signText"));
+  EXPECT_FALSE(c.isVisible("players/1/signText"));
+  EXPECT_FALSE(c.isVisible("players/0/btnBuy"));
 }
 
 TEST_F(MarketTest, TheNextFreeRefreshIsCountedDownToWhileOneIsMissing) {
@@ -59,9 +59,9 @@ TEST_F(MarketTest, TheNextFreeRefreshIsCountedDownToWhileOneIsMissing) {
     server.on("transfer/info",
               {.val = {{"info", {{"cnt", left}, {"recoverTime", 90}, {"cards", Value::list()}}}}});
     open(TransferMarket);
-    EXPECT_EQ(c.shown("paidRefreshTimesText"), left < 3) << left;
-    EXPECT_EQ(c.shown("freeRefreshText"), left > 0) << left;
-    EXPECT_FALSE(c.shown("players/0/maskExLocked")) << "nobody is on offer, but it's no extra one";
+    EXPECT_EQ(c.isVisible("paidRefreshTimesText"), left < 3) << left;
+    EXPECT_EQ(c.isVisible("freeRefreshText"), left > 0) << left;
+    EXPECT_FALSE(c.isVisible("players/0/maskExLocked")) << "nobody is on offer, but it's no extra one";
   }
 }
 
@@ -71,11 +71,11 @@ TEST_F(MarketTest, AFreeRefreshComesThoughTheServerIsBusyJustThen) {
   };
   tell(0);
   open(TransferMarket);
-  EXPECT_FALSE(c.shown("freeRefreshText"));
+  EXPECT_FALSE(c.isVisible("freeRefreshText"));
   tell(1);
   server.once("transfer/info", {.val = "busy", .code = 9});
   c.seconds(75);
-  EXPECT_TRUE(c.shown("freeRefreshText")) << c.tree();
+  EXPECT_TRUE(c.isVisible("freeRefreshText")) << c.tree();
 }
 
 TEST_F(MarketTest, WhoHasTooLittleIsLedToTheStore) {
@@ -83,7 +83,7 @@ TEST_F(MarketTest, WhoHasTooLittleIsLedToTheStore) {
   logInAgain();
   open(TransferMarket);
   tap("players/0/btnBuy");
-  EXPECT_EQ(asked("transfer/sign"), 0);
+  EXPECT_EQ(requestCount("transfer/sign"), 0);
   EXPECT_EQ(c.text("content"), "You don't have enough money. Get more in the store?") << c.tree();
 }
 
@@ -100,7 +100,7 @@ TEST_F(MarketTest, NobodyIsPaidForWhoHasTakenAnothersPlaceOrCostsMoreByNow) {
     EXPECT_EQ(c.text("players/0/name"), CardModel::catalogue(now["cid"]).getName());
     c.seconds(5);
   }
-  EXPECT_EQ(asked("transfer/sign"), 0);
+  EXPECT_EQ(requestCount("transfer/sign"), 0);
 }
 
 TEST_F(MarketTest, HisLastCoinCounts) {
@@ -121,31 +121,31 @@ TEST_F(MarketTest, WhoIsAskedForInALetterIsntSentAwayUnasked) {
     const Value offer = {{"cid", isForStory ? wanted : first}, {"price", 1}, {"activityLetter", "1"}};
     server.on("transfer/info", {.val = {{"info", {{"cnt", 3}, {"cards", Value::list({offer})}}}}});
     open(TransferMarket);
-    EXPECT_TRUE(c.shown("players/0/cardIDTxt"));
+    EXPECT_TRUE(c.isVisible("players/0/cardIDTxt"));
     tap("btnRefresh");
-    EXPECT_EQ(asked("transfer/refresh"), 1) << "only the story's letters count";
+    EXPECT_EQ(requestCount("transfer/refresh"), 1) << "only the story's letters count";
   }
   tap("button2");
-  EXPECT_EQ(asked("transfer/refresh"), 2);
+  EXPECT_EQ(requestCount("transfer/refresh"), 2);
 }
 
 TEST_F(MarketTest, ARechargeMayAllowMoreRefreshesAndPlacesAtOnce) {
   open(TransferMarket);
   refresh();
   const std::string offered = c.text("players/0/name");
-  const int before = asked("transfer/info");
+  const int before = requestCount("transfer/info");
   club.info.set("vip", {{"lvl", 10}});
   announce(Charge_Success);
-  settle();
-  EXPECT_EQ(asked("transfer/info"), before + 1);
+  waitUntilIdle();
+  EXPECT_EQ(requestCount("transfer/info"), before + 1);
   EXPECT_EQ(c.text("players/0/name"), offered) << "who was there stays";
-  EXPECT_FALSE(c.shown("players/6/maskExLocked")) << c.tree();
+  EXPECT_FALSE(c.isVisible("players/6/maskExLocked")) << c.tree();
 }
 
 TEST_F(MarketTest, WhoeverComesToANewPlaceIsSomebodyElse) {
-  const Value chance = club.remembered("chance", {{"drawn", 0}}).clone();
+  const Value chance = club.modeState("chance", {{"drawn", 0}}).clone();
   ask(server, "transfer/refresh");
-  club.remembered("chance").set("drawn", chance["drawn"]);  // the same lots once more
+  club.modeState("chance").set("drawn", chance["drawn"]);  // the same lots once more
   club.info.set("vip", {{"lvl", 10}});
   std::set<std::string> offered;
   for (const Value& offer : ask(server, "transfer/info").val["info"]["cards"].items())
@@ -159,10 +159,10 @@ TEST_F(MarketTest, OthersComeThreeTimesForFreeThenForDiamonds) {
   const double diamonds = club.info["d"].num();
   open(TransferMarket);
   for (int i = 0; i < 3; ++i) refresh();
-  EXPECT_EQ(asked("transfer/refresh"), 3);
+  EXPECT_EQ(requestCount("transfer/refresh"), 3);
   EXPECT_EQ(c.text("freeRefreshTimesText"), "Free refreshes left: 0/3");
   EXPECT_THAT(c.text("paidRefreshTimesText"), testing::MatchesRegex("Next one in 0(4:00|3:59):.*"));
-  EXPECT_TRUE(c.shown("players/6/name")) << "one more for the VIP level";
+  EXPECT_TRUE(c.isVisible("players/6/name")) << "one more for the VIP level";
   for (int i = 0; i < 2; ++i) {
     refresh();
     tap("button2");
@@ -173,8 +173,8 @@ TEST_F(MarketTest, OthersComeThreeTimesForFreeThenForDiamonds) {
   EXPECT_EQ(c.text("content"), "You can't refresh any more today. A higher VIP level allows more.");
   tap("button1");
 
-  c.host().frame(4 * anHour);
-  settle();
+  c.host().frame(4 * secondsPerHour);
+  waitUntilIdle();
   EXPECT_EQ(c.text("freeRefreshTimesText"), "Free refreshes left: 1/3");
 }
 
@@ -187,7 +187,7 @@ TEST_F(MarketTest, OthersArentBroughtForDiamondsThatHeLacks) {
   logInAgain();
   refresh();
   tap("button2");
-  EXPECT_EQ(asked("transfer/refresh"), 3);
+  EXPECT_EQ(requestCount("transfer/refresh"), 3);
   EXPECT_EQ(c.text("content"), "You don't have enough diamonds. Buy more now?") << c.tree();
 }
 

@@ -10,7 +10,7 @@ namespace club::wheel {
 namespace {
 
 struct WheelTest : ClubTest {
-  Value state(const char* of) const { return club.remembered(of); }
+  Value state(const char* of) const { return club.modeState(of); }
 };
 
 TEST_F(WheelTest, EveryTurnBringsItsPrizeEvenIfHeLeaves) {
@@ -19,7 +19,7 @@ TEST_F(WheelTest, EveryTurnBringsItsPrizeEvenIfHeLeaves) {
   c.tapNow("btnStartWheel");
   c.seconds(0.5);
   change(Home);
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(state("wheel")["turned"], 1);
   EXPECT_EQ(PlayerInfoModel().getMoney(), club.info["m"].num());
   EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num());
@@ -30,11 +30,11 @@ TEST_F(WheelTest, EveryTurnBringsItsPrizeEvenIfHeLeaves) {
     tap("btnStartWheel");
     c.seconds(8);
     c.back();
-    settle();
+    waitUntilIdle();
   }
   EXPECT_EQ(c.text("txtRestTimes"), "Turns left: 0") << c.tree();
   tap("btnStartWheel");
-  EXPECT_EQ(asked("luckWheel/dial"), 5);
+  EXPECT_EQ(requestCount("luckWheel/dial"), 5);
 
   club.info["vip"].set("lvl", 2);  // a higher VIP level brings more, as the box that came says
   open(Activities, "LuckWheel");
@@ -49,7 +49,7 @@ TEST_F(WheelTest, HisLastDiamondsPayForADraw) {
     logInAgain();
     tap("btnOneIndiana");
     if (c.has("button2")) tap("button2");
-    EXPECT_EQ(asked("snatch/gacha"), has == price) << has;
+    EXPECT_EQ(requestCount("snatch/gacha"), has == price) << has;
   }
 }
 
@@ -61,14 +61,14 @@ TEST_F(WheelTest, ACouponMakesAPlayerCheaper) {
   EXPECT_EQ(c.text("s7Text"), "1") << c.tree();
   const double had = diamonds();
   const size_t cards = club.player["cards"].size();
-  server.once("luckWheel/buy", {.fault = Fault::Lost});
+  server.once("luckWheel/buy", {.fault = Fault::ReplyLost});
   tap("contentParent/2/btnBuyTop");
   tap("btnBuy");
   tap("button1");  // once more
   EXPECT_EQ(diamonds(), had - 1260);
   EXPECT_EQ(club.player["cards"].size(), cards + 1);
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("s7Text"), "0");
   tap("contentParent/2/btnBuyTop");
   EXPECT_FALSE(c.has("btnBuy")) << "he has no other coupon";
@@ -97,35 +97,35 @@ TEST_F(WheelTest, DrawsOpenChestsThatPayOnce) {
   tap("btnMoreIndiana");
   tap("button2");
   c.seconds(20);
-  EXPECT_EQ(asked("snatch/gacha"), 1);
+  EXPECT_EQ(requestCount("snatch/gacha"), 1);
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_NE(diamonds(), had);
   EXPECT_EQ(c.text("openCount"), "5") << c.tree();
   const double before = diamonds();
   tap("pointScroll/0/enableObj");
   EXPECT_EQ(diamonds(), before + 20);
   c.back();
-  settle();
-  EXPECT_FALSE(c.shown("pointScroll/1/getObj")) << "the others stay closed";
+  waitUntilIdle();
+  EXPECT_FALSE(c.isVisible("pointScroll/1/getObj")) << "the others stay closed";
   tap("pointScroll/0/getObj");
-  EXPECT_TRUE(c.shown("scrollView/0/claim/finishIcon")) << c.tree();
+  EXPECT_TRUE(c.isVisible("scrollView/0/claim/finishIcon")) << c.tree();
   c.back();
-  settle();
+  waitUntilIdle();
   tap("btnOneIndiana");
   tap("button2");
   c.seconds(20);
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("openCount"), "6");
-  EXPECT_TRUE(c.shown("pointScroll/0/getObj")) << "it was opened";
+  EXPECT_TRUE(c.isVisible("pointScroll/0/getObj")) << "it was opened";
 }
 
 TEST_F(WheelTest, ASecondTouchTurnsNothingWhileTheLightRuns) {
   open(Activities, "LuckWheel");
   tap("btnStartWheel");
   tap("btnStartWheel");
-  EXPECT_EQ(asked("luckWheel/dial"), 1);
+  EXPECT_EQ(requestCount("luckWheel/dial"), 1);
 }
 
 TEST_F(WheelTest, NoOtherDrawBeginsWhileTheLightRuns) {
@@ -135,7 +135,7 @@ TEST_F(WheelTest, NoOtherDrawBeginsWhileTheLightRuns) {
   c.seconds(0.5);
   c.tapNow("btnOneIndiana");
   EXPECT_FALSE(c.has("MessageBox"));
-  EXPECT_EQ(asked("snatch/gacha"), 1);
+  EXPECT_EQ(requestCount("snatch/gacha"), 1);
 }
 
 TEST_F(WheelTest, OthersOnOfferLeaveHisDiamondsAloneWhereTheServerTellsNoneOfThem) {

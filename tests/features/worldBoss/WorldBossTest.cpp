@@ -14,11 +14,11 @@ namespace {
 
 struct WorldBossTest : ClubTest {
   double tickets() const { return ItemsMapModel.getNum(2); }
-  void rush() {
-    decideNext(club, 2, 1);
+  void sweep() {
+    setNextResult(club, 2, 1);
     tap("btnSweep");
     c.back();  // the reward
-    settle();
+    waitUntilIdle();
     tap("WorldBossMatchDetailBoard/btnConfirm");
   }
 };
@@ -31,15 +31,15 @@ TEST_F(WorldBossTest, RushesCostTicketsAndThenDiamonds) {
   EXPECT_EQ(c.text("bosses/0/label"), "CD Serradouro") << c.tree();
   const double had = tickets();
   tap("bosses/2");
-  for (int match = 1; match <= 3; ++match) rush();
+  for (int match = 1; match <= 3; ++match) sweep();
   EXPECT_EQ(c.text("WorldBossChallengeBroad/triesLeft"), "Tries left: 0") << c.tree();
   EXPECT_EQ(tickets(), had - 3 + 30) << "each has brought some, too";
   EXPECT_EQ(diamonds(), 1'030);
   EXPECT_EQ(c.text("WorldBossChallengeBroad/score"), "Points: 50");
-  EXPECT_EQ(club.remembered("WorldBoss")["points"], 3 * 50) << "as it says there, whatever the score was";
+  EXPECT_EQ(club.modeState("WorldBoss")["points"], 3 * 50) << "as it says there, whatever the score was";
   EXPECT_THAT(c.text("ranks/own"), testing::HasSubstr(">20</color>"));
 
-  server.once("activity/worldBossSweep", {.fault = Fault::Lost});
+  server.once("activity/worldBossSweep", {.fault = Fault::ReplyLost});
   tap("btnSweep");
   EXPECT_EQ(c.text("content"), trans("peak_buy_challenge_time", 20));
   tap("button2");  // pays for one more
@@ -47,7 +47,7 @@ TEST_F(WorldBossTest, RushesCostTicketsAndThenDiamonds) {
   EXPECT_EQ(diamonds(), 1'030 - 20 + 10);
   EXPECT_EQ(tickets(), had - 4 + 40);
   c.back();
-  settle();
+  waitUntilIdle();
   tap("WorldBossMatchDetailBoard/btnConfirm");
   tap("btnMatch");
   tap("button2");
@@ -59,34 +59,34 @@ TEST_F(WorldBossTest, ARushTakesATicketAndNeedsOne) {
   logInAgain();
   open(Activities, "WorldBoss");
   tap("bosses/0");  // who drops none
-  rush();
+  sweep();
   EXPECT_EQ(tickets(), 0);
   tap("btnSweep");
-  EXPECT_EQ(asked("activity/worldBossSweep"), 1) << c.tree();
+  EXPECT_EQ(requestCount("activity/worldBossSweep"), 1) << c.tree();
 }
 
 TEST_F(WorldBossTest, AMatchMoreIsAskedForThoughTheServerWouldntTellOfTheLastOne) {
   today(club).set("bossTries", 2);
   open(Activities, "WorldBoss");
-  decideNext(club, 2, 1);
+  setNextResult(club, 2, 1);
   tap("bosses/0");
   tap("btnMatch");
   dialogs().closeAll();
-  settle();
+  waitUntilIdle();
   tap("bosses/0");
   tap("btnMatch");
   EXPECT_EQ(c.text("content"), trans("peak_buy_challenge_time", 20)) << c.tree();
   club.info.set("d", 19);
   logInAgain();
   tap("button2");
-  EXPECT_EQ(asked("activity/worldBossMatch"), 1) << "he can't pay for it";
+  EXPECT_EQ(requestCount("activity/worldBossMatch"), 1) << "he can't pay for it";
 }
 
 TEST_F(WorldBossTest, ThePoolIsGrabbedOnceItIsOpen) {
   open(Activities, "WorldBoss");
-  club.remembered("WorldBoss").set("opens", server.now() + 10);
+  club.modeState("WorldBoss").set("opens", server.now() + 10);
   announce(Changed);
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("redPack/amount"), "  X1000") << c.tree();
   EXPECT_EQ(c.text("btnGrab/label").substr(0, 12), "Opens in 00:");
   server.once("activity/worldBossInfo", {.val = "busy", .code = 9});  // just then
@@ -94,20 +94,20 @@ TEST_F(WorldBossTest, ThePoolIsGrabbedOnceItIsOpen) {
   EXPECT_EQ(c.text("redPack/amount"), "  X1400");
   tap("bosses/0");
   tap("btnMatch");
-  EXPECT_EQ(asked("activity/worldBossMatch"), 0) << "no matches while the pool is open";
+  EXPECT_EQ(requestCount("activity/worldBossMatch"), 0) << "no matches while the pool is open";
   tap("WorldBossChallengeBroad/btnClose");
   const double had = diamonds();
   tap("btnGrab");
   EXPECT_EQ(diamonds(), had + 14);
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("baseCount"), "14") << c.tree();
-  EXPECT_TRUE(c.shown("grabbed"));
+  EXPECT_TRUE(c.isVisible("grabbed"));
 }
 
 TEST_F(WorldBossTest, HisPointsMoveHisServerUpAndThePoolGrows) {
-  club.remembered("WorldBoss").set("points", 5'000);
-  club.remembered("WorldBoss").set("opens", server.now());
+  club.modeState("WorldBoss").set("points", 5'000);
+  club.modeState("WorldBoss").set("opens", server.now());
   open(Activities, "WorldBoss");
   EXPECT_EQ(c.text("redPack/amount"), "  X1500") << c.tree();
   const double had = diamonds();
@@ -116,12 +116,12 @@ TEST_F(WorldBossTest, HisPointsMoveHisServerUpAndThePoolGrows) {
 }
 
 TEST_F(WorldBossTest, WhoWaitsForThePoolToCloseCanPlayThen) {
-  club.remembered("WorldBoss").set("opens", server.now());
+  club.modeState("WorldBoss").set("opens", server.now());
   open(Activities, "WorldBoss");
   tap("bosses/0");
   for (const int played : {0, 1}) {
     tap("btnMatch");
-    EXPECT_EQ(asked("activity/worldBossMatch"), played) << c.tree();
+    EXPECT_EQ(requestCount("activity/worldBossMatch"), played) << c.tree();
     c.seconds(61);
   }
 }
@@ -129,20 +129,20 @@ TEST_F(WorldBossTest, WhoWaitsForThePoolToCloseCanPlayThen) {
 TEST_F(WorldBossTest, ThePoolOpensWhileHeLooksElsewhere) {
   open(Activities, "WorldBoss");
   EXPECT_EQ(c.text("redPack/title"), "The pool is closed") << c.tree();
-  club.remembered("WorldBoss").set("opens", server.now() + 10);
+  club.modeState("WorldBoss").set("opens", server.now() + 10);
   announce(Changed);
-  settle();
+  waitUntilIdle();
   const auto tabs = activities::all();
-  const auto place = std::ranges::find(tabs, "WorldBoss", &activities::Activity::kind) - tabs.begin();
-  tap("tabs/" + std::to_string(place - 1) + "/btnTouch");
+  const auto index = std::ranges::find(tabs, "WorldBoss", &activities::Activity::kind) - tabs.begin();
+  tap("tabs/" + std::to_string(index - 1) + "/btnTouch");
   c.seconds(20);
-  tap("tabs/" + std::to_string(place) + "/btnTouch");
+  tap("tabs/" + std::to_string(index) + "/btnTouch");
   EXPECT_EQ(c.text("redPack/title"), "The pool is open") << c.tree();
 }
 
 TEST_F(WorldBossTest, RanksAreListedWithWhatTheyAreWorth) {
   open(Ranks, true);
-  EXPECT_TRUE(c.shown("ranks/2/place/num3")) << c.tree();
+  EXPECT_TRUE(c.isVisible("ranks/2/place/num3")) << c.tree();
   EXPECT_EQ(c.text("ranks/3/place/number"), "No. 4");
   EXPECT_EQ(c.text("own"), "Not ranked");
   tap("btnHelp");
@@ -150,7 +150,7 @@ TEST_F(WorldBossTest, RanksAreListedWithWhatTheyAreWorth) {
 }
 
 TEST(WorldBossStanding, SharesAreExactAndTriesGetDearer) {
-  const auto standing = [](const Value& record) { return Standing{record}; };
+  const auto standing = [](const Value& record) { return BossStatus{record}; };
   const Value prices = Value::list({10, 20, 50});
   EXPECT_EQ(standing({{"matchTimes", 3}}).tries(), 3);
   EXPECT_EQ(standing({{"matchTimes", -2}}).tries(), 0);
@@ -162,7 +162,7 @@ TEST(WorldBossStanding, SharesAreExactAndTriesGetDearer) {
 TEST_F(WorldBossTest, ItsPageStandsWithoutBosses) {
   server.on("activity/worldBossNPCInfo", {.val = Value::record()});
   open(Activities, "WorldBoss");
-  EXPECT_TRUE(c.shown("triesLeft"));
+  EXPECT_TRUE(c.isVisible("triesLeft"));
   EXPECT_EQ(c.errors(), "");
 }
 

@@ -21,8 +21,8 @@
 #include "libs/Json.h"
 #include "support/Player.h"
 #include "trial/GameServer.h"
-#include "trial/SampleAccount.h"
 #include "trial/Spoiler.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 namespace {
@@ -32,7 +32,7 @@ using testing::ElementsAre;
 struct Account : testing::Test {
   GameServer server;
   Player c{server.options()};
-  SampleAccount club;
+  TrialClub club;
   std::vector<std::string> told;
 
   template <class... A>
@@ -40,7 +40,7 @@ struct Account : testing::Test {
     events().addEvent(event, [this, &event](const A&... arguments) {
       std::string line(event.name);
       for (const Value& argument : {Value(arguments)..., Value()})
-        if (!argument.absent()) line += ' ' + argument.text();
+        if (!argument.isAbsent()) line += ' ' + argument.text();
       told.push_back(line);
     });
   }
@@ -90,7 +90,7 @@ TEST_F(Account, BearsAnyReply) {
 
 TEST(Records, AListHoldsNothingElse) {
   const Value ann = {{"pid", 1}}, ben = {{"pid", 2}}, whole = Value::list({ann, ben});
-  EXPECT_TRUE(listOf(whole).sameAs(whole));
+  EXPECT_TRUE(listOf(whole).isSameObject(whole));
   for (const Value& damaged :
        {Value::list({ann, {}, "x", ben, whole}), Value({{"1", ann}, {"2", 5}, {"3", ben}})})
     EXPECT_EQ(listOf(damaged), whole) << writeJson(damaged);
@@ -169,12 +169,13 @@ TEST_F(Account, CountsGainsButTakesTheTotalsOfExperience) {
 }
 
 TEST_F(Account, HoldsNoticesOfRisesBackWhileAnybodyAsksForIt) {
-  takeAccount(SampleAccount(9).reply());
+  takeAccount(TrialClub(9).reply());
   const PlayerInfoModel me;
   std::vector<std::pair<int, int>> rises;
   events().addEvent(UserLevelUp, [&](const LevelUpNotice& up) { rises.emplace_back(up.befLvl, up.aftLvl); });
   hear(VIPLevelUp);
-  std::optional<NoticeHold> popup(std::in_place), settlement(std::in_place, NoticeHold::Of::LevelUp);
+  std::optional<LevelNoticePause> popup(std::in_place),
+      settlement(std::in_place, LevelNoticePause::Of::LevelUp);
   me.updateFromReward({{"exp", {{"lvl", 10}}}, {"vip", {{"lvl", 2}}}});
   me.updateFromReward({{"exp", {{"lvl", 12}}}});
   EXPECT_FALSE(popup->release());
@@ -191,7 +192,7 @@ TEST_F(Account, HoldsNoticesOfRisesBackWhileAnybodyAsksForIt) {
 }
 
 TEST_F(Account, ARiseBringsEnergyAndPlaces) {
-  takeAccount(SampleAccount(9).reply());
+  takeAccount(TrialClub(9).reply());
   const PlayerInfoModel me;
   std::vector<double> energy;
   events().addEvent(UserLevelUp, [&](const LevelUpNotice& up) { energy = {up.befSp, up.aftSp}; });

@@ -15,7 +15,7 @@ struct LevelUp : testing::Test {
     events().addEvent(LevelUpAndFunctionNoticeEnd, [this] { ++ended; });
   }
   void rise(int before, int now) {
-    noticeLevelUp({before, now, 20, 60});
+    announceLevelUp({before, now, 20, 60});
     c.frames(2);
   }
 };

@@ -17,7 +17,7 @@ TEST(Unlock, FeaturesOpenWithTheLevel) {
   EXPECT_TRUE(isUnlocked(2));
   EXPECT_FALSE(isUnlocked(-1));
   EXPECT_FALSE(isUnlocked(99));
-  EXPECT_FALSE(unlockedOrTold("building"));
+  EXPECT_FALSE(checkUnlocked("building"));
   EXPECT_EQ(c.toast(), "Ground opens at squad level 10.");
 }
 

@@ -6,7 +6,7 @@
 #include "game/pay/Currency.h"
 #include "support/Player.h"
 #include "trial/GameServer.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 namespace {
@@ -41,7 +41,7 @@ REGISTER_MODULE(PlaceCtrl, "ui/controllers/formation/FormationPageCtrl", "test_p
 struct Bars : testing::Test {
   GameServer server;
   Player c{server.options({.flags = {"test_places"}})};
-  SampleAccount club{9};
+  TrialClub club{9};
 
   Bars() {
     club.info.set("sp", 150);
@@ -56,8 +56,8 @@ TEST_F(Bars, ShowWhatTheAccountHolds) {
   EXPECT_EQ(c.text("txtStrength"), "150/120") << c.tree();
   EXPECT_EQ(c.text("txtGold"), formatNumWithUnit(1234567));
   EXPECT_EQ(c.text("txtDiamond"), "100");
-  EXPECT_FALSE(c.shown("luckyArea"));
-  EXPECT_FALSE(c.shown("blackDiamond"));
+  EXPECT_FALSE(c.isVisible("luckyArea"));
+  EXPECT_FALSE(c.isVisible("blackDiamond"));
   setBalance("d", balanceOf("d") - 40);
   EXPECT_EQ(c.text("txtDiamond"), "60");
 }
@@ -67,11 +67,11 @@ TEST_F(Bars, OfTheStoreHaveBlackDiamondsInThePlaceOfEnergy) {
     Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.lucky = true, .blackDiamond = true}};
   };
   const auto store = c.open<Store>();
-  EXPECT_TRUE(store->infoBar->luckyArea->shown() && store->infoBar->blackDiamond->shown());
+  EXPECT_TRUE(store->infoBar->luckyArea->isShown() && store->infoBar->blackDiamond->isShown());
   for (const char* none : {"lucky", "bkd"}) PlayerInfoModel().data.take(none);
   send(PlayerInfo);
   EXPECT_EQ(store->infoBar->txtLucky->text() + store->infoBar->txtBlackDiamond->text(), "00");
-  EXPECT_FALSE(store->infoBar->strength->shown());
+  EXPECT_FALSE(store->infoBar->strength->isShown());
 }
 
 TEST_F(Bars, LeadToWhereThereIsMore) {

@@ -30,7 +30,7 @@ struct ParkCtrl : CtrlOf<ParkView> {
 SCREEN(Park, ParkCtrl, "Assets/Test/Park.prefab");
 
 Task<> openPark(std::string friendOfHis) {
-  const Reply park = co_await Request("test/park").quietly();
+  const Reply park = co_await Request("test/park").asQuestion();
   if (park.success) go(Park, park.val.text(), friendOfHis);
 }
 WAY(EnterPark, openPark);
@@ -79,7 +79,7 @@ TEST_F(Going, AWayAsksTheServerOnce) {
   server.on("test/park", {.val = "Ben", .delay = 1});
   for (int i = 0; i < 2; ++i) c.tap("btnWay");
   bar->buttons["btnWay"].hide();
-  EXPECT_FALSE(c.shown("btnWay"));
+  EXPECT_FALSE(c.isVisible("btnWay"));
   c.seconds(1.5);
   EXPECT_EQ(c.text("guest"), "Ben");
   EXPECT_EQ(server.received.size(), 1);
@@ -91,7 +91,7 @@ TEST_F(Going, AWayAsksTheServerOnce) {
 TEST_F(Going, AFullSquadLeadsToMoreRoom) {
   server.once("any", {.text = R"({"e":{"cardFull":1}})"});
   const auto ask = [&] {
-    launch([]() -> Task<> { co_await Request("any").quietly(); });
+    launch([]() -> Task<> { co_await Request("any").asQuestion(); });
     c.frames(5);
   };
   ask();

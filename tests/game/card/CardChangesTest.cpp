@@ -42,12 +42,12 @@ TEST_F(CardChanges, ATrainingThatMayStillBeDroppedIsNotYetTheCards) {
 TEST_F(CardChanges, ASkillIsPaidAsWasAsked) {
   const double diamonds = PlayerInfoModel().getDiamond();
   const Value skills = Value::list({{{"sid", "A01"}, {"lvl", 2}}}),
-              asked = {{"pcid", card.getPcid()}, {"costType", "d"}};
+              request = {{"pcid", card.getPcid()}, {"costType", "d"}};
   answered("card/skillLvlUp", {{"cost", {{"type", "skillCoupon"}, {"curr_num", 1}}}, {"skills", skills}},
-           asked);
+           request);
   EXPECT_NE(card.getSkills(), skills);
   answered("card/skillLvlUp", {{"cost", {{"type", "d"}, {"curr_num", diamonds - 50}}}, {"skills", skills}},
-           asked);
+           request);
   EXPECT_EQ(card.getSkills(), skills);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 50);
 }

@@ -2,7 +2,7 @@
 #include "game/account/Account.h"
 #include "support/Player.h"
 #include "support/Texts.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 namespace {
@@ -14,7 +14,7 @@ SCREEN(Table, TableCtrl, "Assets/Tests/CardTable.prefab");
 
 struct CardChoiceTest : testing::Test {
   Player c;
-  SampleAccount club;
+  TrialClub club;
   Value cards = Value::list(), answer = "none yet";
   CardChoiceTest() {
     c.host().texts.use(english());
@@ -42,7 +42,7 @@ TEST_F(CardChoiceTest, AnswersTheMarkedCard) {
 
 TEST_F(CardChoiceTest, SaysWhyACardCantBeChosen) {
   choose(cards[2], {{cards[0].text(), "player_sell_tip7"}, {cards[1].text(), ""}});
-  EXPECT_TRUE(c.shown("cards/2/checkMark"));
+  EXPECT_TRUE(c.isVisible("cards/2/checkMark"));
   const auto& locked = static_cast<VmButton&>(*c.find("cards/1/btnClick"));
   EXPECT_FALSE(locked.takes(View::Click)) << "it says no more than its lock";
   c.tap("cards/0/btnClick");
@@ -51,7 +51,7 @@ TEST_F(CardChoiceTest, SaysWhyACardCantBeChosen) {
   c.seconds(0.5);
   c.tap("btnClose");
   c.seconds(0.5);
-  EXPECT_TRUE(answer.absent());
+  EXPECT_TRUE(answer.isAbsent());
 }
 
 }  // namespace

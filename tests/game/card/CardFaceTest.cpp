@@ -29,21 +29,21 @@ TEST_F(CardFaceTest, AFullCardTellsWhoItIs) {
   EXPECT_EQ(c.text("playerLevel"), "11");
   EXPECT_EQ(c.text("pos"), "DC\nDL");
   EXPECT_EQ(picture("nation"), card.getNation().text() + ".png");
-  EXPECT_FALSE(c.shown("ascendArea"));
-  EXPECT_FALSE(c.shown("decorate"));
+  EXPECT_FALSE(c.isVisible("ascendArea"));
+  EXPECT_FALSE(c.isVisible("decorate"));
 
   item->isShowName(false);
   item->initView(card);
-  EXPECT_FALSE(c.shown("cname")) << "also when another card shows";
+  EXPECT_FALSE(c.isVisible("cname")) << "also when another card shows";
 }
 
 TEST_F(CardFaceTest, ACardFaceDownTellsItsQualityAlone) {
   const auto item = c.open<PlayersCardItem>();
   item->initViewOnlyBack(card);
-  EXPECT_TRUE(c.shown("backImg"));
+  EXPECT_TRUE(c.isVisible("backImg"));
   EXPECT_EQ(picture("backImg"), "CardBack_Quality4.png");
   item->initView(card);
-  EXPECT_FALSE(c.shown("backImg"));
+  EXPECT_FALSE(c.isVisible("backImg"));
 }
 
 TEST_F(CardFaceTest, UpToThreeUpgradesAreStarsAndMoreANumber) {
@@ -53,8 +53,8 @@ TEST_F(CardFaceTest, UpToThreeUpgradesAreStarsAndMoreANumber) {
     item->initView(card);
     std::string shown;
     for (const char* star : {"s1", "s2", "s3"})
-      if (c.shown(star)) shown += format("%g,%g ", c.find(star)->position.x, c.find(star)->position.y);
-    return shown + (c.shown("upgradeLevel") ? c.text("upgradeLevel") : "");
+      if (c.isVisible(star)) shown += format("%g,%g ", c.find(star)->position.x, c.find(star)->position.y);
+    return shown + (c.isVisible("upgradeLevel") ? c.text("upgradeLevel") : "");
   };
   EXPECT_EQ(stars(2), "0,0 0,-20 ");
   EXPECT_EQ(stars(5), "0,0 5");

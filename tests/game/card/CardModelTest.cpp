@@ -162,12 +162,12 @@ TEST_F(Cards, BearStickersTheHighestTypeFirst) {
   for (int ptid = 1; ptid <= 12; ++ptid) CardPastersMapModel.removeData(ptid);
   const CardModel card = has("Maravel5");  // for whom sticker 1 is made; 73 and 83 fit everybody
   EXPECT_EQ(getPasterMainType(card), PasterMainType::General);
-  EXPECT_FALSE(hasPasterAvailable(card).ofCard || hasPasterAvailable(card).ofAll);
+  EXPECT_FALSE(hasPasterAvailable(card).affectsCard || hasPasterAvailable(card).affectsTeam);
   CardPastersMapModel.resetData({{"ptid", 7}, {"ptcid", "83"}});
-  EXPECT_FALSE(hasPasterAvailable(card).ofCard);
-  EXPECT_TRUE(hasPasterAvailable(card).ofAll);
+  EXPECT_FALSE(hasPasterAvailable(card).affectsCard);
+  EXPECT_TRUE(hasPasterAvailable(card).affectsTeam);
   CardPastersMapModel.resetData({{"ptid", 8}, {"ptcid", 1}});
-  EXPECT_TRUE(hasPasterAvailable(card).ofCard);
+  EXPECT_TRUE(hasPasterAvailable(card).affectsCard);
 
   const Value worn = Value::list({{{"ptid", 3}, {"ptcid", "1"}}, {{"ptid", 4}, {"ptcid", "73"}}});
   card.record.set("paster", worn);
@@ -180,7 +180,7 @@ TEST_F(Cards, BearStickersTheHighestTypeFirst) {
                                           {"skillValid", 1}},
                                          {{"sid", "Z02"}, {"pType", 2}, {"ptid", 5}, {"skillValid", 0}},
                                          {{"sid", "Z02"}, {"pType", 2}, {"ptid", 9}, {"skillValid", 1}}}));
-  EXPECT_FALSE(hasPasterAvailable(card, worn).ofCard) << "the same again";
+  EXPECT_FALSE(hasPasterAvailable(card, worn).affectsCard) << "the same again";
   EXPECT_TRUE(hasSamePaster(CardPasterModel::of({{"ptid", 8}, {"ptcid", "1"}}))) << "a card bears it";
   card.record.set("paster", Value::list());
   EXPECT_FALSE(hasSamePaster(CardPasterModel::of({{"ptid", 8}, {"ptcid", "1"}}))) << "it is the only one";

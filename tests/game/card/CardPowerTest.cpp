@@ -66,7 +66,7 @@ TEST(PowerChangeValue, TellsTheDifferenceForAMoment) {
   const auto label = c.open<PowerChangeValue>();
   const auto after = [&](double power) {
     label->initPower(power);
-    return label->shown() ? c.text("valueText") : "";
+    return label->isShown() ? c.text("valueText") : "";
   };
   EXPECT_EQ(after(1000), "");
   EXPECT_EQ(after(950), "-50");
@@ -74,7 +74,7 @@ TEST(PowerChangeValue, TellsTheDifferenceForAMoment) {
   c.seconds(1);
   EXPECT_EQ(c.find("content")->alpha, 1);
   c.seconds(1.5);
-  EXPECT_FALSE(label->shown());
+  EXPECT_FALSE(label->isShown());
   label->forget();
   EXPECT_EQ(after(70), "");
 }

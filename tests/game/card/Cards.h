@@ -7,17 +7,17 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardModel.h"
 #include "support/Client.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 
 struct Cards : testing::Test {
   Client c;
-  SampleAccount club{1};  // so early that none of the cards that tests name are there
+  TrialClub club{1};  // so early that none of the cards that tests name are there
   Cards() { takeAccount(club.reply()); }
 
   // One more of the manager's own; what the test changes in its record holds.
-  CardModel has(const std::string& cid, const Grown& grown = {}) {
+  CardModel has(const std::string& cid, const CardGrowth& grown = {}) {
     const Value record = club.card(cid, grown);
     PlayerCardsMapModel().addCardData(record);
     return CardModel::own(record["pcid"]);

@@ -7,14 +7,14 @@
 #include "game/card/CardStrength.h"
 #include "sides/Lineups.h"
 #include "support/Client.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 namespace {
 
 struct CardsInMatch : testing::Test {
   Client c;
-  SampleAccount club{60};
+  TrialClub club{60};
   const Value team = club.player["teams"]["teams"][0], pcid = team["init"]["2"], striker = club.ownCard(pcid);
 
   void wear(const Value& skill) { striker["skills"].push(skill); }

@@ -14,10 +14,10 @@ TEST(ClubLine, ShowsWhatIsKnown) {
   EXPECT_EQ(c.text("name"), "Rovers");
   EXPECT_EQ(c.text("level"), "Lv.12");
   EXPECT_EQ(c.text("power"), "4711");
-  EXPECT_TRUE(c.shown("btnViewDetail"));
+  EXPECT_TRUE(c.isVisible("btnViewDetail"));
   line->initView({{"name", "Computer"}});
   EXPECT_EQ(c.text("level"), "");
-  EXPECT_FALSE(c.shown("btnViewDetail")) << "nobody to tell about";
+  EXPECT_FALSE(c.isVisible("btnViewDetail")) << "nobody to tell about";
 }
 
 TEST(PlaceMark, GivesMedalsToTheFirstThree) {
@@ -25,9 +25,9 @@ TEST(PlaceMark, GivesMedalsToTheFirstThree) {
   c.host().texts.use(english());
   const auto place = c.open<PlaceMark>();
   place->initView(2);
-  EXPECT_TRUE(c.shown("num2") && !c.shown("num1") && !c.shown("number")) << c.tree();
+  EXPECT_TRUE(c.isVisible("num2") && !c.isVisible("num1") && !c.isVisible("number")) << c.tree();
   place->initView(4, "ladder_rank");
-  EXPECT_FALSE(c.shown("num2"));
+  EXPECT_FALSE(c.isVisible("num2"));
   EXPECT_EQ(c.text("number"), "No. 4");
 }
 

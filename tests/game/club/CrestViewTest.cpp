@@ -33,15 +33,15 @@ TEST_F(CrestViewTest, PartsAreLayers) {
   EXPECT_EQ(layer("board").material["_GColor"], "1.000,1.000,1.000,1.000");
   EXPECT_EQ(layer("border").overrideSprite, crests + "Team/Image/Border/Frame1_1.png");
   EXPECT_EQ(layer("maskImage").overrideSprite, crests + "Team/Image/Mask/Frame1.png");
-  EXPECT_FALSE(c.shown("icon"));
-  EXPECT_FALSE(c.shown("ribbon"));
+  EXPECT_FALSE(c.isVisible("icon"));
+  EXPECT_FALSE(c.isVisible("ribbon"));
 
   club->logo->initView("TavelorPlayer");
   c.frames(2);
   EXPECT_TRUE(club->logo->enabled);
-  EXPECT_FALSE(c.shown("board"));
+  EXPECT_FALSE(c.isVisible("board"));
   club->logo->show(false);
-  EXPECT_FALSE(c.shown("logo"));
+  EXPECT_FALSE(c.isVisible("logo"));
 }
 
 }  // namespace

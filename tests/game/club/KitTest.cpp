@@ -18,7 +18,7 @@ TEST(Kit, NumbersCanBeRead) {
                {medium, light, black}, {medium, dark, white}, {medium, medium, white}};
   for (const auto& [first, second, number] : cases) {
     const Value kit = {{"maskRedChannel", first}, {"maskGreenChannel", second}, {"maskBlueChannel", second}};
-    chooseNumberColors(kit);
+    setReadableNumberColors(kit);
     EXPECT_EQ(kit["backNumColor"], number) << first << " and " << second;
     EXPECT_EQ(kit["trouNumColor"], second == light ? black : white);
   }

@@ -13,7 +13,7 @@ struct KitTextures : testing::Test {
   Value shirtOf(const Value& kit) {
     Value shirt;
     launch([&]() -> Task<> { shirt = co_await generateBaseTexture(kit); });
-    EXPECT_TRUE(shirt.absent()) << "it takes until the end of the frame";
+    EXPECT_TRUE(shirt.isAbsent()) << "it takes until the end of the frame";
     c.frames();
     return shirt;
   }

@@ -58,7 +58,7 @@ TEST_F(KitChoice, WhoeverIsAtHomeKeepsHisKit) {
     SCOPED_TRACE(&one - cases);
     choose(one.home);
     expectTypes(one.own, one.opponent);
-    EXPECT_FALSE(isCloseShirt(own["currentUseShirt"], opponent["currentUseShirt"]));
+    EXPECT_FALSE(areShirtsSimilar(own["currentUseShirt"], opponent["currentUseShirt"]));
   }
   EXPECT_EQ(own["currentUseShirt"]["maskRedChannel"], tables()["AwayShirt"]["AwayWhite"]["maskRedChannel"]);
   choose(2);
@@ -67,11 +67,11 @@ TEST_F(KitChoice, WhoeverIsAtHomeKeepsHisKit) {
 
 TEST_F(KitChoice, ASecondColorCountsWhereItIsLarge) {
   const char *plain = "Mask_01", *striped = "Mask_02";
-  EXPECT_FALSE(isCloseShirt(kit(red, blue, plain), kit(blue, red, plain)));
-  EXPECT_TRUE(isCloseShirt(kit(red, blue, striped), kit(blue, green, plain)));
-  EXPECT_FALSE(isCloseShirt(kit(red, blue, striped), kit(green, blue, plain)));
-  EXPECT_TRUE(isCloseShirt(kit(red, blue, striped), kit(green, blue, striped)));
-  EXPECT_FALSE(isCloseShirt(kit(red, blue, "1"), kit(blue, red, "1"))) << "no such mask";
+  EXPECT_FALSE(areShirtsSimilar(kit(red, blue, plain), kit(blue, red, plain)));
+  EXPECT_TRUE(areShirtsSimilar(kit(red, blue, striped), kit(blue, green, plain)));
+  EXPECT_FALSE(areShirtsSimilar(kit(red, blue, striped), kit(green, blue, plain)));
+  EXPECT_TRUE(areShirtsSimilar(kit(red, blue, striped), kit(green, blue, striped)));
+  EXPECT_FALSE(areShirtsSimilar(kit(red, blue, "1"), kit(blue, red, "1"))) << "no such mask";
 }
 
 TEST_F(KitChoice, KeepersStandOutFromEverybody) {
@@ -83,9 +83,9 @@ TEST_F(KitChoice, KeepersStandOutFromEverybody) {
                         opponent["currentUseShirt"]};
   for (const Value& one : worn)
     for (const Value& other : worn) {
-      if (one.sameAs(other)) continue;
+      if (one.isSameObject(other)) continue;
       const auto plain = [](const Value& shirt) { return kit(shirt["maskRedChannel"].text().c_str()); };
-      EXPECT_FALSE(isCloseShirt(plain(one), plain(other)));
+      EXPECT_FALSE(areShirtsSimilar(plain(one), plain(other)));
     }
 }
 

@@ -24,7 +24,7 @@ TEST_F(Trees, AllRoundsShowWhoWentThrough) {
   EXPECT_EQ(c.text("t8/l1"), "SC Valmourim");
   EXPECT_EQ(c.text("t8/l2"), "Harbour Town");
   EXPECT_TRUE(isRed("t8/l2")) << "the player's own";
-  EXPECT_FALSE(c.shown("t16")) << "only one half has that round";
+  EXPECT_FALSE(c.isVisible("t16")) << "only one half has that round";
   EXPECT_TRUE(isRed("l8/lv1"));
   EXPECT_FALSE(isRed("l8/l2"));
 }

@@ -66,7 +66,7 @@ TEST_F(MatchInfo, FollowsTheLineUpOnThePitch) {
   take();
   playback::KeyFrame frame;
   for (int i = 0; i < playback::sideSize; ++i) frame.toAthleteId[Slot{i}] = {i + 1};
-  model.takeLineUp(frame);
+  model.updateLineUp(frame);
   EXPECT_EQ(model.getPlayerTeamData()["formation"], 1) << "nothing has changed";
 
   emulator::LineUpChange change{.formation = 7};
@@ -77,7 +77,7 @@ TEST_F(MatchInfo, FollowsTheLineUpOnThePitch) {
   frame.toAthleteId[Slot{0}] = {12};  // another goalkeeper
   frame.toAthleteId[Slot{1}] = {13};  // and a substitute for the second athlete
   frame.toAthleteId[Slot{5}] = {1};
-  model.takeLineUp(frame);
+  model.updateLineUp(frame);
   const Value player = model.getPlayerTeamData();
   EXPECT_THAT(onfieldIds(player), ElementsAre(6, 0, 3, 4, 5, 0, 7, 8, 9, 10, 11, 1, 2, 0, 0, 0, 0, 0));
   EXPECT_EQ(player["athletes"][0]["role"], 5);

@@ -34,17 +34,17 @@ struct MatchLoadingScreen : testing::Test {
 TEST_F(MatchLoadingScreen, TellsWhatAwaitsThePlayerLineByLine) {
   open({{"matchType", MatchType::LEAGUE}, {"tips", "Shoot!"}, {"grassTech", "Mixed"}});
   EXPECT_EQ(c.text("tip"), "Shoot!");
-  EXPECT_FALSE(c.shown("loadingCircle"));
-  EXPECT_FALSE(c.shown("opponentTeamLogo"));
+  EXPECT_FALSE(c.isVisible("loadingCircle"));
+  EXPECT_FALSE(c.isVisible("opponentTeamLogo"));
   c.seconds(8);
   EXPECT_EQ(c.text("stadiumName"), "matchLoading_stadium_name(Own)");
   EXPECT_EQ(c.text("opponentTeamName"), "Ashgrave - Ann");
-  EXPECT_TRUE(c.shown("opponentTeamLogo/crest"));
+  EXPECT_TRUE(c.isVisible("opponentTeamLogo/crest"));
   EXPECT_EQ(publisher.last("SetOnBackType")[0], "forbid") << "there is no way back any more";
   EXPECT_EQ(c.text("grassName"), "grass_mixed");
   EXPECT_EQ(c.text("matchTime2"), "19:00");
   EXPECT_EQ(c.text("matchTime"), "");
-  EXPECT_TRUE(c.shown("loadingCircle"));
+  EXPECT_TRUE(c.isVisible("loadingCircle"));
 }
 
 TEST_F(MatchLoadingScreen, TheStoryHasOrdinaryGrass) {

@@ -5,7 +5,7 @@
 #include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
-#include "game/goods/ShowReward.h"
+#include "game/items/ShowReward.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
 #include "game/pay/Currency.h"
@@ -24,7 +24,7 @@ SCREEN(Market, MarketCtrl, "Assets/Test/Market.prefab");
 struct Pay : testing::Test {
   GameServer server;
   Player c{server.options()};
-  SampleAccount club{20};
+  TrialClub club{20};
 
   Pay() {
     club.serve(server);
@@ -102,7 +102,7 @@ TEST_F(Pay, EveryFormOfACostLeavesWhatTheServerSays) {
   PlayerInfoModel().setMoney(1000);
   setBalance("sd", 10);
   for (const auto& [cost, left, expected] : forms) {
-    takeCost(cost);
+    deductCost(cost);
     EXPECT_EQ(left(), expected) << writeJson(cost);
   }
 }
@@ -110,8 +110,8 @@ TEST_F(Pay, EveryFormOfACostLeavesWhatTheServerSays) {
 // He doesn't wait for the answer, and buys something else meanwhile.
 TEST_F(Pay, ACostThatIsToldLateIsNotTakenTwice) {
   const LateCost late;
-  takeCost({{"type", "d"}, {"curr_num", 60}});  // of 100, for 35 and the 5 that come later
-  takeCost({{"type", "m"}, {"num", 1}});
+  deductCost({{"type", "d"}, {"curr_num", 60}});  // of 100, for 35 and the 5 that come later
+  deductCost({{"type", "m"}, {"num", 1}});
   late.take({{"type", "d"}, {"num", 5}});
   EXPECT_EQ(balanceOf("d"), 60);
   late.take({{"type", "d"}, {"curr_num", 95}});
@@ -127,7 +127,7 @@ TEST_F(Pay, AfterACostNothingCanBeTouchedForAMoment) {
   int touches = 0;
   shop->onClick([&] { ++touches; });
   c.frames(3);
-  takeCost({{"type", "d"}, {"num", 5}});
+  deductCost({{"type", "d"}, {"num", 5}});
   c.tapNow("shop");
   EXPECT_EQ(touches, 0);
   c.seconds(0.6);
@@ -189,20 +189,20 @@ TEST_F(Pay, WhatIsBoughtIsPaidAndThere) {
   EXPECT_EQ(balanceOf("d"), 40);
   EXPECT_EQ(tickets(), before + 2);
   EXPECT_EQ(club.info["d"], 40);
-  EXPECT_TRUE(c.shown("rewardBox")) << "he sees it";
+  EXPECT_TRUE(c.isVisible("rewardBox")) << "he sees it";
 }
 
 TEST_F(Pay, ABoxShowsWhatMayLieInItHoweverItIsSold) {
   offer(ticket());
-  EXPECT_FALSE(c.shown("giftboxContent"));
+  EXPECT_FALSE(c.isVisible("giftboxContent"));
   c.tap("closeBtn");
   c.seconds(0.5);
   ForSale box = ticket();
   box.contents = {{"item", goods(101)}};
   offer(box);
-  EXPECT_TRUE(c.shown("giftboxContent")) << c.tree();
+  EXPECT_TRUE(c.isVisible("giftboxContent")) << c.tree();
   EXPECT_FALSE(c.find("giftboxArea")->children().empty());
-  EXPECT_TRUE(c.shown("maxBtn"));
+  EXPECT_TRUE(c.isVisible("maxBtn"));
 }
 
 TEST_F(Pay, HowManyComeForOnePriceIsSaid) {
@@ -244,7 +244,7 @@ TEST_F(Pay, ItArrivesOnceThoughTheAnswerWasLostAndTheScreenHasGone) {
     }
   };
   const double before = tickets();
-  server.once("test/buy", {.fault = Fault::Lost});
+  server.once("test/buy", {.fault = Fault::ReplyLost});
   const auto shop = c.open<Shop>();
   c.seconds(1);
   shop->destroy();
@@ -264,7 +264,7 @@ TEST_F(Pay, TheLimitIsNeverPassed) {
   limited.bought = 3;
   offer(limited);
   EXPECT_EQ(c.text("timeTxt"), "buy_times_limit_everyday_2(2, 5)");
-  c.settle();
+  c.waitUntilIdle();
   c.hold("plusBtn", 2);
   EXPECT_EQ(c.text("numTxt"), "2");
   EXPECT_EQ(c.toast(), "can_buy_is_full");
@@ -284,7 +284,7 @@ TEST_F(Pay, WhoCanPayNoneBuysNone) {
   c.tap("purchaseBtn");
   EXPECT_EQ(c.text("content"), "store_gacha_tip_1");
   c.tap("button1");
-  EXPECT_TRUE(c.shown("purchaseBtn")) << "he may think of something";
+  EXPECT_TRUE(c.isVisible("purchaseBtn")) << "he may think of something";
   EXPECT_EQ(asked(), 0);
 }
 

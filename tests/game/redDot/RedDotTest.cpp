@@ -19,7 +19,7 @@ struct Pushed : testing::Test {
   explicit Pushed(HostOptions with = {}) : c(server.options(std::move(with))) {}
   void reply(const Value& pushed) {
     server.push(pushed);
-    launch([]() -> Task<> { co_await Request("any").quietly(); });
+    launch([]() -> Task<> { co_await Request("any").asQuestion(); });
     c.frames(3);
   }
 };
@@ -33,13 +33,13 @@ TEST_F(Pushed, EveryReplyRewritesAllStates) {
   EXPECT_EQ(ReqEventModel::getInfo("letterUnread"), 2);
   EXPECT_EQ(ReqEventModel::getInfo("activity")["sign"], 1);
   EXPECT_EQ(ReqEventModel::getInfo("peak"), 0);
-  EXPECT_TRUE(stored::HasNoReadMessage.get().truth());
+  EXPECT_TRUE(stored::HasNoReadMessage.get().isTrue());
 
-  server.once("any", {.fault = Fault::Drop});
+  server.once("any", {.fault = Fault::RequestLost});
   reply("none");
   EXPECT_EQ(ReqEventModel::getInfo("friend"), 0);
   EXPECT_EQ(ReqEventModel::getInfo("activity"), Value::record());
-  EXPECT_FALSE(stored::HasNoReadMessage.get().truth());
+  EXPECT_FALSE(stored::HasNoReadMessage.get().isTrue());
 }
 
 TEST_F(Pushed, AFaultyListenerHoldsUpNoOther) {
@@ -68,7 +68,7 @@ TEST_F(Pushed, RedDotsFollow) {
   const auto lit = [&] {
     std::string all;
     for (const char* name : {"more", "league", "court", "store"})
-      if (c.shown(name)) all += std::string(name) + ' ';
+      if (c.isVisible(name)) all += std::string(name) + ' ';
     return all;
   };
   EXPECT_EQ(lit(), "more ") << "what came before";
@@ -87,8 +87,8 @@ TEST_F(Pushed, RedDotsFollow) {
   EXPECT_TRUE(PlayerNewFunctionModel().isNew("league"));
 
   server.on("player/setEnterSenceList", {.val = {{"opened", true}, {"content", {{"building", 2}}}}});
-  enterFeature("building");
-  enterFeature("arena");
+  markFeatureSeen("building");
+  markFeatureSeen("arena");
   c.frames(5);
   EXPECT_EQ(server.last().body(), (Value{{"scene", "building"}, {"enter", 2}}));
   EXPECT_EQ(lit(), "");
@@ -103,15 +103,15 @@ TEST_F(Guided, RedDotsKeepStillDuringTheTutorial) {
   const auto menu = c.open<Menu>();
   reply({{"item", 1}});
   step(1100);
-  menu->more->keepStillDuring("main");
+  menu->more->hideDuring("main");
   reply({{"item", 1}});
-  EXPECT_FALSE(c.shown("more"));
+  EXPECT_FALSE(c.isVisible("more"));
   step(9999);
   reply({{"item", 1}});
-  EXPECT_TRUE(c.shown("more"));
+  EXPECT_TRUE(c.isVisible("more"));
   step(1100);
   reply({{"item", 0}});
-  EXPECT_TRUE(c.shown("more"));
+  EXPECT_TRUE(c.isVisible("more"));
 }
 
 }  // namespace

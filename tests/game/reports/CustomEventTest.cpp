@@ -26,7 +26,7 @@ struct Reports : testing::Test {
 
   std::vector<std::string> reportsOn(const std::string& path, const ServerAnswer& answer) {
     server.on(path, answer);
-    launch([path]() -> Task<> { co_await Request(path).quietly(); });
+    launch([path]() -> Task<> { co_await Request(path).asQuestion(); });
     c.frames(3);
     return told.lines("Tapjoy_");
   }

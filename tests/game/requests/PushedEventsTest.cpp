@@ -36,7 +36,7 @@ TEST_F(NewDayNews, AsksForItsQuestsOnce) {
   server.push({{"spanDay", 1}});  // with every answer from now on
   for (int i = 0; i < 3; ++i) ask();
   EXPECT_EQ(asked(), 2);
-  c.host().time.epoch += aDay;
+  c.host().time.epoch += secondsPerDay;
   ask();
   EXPECT_EQ(asked(), 3);
   EXPECT_EQ(begun, 3);
@@ -50,14 +50,14 @@ TEST_F(NewDayNews, LeavesAServerInTroubleAlone) {
   c.tap("button2");
   for (int i = 0; i < 3; ++i) ask();
   EXPECT_EQ(asked(), 1);
-  ask(aMinute);
+  ask(secondsPerMinute);
   ask();
   EXPECT_EQ(asked(), 2);
   EXPECT_FALSE(dialogs().top()) << c.tree();
   EXPECT_EQ(begun, 0);
 
   server.on("quest/info", {});
-  ask(aMinute);
+  ask(secondsPerMinute);
   ask();
   EXPECT_EQ(begun, 1);
 }
@@ -68,7 +68,7 @@ TEST_F(NewDayNews, MayComeTwiceWithinTheHour) {
     const auto before = asked();
     for (const char* answer : {R"({"e":{"spanDay":1}})", others, R"({"e":{"spanDay":1}})"}) {
       server.once("card/lock", {.text = answer});
-      ask(10 * aMinute);
+      ask(10 * secondsPerMinute);
     }
     EXPECT_EQ(asked() - before, 2) << "or he has no new tries";
     ask();

@@ -48,8 +48,8 @@ TEST_F(Board, CardsChangePlacesAndLeaveByTheSide) {
   EXPECT_EQ(c.text("2/name"), "L4");
   EXPECT_EQ(c.text("27/name"), "A4");
   put("27", "33");
-  EXPECT_FALSE(c.shown("27/name"));
-  EXPECT_TRUE(c.shown("27/addFlag"));
+  EXPECT_FALSE(c.isVisible("27/name"));
+  EXPECT_TRUE(c.isVisible("27/addFlag"));
   put("33", "courtArea");
   EXPECT_EQ(edit->pcidAt({Group::Bench, 33}), a) << "over the pitch, but on nobody";
   put("33", "elsewhere");
@@ -67,15 +67,15 @@ TEST_F(Board, ALiftedCardShowsWhereItPlays) {
   pointer().press(*c.find("27"));
   c.seconds(0.4);
   EXPECT_EQ(c.find("areaGroup")->children().size(), 3u) << c.tree();
-  EXPECT_TRUE(c.shown("areaGroup/2/formationArea1"));
-  EXPECT_TRUE(c.shown("areaGroup/3/formationArea2"));
-  EXPECT_TRUE(c.shown("initPlayerGroup/4/swapPlayerImage"));
-  EXPECT_FALSE(c.shown("initPlayerGroup/8/swapPlayerImage"));
+  EXPECT_TRUE(c.isVisible("areaGroup/2/formationArea1"));
+  EXPECT_TRUE(c.isVisible("areaGroup/3/formationArea2"));
+  EXPECT_TRUE(c.isVisible("initPlayerGroup/4/swapPlayerImage"));
+  EXPECT_FALSE(c.isVisible("initPlayerGroup/8/swapPlayerImage"));
   EXPECT_EQ(c.text("lifted/name"), "L4");
   pointer().release();
   c.frames(3);
   EXPECT_THAT(c.find("areaGroup")->children(), IsEmpty());
-  EXPECT_FALSE(c.shown("initPlayerGroup/4/swapPlayerImage"));
+  EXPECT_FALSE(c.isVisible("initPlayerGroup/4/swapPlayerImage"));
   EXPECT_THAT(clicked, IsEmpty());
 }
 
@@ -98,11 +98,11 @@ TEST_F(Board, ATapTellsOfTheCard) {
 }
 
 TEST_F(Board, AStarterOutOfPositionIsWorthHalf) {
-  EXPECT_FALSE(c.shown("2/downFlag"));
-  EXPECT_TRUE(c.shown("8/downFlag"));
+  EXPECT_FALSE(c.isVisible("2/downFlag"));
+  EXPECT_TRUE(c.isVisible("8/downFlag"));
   EXPECT_EQ(c.text("8/downFlagText"), "50%");
   EXPECT_EQ(c.text("8/power"), "1400");
-  EXPECT_FALSE(c.shown("27/downFlag"));
+  EXPECT_FALSE(c.isVisible("27/downFlag"));
 }
 
 TEST_F(Board, ACardLooksLikeItsQuality) {
@@ -118,8 +118,8 @@ TEST_F(Board, ACardLooksLikeItsQuality) {
   EXPECT_EQ(picture("2/icon"), "Ann.png");
   EXPECT_EQ(picture("2/quality"), "CardCircleBox4_Plus.png");
   EXPECT_EQ(picture("2/ascend"), "Ascend2.png");
-  EXPECT_FALSE(c.shown("2/decorate"));
-  EXPECT_FALSE(c.shown("4/ascend"));
+  EXPECT_FALSE(c.isVisible("2/decorate"));
+  EXPECT_FALSE(c.isVisible("4/ascend"));
 
   tables()["Paster"].set("9", {{"type", PasterMainType::Honor}, {"all", 1}});
   card.set("paster", Value::list({{{"ptid", 1}, {"ptcid", "9"}}}));
@@ -135,19 +135,19 @@ TEST_F(Board, InASpecialEventTellsWhoSuitsIt) {
   tables()["Card"]["L4"].set("nationIcon", "Here");
   edit->matchId = 7;
   show();
-  EXPECT_FALSE(c.shown("2/noFlag"));
-  EXPECT_TRUE(c.shown("4/noFlag"));
+  EXPECT_FALSE(c.isVisible("2/noFlag"));
+  EXPECT_TRUE(c.isVisible("4/noFlag"));
   EXPECT_EQ(c.text("4/downFlagText"), "25%");
   EXPECT_EQ(c.text("8/downFlagText"), "63%");
-  EXPECT_TRUE(c.shown("27/suggestedBox"));
-  EXPECT_FALSE(c.shown("28/suggestedBox"));
+  EXPECT_TRUE(c.isVisible("27/suggestedBox"));
+  EXPECT_FALSE(c.isVisible("28/suggestedBox"));
 }
 
 TEST_F(Board, InAMatchWhoWentOffCannotComeBack) {
-  screen->board->putsOut = false;
+  screen->board->canRemoveStarters = false;
   screen->board->isSubstituted = [](const CardModel& card) { return card.getCid() == "L4"; };
   show();
-  EXPECT_TRUE(c.shown("27/mask"));
+  EXPECT_TRUE(c.isVisible("27/mask"));
   put("27", "2");
   put("2", "27");
   put("2", "elsewhere");

@@ -3,8 +3,8 @@
 #include "game/team/LineUpEdit.h"
 #include "game/team/OwnCards.h"
 #include "support/Client.h"
-#include "trial/SampleAccount.h"
 #include "trial/Spoiler.h"
+#include "trial/TrialClub.h"
 
 namespace club::team {
 namespace {
@@ -13,7 +13,7 @@ using testing::ElementsAre, testing::IsEmpty;
 
 constexpr Place Starter(int position) { return {Group::Starter, position}; }
 constexpr Place Bench(int slot) { return {Group::Bench, slot}; }
-constexpr Place Candidate(int place) { return {Group::Candidate, place}; }
+constexpr Place Candidate(int index) { return {Group::Candidate, index}; }
 
 struct WithClient : testing::Test {
   Client c;
@@ -46,14 +46,14 @@ TEST_F(Editing, MovesCardsBetweenPitchBenchAndCandidates) {
   for (const auto& [from, to, here, there, candidates] : moves) {
     SCOPED_TRACE(candidates);
     ASSERT_TRUE(edit.move(from, to));
-    if (!here.absent()) EXPECT_TRUE(edit.pcidAt(from) == here) << edit.pcidAt(from).text();
+    if (!here.isAbsent()) EXPECT_TRUE(edit.pcidAt(from) == here) << edit.pcidAt(from).text();
     EXPECT_TRUE(edit.pcidAt(to) == there) << edit.pcidAt(to).text();
     EXPECT_EQ(names(edit.candidates.noRepeat), candidates);
     EXPECT_TRUE(edit.changed());
   }
   EXPECT_EQ(PlayerTeamsModel().getNowTeam()["init"]["2"], a) << "nothing is saved yet";
 
-  edit.takeOut(Bench(33));
+  edit.remove(Bench(33));
   EXPECT_EQ(names(edit.candidates.noRepeat), "L4 N4 ") << "in order again";
 }
 
@@ -97,7 +97,7 @@ TEST_F(Editing, TellsWhyItCannotBeSaved) {
   EXPECT_EQ(edit.problem(), "formation_validType_hasSamePlayer");
   EXPECT_TRUE(edit.move(Starter(2), Starter(4))) << "which makes it no worse";
   EXPECT_FALSE(edit.move(Starter(2), Bench(27)));
-  edit.takeOut(Starter(12));
+  edit.remove(Starter(12));
   EXPECT_EQ(edit.problem(), "formation_validType_initPlayers_notEnough");
 }
 
@@ -113,13 +113,13 @@ TEST_F(Editing, FiltersCandidatesUntilTheAutomaticLineUp) {
   add("P4", {"GK"}, 20);
   LineUpEdit edit;
   edit.positionFilter = {"GK", "DL"};
-  edit.listCandidates();
+  edit.updateCandidates();
   EXPECT_EQ(names(edit.candidates.noRepeat), "P4 ");
   edit.recommend();
   EXPECT_EQ(edit.pcidAt(Starter(26)), keeper);
   EXPECT_EQ(edit.pcidAt(Bench(27)), l);
   EXPECT_EQ(names(edit.candidates.noRepeat), "") << "all sixteen are in the team";
-  edit.takeOut(Bench(27));
+  edit.remove(Bench(27));
   edit.positionFilter.clear();
   edit.recommend();
   EXPECT_EQ(edit.pcidAt(Bench(27)), l);
@@ -129,7 +129,7 @@ TEST_F(Editing, AClearedTeamIsEmptyAndNoLongerToBecomeTheOneThatPlays) {
   LineUpEdit edit;
   edit.load(1);
   edit.recommend();
-  edit.settleKeyPlayers();
+  edit.updateKeyPlayers();
   EXPECT_NE(edit.team["captain"], 0);
   edit.team["tactics"].set("passTactic", 5);
   edit.nowTeamId = 1;
@@ -156,14 +156,14 @@ TEST_F(Editing, CountsWhoIsNewOnTheBench) {
 TEST(LineUpEdit, BearsAnyAccount) {
   Client c;
   Spoiler spoiler(300);
-  const Value whole = SampleAccount(20).reply();
+  const Value whole = TrialClub(20).reply();
   for (int i = 0; i < 100; ++i) {
     takeAccount(spoiler.changed(whole));
     ASSERT_GE(PlayerTeamsModel().getTotalPower(), 0);
     LineUpEdit edit;
     edit.move(Bench(27), Starter(2));
     edit.changeFormation(3);
-    edit.settleKeyPlayers();
+    edit.updateKeyPlayers();
     edit.recommend();
     edit.save();
     ASSERT_FALSE(edit.changed());
@@ -184,20 +184,20 @@ struct KeyPlayers : Editing {
   // Chosen anew, as if others had come
   static Value chosen(LineUpEdit& edit) {
     edit.move(Starter(8), Starter(12));
-    edit.settleKeyPlayers();
+    edit.updateKeyPlayers();
     return edit.team;
   }
 };
 
 TEST_F(KeyPlayers, AreTheStrongestWithoutASkill) {
   LineUpEdit edit;
-  edit.settleKeyPlayers();
+  edit.updateKeyPlayers();
   EXPECT_EQ(edit.team["captain"], 0) << "nobody has come or gone";
   const Value team = chosen(edit);
   for (const char* role : {"captain", "freeKickShoot", "freeKickPass", "spotKick", "corner"})
     EXPECT_EQ(team[role], a) << role;
-  edit.takeOut(Starter(2));
-  edit.settleKeyPlayers();
+  edit.remove(Starter(2));
+  edit.updateKeyPlayers();
   EXPECT_EQ(edit.team["corner"], b) << "he left, and so another takes over";
   edit.move(Candidate(0), Starter(2));
   EXPECT_EQ(chosen(edit)["corner"], b) << "who still starts keeps his role";

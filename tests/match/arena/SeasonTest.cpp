@@ -18,7 +18,7 @@ struct ArenaSeason : ClubTest {
   }
   void wait(double minutes) {
     c.host().frame(60 * minutes);
-    settle();
+    waitUntilIdle();
   }
   double score() const { return arenaOf(club)["zones"]["silver"]["score"].num(); }
 };
@@ -41,20 +41,20 @@ TEST_F(ArenaSeason, LeadsFromTheSignUpToTheTitleAndToWhatTheMedalsBuy) {
 
   wait(1);  // the first match is played, and can be watched
   c.back();
-  settle();
+  waitUntilIdle();
   tap("silver/btnState");
   EXPECT_NE(c.text("matches/0/team/score"), "VS") << c.tree();
-  EXPECT_FALSE(c.shown("matches/1/team/video"));
+  EXPECT_FALSE(c.isVisible("matches/1/team/video"));
   tap("matches/0/team/video");
   ASSERT_TRUE(playThrough(c, arena::Schedule.path)) << c.tree();
-  settle();
-  EXPECT_TRUE(c.shown("matches/0/team/video")) << "he is back where he was";
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("matches/0/team/video")) << "he is back where he was";
   tap("btnClose");
 
-  for (int match = 2; match <= 13; ++match) decideNext(club, 3, 0);
+  for (int match = 2; match <= 13; ++match) setNextResult(club, 3, 0);
   wait(13);
   c.back();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("silver/matchText"), "The season is over. Collect your reward!") << c.tree();
   tap("silver/btnState");
   EXPECT_EQ(c.text("rank"), "Champion");

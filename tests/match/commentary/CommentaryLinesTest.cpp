@@ -32,14 +32,14 @@ TEST(CommentaryLines, AreMadeOfClipsNamesAndChoices) {
 
 TEST(CommentaryLines, CanBeRead) {
   Client c;
-  EXPECT_EQ(wordsOf(Line{"10_189", "2v1", "10_190"}), "That's the first half: 2-1 at the break.");
-  EXPECT_EQ(wordsOf(Line{"10_062", "5v0", "homeTeam", "10_063", "16_098"}),
+  EXPECT_EQ(subtitleOf(Line{"10_189", "2v1", "10_190"}), "That's the first half: 2-1 at the break.");
+  EXPECT_EQ(subtitleOf(Line{"10_062", "5v0", "homeTeam", "10_063", "16_098"}),
             "It ends 5-0: our side take the win, and what a show they put on!");
-  EXPECT_EQ(wordsOf(Line{"", "Welgarth_n", "11_098"}), "Welgarth takes the throw.");
-  EXPECT_EQ(wordsOf(Line{"Welgarth_p"}), "Welgarth!");
-  EXPECT_EQ(wordsOf(Line{"16_002", "6", "10_003_2"}),
+  EXPECT_EQ(subtitleOf(Line{"", "Welgarth_n", "11_098"}), "Welgarth takes the throw.");
+  EXPECT_EQ(subtitleOf(Line{"Welgarth_p"}), "Welgarth!");
+  EXPECT_EQ(subtitleOf(Line{"16_002", "6", "10_003_2"}),
             "This is the Portuguese league, matchday 6 of the season.");
-  EXPECT_EQ(wordsOf(Line{"16_026", "formation_1", "16_027", "formation_2", "10_022"}),
+  EXPECT_EQ(subtitleOf(Line{"16_026", "formation_1", "16_027", "formation_2", "10_022"}),
             "On the board it's a 4-1-2-1-2 against a Parallel MF 3-5-2. Here we go!");
 }
 

@@ -78,7 +78,7 @@ struct CommentaryTest : testing::Test {
       const std::string clip = voice->clip.substr(voice->clip.rfind('/') + 1);
       if (speaks && clip != std::exchange(last, clip)) line.push_back(clip.substr(0, clip.rfind('.')));
     }
-    return wordsOf(line);
+    return subtitleOf(line);
   }
 };
 
@@ -260,7 +260,7 @@ TEST_F(CommentaryTest, AStrikerWithANameToShoutIsJustNamed) {
     return heard();
   };
   EXPECT_EQ(strike(own), "Adrikovac!");
-  EXPECT_EQ(strike(theirs), wordsOf(Line{"11_205"}));
+  EXPECT_EQ(strike(theirs), subtitleOf(Line{"11_205"}));
 }
 
 TEST_F(CommentaryTest, RepeatsAndScriptedMatchesAreSilent) {

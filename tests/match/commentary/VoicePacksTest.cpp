@@ -49,7 +49,7 @@ struct VoicePacks : HomeScreen {
 };
 
 TEST_F(VoicePacks, AreDownloadedChosenAndHeard) {
-  EXPECT_TRUE(c.shown("scorllContent/0/inUseLabel")) << c.tree();
+  EXPECT_TRUE(c.isVisible("scorllContent/0/inUseLabel")) << c.tree();
   c.tap("scorllContent/1/btnDownload");
   EXPECT_EQ(c.text("content"), "An update of 1.5 MB is ready.");
   c.tap("button1");
@@ -60,8 +60,8 @@ TEST_F(VoicePacks, AreDownloadedChosenAndHeard) {
   EXPECT_EQ(getCurrentUseCommentIndex(), "default") << "a download changes no voice";
 
   c.tap("scorllContent/1/btnUse");
-  EXPECT_TRUE(c.shown("scorllContent/1/inUseLabel"));
-  EXPECT_TRUE(c.shown("scorllContent/0/btnUse"));
+  EXPECT_TRUE(c.isVisible("scorllContent/1/inUseLabel"));
+  EXPECT_TRUE(c.isVisible("scorllContent/0/btnUse"));
   EXPECT_EQ(assets().overlay, tarquell);
   c.tap("close");
   EXPECT_EQ(audio().getPlayer("commentTest")->clip,
@@ -83,7 +83,7 @@ TEST_F(VoicePacks, AFailedDownloadCanBeTriedAgain) {
   c.tap("button1");
   c.seconds(1.5);
   EXPECT_EQ(c.toast(), "The download failed.");
-  EXPECT_TRUE(c.shown("scorllContent/1/btnDownload"));
+  EXPECT_TRUE(c.isVisible("scorllContent/1/btnDownload"));
   EXPECT_EQ(getCommentStatus(tarquell), StatusType::NONE);
 }
 

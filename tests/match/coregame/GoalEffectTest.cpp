@@ -11,13 +11,13 @@ TEST(GoalEffect, GoesWithItsAnimationOrWhenTheViewIsCleared) {
   c.seconds(1);
   send(Match_DestroyGoal);
   c.frames();
-  EXPECT_TRUE(first->gone() && second->gone());
+  EXPECT_TRUE(first->isDestroyed() && second->isDestroyed());
 
   const auto third = c.open<GoalEffect>();
   c.seconds(2.5);
-  EXPECT_FALSE(third->gone());
+  EXPECT_FALSE(third->isDestroyed());
   c.seconds(1);
-  EXPECT_TRUE(third->gone());
+  EXPECT_TRUE(third->isDestroyed());
 }
 
 }  // namespace club::match

@@ -84,10 +84,10 @@ TEST_F(Matches, ArePlayedByHandFastOrSlow) {
   while (!isBack && c.host().time.unscaled < 3000) {
     if (scene().display->find("settlementSystem")) {
       c.tap("btnContinue");
-    } else if (c.shown("fingerTest")) {
+    } else if (c.isVisible("fingerTest")) {
       c.drag("fingerTest", {20, 150});
-      shots += !c.shown("fingerTest");  // it stays after a drag away from the goal
-    } else if (scene().display->find("pass1") && c.shown("pass1")) {
+      shots += !c.isVisible("fingerTest");  // it stays after a drag away from the goal
+    } else if (scene().display->find("pass1") && c.isVisible("pass1")) {
       c.tap("pass1");
       ++passes;
     }
@@ -158,8 +158,8 @@ TEST_F(Matches, LeadBackAtOnceWhenTheServerRefusesTheResult) {
   c.tap("button2");  // of the box that says so
   c.seconds(2);
   EXPECT_TRUE(isBack);
-  EXPECT_TRUE(result.absent());
-  EXPECT_TRUE(stored::MatchResult.get().absent());
+  EXPECT_TRUE(result.isAbsent());
+  EXPECT_TRUE(stored::MatchResult.get().isAbsent());
 }
 
 TEST_F(Matches, AreHeardOnlyWhileTheyRun) {
@@ -176,8 +176,8 @@ TEST_F(Matches, AreHeardOnlyWhileTheyRun) {
 TEST_F(Matches, EndOnlyOnce) {
   play(storyMatch());
   c.seconds(10);
-  scene().endMatch(MatchEnd::Skip);
-  scene().endMatch(MatchEnd::GiveUp);
+  scene().finishMatch(MatchEnd::Skip);
+  scene().finishMatch(MatchEnd::GiveUp);
   const double time = scene().playback.live.time;
   c.frames(1);
   playToItsEnd();
@@ -198,7 +198,7 @@ TEST_F(Matches, ThatCantBePlayedLeaveThePlayerWhereHeIs) {
     isBack = false;
     play(record, 0.5);
     EXPECT_TRUE(isBack);
-    EXPECT_TRUE(result.absent());
+    EXPECT_TRUE(result.isAbsent());
     EXPECT_EQ(c.text("place"), "7");
     EXPECT_EQ(c.toast(), "match_notPlayable");
     c.seconds(5);
@@ -222,7 +222,7 @@ TEST_F(Matches, StoredOnesPlayAgainOnTheirOwnVersion) {
     c.seconds(0.5);
   };
   for (const Value& version : {Value(999), Value("old"), Value()}) {
-    if (version.absent()) stored["result"]["player"].set("score", 77);  // another match came out then
+    if (version.isAbsent()) stored["result"]["player"].set("score", 77);  // another match came out then
     watch(version);
     EXPECT_TRUE(isBack);
     EXPECT_EQ(c.toast(), "videoReplay_expired");

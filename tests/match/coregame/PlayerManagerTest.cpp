@@ -23,9 +23,9 @@ struct PlayersOnPitch : testing::Test {
     auto model = models.begin();
     const auto side = [&] {
       const Value athletes = Value::list();
-      for (int place = 0; place < squadSize; ++place, ++model)
+      for (int index = 0; index < squadSize; ++index, ++model)
         athletes.push(
-            {{"role", place < 10 ? place + 1 : place + 16}, {"static", {{"modelID", (*model).key}}}});
+            {{"role", index < 10 ? index + 1 : index + 16}, {"static", {{"modelID", (*model).key}}}});
       return Value{{"athletes", athletes}, {"logo", "own"}};
     };
     info->initWithProtocol({{"baseInfo", {{"home", 1}}}, {"player", side()}, {"opponent", side()}});
@@ -87,7 +87,7 @@ TEST_F(PlayersOnPitch, WhoeverComesOnLooksLikeHimselfInTheKitOfHisPlace) {
   const Value worn = kitOf(4);
   players->updateMeshAndKit(Slot{4}, {18});
   c.frames(5);
-  EXPECT_TRUE(kitOf(4).sameAs(worn)) << "he looks so already";
+  EXPECT_TRUE(kitOf(4).isSameObject(worn)) << "he looks so already";
 }
 
 TEST_F(PlayersOnPitch, OfASpecialClubHaveFinishedShirtsUnlessTheyWearTheBackup) {

@@ -47,18 +47,18 @@ struct DemoMatch : testing::Test {
   DemoMatchDialog* talking() {
     for (DemoMatchDialog* const dialog :
          {&*match().coachNarrate, &*match().coachShout, &*match().qvBoard, &*match().fadeDialog})
-      if (dialog->live()) return dialog;
+      if (dialog->isVisible()) return dialog;
     return nullptr;
   }
   // Swipes where the hand does, and taps the button at which it points.
   void act() {
     const DemoMatchFixTargetShoot& hint = *match().fixTargetShoot;
-    if (hint.shown() && c.shown("fingerTest"))
+    if (hint.isShown() && c.isVisible("fingerTest"))
       return c.drag("fingerTest", {hint.target->position.x - hint.ballLight->position.x,
                                    hint.target->position.y - hint.ballLight->position.y});
-    if (!match().hero1Option->shown()) return;
+    if (!match().hero1Option->isShown()) return;
     for (const char* const option : {"pass1", "dribble1", "shoot1"})
-      if (match().hero1Option->shown()) c.tap(option);
+      if (match().hero1Option->isShown()) c.tap(option);
   }
 
   // Reads and taps whatever wants to be read.
@@ -170,13 +170,13 @@ TEST_F(DemoMatch, TheShotsEndAsTheStoryWantsIt) {
 }
 
 TEST_F(DemoMatch, OnlyTheButtonCountsThatIsPointedAt) {
-  playUntil([&] { return match().hero1Option->shown(); });
+  playUntil([&] { return match().hero1Option->isShown(); });
   EXPECT_FALSE(static_cast<const View&>(*c.find("dribble1")).takes(View::Click)) << "nobody is offered it";
   c.tap("dribble1");
   c.seconds(1);
-  EXPECT_TRUE(match().hero1Option->shown()) << c.tree();
+  EXPECT_TRUE(match().hero1Option->isShown()) << c.tree();
   c.tap("pass1");
-  EXPECT_FALSE(match().hero1Option->shown());
+  EXPECT_FALSE(match().hero1Option->isShown());
 }
 
 }  // namespace

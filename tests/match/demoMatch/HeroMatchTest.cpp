@@ -34,7 +34,7 @@ struct HeroMatch : testing::Test {
 TEST_F(HeroMatch, StopsForThreeTapsAndLeadsToTheLogin) {
   for (const char* rate : {"80%", "90%", ""}) {
     ASSERT_TRUE(awaitChoice()) << rate;
-    EXPECT_EQ(c.shown("rate"), *rate != 0);
+    EXPECT_EQ(c.isVisible("rate"), *rate != 0);
     if (*rate) {
       EXPECT_EQ(c.text("rate"), rate);
       EXPECT_EQ(c.text("playerName"), "Caldgrave");

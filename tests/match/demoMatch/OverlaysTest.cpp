@@ -37,7 +37,7 @@ TEST_F(Overlays, AScoreThatStaysTheSameStillMakesWay) {
   EXPECT_EQ(board->awayTeam->text(), "Garrowen");
   c.seconds(1.5);
   EXPECT_TRUE(isClosed);
-  EXPECT_FALSE(board->shown());
+  EXPECT_FALSE(board->isShown());
 }
 
 TEST_F(Overlays, AShoutGoesOnWithItsVoice) {

@@ -25,8 +25,8 @@ TEST_F(Friendly, IsPlayedWatchedAgainAndTalkedAbout) {
   tap("friends/0/btnViewDetail");
   tap("btnMatch");
   ASSERT_TRUE(playThrough(c, Friends.path)) << c.tree();
-  EXPECT_TRUE(c.shown("btnMatch")) << "the profile is there again";
-  EXPECT_EQ(asked("match/match"), 1);
+  EXPECT_TRUE(c.isVisible("btnMatch")) << "the profile is there again";
+  EXPECT_EQ(requestCount("match/match"), 1);
   c.back();
 
   tap("messages");
@@ -34,8 +34,8 @@ TEST_F(Friendly, IsPlayedWatchedAgainAndTalkedAbout) {
   EXPECT_EQ(c.text("records/0/away/name"), rival["name"].text()) << c.tree();
   tap("records/0/btnView");
   ASSERT_TRUE(playThrough(c, Friends.path)) << c.tree();
-  EXPECT_TRUE(c.shown("records/0/btnView"));
-  EXPECT_EQ(asked("match/match"), 1) << "it counts once";
+  EXPECT_TRUE(c.isVisible("records/0/btnView"));
+  EXPECT_EQ(requestCount("match/match"), 1) << "it counts once";
 
   tap("records/0/away/btnViewDetail");
   tap("btnPrivateChat");
@@ -44,7 +44,7 @@ TEST_F(Friendly, IsPlayedWatchedAgainAndTalkedAbout) {
   tap("sendBtn");
   EXPECT_EQ(c.text("messages/0/messageLabel"), "Well played!") << c.tree();
   c.seconds(4);
-  EXPECT_TRUE(c.shown("messages/1/messageLabel")) << "he answers";
+  EXPECT_TRUE(c.isVisible("messages/1/messageLabel")) << "he answers";
 }
 
 }  // namespace

@@ -18,9 +18,9 @@ struct WarMatch : ClubTest {
     open(Home);
     war.signUp(1);
     war.state().add("signedAt", -65);
-    war.ofRound(1)["buffs"].set("atkBuff", "Atk70");
+    war.roundRecord(1)["buffs"].set("atkBuff", "Atk70");
     go(EnterGuild);
-    settle();
+    waitUntilIdle();
     tap("btnWar");
   }
 };
@@ -29,15 +29,15 @@ TEST_F(WarMatch, CountsAsItWasPlayedAndCanBeWatchedAgain) {
   tap("post1");
   tap("btnChallenge");
   ASSERT_TRUE(playThrough(c, AttackMap.path)) << c.tree();
-  settle();
-  EXPECT_EQ(asked("match/match"), 1);
+  waitUntilIdle();
+  EXPECT_EQ(requestCount("match/match"), 1);
   EXPECT_EQ(c.text("attacksLeft"), "Attacks left: 1") << c.tree();
 
-  const Value event = war.ofRound(1)["events"]["1"][0];
+  const Value event = war.roundRecord(1)["events"]["1"][0];
   const bool isWon = event["atkScore"].num() > event["defScore"].num();
   if (!isWon) {
     c.back();  // from the advice
-    settle();
+    waitUntilIdle();
   }
   tap("post1");
   EXPECT_EQ(c.text("state"), isWon ? "Seized: 1" : "Seized: 0") << c.tree();
@@ -45,18 +45,18 @@ TEST_F(WarMatch, CountsAsItWasPlayedAndCanBeWatchedAgain) {
               testing::EndsWith(event["atkScore"].text() + ":" + event["defScore"].text()));
   tap("history/0/btnReplay");
   ASSERT_TRUE(playThrough(c, AttackMap.path)) << c.tree();
-  settle();
-  EXPECT_EQ(asked("match/match"), 1) << "it counts once";
-  EXPECT_TRUE(c.shown("history/0/btnReplay")) << "the post is still open\n" << c.tree();
+  waitUntilIdle();
+  EXPECT_EQ(requestCount("match/match"), 1) << "it counts once";
+  EXPECT_TRUE(c.isVisible("history/0/btnReplay")) << "the post is still open\n" << c.tree();
 }
 
 TEST_F(WarMatch, IsntBrokenOffByTheNextRound) {
   tap("post1");
-  server.takes = [this] { return server.last().path == "guildWar/info" ? 1.5 : 0.5; };
+  server.replyDelay = [this] { return server.last().path == "guildWar/info" ? 1.5 : 0.5; };
   c.host().frame(war.left() - 0.2);
   c.tapNow("btnChallenge");
   EXPECT_TRUE(playThrough(c, AttackMap.path)) << c.tree();
-  EXPECT_EQ(asked("match/match"), 1) << "his attack is lost";
+  EXPECT_EQ(requestCount("match/match"), 1) << "his attack is lost";
 }
 
 }  // namespace

@@ -20,10 +20,10 @@ TEST_F(MenuMusicTest, PlaysOnBetweenTheMenusAndAgainAfterAMatch) {
   EXPECT_NE(atHome, "");
   for (const Target& menu : {Target(Shop), Target(LineUp), Target(Ladder)}) {
     go(menu);
-    settle();
+    waitUntilIdle();
     EXPECT_EQ(heard(), atHome) << menu.screen.path;
   }
-  decideNext(club, 1, 0);
+  setNextResult(club, 1, 0);
   tap("rivals/4/btnChallenge");
   c.seconds(2);
   EXPECT_EQ(heard().find("HomeBgm"), std::string::npos);

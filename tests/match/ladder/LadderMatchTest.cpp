@@ -14,48 +14,48 @@ TEST_F(LadderMatch, ChangesTheRankAndCanBeWatchedAgain) {
   open(Home);
   open(Ladder);
   EXPECT_EQ(c.text("rank"), "41");
-  decideNext(club, 1, 0);
+  setNextResult(club, 1, 0);
   tap("rivals/4/btnChallenge");
   ASSERT_TRUE(playThrough(c, Ladder.path)) << c.tree();
-  settle();
+  waitUntilIdle();
   EXPECT_EQ(c.text("rank"), "36") << c.tree();
-  EXPECT_EQ(asked("match/match"), 1);
+  EXPECT_EQ(requestCount("match/match"), 1);
 
   tap("btnRecords");
-  EXPECT_TRUE(c.shown("records/0/winSymbol")) << c.tree();
+  EXPECT_TRUE(c.isVisible("records/0/winSymbol")) << c.tree();
   tap("records/0/btnView");
   ASSERT_TRUE(playThrough(c, MatchRecords.path)) << c.tree();
-  EXPECT_EQ(asked("match/match"), 1) << "it counts once";
+  EXPECT_EQ(requestCount("match/match"), 1) << "it counts once";
 }
 
 TEST_F(LadderMatch, AWinOverAWorseOneIsExplained) {
-  std::vector<Value>& order = club.remembered("ladder")["order"].elementsToChange();
+  std::vector<Value>& order = club.modeState("ladder")["order"].mutableElements();
   std::swap(order[2], order.back());
   open(Home);
   open(Ladder);
-  decideNext(club, 1, 0);
+  setNextResult(club, 1, 0);
   tap("rivals/0/btnChallenge");
   ASSERT_TRUE(playThrough(c, Ladder.path)) << c.tree();
-  settle();
-  EXPECT_TRUE(c.reads("Your rank stays as it is.")) << c.tree();
+  waitUntilIdle();
+  EXPECT_TRUE(c.hasText("Your rank stays as it is.")) << c.tree();
 }
 
 TEST_F(LadderMatch, IsExplainedThoughItsScreenIsRefused) {
-  std::vector<Value>& order = club.remembered("ladder")["order"].elementsToChange();
+  std::vector<Value>& order = club.modeState("ladder")["order"].mutableElements();
   std::swap(order[2], order.back());
   open(Home);
   open(Ladder);
-  decideNext(club, 1, 0);
+  setNextResult(club, 1, 0);
   server.once("ladder/info", {.val = "busy", .code = 9});
   tap("rivals/0/btnChallenge");
   playThrough(c, Ladder.path);
-  settle();
+  waitUntilIdle();
   const auto confirm = [this] {
     club::tap(*dialogs().top()->find("button2"));
-    settle();
+    waitUntilIdle();
   };
   confirm();  // "busy"
-  EXPECT_TRUE(c.reads("Your rank stays as it is.")) << c.tree();
+  EXPECT_TRUE(c.hasText("Your rank stays as it is.")) << c.tree();
   confirm();
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
 }

@@ -27,10 +27,10 @@ struct Rivals : ClubTest {
   }
 
   void win(const char* button) {
-    decideNext(club, 3, 0);
-    const int before = asked("match/match");
+    setNextResult(club, 3, 0);
+    const int before = requestCount("match/match");
     playThrough(button, button);
-    EXPECT_EQ(asked("match/match"), before + 1);
+    EXPECT_EQ(requestCount("match/match"), before + 1);
   }
   // The match that a tap begins, and all that follows, until he is back at this button.
   void playThrough(const char* begins, const char* button) {
@@ -62,10 +62,10 @@ struct Rivals : ClubTest {
 };
 
 TEST_F(Rivals, AreBeatenInTheLeagueInASpecialEventAndForThePowerTarget) {
-  const Value season = club.remembered("league");
+  const Value season = club.modeState("league");
   const double money = club.info["m"].num();
   go(EnterLeague);
-  settle();
+  waitUntilIdle();
   for (const char* page : {"level/clickArea", "rivals/clickArea"}) {
     c.seconds(1);
     tap(page);
@@ -76,7 +76,7 @@ TEST_F(Rivals, AreBeatenInTheLeagueInASpecialEventAndForThePowerTarget) {
     season.set("free", 4);
     win("startBtn");
   }
-  EXPECT_EQ(asked("league/reward"), 1);
+  EXPECT_EQ(requestCount("league/reward"), 1);
   const Value prize = tables().row("League", season["level"])["rank1Income"];
   EXPECT_EQ(club.info["m"].num(), money + season["income"].num() + prize.num());
   EXPECT_EQ(c.text("startBtnText"), "New Season");
@@ -86,7 +86,7 @@ TEST_F(Rivals, AreBeatenInTheLeagueInASpecialEventAndForThePowerTarget) {
   tap("events/0/itemButton");
   tap("editBtn");
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
-  editor->keep().as<team::LineUpEdit>()->recommend();
+  editor->saveState().as<team::LineUpEdit>()->recommend();
   tap("switchInfoBtn");  // draws it
   tap("saveBtn");
   c.back();
@@ -101,10 +101,10 @@ TEST_F(Rivals, AreBeatenInTheLeagueInASpecialEventAndForThePowerTarget) {
 
   open(PowerTarget);
   win("challengeBtn");
-  EXPECT_TRUE(c.shown("tabs/0/RedPoint")) << c.tree();
+  EXPECT_TRUE(c.isVisible("tabs/0/RedPoint")) << c.tree();
   tap("tabs/0");
   tap("receiveBtn");
-  EXPECT_EQ(asked("activity/activityTimeLimitChallengeReceiveReward"), 1);
+  EXPECT_EQ(requestCount("activity/activityTimeLimitChallengeReceiveReward"), 1);
   expectSameAccount();
 }
 

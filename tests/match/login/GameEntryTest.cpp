@@ -14,7 +14,7 @@
 #include "tessel/Startup.h"
 #include "trial/Founding.h"
 #include "trial/GameServer.h"
-#include "trial/SampleAccount.h"
+#include "trial/TrialClub.h"
 
 namespace club {
 namespace {
@@ -25,7 +25,7 @@ struct GameEntry : testing::Test {
   GameServer server;
   Publisher publisher;
   Player c{server.options({.entry = startUp, .outside = publisher.side()})};
-  SampleAccount account{20};
+  TrialClub account{20};
 
   void begin() {
     c.host().texts.use(english());
@@ -40,7 +40,7 @@ struct GameEntry : testing::Test {
   void endFirstMatch() {
     c.seconds(5);
 
-    dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view).endMatch(match::MatchEnd::Whistle);
+    dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view).finishMatch(match::MatchEnd::Whistle);
     c.seconds(2);
   }
   static std::string screen() { return scenes().curSceneInfo()->path; }
@@ -63,7 +63,7 @@ TEST_F(GameEntry, TakesAnOldPlayerStraightHome) {
 }
 
 TEST_F(GameEntry, LetsANewPlayerPlayAMatchAndFoundHisClub) {
-  leaveUnfounded(account);
+  resetFounding(account);
   begin();
   c.type("password", "secret");
   c.tap("loginBtn");
@@ -91,7 +91,7 @@ TEST_F(GameEntry, AHeroMatchBeforeItLeadsToALoginThatWorks) {
 }
 
 TEST_F(GameEntry, AClubIsFoundedOnceThoughTheServerRefusesWhatFollows) {
-  leaveUnfounded(account);
+  resetFounding(account);
   begin();
   c.tap("loginBtn");
   c.seconds(1);
@@ -111,7 +111,7 @@ TEST_F(GameEntry, AClubIsFoundedOnceThoughTheServerRefusesWhatFollows) {
 }
 
 TEST_F(GameEntry, AClubIsFoundedOnceThoughTheServerListLacksIt) {
-  leaveUnfounded(account);
+  resetFounding(account);
   begin();
   c.tap("loginBtn");
   c.seconds(1);
@@ -128,7 +128,7 @@ TEST_F(GameEntry, AClubIsFoundedOnceThoughTheServerListLacksIt) {
 }
 
 TEST_F(GameEntry, ANewPlayerMayNameHisClubAtOnce) {
-  leaveUnfounded(account);
+  resetFounding(account);
   begin();
   c.tap("loginBtn");
   c.seconds(1);
@@ -173,18 +173,18 @@ TEST_F(GameEntry, AdvisesANewcomerToBeginOnTheFirstServer) {
 
 TEST_F(GameEntry, ATapTriesAgainWhatHasFailed) {
   server.once("device", {.code = 9});
-  leaveUnfounded(account);
+  resetFounding(account);
   begin();
   c.tap("button2");
   c.seconds(1);
   tapIn();
   EXPECT_THAT(asked(), ElementsAre("device", "device"));
-  ASSERT_TRUE(c.shown("loginBtn"));
+  ASSERT_TRUE(c.isVisible("loginBtn"));
   c.back();
   c.seconds(1);
   login::LoginModel::setAccount({});
   tapIn();
-  EXPECT_TRUE(c.shown("loginBtn")) << "the account's dialog opens again";
+  EXPECT_TRUE(c.isVisible("loginBtn")) << "the account's dialog opens again";
 }
 
 TEST_F(GameEntry, TheServerCorrectsTheTables) {

@@ -9,7 +9,7 @@ namespace club::match {
 namespace {
 
 struct AthletePanels : MatchStage {
-  Value own(int place) { return info->getPlayerTeamData()["athletes"][place]; }
+  Value own(int index) { return info->getPlayerTeamData()["athletes"][index]; }
   void tellGoal(Slot scorer) {
     scene().playback.live.shooter = scorer;
     scene().playback.tell(&MatchListener::onShootBallFlyEnd, ShootResult::Goal);
@@ -30,15 +30,15 @@ TEST_F(AthletePanels, AGoalNamesItsScorerAndHowManyHeHas) {
   frame(100);
   c.seconds(40);
   tellGoal({3});
-  EXPECT_TRUE(c.shown("playerGoal")) << c.tree();
+  EXPECT_TRUE(c.isVisible("playerGoal")) << c.tree();
   EXPECT_EQ(c.text("playerGoal/time"), "20'");
   EXPECT_EQ(c.text("playerGoal/event"), "match_goal_1");
-  EXPECT_TRUE(c.shown("playerGoal/homeTeamLogo"));
+  EXPECT_TRUE(c.isVisible("playerGoal/homeTeamLogo"));
   c.seconds(3);
-  EXPECT_FALSE(c.shown("playerGoal"));
+  EXPECT_FALSE(c.isVisible("playerGoal"));
   tellGoal({14});
   EXPECT_EQ(c.text("playerGoal/event"), "match_goal_1");
-  EXPECT_TRUE(c.shown("playerGoal/awayTeamLogo"));
+  EXPECT_TRUE(c.isVisible("playerGoal/awayTeamLogo"));
   for (const char* word : {"match_goal_2", "match_goal_3", "match_goal_more", "match_goal_more"}) {
     tellGoal({3});
     EXPECT_EQ(c.text("playerGoal/event"), word);
@@ -66,13 +66,13 @@ TEST_F(AthletePanels, AFreeKickTellsWhatItIsFor) {
   c.seconds(1);
   for (const auto& [event, reason, word] : cases) {
     c.seconds(10);
-    EXPECT_TRUE(c.shown("foulPanel"));
+    EXPECT_TRUE(c.isVisible("foulPanel"));
     EXPECT_EQ(c.text("foulTypeText"), word);
     EXPECT_EQ(c.text("foulPanel/number"), "3");
   }
   EXPECT_EQ(c.text("foulPanel/time"), "13'");
   c.seconds(5);
-  EXPECT_FALSE(c.shown("foulPanel"));
+  EXPECT_FALSE(c.isVisible("foulPanel"));
 }
 
 TEST_F(AthletePanels, WhoHasTheBallShowsWhatHeIsGoodAt) {
@@ -89,13 +89,13 @@ TEST_F(AthletePanels, WhoHasTheBallShowsWhatHeIsGoodAt) {
   playback.tell(&MatchListener::onPlayerNameChange, Slot{4});
   EXPECT_EQ(c.text("playerName/number"), "5");
   EXPECT_EQ(c.text("playerName/view1/name"), tables()["Skills"]["A01"]["skillName"].text());
-  EXPECT_TRUE(c.shown("playerName/view4"));
-  EXPECT_FALSE(c.shown("playerName/view1/markedIcon"));
-  EXPECT_TRUE(c.shown("playerName/view2/markedIcon"));
+  EXPECT_TRUE(c.isVisible("playerName/view4"));
+  EXPECT_FALSE(c.isVisible("playerName/view1/markedIcon"));
+  EXPECT_TRUE(c.isVisible("playerName/view2/markedIcon"));
   playback.tell(&MatchListener::onPlayerNameChange, Slot{5});
-  EXPECT_FALSE(c.shown("playerName/skillBox"));
+  EXPECT_FALSE(c.isVisible("playerName/skillBox"));
   playback.tell(&MatchListener::onPlayerNameChange, Slot{});
-  EXPECT_FALSE(c.shown("playerName"));
+  EXPECT_FALSE(c.isVisible("playerName"));
 }
 
 TEST_F(AthletePanels, TheMoreImportantLabelComesFirst) {
@@ -106,7 +106,7 @@ TEST_F(AthletePanels, TheMoreImportantLabelComesFirst) {
   for (int times = 0; times < 9; ++times) act({4}, 1);
   EXPECT_EQ(c.text(label), name) << "what is certain has no chance";
   c.seconds(4.1);
-  EXPECT_FALSE(c.shown("athleteLabels/5"));
+  EXPECT_FALSE(c.isVisible("athleteLabels/5"));
   act({4}, 1);
   act({4}, 0.724);
   EXPECT_EQ(c.text(label), "match_passRate(72)");
@@ -126,7 +126,7 @@ TEST_F(AthletePanels, TheMoreImportantLabelComesFirst) {
   EXPECT_EQ(c.text(label), name) << "who it was that did it";
   act({4}, 0.4);
   scene().playback.tell(&MatchListener::onDeadBallTime);
-  EXPECT_FALSE(c.shown("athleteLabels/5"));
+  EXPECT_FALSE(c.isVisible("athleteLabels/5"));
 }
 
 TEST_F(AthletePanels, ABuffTellsItsShareUnlessItHasNone) {
@@ -140,7 +140,7 @@ TEST_F(AthletePanels, ABuffTellsItsShareUnlessItHasNone) {
   for (const auto& [skill, value, times, text] : cases) {
     item->fill(skill, value, times);
     EXPECT_EQ(item->valueText->text(), text);
-    EXPECT_EQ(item->count->shown(), times > 1);
+    EXPECT_EQ(item->count->isShown(), times > 1);
   }
 }
 
@@ -153,12 +153,12 @@ TEST_F(AthletePanels, ASkillsIconFollowsItsAthleteAndFades) {
   scene().add(icon);
   icon->initialSkillIcon("A01");
   c.seconds(1);
-  EXPECT_TRUE(icon->icon->live());
+  EXPECT_TRUE(icon->icon->isVisible());
   c.seconds(2);
-  EXPECT_FALSE(icon->icon->live());
-  EXPECT_TRUE(icon->shown());
+  EXPECT_FALSE(icon->icon->isVisible());
+  EXPECT_TRUE(icon->isShown());
   c.seconds(2.6);
-  EXPECT_FALSE(icon->shown());
+  EXPECT_FALSE(icon->isShown());
 }
 
 TEST_F(AthletePanels, ALineOfEventsShowsCards) {
@@ -167,7 +167,7 @@ TEST_F(AthletePanels, ALineOfEventsShowsCards) {
   EXPECT_EQ(row->timeText->text(), "37’");
   EXPECT_NE(row->foulTypeImage->sprite.find("redCard"), std::string::npos);
   row->initView(own(2), "OwnGoal", 38);
-  EXPECT_FALSE(row->foulTypeImage->shown());
+  EXPECT_FALSE(row->foulTypeImage->isShown());
 }
 
 TEST_F(AthletePanels, ALightSweepsAgainAndAgain) {

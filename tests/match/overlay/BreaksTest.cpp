@@ -13,15 +13,15 @@ TEST_F(Breaks, BeforeKickOffBothSidesArePresented) {
   kickOff();
   frame(100);
   c.seconds(1);
-  EXPECT_TRUE(c.shown("preMatch/teamMatchPanel"));
-  EXPECT_FALSE(c.shown("homeTeamInfoPanel"));
+  EXPECT_TRUE(c.isVisible("preMatch/teamMatchPanel"));
+  EXPECT_FALSE(c.isVisible("homeTeamInfoPanel"));
   c.seconds(2);
-  EXPECT_TRUE(c.shown("homeTeamInfoPanel"));
+  EXPECT_TRUE(c.isVisible("homeTeamInfoPanel"));
   EXPECT_EQ(c.find("homeCourtTrans")->children().size(), 11u);
   EXPECT_EQ(c.text("homeCourtTrans/10/number"), info->getPlayerTeamData()["athletes"][10]["number"].text());
   EXPECT_EQ(scene().playback.live.time, 0);
   c.seconds(3);
-  EXPECT_FALSE(c.shown("preMatch"));
+  EXPECT_FALSE(c.isVisible("preMatch"));
   EXPECT_GT(scene().playback.live.time, 0);
 }
 
@@ -31,7 +31,7 @@ TEST_F(Breaks, ThePresentationCanBeSkipped) {
   frame(100);
   c.seconds(1);
   c.tap("preMatch/skipButton");
-  EXPECT_FALSE(c.shown("preMatch"));
+  EXPECT_FALSE(c.isVisible("preMatch"));
   c.seconds(1);
   EXPECT_GT(scene().playback.live.time, 0.5);
 }
@@ -39,10 +39,10 @@ TEST_F(Breaks, ThePresentationCanBeSkipped) {
 TEST_F(Breaks, ThePlayerMayDoWithoutTheWalkOntoThePitch) {
   skipsPreMatch = false;
   kickOff();
-  EXPECT_FALSE(c.shown("skipBeginningOn"));
+  EXPECT_FALSE(c.isVisible("skipBeginningOn"));
   c.tap("skipBeginningOff");
-  EXPECT_TRUE(c.shown("skipBeginningOn"));
-  EXPECT_TRUE(c.shown("skipBeginning/tipsObject"));
+  EXPECT_TRUE(c.isVisible("skipBeginningOn"));
+  EXPECT_TRUE(c.isVisible("skipBeginning/tipsObject"));
   EXPECT_EQ(stored::SkipMatchOpening.get(), true);
   c.tap("skipBeginningOn");
   EXPECT_EQ(stored::SkipMatchOpening.get(), false);
@@ -58,7 +58,7 @@ TEST_F(Breaks, HalfTimeTellsHowBothSidesPlayed) {
   keyFrame(91, MatchEventType::NormalPlayOn);
   frame(200);
   c.seconds(90.5);
-  ASSERT_TRUE(c.shown("halfData")) << c.tree();
+  ASSERT_TRUE(c.isVisible("halfData")) << c.tree();
   EXPECT_EQ(c.text("halfData/scoreText"), "2 - 1");
   EXPECT_EQ(c.text("shootDataView/left"), "12[5]");
   EXPECT_EQ(c.text("foulDataView/left"), "3[0]");
@@ -69,7 +69,7 @@ TEST_F(Breaks, HalfTimeTellsHowBothSidesPlayed) {
   c.seconds(4);
   EXPECT_EQ(scene().playback.live.time, before);
   c.seconds(4);
-  EXPECT_FALSE(c.shown("halfData"));
+  EXPECT_FALSE(c.isVisible("halfData"));
   EXPECT_GT(scene().playback.live.time, before);
 
   scene().playback.tell(&MatchListener::onHalfTime);
@@ -83,7 +83,7 @@ TEST_F(Breaks, AFastMatchTakesABreathAndGoesOnAsFast) {
   frame(200);
   scene().playback.startFastForward(1.5);
   c.seconds(7);
-  ASSERT_TRUE(c.shown("halfData"));
+  ASSERT_TRUE(c.isVisible("halfData"));
   EXPECT_EQ(scene().playback.timeScaleMultiple(), 1);
   c.tap("halfData/continueBtn");
   c.seconds(1);
@@ -109,12 +109,12 @@ TEST_F(Breaks, AShootOutShowsItsKickersAndThenTheLastFiveRounds) {
   frame(100);
 
   c.seconds(10.5);
-  ASSERT_TRUE(c.shown("penaltyShootOutList")) << c.tree();
+  ASSERT_TRUE(c.isVisible("penaltyShootOutList")) << c.tree();
   EXPECT_EQ(c.text("player1"), info->athlete({11})["name"].text());
   EXPECT_EQ(c.text("opponent11"), info->athlete({22})["name"].text());
-  EXPECT_FALSE(c.shown("penaltyShootOutBar"));
+  EXPECT_FALSE(c.isVisible("penaltyShootOutBar"));
   c.tap("penaltyShootOutList/continueBtn");
-  EXPECT_FALSE(c.shown("penaltyShootOutList"));
+  EXPECT_FALSE(c.isVisible("penaltyShootOutList"));
 
   const auto result = [&](const char* kick) { return dynamic_cast<Image&>(*c.find(kick)).sprite; };
   c.seconds(10);

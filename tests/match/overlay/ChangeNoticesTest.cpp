@@ -13,15 +13,15 @@ TEST_F(ChangeNotices, TellOneAfterTheOtherWhoGoesOffAndWhoComesOn) {
   scene().playback.tell(&MatchListener::onSubstitute, std::vector<AthleteId>{{12}},
                         std::vector<AthleteId>{{3}});
   c.seconds(0.5);
-  EXPECT_TRUE(c.shown("deployedPanel"));
+  EXPECT_TRUE(c.isVisible("deployedPanel"));
   EXPECT_EQ(c.text("substitutePanel/athlete"), off["number"].text() + "  " + off["name"].text());
-  EXPECT_TRUE(c.shown("substitutePanel/arrowDown"));
+  EXPECT_TRUE(c.isVisible("substitutePanel/arrowDown"));
   c.seconds(1.6);
   EXPECT_EQ(c.text("substitutePanel/athlete"), on["number"].text() + "  " + on["name"].text());
-  EXPECT_TRUE(c.shown("substitutePanel/arrowUp"));
+  EXPECT_TRUE(c.isVisible("substitutePanel/arrowUp"));
   c.seconds(2);
-  EXPECT_FALSE(c.shown("substitutePanel"));
-  EXPECT_FALSE(c.shown("deployedPanel"));
+  EXPECT_FALSE(c.isVisible("substitutePanel"));
+  EXPECT_FALSE(c.isVisible("deployedPanel"));
 }
 
 }  // namespace club::match

@@ -38,7 +38,7 @@ TEST_F(Highlights, AnOwnScorerHasTheLevelOfHisCard) {
   page->initView("2 - 1");
   c.frames(2);
   EXPECT_EQ(c.text("scrollView/0/selfContent/level"), "Lv.24") << c.tree();
-  EXPECT_FALSE(c.shown("scrollView/1/opposedContent/level"));
+  EXPECT_FALSE(c.isVisible("scrollView/1/opposedContent/level"));
 }
 
 TEST_F(Highlights, ThePlayerTicksTheGoalsThatHeWantsToSeeAgain) {
@@ -48,8 +48,8 @@ TEST_F(Highlights, ThePlayerTicksTheGoalsThatHeWantsToSeeAgain) {
   c.frames(2);
   EXPECT_EQ(c.text("scrollView/0/cardName"),
             "highlights_goalInfo(" + info->athlete({3})["name"].text() + ")");
-  EXPECT_TRUE(c.shown("scrollView/0/selfContent"));
-  EXPECT_TRUE(c.shown("scrollView/1/opposedContent"));
+  EXPECT_TRUE(c.isVisible("scrollView/0/selfContent"));
+  EXPECT_TRUE(c.isVisible("scrollView/1/opposedContent"));
   EXPECT_EQ(c.text("scrollView/1/opposedContent/goalInfo"), "match_goal_1");
   EXPECT_EQ(c.text("scrollView/2/selfContent/goalInfo"), "match_goal_2");
   EXPECT_EQ(c.text("scrollView/2/selfContent/moment"), "11'");
@@ -60,16 +60,16 @@ TEST_F(Highlights, ThePlayerTicksTheGoalsThatHeWantsToSeeAgain) {
   c.tap("scrollView/0/selfContent/card");
   c.tap("scrollView/1/opposedContent");
   c.tap("scrollView/1/opposedContent");
-  EXPECT_TRUE(c.shown("scrollView/2/selfContent/chooseSign"));
-  EXPECT_TRUE(c.shown("scrollView/0/selfContent/chooseSign"));
-  EXPECT_FALSE(c.shown("scrollView/1/opposedContent/chooseSign"));
+  EXPECT_TRUE(c.isVisible("scrollView/2/selfContent/chooseSign"));
+  EXPECT_TRUE(c.isVisible("scrollView/0/selfContent/chooseSign"));
+  EXPECT_FALSE(c.isVisible("scrollView/1/opposedContent/chooseSign"));
   scene().listeners.add(replays);
   c.tap("btnPlayback");
   EXPECT_TRUE(scene().playback.replays.isPlaying());
   c.seconds(30);
   EXPECT_EQ(replays.shown, 2);
   EXPECT_FALSE(scene().replays.isPlaybackMatchHighlights());
-  EXPECT_TRUE(c.shown("scrollView/2/selfContent/chooseSign"));
+  EXPECT_TRUE(c.isVisible("scrollView/2/selfContent/chooseSign"));
 }
 
 }  // namespace club::match

@@ -29,22 +29,22 @@ struct Display : MatchStage {
 
 TEST_F(Display, ABannerWipesOverTheBeginningAndTheEndOfAReplay) {
   replay(MatchEventType::CornerKick);
-  EXPECT_TRUE(c.shown("matchBreak")) << c.tree();
+  EXPECT_TRUE(c.isVisible("matchBreak")) << c.tree();
   EXPECT_EQ(c.host().time.scale, 0) << "a set piece waits for it";
-  for (const char* inTheWay : {"teamScore", "noteMenu", "playerName"}) EXPECT_FALSE(c.shown(inTheWay));
+  for (const char* inTheWay : {"teamScore", "noteMenu", "playerName"}) EXPECT_FALSE(c.isVisible(inTheWay));
   c.seconds(1.5);
-  EXPECT_FALSE(c.shown("matchBreak"));
+  EXPECT_FALSE(c.isVisible("matchBreak"));
   EXPECT_EQ(c.host().time.scale, 1);
   scene().playback.tell(&MatchListener::onPlayerNameChange, Slot{4});
-  for (const char* ofTheMatch : {"playerName", "EffectSelect"}) EXPECT_FALSE(c.shown(ofTheMatch));
+  for (const char* ofTheMatch : {"playerName", "EffectSelect"}) EXPECT_FALSE(c.isVisible(ofTheMatch));
 
   untilItsEnd();
-  EXPECT_TRUE(c.shown("matchBreak"));
-  EXPECT_TRUE(c.shown("noteMenu"));
-  EXPECT_FALSE(c.shown("teamScore"));
+  EXPECT_TRUE(c.isVisible("matchBreak"));
+  EXPECT_TRUE(c.isVisible("noteMenu"));
+  EXPECT_FALSE(c.isVisible("teamScore"));
   c.seconds(1.5);
-  EXPECT_TRUE(c.shown("teamScore"));
-  EXPECT_FALSE(c.shown("matchBreak"));
+  EXPECT_TRUE(c.isVisible("teamScore"));
+  EXPECT_FALSE(c.isVisible("matchBreak"));
 }
 
 TEST_F(Display, ATouchEndsAReplay) {
@@ -62,9 +62,9 @@ TEST_F(Display, ASceneThatEndedWithTheMatchIsNotOfferedToBeSkipped) {
   kickOff();
   for (int i = 0; i < 10 && !scene().deadBallTime.canBeSkipped(); ++i) c.seconds(1);
   ASSERT_TRUE(scene().display->takes(View::Click));
-  scene().endMatch(MatchEnd::Skip);
+  scene().finishMatch(MatchEnd::Skip);
   c.seconds(3);
-  ASSERT_TRUE(c.shown("settlementSystem"));
+  ASSERT_TRUE(c.isVisible("settlementSystem"));
   EXPECT_FALSE(scene().display->takes(View::Click));
 }
 
@@ -73,8 +73,8 @@ TEST_F(Display, AShootOutHasABarOfItsOwnAfterAReplay) {
   scene().playback.live.inPenaltyShootOut = true;
   untilItsEnd();
   c.seconds(1.5);
-  EXPECT_TRUE(c.shown("noteMenu"));
-  EXPECT_FALSE(c.shown("teamScore"));
+  EXPECT_TRUE(c.isVisible("noteMenu"));
+  EXPECT_FALSE(c.isVisible("teamScore"));
 }
 
 TEST_F(Display, ANewPlayerIsToldOnceThatHeMaySkipAMatchThatIsWon) {
@@ -91,9 +91,9 @@ TEST_F(Display, ANewPlayerIsToldOnceThatHeMaySkipAMatchThatIsWon) {
   EXPECT_THROW(c.find("txtDialog"), std::runtime_error) << "a lead of one or three";
   c.seconds(10);
   EXPECT_EQ(c.text("txtDialog"), "skip_match_guide") << c.tree();
-  EXPECT_FALSE(c.shown("guideArrow"));
+  EXPECT_FALSE(c.isVisible("guideArrow"));
   c.tap("btnContinue");
-  EXPECT_TRUE(c.shown("guideArrow"));
+  EXPECT_TRUE(c.isVisible("guideArrow"));
   c.seconds(10);
   EXPECT_THROW(c.find("txtDialog"), std::runtime_error);
 }
@@ -103,11 +103,11 @@ TEST_F(Display, TheTipToSkipGivesWayToAShot) {
   keyFrame(1, MatchEventType::ThrowIn).playerScore = 2;
   frame(100);
   c.seconds(2);
-  EXPECT_TRUE(c.shown("txtDialog")) << c.tree();
+  EXPECT_TRUE(c.isVisible("txtDialog")) << c.tree();
   scene().playback.tell(&MatchListener::onShootStart,
                         Action{.slot = {14}, .type = ActionType::Shoot, .shot = Shot{.shooter = {14}}});
   c.frames();
-  EXPECT_FALSE(c.shown("txtDialog"));
+  EXPECT_FALSE(c.isVisible("txtDialog"));
 }
 
 TEST_F(Display, OnlyOwnGoalsOfAMatchAtNormalSpeedAreCelebrated) {
@@ -137,10 +137,10 @@ TEST_F(Display, MarksFollowTheBallOwnerAndThoseWhomASkillChanges) {
   const Playback& playback = scene().playback;
   playback.tell(&MatchListener::onPlayerNameChange, Slot{4});
   c.frames();
-  EXPECT_TRUE(c.shown("EffectSelect"));
+  EXPECT_TRUE(c.isVisible("EffectSelect"));
   EXPECT_EQ(placeOf("EffectSelect").x, playback.characters[Slot{4}].pose.position.x);
   playback.tell(&MatchListener::onPlayerNameChange, Slot{});
-  EXPECT_FALSE(c.shown("EffectSelect"));
+  EXPECT_FALSE(c.isVisible("EffectSelect"));
 
   const auto begins = [&](const char* skill, double value) {
     playback.tell(&MatchListener::onAthleteBuff,
@@ -150,9 +150,9 @@ TEST_F(Display, MarksFollowTheBallOwnerAndThoseWhomASkillChanges) {
   begins("A01", 0.1);
   EXPECT_THROW(c.find("PlayerBuff"), std::runtime_error) << "not every skill sparkles";
   begins("A07", 0.1);
-  EXPECT_TRUE(c.shown("PlayerBuff"));
+  EXPECT_TRUE(c.isVisible("PlayerBuff"));
   begins("A08", 0);
-  EXPECT_TRUE(c.shown("PlayerDebuff"));
+  EXPECT_TRUE(c.isVisible("PlayerDebuff"));
   c.seconds(1);
   EXPECT_THROW(c.find("PlayerBuff"), std::runtime_error);
 }

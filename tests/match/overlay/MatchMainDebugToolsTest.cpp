@@ -89,7 +89,7 @@ struct PlayersDisplay : MatchStage {};
 TEST_F(PlayersDisplay, HasNoToolsForDevelopers) {
   scene();
   c.frames(5);
-  EXPECT_FALSE(c.shown("btnTools"));
+  EXPECT_FALSE(c.isVisible("btnTools"));
 }
 
 }  // namespace club::match

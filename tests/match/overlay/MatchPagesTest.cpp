@@ -36,7 +36,7 @@ struct InMatch : WithServer, FullTeam {
   // The line-up that was saved plays.
   void begin(const Value& tactics = {}) {
     const Value record = sides::storyMatch(tables(), "Q101", 3, 5), side = record["player"];
-    if (!tactics.absent()) side.set("tactics", tactics);
+    if (!tactics.isAbsent()) side.set("tactics", tactics);
     const Value team = PlayerTeamsModel().getNowTeam(), athletes = Value::list();
     side.set("formation", team["formationID"]);
     for (const char* taker : {"captain", "corner"}) side.set(taker, 2);
@@ -56,11 +56,11 @@ struct InMatch : WithServer, FullTeam {
     scene().listeners.add(deployments);
   }
   static MatchScene& scene() { return *MatchScene::current(); }
-  static Value athlete(int place) { return scene().info->getPlayerTeamData()["athletes"][place]; }
+  static Value athlete(int index) { return scene().info->getPlayerTeamData()["athletes"][index]; }
 
   void open() {
     openLineUp();
-    c.settle();
+    c.waitUntilIdle();
   }
   void put(const char* card, const char* onto) { c.drop(card, onto, 0.4); }
   void answer(const char* button) {
@@ -83,7 +83,7 @@ TEST_F(InMatch, ASubstituteComesOnAtTheNextStoppage) {
   EXPECT_EQ(c.toast(), "formation_noNeedSave");
 
   put("27", "2");
-  EXPECT_TRUE(c.shown("saveEnableBtn"));
+  EXPECT_TRUE(c.isVisible("saveEnableBtn"));
   answer("keyPlayerBtn");
   c.drag("spotKick", {0, -60});
   answer("btnConfirm");
@@ -112,8 +112,8 @@ TEST_F(InMatch, ASubstituteComesOnAtTheNextStoppage) {
   EXPECT_EQ(scene().playback.live.athleteAt({athlete(11)["onfieldId"].toint() - 1}).number, 12);
   EXPECT_EQ(PlayerTeamsModel().getNowTeam()["init"]["2"], a) << "the saved line-up stays as it is";
 
-  for (int second = 0; second < 20 && !c.shown("deployedPanel"); ++second) c.seconds(1);
-  EXPECT_TRUE(c.shown("deployedPanel")) << "the player is told when play goes on";
+  for (int second = 0; second < 20 && !c.isVisible("deployedPanel"); ++second) c.seconds(1);
+  EXPECT_TRUE(c.isVisible("deployedPanel")) << "the player is told when play goes on";
   EXPECT_EQ(deployments.told, 1);
   EXPECT_NE(c.text("substitutePanel/athlete").find(athlete(0)["name"].text()), std::string::npos);
 }
@@ -202,7 +202,7 @@ TEST_F(InMatch, TacticsCountAtOnceOnceSomethingWasTouched) {
   openTactics();
   c.frames(3);
   answer("btnConfirm");
-  EXPECT_TRUE(c.shown("passTactic")) << "nothing was touched";
+  EXPECT_TRUE(c.isVisible("passTactic")) << "nothing was touched";
   c.drag("passTactic", {40, 0});
   c.slide("passTactic", 5);
   answer("btnConfirm");

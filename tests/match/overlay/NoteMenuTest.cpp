@@ -19,9 +19,9 @@ struct NoteMenu : MatchStage {
     c.seconds(1);
   }
   std::string speed() {
-    return c.shown("auto") ? "auto"
-                           : c.text("accelerate/speed") + "/" +
-                                 std::to_string(scene().playback.timeScaleMultiple()).substr(0, 3);
+    return c.isVisible("auto") ? "auto"
+                               : c.text("accelerate/speed") + "/" +
+                                     std::to_string(scene().playback.timeScaleMultiple()).substr(0, 3);
   }
   std::string usable() {
     std::string names;
@@ -55,10 +55,10 @@ TEST_F(NoteMenu, AStoredMatchCanOnlyBeSpedUpAndSkipped) {
   c.tap("accelerate");
   EXPECT_EQ(speed(), "x1/1.0");
   c.tap("state");
-  EXPECT_FALSE(c.shown("statePanel"));
+  EXPECT_FALSE(c.isVisible("statePanel"));
   c.tap("skip");
   c.seconds(3);
-  EXPECT_TRUE(c.shown("settlementSystem"));
+  EXPECT_TRUE(c.isVisible("settlementSystem"));
   EXPECT_TRUE(server.received.empty());
 }
 
@@ -110,7 +110,7 @@ TEST_F(NoteMenu, ItsButtonsComeAndGoWithTheBall) {
   frame(0.4);
   c.seconds(0.2);
   EXPECT_EQ(usable(), "tactics change state skip giveUp ") << "it is as fast as it can be";
-  EXPECT_TRUE(c.shown("giveUp"));
+  EXPECT_TRUE(c.isVisible("giveUp"));
   keyFrame(0.5, MatchEventType::NormalPlayOn);
   keyFrame(30, MatchEventType::PenaltyShootOutKick);
   keyFrame(31, MatchEventType::NormalPlayOn);
@@ -131,7 +131,7 @@ TEST_F(NoteMenu, ASpecialEventIsPlayedWithTheMenWhoWereChosenForIt) {
   info->getBaseInfo().set("matchType", MatchType::SPECIFIC);
   play();
   EXPECT_EQ(usable(), "tactics state skip giveUp accelerate ");
-  EXPECT_FALSE(c.shown("giveUp")) << "only a match of the story";
+  EXPECT_FALSE(c.isVisible("giveUp")) << "only a match of the story";
 }
 
 }  // namespace club::match

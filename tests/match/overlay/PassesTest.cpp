@@ -21,10 +21,10 @@ struct Passes : MatchStage {
   std::vector<std::shared_ptr<OptionButton>> passes() {
     std::vector<std::shared_ptr<OptionButton>> all;
     const auto panel = scene().display->find("manualOperatePanel");
-    if (panel && panel->shown())
+    if (panel && panel->isShown())
       for (const auto& option : panel->find("options")->children())
         if (const auto button = std::dynamic_pointer_cast<OptionButton>(option);
-            button && button->live() && button->choice.type == ManualOperateType::Pass)
+            button && button->isVisible() && button->choice.type == ManualOperateType::Pass)
           all.push_back(button);
     return all;
   }
@@ -50,7 +50,7 @@ TEST_F(Passes, AFingerReachesAllThatAMatchOffers) {
       ++offered;
       if (isOnScreen(pass->position)) continue;
       beside.insert(pass.get());
-      EXPECT_TRUE(pass->atEdge->live() && isOnScreen(pass->atEdge->toScreen()));
+      EXPECT_TRUE(pass->edgeMarker->isVisible() && isOnScreen(pass->edgeMarker->toScreen()));
     }
     turnAround();
     unseen += static_cast<int>(beside.size());

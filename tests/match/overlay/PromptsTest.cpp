@@ -101,12 +101,12 @@ TEST_F(Prompts, TheFirstChoiceThatIsTappedCounts) {
 
   c.tap("pass1");
   c.tap("shoot1");
-  EXPECT_TRUE(c.shown("ballEffect"));
+  EXPECT_TRUE(c.isVisible("ballEffect"));
   c.seconds(2);
   ASSERT_EQ(script->choices.size(), 1u);
   EXPECT_EQ(script->choices[0].type, ManualOperateType::Pass);
   EXPECT_EQ(script->choices[0].targetOnfieldId, winger.index + 1);
-  EXPECT_FALSE(c.shown("manualOperatePanel"));
+  EXPECT_FALSE(c.isVisible("manualOperatePanel"));
   EXPECT_EQ(pace(), 1);
   EXPECT_EQ(scene().playback.characters[Slot{4}].brightness, 1);
 }
@@ -123,16 +123,16 @@ TEST_F(Prompts, AReceiverOutOfSightHasASignAtTheEdgeAndAFingerBringsHimIntoView)
   const Vec2 sign = c.find("pass1/atEdge")->toScreen();
   EXPECT_NEAR(sign.x, screenSize.x - 80, 1e-6);
   EXPECT_TRUE(isOnScreen(sign));
-  EXPECT_TRUE(c.shown("pass1/atEdge"));
+  EXPECT_TRUE(c.isVisible("pass1/atEdge"));
 
   c.drag("manualOperatePanel", {800, 0});
   EXPECT_TRUE(isOnScreen(pass.position)) << pass.position.x << ", " << pass.position.y;
-  EXPECT_FALSE(c.shown("pass1/atEdge"));
+  EXPECT_FALSE(c.isVisible("pass1/atEdge"));
   EXPECT_TRUE(script->choices.empty());
 
   c.drag("pass1", {-1500, 0});  // a drag that begins on a button chooses nothing, either
   EXPECT_TRUE(script->choices.empty());
-  EXPECT_TRUE(c.shown("pass1/atEdge"));
+  EXPECT_TRUE(c.isVisible("pass1/atEdge"));
   c.tap("pass1/atEdge");
   ASSERT_EQ(script->choices.size(), 1u);
   EXPECT_EQ(script->choices[0].targetOnfieldId, winger.index + 1);
@@ -172,9 +172,9 @@ TEST_F(Prompts, TheFirstChoiceOfARunHasASplashAndTheComputerDecidesAfterTenSecon
   frame(100);
   c.seconds(1.5);
   EXPECT_LT(pace(), 0.001);
-  EXPECT_FALSE(c.shown("pass1"));
+  EXPECT_FALSE(c.isVisible("pass1"));
   c.seconds(2);
-  EXPECT_TRUE(c.shown("pass1"));
+  EXPECT_TRUE(c.isVisible("pass1"));
   c.seconds(8);
   EXPECT_TRUE(script->left.empty());
   c.seconds(3);
@@ -213,7 +213,7 @@ TEST_F(Prompts, ASwipeShootsWhereItEnds) {
   c.seconds(1);
   EXPECT_EQ(c.text("rateNum"), "60%");
   c.seconds(1.5);
-  EXPECT_FALSE(c.shown("playerShootPanel"));
+  EXPECT_FALSE(c.isVisible("playerShootPanel"));
   EXPECT_EQ(pace(), 1);
 }
 
@@ -235,10 +235,10 @@ TEST_F(Prompts, NothingWaitsForWhoLeavesItToTheComputer) {
   shot(2, 0.4, 0.4);
   const auto leave = [this] {
     c.seconds(1.5);
-    send(LeftToComputer);
+    send(ComputerDecides);
     c.seconds(0.3);
     EXPECT_EQ(pace(), 1);
-    send(LeftToComputer);  // nothing is open any more
+    send(ComputerDecides);  // nothing is open any more
   };
   leave();
   EXPECT_THAT(script->left, ElementsAre(Ask::Choice));
@@ -251,8 +251,8 @@ TEST_F(Prompts, WhoLetsTheMatchPlayItselfMayStillTouchTheBallForASecond) {
   kickOff();
   shot(1, 0.4, 0.4);
   c.seconds(1.5);
-  EXPECT_TRUE(c.shown("fingerTest"));
-  EXPECT_FALSE(c.shown("timeRuler"));
+  EXPECT_TRUE(c.isVisible("fingerTest"));
+  EXPECT_FALSE(c.isVisible("timeRuler"));
   EXPECT_NE(audio().getPlayer("other")->clip, commentary::swipeScreenAudio) << "nobody asks him to";
   c.seconds(1);
   EXPECT_THAT(script->left, ElementsAre(Ask::Shot));
@@ -264,10 +264,10 @@ TEST_F(Prompts, AnOpponentsShotIsOnlyWatched) {
   c.seconds(1.5);
   EXPECT_EQ(c.text("playerShootPanel/playerName"), info->athlete({15})["name"].text());
   EXPECT_EQ(c.text("rateNum"), "40%");
-  EXPECT_FALSE(c.shown("fingerTest"));
+  EXPECT_FALSE(c.isVisible("fingerTest"));
   EXPECT_EQ(pace(), 0.0125);
   c.seconds(0.7);
-  EXPECT_FALSE(c.shown("playerShootPanel"));
+  EXPECT_FALSE(c.isVisible("playerShootPanel"));
   EXPECT_EQ(pace(), 1);
 }
 
@@ -277,9 +277,9 @@ TEST_F(Prompts, GoWithTheMatchAndGiveTheClockBack) {
   offer(1);
   frame(100);
   c.seconds(1.5);
-  scene().endMatch(MatchEnd::GiveUp);
+  scene().finishMatch(MatchEnd::GiveUp);
   c.frames();
-  EXPECT_FALSE(c.shown("manualOperatePanel"));
+  EXPECT_FALSE(c.isVisible("manualOperatePanel"));
   EXPECT_EQ(pace(), 1);
   c.seconds(12);
   EXPECT_TRUE(script->left.empty());
@@ -294,7 +294,7 @@ TEST_F(Prompts, OnlyWhoPlaysHimselfIsAsked) {
   const auto askedFor = [&](const Action& action) {
     asked.clear();
     match.shot(action);
-    match.manualOffer(action);
+    match.onManualOffer(action);
     return asked;
   };
   EXPECT_EQ(askedFor(own), "shot choice ");

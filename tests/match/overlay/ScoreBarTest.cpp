@@ -10,7 +10,7 @@ struct ScoreBar : MatchStage {};
 
 TEST_F(ScoreBar, TellsMinuteAndScoreAndTheTimeThatIsAdded) {
   scene();
-  EXPECT_FALSE(c.shown("teamScore"));
+  EXPECT_FALSE(c.isVisible("teamScore"));
   kickOff().stoppageTime = 6;
   keyFrame(60, MatchEventType::TimedKickOff).playerScore = 1;
   keyFrame(61, MatchEventType::NormalPlayOn).stoppageTime = 6;
@@ -19,13 +19,13 @@ TEST_F(ScoreBar, TellsMinuteAndScoreAndTheTimeThatIsAdded) {
   c.seconds(45);
   EXPECT_EQ(c.text("teamScore/time"), "22 : 30") << c.tree();
   EXPECT_EQ(c.text("teamScore/score"), "0 - 0");
-  EXPECT_FALSE(c.shown("addTimeBar"));
+  EXPECT_FALSE(c.isVisible("addTimeBar"));
   c.seconds(15.5);
   EXPECT_EQ(c.text("teamScore/score"), "1 - 0");
   c.seconds(35);
   EXPECT_EQ(c.text("teamScore/time"), "45 : 00");
   EXPECT_EQ(c.text("addTimeText"), "+03 : 00");
-  EXPECT_TRUE(c.shown("addTimeBar"));
+  EXPECT_TRUE(c.isVisible("addTimeBar"));
 }
 
 TEST_F(ScoreBar, TellsOfNoTimeWhereNoneIsAdded) {
@@ -33,7 +33,7 @@ TEST_F(ScoreBar, TellsOfNoTimeWhereNoneIsAdded) {
   frame(200);
   c.seconds(92);
   EXPECT_EQ(c.text("teamScore/time"), "45 : 00");
-  EXPECT_FALSE(c.shown("addTimeBar"));
+  EXPECT_FALSE(c.isVisible("addTimeBar"));
 }
 
 TEST_F(ScoreBar, AMatchThatEndsEarlyHasLastedNinetyMinutes) {
@@ -59,12 +59,12 @@ TEST_F(ScoreBar, MakesRoomForTheNewScoreAfterAGoal) {
   scene().playback.tell(&MatchListener::onShootBallFlyEnd, ShootResult::Goal);
   EXPECT_EQ(c.text("scoreBarGoal/scoreText"), "1 - 0") << "the match counts it half a second later";
   c.seconds(1);
-  EXPECT_FALSE(c.shown("lightEffect"));
+  EXPECT_FALSE(c.isVisible("lightEffect"));
   EXPECT_EQ(c.text("scoreBarGoal/scoreText"), "1 - 0");
   c.seconds(3);
   EXPECT_EQ(told, 1);
-  EXPECT_FALSE(c.shown("scoreBarGoal"));
-  EXPECT_TRUE(c.shown("lightEffect"));
+  EXPECT_FALSE(c.isVisible("scoreBarGoal"));
+  EXPECT_TRUE(c.isVisible("lightEffect"));
 }
 
 TEST_F(ScoreBar, RemindsOfWhatTheStoryWants) {
@@ -72,11 +72,11 @@ TEST_F(ScoreBar, RemindsOfWhatTheStoryWants) {
   frame(100);
   c.seconds(1);
   EXPECT_EQ(c.text("specialInfo"), tables()["QuestTeam"]["Q101"]["showInfo"].text());
-  EXPECT_TRUE(c.shown("specialObj"));
+  EXPECT_TRUE(c.isVisible("specialObj"));
   c.seconds(3);
-  EXPECT_FALSE(c.shown("specialObj"));
+  EXPECT_FALSE(c.isVisible("specialObj"));
   c.seconds(27);
-  EXPECT_TRUE(c.shown("specialObj"));  // 15 minutes
+  EXPECT_TRUE(c.isVisible("specialObj"));  // 15 minutes
 }
 
 TEST_F(ScoreBar, HasNoEmptyStripWhereNobodyKnowsTheStage) {
@@ -84,7 +84,7 @@ TEST_F(ScoreBar, HasNoEmptyStripWhereNobodyKnowsTheStage) {
   kickOff();
   frame(100);
   c.seconds(1);
-  EXPECT_FALSE(c.shown("specialObj"));
+  EXPECT_FALSE(c.isVisible("specialObj"));
 }
 
 }  // namespace club::match

@@ -15,13 +15,13 @@ struct AfterMatch : MatchStage {
     kickOff();
     frame(500);
     c.seconds(1);
-    scene().endMatch(MatchEnd::Whistle);
+    scene().finishMatch(MatchEnd::Whistle);
     c.seconds(1);
   }
   std::string shownResult() {
     std::string all;
     for (const char* result : {"win", "draw", "lose"})
-      if (c.shown(std::string("matchResultView/") + result)) all += result;
+      if (c.isVisible(std::string("matchResultView/") + result)) all += result;
     return all;
   }
   std::string title() { return dynamic_cast<Image&>(*c.find("matchResultView/win/title1")).sprite; }
@@ -38,8 +38,8 @@ TEST_F(AfterMatch, ADrawIsNoDefeat) {
   EXPECT_EQ(shownResult(), "draw") << c.tree();
   EXPECT_EQ(sound(), "matchDraw.wav");
   c.seconds(2);
-  EXPECT_TRUE(c.shown("matchDataView/winObjs"));
-  EXPECT_FALSE(c.shown("matchDataView/failObjs"));
+  EXPECT_TRUE(c.isVisible("matchDataView/winObjs"));
+  EXPECT_FALSE(c.isVisible("matchDataView/failObjs"));
 }
 
 TEST_F(AfterMatch, PenaltiesDecideAndStandBesideTheGoals) {
@@ -47,7 +47,7 @@ TEST_F(AfterMatch, PenaltiesDecideAndStandBesideTheGoals) {
   EXPECT_EQ(shownResult(), "lose");
   c.seconds(2);
   EXPECT_EQ(c.text("matchDataView/scoreText"), "2/3 - 2/4");
-  EXPECT_TRUE(c.shown("matchDataView/failObjs"));
+  EXPECT_TRUE(c.isVisible("matchDataView/failObjs"));
 }
 
 TEST_F(AfterMatch, SomeStagesArePassedOrNotWhateverTheScore) {

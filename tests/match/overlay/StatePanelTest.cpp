@@ -7,7 +7,9 @@ struct StatePanel : MatchStage {
   static AthleteBuff buff(const char* skill, double value, bool hasEnded = false) {
     return {.onfieldId = {10}, .skillId = skill, .value = value, .hasEnded = hasEnded};
   }
-  std::string athlete() { return c.text("state10/valueText") + (c.shown("state10/up") ? " up" : " down"); }
+  std::string athlete() {
+    return c.text("state10/valueText") + (c.isVisible("state10/up") ? " up" : " down");
+  }
 };
 
 }  // namespace
@@ -29,7 +31,7 @@ TEST_F(StatePanel, AddsUpWhatSkillsDoToAnAthlete) {
   c.seconds(1);
   EXPECT_EQ(athlete(), "0% up");
   c.tap("mask");
-  EXPECT_FALSE(c.shown("statePanel"));
+  EXPECT_FALSE(c.isVisible("statePanel"));
 }
 
 TEST_F(StatePanel, OnlyWhoComesOnBeginsAnew) {
@@ -62,10 +64,10 @@ TEST_F(StatePanel, TellsWhatWeatherAndGrassDo) {
   c.tap("state");
   EXPECT_EQ(c.text("weather/level"), "Lv2");
   EXPECT_EQ(c.find("skillGroup")->children().size(), 3u);
-  EXPECT_FALSE(c.shown("grass/level"));
+  EXPECT_FALSE(c.isVisible("grass/level"));
   EXPECT_EQ(c.text("grassDesc"), " visiting squad's Overall Stats redcued");
-  EXPECT_TRUE(c.shown("atkBuffTxt"));
-  EXPECT_FALSE(c.shown("defBuffTxt"));
+  EXPECT_TRUE(c.isVisible("atkBuffTxt"));
+  EXPECT_FALSE(c.isVisible("defBuffTxt"));
 }
 
 TEST_F(StatePanel, AMatchOfTheStoryHasNoBuildingsToTellOf) {
@@ -73,7 +75,7 @@ TEST_F(StatePanel, AMatchOfTheStoryHasNoBuildingsToTellOf) {
   frame(100);
   c.seconds(1);
   c.tap("state");
-  for (const char* condition : {"weather", "grass"}) EXPECT_FALSE(c.shown(condition));
+  for (const char* condition : {"weather", "grass"}) EXPECT_FALSE(c.isVisible(condition));
 }
 
 }  // namespace club::match

@@ -25,7 +25,7 @@ struct NextMatchTest : ClubTest {
     launch(play(selected()));
   }
   bool playsOne() {
-    decideNext(club, 3, 0);
+    setNextResult(club, 3, 0);
     return playThrough(c, StoryMap.path);
   }
 };
@@ -33,25 +33,25 @@ struct NextMatchTest : ClubTest {
 TEST_F(NextMatchTest, EndsWhatIsToldOfTheLast) {
   tap("startBtn");
   ASSERT_TRUE(playsOne());
-  settle();
+  waitUntilIdle();
   club::tap(*c.find("confirmBtn"));
   hurryOn();
   EXPECT_TRUE(playsOne()) << c.tree();
-  EXPECT_EQ(asked("match/match"), 2);
+  EXPECT_EQ(requestCount("match/match"), 2);
 }
 
 TEST_F(NextMatchTest, LeavesForLaterWhatIsntToldYet) {
   server.push({{"letterUnread", 1}});
   tap("startBtn");
   ASSERT_TRUE(playsOne());
-  settle();
+  waitUntilIdle();
   club::tap(*c.find("confirmBtn"));
   hurryOn();
   c.seconds(1);
-  noticeLevelUp({.befLvl = 40, .aftLvl = 41});
+  announceLevelUp({.befLvl = 40, .aftLvl = 41});
   c.seconds(1);
   EXPECT_FALSE(c.has("UserLevelUp")) << "over the match";
-  decideNext(club, 0, 3);
+  setNextResult(club, 0, 3);
   ASSERT_TRUE(playThrough(c, StoryMap.path));
   c.seconds(1);
   EXPECT_TRUE(c.has("UserLevelUp")) << c.tree();

@@ -24,7 +24,7 @@ constexpr double training = 4000;
 struct WholeStory : testing::Test {
   GameServer server;
   Player c{server.options()};
-  SampleAccount club{1};
+  TrialClub club{1};
   Stage playing;
 
   WholeStory() {
@@ -41,9 +41,9 @@ struct WholeStory : testing::Test {
   void goOn() {
     if (c.has("nowChapterTitle")) return void(c.back());
     for (const std::string name : waysOn) {
-      if (!c.has(name) || (name == "skip" && playing.place() == 0)) continue;
+      if (!c.has(name) || (name == "skip" && playing.index() == 0)) continue;
       if (name == "startBtn") playing = selected();
-      if (name == "skip") decideNext(club, 3, 0);  // saves the time to play it out
+      if (name == "skip") setNextResult(club, 3, 0);  // saves the time to play it out
       return c.tap(name);
     }
   }
@@ -56,13 +56,13 @@ TEST_F(WholeStory, LeadsFromTheFirstStageToTheLast) {
     c.tap(button);
     c.seconds(1);
   }
-  const Stage last = lastChapter().stages().back();
+  const Stage last = finalChapter().stages().back();
   for (int steps = 0; steps < 40'000 && !last.cleared(); ++steps) {
     goOn();
     c.seconds(1);
   }
   EXPECT_TRUE(last.cleared()) << "stuck at " << frontier().id << '\n' << c.tree();
-  for (int i = 1; i <= lastChapter().number; ++i) EXPECT_TRUE(Chapter{i}.cleared()) << i;
+  for (int i = 1; i <= finalChapter().number; ++i) EXPECT_TRUE(Chapter{i}.cleared()) << i;
   // A few are lost, and played again.
   EXPECT_LT(std::ranges::count(server.received, "match/match", &ServerRequest::path), 230);
 }

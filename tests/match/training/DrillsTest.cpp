@@ -24,23 +24,23 @@ struct DrillsTest : ClubTest {
     natevt().reg(native::SetOnBackType, [does = backKey](const Args& given) { *does = given[0].text(); });
     open(Home);
     go(Training);
-    settle();
+    waitUntilIdle();
   }
 
   void begin(const char* drill) {
     tap(drill);
     tap("scroll/0/btnClick");
     tap("train");
-    settle();
+    waitUntilIdle();
     EXPECT_FALSE(shows("chanceGroup")) << "the rules come first";
     EXPECT_EQ(*backKey, "forbid");
     c.seconds(0.5);
     club::tap(c.find("bgPlayer")->root());  // beside them
-    settle();
+    waitUntilIdle();
   }
   bool shows(const char* name) const {
     for (const auto& screen : stage().root().children())
-      if (const auto found = screen->find(name); found && found->live()) return true;
+      if (const auto found = screen->find(name); found && found->isVisible()) return true;
     return false;
   }
   bool isOver() const { return shows("clickArea"); }
@@ -69,9 +69,11 @@ struct DrillsTest : ClubTest {
     std::string grade;
   };
   Learned finish() {
-    settle();
-    const Value played = sent("littleGame/play"), pcid = played["pcid"];
-    const std::string grade = c.shown("perfect") ? "perfect" : c.shown("complete") ? "complete" : "fail";
+    waitUntilIdle();
+    const Value played = lastRequest("littleGame/play"), pcid = played["pcid"];
+    const std::string grade = c.isVisible("perfect")    ? "perfect"
+                              : c.isVisible("complete") ? "complete"
+                                                        : "fail";
     const double now = levelsOf(PlayerCardsMapModel().getCardData(pcid));
     EXPECT_EQ(now, levelsOf(club.ownCard(pcid)));
     tap("clickArea");
@@ -160,7 +162,7 @@ TEST_F(DrillsTest, ADribbleWithoutTapsIsLostThreeTimes) {
 
 TEST_F(DrillsTest, QuickTapsCatchTheAttacker) {
   begin("steal");
-  server.once("littleGame/play", {.fault = Fault::Lost});
+  server.once("littleGame/play", {.fault = Fault::ReplyLost});
   bool isRight = false;
   for (double time = 0; time < 60 && !isOver(); time += 5.0 / 32) {
     if (shows("stealPanel")) c.tapNow(std::exchange(isRight, !isRight) ? "btnRight" : "btnLeft");
@@ -182,7 +184,7 @@ TEST_F(DrillsTest, NobodyIsCaughtWithOneButton) {
     watch(0.5);
   }
   EXPECT_EQ(finish().result, 1000);
-  EXPECT_FALSE(club.remembered("training").has("301")) << "no time for the rankings";
+  EXPECT_FALSE(club.modeState("training").has("301")) << "no time for the rankings";
 }
 
 TEST_F(DrillsTest, ARefusedResultLeadsBack) {

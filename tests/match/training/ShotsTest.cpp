@@ -13,16 +13,16 @@ using namespace playback;
 
 TEST(BallWay, PassesSlowDownAndKicksMeetTheirTarget) {
   const Vec3 from{0, 0.1, 0}, to{0, 0.1, 3};
-  const auto speedAt = [](const BallWay& way, double time) {
+  const auto speedAt = [](const BallPath& way, double time) {
     return (way(time + 1e-4).z - way(time).z) / 1e-4;
   };
-  const BallWay pass = rolled(from, to, 1);
+  const BallPath pass = rolled(from, to, 1);
   EXPECT_NEAR(speedAt(pass, 0), 4, 0.01);
   EXPECT_NEAR(speedAt(pass, 0.999), 2, 0.01);
   EXPECT_NEAR(lofted(from, to, 3)(1.5).y, 0.1 + 2.175, 1e-9);
   EXPECT_EQ(lofted(from, to, 3)(3).z, 3);
   const Vec3 target{2, 1.5, 20};
-  for (const BallWay& way : {kicked(from, target, 0.8), swerved(from, {9, 0, 10}, target, 0.8)}) {
+  for (const BallPath& way : {kicked(from, target, 0.8), curvedPath(from, {9, 0, 10}, target, 0.8)}) {
     EXPECT_NEAR(length(way(0.8) - target), 0, 1e-9);
     EXPECT_GT(way(0.9).z, 20) << "it flies on";
   }
@@ -42,7 +42,7 @@ TEST(ShotCamera, SeesShooterBallAndGoal) {
 
 // ---- Goals ----
 
-ShotVerdict shot(Vec3 end, double duration = 0.7, const std::vector<Board>& wall = {}) {
+ShotVerdict shot(Vec3 end, double duration = 0.7, const std::vector<SlidingBoard>& wall = {}) {
   const Vec3 ball{0, 0.11, 40}, faraway{30, 0, 54};
   const emulator::ShotPath path{
       groundPoint(ball), groundPoint(lerp(ball, end, 0.5)), groundPoint(end), ball.y, end.y, duration};
@@ -63,12 +63,12 @@ TEST(Shot, OnlyWithinTheFrameItIsAGoal) {
 }
 
 TEST(Shot, BoardsStopItWhereTheyAreByThen) {
-  const Board board{.middle = {0, 0, 48}, .right = {1, 0, 0}, .halfRange = 1, .speed = 1};
+  const SlidingBoard board{.middle = {0, 0, 48}, .right = {1, 0, 0}, .halfRange = 1, .speed = 1};
   EXPECT_EQ(board.at(0).x, -1);
   EXPECT_EQ(board.at(2).x, 1);
   EXPECT_EQ(board.at(4).x, -1);
   EXPECT_EQ(shot({0, 1, 55}, 0.7, {board}).end, ShotEnd::Goal);
-  EXPECT_EQ(shot({-1, 1, 55}, 0.7, {board}).end, ShotEnd::Touched);
+  EXPECT_EQ(shot({-1, 1, 55}, 0.7, {board}).end, ShotEnd::Blocked);
 }
 
 TEST(Shot, TheGoalkeeperGoesWhereItComes) {
@@ -79,7 +79,7 @@ TEST(Shot, TheGoalkeeperGoesWhereItComes) {
         groundPoint(ball), groundPoint(lerp(ball, end, 0.5)), groundPoint(end), ball.y, end.y, 0.7};
     const KeeperDive dive = diveFor(path, goalPoint);
     EXPECT_GT(dive.reach.x * across, 0) << across << ' ' << dive.clip->name;
-    EXPECT_EQ(judge(kicked(ball, end, 0.7), {}, 0, dive, 4.2).end, ShotEnd::Touched) << across;
+    EXPECT_EQ(judge(kicked(ball, end, 0.7), {}, 0, dive, 4.2).end, ShotEnd::Blocked) << across;
   }
 }
 

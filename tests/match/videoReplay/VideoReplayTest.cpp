@@ -44,10 +44,10 @@ TEST(VideoReplay, ListsTheMatchesAndPlaysThoseOfThisVersion) {
   EXPECT_EQ(c.text("scrollView/1/score"), "1 : 3");
   EXPECT_EQ(crest("scrollView/0/homeTeamLogo"), crest("scrollView/1/awayTeamLogo"));
   EXPECT_NE(crest("scrollView/0/homeTeamLogo"), "");
-  EXPECT_TRUE(c.shown("scrollView/1/btnReplay"));
+  EXPECT_TRUE(c.isVisible("scrollView/1/btnReplay"));
   for (const char* expired : {"scrollView/2", "scrollView/3", "scrollView/4"}) {
-    EXPECT_FALSE(c.shown(expired + std::string("/btnReplay")));
-    EXPECT_TRUE(c.shown(expired + std::string("/videoExpiredSymbol")));
+    EXPECT_FALSE(c.isVisible(expired + std::string("/btnReplay")));
+    EXPECT_TRUE(c.isVisible(expired + std::string("/videoExpiredSymbol")));
   }
 
   server.on("video/video", {.val = {{"video", sides::storyMatch(tables(), "Q101", 3, 5)}}});

@@ -20,14 +20,14 @@ TEST(Dropdown, UnfoldsAndTellsWhatWasChosen) {
   quality->changed = [&](const Value& key) { told = key.text(); };
   quality->initView({{"4", "B"}, {"5", "A"}});
   c.frames(3);
-  EXPECT_TRUE(c.shown("placeholder"));
-  EXPECT_FALSE(c.shown("5"));
+  EXPECT_TRUE(c.isVisible("placeholder"));
+  EXPECT_FALSE(c.isVisible("5"));
   c.tap("btnOpen");
   c.tap("5");
   EXPECT_EQ(told, "5");
   EXPECT_EQ(c.text("selected"), "A");
   c.seconds(0.3);
-  EXPECT_FALSE(c.shown("5") || c.shown("placeholder"));
+  EXPECT_FALSE(c.isVisible("5") || c.isVisible("placeholder"));
   quality->initView({{"4", "B"}, {"5", "A"}}, 4);
   EXPECT_EQ(c.text("selected"), "B");
 }
@@ -46,18 +46,18 @@ TEST(Dropdown, FoldsWhenAnotherUnfolds) {
     c.tap(std::string(field) + "/btnOpen");
     c.seconds(0.3);
   }
-  EXPECT_FALSE(c.shown("GK"));
+  EXPECT_FALSE(c.isVisible("GK"));
   c.tap("Italy");
   c.seconds(0.3);
-  EXPECT_FALSE(c.shown("Italy"));
-  EXPECT_TRUE(both->position->chosen().absent());
+  EXPECT_FALSE(c.isVisible("Italy"));
+  EXPECT_TRUE(both->position->chosen().isAbsent());
 }
 
 TEST(Choices, AreManyOrOneAtMost) {
   Client c;
   const auto positions = c.open<Choices>();
   const auto afterTaps = [&](bool isOne) {
-    positions->isOne = isOne;
+    positions->isSingle = isOne;
     positions->initView({{"GK", "GK"}, {"DC", "CB"}, {"FC", "CF"}}, Value::list({"GK"}));
     c.frames(3);
     for (const char* touched : {"DC", "FC", "FC"}) c.tap(touched);
@@ -68,24 +68,24 @@ TEST(Choices, AreManyOrOneAtMost) {
   c.tap("DC");
   c.tap("GK");
   EXPECT_EQ(writeJson(positions->chosen()), R"(["GK"])");
-  EXPECT_TRUE(c.shown("GK/selected"));
-  EXPECT_FALSE(c.shown("DC/selected"));
+  EXPECT_TRUE(c.isVisible("GK/selected"));
+  EXPECT_FALSE(c.isVisible("DC/selected"));
 }
 
 TEST(SortBar, TurnsAnOrderRoundUnlessThatHasOneWay) {
   Client c;
   const auto sorts = c.open<SortBar>(SortBar::Names{"default", "power"});
-  sorts->oneWay = "default";
+  sorts->descendingOnly = "default";
   std::string told;
   sorts->changed = [&](const Sorting& now) { told += now.by + (now.falls ? "- " : "+ "); };
   sorts->choose({"default", true});
   c.frames(3);
   for (const char* touched : {"default", "power", "power", "default", "default", "power"}) {
     c.tap(touched);
-    EXPECT_FALSE(c.shown("default/up") || c.shown("default/down")) << touched;
+    EXPECT_FALSE(c.isVisible("default/up") || c.isVisible("default/down")) << touched;
   }
   EXPECT_EQ(told, "power- power+ default- power+ ");
-  EXPECT_TRUE(c.shown("power/up"));
+  EXPECT_TRUE(c.isVisible("power/up"));
 }
 
 TEST(Polygon, SharesItsScaleWithAnother) {

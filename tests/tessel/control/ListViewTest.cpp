@@ -21,9 +21,9 @@ struct Names : View {
   Ui<ListView<NameRow>> names{this, "names"};
   std::vector<size_t> picked;
   void start() override {
-    names->fill = [this](NameRow& row, const Value& name, size_t place) {
+    names->fill = [this](NameRow& row, const Value& name, size_t index) {
       row.label->set(name);
-      row.btnPick->onClick([this, place] { picked.push_back(place); });
+      row.btnPick->onClick([this, index] { picked.push_back(index); });
     };
   }
 };
@@ -112,7 +112,7 @@ TEST_F(List, DrawsLinesBetweenItsRows) {
 
   const auto drawn = [&] {
     return std::ranges::count_if(names.children(),
-                                 [](const auto& each) { return each->name == "H_Line" && each->shown(); });
+                                 [](const auto& each) { return each->name == "H_Line" && each->isShown(); });
   };
   EXPECT_EQ(drawn(), 2);
   names.reset({.view = {600, 200}, .cell = {300, 50}, .lines = true});
@@ -147,7 +147,7 @@ TEST_F(List, AddsAndRemovesInPlace) {
   EXPECT_THAT(inView(), ElementsAre("new"));
   names.removeAll();
   names.removeAll();
-  EXPECT_FALSE(c.shown("names/0"));
+  EXPECT_FALSE(c.isVisible("names/0"));
 }
 
 TEST_F(List, LaysCellsOutAsAGrid) {

@@ -26,15 +26,15 @@ struct Choice : testing::Test {
 TEST_F(Choice, MovesToTheTouchedRow) {
   EXPECT_EQ(chosen, "");
   c.tap("medals/1/btnClick");
-  EXPECT_TRUE(c.shown("medals/1/border"));
+  EXPECT_TRUE(c.isVisible("medals/1/border"));
   EXPECT_FALSE(clickGate().open()) << "he sees first what he can do with it";
   c.seconds(0.3);
   c.tap("medals/2/btnClick");
   EXPECT_EQ(chosen, "c");
-  EXPECT_FALSE(c.shown("medals/1/border"));
+  EXPECT_FALSE(c.isVisible("medals/1/border"));
   medals->scrollToCellImmediate(2);
-  EXPECT_TRUE(c.shown("medals/2/border"));
-  EXPECT_FALSE(c.shown("medals/4/border")) << "rows are used again";
+  EXPECT_TRUE(c.isVisible("medals/2/border"));
+  EXPECT_FALSE(c.isVisible("medals/4/border")) << "rows are used again";
 }
 
 TEST_F(Choice, GoesToTheNeighbourOfWhatHasGone) {
@@ -45,7 +45,7 @@ TEST_F(Choice, GoesToTheNeighbourOfWhatHasGone) {
   EXPECT_EQ(chosen, "a");
   medals->refresh(Value::list({}), Pick::Same);
   EXPECT_EQ(chosen, "");
-  EXPECT_FALSE(medals->hasChoice());
+  EXPECT_FALSE(medals->hasSelection());
 }
 
 TEST_F(Choice, FollowsWhatItIsWhereverThatStands) {
@@ -53,8 +53,8 @@ TEST_F(Choice, FollowsWhatItIsWhereverThatStands) {
   medals->choose(1);
   medals->refresh(Value::list({"d", "c", "b", "a"}), Pick::Same);
   EXPECT_EQ(chosen, "b");
-  EXPECT_TRUE(c.shown("medals/2/border"));
-  EXPECT_FALSE(c.shown("medals/1/border"));
+  EXPECT_TRUE(c.isVisible("medals/2/border"));
+  EXPECT_FALSE(c.isVisible("medals/1/border"));
   medals->refresh(Value::list({"d", "c", "a"}), Pick::Same);
   EXPECT_EQ(chosen, "a") << "the neighbour, once it has gone";
 }

@@ -12,7 +12,7 @@ struct Steps : testing::Test {
   int told = 0, full = 0;
   Steps() {
     count->changed = [this](int number) { told = number; };
-    count->atMost = [this] { ++full; };
+    count->onMaxReached = [this] { ++full; };
     count->between(1, 5);
     c.frames(3);
   }
@@ -43,7 +43,7 @@ TEST_F(Steps, RepeatWhileHeldAndTellOnceAPressThatThereIsNoMore) {
 }
 
 TEST_F(Steps, MayOfferTheMost) {
-  EXPECT_FALSE(c.shown("maxBtn"));
+  EXPECT_FALSE(c.isVisible("maxBtn"));
   count->offer(4);
   c.tap("maxBtn");
   EXPECT_EQ(told, 4);

@@ -19,8 +19,8 @@ REGISTER_VIEW(PageView, "tests/PageView", "Assets/Tests/Page.prefab");
 
 struct PageCtrl : CtrlOf<PageView> {
   void init() override { calls.push_back("Init"); }
-  void refresh() override { view->topic->set(args[0].text() + kept.text()); }
-  Value keep() override { return ", page 2"; }
+  void refresh() override { view->topic->set(args[0].text() + savedState.text()); }
+  Value saveState() override { return ", page 2"; }
   void onEnterScene() override { calls.push_back("enter " + view->topic->text()); }
   void onExitScene() override { calls.push_back("exit " + view->topic->text()); }
 };
@@ -53,7 +53,7 @@ TEST(Tabs, ShowAPageEach) {
   Player c;
   c.open("tests/BookCtrl");
   auto& tabs = static_cast<ButtonGroup&>(*c.find("tabs"));
-  EXPECT_TRUE(tabs.currentMenuTag().absent());
+  EXPECT_TRUE(tabs.currentMenuTag().isAbsent());
   c.tap("cards");
   EXPECT_THAT(called(), ElementsAre("Init", "enter cards"));
   c.tap("cards");
@@ -66,7 +66,7 @@ TEST(Tabs, ShowAPageEach) {
   tabs.button("locked")->look().down = {pressed};
   c.tap("locked");
   EXPECT_EQ(tabs.currentMenuTag(), "cards");
-  EXPECT_FALSE(pressed->shown()) << "it doesn't look chosen";
+  EXPECT_FALSE(pressed->isShown()) << "it doesn't look chosen";
   tabs.unbindMenuItem("locked");
   tabs.bindMenuItem("locked", [] {});
   c.tap("locked");
@@ -103,7 +103,7 @@ TEST(Tabs, AreChosenOnceTheirPageHasCome) {
   Client c;
   const auto tabs = c.open<ButtonGroup>(ButtonGroup::Names{"home", "ranks"});
   tabs->selectMenuItem("home");
-  Answer<bool> told;
+  Deferred<bool> told;
   tabs->bindLoading("ranks", [&]() -> Task<bool> { co_return co_await told; });
   for (const bool success : {false, true}) {
     told = {};

@@ -61,7 +61,7 @@ TEST_F(Countdown, CallsNothingOnceItsOwnerHasGone) {
 }
 
 TEST_F(Countdown, ToAnEndRunsOnWhoeverLooks) {
-  const Value end = endOf(10);
+  const Value end = endAfter(10);
   const auto look = [&] {
     owner->run(countDown(end, [this](double t) { left.push_back(t); }));
     return left.back();
@@ -75,7 +75,7 @@ TEST_F(Countdown, ToAnEndRunsOnWhoeverLooks) {
 }
 
 TEST_F(Countdown, CountsTheSecondThatIsUnderWay) {
-  owner->run(countDown(endOf(75), [this](double t) { left.push_back(t); }));
+  owner->run(countDown(endAfter(75), [this](double t) { left.push_back(t); }));
   c.frames(3);
   EXPECT_EQ(left.back(), 75);
   c.seconds(74.5);
@@ -84,9 +84,9 @@ TEST_F(Countdown, CountsTheSecondThatIsUnderWay) {
 
 // Who asks the server again at the end would else ask in every frame, if its clock is a little behind.
 TEST_F(Countdown, KeepsAFewSecondsApartWhereTheServerIsAskedAgain) {
-  EXPECT_EQ(secondsTo(endOfSome(0.01)), untilAskedAgain);
-  EXPECT_EQ(secondsTo(endOfSome(60)), 60);
-  EXPECT_TRUE(endOfSome(0).absent()) << "nothing will come";
+  EXPECT_EQ(secondsUntil(endAfterRetry(0.01)), minRetryDelay);
+  EXPECT_EQ(secondsUntil(endAfterRetry(60)), 60);
+  EXPECT_TRUE(endAfterRetry(0).isAbsent()) << "nothing will come";
 }
 
 }  // namespace

@@ -21,8 +21,8 @@ constexpr Row rows[] = {
     Row("P3_5", 4, -0.072, 1.129),
     Row("P_C001", 3, 0.02, 0.78, -0.224)  .touch(2, 0.08, 0.85, 0.02, 0.39),
     Row("P_C002", 2, 0.015, 0.501, -0.106).touch(2, 0.15, 0.86, 0.1, 0.38).recorded(recordedPC002),
-    Row("P_B001", 7, 0.009, 0.047)        .shortOverlap().enter(0).leave(0),
-    Row("P_B002", 5, -0.089, 0.08)        .shortOverlap().enter(0).leave(0),
+    Row("P_B001", 7, 0.009, 0.047)        .withShortOverlap().enter(0).leave(0),
+    Row("P_B002", 5, -0.089, 0.08)        .withShortOverlap().enter(0).leave(0),
     Row("P3_1", 8, 0.061, 1.701)          .recorded(recordedP31),
 };
 // clang-format on

@@ -69,9 +69,9 @@ void adjustBallAnimation(Athlete& athlete) {
 
   const Clip& clip = *entry->clip;
   const Time elapsed = now(athlete) - entry->startTime;
-  if (clip.hasTouch() && elapsed == clip.lastTouch) {
+  if (clip.hasBallTouch() && elapsed == clip.lastTouch) {
     touchBall(athlete, clip.lastTouchBallOffset, clip.lastTouchBallHeight, kindOfLastTouch(itsBall));
-  } else if (clip.hasTouch() && elapsed == clip.firstTouch) {
+  } else if (clip.hasBallTouch() && elapsed == clip.firstTouch) {
     touchBall(athlete, clip.firstTouchBallOffset, clip.firstTouchBallHeight,
               entry->label == ClipLabel::Save ? BallOutput::Save : BallOutput::Internal);
   }

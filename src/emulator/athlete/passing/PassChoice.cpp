@@ -129,7 +129,7 @@ PassType getPassType(const Scene& scene, const Option& option) {
 double flawOf(const Scene& scene, const Athlete& receiver, const Option& option) {
   const Vec2 target = option.target();
   if (num::lt(option.sqrLength, option.sqrRun)) return avoid::ballOwnerNearer;
-  if (num::gt(std::abs(target.y), deepestTarget)) return avoid::nearGoalLine;
+  if (num::gt(std::abs(target.y), maxTargetDepth)) return avoid::nearGoalLine;
   if (num::lt(option.sqrLength, sqr(shortestPass))) return avoid::tooShort;
   if (num::gt(option.sqrLength, sqr(longestPass))) return avoid::tooLong;
 
@@ -282,14 +282,14 @@ double scoreOf(const Scene& scene, const Receiver& receiver, Option& option, dou
   const double worth = mostWorth * (option.isHeader ? headerFactor(receiver.athlete, option.target())
                                                     : calmAt(scene, option, flight));
   if (worth <= toBeat && avoid::unreasonable <= toBeat) return toBeat;
-  if (!isThereInTime(scene.passer, receiver.athlete, option.point, option.type, scene.untilKick, flight))
+  if (!arrivesInTime(scene.passer, receiver.athlete, option.point, option.type, scene.untilKick, flight))
     return avoid::speedNotSatisfied;
   if (flaw < 0) return flaw;
   if (isAimlessHighBall(scene, option)) return avoid::unreasonable;
   return worth;
 }
 
-PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross, double toBeat = anyScore) {
+PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross, double toBeat = noMinimumScore) {
   const Receiver receiver{athlete};
   PassTarget best{.score = toBeat};
   double leastAdvance = advanceToBeat(scene, receiver, toBeat);
@@ -339,7 +339,8 @@ double onsideMargin(const Scene& scene, const Athlete& receiver) {
 
 void calculatePass(Athlete& athlete) {
   const auto& dribbles = athlete.decision.candidateDribbleActions;
-  const double toBeat = dribbles.empty() || dribbles.front().weight < 0 ? anyScore : dribbles.front().weight;
+  const double toBeat =
+      dribbles.empty() || dribbles.front().weight < 0 ? noMinimumScore : dribbles.front().weight;
   auto& candidates = athlete.decision.candidatePassActions;
   candidates.clear();
   for (const PassTarget& target : getCandidatePassTargets(athlete, toBeat))
@@ -371,7 +372,7 @@ PassTarget selectBestPassTargetForOneAthlete(Athlete& passer, Athlete& receiver,
 bool isNormalCrossLow(const Athlete& passer, Vec2 target) {
   return field::isInCrossLowArea(passer.position, sign(passer)) &&
          field::isInCrossLowReceiveArea(target, sign(passer)) &&
-         !isCloserThan(passer.position, target, shortestCross);
+         !isCloserThan(passer.position, target, minCrossDistance);
 }
 
 double headerFactor(const Athlete& receiver, Vec2 target) {

@@ -12,7 +12,7 @@ namespace emulator {
 
 struct Athlete;
 
-inline constexpr double anyScore = -std::numeric_limits<double>::infinity();
+inline constexpr double noMinimumScore = -std::numeric_limits<double>::infinity();
 
 struct PassTarget {
   PassAction pass{};
@@ -23,7 +23,7 @@ struct PassTarget {
 // missing.
 void calculatePass(Athlete& athlete);
 // Best first, and only those that score more than `toBeat`.
-SmallVec<PassTarget, 3> getCandidatePassTargets(Athlete& athlete, double toBeat = anyScore);
+SmallVec<PassTarget, 3> getCandidatePassTargets(Athlete& athlete, double toBeat = noMinimumScore);
 PassTarget selectBestPassTargetForOneAthlete(Athlete& passer, Athlete& receiver, bool isCross = false,
                                              bool isBreakThrough = false);
 bool isNormalCrossLow(const Athlete& passer, Vec2 target);

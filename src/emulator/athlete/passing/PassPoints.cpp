@@ -106,7 +106,7 @@ bool isRunningForward(const Athlete& athlete) {
 
 Time timeUntilKick(const Athlete& passer) {
   const auto& queue = passer.clips.queue;
-  return !queue.empty() && queue.front().clip->hasTouch() ? queue.front().clip->lastTouch - 1 : 0.4_s;
+  return !queue.empty() && queue.front().clip->hasBallTouch() ? queue.front().clip->lastTouch - 1 : 0.4_s;
 }
 
 Time catchLead(const Athlete& passer, Vec2 target, PassType type) {
@@ -120,7 +120,7 @@ Time flightTime(const Athlete& passer, const Athlete& receiver, const CandidateP
                             dist(ball(passer).position, point.targetPosition));
 }
 
-bool isThereInTime(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type,
+bool arrivesInTime(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type,
                    Time untilKick, Time flight) {
   const Vec2 target = point.targetPosition, run = target - receiver.position;
   const double distance = magnitude(run);

@@ -24,9 +24,9 @@ CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, 
                                                          Aim aim = Aim::None);
 double farthestPoint(const Athlete& receiver);  // m from him, without an aim
 
-inline constexpr double targetMargin = 1;    // m inside the pitch
-inline constexpr double deepestTarget = 50;  // m from the halfway line
-inline constexpr double shortestCross = 15;  // m
+inline constexpr double targetMargin = 1;       // m inside the pitch
+inline constexpr double maxTargetDepth = 50;    // m from the halfway line
+inline constexpr double minCrossDistance = 15;  // m
 // An opponent this close to the receiver blocks his way, and one so much nearer to the point spoils it, m.
 inline constexpr double leadPassDefenseDistance = 3;
 // A ball this near to the opponents' goalkeeper is his when he is there first, m.
@@ -40,7 +40,7 @@ Time timeUntilKick(const Athlete& passer);
 Time catchLead(const Athlete& passer, Vec2 target, PassType type);
 
 Time flightTime(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type);
-bool isThereInTime(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type,
+bool arrivesInTime(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type,
                    Time untilKick, Time flight);
 
 }  // namespace emulator

@@ -26,9 +26,9 @@ bool isAheadBy(const Athlete& passer, const Athlete& receiver, double distance) 
 
 bool isReachable(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type) {
   const Vec2 target = point.targetPosition;
-  return num::le(std::abs(target.y), deepestTarget) && field::isInsideEx(target, targetMargin) &&
+  return num::le(std::abs(target.y), maxTargetDepth) && field::isInsideEx(target, targetMargin) &&
          num::ge(sqrdist(passer.position, target), sqrdist(receiver.position, target)) &&
-         isThereInTime(passer, receiver, point, type, timeUntilKick(passer),
+         arrivesInTime(passer, receiver, point, type, timeUntilKick(passer),
                        flightTime(passer, receiver, point, type));
 }
 
@@ -39,7 +39,7 @@ bool isGoalkeepersBall(const Athlete& receiver, Vec2 target) {
 
 bool canBeCrossedTo(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point) {
   return field::isHeaderArea(point.targetPosition, sign(passer)) &&
-         !isCloserThan(passer.position, point.targetPosition, shortestCross) &&
+         !isCloserThan(passer.position, point.targetPosition, minCrossDistance) &&
          isReachable(passer, receiver, point, PassType::High);
 }
 
@@ -119,7 +119,7 @@ bool judgeOverHeadBallTeammate(Athlete& passer, const Athlete* leftOut) {
     }
     return attackGain(passer, target) * (getCooldownSkill(receiver, SkillId::VolleyShoot) ? 1.5 : 1);
   };
-  return choose(passer, leftOut, Aim::Goal, anyScore, isCandidate, score) &&
+  return choose(passer, leftOut, Aim::Goal, noMinimumScore, isCandidate, score) &&
          keepFor(passer, passer.decision.overHeadBallAction);
 }
 
@@ -130,7 +130,7 @@ bool judgePuntKickTeammate(Athlete& passer) {
     if (!isReachable(passer, receiver, point, type)) return {};
     return attackGain(passer, point.targetPosition);
   };
-  return choose(passer, nullptr, Aim::Goal, anyScore, isCandidate, score);
+  return choose(passer, nullptr, Aim::Goal, noMinimumScore, isCandidate, score);
 }
 
 bool judgeCrossLowTeammate(Athlete& passer, const Athlete* leftOut) {

@@ -98,7 +98,7 @@ struct AscendPanelView : View {
   }
   void showNeed(const CardModel& card, bool isLast) {
     const int needed = getNeedUpgradeLevelByAscendTimes(card.getAscend() + 1),
-              limits = upgradesOfMaterial(card);
+              limits = upgradesFromMaterial(card);
     const bool isReady = !isLast && card.getUpgrade() >= needed;
     condition->show(!isLast && !isReady);
     condition->set(trans("ascendCondition", needed));
@@ -122,7 +122,7 @@ struct AscendPanelView : View {
 struct AscendPanelCtrl : AscendingCtrl<AscendPanelView> {
   void onEnterScene() override {
     AscendingCtrl::onEnterScene();
-    shown.on(PlayerCardsMapModel_ResetCardModel, [this] { refresh(); });
+    whileShown.on(PlayerCardsMapModel_ResetCardModel, [this] { refresh(); });
   }
 };
 

@@ -6,7 +6,7 @@
 #include "game/card/Abilities.h"
 #include "game/card/CardCare.h"
 #include "game/card/CardStrength.h"
-#include "game/goods/GoodBox.h"
+#include "game/items/ItemBox.h"
 #include "game/requests/Cards.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
@@ -17,11 +17,11 @@ namespace club::cardDetail {
 namespace {
 
 struct ItemView : DialogView {
-  Ui<GoodBox> box{this, "box"};
+  Ui<ItemBox> box{this, "box"};
   Ui<Text> name{this, "name"}, note{this, "note"};
   Ui<Abilities> abilities{this, "abilities"};
   Ui<Node> commonPart{this, "commonPart"}, piecePart{this, "piecePart"};
-  Ui<GoodBox> pieceBox{piecePart, "pieceBox"};
+  Ui<ItemBox> pieceBox{piecePart, "pieceBox"};
   Ui<Text> pieceCount{piecePart, "pieceCount"};
   Ui<Node> commonSources{commonPart, "sources"}, pieceSources{piecePart, "sources"};
   Ui<VmButton> btnUse{this, "btnUse"}, btnComposite{this, "btnComposite"};
@@ -62,7 +62,7 @@ struct ItemCtrl : CtrlOf<ItemView> {
     if (card_.exists() && slot_.isRecord()) showAll();
   }
   void onEnterScene() override {
-    shown.on(EquipPieceMapModel.changed, [this] { showAll(); });
+    whileShown.on(EquipPieceMapModel.changed, [this] { showAll(); });
   }
 
  private:
@@ -73,12 +73,12 @@ struct ItemCtrl : CtrlOf<ItemView> {
     const Value eid = slot_["eid"], row = tables().row("Equipment", eid);
     const double pieces = EquipPieceMapModel.getNum(eid), needed = row["pieceNum"].num();
     const bool ofPieces = needed > 1, own = card_.isOperable();
-    view->box->initView(Good::owned("eqs", eid));
+    view->box->initView(GameItem::owned("eqs", eid));
     view->name->set(row["name"]);
     view->note->set(row["note"]);
     view->commonPart->show(!ofPieces);
     view->piecePart->show(ofPieces);
-    view->pieceBox->initView(Good::owned("equipPiece", eid));
+    view->pieceBox->initView(GameItem::owned("equipPiece", eid));
     view->pieceCount->set(Value(pieces).text() + " / " + Value(needed).text());
     view->showAbilities(card_, slot_["slot"]);
 
@@ -94,7 +94,7 @@ struct ItemCtrl : CtrlOf<ItemView> {
   void showSources(const Value& eid, bool ofPieces) {
     const Value stages = tables()["EquipFromQuest"][eid.text()];
     const auto fill = [&](story::DropSource& row, const Value& source) {
-      row.initView(source["questID"].text(), {.leadsThere = card_.isOperable(), .equipment = eid.text()});
+      row.initView(source["questID"].text(), {.opensStage = card_.isOperable(), .equipment = eid.text()});
     };
     if (ofPieces)
       refill<story::SmallDropSource>(*view->pieceSources, stages, fill);

@@ -8,7 +8,7 @@
 #include "game/card/CardCare.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardStrength.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
 
@@ -23,8 +23,8 @@ struct StepBar : View {
     bar->fill = most > 0 ? static_cast<double>(value) / most : 0;
     top->show(most > 0 && value >= most);
     refill<Node>(*lines, std::vector<int>(static_cast<size_t>(std::max(most - 1, 0))),
-                 [&](Node& line, int, size_t place) {
-                   line.position.x = static_cast<double>(place + 1) / most * size.x;
+                 [&](Node& line, int, size_t index) {
+                   line.position.x = static_cast<double>(index + 1) / most * size.x;
                  });
   }
 };
@@ -40,7 +40,7 @@ struct InfoPanelView : View {
   Ui<StepBar> upgrades{this, "upgradeBar"}, ascends{this, "ascendBar"}, skills{this, "skillBar"};
   Ui<Node> upgradeSign{this, "upgradeSign"}, skillSign{this, "skillSign"};
 
-  InfoPanelView() { abilities->tellsByColor = true; }
+  InfoPanelView() { abilities->showsChangesByColor = true; }
 };
 
 struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
@@ -87,13 +87,13 @@ struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
 };
 SCREEN(InfoPanel, InfoPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/CardDetailBaseInfo.prefab");
 
-WORDS({"RebornCtrl", "rebirth"}, {"PlayerSkillCtrl", "his skills"}, {"PlayerUpgradeCtrl", "his equipment"},
-      {"BreakThroughCtrl", "his training"}, {"RebornJp/detailBoard", ""},
-      {"RebornJp/chooseArea", "second card"}, {"briefPositions", "best where"},
-      {"CardDetailBaseInfoCtrl", "a player"});
+LABELS({"RebornCtrl", "rebirth"}, {"PlayerSkillCtrl", "his skills"}, {"PlayerUpgradeCtrl", "his equipment"},
+       {"BreakThroughCtrl", "his training"}, {"RebornJp/detailBoard", ""},
+       {"RebornJp/chooseArea", "second card"}, {"briefPositions", "best where"},
+       {"CardDetailBaseInfoCtrl", "a player"});
 
-SIGNS({"CardDetailBaseInfo/top", "(as high as can be)"},
-      {"CardDetailBaseInfo/upgradeSign", "(he can advance)"}, {"skillSign", "(a skill can grow)"});
+ICON_LABELS({"CardDetailBaseInfo/top", "(as high as can be)"},
+            {"CardDetailBaseInfo/upgradeSign", "(he can advance)"}, {"skillSign", "(a skill can grow)"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -8,8 +8,8 @@
 #include "game/card/CardCare.h"
 #include "game/card/CardPartners.h"
 #include "game/card/SkillItemModel.h"
+#include "host/Labels.h"
 #include "host/Tween.h"
-#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
@@ -60,19 +60,19 @@ struct SkillPanelCtrl : CtrlOf<SkillPanelView> {
     if (skills.empty() || skills.size() > view->layouts.size()) return;
     refill<SkillItem>(
         *view->layouts[skills.size() - 1], skills,
-        [&, whose = id, among = squad](SkillItem& item, const SkillItemModel& skill, size_t place) {
-          item.initView(skill, card.isOperable() && canSkillLevelUp(card, place),
+        [&, whose = id, among = squad](SkillItem& item, const SkillItemModel& skill, size_t index) {
+          item.initView(skill, card.isOperable() && canSkillLevelUp(card, index),
                         skill.isChemicalSkill() && !isChemicalSkillValid(card, skill.row));
-          item.onClick([=] { go(SkillDetail, whose, static_cast<int>(place), among); });
+          item.onClick([=] { go(SkillDetail, whose, static_cast<int>(index), among); });
         });
   }
   void onEnterScene() override {
-    shown.on(PlayerCardsMapModel_ResetCardSkillData, [this] { refresh(); });
+    whileShown.on(PlayerCardsMapModel_ResetCardSkillData, [this] { refresh(); });
   }
 };
 SCREEN(SkillPanel, SkillPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/SkillGroupJp.prefab");
 
-SIGNS({"levelUpSign", "(can grow)"});
+ICON_LABELS({"levelUpSign", "(can grow)"});
 
 }  // namespace
 }  // namespace club::cardDetail

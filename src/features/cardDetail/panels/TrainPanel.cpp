@@ -9,7 +9,7 @@
 #include "game/card/Abilities.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Cards.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
@@ -107,8 +107,8 @@ struct TrainPanelCtrl : CtrlOf<TrainPanelView> {
 };
 SCREEN(TrainPanel, TrainPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/BreakThroughJp.prefab");
 
-WORDS({"groupBreak/breakTimes", "free times"}, {"groupBreak/breakItemNum", "you have # vitamins"},
-      {"btnBreak", "train"});
+LABELS({"groupBreak/breakTimes", "free times"}, {"groupBreak/breakItemNum", "you have # vitamins"},
+       {"btnBreak", "train"});
 
 }  // namespace
 }  // namespace club::cardDetail

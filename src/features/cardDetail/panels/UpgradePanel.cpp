@@ -11,8 +11,8 @@
 #include "game/account/Stock.h"
 #include "game/card/CardCare.h"
 #include "game/requests/Cards.h"
+#include "host/Labels.h"
 #include "host/Tween.h"
-#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
 
@@ -38,7 +38,7 @@ struct EquipItem : VmButton {
   }
   void initView(const CardModel& card, const Value& slot) {
     showEquipment(slot["eid"]);
-    icon->color = board->color = slot["isEquip"].truth() ? Color{} : dimmed;
+    icon->color = board->color = slot["isEquip"].isTrue() ? Color{} : dimmed;
     const double needed = tables().row("Equipment", slot["eid"])["cardLvl"].num();
     const bool atHand = isReachWearEquipCondition(card, slot["slot"]), isReady = card.getLevel() >= needed;
     levelTip->show(atHand && !isReady);
@@ -70,9 +70,9 @@ struct UpgradePanelCtrl : CtrlOf<UpgradePanelView> {
   }
   void onEnterScene() override {
     for (const auto& event : {PlayerCardsMapModel_ResetCardModel, PlayerCardsMapModel_ResetCardLevelData})
-      shown.on(event, [this] { refresh(); });
+      whileShown.on(event, [this] { refresh(); });
     for (const CountStock* stock : {&EquipsMapModel, &EquipPieceMapModel})
-      shown.on(stock->changed, [this] { refresh(); });
+      whileShown.on(stock->changed, [this] { refresh(); });
   }
 
  private:
@@ -81,14 +81,14 @@ struct UpgradePanelCtrl : CtrlOf<UpgradePanelView> {
 
   void showEquips(const Value& id, const Value& squad) {
     const Value slots = card_.getEquips();
-    const std::vector<size_t> fresh = newlyWorn(std::exchange(before_, card_.record.clone()), card_);
+    const std::vector<size_t> fresh = newlyEquipped(std::exchange(before_, card_.record.clone()), card_);
     for (size_t i = 0; i < view->layouts.size(); ++i) view->layouts[i]->show(i + 1 == slots.size());
     if (slots.size() == 0 || slots.size() > view->layouts.size()) return;
     refill<EquipItem>(
-        *view->layouts[slots.size() - 1], slots, [&](EquipItem& item, const Value& slot, size_t place) {
+        *view->layouts[slots.size() - 1], slots, [&](EquipItem& item, const Value& slot, size_t index) {
           item.initView(card_, slot);
           item.onClick([id, squad, slot] { go(EquipmentItem, id, slot["slot"].toint(), squad); });
-          if (std::ranges::count(fresh, place) > 0) item.effect->play(wears);
+          if (std::ranges::count(fresh, index) > 0) item.effect->play(wears);
         });
   }
 
@@ -118,7 +118,7 @@ struct UpgradePanelCtrl : CtrlOf<UpgradePanelView> {
 };
 SCREEN(UpgradePanel, UpgradePanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/AdvanceGroupJp.prefab");
 
-SIGNS({"wearSign", "(can be worn)"});
+ICON_LABELS({"wearSign", "(can be worn)"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -8,12 +8,12 @@
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardCare.h"
-#include "game/goods/Grant.h"
-#include "game/goods/RewardRow.h"
+#include "game/items/Grant.h"
+#include "game/items/RewardRow.h"
 #include "game/match/PlayMatch.h"
 #include "game/pay/Cost.h"
 #include "game/requests/Guild.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/Dialogs.h"
 #include "tessel/SceneStack.h"
 #include "tessel/control/addPart.h"
@@ -33,7 +33,7 @@ int doubledToday(const Value& info) {
 
 std::vector<ChallengeStage> stagesOf(const Value& info) {
   std::vector<ChallengeStage> all;
-  for (int number = 1; number <= challengeStages; ++number) {
+  for (int number = 1; number <= challengeStageCount; ++number) {
     const std::string id = "G" + std::to_string(number);
     Value stage = {{"qid", id}};
     for (const Value& open : info["list"].items())
@@ -53,7 +53,7 @@ Value ChallengeStage::row(int difficulty) const {
 
 void ChallengeStage::take(int difficulty, int won) const {
   record.recordAt("star").set(std::to_string(difficulty), std::max(won, stars(difficulty)));
-  if (won > 0) record.set("diff", std::max(hardest(), std::min(difficulty + 1, difficulties)));
+  if (won > 0) record.set("diff", std::max(maxDifficulty(), std::min(difficulty + 1, difficultyCount)));
   record.set("count", std::max(0, tries() - 1));
   announce(StageChanged);
 }
@@ -66,9 +66,9 @@ void showPrizes(Node& parent, const Value& row, bool onlyFirst) {
   if (items.size() > 0 && !(onlyFirst && contents.size() > 0)) contents.set("item", items);
   showRewards(parent, contents);
   for (const Value& id : row["eqsID"].items()) {
-    const auto box = addPart<GoodBox>(parent, id.text());
-    box->initView(Good::owned("equipPiece", id), {.count = false});
-    box->equipUseSymbol->show(isWantedByAStarter(id));
+    const auto box = addPart<ItemBox>(parent, id.text());
+    box->initView(GameItem::owned("equipPiece", id), {.count = false});
+    box->equipUseSymbol->show(isNeededByStarter(id));
   }
 }
 
@@ -80,7 +80,7 @@ Task<> play(ChallengeStage stage, int difficulty) {
   scenes().removeCurrentSceneDialogsInfo();
   const Value won = (co_await match::playMatch(begun.val))["settlement"];
   if (!won.isRecord()) co_return;
-  const NoticeHold notices;  // a new level waits until the stars have shown
+  const LevelNoticePause notices;  // a new level waits until the stars have shown
   if (won["info"].has("sp")) PlayerInfoModel().setStrength(won["info"]["sp"].num());
   const int stars = won["star"].toint();
   if (stars <= 0) co_return;
@@ -103,15 +103,15 @@ struct SweptView : DialogView {
 REGISTER_VIEW(SweptView, "",
               "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildChallengeSweepRewards.prefab");
 
-Task<> rush(ChallengeStage stage, int difficulty) {
+Task<> sweepChallenge(ChallengeStage stage, int difficulty) {
   const Reply swept = co_await req::challengeSweep(stage.id(), difficulty);
   if (!swept.success) co_return;
   grant(swept.val["contents"]);
-  takeCost(swept.val["cost"]);
+  deductCost(swept.val["cost"]);
   stage.take(difficulty, 0);
   if (const auto view = dialogs().showDialog<SweptView>()) view->initView(swept.val["contents"]);
 }
 
-WORDS({"GuildChallengeSweepRewards", "what the rush brought"});
+LABELS({"GuildChallengeSweepRewards", "what the rush brought"});
 
 }  // namespace club::guild

@@ -16,7 +16,7 @@ namespace club::guild {
 
 inline constexpr Event<> StageChanged{"GuildChallenge_Changed"};  // its stars or tries
 
-inline constexpr int challengeStages = 5;
+inline constexpr int challengeStageCount = 5;
 
 // A handle on the server's record {qid, diff, count, star, recommandDiff}. What holds for all of them today
 // stands in it, too: `sweep`, `vip` and up to which difficulty rewards are `doubled`.
@@ -26,7 +26,7 @@ struct ChallengeStage {
   std::string id() const { return record["qid"].text(); }
   int number() const { return record["number"].toint(); }
   bool isOpen() const { return record.has("diff"); }
-  int hardest() const { return record["diff"].toint(); }  // of those that he has reached
+  int maxDifficulty() const { return record["diff"].toint(); }  // of those that he has reached
   int tries() const { return record["count"].toint(); }
   int stars(int difficulty) const { return record["star"][std::to_string(difficulty)].toint(); }
   Value row(int difficulty) const;
@@ -40,10 +40,10 @@ inline constexpr Scene<void(ChallengeStage stage, int difficulty)> EnterStage{
     "ui/controllers/guild/GuildChallengeEnterCtrl"};
 
 // What a difficulty brings; of currencies and items only the first kind, if so asked
-void showPrizes(Node& parent, const Value& row, bool onlyFirst = false);
+void showPrizes(Node& parent, const Value& row, bool isFirstClear = false);
 
 // These belong to no screen: what was won arrives in any case.
 Task<> play(ChallengeStage stage, int difficulty);
-Task<> rush(ChallengeStage stage, int difficulty);
+Task<> sweepChallenge(ChallengeStage stage, int difficulty);
 
 }  // namespace club::guild

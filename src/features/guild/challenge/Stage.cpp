@@ -8,7 +8,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/pay/CostMark.h"
 #include "game/requests/Guild.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
@@ -17,10 +17,10 @@
 namespace club::guild {
 namespace {
 
-const MatchCost matchCost{.energy = 10}, rushCost{.energy = 10, .tickets = 1};
+const MatchCost matchCost{.energy = 10}, sweepCost{.energy = 10, .tickets = 1};
 constexpr const char* pictures = "Assets/MorvaneRes/Game/UI/Scene/Guild/Image/GuildInstance/GuildInsBg_";
 
-constexpr const char* tabs[difficulties] = {"diff1", "diff2", "diff3", "diff4", "diff5", "diff6", "diff7"};
+constexpr const char* tabs[difficultyCount] = {"diff1", "diff2", "diff3", "diff4", "diff5", "diff6", "diff7"};
 
 struct StageView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
@@ -33,14 +33,14 @@ struct StageView : View {
   Ui<Node> rewards{this, "rewards"};
   Ui<VmButton> btnStart{this, "btnStart"}, btnSweep{this, "btnSweep"};
   Ui<Text> sweepText{btnSweep, "sweepText"};
-  Ui<CostMark> costOfMatch{btnStart, "matchCost"}, costOfRush{btnSweep, "matchCost"};
+  Ui<CostMark> costOfMatch{btnStart, "matchCost"}, costOfSweep{btnSweep, "matchCost"};
 
   StageView() {
     for (const char* tab : tabs)
       for (const char* mark : {"double", "notReached"}) addPart<Node>(*menu->button(tab), mark)->hide();
     sweepText->set(trans("sweep"));
     costOfMatch->initView(matchCost);
-    costOfRush->initView(rushCost);
+    costOfSweep->initView(sweepCost);
   }
 
   void initView(const ChallengeStage& stage, int difficulty) {
@@ -55,11 +55,11 @@ struct StageView : View {
     for (int i = 0; i < 3; ++i) stars[i]->show(i < won);
     vip->show(more.num() > 0);
     vipText->set("+" + more.text() + "%");
-    btnSweep->show(stage.record["sweep"].truth());
-    sweepText->show(won == starsToSweep);
-    for (int i = 0; i < difficulties; ++i) {
+    btnSweep->show(stage.record["sweep"].isTrue());
+    sweepText->show(won == starsForSweep);
+    for (int i = 0; i < difficultyCount; ++i) {
       menu->button(tabs[i])->find("double")->show(i < stage.record["doubled"].num());
-      menu->button(tabs[i])->find("notReached")->show(i >= stage.hardest());
+      menu->button(tabs[i])->find("notReached")->show(i >= stage.maxDifficulty());
     }
     menu->selectMenuItem(tabs[difficulty - 1]);
     showPrizes(*rewards, row);
@@ -71,7 +71,7 @@ struct StageCtrl : CtrlOf<StageView> {
   int difficulty = 1;
 
   void init() override {
-    for (int i = 0; i < difficulties; ++i)
+    for (int i = 0; i < difficultyCount; ++i)
       view->menu->bindMenuItem(tabs[i], [this, i] {
         difficulty = i + 1;
         view->initView(stage, difficulty);
@@ -81,14 +81,14 @@ struct StageCtrl : CtrlOf<StageView> {
   }
   void refresh() override {
     std::tie(stage, difficulty) = EnterStage.read(args);
-    difficulty = std::clamp(keptOr(difficulty).toint(), 1, difficulties);
+    difficulty = std::clamp(savedStateOr(difficulty).toint(), 1, difficultyCount);
     view->initView(stage, difficulty);
   }
   void onEnterScene() override {
-    shown.on(StageChanged, [this] { view->initView(stage, difficulty); });
+    whileShown.on(StageChanged, [this] { view->initView(stage, difficulty); });
   }
-  void onNewDay() override { shown.run(askAgain()); }
-  Value keep() override { return difficulty; }
+  void onNewDay() override { whileShown.run(askAgain()); }
+  Value saveState() override { return difficulty; }
 
   Task<> askAgain() {
     const Reply info = co_await req::challengeInfo();
@@ -104,27 +104,28 @@ struct StageCtrl : CtrlOf<StageView> {
   }
 
   Task<> start() {
-    if (stage.hardest() < difficulty)
+    if (stage.maxDifficulty() < difficulty)
       showToast("challenge_diffLock");
-    else if (hasTries() && co_await hasFor(matchCost))
+    else if (hasTries() && co_await canPay(matchCost))
       launch(play(stage, difficulty));
   }
 
   Task<> sweep() {
-    if (stage.stars(difficulty) < starsToSweep)
+    if (stage.stars(difficulty) < starsForSweep)
       showToast("challenge_sweepLock");
-    else if (hasTries() && co_await hasFor(rushCost))
-      launch(rush(stage, difficulty));
+    else if (hasTries() && co_await canPay(sweepCost))
+      launch(sweepChallenge(stage, difficulty));
   }
 };
 SCREEN(EnterStage, StageCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildChallengeEnter.prefab");
 
-WORDS({"GuildChallengeEnterCtrl", "challenge"}, {"GuildChallengeEnter/rewards", "a win brings some of these"},
-      {"menu/diff1", "difficulty 1"}, {"menu/diff2", "difficulty 2"}, {"menu/diff3", "difficulty 3"},
-      {"menu/diff4", "difficulty 4"}, {"menu/diff5", "difficulty 5"}, {"menu/diff6", "difficulty 6"},
-      {"menu/diff7", "difficulty 7"}, {"vipText", "more money and diamonds by your VIP level"});
+LABELS({"GuildChallengeEnterCtrl", "challenge"},
+       {"GuildChallengeEnter/rewards", "a win brings some of these"}, {"menu/diff1", "difficulty 1"},
+       {"menu/diff2", "difficulty 2"}, {"menu/diff3", "difficulty 3"}, {"menu/diff4", "difficulty 4"},
+       {"menu/diff5", "difficulty 5"}, {"menu/diff6", "difficulty 6"}, {"menu/diff7", "difficulty 7"},
+       {"vipText", "more money and diamonds by your VIP level"});
 
-SIGNS({"notReached", "(win the one before first)"});
+ICON_LABELS({"notReached", "(win the one before first)"});
 
 }  // namespace
 }  // namespace club::guild

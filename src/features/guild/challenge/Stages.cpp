@@ -6,7 +6,7 @@
 #include "features/guild/challenge/ChallengeStage.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/Guild.h"
-#include "host/Words.h"
+#include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
@@ -45,17 +45,17 @@ struct StageCard : View {
     for (Node* each : std::initializer_list<Node*>{&*tries, &*btnEntry}) each->show(isOpen);
     doubled->show(isOpen && stage.record["doubled"].num() > 0);
     redPoint->show(stage.tries() > 0);
-    showPrizes(*rewards, stage.row(difficulties), true);
+    showPrizes(*rewards, stage.row(difficultyCount), true);
     btnEntry->onClick([stage] { go(EnterStage, stage, stage.record["recommandDiff"].toint()); });
     mark(false);
     run(appear(stage.number()));
   }
   void mark(bool isChosen) { selected->show(isChosen); }
 
-  Task<> appear(int place) {
+  Task<> appear(int index) {
     const InputLock entering{this};  // until all are there
     card->hide();
-    co_await seconds(untilNextCard * (place - 1));
+    co_await seconds(untilNextCard * (index - 1));
     card->show();
     card->play("GuildChallengeItem");
   }
@@ -69,14 +69,14 @@ struct StagesView : View {
   Ui<VmButton> btnHelp{this, "btnHelp"};
   Ui<Node> content{this, "stages"};
   Ui<Text> title{content, "title"};
-  const Parts<StageCard> cards = addParts<StageCard>(*content, "stage", challengeStages);
+  const Parts<StageCard> cards = addParts<StageCard>(*content, "stage", challengeStageCount);
 
   void initView(const Value& info) {
     const Value war = info["extraReward"]["war"];
     content->show();
-    title->set(war.absent() ? ""
-                            : trans("guild_challenge_tips_1") + namesOf(war["weeks"]) + ' ' +
-                                  trans("guild_challenge_tips_2", trans("number_" + war["level"].text())));
+    title->set(war.isAbsent() ? ""
+                              : trans("guild_challenge_tips_1") + namesOf(war["weeks"]) + ' ' +
+                                    trans("guild_challenge_tips_2", trans("number_" + war["level"].text())));
     for (const ChallengeStage& stage : stagesOf(info)) {
       StageCard& card = *cards[stage.number() - 1];
       card.initView(stage);
@@ -97,8 +97,8 @@ struct StagesCtrl : CtrlOf<StagesView> {
     view->btnHelp->onClick([] { showRules(rules, trans("guild_challengeRules")); });
   }
   void refresh() override { view->content->hide(); }
-  void onEnterScene() override { shown.run(load()); }
-  void onNewDay() override { shown.run(load()); }
+  void onEnterScene() override { whileShown.run(load()); }
+  void onNewDay() override { whileShown.run(load()); }
 
   Task<> load() {
     const Reply info = co_await req::challengeInfo();
@@ -107,9 +107,9 @@ struct StagesCtrl : CtrlOf<StagesView> {
 };
 SCREEN(GuildChallenge, StagesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildChallenge.prefab");
 
-WORDS({"btnEntry", "play them (difficulty 7 brings some of these)"}, {"GuildChallengeCtrl", "challenge"});
+LABELS({"btnEntry", "play them (difficulty 7 brings some of these)"}, {"GuildChallengeCtrl", "challenge"});
 
-SIGNS({"double", "(double rewards)"});
+ICON_LABELS({"double", "(double rewards)"});
 
 }  // namespace
 }  // namespace club::guild

@@ -20,8 +20,8 @@ std::vector<SceneRole> twoLines() {
   constexpr double gap = 1.4, between = 1.6;  // m
   std::vector<SceneRole> roles;
   for (const CharacterType side : {Player, Opponent})
-    for (int place = 1; place <= playback::sideSize; ++place)
-      roles.push_back({side, {side == Player ? -between / 2 : between / 2, -gap * place}});
+    for (int index = 1; index <= playback::sideSize; ++index)
+      roles.push_back({side, {side == Player ? -between / 2 : between / 2, -gap * index}});
   roles.push_back({Referee, {0, 0}});
   return roles;
 }

@@ -27,7 +27,7 @@ struct DeadBall {
   bool isPlayerAhead() const { return frame.playerScore > frame.opponentScore; }
   bool isPlayerBehind() const { return frame.playerScore < frame.opponentScore; }
   bool isLevel() const { return frame.playerScore == frame.opponentScore; }
-  playback::Vec3 placeOf(playback::Slot slot) const { return slot.plays() ? places[slot] : ball; }
+  playback::Vec3 positionOf(playback::Slot slot) const { return slot.plays() ? places[slot] : ball; }
 };
 
 }  // namespace club::match

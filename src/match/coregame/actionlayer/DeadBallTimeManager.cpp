@@ -50,7 +50,7 @@ DeadBallTimeManager::DeadBallTimeManager(Playback& screen, PlaybackManager& repl
       replays_(replays),
       camera_(camera),
       info_(std::move(info)),
-      notStartFromBeginning_(info_->notStartFromBeginning()) {}
+      startsMidMatch_(info_->notStartFromBeginning()) {}
 
 bool DeadBallTimeManager::canBeSkipped() const {
   const DeadBallScene* scene = screen_.cutScenes.playing();
@@ -61,70 +61,72 @@ void DeadBallTimeManager::tryToSkipDeadBallTimeScene(double delay) {
   if (canBeSkipped()) screen_.cutScenes.restoreNormalMatchInSeconds(delay);
 }
 
-void DeadBallTimeManager::takePlaces(const MatchFrame* restart) {
+void DeadBallTimeManager::setPositions(const MatchFrame* restart) {
   for (const Slot slot : allSlots)
-    now_.places[slot] = restart ? restart->poses[slot].position : screen_.characters[slot].pose.position;
-  now_.ball = restart ? restart->ball : screen_.ball.position;
-  now_.taker = screen_.peekBallHandlerOnNormalPlayOn();
+    situation_.places[slot] =
+        restart ? restart->poses[slot].position : screen_.characters[slot].pose.position;
+  situation_.ball = restart ? restart->ball : screen_.ball.position;
+  situation_.taker = screen_.peekBallHandlerOnNormalPlayOn();
 }
 
 // ---- Shots, which decide what there is to see after them ----
 
 void DeadBallTimeManager::onWithBallActionStart(const Action& action) {
-  now_.ballHandler = action.slot;
+  situation_.ballHandler = action.slot;
   switch (action.type) {
     case ActionType::Shoot:
-      now_.inShooting = true;
-      now_.shootCauseEvent = now_.isAfterSave ? MatchEventType::Invalid : now_.previousEvent;
-      now_.shooter = action.slot;
-      now_.shooterPosition = screen_.characters[action.slot].pose.position;
+      situation_.inShooting = true;
+      situation_.shootCauseEvent =
+          situation_.isAfterSave ? MatchEventType::Invalid : situation_.previousEvent;
+      situation_.shooter = action.slot;
+      situation_.shooterPosition = screen_.characters[action.slot].pose.position;
       break;
     case ActionType::Dribble:
     case ActionType::Pass:
-    case ActionType::Catch: now_.inShooting = false; break;
+    case ActionType::Catch: situation_.inShooting = false; break;
     case ActionType::Save:
-      now_.isAfterSave |= action.save && action.save->shootResult == ShootResult::Catched;
+      situation_.isAfterSave |= action.save && action.save->shootResult == ShootResult::Catched;
       break;
     default: break;
   }
 }
 
 void DeadBallTimeManager::onPostShoot(const Shot&, const Shot& struck) {
-  now_.goalProbability = struck.goalProbability;
+  situation_.goalProbability = struck.goalProbability;
 }
 
 // ---- A restart: its scenes come before it ----
 
 void DeadBallTimeManager::onNormalPlayOn(const KeyFrame& frame, MatchEventType previous) {
   if (info_->isDemoMatch) return;
-  takePlaces(screen_.peekNormalPlayOn());
-  now_.previousEvent = previous;
+  setPositions(screen_.peekNormalPlayOn());
+  situation_.previousEvent = previous;
   bool hasScenes = frame.isDeployed && substitute(frame);
-  now_.frame = frame;
+  situation_.frame = frame;
   positions_ = positionsIn(*info_);
-  if (!hasScenes) dressAll();
-  if (!screen_.isInFastForward()) hasScenes |= play(actsBeforeRestart(now_));
+  if (!hasScenes) applyKits();
+  if (!screen_.isInFastForward()) hasScenes |= play(actsBeforeRestart(situation_));
   if (hasScenes) screen_.freeze();
 }
 
 void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType previous) {
   if (info_->isDemoMatch) return;
   if (frame.matchEvent == MatchEventType::NormalPlayOn) {
-    now_.inShooting = now_.isAfterSave = false;
+    situation_.inShooting = situation_.isAfterSave = false;
     if (std::exchange(hasEqualHeights_, false)) screen_.tell(&MatchListener::restorePlayersOriginalHeight);
     const bool isShootOut = previous == MatchEventType::PenaltyShootOutKick;
     replays_.startRecording(frame.time, isShootOut ? wholeKick : recordingLength, previous);
     inPenaltyShootOut_ |= isShootOut;
     return;
   }
-  if (screen_.replays.isRecording()) replays_.stopRecording(frame, now_.inShooting, now_.shooter);
-  now_.frame = frame;
-  now_.previousEvent = previous;
-  takePlaces(nullptr);
+  if (screen_.replays.isRecording()) replays_.stopRecording(frame, situation_.inShooting, situation_.shooter);
+  situation_.frame = frame;
+  situation_.previousEvent = previous;
+  setPositions(nullptr);
   switch (frame.matchEvent) {
     case MatchEventType::NontimedKickOff: return beginPeriod();
     case MatchEventType::GameOver: return endMatch();
-    case MatchEventType::PenaltyShootOutKick: return kickInShootOut();
+    case MatchEventType::PenaltyShootOutKick: return showShootOutKick();
     default: return stop();
   }
 }
@@ -133,27 +135,27 @@ void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType pre
 
 void DeadBallTimeManager::stop() {
   if (screen_.isInFastForward()) return;
-  if (play(actsAtStop(now_))) return screen_.freeze();
+  if (play(actsAtStop(situation_))) return screen_.freeze();
   for (const auto& [event, seconds] : shortStops)
-    if (event == now_.frame.matchEvent) screen_.freeze(seconds);
+    if (event == situation_.frame.matchEvent) screen_.freeze(seconds);
 }
 
 void DeadBallTimeManager::beginPeriod() {
-  if (std::exchange(notStartFromBeginning_, false)) return screen_.tell(&MatchListener::onStartTime);
-  if (now_.frame.stage == MatchStage::FirstHalf) {
-    takePlaces(screen_.peekNormalPlayOn());
+  if (std::exchange(startsMidMatch_, false)) return screen_.tell(&MatchListener::onStartTime);
+  if (situation_.frame.stage == MatchStage::FirstHalf) {
+    setPositions(screen_.peekNormalPlayOn());
   } else if (screen_.isInFastForward()) {
     camera_.show(spectatorCamera);
     return screen_.tell(&MatchListener::onHalfTime);
   } else {
     addExitOnRefWhistle();
   }
-  play(actsAtStop(now_));
+  play(actsAtStop(situation_));
   screen_.freeze();
 }
 
-void DeadBallTimeManager::kickInShootOut() {
-  ++now_.shootOutKicks;
+void DeadBallTimeManager::showShootOutKick() {
+  ++situation_.shootOutKicks;
   if (inPenaltyShootOut_) {
     if (screen_.isInFastForward()) return screen_.freeze(betweenKicks);
     return replays_.startPlayback();  // of the kick before
@@ -163,7 +165,7 @@ void DeadBallTimeManager::kickInShootOut() {
     return screen_.tell(&MatchListener::onPenaltyShootOut);
   }
   addExitOnRefWhistle();
-  play(actsAtStop(now_));
+  play(actsAtStop(situation_));
   screen_.freeze();
 }
 
@@ -174,36 +176,36 @@ void DeadBallTimeManager::endMatch() {
     return screen_.tell(&MatchListener::onGameOver);
   }
   if (inPenaltyShootOut_)
-    play(actsAfterShootOut(now_));
+    play(actsAfterShootOut(situation_));
   else
     addExitOnRefWhistle();
-  play(actsAtStop(now_));
+  play(actsAtStop(situation_));
 }
 
 // ---- Afterwards ----
 
 void DeadBallTimeManager::onOneDeadBallTimeSceneEnd() {
-  if (screen_.cutScenes.playing()->name == substitutionAct.scene) dressAll();
+  if (screen_.cutScenes.playing()->name == substitutionAct.scene) applyKits();
 }
 
 void DeadBallTimeManager::onDeadBallTimeEnd() {
   if (info_->isDemoMatch) return;
-  const MatchEventType event = now_.frame.matchEvent;
+  const MatchEventType event = situation_.frame.matchEvent;
   if (event == MatchEventType::GameOver) {
     camera_.show(kickOffCamera);
     return screen_.tell(&MatchListener::onGameOver);
   }
   screen_.unfreeze();  // whoever shows something now holds the match himself
   switch (event) {
-    case MatchEventType::NormalPlayOn: dressAll(); break;  // a skipped substitution, too
+    case MatchEventType::NormalPlayOn: applyKits(); break;  // a skipped substitution, too
     case MatchEventType::NontimedKickOff:
       camera_.show(kickOffCamera);
       screen_.tell(&MatchListener::onStartTime);
-      if (now_.frame.stage != MatchStage::FirstHalf) screen_.tell(&MatchListener::onHalfTime);
+      if (situation_.frame.stage != MatchStage::FirstHalf) screen_.tell(&MatchListener::onHalfTime);
       break;
     case MatchEventType::TimedKickOff:
-      if (now_.shooter.isOwn()) screen_.tell(&MatchListener::onStopGoalAnimation);
-      if (now_.inShooting) replays_.startPlayback();
+      if (situation_.shooter.isOwn()) screen_.tell(&MatchListener::onStopGoalAnimation);
+      if (situation_.inShooting) replays_.startPlayback();
       break;
     case MatchEventType::IndirectFreeKick: camera_.show(indirectFreeKickCamera); break;
     case MatchEventType::PenaltyShootOutKick:
@@ -221,7 +223,9 @@ bool DeadBallTimeManager::play(std::span<const Act> acts) {
     const SceneVariants& kind = sceneVariants(act.scene);
     const CutScene& scene = pick(kind.variants);
     stage(kind, scene,
-          {.place = act.place(now_), .ids = castOf(act, scene), .applyActionToRest = act.applyActionToRest});
+          {.place = act.place(situation_),
+           .ids = castOf(act, scene),
+           .applyActionToRest = act.applyActionToRest});
   }
   return !acts.empty();
 }
@@ -231,19 +235,19 @@ std::vector<Slot> DeadBallTimeManager::castOf(const Act& act, const CutScene& sc
     const Slot slot = screen_.live.slotOf({MatchInfoModel::captainOf(team).toint()});
     return slot ? slot : standIn;
   };
-  const CastList given{.hero = act.hero ? act.hero(now_) : Slot{},
-                       .upper = upPlayer_,
-                       .downer = downPlayer_,
+  const CastList given{.hero = act.hero ? act.hero(situation_) : Slot{},
+                       .upper = tallerPlayer_,
+                       .downer = shorterPlayer_,
                        .playerCaptain = captain(info_->getPlayerTeamData(), ownGoalkeeper),
                        .opponentCaptain = captain(info_->getOpponentTeamData(), opponentGoalkeeper)};
   std::optional<Vec3> nextTo;
-  if (act.others == Act::Others::NextToPlace) nextTo = act.place(now_);
-  if (act.others == Act::Others::NextToHero) nextTo = now_.placeOf(given.hero);
-  return getCharacterIds(scene.characterActions, given, now_.places, nextTo);
+  if (act.others == Act::Others::NextToPlace) nextTo = act.place(situation_);
+  if (act.others == Act::Others::NextToHero) nextTo = situation_.positionOf(given.hero);
+  return getCharacterIds(scene.characterActions, given, situation_.places, nextTo);
 }
 
 void DeadBallTimeManager::addDeadBallTimeScene(std::string_view name, int variant, const Staging& staging) {
-  takePlaces(nullptr);
+  setPositions(nullptr);
   const SceneVariants& kind = sceneVariants(name);
   stage(kind, kind.variants.at(static_cast<size_t>(variant - 1)), staging);
 }
@@ -291,14 +295,14 @@ void DeadBallTimeManager::addBystanders(DeadBallScene& scene, Bystanders doing) 
   const Vec3 place = onPitch(scene.scenePosition);
   const Slot first = cast.front().id, beaten = getOppositeGoalKeeper(first);
   for (const Slot slot : allSlots) {
-    const Vec3 own = now_.places[slot];
+    const Vec3 own = situation_.places[slot];
     const bool isNear = sqrDistanceOnGround(own, place) <= extraDistance * extraDistance;
     if (isNear || std::ranges::find(cast, slot, &CharacterAction::id) != cast.end()) continue;
 
     const bool isBeaten = doing == Bystanders::Goal && isRival(slot, first);
     const ClipNames& clips = doing != Bystanders::Goal ? standAction : isBeaten ? loseGoalAction : goalAction;
     double yaw = screen_.characters[slot].pose.yaw;
-    if (isBeaten && slot != beaten) yaw = yawToward(now_.places[beaten] - own);
+    if (isBeaten && slot != beaten) yaw = yawToward(situation_.places[beaten] - own);
     if (!isBeaten && doing != Bystanders::Stand) yaw = yawToward(place - own);
     scene.characterActions.push_back({.id = slot,
                                       .action = clipFor(slot, clips),
@@ -310,18 +314,19 @@ void DeadBallTimeManager::addBystanders(DeadBallScene& scene, Bystanders doing) 
 
 // Everybody leaves the pitch, or cheers or mourns when all is over.
 void DeadBallTimeManager::addExitOnRefWhistle() {
-  const bool isOver = now_.frame.matchEvent == MatchEventType::GameOver;
-  const bool leaves = now_.frame.matchEvent == MatchEventType::NontimedKickOff;
+  const bool isOver = situation_.frame.matchEvent == MatchEventType::GameOver;
+  const bool leaves = situation_.frame.matchEvent == MatchEventType::NontimedKickOff;
   const auto clipsOf = [&](bool isAhead) {
     if (!isOver) return exitAction;
-    return now_.isLevel() ? exitActionDraw : isAhead ? exitActionWin : exitActionLose;
+    return situation_.isLevel() ? exitActionDraw : isAhead ? exitActionWin : exitActionLose;
   };
-  const ClipNames own = copyAndShuffle(clipsOf(now_.isPlayerAhead()));
-  const ClipNames others = now_.isLevel() || !isOver ? own : copyAndShuffle(clipsOf(now_.isPlayerBehind()));
+  const ClipNames own = copyAndShuffle(clipsOf(situation_.isPlayerAhead()));
+  const ClipNames others =
+      situation_.isLevel() || !isOver ? own : copyAndShuffle(clipsOf(situation_.isPlayerBehind()));
 
   DeadBallScene scene{.name = "Whistle"};
   for (const Slot slot : allSlots) {
-    const Vec3 place = now_.places[slot];
+    const Vec3 place = situation_.places[slot];
     scene.characterActions.push_back(
         {.id = slot,
          .action = clipFor(slot, slot.isOwn() ? own : others),
@@ -334,7 +339,8 @@ void DeadBallTimeManager::addExitOnRefWhistle() {
 // ---- Who has come on ----
 
 // A substitute is told with the man whose position he takes, as the player has ordered it.
-void DeadBallTimeManager::pairUp(const std::vector<AthleteId>& on, std::vector<AthleteId>& off) const {
+void DeadBallTimeManager::pairSubstitutes(const std::vector<AthleteId>& on,
+                                          std::vector<AthleteId>& off) const {
   const auto now = positionsIn(*info_);
   for (size_t i = 0; i < std::min(on.size(), off.size()); ++i) {
     const auto taken = now.find(on[i]);
@@ -349,7 +355,7 @@ void DeadBallTimeManager::pairUp(const std::vector<AthleteId>& on, std::vector<A
 
 bool DeadBallTimeManager::substitute(const KeyFrame& next) {
   screen_.tell(&MatchListener::onDeployed);
-  const PerSlot<AthleteId>&before = now_.frame.toAthleteId, &after = next.toAthleteId;
+  const PerSlot<AthleteId>&before = situation_.frame.toAthleteId, &after = next.toAthleteId;
   const auto played = [](const PerSlot<AthleteId>& side, AthleteId athlete) {
     return std::ranges::find(side, athlete) != side.end();
   };
@@ -360,15 +366,16 @@ bool DeadBallTimeManager::substitute(const KeyFrame& next) {
     if (!played(after, before[slot])) off.push_back(before[slot]);
   }
   if (on.empty()) return false;
-  pairUp(on, off);
+  pairSubstitutes(on, off);
   screen_.tell(&MatchListener::onSubstitute, on, off);
-  const bool isAfterBreak = now_.previousEvent == MatchEventType::NontimedKickOff;
+  const bool isAfterBreak = situation_.previousEvent == MatchEventType::NontimedKickOff;
   if (screen_.isInFastForward() || isAfterBreak || std::ranges::count(places, ownGoalkeeper)) return false;
 
-  upPlayer_ = places.front();
-  downPlayer_ = upPlayer_ == substitutionDownPlayer ? otherSubstitutionDownPlayer : substitutionDownPlayer;
-  dress(upPlayer_, on.front());
-  dress(downPlayer_, off.front());
+  tallerPlayer_ = places.front();
+  shorterPlayer_ =
+      tallerPlayer_ == substitutionDownPlayer ? otherSubstitutionDownPlayer : substitutionDownPlayer;
+  dress(tallerPlayer_, on.front());
+  dress(shorterPlayer_, off.front());
   return play({&substitutionAct, 1});
 }
 
@@ -376,8 +383,8 @@ void DeadBallTimeManager::dress(Slot slot, AthleteId athlete) {
   screen_.tell(&MatchListener::updateMeshAndKit, slot, athlete);
 }
 
-void DeadBallTimeManager::dressAll() {
-  for (const Slot slot : std::span(allSlots).first(sideSize)) dress(slot, now_.frame.toAthleteId[slot]);
+void DeadBallTimeManager::applyKits() {
+  for (const Slot slot : std::span(allSlots).first(sideSize)) dress(slot, situation_.frame.toAthleteId[slot]);
 }
 
 }  // namespace club::match

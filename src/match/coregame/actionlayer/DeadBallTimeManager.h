@@ -22,7 +22,7 @@ class DeadBallTimeManager : public playback::MatchListener {
   bool inDeadBallTime() const { return !screen_.cutScenes.idle() && !screen_.cutScenes.isEnding(); }
   bool canBeSkipped() const;
   void tryToSkipDeadBallTimeScene(double delay = 0.5);
-  void setSkipMatchOpening() { notStartFromBeginning_ = true; }
+  void setSkipMatchOpening() { startsMidMatch_ = true; }
 
   struct Staging {
     playback::Vec3 place;
@@ -52,14 +52,14 @@ class DeadBallTimeManager : public playback::MatchListener {
   CameraCtrlCore& camera_;
   const std::shared_ptr<MatchInfoModel> info_;
 
-  DeadBall now_;
-  bool notStartFromBeginning_;
+  DeadBall situation_;
+  bool startsMidMatch_;
   bool inPenaltyShootOut_ = false;  // the first kick was taken
   bool hasEqualHeights_ = false;
-  playback::Slot upPlayer_, downPlayer_;          // they act a substitution
+  playback::Slot tallerPlayer_, shorterPlayer_;   // they act a substitution
   std::map<playback::AthleteId, int> positions_;  // of the own side, at the last restart
 
-  void takePlaces(const playback::MatchFrame* restart);
+  void setPositions(const playback::MatchFrame* restart);
 
   // Scenes
   bool play(std::span<const Act> acts);
@@ -71,14 +71,15 @@ class DeadBallTimeManager : public playback::MatchListener {
   // Stops and breaks
   void beginPeriod();
   void endMatch();
-  void kickInShootOut();
+  void showShootOutKick();
   void stop();
 
   // Who has come on
   bool substitute(const playback::KeyFrame& next);
-  void pairUp(const std::vector<playback::AthleteId>& on, std::vector<playback::AthleteId>& off) const;
+  void pairSubstitutes(const std::vector<playback::AthleteId>& on,
+                       std::vector<playback::AthleteId>& off) const;
   void dress(playback::Slot slot, playback::AthleteId athlete);
-  void dressAll();
+  void applyKits();
 };
 
 }  // namespace club::match

@@ -124,7 +124,7 @@ void HeadIKHandler::startWithBall(const Action& action) {
     case ActionType::Dribble: {
       const Action* next = screen_.peekNextAction(action.slot);
       if (next && next->type == ActionType::ManualOperate) return endLook(of(action.slot), action.time);
-      return lookAroundUntilNext(action, action.time, isLookAroundDribbleClip(action));
+      return scanUntilNextAction(action, action.time, isLookAroundDribbleClip(action));
     }
     case ActionType::Pass: return pass(action);
     case ActionType::Catch:
@@ -138,7 +138,7 @@ void HeadIKHandler::onFirstTouchBall(const Action& action) {
   if (screen_.live.inPenaltyShootOut) return;
   const bool isWon = action.type == ActionType::Catch || action.type == ActionType::Steal ||
                      action.type == ActionType::Intercept;
-  if (isWon) lookAroundUntilNext(action, action.time + action.firstTouch, true);
+  if (isWon) scanUntilNextAction(action, action.time + action.firstTouch, true);
 }
 
 void HeadIKHandler::onLastTouchBall(const Action& action) {
@@ -146,18 +146,18 @@ void HeadIKHandler::onLastTouchBall(const Action& action) {
   const double touched = action.time + action.lastTouch;
   if (isPassOrShot(action)) return stareBall(of(action.slot), touched);
   if (action.type == ActionType::Dribble && endTime(of(action.slot)) <= touched + tolerance)
-    lookAroundUntilNext(action, touched, isLookAroundDribbleClip(action));
+    scanUntilNextAction(action, touched, isLookAroundDribbleClip(action));
 }
 
 void HeadIKHandler::onManualOperateStart(const Action& offer) {
-  chooser_ = offer.slot;
+  decidingPlayer_ = offer.slot;
   manualPasser_ = {};
   manualPasses_.clear();
   endLook(of(offer.slot), screen_.shownTime());
 }
 
 void HeadIKHandler::onManualOperateChoice(ManualOperateType choice) {
-  if (choice == ManualOperateType::Pass) manualPasser_ = chooser_;
+  if (choice == ManualOperateType::Pass) manualPasser_ = decidingPlayer_;
 }
 
 // Its time lies before that of all looks.
@@ -225,7 +225,7 @@ void HeadIKHandler::lookBeforeContact(const Action& action, double start, double
 
 // ---- With the ball at his feet ----
 
-void HeadIKHandler::lookAroundUntilNext(const Action& action, double from, bool isFree) {
+void HeadIKHandler::scanUntilNextAction(const Action& action, double from, bool isFree) {
   double until = action.time + action.lastTouch;
   const Action* next = screen_.peekNextAction(action.slot);
   const bool keepsBall = next && next->isWithBallAction;
@@ -234,11 +234,11 @@ void HeadIKHandler::lookAroundUntilNext(const Action& action, double from, bool 
     const Contact contact = *contactOf(*next);
     until = next->time + contact.after - contact.lead;
   }
-  if (isFree) lookAround(action.slot, from, until);
+  if (isFree) scan(action.slot, from, until);
   if (keepsBall && isPassOrShot(*next)) prepareFor(*next);
 }
 
-void HeadIKHandler::lookAround(Slot slot, double from, double until) {
+void HeadIKHandler::scan(Slot slot, double from, double until) {
   const auto hasTimeFor = [&](int peeks) { return until - from >= peeks * dribblePeek - tolerance; };
   const auto peekAt = [&](IKType type, int target) {
     peek(slot, type, target, from, dribblePeek);

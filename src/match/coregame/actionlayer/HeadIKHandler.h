@@ -35,10 +35,10 @@ class HeadIKHandler final : public playback::MatchListener {
   };
 
   playback::Playback& screen_;
-  playback::Slot currentCatcher_;          // of the pass under way
-  playback::Vec3 passDirection_;           // of the last one
-  playback::Slot chooser_, manualPasser_;  // for whom the player chooses, and once it was a pass
-  std::vector<ManualPass> manualPasses_;   // to be told from others in a replay
+  playback::Slot currentCatcher_;                 // of the pass under way
+  playback::Vec3 passDirection_;                  // of the last one
+  playback::Slot decidingPlayer_, manualPasser_;  // for whom the player chooses, and once it was a pass
+  std::vector<ManualPass> manualPasses_;          // to be told from others in a replay
 
   playback::Character& of(playback::Slot slot) const { return screen_.characters[slot]; }
   void startWithBall(const playback::Action& action);
@@ -46,8 +46,8 @@ class HeadIKHandler final : public playback::MatchListener {
   void pass(const playback::Action& action);
   void approachContact(const playback::Action& action);
   void prepareFor(const playback::Action& next);
-  void lookAroundUntilNext(const playback::Action& action, double from, bool isFree);
-  void lookAround(playback::Slot slot, double from, double until);
+  void scanUntilNextAction(const playback::Action& action, double from, bool isFree);
+  void scan(playback::Slot slot, double from, double until);
   void lookBeforeContact(const playback::Action& action, double start, double length);
   void peek(playback::Slot slot, IKType type, int target, double start, double length);
   void peekBall(playback::Slot slot, double start, double length);

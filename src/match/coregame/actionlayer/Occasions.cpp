@@ -27,8 +27,8 @@ Vec3 at(Facts) {
 Vec3 celebrateCorner(Facts now) { return now.shooterPosition.z >= 0 ? Vec3{25, 0, 49} : Vec3{-25, 0, -49}; }
 Vec3 goalOfShooter(Facts now) { return {0, 0, 52.0 * sign(now.shooterPosition.z)}; }
 Vec3 shooterPosition(Facts now) { return flat(now.shooterPosition); }
-Vec3 ballHandlerPosition(Facts now) { return flat(now.placeOf(now.ballHandler)); }
-Vec3 foulPosition(Facts now) { return flat(now.placeOf(now.frame.foulAthlete)); }
+Vec3 ballHandlerPosition(Facts now) { return flat(now.positionOf(now.ballHandler)); }
+Vec3 foulPosition(Facts now) { return flat(now.positionOf(now.frame.foulAthlete)); }
 Vec3 keeperPosition(Facts now) { return {0, 0, std::clamp(now.places[ownGoalkeeper].z, -51.0, 51.0)}; }
 Vec3 offsideLine(Facts now) {
   const Vec3 player = foulPosition(now);

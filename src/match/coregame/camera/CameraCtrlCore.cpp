@@ -50,8 +50,8 @@ Situation CameraCtrlCore::situation(Vec3 goal) const {
 void CameraCtrlCore::show(const CameraShot& shot) { show(shot, situation(goalUnderAttack())); }
 
 void CameraCtrlCore::show(const CameraShot& shot, const Situation& now) {
-  spot_ = shot.spot;
-  if (shot.ballActionsHeld > 0) ballActionsHeld_ = shot.ballActionsHeld;
+  broadcastSpot_ = shot.spot;
+  if (shot.ballActionsToHold > 0) ballActionsToHold_ = shot.ballActionsToHold;
   const Aim aim = shot.aim(now);
   const double fieldOfView = shot.fieldOfView > 0 ? shot.fieldOfView : defaultFieldOfView_;
   camera_.enqueue({aim.position, aim.position, aim.lookAt, aim.lookAt, shot.seconds, fieldOfView});
@@ -69,8 +69,8 @@ void CameraCtrlCore::setCameraByMatchEvent(MatchEventType restart, Slot taker) {
   const bool isShotAtGoal = restart == MatchEventType::PenaltyKick || restart == MatchEventType::CornerKick ||
                             restart == MatchEventType::CenterDirectFreeKick;
   if (isDemoMatch_ && !isShotAtGoal) {
-    spot_ = MainSpot;
-    ballActionsHeld_ = 0;
+    broadcastSpot_ = MainSpot;
+    ballActionsToHold_ = 0;
     camera_.place(mainBroadcastSpot, taker ? screen_.characters[taker].pose.position : screen_.ball.position);
   } else if (!cameras.empty()) {
     show(pick(cameras));
@@ -86,15 +86,15 @@ void CameraCtrlCore::setPlayBackCameraByMatchEvent(MatchEventType restart, Slot)
   const auto cameras = replayCameras(restart);
   const bool areLiveOnes = !cameras.empty() && cameras.data() == liveCameras(restart).data();
   if (areLiveOnes) return show(pick(cameras), now);  // these may come again
-  showUnused(cameras, now);
+  showUnusedCamera(cameras, now);
 }
 
 void CameraCtrlCore::setNormalPlayBackBroadcast() {
   reset();
-  showUnused(openPlayReplayCameras(), situation(goalUnderAttack()));
+  showUnusedCamera(openPlayReplayCameras(), situation(goalUnderAttack()));
 }
 
-void CameraCtrlCore::showUnused(std::span<const CameraShot> cameras, const Situation& now) {
+void CameraCtrlCore::showUnusedCamera(std::span<const CameraShot> cameras, const Situation& now) {
   std::vector<size_t> fitting, unused;
   for (size_t i = 0; i < cameras.size(); ++i)
     if (!cameras[i].fits || cameras[i].fits(now)) fitting.push_back(i);
@@ -110,7 +110,7 @@ void CameraCtrlCore::showUnused(std::span<const CameraShot> cameras, const Situa
 }
 
 void CameraCtrlCore::onBallHitGoalNet() {
-  if (spot_ == PlayBackGoalView) camera_.isShaking = true;
+  if (broadcastSpot_ == PlayBackGoalView) camera_.isShaking = true;
 }
 
 // ---- The ball moves ----
@@ -130,16 +130,16 @@ double CameraCtrlCore::realSeconds(double matchSeconds) const {
 }
 
 void CameraCtrlCore::onBallActionStart(const BallAction& action) {
-  if (!replays_.isPlaybackMatchHighlights() && ballActionsHeld_ > 0) {
-    --ballActionsHeld_;
+  if (!replays_.isPlaybackMatchHighlights() && ballActionsToHold_ > 0) {
+    --ballActionsToHold_;
     return;
   }
   const bool isShortAside =
       std::abs(action.start.x) > aside && length(action.end - action.start) < shortAside;
-  if (!spot_ || action.time() <= shortest + tolerance || isShortAside) return;
+  if (!broadcastSpot_ || action.time() <= shortest + tolerance || isShortAside) return;
 
   const double seconds = realSeconds(action.time());
-  switch (*spot_) {
+  switch (*broadcastSpot_) {
     case MainSpot:
       if (manualView_) return returnToMainSpot(action);
       return camera_.start(moveTo(situation(goalUnderAttack()).main.following(camera_, action.end), seconds));
@@ -153,7 +153,8 @@ void CameraCtrlCore::onBallActionStart(const BallAction& action) {
 // A set piece's camera hands over once it has nothing left to show.
 void CameraCtrlCore::checkBroadcastSpotSwitch(const BallAction& underWay) {
   const bool isOver = !camera_.isFollowingPlayer && camera_.waiting.empty() && camera_.progress() > 1;
-  if (isOver && (!spot_ || spot_ == Special || spot_ == BaseLineSpot)) returnToMainSpot(underWay);
+  if (isOver && (!broadcastSpot_ || broadcastSpot_ == Special || broadcastSpot_ == BaseLineSpot))
+    returnToMainSpot(underWay);
 }
 
 void CameraCtrlCore::returnToMainSpot(const BallAction& action) {
@@ -163,7 +164,7 @@ void CameraCtrlCore::returnToMainSpot(const BallAction& action) {
   const double way = length(action.end - action.start);
   const double seconds = way > tolerance ? length(ball - action.end) / way * action.time() : 1;
   camera_.start({from.position, to.position, from.lookAt, to.lookAt, seconds, defaultFieldOfView_});
-  spot_ = MainSpot;
+  broadcastSpot_ = MainSpot;
   manualView_.reset();
 }
 
@@ -172,7 +173,7 @@ void CameraCtrlCore::returnToMainSpot(const BallAction& action) {
 void CameraCtrlCore::onShootViewStart(Vec3 shooter, Vec3 ball) {
   if (screen_.live.inPenaltyShootOut) return;
   manualView_.reset();
-  spot_ = Special;
+  broadcastSpot_ = Special;
   shootTargetGate_ = goalUnderAttack();
   camera_.follow(moveTo(shootView(shooter, ball, shootTargetGate_, defaultFieldOfView_), 1));
 }
@@ -201,18 +202,18 @@ void CameraCtrlCore::onFingerRotate(double movement) {
 }
 
 // Then it goes along with the ball.
-void CameraCtrlCore::goAlong(const BallAction& action) {
+void CameraCtrlCore::followBall(const BallAction& action) {
   const Vec3 way = action.end - action.start;
   camera_.start(moveTo({camera_.position + way, camera_.lookAt + way}, action.time()));
 }
 
 void CameraCtrlCore::onManualOperateViewPrepass(const BallAction& action) {
-  if (action.time() > hardlyATouch + tolerance) goAlong(action);
+  if (action.time() > hardlyATouch + tolerance) followBall(action);
 }
 
 void CameraCtrlCore::onManualOperateViewDribble(const BallAction& action) {
   if (action.time() <= hardlyATouch + tolerance) return;
-  if (action.time() <= longDribble + tolerance) return goAlong(action);
+  if (action.time() <= longDribble + tolerance) return followBall(action);
   camera_.start(moveTo({behind(action.end, shootTargetGate_, 22, 3), lerp(action.end, shootTargetGate_, 0.5)},
                        action.time() / 2));
 }

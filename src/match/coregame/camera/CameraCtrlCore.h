@@ -15,7 +15,7 @@ class CameraCtrlCore : public playback::MatchListener {
  public:
   CameraCtrlCore(playback::Playback& screen, const PlaybackManager& replays, bool isDemoMatch);
 
-  std::optional<playback::BroadcastSpot> broadcastSpot() const { return spot_; }
+  std::optional<playback::BroadcastSpot> broadcastSpot() const { return broadcastSpot_; }
   void modifyDefaultFov(double fieldOfView);
   void show(const CameraShot& shot);  // after what is on air
 
@@ -47,8 +47,8 @@ class CameraCtrlCore : public playback::MatchListener {
   const bool isDemoMatch_;
 
   double defaultFieldOfView_ = 18;
-  std::optional<playback::BroadcastSpot> spot_;
-  int ballActionsHeld_ = 3;
+  std::optional<playback::BroadcastSpot> broadcastSpot_;
+  int ballActionsToHold_ = 3;
   std::optional<ManualView> manualView_;
   playback::Vec3 shootTargetGate_;   // of the last set piece or player's view
   std::vector<size_t> usedCameras_;  // in this replay
@@ -58,12 +58,12 @@ class CameraCtrlCore : public playback::MatchListener {
 
   void reset();
   void show(const CameraShot& shot, const Situation& now);
-  void showUnused(std::span<const CameraShot> cameras, const Situation& now);
+  void showUnusedCamera(std::span<const CameraShot> cameras, const Situation& now);
 
   double realSeconds(double matchSeconds) const;
   playback::CameraMove moveTo(Aim aim, double seconds) const;  // from where it is
   void panTo(playback::Vec3 point, double seconds);
-  void goAlong(const playback::BallAction& action);
+  void followBall(const playback::BallAction& action);
   void returnToMainSpot(const playback::BallAction& action);
 };
 

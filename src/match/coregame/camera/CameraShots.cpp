@@ -41,7 +41,7 @@ constexpr CameraShot centerFreeKick[] = {
 constexpr CameraShot wingFreeKick[] = {
     {Special, 3, usual, [](const Situation& v) { return behindFreeKick(v, v.mark()); }}};
 constexpr CameraShot throwIn[] = {{MainSpot, 2, usual, [](const Situation& v) -> Aim {
-                                     return {v.main.standingFor(v.ball),
+                                     return {v.main.cameraPositionFor(v.ball),
                                              {std::clamp(v.ball.x, -30.0, 23.0), v.ball.y, v.ball.z}};
                                    }}};
 constexpr CameraShot corner[] = {{Special, 3, usual,

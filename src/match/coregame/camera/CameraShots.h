@@ -26,7 +26,7 @@ struct CameraShot {
   double fieldOfView;  // 0 the usual one
   Aim (*aim)(const Situation& view);
   bool (*fits)(const Situation& view) = nullptr;
-  int ballActionsHeld = 0;  // so many ways of the ball don't move the camera away
+  int ballActionsToHold = 0;  // so many ways of the ball don't move the camera away
 };
 
 extern const CameraShot kickOffCamera, spectatorCamera, indirectFreeKickCamera;

@@ -39,7 +39,7 @@ Vec3 behind(Vec3 point, Vec3 target, double distance, double height) {
   return place;
 }
 
-Vec3 MainCamera::standingFor(Vec3 point) const {
+Vec3 MainCamera::cameraPositionFor(Vec3 point) const {
   return {besidePitch(point.x), cameraHeight, besideCentre(point.z)};
 }
 
@@ -59,11 +59,11 @@ Aim MainCamera::following(const WorldCamera& now, Vec3 ball) const {
   if (isZOut) place.z = besideCentre(ball.z);
 
   const Vec3 from = now.destination();
-  return {place, showsWell(now.lookAt - from, ball - from) ? now.lookAt : lookAt(from, ball)};
+  return {place, isWellFramed(now.lookAt - from, ball - from) ? now.lookAt : lookAt(from, ball)};
 }
 
 // In the third of the picture from which the attack comes, and half-way up.
-bool MainCamera::showsWell(Vec3 view, Vec3 point) const {
+bool MainCamera::isWellFramed(Vec3 view, Vec3 point) const {
   const double side = isFromLeftToRight ? 1 : -1;
   const double inner = side * horizontalFieldOfView / 6, outer = side * horizontalFieldOfView / 2;
   return sideOnGround(turned(view, std::min(inner, outer)), point) >= 0 &&

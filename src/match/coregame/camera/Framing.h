@@ -21,15 +21,17 @@ struct MainCamera {
   double horizontalFieldOfView = 31;  // degrees
   bool isFromLeftToRight = true;      // the attack
 
-  playback::Vec3 standingFor(playback::Vec3 point) const;
+  playback::Vec3 cameraPositionFor(playback::Vec3 point) const;
   playback::Vec3 lookAt(playback::Vec3 from, playback::Vec3 point) const;
-  Aim at(playback::Vec3 point) const { return {standingFor(point), lookAt(standingFor(point), point)}; }
+  Aim at(playback::Vec3 point) const {
+    return {cameraPositionFor(point), lookAt(cameraPositionFor(point), point)};
+  }
 
   // Where it goes when the ball goes to a point: nowhere, as long as the point shows well.
   Aim following(const playback::WorldCamera& now, playback::Vec3 ball) const;
 
  private:
-  bool showsWell(playback::Vec3 view, playback::Vec3 point) const;  // both seen from the camera
+  bool isWellFramed(playback::Vec3 view, playback::Vec3 point) const;  // both seen from the camera
 };
 
 }  // namespace club::match

@@ -45,9 +45,9 @@ ManualView::ManualView(Vec3 player, Vec3 goal, const std::vector<Vec3>& receiver
     ++inFront;
   }
   const Vec3 centre = inFront ? lerp(sum * (1.0 / inFront), goal, isShootEnabled ? 0.5 : 0.3) : goal;
-  ahead_ = unit(centre - player) * (12 + 0.1 * std::abs(player.x));
+  forward_ = unit(centre - player) * (12 + 0.1 * std::abs(player.x));
   lookTo(centre);
-  aim_.lookAt = player + ahead_;
+  aim_.lookAt = player + forward_;
 }
 
 // The nearer he stands to a side line, the nearer is the camera.
@@ -59,9 +59,9 @@ void ManualView::lookTo(Vec3 point) {
 void ManualView::turn(double fingerMovement) {
   const Vec3 from = aim_.lookAt - player_;
   Vec3 to = turned(from, turnOfFinger * fingerMovement);
-  const double after = angleOnGround(to, ahead_);
-  if (after > widestTurn && after > angleOnGround(from, ahead_))
-    to = turned(ahead_, fingerMovement < 0 ? widestTurn : -widestTurn);
+  const double after = angleOnGround(to, forward_);
+  if (after > widestTurn && after > angleOnGround(from, forward_))
+    to = turned(forward_, fingerMovement < 0 ? widestTurn : -widestTurn);
   lookTo(player_ + to);
 }
 

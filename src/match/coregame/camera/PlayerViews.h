@@ -22,7 +22,7 @@ class ManualView {
 
  private:
   playback::Vec3 player_;
-  playback::Vec3 ahead_;  // from him to where the view looks at first
+  playback::Vec3 forward_;  // from him to where the view looks at first
   Aim aim_;
 
   void lookTo(playback::Vec3 point);

@@ -81,7 +81,7 @@ StadiumManager::StadiumManager(const MatchInfoModel& info)
 
 void StadiumManager::awake() {
   setWeather();
-  mow();
+  applyMowingPattern();
 }
 
 // ---- Weather ----
@@ -131,7 +131,7 @@ void Shadows::setUp(DeviceLevel quality) {
 
 // ---- Pitch ----
 
-void StadiumManager::mow() {
+void StadiumManager::applyMowingPattern() {
   const std::string name = "Pattern" + std::to_string(pattern_);
   echoInfo("pitchPattern: " + name);
   const std::string picture =

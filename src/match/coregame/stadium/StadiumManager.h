@@ -55,7 +55,7 @@ class StadiumManager final : public View, public playback::MatchListener {
   TaskHandle lighting_, shaking_;
 
   Task<> setLights();
-  void mow();
+  void applyMowingPattern();
   void stopNets(double fadeTime = 0);
 };
 

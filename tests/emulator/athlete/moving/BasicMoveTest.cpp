@@ -66,7 +66,7 @@ TEST_F(BasicMove, StoppageLetsOneStandWaitAtMost) {
     frame([&] { openingStandAfterBallOut(athlete); });
     EXPECT_LE(athlete.clips.queue.size(), 2);
   }
-  EXPECT_EQ(match->faults, 0);
+  EXPECT_EQ(match->errorCount, 0);
 }
 
 TEST_F(BasicMove, ArcEndsAtTheTargetFacingTheWay) {

@@ -148,9 +148,9 @@ TEST_F(UpperBodyTest, AboutHalfOfTheScorersSideCheersWithHim) {
 TEST_F(UpperBodyTest, AMatchShowsEachReaction) {
   struct : Course {
     Simulation simulation{emulator::toJson(emulator::sampleInitializer(1))};
-    void keyFrame(const KeyFrame&) override { simulation.answer(Ask::Stoppage); }
+    void onKeyFrame(const KeyFrame&) override { simulation.answer(Ask::Stoppage); }
     void shot(const Action&) override { simulation.answer(Ask::Shot); }
-    void manualOffer(const Action&) override { simulation.answer(Ask::Choice); }
+    void onManualOffer(const Action&) override { simulation.answer(Ask::Choice); }
   } course;
   Listeners listeners;
   Playback playback(course.simulation, course, listeners);

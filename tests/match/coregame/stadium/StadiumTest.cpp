@@ -43,7 +43,7 @@ TEST_F(Stadium, WeatherLightsTheStadiumAndCoversThePitch) {
               ElementsAre("Assets/MorvaneRes/Game/MatchScenes/Lightmaps/Snowy/LightmapFar-0.exr"));
   EXPECT_EQ(file("sky", "_DetailTex"), "SkyCloudyMraky.psd");
   EXPECT_EQ(file("pitch", "_MainTex"), "SnowGrassNew.bmp");
-  EXPECT_TRUE(prop("pitch").material["_SNOW"].truth());
+  EXPECT_TRUE(prop("pitch").material["_SNOW"].isTrue());
   EXPECT_EQ(file("ball", "_MainTex"), "soccer_orange.jpg");
   EXPECT_EQ(stadium.cameraTrans->children().size(), 1U);
 
@@ -53,8 +53,8 @@ TEST_F(Stadium, WeatherLightsTheStadiumAndCoversThePitch) {
   c.frames(3);
   EXPECT_EQ(file("pitch", "_MainTex"), "Grass.bmp");
   EXPECT_FALSE(prop("pitch").material.has("_OverlayTex"));
-  EXPECT_FALSE(prop("pitch").material["_SNOW"].truth());
-  EXPECT_TRUE(prop("pitch").material["_DEFULAT"].truth());
+  EXPECT_FALSE(prop("pitch").material["_SNOW"].isTrue());
+  EXPECT_TRUE(prop("pitch").material["_DEFULAT"].isTrue());
   EXPECT_FALSE(prop("ball").material.has("_MainTex"));
   EXPECT_TRUE(stadium.cameraTrans->children().empty());
   EXPECT_EQ(stadium.mainLight->intensity, 0.9);
@@ -163,7 +163,7 @@ TEST_F(Stadium, OtherClubsHaveNoBanners) {
   info->getOpponentTeamData().set("logo", "KelvarroPlayer");
   base.set("home", 1);
   scene();
-  EXPECT_FALSE(c.shown("B1"));
+  EXPECT_FALSE(c.isVisible("B1"));
   EXPECT_EQ(file("C1", "_MainTex"), "Kelvarro01.jpg");
 }
 

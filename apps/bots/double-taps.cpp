@@ -1,0 +1,35 @@
+// Taps twice on everything that all pages offer, and ends with 1 if the second half of a tap costs or decides
+// something. DEEP is how many touches lead away from each page: 1 takes a minute, 2 takes many.
+//
+// usage: double-taps LEVEL [DEEP [SCREEN]]
+#include <exception>
+#include <iostream>
+#include <stdexcept>
+
+#include "bots/AllScreens.h"
+#include "bots/DoubleTaps.h"
+#include "emulator/harness/Console.h"
+
+int main(int argc, char** argv) {
+  if (argc < 2) {
+    std::cerr << "usage: double-taps LEVEL [DEEP [SCREEN]]\n";
+    return 2;
+  }
+  const int level = emulator::numberAt<int>(argc, argv, 1, 1, 1),
+            deep = emulator::numberAt<int>(argc, argv, 2, 1, 1);
+  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // the log; what it finds is told below
+  try {
+    club::terminal::DoubleTaps taps(level, PROJECT_DIR);
+    const std::set<std::string> all = club::allScreens();
+    if (argc > 3 && !all.contains(argv[3]))
+      throw std::runtime_error(std::string("no such screen: ") + argv[3]);
+    for (const std::string& screen : argc > 3 ? std::set<std::string>{argv[3]} : all)
+      taps.tryAll(screen, deep);
+    for (const std::string& fault : taps.found()) std::cerr << fault << '\n';
+    for (const std::string& fault : taps.broken()) std::cerr << "ended there: " << fault << '\n';
+    return taps.found().empty() && taps.broken().empty() ? 0 : 1;
+  } catch (const std::exception& fault) {
+    std::cerr << fault.what() << '\n';
+    return 1;
+  }
+}

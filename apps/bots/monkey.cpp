@@ -1,0 +1,37 @@
+// Plays the client at random, and ends with 1 at the first thing that must not happen. Else it names the
+// screens that it didn't come to. What it does stands in a file as long as it plays, and after a crash.
+//
+// usage: monkey SEED STEPS [spoiled]     some answers come damaged
+#include "bots/Monkey.h"
+
+#include <cstdint>
+#include <exception>
+#include <iostream>
+#include <string_view>
+
+#include "emulator/harness/Console.h"
+#include "trial/Folder.h"
+
+int main(int argc, char** argv) {
+  const bool isSpoiled = argc == 4 && std::string_view(argv[3]) == "spoiled";
+  if (argc != 3 && !isSpoiled) {
+    std::cerr << "usage: monkey SEED STEPS [spoiled]\n";
+    return 2;
+  }
+  const auto seed = emulator::numberAt<std::uint64_t>(argc, argv, 1, 1);
+  const int steps = emulator::numberAt<int>(argc, argv, 2, 1, 1);
+  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // the log; errors are told below
+  const club::Folder folder;                              // which stays after a crash
+  std::cerr << "steps: " << folder.path << "/steps.txt\n";
+  try {
+    using club::terminal::ReplyQuality;
+    club::terminal::Monkey monkey(seed, folder.path, PROJECT_DIR,
+                                  isSpoiled ? ReplyQuality::Spoiled : ReplyQuality::Intact);
+    for (int step = 0; step < steps; ++step) monkey.step();
+    for (const std::string& screen : monkey.unopenedScreens())
+      std::cerr << "never opened: " << screen << '\n';
+  } catch (const std::exception& fault) {
+    std::cerr << fault.what() << '\n';
+    return 1;
+  }
+}

@@ -1,0 +1,151 @@
+#include "bots/Explorer.h"
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <exception>
+#include <filesystem>
+#include <fstream>
+#include <thread>
+
+#include "core/TableConstants.h"
+#include "game/Screens.h"
+#include "game/pay/Currency.h"
+#include "host/Stage.h"
+#include "libs/Text.h"
+#include "match/coregame/MatchScene.h"
+#include "terminal/Labels.h"
+#include "terminal/Terminal.h"
+#include "terminal/Touch.h"
+#include "tessel/SceneStack.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/dialog/DialogView.h"
+#include "trial/Guilds.h"
+#include "trial/Managers.h"
+#include "trial/SameDay.h"
+
+namespace club::terminal {
+namespace {
+
+constexpr double opened = 1.5;  // s, until all is there
+constexpr int anyCopy = -1;
+
+// He can pay for all, and leads an association: else much would be kept from him.
+void endow(const TrialClub& club) {
+  using namespace CommonConstants;
+  constexpr int rich = 5'000'000, tickets = 1000;
+  for (const Currency& currency : currencies()) club.info.set(currency.key, rich);
+  for (const int id : {TrainItemId, SweepItemId, SkillItemId, OneTicket, TenTicket})
+    club.give({{"item", Value::list({{{"id", id}, {"num", tickets}}})}});
+  joinGuild(club, "4", GuildRole::Leader);
+}
+
+}  // namespace
+
+std::string pathOf(const Node& node) {
+  const std::string name = isNumber(node.name) ? "#" : node.name;
+  return node.parent() && node.parent()->parent() ? pathOf(*node.parent()) + '/' + name : name;
+}
+
+Explorer::Explorer(int level, const std::string& content)
+    : client(level, {.folder = folder_.path, .content = content}, "", false, sameDay) {
+  endow(TrialClub(client.remembered));
+  pilot.logIn();
+  pilot.wait(opened);
+  finishTutorial(stored::PlayerGuide.get());
+  managers();  // the server makes their clubs when somebody asks: once for all copies
+}
+
+void Explorer::visit(const std::string& screen, const std::function<void()>& work) {
+  if (copyCount_ == static_cast<int>(std::thread::hardware_concurrency())) await(anyCopy);
+  begin([&] {
+    show(screen);
+    work();
+  });
+}
+
+// As its callers do
+void Explorer::show(const std::string& screen) {
+  open(screen);
+  pilot.wait(opened);
+  if (!dynamic_cast<const DialogView*>(&*scenes().curSceneInfo()->view)) return;
+  scenes().change(Home.path);
+  pilot.wait(opened);
+  scenes().pushDialog(screen);
+  pilot.wait(opened);
+}
+
+std::vector<Choice> Explorer::choices() {
+  std::vector<Choice> all = choicesOf(pageOf(stage().root()));
+  std::set<std::string> places;
+  std::erase_if(all, [&](const Choice& choice) {
+    const View& view = *choice.view;
+    const bool isMoved = (view.handles & View::Drag) && view.takes(View::Drag);
+    const bool isSeen = needsValue(view) || isMoved || isStroke(choice) ||
+                        textOf(choice).find("(chosen)") != std::string::npos;
+    return isSeen || !places.insert(pathOf(view)).second;
+  });
+  return all;
+}
+
+void Explorer::follow(const std::string& screen, const Touch& touch) {
+  for (const Choice& choice : choices()) runInCopy([&] { follow(choice, screen, touch, true); });
+}
+
+// What costs may first ask, and then its answer costs. A row may lead to what costs something only there.
+void Explorer::follow(const Choice& choice, const std::string& from, const Touch& touch, bool isOnScreen) {
+  const std::string way = from + " > " + textOf(choice);
+  const std::vector<Choice> before = choices();
+  const bool leadsThere = choice.costs || (isOnScreen && !choice.row.empty());
+  if (!touch(choice, way) || !leadsThere || match::MatchScene::current()) return;
+  for (const Choice& next : choices())
+    if (std::ranges::count(before, next.key, &Choice::key) == 0)
+      runInCopy([&] { follow(next, way, touch, false); });
+}
+
+// ---- Copies ----
+
+void Explorer::runInCopy(const std::function<void()>& work) { await(begin(work)); }
+
+std::set<std::string> Explorer::resultOf(const std::function<std::set<std::string>()>& work) {
+  const std::string own = "answer to " + std::to_string(::getpid());
+  std::filesystem::remove(folder_.path + '/' + own);
+  runInCopy([&] {
+    for (const std::string& word : work()) note(own, word);
+  });
+  return noted(own);
+}
+
+int Explorer::begin(const std::function<void()>& work) {
+  ++copyCount_;
+  if (const pid_t copy = ::fork(); copy != 0) return copy;
+  copyCount_ = 0;
+  try {
+    work();
+  } catch (const std::exception& fault) {
+    note("broken", fault.what());
+  }
+  ::_exit(0);
+}
+
+void Explorer::await(int copy) {
+  int ending = 0;
+  ::waitpid(copy, &ending, 0);
+  --copyCount_;
+  if (WIFSIGNALED(ending)) note("broken", screenName() + " by signal " + std::to_string(WTERMSIG(ending)));
+}
+
+void Explorer::note(const std::string& kind, const std::string& what) const {
+  std::ofstream(folder_.path + '/' + kind, std::ios::app) << what + '\n';
+}
+
+std::set<std::string> Explorer::noted(const std::string& kind) {
+  while (copyCount_ > 0) await(anyCopy);
+  std::ifstream file(folder_.path + '/' + kind);
+  std::set<std::string> all;
+  for (std::string line; std::getline(file, line);) all.insert(line);
+  return all;
+}
+
+}  // namespace club::terminal

@@ -1,0 +1,303 @@
+#include "bots/Monkey.h"
+
+#include <malloc.h>
+
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+#include <map>
+#include <set>
+#include <stdexcept>
+
+#include "bots/Goods.h"
+#include "game/Screens.h"
+#include "game/pay/Currency.h"
+#include "host/Controls.h"
+#include "host/Http.h"
+#include "host/Pointer.h"
+#include "host/Stage.h"
+#include "libs/Durations.h"
+#include "libs/Json.h"
+#include "libs/Text.h"
+#include "terminal/ChoiceNumbers.h"
+#include "terminal/Touch.h"
+#include "tessel/ClickGate.h"
+#include "tessel/SceneStack.h"
+#include "tessel/Startup.h"
+#include "tessel/StoreKeys.h"
+#include "trial/SameDay.h"
+#include "trial/SavedClub.h"
+#include "trial/Spoiler.h"
+
+namespace club::terminal {
+namespace {
+
+constexpr double frameTime = 1.0 / 32;
+constexpr int levels[] = {0, 1, 5, 20, 40};               // of the manager
+constexpr int goesHomeEvery = 200, restartsOneIn = 1000;  // steps
+constexpr int readsEvery = 10;                            // steps
+constexpr int waysHome = 2000;                            // tries; a match has to be played to its end
+constexpr size_t remembered = 40;
+constexpr int warmUp = 25;                // visits at home, until caches and buffers have found their size
+constexpr size_t memoryMargin = 8 << 20;  // bytes; it goes up and down by a few million
+
+constexpr size_t bytesAValue = 20;  // of an answer: about one is spoiled
+
+constexpr double slowest = 0.5, slowestQuiet = 5;  // seconds for an answer: one that he waits for, or not
+
+constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
+
+// Others write meanwhile, and the server notes when he was told what is on.
+constexpr std::string_view polled[] = {"msg/receive", "activity/activityList"};
+
+// Where he would seldom come by himself
+const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,         Rankings,     PeakSeries,
+                        Arena,       Escorts,       Training,    EnterGuild,     GuildWar,     Activities,
+                        Shop,        Draws,         Medals,      TransferMarket, HonourPalace, Letters};
+
+// The sanitizers bring an allocator of their own, of which this sees nothing: there the rule always holds,
+// and they look for leaks themselves.
+size_t memoryInUse() {
+  const auto heap = ::mallinfo2();
+  return heap.uordblks + heap.hblkhd;
+}
+
+}  // namespace
+
+Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& content, ReplyQuality answers)
+    : log_(folder + "/steps.txt"),
+      chance_(seed),
+      client_(levels[seed % std::size(levels)], {.folder = folder, .content = content, .seed = seed}, "",
+              false, sameDay),
+      answers_(answers) {
+  client_.server.replyDelay = [this] {
+    const auto top = dialogs().top();
+    const bool isAwaited = top && top->blocksBackKey;
+    return oneIn(2) ? 0 : chance_.real() * (isAwaited ? slowest : slowestQuiet);
+  };
+  if (answers_ == ReplyQuality::Spoiled)
+    http().decode = [this](const std::string& answer, const std::string&, int seq) {
+      if (!isSpoiling_ || !oneIn(4)) return answer;
+      note("spoils answer " + std::to_string(seq));
+      return Spoiler(answer.size() / bytesAValue + 1, static_cast<uint64_t>(seq)).text(readJson(answer));
+    };
+  wait(2);
+}
+
+void Monkey::note(const std::string& done) {
+  const std::string step = std::to_string(stepCount_) + "  " + screenName() + "  " + done;
+  if (!recentActions_.empty() && recentActions_.back() == step)
+    return;  // he may press a button that does nothing for long
+  log_ << step << std::endl;
+  recentActions_.push_back(step);
+  if (recentActions_.size() > remembered) recentActions_.erase(recentActions_.begin());
+}
+
+void Monkey::wait(double seconds) {
+  for (double left = seconds; left > 0; left -= frameTime) client_.host.frame(frameTime);
+}
+
+void Monkey::step() {
+  ++stepCount_;
+  client_.server.received.clear();
+  if (stepCount_ % goesHomeEvery == 0) {
+    isSpoiling_ = false;
+    goHome();
+    if (answers_ == ReplyQuality::Spoiled) logInAgain();
+    checkAtHome();
+    if (screenName() == Home.path && oneIn(2)) enterMode();
+    return;
+  }
+  isSpoiling_ = true;
+  disturb();
+  act();
+  wait(oneIn(10) ? 3 : frameTime * chance_.integer(1, 16));
+  check();
+}
+
+// ---- What it does ----
+
+void Monkey::disturb() {
+  if (!requests_.empty() && oneIn(20)) {
+    const auto chosen = requests_.begin() + chance_.integer(0, static_cast<int>(requests_.size()) - 1);
+    const std::string path = *chosen;
+    requests_.erase(chosen);  // until it was asked again: one failure at a time
+    note("the next " + path + " fails");
+    client_.server.once(path, oneIn(2)
+                                  ? ServerAnswer{.fault = oneIn(2) ? Fault::ReplyLost : Fault::RequestLost}
+                                  : ServerAnswer{.val = "busy", .code = 9});
+  }
+  if (oneIn(20))
+    client_.server.push(
+        {{"friend", chance_.integer(0, 3)}, {"letter", chance_.integer(0, 2)}, {"reward", 1}});
+}
+
+void Monkey::act() {
+  if (oneIn(restartsOneIn)) {
+    note("restarts");
+    return restart();
+  }
+  const std::vector<Choice> choices = choicesOf(pageOf(stage().root()));
+  if (choices.empty() || oneIn(10)) {
+    note("back");
+    return client_.host.back();
+  }
+  use(any(choices));
+}
+
+const Choice& Monkey::any(const std::vector<Choice>& choices) {
+  return choices[static_cast<size_t>(chance_.integer(0, static_cast<int>(choices.size()) - 1))];
+}
+
+void Monkey::use(const Choice& choice) {
+  note(choice.view->name + "  " + textOf(choice));
+  readPrices();
+  if (auto* field = dynamic_cast<InputField*>(&*choice.view)) {
+    type(*field, texts[chance_.integer(0, std::size(texts) - 1)]);
+  } else if (auto* slider = dynamic_cast<Slider*>(&*choice.view)) {
+    slide(*slider, chance_.integer(-1, 11) / 10.0);
+  } else if (isStroke(choice)) {
+    draw(choice);
+  } else if (oneIn(10)) {
+    pointer().press(*choice.view);
+    wait(frameTime * chance_.integer(0, 40));
+    readPrices();  // it counts once he lets go
+    pointer().move(*choice.view, {chance_.integer(-400, 400) * 1.0, chance_.integer(-400, 400) * 1.0});
+    pointer().release();
+  } else {
+    tap(*choice.view);
+  }
+}
+
+// ---- What must hold ----
+
+void Monkey::readPrices() {
+  if (answers_ == ReplyQuality::Intact) prices_.beforeTouch();
+}
+
+void Monkey::checkLogAndPrices() {
+  if (!errorWatch_.errors.empty()) fail("logged: " + join(errorWatch_.errors, "\n"));
+  // Some prices begin anew at midnight, and are less than he has read. He hears of the day with the next answer.
+  const bool isMidnight = std::fmod(client_.server.now(), secondsPerDay) < 10 * secondsPerMinute;
+  if (const std::string paid = prices_.unannouncedPrices(); !paid.empty() && !isMidnight) fail(paid);
+}
+
+// It can be read in any window.
+void Monkey::checkPage() {
+  constexpr Window windows[] = {{.rows = 23, .columns = 79}, {.rows = 9, .columns = 39}};
+  Page page = pageOf(stage().root());
+  ChoiceNumbers().assign(page);
+  for (const Window window : windows)
+    for (size_t sheet = 1, count = 1; sheet <= count; ++sheet) {
+      const Sheet shown = layOut(page, window, sheet);
+      count = shown.count;
+      for (const Lines& lines : {shown.lines, shown.bars})
+        if (!fit(lines, window.columns)) fail("too wide for a window:\n" + join(lines, "\n"));
+    }
+}
+
+void Monkey::check() {
+  look();
+  if (stepCount_ % readsEvery == 0) checkPage();
+  if (answers_ == ReplyQuality::Intact) checkLogAndPrices();
+  std::map<std::string, std::string> done;  // by the request's number: it may be sent again under its own
+  for (const ServerRequest& request : client_.server.received) {
+    if (!std::ranges::count(requests_, request.path)) requests_.push_back(request.path);
+    if (!request.hasChanges || std::ranges::count(polled, request.path)) continue;
+    const std::string& seq = request.form.at("seq");
+    const auto& first = done.emplace(request.path + ' ' + writeJson(request.body()), seq).first->second;
+    if (first != seq) fail("done twice: " + request.path);
+  }
+}
+
+void Monkey::look() {
+  const SceneInfo* screen = scenes().curSceneInfo();
+  if (!screen) return;
+  openedScreens_.insert(screen->path);
+  for (const DialogInfo& dialog : screen->dialogs) openedScreens_.insert(dialog.path);
+}
+
+std::vector<std::string> Monkey::unopenedScreens() const {
+  std::set<std::string> paths;
+  for (const Module& module : registered<Module>()) {
+    const std::string path = modulePath(module.path);
+    const bool isWay = std::ranges::count(registered<WayPath>(), path, &WayPath::path) > 0;
+    if (path.starts_with("ui/controllers/") && !isWay && !openedScreens_.contains(path)) paths.insert(path);
+  }
+  return {paths.begin(), paths.end()};
+}
+
+void Monkey::enterMode() {
+  const Target& mode = modes[chance_.integer(0, static_cast<int>(std::size(modes)) - 1)];
+  note("enters " + std::string(mode.screen.path));
+  go(mode);
+  wait(1);
+}
+
+// From everywhere there is a way to the home, or to the login for who isn't in yet.
+void Monkey::goHome() {
+  const auto isThere = [] {
+    return !dialogs().top() && clickGate().open() &&
+           (screenName() == Home.path || screenName() == Login.path);
+  };
+  const auto leadsOut = [](const Choice& choice) { return choice.isContinue || isMove(choice); };
+  for (int i = 0; i < waysHome && !isThere(); ++i) {
+    client_.server.received.clear();
+    const Page page = pageOf(stage().root());
+    const std::vector<Choice> choices = choicesOf(page);
+    std::vector<Choice> ways = page.waysOut;
+    std::ranges::copy_if(choices, std::back_inserter(ways), leadsOut);
+    if (ways.empty() || oneIn(8)) ways = choices;  // such as a name that he has to confirm
+    ways.empty() || oneIn(4) ? void(client_.host.back()) : use(any(ways));
+    wait(1);
+    check();
+  }
+  if (!isThere()) {
+    const auto& asked = client_.server.received;
+    fail("no way home" + (asked.empty() ? "" : "; asks for " + asked.back().path));
+  }
+}
+
+// So that all is told anew
+void Monkey::logInAgain() {
+  note("restarts");
+  restart();
+  for (int i = 0; i < waysHome && screenName() != Home.path; ++i) {
+    act();
+    wait(1);
+  }
+  goHome();
+}
+
+void Monkey::checkAtHome() {
+  wait(3 * slowestQuiet);  // for what was asked last, for what its answer asked, and once more if that failed
+  checkAccount();
+  checkSerializable(client_.remembered);
+  if (screenName() == Home.path) checkMemory();
+}
+
+void Monkey::checkAccount() {
+  const Value me = stored::PlayerInfo.get();
+  if (!me.isRecord()) return;  // he hasn't come in yet
+  for (const Currency& each : currencies())
+    if (each.key != "sp" && me[each.key].num() != client_.club[each.key].num())  // energy grows by itself
+      fail(std::string(each.key) + " is " + me[each.key].text() + ", the server has " +
+           client_.club[each.key].text());
+  if (const std::string other = differingGoods(client_.remembered["player"]); !other.empty()) fail(other);
+}
+
+void Monkey::checkMemory() {
+  const size_t now = memoryInUse();
+  if (++visitCount_ <= warmUp)
+    maxHomeObjects_ = std::max(maxHomeObjects_, now);
+  else if (now > maxHomeObjects_ + memoryMargin)
+    fail("memory at home grew from " + std::to_string(maxHomeObjects_) + " to " + std::to_string(now) +
+         " bytes");
+}
+
+void Monkey::fail(const std::string& what) {
+  throw std::runtime_error(what + "\n\n" + join(recentActions_, "\n") + "\n\n" +
+                           printed(pageOf(stage().root())));
+}
+
+}  // namespace club::terminal

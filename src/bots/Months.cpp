@@ -1,0 +1,197 @@
+#include "bots/Months.h"
+
+#include <algorithm>
+#include <cmath>
+#include <ctime>
+#include <stdexcept>
+#include <utility>
+
+#include "bots/Goods.h"
+#include "core/TableConstants.h"
+#include "game/Screens.h"
+#include "host/Stage.h"
+#include "libs/Durations.h"
+#include "libs/Json.h"
+#include "libs/Text.h"
+#include "terminal/ComputerClock.h"
+#include "tessel/Dialogs.h"
+#include "tessel/SceneStack.h"
+#include "tessel/StoreKeys.h"
+#include "trial/Guilds.h"
+#include "trial/MonthCards.h"
+#include "trial/SameDay.h"
+
+namespace club::terminal {
+namespace {
+
+constexpr int managerLevel = 40;
+constexpr int diamonds = 1'000'000, ticketsToSkip = 100'000, monthCards = 3;  // he lacks nothing
+constexpr const char *guild = "4", *friendly = "manager31";
+constexpr int specialEvents = 6;
+
+constexpr double entering = 1;            // s
+constexpr int earliest = 5, latest = 20;  // o'clock
+
+constexpr double aYear = 365.25 * secondsPerDay;
+
+constexpr double longestCalm = 10 * secondsPerDay;  // without a new activity
+constexpr int settlingIn = 14;                      // visits, until the server remembers some of everything
+constexpr double growth = 1.5;
+
+}  // namespace
+
+Months::Months(uint64_t seed, std::string folder, std::string content, int daysBetween)
+    : chance_(seed),
+      options_{.folder = std::move(folder), .content = std::move(content), .seed = seed},
+      daysBetween_(daysBetween) {
+  startProgram(sameDay);
+  prepare();
+}
+
+void Months::startProgram(double date) {
+  pilot_.reset();
+  client_.reset();  // leaves the folder to the next one
+  client_.emplace(managerLevel, options_, "", true, date);
+  pilot_.emplace(client_->host, [](const std::string&) {});
+}
+
+// He is rich, has paid for the days to come, has a friend and an association, has seen the tutorial, and has a
+// line-up for all events.
+void Months::prepare() {
+  const TrialClub club(client_->remembered);
+  GameServer& server = client_->server;
+  club.give({{"d", diamonds}, {"item", goods(CommonConstants::SweepItemId, ticketsToSkip)}});
+  for (int card = 0; card < monthCards; ++card)
+    server.ask("pay/test", {{"orderID", server.ask("pay/init", {{"product", "trial.month"}})["order_id"]}});
+  server.ask("activity/buyGrowthPlan", {{"type", "GrowthPlan"}});
+  finishTutorial(club.player["guide"]);
+  joinGuild(club, guild, GuildRole::Leader);
+  server.ask("friends/accept", {{"pid", friendly}});
+  for (int event = 1; event <= specialEvents; ++event)
+    server.ask("specific/saveTeam", Value::joined(club.player["teams"]["teams"][0], {{"ptid", event}}));
+}
+
+void Months::startIn(int year) {
+  const double morning = client_->host.time.epoch;
+  startProgram(year > 0 ? (year - 1970) * aYear : morning);
+  pilot_->logIn();
+  pilot_->wait(secondsPerMinute);
+  const double now = morning + client_->host.time.unscaled;
+  if (++wrongDateCount_ % 2 == 0) return startProgram(now);
+  client_->host.time.epoch = now;
+}
+
+void Months::visit() {
+  ++visitCount_;
+  if (screenName() != Home.path) pilot_->logIn();
+  goHome();
+  for (const Errand& errand : errands()) run(errand);
+  checkErrands();
+  checkActivities();
+  checkAccount();
+  checkSize();
+  sleep();
+}
+
+// ---- What he does ----
+
+void Months::goHome() {
+  pilot_->finishPlay();
+  dialogs().closeAll();
+  scenes().change(Home.path);
+  pilot_->wait(entering);
+  if (!errorWatch_.errors.empty()) fail("logged: " + join(errorWatch_.errors, "\n"));
+}
+
+void Months::run(const Errand& errand) {
+  const auto answered = [&] { return client_->remembered["deeds"][errand.request].num(); };
+  const double before = answered();
+  terminal::run(errand, *pilot_);
+  Outcome& outcome = outcomes_[errand.request];
+  if (answered() > before)
+    outcome.lastDone = visitCount_;
+  else
+    outcome.page = printed(pageOf(stage().root()));
+  goHome();
+}
+
+void Months::sleep() {
+  Host& host = client_->host;
+  const double date = host.time.epoch,
+               midnight = (std::floor(date / secondsPerDay) + daysBetween_) * secondsPerDay,
+               morning = midnight + chance_.integer(earliest, latest) * secondsPerHour;
+  switch (chance_.integer(1, 3)) {
+    case 1:  // the computer sleeps, too
+      return playFrame(host, {0, date}, {morning - date, morning});
+    case 2:  // the game stays open
+      while (host.time.epoch < morning) host.frame(secondsPerMinute);
+      return;
+    default: startProgram(morning);
+  }
+}
+
+// ---- What must hold ----
+
+void Months::checkErrands() {
+  for (const Errand& errand : errands()) {
+    const auto& [lastDone, page] = outcomes_[errand.request];
+    if (visitCount_ - lastDone > errand.patience)
+      fail(errand.request + (" isn't answered since visit " + std::to_string(lastDone)) + ":\n" + page);
+  }
+}
+
+void Months::checkActivities() {
+  const Value activities = client_->server.ask("activity/activityList")["list"];
+  const double now = client_->server.now(), passed = now - std::exchange(activityCount_, now);
+  for (const Value& activity : activities.items()) {
+    const std::string name = activity["type"].text() + ' ' + activity["id"].text();
+    const Period is{activity["beginTime"].num(), activity["endTime"].num()};
+    const Period was = activities_.emplace(name, is).first->second;
+    if (is.ends < now) fail(name + " is over and still there");
+    const double moved = is.begins - was.begins;  // what is on sale leaves out the days without him
+    const bool isSame = moved < passed && std::abs(is.ends - was.ends - moved) < secondsPerMinute;
+    if (!isSame && is.begins < was.ends) fail(name + " doesn't end");
+    activities_[name] = is;
+    latestActivityStart_ = std::max(latestActivityStart_, is.begins);
+  }
+  if (now - latestActivityStart_ > longestCalm) fail("nothing new is on");
+}
+
+void Months::checkAccount() {
+  const Value me = stored::PlayerInfo.get();
+  for (const auto& [field, value] : client_->club.entries())
+    if (value.isNumber() && me[field].num() != value.num())
+      fail(field.text() + " is " + me[field].text() + ", the server has " + value.text());
+  if (const std::string other = differingGoods(client_->remembered["player"]); !other.empty()) fail(other);
+}
+
+void Months::checkSize() {
+  const Value others = client_->remembered.clone();
+  others.take("player");  // who has more cards has more to remember
+  const size_t size = writeJson(others).size();
+  if (visitCount_ <= settlingIn)
+    maxStateSize_ = std::max(maxStateSize_, size);
+  else if (static_cast<double>(size) > growth * static_cast<double>(maxStateSize_))
+    fail("the server remembers " + std::to_string(size) + " bytes, after " + std::to_string(maxStateSize_) +
+         " in the first weeks");
+}
+
+std::string Months::report() {
+  constexpr int times = 1000;
+  const std::clock_t began = std::clock();
+  for (int i = 0; i < times; ++i) client_->server.ask("mail/");
+  const double taken = 1e3 * static_cast<double>(std::clock() - began) / CLOCKS_PER_SEC;
+  const Value& club = client_->club;
+  return format(
+      "visit %d: %.1f ms an answer, %.0f kB remembered; %.0f money, %.0f diamonds, %zu mails, %d days of a "
+      "card",
+      visitCount_, taken / times, static_cast<double>(writeJson(client_->remembered).size()) / 1e3,
+      club["m"].num(), club["d"].num(), client_->server.ask("mail/").size(),
+      daysLeft(TrialClub(client_->remembered), monthCard));
+}
+
+void Months::fail(const std::string& what) {
+  throw std::runtime_error("visit " + std::to_string(visitCount_) + ": " + what);
+}
+
+}  // namespace club::terminal

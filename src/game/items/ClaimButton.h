@@ -1,0 +1,26 @@
+// What a reward that has to be earned offers: nothing yet, to be claimed, or that it was received.
+//
+//   Ui<ClaimButton> claim{this, "claim"};
+//   claim->initView(row["status"], [row] { claimReward(row); });
+#pragma once
+
+#include "core/AccountConstants.h"
+#include "tessel/View.h"
+
+namespace club {
+
+inline bool isReceived(const Value& status) { return status.isAbsent() || status == RewardStatus::Received; }
+
+struct ClaimButton : View {
+  Ui<VmButton> rewardBtn{this, "rewardBtn"};
+  Ui<Node> notYet{this, "notYet"}, finishIcon{this, "finishIcon"};
+
+  void initView(const Value& status, Pressed claim) {
+    rewardBtn->show(status == RewardStatus::Earned);
+    finishIcon->show(isReceived(status));
+    notYet->show(!rewardBtn->isShown() && !finishIcon->isShown());
+    rewardBtn->onClick(std::move(claim));
+  }
+};
+
+}  // namespace club

@@ -1,0 +1,168 @@
+#include "game/items/GameItem.h"
+
+#include <algorithm>
+
+#include "core/Config.h"
+#include "core/Goods.h"
+#include "core/Lang.h"
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "game/items/Kinds.h"
+#include "game/pay/Currency.h"
+
+namespace club {
+namespace {
+
+constexpr struct {
+  int probability;
+  const char* text;
+} contentTips[] = {{ProbabilityType::Must, "reward_Tip"},
+                   {ProbabilityType::Options, "reward_tip_1"},
+                   {ProbabilityType::Random, "reward_tip_2"}};
+
+constexpr const char* stickerPieces[] = {"paster_piece_week", "paster_piece_month", "paster_piece_honor"};
+
+Value inRedPacket(const Value& row) {
+  const std::string type = row["contentType"].text();
+  const double amount = row["contentAmount"].num();
+  if (type == "d" || type == "m" || type == "sp") return {{type, amount}};
+  for (const char* list : {"equipPiece", "cardPiece", "pasterPiece", "item", "eqs"})
+    if (type == list) return {{type, goods(row["content"], amount)}};
+  return Value::record();
+}
+
+struct Handed : Shared {
+  GameItem good;
+  explicit Handed(GameItem it) : good(std::move(it)) {}
+};
+
+}  // namespace
+
+GameItem GameItem::received(std::string_view key, const Value& entry) {
+  const ItemKind& kind = kindOf(key);
+  const Value id = entry[kind.id].isList() ? entry[kind.id][0] : entry[kind.id];
+  const char* table = tables()["CardPiece"].has(id.text()) && key == "cardPiece" ? "CardPiece" : kind.table;
+  const Value count = entry.has(kind.count) ? entry[kind.count] : entry[kind.otherCount];
+  return {.kind = kind.key,
+          .id = id,
+          .record = entry,
+          .row = *table ? tables()[table][id.text()] : Value(),
+          .count = count.isAbsent() ? kind.defaultCount : count.num()};
+}
+
+// Shops name the kind, too, and a newer server may have one more.
+GameItem GameItem::offered(std::string_view key, const Value& entry) {
+  if (!entry.isRecord() || !std::ranges::count(itemKinds(), key, &ItemKind::key)) return {};
+  const ItemKind& kind = kindOf(key);
+  return received(key, Value::joined(entry, {{kind.id, entry["id"]}, {kind.count, entry["num"]}}));
+}
+
+GameItem GameItem::owned(std::string_view key, const Value& id) {
+  const ItemKind& kind = kindOf(key);
+  const Value record = kind.stock ? kind.stock->getData(id) : Value();
+  GameItem good = received(key, record.isRecord() ? record : Value({{kind.id, id}}));
+  if (!record.isRecord() || record.has("num")) good.count = good.getOwnedNum();
+  return good;
+}
+
+GameItem GameItem::amount(std::string_view currency, double count) {
+  return received("item", {{"id", kindOf(currency).item}, {"add", count}});
+}
+
+GameItem GameItem::from(const Value& handedOver) {
+  const auto handed = handedOver.as<Handed>();
+  return handed ? handed->good : GameItem{};
+}
+
+GameItem::operator Value() const { return std::make_shared<Handed>(*this); }
+
+// What it says of itself
+
+bool GameItem::isUniversalPiece() const {
+  return kind == "cardPiece" && tables()["CardPiece"].has(id.text());
+}
+
+std::string GameItem::getName() const {
+  if (isUniversalPiece()) return trans("universal_piece");
+  if (kind == "card" || kind == "cardPiece") return row["name2"].text();
+  if (kind != "pasterPiece") return row["name"].text();
+  const int type = id.toint();
+  return type >= 1 && type <= 3 ? trans(stickerPieces[type - 1]) : "";
+}
+
+std::string GameItem::getFullName() const {
+  return getName() + (kind == "cardPiece" && !isUniversalPiece() ? ' ' + trans("piece") : "");
+}
+
+std::string GameItem::getDesc() const { return (row.has("note") ? row["note"] : row["desc"]).text(); }
+
+int GameItem::getQuality() const {
+  if (kind == "pasterPiece") return 1;
+  return isUniversalPiece() ? 100 : row["quality"].toint();  // above every card
+}
+
+std::string GameItem::getPieceTypeName() const {
+  const std::string plus = row["qualitySpecial"].num() == 1 ? "plus" : "";
+  return trans("pieceTypeName_" + (isUniversalPiece() ? "-1" : std::to_string(getQuality()) + plus));
+}
+
+std::string GameItem::getContentTip() const {
+  const auto* tip = std::ranges::find_if(
+      contentTips, [&](const auto& each) { return kind == "item" && row["newItem"] == each.probability; });
+  return tip == std::end(contentTips) ? "" : trans(tip->text);
+}
+
+double GameItem::getOwnedNum() const {
+  for (const ItemKind& number : itemKinds())
+    if (number.item && kind == "item" && id.num() == number.item)
+      return number.owned ? number.owned() : balanceOf(number.key);
+  const Stock* stock = kind.empty() ? nullptr : kindOf(kind).stock;
+  return stock ? stock->getNum(record[stock->id]) : 0;
+}
+
+std::vector<Value> GameItem::getItemContent() const {
+  if (kind == "redPacket") return {{{"contents", inRedPacket(row)}}};
+  std::vector<Value> all;
+  for (const Value& content : row["itemContent"].items()) {
+    const Value listed = tables()["ItemContent"][content.text()];
+    all.push_back({{"contents", listed["contents"]}, {"contentId", content}});
+  }
+  return all;
+}
+
+// Rewards
+
+std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool received) {
+  std::vector<GameItem> goods;
+  const Value held = contents[key];
+  if (held.isAbsent() || (key == "exchangeItem" && !edition("lang_orv"))) return goods;
+  if (key == "envelope") {
+    goods.push_back(GameItem::received(key, held));
+  } else if (key == "m" && contents["mDetail"].size() > 0) {
+    for (const Value& part : contents["mDetail"].items()) goods.push_back(GameItem::amount(key, part.num()));
+  } else if (key == "exp" && held.isRecord()) {
+    if (held["addExp"].num() > 0) goods.push_back(GameItem::amount(key, held["addExp"].num()));
+  } else if (kindOf(key).item != 0) {
+    goods.push_back(GameItem::amount(key, held.num()));
+  } else {
+    for (const Value& entry : held.items())
+      if (entry.isRecord())
+        goods.push_back(received ? GameItem::received(key, entry) : GameItem::offered(key, entry));
+  }
+  return goods;
+}
+
+// Nobody needs to be told what money is.
+bool hasDetail(const GameItem& good, bool inBag) {
+  using namespace CommonConstants;
+  constexpr int plain[] = {MoneyItemId, DiamondItemId, StrengthItemId};
+  const bool isPlain = !inBag && good.kind == "item" && std::ranges::count(plain, good.id.toint());
+  return !good.kind.empty() && !isPlain && kindOf(good.kind).detail;
+}
+
+void showDetail(const GameItem& good, bool inBag) {
+  if (good.kind == "item" && !good.exists()) return showDetail(GameItem::owned("redPacket", good.id), inBag);
+  if (hasDetail(good, inBag)) kindOf(good.kind).detail(good, inBag);
+}
+
+}  // namespace club

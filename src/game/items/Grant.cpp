@@ -1,0 +1,29 @@
+#include "game/items/Grant.h"
+
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Records.h"
+#include "game/items/Kinds.h"
+#include "libs/Debug.h"
+#include "tessel/RequestListeners.h"
+
+namespace club {
+
+// What he has already comes with the login.
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply["player"].push_back([](const Reply& reply) {
+    for (const ItemKind& kind : itemKinds())
+      if (const Stock* stock = kind.stock) stock->key.set(keyedBy(stock->id, reply.val[stock->login]));
+  });
+});
+
+// Who listens to an early event finds the rest not yet given, so the order is fixed.
+void grant(const Value& contents) {
+  if (!contents.isRecord()) return echoError("a reward without contents");
+  PlayerInfoModel().updateFromReward(contents);
+  PlayerCardsMapModel().updateFromReward(contents);
+  for (const ItemKind& kind : itemKinds())
+    if (kind.give) kind.give(kind, contents);
+}
+
+}  // namespace club

@@ -1,0 +1,133 @@
+#include "game/items/Kinds.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/TableConstants.h"
+#include "game/Screens.h"
+#include "game/account/PlayerGenericModel.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/pay/Currency.h"
+
+namespace club {
+namespace {
+
+using namespace CommonConstants;
+
+template <const auto& stock>
+constexpr ItemKind keptIn(ItemKind kind) {
+  kind.stock = &stock;
+  kind.give = [](const ItemKind&, const Value& contents) { stock.updateFromReward(contents); };
+  return kind;
+}
+
+void giveMedals(const ItemKind& kind, const Value& contents) {
+  if (const double won = contents[kind.key].num(); won > 0) setBalance(kind.key, balanceOf(kind.key) + won);
+}
+
+void givePlaces(const ItemKind&, const Value& contents) { PlayerGenericModel().updateFromReward(contents); }
+double ownPlaces() {
+  return PlayerInfoModel().getCardNumberLimit() + PlayerGenericModel().getPlayerCapacity();
+}
+
+void showItem(const GameItem& good, bool inBag) { go(GoodDetail, good, inBag); }
+void showCard(const GameItem& good, bool) { go(CardDetail, Value::list({good.id})); }
+void showPiece(const GameItem& good, bool) { go(PieceDetail, good); }
+void showSticker(const GameItem& good, bool inBag) { go(StickerDetail, good, inBag); }
+void showMedal(const GameItem& good, bool) { go(MedalDetail, good); }
+void showCoupon(const GameItem& good, bool) { go(CouponDetail, good); }
+void showEventItem(const GameItem& good, bool) { go(EventItemDetail, good); }
+void showEnvelope(const GameItem& good, bool) { go(Envelope, good); }
+
+constexpr ItemKind kinds[] = {
+    // Currencies
+    {.key = "d", .place = 1, .item = DiamondItemId},
+    {.key = "m", .place = 2, .item = MoneyItemId},
+    {.key = "sp", .place = 4, .item = StrengthItemId},
+    {.key = "fp", .place = 7, .item = FriendshipId},
+    {.key = "lp", .place = 3, .item = LadderHonorId},
+    {.key = "exp", .place = 5, .item = ExpItemId},
+    {.key = "csp", .place = 8, .item = CspId},
+    {.key = "sd", .place = 10, .item = StardustId},
+    {.key = "bs", .place = 11, .item = BenedictionId},
+    {.key = "pp", .place = 12, .item = PeakPointId},
+    {.key = "silverM", .place = 13, .item = SilverMedalId, .give = giveMedals},
+    {.key = "goldenM", .place = 14, .item = GoldenMedalId, .give = giveMedals},
+    {.key = "blackM", .place = 15, .item = BlackMedalId, .give = giveMedals},
+    {.key = "platinumM", .place = 16, .item = PlatinumMedalId, .give = giveMedals},
+
+    // Things
+    keptIn<ItemsMapModel>({.key = "item", .place = 30, .detail = showItem}),
+    keptIn<EquipsMapModel>({.key = "eqs",
+                            .place = 33,
+                            .table = "Equipment",
+                            .id = "eid",
+                            .look = equipmentLook,
+                            .detail = showItem}),
+    keptIn<EquipPieceMapModel>({.key = "equipPiece",
+                                .place = 34,
+                                .table = "Equipment",
+                                .id = "pid",
+                                .look = equipmentLook,
+                                .detail = showItem}),
+    {.key = "bagLimit", .place = 6, .item = BagLimitItemId, .owned = ownPlaces, .give = givePlaces},
+    {.key = "card",
+     .place = 20,
+     .table = "Card",
+     .id = "cid",
+     .count = "num",
+     .look = cardLook,
+     .detail = showCard},
+    keptIn<PlayerPiecesMapModel>({.key = "cardPiece",
+                                  .place = 36,
+                                  .table = "Card",
+                                  .id = "cid",
+                                  .defaultCount = 1,
+                                  .look = cardPieceLook,
+                                  .detail = showPiece}),
+    {.key = "coupon",
+     .place = 38,
+     .table = "Coupon",
+     .count = "num",
+     .look = couponLook,
+     .detail = showCoupon},
+    keptIn<CardPastersMapModel>({.key = "paster",
+                                 .place = 39,
+                                 .table = "Paster",
+                                 .id = "ptcid",
+                                 .defaultCount = 1,
+                                 .look = stickerLook,
+                                 .detail = showSticker}),
+    keptIn<PasterPiecesMapModel>({.key = "pasterPiece",
+                                  .place = 37,
+                                  .table = "",
+                                  .id = "type",
+                                  .defaultCount = 1,
+                                  .look = stickerPieceLook,
+                                  .detail = showPiece}),
+    keptIn<RedPacketMapModel>(
+        {.key = "redPacket", .place = 35, .table = "RedPacket", .otherCount = "num", .detail = showItem}),
+    keptIn<PlayerMedalsMapModel>({.key = "medal",
+                                  .place = 32,
+                                  .table = "Medal",
+                                  .id = "medalId",
+                                  .look = medalLook,
+                                  .detail = showMedal}),
+    {.key = "exchangeItem",
+     .place = 31,
+     .table = "ExchangeItem",
+     .look = exchangeItemLook,
+     .detail = showEventItem},
+    {.key = "envelope", .place = 9, .detail = showEnvelope}};
+
+}  // namespace
+
+std::span<const ItemKind> itemKinds() { return kinds; }
+
+const ItemKind& kindOf(std::string_view key) {
+  const auto* found = std::ranges::find(kinds, key, &ItemKind::key);
+  if (found == std::end(kinds)) throw std::invalid_argument("no kind of good is called " + std::string(key));
+  return *found;
+}
+
+}  // namespace club

@@ -1,0 +1,66 @@
+#include "game/items/RewardRow.h"
+
+#include <algorithm>
+
+#include "game/items/Kinds.h"
+#include "tessel/control/addPart.h"
+
+namespace club {
+namespace {
+
+std::vector<const ItemKind*> orderOf(const RewardRow& options) {
+  const int card = kindOf("card").place;
+  std::vector<const ItemKind*> order;
+  for (const ItemKind& kind : itemKinds())
+    if (kind.place < card ? options.amounts : kind.place > card || options.cards) order.push_back(&kind);
+  std::ranges::stable_sort(order, {}, [&](const ItemKind* kind) {
+    return options.piecesFirst && kind->key == "cardPiece" ? card : kind->place;
+  });
+  return order;
+}
+
+// No box for an amount of 0. Experience is told as it was given.
+bool isNothing(std::string_view key, const Value& held) {
+  return key != "exp" && !held.isRecord() && !held.isList() && held.num() == 0;
+}
+
+// Some keep their own fonts and colours, too.
+ItemBoxOptions optionsFor(const GameItem& good, ItemBoxOptions options) {
+  const auto isOneOf = [&](auto... kinds) { return ((good.kind == kinds) || ...); };
+  if (isOneOf("coupon")) options.name = options.count = true;
+  if (isOneOf("coupon", "envelope")) options.detail = true;
+  if (isOneOf("coupon", "envelope", "card")) options.nameColor = {};
+  if (isOneOf("coupon", "envelope", "card", "eqs", "equipPiece")) options.numFont = 0;
+  return options;
+}
+
+}  // namespace
+
+void showItem(ItemBox& box, const GameItem& good, const ItemBoxOptions& options) {
+  box.initView(good, optionsFor(good, options));
+}
+
+size_t showRewards(Node& parent, const Value& contents, const RewardRow& options) {
+  parent.clearChildren();
+  return addRewards(parent, contents, options);
+}
+
+size_t addRewards(Node& parent, const Value& contents, const RewardRow& options) {
+  const std::vector<GameItem> goods = rewardsIn(contents, options);
+  auto index =
+      std::ranges::count_if(parent.children(), [](const auto& child) { return !child->isBeingDestroyed(); });
+  for (const GameItem& good : goods)
+    showItem(*addPart<ItemBox>(parent, std::to_string(index++)), good, options.box);
+  return goods.size();
+}
+
+std::vector<GameItem> rewardsIn(const Value& contents, const RewardRow& options) {
+  std::vector<GameItem> all;
+  for (const ItemKind* kind : orderOf(options)) {
+    if (isNothing(kind->key, contents[kind->key])) continue;
+    for (GameItem& good : itemsIn(contents, kind->key, options.received)) all.push_back(std::move(good));
+  }
+  return all;
+}
+
+}  // namespace club

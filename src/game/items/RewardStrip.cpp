@@ -1,0 +1,18 @@
+#include "game/items/RewardStrip.h"
+
+namespace club {
+
+RewardStrip::RewardStrip(const Cells& cells) : ListView(cells) {}
+
+void RewardStrip::initView(const Value& contents, const RewardRow& options) {
+  fill = [box = options.box](ItemBox& shown, const GameItem& good) { showItem(shown, good, box); };
+  refresh(rewardsIn(contents, options));
+}
+
+void RewardStrip::onDrag(const PointerEvent& event) {
+  ScrollList::onDrag(event);
+  auto* around = dragsBothWays ? nearest<ScrollList>(parent()) : nullptr;
+  if (around && around->scrolls) around->onDrag(event);
+}
+
+}  // namespace club

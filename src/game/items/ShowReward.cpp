@@ -1,0 +1,221 @@
+#include "game/items/ShowReward.h"
+
+#include <algorithm>
+
+#include "game/Screens.h"
+#include "game/account/LevelNotices.h"
+#include "game/bars/ShareButton.h"
+#include "game/card/CardModel.h"
+#include "game/guide/GuideModel.h"
+#include "game/items/Grant.h"
+#include "game/items/Kinds.h"
+#include "game/items/RewardBox.h"
+#include "game/items/RewardRow.h"
+#include "host/Host.h"
+#include "host/Labels.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Sounds.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club {
+namespace {
+
+constexpr double moveIn = 0.5, moveOut = 0.3, untilJingle = 0.25, untilClosed = 0.1;
+
+constexpr size_t onePage = 3;  // of so many goods each has its moment; more come in a row
+
+bool isMany(const Value& contents) { return rewardsIn(contents, {.received = true}).size() > onePage; }
+
+// Not all that is given can be seen: most editions have no boxes for the things of events.
+bool isShown(const Value& contents) {
+  return std::ranges::any_of(
+      itemKinds(), [&](const ItemKind& kind) { return !itemsIn(contents, kind.key, true).empty(); });
+}
+
+Task<> playJingle() {
+  co_await seconds(untilJingle);
+  UIBgmManager::play("congratulations");
+}
+
+class RewardPage : public DialogView {
+ public:
+  Ui<VmButton> mask{this, "mask"};  // all of the page
+  Ui<Animator> animator{this, "animator", Clips{{"MoveIn", moveIn}, {"MoveOut", moveOut}}};
+
+  RewardPage() { animation = Animation::None; }
+
+ protected:
+  bool entering() const { return animator->state() == "MoveIn"; }
+  Deferred<bool> enter() {
+    launch(playJingle());
+    return animator->play("MoveIn");
+  }
+  void leave() {
+    if (std::exchange(leaving_, true)) return;
+    run([this]() -> Task<> {
+      co_await animator->play("MoveOut");
+      closeDialog();
+    });
+  }
+
+ private:
+  bool leaving_ = false;
+};
+
+// The occasion by where the card plays above all, and its name
+Target shareOf(const Value& contents) {
+  const CardModel card = CardModel::catalogue(contents["card"][0]["cid"]);
+  const std::vector<std::string> lines = card.getPosByChina();
+  for (const char* line : {"FW", "MF", "DF", "GK"})
+    if (!lines.empty() && lines.front() == line) return Share(std::string("Gacha") + line, card.getName());
+  return Share("Default", card.getName());
+}
+
+// One after the other, with every touch
+class CongratulationsPageView : public RewardPage {
+ public:
+  Ui<RewardBox> rewardBox{this, "rewardBox"};
+  Ui<ShareButton> shareBtn{this, "shareBtn"};
+
+  void initView(const Value& contents, const RewardPopup& options) {
+    rewardBox->initView(contents);
+    shareBtn->show(options.share);
+    shareBtn->what = shareOf(contents);
+  }
+
+  void start() override {
+    rewardBox->showNext();
+    enter();
+    mask->onClick([this] {
+      if (entering())
+        animator->play("MoveIn", moveIn);  // to its end
+      else if (!rewardBox->showNext())
+        leave();
+    });
+  }
+};
+REGISTER_VIEW(CongratulationsPageView, "ui/scene/congratulations/CongratulationsPageView",
+              "Assets/MorvaneRes/Game/UI/Scene/Congratulations/Congratulations.prefab");
+
+// All at once, in a row that shows itself from end to end
+class CongratulationsMultiPageView : public RewardPage {
+ public:
+  Ui<ListView<ItemBox, GameItem>> scroll{
+      this, "scroll", Cells{.view = {600, 140}, .cell = {110, 140}, .space = {10, 0}, .horizontal = true}};
+  Ui<Node> titleImg{this, "titleImg"};
+  Ui<Text> titleInfo{this, "titleInfo"};
+
+  void initView(const Value& contents, const RewardPopup& options) {
+    scroll->fill = [](ItemBox& box, const GameItem& good) { showItem(box, good, {.detail = false}); };
+    scroll->refresh(rewardsIn(contents, {.received = true}));
+    titleImg->show(options.title.empty());
+    titleInfo->show(!options.title.empty());
+    titleInfo->set(options.title);
+  }
+
+  void start() override {
+    run(sweep());
+    mask->onClick([this] {
+      if (!entering()) leave();
+    });
+  }
+
+ private:
+  Task<> sweep() {
+    constexpr double turn = 1.2, end = 0.01;  // it rests at the far end for a moment
+    co_await enter();
+    double way = 1;
+    for (double place = 0; way > 0 || place >= end; co_await nextFrame()) {
+      place += way * host().time.passed(Clock::Game);
+      if (place > turn) way = -1;
+      scroll->scrollToPosImmediate(place);
+    }
+  }
+};
+REGISTER_VIEW(CongratulationsMultiPageView, "ui/scene/congratulations/CongratulationsMultiPageView",
+              "Assets/MorvaneRes/Game/UI/Scene/Congratulations/CongratulationsMulti.prefab");
+
+template <class Page>
+std::shared_ptr<DialogFrame> openPage(const Value& contents, const RewardPopup& options) {
+  const auto page = dialogs().showDialog<Page>({.touchClose = options.granted});
+  if (!page) return nullptr;
+  page->initView(contents, options);
+  return page->dialog();
+}
+
+void askForRating(const RewardPopup& options) {
+  if (options.guideComment && host().options().platform == "iOS") go(GoodGuide, false);
+}
+
+// Belongs to no screen, so that it goes on when the one that asked for it has left.
+Task<> present(Value contents, RewardPopup options, Deferred<bool> seen) {
+  const Value shown = contents.clone();  // before the account takes it in
+  const bool many = isMany(shown);
+  LevelNoticePause notices;
+  const auto page = !isShown(shown) ? nullptr
+                    : many          ? openPage<CongratulationsMultiPageView>(shown, options)
+                                    : openPage<CongratulationsPageView>(shown, options);
+  if (!options.granted) grant(contents);
+  if (page) {
+    co_await answerOf(page);
+    co_await seconds(untilClosed);
+    announce(CongratulationsPageClosed, many ? Value() : shown);
+  }
+  if (many) askForRating(options);
+  notices.release();
+  if (!many) askForRating(options);
+  seen.give(page != nullptr);
+}
+
+// Experience tells new totals beside what was gained: `addExp`.
+Value sum(const Value& before, const Value& more) {
+  if (before.isAbsent()) return more.clone();
+  if (before.isList()) {
+    for (const Value& one : more.items()) before.push(one);
+    return before;
+  }
+  if (!before.isRecord()) return before.num() + more.num();
+  for (const auto& [key, value] : more.entries())
+    before.set(key, key.view().starts_with("add") ? before[key].num() + value.num() : value);
+  return before;
+}
+
+}  // namespace
+
+Value merged(const Value& rewards) {
+  const Value total = Value::record();
+  for (const Value& reward : rewards.items())
+    for (const auto& [key, held] : reward.entries()) total.set(key, sum(total[key], held));
+  return total;
+}
+
+Deferred<bool> showReward(const Value& contents, const RewardPopup& options) {
+  const Deferred<bool> seen;
+  if (contents.isRecord())
+    launch(present(contents, options, seen));
+  else
+    seen.give(false);
+  return seen;
+}
+
+void showDrops(const Value& settlement) {
+  const LevelNoticePause notices;
+  showReward(grantDrops(settlement), {.granted = true});
+}
+
+Value grantDrops(const Value& settlement) {
+  const Value drops = settlement["exchangeReward"], toShow = drops.clone();
+  if (drops.size() == 0) return {};
+  grant(drops);
+  return hasGuideOnGoing() ? Value() : toShow;  // nothing gets in the way of the tutorial
+}
+
+Task<> showDropsAfter(double delay, Value granted) {
+  co_await seconds(delay);
+  showReward(granted, {.granted = true});
+}
+
+LABELS({"CongratulationsMulti", "congratulations"});
+
+}  // namespace club

@@ -1,0 +1,45 @@
+#include "game/team/PartnerLinks.h"
+
+#include <algorithm>
+
+#include "game/card/SkillItemModel.h"
+
+namespace club::team {
+namespace {
+
+// The card that its open partner skill names, or absent
+Value partnerOf(const CardModel& card) {
+  for (const SkillItemModel& skill : skillsOf(card))
+    if (skill.isChemicalSkill() && skill.isOpen()) return skill.row["cardID2"];
+  return {};
+}
+
+}  // namespace
+
+PartnerLinks::PartnerLinks(const LineUpEdit& edit) {
+  for (const auto& [position, pcid] : edit.team["init"].entries()) {
+    const CardModel starter = CardModel::own(pcid, edit.team);
+    const Value partner = partnerOf(starter);
+    if (partner.isAbsent()) continue;
+    const bool isThere = isCardIDInTeam(edit.team, starter.squad.cards, partner);
+    const bool isWaiting = std::ranges::any_of(
+        edit.candidates.noRepeat, [&](const CardModel& card) { return card.getCid() == partner; });
+    partnerWishes_.push_back({starter.getPcid(), partner, isThere, !isThere && isWaiting});
+  }
+}
+
+PartnerLink PartnerLinks::of(const CardModel& card) const {
+  PartnerLink couple;
+  int number = 0;
+  for (const PartnerWish& wish : partnerWishes_) {
+    ++number;
+    if (wish.partner == card.getCid()) couple.wantedByIndexes.push_back(number);
+    if (wish.pcid != card.getPcid()) continue;
+    couple.number = number;
+    couple.isActivated = wish.isActivated;
+    couple.canActivate = wish.canActivate;
+  }
+  return couple;
+}
+
+}  // namespace club::team

@@ -1,0 +1,24 @@
+// Where nobody sees pictures, what only they tell is over as soon as it begins: cut scenes, and replays of what the
+// player has just read. The goals that he chooses himself are played.
+#pragma once
+
+#include "match/coregame/PlaybackManager.h"
+
+namespace club::match {
+
+class CutSceneSkipper : public playback::MatchListener {
+ public:
+  CutSceneSkipper(playback::Playback& screen, const PlaybackManager& replays)
+      : screen_(screen), replays_(replays) {}
+
+  void onDeadBallTime() override { screen_.cutScenes.restoreNormalMatchInSeconds(0); }
+  void initPlaybackClip(const playback::PlaybackClip&) override {
+    if (!replays_.isPlaybackMatchHighlights()) screen_.replays.stop(0, true);
+  }
+
+ private:
+  playback::Playback& screen_;
+  const PlaybackManager& replays_;
+};
+
+}  // namespace club::match

@@ -1,0 +1,96 @@
+#include "terminal/ChoiceNumbers.h"
+
+#include <algorithm>
+
+#include "libs/Text.h"
+
+namespace club::terminal {
+namespace {
+
+constexpr size_t mostKept = 99;  // of a screen that left; long lists begin anew
+
+// Counted within what begins so
+size_t numberOf(const std::string& key, std::map<std::string, size_t>& numbers, const std::string& within) {
+  size_t& last = numbers[within];
+  const auto [place, isNew] = numbers.try_emplace(within + key, last + 1);
+  if (isNew) ++last;
+  return place->second;
+}
+
+// a, b ... z, za, zb ...
+std::string letters(size_t index) {
+  constexpr size_t all = 26;
+  return index <= all ? std::string(1, static_cast<char>('a' + index - 1)) : 'z' + letters(index - all);
+}
+
+std::string wordsOf(const Entry& entry) {
+  std::string words = join(entry.columns, " ");
+  for (const Choice& choice : entry.choices) words += '\n' + choice.label;
+  return words;
+}
+
+// What isn't a footballer during a match. The others mean something everywhere, or a way to play on.
+std::string letterOf(size_t index) {
+  constexpr std::string_view free = "acefghijkmoptvwxyz";
+  return index <= free.size() ? std::string(1, free[index - 1]) : free.back() + letterOf(index - free.size());
+}
+
+bool isThere(Page& page, const std::string& key) {
+  return std::ranges::any_of(entriesOf(page), [&](const Entry* entry) { return entry->key == key; });
+}
+
+}  // namespace
+
+void ChoiceNumbers::assign(Entry& entry, Page& page, NumberedPage& given) {
+  if (entry.choices.empty()) return;
+  auto& [isRead, numbers, keys] = given;
+  const std::string words = wordsOf(entry);
+  if (const auto before = keys.find(words);
+      before != keys.end() && !numbers.contains(entry.key) && !isThere(page, before->second))
+    numbers[entry.key] = numbers[before->second];
+  keys[words] = entry.key;
+
+  if (page.hasShirts && entry.shirt.empty()) {
+    const bool isSingle = entry.choices.size() == 1;
+    for (Choice& choice : entry.choices)
+      choice.number = letterOf(numberOf(isSingle ? entry.key : choice.key, numbers, ""));
+    return;
+  }
+  const std::string number = page.hasShirts ? entry.shirt : std::to_string(numberOf(entry.key, numbers, ""));
+  for (Choice& choice : entry.choices) {
+    const bool isWhole = entry.choices.size() == 1 || choice.label.empty();
+    choice.number = number;
+    if (!isWhole) choice.number += letters(numberOf(choice.key, numbers, entry.key + '\n'));
+  }
+}
+
+ChoiceNumbers::NumberedPage& ChoiceNumbers::numbersFor(const Page& page) {
+  if (const std::string screen = screenName(); std::exchange(screen_, screen) != screen)
+    std::erase_if(screenNumbers_, [](const auto& screen) { return screen.second.numbers.at("") > mostKept; });
+  std::erase_if(dialogNumbers_, [](const auto& dialog) { return dialog.first->isBeingDestroyed(); });
+  return page.dialog ? dialogNumbers_[page.dialog] : screenNumbers_[screen_ + '\n' + page.title];
+}
+
+ChoiceNumbers::NumberedPage ChoiceNumbers::knownNumbersFor(const Page& page) const {
+  const auto find = [](const auto& all, const auto& key) {
+    const auto found = all.find(key);
+    return found != all.end() && found->second.isRead ? found->second : NumberedPage();
+  };
+  return page.dialog ? find(dialogNumbers_, page.dialog)
+                     : find(screenNumbers_, screenName() + '\n' + page.title);
+}
+
+void ChoiceNumbers::preview(Page& page) const {
+  NumberedPage given = knownNumbersFor(page);
+  for (Entry* entry : entriesOf(page)) assign(*entry, page, given);
+}
+
+void ChoiceNumbers::assign(Page& page, bool isRead) {
+  NumberedPage& given = numbersFor(page);
+  if (!given.isRead) given = {};
+  given.isRead |= isRead;
+  given.numbers[""];  // the last one
+  for (Entry* entry : entriesOf(page)) assign(*entry, page, given);
+}
+
+}  // namespace club::terminal

@@ -1,0 +1,201 @@
+#include "terminal/Labels.h"
+
+#include <algorithm>
+#include <cctype>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "host/Labels.h"
+#include "libs/Text.h"
+#include "terminal/Marks.h"
+
+namespace club::terminal {
+namespace {
+
+// ---- What several screens share ----
+
+// Both sides of a match keep their order, so `homeName` isn't read as a name.
+LABELS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"}, {"btnClick", ""},
+       {"btnComfirm", "confirm"}, {"btnComposite", "make one"}, {"btnContinue", "go on"},
+       {"btnCourt", "grounds"}, {"btnCreate", "found an association"}, {"btnGacha", "draw"},
+       {"btnLevelUp", "raise the level"}, {"btnRandom", "draw another"}, {"btnReceive", ""},
+       {"btnSchedule", "all matches"}, {"btnSetHome", "grass and weather"}, {"btnStrength", "energy"},
+       {"btnStrengthin", "strengthen"}, {"btnSweep", "rush"}, {"cancleBtn", "cancel"}, {"candidates", ""},
+       {"clickArea", "go on"}, {"color", "colours"}, {"comfirm", "confirm"},
+       {"countdownTime", "seconds left"}, {"expNum", "experience"}, {"fingerTest", "kick the ball"},
+       {"formationName", "formation"}, {"getObj", ""}, {"goldText", "gold medals"}, {"goPayBtn", "recharge"},
+       {"handBtn", "play the next match"}, {"homeName", "home"}, {"inputField", "message"}, {"item", ""},
+       {"lawBtn", "how the law protects you"}, {"left", ""}, {"leftSwitchBtn", "previous"},
+       {"lockObj", "what is in it"}, {"mask", "go on"}, {"nameInput", "name"}, {"number", ""},
+       {"place/number", "No."}, {"rankGroup/number", "No."}, {"rank/number", "No."}, {"playerLevel", "level"},
+       {"pointScroll", "chests"}, {"powerText", "power"}, {"progressText", ""}, {"rate", ""},
+       {"rewardBtn", "collect"}, {"right", ""}, {"rightSwitchBtn", "next"}, {"scrollView", ""},
+       {"strength", "energy"}, {"switchInfoBtn", "show levels"}, {"touchMask", "go on"}, {"txtGold", "money"},
+       {"valueText", ""}, {"value", ""}, {"positions", "positions"}, {"btnFormation", "line-up"},
+       {"btnCard", "about him"}, {"scrollerPointGroup", hiddenLabel});
+
+ICON_LABELS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "drawn"},
+            {"finish", "(reached)"}, {"finishIcon", "(collected)"}, {"getObj", "(collected)"},
+            {"lose", "lost"}, {"loseSymbol", "lost"}, {"mark", "(chosen)"}, {"num1", "No. 1"},
+            {"num2", "No. 2"}, {"num3", "No. 3"}, {"recommend", "(recommended)"}, {"selected", "(chosen)"},
+            {"sold", "sold"}, {"star", "*"}, {"timeLimit", "(for a short time)"},
+            {"videoExpiredSymbol", "can't be watched any more"}, {"win", "won"}, {"winSymbol", "won"},
+            {"you", "(you)"}, {"notYet", "(not yet)"}, {"stripe", ""}, {"bgColor", ""}, {"backImg", ""});
+
+ROLES({"btnContinue", continuesRole}, {"clickArea", continuesRole}, {"mask", continuesRole});
+
+// What kind of an object it is, nobody needs to know.
+constexpr std::string_view kinds[] = {"btn",      "button",   "view",   "box",   "obj",   "item",   "txt",
+                                      "text",     "num",      "area",   "group", "board", "rect",   "panel",
+                                      "page",     "dyn",      "parent", "ctrl",  "main",  "dialog", "content",
+                                      "scroller", "animator", "info",   "list",  "menu",  "tabs",   "pages",
+                                      "part",     "script",   "scroll", "slots", "cells", "rows"};
+// What objects call otherwise than the game
+constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
+                                           {"ascend", "rebirth"},
+                                           {"benediction", "blessing"},
+                                           {"chemical", "chemistry"},
+                                           {"comfirm", "confirm"},
+                                           {"contribute", "contribution"},
+                                           {"desc", "description"},
+                                           {"detail", "details"},
+                                           {"diamond", "diamonds"},
+                                           {"email", "mail"},
+                                           {"equip", "equipment"},
+                                           {"exp", "experience"},
+                                           {"guild", "association"},
+                                           {"guilds", "associations"},
+                                           {"honor", "honours"},
+                                           {"intellect", "smart"},
+                                           {"ladder", "arena"},
+                                           {"medal", "badge"},
+                                           {"paster", "sticker"},
+                                           {"piece", "fragments"},
+                                           {"pieces", "fragments"},
+                                           {"plus", "more"},
+                                           {"pos", "position"},
+                                           {"potent", "potential"},
+                                           {"rule", "rules"},
+                                           {"strength", "energy"},
+                                           {"tip", "help"},
+                                           {"tips", "help"}};
+
+// Alone, these say nothing.
+constexpr std::string_view vague[] = {"", "click", "enter", "icon", "touch", "mask", "touch mask"};
+
+// By the names of objects: what they are called within others, and everywhere (within "")
+struct Meaning {
+  std::string_view within, words;
+};
+using Index = std::unordered_map<std::string_view, std::vector<Meaning>>;
+
+template <class Word>
+const Index& indexOf() {
+  static const Index all = [] {
+    Index index;
+    for (const auto& [object, words] : registered<Word>()) {
+      const size_t slash = object.find('/');
+      const std::string_view within = slash == object.npos ? "" : object.substr(0, slash);
+      index[object.substr(slash + 1)].push_back({within, words});
+    }
+    return index;
+  }();
+  return all;
+}
+
+// The nearest place that knows it goes first. One of several, such as `value3`, may go by what they share.
+template <class Word>
+const std::string_view* find(const Node& node) {
+  const Index& index = indexOf<Word>();
+  auto known = index.find(node.name);
+  if (known == index.end())
+    known = index.find(std::string_view(node.name).substr(0, node.name.find_last_not_of("0123456789") + 1));
+  if (known == index.end()) return nullptr;
+  const auto meaning = [&](std::string_view within) -> const std::string_view* {
+    const auto found = std::ranges::find(known->second, within, &Meaning::within);
+    return found == known->second.end() ? nullptr : &found->words;
+  };
+  for (const Node* around = node.parent(); around; around = around->parent())
+    if (const std::string_view* words = around->name.empty() ? nullptr : meaning(around->name)) return words;
+  return meaning("");
+}
+
+std::string spoken(std::string_view name) {
+  std::vector<std::string> words;
+  bool wasCapital = true;
+  for (const char c : name) {
+    const bool isCapital = std::isupper(static_cast<unsigned char>(c));
+    if (words.empty() || (isCapital && !wasCapital)) words.emplace_back();
+    if (!std::isdigit(static_cast<unsigned char>(c)))
+      words.back() += c == '_' ? ' ' : static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+    wasCapital = isCapital;
+  }
+  std::erase_if(words,
+                [](const std::string& word) { return word.empty() || std::ranges::count(kinds, word); });
+  for (std::string& word : words)
+    if (const auto* game = std::ranges::find(calledOtherwise, word, &ObjectLabel::object);
+        game != std::end(calledOtherwise))
+      word = game->words;
+  return join(words, " ");
+}
+
+}  // namespace
+
+bool hasLabel(const Node& node) { return find<ObjectLabel>(node) != nullptr; }
+bool hasIconLabel(const Node& node) { return find<ObjectIconLabel>(node) != nullptr; }
+
+std::string labelOf(const Node& node) {
+  if (const std::string_view* words = find<ObjectLabel>(node)) return std::string(*words);
+  const std::string own = spoken(node.name);
+  return std::ranges::count(vague, own) ? "" : own;
+}
+
+std::string nameOf(const Node& node) {
+  const std::string own = labelOf(node);
+  return own.empty() && node.parent() ? nameOf(*node.parent()) : own;
+}
+
+std::string iconLabelOf(const Node& node) {
+  const std::string_view* sign = find<ObjectIconLabel>(node);
+  return sign ? std::string(*sign) : "";
+}
+
+bool hasRole(const Node& node, std::string_view role) {
+  const std::string_view* own = find<ObjectRole>(node);
+  return own && *own == role;
+}
+
+bool isProperName(const Node& text) { return text.name == "name" || labelOf(text).ends_with(" name"); }
+
+bool isHidden(const Node& node) {
+  const std::string_view* words = find<ObjectLabel>(node);
+  return (words && *words == hiddenLabel) || describesNeighbour(node);
+}
+
+// ---- Texts ----
+
+std::string plain(const std::string& text) {
+  std::string told = join(split(withoutMarkup(text), "\n"), " ");
+  for (const auto& [wide, narrow] : {std::pair{"：", ": "}, {"，", ", "}, {"、", ", "}, {"  ", " "}})
+    told = join(split(told, wide), narrow);
+  return trim(told);
+}
+
+bool isNumeric(const std::string& text) {
+  int letters = 0, digits = 0;
+  for (const char c : text) {
+    letters = std::isalpha(static_cast<unsigned char>(c)) ? letters + 1 : 0;
+    if (letters > 1) return false;
+    digits += std::isdigit(static_cast<unsigned char>(c)) ? 1 : 0;
+  }
+  return digits > 0;
+}
+
+bool isNumber(std::string_view name) {
+  return !name.empty() && std::ranges::all_of(name, [](unsigned char c) { return std::isdigit(c); });
+}
+
+bool isStatusLabel(const std::string& text) { return text.starts_with('('); }
+
+}  // namespace club::terminal

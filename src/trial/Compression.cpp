@@ -1,0 +1,68 @@
+#include "trial/Compression.h"
+
+#include <zlib.h>
+
+#include <cstdint>
+#include <cstdlib>
+#include <stdexcept>
+#include <vector>
+
+#include "libs/Text.h"
+
+namespace club {
+namespace {
+
+// "packed", how long the text was, and its bytes in signs that need no care in JSON: six bits each
+constexpr std::string_view mark = "packed ",
+                           signs = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+constexpr int ofSign = 6, ofByte = 8;  // bits
+constexpr size_t longest = 64 << 20;
+
+// The bits of each unit, the highest first, cut into others. What is left at the end is filled up with zeros.
+template <class Take>
+void cut(std::string_view units, int from, int to, Take take) {
+  uint32_t bits = 0;
+  int waiting = 0;
+  for (const char unit : units) {
+    bits = bits << from | static_cast<uint8_t>(unit);
+    for (waiting += from; waiting >= to; bits &= (1U << waiting) - 1) take(bits >> (waiting -= to));
+  }
+  if (from > to && waiting > 0) take(bits << (to - waiting));
+}
+
+void need(bool isWhole) {
+  if (!isWhole) throw std::runtime_error("A packed text is broken.");
+}
+
+}  // namespace
+
+bool isCompressed(std::string_view text) { return text.starts_with(mark); }
+
+std::string packed(std::string_view text) {
+  uLongf size = compressBound(text.size());
+  std::string bytes(size, '\0'), all = std::string(mark) + std::to_string(text.size()) + ' ';
+  need(compress(reinterpret_cast<Bytef*>(bytes.data()), &size, reinterpret_cast<const Bytef*>(text.data()),
+                text.size()) == Z_OK);
+  bytes.resize(size);
+  cut(bytes, ofByte, ofSign, [&](uint32_t sign) { all += signs[sign]; });
+  return all;
+}
+
+std::string decompress(std::string_view text) {
+  const std::vector<std::string> words = split(text, " ");
+  need(isCompressed(text) && words.size() == 3);
+  uLongf length = std::strtoul(words[1].c_str(), nullptr, 10);
+  need(length <= longest);
+  std::string bits, bytes, all(length, '\0');
+  for (const char sign : words[2]) {
+    need(signs.find(sign) != signs.npos);
+    bits += static_cast<char>(signs.find(sign));
+  }
+  cut(bits, ofSign, ofByte, [&](uint32_t byte) { bytes += static_cast<char>(byte); });
+  need(uncompress(reinterpret_cast<Bytef*>(all.data()), &length, reinterpret_cast<const Bytef*>(bytes.data()),
+                  bytes.size()) == Z_OK &&
+       length == all.size());
+  return all;
+}
+
+}  // namespace club

@@ -1,0 +1,117 @@
+#include "trial/Migrations.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "core/TableConstants.h"
+#include "libs/Durations.h"
+#include "libs/Json.h"
+#include "trial/Activities.h"
+#include "trial/ClubClock.h"
+#include "trial/ItemNumbers.h"
+#include "trial/MonthCards.h"
+#include "trial/Timers.h"
+
+namespace club {
+namespace {
+
+// An activity that has begun anew since knows nothing of what was before.
+bool isOver(const TrialClub& club, const std::string& kind) {
+  const Value period = club.modeState("activities")["periods"][kind];
+  return period.isRecord() && !period["isFirst"].isTrue();
+}
+
+// What an activity remembers stands under its kind by now.
+void keep(const TrialClub& club, const std::string& kind, const Value& done) {
+  if (done.isRecord() && !isOver(club, kind)) mergeMaximum(club.modeState(kind.c_str()), done);
+}
+
+void keepActivities(const TrialClub& club) {
+  const Value events = club.modeState("events"), exchange = club.modeState("exchange");
+  for (const auto& [kind, isBought] : events.take("plans").entries())
+    keep(club, kind.text(), {{"bought", isBought}});
+  keep(club, "TimeLimitGiftBag", events.take("boxes"));
+  keep(club, "TimeLimitChallenge", events.take("won"));
+  keep(club, "PowerTarget", club.state.take("powerTarget"));
+  keep(club, "LuckyDraw", club.state.take("luckyDraw"));
+  keep(club, "WorldBoss", club.state.take("worldBoss"));
+  for (const char* offer : {"1", "2", "3"})
+    keep(club, "NewYearExchange", Value::record({{std::string("exchange") + offer, exchange.take(offer)}}));
+}
+
+// Rewards that were claimed, and tabs that were seen: once by names such as "CumulativePay2" and
+// "TimeLimitChallengeC101", now by kind and number.
+void sortByKind(const TrialClub& club, const char* what) {
+  const Value all = club.modeState("activities")[what];
+  for (const auto& [key, value] : all.clone().entries()) {
+    if (value.isRecord()) continue;
+    const std::string name = key.text();
+    const size_t number = name.find_last_not_of("C0123456789") + 1;
+    const std::string kind = name.substr(0, number);
+    all.take(key);
+    if (isOver(club, kind)) continue;
+    all.recordAt(kind).set(name.substr(number), value);
+  }
+}
+
+// Clubs once went along with every date, and noted how far they had leapt, and when. Who was left on such a day is
+// where he was before, as it may have been a wrong one, and has the activities again that were put aside then.
+void keepTime(const TrialClub& club) {
+  const Value ladder = club.modeState("ladder"), activities = club.modeState("activities"),
+              clock = club.modeState(clockKey, {{"date", ladder["paidAt"].num()}}),
+              leaps = ladder.take("paidAtLeaps"), aside = activities.take("aside");
+  if (clock.has("now")) return;
+  double now = clock["date"].num() + clock["ahead"].num();
+  for (const Value& leap : leaps.items())
+    if (const double since = now - leap["to"].num(); 0 <= since && since < secondsPerDay)
+      now -= leap["by"].num();
+  clock.set("now", now);
+  for (const auto& [kind, text] : aside.entries()) {
+    if (activities["periods"][kind]["begins"].num() <= now) continue;
+    const Value before = readJson(text.text()), since = club.state.take(kind);
+    for (const char* what : {"periods", "before", "seen", "had"}) activities[what].set(kind, before[what]);
+    mergeMaximum(club.modeState(kind.text().c_str(), before["own"]), since);
+  }
+}
+
+// A month card was the day after its last one, with how many it had when he bought it, and then a list of when each was
+// bought.
+void keepCards(const TrialClub& club) {
+  const Value cards = club.state.take("monthCards");
+  const double today = dayNumber(club);
+  for (const std::string& card : {std::to_string(monthCard), std::to_string(supremeMonthCard)}) {
+    const double most = cards["most" + card].num();
+    double ends = cards[card].num();
+    for (const Value& one : cards[card].items())
+      ends = std::max(ends, std::min(today, std::floor(one["at"].num() / secondsPerDay))) + daysPerCard;
+    const double left = most > 0 ? std::min(most, ends - today) : ends - today;
+    if (left > 0) club.modeState("cardDays").set(card, left);
+  }
+}
+
+// What he has contributed to his association stood as one sum, which counts for three more days.
+void keepContribution(const TrialClub& club) {
+  const Value guilds = club.state["guilds"],
+              member = guilds["known"][guilds["own"].text()]["members"][club.info["_id"].text()];
+  if (const Value sum = member["cumulativeTotalLastThreeDay"]; sum.num() > 0 && !member.has("days"))
+    member.recordAt("days").set(Value(dayNumber(club)).text(), sum);
+}
+
+}  // namespace
+
+TrialClub migrated(const TrialClub& club) {
+  keepActivities(club);
+  for (const char* what : {"had", "seen"}) sortByKind(club, what);
+  const Value tasks = club.modeState("tasks", {{"receivedTasks", Value::record()}});
+  mergeMaximum(tasks["receivedTasks"], tasks.take("received"));
+  mergeMaximum(club.allSignedPlayers(), club.state.take("album"));
+  for (const Value& card : club.player["cards"].items()) club.allSignedPlayers().set(card["cid"], true);
+  renumberDuplicates(club);
+  keepTime(club);
+  keepCards(club);
+  keepContribution(club);
+  return club;
+}
+
+}  // namespace club

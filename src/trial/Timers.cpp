@@ -1,0 +1,31 @@
+#include "trial/Timers.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "libs/Durations.h"
+
+namespace club {
+
+// Earlier versions have noted some moments on wrong dates, in a future that may never come. Such a wait is over, and
+// what has lasted since then begins now.
+
+double secondsLeft(const TrialClub& club, const Value& record, const std::string& moment) {
+  constexpr double longest = 7 * secondsPerDay;  // of all waits
+  const double left = record[moment].num() - club.now();
+  return left <= longest ? std::max(0.0, left) : 0;
+}
+
+double secondsSince(const TrialClub& club, const Value& record, const std::string& moment) {
+  const double now = club.now();
+  if (!record.has(moment) || record[moment].num() > now) record.set(moment, now);
+  return now - record[moment].num();
+}
+
+double dayNumber(const TrialClub& club) { return std::floor(club.now() / secondsPerDay); }
+
+double secondsUntilNext(double length, const TrialClub& club) {
+  return length - std::fmod(club.now(), length);
+}
+
+}  // namespace club

@@ -1,0 +1,265 @@
+#include "trial/TrialClub.h"
+
+#include <algorithm>
+#include <span>
+
+#include "core/AccountConstants.h"
+#include "core/KeyRoles.h"
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "host/Time.h"
+#include "libs/Durations.h"
+#include "sides/Growth.h"
+#include "trial/ClubClock.h"
+#include "trial/LineUps.h"
+#include "trial/Serve.h"
+#include "trial/Story.h"
+
+namespace club {
+namespace {
+
+constexpr int firstPcid = 1001;
+constexpr const char* crest = "TavelorPlayer";
+constexpr const char* bench[benchSlots.size()] = {"GK", "DC", "DL", "MC", "AMC", "FR", "FC"};
+constexpr CardGrowth beginner = {.lvl = 5};
+
+struct Stock {
+  int id, num;
+};
+constexpr Stock bag[] = {{CommonConstants::TrainItemId, 40},
+                         {CommonConstants::SweepItemId, 15},
+                         {CommonConstants::SkillItemId, 8},
+                         {CommonConstants::OneTicket, 3},
+                         {1001, 25},  // experience for cards
+                         {1002, 10},
+                         {1003, 2},
+                         {121, 1},  // boxes that hold a certain thing, a random one, and one of choice
+                         {4002, 2},
+                         {3011, 1}};
+constexpr Stock redPackets[] = {{5001, 1}, {5003, 2}};
+
+// Twenty chapters of the story take a manager through sixty levels.
+int chapterAt(int managerLevel) { return 1 + (managerLevel - 1) / 3; }
+
+// The club
+
+Value kitOf(const char* table, const Value& id) {
+  const Value row = tables()[table][id], kit = Value::record();
+  for (const char* part : {"mask", "maskRedChannel", "maskGreenChannel", "maskBlueChannel", "backNumColor",
+                           "trouNumColor", "chestAd"})
+    if (row.has(part)) kit.set(part, row[part]);
+  return kit;
+}
+
+Value profile(int level) {
+  const Value team = tables()["InitTeam"][crest], home = tables()["InitShirt"][team["homeKit"]];
+  const Value shirt = {{"homeShirt", kitOf("InitShirt", team["homeKit"])},
+                       {"awayShirt", kitOf("InitShirt", team["awayKit"])},
+                       {"homeGkShirt", kitOf("GKShirt", "menjiang3")},
+                       {"awayGkShirt", kitOf("GKShirt", "menjiang2")},
+                       {"small", team["small"]},
+                       {"gkSmall", team["gkSmall"]}};
+  const double now = gameClock().epoch;
+  const Value spectators = {
+      {"firstColor", home["FirstColor"]}, {"secondColor", home["SecondColor"]}, {"maskTex", home["MaskTex"]}};
+  const Value info = {{"_id", "trial-7"},
+                      {"sid", 1},
+                      {"token", "trial"},
+                      {"name", "Harbour Town"},
+                      {"lvl", level},
+                      {"exp", tables().row("PlayerLevel", level)["playerExp"].toint() / 2},
+                      {"sp", 100},
+                      {"m", 250'000 * level},
+                      {"d", 1'200},
+                      {"fp", 60},
+                      {"lp", 300},
+                      {"s_m", true},
+                      {"vip", {{"lvl", 0}, {"d", 0}}},
+                      {"c_t", now - level * secondsPerDay},
+                      {"l_t", now},
+                      {"honor", Value::list()},
+                      {"specificTeam", ""},
+                      {"logo", crest},
+                      {"shirt", shirt},
+                      {"spectators", spectators}};
+  for (const char* none : {"bkd", "rd", "pp", "h", "gh", "sd", "bs", "csp", "cp", "lucky", "reputation",
+                           "honorCupNum", "friendsCount", "rankPos", "scorePos", "changeName"})
+    info.set(none, 0);
+  return info;
+}
+
+// The line-up
+
+bool knows(const Value& cards, const Value& baseId) {
+  return std::ranges::any_of(
+      cards.elements(), [&](const Value& card) { return tables()["Card"][card["cid"]]["baseID"] == baseId; });
+}
+
+Value somebodyNew(const TrialClub& club, const Value& position, int quality, const CardGrowth& grown,
+                  sides::Rng& chance) {
+  Value row;
+  do row = sides::cardFor(tables(), position, quality, chance);
+  while (knows(club.player["cards"], row["baseID"]));
+  return club.card(row["ID"].text(), grown);
+}
+
+// As good as the others are by now
+Value recruit(const TrialClub& club, const Value& position, int chapter, sides::Rng& chance) {
+  const sides::Growth& growth = sides::growthAt(chapter);
+  return somebodyNew(club, position, growth.quality,
+                     {growth.level, growth.upgrades, growth.ascends, growth.skillLv}, chance);
+}
+
+void seat(const Value& card, const Value& places, int index, uint64_t lock) {
+  places.set(std::to_string(index), card["pcid"]);
+  card.set("lock", lock);
+}
+
+// Clubs of the same power play better or worse, as their skills suit them. The player's own is to stand in
+// the middle: in these chapters another draw does than the first.
+constexpr struct {
+  int chapter, seed;
+} middles[] = {{3, 204}, {8, 200}, {9, 201}, {14, 286}, {17, 203}, {18, 205}, {19, 204}};
+
+sides::Rng chanceFor(int chapter, int seed) {
+  for (const auto& middle : middles)
+    if (seed == 0 && middle.chapter == chapter) seed = middle.seed;
+  return sides::Rng(static_cast<uint64_t>(chapter + 100 * seed));
+}
+
+Value lineUp(const TrialClub& club, int chapter, int seed) {
+  sides::Rng chance = chanceFor(chapter, seed), chanceAtFirst(static_cast<uint64_t>(seed));
+  const Value first = tables()["InitTeamMember"][0], init = Value::record(), rep = Value::record();
+  const Value team = {{"tid", 0}, {"formationID", first["formationID"]}, {"init", init}, {"rep", rep}};
+  for (const Value& place : first["posArray"].items()) {
+    const Value position = tables().row("Num2LetterPos", place["position"]), cid = place["memberID"];
+    Value card = seed == 0 ? club.card(cid.text(), beginner)
+                           : somebodyNew(club, position, tables()["Card"][cid]["quality"].toint(), beginner,
+                                         chanceAtFirst);
+    if (chapter > 1) card = recruit(club, position, chapter, chance);
+    seat(card, init, place["position"].toint(), LockType::savedTeams[0].starter);
+    for (const team::KeyRole& role : team::keyRoles)
+      if (place[role.field].num() == 1) team.set(role.field, card["pcid"]);
+  }
+  for (size_t i = 0; i < benchSlots.size(); ++i)
+    seat(recruit(club, bench[i], chapter, chance), rep, benchSlots[i], LockType::savedTeams[0].bench);
+  if (chapter > 1) chooseKeyRoles(club, team);
+  return {{"currTid", 0}, {"teams", Value::list({team})}};
+}
+
+// The goods
+
+Value listOf(std::span<const Stock> stocks) {
+  const Value list = Value::list();
+  for (const Stock& stock : stocks) list.push({{"id", stock.id}, {"num", stock.num}});
+  return list;
+}
+
+Value valuesOf(const Value& record) {
+  const Value list = Value::list();
+  for (const auto& [key, value] : record.entries()) list.push(value);
+  return list;
+}
+
+// Of the two things that a card doesn't wear yet, one is at hand, and the other in pieces.
+void addEquipment(const Value& player) {
+  const Value equips = Value::record(), pieces = Value::record();  // by id, as several want the same
+  for (const Value& card : player["cards"].items()) {
+    const Value whole = card["equips"][2]["eid"], broken = card["equips"][3]["eid"];
+    equips.set(whole, {{"eid", whole}, {"num", 1}});
+    pieces.set(broken, {{"pid", broken}, {"num", tables()["Equipment"][broken]["pieceNum"]}});
+  }
+  player.set("equips", valuesOf(equips));
+  player.set("equipPieces", valuesOf(pieces));
+}
+
+int lastGuideStep() {
+  int last = 0;
+  for (const auto& [step, row] : tables()["Guide"].entries()) last = std::max(last, step.toint());
+  return last;
+}
+
+// All that fit somebody here.
+Value stickersFor(const Value& cards) {
+  const Value stickers = Value::list();
+  for (const auto& [ptcid, row] : tables()["Paster"].entries()) {
+    const auto fits = [&](const Value& card) {
+      return row["all"].num() == 1 || std::ranges::count(row["cardID"].elements(), card["cid"]) > 0;
+    };
+    if (std::ranges::any_of(cards.elements(), fits)) stickers.push({{"id", ptcid}});
+  }
+  return {{"paster", stickers}};
+}
+
+// One of each shape in the lower grades, and what makes them better
+Value medals() {
+  const Value list = Value::list();
+  for (const auto& [id, row] : tables()["Medal"].entries())
+    if (row["quality"].num() <= 3 && row["blessSkillLevel"].num() == 0) list.push({{"id", id}});
+  return {{"medal", list}, {"sd", 5'000}, {"bs", 300}};
+}
+
+}  // namespace
+
+TrialClub::TrialClub(int managerLevel, int seed)
+    : TrialClub({{"player", {{"info", profile(managerLevel)}, {"cards", Value::list()}}}}) {
+  const int chapter = chapterAt(managerLevel);
+  player.set("teams", lineUp(*this, chapter, seed));
+  reach(*this, "Q" + std::to_string(chapter) + "01");
+  player.set("letter", {{"list", Value::list()}});
+  player.set("cardBagExtend", 0);
+  player.set("leagueDiff", 0);
+  player.set("item", listOf(bag));
+  player.set("redPacket", listOf(redPackets));
+  addEquipment(player);
+  player.set("cardPiece", Value::list({{{"cid", "generalPiece"}, {"num", 60}}}));
+  player.set("paster", Value::list());
+  give(stickersFor(player["cards"]));
+  player.set("pasterPiece", Value::list({{{"type", 1}, {"num", 25}}, {{"type", 2}, {"num", 5}}}));
+  player.set("medal", Value::record());
+  if (managerLevel >= tables()["LevelLimit"]["medal"]["playerLevel"].num()) give(medals());
+  if (managerLevel > 1) player.set("guide", {{"main", lastGuideStep()}});
+}
+
+TrialClub::TrialClub(const Value& whole) : state(whole), player(state["player"]), info(player["info"]) {}
+
+Value TrialClub::modeState(const char* mode, const Value& atFirst) const {
+  const Value own = state.recordAt(mode);
+  for (const auto& [field, value] : atFirst.entries())
+    if (!own.has(field)) own.set(field, value.clone());
+  return own;
+}
+
+Value TrialClub::card(const std::string& cid, const CardGrowth& grown) const {
+  const Value ids = modeState("ids", {{"pcid", firstPcid}}), pcid = ids["pcid"];  // none comes twice
+  const Value card = sampleCard(pcid.toint(), cid, grown);
+  ids.set("pcid", pcid.num() + 1);
+  player["cards"].push(card);
+  allSignedPlayers().set(cid, true);
+  return card;
+}
+
+Value TrialClub::players() const {
+  const Value cards = player["cards"], players = Value::recordFor(cards.size());
+  for (const Value& card : cards.items()) {
+    const Value cid = card["cid"], other = players[cid];
+    if (other.isAbsent() || other["lvl"].num() < card["lvl"].num()) players.set(cid, card);
+  }
+  return players;
+}
+
+double TrialClub::now() const {
+  const Value clock = state[clockKey];
+  return clock.isRecord() ? clock["now"].num() : gameClock().epoch;  // a club that no server looks after
+}
+
+Value TrialClub::allSignedPlayers() const { return modeState("signed"); }
+
+Value TrialClub::reply() const { return said(player); }
+
+void TrialClub::serve(GameServer& server, std::function<void()> changed) const {
+  server.trackState(state, std::move(changed));
+  for (const Serve& serve : registered<Serve>()) serve(*this, server);
+}
+
+}  // namespace club

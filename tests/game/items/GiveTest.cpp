@@ -1,0 +1,92 @@
+// What the trial club's server tells of a reward must give the client the same club as its next login.
+#include <gmock/gmock.h>
+
+#include "game/account/Account.h"
+#include "game/items/Grant.h"
+#include "game/items/Kinds.h"
+#include "libs/Json.h"
+#include "support/Client.h"
+#include "tessel/StoreKeys.h"
+#include "trial/ReplyFormat.h"
+#include "trial/TrialClub.h"
+
+namespace club {
+namespace {
+
+const StoreKey* const kept[] = {&stored::PlayerInfo,
+                                &stored::PlayerCardsMap,
+                                &stored::PlayerCidsMap,
+                                &stored::ItemsMap,
+                                &stored::EquipsMap,
+                                &stored::EquipPiece,
+                                &stored::RedPacketMap,
+                                &stored::PlayerPiecesMap,
+                                &stored::PlayerPastersMap,
+                                &stored::PlayerMedalsMap,
+                                &stored::PlayerPasterPiecesMap,
+                                &stored::PlayerGenericData};
+
+// A gain stands in some records: the account itself has no use for it.
+Value withoutGains(const Value& map) {
+  const Value all = said(map);
+  for (const auto& [key, record] : all.entries())
+    if (record.isRecord()) record.set("add", {});
+  return all;
+}
+
+TEST(Give, ChangesTheClubAsItsAnswerSays) {
+  Client c;
+  TrialClub club;
+  takeAccount(club.reply());
+  const Value rewards[] = {
+      {{"d", 50}, {"m", 300}, {"sp", 5}, {"exp", 5000}, {"bagLimit", 2}, {"csp", 1}, {"lp", 4}, {"fp", 3}},
+      {{"item", goods(1001, 5)}, {"eqs", goods("1101")}, {"equipPiece", goods("1102", 3)}},
+      {{"item", goods(1001, -2)}, {"redPacket", goods(5001, 2)}, {"pasterPiece", goods(3, 4)}},
+      {{"card", goods("Ardoisier4", 2)}, {"cardPiece", goods("Ardoisier4", 9)}},
+      {{"paster", goods("1")}, {"medal", goods("1001", 2)}},
+  };
+  for (const Value& reward : rewards) {
+    grant(club.give(reward));
+    std::vector<Value> given;
+    for (const StoreKey* key : kept) given.push_back(withoutGains(key->get()));
+    takeAccount(club.reply());
+    for (size_t i = 0; i < given.size(); ++i)
+      EXPECT_EQ(given[i], withoutGains(kept[i]->get())) << kept[i]->key << " after " << writeJson(reward);
+  }
+}
+
+TEST(Give, MedalsOfTheArenaGoToItsRecord) {
+  Client c;
+  TrialClub club;
+  takeAccount(club.reply());
+  stored::ArenaInfo.set({{"blackM", 40}});
+  grant(club.give({{"blackM", 5}}));
+  EXPECT_EQ(stored::ArenaInfo.get()["blackM"], 45);
+  EXPECT_EQ(club.info["blackM"], 5);
+}
+
+// Also of a currency that is new
+TEST(Give, EveryCurrencyArrivesWhereItsBoxSaysHowMuchHeOwns) {
+  Client c;
+  TrialClub club;
+  takeAccount(club.reply());
+  stored::ArenaInfo.set(Value::record());
+  for (const ItemKind& kind : itemKinds()) {
+    if (!kind.item) continue;
+    const GameItem good = GameItem::amount(kind.key, 5);
+    const double before = good.getOwnedNum();
+    grant(club.give({{kind.key, 5}}));
+    EXPECT_EQ(good.getOwnedNum(), before + 5) << kind.key;
+  }
+}
+
+TEST(Give, RaisesTheManagerLevelByLevel) {
+  Client c;
+  TrialClub club(1);
+  club.info.set("sp", 10);
+  const Value exp = club.give({{"exp", 60}})["exp"];  // 25 take him to level 2, 30 more to level 3
+  EXPECT_EQ(exp, Value({{"exp", 5}, {"lvl", 3}, {"sp", 50}, {"addExp", 60}, {"addSp", 40}}));
+}
+
+}  // namespace
+}  // namespace club

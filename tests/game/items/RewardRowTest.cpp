@@ -1,0 +1,116 @@
+#include "core/Goods.h"
+#include "game/items/RewardRow.h"
+#include "libs/Text.h"
+#include "support/Client.h"
+
+namespace club {
+namespace {
+
+const Value everything = {{"paster", goods("1")},
+                          {"coupon", goods(1)},
+                          {"pasterPiece", goods(1)},
+                          {"cardPiece", goods("Ardoisier4")},
+                          {"redPacket", goods(5001)},
+                          {"equipPiece", goods("1101")},
+                          {"eqs", goods("1101")},
+                          {"medal", goods("1001")},
+                          {"exchangeItem", goods(1)},
+                          {"item", goods(1001)},
+                          {"card", goods("Ardoisier4")},
+                          {"blackM", 1},
+                          {"pp", 1},
+                          {"bs", 1},
+                          {"sd", 1},
+                          {"envelope", {{"id", Value::list({1001})}}},
+                          {"csp", 1},
+                          {"fp", 1},
+                          {"exp", 1},
+                          {"sp", 1},
+                          {"lp", 1},
+                          {"m", 1},
+                          {"d", 1},
+                          {"gh", 1},
+                          {"bagLimit", 1},
+                          {"vip", {{"lvl", 2}}}};
+
+std::string shown(const Value& contents, const RewardRow& options = {}) {
+  std::vector<std::string> all;
+  for (const GameItem& good : rewardsIn(contents, options)) {
+    const bool isCurrency = good.kind == "item" && good.id.num() < 1000;
+    all.push_back((isCurrency ? "#" + good.id.text() : std::string(good.kind)) +
+                  (good.count == 1 ? "" : ":" + Value(good.count).text()));
+  }
+  return join(all, " ");
+}
+
+const std::string currencies = "#4 #3 #9 #5 #6 #7 #8 #14 envelope:0 #11 #12 #13 #17 ",
+                  things = "item medal eqs equipPiece redPacket cardPiece pasterPiece coupon paster";
+
+TEST(RewardRow, HasOneOrder) {
+  Client c;
+  EXPECT_EQ(shown(everything), currencies + "card " + things);
+  EXPECT_EQ(shown(everything, {.amounts = false, .cards = false}), things);
+  EXPECT_EQ(shown(everything, {.amounts = false, .piecesFirst = true}),
+            "card cardPiece item medal eqs equipPiece redPacket pasterPiece coupon paster");
+}
+
+TEST(RewardRow, LeavesOutWhatIsNoGood) {
+  Client c;
+  const Value item = goods(1001)[0], damaged = {{"item", Value::list({"x", {}, item, 5})}, {"card", 7}};
+  EXPECT_EQ(shown(damaged), "item");
+}
+
+TEST(RewardRow, ShowsEventItemsInTheirEdition) {
+  Client c({.flags = {"lang_orv"}});
+  EXPECT_EQ(shown({{"exchangeItem", goods(1, 3)}, {"item", goods(1001)}, {"medal", goods("1001")}}),
+            "item exchangeItem:3 medal");
+}
+
+TEST(RewardRow, TellsAmounts) {
+  Client c;
+  EXPECT_EQ(shown({{"d", 0}, {"m", 500}}), "#3:500");
+  EXPECT_EQ(shown({{"m", 1000}, {"mDetail", Value::list({600, 400})}}), "#3:600 #3:400");
+  EXPECT_EQ(shown({{"exp", 0}}), "#6:0");
+  EXPECT_EQ(shown({{"exp", {{"exp", 90}, {"addExp", 0}}}}), "");
+  EXPECT_EQ(shown({{"exp", {{"exp", 90}, {"addExp", 30}}}}), "#6:30");
+  EXPECT_EQ(shown({{"item", 5}, {"card", "none"}, {"m", "much"}}), "");
+}
+
+struct Row : View {
+  Ui<Node> rewards{this, "rewards"};
+};
+
+TEST(RewardRow, LeavesSomeBoxesAsTheyAre) {
+  Client c;
+  const auto row = c.open<Row>();
+  const Color red{1, 0, 0};
+  showRewards(*row->rewards, {{"card", goods("Ardoisier4")}, {"item", goods(1001)}, {"eqs", goods("1101")}},
+              {.box = {.nameColor = red, .nameShadowColor = red, .numFont = 11}});
+  c.frames(2);
+  const auto text = [&](const char* path) { return std::dynamic_pointer_cast<Text>(c.find(path)); };
+  EXPECT_NE(text("rewards/0/name")->color, red);
+  EXPECT_EQ(text("rewards/1/name")->color, red);
+  EXPECT_EQ(text("rewards/1/addNumText")->fontSize, 11);
+  EXPECT_EQ(text("rewards/2/addNumText")->fontSize, 16);
+}
+
+TEST(RewardRow, TakesThePlaceOfTheLastOne) {
+  Client c;
+  const auto row = c.open<Row>();
+  const auto texts = [&](const std::string& box) {
+    return (c.isVisible(box + "name") ? c.text(box + "name") : "") +
+           (c.isVisible(box + "addNum") ? c.text(box + "addNumText") : "");
+  };
+  showRewards(*row->rewards, {{"m", 5}, {"d", 1}});
+  c.frames();
+  EXPECT_EQ(showRewards(*row->rewards, {{"coupon", goods(1, 12500)}}, {.box = {.count = false}}), 1u);
+  addRewards(*row->rewards, {{"item", goods(1001, 12500)}});
+  c.frames();
+  ASSERT_EQ(row->rewards->children().size(), 2u);
+  EXPECT_EQ(texts("rewards/0/"), "40% off SS Couponx12500");
+  EXPECT_EQ(texts("rewards/1/").front(), 'x');
+  EXPECT_NE(texts("rewards/1/"), "x12500");
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,175 @@
+#include "core/Tables.h"
+#include "game/account/Account.h"
+#include "game/account/LevelNotices.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/bars/ShareButton.h"
+#include "game/card/CardModel.h"
+#include "game/items/ShowReward.h"
+#include "libs/Json.h"
+#include "support/Player.h"
+#include "trial/Spoiler.h"
+#include "trial/TrialClub.h"
+
+namespace club {
+namespace {
+
+struct ShowRewardTest : testing::Test {
+  Player c;
+  TrialClub club;
+  std::vector<std::string> told;
+
+  ShowRewardTest() {
+    takeAccount(club.reply());
+    events().addEvent(UserLevelUp, [this] { told.push_back("level"); });
+    events().addEvent(CongratulationsPageClosed,
+                      [this](const Value& reward) { told.push_back("closed " + writeJson(reward)); });
+  }
+  void show(const Value& offered, const RewardPopup& options = {}) {
+    showReward(club.give(offered), options);
+    c.frames(3);
+  }
+  bool open() { return dialogs().top() != nullptr; }
+  std::string reward() {
+    return c.isVisible("rewardBox/item")
+               ? c.text("rewardBox/name") + ' ' + c.text("rewardBox/item/addNumText")
+               : c.text("rewardBox/name");
+  }
+};
+
+TEST_F(ShowRewardTest, GivesAtOnceAndShowsOneByOne) {
+  const double diamonds = PlayerInfoModel().getDiamond();
+  show({{"d", 50}, {"card", Value::list({{{"id", "Ardoisier4"}, {"lvl", 5}}})}, {"csp", 3}});
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 50);
+  EXPECT_EQ(reward(), "Diamonds x50");
+  c.waitUntilIdle();
+  c.tapNow("mask");  // only ends the entrance
+  EXPECT_EQ(reward(), "Diamonds x50");
+  c.tapNow("mask");
+  EXPECT_EQ(reward(), "Club Star Points x3");
+  c.tapNow("mask");
+  EXPECT_EQ(reward(), CardModel::catalogue("Ardoisier4").getName());
+  EXPECT_EQ(c.text("rewardBox/card/playerLevel"), "5");
+  c.tapNow("mask");
+  c.tapNow("mask");
+  EXPECT_TRUE(open());
+  c.seconds(0.5);
+  EXPECT_FALSE(open());
+}
+
+TEST_F(ShowRewardTest, ShowsManyInARow) {
+  show({{"d", 0}, {"m", 5}, {"item", goods(1001)}, {"eqs", goods("1101")}, {"coupon", goods(1)}},
+       {.title = "Visited"});
+  EXPECT_EQ(c.text("titleInfo"), "Visited");
+  c.tap("mask");
+  c.seconds(1);
+  EXPECT_TRUE(open());  // it takes no touch before it has come
+  c.seconds(3);
+  EXPECT_EQ(c.text("scroll/0/addNumText"), "x5") << c.tree();
+  EXPECT_FALSE(c.isVisible("scroll/0/name"));
+  EXPECT_TRUE(c.isVisible("scroll/3/name")) << "a coupon tells its own";
+  c.tap("mask");
+  c.seconds(0.5);
+  EXPECT_FALSE(open());
+  EXPECT_EQ(told, std::vector<std::string>{"closed null"});
+}
+
+TEST_F(ShowRewardTest, OpensNoPageWithoutAnythingOnIt) {
+  show({{"exchangeItem", goods(1)}});
+  EXPECT_FALSE(open()) << c.tree();
+  show(Value::record());
+  EXPECT_FALSE(open()) << c.tree();
+}
+
+TEST_F(ShowRewardTest, TellsOfANewLevelWhenItHasClosed) {
+  const Value given = club.give({{"exp", 5000}});
+  bool goesOn = false;
+  launch([&]() -> Task<> { goesOn = co_await showReward(given); });
+  c.seconds(1);
+  EXPECT_GT(PlayerInfoModel().getLevel(), 20);
+  EXPECT_TRUE(told.empty());
+  c.tapNow("mask");
+  c.seconds(0.35);
+  EXPECT_FALSE(open());
+  EXPECT_TRUE(told.empty());
+  EXPECT_FALSE(goesOn);
+  c.seconds(0.2);
+  EXPECT_EQ(told, (std::vector<std::string>{"closed " + writeJson(given), "level"}));
+  EXPECT_TRUE(goesOn);
+}
+
+TEST_F(ShowRewardTest, HoldsNothingBackIfItCannotOpen) {
+  assets().remove("Assets/MorvaneRes/Game/UI/Scene/Congratulations/Congratulations.prefab");
+  showReward({});
+  showReward("odd");
+  show({{"exp", 5000}});
+  EXPECT_NE(c.errors(), "");
+  EXPECT_EQ(told, std::vector<std::string>{"level"});
+  EXPECT_EQ(PlayerInfoModel().getExp(), club.info["exp"].num());
+}
+
+// Whatever a reply holds, the page can be left, and what was there stays.
+TEST_F(ShowRewardTest, CopesWithAnyReply) {
+  const Value whole = club.give({{"d", 5},
+                                 {"exp", 9},
+                                 {"card", goods("Ardoisier4")},
+                                 {"item", goods(1001)},
+                                 {"eqs", goods("1101")},
+                                 {"cardPiece", goods("Ardoisier4")},
+                                 {"paster", goods("1")},
+                                 {"medal", goods("1001")},
+                                 {"redPacket", goods(5001)},
+                                 {"mDetail", Value::list({3, 4})},
+                                 {"m", 7}});
+  const Value elevens = stored::PlayerCardsMap.get().clone();
+  Spoiler spoiler;
+  for (int i = 0; i < 500; ++i) {
+    const Value reward = Value::record();
+    for (const auto& [key, value] : whole.entries())
+      if (spoiler.isChance(4)) reward.set(key, value);
+    const Value spoilt = spoiler.changed(reward);
+    showReward(spoilt);
+    for (int taps = 0; taps < 20 && (c.seconds(0.6), open()); ++taps) c.tap("mask");
+    ASSERT_FALSE(open()) << writeJson(spoilt);
+    for (const auto& [pcid, card] : elevens.entries())
+      ASSERT_EQ(card, stored::PlayerCardsMap.get()[pcid]) << writeJson(spoilt);
+    c.seconds(1);
+  }
+}
+
+TEST_F(ShowRewardTest, EndsWithARestart) {
+  show({{"exp", 5000}});
+  c.host().restart();
+  c.seconds(1);
+  EXPECT_TRUE(told.empty());
+}
+
+// Nearly half of them play in more than one line.
+TEST_F(ShowRewardTest, ADrawnCardIsSharedAsWhatHeIsFirst) {
+  for (const auto& [first, occasion] :
+       {std::pair{"MF#FW", "GachaMF"}, {"FW#MF", "GachaFW"}, {"GK", "GachaGK"}}) {
+    Value drawn;
+    for (const auto& [cid, row] : tables()["Card"].entries())
+      if (row["mainPosition"] == first) drawn = cid;
+    show({{"card", goods(drawn)}}, {.share = true});
+    EXPECT_EQ(static_cast<ShareButton&>(*c.find("shareBtn")).what.args[0], occasion) << first;
+    dialogs().closeAll();
+    c.seconds(1);
+  }
+}
+
+TEST_F(ShowRewardTest, SharesADrawnCardWithoutTheButton) {
+  std::vector<bool> onPicture;
+  events().addEvent(ShareRenderComplete, [&] { onPicture.push_back(c.isVisible("shareBtn")); });
+  show({{"card", goods("Ardoisier4")}}, {.share = true});
+  EXPECT_TRUE(c.isVisible("shareInfo"));
+  stored::IsShareTaskComplete.set(true);
+  send(Event<>{"ShareTask_UpdateState"});
+  EXPECT_FALSE(c.isVisible("shareInfo"));
+  c.tap("shareBtn");
+  send(ShareRenderComplete);
+  EXPECT_FALSE(onPicture.front());
+  EXPECT_TRUE(c.isVisible("shareBtn"));
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,43 @@
+#include <gmock/gmock.h>
+
+#include "core/TableConstants.h"
+#include "game/team/OwnCards.h"
+#include "game/team/PartnerLinks.h"
+#include "support/Client.h"
+
+namespace club::team {
+namespace {
+
+using testing::ElementsAre, testing::IsEmpty;
+
+TEST(Couples, AreNumberedFromTheAttackBack) {
+  Client c;
+  OwnCards cards;
+  const auto wishing = [&](const std::string& cid, const char* partner) {
+    tables()["Skills"].set("C" + cid, {{"type", SkillType::CHEMICAL}, {"cardID", cid}, {"cardID2", partner}});
+    const Value skill = {{"sid", "C" + cid}, {"lvl", 1}, {"isOpen", true}};
+    return cards.add(cid, {"FC"}, 100, {{"skills", Value::list({skill})}});
+  };
+  const Value keeper = wishing("Kim4", "Ann4"), ann = wishing("Ann4", "Bea4"),
+              bea = cards.add("Bea4", {"FC"}, 90), cid = wishing("Cid4", "Nobody4"),
+              dan = wishing("Dan4", "Eva4");
+  cards.add("Eva4", {"FC"}, 10);
+  cards.lineUp({{"26", keeper}, {"12", ann}, {"14", cid}, {"4", dan}}, {{"27", bea}});
+  const LineUpEdit edit;
+  const PartnerLinks couples(edit);
+  const auto of = [&](const Value& pcid) { return couples.of(CardModel::own(pcid)); };
+  EXPECT_EQ(of(dan).number, 1);
+  EXPECT_FALSE(of(dan).isActivated);
+  EXPECT_TRUE(of(dan).canActivate);
+  EXPECT_EQ(of(ann).number, 2);
+  EXPECT_TRUE(of(ann).isActivated) << "the partner sits on the bench";
+  EXPECT_THAT(of(ann).wantedByIndexes, ElementsAre(4));
+  EXPECT_FALSE(of(cid).canActivate);
+  EXPECT_EQ(of(keeper).number, 4);
+  EXPECT_EQ(of(bea).number, 0);
+  EXPECT_THAT(of(bea).wantedByIndexes, ElementsAre(2));
+  EXPECT_THAT(of(cid).wantedByIndexes, IsEmpty());
+}
+
+}  // namespace
+}  // namespace club::team

@@ -1,0 +1,47 @@
+// An object's words stand beside its screen, so that two files may speak of the same name without knowing it.
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "host/Labels.h"
+#include "terminal/Labels.h"
+
+namespace club::terminal {
+namespace {
+
+template <class Word>
+std::string contradictions() {
+  std::map<std::string_view, std::string_view> said;
+  std::string all;
+  for (const auto& [object, words] : registered<Word>()) {
+    const auto [first, isNew] = said.emplace(object, words);
+    if (first->second != words)
+      all += std::string(object) + " is \"" + std::string(first->second) + "\" and \"" + std::string(words) +
+             "\"\n";
+  }
+  return all;
+}
+
+TEST(Words, NoTwoFilesContradictEachOther) {
+  EXPECT_GT(registered<ObjectLabel>().size(), 400u);
+  EXPECT_EQ(contradictions<ObjectLabel>() + contradictions<ObjectIconLabel>(), "")
+      << "Say where it is: {\"DuelStore/refreshBtn\", ...}";
+}
+
+LABELS({"WordsTest/blob", "near"}, {"Within/blob", "nearer"}, {"blob", "anywhere"});
+
+TEST(Words, OfTheNearestPlaceGoFirst) {
+  const auto screen = std::make_shared<Node>(), part = std::make_shared<Node>(),
+             object = std::make_shared<Node>();
+  object->name = "blob";
+  EXPECT_EQ(labelOf(*object), "anywhere");
+  screen->name = "WordsTest";
+  part->add(object);
+  screen->add(part);
+  EXPECT_EQ(labelOf(*object), "near");
+  part->name = "Within";
+  EXPECT_EQ(labelOf(*object), "nearer");
+}
+
+}  // namespace
+}  // namespace club::terminal

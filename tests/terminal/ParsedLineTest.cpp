@@ -1,0 +1,144 @@
+#include <gtest/gtest.h>
+
+#include "host/Controls.h"
+#include "support/Client.h"
+#include "terminal/ParsedLine.h"
+#include "terminal/ReadTracker.h"
+
+namespace club::terminal {
+namespace {
+
+Choice choice(const char* number, const char* label, std::vector<std::string> row = {},
+              const std::shared_ptr<View>& view = std::make_shared<View>()) {
+  return {.view = view, .label = label, .key = number, .number = number, .row = std::move(row)};
+}
+
+struct Typing : testing::Test {
+  Client c;
+  std::vector<Choice> choices{choice("1", "tactics (!)"),
+                              choice("2", "team name: \"Lions\"", {}, std::make_shared<InputField>()),
+                              choice("3", "reward"),
+                              choice("4", "rewards of the season"),
+                              choice("5a", "buy", {"Milk", "price 5"}),
+                              choice("5b", "give", {"Milk", "price 5"}),
+                              choice("6", "buy", {"(new)", "Old bread", "price 2"}),
+                              choice("7", "", {"1-1", "(chosen)"}),
+                              choice("8", "", {"Ann Lee", "CFW"}),
+                              choice("9", "", {"Talmira League"}),
+                              choice("10", "", {"League"}),
+                              choice("11", "", {"pass", "Bo Berg", "45%"}),
+                              choice("12", "", {"pass", "Di Bergen", "9%"}),
+                              choice("u", "", {"dribble", "up", "60%"}),
+                              choice("ul", "", {"dribble", "up left", "70%"}),
+                              choice("13", "", {"60 Diamonds", "price 8"}),
+                              choice("14", "", {"10X Ticket", "price 8"}),
+                              choice("14a", "take", {"10X Ticket", "price 8"}),
+                              choice("15", "", {"7X Ticket", "price 5"}),
+                              choice("16", "", {"7X Ticket", "price 6"}),
+                              choice("18", "left back stays: off", {}, std::make_shared<Toggle>()),
+                              choice("19", "left back stays behind"),
+                              choice("", "close")};
+};
+
+TEST_F(Typing, KnowsWhatIsMeantByNumbersAndWords) {
+  struct Case {
+    const char *line, *found, *rest = "";
+  };
+  for (const auto& [line, found, rest] : {Case{"1", "1"},
+                                          {"tact", "1"},
+                                          {"Tactics", "1"},
+                                          {"3", "3"},
+                                          {"reward", "3"},
+                                          {"rewards", "4"},
+                                          {"5b", "5b"},
+                                          {"milk buy", "5a"},
+                                          {"give", "5b"},
+                                          {"old", "6"},
+                                          {"1-1", "7"},
+                                          {"ann", "8"},
+                                          {"lee", "8"},
+                                          {"league", "10"},
+                                          {"clo", ""},
+                                          {"2 The Cats", "2", "The Cats"},
+                                          {"team name The Cats", "2", "The Cats"},
+                                          {"ann hold", "8", "hold"},
+                                          {"tactics now", "1", "now"},
+                                          {"reward me now", "3", "me now"},
+                                          {"left back stays on", "18", "on"},
+                                          {"pass berg", "11"},
+                                          {"pass bo", "11"},
+                                          {"bergen", "12"},
+                                          {"pass 12", "12"},
+                                          {"u", "u"},
+                                          {"dribble up", "u"},
+                                          {"up left", "ul"},
+                                          {"5 give", "5b"},
+                                          {"60 diamonds", "13"},
+                                          {"10x", "14"},
+                                          {"10x ticket price 8", "14"},
+                                          {"10x take", "14a"}}) {
+    const ParsedLine is = parseLine(choices, line);
+    ASSERT_TRUE(is.choice) << line << ": " << is.whyNot;
+    EXPECT_EQ(is.choice->number, found) << line;
+    EXPECT_EQ(is.rest, rest) << line;
+  }
+}
+
+TEST_F(Typing, SaysWhyItDoesntKnow) {
+  for (const auto& [line, whyNot] : {std::pair{"17", "There is no 17 here now."},
+                                     {"60", "There is no 60 here now. For 60 Diamonds type 13."},
+                                     {"o", "There is no o here now."},  // though there is old bread to buy
+                                     {"pass", "Which one: 11 pass Bo Berg, 12 pass Di Bergen?"},
+                                     {"5", "Which one: 5a buy, 5b give?"},
+                                     {"buy", "Which one: 5a Milk buy, 6 Old bread buy?"},
+                                     {"rew", "Which one: 3 reward, 4 rewards of the season?"},
+                                     {"ann lie", "There is no \"ann lie\" here now."},
+                                     {"rewards of milk", "There is no \"rewards of milk\" here now."},
+                                     {"7x", "Which one: 15 7X Ticket price 5, 16 7X Ticket price 6?"},
+                                     {"tictacs", "There is no \"tictacs\" here now."}}) {
+    const ParsedLine is = parseLine(choices, line);
+    EXPECT_FALSE(is.choice) << line;
+    EXPECT_EQ(is.whyNot, whyNot);
+  }
+}
+
+struct Reading : testing::Test {
+  Client c;
+  ReadTracker standing;
+  double now = 0;
+
+  bool isTaken(const char* line, const Choice& seen, int pages) {
+    for (int page = 0; page < pages; ++page) standing.recordPage({seen}, now += 1.0 / 32);
+    standing.recordTyping();
+    return standing.hasBeenRead(line, seen);
+  }
+};
+
+// "1 Upgrade" becomes "1 finish at once", for diamonds, under the finger of who types 1 again.
+TEST_F(Reading, ComesBeforeWhatCosts) {
+  Choice upgrade = choice("1", "upgrade"), finish = choice("1", "finish at once x180 diamonds 02:59");
+  finish.costs = true;
+  EXPECT_TRUE(isTaken("1", upgrade, 1));
+  EXPECT_FALSE(isTaken("1", finish, 25));
+  finish.label = "finish at once x180 diamonds 02:58 (!)";
+  EXPECT_TRUE(isTaken("1", finish, 10)) << "its clock runs";
+  finish.label = "finish at once x200 diamonds 02:57";
+  EXPECT_FALSE(isTaken("1", finish, 10)) << "another price";
+  EXPECT_TRUE(isTaken("1", finish, 40));
+  standing.startNewPage();
+  EXPECT_FALSE(isTaken("1", finish, 10)) << "another question";
+}
+
+TEST_F(Reading, IsAskedForOnlyWhereALineMeansAnotherThing) {
+  Choice story = choice("1", "story"), league = choice("1", "league");
+  EXPECT_TRUE(isTaken("1", story, 1)) << "it was nothing before";
+  story.label = "story (!)";
+  story.number = "2";
+  EXPECT_TRUE(isTaken("story", story, 10)) << "it's still the story";
+  league.number = "2";
+  EXPECT_FALSE(isTaken("2", league, 1));
+  EXPECT_TRUE(isTaken("2", league, 10));
+}
+
+}  // namespace
+}  // namespace club::terminal

@@ -1,0 +1,26 @@
+#include <gtest/gtest.h>
+
+#include "trial/Compression.h"
+
+namespace club {
+namespace {
+
+TEST(Packed, ComesBackAsItWas) {
+  std::string text;
+  for (int length = 0; length < 600; ++length, text += static_cast<char>(length * 7)) {
+    const std::string once = packed(text);
+    EXPECT_EQ(decompress(once), text);
+    EXPECT_EQ(once.find_first_of("\"\\\n"), once.npos) << "it would grow in a file";
+  }
+}
+
+TEST(Packed, WhatIsBrokenIsRefused) {
+  const std::string whole = packed("a match, a match, a match");
+  for (const std::string& broken :
+       {std::string("{}"), std::string("packed"), "packed 99999999999 " + whole.substr(10),
+        whole.substr(0, whole.size() - 6), whole + '"', "packed 3 " + whole.substr(10)})
+    EXPECT_THROW(decompress(broken), std::runtime_error) << broken;
+}
+
+}  // namespace
+}  // namespace club

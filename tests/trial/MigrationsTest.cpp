@@ -1,0 +1,217 @@
+// Clubs that earlier versions have saved: what was paid for, won or claimed is so today.
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "libs/Durations.h"
+#include "libs/Json.h"
+#include "support/Asked.h"
+#include "support/Client.h"
+#include "trial/Guilds.h"
+#include "trial/MonthCards.h"
+#include "trial/SavedClub.h"
+
+namespace club {
+namespace {
+
+// What a club remembered when activities had no end
+constexpr const char* before = R"({
+  "activities": {"days": 4,
+                 "seen": {"GrowthPlan1": true},
+                 "had": {"GrowthPlan1": true, "TimeLimitChallengeC101": true, "PowerTarget1": true,
+                         "CumulativeConsume101": true, "SevenDayLogin1": true}},
+  "spent": {"d": 900},
+  "events": {"paid": {}, "plans": {"GrowthPlan": true}, "boxes": {"box3": {"cnt": 4}},
+             "won": {"C101": true, "C201": true}},
+  "powerTarget": {"won": {"1": true, "2": true}, "recovers": 0},
+  "worldBoss": {"points": 150, "matches": 3, "pool": 1120, "grabbed": 12},
+  "exchange": {"item": {"1": 7, "2": 9, "3": 9}, "3": {"count": 1}},
+  "tasks": {"received": {"1001": 1}}
+})";
+
+struct OlderClubs : testing::Test {
+  Client c;
+  GameServer server;
+  const Value state = TrialClub(40).state;
+
+  TrialClub restored() {
+    c.host().files.write("trial", "club", writeJson(state));
+    const TrialClub club = savedClub(c.host().files, [] { return TrialClub(1); }).club;
+    club.serve(server);
+    return club;
+  }
+  std::string refused(const char* path, const Value& body) { return ask(server, path, body).refusal; }
+  // -1 is to be earned, 0 to be claimed, 1 was claimed
+  std::string rewards(const char* kind) {
+    std::string all;
+    for (const Value& each : ask(server, "activity/activityList").val["list"].items())
+      for (const Value& row : each["list"].items())
+        if (each["type"] == kind) all += row["status"].text() + ' ';
+    return all;
+  }
+};
+
+TEST_F(OlderClubs, KnowWhatWasPaidForAndClaimed) {
+  for (const auto& [mode, memory] : readJson(before).entries()) state.set(mode, memory);
+  state.take("signed");
+  const TrialClub club = restored();
+  EXPECT_EQ(rewards("GrowthPlan"), "1 0 0 0 -1 ");
+  EXPECT_EQ(rewards("PowerTarget"), "1 0 -1 -1 -1 -1 -1 ");
+  EXPECT_EQ(rewards("TimeLimitChallenge"), "1 0 -1 -1 -1 -1 -1 -1 ");
+  EXPECT_EQ(rewards("CumulativeConsume"), "0 -1 -1 1 0 -1 ") << "two of a kind";
+  const Value money = club.info["m"];
+  EXPECT_EQ(refused("activity/buyGrowthPlan", {{"type", "GrowthPlan"}}), "You have bought this plan.");
+  EXPECT_EQ(club.info["m"], money);
+  EXPECT_EQ(refused("activity/buyGiftBag", {{"idBox", 3}, {"num", 2}}), "You can't buy more of these.");
+  EXPECT_EQ(refused("activity/worldBossExchange", {{"exchangeId", 3}}), "You had all of these.");
+  EXPECT_EQ(ask(server, "activity/worldBossInfo").val["grabDiamond"], 12);
+  EXPECT_EQ(refused("activity/receive", {{"type", "SevenDayLogin"}, {"id", 1}}),
+            "There is nothing to collect here.");
+  EXPECT_EQ(refused("reward/receive", {{"rewardID", 1001}}), "This task isn't done yet.");
+  EXPECT_EQ(refused("reward/receive", {{"rewardID", 1002}}), "");
+  EXPECT_EQ(club.allSignedPlayers().size(), club.players().size());
+}
+
+TEST_F(OlderClubs, HaveContributedLately) {
+  const TrialClub old(state);
+  joinGuild(old, 4);
+  ownGuild(old)["members"][old.info["_id"].text()].set("cumulativeTotalLastThreeDay", 20);
+  restored();
+  const auto lately = [&] {
+    for (const Value& member : ask(server, "guild/mlist").val.items())
+      if (member["_id"] == old.info["_id"]) return member["cumulativeTotalLastThreeDay"].num();
+    return -1.0;
+  };
+  EXPECT_EQ(lately(), 20);
+  EXPECT_EQ(refused("guild/sign", {{"id", 1}}), "");
+  EXPECT_EQ(lately(), 30);
+  c.host().time.epoch += 4 * secondsPerDay;
+  EXPECT_EQ(lately(), 0);
+}
+
+TEST_F(OlderClubs, KnowWhoHasLeft) {
+  state.take("signed");
+  state.set("album", {{"Acudim4", 1}});
+  const TrialClub club = restored();
+  EXPECT_TRUE(club.allSignedPlayers().has("Acudim4"));
+  EXPECT_EQ(club.allSignedPlayers().size(), club.players().size() + 1);
+}
+
+TEST_F(OlderClubs, GiveNothingTheNumberOfAnother) {
+  const Value cards = state["player"]["cards"], medal = {{"pmid", 5}, {"medalId", "1001"}};
+  const auto sticker = [] { return Value{{"ptid", 7}, {"ptcid", "83"}, {"type", 1}}; };
+  state["player"].set("paster", Value::list({sticker(), sticker()}));
+  state["player"].set("medal", Value::record({{"5", medal}}));
+  for (const size_t wearer : {0, 1}) {
+    cards[wearer].set("paster", Value::list({sticker()}));
+    cards[wearer].set("medals", Value::list({medal.clone()}));
+    const Value skill = {{"sid", tables()["Paster"]["83"]["skill"]}, {"ptid", 7}};
+    cards[wearer]["skills"].push(skill);
+  }
+  restored();
+  for (const Value& card : ask(server, "player").val["cards"].items()) {
+    if (card["medals"].size() == 0) continue;
+    EXPECT_EQ(refused("paster/unEquip", {{"pcid", card["pcid"]}, {"ptid", card["paster"][0]["ptid"]}}), "");
+    EXPECT_EQ(refused("medal/unload", {{"pcid", card["pcid"]}}), "");
+    for (const Value& skill : card["skills"].items())
+      if (skill.has("ptid")) EXPECT_EQ(skill["ptid"], card["paster"][0]["ptid"]);
+  }
+  std::set<double> stickers;
+  const Value club = ask(server, "player").val;
+  for (const Value& one : club["paster"].items()) stickers.insert(one["ptid"].num());
+  EXPECT_EQ(stickers.size(), 4u) << writeJson(club["paster"]);
+  EXPECT_EQ(club["medal"].size(), 3u);
+  for (const auto& [number, one] : club["medal"].entries()) EXPECT_EQ(number.text(), one["pmid"].text());
+}
+
+TEST_F(OlderClubs, KeepTheDaysOfTheirMonthCards) {
+  constexpr double day = 86'400, today = 20'000;
+  const Value bought = Value::list({{{"at", (today - 12) * day}}, {{"at", (today - 2) * day}}});
+  for (const auto& [cards, left] : {std::pair{Value{{"601", today + 45}, {"most601", 50}}, 45},
+                                    {Value{{"601", today + 365}, {"most601", 30}}, 30},
+                                    {Value{{"601", bought}}, 48}}) {
+    state.set("clock", {{"date", today * day}});
+    state.set("monthCards", cards);
+    EXPECT_EQ(daysLeft(restored(), monthCard), left);
+  }
+}
+
+TEST_F(OlderClubs, AreWhereTheyWereBeforeAWrongDate) {
+  constexpr double day = 86'400, today = 20'000, year = 365;
+  const auto period = [](double begins) -> Value {
+    return {{"begins", begins * day}, {"ends", (begins + 60) * day}};
+  };
+  const Value plan = {{"own", {{"bought", true}}}, {"periods", period(today - 9)}, {"had", {{"1", true}}}};
+  state.set("clock", {{"date", (today + year) * day}});
+  state.set("ladder", {{"paidAt", (today + year) * day},
+                       {"paidAtLeaps", Value::list({{{"to", (today + year) * day}, {"by", year * day}}})}});
+  state.set("activities", {{"periods", {{"GrowthPlan", period(today + year)}}},
+                           {"before", Value::record()},
+                           {"seen", Value::record()},
+                           {"had", Value::record()},
+                           {"aside", {{"GrowthPlan", writeJson(plan)}}}});
+  c.host().time.epoch = (today + 1) * day;
+  restored();
+  EXPECT_EQ(rewards("GrowthPlan"), "1 0 0 0 -1 ");
+  EXPECT_EQ(server.now(), c.host().time.epoch);
+}
+
+// They began with the set of one club, which newer ones buy.
+TEST_F(OlderClubs, KeepTheSetsThatTheyHaveAndAreOfferedOthers) {
+  const auto offered = [&] {
+    std::string sets;
+    for (const Value& box : ask(server, "store/giftBox").val["list"].items())
+      sets += box["setSpecial"].text();
+    return sets;
+  };
+  const auto owned = [&] { return ask(server, "player/setting").val["logoShirt"]["specificTeam"]; };
+  const auto buy = [&] {
+    return refused("store/buyGiftBoxByBlackDiamond", {{"product", "com.pellory.manager.item_brennor"}});
+  };
+  state["player"]["info"].set("bkd", 500);
+  const TrialClub newClub = restored();
+  EXPECT_EQ(owned().size(), 0u);
+  EXPECT_EQ(offered(), "BrennorTavelor");
+  EXPECT_EQ(buy(), "");
+  EXPECT_TRUE(owned().has("Brennor"));
+  EXPECT_EQ(newClub.info["bkd"], 260);
+
+  state.set("settings", {{"logoShirt", {{"useSpecific", "Brennor"}, {"specificTeam", {{"Brennor", 1}}}}}});
+  const TrialClub older = restored();
+  EXPECT_TRUE(owned().has("Brennor"));
+  EXPECT_EQ(offered(), "Tavelor");
+  EXPECT_EQ(buy(), "You have this already.");
+  EXPECT_EQ(older.info["bkd"], 500);
+}
+
+// Moments that were noted on a wrong date lie in a future that may never come.
+TEST_F(OlderClubs, WaitForNoWrongDate) {
+  constexpr double day = 86'400, today = 20'000 * day, nextYear = today + 365 * day;
+  state.set("clock", {{"date", today}, {"now", today}});
+  c.host().time.epoch = today;
+  const TrialClub club = restored();
+  ask(server, "ladder/reward");
+  for (const auto& [mode, moment] :
+       {std::pair{"ladder", "restUntil"}, {"ladder", "paidAt"}, {"energy", "since"}})
+    club.modeState(mode).set(moment, nextYear);
+  const double honour = club.info["lp"].num();
+  club.info.set("sp", 0);
+  EXPECT_EQ(ask(server, "ladder/info").val["cd"], 0) << "his team may play";
+  c.host().time.epoch += day / 2;
+  ask(server, "ladder/reward");
+  EXPECT_GT(club.info["lp"].num(), honour);
+  EXPECT_EQ(club.info["sp"], 120);
+}
+
+TEST_F(OlderClubs, KnowWhenTheyWereLeft) {
+  const double left = 20'000 * 86'400.0;
+  state.set("ladder", {{"paidAt", left}});
+  restored();
+  ask(server, "player");
+  EXPECT_GE(server.now(), left) << "though the computer says that it's 1970";
+}
+
+}  // namespace
+}  // namespace club
