@@ -15,9 +15,9 @@ namespace {
 
 const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Arena/Images/";
 
-// ---- What replies tell ----
+// ---- Replies ----
 
-// Seconds that are left become the moment at which they end.
+// Replaces the remaining seconds by the time at which they end.
 void takeTime(const Value& record, const char* field) {
   if (record.isRecord() && record.has(field)) record.set("ends", endAfterRetry(record[field]));
 }
@@ -42,7 +42,7 @@ void takeGrades(const Reply& reply) {
   if (const Season own; own.data.isRecord()) own.data.set("grades", reply.val["stage"]);
 }
 
-// The score stays until the club leaves.
+// The score stays in the record until the club leaves the season.
 void takeReward(const Reply& reply) {
   const Season season;
   if (!season.own.isRecord()) return;

@@ -1,11 +1,10 @@
-// The arena: four tournaments, each for cards up to a quality and with medals of its own. The club signs up
-// for one, is drawn into a group, and plays a season there while the manager looks on.
+// The arena: four tournaments, each with a maximum card quality and medals of its own. The club signs up for
+// one, is drawn into a group, and plays a season there while the manager watches.
 //
-// The server's record of it says how far the own club is. It is one record, and `ArenaChanged` tells of every
-// change in it:
+// The server keeps one record of the club's progress. `ArenaChanged` announces every change in the record:
 //
 //   const Season own;
-//   if (own.isIn(zone)) go(Schedule, zone.key);
+//   if (own.playsIn(zone)) go(Schedule, zone.key);
 #pragma once
 
 #include <string>
@@ -18,9 +17,9 @@
 namespace club::arena {
 
 struct Zone {
-  int number;                // of its pictures, its honours and its red dot
-  const char *key, *medals;  // as the server calls it and its currency
-  int maxCardQuality;        // the highest quality that may play
+  int number;                // of its pictures, honours and red dot
+  const char *key, *medals;  // the server's names for the tournament and its currency
+  int maxCardQuality;
 
   std::string name() const;
   std::string icon() const;
@@ -30,9 +29,9 @@ inline constexpr Zone zones[] = {{1, "silver", "silverM", 3},
                                  {2, "gold", "goldenM", 4},
                                  {3, "black", "blackM", 5},
                                  {4, "platinum", "platinumM", 7}};
-const Zone& zoneOf(std::string_view key);  // the first for what is none
+const Zone& zoneOf(std::string_view key);  // returns the first zone for an unknown key
 
-// How the club stands in a tournament
+// The club's record in a tournament
 struct TournamentRecord {
   Value record;
 
@@ -42,13 +41,13 @@ struct TournamentRecord {
   int titles() const { return record["champCnt"].toint(); }
 };
 
-// A row of `ArenaScore`: how a season may end
+// A row of `ArenaScore`: one possible result of a season
 struct Finish {
   Value id, row;
 
   std::string name() const { return row["rankName"].text(); }
-  int points() const { return row["score"].toint(); }  // that it adds to the score
-  Value medals(int stage) const;                       // that it wins in a group of this grade
+  int points() const { return row["score"].toint(); }  // added to the score
+  Value medals(int stage) const;                       // won in a group of this grade
 };
 
 struct Season {
@@ -56,25 +55,25 @@ struct Season {
 
   TournamentRecord in(const Zone& zone) const { return {own[zone.key]}; }
 
-  // Until the draw
+  // Before the draw
   bool hasSignedUp() const { return sign["isSign"].isTrue(); }
   bool hasSignedUpFor(const Zone& zone) const { return hasSignedUp() && sign["zone"] == zone.key; }
-  Value drawAt() const { return sign["ends"]; }  // for `countDown`; absent if nobody has told
+  Value drawAt() const { return sign["ends"]; }  // for `countDown`; absent if the server hasn't sent it
 
-  // From then on
+  // After the draw
   bool isInGroup() const { return !own["groupID"].text().empty(); }
   bool playsIn(const Zone& zone) const { return isInGroup() && own["zone"] == zone.key; }
-  bool isUnread() const { return own["read"] == 0; }  // he hasn't seen the draw yet
+  bool isUnread() const { return own["read"] == 0; }  // the player hasn't seen the draw yet
   bool isReplayable() const { return own["valid"].isTrue(); }
   bool isRunning() const { return own["state"] == 2; }
   bool hasReward() const { return own["state"] == 3; }
   bool hasCollectedReward() const { return own["state"] == 4; }
   bool isOver() const { return hasReward() || hasCollectedReward(); }
-  Value nextMatch() const;  // its row of `ArenaScheduleIndex`, absent before it is drawn
+  Value nextMatch() const;  // its row of `ArenaScheduleIndex`, absent before the draw
   Value nextMatchAt() const { return own["ends"]; }
   Finish finish() const;
-  int stage() const;                               // the grade of its group
-  Value grades() const { return data["grades"]; }  // {list: {stage, cnt}, stage}; absent until asked for
+  int stage() const;                               // the grade of the club's group
+  Value grades() const { return data["grades"]; }  // {list: {stage, cnt}, stage}; absent until requested
 };
 
 inline constexpr const char* groupLabels[] = {"A", "B", "C", "D", "E", "F", "G", "H"};
@@ -84,7 +83,7 @@ std::string matchName(const Value& stage, int number);  // "Semi-final, Round 2"
 
 inline constexpr Scene<void(std::string zone)> GroupDraw{"ui/controllers/arena/ArenaAllotTeamCtrl"},
     SeasonRewards{"ui/controllers/arena/ArenaRewardCtrl"};
-// Pages are the rows of `ArenaTips`.
+// Pages are rows of `ArenaTips`.
 inline constexpr int groupRulesPage = 2, knockoutRulesPage = 3;
 inline constexpr Scene<void(int page)> ArenaRules{"ui/controllers/arena/ArenaRuleCtrl"};
 inline constexpr Scene<void(std::string zone, bool showsOwnMatches)> Schedule{
@@ -99,9 +98,9 @@ inline constexpr Scene<void()> ArenaHonours{"ui/controllers/arena/honor/HonorCtr
     MedalShop{"ui/controllers/arena/store/ArenaStoreCtrl"};
 inline constexpr Way<void(std::string zone)> EditArenaTeam{
     "ui/controllers/arena/formation/ArenaFormationEntrance"};
-// Another club with its line-up there
+// Shows another club with its arena line-up
 inline constexpr Way<void(Value pid, Value sid, std::string zone, bool hidesActions)> ShowRival{
     "ui/controllers/arena/schedule/RivalEntrance"};
-bool isOnOtherServer(const Value& sid);  // plays on another server: nothing can be done with him
+bool isOnOtherServer(const Value& sid);  // such clubs offer no actions
 
 }  // namespace club::arena

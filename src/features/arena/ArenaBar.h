@@ -1,5 +1,5 @@
-// What the arena's screens have on top: the way back and the medals of all four tournaments, and which one it
-// is.
+// The top bar of the arena's screens: the back button and the medals of all four tournaments. `ZoneSign`
+// names the current tournament.
 #pragma once
 
 #include "core/Scope.h"

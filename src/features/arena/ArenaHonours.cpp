@@ -1,5 +1,4 @@
-// Rewards for the grades that the club has reached, in any tournament or in a certain one. Each is given
-// once.
+// One-time rewards for the grades that the club has reached, in any tournament or in a certain one.
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -19,7 +18,7 @@
 namespace club::arena {
 namespace {
 
-constexpr int all = 0;  // the page of all tournaments; the others go by their numbers
+constexpr int all = 0;  // the page of all tournaments; other pages use the tournament's number
 constexpr const char* pages[] = {"total", zones[0].key, zones[1].key, zones[2].key, zones[3].key};
 constexpr RewardRow boxes{.box = {.numFont = 11}};
 
@@ -47,7 +46,6 @@ struct HonourRow : View {
   }
 };
 
-// How the club stands in a tournament
 struct StandingBar : View {
   Ui<Text> seasons{this, "seasonNum"}, grade{this, "grade"};
   void initView(const TournamentRecord& own) {

@@ -1,4 +1,5 @@
-// Managers by their score in a tournament, of the own server or of all, beside the own grade on a pyramid.
+// Ranks managers by their score in a tournament, on this server or on all servers. A pyramid beside the table
+// shows the player's own grade.
 #include <algorithm>
 #include <cmath>
 #include <numbers>
@@ -23,7 +24,7 @@ namespace {
 
 constexpr const char *ofServer = "server", *ofWorld = "world";
 constexpr Vec2 pyramid[] = {{-11.7, -191.3}, {6.1, -156.2}, {0, -89}, {2.4, -62.6}, {10, -5}, {15.5, 26.8}};
-constexpr Vec2 underlineEnd{300, -60};  // from where a line leads to the grade
+constexpr Vec2 underlineEnd{300, -60};  // start of the line to the grade
 
 struct RankRow : View {
   Ui<Node> stripe{this, "bgColor"};
@@ -135,7 +136,8 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
     view->initView(board, Season().in(zoneOf(zone)));
   }
 
-  // The own grades show at once, the others when they come. Without them all is as it was.
+  // Shows the player's own grades at once, and the table when the reply arrives. A failed request restores
+  // the previous table.
   void choose(const std::string& ofZone, const std::string& ofType) {
     const Value before = saveState();
     zone = ofZone;

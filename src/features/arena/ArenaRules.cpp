@@ -1,4 +1,4 @@
-// How the arena is played, a page for each part.
+// The rules of the arena, with one page for each part.
 #include "core/Tables.h"
 #include "features/arena/ArenaBar.h"
 #include "tessel/BaseCtrl.h"

@@ -1,5 +1,5 @@
-// A tournament's own line-up. Cards above its quality are neither offered nor proposed; a line-up that was
-// saved shows as it is.
+// The line-up for one tournament. The editor doesn't offer cards above the tournament's maximum quality, but
+// shows a saved line-up unchanged.
 #include "core/Lang.h"
 #include "features/arena/Arena.h"
 #include "features/lineup/LineUpCtrl.h"

@@ -1,4 +1,4 @@
-// The knockout as a tree that the finger drags from round to round, up to the cup.
+// The knockout as a tree. The player drags it from round to round, up to the cup.
 #include <algorithm>
 #include <cmath>
 #include <optional>
@@ -20,14 +20,14 @@ namespace {
 
 using namespace bracket;
 
-constexpr double faint = 0.6;  // a club that isn't known yet
+constexpr double faint = 0.6;  // opacity of a club that isn't known yet
 constexpr double snapTime = 0.3, lineWidth = 4;
 
 // ---- A tie ----
 
 struct ClubInTie {
-  Value first, second;  // its side in both legs
-  int slot;             // in the draw, from 1
+  Value first, second;  // the club's side in both legs
+  int slot;             // position in the draw, from 1
   bool wasHomeFirst, hasTwoLegs, hadShootOut;
 
   bool goesOn() const { return first["advance"] == 1 || second["advance"] == 1; }
@@ -39,7 +39,7 @@ struct TieLine : View {
   Ui<Node> firstH{this, "firstH"}, firstA{this, "firstA"}, secondH{this, "secondH"}, secondA{this, "secondA"};
   Ui<Text> firstScore{this, "firstScore"}, secondScore{this, "secondScore"};
   Ui<Node> win{this, "win"};
-  Ui<Node> through{this, "through"};  // without a picture: the next round shows it
+  Ui<Node> through{this, "through"};  // has no picture, because the next round shows the winner
 
   void initView(const ClubInTie& club, bool isFirstRound) {
     const Value id = club.first["id"];
@@ -64,9 +64,10 @@ struct TieLine : View {
 
 struct TieView : View {
   Ui<TieLine> upper{this, "bar1"}, lower{this, "bar2"};
-  Ui<Image> lineX{this, "lineImageX"}, lineY{this, "lineImageY"};  // to the next round, and to the tie below
+  // lines to the next round and to the tie below
+  Ui<Image> lineX{this, "lineImageX"}, lineY{this, "lineImageY"};
 
-  // The second leg names the clubs the other way round.
+  // The clubs swap sides in the second leg.
   void initView(const Value& tie, int number, bool isFirstRound) {
     const Value first = tie[0], second = tie[1];
     const bool hadShootOut = hadPenaltyShootOut(first) || hadPenaltyShootOut(second);
@@ -107,7 +108,6 @@ struct RoundColumn : View {
  private:
   TieView& tie(int i) { return static_cast<TieView&>(*ties->children()[i]); }
 
-  // The day, and when each leg begins
   static std::string timesOf(const char* stage) {
     const Value first = kickOff(stage, 1), second = kickOff(stage, 2);
     if (first.isAbsent()) return "";
@@ -143,7 +143,7 @@ class BracketTree : public View {
     for (size_t i = 0; i < columns_.size(); ++i) columns_[i]->initView(knockoutStages[i], board, i == 0);
   }
 
-  // The first way that the finger takes decides to where it comes to rest.
+  // The first movement of the drag decides to which column the tree snaps.
   void onBeginDrag(const PointerEvent&) override { way_ = 0; }
   void onDrag(const PointerEvent& event) override {
     if (way_ == 0 && event.moved.x != 0) way_ = event.moved.x < 0 ? 1 : -1;
@@ -161,7 +161,7 @@ class BracketTree : public View {
 
  private:
   Parts<RoundColumn> columns_;
-  double left_ = 1, down_ = 0;  // the column at the left edge, and how far the tree is pulled up
+  double left_ = 1, down_ = 0;  // the column at the left edge, and the vertical scroll distance
   int way_ = 0;
   std::optional<Tween> snapping_;
 

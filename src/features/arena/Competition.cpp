@@ -1,4 +1,4 @@
-// All matches of the tournament in which the club plays: the groups, the knockout as a tree, and as a list.
+// All matches of the club's tournament: the groups, the knockout as a tree, and the knockout as a list.
 #include <algorithm>
 
 #include "features/arena/ArenaBar.h"
@@ -49,10 +49,10 @@ struct CompetitionCtrl : CtrlOf<CompetitionView> {
 
  private:
   struct GroupTable {
-    Value record;  // absent until it has come
+    Value record;  // absent until the reply arrives
     TaskHandle request;
   };
-  GroupTable groups, knockout;  // the last two pages share theirs
+  GroupTable groups, knockout;  // the last two pages share `knockout`
   const Tab* current = &tabs[0];
   std::string zone;
   PageHost pages;
@@ -68,7 +68,7 @@ struct CompetitionCtrl : CtrlOf<CompetitionView> {
   Task<> ask(bool forKnockout) {
     Request request = forKnockout ? req::getArenaOutScheduleBoard() : req::getArenaGroupSchedule();
     const Reply reply = co_await std::move(request);
-    if (!reply.success) co_return;  // choosing the tab again asks again
+    if (!reply.success) co_return;  // selecting the tab again repeats the request
     (forKnockout ? knockout : groups).record = reply.val;
     if (current->isKnockout == forKnockout) show(*current);
   }

@@ -15,7 +15,7 @@ namespace club::arena {
 namespace {
 
 struct Clubs {
-  Value season;  // whose they are
+  Value season;  // the season of the loaded clubs
   Value brief, calendar;
 };
 
@@ -32,14 +32,14 @@ std::string scoreOf(const Value& match) {
          "</size></color>";
 }
 
-// The next season's group may be called like this one's.
+// Forgets the clubs between seasons, because the next season may reuse the group's id.
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::arenaInfo.path].push_back([](const Reply& reply) {
     if (reply.val["arena"]["groupID"].text().empty()) service<Clubs>() = {};
   });
 });
 
-// Without a version it may be of any.
+// Without a version, the client tries to play any recording.
 Task<> watch(Value match) {
   const Value version = match["version"];
   if (match::canReplay(version))
@@ -80,7 +80,7 @@ std::string roundName(const Value& stage, int number, bool isOnlyOne) {
   return trans(stage.text()) + (isOnlyOne ? "" : trans("round_num", number));
 }
 
-// Lists or records, three levels deep
+// Collects the matches from lists or records that are nested three levels deep.
 Value ownMatches(const Value& board) {
   const Value matches = Value::list();
   const auto addAll = [&](const auto& self, const Value& level, int depth) -> void {
@@ -112,7 +112,7 @@ void FixtureView::initView(const Value& match) {
   video->onClick([match] { launch(watch(match)); });
 }
 
-// Both clubs stand beside it.
+// The score needs no label, because both clubs stand beside it.
 LABELS({"visitName", "visitors"}, {"team/score", "#"}, {"bar/score", "#"}, {"first/score", "#"},
        {"second/score", "#"});
 

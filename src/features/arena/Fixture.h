@@ -1,4 +1,4 @@
-// The clubs of the own season, and its matches as every list shows them.
+// The clubs of the player's season, and the row that every list uses to show a match.
 //
 //   Task<> aheadRequest() override { co_await loadClubs(); }
 //   showClubName(*name, match["t1"]["id"]);
@@ -10,11 +10,11 @@
 
 namespace club::arena {
 
-Task<> loadClubs();              // unless they are known
+Task<> loadClubs();              // does nothing if the clubs are loaded
 Value clubAt(const Value& id);   // {name, logo}
-Color colorOf(const Value& id);  // by which the own one stands out
+Color colorOf(const Value& id);  // highlights the player's club
 void showClubName(Text& text, const Value& id);
-Value kickOff(const Value& stage, int number);  // of a round or leg from 1; absent if nobody knows
+Value kickOff(const Value& stage, int number);  // `number` is a round or leg, from 1; absent if unknown
 
 std::string roundName(const Value& stage, int number, bool isOnlyOne = false);  // "Semi-final Round 2"
 
@@ -22,11 +22,11 @@ std::string roundName(const Value& stage, int number, bool isOnlyOne = false);  
 inline constexpr const char* knockoutStages[] = {"16to8", "8to4", "semi", "final"};
 Value ownMatches(const Value& board);  // {group, out}, as a list
 
-Value homeClub(const Value& match);  // its sides, which the server calls `t1` and `t2`
+Value homeClub(const Value& match);  // the server calls the sides `t1` and `t2`
 Value awayClub(const Value& match);
 bool hadPenaltyShootOut(const Value& match);
 
-// Both clubs, the home side on the left, the score, and a button to watch it
+// Both clubs with the home side on the left, the score, and a replay button
 struct FixtureView : View {
   Ui<CrestView> homeLogo{this, "homeLogo"}, visitLogo{this, "visitLogo"};
   Ui<Text> homeName{this, "homeName"}, score{this, "score"}, visitName{this, "visitName"};

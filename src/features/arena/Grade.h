@@ -1,5 +1,5 @@
-// The grade of an arena score. Each stage but the last has steps, and each step so many stars; in the last
-// one points are counted.
+// Converts an arena score to a grade. Each stage has steps, and each step has stars. The last stage has no
+// steps: it counts points.
 //
 //   const Grade grade = gradeOf(zone["h_score"].num());
 //   label->set(grade.name());
@@ -13,23 +13,23 @@
 namespace club::arena {
 
 struct Grade {
-  int stage = 0, step = 0;  // the last stage is one step, 0
+  int stage = 0, step = 0;  // the last stage has only step 0
   int lit = 0, stars = 0;
-  int number = 0;  // of the step; in the last stage, of the points there
+  int number = 0;  // of the step, or the points in the last stage
   std::string stageName = {};
 
   bool isTop() const { return step == 0; }
-  std::string name() const;  // with its number
+  std::string name() const;  // includes the number
 };
 
 Grade gradeOf(double score);
-int pointsWithinGrade(double score);    // below 1 it counts as 1, and there is a highest one
-std::string gradeStageName(int stage);  // "" for none
+int pointsWithinGrade(double score);    // at least 1, and limited to the highest grade
+std::string gradeStageName(int stage);  // "" for an unknown stage
 
 enum class Picture { Small, Large };
 std::string gradeStagePicture(int stage, Picture size = Picture::Small);
 
-// Its picture, with a star for each point of the step
+// The grade's picture, with a star for each point of the step
 class GradeIcon : public View {
  public:
   explicit GradeIcon(Picture size = Picture::Small) : size_(size) {}
@@ -43,11 +43,11 @@ class GradeIcon : public View {
   Ui<Node> stars{this, "stars"};
 };
 
-// With its name below, in brackets
+// The icon with the grade's name below, in brackets
 class GradeBadge : public View {
  public:
   void initView(const Grade& grade);
-  void clear();  // he has never played there
+  void clear();  // for a club that has never played there
 
  private:
   Ui<GradeIcon> icon{this, "iconObj"};

@@ -1,4 +1,4 @@
-// Into which group the club was drawn: shown once, before the season's rewards.
+// Shows the club's group after the draw. The screen opens once, before the season's rewards.
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Fixture.h"
@@ -33,7 +33,7 @@ struct GroupDrawView : View {
 struct GroupDrawCtrl : CtrlOf<GroupDrawView> {
   Value drawn;
 
-  GroupDrawCtrl() { opensWithoutReply = true; }  // an empty hall, with a way out
+  GroupDrawCtrl() { opensWithoutReply = true; }  // shows an empty hall with a back button
   Task<> aheadRequest() override { drawn = (co_await req::arenaGroupInfo()).val["group"]; }
   void init() override {
     view->btnConfirm->onClick([this] { run(goOn()); });
@@ -41,7 +41,7 @@ struct GroupDrawCtrl : CtrlOf<GroupDrawView> {
   void refresh() override {
     const std::string zone = GroupDraw.read(args);
     view->displayArea->show(drawn.isRecord());
-    view->infoBar->btnBack->show(!drawn.isRecord());  // the way out where there is nothing to confirm
+    view->infoBar->btnBack->show(!drawn.isRecord());  // the only way out if there is nothing to confirm
     view->zone->initView(zoneOf(zone));
     view->arenaAllot->set(trans("arena_team_allot", drawn["group"]));
     refill<DrawnClub>(*view->clubs, drawn["list"]);

@@ -1,4 +1,4 @@
-// The groups of a season, one at a time: its table, and its six rounds.
+// The groups of a season. Each page shows the table and the six rounds of one group.
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/arena/Arena.h"
@@ -15,7 +15,7 @@ namespace {
 
 // ---- The server's board: {schedule, scores}, by group ----
 
-// Before the first match the clubs stand as they were drawn.
+// Before the first match, the clubs keep the order of the draw.
 Value tableIn(const Value& board, size_t group) {
   if (const Value table = board["scores"][group]; table.size() > 0) return table;
   const Value clubs = Value::list();
@@ -33,7 +33,7 @@ size_t ownGroupIn(const Value& board) {
   return 0;
 }
 
-// ---- What shows it ----
+// ---- Views ----
 
 struct TableRow : View {
   Ui<Text> name{this, "name"}, num{this, "num"}, win{this, "win"}, flat{this, "flat"}, fail{this, "fail"},

@@ -1,4 +1,4 @@
-// Every match of the knockout, leg by leg.
+// All matches of the knockout, by leg.
 #include "core/Format.h"
 #include "features/arena/Fixture.h"
 #include "features/arena/Pages.h"
@@ -9,10 +9,10 @@
 namespace club::arena {
 namespace {
 
-constexpr Cells cells = {.view = {1000, 560}, .cell = {500, 80}};  // the first legs, and the second ones
+constexpr Cells cells = {.view = {1000, 560}, .cell = {500, 80}};  // one column for each leg
 
 struct Cell {
-  Value match;  // absent for the heading of a leg
+  Value match;  // absent in the heading of a leg
   Value stage;
   int leg = 0, legs = 0;
 };
@@ -50,7 +50,7 @@ struct CellView : View {
 
 struct KnockoutListView : View {
   Ui<ListView<CellView, Cell>> matches{this, "listView", cells};
-  Ui<Node> waitProcess{this, "waitProcess"};  // nothing is drawn yet
+  Ui<Node> waitProcess{this, "waitProcess"};  // shown before the draw
 };
 
 struct KnockoutListCtrl : CtrlOf<KnockoutListView> {

@@ -1,5 +1,5 @@
-// The arena's own home: a card for each tournament, with the club's grade there and how its season goes. One
-// signs up here, and enters.
+// The arena's main screen: a card for each tournament, with the club's grade and the state of its season. The
+// player signs up for a tournament here.
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"
@@ -24,7 +24,7 @@ std::string clock(double left) { return formatTimeClock(left, secondsPerHour); }
 
 // ---- A card ----
 
-enum class CardState { Open, Signed, Playing, Occupied };  // the last: he plays in another
+enum class CardState { Open, Signed, Playing, Occupied };  // Occupied: the club plays in another tournament
 
 CardState stateOf(const Zone& zone) {
   const Season season;
@@ -103,7 +103,7 @@ struct ArenaView : View {
 struct ArenaCtrl : CtrlOf<ArenaView> {
   TaskHandle untilDraw, untilMatch;
 
-  // As he knows it: who leaves a season comes through here.
+  // Shows the known record at once, because a player who leaves a season returns here.
   ArenaCtrl() { opensWithoutReply = Season().data.isRecord(); }
   Task<> aheadRequest() override { co_await req::arenaInfo(); }
 
@@ -151,7 +151,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
 
   Task<> waitForDraw(std::shared_ptr<ZoneCard> card, Value end) {
     co_await countDown(end, [card](double left) { card->allotTime->set(clock(left)); });
-    whileShown.run(retryUntilAnswered(req::arenaInfo));  // which begins this anew
+    whileShown.run(retryUntilAnswered(req::arenaInfo));  // a successful reply rebuilds the page
   }
 
   void clickState(const Zone& zone) {
@@ -177,7 +177,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
     }
   }
 
-  // Once he has confirmed
+  // Sends the request after the player has confirmed the question.
   static void askFor(const char* title, const std::string& question, const char* button, Request request) {
     showBox({.title = title,
              .content = question,

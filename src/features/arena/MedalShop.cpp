@@ -1,4 +1,4 @@
-// What the arena's medals buy.
+// Sells items for arena medals.
 #include <algorithm>
 
 #include "core/TableConstants.h"
@@ -18,7 +18,7 @@
 namespace club::arena {
 namespace {
 
-constexpr const char* shines[] = {"B", "A", "S", "SS"};  // of the boxes of the four tournaments
+constexpr const char* shines[] = {"B", "A", "S", "SS"};  // background of each tournament's boxes
 
 GameItem goodOf(const Value& offer) { return GameItem::offered("item", offer["item"]); }
 

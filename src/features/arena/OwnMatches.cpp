@@ -1,4 +1,4 @@
-// All matches of the own club in this season.
+// All matches of the player's club in this season.
 #include "core/Format.h"
 #include "features/arena/Arena.h"
 #include "features/arena/Fixture.h"

@@ -1,4 +1,4 @@
-// What stands behind the tabs of a competition. Each shows the server's board, which may not be there yet.
+// The tab pages of a competition. Each shows the server's board, which may not have arrived yet.
 #pragma once
 
 #include "tessel/Screen.h"

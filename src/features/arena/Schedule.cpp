@@ -1,5 +1,5 @@
-// The season in which the club plays: its next match with both clubs, or how the season has ended. From here
-// one gets to line-ups, grounds and all other matches.
+// The club's current season: the next match with both clubs, or the result of the season. The screen leads to
+// line-ups, grounds and all other matches.
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"
@@ -64,7 +64,7 @@ struct ScheduleView : View {
       btnMyFormation{this, "btnMyFormation"}, btnCourt{this, "btnCourt"};
   Ui<Node> showArea{this, "showArea"};
   Ui<ZoneSign> zone{showArea, "zone"};
-  Ui<Node> isMatchGoonArea{showArea, "isMatchGoonArea"};  // waits for the draw
+  Ui<Node> isMatchGoonArea{showArea, "isMatchGoonArea"};  // shown until the draw
   Ui<Node> teamArea{showArea, "teamArea"};
   Ui<Text> matchTitle{teamArea, "matchTitle"}, matchTime{teamArea, "matchTime"};
   Ui<TeamCard> home{teamArea, "homeTeamView"}, away{teamArea, "visitTeamView"};
@@ -86,7 +86,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   Race race;
   bool isKnown = false;
 
-  ScheduleCtrl() { opensWithoutReply = true; }  // his line-up and the rules are there all the same
+  ScheduleCtrl() { opensWithoutReply = true; }  // the line-up and the rules are available without a reply
   Task<> aheadRequest() override {
     std::tie(zone, showsOwnMatches) = Schedule.read(args);
     co_await loadClubs();
@@ -129,7 +129,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
 
   void onEnterScene() override {
     whileShown.on(ArenaChanged, [this] { view->result->follow(); });
-    const bool returns = getLoadType() == LoadType::Pop;  // he has seen them
+    const bool returns = getLoadType() == LoadType::Pop;  // the player has seen the animation
     if (showsOwnMatches && !returns && isKnown && Season().isRunning()) whileShown.run(showOwnMatches());
   }
 
@@ -158,7 +158,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
     return Season().isOver() || race.match["gameStage"] == "group" ? "groups" : "matches";
   }
 
-  // Those of the home side; the final has none.
+  // Shows the home club's grounds. The final is played on neutral ground.
   Task<> showGrounds() {
     const Value home = race.home();
     if (race.isFinal()) {

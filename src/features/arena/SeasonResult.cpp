@@ -9,7 +9,7 @@ namespace club::arena {
 namespace {
 
 constexpr double enlarged = 3, flight = 0.75, growth = 0.4;
-constexpr double untilFirstStar = 0.8;  // seconds that a new grade stands as it is
+constexpr double untilFirstStar = 0.8;  // seconds before the first star of a new grade changes
 
 std::string signedText(int points) { return (points > 0 ? "+" : "") + std::to_string(points); }
 
@@ -28,7 +28,7 @@ void GradePanel::settle(int score) {
   level->scale = {1, 1};
 }
 
-// Every point is a star somewhere, or at the top one more on the count.
+// Each point is a star. In the last stage, each point is added to the count.
 Task<> GradePanel::move(int from, int to) {
   const InputLock moving{this};
   from = pointsWithinGrade(from);
@@ -38,7 +38,7 @@ Task<> GradePanel::move(int from, int to) {
   const int way = to > from ? 1 : -1;
   int step = gradeOf(from).step;
   for (int score = from; score != to; score += way) {
-    const Grade point = gradeOf(way > 0 ? score + 1 : score);  // the one that is won or lost
+    const Grade point = gradeOf(way > 0 ? score + 1 : score);  // the grade of the point that is won or lost
     if (std::exchange(step, point.step) != point.step) co_await animateTo(point, way > 0 ? 0 : point.lit);
     if (point.isTop())
       co_await showCount(way > 0 ? point.number : point.number - 1);
@@ -91,7 +91,7 @@ void SeasonResult::initView(const Zone& zone) {
   medalIcon->sprite = flyingMedal->sprite = target->sprite = currencyIcon(zone.medals);
   cup->sprite = zone.cup();
   showState();
-  // The server adds the points once the club has left.
+  // The server adds the points when the club leaves the season.
   grade->settle(hasCollected_ ? before + finish.points() : before);
 }
 

@@ -1,5 +1,5 @@
-// How the season has ended: the club's place, the medals that it wins, and its grade, which moves point by
-// point once the reward is collected.
+// The result of a season: the club's rank, its medals, and its grade. After the player collects the reward,
+// the grade changes point by point.
 #pragma once
 
 #include "features/arena/Arena.h"
@@ -18,7 +18,7 @@ class GradePanel : public View {
       this, "levelRect",
       Clips{{"ArenaScheduleLevel", 1}, {"ArenaScheduleLevel2", 0.8}, {"ArenaScheduleLevel3", 0.8}}};
   Ui<GradeIcon> icon{level, "stageIcon1", Picture::Large};
-  Ui<Image> next{level, "stageIcon2"};  // takes its place
+  Ui<Image> next{level, "stageIcon2"};  // replaces `icon` when the stage changes
   Ui<Text> starText{level, "starText"};
   Ui<Text> gradeText{this, "gradeText"};
   Ui<Animator> star{this, "starAnimator",
@@ -31,11 +31,11 @@ class GradePanel : public View {
 
 class SeasonResult : public View {
  public:
-  Ui<VmButton> btnReward{this, "btnReward"};  // collects, and later leaves
+  Ui<VmButton> btnReward{this, "btnReward"};  // collects the reward, then leaves the season
 
   SeasonResult();
   void initView(const Zone& zone);
-  void follow();  // the reward has come, perhaps
+  void follow();  // updates the panel after the reward may have arrived
 
  private:
   Ui<Text> title{this, "title"}, rank{this, "rank"}, score{this, "score"}, medals{this, "medelText"};

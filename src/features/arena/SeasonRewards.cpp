@@ -1,4 +1,4 @@
-// What the season may bring: how strong the club's group is, and what each way to end wins there.
+// The possible rewards of a season: the strength of the club's group, and the reward for each final rank.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/arena/ArenaBar.h"
@@ -12,7 +12,7 @@ namespace club::arena {
 namespace {
 
 struct FinishRow : View {
-  Ui<Node> first{this, "championBadge"}, second{this, "runnerUpBadge"};  // in the place of a name
+  Ui<Node> first{this, "championBadge"}, second{this, "runnerUpBadge"};  // replace the name
   Ui<Text> rankName{this, "normalText"}, score{this, "score"}, medals{this, "medalText"};
   Ui<Image> medalIcon{this, "medalIcon"};
 
@@ -61,8 +61,8 @@ struct SeasonRewardsView : View {
 };
 
 struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
-  SeasonRewardsCtrl() { opensWithoutReply = true; }  // the way to the season leads through it
-  // Who comes from the draw has them already.
+  SeasonRewardsCtrl() { opensWithoutReply = true; }  // the player reaches the season through this screen
+  // The draw's screen has already loaded the grades.
   Task<> aheadRequest() override {
     if (!Season().grades().isRecord()) co_await req::arenaGroupInfo();
   }
