@@ -1,5 +1,5 @@
-// The chat: four channels, and in the private one its partners. While it shows it asks every few seconds what
-// is new.
+// The chat: four channels, and the partners of the private channel. While the chat is open, it polls the
+// server for new messages.
 #include "features/chat/Chat.h"
 
 #include <algorithm>
@@ -27,16 +27,16 @@
 namespace club::chat {
 namespace {
 
-constexpr double untilFirst = 0.2, between = 3;  // seconds, of asking
+constexpr double untilFirst = 0.2, between = 3;  // seconds before the first request, and between requests
 constexpr size_t partnersShown = 20;
 
-// Of the world's channel
+// Rules of the world channel
 constexpr int levelToWrite = 10;
 constexpr double pause = 60;  // seconds between two messages
 
 constexpr Event<Value> TalkTo{"ChatTipDialog_SideChat"};
 
-// The answer to a message may get lost. It is asked for again, so that nothing is said or paid twice.
+// Repeats a request whose reply was lost, so that no message is sent or paid for twice.
 Request insisting(Request request) {
   constexpr int mostTries = 3;
   const auto again = [tries = std::make_shared<int>(1)](Reply) -> Task<Retry> {
@@ -48,7 +48,7 @@ Request insisting(Request request) {
 struct Saying {
   Conversation to;
   std::string words;
-  size_t saidBefore;  // so often he had said the same
+  size_t saidBefore;  // how often the player had sent the same text before
   bool isPaid;
   LateCost cost = {};
 };
@@ -110,12 +110,12 @@ struct ChatCtrl : CtrlOf<ChatView> {
  private:
   ChatModel talk;
   Conversation now, onShow{0};
-  bool choosesPartner = false;  // the first one, once there is one
-  bool hasSent = false;         // so the list goes to its end
-  size_t newsBelow = 0;         // that the player hasn't scrolled to
-  std::vector<Saying> unheard;  // no answer came: whether he was heard, the messages will tell
-  Value writesAgain;            // in the world's channel
-  TaskHandle sends[4];          // one message at a time in each channel: a second tap would pay for it again
+  bool choosesPartner = false;  // selects the first partner as soon as there is one
+  bool hasSent = false;         // scrolls the list to its end
+  size_t newsBelow = 0;         // new messages below the visible part of the list
+  std::vector<Saying> unheard;  // sent without a reply; later messages show whether they arrived
+  Value writesAgain;            // when the player may write in the world channel again
+  TaskHandle sends[4];  // one message at a time in each channel, so that a second tap doesn't pay twice
 
   Task<> listen();
   Task<bool> receive(Request ask);
@@ -201,7 +201,7 @@ void ChatCtrl::onEnterScene() {
   if (partner.isRecord() && savedState.isAbsent()) run(talkWith(partner));
 }
 
-// ---- What comes in ----
+// ---- Incoming messages ----
 
 Task<> ChatCtrl::listen() {
   co_await seconds(untilFirst);
@@ -233,7 +233,7 @@ void ChatCtrl::take(const Value& reply) {
   show();
 }
 
-// ---- Who is spoken to ----
+// ---- Conversations ----
 
 void ChatCtrl::turnTo(int channel) {
   now = {channel};
@@ -248,8 +248,10 @@ void ChatCtrl::turnTo(int channel) {
 }
 
 Task<> ChatCtrl::talkWith(Value partner) {
-  const bool chose = std::exchange(choosesPartner, false);    // else who stands first would count as read
-  const Conversation before = std::exchange(now, {Private});  // what he writes meanwhile is for nobody else
+  // otherwise the first partner's messages would count as read
+  const bool chose = std::exchange(choosesPartner, false);
+  // text that the player types meanwhile must not go to the old partner
+  const Conversation before = std::exchange(now, {Private});
   if (!co_await receive(talk.ask().asQuestion())) {
     if (now == Conversation{Private}) now = before;
     choosesPartner = chose;
@@ -272,7 +274,7 @@ void ChatCtrl::removePartner(const std::string& partner) {
   show();
 }
 
-// ---- What it shows ----
+// ---- Display ----
 
 void ChatCtrl::show() {
   showNews();
@@ -281,8 +283,8 @@ void ChatCtrl::show() {
   showEnvelopes();
 }
 
-// New messages join those that are there, and the oldest may have gone. The list follows if the player is at its
-// end, or has just said something; else he stays where he reads.
+// Adds new messages to the list; the oldest may have been dropped. The list scrolls to its end if the player
+// was there or has just sent a message. Otherwise it keeps its position.
 void ChatCtrl::showNews() {
   auto& list = *view->messages;
   const std::vector<Value> held = talk.messages(now), &shows = list.items();
@@ -302,7 +304,7 @@ void ChatCtrl::showNews() {
     if (!isOther) list.scrollToCellImmediate(placeOf(read));
   }
   if (!follows) return showUnread(newsBelow + held.size() - known);
-  list.scrollToPosImmediate(0);  // its end
+  list.scrollToPosImmediate(0);  // 0 is the end of the list
   showUnread(0);
   hasSent = false;
 }
@@ -313,7 +315,7 @@ void ChatCtrl::showUnread(size_t count) {
   view->newsCount->set(trans("chatNewMsg", count));
 }
 
-// The newest that he hasn't opened lies above what he sees.
+// Points to the newest unopened red packet above the visible messages.
 void ChatCtrl::showEnvelopes() {
   const std::vector<size_t> places = talk.unopenedPackets();
   view->envelopes->show(now.channel == Guild && !places.empty() &&
@@ -340,7 +342,7 @@ void ChatCtrl::showLimit() {
   view->noPartner->show(now.channel == Private && talk.isLoaded() && talk.partners().empty());
 }
 
-// ---- What the player says ----
+// ---- Sending ----
 
 bool ChatCtrl::maySend(const std::string& words) const {
   if (words.empty()) return showToast("chat_emptytips"), false;
@@ -353,7 +355,7 @@ bool ChatCtrl::maySend(const std::string& words) const {
   return true;
 }
 
-// Whether he has free messages comes with the first answer.
+// Waits for the first reply, which says whether the player has free messages.
 Task<bool> ChatCtrl::knowsPrice() {
   if (now.channel != World || talk.isLoaded()) co_return true;
   co_return co_await receive(talk.ask());
@@ -364,7 +366,7 @@ Task<> ChatCtrl::send() {
   const Conversation to = now;
   if (!maySend(words) || !co_await knowsPrice()) co_return;
   const auto isThis = [&](const Saying& said) { return said.to == to && said.words == words; };
-  if (std::ranges::any_of(unheard, isThis)) {  // perhaps only the answer was lost
+  if (std::ranges::any_of(unheard, isThis)) {  // the message may have arrived although its reply was lost
     if (!co_await receive(talk.ask()) || std::erase_if(unheard, isThis) == 0) co_return;
   }
   const bool isPaid = to.channel == World && talk.freeMessageCount() <= 0;
@@ -384,7 +386,7 @@ Task<> ChatCtrl::send() {
   showToast(paid > 0 ? trans("chat_paidSuccess", paid) : trans("chat_freeSuccess", talk.freeMessageCount()));
 }
 
-// He may have turned to another conversation, and write there; or write on here.
+// Clears the input field, unless the player has changed the conversation or typed something else.
 void ChatCtrl::hear(const Saying& said) {
   if (said.to == now) {
     if (view->input->text() == said.words) view->input->set("");
@@ -406,7 +408,7 @@ Request ChatCtrl::sending(const Conversation& to, const std::string& words) cons
 Task<> ChatCtrl::openPacket(Value message) {
   const Value id = message["content"]["_id"];
   const int form = message["form"].toint();
-  if (form == Envelope) co_return;  // that can't be opened here
+  if (form == Envelope) co_return;  // this client can't open the old kind of packet
   const std::string type = form == PacketFromBag ? "itemRedPacket" : "signRedPacket";
   const Reply packet = co_await req::viewRedEnvelope(id, type);
   if (!packet.success) co_return;

@@ -1,15 +1,14 @@
-// The chat, as others lead to it.
+// Entry points to the chat for other features
 #pragma once
 
 #include "tessel/Screen.h"
 
 namespace club::chat {
 
-// Opens a private conversation, in the chat that is open or in a new one. A partner is
-// {pid, sid, name, logo, lvl}.
+// Opens a private conversation in the open chat, or opens the chat. A partner is {pid, sid, name, logo, lvl}.
 void openChatWith(const Value& partner);
 
-// Who somebody is, and the ways to speak to him or to make friends
+// Shows a manager, with buttons to write to him or to request his friendship.
 inline constexpr Dialog<void(Value partner)> PartnerTip{"ui/controllers/chat/ChatTipDialogCtrl"};
 // `type`: "signRedPacket" or "itemRedPacket"
 inline constexpr Dialog<void(Value packet, std::string type)> RedPacket{

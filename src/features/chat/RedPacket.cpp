@@ -1,4 +1,4 @@
-// A red packet of the guild: each member may take one share, and see who took what.
+// A red packet of the association. Each member may take one share and see all shares.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -21,7 +21,7 @@
 namespace club::chat {
 namespace {
 
-// Diamonds, or how many of what else he got
+// Returns the diamonds in a share, or else the number of items.
 Value amountOf(const Value& share) {
   if (share.has("d")) return share["d"];
   Value amount;
@@ -42,7 +42,7 @@ struct ShareRow : View {
   }
 };
 
-// What both sides of the packet tell
+// Content of both sides of the packet
 struct PacketSide : View {
   Ui<Text> title{this, "contentTxt"}, date{this, "date"};
   Ui<Node> rewards{this, "parentRect"}, diamond{this, "diamond"};
@@ -118,7 +118,7 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
   std::string type;
   bool hasTried = false;
 
-  // He has his share before the clip has shown it.
+  // Grants the share before the animation, so that closing the packet can't lose it.
   Task<> open() {
     const Reply share = co_await req::openRedEnvelope(id, type);
     if (!share.success) co_return;

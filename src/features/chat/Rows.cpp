@@ -15,16 +15,17 @@ namespace {
 
 constexpr int lettersALine = 22, mostLines = 10;
 constexpr double lineHeight = 24, aroundLines = 70, packetHeight = 194;
-constexpr double aroundWords = 30, aboveWords = 20;  // within the bubble
+constexpr double aroundWords = 30, aboveWords = 20;  // margins of the text in its bubble
 constexpr double packetBubble[] = {235, 144};
 constexpr const char* pictures = "Assets/MorvaneRes/Game/UI/Scene/Chat/Image/RedPacket_";
 
 struct Lines {
-  std::string words;  // those that fit
+  std::string words;  // the text that fits
   int count = 1;
 };
 
-// Nobody fills the list with a single message. A line feed counts as the first letter of its line.
+// Limits the height of a message, so that a single message can't fill the list. A line feed counts as the
+// first letter of its line.
 Lines linesOf(const Value& message) {
   Lines lines;
   int letters = 0;
@@ -40,7 +41,7 @@ Lines linesOf(const Value& message) {
   return lines;
 }
 
-// The server files what the manager writes to somebody under that partner.
+// For a message that the player wrote, the server names the partner as the sender.
 Value senderOf(const Value& message, int channel) {
   if (channel != Private || message["isSelf"].num() != 1) return message["sender"];
   const Value me = PlayerInfoModel().data;

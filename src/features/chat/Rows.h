@@ -1,4 +1,4 @@
-// The lines of a conversation: words or a red packet, the player's own or another's.
+// Rows of a conversation: texts and red packets, from the player or from others
 #pragma once
 
 #include "features/chat/Talk.h"
@@ -7,10 +7,10 @@
 
 namespace club::chat {
 
-// By the count of characters, so that a list needn't lay texts out
+// Estimates the height from the number of characters, because laying out each text would be slow.
 double heightOf(const Value& message);
 
-// What every line has: who says it. A touch of another's crest shows him.
+// The part that all rows share: the sender. Touching another manager's crest shows that manager.
 struct MessageRow : View {
   Ui<CrestView> teamLogo{this, "teamlogo"};
   Ui<Text> name{this, "name"}, level{this, "level"}, authority{this, "authority"};
@@ -32,6 +32,6 @@ struct PacketRow : MessageRow {
   void initView(const Value& message, int channel);
 };
 
-std::string monthAndDay(const Value& date);  // of 2026-5-17: 5-17
+std::string monthAndDay(const Value& date);  // returns "5-17" for 2026-5-17
 
 }  // namespace club::chat

@@ -7,9 +7,10 @@
 namespace club::chat {
 namespace {
 
-constexpr const char* names[] = {"world", "guild", "player", "allServer"};  // by channel, from 0
+// the server's names, by channel from 0
+constexpr const char* names[] = {"world", "guild", "player", "allServer"};
 
-// A chat may stay open for days.
+// Limits the memory of a chat that stays open for days.
 constexpr size_t mostHeld = 1000, keptThen = 500;
 
 std::string pidOf(const Value& partner) { return partner["pid"].text(); }
@@ -27,7 +28,8 @@ Request ChatModel::ask() const {
   return req::receiveMessage(last(World), last(Guild), last(Private), last(AllServers));
 }
 
-// At first only what the server calls new is unread. Later everything is, but in what is on show.
+// In the first reply, only messages that the server marks as new are unread. In later replies, all messages
+// are unread, except in the visible conversation.
 void ChatModel::take(const Value& reply, const Conversation& shown) {
   freeMessageCount_ = reply["free"].toint();
   for (const int channel : {World, Guild, Private, AllServers})
@@ -42,7 +44,7 @@ void ChatModel::take(const Value& reply, const Conversation& shown) {
   isFirstReply_ = false;
 }
 
-// Answers those that it didn't hold yet.
+// Returns the messages that weren't known yet.
 std::vector<Value> ChatModel::add(int channel, const Value& newestFirst) {
   auto& held = held_[channel - 1];
   std::vector<Value> news;
@@ -81,7 +83,7 @@ std::vector<size_t> ChatModel::unopenedPackets() const {
   return places;
 }
 
-// One whom it knows changes places with the first.
+// A known partner swaps places with the first partner.
 void ChatModel::moveToFront(const Value& partner) {
   const auto known = std::ranges::find(partners_, pidOf(partner), pidOf);
   if (known == partners_.end())

@@ -1,7 +1,6 @@
-// What the chat holds while it is open: the messages of its channels, the partners of private
-// conversations, and what hasn't been read.
+// The data of an open chat: messages by channel, partners of private conversations, and unread marks.
 //
-// A message is {seq, content, sender, isSelf, form, new, c_t}, and a partner the `sender` of his messages:
+// A message is {seq, content, sender, isSelf, form, new, c_t}. A partner is the `sender` of his messages:
 // {pid, sid, name, logo, lvl, serverName, authority}.
 #pragma once
 
@@ -17,26 +16,26 @@ enum Channel { World = 1, Guild = 2, Private = 3, AllServers = 4 };
 
 struct Conversation {
   int channel = World;
-  std::string partner = {};  // his `pid`, in the private channel
+  std::string partner = {};  // the partner's `pid`; only in the private channel
   bool operator==(const Conversation&) const = default;
 };
 
-// A message in the guild's channel may be a red packet.
+// Forms of a message. Only the association's channel has red packets.
 enum Form { Words = 1, Envelope = 2, SignInEnvelope = 3, PacketFromBag = 4 };
 bool isPacket(const Value& message);
 
 class ChatModel {
  public:
-  Request ask() const;  // for all that is newer than what it holds
+  Request ask() const;  // requests all messages that are newer than the known ones
   void take(const Value& reply, const Conversation& shown);
 
   std::vector<Value> messages(const Conversation& of) const;  // the oldest first
-  std::vector<size_t> unopenedPackets() const;                // their places in the guild's channel
+  std::vector<size_t> unopenedPackets() const;                // indexes in the association's channel
 
   const std::vector<Value>& partners() const { return partners_; }
-  Value partner(const std::string& pid) const;  // absent for others
+  Value partner(const std::string& pid) const;  // absent if unknown
   void moveToFront(const Value& partner);
-  void remove(const std::string& partner);  // until he writes again
+  void remove(const std::string& partner);  // hides the partner until he writes again
 
   bool isUnread(const Conversation& which) const {
     return unreadConversations_.contains({which.channel, which.partner});
@@ -45,7 +44,7 @@ class ChatModel {
   void read(const Conversation& which) { unreadConversations_.erase({which.channel, which.partner}); }
 
   bool isLoaded() const { return !isFirstReply_; }
-  int freeMessageCount() const { return freeMessageCount_; }  // in the world's channel
+  int freeMessageCount() const { return freeMessageCount_; }  // for the world channel
 
  private:
   std::vector<Value> held_[4];  // by channel, from 0

@@ -1,4 +1,4 @@
-// The shop of the ladder: goods for honour, and others in their place for diamonds.
+// The ladder's shop sells items for honour. The player can pay diamonds to replace the selection.
 #include "features/ladder/Ladder.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardCare.h"
@@ -14,7 +14,7 @@
 namespace club::ladder {
 namespace {
 
-// ---- What is on sale ----
+// ---- Items ----
 
 struct HonourShopItem {
   Value record;
@@ -46,7 +46,7 @@ struct OfferCard : View {
   }
 };
 
-// ---- Other goods ----
+// ---- New selection ----
 
 constexpr Dialog<Value(int left)> Renewal{"ui/controllers/ladder/LadderShopRefreshDialogCtrl"};
 
@@ -85,7 +85,7 @@ struct ShopView : View {
 };
 
 struct ShopCtrl : CtrlOf<ShopView> {
-  Value shop;  // {hour, count, goods}: renewals left, and what is on sale
+  Value shop;  // {hour, count, goods}: next free selection, purchased selections left, and the items
 
   Task<> aheadRequest() override { shop = (co_await req::ladderStore()).val; }
   void init() override {

@@ -1,5 +1,5 @@
-// The ladder: who beats a better manager takes his place. Every place earns honour through the day, which the
-// player claims here and spends in the shop.
+// The ladder. Winning against a higher-ranked manager swaps the two ranks. Each rank earns honour during the
+// day, which the player collects here and spends in the ladder's shop.
 #include "features/ladder/Ladder.h"
 
 #include <algorithm>
@@ -31,7 +31,7 @@
 namespace club::ladder {
 namespace {
 
-// The balance, not what was gained
+// `lp` is the new balance, not the gain.
 void takeHonour(const Value& holder) {
   if (const auto honour = holder["lp"].number()) setBalance("lp", *honour);
 }
@@ -41,7 +41,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::ladderReward.path].push_back([](const Reply& reply) { takeHonour(reply.val["contents"]); });
 });
 
-// ---- What a place earns ----
+// ---- Income of a rank ----
 
 std::vector<Value> brackets() {
   std::vector<Value> all = listOf(tables()["LadderDailyReward"]).elements();
@@ -52,8 +52,8 @@ std::vector<Value> brackets() {
 double rewardOfDay(const Value& row) { return row["reward"].num() * paymentsPerDay; }
 
 struct Earning {
-  double honour = 0;  // a day
-  int toClimb = 0;    // places, to earn more
+  double honour = 0;  // honour per day
+  int toClimb = 0;    // number of ranks to climb for a higher income
 };
 Earning earningAt(int rank) {
   int best = 1;
@@ -87,13 +87,15 @@ SCREEN(DailyRewards, DailyRewardsCtrl,
 
 // ---- A match ----
 
-Task<> play(Value ladder, Value rival) {  // free, as the match takes the screens down
+Task<> play(Value ladder, Value rival) {  // runs without an owner, because the match closes all screens
   const Reply begun = co_await req::ladderStart(rival);
   if (!begun.success) co_return;
   deductCost(begun.val["cost"]);
-  // Should the server not tell it anew, the next one would else be paid for unasked.
+  // Counts the match here in case the server's reply is lost. Otherwise the next match could be charged
+  // without a question.
   ladder.set("matchCount", std::max(0.0, ladder["matchCount"].num() - 1));
-  const auto match = match::MatchInfoModel::getInstance();  // outlives it
+  // keeps the match data alive until the result has been shown
+  const auto match = match::MatchInfoModel::getInstance();
   const Value settled = (co_await match::playMatch(begun.val["match"]))["settlement"];
   if (guideIsOnGoing("main")) co_return;
   showDrops(settled);
@@ -127,13 +129,13 @@ struct LadderView : View {
   Ui<VmButton> btnDailyRewards{this, "btnDailyRewards"};
   Ui<Text> honourWaiting{this, "honourWaiting"}, honour{this, "honour"};
   Ui<VmButton> btnReceive{this, "btnReceive"};
-  Ui<Node> shine[3]{{this, "shine1"}, {this, "shine2"}, {this, "shine3"}};  // honour was claimed
+  Ui<Node> shine[3]{{this, "shine1"}, {this, "shine2"}, {this, "shine3"}};  // shown when honour is collected
 
   Ui<VmButton> btnRanks{this, "btnRanks"}, btnSeasonReward{this, "btnSeasonReward"}, btnShop{this, "btnShop"},
       btnRecords{this, "btnRecords"};
   Ui<RedDot> newRecords{btnRecords, "newRecords", Counters{"ladderRecord"}};
 
-  Ui<Text> matchesLeft{this, "matchesLeft"}, rest{this, "rest"};  // until the next one
+  Ui<Text> matchesLeft{this, "matchesLeft"}, rest{this, "rest"};  // time until the next match is allowed
   Ui<Node> rivals{this, "rivals"};
   Ui<VmButton> btnChangeRivals{this, "btnChangeRivals"};
 
@@ -152,7 +154,7 @@ struct LadderView : View {
     honourWaiting->set(ladder["rewardPoint"].num());
     honour->set(balanceOf("lp"));
   }
-  void playShine(bool on) {  // anew if it plays already
+  void playShine(bool on) {  // restarts a running animation
     for (Node* each : {&*shine[0], &*shine[1], &*shine[2]}) {
       each->hide();
       each->show(on);
@@ -161,7 +163,7 @@ struct LadderView : View {
 };
 
 struct LadderCtrl : CtrlOf<LadderView> {
-  Value ladder = Value::record();  // the server's record, and `restUntil`
+  Value ladder = Value::record();  // the server's record, with `restUntil` added
   TaskHandle resting;
 
   Task<> aheadRequest() override {
@@ -191,7 +193,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
   }
   void onExitScene() override { view->playShine(false); }
 
-  // The worst first, so that the best stands at the end
+  // The strongest opponent stands last.
   void showRivals() {
     std::vector<Value> rivals = rank::rowsOf(ladder["rivals"]);
     std::ranges::reverse(rivals);
@@ -207,7 +209,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
     }));
   }
 
-  // More may wait than he sees, so the server is asked in any case.
+  // Asks the server even if the displayed honour is 0, because more may have accrued.
   Task<> receive() {
     const double before = balanceOf("lp");
     const Reply claimed = co_await req::ladderReward();
@@ -236,7 +238,8 @@ struct LadderCtrl : CtrlOf<LadderView> {
   Task<bool> skipsRest() {
     if (!co_await confirmed("ladder_buyCdTitle", trans("ladder_buyCdContent", Prices::ladderBreakPrice)))
       co_return false;
-    if (secondsUntil(ladder["restUntil"]) <= 0) co_return true;  // it ended while he thought about it
+    // the break ended while the question was open
+    if (secondsUntil(ladder["restUntil"]) <= 0) co_return true;
     const Reply bought = co_await buy(req::ladderBuyCd());
     if (!bought.success) co_return false;
     ladder.set("restUntil", endAfter(bought.val["cd"]));

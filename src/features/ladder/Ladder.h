@@ -1,4 +1,4 @@
-// The ladder's own screens, and what several of them show.
+// The ladder's screens, and views that several of them use
 #pragma once
 
 #include "core/Lang.h"
@@ -12,9 +12,9 @@ inline constexpr Scene<void()> MatchRecords{"ui/controllers/ladder/LadderMatchRe
 inline constexpr Scene<void()> HonourShop{"ui/controllers/ladder/LadderShopMainCtrl"};
 inline constexpr Dialog<void()> DailyRewards{"ui/controllers/ladder/LadderDailyRewardDetailCtrl"};
 
-rank::RankTable seasonTable(const Value& reply);  // this season, as two requests answer it
+rank::RankTable seasonTable(const Value& reply);  // the current season's table, from either of two replies
 
-// Which ranks a reward is for: "No. 4", "No. 11-20", or a medal
+// The ranks that earn a reward: "No. 4", "No. 11-20", or a medal
 struct RankIcon : PlaceMark {
   void initView(const Value& row) {
     const Value high = row["rankHigh"], low = row["rankLow"];

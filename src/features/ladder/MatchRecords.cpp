@@ -1,4 +1,4 @@
-// The last matches of the ladder, which can be watched again.
+// The latest ladder matches, which the player can watch again.
 #include <algorithm>
 #include <cmath>
 
@@ -15,7 +15,7 @@ struct RecordRow : View {
   Ui<ClubLine> opponent{this, "opponent"};
   Ui<Node> home{this, "home"}, away{this, "away"}, isNew{this, "new"};
   Ui<Node> win{this, "winSymbol"}, draw{this, "drawSymbol"}, loss{this, "loseSymbol"};
-  Ui<Text> climbed{this, "climbed"}, dropped{this, "dropped"};  // by so many places
+  Ui<Text> climbed{this, "climbed"}, dropped{this, "dropped"};  // number of ranks gained or lost
   Ui<Node> sameRank{this, "sameRank"};
   Ui<VmButton> btnView{this, "btnView"};
   Ui<Node> expired{this, "videoExpiredSymbol"};

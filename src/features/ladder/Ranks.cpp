@@ -1,4 +1,4 @@
-// Who stands where on the ladder: now, in this season and in those before.
+// Ranking tables of the ladder: now, for this season, and for past seasons.
 #include "features/ladder/Ladder.h"
 #include "game/requests/Ladder.h"
 #include "tessel/control/Timer.h"
@@ -14,7 +14,7 @@ rank::RankTable seasonTable(const Value& reply) {
 
 namespace {
 
-// Of a past season only his own honour is told.
+// For a past season, the server sends only the player's own honour.
 rank::RankTable boardOf(const Value& reply, const std::string& season) {
   rank::RankTable board = seasonTable(reply);
   if (season == "season") {
@@ -43,7 +43,7 @@ struct LadderRanksCtrl : rank::SeasonRanksCtrl {
     if (!told.success) co_return std::nullopt;
     rank::RankTable board = boardOf(told.val, season);
     if (season == "current" && board.self.isAbsent()) board.self = opening["self"];
-    if (!told.val.has("rank")) board.rows = view->board->rows();  // news of himself alone
+    if (!told.val.has("rank")) board.rows = view->board->rows();  // the reply has news only about the player
     co_return board;
   }
 };

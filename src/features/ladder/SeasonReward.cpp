@@ -1,5 +1,4 @@
-// What this season pays in the end, by rank: its best players one by one, all of it in a table, and who
-// stands where.
+// The season's rewards by rank: a page of the best footballers, the full table, and the current ranking.
 #include "core/Format.h"
 #include "features/ladder/Ladder.h"
 #include "game/Screens.h"
@@ -103,7 +102,7 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
   }
   Value saveState() override { return place; }
 
-  // Pieces that serve for any card show nobody.
+  // Fragments that fit any card have no footballer to show.
   static std::vector<Value> bestPlayers(const Value& rewards) {
     std::vector<Value> all;
     for (size_t row = 0; row < ranksOnShow; ++row) {

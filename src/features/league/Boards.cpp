@@ -8,13 +8,13 @@
 
 namespace club::league {
 
-// What stands in a row, from the left, by the names of its columns. The club's name has a colour of its own.
+// The cells of a row from left to right, by column name. The club's name has its own colour.
 using Columns = std::vector<std::pair<const char*, Value>>;
 constexpr const char* clubColumn = "club";
 
 struct Board {
-  const char *tab, *type;  // as the server calls what it is asked for
-  const char *list, *id;   // of the entries, and of the club in each
+  const char *tab, *type;  // the server's name for the table
+  const char *list, *id;   // the field with the rows, and the field with a row's club
   Columns (*columns)(const Value& entry, size_t place);
 };
 
@@ -66,7 +66,7 @@ Task<bool> BoardsPage::ask(const Board* board) {
   co_return best.success;
 }
 
-// As many rows as there are clubs, in the server's order
+// Shows one row per club, in the server's order.
 void BoardsPage::show(const Board& board, const Value& entries) {
   content->clearChildren();
   for (size_t index = 0; index < clubs; ++index) {

@@ -1,4 +1,4 @@
-// The league's table, its best scorers and those who prepare the goals.
+// The league's table, top scorers and most assists
 #pragma once
 
 #include "tessel/View.h"
@@ -13,7 +13,7 @@ struct BoardsPage : View {
   Ui<Node> content{this, "content"};
 
   BoardsPage();
-  void initView();  // begins with the table
+  void initView();  // shows the league table first
 
  private:
   void show(const Board& board, const Value& entries);

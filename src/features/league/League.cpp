@@ -20,9 +20,9 @@
 namespace club::league {
 namespace {
 
-constexpr int atHome = 1;  // `h` of a fixture
+constexpr int atHome = 1;  // value of `h` in a home fixture
 
-// ---- What the server tells ----
+// ---- Replies ----
 
 Value record() {
   if (!stored::LeagueInfo.get().isRecord()) stored::LeagueInfo.set(Value::record());
@@ -34,7 +34,7 @@ void merge(const Value& base, const Value& sent) {
   if (sent.has("r_t")) base.set("recovers", sent["r_t"].num() > 0 ? endAfter(sent["r_t"]) : Value());
 }
 
-// In the place of the last one: a sponsor who has gone is merely absent.
+// Replaces the whole record, because the server leaves out a sponsor whose contract has ended.
 void takeBase(const Value& sent) {
   if (!sent.isRecord()) return;
   const Value base = Value::record(), all = record();
@@ -89,7 +89,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply["match/match"].push_back(takeMatch);
 });
 
-// ---- What analytics are told ----
+// ---- Analytics ----
 
 enum Source { Prize = 1, Sponsor, HomeMatch };
 
@@ -152,7 +152,7 @@ LeagueStanding League::standingOf(const Value& club) const {
   return {};
 }
 
-// They come back by themselves, also while nobody looks.
+// Free matches come back over time, even while no screen is open.
 FreeMatches League::free() const {
   FreeMatches free{base()["free"].toint(), base()["recovers"]};
   while (!free.next.isAbsent() && secondsUntil(free.next) <= 0) {

@@ -1,11 +1,11 @@
-// The league season: its clubs, rounds and table, and how often the manager may still play. It comes with the
-// answers to "league/..." and is always right, as all of them lie in one record.
+// The league season: clubs, rounds, table, and the player's remaining matches. Replies to "league/..." update
+// one shared record, so a `League` is always up to date.
 //
 //   const League season;
 //   if (season.hasEnded()) ...
 //   name->say(clubOf(sidesOf(fixture).home.club).name);
 //
-// Places count from 0, the smaller the better; -1 is none yet.
+// Positions count from 0, and 0 is the best. -1 means that the club has no position yet.
 #pragma once
 
 #include <vector>
@@ -15,9 +15,9 @@
 
 namespace club::league {
 
-inline constexpr Event<> Changed{"League_Changed"};  // the server has told it anew
+inline constexpr Event<> Changed{"League_Changed"};  // a reply has updated the season
 
-// How a club does in a season
+// A club's row in the table
 struct LeagueStanding {
   Value record;
 
@@ -31,7 +31,7 @@ struct LeagueStanding {
 
 struct FreeMatches {
   int left;
-  Value next;  // when one more comes back; absent if none does
+  Value next;  // when the next free match comes back; absent if all are there
 };
 
 struct League {
@@ -42,31 +42,31 @@ struct League {
   int position() const { return base()["leagueRanking"].toint(); }
   LeagueStanding previousSeason() const { return {base()["preSeason"]}; }
   double income() const { return base()["seasonIncome"].num(); }
-  std::vector<double> prizes() const;  // for each final place
+  std::vector<double> prizes() const;  // for each final position
   bool hasPrize() const { return base()["isFinal"] == 1; }
   bool hasEnded() const { return hasPrize() || base()["isFinal"] == 2; }
   bool isRunning() const { return hasSponsor() && !hasEnded(); }
 
   bool hasSponsor() const { return base()["sponserID"].num() != 0; }
-  Value sponsor() const;                // rows of `Sponsor`: the signed one,
-  std::vector<Value> sponsors() const;  // and those who want to be
+  Value sponsor() const;                // row of `Sponsor` for the signed sponsor
+  std::vector<Value> sponsors() const;  // rows of `Sponsor` for the sponsors on offer
 
   Value rounds() const { return data["rounds"]; }  // lists of fixtures
   int round() const { return base()["currScheduleIndex"].toint(); }
   Value next() const { return data["next"]; }
   Value standings() const { return data["standings"]; }
   LeagueStanding standingOf(const Value& club) const;
-  Value managers() const { return data["managers"]; }  // and all others whom the club meets
+  Value managers() const { return data["managers"]; }  // all managers whom the club meets
 
   FreeMatches free() const;
   int vipMatchCount() const { return base()["extraMaxCount"].toint(); }
   int vipMatchesLeft() const { return vipMatchCount() - base()["extraCnt"].toint(); }
   int bought() const { return base()["buy"].toint(); }
   int purchasableCount() const { return base()["l_buy"].toint(); }
-  double price() const;  // of one more match
+  double price() const;  // of one extra match
 };
 
-std::string sponsorTerms(const Value& sponsor);  // when he pays
+std::string sponsorTerms(const Value& sponsor);  // when the sponsor pays
 
 struct LeagueClub {
   Value name, crest;
@@ -75,14 +75,14 @@ struct LeagueClub {
 LeagueClub clubOf(const Value& id);
 
 struct Side {
-  Value club, goals, power;  // no goals before the match
+  Value club, goals, power;  // without goals before the match
 };
 struct Sides {
   Side home, away;
 };
 Sides sidesOf(const Value& fixture);
 
-// Who scores or prepares many goals, in any club
+// A player with many goals or assists, from any club
 struct BestPlayer {
   Value record;
 
@@ -92,7 +92,7 @@ struct BestPlayer {
   Value goals() const { return record["goal"]; }
 };
 
-// What a match, or the sponsor's day, has brought in
+// The income from a match or from the sponsor's daily payment
 struct Settlement {
   Value record;
 
@@ -101,7 +101,8 @@ struct Settlement {
   double money() const { return homeIncome() + sponsorMoney(); }
   int previousPlace() const { return record["leaguePreRanking"].toint(); }
   bool hasImproved() const { return previousPlace() < 0 || previousPlace() > League().position(); }
-  Value freePromotionRewards() const { return record["freeAdvance"]; }  // of cards: {pcid, freeAdvance}
+  // cards with a free upgrade: {pcid, freeAdvance}
+  Value freePromotionRewards() const { return record["freeAdvance"]; }
 };
 
 }  // namespace club::league

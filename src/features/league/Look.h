@@ -1,5 +1,5 @@
-// What several of the league's pages show: the pyramid of its levels, what each final place earns, clubs and
-// rows in tables.
+// Views that several league pages share: the pyramid of league levels, the prizes by final position, club
+// labels, and table colours
 #pragma once
 
 #include "features/league/League.h"
@@ -14,7 +14,7 @@ struct Pyramid : View {
  private:
   Ui<Text> levelTitle{this, "levelTitle"};
   Ui<Image> effect{this, "effect"};
-  Ui<Node> point{this, "point"}, connectLine{this, "connectLine"};  // from the level's place to its title
+  Ui<Node> point{this, "point"}, connectLine{this, "connectLine"};  // the line from a level to its title
 };
 
 struct PrizeBar : View {
@@ -24,7 +24,7 @@ struct PrizeBar : View {
   Ui<Text> rank{this, "rank"}, reward{this, "reward"};
   Ui<Node> lightGroup{this, "lightGroup"};
 };
-// For each final place, the club's own one marked
+// Shows the prize for each final position and marks the club's own position.
 void showPrizes(Node& parent, int ownPlace = -1);
 
 struct ClubLabel : View {
@@ -33,8 +33,8 @@ struct ClubLabel : View {
   void initView(const Value& id);
 };
 
-Color nameColor(bool isOwn);        // of a club in a table
-Color rowColor(size_t index);       // every other row is darker
-void showLeagueMusic(Node& owner);  // plays while this stands on the screen
+Color nameColor(bool isOwn);
+Color rowColor(size_t index);       // alternates from row to row
+void showLeagueMusic(Node& owner);  // plays until `owner` is destroyed
 
 }  // namespace club::league

@@ -1,5 +1,5 @@
-// The league's main screen: how many matches the manager may still play, and a ring of pages: the next match,
-// the schedule and the tables. After the season the last two remain.
+// The league's main screen: the remaining matches, and a ring of three pages with the next match, the
+// schedule and the tables. After the season, only the schedule and the tables remain.
 #include <optional>
 
 #include "core/Format.h"
@@ -27,7 +27,7 @@
 namespace club::league {
 namespace {
 
-// Where the pages of the ring stand, from the left. The one in the middle lies above the others.
+// Positions of the ring's pages, from left to right. The middle page lies above the others.
 constexpr struct {
   Vec2 position;
   double alpha;
@@ -66,7 +66,7 @@ struct MainView : View {
     titleTip->show(level < topLevel);
     startBtnText->set(trans(season.isRunning() ? "match" : "league_startNewSeason"));
     const bool hasNext = season.isRunning() && season.next().isRecord();
-    if (nextMatch->isShown() != hasNext) inMiddle_ = middle;  // other pages than before
+    if (nextMatch->isShown() != hasNext) inMiddle_ = middle;  // the pages have changed
     nextMatch->show(hasNext);
     if (hasNext) nextMatch->initView(season);
     schedule->initView(season);
@@ -81,14 +81,14 @@ struct MainView : View {
   }
 
  private:
-  int inMiddle_ = middle;  // the page that stands there, by its place in the ring
+  int inMiddle_ = middle;  // index of the page in the middle
   std::optional<Tween> turning_;
 
   std::vector<View*> pages() const {
     if (nextMatch->isShown()) return {&*schedule, &*nextMatch, &*boards};
     return {&*schedule, &*boards};
   }
-  // Each page with the slot in which it stands
+  // Calls `place` with each page and its slot.
   template <class Place>
   void eachPage(Place place) {
     const auto all = pages();
@@ -127,7 +127,8 @@ struct MainCtrl : CtrlOf<MainView> {
   void onEnterScene() override {
     showAll();
     whileShown.on(Changed, [this] { showAll(); });
-    whileShown.on(VIPLevelUpInVIPPage, [](int) { launch(askAgain()); });  // which brings more matches
+    // a higher VIP level brings more matches
+    whileShown.on(VIPLevelUpInVIPPage, [](int) { launch(askAgain()); });
   }
   void onNewDay() override { launch(askAgain()); }
 
@@ -140,7 +141,7 @@ struct MainCtrl : CtrlOf<MainView> {
     matches = whileShown.run(showMatches());
   }
 
-  // Free ones come back by themselves.
+  // Updates the countdown, because free matches come back over time.
   Task<> showMatches() {
     while (true) {
       const League season;
@@ -159,7 +160,7 @@ struct MainCtrl : CtrlOf<MainView> {
     if (season.hasEnded() && !season.hasPrize()) {
       launch(newSeason());
     } else if (!season.isRunning()) {
-      go(EnterLeague);  // to the last season's prize, or the next one's sponsors
+      go(EnterLeague);  // leads to the last season's prize or the next season's sponsors
     } else if (season.free().left > 0 || season.vipMatchesLeft() > 0) {
       launch(play());
     } else if (season.purchasableCount() > 0) {
@@ -210,7 +211,7 @@ SCREEN(MoreMatches, MoreMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/Lea
 
 ROLES({"LeagueMain/startBtn", mainActionRole}, {"LeagueMain/nextMatch", "subject"});
 
-// Who reads all pages of the ring at once needn't turn it.
+// Hides the buttons that turn the ring, because the terminal shows all pages at once.
 LABELS({"LeagueBuyChallengeTimesCtrl", "more matches"}, {"LeagueMainPageCtrl", "league"}, {"needTime", ""},
        {"title2", hiddenLabel}, {"leftBtn", hiddenLabel}, {"rightBtn", hiddenLabel},
        {"LeagueMain/rankBtn", "all clubs"}, {"seasonInfoBtn", "the season"});

@@ -1,4 +1,4 @@
-// The next match: both clubs, where they stand in the table, and how strong they are.
+// The next match: both clubs with their league positions and team power
 #pragma once
 
 #include "features/league/Look.h"

@@ -15,7 +15,7 @@ namespace {
 
 constexpr double untilDrops = 0.05;  // seconds
 
-// Of the last match, until the player has been told. The account has everything already.
+// The last match's result, until the player has seen it. The account already contains the income.
 struct LastMatch {
   Settlement settlement;
 };
@@ -51,7 +51,7 @@ Task<> continueLeague() {
   const Reply season = co_await req::leagueEnter();
   if (!season.success) co_return;
   if (const SceneInfo* now = scenes().curSceneInfo(); !now || now->path != Main.path) {
-    scenes().removeSceneData(Main.path);  // from a screen above it he would else meet it twice
+    scenes().removeSceneData(Main.path);  // otherwise the player would see the result twice
     co_await scenes().push(Main.path);
   }
   co_await EndWithOwner{scenes().curSceneInfo()};

@@ -1,5 +1,5 @@
-// The way through the league: in with a sponsor, to a match, and on to what it and the season have brought.
-// Whoever comes from elsewhere opens `EnterLeague`.
+// The steps of the league: sign a sponsor, play a match, show the result, start the next season. Other
+// features open `EnterLeague`.
 #pragma once
 
 #include "features/league/League.h"
@@ -7,10 +7,10 @@
 
 namespace club::league {
 
-// They belong to no screen, as screens come and go on the way: `launch(play())`.
-Task<> continueLeague();  // once there is a sponsor
-Task<> play();            // a match
-Task<> newSeason();       // after the last one
+// Run these without an owner, as in `launch(play())`, because screens close on the way.
+Task<> continueLeague();  // needs a sponsor
+Task<> play();
+Task<> newSeason();
 
 inline constexpr Scene<void()> Main{"ui/controllers/league/LeagueMainPageCtrl"};
 inline constexpr Dialog<void()> Welcome{"ui/controllers/league/LeagueSponsorPageCtrl"};
@@ -18,7 +18,7 @@ inline constexpr Dialog<void()> MoreMatches{"ui/controllers/league/LeagueBuyChal
 inline constexpr Way<void()> Ranks{"ui/controllers/league/LeagueRankPageCtrl"};
 inline constexpr Way<void()> SeasonInfo{"ui/controllers/league/LeagueSeasonInfoPageCtrl"};
 
-// What a match and a season have brought, as the server told it
+// Dialogs that show a match's or a season's result, as the server sent it
 inline constexpr Dialog<void(Settlement settlement)> MatchReward{"ui/scene/league/LeagueMatchRewardPageView"};
 inline constexpr Dialog<void(Value freeAdvances)> PlayerReward{"ui/scene/league/LeaguePlayerRewardPageView"};
 inline constexpr Dialog<void(Value season)> SeasonReward{"ui/scene/league/LeagueSeasonRewardPageView"};

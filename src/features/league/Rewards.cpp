@@ -1,4 +1,5 @@
-// What a match and a season have brought: money and places, cards that may improve for free, and the prize.
+// Shows the result of a match or a season: money, league positions, cards with free upgrades, and the
+// season's prize.
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/grounds/CourtBuildModel.h"
@@ -18,11 +19,11 @@ namespace club::league {
 namespace {
 
 const std::string trophies = "Assets/MorvaneRes/Game/UI/Scene/League/Images/Trophy";
-constexpr double whole = 10'000;  // of figures that come without a point
+constexpr double whole = 10'000;  // the server sends fractions in units of 1/10,000
 
 // ---- A match ----
 
-// The buildings that bring the crowd, and what each did for the income
+// Buildings that bring spectators, and each building's share of the income
 const struct {
   const char *part, *building, *text;
   std::string (*figure)(const Value& detail);
@@ -79,9 +80,9 @@ struct MatchRewardCtrl : CtrlOf<MatchRewardView> {
 };
 SCREEN(MatchReward, MatchRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueMatchReward.prefab");
 
-// ---- Cards that may improve for free ----
+// ---- Cards with a free upgrade ----
 
-// His level, too, if it's known
+// Shows the card's level if the record has one.
 void showFace(Node& parent, const Value& card) {
   addPart<ItemBox>(parent, card["cid"].text())
       ->initView(GameItem::received("card", card),

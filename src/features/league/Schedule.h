@@ -1,4 +1,4 @@
-// All rounds of the season, with the results of those that were played.
+// All rounds of the season, with the results so far
 #pragma once
 
 #include "features/league/Look.h"
@@ -15,7 +15,7 @@ struct SchedulePage : View {
   Ui<ListView<RoundView>> rounds{this, "rounds", Cells{.view = {620, 420}, .cell = {620, 240}}};
 
   SchedulePage();
-  void initView(const League& season);  // opens at the present round
+  void initView(const League& season);  // scrolls to the current round
 };
 
 }  // namespace club::league

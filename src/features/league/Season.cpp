@@ -1,5 +1,4 @@
-// Two dialogs for which the server is asked first: where the club stands among all others, and how its season
-// goes.
+// Two dialogs that load their data first: the ranking of all clubs, and the club's own season.
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/league/Look.h"
@@ -18,7 +17,7 @@ namespace {
 
 // ---- All clubs ----
 
-constexpr size_t largeRows = 3;  // at the top of the list, whatever their places
+constexpr size_t largeRows = 3;  // the first three rows are larger
 
 struct RankBar : View {
   Ui<PlaceMark> rank{this, "rank"};

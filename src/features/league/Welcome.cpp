@@ -1,5 +1,5 @@
-// Greets a manager without a sponsor, page by page: the level that the club plays in, what may be won there
-// and against whom, and the two sponsors, of whom he signs one. Then the season begins.
+// Welcomes a manager without a sponsor. The pages show the league level, the prizes, the opponents, and two
+// sponsors, of which the manager signs one. Then the season begins.
 #include <optional>
 
 #include "core/Format.h"
@@ -20,10 +20,10 @@
 namespace club::league {
 namespace {
 
-constexpr double fadeTime = 1, dimmest = 0.3;  // of the line that asks for a touch
+constexpr double fadeTime = 1, dimmest = 0.3;  // of the line "touch to continue"
 constexpr double confirming = 0.5;             // seconds
 
-// A touch leads on, once the page has asked for it. One that comes earlier saves the wait.
+// A touch continues as soon as the page asks for it. An earlier touch skips the wait.
 struct Greeting : View {
   Ui<VmButton> clickArea{this, "clickArea"};
   Ui<Node> continueTip{clickArea, "continueTip"};
@@ -69,7 +69,8 @@ struct RivalBar : ClubLabel {
 
   void initView(const Value& rival) {
     ClubLabel::initView(rival["id"]);
-    const bool isComputer = rival["type"] == match::TeamType::NPC;  // as good as whom it meets
+    // a computer club adapts to its opponent's strength
+    const bool isComputer = rival["type"] == match::TeamType::NPC;
     level->set("Lv." + (isComputer ? Value(PlayerInfoModel().getLevel()) : rival["lvl"]).text());
   }
 };

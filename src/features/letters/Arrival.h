@@ -5,7 +5,7 @@
 
 namespace club::letters {
 
-// A new letter shows itself and flies to the button that opens the letters.
+// Shows a new letter, which then flies to the button that opens the letters.
 Task<> arrive(Vec2 onScreen);
 
 }  // namespace club::letters

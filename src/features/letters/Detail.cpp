@@ -1,4 +1,4 @@
-// A letter in full, with what it asks for and the way there.
+// A letter in full, with its conditions and buttons that lead to each condition.
 #include <tuple>
 
 #include "core/AccountConstants.h"
@@ -25,7 +25,7 @@
 namespace club::letters {
 namespace {
 
-constexpr double notOwned = 0.6;  // how bright a card is
+constexpr double notOwned = 0.6;  // brightness of a card that the club doesn't own
 
 void showCard(const Value& cid) {
   const PlayerCardsMapModel cards;
@@ -33,7 +33,7 @@ void showCard(const Value& cid) {
   go(CardDetail, Value::list({id}), 0);
 }
 
-// ---- What it asks for ----
+// ---- Conditions ----
 
 std::string titleOf(const Condition& condition) {
   if (condition.kind == "journey3") {
@@ -44,7 +44,7 @@ std::string titleOf(const Condition& condition) {
   return stage["questNumber"].text() + ' ' + stage["questName"].text();
 }
 
-// Told on the map where the letters were opened from there; else it opens, at this stage.
+// If the letters were opened from the map, the map selects the stage. Otherwise the map opens at this stage.
 void lead(const Condition& condition) {
   const bool isChapter = condition.kind == "journey3";
   const auto chapter = story::Chapter::of(condition.id);
@@ -95,11 +95,11 @@ struct LetterView : ClipDialog {
   Ui<Node> players{this, "players"};
   Ui<VmButton> replyBtn{this, "replyBtn"};
   Ui<Text> replyText{replyBtn, "replyText"};
-  Ui<Node> replyGold{replyBtn, "replyGold"};  // it can be answered
+  Ui<Node> replyGold{replyBtn, "replyGold"};  // shown when the player can answer the letter
   Ui<ShareButton> shareBtn{this, "shareBtn"};
 
   LetterView() : ClipDialog("MoveIn", "MoveOut") {}
-  // While the picture is taken, the button that says "answered" is on it.
+  // Shows the "answered" button only while the shared picture is taken.
   void update() override { replyBtn->show(!shareBtn->isShown()); }
 
   void initView(const Letter& letter) {
@@ -145,7 +145,7 @@ struct LetterView : ClipDialog {
   }
 };
 
-// Why a letter in this state brings nothing
+// Explains why answering a letter in this state brings nothing.
 void refuseAnswer(int state) {
   showToast(state == LetterState::Unfinished ? "playerMail_unfinishedTips" : "playerMail_haveAwardedTips");
 }
@@ -183,7 +183,7 @@ SCREEN(Detail, DetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/PlayerL
 
 // ---- A letter of an activity ----
 
-// Each condition is about a player: {id, state, desc}.
+// A condition about a footballer: {id, state, desc}
 struct ActivityCondition : View {
   static constexpr int NotBegun = -1, Underway = 0, Done = 1;
 

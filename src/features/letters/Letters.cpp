@@ -18,7 +18,7 @@ void takeList(const Value& list) {
   announce(Changed);
 }
 
-// It goes to the end of those that were answered.
+// Moves the letter to the end of the answered letters.
 void takeAnswer(const Reply& answered) {
   const Value list = stored::PlayerLetterInsidePlayer.get();
   if (answered.val.size() == 0 || !list.isList()) return;
@@ -64,7 +64,7 @@ Progress progressOf(const Letter& letter) {
   return {static_cast<double>(std::ranges::count_if(all, &Condition::met)), static_cast<double>(all.size())};
 }
 
-// A letter that this version doesn't know has nothing to show.
+// Leaves out letters that this version of the client doesn't know.
 std::vector<Letter> all() {
   std::vector<Letter> letters;
   for (const Value& record : stored::PlayerLetterInsidePlayer.get().items())

@@ -1,7 +1,7 @@
-// Letters from players who would like to join. Each names stages and chapters to clear or cards to own, and
-// brings the player once that is done and the manager has answered.
+// Letters from footballers who would like to join the club. Each letter names stages or chapters to clear, or
+// cards to own. The footballer joins when the conditions are met and the manager has answered.
 //
-// The server's list lies in the store. Letters are handles on its records, and so always up to date.
+// A `Letter` refers to a record of the server's list in the store, so it is always up to date.
 #pragma once
 
 #include <string>
@@ -13,8 +13,8 @@
 
 namespace club::letters {
 
-inline constexpr Event<> Changed{"Letters_Changed"};    // a new list, or one was read or answered
-inline constexpr Event<> Left{"PlayerLetter.Destroy"};  // for a stage that a letter asks for
+inline constexpr Event<> Changed{"Letters_Changed"};    // the list is new, or a letter was read or answered
+inline constexpr Event<> Left{"PlayerLetter.Destroy"};  // the player left for a stage that a letter names
 
 inline constexpr Dialog<void(Value id)> Detail{"ui/controllers/playerLetter/PlayerLetterDetailCtrl"};
 
@@ -31,12 +31,12 @@ struct Letter {
   Value row() const;
   int state() const { return record["state"].toint(); }
   bool isUnread() const { return record["read"].num() == 0; }
-  Value card() const { return row()["contents"]["card"][0]["id"]; }  // who writes, and comes
+  Value card() const { return row()["contents"]["card"][0]["id"]; }  // the footballer who wrote the letter
   std::vector<Condition> conditions() const;
 };
 
 std::vector<Letter> all();
-Letter find(const Value& id);  // its record is absent if there is none
+Letter find(const Value& id);  // the result has no record if the id is unknown
 
 struct Progress {
   double met = 0, all = 0;

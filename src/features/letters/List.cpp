@@ -1,4 +1,4 @@
-// The letters in two tabs: those that wait for an answer, and the others.
+// The letters in two tabs: unanswered and answered.
 #include <algorithm>
 #include <utility>
 
@@ -20,7 +20,7 @@ namespace {
 
 constexpr const char *waiting = "noReply", *answered = "haveReply";
 
-// Where the list was left, until the session ends
+// The list's scroll position, kept for the session
 struct LastPlace {
   double scroll = 1;
 };
@@ -51,7 +51,7 @@ struct ListDialog : DialogView {
   Ui<ListView<LetterRow, Letter>> letters{this, "letters", Cells{.view = {900, 480}, .cell = {900, 120}}};
 };
 
-// It comes back with the tab, and with whether it has opened a letter by itself.
+// Saves the tab, and whether a letter has already opened by itself.
 struct ListCtrl : CtrlOf<ListDialog> {
   std::string tab = waiting;
   bool hasOpened = false;
@@ -86,7 +86,7 @@ struct ListCtrl : CtrlOf<ListDialog> {
     return letters;
   }
 
-  // The first one that is new, or can be answered, opens by itself.
+  // Opens the first letter that is new or can be answered.
   Task<> load() {
     const Reply list = co_await req::playerLetterInfo();
     if (!list.success) co_return;

@@ -1,4 +1,5 @@
-// The inbox, and a mail in full. Every mail is collected once: those with nothing but words are read by it.
+// The inbox, and a mail in full. Every mail is collected once. Collecting a mail without rewards marks it as
+// read.
 #include "game/requests/Mail.h"
 
 #include <algorithm>
@@ -25,10 +26,10 @@
 namespace club::mail {
 namespace {
 
-constexpr double frameWidth = 220, scrollSpeed = 80;  // of the goods in a row; a second
+constexpr double frameWidth = 220, scrollSpeed = 80;  // of the scrolling reward line; speed per second
 constexpr double iconWidth = 40, gap = 20;
 
-// A handle on the server's record
+// Refers to the server's record.
 struct Message {
   Value record;
 
@@ -42,7 +43,7 @@ struct Message {
       if (held.size() > 0 || held.num() != 0) return false;
     return true;
   }
-  // A new one tells its whole life, one that was read two or three days.
+  // A new mail shows its whole lifetime. A mail that was read shows two or three days.
   double daysLeft() const {
     if (!isRead() || !record.has("lasttime"))
       return std::ceil((record["overtime"].num() - record["starttime"].num()) / secondsPerDay);
@@ -52,9 +53,9 @@ struct Message {
 
 constexpr Dialog<void(Message message)> Detail{"ui/controllers/mail/MailDetailCtrl"};
 
-// ---- What mails bring ----
+// ---- Rewards ----
 
-// He has it with the reply, also when the inbox has closed by then.
+// Grants the reward as soon as the reply arrives, even if the inbox has closed.
 void take(const Value& mail) {
   if (mail["contents"].isRecord()) grant(mail["contents"].clone());
 }
@@ -102,7 +103,7 @@ struct DetailCtrl : CtrlOf<DetailView> {
     view->initView(message);
   }
 
-  // He sees what it brought when the mail has closed.
+  // Shows the reward after the mail has closed.
   Task<> collect() {
     const Reply collected = co_await req::mailCollect(message.record["type"], message.id());
     if (!collected.success || collected.val.size() == 0) co_return;
@@ -118,7 +119,7 @@ SCREEN(Detail, DetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Mail/MailDetail.pref
 // ---- The inbox ----
 
 struct Entry {
-  std::string icon, text;  // of a currency, or none
+  std::string icon, text;  // name of a currency's icon, or empty
 };
 
 std::string nameOf(const GameItem& good) {
@@ -151,7 +152,7 @@ struct RewardEntry : View {
   double width() const { return (icon->isShown() ? iconWidth : 0) + text->preferredWidth() + gap; }
 };
 
-// What a mail brings, in a line that runs through its frame if it is too long for it
+// The rewards of a mail in one line, which scrolls if it is too long for its frame
 struct RewardLine : View {
   Ui<Node> strip{this, "strip"};
 
