@@ -11,8 +11,8 @@
 namespace club::carnival {
 namespace {
 
-constexpr int previewed = 2;      // days
-constexpr int storyCategory = 1;  // its targets are chapters
+constexpr int previewed = 2;      // days whose rewards are visible before they open
+constexpr int storyCategory = 1;  // tasks in this category are chapters to clear
 
 }  // namespace
 
@@ -31,7 +31,7 @@ std::vector<Assignment> Carnival::tasks() const {
   std::vector<Assignment> all;
   for (const Value& record : sortedByKey(data["list"])) {
     Assignment task{record};
-    if (!task.row().isRecord()) continue;  // this version doesn't know it
+    if (!task.row().isRecord()) continue;  // a newer server may send tasks that this client doesn't know
     task.state = task.day() > today() + 1 ? Assignment::Later
                  : task.day() > today()   ? Assignment::Tomorrow
                                           : static_cast<Assignment::State>(record["status"].toint());

@@ -1,5 +1,5 @@
-// Seven days of tasks for a new manager. Each day has two pages of them; how many are done in all earns
-// rewards, too. Days of the future show what they will bring.
+// Seven days of tasks for a new manager. Each day has two pages of tasks, and the total number of completed
+// tasks earns extra rewards. The player can preview the rewards of the next days.
 #pragma once
 
 #include <vector>
@@ -14,11 +14,11 @@ inline constexpr int days = 7, pagesADay = 2;
 struct Assignment {
   enum State { Later = -3, Tomorrow = -2, Open = -1, Finished = 0, Received = 1 };
 
-  Value record;  // the server's
+  Value record;
   State state = Open;
 
   Value row() const;                                      // of `BeginnerCarnival`
-  int category() const { return row()["type"].toint(); }  // 1 to 14, one a page
+  int category() const { return row()["type"].toint(); }  // 1 to 14, one for each page
   int day() const { return (category() + 1) / pagesADay; }
   int page() const { return (category() + 1) % pagesADay; }  // 0 or 1
   int id() const { return record["value"]["ID"].toint(); }
@@ -27,7 +27,7 @@ struct Assignment {
 
 struct Milestone {
   Value record;
-  int number;  // in the server's order, from 1
+  int number;  // from 1, in the server's order
   int state;   // a `RewardStatus`
 };
 
@@ -35,11 +35,11 @@ struct Carnival {
   Value data;
 
   int today() const;
-  int lastOpenDay() const;  // whose tasks can be looked at
+  int lastOpenDay() const;  // the last day whose tasks are visible
   std::vector<Assignment> tasks() const;
-  std::vector<Assignment> tasks(int day, int page) const;  // first what can be claimed
-  int done() const;                                        // until today
-  int waiting(int day, int page = -1) const;               // to be claimed; -1 counts both pages
+  std::vector<Assignment> tasks(int day, int page) const;  // tasks with a reward to collect come first
+  int done() const;                                        // completed tasks up to today
+  int waiting(int day, int page = -1) const;               // rewards to collect; -1 counts both pages
   std::vector<Milestone> milestones() const;
 };
 

@@ -1,4 +1,4 @@
-// The beginners' carnival: the tasks of each day, and what all that was done has earned.
+// The beginners' carnival: the tasks of each day, and the rewards for the total number of completed tasks.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -25,7 +25,7 @@
 namespace club::carnival {
 namespace {
 
-// ---- Where a task is done, by its category ----
+// ---- Where each category of tasks is done ----
 
 constexpr int letters = 10;
 const tasks::TaskScreen places[] = {{1, StoryMap("", true)},
@@ -42,20 +42,21 @@ const tasks::TaskScreen places[] = {{1, StoryMap("", true)},
                                     {13, OwnedCards},
                                     {14, Shop("gacha")}};
 
-// They lie over the map, so that he comes back to it.
+// Opens the letters above the map, so that closing them leads back to the map.
 Task<> openLetters() {
   const Target map = StoryMap("", true);
   co_await scenes().push(map.screen.path, map.args);
   go(Letters);
 }
 
-// ---- What is on it ----
+// ---- Views ----
 
 struct TaskRow : View {
   Ui<Text> tip{this, "tip"}, progress{this, "progress"};
   Ui<RewardStrip> rewards{this, "rewards"};
   Ui<VmButton> btnOperate{this, "btnOperate"};
-  Ui<Node> finishObj{btnOperate, "finishObj"}, unlockObj{btnOperate, "unlockObj"};  // claim, go there
+  // labels of the button: "claim" and "go there"
+  Ui<Node> finishObj{btnOperate, "finishObj"}, unlockObj{btnOperate, "unlockObj"};
   Ui<Node> getRewardObj{this, "getRewardObj"}, lockObj{this, "lockObj"};
   Ui<Text> lockText{lockObj, "lockText"};
 
@@ -86,7 +87,7 @@ struct PageTab : VmButton {
 
 struct MilestoneCell : View {
   Ui<Text> progressNum{this, "progressNum"};
-  Ui<VmButton> btnDisable{this, "btnDisable"}, btnEnable{this, "btnEnable"};  // look at it, claim it
+  Ui<VmButton> btnDisable{this, "btnDisable"}, btnEnable{this, "btnEnable"};  // preview the reward; claim it
   Ui<Node> getObj{this, "getObj"};
 
   void initView(const Milestone& one) {
@@ -98,7 +99,7 @@ struct MilestoneCell : View {
 };
 
 constexpr int daysInView = 4;
-constexpr double laterDays = 170;  // by which the strip of days rises to show them
+constexpr double laterDays = 170;  // distance by which the strip of days scrolls to show the last days
 
 struct CarnivalView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
@@ -133,7 +134,7 @@ struct CarnivalView : DialogView {
   }
 };
 
-// ---- A reward at a closer look ----
+// ---- Preview of a reward ----
 
 constexpr Dialog<void(Value milestone, int number)> Preview{"ui/controllers/carnival/CarnivalPopBoardCtrl"};
 
@@ -231,7 +232,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
       tasks::goToTask(*place);
   }
 
-  // What was claimed stays so even if the new record doesn't come.
+  // Marks the reward as received here, in case the updated record doesn't arrive.
   Task<> claim(Assignment task) {
     const Reply got = co_await buy(req::activityReceive(carnival.data["type"], task.record["subID"]));
     if (!got.success || !got.val.has("contents")) co_return;

@@ -1,4 +1,5 @@
-// Exploring: prizes for diamonds, and points that open chests and rank the manager.
+// Exploring: the player pays diamonds for random items. Points from exploring open chests and rank the
+// manager.
 #include "features/explore/Explore.h"
 
 #include <algorithm>
@@ -119,7 +120,7 @@ std::string rulesOf(const Expedition& expedition) {
 
 struct ExploreView : activities::PageView {
   Ui<Node> ended{this, "ended"};
-  Ui<VmButton> showBox{this, "showBox"};  // whom one may find
+  Ui<VmButton> showBox{this, "showBox"};  // shows the footballers that the player can find
   Ui<PlayersCardItem> showCard{showBox, "card"};
   Ui<VmButton> btnOne{this, "btnOne"}, btnTen{this, "btnTen"}, btnRule{this, "btnRule"};
   Ui<Price> onePrice{btnOne, "onePrice"}, tenPrice{btnTen, "tenPrice"};
@@ -160,7 +161,7 @@ struct ExploreView : activities::PageView {
 };
 
 class ExploreCtrl : public activities::PageOf<ExploreView> {
-  Value ranking_;  // as it was asked for last
+  Value ranking_;  // the latest reply
   TaskHandle clock_;
 
   Expedition expedition() const { return {activity().record}; }

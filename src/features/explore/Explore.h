@@ -1,4 +1,4 @@
-// The explore ranking's record: what exploring costs, and which points a place on the board takes.
+// The record of the exploration event: the price, and the points that each rank requires
 #pragma once
 
 #include "features/activities/Activity.h"
@@ -8,12 +8,12 @@ namespace club::explore {
 inline constexpr int places = 50;
 
 struct Expedition {
-  Value record;  // of the activity
+  Value record;  // the activity's record
 
   double freeCountdown() const;
-  std::vector<Value> bands() const;  // {topLimit, downLimit, visitThreshold, contents}, the best first
-  Value threshold(int rank) const;   // absent where no band is
-  // Who has too few points for his place leaves it empty, and nobody moves up.
+  std::vector<Value> bands() const;  // {topLimit, downLimit, visitThreshold, contents}, the best ranks first
+  Value threshold(int rank) const;   // absent if no band contains the rank
+  // A manager with too few points for a rank leaves the rank empty, and nobody moves up.
   std::vector<Value> board(const Value& ranking) const;
 };
 

@@ -1,9 +1,11 @@
-// What the steps of founding a club have in common.
+// Helpers for all steps of creating a club
 #pragma once
 
 namespace club::founding {
 
-void reportStep(int task, const char* step, const char* number);  // how far the player has come
-void returnToStep(const char* step);  // as it was left, or anew if it isn't the last screen
+// reports the player's progress to analytics
+void reportStep(int task, const char* step, const char* number);
+// returns to the saved screen, or opens a new one if the step isn't the previous screen
+void returnToStep(const char* step);
 
 }  // namespace club::founding

@@ -1,5 +1,5 @@
-// The first step of a new club: its crest. The player takes one of the presets, or one that was put together
-// by chance, which he may draw again.
+// The first step of a new club: its crest. The player selects a preset crest or a random one, which can be
+// drawn again.
 #include "features/founding/CreationSteps.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
@@ -15,9 +15,9 @@
 namespace club::founding {
 namespace {
 
-constexpr double pause = 0.05;        // between one crest's entrance and the next one's
-constexpr double crestLeaves = 0.66;  // until another one may take its place
-constexpr double drawnSize = 1.1;     // of the one drawn by chance
+constexpr double pause = 0.05;        // seconds between the entrances of two crests
+constexpr double crestLeaves = 0.66;  // seconds until the next random crest may appear
+constexpr double drawnSize = 1.1;     // scale of the random crest
 
 struct CrestButton : VmButton {
   Ui<CrestDrawing> logo{this, "logo"};
@@ -70,7 +70,8 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
   }
 
   std::shared_ptr<CrestButton> offer(const Value& crest) {
-    const std::string club = crest.text().substr(0, crest.text().find("Player"));  // whose crest it was
+    // the crest's original club
+    const std::string club = crest.text().substr(0, crest.text().find("Player"));
     const auto button = addPart<CrestButton>(*view->crests, crest.isRecord() ? "random" : club);
     button->take(crest);
     button->logo->playAppearAnimationWithImageOnly();
@@ -104,7 +105,7 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
     if (!chosen.success) co_return;
     const PlayerInfoModel me;
     me.setTeamLogo(crest);
-    me.clearTeamUniform();  // they were made for another crest
+    me.clearTeamUniform();  // the kits were made for another crest
     co_await view->clips->leave();
     change(KitCreation);
   }

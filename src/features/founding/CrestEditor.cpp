@@ -1,4 +1,5 @@
-// Changes the club's crest part by part. A preset one gives way to one of parts with the first touch.
+// Changes the club's crest part by part. The first change replaces a preset crest by one that is made of
+// parts.
 #include <algorithm>
 
 #include "game/Screens.h"
@@ -21,7 +22,8 @@ constexpr const char* plainFrame = "Frame1_1";
 
 Value firstCrest() { return {{"boardId", "Board1"}, {"borderId", plainFrame}, {"colorId", "13"}}; }
 
-// What a tab offers: crests that have only the part in question. The first one may lack even that.
+// Returns the crests that a tab offers. Each shows only the tab's part. With `orNone`, the first crest has no
+// such part.
 Value pictures(const char* kind, const char* part, bool orNone) {
   const Value items = Value::list();
   if (orNone) items.push(Value::record());
@@ -69,7 +71,7 @@ struct CrestEditorView : View {
 struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
   const Tab* tab = tabs;
   Value crest;
-  Value chosen = Value::record();  // by tab, what the player touched last
+  Value chosen = Value::record();  // the latest selection, by tab
 
   void init() override {
     for (const Tab& each : tabs) view->menu->bindMenuItem(each.tag, [this, &each] { showTab(each); });
@@ -94,7 +96,7 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
   void showTab(const Tab& shownTab) {
     tab = &shownTab;
     view->parts->refresh(tab->items());
-    view->scrollBar->show(tab != tabs);  // there are few frames
+    view->scrollBar->show(tab != tabs);  // all frames fit without scrolling
   }
 
   void choose(const Value& item) {

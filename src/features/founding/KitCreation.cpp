@@ -1,5 +1,5 @@
-// The second step of a new club: what it wears. All its kits follow from the crest; the player may draw
-// another pattern.
+// The second step of a new club: its kits. Their colours follow from the crest. The player may draw another
+// random pattern.
 #include "features/founding/CreationSteps.h"
 #include "features/founding/KitModel.h"
 #include "game/Screens.h"
@@ -51,7 +51,7 @@ struct KitCreationCtrl : CtrlOf<KitCreationView> {
     if (view->home->idle() && view->away->idle()) showOff();
   }
 
-  // Each with a move of his own
+  // Plays a different pose for each kit.
   void showOff() {
     const int move = host().random.integer(1, KitModel::moves);
     const int others = host().random.integer(1, KitModel::moves - 1);

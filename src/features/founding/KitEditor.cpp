@@ -19,9 +19,9 @@
 namespace club::editing {
 namespace {
 
-constexpr size_t inView = 15;  // shirts; only more than that scroll
+constexpr size_t inView = 15;  // shirts that fit; more shirts need scrolling
 
-// What the tabs offer, as kits
+// Returns the kits that a tab offers.
 Value patterns() {
   const Value kits = Value::list();
   for (const Value& pattern : initialPatterns().items()) {
@@ -44,9 +44,9 @@ Value colors() {
 
 const struct Tab {
   const char* tag;
-  std::vector<const char*> fields;  // of the kit that a touch changes
+  std::vector<const char*> fields;  // fields of the kit that a touch changes
   Value (*kits)();
-  std::string (*words)(const Value& kit);  // of those fields
+  std::string (*words)(const Value& kit);  // describes these fields
 } tabs[] = {
     {"mask", {"mask"}, patterns, describePattern},
     {"color", {"colorId", "maskRedChannel", "maskGreenChannel", "maskBlueChannel"}, colors, describeColors}};

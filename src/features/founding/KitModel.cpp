@@ -13,9 +13,9 @@ namespace {
 constexpr double cameraDistance = 600, dragForATurn = 400;
 constexpr Vec3 place{0, -88, 0};
 constexpr double modelSize = 100, facingCamera = -180;
-constexpr double restingTime = 20;  // seconds, after which he moves a little
+constexpr double restingTime = 20;  // seconds between two poses
 
-// The same player for every club
+// The same footballer models the kits of every club.
 const PlayerModelData stockPlayer{.hairTexture = "HairTexture1", .bodyTexture = "BodyB"};
 
 }  // namespace
@@ -43,7 +43,7 @@ void KitModel::start() {
 void KitModel::wear(const Value& kit) {
   const Value worn = kit.clone();
   worn.set("logo", PlayerInfoModel().getTeamLogo());
-  kitLoading_ = run(dress(worn));  // an earlier one may still be on its way
+  kitLoading_ = run(dress(worn));  // cancels a kit that is still loading
 }
 
 Task<> KitModel::dress(Value kit) {
@@ -59,7 +59,7 @@ void KitModel::faceFront() {
 
 void KitModel::playPose(int move) { animator->play("ChangeUniform" + std::to_string(move) + "Trigger"); }
 
-// His moves carry him away.
+// Resets the position, because poses move the model.
 void KitModel::stand() {
   player->place = place;
   player->yaw = facingCamera;

@@ -1,4 +1,4 @@
-// A player who wears a kit, and whom a finger turns around.
+// A footballer who models a kit. The player can turn him around by dragging.
 #pragma once
 
 #include "host/PlayerBuilder.h"
@@ -12,7 +12,7 @@ class KitModel : public View {
   KitModel();
   void start() override;
 
-  void wear(const Value& kit);  // with the profile's crest on it
+  void wear(const Value& kit);  // adds the crest from the profile
   void faceFront();
   bool idle() const { return animator->state().empty(); }
   void playPose(int move);

@@ -22,9 +22,9 @@ class NameCreationCtrl : public CtrlOf<NameCreationView> {
  private:
   Task<> confirm();
 
-  // An edition tells its publisher in its own way.
+  // Editions report the new club to their publisher here.
   virtual void onClubFounded();
-  virtual void arrived() {}  // at his home
+  virtual void arrived() {}  // called when the player has reached the home screen
 };
 
 }  // namespace club::founding

@@ -1,5 +1,5 @@
-// Which formation? All are offered, on three tabs by their defenders and on three by their forwards. Next
-// time the choice opens among those where the player found the last one.
+// Selects a formation. Three tabs sort the formations by the number of defenders, and three by the number of
+// forwards. The dialog reopens on the kind of tab that the player used last.
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/match/MatchConstants.h"
@@ -18,13 +18,13 @@ using namespace team;
 
 namespace {
 
-constexpr int byDefenders = 1, byForwards = 2;  // `selectedType`
+constexpr int byDefenders = 1, byForwards = 2;  // values of `selectedType`
 
 struct Tab {
   const char* name;
   int selectedType;
-  const char* category;  // the formation's column,
-  int value;             // and what it holds
+  const char* category;  // column of the formation table
+  int value;             // value in that column
 };
 constexpr Tab tabs[] = {
     {"category1", byDefenders, "formationCategory", 1},  // three defenders
@@ -35,7 +35,7 @@ constexpr Tab tabs[] = {
 constexpr Vec2 pitchSize{180, 240};
 constexpr Cells fiveInALine = {.view = {1040, 616}, .cell = {200, 300}, .space = {8, 8}};
 
-// "Parallel MF 3-5-2" stands in two lines. A name of one part stands in the middle.
+// "Parallel MF 3-5-2" takes two lines. A name with one part stands in the middle.
 struct NameLines {
   double middle, upper, lower;
 };
@@ -52,7 +52,7 @@ struct FormationItem : View {
   Ui<VmButton> radioBox{this, "radioBox"};
   Ui<Text> words{this, "txtStringName"}, numbers{this, "txtNumberName"};
 
-  // Ten shirts and the goalkeeper's, as the club plays at home
+  // Ten shirts and the goalkeeper's, in the club's home kit
   FormationItem() {
     const PlayerInfoModel me;
     for (int i = 1; i <= match::PlayersNumOnField; ++i) {
@@ -69,7 +69,8 @@ struct FormationItem : View {
 
   void initView(const Value& formationID, bool selected) {
     showName(getFormationNameById(formationID), *words, *numbers, {.middle = 0, .upper = 10, .lower = -10});
-    const auto points = getPosList(formationID, PitchView::Upright);  // the goalkeeper's comes last
+    // the goalkeeper's point is the last one
+    const auto points = getPosList(formationID, PitchView::Upright);
     for (size_t i = 0; i < points.size(); ++i)
       courtContent->children()[i]->position = {points[i].x * pitchSize.x, points[i].y * pitchSize.y};
     border->show(selected);
@@ -102,7 +103,7 @@ struct FormationChoiceCtrl : CtrlOf<FormationChoiceView> {
         [this] { close({{"formationID", selected.num()}, {"selectedType", selectedType}}); });
   }
 
-  // Where the given formation stands, in the family in which the player looked last
+  // Selects the tab that contains the current formation.
   void refresh() override {
     std::tie(selected, selectedType) = FormationChoice.read(args);
     const int family = selectedType == byForwards ? byForwards : byDefenders;

@@ -1,5 +1,5 @@
-// Who is the captain, and who takes free kicks, penalties and corners? Each role has a marker, which the
-// player drags to the row of another starter. While he holds it, all rows tell how good they are at it.
+// Selects the captain and the takers of free kicks, penalties and corners. The player drags a role's marker
+// to the row of a starter. During the drag, every row shows how good the starter is in this role.
 #include <algorithm>
 #include <cmath>
 
@@ -24,7 +24,7 @@ const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Formation/Images/";
 
 double heightOf(size_t row) { return boardHeight - barHeight * (static_cast<double>(row) + 0.5); }
 
-// How good somebody is at a role
+// How good a footballer is in a role
 
 std::string skillText(const KeyRole& role, const CardModel& card, const char* level) {
   const auto skill = unlockedSkill(card, role.skill);
@@ -61,9 +61,9 @@ struct PlayerBar : View {
 
 struct Marker : View {
   Ui<Image> picture{this, "picture"};
-  bool enabled = false;  // until there are rows to point at
+  bool enabled = false;  // false until the rows exist
   Callback<> pressed, released;
-  Callback<double> moved;  // up or down
+  Callback<double> moved;  // receives the vertical distance
 
   bool takes(Handles) const override { return enabled; }
   void onPointerDown(const PointerEvent&) override { pressed(); }
@@ -80,18 +80,19 @@ struct KeyPlayerView : DialogView {
   KeyPlayerView() {
     for (size_t row = 0; row < match::PlayersNumOnField; ++row) {
       bars.push_back(addPart<PlayerBar>(*content, std::to_string(row + 1)));
-      static_cast<Node&>(*bars.back()).position.y = heightOf(row);  // the bar has a text called position
+      // `static_cast`, because the bar has a text that is also called position
+      static_cast<Node&>(*bars.back()).position.y = heightOf(row);
     }
     for (const KeyRole& role : keyRoles) markers.push_back(addPart<Marker>(*content, role.field));
   }
 };
 
-// What it does
+// Behaviour
 
 struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
-  std::vector<CardModel> starters;  // by row, from the attack back
+  std::vector<CardModel> starters;  // by row, from attack to defence
   Value holders = Value::record();  // `pcid` by role
-  double finger = 0;                // the height that it wants for the held marker, perhaps beyond the rows
+  double finger = 0;                // height of the drag, which may leave the rows
 
   void init() override {
     for (size_t role = 0; role < view->markers.size(); ++role) {
@@ -156,7 +157,7 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
     showHeld(role, false);
   }
 
-  // While a marker is held, the others are out of the way, and its row tells more than the rest.
+  // During a drag, the other markers are hidden and the marker's row shows more details.
   void showHeld(size_t role, bool held) {
     for (size_t other = 0; other < view->markers.size(); ++other)
       view->markers[other]->show(!held || other == role);

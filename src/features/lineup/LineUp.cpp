@@ -1,4 +1,4 @@
-// The account's own line-ups: three teams, one of which plays.
+// The club's own line-ups: three teams, one of which is active.
 #include "features/lineup/LineUpCtrl.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
@@ -13,7 +13,8 @@ using namespace team;
 namespace {
 
 struct OwnLineUpCtrl : LineUpCtrl {
-  // When the server has news of the line-ups, cards may have gone: then what was edited goes, too.
+  // Discards unsaved changes if the server has news of the line-ups, because the edited cards may no longer
+  // exist.
   Task<> aheadRequest() override {
     if (ReqEventModel::getInfo("team").num() <= 0) co_return;
     const Reply reply = co_await req::teamIndex();

@@ -22,7 +22,8 @@ constexpr const char* sortTexts[] = {"formation_sortOrderByPower", "formation_so
                                      "formation_sortOrderByGetTime",
                                      "formation_sortOrderByName"};  // by `SortType`
 
-// The column of cards outside. When it is wide, pitch and bench move aside, and the buttons out of sight.
+// The column of cards outside the line-up. The wide column pushes the pitch and the bench aside and hides the
+// buttons.
 struct Column {
   double box, list, pitch;
 };
@@ -40,7 +41,7 @@ Value withoutGaps(const Value& seats) {
 
 void LineUpCtrl::init() {
   view->board->changed = [this] {
-    if (edit) showAll();  // else a card was still in hand when the screen left
+    if (edit) showAll();  // resets a drag that was interrupted when the screen closed
   };
   view->board->clickCard = [this](const Place& place, const CardModel& card) {
     showCard(place.group, card.getPcid());
@@ -80,9 +81,9 @@ void LineUpCtrl::init() {
 
 void LineUpCtrl::refresh() {
   if (const auto given = savedStateOr(LineUp.read(args)).as<LineUpEdit>())
-    edit = given;  // also where it was parked
+    edit = given;  // also used when the screen is restored
   if (!edit) edit = std::make_shared<LineUpEdit>();
-  if (!edit->changed()) edit->follow();  // he may have saved the team elsewhere meanwhile
+  if (!edit->changed()) edit->follow();  // the player may have saved the team on another screen
   view->switchFormationGroup->show(edit->rules.hasSeveralTeams);
   view->teamBtnText->show(edit->rules.hasSeveralTeams);
   view->automaticBtn->show(edit->rules.recommends);
@@ -94,13 +95,13 @@ void LineUpCtrl::refresh() {
   if (getLoadType() != LoadType::Pop) whileShown.run(enter());
 }
 
-// The tutorial waits until all that it points at stands still.
+// The tutorial needs all buttons to stand still before it points at them.
 Task<> LineUpCtrl::enter() {
   const auto entering = guideIsOnGoing("main") ? std::make_unique<InputLock>(this) : nullptr;
   co_await view->animator->play("EffectFormationPage");
 }
 
-// What shows
+// Display
 
 void LineUpCtrl::showAll() {
   view->board->showLineUp(edit);
@@ -135,7 +136,7 @@ void LineUpCtrl::showTeams() {
   }
 }
 
-// The player may leaf through all that stand where this card does.
+// Opens a card's details. The player can browse all cards of the same group there.
 void LineUpCtrl::showCard(Group group, const Value& pcid) {
   const Value pcids = Value::list();
   if (group == Group::Candidate)
@@ -156,7 +157,7 @@ void LineUpCtrl::showColumn(bool isWide) {
   for (const auto& part : {view->expandIcon->held(), view->narrowBoard->held()}) part->show(!isWide);
 }
 
-// It closes, and opens again in the other width.
+// Closes the column and opens it with the other width.
 Task<> LineUpCtrl::changeColumn() {
   const bool widens = view->narrowBoard->isShown();
   const Column& to = widens ? wide : narrow;
@@ -171,7 +172,7 @@ Task<> LineUpCtrl::changeColumn() {
   co_await tween(*view->candidateBox, movingTime).to(width, to.box);
 }
 
-// What the buttons do
+// Buttons
 
 Task<> LineUpCtrl::applyChange(Task<> dialog) {
   co_await std::move(dialog);

@@ -27,7 +27,7 @@ using namespace team;
 struct TeamTab : VmButton {
   Ui<Image> image{this, "image"};
   Ui<Text> plain{this, "Text"}, chosen{this, "Text2"};
-  Ui<Node> icon{this, "icon"};  // on the team that plays
+  Ui<Node> icon{this, "icon"};  // marks the active team
 };
 
 struct LineUpView : View {
@@ -41,7 +41,7 @@ struct LineUpView : View {
   Ui<CardPower> power{this, "powerNumArea", 7, 4.0};
   Ui<Node> coupleTips{this, "coupleTips"};
 
-  // The cards outside
+  // Cards outside the line-up
   Ui<Node> candidateBox{this, "candidateBox", Size{184, 600}};
   Ui<ListView<PitchToken, CardModel>> candidates{
       &*candidateBox, "candidates", Cells{.view = {100, 560}, .cell = {90, 110}, .space = {5, 5}}};
@@ -74,21 +74,21 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   void init() override;
   void refresh() override;
   void onExitScene() override {
-    if (std::exchange(isLeaving_, false)) edit = nullptr;  // the next time begins with what is saved
+    if (std::exchange(isLeaving_, false)) edit = nullptr;  // the next visit starts from the saved line-up
   }
-  void onNewDay() override {}  // he goes on with his draft
+  void onNewDay() override {}  // keeps the player's draft
   Value saveState() override { return edit && !isLeaving_ ? Value(edit) : Value(); }
   bool onBack() override;
   bool hasUnsaved() const { return edit && edit->changed(); }
 
  protected:
-  std::shared_ptr<LineUpEdit> edit;  // what was given or kept, or else a new one
+  std::shared_ptr<LineUpEdit> edit;  // given by the caller, restored, or new
 
  private:
   TaskHandle columnAnimation_;
-  bool isLeaving_ = false;  // with the next frame; until then the player may still move cards
+  bool isLeaving_ = false;  // set until the next frame, because the player may still move cards
 
-  // What shows
+  // Display
   Task<> enter();
   void showAll();
   void showTeams();
@@ -97,7 +97,7 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   void showColumn(bool wide);
   Task<> changeColumn();
 
-  // What the buttons do
+  // Buttons
   Task<> applyChange(Task<> dialog);
   Task<> selectTactics();
   Task<> selectPositions();

@@ -1,4 +1,4 @@
-// Which positions shall the cards on offer play? Any number of them; none stands for all.
+// Filters the cards outside the line-up by position. Selecting no position shows all cards.
 #include <algorithm>
 
 #include "core/Tables.h"
@@ -15,7 +15,7 @@ using namespace team;
 namespace {
 
 struct PositionChoiceView : DialogView {
-  std::vector<std::shared_ptr<Toggle>> positions;  // named by their codes
+  std::vector<std::shared_ptr<Toggle>> positions;  // named by position code
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<VmButton> btnConfirm{this, "btnConfirm"};
 

@@ -1,5 +1,5 @@
-// How shall the side play? The player moves sliders for the side as a whole, and tells the men on its wings
-// what to do. `TacticsHelp` explains them.
+// Selects the tactics: sliders for the whole team, and instructions for the wingers. `TacticsHelp` explains
+// them.
 #include "features/lineup/TacticsHelp.h"
 #include "game/Screens.h"
 #include "game/team/LineUps.h"
@@ -31,7 +31,7 @@ struct TacticSlider : Slider {
   }
 };
 
-// One of two instructions for a man on the wing
+// One of two instructions for a winger
 struct SideSwitch {
   const char *group, *side;
   int value;
@@ -39,7 +39,7 @@ struct SideSwitch {
 };
 
 struct TacticsView : DialogView {
-  std::vector<std::shared_ptr<TacticSlider>> sliders;  // as `gradedTactics`
+  std::vector<std::shared_ptr<TacticSlider>> sliders;  // in the order of `gradedTactics`
   Ui<Node> wideTendency{this, "wideTendency"}, wideTendencyDisable{this, "wideTendencyDisable"};
   Ui<TacticSlider> wing{wideTendency, "attackEmphasisDetail", wings};
   Ui<Slider> wingDisabled{wideTendencyDisable, "attackEmphasisDetailDisable", wings};
@@ -103,7 +103,7 @@ struct TacticsCtrl : CtrlOf<TacticsView> {
     view->btnConfirm->onPointEventHandle(true);
   }
 
-  // Which wing is asked only for a side that attacks over the wings.
+  // The wing can be selected only if the team attacks over the wings.
   void showTactics() {
     for (size_t i = 0; i < view->sliders.size(); ++i) view->sliders[i]->set(tactics[gradedTactics[i]].num());
     view->wing->set(tactics["attackEmphasisDetail"].num());

@@ -20,7 +20,7 @@ struct TacticsHelper : DialogView {
 REGISTER_VIEW(TacticsHelper, "",
               "Assets/MorvaneRes/Game/UI/Match/Formation2/TacticsDlg/TacticsHelper.prefab");
 
-// Its layout has to be done before it can be moved.
+// Waits for the layout, because moving the text needs its size.
 Task<> moveBeside(std::shared_ptr<TacticsHelper> helper, Vec2 point) {
   co_await waitForNextEndOfFrame();
   helper->position = helper->parent()->fromScreen(point);

@@ -1,4 +1,4 @@
-// Explains the tactics, each beside the button that asks for it.
+// Explains the tactics. Each explanation opens beside its help button.
 #pragma once
 
 #include <span>
@@ -11,10 +11,10 @@ class Node;
 namespace club::lineup {
 
 struct TacticsHelp {
-  const char* button;  // of the tactics' dialog
-  const char* title;   // the key of a text
+  const char* button;  // name of a button in the tactics dialog
+  const char* title;   // key of a text
   struct Line {
-    int title, content;  // tactics_title_ and tactics_content_
+    int title, content;  // numbers in the keys `tactics_title_...` and `tactics_content_...`
   };
   std::vector<Line> lines;
 };

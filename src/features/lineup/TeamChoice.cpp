@@ -1,4 +1,4 @@
-// The three saved line-ups at a glance, and the way to their editor.
+// An overview of the three saved line-ups, with a button to edit them
 #include "core/AccountConstants.h"
 #include "game/Screens.h"
 #include "game/team/LineUps.h"
@@ -14,7 +14,7 @@ namespace {
 
 struct TeamRow : View {
   Ui<Text> formation{this, "formation"}, power{this, "power"};
-  Ui<Node> icon{this, "icon"};  // on the team that plays
+  Ui<Node> icon{this, "icon"};  // marks the active team
 };
 
 struct TeamChoiceView : View {

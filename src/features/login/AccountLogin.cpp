@@ -1,4 +1,4 @@
-// Signing in by e-mail where the publisher has no accounts of his own, and a button for where he has.
+// Login by e-mail for publishers without an account system. Other publishers get a button that opens theirs.
 #include "features/login/Login.h"
 #include "features/login/LoginModel.h"
 #include "game/requests/Login.h"

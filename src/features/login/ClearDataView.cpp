@@ -1,4 +1,5 @@
-// The way out of broken downloads, over the loading and login screens: the next start fetches all anew.
+// A button over the loading and login screens that deletes broken downloads. The next start downloads
+// everything again.
 #include "host/Labels.h"
 #include "tessel/Startup.h"
 #include "tessel/View.h"

@@ -1,4 +1,4 @@
-// A new player may name his club before he enters.
+// Lets a new player name the club before entering the game.
 #include "features/login/GameEntry.h"
 #include "features/login/Login.h"
 #include "game/club/ClubName.h"

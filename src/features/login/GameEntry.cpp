@@ -20,7 +20,7 @@
 namespace club::login {
 namespace {
 
-constexpr const char* firstTeam = "c101";  // as the server calls the one with which everybody begins
+constexpr const char* firstTeam = "c101";  // the server's id of every player's first team
 
 Task<bool> createClub(std::string name) {
   const Reply created = co_await req::create(LoginModel::getAccount()["aid"], name, firstTeam);
@@ -30,21 +30,21 @@ Task<bool> createClub(std::string name) {
   }
   reach(checkpoint::ManagerCreated);
   const Value id = created.val["id"];
-  // Or another try, if one of the next requests fails, would create a second one.
+  // remembers the new club, because a retry after a failed request would create a second club
   LoginModel::onClubFounded({{"pid", id}, {"name", name}, {"token", created.val["token"]}});
   profileReport().reportNewClub(id);
   co_return true;
 }
 
-// Each model takes in its own part of the answers.
+// Each model stores its own part of the replies.
 Task<bool> loadAccount() {
   const Reply player = co_await req::player();
   if (!player.success) co_return false;
-  if (!player.val["info"].isRecord()) {  // or the player would found his club once more
+  if (!player.val["info"].isRecord()) {  // otherwise the player would have to create the club again
     co_await showAlert("tips", "loginExpire");
     co_return false;
   }
-  co_await req::getEnterSenceList();  // without it the new features are just not marked
+  co_await req::getEnterSenceList();  // without this reply, new features merely lack their marks
   co_return true;
 }
 
@@ -57,7 +57,7 @@ Task<bool> playFirstMatch() {
   co_return co_await loadAccount();
 }
 
-// Home, or to the first thing that the club still lacks
+// Opens the home screen, or the first step of club creation that is missing.
 Task<> goOn(bool fromMatch) {
   const PlayerInfoModel me;
   if (!me.getTeamLogo().isTrue()) {
@@ -75,9 +75,9 @@ Task<> goOn(bool fromMatch) {
 Task<> enter(std::string clubName) {
   natevt().trig(native::SendBIReport, "click_login", "13");
   UIBgmManager::play("Login/enterGame");
-  if (!LoginModel::hasLoginMethod()) {  // else he would found another club
+  if (!LoginModel::hasLoginMethod()) {  // otherwise the player would create another club
     co_await showAlert("tips", "loginExpire");
-    co_return restart();  // which asks for the servers anew
+    co_return restart();  // requests the server list again
   }
   const bool isNew = !LoginModel::getRoleToken().isTrue();
   if (isNew && !co_await createClub(clubName)) co_return;
@@ -99,7 +99,7 @@ Task<> enter(std::string clubName) {
 
 }  // namespace
 
-// It belongs to no screen, as the login doesn't outlive the first match.
+// runs without an owner, because the login screen closes before the first match
 void enterGame(const std::string& clubName) { launch(enter(clubName)); }
 
 }  // namespace club::login

@@ -1,11 +1,11 @@
-// From the chosen server into the game: an old player goes home, a new one gets his club and plays a first
-// match before he founds it.
+// Leads from the selected server into the game. A returning player goes to the home screen. A new player gets
+// a club, plays a first match, and then creates the club's identity.
 #pragma once
 
 #include <string>
 
 namespace club::login {
 
-void enterGame(const std::string& clubName = "");  // which he may also give later
+void enterGame(const std::string& clubName = "");  // the name may also be given later
 
 }  // namespace club::login

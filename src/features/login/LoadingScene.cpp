@@ -20,7 +20,7 @@ REGISTER_VIEW(LoadingScene, "ui/scene/loading/LoadingScene",
 constexpr const char* clearDataView = "Assets/MorvaneRes/Game/UI/Scene/Login/ClearDataView.prefab";
 constexpr const char *colon = "：", *comma = "，";
 
-// What is shown of each step of the update.
+// How the screen shows each kind of update step
 struct LoadingScene::Step {
   const char* kind;
   void (*show)(LoadingScene& scene, const Value& value);
@@ -59,7 +59,7 @@ const LoadingScene::Step LoadingScene::steps[] = {
 };
 
 void LoadingScene::start() {
-  txtTitle->hide();  // until there is something to tell
+  txtTitle->hide();  // until there is a message
   txtProg->hide();
   barProg->hide();
   resources().instantiate(clearDataView);
@@ -74,7 +74,7 @@ Task<> LoadingScene::begin() {
   const bool changed = co_await updater->update(
       [this](std::string kind, Value value) { return show(std::move(kind), std::move(value)); });
   co_await waitForNextEndOfFrame();
-  if (isOutdated_) co_return;  // this client can't go on
+  if (isOutdated_) co_return;  // the player needs a new client
   onVersionChecked();
   finish(changed);
   natevt().trig(native::SendBIReport, "update_end", "5");
@@ -83,7 +83,7 @@ Task<> LoadingScene::begin() {
 // One step
 
 Task<> LoadingScene::show(std::string kind, Value value) {
-  if (kind == "cnt") {  // what there is to download
+  if (kind == "cnt") {  // the amount of data to download
     isQuiet_ |= value["quiet"].isTrue();
     if (!isQuiet_) co_await askToDownload(value["bytes"].num());
   }
@@ -115,7 +115,7 @@ void LoadingScene::showProgress(double part) {
   barProg->fill = part;
 }
 
-// For work of unknown length.
+// For steps of unknown length
 void LoadingScene::animateProgress() {
   barProg->show();
   barProg->fill = std::fmod(barProg->fill + 0.01, 1);

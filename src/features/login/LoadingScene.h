@@ -1,4 +1,4 @@
-// The first thing on screen: shows how the update goes, and leads on to the login.
+// The first screen: shows the progress of updates, then opens the login.
 #pragma once
 
 #include "tessel/View.h"
@@ -13,14 +13,14 @@ class LoadingScene : public View {
   void start() override;
 
  protected:
-  // What an edition reports besides
+  // Editions report these steps to their publisher.
   virtual void started() {}
   virtual void onVersionChecked() {}
   virtual void installed() {}
 
  private:
-  bool isQuiet_ = false;      // no details for the player
-  bool hasDeclined_ = false;  // a version below 0 asks for one restart only
+  bool isQuiet_ = false;      // hides details from the player
+  bool hasDeclined_ = false;  // a version below 0 asks for a single restart
   bool isOutdated_ = false;   // the player has to get a new client
 
   Task<> begin();

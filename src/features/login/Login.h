@@ -1,4 +1,4 @@
-// The dialogs on the way into the game.
+// Dialogs of the login
 #pragma once
 
 #include "tessel/Screen.h"

@@ -98,7 +98,7 @@ void LoginCtrl::signIn() {
   natevt().trig(native::SendBIReport, "start_login", "11");
 }
 
-// The first login on a device goes without the notices.
+// The first login on a device skips the notices.
 Task<> LoginCtrl::welcome(Value channel) {
   if (stored::IsShowNoticeBoard.get().isTrue()) co_await ask(Notice, channel);
   stored::IsShowNoticeBoard.set(true);
@@ -111,7 +111,7 @@ void LoginCtrl::showWelcome() {
   view->logoutButton->show();
 }
 
-// Into the game
+// Entering the game
 
 void LoginCtrl::clickStart() {
   if (!isDeviceRegistered_)
@@ -122,7 +122,7 @@ void LoginCtrl::clickStart() {
     signIn();
 }
 
-// Somebody new is better off on the first server, where the others begin.
+// Suggests the first server to new players, because most new players start there.
 Task<> LoginCtrl::enter() {
   const Value first = LoginModel::getServers()[0];
   const bool isElsewhere = LoginModel::getCurrentServer()["id"] != first["id"];
@@ -134,7 +134,7 @@ Task<> LoginCtrl::enter() {
   enterGame();
 }
 
-// And out again
+// Logging out
 
 void LoginCtrl::logOut() {
   if (on("iOS")) {
@@ -144,7 +144,7 @@ void LoginCtrl::logOut() {
   natevt().trig(native::SDK_Logout);
 }
 
-// The publisher's software logs out first, and its answer restarts the client.
+// The publisher's software logs out first, and its reply restarts the client.
 void LoginCtrl::clearData() {
   if (!hasAccountSystem()) return restartFromLogin();
   stored::IsClearData.set(true);

@@ -1,5 +1,5 @@
-// The login: makes the device known to the account server, lets the player sign in, shows the server that he
-// is about to enter, and lets him choose another one.
+// The login screen: registers the device with the account server, lets the player log in, and shows the
+// selected server, which the player can change.
 #pragma once
 
 #include "features/login/ServerItemView.h"
@@ -10,12 +10,12 @@ namespace club::login {
 
 struct LoginView : View {
   Ui<MenuMusic> music{this, "music"};
-  Ui<VmButton> touchArea{this, "touchArea"};  // all of the screen: into the game
+  Ui<VmButton> touchArea{this, "touchArea"};  // covers the whole screen; a touch enters the game
   Ui<VmButton> noticeButton{this, "noticeButton"}, logoutButton{this, "logoutButton"};
   Ui<VmButton> clearDataButton{this, "clearDataButton"}, selectServerButton{this, "selectServerButton"};
   Ui<ServerItemView> serverItem{this, "serverItem"};
   Ui<Animator> gameLogo{this, "gameLogo", Clips{{"CNLogin", 1}}};
-  Ui<Text> gameInfo{this, "gameInfo"};  // versions
+  Ui<Text> gameInfo{this, "gameInfo"};  // shows the versions
 };
 
 class LoginCtrl : public CtrlOf<LoginView> {
@@ -25,15 +25,15 @@ class LoginCtrl : public CtrlOf<LoginView> {
   void onEnterScene() override;
 
  protected:
-  // What an edition does in its own way
+  // Editions may override these.
   virtual bool isSignedIn() const;
   virtual Task<> welcome(Value channel);
 
-  static bool hasAccountSystem();  // the publisher's
+  static bool hasAccountSystem();  // true if the publisher has an account system
   void showWelcome();
 
  private:
-  bool isDeviceRegistered_ = false;  // since this showing
+  bool isDeviceRegistered_ = false;  // since the screen opened
 
   Task<> connect();
   void signIn();

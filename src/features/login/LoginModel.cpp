@@ -9,7 +9,7 @@ namespace {
 
 struct LoginState {
   Value servers, players;
-  Value founded = Value::record();  // clubs of this session, by account and server
+  Value founded = Value::record();  // clubs created in this session, by account and server
 };
 
 std::string placeOf(const Value& server) {

@@ -1,5 +1,4 @@
-// What the account server said at login: the servers, those on which the player has a club, and the one that
-// he is about to enter.
+// The account server's reply to the login: all servers, the player's clubs, and the selected server.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -11,20 +10,21 @@ inline constexpr Event<Value> setCurrentServer{"SetCurrentServer"};
 
 namespace LoginModel {
 
-void setServers(const Value& list);  // keeps copies, and nothing but a list
-Value getServers();                  // each with its `index`, from 1
-Value getPlayers();                  // those with a club; `sid` is their `id`
+void setServers(const Value& list);  // copies the list; ignores values that aren't lists
+Value getServers();                  // each server has an `index`, from 1
+Value getPlayers();                  // the player's clubs; `sid` is the id of a club's server
 
-// False after a damaged answer: there is no server, or the club that he has there lacks its token.
+// Returns false after a damaged reply: no server is known, or the player's club lacks its token.
 bool hasLoginMethod();
-// The server's list may lack the new club for a while.
+// Remembers a new club, because the server's list may lack it for a while.
 void onClubFounded(const Value& player);  // on the current server: {pid, name, token}
 
 void setAccount(const Value& account);
 Value getAccount();
-Value getRoleToken();  // of the player's club on the current server
+Value getRoleToken();  // token of the player's club on the current server
 
-void setCurrentServer(Value server = {});  // the first if there is none; requests go there from now on
+// selects the first server by default; all requests go to the selected server
+void setCurrentServer(Value server = {});
 Value getCurrentServer();
 
 }  // namespace LoginModel

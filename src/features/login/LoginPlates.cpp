@@ -23,7 +23,7 @@ void takePlates(const Reply& player) {
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takePlates); });
 
-// One that this client doesn't know stays, and holds up those behind it.
+// An unknown plate stays in the list and blocks the plates behind it.
 void showNext(const std::string& screen) {
   const Value plates = stored::LoginPlate.get(), next = plates[0];
   if (next.isAbsent() || screen != Home.path || hasGuideOnGoing()) return;
@@ -40,7 +40,7 @@ LISTEN_TO_EVENT(ScreenReady, showNext);
 }  // namespace
 
 void openSignPlate(const Value& calendar) {
-  const bool isBusy = dialogs().top() != nullptr;  // the calendar stands among the activities, too
+  const bool isBusy = dialogs().top() != nullptr;  // the activities also contain the calendar
   if (!calendar["isSigned"].isTrue() && !isBusy) go(SignPlate, calendar);
 }
 

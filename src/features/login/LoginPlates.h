@@ -1,5 +1,5 @@
-// What the server wants a player to see after his login: plates, one after another, as soon as he is at home
-// and no tutorial runs. The one kind so far is the calendar on which he signs in every day.
+// Dialogs that the server wants to show after the login. They open one after another on the home screen, but
+// not during a tutorial. The only kind so far is the calendar of the daily sign-in.
 #pragma once
 
 #include "tessel/StoreKeys.h"
@@ -10,6 +10,7 @@ inline constexpr StoreKey LoginPlate{"loginPlate"};
 
 namespace club::login {
 
-void openSignPlate(const Value& calendar);  // unless today is signed, or he has opened something
+// does nothing if the player has signed in today or has opened another dialog
+void openSignPlate(const Value& calendar);
 
 }  // namespace club::login

@@ -1,4 +1,5 @@
-// How far the login has come. It outlives the login screen, as the publisher's software has its part in it.
+// The state of the login. It outlives the login screen, because the publisher's software takes part in the
+// login.
 #pragma once
 
 #include <string>
@@ -8,14 +9,14 @@
 
 namespace club::login {
 
-// The publisher's software has logged the player in, and the account server knows him: his sales channel
+// The account server has confirmed the publisher's login. The argument is the player's sales channel.
 inline constexpr Event<Value> LoginSuccess{"LoginSuccess"};
 
 struct LoginSession {
-  Deferred<bool> deviceRegistration;  // to the account server, which answers no login before
+  Deferred<bool> deviceRegistration;  // the account server answers no login before the registration
   bool isSignedIn = false;            // with the publisher
-  bool isInFirstMatch = false;        // which leads back over the login
-  // Of a login by way of QQ
+  bool isInFirstMatch = false;        // the first match returns through the login screen
+  // Only for a login with QQ
   bool isQQ = false;
   std::string openId, openKey;
 };

@@ -1,5 +1,5 @@
-// What the server has to tell: a label for each notice, and the chosen one beside them. Sometimes it invites
-// the player into the official group. With the notices it says what the player's sales channel allows.
+// The server's notices: a list of titles and the selected notice. The dialog may also invite the player to
+// the official group. The reply says which functions the player's sales channel allows.
 #include "core/Config.h"
 #include "core/Lang.h"
 #include "game/Screens.h"
@@ -35,7 +35,7 @@ struct NoticeView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<PickList<NoticeLabelView>> labels{this, "labelScroll", labelCells};
   Ui<MixedListView<>> detail{this, "detailContent", page};
-  Ui<Node> leftImage{this, "leftImage"}, group{this, "joinQQGo"};  // one in the other's place
+  Ui<Node> leftImage{this, "leftImage"}, group{this, "joinQQGo"};  // only one of the two is visible
   Ui<Text> groupTitle{group, "lbQQGroupText"}, groupNumber{group, "lbQQNum"};
   Ui<VmButton> joinQQBtn{group, "joinQQBtn"};
   Ui<Text> joinQQTxt{joinQQBtn, "joinQQTxt"};

@@ -1,4 +1,4 @@
-// Tells the publisher's software who enters the game. An edition tells more.
+// Reports the player's profile to the publisher's software. Editions may report more.
 #pragma once
 
 #include "host/Owner.h"
@@ -6,8 +6,8 @@
 namespace club::login {
 
 struct ProfileReport : Shared {
-  virtual void entered();                       // the profile is there
-  virtual void reportNewClub(const Value& id);  // and here it isn't yet
+  virtual void entered();                       // called when the profile has loaded
+  virtual void reportNewClub(const Value& id);  // called before the profile has loaded
   virtual void reportServer(const Value&) {}
 };
 

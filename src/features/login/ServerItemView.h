@@ -1,4 +1,4 @@
-// A server: its number and name, how full it is, and whether the player has a club there.
+// A server with its number, name and load, and a mark if the player has a club there
 #pragma once
 
 #include "tessel/View.h"

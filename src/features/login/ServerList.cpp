@@ -1,4 +1,4 @@
-// Which server? First those where the player has a club, then the recommended ones, then all others.
+// Selects a server. Servers with a club of the player come first, then recommended servers, then all others.
 #include "core/Lang.h"
 #include "features/login/Login.h"
 #include "features/login/LoginModel.h"
@@ -12,9 +12,9 @@
 namespace club::login {
 namespace {
 
-constexpr int recommended = 4;  // a server's `state`
+constexpr int recommended = 4;  // value of a server's `state`
 
-// A club of the player's, and its server
+// A club of the player and its server
 struct AccountItemView : VmButton {
   Ui<ServerItemView> serverItem{this, "serverItem"};
   Ui<Text> name{this, "name"}, level{this, "level"};
@@ -25,7 +25,7 @@ struct AccountItemView : VmButton {
     const std::string called = club["name"].text();
     serverItem->initView(server);
     serverItem->hasRole->hide();
-    serverItem->onPointEventHandle(false);  // it belongs to the row
+    serverItem->onPointEventHandle(false);  // the whole row is the button
     name->say(called.empty() ? trans("team_info_not_set") : called);
     level->set("LV " + club["lvl"].text());
     logo->initView(club["logo"]);

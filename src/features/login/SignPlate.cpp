@@ -1,4 +1,4 @@
-// The calendar of the daily sign-in as a plate, which closes once the player has signed.
+// Shows the calendar of the daily sign-in after the login. The dialog closes when the player has signed in.
 #include "features/activities/SignCalendar.h"
 #include "features/login/LoginPlates.h"
 #include "features/login/SignPlateView.h"

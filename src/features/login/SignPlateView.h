@@ -1,4 +1,4 @@
-// The calendar within an area that tells when it is touched, for editions whose plate has no buttons.
+// The sign-in calendar inside a touch area, for editions whose dialog has no buttons.
 #pragma once
 
 #include "core/Callback.h"

@@ -1,4 +1,5 @@
-// A draw at a set time. Whoever joined before may win one of three prizes; a fourth is for all who took part.
+// A lottery at a fixed time. Players who joined may win one of three prizes, and every participant gets the
+// fourth.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -19,7 +20,7 @@ namespace {
 
 constexpr const char* wins[] = {"brennorActivity_FirstReward", "brennorActivity_SecondReward",
                                 "brennorActivity_ThirdReward"};
-constexpr size_t forTakingPart = 3;  // its place among the prizes
+constexpr size_t forTakingPart = 3;  // index of the prize for every participant
 
 std::string nameOf(const Value& winner) {
   return sanitizedUserText(winner["serverName"].text() + winner["name"].text());
@@ -66,7 +67,7 @@ struct DrawView : activities::PageView {
 };
 
 class DrawCtrl : public activities::PageOf<DrawView> {
-  Value result_;  // once the draw was held
+  Value result_;  // absent before the draw
   TaskHandle clock_;
 
   Value first() const { return activity().firstRow(); }
@@ -99,7 +100,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
   }
 
   void showJoining() {
-    const bool isOver = secondsUntil(drawnAt()) <= 0;  // also if the result hasn't arrived
+    const bool isOver = secondsUntil(drawnAt()) <= 0;  // true even if the result hasn't arrived
     view->freeDrawText->set(trans(hasJoined() ? "brennorActivity_Haved_Reward"
                                   : isOver    ? "brennorActivity_Haved_OpenDraw"
                                               : "brennorActivity_Take_Reward"));

@@ -14,10 +14,11 @@
 namespace club::story {
 namespace {
 
-constexpr const char* opens = "Unlock";  // the clip, during which the box may well be shown again
+// animation of an unlocked stage; the box may be updated while the animation runs
+constexpr const char* opens = "Unlock";
 const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Quest/Images/";
 
-// Where the boxes of a group stand, and the arrows between them
+// Positions of the stage boxes in a group, and of the arrows between them
 Value slotRow(size_t slot) { return tables()["QuestMap"]["Q10" + std::to_string(slot + 1)]; }
 
 }  // namespace
@@ -56,7 +57,7 @@ Task<> StageBox::open() {
   cupGray->hide();
 }
 
-// One that is about to open has its pictures in grey, and the clip brings the colours.
+// An unlocking stage starts with grey pictures, and the animation brings the colours.
 void StageBox::showPictures(const Stage& stage, bool isOpen, bool isGrey) {
   cupBox->show(isOpen);
   for (const auto& logo : {&*teamLogo, &*teamLogoGray})
@@ -70,7 +71,7 @@ void StageBox::showPictures(const Stage& stage, bool isOpen, bool isGrey) {
   cupImg->show(!isWaiting);
 }
 
-// ---- Eight of them ----
+// ---- A group of eight stages ----
 
 StageGroup::StageGroup() {
   for (size_t slot = 0; slot < stagesInGroup; ++slot) {

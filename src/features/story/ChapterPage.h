@@ -1,4 +1,4 @@
-// The map's left page: a chapter with its stages, eight at a time.
+// The left page of the map: a chapter's stages in groups of eight
 #pragma once
 
 #include <functional>
@@ -9,7 +9,8 @@
 
 namespace club::story {
 
-inline constexpr Dialog<void()> ChapterChoice{"ui/controllers/quest/SelectChapterCtrl"};  // among all
+// selects one of all chapters
+inline constexpr Dialog<void()> ChapterChoice{"ui/controllers/quest/SelectChapterCtrl"};
 
 constexpr size_t stagesInGroup = 8;
 using StageGroupData = std::vector<Stage>;
@@ -29,7 +30,7 @@ struct StageBox : View {
   void initView(const Stage& stage);
 
  private:
-  Stage lockedStage_;  // shown as if it weren't open yet, or opening
+  Stage lockedStage_;  // shown as locked, or as unlocking
   Task<> open();
   void showPictures(const Stage& stage, bool isOpen, bool isGreyedOut);
 };
@@ -40,11 +41,11 @@ struct StageGroup : View {
 
  private:
   std::vector<std::shared_ptr<StageBox>> boxes_;
-  std::vector<std::shared_ptr<Image>> arrows_;  // null where no way leads on
+  std::vector<std::shared_ptr<Image>> arrows_;  // null if no path continues
 };
 
 struct PageDot : View {
-  Ui<Node> mark{this, "mark"};  // of the group in view
+  Ui<Node> mark{this, "mark"};  // marks the visible group
 };
 
 class ChapterPage : public View {

@@ -1,4 +1,4 @@
-// All chapters, with the stars that were won in each: the map opens at the one that he chooses.
+// All chapters with their stars. Selecting a chapter opens it on the map.
 #include <algorithm>
 
 #include "core/Config.h"
@@ -16,7 +16,7 @@ namespace club::story {
 namespace {
 
 constexpr Cells boxes{.view = {1000, 420}, .cell = {240, 420}, .space = {10, 0}, .horizontal = true};
-constexpr int before = 2;  // chapters in view on the left of the one that the player has reached
+constexpr int before = 2;  // visible chapters to the left of the current one
 const std::string icons = "Assets/MorvaneRes/Game/UI/Scene/Quest/Images/ChapterIcon/ChapterIcon";
 
 struct ChapterItemBox : View {
@@ -35,7 +35,7 @@ struct ChapterItemBox : View {
   void showStars(const Chapter& chapter);
 };
 
-// One word a line, but for editions whose words are too long for that
+// Puts each word on its own line, except in editions with longer words.
 std::string titleOf(const Chapter& chapter) {
   std::string title = chapter.row()["title"].text();
   if (!edition("lang_orv")) std::ranges::replace(title, ' ', '\n');

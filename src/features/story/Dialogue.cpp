@@ -1,4 +1,4 @@
-// What is said on the map before and after a match, panel by panel.
+// Dialogue on the map before and after a match
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
@@ -21,11 +21,11 @@ struct Panel : DialogView {
     animation = Animation::None;
     btnContinue->onClick([this] { heard.give(true); });
   }
-  void onDestroy() override { heard.give(false); }  // with the screen
-  bool onBack() override { return true; }           // the way on is its button
+  void onDestroy() override { heard.give(false); }  // ends the dialogue when the screen closes
+  bool onBack() override { return true; }           // only the button continues
 };
 
-// Each speaker has a panel of his own.
+// Each speaker has a panel.
 struct CoachPanel : Panel {};
 struct SecretaryPanel : Panel {};
 REGISTER_VIEW(CoachPanel, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestPlot/C1.prefab");
@@ -52,7 +52,7 @@ Task<> markHeard(Stage stage, int position) { co_await req::questReadStory(stage
 bool hasDialogue(const Stage& stage, int position) { return wordsOf(stage, position).size() > 0; }
 
 Task<> tell(Stage stage, int position) {
-  HeldDialog last;  // stays until the next one is there
+  HeldDialog last;  // keeps the previous panel open until the next one appears
   for (const Value& step : wordsOf(stage, position).items()) {
     const auto panel = openPanel(step);
     last = HeldDialog(panel ? panel->dialog() : nullptr);
@@ -60,7 +60,7 @@ Task<> tell(Stage stage, int position) {
   }
 }
 
-// The server hears of it as it begins: what the player cuts short doesn't come again.
+// Reports the dialogue when it begins, so that skipped dialogue doesn't return.
 Task<> showDialogueOnce(Stage stage, int position) {
   if (!hasDialogue(stage, position) || stage.read() >= position) co_return;
   launch(markHeard(stage, position));

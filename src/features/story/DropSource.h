@@ -1,4 +1,4 @@
-// A stage where equipment drops, as a row in lists of where to get it:
+// A row for lists that show where an item can be found: a stage and a button that opens it.
 //
 //   refill<DropSource>(*sources, stages, [&](DropSource& row, const Value& stage) {
 //     row.initView(stage.text(), {.opensStage = true, .equipment = eid.text()});
@@ -11,8 +11,8 @@ namespace club::story {
 
 struct DropSource : View {
   struct Options {
-    bool opensStage = false;     // else it only names the stage
-    std::string equipment = {};  // that the player wants: the map helps him to collect it
+    bool opensStage = false;     // false: the row only names the stage
+    std::string equipment = {};  // the wanted item; the map shows how many fragments are missing
   };
   void initView(const std::string& stage, const Options& options);
 

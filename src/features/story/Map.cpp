@@ -1,4 +1,4 @@
-// The map of the story: a chapter's stages on the left, the chosen one on the right.
+// The map of the story, with a chapter's stages on the left and the selected stage on the right
 #include "features/letters/Arrival.h"
 #include "features/story/ChapterPage.h"
 #include "features/story/Play.h"
@@ -16,8 +16,8 @@
 namespace club::story {
 namespace {
 
-constexpr double turning = 0.6;   // seconds for a page
-constexpr double flashing = 3.0;  // of the letters' button
+constexpr double turning = 0.6;   // seconds to turn a page
+constexpr double flashing = 3.0;  // seconds for which the button of the letters flashes
 
 struct MapView : View {
   Ui<Animator> book{this, "book", Clips{{"FlipLeftPage", turning}, {"FlipRightPage", turning}}};
@@ -32,15 +32,15 @@ struct MapView : View {
       playerLetterEffect{playerLetterBtnBox, "playerLetterEffect", Counters{"letterUnReceive"}},
       commonTip{playerLetterBtnBox, "commonTip", Counters{"letterFinish"}};
   Ui<Node> playerLetterFlash{playerLetterBtnBox, "effectPlayerLetterFlash"};
-  Ui<Node> letterTip{this, "letterTip"};  // what letters are for
+  Ui<Node> letterTip{this, "letterTip"};  // explains the letters
   Ui<MenuBar> menuBar{this, "menuBarDynParent", MenuBar::State::Open};
-  Ui<VmButton> homeBtn{this, "homeBtn"};  // in its place during a visit
+  Ui<VmButton> homeBtn{this, "homeBtn"};  // replaces the home button during a visit
 
   MapView() { playerLetterFlash->hide(); }
 };
 
 struct MapCtrl : CtrlOf<MapView> {
-  // A record without any stage is asked for again.
+  // Requests the progress again if it has no stages.
   Task<> aheadRequest() override {
     if (stored::QuestInfo.get()["list"].size() == 0) co_await req::questInfo();
   }
@@ -64,7 +64,7 @@ struct MapCtrl : CtrlOf<MapView> {
   }
 
   void refresh() override {
-    // One that comes back shows what it showed, unless the player has been on another visit meanwhile.
+    // A restored map keeps its state, unless the player has visited another stage since.
     const auto [stage, frontier, equipment] = StoryMap.read(args);
     if (getLoadType() != LoadType::Pop || visit().stage.id != stage) enter(stage, frontier, equipment);
     view->menuBar->enter(getLoadType());
@@ -73,13 +73,13 @@ struct MapCtrl : CtrlOf<MapView> {
   void onEnterScene() override {
     whileShown.on(Changed, [this] { show(); });
     whileShown.on(ItemsMapModel.changed,
-                  [this] { view->stagePage->updateSweepButtons(); });  // a task may bring tickets
+                  [this] { view->stagePage->updateSweepButtons(); });  // a task may have brought tickets
     if (getLoadType() != LoadType::Pop)
-      whileShown.run(introduce(selected()));  // else a match may be settled first
+      whileShown.run(introduce(selected()));  // waits for the result of a match that has just ended
   }
 
-  void onExitScene() override { finishUnlock(); }  // also if he hasn't heard of it
-  void onNewDay() override {}                      // the new tries have come, and he may be listening
+  void onExitScene() override { finishUnlock(); }  // even if the player skipped the dialogue
+  void onNewDay() override {}  // the server has already sent the new attempts, and a dialogue may be open
 
   void show() {
     const Chapter chapter = selectedChapter();

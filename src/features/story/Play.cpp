@@ -31,18 +31,18 @@ void lost(const Value& settlement) {
   launch(showDropsAfter(untilDrops, grantDrops(settlement)));
 }
 
-// He has everything before he is told, as the next match may end the telling.
+// Grants everything before showing the result, because the next match may interrupt the dialogs.
 Task<> won(Stage stage, bool isFirstTime, Value settlement) {
-  keepFrontierSelected([&] { grant(settlement["reward"]); });  // the new level may open a chapter
+  keepFrontierSelected([&] { grant(settlement["reward"]); });  // the new level may unlock a chapter
   const Value drops = grantDrops(settlement);
   announce(Changed);
   co_await showDialogueOnce(stage, MATCH_STAGE_AFTER);
   launch(showDropsAfter(untilDrops, drops));
-  co_await ask(StarsWon, stage.stars(), settlement["reward"]);  // the most that the stage has ever earned
+  co_await ask(StarsWon, stage.stars(), settlement["reward"]);  // the stage's best result so far
   if (isFirstTime && stage.chapter().cleared()) co_await ask(ChapterCleared, stage.chapter().number);
 }
 
-// A new level tells of itself first, and of what it opens.
+// Shows the new manager level, then the features that the level unlocks.
 Task<> tellOfNewLevel(LevelNoticePause& notices) {
   const Deferred<bool> told;
   const auto listener = events().addEvent(LevelUpAndFunctionNoticeEnd, [told] { told.give(true); });
@@ -51,7 +51,7 @@ Task<> tellOfNewLevel(LevelNoticePause& notices) {
 }
 
 void showLetters() {
-  const bool isOpen =  // the player was quicker
+  const bool isOpen =  // the player has already opened the next stage
       std::ranges::count(scenes().curSceneInfo()->dialogs, Letters.path, &DialogInfo::path) > 0;
   if (isOpen) return;
   if (stored::HasNoReadMessage.get().isTrue() || stored::HasFinishMessage.get().isTrue()) go(Letters);
@@ -79,7 +79,7 @@ Task<> announceUnlocks(LevelNoticePause& notices) {
 
 Task<> play(Stage stage) {
   const bool isFirstTime = !stage.cleared();
-  select(stage);  // and stays so if the server refuses
+  select(stage);  // the stage stays selected if the server refuses the match
   announce(Chosen);
   const Reply accepted = co_await req::questAccept(stage.id);
   if (!accepted.success) co_return;
@@ -93,7 +93,7 @@ Task<> play(Stage stage) {
     co_await won(stage, isFirstTime, settlement);
   else if (settlement.isRecord())
     lost(settlement);
-  co_await announceUnlocks(notices);  // he may have been too quick to hear of an earlier one
+  co_await announceUnlocks(notices);  // may also announce a stage that was unlocked earlier
 }
 
 REPORTS({"quest/accept",

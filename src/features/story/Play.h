@@ -1,4 +1,4 @@
-// Playing a stage, from the server's leave to the next stage's first words.
+// Plays a stage: requests the match, shows the result, and introduces the next stage.
 #pragma once
 
 #include "features/story/Story.h"
@@ -7,26 +7,23 @@
 
 namespace club::story {
 
-// Belongs to no screen, as the map goes and comes back on the way: `launch(play(stage))`.
+// Run this without an owner, as in `launch(play(stage))`, because the map closes during the match.
 Task<> play(Stage stage);
 
-// What is said of a stage before its match is heard when the player first comes to it.
+// Plays the dialogue before a stage's match when the player first reaches the stage.
 Task<> introduce(Stage stage);
 
-// After a win or a rush: the new level tells of itself; then the stage that has opened plays its clip, and
-// its words come.
+// After a win or a sweep, shows the new manager level, then the animation and dialogue of the unlocked stage.
 Task<> announceUnlocks(LevelNoticePause& notices);
 
-Task<> showNewLetter();  // flies to the map's button, if the map is on show
-
-// ---- Its dialogs ----
+Task<> showNewLetter();  // the letter flies to its button if the map is open
 
 inline constexpr Dialog<void(int chapter)> ChapterCleared{"ui/controllers/quest/ChapterClearedCtrl"};
 
-// ---- Dialogue, around a stage's match (`QuestPlotShowPos`) ----
+// ---- Dialogue before and after a stage's match (`QuestPlotShowPos`) ----
 
 bool hasDialogue(const Stage& stage, int position);
 Task<> tell(Stage stage, int position);
-Task<> showDialogueOnce(Stage stage, int position);  // unless the player has heard it
+Task<> showDialogueOnce(Stage stage, int position);  // does nothing if the player has heard the dialogue
 
 }  // namespace club::story

@@ -28,13 +28,13 @@ namespace club::story {
 namespace {
 
 constexpr int mostSweeps = 10;
-constexpr double unknownPower = 10'000'000;  // from here on it isn't told
+constexpr double unknownPower = 10'000'000;  // team power from this value on is hidden
 
-// A condition of its own takes more room, and the captions give way.
+// A stage with an extra condition needs more room, so the captions are smaller.
 struct Layout {
   Vec2 tries, energy;
   double captionFont, numberFont;
-  double drops, sweep, start;  // how high they stand
+  double drops, sweep, start;  // vertical positions
 };
 constexpr Layout special{{-105, 150}, {119, 150}, 14, 14, 266, -205, 52},
     normal{{-220, 110}, {70, 110}, 19, 19, 341, -155, 80},
@@ -59,7 +59,7 @@ StagePage::StagePage() {
       using namespace QuestPlotShowPos;
       if (stage.read() == MATCH_STAGE_FIRST) co_return;
       co_await tell(stage, MATCH_STAGE_BEFORE);
-      // Nobody hears that a match was won before it is.
+      // the dialogue after the match is available only after a win
       if (stage.cleared() || stage.read() >= MATCH_STAGE_AFTER) co_await tell(stage, MATCH_STAGE_AFTER);
     });
   });
@@ -76,14 +76,14 @@ Task<> StagePage::loadDropMultiplier() {
 
 void StagePage::showStage(const Stage& stage) {
   run([this, stage]() -> Task<> {
-    const InputLock turning{this};  // what he touches now would be done with the next one
+    const InputLock turning{this};  // a touch during the animation would act on the next stage
     if (!co_await animator->play("MoveOut")) co_return;
     initView(stage);
     animator->play("MoveIn");
   });
 }
 
-// ---- What it shows ----
+// ---- Display ----
 
 void StagePage::initView(const Stage& stage) {
   const bool isOther = stage != stage_;
@@ -173,7 +173,7 @@ void StagePage::updateSweepButtons() {
     label->show(!canSweep);
 }
 
-// As often as he may today, or as the equipment that he came for takes
+// Limited by today's attempts, and by the missing fragments of the wanted item.
 int StagePage::sweepCount() const {
   const auto& [cameFor, equipment] = visit();
   const int tries = stage_.tries(), most = tries > 0 ? std::min(tries, mostSweeps) : mostSweeps;
@@ -182,7 +182,7 @@ int StagePage::sweepCount() const {
   return static_cast<int>(std::clamp(std::ceil(missing / dropMultiplier_), 1.0, 1.0 * most));
 }
 
-// ---- What can be done ----
+// ---- Actions ----
 
 MatchCost StagePage::costOf(By how, int times) const {
   return {.energy = stage_.row()["passEnergy"].num() * times, .tickets = how == By::Sweeping ? times : 0};

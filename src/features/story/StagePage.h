@@ -1,4 +1,4 @@
-// The map's right page: one stage, with all that can be done there.
+// The right page of the map: one stage and everything that the player can do there
 #pragma once
 
 #include "features/story/Story.h"
@@ -18,7 +18,7 @@ class StagePage : public View {
  public:
   StagePage();
   void initView(const Stage& stage);
-  void showStage(const Stage& stage);  // in sight of the player
+  void showStage(const Stage& stage);  // turns the page with an animation
   void updateSweepButtons();
   void awake() override;
 
@@ -47,7 +47,7 @@ class StagePage : public View {
   Ui<Node> guideArrow{this, "guideArrow"};
 
   Stage stage_;
-  double dropMultiplier_ = 1;  // while an event brings more equipment
+  double dropMultiplier_ = 1;  // events may increase the number of dropped items
 
   void showOpponent();
   void showConditions();

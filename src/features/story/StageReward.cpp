@@ -1,4 +1,4 @@
-// After a match that was won: its stars and what it brought; and the end of a chapter.
+// Dialogs after a won match (its stars and rewards) and after the end of a chapter.
 #include "core/Lang.h"
 #include "features/story/Play.h"
 #include "features/story/WantedItemPanel.h"
@@ -14,8 +14,8 @@
 namespace club::story {
 namespace {
 
-constexpr double untilStars = 1, eachStar = 0.1;  // seconds, of their sounds
-constexpr double musicAfterwards = 0.4;           // of its volume
+constexpr double untilStars = 1, eachStar = 0.1;  // delays of the stars' sounds in seconds
+constexpr double musicAfterwards = 0.4;           // volume of the music after the sounds
 constexpr const char* starPlayer = "starSound";
 constexpr const char* starSound = "Assets/MorvaneRes/Game/Audio/UI/starSound.wav";
 
@@ -50,7 +50,8 @@ struct StageRewardCtrl : CtrlOf<StageRewardView> {
   void refresh() override {
     const auto [stars, reward] = StarsWon.read(args);
     for (int i = 0; i < 3; ++i) view->stars[i]->color = i < stars ? Color{} : lockedTint;
-    const bool bringsExperience = reward.has("exp");  // as in the story; others bring money or diamonds
+    // story stages bring experience; other matches bring money or diamonds
+    const bool bringsExperience = reward.has("exp");
     view->expNum->show(bringsExperience);
     view->expNum->set(reward["exp"]["addExp"].num());
     showRewards(*view->rewards, reward,
@@ -80,7 +81,7 @@ std::string titleOf(const Chapter& chapter) {
   return trans("quest_chapterIndex", chapter.number) + ' ' + chapter.row()["title"].text();
 }
 
-// Where the next one is still shut, the title of this one stands alone.
+// If the next chapter is locked, only the cleared chapter's title shows.
 struct ChapterClearedCtrl : CtrlOf<ChapterClearedView> {
   void refresh() override {
     const Chapter cleared{ChapterCleared.read(args)}, next = frontierChapter();

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int usualTries = 5, unknownTries = -1;
 
-// ---- Progress, as the server sent it: what it keeps of each stage, by the stage's id ----
+// ---- Progress: the server's records, by stage id ----
 
 Value progress() { return stored::QuestInfo.get()["list"]; }
 Value recordOf(const Stage& stage) { return progress()[stage.id]; }
@@ -134,12 +134,12 @@ int stagesUntil(const Stage& stage) {
   return stage.chapter().number < from.chapter().number ? 0 : std::max(0, between);
 }
 
-// ---- Where the player stands ----
+// ---- Position on the map ----
 
 namespace {
 
 struct Travels {
-  Stage usual, visited;  // what he has selected in either place
+  Stage usual, visited;  // the selected stage outside and during a visit
   Visit visit;
   Stage opening;
   bool lettersWait = false;
@@ -160,7 +160,7 @@ bool reached(const Chapter& chapter) {
   return false;
 }
 
-// What a visitor finds where the stage that he came for is still shut
+// Returns the stage that a visitor sees if the requested stage is locked.
 Stage nearest(const Stage& shut) { return shut.chapter().isOpen() ? shut.chapter().frontier() : frontier(); }
 
 }  // namespace
@@ -189,14 +189,14 @@ bool goTo(const Stage& stage) {
 }
 
 bool goTo(const Chapter& chapter) {
-  if (chapter == selectedChapter()) return true;  // with the stage that he has chosen there
+  if (chapter == selectedChapter()) return true;  // keeps the selected stage of the current chapter
   if (!reached(chapter)) return false;
   select(chapter.stages().front());
   announce(Changed);
   return true;
 }
 
-// He will find the chapter where he was, at the stage that comes next there.
+// Selects the next uncleared stage of the chapter for the next time.
 void leaveMap() {
   if (!isVisiting()) select(selectedChapter().frontier());
   travels().visit = {};

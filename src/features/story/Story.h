@@ -1,13 +1,13 @@
-// The story: chapters of stages, each a match against a computer club. This is how far the player has come,
-// and where he stands on the map.
+// The story: chapters of stages, each with a match against a computer club. This file has the player's
+// progress and his position on the map.
 //
 //   const Stage stage{"Q304"};
 //   if (stage.isOpen() && stage.stars() < 3) ...
 //   go(StoryMap, stage.id);                      // a visit to that stage
-//   if (story::goTo(Chapter{3})) ...             // on the map; a toast says why not
+//   if (story::goTo(Chapter{3})) ...             // on the map; shows a toast if the chapter is locked
 //
-// Stages and chapters are mere ids. They answer from the tables and from the server's record, and so are
-// always right.
+// Stages and chapters only hold ids. They read the tables and the server's record, so they are always up to
+// date.
 #pragma once
 
 #include <functional>
@@ -19,15 +19,15 @@
 #include "tessel/StoreKeys.h"
 
 namespace club::stored {
-inline constexpr StoreKey QuestInfo{"questInfo"};  // story progress
+inline constexpr StoreKey QuestInfo{"questInfo"};
 }  // namespace club::stored
 
 namespace club::story {
 
-// Progress, or the player's place on the map
+// The progress or the position on the map has changed.
 inline constexpr Event<> Changed{"Story_Changed"};
 
-// The player has tapped a stage on the map, or plays it.
+// The player has selected a stage on the map, or has started its match.
 inline constexpr Event<> Chosen{"Story_Chosen"};
 
 struct Chapter;
@@ -35,18 +35,18 @@ struct Chapter;
 struct Stage {
   std::string id;
 
-  Value row() const;   // of `QuestTeam`
+  Value row() const;   // row of `QuestTeam`
   Value club() const;  // the opponent: `teamName` and `teamLogo`
   Chapter chapter() const;
-  int index() const;  // in its chapter, from 0; -1 if it has none
+  int index() const;  // index in its chapter, from 0; -1 without a chapter
   bool isSpecial() const { return row()["special"].num() == 1; }
-  std::vector<std::string> conditions() const;  // what earns its stars
+  std::vector<std::string> conditions() const;  // conditions for the stars
 
   bool isOpen() const;
   bool cleared() const { return stars() > 0; }
   int stars() const;
-  int tries() const;  // left today
-  int read() const;   // how much of its dialogue the player has heard: `QuestPlotShowPos`
+  int tries() const;  // attempts left today
+  int read() const;   // the last dialogue that the player has heard: a `QuestPlotShowPos`
 
   bool operator==(const Stage&) const = default;
 };
@@ -56,48 +56,49 @@ struct Chapter {
 
   static Chapter of(const std::string& id) { return {Value(id.substr(id.empty() ? 0 : 1)).toint()}; }
   std::string id() const { return "Q" + std::to_string(number); }
-  Value row() const;  // of `QuestBase`
+  Value row() const;  // row of `QuestBase`
   std::vector<Stage> stages() const;
   bool isOpen() const;
   bool cleared() const;
-  Stage frontier() const;  // the first that isn't cleared, else the last
+  Stage frontier() const;  // the first stage that isn't cleared, or the last stage
 
   bool operator==(const Chapter&) const = default;
 };
 
-Chapter finalChapter();     // that the client offers
-Chapter frontierChapter();  // the furthest that is open
+Chapter finalChapter();     // the last chapter that the client offers
+Chapter frontierChapter();  // the last unlocked chapter
 inline Stage frontier() { return frontierChapter().frontier(); }
-int stagesUntil(const Stage& stage);  // from the frontier on; 0 if it lies behind
+int stagesUntil(const Stage& stage);  // counted from the frontier; 0 for earlier stages
 
-void take(const Value& stages);  // of a reply: what changed, by the stages' ids
+void take(const Value& stages);  // updates the progress from a reply: changed records by stage id
 
-// ---- Where the player stands ----
+// ---- Position on the map ----
 
-// The map shows the selected stage, and beside it the chapter of that stage.
+// The map shows the selected stage and its chapter.
 Stage selected();
 void select(const Stage& stage);
 inline Chapter selectedChapter() { return selected().chapter(); }
 bool goTo(const Stage& stage);
-bool goTo(const Chapter& chapter);  // to its first stage
+bool goTo(const Chapter& chapter);  // selects the chapter's first stage
 
-// A visit leads to a certain stage, perhaps for an equipment, and leaves his usual place on the map alone.
+// A visit opens a certain stage, possibly to look for an item. It doesn't change the normal position on the
+// map.
 struct Visit {
   Stage stage;
   std::string equipment;
 };
-const Visit& visit();  // without a stage he is in his usual place
+const Visit& visit();  // without a stage, the player isn't on a visit
 inline bool isVisiting() { return !visit().stage.id.empty(); }
 
 void enter(const std::string& toVisit, bool atFrontier, const Value& equipment = {});
 void leaveMap();
-void leaveMapForHome();  // the next time the map opens at the frontier
+void leaveMapForHome();  // the map will open at the frontier
 
-// What may open a stage is done in here, and the player is led there. The map still shows it shut, until all
-// has been told that opened it.
+// Runs `change`, which may unlock a stage, and selects the new frontier. The map shows the unlocked stage as
+// locked until all messages about it have been shown.
 void keepFrontierSelected(const std::function<void()>& change);
 Stage opening();
 void finishUnlock();
-bool& hasWaitingLetters();  // a stage has opened since he was last led to them
+bool& hasWaitingLetters();  // a stage was unlocked since the player last opened the letters
 
 }  // namespace club::story

@@ -25,7 +25,7 @@ constexpr size_t barsInView = 2;
 constexpr Cells barCells{.view = {900, 320}, .cell = {900, 150}, .space = {0, 10}};
 constexpr Cells boxCells{.view = {800, 140}, .cell = {110, 140}, .space = {10, 0}, .horizontal = true};
 
-// What one of several wins brought, a single one, or all together
+// The reward of one of several wins, of a single win, or of all wins together
 struct Bar {
   int number = 0;
   Value contents;
@@ -70,7 +70,7 @@ struct SweepOnceView : SweepView {
 };
 REGISTER_VIEW(SweepOnceView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/SweepOnceRewards.prefab");
 
-// One by one, and the list stands still meanwhile
+// Adds the rewards one by one. The list can't be scrolled meanwhile.
 struct SweepRepeatedlyView : SweepView {
   void initView(const Value& reward) { run(showAll(reward)); }
 
@@ -92,7 +92,7 @@ struct SweepRepeatedlyView : SweepView {
 };
 REGISTER_VIEW(SweepRepeatedlyView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/SweepRepeatedlyRewards.prefab");
 
-// The map shows what is left, so the account comes first.
+// Updates the account first, because the map shows the remaining energy.
 void takeSweep(const Value& swept) {
   keepFrontierSelected([&] { grant(swept["reward"]["total"]); });
   deductCost(swept["cost"]);

@@ -1,4 +1,4 @@
-// A rush: the rewards of one or several wins at once, for energy and a ticket each.
+// Sweeping: repeats cleared stages without playing. Each win costs energy and a ticket.
 #pragma once
 
 #include "features/story/Story.h"
@@ -6,7 +6,7 @@
 
 namespace club::story {
 
-// Belong to no screen: what was won is told and given in any case.
+// Run these without an owner, so that the reward is granted and shown in any case.
 Task<> sweepStageOnce(Stage stage);
 Task<> sweepStage(Stage stage, int count);
 

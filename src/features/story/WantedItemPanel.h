@@ -1,20 +1,20 @@
-// In the dialogs after a match or a rush: how much is still missing of the equipment that the player came
-// for, if it was among what he got.
+// In the result dialogs: shows how many fragments of the wanted item are still missing, if the reward
+// contained any.
 #pragma once
 
 #include "tessel/View.h"
 
 namespace club::story {
 
-inline constexpr Color lockedTint{0, 1, 1};  // of pictures of what isn't open or won yet
+inline constexpr Color lockedTint{0, 1, 1};  // colour of locked or unearned pictures
 
-int pieceCountFor(const std::string& equipment);  // that make one
+int pieceCountFor(const std::string& equipment);  // number of fragments for one item
 
 struct WantedItemPanel : View {
   Ui<Text> nameTxt{this, "nameTxt"}, countTxt{this, "countTxt"};
   Ui<Image> debrisImg{this, "debrisImg"};
 
-  void initView(const Value& received);  // a reward that the account has already
+  void initView(const Value& received);  // the account already contains the reward
 };
 
 }  // namespace club::story

@@ -1,7 +1,7 @@
-// Where a task is done. The task lists and the carnival lead there.
+// The screen on which a task is done. The task lists and the carnival use these tables.
 //
-//   const Place places[] = {{2310, TransferMarket, "transfer"}, ...};
-//   if (const Place* place = placeOf(places, task.id())) lead(*place);
+//   const TaskScreen screens[] = {{2310, TransferMarket, "transfer"}, ...};
+//   if (const TaskScreen* screen = taskScreenOf(screens, task.id())) goToTask(*screen);
 #pragma once
 
 #include <algorithm>
@@ -14,9 +14,9 @@
 namespace club::tasks {
 
 struct TaskScreen {
-  int task;  // or a kind of them
+  int task;  // id of a task, or of a category
   Target target;
-  const char* feature = "";  // by its key, if it has to be open
+  const char* feature = "";  // key of a feature that must be unlocked
 };
 
 inline const TaskScreen* taskScreenOf(std::span<const TaskScreen> screens, int task) {

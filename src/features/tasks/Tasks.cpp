@@ -1,5 +1,5 @@
-// The manager's tasks: those for newcomers, those of the day, and those that lead through the whole game.
-// What isn't done yet leads to where it is.
+// The manager's tasks: for beginners, for each day, and for the whole career. An open task has a button that
+// leads to its screen.
 #include <algorithm>
 #include <tuple>
 
@@ -36,9 +36,9 @@ constexpr int trainSomebody = 2315, trainingPage = 2;
 
 struct Kind {
   int type;
-  const char *tab, *group;  // in the server's record
+  const char *tab, *group;  // names in the server's record
 };
-constexpr Kind kinds[] = {{TASK_TYPE::NEW, "new", "New"},  // in the order in which one is chosen
+constexpr Kind kinds[] = {{TASK_TYPE::NEW, "new", "New"},  // the first kind with tasks is selected
                           {TASK_TYPE::DAILY, "daily", "Daily"},
                           {TASK_TYPE::MAIN, "main", "Main"}};
 
@@ -59,7 +59,7 @@ const TaskScreen rookiePlaces[] = {{2301, StoryMap("", true)},
 // ---- A task ----
 
 struct Assignment {
-  static constexpr int Finished = 0, Received = 1;  // states; others are open
+  static constexpr int Finished = 0, Received = 1;  // all other states are open
 
   Value record;
   Value row = tables()["SystemReward"][record["rewardID"].text()];
@@ -67,11 +67,11 @@ struct Assignment {
   int id() const { return record["rewardID"].toint(); }
   int state() const { return record["state"].toint(); }
   int kind() const { return row["type"].toint(); }
-  bool isBought() const { return record.has("remainDays"); }  // for some days
+  bool isBought() const { return record.has("remainDays"); }  // bought for several days
   Value target() const { return record.has("condition") ? record["condition"] : row["condition"]; }
   bool leadsSomewhere() const { return kind() != RewardTaskType::Other; }
 
-  // The tickets grow with the VIP level.
+  // The number of tickets grows with the VIP level.
   Value contents() const {
     if (id() != sweepTickets) return row["contents"];
     const Value items = row["contents"]["item"].clone();
@@ -81,7 +81,7 @@ struct Assignment {
   }
 };
 
-// Of a chain only the one that comes next
+// Returns the open tasks. A chain of tasks shows only its next task.
 std::vector<Assignment> openIn(const Value& group) {
   std::vector<Assignment> open;
   for (const Value& record : group["list"].items())
@@ -108,7 +108,7 @@ REPORTS({req::rewardReceive.path, [](const Reply& received) {
            if (gift["m"].num() > 0) natevt().trig(native::PelloryBISendCounterRes, "inflow", 5, gift["m"]);
          }});
 
-// ---- Where it is done ----
+// ---- Screens for tasks ----
 
 void train(const CardModel& card, int page = 0) {
   go(CardDetail, Value::list({card.getPcid()}), 0, Value(), page);
@@ -194,7 +194,7 @@ struct TaskRow : View {
 struct TasksView : DialogView {
   Ui<BackButton> closeBtn{this, "close"};
   Ui<ButtonGroup> tabs{this, "taskButtonGroup", ButtonGroup::Names{"new", "daily", "main"}};
-  Parts<Node> tips;  // on the tabs, in their order
+  Parts<Node> tips;  // red dots on the tabs, in order
   Ui<ListView<TaskRow, Assignment>> tasks{this, "scrollView", Cells{.view = {860, 440}, .cell = {860, 120}}};
 
   TasksView() {
@@ -204,7 +204,7 @@ struct TasksView : DialogView {
 
 struct TasksCtrl : CtrlOf<TasksView> {
   Value record;
-  const Kind* kind = nullptr;  // none before the first choice
+  const Kind* kind = nullptr;  // null before the first selection
 
   Task<> aheadRequest() override { co_await load(); }
   void init() override {
@@ -219,7 +219,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
   }
   void refresh() override {
     show();
-    const Value energy = std::exchange(energy_, Value());  // which came by itself
+    const Value energy = std::exchange(energy_, Value());  // the energy task is granted automatically
     if (energy.num() > 0) showReward({{"sp", energy}});
   }
   void onEnterScene() override {
@@ -239,7 +239,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
     refresh();
   }
 
-  // He stays on his tab, unless it has gone.
+  // Keeps the current tab unless it has disappeared.
   void show() {
     const bool hasNew = isOpen(kinds[0]);
     for (size_t index = 0; index < std::size(kinds); ++index)

@@ -1,4 +1,4 @@
-// Players for diamonds, each cheaper with a coupon from the lucky wheel.
+// Sells footballers for diamonds. Coupons from the lucky wheel lower the price.
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Prices.h"
@@ -35,7 +35,7 @@ std::vector<Value> LuckyWheel::prizes() const {
 }
 
 void LuckyWheel::take(const Value& reply) const {
-  if (!data.isRecord()) return;  // it has ended meanwhile
+  if (!data.isRecord()) return;  // the event has ended
   for (const char* field : {"restTimes", "restRefreshTimes", "treasure", "store"})
     if (reply.has(field)) data.set(field, reply[field]);
   announce(activities::Changed);
@@ -48,14 +48,14 @@ std::string couponIcon(const Value& id) {
 namespace {
 
 constexpr int superiorQuality = 6;
-constexpr const char* shortage = "store_gacha_tip";  // of diamonds
+constexpr const char* shortage = "store_gacha_tip";  // shown if the player lacks diamonds
 
 struct Coupon {
   const char* id;
   Value row = tables()["Coupon"][id];
   double priceOf(double full) const { return full * row["discount"].num() / 10; }
 };
-// Those that suit a card
+// Returns the two coupons that are valid for a card.
 std::array<Coupon, 2> couponsFor(const CardModel& card) {
   if (card.getCardQuality() == superiorQuality) return {Coupon{"1"}, Coupon{"2"}};
   return {Coupon{"3"}, Coupon{"4"}};
@@ -94,7 +94,7 @@ struct OfferFrame : View {
   }
 };
 
-// ---- Is he sure? ----
+// ---- Confirmation ----
 
 constexpr Dialog<bool(Value cid, Value cost, Value coupon)> BuyBoard{
     "ui/controllers/activity/content/DiscountDetailCtrl"};

@@ -1,4 +1,4 @@
-// The lucky wheel's record, and the coupons that it brings: each takes something off the price of a player.
+// The lucky wheel's record and its coupons, which lower the price of a footballer.
 #pragma once
 
 #include "features/activities/Activity.h"
@@ -10,13 +10,13 @@ inline constexpr Scene<void()> CouponStore{"ui/controllers/activity/content/Disc
 
 struct LuckyWheel {
   Value data;                 // {restTimes, restRefreshTimes, wheel, store, treasure}
-  static LuckyWheel known();  // absent while none is on
+  static LuckyWheel known();  // absent while no wheel event is active
 
   double turns() const { return data["restTimes"].num(); }
   double renewals() const { return data["restRefreshTimes"].num(); }
   std::vector<Value> prizes() const;
   double coupons(const Value& id) const { return data["treasure"]["coupon"][id.text()].num(); }
-  void take(const Value& reply) const;  // what a request has changed
+  void take(const Value& reply) const;  // applies the changes from a reply
 };
 
 std::string couponIcon(const Value& id);

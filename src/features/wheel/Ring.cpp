@@ -10,9 +10,10 @@
 namespace club::wheel {
 namespace {
 
-constexpr size_t laps = 3;                                   // at least
-constexpr double slowest = 10, fastest = 30, speedUp = 0.5;  // steps a second, and how long that takes
-constexpr double rests = 1;                                  // seconds
+constexpr size_t laps = 3;  // minimum number of laps
+// steps per second, and the seconds until the top speed
+constexpr double slowest = 10, fastest = 30, speedUp = 0.5;
+constexpr double rests = 1;  // seconds on each prize
 
 double pauseAfter(double seconds) {
   const double part = std::min(1.0, seconds / speedUp);
@@ -39,7 +40,7 @@ Task<> Ring::chase(Deferred<Drawn> drawn) {
     light(step);
   }
   for (const size_t slot : co_await drawn) {
-    // The ring may have no such prize: the light would never rest.
+    // skips a prize that the ring doesn't show, because the light would never stop
     if (slot >= slots_.size() || !slots_[slot]->isShown()) continue;
     do {
       co_await seconds(pause);

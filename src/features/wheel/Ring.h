@@ -1,10 +1,9 @@
-// A ring of prizes. A light runs round it while the server draws, and then rests on each prize that was
-// drawn:
+// A ring of prizes. A light circles while the server draws, then stops on each drawn prize:
 //
-//   const Answer<Drawn> drawn;
-//   chase_ = shown.run(view->ring->chase(drawn));
+//   const Deferred<Drawn> drawn;
+//   chase_ = whileShown.run(view->ring->chase(drawn));
 //   const Reply won = co_await req::luckWheelDial();
-//   drawn.give(...);                       // none if the server didn't answer: the light just ends its laps
+//   drawn.give(...);                       // empty if the request failed: the light completes its laps
 #pragma once
 
 #include <vector>
@@ -16,7 +15,7 @@
 
 namespace club::wheel {
 
-using Drawn = std::vector<size_t>;  // slots, from 0
+using Drawn = std::vector<size_t>;  // indexes of slots, from 0
 
 struct Slot : View {
   Ui<Node> iconReward{this, "iconReward"};

@@ -1,5 +1,5 @@
-// The treasure hunt: prizes on a ring for diamonds, one or five at a time. How many were drawn in all opens
-// chests.
+// The treasure hunt: the player pays diamonds for one or five random prizes on a ring. The total number of
+// draws opens chests.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -21,7 +21,7 @@ namespace club::wheel {
 namespace {
 
 struct Draw {
-  const char *kind, *price;  // the server's words
+  const char *kind, *price;  // names in the server's records
   int count;
 };
 constexpr Draw one{"oneGacha", "oneGachaPrice", 1}, five{"fiveGacha", "fiveGachaPrice", 5};
@@ -42,7 +42,7 @@ struct SnatchView : activities::PageView {
 class SnatchCtrl : public activities::PageOf<SnatchView> {
   TaskHandle chase_;
 
-  // By their ids as numbers: the first one is the ring's first.
+  // Sorted by numeric id, because the ring shows the lowest id first.
   std::vector<Value::Entry> slots() const {
     std::vector<Value::Entry> all;
     for (const auto& entry : activity().record["gacha"].entries()) all.push_back(entry);
@@ -90,7 +90,7 @@ class SnatchCtrl : public activities::PageOf<SnatchView> {
       co_await play(draw);
   }
 
-  // He has the prizes before the light has found them.
+  // Grants the prizes before the animation ends.
   Task<> play(Draw draw) {
     const activities::Activity from = activity();
     const Deferred<Drawn> drawn;
@@ -99,7 +99,7 @@ class SnatchCtrl : public activities::PageOf<SnatchView> {
     drawn.give(won.success ? placesOf(won.val["gachaRewardIDs"]) : Drawn());
     if (!won.success) co_return;
     deductCost(won.val["cost"]);
-    LevelNoticePause notices;  // a new level is told of after the prizes
+    LevelNoticePause notices;  // delays the message about a new level until the prizes have been shown
     grant(won.val["gift"]);
     from.record.set("gachaCount", won.val["gachaCount"]);
     activities::openChests(from, won.val["gachaCount"].num());

@@ -1,4 +1,4 @@
-// The lucky wheel: so many turns, each with a prize.
+// The lucky wheel: a limited number of turns, each with a random prize.
 #include "core/Format.h"
 #include "features/activities/Page.h"
 #include "features/wheel/Coupons.h"
@@ -50,10 +50,11 @@ class WheelCtrl : public activities::PageOf<WheelView> {
     view->txtRestTimes->set(trans("luckyWheel_remainTimes", wheel().turns()));
   }
   void onEnterScene() override {
-    whileShown.on(VIPLevelUpInVIPPage, [](int) { activities::reload(); });  // which brings more turns
+    // a higher VIP level brings more turns
+    whileShown.on(VIPLevelUpInVIPPage, [](int) { activities::reload(); });
   }
 
-  // The prize comes in any case; only the light ends when the player leaves the tab.
+  // Grants the prize even if the player leaves the tab. Only the animation ends then.
   Task<> turn() {
     if (wheel().turns() <= 0) co_return tellWhereMoreAre();
     const Deferred<Drawn> drawn;
@@ -62,7 +63,7 @@ class WheelCtrl : public activities::PageOf<WheelView> {
     drawn.give(won.success ? Drawn{static_cast<size_t>(won.val["wheelIndex"].toint() - 1)} : Drawn());
     if (!won.success) co_return;
     const Value prize = won.val["contents"];
-    LevelNoticePause notices;  // a new level is told of after the prize
+    LevelNoticePause notices;  // delays the message about a new level until the prize has been shown
     grant(prize);
     wheel().take(won.val);
     while (chase_.running()) co_await nextFrame();

@@ -1,4 +1,5 @@
-// One of the clubs, and what beating it brings. A match may be played, or rushed for a ticket.
+// One of the boss clubs with the reward for beating it. The player can play the match, or sweep it for a
+// ticket.
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
@@ -26,13 +27,14 @@ const MatchCost sweepCost{.tickets = 1, .title = "tips"};
 
 Value clubOf(const Value& boss) { return tables()["TeamTotal"][boss["opponentName"]]; }
 
-// ---- Playing: these go on when the screens are gone ----
+// ---- Matches: these tasks continue after their screens have closed ----
 
 Task<> play(Value boss, BossStatus standing) {
   const Reply begun = co_await req::activityWorldBossMatch(boss["opponentId"]);
   if (!begun.success) co_return;
   deductCost(begun.val["cost"]);
-  // Should the server not tell it anew, the next one would else be paid for unasked.
+  // Counts the match here in case the server's reply is lost. Otherwise the next match could be charged
+  // without a question.
   standing.record.add("matchTimes", -1);
   showReward((co_await match::playMatch(begun.val))["settlement"]["gift"]);
 }
@@ -119,7 +121,7 @@ struct ChallengeCtrl : CtrlOf<ChallengeView> {
 SCREEN(Challenge, ChallengeCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossChallengeBroad.prefab");
 
-// ---- What a rush has brought ----
+// ---- Result of a sweep ----
 
 struct SweepResultView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"}, btnConfirm{this, "btnConfirm"};

@@ -1,4 +1,4 @@
-// The world boss's page: whom to challenge, the pool of diamonds, and who is ahead.
+// The page of the world boss: the boss clubs, the pool of diamonds, and the rankings.
 #include "features/activities/Page.h"
 
 #include <algorithm>
@@ -66,7 +66,7 @@ struct RankArea : View {
 
 // ---- The page ----
 
-// Goes on when the page is gone.
+// Continues after the page has closed.
 Task<> grab(BossStatus standing) {
   const Reply grabbed = co_await req::activityWorldBossGrab();
   if (!grabbed.success) co_return;
@@ -88,7 +88,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
   BossStatus standing{Value::record()};
 
   void init() override {
-    view->redPack->hide();  // until the server has told
+    view->redPack->hide();  // hidden until the reply arrives
     view->redPack->btnGrab->onClick([this] { launch(grab(standing)); });
     view->redPack->onTimeUp = [this] {
       whileShown.run(
@@ -99,7 +99,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     showPeriod();
     view->name->set(activity().record["name"]);
   }
-  // Always, as the pool may have opened while he looked at another tab.
+  // Always asks the server, because the pool may have opened while another tab was visible.
   void onEnterScene() override {
     whileShown.on(Changed, [this] { run(ask()); });
     run(ask());
@@ -116,7 +116,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     if (const Reply told = co_await req::activityWorldBossInfo(); told.success) show(told.val);
   }
   void show(const Value& reply) {
-    refill(standing.record, reply);  // which an open challenge goes by, too
+    refill(standing.record, reply);  // updates an open challenge dialog, too
     view->triesLeft->set(trans("challenge_leftCount", standing.tries()));
     view->redPack->show();
     view->redPack->initView(standing);

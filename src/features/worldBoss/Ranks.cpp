@@ -1,4 +1,4 @@
-// Who is ahead, managers or servers, and what their ranks are worth when the pool opens.
+// Rankings of managers and servers, and the share of the pool that each rank earns.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/activities/Activity.h"

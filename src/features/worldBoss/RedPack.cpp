@@ -73,7 +73,7 @@ void RedPackView::startCountdown(const Value& secondsLeft, BossStatus::Pool pool
   });
 }
 
-// The server has multiplied; this takes it apart again.
+// The server sends the product. This function shows its factors.
 void showResult(double diamonds, const BossStatus& standing) {
   const double share = standing.ownShare();
   const Value times = share / percent;

@@ -1,4 +1,4 @@
-// The pool of diamonds: when it opens, what it holds, and what was grabbed.
+// The pool of diamonds: its opening time, its size, and the player's share
 #pragma once
 
 #include "features/worldBoss/WorldBoss.h"
@@ -13,7 +13,7 @@ struct RedPackView : View {
   Ui<VmButton> btnGrab{this, "btnGrab"}, btnHelp{this, "btnHelp"};
   Ui<Text> grabText{btnGrab, "label"};
 
-  Callback<> onTimeUp;  // it has opened, or closed
+  Callback<> onTimeUp;  // called when the pool opens or closes
 
   RedPackView();
   void initView(const BossStatus& standing);
@@ -23,6 +23,6 @@ struct RedPackView : View {
   void startCountdown(const Value& secondsLeft, BossStatus::Pool pool);
 };
 
-void showResult(double diamonds, const BossStatus& standing);  // and how it came to be so many
+void showResult(double diamonds, const BossStatus& standing);  // shows how the share was calculated
 
 }  // namespace club::worldBoss

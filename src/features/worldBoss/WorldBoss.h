@@ -1,6 +1,7 @@
-// The world boss: clubs too strong for anybody, which all managers challenge again and again. Each match
-// brings points to the manager and his server, and diamonds to the server's pool. When the pool opens,
-// everybody may grab a share, which grows with both ranks.
+// The world boss: clubs that are too strong for a single manager, so that all managers challenge them again
+// and again. Each match brings points for the manager and his server, and diamonds for the server's pool.
+// When the pool opens, every manager may grab a share. The share depends on the ranks of the manager and of
+// the server.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -11,25 +12,26 @@ namespace club::worldBoss {
 inline constexpr Dialog<void(Value boss, Value rush)> SweepResult{
     "ui/controllers/activity/content/worldBossActivity/WorldBossMatchDetailCtrl"};
 
-// The managers' ranks, or those of the servers
+// The ranking of managers or of servers
 inline constexpr Dialog<void(bool ofManagers)> Ranks{
     "ui/controllers/activity/content/worldBossActivity/WorldBossRankCtrl"},
     RankRules{"ui/controllers/activity/content/worldBossActivity/WorldBossRankRuleCtrl"};
 
-// Something has changed of which only the server knows the whole.
+// Only the server knows the new state, so listeners must request it.
 inline constexpr Event<> Changed{"WorldBossActivityCtrlRefreshData"};
 
-// How the manager stands, as the server has told it last
+// The manager's status from the latest reply
 struct BossStatus {
   Value record;
 
-  double tries() const;                     // those that cost nothing
-  double price(const Value& prices) const;  // of the next one, once those are used up
+  double tries() const;                     // free matches left
+  double price(const Value& prices) const;  // price of the next match, when no free matches are left
   bool canChallenge() const { return !record["isGrabTime"].isTrue(); }
 
-  enum Pool { Closed, Will, Proceed, Over };  // `Will` open, is open, was grabbed from
+  // values of `Pool`: closed, opening soon, open, and already grabbed
+  enum Pool { Closed, Will, Proceed, Over };
   Pool pool() const;
-  double diamonds() const;  // what the pool holds, or gives him
+  double diamonds() const;  // diamonds in the pool, or the player's share
   double serverShare() const;
   double ownShare() const;  // both in percent
 };
@@ -37,7 +39,7 @@ struct BossStatus {
 inline constexpr Dialog<void(Value boss, Value activity, BossStatus standing)> Challenge{
     "ui/controllers/activity/content/worldBossActivity/WorldBossChallengeCtrl"};
 
-// By the last band, which reaches to the end, whoever has no rank
+// A manager without a rank gets the share of the last band, which has no lower end.
 double poolShare(const char* bands, const Value& rank);
 inline constexpr const char *managerRankTable = "WorldBossSingleRank",
                             *serverRankTable = "WorldBossSeverRank";
