@@ -64,7 +64,7 @@ struct TieLine : View {
 
 struct TieView : View {
   Ui<TieLine> upper{this, "bar1"}, lower{this, "bar2"};
-  // lines to the next round and to the tie below
+  // Lines to the next round and to the tie below
   Ui<Image> lineX{this, "lineImageX"}, lineY{this, "lineImageY"};
 
   // The clubs swap sides in the second leg.

@@ -248,9 +248,9 @@ void ChatCtrl::turnTo(int channel) {
 }
 
 Task<> ChatCtrl::talkWith(Value partner) {
-  // otherwise the first partner's messages would count as read
+  // Otherwise the first partner's messages would count as read
   const bool chose = std::exchange(choosesPartner, false);
-  // text that the player types meanwhile must not go to the old partner
+  // Text that the player types meanwhile must not go to the old partner
   const Conversation before = std::exchange(now, {Private});
   if (!co_await receive(talk.ask().asQuestion())) {
     if (now == Conversation{Private}) now = before;

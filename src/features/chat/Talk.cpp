@@ -7,7 +7,7 @@
 namespace club::chat {
 namespace {
 
-// the server's names, by channel from 0
+// The server's names, by channel from 0
 constexpr const char* names[] = {"world", "guild", "player", "allServer"};
 
 // Limits the memory of a chat that stays open for days.

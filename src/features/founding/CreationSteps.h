@@ -3,9 +3,9 @@
 
 namespace club::founding {
 
-// reports the player's progress to analytics
+// Reports the player's progress to analytics
 void reportStep(int task, const char* step, const char* number);
-// returns to the saved screen, or opens a new one if the step isn't the previous screen
+// Returns to the saved screen, or opens a new one if the step isn't the previous screen
 void returnToStep(const char* step);
 
 }  // namespace club::founding

@@ -70,7 +70,7 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
   }
 
   std::shared_ptr<CrestButton> offer(const Value& crest) {
-    // the crest's original club
+    // The crest's original club
     const std::string club = crest.text().substr(0, crest.text().find("Player"));
     const auto button = addPart<CrestButton>(*view->crests, crest.isRecord() ? "random" : club);
     button->take(crest);

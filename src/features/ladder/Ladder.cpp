@@ -94,7 +94,7 @@ Task<> play(Value ladder, Value rival) {  // runs without an owner, because the 
   // Counts the match here in case the server's reply is lost. Otherwise the next match could be charged
   // without a question.
   ladder.set("matchCount", std::max(0.0, ladder["matchCount"].num() - 1));
-  // keeps the match data alive until the result has been shown
+  // Keeps the match data alive until the result has been shown
   const auto match = match::MatchInfoModel::getInstance();
   const Value settled = (co_await match::playMatch(begun.val["match"]))["settlement"];
   if (guideIsOnGoing("main")) co_return;
@@ -238,7 +238,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
   Task<bool> skipsRest() {
     if (!co_await confirmed("ladder_buyCdTitle", trans("ladder_buyCdContent", Prices::ladderBreakPrice)))
       co_return false;
-    // the break ended while the question was open
+    // The break ended while the question was open
     if (secondsUntil(ladder["restUntil"]) <= 0) co_return true;
     const Reply bought = co_await buy(req::ladderBuyCd());
     if (!bought.success) co_return false;

@@ -101,7 +101,7 @@ struct Settlement {
   double money() const { return homeIncome() + sponsorMoney(); }
   int previousPlace() const { return record["leaguePreRanking"].toint(); }
   bool hasImproved() const { return previousPlace() < 0 || previousPlace() > League().position(); }
-  // cards with a free upgrade: {pcid, freeAdvance}
+  // Cards with a free upgrade: {pcid, freeAdvance}
   Value freePromotionRewards() const { return record["freeAdvance"]; }
 };
 

@@ -127,7 +127,7 @@ struct MainCtrl : CtrlOf<MainView> {
   void onEnterScene() override {
     showAll();
     whileShown.on(Changed, [this] { showAll(); });
-    // a higher VIP level brings more matches
+    // A higher VIP level brings more matches
     whileShown.on(VIPLevelUpInVIPPage, [](int) { launch(askAgain()); });
   }
   void onNewDay() override { launch(askAgain()); }

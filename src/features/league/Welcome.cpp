@@ -69,7 +69,7 @@ struct RivalBar : ClubLabel {
 
   void initView(const Value& rival) {
     ClubLabel::initView(rival["id"]);
-    // a computer club adapts to its opponent's strength
+    // A computer club adapts to its opponent's strength
     const bool isComputer = rival["type"] == match::TeamType::NPC;
     level->set("Lv." + (isComputer ? Value(PlayerInfoModel().getLevel()) : rival["lvl"]).text());
   }

@@ -1,10 +1,10 @@
-// The line-up editor: the pitch, the bench, the cards outside in a column, and buttons for all that belongs
-// to a team. Nothing reaches the server or the saved line-ups before the player saves.
+// The line-up editor: the pitch, the bench, a column with all other cards, and buttons for formation, tactics
+// and key players. The editor changes a draft. Saving sends the draft to the server.
 //
-// The account's own line-ups, those of arenas, of the peak series and of special events are edited here. Each
-// mode has a screen of its own, and the rules travel with the line-up:
+// The editor serves the club's own teams, the arena, the final duel and special events. Each mode has its own
+// screen and passes its rules with the line-up:
 //
-//   struct ArenaTeamView : LineUpView {};  // as its prefab is another
+//   struct ArenaTeamView : LineUpView {};  // has its own prefab
 //   struct ArenaTeamCtrl : LineUpCtrlOf<ArenaTeamView> {};
 //   SCREEN(ArenaTeam, ArenaTeamCtrl, "Assets/.../ArenaFormationPage.prefab");
 //

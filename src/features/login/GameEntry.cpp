@@ -30,7 +30,7 @@ Task<bool> createClub(std::string name) {
   }
   reach(checkpoint::ManagerCreated);
   const Value id = created.val["id"];
-  // remembers the new club, because a retry after a failed request would create a second club
+  // Remembers the new club, because a retry after a failed request would create a second club
   LoginModel::onClubFounded({{"pid", id}, {"name", name}, {"token", created.val["token"]}});
   profileReport().reportNewClub(id);
   co_return true;
@@ -99,7 +99,7 @@ Task<> enter(std::string clubName) {
 
 }  // namespace
 
-// runs without an owner, because the login screen closes before the first match
+// Runs without an owner, because the login screen closes before the first match
 void enterGame(const std::string& clubName) { launch(enter(clubName)); }
 
 }  // namespace club::login

@@ -23,7 +23,7 @@ void setAccount(const Value& account);
 Value getAccount();
 Value getRoleToken();  // token of the player's club on the current server
 
-// selects the first server by default; all requests go to the selected server
+// Selects the first server by default; all requests go to the selected server
 void setCurrentServer(Value server = {});
 Value getCurrentServer();
 

@@ -10,7 +10,7 @@ inline constexpr StoreKey LoginPlate{"loginPlate"};
 
 namespace club::login {
 
-// does nothing if the player has signed in today or has opened another dialog
+// Does nothing if the player has signed in today or has opened another dialog
 void openSignPlate(const Value& calendar);
 
 }  // namespace club::login

@@ -14,7 +14,7 @@
 namespace club::story {
 namespace {
 
-// animation of an unlocked stage; the box may be updated while the animation runs
+// Animation of an unlocked stage; the box may be updated while the animation runs
 constexpr const char* opens = "Unlock";
 const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Quest/Images/";
 

@@ -9,7 +9,7 @@
 
 namespace club::story {
 
-// selects one of all chapters
+// Selects one of all chapters
 inline constexpr Dialog<void()> ChapterChoice{"ui/controllers/quest/SelectChapterCtrl"};
 
 constexpr size_t stagesInGroup = 8;

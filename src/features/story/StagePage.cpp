@@ -59,7 +59,7 @@ StagePage::StagePage() {
       using namespace QuestPlotShowPos;
       if (stage.read() == MATCH_STAGE_FIRST) co_return;
       co_await tell(stage, MATCH_STAGE_BEFORE);
-      // the dialogue after the match is available only after a win
+      // The dialogue after the match is available only after a win
       if (stage.cleared() || stage.read() >= MATCH_STAGE_AFTER) co_await tell(stage, MATCH_STAGE_AFTER);
     });
   });

@@ -50,7 +50,7 @@ struct StageRewardCtrl : CtrlOf<StageRewardView> {
   void refresh() override {
     const auto [stars, reward] = StarsWon.read(args);
     for (int i = 0; i < 3; ++i) view->stars[i]->color = i < stars ? Color{} : lockedTint;
-    // story stages bring experience; other matches bring money or diamonds
+    // Story stages bring experience; other matches bring money or diamonds
     const bool bringsExperience = reward.has("exp");
     view->expNum->show(bringsExperience);
     view->expNum->set(reward["exp"]["addExp"].num());

@@ -40,7 +40,7 @@ Task<> Ring::chase(Deferred<Drawn> drawn) {
     light(step);
   }
   for (const size_t slot : co_await drawn) {
-    // skips a prize that the ring doesn't show, because the light would never stop
+    // Skips a prize that the ring doesn't show, because the light would never stop
     if (slot >= slots_.size() || !slots_[slot]->isShown()) continue;
     do {
       co_await seconds(pause);

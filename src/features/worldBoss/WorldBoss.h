@@ -28,7 +28,7 @@ struct BossStatus {
   double price(const Value& prices) const;  // price of the next match, when no free matches are left
   bool canChallenge() const { return !record["isGrabTime"].isTrue(); }
 
-  // values of `Pool`: closed, opening soon, open, and already grabbed
+  // Closed, opening soon, open, already grabbed
   enum Pool { Closed, Will, Proceed, Over };
   Pool pool() const;
   double diamonds() const;  // diamonds in the pool, or the player's share
