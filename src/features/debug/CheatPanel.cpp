@@ -1,6 +1,7 @@
-// A hidden panel over the login, for those who look after the servers. Its one button shows four more, A to
-// D, on which codes are typed: the first asks the account server for permission, the second opens a line for
-// commands, the third shows what the device is. The codes are the build's (`HostOptions::debugAccessCodes`).
+// A hidden panel over the login screen, for people who maintain the servers. Its button shows four more, A to
+// D, on which the user types codes. The first code requests permission from the account server, the second
+// opens a command line, and the third shows the device's data. Each build sets its own codes
+// (`HostOptions::debugAccessCodes`).
 #include "core/Device.h"
 #include "game/requests/HostFacts.h"
 #include "game/requests/Login.h"
@@ -16,8 +17,8 @@
 namespace club::debug {
 namespace {
 
-constexpr double pause = 3;         // s, before the server is asked again
-constexpr double readingTime = 15;  // s
+constexpr double pause = 3;         // seconds before the next request
+constexpr double readingTime = 15;  // seconds
 constexpr std::string_view switchServer = "switchserver:";
 
 struct CheatPanel : View {
@@ -32,7 +33,7 @@ struct CheatPanel : View {
   TaskHandle reading;
 
   void start() override {
-    if (host().options().debugAccessCodes.size() == 0) return hide();  // there is nothing to type
+    if (host().options().debugAccessCodes.size() == 0) return hide();  // this build has no codes
     for (const auto& area : {&*letters, &*inputArea, &*infoArea}) area->hide();
     for (size_t i = 0; i < std::size(letter); ++i)
       letter[i]->onClick([this, i] { examine(typed += static_cast<char>('A' + i)); });
@@ -81,7 +82,7 @@ struct CheatPanel : View {
     UISoundManager::play("125");
   }
 
-  // Without what would open the player's club to whoever looks over his shoulder.
+  // Leaves out the secrets that give access to the player's club, because others may see the screen.
   Task<> showDevice() {
     const Value facts =
         req::hostFields({"osv", "model", "oper", "net", "width", "height", "morvid", "plat", "ver", "flags",

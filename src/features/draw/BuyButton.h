@@ -1,5 +1,5 @@
-// A button that draws, and says what that costs: one ticket, so many points, or so many diamonds, which stand in
-// another place in the store than on the screen of its own.
+// A button that starts a draw and shows its price: a ticket, points or diamonds. The store and the draw
+// screen place the price differently.
 #pragma once
 
 #include "features/draw/Draw.h"

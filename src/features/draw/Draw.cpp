@@ -18,21 +18,22 @@
 #include "tessel/control/MusicManager.h"
 
 namespace club::stored {
-inline constexpr StoreKey HasSSCard{"keyHasSSCard", Persist::Preference};  // he was asked to rate the game
+// Whether the player has been asked to rate the game
+inline constexpr StoreKey HasSSCard{"keyHasSSCard", Persist::Preference};
 }  // namespace club::stored
 
 namespace club::draw {
 namespace {
 
-constexpr int worthRating = 6;  // the quality of a card that makes players happy
+constexpr int worthRating = 6;  // a card of this quality is a good moment to ask for a rating
 
 std::string question(const DrawKind& kind, bool ten) {
   if (kind.hasSteps()) return trans("gacha_limit_step" + std::to_string(kind.step()), kind.price(ten));
   return trans(ten ? "gacha_normal_ten" : "gacha_normal_one", kind.price(ten));
 }
 
-// Should the last draw's news not have come, the page may still say "free". It shows the price now, and he touches
-// it again if he likes it.
+// The page may still show "free" if the last draw's update was lost. In this case, shows the current price
+// and lets the player decide again.
 Task<bool> hasReadPrice(DrawKind kind, bool ten) {
   if (!needsReload()) co_return true;
   const std::pair read(kind.payment(ten), kind.price(ten));
@@ -41,7 +42,7 @@ Task<bool> hasReadPrice(DrawKind kind, bool ten) {
 }
 
 Task<bool> mayPay(DrawKind kind, bool ten, Presentation manner) {
-  if (kind.payment(ten) != Payment::Diamonds) co_return true;  // the server knows whether there are points
+  if (kind.payment(ten) != Payment::Diamonds) co_return true;  // the server checks the balance of points
   const bool isTutorial = !ten && guideIsOnGoing("main");
   if (manner == Presentation::Immediate && !isTutorial && !co_await confirmed("tips", question(kind, ten)))
     co_return false;
@@ -62,7 +63,7 @@ Task<> present(Value won, std::string tag, bool ten, Presentation manner) {
   MusicManager::play();
 }
 
-// Belongs to no screen, so that what is paid for arrives.
+// Runs without an owner, so that the cards arrive even if the screen closes.
 Task<> pay(std::string tag, bool ten, Presentation manner, Deferred<bool> answer) {
   const Reply drawn = co_await (ten ? req::buyTenCard(tag) : req::buyOneCard(tag));
   const Value won = drawn.val["contents"];
@@ -72,7 +73,7 @@ Task<> pay(std::string tag, bool ten, Presentation manner, Deferred<bool> answer
   markOutdated();
   answer.give(true);
   launch(present(won, tag, ten, manner));
-  co_await req::storeInfo();  // prices, steps and free draws are others now
+  co_await req::storeInfo();  // updates prices, steps and free draws
 }
 
 REPORTS({req::buyOneCard.path,

@@ -1,6 +1,6 @@
-// A draw, from the question what it may cost to what was drawn: see DrawKinds.h for the kinds.
+// Draws cards, from the confirmation of the price to the result. DrawKinds.h has the kinds.
 //
-//   run(draw("A1", true, Manner::Immediate));
+//   run(draw("A1", true, Presentation::Immediate));
 #pragma once
 
 #include "features/draw/DrawKinds.h"
@@ -9,19 +9,19 @@
 
 namespace club::draw {
 
-// The store asks before diamonds are spent, and shows at once what was drawn. The draws' own screen tells the
-// price on its buttons, and lets the player kick the ball for it.
+// The store asks before spending diamonds, and shows the result at once. The draw screen shows the price on
+// its buttons, and plays a scene in which the player kicks a ball.
 enum class Presentation { Immediate, Animated };
 
-// Answers whether he has drawn. By then the account has it, whatever becomes of the screen.
+// Returns whether the draw succeeded. The account has the cards by then, even if the screen has closed.
 Task<bool> draw(std::string tag, bool ten, Presentation manner);
 
-// Asks the player once, on a device that has a shop for it, whether he likes the game.
+// Asks once whether the player likes the game, on devices with an app store.
 void askForRating(const Value& won);
 
 inline constexpr Dialog<void(std::string tag)> Odds{"ui/controllers/gacha/GachaDetailCtrl"};
 inline constexpr Dialog<void(Value won)> DrawScene{"ui/controllers/gacha/GachaAnimationCtrl"};
-// Answers whether ten more have taken their place.
+// Returns true if the player has drawn ten more cards.
 inline constexpr Dialog<bool(Value won, std::string tag, bool inScene)> TenDrawn{
     "ui/controllers/gacha/GachaTenCtrl"};
 

@@ -17,11 +17,11 @@ namespace club::draw {
 namespace {
 
 constexpr int steps = 3;
-constexpr const char* withLuck = "A1";  // which tells how lucky the player is, too
+constexpr const char* withLuck = "A1";  // the only kind that also shows the player's luck
 
 Value info() { return stored::DrawInfo.get(); }
 
-// What is told in seconds lies in the store as an end.
+// Stores end times instead of the remaining seconds.
 void takeInfo(const Reply& reply) {
   const Value info = reply.val.clone();
   if (!info.isRecord()) return;
@@ -42,7 +42,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply[req::storeInfo().path].pu
 
 }  // namespace
 
-// The server may have ordinary kinds of its own.
+// The server may add ordinary kinds that the tables don't contain.
 Value DrawKind::row() const {
   for (const char* table : {"GachaStepUp", "FriendGacha"})
     if (const Value row = tables()[table][tag]; row.isRecord()) return row;
@@ -54,7 +54,7 @@ Value DrawKind::state() const { return info()["ctl"][tag]; }
 
 bool DrawKind::isOrdinary() const { return tag.size() == 2 && tag >= "A1" && tag <= "A6"; }
 
-// Also when its time has come, and the server hasn't said so yet
+// Also true if the waiting time has ended but the server hasn't confirmed the free draw yet.
 bool DrawKind::isFree() const {
   const Value freeAt = state()["freeAt"];
   const bool hasCome = !freeAt.isAbsent() && secondsUntil(freeAt) <= 0;
@@ -72,7 +72,7 @@ Value DrawKind::ticketUsage() const {
   return use.isList() ? use[step() - 1] : use;
 }
 
-// Only the text "0" says no.
+// Every other text allows tickets.
 bool DrawKind::acceptsTickets() const { return !ticketUsage().isAbsent() && ticketUsage() != "0"; }
 
 double DrawKind::price(bool ten) const {

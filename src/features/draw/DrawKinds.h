@@ -1,10 +1,10 @@
-// The kinds of draws that are on offer now: what the server says of each, joined with its row of the tables.
+// The kinds of draws that are available now: the server's data, joined with the tables.
 //
 //   for (const DrawKind& kind : drawKinds()) ...
 //   const DrawKind scouting{"A1"};
 //   if (scouting.payment(false) == Payment::Free) ...
 //
-// Ordinary kinds can have a free draw. Kinds in steps give three draws, each with its own price. Friends'
+// Ordinary kinds can have a free draw. Kinds with steps offer three draws with different prices. Friends'
 // tips cost friendship points.
 #pragma once
 
@@ -20,12 +20,12 @@ inline constexpr Event<> KindsChanged{"GachaMainModel_InitData"};
 
 enum class Payment { Free, Ticket, Points, Diamonds };
 
-// A handle: it says what the last answer to `store/info` said.
+// Reads the latest reply to `store/info`.
 struct DrawKind {
   std::string tag;
 
   Value row() const;
-  Value state() const;  // the account's own: `free`, `freeAt`, `closesAt`, `curStep`
+  Value state() const;  // the account's own data: `free`, `freeAt`, `closesAt`, `curStep`
   std::string title() const { return row()["name"].text(); }
   bool hasNews() const { return state()["event"].isTrue(); }
 
@@ -37,17 +37,17 @@ struct DrawKind {
   bool isFinished() const { return hasSteps() && state()["curStep"].num() == 3; }
 
   bool isFree() const;
-  Value ticketUsage() const;  // of this step
+  Value ticketUsage() const;  // for the current step
   bool acceptsTickets() const;
-  double price(bool ten) const;  // 0 where there is no such draw
+  double price(bool ten) const;  // 0 if there is no such draw
   Payment payment(bool ten) const;
 };
 
-std::vector<DrawKind> drawKinds();  // in the order in which they are shown
+std::vector<DrawKind> drawKinds();  // in display order
 int ticketsFor(bool ten);
-Value availableUntil(const Value& cid);  // when a card can't be drawn any more, if it leaves soon
+Value availableUntil(const Value& cid);  // when the card leaves the draws; absent if it stays
 
-// After a draw, until the server has told the kinds anew
+// True after a draw, until an update of all kinds arrives.
 bool needsReload();
 void markOutdated();
 

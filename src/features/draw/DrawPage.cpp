@@ -1,5 +1,5 @@
-// The draws on offer: their labels, and of the chosen one what it promises, what it costs and until when. It
-// is a tab of the store, and a screen of its own.
+// The available draws: a list of kinds, and the selected kind with its cards, prices and end time. The page
+// is a tab of the store and also a screen.
 #include <algorithm>
 #include <set>
 
@@ -34,7 +34,7 @@ constexpr size_t labelsInView = 4;
 constexpr const char *recommended = "A2", *newest = "B2";
 
 constexpr const char* artWordsPath = "Assets/MorvaneRes/Game/UI/Scene/Store/Images/TrueColor/";
-// Where the cards of a banner lie, the best first, by its layout
+// Positions of a banner's cards, best card first, by layout
 constexpr size_t cardPlaces[4][7] = {
     {1, 2, 3, 6, 5, 4}, {1, 3, 2, 4, 6, 5}, {1, 2, 3, 4, 7, 6, 5}, {1, 2, 5, 3, 4}};
 
@@ -72,7 +72,7 @@ struct Banner : View {
 
 struct DrawSteps : View {
   Parts<Text> lines = addParts<Text>(*this, "text", 3);
-  Parts<Node> steps = addParts<Node>(*this, "stepBG_H", 3);  // behind the line of the step to come
+  Parts<Node> steps = addParts<Node>(*this, "stepBG_H", 3);  // the next step has no line
 
   void initView(const DrawKind& kind) {
     for (size_t i = 0; i < lines.size(); ++i) {
@@ -101,7 +101,7 @@ struct DrawPageView : View {
 
   Ui<BuyButton> buyOne{kindArea, "buyOne"}, buyTen{kindArea, "buyTen"};
   Ui<Node> alarm{kindArea, "alarm"}, finishedBtn{kindArea, "finishedBtn"};
-  Ui<Text> alarmTxt{alarm, "alarmTxt"};  // until the next free draw
+  Ui<Text> alarmTxt{alarm, "alarmTxt"};  // time until the next free draw
 
   void initView(const DrawKind& kind, Presentation manner) {
     cardName->set(trans("store_card_package", edition("lang_orv") ? "" : kind.title()));
@@ -158,10 +158,10 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   void onEnterScene() override {
     whileShown.on(KindsChanged, [this] {
       view->labels->refresh(drawKinds(), Pick::Same);
-      clickGate().pause();  // this one may have ended, or cost something now
+      clickGate().pause();  // the selected kind may have ended or become more expensive
     });
     whileShown.on(ItemsMapModel.changed,
-                  [this] { view->initView(chosen(), manner); });  // with a ticket he pays less
+                  [this] { view->initView(chosen(), manner); });  // a ticket lowers the price
   }
   Value saveState() override { return chosen().tag; }
 
@@ -190,7 +190,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
       launch([tag = kind.tag]() -> Task<> { co_await req::storeView(tag); });
   }
 
-  // News until he has seen them, and then whatever is free
+  // The dot marks new kinds that the player hasn't seen, and later only free draws.
   bool hasDot(const DrawKind& kind) const { return seen.contains(kind.tag) ? kind.isFree() : kind.hasNews(); }
   bool anyDot() const {
     return std::ranges::any_of(view->labels->items(), [this](const DrawKind& kind) { return hasDot(kind); });
@@ -212,13 +212,13 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     co_await countDown(end, [this](double left) { view->alarmTxt->set(convertSecondToTime(left)); });
     view->alarm->hide();
     view->initView(chosen(), manner);
-    markOutdated();  // a touch before the server has told asks it, too
+    markOutdated();  // if the player draws before the reply arrives, the draw requests an update, too
     whileShown.run(retryUntilAnswered(req::storeInfo));
   }
 };
 SCREEN(DrawPage, DrawPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GachaPage.prefab");
 
-// ---- The screen of its own ----
+// ---- The draw screen ----
 
 struct DrawsView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};

@@ -1,5 +1,5 @@
-// What comes between a draw and its result: by night, in a full stadium, the player kicks a ball at one of
-// three boxes, and his team stands around it. Which box he hits changes nothing, and he may skip it all.
+// The scene between a draw and its result. In a full stadium at night, the player kicks a ball at one of
+// three boxes. The choice doesn't affect the result, and the player can skip the scene.
 #include <algorithm>
 
 #include "core/Tables.h"
@@ -23,12 +23,12 @@ namespace club::draw {
 namespace {
 
 constexpr int kickers = 10;
-constexpr const char* goalkeeper = "26";  // by his position
+constexpr const char* goalkeeper = "26";  // the goalkeeper's position code
 
-constexpr double lightsOn = 1, towardsBall = 2.5;  // seconds into the opening
+constexpr double lightsOn = 1, towardsBall = 2.5;  // seconds after the start of the opening
 constexpr double untilKick = 5.6, untilHint = 0.2, hint = 1, untilClosed = 1.5;
 constexpr double flight = 0.9, approach = 0.62, shaking = 1;
-constexpr double aimedAside = 60;  // so far the finger has to go for a box at the side
+constexpr double aimedAside = 60;  // minimum distance of a drag towards a box at the side
 
 constexpr Vec3 spot{0, 0.11, -44};
 struct Box {
@@ -79,7 +79,7 @@ struct DrawSceneView : DialogView {
     fillStands(*stadium, [this](std::string_view) -> const Crowd& { return fans; });
   }
 
-  // In the club's home kit, with their names and numbers
+  // Dresses the team in the club's home kit with names and numbers.
   Task<> dress() {
     const PlayerInfoModel me;
     const Value kit = me.getTeamUniform("homeShirt").clone();
@@ -124,7 +124,7 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
   void onExitScene() override { UIBgmManager::stop(); }
 
  private:
-  Deferred<int> kicked;  // at which box
+  Deferred<int> kicked;  // index of the box that was hit
 
   static void playMusic(bool single) {
     UIBgmManager::play("Gacha/001_Gacha_Intro", 1, false, [single](bool ended) {
@@ -143,7 +143,7 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
     co_await seconds(untilKick);
 
     Animator& kicker = *view->players[0]->body;
-    kicker.speed = 0;  // he waits for the finger
+    kicker.speed = 0;  // waits for the player's kick
     view->touchArea->show();
     const TaskHandle showing = whileShown.run(showHow());
     const Box* const box = &boxes[co_await kicked];
@@ -168,7 +168,7 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
     view->finger->hide();
   }
 
-  // It is up early, and then flies level.
+  // The ball rises early, then flies level.
   Task<> flyTo(const Box* box) {
     UISoundManager::play("Gacha/gacha_kick", 1);
     Prop& ball = *view->ball;

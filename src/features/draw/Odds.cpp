@@ -1,4 +1,5 @@
-// Whom a kind of draw can bring: the server tells it, but for friends' tips, whose players are in the tables.
+// The cards that a kind of draw can bring. The server sends them, except for friends' tips, whose cards are
+// in the tables.
 #include <algorithm>
 #include <tuple>
 
@@ -19,7 +20,7 @@ namespace club::draw {
 namespace {
 
 struct Chance {
-  Value cid, leavesAt = {};  // he can't be drawn any more then
+  Value cid, leavesAt = {};  // when the card leaves the draws
   bool isCertain = false, isLikelyForHisQuality = false, isLikely = false;
 };
 
@@ -27,7 +28,7 @@ bool names(const Value& list, const Value& what) {
   return std::ranges::count(list.elements(), what.text(), &Value::text) > 0;
 }
 
-// Each has one mark at most.
+// Each card has at most one mark.
 Chance chanceOf(const Value& kind, const Value& cid, const Value& quality) {
   Chance chance{.cid = cid, .leavesAt = availableUntil(cid)};
   if (names(kind["mustGet"], cid))
@@ -61,7 +62,7 @@ struct ChanceCell : View {
   Ui<VmButton> btnClick{this, "btnClick"};
   Ui<PlayersCardItem> card{btnClick, "card"};
   Ui<Node> mustGet{this, "mustGet"}, probUp{this, "probUp"},
-      highestReborn{this, "highestReborn"};  // more of him would be of no use
+      highestReborn{this, "highestReborn"};  // more copies of the card would be useless
   Ui<store::TimeBadge> discontinued{this, "discontinued", "gacha_limit"};
 
   void initView(const Chance& chance) {

@@ -1,5 +1,5 @@
-// What ten draws at once have brought: on a ring, face down, until one after the other turns around. The
-// player may sell the lesser cards on the spot, and draw ten more.
+// The result of ten draws. The cards lie face down on a ring and turn over one by one. The player can sell
+// the weaker cards at once, and draw ten more.
 #include <algorithm>
 #include <cmath>
 #include <set>
@@ -25,20 +25,22 @@
 namespace club::draw {
 namespace {
 
-constexpr int tooGoodToSell = 5;  // the quality
+constexpr int tooGoodToSell = 5;  // quality from which cards can't be sold here
 constexpr double between = 0.1, untilTurned = 0.5, flight = 0.5, turning = 0.4;
 
 constexpr size_t count = 10;
-// From the front on: x, y, scale, how much shows, order
+// Positions on the ring, from the front: x, y, scale, opacity, order
 constexpr RollRingData places[count] = {{0, -160, 61 / 60.0, 1, 10},   {284, -132, 11 / 12.0, 1, 9},
                                         {520, -20, 5 / 6.0, 0.95, 7},  {368, 100, 3 / 4.0, 0.9, 5},
                                         {180, 160, 2 / 3.0, 0.85, 3},  {0, 172, 19 / 30.0, 0.8, 1},
                                         {-180, 160, 2 / 3.0, 0.85, 2}, {-368, 100, 3 / 4.0, 0.9, 4},
                                         {-520, -20, 5 / 6.0, 0.95, 6}, {-284, -132, 11 / 12.0, 1, 8}};
-constexpr size_t byWorth[count] = {0, 9, 1, 8, 2, 7, 3, 6, 4, 5};  // the best card lies in front
-constexpr size_t byTime[count] = {5, 4, 3, 2, 1, 0, 9, 8, 7, 6};   // as they come in, and turn around
+// Positions from best to worst; the best card lies in front
+constexpr size_t byWorth[count] = {0, 9, 1, 8, 2, 7, 3, 6, 4, 5};
+// The order in which cards arrive and turn over
+constexpr size_t byTime[count] = {5, 4, 3, 2, 1, 0, 9, 8, 7, 6};
 
-// What shows less lies in the dark, too: a step for every twentieth.
+// Cards with lower opacity are also darker, in steps of 1/20.
 double darknessAt(double alpha) {
   constexpr double steps[] = {0, 0.1, 0.3, 0.5, 0.6, 0.6};
   const double at = std::clamp((1 - alpha) * 20, 0.0, 4.0);
@@ -49,7 +51,7 @@ double darknessAt(double alpha) {
 int qualityOf(const GameItem& good) { return good.row["quality"].toint(); }
 bool isForSale(const GameItem& good) { return good.kind == "card" && qualityOf(good) < tooGoodToSell; }
 
-// Cards by their worth, and whatever else there is anywhere between them
+// Orders cards by quality. Other items take the remaining positions.
 std::vector<GameItem> laidOut(const Value& won) {
   std::vector<GameItem> cards = itemsIn(won, "card", true), all(count);
   std::ranges::stable_sort(cards, std::greater(), qualityOf);
@@ -67,14 +69,14 @@ std::vector<GameItem> laidOut(const Value& won) {
 }
 
 struct Drawn : View {
-  Ui<VmButton> btnTick{this, "btnTick"};  // to sell him
+  Ui<VmButton> btnTick{this, "btnTick"};  // selects the card for sale
   Ui<Animator> parentAnim{btnTick, "parentAnim",
                           Clips{{"CardParentInGachaTen2", flight}, {"CardParentInGachaTen", turning}}};
   Ui<Node> content{parentAnim, "content"}, backImg{parentAnim, "backImg"};
   Ui<PlayersCardItem> card{content, "card"};
   Ui<ItemBox> rewardBox{content, "rewardBox"};
   Ui<Node> checkBox{content, "checkBox"}, selected{checkBox, "selected"}, sold{content, "sold"},
-      message{content, "message"};  // a letter asks for him
+      message{content, "message"};  // a letter asks for this card
   Ui<Image> cardMask{this, "cardMask"};
 
   void initView(const GameItem& good) {
@@ -129,7 +131,7 @@ struct TenDrawnView : DialogView {
 
 struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
   std::vector<GameItem> goods;
-  std::set<size_t> ticked, gone;  // places
+  std::set<size_t> ticked, gone;  // indexes of cards
   bool isAll = false;
 
   TenDrawnCtrl() { dialogStatus.touchClose = false; }
@@ -226,7 +228,7 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
 
   void showPriceOfMore() { view->againBtn->initView({tag()}, true, manner()); }
 
-  // These stay until they are paid for.
+  // The current cards stay until the next draw is paid.
   Task<> drawAgain() {
     if (co_await draw(tag(), true, manner())) close(true);
   }

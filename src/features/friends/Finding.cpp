@@ -1,4 +1,4 @@
-// New friends: managers to ask, and those who have asked.
+// Finds new friends: a search for managers, and requests from other managers.
 #include <algorithm>
 #include <cctype>
 
@@ -25,7 +25,7 @@ namespace {
 
 inline constexpr Way<void()> Applications{"ui/scene/friends/FriendsApplications"};
 
-// ---- Managers to ask ----
+// ---- Search ----
 
 struct ManagerRow : ClubLine {
   Ui<VmButton> btnAddFriend{this, "btnAddFriend"};
@@ -68,12 +68,12 @@ struct FindingCtrl : CtrlOf<FindingView> {
     whileShown.on(PlayerInfo, [this] { view->showNumbers(); });
     whileShown.on(ReqEventModel::changed("friendReq"), [this] { view->showNumbers(); });
   }
-  void onNewDay() override {}  // whom he has found stays
+  void onNewDay() override {}  // keeps the search results
 
  private:
   std::vector<Value> managers;
 
-  // Answers how many there are. Without a server it is the player's own.
+  // Returns the number of results. Searches the player's own server by default.
   Task<double> find(std::string name, Value server) {
     const Reply found =
         co_await req::friendsFind(name, server.isTrue() ? server : PlayerInfoModel().getSID());
@@ -99,7 +99,7 @@ struct FindingCtrl : CtrlOf<FindingView> {
 };
 SCREEN(FindingPage, FindingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsAddBoard.prefab");
 
-// ---- Those who have asked ----
+// ---- Requests from others ----
 
 struct ApplicantRow : ClubLine {
   Ui<Text> loginTime{this, "loginTime"};
@@ -128,7 +128,7 @@ class ApplicationsView : public DialogView {
   Ui<ListView<ApplicantRow>> applicants_{this, "applicants"};
   std::vector<Value> list_;
 
-  // A friend counts though the dialog may have closed.
+  // Counts the new friend even if the dialog has closed.
   static Task<> accept(std::shared_ptr<ApplicationsView> shown, Value applicant) {
     const Reply accepted = co_await req::friendsAccept(applicant["pid"], applicant["sid"]);
     if (!accepted.success) co_return;

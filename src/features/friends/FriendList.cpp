@@ -1,4 +1,4 @@
-// The friends, and energy for them.
+// The list of friends, who can be sent energy.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -20,7 +20,8 @@
 namespace club::friends {
 namespace {
 
-constexpr double longAway = 7 * secondsPerDay;  // for them alone the button for all isn't there
+// The button "send to all" is hidden if all friends have been away this long
+constexpr double longAway = 7 * secondsPerDay;
 
 bool canBeGiven(const Value& other) { return other["donate"].num() == 0; }
 
@@ -47,7 +48,8 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
     friends = listOf(all.val["friends"], "pid").elements();
     std::ranges::sort(friends, {}, by("l_t"));
     giftsLeft = all.val["donateLimit"].num();
-    PlayerInfoModel().setFriendsCount(static_cast<int>(friends.size()));  // some may have accepted meanwhile
+    // Other managers may have accepted a request meanwhile
+    PlayerInfoModel().setFriendsCount(static_cast<int>(friends.size()));
   }
   void init() override {
     view->friends->fill = [this](FriendRow& row, const Value& other) {
@@ -73,7 +75,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
   std::vector<Value> friends;
   double giftsLeft = 0;
 
-  // To one, or to all whom the answer names
+  // Sends energy to one friend, or to all friends in the reply.
   Task<> give(Request gift, Value toOne) {
     const Reply given = co_await std::move(gift);
     if (!given.success) co_return;

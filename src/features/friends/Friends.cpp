@@ -1,4 +1,4 @@
-// The friends' screen: what friends have sent and the matches against them, the friends, and new ones.
+// The friends' screen: messages (gifts and match records), the list of friends, and the search.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -16,7 +16,7 @@
 namespace club::friends {
 namespace {
 
-constexpr const char* messages = "messages";  // the tab that has two of its own
+constexpr const char* messages = "messages";  // this tab has two tabs of its own
 constexpr const char* drawForPoints = "C1";
 
 struct Tab {

@@ -1,5 +1,4 @@
-// Friendship with another manager, wherever he shows: `pid` names him, and `sid` the server on which he
-// plays.
+// Friendship requests to other managers. `pid` identifies a manager, and `sid` his server.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -8,10 +7,9 @@
 
 namespace club::friends {
 
-inline constexpr Event<Value> FriendRemoved{"FriendRemoved"};  // his `pid`
+inline constexpr Event<Value> FriendRemoved{"FriendRemoved"};  // the argument is the friend's `pid`
 
-// Asks one manager or more, a list of {pid, sid}, and tells the player that it has gone out. Answers
-// whether it has.
+// Sends requests to a list of {pid, sid} and shows a confirmation. Returns whether the requests were sent.
 Task<bool> requestFriendship(Value managers);
 Task<bool> requestFriendship(Value pid, Value sid);
 Task<> endFriendship(Value pid, Value sid);

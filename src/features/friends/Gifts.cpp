@@ -1,4 +1,4 @@
-// The energy that friends have sent.
+// Energy that friends have sent
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -16,7 +16,7 @@ namespace club::friends {
 namespace {
 
 constexpr const char* giftsADay = "/30";
-enum { One = 0, All = 1 };  // as the server is asked
+enum { One = 0, All = 1 };  // values in the request
 
 struct GiftRow : View {
   Ui<Text> name{this, "name"};
@@ -35,7 +35,7 @@ struct GiftsView : View {
   Ui<VmButton> btnReceiveAll{this, "btnReceiveAll"};
 };
 
-// The oldest first. One whose sender isn't told stays out.
+// The oldest gift comes first. Leaves out gifts without a known sender.
 std::vector<Value> giftsIn(const Value& reply) {
   std::vector<Value> gifts;
   for (const Value& mail : reply["mails"].items())

@@ -1,4 +1,4 @@
-// Matches against friends, which can be watched again.
+// Matches against friends, which the player can watch again
 #include <algorithm>
 
 #include "core/Format.h"
@@ -19,7 +19,7 @@
 namespace club::friends {
 namespace {
 
-enum { One = 0, All = 1 };  // as the server is asked
+enum { One = 0, All = 1 };  // values in the request
 
 Value ownClub() {
   const PlayerInfoModel me;
@@ -33,7 +33,8 @@ struct RecordRow : View {
   Ui<Node> winSymbol{this, "winSymbol"}, drawSymbol{this, "drawSymbol"}, loseSymbol{this, "loseSymbol"};
   Ui<VmButton> btnView{this, "btnView"}, btnDelete{this, "btnDeleteRecord"};
   Ui<Node> expired{this, "videoExpiredSymbol"};
-  Ui<ToldText> opponentLevel{this, "against"};  // his level: behind both names nobody knows whose is whose
+  // Names the opponent, because the level alone could belong to either club
+  Ui<ToldText> opponentLevel{this, "against"};
 
   void initView(const Value& match) {
     const bool isHome = match["home"].num() == 1;

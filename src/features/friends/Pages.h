@@ -1,4 +1,4 @@
-// What stands behind the tabs of the friends' screen. Each page asks the server anew whenever it shows.
+// The tab pages of the friends' screen. Each page requests its data whenever it opens.
 #pragma once
 
 #include <string>
@@ -11,6 +11,6 @@ inline constexpr Scene<void()> GiftsPage{"ui/scene/friends/FriendsReceiveStrengt
     RecordsPage{"ui/scene/friends/FriendsMatchRecord"}, FriendListPage{"ui/scene/friends/FriendsManager"},
     FindingPage{"ui/scene/friends/FriendsAdd"};
 
-std::string friendsNumber();  // of the player, and how many he may have
+std::string friendsNumber();  // "12/50": the number of friends and the limit
 
 }  // namespace club::friends

@@ -1,6 +1,7 @@
-// The tutorial leads a new player through the screens, one step at a time. No screen knows of it: a step
-// shows once the screen that its row of `Guide` names can be used. A step ends when the next one's screen
-// comes; where both stand on the same screen, by a button of its own or by what its row calls `until`.
+// The tutorial leads a new player through the screens, one step at a time. Screens don't know about the
+// tutorial. A step appears when the screen in its row of `Guide` is ready. A step ends when the next step's
+// screen opens. If both steps are on the same screen, the step ends by its button or by the event in its
+// row's `until`.
 #include <algorithm>
 
 #include "features/grounds/CourtBuildModel.h"
@@ -20,12 +21,12 @@
 namespace club::guide {
 namespace {
 
-constexpr double unread = 0.5;  // seconds, at most
+constexpr double unread = 0.5;  // a step that was visible for less time counts as unread
 constexpr int aboveDialogs = 9000;
 constexpr int reportRetries = 10;
 constexpr double reportPause = 3;
 
-constexpr const char* tutorialCard = "Welgarth1";  // by `cid`
+constexpr const char* tutorialCard = "Welgarth1";  // `cid` of the card that the tutorial uses
 
 const Leads screens = {
     {"MainLine", StoryMap},
@@ -38,7 +39,7 @@ const Leads screens = {
     {"PlayerLetter", Letters},
 };
 
-// What opens, each when the one before can be used, to take the tutorial up again at a step on this page
+// Screens to open in order, so that the tutorial can resume at a step on this page
 struct Page {
   std::string_view name;
   std::vector<std::string_view> screens;
@@ -55,7 +56,7 @@ const Page pages[] = {{"MainLine", {"MainLine"}},
 
 bool isWon(const Value& match) { return !match.isAbsent() && story::Stage{match.text()}.cleared(); }
 
-// The server takes the tutorial up here after a restart. An old step must not follow a later one.
+// The server resumes the tutorial here after a restart, so an older step must not overwrite a newer one.
 Task<> reportStep(int step) {
   const Value module = stepRow(step)["type"];
   for (int tries = 0; tries <= reportRetries; ++tries) {
@@ -67,14 +68,14 @@ Task<> reportStep(int step) {
   }
 }
 
-// Of the screens, or null: what blocks them for a request goes before anybody has read a word.
+// Ignores the dialog that blocks the screen during a request, because it closes at once.
 std::shared_ptr<DialogFrame> newestDialog() {
   const SceneInfo* here = scenes().curSceneInfo();
   return here && !here->dialogs.empty() ? here->dialogs.back().frame : nullptr;
 }
 
-// What a step shows lies over its screen and goes with it, but doesn't lie over what opens above that, such as
-// words after a match. The last step of a module has been read once the player opens something.
+// A step lies over its screen and closes with the screen, but stays below later dialogs. The last step of a
+// module counts as read when the player opens something else.
 struct GuideLayer : View {
   const std::shared_ptr<DialogFrame> screen = newestDialog();
   const bool isLast = getCurModule().empty();
@@ -103,10 +104,12 @@ class GuideManager {
 
   void screenReady(const std::string& path) {
     ready_ = path;
-    if (path == Home.path && opened_ != path) toOpen_.clear();  // he has left what was to come back
+    // The player has left the screens that should have been restored
+    if (path == Home.path && opened_ != path) toOpen_.clear();
     if (!toOpen_.empty()) return openNext(path);
     showDueStep();
-    if (path == Home.path && !alive(layer_)) pauseCurModule();  // what should have opened hasn't
+    // The screen that should have opened is missing
+    if (path == Home.path && !alive(layer_)) pauseCurModule();
   }
 
   void goOn() {
@@ -119,21 +122,21 @@ class GuideManager {
   }
 
  private:
-  std::string ready_;  // the screen on top, once it can be used
+  std::string ready_;  // the top screen, once it is ready
   bool resumed_ = false;
-  bool ended_ = false;        // the step that showed last has done its work
-  std::vector<Lead> toOpen_;  // to come back to where the player broke off,
-  std::string opened_;        // and what lies below the first of them
+  bool ended_ = false;        // the current step has ended
+  std::vector<Lead> toOpen_;  // screens to restore after an interruption
+  std::string opened_;        // the screen below the first of them
   std::shared_ptr<GuideLayer> layer_;
 
   void clear() {
     if (layer_) std::exchange(layer_, nullptr)->destroy();
   }
 
-  // False if it goes on at home.
+  // Returns false if the tutorial continues on the home screen.
   bool resume() {
     int step = enterReturnPoint();
-    if (isWon(stepRow(step)["match"])) {  // he left before he had read what comes of that
+    if (isWon(stepRow(step)["match"])) {  // the player left before reading the step after the match
       passReturnPoint(step);
       step = enterReturnPoint();
     }
@@ -146,7 +149,7 @@ class GuideManager {
   }
 
   void openNext(const std::string& path) {
-    if (path != opened_) return;  // something came in between
+    if (path != opened_) return;  // another screen has opened in between
     const Lead next = toOpen_.front();
     toOpen_.erase(toOpen_.begin());
     if (next.name == "Card" && PlayerCardsMapModel().getPcidByCid(tutorialCard).isAbsent())
@@ -156,7 +159,8 @@ class GuideManager {
     go(next);
   }
 
-  // Who has gone back is led from there again, and who is ahead by himself is met where he is.
+  // If the player went back, shows the step for the current screen again. If the player is ahead, skips to
+  // the step for the current screen.
   void showDueStep() {
     if (getCurModule().empty() || ready_.empty()) return;
     const int now = getCurStep(), next = getNextStep();
@@ -176,7 +180,7 @@ class GuideManager {
     clear();
     cacheStep(step);
     launch(reportStep(step));
-    clickGate().pause();  // so that nobody taps a new step away
+    clickGate().pause();  // prevents an accidental tap on the new step
     show(stepRow(step), [this] { goOn(); });
   }
 

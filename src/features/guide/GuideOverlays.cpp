@@ -14,12 +14,12 @@
 namespace club::guide {
 namespace {
 
-enum Kind { Speaks, Asks, Board, Pointer };  // who asks waits for the tap that he asked for
+enum Kind { Speaks, Asks, Board, Pointer };  // `Asks` waits for a tap on a certain button
 
 struct Overlay {
   std::string_view name;
   Kind kind;
-  const char* control = "";  // at which it points
+  const char* control = "";  // the button at which the hand points
 };
 constexpr Overlay overlays[] = {{"C1", Speaks},
                                 {"C3", Speaks},
@@ -60,7 +60,7 @@ struct GuideView : View {
   Ui<VmButton> btnContinue{this, "btnContinue"};
 };
 
-// A line over the whole screen, which comes and goes by itself unless the player taps it away.
+// A text over the whole screen, which disappears after a while or with a tap
 struct GuideBlackScreenView : View {
   Ui<Node> board{this, "board"};
   Ui<Text> dialog{board, "dialog"};
@@ -79,7 +79,8 @@ struct GuideBlackScreenView : View {
   }
 };
 
-// By name, or by the names of what it lies in: "cards/0". Screens that are parked may have one of the same.
+// Finds a visible object by its name or by its path, such as "cards/0". The search needs visibility, because
+// parked screens may contain the same names.
 std::shared_ptr<Node> inSight(const Node& below, std::string_view path) {
   const std::string_view name = path.substr(0, path.find('/'));
   for (const auto& node : below.children()) {
@@ -96,7 +97,7 @@ std::shared_ptr<Node> inSight(const Node& below, std::string_view path) {
 struct GuidePointer : PointingHand {
   std::string control;
   std::shared_ptr<Node> target() const override { return inSight(stage().root(), control); }
-  void lateUpdate() override {  // it may still move, as in a list
+  void lateUpdate() override {  // follows the button, which may move, as in a list
     const auto found = target();
     alpha = found ? 1 : 0;
     if (found) position = parent()->fromScreen(found->toScreen());
@@ -126,7 +127,7 @@ std::shared_ptr<View> makeOverlay(const Value& name, const Value& step, std::fun
   return speaker;
 }
 
-// Who is seen there: C is the coach, and S the secretary.
+// Speakers by picture: C is the coach, and S is the secretary.
 LABELS({"C1", "Anselmo, the coach"}, {"C3", "Anselmo, the coach"}, {"S1", "Ines, the secretary"},
        {"S22", "Ines, the secretary"}, {"S23", "Ines, the secretary"});
 ROLES({"C1", speakerRole}, {"C3", speakerRole}, {"S1", speakerRole}, {"S22", speakerRole},

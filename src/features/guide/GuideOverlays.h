@@ -1,4 +1,4 @@
-// What the tutorial shows over a screen: who speaks, and where to tap.
+// Overlays of the tutorial: a speaker's text, and a hand that points at a button
 #pragma once
 
 #include <functional>
@@ -8,7 +8,8 @@
 
 namespace club::guide {
 
-// By the name that a step's row gives it. `goesOn` is called by what ends the step itself, such as a button.
+// Creates the overlay with the name from the step's row. Calls `onContinue` when the player ends the step
+// with a button of the overlay.
 std::shared_ptr<View> makeOverlay(const Value& name, const Value& step, std::function<void()> onContinue);
 
 }  // namespace club::guide

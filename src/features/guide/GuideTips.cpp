@@ -1,4 +1,4 @@
-// Tips that other screens show to new players, by their prefabs.
+// Tips for new players that other screens open by prefab
 #include "core/Lang.h"
 #include "game/match/MatchEvents.h"
 #include "tessel/View.h"
@@ -6,7 +6,7 @@
 namespace club::guide {
 namespace {
 
-// Advice after a stage that was lost while the tutorial runs, on two pages.
+// Advice after a lost stage during the tutorial, on two pages
 struct GuideReQuestEnter2View : View {
   Ui<VmButton> btnContinue{this, "btnContinue"};
   void start() override {
@@ -26,7 +26,7 @@ struct GuideReQuestEnter1View : View {
 REGISTER_VIEW(GuideReQuestEnter1View, "ui/scene/playerGuide/GuideReQuestEnter1View",
               "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/GuideReQuestEnter1.prefab");
 
-// A match that is won may be skipped.
+// Explains that a won match can be skipped.
 struct SkipMatchView : View {
   Ui<Text> txtDialog{this, "txtDialog"};
   Ui<VmButton> btnContinue{this, "btnContinue"};

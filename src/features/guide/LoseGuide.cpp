@@ -1,5 +1,4 @@
-// Advice after a lost match: two cards at most, which the server chooses and which may lead to a screen that
-// helps.
+// Advice after a lost match: up to two cards, selected by the server, which may lead to a helpful screen.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -33,7 +32,7 @@ struct LoseGuideOption : View {
   Ui<Image> guideImg{this, "guideImg"};
   Ui<VmButton> gotoBtn{this, "gotoBtn"};
 
-  // The button stands on the card's outer side.
+  // The button is on the card's outer side.
   void initView(const Value& advice, bool isLeft) {
     title->set(advice["title"]);
     desc->set(trans(advice["desc"].text()));

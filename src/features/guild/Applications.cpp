@@ -1,4 +1,4 @@
-// Who wants to join the guild: an officer lets him in or turns him away.
+// Requests to join the guild, which an officer accepts or declines
 #include <cmath>
 
 #include "core/Format.h"
@@ -18,7 +18,7 @@ namespace {
 
 struct ApplicationRow : MemberLine {
   Ui<Text> time{this, "time"};
-  Ui<ToldText> asked{this, "asked"};  // `time` is a small clock without days
+  Ui<ToldText> asked{this, "asked"};  // `time` can't show days
   Ui<Node> answer{this, "answer"};
   Ui<VmButton> btnAccept{answer, "btnComfirm"}, btnRefuse{answer, "btnCancel"};
 

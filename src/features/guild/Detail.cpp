@@ -1,4 +1,4 @@
-// Any guild's card, as a dialog.
+// Details of any guild in a dialog
 #include "core/Lang.h"
 #include "features/guild/GuildCard.h"
 #include "features/guild/Pages.h"

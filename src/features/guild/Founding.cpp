@@ -1,4 +1,4 @@
-// Founding a guild: its name and logo, for diamonds.
+// Creates a guild with a name and a logo. The player pays diamonds.
 #include "core/Lang.h"
 #include "core/Prices.h"
 #include "features/guild/Pages.h"

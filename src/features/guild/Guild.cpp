@@ -14,7 +14,7 @@ inline constexpr StoreKey OwnGuild{"keyOwnGuild"};
 namespace club::guild {
 namespace {
 
-// What others see on the manager's profile follows.
+// Updates the guild on the manager's public profile.
 void tell() {
   const OwnGuild guild = own();
   Value summary;
@@ -23,7 +23,7 @@ void tell() {
   announce(Changed);
 }
 
-// Of who is in none a server may tell nothing at all.
+// The server may send nothing if the manager has no guild.
 void takeGuild(const Reply& reply) {
   refill(stored::OwnGuild, reply.val["base"].isRecord() ? reply.val : Value::record());
   tell();
@@ -41,7 +41,7 @@ void leave(const Reply& reply) {
   tell();
 }
 
-// The old leader stays as the next in rank.
+// The old leader becomes a vice leader.
 void handOver(const Reply& reply) {
   if (reply.val.has("ok") && !isDone(reply)) return;
   own().member.set("authority", ViceLeader);

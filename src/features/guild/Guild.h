@@ -1,7 +1,8 @@
-// Guilds, and the player's own one. A single record holds that: whoever shows it sees every change.
+// Guilds (called associations in the game), and the player's own guild. All screens share one record of the
+// own guild, so they see every change.
 //
 //   view->initView(own());
-//   shown.on(Changed, [this] { view->initView(own()); });
+//   whileShown.on(Changed, [this] { view->initView(own()); });
 #pragma once
 
 #include <string>
@@ -13,13 +14,13 @@
 
 namespace club::guild {
 
-inline constexpr Event<> Changed{"Guild_Changed"};  // all but the members
-inline constexpr Event<> Joined{"Guild_Joined"};    // somebody whom an officer let in
+inline constexpr Event<> Changed{"Guild_Changed"};  // anything but the members
+inline constexpr Event<> Joined{"Guild_Joined"};    // an officer has accepted a new member
 
 using namespace GuildRole;
-std::string roleName(const Value& authority);  // of a member; "" for who is none
+std::string roleName(const Value& authority);  // "" for a manager without a guild
 
-// Any guild, as everybody may know it
+// A guild with the data that everybody can see
 struct Guild {
   Value record;
 
@@ -30,35 +31,36 @@ struct Guild {
   Value notice() const { return record["msg"]; }
   Value power() const { return record["power"]; }
   Value activity() const { return record["cumulativeTotalLastThreeDay"]; }
-  Value bestWar() const { return record["bestWar"]; }  // {level, rank, sucCnt, capCnt, seiCnt}; or empty
+  Value bestWar() const { return record["bestWar"]; }  // {level, rank, sucCnt, capCnt, seiCnt}, or empty
 
   int members() const { return record["memberNum"].toint(); }
-  std::string memberCountText() const;                          // 12/40
-  Value lowestLevel() const { return record["minPlayerLvl"]; }  // of who may join
+  std::string memberCountText() const;                          // "12/40"
+  Value lowestLevel() const { return record["minPlayerLvl"]; }  // minimum manager level for new members
   bool acceptsEveryone() const {
     return record["requestAcceptType"].num() == 1;
-  }  // without asking an officer
+  }  // new members need no approval
   std::string joinRuleText() const;
 };
 
 struct OwnGuild : Guild {
-  Value member;  // the player in it
+  Value member;  // the player's own record as a member
   bool showsWarInvitation = false;
 
   Value manager() const { return member["_id"]; }  // the player's id
   int role() const { return member["authority"].toint(); }
-  bool isLeader() const { return role() == Leader || role() == ViceLeader; }  // by the player, or with him
+  bool isLeader() const { return role() == Leader || role() == ViceLeader; }  // leader or vice leader
 
-  // What wars are paid with
+  // Contributions pay for wars.
   double contribution() const { return record["cumulativeTotal"].num(); }
   void setContribution(double total) const;
 };
 OwnGuild own();
 
-// Whether the server has done what an officer or a member asked for
+// Returns whether the server has carried out a member's or officer's request.
 inline bool isDone(const Reply& reply) { return reply.success && reply.val["ok"].isTrue(); }
 
-// To the own guild, or to find one: what `EnterGuild` does. False if the server didn't tell.
+// Loads the own guild and opens it, or opens the search if the player has none. Returns false if the request
+// failed.
 Task<bool> enter();
 
 }  // namespace club::guild

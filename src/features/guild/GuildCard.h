@@ -1,4 +1,4 @@
-// What everybody may know of a guild: who leads it, how it does, and whom it takes.
+// A guild's public data: its leader, its results, and its rules for new members.
 //
 //   Ui<GuildCard> guild{this, "guild"};
 //   guild->initView({profile["guild"]});
@@ -15,10 +15,10 @@ namespace club::guild {
 class GuildCard : public View {
  public:
   void initView(const Guild& guild);
-  void showBestResult(const std::string& result);  // of its wars, where more is known than its place
+  void showBestResult(const std::string& result);  // replaces the rank in wars by a more detailed text
 
  private:
-  struct Line : View {  // what it is, and how it stands
+  struct Line : View {  // a caption and a value
     Ui<Text> label{this, "label"}, value{this, "value"};
     void initView(const char* what, const Value& stands);
   };

@@ -1,4 +1,4 @@
-// A guild in a list of those that can be joined.
+// A row of a list with guilds that the player can join
 #pragma once
 
 #include "features/guild/Guild.h"

@@ -1,4 +1,4 @@
-// The guild's home: its card, its members, and the ways to all that a guild does.
+// The guild's home screen: its public data, its members, and buttons for everything that a guild does.
 #include "core/Format.h"
 #include "features/guild/Guild.h"
 #include "features/guild/Members.h"
@@ -15,9 +15,9 @@
 namespace club::guild {
 namespace {
 
-constexpr int guildChannel = 2;  // of the chat
+constexpr int guildChannel = 2;  // number of the guild's channel in the chat
 
-// The first two are for officers, the next four make room for the panel.
+// `office` is for officers. `talk` is hidden while the panel is open.
 const Leads office = {{"btnGuildSetting", GuildSettings}, {"btnRequest", Applications}};
 const Leads talk = {{"btnChat", Chat(guildChannel)},
                     {"btnLog", GuildLog("all")},
@@ -25,8 +25,8 @@ const Leads talk = {{"btnChat", Chat(guildChannel)},
                     {"btnSign", GuildSignIn}};
 const Leads play = {{"btnChallenge", GuildChallenge}, {"btnWar", GuildWar}, {"btnQuit", LeaveGuild}};
 
-constexpr double panelUp = 400, panelMove = 0.5;        // seconds
-constexpr double manageScale = 1.3, managingScale = 1;  // of its button
+constexpr double panelUp = 400, panelMove = 0.5;        // height, and seconds of the movement
+constexpr double manageScale = 1.3, managingScale = 1;  // scale of the panel's button
 
 struct GuildHomeView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
@@ -97,7 +97,7 @@ struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
     whileShown.run(view->members->load());
   }
 
-  // He makes the guild stronger, too.
+  // Updates the guild, too, because a new member makes it stronger.
   Task<> welcome() {
     co_await view->members->load();
     co_await req::guildIndex().asQuestion();

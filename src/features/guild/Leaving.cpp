@@ -1,4 +1,5 @@
-// Leaving the guild. A leader who is alone dissolves it; else his office passes on.
+// Leaves the guild. If the leader is the last member, the guild is dissolved. Otherwise another member
+// becomes the leader.
 #include "core/Lang.h"
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"

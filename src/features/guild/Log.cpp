@@ -1,4 +1,4 @@
-// What has happened in the guild, as lines of text.
+// The guild's log, with one line for each event
 #include <algorithm>
 
 #include "core/Format.h"
@@ -20,7 +20,7 @@ constexpr const char *everything = "all", *war = "war";
 constexpr const char* tabs[] = {everything, "daily", war, "sign"};
 constexpr const char* roleColors[] = {"#FF594F", "#F0AD35", "#F0AD35", "#FFEB04"};
 
-// ---- An entry's line ----
+// ---- Text of an entry ----
 
 std::string framed(const Value& name, const Value& role) {
   const std::string frame = "【" + sanitizedUserText(name.text()) + "】";
@@ -29,7 +29,7 @@ std::string framed(const Value& name, const Value& role) {
   return std::string("<color=") + roleColors[index - 1] + ">" + frame + "</color>";
 }
 
-// The few numbers that an entry of a war tells are written out, from one to ten.
+// Writes the small numbers in entries about wars as words, from one to ten.
 int small(const Value& number) { return std::clamp(number.toint(), 1, 10); }
 std::string inWords(const Value& number) { return trans("number_" + std::to_string(small(number))); }
 

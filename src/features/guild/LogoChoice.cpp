@@ -1,4 +1,4 @@
-// The guild's logo is one of a fixed set.
+// Selects the guild's logo from a fixed set.
 #include <algorithm>
 
 #include "core/Tables.h"

@@ -1,4 +1,4 @@
-// A manager in a list of the guild's, with the way to his profile: a member, or who wants to be one.
+// A row with a manager and a button that opens his profile, for members and for applicants
 #pragma once
 
 #include "game/Screens.h"

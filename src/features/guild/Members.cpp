@@ -15,8 +15,8 @@ namespace club::guild {
 
 struct MemberList::Action {
   const char* button;
-  bool (*allows)(int own, int his);  // roles; nobody can do anything to his own
-  int step;                          // by which his role changes; 0 if he leaves
+  bool (*allows)(int own, int his);  // compares two roles; nobody can change his own role
+  int step;                          // change of the member's role; 0 removes the member
   const char *verb, *done;
 };
 
@@ -57,7 +57,7 @@ Task<> MemberList::load() {
   if (list.success) showAll(list.val.elements());
 }
 
-// The player himself comes first, then those in office.
+// The player comes first, then the officers.
 void MemberList::showAll(std::vector<Value> members) {
   std::ranges::stable_sort(members, {}, [me = own().manager()](const Value& member) {
     return std::tuple(member["_id"] != me, member["authority"].num());

@@ -1,7 +1,7 @@
-// The members of the own guild, with what an officer may do to them.
+// The members of the own guild, with buttons for officers to manage them.
 //
 //   Ui<MemberList> members{this, "members"};
-//   shown.run(members->load());
+//   whileShown.run(members->load());
 #pragma once
 
 #include "features/guild/MemberLine.h"
@@ -21,7 +21,7 @@ class MemberList : public ListView<MemberRow> {
  public:
   MemberList();
   Task<> load();
-  void manage(bool on);  // shows the actions in the place of the way to the manager
+  void manage(bool on);  // replaces the profile buttons by management buttons
   bool isManaging() const { return isManaging_; }
 
  private:

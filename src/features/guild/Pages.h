@@ -1,4 +1,4 @@
-// What the screens of the guild open in each other.
+// Screens and dialogs that only the guild's own screens open
 #pragma once
 
 #include "features/guild/Guild.h"
@@ -7,7 +7,7 @@
 
 namespace club::guild {
 
-inline constexpr Scene<void()> GuildHome{"ui/controllers/guild/GuildHomeCtrl"};  // of who is a member
+inline constexpr Scene<void()> GuildHome{"ui/controllers/guild/GuildHomeCtrl"};  // for members
 inline constexpr Scene<void()> FindGuild{"ui/controllers/guild/GuildJoinCtrl"};
 inline constexpr Dialog<void(Value guild)> GuildDetail{"ui/controllers/guild/GuildDetailCtrl"};
 inline constexpr Dialog<void(Value guilds)> Invitations{"ui/controllers/guild/GuildInvitationCtrl"};
@@ -20,10 +20,11 @@ inline constexpr Scene<void(std::string tab)> GuildLog{"ui/controllers/guild/Gui
 inline constexpr Way<void()> GuildRankings{"ui/controllers/guild/GuildRankingEntrance"};
 inline constexpr Scene<void()> GuildSignIn{"ui/controllers/guild/GuildSignInCtrl"};
 inline constexpr Scene<void()> GuildChallenge{"ui/controllers/guild/GuildChallengeCtrl"};
-inline constexpr Dialog<int(int current)> LogoChoice{"ui/controllers/guild/GuildLogoChoiceCtrl"};  // 0: none
+// Returns 0 if the player cancels
+inline constexpr Dialog<int(int current)> LogoChoice{"ui/controllers/guild/GuildLogoChoiceCtrl"};
 
-// To join a guild. One that takes everybody has the manager at once, and he goes there. Answers whether the
-// server has it.
+// Applies to a guild. A guild without approval accepts the manager at once, and its home screen opens.
+// Returns whether the server received the application.
 Task<bool> applyTo(Guild guild);
 
 }  // namespace club::guild

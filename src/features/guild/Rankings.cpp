@@ -1,4 +1,4 @@
-// How the guilds compare: by what their members have contributed lately, and by their best wars.
+// Ranks guilds by recent contributions and by their best wars.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -17,10 +17,11 @@
 namespace club::guild {
 namespace {
 
-constexpr const char *liveness = "liveness", *power = "power";  // the tabs
-constexpr double panelUp = 360, panelMove = 0.5;                // seconds
+constexpr const char *liveness = "liveness", *power = "power";  // the server's names for the tabs
+constexpr double panelUp = 360, panelMove = 0.5;                // height, and seconds of the movement
 
-constexpr Scene<void(Value own)> Boards{"ui/controllers/guild/GuildRankingCtrl"};  // its place
+// The argument is the own guild's rank
+constexpr Scene<void(Value own)> Boards{"ui/controllers/guild/GuildRankingCtrl"};
 
 Task<> enter() {
   const Reply place = co_await req::GetRankPos();

@@ -1,5 +1,4 @@
-// For who has no guild: those that the server recommends, others by their names, and those that invite a
-// manager who is new to guilds.
+// For managers without a guild: recommended guilds, a search by name, and invitations for newcomers
 #include <algorithm>
 #include <set>
 
@@ -48,7 +47,7 @@ struct SearchCtrl : CtrlOf<SearchView> {
  private:
   Value recommended = Value::list();
   bool isSearchResult = false;
-  std::set<std::string> applied;  // from here; the server knows, but doesn't tell
+  std::set<std::string> applied;  // applications sent from this screen, because the server doesn't list them
 
   void showList(const Value& guilds, bool found) {
     isSearchResult = found;
@@ -62,7 +61,7 @@ struct SearchCtrl : CtrlOf<SearchView> {
     showList(recommended, false);
   }
 
-  // A search result gives way to what was recommended before.
+  // Replaces search results by the earlier recommendations.
   Task<> refreshList() {
     if (!isSearchResult) co_return co_await recommend();
     showList(recommended, false);
@@ -84,7 +83,7 @@ struct SearchCtrl : CtrlOf<SearchView> {
     showList(Value::list(std::move(guilds)), true);
   }
 
-  // Whoever takes everybody may be asked again.
+  // The player can apply again to a guild that accepts everybody.
   void showChosen(const Guild& guild) {
     const bool isOpen = guild.members() < guildMembers &&
                         guild.lowestLevel().num() <= PlayerInfoModel().getLevel(),

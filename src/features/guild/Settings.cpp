@@ -1,4 +1,5 @@
-// What the guild's leaders may change: its name, for diamonds, and the rest together, for nothing.
+// Settings for the guild's leaders. A new name costs diamonds. All other changes are free and are saved
+// together.
 #include "core/Lang.h"
 #include "core/Prices.h"
 #include "core/TableConstants.h"
@@ -22,11 +23,11 @@ namespace {
 
 constexpr Color greyed{100.0 / 255, 100.0 / 255, 100.0 / 255}, white{1, 1, 1};
 
-// The fields of the guild's record that are saved together
+// Fields of the guild's record that are saved together
 constexpr const char *logo = "eid", *notice = "msg", *acceptance = "requestAcceptType",
                      *level = "minPlayerLvl", *invitation = "autoInviteNewPlayer";
 
-// 0 on the left and 1 on the right
+// A switch with two positions: 0 on the left, and 1 on the right
 struct TwoWays : View {
   Ui<Text> text{this, "text"};
   Ui<VmButton> btnLeft{this, "btnLeft"}, btnRight{this, "btnRight"};

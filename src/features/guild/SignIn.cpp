@@ -1,4 +1,4 @@
-// Signing in with the guild, once a day: the more members do, the more red packets they can send to all.
+// The guild's daily sign-in. The more members sign in, the more red packets they can send to everybody.
 #include "core/Config.h"
 #include "core/Format.h"
 #include "core/GameRules.h"
@@ -25,9 +25,9 @@
 namespace club::guild {
 namespace {
 
-constexpr int byMoney = 1, byDiamonds = 2;  // what the server calls the ways to sign in
+constexpr int byMoney = 1, byDiamonds = 2;  // the server's numbers for the ways to sign in
 
-// "Friendship Points x20", if the server has told
+// Returns a text such as "Friendship Points x20", or "" before the reply arrives.
 std::string rewardOf(int way, const Value& info) {
   const std::vector<Value> rewards = sortedByKey(info["rewards"]);
   std::vector<std::string> all;
@@ -90,7 +90,7 @@ struct SignInCtrl : CtrlOf<SignInView> {
   void init() override {
     for (Node* part : std::initializer_list<Node*>{&*view->btnMoney, &*view->btnDiamond, &*view->byMoneyMark,
                                                    &*view->byDiamondsMark, &*view->packetArea})
-      part->hide();  // until the server has told what he has done
+      part->hide();  // hidden until the reply arrives
     view->btnLog->onClick([] { go(GuildLog, "sign"); });
     view->btnMoney->onClick([this] { run(sign(byMoney)); });
     view->btnDiamond->onClick([this] { run(signWithDiamonds()); });
@@ -120,7 +120,7 @@ struct SignInCtrl : CtrlOf<SignInView> {
     info.set("progress", done.val["progress"]);
     info.set("selfSign", way);
     view->initView(info);
-    co_await req::guildIndex().asQuestion();  // which tells what the guild has gained by it
+    co_await req::guildIndex().asQuestion();  // updates the guild's progress
   }
 
   Task<> sendPacket(size_t index) {

@@ -1,4 +1,4 @@
-// The ways to guilds from all over the client: to the own one, to any other's card, and into one.
+// Entry points for other features: the player's guild, another guild's details, and the search
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"
 #include "game/Screens.h"
@@ -26,7 +26,8 @@ WAY(ApplyToGuild, apply);
 Task<bool> enter() {
   const Reply mine = co_await req::guildIndex();
   if (!mine.success) co_return false;
-  if (!own().exists()) scenes().removeSceneData(GuildHome.path);  // of the one that has expelled him
+  // The player has been expelled, so the saved guild screen is invalid
+  if (!own().exists()) scenes().removeSceneData(GuildHome.path);
   go(own().exists() ? GuildHome() : FindGuild());
   co_return true;
 }

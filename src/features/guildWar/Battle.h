@@ -1,4 +1,4 @@
-// How a battle went, wherever one is shown: who fought, what was seized, and who helped himself with a buff.
+// The result of a battle: both guilds, the seized posts, and the buffs.
 //
 //   for (const Round& round : war.rounds()) view->attack->initView(round.own(true), war);
 #pragma once
@@ -8,7 +8,7 @@
 
 namespace club::guildWar {
 
-void showBuff(Text& text, const char* key, const Value& id);  // hidden without one
+void showBuff(Text& text, const char* key, const Value& id);  // hides the text without a buff
 
 struct BattleView : View {
   Ui<Text> attacker{this, "attacker"}, defender{this, "defender"}, seized{this, "seized"},
@@ -24,7 +24,7 @@ struct GuildBadge : View {
   void initView(const guild::Guild& guild);
 };
 
-// The rival of a battle, and how it ended
+// The opponent in a battle, and the result
 struct RivalView : GuildBadge {
   Ui<Node> win{this, "win"}, lose{this, "lose"};
   void initView(const Battle& battle, const WarRecord& war);

@@ -1,4 +1,4 @@
-// The war's data: how the guilds rank, who fights whom in each round, and the own battles.
+// Data of a guild war: the ranking, the battles of each round, and the own battles
 #include "core/Lang.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/GuildWar.h"

@@ -1,4 +1,4 @@
-// Buffs for one round, which the guild's contribution pays. Only its leader and vice leaders buy them.
+// Sells buffs for one round. The guild pays with its contribution, and only leaders and vice leaders can buy.
 #include <algorithm>
 
 #include "core/Lang.h"

@@ -1,4 +1,4 @@
-// Who shall guard a post? Any member may be sent there; the server says where everybody stands then.
+// Selects the guard of a post. Any member can be sent. The reply contains the new positions of all guards.
 #include <algorithm>
 #include <tuple>
 
@@ -39,7 +39,7 @@ struct DeploymentView : DialogView {
 };
 
 struct DeploymentCtrl : CtrlOf<DeploymentView> {
-  std::vector<Value> members;  // with the `pos` of those who guard one
+  std::vector<Value> members;  // guards have a `pos`
 
   int post() const { return Deployment.read(args); }
 

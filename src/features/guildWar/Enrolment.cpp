@@ -1,5 +1,5 @@
-// Before the rounds: the guild signs up at a level, is drawn into a group, and sends its members to its
-// posts.
+// The screen before the first round: the guild signs up at a level, is drawn into a group, and sends members
+// to its posts.
 #include <algorithm>
 #include <cmath>
 
@@ -65,7 +65,7 @@ struct EnrolmentView : View {
                     convertSecondToTime(secondsLeft)));
   }
 
-  // What a level above those that are open still takes
+  // Shows what a locked level requires.
   void showLevel(const WarStage& war) {
     const int chosen = levelChoice->number();
     const Value signUp = war.record["signInfo"];
@@ -123,7 +123,8 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
     if (war().record.isRecord()) go(GuildWar);
   }
 
-  // Seconds that were told are a moment from now on, however often the screen returns.
+  // Converts the remaining seconds to an end time once, so that reopening the screen doesn't restart the
+  // countdown.
   void follow() {
     const Value record = war().record;
     if (!record.isRecord()) return;
@@ -146,7 +147,7 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
     follow();
   }
 
-  // Of a war with several rounds, and once
+  // Shows the result of a war once, if the war had several rounds.
   Task<> showResult(WarRecord last) {
     if (last.rounds().size() < 2 || !last.showOnce()) co_return;
     co_await seconds(untilResult);

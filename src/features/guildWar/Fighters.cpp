@@ -1,4 +1,4 @@
-// How many attacks each member has left.
+// The number of attacks that each member has left
 #include <algorithm>
 #include <tuple>
 

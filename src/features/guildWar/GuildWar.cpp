@@ -17,7 +17,7 @@ namespace {
 constexpr std::string_view ownScreens = "ui/controllers/guild/guildWar/";
 
 struct ShownResult {
-  std::string last;  // of what a war has brought, since the player came to it
+  std::string last;  // id of the last war whose result the player has seen
 };
 
 void showStage(const Value& reply) {
@@ -28,7 +28,7 @@ void showStage(const Value& reply) {
   const Target stage = war.state() != State::FIGHTING
                            ? Enrolment(war)
                            : AttackMap(last.rounds().size() == 1 ? last : WarRecord());
-  // The next round begins. What he has opened above the map stays, but for what tells of the last one.
+  // The next round begins. Closes the dialogs about the last round, and keeps all others.
   if (here && here->path == stage.screen.path) {
     for (const DialogInfo& each : std::vector(here->dialogs))
       if (each.path.starts_with(ownScreens)) each.frame->closeDialog();
@@ -46,7 +46,7 @@ WAY(GuildWar, enter);
 
 }  // namespace
 
-// ---- What the server tells ----
+// ---- Replies ----
 
 Guard guardOf(const Value& guards, const Value& post) { return {guards[post.text()]}; }
 
@@ -77,7 +77,7 @@ bool WarRecord::showOnce() const {
   return record.isRecord() && std::exchange(service<ShownResult>().last, what) != what;
 }
 
-// ---- What several screens need ----
+// ---- Helpers for several screens ----
 
 Task<> showBoards(WarStage war) {
   const Reply schedule = co_await req::scheduleInfo();

@@ -1,5 +1,6 @@
-// Wars between guilds. A guild signs up at a level and is drawn into a group. In each of six rounds it
-// attacks the posts of one guild, while another attacks its own. A post that was seized twice is captured.
+// Wars between guilds. A guild signs up at a level and is drawn into a group. In each of six rounds, it
+// attacks the posts of one guild while another guild attacks its own posts. A post that is seized twice is
+// captured.
 #pragma once
 
 #include <functional>
@@ -13,13 +14,13 @@
 
 namespace club::guildWar {
 
-namespace State {  // of a war; buffs are on sale in `PREPARE` and `FIGHTING`
+namespace State {  // of a war; buffs are for sale in `PREPARE` and `FIGHTING`
 inline constexpr int NOTSIGN = 0, SIGNED = 10, GROUPING = 20, PREPARE = 30, FIGHTING = 40, PREFINISH = 50;
 }  // namespace State
 
-// ---- What the server tells ----
+// ---- Replies ----
 
-// At which stage a war is. One that hasn't begun has no round.
+// The current stage of a war. A war that hasn't begun has no round.
 struct WarStage {
   Value record;
 
@@ -29,7 +30,7 @@ struct WarStage {
   int round() const { return record["round"].toint(); }
 };
 
-// Who guards a post, and how often it was seized
+// The guard of a post, and how often the post was seized
 struct Guard {
   Value record;
 
@@ -37,27 +38,29 @@ struct Guard {
   int seizures() const { return record["seizeCnt"].toint(); }
   bool isCaptured() const { return seizures() >= seizuresPerCapture; }
 };
-Guard guardOf(const Value& guards, const Value& post);  // by its number
+Guard guardOf(const Value& guards, const Value& post);  // `post` is the post's number
 
-// A battle while it is fought, with the posts of the guild that is attacked
+// A battle in progress, with the posts of the defending guild
 struct BattleMap {
   Value record;
 
-  WarStage war() const { return {record["warInfo"]["detail"]}; }  // with what was seized in this round
+  // Includes the posts that were seized in this round
+  WarStage war() const { return {record["warInfo"]["detail"]}; }
   Value side(bool attacks) const { return record["warInfo"][attacks ? "atk" : "def"]; }  // {guild, buff}
   Value guards() const { return record["guards"]; }
   double attacks() const { return record["countLimit"].num(); }
-  double attacksLeft() const;  // none for a manager whose own post was seized
+  double attacksLeft() const;  // 0 for a manager whose own post was seized
 };
 
 struct Buff {
   Value id, row = tables()["GuildWarBuff"][id];
 
   bool isAttack() const { return row["type"] == "atk"; }
-  const char* key() const { return isAttack() ? "atkBuff" : "defBuff"; }  // under which a side has it
+  // The buff's field in a side's record
+  const char* key() const { return isAttack() ? "atkBuff" : "defBuff"; }
 };
 
-// How a battle went, seen from the own side if that takes part
+// The result of a battle, seen from the own guild if it took part
 struct Battle {
   Value record;
   bool attacks = true;
@@ -82,18 +85,20 @@ struct Round {
   Battle own(bool attacks) const;
 };
 
-// The guilds that were drawn together, and their rounds: of a war so far, of one that is over, or the last
-// round alone
+// The guilds of a group and their rounds. The record contains a war in progress, a finished war, or only the
+// last round.
 struct WarRecord {
   Value record;
 
   Value period() const { return record["period"]; }
   guild::Guild guild(const Value& gid) const { return {record["list"][gid.text()]}; }
   std::vector<Round> rounds() const;
-  bool showOnce() const;  // false if the player knows it already
+  bool showOnce() const;  // returns false if the player has seen the result
 };
 
 // ---- Screens ----
+// `attacks` selects the own attack or the own defence.
+// The result of a war or round is shown once, when one of these screens opens.
 
 // `attacks` tells which of the own battles they are about.
 
@@ -118,20 +123,23 @@ inline constexpr Dialog<void(WarRecord schedule, WarStage war)> Boards{
 inline constexpr Dialog<void()> RecentWars{"ui/controllers/guild/guildWar/GuildWarMyDataCtrl"};
 inline constexpr Dialog<void(WarStage war)> Rules{"ui/controllers/guild/guildWar/GuildWarDescCtrl"};
 
-Task<> showBoards(WarStage war);  // asks for the schedule first
+Task<> showBoards(WarStage war);  // requests the schedule first
 
-// Whoever leaves a stage of the war for good calls this, or he would meet it on his way back.
+// Forgets the war's screens when the player leaves them for good. Otherwise the back button would lead there
+// again.
 void resetStages();
 
-// A war goes on by itself: whoever shows a stage of it comes to the next one when its end has come. An absent
-// end is none.
+// Shows a countdown, and opens the war's next stage when the current one ends. Does nothing without an end
+// time.
 Task<> continueAfter(Value end, std::function<void(double left)> show);
 
 // ---- Events ----
 
-inline constexpr Event<Value> Deployed{"GuildWarGuardModel_RefreshGuardPosition"};  // the own `guards`
-inline constexpr Event<> MapChanged{"GuildWarAttackView_Refresh"};     // only the server knows how
-inline constexpr Event<int, Value> BuffBought{"GuildWar_BuffBought"};  // its round and id
+// The argument is the own `guards`
+inline constexpr Event<Value> Deployed{"GuildWarGuardModel_RefreshGuardPosition"};
+inline constexpr Event<> MapChanged{"GuildWarAttackView_Refresh"};  // listeners must request the new map
+// The arguments are the round and the buff's id
+inline constexpr Event<int, Value> BuffBought{"GuildWar_BuffBought"};
 
 std::string numberText(const Value& number);
 

@@ -1,5 +1,5 @@
-// The war while it is fought. In each round the own guild attacks one and is attacked by another: each of
-// these battles has a map with the posts of the guild that is attacked.
+// The maps of a war's current round: the own attack on one guild, and the defence against another. Each map
+// shows the posts of the defending guild.
 #include <algorithm>
 #include <cmath>
 
@@ -23,7 +23,7 @@ struct MapView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<Text> levelRound{this, "levelRound"}, period{this, "period"}, time{this, "time"}, seized{this, "seized"},
       captured{this, "captured"}, atkBuff{this, "atkBuff"}, defBuff{this, "defBuff"};
-  Ui<ToldText> ends{this, "the round ends in"};  // `time` is a small clock without seconds
+  Ui<ToldText> ends{this, "the round ends in"};  // `time` can't show seconds
   Ui<VmButton> btnRival{this, "btnRival"};
   Ui<Image> rivalLogo{btnRival, "logo"};
   Ui<Text> rivalName{btnRival, "name"};
@@ -56,13 +56,13 @@ struct MapView : View {
   }
 };
 
-// What the maps have in common. A map is asked for at each showing.
+// Common behaviour of both maps. A map is requested whenever its screen opens.
 template <class View>
 struct MapCtrl : CtrlOf<View> {
   const bool attacks;
   const Endpoint<0>& ask;
   BattleMap map;
-  TaskHandle untilNext;  // round
+  TaskHandle untilNext;  // changes to the next round
 
   MapCtrl(bool attacking, const Endpoint<0>& request) : attacks(attacking), ask(request) {}
 
@@ -82,7 +82,8 @@ struct MapCtrl : CtrlOf<View> {
     view.posts->chosen = [this](int post) { go(PostDetail, post, map, attacks); };
   }
   bool onBack() override { return this->run(leaveMap()), true; }
-  // To the guild's home, or to others if he was expelled; where the server won't tell, the way he came.
+  // Leads to the guild's home screen, or to the search if the player was expelled. Without a reply, goes back
+  // normally.
   Task<> leaveMap() {
     if (co_await guild::enter())
       resetStages();
@@ -107,14 +108,15 @@ struct MapCtrl : CtrlOf<View> {
     if (map.war().record["captureCnt"].num() >= capturesToWin)
       this->view->ending->play(attacks ? "GuildWarAttackPosition" : "GuildWarDefencePosition");
     untilNext.stop();
-    const double left = std::max(1.0, map.war().record["remainTime"].num());  // every round ends
+    // Every round ends, even if the server says 0
+    const double left = std::max(1.0, map.war().record["remainTime"].num());
     untilNext = this->whileShown.run(
         continueAfter(endAfterRetry(left), [this](double now) { this->view->showTime(now); }));
     onLoaded();
   }
   virtual void onLoaded() {}
 
-  // Of one's own side in this round
+  // Shows a buff if it belongs to this side and this round.
   void takeBuff(int ofRound, const Buff& buff) {
     if (!map.record.isRecord() || ofRound != map.war().round() || buff.isAttack() != attacks) return;
     map.side(attacks).recordAt("buff").set(buff.key(), buff.id);
@@ -122,7 +124,7 @@ struct MapCtrl : CtrlOf<View> {
   }
 };
 
-// ---- The own attack ----
+// ---- Attack ----
 
 struct AttackView : MapView {
   Ui<Text> attacksLeft{this, "attacksLeft"};
@@ -144,7 +146,7 @@ struct AttackCtrl : MapCtrl<AttackView> {
 };
 SCREEN(AttackMap, AttackCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarAttack.prefab");
 
-// ---- The attack on one's own ----
+// ---- Defence ----
 
 struct DefenceView : MapView {};
 

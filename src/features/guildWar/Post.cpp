@@ -1,4 +1,4 @@
-// One post: who holds it, how it was fought for, and the way to attack it or to send another guard.
+// A post with its guard and its history. The player can attack the post or send another guard.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -20,7 +20,7 @@ namespace {
 
 constexpr int attacksToKnowHim = 2;
 
-// A free task, as a match takes the screens down
+// Runs without an owner, because the match closes all screens.
 Task<> attack(int post) {
   const Reply begun = co_await req::startWar(post);
   if (!begun.success) co_return;
@@ -32,7 +32,7 @@ Task<> attack(int post) {
   }
 }
 
-// The war has a request of its own for guards.
+// Uses the general profile request, because the guards' records lack most data.
 Task<> showProfile(Value pid, Value sid) {
   const Reply profile = co_await req::viewPlayer(pid, sid);
   if (profile.success) go(Profile, profile.val, pid, sid);
@@ -40,9 +40,9 @@ Task<> showProfile(Value pid, Value sid) {
 
 // ---- Its history ----
 
-constexpr int Match = 1, NewGuard = 2, GuardLeft = 3, Seized = 4;  // its `genre`
+constexpr int Match = 1, NewGuard = 2, GuardLeft = 3, Seized = 4;  // values of `genre`
 
-// Told on the map of the attack, and of the defence
+// Texts for the map of the attack and for the map of the defence
 struct EventText {
   const char *attack, *defence;
 };
@@ -93,7 +93,7 @@ struct PostDetailView : DialogView {
     empty->show(!who.exists());
     guard->initView(who, "LV");
   }
-  // The one button that may be pressed, or why it can't be
+  // Shows the button if the action is possible, or else the reason why not.
   void offer(VmButton& button, bool isPossible, const char* text) {
     button.show(isPossible);
     disabled->show(!isPossible);
@@ -118,7 +118,7 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
   void init() override {
     view->btnChallenge->onClick([this] {
       launch(attack(post));
-      view->closeDialog();  // at once, so that it doesn't come back after the match
+      view->closeDialog();  // closes at once, so that the dialog doesn't return after the match
     });
     view->btnChange->onClick([this] {
       go(Deployment, post);

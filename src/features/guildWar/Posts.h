@@ -1,5 +1,5 @@
-// The thirteen posts of a guild, each with who guards it and how often it was seized. In a war they turn over
-// one after the other; then those that were captured are marked.
+// The thirteen posts of a guild with their guards. At the start of a round the posts turn over one by one,
+// then marks appear on captured posts.
 #pragma once
 
 #include "core/GameRules.h"
@@ -13,7 +13,7 @@ namespace club::guildWar {
 struct GuardView : View {
   Ui<CrestView> crest{this, "crest"};
   Ui<Text> name{this, "name"}, level{this, "level"};
-  void initView(const Guard& guard, const char* levelMark = "Lv");  // hidden where nobody is
+  void initView(const Guard& guard, const char* levelMark = "Lv");  // hidden without a guard
 };
 
 struct PostView : VmButton {
@@ -21,7 +21,7 @@ struct PostView : VmButton {
       this, "animator",
       Clips{{"GuardPosItem", 0.5}, {"GuardPosLogoGlow", 1, {}, {}, true}, {"GuardPosItemCapture", 0.5}}};
   Ui<GuardView> guarded{animator, "guarded"};
-  Ui<Node> unguarded{animator, "unguarded"};  // without a picture: no crest is there
+  Ui<Node> unguarded{animator, "unguarded"};  // has no picture, because the missing crest says enough
   Ui<Node> captureMark{animator, "captureMark"};
   Ui<Text> seized{animator, "seized"};
 
@@ -31,7 +31,7 @@ struct PostView : VmButton {
 class PostsView : public View {
  public:
   PostsView();
-  Callback<int> chosen;  // its number, from 1
+  Callback<int> chosen;  // the argument is the post's number, from 1
 
   void initView(const Value& guards, bool isFighting);
 

@@ -1,4 +1,4 @@
-// How the last round ended: first the own attack, then the defence.
+// The result of the last round: the own attack, then the defence
 #include "core/Lang.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/GuildWar.h"
@@ -29,7 +29,7 @@ struct RoundResultCtrl : CtrlOf<RoundResultView> {
   void refresh() override {
     result = RoundResult.read(args);
     view->title->set(trans("guildwar_period", result.period()));
-    const std::string day = round().record["date"].text();  // 20260305
+    const std::string day = round().record["date"].text();  // such as 20260305
     if (day.size() == 8)
       view->date->set(
           trans("guildwar_round3", numberText(result.record["round"]), day.substr(4, 2), day.substr(6, 2)));

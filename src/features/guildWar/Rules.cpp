@@ -1,4 +1,4 @@
-// How a war goes, with the stage at which it is, and what its floors bring to each member.
+// The rules of a war, with its current stage and the rewards for each member
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"

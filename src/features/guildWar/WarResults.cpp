@@ -1,4 +1,4 @@
-// Wars that are over: the one that has just ended, and the last two.
+// Results of finished wars: the latest war, and the two before it
 #include "core/Lang.h"
 #include "features/guildWar/GuildWar.h"
 #include "features/guildWar/WarSummary.h"
@@ -32,7 +32,7 @@ struct PeriodTab : VmButton {
 struct RecentWarsView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<ButtonGroup> periods{this, "periods"};
-  Ui<Node> wars{this, "wars"};  // one of them is shown; each keeps what was unfolded
+  Ui<Node> wars{this, "wars"};  // only one is visible; each remembers which rounds are unfolded
   Ui<TerminalText> none{this, "none yet"};
 };
 

@@ -1,4 +1,4 @@
-// A war that is over: the guild's place, and how each round went. A touch on a round shows more of it.
+// A finished war: the guild's rank and the result of each round. Touching a round unfolds its details.
 #pragma once
 
 #include "features/guildWar/Battle.h"
@@ -9,13 +9,13 @@ namespace club::guildWar {
 
 struct RoundEntry {
   Round round;
-  bool isDetail = false;  // the row below it, with all that is known
+  bool isDetail = false;  // the row below the round, with the details
 };
 
 class WarSummary : public GuildBadge {
  public:
   WarSummary();
-  void initView(const WarRecord& war);  // with its `reward`: {rank, level}
+  void initView(const WarRecord& war);  // the record has a `reward`: {rank, level}
 
  private:
   Ui<Text> title{this, "title"}, rank{this, "rank"}, tip{this, "tip"}, reward{this, "reward"};

@@ -1,4 +1,4 @@
-// Asks the player to rate the game: in the store, or by a letter.
+// Asks the player to rate the game in the app store or to write an e-mail.
 #include "game/Screens.h"
 #include "host/Host.h"
 #include "tessel/BaseCtrl.h"

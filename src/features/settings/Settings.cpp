@@ -1,5 +1,5 @@
-// Sound, graphics and video, which last once they are saved; and the club's name, crest and kits, which
-// change at once.
+// Settings. Sound, graphics and video settings take effect permanently when saved. The club's name, crest and
+// kits change at once.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -31,11 +31,11 @@ namespace {
 
 constexpr Dialog<void(Value settings)> SettingsDialog{"ui/controllers/settings/SettingsDialogCtrl"};
 
-// A switch and a volume: of the music, or of everything else that can be heard.
+// A switch and a volume, for the music or for all other sounds
 struct SoundPanel : View {
   struct Kept {
     StoreKey open, volume;
-    const char* kind;  // as `Audio` knows it
+    const char* kind;  // the name that `Audio` uses
   };
   explicit SoundPanel(const Kept& kept);
 
@@ -95,7 +95,7 @@ struct SettingsView : DialogView {
   Ui<Text> isOpenTxt{this, "isOpenTxt"};
   Ui<VmButton> btnSoundSave{this, "btnSoundSave"};
 
-  // A second page, for those who own one of the publisher's kits
+  // The second page, for owners of one of the publisher's kits
   Ui<Node> scrollRect{this, "scrollRect"};
   Ui<VmButton> leftPageBtn{this, "leftPageBtn"}, rightPageBtn{this, "rightPageBtn"};
   Ui<VmButton> specialBtn{scrollRect, "specialBtn"}, tavelorBtn{scrollRect, "tavelorBtn"};
@@ -185,7 +185,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
       open();
   }
 
-  // The first time is free. What the next one costs, only the server knows.
+  // The first change is free. Only the server knows the price of the next one.
   Task<> rename() {
     const std::string name = validClubName(view->teamName->text());
     const PlayerInfoModel me;
@@ -210,7 +210,7 @@ Task<> openSettings() {
 }
 WAY(Settings, openSettings);
 
-// The club's part is all that changes anything for who reads.
+// Hides the settings that have no effect in a terminal.
 LABELS({"btnSetTeamAwayShirt", "change the away kit"}, {"btnSetTeamHomeShirt", "change the home kit"},
        {"btnSetTeamLogo", "change the crest"}, {"btnSetTeamName", "change the name"},
        {"specialBtn", "special club sets"}, {"Settings/btnSoundSave", hiddenLabel},

@@ -21,7 +21,7 @@ struct SpecialTeamView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<Text> title{this, "title"}, specialSuitTxt{this, "specialSuitTxt"};
   Ui<Image> suitImg{this, "suitImg"};
-  Ui<Node> sel{this, "sel"}, unsel{this, "unsel"};  // worn, or not
+  Ui<Node> sel{this, "sel"}, unsel{this, "unsel"};  // the kit is worn, or not
   Ui<VmButton> setBtn{this, "setBtn"}, cancelBtn{this, "cancelBtn"};
   Ui<Text> setBtnTxt{setBtn, "setBtnTxt"}, cancelBtnTxt{cancelBtn, "cancelBtnTxt"};
 };
@@ -61,7 +61,7 @@ struct SpecialTeamCtrl : CtrlOf<SpecialTeamView> {
     close();
   }
 
-  // The club's own crest first: whoever sees the kit change shows it.
+  // Restores the club's own crest first, because listeners to the kit's change also show the crest.
   Task<> takeOff() {
     const Reply off = co_await req::useSpecificTeam(kit, false);
     if (!off.success) co_return;

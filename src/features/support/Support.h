@@ -1,4 +1,4 @@
-// Terms, and help from the publisher.
+// Terms of use, and help from the publisher
 #pragma once
 
 #include "tessel/Screen.h"
@@ -6,6 +6,7 @@
 namespace club::support {
 
 inline constexpr Dialog<void(Value account)> SupportBoard{"ui/controllers/login/SupportBoardCtrl"};
-inline constexpr Dialog<bool()> RuleBoard{"ui/controllers/login/RuleBoardCtrl"};  // whether he agrees
+// Returns whether the player accepts
+inline constexpr Dialog<bool()> RuleBoard{"ui/controllers/login/RuleBoardCtrl"};
 
 }  // namespace club::support

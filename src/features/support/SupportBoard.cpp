@@ -1,4 +1,4 @@
-// What to tell support: the account's id, and the way to write.
+// Contact with support: the account's id, and a button to write an e-mail
 #include "features/support/Support.h"
 #include "game/Screens.h"
 #include "host/Labels.h"
@@ -11,7 +11,8 @@ namespace {
 struct SupportBoardView : DialogView {
   Ui<Text> accountId{this, "accountId"};
   Ui<VmButton> contactUsBtn{this, "contactUsBtn"};
-  Ui<VmButton> dataTransferBtn{this, "dataTransferBtn"}, dataBindBtn{this, "dataBindBtn"};  // do nothing yet
+  // Have no function yet
+  Ui<VmButton> dataTransferBtn{this, "dataTransferBtn"}, dataBindBtn{this, "dataBindBtn"};
   Ui<BackButton> closeBtn{this, "closeBtn"};
 };
 

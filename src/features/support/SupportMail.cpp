@@ -1,4 +1,4 @@
-// A letter to the publisher's support, written in the device's own mail program.
+// An e-mail to the publisher's support, which opens in the device's mail program
 #include "core/Lang.h"
 #include "features/support/Support.h"
 #include "game/Screens.h"
@@ -18,7 +18,7 @@ constexpr const char* opening =
     "\n\n\n\n--------\n"
     "お客様情報（削除しないで下さい）\n";
 
-// What support has to know of the device, and who tells
+// Facts about the device: the text, and the request to the device that answers it
 constexpr struct {
   const char *text, *question;
 } facts[] = {
@@ -27,7 +27,7 @@ constexpr struct {
     {"mail_suffix_appVerName", "SDK_GetAppVerName"},
 };
 
-// Mail programs take a "+" as it stands.
+// Encodes "+" as a space, because mail programs keep a plus sign.
 std::string encoded(const std::string& text) { return join(split(encodeURI(text), "+"), "%20"); }
 
 std::string letter() {

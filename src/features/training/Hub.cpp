@@ -1,4 +1,4 @@
-// The training base: what can be trained, and how often today.
+// The training base: all drills with the remaining attempts for today
 #include "core/Lang.h"
 #include "features/training/Training.h"
 #include "game/Screens.h"
@@ -13,7 +13,7 @@
 namespace club::training {
 namespace {
 
-constexpr double secondPage = -300;  // where the content lies then
+constexpr double secondPage = -300;  // horizontal position of the content on the second page
 
 struct HubView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
@@ -35,7 +35,7 @@ struct HubView : View {
   Ui<VmButton> leftSwitchBtn{this, "leftSwitchBtn"}, rightSwitchBtn{this, "rightSwitchBtn"};
   Ui<Node> leftHideObj{this, "leftHideObj"}, rightHideObj{this, "rightHideObj"};
 
-  // Without a quiz the drills fill the second page, and there is no other.
+  // The second page exists only if the quiz is unlocked.
   void showPage(bool isSecond) {
     const bool hasTwo = tries().isQuizOpen();
     contentTrans->position.x = isSecond ? secondPage : 0;

@@ -1,4 +1,4 @@
-// What a training has brought: how well it went, and the skills that have risen.
+// The result of a training: its grade, and the improved skills
 #include "core/Tables.h"
 #include "features/training/Training.h"
 #include "game/AssetFinder.h"
@@ -11,8 +11,8 @@
 namespace club::training {
 namespace {
 
-constexpr double boxForOne = 220, boxForTwo = 320;  // how high
-constexpr double boardForTwo = 40;                  // how much higher it lies then
+constexpr double boxForOne = 220, boxForTwo = 320;  // heights
+constexpr double boardForTwo = 40;                  // vertical offset for two skills
 constexpr double lastTaps = 0.5;                    // seconds
 
 struct SkillGain : View {
@@ -54,7 +54,7 @@ struct OutcomeView : View {
     showGains(outcome["reward"]);
   }
 
-  // There is room for two: of more, the first speaks for all.
+  // There is room for two skills. If there are more, only the first one is shown.
   void showGains(const Value& gains) {
     const bool areTwo = gains.size() == 2;
     skill1->show(gains.size() > 0);
@@ -73,7 +73,7 @@ struct OutcomeCtrl : CtrlOf<OutcomeView> {
     whileShown.run(waitForLastTaps());
   }
 
-  // He may still be tapping, as the drills want it.
+  // Waits until the player has stopped tapping, because the drills need quick taps.
   Task<> waitForLastTaps() {
     const InputLock tapping{this};
     co_await seconds(lastTaps, Clock::Real);

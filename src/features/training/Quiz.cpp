@@ -1,4 +1,4 @@
-// The quiz: ten questions about football, with ten seconds for each. The server knows the answers, and has
+// The quiz: ten questions about football, with ten seconds for each. The server checks the answers and sends
 // the ranking at the end.
 #include <cmath>
 
@@ -17,9 +17,9 @@
 namespace club::training {
 namespace {
 
-constexpr int answerTime = 10;  // s
+constexpr int answerTime = 10;  // seconds
 constexpr int mostAnswers = 4, noAnswer = 5;
-constexpr double pause = 1;  // s, to read which answer was right
+constexpr double pause = 1;  // seconds to read the correct answer
 constexpr int forSuccess = 4, forBigSuccess = 8;
 
 constexpr struct {
@@ -67,7 +67,7 @@ struct QuestionBoard : View {
     for (int i = 0; i < mostAnswers; ++i) answers[i]->initView(request["option"][i]);
   }
 
-  // As many bars as seconds; the last one goes last.
+  // Shows one bar for each second.
   void showTime(int left) {
     time->set(trans("time_second", left));
     for (int i = 0; i < answerTime; ++i) {
@@ -81,7 +81,7 @@ struct QuestionBoard : View {
   void showAnswer(int chosen, const Value& judged) {
     const int right = judged["answer"].toint();
     const bool isRight = judged["isCorrect"].isTrue();
-    // An answer may be right and have come too late.
+    // A correct answer may have arrived too late
     if (chosen < mostAnswers && (isRight || chosen != right)) answers[chosen]->showChosen(isRight);
     if (!isRight && right >= 0 && right < mostAnswers) answers[right]->rightLight->show();
   }
@@ -145,7 +145,7 @@ struct QuizCtrl : CtrlOf<QuizView> {
   }
   void refresh() override { view->showPart(*view->ruleArea); }
 
-  // A slip on the back key would cost the quiz.
+  // Blocks the back key during the quiz, because leaving would end it.
   bool onBack() override { return view->board->isShown() && !view->btnBack->isShown(); }
 
   Task<> play() {
@@ -159,7 +159,7 @@ struct QuizCtrl : CtrlOf<QuizView> {
       settled = judged.val["settlement"];
       co_await seconds(pause);
     }
-    if (!settled.isRecord()) {  // nothing more will come
+    if (!settled.isRecord()) {  // the server won't send more questions
       showToast("brain_cutShort");
       co_return back();
     }
@@ -168,7 +168,8 @@ struct QuizCtrl : CtrlOf<QuizView> {
     go(Outcome, settled["result"]);
   }
 
-  // An answer that didn't arrive may be given again. As the next one may fail as well, there is a way out until then.
+  // The player can answer again if the request failed. The back button is available then, because the next
+  // request may fail, too.
   Task<Reply> askOne(Value question, int index) {
     QuestionBoard& board = *view->board;
     board.initView(question, index);

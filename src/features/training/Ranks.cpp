@@ -1,4 +1,4 @@
-// Who trains best: a table for each drill and for the quiz, with the own place above it.
+// Rankings for each drill and for the quiz, with the player's own rank on top
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/training/Training.h"
@@ -24,7 +24,7 @@ struct ResultCells : View {
   Ui<Text> detailTitle{otherDetail, "detailTitle"}, detailCount{otherDetail, "detailCount"};
   Ui<Text> brainCount{brainDetail, "brainCount"}, brainTime{brainDetail, "brainTime"};
 
-  // Absent for who has none
+  // `reached` is absent for a manager without a rank.
   void initView(const Discipline& discipline, const Value& reached) {
     const auto told = [&](const char* field, bool isTime) {
       if (reached.isAbsent()) return std::string(unranked);
@@ -95,12 +95,12 @@ struct RanksCtrl : CtrlOf<RanksView> {
     view->ranks->fill = [this](RankRow& row, const Value& manager) {
       row.result->initView(discipline, manager);
     };
-    view->own->hide();  // until the first table is there
+    view->own->hide();  // hidden until the first table arrives
   }
   void refresh() override { whileShown.run(load(discipline, savedState)); }
   Value saveState() override { return view->ranks->getScrollNormalizedPos(); }
 
-  // The tabs change with the table, so a failure leaves both as they are.
+  // Changes the tab when the table arrives, so that a failed request changes nothing.
   Task<> load(Discipline next, Value place = {}) {
     const Reply told = co_await req::littleGameRankInfo(int{next.kind});
     if (!told.success || !told.val.isRecord()) co_return;
@@ -116,7 +116,8 @@ struct RanksCtrl : CtrlOf<RanksView> {
 
   void showTabs() {
     if (view->tabs->getMenuCount() == 0) makeTabs();
-    view->tabs->button(Quiz - 1)->show(Ranks.read(args));  // it may have opened since he was here
+    // The quiz may have been unlocked since the last visit
+    view->tabs->button(Quiz - 1)->show(Ranks.read(args));
     view->tabs->selectMenuItem(discipline.kind - 1);
   }
 
@@ -125,7 +126,7 @@ struct RanksCtrl : CtrlOf<RanksView> {
         disciplines, [](RankTab& tab, const Discipline& one) { tab.label->set(trans(one.rankTab)); },
         [this](const Discipline& one) {
           whileShown.run(load(one));
-          return true;  // chosen once its table is there
+          return true;  // the tab changes when its table arrives
         });
   }
 };

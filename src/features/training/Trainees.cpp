@@ -1,4 +1,4 @@
-// Who shall train? Lists the cards that may, and lets the chosen one do it, or learn at once without a drill.
+// Selects a card for a training. The card can play the drill, or learn at once without playing.
 #include <algorithm>
 #include <utility>
 #include <vector>
@@ -27,11 +27,11 @@ namespace {
 
 constexpr int lowestQuality = 1;
 
-// ---- Who may train ----
+// ---- Cards that can train ----
 
 bool canLearnMore(const SkillItemModel& skill) { return !skill.isUpToCurrentUpgradeMaxLevel(); }
 
-// A skill that is yet to open counts for the list, but nothing can be learned about it before.
+// Locked skills keep a card in the list, but can't improve yet.
 bool hasRoom(const CardModel& card) { return std::ranges::any_of(skillsOf(card), canLearnMore); }
 bool isAtMaximum(const CardModel& card) {
   return std::ranges::none_of(
@@ -45,7 +45,7 @@ bool mayTrain(const CardModel& card, const Value& positions) {
          });
 }
 
-// Starters, then the bench, then all others; the strongest first
+// Starters come first, then the bench, then all others. Each group is sorted by power.
 Value traineesFor(const Discipline& discipline) {
   const Value team = PlayerTeamsModel().getNowTeam(),
               positions = tables()["LittleGame"][discipline.gameID]["positionLimit"];
@@ -67,7 +67,7 @@ Value traineesFor(const Discipline& discipline) {
   return pcids;
 }
 
-// ---- On the screen ----
+// ---- Views ----
 
 struct TraineeFrame : View {
   Ui<PlayersCardItem> card{this, "card"};
@@ -93,13 +93,13 @@ struct TraineesView : DialogView {
   Ui<Text> trainDesc{this, "trainDesc"};
   Ui<PickList<TraineeFrame>> cards{this, "scroll",
                                    Cells{.view = {640, 480}, .cell = {150, 230}, .space = {10, 10}}};
-  Ui<Node> hintText{this, "hintText"};                   // nobody may train
-  Ui<Image> trainPlayerImage{this, "trainPlayerImage"};  // until somebody is chosen
+  Ui<Node> hintText{this, "hintText"};                   // shown if no card can train
+  Ui<Image> trainPlayerImage{this, "trainPlayerImage"};  // shown until a card is selected
   Ui<TraineeFrame> trainPlayerFrame{this, "trainPlayerFrame"};
   Ui<Node> maxSkillHint{this, "maxSkillHint"};
   Ui<VmButton> train{this, "train"}, sweep{this, "sweep"};
   Ui<Node> grayText{train, "grayText"}, goldText{train, "goldText"};
-  Ui<ToldText> opens{sweep, "opens"};  // until then a touch says when
+  Ui<ToldText> opens{sweep, "opens"};  // a touch on the locked button explains when it unlocks
 
   TraineesView() {
     trainPlayerFrame->btnClick->hide();
@@ -139,7 +139,7 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
   }
   void refresh() override { view->initView(discipline()); }
   void onEnterScene() override {
-    whileShown.on(PlayerCardsMapModel_ResetCardModel, [this] {  // he may know all of it now
+    whileShown.on(PlayerCardsMapModel_ResetCardModel, [this] {  // the card may have reached its maximum
       view->cards->refillAll();
       view->showChosen(view->cards->chosen());
     });
@@ -160,7 +160,7 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
     if (!canStart()) return;
     const Value pcid = view->cards->chosen();
     const Kind kind = discipline().kind;
-    view->closeDialog();  // else it would come back with the hub
+    view->closeDialog();  // otherwise the dialog would return with the training base
     kind == Quiz ? go(BrainQuiz, pcid) : go(TrainingDrill, pcid, kind);
   }
 

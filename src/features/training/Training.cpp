@@ -27,7 +27,8 @@ void countTry(const Value& gameID) {
 
 void takeOutcome(const Value& outcome, const Value& gameID) {
   if (const Value card = outcome["cardInfo"]; card.isRecord()) {
-    if (outcome.has("pcid")) card.set("pcid", outcome["pcid"]);  // a quiz names him beside his record
+    // The quiz sends the card's id outside its record
+    if (outcome.has("pcid")) card.set("pcid", outcome["pcid"]);
     PlayerCardsMapModel().resetCardData(card);
   }
   countTry(gameID);
@@ -38,7 +39,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   for (const char* path : {req::littleGamePlay.path, req::littleGameSweep.path})
     on.reply[path].push_back([](const Reply& done) { takeOutcome(done.val, done.body["gameID"]); });
   on.reply[req::littleGameAnswer.path].push_back([](const Reply& answered) {
-    const Value settled = answered.val["settlement"];  // comes with the last answer
+    const Value settled = answered.val["settlement"];  // only the last answer's reply has a settlement
     if (settled.isRecord()) takeOutcome(settled["result"], disciplineOf(Quiz).gameID);
   });
 });

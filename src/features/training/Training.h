@@ -1,5 +1,5 @@
-// The training base raises the skills of a card: by four drills on the pitch, and by a quiz. Each of them can
-// be done but a few times a day.
+// The training base improves a card's skills with four drills on the pitch and a quiz. Each has a few
+// attempts per day.
 #pragma once
 
 #include <algorithm>
@@ -11,15 +11,15 @@
 
 namespace club::training {
 
-enum Kind { Shooting = 1, Dribbling, Stealing, Saving, Quiz };  // as the server counts them
+enum Kind { Shooting = 1, Dribbling, Stealing, Saving, Quiz };  // the server's numbers
 
 struct Discipline {
   Kind kind;
-  const char* gameID;  // of `LittleGame`, which has its grades
+  const char* gameID;  // row of `LittleGame`, which has the grades
   const char* name;
-  const char *rankTab, *result;  // in the rankings
-  const char* picture;           // of somebody who does it
-  bool isTimed;                  // its result is a time, and grades are in tenths of a second
+  const char *rankTab, *result;  // texts in the rankings
+  const char* picture;           // shows a footballer during the drill
+  bool isTimed;                  // the result is a time, and grades are in tenths of a second
 };
 // clang-format off
 inline constexpr Discipline disciplines[] = {
@@ -39,10 +39,10 @@ inline const Discipline& disciplineOf(int kind) {
   return found == std::end(disciplines) ? disciplines[Stealing - 1] : *found;
 }
 
-// What is left for today, by what the server has told
+// Today's remaining attempts, from the latest reply
 inline constexpr Event<> AttemptsChanged{"Training_TriesChanged"};
 struct Tries {
-  Value reply;  // {maxTimes, times, question: {isOpen, totalCnt, f_cnt}}; absent before the first answer
+  Value reply;  // {maxTimes, times, question: {isOpen, totalCnt, f_cnt}}; absent before the first reply
 
   int drills() const { return reply["maxTimes"].toint() - reply["times"].toint(); }
   int quizzesLeft() const {
@@ -53,7 +53,7 @@ struct Tries {
 };
 Tries tries();
 
-// What a training has brought: {cardInfo, reward, score}. Closes by a touch.
+// The result of a training: {cardInfo, reward, score}. A touch closes the dialog.
 inline constexpr Dialog<void(Value outcome)> Outcome{"ui/controllers/training/CoreResultCtrl"};
 
 inline constexpr Dialog<void(int kind)> Trainees{"ui/controllers/training/TrainListCtrl"};

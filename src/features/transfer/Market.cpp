@@ -1,4 +1,5 @@
-// The transfer market: players for money, and others in their place for free or for diamonds.
+// The transfer market sells footballers for money. The player can replace the offers, for free or for
+// diamonds.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -36,14 +37,14 @@ inline constexpr StoreKey TransferInfo{"keyTransferInfo"};
 namespace club::transfer {
 namespace {
 
-constexpr size_t ordinarySlots = 6;  // the others open with VIP levels, from 2 on
+constexpr size_t ordinarySlots = 6;  // more slots unlock with VIP levels, from level 2
 
 inline constexpr Event<> Changed{"TransferMarketModel_UpdateCacheData"};
 
 // ---- The server's record ----
 
 struct TransferOffer {
-  Value record;  // absent in a slot that is still locked
+  Value record;  // absent in a locked slot
   size_t place = 0;
 
   Value cid() const { return record["cid"]; }
@@ -84,7 +85,7 @@ Value costIn(const Reply& reply, const char* currency) {
   return cost["type"] == currency ? cost : Value();
 }
 
-// The server sells by place, where somebody else may stand by now.
+// Checks the offer again, because the server sells by slot, and the slot's footballer may have changed.
 Task<bool> isStillThere(TransferOffer offer) {
   if (!(co_await req::transferInfo()).success) co_return false;
   const TransferOffer now = Market().offers()[offer.place];
@@ -93,14 +94,14 @@ Task<bool> isStillThere(TransferOffer offer) {
   co_return isSame;
 }
 
-// Both go on if the screen closes meanwhile.
+// These tasks continue if the screen closes.
 Task<> sign(TransferOffer offer) {
   if (!co_await isStillThere(offer)) co_return;
   const Reply bought = co_await req::transferSign(Value::list({offer.place}));
   if (!bought.success || bought.val.size() == 0) co_return;
   deductCost(costIn(bought, "m"));
   showReward(bought.val);
-  announce(Changed);  // he has the player now
+  announce(Changed);  // the player owns the footballer now
 }
 
 Task<> bringOthers() {
@@ -119,7 +120,7 @@ REPORTS({req::transferSign.path,
            reportCost(costIn(others, "d"), "4", {.phylum = "transfer", .classfield = "refresh"});
          }});
 
-// ---- A player on offer ----
+// ---- An offer ----
 
 struct Slot : View {
   Ui<VmButton> btnCard{this, "btnCard"}, btnBuy{this, "btnBuy"};
@@ -134,7 +135,7 @@ struct Slot : View {
   void initView(const TransferOffer& offer) {
     const bool isOpen = offer.record.isRecord();
     const int extra = static_cast<int>(offer.place + 1 - ordinarySlots);
-    maskExLocked->show(!isOpen && extra > 0);  // an ordinary one may only be empty
+    maskExLocked->show(!isOpen && extra > 0);  // an open slot may be empty
     for (Node* part : std::initializer_list<Node*>{&*btnCard, &*name, &*moneyValue}) part->show(isOpen);
     btnBuy->show(isOpen && !offer.isSigned());
     signText->show(isOpen && offer.isSigned());
@@ -161,11 +162,12 @@ struct MarketView : View {
   Ui<ScreenClips> clips{this, "animator", "TransferMarketAccess", "TransferMarketLeave"};
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<ListView<Slot, TransferOffer>> players{this, "players", Cells{.view = {1200, 560}, .cell = {240, 280}}};
-  Ui<VmButton> btnRefresh{this, "btnRefresh"}, btnPlayerSet{this, "btnPlayerSet"};  // whom scouts can bring
+  // Shows all footballers that scouts can bring
+  Ui<VmButton> btnRefresh{this, "btnRefresh"}, btnPlayerSet{this, "btnPlayerSet"};
   Ui<Node> freeRefreshText{btnRefresh, "freeRefreshText"};
   Ui<Price> refreshDiamondValue{btnRefresh, "refreshDiamondValue"};
   Ui<Text> freeRefreshTimesText{this, "freeRefreshTimesText"},
-      paidRefreshTimesText{this, "paidRefreshTimesText"};  // until the next free one
+      paidRefreshTimesText{this, "paidRefreshTimesText"};  // time until the next free refresh
 
   void initView(const Market& market) {
     players->replace(market.offers());
@@ -192,7 +194,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
   void onEnterScene() override {
     show();
     whileShown.on(Changed, [this] { show(); });
-    whileShown.on(Charge_Success, [this] { onNewDay(); });  // he may refresh it more often
+    whileShown.on(Charge_Success, [this] { onNewDay(); });  // a higher VIP level allows more refreshes
   }
   void onNewDay() override {
     whileShown.run([]() -> Task<> { co_await req::transferInfo(); });
@@ -209,7 +211,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
       view->paidRefreshTimesText->set(
           trans("transferMarket_paidRefreshTimesTips_2", formatTimeClock(left, secondsPerHour)));
     });
-    whileShown.run(retryUntilAnswered(req::transferInfo));  // which begins this anew
+    whileShown.run(retryUntilAnswered(req::transferInfo));  // a successful reply rebuilds the screen
   }
 
   Task<> clickBuy(TransferOffer offer) {

@@ -1,5 +1,5 @@
-// The matches that the server has kept for the player. Each can be watched again, as long as this client
-// still plays it the same.
+// Recordings of the player's matches. A recording can be watched if this client still computes the same
+// match.
 #include "core/Lang.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
@@ -14,7 +14,7 @@
 namespace club::videoReplay {
 namespace {
 
-constexpr int awayMatch = 0;  // `home`; the others are at home and on neutral ground
+constexpr int awayMatch = 0;  // value of `home`; all other matches are at home or on neutral ground
 
 struct ReplayRow : View {
   Ui<Text> homeName{this, "homeName"}, awayName{this, "awayName"}, score{this, "score"};

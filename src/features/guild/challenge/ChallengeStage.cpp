@@ -22,7 +22,8 @@
 namespace club::guild {
 namespace {
 
-// On some weekdays a guild that does well in wars gets double rewards, up to a difficulty.
+// On certain weekdays, guilds with good war results get double rewards up to a certain difficulty. Returns
+// that difficulty.
 int doubledToday(const Value& info) {
   const Value war = info["extraReward"]["war"];
   const auto isToday = [&](const Value& day) { return day.num() == info["today"].num(); };
@@ -80,7 +81,7 @@ Task<> play(ChallengeStage stage, int difficulty) {
   scenes().removeCurrentSceneDialogsInfo();
   const Value won = (co_await match::playMatch(begun.val))["settlement"];
   if (!won.isRecord()) co_return;
-  const LevelNoticePause notices;  // a new level waits until the stars have shown
+  const LevelNoticePause notices;  // delays the message about a new level until the stars have been shown
   if (won["info"].has("sp")) PlayerInfoModel().setStrength(won["info"]["sp"].num());
   const int stars = won["star"].toint();
   if (stars <= 0) co_return;
@@ -89,7 +90,7 @@ Task<> play(ChallengeStage stage, int difficulty) {
   co_await ask(StarsWon, stars, won["contents"]);
 }
 
-// ---- A rush ----
+// ---- Sweeping ----
 
 struct SweptView : DialogView {
   Ui<Node> rewards{this, "rewardScrollerContent"};

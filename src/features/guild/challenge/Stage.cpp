@@ -1,4 +1,4 @@
-// One club of the guild's challenge: at which difficulty to play it, or to take its rewards without a match.
+// A club of the guild's challenge. The player selects a difficulty, then plays or sweeps the match.
 #include <algorithm>
 
 #include "core/GameRules.h"

@@ -1,4 +1,4 @@
-// The clubs that the guild's members may challenge, with the days on which they play.
+// The clubs of the guild's challenge, with the weekdays on which each is open
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
@@ -53,7 +53,7 @@ struct StageCard : View {
   void mark(bool isChosen) { selected->show(isChosen); }
 
   Task<> appear(int index) {
-    const InputLock entering{this};  // until all are there
+    const InputLock entering{this};  // until all cards have appeared
     card->hide();
     co_await seconds(untilNextCard * (index - 1));
     card->show();
@@ -91,7 +91,7 @@ struct StagesView : View {
   }
 };
 
-// The server tells anew at each showing what is left.
+// Requests the remaining attempts whenever the screen opens.
 struct StagesCtrl : CtrlOf<StagesView> {
   void init() override {
     view->btnHelp->onClick([] { showRules(rules, trans("guild_challengeRules")); });
