@@ -31,7 +31,7 @@ double limitFor(const char* range, double reached) {
   return 0;
 }
 
-// Money goes and comes whatever has become of the page.
+// Updates the balance even if the page has closed.
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::lotteryStake.path].push_back(
       [](const Reply& placed) { PlayerInfoModel().addMoney(-placed.val["m"].num()); });
@@ -52,7 +52,8 @@ double Match::totalStake() const {
   return sum;
 }
 
-// Every result counts once more, so that a match without stakes is open. The last share is what remains.
+// Adds one stake to each result, so that a match without stakes shows equal shares. Rounding affects only the
+// last share.
 std::array<int, results> Match::shares() const {
   std::array<double, results> stakes{};
   double sum = 0;

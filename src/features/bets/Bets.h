@@ -1,4 +1,5 @@
-// Football matches to bet on: money for a home win, a draw or a home defeat. A unit is a million.
+// Football matches to bet on. The player stakes money on a home win, a draw or a home defeat. One unit is a
+// million.
 #pragma once
 
 #include <array>
@@ -9,35 +10,35 @@
 
 namespace club::bets {
 
-inline constexpr int displayUnit = 100;  // as it stands in amounts, which count ten-thousands
-inline constexpr int results = 3;        // 1 win, 2 draw, 3 defeat
+inline constexpr int displayUnit = 100;  // one unit in amounts, which count ten-thousands
+inline constexpr int results = 3;        // 1 home win, 2 draw, 3 home defeat
 
 struct Match {
-  enum Status { Before = 1, Running, Finished };  // all else is cancelled
+  enum Status { Before = 1, Running, Finished };  // all other values mean that the match was cancelled
 
   Value record;
-  double now = 0;  // the server's time when it came
+  double now = 0;  // the server's time when the record arrived
 
   Value id() const { return record["matchId"]; }
   Status status() const { return static_cast<Status>(record["matchStatus"].toint()); }
   double odds(int result) const;
-  double staked(int result) const;  // units of the manager's own
+  double staked(int result) const;  // the player's own units
   double totalStake() const;
-  std::array<int, results> shares() const;  // of all managers' stakes, in percent
-  std::string when() const;                 // what it says about its time
-  double closes() const;                    // when staking ends
+  std::array<int, results> shares() const;  // of all players' stakes, in percent
+  std::string when() const;                 // text about the match's time
+  double closes() const;                    // end of the betting period
   double ends() const;
 };
 
 std::string oddsText(double odds);  // "2.50"
 
-// The open ones come first, and finished ones last.
+// Open matches come first, and finished matches last.
 std::vector<Match> matchesOf(const activities::Activity& activity);
-// So many seconds after the record came, something changes that only the server knows.
+// Seconds between the record's arrival and the next change that only the server knows
 inline constexpr double minRefreshInterval = 60;
 double secondsUntilNews(const activities::Activity& activity);
 
-double maxStake();  // for one match, in money
+double maxStake();  // for one match
 
 inline constexpr Dialog<void(activities::Activity activity, Value matchId, int result)> Stake{
     "ui/controllers/activity/content/LotteryBettingCtrl"};

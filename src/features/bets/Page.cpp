@@ -1,4 +1,4 @@
-// The page of the football quiz: matches to bet on, and how earlier bets went.
+// The page for bets: open matches, and the results of earlier bets
 #include "features/activities/Page.h"
 
 #include <cmath>
@@ -21,7 +21,7 @@ namespace {
 constexpr Color open{1, 0.91, 0.27}, closed{0.84, 0.84, 0.84};
 constexpr size_t badges = 16;
 
-// Two different ones for each match, and always the same
+// Returns two different badges, which are always the same for a match.
 std::pair<size_t, size_t> badgesOf(const Match& match) {
   const size_t seed = std::hash<std::string>()(match.id().text()), home = seed % badges;
   return {home + 1, (home + 1 + seed / badges % (badges - 1)) % badges + 1};
@@ -79,8 +79,8 @@ struct MatchBar : View {
 // ---- An earlier bet ----
 
 struct BetRow : View {
-  static constexpr int states = 4;  // the last one stands for all that are unknown
-  static constexpr int won = 2;     // and not collected yet
+  static constexpr int states = 4;  // the last state stands for unknown values
+  static constexpr int won = 2;     // the prize hasn't been collected yet
 
   Ui<Text> home{this, "home"}, guest{this, "guest"}, amount{this, "amount"}, odds{this, "odds"};
   Parts<Node> marks = addParts<Node>(*this, "result", results),
@@ -150,7 +150,7 @@ class QuizCtrl : public activities::PageOf<QuizView> {
   }
   void onEnterScene() override { whileShown.run(followMatches()); }
 
-  // At every showing, and on after a failure. When it looks again, the newest record has long come.
+  // Reloads the record when it is due to change, and retries after a failure.
   Task<> followMatches() {
     for (;; co_await seconds(minRefreshInterval, Clock::Real)) {
       co_await seconds(secondsUntil(activity().timeAfter(secondsUntilNews(activity()))), Clock::Real);
@@ -172,7 +172,7 @@ class QuizCtrl : public activities::PageOf<QuizView> {
     co_return true;
   }
 
-  // One prize may settle several bets on a match.
+  // A prize may settle several bets on the same match.
   Task<> claimPrize(Value matchId) {
     const Reply prize = co_await req::lotteryBonus(matchId);
     if (!prize.success) co_return;

@@ -1,4 +1,4 @@
-// How much shall it be? So many units on one result of a match.
+// Selects the number of units to stake on a match's result.
 #include <cmath>
 
 #include "core/Format.h"

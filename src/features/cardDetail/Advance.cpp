@@ -45,7 +45,7 @@ void Advance::initView(const CardModel& card, const Args& given) {
   if (card.isOperable()) run(highlight(newlyEquipped(before, card)));
 }
 
-// Those of an own card can be touched in any case: then they tell why not.
+// The buttons of an own card always react to touches. If the action is impossible, they explain why.
 void Advance::showButtons() {
   const bool own = card_.isOperable();
   for (VmButton* button : {&*btnOnekey, &*btnAdvance}) button->onPointEventHandle(own);
@@ -66,7 +66,7 @@ void Advance::unlockSlots(const SkillRow& row, const Args& given) {
 
 // ---- Equipment ----
 
-// One after the other, whoever has put them on
+// Highlights the slots one by one.
 Task<> Advance::highlight(std::vector<size_t> slots) {
   if (slots.empty()) co_return;
   const InputLock lighting{this};
@@ -101,7 +101,7 @@ Task<> Advance::upgrade() {
   } else if (!card.isCanUpgrade()) {
     showMissingEquipment(card);
   } else {
-    const Value before = card.record.clone();  // the answer changes the record in place
+    const Value before = card.record.clone();  // copies the record, because the reply changes it in place
     {
       const CardWithoutAnimation still;
       const Reply upgraded = co_await req::cardUpgrade(card.getPcid());
@@ -112,7 +112,7 @@ Task<> Advance::upgrade() {
   }
 }
 
-// The equipment flows into the skill that opens.
+// The equipment flows into the unlocked skill.
 Task<> Advance::play(Value before) {
   const SkillRow row(CardModel::own(before));
   if (row.isFullyUnlocked) co_return;

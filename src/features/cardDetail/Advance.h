@@ -1,5 +1,5 @@
-// What a card wears and knows, on its base page. Once everything is worn it can be upgraded: it gets new
-// places for equipment, a higher limit, and perhaps a skill.
+// A card's equipment and skills, on its base page. A fully equipped card can be upgraded. An upgrade brings
+// new equipment slots, a higher level limit, and sometimes a skill.
 #pragma once
 
 #include "features/cardDetail/Cells.h"
@@ -10,7 +10,7 @@ namespace club::cardDetail {
 class Advance : public View {
  public:
   Advance();
-  void initView(const CardModel& card, const Args& given);  // by which the card's dialogs find it, too
+  void initView(const CardModel& card, const Args& given);  // `given` identifies the card for its dialogs
 
  private:
   static constexpr int places = 6;
@@ -24,7 +24,7 @@ class Advance : public View {
       available{btnAdvance, "available"}, notAvailable{btnAdvance, "notAvailable"};
 
   CardModel card_;
-  Value previousCard_;  // the record as it was shown last
+  Value previousCard_;  // the record that is displayed
 
   void showButtons();
   void unlockSlots(const SkillRow& row, const Args& given);
@@ -34,7 +34,7 @@ class Advance : public View {
   Task<> play(Value before);
 };
 
-// The dialogs after an upgrade, and instead of one
+// Dialogs after an upgrade, and when equipment is missing
 void showUpgraded(const CardModel& card);
 void showMissingEquipment(const CardModel& card);
 

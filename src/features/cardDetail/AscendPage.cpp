@@ -1,4 +1,4 @@
-// An ascend makes a card better for good, and takes another copy of it.
+// Ascending improves a card permanently and uses up another copy of the card.
 #include <string>
 
 #include "core/Format.h"
@@ -19,7 +19,7 @@ namespace {
 constexpr int mostAscends = 5, attributes = 5;
 constexpr const char *ascended = "AscendLevelUpAnimation", *signOn = "AscendSignOn";
 
-// One step of the way
+// A step of the card's ascends
 struct AscendSign : View {
   Ui<Text> ascendText{this, "ascendText"}, desc{this, "desc"};
   Ui<Node> shadow{this, "shadow"}, condition{this, "condition"}, complete{this, "complete"};

@@ -1,5 +1,5 @@
-// An ascend takes another copy of the card: the player chooses one, and then ascends. The page and the panel
-// for it do that alike. Their views have both buttons, and show the card, the copy, and what has changed.
+// Common behaviour of the page and the panel for ascending. The player selects a copy of the card to use up,
+// then ascends. Both views have the same two buttons.
 #pragma once
 
 #include "features/cardDetail/Parts.h"
@@ -19,7 +19,7 @@ class AscendingCtrl : public CtrlOf<V> {
       if (!material_.isAbsent()) this->run(ascend());
     });
   }
-  // A choice ends with every change of the card.
+  // Every change of the card clears the selection.
   void refresh() override {
     const auto [id, squad] = AscendPage.read(this->args);
     card_ = cardOf(id, Squad::from(squad));
@@ -39,10 +39,11 @@ class AscendingCtrl : public CtrlOf<V> {
 
  private:
   CardModel card_;
-  Value material_;  // its `pcid`
+  Value material_;  // `pcid` of the selected copy
 
   Task<> ascend() {
-    const CardModel before = CardModel::own(card_.record.clone());  // the answer changes the record in place
+    // Copies the record, because the reply changes it in place
+    const CardModel before = CardModel::own(card_.record.clone());
     const Reply done = co_await req::cardAscend(card_.getPcid(), material_);
     if (done.success) this->view->celebrate(before, card_);
   }

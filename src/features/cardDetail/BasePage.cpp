@@ -1,4 +1,4 @@
-// A card's level, its five attributes, and what it wears and knows.
+// A card's level, attributes, equipment and skills
 #include "features/cardDetail/Advance.h"
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/Parts.h"

@@ -1,5 +1,5 @@
-// The screen about one card: the card itself, and the pages with all that can be done to it. The player leafs
-// through the list that he came from.
+// The screen about a card, with pages for training, upgrades and so on. The player can browse the list from
+// which the screen was opened.
 #include <optional>
 
 #include "core/Format.h"
@@ -23,7 +23,7 @@
 namespace club::cardDetail {
 namespace {
 
-// What a page is for is open to some cards only. The screen's `page` is a place in this list.
+// Some pages are open only to certain cards. The screen's `page` argument is an index in this list.
 struct Tab {
   const char* name;
   const char* page;
@@ -41,9 +41,10 @@ struct TabSize {
 constexpr double tabWidth = 58;
 constexpr TabSize whenAll{126, -5}, whenFewer{151, 2};
 
-constexpr double way = 1334, faint = 0.2;         // of a card that leaves to the side, or comes in
+// Distance and opacity of a card that leaves or arrives at the side
+constexpr double way = 1334, faint = 0.2;
 constexpr double goesOut = 0.16, comesIn = 0.32;  // seconds
-constexpr double dragged = 0.2;                   // of the area's width: from there on it turns the page
+constexpr double dragged = 0.2;                   // share of the area's width; a longer drag turns the page
 
 constexpr double turn = 0.3;
 constexpr const char *turnsAway = "EffectCardDetailRotateCN", *turnsBack = "EffectCardDetailRotateBackCN",
@@ -100,7 +101,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
       });
   }
 
-  // The card may have been sold or spent while the player was elsewhere.
+  // The card may have been sold or used up while another screen was open.
   void refresh() override {
     const auto [ids, place, squad, page, album] = CardDetail.read(args);
     ids_ = ids;
@@ -128,7 +129,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
   }
   void onExitScene() override {
     pages_.leave();
-    view->powerPlus->forget();  // what he gains meanwhile has been shown where he gained it
+    view->powerPlus->forget();  // gains on other screens have been shown there
   }
   bool onBack() override {
     run(leaveScreen());
@@ -148,7 +149,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
   Value id() const { return ids_[place_]; }
   CardModel card() const { return cardOf(id(), squad_); }
 
-  // ---- What it shows ----
+  // ---- Display ----
 
   void showChange() {
     if (!CardWithoutAnimation::holds() && card().exists()) showCard();
@@ -168,7 +169,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     showTabs(card);
   }
 
-  // Another card's power is nothing to compare with.
+  // Doesn't animate the difference between the power of two cards.
   void showPower(const CardModel& card) {
     const bool isOther = std::exchange(lastShown_, id()) != id();
     if (isOther) view->powerPlus->forget();
@@ -177,7 +178,8 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     view->power->initPower(power);
   }
 
-  // In the album it leads to all that fit, else to those on the card, or that could be.
+  // In the album, the button leads to all stickers that fit the card. Otherwise it leads to the card's own
+  // stickers.
   std::string stickerSign(const CardModel& card) const {
     if (album_) return stickerSigns + "Pokedex.png";
     if (card.isStaticCard()) return "";
@@ -211,9 +213,9 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     dress(*view, card());
   }
 
-  // ---- What moves ----
+  // ---- Animations ----
 
-  // The next one that still exists; the same if there is no other.
+  // Finds the next card that still exists. Returns the current index if there is no other card.
   size_t next(int step) const {
     const size_t count = ids_.size(), forward = step > 0 ? 1 : count - 1;
     size_t index = place_;
@@ -224,7 +226,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     return place_;
   }
 
-  // A new swipe ends the old one, wherever that is.
+  // A new swipe interrupts the previous animation.
   void leaf(int step) {
     if (moving_) moving_->kill();
     whileShown.run([this, step]() -> Task<> {
@@ -257,7 +259,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
 
   Task<> leaveScreen() {
     {
-      const InputLock leaving{this};  // what a touch opened now would be closed in the screen's place
+      const InputLock leaving{this};  // a dialog that opens now would be closed instead of the screen
       co_await view->animator->play(leaves);
     }
     scenes().back({}, {.closesDialog = false});

@@ -1,4 +1,4 @@
-// The places for a card's equipment and for its skills. A touch is the screen's business: `onClick`.
+// Cells for a card's equipment and skills. The screen handles touches with `onClick`.
 #pragma once
 
 #include "game/card/SkillItemModel.h"
@@ -8,9 +8,9 @@ namespace club::cardDetail {
 
 class EquipCell : public VmButton {
  public:
-  void initView(const CardModel& card, const Value& slot);  // {slot, eid, isEquip}; absent: there is none
-  void highlight();                                         // it has just been put on
-  // The equipment of one stage turns into that of the next.
+  void initView(const CardModel& card, const Value& slot);  // {slot, eid, isEquip}; absent without a slot
+  void highlight();                                         // marks newly attached equipment
+  // Animates the change from one stage's equipment to the next stage's.
   void flipTo(const Value& next);
   void finishFlip();
 
@@ -32,8 +32,8 @@ class EquipCell : public VmButton {
 class SkillCell : public VmButton {
  public:
   SkillCell() { nextEffect->hide(); }
-  void initView(const CardModel& card, const SkillItemModel* skill);  // null: there is none
-  void open();                                                        // it opens with this upgrade
+  void initView(const CardModel& card, const SkillItemModel* skill);  // null without a skill
+  void open();  // plays the animation of an unlocked skill
   void finishUnlock();
 
  private:
@@ -45,14 +45,14 @@ class SkillCell : public VmButton {
   Ui<Animator> animator{this, "animator", Clips{{"Open", 1.5}}};
 };
 
-// Places of the same stage that have been filled since
+// Slots of the same stage that have been filled since `before`
 std::vector<size_t> newlyEquipped(const Value& before, const CardModel& card);
 
-// Of a row of lines that lead from the equipment to the skill which the next upgrade opens
+// A line from the equipment to the skill that the next upgrade unlocks
 class LineCell : public View {
  public:
   LineCell() { finishFlow(); }
-  void initView(int index, int open);  // both from 1
+  void initView(int index, int open);  // both count from 1
   Task<> flow();
   void finishFlow();
 
@@ -65,14 +65,14 @@ class LineCell : public View {
   std::vector<Image*> way() const;  // in the order in which they fill
 };
 
-// Skills that stickers give stand in the same list, and have no place here.
+// The card's own skills. Skills from stickers are in the same list, but have no cell here.
 struct SkillRow {
-  std::vector<SkillItemModel> skills;  // by their places; those of stickers too
-  int nextUnlockIndex = 1;             // the place that the next upgrade opens, from 1
+  std::vector<SkillItemModel> skills;  // by index; includes skills from stickers
+  int nextUnlockIndex = 1;             // number of the skill that the next upgrade unlocks, from 1
   bool isFullyUnlocked = true;
 
   explicit SkillRow(const CardModel& card);
-  const SkillItemModel* at(size_t index) const;  // null for a sticker's, and beyond the last
+  const SkillItemModel* at(size_t index) const;  // null for a sticker's skill and beyond the end
 };
 
 }  // namespace club::cardDetail

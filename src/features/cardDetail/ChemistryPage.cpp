@@ -1,4 +1,4 @@
-// The groups of friends who make a card better while the manager owns them all.
+// Groups of partners who improve a card while the club owns all of them
 #include "core/Lang.h"
 #include "features/cardDetail/Friends.h"
 #include "features/cardDetail/Look.h"
@@ -13,7 +13,7 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr size_t inSight = 3;  // groups; more of them scroll
+constexpr size_t inSight = 3;  // visible groups; more groups need scrolling
 
 struct ChemistryPageView : View {
   Ui<SkinImage> bottom{this, "bottomChemical", "Border1"};

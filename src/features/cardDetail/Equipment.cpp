@@ -1,4 +1,4 @@
-// What belongs into one of a card's places: what it adds there, whether one is at hand, and where to win it.
+// Equipment for one slot of a card: its effect, the club's stock, and the stages that drop it
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/cardDetail/Parts.h"
@@ -26,7 +26,7 @@ namespace {
 using story::DropSource;
 
 constexpr Vec2 toastPlace{0, 200};
-constexpr Vec2 alone{0, 0}, besidePieces{-120, 0};  // of the equipment's picture
+constexpr Vec2 alone{0, 0}, besidePieces{-120, 0};  // position of the equipment's picture
 
 struct GainRow : View {
   Ui<Text> attribute{this, "attribute"}, value{this, "value"};
@@ -105,11 +105,11 @@ struct EquipmentView : TurningDialog {
   }
 };
 
-// Shows where pieces are to be won.
+// Shows where pieces can be found.
 struct NoPiecesView : DialogView {
   Ui<Node> hole{this, "hole"};
   Ui<Text> tip{this, "tipText"};
-  Ui<BackButton> btnClose{this, "btnClose"};  // all over the screen
+  Ui<BackButton> btnClose{this, "btnClose"};  // covers the whole screen
   void initView(const Value& eid) {
     hole->show(sourcesOf(eid).size() > 0);
     tip->set(trans("tip_equip1"));
@@ -125,7 +125,7 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
   void refresh() override {
     const auto [id, place, squad] = Equipment.read(args);
     card_ = cardOf(id, Squad::from(squad));
-    if (!slot().isRecord()) return view->closeDialog();  // the card was sold while he was elsewhere
+    if (!slot().isRecord()) return view->closeDialog();  // the card was sold while another screen was open
     showAll();
     view->showSources(slot()["eid"], card_.isOperable());
   }
@@ -138,7 +138,7 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
  private:
   CardModel card_;
 
-  // Anew each time, as an answer brings all places of the card.
+  // Reads the slot again each time, because replies replace all slots of a card.
   Value slot() const {
     const auto [id, place, squad] = Equipment.read(args);
     for (const Value& slot : card_.getEquips().items())

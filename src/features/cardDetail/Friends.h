@@ -1,4 +1,4 @@
-// A card's friends, and the groups in which they make each other better.
+// A card's partners, and the groups in which they improve each other
 #pragma once
 
 #include "game/card/CardPartners.h"
@@ -10,7 +10,7 @@ namespace club::cardDetail {
 class FriendCard : public VmButton {  // a round card
  public:
   void initView(const CardModel& card, bool owned);
-  void showExtra(double value);  // what he adds; 0 hides it
+  void showExtra(double value);  // shows the partner's bonus; 0 hides the text
 
  private:
   Ui<Image> backside{this, "backside"}, ribbon{this, "ribbon"}, signIcon{this, "signIcon"},
@@ -23,7 +23,8 @@ class FriendCard : public VmButton {  // a round card
 class GroupRow : public View {
  public:
   void initView(const Value& group, const ChemistryGroup& found);
-  std::function<void(const ChemistryGroup::Friend&)> clickFriend;  // without it they are only shown
+  // Without this callback, the partners can't be touched
+  std::function<void(const ChemistryGroup::Friend&)> clickFriend;
 
  private:
   static constexpr int maxFriends = 4;

@@ -1,5 +1,5 @@
-// Feeds experience to a card. A tap feeds one item; who holds it feeds more and more of them, and sees at
-// once how far they would take the card. The server hears of it when he lets go.
+// Raises a card's level with experience items. A tap uses one item. Holding the button uses more and more
+// items, and the bar previews the new level. The request is sent when the player lets go.
 #include <cmath>
 
 #include "core/Tables.h"
@@ -26,7 +26,7 @@ constexpr Food foods[] = {{1001, "ExpItemLightAnimationLow"},
                           {1003, "ExpItemLightAnimationHigh"},
                           {1004, "ExpItemLightAnimationSuper"}};
 
-// While an item is held: what comes within the first second still is a tap.
+// Holding an item. Touches shorter than a second count as taps.
 constexpr double untilFed = 1, firstPause = 0.3, shorter = 0.02, shortest = 0.01;
 
 constexpr double panelHeight = 400, slides = 0.5, barFills = 1.5, levelGrows = 0.75, levelSize = 1.5;
@@ -83,7 +83,7 @@ struct LevelUpView : DialogView {
     bar->fill = levelProgress(exp, reached);
     levelLimit->show();
   }
-  // In real time, from wherever it stands
+  // Continues from the bar's current position, in real time.
   void fillTo(double exp) {
     filling_ = run([this, exp]() -> Task<> {
       levelLimit->hide();
@@ -117,7 +117,7 @@ struct LevelUpView : DialogView {
 };
 
 struct LevelUpCtrl : CtrlOf<LevelUpView> {
-  LevelUpCtrl() { dialogStatus.mode = DialogMode::Overlay; }  // the card behind it stays sharp
+  LevelUpCtrl() { dialogStatus.mode = DialogMode::Overlay; }  // the card behind the dialog isn't blurred
 
   void init() override {
     for (size_t i = 0; i < std::size(foods); ++i) {
@@ -140,8 +140,8 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
  private:
   CardModel card_;
   TaskHandle holding_;
-  int fed_ = 0;         // since the press
-  double preview_ = 0;  // the experience that they would make
+  int fed_ = 0;         // items used since the press
+  double preview_ = 0;  // the experience including these items
   std::weak_ptr<DialogFrame> toast_;
 
   void showAccount() {
@@ -156,14 +156,15 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     view->foodButtons[food]->count->set("x" + Value(ItemsMapModel.getNum(foods[food].item) - taken).text());
   }
 
-  // ---- Feeding ----
+  // ---- Using items ----
 
   enum class Trouble { None, TooFew, TooMuch };
   struct Outcome {
     Trouble trouble;
     double exp;
   };
-  // So many of them. What takes the card no further is too much, whether they are there or not.
+  // Returns the outcome of using `count` items. If the card can't gain experience, reports `TooMuch`, even if
+  // the items are missing.
   Outcome tryOut(size_t food, int count) const {
     const int item = foods[food].item;
     const double exp = card_.getIfAddExp(experienceOf(foods[food]) * count).exp;
@@ -192,7 +193,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     begin();
   }
 
-  // What was accepted goes out, even if the last ones were too much.
+  // Sends the accepted items, even if the last ones were too many.
   void letGo(size_t food) {
     holding_.stop();
     const int count = std::max(fed_, 1);
@@ -203,7 +204,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
   }
   Task<> feed(size_t food, int count) {
     const Reply fed = co_await req::cardAddExp(card_.getPcid(), foods[food].item, count);
-    if (!fed.success) co_return showAccount();  // in the place of what he would have become
+    if (!fed.success) co_return showAccount();  // replaces the preview
     if (!fed.val["isLevel"].isTrue()) co_return;
     lightUp(food);
     endSound.play();
@@ -215,7 +216,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     if (!audio().getPlayer(turnSound.name)->isPlaying()) startSound.play();
   }
 
-  // One toast at a time
+  // Shows one toast at a time.
   void tell(Trouble trouble) {
     if (alive(toast_.lock())) return;
     toast_ = showToast(trouble == Trouble::TooFew ? "tip_exp1"

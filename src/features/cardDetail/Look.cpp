@@ -11,7 +11,7 @@ const std::string folder = "Assets/MorvaneRes/Game/UI/Common/Card/Paster/";
 constexpr std::string_view largePictures[] = {"Bg",        "Info_Board", "Price_Board", "Titlebar",
                                               "Info_Area", "Curve_Area", "TagBar"};
 
-// Looks for which there is no picture of that name, and what stands in for it.
+// Looks without a picture of their own, and the file that replaces it
 struct Exception {
   std::string_view stem, look, file;
 };

@@ -1,9 +1,9 @@
-// The stickers on a card dress its screen: backgrounds, frames and captions come in four looks. Whatever is
-// to be dressed says so where it is declared:
+// The look of a card's screen depends on the card's stickers. Backgrounds, frames and captions have four
+// looks. A declaration says which objects change:
 //
 //   Ui<SkinImage> bottom{this, "bottom", "Border"};
 //   Ui<SkinText> name{this, "name"};
-//   dress(*view, card);                              // all of them at once
+//   dress(*view, card);                              // changes all of them
 #pragma once
 
 #include <string>
@@ -14,7 +14,7 @@
 
 namespace club::cardDetail {
 
-inline constexpr Color dimmed{0, 1, 1};  // pictures of what isn't there yet
+inline constexpr Color dimmed{0, 1, 1};  // for pictures of missing or locked things
 
 struct SkinImage : Image {
   explicit SkinImage(const char* stemName) : stem(stemName) {}
@@ -23,6 +23,6 @@ struct SkinImage : Image {
 struct SkinText : Text {};
 
 void dress(Node& screen, const CardModel& card);
-std::string skinOf(std::string_view stem, int stickers);  // a `PasterMainType`
+std::string skinOf(std::string_view stem, int stickers);  // `stickers` is a `PasterMainType`
 
 }  // namespace club::cardDetail

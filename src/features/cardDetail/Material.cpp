@@ -1,4 +1,4 @@
-// Which copy of the card shall an ascend take? All of them are listed, and those that won't do say why.
+// Selects the copy of a card that an ascend uses up. Unsuitable copies show the reason.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -20,10 +20,10 @@
 namespace club::cardDetail {
 namespace {
 
-// A copy, and what the card asks of it
+// A copy, and the card's requirements
 struct Copy {
   CardModel card;
-  int upgrades = 0, ascends = 0;  // at least, and at most
+  int upgrades = 0, ascends = 0;  // minimum upgrades and maximum ascends
 
   bool isFree() const { return !isNotAllowSell(card) && card.getAscend() <= ascends; }
   bool isAdvanced() const { return card.getUpgrade() >= upgrades; }
@@ -46,7 +46,7 @@ struct CopyRow : View {
   bool mayBeMarked = true;
 
   CopyRow() { card->isShowName(false); }
-  // A lock is marked even where it doesn't forbid the choice.
+  // Shows a lock even if the lock doesn't prevent the selection.
   void initView(const Copy& copy) {
     const CardLock lock = getLockState(copy.card);
     const std::string why = lock != CardLock::None                 ? lockReason(lock)
@@ -97,7 +97,7 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
     view->btnTransfer->onClick([] { go(TransferMarket); });
   }
 
-  // It may come back with a screen whose card has gone meanwhile, and then without a choice.
+  // The dialog may be restored after its card has been sold, or without a selection.
   void refresh() override {
     const auto [pcid, chosen] = Material.read(args);
     const CardModel card = CardModel::own(pcid);

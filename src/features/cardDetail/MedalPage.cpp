@@ -1,4 +1,4 @@
-// The medals that a card wears, what they add to it, and the ways to change them.
+// The medals on a card, their effects, and buttons to change them
 #include <cmath>
 
 #include "core/Lang.h"
@@ -20,7 +20,7 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr int places = 5;  // those of goalkeepers come after those of all others
+constexpr int places = 5;  // positions; goalkeepers' positions come after all others
 constexpr int mostRows = 5;
 constexpr double tipWidth = 1060;
 constexpr const char* leftAligned = "3";
@@ -67,7 +67,7 @@ struct TextRow : View {
   Ui<Text> name{this, "name"}, value{this, "value"};
 };
 
-// The medal that was touched
+// The selected medal
 struct MedalInfo : View {
   Ui<Image> icon{this, "icon"}, mark{this, "benediction"};
   Ui<Text> markText{this, "benedictionText"}, name{this, "medalName"};
@@ -142,7 +142,7 @@ struct MedalPageView : View {
       rows[index++]->initView(sid, level);
     }
   }
-  // What of each attribute would go with the medals
+  // Shows the part of each attribute that the card would lose without its medals.
   void showAttributes(const CardModel& card, const MedalTotals& totals) {
     const CardStrength strength(card);
     size_t index = 0;
@@ -185,7 +185,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
 
  private:
   CardModel card_;
-  int position_ = 0;  // the one that was touched last; 0: none
+  int position_ = 0;  // the selected position; 0 for none
 
   bool isFull() const { return std::ssize(getMedals(card_).elements()) >= getMedalMaxPos(card_); }
 
@@ -203,7 +203,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     if (isThere) view->info->initView(medal);
   }
 
-  // An empty place that takes no medal only ends the choice of another one.
+  // Touching an empty position that accepts no medal closes the info about another medal.
   bool canChoose(int position) const {
     return getPosMedal(card_, position).isRecord() || canFit(position) || view->info->isShown();
   }
@@ -213,7 +213,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     showInfo(medal);
     if (!medal.record.isRecord()) fit(position);
   }
-  // A full card takes others only in the places of those that it wears.
+  // A card with the maximum number of medals can only replace them.
   bool canFit(int position) const {
     return position > 0 && card_.isOperable() && (!isFull() || getPosMedal(card_, position).isRecord());
   }

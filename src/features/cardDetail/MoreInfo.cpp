@@ -1,4 +1,4 @@
-// More about a card: who plays better with it, which letters ask for it, where it comes from, and who he is.
+// More about a card: its partners, letters that ask for it, its sources, and a profile of the footballer
 #include <set>
 
 #include "core/Lang.h"
@@ -20,13 +20,13 @@
 namespace club::cardDetail {
 namespace {
 
-// `access` is what the server says of the way to this card, `letters` are the player's.
+// `access` is the server's reply about the card's sources, and `letters` are the player's letters.
 constexpr Dialog<void(Value id, Value squad, Value access, Value letters)> Board{
     "ui/controllers/cardMoreInfo/CardMoreInfoCtrl"};
 
 constexpr double friendScale = 0.6;
 
-// ---- Whom and what it concerns ----
+// ---- Partners and letters ----
 
 struct JoinedGroup : View {
   Ui<FriendCard> owner{this, "owner"};
@@ -64,7 +64,7 @@ struct LetterRow : View {
       row.finished->show(isFound);
       done += isFound;
     });
-    progress->enabled = false;  // it only shows
+    progress->enabled = false;  // can't be dragged
     progress->set(static_cast<double>(done) / static_cast<double>(letter.wanted.size()));
     progressText->set(std::to_string(done) + "/" + std::to_string(letter.wanted.size()));
     reward->initView(CardModel::catalogue(letter.reward));
@@ -114,7 +114,7 @@ struct ListPanel : View {
   }
 };
 
-// ---- How one comes by it ----
+// ---- Sources ----
 
 struct SourcePanel : View {
   Ui<Node> transfer{this, "transfer"};
@@ -142,7 +142,7 @@ struct SourcePanel : View {
   }
 };
 
-// ---- Who he is ----
+// ---- Profile ----
 
 struct BriefPanel : View {
   Ui<Text> name{this, "name"}, englishName{this, "englishName"}, nationName{this, "nationName"},
@@ -220,7 +220,7 @@ struct BoardCtrl : CtrlOf<BoardView> {
 };
 SCREEN(Board, BoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardMoreInfo/CardMoreInfo.prefab");
 
-// Without both answers it would tell what isn't so.
+// Opens the dialog only if both requests succeed, because missing data would look like "none".
 Task<> openBoard(Value id, Value squad) {
   const Reply access = co_await req::cardAccess(cardOf(id, Squad::from(squad)).getCid());
   if (!access.success) co_return;

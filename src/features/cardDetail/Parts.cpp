@@ -19,7 +19,7 @@ CardModel cardOf(const Value& id, const Squad& squad) {
   return squad.cards.isAbsent() ? CardModel::own(id, squad.team) : CardModel::of(squad, id);
 }
 
-// Any copy serves for the first time.
+// The first ascend accepts any copy.
 int upgradesFromMaterial(const CardModel& card) {
   const int ascends = card.getAscend();
   if (ascends >= card.getMaxAscendNum()) return -1;

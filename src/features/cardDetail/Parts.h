@@ -1,6 +1,5 @@
-// Of what the screen about one card (`CardDetail`) consists: its pages, and the dialogs over them. All are
-// told their card as the screen is, by its id and the `Squad` among which it stands, and read it anew
-// whenever they show.
+// Pages and dialogs of the screen about a card (`CardDetail`). All get the card's id and its `Squad` as
+// arguments, and read the card again whenever they open.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -28,19 +27,21 @@ inline constexpr Way<void(Value id, Value squad)> MoreInfo{
 inline constexpr Dialog<void(Value id, Value squad)> CardProfile{
     "ui/controllers/cardDetail/PlayerInstructionCtrl"};
 
-// Of the catalogue, another manager's, or one's own. It may be gone: ask `exists()`.
+// Finds a card of the catalogue, of another manager or of the player. The card may be missing: check
+// `exists()`.
 CardModel cardOf(const Value& id, const Squad& squad);
 
-// A dialog takes the card's place: the card turns away first, and back once the dialog has closed.
+// Opens a dialog in the card's place. The card turns away first, and returns when the dialog closes.
 inline constexpr Event<Target> ReplacesCard{"CardDetail_ClickDialog"};
 
-// The player has decided which copy an ascend shall take. An event, as the dialog may come back with a screen
-// that has been to another card meanwhile.
+// The player has selected the copy for an ascend. This is an event because the dialog may be restored above a
+// screen that has shown another card meanwhile.
 inline constexpr Event<Value> MaterialChosen{"RebornPlayerChooseModel_ConfirmChooseCard"};
-int upgradesFromMaterial(const CardModel& card);  // that a copy needs for the next ascend; -1: there is none
+// Minimum upgrades of the copy for the next ascend; -1 if the card can't ascend
+int upgradesFromMaterial(const CardModel& card);
 
-// The screen goes on showing the card as it was while one of these lives: until what has changed it has been
-// played.
+// While an object of this class exists, the screen shows the card's old state. Animations use it to show
+// changes step by step.
 class CardWithoutAnimation {
  public:
   CardWithoutAnimation();
@@ -48,6 +49,7 @@ class CardWithoutAnimation {
   ~CardWithoutAnimation();
   static bool holds();
 };
-inline constexpr Event<> CardAnimationStarted{"CardDetail_Moves"};  // no more than a frame after the last one
+// Sent at most one frame after the last object is gone
+inline constexpr Event<> CardAnimationStarted{"CardDetail_Moves"};
 
 }  // namespace club::cardDetail

@@ -1,4 +1,4 @@
-// Where a card plays, marked on a small pitch.
+// Marks a card's positions on a small pitch.
 #pragma once
 
 #include "core/Tables.h"

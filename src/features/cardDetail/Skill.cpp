@@ -1,4 +1,4 @@
-// One skill of a card: what it does now and would do a level higher, and the button that takes it there.
+// A skill of a card: its current and next effect, and the button that upgrades it
 #include "core/Lang.h"
 #include "core/Prices.h"
 #include "core/TableConstants.h"
@@ -26,13 +26,14 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr const char *byTicket = "skillCoupon", *byDiamonds = "d";  // as the server calls them
+constexpr const char *byTicket = "skillCoupon", *byDiamonds = "d";  // the server's names for the payment
 
 constexpr const char* raisedClip = "LevelUp";
 
 bool isLocked() { return !isUnlocked("skillLvlUp"); }
 
-// Why a skill can't be raised: the first that holds. The next level's lines say so too where there is none.
+// Reasons why a skill can't be upgraded. The first matching reason is shown, also in place of the next
+// level's effect.
 struct Obstacle {
   bool (*holds)(const CardModel& card, const SkillItemModel& skill);
   const char* toast;
@@ -55,13 +56,13 @@ const Obstacle* obstacleTo(const CardModel& card, const SkillItemModel& skill) {
   return nullptr;
 }
 
-// A ticket goes first, however many diamonds there are. null: neither will do.
+// Prefers a ticket to diamonds. Returns null if the player can't pay with either.
 const char* currency() {
   if (ItemsMapModel.getNum(CommonConstants::SkillItemId) > 0) return byTicket;
   return tables()["VIP"][PlayerInfoModel().getVipLevel()]["skillUp"].num() == 1 ? byDiamonds : nullptr;
 }
 
-// The best partner's skill works while both have a place in the line-up.
+// A skill of the best partners works only while both are in the line-up.
 const char* partnership(const CardModel& card, const Value& partner) {
   const Value team = card.getTeam();
   const bool here = isPlayerInTeam(team, card.getPcid()),
@@ -81,7 +82,7 @@ struct SkillBar : View {
   }
 };
 
-// What it does at one level, or why there is nothing to tell
+// The effect at one level, or the reason why there is none
 class SkillInfo : public View {
  public:
   explicit SkillInfo(const char* titled, Color drawn) : title_(titled), color_(drawn) {}
@@ -227,7 +228,7 @@ struct SkillCtrl : CtrlOf<SkillView> {
     card_ = cardOf(id, Squad::from(squad));
     place_ = static_cast<size_t>(place);
     if (!card_.exists() || place_ >= card_.getSkills().size()) return view->closeDialog();
-    view->turns = !skill().record.has("ptid");  // a sticker's opens over the list of stickers
+    view->turns = !skill().record.has("ptid");  // a sticker's skill opens above the list of stickers
     showAll();
   }
   void onEnterScene() override {

@@ -1,4 +1,4 @@
-// What a skill does at a level, and what else raises attributes, as players read it.
+// Descriptions of skills and of other bonuses to attributes
 #pragma once
 
 #include <string>
@@ -8,15 +8,15 @@
 
 namespace club::cardDetail {
 
-// Each line of an event skill's description has one place for an amount: a lone x, in the second line a lone
-// y.
+// Replaces the placeholders in an event skill's description: a lone x in the first line, and a lone y in the
+// second.
 std::string filled(const Value& templates, const Value& amounts);
 
 struct Gain {
   std::string attribute;  // or "allAttribute"
   Value points;
 };
-std::vector<Gain> combineGains(std::vector<Gain> gains);            // all five alike are one line
-std::vector<Gain> gainsAt(const SkillItemModel& skill, int level);  // of all other skills
+std::vector<Gain> combineGains(std::vector<Gain> gains);            // merges five equal gains into one line
+std::vector<Gain> gainsAt(const SkillItemModel& skill, int level);  // for all other skills
 
 }  // namespace club::cardDetail

@@ -1,4 +1,4 @@
-// Many training sessions at once, for the attributes that the player marks; and what they have brought.
+// Trains several times at once for the selected attributes, and shows the result.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -22,12 +22,12 @@ namespace {
 
 using CommonConstants::TrainItemId;
 
-// A held button steps ever faster.
+// Holding a button repeats its step, faster and faster.
 constexpr double firstPause = 0.5, shorter = 0.08, shortest = 0.05;
 
 double potentialOf(const CardModel& card) { return card.getStaticPotential() - card.getConsumePotent(); }
 
-// ---- What it has brought ----
+// ---- Result ----
 
 std::string compared(double before, double after) {
   const double change = after - before;
@@ -63,7 +63,7 @@ struct ResultView : DialogView {
 REGISTER_VIEW(ResultView, "",
               "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefabs/TrainIntellectBoard.prefab");
 
-// ---- The choice ----
+// ---- Selection ----
 
 struct AttributeMark : VmButton {
   Ui<Node> selectBg{this, "selectBg"}, selectSign{this, "selectSign"};
@@ -133,7 +133,7 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
                                   : trans("train_intellect_introduce2", all));
   }
 
-  // ---- How often ----
+  // ---- Number of sessions ----
 
   void setCount(int count) {
     count_ = std::clamp(count, 1, std::max(1, owned()));
@@ -141,7 +141,7 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
     view->btnSub->onPointEventHandle(count_ > 1);
     view->btnPlus->onPointEventHandle(count_ < owned());
   }
-  // Letting go is a click, and so one more step.
+  // Releasing the button counts as a click, which adds one more step.
   void stepBy(VmButton& button, int step) {
     const auto once = [this, step] { setCount(count_ + step); };
     button.onClick(once);
@@ -159,7 +159,7 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
     } else {
       const int tries = count_;
       const CardModel before =
-          CardModel::own(card_.record.clone());  // the answer changes the record in place
+          CardModel::own(card_.record.clone());  // copies the record, because the reply changes it in place
       const Reply trained = co_await req::cardTrainIntellect(card_.getPcid(), tries, wanted);
       if (!trained.success) co_return;
       close();

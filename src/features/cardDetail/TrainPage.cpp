@@ -1,5 +1,5 @@
-// Training turns a card's potential into attributes. What a session has brought shows first: the player keeps
-// it or drops it, and may look at other pages before he decides.
+// Training turns a card's potential into attributes. The page shows the result first, and the player saves or
+// discards it. He can visit other pages before deciding.
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "features/cardDetail/Look.h"
@@ -21,7 +21,7 @@ namespace {
 
 using CommonConstants::TrainItemId;
 
-// By the cards' ids, what the server has told of them
+// Results that the player hasn't saved or discarded yet, by card id
 struct Undecided {
   Value results = Value::record();
 };
@@ -55,7 +55,7 @@ struct TrainPageView : View {
   Ui<Text> trainText{btnTrain, "trainText"};
   Ui<TrainingCost> cost{btnTrain, "trainingCost"};
 
-  // `result` is the card as it would be; the card itself while there is none.
+  // `result` is the card after the training, or the card itself without a training.
   void showCard(const CardModel& card, const CardModel& result) {
     const CardStrength strength(card);
     std::vector<Corner> corners;
@@ -99,7 +99,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
   }
   void showItems() { view->itemCount->set("x" + Value(ItemsMapModel.getNum(TrainItemId)).text()); }
 
-  // The server may still hold a result that was dropped. It isn't the card's.
+  // Hides a discarded result, which the server may still send.
   void showSaved() {
     CardModel saved = card_;
     saved.record = Value::record();
@@ -134,7 +134,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
     }
   }
 
-  // The card changes, and with it this page.
+  // Saving changes the card, which updates this page.
   Task<> save() {
     const Value pcid = card_.getPcid(), result = undecided().take(pcid.text());
     if (!(co_await req::cardAdvanceConfirm(pcid)).success) undecided().set(pcid.text(), result);

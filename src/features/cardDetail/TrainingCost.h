@@ -1,5 +1,5 @@
-// What the next training of a player takes, on the button that begins it: nothing, if he has won one in the
-// league, else a vitamin.
+// The price of a card's next training, on the button that starts it: a vitamin, or nothing if the card has
+// won a free training in the league.
 #pragma once
 
 #include "game/card/CardModel.h"

@@ -1,5 +1,5 @@
-// A dialog in the card's place (`ReplacesCard`) turns in and out as the card does. While the tutorial that
-// everybody begins with runs, it leaves by its own buttons alone.
+// A dialog that replaces the card (`ReplacesCard`) and turns in and out like the card. During the first
+// tutorial, only the dialog's own buttons close it.
 #pragma once
 
 #include "game/guide/GuideModel.h"
@@ -9,7 +9,7 @@ namespace club::cardDetail {
 
 struct TurningDialog : ClipDialog {
   Ui<VmButton> btnClose{this, "btnClose"};
-  bool turns = true;  // where no card has made room for it, it just stands there
+  bool turns = true;  // false if no card has turned away
 
   TurningDialog() : ClipDialog("CardDialogRotateCN", "CardDialogRotateBackCN") {
     btnClose->onClick([this] { leave(); });
@@ -18,7 +18,7 @@ struct TurningDialog : ClipDialog {
     if (turns) ClipDialog::start();
   }
   void leave() { turns ? ClipDialog::close() : DialogView::close(); }
-  void close(Then = {}) override {  // a touch beside it, or the back key
+  void close(Then = {}) override {  // called by a touch outside the dialog or by the back key
     if (!guideIsOnGoing("main")) leave();
   }
 };

@@ -1,4 +1,4 @@
-// What an upgrade has brought; and before that, what it takes.
+// Shows the result of an upgrade, or the missing equipment.
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
@@ -22,7 +22,7 @@ struct UpgradedView : DialogView {
   void initView(const CardModel& card) {
     const int upgrades = card.getUpgrade(), ascends = card.getAscend();
     const Value before = tables().row("Upgrade", upgrades - 1), now = tables().row("Upgrade", upgrades);
-    // A row's limit is the one before its upgrade, but its skills are those after it.
+    // A table row has the level limit before its upgrade, but the skills after it.
     oldLevel->set(now["cardMaxLvl"].toint());
     newLevel->set(card.getLevelLimit());
     const int most = card.getMaxSkillLevel(ascends);
@@ -49,7 +49,7 @@ struct UpgradedView : DialogView {
 };
 REGISTER_VIEW(UpgradedView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/UpgradePopBoard.prefab");
 
-// Shows through holes what is still to be worn, and the skill that waits behind it.
+// Highlights the missing equipment and the next skill through holes in a dark layer.
 struct MissingView : DialogView {
   static constexpr int places = 6;
   Ui<Node> equipHoles{this, "equipHoles"}, skillHoles{this, "skillHoles"}, lineHoles{this, "lineHoles"};
@@ -57,7 +57,7 @@ struct MissingView : DialogView {
               skills = addParts<Node>(*skillHoles, "s", places);
   Parts<LineCell> lines = addParts<LineCell>(*lineHoles, "s", places);
   Ui<Text> tip{this, "tipText"};
-  Ui<BackButton> btnClose{this, "btnClose"};  // all over the screen
+  Ui<BackButton> btnClose{this, "btnClose"};  // covers the whole screen
 
   void initView(const CardModel& card) {
     const SkillRow row(card);
@@ -78,7 +78,7 @@ REGISTER_VIEW(MissingView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefa
 
 void showUpgraded(const CardModel& card) { dialogs().showDialog<UpgradedView>()->initView(card); }
 
-// The card below stays sharp: it is what the holes show.
+// `Overlay` keeps the card sharp, because it is visible through the holes.
 void showMissingEquipment(const CardModel& card) {
   dialogs().showDialog<MissingView>({.mode = DialogMode::Overlay, .touchClose = false})->initView(card);
 }

@@ -1,4 +1,4 @@
-// The album: every card that there is, with a mark on those that the club has ever had.
+// The album shows all cards of the game, and marks the cards that the club has ever owned.
 #include <algorithm>
 #include <set>
 #include <tuple>
@@ -65,7 +65,7 @@ struct CardIndexCtrl : CtrlOf<CardIndexPageView> {
     });
   }
 
-  // The best come first.
+  // The best cards come first.
   void showCards(const Value& place) {
     const bool searches = isSearching(search);
     std::vector<Value> found;

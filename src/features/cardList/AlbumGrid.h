@@ -1,9 +1,9 @@
-// Cards as a grid of its own shows them in an album: those that the club has never had lie under a mask.
+// A grid of cards for an album. Cards that the club has never owned are masked.
 //
 //   Ui<AlbumGrid> cards{this, "cards"};
 //
 //   cards->initView(cids, collected, place);
-//   shown.on(AlbumCardSelected, [](const Value& cid) { ... });
+//   whileShown.on(AlbumCardSelected, [](const Value& cid) { ... });
 #pragma once
 
 #include <set>

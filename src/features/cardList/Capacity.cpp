@@ -1,4 +1,4 @@
-// More places for cards: a few at a time, each time dearer.
+// Sells more places for cards. Each purchase costs more than the previous one.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/Screens.h"
@@ -16,7 +16,7 @@
 namespace club::cardList {
 namespace {
 
-constexpr int product = 4;  // of the mall
+constexpr int product = 4;  // row of the `Mall` table
 
 struct PlayerLimitView : DialogView {
   Ui<BackButton> btnClose{this, "close"};

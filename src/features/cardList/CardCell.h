@@ -1,4 +1,4 @@
-// A card in a long list, with marks that tell what the list is about.
+// A card in a long list, with marks for the list's purpose
 #pragma once
 
 #include <string>
@@ -13,15 +13,15 @@ struct CardCell : VmButton {
   Ui<Text> name{this, "name"};
   Ui<Node> redPoint{this, "redPoint"};
   Ui<Node> startSign{this, "startSign"}, benchSign{this, "benchSign"};
-  Ui<Node> message{this, "message"};  // a player's letter asks for it
+  Ui<Node> message{this, "message"};  // a letter asks for the card
   Ui<Node> own{this, "own"};          // in the album
   Ui<Node> powerSign{this, "powerSign"};
   Ui<Text> powerText{powerSign, "powerText"};
-  // For those who lock or sell
+  // For locking and selling
   Ui<Node> mask{this, "mask"}, fixedLock{this, "fixedLock"}, lock{this, "lock"}, sell{this, "sell"};
   Ui<Text> value{this, "value"}, desc{this, "desc"};
 
-  void initView(const CardModel& shown);  // without any marks
+  void initView(const CardModel& shown);  // hides all marks
   void showSortValue(const CardModel& shown, const std::string& by);
   void showLock(const CardModel& shown);
   void showSale(const CardModel& shown, bool isChosen);

@@ -12,13 +12,13 @@
 namespace club::cardList {
 namespace {
 
-// ---- What a search finds ----
+// ---- Search ----
 
 bool has(const Value& list, const std::string& text) {
   return std::ranges::count(list.elements(), text, &Value::text) > 0;
 }
 
-// The better cards of a quality answer to it, too.
+// A search for a quality also finds its plus cards.
 bool suits(const CardModel& card, const Value& qualities) {
   const int quality = card.getCardQuality();
   return has(qualities, qualityTag(quality, false)) ||
@@ -36,22 +36,22 @@ bool isCalled(const CardModel& card, const std::string& name) {
          upperCase(card.getNameByEnglish()).find(upperCase(name)) != std::string::npos;
 }
 
-// Those that stickers give it count as well.
+// Skills from stickers count, too.
 bool knows(const CardModel& card, const Value& skill) {
   if (card.isStaticCard()) return card.row["skill"].isList() && has(card.row["skill"], skill.text());
   return std::ranges::any_of(card.getSkills().elements(),
                              [&](const Value& own) { return own["sid"].text() == skill.text(); });
 }
 
-// ---- The orders ----
+// ---- Sorting ----
 
-// What they compare, worked out once a card
+// Values to compare, computed once per card
 struct Ranked {
   Value id;
   std::string cid, base;
-  double part = 0;  // 2 starts, 1 on the bench; 0 in all orders but the default
+  double part = 0;  // 2 for starters, 1 for the bench; only used by the default order
   double quality, power, since;
-  size_t group = 0;  // of the copies of one card
+  size_t group = 0;  // shared by all copies of a card
 };
 using Key = std::partial_ordering (*)(const Ranked&, const Ranked&);
 
@@ -71,7 +71,7 @@ constexpr Key lineUp = falling<&Ranked::part>, best = falling<&Ranked::quality>,
 
 struct Order {
   Sorting sorting;
-  std::vector<Key> keys;  // one decides where those before it don't
+  std::vector<Key> keys;  // each key is used only if all earlier keys are equal
   bool gathersCopies = false;
 };
 const Order orders[] = {{{"default", true}, {lineUp, best, strongest, nameDown, newest}, true},
@@ -89,7 +89,7 @@ const Order& orderOf(const Sorting& sorting) {
   return found == std::end(orders) ? orders[0] : *found;
 }
 
-// Copies of one card stand behind the best of them. Those who play stand for themselves.
+// Places the copies of a card directly behind the best copy. Cards in the line-up keep their own place.
 void gatherCopies(std::vector<Ranked>& cards) {
   std::map<std::string, size_t> groups;
   size_t next = 0;

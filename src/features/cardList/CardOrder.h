@@ -1,7 +1,8 @@
-// Which cards a search finds, and in which order they stand.
+// Searches and sorts cards.
 //
-// A search is {positions, qualities, nation, name, skills}: all that it names must hold. Positions are codes
-// such as "GK", qualities tags such as "5_Plus"; of both, one is enough.
+// A search is {positions, qualities, nation, name, skills}. A card must match all fields that are set.
+// Positions are codes such as "GK", and qualities are tags such as "5_Plus". One matching position and one
+// matching quality are enough.
 #pragma once
 
 #include <vector>
@@ -12,9 +13,10 @@
 namespace club::cardList {
 
 bool isSearching(const Value& search);
-bool matchesSearch(const CardModel& card, const Value& search);  // an own card, or one of the catalogue
+// For the club's cards and for cards of the catalogue
+bool matchesSearch(const CardModel& card, const Value& search);
 
-// By "default", "power", "quality", "name" or "obtained": the ids of own cards.
+// Sorts the club's cards by "default", "power", "quality", "name" or "obtained". Returns their ids.
 std::vector<Value> sortedCards(const std::vector<CardModel>& cards, const Sorting& sorting);
 
 }  // namespace club::cardList

@@ -1,5 +1,4 @@
-// Smaller dialogs that search among cards: one of each kind with its skills on a board of their own, and a
-// quality alone.
+// Smaller search dialogs: one with a single position, quality and so on, and one with only a quality.
 #include <algorithm>
 
 #include "features/cardList/Search.h"
@@ -17,7 +16,7 @@ namespace {
 
 std::vector<Value> listed(const Value& skills) { return skills.elements(); }
 
-// ---- One of each kind ----
+// ---- Search by one value per field ----
 
 struct FieldSearchView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
@@ -73,7 +72,7 @@ struct FieldSearchCtrl : CtrlOf<FieldSearchView> {
 };
 SCREEN(FieldSearch, FieldSearchCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerList/SearchBox.prefab");
 
-// ---- Its skills ----
+// ---- Skills for the search ----
 
 struct SkillChoiceView : DialogView {
   Ui<Text> count{this, "count"};
@@ -94,7 +93,7 @@ struct SkillChoiceCtrl : CtrlOf<SkillChoiceView> {
 };
 SCREEN(SkillChoice, SkillChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/CardIndexSkillList.prefab");
 
-// ---- A quality alone ----
+// ---- Search by quality ----
 
 struct QualityTab : VmButton {
   Ui<Text> text{this, "text"};
@@ -123,7 +122,7 @@ struct QualitySearchCtrl : CtrlOf<QualitySearchView> {
   void refresh() override {
     chosen = QualitySearch.read(args)["qualities"][0];
     const Value texts = qualityTexts();
-    std::vector<Value> tags;  // the best first
+    std::vector<Value> tags;  // the best quality comes first
     for (const auto& [tag, text] : texts.entries()) tags.insert(tags.begin(), tag);
     view->qualities->createMenuItems<QualityTab>(
         tags, [&](QualityTab& tab, const Value& tag) { tab.text->set(texts[tag]); },

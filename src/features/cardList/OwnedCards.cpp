@@ -1,4 +1,4 @@
-// All cards of the club: to look at, to lock, to sell, and the pieces of which new ones are made.
+// All cards of the club, with tabs to view, lock and sell cards, and a tab for pieces
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -61,7 +61,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
   std::string tab;
   Sorting sorting;
   Value search;
-  std::vector<Value> forSale;  // chosen, also while a search hides them
+  std::vector<Value> forSale;  // includes selected cards that the current search hides
 
   void init() override {
     for (const char* tag : {"list", "sell", "lock", "piece"})
@@ -104,7 +104,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     });
     whileShown.on(PlayerCardsMapModel_ResetCardModel, [this] { view->cards->refillAll(); });
     whileShown.on(PlayerCardsMapModel_AddCardData, [this](const Value& pcid) {
-      view->cards->addItem(pcid);  // at the end, until he sorts again
+      view->cards->addItem(pcid);  // new cards stay at the end until the player sorts again
       countCards();
     });
     whileShown.on(PlayerCardsMapModel_RemoveCardData, [this](const Value& pcids) { drop(pcids); });
@@ -147,7 +147,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     const bool wasAtPieces = tab == "piece";
     showTab(chosen);
     if (!wasAtPieces) return;
-    search = {{"positions", search["positions"]}};  // no more of it stays
+    search = {{"positions", search["positions"]}};  // keeps only the positions
     sort();
   }
 
@@ -158,7 +158,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     view->sellConfirm->show(tab == "sell");
     if (tab == "piece") return view->pieces->refresh(Pick::First);
     if (tab == "sell") chooseNone();
-    view->cards->reset(tab == "sell" ? besideTheSale : wide);  // which fills the rows anew
+    view->cards->reset(tab == "sell" ? besideTheSale : wide);  // fills all rows again
   }
 
   void fill(CardCell& cell, const CardModel& card) {
@@ -171,7 +171,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     cell.onClick([this, pcid = card.getPcid()] { click(CardModel::own(pcid)); });
   }
 
-  // He can neither be sold nor unlocked.
+  // Cards that can't be sold, or whose lock can't be changed
   bool staysAsItIs(const CardModel& card) const {
     return tab == "sell" ? isNotAllowSell(card) : isInPlayingLock(card) || isInPlayingRepLock(card);
   }
@@ -194,7 +194,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     if (changed.success && changed.val.isRecord()) PlayerCardsMapModel().resetCardData(changed.val);
   }
 
-  // ---- The sale ----
+  // ---- Selling ----
 
   bool isForSale(const Value& pcid) const {
     return std::ranges::count(forSale, pcid.text(), &Value::text) > 0;
@@ -211,7 +211,8 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     showSale();
   }
   Task<> sell() {
-    if (co_await sellCards(forSale, "sale_player_tip")) chooseNone();  // whom the server kept, too
+    // Also clears the selection of cards that the server refused to buy
+    if (co_await sellCards(forSale, "sale_player_tip")) chooseNone();
   }
 
   Task<> choose(CardModel card) {

@@ -1,5 +1,5 @@
-// Two pages of the mall: universal pieces become cards, and those of stickers become stickers. What is on
-// offer changes from time to time.
+// Two pages of the mall, where the player exchanges universal pieces for cards, and sticker pieces for
+// stickers. The offers change from time to time.
 #include "features/cardList/PieceStore.h"
 
 #include <algorithm>
@@ -19,12 +19,12 @@
 namespace club::cardList {
 namespace {
 
-constexpr int week = 1, month = 2;  // types of stickers whose pieces are counted on their page
+constexpr int week = 1, month = 2;  // types of stickers; the page shows the number of their pieces
 
-// ---- What both have in common ----
+// ---- Common parts ----
 
 struct OfferFrame : View {
-  Ui<ItemBox> box{this, "box"};  // a sticker that he has already bears a mark
+  Ui<ItemBox> box{this, "box"};  // marks stickers that the club owns
   Ui<Text> name{this, "name"};
   Ui<Price> cost{this, "cost", ""};
   Ui<ItemBox> piece{this, "pieceImage"};
@@ -39,9 +39,9 @@ struct PieceStoreView : View {
 struct Trade {
   Request (*asks)();
   Request (*makes)(const Value& id);
-  const char *good, *price;                      // the field of a row that tells the price
-  std::vector<double> (*rank)(const GameItem&);  // the highest come first
-  GameItem (*piece)(const GameItem& offer);      // that it is paid with
+  const char *good, *price;                      // the row's field with the price
+  std::vector<double> (*rank)(const GameItem&);  // sort keys; the highest come first
+  GameItem (*piece)(const GameItem& offer);      // the piece that pays for the offer
   std::string (*question)(const GameItem& offer, double price);
   const char *title, *tooFew;
 };

@@ -1,4 +1,4 @@
-// Pages of the mall on which pieces are exchanged.
+// Pages of the mall on which pieces are exchanged
 #pragma once
 
 #include "tessel/Screen.h"
@@ -7,7 +7,7 @@ namespace club::cardList {
 
 inline constexpr Scene<void()> PlayerPieceStore{"ui/controllers/playerPiece/PlayerPieceStoreCtrl"};
 inline constexpr Scene<void(Value stickerType)> StickerPieceStore{
-    // of this type alone, if one is given
+    // An optional type of stickers limits the offers
     "ui/controllers/paster/PasterPieceStoreCtrl"};
 
 }  // namespace club::cardList

@@ -30,7 +30,7 @@ std::string kindOf(const GameItem& piece) {
   return isOfStickers(piece) && type >= 1 && type <= 3 ? trans(stickerKinds[type - 1]) : "";
 }
 
-// Those of stickers come first, the highest type before the others; then cards by their quality.
+// Sticker pieces come first, with the highest type on top. Card pieces follow by quality.
 std::vector<GameItem> allPieces() {
   std::vector<GameItem> pieces;
   for (const auto& [type, record] : PasterPiecesMapModel.getMap().entries())
@@ -45,7 +45,7 @@ std::vector<GameItem> allPieces() {
   return pieces;
 }
 
-// Some are exchanged in the mall; a card is made from its own at once.
+// Universal pieces and sticker pieces are exchanged in the mall. A card's own pieces make the card at once.
 void use(const GameItem& piece) {
   if (isOfStickers(piece)) return go(Shop, "item", "pasterPiece", piece.id);
   if (piece.isUniversalPiece()) return go(Shop, "item", "playerPiece");
@@ -56,7 +56,7 @@ void use(const GameItem& piece) {
   buy(req::cardIncorporate(piece.id));
 }
 
-// ---- One piece, from wherever it shows ----
+// ---- Details of a piece ----
 
 struct PlayerPieceDetailView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};

@@ -1,4 +1,4 @@
-// The pieces of cards and stickers that the manager has.
+// The club's pieces of cards and stickers
 #pragma once
 
 #include "game/items/ItemBox.h"
@@ -6,8 +6,8 @@
 
 namespace club::cardList {
 
-std::string titleOf(const GameItem& card);     // "S+-rated Maravel"
-std::string usageText(const GameItem& piece);  // what to do with it
+std::string titleOf(const GameItem& card);     // such as "S+-rated Maravel"
+std::string usageText(const GameItem& piece);  // explains how to use the piece
 
 struct PieceRow : View {
   Ui<ItemBox> box{this, "box"};

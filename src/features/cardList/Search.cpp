@@ -55,7 +55,7 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
 
   void refresh() override { show(savedStateOr(Search.read(args))); }
   Value saveState() override { return search(); }
-  bool onBack() override {  // from the skills he goes back to the other page
+  bool onBack() override {  // leads from the skills to the first page
     const bool amongSkills = view->skillPage->isShown();
     if (amongSkills) showMain();
     return amongSkills;
@@ -100,7 +100,8 @@ REGISTER_VIEW(SkillItem, "", "Assets/MorvaneRes/Game/UI/Scene/CardIndex/SkillIte
 SCREEN(Search, PlayerSearchCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/PlayerSearchBoard.prefab");
 
 LABELS({"btnNation", "nation"}, {"btnSkillCancel", "choose none"}, {"btnSkillConfirm", "choose these"},
-       {"skillLayout", "skills"}, {"nationList/letter", hiddenLabel});  // by their names in another language
+       // The letters stand for names in another language
+       {"skillLayout", "skills"}, {"nationList/letter", hiddenLabel});
 
 }  // namespace
 }  // namespace club::cardList

@@ -1,4 +1,4 @@
-// Dialogs that search among cards. Each starts from the search in force, and tells of a new one.
+// Dialogs that search for cards. Each starts with the current search and announces the new one.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -8,12 +8,12 @@ namespace club::cardList {
 
 inline constexpr Dialog<void(Value search)> Search{"ui/controllers/playerList/PlayerSearchCtrl"};
 
-// Smaller ones: one of each kind, or a quality alone
+// Smaller dialogs: one value per field, or only a quality
 inline constexpr Dialog<void(Value search)> FieldSearch{"ui/controllers/cardIndex/SearchDlgCtrl"},
     QualitySearch{"ui/controllers/cardIndex/QualitySearchCtrl"};
 inline constexpr Dialog<Value(Value skills)> SkillChoice{"ui/controllers/cardIndex/SelectSkillsDlgCtrl"};
 
 inline constexpr Event<Value> Searched{
-    "PlayerSearch_Confirmed"};  // what is searched for now: see CardOrder.h
+    "PlayerSearch_Confirmed"};  // the argument is the new search, as described in CardOrder.h
 
 }  // namespace club::cardList

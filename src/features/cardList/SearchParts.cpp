@@ -73,7 +73,8 @@ void NationChoice::choose(const Value& nation) {
 }
 
 void NationChoice::fillBoxes() {
-  std::map<std::string, std::vector<Value>> byLetter = {{"", {""}}};  // none of them comes first
+  // The entry for "any nation" comes first
+  std::map<std::string, std::vector<Value>> byLetter = {{"", {""}}};
   for (const auto& [key, row] : tables()["Nation"].entries())
     if (row["display"].num() == 1) byLetter[row["firstLetter"].text()].push_back(key);
   refill<NationBox>(*boxes_, byLetter, [this](NationBox& box, const auto& entry) {
@@ -96,7 +97,7 @@ void SkillItem::initView(const Value& sid) {
   empty->show(!icon->isShown());
   icon->sprite = getSkillIcon(skill.getIconIndex());
   skillName->set(skill.getName());
-  selected->hide();  // only a list of them marks some
+  selected->hide();  // only lists of skills show selections
 }
 
 void SkillPlaces::initView(const std::vector<Value>& skills, const Pressed& clicked) {
@@ -137,7 +138,7 @@ bool SkillList::isSelected(const Value& sid) const { return std::ranges::count(s
 void SkillList::toggle(const Value& sid) {
   const bool takesOut = isSelected(sid);
   const auto place = std::ranges::find(selected_, takesOut ? sid : Value());
-  if (place == selected_.end()) return;  // there is no more room
+  if (place == selected_.end()) return;  // the maximum number of skills is selected
   *place = takesOut ? Value() : sid;
   refillAll();
   changed(chosen().size());

@@ -1,4 +1,4 @@
-// What the dialogs that search among cards are made of.
+// Parts of the search dialogs
 #pragma once
 
 #include <array>
@@ -17,13 +17,13 @@ struct NationItem : VmButton {
   Ui<Image> flag{this, "flag"};
   Ui<Text> nation{this, "nation"};
 
-  void initView(const Value& key);  // "" for none
+  void initView(const Value& key);  // "" for any nation
 };
 
-// One nation or none, from a list that unfolds: by first letters
+// Selects one nation or any, from a list that unfolds with its first letters
 class NationChoice : public View {
  public:
-  Ui<NationItem> btnNation{this, "btnNation"};  // the chosen one; unfolds the others
+  Ui<NationItem> btnNation{this, "btnNation"};  // shows the selected nation; unfolds the list
 
   NationChoice();
   void initView(const Value& nation);
@@ -48,17 +48,18 @@ struct SkillItem : VmButton {
 
 constexpr size_t maxSkills = 3;
 
-// Those that are searched for. A touch at any place, also an empty one, leads to all skills.
+// The selected skills. Touching a place, even an empty one, opens the list of all skills.
 struct SkillPlaces : View {
-  const char* nothing = "any";  // what an empty one says
+  const char* nothing = "any";  // text of an empty place
   void initView(const std::vector<Value>& skills, const Pressed& clicked);
 };
 
-// All skills, of which so many can be chosen. One that is taken out leaves its place to the next.
+// The list of all skills, with a limited number of selections. When a skill is deselected, the later ones
+// move up.
 class SkillList : public ListView<SkillItem> {
  public:
   SkillList();
-  Callback<size_t> changed;  // how many there are now
+  Callback<size_t> changed;  // the argument is the number of selected skills
 
   void initView(const std::vector<Value>& skills);
   std::vector<Value> chosen() const;

@@ -1,4 +1,4 @@
-// Diamonds, black diamonds and cards that are sold for real money: a handle on the server's record.
+// A product for real money: diamonds, black diamonds or a month card. Refers to the server's record.
 #pragma once
 
 #include <string>
@@ -10,7 +10,7 @@
 
 namespace club::charge {
 
-// Asks whether the buyer is of age. Products can be bought without it.
+// Asks whether the buyer is of age. A purchase doesn't need this dialog.
 inline constexpr Dialog<void(Value product)> Confirmation{"ui/controllers/store/ChargeConfirmCtrl"};
 
 struct Product {
@@ -22,7 +22,7 @@ struct Product {
   bool isMonthCard() const { return record.has("lastTime"); }
   std::string detail() const { return record["detail"].text(); }
 
-  // The first purchase of each brings more.
+  // The first purchase of each product has a bonus.
   bool isFirst() const { return record["isFirst"].isTrue(); }
   void useFirstPurchaseBonus() const { record.set("isFirst", false); }
   double diamonds() const { return record["diamond"].num(); }
@@ -33,10 +33,10 @@ struct Product {
     return join(split(record["desc2"].text(), "d%"), "%d");
   }
 
-  // As the device's store writes it, if it has told: that is what he pays, in whatever currency.
+  // Prefers the price from the device's store, because the player pays that price in the store's currency.
   std::string priceText() const {
     if (const std::string tag = record["priceTag"].text(); !tag.empty()) return tag;
-    return edition("lang_orv") ? "$  " + Value(record["fee"].num() / 100).text()  // it comes in hundredths
+    return edition("lang_orv") ? "$  " + Value(record["fee"].num() / 100).text()  // the server sends cents
                                : "¥  " + record["fee"].text();
   }
 

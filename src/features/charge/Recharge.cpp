@@ -1,5 +1,5 @@
-// Where diamonds are bought for real money, and what the VIP level that this brings is good for: each level
-// has its privileges, and a bag that costs diamonds.
+// Sells diamonds for real money, and shows the VIP levels with their privileges. Each level has a gift bag
+// that costs diamonds.
 #include <algorithm>
 #include <string>
 #include <vector>
@@ -30,13 +30,13 @@ namespace {
 
 constexpr const char* pictures = "Assets/MorvaneRes/Game/UI/Scene/Charge/";
 
-// ---- What the server says ----
+// ---- Data from the server ----
 
 int highestLevel() { return static_cast<int>(tables()["VIP"].size()) - 1; }
 
 struct Vip {
   int level = 0;
-  double paid = 0;  // in diamonds, so far
+  double paid = 0;  // total payments in diamonds
   Value bags = Value::record();
 
   explicit Vip(const Value& info = {}) : level(info["vip"]["lvl"].toint()), paid(info["vip"]["d"].num()) {
@@ -46,7 +46,7 @@ struct Vip {
   void takeBag(int ofLevel) const { bags.set(std::to_string(ofLevel), true); }
 };
 
-// Names and prices are those of the device's store, if it sells them.
+// Uses names and prices of the device's store for the products that it sells.
 std::vector<Product> productsIn(const Value& list) {
   const Value onDevice = natevt().trig(native::GetProducts);
   std::vector<Product> products;
@@ -61,7 +61,7 @@ std::vector<Product> productsIn(const Value& list) {
   return products;
 }
 
-// ---- What is on the dialog ----
+// ---- Views ----
 
 struct ProductRow : View {
   Ui<Text> title{this, "title"};
@@ -143,11 +143,11 @@ struct RechargeView : DialogView {
   }
 };
 
-// ---- What happens ----
+// ---- Behaviour ----
 
 constexpr Event<Value> VipTold{"Charge_VipTold"};
 
-// The level comes first: a purchase that reaches the 14th earns honour diamonds already.
+// Updates the VIP level first, because a purchase that reaches level 14 already earns honour diamonds.
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::vipInfo.path].push_back([](const Reply& info) {
     const Vip vip(info.val);
@@ -164,7 +164,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
   RechargeCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
-    view->showPage(isVip);  // until the server answers
+    view->showPage(isVip);  // until the reply arrives
     view->switchBtn->onClick([this] { whileShown.run(isVip ? showProducts(false) : showLevels(0)); });
     view->products->fill = [this](ProductRow& row, const Product& product) {
       row.btnArea->onClick([this, product] { run(buyProduct(product)); });
@@ -198,7 +198,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
     view->products->refresh(productsIn(offers.val["list"]), atEnd ? 0 : 1);
   }
 
-  // Of a level, or of his own
+  // Shows the given VIP level, or the player's own.
   Task<> showLevels(int level) {
     if (!(co_await req::vipInfo()).success) co_return;
     isVip = true;

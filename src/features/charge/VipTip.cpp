@@ -1,4 +1,4 @@
-// Tells the manager that his VIP level has risen, and answers whether he wants to see what that brings.
+// Announces a new VIP level. Returns whether the player wants to see its privileges.
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "host/Labels.h"

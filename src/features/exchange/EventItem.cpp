@@ -1,4 +1,4 @@
-// Tells more about one of the things that an event brings.
+// Details about an event's special item
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "game/items/ItemBox.h"

@@ -33,7 +33,7 @@ const char* limitOf(const ExchangeOffer& offer) {
                                                           : "newYearExchange_property_buyLimit";
 }
 
-// Every edition shows these here, though not all do among rewards.
+// These items are always visible here, although some editions hide them in rewards.
 GameItem eventItem(const Value& id, const Value& num) {
   return GameItem::offered("exchangeItem", {{"id", id}, {"num", num}});
 }

@@ -1,4 +1,4 @@
-// What the things are good for that an event adds to rewards: each offer takes some of them for a gift.
+// Exchanges the special items of an event for gifts. Each offer needs certain items.
 #pragma once
 
 #include "libs/Value.h"
@@ -6,8 +6,8 @@
 namespace club::exchange {
 
 struct ExchangeOffer {
-  Value record;  // the server's
-  Value own;     // what the manager has: `item` by id, and by the offers' ids how often he took them
+  Value record;  // the server's record
+  Value own;     // the player's own data: `item` by id, and the number of exchanges by offer id
 
   double exchangeCount() const { return own[record["exchangeId"].text()]["count"].num(); }
   bool isLimited() const;

@@ -97,12 +97,10 @@ struct WarRecord {
 };
 
 // ---- Screens ----
+
 // `attacks` selects the own attack or the own defence.
-// The result of a war or round is shown once, when one of these screens opens.
 
-// `attacks` tells which of the own battles they are about.
-
-// What a war, or a round of it, has brought is told once, when its screen opens.
+// These screens show the result of the last war or round once.
 inline constexpr Scene<void(WarStage war)> Enrolment{"ui/controllers/guild/guildWar/GuildWarEnrollCtrl"};
 inline constexpr Scene<void(WarRecord settlement)> AttackMap{
     "ui/controllers/guild/guildWar/GuildWarAttackCtrl"};

@@ -1,4 +1,5 @@
-// The agent, while he is in town: players for diamonds, and one player for two others.
+// The agent, who is available on some days. He sells footballers for diamonds, and exchanges two cards for
+// one.
 #include "features/store/Pages.h"
 #include "features/store/TimeBadge.h"
 #include "host/Labels.h"

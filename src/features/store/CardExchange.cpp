@@ -1,4 +1,4 @@
-// One more copy of a card for two others that are as good, a few times a day.
+// Exchanges two cards for a copy of an owned card of the same quality, a few times per day.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -20,14 +20,14 @@ namespace club::store {
 namespace {
 
 constexpr int leastQuality = 4, highestQuality = 6;
-constexpr Vec2 besideTarget{68, -2}, besideOffered{400, -2};  // where the arrow stands
+constexpr Vec2 besideTarget{68, -2}, besideOffered{400, -2};  // positions of the arrow
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply["store/cardExchange"].push_back(
       [](const Reply& swapped) { PlayerCardsMapModel().removeCardData(swapped.val["delPcids"]); });
 });
 
-// ---- Who may be asked for, and who offered ----
+// ---- Cards to get, and cards to give ----
 
 Value targets() {
   std::vector<CardModel> cards;
@@ -43,7 +43,8 @@ Value targets() {
   return pcids;
 }
 
-// Without a text: his lock says it, and he takes no touch.
+// Returns the reason why a card can't be given. An empty text means that the card's lock already shows the
+// reason.
 Value whyNotOffered(const CardModel& card) {
   if (getLockState(card) != CardLock::None) return "";
   if (hasMedal(card)) return trans("player_sell_tip7");
@@ -67,9 +68,9 @@ struct Place : VmButton {
 struct ExchangeView : View {
   Ui<Place> target{this, "btnTarget"};
   Ui<Place> offered[2]{{this, "btnExchangePlayer1"}, {this, "btnExchangePlayer2"}};
-  Ui<Node> exchangeTip{this, "exchangeTip"};  // what to do next
+  Ui<Node> exchangeTip{this, "exchangeTip"};  // explains the next step
   Ui<Text> exchangeDesc{exchangeTip, "exchangeDesc"};
-  Ui<Image> arrow{exchangeTip, "arrow"};  // to the place where somebody is missing
+  Ui<Image> arrow{exchangeTip, "arrow"};  // points to the next empty place
   Ui<VmButton> btnExchange{this, "btnExchange"};
   Ui<Text> exchangeCount{this, "exchangeCount"};
 
@@ -107,7 +108,7 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
   }
   void onNewDay() override { whileShown.run(countAgain()); }
 
-  // Whom the player has chosen stays.
+  // Keeps the selected cards.
   Task<> countAgain() {
     co_await aheadRequest();
     showCount();

@@ -1,4 +1,4 @@
-// A gift box on offer: a handle on the server's record, and the dialogs in which it is bought.
+// A gift box: refers to the server's record, and opens the dialogs that sell the box.
 #pragma once
 
 #include <string>
@@ -21,7 +21,8 @@ struct BoxOffer {
   bool isForMoney() const { return record["type"].num() == 1; }
   bool isMonthCard() const { return record["picIndex"] == "m900_1"; }
   Value contents() const { return record["contents"]; }
-  std::string kits() const { return record["setSpecial"].text(); }  // of which club; "" for none
+  // The club whose kits the box contains, or ""
+  std::string kits() const { return record["setSpecial"].text(); }
   Value ends() const { return record["ends"]; }
   bool isOver() const { return !ends().isAbsent() && secondsUntil(ends()) <= 0; }
   bool canBeBought() const {

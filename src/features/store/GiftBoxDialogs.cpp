@@ -1,5 +1,5 @@
-// A gift box, and how it is bought: for real money or black diamonds. One of them is a card that brings a
-// gift every day, others hold a club's kits and home page.
+// Dialogs that sell gift boxes for real money or black diamonds. A box can also be a month card with daily
+// gifts, or a club's kits and home page.
 #include "core/Format.h"
 #include "core/Tables.h"
 #include "features/store/GiftBox.h"
@@ -24,9 +24,9 @@
 namespace club::store {
 namespace {
 
-constexpr const char* dailyGift = "20101";  // what the month card brings
+constexpr const char* dailyGift = "20101";  // the month card's gift
 
-// ---- Buying one: by then the account has what lay in it ----
+// ---- Purchases: the account has the contents before these tasks return ----
 
 Task<> payInBlackDiamonds(BoxOffer box, Deferred<Value> goods) {
   const Reply bought = co_await req::buyGiftBoxByBlackDiamond(box.id());
@@ -62,7 +62,7 @@ struct BoxView : DialogView {
   Ui<VmButton> confirmBtn{this, "confirmBtn"};
   Ui<Price> btnTxt{confirmBtn, "btnTxt", ""};
   Ui<Image> bdkPay{confirmBtn, "bdkPay"};   // the price is in black diamonds
-  Ui<Node> disableBtn{this, "disableBtn"};  // in its place once he can't buy it any more
+  Ui<Node> disableBtn{this, "disableBtn"};  // replaces the button when the box is sold out
 
   void initView(const BoxOffer& box) {
     title->set(box.name());
@@ -89,7 +89,7 @@ struct BoxCtrl : CtrlOf<V> {
     box = BoxDetail.read(this->args);
     this->view->initView(box);
   }
-  // He hears of a new VIP level when he has seen what lay in the box.
+  // Shows a new VIP level after the contents of the box.
   void onEnterScene() override {
     this->whileShown.on(VIPLevelUp, [this](int level) {
       this->view->close();
@@ -116,7 +116,7 @@ struct BoxCtrl : CtrlOf<V> {
   }
 };
 
-// A club's kits and home page are a box, too.
+// A box with a club's kits and home page
 struct GiftBoxView : BoxView {
   Ui<Text> residualTime{this, "residualTime"}, desc{this, "desc"}, firstLine{this, "firstLine"},
       secondLine{this, "secondLine"};
@@ -159,7 +159,7 @@ struct GiftBoxCtrl : BoxCtrl<GiftBoxView> {
     const bool isTavelor = box.kits() == "Tavelor";
     if (!co_await confirmed("buy_item_success", isTavelor ? "buy_tavelor_success" : "buy_brennor_success"))
       co_return;
-    go(Settings);  // where he can put them on
+    go(Settings);  // the player can put the kits on there
     view->close();
   }
 };

@@ -1,4 +1,4 @@
-// The store's page of gift boxes.
+// The store's page with gift boxes
 #include <algorithm>
 #include <string>
 #include <utility>
@@ -19,9 +19,9 @@
 namespace club::store {
 namespace {
 
-constexpr const char* starter = "com.pellory.manager.item_starter";  // for the first purchase
+constexpr const char* starter = "com.pellory.manager.item_starter";  // a box for the first purchase
 
-// Those that can be bought come first. One whose time is over isn't shown.
+// Available boxes come first. Expired boxes are left out.
 std::vector<BoxOffer> boxesIn(const Value& list) {
   std::vector<BoxOffer> boxes;
   for (const Value& record : listOf(list).items()) {

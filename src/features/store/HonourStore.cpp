@@ -1,5 +1,5 @@
-// The honour store, a page of the mall: boxes that cost honour diamonds, which come with what a manager of
-// VIP level 14 pays, and a second currency.
+// The honour store, a page of the mall. Its boxes cost a second currency and honour diamonds, which managers
+// earn with payments from VIP level 14.
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "core/TableConstants.h"

@@ -1,5 +1,5 @@
-// The mall: goods for diamonds, pieces that become cards and stickers, and the honour store for those who
-// have paid most.
+// The mall sells items for diamonds. Other pages exchange pieces for cards and stickers, and the honour store
+// is open to managers who have paid most.
 #include <algorithm>
 
 #include "core/Config.h"
@@ -30,8 +30,8 @@ constexpr Scene<void()> Goods{"ui/controllers/store/ItemMallCtrl"};
 // ---- Goods ----
 
 struct Item {
-  Value id, row;  // of the mall's table
-  Value sold;     // what the server says: {cnt, isFirst}
+  Value id, row;  // row of the `Mall` table
+  Value sold;     // the server's record: {cnt, isFirst}
 
   int bought() const { return sold["cnt"].toint(); }
   int limit() const { return row["timesLimit"].toint(); }
@@ -49,7 +49,7 @@ struct Item {
   }
 };
 
-// What the tables don't know can't be shown.
+// Leaves out items that the tables don't contain.
 std::vector<Item> itemsIn(const Value& sold) {
   std::vector<Item> items;
   for (const auto& [id, entry] : sold.entries())
@@ -107,7 +107,8 @@ struct GoodsCtrl : CtrlOf<GoodsView> {
     }
     const Reply bought =
         co_await purchase(item.forSale(), [id = item.id](int count) { return req::storeItemBuy(id, count); });
-    if (bought.success) show(co_await req::storeItemList());  // he waits for the next price
+    // Blocks the screen until the next price is known
+    if (bought.success) show(co_await req::storeItemList());
   }
 };
 SCREEN(Goods, GoodsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/ItemMall.prefab");

@@ -1,4 +1,4 @@
-// The players whom the agent has on offer. Others take their place for diamonds, a few times a day.
+// The footballers that the agent sells. A few times per day, the player can pay diamonds for new offers.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -82,7 +82,7 @@ struct MysteryView : View {
   }
 };
 
-// It asks the server whenever it shows.
+// Requests the offers whenever the page opens.
 struct MysteryCtrl : CtrlOf<MysteryView> {
   Offers shop;
 
@@ -112,7 +112,7 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
       take(co_await buy(req::buyMystery(index)));
   }
 
-  // The server sells by place, where somebody else may stand by now.
+  // Checks the offer again, because the server sells by place, and the place's footballer may have changed.
   Task<bool> isStillThere(ScoutedPlayer offer, size_t index) {
     const Reply now = co_await req::mysteryInfo();
     if (!now.success) co_return false;

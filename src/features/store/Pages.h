@@ -1,5 +1,5 @@
-// What stands behind the store's tabs. A page asks the server anew whenever it shows, and again by itself
-// after a purchase of its own. It gets what came behind the tab in `Shop`.
+// The store's tab pages. Each page requests its data when it opens and after its own purchases. `Shop` passes
+// its extra arguments to the page.
 #pragma once
 
 #include <string>
@@ -12,17 +12,19 @@ namespace club::store {
 inline constexpr Scene<void(std::string draw, bool inScene)> DrawPage{"ui/controllers/store/GachaPageCtrl"};
 inline constexpr Scene<void(std::string at)> GiftBoxes{
     "ui/controllers/store/GiftBoxPageCtrl"};  // "firstPay" shows the box for the first purchase
-// Pages: "item", "playerPiece", "pasterPiece" (of one type of stickers, if given), "honorStore"
+// Pages: "item", "playerPiece", "pasterPiece" (optionally for one type of stickers), "honorStore"
 inline constexpr Scene<void(std::string page, Value stickerType)> Mall{"ui/controllers/store/MallCtrl"};
 inline constexpr Scene<void()> HonourStore{"ui/controllers/store/HonorStoreCtrl"};
 inline constexpr Scene<void(Value leaves)> Agent{"ui/controllers/store/AgentCtrl"};
 
-// Behind the agent's own tabs
+// The agent's own tabs
 inline constexpr Scene<void()> MysteryShop{"ui/controllers/store/PlayerLeadIntoAidCtrl"},
     CardExchange{"ui/controllers/store/PlayerExchangeCtrl"};
-std::string countText(int left, int most);  // "2 / 3", red when none are left
+std::string countText(int left, int most);  // "2 / 3", in red if none are left
 
-inline constexpr Event<Value> AgentExtended{"Store_AgentStays"};   // until when, as told with a new day
-inline constexpr Event<bool> FreeDrawAvailable{"Gacha_RedPoint"};  // whether any draw on the page has news
+// The argument is the agent's new time of departure
+inline constexpr Event<Value> AgentExtended{"Store_AgentStays"};
+// The argument tells whether any draw has news
+inline constexpr Event<bool> FreeDrawAvailable{"Gacha_RedPoint"};
 
 }  // namespace club::store

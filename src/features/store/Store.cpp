@@ -1,4 +1,4 @@
-// The store: tabs for draws, gift boxes, the mall and the agent, who is only sometimes in town.
+// The store, with tabs for draws, gift boxes, the mall and the agent, who is available on some days.
 #include "game/requests/Store.h"
 
 #include <algorithm>
@@ -21,9 +21,9 @@
 namespace club::store {
 namespace {
 
-constexpr double newClubDays = 7;  // during which a club sees the gift boxes first
+constexpr double newClubDays = 7;  // new clubs see the gift boxes first for this many days
 
-// The buttons of draws and gift boxes bear each other's names.
+// The buttons of draws and gift boxes have each other's object names.
 struct Tab {
   const char *name, *button, *page;
 };
@@ -34,7 +34,7 @@ constexpr Tab tabs[] = {
     {"agent", "agent", Agent.path},
 };
 
-// What the server says of the store today
+// The server's data about today's store
 struct Today {
   Value record;
 
@@ -53,7 +53,8 @@ struct StoreView : View {
   Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.lucky = true, .blackDiamond = true}};
   Ui<ButtonGroup> menu{this, "menuGroup", ButtonGroup::Names{"giftBox", "item", "gacha", "agent"}};
   Ui<Node> agentTimelimit{menu, "agentTimelimit"};
-  Ui<Node> gachaRedPoint{menu->button("giftBox").get(), "gachaRedPoint"};  // the draws' button: see `tabs`
+  // On the button of the draws: see `tabs`
+  Ui<Node> gachaRedPoint{menu->button("giftBox").get(), "gachaRedPoint"};
   Ui<Node> page{this, "page"};
 
   void initView(const Today& today) {
@@ -64,7 +65,7 @@ struct StoreView : View {
 };
 
 struct StoreCtrl : CtrlOf<StoreView> {
-  StoreCtrl() { opensWithoutReply = true; }  // each tab asks for its own page
+  StoreCtrl() { opensWithoutReply = true; }  // each tab requests its own page
   Task<> aheadRequest() override {
     const Reply day = co_await req::storeDay();
     if (day.success) today.record = day.val;
@@ -91,7 +92,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
     whileShown.on(FreeDrawAvailable, [this](bool wait) { view->gachaRedPoint->show(wait); });
   }
   void onExitScene() override { pages.leave(); }
-  void onNewDay() override { whileShown.run(askForDay()); }  // its pages ask by themselves
+  void onNewDay() override { whileShown.run(askForDay()); }  // the pages reload themselves
   Value saveState() override {
     return pages.current() ? Value({{"tab", current}, {"page", pages.keep()}}) : savedState;
   }
@@ -99,7 +100,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
  private:
   Today today;
   std::string current;
-  Value draw;  // the one that he looked at last
+  Value draw;  // the kind of draw that the player selected last
   PageHost pages;
 
   Task<> askForDay() {

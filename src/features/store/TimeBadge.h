@@ -1,4 +1,5 @@
-// How long something is still on offer. Whole hours tell nothing.
+// The remaining time of an offer in days, hours or minutes. On the last day, the badge is hidden at full
+// hours.
 //
 //   Ui<TimeBadge> timeLimit{this, "timeLimit", "agent_limit"};  // agent_limit_day, _hour and _minute
 #pragma once

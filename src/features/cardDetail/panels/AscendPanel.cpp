@@ -1,5 +1,4 @@
-// The next ascend in a panel, and what it has changed. It opens only once the card itself has come far
-// enough.
+// A panel for the next ascend and its result. The panel is available only after enough upgrades.
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/cardDetail/Ascending.h"
@@ -15,12 +14,13 @@ namespace club::cardDetail {
 namespace {
 
 constexpr int mostAscends = 5, mostQuality = 7;
-constexpr Vec2 atLast{0, 60}, usual{0, 0};  // of the marks and the board, as there is no choice any more
+// Positions of the marks and the board after the last ascend and before it
+constexpr Vec2 atLast{0, 60}, usual{0, 0};
 constexpr double largeSign = 1.3;
 
 std::string levelText(int level) { return "Lv." + std::to_string(level); }
 
-// ---- What it has changed ----
+// ---- Result ----
 
 struct AbilityChange : View {
   Ui<Text> name{this, "name"}, before{this, "before"}, after{this, "after"};
@@ -118,7 +118,7 @@ struct AscendPanelView : View {
   }
 };
 
-// After an ascend the copy has gone, and another one is needed.
+// After an ascend, clears the selected copy, because it has been used up.
 struct AscendPanelCtrl : AscendingCtrl<AscendPanelView> {
   void onEnterScene() override {
     AscendingCtrl::onEnterScene();

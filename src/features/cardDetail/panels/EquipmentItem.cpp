@@ -1,4 +1,4 @@
-// One piece of equipment for a place of a card's: worn, made from its pieces, or sought in the story.
+// Equipment for a slot of a card. The player can attach it, make it from pieces, or look for it in the story.
 #include "core/Tables.h"
 #include "features/cardDetail/panels/Panels.h"
 #include "features/story/DropSource.h"
@@ -39,7 +39,7 @@ struct ItemView : DialogView {
     std::vector<Corner> corners;
     for (const std::string_view attribute : attributeRows(card)) {
       const Ability ability = strength.getAbility(attribute);
-      const double value = ability.main + ability.equip;  // without what it has trained
+      const double value = ability.main + ability.equip;  // without trained attributes
       corners.push_back(
           {attribute, gains.has(attribute) ? "+" + gains[attribute].text() : "-", value, value});
     }

@@ -1,4 +1,4 @@
-// All about a card at a glance.
+// An overview of a card
 #include <algorithm>
 
 #include "core/Format.h"
@@ -15,7 +15,7 @@
 namespace club::cardDetail {
 namespace {
 
-// How far it is with something that has a few steps
+// Progress with a few steps
 struct StepBar : View {
   Ui<Image> bar{this, "bar"};
   Ui<Node> top{this, "top"}, lines{this, "lines"};

@@ -1,4 +1,4 @@
-// Second layouts of what the card's pages do, for a screen that has room for a panel of its own:
+// Alternative layouts of the card's pages, for screens with room for a separate panel:
 //
 //   pages.show(AscendPanel.path, {pcid});
 #pragma once
@@ -17,6 +17,7 @@ inline constexpr Scene<void(Value id, Value squad)> UpgradePanel{
 inline constexpr Dialog<void(Value id, int slot, Value squad)> EquipmentItem{
     "ui/controllers/itemDetail/ItemDetailCtrl"};
 
-inline constexpr Color textReady{0.478, 0.306, 0.118}, textNotReady{0.196, 0.196, 0.196};  // of their buttons
+// Text colours of the panels' buttons
+inline constexpr Color textReady{0.478, 0.306, 0.118}, textNotReady{0.196, 0.196, 0.196};
 
 }  // namespace club::cardDetail

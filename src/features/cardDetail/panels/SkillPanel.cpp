@@ -1,4 +1,4 @@
-// All skills of a card in one panel.
+// A panel with all skills of a card
 #include "core/Lang.h"
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/panels/Panels.h"
@@ -25,7 +25,8 @@ struct SkillItem : VmButton {
   Ui<Node> levelBg{this, "levelBg"}, levelUpSign{this, "levelUpSign"}, notActive{this, "notActive"};
   Ui<Text> level{levelBg, "level"};
 
-  void initView(const SkillItemModel& skill, bool canGrow, bool sleeps) {  // its partner isn't in the line-up
+  // `sleeps` is true if the skill needs a partner who isn't in the line-up
+  void initView(const SkillItemModel& skill, bool canGrow, bool sleeps) {
     const bool isOpen = skill.isOpen();
     name->set(skill.getName());
     icon->sprite = getSkillIcon(skill.getIconIndex());
@@ -46,7 +47,7 @@ struct SkillItem : VmButton {
 
 struct SkillPanelView : View {
   Ui<Text> skillPoint{this, "skillPoint"};
-  Parts<Node> layouts = addParts<Node>(*this, "layout", mostSkills);  // by the number of skills
+  Parts<Node> layouts = addParts<Node>(*this, "layout", mostSkills);  // by number of skills
 };
 
 struct SkillPanelCtrl : CtrlOf<SkillPanelView> {

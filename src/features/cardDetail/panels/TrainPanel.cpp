@@ -1,4 +1,4 @@
-// Training in a panel. Here free tries count too, and go first.
+// A panel for training. Free trainings are used first.
 #include <cmath>
 
 #include "core/Lang.h"

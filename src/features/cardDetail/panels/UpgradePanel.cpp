@@ -1,4 +1,4 @@
-// A card's equipment and its upgrade, with a dialog for each piece.
+// A panel for a card's equipment and upgrades, with a dialog for each piece of equipment
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -20,7 +20,7 @@ namespace club::cardDetail {
 namespace {
 
 constexpr int mostSlots = 6;
-constexpr double flies = 1, backAgain = 2, untilResult = 3;  // seconds after an upgrade
+constexpr double flies = 1, backAgain = 2, untilResult = 3;  // seconds after the start of an upgrade
 constexpr Vec2 fliesTo{-800, 65};
 constexpr const char* wears = "WearEquip";
 
@@ -49,7 +49,7 @@ struct EquipItem : VmButton {
 
 struct UpgradePanelView : View {
   Ui<Node> equipArea{this, "equipArea"};
-  Parts<Node> layouts = addParts<Node>(*equipArea, "layout", mostSlots);  // by the number of places
+  Parts<Node> layouts = addParts<Node>(*equipArea, "layout", mostSlots);  // by number of slots
   Ui<Node> effectArea{this, "effectArea"};
   Ui<VmButton> btnUpgrade{this, "btnUpgrade"};
   Ui<Text> upgradeText{btnUpgrade, "upgradeText"};
@@ -94,7 +94,7 @@ struct UpgradePanelCtrl : CtrlOf<UpgradePanelView> {
 
   Task<> upgrade() {
     if (!card_.isOperable() || !card_.isCanUpgrade()) co_return;
-    const Value before = card_.record.clone();  // the answer changes the record in place
+    const Value before = card_.record.clone();  // copies the record, because the reply changes it in place
     const Reply upgraded = co_await req::cardUpgrade(card_.getPcid());
     if (!upgraded.success) co_return;
     run(flyAway(before["equips"]));
