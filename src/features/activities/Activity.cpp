@@ -18,13 +18,13 @@ inline constexpr StoreKey Activities{"keyActivity"};
 namespace club::activities {
 namespace {
 
-constexpr const char* came = "came";  // when a record did, by the game's own clock
+constexpr const char* came = "came";  // the record's arrival, by the game's own clock
 
 struct Reloading {
   TaskHandle task;
 };
 
-// The same record, with new content
+// Updates the known record, so that all its `Activity` objects see the new content.
 Value renewed(const Value& record) {
   record.set(came, club::endAfter(0));
   for (const Activity& known : all())
@@ -48,8 +48,8 @@ Task<> askSoon() {
 Task<> receive(Activity activity, Value subID, Request request) {
   const Reply claimed = co_await buy(std::move(request));
   if (!claimed.success) co_return;
-  if (!claimed.val.has("contents")) reload();             // nothing came: the server knows what became of it
-  const Value reply = claimed.val["activity"]["status"];  // some can be earned again
+  if (!claimed.val.has("contents")) reload();  // without contents, only the server knows the reward's state
+  const Value reply = claimed.val["activity"]["status"];  // some rewards can be earned again
   if (const Value row = activity.row(subID); row.isRecord())
     row.set("status", reply.isAbsent() ? Value(RewardStatus::Received) : reply);
   announce(Changed);

@@ -1,5 +1,6 @@
-// What is on for a while: sales, challenges, rewards for this and that. The server keeps a record of each,
-// and an `Activity` is a handle on one: newer records change it in place. `Kinds.h` tells what is there.
+// Activities are events for a limited time: sales, challenges and rewards. The server keeps a record of each
+// activity. An `Activity` refers to such a record and sees all its changes. `Kinds.h` lists the kinds of
+// activities.
 //
 //   const Activity activity{pages::Sign.read(args)};
 //   time->set(activity.period());
@@ -17,29 +18,30 @@
 
 namespace club::activities {
 
-inline constexpr Event<> Changed{"Activity_Changed"};  // newer records, or a reward was claimed
+inline constexpr Event<> Changed{"Activity_Changed"};  // records have changed, or a reward was collected
 
 struct Activity {
   Value record;
 
   std::string kind() const { return record["type"].text(); }
-  int id() const { return record.has("id") ? record["id"].toint() : 1; }  // a kind may be on more than once
-  std::vector<Value> rows() const;                                        // its rewards
-  Value row(const Value& subID) const;                                    // absent if there is none
-  Value firstRow() const;                                                 // the only one that some kinds have
-  // From when until when
+  // Several activities of the same kind may run at once
+  int id() const { return record.has("id") ? record["id"].toint() : 1; }
+  std::vector<Value> rows() const;      // the rewards
+  Value row(const Value& subID) const;  // absent if unknown
+  Value firstRow() const;               // some kinds have only one row
+  // The first and the last day as text
   std::string period(std::string (*written)(const Value& moment) = convertSecondToMonth) const;
-  Value endAt(const char* secondsLeft) const;  // of a field that told them: for `countDown`
-  Value timeAfter(double seconds) const;       // counted from when the record came
-  double now() const;                          // on the server: the device's date may be wrong
+  Value endAt(const char* secondsLeft) const;  // converts a field with remaining seconds, for `countDown`
+  Value timeAfter(double seconds) const;       // counted from the record's arrival
+  double now() const;                          // the server's time, because the device's date may be wrong
 };
 
-void take(const Value& list);     // the server's newest; what isn't on it is over
-void renew(const Value& record);  // only one of them is newer
+void take(const Value& list);     // replaces all records; activities that are missing have ended
+void renew(const Value& record);  // updates a single record
 std::vector<Activity> all();      // in the order of their tabs
-void reload();                    // quietly, and once a frame however often it is asked for
+void reload();                    // in the background, at most once per frame
 
-// The reward comes once, whatever becomes of the page, and its row has been received then.
+// Grants the reward once, even if the page closes, and marks its row as received.
 void claim(const Activity& activity, const Value& subID, Request request);
 
 }  // namespace club::activities

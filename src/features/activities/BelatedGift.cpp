@@ -1,4 +1,4 @@
-// Part of what the manager spent for a while comes back to him later, if he collects it in time.
+// Returns a part of the player's spending later, if the player collects it in time.
 #include <algorithm>
 #include <cmath>
 
@@ -17,7 +17,7 @@ constexpr const char* iconOfItems = "Assets/MorvaneRes/Game/UI/Scene/Activties/I
 
 constexpr std::string_view currencies[] = {"d", "m", "sp"};
 
-// What was spent: a currency, or else items of a kind
+// A part of the spending: a currency, or items of one kind
 struct Rebate {
   Value record;
 

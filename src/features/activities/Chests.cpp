@@ -19,7 +19,7 @@ namespace {
 struct Kind {
   std::string_view name;
   Endpoint<2> claim;
-  const char* told;  // with the condition
+  const char* told;  // shown with the condition
 };
 constexpr Kind kinds[] = {{"TimeLimitSnatch", req::snatchReceiveReward, "luckyWheel_getPointDesc"},
                           {"TimeLimitVisit", req::visitReceiveChestReward, "visit_getPointDesc"}};
@@ -40,7 +40,7 @@ std::vector<Value> chestsOf(const Activity& activity) {
 Task<> claimChest(Activity activity, Value subID) {
   const Reply opened = co_await buy(kindOf(activity).claim(activity.record["ID"].text(), subID));
   if (!opened.success) co_return;
-  for (const Value& chest : chestsOf(activity))  // as it is now: a newer record may have come
+  for (const Value& chest : chestsOf(activity))  // reads the current record, which may have been updated
     if (chest["subID"] == subID) chest.set("status", RewardStatus::Received);
   announce(Changed);
 }

@@ -1,5 +1,5 @@
-// Chests that open one after the other, as something is done more and more often. The strip shows them; one
-// that can't be claimed yet opens a board with what lies in each.
+// Chests that unlock one by one as the player repeats an action. Touching a locked chest shows the contents
+// of all chests.
 #pragma once
 
 #include "features/activities/Activity.h"
@@ -8,7 +8,7 @@
 
 namespace club::activities {
 
-void openChests(const Activity& activity, double done);  // those that it has earned
+void openChests(const Activity& activity, double done);  // `done` is the number of repetitions
 
 struct ChestCell : View {
   Ui<Text> condition{this, "condition"};

@@ -1,5 +1,5 @@
-// Rewards for whoever recharges day after day. One kind wants the same amount every day, the other has
-// several amounts, each with rewards of its own.
+// Rewards for recharging every day. One kind requires the same amount every day. The other kind has several
+// amounts with separate rewards.
 #include <algorithm>
 
 #include "features/activities/Page.h"
@@ -16,7 +16,7 @@ namespace {
 
 constexpr double dayBegins = 5 * secondsPerHour;
 
-// The first day is 1.
+// Days count from 1.
 double paidOn(const Activity& activity, size_t number) {
   return numbered(activity.record["param"], number).num();
 }
@@ -25,7 +25,7 @@ std::vector<Date> daysOf(const Activity& activity, double until) {
   return convertSecondToMonthAndDayRange(activity.record["beginTime"].num(), until);
 }
 
-// A list that lies across the page, with an arrow where there is more.
+// A horizontal list with arrows that appear if there is more to see
 template <class List>
 struct Strip : View {
   Ui<List> cells;
@@ -97,7 +97,7 @@ SCREEN(pages::SerialPay, SerialPayCtrl,
 
 struct Amount {
   double price = 0;
-  bool isPaid = false, waits = false;  // today; a reward for it can be claimed
+  bool isPaid = false, waits = false;  // paid today; a reward is waiting
 };
 
 struct AmountCell : View {
@@ -122,7 +122,7 @@ double paidToday(const Activity& activity) {
   return today > 0 ? paidOn(activity, today) : 0;
 }
 
-// In the order of their first rewards
+// In the order of each amount's first reward
 std::vector<Amount> amountsOf(const Activity& activity) {
   std::vector<Amount> amounts;
   for (const Value& row : activity.rows()) {

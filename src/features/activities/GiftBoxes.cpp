@@ -1,4 +1,4 @@
-// Boxes on sale for a while, some of them only so often.
+// Boxes for sale during an event. Some can be bought only a limited number of times.
 #include <algorithm>
 
 #include "core/Config.h"

@@ -1,4 +1,4 @@
-// A plan that is bought once, and pays back more as the manager rises.
+// A plan that the player buys once. It returns more than its price as the manager's level rises.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -31,7 +31,7 @@ struct Plan : Activity {
   }
 };
 
-// It is paid for, whatever becomes of the page.
+// Completes the purchase even if the page closes.
 Task<> buy(Plan plan) {
   const std::string currency(plan.paidWith().currency);
   const double price = plan.price();

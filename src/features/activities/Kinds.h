@@ -1,16 +1,15 @@
-// All kinds of activities that this client knows. A new one is a row here, and a page: a controller that gets
-// the activity's record, and draws it in `refresh`, which is called again whenever the record has changed.
+// All kinds of activities. A new kind needs a row here and a page. The page is a controller that gets the
+// activity's record and draws it in `refresh`, which runs again whenever the record changes.
 //
 //   struct WheelCtrl : CtrlOf<WheelView> {
 //     void refresh() override { view->initView({pages::Wheel.read(args)}); }  // an `Activity`
 //   };
 //   SCREEN(pages::Wheel, WheelCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Wheel.prefab");
 //
-// A page stands in this folder if the activity's record is all that it shows, with rows to claim, to buy or to
-// play for. Where the server has more to tell (what was drawn, who leads) it is a feature of its own: `wheel`,
-// `explore`, `bets`.
+// Pages that need only the activity's record belong in this folder. Activities with further requests, such as
+// draws or rankings, are features of their own: `wheel`, `explore`, `bets`.
 //
-// The server tells the other half: `trial/Activities.h`.
+// `trial/Activities.h` is the trial server's part.
 #pragma once
 
 #include <algorithm>
@@ -43,12 +42,12 @@ inline constexpr Page Notice{"ui/controllers/activity/content/ActivityContentBas
     Exchange{"ui/controllers/activity/content/worldBossActivity/NewYearExchangeCtrl"};
 }  // namespace pages
 
-// What changes the record, so that it is asked for anew: real money and diamonds, or any spending
+// Events after which the record is requested again: recharges, or any spending
 enum class Follows { Nothing, Recharges, Spending };
 
 struct ActivityKind {
-  std::string_view name;  // the server's
-  const char* label;      // the text of its tab; "" leaves it to the server
+  std::string_view name;  // the server's name
+  const char* label;      // key of the tab's text; "" uses the server's text
   const pages::Page& page;
   Follows follows = Follows::Nothing;
 };
@@ -93,7 +92,7 @@ inline constexpr ActivityKind activityKinds[] = {
     {"CareerDouble", "", pages::Notice},
 };
 
-// What nobody knows has a page that tells what it is about.
+// Unknown activities show their description.
 inline constexpr ActivityKind unknownKind = {"", "", pages::Notice};
 
 constexpr const ActivityKind& kindOf(std::string_view name) {

@@ -1,4 +1,4 @@
-// Matches against ever stronger teams, each with a reward. Only a strong enough team may play the next one.
+// Matches against stronger and stronger teams, each with a reward. Each match requires a minimum team power.
 #include <algorithm>
 
 #include "features/activities/Page.h"
@@ -22,7 +22,7 @@ std::string roundName(const std::string& number) { return trans("halverd_cup_" +
 struct Challenge {
   Endpoint<1> fight;
   std::string (*name)(const std::string& number);
-  const char* tip;  // or none
+  const char* tip;  // may be null
 };
 constexpr Challenge powerTarget{req::activityTimeLimitChallengeFight, levelName, "activity_powerTargetTips"},
     cup{req::activityHalverdCupFight, roundName, ""};
@@ -40,7 +40,7 @@ struct LevelsView : PageView {
   Ui<Node> notYet{challengeBtn, "notYet"};
 };
 
-// The screen comes back after the match, and asks anew how it went.
+// The screen reopens after the match and requests the result.
 Task<> fight(Request request) {
   const Reply begun = co_await std::move(request);
   if (begun.success) co_await match::playMatch(begun.val);
@@ -62,7 +62,7 @@ class LevelsCtrl : public PageOf<LevelsView> {
         [this](const Value&, size_t index) { choose(index); });
     choose(chosen_);
   }
-  // The first whose reward is still to be had, else the last
+  // Selects the first level with a reward to earn or collect, or else the last level.
   void onEnterScene() override {
     const std::vector<Value> levels = activity().rows();
     const auto next = std::ranges::find_if(

@@ -1,5 +1,5 @@
-// The page of activities that only tell something: perhaps with a gift, and with a button that leads to where
-// they take place. Those that this client doesn't know have it, too.
+// A page for activities that only need a description. It may have a gift, and a button that leads to another
+// screen. Unknown activities use this page, too.
 #include <algorithm>
 
 #include "core/Tables.h"
@@ -15,7 +15,7 @@
 namespace club::activities {
 namespace {
 
-// ---- What some say besides ----
+// ---- Extra information ----
 
 std::string whenItComes(const Activity& activity) {
   switch (activity.firstRow()["value"].toint()) {
@@ -39,7 +39,7 @@ std::string paidBack(const Activity& activity) {
   return trans("payback", paid["fee"], paid["d"], vip["lvl"], vip["d"]);
 }
 
-// ---- Where they lead ----
+// ---- Destinations ----
 
 void toGifts(const Activity&) { go(Shop, "giftBox", "firstPay"); }
 void toRecharge(const Activity&) { go(Recharge); }
@@ -64,7 +64,7 @@ struct Notice {
   void (*leads)(const Activity&) = nullptr;
   std::string (*says)(const Activity&) = nullptr;
   Time time = Time::Period;
-  bool claims = false;  // the gift is claimed here
+  bool claims = false;  // the gift is collected on this page
 };
 constexpr Notice notices[] = {
     {"CumulativeLoginSelf", nullptr, whenItComes, Time::Period, true},

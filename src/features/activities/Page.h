@@ -1,4 +1,4 @@
-// What most pages begin with: what their activity is about, and how long it lasts.
+// The base of most activity pages: shows the activity's description and its duration.
 //
 //   struct LevelsView : PageView {...};
 //

@@ -1,4 +1,5 @@
-// Letters from players for a while: each asks for something, and who wrote it joins the club.
+// Letters from footballers during an event. Each footballer joins the club when the letter's condition is
+// met.
 #include "features/activities/Page.h"
 #include "game/Screens.h"
 #include "game/card/CardModel.h"

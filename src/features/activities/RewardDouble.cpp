@@ -1,4 +1,4 @@
-// Whoever buys energy so many times gets more for it, in three steps.
+// Increases the amount of purchased energy in three steps, depending on the number of purchases.
 #include "features/activities/Page.h"
 #include "game/Screens.h"
 #include "host/Labels.h"

@@ -10,7 +10,7 @@
 namespace club::activities {
 namespace {
 
-// ---- What each kind writes beside its rewards, and how they are claimed ----
+// ---- The text beside each kind's rewards, and the request that collects them ----
 
 std::string progress(const Value& row) { return row["value"].text() + '/' + row["condition"].text(); }
 std::string told(const Value& row) { return row["conditionDesc"].text(); }
@@ -46,7 +46,7 @@ constexpr Rewards kinds[] = {
     {"SkillReward", req::activityReceive, raised},
 };
 
-// ---- A page that needs nothing else ----
+// ---- A page with only a list of rewards ----
 
 struct RewardListView : PageView {
   Ui<RewardList> rewards{this, "rewards"};

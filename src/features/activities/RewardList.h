@@ -1,4 +1,4 @@
-// The rewards of an activity, one below the other, each to be claimed once it is earned.
+// A list of an activity's rewards with buttons to collect them
 //
 //   Ui<RewardList> rewards{this, "rewards"};
 //   rewards->initView(activity);
@@ -12,7 +12,7 @@
 namespace club::activities {
 
 struct RewardLine : View {
-  Ui<Text> text{this, "text"};  // what it takes, and how far the player is
+  Ui<Text> text{this, "text"};  // the condition and the player's progress
   Ui<RewardStrip> rewards{this, "rewards"};
   Ui<ClaimButton> claim{this, "claim"};
 };
@@ -20,7 +20,7 @@ struct RewardLine : View {
 class RewardList : public ListView<RewardLine> {
  public:
   RewardList() : ListView({.view = {700, 480}, .cell = {700, 120}}) {}
-  // All of them, or some; the list stays where it is.
+  // Updates the list without scrolling it.
   void initView(const Activity& activity) { initView(activity, activity.rows()); }
   void initView(const Activity& activity, std::vector<Value> rows);
 };

@@ -1,4 +1,4 @@
-// A title and a text, for activities that share this board.
+// A dialog with a title and a text, for several activities
 #pragma once
 
 #include <string>

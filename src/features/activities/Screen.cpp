@@ -1,5 +1,5 @@
-// All activities, each behind a tab. A page is made when its tab is first chosen, and anew at every showing
-// of the screen.
+// The screen with a tab for each activity. A page is created when the player selects its tab, and again
+// whenever the screen opens.
 #include <algorithm>
 #include <set>
 #include <string>
@@ -24,15 +24,15 @@
 #include "tessel/control/ScreenClips.h"
 
 namespace club::stored {
-inline constexpr StoreKey LastActivity{"keyActivityView"};  // the kind that the player saw last
+inline constexpr StoreKey LastActivity{"keyActivityView"};  // the kind that the player selected last
 }  // namespace club::stored
 
 namespace club::activities {
 namespace {
 
-// ---- What waits there ----
+// ---- Red dots ----
 
-constexpr int unseen = -2, toBeCollected = 0;  // as the server counts
+constexpr int unseen = -2, toBeCollected = 0;  // values of the server's counters
 
 Value countOf(const Activity& activity) {
   const Value counts = ReqEventModel::getInfo("activity")[activity.kind()];
@@ -45,10 +45,10 @@ bool waits(const Activity& activity) {
   return count == toBeCollected || count == unseen;
 }
 
-// The server's counter may stand for a while after he has been there. Each kind counts its own ids, and an
-// event that returns is news again.
+// Activities that the player has visited, because the server's counter may lag behind. Ids are unique only
+// within a kind. A returning event counts as new.
 struct ToldSeen {
-  std::set<std::tuple<std::string, int, double>> activities;  // kind, id and beginning
+  std::set<std::tuple<std::string, int, double>> activities;  // kind, id and start
 };
 
 Task<> tellSeen(Activity activity) {
@@ -92,8 +92,8 @@ struct ActivitiesView : View {
 
 struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
   PageHost pages;
-  std::string wanted;   // what he came for or chose: a kind, or the name of its page
-  std::string current;  // the page in sight
+  std::string wanted;   // the requested tab: a kind, or the name of its page
+  std::string current;  // the visible tab
 
   static std::string nameOf(const Activity& activity) {
     return activity.kind() + std::to_string(activity.id());
@@ -110,7 +110,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     };
   }
 
-  // Dialogs belong to the activity over which they opened: if that has ended, so have they.
+  // Closes the dialogs of an activity that has ended.
   void refresh() override {
     wanted = savedStateOr(Activities.read(args)).text();
     if (wanted.empty()) wanted = stored::LastActivity.get().text();
@@ -129,13 +129,13 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     for (const auto& spending : {ConsumeBlackDiamond, PlayerInfoModel_SetMoney})
       whileShown.on(spending, [this] { follow(Follows::Spending); });
     whileShown.on(ConsumeDiamond, [this] { follow(Follows::Recharges); });
-    whileShown.on(Charge_Success, [] { reload(); });  // several tell of it, wherever he is
+    whileShown.on(Charge_Success, [] { reload(); });  // several activities count payments
   }
   void onExitScene() override { pages.leave(); }
   void onNewDay() override { reload(); }
   Value saveState() override { return wanted; }
 
-  // Answers whether the one that he wants is on. The first stands in for it.
+  // Returns whether the requested activity is active. Otherwise the first tab opens.
   bool showTabs() {
     const std::vector<Activity> list = all();
     const auto found = std::ranges::find_if(list, [this](const Activity& activity) {

@@ -1,4 +1,4 @@
-// What all managers of the server recharge together brings rewards to everybody, and more of them to VIPs.
+// Rewards for the total payments of all managers on the server. VIPs get more of them.
 #include "features/activities/Page.h"
 #include "features/activities/RewardList.h"
 #include "game/Screens.h"
@@ -8,10 +8,10 @@
 namespace club::activities {
 namespace {
 
-constexpr std::ptrdiff_t forEverybody = 8;  // the rows that follow are for VIPs
+constexpr std::ptrdiff_t forEverybody = 8;  // the remaining rows are for VIPs
 
 struct ServerPayView : PageView {
-  Ui<Text> txtPayNumber{this, "txtPayNumber"};  // what the server has reached
+  Ui<Text> txtPayNumber{this, "txtPayNumber"};  // the server's total
   Ui<ButtonGroup> groups{this, "groups", ButtonGroup::Names{"normal", "vip"}};
   Ui<RewardList> rewards{this, "rewards"};
   Ui<VmButton> btnVip{this, "btnVip"};

@@ -1,4 +1,4 @@
-// Gifts for a new manager's first seven days, each from its day on.
+// Gifts for a new manager's first seven days. Each gift is available from its day on.
 #include <algorithm>
 #include <cmath>
 #include <tuple>
@@ -27,7 +27,7 @@ struct GiftDay : View {
   Ui<Node> rewards{this, "rewards"};
   Ui<ClaimButton> claim{this, "claim"};
 
-  // A card shows in full, unless there is a sticker with it.
+  // Shows a single card in full size, but not if a sticker comes with the card.
   void initView(const Value& day) {
     const Value contents = day["contents"], cid = contents["card"][0]["id"];
     const bool isCard = !cid.isAbsent() && !contents.has("paster");
@@ -58,7 +58,7 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
       row.claim->initView(day["status"], [this, day] { run(claim(day)); });
     };
   }
-  // What can be claimed comes first, and what was received last.
+  // Gifts to collect come first, and collected gifts last.
   void refresh() override {
     const Value gifts = SevenDays.read(args), list = gifts["list"];
     const int today = std::clamp(gifts["value"].toint(), 1, std::max(1, static_cast<int>(list.size())));

@@ -31,7 +31,7 @@ struct DayItemView : View {
 }  // namespace
 
 SignCalendar::SignCalendar() {
-  btnSign->onPointEventHandle(false);  // until there is something to sign
+  btnSign->onPointEventHandle(false);  // disabled until a record arrives
   btnSign->onClick([this] { signIn({record_}); });
   scope_.on(SignDay_Change, [this](const Value& signedIn) {
     if (signedIn.isSameObject(record_)) initView({record_});

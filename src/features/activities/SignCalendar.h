@@ -1,5 +1,5 @@
-// The calendar of the daily sign-in: all days with their rewards, and the next one with the button that
-// signs. It follows by itself when today has been signed.
+// The calendar of the daily sign-in: all days with their rewards, and a button on the next day. The calendar
+// updates itself when the player has signed in.
 //
 //   Ui<SignCalendar> calendar{this, "calendar"};
 //   calendar->initView(SignModel{record});
@@ -17,10 +17,10 @@ class SignCalendar : public View {
   void initView(const SignModel& model);
 
   Ui<Node> days{this, "days"}, laterDays{this, "laterDays"}, lastDays{this, "lastDays"};
-  Ui<Text> signInfo{this, "signInfo"};  // whether the reward is today's, or tomorrow's once that is done
-  Ui<Node> cardBg{this, "cardBg"};      // behind a player among the rewards
+  Ui<Text> signInfo{this, "signInfo"};  // says whether the next reward is available today or tomorrow
+  Ui<Node> cardBg{this, "cardBg"};      // shown behind a card reward
   Ui<Node> nextReward{this, "nextReward"};
-  Ui<Text> totalSign{this, "totalSign"};  // days signed so far
+  Ui<Text> totalSign{this, "totalSign"};  // number of days so far
   Ui<VmButton> btnSign{this, "btnSign"};
   Ui<Text> signText{btnSign, "signText"};
 

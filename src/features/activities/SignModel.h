@@ -1,5 +1,5 @@
-// The daily sign-in: a calendar of days, each with a reward. The player signs once a day and gets the next
-// one in turn, whatever the date.
+// The daily sign-in: a series of days with rewards. Each sign-in earns the next reward, so a missed day loses
+// nothing. The player can sign in once per day.
 #pragma once
 
 #include <vector>
@@ -10,21 +10,21 @@
 
 namespace club::activities {
 
-// With the record of the calendar: today has been signed, and its reward is there.
+// The player has signed in today, and the reward has been granted. The argument is the calendar's record.
 inline constexpr Event<Value> SignDay_Change{"SignDay_Change"};
 
-// About a player among the rewards
+// Explains when the player gets a card from the calendar.
 inline constexpr Dialog<void(Value cid, int days)> SignTip{"ui/controllers/activity/content/SignTipCtrl"};
 
 struct SignModel {
-  const Value data;  // {hasSignedUp, lastDay, sign}: the server's own, so all who have it see the change
+  const Value data;  // {hasSignedUp, lastDay, sign}; all users of the record see its changes
 
-  bool getSign() const { return data["isSigned"].isTrue(); }      // today
-  int getSignLastDay() const { return data["lastDay"].toint(); }  // how many days so far
-  std::vector<Value> getSignSortData() const;                     // {day, contents}, the first day first
+  bool getSign() const { return data["isSigned"].isTrue(); }      // signed in today
+  int getSignLastDay() const { return data["lastDay"].toint(); }  // number of days so far
+  std::vector<Value> getSignSortData() const;                     // {day, contents}, sorted by day
 };
 
-// Signs today and shows the reward, whatever becomes of the screen.
+// Signs in for today and shows the reward, even if the screen closes.
 void signIn(const SignModel& calendar);
 
 }  // namespace club::activities

@@ -1,4 +1,4 @@
-// The calendar of the daily sign-in among the activities.
+// The calendar of the daily sign-in as an activity
 #include "features/activities/Kinds.h"
 #include "features/activities/SignCalendar.h"
 #include "tessel/BaseCtrl.h"

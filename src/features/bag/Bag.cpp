@@ -1,4 +1,4 @@
-// The bag: what the club owns besides cards and medals, on four shelves.
+// The bag: everything that the club owns except cards and medals, in four tabs
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -23,7 +23,7 @@ namespace {
 struct Shelf {
   const char* tag;
   std::vector<const char*> goods;
-  const char* kind;  // the field by which it can be ordered besides quality; "" leaves its own order
+  const char* kind;  // the field for sorting, in addition to quality; "" keeps the default order
   bool filters = false;
 };
 const Shelf shelves[] = {{"item", {"item", "redPacket"}, "baseID"},
@@ -36,7 +36,7 @@ const Shelf& shelfOf(const std::string& tag) {
   return found == std::end(shelves) ? shelves[0] : *found;
 }
 
-// The kinds of equipment that can be looked for
+// Filters for equipment
 const struct {
   const char* name;
   std::vector<int> types;
@@ -45,14 +45,14 @@ const struct {
              {"itemList_shoeKindItem", {KindId::SHOE}},
              {"itemList_badgeKindItem", {KindId::BADGE}}};
 
-// `chosen` has the places of kinds; none means all.
+// `chosen` has indexes of `kinds`. An empty list allows all kinds.
 bool isOfKind(const GameItem& good, const Value& chosen) {
   return chosen.size() == 0 || std::ranges::any_of(chosen.elements(), [&](const Value& place) {
            return std::ranges::count(kinds[place.toint()].types, good.row["type"].toint()) > 0;
          });
 }
 
-// ---- What lies on a shelf ----
+// ---- Contents of a tab ----
 
 const Stock& stockOf(std::string_view goods) {
   return goods == "item"         ? static_cast<const Stock&>(ItemsMapModel)
@@ -72,7 +72,7 @@ void order(std::vector<GameItem>& goods, const Shelf& shelf, const Sorting& sort
   const auto number = [](const char* field) {
     return [field](const GameItem& good) { return good.row[field].num(); };
   };
-  // The last one counts most.
+  // Each call of `by` sorts the list again, so the last call matters most.
   if (!*shelf.kind) {
     by(number("ID"), false);
     by(quality, true);
@@ -159,7 +159,7 @@ struct BagView : View {
 struct BagCtrl : CtrlOf<BagView> {
   std::string tab;
   Sorting sorting;
-  Value chosenKinds, selected;  // `selected` is the last one looked at
+  Value chosenKinds, selected;  // `selected` is the item that the player selected last
 
   void init() override {
     for (const Shelf& shelf : shelves) view->menu->bindMenuItem(shelf.tag, [this, &shelf] { change(shelf); });
@@ -206,7 +206,7 @@ struct BagCtrl : CtrlOf<BagView> {
     tab = shelf.tag;
     showGoods();
     if (tab == "item" && ReqEventModel::getInfo("item").num() > 0)
-      run([]() -> Task<> { co_await req::viewItem(); });  // now he has seen what is new
+      run([]() -> Task<> { co_await req::viewItem(); });  // clears the marks of new items on the server
   }
 
   void showGoods() {

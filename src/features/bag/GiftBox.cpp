@@ -1,5 +1,5 @@
-// A box or a red packet with what it holds. A box is opened, all of its kind at once or one by a choice of
-// what to take; a red packet goes to the guild.
+// Boxes and red packets with their contents. The player opens all boxes of a kind at once, or selects one
+// reward of a single box. Red packets go to the guild's members.
 #include "core/TableConstants.h"
 #include "features/guild/Guild.h"
 #include "game/Screens.h"
@@ -23,7 +23,7 @@ constexpr size_t boxesInView = 4;
 inline constexpr Dialog<void(Value good)> OptionReward{"ui/controllers/itemList/OptionRewardCtrl"};
 inline constexpr Dialog<void(Value good)> RedPacketDesc{"ui/controllers/itemList/RedPacketDescCtrl"};
 
-// The box leaves the bag before what it held arrives.
+// Removes the box before the reward arrives, so that the bag shows the correct count.
 void takeOpened(const Value& reply) {
   const Value box = reply["item"];
   ItemsMapModel.resetNum(box["id"], box["num"]);
@@ -86,7 +86,8 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
     }
   }
 
-  // Who is in no guild learns it before he has written something. He may have been let in a moment ago.
+  // Checks the player's guild before he writes a message. Requests the guild again, because a guild may have
+  // accepted him meanwhile.
   Task<> write() {
     if (!guild::own().exists() && !(co_await req::guildIndex()).success) co_return;
     if (!guild::own().exists()) {
@@ -114,7 +115,7 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
 
 SCREEN(GiftBox, GiftBoxDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/GiftBoxDetail.prefab");
 
-// ---- One of several ----
+// ---- Selecting a reward ----
 
 struct OptionRewardItem : View {
   Ui<Node> itemArea{this, "itemArea"};
@@ -166,7 +167,8 @@ struct RedPacketDescCtrl : CtrlOf<RedPacketDescView> {
   Task<> give(std::string message) {
     const Value id = GameItem::from(RedPacketDesc.read(args)).id;
     const Reply sent = co_await req::sendRedEnvelope(id, "itemRedPacket", message);
-    const bool refused = sent.val.has("ok") && !sent.val["ok"].isTrue();  // by the guild: he keeps it
+    // The guild can't take the packet now, so the player keeps it
+    const bool refused = sent.val.has("ok") && !sent.val["ok"].isTrue();
     if (!sent.success || refused) co_return;
     RedPacketMapModel.resetNum(id, RedPacketMapModel.getNum(id) - 1);
     if (sent.val["ok"].isTrue()) showToast("guild_sendPacket");

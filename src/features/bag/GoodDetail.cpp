@@ -1,5 +1,6 @@
-// More about an item, a piece of equipment or what such a piece is made from. In the bag it also tells where
-// to get more, and makes equipment from its pieces; elsewhere it tells which of the starters still need it.
+// Details of an item, a piece of equipment, or a piece that equipment is made from. In the bag, the dialog
+// shows where to get more, and makes equipment from pieces. On other screens, it shows which starters need
+// the item.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/story/DropSource.h"
@@ -68,7 +69,8 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
     inBag = fromBag;
     const std::string name = good.getName(), desc = good.getDesc();
     view->box->initView(good, {.count = false, .detail = false});
-    view->name->set(name.empty() ? trans("retry_login") : name);  // newer than this client's tables
+    // The item is newer than this client's tables
+    view->name->set(name.empty() ? trans("retry_login") : name);
     view->desc->set(desc.empty() ? trans("retry_login_desc") : desc);
     view->sourceArea->show(inBag);
     if (inBag) showSources();
@@ -83,7 +85,7 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
     follow(EquipPieceMapModel, "equipPiece");
   }
 
-  // ---- What it shows ----
+  // ---- Display ----
 
   bool isEquipment() const { return good.kind == "eqs" || good.kind == "equipPiece"; }
   double piecesNeeded() const { return good.row["pieceNum"].num(); }
@@ -134,7 +136,7 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
                         [](StarterCell& cell, const CardModel& card) { cell.initView(card); });
   }
 
-  // ---- What changes meanwhile ----
+  // ---- Updates ----
 
   void follow(const CountStock& stock, std::string_view kind) {
     whileShown.on(stock.changed, [this, kind](const Value& id, double left) {

@@ -1,5 +1,5 @@
-// One building or technology: what it does now, what its next level would bring, needs and costs; or, while
-// it is being raised, the time left and the price to finish it at once.
+// A building or technology: its current effect, and the effect, conditions and price of the next level.
+// During construction, the dialog shows the remaining time and the price to finish at once.
 #include <algorithm>
 #include <cmath>
 
@@ -26,7 +26,7 @@ namespace {
 
 using namespace CourtBuildType;
 
-// What a building's figure means
+// The meaning of a building's value
 struct Worth {
   std::string_view type;
   const char* text;
@@ -38,7 +38,7 @@ constexpr Worth worths[] = {{ParkingBuild, "parking_effect", false},
                             {ScoreBoardBuild, "score_board_effect"},
                             {StoreBuild, "store_effect"}};
 
-// A diamond for each minute begun
+// One diamond for each started minute
 double finishPrice(double secondsLeft) { return std::ceil(secondsLeft / 60); }
 
 bool isTechnology(const Value& type) { return isGrass(type.view()) || isWeather(type.view()); }
@@ -47,7 +47,7 @@ bool isInStadium(const Value& type) {
   return std::ranges::count(getBuildChild(StadiumBuild), type.text()) > 0;
 }
 
-// Where the player is asked twice before he spends something
+// Purchases that need a second confirmation
 bool asksAgain(const Value& type) {
   return isTechnology(type) || (isInStadium(type) && !guideIsOnGoing("court"));
 }
@@ -73,7 +73,7 @@ struct LevelView : View {
   }
 };
 
-// What stands in the stadium
+// A building inside the stadium
 struct Facility : VmButton {
   Ui<Text> title{this, "title"}, level{this, "level"};
   Ui<Node> building{this, "building"};
@@ -98,14 +98,14 @@ struct BuildView : DialogView {
   Ui<VmButton> btnLevelUp{this, "btnLevelUp"};
   Ui<Text> levelUpText{btnLevelUp, "levelUpText"};
 
-  Ui<Node> progressArea{this, "progressArea"};  // while it is being raised
+  Ui<Node> progressArea{this, "progressArea"};  // shown during construction
   Ui<Text> coolingTime{progressArea, "coolingTime"};
   Ui<Price> cost{progressArea, "cost"};
   Ui<Image> progressBar{progressArea, "progressBar"};
   Ui<VmButton> btnComplete{progressArea, "btnComplete"};
 
   Ui<Node> facilities{this, "facilities"};
-  Ui<VmButton> btnPlayer{this, "btnPlayer"};  // to those whom the scouts can bring
+  Ui<VmButton> btnPlayer{this, "btnPlayer"};  // opens the list of footballers that scouts can bring
 
   void initView(const Value& type);
 
@@ -191,7 +191,7 @@ struct BuildCtrl : CtrlOf<BuildView> {
       });
   }
 
-  // The work may be over before the player has answered.
+  // Construction may end while the question is open.
   Task<> finish() {
     const Value raised = type();
     if (!co_await affordable(finishPrice(CourtBuildModel().getBuildTime(raised)))) co_return;
@@ -204,7 +204,7 @@ struct BuildCtrl : CtrlOf<BuildView> {
 SCREEN(Building, BuildCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/BuildingLevelUp.prefab");
 REGISTER_MODULE(BuildCtrl, Stadium.path);
 
-// Takes the place of the stadium's dialog, or the hall's, until it closes.
+// Replaces the dialog of the stadium or the hall until it closes.
 struct BuildWithinCtrl : BuildCtrl {
   BuildWithinCtrl() { dialogStatus.replacesBelow = true; }
 };

@@ -18,7 +18,7 @@ void tellCondition(const CourtBuildModel::Condition& condition) {
   if (condition.kind == "Stadium") showToast(trans("need_stadium_open", condition.required));
 }
 
-// All of it counts as diamonds, but for the publisher who wants to know what they are spent on.
+// Reports the whole cost as diamonds, except for one publisher, who wants details.
 void reportBuilding(const Reply& built) {
   const Value cost = built.val["cost"];
   if (edition("lang_orv"))
@@ -53,7 +53,8 @@ Task<> finishAtOnce(Value type) {
     showToast("has_build_upgrading_tip");
     co_return;
   }
-  const int next = grounds.getBuildLevel(type) + 1;  // a new record may come in before the answer
+  // Reads the level before the request, because a new record may arrive before the reply
+  const int next = grounds.getBuildLevel(type) + 1;
   const Reply finished = co_await req::buildUpgradeCompleted();
   if (!finished.success) co_return;
   deductCost(finished.val["cost"]);
@@ -68,12 +69,12 @@ Task<> watchConstruction() {
     if (type.empty() || grounds.hasBuildUpgrading()) continue;
     const int before = grounds.getBuildLevel(type);
     const Reply now = co_await req::buildInfo().asQuestion();
-    if (!now.success) {  // whether it is finished isn't known yet
+    if (!now.success) {  // without a reply, the building's state is unknown
       co_await seconds(untilAsked.after(now), Clock::Real);
       continue;
     }
     if (grounds.getBuildTime(type) > 0 || grounds.getBuildLevel(type) != before) continue;
-    grounds.finishConstruction(type, before + 1);  // the server is a moment behind
+    grounds.finishConstruction(type, before + 1);  // the server's clock is slightly behind
     go(LevelUpNotice, type, before + 1);
   }
 }

@@ -1,5 +1,5 @@
-// Raising the buildings and technologies of the grounds, one at a time, and the dialogs in which that begins.
-// They go by their types (`CourtBuildType`).
+// Upgrades of buildings and technologies, one at a time, and the dialogs that start them. Buildings and
+// technologies are identified by type (`CourtBuildType`).
 #pragma once
 
 #include "host/Task.h"
@@ -7,19 +7,19 @@
 
 namespace club::grounds {
 
-// The stadium, which the tutorial looks for; the scouts or the car park; what stands in the stadium or is
-// developed in the hall
+// `Stadium` is separate, because the tutorial points at it. `Building` is for the scouts and the car park.
+// `SubBuilding` is for buildings in the stadium and for technologies.
 inline constexpr Dialog<void(Value type)> Stadium{"ui/controllers/court/CourtStadiumBuildCtrl"},
     Building{"ui/controllers/court/CourtBuildCtrl"},
     SubBuilding{"ui/controllers/court/CourtSubsidiaryBuildCtrl"};
 inline constexpr Dialog<void()> TechnologyHall{"ui/controllers/court/technologyHall/TechnologyHallCtrl"};
 inline constexpr Dialog<void(Value type, int level)> LevelUpNotice{"ui/controllers/court/LevelUpNoticeCtrl"};
 
-// Both go on when the dialog in which they were asked for has closed.
+// Both continue if the dialog closes.
 Task<> upgrade(Value type);
 Task<> finishAtOnce(Value type);
 
-// While the grounds show: asks the server what has become of an upgrade as soon as its time is over.
+// Requests the result of an upgrade when its time is over. Run it while the grounds are visible.
 Task<> watchConstruction();
 
 }  // namespace club::grounds

@@ -20,9 +20,9 @@ enum class Technology { None, Grass, Weather };
 
 struct BuildType {
   std::string_view type;
-  std::string_view parent = "";  // in which it stands
-  std::string pictures = "";     // their folder
-  const char* border = "";       // the effect around it while it is being built
+  std::string_view parent = "";  // the building that contains this one
+  std::string pictures = "";     // the pictures' folder
+  const char* border = "";       // effect around the building during construction
   Technology technology = Technology::None;
 };
 
@@ -63,10 +63,10 @@ const BuildType& about(std::string_view type) {
   return found == std::end(buildTypes) ? unknown : *found;
 }
 
-// From this level on the car park looks as at its fourth, and the floors are those of bigger buildings.
+// From this level on, the car park keeps the look of its fourth level, and larger floors are used.
 constexpr int bigFrom = 7, parkingLook = 4;
 
-// Works whose time is over end at once.
+// Finishes a construction whose time is over.
 void takeGrounds(const Value& grounds) {
   if (!grounds.isRecord()) return;
   const Value raised = grounds["cd"]["type"], left = grounds["cd"]["lastTime"];
@@ -120,7 +120,7 @@ std::string getTechnologyIcon(std::string_view type) {
 
 std::string getBuildBorderEffectName(std::string_view type) { return about(type).border; }
 
-// What a level is worth
+// Effects of levels
 
 double getBuildIndex(std::string_view type, int level) {
   constexpr double whole = 10000;
@@ -135,7 +135,7 @@ CourtEffect getEffect(const Value& type, int level) {
   return {};
 }
 
-// The club's own
+// The club's own buildings
 
 Task<bool> loadGrounds() {
   if (!CourtBuildModel().isLoaded()) co_await req::buildInfo();
@@ -184,7 +184,7 @@ Value CourtBuildModel::getDevelopSet(const Value& matchKind, const Value& group)
   const Value chosen = data["matchSet"][matchKind][group], type = chosen.has("type") ? chosen["type"]
                                                                   : group == "grass" ? GrassBuild
                                                                                      : SunShineBuild;
-  // The building may have been raised since the server told; of another club it tells the level alone.
+  // The building may have been upgraded since the reply; for another club, only the reply's level is known
   return {{"type", type}, {"lvl", std::max({1, chosen["lvl"].toint(), getBuildLevel(type)})}};
 }
 
@@ -194,7 +194,7 @@ void CourtBuildModel::matchSet(const Value& matchKind, const Value& group, const
   announce(Changed);
 }
 
-// What can be raised
+// Conditions for upgrades
 
 CourtBuildModel::Condition CourtBuildModel::judgeCondition(const Value& condition) const {
   if (!condition.isList()) return {};

@@ -1,14 +1,13 @@
-// The club's grounds: buildings, each at a level, of which one at a time is being raised. The grasses and
-// weathers that the technology hall develops count as buildings, too.
+// The club's grounds: buildings with levels, of which one at a time can be under construction. Grasses and
+// weathers from the technology hall count as buildings.
 //
 //   const CourtBuildModel grounds;
 //   level->set(grounds.getBuildLevel(CourtBuildType::StadiumBuild));
 //   price->set(formatNumWithUnit(buildingAt(CourtBuildType::StadiumBuild, 3)["cost"]));
 //
-// A model is a view over the one record that the store holds, which comes with the answers to "build/info"
-// and "player/homeEvent": it stays the same record, so a model is always right, except for one that was made
-// before the first of them. That one reads as if nothing were built. Of another club the server tells grass
-// and weather alone: `CourtBuildModel{reply.val}`.
+// All models share one record in the store, which replies to "build/info" and "player/homeEvent" update. A
+// model that was created before the first reply shows no buildings. For another club, the server sends only
+// its grass and weather: `CourtBuildModel{reply.val}`.
 #pragma once
 
 #include <string>
@@ -25,42 +24,43 @@ inline constexpr StoreKey CourtBuildData{"keyCourtBuild"};
 
 namespace club {
 
-// As the server and the tables call them
+// Names that the server and the tables use
 namespace CourtBuildType {
 inline constexpr const char *StadiumBuild = "Stadium", *AudienceBuild = "Audience",
                             *LightingBuild = "Lighting", *ScoreBoardBuild = "Board", *StoreBuild = "Store",
                             *ParkingBuild = "Parking", *ScoutBuild = "Scout",
                             *CommunicationBuild = "Communication", *TechnologyHallBuild = "TechnologyHall",
-                            *GrassBuild = "Common", *SunShineBuild = "SunShine";  // these two do nothing
+                            *GrassBuild = "Common", *SunShineBuild = "SunShine";  // these two have no effect
 }  // namespace CourtBuildType
 
-// What every club finds the same
-Value buildingAt(const Value& type, int level);  // its row of `Building`, absent above the top level
+// Data that is the same for every club
+Value buildingAt(const Value& type, int level);  // row of `Building`; absent above the highest level
 bool isGrass(std::string_view type);
 bool isWeather(std::string_view type);
-std::vector<std::string> getBuildChild(std::string_view parent);  // what stands in the stadium or the hall
-std::string getBuildIcon(std::string_view type, int level);       // pictures, "" without one
-std::string getMainBuildFloor(std::string_view type, int level);  // no screen shows it yet
+std::vector<std::string> getBuildChild(std::string_view parent);  // buildings inside the stadium or the hall
+std::string getBuildIcon(std::string_view type, int level);       // path of a picture, or ""
+std::string getMainBuildFloor(std::string_view type, int level);  // not used by any screen yet
 std::string getTechnologyIcon(std::string_view type);
-std::string getBuildBorderEffectName(std::string_view type);  // around what is being built
-double getBuildIndex(std::string_view type, int level);       // its figure: seats, or a share of 1
+std::string getBuildBorderEffectName(std::string_view type);  // effect around a building during construction
+// The level's value: a number of seats, or a fraction
+double getBuildIndex(std::string_view type, int level);
 
-// What a technology takes from those who play in it.
+// The loss of attributes or skills for footballers who play on a grass or in a weather
 struct CourtEffect {
-  Value skills, attributes;  // lists, of which one is absent
+  Value skills, attributes;  // only one of the two lists is present
   double amount = 0;
 };
 CourtEffect getEffect(const Value& type, int level);
 
-// The usual grass and weather, which take nothing, are there for everybody and can't be developed.
+// The default grass and weather have no effect. Every club has them, and they can't be upgraded.
 inline bool isDefaultType(const Value& type) {
   return type == CourtBuildType::GrassBuild || type == CourtBuildType::SunShineBuild;
 }
 
-Task<bool> loadGrounds();  // unless they are known already; false if the server doesn't tell
+Task<bool> loadGrounds();  // does nothing if the grounds are loaded; returns false if the request failed
 
 struct CourtBuildModel {
-  static constexpr Event<> Changed{"Grounds_Changed"};  // a new record, a level or a choice
+  static constexpr Event<> Changed{"Grounds_Changed"};  // the record, a level or a selection has changed
 
   const Value data = stored::CourtBuildData.get();  // {list, cd, matchSet}
 
@@ -69,30 +69,31 @@ struct CourtBuildModel {
   int getBuildLevel(const Value& type) const { return data["list"][type]["lvl"].toint(); }
   std::string getBuildLevelStr(const Value& type) const;  // "Stadium Lv3"
 
-  // The building that is being raised, and the seconds that are left, which run by themselves. After the last
-  // one it is still named, until the server has told what has become of it.
+  // The building under construction and the remaining seconds, which count down by themselves. The building
+  // keeps its name after the last second until the server confirms the result.
   std::string getBuildUpgradingType() const { return data["cd"]["type"].text(); }
   Value getBuildEnd() const { return data["cd"]["ends"]; }  // for `countDown`
   double getBuildUpgradingTime() const;
   double getBuildProgress() const;  // from 0 to 1
   bool hasBuildUpgrading() const { return getBuildUpgradingTime() > 0; }
   double getBuildTime(const Value& type) const;
-  double getChildBuildTime(std::string_view parent) const;  // of the one in it that is being raised
-  void startConstruction(const Value& type, int level, const Value& seconds) const;  // from this level up,
-  void finishConstruction(const Value& type, int level) const;  // and now it has this one
+  double getChildBuildTime(std::string_view parent) const;  // remaining time of a building inside `parent`
+  // `level` is the level before the upgrade
+  void startConstruction(const Value& type, int level, const Value& seconds) const;
+  void finishConstruction(const Value& type, int level) const;  // `level` is the new level
 
-  // What else a building needs
+  // Another condition for a building
   struct Condition {
     bool met = false;
-    Value required = 0;  // the level,
+    Value required = 0;  // the required level
     std::string kind;    // of the "League" or the "Stadium"
   };
-  Condition isBuildOpen(const Value& type, int level) const;  // for this level
-  Condition isBuildUnlock(const Value& type) const;           // at all
+  Condition isBuildOpen(const Value& type, int level) const;  // the condition for this level
+  Condition isBuildUnlock(const Value& type) const;           // the condition for the first level
   bool hasCanUpBuilding() const;
   bool hasBuildChildCanUp(std::string_view parent) const;
 
-  // Grass and weather of a kind of match: {type, lvl}. The groups are "grass" and "weather".
+  // The grass or the weather for a kind of match: {type, lvl}. `group` is "grass" or "weather".
   Value getDevelopSet(const Value& matchKind, const Value& group) const;
   void matchSet(const Value& matchKind, const Value& group, const Value& type) const;
 

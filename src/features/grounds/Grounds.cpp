@@ -1,4 +1,4 @@
-// The club's grounds: its buildings in the landscape, with the traffic around them.
+// The club's grounds: a landscape with buildings and traffic
 #include "features/grounds/Construction.h"
 #include "features/grounds/CourtBuildModel.h"
 #include "features/grounds/Site.h"
@@ -21,7 +21,7 @@ const std::string sounds = "Assets/MorvaneRes/Game/Audio/UI/Court/";
 constexpr double musicVolume = 0.5, workVolume = 0.2;
 constexpr const char* workPlayer = "ActionConstruct";
 
-// There are two of each.
+// Each sound has two variants.
 std::string anyOf(const char* sound) {
   return sounds + sound + std::to_string(host().random.integer(1, 2)) + ".mp3";
 }
@@ -47,9 +47,9 @@ struct GroundsView : NewScene {
 };
 
 struct GroundsCtrl : CtrlOf<GroundsView> {
-  TaskHandle work;  // its sound
+  TaskHandle work;  // plays the sound of construction
 
-  GroundsCtrl() { opensWithoutReply = true; }  // with the buildings as they were
+  GroundsCtrl() { opensWithoutReply = true; }  // shows the last known buildings if the request fails
   Task<> aheadRequest() override { co_await req::buildInfo(); }
 
   bool onBack() override { return change(Home), true; }
@@ -71,7 +71,7 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
   }
   void onExitScene() override {
     audio().getPlayer(workPlayer)->stop();
-    MusicManager::stop();  // the music of the other screens begins again
+    MusicManager::stop();  // other screens start their own music
     MusicManager::play();
   }
 
@@ -81,7 +81,7 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
     player->loop = true;
   }
 
-  // For as long as something is being built
+  // Plays the sound while something is under construction.
   void soundWork() {
     const bool on = CourtBuildModel().hasBuildUpgrading();
     if (on && !work.running()) work = whileShown.run(hammer());

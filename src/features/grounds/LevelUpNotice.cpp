@@ -1,4 +1,4 @@
-// Tells that a building has reached a new level, and what it does there.
+// Announces a building's new level and its effect.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/grounds/Construction.h"
@@ -11,7 +11,7 @@
 namespace club::grounds {
 namespace {
 
-// The names of the skills take the place of "#".
+// Replaces "#" by the names of the skills.
 std::string descriptionOf(const Value& type, int level) {
   const std::string text = tables()["BuildingBase"][type]["fuctionDesc"].text();
   const CourtEffect effect = getEffect(type, level);
@@ -24,7 +24,7 @@ std::string descriptionOf(const Value& type, int level) {
 }
 
 struct NoticeView : DialogView {
-  Ui<Node> normal{this, "normal"}, max{this, "max"};  // the second one above the highest level
+  Ui<Node> normal{this, "normal"}, max{this, "max"};  // `max` is shown at the highest level
   Ui<Image> optionIcon{normal, "optionIcon"};
   Ui<Text> optionDescText{normal, "optionDescText"}, lvl{normal, "lvl"};
   Ui<BackButton> comfirm{this, "comfirm"};

@@ -1,4 +1,4 @@
-// On what and in what a match of the arena is played: the home side's choice, or on neutral ground none.
+// The grass and the weather of an arena match. The home club selects them. A neutral ground has no effects.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/grounds/Technology.h"
@@ -19,7 +19,7 @@ struct CourtPanel : View {
   Ui<Text> effect{this, "effect"}, amount{this, "amount"};
   Ui<Node> skillArea{this, "skillArea"};
 
-  // `loss` names what is weakened, and whose.
+  // `loss` is the text for the weakened attributes or skills.
   void initView(const Value& chosen, const char* loss) {
     const Value type = chosen["type"], lvl = chosen["lvl"], name = tables()["BuildingBase"][type]["name"];
     const CourtEffect weakened = getEffect(type, lvl.toint());

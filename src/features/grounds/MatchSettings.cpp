@@ -12,7 +12,7 @@ namespace {
 
 using namespace CourtBuildType;
 
-// The server knows kinds and groups by these names. Texts go by them, too: "Ladder_matches", "Ladder_grass".
+// Names that the server uses. Text keys contain them, too: "Ladder_matches", "Ladder_grass".
 constexpr const char* kinds[] = {"Arena", "Ladder", "Transport", "Peak1", "Peak2", "Peak3"};
 constexpr const char *grassGroup = "grass", *weatherGroup = "weather";
 
@@ -29,7 +29,7 @@ Value matchKinds() {
   return all;
 }
 
-// They act as they are by now, whatever they were when they were chosen.
+// Shows the current levels, because a technology may have been upgraded since its selection.
 void SettingBar::initView(const Value& kind) {
   const CourtBuildModel grounds;
   const auto show = [&](TechnologyView& technology, VmButton& change, const char* group) {
@@ -44,7 +44,7 @@ void SettingBar::initView(const Value& kind) {
 
 namespace {
 
-// ---- For one kind of match, from its own screens ----
+// ---- Settings for one kind of match ----
 
 constexpr Dialog<void(Value kind)> CourtDisplay{"ui/controllers/court/technologyHall/CourtDisplayCtrl"};
 
@@ -63,12 +63,12 @@ Task<> openSettings(std::string kind) {
 }
 WAY(MatchSettings, openSettings);
 
-// ---- To choose a grass or a weather ----
+// ---- Selecting a grass or a weather ----
 
 struct ChoiceBar : View {
   Ui<TechnologyView> technology{this, "technology"};
   Ui<Text> matchDesc{this, "matchDesc"};
-  Ui<Node> use{this, "use"};  // it is in use
+  Ui<Node> use{this, "use"};  // marks the current selection
   Ui<VmButton> btnUse{this, "btnUse"};
   Ui<Node> lock{this, "lock"};
   Ui<Text> lockText{lock, "lockText"};

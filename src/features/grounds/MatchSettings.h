@@ -1,4 +1,4 @@
-// Each kind of match has its grass and weather, which the club chooses among those that it has developed.
+// Selects the grass and the weather for each kind of match.
 #pragma once
 
 #include "features/grounds/Technology.h"
@@ -6,7 +6,7 @@
 
 namespace club::grounds {
 
-// One kind of match: what it is played on and in, each with a button to choose another
+// The grass and the weather of one kind of match, with buttons to change them
 struct SettingBar : View {
   Ui<Text> title{this, "title"};
   Ui<TechnologyView> grass{this, "grass"}, weather{this, "weather"};
@@ -18,6 +18,6 @@ struct SettingList : ListView<SettingBar> {
   void initView(const Value& kinds) { items().empty() ? refresh(kinds) : refillAll(); }
 };
 
-Value matchKinds();  // all of them
+Value matchKinds();
 
 }  // namespace club::grounds

@@ -1,7 +1,7 @@
-// The roads of the grounds: crossings and dead ends, each with its neighbours in up to four directions.
+// The roads of the grounds: crossings and dead ends with up to four neighbours.
 //
-// Places are those of the picture that lies over the landscape, y upward. The roads run along its two slanted
-// axes.
+// Positions refer to the picture above the landscape, with y upward. All roads run parallel to the picture's
+// two diagonal axes.
 #pragma once
 
 #include <array>
@@ -26,7 +26,7 @@ struct Crossing {
 
 const std::vector<Crossing>& crossings();
 
-// So far ahead and to the right of a place, for somebody who looks that way
+// Returns the point at the given distances ahead and to the right, seen in the direction of `heading`.
 Vec2 beside(Vec2 place, Heading heading, double ahead, double right);
 
 }  // namespace club::grounds

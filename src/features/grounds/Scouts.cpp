@@ -1,5 +1,5 @@
-// Whom the scouts can bring to the transfer market, by the level that they need for it; and those beyond
-// them, of whom the club has a copy that has come far.
+// The footballers that scouts can bring to the transfer market, by the scouts' required level. A second list
+// has cards that scouts never bring, but that become available because the club owns an upgraded copy.
 #include <algorithm>
 #include <functional>
 #include <map>
@@ -26,7 +26,7 @@ constexpr Dialog<void()> ScoutList{"ui/controllers/court/courtScoutPlayer/CourtS
 constexpr size_t cardsInRow = 6;
 constexpr double titleHeight = 60, rowHeight = 240;
 
-// The level that the scouts need for a card, or 0 if they never bring it
+// Returns the scouts' required level, or 0 if they never bring the card.
 int scoutLevelFor(const Value& row) {
   return row["valid"].num() == 1 ? std::max(0, row["transferCondition"].toint()) : 0;
 }
@@ -37,7 +37,7 @@ void sortByQuality(std::vector<Value>& cids) {
                            [](const Value& cid) { return CardModel::catalogue(cid).getCardQuality(); });
 }
 
-// By the level that they need, up to the first level that brings nobody
+// Cards by required level. The list ends at the first level without cards.
 std::vector<std::vector<Value>> scouted() {
   std::map<int, std::vector<Value>> byLevel;
   for (const auto& [cid, row] : tables()["Card"].entries()) byLevel[scoutLevelFor(row)].push_back(cid);
@@ -71,11 +71,11 @@ struct CardCell : VmButton {
   }
 };
 
-// ---- Those whom they can bring ----
+// ---- Available to scouts ----
 
 struct LevelTitle : View {
   Ui<Text> titleText{this, "titleText"};
-  Ui<Node> unlockObj{this, "unlockObj"};  // still locked
+  Ui<Node> unlockObj{this, "unlockObj"};  // the level is still locked
 };
 struct CardRow : View {
   Ui<Node> content{this, "content"};
@@ -84,7 +84,7 @@ struct CardRow : View {
 struct ScoutListView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<VmButton> btnExtra{this, "btnExtra"};
-  Ui<Node> hintInfo{this, "hintInfo"};  // the manager can't build yet
+  Ui<Node> hintInfo{this, "hintInfo"};  // shown if the manager's level is too low to build
   Ui<MixedListView<>> players{this, "players", Cells{.view = {1100, 560}, .cell = {1100, rowHeight}}};
 };
 
@@ -126,7 +126,7 @@ Task<> openScouts() {
 }
 WAY(Scouts, openScouts);
 
-// ---- Those beyond them ----
+// ---- Additional cards ----
 
 struct ExtraListView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"}, btnBack{this, "btnBack"};

@@ -11,14 +11,14 @@
 namespace club::grounds {
 namespace {
 
-constexpr double borderTime = 3;  // seconds, in which it is drawn round the building, or back
-const Value gray = Value::list({0.6, 0.6, 0.6, 1});  // of what is worked on
+constexpr double borderTime = 3;                     // seconds to draw the border around the building
+const Value gray = Value::list({0.6, 0.6, 0.6, 1});  // colour of a building under construction
 
 std::string assetOf(const std::string& name) {
   return name.empty() ? "" : "Assets/MorvaneRes/Game/Models/PitchBuild/Prefab/" + name + ".prefab";
 }
 
-// The clips are called like the effect, without its number.
+// A clip has the name of its effect without the number.
 std::string clipOf(const std::string& border) { return border.substr(0, border.find_last_not_of('0') + 1); }
 
 }  // namespace
@@ -56,7 +56,7 @@ void Site::showBuilding(int atLevel) {
 void Site::showLabel(int atLevel) {
   const CourtBuildModel grounds;
   level->set(atLevel);
-  level->show(buildingAt(type_, 0).isRecord());  // the hall has none
+  level->show(buildingAt(type_, 0).isRecord());  // the technology hall has no level
   levelSign->show(canUpgrade());
   building->show(isHighlighted_ || grounds.getChildBuildTime(type_) > 0);
   if (!building->isShown()) return countdown_.stop();
@@ -66,7 +66,8 @@ void Site::showLabel(int atLevel) {
   }));
 }
 
-// Nothing can be developed in the hall while anything is being built; buildings show what their level allows.
+// The hall is marked if one of its technologies can be upgraded and nothing is under construction. Buildings
+// are marked if their next level is allowed.
 bool Site::canUpgrade() const {
   const CourtBuildModel grounds;
   if (type_ == CourtBuildType::TechnologyHallBuild)

@@ -1,5 +1,5 @@
-// A building on the grounds, with the label that floats over it: a touch on either opens it. All that it
-// shows follows from its level and the time left, so it is drawn anew whenever one of them has changed.
+// A building on the grounds with its label. Touching either opens the building. The look depends only on the
+// level and the remaining time, and is updated when one of them changes.
 #pragma once
 
 #include <string>
@@ -11,7 +11,7 @@
 namespace club::grounds {
 
 struct Model : Prop {
-  std::string model;  // asset path, "" for none
+  std::string model;  // path of an asset, or ""
 };
 
 class Site : public VmButton {
@@ -20,14 +20,15 @@ class Site : public VmButton {
   void draw();
 
  private:
-  Ui<Model> body{this, "body"}, smallObjects{this, "smallObjects"};  // the second ones lie around the work
-  Ui<Model> border{this, "border"};                                  // around what is being built
+  // `smallObjects` lie around the construction site
+  Ui<Model> body{this, "body"}, smallObjects{this, "smallObjects"};
+  Ui<Model> border{this, "border"};  // effect during construction
   Ui<Animator> borderClips{border, "borderClips"};
   Ui<Node> finish{this, "EffectFinish"};
 
   Ui<Text> level{this, "level"};
-  Ui<Node> levelSign{this, "levelSign"};  // it can be raised
-  Ui<Node> building{this, "building"};    // it is being raised, or something in it
+  Ui<Node> levelSign{this, "levelSign"};  // the building can be upgraded
+  Ui<Node> building{this, "building"};    // the building, or something inside it, is under construction
   Ui<Text> time{building, "time"};
   Ui<Image> timeBar{building, "timeBar"};
 

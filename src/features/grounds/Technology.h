@@ -1,4 +1,4 @@
-// A grass or a weather as the screens show it, with what it takes from those who play in it.
+// Views for a grass or a weather and its effect on footballers
 #pragma once
 
 #include <string>
@@ -8,8 +8,8 @@
 
 namespace club::grounds {
 
-std::string matchKindNames(const CourtEffect& effect);  // of the skills or attributes that it weakens
-std::string effectText(const CourtEffect& effect);      // by how much
+std::string matchKindNames(const CourtEffect& effect);  // names of the weakened skills or attributes
+std::string effectText(const CourtEffect& effect);      // the amount of the loss
 
 struct EffectSkill : View {
   Ui<Image> icon{this, "icon"};
@@ -17,14 +17,14 @@ struct EffectSkill : View {
   void initView(const Value& id);
 };
 
-// Skills with their pictures or a list of attributes, and the amount
+// The weakened skills with their pictures, or a list of attributes, and the amount
 struct EffectView : View {
   Ui<Node> skillArea{this, "skillArea"};
   Ui<Text> attrText{this, "attrText"}, amount{this, "amount"}, caption{this, "caption"};
   void initView(const CourtEffect& effect);
 };
 
-// The usual grass and weather have neither level nor effect.
+// Hides level and effect of the default grass and weather.
 struct TechnologyView : View {
   Ui<Image> icon{this, "icon"};
   Ui<Text> title{this, "title"}, level{this, "level"};

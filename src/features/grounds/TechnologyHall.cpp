@@ -1,5 +1,4 @@
-// The technology hall: what each kind of match is played on and in, and the grasses and weathers that the
-// club develops.
+// The technology hall: grass and weather for each kind of match, and upgrades of all grasses and weathers
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/grounds/Construction.h"

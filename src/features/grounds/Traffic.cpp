@@ -9,9 +9,9 @@
 namespace club::grounds {
 namespace {
 
-constexpr double speed = 100;                         // in the picture, per second
+constexpr double speed = 100;                         // units of the picture per second
 constexpr double shortestWait = 2, longestWait = 10;  // seconds
-constexpr double lane = 12, corner = 26;              // from the middle of the road, and of a crossing
+constexpr double lane = 12, corner = 26;  // distances from the middle of the road and of a crossing
 constexpr Vec2 outOfSight{10000, 10000};
 
 struct Turn {
@@ -19,9 +19,9 @@ struct Turn {
 };
 const double perSize = 5 / std::sqrt(17);
 const Turn right{0.7, 18 * perSize}, left{1, 50 * perSize};
-constexpr double flattened = 0.6;  // a circle on the ground, as the picture shows it
+constexpr double flattened = 0.6;  // ratio of height to width of a circle on the ground in the picture
 
-// Where the camera stands around a car that drives this way
+// Position of the camera that shows a car from the correct side
 struct Pose {
   Vec3 place;
   double yaw;
@@ -71,7 +71,7 @@ void Car::wait() {
            {pause, [this](double) { position = outOfSight; }}};
 }
 
-// Never back
+// A car never turns back.
 void Car::chooseNextRoad() {
   const Crossing& at = *destination_;
   std::vector<Heading> ways = at.ways();
@@ -99,7 +99,7 @@ Car::Leg Car::turn(Vec2 crossing, Heading from, Heading to) {
   const Vec2 before = beside(crossing, from, -corner, 0), centre = beside(before, to, corner, 0);
   const auto angleAt = [](int quarters) { return pi * 3 / 4 - pi / 2 * quarters; };
   double start = angleAt(turned(to, 2)), end = angleAt(from);
-  if (std::abs(start - end) > pi) (start < end ? start : end) += 2 * pi;  // the short way
+  if (std::abs(start - end) > pi) (start < end ? start : end) += 2 * pi;  // uses the shorter way round
   return {how.seconds, [=, this](double share) {
             const double angle = std::lerp(start, end, share);
             position = {centre.x + std::cos(angle) * how.radius,

@@ -1,4 +1,4 @@
-// Cars that come from the dead ends of the roads, drive around and leave again. Nothing depends on them.
+// Decorative cars that enter at a dead end, drive around and leave
 #pragma once
 
 #include <functional>
@@ -15,15 +15,15 @@ class Car : public View {
   void update() override;
 
  private:
-  // A wait, a straight way or a turn
+  // A part of the car's way: a wait, a straight road or a turn
   struct Leg {
     double seconds;
     std::function<void(double share)> move;
   };
 
-  Ui<Prop> camera{this, "camera"};  // its picture of a model in 3D shows the car; it stands around that
-  std::vector<Leg> legs_;           // the next one last
-  double distance_ = 0;             // seconds of it
+  Ui<Prop> camera{this, "camera"};  // renders the 3D model of the car; the camera moves around the model
+  std::vector<Leg> legs_;           // the next leg is the last element
+  double distance_ = 0;             // seconds since the start of the current leg
   const Crossing* destination_ = nullptr;
   Heading heading_ = UpLeft;
 

@@ -9,7 +9,7 @@
 namespace club::home {
 namespace {
 
-constexpr double readingTime = 5;  // seconds that a banner stands
+constexpr double readingTime = 5;  // seconds for each banner
 
 constexpr const char* usualDraw = "A1";
 
@@ -58,8 +58,8 @@ void Banners::select(size_t index) {
   scheduleNextBanner();
 }
 
-// Whoever turned the last one, the player or the banners: the next one comes a while later. Who reads them has all at
-// once, or turns them himself.
+// Shows the next banner after a pause, whether the player or the timer changed the last one. The terminal
+// shows all banners at once, so they don't rotate there.
 void Banners::scheduleNextBanner() {
   if (host().options().showsPictures) rotation_ = run(turn());
 }

@@ -1,5 +1,5 @@
-// The server's banners on the home. They go by themselves, one after another, and each leads to an activity
-// or to a draw.
+// The server's banners on the home screen. They rotate automatically, and each leads to an activity or a
+// draw.
 #pragma once
 
 #include "game/account/HomeEvents.h"
@@ -16,14 +16,14 @@ struct SingleBanner : VmButton {
 class Banners : public View {
  public:
   Banners();
-  void showBanners();  // of the last home event; the player goes on looking at the same one
+  void showBanners();  // loads banners from the latest home event; keeps the visible banner
   void onEnable() override { scheduleNextBanner(); }
 
  private:
   static constexpr Vec2 bannerSize{400, 160};
   Ui<ListView<SingleBanner>> scroll{
       this, "scroll", Cells{.view = bannerSize, .cell = bannerSize, .horizontal = true, .paged = true}};
-  Ui<Node> signs{this, "bannerSignContent"};  // a dot for each
+  Ui<Node> signs{this, "bannerSignContent"};  // one dot for each banner
   BannerModel model_;
   TaskHandle rotation_;
 

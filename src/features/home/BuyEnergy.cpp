@@ -1,4 +1,4 @@
-// Sells energy for diamonds, so many times a day, and tells when it will be full by itself.
+// Sells energy for diamonds a few times per day, and shows when the energy will be full again.
 #include "core/AccountConstants.h"
 #include "core/Format.h"
 #include "core/Lang.h"
@@ -23,7 +23,7 @@
 namespace club::home {
 namespace {
 
-constexpr const char* privilege = "buyEnergy";  // of a VIP level
+constexpr const char* privilege = "buyEnergy";  // the number of purchases depends on the VIP level
 
 constexpr Event<Value> NextOffer{"UserStrength_NextOffer"};
 
@@ -70,7 +70,7 @@ BuyEnergyView::BuyEnergyView() {
   });
   jumpBtn->onClick([] { go(Activities, "RewardDouble"); });
   listening_.on(NewDay, [this] { run(askAgain()); });
-  // He may have left this one open, and bought from another.
+  // Another copy of this dialog may have bought energy.
   listening_.on(NextOffer, [this](const Value& offer) { initView(offer); });
   listening_.on(PlayerInfo, [this] {
     if (PlayerInfoModel().getStrengthPower() != energy_) followRecovery();
@@ -88,18 +88,18 @@ void BuyEnergyView::initView(const Value& offer) {
   else
     countText->set(trans("not_have_buy_strongth_times") + (topVip ? "" : "\n" + trans("vip_tip")));
   buyButton->onPointEventHandle(left > 0);
-  buttonArea->show(left > 0 || topVip);  // else a higher VIP level has more to sell
+  buttonArea->show(left > 0 || topVip);  // a higher VIP level allows more purchases
   vipButtonArea->show(!buttonArea->isShown());
 }
 
-// Anew whenever energy has come or gone, here or elsewhere
+// Restarts the countdown whenever the amount of energy changes.
 void BuyEnergyView::followRecovery() {
   energy_ = PlayerInfoModel().getStrengthPower();
   allSpRecoverTime->hide();
   recovery_ = run(tellRecovery());
 }
 
-// Until the next point comes; by then there would be new times to ask for.
+// Shows the times until the next point of energy, then ends.
 Task<> BuyEnergyView::tellRecovery() {
   const Reply recovery = co_await req::spRecover().asQuestion();
   if (!recovery.success) co_return;
@@ -130,7 +130,7 @@ Task<> sellEnergy(bool hidesHint) {
   const auto below = dialogs().top();
   const Reply offer = co_await req::getStrengthInfo().asQuestion();
   const auto top = dialogs().top();
-  if (!offer.success || (top && top != below)) co_return;  // he has opened something else since
+  if (!offer.success || (top && top != below)) co_return;  // the player has opened another dialog
   const auto dialog = dialogs().showDialog<BuyEnergyView>();
   if (!dialog) co_return;
   dialog->showActivity(offer.val["rewardActivity"].isTrue() && !hidesHint);

@@ -1,4 +1,4 @@
-// Tells how many diamonds are free and how many were paid for.
+// Shows how many diamonds were free and how many were purchased.
 #include "features/home/Home.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"

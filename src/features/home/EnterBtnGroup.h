@@ -1,4 +1,4 @@
-// Ways to what is on for new players. Only one edition has any.
+// Buttons for the events of new players. Only one edition has them.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -6,11 +6,11 @@
 
 namespace club::home {
 
-// `sevenDayShow` has changed among the stored flags: the last gift has been taken.
+// `sevenDayShow` has changed, because the last gift was collected.
 inline constexpr Event<> RefreshHomeEnterBtnState{"RefreshHomeEnterBtnState"};
 
 struct EnterBtnGroup : View {
-  virtual void showEvents() {}  // as the last home event tells
+  virtual void showEvents() {}  // uses the latest home event
 };
 
 }  // namespace club::home

@@ -11,7 +11,7 @@
 namespace club::home {
 namespace {
 
-// A higher screen has room for larger cards.
+// Taller screens have room for larger cards.
 double cardScale(double height) { return (0.4 + 0.0008 * height) * 0.75; }
 
 struct StarterCard : VmButton {
@@ -22,12 +22,12 @@ struct StarterCard : VmButton {
 
 void FirstTeam::showTeam() {
   const Value team = PlayerTeamsModel().getNowTeam();
-  std::vector<Value> starters;  // their positions
+  std::vector<Value> starters;  // position codes
   const Value pcids = Value::list();
   const double scale = cardScale(size.y);
   for (const auto& [position, pcid] : team["init"].entries())
     if (pcid.num() != 0) starters.push_back(position);
-  std::ranges::sort(starters, {}, &Value::num);  // so that who stands further back lies above
+  std::ranges::sort(starters, {}, &Value::num);  // draws defenders above forwards
   for (const Value& position : starters) pcids.push(team["init"][position]);
   refill<StarterCard>(
       *startersArea, starters, [&](StarterCard& starter, const Value& position, size_t index) {

@@ -1,5 +1,5 @@
-// The eleven who play, on the home's pitch, and their power. A touch shows a card, from which the player may
-// leaf through the others.
+// The starting eleven on the home screen's pitch, and their power. Touching a card opens it, and the player
+// can browse the others from there.
 #pragma once
 
 #include "game/card/CardPower.h"

@@ -1,4 +1,5 @@
-// On the home's button to the grounds: whether something is being built there, and for how long, or could be.
+// The state of the grounds on the home screen's button: the remaining time of a construction, or a hint that
+// something can be built
 #pragma once
 
 #include "tessel/View.h"
@@ -8,7 +9,7 @@ namespace club::home {
 class GroundsState : public View {
  public:
   GroundsState() { showOnly(*courtNormal); }
-  Task<> follow();  // while the home shows
+  Task<> follow();  // run it while the home screen is visible
 
  private:
   Ui<Node> courtNormal{this, "courtNormal"}, courtBuilding{this, "courtBuilding"},

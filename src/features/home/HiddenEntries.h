@@ -1,4 +1,4 @@
-// The buttons of the home and its menus that an edition or its publisher leaves out, by their names.
+// Names of buttons on the home screen and in its menus that an edition or its publisher hides
 #pragma once
 
 #include <string_view>
@@ -12,6 +12,6 @@ struct HiddenEntries : Shared {
   virtual std::vector<std::string_view> names() const;
 };
 
-std::vector<std::string_view> hiddenEntries();  // of this edition
+std::vector<std::string_view> hiddenEntries();  // for the current edition
 
 }  // namespace club::home

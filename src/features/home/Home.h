@@ -1,4 +1,4 @@
-// What the home's own files share.
+// Declarations that the home screen's files share
 #pragma once
 
 #include "core/EventSystem.h"
@@ -6,14 +6,16 @@
 
 namespace club {
 
-inline constexpr Dialog<void()> PlayModes{"ui/controllers/startGame/StartGameMainCtrl"};  // the hub over it
-inline constexpr Dialog<void()> Menu{"ui/controllers/home/MenuCtrl"};                     // of all else
+// The hub with all play modes
+inline constexpr Dialog<void()> PlayModes{"ui/controllers/startGame/StartGameMainCtrl"};
+// Screens without a button on the home screen
+inline constexpr Dialog<void()> Menu{"ui/controllers/home/MenuCtrl"};
 inline constexpr Dialog<void()> VipContact{"ui/controllers/showgirl/ShowGirlCtrl"};
 inline constexpr Dialog<void()> BuyInfoBoard{"ui/controllers/home/BuyInfoBoardCtrl"};
 
-bool hasWaitingMode();  // for him, in the hub
+bool hasWaitingMode();  // true if a mode in the hub needs attention
 
-// The beginners' carnival was left: the home asks the server anew what is on.
+// The player has left the beginners' carnival, so the home screen requests the current events again.
 inline constexpr Event<> CarnivalRedPoint_RefreshHomeEvent{"CarnivalRedPoint_RefreshHomeEvent"};
 
 }  // namespace club

@@ -15,7 +15,7 @@ namespace {
 
 const Leads leads = {{"btnItem", TransferMarket, "transfer"}};
 
-// The bar of experience keeps its round ends: a short one moves in from the edge.
+// The experience bar has round ends. A short bar moves in from the edge, so that its ends stay visible.
 constexpr double edge = 5, roundEnd = 16, moveIn = 0.7;
 
 }  // namespace
@@ -42,14 +42,14 @@ void HomeInfoBar::showValues() {
   showExp(me.getExp(), me.getLevelUpExp());
 }
 
-// At the top level there may be nothing left to reach.
+// `needed` may be 0 at the highest level.
 void HomeInfoBar::showExp(double exp, double needed) {
   const double width = expRect->size.x * (needed > 0 ? std::clamp(exp / needed, 0.0, 1.0) : 1);
   expBarRect->size.x = width;
   expBarRect->position = {edge + std::max(0.0, roundEnd - width / 2) * moveIn, 0};
 }
 
-// The kit decides which crest there is.
+// The club's kit determines the sign.
 void HomeInfoBar::applySkin() {
   const ClubSkin& skin = clubSkin();
   titleBar->color = skin.infoBar;

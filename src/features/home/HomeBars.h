@@ -1,5 +1,5 @@
-// The bars of the home screen: who the club is and what it has, and the ways to its cards and tasks. They
-// follow the account by themselves.
+// The bars of the home screen: the club with its balances, and a menu with cards, tasks and so on. Both
+// update themselves.
 //
 //   Ui<HomeInfoBar> infoBar{this, "homeInfoView"};
 //   Ui<HomeMenuBar> menuBar{this, "menuBarParent"};
@@ -23,7 +23,7 @@ class HomeInfoBar : public View {
       txtGold{this, "txtGold"}, txtDiamond{this, "txtDiamond"};
   Ui<Node> expRect{this, "expRect", Size{200, 16}}, expBarRect{expRect, "expBarRect", Size{200, 16}};
   Ui<VmButton> btnStrength{this, "btnStrength"}, btnMoney{this, "btnMoney"}, btnDiamond{this, "btnDiamond"};
-  Opt<VmButton> btnTeamLogo{this, "btnTeamLogo"};  // the player's own profile
+  Opt<VmButton> btnTeamLogo{this, "btnTeamLogo"};  // opens the player's own profile
   Scope scope_{this};
 
   void showValues();

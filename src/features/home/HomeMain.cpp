@@ -1,4 +1,4 @@
-// The home screen: its own buttons, and the bars around them.
+// The home screen with its buttons and bars
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -40,7 +40,7 @@ const Leads places = {
     {"btnCarnival", BeginnersCarnival},
 };
 
-// These stand in a row. The last two are there for some players only.
+// Buttons in a row. The last two are visible to some players only.
 const Leads row = {
     {"btnChat", Chat(1)},        {"btnGuild", EnterGuild, "guild"},
     {"btnFriends", Friends},     {"btnShare", Share("HomeMain")},
@@ -49,8 +49,7 @@ const Leads row = {
 constexpr Vec2 rowSize{900, 120};
 constexpr double slotWidth = 120;
 
-// A feature's level is asked for here. The server learns that he has tried, so that it counts as new no
-// longer.
+// Explains a locked feature. Reports the attempt to the server, which then stops marking the feature as new.
 bool isOpen(const Lead& to) {
   if (!to.feature || isUnlocked(to.feature)) return true;
   markFeatureSeen(to.feature);
@@ -83,9 +82,9 @@ struct HomeMain : View {
   Ui<RedDot> guildRedPoint{&rowLeads["btnGuild"], "guildRedPoint",
                            Counters{"guildSign", "msgGuild", "guildChlg", "guildWar", "guildRequest"},
                            NewFunction{"guild"}};
-  Ui<Node> shareInfo{&rowLeads["btnShare"], "shareInfo"};  // today's picture has not been shared yet
+  Ui<Node> shareInfo{&rowLeads["btnShare"], "shareInfo"};  // the player hasn't shared a picture today
 
-  Opt<VmButton> qqVip{this, "qqVip"};  // gifts for those who came by way of QQ
+  Opt<VmButton> qqVip{this, "qqVip"};  // gifts for players from a partner platform
 
   Ui<HomeInfoBar> infoBar{this, "homeInfoView"};
   Ui<SideBar> sideBar{this, "sideBarView"};
@@ -106,7 +105,7 @@ void HomeMain::showEntries() {
   layOutRow();
 }
 
-// Spread evenly over the row, the first at its right end.
+// Spreads the buttons evenly, starting at the right end.
 void HomeMain::layOutRow() {
   const auto& slots = startButtonsBg->children();
   const auto count = static_cast<double>(std::ranges::count_if(slots, &Node::isShown));
@@ -120,7 +119,7 @@ void HomeMain::layOutRow() {
 }
 
 struct HomeMainCtrl : CtrlOf<HomeMain> {
-  TaskHandle grounds;  // follows what is being built
+  TaskHandle grounds;  // updates the state of the grounds
 
   HomeMainCtrl() { withoutPop = true; }
 
@@ -151,19 +150,20 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     natevt().trig(native::ExitHomeScene);
   }
 
-  // The grounds go on as they were known until the server tells what there is now.
+  // Shows the last known state of the grounds until the reply arrives.
   Task<> follow() {
     grounds = whileShown.run(view->grounds->follow());
     if (hasGuideOnGoing()) co_return;
     const Reply now = co_await req::playerHomeEvent().asQuestion();
     if (!now.success) co_return;
     const PlayerHomeEventModel events;
-    // The same answer may have told of a new day, whose quests he waits for now.
+    // Waits for the dialog that blocks the screen, because the reply may also have started a request for the
+    // new day's stages
     for (auto top = dialogs().top(); top && top->blocksBackKey; top = dialogs().top()) co_await nextFrame();
     if (events.hasSignPlate()) login::openSignPlate(events.getSignNoteData());
     view->showEntries();
     view->banners->showBanners();
-    view->enterBtnGroup->showEvents();  // may ask for more, and he is busy until that is there
+    view->enterBtnGroup->showEvents();  // may send another request, which blocks the screen
     grounds = whileShown.run(view->grounds->follow());
   }
 };

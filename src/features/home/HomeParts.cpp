@@ -25,7 +25,7 @@ void HomePersonalView::showValues() {
 void FirstTeamCourtSpotView::initView(int quality) { point->sprite = getPositionQualityPoint(quality); }
 
 void HomeDragHandler::onEndDrag(const PointerEvent&) {
-  constexpr double farEnough = 0.07;  // of its width
+  constexpr double farEnough = 0.07;  // minimum swipe, as a fraction of the width
   if (std::abs(dragDistance_) > farEnough * size.x) send(FirstTeamDarg, dragDistance_ > 0);
 }
 

@@ -1,5 +1,5 @@
-// Parts that an edition's home may have besides: who the manager is, a spot on the pitch, a full card, and an
-// area to swipe. Nothing shows them yet.
+// Optional parts for the home screens of editions: the manager's name, a position on the pitch, a full card,
+// and a swipe area. No screen uses them yet.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -9,7 +9,7 @@
 
 namespace club::home {
 
-// The club's name and level, which follow the account
+// The club's name and level, which update themselves
 class HomePersonalView : public View {
  public:
   HomePersonalView();
@@ -27,7 +27,7 @@ struct FirstTeamCourtSpotView : VmButton {
   Ui<Node> lightCircle{this, "lightCircle"};
 
   FirstTeamCourtSpotView() { lightCircle->hide(); }
-  void initView(int quality);  // of who plays there
+  void initView(int quality);  // the quality of the card in this position
   void setLight(bool on) { lightCircle->show(on); }
 };
 
@@ -36,7 +36,8 @@ struct HomeStartersView : View {
   void initView(const CardModel& starter) { card->initView(starter); }
 };
 
-inline constexpr Event<bool> FirstTeamDarg{"FirstTeamDarg"};  // a swipe over the home: to the right?
+// A swipe over the home screen; true for a swipe to the right
+inline constexpr Event<bool> FirstTeamDarg{"FirstTeamDarg"};
 
 class HomeDragHandler : public View {
  public:

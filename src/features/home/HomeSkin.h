@@ -1,4 +1,4 @@
-// The stands and signs around the home, in the colours of the publisher's kit that the club may wear.
+// Colours of the home screen's stadium, which depend on the publisher's kit that the club wears
 #pragma once
 
 #include "core/Scope.h"

@@ -1,4 +1,4 @@
-// The menu of all that has no place of its own on the home, and the dialog in which gift codes are redeemed.
+// The menu with all screens that have no button on the home screen, and a dialog to redeem gift codes
 #include "features/home/HiddenEntries.h"
 #include "features/home/Home.h"
 #include "game/Screens.h"
@@ -32,7 +32,7 @@ const Leads places = {
 
 struct MenuView : DialogView {
   Ui<BackButton> btnClose{this, "close"};
-  // It would come back with the home, where the player wants to be when he has left another screen.
+  // Closes the menu before a screen opens. Otherwise the menu would reappear with the home screen.
   LeadButtons leads{this, places, [this](const Lead& lead) {
                       if (lead.to().screen.kind == Screen::Kind::Scene) closeDialog();
                       return true;
@@ -64,7 +64,7 @@ struct GiftCodeCtrl : CtrlOf<GiftCodeView> {
   void init() override {
     view->confirmBtn->onClick([this] { run(redeem()); });
   }
-  // A code that the server refuses stays, to be corrected. What it brings comes by mail.
+  // Keeps a refused code, so that the player can correct it. Rewards arrive by mail.
   Task<> redeem() {
     const Reply redeemed = co_await req::activationCode({{"code", view->inputArea->text()}});
     if (!redeemed.success) co_return;

@@ -22,10 +22,10 @@ constexpr struct {
   int limit;  // `ID` in `LevelLimit`; 0 is open to everyone
 } options[] = {{"btnStroy", 0}, {"btnLeague", 2}, {"btnTrain", 3}, {"btnGuild", 9}, {"btnCourt", 6}};
 
-// The panel has no way to the guild yet, and shows the grounds only.
+// The guild has no button on this panel yet, and the button of the grounds does nothing.
 const Leads places = {{"btnStroy", StoryMap}, {"btnLeague", EnterLeague}, {"btnTrain", Training}};
 
-constexpr double turnTime = 3, changeTime = 0.5;  // of what is on for a while
+constexpr double turnTime = 3, changeTime = 0.5;  // seconds; for time-limited modes
 
 struct OptionButton : VmButton {
   Ui<Node> lock{this, "lock"}, sweep{this, "sweep"}, effect{this, "effect"};

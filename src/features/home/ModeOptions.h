@@ -1,5 +1,5 @@
-// The play modes as a panel of their own: which are open, the league's class, and in turn what is on for a
-// while. Nothing shows it yet. The screen that will says how it leaves before another one comes:
+// A panel with the play modes: which are unlocked, the league level, and the time-limited modes in rotation.
+// No screen uses it yet. A screen that does must say how it leaves:
 //
 //   Ui<ModeOptions> modes{this, "modes"};
 //   view->modes->moveOut = [this] { return leaveClip(); };
@@ -15,14 +15,14 @@
 namespace club::home {
 
 struct TimeLimitedModes {
-  double challenge = 0, crusade = 0;  // seconds left; 0: not on
+  double challenge = 0, crusade = 0;  // seconds left; 0 if inactive
 };
 
 class ModeOptions : public View {
  public:
   ModeOptions();
   void showOptions(const TimeLimitedModes& events = {});
-  void showEffects(bool shows);  // around the buttons
+  void showEffects(bool shows);  // effects around the buttons
 
   std::function<Task<>()> moveOut;
 

@@ -1,4 +1,4 @@
-// A second menu: what the law wants players to find, and help.
+// A second menu with legal information and help
 #include "features/home/Home.h"
 #include "game/Screens.h"
 #include "game/bars/Leads.h"

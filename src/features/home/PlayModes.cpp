@@ -1,5 +1,5 @@
-// What to play? The hub that the home's start button opens: a box for each mode, dim until the manager's
-// level opens it.
+// The hub with all play modes, which the start button of the home screen opens. Modes are dim until the
+// manager's level unlocks them.
 #include <algorithm>
 #include <ranges>
 
@@ -26,10 +26,10 @@ namespace club::home {
 namespace {
 
 struct Mode {
-  Lead leadsTo;                    // by the name of its box
+  Lead leadsTo;                    // has the name of its box
   int limit;                       // `ID` in `LevelLimit`; 0 is open to everyone
-  Counters waits;                  // what marks the home's button, too,
-  std::function<bool()> waitsToo;  // and what marks its box alone
+  Counters waits;                  // mark the mode and the start button
+  std::function<bool()> waitsToo;  // marks only the mode
   const char* jingle = "";
 
   bool isMarked() const { return waits() || (waitsToo && waitsToo()); }
@@ -38,7 +38,7 @@ struct Mode {
 constexpr Way<void()> EnterPeak{"ui/controllers/peak/PeakEntrance"};
 
 const Mode modes[] = {
-    // The story opens at the chapter that he has reached.
+    // Opens the story at the current chapter
     {{"questBoxView", StoryMap("", true)}, 0, {"letter"}, {}, "Quest/questEnter"},
     {{"leagueBoxView", EnterLeague, "league"}, 2, {"leagueLimit"}, {}, "League/leagueEnter"},
     {{"trainBoxView", Training, "littleGame"}, 3, {}, NewFunction{"littleGame"}, "Training/trainingEnter"},
@@ -49,14 +49,14 @@ const Mode modes[] = {
     {{"transfortBoxView", Escorts}, 14, {"transport"}, Counters{"transportApply", "transportLog"}},
 };
 
-// Those that this edition has
+// The modes that this edition has
 auto modesThere() {
   return std::views::filter(modes, [hidden = hiddenEntries()](const Mode& mode) {
     return std::ranges::count(hidden, mode.leadsTo.name) == 0;
   });
 }
 
-// The peak series opens for some days at a time.
+// The final duel is open on certain days.
 Task<> openPeak() {
   const Reply series = co_await req::peakCheckOpen();
   if (!series.success) co_return;
@@ -90,7 +90,7 @@ struct PlayModesView : DialogView {
   Ui<Animator> animator{
       this, "animator",
       Clips{{"MoveIn", 0.8}, {.state = "Stay", .length = 2, .loops = true}, {"MoveOut", 0.4}}};
-  Ui<Node> redPoints{this, "redPoints"};  // above the boxes, and only while these stand still
+  Ui<Node> redPoints{this, "redPoints"};  // red dots above the boxes, hidden during animations
   Ui<Node> guideArrow{this, "guideArrow"};
   Callback<const Mode&> clickMode;
 
@@ -126,7 +126,7 @@ struct PlayModesView : DialogView {
 };
 
 struct PlayModesCtrl : CtrlOf<PlayModesView> {
-  // The hub is gone before the mode opens, so that the player comes back to the home.
+  // Closes the hub first, so that the player returns to the home screen.
   void init() override {
     view->clickMode = [this](const Mode& mode) {
       view->closeDialog();

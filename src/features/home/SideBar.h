@@ -1,4 +1,4 @@
-// The bar at the home's side: store, mail, activities, and a menu of more.
+// The side bar of the home screen: store, mail, activities, and a menu
 #pragma once
 
 #include "game/bars/Leads.h"

@@ -19,7 +19,7 @@ struct LastAnswer {
 
 const Leads places = {{"chargeBtn", Recharge}};
 
-// The price until the payment, then where the contact is found
+// Shows the required payment, and after the payment the contact.
 struct VipContactView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<Node> notCharged{this, "notCharged"}, charged{this, "charged"};

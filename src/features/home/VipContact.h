@@ -1,5 +1,5 @@
-// A contact of their own for those who pay much. The server says whether there is one, from which payment on,
-// and how far the player has got.
+// A personal contact for players who pay much. The server sets the required payment and sends the player's
+// state.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -14,7 +14,7 @@ struct ShowGirlModel {
   static constexpr Event<> Changed{"ShowGirl_UpdateState"};
 
   const Value data;  // {GsSetting, player}
-  ShowGirlModel();   // as the server said last
+  ShowGirlModel();   // reads the latest reply
 
   bool isLoaded() const { return data.isRecord(); }
   bool qualified() const { return isEnabled() && !is(ShowGirlState::NotQualified); }
@@ -25,6 +25,6 @@ struct ShowGirlModel {
   bool is(ShowGirlState state) const { return data["player"]["GsState"] == static_cast<int>(state); }
 };
 
-Task<> loadContact();  // quietly
+Task<> loadContact();  // in the background
 
 }  // namespace club::home

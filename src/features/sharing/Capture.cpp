@@ -10,9 +10,9 @@
 namespace club::sharing {
 namespace {
 
-constexpr int leastCorner = 177;  // pixels
+constexpr int leastCorner = 177;  // minimum size of the corner image in pixels
 constexpr double partOfScreen = 0.2;
-constexpr const char *name = "share", *kind = "png";  // the next one takes its place
+constexpr const char *name = "share", *kind = "png";  // each picture replaces the last one
 constexpr const char* heading =
     "Assets/MorvaneRes/Game/UI/Scene/League/Images/TrueColor/MatchRewardTitle.png";
 
@@ -30,7 +30,7 @@ std::string keep(const Picture& shot) {
 
 }  // namespace
 
-// An image that is as small as the corner keeps its size.
+// Shrinks the corner image to a fifth of the screen, but not below the minimum size.
 std::string capture(const std::string& image) {
   if (image.empty()) return "";
   Picture shot = screen(), corner = imageAt(image);

@@ -1,4 +1,4 @@
-// Pictures of the screen for whoever wants one without the dialog that shares it.
+// Takes pictures of the screen without the share dialog.
 #pragma once
 
 #include <string>
@@ -8,12 +8,12 @@
 namespace club::sharing {
 
 inline constexpr Size screenSize{1334, 750};           // pixels
-inline constexpr const char* pictures = "screenshot";  // their folder
+inline constexpr const char* pictures = "screenshot";  // folder
 
-// With a square image of the package in the lower left corner. Answers the file, or "" without an image.
+// Adds a square image to the lower left corner. Returns the path of the file, or "" without an image.
 std::string capture(const std::string& image);
 
-// With a code that says so in the corner, and a heading above it. Throws if it's too long for a code.
+// Adds a QR code with the text and a heading. Throws if the text is too long for a code.
 void captureWithQRText(const std::string& text);
 
 }  // namespace club::sharing

@@ -1,4 +1,4 @@
-// Where shall the picture go? The platforms are the edition's.
+// Selects a platform for a shared picture. Each edition has its own platforms.
 #pragma once
 
 #include <string>
@@ -28,7 +28,7 @@ class ShareSdkDialogView : public DialogView {
 
  private:
   Ui<Node> finishObj{this, "finishObj"},
-      normalObj{this, "normalObj"};  // today's picture has been shared, or not
+      normalObj{this, "normalObj"};  // shown before and after today's first picture
   Scope scope_{this};
 };
 

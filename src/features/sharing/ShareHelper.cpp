@@ -1,7 +1,7 @@
-// What the player shares: a picture of the screen with a few words, or of his whole club, and on it a code
-// that leads to the game. The publisher's software sends it to the platform that he chooses.
+// Shares a picture of the screen or of the whole club, with a few words and a QR code that leads to the game.
+// The publisher's software sends the picture to the selected platform.
 //
-//   go(Share, "GachaFW", card.getName());  // the occasion, and a name for its words
+//   go(Share, "GachaFW", card.getName());  // the occasion, and a name for the text
 #include <algorithm>
 #include <cmath>
 #include <ctime>
@@ -29,7 +29,7 @@
 namespace club::sharing {
 namespace {
 
-// Keys of the texts: two on the picture, of which the first may take a name, and one beside it
+// Keys of three texts: two on the picture, of which the first may contain a name, and one beside the picture
 struct Occasion {
   std::string_view name;
   const char *longText, *shortText, *besideIt;
@@ -48,7 +48,7 @@ constexpr std::string_view wholeClub = "HomeMain";
 
 constexpr Size clubSize{750, 2048};  // pixels
 constexpr int codeModule = 4;
-constexpr size_t mostPictures = 20;  // that stay on the device
+constexpr size_t mostPictures = 20;  // older pictures are deleted
 constexpr double pitchHeight = 30, pitchHeightBelowGuild = 5;
 
 struct ShareScreenshot : View {
@@ -117,7 +117,7 @@ struct ShareHomeScreenshot : View {
   }
 };
 
-// The server reads the time by a clock that is eight hours ahead of UTC, less the device's own lead.
+// Shifts the time from the device's time zone to the server's, which is UTC+8.
 double linkTime() {
   constexpr double serverLead = 28800;
   const auto now = static_cast<std::time_t>(gameClock().epoch);
@@ -141,7 +141,7 @@ std::string getColdUpdateURL() {
   return link;
 }
 
-// Where the file is, or "" if there is no room for it
+// Returns the path of the file, or "" if the device has no space left.
 std::string takePicture(const Node& shown, Size size) {
   Picture shot = pictureOf(shown, static_cast<int>(size.width), static_cast<int>(size.height));
   if (!edition("lang_orv")) {

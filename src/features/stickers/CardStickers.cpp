@@ -1,5 +1,5 @@
-// The stickers of one card, and those in the bag that would fit it. In the album these are all that are made
-// for the card, owned or not.
+// The stickers on a card, and stickers in the bag that fit the card. In the album, the screen shows all
+// stickers that exist for the card.
 #include <algorithm>
 #include <tuple>
 
@@ -99,7 +99,7 @@ struct PasterQueueCtrl : CtrlOf<PasterQueueView> {
       go(SkillDetail, card.getPcid(), static_cast<int>(own - skills.begin()));
   }
 
-  // Its skill takes the place of another monthly one.
+  // The new skill replaces another monthly skill.
   Task<> use(CardPasterModel sticker) {
     co_await req::pasterUseSkill(card.getPcid(), getUsePasterId(card), sticker.getId());
   }

@@ -1,4 +1,4 @@
-// One sticker: from the bag it goes on a card, and what he has twice can be split; from a card it comes off.
+// A sticker. The player can put it on a card, take it off, or split a duplicate.
 #include <algorithm>
 #include <tuple>
 
@@ -58,7 +58,7 @@ struct PasterDetailView : DialogView {
 
 struct PasterDetailCtrl : CtrlOf<PasterDetailView> {
   CardPasterModel sticker;
-  Value pcid;  // of the card that carries it
+  Value pcid;  // the card with the sticker
 
   void init() override {
     view->btnSkill->onClick(

@@ -41,7 +41,8 @@ std::string pieceNameOf(const CardPasterModel& sticker) {
 
 void StickerCard::initView(const CardPasterModel& sticker) {
   box->initView(itemOf(sticker), {.count = false, .detail = false});
-  if (sticker.state == PasterStateType::Unload) box->symbol->hide();  // it's the one that he has
+  // The symbol would repeat the state of this sticker
+  if (sticker.state == PasterStateType::Unload) box->symbol->hide();
   name->set(sticker.getName());
 }
 

@@ -1,4 +1,4 @@
-// What sticker screens share. Every answer about stickers is in the account before whoever asked goes on.
+// Helpers for all screens about stickers. The account is updated before a request about stickers returns.
 #pragma once
 
 #include "game/card/CardPasterModel.h"
@@ -23,12 +23,12 @@ struct SkillButton : VmButton {
   Ui<Image> skillIcon{this, "skillIcon"};
   Ui<Text> skillName{this, "skillName"};
 
-  void initView(const CardPasterModel& sticker);  // those of honour have no skill
+  void initView(const CardPasterModel& sticker);  // honour stickers have no skill
 };
 
 GameItem itemOf(const CardPasterModel& sticker);
 bool hasSkill(const CardPasterModel& sticker);
-bool carries(const CardModel& card, const CardPasterModel& sticker);  // or another like it
+bool carries(const CardModel& card, const CardPasterModel& sticker);  // true for an equal sticker, too
 std::string pieceNameOf(const CardPasterModel& sticker);
 
 }  // namespace club::stickers
