@@ -41,7 +41,7 @@ struct ActivitiesTest : ClubTest {
   }
 };
 
-TEST_F(ActivitiesTest, EachThatIsOnOpensFromOutside) {
+TEST_F(ActivitiesTest, EachActiveKindOpensByName) {
   std::set<std::string> kinds;
   for (const Value& activity : ask(server, "activity/activityList").val["list"].items())
     kinds.insert(activity["type"].text());
@@ -57,7 +57,7 @@ TEST_F(ActivitiesTest, EachThatIsOnOpensFromOutside) {
   }
 }
 
-TEST_F(ActivitiesTest, TheHomeLeadsThereAndThenToWhereThePlayerWasLast) {
+TEST_F(ActivitiesTest, TheScreenReopensOnTheLastTab) {
   open(Home);
   dialogs().closeAll();  // the plate with today's sign-in
   tap("btnActivity");
@@ -79,7 +79,7 @@ TEST_F(ActivitiesTest, TheHomeLeadsThereAndThenToWhereThePlayerWasLast) {
   EXPECT_EQ(requestCount("activity/read"), 2) << "they have been seen";
 }
 
-TEST_F(ActivitiesTest, WhatWasEarnedIsClaimedOnceAndFollowsWhatIsSpent) {
+TEST_F(ActivitiesTest, SpendingUpdatesProgressAndPaysTheRewardOnce) {
   open(Activities, "CumulativeConsumeSelf");
   EXPECT_EQ(c.text("rewards/0/text"), "0/100") << c.tree();
   EXPECT_FALSE(c.isVisible("rewards/0/rewardBtn"));
@@ -97,7 +97,7 @@ TEST_F(ActivitiesTest, WhatWasEarnedIsClaimedOnceAndFollowsWhatIsSpent) {
   EXPECT_FALSE(c.isVisible("rewards/1/finishIcon"));
 }
 
-TEST_F(ActivitiesTest, WhatSigningBringsArrivesThoughItsAnswerWasLost) {
+TEST_F(ActivitiesTest, TheSignInRewardArrivesAfterALostReply) {
   open(Activities, "Sign");
   const double had = money();
   server.once("activity/sign", {.fault = Fault::ReplyLost});
@@ -111,7 +111,7 @@ TEST_F(ActivitiesTest, WhatSigningBringsArrivesThoughItsAnswerWasLost) {
   EXPECT_EQ(requestCount("activity/sign"), 2) << "once a day";
 }
 
-TEST_F(ActivitiesTest, ADailyGiftComesAgainTheNextDay) {
+TEST_F(ActivitiesTest, ADailyGiftReturnsTheNextDay) {
   open(Activities, "DailyLogin");
   const double had = money();
   claim("contentArea");
@@ -124,7 +124,7 @@ TEST_F(ActivitiesTest, ADailyGiftComesAgainTheNextDay) {
   EXPECT_EQ(money(), had + 30'000);
 }
 
-TEST_F(ActivitiesTest, APlanIsBoughtOnceAndPaysBack) {
+TEST_F(ActivitiesTest, AGrowthPlanIsChargedOnceAndPaysBack) {
   club.info.set("d", 499);
   logInAgain();
   open(Activities, "GrowthPlanLevel");
@@ -150,7 +150,7 @@ TEST_F(ActivitiesTest, APlanIsBoughtOnceAndPaysBack) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 300);
 }
 
-TEST_F(ActivitiesTest, BoxesAreSoldUpToTheirLimit) {
+TEST_F(ActivitiesTest, BoxesSellOutAtTheirLimit) {
   open(Activities, "TimeLimitGiftBag");
   EXPECT_EQ(c.text("boxes/0/limitTxt"), "Left today: 2/2") << "the lowest id comes first";
   EXPECT_TRUE(c.isVisible("boxes/1/oldPriceTxt"));
@@ -168,7 +168,7 @@ TEST_F(ActivitiesTest, BoxesAreSoldUpToTheirLimit) {
   EXPECT_EQ(c.toast(), "That is as many as you can buy.");
 }
 
-TEST_F(ActivitiesTest, ACupIsPlayedRoundByRound) {
+TEST_F(ActivitiesTest, CupRoundsUnlockInOrder) {
   open(Activities, "TimeLimitChallenge");
   EXPECT_EQ(c.text("levels/0/btnTxt"), "Round 1");
   tap("levels/1");
@@ -189,7 +189,7 @@ TEST_F(ActivitiesTest, ACupIsPlayedRoundByRound) {
   EXPECT_TRUE(c.isVisible("challengeBtn")) << "it opens at the next round";
 }
 
-TEST_F(ActivitiesTest, AStrongerTeamIsBeatenByAStrongEnoughOne) {
+TEST_F(ActivitiesTest, PowerTargetLevelsUnlockInOrder) {
   open(Activities, "PowerTarget");
   EXPECT_EQ(c.text("levels/0/btnTxt"), "Level 1");
   EXPECT_EQ(c.text("powerTxt").substr(0, 14), "Power needed: ");
@@ -202,7 +202,7 @@ TEST_F(ActivitiesTest, AStrongerTeamIsBeatenByAStrongEnoughOne) {
   EXPECT_EQ(c.toast(), "Win the level before this one first.");
 }
 
-TEST_F(ActivitiesTest, AsStrongAsALevelWantsIsStrongEnough) {
+TEST_F(ActivitiesTest, APowerTargetAcceptsExactlyTheRequiredPower) {
   const double power = PlayerTeamsModel().getTotalPower();
   for (const int more : {1, 0}) {
     const Value level = {{"subID", 1}, {"status", -1}, {"value", power + more}};
@@ -215,7 +215,7 @@ TEST_F(ActivitiesTest, AsStrongAsALevelWantsIsStrongEnough) {
   }
 }
 
-TEST_F(ActivitiesTest, ALetterBringsItsPlayer) {
+TEST_F(ActivitiesTest, AnsweringALetterBringsItsFootballer) {
   open(Activities, "TimeLimitLetter");
   EXPECT_EQ(c.text("letters/0/progressText"), "1/1");
   EXPECT_EQ(c.text("letters/1/progressText"), "0/1");
@@ -227,7 +227,7 @@ TEST_F(ActivitiesTest, ALetterBringsItsPlayer) {
   EXPECT_FALSE(c.isVisible("letters/1/answered"));
 }
 
-TEST_F(ActivitiesTest, PartOfWhatWasSpentComesBackOnce) {
+TEST_F(ActivitiesTest, ARebateIsPaidOnce) {
   club.pay("m", 1'005);
   open(Activities, "BelatedGift");
   EXPECT_EQ(c.text("rebates/1/value"), "x101");
@@ -241,7 +241,7 @@ TEST_F(ActivitiesTest, PartOfWhatWasSpentComesBackOnce) {
   EXPECT_EQ(money(), had + 101);
 }
 
-TEST_F(ActivitiesTest, RechargesCountByTheDay) {
+TEST_F(ActivitiesTest, RechargesCountForTheirDay) {
   open(Activities, "SerialPay");
   EXPECT_TRUE(c.isVisible("cells/1/today")) << c.tree();
   c.back();
@@ -268,7 +268,7 @@ TEST_F(ActivitiesTest, RechargesCountByTheDay) {
   EXPECT_THAT(c.text("contentTxt"), testing::HasSubstr("day 3: 60"));
 }
 
-TEST_F(ActivitiesTest, TodayIsWhatTheServerSays) {
+TEST_F(ActivitiesTest, TheServerDecidesWhichDayIsToday) {
   const double now = c.host().time.epoch;
   const Value event = {{"type", "SerialPay"},
                        {"beginTime", now - 1 * secondsPerDay},
@@ -280,7 +280,7 @@ TEST_F(ActivitiesTest, TodayIsWhatTheServerSays) {
   EXPECT_FALSE(c.isVisible("cells/1/today"));
 }
 
-TEST_F(ActivitiesTest, HeIsThankedForWhatHeHasPaid) {
+TEST_F(ActivitiesTest, ThePageOfPaymentsCountsOnlyCompletedOnes) {
   open(Activities, "Sign");
   const ServerReply order = ask(server, "pay/init", {{"product", "trial.diamonds_300"}});
   ask(server, "pay/test", {{"orderID", order.val["order_id"]}});
@@ -291,7 +291,7 @@ TEST_F(ActivitiesTest, HeIsThankedForWhatHeHasPaid) {
   EXPECT_EQ(c.text("tip"), "Recharged: 5. Diamonds back: 600. VIP 2 (300 points).");
 }
 
-TEST_F(ActivitiesTest, TheServersRewardsHaveAPartForVips) {
+TEST_F(ActivitiesTest, TheServersRewardsHaveATabForVips) {
   open(Activities, "ServerPay");
   EXPECT_EQ(c.text("rewards/3/text"), "Recharges on the server: 4000");
   claim("rewards/3");
@@ -300,7 +300,7 @@ TEST_F(ActivitiesTest, TheServersRewardsHaveAPartForVips) {
   EXPECT_FALSE(c.isVisible("rewards/0/rewardBtn"));
 }
 
-TEST_F(ActivitiesTest, EnergyThatIsBoughtCounts) {
+TEST_F(ActivitiesTest, PurchasedEnergyCountsForItsEvent) {
   open(Activities, "RewardDouble");
   EXPECT_FALSE(c.isVisible("steps/0/finish"));
   tap("buyStrengthBtn");
@@ -311,7 +311,7 @@ TEST_F(ActivitiesTest, EnergyThatIsBoughtCounts) {
   EXPECT_EQ(c.text("buyTimeTxt"), "Purchases so far: 1");
 }
 
-TEST_F(ActivitiesTest, WhatNobodyKnowsIsToldAndListsComeInAnyForm) {
+TEST_F(ActivitiesTest, UnknownKindsShowTheirDescriptionAndRewards) {
   const Value rewards = Value::record({{"10", {{"subID", 10}, {"status", -1}, {"conditionDesc", "last"}}},
                                        {"2", {{"subID", 2}, {"status", 1}, {"conditionDesc", "second"}}},
                                        {"1", {{"subID", 1}, {"status", 0}, {"conditionDesc", "first"}}}});
@@ -328,7 +328,7 @@ TEST_F(ActivitiesTest, WhatNobodyKnowsIsToldAndListsComeInAnyForm) {
   EXPECT_EQ(c.text("rewards/2/text"), "last");
 }
 
-TEST_F(ActivitiesTest, WhatIsOverTakesItsDialogsAlong) {
+TEST_F(ActivitiesTest, AnEndedActivityClosesItsDialogs) {
   open(Activities, "TimeLimitLetter");
   tap("letters/1/checkInfoBtn");
   open(OwnedCards);
@@ -339,7 +339,7 @@ TEST_F(ActivitiesTest, WhatIsOverTakesItsDialogsAlong) {
   EXPECT_FALSE(dialogs().top());
 }
 
-TEST_F(ActivitiesTest, AMarkTellsWhatWaits) {
+TEST_F(ActivitiesTest, TabsMarkWaitingRewards) {
   server.on("activity/activityList",
             {.val = {{"list", Value::list({{{"type", "Sign"}}, {{"type", "QuizLottery"}, {"id", 3}}})}}});
   const struct {
@@ -353,7 +353,7 @@ TEST_F(ActivitiesTest, AMarkTellsWhatWaits) {
   }
 }
 
-TEST_F(ActivitiesTest, WhereAClaimBringsNothingTheServerIsAskedWhy) {
+TEST_F(ActivitiesTest, AnEmptyRewardReloadsTheActivities) {
   open(Activities, "DailyLogin");
   server.once("activity/cumulativeLogin", {.val = Value::record()});
   const int before = requestCount("activity/activityList");
@@ -362,7 +362,7 @@ TEST_F(ActivitiesTest, WhereAClaimBringsNothingTheServerIsAskedWhy) {
   EXPECT_TRUE(c.isVisible("rewardBtn")) << "it is still there";
 }
 
-TEST_F(ActivitiesTest, IsReportedAsSeenOnceWhateverTheCounterSays) {
+TEST_F(ActivitiesTest, AnActivityIsReportedAsSeenOnce) {
   const auto comes = [this](double time) {
     const Value event = {{"type", "GrowthPlan"}, {"id", 7}, {"beginTime", time}};
     server.on("activity/activityList", {.val = {{"list", Value::list({event})}}});
@@ -382,7 +382,7 @@ TEST_F(ActivitiesTest, IsReportedAsSeenOnceWhateverTheCounterSays) {
   EXPECT_EQ(requestCount("activity/read"), 3) << "it has returned";
 }
 
-TEST_F(ActivitiesTest, ARewardCanBeCollectedAgainIfTheServerSaysSo) {
+TEST_F(ActivitiesTest, TheServerCanRepeatAReward) {
   const Value row = {{"subID", 3}, {"status", 0}, {"value", 9}, {"condition", 3}, {"contents", {{"m", 5}}}};
   server.on("activity/activityList",
             {.val = {{"list", Value::list({{{"type", "SkillReward"}, {"list", Value::list({row})}}})}}});
@@ -395,7 +395,7 @@ TEST_F(ActivitiesTest, ARewardCanBeCollectedAgainIfTheServerSaysSo) {
   EXPECT_TRUE(c.isVisible("rewards/0/rewardBtn")) << c.tree();
 }
 
-TEST_F(ActivitiesTest, TwoOfAKindKeepApart) {
+TEST_F(ActivitiesTest, TwoActivitiesOfOneKindHaveSeparateTabs) {
   const auto parade = [](int id, const char* desc) -> Value {
     return {{"type", "Parade"}, {"id", id}, {"desc", desc}};
   };
@@ -409,7 +409,7 @@ TEST_F(ActivitiesTest, TwoOfAKindKeepApart) {
   }
 }
 
-TEST_F(ActivitiesTest, ARebateIsClaimedInTimeOrNotAtAll) {
+TEST_F(ActivitiesTest, ExpiredRebatesCannotBeCollected) {
   const auto until = [](int end) -> Value {
     return {{"subID", end}, {"status", 0}, {"rebateType", "m"}, {"rebateEndTime", end}};
   };
@@ -421,7 +421,7 @@ TEST_F(ActivitiesTest, ARebateIsClaimedInTimeOrNotAtAll) {
   EXPECT_TRUE(c.isVisible("rebates/1/rewardBtn"));
 }
 
-TEST_F(ActivitiesTest, NoticesLeadToWhereTheyTakePlace) {
+TEST_F(ActivitiesTest, NoticesLeadToTheirScreens) {
   const struct {
     const char* kind;
     Value base;  // of the league, as far as he has got there

@@ -81,7 +81,7 @@ TEST_F(ArenaTest, AClubPlaysInOneTournamentAtATime) {
   EXPECT_FALSE(Season().isInGroup());
 }
 
-TEST_F(ArenaTest, TheWayBackLeadsOutAndGrowsNoLonger) {
+TEST_F(ArenaTest, BackLeadsFromTheSeasonToTheHomeScreen) {
   enterSeason();
   tap("silver/btnState");
   tap("btnConfirm");
@@ -96,7 +96,7 @@ TEST_F(ArenaTest, TheWayBackLeadsOutAndGrowsNoLonger) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
 }
 
-TEST_F(ArenaTest, TheWayOutIsOpenThoughTheServerIsBusy) {
+TEST_F(ArenaTest, BackWorksWhileTheServerIsBusy) {
   enterSeason();
   open(Schedule, "silver");
   server.on("arena/info", {.val = "busy", .code = 9});
@@ -108,7 +108,7 @@ TEST_F(ArenaTest, TheWayOutIsOpenThoughTheServerIsBusy) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
 }
 
-TEST_F(ArenaTest, TheOwnMatchesShowOnTheWayInAlone) {
+TEST_F(ArenaTest, OwnMatchesOpenOnlyWhenEnteringTheSeason) {
   enterSeason();
   arenaOf(club)["season"].set("read", 1);  // he saw the draw
   open(club::Arena);
@@ -123,7 +123,7 @@ TEST_F(ArenaTest, TheOwnMatchesShowOnTheWayInAlone) {
   EXPECT_EQ(scenes().getTopCtrl(), scenes().curSceneInfo()->ctrl) << "and no dialog";
 }
 
-TEST_F(ArenaTest, GroupsAndKnockoutShowWhatIsKnown) {
+TEST_F(ArenaTest, GroupsAndKnockoutShowUnplayedMatches) {
   enterSeason();
   open(Competition, "groups", "silver");
   EXPECT_EQ(c.text("rounds/0/first/score"), "VS") << c.tree();
@@ -159,7 +159,7 @@ TEST_F(ArenaTest, GroupsAndKnockoutShowWhatIsKnown) {
   EXPECT_FALSE(c.isVisible("round4/teams/0/bar1/firstH")) << "on neutral ground";
 }
 
-TEST_F(ArenaTest, NothingCanBeDoneWithAClubOfAnotherServer) {
+TEST_F(ArenaTest, ClubsOfOtherServersOfferNoActions) {
   const Value here = {{"id", pidOf(1)}, {"sid", club.info["sid"]}}, abroad = {{"id", pidOf(2)}, {"sid", "9"}};
   server.on("arena/getArenaGroupScoreAndSchedule",
             {.val = {{"scores", Value::list({Value::list({here, abroad})})}}});
@@ -173,7 +173,7 @@ TEST_F(ArenaTest, NothingCanBeDoneWithAClubOfAnotherServer) {
   EXPECT_FALSE(c.isVisible("btnPrivateChat"));
 }
 
-TEST_F(ArenaTest, ASeasonWhoseMatchesAreGoneOpensNone) {
+TEST_F(ArenaTest, AnExpiredSeasonExplainsThatItsMatchesAreGone) {
   enterSeason();
   const Value info = ask(server, "arena/info").val.clone();
   info["arena"].set("valid", false);
@@ -190,7 +190,7 @@ TEST_F(ArenaTest, ASeasonWhoseMatchesAreGoneOpensNone) {
   }
 }
 
-TEST_F(ArenaTest, EachSeasonHasItsOwnClubsAndTimes) {
+TEST_F(ArenaTest, EachSeasonHasItsOwnSchedule) {
   enterSeason();
   open(Competition, "groups", "silver");
   const std::string first = c.text("rounds/0/groupTime");
@@ -201,7 +201,7 @@ TEST_F(ArenaTest, EachSeasonHasItsOwnClubsAndTimes) {
   EXPECT_NE(c.text("rounds/0/groupTime"), first);
 }
 
-TEST_F(ArenaTest, ARewardIsCollectedOnceAndTheGradeFallsWithTheSeason) {
+TEST_F(ArenaTest, ASeasonsRewardIsPaidOnceAfterALostReply) {
   own(40);
   playSeason(0, 1);
   const double score = Season().in(zones[0]).score();
@@ -223,7 +223,7 @@ TEST_F(ArenaTest, ARewardIsCollectedOnceAndTheGradeFallsWithTheSeason) {
   EXPECT_EQ(medals(), 40 + won);
 }
 
-TEST_F(ArenaTest, ALossFromTheLowestGradeEndsThere) {
+TEST_F(ArenaTest, TheLowestGradeCannotFall) {
   arenaOf(club)["zones"]["silver"].set("score", 1);
   playSeason(0, 1);
   tap("silver/btnState");
@@ -259,7 +259,7 @@ TEST_F(ArenaTest, AGradeRisesAndFallsStarByStar) {
   }
 }
 
-TEST_F(ArenaTest, WhatWasWonArrivesThoughTheScreenHasClosed) {
+TEST_F(ArenaTest, ASeasonsRewardArrivesAfterTheScreenCloses) {
   playSeason(0, 1);
   tap("silver/btnState");
   club::tap(*c.find("rewardArea/btnReward"));
@@ -268,7 +268,7 @@ TEST_F(ArenaTest, WhatWasWonArrivesThoughTheScreenHasClosed) {
   EXPECT_GT(medals(), 0);
 }
 
-TEST_F(ArenaTest, TheLineUpOfATournamentHasNoBetterCardsThanItAllows) {
+TEST_F(ArenaTest, ATournamentsLineUpRespectsItsMaximumQuality) {
   club.card("Aberwenlli5", {.lvl = 10});
   club.card("Bragelino3", {.lvl = 30, .upgrade = 2});
   logInAgain();
@@ -298,7 +298,7 @@ TEST_F(ArenaTest, TheLineUpOfATournamentHasNoBetterCardsThanItAllows) {
   EXPECT_EQ(requestCount("arena/clearTeam"), 0);
 }
 
-TEST_F(ArenaTest, AnHonourIsGivenOnce) {
+TEST_F(ArenaTest, AnHonourIsPaidOnceAfterALostReply) {
   const double diamonds = PlayerInfoModel().getDiamond();
   tap("btnHonor");
   server.once("arena/arenaReceiveHonor", {.fault = Fault::ReplyLost});
@@ -318,7 +318,7 @@ TEST_F(ArenaTest, AnHonourIsGivenOnce) {
   EXPECT_EQ(requestCount("arena/arenaReceiveHonor"), before) << "he hasn't come that far";
 }
 
-TEST_F(ArenaTest, MedalsBuyAsMuchAsTheyPay) {
+TEST_F(ArenaTest, TheShopSellsOnlyWhatMedalsCanPay) {
   own(49);
   tap("btnStore");
   tap("offers/0/btnBuy");
@@ -335,7 +335,7 @@ TEST_F(ArenaTest, MedalsBuyAsMuchAsTheyPay) {
   EXPECT_EQ(ItemsMapModel.getNum(1301), boxes + 2);
 }
 
-TEST_F(ArenaTest, RankingsShowAnotherTournamentOrAllServers) {
+TEST_F(ArenaTest, RankingsSwitchTournamentAndServer) {
   tap("btnRank");
   EXPECT_EQ(lastRequest("arena/rankInfo")["type"], "server");
   const std::string place = c.text("rankValue");
@@ -352,7 +352,7 @@ TEST_F(ArenaTest, RankingsShowAnotherTournamentOrAllServers) {
   EXPECT_EQ(lastRequest("arena/viewTeam")["zone"], "black");
 }
 
-TEST_F(ArenaTest, TheOwnClubStandsOutWhereverClubsAreListed) {
+TEST_F(ArenaTest, TheOwnClubIsHighlightedInEveryTable) {
   const std::string own = club.info["name"].text();
   const Value list = Value::list();
   for (const Value& pid : {Value(pidOf(1)), club.info["_id"], Value(pidOf(2))})
@@ -369,7 +369,7 @@ TEST_F(ArenaTest, TheOwnClubStandsOutWhereverClubsAreListed) {
   EXPECT_EQ(standsOut(c, "table", "name"), own) << c.tree();
 }
 
-TEST_F(ArenaTest, ARankTellsHowManyAreWorse) {
+TEST_F(ArenaTest, ARankShowsTheShareOfLowerClubs) {
   for (const auto& [rank, clubs, share] : {std::tuple{25, 100, "75.00"}, {3, 3, "0.00"}, {0, 100, "0.00"}}) {
     server.on("arena/rankInfo", {.val = {{"self", rank}, {"cnt", clubs}, {"list", Value::list()}}});
     open(club::Arena);
@@ -380,14 +380,14 @@ TEST_F(ArenaTest, ARankTellsHowManyAreWorse) {
   }
 }
 
-TEST_F(ArenaTest, ADrawIsAMatchPlayed) {
+TEST_F(ArenaTest, DrawsCountAsPlayedMatches) {
   const Value row = {{"id", pidOf(1)}, {"win", 1}, {"equal", 2}, {"fail", 3}};
   server.on("arena/getArenaGroupScoreAndSchedule", {.val = {{"scores", Value::list({Value::list({row})})}}});
   open(Competition, "groups", "silver");
   EXPECT_EQ(c.text("table/0/num"), "6") << c.tree();
 }
 
-TEST_F(ArenaTest, TheGroundsOfTheNextMatchAreThoseOfItsHomeSide) {
+TEST_F(ArenaTest, TheNextMatchShowsTheHomeClubsGrounds) {
   enterSeason();
   open(Schedule, "silver");
   const Value race = ask(server, "arena/nextRaceInfo").val["race"],
@@ -411,7 +411,7 @@ TEST_F(ArenaTest, TheGroundsOfTheNextMatchAreThoseOfItsHomeSide) {
   EXPECT_EQ(requestCount("arena/viewMatchTech"), before);
 }
 
-TEST_F(ArenaTest, AListTellsPenaltiesAndWhatCanNoLongerBeWatched) {
+TEST_F(ArenaTest, TheListShowsPenaltiesAndHidesExpiredReplays) {
   const Value match = {{"t1", {{"id", club.info["_id"]}, {"goal", 0}, {"goal_penalty", 4}}},
                        {"t2", {{"id", "other"}, {"goal", 0}, {"goal_penalty", 3}}},
                        {"h", 0},
@@ -438,7 +438,7 @@ TEST_F(ArenaTest, AListTellsPenaltiesAndWhatCanNoLongerBeWatched) {
 }
 
 // Groups have rounds in which several matches were played, and a knockout has ties.
-TEST_F(ArenaTest, TheOwnMatchesAreThoseOfTheGroupAndOfTheKnockout) {
+TEST_F(ArenaTest, OwnMatchesIncludeGroupAndKnockout) {
   const Value match = {{"gameStage", "semi"}}, inGroup = Value::list({Value::list({match, match})}),
               tie = Value::list({match, match});
   const Value board = {{"group", Value::record({{"A", inGroup}})},
@@ -448,7 +448,7 @@ TEST_F(ArenaTest, TheOwnMatchesAreThoseOfTheGroupAndOfTheKnockout) {
 }
 
 // The second leg names the clubs the other way round.
-TEST_F(ArenaTest, ATieTellsBothLegsOfEachClub) {
+TEST_F(ArenaTest, ATieShowsBothLegsForEachClub) {
   const auto side = [](const char* id, int goals) -> Value { return {{"id", id}, {"goal", goals}}; };
   const Value first = {{"t1", side("a", 2)}, {"t2", side("b", 1)}, {"h", 1}},
               second = {{"t1", side("b", 2)}, {"t2", side("a", 1)}, {"h", 1}};
@@ -468,7 +468,7 @@ TEST_F(ArenaTest, ATieTellsBothLegsOfEachClub) {
   EXPECT_EQ(line("bar2"), "1 2H");
 }
 
-TEST_F(ArenaTest, TheTreeComesToRestAtARound) {
+TEST_F(ArenaTest, TheTreeSnapsToARound) {
   open(Competition, "knockout", "silver");
   const auto tree = c.find("scrollView");
   const auto drag = [&](double way) {
@@ -486,7 +486,7 @@ TEST_F(ArenaTest, TheTreeComesToRestAtARound) {
   EXPECT_EQ(place("round2"), 0);
 }
 
-TEST(ArenaGrades, EveryPointIsAStarOrOneMoreOnTheCount) {
+TEST(ArenaGrades, ScoresConvertToGrades) {
   const Client c;
   struct {
     double score;
@@ -502,7 +502,7 @@ TEST(ArenaGrades, EveryPointIsAStarOrOneMoreOnTheCount) {
   EXPECT_EQ(gradeOf(1e6).number, gradeOf(1e9).number);
 }
 
-TEST_F(ArenaTest, ANewSeasonHasItsOwnClubsThoughItsGroupIsCalledAlike) {
+TEST_F(ArenaTest, ANewSeasonForgetsTheClubsOfTheLastOne) {
   server.on("arena/arenaBrief", {.val = {{"brief", {{"a", {{"name", "Old"}}}}}}});
   const Value info = {{"arena", {{"groupID", "1A"}}}};
   const auto nameNow = [&](const Value& reply) {
@@ -520,7 +520,7 @@ TEST_F(ArenaTest, ANewSeasonHasItsOwnClubsThoughItsGroupIsCalledAlike) {
   EXPECT_EQ(nameNow(info), "New");
 }
 
-TEST_F(ArenaTest, WhatTheServerRefusesLeavesAllAsItIs) {
+TEST_F(ArenaTest, ARefusedRequestChangesNothing) {
   enterSeason();
   const auto refuse = [&](const char* path) { server.once(path, {.val = "busy", .code = 9}); };
   const auto path = [] { return scenes().curSceneInfo()->path; };
@@ -550,7 +550,7 @@ TEST_F(ArenaTest, WhatTheServerRefusesLeavesAllAsItIs) {
   EXPECT_FALSE(c.isVisible("dropDown"));
 }
 
-TEST_F(ArenaTest, TheDrawComesThoughTheServerIsBusyJustThen) {
+TEST_F(ArenaTest, TheDrawAppearsAfterABusyReply) {
   signUp();
   server.once("arena/info", {.val = "busy", .code = 9});
   wait(1);
@@ -558,7 +558,7 @@ TEST_F(ArenaTest, TheDrawComesThoughTheServerIsBusyJustThen) {
   EXPECT_EQ(c.text("silver/stateText"), "Enter") << c.tree();
 }
 
-TEST_F(ArenaTest, ARefusedFarewellKeepsHimThere) {
+TEST_F(ArenaTest, ARefusedExitKeepsTheSeasonOpen) {
   playSeason(0, 1);
   tap("silver/btnState");
   tap("rewardArea/btnReward");
@@ -569,7 +569,7 @@ TEST_F(ArenaTest, ARefusedFarewellKeepsHimThere) {
 }
 
 // Between two stages nobody knows whom he meets next.
-TEST_F(ArenaTest, BeforeADrawTheClubWaits) {
+TEST_F(ArenaTest, TheScheduleWaitsForTheDraw) {
   enterSeason();
   server.on("arena/nextRaceInfo", {.val = {{"race", Value::record()}}});
   open(Schedule, "silver");
@@ -579,7 +579,7 @@ TEST_F(ArenaTest, BeforeADrawTheClubWaits) {
   EXPECT_TRUE(c.isVisible("waitProcess")) << "the knockout";
 }
 
-TEST_F(ArenaTest, TheOwnGroupShowsFirstAndAnotherStaysChosen) {
+TEST_F(ArenaTest, TheOwnGroupShowsFirstAndASelectedGroupIsKept) {
   const auto table = [](const Value& id) { return Value::list({Value::record({{"id", id}})}); };
   server.on("arena/getArenaGroupScoreAndSchedule",
             {.val = {{"scores", Value::list({table(pidOf(1)), table(pidOf(2)), table(club.info["_id"])})}}});
@@ -592,7 +592,7 @@ TEST_F(ArenaTest, TheOwnGroupShowsFirstAndAnotherStaysChosen) {
   EXPECT_EQ(c.text("dropDown/selected"), "Group B");
 }
 
-TEST_F(ArenaTest, WithoutADrawThereIsAWayBack) {
+TEST_F(ArenaTest, AFailedDrawScreenHasABackButton) {
   server.once("arena/groupInfo", {.val = "busy", .code = 9});
   open(GroupDraw, "silver");
   tap("button2");
@@ -604,7 +604,7 @@ TEST_F(ArenaTest, WithoutADrawThereIsAWayBack) {
   EXPECT_TRUE(c.isVisible("displayArea"));
 }
 
-TEST_F(ArenaTest, WhoHasNoSeasonYetHasHisMedalsAndHisPlaceInTheDraw) {
+TEST_F(ArenaTest, BeforeTheFirstSeasonMedalsAndSignUpAreShown) {
   const Value info = ask(server, "arena/info").val.clone();
   info.take("arena");
   info.set("silverM", 77);
@@ -615,7 +615,7 @@ TEST_F(ArenaTest, WhoHasNoSeasonYetHasHisMedalsAndHisPlaceInTheDraw) {
   EXPECT_EQ(c.text("gold/stateText"), "Withdraw");
 }
 
-TEST_F(ArenaTest, ATournamentNamesTheBestCardsThatMayPlay) {
+TEST_F(ArenaTest, TheRulesNameTheMaximumQuality) {
   const std::string rules = tables().row("ArenaTips", 1)["desc"].text();
   for (const Zone& zone : zones) {
     const std::string best = getQualitySign(std::to_string(zone.maxCardQuality));

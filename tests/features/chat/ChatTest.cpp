@@ -20,7 +20,7 @@ Value message(const Value& seq, const Value& pid, const char* words = "Hi", int 
 
 // ---- What is held ----
 
-TEST(Talk, HoldsEachMessageOnceAndAsksForWhatIsNewer) {
+TEST(Talk, StoresEachMessageOnceAndRequestsNewerOnes) {
   ChatModel talk;
   EXPECT_EQ(talk.ask().body["channel"]["world"], "-1");
   talk.take({{"world", Value::list({message(4, "a")})}}, {});
@@ -31,7 +31,7 @@ TEST(Talk, HoldsEachMessageOnceAndAsksForWhatIsNewer) {
   EXPECT_EQ(talk.ask().body["channel"]["world"], 7);
 }
 
-TEST(Talk, KnowsWhatIsUnread) {
+TEST(Talk, TracksUnreadConversations) {
   ChatModel talk;
   const Conversation withAnn{Private, "ann"}, withBob{Private, "bob"}, guild{Guild};
   talk.take({{"player", Value::list({message(2, "bob"), message(1, "ann", "Hi", 1)})},
@@ -50,7 +50,7 @@ TEST(Talk, KnowsWhatIsUnread) {
   EXPECT_TRUE(talk.isUnread(guild));
 }
 
-TEST(Talk, PartnersAreThoseWhoHaveWritten) {
+TEST(Talk, PartnersAreTheSendersOfPrivateMessages) {
   ChatModel talk;
   talk.take({{"player", Value::list({message(3, "cat", "Hi", 0, 1), message(2, "bob"), message(1, "ann")})}},
             {});
@@ -63,7 +63,7 @@ TEST(Talk, PartnersAreThoseWhoHaveWritten) {
   EXPECT_EQ(talk.partners()[1]["pid"], "ann") << "he is back";
 }
 
-TEST(Rows, AreAsHighAsTheirWords) {
+TEST(Rows, HeightFollowsFromTheText) {
   const std::string line(22, 'x');
   const std::pair<std::string, double> cases[] = {
       {"", 94}, {line, 94}, {line + "x", 118}, {"a\nb", 118}, {"ééééééééééééééééééé", 94}};
@@ -90,7 +90,7 @@ struct ChatTest : ClubTest {
   std::string written() const { return static_cast<InputField&>(*c.find("inputField")).text(); }
 };
 
-TEST_F(ChatTest, TheWorldIsToldOnceAMinuteAndForDiamondsInTheEnd) {
+TEST_F(ChatTest, WorldMessagesAreLimitedAndCostDiamondsAfterTheFreeOnes) {
   openChat(World);
   EXPECT_EQ(c.text("limitText"), "Free messages left: 3") << c.tree();
   say("");
@@ -116,7 +116,7 @@ TEST_F(ChatTest, TheWorldIsToldOnceAMinuteAndForDiamondsInTheEnd) {
   EXPECT_EQ(c.toast(), "Sent for 5 diamonds.");
 }
 
-TEST_F(ChatTest, AnAnswerThatCountsNoFreeMessagesLeavesNone) {
+TEST_F(ChatTest, AReplyWithoutAFreeCountMeansNoFreeMessages) {
   openChat(World);
   server.once("msg/sendWorld", {});
   say("Hello");
@@ -124,7 +124,7 @@ TEST_F(ChatTest, AnAnswerThatCountsNoFreeMessagesLeavesNone) {
 }
 
 // He has said something for diamonds, and buys energy before he hears of it.
-TEST_F(ChatTest, ASlowAnswerBringsNoBalanceOfThePast) {
+TEST_F(ChatTest, ASlowReplyDoesNotRestoreAnOldBalance) {
   today(club).set("messages", 3);
   server.replyDelay = [this] { return server.last().path == "msg/sendWorld" ? 4.0 : 0.0; };
   openChat(World);
@@ -142,7 +142,7 @@ TEST_F(ChatTest, ASlowAnswerBringsNoBalanceOfThePast) {
   EXPECT_GT(diamonds(), 0) << "and the server says the same";
 }
 
-TEST_F(ChatTest, NobodyIsAskedToPayForAFreeMessage) {
+TEST_F(ChatTest, FreeMessagesNeedNoConfirmation) {
   openChat(World);
   dialogs().closeAll();
   server.replyDelay = [] { return 1; };  // second
@@ -153,7 +153,7 @@ TEST_F(ChatTest, NobodyIsAskedToPayForAFreeMessage) {
   EXPECT_EQ(requestCount("msg/sendWorld"), 1) << c.tree();
 }
 
-TEST_F(ChatTest, TheGuildCanBeToldWhileAMessageToTheWorldIsOnItsWay) {
+TEST_F(ChatTest, GuildMessagesDoNotWaitForWorldMessages) {
   openChat(World);
   c.type("inputField", "Hello");
   server.once("msg/sendWorld", {.fault = Fault::NoReply});
@@ -163,7 +163,7 @@ TEST_F(ChatTest, TheGuildCanBeToldWhileAMessageToTheWorldIsOnItsWay) {
   EXPECT_EQ(requestCount("msg/sendGuild"), 1);
 }
 
-TEST_F(ChatTest, ASecondTapPaysForNothing) {
+TEST_F(ChatTest, ASecondTapDoesNotPayTwice) {
   openChat(World);
   c.type("inputField", "Hello");
   server.once("msg/sendWorld", {.val = {{"free", 0}}, .delay = 0.3});
@@ -174,7 +174,7 @@ TEST_F(ChatTest, ASecondTapPaysForNothing) {
   EXPECT_EQ(requestCount("msg/sendWorld"), 1);
 }
 
-TEST_F(ChatTest, ABeginnerWritesToHisGuildButNotToTheWorld) {
+TEST_F(ChatTest, TheWorldChannelUnlocksAtLevelTen) {
   PlayerInfoModel().setLevel(9);
   openChat(World);
   say("Hello");
@@ -197,7 +197,7 @@ TEST_F(ChatTest, AFailedMessageStaysInTheField) {
   EXPECT_EQ(written(), "Hello");
 }
 
-TEST_F(ChatTest, WhatHeWritesWhileAMessageIsOnItsWayStays) {
+TEST_F(ChatTest, TextTypedWhileSendingIsKept) {
   openChat(AllServers);
   server.replyDelay = [] { return 2; };  // seconds
   say("Hello");
@@ -209,7 +209,7 @@ TEST_F(ChatTest, WhatHeWritesWhileAMessageIsOnItsWayStays) {
   EXPECT_EQ(written(), "How are you?");
 }
 
-TEST_F(ChatTest, OpensAPrivateConversationInTheOpenChatToo) {
+TEST_F(ChatTest, OpensAPrivateConversationInAnOpenChat) {
   const Value partner = managers()[2], other = managers()[3];
   openChatWith(partner);
   c.seconds(1);
@@ -228,7 +228,7 @@ TEST_F(ChatTest, OpensAPrivateConversationInTheOpenChatToo) {
   EXPECT_FALSE(c.isVisible("partners/1"));
 }
 
-TEST_F(ChatTest, WhoHasWrittenStaysUnreadWhileThePlayerTurnsToAnother) {
+TEST_F(ChatTest, OtherPartnersStayUnread) {
   server.on("msg/receive", {.val = {{"player", Value::list({message(1, "ann", "Hi", 1)})}}});
   const Value partner = managers(1)[0];
   openChatWith(partner);
@@ -240,7 +240,7 @@ TEST_F(ChatTest, WhoHasWrittenStaysUnreadWhileThePlayerTurnsToAnother) {
   EXPECT_FALSE(c.isVisible("playerRedTip"));
 }
 
-TEST_F(ChatTest, AClosedChatAsksForNothing) {
+TEST_F(ChatTest, AClosedChatSendsNoRequests) {
   openChat(World);
   c.seconds(7);
   const int polls = requestCount("msg/receive");
@@ -250,7 +250,7 @@ TEST_F(ChatTest, AClosedChatAsksForNothing) {
   EXPECT_EQ(requestCount("msg/receive"), polls);
 }
 
-TEST_F(ChatTest, NewMessagesWaitBelowForWhoReadsFurtherUp) {
+TEST_F(ChatTest, NewMessagesDoNotScrollAReaderAway) {
   const Value many = Value::list();
   for (int seq = 30; seq > 0; --seq) many.push(message(seq, "ann"));
   server.on("msg/receive", {.val = {{"world", many}}});
@@ -264,7 +264,7 @@ TEST_F(ChatTest, NewMessagesWaitBelowForWhoReadsFurtherUp) {
 }
 
 // A chat that stays open for days forgets its oldest messages.
-TEST_F(ChatTest, WhoReadsFarUpStaysThereWhenOldMessagesGo) {
+TEST_F(ChatTest, RemovingOldMessagesKeepsTheScrollPosition) {
   const auto batch = [](int from, int count) {
     const Value all = Value::list();
     for (int seq = from + count - 1; seq >= from; --seq) all.push(message(seq, "ann"));
@@ -284,7 +284,7 @@ TEST_F(ChatTest, WhoReadsFarUpStaysThereWhenOldMessagesGo) {
   EXPECT_EQ(c.text("newMsgText"), "New messages: 10");
 }
 
-TEST_F(ChatTest, AGuildsChatIsItsMembers) {
+TEST_F(ChatTest, TheGuildChannelNeedsAMembership) {
   openChat(Guild);
   EXPECT_FALSE(c.isVisible("newPacketPanel")) << c.tree();
   say("Hello");
@@ -300,7 +300,7 @@ TEST_F(ChatTest, AGuildsChatIsItsMembers) {
   EXPECT_FALSE(c.isVisible("newPacketPanel")) << c.tree();
 }
 
-TEST_F(ChatTest, AShareOfARedPacketIsThereBeforeItShows) {
+TEST_F(ChatTest, ARedPacketsShareIsGrantedBeforeTheAnimation) {
   joinGuild(club, 4);
   openChat(Guild);
   EXPECT_TRUE(c.isVisible("newPacketPanel")) << c.tree();
@@ -314,7 +314,7 @@ TEST_F(ChatTest, AShareOfARedPacketIsThereBeforeItShows) {
   EXPECT_EQ(diamonds(), had + 15);
 }
 
-TEST_F(ChatTest, ARedPacketTellsTheOwnShareIfItWasDiamonds) {
+TEST_F(ChatTest, ARedPacketShowsTheOwnShareOfDiamonds) {
   const Value me = PlayerInfoModel().getID();
   for (const auto& [share, shown] : {std::pair{Value{{"_id", me}, {"d", 15}}, true},
                                      {Value{{"_id", me}, {"contents", {{"m", 500}}}}, false}}) {
@@ -328,7 +328,7 @@ TEST_F(ChatTest, ARedPacketTellsTheOwnShareIfItWasDiamonds) {
   }
 }
 
-TEST_F(ChatTest, ARedPacketThatDidNotOpenCanBeTriedOnceItIsShownAnew) {
+TEST_F(ChatTest, ARefusedRedPacketCanBeOpenedAgain) {
   joinGuild(club, 4);
   openChat(Guild);
   const double diamonds = PlayerInfoModel().getDiamond();

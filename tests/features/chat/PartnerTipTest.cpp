@@ -9,7 +9,7 @@ namespace {
 
 struct PartnerTipTest : ClubTest {};
 
-TEST_F(PartnerTipTest, ClosesOnceHisFriendshipWasAskedFor) {
+TEST_F(PartnerTipTest, ClosesAfterAFriendshipRequest) {
   open(Home);
   dialogs().closeAll();
   go(PartnerTip, managers()[2]);

@@ -17,7 +17,7 @@ struct Grounds : testing::Test {
   static void reachLeague(int level) { stored::PlayerGenericData.set({{"leagueDiff", level}}); }
 };
 
-TEST_F(Grounds, WhatCanBeRaisedFollowsFromStadiumAndLeague) {
+TEST_F(Grounds, UpgradesDependOnStadiumAndLeague) {
   const CourtBuildModel grounds;
   EXPECT_FALSE(grounds.hasCanUpBuilding()) << "nothing is built";
   EXPECT_FALSE(grounds.isBuildOpen(GrassBuild, 1).met) << "what needs nothing is never raised";
@@ -38,7 +38,7 @@ TEST_F(Grounds, WhatCanBeRaisedFollowsFromStadiumAndLeague) {
   EXPECT_FALSE(grounds.hasBuildChildCanUp(TechnologyHallBuild)) << "the league knows better than the login";
 }
 
-TEST_F(Grounds, OneBuildingAtATimeIsRaised) {
+TEST_F(Grounds, OneBuildingAtATimeIsUpgraded) {
   const CourtBuildModel grounds;
   build(AudienceBuild, 0);
   grounds.startConstruction(ScoutBuild, 1, 100);
@@ -54,7 +54,7 @@ TEST_F(Grounds, OneBuildingAtATimeIsRaised) {
   EXPECT_EQ(grounds.getBuildUpgradingType(), "");
 }
 
-TEST_F(Grounds, WhatABuildingIsWorth) {
+TEST_F(Grounds, LevelsHaveValuesAndPictures) {
   EXPECT_EQ(getBuildIndex(AudienceBuild, 1), 7500);
   EXPECT_EQ(getBuildIndex(ScoreBoardBuild, 1), 0.04);
   EXPECT_EQ(getBuildIndex(StadiumBuild, 1), 0);
@@ -70,7 +70,7 @@ TEST_F(Grounds, WhatABuildingIsWorth) {
   EXPECT_TRUE(buildingAt(StadiumBuild, 11).isAbsent()) << "above the top";
 }
 
-TEST_F(Grounds, EachKindOfMatchHasItsGrass) {
+TEST_F(Grounds, EachKindOfMatchHasItsOwnGrass) {
   const CourtBuildModel grounds;
   record.set("matchSet", {{"Ladder", {{"grass", {{"type", "Common"}, {"lvl", 1}}}}}});
   bool told = false;
@@ -82,7 +82,7 @@ TEST_F(Grounds, EachKindOfMatchHasItsGrass) {
   EXPECT_EQ(grounds.getDevelopSet("Arena", "weather")["type"], "Rain");
 }
 
-TEST_F(Grounds, ChosenGrassHasTheLevelThatItWasRaisedTo) {
+TEST_F(Grounds, TheSelectedGrassHasItsCurrentLevel) {
   const CourtBuildModel grounds;
   record["list"].set("Mixed", {{"lvl", 3}});
   record.set("matchSet", {{"Ladder", {{"grass", {{"type", "Common"}, {"lvl", 5}}}}}});

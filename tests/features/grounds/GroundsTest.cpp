@@ -36,7 +36,7 @@ struct GroundsTest : ClubTest {
 };
 
 // "Ticket price: +5%" is 5% more money from a home match.
-TEST_F(GroundsTest, ABuildingBringsWhatItsPageTells) {
+TEST_F(GroundsTest, ABuildingEarnsThePromisedIncome) {
   enter();
   const Value levels = club.modeState("grounds")["list"], league = club.modeState("league");
   const auto income = [&] {
@@ -69,7 +69,7 @@ TEST_F(GroundsTest, ABuildingBringsWhatItsPageTells) {
 }
 
 // Grass hits the visitors alone, weather the own team, too: who pays for a technology has to know.
-TEST_F(GroundsTest, ATechnologyTellsWhomItWeakens) {
+TEST_F(GroundsTest, ATechnologyShowsWhichSideItWeakens) {
   for (const auto& [page, whom] : {std::pair{"menu/grass", "isitors"}, {"menu/weather", "oth sides"}}) {
     enter();
     tap("TechnologyHall");
@@ -79,7 +79,7 @@ TEST_F(GroundsTest, ATechnologyTellsWhomItWeakens) {
   }
 }
 
-TEST_F(GroundsTest, ABuildingTakesItsTimeOrDiamondsAndTheLadderIsPlayedInTheRain) {
+TEST_F(GroundsTest, BuildingsTakeTimeOrDiamondsAndTechnologiesApply) {
   const double hadMoney = money(), hadDiamonds = diamonds();
   enter();
   tap("Stadium");
@@ -122,7 +122,7 @@ TEST_F(GroundsTest, ABuildingTakesItsTimeOrDiamondsAndTheLadderIsPlayedInTheRain
   EXPECT_EQ(match["baseInfo"]["grassTech"], "Common");
 }
 
-TEST_F(GroundsTest, WhatCantBeBuiltSaysWhy) {
+TEST_F(GroundsTest, ARefusedUpgradeExplainsTheReason) {
   enter();
   tap("Stadium");
   tap("btnLevelUp");
@@ -137,7 +137,7 @@ TEST_F(GroundsTest, WhatCantBeBuiltSaysWhy) {
   EXPECT_EQ(requestCount("build/upgrade"), 1);
 }
 
-TEST_F(GroundsTest, ADialogGivesWayToTheOneThatItOpens) {
+TEST_F(GroundsTest, ADialogHidesWhileItsSubDialogIsOpen) {
   enter();
   const std::vector<const char*> ways[] = {
       {"Stadium", "Store"}, {"Scouting", "btnPlayer", "btnExtra"}, {"TechnologyHall", "settings/0/btnGrass"}};
@@ -156,7 +156,7 @@ TEST_F(GroundsTest, ADialogGivesWayToTheOneThatItOpens) {
   }
 }
 
-TEST_F(GroundsTest, AtItsTopABuildingCanBeRaisedNoMore) {
+TEST_F(GroundsTest, ABuildingAtItsHighestLevelCannotBeUpgraded) {
   groundsOf(club);
   club.modeState("grounds")["list"].set(StoreBuild, 10);
   openShop();
@@ -167,7 +167,7 @@ TEST_F(GroundsTest, AtItsTopABuildingCanBeRaisedNoMore) {
   EXPECT_FALSE(c.isVisible("levelUpCost"));
 }
 
-TEST_F(GroundsTest, WithoutTheDiamondsTheWorkGoesOn) {
+TEST_F(GroundsTest, WithoutDiamondsConstructionContinues) {
   club.info.set("d", 179);
   logInAgain();
   openShop();
@@ -178,7 +178,7 @@ TEST_F(GroundsTest, WithoutTheDiamondsTheWorkGoesOn) {
   EXPECT_TRUE(CourtBuildModel().hasBuildUpgrading());
 }
 
-TEST_F(GroundsTest, LabelsTellWhatIsBuiltAndWhatCouldBe) {
+TEST_F(GroundsTest, LabelsMarkConstructionsAndPossibleUpgrades) {
   enter();
   EXPECT_TRUE(c.isVisible("Park/levelSign"));
   EXPECT_FALSE(c.isVisible("Scouting/levelSign")) << "the league is too low";
@@ -194,7 +194,7 @@ TEST_F(GroundsTest, LabelsTellWhatIsBuiltAndWhatCouldBe) {
   EXPECT_FALSE(c.isVisible("Park/building"));
 }
 
-TEST_F(GroundsTest, TheHallOffersNothingWhileSomethingIsBuilt) {
+TEST_F(GroundsTest, TheHallIsUnmarkedDuringConstruction) {
   club.player.set("leagueDiff", 2);
   logInAgain();
   enter();
@@ -205,7 +205,7 @@ TEST_F(GroundsTest, TheHallOffersNothingWhileSomethingIsBuilt) {
   EXPECT_FALSE(c.isVisible("TechnologyHall/levelSign"));
 }
 
-TEST_F(GroundsTest, ARefusedChoiceChangesNothing) {
+TEST_F(GroundsTest, ARefusedSelectionChangesNothing) {
   enter();
   tap("TechnologyHall");
   tap("settings/1/btnWeather");
@@ -215,7 +215,7 @@ TEST_F(GroundsTest, ARefusedChoiceChangesNothing) {
   EXPECT_EQ(CourtBuildModel().getDevelopSet("Ladder", "weather")["type"], SunShineBuild);
 }
 
-TEST_F(GroundsTest, ALostAnswerCostsOnce) {
+TEST_F(GroundsTest, ALostReplyIsChargedOnce) {
   const double hadMoney = money(), hadDiamonds = diamonds();
   openShop();
   server.once("build/upgrade", {.fault = Fault::ReplyLost});
@@ -230,7 +230,7 @@ TEST_F(GroundsTest, ALostAnswerCostsOnce) {
   EXPECT_EQ(level(StoreBuild), 1);
 }
 
-TEST_F(GroundsTest, WhatIsPaidForCountsWhenTheScreenHasClosed) {
+TEST_F(GroundsTest, APaidUpgradeCountsAfterTheScreenCloses) {
   const double hadDiamonds = diamonds();
   enter();
   tap("Park");
@@ -242,7 +242,7 @@ TEST_F(GroundsTest, WhatIsPaidForCountsWhenTheScreenHasClosed) {
   EXPECT_EQ(CourtBuildModel().getBuildLevel(ParkingBuild), 1);
 }
 
-TEST_F(GroundsTest, AnUpgradeThatIsOverIsAskedForOnce) {
+TEST_F(GroundsTest, AFinishedUpgradeIsRequestedOnce) {
   enter();
   tap("Park");
   tap("btnLevelUp");
@@ -263,7 +263,7 @@ TEST_F(GroundsTest, AnUpgradeThatIsOverIsAskedForOnce) {
   EXPECT_EQ(requestCount("build/info"), before + 1);
 }
 
-TEST_F(GroundsTest, AnUpgradeIsUnderWayUntilTheServerSaysOtherwise) {
+TEST_F(GroundsTest, AnUpgradeContinuesUntilTheServerConfirmsIt) {
   enter();
   tap("Park");
   tap("btnLevelUp");
@@ -279,7 +279,7 @@ TEST_F(GroundsTest, AnUpgradeIsUnderWayUntilTheServerSaysOtherwise) {
   EXPECT_EQ(CourtBuildModel().getBuildLevel(ParkingBuild), 1);
 }
 
-TEST_F(GroundsTest, WhatIsReadyWhileItIsPaidForIsToldOnce) {
+TEST_F(GroundsTest, AnUpgradeThatFinishesDuringPaymentIsAnnouncedOnce) {
   openShop();
   tap("btnLevelUp");
   wait(CourtBuildModel().getBuildTime(StoreBuild) - 1);  // it's ready before the answer comes
@@ -291,7 +291,7 @@ TEST_F(GroundsTest, WhatIsReadyWhileItIsPaidForIsToldOnce) {
 }
 
 // Work that is over may still be named by the server, with no time left.
-TEST_F(GroundsTest, ALevelThatTheBuildingHasIsNotGivenOnceMore) {
+TEST_F(GroundsTest, AFinishedUpgradeIsNotAppliedTwice) {
   for (const double left : {0, -5}) {
     const Value known = groundsOf(club);
     known["list"].set(CourtBuildType::ParkingBuild, {{"lvl", 1}});
@@ -309,7 +309,7 @@ struct AskedTwice : GroundsTest {
   AskedTwice() : GroundsTest({.flags = {"lang_kr"}}) {}
 };
 
-TEST_F(AskedTwice, TheWorkMayBeOverBeforeTheAnswer) {
+TEST_F(AskedTwice, FinishingDuringTheQuestionIsFree) {
   openShop();
   tap("btnLevelUp");
   const double had = diamonds();
@@ -322,7 +322,7 @@ TEST_F(AskedTwice, TheWorkMayBeOverBeforeTheAnswer) {
   EXPECT_EQ(CourtBuildModel().getBuildLevel(StoreBuild), 1);
 }
 
-TEST_F(AskedTwice, ATechnologyIsAskedAboutAndTheCarParkIsNot) {
+TEST_F(AskedTwice, OnlyTechnologiesAskBeforeFinishingAtOnce) {
   club.player.set("leagueDiff", 9);
   logInAgain();
   enter();
@@ -342,7 +342,7 @@ TEST_F(AskedTwice, ATechnologyIsAskedAboutAndTheCarParkIsNot) {
   EXPECT_EQ(requestCount("build/upgradeCompleted"), 2);
 }
 
-TEST_F(GroundsTest, ALockedTechnologyCanBeNeitherDevelopedNorChosen) {
+TEST_F(GroundsTest, ALockedTechnologyCannotBeUsed) {
   enter();
   tap("TechnologyHall");
   tap("menu/grass");
@@ -361,7 +361,7 @@ TEST_F(GroundsTest, ALockedTechnologyCanBeNeitherDevelopedNorChosen) {
   EXPECT_FALSE(c.isVisible("choices/2/btnUse"));
 }
 
-TEST_F(GroundsTest, AMatchTellsWhoseGroundCounts) {
+TEST_F(GroundsTest, AMatchShowsWhoseGroundsCount) {
   const Value theirs = {
       {"matchSet",
        {{"Arena",
@@ -390,7 +390,7 @@ struct Bookkeeping : Publisher, GroundsTest {
   Bookkeeping() : GroundsTest(told.by({.flags = {"lang_orv"}})) {}
 };
 
-TEST_F(Bookkeeping, OnlyDiamondsAreInTheBooks) {
+TEST_F(Bookkeeping, OnlyDiamondsAreReported) {
   openShop();
   tap("btnLevelUp");
   tap("btnComplete");
@@ -409,7 +409,7 @@ struct Guided : GroundsTest {
   }
 };
 
-TEST_F(Guided, ANewcomerSeesAShopBuilt) {
+TEST_F(Guided, TheTutorialBuildsAShop) {
   enter();
   c.seconds(1);
   follow("C1/btnContinue");
@@ -429,7 +429,7 @@ TEST_F(Guided, ANewcomerSeesAShopBuilt) {
 }
 
 // Grass hits the visitors alone, weather the own team, too: who pays for a technology has to know.
-TEST_F(GroundsTest, ATechnologyTellsWhomItWeakensBeforeItIsDeveloped) {
+TEST_F(GroundsTest, ATechnologyShowsItsTargetBeforeTheFirstUpgrade) {
   enter();
   tap("TechnologyHall");
   for (const auto& [page, whom] : {std::pair{"menu/grass", "visitors"}, {"menu/weather", "both sides"}}) {

@@ -14,7 +14,7 @@ struct ScoutsTest : ClubTest {
   }
 };
 
-TEST_F(ScoutsTest, ListsWhomTheyBringByLevel) {
+TEST_F(ScoutsTest, ListsFootballersByScoutLevel) {
   enter();
   EXPECT_EQ(requestCount("build/info"), 1) << "nobody had asked for the grounds yet";
   EXPECT_EQ(c.text("players/0/titleText"), "Scout Agency Lv.1");
@@ -31,7 +31,7 @@ TEST_F(ScoutsTest, ListsWhomTheyBringByLevel) {
   EXPECT_EQ(requestCount("build/info"), 1);
 }
 
-TEST_F(ScoutsTest, ComesBackToTheSamePlaceFromACard) {
+TEST_F(ScoutsTest, KeepsTheScrollPositionWhileACardIsOpen) {
   enter();
   c.drag("players", {0, 1200});
   tap("players/6/content/0");
@@ -42,7 +42,7 @@ TEST_F(ScoutsTest, ComesBackToTheSamePlaceFromACard) {
   EXPECT_TRUE(c.isVisible("players/6/content/0"));
 }
 
-TEST_F(ScoutsTest, BeyondThemAreOwnCardsThatHaveComeFar) {
+TEST_F(ScoutsTest, ListsUpgradedCardsThatScoutsNeverBring) {
   const auto bestOf = [](const char* condition) {
     for (const auto& [cid, row] : tables()["Card"].entries())
       if (row["quality"] == 7 && row["transferCondition"] == condition) return row;

@@ -8,7 +8,7 @@
 namespace club::grounds {
 namespace {
 
-TEST(Roads, LeadEverywhere) {
+TEST(Roads, ConnectAllCrossings) {
   EXPECT_EQ(crossings().size(), 26U);
   int deadEnds = 0;
   for (const Crossing& crossing : crossings()) {

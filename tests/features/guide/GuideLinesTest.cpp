@@ -76,7 +76,7 @@ TEST_F(GuideForABeginner, ShowsHowToStrengthenACard) {
   EXPECT_TRUE(isBeginner()) << "from here on an arrow points to the next match";
 }
 
-TEST_F(GuideForABeginner, LeadsWhoGoesBackFromWhereHeIs) {
+TEST_F(GuideForABeginner, ContinuesFromTheScreenToWhichThePlayerReturns) {
   enter({{"main", 1600}});
   for (const char* step : {"btnPlayers", "cards/0"}) follow(step);
   EXPECT_THAT(overlays(), ElementsAre("ToLevelUp", "S1"));
@@ -89,7 +89,7 @@ TEST_F(GuideForABeginner, LeadsWhoGoesBackFromWhereHeIs) {
   EXPECT_EQ(lastRequest("player/guide")["step"], 2900) << "but he needn't see it all again";
 }
 
-TEST_F(GuideForABeginner, GetsWhatAnEventAddsWithoutItsPopup) {
+TEST_F(GuideForABeginner, GrantsEventDropsWithoutADialog) {
   enter({{"main", 1600}});
   const double before = PlayerInfoModel().getMoney();
   showDrops({{"exchangeReward", {{"m", 700}}}});
@@ -98,7 +98,7 @@ TEST_F(GuideForABeginner, GetsWhatAnEventAddsWithoutItsPopup) {
   EXPECT_EQ(dialogs().top(), nullptr);
 }
 
-TEST_F(GuideForABeginner, EndsThoughNothingWasFed) {
+TEST_F(GuideForABeginner, EndsAfterARefusedRequest) {
   enter({{"main", 1600}});
   server.on("card/addExp", {.code = 9});
   for (const char* step : {"btnPlayers", "cards/0", "btnLevelUp", "level1", "button2", "clickButton"})
@@ -108,7 +108,7 @@ TEST_F(GuideForABeginner, EndsThoughNothingWasFed) {
 }
 
 // Their main line ended with an earlier version, before it grew.
-TEST_F(GuideLinesTest, OldClubsAreLeftAlone) {
+TEST_F(GuideLinesTest, OldClubsSeeNoTutorial) {
   enter({{"main", 1600}});
   EXPECT_FALSE(guideIsOnGoing("main") || hasGuideOnGoing());
   EXPECT_THAT(overlays(), IsEmpty());
@@ -160,7 +160,7 @@ const Line lines[] = {
 INSTANTIATE_TEST_SUITE_P(All, GuideLine, testing::ValuesIn(lines),
                          [](const auto& line) { return std::string(line.param.module); });
 
-TEST_F(GuideLinesTest, GoesWithTheFirstThingThatThePlayerDoes) {
+TEST_F(GuideLinesTest, EndsWithThePlayersFirstAction) {
   enter({{"main", 9999}});
   visit(TransferMarket);
   follow("C1/btnContinue");
@@ -182,7 +182,7 @@ TEST_F(GuideLinesTest, ShowsHowToFinishABuildingAtOnce) {
   EXPECT_EQ(c.find("ToFinishNow")->toScreen(), c.find("btnComplete")->toScreen());
 }
 
-TEST_F(GuideLinesTest, TakesItsWordsAlongWithTheirScreen) {
+TEST_F(GuideLinesTest, ClosesItsTextWithTheScreen) {
   enter({{"main", 9999}});
   visit(StoryMap);
   while (c.has("btnContinue")) follow("btnContinue");  // the story has its say
@@ -197,7 +197,7 @@ TEST_F(GuideLinesTest, TakesItsWordsAlongWithTheirScreen) {
 }
 
 // The welcome comes only once: the next time the league opens where the tutorial goes on.
-TEST_F(GuideLinesTest, GoesOnAfterAFailure) {
+TEST_F(GuideLinesTest, ContinuesAfterAFailure) {
   enter({{"main", 9999}});
   visit(EnterLeague);
   server.once("league/enter", {.val = "Come back later.", .code = 9});
@@ -213,13 +213,13 @@ TEST_F(GuideLinesTest, GoesOnAfterAFailure) {
   c.errors();
 }
 
-TEST_F(GuideLinesTest, ComesBackWithTheNextLoginWhereItStopped) {
+TEST_F(GuideLinesTest, ResumesAfterTheNextLogin) {
   enter({{"main", 9999}, {"training", 9200}});
   EXPECT_EQ(scenes().curSceneInfo()->path, Training.path);
   EXPECT_THAT(overlays(), ElementsAre("C1"));
 }
 
-TEST_F(GuideLinesTest, LeavesTheHomeFreeIfItCantGoOn) {
+TEST_F(GuideLinesTest, ReleasesTheHomeScreenIfItCannotResume) {
   server.once("league/index", {.val = "Come back later.", .code = 9});
   enter({{"main", 9999}, {"league", 8200}});
   EXPECT_TRUE(hasGuideOnGoing());
@@ -232,7 +232,7 @@ TEST_F(GuideLinesTest, LeavesTheHomeFreeIfItCantGoOn) {
 }
 
 // It would come up again with any later visit to the story.
-TEST_F(GuideLinesTest, GivesUpItsWayBackWithThePlayer) {
+TEST_F(GuideLinesTest, ForgetsTheWayBackIfThePlayerLeaves) {
   enter({{"main", 9999}, {"letter", 7200}});
   EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path);
   EXPECT_TRUE(c.isVisible("txtDialog")) << "the story has its say first";
@@ -246,7 +246,7 @@ TEST_F(GuideLinesTest, GivesUpItsWayBackWithThePlayer) {
 
 // ---- The table ----
 
-TEST_F(GuideLinesTest, EachStepShowsSomethingThatExists) {
+TEST_F(GuideLinesTest, EveryStepPointsAtAnExistingObject) {
   std::set<std::string> screens;
   for (const Module& module : registered<Module>()) screens.insert(modulePath(module.path));
   std::map<int, std::string> lineOf;

@@ -46,7 +46,7 @@ struct GuideTest : HomeScreen {
   }
 };
 
-TEST_F(GuideTest, LeadsFromTheHomeToTheFirstMatch) {
+TEST_F(GuideTest, LeadsFromTheHomeScreenToTheFirstMatch) {
   open();
   EXPECT_TRUE(hasGuideOnGoing());
   EXPECT_EQ(requestCount("player/homeEvent"), 0) << "nothing gets in its way";
@@ -73,7 +73,7 @@ TEST_F(GuideTest, LeadsFromTheHomeToTheFirstMatch) {
   EXPECT_EQ(c.find("QuestEnter")->toScreen(), c.find("startBtn")->toScreen());
 }
 
-TEST_F(GuideTest, LeadsFromTheFirstMatchOverItsRewardBackHome) {
+TEST_F(GuideTest, LeadsFromTheFirstMatchThroughItsRewardToTheHomeScreen) {
   goToTheStory();
   tap("chapterScrollerView/0/0/touchMask");
   play(0);
@@ -98,14 +98,14 @@ TEST_F(GuideTest, LeadsFromTheFirstMatchOverItsRewardBackHome) {
   EXPECT_EQ(lastRequest("player/guide")["step"], 2700);
 }
 
-TEST_F(GuideTest, TakesAMatchThatStartsAtOnceForItsChoice) {
+TEST_F(GuideTest, AcceptsAMatchThatStartsWithoutASelection) {
   goToTheStory();
   play(3);
   hear();
   EXPECT_THAT(overlays(), ElementsAre("NewCloseQuestReward"));
 }
 
-TEST_F(GuideTest, GoesOnWhereThePlayerBrokeOff) {
+TEST_F(GuideTest, ResumesAfterAnInterruption) {
   open({{"main", 1500}});
   EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path);
   hear();
@@ -116,14 +116,14 @@ TEST_F(GuideTest, GoesOnWhereThePlayerBrokeOff) {
 }
 
 // The reward is his, though he left before it was told.
-TEST_F(GuideTest, AsksForNoMatchThatIsWon) {
+TEST_F(GuideTest, SkipsAMatchThatIsAlreadyWon) {
   open({{"main", 1400}}, "Q102");
   EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path);
   hear();
   EXPECT_THAT(overlays(), ElementsAre("S22"));
 }
 
-TEST_F(GuideTest, LeadsOnWhoGoesHomeFromWhereItTookHim) {
+TEST_F(GuideTest, ContinuesOnTheHomeScreenIfThePlayerGoesBack) {
   open({{"main", 1500}});
   hear();
   EXPECT_THAT(overlays(), ElementsAre("S22"));
@@ -132,7 +132,7 @@ TEST_F(GuideTest, LeadsOnWhoGoesHomeFromWhereItTookHim) {
   EXPECT_THAT(overlays(), ElementsAre("ToPlayers", "S1"));
 }
 
-TEST_F(GuideTest, ABoardGoesOnByItselfOrByATap) {
+TEST_F(GuideTest, ABoardDisappearsAfterAWhileOrByATap) {
   tables()["Guide"]["1100"].set("textType", "BlackScreen");
   open();
   c.seconds(1.5);
@@ -149,7 +149,7 @@ TEST_F(GuideTest, ABoardGoesOnByItselfOrByATap) {
   EXPECT_EQ(lastRequest("player/guide")["step"], 1150);
 }
 
-TEST(GuideModel, AnEditionHearsWhenTheMainTutorialIsOver) {
+TEST(GuideModel, ReportsTheEndOfTheMainTutorialToTheEdition) {
   Client c({.flags = {"guideOpen", "lang_orv"}});
   int told = 0;
   natevt().reg("Complete_Tutorial", [&](const Args&) -> Value { return ++told; });
@@ -166,7 +166,7 @@ TEST(GuideModel, AnEditionHearsWhenTheMainTutorialIsOver) {
   EXPECT_FALSE(hasGuideOnGoing());
 }
 
-TEST(GuideTips, GoWithATap) {
+TEST(GuideTips, CloseWithATap) {
   const std::string folder = "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/";
   Player c;
   const auto add = [&](const char* tip) {
@@ -185,14 +185,14 @@ TEST(GuideTips, GoWithATap) {
   EXPECT_EQ(stage().root().find("btnContinue"), nullptr);
 }
 
-TEST_F(GuideTest, WhoHasSeenItAllIsLeftAlone) {
+TEST_F(GuideTest, AFinishedTutorialStaysAway) {
   open({{"main", 9999}, {"rules", 0}});
   EXPECT_FALSE(hasGuideOnGoing());
   EXPECT_FALSE(guideIsOnGoing("rules")) << "a module without steps has no end to wait for";
   EXPECT_THAT(overlays(), IsEmpty());
 }
 
-TEST_F(GuideTest, AFailedReportIsRepeatedUntilALaterOne) {
+TEST_F(GuideTest, AFailedReportIsRepeatedUntilTheNextStep) {
   server.on("player/guide", {.code = 999});
   open();
   c.seconds(7);

@@ -17,7 +17,7 @@ struct LoseGuideTest : testing::Test {
   void serverSays(const Value& ids) { stored::MatchResult.set({{"loseGuide", ids}}); }
 };
 
-TEST_F(LoseGuideTest, OnlyWhoHasLostIsAdvised) {
+TEST_F(LoseGuideTest, AdviceAppearsOnlyAfterADefeat) {
   EXPECT_FALSE(isAdvised(-1)) << "nothing was said";
   serverSays(Value::list({"Lose2"}));
   EXPECT_FALSE(isAdvised(1));
@@ -29,7 +29,7 @@ TEST_F(LoseGuideTest, OnlyWhoHasLostIsAdvised) {
   EXPECT_TRUE(isAdvised(-1));
 }
 
-TEST_F(LoseGuideTest, TwoCardsLeadToWhatHelps) {
+TEST_F(LoseGuideTest, TwoCardsLeadToHelpfulScreens) {
   serverSays(Value::list({"Lose2", "Lose1", "Lose5"}));
   ASSERT_TRUE(isAdvised(-1));
   EXPECT_EQ(c.find("optionGroup")->children().size(), 2u);
@@ -40,7 +40,7 @@ TEST_F(LoseGuideTest, TwoCardsLeadToWhatHelps) {
   EXPECT_EQ(stage().root().find("optionGroup"), nullptr);
 }
 
-TEST_F(LoseGuideTest, OfTheFirstTwoEachStandsThereOnce) {
+TEST_F(LoseGuideTest, EachCardAppearsOnce) {
   for (const char* second : {"Lose2", "gone"}) {
     serverSays(Value::list({"Lose2", second, "Lose1"}));
     ASSERT_TRUE(isAdvised(-1));

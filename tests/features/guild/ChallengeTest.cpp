@@ -74,7 +74,7 @@ TEST_F(GuildChallengeTest, AFounderSignsInAndWinsAMatch) {
   EXPECT_EQ(requestCount("guild/challengeInfo"), 2);
 }
 
-TEST_F(GuildChallengeTest, ARushTakesATicketAndGivesOnceThoughItsAnswerWasLost) {
+TEST_F(GuildChallengeTest, ASweepIsChargedOnceAfterALostReply) {
   joinGuild(club, 4);
   const Value won = club.modeState("guildChallenge");
   for (const char* stage : {"G1", "G2", "G3", "G4", "G5"}) won.set(stage, Value::record({{"1", 3}}));
@@ -95,7 +95,7 @@ TEST_F(GuildChallengeTest, ARushTakesATicketAndGivesOnceThoughItsAnswerWasLost) 
   EXPECT_TRUE(c.isVisible("star3")) << "stars stay";
 }
 
-TEST_F(GuildChallengeTest, WhatIsDoubledPaysDouble) {
+TEST_F(GuildChallengeTest, DoubledRewardsPayDouble) {
   joinGuild(club, 4);
   const Value won = club.modeState("guildChallenge");
   for (const char* stage : {"G1", "G2", "G3", "G4", "G5"}) won.set(stage, Value::record({{"1", 3}}));
@@ -111,7 +111,7 @@ TEST_F(GuildChallengeTest, WhatIsDoubledPaysDouble) {
   }
 }
 
-TEST_F(GuildChallengeTest, AWorseResultTakesNoStars) {
+TEST_F(GuildChallengeTest, AWorseResultKeepsTheStars) {
   const ChallengeStage stage{{{"star", {{"1", 2}}}, {"count", 3}}};
   for (const auto& [won, best] : {std::pair{1, 2}, {3, 3}, {2, 3}}) {
     stage.take(1, won);
@@ -120,7 +120,7 @@ TEST_F(GuildChallengeTest, AWorseResultTakesNoStars) {
   EXPECT_EQ(stage.tries(), 0);
 }
 
-TEST_F(GuildChallengeTest, WhyAMatchOrARushCantBegin) {
+TEST_F(GuildChallengeTest, ARefusedMatchOrSweepExplainsTheReason) {
   const struct {
     int difficulty, tries;
     double energy;
@@ -151,7 +151,7 @@ TEST_F(GuildChallengeTest, WhyAMatchOrARushCantBegin) {
   EXPECT_EQ(requestCount("guild/challengeStart") + requestCount("guild/challengeSweep"), 0);
 }
 
-TEST_F(GuildChallengeTest, ANewDayBringsATryToTheClubThatHeLooksAt) {
+TEST_F(GuildChallengeTest, ANewDayUpdatesTheOpenStage) {
   c.host().time.epoch = 2 * secondsPerDay;  // a Saturday: all play today and tomorrow
   joinGuild(club, 4);
   const auto hear = [this] {
@@ -172,7 +172,7 @@ TEST_F(GuildChallengeTest, ANewDayBringsATryToTheClubThatHeLooksAt) {
   EXPECT_EQ(c.text("leftCount"), "Tries left: 1") << "also once he comes back to it";
 }
 
-TEST_F(GuildChallengeTest, TheListTellsWhenWhoPlaysAndWhatIsDoubled) {
+TEST_F(GuildChallengeTest, TheListShowsWeekdaysAndDoubledRewards) {
   server.on(
       "guild/challengeInfo",
       {.val = {{"list", Value::list({{{"qid", "G2"}, {"diff", 2}, {"count", 0}, {"recommandDiff", "2"}}})},
@@ -194,7 +194,7 @@ TEST_F(GuildChallengeTest, TheListTellsWhenWhoPlaysAndWhatIsDoubled) {
   EXPECT_EQ(c.text("power"), trans("guildChall_power", tables()["GuildChallengeTeam"]["G202"]["power"]));
 }
 
-TEST_F(GuildChallengeTest, OnOtherDaysNothingIsDoubled) {
+TEST_F(GuildChallengeTest, RewardsAreNotDoubledOnOtherDays) {
   server.on("guild/challengeInfo",
             {.val = {{"list", Value::list({{{"qid", "G2"}, {"diff", 2}, {"count", 1}}})},
                      {"extraReward", {{"war", {{"weeks", Value::list({3, "7"})}, {"level", 1}}}}},

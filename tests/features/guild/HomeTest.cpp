@@ -29,7 +29,7 @@ struct GuildHomeTest : GuildTest {
   }
 };
 
-TEST_F(GuildHomeTest, EachOfficeHasItsButtons) {
+TEST_F(GuildHomeTest, EachRoleHasItsButtons) {
   const struct {
     int role;
     bool settings, applications;
@@ -55,7 +55,7 @@ TEST_F(GuildHomeTest, EachOfficeHasItsButtons) {
   }
 }
 
-TEST_F(GuildHomeTest, AMemberRisesAndIsExpelled) {
+TEST_F(GuildHomeTest, AMemberIsPromotedAndExpelled) {
   enter(1);
   const size_t before = ownGuild(club)["members"].size();
   tap("btnSetting");
@@ -80,7 +80,7 @@ TEST_F(GuildHomeTest, AMemberRisesAndIsExpelled) {
   EXPECT_EQ(c.text("member"), std::to_string(before - 1) + "/40");
 }
 
-TEST_F(GuildHomeTest, ALeaderWhoHandedOverStaysDeputyWhenHeComesBack) {
+TEST_F(GuildHomeTest, AFormerLeaderStaysViceLeader) {
   enter(1);
   tap("btnSetting");
   server.once("guild/epos", {.val = {{"ok", 0}}});
@@ -101,7 +101,7 @@ TEST_F(GuildHomeTest, ALeaderWhoHandedOverStaysDeputyWhenHeComesBack) {
   EXPECT_EQ(offered(1) + offered(2) + offered(3), "") << c.tree();
 }
 
-TEST_F(GuildHomeTest, LeavingReadsByWhoLeavesAndLeadsHome) {
+TEST_F(GuildHomeTest, LeavingAsksDifferentlyByRole) {
   enter(1);
   tap("btnQuit");
   EXPECT_EQ(c.text("title"), "Leave") << c.tree();
@@ -117,7 +117,7 @@ TEST_F(GuildHomeTest, LeavingReadsByWhoLeavesAndLeadsHome) {
   EXPECT_FALSE(isInGuild(club));
 }
 
-TEST_F(GuildHomeTest, AnyGuildHasACard) {
+TEST_F(GuildHomeTest, ShowsTheDetailsOfAnyGuild) {
   enter(4);
   server.once("guild/guildDetail", {.val = {{"base", {{"isExsit", false}}}}});
   visit(ShowGuild, "7");

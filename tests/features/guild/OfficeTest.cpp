@@ -26,7 +26,7 @@ struct GuildOfficeTest : GuildTest {
   }
 };
 
-TEST_F(GuildOfficeTest, AFoundedGuildCostsWhatTheServerTakesAndLetsApplicantsIn) {
+TEST_F(GuildOfficeTest, ANewGuildIsChargedOnceAndAcceptsApplicants) {
   club.info.set("d", 600);
   logInAgain();
   open(FindGuild);
@@ -66,7 +66,7 @@ TEST_F(GuildOfficeTest, AFoundedGuildCostsWhatTheServerTakesAndLetsApplicantsIn)
   EXPECT_NE(c.text("powerTxt"), alone) << "he brings his own";
 }
 
-TEST_F(GuildOfficeTest, ALeaderWhoIsAloneDissolvesHisGuild) {
+TEST_F(GuildOfficeTest, TheLastMemberDissolvesTheGuild) {
   foundGuild("Eleven");
   tap("btnQuit");
   EXPECT_EQ(c.text("content"), trans("guild_quitTip1"));
@@ -81,14 +81,14 @@ TEST_F(GuildOfficeTest, ALeaderWhoIsAloneDissolvesHisGuild) {
   EXPECT_EQ(requestCount("guild/quit"), 1);
 }
 
-TEST_F(GuildOfficeTest, WhoHasTooFewDiamondsFoundsNothing) {
+TEST_F(GuildOfficeTest, CreatingAGuildNeedsEnoughDiamonds) {
   club.info.set("d", 499);
   logInAgain();
   foundGuild("Eleven");
   EXPECT_EQ(requestCount("guild/create"), 0);
 }
 
-TEST_F(GuildOfficeTest, SettingsAreSavedOnceSomethingDiffers) {
+TEST_F(GuildOfficeTest, SettingsCanBeSavedAfterAChange) {
   joinGuild(club, 4, 1);
   visit(EnterGuild);
   tap("btnGuildSetting");
@@ -117,7 +117,7 @@ TEST_F(GuildOfficeTest, SettingsAreSavedOnceSomethingDiffers) {
   EXPECT_EQ(lastRequest("guild/cMulitInfo")["msg"], "");
 }
 
-TEST_F(GuildOfficeTest, ANewNameIsPaidForAndThenHasToLast) {
+TEST_F(GuildOfficeTest, ANewNameIsChargedOnceAndKeptForAWhile) {
   club.info.set("d", 499);
   logInAgain();
   joinGuild(club, 4, 1);
@@ -144,7 +144,7 @@ TEST_F(GuildOfficeTest, ANewNameIsPaidForAndThenHasToLast) {
   EXPECT_EQ(c.text("name"), "Eleven") << c.tree();
 }
 
-TEST_F(GuildOfficeTest, TheLogTellsWhoDidWhat) {
+TEST_F(GuildOfficeTest, TheLogDescribesEvents) {
   const auto entry = [](const char* type, const Value& content) -> Value {
     return {{"logType", type}, {"c_t", 0}, {"content", content}};
   };
@@ -180,7 +180,7 @@ TEST_F(GuildOfficeTest, TheLogTellsWhoDidWhat) {
   EXPECT_FALSE(c.has("entries/0")) << c.tree();
 }
 
-TEST_F(GuildOfficeTest, TheLogTellsHowAWarIsPrepared) {
+TEST_F(GuildOfficeTest, TheLogDescribesPreparationsForAWar) {
   joinGuild(club, 4, 1);
   ownGuild(club).set("cumulativeTotal", 5'000);
   ask(server, "guildWar/sign", {{"level", 1}});
@@ -192,7 +192,7 @@ TEST_F(GuildOfficeTest, TheLogTellsHowAWarIsPrepared) {
   EXPECT_EQ(c.text("entries/1/content"), me + " signed the association up for war 1, level 1.");
 }
 
-TEST_F(GuildOfficeTest, TheOwnGuildStandsOutInTheRankings) {
+TEST_F(GuildOfficeTest, TheOwnGuildIsHighlightedInRankings) {
   joinGuild(club, 3, 4);
   const Value one = {{"gid", "a"}, {"name", "One"}}, own = {{"gid", "b"}, {"name", "Own"}, {"rank", 2}};
   server.on("guild/powerRank", {.val = {{"top", Value::list({one, own})}, {"self", own}}});

@@ -22,7 +22,7 @@ struct SearchTest : GuildTest {
   size_t listed() const { return static_cast<ScrollList&>(*c.find("guilds")).count(); }
 };
 
-TEST_F(SearchTest, AGuildThatTakesEverybodyIsEnteredAtOnce) {
+TEST_F(SearchTest, AnOpenGuildAcceptsThePlayerAtOnce) {
   visit(EnterGuild);
   c.type("searchInput", "Lions");
   tap("btnSearch");
@@ -35,7 +35,7 @@ TEST_F(SearchTest, AGuildThatTakesEverybodyIsEnteredAtOnce) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path) << "and not to the search";
 }
 
-TEST_F(SearchTest, WhoWasExpelledFindsOthersHoweverTheServerSaysSo) {
+TEST_F(SearchTest, AnExpelledMemberSeesTheSearch) {
   for (const Value& none : {Value(), Value::list(), Value{{"isExsit", false}}}) {
     joinGuild(club, 4);
     visit(EnterGuild);
@@ -47,7 +47,7 @@ TEST_F(SearchTest, WhoWasExpelledFindsOthersHoweverTheServerSaysSo) {
   }
 }
 
-TEST_F(SearchTest, HowTheJoinButtonReadsAndWhetherItApplies) {
+TEST_F(SearchTest, TheJoinButtonFollowsTheGuildsRules) {
   const std::tuple<Value, const char*, bool> cases[] = {
       {guild("full", {{"memberNum", 40}, {"requestAcceptType", 1}}), "Closed", false},
       {guild("strict", {{"minPlayerLvl", 41}}), "Closed", false},
@@ -66,7 +66,7 @@ TEST_F(SearchTest, HowTheJoinButtonReadsAndWhetherItApplies) {
   }
 }
 
-TEST_F(SearchTest, AnApplicationCountsOnceTheServerHasIt) {
+TEST_F(SearchTest, AnApplicationCountsWhenTheServerConfirmsIt) {
   offer({guild("7"), guild("8")});
   tap("guilds/0/btnClick");
   server.once("guild/request", {.fault = Fault::RequestLost});
@@ -83,7 +83,7 @@ TEST_F(SearchTest, AnApplicationCountsOnceTheServerHasIt) {
   EXPECT_EQ(c.text("joinText"), "Apply");
 }
 
-TEST_F(SearchTest, OfficersLetHimInLater) {
+TEST_F(SearchTest, OfficersAcceptThePlayerLater) {
   visit(EnterGuild);
   c.type("searchInput", "Lions");
   tap("btnSearch");
@@ -96,7 +96,7 @@ TEST_F(SearchTest, OfficersLetHimInLater) {
   EXPECT_EQ(c.text("name"), ownGuild(club)["name"].text()) << c.tree();
 }
 
-TEST_F(SearchTest, ManyHitsAreAskedAboutAndTooManyRefused) {
+TEST_F(SearchTest, SearchesAreLimitedInLengthAndResults) {
   visit(EnterGuild);
   const auto search = [&](const char* name) {
     c.type("searchInput", name);
@@ -134,14 +134,14 @@ TEST_F(SearchTest, ManyHitsAreAskedAboutAndTooManyRefused) {
   EXPECT_EQ(requestCount("guild/priorityGuild"), before + 2) << "those had come back already";
 }
 
-TEST_F(SearchTest, WhoIsNewToGuildsIsInvited) {
+TEST_F(SearchTest, NewcomersAreInvited) {
   stored::GuildFirstEnter.set(true);
   visit(EnterGuild);
   tap("guilds/0/btnClick");
   EXPECT_EQ(requestCount("guild/request"), 1) << c.tree();
 }
 
-TEST_F(SearchTest, ARefusedApplicationIsNone) {
+TEST_F(SearchTest, ARefusedApplicationDoesNotCount) {
   offer({guild("7")});
   tap("guilds/0/btnClick");
   server.once("guild/request", {.val = "This association is full.", .code = 1});

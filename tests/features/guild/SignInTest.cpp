@@ -32,7 +32,7 @@ struct GuildSignInTest : GuildTest {
   }
 };
 
-TEST_F(GuildSignInTest, EachWayIsPaidAndRewardedOnce) {
+TEST_F(GuildSignInTest, EachSignInIsChargedAndRewardedOnce) {
   for (const auto& [button, mark] :
        {std::pair{"btnMoneySign", "moneySigned"}, {"btnDiamondSign", "diamondSigned"}}) {
     begin();
@@ -53,7 +53,7 @@ TEST_F(GuildSignInTest, EachWayIsPaidAndRewardedOnce) {
   }
 }
 
-TEST_F(GuildSignInTest, ARedPacketThatIsReachedOpensInTheChat) {
+TEST_F(GuildSignInTest, AnEarnedRedPacketOpensInTheChat) {
   begin();
   EXPECT_TRUE(c.isVisible("packet1/ready")) << c.tree();
   EXPECT_FALSE(c.isVisible("packet5/reached"));
@@ -65,7 +65,7 @@ TEST_F(GuildSignInTest, ARedPacketThatIsReachedOpensInTheChat) {
   expectItOpensInTheChat();
 }
 
-TEST_F(GuildSignInTest, APacketIsReachedByItsLastSignIn) {
+TEST_F(GuildSignInTest, APacketIsEarnedByTheRequiredNumberOfSignIns) {
   for (const auto& [signedIn, isReached] : {std::pair{14, false}, {15, true}}) {
     server.on("guild/signInfo", {.val = {{"selfSign", 1}, {"progress", signedIn}}});
     open(GuildSignIn);
@@ -73,14 +73,14 @@ TEST_F(GuildSignInTest, APacketIsReachedByItsLastSignIn) {
   }
 }
 
-TEST_F(GuildSignInTest, SoDoesOneFromTheBag) {
+TEST_F(GuildSignInTest, ARedPacketFromTheBagOpensInTheChat) {
   club.give({{"redPacket", goods(5003)}});
   ask(server, "guild/sendRedEnvelope", {{"id", 5003}, {"type", "itemRedPacket"}, {"title", "Well played"}});
   expectItOpensInTheChat();
   EXPECT_EQ(c.text("packetArea2/contentTxt"), "Well played") << c.tree();
 }
 
-TEST_F(GuildSignInTest, DiamondsHaveToBeThere) {
+TEST_F(GuildSignInTest, SigningInWithDiamondsNeedsEnoughDiamonds) {
   club.info.set("d", 29);
   logInAgain();
   begin();
@@ -89,7 +89,7 @@ TEST_F(GuildSignInTest, DiamondsHaveToBeThere) {
   EXPECT_EQ(requestCount("guild/sign"), 0);
 }
 
-TEST_F(GuildSignInTest, TheLogOfSignInsIsNearby) {
+TEST_F(GuildSignInTest, AButtonOpensTheLog) {
   begin();
   tap("btnLog");
   EXPECT_EQ(scenes().curSceneInfo()->path, GuildLog.path);
@@ -98,7 +98,7 @@ TEST_F(GuildSignInTest, TheLogOfSignInsIsNearby) {
   EXPECT_EQ(c.text("memberNum"), "/" + std::to_string(ownGuild(club)["members"].size()));
 }
 
-TEST_F(GuildSignInTest, ThereAreNoPacketsUntilTheServerHasTold) {
+TEST_F(GuildSignInTest, PacketsAreHiddenWithoutAReply) {
   server.once("guild/signInfo", {.val = "busy", .code = 9});
   begin();
   tap("button2");
@@ -106,7 +106,7 @@ TEST_F(GuildSignInTest, ThereAreNoPacketsUntilTheServerHasTold) {
   EXPECT_FALSE(c.isVisible("moneySigned") || c.isVisible("diamondSigned")) << "nobody has said that he did";
 }
 
-TEST_F(GuildSignInTest, WhereNobodyHasSignedItSaysSo) {
+TEST_F(GuildSignInTest, AnEmptyReplyShowsZeroSignIns) {
   server.on("guild/signInfo", {});
   begin();
   EXPECT_EQ(c.text("signNum"), "0");

@@ -82,7 +82,7 @@ TEST_F(GuildWarTest, ALeaderSignsUpAndCapturesAPost) {
   EXPECT_EQ(lastRequest("guildWar/viewPlayer")["pid"], war.guards(1, true)["1"]["pid"]);
 }
 
-TEST_F(GuildWarTest, BeforeTheFirstWarThereIsNothingToLookBackOn) {
+TEST_F(GuildWarTest, BeforeTheFirstWarThereAreNoResults) {
   const Value info = ask(server, "guildWar/info").val.clone();
   info.set("isFirst", true);
   server.once("guildWar/info", {.val = info});
@@ -91,7 +91,7 @@ TEST_F(GuildWarTest, BeforeTheFirstWarThereIsNothingToLookBackOn) {
   EXPECT_EQ(c.toast(), trans("guildwar_noData"));
 }
 
-TEST_F(GuildWarTest, NobodyIsKeptOnTheMap) {
+TEST_F(GuildWarTest, BackLeavesTheMapWhileTheServerIsBusy) {
   fight();
   const std::string map = scenes().curSceneInfo()->path;
   server.once("guild/index", {.val = "busy", .code = 9});
@@ -100,7 +100,7 @@ TEST_F(GuildWarTest, NobodyIsKeptOnTheMap) {
   EXPECT_NE(scenes().curSceneInfo()->path, map);
 }
 
-TEST_F(GuildWarTest, WhoIsExpelledDuringARoundFindsHisWayHome) {
+TEST_F(GuildWarTest, AnExpelledMemberCanLeaveTheMap) {
   open(Home);
   fight();
   leaveGuild(club);
@@ -122,7 +122,7 @@ TEST_F(GuildWarTest, ASeizureWithoutAMatchCountsAsAnAttack) {
   EXPECT_TRUE(c.isVisible("btnDetail")) << c.tree();
 }
 
-TEST_F(GuildWarTest, TheNextRoundComesUnderWhatHeHasOpened) {
+TEST_F(GuildWarTest, TheNextRoundOpensBelowOtherDialogs) {
   fight();
   tap("post1");
   go(Recharge);
@@ -134,7 +134,7 @@ TEST_F(GuildWarTest, TheNextRoundComesUnderWhatHeHasOpened) {
   EXPECT_FALSE(c.has("btnChallenge")) << "that was a post of the last round";
 }
 
-TEST_F(GuildWarTest, WhoLostHisPostCantAttack) {
+TEST_F(GuildWarTest, ALostPostPreventsAttacks) {
   war.state()["guards"].set("13", club.info["_id"]);
   fight();
   moveWar(45);
@@ -153,7 +153,7 @@ TEST_F(GuildWarTest, WhoLostHisPostCantAttack) {
   EXPECT_THAT(c.text("history/1/text"), testing::EndsWith(" seized your post"));
 }
 
-TEST_F(GuildWarTest, ARoundAndTheWholeWarAreSettledOnce) {
+TEST_F(GuildWarTest, ResultsOfRoundAndWarAreShownOnce) {
   war.signUp(3);
   moveWar(60 + 300);
   enter();
@@ -189,7 +189,7 @@ TEST_F(GuildWarTest, ARoundAndTheWholeWarAreSettledOnce) {
   EXPECT_TRUE(scenes().curSceneInfo()->dialogs.empty()) << "it is told once";
 }
 
-TEST_F(GuildWarTest, AFirstPlaceIsPaidOnceAndOpensTheNextLevel) {
+TEST_F(GuildWarTest, AFirstRankIsPaidOnceAndUnlocksTheNextLevel) {
   war.state()["first"].set("3", 2);
   war.signUp(3);
   for (int round = 1; round <= roundCount; ++round)
@@ -207,7 +207,7 @@ TEST_F(GuildWarTest, AFirstPlaceIsPaidOnceAndOpensTheNextLevel) {
   EXPECT_EQ(boxes, 19);
 }
 
-TEST_F(GuildWarTest, ABuffIsPaidOnceByTheGuild) {
+TEST_F(GuildWarTest, TheGuildPaysOnceForABuff) {
   ownGuild(club).set("cumulativeTotal", 6'000);
   fight();
   tap("btnShop");
@@ -223,7 +223,7 @@ TEST_F(GuildWarTest, ABuffIsPaidOnceByTheGuild) {
   EXPECT_EQ(c.text("atkBuff"), "ATK +10%");
 }
 
-TEST_F(GuildWarTest, AMemberOnlyLooksAtBuffs) {
+TEST_F(GuildWarTest, MembersCannotBuyBuffs) {
   join(guild::Member);
   fight();
   tap("btnShop");
@@ -251,7 +251,7 @@ TEST_F(GuildWarTest, TheBoardsSellBuffsForLaterRounds) {
   EXPECT_FALSE(c.isVisible("atkBuff")) << "it doesn't help yet";
 }
 
-TEST_F(GuildWarTest, AfterThePlayerWhoCanStillAttackComesFirst) {
+TEST_F(GuildWarTest, MembersWithAttacksLeftFollowThePlayer) {
   const auto member = [](const Value& id, const char* name, int attacks, double power) -> Value {
     return {{"_id", id}, {"name", name}, {"remainCount", attacks}, {"power", power}};
   };
@@ -265,13 +265,13 @@ TEST_F(GuildWarTest, AfterThePlayerWhoCanStillAttackComesFirst) {
   EXPECT_EQ(order, "Myself Strong Weak Idle ");
 }
 
-TEST_F(GuildWarTest, ThePlayersWarsOpenAtTheLast) {
+TEST_F(GuildWarTest, RecentWarsOpenWithTheLatest) {
   server.on("guildWar/recentGuildWar", {.val = {{"list", Value::list({{{"period", 7}}, {{"period", 8}}})}}});
   open(RecentWars);
   EXPECT_EQ(c.text("wars/war/title"), trans("guildwar_period3", 8, trans("number_"))) << c.tree();
 }
 
-TEST_F(GuildWarTest, GuardsAreSentWhereTheyAreNeeded) {
+TEST_F(GuildWarTest, GuardsCanSwapPosts) {
   enter();
   const std::string first = c.text("post1/name"), second = c.text("post2/name");
   ASSERT_NE(first, second);
@@ -306,7 +306,7 @@ TEST_F(GuildWarTest, GuardsAreSentWhereTheyAreNeeded) {
   EXPECT_FALSE(c.isVisible("disabled"));
 }
 
-TEST_F(GuildWarTest, TheFirstGuardOfAllShowsOnHisPost) {
+TEST_F(GuildWarTest, TheFirstGuardAppearsOnItsPost) {
   const Value info = ask(server, "guildWar/info").val.clone();
   info.take("guard");  // nobody guards a post, and no place was won
   server.once("guildWar/info", {.val = info});
@@ -319,7 +319,7 @@ TEST_F(GuildWarTest, TheFirstGuardOfAllShowsOnHisPost) {
   EXPECT_EQ(c.text("post1/name"), now);
 }
 
-TEST_F(GuildWarTest, OfTwoWithTheSameNameTheRightOneIsPlaced) {
+TEST_F(GuildWarTest, GuardsAreIdentifiedByIdNotByName) {
   const Value one = {{"_id", "a"}, {"name", "Rovers"}, {"power", 2}},
               other = {{"_id", "b"}, {"name", "Rovers"}, {"power", 1}};
   server.on("guildWar/memberInfo", {.val = Value::record({{"1", one}, {"2", other}})});
@@ -331,7 +331,7 @@ TEST_F(GuildWarTest, OfTwoWithTheSameNameTheRightOneIsPlaced) {
   EXPECT_FALSE(c.isVisible("members/0/placed"));
 }
 
-TEST_F(GuildWarTest, TheRulesShowHowFarTheWarIs) {
+TEST_F(GuildWarTest, TheRulesMarkTheCurrentStage) {
   const auto stage = [this] {
     tap("btnDesc");
     tap("menu/flow");
@@ -351,7 +351,7 @@ TEST_F(GuildWarTest, TheRulesShowHowFarTheWarIs) {
   EXPECT_EQ(stage(), "third");
 }
 
-TEST_F(GuildWarTest, TheHomeTellsWhoseTurnItIs) {
+TEST_F(GuildWarTest, TheGuildsHomeScreenMarksAnAvailableAction) {
   const auto calls = [this](int role) {
     join(role);
     visit();

@@ -28,7 +28,7 @@ struct BannersTest : HomeScreen {
   }
 };
 
-TEST_F(BannersTest, GoByThemselvesAndStayWhereThePlayerIs) {
+TEST_F(BannersTest, RotateAndKeepTheVisibleBanner) {
   open();
   EXPECT_FALSE(c.isVisible("banners"));
   offer(Value::list({first, second, third}));
@@ -53,7 +53,7 @@ TEST_F(BannersTest, GoByThemselvesAndStayWhereThePlayerIs) {
   EXPECT_EQ(c.text("page"), "A1") << "of the draws, as the banner names none";
 }
 
-TEST_F(BannersTest, MayComeByKeys) {
+TEST_F(BannersTest, AcceptARecordInsteadOfAList) {
   open();
   offer({{"1", first}, {"2", second}, {"3", "x"}});
   send(CarnivalRedPoint_RefreshHomeEvent);
@@ -65,7 +65,7 @@ TEST_F(BannersTest, MayComeByKeys) {
   EXPECT_EQ(selected(), "0");
 }
 
-TEST_F(BannersTest, TheSignInBoardOpensUntilTodayIsSigned) {
+TEST_F(BannersTest, TheSignInCalendarOpensBeforeTheDailySignIn) {
   const Value calendar = {{"type", "Sign"}, {"lastDay", 3}, {"sign", {{"4", {{"contents", {{"m", 500}}}}}}}};
   server.on("player/homeEvent", {.val = {{"signNote", Value::list({calendar})}}});
   open();
@@ -73,7 +73,7 @@ TEST_F(BannersTest, TheSignInBoardOpensUntilTodayIsSigned) {
 }
 
 // For its quests he waits first.
-TEST_F(BannersTest, TheSignInBoardOpensThoughTheSameAnswerTellsOfANewDay) {
+TEST_F(BannersTest, TheSignInCalendarOpensOnANewDay) {
   open();
   const Value calendar = {{"type", "Sign"}, {"lastDay", 3}, {"sign", {{"4", {{"contents", {{"m", 500}}}}}}}};
   server.on("player/homeEvent", {.val = {{"signNote", Value::list({calendar})}}});
@@ -84,7 +84,7 @@ TEST_F(BannersTest, TheSignInBoardOpensThoughTheSameAnswerTellsOfANewDay) {
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/loginPlate/SignPlateCtrl");
 }
 
-TEST_F(BannersTest, TwoThatLookAlikeDontHideThoseBehindThem) {
+TEST_F(BannersTest, EqualBannersDoNotBlockLaterOnes) {
   const Value draw = {{"type", "Draw"}, {"bannerJump", "Gacha"}, {"jumpPosition", "A1"}},
               otherDraw = {{"type", "Draw"}, {"bannerJump", "Gacha"}, {"jumpPosition", "C1"}},
               cup = {{"type", "Cup"}, {"bannerTip", "The cup is on!"}};

@@ -15,7 +15,7 @@ struct BuyEnergyTest : HomeScreen {
   }
 };
 
-TEST_F(BuyEnergyTest, SellsSoManyTimesADay) {
+TEST_F(BuyEnergyTest, LimitsPurchasesPerDay) {
   server.on("user/spRecover", {.val = {{"sp", 40}, {"next", 30}, {"full", 600.9}}});
   offer(3);
   EXPECT_EQ(c.text("countText"), "Purchases left today: 7/10");
@@ -43,14 +43,14 @@ TEST_F(BuyEnergyTest, SellsSoManyTimesADay) {
   EXPECT_FALSE(c.isVisible("allSpRecoverTime")) << "there is nothing left to wait for";
 }
 
-TEST_F(BuyEnergyTest, AHigherVipLevelMayBuyMore) {
+TEST_F(BuyEnergyTest, OffersAHigherVipLevel) {
   offer(10, 13, true);
   EXPECT_TRUE(c.isVisible("goVIPBtn"));
   EXPECT_FALSE(c.isVisible("buyButton"));
   EXPECT_FALSE(c.isVisible("activity")) << "whoever comes from there knows it";
 }
 
-TEST_F(BuyEnergyTest, AtTheTopNothingIsLeft) {
+TEST_F(BuyEnergyTest, TheHighestVipLevelHasNoMoreOffers) {
   offer(10, 14);
   EXPECT_EQ(c.text("countText"), "You can't buy more energy today.");
   EXPECT_EQ(c.text("costDiamondText"), "x0");
@@ -60,7 +60,7 @@ TEST_F(BuyEnergyTest, AtTheTopNothingIsLeft) {
 }
 
 // He had opened it elsewhere, too, and comes back to that one.
-TEST_F(BuyEnergyTest, AnotherThatIsOpenTellsTheNextPrice) {
+TEST_F(BuyEnergyTest, TwoOpenDialogsShareThePrice) {
   server.on("user/buySP", {.val = {{"cost", {{"type", "d"}, {"num", 50}, {"curr_num", 1150}}},
                                    {"sp", {{"curr_num", 160}}},
                                    {"info", {{"cnt", 4}, {"totalCnt", 10}, {"cost", 80}}}}});
@@ -76,7 +76,7 @@ TEST_F(BuyEnergyTest, AnotherThatIsOpenTellsTheNextPrice) {
 }
 
 // He touches the energy, nothing comes, and he opens his mail instead.
-TEST_F(BuyEnergyTest, DoesntOpenOverWhatHeHasOpenedSince) {
+TEST_F(BuyEnergyTest, DoesNotOpenAboveALaterDialog) {
   server.on("user/getSPInfo", {.val = {{"totalCnt", 10}, {"cost", 50}}, .delay = 2});
   open();
   go(BuyEnergy);
@@ -89,7 +89,7 @@ TEST_F(BuyEnergyTest, DoesntOpenOverWhatHeHasOpenedSince) {
   EXPECT_EQ(dialogs().top(), mail) << c.tree();
 }
 
-TEST_F(BuyEnergyTest, WhileItClosesNothingIsBought) {
+TEST_F(BuyEnergyTest, AClosingDialogSellsNothing) {
   offer(3);
   c.tapNow("closeBtn");
   c.tapNow("buyButton");

@@ -28,7 +28,7 @@ struct HomeBars : testing::Test {
   const Image& image(const char* name) const { return dynamic_cast<Image&>(*c.find(name)); }
 };
 
-TEST_F(HomeBars, TellWhoTheClubIs) {
+TEST_F(HomeBars, ShowTheClub) {
   club.info.set("exp", 0);
   open();
   EXPECT_EQ(c.text("playerName"), "Harbour Town");
@@ -41,7 +41,7 @@ TEST_F(HomeBars, TellWhoTheClubIs) {
   EXPECT_EQ(bar->position.x, 5);
 }
 
-TEST_F(HomeBars, AClubsNameIsNoMarkup) {
+TEST_F(HomeBars, EscapeTheClubsName) {
   club.info.set("name", "<size=900>FC");
   open();
   EXPECT_EQ(withoutMarkup(c.text("playerName")), "<size=900>FC");
@@ -64,7 +64,7 @@ TEST_F(HomeBars, TheTransferMarketOpensWithItsLevel) {
   EXPECT_TRUE(c.isVisible("btnItem"));
 }
 
-TEST_F(HomeBars, RedDotsTellWhatWaits) {
+TEST_F(HomeBars, RedDotsMarkNews) {
   club.player.set("cards", Value::record());
   open();
   EXPECT_FALSE(c.isVisible("playersRedPoint"));

@@ -9,13 +9,13 @@ namespace {
 
 using HomeMainTest = HomeScreen;
 
-TEST_F(HomeMainTest, NothingLiesBehindIt) {
+TEST_F(HomeMainTest, BackDoesNotLeaveTheHomeScreen) {
   open();
   EXPECT_FALSE(c.back());
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
 }
 
-TEST_F(HomeMainTest, ShowsWhatTheServerSaysIsOn) {
+TEST_F(HomeMainTest, ShowsActiveEvents) {
   stored::IsOpenShareSDK.set(true);
   server.on("player/homeEvent", {.val = {{"sp", 77}, {"bcShow", true}, {"share", 0}}, .delay = 1});
   open();
@@ -34,7 +34,7 @@ TEST_F(HomeMainTest, ShowsWhatTheServerSaysIsOn) {
   EXPECT_EQ(requestCount("player/homeEvent"), 2);
 }
 
-TEST_F(HomeMainTest, AFreeDrawWaitsInTheStore) {
+TEST_F(HomeMainTest, AFreeDrawMarksTheStore) {
   for (const int free : {0, 1}) {
     server.push({{"freeGacha", free}});
     open();
@@ -42,7 +42,7 @@ TEST_F(HomeMainTest, AFreeDrawWaitsInTheStore) {
   }
 }
 
-TEST_F(HomeMainTest, TheRowSharesItsRoomAmongThoseWhoAreThere) {
+TEST_F(HomeMainTest, VisibleButtonsAreSpreadEvenly) {
   const auto places = [&] {
     std::vector<double> x;
     for (const char* name : {"btnChat", "btnGuild", "btnFriends", "btnShowGirl"})
@@ -58,7 +58,7 @@ TEST_F(HomeMainTest, TheRowSharesItsRoomAmongThoseWhoAreThere) {
   EXPECT_THAT(places(), testing::ElementsAre(306, 102, -102, -306));
 }
 
-TEST_F(HomeMainTest, AnUpgradeOfTheGroundsCountsDownWhileTheHomeShows) {
+TEST_F(HomeMainTest, ConstructionCountsDownOnTheHomeScreen) {
   const Value build = {{"list", {{"Stadium", {{"lvl", 1}}}}},
                        {"cd", {{"type", "Scout"}, {"lastTime", 3725.5}}}};
   server.on("player/homeEvent", {.val = {{"build", build}}});
@@ -73,7 +73,7 @@ TEST_F(HomeMainTest, AnUpgradeOfTheGroundsCountsDownWhileTheHomeShows) {
   EXPECT_TRUE(c.isVisible("courtCanUp")) << "there is more to build";
 }
 
-TEST_F(HomeMainTest, APaymentOpensTheContactOfThosePlayers) {
+TEST_F(HomeMainTest, APaymentUnlocksTheVipContact) {
   const Value setting = {{"enable", 1}, {"singlePayAmount", 98}, {"QQ", 12345}, {"url", "https://help.test"}};
   server.on("player/getGsSetting", {.val = {{"GsSetting", setting}, {"player", {{"GsState", 1}}}}});
   open();
@@ -88,7 +88,7 @@ TEST_F(HomeMainTest, APaymentOpensTheContactOfThosePlayers) {
   EXPECT_FALSE(c.isVisible("chargeBtn"));
 }
 
-TEST_F(HomeMainTest, TellsWhereSomethingWaits) {
+TEST_F(HomeMainTest, RedDotsFollowTheServersCounters) {
   const auto lit = [&](const Value& pushed) {
     server.push(pushed);
     send(CarnivalRedPoint_RefreshHomeEvent);
@@ -114,7 +114,7 @@ TEST_F(HomeMainTest, TellsWhereSomethingWaits) {
     EXPECT_EQ(lit({{"activity", {{draw, {{"1", 5}}}}}}), "store ");
 }
 
-TEST_F(HomeMainTest, TheElevenWhoPlayStandOnThePitch) {
+TEST_F(HomeMainTest, TheStartersStandOnThePitch) {
   open();
   const auto& cards = c.find("startersArea")->children();
   ASSERT_EQ(cards.size(), 11);
@@ -140,7 +140,7 @@ struct HomeAndPublisher : WithPublisher, HomeScreen {
   HomeAndPublisher() : HomeScreen(20, options()) {}
 };
 
-TEST_F(HomeAndPublisher, KnowOfEachOther) {
+TEST_F(HomeAndPublisher, ConnectToThePublisher) {
   login::loginSession().isQQ = true;
   login::loginSession().openId = "Ann";
   server.on("qq/giftInfo", {.val = {{"url", "https://gifts.test"}}});
@@ -159,7 +159,7 @@ struct Beginner : HomeScreen {
   Beginner() : HomeScreen(9) {}
 };
 
-TEST_F(Beginner, IsToldWhichLevelOpensAFeature) {
+TEST_F(Beginner, ShowsTheLevelThatUnlocksAFeature) {
   server.on("player/homeEvent", {.val = {{"build", {{"list", {{"Stadium", {{"lvl", 1}}}}}}}}});
   open();
   EXPECT_TRUE(c.isVisible("courtNormal")) << "he can't build yet";

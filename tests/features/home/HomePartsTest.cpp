@@ -19,7 +19,7 @@ struct HomeParts : HomeScreen {
   }
 };
 
-TEST_F(HomeParts, TellWhoTheManagerIs) {
+TEST_F(HomeParts, ShowTheManager) {
   part<HomePersonalView>("HomePersonalView")->name = "who";
   EXPECT_EQ(c.text("who/playerLevel"), "Lv.20");
   PlayerInfoModel().setName("Harbour Town");
@@ -41,7 +41,7 @@ TEST_F(HomeParts, ShowTheTeam) {
   EXPECT_THAT(c.text("holder/card/playerName"), testing::EndsWith(card.getName()));
 }
 
-TEST_F(HomeParts, ASwipeIsToldFromSevenPercentOfTheWidthOn) {
+TEST_F(HomeParts, SwipesNeedSevenPercentOfTheWidth) {
   std::string told;
   events().addEvent(FirstTeamDarg, [&](bool right) { told += right ? "right " : "left "; });
   const auto area = part<HomeDragHandler>("HomeDragHandler");

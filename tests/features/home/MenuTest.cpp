@@ -12,7 +12,7 @@ struct MenuTest : HomeScreen {
   }
 };
 
-TEST_F(MenuTest, TellsWhatWaitsAndLeadsOn) {
+TEST_F(MenuTest, MarksNewsAndOpensScreens) {
   server.push({{"honorReward", 2}});
   openMenu();
   EXPECT_TRUE(c.isVisible("honorRedPoint"));
@@ -22,7 +22,7 @@ TEST_F(MenuTest, TellsWhatWaitsAndLeadsOn) {
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/videoReplay/VideoReplayCtrl");
 }
 
-TEST_F(MenuTest, IsGoneWhenThePlayerComesBackFromAScreen) {
+TEST_F(MenuTest, ClosesWhenAScreenOpens) {
   openMenu();
   c.tap("friends");
   c.back();
@@ -30,7 +30,7 @@ TEST_F(MenuTest, IsGoneWhenThePlayerComesBackFromAScreen) {
   EXPECT_EQ(scenes().getTopCtrl()->path, Home.path);
 }
 
-TEST_F(MenuTest, ACodeThatIsRefusedCanBeCorrected) {
+TEST_F(MenuTest, ARefusedCodeCanBeCorrected) {
   server.once("activationCode/exchange", {.val = "Unknown code", .code = 1});
   openMenu();
   c.tap("activationCode");
@@ -53,7 +53,7 @@ struct Withheld : MenuTest {
   }
 };
 
-TEST_F(Withheld, EntriesAreNotThere) {
+TEST_F(Withheld, HidesEntriesOfAnEdition) {
   openMenu();
   EXPECT_TRUE(c.isVisible("notice"));
   EXPECT_TRUE(c.isVisible("rank"));

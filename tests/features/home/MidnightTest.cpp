@@ -28,7 +28,7 @@ struct MidnightTest : ClubTest {
   }
 };
 
-TEST_F(MidnightTest, RenewsWhatIsLeftOfTheDay) {
+TEST_F(MidnightTest, UpdatesDailyLimits) {
   const struct {
     std::function<void()> open;
     const char *text, *before, *after;
@@ -49,7 +49,7 @@ TEST_F(MidnightTest, RenewsWhatIsLeftOfTheDay) {
   }
 }
 
-TEST_F(MidnightTest, LeavesWhatThePlayerHasBegun) {
+TEST_F(MidnightTest, KeepsThePlayersSelection) {
   open(Shop, "agent");
   tap("exchange");
   tap("btnTarget");

@@ -14,7 +14,7 @@ struct ModeOptionsTest : HomeScreen {
   }
 };
 
-TEST_F(ModeOptionsTest, ShowWhatTheLevelOpens) {
+TEST_F(ModeOptionsTest, ShowUnlockedModes) {
   EXPECT_EQ(c.text("btnTrain/lockText"), "Level 12");
   EXPECT_FALSE(c.isVisible("btnLeague/lock"));
   EXPECT_EQ(c.text("leagueLevelText"), "CLASS\n<size=23>0</size>");
@@ -22,7 +22,7 @@ TEST_F(ModeOptionsTest, ShowWhatTheLevelOpens) {
   EXPECT_EQ(c.toast(), "Training Base opens at squad level 12.");
 }
 
-TEST_F(ModeOptionsTest, LeaveBeforeAnotherScreenComes) {
+TEST_F(ModeOptionsTest, LeaveBeforeAScreenOpens) {
   bool left = false;
   modes->moveOut = [&left]() -> Task<> {
     co_await seconds(1);
@@ -35,7 +35,7 @@ TEST_F(ModeOptionsTest, LeaveBeforeAnotherScreenComes) {
   EXPECT_EQ(requestCount("league/index"), 1);
 }
 
-TEST_F(ModeOptionsTest, WhatIsOnForAWhileTakesTurns) {
+TEST_F(ModeOptionsTest, TimeLimitedModesRotate) {
   EXPECT_TRUE(c.isVisible("timeLimitChallenge"));
   EXPECT_FALSE(c.isVisible("crusade"));
   EXPECT_EQ(c.text("questLimitLeftTime"), "Time left: 1d 1h 1m");

@@ -18,7 +18,7 @@ struct PlayModesTest : HomeScreen {
   }
 };
 
-TEST_F(PlayModesTest, MarksWhereSomethingWaits) {
+TEST_F(PlayModesTest, MarksModesWithNews) {
   server.push({{"arenaZone", 3}, {"transport", 1}});
   stored::PlayerNewFunctionData.set({{"opened", true}, {"content", {{"littleGame", 1}, {"league", 1}}}});
   openHub();
@@ -28,7 +28,7 @@ TEST_F(PlayModesTest, MarksWhereSomethingWaits) {
   EXPECT_FALSE(c.isVisible("leagueBoxViewRedPoint")) << "nothing waits there, though it is new";
 }
 
-TEST_F(PlayModesTest, ThePeakSeriesOpensForSomeDaysOnly) {
+TEST_F(PlayModesTest, TheFinalDuelOpensOnCertainDays) {
   tapPeak({{"open", 0}, {"nextTime", -1}});
   EXPECT_EQ(c.toast(), "The Final Duel has not begun on this server.");
   c.seconds(5);
@@ -42,7 +42,7 @@ TEST_F(PlayModesTest, ThePeakSeriesOpensForSomeDaysOnly) {
   EXPECT_EQ(scenes().curSceneInfo()->path, PeakSeries.path);
 }
 
-TEST_F(PlayModesTest, FromAModeThePlayerComesBackToTheHome) {
+TEST_F(PlayModesTest, BackLeadsFromAModeToTheHomeScreen) {
   openHub();
   c.tap("questBoxView/enterBtn");
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/quest/QuestPageCtrl");
@@ -51,7 +51,7 @@ TEST_F(PlayModesTest, FromAModeThePlayerComesBackToTheHome) {
   EXPECT_EQ(scenes().getTopCtrl()->path, Home.path);
 }
 
-TEST_F(PlayModesTest, ATouchBesideClosesIt) {
+TEST_F(PlayModesTest, TouchingTheBackgroundClosesTheHub) {
   openHub();
   scenes().getTopCtrl()->close();
   c.seconds(1);
@@ -62,7 +62,7 @@ struct NewManager : PlayModesTest {
   NewManager() : PlayModesTest(9) {}
 };
 
-TEST_F(NewManager, CantEnterWhatHisLevelHasNotOpened) {
+TEST_F(NewManager, LockedModesCannotBeOpened) {
   openHub();
   EXPECT_TRUE(c.isVisible("guideArrow"));
   c.tap("arenaBoxView/enterBtn");

@@ -31,7 +31,7 @@ struct LadderTest : ClubTest {
   }
 };
 
-TEST_F(LadderTest, WhoBeatsABetterOneTakesHisPlaceAndRests) {
+TEST_F(LadderTest, AWinTakesTheOpponentsRankAndStartsABreak) {
   open(Ladder);
   EXPECT_EQ(c.text("rank"), "41") << c.tree();
   EXPECT_EQ(c.text("rivals/0/rank"), "40") << "the best stands at the end";
@@ -48,13 +48,13 @@ TEST_F(LadderTest, WhoBeatsABetterOneTakesHisPlaceAndRests) {
   EXPECT_FALSE(c.isVisible("rest"));
 }
 
-TEST_F(LadderTest, HonourThatCameMeanwhileIsThere) {
+TEST_F(LadderTest, TheLadderUpdatesTheBalanceOfHonour) {
   club.info.set("lp", 12'345);
   open(Ladder);
   EXPECT_EQ(honour(), 12'345);
 }
 
-TEST_F(LadderTest, ASecondMatchAtOnceCostsDiamondsOnce) {
+TEST_F(LadderTest, SkippingABreakIsChargedOnce) {
   open(Ladder);
   play("4");
   open(Ladder);
@@ -69,7 +69,7 @@ TEST_F(LadderTest, ASecondMatchAtOnceCostsDiamondsOnce) {
   EXPECT_EQ(diamonds(), 950);
 }
 
-TEST_F(LadderTest, ARestThatEndsDuringTheQuestionCostsNothing) {
+TEST_F(LadderTest, ABreakThatEndsDuringTheQuestionIsFree) {
   open(Ladder);
   play("4");
   open(Ladder);
@@ -82,7 +82,7 @@ TEST_F(LadderTest, ARestThatEndsDuringTheQuestionCostsNothing) {
   EXPECT_EQ(diamonds(), 1000);
 }
 
-TEST_F(LadderTest, AnEleventhMatchIsAskedForBeforeTheRest) {
+TEST_F(LadderTest, AnEleventhMatchAsksForBothPrices) {
   open(Ladder);
   play("0");
   club.modeState("today").set("ladder", 10);
@@ -96,7 +96,7 @@ TEST_F(LadderTest, AnEleventhMatchIsAskedForBeforeTheRest) {
   EXPECT_EQ(diamonds(), 850);
 }
 
-TEST_F(LadderTest, AnEleventhMatchIsAskedForThoughTheServerWouldntTellOfTheTenth) {
+TEST_F(LadderTest, AnEleventhMatchAsksWithoutAnUpdatedCount) {
   club.modeState("today").set("ladder", 9);
   open(Ladder);
   play("0");
@@ -106,7 +106,7 @@ TEST_F(LadderTest, AnEleventhMatchIsAskedForThoughTheServerWouldntTellOfTheTenth
   EXPECT_EQ(diamonds(), 1000);
 }
 
-TEST_F(LadderTest, AWinThatChangesNothingIsExplainedToAllButTheFirst) {
+TEST_F(LadderTest, AWinWithoutANewRankIsExplained) {
   constexpr const char* why = "Your rank stays as it is.";
   standAt(3);
   open(Ladder);
@@ -122,7 +122,7 @@ TEST_F(LadderTest, AWinThatChangesNothingIsExplainedToAllButTheFirst) {
   EXPECT_FALSE(c.hasText(why)) << c.tree();
 }
 
-TEST_F(LadderTest, OnlyARankThatIsSaidToStayIsExplained) {
+TEST_F(LadderTest, OnlyAnUnchangedRankIsExplained) {
   const auto isExplained = [this](const Value& settlement, int goals = 1) {
     open(Ladder);
     server.once("match/match",
@@ -139,7 +139,7 @@ TEST_F(LadderTest, OnlyARankThatIsSaidToStayIsExplained) {
   EXPECT_TRUE(isExplained({{"rankchg", false}})) << c.tree();
 }
 
-TEST_F(LadderTest, AnEventsDropsAreGivenAfterAMatch) {
+TEST_F(LadderTest, EventDropsAreGrantedAfterAMatch) {
   open(Ladder);
   const double money = PlayerInfoModel().getMoney();
   server.once("match/match", {.val = {{"settlement", {{"exchangeReward", {{"m", 700}}}}}}});
@@ -147,7 +147,7 @@ TEST_F(LadderTest, AnEventsDropsAreGivenAfterAMatch) {
   EXPECT_EQ(PlayerInfoModel().getMoney(), money + 700);
 }
 
-TEST_F(LadderTest, APlaceEarnsHonourThatIsClaimedOnce) {
+TEST_F(LadderTest, ARankEarnsHonourThatIsPaidOnce) {
   const double had = honour();
   standAt(15);
   open(Ladder);
@@ -168,7 +168,7 @@ TEST_F(LadderTest, APlaceEarnsHonourThatIsClaimedOnce) {
   EXPECT_EQ(honour(), had + 102) << "an answer without a balance changes none";
 }
 
-TEST_F(LadderTest, TellsWhatEachPlaceEarns) {
+TEST_F(LadderTest, ShowsTheIncomeOfEachRank) {
   const auto standing = [this](int rank) {
     server.on("ladder/info", {.val = {{"rank", rank}, {"cd", 0}, {"rivals", Value::record()}}});
     open(Ladder);
@@ -185,7 +185,7 @@ TEST_F(LadderTest, TellsWhatEachPlaceEarns) {
   EXPECT_EQ(c.text("rewards/3/number"), "No. 4") << c.tree();
 }
 
-TEST_F(LadderTest, OtherRivalsCanBeAskedFor) {
+TEST_F(LadderTest, OpponentsCanBeReplaced) {
   open(Ladder);
   tap("btnChangeRivals");
   EXPECT_EQ(c.text("rivals/0/rank"), "39") << c.tree();
@@ -194,7 +194,7 @@ TEST_F(LadderTest, OtherRivalsCanBeAskedFor) {
   EXPECT_EQ(lastRequest("friends/detail")["sid"], club.info["sid"]);
 }
 
-TEST_F(LadderTest, WhatTheServerRefusesLeavesAllAsItIs) {
+TEST_F(LadderTest, ARefusedRequestChangesNothing) {
   club.modeState("ladder").set("waiting", 30);
   club.modeState("ladder").set("restUntil", server.now() + 300);
   open(Ladder);
@@ -215,7 +215,7 @@ TEST_F(LadderTest, WhatTheServerRefusesLeavesAllAsItIs) {
 
 // ---- Records ----
 
-TEST_F(LadderTest, RecordsTellHowMatchesWentForThePlayer) {
+TEST_F(LadderTest, RecordsShowThePlayersSideOfEachMatch) {
   const auto match = [](int home, int goals, int against, int climb, int version, int time) -> Value {
     return {{"home", home},
             {"homeScore", goals},
@@ -242,7 +242,7 @@ TEST_F(LadderTest, RecordsTellHowMatchesWentForThePlayer) {
   EXPECT_TRUE(c.isVisible("records/2/videoExpiredSymbol")) << "nobody knows which version played it";
 }
 
-TEST_F(LadderTest, ARecordIsNewUntilItWasSeen) {
+TEST_F(LadderTest, RecordsAreNewUntilTheyAreSeen) {
   open(Ladder);
   play("2");
   open(MatchRecords);
@@ -269,7 +269,7 @@ struct HonourShopTest : LadderTest {
   }
 };
 
-TEST_F(HonourShopTest, OtherGoodsComeSoOftenADay) {
+TEST_F(HonourShopTest, TheShopCanBeRefreshedAFewTimesPerDay) {
   for (const int left : {1, 0}) {
     server.on("ladder/store", {.val = {{"hour", 0}, {"count", left}, {"goods", Value::list()}}});
     open(HonourShop);
@@ -278,7 +278,7 @@ TEST_F(HonourShopTest, OtherGoodsComeSoOftenADay) {
   }
 }
 
-TEST_F(HonourShopTest, SeveralArePaidForAndArriveOnce) {
+TEST_F(HonourShopTest, APurchaseOfSeveralItemsIsChargedOnce) {
   const double had = ItemsMapModel.getNum(1);
   sell("item", 1, 51, 1);
   EXPECT_EQ(c.text("goods/0/fullPrice"), "51");
@@ -300,7 +300,7 @@ TEST_F(HonourShopTest, SeveralArePaidForAndArriveOnce) {
   EXPECT_EQ(c.text("honour"), "48");
 }
 
-TEST_F(HonourShopTest, WhoHasTooLittleHonourIsTold) {
+TEST_F(HonourShopTest, TooLittleHonourIsExplained) {
   sell("eqs", 3101, 151, 0);
   tap("goods/0/btnBuy");
   EXPECT_EQ(c.toast(), trans("landder_shop_no_full"));
@@ -309,7 +309,7 @@ TEST_F(HonourShopTest, WhoHasTooLittleHonourIsTold) {
   EXPECT_FALSE(c.isVisible("numTxt")) << "one alone";
 }
 
-TEST_F(HonourShopTest, MarksWhatAStarterStillNeeds) {
+TEST_F(HonourShopTest, MarksItemsThatAStarterNeeds) {
   const Value pcid = club.player["teams"]["teams"][0]["init"]["2"];
   for (const bool isWorn : {false, true}) {
     for (const Value& card : club.player["cards"].items())
@@ -322,7 +322,7 @@ TEST_F(HonourShopTest, MarksWhatAStarterStillNeeds) {
   }
 }
 
-TEST_F(HonourShopTest, OtherGoodsCostDiamondsAFewTimesADay) {
+TEST_F(HonourShopTest, RefreshingTheShopIsChargedOnce) {
   open(HonourShop);
   const std::string first = c.text("goods/0/good/name");
   tap("btnRefresh");
@@ -342,7 +342,7 @@ TEST_F(HonourShopTest, OtherGoodsCostDiamondsAFewTimesADay) {
 
 // ---- Seasons ----
 
-TEST_F(LadderTest, FindsHimselfInEachSeasonHePlayed) {
+TEST_F(LadderTest, RankingsHighlightThePlayerInEachSeason) {
   standAt(2);
   open(Ladder);
   tap("btnRanks");
@@ -374,14 +374,14 @@ TEST_F(LadderTest, FindsHimselfInEachSeasonHePlayed) {
   EXPECT_EQ(c.text("LadderRankBoard/title"), "Season 1") << "the last board stays";
 }
 
-TEST_F(LadderTest, HisPlaceNowIsToldOnceWhereItDoesNotChange) {
+TEST_F(LadderTest, AReplyWithoutARankKeepsTheKnownRank) {
   standAt(2);
   server.once("ladder/rank", {.val = {{"rank", Value::record()}}});
   open(Ranks);
   EXPECT_EQ(c.text("ownLine/rank"), "2") << c.tree();
 }
 
-TEST_F(LadderTest, ASeasonsRewardComesByMail) {
+TEST_F(LadderTest, TheSeasonsRewardArrivesByMail) {
   standAt(3);
   open(Ladder);
   tap("btnSeasonReward");
@@ -409,7 +409,7 @@ TEST_F(LadderTest, ASeasonsRewardComesByMail) {
   EXPECT_EQ(c.text("ownLine/rank"), "3") << "in the season that is over";
 }
 
-TEST_F(LadderTest, TheShowcaseLeavesOutWhatIsNoPlayer) {
+TEST_F(LadderTest, TheShowcaseLeavesOutUniversalPieces) {
   const auto row = [](int rank, const Value& contents) -> Value {
     return {{"rankHigh", rank}, {"rankLow", rank}, {"contents", contents}};
   };
@@ -424,7 +424,7 @@ TEST_F(LadderTest, TheShowcaseLeavesOutWhatIsNoPlayer) {
   EXPECT_EQ(c.text("showcaseTitle"), "Reward for No. 2");
 }
 
-TEST_F(LadderTest, NewsOfHisOwnPlaceLeavesTheBoardFull) {
+TEST_F(LadderTest, AReplyAboutThePlayerKeepsTheOtherRows) {
   open(Ranks);
   const std::string first = c.text("managers/0/name");
   server.once("ladder/rank", {.val = {{"self", {{"rank", 3}, {"name", "Me"}}}}});
@@ -433,7 +433,7 @@ TEST_F(LadderTest, NewsOfHisOwnPlaceLeavesTheBoardFull) {
   EXPECT_EQ(c.text("ownLine/rank"), "3");
 }
 
-TEST_F(LadderTest, WhatIsLeftOfTheSeasonHasHoursThoughThereAreNone) {
+TEST_F(LadderTest, TheRemainingTimeShowsZeroHours) {
   const Value season = ask(server, "ladder/seasonReward").val.clone();
   season.set("seasonCd", 3 * secondsPerDay + 5 * 60 + 30);
   server.on("ladder/seasonReward", {.val = season});

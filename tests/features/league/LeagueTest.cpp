@@ -59,7 +59,7 @@ struct LeagueTest : ClubTest {
   }
 };
 
-TEST_F(LeagueTest, ASponsorIsSignedASeasonPlayedAndItsPrizeCollected) {
+TEST_F(LeagueTest, ASeasonRunsFromTheSponsorToThePrize) {
   const double before = money();
   sign(2);  // who pays for each win
   EXPECT_EQ(money(), before);
@@ -91,7 +91,7 @@ TEST_F(LeagueTest, ASponsorIsSignedASeasonPlayedAndItsPrizeCollected) {
   EXPECT_EQ(requestCount("league/start"), 14);
 }
 
-TEST_F(LeagueTest, AMatchThatTheServerRefusesIsNotPlayed) {
+TEST_F(LeagueTest, ARefusedMatchIsNotPlayed) {
   sign(1);
   readOn();
   server.once("league/start", {.val = "Closed for an hour.", .code = 1});
@@ -101,7 +101,7 @@ TEST_F(LeagueTest, AMatchThatTheServerRefusesIsNotPlayed) {
   EXPECT_TRUE(c.isVisible("startBtn"));
 }
 
-TEST_F(LeagueTest, APrizeComesBeforeTheNextSeason) {
+TEST_F(LeagueTest, ThePrizeIsPaidBeforeTheNextSeason) {
   sign(2);
   season.set("round", 14);
   season.set("isFinal", 1);
@@ -119,7 +119,7 @@ TEST_F(LeagueTest, APrizeComesBeforeTheNextSeason) {
   EXPECT_EQ(requestCount("league/newSeason"), 1);
 }
 
-TEST_F(LeagueTest, WhoLeavesIsToldTheRestWhenHeIsBack) {
+TEST_F(LeagueTest, TheSeasonsEndContinuesWhenThePlayerReturns) {
   sign(2);
   season.set("round", 13);
   enter();
@@ -131,7 +131,7 @@ TEST_F(LeagueTest, WhoLeavesIsToldTheRestWhenHeIsBack) {
   EXPECT_EQ(requestCount("league/reward"), 1);
 }
 
-TEST_F(LeagueTest, ANewSeasonHasRoundsOfItsOwn) {
+TEST_F(LeagueTest, ANewSeasonLoadsItsOwnRounds) {
   sign(2);
   EXPECT_EQ(requestCount("league/schedule"), 1);
   season.set("isFinal", 2);
@@ -144,7 +144,7 @@ TEST_F(LeagueTest, ANewSeasonHasRoundsOfItsOwn) {
   EXPECT_EQ(requestCount("league/schedule"), 3);
 }
 
-TEST_F(LeagueTest, MoneyCountsOnceWhateverIsLostOnTheWay) {
+TEST_F(LeagueTest, MoneyIsPaidOnceAfterLostReplies) {
   const double before = money();
   server.once("league/enter", {.fault = Fault::ReplyLost});
   sign(1);
@@ -172,7 +172,7 @@ TEST_F(LeagueTest, MoneyCountsOnceWhateverIsLostOnTheWay) {
   EXPECT_FALSE(c.has("nowRank")) << "told once";
 }
 
-TEST_F(LeagueTest, ARefusedSponsorLeavesTheOtherOneToChoose) {
+TEST_F(LeagueTest, AfterARefusedSponsorTheOtherCanBeSigned) {
   server.once("league/sponsor", {.val = "Not today.", .code = 1});
   sign(1);
   tap("button2");
@@ -184,7 +184,7 @@ TEST_F(LeagueTest, ARefusedSponsorLeavesTheOtherOneToChoose) {
   EXPECT_TRUE(c.has("startBtn")) << c.tree();
 }
 
-TEST_F(LeagueTest, FreeMatchesComeBackAndMoreAreForSale) {
+TEST_F(LeagueTest, FreeMatchesReturnAndExtraMatchesAreSold) {
   sign(2);
   season.set("free", 0);
   season.set("next", server.now() + 1'830);
@@ -210,7 +210,7 @@ TEST_F(LeagueTest, FreeMatchesComeBackAndMoreAreForSale) {
   EXPECT_FALSE(c.isVisible("needTime"));
 }
 
-TEST_F(LeagueTest, AVipPlaysOnAndOthersPayEverMore) {
+TEST_F(LeagueTest, ExtraMatchesCostMoreEachTime) {
   sign(2);
   season.set("free", 0);
   season.set("next", server.now() + secondsPerHour);
@@ -232,7 +232,7 @@ TEST_F(LeagueTest, AVipPlaysOnAndOthersPayEverMore) {
   EXPECT_EQ(requestCount("league/start"), 1);
 }
 
-TEST_F(LeagueTest, ANewDayBringsNewMatchesWhilePageAndDialogAreOpen) {
+TEST_F(LeagueTest, ANewDayUpdatesAnOpenDialog) {
   sign(2);
   season.set("free", 0);
   season.set("next", server.now() + 6 * secondsPerHour);
@@ -269,7 +269,7 @@ TEST_F(LeagueTest, VipLevelsAllowMoreMatches) {
   EXPECT_EQ(requestCount("league/start"), 0);
 }
 
-TEST_F(LeagueTest, AVipLevelThatWasBoughtFromHereCountsAtOnce) {
+TEST_F(LeagueTest, ANewVipLevelCountsAtOnce) {
   sign(2);
   season.set("free", 0);
   season.set("next", server.now() + secondsPerHour);
@@ -294,7 +294,7 @@ TEST_F(LeagueTest, AVipLevelThatWasBoughtFromHereCountsAtOnce) {
   EXPECT_EQ(requestCount("league/start"), 1);
 }
 
-TEST_F(LeagueTest, ItsPagesShowRoundsTableAndBestPlayers) {
+TEST_F(LeagueTest, ThePagesShowRoundsTableAndTopScorers) {
   sign(2);
   play(2, 1);
   EXPECT_EQ(c.text("rankBar/nowRank"), Value(League().position() + 1).text()) << c.tree();
@@ -338,7 +338,7 @@ TEST_F(LeagueTest, ItsPagesShowRoundsTableAndBestPlayers) {
   EXPECT_TRUE(c.isVisible("rewardArea/bar" + Value(League().position() + 1).text() + "/lightGroup"));
 }
 
-TEST_F(LeagueTest, AHomeMatchTellsWhatItsBuildingsHaveBrought) {
+TEST_F(LeagueTest, AHomeMatchShowsTheIncomeFromBuildings) {
   const Value pcid = club.player["cards"][0]["pcid"];
   sign(2);
   play(1, 0);
@@ -387,7 +387,7 @@ TEST_F(LeagueTest, AHomeMatchTellsWhatItsBuildingsHaveBrought) {
   EXPECT_TRUE(c.isVisible("rankBar")) << "he has risen" << c.tree();
 }
 
-TEST_F(LeagueTest, IsMetOnceOnTheWayBack) {
+TEST_F(LeagueTest, TheLeagueAppearsOnceOnTheWayBack) {
   sign(1);
   readOn();
   const std::string league = scenes().curSceneInfo()->path;
@@ -402,7 +402,7 @@ TEST_F(LeagueTest, IsMetOnceOnTheWayBack) {
   EXPECT_EQ(scenes().getLastCtrlPath(), Home.path);
 }
 
-TEST_F(LeagueTest, TheFirstThreeOfASeasonHaveATrophy) {
+TEST_F(LeagueTest, TheTopThreeGetATrophy) {
   for (const int index : {2, 3}) {
     open(SeasonReward, Value{{"pos", index}, {"contents", {{"m", 1}}}});
     EXPECT_EQ(c.isVisible("trophy"), index < 3) << c.tree();
@@ -411,7 +411,7 @@ TEST_F(LeagueTest, TheFirstThreeOfASeasonHaveATrophy) {
   }
 }
 
-TEST_F(LeagueTest, AnEventsDropsAreGivenAfterAMatch) {
+TEST_F(LeagueTest, EventDropsAreGrantedAfterAMatch) {
   sign(2);
   const double had = PlayerInfoModel().getMoney();
   server.once("match/match",

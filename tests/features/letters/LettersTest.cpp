@@ -21,7 +21,7 @@ struct LettersTest : ClubTest {
   bool owns(const char* cid) { return PlayerCardsMapModel().isExistCardID(cid); }
 };
 
-TEST_F(LettersTest, WhatIsAskedForIsDoneAndThePlayerComesOnce) {
+TEST_F(LettersTest, AFulfilledLetterBringsItsFootballerOnce) {
   reached("Q107");  // of two stages one is left
   open(Letters);
   EXPECT_EQ(lastRequest("letter/read")["ID"], "1") << "the new letter has opened by itself" << c.tree();
@@ -55,7 +55,7 @@ TEST_F(LettersTest, WhatIsAskedForIsDoneAndThePlayerComesOnce) {
   EXPECT_EQ(letters::find("1").state(), LetterState::Answered);
 }
 
-TEST_F(LettersTest, ALetterOpensByItselfOnceAndNotOnTheWayBack) {
+TEST_F(LettersTest, ANewLetterOpensByItselfOnce) {
   reached("Q201");
   open(Letters);
   EXPECT_TRUE(c.isVisible("replyBtn")) << c.tree();
@@ -69,7 +69,7 @@ TEST_F(LettersTest, ALetterOpensByItselfOnceAndNotOnTheWayBack) {
   EXPECT_FALSE(c.has("replyBtn")) << c.tree();
 }
 
-TEST_F(LettersTest, AStageThatIsLeftIsOneTapAwayFromAnywhere) {
+TEST_F(LettersTest, AMissingStageOpensFromItsLetter) {
   reached("Q106");
   for (const bool onMap : {true, false}) {
     onMap ? open(StoryMap) : open(Home);
@@ -81,7 +81,7 @@ TEST_F(LettersTest, AStageThatIsLeftIsOneTapAwayFromAnywhere) {
   }
 }
 
-TEST_F(LettersTest, StatesAndUnknownConditionsAreReadAsTheyCome) {
+TEST_F(LettersTest, UnknownConditionsAndStatesAsTextsAreAccepted) {
   const auto letter = [](const char* id, const Value& state, int read) -> Value {
     return {{"ID", id}, {"state", state}, {"read", read}, {"cond", {{"quest", {{"Q106", 1}, {"Q999", 1}}}}}};
   };
@@ -96,7 +96,7 @@ TEST_F(LettersTest, StatesAndUnknownConditionsAreReadAsTheyCome) {
   EXPECT_EQ(c.find("letters")->children().size(), 2U);
 }
 
-TEST_F(LettersTest, AnActivitysLetterBringsItsPlayerOnce) {
+TEST_F(LettersTest, AnEventsLetterBringsItsFootballerOnce) {
   const auto letter = [](int subID, int status) -> Value {
     return {{"subID", subID},
             {"status", status},
@@ -131,7 +131,7 @@ TEST_F(LettersTest, AnActivitysLetterBringsItsPlayerOnce) {
   EXPECT_EQ(activity["list"][0]["status"], -1) << "the other one still waits";
 }
 
-TEST_F(LettersTest, TheOneAnsweredLastComesLast) {
+TEST_F(LettersTest, TheLatestAnsweredLetterIsLast) {
   const auto letter = [](const char* id, int state) -> Value {
     return {{"ID", id}, {"state", state}, {"read", 1}};
   };

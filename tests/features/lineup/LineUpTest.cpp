@@ -44,7 +44,7 @@ struct LineUpScreen : WithServer, FullTeam {
   static Value saved(int teamId = 0) { return PlayerTeamsModel().getTeam(teamId); }
 };
 
-TEST_F(LineUpScreen, AQuestionThatHeLeavesOpenKeepsNothing) {
+TEST_F(LineUpScreen, AnOpenQuestionDoesNotKeepTheScreenAlive) {
   const std::weak_ptr<BaseCtrl> left = scenes().getTopCtrl();
   put("2", "27");
   c.back();
@@ -58,7 +58,7 @@ TEST_F(LineUpScreen, AQuestionThatHeLeavesOpenKeepsNothing) {
   EXPECT_TRUE(left.expired());
 }
 
-TEST_F(LineUpScreen, SavesWhatHasChanged) {
+TEST_F(LineUpScreen, SavesChanges) {
   EXPECT_EQ(c.text("formationName"), "4-1-2-1-2");
   EXPECT_FALSE(c.isVisible("saveEnableBtn"));
   answer("saveBtn");
@@ -89,7 +89,7 @@ TEST_F(LineUpScreen, SavesWhatHasChanged) {
   EXPECT_TRUE(c.isVisible("saveEnableBtn"));
 }
 
-TEST_F(LineUpScreen, AsksBeforeChangesAreLost) {
+TEST_F(LineUpScreen, AsksBeforeDiscardingChanges) {
   answer("btnBack");
   EXPECT_FALSE(isOpen()) << "nothing has changed";
 
@@ -117,7 +117,7 @@ TEST_F(LineUpScreen, AsksBeforeChangesAreLost) {
   EXPECT_EQ(saved()["init"]["2"], l);
 }
 
-TEST_F(LineUpScreen, ACardInHandFallsWhenTheScreenLeaves) {
+TEST_F(LineUpScreen, LeavingTheScreenDropsADraggedCard) {
   const auto card = c.find("2");
   club::tap(*c.find("btnBack"));
   pointer().press(*card);
@@ -129,7 +129,7 @@ TEST_F(LineUpScreen, ACardInHandFallsWhenTheScreenLeaves) {
   EXPECT_EQ(saved()["init"]["2"], a);
 }
 
-TEST_F(LineUpScreen, CardsComeInFromTheColumn) {
+TEST_F(LineUpScreen, CardsFromTheColumnReplaceStarters) {
   put("candidates/0", "4");
   EXPECT_EQ(c.text("4/name"), "N4");
   EXPECT_EQ(c.text("candidates/0/name"), "B4") << "in the other's place";
@@ -152,7 +152,7 @@ TEST_F(LineUpScreen, CardsComeInFromTheColumn) {
   EXPECT_EQ(c.find("candidateBox")->size.x, 184);
 }
 
-TEST_F(LineUpScreen, ASwipeAlongTheColumnScrollsItAndOneAcrossLiftsACard) {
+TEST_F(LineUpScreen, SwipesAlongTheColumnScrollAndSwipesAcrossLiftACard) {
   for (char name = 'a'; name < 'z'; ++name) add(std::string{name, name, '4'}, {"FC"}, 100);
   answer("btnBack");
   open();
@@ -173,7 +173,7 @@ TEST_F(LineUpScreen, ASwipeAlongTheColumnScrollsItAndOneAcrossLiftsACard) {
   EXPECT_EQ(c.text("4/name"), name);
 }
 
-TEST_F(LineUpScreen, EditsThreeTeamsOfWhichOnePlays) {
+TEST_F(LineUpScreen, EditsThreeTeams) {
   EXPECT_TRUE(c.isVisible("teamOne/icon"));
   answer("setDefaultFormationBtn");
   EXPECT_EQ(c.toast(), "formation_currFormationIsDefault");
@@ -208,7 +208,7 @@ TEST_F(LineUpScreen, EditsThreeTeamsOfWhichOnePlays) {
   EXPECT_EQ(PlayerTeamsModel().getNowTeamId(), 1) << "an empty team doesn't play";
 }
 
-TEST_F(LineUpScreen, KeepsItsEditsWhileThePlayerLooksAtACard) {
+TEST_F(LineUpScreen, KeepsChangesWhileACardIsOpen) {
   put("27", "2");
   answer("switchInfoBtn");
   c.open(Home);
@@ -219,12 +219,12 @@ TEST_F(LineUpScreen, KeepsItsEditsWhileThePlayerLooksAtACard) {
   EXPECT_TRUE(c.isVisible("2/noPlayer"));
 }
 
-TEST_F(LineUpScreen, ATouchedCardOpensAmongThoseBesideIt) {
+TEST_F(LineUpScreen, ATouchedCardOpensWithItsNeighbours) {
   answer("28");
   EXPECT_EQ(c.text("showArea/name"), "M4") << c.tree();
 }
 
-TEST_F(LineUpScreen, ALineUpForAnotherModeSaysWhatItIsFor) {
+TEST_F(LineUpScreen, ALineUpForAnotherModeShowsItsRules) {
   LineUpRules rules = accountRules;
   rules.hasSeveralTeams = rules.recommends = false;
   rules.title = "Keepers only", rules.condition = "Eleven of them", rules.keeps = "It is being played.";
@@ -241,7 +241,7 @@ TEST_F(LineUpScreen, ALineUpForAnotherModeSaysWhatItIsFor) {
   EXPECT_EQ(server.received.size(), 0);
 }
 
-TEST_F(LineUpScreen, GoesOnWithItsEditsAfterAnotherLineUp) {
+TEST_F(LineUpScreen, KeepsChangesWhileAnotherLineUpIsOpen) {
   put("27", "2");
   const auto other = std::make_shared<LineUpEdit>();
   other->load(1);
@@ -254,7 +254,7 @@ TEST_F(LineUpScreen, GoesOnWithItsEditsAfterAnotherLineUp) {
   EXPECT_TRUE(c.isVisible("saveEnableBtn"));
 }
 
-TEST_F(LineUpScreen, ShowsCardsAsThePlayerWantedThemTheLastTime) {
+TEST_F(LineUpScreen, RemembersTheSortOrderAndTheView) {
   answer("sortBtn");
   answer("switchInfoBtn");
   answer("btnBack");
@@ -263,7 +263,7 @@ TEST_F(LineUpScreen, ShowsCardsAsThePlayerWantedThemTheLastTime) {
   EXPECT_TRUE(c.isVisible("2/noPlayer"));
 }
 
-TEST_F(LineUpScreen, AsksBeforeAnotherTeamTakesThePlaceOfAChangedOne) {
+TEST_F(LineUpScreen, AsksBeforeSwitchingFromAChangedTeam) {
   put("27", "2");
   answer("teamTwo");
   EXPECT_FALSE(c.isVisible("teamTwo/Text2"));
@@ -277,7 +277,7 @@ TEST_F(LineUpScreen, AsksBeforeAnotherTeamTakesThePlaceOfAChangedOne) {
   EXPECT_EQ(saved(1)["init"]["2"], 0);
 }
 
-TEST_F(LineUpScreen, FetchesWhatTheServerHasNewsOf) {
+TEST_F(LineUpScreen, ReloadsTeamsWhenTheServerHasNews) {
   server.push({{"team", 1}});
   put("2", "27");
   answer("saveBtn");
@@ -308,7 +308,7 @@ TEST_F(LineUpScreen, FetchesWhatTheServerHasNewsOf) {
   EXPECT_FALSE(isOpen()) << "there is nothing to begin with";
 }
 
-TEST_F(LineUpScreen, IsReachedFromTheTeamsAtAGlance) {
+TEST_F(LineUpScreen, OpensFromTheOverviewOfTeams) {
   answer("btnBack");
   c.open(TeamChoice);
   EXPECT_EQ(c.text("0/formation"), "4-1-2-1-2");
@@ -320,7 +320,7 @@ TEST_F(LineUpScreen, IsReachedFromTheTeamsAtAGlance) {
 
 // The dialogs
 
-TEST_F(LineUpScreen, AnotherFormationSeatsTheSameMen) {
+TEST_F(LineUpScreen, ANewFormationKeepsTheStarters) {
   answer("formationBtn");
   EXPECT_EQ(c.text("formationNumberName"), "4-1-2-1-2");
   EXPECT_TRUE(c.isVisible("formations/0/border")) << "of those with four defenders";
@@ -348,7 +348,7 @@ TEST_F(LineUpScreen, AnotherFormationSeatsTheSameMen) {
   EXPECT_TRUE(c.isVisible("formations/2/border")) << "opens where the player found the last one";
 }
 
-TEST_F(LineUpScreen, AMarkerIsDraggedToWhoGetsTheRole) {
+TEST_F(LineUpScreen, DraggingAMarkerAssignsTheRole) {
   const Value skill = {{"sid", "F02"}, {"lvl", 3}, {"plvl", 2}, {"isOpen", true}};
   PlayerCardsMapModel().getCardData(b).set("skills", Value::list({skill}));
   put("8", "12");  // others start, so that all roles are given anew: to A, the strongest
@@ -386,7 +386,7 @@ TEST_F(LineUpScreen, AMarkerIsDraggedToWhoGetsTheRole) {
   EXPECT_EQ(server.last().body()["corner"], keeper);
 }
 
-TEST_F(LineUpScreen, AnEmptyLineUpHasNoRolesToGive) {
+TEST_F(LineUpScreen, AnEmptyLineUpHasNoRoles) {
   go(KeyPlayerChoice, saved(1));
   c.frames();  // the finger is there before the rows are
   const auto marker = c.find("freeKickShoot");
@@ -398,7 +398,7 @@ TEST_F(LineUpScreen, AnEmptyLineUpHasNoRolesToGive) {
   EXPECT_TRUE(isOpen());
 }
 
-TEST_F(LineUpScreen, TacticsAreChangedOnSlidersAndSwitches) {
+TEST_F(LineUpScreen, SlidersAndSwitchesChangeTheTactics) {
   answer("tacticsBtn");
   EXPECT_FALSE(c.isVisible("wideTendency"));
   c.slide("attackEmphasis", 2);
@@ -429,7 +429,7 @@ TEST_F(LineUpScreen, TacticsAreChangedOnSlidersAndSwitches) {
   EXPECT_FALSE(c.isVisible("saveEnableBtn"));
 }
 
-TEST_F(LineUpScreen, ALineUpThatIsGivenTakesThePlaceOfTheParkedOne) {
+TEST_F(LineUpScreen, AGivenLineUpReplacesTheSavedOne) {
   for (int i = 0; i < 2; ++i) {
     const auto given = std::make_shared<team::LineUpEdit>();
     c.open(LineUp, given);

@@ -64,14 +64,14 @@ TEST_F(Loading, ShowsEachStep) {
   }
 }
 
-TEST_F(Loading, StopsWhereTheClientIsTooOld) {
+TEST_F(Loading, StopsIfTheClientIsTooOld) {
   const auto c = after({{"force_cold", {}}});
   c->tap("button2");
   c->seconds(5);
   EXPECT_THAT(reported, testing::ElementsAre("dostring_main"));
 }
 
-TEST_F(Loading, WaitsForThePlayerBeforeADownload) {
+TEST_F(Loading, AsksBeforeADownload) {
   const auto c = after({{"cnt", {{"bytes", 1048577}}}, {"key", "cards"}});
   EXPECT_EQ(c->text("content"), "An update of 1.01 MB is ready.");
   c->seconds(5);
@@ -82,7 +82,7 @@ TEST_F(Loading, WaitsForThePlayerBeforeADownload) {
               testing::ElementsAre("dostring_main", "hot_update_tip", "hot_update_click", "init_login"));
 }
 
-TEST_F(Loading, StartsAnewWithNewContentAndOnlyOnceForAnEndlessUpdate) {
+TEST_F(Loading, RestartsOnlyOnceForAnEndlessUpdate) {
   const auto endless = after({{"ver", -1}}, true);
   endless->seconds(1);
   EXPECT_THAT(reported, testing::ElementsAre("dostring_main", "dostring_main", "init_login"));

@@ -26,7 +26,7 @@ struct LoginPlates : ClubTest {
   bool isOpen() const { return stage().root().find("calendar") != nullptr; }
 };
 
-TEST_F(LoginPlates, ComeOneAfterAnother) {
+TEST_F(LoginPlates, OpenOneByOne) {
   server.on("activity/sign", {.val = {{"contents", {{"m", 700}}}, {"lastDay", 7}}});
   const Value first = calendar(6);
   first.set("id", "1");  // some servers write numbers as texts
@@ -49,7 +49,7 @@ TEST_F(LoginPlates, ComeOneAfterAnother) {
   EXPECT_FALSE(c.isVisible("days/3/done")) << "the second one";
 }
 
-TEST_F(LoginPlates, AnEditionsPlateTellsOfATouch) {
+TEST_F(LoginPlates, AnEditionsPlateReportsATouch) {
   const auto plate = modules().make<SignPlateView>("ui/scene/loginPlate/SignPlateView");
   stage().root().add(plate);
   plate->signView->initView(activities::SignModel{calendar(6)});
@@ -61,7 +61,7 @@ TEST_F(LoginPlates, AnEditionsPlateTellsOfATouch) {
   EXPECT_TRUE(isTouched);
 }
 
-TEST_F(LoginPlates, AnUnknownOneHoldsUpTheRest) {
+TEST_F(LoginPlates, AnUnknownPlateBlocksTheOthers) {
   goHome(Value::list({calendar(6, "Riddle"), calendar(3)}));
   EXPECT_FALSE(isOpen());
   EXPECT_EQ(stored::LoginPlate.get().size(), 2);
@@ -71,7 +71,7 @@ struct LoginPlatesInTutorial : LoginPlates {
   LoginPlatesInTutorial() : LoginPlates(1, {"guideOpen"}) {}
 };
 
-TEST_F(LoginPlatesInTutorial, Wait) {
+TEST_F(LoginPlatesInTutorial, WaitForTheTutorial) {
   club.player.set("guide", Value::record());
   goHome(Value::list({calendar(6)}));
   EXPECT_FALSE(isOpen());

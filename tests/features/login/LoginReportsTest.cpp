@@ -8,7 +8,7 @@
 namespace club::login {
 namespace {
 
-TEST(LoginReports, TellWhoPlays) {
+TEST(LoginReports, IdentifyThePlayer) {
   GameServer server;
   ToldOutside told;
   Client c{told.by(server.options())};

@@ -19,7 +19,7 @@
 namespace club::login {
 namespace {
 
-TEST(LoginModel, EntersTheServerWhereThePlayerHasAClub) {
+TEST(LoginModel, SelectsTheServerWithThePlayersClub) {
   Client c;
   int told = 0;
   events().addEvent(setCurrentServer, [&](const Value&) { ++told; });
@@ -43,7 +43,7 @@ TEST(LoginModel, EntersTheServerWhereThePlayerHasAClub) {
   EXPECT_EQ(told, 2);
 }
 
-TEST(SDKLoginView, AsksThePublisherForTheLogin) {
+TEST(SDKLoginView, RequestsTheLoginFromThePublisher) {
   Publisher publisher;
   HostOptions options;
   options.outside = publisher.side();
@@ -88,7 +88,7 @@ TEST(Login, LeadsIntoTheGame) {
                                          "two/player/getEnterSenceList 3/4 second"));
 }
 
-TEST(Login, LeadsToTheNameThatAClubStillLacks) {
+TEST(Login, LeadsToTheMissingNameOfAClub) {
   GameServer server;
   HostOptions options = server.options();
   options.entry = startUp;
@@ -102,7 +102,7 @@ TEST(Login, LeadsToTheNameThatAClubStillLacks) {
 }
 
 // Without knowing where his club is he seems to be new.
-TEST(Login, FoundsNoSecondClubAfterADamagedAnswer) {
+TEST(Login, CreatesNoSecondClubAfterADamagedReply) {
   const Value account = {{"aid", 1}}, place = {{"id", 1}, {"url", GameServer::address}};
   const auto placeWith = [&](const Value& club) {
     const Value server = place.clone();

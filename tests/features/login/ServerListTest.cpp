@@ -13,7 +13,7 @@ Value server(int id, int state, const Value& club = {}) {
       {"id", id}, {"displayId", id}, {"name", "S" + std::to_string(id)}, {"state", state}, {"player", club}};
 }
 
-TEST(ServerList, OffersClubsThenAdvisedServersThenTheOthers) {
+TEST(ServerList, ListsOwnClubsThenRecommendedServersThenOthers) {
   GameServer game;
   const Value nameless = {{"name", ""}, {"token", "T"}, {"lvl", 12}, {"logo", "TavelorPlayer"}};
   const Value servers = Value::list({server(1, 1), server(2, 4), server(3, 9, nameless)});
@@ -38,7 +38,7 @@ TEST(ServerList, OffersClubsThenAdvisedServersThenTheOthers) {
   EXPECT_FALSE(dialogs().top()) << "the list has closed";
 }
 
-TEST(ServerList, ARowLeadsToItsServerWhereverItIsTouched) {
+TEST(ServerList, TouchingAnyPartOfARowSelectsItsServer) {
   GameServer game;
   const Value club = {{"name", "Ann"}, {"token", "T"}, {"lvl", 12}, {"logo", "TavelorPlayer"}};
   game.on("device", {.val = {{"servers", Value::list({server(1, 1, club), server(2, 1, club)})},

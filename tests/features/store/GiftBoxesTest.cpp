@@ -13,7 +13,7 @@ struct GiftBoxesTest : Shopping {
   }
 };
 
-TEST_F(GiftBoxesTest, BoxesArriveOnceThoughTheAnswerWasLostOrThePageHasGone) {
+TEST_F(GiftBoxesTest, BoxesArriveOnceAfterALostReplyOrAClosedPage) {
   const double money = balanceOf("m");
   open(Shop, "giftBox");
   tapBox("Starter Box");
@@ -31,7 +31,7 @@ TEST_F(GiftBoxesTest, BoxesArriveOnceThoughTheAnswerWasLostOrThePageHasGone) {
   expectSettled();
 }
 
-TEST_F(GiftBoxesTest, TheMonthCardIsPaidOnceAndBringsItsFirstGift) {
+TEST_F(GiftBoxesTest, TheMonthCardIsChargedOnceAndBringsItsFirstGift) {
   reachVip(8);
   open(Shop, "giftBox");
   tapBox("Supreme Month Card");
@@ -44,7 +44,7 @@ TEST_F(GiftBoxesTest, TheMonthCardIsPaidOnceAndBringsItsFirstGift) {
   expectSettled();
 }
 
-TEST_F(GiftBoxesTest, RealMoneyBuysTheSame) {
+TEST_F(GiftBoxesTest, RealMoneyBuysABoxOnce) {
   tables()["PayItem"]["com.pellory.manager.item_fund"].set("type", 1);
   open(Shop, "giftBox");
   tapBox("Transfer Box");
@@ -55,7 +55,7 @@ TEST_F(GiftBoxesTest, RealMoneyBuysTheSame) {
   expectSettled();
 }
 
-TEST_F(GiftBoxesTest, ANewVipLevelIsToldAfterTheGoods) {
+TEST_F(GiftBoxesTest, ANewVipLevelIsAnnouncedAfterTheContents) {
   open(Shop, "giftBox");
   tapBox("Starter Box");
   tap("confirmBtn");
@@ -68,7 +68,7 @@ TEST_F(GiftBoxesTest, ANewVipLevelIsToldAfterTheGoods) {
   EXPECT_TRUE(c.isVisible("vipPages")) << c.tree();
 }
 
-TEST_F(GiftBoxesTest, HonourThatABoxEarnsIsThereAtOnce) {
+TEST_F(GiftBoxesTest, HonourFromABoxIsGrantedAtOnce) {
   reachVip(14);
   have("h", 0);
   open(Shop, "giftBox");
@@ -78,7 +78,7 @@ TEST_F(GiftBoxesTest, HonourThatABoxEarnsIsThereAtOnce) {
   expectSettled();
 }
 
-TEST_F(GiftBoxesTest, AClubsKitsLeadToTheSettings) {
+TEST_F(GiftBoxesTest, AClubsKitsLeadToSettings) {
   open(Shop, "giftBox");
   tapBox("Tavelor Set");
   tap("confirmBtn");
@@ -88,7 +88,7 @@ TEST_F(GiftBoxesTest, AClubsKitsLeadToTheSettings) {
   EXPECT_EQ(balanceOf("bkd"), 260);
 }
 
-TEST_F(GiftBoxesTest, WhoHasTooFewIsLedToMore) {
+TEST_F(GiftBoxesTest, TooFewBlackDiamondsLeadToTheRechargePage) {
   have("bkd", 19);
   open(Shop, "giftBox", "firstPay");
   tapBox("Starter Box");
@@ -99,7 +99,7 @@ TEST_F(GiftBoxesTest, WhoHasTooFewIsLedToMore) {
   EXPECT_EQ(requestCount("store/buyGiftBoxByBlackDiamond"), 0);
 }
 
-TEST_F(GiftBoxesTest, WhatIsOverIsNotOnOfferAndWhatIsSoldOutComesLast) {
+TEST_F(GiftBoxesTest, HidesExpiredBoxesAndListsSoldOutBoxesLast) {
   server.on(
       "store/giftBox",
       {.val = {{"list",
@@ -118,7 +118,7 @@ TEST_F(GiftBoxesTest, WhatIsOverIsNotOnOfferAndWhatIsSoldOutComesLast) {
   EXPECT_FALSE(c.isVisible("confirmBtn")) << "nobody pays for what is over";
 }
 
-TEST_F(GiftBoxesTest, NothingIsPaidForWhatEndsWhileHeThinksAboutIt) {
+TEST_F(GiftBoxesTest, AnOfferThatExpiresDuringTheQuestionIsNotCharged) {
   constexpr const char* id = "com.pellory.manager.item_month";
   const Value card = Value::joined(tables()["PayItem"][id], {{"ID", id}, {"lastTime", 60}});
   server.on("store/giftBox", {.val = {{"list", Value::list({card})}}});

@@ -8,7 +8,7 @@ namespace {
 
 using MallTest = Shopping;
 
-TEST_F(MallTest, PacksArriveOnceThoughTheAnswerWasLostOrTheStoreHasGone) {
+TEST_F(MallTest, PacksArriveOnceAfterALostReplyOrAClosedStore) {
   const double tickets = ItemsMapModel.getNum(2);
   open(Shop, "item");
   tap("storeItemList/2/priceBtn");
@@ -24,7 +24,7 @@ TEST_F(MallTest, PacksArriveOnceThoughTheAnswerWasLostOrTheStoreHasGone) {
   expectSettled();
 }
 
-TEST_F(MallTest, WhoClosesTheOfferBuysNothing) {
+TEST_F(MallTest, ClosingAnOfferBuysNothing) {
   open(Shop, "item");
   tap("storeItemList/2/priceBtn");
   tap("ItemPurchase/closeBtn");
@@ -32,7 +32,7 @@ TEST_F(MallTest, WhoClosesTheOfferBuysNothing) {
   EXPECT_EQ(requestCount("store/itembuy"), 0);
 }
 
-TEST_F(MallTest, HeCanChooseAsManyAsHeCanPay) {
+TEST_F(MallTest, TheAmountIsLimitedByTheBalance) {
   have("d", 130);
   open(Shop, "item");
   tap("storeItemList/2/priceBtn");
@@ -41,7 +41,7 @@ TEST_F(MallTest, HeCanChooseAsManyAsHeCanPay) {
   EXPECT_EQ(c.toast(), trans("diamondNotEnough"));
 }
 
-TEST_F(MallTest, PlacesForCardsBecomeDearer) {
+TEST_F(MallTest, PlacesForCardsBecomeMoreExpensive) {
   open(Shop, "item");
   server.replyDelay = [] { return 1.0; };  // he waits for the next price
   const auto buy = [this] {
@@ -56,7 +56,7 @@ TEST_F(MallTest, PlacesForCardsBecomeDearer) {
   EXPECT_EQ(c.text("storeItemList/3/itemDesc"), trans("buy_times_limit_permanently", 58, 60));
 }
 
-TEST_F(MallTest, TheLastPriceStays) {
+TEST_F(MallTest, TheLastPriceRepeats) {
   tables()["Mall"]["3"].set("price", Value::list({60, 80}));
   open(Shop, "item");
   double diamonds = 1000;
@@ -69,7 +69,7 @@ TEST_F(MallTest, TheLastPriceStays) {
   expectSettled();
 }
 
-TEST_F(MallTest, WhatIsLimitedToOneADayIsSoldOnce) {
+TEST_F(MallTest, ADailyOfferIsSoldOncePerDay) {
   open(Shop, "item");
   tap("storeItemList/0/priceBtn");
   EXPECT_FALSE(c.isVisible("plusBtn"));
@@ -82,7 +82,7 @@ TEST_F(MallTest, WhatIsLimitedToOneADayIsSoldOnce) {
   expectSettled();
 }
 
-TEST_F(MallTest, PiecesHaveTheirPages) {
+TEST_F(MallTest, PieceExchangesHaveTheirOwnPages) {
   open(Shop, "item", "playerPiece");
   EXPECT_GT(requestCount("card/getPieceStoreList"), 0);
   tap("menuScript/pasterPiece");
@@ -90,7 +90,7 @@ TEST_F(MallTest, PiecesHaveTheirPages) {
   EXPECT_FALSE(c.isVisible("honorStore")) << "he hasn't paid enough for that";
 }
 
-TEST_F(MallTest, TheHonourStoreTakesTwoCurrencies) {
+TEST_F(MallTest, TheHonourStoreChargesTwoCurrencies) {
   reachVip(14);
   have("h", 700);
   open(Shop, "item", "honorStore");
@@ -105,7 +105,7 @@ TEST_F(MallTest, TheHonourStoreTakesTwoCurrencies) {
   expectSettled();
 }
 
-TEST_F(MallTest, WhoHasTooLittleOfOneOfTheTwoIsTold) {
+TEST_F(MallTest, TheHonourStoreNeedsBothCurrencies) {
   reachVip(14);
   const struct {
     double honour, money;
@@ -123,7 +123,7 @@ TEST_F(MallTest, WhoHasTooLittleOfOneOfTheTwoIsTold) {
   EXPECT_EQ(requestCount("store/vip14ShopBuy"), 0);
 }
 
-TEST_F(MallTest, WhatTheHonourStoreSellsOnceADayIsThereAgainTheNextDay) {
+TEST_F(MallTest, DailyOffersOfTheHonourStoreReturnTheNextDay) {
   const auto sold = [this](int today) {
     const Value box = {{"limitType", LimitType::DayLimit}, {"limitAmount", 1}, {"buyCount", today}};
     server.on("store/vip14Store", {.val = {{"score", Value::list({box})}}});

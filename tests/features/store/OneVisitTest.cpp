@@ -31,7 +31,7 @@ struct OneVisitTest : Shopping, testing::WithParamInterface<Way> {
   static int copies(const Value& cid) { return PlayerCardsMapModel().getSameCardNum(cid); }
 };
 
-TEST_P(OneVisitTest, WhatIsPaidForArrivesOnce) {
+TEST_P(OneVisitTest, PurchasesArriveOnce) {
   double diamonds = 50'000;
   size_t had = cards();
   enter("gacha");

@@ -32,7 +32,7 @@ struct StoreTest : Shopping {
 
 // ---- Draws ----
 
-TEST_F(StoreTest, ADrawIsFreeThenATicketPaysThenDiamonds) {
+TEST_F(StoreTest, DrawsUseTheFreeOneThenTicketsThenDiamonds) {
   const double had = diamonds();
   open(Shop, "gacha", "A1");
   EXPECT_TRUE(c.isVisible("buyOne/freeTxtGO")) << c.tree();
@@ -56,7 +56,7 @@ TEST_F(StoreTest, ADrawIsFreeThenATicketPaysThenDiamonds) {
 }
 
 // What the button says may be old: the price is asked for anew before anything is spent.
-TEST_F(StoreTest, AFreeDrawThatIsOverCostsNothingUnasked) {
+TEST_F(StoreTest, AnOutdatedFreeDrawAsksBeforeCharging) {
   const double had = tickets(CommonConstants::OneTicket);
   EXPECT_GT(had, 0);
   open(Shop, "gacha", "A1");
@@ -72,7 +72,7 @@ TEST_F(StoreTest, AFreeDrawThatIsOverCostsNothingUnasked) {
   EXPECT_EQ(tickets(CommonConstants::OneTicket), had - 1);
 }
 
-TEST_F(StoreTest, ADrawIsNewUntilItWasLookedAt) {
+TEST_F(StoreTest, DrawsAreNewUntilTheyAreSelected) {
   server.on("store/info", {.val = {{"ctl", {{"A1", {{"free", 0}}}, {"B1", {{"event", true}}}}},
                                    {"tag", Value::list({"A1", "B1"})}}});
   open(Shop, "gacha", "A1");
@@ -84,7 +84,7 @@ TEST_F(StoreTest, ADrawIsNewUntilItWasLookedAt) {
 }
 
 // A kind without free draws says 0 seconds for ever.
-TEST_F(StoreTest, ADrawIsFreeAgainOnceItsTimeHasCome) {
+TEST_F(StoreTest, ADrawBecomesFreeAgain) {
   const auto tell = [this](double left) {
     server.on("store/info",
               {.val = {{"ctl", {{"A1", {{"free", 0}, {"c_d", left}}}}}, {"tag", Value::list({"A1"})}}});
@@ -100,7 +100,7 @@ TEST_F(StoreTest, ADrawIsFreeAgainOnceItsTimeHasCome) {
 }
 
 // This screen doesn't ask whether he's sure.
-TEST_F(StoreTest, NothingIsPaidInThePlaceOfADrawThatEnds) {
+TEST_F(StoreTest, AnEndedDrawIsNotReplacedByAPurchase) {
   const auto offer = [this](const Value& tags) {
     server.on("store/info", {.val = {{"ctl", {{"B2", {{"curStep", 0}}}}}, {"tag", tags}}});
     launch([]() -> Task<> { co_await req::storeInfo().asQuestion(); });
@@ -119,7 +119,7 @@ TEST_F(StoreTest, NothingIsPaidInThePlaceOfADrawThatEnds) {
 }
 
 // As from a bag of VIP goods, which he can buy over this page.
-TEST_F(StoreTest, AButtonTellsTheDiamondsUntilATicketComes) {
+TEST_F(StoreTest, ANewTicketReplacesThePriceInDiamonds) {
   open(Shop, "gacha", "A1");
   EXPECT_EQ(c.text("buyTen/price"), "x 1");
   EXPECT_EQ(c.text("buyTen/drawCost"), "2000") << c.tree();
@@ -129,7 +129,7 @@ TEST_F(StoreTest, AButtonTellsTheDiamondsUntilATicketComes) {
   EXPECT_FALSE(c.isVisible("buyTen/drawCost"));
 }
 
-TEST_F(StoreTest, WhoHasTooFewDiamondsIsLedToMore) {
+TEST_F(StoreTest, TooFewDiamondsLeadToTheRechargePage) {
   have("d", 1999);
   open(Shop, "gacha", "A1");
   tap("buyTen");
@@ -138,7 +138,7 @@ TEST_F(StoreTest, WhoHasTooFewDiamondsIsLedToMore) {
   EXPECT_EQ(requestCount("store/ten"), 0);
 }
 
-TEST_F(StoreTest, ADrawInStepsOffersItsNextStepUntilItIsOver) {
+TEST_F(StoreTest, ADrawWithStepsOffersItsNextStep) {
   const double had = diamonds();
   open(Shop, "gacha", "B2");
   struct {
@@ -163,7 +163,7 @@ TEST_F(StoreTest, ADrawInStepsOffersItsNextStepUntilItIsOver) {
   EXPECT_FALSE(c.isVisible("buyOne") || c.isVisible("buyTen"));
 }
 
-TEST_F(StoreTest, FriendshipPointsPayForTipsOfFriends) {
+TEST_F(StoreTest, FriendshipPointsPayForFriendsTips) {
   have("fp", 2100);
   const double had = diamonds();
   open(Shop, "gacha", "C1");
@@ -177,7 +177,7 @@ TEST_F(StoreTest, FriendshipPointsPayForTipsOfFriends) {
   cards();
 }
 
-TEST_F(StoreTest, LesserCardsAreSoldOnTheSpot) {
+TEST_F(StoreTest, WeakCardsCanBeSoldAtOnce) {
   const Value drawn = Value::list({club.card("Maravel5"), club.card("Itanhado4")});
   while (drawn.size() < 10) drawn.push(club.card("Bragelino3"));
   server.once("store/ten", {.val = {{"contents", {{"card", drawn}}}}});
@@ -214,7 +214,7 @@ TEST_F(StoreTest, LesserCardsAreSoldOnTheSpot) {
   EXPECT_FALSE(c.isVisible("drawn9/selected"));
 }
 
-TEST_F(StoreTest, NoButtonIsOnTheSharedPicture) {
+TEST_F(StoreTest, TheSharedPictureHasNoButtons) {
   const auto buttons = [&] {
     return std::ranges::count_if(std::vector{"shareBtn", "closeBtn", "againBtn", "sellBtn", "allBtn"},
                                  [&](const char* button) { return c.isVisible(button); });
@@ -233,7 +233,7 @@ TEST_F(StoreTest, NoButtonIsOnTheSharedPicture) {
   EXPECT_EQ(buttons(), 5);
 }
 
-TEST_F(StoreTest, TenMoreTakeThePlaceOfTenOnceTheyArePaidFor) {
+TEST_F(StoreTest, TenMoreCardsReplaceTheFirstTenAfterPayment) {
   const double had = diamonds();
   open(Shop, "gacha", "A1");
   tap("buyTen");
@@ -253,7 +253,7 @@ TEST_F(StoreTest, TenMoreTakeThePlaceOfTenOnceTheyArePaidFor) {
 }
 
 // The screen of its own: it tells the price, and lets the player kick a ball at his luck.
-TEST_F(StoreTest, WhatWasDrawnShowsOnceTheBallHasBeenKicked) {
+TEST_F(StoreTest, TheSceneShowsTheCardsAfterTheKick) {
   const double had = diamonds();
   open(Draws, "A1");
   EXPECT_EQ(c.text("buyTen/price"), "x 2000");
@@ -275,7 +275,7 @@ TEST_F(StoreTest, WhatWasDrawnShowsOnceTheBallHasBeenKicked) {
   cards();
 }
 
-TEST_F(StoreTest, TheOddsShowWhoCanCome) {
+TEST_F(StoreTest, TheOddsListPossibleCards) {
   open(Shop, "gacha", "B2");
   tap("cardLibraryBtn");
   EXPECT_EQ(lastRequest("store/gachaDetail")["id"], "B2");
@@ -287,7 +287,7 @@ struct AppStoreTest : StoreTest {
   AppStoreTest() : StoreTest({.platform = "iOS"}) {}
 };
 
-TEST_F(AppStoreTest, WhoIsHappyIsAskedOnceWhetherHeLikesTheGame) {
+TEST_F(AppStoreTest, AGoodCardAsksForARatingOnce) {
   open(Shop, "gacha", "A1");
   struct {
     const char* cid;
@@ -307,7 +307,7 @@ TEST_F(AppStoreTest, WhoIsHappyIsAskedOnceWhetherHeLikesTheGame) {
 
 // ---- The store ----
 
-TEST_F(StoreTest, EachTabComesBackAsItWas) {
+TEST_F(StoreTest, TabsKeepTheirState) {
   open(Shop, "agent");
   tap("exchange");
   tap("giftBox");  // the draws
@@ -323,7 +323,7 @@ TEST_F(StoreTest, EachTabComesBackAsItWas) {
   EXPECT_EQ(c.text("cardName"), "Players: Goal Rush") << c.tree();
 }
 
-TEST_F(StoreTest, TheAgentsTabShowsWhileHeIsInTown) {
+TEST_F(StoreTest, TheAgentsTabAppearsOnHisDays) {
   for (const bool isOpen : {true, false}) {
     server.once("store/index", {.val = {{"mystery", {{"isOpen", isOpen}}}, {"createDays", 9}}});
     open(Shop);
@@ -332,7 +332,7 @@ TEST_F(StoreTest, TheAgentsTabShowsWhileHeIsInTown) {
   }
 }
 
-TEST_F(StoreTest, NobodySaysThatTheAgentIsInTownWhenTheServerDoesnt) {
+TEST_F(StoreTest, TheAgentsTabIsHiddenWithoutAReply) {
   server.once("store/index", {.val = "busy", .code = 9});
   open(Shop);
   tap("button2");  // he has read why
@@ -340,7 +340,7 @@ TEST_F(StoreTest, NobodySaysThatTheAgentIsInTownWhenTheServerDoesnt) {
     EXPECT_FALSE(c.isVisible(sign)) << sign;
 }
 
-TEST_F(StoreTest, ANewClubSeesTheBoxesFirstForAWeek) {
+TEST_F(StoreTest, ANewClubSeesGiftBoxesFirstForAWeek) {
   const struct {
     int days;
     bool areNone, drawsComeFirst;
@@ -356,7 +356,7 @@ struct NewcomersStoreTest : StoreTest {
   NewcomersStoreTest() : StoreTest({.flags = {"guideOpen"}}) {}
 };
 
-TEST_F(NewcomersStoreTest, TheTutorialFindsTheDrawsAtOnce) {
+TEST_F(NewcomersStoreTest, TheTutorialSeesTheDrawsFirst) {
   club.player.set("guide", {{"main", 1}});
   club.info.set("lvl", 1);
   logInAgain();
@@ -365,7 +365,7 @@ TEST_F(NewcomersStoreTest, TheTutorialFindsTheDrawsAtOnce) {
   EXPECT_TRUE(c.has("buyTen")) << c.tree();
 }
 
-TEST_F(StoreTest, TheAgentSaysHowLongHeStays) {
+TEST_F(StoreTest, TheAgentsTabShowsHisRemainingTime) {
   constexpr double slack = 30;  // s, while the page opens
   const std::pair<double, std::string> cases[] = {{secondsPerHour * 25, "1d 1h 0m left"},
                                                   {secondsPerHour * 2, ""},
@@ -380,7 +380,7 @@ TEST_F(StoreTest, TheAgentSaysHowLongHeStays) {
   EXPECT_FALSE(c.isVisible("timeLimit")) << "he stays";
 }
 
-TEST_F(StoreTest, WhoIsLockedIsntGivenToTheAgent) {
+TEST_F(StoreTest, LockedCardsCannotBeExchanged) {
   for (const char* cid : {"Maravel5", "Charbonnet5"}) club.card(cid).set("lock", LockType::PlayerLock);
   logInAgain();
   open(Shop, "agent");
@@ -390,7 +390,7 @@ TEST_F(StoreTest, WhoIsLockedIsntGivenToTheAgent) {
   EXPECT_EQ(c.toast(), "Choose a player first.");
 }
 
-TEST_F(StoreTest, TheAgentExchangesThreeADay) {
+TEST_F(StoreTest, ExchangesAreLimitedToThreePerDay) {
   for (const char* cid : {"Maravel5", "Charbonnet5", "Charbonnet5", "Durazneli5", "Durazneli5"})
     club.card(cid);
   today(club).set("exchanges", 2);
@@ -409,7 +409,7 @@ TEST_F(StoreTest, TheAgentExchangesThreeADay) {
   EXPECT_EQ(requestCount("store/cardExchange"), 1);
 }
 
-TEST_F(StoreTest, WhoWearsABadgeOrAStickerIsntGivenToTheAgent) {
+TEST_F(StoreTest, CardsWithBadgesOrStickersCannotBeExchanged) {
   club.card("Maravel5");
   const Value card = club.card("Charbonnet5");
   for (const auto& [worn, why] : {std::pair{"paster", "player_sell_tip4"}, {"medals", "player_sell_tip7"}}) {
@@ -425,7 +425,7 @@ TEST_F(StoreTest, WhoWearsABadgeOrAStickerIsntGivenToTheAgent) {
   }
 }
 
-TEST_F(StoreTest, NobodyIsExchangedForHimself) {
+TEST_F(StoreTest, ACardCannotBeExchangedForItself) {
   const auto offered = [this] {
     tap("btnExchangePlayer1");
     return static_cast<ScrollList&>(*c.find("cards")).count();
@@ -453,7 +453,7 @@ TEST_F(StoreTest, NobodyIsExchangedForHimself) {
   EXPECT_EQ(requestCount("store/cardExchange"), 0);
 }
 
-TEST_F(StoreTest, NobodyIsAskedForWhoCantAscendAnyMore) {
+TEST_F(StoreTest, FullyAscendedCardsAreNotOffered) {
   const Value card = club.card("Maravel5");
   const int most = CardModel::catalogue("Maravel5").getMaxAscendNum();
   for (const int ascended : {most - 1, most}) {
@@ -468,7 +468,7 @@ TEST_F(StoreTest, NobodyIsAskedForWhoCantAscendAnyMore) {
   }
 }
 
-TEST_F(StoreTest, AnAgentWithoutPlayersSaysWhyNoOthersCome) {
+TEST_F(StoreTest, AnEmptyOfferExplainsTheRefusedRefresh) {
   for (const auto& [isOpen, why] : {std::pair{false, "mystery_tip1"}, {true, "not_sign_player"}}) {
     server.once(req::mysteryInfo.path,
                 {.val = {{"isOpen", isOpen}, {"mystery", {{"base", {{"refreshMaxCount", 3}}}}}}});
@@ -480,7 +480,7 @@ TEST_F(StoreTest, AnAgentWithoutPlayersSaysWhyNoOthersCome) {
 }
 
 // The server sells by place.
-TEST_F(StoreTest, NobodyIsPaidForWhoHasTakenAnothersPlaceAtMidnight) {
+TEST_F(StoreTest, AnOfferReplacedAtMidnightIsNotCharged) {
   const double had = diamonds();
   open(Shop, "agent");
   tap("scrollView/0/btnBuy");
@@ -491,7 +491,7 @@ TEST_F(StoreTest, NobodyIsPaidForWhoHasTakenAnothersPlaceAtMidnight) {
   EXPECT_EQ(diamonds(), had);
 }
 
-TEST_F(StoreTest, TheAgentStaysThoughNobodyTellsOfHisNewDay) {
+TEST_F(StoreTest, TheAgentsPageStaysOpenAfterAFailedUpdate) {
   open(Shop, "agent");
   for (const auto& [tab, path, count, most] : {std::tuple{"aid", "store/mysteryInfo", "refreshCount", "10"},
                                                {"exchange", "store/exchangeInfo", "exchangeCount", "3"}}) {
@@ -504,7 +504,7 @@ TEST_F(StoreTest, TheAgentStaysThoughNobodyTellsOfHisNewDay) {
   }
 }
 
-TEST_F(StoreTest, TheAgentsPlayersAreSoldOnce) {
+TEST_F(StoreTest, EachOfferOfTheAgentIsSoldOnce) {
   open(Shop, "agent");
   tap("scrollView/0/btnBuy");
   tap("button2");
@@ -516,7 +516,7 @@ TEST_F(StoreTest, TheAgentsPlayersAreSoldOnce) {
   EXPECT_EQ(diamonds(), had);
 }
 
-TEST_F(StoreTest, TheAgentBringsOthersAFewTimes) {
+TEST_F(StoreTest, TheAgentsOffersCanBeRefreshedAFewTimes) {
   const double had = diamonds();
   open(Shop, "agent");
   for (int i = 0; i < 10; ++i) {

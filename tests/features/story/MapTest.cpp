@@ -59,7 +59,7 @@ struct StoryMapTest : testing::Test {
   std::string box(int index) { return "chapterScrollerView/0/" + std::to_string(index); }
 };
 
-TEST_F(StoryMapTest, AFirstWinOpensTheNextStage) {
+TEST_F(StoryMapTest, AFirstWinUnlocksTheNextStage) {
   open("Q103");
   EXPECT_EQ(stage(), "1-3");
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>20</color>/20");
@@ -85,7 +85,7 @@ TEST_F(StoryMapTest, AFirstWinOpensTheNextStage) {
   EXPECT_EQ(asked("quest/accept"), 2);
 }
 
-TEST_F(StoryMapTest, WordsAfterAWinComeOnceAndBeforeItsReward) {
+TEST_F(StoryMapTest, DialogueAfterAWinPlaysOnceBeforeTheReward) {
   open("Q101");
   play(1);
   EXPECT_FALSE(c.has("confirmBtn"));
@@ -106,7 +106,7 @@ TEST_F(StoryMapTest, WordsAfterAWinComeOnceAndBeforeItsReward) {
   EXPECT_TRUE(c.isVisible("Star3"));
 }
 
-TEST_F(StoryMapTest, LettersFollowTheWordsOfANewStage) {
+TEST_F(StoryMapTest, LettersOpenAfterTheDialogueOfANewStage) {
   open("Q103");
   server.push({{"letterUnread", 1}});
   play(2);
@@ -116,7 +116,7 @@ TEST_F(StoryMapTest, LettersFollowTheWordsOfANewStage) {
   EXPECT_TRUE(dialogs().top());
 }
 
-TEST_F(StoryMapTest, LettersThatHeOpensFirstDontOpenAgain) {
+TEST_F(StoryMapTest, LettersOpenedByThePlayerDoNotOpenAgain) {
   open("Q103");
   server.push({{"letterUnread", 1}});
   play(2);
@@ -129,7 +129,7 @@ TEST_F(StoryMapTest, LettersThatHeOpensFirstDontOpenAgain) {
   EXPECT_EQ(std::ranges::count(open, Letters.path, &DialogInfo::path), 1) << c.tree();
 }
 
-TEST_F(StoryMapTest, ARewardShowsTheBestStarsAndAboveItWhatAnEventAdds) {
+TEST_F(StoryMapTest, ARewardShowsTheBestStarsAndEventDrops) {
   open("Q104", "Q102");
   const auto items = [](int num) -> Value { return {{"item", goods(1001, num)}}; };
   club.give(items(40));
@@ -149,7 +149,7 @@ TEST_F(StoryMapTest, ARewardShowsTheBestStarsAndAboveItWhatAnEventAdds) {
   EXPECT_EQ(stage(), "1-2");
 }
 
-TEST_F(StoryMapTest, WhatAnEventAddsIsHisBeforeHeHearsTheWords) {
+TEST_F(StoryMapTest, EventDropsAreGrantedBeforeTheDialogue) {
   open("Q101");
   const double had = PlayerInfoModel().getMoney();
   const Value won = {{"star", 1}, {"reward", {{"m", 20}}}, {"exchangeReward", {{"m", 700}}}};
@@ -160,7 +160,7 @@ TEST_F(StoryMapTest, WhatAnEventAddsIsHisBeforeHeHearsTheWords) {
   EXPECT_EQ(PlayerInfoModel().getMoney(), had + 720);
 }
 
-TEST_F(StoryMapTest, DropsThatAStarterLacksAreMarked) {
+TEST_F(StoryMapTest, DropsThatAStarterNeedsAreMarked) {
   const Value eid = tables()["QuestTeam"]["Q102"]["itemDrop"]["Rand1"]["eqs"][0][0],
               pcid = club.player["teams"]["teams"][0]["init"]["2"];
   for (const bool isWorn : {false, true}) {
@@ -171,7 +171,7 @@ TEST_F(StoryMapTest, DropsThatAStarterLacksAreMarked) {
   }
 }
 
-TEST_F(StoryMapTest, ALostMatchCostsEnergyAlone) {
+TEST_F(StoryMapTest, ALostMatchCostsOnlyEnergy) {
   open("Q103");
   const double energy = PlayerInfoModel().getStrengthPower();
   play(0);
@@ -206,7 +206,7 @@ TEST_F(StoryMapTest, AChapterIsClearedOnce) {
   EXPECT_FALSE(c.has("nextChapterTitle")) << c.tree();
 }
 
-TEST_F(StoryMapTest, LettersComeWithTheThirdStage) {
+TEST_F(StoryMapTest, LettersUnlockWithTheThirdStage) {
   open("Q103");
   EXPECT_FALSE(c.isVisible("playerLetterBtnBox") || c.isVisible("letterTip"));
   take({{"Q103", {{"star", 1}}}});
@@ -215,7 +215,7 @@ TEST_F(StoryMapTest, LettersComeWithTheThirdStage) {
   EXPECT_FALSE(c.isVisible("letterTip")) << "he knows by now what they are for";
 }
 
-TEST_F(StoryMapTest, AChapterThatTheLevelKeepsShutIsNotTheNext) {
+TEST_F(StoryMapTest, AChapterLockedByLevelIsNotAnnounced) {
   club.info.set("lvl", 1);
   club.info.set("exp", 0);
   open("Q108");
@@ -230,7 +230,7 @@ TEST_F(StoryMapTest, AChapterThatTheLevelKeepsShutIsNotTheNext) {
 }
 
 // The level that a win brings may open the next chapter, which the server's reply couldn't know.
-TEST_F(StoryMapTest, ANewLevelOpensAChapter) {
+TEST_F(StoryMapTest, ANewLevelUnlocksAChapter) {
   club.info.set("lvl", 1);
   club.info.set("exp", tables().row("PlayerLevel", 2)["playerExp"].num() - 1);
   open("Q108");
@@ -263,7 +263,7 @@ TEST_F(StoryMapTest, ARefusedMatchLeavesTheStageSelected) {
   EXPECT_EQ(asked("match/match"), 0);
 }
 
-TEST_F(StoryMapTest, PlayingNeedsTriesAndThenEnergy) {
+TEST_F(StoryMapTest, PlayingNeedsAttemptsAndEnergy) {
   open("Q103");
   PlayerInfoModel().setStrength(9);
   c.tap("startBtn");
@@ -279,7 +279,7 @@ TEST_F(StoryMapTest, PlayingNeedsTriesAndThenEnergy) {
   EXPECT_EQ(asked("quest/accept"), 1);
 }
 
-TEST_F(StoryMapTest, RushesNeedAllStarsAndEnergyForEach) {
+TEST_F(StoryMapTest, SweepsNeedThreeStarsAndEnergyForEach) {
   open("Q103", "Q102");
   for (const int stars : {2, 3}) {
     take({{"Q102", {{"star", stars}, {"remainCnt", 3}}}});
@@ -295,7 +295,7 @@ TEST_F(StoryMapTest, RushesNeedAllStarsAndEnergyForEach) {
   EXPECT_EQ(asked("quest/sweepTen"), 1);
 }
 
-TEST_F(StoryMapTest, WhoHasNoResetsLeftMayRiseInVip) {
+TEST_F(StoryMapTest, ExhaustedResetsOfferAHigherVipLevel) {
   open("Q103");
   take({{"Q103", {{"remainCnt", 0}}}});
   server.on("quest/resetCost", {.val = {{"reset", 3}, {"resetMaxTimes", 3}}});
@@ -307,7 +307,7 @@ TEST_F(StoryMapTest, WhoHasNoResetsLeftMayRiseInVip) {
   }
 }
 
-TEST_F(StoryMapTest, ARushBringsRewardsAtOnce) {
+TEST_F(StoryMapTest, ASweepBringsRewardsWithoutAMatch) {
   open("Q103");
   EXPECT_FALSE(c.isVisible("sweepNormalText"));
   c.tap("sweepOnce");
@@ -350,7 +350,7 @@ TEST_F(StoryMapTest, ARushBringsRewardsAtOnce) {
 }
 
 // What he touches then has the price of one stage and would be done with another.
-TEST_F(StoryMapTest, NothingBeginsWhileAnotherStageTurnsUp) {
+TEST_F(StoryMapTest, NoMatchStartsDuringTheStageAnimation) {
   open("Q103");
   c.tapNow(box(1) + "/touchMask");
   c.tapNow("startBtn");
@@ -360,7 +360,7 @@ TEST_F(StoryMapTest, NothingBeginsWhileAnotherStageTurnsUp) {
   EXPECT_EQ(asked("quest/accept"), 1) << c.tree();
 }
 
-TEST_F(StoryMapTest, AConditionOfItsOwnIsToldOfNoOtherStage) {
+TEST_F(StoryMapTest, AnExtraConditionShowsOnlyOnItsStage) {
   open("Q206");
   EXPECT_TRUE(c.isVisible("conditionTitle")) << c.tree();
   c.tap(box(0) + "/touchMask");
@@ -370,7 +370,7 @@ TEST_F(StoryMapTest, AConditionOfItsOwnIsToldOfNoOtherStage) {
 }
 
 // A win after the other, then all together: as gains, though the account may hold more.
-TEST_F(StoryMapTest, ARushTellsWhatEachWinBroughtAndGrantsIt) {
+TEST_F(StoryMapTest, ASweepShowsAndGrantsTheRewardOfEachWin) {
   open("Q103", "Q102");
   const Value item = 1001;
   club.give({{"item", goods(item, 40)}});
@@ -394,7 +394,7 @@ TEST_F(StoryMapTest, ARushTellsWhatEachWinBroughtAndGrantsIt) {
   EXPECT_EQ(c.text("sweepContent/2/rewardContent/1/addNumText"), "x3") << c.tree();
 }
 
-TEST_F(StoryMapTest, AnEventsDropsComeAfterADefeat) {
+TEST_F(StoryMapTest, EventDropsAreGrantedAfterADefeat) {
   open("Q103");
   const double had = PlayerInfoModel().getMoney();
   server.once("match/match", {.val = {{"settlement", {{"star", 0}, {"exchangeReward", {{"m", 700}}}}}}});
@@ -402,7 +402,7 @@ TEST_F(StoryMapTest, AnEventsDropsComeAfterADefeat) {
   EXPECT_EQ(PlayerInfoModel().getMoney(), had + 700);
 }
 
-TEST_F(StoryMapTest, ARushWhoseAnswerWasLostCostsOnce) {
+TEST_F(StoryMapTest, ASweepIsChargedOnceAfterALostReply) {
   open("Q103", "Q102");
   server.once("quest/sweep", {.fault = Fault::ReplyLost});
   c.tap("sweepOnce");
@@ -416,14 +416,14 @@ TEST_F(StoryMapTest, ARushWhoseAnswerWasLostCostsOnce) {
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), club.info["sp"].num());
 }
 
-TEST_F(StoryMapTest, TicketsThatArriveMeanwhileCount) {
+TEST_F(StoryMapTest, NewTicketsUpdateTheCount) {
   open("Q103", "Q102");
   EXPECT_EQ(c.text("sweepCuponNumText"), "x15");
   ItemsMapModel.resetNum(CommonConstants::SweepItemId, 18);
   EXPECT_EQ(c.text("sweepCuponNumText"), "x18");
 }
 
-TEST_F(StoryMapTest, RushesCollectWhatThePlayerCameFor) {
+TEST_F(StoryMapTest, SweepsCollectTheWantedItem) {
   const std::string eid = tables()["QuestTeam"]["Q102"]["itemDrop"]["Rand1"]["eqs"][0][0].text();
   open("Q103", "Q102", eid);
   EXPECT_TRUE(c.isVisible("homeBtn"));
@@ -438,7 +438,7 @@ TEST_F(StoryMapTest, RushesCollectWhatThePlayerCameFor) {
   EXPECT_EQ(visit().equipment, "");
 }
 
-TEST_F(StoryMapTest, RushesAreAsManyAsTheEquipmentTakes) {
+TEST_F(StoryMapTest, TheNumberOfSweepsFollowsFromTheMissingPieces) {
   server.once("activity/dropDoubleInfo", {.val = {{"equip", 2}}});
   const Value equipment = "5101";  // of 20 pieces
   open("Q103", "Q102", equipment);
@@ -458,7 +458,7 @@ TEST_F(StoryMapTest, RushesAreAsManyAsTheEquipmentTakes) {
 }
 
 // Whatever the server says came of a match or a rush, the player can go on.
-TEST_F(StoryMapTest, CopesWithAnyReply) {
+TEST_F(StoryMapTest, AcceptsIncompleteReplies) {
   open("Q103", "Q102");
   const Value stages = {{"Q102", {{"star", 3}, {"remainCnt", 20}}}};
   const Value won = club.give({{"exp", 10}, {"item", goods(1001)}});
@@ -494,7 +494,7 @@ TEST_F(StoryMapTest, CopesWithAnyReply) {
   }
 }
 
-TEST_F(StoryMapTest, ArrowsTurnToOpenChapters) {
+TEST_F(StoryMapTest, ArrowsTurnToUnlockedChapters) {
   open("Q304");
   c.tapNow("rightSwitchBtn");
   EXPECT_EQ(c.toast(), "quest_chapterNoCleared");
@@ -515,7 +515,7 @@ TEST_F(StoryMapTest, ArrowsTurnToOpenChapters) {
   EXPECT_EQ(stage(), "2-1");
 }
 
-TEST_F(StoryMapTest, AVisitLeadsBackToWhereHeWas) {
+TEST_F(StoryMapTest, AVisitReturnsToThePreviousPosition) {
   open("Q304");
   c.tap("leftSwitchBtn");
   c.seconds(1);
@@ -546,7 +546,7 @@ TEST_F(StoryMapTest, StagesStandInGroupsOfEight) {
   EXPECT_FALSE(c.isVisible("scrollerPointGroup"));
 }
 
-TEST_F(StoryMapTest, ANewDayBringsNewTries) {
+TEST_F(StoryMapTest, ANewDayBringsNewAttempts) {
   open("Q103");
   play(0);
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>19</color>/20");
@@ -559,7 +559,7 @@ TEST_F(StoryMapTest, ANewDayBringsNewTries) {
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>20</color>/20");
 }
 
-TEST_F(StoryMapTest, AnEmptyRecordIsAskedForOnceAShowing) {
+TEST_F(StoryMapTest, AnEmptyRecordIsRequestedOncePerVisit) {
   server.on("quest/info", {.val = {{"list", Value::record()}}});
   takeAccount({{"info", club.info}});
   c.open(StoryMap);
@@ -572,7 +572,7 @@ struct Sources : View {
   Ui<DropSource> open{this, "open"}, shut{this, "shut"}, named{this, "named"};
 };
 
-TEST_F(StoryMapTest, SourcesOfEquipmentLeadToTheirStage) {
+TEST_F(StoryMapTest, SourcesOfAnItemLeadToTheirStages) {
   open("Q304");
   const auto sources = c.open<Sources>();
   sources->open->initView("Q105", {.opensStage = true, .equipment = "1505"});
@@ -590,7 +590,7 @@ TEST_F(StoryMapTest, SourcesOfEquipmentLeadToTheirStage) {
   EXPECT_EQ(stage(), "3-4");
 }
 
-TEST_F(StoryMapTest, WordsComeWhenTheirStageIsFirstSelected) {
+TEST_F(StoryMapTest, DialoguePlaysWhenItsStageIsFirstSelected) {
   open("Q101");
   const int before = static_cast<int>(tables()["QuestDesc"]["Q101"]["1"].size());
   EXPECT_EQ(heardAtFirst, before);
@@ -603,7 +603,7 @@ TEST_F(StoryMapTest, WordsComeWhenTheirStageIsFirstSelected) {
   EXPECT_GT(hear(), before);
 }
 
-TEST_F(StoryMapTest, WordsThatNobodyToldAreMadeUpFor) {
+TEST_F(StoryMapTest, MissedDialoguePlaysLater) {
   open("Q105");
   take({{"Q104", {{"read", 0}}}});
   c.tap(box(3) + "/touchMask");
@@ -614,7 +614,7 @@ TEST_F(StoryMapTest, WordsThatNobodyToldAreMadeUpFor) {
   EXPECT_EQ(hear(), 0);
 }
 
-TEST_F(StoryMapTest, WordsGoWithTheMap) {
+TEST_F(StoryMapTest, DialogueClosesWithTheMap) {
   open("Q105");
   take({{"Q104", {{"read", 0}}}});
   c.tap(box(3) + "/touchMask");
@@ -627,7 +627,7 @@ TEST_F(StoryMapTest, WordsGoWithTheMap) {
   EXPECT_FALSE(c.has("btnContinue")) << "nobody would close them";
 }
 
-TEST_F(StoryMapTest, ANewStageIsOpenForWhoLeftBeforeItWasTold) {
+TEST_F(StoryMapTest, ANewStageIsUnlockedIfThePlayerLeavesEarly) {
   open("Q103");
   play(2);
   c.open(Friends);
@@ -639,7 +639,7 @@ TEST_F(StoryMapTest, ANewStageIsOpenForWhoLeftBeforeItWasTold) {
 }
 
 // The chapter that opens has its clip and its words, once the rewards have been seen.
-TEST_F(StoryMapTest, ARushMayOpenAChapter) {
+TEST_F(StoryMapTest, ASweepCanUnlockAChapter) {
   club.info.set("lvl", 1);
   club.info.set("exp", tables().row("PlayerLevel", 2)["playerExp"].num() - 1);
   reach(club, "Q201");

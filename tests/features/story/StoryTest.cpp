@@ -25,7 +25,7 @@ struct StoryTest : testing::Test {
   }
 };
 
-TEST_F(StoryTest, StagesOpenOneAfterTheOther) {
+TEST_F(StoryTest, StagesUnlockInOrder) {
   EXPECT_EQ(frontier().id, "Q304");
   EXPECT_TRUE(Stage{"Q304"}.isOpen());
   EXPECT_FALSE(Stage{"Q305"}.isOpen());
@@ -41,7 +41,7 @@ TEST_F(StoryTest, StagesOpenOneAfterTheOther) {
     EXPECT_EQ(stagesUntil({stage}), away) << stage;
 }
 
-TEST_F(StoryTest, AChapterOpensAboveItsLevel) {
+TEST_F(StoryTest, AChapterUnlocksAtItsLevel) {
   at("Q201", 1);
   EXPECT_EQ(frontier().id, "Q108");
   EXPECT_EQ(stagesUntil({"Q203"}), 3);
@@ -53,7 +53,7 @@ TEST_F(StoryTest, AChapterOpensAboveItsLevel) {
   EXPECT_FALSE(Chapter{21}.isOpen());
 }
 
-TEST_F(StoryTest, AnyRecordOfProgressWillDo) {
+TEST_F(StoryTest, AcceptsAnyRecordOfProgress) {
   for (const Value& quest : {Value(), Value(3), Value({{"list", 1}}), Value({{"list", {{"Q101", 5}}}})}) {
     takeAccount({{"info", club.info}, {"quest", quest}});
     EXPECT_EQ(frontier().id, "Q101");
@@ -77,7 +77,7 @@ struct Standing : StoryTest {
   }
 };
 
-TEST_F(Standing, ThePlayerFindsHisPlaceAgain) {
+TEST_F(Standing, ThePositionOnTheMapIsRestored) {
   EXPECT_EQ(entered(), "Q3 Q304");
   EXPECT_TRUE(goTo(Chapter{2}));
   EXPECT_EQ(now(), "Q2 Q201");
@@ -93,7 +93,7 @@ TEST_F(Standing, ThePlayerFindsHisPlaceAgain) {
   EXPECT_EQ(entered(), "Q3 Q304");
 }
 
-TEST_F(Standing, AVisitLeavesHisUsualPlaceAlone) {
+TEST_F(Standing, AVisitKeepsTheNormalPosition) {
   entered();
   goTo(Chapter{2});
   EXPECT_EQ(entered("Q105"), "Q1 Q105");
@@ -106,7 +106,7 @@ TEST_F(Standing, AVisitLeavesHisUsualPlaceAlone) {
   EXPECT_EQ(entered("Q405"), "Q3 Q304") << "both pages show what he can play";
 }
 
-TEST_F(Standing, WhatAVisitWasForIsForgottenWhicheverWayItEnds) {
+TEST_F(Standing, LeavingEndsAVisit) {
   enter("Q105", false, "1505");
   EXPECT_EQ(visit().equipment, "1505");
   EXPECT_EQ(entered(), "Q3 Q304");  // by the menu, without going back
@@ -114,7 +114,7 @@ TEST_F(Standing, WhatAVisitWasForIsForgottenWhicheverWayItEnds) {
   EXPECT_FALSE(isVisiting());
 }
 
-TEST_F(Standing, AWonStageLeadsOn) {
+TEST_F(Standing, AWonStageSelectsTheNext) {
   entered();
   take({{"Q304", {{"star", 1}}}});
   EXPECT_EQ(now(), "Q3 Q305");
@@ -126,7 +126,7 @@ TEST_F(Standing, AWonStageLeadsOn) {
   EXPECT_EQ(now(), "Q1 Q103");
 }
 
-TEST_F(Standing, AClosedChapterTellsWhatItTakes) {
+TEST_F(Standing, ALockedChapterExplainsItsCondition) {
   entered();
   EXPECT_FALSE(goTo(Chapter{4}));
   c.frames(2);
