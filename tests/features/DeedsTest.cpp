@@ -93,7 +93,7 @@ std::string nameOf(const testing::TestParamInfo<Deed>& deed) { return deed.param
 
 struct RefusedDeeds : Deeds {};
 
-TEST_P(RefusedDeeds, HaveNotHappenedAndHappenOnceAfterwards) {
+TEST_P(RefusedDeeds, ChangeNothingAndSucceedOnceAfterwards) {
   const auto& [name, request, where, way, touches] = GetParam();
   go(where);
   waitUntilIdle();
@@ -107,13 +107,13 @@ TEST_P(RefusedDeeds, HaveNotHappenedAndHappenOnceAfterwards) {
   tapAll(touches);
   server.shouldRefuse = {};
   ASSERT_EQ(requestCount(request), 1) << c.tree();
-  tap("button2");  // he has read it
+  tap("button2");  // closes the message
   EXPECT_EQ(account(), before);
   EXPECT_EQ(page(), shown);
   c.seconds(5);  // until a wheel stands still
   server.once(request, {.fault = Fault::ReplyLost});
   tapAll(touches);
-  tap("button1");  // once more
+  tap("button1");  // sends the request again
   EXPECT_EQ(requestCount(request), 3);
   c.seconds(5);
   const Value after = account();
@@ -308,7 +308,7 @@ INSTANTIATE_TEST_SUITE_P(
     nameOf);
 
 struct DeedsThatCostTooMuch : Deeds {};
-TEST_P(DeedsThatCostTooMuch, LeadToMoreDiamonds) {
+TEST_P(DeedsThatCostTooMuch, LeadToTheRechargePage) {
   const auto& [name, request, where, way, touches] = GetParam();
   go(where);
   waitUntilIdle();

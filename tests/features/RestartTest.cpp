@@ -27,7 +27,7 @@ size_t memoryInUse() {
   return heap.uordblks + heap.hblkhd;
 }
 
-TEST(Restart, AThousandLeaveNothingBehind) {
+TEST(Restart, RestartsLeaveNoMemoryBehind) {
   GameServer server;
   server.on("offers/today", {.val = {{"list", Value::list({{{"ID", 1}, {"price", 5}}})}, {"left", 62}}});
   Player c(server.options({.entry = startUp}));

@@ -90,7 +90,7 @@ TEST_F(ActivitiesTest, SpendingUpdatesProgressAndPaysTheRewardOnce) {
   const double had = money();
   server.once("activity/cumulativeConsume", {.fault = Fault::ReplyLost});
   tap("rewards/0/rewardBtn");
-  tap("button1");  // asks again
+  tap("button1");  // sends the request again
   leaveReward();
   EXPECT_EQ(money(), had + 50'000);
   EXPECT_TRUE(c.isVisible("rewards/0/finishIcon"));
@@ -102,7 +102,7 @@ TEST_F(ActivitiesTest, TheSignInRewardArrivesAfterALostReply) {
   const double had = money();
   server.once("activity/sign", {.fault = Fault::ReplyLost});
   tap("btnSign");
-  tap("button1");  // asks again
+  tap("button1");  // sends the request again
   leaveReward();
   EXPECT_EQ(money(), had + 20'000);
   EXPECT_EQ(c.text("totalSign"), "1");

@@ -85,7 +85,7 @@ TEST_F(ArenaTest, BackLeadsFromTheSeasonToTheHomeScreen) {
   enterSeason();
   tap("silver/btnState");
   tap("btnConfirm");
-  c.back();  // as the button does
+  c.back();  // same as the back button
   waitUntilIdle();
   EXPECT_EQ(scenes().curSceneInfo()->path, Schedule.path);
   c.back();
@@ -209,7 +209,7 @@ TEST_F(ArenaTest, ASeasonsRewardIsPaidOnceAfterALostReply) {
   EXPECT_EQ(c.text("rank"), "Eliminated (4th)");
   server.once("arena/arenaReceiveReward", {.fault = Fault::ReplyLost});
   tap("rewardArea/btnReward");
-  tap("button1");  // sends it again
+  tap("button1");  // sends the request again
   const double won = medals() - 40;
   EXPECT_EQ("x" + Value(won).text(), c.text("medelText"));
   const std::string grade = "(" + gradeOf(score - 2).name() + ")";
@@ -303,7 +303,7 @@ TEST_F(ArenaTest, AnHonourIsPaidOnceAfterALostReply) {
   tap("btnHonor");
   server.once("arena/arenaReceiveHonor", {.fault = Fault::ReplyLost});
   tap("honours/0/btnRecieve");
-  tap("button1");  // sends it again
+  tap("button1");  // sends the request again
   waitUntilIdle();
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 300);
   EXPECT_EQ(club.info["d"].num(), diamonds + 300);
@@ -330,7 +330,7 @@ TEST_F(ArenaTest, TheShopSellsOnlyWhatMedalsCanPay) {
   tap("maxBtn");
   server.once("arena/buyArenaStore", {.fault = Fault::ReplyLost});
   tap("purchaseBtn");
-  tap("button1");  // sends it again
+  tap("button1");  // sends the request again
   EXPECT_EQ(medals(), 20);
   EXPECT_EQ(ItemsMapModel.getNum(1301), boxes + 2);
 }

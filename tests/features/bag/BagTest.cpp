@@ -46,7 +46,7 @@ struct BagTest : ClubTest {
 
 // ---- The shelves ----
 
-TEST_F(BagTest, AButtonTurnsTheOrderRoundAndKeepsItsOwnWay) {
+TEST_F(BagTest, SortButtonsReverseAndRememberTheirOrder) {
   club.player.set("equips", Value::list({{{"eid", 1101}, {"num", 1}},
                                          {{"eid", 2101}, {"num", 1}},
                                          {{"eid", 3101}, {"num", 12345}},
@@ -65,7 +65,7 @@ TEST_F(BagTest, AButtonTurnsTheOrderRoundAndKeepsItsOwnWay) {
   }
 }
 
-TEST_F(BagTest, TheFilterShowsChosenKindsAndComesBackWithTheScreen) {
+TEST_F(BagTest, TheFilterIsRestoredWithTheScreen) {
   openBag();
   const auto onlyFood = [&] {
     for (const auto& row : c.find("goods")->children())
@@ -96,7 +96,7 @@ TEST_F(BagTest, TheFilterShowsChosenKindsAndComesBackWithTheScreen) {
   EXPECT_FALSE(onlyFood());
 }
 
-TEST_F(BagTest, WhatHeLookedAtLastIsInViewWhenHeComesBack) {
+TEST_F(BagTest, TheSelectedItemIsVisibleWhenTheScreenReturns) {
   const Value equips = Value::list();
   for (const auto& [id, row] : tables()["Equipment"].entries())
     if (equips.size() < 60) equips.push({{"eid", id}, {"num", 1}});
@@ -113,7 +113,7 @@ TEST_F(BagTest, WhatHeLookedAtLastIsInViewWhenHeComesBack) {
   EXPECT_NO_THROW(c.find("goods/59"));
 }
 
-TEST_F(BagTest, WhatIsNewIsSeenOnceHeLooksAtTheItems) {
+TEST_F(BagTest, OpeningTheItemsClearsTheirMark) {
   server.push({{"item", 0}});
   openBag("item");
   tap("equip");
@@ -130,7 +130,7 @@ TEST_F(BagTest, WhatIsNewIsSeenOnceHeLooksAtTheItems) {
 
 // ---- Boxes ----
 
-TEST_F(BagTest, ABoxGivesWhatItHoldsAndIsGone) {
+TEST_F(BagTest, OpeningABoxGrantsItsContentsAndRemovesIt) {
   openBag("item");
   const double diamonds = PlayerInfoModel().getDiamond();
   look("item", 121);
@@ -141,18 +141,18 @@ TEST_F(BagTest, ABoxGivesWhatItHoldsAndIsGone) {
   EXPECT_FALSE(c.has("useBtn")) << "there is nothing left to open";
 }
 
-TEST_F(BagTest, AllBoxesOpenAtOnceAlsoWhenTheAnswerWasLost) {
+TEST_F(BagTest, AllBoxesOpenOnceAfterALostReply) {
   openBag("item");
   look("item", 4002);
   server.once("store/multiUseItem", {.fault = Fault::ReplyLost});
   tap("multiUseBtn");
-  tap("button1");  // once more
+  tap("button1");  // sends the request again
   EXPECT_EQ(ItemsMapModel.getNum(4002), 0) << c.tree();
   EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num());
   c.errors();
 }
 
-TEST_F(BagTest, ABoxOfChoiceGivesTheChosenOne) {
+TEST_F(BagTest, ABoxWithAChoiceGrantsTheSelectedReward) {
   openBag("item");
   look("item", 3011);
   EXPECT_FALSE(c.isVisible("multiUseBtn"));
@@ -168,7 +168,7 @@ TEST_F(BagTest, ABoxOfChoiceGivesTheChosenOne) {
   EXPECT_EQ(ItemsMapModel.getNum(3011), 0);
 }
 
-TEST_F(BagTest, ARedPacketIsGoneOnlyIfTheGuildTookIt) {
+TEST_F(BagTest, ARedPacketIsRemovedOnlyIfTheGuildAcceptsIt) {
   joinGuild(club, 4);
   openBag("item");
   server.once("guild/sendRedEnvelope", {.val = {{"ok", false}}});
@@ -183,7 +183,7 @@ TEST_F(BagTest, ARedPacketIsGoneOnlyIfTheGuildTookIt) {
   EXPECT_EQ(server.last().body()["title"], "Well played");
 }
 
-TEST_F(BagTest, WhoIsInNoGuildWritesNoMessageForItsPacket) {
+TEST_F(BagTest, WithoutAGuildNoRedPacketCanBeSent) {
   openBag("item");
   look("redPacket", 5003);
   tap("useBtn");
@@ -196,7 +196,7 @@ TEST_F(BagTest, WhoIsInNoGuildWritesNoMessageForItsPacket) {
 
 // ---- Details ----
 
-TEST_F(BagTest, NoPageNeedsToBeTold) {
+TEST_F(BagTest, EveryPageOpensWithoutArguments) {
   for (const char* path : {GoodDetail.path,
                            GiftBox.path,
                            "ui/controllers/itemList/OptionRewardCtrl",
@@ -228,7 +228,7 @@ TEST_F(BagTest, NoPageNeedsToBeTold) {
   }
 }
 
-TEST_F(BagTest, JustEnoughPiecesMakeAWhole) {
+TEST_F(BagTest, ExactlyEnoughPiecesMakeAnItem) {
   const std::string id = eachOf("Equipment", [](const Value& row) { return row["pieceNum"].num() > 2; });
   const double needed = equipment(std::stoi(id))["pieceNum"].num();
   put("equipPieces", {{"pid", id}, {"num", needed}});
@@ -244,7 +244,7 @@ TEST_F(BagTest, JustEnoughPiecesMakeAWhole) {
   EXPECT_FALSE(c.has("btnPieceComposite")) << "there is nothing more to tell of";
 }
 
-TEST_F(BagTest, PiecesBecomeEquipment) {
+TEST_F(BagTest, PiecesMakeEquipment) {
   const std::string id = eachOf("Equipment", [](const Value& row) { return row["pieceNum"].num() > 2; });
   const double needed = tables()["Equipment"][id]["pieceNum"].num();
   put("equipPieces", {{"pid", id}, {"num", needed + 1}});
@@ -259,7 +259,7 @@ TEST_F(BagTest, PiecesBecomeEquipment) {
 }
 
 // He has it already, so nothing tells how many are missing.
-TEST_F(BagTest, OnTheWayToAStageAsManyRushesAreOfferedAsElsewhere) {
+TEST_F(BagTest, AStageOpenedForAnOwnedItemOffersAllSweeps) {
   reach(club, "Q304");
   const std::string id =
       eachOf("EquipFromQuest", [](const Value& drops) { return drops[0]["questID"] == "Q102"; });
@@ -271,7 +271,7 @@ TEST_F(BagTest, OnTheWayToAStageAsManyRushesAreOfferedAsElsewhere) {
   EXPECT_EQ(c.text("sweepTenNormalText"), "Rush x10") << c.tree();
 }
 
-TEST_F(BagTest, ElsewhereEquipmentTellsWhoNeedsIt) {
+TEST_F(BagTest, OutsideTheBagEquipmentShowsWhichStartersNeedIt) {
   Value starter;
   for (const auto& [position, pcid] : PlayerTeamsModel().getNowTeam()["init"].entries())
     starter = CardModel::own(pcid).record;
@@ -289,7 +289,7 @@ TEST_F(BagTest, ElsewhereEquipmentTellsWhoNeedsIt) {
   EXPECT_FALSE(c.isVisible("btnArea")) << "who looks at it in a shop can't open it";
 }
 
-TEST_F(BagTest, ARedPacketOnOfferAmongItemsTellsOfItself) {
+TEST_F(BagTest, ARedPacketAmongItemsShowsItsOwnDetails) {
   open(Home);
   showDetail(GameItem::offered("item", {{"id", 5001}, {"num", 1}}));
   waitUntilIdle();

@@ -29,7 +29,7 @@ TEST_F(BettingTest, ABetIsPaidOnceAndPaysOnce) {
   EXPECT_TRUE(c.isVisible("result1") && !c.isVisible("result2") && !c.isVisible("result3")) << "a home win";
   server.once("lottery/stake", {.fault = Fault::ReplyLost});
   tap("btnConfirm");
-  tap("button1");  // once more
+  tap("button1");  // sends the request again
   EXPECT_EQ(money(), 48'000'000);
   EXPECT_EQ(c.text("lobbyBoard/0/winButton/label"), "Raise");
 

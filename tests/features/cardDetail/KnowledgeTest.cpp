@@ -35,7 +35,7 @@ TEST_F(KnowledgeTest, MoreIsToldOnlyWithBothAnswers) {
   openCard(card);
   server.once("letter/info", {.val = "No letters today.", .code = 7});
   tap("btnInstruction");
-  tap("button2");  // he has read why
+  tap("button2");  // closes the error message
   EXPECT_FALSE(c.has("checkGroup"));
   tap("btnInstruction");
   tap("checkGroup/source");

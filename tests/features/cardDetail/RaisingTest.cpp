@@ -62,7 +62,7 @@ TEST_F(RaisingTest, ALostAnswerFeedsOnce) {
   tap("btnLevelUp");
   server.once("card/addExp", {.fault = Fault::ReplyLost});
   tap("level2");
-  tap("button1");  // once more
+  tap("button1");  // sends the request again
   EXPECT_EQ(card.getExp(), 300);
   EXPECT_EQ(ItemsMapModel.getNum(1002), 9);
   EXPECT_EQ(kept(card)["exp"], 300);
@@ -90,7 +90,7 @@ TEST_F(RaisingTest, NothingIsLeftOfAPreviewThatTheServerRefuses) {
   c.hold("level1", 2);
   waitUntilIdle();
   EXPECT_GT(lastRequest("card/addExp")["num"].num(), 1);
-  tap("button2");  // he has read why
+  tap("button2");  // closes the error message
   EXPECT_EQ(c.text("level1/count"), owned);
 }
 
@@ -208,7 +208,7 @@ TEST_F(RaisingTest, WhatATrainingBroughtWaitsWhileHeLooksAtOtherPages) {
   EXPECT_EQ(c.text("bars/p1/changeValue"), "<color=#c5fbb8>+3</color>");
   server.once("card/advanceConfirm", {.val = "busy", .code = 9});
   tap("btnSave");
-  tap("button2");  // he has read why
+  tap("button2");  // closes the error message
   tap("menu/base");
   tap("menu/train");
   EXPECT_TRUE(c.isVisible("btnSave")) << "he can try again";

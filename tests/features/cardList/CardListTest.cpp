@@ -113,7 +113,7 @@ TEST_F(CardListTest, ASoldCardIsPaidOnceAtThePriceThatWasAskedFor) {
   server.once("card/sell", {.fault = Fault::ReplyLost});
   tap("btnSell");
   tap("button2");
-  tap("button1");  // once more
+  tap("button1");  // sends the request again
   EXPECT_EQ(balance(), before + price) << c.tree();
   EXPECT_EQ(balance(), club.info["m"].num());
   EXPECT_EQ(ids().size(), owned - 1);
@@ -155,7 +155,7 @@ TEST_F(CardListTest, WhoWearsAStickerOrAMedalIsNotForSale) {
     open(OwnedCards);
     tap("menuButtonGroup/sell");
     tap(cell(card["pcid"]));
-    tap("button2");  // he reads why
+    tap("button2");  // closes the error message
     EXPECT_FALSE(c.isVisible(cell(card["pcid"]) + "/sell")) << worn << c.tree();
     tap("btnSell");
     tap("button2");  // nobody is chosen
@@ -410,7 +410,7 @@ TEST_F(CardListTest, MorePlacesCostDiamondsOnce) {
   c.tapNow("btnConfirm");  // a double tap buys once: he hasn't read the next price
   server.once("mall/buy", {.fault = Fault::ReplyLost});
   tap("btnConfirm");
-  tap("button1");  // once more
+  tap("button1");  // sends the request again
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 20);
   EXPECT_EQ(club.player["cardBagExtend"], 10);
   EXPECT_EQ(places(), had + 10);

@@ -24,7 +24,7 @@ TEST_F(CarnivalTest, TasksAndMilestonesPayOnce) {
   const double had = diamonds();
   server.once("activity/receive", {.fault = Fault::ReplyLost});
   tap("detailScroll/0/btnOperate");
-  tap("button1");  // asks again
+  tap("button1");  // sends the request again
   EXPECT_EQ(diamonds(), had + 5) << c.tree();
   c.back();
   waitUntilIdle();
@@ -52,7 +52,7 @@ TEST_F(CarnivalTest, TasksAndMilestonesPayOnce) {
   EXPECT_EQ(diamonds(), had + 55);
 }
 
-TEST_F(CarnivalTest, TheHomePageKnowsHowMuchWaits) {
+TEST_F(CarnivalTest, TheHomeScreensCounterFollowsCollectedRewards) {
   const auto waiting = [] { return ReqEventModel::getInfo("BeginnerCarnivalSelf").num(); };
   open(BeginnersCarnival);
   const double atFirst = waiting();
@@ -66,7 +66,7 @@ TEST_F(CarnivalTest, TheHomePageKnowsHowMuchWaits) {
   EXPECT_EQ(waiting(), 0) << "it is over";
 }
 
-TEST_F(CarnivalTest, WhatWasClaimedStaysSoThoughNothingNewIsTold) {
+TEST_F(CarnivalTest, ACollectedRewardStaysCollectedWithoutAnUpdate) {
   open(BeginnersCarnival);
   const double had = diamonds();
   const std::string first = c.text("detailScroll/0/tip");
@@ -78,7 +78,7 @@ TEST_F(CarnivalTest, WhatWasClaimedStaysSoThoughNothingNewIsTold) {
   EXPECT_NE(c.text("detailScroll/0/tip"), first) << "it comes last now";
 }
 
-TEST_F(CarnivalTest, AMilestoneOpensExactlyAtItsCondition) {
+TEST_F(CarnivalTest, AMilestoneUnlocksExactlyAtItsCondition) {
   const Value done = {{"status", 1}, {"value", {{"ID", 101}}}};
   const Carnival two{{{"beginDate", 1},
                       {"list", Value::list({done, done})},
@@ -89,7 +89,7 @@ TEST_F(CarnivalTest, AMilestoneOpensExactlyAtItsCondition) {
 }
 
 // Days of the future are locked whatever the server says, and count nowhere.
-TEST_F(CarnivalTest, WhatIsToComeWaitsForItsDay) {
+TEST_F(CarnivalTest, FutureDaysAreLocked) {
   const auto task = [](int id, int status) -> Value { return {{"status", status}, {"value", {{"ID", id}}}}; };
   const Value list = Value::list({task(503, 0), task(507, -1), task(502, 1), task(501, -1), task(901, 0)});
   const auto on = [&](int today) { return Carnival{{{"beginDate", today}, {"list", list}}}; };
@@ -109,7 +109,7 @@ struct CarnivalOfANewcomer : CarnivalTest {
   CarnivalOfANewcomer() : CarnivalTest(11) {}
 };
 
-TEST_F(CarnivalOfANewcomer, TellsWhatIsntOpenYet) {
+TEST_F(CarnivalOfANewcomer, ExplainsLockedFeatures) {
   open(BeginnersCarnival);
   reopen(3 * secondsPerDay);
   tap("labelRect/4");
@@ -117,7 +117,7 @@ TEST_F(CarnivalOfANewcomer, TellsWhatIsntOpenYet) {
   EXPECT_EQ(c.toast(), "Training Base opens at squad level 12.");
 }
 
-TEST_F(CarnivalTest, AGiftADay) {
+TEST_F(CarnivalTest, EachDayHasOneGift) {
   const Value gifts = ask(server, "activity/sevenDayLogin").val["list"];
   open(SevenDays, gifts);
   const double had = PlayerInfoModel().getMoney();
@@ -129,7 +129,7 @@ TEST_F(CarnivalTest, AGiftADay) {
   EXPECT_TRUE(c.isVisible("scrollView/0/claim/finishIcon")) << c.tree();
 }
 
-TEST_F(CarnivalTest, GiftsThatWaitComeFirstAndTheLastOneTakesTheButtonAway) {
+TEST_F(CarnivalTest, GiftsToCollectComeFirstAndTheLastOneHidesTheButton) {
   const auto gift = [](int number, int status) -> Value {
     return {{"subID", number},
             {"condition", number},

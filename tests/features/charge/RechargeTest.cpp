@@ -70,7 +70,7 @@ TEST_F(RechargeTest, HonourComesThoughTheServerWouldNotTellAtFirst) {
   open(Recharge);
   server.once("store/vipinfo", {.val = "busy", .code = 9});
   tap("chargeContent/0/btnArea");
-  tap("button2");  // he has read why
+  tap("button2");  // closes the error message
   c.seconds(5);
   EXPECT_EQ(balanceOf("h"), before + 6);
   expectSettled();
@@ -110,7 +110,7 @@ TEST_F(RechargeTest, WhatTheServerRefusesChangesNothing) {
   open(Recharge);
   server.once("pay/test", {.code = 7});
   tap("chargeContent/0/btnArea");
-  tap("button2");  // he has read why
+  tap("button2");  // closes the error message
   EXPECT_EQ(balanceOf("d"), 1000);
   EXPECT_TRUE(c.isVisible("chargeContent/0/hot"));
   c.errors();
@@ -119,7 +119,7 @@ TEST_F(RechargeTest, WhatTheServerRefusesChangesNothing) {
 TEST_F(RechargeTest, WhoIsRefusedOnePageCanAskForIt) {
   server.once("store/vipinfo", {.val = "busy", .code = 9});
   open(Recharge, "vip");
-  tap("button2");  // he has read why
+  tap("button2");  // closes the error message
   EXPECT_EQ(c.text("switchBtnText"), "VIP");
   EXPECT_FALSE(c.isVisible("vipNextBtn")) << c.tree();
   tap("switchBtn");

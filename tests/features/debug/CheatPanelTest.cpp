@@ -31,7 +31,7 @@ struct DebugPanel : testing::Test {
   }
 };
 
-TEST_F(DebugPanel, ObeysWhomTheServerAllows) {
+TEST_F(DebugPanel, NeedsPermissionFromTheServer) {
   typeCode("ABCDAAAAB");
   EXPECT_FALSE(c.isVisible("inputArea")) << "the server has not allowed it";
 
@@ -55,7 +55,7 @@ TEST_F(DebugPanel, ObeysWhomTheServerAllows) {
   EXPECT_EQ(config().accountUrl, "http://other.test/");
 }
 
-TEST_F(DebugPanel, AsksAnewWithEachCode) {
+TEST_F(DebugPanel, ChecksThePermissionForEachCode) {
   server.on("device/cheat", {.val = {{"allow", true}}});
   typeCode("ABCD");
   c.frames(3);

@@ -51,7 +51,7 @@ TEST_F(EscortsTest, ATourIsSignedGuardedAndPaysOnce) {
   EXPECT_EQ(requestCount("transport/over"), 1);
   server.once("transport/receive", {.fault = Fault::ReplyLost});
   tap(page("receiveBtn"));
-  tap("button1");  // once more
+  tap("button1");  // sends the request again
   EXPECT_EQ(money(), hadMoney + 2'500'000);
   c.back();
   waitUntilIdle();

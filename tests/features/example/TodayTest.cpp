@@ -30,7 +30,7 @@ TEST_F(TodayTest, WhatIsPaidArrivesThoughTheAnswerWasLostAndHeHasLeft) {
   tap("button2");
   scenes().back();
   waitUntilIdle();
-  tap("button1");  // once more
+  tap("button1");  // sends the request again
   EXPECT_EQ(money(), had - 12'503);
   EXPECT_EQ(tickets(), ticketsBefore + 1);
 }

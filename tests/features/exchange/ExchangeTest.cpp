@@ -15,7 +15,7 @@ TEST_F(ExchangeTest, ThingsOfEventsBuyGiftsWithinTheirLimits) {
   const double had = club.info["d"].num();
   server.once("activity/worldBossExchange", {.fault = Fault::ReplyLost});
   tap("offers/1/btnExchange");
-  tap("button1");  // once more
+  tap("button1");  // sends the request again
   c.back();
   waitUntilIdle();
   tap("offers/1/btnExchange");

@@ -9,7 +9,7 @@ namespace {
 struct ExploreTest : ClubTest {};
 
 // Points exactly as a place wants them are enough; who has fewer leaves it open, and nobody moves up.
-TEST_F(ExploreTest, APlaceIsHeldByWhoHasItsPoints) {
+TEST_F(ExploreTest, ARankNeedsItsMinimumPoints) {
   const Expedition expedition{
       {{"rankReward", Value::list({{{"topLimit", 2}, {"downLimit", 4}, {"visitThreshold", 50}},
                                    {{"topLimit", 1}, {"downLimit", 1}, {"visitThreshold", 100}}})}}};
@@ -24,7 +24,7 @@ TEST_F(ExploreTest, APlaceIsHeldByWhoHasItsPoints) {
   EXPECT_TRUE(expedition.threshold(5).isAbsent());
 }
 
-TEST_F(ExploreTest, TheOwnPlaceCountsWithItsPointsOnly) {
+TEST_F(ExploreTest, TheOwnRankNeedsPoints) {
   for (const auto& [rank, points, told] :
        {std::tuple{1, 1'000, "1"}, {50, 1'000, "50"}, {51, 1'000, "Not ranked"}, {1, 0, "Not ranked"}}) {
     server.on("visit/getPlayerVisitRank", {.val = {{"rank", rank}, {"visitPoint", points}}});
@@ -33,7 +33,7 @@ TEST_F(ExploreTest, TheOwnPlaceCountsWithItsPointsOnly) {
   }
 }
 
-TEST_F(ExploreTest, ExploringRanksWhoHasEnoughPoints) {
+TEST_F(ExploreTest, ExploringEarnsPointsAndARank) {
   open(Activities, "TimeLimitVisit");
   EXPECT_TRUE(c.isVisible("freeMark")) << c.tree();
   const double had = diamonds();
@@ -54,7 +54,7 @@ TEST_F(ExploreTest, ExploringRanksWhoHasEnoughPoints) {
   EXPECT_EQ(diamonds(), before + 40) << "so many points open the second chest, too";
 }
 
-TEST_F(ExploreTest, TenTripsLeaveTheFreeOneForLater) {
+TEST_F(ExploreTest, TenTripsKeepTheFreeOne) {
   open(Activities, "TimeLimitVisit");
   server.on("activity/activityList", {.val = "busy", .code = 9});  // which would tell it anew
   tap("btnTen");
@@ -68,7 +68,7 @@ TEST_F(ExploreTest, TenTripsLeaveTheFreeOneForLater) {
   EXPECT_FALSE(c.isVisible("freeMark"));
 }
 
-TEST_F(ExploreTest, TheRankingTellsWhichChestsAreEarned) {
+TEST_F(ExploreTest, TheRankingUpdatesEarnedChests) {
   open(Activities, "TimeLimitVisit");
   EXPECT_FALSE(c.isVisible("pointScroll/0/enableObj")) << c.tree();
   club.state["TimeLimitVisit"].set("points", 50);  // from another device
@@ -77,7 +77,7 @@ TEST_F(ExploreTest, TheRankingTellsWhichChestsAreEarned) {
   EXPECT_FALSE(c.isVisible("pointScroll/1/enableObj"));
 }
 
-TEST_F(ExploreTest, EndsWhileThePlayerLooksOn) {
+TEST_F(ExploreTest, ThePageShowsTheEndOfTheEvent) {
   open(Activities, "TimeLimitVisit");
   EXPECT_TRUE(c.isVisible("btnOne") && !c.isVisible("ended")) << c.tree();
   c.host().frame(10 * secondsPerDay);

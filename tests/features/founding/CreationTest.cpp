@@ -34,7 +34,7 @@ struct Creation : testing::Test {
   static std::string screen() { return scenes().curSceneInfo()->path; }
 };
 
-TEST_F(Creation, LeadsFromTheCrestToTheHome) {
+TEST_F(Creation, LeadsFromTheCrestToTheHomeScreen) {
   open(CrestCreation);
   tap("btnConfirm");
   EXPECT_EQ(c.toast(), "team_logo_empty_warning");
@@ -85,7 +85,7 @@ TEST_F(Creation, ACrestCanBeDrawnAgain) {
   EXPECT_EQ(home["colorId"], sent["colorId"]) << "the kit has the crest's colours";
 }
 
-TEST_F(Creation, AStepBackAndForthBeginsAnew) {
+TEST_F(Creation, GoingBackRestartsAStep) {
   open(CrestCreation);
   tap("Tavelor");
   tap("btnConfirm");

@@ -19,7 +19,7 @@ struct ClubEditing : testing::Test {
   Value sent() const { return server.last().body(); }
 };
 
-TEST_F(ClubEditing, APresetCrestGivesWayToParts) {
+TEST_F(ClubEditing, PartsReplaceAPresetCrest) {
   PlayerInfoModel().setTeamLogo("TavelorPlayer");
   c.open(CrestEditor);
   c.tap("ribbon");
@@ -35,7 +35,7 @@ TEST_F(ClubEditing, APresetCrestGivesWayToParts) {
   EXPECT_EQ(PlayerInfoModel().getTeamLogo()["colorId"], "1");
 }
 
-TEST_F(ClubEditing, AnotherPatternKeepsTheColors) {
+TEST_F(ClubEditing, ANewPatternKeepsTheColors) {
   const Value before = PlayerInfoModel().getTeamUniform("homeShirt").clone(),
               away = PlayerInfoModel().getTeamUniform("awayShirt").clone(),
               crowd = PlayerInfoModel().getSpectators();
@@ -59,7 +59,7 @@ TEST_F(ClubEditing, AnotherPatternKeepsTheColors) {
   EXPECT_EQ(sent()["spectators"]["firstColor"], sent()["shirt"]["homeShirt"]["maskRedChannel"]);
 }
 
-TEST_F(ClubEditing, TheCrowdWearsTheHomeColorsAndTheKeeperFitsTheKit) {
+TEST_F(ClubEditing, TheCrowdAndTheGoalkeeperMatchTheKit) {
   const Value crowd = PlayerInfoModel().getSpectators(),
               keeper = PlayerInfoModel().getTeamUniform("awayGkShirt").clone(),
               before = PlayerInfoModel().getTeamUniform("awayShirt").clone();
@@ -71,7 +71,7 @@ TEST_F(ClubEditing, TheCrowdWearsTheHomeColorsAndTheKeeperFitsTheKit) {
   EXPECT_EQ(sent()["spectators"], crowd);
 }
 
-TEST_F(ClubEditing, TheKitFollowsTheFinger) {
+TEST_F(ClubEditing, DraggingTurnsTheKit) {
   c.open(KitEditor, true);
   const auto& camera = dynamic_cast<const Prop&>(*c.find("camera"));
   const double before = camera.yaw;

@@ -16,7 +16,7 @@ struct FriendsTest : ClubTest {
   bool canTap(const char* button) { return static_cast<VmButton&>(*c.find(button)).takes(View::Click); }
 };
 
-TEST_F(FriendsTest, OnesWhoApplyBecomeFriends) {
+TEST_F(FriendsTest, AcceptedRequestsAddFriends) {
   open(Friends);
   tap("add");
   EXPECT_EQ(c.text("friendsNumber"), "Friends: 0/50") << c.tree();
@@ -32,7 +32,7 @@ TEST_F(FriendsTest, OnesWhoApplyBecomeFriends) {
   EXPECT_EQ(c.text("friendsApplyCount"), "1");
 }
 
-TEST_F(FriendsTest, EnergyGoesToAndFroAndTheAccountHasIt) {
+TEST_F(FriendsTest, SentAndReceivedEnergyUpdatesTheAccount) {
   befriend({"manager3", "manager7"});
   open(Friends);
   tap("manager");
@@ -57,7 +57,7 @@ TEST_F(FriendsTest, EnergyGoesToAndFroAndTheAccountHasIt) {
   EXPECT_FALSE(canTap("btnReceiveAll"));
 }
 
-TEST_F(FriendsTest, WhatFriendsSentArrivesThoughTheScreenHasClosed) {
+TEST_F(FriendsTest, GiftsArriveAfterTheScreenCloses) {
   befriend({"manager3"});
   open(Friends);
   tap("manager");
@@ -72,7 +72,7 @@ TEST_F(FriendsTest, WhatFriendsSentArrivesThoughTheScreenHasClosed) {
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy + 5);
 }
 
-TEST_F(FriendsTest, AGiftWhoseSenderIsUnknownStaysOut) {
+TEST_F(FriendsTest, GiftsFromUnknownSendersAreHidden) {
   const Value mails = Value::list({{{"id", 1}, {"pid", "gone"}}, {{"id", 2}, {"pid", "x"}}}),
               friends = Value::record({{"x", {{"name", "Ann"}, {"pid", "x"}}}});
   server.on("friends/index", {.val = {{"mails", mails}, {"friends", friends}}});
@@ -82,7 +82,7 @@ TEST_F(FriendsTest, AGiftWhoseSenderIsUnknownStaysOut) {
 }
 
 // Who has been away for a week can still be given something, by himself.
-TEST_F(FriendsTest, TheButtonForAllMindsOnlyWhoStillPlays) {
+TEST_F(FriendsTest, TheButtonForAllIgnoresInactiveFriends) {
   const auto friends = [&](double away) {
     server.once("friends/listFriends",
                 {.val = {{"friends", {{"x", {{"sid", 1}, {"name", "Ann"}, {"l_t", away}, {"donate", 0}}}}}}});
@@ -99,7 +99,7 @@ TEST_F(FriendsTest, TheButtonForAllMindsOnlyWhoStillPlays) {
   EXPECT_TRUE(canTap("sendAllButton")) << "until the list comes anew";
 }
 
-TEST_F(FriendsTest, AFriendWhoWasRemovedInHisProfileLeavesTheList) {
+TEST_F(FriendsTest, RemovingAFriendInAProfileUpdatesTheList) {
   befriend({"manager3", "manager7"});
   open(Friends);
   tap("manager");
@@ -107,7 +107,7 @@ TEST_F(FriendsTest, AFriendWhoWasRemovedInHisProfileLeavesTheList) {
   tap("btnDeleteFriend");
   server.once("friends/remove", {.val = "busy", .code = 9});
   tap("button2");
-  tap("button2");  // he has read why
+  tap("button2");  // closes the error message
   EXPECT_EQ(c.text("friendsNumber"), "Friends: 2/50") << c.tree();
   tap("friends/0/btnViewDetail");
   tap("btnDeleteFriend");
@@ -116,7 +116,7 @@ TEST_F(FriendsTest, AFriendWhoWasRemovedInHisProfileLeavesTheList) {
   EXPECT_FALSE(c.isVisible("friends/1"));
 }
 
-TEST_F(FriendsTest, MatchesTellHowTheyWentForThePlayer) {
+TEST_F(FriendsTest, MatchRecordsShowThePlayersSide) {
   const auto match = [](int home, int goals, int against, const Value& version, int time) -> Value {
     return {{"home", home},       {"homeScore", goals}, {"awayScore", against},
             {"version", version}, {"c_t", time},        {"opponent", {{"name", "Rovers"}, {"pid", "x"}}}};
@@ -140,7 +140,7 @@ TEST_F(FriendsTest, MatchesTellHowTheyWentForThePlayer) {
   EXPECT_FALSE(c.isVisible("records/1"));
 }
 
-TEST_F(FriendsTest, ComesBackToItsTabAndAsksAnew) {
+TEST_F(FriendsTest, RestoresItsTabAndReloads) {
   open(Friends);
   tap("matchRecord");
   tap("matchRecord");
@@ -166,7 +166,7 @@ TEST_F(FriendsTest, FindsByNameAndServer) {
   EXPECT_EQ(c.toast(), "Request sent");
 }
 
-TEST_F(FriendsTest, AskForMoreOfTheNameWhenTooManyAreFound) {
+TEST_F(FriendsTest, AskForALongerNameAfterTooManyResults) {
   const auto isHinted = [&] { return c.hasText("There are more than 30."); };
   open(Friends);
   tap("add");
@@ -188,7 +188,7 @@ TEST(LoginTime, ShowsTheLargestUnit) {
   for (const auto& [seconds, text] : cases) EXPECT_EQ(formatLoginTime(seconds), text);
 }
 
-TEST_F(FriendsTest, AMatchThatNamesNoVersionCannotBeWatched) {
+TEST_F(FriendsTest, AMatchWithoutAVersionCannotBeWatched) {
   server.on("friends/listRecords",
             {.val = {{"r1",
                       {{"id", "r1"},
@@ -203,7 +203,7 @@ TEST_F(FriendsTest, AMatchThatNamesNoVersionCannotBeWatched) {
   EXPECT_FALSE(c.isVisible("btnView")) << c.tree();
 }
 
-TEST_F(FriendsTest, WhoHasReceivedNothingReadsSo) {
+TEST_F(FriendsTest, AnEmptyReplyShowsZeroGifts) {
   server.on("friends/index", {});
   open(Friends);
   EXPECT_EQ(c.text("strengthLimit"), "Received today: 0/30");

@@ -220,7 +220,7 @@ TEST_F(GroundsTest, ALostReplyIsChargedOnce) {
   openShop();
   server.once("build/upgrade", {.fault = Fault::ReplyLost});
   tap("btnLevelUp");
-  tap("button1");  // sends it again
+  tap("button1");  // sends the request again
   EXPECT_EQ(money(), hadMoney - 875'000);
   server.once("build/upgradeCompleted", {.fault = Fault::ReplyLost});
   tap("btnComplete");
@@ -405,7 +405,7 @@ struct Guided : GroundsTest {
   }
   void follow(const char* name) {
     tap(name);
-    c.seconds(1);  // a new step can't be tapped away
+    c.seconds(1);  // new steps ignore touches for a moment
   }
 };
 

@@ -36,7 +36,7 @@ TEST_F(ScoutsTest, KeepsTheScrollPositionWhileACardIsOpen) {
   c.drag("players", {0, 1200});
   tap("players/6/content/0");
   EXPECT_EQ(scenes().getTopCtrl()->path, CardDetail.path);
-  scenes().clearSceneCache();  // so that it is built anew
+  scenes().clearSceneCache();  // forces the screen to be rebuilt
   c.back();
   waitUntilIdle();
   EXPECT_TRUE(c.isVisible("players/6/content/0"));

@@ -29,7 +29,7 @@ struct GuideLinesTest : ClubTest {
     wait();
   }
   void wait() {
-    c.seconds(2);  // a new step can't be tapped away
+    c.seconds(2);  // new steps ignore touches for a moment
     waitUntilIdle();
   }
   void follow(std::string_view name) {

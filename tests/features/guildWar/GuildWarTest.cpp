@@ -215,7 +215,7 @@ TEST_F(GuildWarTest, TheGuildPaysOnceForABuff) {
   EXPECT_EQ(requestCount("guild/buyBuff"), 0) << "a defence buff doesn't help the attack";
   server.once("guild/buyBuff", {.fault = Fault::ReplyLost});
   tap("buffs/0/btnBuy");
-  tap("button1");  // once more
+  tap("button1");  // sends the request again
   EXPECT_EQ(ownGuild(club)["cumulativeTotal"], 3'500);
   EXPECT_EQ(guild::own().contribution(), 3'500);
   EXPECT_TRUE(c.isVisible("buffs/0/bought")) << c.tree();

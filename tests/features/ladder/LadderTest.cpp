@@ -64,7 +64,7 @@ TEST_F(LadderTest, SkippingABreakIsChargedOnce) {
   server.once("ladder/buyCd", {.fault = Fault::ReplyLost});
   play("0");
   tap("button2");
-  tap("button1");  // sends it again
+  tap("button1");  // sends the request again
   EXPECT_EQ(requestCount("ladder/start"), 2) << c.tree();
   EXPECT_EQ(diamonds(), 950);
 }
@@ -370,7 +370,7 @@ TEST_F(LadderTest, RankingsHighlightThePlayerInEachSeason) {
 
   server.once("ladder/rank", {.val = "The server is busy.", .code = 7});
   tap("seasons/1");
-  tap("button2");  // he has read it
+  tap("button2");  // closes the message
   EXPECT_EQ(c.text("LadderRankBoard/title"), "Season 1") << "the last board stays";
 }
 

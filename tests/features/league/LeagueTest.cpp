@@ -96,7 +96,7 @@ TEST_F(LeagueTest, ARefusedMatchIsNotPlayed) {
   readOn();
   server.once("league/start", {.val = "Closed for an hour.", .code = 1});
   tap("startBtn");
-  tap("button2");  // he has read why
+  tap("button2");  // closes the error message
   EXPECT_EQ(requestCount("match/match"), 0);
   EXPECT_TRUE(c.isVisible("startBtn"));
 }
@@ -148,7 +148,7 @@ TEST_F(LeagueTest, MoneyIsPaidOnceAfterLostReplies) {
   const double before = money();
   server.once("league/enter", {.fault = Fault::ReplyLost});
   sign(1);
-  tap("button1");  // asks again
+  tap("button1");  // sends the request again
   c.seconds(1);
   const double fee = tables()["SponsorLvl"][season["level"].text()]["1"]["reward"].num();
   EXPECT_TRUE(c.has("rewardBox")) << c.tree();

@@ -48,7 +48,7 @@ TEST_F(LineUpScreen, AnOpenQuestionDoesNotKeepTheScreenAlive) {
   const std::weak_ptr<BaseCtrl> left = scenes().getTopCtrl();
   put("2", "27");
   c.back();
-  c.back();  // he thinks better of it
+  c.back();  // cancels
   c.seconds(1);
   EXPECT_TRUE(isOpen());
   c.back();
@@ -84,7 +84,7 @@ TEST_F(LineUpScreen, SavesChanges) {
   server.once("team/save", {.code = 7});
   put("2", "27");
   answer("saveBtn");
-  answer("button2");  // he has read why
+  answer("button2");  // closes the error message
   EXPECT_EQ(saved()["init"]["2"], l) << "the server refused";
   EXPECT_TRUE(c.isVisible("saveEnableBtn"));
 }
@@ -212,7 +212,7 @@ TEST_F(LineUpScreen, KeepsChangesWhileACardIsOpen) {
   put("27", "2");
   answer("switchInfoBtn");
   c.open(Home);
-  scenes().clearSceneCache();  // it has to be built anew
+  scenes().clearSceneCache();  // forces the screen to be rebuilt
   c.back();
   EXPECT_EQ(c.text("2/name"), "L4");
   EXPECT_TRUE(c.isVisible("saveEnableBtn"));

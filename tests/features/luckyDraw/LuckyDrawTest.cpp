@@ -15,12 +15,12 @@ struct LuckyDrawTest : ClubTest {
   }
 };
 
-TEST_F(LuckyDrawTest, TellsWhatHeHasWon) {
+TEST_F(LuckyDrawTest, ShowsTheWonPrize) {
   const Value prizes = {{"1", {{"status", -1}}}, {"2", {{"status", 1}}}, {"3", {{"status", -1}}}};
   EXPECT_EQ(resultWith({{"1", {{"list", prizes}}}}), "You have won the second prize!") << c.tree();
 }
 
-TEST_F(LuckyDrawTest, WaitsForWhoHasNotSeenItYet) {
+TEST_F(LuckyDrawTest, TheResultWaitsForTheNextVisit) {
   open(Activities, "Sign");
   c.host().frame(secondsPerHour);
   open(Activities, "LuckyDraw");
@@ -36,7 +36,7 @@ TEST_F(LuckyDrawTest, WaitsForWhoHasNotSeenItYet) {
   EXPECT_EQ(diamonds(), had + 30);
 }
 
-TEST_F(LuckyDrawTest, WhoHasNoResultHasWonNothing) {
+TEST_F(LuckyDrawTest, AMissingResultCountsAsNoPrize) {
   EXPECT_EQ(resultWith(Value::record()), "You have won nothing this time.") << c.tree();
 }
 

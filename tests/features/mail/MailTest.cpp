@@ -44,7 +44,7 @@ TEST_F(MailTest, EachMailIsCollectedOnce) {
   EXPECT_FALSE(c.isVisible("btnCollect"));
 }
 
-TEST_F(MailTest, NothingOfAKindIsNoGift) {
+TEST_F(MailTest, ZeroAmountsAreNoReward) {
   server.on("mail/", {.val = Value::list({{{"mid", 1}, {"contents", {{"d", 0}, {"item", Value::list()}}}},
                                           {{"mid", 2}, {"contents", {{"d", 1}}}}})});
   open(Mail);
@@ -52,7 +52,7 @@ TEST_F(MailTest, NothingOfAKindIsNoGift) {
   EXPECT_TRUE(c.isVisible("mails/1/rewards"));
 }
 
-TEST_F(MailTest, AGiftCodeBringsAMailOnce) {
+TEST_F(MailTest, AGiftCodeWorksOnce) {
   EXPECT_EQ(ask(server, "activationCode/exchange", {{"code", "Harbour"}}).refusal, "");
   EXPECT_NE(ask(server, "activationCode/exchange", {{"code", "HARBOUR"}}).refusal, "");
   open(Mail);
@@ -62,7 +62,7 @@ TEST_F(MailTest, AGiftCodeBringsAMailOnce) {
   EXPECT_EQ(diamonds(), had + 50);
 }
 
-TEST_F(MailTest, RewardsOfSeveralAreGivenAndShownTogether) {
+TEST_F(MailTest, CollectingAllShowsTheTotal) {
   server.on("mail/collectAll",
             {.val = Value::list(
                  {{{"mid", 2}, {"contents", {{"d", 100}, {"exp", {{"lvl", 20}, {"exp", 7}, {"addExp", 5}}}}}},
@@ -75,7 +75,7 @@ TEST_F(MailTest, RewardsOfSeveralAreGivenAndShownTogether) {
   EXPECT_EQ(c.text("rewardBox/addNumText"), "x150") << c.tree();
 }
 
-TEST_F(MailTest, WhatMailsBringArrivesThoughTheInboxHasClosed) {
+TEST_F(MailTest, RewardsArriveAfterTheInboxCloses) {
   const Value mail = {{"mid", 2}, {"contents", {{"d", 20}}}};
   server.once("mail/collect", {.val = mail, .delay = 2});
   server.once("mail/collectAll", {.val = Value::list({mail}), .delay = 2});
@@ -92,12 +92,12 @@ TEST_F(MailTest, WhatMailsBringArrivesThoughTheInboxHasClosed) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), had + 40);
 }
 
-TEST_F(MailTest, ALostAnswerGivesNothingTwice) {
+TEST_F(MailTest, ALostReplyGrantsTheRewardOnce) {
   open(Mail);
   tap("mails/1/btnOpen");
   server.once("mail/collect", {.fault = Fault::ReplyLost});
   tap("btnCollect");
-  tap("button1");  // once more
+  tap("button1");  // sends the request again
   EXPECT_EQ(diamonds(), had + 20) << c.tree();
 }
 

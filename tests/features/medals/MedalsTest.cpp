@@ -32,7 +32,7 @@ TEST_F(MedalsTest, AMedalGrowsOnceAndIsPaidForOnce) {
   tap("btnUpgrade");
   server.once("medal/upgrade", {.fault = Fault::ReplyLost});
   tap("btnConfirm");
-  tap("button1");  // once more
+  tap("button1");  // sends the request again
   const Value row = tables().row("Medal", before);
   EXPECT_EQ(PlayerMedalsMapModel.getData(pmid)["medalId"], row["medalAdvanced"]) << c.tree();
   EXPECT_EQ(stardust(), owned - row["medalAdvancedConsume"]["1"].num());

@@ -41,7 +41,7 @@ TEST_F(PeakTest, ASeriesIsPlayedAndRushedToItsEnd) {
   const double tickets = ItemsMapModel.getNum(CommonConstants::SweepItemId);
   server.once("peak/sweepChallenge", {.fault = Fault::ReplyLost});
   tap("sweepBtn");
-  tap("button1");  // once more
+  tap("button1");  // sends the request again
   EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), tickets - 1);
   EXPECT_EQ(c.text("games/1/score"), "2 : 0") << "the stronger one wins";
   tap("handBtn");

@@ -34,7 +34,7 @@ TEST_F(PowerTargetTest, AWonLevelBringsItsRewardOnce) {
   EXPECT_FALSE(c.isVisible("challengeBtn"));
   server.once("activity/activityTimeLimitChallengeReceiveReward", {.fault = Fault::ReplyLost});
   tap("receiveBtn");
-  tap("button1");  // asks again
+  tap("button1");  // sends the request again
   c.seconds(1);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 20);
   EXPECT_EQ(club.info["d"].num(), diamonds + 20);

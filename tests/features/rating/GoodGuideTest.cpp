@@ -19,7 +19,7 @@ TEST(GoodGuide, OpensTheStore) {
   EXPECT_EQ(opened, "https://store/club");
 }
 
-TEST(GoodGuide, FollowsARewardWhereThatIsWanted) {
+TEST(GoodGuide, OpensAfterARewardOnOnePlatform) {
   for (const char* platform : {"iOS", "Android"}) {
     HostOptions options;
     options.platform = platform;

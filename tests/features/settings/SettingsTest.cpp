@@ -20,7 +20,7 @@ struct SettingsTest : HomeScreen {
   }
 };
 
-TEST_F(SettingsTest, SoundLastsOnceItIsSaved) {
+TEST_F(SettingsTest, SoundSettingsApplyWhenSaved) {
   const auto music = audio().getPlayer();
   openSettings(0);
   EXPECT_EQ(c.text("music/progressText"), "100%");
@@ -41,7 +41,7 @@ TEST_F(SettingsTest, SoundLastsOnceItIsSaved) {
   EXPECT_EQ(c.toast(), "Saved");
 }
 
-TEST_F(SettingsTest, VideoIsAsItWasSavedLast) {
+TEST_F(SettingsTest, VideoKeepsItsSavedSetting) {
   for (const bool saves : {false, true}) {
     openSettings(0);
     EXPECT_EQ(c.text("isOpenTxt"), "Off");
@@ -55,7 +55,7 @@ TEST_F(SettingsTest, VideoIsAsItWasSavedLast) {
   EXPECT_EQ(c.text("isOpenTxt"), "On");
 }
 
-TEST_F(SettingsTest, TheClubIsRenamedAtTheServersPrice) {
+TEST_F(SettingsTest, RenamingTheClubCostsTheServersPrice) {
   openSettings(0);
   rename("Harbour Town😀");
   EXPECT_EQ(c.toast(), "That is your club's name already.");
@@ -78,7 +78,7 @@ TEST_F(SettingsTest, TheClubIsRenamedAtTheServersPrice) {
   EXPECT_EQ(c.text("content"), "Change your club's name for 100 diamonds?");
 }
 
-TEST_F(SettingsTest, ASpecialKitIsPutOnAndTakenOff) {
+TEST_F(SettingsTest, ASpecialKitCanBePutOnAndTakenOff) {
   openSettings(0, {{"Tavelor", 1}});
   c.tap("rightPageBtn");
   EXPECT_FALSE(c.isVisible("specialBtn"));
@@ -106,7 +106,7 @@ TEST_F(SettingsTest, ASpecialKitIsPutOnAndTakenOff) {
   EXPECT_TRUE(c.isVisible("setBtn")) << "he may put it on again";
 }
 
-TEST_F(SettingsTest, ANewNameIsNoLongerThanTheFirst) {
+TEST_F(SettingsTest, ANewNameHasTheSameMaximumLength) {
   openSettings(0);
   rename(std::string(180, 'W'));
   c.tap("button2");

@@ -28,7 +28,7 @@ struct ShareTest : Publisher, HomeScreen {
   }
 };
 
-TEST_F(ShareTest, APictureOfTheScreenGoesToAPlatform) {
+TEST_F(ShareTest, SharesAPictureOfTheScreen) {
   int taken = 0;
   std::string words;
   events().addEvent(ShareRenderComplete, [&] {
@@ -59,15 +59,15 @@ TEST_F(ShareTest, APictureOfTheScreenGoesToAPlatform) {
   EXPECT_FALSE(c.isVisible("normalObj"));
 }
 
-TEST_F(ShareTest, WithoutItsClubThereIsNoPicture) {
+TEST_F(ShareTest, AFailedRequestCreatesNoPicture) {
   server.on("player/shareInfo", {.code = 999});
   share("HomeMain");
-  c.tap("button2");  // he has read why
+  c.tap("button2");  // closes the error message
   c.seconds(1);
   EXPECT_EQ(stage().root().find("normalObj"), nullptr);
 }
 
-TEST_F(ShareTest, TheWholeClubStandsOnItsPicture) {
+TEST_F(ShareTest, ThePictureShowsTheWholeClub) {
   const Value seasons = {{"champCnt", 2}, {"seasons", 5}};
   server.on("player/shareInfo", {.val = {{"name", "Harbour Town"},
                                          {"c_t", 1'700'049'600},
@@ -121,7 +121,7 @@ Seasons: 4
   EXPECT_EQ(percent, "Better than 0% of the league") << "one without places";
 }
 
-TEST_F(ShareTest, TheServerTellsOfTheClub) {
+TEST_F(ShareTest, TheServerSuppliesTheClubsData) {
   std::string about;
   events().addEvent(ShareRenderComplete, [&] { about = c.text("playerName") + "|" + c.text("ladderRank"); });
   club.serve(server);
@@ -143,7 +143,7 @@ std::vector<Pixel> marksOn(const std::string& file, int& width, int& height) {
   return shot.pixels;
 }
 
-TEST_F(ShareTest, AScreenCanBeCapturedWithAnImageOrACode) {
+TEST_F(ShareTest, CapturesTheScreenWithAnImageOrACode) {
   int width = 0, height = 0;
   EXPECT_EQ(capture(""), "");
   captureWithQRText("");

@@ -192,7 +192,7 @@ TEST_F(EventsTest, ClearedChallengesMayBeRushed) {
     }
     EXPECT_EQ(c.text("title"), question) << c.tree();
     tap("button2");
-    tap("button1");  // asks again
+    tap("button1");  // sends the request again
     c.seconds(1);
     EXPECT_EQ(requestCount("specific/sweep"), swept + 2);
     EXPECT_EQ(club.info["sp"].num(), energy - 10);

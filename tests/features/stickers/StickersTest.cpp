@@ -33,7 +33,7 @@ struct StickersTest : ClubTest {
   size_t inBag() const { return CardPastersMapModel.getMap().size(); }
 };
 
-TEST_F(StickersTest, AStickerGoesOnACardAndComesBack) {
+TEST_F(StickersTest, AStickerCanBeAddedAndRemoved) {
   const size_t before = inBag();
   open(CardStickers, pcid);
   tap("btnAppend");
@@ -50,7 +50,7 @@ TEST_F(StickersTest, AStickerGoesOnACardAndComesBack) {
   EXPECT_EQ(card().record["skills"].size(), club.player["cards"][0]["skills"].size());
 }
 
-TEST_F(StickersTest, AStickerFromTheBagGoesOnTheChosenCard) {
+TEST_F(StickersTest, AStickerFromTheBagGoesOnTheSelectedCard) {
   const Value ptcid = kind(true), ptid = receive(ptcid);
   const size_t before = inBag();
   open(StickerDetail, GameItem::owned("paster", ptid), true);
@@ -58,7 +58,7 @@ TEST_F(StickersTest, AStickerFromTheBagGoesOnTheChosenCard) {
   tap("cards/1/btnClick");
   server.once("paster/equip", {.fault = Fault::ReplyLost});
   tap("btnConfirm");
-  tap("button1");  // once more
+  tap("button1");  // sends the request again
   const Value chosen = lastRequest("paster/equip")["pcid"];
   EXPECT_EQ(inBag(), before - 1) << c.tree();
   EXPECT_TRUE(hasPaster(CardModel::own(chosen)));
@@ -72,7 +72,7 @@ TEST_F(StickersTest, AStickerFromTheBagGoesOnTheChosenCard) {
   c.errors();
 }
 
-TEST_F(StickersTest, ACardTakesNoSecondStickerOfOneKind) {
+TEST_F(StickersTest, ACardAcceptsOneStickerOfEachKind) {
   club.player.set("paster", Value::list());
   const Value ptcid = kind(true);
   for (int each = 0; each < 2; ++each) receive(ptcid);
@@ -84,7 +84,7 @@ TEST_F(StickersTest, ACardTakesNoSecondStickerOfOneKind) {
   EXPECT_EQ(requestCount("paster/equip"), 1);
 }
 
-TEST_F(StickersTest, AStickerThatFitsNobodyStaysInTheBag) {
+TEST_F(StickersTest, AStickerWithoutAFittingCardStaysInTheBag) {
   Value unfit;
   for (const auto& [ptcid, row] : tables()["Paster"].entries())
     if (std::ranges::none_of(club.player["cards"].elements(), [&](const Value& each) {
@@ -96,7 +96,7 @@ TEST_F(StickersTest, AStickerThatFitsNobodyStaysInTheBag) {
   EXPECT_EQ(c.toast(), trans("paster_not_player"));
 }
 
-TEST_F(StickersTest, WhatACardWearsIsntMarkedAsOneTheManagerHasAlready) {
+TEST_F(StickersTest, AWornStickerIsNotMarkedAsOwned) {
   const Value ptcid = kind(false), ptid = receive(ptcid);
   club.give({{"card", goods(tables()["Paster"][ptcid.text()]["cardID"][0])}});
   const Value wearer = club.player["cards"][club.player["cards"].size() - 1]["pcid"];
@@ -107,7 +107,7 @@ TEST_F(StickersTest, WhatACardWearsIsntMarkedAsOneTheManagerHasAlready) {
   EXPECT_FALSE(c.isVisible("stickers/0/pasterView/symbol"));
 }
 
-TEST_F(StickersTest, ItsSkillHasOneLevelInAllDialogs) {
+TEST_F(StickersTest, AStickersSkillHasTheSameLevelInAllDialogs) {
   const Value ptid = receive("83");
   ask(server, "paster/equip", {{"pcid", pcid}, {"ptid", ptid}});
   for (const Value& skill : club.ownCard(pcid)["skills"].items())
@@ -121,7 +121,7 @@ TEST_F(StickersTest, ItsSkillHasOneLevelInAllDialogs) {
 }
 
 // 86 and 87 are monthly, 73 is one of honour.
-TEST_F(StickersTest, OfTheMonthlySkillsTheOtherOneCanBeUsed) {
+TEST_F(StickersTest, OnlyTheInactiveMonthlySkillCanBeActivated) {
   for (const char* ptcid : {"86", "87", "73"})
     ask(server, "paster/equip", {{"pcid", pcid}, {"ptid", receive(ptcid)}});
   logInAgain();
@@ -138,7 +138,7 @@ TEST_F(StickersTest, OfTheMonthlySkillsTheOtherOneCanBeUsed) {
   EXPECT_EQ(getUsePasterId(card()), lastRequest("paster/useSkill")["newPtid"].text());
 }
 
-TEST_F(StickersTest, ASplitStickerLeavesItsPieces) {
+TEST_F(StickersTest, SplittingAStickerGrantsPieces) {
   const Value ptcid = kind(false), row = tables()["Paster"][ptcid.text()];
   club.player.set("paster", Value::list());
   open(StickerDetail, GameItem::owned("paster", receive(ptcid)), true);

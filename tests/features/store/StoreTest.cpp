@@ -240,7 +240,7 @@ TEST_F(StoreTest, TenMoreCardsReplaceTheFirstTenAfterPayment) {
   tap("button2");
   c.seconds(5);
   tap("againBtn");
-  tap("button1");  // not yet
+  tap("button1");  // cancels
   EXPECT_EQ(diamonds(), had - 2000);
   EXPECT_TRUE(c.isVisible("drawn1"));
   tap("againBtn");
@@ -335,7 +335,7 @@ TEST_F(StoreTest, TheAgentsTabAppearsOnHisDays) {
 TEST_F(StoreTest, TheAgentsTabIsHiddenWithoutAReply) {
   server.once("store/index", {.val = "busy", .code = 9});
   open(Shop);
-  tap("button2");  // he has read why
+  tap("button2");  // closes the error message
   for (const char* sign : {"agent", "agentTimelimit", "gachaRedPoint"})
     EXPECT_FALSE(c.isVisible(sign)) << sign;
 }

@@ -257,7 +257,7 @@ TEST_F(StoryMapTest, ARefusedMatchLeavesTheStageSelected) {
   c.seconds(1);
   server.once("quest/accept", {.code = 5});
   c.tap("startBtn");
-  answer("button2");  // he has read why
+  answer("button2");  // closes the error message
   EXPECT_EQ(stage(), "1-1");
   EXPECT_EQ(selected().id, "Q101");
   EXPECT_EQ(asked("match/match"), 0);
@@ -407,7 +407,7 @@ TEST_F(StoryMapTest, ASweepIsChargedOnceAfterALostReply) {
   server.once("quest/sweep", {.fault = Fault::ReplyLost});
   c.tap("sweepOnce");
   c.seconds(1);
-  answer("button1");  // once more
+  answer("button1");  // sends the request again
   c.tap("confirmButton");
   EXPECT_EQ(asked("quest/sweep"), 2);
   EXPECT_EQ(c.text("sweepCuponNumText"), "x14");

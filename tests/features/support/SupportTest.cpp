@@ -22,7 +22,7 @@ struct Support : testing::Test {
   }
 };
 
-TEST_F(Support, ALetterTellsOfTheDevice) {
+TEST_F(Support, AnEmailDescribesTheDevice) {
   c.host().texts.use(english());
   c.open(SupportBoard, "u7");
   EXPECT_EQ(c.text("accountId"), "u7");
@@ -35,7 +35,7 @@ TEST_F(Support, ALetterTellsOfTheDevice) {
   EXPECT_THAT(opened, testing::Not(testing::HasSubstr("System"))) << "nobody has told";
 }
 
-TEST_F(Support, OnlyWhoAgreesMayStart) {
+TEST_F(Support, StartingRequiresAgreement) {
   c.open(SupportBoard);
   bool agreed = false;
   launch([&]() -> Task<> { agreed = co_await ask(RuleBoard); });

@@ -17,7 +17,7 @@ struct YoungClubTest : ClubTest {
 };
 
 // Tasks ask for it, and rankings show it.
-TEST_F(YoungClubTest, IsAsStrongForOthersAsItsManagerReads) {
+TEST_F(YoungClubTest, HasTheSamePowerForClientAndServer) {
   EXPECT_EQ(managerRow(club)["power"].num(), PlayerTeamsModel().getTotalPower());
   const Value starters = lineUpInUse(club)["init"], forward = starters["2"];
   starters.set("2", starters["25"]);
@@ -26,7 +26,7 @@ TEST_F(YoungClubTest, IsAsStrongForOthersAsItsManagerReads) {
   EXPECT_EQ(managerRow(club)["power"].num(), PlayerTeamsModel().getTotalPower()) << "two out of position";
 }
 
-TEST_F(TasksTest, AFinishedTaskPaysOnceAndGivesWayToTheNext) {
+TEST_F(TasksTest, AFinishedTaskPaysOnceAndShowsTheNext) {
   open(TaskRewards);
   tap("main");
   const std::string first = c.text("scrollView/0/rewardTitle");
@@ -34,7 +34,7 @@ TEST_F(TasksTest, AFinishedTaskPaysOnceAndGivesWayToTheNext) {
   const double had = diamonds(), money = club.info["m"].num();
   server.once("reward/receive", {.fault = Fault::ReplyLost});
   tap("scrollView/0/btnReceive");
-  tap("button1");  // once more
+  tap("button1");  // sends the request again
   EXPECT_GT(diamonds() + club.info["m"].num(), had + money);
   EXPECT_EQ(PlayerInfoModel().getMoney(), club.info["m"].num());
   const Value id = lastRequest("reward/receive")["rewardID"];
@@ -45,7 +45,7 @@ TEST_F(TasksTest, AFinishedTaskPaysOnceAndGivesWayToTheNext) {
   EXPECT_FALSE(first.empty());
 }
 
-TEST_F(TasksTest, TheDialogComesBackOnItsTab) {
+TEST_F(TasksTest, TheDialogRestoresItsTab) {
   open(OwnedCards);
   go(TaskRewards);
   tap("main");
@@ -57,7 +57,7 @@ TEST_F(TasksTest, TheDialogComesBackOnItsTab) {
   EXPECT_EQ(c.text("scrollView/0/rewardTitle"), first);
 }
 
-TEST_F(TasksTest, OfAChainOnlyTheNextOneShows) {
+TEST_F(TasksTest, AChainShowsOnlyItsNextTask) {
   const auto chain = [](int first, int second, int third) -> Value {
     return {{"list", Value::list({{{"rewardID", 1001}, {"state", first}},
                                   {{"rewardID", 1002}, {"state", second}},
@@ -78,7 +78,7 @@ TEST_F(TasksTest, OfAChainOnlyTheNextOneShows) {
   }
 }
 
-TEST_F(TasksTest, OpensWhereSomethingWaitsAndNewcomersTasksGoOnceTheyAreDone) {
+TEST_F(TasksTest, OpensATabWithRewardsAndHidesFinishedBeginnersTasks) {
   const auto offer = [&](int newcomers, int main) {
     const auto groups = [](int task, int state) {
       const Value record = {{"rewardID", task}, {"state", state}};
@@ -96,7 +96,7 @@ TEST_F(TasksTest, OpensWhereSomethingWaitsAndNewcomersTasksGoOnceTheyAreDone) {
   EXPECT_FALSE(c.isVisible("taskButtonGroup/new"));
 }
 
-TEST_F(TasksTest, WhatIsntDoneLeadsToItsPlace) {
+TEST_F(TasksTest, AnOpenTaskLeadsToItsScreen) {
   const auto offer = [&](int task, int state, Value remainDays = {}) {
     const Value record = {{"rewardID", task}, {"state", state}};
     if (!remainDays.isAbsent()) record.set("remainDays", remainDays);
@@ -122,7 +122,7 @@ TEST_F(TasksTest, WhatIsntDoneLeadsToItsPlace) {
   EXPECT_EQ(screen(), Recharge.path);
 }
 
-TEST_F(TasksTest, EnergyThatCameByItselfIsGivenOnce) {
+TEST_F(TasksTest, AutomaticEnergyIsGrantedOnce) {
   const double had = PlayerInfoModel().getStrengthPower();
   server.once("reward/info", {.val = {{"autoReceiveSp", 30}}});
   open(TaskRewards);
@@ -130,7 +130,7 @@ TEST_F(TasksTest, EnergyThatCameByItselfIsGivenOnce) {
   c.back();
   server.once("reward/info", {.val = "busy", .code = 9});
   announce(Charge_Success);
-  tap("button2");  // he has read why
+  tap("button2");  // closes the error message
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), had + 30);
 }
 

@@ -33,7 +33,7 @@ struct TrainingTest : ClubTest {
 
 // ---- Who trains ----
 
-TEST_F(TrainingTest, OneLearnsAtOnceAndIsShownWithHisSkills) {
+TEST_F(TrainingTest, TrainingWithoutADrillShowsTheImprovedSkills) {
   enter("shoot");
   EXPECT_EQ(c.text("trainDesc"), "Choose a player for the shooting drill.");
   tap("sweep");
@@ -44,7 +44,7 @@ TEST_F(TrainingTest, OneLearnsAtOnceAndIsShownWithHisSkills) {
   for (const Value& card : club.player["cards"].items()) before += levelsOf(card);
   server.once("littleGame/sweep", {.fault = Fault::ReplyLost});
   tap("sweep");
-  tap("button1");  // once more
+  tap("button1");  // sends the request again
   double after = 0;
   for (const Value& card : club.player["cards"].items()) after += levelsOf(card);
   EXPECT_EQ(after, before + 1);
@@ -59,7 +59,7 @@ TEST_F(TrainingTest, OneLearnsAtOnceAndIsShownWithHisSkills) {
   EXPECT_EQ(c.text("remainingTimes"), "4");
 }
 
-TEST_F(TrainingTest, ADoubleTapDoesNotCloseTheResultUnread) {
+TEST_F(TrainingTest, ADoubleTapDoesNotCloseTheResult) {
   enter("shoot");
   tap("scroll/0/btnClick");
   c.tapNow("sweep");
@@ -68,7 +68,7 @@ TEST_F(TrainingTest, ADoubleTapDoesNotCloseTheResultUnread) {
   EXPECT_TRUE(c.isVisible("skill1"));
 }
 
-TEST_F(TrainingTest, OnlyThoseWhoPlayThereAndHaveRoomAreListed) {
+TEST_F(TrainingTest, OnlyCardsThatCanTrainAreListed) {
   const auto listed = [&](const Value& card, const char* discipline) {
     logInAgain();
     enter(discipline);
@@ -125,7 +125,7 @@ TEST_F(TrainingTest, TheBenchComesBeforeTheOthers) {
       isPlayerInReplaceTeam(PlayerTeamsModel().getNowTeam(), lastRequest("littleGame/sweep")["pcid"]));
 }
 
-TEST_F(TrainingTest, WhoKnowsAllIsShownAndDoesNotTrain) {
+TEST_F(TrainingTest, FullyTrainedCardsAreListedButCannotTrain) {
   for (const Value& card : club.player["cards"].items())
     for (const Value& skill : card["skills"].items()) skill.set("lvl", skill["skillMaxLvl"]);
   for (const Value& card : club.player["cards"].items()) card["skills"][0].set("isOpen", false);
@@ -140,7 +140,7 @@ TEST_F(TrainingTest, WhoKnowsAllIsShownAndDoesNotTrain) {
   EXPECT_EQ(requestCount("littleGame/sweep"), 0);
 }
 
-TEST_F(TrainingTest, WhoLearnsTheLastThereIsGetsHisMark) {
+TEST_F(TrainingTest, ACardIsMarkedWhenItIsFullyTrained) {
   for (const Value& card : club.player["cards"].items()) {
     for (const Value& skill : card["skills"].items()) skill.set("lvl", skill["skillMaxLvl"]);
     card["skills"][0].set("lvl", card["skills"][0]["skillMaxLvl"].num() - 1);
@@ -154,7 +154,7 @@ TEST_F(TrainingTest, WhoLearnsTheLastThereIsGetsHisMark) {
   EXPECT_TRUE(c.isVisible("maxSkillHint") && c.isVisible("scroll/0/maxPointSign"));
 }
 
-TEST_F(TrainingTest, TriesRunOut) {
+TEST_F(TrainingTest, AttemptsRunOut) {
   enter("shoot");
   tap("scroll/0/btnClick");
   for (int i = 0; i < 5; ++i) {
@@ -184,7 +184,7 @@ TEST_F(TrainingTest, TriesRunOut) {
 struct NewTrainingTest : TrainingTest {
   NewTrainingTest() : TrainingTest(15) {}
 };
-TEST_F(NewTrainingTest, LearningAtOnceOpensLater) {
+TEST_F(NewTrainingTest, TrainingWithoutADrillUnlocksLater) {
   for (const Value& card : club.player["cards"].items()) card.set("upgrade", 3);
   logInAgain();
   enter("theory");
@@ -215,7 +215,7 @@ struct QuizTest : TrainingTest {
   }
 };
 
-TEST_F(QuizTest, TenAnswersAreSettledAndTheCardLearns) {
+TEST_F(QuizTest, AQuizTrainsTheCardAfterTenAnswers) {
   const Value pcid = lastRequest("littleGame/beginAnswer")["pcid"];
   const double before = known(pcid);
   server.once("littleGame/answer", {.fault = Fault::ReplyLost});
@@ -256,7 +256,7 @@ TEST_F(QuizTest, TimeRunsOut) {
   for (int i = 1; i <= 4; ++i) EXPECT_FALSE(c.isVisible("btn" + std::to_string(i) + "/selected"));
 }
 
-TEST_F(QuizTest, ThereIsNoWayOutButWhereTheServerFails) {
+TEST_F(QuizTest, BackIsAvailableOnlyAfterAFailedRequest) {
   const auto wayOut = [this] {
     c.back();
     waitUntilIdle();
@@ -279,7 +279,7 @@ TEST_F(QuizTest, ThereIsNoWayOutButWhereTheServerFails) {
   EXPECT_EQ(scenes().getTopCtrl()->path, Training.path);
 }
 
-TEST_F(TrainingTest, FourRightAnswersAreASuccessAndEightABigOne) {
+TEST_F(TrainingTest, FourCorrectAnswersAreASuccessAndEightABigSuccess) {
   enter("theory");
   tap("scroll/0/btnClick");
   server.on("littleGame/beginAnswer",
@@ -301,7 +301,7 @@ TEST_F(TrainingTest, FourRightAnswersAreASuccessAndEightABigOne) {
 
 // ---- Rankings ----
 
-TEST_F(TrainingTest, TheTableShowsTheOwnPlace) {
+TEST_F(TrainingTest, TheTableShowsTheOwnRank) {
   go(Training);
   waitUntilIdle();
   tap("btnRank");
@@ -319,7 +319,7 @@ TEST_F(TrainingTest, TheTableShowsTheOwnPlace) {
   EXPECT_EQ(c.text("own/detailTitle"), "Time") << "the table that is there stays";
 }
 
-TEST_F(TrainingTest, TheQuizHasATableOnceItIsOpen) {
+TEST_F(TrainingTest, TheQuizHasATableAfterItIsUnlocked) {
   for (const bool isQuizOpen : {false, true}) {
     open(Home);
     open(Ranks, isQuizOpen);
@@ -327,7 +327,7 @@ TEST_F(TrainingTest, TheQuizHasATableOnceItIsOpen) {
   }
 }
 
-TEST_F(TrainingTest, OfMoreThanTwoSkillsTheFirstSpeaksForAll) {
+TEST_F(TrainingTest, MoreThanTwoSkillsShowOnlyTheFirst) {
   const Value gain = {{"sid", "1"}, {"before", 1}, {"after", 2}},
               pcid = PlayerCardsMapModel().getCardList()[0];
   for (const auto& [gains, second] :
@@ -339,7 +339,7 @@ TEST_F(TrainingTest, OfMoreThanTwoSkillsTheFirstSpeaksForAll) {
 }
 
 // Neither a question nor a result will come: he is told, and stands in the training centre again.
-TEST_F(TrainingTest, AQuizThatTheServerLeavesOpenLetsHimGo) {
+TEST_F(TrainingTest, AnIncompleteQuizReturnsToTheTrainingBase) {
   const Value question = {{"desc", "q"}, {"option", Value::list({"a", "b"})}};
   server.on("littleGame/answer", {.val = {{"isCorrect", true}, {"answer", 0}}});
   for (const Value& questions : {Value::list(), Value::list({question})}) {
@@ -355,7 +355,7 @@ TEST_F(TrainingTest, AQuizThatTheServerLeavesOpenLetsHimGo) {
 }
 
 // The settlement names him beside his new record, which need not repeat it.
-TEST_F(TrainingTest, WhoAnsweredAQuizHasLearnedAndIsShown) {
+TEST_F(TrainingTest, AQuizUpdatesAndShowsTheCard) {
   const Value pcid = PlayerCardsMapModel().getCardList()[0],
               learned = PlayerCardsMapModel().getCardData(pcid).clone();
   learned.take("pcid");

@@ -30,18 +30,18 @@ struct MarketTest : ClubTest {
   }
 };
 
-TEST_F(MarketTest, APlayerIsPaidForAndComesOnce) {
+TEST_F(MarketTest, ASigningIsChargedOnce) {
   const size_t had = copies(first);
   open(TransferMarket);
   EXPECT_EQ(c.text("players/0/name"), CardModel::catalogue(first).getName()) << c.tree();
   EXPECT_EQ(c.text("players/6/extraLockDecs"), "Opens at VIP 2");
   tap("players/0/btnBuy");
-  tap("button1");  // not yet
+  tap("button1");  // cancels
   EXPECT_EQ(requestCount("transfer/sign"), 0);
   server.once("transfer/sign", {.fault = Fault::ReplyLost});
   tap("players/0/btnBuy");
   tap("button2");
-  tap("button1");  // asks again
+  tap("button1");  // sends the request again
   EXPECT_EQ(money(), 5'000'000 - price);
   EXPECT_EQ(copies(first), had + 1);
   const Value bought = PlayerCardsMapModel().getSameCardList(first);
@@ -54,7 +54,7 @@ TEST_F(MarketTest, APlayerIsPaidForAndComesOnce) {
   EXPECT_FALSE(c.isVisible("players/0/btnBuy"));
 }
 
-TEST_F(MarketTest, TheNextFreeRefreshIsCountedDownToWhileOneIsMissing) {
+TEST_F(MarketTest, TheNextFreeRefreshCountsDown) {
   for (const int left : {3, 2, 0}) {
     server.on("transfer/info",
               {.val = {{"info", {{"cnt", left}, {"recoverTime", 90}, {"cards", Value::list()}}}}});
@@ -65,7 +65,7 @@ TEST_F(MarketTest, TheNextFreeRefreshIsCountedDownToWhileOneIsMissing) {
   }
 }
 
-TEST_F(MarketTest, AFreeRefreshComesThoughTheServerIsBusyJustThen) {
+TEST_F(MarketTest, AFreeRefreshReturnsAfterABusyReply) {
   const auto tell = [this](int left) {
     server.on("transfer/info", {.val = {{"info", {{"cnt", left}, {"recoverTime", 60}}}}});
   };
@@ -78,7 +78,7 @@ TEST_F(MarketTest, AFreeRefreshComesThoughTheServerIsBusyJustThen) {
   EXPECT_TRUE(c.isVisible("freeRefreshText")) << c.tree();
 }
 
-TEST_F(MarketTest, WhoHasTooLittleIsLedToTheStore) {
+TEST_F(MarketTest, TooLittleMoneyLeadsToTheStore) {
   club.info.set("m", price - 1);
   logInAgain();
   open(TransferMarket);
@@ -88,7 +88,7 @@ TEST_F(MarketTest, WhoHasTooLittleIsLedToTheStore) {
 }
 
 // The server sells by place.
-TEST_F(MarketTest, NobodyIsPaidForWhoHasTakenAnothersPlaceOrCostsMoreByNow) {
+TEST_F(MarketTest, AChangedOfferIsNotCharged) {
   const Value other = {{"cid", tables()["InitTransfer"][1]}, {"price", price}},
               dearer = {{"cid", first}, {"price", price + 1}};
   for (const Value& now : {other, dearer}) {
@@ -103,7 +103,7 @@ TEST_F(MarketTest, NobodyIsPaidForWhoHasTakenAnothersPlaceOrCostsMoreByNow) {
   EXPECT_EQ(requestCount("transfer/sign"), 0);
 }
 
-TEST_F(MarketTest, HisLastCoinCounts) {
+TEST_F(MarketTest, TheExactPriceIsEnough) {
   club.info.set("m", price);
   logInAgain();
   open(TransferMarket);
@@ -113,7 +113,7 @@ TEST_F(MarketTest, HisLastCoinCounts) {
   EXPECT_EQ(copies(first), 1);
 }
 
-TEST_F(MarketTest, WhoIsAskedForInALetterIsntSentAwayUnasked) {
+TEST_F(MarketTest, ReplacingAFootballerFromALetterAsksFirst) {
   Value wanted;
   for (const auto& [cid, letters] : tables()["LetterCards"].entries())
     if (copies(cid) == 0) wanted = cid;
@@ -129,7 +129,7 @@ TEST_F(MarketTest, WhoIsAskedForInALetterIsntSentAwayUnasked) {
   EXPECT_EQ(requestCount("transfer/refresh"), 2);
 }
 
-TEST_F(MarketTest, ARechargeMayAllowMoreRefreshesAndPlacesAtOnce) {
+TEST_F(MarketTest, ARechargeUpdatesRefreshesAndSlots) {
   open(TransferMarket);
   refresh();
   const std::string offered = c.text("players/0/name");
@@ -142,7 +142,7 @@ TEST_F(MarketTest, ARechargeMayAllowMoreRefreshesAndPlacesAtOnce) {
   EXPECT_FALSE(c.isVisible("players/6/maskExLocked")) << c.tree();
 }
 
-TEST_F(MarketTest, WhoeverComesToANewPlaceIsSomebodyElse) {
+TEST_F(MarketTest, NewMarketPlacesOfferDifferentFootballers) {
   const Value chance = club.modeState("chance", {{"drawn", 0}}).clone();
   ask(server, "transfer/refresh");
   club.modeState("chance").set("drawn", chance["drawn"]);  // the same lots once more
@@ -153,7 +153,7 @@ TEST_F(MarketTest, WhoeverComesToANewPlaceIsSomebodyElse) {
   EXPECT_EQ(offered.size(), 15u);
 }
 
-TEST_F(MarketTest, OthersComeThreeTimesForFreeThenForDiamonds) {
+TEST_F(MarketTest, ThreeRefreshesAreFreeAndLaterOnesCostDiamonds) {
   club.info.set("vip", {{"lvl", 2}});
   logInAgain();
   const double diamonds = club.info["d"].num();
@@ -178,7 +178,7 @@ TEST_F(MarketTest, OthersComeThreeTimesForFreeThenForDiamonds) {
   EXPECT_EQ(c.text("freeRefreshTimesText"), "Free refreshes left: 1/3");
 }
 
-TEST_F(MarketTest, OthersArentBroughtForDiamondsThatHeLacks) {
+TEST_F(MarketTest, RefreshingNeedsEnoughDiamonds) {
   club.info.set("vip", {{"lvl", 2}});
   logInAgain();
   open(TransferMarket);

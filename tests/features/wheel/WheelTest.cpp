@@ -13,7 +13,7 @@ struct WheelTest : ClubTest {
   Value state(const char* of) const { return club.modeState(of); }
 };
 
-TEST_F(WheelTest, EveryTurnBringsItsPrizeEvenIfHeLeaves) {
+TEST_F(WheelTest, ATurnsPrizeArrivesAfterThePlayerLeaves) {
   open(Activities, "LuckWheel");
   const double money = club.info["m"].num();
   c.tapNow("btnStartWheel");
@@ -41,7 +41,7 @@ TEST_F(WheelTest, EveryTurnBringsItsPrizeEvenIfHeLeaves) {
   EXPECT_EQ(c.text("txtRestTimes"), "Turns left: 2");
 }
 
-TEST_F(WheelTest, HisLastDiamondsPayForADraw) {
+TEST_F(WheelTest, TheExactPriceIsEnoughForADraw) {
   open(Activities, "TimeLimitSnatch");
   const int price = std::stoi(c.text("oneBuyCost").substr(1));
   for (const int has : {price - 1, price}) {
@@ -53,7 +53,7 @@ TEST_F(WheelTest, HisLastDiamondsPayForADraw) {
   }
 }
 
-TEST_F(WheelTest, ACouponMakesAPlayerCheaper) {
+TEST_F(WheelTest, ACouponLowersThePriceOnce) {
   club.info.set("d", 3'000);
   logInAgain();
   open(Activities, "LuckWheel");
@@ -64,7 +64,7 @@ TEST_F(WheelTest, ACouponMakesAPlayerCheaper) {
   server.once("luckWheel/buy", {.fault = Fault::ReplyLost});
   tap("contentParent/2/btnBuyTop");
   tap("btnBuy");
-  tap("button1");  // once more
+  tap("button1");  // sends the request again
   EXPECT_EQ(diamonds(), had - 1260);
   EXPECT_EQ(club.player["cards"].size(), cards + 1);
   c.back();
@@ -79,7 +79,7 @@ TEST_F(WheelTest, ACouponMakesAPlayerCheaper) {
   EXPECT_EQ(diamonds(), had - 1360);
 }
 
-TEST_F(WheelTest, WhoIsPaidForJoinsThoughTheWheelHasEnded) {
+TEST_F(WheelTest, APurchaseCompletesAfterTheEventEnds) {
   club.info.set("d", 3'000);
   logInAgain();
   open(Activities, "LuckWheel");
@@ -91,7 +91,7 @@ TEST_F(WheelTest, WhoIsPaidForJoinsThoughTheWheelHasEnded) {
   EXPECT_EQ(diamonds(), 3'000 - 1260);
 }
 
-TEST_F(WheelTest, DrawsOpenChestsThatPayOnce) {
+TEST_F(WheelTest, DrawsUnlockChestsThatPayOnce) {
   open(Activities, "TimeLimitSnatch");
   const double had = diamonds();
   tap("btnMoreIndiana");
@@ -121,14 +121,14 @@ TEST_F(WheelTest, DrawsOpenChestsThatPayOnce) {
   EXPECT_TRUE(c.isVisible("pointScroll/0/getObj")) << "it was opened";
 }
 
-TEST_F(WheelTest, ASecondTouchTurnsNothingWhileTheLightRuns) {
+TEST_F(WheelTest, ASecondTouchDoesNotTurnTheWheelAgain) {
   open(Activities, "LuckWheel");
   tap("btnStartWheel");
   tap("btnStartWheel");
   EXPECT_EQ(requestCount("luckWheel/dial"), 1);
 }
 
-TEST_F(WheelTest, NoOtherDrawBeginsWhileTheLightRuns) {
+TEST_F(WheelTest, NoSecondDrawStartsDuringTheAnimation) {
   open(Activities, "TimeLimitSnatch");
   tap("btnOneIndiana");
   c.tapNow("button2");
@@ -138,7 +138,7 @@ TEST_F(WheelTest, NoOtherDrawBeginsWhileTheLightRuns) {
   EXPECT_EQ(requestCount("snatch/gacha"), 1);
 }
 
-TEST_F(WheelTest, OthersOnOfferLeaveHisDiamondsAloneWhereTheServerTellsNoneOfThem) {
+TEST_F(WheelTest, AReplyWithoutABalanceKeepsTheDiamonds) {
   open(Activities, "LuckWheel");
   tap("btnDiscountStore");
   const double had = diamonds();
@@ -150,7 +150,7 @@ TEST_F(WheelTest, OthersOnOfferLeaveHisDiamondsAloneWhereTheServerTellsNoneOfThe
   EXPECT_FALSE(c.has("MessageBox")) << "that was the last time";
 }
 
-TEST_F(WheelTest, TheLightRestsOnWhatHeHasWon) {
+TEST_F(WheelTest, TheLightStopsOnTheWonPrize) {
   open(Activities, "LuckWheel");
   server.once("luckWheel/dial", {.val = {{"wheelIndex", 3}, {"restTimes", 0}, {"contents", {{"m", 5}}}}});
   tap("btnStartWheel");

@@ -23,7 +23,7 @@ struct WorldBossTest : ClubTest {
   }
 };
 
-TEST_F(WorldBossTest, RushesCostTicketsAndThenDiamonds) {
+TEST_F(WorldBossTest, SweepsCostTicketsAndExtraMatchesDiamonds) {
   club.info.set("d", 1'000);
   club.give({{"item", goods("2", 5)}});
   logInAgain();
@@ -43,7 +43,7 @@ TEST_F(WorldBossTest, RushesCostTicketsAndThenDiamonds) {
   tap("btnSweep");
   EXPECT_EQ(c.text("content"), trans("peak_buy_challenge_time", 20));
   tap("button2");  // pays for one more
-  tap("button1");  // once more
+  tap("button1");  // sends the request again
   EXPECT_EQ(diamonds(), 1'030 - 20 + 10);
   EXPECT_EQ(tickets(), had - 4 + 40);
   c.back();
@@ -54,7 +54,7 @@ TEST_F(WorldBossTest, RushesCostTicketsAndThenDiamonds) {
   EXPECT_EQ(diamonds(), 1'020 - 40 + 10);
 }
 
-TEST_F(WorldBossTest, ARushTakesATicketAndNeedsOne) {
+TEST_F(WorldBossTest, ASweepNeedsATicket) {
   club.take("item", 2, static_cast<int>(tickets()) - 1);
   logInAgain();
   open(Activities, "WorldBoss");
@@ -65,7 +65,7 @@ TEST_F(WorldBossTest, ARushTakesATicketAndNeedsOne) {
   EXPECT_EQ(requestCount("activity/worldBossSweep"), 1) << c.tree();
 }
 
-TEST_F(WorldBossTest, AMatchMoreIsAskedForThoughTheServerWouldntTellOfTheLastOne) {
+TEST_F(WorldBossTest, AnExtraMatchAsksWithoutAnUpdatedCount) {
   today(club).set("bossTries", 2);
   open(Activities, "WorldBoss");
   setNextResult(club, 2, 1);
@@ -82,7 +82,7 @@ TEST_F(WorldBossTest, AMatchMoreIsAskedForThoughTheServerWouldntTellOfTheLastOne
   EXPECT_EQ(requestCount("activity/worldBossMatch"), 1) << "he can't pay for it";
 }
 
-TEST_F(WorldBossTest, ThePoolIsGrabbedOnceItIsOpen) {
+TEST_F(WorldBossTest, ThePoolPaysOnceWhenItIsOpen) {
   open(Activities, "WorldBoss");
   club.modeState("WorldBoss").set("opens", server.now() + 10);
   announce(Changed);
@@ -105,7 +105,7 @@ TEST_F(WorldBossTest, ThePoolIsGrabbedOnceItIsOpen) {
   EXPECT_TRUE(c.isVisible("grabbed"));
 }
 
-TEST_F(WorldBossTest, HisPointsMoveHisServerUpAndThePoolGrows) {
+TEST_F(WorldBossTest, PointsRaiseTheServersRankAndThePool) {
   club.modeState("WorldBoss").set("points", 5'000);
   club.modeState("WorldBoss").set("opens", server.now());
   open(Activities, "WorldBoss");
@@ -115,7 +115,7 @@ TEST_F(WorldBossTest, HisPointsMoveHisServerUpAndThePoolGrows) {
   EXPECT_EQ(diamonds(), had + 45) << "a hundredth, times three for the first manager";
 }
 
-TEST_F(WorldBossTest, WhoWaitsForThePoolToCloseCanPlayThen) {
+TEST_F(WorldBossTest, MatchesAreAvailableAgainAfterThePoolCloses) {
   club.modeState("WorldBoss").set("opens", server.now());
   open(Activities, "WorldBoss");
   tap("bosses/0");
@@ -126,7 +126,7 @@ TEST_F(WorldBossTest, WhoWaitsForThePoolToCloseCanPlayThen) {
   }
 }
 
-TEST_F(WorldBossTest, ThePoolOpensWhileHeLooksElsewhere) {
+TEST_F(WorldBossTest, ThePageShowsThatThePoolHasOpened) {
   open(Activities, "WorldBoss");
   EXPECT_EQ(c.text("redPack/title"), "The pool is closed") << c.tree();
   club.modeState("WorldBoss").set("opens", server.now() + 10);
@@ -140,7 +140,7 @@ TEST_F(WorldBossTest, ThePoolOpensWhileHeLooksElsewhere) {
   EXPECT_EQ(c.text("redPack/title"), "The pool is open") << c.tree();
 }
 
-TEST_F(WorldBossTest, RanksAreListedWithWhatTheyAreWorth) {
+TEST_F(WorldBossTest, RanksAreListedWithTheirShares) {
   open(Ranks, true);
   EXPECT_TRUE(c.isVisible("ranks/2/place/num3")) << c.tree();
   EXPECT_EQ(c.text("ranks/3/place/number"), "No. 4");
@@ -149,7 +149,7 @@ TEST_F(WorldBossTest, RanksAreListedWithWhatTheyAreWorth) {
   EXPECT_EQ(c.text("bands/3/places"), "4 - 10");
 }
 
-TEST(WorldBossStanding, SharesAreExactAndTriesGetDearer) {
+TEST(WorldBossStanding, SharesAreExactAndExtraMatchesCostMore) {
   const auto standing = [](const Value& record) { return BossStatus{record}; };
   const Value prices = Value::list({10, 20, 50});
   EXPECT_EQ(standing({{"matchTimes", 3}}).tries(), 3);
@@ -159,7 +159,7 @@ TEST(WorldBossStanding, SharesAreExactAndTriesGetDearer) {
   EXPECT_EQ(standing({{"matchTimes", -9}}).price(prices), 50);
 }
 
-TEST_F(WorldBossTest, ItsPageStandsWithoutBosses) {
+TEST_F(WorldBossTest, ThePageOpensWithoutBosses) {
   server.on("activity/worldBossNPCInfo", {.val = Value::record()});
   open(Activities, "WorldBoss");
   EXPECT_TRUE(c.isVisible("triesLeft"));
