@@ -1,4 +1,4 @@
-// The activities that the trial server has on. A mode adds its own in its file:
+// The activities of the trial server. Each mode registers its own activities in its file:
 //
 //   Value wheel(const TrialClub& club) {
 //     const Value rows = Value::list({{{"value", turns}, {"condition", 5}, {"contents", {{"d", 50}}}}, ...});
@@ -6,12 +6,12 @@
 //   }
 //   REGISTER(ServedActivity, {"LuckWheel", "Lucky Wheel", "Turn it once a day.", wheel});
 //
-// Dates and order are added. Its tab has a mark while a row of `list` can be claimed, and as news until it was
-// opened; where something else waits, the record has `isWaiting`.
+// This file adds the dates and the order. An activity's tab is marked while a row of `list` can be collected,
+// and until the player has opened the tab. A record can set `isWaiting` for other reasons.
 //
-// Each ends, and comes back after a while. Then its rewards can be earned anew, and what is remembered under
-// its kind is empty again: `club.remembered("LuckWheel")`. What the player keeps, such as things to exchange,
-// stands under another name.
+// Each activity ends and returns after a pause. Its rewards can then be earned again, and the state under its
+// kind is empty: `club.modeState("LuckWheel")`. State that must survive, such as items for an exchange, needs
+// another name.
 #pragma once
 
 #include <functional>
@@ -24,23 +24,24 @@ namespace club {
 
 struct ServedActivity {
   const char *kind, *name, *desc;
-  // Absent if it isn't for him
+  // Absent if the activity isn't for this player
   std::function<Value(const TrialClub& club)> record;
   int duration = 10, pause = 4;                           // days
-  void (*payRemaining)(const TrialClub& club) = nullptr;  // what it owes him once it is over
-  bool isPaid = false;                                    // or on sale: only days on which he was here count
+  void (*payRemaining)(const TrialClub& club) = nullptr;  // pays what the activity still owes when it ends
+  bool isPaid = false;                                    // for paid activities, only days with a login count
 };
-inline constexpr int neverRepeats = 10'000;  // as a pause: it comes once
+inline constexpr int neverRepeats = 10'000;  // as a pause: the activity never returns
 
 // Seconds since 1970
 struct ActivityPeriod {
   double startsAt, endsAt;
 };
-ActivityPeriod periodOf(const TrialClub& club, const std::string& kind);  // the latest one
+ActivityPeriod periodOf(const TrialClub& club, const std::string& kind);  // the latest period
 bool isActive(const TrialClub& club, const std::string& kind);
-Value activityOf(const TrialClub& club, const std::string& kind);  // as the list has it, if it is on
+// The record in the activity list; absent if inactive
+Value activityOf(const TrialClub& club, const std::string& kind);
 
-// Whatever is played, paid or won there is refused once it is over:
+// Refuses requests after the activity has ended:
 //
 //   server.on("luckWheel/dial", ifActive(club, "LuckWheel", [=](const Value&) { return turn(club); }));
 void requireActive(const TrialClub& club, const std::string& kind);
@@ -52,42 +53,42 @@ auto ifActive(const TrialClub& club, const std::string& kind, F answer) {
   };
 }
 
-// Of all time: diamonds that he has paid for, and days on which he was here
+// Diamonds that the player has ever paid for
 inline double recharged(const TrialClub& club) { return club.info["vip"]["d"].num(); }
 struct PaymentTotal {
   double money = 0, diamonds = 0;
 };
-PaymentTotal totalPaid(const TrialClub& club);  // real money, and what came for it
+PaymentTotal totalPaid(const TrialClub& club);  // real money, and the diamonds received for it
 double daysPlayed(const TrialClub& club);
-void countSkillLevel(const TrialClub& club);  // by a level, by whatever means
+void countSkillLevel(const TrialClub& club);  // counts one skill upgrade of any kind
 
-// When he was last told of all that is on, and whether he has looked at one since it began
+// When the client last requested the list of activities
 double lastListedAt(const TrialClub& club);
 bool hasBeenOpened(const TrialClub& club, const std::string& kind);
 
-// How much of a total, such as all diamonds that were ever spent, belongs to the latest period. A kind that
-// counts several names them.
+// Returns the part of a total that belongs to the latest period, for instance of all diamonds ever spent. If
+// a kind counts several totals, `of` names the total.
 double sincePeriodStart(const TrialClub& club, const std::string& kind, double total, const char* of = "all");
 
 // What was done in either of two records counts: the first gets what the second has more.
 void mergeMaximum(const Value& done, const Value& more);
 
-// Rewards that are claimed as those of activities are, but stand elsewhere
+// Rewards that use the activities' requests but belong to another screen
 struct ServedRewards {
   const char* kind;
   Value (*rows)(const TrialClub& club);  // from `rewardRows`
 };
 
-// Rewards that are earned once `value` reaches `condition`, or as their own `status` says. By its `subID`,
-// which it gets if it has none, the common requests claim each of them once. Several activities of a kind
-// have an `id` each.
+// Adds status and `subID` to reward rows. A reward is earned when `value` reaches `condition`, or as its own
+// `status` says. The client collects each reward once by its `subID`. Several activities of one kind have
+// different `id`s.
 Value rewardRows(const TrialClub& club, const std::string& kind, const Value& rows, int id = 1);
 
-// How much energy the next purchase brings, and a match of the league money, times what is usual
+// Factors of running events for purchased energy and for the league's money
 double energyMultiplier(const TrialClub& club);
 inline int leagueMoneyMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }
 
-// What the exchange's event adds to a match that was won: `exchangeReward` of its settlement
+// Extra rewards of the exchange event for a won match: `exchangeReward` of the settlement
 Value eventDrops(const TrialClub& club);
 
 }  // namespace club

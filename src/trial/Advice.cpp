@@ -1,4 +1,4 @@
-// What a manager reads after a match that he has lost.
+// Advice for a manager who has lost a match
 #include <algorithm>
 
 #include "core/Tables.h"
@@ -7,7 +7,8 @@
 namespace club {
 namespace {
 
-enum ConditionType { Always = 1, ManagerLevel, GrownCard };  // a card of this quality, advanced so often
+// `GrownCard`: a card with a minimum quality and number of upgrades
+enum ConditionType { Always = 1, ManagerLevel, GrownCard };
 
 bool isOpen(const TrialClub& club, const Value& advice) {
   if (advice["jump"] == "PlayerLetter" && club.player["letter"]["list"].size() == 0) return false;
@@ -23,7 +24,7 @@ bool isOpen(const TrialClub& club, const Value& advice) {
   }
 }
 
-// Two ways to do better that are open to his club, others each time, by their ids in `LoseGuide`
+// Returns the ids of two suitable rows of `LoseGuide`, in rotation.
 Value adviceFor(const TrialClub& club) {
   std::vector<Value> open;
   for (const auto& [id, advice] : tables()["LoseGuide"].entries())

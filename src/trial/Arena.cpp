@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-// Who has come far has played there before.
+// A higher-level club starts with a history in the arena.
 Value zonesAtFirst(int level) {
   constexpr int levelsApart = 15, pointsInASeason = 4;
   const Value zones = Value::record();
@@ -42,7 +42,7 @@ Value arenaOf(const TrialClub& club) {
   return arena;
 }
 
-// Above the highest grade one stays there.
+// The highest grade has no upper limit.
 int arenaStageOf(const Value& score) {
   int stage = 1;
   for (const auto& [id, row] : tables()["ArenaGrade"].entries())

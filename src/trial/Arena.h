@@ -1,5 +1,5 @@
-// The arena as the trial server keeps it: four tournaments, each for cards up to a quality and with medals of
-// its own. A club plays in one at a time.
+// The trial server's arena: four tournaments with a maximum card quality and medals of their own. A club
+// plays in one tournament at a time.
 #pragma once
 
 #include "trial/TrialClub.h"
@@ -8,19 +8,19 @@ namespace club {
 
 struct Tournament {
   const char *key, *medals;
-  int maxCardQuality;  // the highest quality that may play
+  int maxCardQuality;
 };
 inline constexpr Tournament tournaments[] = {
     {"silver", "silverM", 3}, {"gold", "goldenM", 4}, {"black", "blackM", 5}, {"platinum", "platinumM", 7}};
-size_t tournamentAt(const Value& zone);  // its place; refuses what is none
+size_t tournamentAt(const Value& zone);  // index of a tournament; refuses unknown names
 
-// All that is kept of a club: {zones, medals, teams, honours, sign, season, seasons}, of which `zones` has
-// {score, h_score, seasons, champCnt} by tournament.
+// The club's arena state: {zones, medals, teams, honours, sign, season, seasons}. `zones` has {score,
+// h_score, seasons, champCnt} by tournament.
 Value arenaOf(const TrialClub& club);
 
-int arenaStageOf(const Value& score);  // of the grades
+int arenaStageOf(const Value& score);  // the stage of the grade for a score
 
-// Who plays for a club: the line-up that it saved there, or else the best who may
+// The club's line-up for a tournament: the saved one, or the best cards that are allowed
 Value arenaLineUpOf(const TrialClub& club, const Value& zone);
 double arenaPowerOf(const TrialClub& club, const Value& zone);
 

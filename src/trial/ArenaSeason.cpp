@@ -25,7 +25,7 @@ Value entryOf(const ArenaSeason& of, const Value& id, const Value& zone) {
   return {{"id", id}, {"sid", club.info["sid"]}, {"power", arenaPowerOf(club, zone)}};
 }
 
-// Those who are nearest to the club's own strength, with their peers
+// Selects the managers with the most similar power, and their peers.
 Value clubsFor(const ArenaSeason& of, const Value& zone) {
   const Value own = entryOf(of, of.id(), zone), all = Value::list();
   std::vector<std::pair<double, int>> places;  // by their distance
@@ -44,7 +44,7 @@ Value stageOf(const ArenaSeason& of, const Value& id) {
   return arenaStageOf(arenaOf(clubFor(of.club, id))["zones"][of.season()["zone"]]["score"]);
 }
 
-// How many of each grade there are. The one in the middle sets the reward.
+// Counts the clubs of each grade. The median grade sets the reward.
 Value gradesOf(const ArenaSeason& of, const Value& group) {
   std::vector<double> stages;
   for (const Value& club : group.items()) stages.push_back(stageOf(of, club["id"]).num());
@@ -87,14 +87,14 @@ int goalsBy(double expected, sides::Rng& chance) {
 
 void playByChance(const ArenaSeason& of, const Value& match, sides::Rng& chance) {
   constexpr double goalsOfEquals = 1.3;
-  constexpr double mostLead = 3;  // football isn't that unfair
+  constexpr double mostLead = 3;  // limits the score difference of simulated matches
   const double lead = std::clamp(strengthOf(of, match["t1"]["id"]) / strengthOf(of, match["t2"]["id"]),
                                  1 / mostLead, mostLead);
   match["t1"].set("goal", goalsBy(goalsOfEquals * lead, chance));
   match["t2"].set("goal", goalsBy(goalsOfEquals / lead, chance));
 }
 
-// Level after extra time
+// Penalties after a drawn extra time
 void shootOut(const Value& match, sides::Rng& chance) {
   const int goals = chance.integer(2, 5);
   const bool isFirst = chance.coin(0.5);
@@ -103,7 +103,7 @@ void shootOut(const Value& match, sides::Rng& chance) {
 }
 
 Value matchFor(const ArenaSeason& of, const Value& tie, const Value& match) {
-  constexpr int extraTime = 1, secondLeg = 5;  // what follows a draw
+  constexpr int extraTime = 1, secondLeg = 5;  // `stageOrder` of the next part after a draw
   const bool isFirst = match["t1"]["id"] == of.id(), isAtHome = isFirst == (match["h"] == 1),
              isNeutral = match["gameStage"] == "final";
   const Value zone = of.season()["zone"];
@@ -113,7 +113,7 @@ Value matchFor(const ArenaSeason& of, const Value& tie, const Value& match) {
   const Value about = record["baseInfo"];
   about.set("home", isNeutral ? 2 : isAtHome ? 1 : 0);
   about.set("matchTime", isNeutral ? extraTime : tie.size() > 1 ? secondLeg : sides::immediateEndKind);
-  if (tie.size() > 1)  // where the sides stood the other way round
+  if (tie.size() > 1)  // in the second leg, the sides are swapped
     about.set("preRace", {{"player", tie[0][isFirst ? "t2" : "t1"]["goal"]},
                           {"opponent", tie[0][isFirst ? "t1" : "t2"]["goal"]}});
   if (!isNeutral) playOnGrounds(isAtHome ? of.club : rival, "Arena", record);
@@ -135,7 +135,7 @@ void playOwn(const ArenaSeason& of, const Value& tie, const Value& match) {
              Played{.match = record, .statistics = result, .request = {{"ops", Value::record()}}}.video());
 }
 
-// ---- How it ends ----
+// ---- End of the season ----
 
 void finish(const ArenaSeason& of, size_t rank) {
   of.season().set("finish", {{"rank", rank}, {"order", of.played()}});
@@ -208,7 +208,7 @@ size_t ownGroup(const ArenaSeason& of) {
   return 0;
 }
 
-// What has happened meanwhile
+// Draws groups and plays matches that have become due since the last request.
 void catchUp(const ArenaSeason& of) {
   const double now = of.club.now();
   if (of.sign().has("zone") && secondsLeft(of.club, of.sign(), "drawAt") <= 0) draw(of);

@@ -1,6 +1,6 @@
-// A season of the arena as the trial server plays it, short enough for one sitting: the draw comes a minute
-// after the sign-up, and then a match a minute. The club's own matches are played by the simulator, all
-// others by chance.
+// A season of the trial server's arena, short enough for one sitting. The draw takes place a minute after the
+// sign-up, and a match is played every minute. The simulator plays the club's own matches. All other results
+// are random.
 #pragma once
 
 #include "trial/Arena.h"
@@ -15,7 +15,7 @@ struct ArenaSeason {
   TrialClub club;
 
   Value record() const { return arenaOf(club); }
-  Value season() const { return record()["season"]; }  // empty while there is none
+  Value season() const { return record()["season"]; }  // empty between seasons
   Value sign() const { return record()["sign"]; }
   Value cup() const { return season()["cup"]; }
   Value id() const { return club.info["_id"]; }
@@ -31,7 +31,7 @@ struct ArenaSeason {
 
 size_t ownGroup(const ArenaSeason& season);
 
-void catchUp(const ArenaSeason& season);  // with what has happened meanwhile
+void catchUp(const ArenaSeason& season);  // plays everything that has become due
 
 Value signUp(const ArenaSeason& season, const Value& zone);
 Value withdraw(const ArenaSeason& season);

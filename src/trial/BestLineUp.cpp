@@ -14,9 +14,9 @@
 namespace club {
 namespace {
 
-constexpr int formation = 10, goal = 26;  // a place
+constexpr int formation = 10, goal = 26;  // `goal` is the goalkeeper's position code
 
-// As good as he is with his partners in the team
+// A footballer with the power that he has together with his partners
 struct Man {
   Value card, person, athlete;
   double power;
@@ -33,7 +33,7 @@ struct Man {
   }
 };
 
-// All who may play, as if each had a place in one big team
+// Rates all available cards as if they played together.
 std::vector<Man> menOf(const TrialClub& club, int bestCard) {
   const Value cards = club.player["cards"], places = Value::record();
   for (size_t i = 0; i < cards.size(); ++i)
@@ -51,13 +51,14 @@ std::vector<Man> menOf(const TrialClub& club, int bestCard) {
 
 std::vector<Man> strongestFirst(std::vector<Man> all) {
   std::ranges::stable_sort(all, std::greater(), &Man::power);
-  std::vector<Man> men;  // each person once
+  std::vector<Man> men;  // only the best copy of each person
   for (const Man& man : all)
     if (std::ranges::find(men, man.person, &Man::person) == men.end()) men.push_back(man);
   return men;
 }
 
-// The man of each place. Whoever keeps goal does so, though half of a star would count for more.
+// Assigns a footballer to each position. Goalkeepers always play in goal, although the rating might prefer
+// them elsewhere.
 std::vector<size_t> seatsOf(const Value& places, const std::vector<Man>& men) {
   team::Worth worth;
   for (const Value& place : places.items()) {
@@ -68,7 +69,7 @@ std::vector<size_t> seatsOf(const Value& places, const std::vector<Man>& men) {
   return team::assign(worth);
 }
 
-// A goalkeeper, then the partners of those who start, then the strongest
+// The bench has a goalkeeper first, then partners of the starters, then the strongest others.
 void sortBench(std::vector<Man>& bench, const std::vector<Man>& starters) {
   std::ranges::stable_partition(bench, [&](const Man& man) {
     return std::ranges::any_of(starters, [&](const Man& starter) { return man.helps(starter); });

@@ -1,10 +1,11 @@
-// Who plays for a club that has chosen nobody.
+// The line-up of a club that hasn't saved one
 #pragma once
 
 #include "trial/TrialClub.h"
 
 namespace club {
 
-Value bestLineUp(const TrialClub& club, int maxQuality = 7);  // by power, of cards up to this quality
+// The strongest team with cards up to this quality
+Value bestLineUp(const TrialClub& club, int maxQuality = 7);
 
 }  // namespace club

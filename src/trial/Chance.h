@@ -1,5 +1,5 @@
-// What the server leaves to chance. A club's draws spread evenly, and come out the same when it is played
-// again.
+// Random results of the trial server. Each club has its own sequence, which is evenly distributed and
+// repeatable.
 #pragma once
 
 #include <string>
@@ -8,11 +8,11 @@
 
 namespace club {
 
-// A key of {key: weight}; absent where nothing weighs anything.
+// Returns a random key of {key: weight}, or an absent value if all weights are 0.
 Value drawn(const TrialClub& club, const Value& weights);
 
-// Of what comes in turn, the next one: each in its time, whatever else is won meanwhile. `of` names whose turn it is,
-// such as a stage.
+// Returns the next element of a list in rotation. `of` names the rotation, such as a stage's id, so that
+// other rewards don't advance it.
 Value nextInCycle(const TrialClub& club, const std::string& of, const Value& list);
 
 }  // namespace club

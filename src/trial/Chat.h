@@ -1,4 +1,4 @@
-// What the trial server's guild gets to hear.
+// Messages of the trial server to the guild's chat
 #pragma once
 
 #include "trial/TrialClub.h"
@@ -7,8 +7,8 @@ namespace club {
 
 class GameServer;
 
-// The player shares a red packet, which every member may open in the guild's chat. It is one of the guild's
-// own (`GuildRedEnvelope`), or from his bag (`RedPacket`).
+// Shares a red packet with all members of the guild. The packet is one of the guild's own
+// (`GuildRedEnvelope`) or comes from the player's bag (`RedPacket`).
 void sendPacket(const TrialClub& club, GameServer& server, const Value& id, bool isBagItem,
                 const Value& title = {});
 

@@ -12,13 +12,14 @@
 namespace club {
 namespace {
 
-// "packed", how long the text was, and its bytes in signs that need no care in JSON: six bits each
+// A compressed text is "packed", the length of the original, and its bytes in characters that JSON needn't
+// escape, with six bits each.
 constexpr std::string_view mark = "packed ",
                            signs = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 constexpr int ofSign = 6, ofByte = 8;  // bits
 constexpr size_t longest = 64 << 20;
 
-// The bits of each unit, the highest first, cut into others. What is left at the end is filled up with zeros.
+// Splits units of `from` bits into units of `to` bits, highest bits first. Fills the last unit with zeros.
 template <class Take>
 void cut(std::string_view units, int from, int to, Take take) {
   uint32_t bits = 0;

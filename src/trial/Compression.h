@@ -1,7 +1,7 @@
-// Long texts that are kept with a club: all of it is written with every answer that changes something.
+// Compresses long texts in a club's state, because the whole state is saved after every change.
 //
 //   record.set("match", packed(writeJson(match)));
-//   readJson(unpacked(record["match"].text()));
+//   readJson(decompress(record["match"].text()));
 #pragma once
 
 #include <string>
@@ -9,8 +9,8 @@
 
 namespace club {
 
-std::string packed(std::string_view text);      // a quarter as long for a match, and a text, too
-std::string decompress(std::string_view text);  // throws for what isn't packed
+std::string packed(std::string_view text);      // a match shrinks to a quarter; the result is a text, too
+std::string decompress(std::string_view text);  // throws for a text that isn't compressed
 bool isCompressed(std::string_view text);
 
 }  // namespace club

@@ -12,8 +12,8 @@ namespace {
 
 constexpr size_t clubsInGroup = cupClubs / cupGroups, matchesInGroup = 2;  // a round
 
-// Who meets whom in the first half of the groups, by their places there. The second half is the same at the
-// other's ground.
+// Opponents in the first half of the group stage, by index in the group. The second half repeats the matches
+// with swapped sides.
 constexpr size_t meetings[][matchesInGroup][2] = {{{0, 1}, {2, 3}}, {{2, 0}, {3, 1}}, {{0, 3}, {1, 2}}};
 
 Value matchBetween(const Value& one, const Value& other, bool isFirstAtHome, size_t order) {
@@ -67,7 +67,7 @@ struct Total {
   double goals = 0, awayGoals = 0, kicks = 0;
 };
 
-// A single match has no away goals.
+// A single match doesn't count away goals.
 Total totalOf(const Value& tie, const Value& id) {
   Total total;
   for (const Value& leg : tie.items()) {
@@ -79,7 +79,8 @@ Total totalOf(const Value& tie, const Value& id) {
   return total;
 }
 
-// The first of a group meets the second of its neighbour, so that both halves of the draw have one of each.
+// The winner of a group meets the runner-up of the neighbouring group, so that each half of the draw has one
+// club of each group.
 std::vector<Value> lastSixteen(const Value& cup) {
   std::vector<Value> clubs;
   for (const size_t half : {0, 1})
@@ -122,7 +123,7 @@ bool playsIn(const Value& match, const Value& id) {
   return match["t1"]["id"] == id || match["t2"]["id"] == id;
 }
 
-// Points, then the matches between those who have as many, then goals, and at last how they were drawn
+// Sorts by points, then by the matches between equal clubs, then by goals, then by the draw.
 Value tableOf(const Value& cup, size_t group) {
   const std::vector<Value> played = playedIn(cup, group);
   if (played.empty()) return Value::list();

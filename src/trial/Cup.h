@@ -1,11 +1,11 @@
-// A cup as football plays it: eight groups of four, each club twice against each other, then a knockout of
-// the first two over two legs, and a final. Whoever plays the matches writes their goals down.
+// A cup with the rules of football: eight groups of four clubs, who play each other twice, then a knockout
+// with two legs per tie, and a final. The caller plays the matches and writes the goals into the records.
 //
 //   const Value cup = drawGroups(clubs, chance);
 //   for (const Value& match : cup["rounds"][0].items()) match["t1"].set("goal", 2) ...
-//   drawStage(cup);  // the last sixteen, once the groups are over
+//   drawStage(cup);  // draws the last sixteen after the groups
 //
-// A match is {t1, t2, h, gameStage, stageOrder}, and at home is `t1` if `h` is 1. A side is {id, sid, goal,
+// A match is {t1, t2, h, gameStage, stageOrder}. `t1` plays at home if `h` is 1. A side is {id, sid, goal,
 // goal_penalty, advance}.
 #pragma once
 
@@ -16,19 +16,19 @@ namespace club {
 
 inline constexpr size_t cupClubs = 32, cupGroups = 8, groupRounds = 6, cupRounds = 13;
 
-// Clubs are {id, sid}, the strongest first: they are spread over the groups by their strength. Answers
+// Spreads the clubs {id, sid} over the groups. `clubs` must be sorted by strength, strongest first. Returns
 // {groups, rounds}.
 Value drawGroups(const Value& clubs, sides::Rng& chance);
 void drawStage(const Value& cup);
 
-bool playsIn(const Value& match, const Value& id);  // on either side
+bool playsIn(const Value& match, const Value& id);
 
-// A group with the best on top, or empty before the first match
+// Returns a group's table with the best club first, or an empty list before the first match.
 Value tableOf(const Value& cup, size_t group);
 
-// The legs of a knockout tie so far
+// Returns the legs of a knockout tie that have been drawn.
 Value knockoutTie(const Value& cup, size_t round, size_t index);
-bool isLevel(const Value& tie);        // needs penalties
-void advanceWinner(const Value& tie);  // marks who goes through
+bool isLevel(const Value& tie);        // true if the tie needs penalties
+void advanceWinner(const Value& tie);  // marks the winner
 
 }  // namespace club

@@ -1,4 +1,4 @@
-// An empty folder that goes with whoever made it.
+// A temporary folder that is deleted with its object
 #pragma once
 
 #include <cstdlib>

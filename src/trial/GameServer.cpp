@@ -12,7 +12,8 @@ namespace club {
 namespace {
 
 constexpr size_t answersKept = 20;
-constexpr const char* deeds = "deeds";  // nobody waits for these: they are no change
+// Requests under this path don't count as changes, because the client doesn't wait for them
+constexpr const char* deeds = "deeds";
 
 std::string fieldOf(const ServerRequest& request, const char* name) {
   const auto found = request.form.find(name);
@@ -85,9 +86,9 @@ std::vector<std::string> GameServer::answeredPaths() const {
 GameServer::WireAnswer GameServer::answerTo(ServerRequest request) {
   const std::lock_guard lock(mutex_);
   if (fieldOf(request, "rseq") == "1")
-    sentReplies_.clear();  // the client has started anew, and counts from 1
+    sentReplies_.clear();  // the client has restarted and numbers its requests from 1
   updateClubClock();
-  Changes changes;  // that time goes by is none
+  Changes changes;  // excludes changes that only time has caused
   for (const auto& happen : beforeEach_) guarded("what time brings", happen);
   changes.keep();
   WireAnswer answer = act(request, changes);
@@ -104,7 +105,7 @@ GameServer::WireAnswer GameServer::answerTo(ServerRequest request) {
 GameServer::WireAnswer GameServer::act(const ServerRequest& request, const Changes& changes) {
   const std::string number = fieldOf(request, "seq"), asked = number.empty() ? "" : request.path + number;
   const auto known = std::ranges::find(sentReplies_, asked, &std::pair<std::string, WireAnswer>::first);
-  if (known != sentReplies_.end()) return known->second;  // it was lost on the way
+  if (known != sentReplies_.end()) return known->second;  // the client repeats a request whose reply was lost
 
   bool isLost = false;
   if (auto& first = nextAnswers_[request.path]; !first.empty()) {
@@ -121,9 +122,10 @@ GameServer::WireAnswer GameServer::act(const ServerRequest& request, const Chang
 }
 
 GameServer::WireAnswer GameServer::answerFromTable(const ServerRequest& request, const Changes& changes) {
-  const Answering answering = answers_[request.path];  // a copy, as it may put another in its place
+  // Copies the function, because the function may replace itself
+  const Answering answering = answers_[request.path];
   if (!answering) {
-    // One that a test fills by hand may leave out what it doesn't need.
+    // A server without a club's state may leave requests unanswered
     if (state_.isRecord()) echoError("nobody answers " + request.path);
     return {};
   }
@@ -152,7 +154,7 @@ std::string GameServer::pushes() const {
   const auto add = [&all](const Value& counts) {
     for (const auto& [name, value] : counts.entries()) all.set(name, value);
   };
-  // One that fails costs no answer, nor the other counters.
+  // An error in a counter affects neither the reply nor the other counters.
   for (const auto& [name, count] : counters_)
     guarded("counting " + name, [&] { all.set(name, said(count())); });
   for (const auto& count : counterGroups_) guarded("counting", [&] { add(said(count())); });

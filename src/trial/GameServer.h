@@ -1,17 +1,17 @@
-// A game server to play with and to test against. It answers from a table, records what came in, and fails in
-// every way:
+// A game server for tests and for playing offline. It answers from a table, records all requests, and can
+// simulate every kind of failure:
 //
 //   GameServer server;
 //   server.on("card/lock", {.val = {{"lock", 1}}});
 //   server.on("mall/buy", [](const Value& body) -> Value { return {{"cnt", sold(body["ID"])}}; });
-//   server.once("card/lock", {.fault = Fault::Lost});             // this first, then the table again
-//   server.counter("email", [club] { return unreadMails(club); });  // asked for with every answer
-//   server.push({{"friend", 3}});                                 // from now on with every answer
-//   Client c(server.options({.entry = startUp}));                 // in process, on the client's own clock
+//   server.once("card/lock", {.fault = Fault::ReplyLost});        // applies once, then the table again
+//   server.counter("email", [club] { return unreadMails(club); });  // called for every reply
+//   server.push({{"friend", 3}});                                 // added to every reply from now on
+//   Client c(server.options({.entry = startUp}));                 // runs in process with the client's clock
 //   EXPECT_EQ(server.last().body()["tpcid"], 7);
 //
-// `LoopbackServer` gives the same answers over a real connection. `Serve.h` has what a club's server is
-// written with.
+// `LoopbackServer` gives the same replies over a real connection. `Serve.h` explains how to write a mode's
+// server.
 #pragma once
 
 #include <concepts>
@@ -35,38 +35,38 @@ class Changes;
 
 enum class Fault {
   None,
-  RequestLost,     // the request is lost: nothing happened
-  ReplyLost,       // the answer is lost: the server has acted, and answers the same when it is asked again
-  ReplyTruncated,  // in the middle of the answer
-  NoReply,         // never answers
+  RequestLost,     // the server doesn't receive the request
+  ReplyLost,       // the server acts, but its reply is lost; a repeated request gets the same reply
+  ReplyTruncated,  // the connection ends in the middle of the reply
+  NoReply,         // the server never replies
 };
 
 struct ServerAnswer {
-  Value val;         // what the request asked for
-  Value code;        // of a failure
+  Value val;         // the reply's content
+  Value code;        // code of a failure
   double delay = 0;  // seconds
   Fault fault = Fault::None;
-  std::string text = {};  // goes out in the place of all that
+  std::string text = {};  // replaces the whole reply
   int status = 200;
   bool gzip = false;
 };
 
-// Thrown within an answer: the player reads why, and all that the server remembers is as it was before. So it
-// is after any other error, which is logged.
+// Throw this to refuse a request. The player reads the reason, and all changes of the request are undone.
+// Other exceptions also undo the changes, and are logged.
 struct Refused {
   std::string why;
   int code = 1;
 };
 
-// A number that a request names is refused unless it lies within these, and the second one unless it's whole.
+// Read a number from a request. Refuse values outside the range; `requireInteger` also refuses fractions.
 double requireNumber(const Value& request, double least, double most, const char* why);
 int requireInteger(const Value& request, double first, double last, const char* why);
 
 struct ServerRequest {
   std::string path;
   std::map<std::string, std::string> headers, form;
-  std::string raw;          // what came in the place of a form
-  bool hasChanges = false;  // it has changed what the server remembers
+  std::string raw;          // the body if it isn't a form
+  bool hasChanges = false;  // the request has changed the server's state
   Value body() const { return readJson(form.at("d")); }
 };
 
@@ -75,8 +75,8 @@ class GameServer : public HttpHandler {
   static constexpr const char* address = "http://game.test/";
 
   void on(const std::string& path, const ServerAnswer& answer);
-  // A function of what was sent, which answers a `Value` or a whole `ServerAnswer`. Behind a real connection
-  // it runs on another thread.
+  // Answers requests with a function, which returns a `Value` or a whole `ServerAnswer`. With a
+  // `LoopbackServer`, the function runs on another thread.
   template <std::invocable<const Value&> F>
   void on(const std::string& path, F function) {
     answers_[path] = [function = std::move(function)](const ServerRequest& request) {
@@ -90,43 +90,45 @@ class GameServer : public HttpHandler {
     nextAnswers_[path].push_back(WireAnswer(answer));
   }
 
-  std::function<double()> replyDelay;  // seconds for an answer, beside its own delay
-  // Asked when an answer is ready: shall it go out as that of a failure? Then all is as it was before.
+  std::function<double()> replyDelay;  // seconds, in addition to a reply's own delay
+  // Called when a reply is ready. If it returns true, the server undoes the request and reports a failure.
   std::function<bool(const std::string& path)> shouldRefuse;
 
   void push(const Value& pushed) { pushedJson_ = writeJson(pushed); }
   void counter(const std::string& name, std::function<Value()> count) { counters_[name] = std::move(count); }
-  // Several that are worked out together: a record by name
+  // Adds several counters that are computed together. The function returns a record by name.
   void counters(std::function<Value()> count) { counterGroups_.push_back(std::move(count)); }
 
-  // How often something was done, which tasks ask for, is counted by the request's path. One that only begins a
-  // deed, such as a match, takes its name, and tells when it's done.
+  // Tasks count how often the player has done something, by the request's path. If a request only starts
+  // something, such as a match, its handler takes the name and counts it at the end.
   std::string takeDeedName() { return std::exchange(currentDeed_, ""); }
   void countDeed(const std::string& deed, double times = 1) const;
 
-  // What happens by itself as time goes by is made up for before each answer.
+  // Runs before each reply, to apply changes that are caused by time.
   void beforeEach(std::function<void()> update) { beforeEach_.push_back(std::move(update)); }
 
-  // What time it is for the club by now. Modes ask the club, which is told with each answer.
+  // The club's current time. Modes should use `club.now()`, which is updated before each reply.
   double now() const;
-  // What the computer says. Behind a real connection, on another thread, nobody asks the client's clock.
+  // The computer's date. A `LoopbackServer` replaces this function, because it runs on another thread and
+  // can't use the client's clock.
   std::function<double()> date = [] { return gameClock().epoch; };
 
-  // What answers change: a club. After each that did, `changed` is told. From now on a request that isn't in the
-  // table is an error in the log.
+  // Sets the state that requests change: a club. Calls `changed` after each change. From now on, unanswered
+  // requests are logged as errors.
   void trackState(const Value& state, std::function<void()> changed = {});
 
-  std::vector<std::string> answeredPaths() const;  // the paths of the table
+  std::vector<std::string> answeredPaths() const;
 
   std::vector<ServerRequest> received;
-  bool recordsRequests = true;  // a game that is played for months does without
+  bool recordsRequests = true;  // set to false for long games, to save memory
   const ServerRequest& last() const { return received.at(received.size() - 1); }
 
-  HostOptions options(HostOptions with = {});  // for a client of its own
+  HostOptions options(HostOptions with = {});  // options for a client that uses this server
   Value ask(const std::string& path,
-            const Value& body = Value::record());  // without one; throws if it's refused
+            // Sends a request without a client; throws if the request is refused
+            const Value& body = Value::record());
 
-  // Texts only, as a real connection runs on a thread of its own.
+  // A reply as texts, because a `LoopbackServer` runs on its own thread.
   struct WireAnswer {
     std::string text, val, code;
     double delay = 0;
@@ -147,12 +149,12 @@ class GameServer : public HttpHandler {
   std::map<std::string, Answering> answers_;
   std::map<std::string, std::deque<WireAnswer>> nextAnswers_;
   std::deque<std::pair<std::string, WireAnswer>>
-      sentReplies_;  // the latest, by path and number: the server has acted
+      sentReplies_;  // the latest replies by path and request number
   std::map<std::string, std::function<Value()>> counters_;
   std::vector<std::function<Value()>> counterGroups_;
   std::vector<std::function<void()>> beforeEach_;
   std::string pushedJson_ = "null";
-  std::string currentDeed_;  // of the request at hand
+  std::string currentDeed_;  // path of the current request
   Value state_;
   std::function<void()> changed_;
 

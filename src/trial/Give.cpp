@@ -1,4 +1,4 @@
-// What a club wins, buys and pays.
+// Rewards, purchases and payments of a club
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-// Things that are counted: how a reward calls them, where the account has them, and by which id
+// Items with a count: their names in rewards and in the account, and the field with their id
 constexpr struct {
   const char *reward, *account, *id;
 } counted[] = {{"item", "item", "id"},
@@ -60,7 +60,7 @@ Value newMedal(const TrialClub& club, const Value& medalId) {
   return medal;
 }
 
-// As many as each entry says; one if it says nothing.
+// Calls `make` for each entry as many times as its count says, or once without a count.
 template <class Make>
 Value eachOf(const Value& offered, Make make) {
   const Value given = Value::list();
@@ -69,9 +69,9 @@ Value eachOf(const Value& offered, Make make) {
   return given;
 }
 
-// Every number is an amount of something.
+// Each number in a reward is an amount of a currency.
 void giveAmounts(const TrialClub& club, const Value& contents, const Value& given) {
-  const Value earned = club.modeState("earned");  // in all, for honours
+  const Value earned = club.modeState("earned");  // totals for honours
   if (contents.has("exp")) given.set("exp", giveExp(club.info, contents["exp"].num()));
   for (const auto& [key, amount] : contents.entries()) {
     if (amount.isList() || amount.isRecord() || key == "exp") continue;
@@ -112,7 +112,7 @@ void giveSingleThings(const TrialClub& club, const Value& contents, const Value&
               }));
 }
 
-// ---- What goes ----
+// ---- Payments ----
 
 constexpr struct {
   std::string_view currency;
@@ -156,7 +156,7 @@ Value takeSingle(const Value& player, std::string_view kind, const Value& id) {
   throw Refused{"You don't have this any more."};
 }
 
-// The same things count together.
+// Adds the counts of equal items.
 void addThing(const Value& all, const Value& thing) {
   const auto kindOf = [](const Value& one) {
     const Value kind = one.clone();
@@ -169,7 +169,7 @@ void addThing(const Value& all, const Value& thing) {
       known.set("num", countOf(known) + countOf(thing));
       return;
     }
-  all.push(thing.clone());  // it's a table's own, and the total may be kept
+  all.push(thing.clone());  // copies the item, because it may belong to a table
 }
 
 }  // namespace
@@ -183,7 +183,9 @@ void addReward(const Value& total, const Value& reward) {
 }
 
 Value TrialClub::give(const Value& contents) const {
-  const Value given = contents.clone();  // what the account doesn't keep is shown, or counted by a feature
+  // Returns all contents, because the client and some modes also handle items that the account doesn't
+  // contain
+  const Value given = contents.clone();
   giveAmounts(*this, contents, given);
   giveCountedThings(*this, contents, given);
   giveSingleThings(*this, contents, given);
@@ -206,7 +208,7 @@ Value TrialClub::pay(const char* currency, double amount) const {
   requireAmount(currency, amount);
   const double left = info[currency].num() - amount;
   info.set(currency, left);
-  const Value spent = modeState("spent");  // in all, for whoever rewards it
+  const Value spent = modeState("spent");  // totals for rewards for spending
   spent.add(currency, amount);
   return {{"type", currency}, {"num", amount}, {"cost", amount}, {"curr_num", left}};
 }

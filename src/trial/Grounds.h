@@ -1,17 +1,17 @@
-// The club's grounds as the trial server keeps them.
+// The grounds of a club on the trial server
 //
 //   const Value match = matchAgainst(club, rival, "ladder");
-//   playOnGrounds(club, "Ladder", match);  // on the grass and in the weather that he has chosen for it
+//   playOnGrounds(club, "Ladder", match);  // applies the selected grass and weather
 #pragma once
 
 #include "trial/TrialClub.h"
 
 namespace club {
 
-// What `build/info` answers: {list, cd, matchSet}
+// The reply to `build/info`: {list, cd, matchSet}
 Value groundsOf(const TrialClub& club);
 
-// Kinds: "Arena", "Ladder", "Transport", "Peak1" to "Peak3"
+// `kind` is "Arena", "Ladder", "Transport", or "Peak1" to "Peak3".
 void playOnGrounds(const TrialClub& club, const char* kind, const Value& match);
 
 }  // namespace club

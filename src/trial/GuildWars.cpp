@@ -16,7 +16,7 @@ using namespace guildWar;
 namespace {
 
 constexpr double waits = 20, roundLasts = 300, betweenCaptures = 40;  // seconds
-constexpr int colleaguesTake = 6, rivalsTake = 3;                     // posts
+constexpr int colleaguesTake = 6, rivalsTake = 3;                     // posts per round
 
 std::string dayOf(double moment) {
   const auto time = static_cast<time_t>(moment);
@@ -36,7 +36,7 @@ Value guardOf(const TrialClub& club, const Value& pid) {
           {"logo", line["logo"]}};
 }
 
-// The first members stand on the posts, one on each.
+// Returns the guards: the first members of the guild, one for each post.
 Value postsOf(const Value& guild) {
   const Value places = Value::record();
   for (const auto& [pid, member] : guild["members"].entries())
@@ -44,7 +44,7 @@ Value postsOf(const Value& guild) {
   return places;
 }
 
-// How far its guards are from the player's strength, all together
+// Returns the total difference between the guards' power and the player's.
 double distanceOf(const Value& guild, double power) {
   double sum = 0;
   for (const auto& [post, pid] : postsOf(guild).entries())
@@ -58,7 +58,7 @@ bool shareMembers(const Value& guild, const Value& other) {
   return false;
 }
 
-// Associations of his own strength, in which nobody of his own is, too
+// Returns guilds of similar strength that share no member with the player's guild.
 std::vector<Value> rivalsFor(const TrialClub& club) {
   std::vector<Value> all = allGuilds(club);
   std::erase_if(all, [own = ownGuild(club)](const Value& guild) {
@@ -71,14 +71,14 @@ std::vector<Value> rivalsFor(const TrialClub& club) {
   return all;
 }
 
-// Between two others. Each of them wins one to three of its six rounds, and the last one most.
+// Returns the result of a battle between two other guilds. Each guild wins one to three of its six rounds.
 int capturedByOthers(int attacker, int round) { return 2 + attacker / 3 + (2 * attacker + 5 * round) % 6; }
 
 double beginOf(const War& war, int round) {
   return war.state()["signedAt"].num() + 3 * waits + (round - 1) * roundLasts;
 }
 
-// An association that the player has founded has fought no war yet.
+// A guild that the player has created has no results yet.
 Value firstPlacesAtFirst(const Value& gid) {
   return gid.num() > guildCount ? Value::record() : Value{{"1", 1}, {"2", 2}, {"3", 1}};
 }
@@ -97,7 +97,7 @@ Value stateOf(const TrialClub& club) {
   return wars[gid];
 }
 
-// Those who attack beside the player, or attack his guild
+// The members who attack besides the player, or the attackers of his guild
 Value attackersOf(const War& war, int number, bool attacked) {
   const Value all = Value::list(), guild = attacked ? ownGuild(war.club) : war.rival(number, false);
   for (const auto& [pid, member] : guild["members"].entries())
@@ -105,7 +105,7 @@ Value attackersOf(const War& war, int number, bool attacked) {
   return all;
 }
 
-// How many seizures others have made so far. Each who attacks can capture a post.
+// Returns the number of seizures by others so far. Each attacker can capture one post.
 int seizuresIn(const War& war, int number, bool attacked, double seconds) {
   const int most = std::min(attacked ? colleaguesTake : rivalsTake,
                             static_cast<int>(attackersOf(war, number, attacked).size()));
@@ -124,7 +124,7 @@ Value initialRanking(const TrialClub& club) {
 
 Value War::state() const { return stateOf(club); }
 
-// Rounds go on between two answers as well.
+// Uses the server's time, because rounds continue between two requests.
 double War::secondsSinceStart() const { return server.now() - state()["signedAt"].num() - 3 * waits; }
 
 War::Phase War::phase() const {
@@ -196,7 +196,8 @@ Value War::rival(int number, bool attacked) const {
   return findGuild(club, state()["group"][attacked ? number : guilds - number]);
 }
 
-// They go from the last post on, and do what is left to do there: so whatever the player seizes counts besides.
+// Other attackers start at the last post and skip finished posts, so the player's seizures always count in
+// addition.
 std::vector<War::Seizures> War::seizures(int number, bool attacked) const {
   std::vector<Seizures> all(postCount + 1);  // by the post
   if (number == 0) return all;
@@ -216,7 +217,7 @@ Value War::guards(int number, bool attacked) const {
               places = attacked ? postsOf(guild) : state()["guards"];
   const std::vector<Seizures> seized = seizures(number, attacked);
   for (const auto& [post, pid] : places.entries()) {
-    if (!guild["members"].has(pid.text())) continue;  // he has left
+    if (!guild["members"].has(pid.text())) continue;  // the member has left the guild
     const Value guard = guardOf(club, pid);
     const Seizures& there = seized[static_cast<size_t>(post.toint())];
     guard.set("seizeCnt", there.own + there.others);
@@ -225,7 +226,7 @@ Value War::guards(int number, bool attacked) const {
   return all;
 }
 
-// What the player and others did there
+// The events at a post, by the player and by others
 Value War::history(int number, bool attacked, const std::string& post) const {
   const Value own = roundRecord(number)["events"][post], attackers = attackersOf(*this, number, attacked);
   const Value events = attacked && own.isList() ? own.clone() : Value::list();

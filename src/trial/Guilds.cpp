@@ -13,25 +13,26 @@ namespace {
 
 using namespace GuildRole;
 
-// So a search finds ten, fifteen or, by "of", twenty-five.
+// Names chosen so that searches find 10, 15 or 25 guilds
 constexpr struct {
   int upTo;
   const char *before, *after;
 } names[] = {{10, "Lions of ", ""}, {25, "Wolves of ", ""}, {guildCount, "", " Owls"}};
 constexpr const char* notices[] = {"Sign in every day, please.", "We play the war to win.",
                                    "Newcomers are welcome here."};
-constexpr int strict = 30;  // the level that every fourth guild asks for
+constexpr int strict = 30;  // minimum level of every fourth guild
 constexpr size_t mostInLog = 100;
 
 Value guildsOf(const TrialClub& club) {
   return club.modeState("guilds", {{"known", Value::record()}, {"own", ""}, {"founded", 0}});
 }
 
-// The first leads, the next five are in office.
+// The first member is the leader, and the next five have other offices.
 int roleAt(int index) { return index == 0 ? Leader : index < 3 ? ViceLeader : index < 6 ? Officer : Member; }
 
-// Neighbours in strength, who can fill all posts of a war. The forty are the members of every fourth guild, and
-// their peers of the others, so that each finds rivals among whom there is nobody of its own.
+// Members have similar strength, and are enough to fill all posts of a war. Every fourth guild has the forty
+// managers as members. The other guilds have their peers, so that each guild has opponents without shared
+// members.
 Value membersOf(int guild) {
   constexpr int fewest = guildWar::postCount, firsts = managerCount - fewest + 1;
   const int count = guild == 1 ? guildMembers : fewest + guild * 7 % (guildMembers - fewest),
@@ -57,7 +58,8 @@ double totalOf(const Value& guild, const char* field) {
   return total;
 }
 
-// Who wins more of its six rounds ranks higher. Seven captured posts win one, and each takes two seizures.
+// Guilds with more won rounds have a better rank. A round needs seven captured posts, and each capture needs
+// two seizures.
 Value bestWarOf(int guild) {
   const int rank = 1 + guild % 6, won = 7 - rank, captured = 7 * won + guild % 5;
   return {{"level", 1 + guild % 7},
@@ -83,7 +85,7 @@ Value guildAtFirst(int number) {
   return guild;
 }
 
-// Most of them never change, and are made when they are asked for.
+// Creates unchanged guilds on demand instead of saving them.
 Value known(const TrialClub& club, int number) {
   const Value changed = guildsOf(club)["known"][std::to_string(number)];
   return changed.isRecord() ? changed : guildAtFirst(number);
@@ -101,7 +103,7 @@ std::string leaderOf(const Value& guild) {
   return "";
 }
 
-// The office of a leader who has gone passes on to the highest of the others.
+// Passes leadership to the member with the highest role.
 void findLeader(const Value& guild) {
   Value heir;
   if (!leaderOf(guild).empty()) return;
@@ -158,8 +160,8 @@ Value guildCards(const TrialClub& club, const std::vector<Value>& guilds) {
   return cards;
 }
 
-// There are so few managers that each is in several guilds. He is known for the player's own, or else for the
-// one where he has most to say.
+// A manager can be in several guilds, because there are so few managers. Prefers the player's guild, then the
+// guild in which the manager has the highest role.
 Value guildOfManager(const TrialClub& club, const Value& pid) {
   std::vector<Value> his = allGuilds(club);
   std::erase_if(his, [&](const Value& guild) { return !guild["members"].has(pid.text()); });

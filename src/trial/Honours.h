@@ -1,4 +1,4 @@
-// What a club has achieved.
+// The achievements of a club
 #pragma once
 
 #include <string>
@@ -7,10 +7,11 @@
 
 namespace club {
 
-// One more of what a mode keeps no count of itself. ServeHonours.cpp and ServeTasks.cpp name them all.
+// Counts an achievement for modes that keep no count of their own. ServeHonours.cpp and ServeTasks.cpp list
+// all names.
 void recordAchievement(const TrialClub& club, const std::string& feat);
 
-// {list, honor}: all honours of a club, and its trophies on display, as a profile shows them.
+// {list, honor}: all honours of a club and its displayed trophies, for a profile
 Value honoursOf(const TrialClub& club);
 
 }  // namespace club

@@ -16,7 +16,7 @@ double highest(const Value& records, const char* id) {
   return found;
 }
 
-// A sticker's skill on the card knows it by its number, too.
+// Updates the sticker's skill, too, because the skill refers to the sticker's number.
 void renumber(const TrialClub& club, const NumberedItemKind& things, const Value& twin, const Value& skills) {
   const Value before = twin[things.id], sid = tables()["Paster"][twin["ptcid"].text()]["skill"];
   twin.set(things.id, nextItemNumber(club, things));
@@ -33,7 +33,7 @@ void tellApart(const TrialClub& club, const NumberedItemKind& things) {
   const Value bag = club.player[things.bagKey];
   for (const Value& one : bag.items())
     if (isTwin(one)) renumber(club, things, one, {});
-  for (const auto& [key, one] : bag.clone().entries()) {  // medals stand there by their number
+  for (const auto& [key, one] : bag.clone().entries()) {  // medals are stored by number
     if (!isTwin(one)) continue;
     const Value twin = bag.take(key);
     renumber(club, things, twin, {});
@@ -46,7 +46,7 @@ void tellApart(const TrialClub& club, const NumberedItemKind& things) {
 Value nextItemNumber(const TrialClub& club, const NumberedItemKind& things) {
   const auto& [id, inBag, onCard] = things;
   const Value ids = club.modeState("ids");
-  if (!ids.has(id)) {  // saved before somebody counted
+  if (!ids.has(id)) {  // the club was saved before numbers were counted
     double last = highest(club.player[inBag], id);
     for (const Value& card : club.player["cards"].items()) last = std::max(last, highest(card[onCard], id));
     ids.set(id, last + 1);

@@ -1,11 +1,11 @@
-// Stickers and medals are known by numbers. None comes twice, in the bag and on cards alike.
+// Stickers and medals have numbers, which are unique in the bag and on cards.
 #pragma once
 
 #include "trial/TrialClub.h"
 
 namespace club {
 
-// What the records call the number, the bag and the place on a card
+// Field names: the number in a record, the items in the bag, and the items on a card
 struct NumberedItemKind {
   const char *id, *bagKey, *cardKey;
 };
@@ -14,7 +14,7 @@ inline constexpr NumberedItemKind numberedStickers{"ptid", "paster", "paster"},
 
 Value nextItemNumber(const TrialClub& club, const NumberedItemKind& things);
 
-// Earlier versions gave some numbers twice: whatever has another's gets one of its own.
+// Earlier versions assigned some numbers twice. Gives duplicates a new number.
 void renumberDuplicates(const TrialClub& club);
 
 }  // namespace club

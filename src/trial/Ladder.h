@@ -1,11 +1,11 @@
-// The ladder as the trial server keeps it.
+// The trial server's ladder
 #pragma once
 
 #include "trial/TrialClub.h"
 
 namespace club {
 
-// How a manager stands, for his profile: {season, rank, score}
+// A manager's ladder record for his profile: {season, rank, score}
 Value ladderRankOf(const TrialClub& club, const Value& pid);
 
 }  // namespace club

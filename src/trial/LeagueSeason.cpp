@@ -25,22 +25,23 @@ std::vector<Value> rivalsIn(int level) {
   return all;
 }
 
-// Of a club in the middle
+// The average power of a level's clubs
 double powerIn(int level) {
   double sum = 0;
   for (const Value& id : rivalsIn(level)) sum += tables()["LeagueTeam"][id]["power"].num();
   return sum / (league::clubs - 1);
 }
 
-// The levels are far apart. So for a season their clubs grow or shrink until he can win there, and lose. Where
-// he has risen above his power he has it harder, or luck would take anybody to the top.
+// Adapts the clubs of a level to the player's power for one season, because the levels are far apart. The
+// player can win and lose there. Above the level that suits his power, the clubs stay stronger, so that luck
+// alone can't take him to the top.
 double growthFor(double power, int level) {
   const double middle = powerIn(level), least = 0.85, most = level > levelFor(power) ? 1.1 : 1;  // of his own
   return std::clamp(1.0, least * power / middle, most * power / middle);
 }
 
-// One club stays, the others go round it. They come round again after an odd number of rounds, and so play where the
-// other one did.
+// Creates the fixtures: one club stays, and the others rotate around it. The second half of the season
+// repeats the fixtures with swapped sides.
 Value drawn(const TrialClub& club, int level) {
   const double power = ownPower(club), growth = growthFor(power, level);
   const auto sideOf = [&](const Value& id) -> Value {
@@ -65,7 +66,7 @@ bool plays(const Value& fixture, const Value& id) {
   return fixture["t1"]["id"] == id || fixture["t2"]["id"] == id;
 }
 
-// The stronger side scores more, and some days are better than others.
+// The stronger side scores more, with some variation.
 int goalsOf(double power, double other, int luck) {
   return std::clamp(static_cast<int>(power / std::max(other, 1.0) + luck % 3 - 0.5), 0, 5);
 }
@@ -78,7 +79,7 @@ Value ownId(const TrialClub& club) { return club.info["_id"]; }
 bool isOwn(const TrialClub& club, const Value& id) { return id == ownId(club); }
 
 int levelFor(double power) {
-  constexpr double enough = 0.9;  // of what its clubs have
+  constexpr double enough = 0.9;  // minimum share of the clubs' power
   int level = 1;
   while (level < league::topLevel && enough * powerIn(level + 1) <= power) ++level;
   return level;
@@ -115,7 +116,7 @@ void playOtherMatches(const TrialClub& club, const Value& round, int number) {
   }
 }
 
-// ---- Table and boards ----
+// ---- Table and rankings ----
 
 Value standingsOf(const TrialClub& club, const Value& league) {
   const Value rows = Value::list();
@@ -154,7 +155,7 @@ int leaguePosition(const TrialClub& club, const Value& league) {
   return league["round"].num() == 0 ? -1 : standingOf(club, league)["pos"].toint();
 }
 
-// Half of a club's goals are one player's, and others share the rest. Those who prepare them stand behind.
+// One footballer scores half of a club's goals, and others share the rest.
 Value bestPlayers(const TrialClub& club, const Value& league, bool scorers) {
   const Value best = Value::list();
   for (const Value& row : standingsOf(club, league).items()) {

@@ -1,7 +1,8 @@
-// How far a club has come, as its tasks and a newcomer's carnival measure it.
+// Measures a club's progress for tasks and for the beginners' carnival.
 //
-//   constexpr Measured tasks[] = {{2, Life::level}, {9, [](const Life& of) { return of.most("lvl"); }}};
-//   Life{club}.progress(tasks[0].progress)
+//   constexpr ProgressGoal tasks[] = {{2, ClubProgress::level}, {9, [](const ClubProgress& of) { return
+// of.highest("lvl"); }}};
+//   ClubProgress{club}.progress(tasks[0].progress)
 #pragma once
 
 #include <map>
@@ -24,16 +25,17 @@ struct ClubProgress {
   const TrialClub& club;
   mutable std::map<Progress, double> cache_ = {};
 
-  double progress(Progress of) const;  // worked out once: many tasks ask for the same, with every answer
+  // Caches the result, because many tasks need the same value for every reply
+  double progress(Progress of) const;
 
-  double requestCount(const char* path) const;  // how often the server was asked for it
+  double requestCount(const char* path) const;  // number of requests to a path
   double today(const char* path) const;
-  double highest(const char* field) const;  // of all cards
+  double highest(const char* field) const;  // the highest value of all cards
   bool hasCleared(const std::string& stage) const;
 
   static double level(const ClubProgress& of);
   static double power(const ClubProgress& of);
-  static double collected(const ClubProgress& of);  // players, also those who have left
+  static double collected(const ClubProgress& of);  // all cards ever owned
   static double stagesCleared(const ClubProgress& of);
   static double chaptersCleared(const ClubProgress& of);
 };

@@ -1,4 +1,4 @@
-// The line-ups that a player saves. His matches are played with the one in use.
+// The saved line-ups of a player. Matches use the active line-up.
 #pragma once
 
 #include <span>
@@ -12,14 +12,14 @@ class TrialClub;
 
 Value lineUpInUse(const TrialClub& club);
 
-// Names the captain and the takers among those who start, as the client would choose them.
+// Selects the captain and the set-piece takers among the starters, with the client's rules.
 void chooseKeyRoles(const TrialClub& club, const Value& lineUp);
 
-// Of the line-up at a place, counted from `first`. Refuses one that there isn't.
+// Returns the lock bits for a line-up's index, counted from `first`. Refuses unknown indexes.
 const LockType::LineUp& lockBitsAt(std::span<const LockType::LineUp> all, const Value& place, int first = 0);
 
-// Marks the cards of a line-up as standing in it, and no others. Answers what a reply tells as `lock`. Refuses
-// a line-up with somebody else's, or with one of them in two places.
+// Marks the cards of a line-up, and unmarks all others. Returns the reply's `lock` field. Refuses line-ups
+// that contain another manager's card or a card twice.
 Value lineUpLock(const TrialClub& club, const Value& lineUp, const LockType::LineUp& marks);
 
 }  // namespace club

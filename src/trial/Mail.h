@@ -1,4 +1,4 @@
-// What a mode sends its managers, such as the reward of a season. A mail pays once, when it is collected.
+// Mails from modes to managers, such as the reward of a season. A mail's reward can be collected once.
 #pragma once
 
 #include <string>
@@ -7,7 +7,7 @@
 
 namespace club {
 
-inline constexpr const char* giftCode = "HARBOUR";  // brings a mail, once
+inline constexpr const char* giftCode = "HARBOUR";  // a gift code that sends one mail
 
 void sendMail(const TrialClub& club, const std::string& title, const std::string& text,
               const Value& contents);

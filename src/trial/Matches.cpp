@@ -24,7 +24,7 @@ constexpr const char* kits[] = {"homeShirt", "awayShirt", "homeGkShirt", "awayGk
 
 // ---- Sides ----
 
-// The goalkeeper has 1, the others follow from the back to the front.
+// The goalkeeper gets number 1. The others are numbered from defence to attack.
 void giveNumbers(const Value& side) {
   std::vector<Value> athletes = side["athletes"].elements();
   std::ranges::stable_sort(athletes, {}, [](const Value& athlete) {
@@ -42,14 +42,15 @@ bool isWhole(const Value& lineUp) {
          std::ranges::all_of(places.elements(), isTaken);
 }
 
-// Who leaves places empty plays with the best he has.
+// An incomplete line-up is replaced by the best one.
 Value sideOf(const TrialClub& club, const Value& lineUp) {
   const Value chosen = lineUp.isAbsent() ? lineUpInUse(club) : lineUp;
   const Value side =
       sides::accountSide(tables(), isWhole(chosen) ? chosen : bestLineUp(club), club.player["cards"]);
   giveNumbers(side);
   side.set("teamName", club.info["name"]);
-  for (const char* kit : kits) side.set(kit, club.info["shirt"][kit].clone());  // a stored match has its own
+  // Copies the kits, because a stored match must not change
+  for (const char* kit : kits) side.set(kit, club.info["shirt"][kit].clone());
   for (const char* field : {"logo", "spectators", "specificTeam"}) side.set(field, club.info[field].clone());
   return side;
 }
@@ -59,7 +60,7 @@ Value sideOf(const Value& row) {
   side.set("npcID", row["teamID"]);
   side.set("teamName", team["teamName"]);
   side.set("logo", team["teamLogo"]);
-  side.set("homeShirt", team["teamLogo"]);  // kits go by the same names
+  side.set("homeShirt", team["teamLogo"]);  // kits and crests have the same names
   return side;
 }
 
@@ -73,14 +74,14 @@ Value matchOf(const TrialClub& club, const Value& player, const Value& opponent,
                               {"home", 1}});
 }
 
-// Without a name it would be the player's own.
+// Names the opponent's stadium, because the client would show the player's own name.
 void nameStadium(const Value& match) {
   const Value about = match["baseInfo"];
   if (about["home"] == 0 && about["stadiumName"].text().empty())
     about.set("stadiumName", match["opponent"]["teamName"].text() + " Stadium");
 }
 
-// A player uses one set of attributes, and the other one counts for nothing.
+// Sums the attributes that count: those of an outfield player or those of a goalkeeper.
 double attributesOf(const Value& athlete) {
   double best = 0;
   for (const auto& set : {sides::outfieldAttributes, sides::keeperAttributes}) {
@@ -91,7 +92,7 @@ double attributesOf(const Value& athlete) {
   return best;
 }
 
-// ---- What comes of them ----
+// ---- Results ----
 
 Value onlyGoals(const Value& goals) {
   return {{"player", {{"score", goals[0]}}}, {"opponent", {{"score", goals[1]}}}};
@@ -102,8 +103,8 @@ Value decidedFor(const TrialClub& club) {
   return decided.size() > 0 ? onlyGoals(decided.take(0)) : Value();
 }
 
-// A client may say what it likes, so it's played again. Who gives up, which only the story allows, wins nothing there,
-// and reads the score that he left.
+// Plays the match again on the server, because a client could send any statistics. If the player has given
+// up, which only the story allows, keeps the score at that moment; the player wins nothing.
 Value statisticsOf(const TrialClub& club, const Value& match, const Value& sent) {
   const bool isLeft =
       sent["isGiveUp"].isTrue() && sent["statistics"].isRecord() && match["baseInfo"]["matchType"] == ofStory;
@@ -147,14 +148,16 @@ Value replayOf(const Value& video) {
   if (video.isAbsent()) throw Refused{"This match isn't kept any more."};
   if (!video.isText()) return video.clone();
   const std::string text = video.text();
-  return readJson(isCompressed(text) ? decompress(text) : text);  // as earlier versions kept it
+  // Earlier versions stored the text uncompressed
+  return readJson(isCompressed(text) ? decompress(text) : text);
 }
 
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
                  std::function<Value(const Played&)> settle) {
   nameStadium(match);
   server.on("match/match", [=, &server, deed = server.takeDeedName()](const Value& sent) -> Value {
-    if (!sent.has("version")) sent.set("version", emulator::coreGameVer);  // which this server plays, too
+    // The client and this server share one simulator
+    if (!sent.has("version")) sent.set("version", emulator::coreGameVer);
     const Played played{.match = match, .statistics = statisticsOf(club, match, sent), .request = sent};
     const Value type = match["baseInfo"]["matchType"],
                 result = {{"matchType", type}, {"statistics", played.statistics}};

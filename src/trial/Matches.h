@@ -1,8 +1,7 @@
-// Matches as the game server describes them, and what becomes of them. The mode that began a match settles
-// it.
+// Matches of the trial server, and their results. The mode that starts a match also handles its result.
 //
 //   const Value match = matchAgainst(club, tables()["LeagueTeam"]["C101"], "league");
-//   return beginMatch(club, server, match, [=](const Played& played) { return settle(round, played); });
+//   return beginMatch(club, server, match, [=](const Played& played) { return applyResult(round, played); });
 #pragma once
 
 #include <functional>
@@ -14,56 +13,54 @@ namespace club {
 
 class GameServer;
 
-// The line-ups in use play, or those that are given, as strong as their cards are. The opponent is a row of
-// any table of computer clubs, or another manager's club.
+// Creates a match between the active or the given line-ups. The opponent is a row of a table with computer
+// clubs, or another manager's club.
 Value matchAgainst(const TrialClub& club, const Value& row, const char* type, const Value& lineUp = {});
 Value matchAgainst(const TrialClub& club, const TrialClub& rival, const char* type, const Value& lineUp = {},
                    const Value& rivalLineUp = {});
 
-// A row of any table of computer clubs, so many times as strong
+// Returns a row of a computer club with its power multiplied.
 Value grown(const Value& row, double times);
 
 struct Played {
-  Value match;       // as it began
+  Value match;       // the match before the start
   Value statistics;  // of "player" and "opponent"
   Value request;     // `ops`, `version`, `isGiveUp`, `isSkipped`
 
   double goalsFor() const { return statistics["player"]["score"].num(); }
   double goalsAgainst() const { return statistics["opponent"]["score"].num(); }
   bool isWon() const;
-  Value video() const;  // to be kept with `version`, for `replayOf`
+  Value video() const;  // store it with `version`, for `replayOf`
 };
 
-// The record that shows a match again. A mode keeps it as a short text: all that the server remembers is
-// looked through with every answer, and a match has a thousand parts.
+// The record that replays a match. A mode stores it as a compressed text, because the server checks its whole
+// state after each request, and a match has a thousand parts.
 Value replayOf(const Value& video);
 
-// Answers the match. What `settle` answers reaches the client as `settlement`.
+// Returns the match. The result of `applyResult` reaches the client as `settlement`.
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
                  std::function<Value(const Played&)> applyResult);
 
-// Takes the energy that a match has cost, by its end. Whoever has spent it elsewhere meanwhile gives what he has left
-// and keeps his result, but a win brings him nothing: then this is false.
+// Charges the energy for a finished match. Returns false if the player has too little, because he has spent
+// energy elsewhere: he pays what he has and keeps the result, but gets no reward for a win.
 bool chargeEnergy(const TrialClub& club, double energy);
 
-// What comes of each match, whatever mode it was of. It may add to what the client gets: {matchType,
-// statistics, settlement}.
+// Runs after every match of any mode, and may add to the reply {matchType, statistics, settlement}.
 //
 //   REGISTER(AfterMatch, [](const TrialClub& club, const Played& played, const Value& result) { ... });
 using AfterMatch = void (*)(const TrialClub& club, const Played& played, const Value& result);
 
-// The same match without anybody who watches: its statistics. With `operations` of a user it goes as he
-// played it, and on by itself.
+// Plays a match without showing it, and returns its statistics. Applies the user's operations, if any.
 Value simulateFull(const Value& match, const Value& operations = {});
 
-// The same, unless its end is decided
+// Same, but uses a result from `setNextResult` if there is one
 Value simulateMatch(const TrialClub& club, const Value& match, const Value& operations = {});
 
-// For tests: the next match ends so, whatever was played.
+// For tests: sets the result of the next match.
 void setNextResult(const TrialClub& club, int goalsFor, int goalsAgainst);
 
-double powerOf(const Value& side);  // of its starters, wherever they play
-// The team power that the screens show: who plays out of his position counts half.
+double powerOf(const Value& side);  // total power of the starters in any position
+// The team power that screens show. Footballers out of position count half.
 double lineUpPowerOf(const Value& side);
 
 }  // namespace club

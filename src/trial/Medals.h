@@ -1,5 +1,5 @@
-// What a medal's row lets it have. Skill and blessing stay what they are once it has them, and only rise: the
-// player may have paid for them. Else chance goes by the medal's own number.
+// The skill and the blessing of a medal. A medal keeps both and only improves them, because the player may
+// have paid for them. New ones depend on the medal's number.
 #pragma once
 
 #include "libs/Value.h"

@@ -16,13 +16,13 @@
 namespace club {
 namespace {
 
-// An activity that has begun anew since knows nothing of what was before.
+// Old data is useless if the activity has restarted since.
 bool isOver(const TrialClub& club, const std::string& kind) {
   const Value period = club.modeState("activities")["periods"][kind];
   return period.isRecord() && !period["isFirst"].isTrue();
 }
 
-// What an activity remembers stands under its kind by now.
+// Moves an activity's state to its kind.
 void keep(const TrialClub& club, const std::string& kind, const Value& done) {
   if (done.isRecord() && !isOver(club, kind)) mergeMaximum(club.modeState(kind.c_str()), done);
 }
@@ -40,8 +40,8 @@ void keepActivities(const TrialClub& club) {
     keep(club, "NewYearExchange", Value::record({{std::string("exchange") + offer, exchange.take(offer)}}));
 }
 
-// Rewards that were claimed, and tabs that were seen: once by names such as "CumulativePay2" and
-// "TimeLimitChallengeC101", now by kind and number.
+// Collected rewards and seen tabs were stored under names such as "CumulativePay2" and
+// "TimeLimitChallengeC101". Stores them by kind and number.
 void sortByKind(const TrialClub& club, const char* what) {
   const Value all = club.modeState("activities")[what];
   for (const auto& [key, value] : all.clone().entries()) {
@@ -55,8 +55,8 @@ void sortByKind(const TrialClub& club, const char* what) {
   }
 }
 
-// Clubs once went along with every date, and noted how far they had leapt, and when. Who was left on such a day is
-// where he was before, as it may have been a wrong one, and has the activities again that were put aside then.
+// Earlier versions followed every change of the computer's date, and recorded each jump. Undoes the last
+// jump, because the date may have been wrong, and restores the activities that were set aside then.
 void keepTime(const TrialClub& club) {
   const Value ladder = club.modeState("ladder"), activities = club.modeState("activities"),
               clock = club.modeState(clockKey, {{"date", ladder["paidAt"].num()}}),
@@ -75,8 +75,8 @@ void keepTime(const TrialClub& club) {
   }
 }
 
-// A month card was the day after its last one, with how many it had when he bought it, and then a list of when each was
-// bought.
+// Earlier versions stored month cards in two other forms: the last day with the number of days, and a list of
+// purchases.
 void keepCards(const TrialClub& club) {
   const Value cards = club.state.take("monthCards");
   const double today = dayNumber(club);
@@ -90,7 +90,7 @@ void keepCards(const TrialClub& club) {
   }
 }
 
-// What he has contributed to his association stood as one sum, which counts for three more days.
+// The player's recent contributions were stored as one sum. Keeps the sum for three more days.
 void keepContribution(const TrialClub& club) {
   const Value guilds = club.state["guilds"],
               member = guilds["known"][guilds["own"].text()]["members"][club.info["_id"].text()];

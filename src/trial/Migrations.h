@@ -1,11 +1,11 @@
-// Clubs that earlier versions have saved.
+// Converts clubs that earlier versions have saved.
 #pragma once
 
 #include "trial/TrialClub.h"
 
 namespace club {
 
-// As today's version would have saved it: what was paid for, won or claimed stays so.
+// Returns the club in today's form. Everything that was paid for, won or collected is kept.
 TrialClub migrated(const TrialClub& club);
 
 }  // namespace club

@@ -1,5 +1,5 @@
-// Cards that are bought and bring thirty gifts, one a day. It waits among the day's tasks: a day on which he doesn't
-// take it is none of the card's.
+// Month cards bring thirty gifts, one per day. The gift is one of the daily tasks. A day on which the player
+// doesn't collect the gift isn't used up.
 #pragma once
 
 #include "trial/TrialClub.h"
@@ -8,8 +8,8 @@ namespace club {
 
 inline constexpr int daysPerCard = 30;
 
-// Each goes by its task.
-void startCard(const TrialClub& club, int card);  // it goes on where one that he has ends
+// Cards are identified by their task.
+void startCard(const TrialClub& club, int card);  // extends a card that is still active
 int daysLeft(const TrialClub& club, int card);    // 0 without a card
 void useDay(const TrialClub& club, int card);
 

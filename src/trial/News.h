@@ -1,11 +1,11 @@
-// What the server tells all managers.
+// Messages for all managers
 #pragma once
 
 #include "trial/TrialClub.h"
 
 namespace club {
 
-// What the home screen praises: some of the activities that are on, and the draws
+// Banners for the home screen: some active activities, and the draws
 Value banners(const TrialClub& club);
 
 }  // namespace club

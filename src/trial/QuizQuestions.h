@@ -1,4 +1,4 @@
-// What the quiz of the training base asks. The first answer is the right one; the server mixes them.
+// Questions of the quiz. The first answer is correct; the server shuffles the answers.
 #pragma once
 
 #include <array>
@@ -8,7 +8,7 @@ namespace club {
 
 struct QuizQuestion {
   std::string_view asks;
-  std::array<std::string_view, 4> answers;  // the last may be missing
+  std::array<std::string_view, 4> answers;  // the last answer may be missing
 };
 
 inline constexpr QuizQuestion quizQuestions[] = {

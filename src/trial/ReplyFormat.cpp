@@ -32,7 +32,7 @@ Value said(const Value& value, ReplyFormat manner) {
   if (value.kind() == Value::Kind::Flag && manner == ReplyFormat::Texts) return value.isTrue() ? "1" : "0";
   if (value.isList()) {
     const Value list = Value::list();
-    for (const Value& item : value.elements()) list.push(said(item, manner));  // each keeps its place
+    for (const Value& item : value.elements()) list.push(said(item, manner));  // keeps each element's index
     return list;
   }
   if (!value.isRecord()) return value;

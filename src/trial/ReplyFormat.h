@@ -1,8 +1,9 @@
-// How the trial server words its answers. A server may say the same thing in several ways, and the client takes
-// them all: so this one says no more than it must, and tests let it speak otherwise:
+// The form of the trial server's replies. Game servers differ in how they write the same data, and the client
+// must accept all forms. By default, the trial server leaves out everything that is optional. Tests can
+// select other forms:
 //
-//   ANSWERS=texts build/release/bin/features-tests   # numbers are texts, and so are flags: "1" and "0"
-//   ANSWERS=lists build/release/bin/features-tests   # empty records are lists, as many servers have them
+//   ANSWERS=texts build/release/bin/features-tests   # numbers and flags are texts: "1" and "0"
+//   ANSWERS=lists build/release/bin/features-tests   # empty records are lists
 #pragma once
 
 #include "libs/Value.h"
@@ -10,14 +11,14 @@
 namespace club {
 
 enum class ReplyFormat {
-  Least,  // what is empty is left out
-  Texts,  // the same, and numbers and flags are texts, as data bases have them
-  Lists,  // nothing is left out, and empty records are lists
+  Least,  // leaves out empty values
+  Texts,  // same, and writes numbers and flags as texts
+  Lists,  // leaves out nothing, and writes empty records as lists
 };
 
-ReplyFormat replyFormat();  // of this process
+ReplyFormat replyFormat();  // the format of this process
 
-// A copy of what is to be said, as the server says it.
+// Returns a copy in the given format.
 Value said(const Value& value, ReplyFormat manner = replyFormat());
 
 }  // namespace club

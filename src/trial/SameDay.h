@@ -1,9 +1,9 @@
-// When a run begins that can be played again, and whose pages have the same dates every time: on a Sunday afternoon, so
-// no day ends meanwhile.
+// The start date of repeatable runs. It is a Sunday afternoon, so that no day ends during a run and all dates
+// on pages stay the same.
 #pragma once
 
 namespace club {
 
-inline constexpr double sameDay = 1'750'000'000;  // s since 1970
+inline constexpr double sameDay = 1'750'000'000;  // seconds since 1970
 
 }  // namespace club

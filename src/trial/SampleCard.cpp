@@ -12,9 +12,9 @@
 namespace club {
 namespace {
 
-constexpr double firstDay = 1'700'000'000;  // when the first card came; one an hour followed
+constexpr double firstDay = 1'700'000'000;  // when the first card arrived; the others followed hourly
 
-// What a fully upgraded card wears has become its own.
+// The equipment of a completed stage is merged into the card's attributes.
 struct Stage {
   int number;  // from 1
   bool complete;
@@ -125,7 +125,8 @@ void updateSkills(const Value& card) {
   for (const Value& medal : card["medals"].items())
     for (const auto& [sid, levels] : medal["skill"].entries()) ofMedals.add(sid, levels.num());
   for (const Value& skill : card["skills"].items()) {
-    skill.set("skillMaxLvl", std::max(most, skill["lvl"].num()));  // a sticker's begins before any upgrade
+    // A skill from a sticker works before any upgrade
+    skill.set("skillMaxLvl", std::max(most, skill["lvl"].num()));
     skill.set("plvl", ofStickers);
     skill.set("mlvl", ofMedals[skill["sid"]].num());
   }

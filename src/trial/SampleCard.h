@@ -1,4 +1,4 @@
-// The record of one card as the server keeps it: what it wears, knows and has gained follows from the tables.
+// Creates the server's record of a card. Equipment, skills and attributes follow from the tables.
 #pragma once
 
 #include <string>
@@ -9,18 +9,19 @@ namespace club {
 
 struct CardGrowth {
   int lvl = 1, upgrade = 0, ascend = 0;
-  int skillLv = 1;  // of the skills that are open by then
+  int skillLv = 1;  // level of all unlocked skills
 };
 
-// Half of its equipment is worn. Throws for a level that takes more upgrades.
+// Half of the card's equipment is attached. Throws if the level needs more upgrades.
 Value sampleCard(int pcid, const std::string& cid, const CardGrowth& grown);
 
-// What a sale brings: what was spent on him counts.
+// The sale price, which includes a part of the resources spent on the card
 double priceOf(const Value& card);
 
-bool canTrain(const Value& card);  // with vitamins, or for free
+bool canTrain(const Value& card);  // with vitamins or with a free training
 
-// How far his skills may rise, and what stickers and medals add to them, after a change of any of these.
+// Updates the limits and bonuses of a card's skills. Call this after a change of the card, its stickers or
+// its medals.
 void updateSkills(const Value& card);
 
 }  // namespace club

@@ -23,9 +23,9 @@ constexpr const char *folder = "trial", *latest = "club", *atLastStart = "before
 
 // ---- A file ----
 
-constexpr size_t longest = JsonLimits{}.bytes;  // what can be saved can be read
+constexpr size_t longest = JsonLimits{}.bytes;  // a file must not be too long to be read again
 
-// ["checksum", {...}]. Earlier versions wrote the record alone.
+// A file is ["checksum", {...}]. Earlier versions wrote only the record.
 std::string sealed(std::string_view text) {
   const auto checksum = ::crc32_z(0, reinterpret_cast<const Bytef*>(text.data()), text.size());
   return format("[\"%08lx\",", checksum).append(text).append("]");
@@ -36,7 +36,7 @@ Files::Written write(const Files& files, const char* name, const Value& state) {
   return file.size() > longest ? Files::Written{"it has become too big"} : files.write(folder, name, file);
 }
 
-// Absent if it's damaged
+// Returns an absent value if the file is damaged.
 Value stateIn(std::string_view file) {
   if (file.starts_with('[')) {
     const size_t before = sealed("").size() - 1;
@@ -50,7 +50,7 @@ Value stateIn(std::string_view file) {
 
 struct Kept {
   bool isThere = false;
-  Value state = {};  // absent if it's damaged
+  Value state = {};  // absent if damaged
   bool isWhole() const { return state.isRecord(); }
 };
 
@@ -59,12 +59,12 @@ Kept read(const Files& files, const char* name) {
     const auto file = files.read(folder, name);
     return file ? Kept{true, stateIn(*file)} : Kept{};
   } catch (const ReadError& error) {
-    if (error.reason != EIO && error.reason != EISDIR) throw;  // it may pass
+    if (error.reason != EIO && error.reason != EISDIR) throw;  // other read errors may be temporary
     return {true};
   }
 }
 
-// ---- What is kept ----
+// ---- Checks before saving ----
 
 void check(const Value& node, const std::string& path, std::set<const void*>& seen) {
   if (!node.isList() && !node.isRecord()) return;

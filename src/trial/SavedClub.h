@@ -1,5 +1,5 @@
-// A club that is there tomorrow: all that the server remembers of it lies in the client's own folder, as it is
-// now and as it was when the game was last started. Each file has a checksum.
+// Saves a club in the client's folder: its current state, and its state at the last start of the game. Each
+// file has a checksum.
 #pragma once
 
 #include "host/Files.h"
@@ -9,17 +9,17 @@ namespace club {
 
 struct SavedClub {
   TrialClub club;
-  std::string problem;  // for the player, if it isn't as he left it
+  std::string problem;  // a message for the player if the latest state couldn't be restored
 };
 
-// As it was after the last answer, at the last start if that is damaged, or one that `begins` now. Throws if
-// there is one, and neither can be read.
+// Loads the club's latest state. If that file is damaged, loads the state at the last start. Without files,
+// calls `createClub`. Throws if files exist but none can be read.
 SavedClub savedClub(const Files& files, const std::function<TrialClub()>& createClub);
-bool hasClub(const Files& files);    // whole or not
-bool isDamaged(const Files& files);  // so that it can't go on
+bool hasClub(const Files& files);    // true even if the club is damaged
+bool isDamaged(const Files& files);  // true if no file can be restored
 Files::Written save(const TrialClub& club, const Files& files);
 
-// Throws for what wouldn't come back as it was: a key that is no text, or a record that stands in two places.
+// Throws for state that a file can't restore: keys that aren't texts, or a record that appears in two places.
 void checkSerializable(const Value& state);
 
 }  // namespace club

@@ -1,22 +1,22 @@
-// What the game server of a mode is written with. Each mode has a file of its own, `Serve<Mode>.cpp`, which
-// nothing else names:
+// Everything that the server of a mode needs. Each mode has its own file, `Serve<Mode>.cpp`, which registers
+// itself:
 //
 //   SERVE([](const TrialClub& club, GameServer& server) {
-//     const Value arena = club.remembered("arena", {{"medals", 40}});  // kept with the club
+//     const Value arena = club.modeState("arena", {{"medals", 40}});  // saved with the club
 //     server.on("arena/info", [arena](const Value&) { return arena; });
 //     server.on("arena/fight", [=, &server](const Value& body) {
 //       const Value done = today(club);
 //       if (done["fights"].num() >= 5) throw Refused{"No more matches today."};
 //       done.add("fights", 1);
 //       return beginMatch(club, server, matchAgainst(club, clubOf(body["pid"]), "arena"),
-//                         [=](const Played& played) { return settle(club, arena, played); });
+//                         [=](const Played& played) { return applyResult(club, arena, played); });
 //     });
 //     server.on("arena/buy", [=](const Value& body) { return sell(club, offerText(body["ID"])); });
 //     server.counter("arena", [arena] { return arena["unread"]; });
 //   });
 //
-// What an answer changes is undone if it throws `Refused` or anything else, however far it has come. Records
-// that are kept refer to each other by id, and their keys are texts: they come back from a file.
+// If a handler throws `Refused` or any other exception, all its changes are undone. Saved records must refer
+// to each other by id, and their keys must be texts, because they are restored from a file.
 #pragma once
 
 #include "libs/Registered.h"

@@ -1,4 +1,4 @@
-// The arena's season: how far it is, and all that its screens ask about its clubs and matches.
+// The arena's season: its state, and all requests about its clubs and matches
 #include <algorithm>
 
 #include "trial/ArenaSeason.h"
@@ -9,7 +9,7 @@
 namespace club {
 namespace {
 
-constexpr int running = 2, over = 3, rewarded = 4;  // as the client is told
+constexpr int running = 2, over = 3, rewarded = 4;  // states that the client knows
 
 bool hasNext(const ArenaSeason& of) {
   return of.isPlaying() && !of.isOver() && of.played() < of.cup()["rounds"].size();
@@ -97,13 +97,13 @@ Value groupBoard(const ArenaSeason& of) {
   return {{"schedule", schedule}, {"scores", scores}};
 }
 
-// Ties by stage, as far as they are drawn; all, or those of one club
+// Returns the drawn ties by stage: all of them, or those of one club.
 Value knockoutBoard(const ArenaSeason& of, const Value& pid = {}) {
   const Value board = Value::record(), rounds = of.cup()["rounds"];
   for (size_t order = groupRounds; order < rounds.size(); ++order)
     for (size_t i = 0; i < rounds[order].size(); ++i) {
       const Value match = rounds[order][i], stage = match["gameStage"];
-      if (match["stageOrder"] == 0 && order + 1 < cupRounds) continue;  // with the second leg
+      if (match["stageOrder"] == 0 && order + 1 < cupRounds) continue;  // shown with the second leg
       if (!pid.isAbsent() && !playsIn(match, pid)) continue;
       board.listAt(stage).push(knockoutTie(of.cup(), order, i));
     }
@@ -136,7 +136,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("arena/arenaReceiveReward", [=](const Value&) { return collect(arena); });
   server.on("arena/arenaQuit", [=](const Value&) { return quit(arena); });
   server.on("arena/viewMatchTech", [=](const Value& body) { return groundsOf(clubFor(club, body["pid"])); });
-  // The tournament that waits for the club, by its number from 1
+  // The number of the tournament that needs the player's attention, from 1
   server.counter("arenaZone", [=]() -> Value {
     const Value season = arena.season();
     const bool waits = arena.isPlaying() && (season["read"] == 0 || arena.isOver());

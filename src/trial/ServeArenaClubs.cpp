@@ -1,5 +1,4 @@
-// What a club has in the arena whether it plays there or not: line-ups, a place in the rankings, honours, and
-// a shop for its medals.
+// A club's arena data outside a season: line-ups, rankings, honours, and the medal shop
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -30,7 +29,7 @@ Value saveTeam(const TrialClub& club, const Value& body) {
   return {{"lock", lineUpLock(club, team, LockType::arenas[index])}};
 }
 
-// Whoever has signed up without a line-up plays with the best who may, and sees them here.
+// A club that has signed up without a saved line-up plays with the best allowed cards, and sees them here.
 Value savedTeam(const TrialClub& club, const Value& zone) {
   const Value arena = arenaOf(club), saved = arena["teams"][zone];
   if (saved.isRecord()) return saved;
@@ -72,7 +71,7 @@ Value ranking(const TrialClub& club, const Value& zone, bool isOfWorld) {
 
 // ---- Honours ----
 
-// Of one tournament by its number, or of all together
+// `type` is a tournament's number, or 0 for all tournaments.
 double bestScore(const Value& arena, int type) {
   double best = 0;
   for (size_t i = 0; i < std::size(tournaments); ++i)

@@ -1,5 +1,4 @@
-// The chat. Somebody says something now and then, who is written to answers, and the guild shares red
-// packets among its members.
+// The chat. Other managers write now and then, private partners answer, and the guild shares red packets.
 #include <algorithm>
 #include <cmath>
 
@@ -14,9 +13,9 @@
 namespace club {
 namespace {
 
-constexpr int freeADay = 3;                          // messages in the world's channel
-constexpr double between = 20;                       // seconds until somebody says something
-constexpr size_t mostKept = 50;                      // messages of a channel
+constexpr int freeADay = 3;                          // free messages per day in the world channel
+constexpr double between = 20;                       // seconds between messages of other managers
+constexpr size_t mostKept = 50;                      // messages per channel
 constexpr int packetOfGuild = 3, packetFromBag = 4;  // forms of messages
 constexpr const char* sayings[] = {"Anybody up for a friendly?",
                                    "My keeper saved two penalties today!",
@@ -50,10 +49,10 @@ const char* oneOf(const char* const (&all)[N], const Value& turn) {
   return all[static_cast<size_t>(turn.num()) % N];
 }
 
-// One of ten who like to talk
+// Returns one of the ten managers who write messages.
 Value speaker(const Value& turn) { return managerRow(Value(pidOf(1 + turn.toint() * 3 % 10))); }
 
-// What others have said by now
+// Adds the messages that others have written since the last request.
 void addMissedMessages(const Talking& of) {
   if (of.state.has("since") && secondsSince(of.club, of.state, "since") < between) return;
   of.state.set("since", of.club.now());
@@ -70,7 +69,7 @@ Value wordsIn(const Value& body) {
   return words;
 }
 
-// Newer than what the client has, the newest first. It has seen them now.
+// Returns the messages that are newer than the client's, newest first, and marks them as seen.
 Value news(const Talking& of, const Value& last) {
   const Value reply = {{"free", std::max(0.0, freeADay - today(of.club)["messages"].num())}};
   for (const char* channel : channels) {
@@ -84,7 +83,7 @@ Value news(const Talking& of, const Value& last) {
   return reply;
 }
 
-// The answer has what was just said, and no more.
+// Returns only the message that was just written.
 Value said(const Talking& of) {
   const double last = of.state["seq"].num() - 1;
   return news(of, {{"world", last}, {"guild", last}, {"player", last}, {"allServer", last}});
@@ -105,7 +104,7 @@ Value sayToWorld(const Talking& of, const Value& words) {
   return reply;
 }
 
-// Under the partner's name, so that it stands in his conversation
+// Stores the message under the partner's name, because the conversation belongs to the partner.
 Value sayToPartner(const Talking& of, const Value& pid, const Value& words) {
   const Value partner = managerRow(pid);
   of.say("player", partner, words, {{"isSelf", 1}});
@@ -139,19 +138,19 @@ void serveMessages(const Talking& of) {
 
 // ---- Red packets ----
 
-// So much of what is in it, as a reward
+// Converts an amount of a packet's content to a reward.
 Value partOf(const Value& packet, double amount) {
   const Value id = packet["content"];
   return Value::record({{packet["contentType"], id.isTrue() ? goods(id, amount) : Value(amount)}});
 }
 
-// So many shares that add up to the whole. The first ones are a little larger.
+// The shares add up to the whole amount. The first shares are slightly larger.
 double shareOf(const Value& packet) {
   const double taken = static_cast<double>(packet["recd"].size()), shares = packet["num"].num() - taken;
   return shares <= 1 ? packet["left"].num() : std::ceil(packet["left"].num() / shares);
 }
 
-// Answers the reward. The packet tells of diamonds as such.
+// Returns the reward. The packet's record contains diamonds in their own field.
 Value takeShare(const Talking& of, const Value& packet, const Value& manager) {
   const double share = shareOf(packet);
   const Value reward = partOf(packet, share),
@@ -163,7 +162,7 @@ Value takeShare(const Talking& of, const Value& packet, const Value& manager) {
   return reward;
 }
 
-// A row of the guild's own packets, or of those that lie in bags
+// Creates a packet from a row of the guild's packets or of the packets in bags.
 Value newPacket(const Talking& of, const Value& id, int form) {
   const bool isFromBag = form == packetFromBag;
   const Value row = tables().row(isFromBag ? "RedPacket" : "GuildRedEnvelope", id),
@@ -187,7 +186,7 @@ void sharePacket(const Talking& of, const Value& packet, const Value& sender, co
   of.say("guild", sender, {{"_id", packet["_id"]}, {"id", packet["id"]}, {"date", packet["date"]}}, more);
 }
 
-// One that three members have opened already
+// Shares a packet that three members have already opened.
 void shareFirstPacket(const Talking& of) {
   const Value colleagues = Value::list();
   for (const auto& [pid, member] : ownGuild(of.club)["members"].entries())
@@ -199,7 +198,7 @@ void shareFirstPacket(const Talking& of) {
   sharePacket(of, packet, colleagues[0], {{"form", packetOfGuild}});
 }
 
-// Another guild has a chat of its own, and who is in none has none.
+// Each guild has its own chat, and a manager without a guild has none.
 void followGuild(const Talking& of) {
   const Value gid = isInGuild(of.club) ? ownGuild(of.club)["gid"] : Value("");
   if (of.state.has("gid") && of.state["gid"] == gid) return;
@@ -218,7 +217,7 @@ Value packetOf(const Talking& of, const Value& id) {
 void servePackets(const Talking& of) {
   of.server.beforeEach([=] { followGuild(of); });
   of.server.counter("msgGuild", [=] {
-    followGuild(of);  // he may just have left
+    followGuild(of);  // the player may have left the guild
     return unread(of, "guild");
   });
   of.server.on("guild/viewRedEnvelope", [=](const Value& body) {

@@ -1,4 +1,4 @@
-// The exchange for what events bring.
+// The exchange of event items for gifts
 #include "trial/Activities.h"
 #include "trial/Chance.h"
 #include "trial/Serve.h"
@@ -28,12 +28,12 @@ Value offers() {
                        {"outContent", {{"d", 500}}}}});
 }
 
-// Things that events have brought. They are his, also after this one.
+// The player's event items, which he keeps after the event
 Value thingsOf(const TrialClub& club) {
   return club.modeState("exchange", {{"item", {{"1", 35}, {"2", 6}, {"3", 4}}}})["item"];
 }
 
-// How often he took an offer, in `count`: today, or since the activity is on
+// How often the player has accepted an offer: today, or during this event
 Value takenOf(const TrialClub& club, const Value& offer) {
   const Value all = offer["limitType"] == onceADay ? today(club) : club.modeState("NewYearExchange");
   const std::string name = "exchange" + offer["exchangeId"].text();

@@ -1,4 +1,4 @@
-// A new player founds his club step by step.
+// Creates a new player's club step by step.
 #include <vector>
 
 #include "game/club/ClubName.h"
@@ -34,7 +34,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
   for (const char* path : {"player/teamlogo", "player/changeLogo"}) choose(path, {"logo"});
   for (const char* path : {"player/teamuniform", "player/changeShirt"}) choose(path, {"shirt", "spectators"});
   server.on("player/teamname", [info](const Value& body) -> Value {
-    if (info["lvl"].num() > 1) throw Refused{"Your club has a name."};  // another one costs diamonds
+    // A later change costs diamonds and uses another request
+    if (info["lvl"].num() > 1) throw Refused{"Your club has a name."};
     requireValidName(body["name"]);
     info.set("name", body["name"]);
     return {};

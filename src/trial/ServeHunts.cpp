@@ -1,4 +1,5 @@
-// Two hunts for treasure, on the ring and on the road: prizes for diamonds, and chests for all who go on.
+// Two treasure events: the ring and exploring. Both sell random prizes for diamonds, and unlock chests by the
+// number of draws.
 #include <algorithm>
 #include <string>
 #include <vector>
@@ -15,11 +16,11 @@ namespace {
 
 struct Hunt {
   const char *kind, *name, *desc;
-  const char* draws;   // the request
-  const char* chests;  // the request for them
+  const char* draws;   // path of the request
+  const char* chests;  // path of the request for chests
   const char *several, *severalPrice;
   int severalAtOnce, price, free, pointsOfOne;
-  std::vector<int> steps;  // of the chests
+  std::vector<int> steps;  // required draws for each chest
 };
 const Hunt hunts[] = {{"TimeLimitSnatch",
                        "Treasure Hunt",
@@ -46,7 +47,7 @@ const Hunt hunts[] = {{"TimeLimitSnatch",
                        10,
                        {50, 100, 300, 800}}};
 
-// `count`, `points`, and the chests that were opened
+// `count`, `points`, and the opened chests
 Value stateOf(const TrialClub& club, const Hunt& hunt) {
   return club.modeState(hunt.kind, {{"count", 0}, {"points", 0}, {"had", Value::record()}});
 }
@@ -100,13 +101,13 @@ Value recordOf(const TrialClub& club, const Hunt& hunt) {
   return record;
 }
 
-// ---- The ranking of those who are on the road ----
+// ---- Ranking of exploring managers ----
 
 constexpr struct {
   int first, last, points, diamonds;
 } bands[] = {{1, 1, 1000, 500}, {2, 3, 600, 300}, {4, 10, 300, 100}, {11, 50, 50, 30}};
 
-int pointsOf(int index) { return 1200 - 25 * index; }  // of the other managers
+int pointsOf(int index) { return 1200 - 25 * index; }  // points of the other managers
 
 int rankFor(double points) {
   if (points <= 0) return 0;
@@ -170,7 +171,7 @@ REGISTER(ServedActivity, {hunts[1].kind, hunts[1].name, hunts[1].desc, road, 9, 
                             sendUnopened(club, hunts[1]);
                           }});
 
-// ---- What is done ----
+// ---- Draws ----
 
 Value draw(const TrialClub& club, const Hunt& hunt, const Value& kind) {
   const Value state = stateOf(club, hunt), ids = Value::list(), total = Value::record();

@@ -1,6 +1,6 @@
-// The ladder: all managers stand on it, and who beats a better one takes his place. So do the others between
-// the player's visits, and some try it against him. Every two hours a place pays its honour; 168 payments are
-// a season, whose reward comes by mail.
+// The ladder with all managers. A win against a higher-ranked manager swaps the ranks. Other managers also
+// play against each other and against the player between his visits. Every two hours, each rank pays honour.
+// A season has 168 payments, and its reward arrives by mail.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -24,10 +24,10 @@ constexpr double seasonLasts = paymentsOfSeason * untilPayment;
 constexpr size_t seasonsKept = 5;
 constexpr int matchesADay = 10;
 constexpr size_t rivalsShown = 5, recordsKept = 20;
-constexpr int stepsToRivals = 3;  // to others each time, and then to the next ones again
-constexpr int attackEvery = 6;    // payments, somebody below the player attacks him
+constexpr int stepsToRivals = 3;  // number of ranks by which "other opponents" moves up
+constexpr int attackEvery = 6;    // number of payments between attacks on the player
 constexpr size_t attacksWhileAway = 3;
-constexpr double tooStrong = 1.2;  // for the one below, who is so many times weaker
+constexpr double tooStrong = 1.2;  // an attacker who is weaker by this factor can't win
 
 constexpr const char* topCard = "Bandamaro7";
 
@@ -44,8 +44,9 @@ constexpr SeasonReward seasonRewards[] = {{1, 1, topCard, "", 0, 10, 2'000'000},
                                           {21, 30, "", "generalPiece", 10, 2, 200'000},
                                           {31, 50, "", "", 0, 1, 100'000}};
 
-// `order` has everybody by his place, `scores` what each has earned this season, `seasons` how the last ones
-// ended: {pid, score} by place. `forgotten` is how many there were before these, and `paidAt` the clock of it all.
+// `order` has all managers by rank, `scores` has the honour earned in this season, and `seasons` has the
+// results of past seasons: {pid, score} by rank. `forgotten` is the number of older seasons. `paidAt` is the
+// time of the last payment.
 struct LadderState {
   TrialClub club;
   GameServer& server;
@@ -60,7 +61,7 @@ double seasonsOver(const Value& state) {
   return seasonsForgotten(state) + static_cast<double>(state["seasons"].size());
 }
 
-// ---- Places, and what they earn ----
+// ---- Ranks and their income ----
 
 int rankOf(const Value& order, const Value& pid) {
   const auto& all = order.elements();
@@ -85,7 +86,7 @@ Value standings(const Value& scores) {
   return all;
 }
 
-// The newcomer begins at the end, after a season that went by without him.
+// A new player starts at the end, after a season that was played without him.
 Value begun(const TrialClub& club) {
   const Value order = Value::list(), before = Value::list();
   for (int index = 1; index <= managerCount; ++index) {
@@ -98,7 +99,7 @@ Value begun(const TrialClub& club) {
           {"seasons", Value::list({before})},
           {"records", Value::list()},
           {"payments", 0},
-          {"waiting", 0},  // honour to claim
+          {"waiting", 0},  // uncollected honour
           {"restUntil", 0},
           {"step", 1}};
 }
@@ -128,7 +129,7 @@ void endSeason(const LadderState& ladder) {
   ladder.state.set("payments", 0);
 }
 
-// ---- Who beats whom ----
+// ---- Matches between managers ----
 
 void note(const LadderState& ladder, double now, const Value& rival, const Played& played, int rise) {
   ladder.records.push({{"vid", ladder.state.add("played", 1)},
@@ -150,7 +151,7 @@ void swapPlaces(const Value& order, int one, int other) {
   order.set(other - 1, pid);
 }
 
-// Two neighbours meet, others each time. The player isn't one of them.
+// Lets two neighbours play, different ones each time. Skips the player.
 void othersMeet(const LadderState& ladder, int turn) {
   const int upper = 1 + turn * 7 % static_cast<int>(ladder.order.size() - 1);
   const Value above = ladder.order[upper - 1], below = ladder.order[upper];
@@ -159,7 +160,7 @@ void othersMeet(const LadderState& ladder, int turn) {
     swapPlaces(ladder.order, upper, upper + 1);
 }
 
-// The next one below wants the player's place.
+// The manager below the player attacks him.
 void attackHim(const LadderState& ladder) {
   const int own = rankOf(ladder.order, ladder.ownPid());
   const Value rival = ladder.order[own];
@@ -189,7 +190,7 @@ void payUntilNow(const LadderState& ladder) {
     if (payments % attackEvery == 0 && attacks++ < attacksWhileAway) attackHim(ladder);
     if (payments < paymentsOfSeason) continue;
     endSeason(ladder);
-    // Whoever was away for several more finds one that begins.
+    // After a long absence, the player starts at the beginning of a season
     if (unpaid() >= 3 * seasonLasts) state.set("paidAt", ladder.club.now());
   }
 }
@@ -202,7 +203,7 @@ double seasonLeft(const LadderState& ladder) {
 
 // ---- The main screen ----
 
-// The next ones above, or with gaps between them; near the top some from below, too.
+// Selects the next higher ranks, with gaps after each refresh. Near the top, adds some lower ranks.
 Value rivalsOf(const LadderState& ladder) {
   const Value rivals = Value::record();
   const int own = rankOf(ladder.order, ladder.ownPid()), step = ladder.state["step"].toint();
@@ -282,9 +283,9 @@ Value videoOf(const LadderState& ladder, const Value& vid) {
   return replayOf(video);
 }
 
-// ---- Boards ----
+// ---- Rankings ----
 
-// {rank: lines by `pid`, self}, of standings as `standings` makes them
+// Converts rows from `standings` to {rank: rows by `pid`, self}.
 Value boardOf(const LadderState& ladder, const Value& all) {
   const Value board = {{"rank", Value::record()}};
   int rank = 0;
@@ -305,7 +306,7 @@ Value boardNow(const LadderState& ladder) {
   return boardOf(ladder, all);
 }
 
-// Before the first payment it stands as the ladder does.
+// Before the season's first payment, shows the current ranking.
 Value boardOfSeason(const LadderState& ladder) {
   const Value board =
       ladder.scores.size() == 0 ? boardNow(ladder) : boardOf(ladder, standings(ladder.scores));
@@ -364,7 +365,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
 Value ladderRankOf(const TrialClub& club, const Value& pid) {
   const Value ladder = club.modeState("ladder");
   const int rank = rankOf(ladder["order"], pid);
-  if (rank > static_cast<int>(ladder["order"].size())) return {};  // he plays on a ladder elsewhere
+  // The manager plays on another server's ladder
+  if (rank > static_cast<int>(ladder["order"].size())) return {};
   return {{"season", seasonsOver(ladder) + 1}, {"rank", rank}, {"score", ladder["scores"][pid].num()}};
 }
 

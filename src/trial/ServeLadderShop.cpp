@@ -1,5 +1,5 @@
-// The ladder's shop: eight goods for honour, each sold once. There are others at midnight, and for diamonds a
-// few times a day.
+// The ladder's shop sells eight items for honour, each once. The selection changes at midnight, and for
+// diamonds a few times per day.
 #include "trial/Serve.h"
 
 namespace club {
@@ -36,7 +36,7 @@ Value goodsOf(double drawn) {
   return goods;
 }
 
-// {goods, renewed} of this day
+// Today's shop: {goods, renewed}
 Value shopOf(const TrialClub& club) {
   const Value done = today(club);
   if (!done.has("ladderShop"))

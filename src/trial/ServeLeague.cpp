@@ -1,4 +1,4 @@
-// The league around its matches: sponsors, the table, prizes and the next season.
+// The league except its matches: sponsors, the table, prizes, and the next season
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr int climb = 2;  // so many go up, and as many down
+constexpr int climb = 2;  // number of promoted clubs, and of relegated clubs
 
 Value baseOf(const TrialClub& club) {
   const Value league = leagueOf(club);
@@ -77,7 +77,7 @@ Value beginNext(const TrialClub& club) {
   return {};
 }
 
-// Among all managers, the player stands where his league puts him.
+// The player's rank among all managers depends on his league level.
 Value ranksOf(const TrialClub& club) {
   const Value list = managers(), me = managerRow(club);
   const auto better = std::ranges::count_if(
@@ -123,8 +123,8 @@ Value leagueRankOf(const TrialClub& club, const Value& pid) {
   const Value all = ranksOf(club)["rankLeague"], league = club.modeState("league");
   for (const Value& one : all.items()) {
     if (one["pid"] != pid) continue;
-    const int index = one["pos"].toint();  // among all
-    if (!isOwn(club, pid))                 // their league is played elsewhere
+    const int index = one["pos"].toint();  // position among all clubs
+    if (!isOwn(club, pid))                 // other managers play in other leagues
       return {{"diff", levelFor(one["power"].num())},
               {"pos", index % league::clubs + 1},
               {"totalPos", index + 1}};

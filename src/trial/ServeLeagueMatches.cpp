@@ -1,4 +1,4 @@
-// Matches of the league: how many there are a day, what they bring, and how they end a season.
+// Matches of the league: daily limits, rewards, and the end of a season
 #include <algorithm>
 #include <cmath>
 
@@ -16,10 +16,10 @@
 namespace club {
 namespace {
 
-constexpr int prices[] = {20, 40, 80, 120, 160};  // in diamonds, of more matches in a day
-constexpr int advanceEvery = 3;                   // wins, and a starter may train once for free
+constexpr int prices[] = {20, 40, 80, 120, 160};  // prices in diamonds for extra matches on the same day
+constexpr int advanceEvery = 3;                   // wins between free trainings for a starter
 
-// ---- How many there are ----
+// ---- Remaining matches ----
 
 void recover(const TrialClub& club, const Value& league) {
   while (league["free"].num() < league::maxFreeMatches && secondsLeft(club, league, "next") <= 0) {
@@ -36,7 +36,7 @@ Value doneToday(const TrialClub& club) {
   return day["league"];
 }
 
-// Who has left a match in the middle plays its round again, and has paid for that.
+// A player who has left a match repeats its round without paying again.
 bool isPaid(const Value& league) { return league["paidRounds"].num() > league["round"].num(); }
 
 void takeMatch(const TrialClub& club, const Value& league) {
@@ -64,7 +64,7 @@ Value buyMatch(const TrialClub& club) {
 
 // ---- A match ----
 
-// What the buildings do for the income of a home match, as their pages promise
+// The effect of each building on the income from a home match, as the grounds promise it
 Value homeDetail(const Value& buildings) {
   const auto figure = [&](const char* type) {
     return tables()["Building"][type][buildings[type]["lvl"].toint()]["index"][0].num();
@@ -86,7 +86,7 @@ double homeIncome(const Value& league, const Value& detail) {
 
 Value sponsorOf(const Value& league) { return tables().row("Sponsor", league["sponsor"]); }
 
-// Now and then one of the starters may train for free, each in his turn.
+// After certain wins, a starter gets a free training. The starters take turns.
 Value freeAdvance(const TrialClub& club, const Value& league) {
   if (league["wins"].toint() % advanceEvery != 1) return Value::list();
   const Value trainees = Value::list();
@@ -154,7 +154,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEach([=] {
     if (const Value league = club.modeState("league"); league.has("rounds")) recover(club, league);
   });
-  server.counter("leagueLimit", [=]() -> Value {  // no more free matches come back
+  // Marks the league only if no more free matches will come back
+  server.counter("leagueLimit", [=]() -> Value {
     const Value league = club.modeState("league");
     return league["sponsor"].num() > 0 && league["free"].num() >= league::maxFreeMatches ? 1 : 0;
   });

@@ -1,5 +1,5 @@
-// Letters from players: they come as the story goes on, and bring the one who wrote once the club has done
-// what he asks for.
+// Letters from footballers. They arrive as the story continues. The footballer joins when the club has met
+// the letter's conditions.
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -11,7 +11,7 @@ using namespace LetterState;
 
 namespace {
 
-// ---- What is met ----
+// ---- Conditions ----
 
 bool cleared(const TrialClub& club, const Value& stage) {
   return club.player["quest"]["list"][stage]["star"].num() > 0;
@@ -25,7 +25,7 @@ bool isMet(const TrialClub& club, const Value& players, std::string_view kind, c
   return players.has(id);
 }
 
-// What was met once stays so, even if the card is gone.
+// A met condition stays met, even if the card has been sold.
 void judge(const TrialClub& club, const Value& players, const Value& letter) {
   if (letter["state"].num() != Unfinished) return;
   bool isFinished = true;
@@ -43,7 +43,7 @@ void judge(const TrialClub& club, const Value& players, const Value& letter) {
   if (isFinished) letter.set("state", Finished);
 }
 
-// ---- The list, which the login tells, too ----
+// ---- The list, which the login also returns ----
 
 Value lettersOf(const TrialClub& club) {
   const Value list = club.player["letter"]["list"];
@@ -87,7 +87,7 @@ Value counts(const TrialClub& club, const Value& seen) {
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  const Value reply = club.modeState("letters");  // how many the player has seen in the list
+  const Value reply = club.modeState("letters");  // number of letters that the player has seen in the list
   server.counters([=] { return counts(club, reply["seen"]); });
   server.on("letter/info", [=](const Value&) -> Value {
     const Value list = lettersOf(club);

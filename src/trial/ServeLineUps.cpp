@@ -20,7 +20,7 @@ Value lineUp(const Value& teams, const Value& tid) {
 
 const LockType::LineUp& marksOf(const Value& tid) { return lockBitsAt(LockType::savedTeams, tid); }
 
-// How the player looks for formations is the same for all line-ups, and stands with the first.
+// The formation tab that the player used last applies to all line-ups, and is stored with the first.
 void setKind(const Value& teams, const Value& kind) {
   if (teams["teams"].size() > 0) teams["teams"][0].set("selectedType", kind);
 }

@@ -1,4 +1,4 @@
-// The way in: the list of servers, the account, what the tutorial has shown, and which features are new.
+// The login: the list of servers, the account, the progress of the tutorial, and the marks of new features
 #include "trial/Serve.h"
 
 namespace club {
@@ -25,7 +25,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
     server.on(path, [info = club.info](const Value&) { return servers(info); });
   server.on("player", [player = club.player](const Value&) { return player; });
   server.on("device/cheat", {.val = {{"allow", false}}});
-  server.on("bi/startup", {.val = Value::record()});  // how far he has come, which it doesn't keep
+  // The server ignores reports about the player's progress
+  server.on("bi/startup", {.val = Value::record()});
 
   server.on("player/guide", [player = club.player](const Value& body) -> Value {
     player.recordAt("guide").set(body["module"].text(), body["step"]);

@@ -1,4 +1,4 @@
-// The lucky draw: it is held half an hour after the player was told of it, when he first looked at it.
+// The lucky draw. It takes place half an hour after the player first opens its page.
 #include <string>
 
 #include "core/AccountConstants.h"
@@ -13,7 +13,7 @@ namespace {
 
 constexpr double untilDraw = 30 * secondsPerMinute;
 constexpr int levelToExceed = 10;
-constexpr int forTakingPart = 4;  // the last prize
+constexpr int forTakingPart = 4;  // number of the prize for every participant
 constexpr const char* drawKind = "LuckyDraw";
 
 Value drawOf(const TrialClub& club) {
@@ -41,7 +41,8 @@ Value drawRecord(const TrialClub& club) {
   return {{"list", list}};
 }
 
-// Which prize is his: 0 if he hasn't joined. What he collects himself is that for taking part, the others come by mail.
+// Returns the number of the player's prize, or 0 if he hasn't joined. The participant's prize is collected on
+// the page, and the others arrive by mail.
 int prizeOf(const TrialClub& club) {
   const Value draw = drawOf(club);
   if (!draw["joined"].isTrue()) return 0;

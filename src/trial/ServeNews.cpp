@@ -1,4 +1,4 @@
-// What the server tells all managers: notices when they come in, and banners on the home screen.
+// Messages for all managers: notices at the login, and banners on the home screen
 #include <algorithm>
 
 #include "trial/Activities.h"
@@ -9,7 +9,7 @@
 namespace club {
 namespace {
 
-constexpr const char* praised[] = {"WorldBoss", "LuckWheel", "QuizLottery"};  // activities
+constexpr const char* praised[] = {"WorldBoss", "LuckWheel", "QuizLottery"};  // activities that have a banner
 constexpr const char* draw = "B1";
 
 Value notices() {

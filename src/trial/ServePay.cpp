@@ -1,4 +1,4 @@
-// What is sold for real money and for black diamonds, and the VIP level that both earn.
+// Everything that is sold for real money or black diamonds, and the VIP level that payments earn
 #include <algorithm>
 #include <cmath>
 
@@ -14,10 +14,10 @@ namespace club {
 namespace {
 
 constexpr double eventLength = 14 * secondsPerDay;
-constexpr double contactFrom = 50;                // a single payment that brings a contact of their own
-constexpr const char* supremePicture = "m900_1";  // of the gift box that is a month card
+constexpr double contactFrom = 50;                // a single payment of this size unlocks the VIP contact
+constexpr const char* supremePicture = "m900_1";  // picture of the gift box that is a month card
 
-// A first purchase brings `first` diamonds more, a later one `extra`.
+// The first purchase of a product adds `first` diamonds, and later purchases add `extra`.
 struct Product {
   const char *id, *name, *picture, *detail;
   double fee, diamonds, first, extra, black;
@@ -33,7 +33,7 @@ constexpr Product products[] = {
     {"trial.black_30", "30 Black Diamonds", "BlackDiamondOne", "30 black diamonds", 5, 0, 0, 0, 30},
     {"trial.black_300", "300 Black Diamonds", "BlackDiamondTwo", "300 black diamonds", 50, 0, 0, 0, 300}};
 
-// Activities during which each offer has a first time once more
+// During these activities, the first-purchase bonus is available again.
 constexpr const char* resets[] = {"FirstPayReset", "NewFirstPayReset"};
 
 bool isFirst(const TrialClub& club, const char* product) {
@@ -101,12 +101,12 @@ Value deliverDiamonds(const TrialClub& club, const Value& id) {
 
 // ---- Gift boxes ----
 
-constexpr int forMoney = 1;  // their `type`
+constexpr int forMoney = 1;  // value of `type`
 
-// The clubs whose sets he has, with their crests and kits: the settings put them on.
+// Special club sets that the player owns; he puts them on in the settings.
 Value setsOf(const TrialClub& club) { return club.modeState("settings")["logoShirt"]["specificTeam"]; }
 
-// How often one was bought: today, in this event or ever
+// How often the player has bought a box: today, during this event, or ever
 Value boughtOf(const TrialClub& club, const Value& id) {
   const Value row = tables()["PayItem"][id.text()];
   if (!row.isRecord()) throw Refused{"This isn't on sale."};
@@ -132,7 +132,7 @@ Value giftBoxList(const TrialClub& club) {
   return {{"list", list}};
 }
 
-// Before he is charged: what was paid for arrives.
+// Checks the offer before charging the player, because a paid order must arrive.
 void expectOnSale(const TrialClub& club, const Value& id, bool isForMoney) {
   const Value row = tables()["PayItem"][id.text()];
   if ((row["type"] == forMoney) != isForMoney) throw Refused{"This has another price."};
@@ -160,7 +160,7 @@ Value order(const TrialClub& club, const char* kind, const Value& product) {
   return {{"order_id", id}};
 }
 
-// It arrives once, however often somebody asks.
+// Delivers an order once, even if the client asks several times.
 Value arrived(const TrialClub& club, const Value& id) {
   const Value order = club.modeState("orders")[id.text()];
   if (!order.isRecord()) throw Refused{"There is no such order."};
@@ -196,7 +196,7 @@ void servePayments(const TrialClub& club, GameServer& server) {
 
 // ---- VIP ----
 
-// The first VIP level learns that there is a contact, and what it takes.
+// From the first VIP level, the player can see the required payment.
 Value contactOf(const TrialClub& club) {
   const bool hasPaid = club.modeState("payments")["highest"].num() >= contactFrom;
   const int state = hasPaid ? 2 : club.info["vip"]["lvl"].num() > 0 ? 1 : 0;

@@ -1,5 +1,5 @@
-// The power-target challenge: seven clubs to be beaten, each with a reward. It is one of the activities,
-// whose common requests give the rewards. Who has come far finds them grown, too.
+// The Power Target challenge: seven clubs, each with a reward. The clubs grow with the player's power. The
+// common requests for activities grant the rewards.
 #include <algorithm>
 #include <cmath>
 
@@ -13,11 +13,12 @@ namespace {
 
 constexpr const char* kind = "PowerTarget";
 constexpr double cooldown = 600;  // seconds after a defeat
-constexpr double needed = 0.95;   // of the opponent's power, to challenge him
+constexpr double needed = 0.95;   // required share of the opponent's power
 
 Value teams() { return tables()["PowerTargetSelfTeam"]; }
 
-// The strongest whom he can match becomes his equal. The last one is to be grown for.
+// Makes the strongest club that the player can match his equal. The last club stays stronger, so that he has
+// a goal.
 double growthFor(const TrialClub& club) {
   const double power = managerRow(club)["power"].num();
   double growth = 1;
@@ -27,8 +28,8 @@ double growthFor(const TrialClub& club) {
   return growth;
 }
 
-// {won, recovers, growth}: how many he has beaten, one after the other, when the last defeat is forgotten,
-// and how many times stronger the clubs are than their table says
+// {won, recovers, growth}: the defeated clubs, the end of the pause after a defeat, and the factor by which
+// the clubs are stronger than in the table
 Value stateOf(const TrialClub& club) {
   const Value state = club.modeState(kind, {{"won", Value::record()}, {"recovers", 0}});
   if (!state.has("growth")) state.set("growth", growthFor(club));
@@ -60,7 +61,8 @@ Value fight(const TrialClub& club, GameServer& server, const Value& subID) {
   return beginMatch(club, server,
                     matchAgainst(club, grown(teams()[level["team"]], state["growth"].num()), "powerTarget"),
                     [=, begins = periodOf(club, kind).startsAt](const Played& played) {
-                      if (periodOf(club, kind).startsAt != begins) return Value::record();  // all begin anew
+                      // The activity has restarted, so the result doesn't count
+                      if (periodOf(club, kind).startsAt != begins) return Value::record();
                       if (played.isWon())
                         state["won"].set(subID.text(), true);
                       else
@@ -73,7 +75,7 @@ REGISTER(ServedActivity,
          {kind, "Power Target", "Beat seven clubs, each stronger than the one before.", challengeOf, 8, 0});
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  server.counter("questLimit", [=]() -> Value {  // rewards to be collected
+  server.counter("questLimit", [=]() -> Value {  // rewards to collect
     const Value list = challengeOf(club)["list"];
     return std::ranges::count_if(list.elements(),
                                  [](const Value& level) { return level["status"] == RewardStatus::Earned; });

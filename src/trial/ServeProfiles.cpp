@@ -1,4 +1,4 @@
-// A manager as others see him: the same wherever one has met him, but for the line-up that plays there.
+// A manager's public profile. Only the line-up depends on the mode in which the player has met him.
 #include "sides/Lineups.h"
 #include "trial/Arena.h"
 #include "trial/Guilds.h"
@@ -15,7 +15,7 @@ Value profileFor(const TrialClub& asking, const Value& pid) {
   const Value profile = profileOf(clubFor(asking, pid));
   const bool isFriend = asking.modeState("friends")["friends"].has(pid);
   profile.set("isFriend", isFriend);
-  if (isFriend) profile.add("friendsCount", 1);  // who asks
+  if (isFriend) profile.add("friendsCount", 1);  // counts the player himself
   profile.set("guild", guildOfManager(asking, pid));
   profile.set("ladder", ladderRankOf(asking, pid));
   profile.set("league", {{"base", leagueRankOf(asking, pid)}});

@@ -1,5 +1,4 @@
-// The rankings: clubs, guilds, the best players of each line, and who has collected the most, on this server
-// and on all.
+// Rankings of clubs, guilds, footballers by position, and collections, on this server and on all servers
 #include <algorithm>
 #include <cmath>
 #include <string>
@@ -16,18 +15,18 @@
 namespace club {
 namespace {
 
-// By `positionType`
+// Indexes are values of `positionType`.
 constexpr const char* lines[] = {"", "playerF", "playerM", "playerD", "playerG"};
 
-// ---- What one club brings to the lists ----
+// ---- A club's entries ----
 
-// The best starter of each line, {pcid, cid, power}
+// The best starter in each part of the team: {pcid, cid, power}
 Value bestOf(const TrialClub& club) {
   const Value lineUp = lineUpInUse(club), best = Value::record();
   const Value side = sides::accountSide(tables(), lineUp, club.player["cards"]);
   for (const Value& athlete : side["athletes"].items()) {
     const Value pcid = lineUp["init"][athlete["role"].text()];
-    if (pcid.isAbsent()) continue;  // he is on the bench
+    if (pcid.isAbsent()) continue;  // on the bench
     const Value position = tables()["Card"][athlete["cid"]]["position"][0];
     const char* line = lines[tables()["Letter2NumPos"][position]["positionType"].toint()];
     const double power = std::round(powerOf({{"athletes", Value::list({athlete})}}));
@@ -70,7 +69,7 @@ Value listsOf(const std::vector<Value>& clubs) {
   return lists;
 }
 
-// All play on this server.
+// All guilds belong to this server.
 Value guildsOf(const TrialClub& club) {
   const Value all = Value::list();
   for (const Value& guild : allGuilds(club)) all.push(guildCard(club, guild));
@@ -78,7 +77,7 @@ Value guildsOf(const TrialClub& club) {
 }
 
 struct Others {
-  std::vector<Value> entries;  // but for their guilds, they never change
+  std::vector<Value> entries;  // cached, because only their guilds can change
 };
 
 std::vector<Value> everybody(const TrialClub& club) {

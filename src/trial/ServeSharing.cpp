@@ -1,4 +1,4 @@
-// What stands on the picture of his whole club that a manager shares.
+// Data for the picture of the whole club that a manager shares
 #include "core/GameRules.h"
 #include "trial/Arena.h"
 #include "trial/Guilds.h"

@@ -1,4 +1,4 @@
-// Stickers: on and off cards, and made from pieces.
+// Stickers: on cards, in the bag, and made from pieces
 #include <algorithm>
 
 #include "core/TableConstants.h"
@@ -20,7 +20,7 @@ bool fits(const Value& sticker, const Value& card) {
   return row["all"].num() == 1 || std::ranges::count(row["cardID"].elements(), card["cid"]) > 0;
 }
 
-// One monthly skill at a time
+// Only one monthly skill can be active.
 void choose(const Value& card, const Value& ptid) {
   for (const Value& skill : card["skills"].items())
     if (skill["pType"] == Month) skill.set("skillValid", skill["ptid"].text() == ptid.text() ? 1 : 0);
@@ -56,7 +56,8 @@ Value takeOff(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), sticker = takeWith(card.listAt("paster"), body["ptid"]);
   if (!sticker.isRecord()) throw Refused{notCarried};
   const Value skill = takeWith(card.listAt("skills"), body["ptid"]);
-  if (skill.isRecord()) sticker.set("skillLv", skill["lvl"]);  // with all levels that were paid for
+  // Keeps the skill levels that the player has paid for
+  if (skill.isRecord()) sticker.set("skillLv", skill["lvl"]);
   updateSkills(card);
   club.player["paster"].push(sticker);
   return {{"card", card}, {"paster", sticker}};

@@ -1,4 +1,4 @@
-// The story: matches, what they bring, rushes and resets.
+// The story: matches, rewards, sweeps and resets
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -20,16 +20,16 @@ Value recordOf(int stars, int read) {
 Value stageRow(const Value& stage) { return tables()["QuestTeam"][stage]; }
 Value stagesOf(const TrialClub& club) { return club.player["quest"]["list"]; }
 
-// One that he has come to
+// Returns the record of an unlocked stage.
 Value openStage(const TrialClub& club, const Value& qid) {
   const Value record = stagesOf(club)[qid];
   if (record.isAbsent()) throw Refused{"This stage isn't open yet."};
   return record;
 }
 
-// ---- What a win brings ----
+// ---- Rewards ----
 
-// One of the stage's equipment and one of its items, in turn
+// Returns one piece of equipment and one item of the stage, in rotation.
 Value rewardOf(const TrialClub& club, const Value& stage) {
   const Value drops = stageRow(stage)["itemDrop"], reward = drops["fix"].clone();
   const auto addOneOf = [&](const char* group, const char* kind) {
@@ -77,7 +77,7 @@ Value applyResult(const TrialClub& club, const Value& qid, const Played& played)
   return settlement;
 }
 
-// ---- A rush ----
+// ---- Sweeps ----
 
 Value sweep(const TrialClub& club, const Value& body) {
   const Value qid = body["qid"], record = openStage(club, qid), list = Value::list(), total = Value::record();
@@ -110,12 +110,12 @@ Value reset(const TrialClub& club, const Value& qid) {
 
 Value dayOf(const TrialClub& club) { return club.modeState("storyDay"); }
 
-// All tries are there again in the morning. A client that is open hears of it until it has asked for them.
+// Restores all attempts on a new day. Replies mention the new day until the client has requested the stages.
 void renew(const TrialClub& club) {
   const Value done = today(club), day = dayOf(club);
   if (done["story"].isTrue()) return;
   done.set("story", true);
-  day.set("isNew", day.has("isNew"));  // the first one isn't
+  day.set("isNew", day.has("isNew"));  // the first day needs no message
   for (const auto& [qid, record] : stagesOf(club).entries()) {
     record.set("remainCnt", story::attemptsPerDay);
     record.set("reset", 0);

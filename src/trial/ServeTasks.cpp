@@ -1,5 +1,4 @@
-// What the club may achieve: the tasks of the day and of the whole game. How far each has come follows from
-// the club itself, or from how often something was done.
+// Daily tasks and career tasks. Progress is computed from the club's state, or from the number of requests.
 #include <algorithm>
 #include <cmath>
 #include <span>
@@ -17,8 +16,8 @@
 namespace club {
 namespace {
 
-constexpr int allInADaysWork = 730;             // a task of the day,
-constexpr int firstWork = 711, lastWork = 720;  // and those that it counts
+constexpr int allInADaysWork = 730;             // the daily task for completing all others
+constexpr int firstWork = 711, lastWork = 720;  // the tasks that it counts
 
 bool isMealtime(const ClubProgress& of, int from, int to) {
   const int hour = dateOf(of.club.now()).hour;
@@ -27,7 +26,7 @@ bool isMealtime(const ClubProgress& of, int from, int to) {
 double workOfToday(const ClubProgress& of);
 double stadium(const ClubProgress& of) { return groundsOf(of.club)["list"]["Stadium"]["lvl"].num(); }
 
-// ---- How far each kind of task has come, by `class` and `order1` of the main ones, else by id ----
+// ---- Progress by kind of task: `class` and `order1` for career tasks, id for others ----
 
 constexpr ProgressGoal mainTasks[] = {
     {2, ClubProgress::level},
@@ -107,7 +106,7 @@ double workOfToday(const ClubProgress& of) {
 
 // ---- The tasks ----
 
-// What was received; that of the day is there again tomorrow.
+// Collected tasks. Daily tasks return the next day.
 Value receivedTasks(const ClubProgress& of, const Value& row) {
   const Value kept = row["class"] == TASK_TYPE::DAILY ? today(of.club) : of.club.modeState("tasks");
   return kept.recordAt("receivedTasks");
@@ -120,7 +119,7 @@ int stateOf(const ClubProgress& of, const Value& id, const Value& row) {
 
 bool isMonthCard(const Value& id) { return id.toint() == monthCard || id.toint() == supremeMonthCard; }
 
-constexpr const char* groups[] = {"", "New", "Main", "Daily"};  // by `class`
+constexpr const char* groups[] = {"", "New", "Main", "Daily"};  // indexes are values of `class`
 
 Value tasksOf(const ClubProgress& of) {
   const Value all = Value::record();

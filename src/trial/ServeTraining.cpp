@@ -1,4 +1,4 @@
-// The training base: so many drills and quizzes a day, what a card learns by them, and who does them best.
+// The training base: daily limits of drills and quizzes, the skills that a card improves, and the rankings
 #include <algorithm>
 #include <cmath>
 #include <limits>
@@ -20,12 +20,12 @@ namespace {
 
 constexpr int drillsADay = 5, quizzesADay = 2;
 constexpr int questionsAQuiz = 10;
-constexpr const char *quizGame = "501", *stealGame = "301";  // its results are seconds
-constexpr double tenths = 10;                                // and its grades tenths of them
-constexpr double neverStolen = 1000;                         // s; tells that there was no steal
+constexpr const char *quizGame = "501", *stealGame = "301";  // results of `stealGame` are seconds
+constexpr double tenths = 10;                                // its grades are tenths of a second
+constexpr double neverStolen = 1000;                         // seconds; means that the ball was never stolen
 
-// What can come of a drill. Juggling ends with the last point, and who steals a ball sooner taps twenty times a second;
-// goals and saves go on until the third miss.
+// The possible results of a drill. Juggling ends with the last point. A quicker steal would need twenty taps
+// per second. Shooting and saving continue until the third miss.
 constexpr struct {
   const char* game;
   double least, most;
@@ -41,7 +41,7 @@ Value rowOf(const Value& gameID) {
   return row;
 }
 
-// ---- How often today ----
+// ---- Daily limits ----
 
 Value infoOf(const Value& done) {
   return {{"maxTimes", drillsADay},
@@ -66,7 +66,7 @@ double resultIn(const Value& gameID, const Value& reply) {
   return requireNumber(reply, drill->least, drill->most, impossible);
 }
 
-// ---- What a card learns ----
+// ---- Skills ----
 
 std::vector<Value> learnable(const Value& card) {
   std::vector<Value> skills;
@@ -95,7 +95,7 @@ std::string gradeOf(const Value& gameID, double result) {
   return reaches("bigSuccess") ? "bigSuccess" : reaches("success") ? "success" : "fail";
 }
 
-// Those that he knows least rise first.
+// The card's lowest skills improve first.
 Value learned(const TrialClub& club, const Value& card, const std::string& grade) {
   std::vector<Value> skills = learnable(card);
   std::ranges::stable_sort(skills, {}, by("lvl"));
@@ -117,7 +117,7 @@ Value outcomeOf(const TrialClub& club, const Value& card, const std::string& gra
                        {{"maxTimes", left["maxTimes"]}, {"times", left["times"]}});
 }
 
-// ---- Who does it best ----
+// ---- Rankings ----
 
 bool isBetter(const Value& game, const Value& one, const Value& other) {
   if (game == stealGame) return one["result"].num() < other["result"].num();
@@ -132,7 +132,7 @@ void keepBest(const TrialClub& club, const Value& gameID, const Value& reached) 
   if (!best.has(game) || isBetter(gameID, reached, best[game])) best.set(game, reached);
 }
 
-// The stronger a manager, the better.
+// Higher-ranked managers have better results.
 Value resultOf(const Value& game, int index) {
   const double skill = 1.5 - index / double{managerCount}, top = rowOf(game)["bigSuccess"].num();
   if (game == stealGame) return {{"result", top / tenths + index / 5.0}};
@@ -213,7 +213,8 @@ Value judge(const TrialClub& club, const Value& body) {
   if (!run.isRecord() || body["id"] != run["answered"]) throw Refused{"Nobody has asked that."};
   const size_t number =
       static_cast<size_t>(run["first"].toint() + run["answered"].toint()) % std::size(quizQuestions);
-  constexpr double endless = std::numeric_limits<double>::max();  // the computer may have slept meanwhile
+  // No time limit, because the computer may have slept
+  constexpr double endless = std::numeric_limits<double>::max();
   const double useTime =
       std::min<double>(secondsPerHour, requireNumber(body["useTime"], 0, endless, impossible));
   const bool isRight = body["result"] == solutionOf(number);
@@ -228,7 +229,7 @@ Value judge(const TrialClub& club, const Value& body) {
   return answer;
 }
 
-// ---- What it answers ----
+// ---- Requests ----
 
 SERVE([](const TrialClub& club, GameServer& server) {
   server.on("littleGame/info", [=](const Value&) { return infoOf(today(club)); });

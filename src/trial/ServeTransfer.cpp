@@ -1,5 +1,6 @@
-// The transfer market: so many players, whom the scouts can bring. Others take their place three times for
-// free, which comes back by the clock, and as often a day for diamonds as the VIP level allows.
+// The transfer market: offers of footballers that the scouts can bring. The player can replace them three
+// times for free, and more often for diamonds, depending on the VIP level. Free refreshes come back over
+// time.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -17,20 +18,20 @@ constexpr double untilNextFree = 4 * secondsPerHour;
 
 int vipOf(const TrialClub& club) { return club.info["vip"]["lvl"].toint(); }
 
-// ---- Who is on offer ----
+// ---- Offers ----
 
-// At his value, so that nobody gains by selling him on
+// The price equals the sale value, so that nobody gains by selling the card again.
 Value offerOf(const Value& cid) {
   return {{"cid", cid}, {"price", priceOf(sampleCard(0, cid.text(), {}))}, {"sign", 0}};
 }
 
-// From VIP 2 on each level opens one more.
+// From VIP level 2, each level unlocks one more slot.
 size_t placesOf(const TrialClub& club) {
   const size_t more = static_cast<size_t>(std::max(0, vipOf(club) - 1));
   return std::min(transfer::slots, tables()["InitTransfer"].size() + more);
 }
 
-// Somebody else for each place that is free
+// Fills each empty slot with a footballer who isn't on offer yet.
 void fill(const TrialClub& club, const Value& cards) {
   if (cards.size() >= placesOf(club)) return;
   const int scouts = std::max(1, groundsOf(club)["list"]["Scout"]["lvl"].toint());
@@ -68,7 +69,7 @@ Value marketOf(const TrialClub& club) {
   return market;
 }
 
-// ---- Others for diamonds ----
+// ---- Refreshes ----
 
 double mostPaid(const TrialClub& club) { return privilege(club, "transferRefreshes"); }
 

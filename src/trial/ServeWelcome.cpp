@@ -1,4 +1,4 @@
-// A newcomer's first days: a carnival of tasks with chests for how many are done, and a gift for each day.
+// Events for new managers: a carnival of tasks, chests for completed tasks, and a gift for each day
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -17,9 +17,9 @@ constexpr const char *carnivalKind = "BeginnerCarnival", *giftsKind = "SevenDayL
 
 // ---- The carnival ----
 
-constexpr int ladderTasks = 8;  // a kind
+constexpr int ladderTasks = 8;  // category of tasks about the ladder
 
-// 0 before his first match there
+// Returns 0 before the player's first ladder match.
 double rankOnLadder(const ClubProgress& of) {
   return of.requestCount("ladder/start") > 0 ? ladderRankOf(of.club, of.club.info["_id"])["rank"].num() : 0;
 }
@@ -48,7 +48,7 @@ double carnivalProgress(const ClubProgress& of, const Value& row) {
 Value welcome(const ClubProgress& of) {
   return of.club.modeState("welcome", {{"milestones", Value::record()}});
 }
-// From the first time that somebody asked
+// Counts from the first request.
 double sinceWelcome(const ClubProgress& of) { return secondsSince(of.club, welcome(of), "began"); }
 int dayOf(const ClubProgress& of) { return 1 + static_cast<int>(sinceWelcome(of) / secondsPerDay); }
 
@@ -58,7 +58,7 @@ Value carnivalTasks(const TrialClub& club) {
   const ClubProgress of{club};
   const Value tasks = Value::list();
   for (const auto& [id, row] : tables()["BeginnerCarnival"].entries()) {
-    const std::string condition = row["condition"].text();  // a chapter is "Q3"
+    const std::string condition = row["condition"].text();  // a chapter's condition is a text such as "Q3"
     const double target = Value(condition.substr(condition.starts_with('Q'))).num(),
                  reached = carnivalProgress(of, row);
     const bool isDone = row["type"] == ladderTasks ? 0 < reached && reached <= target : reached >= target;
@@ -86,7 +86,7 @@ Value carnival(const ClubProgress& of) {
           {"option", milestones}};
 }
 
-// How many tasks are done, and how many of them wait to be collected, until today
+// The number of completed tasks up to today, and how many rewards are waiting
 struct Deeds {
   int done = 0, waiting = 0;
 };

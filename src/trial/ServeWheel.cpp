@@ -1,4 +1,4 @@
-// The lucky wheel: turns, coupons, and players whom these make cheaper.
+// The lucky wheel: turns, coupons, and discounted footballers
 #include <algorithm>
 #include <map>
 #include <vector>
@@ -14,7 +14,7 @@ namespace club {
 namespace {
 
 constexpr const char* kind = "LuckWheel";
-constexpr size_t ofEach = 2;  // quality, players on offer
+constexpr size_t ofEach = 2;  // footballers on offer per quality
 
 Value stateOf(const TrialClub& club) {
   return club.modeState("wheel",
@@ -27,7 +27,7 @@ double renewalsLeft(const TrialClub& club) {
   return wheel::renewalsPerDay - today(club)["wheelRenewals"].num();
 }
 
-// A coupon lies in `treasure`, all else is a reward like any other.
+// A coupon is listed under `treasure`. All other prizes are normal rewards.
 Value prizeOf(const Value& row) {
   const Value type = row["type"], entry = {{"id", row["itemID"]}, {"num", row["num"]}};
   if (type == "m" || type == "d") return Value::record({{type, row["num"]}});
@@ -42,7 +42,7 @@ Value ring() {
   return all;
 }
 
-// Who may be on offer, by quality: the marks of tabs ask with every answer
+// Caches the footballers by quality, because the counters need them for every reply.
 struct Players {
   std::map<int, std::vector<Value>> cids;
 };
@@ -54,7 +54,7 @@ const std::vector<Value>& playersOf(int quality) {
   return cids;
 }
 
-// Two superior players and two good ones, others each time. After the last come the first again.
+// Offers two superior and two good footballers, in rotation.
 Value storeOf(const TrialClub& club) {
   const Value list = Value::list();
   const size_t first = static_cast<size_t>(stateOf(club)["drawn"].toint()) * ofEach;

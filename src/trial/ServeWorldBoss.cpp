@@ -1,5 +1,5 @@
-// The world boss and its pool, which opens for a minute half a minute after the player's third match. Whoever misses
-// it finds it open after three more.
+// The world boss and its pool. The pool opens for a minute, half a minute after the player's third match, and
+// again after every third match.
 #include <algorithm>
 #include <cmath>
 
@@ -13,7 +13,7 @@ namespace club {
 namespace {
 
 constexpr int freeTries = 3, matchPoints = 50, diamondsOfMatch = 40, shownInRanks = 20;
-constexpr double untilPoolOpens = 30, poolStaysOpen = 60, poolAtFirst = 1'000;  // seconds, diamonds
+constexpr double untilPoolOpens = 30, poolStaysOpen = 60, poolAtFirst = 1'000;  // seconds; diamonds
 
 const Value& prices() {
   static const Value all = Value::list({20, 40, 60, 100});
@@ -22,9 +22,9 @@ const Value& prices() {
 
 struct Boss {
   int id;
-  const char *club, *desc;  // of the tables
+  const char *club, *desc;  // rows of the tables
   double power;
-  const char* drop;  // likely
+  const char* drop;  // most likely item
 };
 const std::vector<Boss>& bosses() {
   static const std::vector<Boss> all = {
@@ -40,7 +40,7 @@ const Boss& bossOf(const Value& id) {
   return *boss;
 }
 
-// As the story knows the club, but as strong as its power says
+// The club's team from the story, scaled to the boss's power
 Value teamOf(const Boss& boss) {
   for (const auto& [id, row] : tables()["QuestTeam"].entries()) {
     if (row["teamID"] != boss.club) continue;
@@ -55,7 +55,7 @@ Value teamOf(const Boss& boss) {
 
 constexpr const char* kind = "WorldBoss";
 
-// What the manager has done since the activity is on, and when the pool opens
+// The player's progress during this event, and the time when the pool opens
 Value stateOf(const TrialClub& club) {
   return club.modeState(kind, {{"points", 0}, {"matches", 0}, {"pool", poolAtFirst}});
 }
@@ -213,7 +213,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("activity/worldBossSweep",
             ifActive(club, kind, [=](const Value& body) { return sweep(club, body["opponentId"]); }));
   server.on("activity/worldBossGrab",
-            [=](const Value&) { return grab(club); });  // it may open at the very end
+            [=](const Value&) { return grab(club); });  // works until the event's last second
   server.on("activity/worldBossPlayerSort", [=](const Value&) -> Value {
     const Value ranks = managersRanks(club);
     return {{"playerRank", rankOf(club, ranks)}, {"playerSort", ranks}};

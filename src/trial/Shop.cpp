@@ -13,7 +13,7 @@ int itemCount(const TrialClub& club, const Value& id) {
 }
 
 int requestedCount(const Value& request) {
-  constexpr int most = 1'000'000;  // so that what they cost, and what is in them, can be counted
+  constexpr int most = 1'000'000;  // avoids overflows in prices and contents
   return requireInteger(request, 1, most, "There can't be so many.");
 }
 

@@ -1,4 +1,4 @@
-// Answers as no server should send them: with strange values in the place of others, and with bytes missing.
+// Damages replies: replaces values by unexpected ones, and removes bytes.
 #pragma once
 
 #include <string>
@@ -12,7 +12,7 @@ namespace club {
 
 class Spoiler {
  public:
-  // So many values, one is changed.
+  // Changes one in `oneOf` values, on average.
   explicit Spoiler(size_t oneOf = 8, uint64_t seed = 1) : oneOf_(oneOf), chance_(seed) {}
 
   Value changed(const Value& value) {
@@ -62,7 +62,7 @@ class Spoiler {
     }
   }
 
-  // A list by keys, and the other way round
+  // Converts a list to a record, and a record to a list.
   static Value turned(const Value& value) {
     const Value list = Value::list(), record = Value::record();
     for (const auto& [key, each] : value.entries()) list.push(each);

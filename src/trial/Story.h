@@ -1,7 +1,7 @@
-// The story as the trial server plays it.
+// The trial server's story
 //
-//   reach(club, "Q304");     // everything before it is won
-//   setNextResult(club, 0, 0);  // the next match is lost (`Matches.h`)
+//   reach(club, "Q304");     // clears everything before this stage
+//   setNextResult(club, 0, 0);  // the next match isn't won (`Matches.h`)
 #pragma once
 
 #include <string>
@@ -11,6 +11,6 @@
 namespace club {
 
 void reach(const TrialClub& club, const std::string& stage);
-void serveStory(const TrialClub& club, GameServer& server);  // `TrialClub::serve` does
+void serveStory(const TrialClub& club, GameServer& server);  // called by `TrialClub::serve`
 
 }  // namespace club

@@ -33,15 +33,15 @@ constexpr Stock bag[] = {{CommonConstants::TrainItemId, 40},
                          {1001, 25},  // experience for cards
                          {1002, 10},
                          {1003, 2},
-                         {121, 1},  // boxes that hold a certain thing, a random one, and one of choice
+                         {121, 1},  // boxes with a certain item, with a random item, and with a choice
                          {4002, 2},
                          {3011, 1}};
 constexpr Stock redPackets[] = {{5001, 1}, {5003, 2}};
 
-// Twenty chapters of the story take a manager through sixty levels.
+// The story's twenty chapters correspond to sixty manager levels.
 int chapterAt(int managerLevel) { return 1 + (managerLevel - 1) / 3; }
 
-// The club
+// ---- The club ----
 
 Value kitOf(const char* table, const Value& id) {
   const Value row = tables()[table][id], kit = Value::record();
@@ -88,7 +88,7 @@ Value profile(int level) {
   return info;
 }
 
-// The line-up
+// ---- The line-up ----
 
 bool knows(const Value& cards, const Value& baseId) {
   return std::ranges::any_of(
@@ -103,7 +103,7 @@ Value somebodyNew(const TrialClub& club, const Value& position, int quality, con
   return club.card(row["ID"].text(), grown);
 }
 
-// As good as the others are by now
+// Returns a new footballer who is as good as the others in this chapter.
 Value recruit(const TrialClub& club, const Value& position, int chapter, sides::Rng& chance) {
   const sides::Growth& growth = sides::growthAt(chapter);
   return somebodyNew(club, position, growth.quality,
@@ -115,8 +115,8 @@ void seat(const Value& card, const Value& places, int index, uint64_t lock) {
   card.set("lock", lock);
 }
 
-// Clubs of the same power play better or worse, as their skills suit them. The player's own is to stand in
-// the middle: in these chapters another draw does than the first.
+// Clubs of equal power differ in strength, because their skills differ. These seeds give the player's club a
+// medium strength.
 constexpr struct {
   int chapter, seed;
 } middles[] = {{3, 204}, {8, 200}, {9, 201}, {14, 286}, {17, 203}, {18, 205}, {19, 204}};
@@ -147,7 +147,7 @@ Value lineUp(const TrialClub& club, int chapter, int seed) {
   return {{"currTid", 0}, {"teams", Value::list({team})}};
 }
 
-// The goods
+// ---- Items ----
 
 Value listOf(std::span<const Stock> stocks) {
   const Value list = Value::list();
@@ -161,7 +161,7 @@ Value valuesOf(const Value& record) {
   return list;
 }
 
-// Of the two things that a card doesn't wear yet, one is at hand, and the other in pieces.
+// For each card, adds one of the two missing pieces of equipment, and pieces for the other.
 void addEquipment(const Value& player) {
   const Value equips = Value::record(), pieces = Value::record();  // by id, as several want the same
   for (const Value& card : player["cards"].items()) {
@@ -179,7 +179,7 @@ int lastGuideStep() {
   return last;
 }
 
-// All that fit somebody here.
+// Returns all stickers that fit a card of the club.
 Value stickersFor(const Value& cards) {
   const Value stickers = Value::list();
   for (const auto& [ptcid, row] : tables()["Paster"].entries()) {
@@ -191,7 +191,7 @@ Value stickersFor(const Value& cards) {
   return {{"paster", stickers}};
 }
 
-// One of each shape in the lower grades, and what makes them better
+// Returns a medal of each shape in the lower grades, and material to improve medals.
 Value medals() {
   const Value list = Value::list();
   for (const auto& [id, row] : tables()["Medal"].entries())
@@ -231,7 +231,7 @@ Value TrialClub::modeState(const char* mode, const Value& atFirst) const {
 }
 
 Value TrialClub::card(const std::string& cid, const CardGrowth& grown) const {
-  const Value ids = modeState("ids", {{"pcid", firstPcid}}), pcid = ids["pcid"];  // none comes twice
+  const Value ids = modeState("ids", {{"pcid", firstPcid}}), pcid = ids["pcid"];  // ids are unique
   const Value card = sampleCard(pcid.toint(), cid, grown);
   ids.set("pcid", pcid.num() + 1);
   player["cards"].push(card);
@@ -250,7 +250,8 @@ Value TrialClub::players() const {
 
 double TrialClub::now() const {
   const Value clock = state[clockKey];
-  return clock.isRecord() ? clock["now"].num() : gameClock().epoch;  // a club that no server looks after
+  // Without a server, uses the game's clock
+  return clock.isRecord() ? clock["now"].num() : gameClock().epoch;
 }
 
 Value TrialClub::allSignedPlayers() const { return modeState("signed"); }

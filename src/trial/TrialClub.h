@@ -1,17 +1,18 @@
-// A believable club of any manager level, made from the game's own tables: what the server answers at login.
+// A realistic club of any manager level, made from the game's tables. It provides the server's reply to the
+// login.
 //
 //   TrialClub club(20);
 //   club.info.set("d", 500);
-//   const Value star = club.card("Ardoisier4", {.lvl = 30});  // its record, to change at will
-//   club.serve(server);                                       // the login and all behind it
+//   const Value star = club.card("Ardoisier4", {.lvl = 30});  // returns the card's record, which can be
+// changed
+//   club.serve(server);                                       // answers the login and all other requests
 //
-// The same club answers the features' requests: what the player wins or buys is in it, and paid.
+// The club also answers the features' requests. Purchases and rewards change its state:
 //
 //   const Value cost = club.pay("d", 50), gift = club.give({{"m", 100}});
 //
-// The club has kept up with the story: its eleven and the seven on the bench are as good as the level asks
-// for, and the eleven with whom it began are still there: the same as every new player's, or others of their
-// kind.
+// The club has played the story up to its level. The starters and the seven substitutes suit that level, and
+// the original eleven are still in the squad. With seed 0, these are the same as every new player's.
 #pragma once
 
 #include <functional>
@@ -25,49 +26,49 @@ namespace club {
 
 class GameServer;
 
-// A handle: copies are the same club.
+// Copies refer to the same club.
 class TrialClub {
  public:
-  explicit TrialClub(int managerLevel = 20, int seed = 0);  // each seed but 0 has players of its own
-  explicit TrialClub(const Value& state);                   // as it was
+  explicit TrialClub(int managerLevel = 20, int seed = 0);  // each seed except 0 has its own footballers
+  explicit TrialClub(const Value& state);                   // restores a saved club
 
-  const Value state;   // all that the server remembers of the club, whatever the mode
-  const Value player;  // in it, the answer to `player`, to change at will
-  const Value info;    // the profile in that
+  const Value state;   // everything that the server stores about the club
+  const Value player;  // part of `state`: the reply to `player`
+  const Value info;    // part of `player`: the profile
 
-  // A mode's own part of the state. What isn't there yet comes from `initial`.
+  // The part of the state that belongs to a mode. Missing fields are copied from `initial`.
   Value modeState(const char* mode, const Value& initial = Value::record()) const;
 
-  // What time it is for the club, in seconds since 1970: the server tells it with every answer. Modes ask
-  // nowhere else.
+  // The club's time in seconds since 1970. The server updates it with each request. Modes must not use any
+  // other clock.
   double now() const;
 
-  Value card(const std::string& cid, const CardGrowth& grown = {}) const;  // one more, outside the line-up
+  Value card(const std::string& cid, const CardGrowth& grown = {}) const;  // adds a card outside the line-up
 
-  // A reward as the game's tables tell it, such as {{"d", 50}, {"item", goods(1001, 5)}}. Answers what a reply tells of
-  // it: for goods the new totals.
+  // Grants a reward from the game's tables, such as {{"d", 50}, {"item", goods(1001, 5)}}. Returns the form
+  // that replies use, with new totals for items.
   Value give(const Value& contents) const;
 
-  Value ownCard(const Value& pcid) const;  // its record; refuses if the club has no such card
-  Value players() const;                   // who plays here: the card of each by `cid`, the better one of two
-  Value allSignedPlayers() const;          // whoever has played here, by `cid`
+  Value ownCard(const Value& pcid) const;  // refuses if the club doesn't own the card
+  Value players() const;                   // the club's cards by `cid`, the better one of two copies
+  Value allSignedPlayers() const;          // all cards that the club has ever owned, by `cid`
 
-  // These refuse what the club doesn't have. The first takes nothing, as what it's about is paid later; the others
-  // answer the `cost` of a reply.
+  // These functions refuse the request if the club has too little. `requireAmount` only checks, because the
+  // payment follows later. The others return the `cost` for a reply.
   void requireAmount(const char* currency, double amount) const;
   Value pay(const char* currency, double amount) const;
-  // Goods by the names of rewards. Of counted ones it answers how many are left: {{"id", 1001}, {"num", 2}}.
-  // A card, a sticker or a medal is gone, and its record comes back. A card stays that is locked, stands in a line-up,
-  // or wears something that would be lost.
+  // Removes an item, and returns the remaining count for counted items: {{"id", 1001}, {"num", 2}}. For
+  // cards, stickers and medals, returns the removed record. Refuses to remove a card that is locked, in a
+  // line-up, or wears something that would be lost.
   Value take(const char* kind, const Value& id, int count = 1) const;
 
-  Value reply() const;  // as it is said
-  // What changes later shows at the next login. After each answer that has changed something, `changed` is
-  // told.
+  Value reply() const;  // the reply to `player`, in the current format
+  // Answers the client's requests. Calls `changed` after each reply that has changed the club. Later changes
+  // by tests appear at the next login.
   void serve(GameServer& server, std::function<void()> changed = {}) const;
 };
 
-// Rewards as the tables tell them: the first grows by the second.
+// Adds the second reward to the first.
 void addReward(const Value& total, const Value& reward);
 
 }  // namespace club

@@ -1,11 +1,11 @@
-// What is on for a new manager: a carnival, and gifts for his first seven days.
+// Events for new managers: a carnival, and gifts for the first seven days
 #pragma once
 
 #include "trial/TrialClub.h"
 
 namespace club {
 
-// Whether the home screen shows the ways there: {bcShow, sevenDayShow}
+// Whether the home screen shows these events: {bcShow, sevenDayShow}
 Value welcomeOptions(const TrialClub& club);
 
 }  // namespace club
