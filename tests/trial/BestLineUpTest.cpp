@@ -42,7 +42,7 @@ double mostByOneChange(const TrialClub& club, int bestCard, const Value& team) {
   return most;
 }
 
-TEST(BestLineUp, IsTheBestByPower) {
+TEST(BestLineUp, CannotBeImprovedByOneChange) {
   const Client c;
   for (const int index : {1, 3, 18, 40})
     for (const Tournament& each : tournaments) {
@@ -63,7 +63,7 @@ std::string partnerWanted(const TrialClub& club, const Value& team) {
   throw std::runtime_error("nobody has a partner");
 }
 
-TEST(BestLineUp, BringsAPartnerHoweverWeakHeIs) {
+TEST(BestLineUp, PutsWeakPartnersOnTheBench) {
   const Client c;
   const TrialClub club(60);
   const Value pcid = club.card(partnerWanted(club, arenaLineUpOf(club, "platinum")))["pcid"];
@@ -78,7 +78,7 @@ std::set<std::string> startersOf(const TrialClub& club, const Value& zone) {
   return players;
 }
 
-TEST(BestLineUp, HasPlayersOfItsOwnInEachClub) {
+TEST(BestLineUp, DiffersBetweenClubs) {
   const Client c;
   for (const Tournament& each : tournaments) {
     std::set<std::set<std::string>> elevens = {startersOf(TrialClub(40), each.key)};

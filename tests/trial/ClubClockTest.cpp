@@ -8,7 +8,7 @@ namespace club {
 namespace {
 
 // What the computer says from one time to the next, and what time it is then for the club, in days
-TEST(ClubClock, GoesOnWhateverDateTheComputerSays) {
+TEST(ClubClock, NeverGoesBackAndFollowsPlausibleDates) {
   constexpr double day = 86'400, today = 20'000.5, hour = 1.0 / 24, minute = hour / 60;
   const struct {
     const char* what;

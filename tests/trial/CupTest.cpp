@@ -24,7 +24,7 @@ struct TrialCup : testing::Test {
   }
 };
 
-TEST_F(TrialCup, LeadsFromThirtyTwoClubsToOne) {
+TEST_F(TrialCup, ReducesThirtyTwoClubsToOneWinner) {
   std::set<std::string> left;
   for (size_t round = 0; round < cupRounds; ++round) {
     if (cup["rounds"].size() == round) drawStage(cup);
@@ -45,7 +45,7 @@ TEST_F(TrialCup, LeadsFromThirtyTwoClubsToOne) {
   EXPECT_EQ(cup["rounds"][12][0]["t1"]["id"].num() == 0, cup["rounds"][12][0]["t1"]["advance"] == 1);
 }
 
-TEST_F(TrialCup, EqualsAreRankedByTheMatchesBetweenThem) {
+TEST_F(TrialCup, EqualClubsAreRankedByTheirOwnMatches) {
   const Value group = cup["groups"][0], first = group[0]["id"], second = group[1]["id"];
   EXPECT_EQ(tableOf(cup, 0).size(), 0u);
   // The second beats the first and loses to the last, who else loses everything.
@@ -71,7 +71,7 @@ TEST_F(TrialCup, EqualsAreRankedByTheMatchesBetweenThem) {
   EXPECT_EQ(table[1]["pwin"], 9);
 }
 
-TEST_F(TrialCup, ATieIsDecidedByAwayGoalsAndThenByPenalties) {
+TEST_F(TrialCup, TiesAreDecidedByAwayGoalsThenPenalties) {
   const auto leg = [](const char* home, int goals, int against, const char* away) -> Value {
     return {{"t1", {{"id", home}, {"goal", goals}}}, {"t2", {{"id", away}, {"goal", against}}}, {"h", 1}};
   };

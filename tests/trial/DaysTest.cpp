@@ -52,7 +52,7 @@ struct Days : testing::Test {
   }
 };
 
-TEST_F(Days, AnActivityEndsAndComesBackWithNewRewards) {
+TEST_F(Days, ActivitiesReturnWithNewRewards) {
   const Value first = activity("CumulativeLogin").clone(), reward = {{"type", "CumulativeLogin"}, {"id", 1}};
   val("activity/receive", reward);
   while (activity("CumulativeLogin").isRecord()) {
@@ -68,7 +68,7 @@ TEST_F(Days, AnActivityEndsAndComesBackWithNewRewards) {
   EXPECT_EQ(again[1]["status"], -1);
 }
 
-TEST_F(Days, TheWorldBossAndTheExchangeBeginAnewWithTheirPeriod) {
+TEST_F(Days, TheWorldBossAndTheExchangeRestartWithEachPeriod) {
   const Value offer = {{"exchangeId", 3}},
               things = club.modeState("exchange", {{"item", {{"2", 12}, {"3", 11}}}})["item"];
   challengeBossThreeTimes();
@@ -86,7 +86,7 @@ TEST_F(Days, TheWorldBossAndTheExchangeBeginAnewWithTheirPeriod) {
   EXPECT_EQ(things["2"], 2) << "what events have brought stays his";
 }
 
-TEST_F(Days, WhoWasAwayWhenThePoolOpenedHasItsShareTheNextDay) {
+TEST_F(Days, AMissedPoolOpensAgainAfterThreeMoreMatches) {
   challengeBossThreeTimes();
   pass(secondsPerDay);
   EXPECT_EQ(ask(server, "activity/worldBossGrab").refusal, "The pool is closed.");
@@ -97,7 +97,7 @@ TEST_F(Days, WhoWasAwayWhenThePoolOpenedHasItsShareTheNextDay) {
   EXPECT_GT(club.info["d"].num(), had);
 }
 
-TEST_F(Days, ThePoolOpensAlsoForWhoPlaysAsTheEventEnds) {
+TEST_F(Days, ThePoolPaysForMatchesAtTheEndOfTheEvent) {
   while (activity("WorldBoss").isAbsent()) pass(secondsPerDay);
   pass(activity("WorldBoss")["remainTime"].num() - 10);
   challengeBossThreeTimes();
@@ -107,7 +107,7 @@ TEST_F(Days, ThePoolOpensAlsoForWhoPlaysAsTheEventEnds) {
   EXPECT_GT(club.info["d"].num(), had);
 }
 
-TEST_F(Days, TheRoadPaysForAPlaceAndForChestsThatHeHasLeftOnceItIsOver) {
+TEST_F(Days, ExploringPaysRanksAndUnopenedChestsAtItsEnd) {
   constexpr int inChests = 200;
   for (const auto& [away, opensChests] :  // he's back while it pauses, and long after
        {std::pair{10 * secondsPerDay, true}, {10 * secondsPerDay, false}, {60 * secondsPerDay, false}}) {
@@ -124,7 +124,7 @@ TEST_F(Days, TheRoadPaysForAPlaceAndForChestsThatHeHasLeftOnceItIsOver) {
   }
 }
 
-TEST_F(Days, DoubleDiamondsComeOnceMoreWithTheirActivity) {
+TEST_F(Days, TheFirstPurchaseBonusReturnsWithItsActivity) {
   const auto bought = [&] {
     const Value order = val("pay/init", {{"product", "trial.diamonds_60"}});
     return val("pay/test", {{"orderID", order["order_id"]}})["totalDiamond"];
@@ -138,7 +138,7 @@ TEST_F(Days, DoubleDiamondsComeOnceMoreWithTheirActivity) {
   EXPECT_EQ(bought(), 60);
 }
 
-TEST_F(Days, SomePurchasesOfEnergyBringTwiceAsMuchWhileTheirActivityIsOn) {
+TEST_F(Days, AnActivityDoublesPurchasedEnergy) {
   club.info.set("vip", {{"lvl", 10}});
   const auto bought = [&] {
     const double before = club.info["sp"].num(), told = val("user/getSPInfo")["brings"].num();
@@ -155,7 +155,7 @@ TEST_F(Days, SomePurchasesOfEnergyBringTwiceAsMuchWhileTheirActivityIsOn) {
   EXPECT_EQ(bought(), 120);
 }
 
-TEST_F(Days, WhatWaitsForMidnightOpensThen) {
+TEST_F(Days, EventsOpenAtMidnight) {
   for (int days = 0; days < 3; ++days) {
     const Value before = val("specific/index")["openStatus"]["mask"].clone();
     pass(secondsPerDay);
@@ -164,7 +164,7 @@ TEST_F(Days, WhatWaitsForMidnightOpensThen) {
   }
 }
 
-TEST_F(Days, TheAgentSellsOnlyWhomHeHasShown) {
+TEST_F(Days, TheAgentSellsOnlyCurrentOffers) {
   val("store/mysteryInfo");
   pass(secondsPerDay);
   EXPECT_EQ(ask(server, "store/buyMystery", {{"pos", 0}}).refusal, "There are new players by now.");
@@ -173,7 +173,7 @@ TEST_F(Days, TheAgentSellsOnlyWhomHeHasShown) {
   val("store/buyMystery", {{"pos", 0}});
 }
 
-TEST_F(Days, ANewOneIsToldUntilHisTriesWereAskedFor) {
+TEST_F(Days, ANewDayIsAnnouncedUntilTheClientReloadsTheStages) {
   EXPECT_EQ(ask(server, "player").pushed["spanDay"], 0) << "the login brings them";
   pass(secondsPerDay);
   EXPECT_EQ(ask(server, "mail/").pushed["spanDay"], 1);
@@ -182,7 +182,7 @@ TEST_F(Days, ANewOneIsToldUntilHisTriesWereAskedFor) {
 }
 
 // Each wait with how long it is at most, after an hour in which the device was a year ahead
-TEST_F(Days, AWrongDateKeepsNothingWaitingForLonger) {
+TEST_F(Days, AWrongDateExtendsNoWait) {
   const Value rival = val("ladder/info")["rivals"];
   pass(365 * secondsPerDay);
   val("ladder/start", {{"pid", (*rival.entries().begin()).key}});
@@ -200,7 +200,7 @@ TEST_F(Days, AWrongDateKeepsNothingWaitingForLonger) {
 }
 
 // The device is a year ahead, or behind, for an hour.
-TEST_F(Days, AWrongDateTakesNothingThatIsHis) {
+TEST_F(Days, AWrongDateRemovesNoProperty) {
   const Value plan = {{"type", "GrowthPlan"}}, step = {{"type", "GrowthPlan"}, {"id", 1}};
   val("activity/buyGrowthPlan", plan);
   val("activity/receive", step);
@@ -222,7 +222,7 @@ TEST_F(Days, AWrongDateTakesNothingThatIsHis) {
 }
 
 // It may be the date that has leapt.
-TEST_F(Days, WhatIsSoldHasAllOfItsDaysWheneverHeComes) {
+TEST_F(Days, PaidActivitiesCountOnlyDaysWithALogin) {
   const Value bought = val("activity/buyGrowthPlan", {{"type", "GrowthPlan"}})["1"];
   EXPECT_EQ(bought, activity("GrowthPlan")) << "it takes the place of what the client has";
   const std::pair<const char*, const char*> offers[] = {{"GrowthPlan", "showRemainTime"},
@@ -239,7 +239,7 @@ TEST_F(Days, WhatIsSoldHasAllOfItsDaysWheneverHeComes) {
   EXPECT_TRUE(activity("GrowthPlanLevel").isAbsent()) << "he had his days to buy it";
 }
 
-TEST_F(Days, PartOfAllThatHeSpendsComesBackAtTheEnd) {
+TEST_F(Days, TheRebateIsPaidAtTheEnd) {
   constexpr int diamonds = 1;
   const auto collect = [&] { return ask(server, "activity/receiveLateGift", {{"subID", diamonds}}).refusal; };
   club.pay("m", 1'005);
@@ -257,7 +257,7 @@ TEST_F(Days, PartOfAllThatHeSpendsComesBackAtTheEnd) {
   EXPECT_EQ(mails[mails.size() - 1]["contents"], (Value{{"m", 101}})) << "he hasn't collected it";
 }
 
-TEST_F(Days, AnActivityIsNewsIfItHasBegunSinceHeCame) {
+TEST_F(Days, OnlyActivitiesThatStartLaterAreMarkedAsNew) {
   const auto mark = [&](const char* kind) { return ask(server, "mail/").pushed["activity"][kind]["1"]; };
   constexpr int unseen = -2, quiet = 1;
   EXPECT_EQ(mark("CareerDouble"), quiet);
@@ -270,7 +270,7 @@ TEST_F(Days, AnActivityIsNewsIfItHasBegunSinceHeCame) {
   EXPECT_EQ(mark("CareerDouble"), quiet);
 }
 
-TEST_F(Days, AMatchOfTheLeagueBringsTwiceAsMuchInItsWeek) {
+TEST_F(Days, AnActivityDoublesTheLeaguesMoney) {
   const auto sponsorPays = [&] {
     val("league/index");
     const Value league = club.modeState("league");
@@ -290,7 +290,7 @@ TEST_F(Days, AMatchOfTheLeagueBringsTwiceAsMuchInItsWeek) {
   EXPECT_EQ(sponsorPays(), inItsWeek / 2);
 }
 
-TEST_F(Days, ADayOfTrainingBringsATicketInItsWeek) {
+TEST_F(Days, AnActivityRewardsADayOfTrainingWithATicket) {
   const auto tickets = [&] {
     const int had = itemCount(club, 10);
     for (const char* game : {"301", "501", "301"})
@@ -309,7 +309,7 @@ TEST_F(Days, ADayOfTrainingBringsATicketInItsWeek) {
 }
 
 // Prizes come by mail, that for taking part as well if he doesn't collect it.
-TEST_F(Days, TheLuckyDrawBringsEachPrizeNowAndThen) {
+TEST_F(Days, TheLuckyDrawGrantsEachPrizeSometimes) {
   std::set<double> won;
   for (int times = 0; times < 60; ++times) {
     while (activity("LuckyDraw").isAbsent()) pass(secondsPerDay);
@@ -327,7 +327,7 @@ TEST_F(Days, TheLuckyDrawBringsEachPrizeNowAndThen) {
   EXPECT_EQ(won, (std::set<double>{30, 200, 500, 2000}));
 }
 
-TEST_F(Days, TheCalendarOpensOnceAVisitUntilHeHasSigned) {
+TEST_F(Days, TheCalendarOpensOncePerVisitUntilTheSignIn) {
   const auto opens = [&] { return val("player/homeEvent")["signNote"].size() > 0; };
   val("player");
   EXPECT_TRUE(opens());
@@ -341,7 +341,7 @@ TEST_F(Days, TheCalendarOpensOnceAVisitUntilHeHasSigned) {
   EXPECT_FALSE(opens());
 }
 
-TEST_F(Days, WhatIsToBeCollectedWaitsWhateverTheDate) {
+TEST_F(Days, UncollectedRewardsNeverExpire) {
   for (int mail = 0; mail < 70; ++mail) sendMail(club, "Your Reward", "Well done.", {{"d", 1}});
   pass(9'000 * secondsPerDay);
   val("activity/activityList");
@@ -353,7 +353,7 @@ TEST_F(Days, WhatIsToBeCollectedWaitsWhateverTheDate) {
   EXPECT_GE(club.info["d"].num(), had + 71);
 }
 
-TEST_F(Days, HisPlaceOnTheLadderPaysForAllDaysOfAHoliday) {
+TEST_F(Days, TheLadderPaysForEveryDayOfAnAbsence) {
   const auto earnedIn = [&](int days) {
     const double had = club.info["lp"].num();
     pass(days * secondsPerDay);
@@ -365,7 +365,7 @@ TEST_F(Days, HisPlaceOnTheLadderPaysForAllDaysOfAHoliday) {
   EXPECT_EQ(earnedIn(20), 20 * aDayOfHonour) << "a season ends meanwhile";
 }
 
-TEST_F(Days, ThePeakPaysOnceAndSellsNoMoreThanItHas) {
+TEST_F(Days, TheFinalDuelPaysOnceAndItsShopRespectsLimits) {
   val("peak/info");
   pass(secondsPerDay);
   val("peak/receivePeakPoint");
@@ -382,7 +382,7 @@ TEST_F(Days, ThePeakPaysOnceAndSellsNoMoreThanItHas) {
   EXPECT_EQ(club.info["pp"], 1e6 - row["timesLimit"].num() * row["price"].num());
 }
 
-TEST_F(Days, TheAgentBringsOthersTenTimesADay) {
+TEST_F(Days, TheAgentsOffersRefreshTenTimesPerDay) {
   val("store/mysteryInfo");
   for (const double left : {99'000, 98'000}) {
     for (int time = 0; time < 10; ++time) val("store/refreshMystery");
@@ -392,7 +392,7 @@ TEST_F(Days, TheAgentBringsOthersTenTimesADay) {
   }
 }
 
-TEST_F(Days, YearsWithoutHimAreNotSettled) {
+TEST_F(Days, YearsOfAbsencePayNoSeasons) {
   constexpr double season = 14;  // days
   const Value order = club.modeState("ladder")["order"];
   std::swap(order.mutableElements()[0], order.mutableElements()[40]);  // he leads
@@ -418,7 +418,7 @@ TEST_F(Days, TheLadderKeepsItsLastSeasons) {
 
 // A manager comes every day for two months. At five starts the computer may say something else for a minute: the club
 // is the same in the end, with all that the modes remember.
-TEST_F(Days, AStartWithAWrongDateChangesNothing) {
+TEST_F(Days, AWrongDateAtAStartChangesNothing) {
   const double begins = c.host().time.epoch;
   const auto clubAfter = [&](std::vector<double> wrong) {
     c.host().time.epoch = begins;
@@ -446,7 +446,7 @@ TEST_F(Days, AStartWithAWrongDateChangesNothing) {
     EXPECT_EQ(writeJson(other[mode]), writeJson(state)) << mode.text();
 }
 
-TEST_F(Days, OnlyAsManyMatchesAreKeptAsAreShown) {
+TEST_F(Days, OldMatchRecordsAreDeleted) {
   val("friends/accept", {{"pid", "manager31"}});
   for (int match = 0; match < 25; ++match) {
     val("friends/match", {{"pid", "manager31"}});

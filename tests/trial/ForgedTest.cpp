@@ -31,7 +31,7 @@ struct TrialForged : testing::Test {
   Value newcomer(const char* cid) { return club.card(cid, {.lvl = 10})["pcid"]; }
 };
 
-TEST_F(TrialForged, NobodyStandsTwiceInALineUp) {
+TEST_F(TrialForged, ALineUpCannotContainACardTwice) {
   const Value twice = newcomer("Acudim4");
   for (const auto& [init, rep] : {std::pair{Value::record({{"11", twice}, {"12", twice}}), Value::record()},
                                   {Value::record({{"11", twice}}), Value::record({{"27", twice}})}})
@@ -39,16 +39,16 @@ TEST_F(TrialForged, NobodyStandsTwiceInALineUp) {
       refuses(path, {{"ptid", 1}, {"teamType", "gold"}, {"init", init}, {"rep", rep}});
 }
 
-TEST_F(TrialForged, NobodyGuardsOrMarksWhoIsntThere) {
+TEST_F(TrialForged, UnknownManagersCannotBeMarkedOrAskedToGuard) {
   refuses("transport/guardApply", {{"playerIds", {{"nobody", 1}}}});
   refuses("transport/mark", {{"markPlayerId", "nobody"}});
 }
 
-TEST_F(TrialForged, KitsAreWornByWhoHasThem) {
+TEST_F(TrialForged, OnlyOwnedKitsCanBeWorn) {
   refuses("player/useSpecificTeam", {{"ID", "Brennor"}, {"use", true}});
 }
 
-TEST_F(TrialForged, NobodyPlaysAgainstWhomHeWasntOffered) {
+TEST_F(TrialForged, OnlyOfferedOpponentsCanBeChallenged) {
   club.info.set("d", 1e6);
   for (const auto& [offers, field, begins] : {std::tuple{"ladder/info", "rivals", "ladder/start"},
                                               {"peak/newOpponent", "opponents", "peak/initChallenge"}}) {
@@ -63,14 +63,14 @@ TEST_F(TrialForged, NobodyPlaysAgainstWhomHeWasntOffered) {
   }
 }
 
-TEST_F(TrialForged, AMatchEndsAsItWasPlayedAndNotAsHeSays) {
+TEST_F(TrialForged, TheServerIgnoresClaimedStatistics) {
   const Value match = ask(server, "quest/accept", {{"qid", "Q101"}}).val, own = said(simulateFull(match));
   const Value won = {{"player", {{"score", 99}}}, {"opponent", {{"score", 0}}}};
   EXPECT_EQ(ask(server, "match/match", {{"statistics", won}, {"ops", Value::record()}}).val["statistics"],
             own);
 }
 
-TEST_F(TrialForged, NobodyDoesADrillBetterThanAnybodyCan) {
+TEST_F(TrialForged, ImpossibleDrillResultsAreRefused) {
   const auto traineeFor = [&](const char* game) {
     for (const Value& card : club.player["cards"].items()) {
       const Value drill = {{"gameID", game}, {"pcid", card["pcid"]}};
@@ -88,14 +88,14 @@ TEST_F(TrialForged, NobodyDoesADrillBetterThanAnybodyCan) {
   }
 }
 
-TEST_F(TrialForged, AClubHasAName) {
+TEST_F(TrialForged, ClubNamesAreValidated) {
   for (const char* name : {"", "  ", "A name that is longer than any that fits"}) {
     refuses("player/changeName", {{"name", name}});
     refuses("player/teamname", {{"name", name}});
   }
 }
 
-TEST_F(TrialForged, APostIsOneOfThoseThatAreGuarded) {
+TEST_F(TrialForged, UnknownPostsAreRefused) {
   joinGuild(club, 4, 1);
   const War war{club, server};
   war.signUp(1);
@@ -110,13 +110,13 @@ TEST_F(TrialForged, APostIsOneOfThoseThatAreGuarded) {
   }
 }
 
-TEST_F(TrialForged, NobodyGoesForNothing) {
+TEST_F(TrialForged, AMalformedSaleKeepsTheCard) {
   const Value pcid = newcomer("Acudim4");
   ask(server, "card/sell", {{"pcids", pcid}});  // which is no list
   EXPECT_EQ(club.ownCard(pcid)["cid"], "Acudim4");
 }
 
-TEST_F(TrialForged, TheAgentTakesNobodyWithStickersOrBadges) {
+TEST_F(TrialForged, CardsWithStickersOrBadgesCannotBeExchanged) {
   const Value target = newcomer("Acudim4"), one = newcomer("Aegeanidis4"), other = newcomer("Akosombra4");
   club.ownCard(other).set("paster", Value::list({{{"ptid", 900}, {"ptcid", "83"}}}));
   refuses("store/cardExchange", {{"targetPcid", target}, {"sourcePcids", Value::list({one, other})}});

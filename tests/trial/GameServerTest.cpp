@@ -31,7 +31,7 @@ struct TrialServer : testing::Test {
   double money() { return club.info["m"].num(); }
 };
 
-TEST_F(TrialServer, SellsWhatTheClubCanPayUpToTheLimit) {
+TEST_F(TrialServer, SellsUpToTheLimit) {
   const Value bought = ask(server, "stall/buy", {{"num", 2}}).val;
   EXPECT_EQ(bought["cost"]["curr_num"], 400);
   EXPECT_EQ(bought["cnt"], 2);
@@ -42,7 +42,7 @@ TEST_F(TrialServer, SellsWhatTheClubCanPayUpToTheLimit) {
   EXPECT_EQ(money(), 299);
 }
 
-TEST_F(TrialServer, ForgetsAllThatARefusedAnswerDid) {
+TEST_F(TrialServer, UndoesARefusedRequest) {
   ask(server, "player");  // what time brings is there
   const Value before = club.state.clone(), card = club.player["cards"][0];
   server.on("sell", [this](const Value&) -> Value {
@@ -57,7 +57,7 @@ TEST_F(TrialServer, ForgetsAllThatARefusedAnswerDid) {
   EXPECT_TRUE(club.player["cards"][0].isSameObject(card)) << "whoever holds a record goes on holding it";
 }
 
-TEST_F(TrialServer, TakesNothingForWhatItFailsToGive) {
+TEST_F(TrialServer, UndoesARequestAfterAnError) {
   server.on("sell", [this](const Value&) -> Value {
     club.pay("m", 500);
     throw std::logic_error("no such goods");
@@ -67,7 +67,7 @@ TEST_F(TrialServer, TakesNothingForWhatItFailsToGive) {
   EXPECT_EQ(c.errors(), "[ERR] sell: no such goods");
 }
 
-TEST_F(TrialServer, ActsOnceHoweverOftenAnAnswerIsLost) {
+TEST_F(TrialServer, ActsOnceAfterLostReplies) {
   server.once("stall/buy", {.fault = Fault::RequestLost});
   EXPECT_NE(ask(server, "stall/buy", {{"num", 1}}, 5).lost, "");
   EXPECT_EQ(money(), 1000);
@@ -81,7 +81,7 @@ TEST_F(TrialServer, ActsOnceHoweverOftenAnAnswerIsLost) {
   EXPECT_EQ(money(), 400);
 }
 
-TEST_F(TrialServer, CountsAnewWithEveryAnswer) {
+TEST_F(TrialServer, UpdatesCountersWithEveryReply) {
   server.counter("stall", [this] { return stall["cnt"]; });
   server.push({{"friend", 3}});
   ask(server, "stall/buy", {{"num", 1}});
@@ -90,7 +90,7 @@ TEST_F(TrialServer, CountsAnewWithEveryAnswer) {
   EXPECT_EQ(pushed["friend"], 3);
 }
 
-TEST_F(TrialServer, AnswersThoughACounterFails) {
+TEST_F(TrialServer, RepliesEvenIfACounterFails) {
   server.counter("broken", []() -> Value { throw std::logic_error("no such card"); });
   server.counter("stall", [this] { return stall["cnt"]; });
   const ServerReply bought = ask(server, "stall/buy", {{"num", 1}});
@@ -99,7 +99,7 @@ TEST_F(TrialServer, AnswersThoughACounterFails) {
   EXPECT_EQ(c.errors(), "[ERR] counting broken: no such card");
 }
 
-TEST_F(TrialServer, TellsWhatNobodyAnswers) {
+TEST_F(TrialServer, LogsUnansweredRequests) {
   GameServer byHand;
   ask(byHand, "mail/lsit");
   EXPECT_EQ(c.errors(), "") << "a test needn't fill in all";
@@ -107,7 +107,7 @@ TEST_F(TrialServer, TellsWhatNobodyAnswers) {
   EXPECT_EQ(c.errors(), "[ERR] nobody answers mail/lsit");
 }
 
-TEST_F(TrialServer, BringsNewTriesWithANewDay) {
+TEST_F(TrialServer, ResetsDailyLimits) {
   EXPECT_EQ(ask(server, "activity/sign").refusal, "");
   EXPECT_EQ(ask(server, "activity/sign").refusal, "You have signed in today.");
   ask(server, "user/buySP");
@@ -129,7 +129,7 @@ TEST_F(TrialServer, AnswersEachRequestInOneFile) {
   EXPECT_GT(paths.size(), 20u);
 }
 
-TEST_F(TrialServer, RemembersAClubAsAFileWould) {
+TEST_F(TrialServer, StoresOnlyStateThatAFileCanRestore) {
   ask(server, "activity/sign");
   ask(server, "player/setEnterSenceList", {{"scene", "league"}, {"enter", 1}});
   EXPECT_NO_THROW(checkSerializable(club.state));
@@ -141,7 +141,7 @@ TEST_F(TrialServer, RemembersAClubAsAFileWould) {
 }
 
 // What comes from a table may be won twice.
-TEST_F(TrialServer, RemembersTheSameRewardInTwoPlaces) {
+TEST_F(TrialServer, StoresEqualRewardsSeparately) {
   const Value row = {{"item", goods(1001)}};
   for (const char* raid : {"first", "second"}) {
     const Value won = Value::record();
@@ -166,7 +166,7 @@ TEST_F(TrialServer, IsSavedOnlyAfterAChange) {
   EXPECT_EQ(savedBy("mail/collectAll"), 1);
 }
 
-TEST_F(TrialServer, KnowsTheSameManagersEverywhere) {
+TEST_F(TrialServer, KnowsTheSameFortyManagersEverywhere) {
   const Value all = managers();
   ASSERT_EQ(all.size(), 40u);
   std::set<std::string> names;

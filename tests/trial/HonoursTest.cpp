@@ -28,7 +28,7 @@ struct TrialHonours : testing::Test {
   }
 };
 
-TEST_F(TrialHonours, ATitleAndASeasonWithoutADefeatAreTwoThings) {
+TEST_F(TrialHonours, ATitleAndAnUnbeatenSeasonAreSeparateHonours) {
   const auto playSeason = [&](int defeats) {
     ask(server, "league/index");
     const Value league = club.modeState("league"), sponsors = tables().row("SponsorLvl", league["level"]);
@@ -49,7 +49,7 @@ TEST_F(TrialHonours, ATitleAndASeasonWithoutADefeatAreTwoThings) {
   EXPECT_EQ(ask(server, "honor/receive", {{"id", "301"}}).refusal, "");
 }
 
-TEST_F(TrialHonours, FriendsAndDaysCount) {
+TEST_F(TrialHonours, FriendsAndDaysCountAsProgress) {
   for (const auto& [pid, since] : club.modeState("friends")["requests"].clone().entries())
     ask(server, "friends/accept", {{"pid", pid}});
   const double had = progress("Friend", "2201"), friends = club.info["friendsCount"].num();
@@ -67,7 +67,7 @@ TEST_F(TrialHonours, FriendsAndDaysCount) {
   EXPECT_EQ(progress("Other", "2401"), days + 1);
 }
 
-TEST_F(TrialHonours, ADrillCountsWithTopMarks) {
+TEST_F(TrialHonours, OnlyDrillsWithTheTopGradeCount) {
   Value pcid;
   for (const Value& card : club.player["cards"].items())
     if (tables()["Card"][card["cid"]]["position"][0] == "FC") pcid = card["pcid"];
@@ -80,14 +80,14 @@ TEST_F(TrialHonours, ADrillCountsWithTopMarks) {
   EXPECT_EQ(progress("LittleGame", "701"), 0) << "another drill";
 }
 
-TEST_F(TrialHonours, WhoWasSignedCountsAfterHeHasLeft) {
+TEST_F(TrialHonours, SoldCardsStillCount) {
   const double all = progress("Collection", "1301"), stars = progress("Collection", "1501");
   ASSERT_EQ(ask(server, "card/sell", {{"pcids", Value::list({club.card("Maravel5")["pcid"]})}}).refusal, "");
   EXPECT_EQ(progress("Collection", "1301"), all + 1);
   EXPECT_EQ(progress("Collection", "1501"), stars + 1) << "of quality 5";
 }
 
-TEST_F(TrialHonours, AnAssociationCountsByLevels) {
+TEST_F(TrialHonours, GuildChallengesCountByDifficulty) {
   EXPECT_EQ(progress("Guild", "1101"), 0);
   joinGuild(club, 4);
   for (const char* stage : {"G1", "G2"})
@@ -97,7 +97,7 @@ TEST_F(TrialHonours, AnAssociationCountsByLevels) {
   EXPECT_EQ(progress("Guild", "1103"), 0);
 }
 
-TEST_F(TrialHonours, AWarCountsForWhoHasFoughtIt) {
+TEST_F(TrialHonours, WarsCountOnlyForParticipants) {
   const char* const firstLevel = "1201";
   joinGuild(club, 4);
   ask(server, "guildWar/info");
@@ -110,7 +110,7 @@ TEST_F(TrialHonours, AWarCountsForWhoHasFoughtIt) {
   EXPECT_EQ(progress("Guild", firstLevel), 1) << "it stays his";
 }
 
-TEST_F(TrialHonours, NoChainIsForgotten) {
+TEST_F(TrialHonours, EveryChainMakesProgress) {
   club.modeState("earned").set("fp", 1'000);
   for (const char* feat : {"leagueTitle", "topScorer", "topAssister", "perfectSeason", "friendly", "drill101",
                            "drill201", "drill301", "drill401"})

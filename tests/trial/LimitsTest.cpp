@@ -39,7 +39,7 @@ struct TrialLimits : testing::Test {
   }
 };
 
-TEST_F(TrialLimits, HoldWhateverAClientAsksFor) {
+TEST_F(TrialLimits, HoldForEveryRequest) {
   const Value honours = ask(server, "ladder/store").val["goods"][0],
               learner = club.card("Acudim4", {.lvl = 40, .upgrade = 4});
   ask(server, "card/advance", {{"pcid", learner["pcid"]}});
@@ -85,7 +85,7 @@ TEST_F(TrialLimits, HoldWhateverAClientAsksFor) {
 }
 
 // A page may still be open that offers it.
-TEST_F(TrialLimits, NothingIsSoldPlayedOrWonInAnEventThatIsOver) {
+TEST_F(TrialLimits, EndedEventsRefuseAllRequests) {
   const struct {
     const char *kind, *path;
     Value body;

@@ -30,7 +30,7 @@ struct TrialLineUps : testing::Test {
   }
 };
 
-TEST_F(TrialLineUps, TheStoryIsPlayedByTheElevenThatThePlayerSaved) {
+TEST_F(TrialLineUps, MatchesUseTheSavedStarters) {
   const Value before = striker();
   ask(server, "team/save", withStar(0));
   const Value now = striker();
@@ -39,7 +39,7 @@ TEST_F(TrialLineUps, TheStoryIsPlayedByTheElevenThatThePlayerSaved) {
   EXPECT_GT(now["abilities"]["pass"].num(), before["abilities"]["pass"].num());
 }
 
-TEST_F(TrialLineUps, AnotherTeamPlaysOnlyIfThePlayerWantsIt) {
+TEST_F(TrialLineUps, AnotherTeamPlaysOnlyAfterItsActivation) {
   const Value saved = ask(server, "team/save", withStar(1)).val;
   EXPECT_EQ(saved["lock"][star["pcid"].text()], static_cast<double>(LockType::savedTeams[1].starter));
   EXPECT_NE(striker()["cid"], "Ardoisier4");
@@ -54,7 +54,7 @@ TEST_F(TrialLineUps, AnotherTeamPlaysOnlyIfThePlayerWantsIt) {
   EXPECT_EQ(ask(server, "player").val["teams"]["teams"].size(), 1u);
 }
 
-TEST_F(TrialLineUps, FormationsAreLookedForAsWithTheLastSave) {
+TEST_F(TrialLineUps, TheFormationTabIsSavedForAllTeams) {
   const auto kind = [this] { return ask(server, "player").val["teams"]["teams"][0]["selectedType"]; };
   for (const int tid : {0, 1, 2}) {
     const Value team = withStar(tid);
@@ -66,7 +66,7 @@ TEST_F(TrialLineUps, FormationsAreLookedForAsWithTheLastSave) {
   EXPECT_EQ(kind(), 2);
 }
 
-TEST_F(TrialLineUps, AMatchKeepsTheTacticsWithWhichItBegan) {
+TEST_F(TrialLineUps, AMatchKeepsItsOriginalTactics) {
   const Value team = withStar(0);
   team.set("tactics", {{"passTactic", 1}});
   ask(server, "team/save", team);

@@ -22,7 +22,7 @@ struct TrialMatch : testing::Test {
   }
 };
 
-TEST_F(TrialMatch, IsSettledOnceByTheModeThatBeganIt) {
+TEST_F(TrialMatch, ResultsAreAppliedOnceByTheirMode) {
   server.on("ladder/start", [this](const Value& body) {
     const Value match = matchAgainst(club, clubOf(body["pid"]), "ladder");
     return beginMatch(club, server, match, [this](const Played& played) -> Value {
@@ -41,7 +41,7 @@ TEST_F(TrialMatch, IsSettledOnceByTheModeThatBeganIt) {
   EXPECT_EQ(club.info["m"].num(), money + 100);
 }
 
-TEST_F(TrialMatch, IsPlayedToItsEndWhenItIsSkipped) {
+TEST_F(TrialMatch, SkippedMatchesArePlayedToTheEnd) {
   const double had = tickets();
   ask(server, "quest/accept", {{"qid", "Q101"}});
   const Value result = ask(server, "match/match", {{"isSkipped", true}, {"ops", Value::record()}}).val;
@@ -56,7 +56,7 @@ TEST_F(TrialMatch, IsPlayedToItsEndWhenItIsSkipped) {
 }
 
 // He can claim no goals, but who gives up reads the score that he left.
-TEST_F(TrialMatch, HasTheScoreThatWasPlayed) {
+TEST_F(TrialMatch, TheServerComputesTheScore) {
   const Value reply = {{"player", {{"score", 77}}}, {"opponent", {{"score", 0}}}};
   for (const bool isGivenUp : {false, true}) {
     ask(server, "quest/accept", {{"qid", "Q101"}});
@@ -72,7 +72,7 @@ TEST_F(TrialMatch, HasTheScoreThatWasPlayed) {
   EXPECT_NE(other["statistics"]["player"]["score"], 77) << "elsewhere goals count, whoever has won";
 }
 
-TEST_F(TrialMatch, OneOfTheStoryIsTheSameForEverybody) {
+TEST_F(TrialMatch, StoryMatchesAreRepeatable) {
   const auto isTheSame = [this](const char* stage) {
     const Value row = tables()["QuestTeam"][stage];
     return simulateFull(matchAgainst(club, row, "quest")) == simulateFull(matchAgainst(club, row, "quest"));
@@ -82,7 +82,7 @@ TEST_F(TrialMatch, OneOfTheStoryIsTheSameForEverybody) {
 }
 
 // A table's row names its squad and how strong it is, whatever else it calls so.
-TEST_F(TrialMatch, TakesTheComputerClubsOfAnyTable) {
+TEST_F(TrialMatch, AcceptsComputerClubsFromAnyTable) {
   for (const auto& [table, id] : {std::pair{"QuestTeam", "Q301"},
                                   {"LeagueTeam", "C301"},
                                   {"GuildChallengeTeam", "G102"},
@@ -99,13 +99,13 @@ TEST_F(TrialMatch, TakesTheComputerClubsOfAnyTable) {
   }
 }
 
-TEST_F(TrialMatch, KnowsWithWhichFootEachKicks) {
+TEST_F(TrialMatch, SetsThePreferredFoot) {
   for (const Value& athlete :
        matchAgainst(club, clubOf("manager3"), "friend")["opponent"]["athletes"].items())
     EXPECT_EQ(athlete["foot"], tables()["Card"][athlete["cid"]]["foot"]) << athlete["name"].text();
 }
 
-TEST_F(TrialMatch, ShowsTheGoalkeeperWithTheOne) {
+TEST_F(TrialMatch, GivesTheGoalkeeperNumberOne) {
   for (const Value& athlete : matchAgainst(club, clubOf("manager3"), "friend")["player"]["athletes"].items())
     EXPECT_EQ(athlete["number"] == 1, athlete["role"] == 26) << athlete["name"].text();
 }

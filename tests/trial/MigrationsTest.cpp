@@ -53,7 +53,7 @@ struct OlderClubs : testing::Test {
   }
 };
 
-TEST_F(OlderClubs, KnowWhatWasPaidForAndClaimed) {
+TEST_F(OlderClubs, KeepPurchasesAndCollectedRewards) {
   for (const auto& [mode, memory] : readJson(before).entries()) state.set(mode, memory);
   state.take("signed");
   const TrialClub club = restored();
@@ -74,7 +74,7 @@ TEST_F(OlderClubs, KnowWhatWasPaidForAndClaimed) {
   EXPECT_EQ(club.allSignedPlayers().size(), club.players().size());
 }
 
-TEST_F(OlderClubs, HaveContributedLately) {
+TEST_F(OlderClubs, KeepRecentContributions) {
   const TrialClub old(state);
   joinGuild(old, 4);
   ownGuild(old)["members"][old.info["_id"].text()].set("cumulativeTotalLastThreeDay", 20);
@@ -91,7 +91,7 @@ TEST_F(OlderClubs, HaveContributedLately) {
   EXPECT_EQ(lately(), 0);
 }
 
-TEST_F(OlderClubs, KnowWhoHasLeft) {
+TEST_F(OlderClubs, KeepFormerCards) {
   state.take("signed");
   state.set("album", {{"Acudim4", 1}});
   const TrialClub club = restored();
@@ -99,7 +99,7 @@ TEST_F(OlderClubs, KnowWhoHasLeft) {
   EXPECT_EQ(club.allSignedPlayers().size(), club.players().size() + 1);
 }
 
-TEST_F(OlderClubs, GiveNothingTheNumberOfAnother) {
+TEST_F(OlderClubs, RenumberDuplicateItems) {
   const Value cards = state["player"]["cards"], medal = {{"pmid", 5}, {"medalId", "1001"}};
   const auto sticker = [] { return Value{{"ptid", 7}, {"ptcid", "83"}, {"type", 1}}; };
   state["player"].set("paster", Value::list({sticker(), sticker()}));
@@ -138,7 +138,7 @@ TEST_F(OlderClubs, KeepTheDaysOfTheirMonthCards) {
   }
 }
 
-TEST_F(OlderClubs, AreWhereTheyWereBeforeAWrongDate) {
+TEST_F(OlderClubs, UndoAWrongDate) {
   constexpr double day = 86'400, today = 20'000, year = 365;
   const auto period = [](double begins) -> Value {
     return {{"begins", begins * day}, {"ends", (begins + 60) * day}};
@@ -159,7 +159,7 @@ TEST_F(OlderClubs, AreWhereTheyWereBeforeAWrongDate) {
 }
 
 // They began with the set of one club, which newer ones buy.
-TEST_F(OlderClubs, KeepTheSetsThatTheyHaveAndAreOfferedOthers) {
+TEST_F(OlderClubs, KeepOwnedSetsAndOfferTheOthers) {
   const auto offered = [&] {
     std::string sets;
     for (const Value& box : ask(server, "store/giftBox").val["list"].items())
@@ -187,7 +187,7 @@ TEST_F(OlderClubs, KeepTheSetsThatTheyHaveAndAreOfferedOthers) {
 }
 
 // Moments that were noted on a wrong date lie in a future that may never come.
-TEST_F(OlderClubs, WaitForNoWrongDate) {
+TEST_F(OlderClubs, EndWaitsFromAWrongDate) {
   constexpr double day = 86'400, today = 20'000 * day, nextYear = today + 365 * day;
   state.set("clock", {{"date", today}, {"now", today}});
   c.host().time.epoch = today;
@@ -205,7 +205,7 @@ TEST_F(OlderClubs, WaitForNoWrongDate) {
   EXPECT_EQ(club.info["sp"], 120);
 }
 
-TEST_F(OlderClubs, KnowWhenTheyWereLeft) {
+TEST_F(OlderClubs, KeepTheTimeOfTheLastVisit) {
   const double left = 20'000 * 86'400.0;
   state.set("ladder", {{"paidAt", left}});
   restored();

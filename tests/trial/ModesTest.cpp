@@ -45,7 +45,7 @@ struct TrialModes : testing::Test {
   }
 };
 
-TEST_F(TrialModes, NoTwoManagersHaveClubsOfTheSameName) {
+TEST_F(TrialModes, ClubNamesAreUnique) {
   std::set<std::string> names{club.info["name"].text()};
   for (int index = 1; index <= managerCount; ++index)
     for (int peer = 0; peer <= peersPerManager; ++peer) {
@@ -54,7 +54,7 @@ TEST_F(TrialModes, NoTwoManagersHaveClubsOfTheSameName) {
     }
 }
 
-TEST_F(TrialModes, AWorldBossIsTheClubThatWasChosen) {
+TEST_F(TrialModes, AWorldBossMatchIsAgainstTheSelectedClub) {
   for (const Value& boss : ask(server, "activity/worldBossNPCInfo").val["npcInfo"].items()) {
     const Value match = ask(server, "activity/worldBossMatch", {{"opponentId", boss["opponentId"]}}).val;
     EXPECT_EQ(match["opponent"]["teamName"], tables()["TeamTotal"][boss["opponentName"]]["teamName"]);
@@ -63,7 +63,7 @@ TEST_F(TrialModes, AWorldBossIsTheClubThatWasChosen) {
   }
 }
 
-TEST_F(TrialModes, SkillsThatRiseInADrillCountForTheirEvent) {
+TEST_F(TrialModes, SkillsFromDrillsCountForTheirEvent) {
   const auto raised = [&] {
     for (const Value& event : ask(server, "activity/activityList").val["list"].items())
       if (event["type"] == "SkillReward") return event["list"][0]["value"].num();
@@ -79,14 +79,14 @@ TEST_F(TrialModes, SkillsThatRiseInADrillCountForTheirEvent) {
   EXPECT_EQ(raised(), learned);
 }
 
-TEST_F(TrialModes, TheCalendarIsMarkedUntilHeHasSigned) {
+TEST_F(TrialModes, TheCalendarIsMarkedUntilTheSignIn) {
   const auto mark = [&] { return ask(server, "mail/").pushed["activity"]["Sign"]["1"]; };
   EXPECT_EQ(mark(), 0);
   EXPECT_EQ(ask(server, "activity/sign").refusal, "");
   EXPECT_EQ(mark(), 1);
 }
 
-TEST_F(TrialModes, AnAwayMatchIsAnnouncedWhereItIsPlayed) {
+TEST_F(TrialModes, AnAwayMatchNamesTheOpponentsStadium) {
   for (const char* stage : {"Q105", "Q106"}) {
     const Value match = ask(server, "quest/accept", {{"qid", stage}}).val, about = match["baseInfo"];
     const std::string host = match["opponent"]["teamName"].text() + " Stadium";
@@ -94,7 +94,7 @@ TEST_F(TrialModes, AnAwayMatchIsAnnouncedWhereItIsPlayed) {
   }
 }
 
-TEST_F(TrialModes, AScorerStandsOnceOnTheBoard) {
+TEST_F(TrialModes, AScorerIsListedOnce) {
   ask(server, "league/index");
   const Value rounds = club.modeState("league")["rounds"];
   for (const Value& round : rounds.items())
@@ -109,7 +109,7 @@ TEST_F(TrialModes, AScorerStandsOnceOnTheBoard) {
   }
 }
 
-TEST_F(TrialModes, EachClubOfTheLeagueReceivesEachOtherOnce) {
+TEST_F(TrialModes, LeagueClubsPlayEachOtherHomeAndAway) {
   ask(server, "league/index");
   std::set<std::string> matches;
   for (const Value& round : club.modeState("league")["rounds"].items())
@@ -123,7 +123,7 @@ TEST_F(TrialModes, EachClubOfTheLeagueReceivesEachOtherOnce) {
   EXPECT_EQ(matches.size(), 8u * 7);
 }
 
-TEST_F(TrialModes, TheFreeTrainingsOfTheLeagueAreForAllStarters) {
+TEST_F(TrialModes, AllStartersGetFreeTrainings) {
   enterLeague();
   std::set<std::string> trained;
   for (int wins = 0; wins < 7; ++wins) {
@@ -136,7 +136,7 @@ TEST_F(TrialModes, TheFreeTrainingsOfTheLeagueAreForAllStarters) {
   EXPECT_EQ(trained.size(), 3u);
 }
 
-TEST_F(TrialModes, NobodyWinsAFreeTrainingWhoCantTrain) {
+TEST_F(TrialModes, OnlyTrainableCardsGetFreeTrainings) {
   enterLeague();
   Value able;
   for (const auto& [place, pcid] : lineUpInUse(club)["init"].entries())
@@ -156,7 +156,7 @@ TEST_F(TrialModes, NobodyWinsAFreeTrainingWhoCantTrain) {
   }
 }
 
-TEST_F(TrialModes, WhoHasLeftALeagueMatchPlaysTheRoundAgainWithoutPaying) {
+TEST_F(TrialModes, AnAbandonedLeagueMatchIsRepeatedForFree) {
   enterLeague();
   const auto left = [&] { return ask(server, "league/index").val["base"]["free"].num(); };
   const double free = left();
@@ -170,7 +170,7 @@ TEST_F(TrialModes, WhoHasLeftALeagueMatchPlaysTheRoundAgainWithoutPaying) {
 }
 
 // Whatever else he rushes, and however few at a time
-TEST_F(TrialModes, AStageBringsAllThatItPromises) {
+TEST_F(TrialModes, AStageDropsAllItsItems) {
   const size_t promised = tables()["QuestTeam"]["Q101"]["itemDrop"]["Rand1"]["eqs"].size();
   std::set<std::string> won;
   for (size_t sweeps = 0; sweeps < promised; ++sweeps)
@@ -181,7 +181,7 @@ TEST_F(TrialModes, AStageBringsAllThatItPromises) {
   EXPECT_EQ(won.size(), promised);
 }
 
-TEST_F(TrialModes, TheSameThingsFromSeveralBoxesAreToldTogether) {
+TEST_F(TrialModes, EqualItemsFromSeveralBoxesAreCombined) {
   constexpr const char *box = "20003", *ticket = "2";  // every fourth has four of these
   club.give({{"item", goods(box, 8)}});
   const int had = itemCount(club, ticket);
@@ -193,7 +193,7 @@ TEST_F(TrialModes, TheSameThingsFromSeveralBoxesAreToldTogether) {
   EXPECT_EQ(itemCount(club, ticket), had + told);
 }
 
-TEST_F(TrialModes, AChallengeBringsAllThatItPromisesThoughItOpensOnTheSameWeekdays) {
+TEST_F(TrialModes, AGuildChallengeDropsAllItsItems) {
   joinGuild(club, 1);
   const size_t promised = tables()["GuildChallengeTeam"]["G101"]["eqsID"].size();
   std::set<std::string> won;
@@ -207,7 +207,7 @@ TEST_F(TrialModes, AChallengeBringsAllThatItPromisesThoughItOpensOnTheSameWeekda
   EXPECT_EQ(won.size(), promised);
 }
 
-TEST_F(TrialModes, EachPlayerComesToTheWheelInHisTurn) {
+TEST_F(TrialModes, TheWheelOffersEveryFootballerInRotation) {
   ask(server, "player");  // the wheel is there
   std::set<std::string> seen;
   size_t players = 0;
@@ -221,7 +221,7 @@ TEST_F(TrialModes, EachPlayerComesToTheWheelInHisTurn) {
   EXPECT_EQ(seen.size(), players);
 }
 
-TEST_F(TrialModes, ByTheEveningTheGuildCanSendItsBestPacket) {
+TEST_F(TrialModes, TheBestRedPacketIsAvailableByTheEvening) {
   joinGuild(club, 1);
   const auto send = [&] { return ask(server, "guild/sendRedEnvelope", {{"id", 5}}).refusal; };
   double& now = c.host().time.epoch;
@@ -231,7 +231,7 @@ TEST_F(TrialModes, ByTheEveningTheGuildCanSendItsBestPacket) {
   EXPECT_EQ(send(), "");
 }
 
-TEST_F(TrialModes, WhatHeContributesCountsForThreeDays) {
+TEST_F(TrialModes, ContributionsCountForThreeDays) {
   joinGuild(club, 1);
   club.info.set("m", 1e7);
   const auto lately = [&] {
@@ -248,14 +248,14 @@ TEST_F(TrialModes, WhatHeContributesCountsForThreeDays) {
   EXPECT_EQ(lately(), 0);
 }
 
-TEST_F(TrialModes, WinsBringAllThatTheExchangeAsksFor) {
+TEST_F(TrialModes, WinsDropAllExchangeItems) {
   std::set<std::string> won;
   for (int wins = 0; wins < 20; ++wins)
     won.insert(play(1, 0)["settlement"]["exchangeReward"]["exchangeItem"][0]["id"].text());
   EXPECT_EQ(won.size(), tables()["ExchangeItem"].size());
 }
 
-TEST_F(TrialModes, TheDayAndHisEnergyLimitTheStory) {
+TEST_F(TrialModes, AttemptsAndEnergyLimitTheStory) {
   ask(server, "player");  // the day has begun
   const Value stage = {{"qid", "Q101"}}, record = club.player["quest"]["list"]["Q101"];
   const auto isPlayed = [&](const char* path, const char* field, int value, const Value& of) {
@@ -271,7 +271,7 @@ TEST_F(TrialModes, TheDayAndHisEnergyLimitTheStory) {
   EXPECT_TRUE(isPlayed("quest/accept", "sp", 10, club.info));
 }
 
-TEST_F(TrialModes, LineUpsHaveTheirPlacesAndHisOwnPlayers) {
+TEST_F(TrialModes, LineUpsNeedAValidIndexAndOwnedCards) {
   constexpr int another = 999'999;
   const auto saved = [&](const char* path, const Value& place, const Value& pcid) {
     const Value seats = Value::record({{"11", pcid}});
@@ -287,7 +287,7 @@ TEST_F(TrialModes, LineUpsHaveTheirPlacesAndHisOwnPlayers) {
 
 // ---- After a match ----
 
-TEST_F(TrialModes, WhoHasLostGetsOtherAdviceEachTime) {
+TEST_F(TrialModes, AdviceAfterDefeatsVaries) {
   EXPECT_FALSE(play(2, 0).has("loseGuide"));
   const Value first = play(0, 2)["loseGuide"], second = play(0, 2)["loseGuide"];
   ASSERT_EQ(first.size(), 2);
@@ -295,14 +295,14 @@ TEST_F(TrialModes, WhoHasLostGetsOtherAdviceEachTime) {
     for (const Value& later : second.items()) EXPECT_NE(advice, later);
 }
 
-TEST_F(TrialModes, NobodyIsSentToLettersThatHeDoesntHave) {
+TEST_F(TrialModes, AdviceMentionsLettersOnlyIfThereAreAny) {
   reach(club, "Q101");
   for (size_t defeat = 0; defeat < tables()["LoseGuide"].size(); ++defeat)
     for (const Value& advice : play(0, 2)["loseGuide"].items())
       EXPECT_NE(tables()["LoseGuide"][advice]["jump"], "PlayerLetter");
 }
 
-TEST_F(TrialModes, TheLastMatchesCanBeSeenAgain) {
+TEST_F(TrialModes, TheLatestMatchesCanBeReplayed) {
   for (int goals = 1; goals <= 7; ++goals) play(goals, 0, {{"version", 3}, {"ops", {{"9", 1}}}});
   play(8, 0, {{"isGiveUp", true}});
   const Value list = ask(server, "video/info").val["list"];
@@ -315,7 +315,7 @@ TEST_F(TrialModes, TheLastMatchesCanBeSeenAgain) {
   EXPECT_EQ(video["opponent"]["teamName"], list[0]["o"]["name"]);
 }
 
-TEST_F(TrialModes, AProfileTellsHowTheClubStands) {
+TEST_F(TrialModes, AProfileShowsTheClubsRanks) {
   const auto profile = [&] { return ask(server, "friends/detail", {{"pid", club.info["_id"]}}).val; };
   const Value before = profile(), player = before["player"];
   EXPECT_FALSE(before["league"]["base"].has("pos")) << "he hasn't played yet";
@@ -333,7 +333,7 @@ TEST_F(TrialModes, AProfileTellsHowTheClubStands) {
   EXPECT_GT(now["totalPos"].num(), 1);
 }
 
-TEST_F(TrialModes, WhoIsHisFriendHasOneMore) {
+TEST_F(TrialModes, AFriendsProfileCountsThePlayer) {
   const Value other = pidOf(3), request = Value::list({{{"pid", other}, {"sid", "1"}}});
   const auto friends = [&] {
     return ask(server, "friends/detail", {{"pid", other}}).val["friendsCount"].num();
@@ -343,7 +343,7 @@ TEST_F(TrialModes, WhoIsHisFriendHasOneMore) {
   EXPECT_EQ(friends(), before + 1);
 }
 
-TEST_F(TrialModes, OfHisNamesTheFirstIsFree) {
+TEST_F(TrialModes, TheFirstChangeOfNameIsFree) {
   club.info.set("d", 1'000);
   for (const auto& [name, price, left] : {std::tuple{"Lions", 0, 1'000}, {"Tigers", 500, 500}}) {
     EXPECT_EQ(ask(server, "player/setting").val["changeName"], price) << "he reads it before he pays";
@@ -353,7 +353,7 @@ TEST_F(TrialModes, OfHisNamesTheFirstIsFree) {
   }
 }
 
-TEST_F(TrialModes, WhoHasLeftIsStillAmongThoseWhoPlayedHere) {
+TEST_F(TrialModes, SoldCardsStayInTheAlbum) {
   const Value pcid = club.card("Acudim4")["pcid"];
   const auto collected = [&] {
     for (const Value& one : ask(server, "rank/multiRanksInfo").val["allServer"]["pokedex"].items())
@@ -369,7 +369,7 @@ TEST_F(TrialModes, WhoHasLeftIsStillAmongThoseWhoPlayedHere) {
   EXPECT_TRUE(known["collected"].isTrue());
 }
 
-TEST_F(TrialModes, AnOpponentOfTheArenaIsSeenWithWhomHeFieldsThere) {
+TEST_F(TrialModes, AnArenaOpponentShowsHisArenaLineUp) {
   const auto bestOf = [&](const char* path) {
     double best = 0;
     const Value profile = ask(server, path, {{"pid", pidOf(1)}, {"zone", "silver"}}).val;
@@ -383,14 +383,14 @@ TEST_F(TrialModes, AnOpponentOfTheArenaIsSeenWithWhomHeFieldsThere) {
 
 // ---- News ----
 
-TEST_F(TrialModes, AllManagersReadOfTheGiftCode) {
+TEST_F(TrialModes, ANoticeMentionsTheGiftCode) {
   std::string told;
   for (const Value& notice : ask(server, "device/bulletin").val["bulletin"].items())
     told += notice["body"].text();
   EXPECT_NE(told.find(giftCode), std::string::npos);
 }
 
-TEST_F(TrialModes, BannersLeadToWhatIsOn) {
+TEST_F(TrialModes, BannersLeadToActiveEvents) {
   const Value banners = ask(server, "player/homeEvent").val["bannerNote"],
               activities = ask(server, "activity/activityList").val;
   EXPECT_GT(banners.size(), 1u);
@@ -400,7 +400,7 @@ TEST_F(TrialModes, BannersLeadToWhatIsOn) {
   }
 }
 
-TEST_F(TrialModes, WhoPaysMuchAtOnceGetsAContact) {
+TEST_F(TrialModes, ALargePaymentUnlocksTheVipContact) {
   const auto state = [&] { return ask(server, "player/getGsSetting").val["player"]["GsState"].toint(); };
   const auto pay = [&](const char* product) {
     const Value order = ask(server, "pay/init", {{"product", product}}).val;
@@ -415,7 +415,7 @@ TEST_F(TrialModes, WhoPaysMuchAtOnceGetsAContact) {
   EXPECT_EQ(state(), 2);
 }
 
-TEST_F(TrialModes, WhatWasOrderedArrivesAlsoBeyondTheLimit) {
+TEST_F(TrialModes, APaidOrderArrivesBeyondTheLimit) {
   const Value once = {{"product", "com.pellory.manager.item_starter"}};
   EXPECT_EQ(ask(server, "store/buyGiftBox", once).refusal, "This has another price.") << "in black diamonds";
   tables()["PayItem"][once["product"]].set("type", 1);  // from now on it costs real money
@@ -429,7 +429,7 @@ TEST_F(TrialModes, WhatWasOrderedArrivesAlsoBeyondTheLimit) {
 // ---- While a match is played ----
 
 // He has his result, and no goods for what he can't pay any more.
-TEST_F(TrialModes, AMatchEndsThoughItsEnergyOrItsTryWasSpentElsewhere) {
+TEST_F(TrialModes, AMatchCountsEvenIfItsEnergyWasSpentElsewhere) {
   joinGuild(club, 4);
   ask(server, "specific/saveTeam", Value::joined(club.player["teams"]["teams"][0], {{"ptid", 1}}));
   const Value stage = ask(server, "guild/challengeInfo").val["list"][0]["qid"],
@@ -466,7 +466,7 @@ TEST_F(TrialModes, AMatchEndsThoughItsEnergyOrItsTryWasSpentElsewhere) {
     }
 }
 
-TEST_F(TrialModes, WhoLeavesAPlaceEmptyGoesOnInTheLeague) {
+TEST_F(TrialModes, AnIncompleteLineUpCanContinueTheLeague) {
   enterLeague();
   const Value starters = lineUpInUse(club)["init"];
   starters.set((*starters.entries().begin()).key, 0);
@@ -478,7 +478,7 @@ TEST_F(TrialModes, WhoLeavesAPlaceEmptyGoesOnInTheLeague) {
   }
 }
 
-TEST_F(TrialModes, AWinCountsForTheEventInWhichTheMatchBegan) {
+TEST_F(TrialModes, AWinCountsForTheEventThatWasActiveAtTheStart) {
   constexpr const char* target = "PowerTarget";
   ask(server, "player");
   for (const auto& [rival, later] : {std::pair{6, 0.0}, {7, 2 * secondsPerMinute}}) {
@@ -493,7 +493,7 @@ TEST_F(TrialModes, AWinCountsForTheEventInWhichTheMatchBegan) {
   }
 }
 
-TEST_F(TrialModes, AQuizGoesOnAfterTheComputerHasSlept) {
+TEST_F(TrialModes, AQuizContinuesAfterSleep) {
   for (const Value& card : club.player["cards"].items())
     if (ask(server, "littleGame/beginAnswer", {{"pcid", card["pcid"]}}).refusal.empty()) break;
   for (int question = 0; question < 10; ++question) {
@@ -524,7 +524,7 @@ struct TrialPeak : TrialModes {
   }
 };
 
-TEST_F(TrialPeak, ADaysScorePaysOncePerStep) {
+TEST_F(TrialPeak, TheDailyScorePaysOncePerStep) {
   info();
   const double perHour = info()["peakRewardPoint"].num();
   playSeries();
@@ -539,7 +539,7 @@ TEST_F(TrialPeak, ADaysScorePaysOncePerStep) {
   EXPECT_EQ(info()["peakRewardPoint"].num(), perHour);
 }
 
-TEST_F(TrialPeak, ASeasonPaysForTheRankOnceAndOnlyWhoHasPlayed) {
+TEST_F(TrialPeak, ASeasonPaysOnceAndOnlyParticipants) {
   info();
   c.host().time.epoch += 15 * secondsPerDay;
   EXPECT_EQ(info()["seasonTag"], 2);
@@ -556,7 +556,7 @@ TEST_F(TrialPeak, ASeasonPaysForTheRankOnceAndOnlyWhoHasPlayed) {
 
 // ---- What others do ----
 
-TEST_F(TrialModes, TheLadderMovesWhileHeIsAway) {
+TEST_F(TrialModes, TheLadderChangesDuringAnAbsence) {
   const Value ladder = club.modeState("ladder"), order = ladder["order"];
   std::swap(order.mutableElements()[5], order.mutableElements()[40]);  // he stands high
   ask(server, "ladder/info");
@@ -576,7 +576,7 @@ TEST_F(TrialModes, TheLadderMovesWhileHeIsAway) {
   EXPECT_TRUE(ask(server, "ladder/video", {{"vid", records[0]["vid"]}}).val["opponent"].isRecord());
 }
 
-TEST_F(TrialModes, ARaiderHasToBeatTheGuardToo) {
+TEST_F(TrialModes, RaidersMustAlsoBeatTheGuard) {
   const Value road = club.modeState("escorts");
   const auto paid = [&](bool guarded) {
     ask(server, "transport/sign");
@@ -598,7 +598,7 @@ TEST_F(TrialModes, ARaiderHasToBeatTheGuardToo) {
   EXPECT_FALSE(raid.has("robberyReward"));
 }
 
-TEST_F(TrialModes, NobodyBetsOnWhatCantBe) {
+TEST_F(TrialModes, ImpossibleBetsAreRefused) {
   const Value before = club.info.clone(), bet = {{"matchId", 6}, {"matchResult", 1}, {"stakeNumber", 1}};
   for (const Value& forged :
        {Value{{"matchResult", 1e9}}, Value{{"matchResult", 0}}, Value{{"matchId", 1e9}}})
@@ -607,7 +607,7 @@ TEST_F(TrialModes, NobodyBetsOnWhatCantBe) {
   EXPECT_EQ(ask(server, "lottery/stake", bet).refusal, "");
 }
 
-TEST_F(TrialModes, WhateverHeSeizesInAWarCountsBesides) {
+TEST_F(TrialModes, ThePlayersSeizuresCountInAddition) {
   joinGuild(club, 4, 1);
   const War war{club, server};
   const auto isWon = [&](std::vector<const char*> seized) {  // each once
@@ -626,7 +626,7 @@ TEST_F(TrialModes, WhateverHeSeizesInAWarCountsBesides) {
     EXPECT_TRUE(isWon(seized)) << seized[0] << ' ' << seized[1];
 }
 
-TEST_F(TrialModes, NobodyStandsOnBothSidesOfAWar) {
+TEST_F(TrialModes, OpposingGuildsShareNoMember) {
   joinGuild(club, 4, 1);
   const War war{club, server};
   const Value members = ownGuild(club)["members"];
@@ -640,7 +640,7 @@ TEST_F(TrialModes, NobodyStandsOnBothSidesOfAWar) {
   }
 }
 
-TEST_F(TrialModes, NobodyCapturesPostsForAnAssociationOfOne) {
+TEST_F(TrialModes, AGuildWithoutColleaguesCapturesNothingByItself) {
   joinGuild(club, 4, 1);
   const War war{club, server};
   const auto captured = [&] {
@@ -660,7 +660,7 @@ TEST_F(TrialModes, NobodyCapturesPostsForAnAssociationOfOne) {
   EXPECT_EQ(war.history(1, true, "13").size(), 2);
 }
 
-TEST_F(TrialModes, TheBestWarsOfAssociationsAddUpAndTheOwnOneIsAmongThem) {
+TEST_F(TrialModes, BestWarsAreConsistentAndIncludeTheOwnGuild) {
   joinGuild(club, 5, 1);
   EXPECT_EQ(ask(server, "guild/powerRank").val["self"]["rank"], -1) << "it has fought none";
   const War war{club, server};
@@ -675,7 +675,7 @@ TEST_F(TrialModes, TheBestWarsOfAssociationsAddUpAndTheOwnOneIsAmongThem) {
   }
 }
 
-TEST_F(TrialModes, AnAssociationIsAsStrongAsItsMembersTogether) {
+TEST_F(TrialModes, AGuildsPowerIsTheSumOfItsMembers) {
   joinGuild(club, 4);
   double together = 0;
   for (const Value& member : ask(server, "guild/mlist").val.items()) together += member["power"].num();
@@ -683,7 +683,7 @@ TEST_F(TrialModes, AnAssociationIsAsStrongAsItsMembersTogether) {
   EXPECT_GT(together, managerRow(club)["power"].num());
 }
 
-TEST_F(TrialModes, AManagerIsTheSameWhereverHeIsMet) {
+TEST_F(TrialModes, AManagersDataAgreesInAllModes) {
   const Value pid = "manager3", known = Value::list({{{"pid", pid}}});
   ask(server, "friends/request", {{"pidArray", known}});
   const Value profile = ask(server, "friends/detail", {{"pid", pid}}).val;
@@ -696,7 +696,7 @@ TEST_F(TrialModes, AManagerIsTheSameWhereverHeIsMet) {
   }
 }
 
-TEST_F(TrialModes, WhoClimbsAnotherLadderHasNoRankOnThisOne) {
+TEST_F(TrialModes, ManagersOnOtherLaddersHaveNoRankHere) {
   const auto rankOf = [&](const std::string& pid) {
     return ask(server, "friends/detail", {{"pid", pid}}).val["ladder"]["rank"];
   };
@@ -704,7 +704,7 @@ TEST_F(TrialModes, WhoClimbsAnotherLadderHasNoRankOnThisOne) {
   EXPECT_TRUE(rankOf(peerOf(3, 1)).isAbsent());
 }
 
-TEST_F(TrialModes, WhoDoesNotSuitAnEventIsWeakerThereForOthersToo) {
+TEST_F(TrialModes, UnsuitableCardsWeakenOpponentsInEvents) {
   const auto powerOn = [&](const char* path) {
     return ask(server, path, {{"pid", pidOf(1)}, {"matchId", "101"}}).val["player"]["power"].num();
   };

@@ -16,7 +16,7 @@
 namespace club {
 namespace {
 
-TEST(Rivals, AreAboutAsStrongAsTheManagerWhateverHisLevel) {
+TEST(Rivals, HaveSimilarPowerAtEveryLevel) {
   const Client c;
   for (const int level : {10, 15, 20, 40, 60})
     for (const RivalMode& mode : rivalModes()) {
@@ -32,7 +32,7 @@ TEST(Rivals, AreAboutAsStrongAsTheManagerWhateverHisLevel) {
 }
 
 // Whoever rushes to the league comes with the cards of his first day.
-TEST(Rivals, OfTheLeagueAreWithinReachThoughHeHasComeTooSoon) {
+TEST(Rivals, InTheLeagueAreBeatableForAnEarlyClub) {
   const Client c;
   for (const int clubLevel : {1, 8, 40})
     for (const bool hasRisen : {false, true}) {
@@ -51,7 +51,7 @@ TEST(Rivals, OfTheLeagueAreWithinReachThoughHeHasComeTooSoon) {
     }
 }
 
-TEST(Rivals, OfThePeakSeriesAreEachWithinReach) {
+TEST(Rivals, InTheFinalDuelAreBeatable) {
   const Client c;
   for (const int level : {5, 10, 20, 40, 60}) {
     Manager manager(level, 0);
@@ -62,7 +62,7 @@ TEST(Rivals, OfThePeakSeriesAreEachWithinReach) {
   }
 }
 
-TEST(Rivals, OfAChapterEndWithOneWhoIsAsStrongAsAClubThatHasComeSoFar) {
+TEST(Rivals, InAChapterEndWithAnEqualOpponent) {
   constexpr int forLearning = 3;  // chapters
   const Client c;
   for (const auto& [chapter, row] : tables()["QuestBase"].entries()) {

@@ -44,7 +44,7 @@ std::string damaged(std::string bytes, Random& chance) {
   return bytes;
 }
 
-TEST_F(ClubOnTheDisk, GoesOnAsAtTheLastStartWhereverItIsDamaged) {
+TEST_F(ClubOnTheDisk, FallsBackToTheLastStartIfDamaged) {
   play(111, 222);
   const std::string whole = saved();
   EXPECT_TRUE(hasClub(files));
@@ -60,7 +60,7 @@ TEST_F(ClubOnTheDisk, GoesOnAsAtTheLastStartWhereverItIsDamaged) {
   }
 }
 
-TEST_F(ClubOnTheDisk, GoesOnWhenTheDiskCantReadIt) {
+TEST_F(ClubOnTheDisk, FallsBackToTheLastStartAfterAReadError) {
   const std::function<void()> causes[] = {
       [&] {
         std::filesystem::create_symlink("/proc/self/mem", path);
@@ -77,7 +77,7 @@ TEST_F(ClubOnTheDisk, GoesOnWhenTheDiskCantReadIt) {
   }
 }
 
-TEST_F(ClubOnTheDisk, NeverBeginsAnewOverWhatCantBeRead) {
+TEST_F(ClubOnTheDisk, NeverOverwritesUnreadableFiles) {
   play(111, 222);
   for (const char* name : {"club", "before"})
     std::ofstream(files.path("trial", name)) << "{\"player\": {\"in";
@@ -86,7 +86,7 @@ TEST_F(ClubOnTheDisk, NeverBeginsAnewOverWhatCantBeRead) {
   EXPECT_TRUE(isDamaged(files));
 }
 
-TEST_F(ClubOnTheDisk, OfEarlierVersionsHasNoChecksum) {
+TEST_F(ClubOnTheDisk, LoadsFilesWithoutAChecksum) {
   club.info.set("m", 333);
   replace(writeJson(club.state));
   const SavedClub found = restored();
@@ -94,7 +94,7 @@ TEST_F(ClubOnTheDisk, OfEarlierVersionsHasNoChecksum) {
   EXPECT_EQ(found.problem, "");
 }
 
-TEST_F(ClubOnTheDisk, CanBeReadHoweverMuchItHolds) {
+TEST_F(ClubOnTheDisk, CanBeReadAtAnySize) {
   constexpr size_t many = JsonLimits{}.values + 1, deep = JsonLimits{}.depth - 2;  // within state and mode
   club.modeState("test").set("many", Value::list(std::vector<Value>(many, 0)));
   Value nested = Value::record();

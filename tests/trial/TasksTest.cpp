@@ -41,7 +41,7 @@ struct TrialTasks : testing::Test {
   }
 };
 
-TEST_F(TrialTasks, AMonthCardPaysOnEachOfThirtyDays) {
+TEST_F(TrialTasks, AMonthCardPaysThirtyDailyGifts) {
   EXPECT_EQ(receive("601"), "This task isn't done yet.");
   EXPECT_EQ(task("601")["remainDays"], 0) << "so that it leads to the card";
   pay("pay/init", "trial.month");
@@ -56,7 +56,7 @@ TEST_F(TrialTasks, AMonthCardPaysOnEachOfThirtyDays) {
   EXPECT_EQ(diamonds(), had + 30 * 100);
 }
 
-TEST_F(TrialTasks, TheCarnivalKnowsHisRankOnTheLadder) {
+TEST_F(TrialTasks, TheCarnivalUsesTheLadderRank) {
   const auto climb = [&]() -> Value {
     for (const Value& each : ask(server, "activity/activityBeginnerCarnival").val["list"]["list"].items())
       if (each["value"]["ID"] == "801") return each;  // to rank 15,000
@@ -71,7 +71,7 @@ TEST_F(TrialTasks, TheCarnivalKnowsHisRankOnTheLadder) {
   EXPECT_EQ(climb()["value"]["value"], ask(server, "ladder/info").val["rank"]);
 }
 
-TEST_F(TrialTasks, ASecondDayCountsThoughHeHasSignedNothing) {
+TEST_F(TrialTasks, ASecondLoginDayCountsWithoutASignIn) {
   constexpr const char* seeYouTomorrow = "2306";
   ask(server, "reward/info");
   EXPECT_EQ(receive(seeYouTomorrow), "This task isn't done yet.");
@@ -79,7 +79,7 @@ TEST_F(TrialTasks, ASecondDayCountsThoughHeHasSignedNothing) {
   EXPECT_EQ(receive(seeYouTomorrow), "");
 }
 
-TEST_F(TrialTasks, AnotherCardGoesOnWhereTheFirstOneEnds) {
+TEST_F(TrialTasks, ASecondMonthCardExtendsTheFirst) {
   pay("pay/init", "trial.month");
   for (int day = 0; day < 10; ++day, pass(secondsPerDay)) receive("601");
   pass(10 * secondsPerDay);
@@ -94,7 +94,7 @@ TEST_F(TrialTasks, AnotherCardGoesOnWhereTheFirstOneEnds) {
   EXPECT_EQ(count("20101"), had + 1);
 }
 
-TEST_F(TrialTasks, TheFirstRechargeBringsItsGiftOnce) {
+TEST_F(TrialTasks, TheFirstRechargeGiftIsGrantedOnce) {
   const Value offers = ask(server, "activity/activityList").val["list"];
   const auto promised =
       std::ranges::find(offers.elements(), "FirstPay", [](const Value& each) { return each["type"].text(); });
@@ -122,7 +122,7 @@ TEST_F(TrialTasks, TheSupremeCardCanBeBoughtEveryMonth) {
   EXPECT_EQ(club.info["bkd"], 1'000 - 2 * 120);
 }
 
-TEST_F(TrialTasks, MealsAreServedOnceAtTheirHours) {
+TEST_F(TrialTasks, MealsAreAvailableOnceAtTheirHours) {
   constexpr int waits = 0;
   pass((24 - dateOf(c.host().time.epoch).hour) * secondsPerHour);
   std::vector<int> served;
@@ -137,7 +137,7 @@ TEST_F(TrialTasks, MealsAreServedOnceAtTheirHours) {
   EXPECT_EQ(club.info["sp"], 260);
 }
 
-TEST_F(TrialTasks, RushTicketsAndEnergyAreAsManyAsTheVipLevelPromises) {
+TEST_F(TrialTasks, DailyTicketsAndEnergyFollowTheVipLevel) {
   for (const int level : {0, 1, 14}) {
     const Value vip = tables()["VIP"][level];
     club.info["vip"].set("lvl", level);
@@ -152,7 +152,7 @@ TEST_F(TrialTasks, RushTicketsAndEnergyAreAsManyAsTheVipLevelPromises) {
   }
 }
 
-TEST_F(TrialTasks, ANewcomerHasToWinAndToTryAnotherFormation) {
+TEST_F(TrialTasks, BeginnersTasksNeedAWinAndANewFormation) {
   const auto value = [&](const char* id) { return task(id, "New")["value"].num(); };
   const double won = value("2301");
   ask(server, "quest/accept", {{"qid", "Q101"}});
@@ -168,7 +168,7 @@ TEST_F(TrialTasks, ANewcomerHasToWinAndToTryAnotherFormation) {
   EXPECT_EQ(value("2304"), 1);
 }
 
-TEST_F(TrialTasks, CountWhoeverIsRecruitedAloneOrWithOthers) {
+TEST_F(TrialTasks, CountEveryRecruitedCard) {
   club.info.set("d", 5'000);
   for (const char* draw : {"store/one", "store/ten"}) {
     const double before = task("719")["value"].num();
@@ -177,7 +177,7 @@ TEST_F(TrialTasks, CountWhoeverIsRecruitedAloneOrWithOthers) {
   }
 }
 
-TEST_F(TrialTasks, CountMatchesThatWerePlayedToTheirEnd) {
+TEST_F(TrialTasks, CountFinishedMatches) {
   ask(server, "friends/request", {{"pidArray", Value::list({{{"pid", "manager3"}}})}});
   const Value stage = {{"qid", "Q101"}}, rival = {{"pid", "manager3"}};
   for (const auto& [id, group, begins, body] :
@@ -198,7 +198,7 @@ TEST_F(TrialTasks, CountMatchesThatWerePlayedToTheirEnd) {
   }
 }
 
-TEST_F(TrialTasks, TheLastOneCountsTheOthersOfTheDay) {
+TEST_F(TrialTasks, TheLastDailyTaskCountsTheOthers) {
   EXPECT_EQ(task("730")["value"], 0);
   ask(server, "team/save", {{"ptid", 0}});
   const Value deeds = club.modeState("deeds");

@@ -16,7 +16,7 @@ Value ownerOf(const TrialClub& club, const Value& pcid) {
   return {};
 }
 
-TEST(TrialClub, IsAClubAsTheGameWouldHaveIt) {
+TEST(TrialClub, IsConsistentWithTheGamesRules) {
   Client c;
   std::vector<double> levels;
   for (const int level : {1, 4, 12, 20, 40, 60}) {
@@ -42,7 +42,7 @@ TEST(TrialClub, IsAClubAsTheGameWouldHaveIt) {
   EXPECT_TRUE(std::ranges::is_sorted(levels)) << testing::PrintToString(levels);
 }
 
-TEST(TrialClub, GrowsACardAsFarAsItsUpgradesAllow) {
+TEST(TrialClub, LimitsACardsLevelByItsUpgrades) {
   Client c;
   TrialClub club;
   EXPECT_THROW(club.card("Ardoisier4", {.lvl = 31, .upgrade = 2}), std::invalid_argument);

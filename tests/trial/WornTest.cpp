@@ -33,7 +33,7 @@ struct TrialWorn : testing::Test {
   Value skill(size_t index) { return card["skills"][index]; }
 };
 
-TEST_F(TrialWorn, WhatComesOffIsThereBesideWhatCameMeanwhile) {
+TEST_F(TrialWorn, RemovedItemsReturnWithoutReplacingNewOnes) {
   const size_t stickers = club.player["paster"].size(), medals = club.player["medal"].size();
   const Value sticker = given("paster", ofTheWeek)["ptid"], medal = given("medal", tinCompass);
   EXPECT_EQ(put("paster/equip", {{"ptid", sticker}}), "");
@@ -47,14 +47,14 @@ TEST_F(TrialWorn, WhatComesOffIsThereBesideWhatCameMeanwhile) {
 }
 
 // Clubs that were saved before somebody counted
-TEST_F(TrialWorn, NumbersGoOnAfterThoseThatCardsWear) {
+TEST_F(TrialWorn, NewNumbersFollowThoseOnCards) {
   const Value sticker = given("paster", ofTheWeek)["ptid"];
   ASSERT_EQ(put("paster/equip", {{"ptid", sticker}}), "");
   club.modeState("ids").take("ptid");
   EXPECT_EQ(given("paster", ofTheWeek)["ptid"], sticker.num() + 1);
 }
 
-TEST_F(TrialWorn, AllSkillsHaveTheLevelsThatHeWears) {
+TEST_F(TrialWorn, WornItemsRaiseAllSkills) {
   const Value honour = given("paster", ofHonour), week = given("paster", ofTheWeek),
               medal = given("medal", tinCompass);
   const double levels = honour["skillLv"].num();
@@ -72,7 +72,7 @@ TEST_F(TrialWorn, AllSkillsHaveTheLevelsThatHeWears) {
   EXPECT_EQ(skill(0)["mlvl"], 0);
 }
 
-TEST_F(TrialWorn, AnAdvanceRaisesTheLimitOfAStickersSkill) {
+TEST_F(TrialWorn, AnUpgradeRaisesTheLimitOfAStickersSkill) {
   const Value young = club.card("Acudim4", {.lvl = 10});
   ASSERT_EQ(
       ask(server, "paster/equip", {{"pcid", young["pcid"]}, {"ptid", given("paster", ofTheWeek)["ptid"]}})
@@ -85,7 +85,7 @@ TEST_F(TrialWorn, AnAdvanceRaisesTheLimitOfAStickersSkill) {
   EXPECT_EQ(limit(), tables()["Upgrade"]["1"]["skillMaxLvl"].num());
 }
 
-TEST_F(TrialWorn, AStickersSkillKeepsTheLevelsThatWerePaidFor) {
+TEST_F(TrialWorn, AStickersSkillKeepsPaidLevels) {
   club.give({{"item", goods(CommonConstants::SkillItemId, 3)}});
   const Value sticker = {{"ptid", given("paster", ofTheWeek)["ptid"]}};
   ASSERT_EQ(put("paster/equip", sticker), "");
@@ -98,7 +98,7 @@ TEST_F(TrialWorn, AStickersSkillKeepsTheLevelsThatWerePaidFor) {
   EXPECT_EQ(skill(last)["lvl"], level + 3);
 }
 
-TEST_F(TrialWorn, AFullCardTakesAMedalOnlyInAnothersPlace) {
+TEST_F(TrialWorn, AFullCardCanOnlyReplaceAMedal) {
   const Value first = given("medal", "1001"), second = given("medal", "1002"), third = given("medal", "1003"),
               like = given("medal", "1001");
   EXPECT_EQ(wear(first), "");
@@ -111,7 +111,7 @@ TEST_F(TrialWorn, AFullCardTakesAMedalOnlyInAnothersPlace) {
   EXPECT_TRUE(club.player["medal"].has(first["pmid"].text()));
 }
 
-TEST_F(TrialWorn, AnUpgradeKeepsTheBlessingThatWasPaidFor) {
+TEST_F(TrialWorn, AnUpgradeKeepsThePaidBlessing) {
   const Value medal = club.player["medal"][given("medal", "4101")["pmid"].text()];
   medal.set("bless", {{"M09", 1}});
   medal.set("skill", {{"G03", 2}});
@@ -123,7 +123,7 @@ TEST_F(TrialWorn, AnUpgradeKeepsTheBlessingThatWasPaidFor) {
   EXPECT_EQ(medal["skill"], Value({{"G03", 3}}));
 }
 
-TEST_F(TrialWorn, WhoPaysForAnotherBlessingGetsOne) {
+TEST_F(TrialWorn, PayingForANewBlessingChangesIt) {
   const Value medal = club.player["medal"][given("medal", "4101")["pmid"].text()];
   club.info.set("bs", 25 * 30);
   for (int paid = 0; paid < 25; ++paid) {
@@ -134,7 +134,7 @@ TEST_F(TrialWorn, WhoPaysForAnotherBlessingGetsOne) {
   EXPECT_EQ(club.info["bs"], 0);
 }
 
-TEST_F(TrialWorn, OnlyWhoIsFreeAndWearsNothingIsSold) {
+TEST_F(TrialWorn, OnlyUnlockedCardsWithoutItemsCanBeSold) {
   const double money = club.info["m"].num();
   const auto sell = [&] { return ask(server, "card/sell", {{"pcids", Value::list({pcid})}}).refusal; };
   ASSERT_EQ(wear(given("medal", tinCompass)), "");

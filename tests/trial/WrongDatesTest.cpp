@@ -78,7 +78,7 @@ std::vector<Has> whatHeHas(Host& host, const std::vector<Visit>& visits, bool is
   return all;
 }
 
-TEST(WrongDates, CostNothing) {
+TEST(WrongDates, CostThePlayerNothing) {
   Client c;
   for (int seed = 1; seed <= 6; ++seed) {
     Random chance(seed);
