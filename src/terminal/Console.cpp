@@ -35,10 +35,18 @@ Console::Console(std::FILE* out) : out_(out) {
 
 // Without the last column, which some terminals wrap
 Window Console::window() const {
-  constexpr Window usual{24, 80}, least{5, 20};
+  constexpr Window least{5, 20};
+  constexpr unsigned short usualRows = 24, usualColumns = 80;
+  const auto given = [](const char* name, unsigned short usual) {
+    const int count = std::atoi(variable(name).c_str());
+    return count > 0 && count < 1000 ? static_cast<unsigned short>(count) : usual;
+  };
   winsize size{};
   if (::ioctl(::fileno(out_), TIOCGWINSZ, &size) != 0 || size.ws_row == 0)
-    size = {.ws_row = usual.rows, .ws_col = usual.columns, .ws_xpixel = 0, .ws_ypixel = 0};
+    size = {.ws_row = given("LINES", usualRows),
+            .ws_col = given("COLUMNS", usualColumns),
+            .ws_xpixel = 0,
+            .ws_ypixel = 0};
   return {std::max<size_t>(size.ws_row, least.rows) - 1, std::max<size_t>(size.ws_col, least.columns) - 1};
 }
 
