@@ -1,4 +1,4 @@
-// What the shop offers today. The server's words for it stand in this file alone.
+// Today's offers in the shop. Only this file contains the server's field names.
 #pragma once
 
 #include "tessel/Request.h"
@@ -14,7 +14,7 @@ inline constexpr Endpoint buyOffer{"offers/buy", "ID"};
 
 inline constexpr Event<> Changed{"Offers_Changed"};
 
-// One offer: a handle on the server's record, which is always up to date.
+// An offer. It refers to the server's record, so it is always up to date.
 struct Offer {
   Value record;
 

@@ -1,4 +1,4 @@
-// The other side: how the trial server answers. In a real feature it lies in `src/trial`.
+// The trial server's side. For a real feature, this file belongs in `src/trial`.
 #include "libs/Durations.h"
 #include "trial/Serve.h"
 

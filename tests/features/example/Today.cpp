@@ -1,4 +1,4 @@
-// The list of today's offers, each with a button to buy it.
+// The list of today's offers, with a button to buy each offer
 #include "core/Format.h"
 #include "features/example/Offers.h"
 #include "game/pay/Price.h"
@@ -52,7 +52,7 @@ struct TodayCtrl : CtrlOf<TodayView> {
   Task<> clickBuy(Offer offer) {
     if (!co_await confirmed("tips", "comfirm_tips")) co_return;
     const Reply bought = co_await buy(buyOffer(offer.id()));
-    if (!bought.success) co_return;  // the player has been told why
+    if (!bought.success) co_return;  // the player has seen the reason
     markSold(offer);
     showToast("buy_item_success");
   }

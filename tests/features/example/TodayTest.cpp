@@ -11,19 +11,19 @@ struct TodayTest : ClubTest {
   static double tickets() { return ItemsMapModel.getNum(2); }
 };
 
-TEST_F(TodayTest, AnOfferIsBoughtOnceThePlayerIsSure) {
+TEST_F(TodayTest, AnOfferIsBoughtAfterAConfirmation) {
   const double had = money(), ticketsBefore = tickets();
   EXPECT_EQ(c.text("offers/3/price"), "12,503") << c.tree();
   tap("offers/3/btnBuy");
   tap("button2");
   EXPECT_EQ(money(), had - 12'503);
   EXPECT_EQ(tickets(), ticketsBefore + 1);
-  c.back();  // from what he got
+  c.back();  // closes the reward
   waitUntilIdle();
   EXPECT_TRUE(c.isVisible("offers/3/sold"));
 }
 
-TEST_F(TodayTest, WhatIsPaidArrivesThoughTheAnswerWasLostAndHeHasLeft) {
+TEST_F(TodayTest, APurchaseArrivesAfterALostReplyAndAClosedScreen) {
   const double had = money(), ticketsBefore = tickets();
   server.once("offers/buy", {.fault = Fault::ReplyLost});
   tap("offers/3/btnBuy");
@@ -35,14 +35,14 @@ TEST_F(TodayTest, WhatIsPaidArrivesThoughTheAnswerWasLostAndHeHasLeft) {
   EXPECT_EQ(tickets(), ticketsBefore + 1);
 }
 
-TEST_F(TodayTest, AnOfferStaysWhenThePlayerThinksBetterOfIt) {
+TEST_F(TodayTest, ACancelledPurchaseKeepsTheOffer) {
   tap("offers/3/btnBuy");
   c.back();
   EXPECT_EQ(requestCount("offers/buy"), 0);
   EXPECT_FALSE(c.isVisible("offers/3/sold"));
 }
 
-TEST_F(TodayTest, TheListComesBackToItsPlace) {
+TEST_F(TodayTest, TheListKeepsItsScrollPosition) {
   c.drag("offers/3/name", {0, 1000});
   open(Today);
   scenes().clearSceneCache();
@@ -51,7 +51,7 @@ TEST_F(TodayTest, TheListComesBackToItsPlace) {
   EXPECT_EQ(c.text("offers/10/price"), "12,510") << c.tree();
 }
 
-TEST_F(TodayTest, TheTimeRunsWhileItIsShown) {
+TEST_F(TodayTest, TheRemainingTimeCountsDown) {
   const std::string before = c.text("timeLeft");
   c.seconds(2);
   EXPECT_NE(c.text("timeLeft"), before);
