@@ -33,7 +33,7 @@ namespace club::terminal {
 namespace {
 
 constexpr double frameTime = 1.0 / 32;
-constexpr int levels[] = {0, 1, 5, 20, 40};               // of the manager
+constexpr int levels[] = {0, 1, 5, 20, 50};               // of the manager; the last has unlocked all modes
 constexpr int goesHomeEvery = 200, restartsOneIn = 1000;  // steps
 constexpr int readsEvery = 10;                            // steps
 constexpr int waysHome = 2000;                            // tries; a match has to be played to its end

@@ -24,7 +24,7 @@
 namespace club::terminal {
 namespace {
 
-constexpr int managerLevel = 40;
+constexpr int managerLevel = 50;                                              // has unlocked all modes
 constexpr int diamonds = 1'000'000, ticketsToSkip = 100'000, monthCards = 3;  // he lacks nothing
 constexpr const char *guild = "4", *friendly = "manager31";
 constexpr int specialEvents = 6;

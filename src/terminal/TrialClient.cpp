@@ -14,12 +14,18 @@
 namespace club::terminal {
 namespace {
 
+// Its tables unlock modes that the shipped tables lock for good (data/distribute/trial).
+constexpr const char* trialEdition = "trial";
+
 HostOptions complete(HostOptions options, GameServer& trial, const std::string& otherServer) {
   options.entry = startUp;
   options.showsPictures = false;
   if (!options.outside) options.outside = moneyShop;
   options.flags.insert(options.flags.end(), {"androiddelay", "guideOpen"});  // the back key, the tutorial
-  if (otherServer.empty()) options.network = &trial;
+  if (otherServer.empty()) {
+    options.flags.emplace_back(trialEdition);
+    options.network = &trial;
+  }
   for (const char* account : {"account", "account_orv"})
     options.addresses.set(account, otherServer.empty() ? GameServer::address : otherServer);
   return options;

@@ -33,7 +33,7 @@ void see(const Node& node, Rows& seen) {
 }
 
 struct ListsOfScreens : testing::Test {
-  Explorer explorer{40, PROJECT_DIR};
+  Explorer explorer{50, PROJECT_DIR};
 
   void lookThrough(const std::string& screen, Window window) {
     const std::string where = format("%s in %zu lines", screen.c_str(), window.rows);

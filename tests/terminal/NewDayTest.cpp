@@ -122,7 +122,7 @@ class NewDayTest : public testing::Test {
 
  private:
   const Folder folder_;
-  TrialClient client_{40, {.folder = folder_.path, .content = PROJECT_DIR}, "", false, begins};
+  TrialClient client_{50, {.folder = folder_.path, .content = PROJECT_DIR}, "", false, begins};
   Pilot pilot_{client_.host, [](const std::string&) {}};
   Value spent_;
 

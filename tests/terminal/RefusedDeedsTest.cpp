@@ -26,7 +26,7 @@ std::string belongings() {
 }
 
 struct RefusedDeeds : testing::Test {
-  Explorer explorer{40, PROJECT_DIR};
+  Explorer explorer{50, PROJECT_DIR};
   bool isRefused = false;
 
   RefusedDeeds() {

@@ -142,7 +142,7 @@ bool isOfNothingGiven(const std::string& error) { return error.find(" lacks ") !
 TEST(Screens, AreClearToBeginnersAndToOldHands) {
   const std::set<std::string> known = vocabulary();
   Marks marks;
-  for (const int level : {5, 40}) {
+  for (const int level : {5, 50}) {
     const Folder folder;
     ErrorWatch watch;
     TrialClient client(level, {.folder = folder.path, .content = PROJECT_DIR});

@@ -52,7 +52,7 @@ std::string told() {
 }
 
 struct Touches : testing::Test {
-  Explorer explorer{40, PROJECT_DIR};
+  Explorer explorer{50, PROJECT_DIR};
 
   void touch(const Choice& choice) {
     const std::string before = told();
@@ -101,7 +101,7 @@ TEST_F(Touches, DoSomethingAndPagesTellWhatShows) {
 
 // The server has nothing of his any more, so it refuses whatever costs something. His client doesn't know that.
 struct Costs : testing::Test {
-  Explorer explorer{40, PROJECT_DIR};
+  Explorer explorer{50, PROJECT_DIR};
 
   void loseAll() {
     for (const Currency& currency : currencies()) explorer.client.club.set(currency.key, 0);

@@ -1,0 +1,30 @@
+// The trial club plays in an edition of its own, which unlocks the modes that the shipped tables keep locked.
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "core/Tables.h"
+#include "libs/Json.h"
+#include "terminal/TrialClient.h"
+#include "trial/Folder.h"
+
+namespace club::terminal {
+namespace {
+
+std::string unlockTable(const std::string& server) {
+  const Folder folder;
+  const TrialClient client(20, {.folder = folder.path, .content = PROJECT_DIR}, server);
+  return writeJson(tables()["LevelLimit"]);
+}
+
+TEST(TrialEdition, UnlocksFiveModesAndLeavesTheRestAsShipped) {
+  const Value shipped = StaticTables(PROJECT_DIR "/data")["LevelLimit"];
+  EXPECT_EQ(unlockTable("http://127.0.0.1:1/"), writeJson(shipped)) << "another server has its own edition";
+  const std::map<const char*, int> levels = {
+      {"medal", 30}, {"WorldTournament", 35}, {"specialMatch", 40}, {"peak", 45}, {"LeaderBoard", 50}};
+  for (const auto& [feature, level] : levels) shipped[feature].set("playerLevel", level);
+  EXPECT_EQ(unlockTable(""), writeJson(shipped));
+}
+
+}  // namespace
+}  // namespace club::terminal
