@@ -1,4 +1,4 @@
-// How long the game's tables take to load: all of them at once, and the largest alone.
+// Measures how long the game's tables take to load: all of them, and the largest alone.
 #include <benchmark/benchmark.h>
 
 #include "core/StaticTables.h"

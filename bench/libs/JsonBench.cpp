@@ -1,4 +1,4 @@
-// Reading and writing a login reply of about 2 MB.
+// Measures reading and writing a login reply of about 2 MB.
 #include <benchmark/benchmark.h>
 
 #include "libs/Json.h"

@@ -5,9 +5,9 @@
 namespace club::team {
 namespace {
 
-// Fills the places one by one. Who sits already may move: the new place takes the man of another one, that
-// takes the man of a third, and the last one takes somebody who is free. The best of all such chains leaves
-// the best there is.
+// Fills the positions one after another. Each new position may take a footballer from another position, which
+// then takes one from a third, and so on; the last takes one who is still free. Choosing the best chain each
+// time keeps the total optimal.
 class Assignment {
  public:
   explicit Assignment(const Worth& worth)
@@ -15,13 +15,13 @@ class Assignment {
     while (manAt.size() < worth.size()) fillNext();
   }
 
-  std::vector<size_t> manAt;  // by place
+  std::vector<size_t> manAt;  // by position
 
  private:
   const Worth& worth_;
-  std::vector<bool> isFree_;   // by man
-  std::vector<long> won_;      // by place: what the moves win that take its man away,
-  std::vector<size_t> taker_;  // and the place to which he goes
+  std::vector<bool> isFree_;   // by footballer
+  std::vector<long> won_;      // by position: the gain of the moves that take its footballer away
+  std::vector<size_t> taker_;  // by position: where its footballer moves to
 
   long worth(size_t index, size_t man) const { return man == nobody ? 0 : worth_[index][man]; }
 

@@ -1,4 +1,4 @@
-// Who takes which place, so that all together are worth the most.
+// Assigns footballers to positions so that their total worth is as high as possible.
 #pragma once
 
 #include <cstddef>
@@ -6,9 +6,10 @@
 
 namespace club::team {
 
-using Worth = std::vector<std::vector<int>>;  // by place and man
+using Worth = std::vector<std::vector<int>>;  // by position and footballer
 inline constexpr size_t nobody = static_cast<size_t>(-1);
 
-std::vector<size_t> assign(const Worth& worth);  // the man of each place; `nobody` where there are too few
+// The footballer for each position, or `nobody` if there are too few
+std::vector<size_t> assign(const Worth& worth);
 
 }  // namespace club::team

@@ -1,5 +1,5 @@
-// A function that a controller may set on its view: `Callback<Value> clickCourt;`. Calling it unset does
-// nothing. The function may leave out the last arguments, or all.
+// A function that a controller may set on its view: `Callback<Value> clickCourt;`. Calling an unset callback
+// does nothing. The function may take fewer arguments than the callback passes.
 #pragma once
 
 #include <functional>
@@ -9,7 +9,7 @@
 
 namespace club {
 
-// Calls a function, or a member with its object first, with as many of the arguments as it takes.
+// Calls a function, or a member function with its object first, with as many of the arguments as it accepts.
 template <class F, class... A>
 decltype(auto) callWith(F&& function, A&&... arguments) {
   if constexpr (std::is_invocable_v<F&, A...>) {
@@ -39,7 +39,7 @@ class Callback {
     return *this;
   }
   void operator()(A... arguments) const {
-    // A copy, as the function may set this callback anew while it runs.
+    // Copied, because the function may replace this callback while it runs.
     if (const auto function = function_) function(std::forward<A>(arguments)...);
   }
   explicit operator bool() const { return static_cast<bool>(function_); }

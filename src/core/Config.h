@@ -8,26 +8,28 @@
 namespace club {
 
 struct Config {
-  std::string accountUrl;       // the account server, ending in "/"
-  std::string qrUrl;            // pages that players share
-  std::string baseUrl;          // the game server that relative request paths belong to
-  std::string changeServerUrl;  // where the game sent us; the edition's software prefers it to all others
-  std::string afterEntryScene;  // opened after the update check in place of the login
+  std::string accountUrl;  // the account server, ending in "/"
+  std::string qrUrl;       // pages that players share, opened by a QR code
+  std::string baseUrl;     // the game server, to which relative request paths are added
+  // Where the game server redirected us; the publisher's software prefers this address
+  std::string changeServerUrl;
+  std::string afterEntryScene;  // opened after the update check, instead of the login
   bool ignoreUpdateRestart = false;
-  bool debugMatchScene = false;              // shows a panel for developers over a match
+  bool debugMatchScene = false;              // shows a panel for developers during a match
   Value resourceVersions = Value::record();  // by package
-  bool isServerSelected = false;             // the next start-up keeps the addresses as they are
+  bool isServerSelected = false;             // the next start-up keeps the current addresses
 };
 
 Config& config();
 
-std::string serverAddress(const std::string& server);  // ends in "/", as paths are added to it
+// The address, ending in "/" so that paths can be appended
+std::string serverAddress(const std::string& server);
 
-// Whether the client may go where a server sends it, with the player's login: never from a secured connection
-// to an open one, and only to the build's own hosts where it names them.
+// Returns whether the client may send the player's login to this server. The client never moves from an
+// encrypted connection to an unencrypted one. If the build lists its own hosts, no others are trusted.
 bool trusted(const std::string& server);
 
-// Whether the host reports this distribution flag.
+// Returns whether the host reports this distribution flag.
 bool edition(const std::string& flag);
 
 }  // namespace club

@@ -28,7 +28,7 @@ constexpr Model appleModels[] = {
 };
 constexpr Model androidModels[] = {{"Nexus 7", Low}, {"SO-01H", Low}};
 
-// An Android device must be better than each of these to be more than low.
+// An Android device counts as low-end unless it exceeds each of these.
 constexpr double lowMemory = 2, lowWidth = 960, lowHeight = 640;
 
 Value frequencies(const char* question) {

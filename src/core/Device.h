@@ -1,4 +1,4 @@
-// The facts of the device, asked for once, and how much may be asked of it.
+// Facts about the device, read once, and the performance level that follows from them.
 #pragma once
 
 #include <string>
@@ -23,7 +23,8 @@ struct Device {
 
 Device& device();
 
-// By which the servers know this installation, and the club of a player without an account: a secret.
+// Identifies this installation to the servers. Whoever knows this secret can open the club of a player
+// without an account.
 std::string morvid();
 
 DeviceLevel levelOf(const Device& device, const std::string& platform);

@@ -16,7 +16,7 @@ class Listener {
   std::string event;
   const Owner* owner;
   const void* member;
-  std::weak_ptr<const Owner> held;  // tells when the owner's memory is gone, too
+  std::weak_ptr<const Owner> held;  // shows whether the owner's memory still exists
   std::function<void(const void* const*)> call;
   bool removed = false;
 
@@ -74,7 +74,7 @@ void EventSystem::removeEvent(const Listener& listener) {
   removeEnded(channel->second);
 }
 
-// Nobody's place changes while an event is on its way, so that nobody misses it because another one left.
+// Keeps the list unchanged while an event is being sent, so that no listener is skipped.
 void EventSystem::removeEnded(Channel& channel) {
   if (channel.sending == 0)
     eraseEach(channel.listeners, [](const auto& listener) { return listener->removed; });

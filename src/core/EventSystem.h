@@ -1,10 +1,10 @@
-// Lets one part of the client tell others what happened, without knowing them. An event is a typed constant:
+// Lets parts of the client send events without knowing who listens. An event is a typed constant:
 //
 //   inline constexpr Event<Value> PlayerInfo{"PlayerInfo"};
 //   send(PlayerInfo, data);
 //
-// Views and controllers listen through a `Scope`, which stops by itself. What listens for the whole session
-// registers in its own file:
+// Views and controllers listen through a `Scope`, which removes their listeners with them. Listeners for the
+// whole session are registered in their own files:
 //
 //   LISTEN_TO_EVENT(PlayerInfo, [](const Value& data) { ... });
 #pragma once
@@ -32,11 +32,11 @@ class Listener;
 
 class EventSystem {
  public:
-  EventSystem();  // with all that listen for the whole session
+  EventSystem();  // adds all session listeners
   ~EventSystem();
 
-  // A member function counts once for each object, however often it is added. It may leave out the arguments.
-  // What it returns is only needed to take it away; a listener whose owner is gone is taken away by itself.
+  // Adds a listener. The same member function of the same object is added only once, and may take fewer
+  // arguments. Keep the result only to remove the listener early: it is removed with its owner anyway.
   template <auto Member, class T, class... A>
   std::shared_ptr<Listener> addEvent(const Event<A...>& event, T* owner) {
     return add(event.name, typeid(void(A...)), owner, &sameMember<Member>,
@@ -46,7 +46,7 @@ class EventSystem {
   std::shared_ptr<Listener> addEvent(const Event<A...>& event, F function) {
     return add(event.name, typeid(void(A...)), nullptr, nullptr, call<A...>(std::move(function)));
   }
-  // Adds it only if nothing ever listened to this event since the start.
+  // Adds the listener only if nothing has listened to this event since the start.
   template <class... A, class F>
   void addPersistentEvent(const Event<A...>& event, F function) {
     if (!known(event.name)) addEvent(event, std::move(function));
@@ -57,14 +57,15 @@ class EventSystem {
   }
   void removeEvent(const Listener& listener);
 
-  // At once and in the order in which they were added. One added meanwhile is still called, one removed is
-  // not; an error reaches the sender.
+  // Calls the listeners at once, in the order in which they were added. Listeners added meanwhile are called
+  // too, removed ones are not. An exception of a listener reaches the sender.
   template <class... A>
   void sendEvent(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
     const void* const given[] = {&arguments..., nullptr};
     send(event.name, typeid(void(A...)), given, Errors::ToSender);
   }
-  // Tells of what has already happened: an error is logged, and goes no further.
+  // Sends an event about something that has already happened: exceptions of listeners are logged, and don't
+  // reach the sender.
   template <class... A>
   void announce(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
     const void* const given[] = {&arguments..., nullptr};
@@ -89,7 +90,7 @@ class EventSystem {
   static void removeEnded(Channel& channel);
 
   template <auto Member>
-  static constexpr char sameMember = 0;  // its address names the member function
+  static constexpr char sameMember = 0;  // its address identifies the member function
 
   template <auto Member, class... A, class T>
   static auto bound(T* owner) {
@@ -112,7 +113,7 @@ void send(const Event<A...>& event, const std::type_identity_t<A>&... arguments)
   events().sendEvent(event, arguments...);
 }
 
-// For models, whose own work must not end halfway because a listener failed.
+// For models, whose own work must finish even if a listener fails.
 template <class... A>
 void announce(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
   events().announce(event, arguments...);

@@ -60,11 +60,11 @@ std::string formatNumWithUnit(const Value& value, int digits) {
   return numberText(number);
 }
 
-// Moments
+// Dates and times
 
 namespace {
 
-constexpr double furthest = 1e11;  // some thousand years, which the system can still count
+constexpr double furthest = 1e11;  // a few thousand years, which the system's functions can still handle
 
 std::tm localTime(const Value& timestamp) {
   const double seconds = timestamp.isAbsent() ? host().time.epoch : timestamp.num();
@@ -74,7 +74,8 @@ std::tm localTime(const Value& timestamp) {
   return local;
 }
 
-// The edition writes the hour first, and the language's word for a day before the date. Some have but a blank.
+// This edition writes the hour before the date, with the language's word for "day" between them. Some
+// languages use only a space there.
 std::string beforeDate() {
   const std::string word = trans("day_1");
   return word.starts_with(' ') ? word : ' ' + word;
@@ -114,7 +115,7 @@ std::string convertSecondToMonth(const Value& timestamp) {
                 d.minute);
 }
 
-// By the calendar, at the same hour each: a day may have 23 or 25 hours.
+// Steps by calendar days, at the same hour each, because a day may have 23 or 25 hours.
 std::vector<Date> convertSecondToMonthAndDayRange(double from, double to) {
   constexpr size_t most = 366;
   const double end = std::clamp(to, -furthest, furthest);
@@ -123,7 +124,7 @@ std::vector<Date> convertSecondToMonthAndDayRange(double from, double to) {
   while (days.size() < most) {
     std::tm next = first;
     next.tm_mday += static_cast<int>(days.size());
-    next.tm_isdst = -1;  // to be found out
+    next.tm_isdst = -1;  // lets the system find out whether it's summer time
     const auto moment = static_cast<double>(std::mktime(&next));
     if (moment > end) break;
     days.push_back(dateOf(moment));

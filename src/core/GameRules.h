@@ -1,5 +1,5 @@
-// Rules that both sides go by: the client offers what they allow, and the server refuses the rest. Those of a
-// feature stand in its namespace. What things cost is in Prices.h.
+// Rules that the client and the server share: the client offers only what they allow, and the server refuses
+// the rest. Rules of a feature are in its namespace. Prices are in Prices.h.
 #pragma once
 
 #include <algorithm>
@@ -12,10 +12,10 @@ namespace club {
 // ---- Cards ----
 
 inline constexpr int levelsPerUpgrade = 10;
-inline constexpr int upgradesForSkillTraining = 2,
-                     upgradesForAttributeTraining = 3;  // skills in mini-games, and attributes
+// Upgrades that a card needs before its skills (in mini-games) and its attributes can be trained
+inline constexpr int upgradesForSkillTraining = 2, upgradesForAttributeTraining = 3;
 
-// The first two ascends take the same.
+// The first two ascends need the same number of upgrades.
 inline constexpr int upgradesForFirstAscend = 4, ascendsAtFirstPrice = 2;
 constexpr int getNeedUpgradeLevelByAscendTimes(int ascends) {
   return upgradesForFirstAscend + std::max(0, ascends - ascendsAtFirstPrice);
@@ -23,15 +23,15 @@ constexpr int getNeedUpgradeLevelByAscendTimes(int ascends) {
 
 constexpr int maxMedalCount(int quality) { return std::clamp(quality - 2, 0, 5); }
 
-// By how many percent somebody counts less who isn't at a place of his, or doesn't suit the match
+// By how many percent a footballer's power is reduced if he plays out of position or doesn't suit the match
 constexpr double powerDiscount(bool isInPosition, double forMatch) {
   const double forPlace = isInPosition ? 0 : 50;
   return std::min(forPlace + forMatch - forPlace * forMatch / 100, 99.0);
 }
 
-// ---- What several features share ----
+// ---- Shared by several features ----
 
-inline constexpr int maxPurchaseCount = 999;  // of what is on sale without a limit
+inline constexpr int maxPurchaseCount = 999;  // for goods that are on sale without a limit
 
 // ---- Features ----
 
@@ -45,12 +45,12 @@ inline constexpr int bestSponsorLevel = 5, tourCountOnMap = 6;
 }
 
 namespace friends {
-inline constexpr int maxSearchResults = 30;  // by a name
+inline constexpr int maxSearchResults = 30;  // when searching by name
 }
 
 namespace guild {
-inline constexpr int difficultyCount = 7, starsForSweep = 3;  // of its challenges
-inline constexpr int packetsPerSignIn = 5;                    // for signing in
+inline constexpr int difficultyCount = 7, starsForSweep = 3;  // of guild challenges
+inline constexpr int packetsPerSignIn = 5;                    // the reward for signing in
 }  // namespace guild
 
 namespace guildWar {
@@ -77,7 +77,7 @@ inline constexpr int attemptsPerDay = 20, starsForSweep = 3;  // of a stage
 
 namespace transfer {
 inline constexpr size_t slots = 15;
-inline constexpr int maxFreeRefreshes = 3;  // that come back by themselves
+inline constexpr int maxFreeRefreshes = 3;  // refreshes that come back with time
 }  // namespace transfer
 
 namespace wheel {

@@ -1,11 +1,11 @@
-// A setting that several parties change and each takes back in its own time, in any order:
+// A setting that several parts of the program change and later restore, in any order:
 //
 //   History<Handler> history{[this] { return handler; }, [this](Handler h) { handler = h; }};
 //   history.push(mine, "tutorial");
-//   history.pop("tutorial");       // what was there before comes back, once nobody else is above
+//   history.pop("tutorial");       // restores the earlier value, unless somebody has pushed since
 //
-// Each push saves the value that it replaces. Taking out an older one hands what it saved to the next above
-// it, and the setting itself stays as it is.
+// Each push saves the value that it replaces. Popping an older push hands its saved value to the next newer
+// push, and leaves the setting unchanged.
 #pragma once
 
 #include <algorithm>
@@ -22,8 +22,8 @@ class History {
  public:
   History(std::function<T()> get, std::function<void(T)> set) : get_(std::move(get)), set_(std::move(set)) {}
 
-  // A second push under a tag takes the place of the first, and keeps what that one saved if nothing came
-  // between.
+  // A second push with the same tag replaces the first. If nothing was pushed in between, it keeps the value
+  // that the first push saved.
   void push(T value, const std::string& tag = "") {
     T before = get_();
     set_(std::move(value));
@@ -53,7 +53,7 @@ class History {
     while (at > 0 && saved_[at - 1].tag != tag) --at;
     return at > 0 ? at - 1 : saved_.size();
   }
-  // What was saved, if it was the newest.
+  // Removes an entry. Returns its saved value if the entry was the newest.
   std::optional<T> take(size_t at) {
     if (at >= saved_.size()) return {};
     std::optional<T> value = std::move(saved_[at].value);

@@ -1,4 +1,4 @@
-// What players read, in their language.
+// Texts for players, in their language.
 #pragma once
 
 #include <string>
@@ -8,7 +8,7 @@
 
 namespace club {
 
-// Arguments go in as they print; those after an absent one are left out.
+// Inserts the arguments as they print. An absent argument ends the list.
 std::string transList(const std::string& key, const std::vector<Value>& arguments);
 
 template <class... V>

@@ -1,10 +1,10 @@
-// What a view or controller listens to and does for a while, ended as one: by `clear`, or with its owner.
+// Listeners and tasks of a view or controller that end together: by `clear`, or with their owner.
 //
-//   Scope shown{this};
-//   shown.on(PlayerInfo, [this] { view->showClub(); });
-//   shown.on<&LoginCtrl::showServer>(setCurrentServer);  // the same member twice counts once
-//   shown.run(countDown(end, [this](double left) { view->showTime(left); }));
-//   shown.clear();
+//   Scope whileShown{this};
+//   whileShown.on(PlayerInfo, [this] { view->showClub(); });
+//   whileShown.on<&LoginCtrl::showServer>(setCurrentServer);  // adding the same member again has no effect
+//   whileShown.run(countDown(end, [this](double left) { view->showTime(left); }));
+//   whileShown.clear();
 #pragma once
 
 #include <string>
@@ -26,7 +26,7 @@ class Scope final : public Bound {
     owner_->unbind(*this);
   }
 
-  // Nothing begins once the owner is gone.
+  // Does nothing if the owner is already destroyed.
   template <auto Member, class... A>
   void on(const Event<A...>& event) {
     if (owner_->isDestroyed()) return;

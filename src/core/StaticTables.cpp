@@ -19,7 +19,7 @@ std::string fileText(const std::filesystem::path& file) {
   return std::move(text).str();
 }
 
-// The value of a series at one level; what holds no rule is the same at every level.
+// The value of a series at one level. A value without a rule is the same at every level.
 Value atLevel(const Value& rule, int level) {
   if (rule.isList()) {
     Value items = Value::list();
@@ -38,7 +38,7 @@ Value atLevel(const Value& rule, int level) {
   return rule["text"].isTrue() ? Value(value.text()) : value;
 }
 
-// The members that a row's series stand for. Many rows of a table have the same, and share their values.
+// Expands the `series` of rows into their members. Rows with equal series share the result.
 class SeriesReader {
  public:
   Value membersOf(const Value& series) {
@@ -53,7 +53,7 @@ class SeriesReader {
   }
 
  private:
-  std::unordered_map<std::string, Value> known_;  // by the text of the series
+  std::unordered_map<std::string, Value> known_;  // by the JSON text of the series
 };
 
 }  // namespace
@@ -104,7 +104,7 @@ Value StaticTables::highestIds() {
 void StaticTables::patch(const Value& update) {
   for (const char* name : patchable) {
     const Value table = (*this)[name];
-    // A row that is no record would break its readers, so it is left out.
+    // A row that isn't a record would break its readers.
     for (const auto& [key, row] : update[name].entries())
       if (row.isRecord()) table.set(key.text(), row);
   }

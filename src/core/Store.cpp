@@ -9,7 +9,8 @@
 namespace club {
 namespace {
 
-constexpr const char* fileMark = "file";  // stands among the preferences for a value in a file of its own
+// A preference with this value means that the real value is in a file
+constexpr const char* fileMark = "file";
 constexpr const char* snapshotFolder = "cacheSnapshots";
 
 bool same(const Value& a, const Value& b) {
@@ -28,7 +29,7 @@ Store::Entry& Store::entry(const std::string& key) {
   const std::string text = preferences().get(key);
   fresh.persistent = !text.empty();
   if (!text.empty()) fresh.value = readJson(text == fileMark ? files().read("", key).value_or("") : text);
-  return entries_.emplace(key, std::move(fresh)).first->second;  // not before it could be read
+  return entries_.emplace(key, std::move(fresh)).first->second;  // added only now, as reading may throw
 }
 
 Store::Read Store::getLocalData(const std::string& key) {
@@ -65,7 +66,7 @@ bool Store::save(const std::string& key, Persist mode) {
   if (value.isAbsent() || value == "") {
     preferences().remove(key);
   } else if (mode == Persist::File) {
-    // The mark comes last: without the file it would hide the value that the preference still holds.
+    // Written last: without its file, this mark would hide the value that the preference still holds.
     if (!files().write("", key, writeJson(value))) return false;
     preferences().set(key, fileMark);
   } else {

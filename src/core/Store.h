@@ -1,6 +1,6 @@
-// The client's one store of values by key. Every value lives in memory for the session; a key may also be
-// kept on the device. Reading hands out the stored record itself: a change in it is seen by all, though
-// nobody is told, and nothing is saved until the key is saved again.
+// The client's store of values by key. All values are in memory during the session; some are also saved on
+// the device. Reading returns the stored record itself, so everybody sees a change in it. But such a change
+// notifies nobody, and isn't saved until `save` is called for the key.
 #pragma once
 
 #include <functional>
@@ -14,9 +14,9 @@ namespace club {
 
 enum class Persist {
   No,          // memory only
-  Preference,  // JSON text among the preferences
-  File,        // a JSON file named after the key
-  Snapshot,    // memory, and part of every snapshot
+  Preference,  // as JSON text among the preferences
+  File,        // in a JSON file named after the key
+  Snapshot,    // in memory, and in every snapshot
 };
 
 class Store {
@@ -29,15 +29,15 @@ class Store {
   Value get(const std::string& key) { return getLocalData(key).value; }
   bool isPersistent(const std::string& key) { return getLocalData(key).persistent; }
 
-  // False if refused: a frozen key, an empty one, or one kept on the device that is set without saying how to
-  // keep it. Also if its file can't be written: then the new value holds in memory alone.
+  // Returns false if the key is frozen or empty, or if a value that is saved on the device is set without a
+  // mode. Also returns false if the file can't be written: then the new value is only in memory.
   bool setLocalData(const std::string& key, Value value, Persist mode = Persist::No);
   bool save(const std::string& key, Persist mode = Persist::Preference);
   void unsave(const std::string& key);
   void freeze(const std::string& key);
 
-  // Told of "onChanged", "onSave" and "onUnsave". A listener has a name, under which another one replaces it
-  // and an empty one takes it away.
+  // Listeners are called for "onChanged", "onSave" and "onUnsave". Registering a listener under an existing
+  // name replaces the old one; an empty function removes it.
   using Listener = std::function<void(const std::string& key, const Value& value)>;
   bool registerListener(const std::string& key, Listener listener,
                         const std::string& name = "cacheDefaultListener",
@@ -47,7 +47,7 @@ class Store {
   void snapshot(const std::string& name = "default");
   void loadSnapshot(const std::string& name = "default");
 
-  // Slots by which one screen hands a value to the next
+  // Slots through which one screen passes a value to the next
   void setGlobalTempData(Value value, const std::string& slot = "");
   Value getGlobalTempData(const std::string& slot = "") const;
   Value removeGlobalTempData(const std::string& slot = "");
@@ -58,7 +58,7 @@ class Store {
     bool persistent = false, snapshot = false, readOnly = false;
   };
   std::unordered_map<std::string, Entry> entries_;
-  // By key, name and event
+  // By key, listener's name and event
   std::map<std::string, std::map<std::string, std::map<std::string, Listener>>> listeners_;
   std::unordered_map<std::string, Value> sharedValues_;
 

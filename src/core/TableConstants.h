@@ -1,12 +1,12 @@
-// Numbers that the rows of the static tables and the code share: change one here, and its rows under data/
-// with it.
+// Numbers that the code shares with rows of the static tables. If you change one here, change the rows under
+// data/ too.
 #pragma once
 
 namespace club {
 
-inline constexpr int highestLevel = 60;  // of a manager: the rows of `PlayerLevel`
+inline constexpr int highestLevel = 60;  // the manager's highest level: the number of rows in `PlayerLevel`
 
-// Rows of `Item`. Money, diamonds and the like have a row too, so that rewards can show them as boxes.
+// Rows of `Item`. Money, diamonds and other currencies have rows too, so that rewards can show them as items.
 namespace CommonConstants {
 inline constexpr int TrainItemId = 1;
 inline constexpr int SweepItemId = 2;
@@ -30,15 +30,15 @@ inline constexpr int OneTicket = 2001;
 inline constexpr int TenTicket = 2002;
 }  // namespace CommonConstants
 
-// `newItem` of `Item`: how a box pays out. A red packet answers 1, so 1 must not be the box that offers a
-// choice.
+// `newItem` of `Item`: how a box pays out. The reply for a red packet uses 1, so 1 must not mean the box that
+// offers a choice.
 namespace ProbabilityType {
 inline constexpr int Must = 1;
 inline constexpr int Random = 2;
 inline constexpr int Options = 3;
 }  // namespace ProbabilityType
 
-// `limitType` of `Mall`, and of what the server sells
+// `limitType` of `Mall` and of goods that the server sells
 namespace LimitType {
 inline constexpr int NoLimit = 0;
 inline constexpr int ActivityLimit = 1;
@@ -46,7 +46,7 @@ inline constexpr int DayLimit = 2;
 inline constexpr int ForeverLimit = 3;
 }  // namespace LimitType
 
-// `plate` of what the server sells: how the purchase dialog is laid out
+// `plate` of goods that the server sells: the layout of the purchase dialog
 namespace ItemPlateType {
 inline constexpr int OrdinaryItemOne = 1;
 inline constexpr int OrdinaryItemMulti = 2;
@@ -56,7 +56,7 @@ inline constexpr int GiftBoxMulti = 5;
 inline constexpr int GiftBoxMultiWithMax = 6;
 }  // namespace ItemPlateType
 
-// `type` of `Equipment`. The bag's filter has no switch for the fourth kind.
+// `type` of `Equipment`. The bag's filter has no switch for the fourth type.
 namespace KindId {
 inline constexpr int CLOTH = 1;
 inline constexpr int FOOD = 2;
@@ -65,7 +65,7 @@ inline constexpr int GEAR = 4;
 inline constexpr int BADGE = 5;
 }  // namespace KindId
 
-// `type` of `SystemReward`. All but the last offer a jump to the place where the task is done.
+// `type` of `SystemReward`. All but the last have a button that leads to the screen of the task.
 namespace RewardTaskType {
 inline constexpr int Clearance = 1;         // condition: a stage
 inline constexpr int StrengthenPlayer = 2;  // condition: a card and a value, joined by "="

@@ -1,5 +1,4 @@
-// The static tables as this session knows them: what the server corrected at login is forgotten with a
-// restart.
+// The static tables of this session. A restart drops the corrections that the server sent at login.
 #pragma once
 
 #include "core/StaticTables.h"

@@ -12,7 +12,7 @@ bool hasForbiddenWord(const std::string& text) {
 }
 
 std::string withoutEmoji(const std::string& typed) {
-  constexpr size_t longestKept = 3;  // bytes: emoji and the like take 4
+  constexpr size_t longestKept = 3;  // in bytes; emoji have 4
   std::string kept;
   for (const std::string& character : splitCharacter(typed))
     if (character.size() <= longestKept) kept += character;

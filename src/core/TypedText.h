@@ -1,11 +1,11 @@
-// What a text that others will read may hold. Whoever takes one in asks what his screen needs.
+// Checks for typed text that other players will read. Each screen calls the checks that it needs.
 #pragma once
 
 #include <string>
 
 namespace club {
 
-bool hasForbiddenWord(const std::string& text);      // as written: the words are in capitals
-std::string withoutEmoji(const std::string& typed);  // which the server can't keep
+bool hasForbiddenWord(const std::string& text);      // compares exactly: the forbidden words are in capitals
+std::string withoutEmoji(const std::string& typed);  // the server can't store emoji
 
 }  // namespace club

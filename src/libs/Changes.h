@@ -1,13 +1,13 @@
-// What is written to lists and records as long as this lives, to know of it and to undo it. It costs as much
-// as what is written to, however large the whole is.
+// Records all changes to lists and records while it exists, and can undo them. The cost depends on the size
+// of the changed lists and records, not on the size of the whole data.
 //
 //   Changes changes;
 //   prepare();
-//   changes.keep();               // goes on from here
-//   if (!act()) changes.undo();   // all since then
+//   changes.keep();               // undo won't go back beyond this point
+//   if (!act()) changes.undo();   // undoes everything since `keep`
 //   if (changes.any()) save();
 //
-// There is one at a time in a thread.
+// Only one can exist at a time in each thread.
 #pragma once
 
 #include <cstdint>
@@ -24,8 +24,9 @@ class Changes {
   ~Changes();
 
   void keep();
-  void undo() const;  // whoever holds a list or record goes on holding it
-  // Whether anything isn't as it was at the beginning, or since `saveState`. What this record holds doesn't count.
+  void undo() const;  // changes the lists and records in place, so references to them stay valid
+  // Returns whether anything differs from the beginning, or from the last `keep`. Changes in the record
+  // `apartFrom` don't count.
   bool any(const Value& apartFrom = {}) const { return hasChangesFrom(0, apartFrom); }
   bool hasChangesSinceMark(const Value& apartFrom = {}) const { return hasChangesFrom(mark_, apartFrom); }
 
@@ -34,12 +35,12 @@ class Changes {
   static constinit thread_local Changes* current_;
 
   struct Change {
-    Value node, held;  // a list or record, and another one with what it held
+    Value node, held;  // the list or record, and another one with its former contents
   };
   std::vector<Change> changes_;
-  size_t mark_ = 0;  // of those
+  size_t mark_ = 0;  // index of the first change after `keep`
   bool hasChangesFrom(size_t first, const Value& apartFrom) const;
-  uint32_t number_;  // what is marked with it was noted, or has been made since: nothing was there before
+  uint32_t number_;  // lists and records with this number are already recorded, or are new
 };
 
 }  // namespace club

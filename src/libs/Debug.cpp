@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-// A name is secret when it ends in one of these: "UserToken" and "access_token" are.
+// A name is secret if it ends in one of these, such as "UserToken" or "access_token".
 constexpr std::string_view secretNames[] = {
     "password",  "passwd",     "pwd",   "confirm", "token", "secret", "openkey", "loginkey",
     "login_key", "sessionkey", "uinfo", "morvid",  "udid",  "mac",    "imei",    "email"};
@@ -39,17 +39,17 @@ size_t backslashesBefore(std::string_view text, size_t at) {
   return at - (text.substr(0, at).find_last_not_of('\\') + 1);
 }
 
-// Past the sign that follows a name: from where to where its value goes.
+// Returns where the value after a `:` or `=` starts and ends.
 std::pair<size_t, size_t> valueAfter(std::string_view text, size_t sign) {
   constexpr std::string_view ends = "\"'\\&,;}\r\n\t ";
   const size_t start = std::min(text.find_first_not_of(" \\", sign + 1), text.size());
   const char first = start < text.size() ? text[start] : ' ';
   if (first == '{' || first == '[')
-    return {start, text.size()};  // its end is past telling in a text cut short
+    return {start, text.size()};  // its end can't be found reliably if the text was cut off
   if (first != '"' && first != '\'') return {start, std::min(text.find_first_of(ends, start), text.size())};
 
-  // The text may have been escaped as a whole, and the value may hold quotes of its own: it ends with the one
-  // that is escaped as often as the first.
+  // The text may be escaped as a whole, and the value may contain quotes. The value ends at the quote that
+  // has as many backslashes as the first one.
   const size_t escapes = backslashesBefore(text, start);
   for (size_t end = start; (end = text.find(first, end + 1)) != text.npos;)
     if (const size_t own = backslashesBefore(text, end); own % (2 * escapes + 2) == escapes)
@@ -81,7 +81,8 @@ std::string masked(std::string_view text) {
 
 namespace {
 
-// What servers and players wrote must not control the terminal that shows the log.
+// Replaces control characters, so that texts of servers and players can't control the terminal that shows the
+// log.
 std::string plain(std::string line) {
   for (size_t i = 0; i < line.size(); ++i) {
     const auto byte = static_cast<unsigned char>(line[i]);
@@ -113,7 +114,7 @@ void printError(std::string_view line) {
 
 void echo(const std::vector<Value>& values) {
   std::vector<std::string> texts;
-  bool secret = false;  // what follows the name of a secret
+  bool secret = false;  // the previous value was the name of a secret
   for (const Value& value : values) {
     texts.push_back(secret ? std::string(mask) : shown(value));
     secret = isSecret(value.view());
@@ -161,7 +162,7 @@ class Dump {
 
  private:
   std::vector<std::string>& lines_;
-  std::unordered_map<const void*, size_t> met_;  // the line that opened each
+  std::unordered_map<const void*, size_t> met_;  // by node: the line where it was dumped first
   std::unordered_set<size_t> marked_;
 
   void line(std::string_view prefix, std::string_view middle, std::string_view suffix) {

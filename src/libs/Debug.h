@@ -1,9 +1,9 @@
-// Lines for the log, and any value as readable text.
+// Writes to the log, and formats any value as readable text.
 //
-//   echo("level", 5);                // level	5
-//   dump(reply, "reply");            // reply = { ... }, nested, with marks where a record comes again
+//   echo("level", 5);                // level     5
+//   dump(reply, "reply");            // reply = { ... }, nested, with marks for records that appear again
 //
-// No line shows a password, a token or a login key: their values are masked by name wherever they stand.
+// Values of passwords, tokens and login keys are masked by their names in every line.
 #pragma once
 
 #include <exception>
@@ -15,7 +15,7 @@
 
 namespace club {
 
-void print(std::string_view line);  // the log itself
+void print(std::string_view line);  // all log lines go through here
 void printError(std::string_view line);
 
 void echo(const std::vector<Value>& values);
@@ -25,9 +25,10 @@ void echo(const V&... values) {
 }
 void echoInfo(std::string_view text);
 void echoError(std::string_view text);
-void report(std::string_view where, const std::exception_ptr& error);  // what went wrong, and where
+// Logs an exception and where it happened
+void report(std::string_view where, const std::exception_ptr& error);
 
-// Runs what others wrote, so that an error in it ends it alone.
+// Runs code that others provide, and logs its exceptions.
 template <class Work>
 void guarded(std::string_view where, Work&& work) {
   try {
@@ -37,7 +38,7 @@ void guarded(std::string_view where, Work&& work) {
   }
 }
 
-// Hears every error logged on this thread while it lives, for those who must not miss one.
+// Collects every error that this thread logs while the watch exists.
 class ErrorWatch {
  public:
   ErrorWatch();
@@ -50,9 +51,9 @@ class ErrorWatch {
 };
 
 std::vector<std::string> vardump(const Value& value, std::string_view name = "var");
-std::string dumpq(const Value& value, std::string_view name = "var");  // the text alone
-std::string dump(const Value& value, std::string_view name = "var");   // prints it too
-std::string ndumpq(const std::vector<Value>& values);                  // each under its position, from 1
+std::string dumpq(const Value& value, std::string_view name = "var");  // only returns the text
+std::string dump(const Value& value, std::string_view name = "var");   // also prints it
+std::string ndumpq(const std::vector<Value>& values);                  // numbers the values from 1
 
 std::string masked(std::string_view text);
 bool isSecret(std::string_view name);

@@ -1,4 +1,4 @@
-// How many seconds a time has.
+// Numbers of seconds in longer units of time.
 #pragma once
 
 namespace club {

@@ -1,5 +1,5 @@
-// Takes elements out of a list that may change while they end: a listener may hold the last view of a screen,
-// whose own listeners then leave the same list.
+// Removes elements from a list that may change meanwhile: destroying a listener may destroy the last
+// reference to a view, whose own listeners then leave the same list.
 #pragma once
 
 #include <algorithm>

@@ -7,7 +7,7 @@ namespace {
 
 constexpr char32_t firstChinese = 0x4E00, lastChinese = 0x9FA5;
 
-// The first letter of each character's Mandarin reading, a hundred to a line.
+// The first letter of each character's Mandarin reading, a hundred in each line
 constexpr std::string_view readings =
     // clang-format off
     "ydkqsxnwzssxjbymgcczqpssqbycdscdqldylybsgjgyqzjjfgcclzzbwdwzjljpfyynwjjtmyyzwzhflyppqhgccyyymjqyxxgj"

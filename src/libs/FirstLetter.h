@@ -1,5 +1,5 @@
-// The letter under which a name stands in an alphabetical list: of a Chinese name, that of its Mandarin
-// reading.
+// The letter under which a name appears in an alphabetical list. Chinese names use the first letter of their
+// Mandarin reading.
 #pragma once
 
 #include <string>

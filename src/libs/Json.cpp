@@ -14,7 +14,7 @@ namespace {
 
 // Reading
 
-// A whole number that no double holds is an id, and each figure of it counts.
+// Integers beyond the precision of `double` are ids, so they become texts that keep every digit.
 template <class Whole>
 Value exact(Whole number) {
   const auto rounded = static_cast<double>(number);
@@ -63,7 +63,8 @@ class Reader {
   }
 };
 
-// The fast reader doesn't say where it stopped, so a text that it refused is walked again until it breaks.
+// The fast parser doesn't say where it stopped. So this walks through the rejected text again, up to the
+// error.
 void walk(simdjson::ondemand::value value, size_t depth) {
   if (depth == 0) return;
   switch (value.type()) {
@@ -162,7 +163,7 @@ class Writer {
   }
 };
 
-// Half a character becomes a sign for what can't be read, and a stray byte goes. An answer has millions of them.
+// Replaces incomplete characters with U+FFFD and removes stray bytes. Replies can have millions of them.
 std::string legible(std::string_view text) {
   const auto byte = [text](size_t at) { return static_cast<unsigned char>(text[at]); };
   std::string result;
@@ -178,9 +179,9 @@ std::string legible(std::string_view text) {
   return result;
 }
 
-// Half a character, written as an escape, becomes the same sign.
+// Does the same for incomplete characters that are written as escapes.
 std::string withWholeEscapes(std::string_view text) {
-  const auto unit = [&](size_t at) {  // 0 if there is none
+  const auto unit = [&](size_t at) {  // the code unit at `at`, or 0
     unsigned value = 0;
     const std::string_view escape = text.substr(std::min(at, text.size()), 6);
     if (escape.size() == 6 && escape.starts_with("\\u"))
@@ -227,7 +228,7 @@ std::string validUtf8(std::string_view text) { return withWholeEscapes(legible(t
 std::string writeJson(const Value& value) {
   Writer writer;
   writer.write(value);
-  // One text that was cut in the middle of a character would make the whole unreadable.
+  // A single text that was cut within a character would make the whole JSON unreadable.
   return simdjson::validate_utf8(writer.text) ? std::move(writer.text) : legible(writer.text);
 }
 

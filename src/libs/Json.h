@@ -1,4 +1,4 @@
-// JSON text to values and back.
+// Converts JSON text to values and back.
 #pragma once
 
 #include <string>
@@ -11,18 +11,18 @@ namespace club {
 struct JsonLimits {
   size_t bytes = 64 << 20;
   size_t depth = 100;
-  size_t values = 1'000'000;  // as a few bytes of text make a value of a hundred
+  size_t values = 1'000'000;  // a value takes about a hundred bytes, but may need only three bytes of text
 };
 
-// Text that is not JSON, or beyond the limits, reads as absent and `error` tells why and where. A null reads
-// as absent too. Never throws.
+// Returns absent if the text isn't valid JSON or exceeds the limits; `error` then says why and where. JSON's
+// null also reads as absent. Never throws.
 Value readJson(std::string_view text, std::string* error = nullptr, JsonLimits limits = {});
 
-// The same text with a sign in the place of each character that was cut in two.
+// Replaces each incomplete character with U+FFFD.
 std::string validUtf8(std::string_view text);
 
-// Keys become texts, and what JSON can't hold (shared objects, endless numbers) becomes null. Throws a
-// ValueError for a record that holds itself.
+// Converts keys to texts. Writes null for values that JSON can't hold, such as objects and infinity. Throws a
+// ValueError if a record contains itself.
 std::string writeJson(const Value& value);
 
 }  // namespace club

@@ -41,7 +41,7 @@ std::optional<double> parseNumber(std::string_view text) {
   if (negative || text.starts_with('+')) text.remove_prefix(1);
   const bool hex = text.starts_with("0x") || text.starts_with("0X");
   if (hex) text.remove_prefix(2);
-  // The standard reader would also take "inf", "nan" and a second sign.
+  // The standard parser would also accept "inf", "nan" and a second sign.
   if (text.find_first_of(hex ? hexadecimal : decimal) != 0) return {};
 
   double number = 0;

@@ -1,4 +1,4 @@
-// Which of two values comes first.
+// Compares and sorts values.
 #pragma once
 
 #include <functional>
@@ -8,12 +8,14 @@
 
 namespace club {
 
-// Below 0, 0 or above 0; not a number where there is no order: values of different kinds, two different
-// objects, or records of which one is the smaller in this entry and the greater in that.
+// Returns a negative number, 0 or a positive number. Returns NaN if there is no order: for values of
+// different kinds, for two different objects, and for records where one is smaller in one entry and greater
+// in another.
 double compare(const Value& a, const Value& b);
-double compareArray(const Value& a, const Value& b);  // element by element, the shorter list first
+// Element by element; a list comes before its continuations
+double compareArray(const Value& a, const Value& b);
 
-// Several comparisons as one: the first that tells two values apart decides.
+// Combines several comparisons: the first that isn't 0 decides.
 using Compare = std::function<double(const Value&, const Value&)>;
 struct SortKey {
   Compare compare;
@@ -21,13 +23,14 @@ struct SortKey {
 };
 Compare concatCompareFunc(std::vector<SortKey> criteria);
 
-// A number by which records are sorted: `std::ranges::sort(mails, std::greater(), by("c_t"))`
+// Sorts records by a numeric field: `std::ranges::sort(mails, std::greater(), by("c_t"))`
 inline auto by(const char* field) {
   return [field](const Value& record) { return record[field].num(); };
 }
 
-// The values of a list, or of a record whose keys are numbers, by these: a server may tell one as the other.
+// The values of a list, or of a record with numeric keys, in the order of the keys. Servers may send either
+// form.
 std::vector<Value> sortedByKey(const Value& list);
-Value numbered(const Value& list, size_t number);  // one of them, from 1
+Value numbered(const Value& list, size_t number);  // the value with this number, counted from 1
 
 }  // namespace club

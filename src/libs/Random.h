@@ -1,4 +1,5 @@
-// Chance, for all that a stored match needn't repeat: a match draws from the simulator's own.
+// Random numbers for everything except matches. Matches use the simulator's own generator, so that they can
+// be replayed.
 #pragma once
 
 #include <cstdint>
@@ -11,7 +12,7 @@ class Random {
 
   double real();  // at least 0 and below 1
   double real(double lo, double hi) { return lo + real() * (hi - lo); }
-  // Both ends included
+  // Both limits are included.
   int integer(int lo, int hi) { return lo + static_cast<int>(real() * (1.0 + hi - lo)); }
   bool coin(double probability) { return real() < probability; }
 
@@ -19,7 +20,7 @@ class Random {
   uint64_t state_;
 };
 
-// A step along all numbers, and then their bits well mixed (splitmix64)
+// The splitmix64 generator
 inline double Random::real() {
   uint64_t drawn = state_ += 0x9e3779b97f4a7c15;
   drawn = (drawn ^ (drawn >> 30)) * 0xbf58476d1ce4e5b9;

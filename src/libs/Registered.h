@@ -1,9 +1,9 @@
-// Tables to which each file adds what belongs to it: before main runs, and never after.
+// Tables whose entries are spread over several files. Entries are added before main starts, and never later.
 //
 //   REGISTER(Report, {"card/sell", "CardSell"}, {"training/start", "Training"});
 //   for (const Report& report : registered<Report>()) ...
 //
-// The files come in no particular order.
+// The order of the files is undefined.
 #pragma once
 
 #include <initializer_list>

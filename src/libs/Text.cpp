@@ -20,14 +20,14 @@ std::string eachLetter(std::string_view text, Change change) {
   return result;
 }
 
-// Characters that nobody sees, but for the line feed: they control, join, set the direction, or are letters
-// without a shape.
+// Invisible characters except the line feed: control characters, joiners, direction marks and blank letters.
 constexpr struct {
   uint32_t first, last;
 } unseen[] = {{0x0, 0x9},       {0xB, 0x1F},      {0x7F, 0x9F},     {0xAD, 0xAD},     {0x61C, 0x61C},
               {0x115F, 0x1160}, {0x180E, 0x180E}, {0x200B, 0x200F}, {0x2028, 0x202E}, {0x2060, 0x206F},
               {0x2800, 0x2800}, {0x3164, 0x3164}, {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xE0000, 0xE007F}};
-constexpr std::string_view noMarkup = "\u2060";  // after a "<": nobody sees it, and no markup begins with it
+// An invisible character that, after "<", keeps the text from being read as markup
+constexpr std::string_view noMarkup = "\u2060";
 
 bool isSeen(std::string_view character) {
   const uint32_t code = codePoint(character);
@@ -124,7 +124,7 @@ std::string urlencode(std::string_view text) { return encodeURI(replaced(text, "
 
 std::vector<std::string> splitCharacter(std::string_view text) {
   std::vector<std::string> characters;
-  bool dropping = false;  // what follows a byte that begins no character
+  bool dropping = false;  // within the rest of an invalid character
   for (const char c : text) {
     const auto byte = static_cast<unsigned char>(c);
     if (byte >= 128 && byte <= 191) {
@@ -204,7 +204,7 @@ std::string sanitizedUserText(std::string_view text, size_t longest) {
 
 std::string withoutMarkup(std::string_view text) {
   std::string shown;
-  size_t end = 0;  // the next ">"
+  size_t end = 0;  // index of the next ">"
   for (size_t at = 0; at < text.size();) {
     const std::string_view character = characterAt(text, at);
     at += character.size();

@@ -15,7 +15,7 @@
 namespace club {
 namespace {
 
-// The place in a list that a key names, or `screens` if it is none of so many.
+// Returns the index in a list that a key names, or `places` if there is none.
 size_t placeOf(const Value::Key& key, size_t places) {
   const double at = key.number();
   const bool named = key.kind() == Value::Kind::Number && at >= 0 && at < static_cast<double>(places) &&
@@ -25,8 +25,8 @@ size_t placeOf(const Value::Key& key, size_t places) {
 
 }  // namespace
 
-// A short text as it lies in a value: two words, so that it is compared and looked for without a call. They
-// are put together in registers, as memory written in parts is slow to read at once.
+// A short text as a value stores it: two machine words, so that comparing and searching need no call. They
+// are put together in registers, because reading memory right after writing it in parts is slow.
 struct Value::Words {
   uint64_t first = 0, second = 0;
 
@@ -85,9 +85,9 @@ struct Value::ObjectNode : Node {
   explicit ObjectNode(std::shared_ptr<Shared> o) : Node(Kind::Object), object(std::move(o)) {}
 };
 
-// Entries in the order in which their keys came. They lie right behind the record, in the same piece of
-// memory, until there are more than it was made for. Most records have a few, and looking through those beats
-// any index; a long one gets an index on its first search, and again after an entry was taken out.
+// Stores entries in the order in which their keys came. They follow the record in the same block of memory,
+// until more are added than it was made for. Most records are small, and searching through a few entries
+// beats any index. A long record gets an index on its first search, and a new one after an entry was removed.
 struct Value::RecordNode : Node {
   struct Wanted {
     const Key& key;
@@ -133,7 +133,7 @@ struct Value::RecordNode : Node {
   }
 
   void erase(uint32_t at) {
-    // The old value goes last: its end may run code that looks at this record.
+    // Destroyed last, because its destructor may run code that reads this record.
     const Entry old = std::move(first_[at]);
     std::move(first_ + at + 1, first_ + size_, first_ + at);
     std::destroy_at(first_ + --size_);
@@ -143,8 +143,9 @@ struct Value::RecordNode : Node {
  private:
   Entry* first_ = behind();
   uint32_t size_ = 0, room_;
-  uint64_t marks_ = 0;           // of all keys: most that aren't here are known by that
-  std::vector<uint32_t> slots_;  // open addressing: places of entries, at most half in use
+  uint64_t marks_ = 0;  // combined from all keys: shows for most missing keys that they are missing
+  // Hash table with open addressing, at most half full; holds indexes of entries
+  std::vector<uint32_t> slots_;
 
   explicit RecordNode(size_t room) : Node(Kind::Record), room_(static_cast<uint32_t>(room)) {}
   ~RecordNode() {
@@ -178,7 +179,7 @@ struct Value::RecordNode : Node {
   }
 };
 
-// Making and ending
+// Construction and destruction
 
 Value::Node::Node(Kind k) : changeLogId(Changes::current_ ? Changes::current_->number_ : 0), kind(k) {}
 
@@ -315,7 +316,7 @@ Value::Entry Value::Entries::element(size_t at) const {
   return static_cast<RecordNode*>(container_.long_.node)->entries()[at];
 }
 
-// Changing
+// Writing
 
 Value::ListNode& Value::listNode(const char* doing) const {
   if (kind() != Kind::List) throw ValueError(std::string("no list to ") + doing);
@@ -419,7 +420,7 @@ Value Value::clone() const {
     if (!value.isList() && !value.isRecord()) return value;
     const auto [known, fresh] = copies.try_emplace(value.long_.node);
     if (!fresh) return known->second;
-    // Entered before its contents, so that a record that holds itself finds its copy.
+    // Stored before its contents are copied, so that a record that contains itself finds its copy.
     const Value made = known->second = value.isList() ? list() : recordFor(value.size());
     if (value.isList()) {
       made.mutableElements().reserve(value.size());

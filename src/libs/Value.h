@@ -1,19 +1,18 @@
-// A value whose shape is known only at run time: what the server sends, the store keeps and screens hand
-// over.
+// A value whose type is known only at run time: server replies, stored data, and what screens pass to each
+// other.
 //
-// Copying a list or a record shares it: whoever holds it sees every change, and `clone` makes one of its own.
-// Reading never fails and never creates anything: what is not there reads as absent, and absent reads as 0,
-// "" and false. Writing into something that is no list or record throws, as a change must not get lost in
-// silence.
+// Copying a list or a record shares it: all copies see every change. Use `clone` for an independent copy.
+// Reading never fails and never creates anything: missing members read as absent, and absent reads as 0, ""
+// and false. Writing into something that is no list or record throws, so that no change gets lost silently.
 //
 //   Value player = {{"name", "Ann"}, {"lvl", 9}, {"cards", Value::list({7, 8})}};
 //   player["lvl"].num();                                   // 9
 //   player["guild"]["name"].text();                        // "", as there is no guild
 //   player.add("lvl", 1);
 //   for (const Value& card : player["cards"].items()) ...
-//   for (const auto& [key, value] : player.entries()) ...  // in the order in which the keys came
+//   for (const auto& [key, value] : player.entries()) ...  // in the order in which the keys were added
 //
-// A value and all it shares belong to one thread at a time: between threads goes text.
+// A value and everything that it shares may be used by only one thread at a time. Threads exchange text.
 #pragma once
 
 #include <concepts>
@@ -30,7 +29,7 @@
 
 namespace club {
 
-// What a value can hold besides data: models, functions, anything that a screen hands to the next.
+// The base of everything that a value can hold besides data, such as models and functions.
 struct Shared {
   virtual ~Shared() = default;
 };
@@ -38,7 +37,7 @@ struct Shared {
 template <class T>
 concept Arithmetic = (std::integral<T> || std::floating_point<T>) && !std::same_as<T, bool>;
 
-// Thrown by a write into something that is no list or record.
+// Thrown when writing into something that is no list or record.
 struct ValueError : std::logic_error {
   using std::logic_error::logic_error;
 };
@@ -54,7 +53,7 @@ class Value {
   using Entries = Walk<Entry>;
 
   Value() { short_.kind = Kind::Absent; }
-  template <std::same_as<bool> Flag>  // a template, as a pointer would otherwise pass for a flag
+  template <std::same_as<bool> Flag>  // a template, because pointers would otherwise convert to bool
   Value(Flag flag) {
     long_ = {Kind::Flag, 0, {.flag = flag}};
   }
@@ -72,8 +71,9 @@ class Value {
   static Value list(std::initializer_list<Value> items = {});
   static Value list(std::vector<Value> items);
   static Value record(std::initializer_list<Entry> entries = {});
-  static Value recordFor(size_t entries);                        // empty, with room for so many
-  static Value joined(const Value& record, const Value& other);  // records that have no key in common
+  static Value recordFor(size_t entries);  // empty, with space for this many entries
+  // Joins two records that have no key in common
+  static Value joined(const Value& record, const Value& other);
 
   Value(const Value& other) {
     copyBytes(other);
@@ -83,7 +83,8 @@ class Value {
     copyBytes(other);
     other.short_.kind = Kind::Absent;
   }
-  // What a record hands out is a copy: `record["price"] = 5` would change nothing, and doesn't compile.
+  // Only for named values. Reading a record returns a copy, so `record["price"] = 5` would change nothing,
+  // and doesn't compile.
   Value& operator=(Value other) & noexcept {
     swap(other);
     return *this;
@@ -100,49 +101,52 @@ class Value {
   bool isList() const { return kind() == Kind::List; }
   bool isRecord() const { return kind() == Kind::Record; }
 
-  bool isTrue() const;  // false for absent, false, 0, "0" and ""; lists and records are true, empty ones too
-  double num() const;   // a text that holds a number counts as that number, all else as 0
-  std::optional<double> number() const;  // none where `num` reads what isn't one as 0
-  int toint() const;         // the same, halves rounded up; at most a billion, so that two can be added
-  std::string text() const;  // numbers and flags as they print; "" for absent, lists, records and objects
-  std::string_view view() const&;  // the text without a copy, "" if it is none
+  // False for absent, false, 0, "0" and ""; all lists and records are true, even empty ones
+  bool isTrue() const;
+  double num() const;                    // also converts texts that hold a number; 0 for everything else
+  std::optional<double> number() const;  // the same, but empty instead of 0 if the value isn't a number
+  // The same, with halves rounded up; limited to a billion, so that the sum of two can't overflow
+  int toint() const;
+  std::string text() const;        // as printed; "" for absent, lists, records and objects
+  std::string_view view() const&;  // the text without copying it, or "" if the value isn't a text
   std::string_view view() && = delete;
   template <class T>
   std::shared_ptr<T> as() const {
     return std::dynamic_pointer_cast<T>(object());
   }
 
-  // Lists count from 0. In a record the keys 6 and "6" are two.
+  // Lists count from 0. In a record, 6 and "6" are different keys.
   Value operator[](const Key& key) const;
   bool has(const Key& key) const { return !(*this)[key].isAbsent(); }
   size_t size() const;      // of a list or record
-  Items items() const;      // both hand out copies and mind the length at every step,
-  Entries entries() const;  // so that the body of a loop may change what it walks over
-  // Quicker, for the standard algorithms and for loops that change nothing
+  Items items() const;      // both loops copy each element and check the length at every step,
+  Entries entries() const;  // so their body may change the list or record
+  // Faster, for standard algorithms and for loops that change nothing
   const std::vector<Value>& elements() const;
   std::span<const Entry> entriesInPlace() const;
 
-  // A value is a handle, so these change what every holder sees.
-  void set(const Key& key, Value value) const;     // an absent value takes the key out of a record
-  Value add(const Key& key, double number) const;  // to what is there, or to 0: the sum
-  Value recordAt(const Key& key) const;            // what stands there, made if it's no record
-  Value listAt(const Key& key) const;              // the same for a list
+  // These are const because a value is only a handle. All copies see the changes.
+  void set(const Key& key, Value value) const;     // an absent value removes the key from a record
+  Value add(const Key& key, double number) const;  // adds to the old number or to 0, and returns the sum
+  // Returns the record at this key; replaces anything else with a new record
+  Value recordAt(const Key& key) const;
+  Value listAt(const Key& key) const;  // the same for a list
   void push(Value item) const;
   void insert(size_t position, Value item) const;
-  Value take(const Key& key) const;  // removes and returns; the rest of a list moves up
+  Value take(const Key& key) const;  // removes and returns an element; later elements of a list move up
   void clear() const;
   std::vector<Value>& mutableElements() const;
 
-  Value clone() const;           // deep; what was shared inside stays shared inside
-  const void* identity() const;  // of a list, record or object, else null
+  Value clone() const;           // a deep copy; parts that were shared inside are still shared inside
+  const void* identity() const;  // the address of a list, record or object, otherwise null
   bool isSameObject(const Value& other) const { return identity() && identity() == other.identity(); }
-  // Deep. A number equals the text that it prints as, as a server may send either.
+  // Compares deeply. A number equals the text that it prints as, because servers may send either.
   friend bool operator==(const Value& a, const Value& b) { return a.equals(b); }
 
  private:
   struct Node {
     uint32_t uses = 1;
-    uint32_t changeLogId;  // the last `Changes` that knows it, by number
+    uint32_t changeLogId;  // number of the last `Changes` that recorded this node
     Kind kind;
     explicit Node(Kind k);
   };
@@ -153,7 +157,7 @@ class Value {
   struct ObjectNode;
   struct ObjectTag {};
 
-  // 16 bytes: a text of up to 14 bytes lies in the value itself, so that most need no memory of their own.
+  // A value has 16 bytes. It stores a text of up to 14 bytes itself, so most texts need no other memory.
   static constexpr size_t shortest = 14;
   static constexpr uint8_t isLong = 255;
   struct Short {
@@ -177,7 +181,7 @@ class Value {
 
   Value(ObjectTag, std::shared_ptr<Shared> object);
   explicit Value(Node* node) { long_ = {node->kind, isLong, {.node = node}}; }
-  // Whatever it holds: a short text takes the same place.
+  // Works for every kind, because all kinds use the same bytes.
   void copyBytes(const Value& other) { std::memcpy(&long_, &other.long_, sizeof long_); }
   bool ownsNode() const { return kind() > Kind::Text || (kind() == Kind::Text && short_.length == isLong); }
   static void free(Node* node);
@@ -185,7 +189,7 @@ class Value {
   bool equals(const Value& other) const;
   ListNode& listNode(const char* doing) const;
   RecordNode& recordNode(const char* doing) const;
-  void note() const;  // before each change of a list or record
+  void note() const;  // called before each change of a list or record
 };
 
 struct Value::Entry {
@@ -193,7 +197,7 @@ struct Value::Entry {
   Entry(Value k, Value v) : key(std::move(k)), value(std::move(v)) {}
 };
 
-// Names an entry for the length of a call, without copying the name.
+// The key of an entry for the length of a call. Doesn't copy the text.
 class Value::Key {
  public:
   Key(std::string_view text) : text_(text), kind_(Kind::Text) {}
@@ -201,7 +205,7 @@ class Value::Key {
   Key(const std::string& text) : Key(std::string_view(text)) {}
   template <Arithmetic N>
   Key(N number) : number_(static_cast<double>(number)), kind_(Kind::Number) {}
-  Key(const Value& value);  // what is neither text nor number names nothing
+  Key(const Value& value);  // a value that is neither text nor number matches no entry
 
   Kind kind() const { return kind_; }
   std::string_view text() const { return text_; }
@@ -217,7 +221,7 @@ class Value::Key {
   Kind kind_ = Kind::Absent;
 };
 
-// What a loop goes through: by position, and held for as long as the loop runs.
+// A loop over a list or record, by position. Keeps the list or record alive while it runs.
 template <class Element>
 class Value::Walk {
  public:
@@ -246,8 +250,8 @@ Value Value::Items::element(size_t at) const;
 template <>
 Value::Entry Value::Entries::element(size_t at) const;
 
-// What one screen or message hands to another, absent values included: `{id, "name"}`. One that was not given
-// reads as absent.
+// The arguments that one screen or message passes to another, such as `{id, "name"}`. Missing arguments read
+// as absent.
 struct Args : std::vector<Value> {
   using std::vector<Value>::vector;
   const Value& operator[](size_t index) const;

@@ -16,7 +16,7 @@ long sumOf(const Worth& worth, const std::vector<size_t>& manAt) {
   return sum;
 }
 
-// Tries all orders. Numbers beyond the men are places that stay empty.
+// Tries all orders. If there are too few footballers, some positions stay empty.
 long greatest(const Worth& worth, size_t men) {
   std::vector<size_t> order(std::max(men, worth.size()));
   std::iota(order.begin(), order.end(), 0);
@@ -26,7 +26,7 @@ long greatest(const Worth& worth, size_t men) {
   return most;
 }
 
-TEST(Assignment, IsWorthAsMuchAsAnyOrder) {
+TEST(Assignment, FindsTheBestOfAllOrders) {
   std::mt19937 random(1);
   for (int i = 0; i < 300; ++i) {
     const size_t places = random() % 6, men = random() % 7;

@@ -1,8 +1,9 @@
-// texts/en.json has a text for every key that the client asks for, and none that nobody reads. texts/typed.json says
-// otherwise what makes no sense to who types.
+// texts/en.json has a text for every key that the client uses, and no others. texts/typed.json replaces texts
+// that make no sense for players who type.
 //
-// Keys are found in the sources, in calls such as trans("key", argument) and as whole texts in tables. Those
-// that the code puts together stand in textKeys.txt, as a shell would write them: day_{1..7}, {red,yellow}Card.
+// The test finds keys in the sources, in calls such as trans("key", argument) and as whole strings in tables.
+// Keys that the code puts together are listed in textKeys.txt, in the notation of a shell: day_{1..7},
+// {red,yellow}Card.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -21,7 +22,7 @@ namespace {
 
 const std::filesystem::path project = PROJECT_DIR;
 
-// They begin as texts do, and are none.
+// These look like keys of texts, but are something else.
 const std::set<std::string> noKeys{"audience_track", "login_key",  "login_success",
                                    "sign_times",     "update_end", "update_start"};
 
@@ -35,7 +36,7 @@ const Value& english() {
   return texts;
 }
 
-// What shows a title and a content, or one of them, and what a box is made of
+// Functions that show a title, a content or both, and the fields of a dialog
 const std::set<std::string_view> boxes{"alerted",      "confirmed",      "confirmedAgain", "retried",
                                        "showAlertPop", "showConfirmPop", "showToast"};
 const std::set<std::string_view> partsOfBoxes{"title", "content", "button1Text", "button2Text"};
@@ -45,7 +46,7 @@ struct Call {
   int arguments;
 };
 
-// The arguments that follow a key, up to the call's closing bracket.
+// Counts the arguments after a key, up to the closing bracket of the call.
 int argumentsIn(std::string_view rest) {
   int count = 0, depth = 0;
   bool quoted = false;
@@ -61,7 +62,7 @@ int argumentsIn(std::string_view rest) {
   return count;
 }
 
-// The word that ends there, or before spaces there
+// The word before `end`, ignoring spaces
 std::string_view wordBefore(std::string_view text, size_t end) {
   const auto isPart = [](unsigned char c) { return std::isalnum(c) || c == '_'; };
   while (end > 0 && text[end - 1] == ' ') --end;
@@ -74,7 +75,7 @@ std::string_view afterSpaces(std::string_view text) {
   return text.substr(std::min(text.size(), text.find_first_not_of(" \n")));
 }
 
-// What stands between the quotes if a text begins with one
+// The quoted string at the start of the text, or ""
 std::string_view keyAt(std::string_view text) {
   return text.starts_with('"') ? text.substr(1, text.find('"', 1) - 1) : "";
 }
@@ -91,7 +92,8 @@ void findCalls(std::string_view text, const std::string& place, std::vector<Call
     if (text[sign] == '=') {
       if (partsOfBoxes.contains(name)) add(key, 0);
     } else if (name == "trans" || name == "transstr") {
-      if (!afterSpaces(rest).starts_with('+')) add(key, argumentsIn(rest));  // else it stands in the list
+      // Otherwise textKeys.txt lists the key
+      if (!afterSpaces(rest).starts_with('+')) add(key, argumentsIn(rest));
     } else if (boxes.contains(name)) {
       add(key, 0);
       if (rest.starts_with(',')) add(keyAt(afterSpaces(rest.substr(1))), 0);
@@ -109,7 +111,7 @@ const std::vector<Call>& calls() {
   return all;
 }
 
-// All that stands between quotes in the sources
+// All quoted strings in the sources
 const std::set<std::string>& quoted() {
   static const std::set<std::string> all = [] {
     std::set<std::string> found;
@@ -128,7 +130,7 @@ const std::set<std::string>& quoted() {
   return all;
 }
 
-// All that "{grass,weather}_{1..3}" stands for
+// Expands a pattern such as "{grass,weather}_{1..3}"
 std::vector<std::string> spelledOut(const std::string& line) {
   const size_t from = line.find('{'), to = line.find('}'), dots = line.find("..", from);
   if (from == line.npos) return {line};
@@ -156,8 +158,8 @@ TEST(EnglishTexts, EveryKeyHasAText) {
   for (const Call& call : calls()) EXPECT_TRUE(english().has(call.key)) << call.place << ": " << call.key;
 }
 
-// A key in a table is told by how it begins: whoever removes its text, or mistypes it, hears of it here.
-TEST(EnglishTexts, WhatLooksLikeAKeyHasAText) {
+// Recognises keys in tables by their first word, so a removed or mistyped key is noticed.
+TEST(EnglishTexts, EveryStringThatLooksLikeAKeyHasAText) {
   const std::regex likeAKey(R"((\w+?)_\w*[^_])");
   std::set<std::string> beginnings;
   std::smatch found;
@@ -168,18 +170,18 @@ TEST(EnglishTexts, WhatLooksLikeAKeyHasAText) {
   for (const std::string& text : quoted()) {
     if (!std::regex_match(text, found, likeAKey) || !beginnings.contains(found[1]) || noKeys.contains(text))
       continue;
-    const auto longer = listed.lower_bound(text);  // the code may put the rest behind it
+    const auto longer = listed.lower_bound(text);  // the code may append the rest
     EXPECT_TRUE(english().has(text) || (longer != listed.end() && longer->starts_with(text))) << text;
   }
 }
 
-TEST(EnglishTexts, EveryTextHasAReader) {
+TEST(EnglishTexts, EveryTextIsUsed) {
   const std::set<std::string> listed = listedKeys();
   for (const auto& [key, text] : english().entries())
     EXPECT_TRUE(listed.contains(key.text()) || quoted().contains(key.text())) << key.text();
 }
 
-// What en.json and the tables say between quotes
+// All texts of en.json and of the tables
 std::set<std::string> said() {
   std::set<std::string> found;
   for (const auto& [key, text] : english().entries()) found.insert(text.text());
@@ -194,7 +196,7 @@ std::set<std::string> said() {
   return found;
 }
 
-TEST(EnglishTexts, WhoTypesIsToldOtherwiseWhatAFingerDoes) {
+TEST(EnglishTexts, TextsAboutGesturesHaveAVersionForPlayersWhoType) {
   const std::set<std::string> all = said();
   const Value typed = readJson(read(project / "texts/typed.json"));
   std::set<std::string> retold;
@@ -207,7 +209,7 @@ TEST(EnglishTexts, WhoTypesIsToldOtherwiseWhatAFingerDoes) {
     if (std::regex_search(text, ofAFinger)) EXPECT_TRUE(retold.contains(text)) << text;
 }
 
-TEST(EnglishTexts, NoPlaceStaysEmpty) {
+TEST(EnglishTexts, CallsPassEveryArgumentOfTheirText) {
   for (const Call& call : calls()) {
     const std::string text = english()[call.key].text();
     for (char number = '1'; number <= '9'; ++number)

@@ -19,7 +19,7 @@ struct Board : View {
   void redraw() { lines.push_back("redraw"); }
 };
 
-TEST(EventSystem, AMemberCountsOnceAndMayLeaveOutArguments) {
+TEST(EventSystem, AMemberIsAddedOnceAndMayTakeFewerArguments) {
   Client c;
   const auto board = c.open<Board>();
   for (int i = 0; i < 2; ++i) board->shown.on<&Board::scored>(Scored);
@@ -31,7 +31,7 @@ TEST(EventSystem, AMemberCountsOnceAndMayLeaveOutArguments) {
   EXPECT_EQ(board->lines.size(), 2);
 }
 
-TEST(EventSystem, NobodyMissesAnEventBecauseAnotherLeaves) {
+TEST(EventSystem, RemovingAListenerDuringAnEventSkipsNoOther) {
   Client c;
   std::string log;
   std::shared_ptr<Listener> first;
@@ -47,7 +47,7 @@ TEST(EventSystem, NobodyMissesAnEventBecauseAnotherLeaves) {
   EXPECT_EQ(log, "abcbc");
 }
 
-TEST(EventSystem, EndsWithItsOwner) {
+TEST(EventSystem, ListenersEndWithTheirOwner) {
   Client c;
   const auto board = c.open<Board>();
   board->shown.on<&Board::redraw>(Ended);
@@ -58,8 +58,8 @@ TEST(EventSystem, EndsWithItsOwner) {
   EXPECT_THAT(board->lines, ElementsAre());
 }
 
-// What a listener holds may end with it, and then leaves too.
-TEST(EventSystem, AListenerMayTakeOthersAlong) {
+// Removing a listener may destroy its captures, and their end may remove further listeners.
+TEST(EventSystem, RemovingAListenerMayRemoveOthers) {
   Client c;
   std::string log;
   const auto leaving = [&log](const std::string& name) {
@@ -82,7 +82,7 @@ TEST(EventSystem, AListenerMayTakeOthersAlong) {
   natevt().unreg("Ended");
 }
 
-TEST(EventSystem, PersistentListenersComeOnceAndErrorsReachTheSender) {
+TEST(EventSystem, PersistentListenersAreAddedOnceAndErrorsReachTheSender) {
   Client c;
   int heard = 0;
   for (int i = 0; i < 2; ++i) events().addPersistentEvent(Ended, [&] { ++heard; });
@@ -102,7 +102,7 @@ LISTEN_TO_EVENT(Counted, [](int more) { heardAll += more; });
 LISTEN_TO_EVENT(Counted, [] { throw std::runtime_error("no"); });
 LISTEN_TO_EVENT(Counted, [](int more) { heardAll += more; });
 
-TEST(EventSystem, SessionListenersAllHearWhatIsAnnounced) {
+TEST(EventSystem, AnnouncementsReachAllSessionListenersDespiteErrors) {
   Client c;
   heardAll = 0;
   EXPECT_THROW(send(Counted, 1), std::runtime_error);
@@ -116,7 +116,7 @@ TEST(EventSystem, SessionListenersAllHearWhatIsAnnounced) {
   EXPECT_FALSE(c.errors().empty());
 }
 
-TEST(Scope, HoldsNativeHandlersAndTasks) {
+TEST(Scope, EndsNativeHandlersAndTasks) {
   Client c;
   const auto board = c.open<Board>();
   board->shown.onNative("HasSDK", [](const Args&) -> Value { return true; });
@@ -127,7 +127,7 @@ TEST(Scope, HoldsNativeHandlersAndTasks) {
   EXPECT_FALSE(task.running());
 }
 
-TEST(Scope, TakesInNothingOnceItsOwnerIsGone) {
+TEST(Scope, AddsNothingAfterItsOwnerIsDestroyed) {
   Client c;
   const auto board = c.open<Board>();
   board->destroyNow();

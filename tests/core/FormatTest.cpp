@@ -26,7 +26,8 @@ TEST(Format, Money) {
     EXPECT_EQ(formatIntWithTenThousands(each.value), each.all);
     EXPECT_EQ(formatNumWithUnit(each.value), each.largest);
   }
-  EXPECT_EQ(formatIntWithTenThousands("20000"), formatIntWithTenThousands(20000));  // as a server may send it
+  // Servers may send numbers as texts
+  EXPECT_EQ(formatIntWithTenThousands("20000"), formatIntWithTenThousands(20000));
   EXPECT_EQ(formatIntWithComma("20000"), "20,000");
   EXPECT_EQ(formatNumWithUnit(12345, 0), "logogramMoneyTenThousand(1)");
   EXPECT_EQ(formatNumWithUnit("many"), "0");
@@ -34,15 +35,15 @@ TEST(Format, Money) {
   EXPECT_EQ(formatNumberThousands(-123), "-123");
 }
 
-TEST(Format, MoneyOfTheEdition) {
+TEST(Format, MoneyInTheEditionLangOrv) {
   Client c({.flags = {"lang_orv"}});
   EXPECT_EQ(formatIntWithTenThousands(1500), "logogramMoneyThousand(1.5)");
   EXPECT_EQ(formatIntWithTenThousands(2500000), "logogramMoneyThousand(logogramMoneyMillon(2)500)");
   EXPECT_EQ(formatIntWithTenThousands(1500000000), "logogramMoneyMillon(logogramMoneyBillon(1)500)");
 }
 
-// English has but a blank for the day.
-TEST(Format, MomentsOfTheEditionHaveOneBlank) {
+// In English the word for "day" is only a space here.
+TEST(Format, DatesInTheEditionLangOrvHaveOneSpace) {
   Client c({.flags = {"lang_orv"}});
   c.host().texts.use({{"day_1", " "}});
   for (const std::string& text : {formatTimestampNoYear(0), convertSecondToMonth(0)})
@@ -67,15 +68,15 @@ TEST(Format, Durations) {
   for (const auto& each : clocks) EXPECT_EQ(formatTimeClock(each.seconds, each.unit), each.clock);
 }
 
-TEST(Format, ADayRangeHasAnEnd) {
+TEST(Format, ADayRangeIsLimitedToAYear) {
   Client c;
   EXPECT_EQ(convertSecondToMonthAndDayRange(0, 3 * 86400).size(), 4);
   for (const double end : {1e17, 1e300}) EXPECT_EQ(convertSecondToMonthAndDayRange(0, end).size(), 366);
   EXPECT_EQ(convertSecondToMonthAndDayRange(-1e300, 0).size(), 366);
 }
 
-// At the end of October a day has 25 hours, at the end of March 23.
-TEST(Format, EachDayOfTheCalendarComesOnce) {
+// In most of Europe, one day in October has 25 hours, and one in March has 23.
+TEST(Format, ADayRangeHasEachDayOnceDespiteSummerTime) {
   Client c;
   const char* const usual = std::getenv("TZ");
   const std::string before = usual ? usual : "";
@@ -96,7 +97,7 @@ TEST(Format, EachDayOfTheCalendarComesOnce) {
   live(usual ? before.c_str() : nullptr);
 }
 
-TEST(Device, HasALevelByItsFacts) {
+TEST(Device, PerformanceLevelFollowsFromItsFacts) {
   const struct {
     const char *platform, *model;
     double memory, width, height;

@@ -30,14 +30,14 @@ TEST_F(StaticTablesTest, AllReadersShareATable) {
   EXPECT_EQ(tables.row("Item", 1)["name"], "Tonic");
 }
 
-TEST_F(StaticTablesTest, AnEditionsOwnTableStandsInForTheCommonOne) {
+TEST_F(StaticTablesTest, AnEditionsTableReplacesTheCommonOne) {
   ship("distribute/north/Item", R"({"1": {"name": "Cod liver oil"}})");
   StaticTables tables(data, {"south", "north"});
   EXPECT_EQ(tables.row("Item", 1)["name"], "Cod liver oil");
   EXPECT_TRUE(tables["Medal"].isRecord());
 }
 
-TEST_F(StaticTablesTest, AMissingOrBrokenTableIsAnErrorThatNamesIt) {
+TEST_F(StaticTablesTest, ErrorsNameTheMissingOrBrokenTable) {
   ship("Broken", R"({"1": )");
   StaticTables tables(data);
   for (const char* name : {"Broken", "Nowhere"}) {
@@ -50,7 +50,7 @@ TEST_F(StaticTablesTest, AMissingOrBrokenTableIsAnErrorThatNamesIt) {
   }
 }
 
-TEST_F(StaticTablesTest, TheServersRowsReplaceWholeRowsUntilAReload) {
+TEST_F(StaticTablesTest, RowsFromTheServerReplaceWholeRowsUntilAReload) {
   StaticTables tables(data);
   EXPECT_EQ(tables.highestIds()["Item"].num(), 2001);
   EXPECT_EQ(tables.highestIds()["Medal"].num(), 0);
@@ -68,7 +68,7 @@ TEST_F(StaticTablesTest, TheServersRowsReplaceWholeRowsUntilAReload) {
   EXPECT_EQ(tables.row("Item", 1)["name"], "Vitamin");
 }
 
-TEST_F(StaticTablesTest, PutsInLongSeries) {
+TEST_F(StaticTablesTest, ExpandsSeriesIntoNumberedFields) {
   ship("Skills", R"({"A07": {"skillID": "A07", "series": {
     "power": {"factor": 125, "offset": 10},
     "bless": {"values": [330, 600, 5000]},

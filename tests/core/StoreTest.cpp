@@ -16,7 +16,7 @@ void restart(Client& c) {
   c.frames();
 }
 
-TEST(Store, SharesWhatItHolds) {
+TEST(Store, ReadersShareTheStoredRecord) {
   Client c;
   EXPECT_TRUE(cache().get("playerInfo").isAbsent());
   cache().setLocalData("playerInfo", {{"lvl", 9}});
@@ -24,7 +24,7 @@ TEST(Store, SharesWhatItHolds) {
   EXPECT_EQ(cache().get("playerInfo")["lvl"], 10);
 }
 
-TEST(Store, KeepsValuesOverARestart) {
+TEST(Store, SavedValuesSurviveARestart) {
   Client c;
   EXPECT_TRUE(cache().setLocalData("choice", 5, Persist::Preference));
   EXPECT_TRUE(cache().setLocalData("../list", Value::list({"a"}), Persist::File));
@@ -43,7 +43,7 @@ TEST(Store, KeepsValuesOverARestart) {
   EXPECT_TRUE(cache().get("../list").isAbsent() && cache().isPersistent("../list"));
 }
 
-TEST(Store, TellsWhenAFileCantBeWritten) {
+TEST(Store, ReportsThatAFileCantBeWritten) {
   Client c;
   EXPECT_TRUE(cache().setLocalData("list", 1, Persist::File));
   std::filesystem::create_directory(c.folder() + "/list.json.new");
@@ -54,20 +54,20 @@ TEST(Store, TellsWhenAFileCantBeWritten) {
   EXPECT_EQ(cache().get("list"), 1);
 }
 
-TEST(Store, NeverReplacesAFileThatItCouldNotRead) {
+TEST(Store, NeverReplacesAnUnreadableFile) {
   Client c;
   EXPECT_TRUE(cache().setLocalData("list", 1, Persist::File));
   restart(c);
   const std::string file = c.folder() + "/list.json";
   std::filesystem::rename(file, file + ".aside");
-  std::filesystem::create_directory(file);  // opens, but can't be read
+  std::filesystem::create_directory(file);  // can be opened, but not read
   EXPECT_THROW(cache().setLocalData("list", 2, Persist::File), std::runtime_error);
   std::filesystem::remove(file);
   std::filesystem::rename(file + ".aside", file);
   EXPECT_EQ(cache().get("list"), 1);
 }
 
-TEST(Store, NoKeyReachesThePreferences) {
+TEST(Store, NoKeyOverwritesTheFileOfPreferences) {
   Client c;
   cache().setLocalData("choice", 5, Persist::Preference);
   cache().setLocalData("cut text", "caf\xc3", Persist::Preference);
@@ -77,7 +77,7 @@ TEST(Store, NoKeyReachesThePreferences) {
   EXPECT_EQ(Preferences(files()).get("choice"), "5");
 }
 
-TEST(Store, TellsItsListeners) {
+TEST(Store, CallsItsListeners) {
   Client c;
   std::vector<std::string> log;
   for (const char* event : {"onChanged", "onSave", "onUnsave"})
@@ -96,7 +96,7 @@ TEST(Store, TellsItsListeners) {
   EXPECT_EQ(log.size(), 4);
 }
 
-TEST(Store, SnapshotsBringValuesBack) {
+TEST(Store, SnapshotsRestoreValues) {
   Client c;
   cache().setLocalData("a", 1, Persist::Snapshot);
   cache().setLocalData("b", 1);
@@ -109,7 +109,7 @@ TEST(Store, SnapshotsBringValuesBack) {
   EXPECT_EQ(cache().get("b"), 2);
 }
 
-TEST(Store, SlotsHandAnythingOver) {
+TEST(Store, SlotsPassAnyValue) {
   Client c;
   const auto view = c.open<View>();
   cache().setGlobalTempData(view, "MainManager");
@@ -119,7 +119,7 @@ TEST(Store, SlotsHandAnythingOver) {
   EXPECT_EQ(cache().getGlobalTempData(), 1);
 }
 
-TEST(History, GivesBackWhatWasThereInAnyOrder) {
+TEST(History, RestoresEarlierValuesInAnyOrder) {
   std::string setting = "A";
   History<std::string> history([&] { return setting; }, [&](std::string value) { setting = value; });
   history.push("B");

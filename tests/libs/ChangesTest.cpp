@@ -1,4 +1,4 @@
-// What was written to a value is known, and undone.
+// Changes to values are recorded, and can be undone.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -46,7 +46,7 @@ TEST_F(NotedChanges, AreUndoneWhereverTheyWereMade) {
       << "whoever holds one goes on holding it";
 }
 
-TEST_F(NotedChanges, AreNoneIfAllIsAsItWas) {
+TEST_F(NotedChanges, AreNoneIfEverythingIsAsBefore) {
   const Changes changes;
   club.set("money", 50);
   club.set("money", 100);
@@ -60,7 +60,7 @@ TEST_F(NotedChanges, AreNoneIfAllIsAsItWas) {
   EXPECT_TRUE(changes.any());
 }
 
-TEST_F(NotedChanges, AreUndoneBackToWhatWasKept) {
+TEST_F(NotedChanges, AreUndoneBackToTheLastKeep) {
   Changes changes;
   club.set("money", 50);
   const Value fresh = {{"lvl", 4}};
@@ -75,7 +75,7 @@ TEST_F(NotedChanges, AreUndoneBackToWhatWasKept) {
   EXPECT_TRUE(changes.any()) << "since the beginning";
 }
 
-TEST_F(NotedChanges, AreForgottenWithTheirNotes) {
+TEST_F(NotedChanges, AreForgottenWithTheObjectThatRecordedThem) {
   std::optional<Changes> changes(std::in_place);
   club.set("money", 50);
   changes.reset();

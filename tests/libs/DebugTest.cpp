@@ -6,7 +6,7 @@
 namespace club {
 namespace {
 
-TEST(Log, HidesSecretsHoweverTheyAreWritten) {
+TEST(Log, HidesSecretsInEveryNotation) {
   const std::pair<std::string, std::string> cases[] = {
       {R"({"pwd":"hunter2","confirm":"hunter2","n":1})", R"({"pwd":"***","confirm":"***","n":1})"},
       {R"("d":"{\"token\":\"abc\",\"lvl\":3}")", R"("d":"{\"token\":\"***\",\"lvl\":3}")"},
@@ -22,19 +22,19 @@ TEST(Log, HidesSecretsHoweverTheyAreWritten) {
   for (const auto& [line, expected] : cases) EXPECT_EQ(masked(line), expected);
 }
 
-TEST(Log, ControlsNoTerminal) {
+TEST(Log, RemovesControlCharacters) {
   testing::internal::CaptureStdout();
   print("Eve\x1b[2J\u009b2J\a\x7f é\tB\n");
   EXPECT_EQ(testing::internal::GetCapturedStdout(), "Eve?[2J??2J?? é\tB\n\n");
 }
 
-TEST(Log, EchoHidesWhatFollowsTheNameOfASecret) {
+TEST(Log, EchoHidesTheValueAfterASecretName) {
   testing::internal::CaptureStdout();
   echo("token", "abc", 5);
   EXPECT_EQ(testing::internal::GetCapturedStdout(), "token\t***\t5\n");
 }
 
-TEST(Log, DumpsShowStructureAndWhatIsShared) {
+TEST(Log, DumpsShowStructureAndSharedParts) {
   const Value inner = Value::list({10, 20});
   const Value value = {{"b", inner}, {"a", 1},         {"2 x", "say \"hi\""},
                        {"c", inner}, {"token", "abc"}, {7, true}};
@@ -57,7 +57,7 @@ TEST(Log, DumpsShowStructureAndWhatIsShared) {
   EXPECT_EQ(ndumpq({7, {}}), "[1] = 7,\n[2] = 'nil',");
 }
 
-TEST(Text, TakesApartAndEncodes) {
+TEST(Text, SplitsTrimsAndEncodes) {
   EXPECT_EQ(split("a,,b", ","), (std::vector<std::string>{"a", "", "b"}));
   EXPECT_EQ(split("", ","), std::vector<std::string>{""});
   EXPECT_EQ(trim(" \ta b\r\n"), "a b");
@@ -70,7 +70,7 @@ TEST(Text, TakesApartAndEncodes) {
   EXPECT_EQ(splitWordAndNumber("中文12"), (std::pair<std::string, std::string>{"中文", "12"}));
 }
 
-TEST(Text, PlayersWordsDoNoHarm) {
+TEST(Text, TextsFromPlayersAreMadeSafe) {
   const std::pair<std::string, std::string> cases[] = {
       {"Eve <3 Bob", "Eve <3 Bob"},
       {"<size=900>FC", "<size=900>FC"},

@@ -6,13 +6,13 @@
 namespace club {
 namespace {
 
-TEST(Json, ComesBackAsItWas) {
+TEST(Json, SurvivesReadingAndWriting) {
   const char* text = R"({"b":[1,-2.5,true,"\"\u00e9\n"],"a":{},"big":12345678901234,"list":[]})";
   EXPECT_EQ(writeJson(readJson(text)),
             "{\"b\":[1,-2.5,true,\"\\\"é\\n\"],\"a\":{},\"big\":12345678901234,\"list\":[]}");
 }
 
-TEST(Json, LongIdsKeepEachFigure) {
+TEST(Json, LongIdsKeepEveryDigit) {
   for (const std::string id : {"9007199254740993", "-9007199254740993", "18446744073709551615"}) {
     EXPECT_EQ(readJson(id), id);
     EXPECT_EQ(writeJson(readJson(id)), '"' + id + '"');
@@ -20,12 +20,12 @@ TEST(Json, LongIdsKeepEachFigure) {
   EXPECT_TRUE(readJson("9007199254740991").isNumber());
 }
 
-TEST(Json, TheLastOfTwoLikeKeysCounts) {
+TEST(Json, TheLastOfTwoEqualKeysCounts) {
   const Value record = readJson(R"({"a":1,"b":2,"a":3,"c":null})");
   EXPECT_EQ(record, (Value{{"a", 3}, {"b", 2}}));
 }
 
-TEST(Json, RefusesBadInputWithAReason) {
+TEST(Json, RejectsBadInputWithAReason) {
   const struct {
     std::string text, reason;
   } cases[] = {{"", "no JSON"},
@@ -45,7 +45,7 @@ TEST(Json, RefusesBadInputWithAReason) {
   EXPECT_THAT(error, testing::HasSubstr("This parser can't support a document that big"));
 }
 
-TEST(Json, ReadsOnlySoManyValues) {
+TEST(Json, LimitsTheNumberOfValues) {
   EXPECT_EQ(readJson("[[],{\"a\":1},7]", nullptr, {.values = 4}).size(), 3);
   EXPECT_TRUE(readJson("[[],{\"a\":1},7]", nullptr, {.values = 3}).isAbsent());
   std::string text = "[{}", error;
@@ -59,7 +59,7 @@ TEST(Json, KeysWithZeroBytesStayWhole) {
   EXPECT_EQ(writeJson(readJson(text)), text);
 }
 
-TEST(Json, MendingALongTextTakesLittleMemory) {
+TEST(Json, RepairingALongTextNeedsLittleMemory) {
   const auto peak = [] {
     rusage used{};
     ::getrusage(RUSAGE_SELF, &used);
@@ -71,7 +71,7 @@ TEST(Json, MendingALongTextTakesLittleMemory) {
   EXPECT_LT(peak() - before, 8 * text.size());
 }
 
-TEST(Json, WhatIsWrittenCanBeRead) {
+TEST(Json, WrittenJsonCanAlwaysBeRead) {
   EXPECT_EQ(readJson(writeJson(Value::list({"caf\xc3", "\xff!", "a\x80", "\x80", "é"}))),
             Value::list({"caf\uFFFD", "!", "a", "", "é"}));
   for (Value deep : {Value(1), Value::list()}) {
@@ -88,7 +88,7 @@ TEST(Json, WhatIsWrittenCanBeRead) {
   }
 }
 
-TEST(Json, ARecordThatHoldsItselfIsAnError) {
+TEST(Json, RejectsARecordThatContainsItself) {
   const Value ring = Value::record();
   ring.set("self", ring);
   EXPECT_THROW(writeJson(ring), ValueError);

@@ -18,7 +18,7 @@ TEST(Order, ComparesDeeply) {
   EXPECT_EQ(compareArray(Value::list({1, 2}), Value::list({1})), 1);
 }
 
-TEST(Order, TheFirstCriterionThatTellsApartDecides) {
+TEST(Order, TheFirstDifferingCriterionDecides) {
   const auto by = [](const char* key) {
     return [key](const Value& a, const Value& b) { return compare(a[key], b[key]); };
   };
@@ -27,7 +27,7 @@ TEST(Order, TheFirstCriterionThatTellsApartDecides) {
   EXPECT_LT(order({{"quality", 1}, {"name", "A"}}, {{"quality", 1}, {"name", "B"}}), 0);
 }
 
-TEST(Number, TakesApart) {
+TEST(Number, RoundsToStepsAndListsBits) {
   EXPECT_EQ(ceilEx(11, 5), 15);
   EXPECT_EQ(getMaskTable(6), (std::vector<bool>{false, true, true}));
   for (const double none : {-1.0, double(INFINITY), double(NAN)}) EXPECT_TRUE(getMaskTable(none).empty());

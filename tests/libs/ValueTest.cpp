@@ -7,7 +7,7 @@
 namespace club {
 namespace {
 
-TEST(Value, KeepsKindsApart) {
+TEST(Value, DistinguishesKinds) {
   const Value record = {{6, "number"}, {"6", "text"}, {"no", false}, {"zero", 0}, {"empty", ""}};
   EXPECT_EQ(record[6].text(), "number");
   EXPECT_EQ(record["6"].text(), "text");
@@ -16,7 +16,7 @@ TEST(Value, KeepsKindsApart) {
   EXPECT_NE(record["zero"], record["no"]);
 }
 
-TEST(Value, IsTrueWhereThereIsMoreThanNothing) {
+TEST(Value, ConvertsToBool) {
   for (const Value& nothing : {Value(), Value(false), Value(0), Value("0"), Value("")})
     EXPECT_FALSE(nothing.isTrue());
   for (const Value& something : {Value(true), Value(-1), Value("no"), Value::list(), Value::record()})
@@ -50,7 +50,7 @@ TEST(Value, PrintsNumbers) {
   EXPECT_EQ(Value(1234567890123456).text(), "1234567890123456");
 }
 
-TEST(Value, SharesOnCopy) {
+TEST(Value, CopiesShareTheirContents) {
   const Value player = {{"cards", Value::list({1, 2})}};
   const Value cards = player["cards"];
   cards.push(3);
@@ -69,11 +69,11 @@ TEST(Value, CloneKeepsInnerSharing) {
   EXPECT_TRUE(copy["home"].isSameObject(copy["winner"]));
   EXPECT_FALSE(copy["home"].isSameObject(team));
   EXPECT_TRUE(copy["self"].isSameObject(copy));
-  copy.set("self", {});  // a ring would never be freed
+  copy.set("self", {});  // breaks the cycle, which would never be freed
   match.set("self", {});
 }
 
-TEST(Value, LongRecordsFindWhatShortOnesFind) {
+TEST(Value, LongRecordsFindTheirKeys) {
   const Value record = Value::record();
   for (int i = 0; i < 1000; ++i) record.set("a key past the short form " + std::to_string(i), i);
   for (int i = 0; i < 1000; i += 2) record.set("a key past the short form " + std::to_string(i), {});
@@ -88,7 +88,7 @@ TEST(Value, LongRecordsFindWhatShortOnesFind) {
   EXPECT_EQ(first, (std::vector<std::string>{"1", "three"}));
 }
 
-TEST(Value, KeysOfAnyLengthAreToldApart) {
+TEST(Value, DistinguishesKeysOfAnyLength) {
   const Value record = Value::record();
   for (size_t size = 0; size <= 20; ++size) {
     const std::string key(size, 'a');
@@ -110,7 +110,7 @@ TEST(Value, EqualityIsDeepAndIgnoresOrderOfKeys) {
   EXPECT_NE(Value::list(), Value::record());
 }
 
-TEST(Value, ANumberEqualsTheTextAsWhichItPrints) {
+TEST(Value, ANumberEqualsItsPrintedText) {
   EXPECT_EQ((Value{{"a", 1}}), (Value{{"a", "1"}}));
   EXPECT_EQ(Value("0.3"), Value(0.3));
   for (const char* other : {"01", "1.0", " 1", ""}) EXPECT_NE(Value(1), Value(other));
@@ -125,10 +125,10 @@ TEST(Value, LoopsSurviveChangesInTheirBody) {
     if (item == 1) list.push(10);
     if (item == 2) list.take(0);
   }
-  EXPECT_EQ(sum, 13);  // the 3 moved up into the place just read
+  EXPECT_EQ(sum, 13);  // the 3 moved up to the position that was just read
 }
 
-TEST(Value, WritesNeverGetLost) {
+TEST(Value, ImpossibleWritesThrow) {
   EXPECT_THROW(Value().set("a", 1), ValueError);
   EXPECT_THROW(Value("text").push(1), ValueError);
   EXPECT_THROW(Value::list({1}).set(2, 1), ValueError);
