@@ -13,11 +13,11 @@ namespace {
 
 constexpr double strongest = 1e6, largestBonus = 1000, highestLevel = 100;
 constexpr int mostGoals = 1000, largestNumber = 1'000'000'000;
-constexpr std::size_t longestRecord = 1 << 20;  // bytes: most have some 14,000
-constexpr std::size_t mostOperations = 10'000;  // no match has as many frames
+constexpr std::size_t longestRecord = 1 << 20;  // bytes; a typical record has 14,000
+constexpr std::size_t mostOperations = 10'000;  // more than the number of frames in any match
 
-// The last opponent of the story is met by everybody in the same match, so that players can tell each other
-// how to beat him.
+// The match against the story's last opponent is the same for everybody, so that players can exchange advice
+// on how to beat him.
 constexpr std::string_view fixedQuestOpponent = "Portofosco";
 constexpr std::int64_t fixedQuestSeed = 20417;
 
@@ -28,7 +28,7 @@ Vec2 readPoint(const JsonField& field) {
   return {field["x"].number(-far, far), field["y"].number(-far, far)};
 }
 
-// On the bench every number outside 1 to 26 will do.
+// Substitutes may have any other number as their role.
 Role readRole(const JsonField& field) {
   const int role = field.integer(-largestNumber, largestNumber);
   return role >= 1 && role <= roleCount ? static_cast<Role>(role) : Role::None;
@@ -62,8 +62,7 @@ void readAbilities(AthleteRecord& athlete, const JsonField& field) {
   }
 }
 
-// `skills` wins over `feature`; skills that the game doesn't know are left out, as are those of level 0 or
-// less.
+// `skills` overrides `feature`. Unknown skills and levels below 1 are ignored.
 void readSkills(AthleteRecord& athlete, const JsonField& record) {
   std::map<SkillId, double> levels;
   for (const std::string_view source : {"feature", "skills"}) {
@@ -115,7 +114,7 @@ StaffBonus readStaff(const JsonField& coach, const JsonField& trainer) {
   return staff;
 }
 
-// A record given during play must be complete; the server may leave the rhythm out.
+// Tactics that change during play must be complete, except for the rhythm.
 Tactics readTactics(const JsonField& field, bool needsRhythm) {
   const auto level = [&](std::string_view name) { return field[name].integer(1, tacticLevels); };
   return {.attackEmphasis = level("attackEmphasis"),
@@ -174,7 +173,7 @@ QuestCondition readQuest(const JsonField& field) {
   return quest;
 }
 
-// Some servers draw it from all that 64 bits hold.
+// Some servers send seeds of up to 64 bits, which a double can't hold exactly.
 std::int64_t readSeed(const JsonField& field) {
   constexpr double exactWhole = 9007199254740992;  // 2^53: a double holds no longer ones
   return static_cast<std::int64_t>(std::fmod(field.number(-1e20, 1e20), exactWhole));
@@ -207,7 +206,7 @@ bool isFixedQuest(const JsonField& record) {
 // ---- Operations ----
 
 bool isLineUpOf(int formationId, std::vector<Role> roles) {
-  std::erase(roles, Role::None);  // the bench
+  std::erase(roles, Role::None);  // substitutes
   return isLineUpOf(formation(formationId), roles);
 }
 

@@ -1,4 +1,4 @@
-// The match between two invented clubs.
+// A match between two fictional clubs
 #include "emulator/Initializer.h"
 #include "emulator/formations/Formation.h"
 
@@ -15,7 +15,7 @@ struct Person {
 struct Club {
   const char* name;
   int formation;
-  Person people[squad];  // from the forwards to the goalkeeper, then the bench
+  Person people[squad];  // from attack to defence, then the substitutes
 };
 
 constexpr Club portEmber{"Port Ember",
@@ -56,8 +56,8 @@ constexpr Club larkholt{"Larkholt",
                          {"Noel Vance", 'R'},
                          {"Hal Crewe", 'R'}}};
 
-// As grown cards have them: each best at what his place asks for. Only ratios count:
-// duels compare dribbling with stealing, passing with intercepting, and shooting with the goalkeeper.
+// Abilities of fully grown cards: each athlete is best at what his position needs. Only ratios matter: duels
+// compare dribbling with stealing, passing with intercepting, and shooting with goalkeeping.
 constexpr Abilities abilitiesOf(MainRole role) {
   Abilities a;
   a.goalkeeping = a.anticipation = a.commanding = a.composure = a.launching = 4;
@@ -85,7 +85,7 @@ TeamRecord makeTeam(const Club& club, TeamRole role, int sign) {
   team.sign = sign;
   team.formation = club.formation;
   for (std::size_t i = 0; i < squad; ++i) {
-    // The bench covers the lines: every other starter has somebody to come on for him.
+    // The bench has a substitute for every second starter.
     const Role place = plans[i < starters ? i : 2 * (i - starters)].role;
     AthleteRecord athlete;
     athlete.name = club.people[i].name;

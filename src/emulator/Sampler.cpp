@@ -9,7 +9,7 @@
 namespace emulator {
 namespace {
 
-constexpr Time firstPause = 0.2_s;  // the first two frames pass without a stop
+constexpr Time firstPause = 0.2_s;  // the first two frames run without a pause
 
 bool isAtKeyFrame(const Athlete& athlete) {
   const ClipEntry* clip = athlete.clips.currentEntry();
@@ -47,7 +47,7 @@ void Sampler::outputFrame() {
 
   callbacks_.outputMovementFrameCallback(match, firstPlayFrame);
   if (isNewState) outputNewState(firstPlayFrame);
-  if (match.playerTeam.isDeployed) {  // unless the key frame has told it already
+  if (match.playerTeam.isDeployed) {  // unless the key frame has already sent the line-up
     callbacks_.outputDeployedEventCallback(time);
     match.playerTeam.isDeployed = false;
   }

@@ -1,4 +1,4 @@
-// Drives one match from kick-off to the final whistle and hands every frame to the host.
+// Runs a match from kick-off to the final whistle and sends every frame to the host.
 #pragma once
 
 #include <memory>
@@ -8,9 +8,9 @@
 
 namespace emulator {
 
-// The host implements what it needs. `firstPlayFrame` is true in the first frame of a spell of open play.
-// Each call returns only when its work is done; the pauses return after the user's answer was applied to the
-// match.
+// The host overrides the callbacks that it needs. `firstPlayFrame` is true in the first frame after play
+// resumes. Each call must return only when its work is done. Callbacks that pause the match return after the
+// user's answer has been applied.
 struct SamplerCallbacks {
   virtual ~SamplerCallbacks() = default;
 
@@ -19,7 +19,7 @@ struct SamplerCallbacks {
   virtual void operationCallback(Match&) {}
 
   virtual void outputMovementFrameCallback(const Match&, bool /*firstPlayFrame*/) {}
-  virtual void outputMatchKeyFrameCallback(Match&) {}  // may clear the player's side's `isDeployed`
+  virtual void outputMatchKeyFrameCallback(Match&) {}  // may clear `isDeployed` of the player's team
   virtual void outputPenaltyShootOutSequenceCallBack(const Match&) {}
   virtual void outputDeployedEventCallback(double /*time*/) {}
   virtual void outputBallFrameCallback(double /*time*/, const Ball&, bool /*firstPlayFrame*/) {}
@@ -32,7 +32,7 @@ struct SamplerCallbacks {
   virtual void outputAthleteEffectCallback(double /*time*/, const Athlete&) {}
   virtual void outputAthleteSkillCallback(double /*time*/, const Athlete&) {}
   virtual void outputAthleteBuffCallback(double /*time*/, const Athlete&) {}
-  virtual void outputDebugInfoCallback(double /*time*/, const Athlete&) {}  // nothing sends any yet
+  virtual void outputDebugInfoCallback(double /*time*/, const Athlete&) {}  // not used yet
 
   virtual void pauseOnManualOperateCallback(Match&, const Athlete&) {}
   virtual void pauseOnPreShootCallback(Match&, const Athlete&) {}
@@ -45,7 +45,7 @@ class Sampler {
   Sampler(SamplerCallbacks& callbacks, const Initializer& initializer);
 
   void main();  // runs until the match is over or the host asks to stop
-  bool step();  // one frame, for a host that keeps its own time; false after the last one
+  bool step();  // computes one frame, for hosts with their own clock; returns false after the last frame
   Match& match() { return *match_; }
 
  private:
@@ -57,7 +57,7 @@ class Sampler {
 
   SamplerCallbacks& callbacks_;
   std::unique_ptr<Match> match_;
-  std::optional<MatchState> lastState_;  // none before the first frame
+  std::optional<MatchState> lastState_;  // absent before the first frame
 };
 
 }  // namespace emulator

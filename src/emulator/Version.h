@@ -1,10 +1,10 @@
-// The version of the simulator: which matches it plays.
+// The version of the simulator's play
 #pragma once
 
 namespace emulator {
 
-// Raise it when the same record no longer gives the same match. A saved match plays only on the version that
-// it was played on.
+// Increase this number when the same record no longer gives the same match. A stored match can be replayed
+// only by the same version.
 inline constexpr int coreGameVer = 5;
 
 }  // namespace emulator

@@ -1,7 +1,7 @@
-// One animation clip: how the athlete's root (the point on the ground under him) moves while the clip plays,
-// and where the clip touches the ball. Sampled at 10 frames a second, one frame a simulator step of 0.1 s.
+// An animation clip: the movement of the athlete's root (the point on the ground under him), and the frames
+// in which the clip touches the ball. A frame is a simulator step of 0.1 s.
 //
-// Clips never change after the table was built; all matches share them.
+// All matches share the clip table, which never changes.
 #pragma once
 
 #include <algorithm>
@@ -14,7 +14,7 @@
 
 namespace emulator {
 
-// Position of a clip in the clip table.
+// Index in the clip table
 using ClipId = std::uint16_t;
 inline constexpr ClipId noClip = 0xffff;
 
@@ -44,15 +44,15 @@ inline bool fits(const std::optional<AngleWindow>& window, double angle) {
 enum class Foot : std::uint8_t { Any, Left, Right };
 
 struct Clip {
-  std::string_view name;  // also the animation state that the presentation plays
+  std::string_view name;  // also the name of the presentation's animation
   ClipId id = noClip;
 
-  // All in steps of 0.1 s.
-  std::int16_t time = 0;        // hold time; equals `transition`, but a copy may hold longer
+  // In steps of 0.1 s
+  std::int16_t time = 0;        // how long the clip plays; equals `transition`, but a copy may last longer
   std::int16_t transition = 0;  // the following clip starts here
   std::int16_t totalFrame = 0;  // frames up to here are blended into the following clip
 
-  // Ball contacts, -1 for a clip without any. Contact 0 is at the start pose.
+  // Ball contacts; -1 if there are none. Contact 0 is at the start pose.
   std::int16_t firstTouch = -1;
   std::int16_t lastTouch = -1;
   Vec2 firstTouchBallPosition, lastTouchBallPosition;        // from the start pose
@@ -73,7 +73,7 @@ struct Clip {
 
   bool hasBallTouch() const { return firstTouch >= 0; }
 
-  // A copy may be made to last longer than its frames: then the last pose is held.
+  // If a copy lasts longer than its frames, its last pose is held.
   const ClipPose& poseAt(int frame) const {
     return frames[std::min<std::size_t>(frame, frames.size() - 1)].pose;
   }

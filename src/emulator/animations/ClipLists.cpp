@@ -8,13 +8,14 @@
 #include "emulator/animations/ClipTable.h"
 #include "emulator/libs/Vec2.h"
 
-// Levers, strongest first. The clips of `TurnAdjust`: fast ones bring carriers to the goal more often, short
-// ones let defenders try more often on the way. The clips of `Steal`, `SlidingTackle` and `Foul`: a defender
-// tries for the ball when one of them brings his foot to it, so each distance that they add means more duels.
-// The windows of the first-time lists: the more they cover, the quicker an attack, and the farther out its
-// shots. Corners come only from parried shots. The lengths of the catch clips and the other dribble lists
-// hardly matter.
-// `batch-statistics 2000 1` shows what a change does.
+// How to change the play, strongest effect first:
+// - `TurnAdjust`: fast clips bring attackers to the goal more often, and short clips give defenders more
+// chances.
+// - `Steal`, `SlidingTackle` and `Foul`: a defender tries to win the ball if one of these clips brings his
+// foot to the ball, so clips with more distances mean more duels.
+// - Angle windows of the first-time lists: wider windows mean quicker attacks and longer shots.
+// Corners result only from parried shots. The lengths of the catch clips and the other dribble lists hardly
+// matter. `batch-statistics 2000 1` shows the effect of a change.
 
 namespace emulator {
 namespace {
@@ -22,15 +23,15 @@ namespace {
 struct TaggedNames {
   Tag tag;
   std::string_view name;
-  std::string_view clips;  // separated by blanks
+  std::string_view clips;  // separated by spaces
 };
 
 #define CLIPS(tag, clips) {Tag::tag, #tag, clips}
 
 // clang-format off
 constexpr TaggedNames tagTable[] = {
-    // An athlete who waits makes idle steps. `Stay` holds only clips of the A05 family: movement orders know a stay by
-    // its name.
+    // A standing athlete makes idle steps. `Stay` must contain only clips of the A05 family, because movement
+    // orders recognise standing by this name.
     CLIPS(Stay, "A05_1 A05_2 A05_3 A05_4 A05_5 A05_6 A05_7 A05_8 A05_9 A05_10 A05_11 A05_12 A05_13"),
     CLIPS(OpeningStand, "A05_6 A05_7 A05_8 A05_10 A05_11 A05_12 A05_13"),
     CLIPS(PreKickOff, "A01_2 A01_6"),
@@ -40,7 +41,8 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(Wall, "E_Q007 E_Q009"),
     CLIPS(WallStand, "E_Q001 E_Q006"),
 
-    // Taken standing: the clip that ends nearest to the way to the goal is played, so the ends face all ways.
+    // Ball control while standing. The athlete uses the clip that ends closest to the direction of the goal,
+    // so the clips must end in all directions.
     CLIPS(StayCatch, "C_J002 C_J054"),
     CLIPS(StayCatchGroundDef,
           "C_J054 C_J024 C_J024_1 C_J024_2 C_J025 C_J025_1 C_J025_2 C_J026 C_J026_1 C_J026_2 C_J027 C_J027_2"),
@@ -50,14 +52,15 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(StayCatchGroundNoDefFront, "C_J054 C_J024 C_J024_1 C_J025 C_J026 C_J026_1 C_J027"),
     CLIPS(StayCatchHighDef, "C_J056 C_J045"),
     CLIPS(StayCatchHighNoDef, "C_J056 C_J045 C_J043"),
-    // Taken in the run: `inAngle` covers the circle.
+    // Ball control while running. The `inAngle` windows must cover all directions.
     CLIPS(MoveCatchGround,
           "C_J071 C_J071_1 C_J072 C_J072_1 C_J073 C_J074 C_J074_1 C_J028 C_J030 C_J031 B_D025_5 B_D026_3"),
     CLIPS(MoveCatchHigh, "C_J058 C_J058_1 C_J059 C_J059_1 C_J060 C_J075 C_J075_1 C_J076 C_J076_1"),
-    // The clip that meets the ball nearest to where it is cut out.
+    // The athlete uses the clip that meets the ball closest to the interception point.
     CLIPS(Intercept, "C_J054 D_Q014 D_Q015 D_Q016 D_Q018 D_Q019 D_Q021 D_Q022 D_Q024 D_Q025 D_Q026 D_Q027"),
 
-    // The five dribble tags are read from the follow-up lists below; only a dive draws from `RapidDribble` here.
+    // The five dribble tags are used through the follow-up lists below. Only a dive selects from
+    // `RapidDribble` directly.
     CLIPS(Dribble, "B_D025_4 B_D026_4 B_D053 B_D055"),
     CLIPS(HighSpeedDribble, "B_D027_1 B_D027_3 B_D027_5"),
     CLIPS(RapidDribble, "B_E005 B_E008_3 B_E009 B_G007_1 B_G008_1"),
@@ -68,19 +71,21 @@ constexpr TaggedNames tagTable[] = {
           "B_G008_1 B_G008_2 B_G010_2 B_G011_2"),
     CLIPS(Cross, "B_F001 B_F002 B_F003 B_F004 B_F005 B_F007 B_F008 B_F009 B_F010"),
     CLIPS(Metronome, "B_D021 B_D021_1 B_D022 B_D058 B_G012"),
-    // Offered to the user, who picks a direction: they spread over the circle and leave the ball near their end.
+    // Options for the user, who selects a direction. They cover all directions and leave the ball near the
+    // end of the clip.
     CLIPS(ManualOperateDribble,
           "B_D025_2 B_D026_5 B_D053 B_D055 B_D059 B_D060 B_D073 B_D073_1 B_D033_3 B_D033_4 B_D035_3 B_G002_1 "
           "B_G006_1"),
 
-    // Past an opponent in his way: a short sprint. Longer ones end too near to the goal to miss it.
+    // A short sprint past an opponent. Longer sprints would end too close to the goal.
     CLIPS(TurnAdjust, "B_D027_4"),
     CLIPS(ShootAdjust, "B_D046 B_D047 B_D050 B_D072 B_D026_1"),
     CLIPS(MovePassAdjust, "B_D026_1 B_D028 B_D029 B_D030 B_D031 B_D032 B_D033 B_D034 B_D035 B_D033_1 B_D033_2"),
     CLIPS(StayPassAdjust, "B_D050 B_D036 B_D037 B_D038 B_D039 B_D040 B_D041 B_D042 B_D043"),
     CLIPS(CrossLowAdjust, "B_D026_1 B_D026_2 B_D046 B_D047 B_D050 B_D072"),
 
-    // Passes: `outAngle` covers the circle in every list, or the carrier would turn and turn instead of passing.
+    // Passes. The `outAngle` windows of each list must cover all directions. Otherwise the athlete would keep
+    // turning instead of passing.
     CLIPS(PassShort,
           "C_C040 C_C041 C_C041_1 C_C046 C_C058 C_C059 C_H001 C_H002 C_H003 C_H003_1 C_H004 C_H004_1 C_H005 "
           "C_H005_1 C_H007 C_H007_1 C_H008 C_H008_1 C_C078"),
@@ -103,12 +108,12 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(ManualOperatePassLong,
           "C_C040 C_C042 C_C042_1 C_C044 C_C044_1 C_C041 C_C041_1 C_H004 C_H004_1 C_H005 C_H005_1 C_H007 C_H007_1 "
           "C_H008 C_H008_1 C_C078"),
-    // Played on at once. The gaps between the windows keep it rare.
+    // First-time passes. Gaps between the windows make them rare.
     CLIPS(CatchPassGround, "C_C046 C_H001 C_H002 C_H003 C_H003_1 C_H004 C_H004_1 C_H005 C_H005_1"),
     CLIPS(CatchPassHigh, "C_C008 C_C009"),
     CLIPS(InterceptPassHigh, "C_C008 C_C009 C_C026 D_Q009 D_Q009_1 D_Q029 D_Q030 D_Q031 D_Q032 D_Q033 D_Q034"),
 
-    // Who has the goal behind him turns with the ball and shoots.
+    // Includes shots after a turn, for athletes who face away from the goal.
     CLIPS(NormalShoot,
           "C_S001 C_S028 C_S030 C_S059 C_S060 C_S061 C_S062 C_S063 C_S064 C_S065 C_S065_1 C_S011_2 C_S013 C_S013_1 "
           "C_S069 C_S070 C_S070_1 C_S072 C_S072_1 C_S073 C_S073_1 C_S078 C_S078_1 C_S079 C_S079_1 C_S080"),
@@ -127,10 +132,11 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(ThrowInShort, "A01_9"),
     CLIPS(ThrowInLong, "A01_8"),
 
-    // Blocks spread around the athlete: the one that ends nearest to the ball's way is taken.
+    // Blocks cover all directions around the athlete. He uses the clip that ends closest to the path of the
+    // ball.
     CLIPS(Block, "B_R018 B_R024 B_R026 B_R034 B_R035 B_R008_1 B_E013_5 D_Q015 D_Q021 D_Q022"),
     CLIPS(HighBlock, "B_R018 B_R024 B_R026 B_R008_1 B_E013_5 D_Q029 D_Q031"),
-    // The clip that meets the ball nearest to where it is.
+    // He uses the clip that meets the ball closest to its position.
     CLIPS(Steal, "D_H001 D_H002 D_H003 D_H004 D_H005"),
     CLIPS(SlidingTackle, "D_Q018"),
     CLIPS(Foul,
@@ -156,7 +162,7 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(GKLongPass, "E_F005"),
 };
 
-// How fast an athlete comes out of a clip decides how he can go on.
+// The athlete's speed at the end of a clip limits the next clips.
 enum Pace { Slow, Steady, Fast, PaceCount };
 constexpr double steadyFrom = 2.2, fastFrom = 4.8;  // m/s
 
@@ -194,7 +200,8 @@ constexpr FollowUp followUpTable[] = {
     {Fast, Tag::DribbleAdjust, "B_D026_4 B_D063 B_D074 B_D074_1"},
 };
 
-// A carrier may only pass when these lists have a clip for him. Where the table above names none, all of the tag serve.
+// An athlete can pass only if these lists contain a suitable clip. For clips that the table doesn't mention,
+// all clips of the tag can follow.
 constexpr Tag passTags[] = {Tag::PassShort, Tag::PassLong, Tag::HighPassShort, Tag::HighPassLong, Tag::CrossPass,
                             Tag::ManualOperatePassShort, Tag::ManualOperatePassLong};
 // clang-format on

@@ -1,4 +1,4 @@
-// Which clips serve which purpose (`Tag`), and which of them may follow a given clip.
+// Lists of clips by purpose (`Tag`), and the clips that may follow a certain clip
 #pragma once
 
 #include <cstdint>
@@ -18,7 +18,7 @@ enum class Tag : std::uint8_t {
   StayCatchHighDef, StayCatchHighNoDef, MoveCatchGround, MoveCatchHigh, Intercept,
   // Dribbling
   Dribble, HighSpeedDribble, RapidDribble, TurnDribble, DribbleAdjust, Cutting, Cross, Metronome, ManualOperateDribble,
-  // Short touches before something else
+  // Short touches before another action
   TurnAdjust, ShootAdjust, MovePassAdjust, StayPassAdjust, CrossLowAdjust,
   // Passing
   PassShort, PassLong, HighPassShort, HighPassLong, CrossPass, ManualOperatePassShort, ManualOperatePassLong,
@@ -40,10 +40,10 @@ enum class Tag : std::uint8_t {
 
 std::string_view tagName(Tag tag);
 
-// The clips that carry the tag, never empty.
+// Never empty
 std::span<const ClipId> taggedClips(Tag tag);
 
-// The clips of the tag that may follow the given clip; empty when it has no list of its own for the tag.
+// The clips of the tag that may follow the given clip; empty if the clip has no list for this tag.
 std::span<const ClipId> nextClips(ClipId current, Tag tag);
 
 }  // namespace emulator

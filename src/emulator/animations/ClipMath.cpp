@@ -19,7 +19,7 @@ constexpr bool within(double value, double min, double max) {
 
 ClipPose touchPose(const Clip& clip, int frame) { return frame > 0 ? clip.frames[frame].pose : ClipPose{}; }
 
-// Where nobody needs a turn, which is mostly.
+// Returns quickly for the common case in which no turn is needed.
 bool isAhead(double toward) {
   static const double ahead = [] {
     double least = 2;
@@ -51,7 +51,7 @@ ClipPose calcTransitionTarget(const Clip& previous, const Clip& next) {
                                 (2 * i - 1) / (2.0 * overlap));
     advance(step.position, step.rotation);
   }
-  // The rest is the next clip's own, seen from where the blend ends.
+  // Adds the rest of the next clip, from the end of the blend.
   const ClipPose &from = next.poseAt(overlap), &to = next.targetPose();
   at.position += rotate(to.position - from.position, at.rotation - from.rotation);
   at.rotation += to.rotation - from.rotation;

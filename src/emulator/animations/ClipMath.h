@@ -1,5 +1,5 @@
-// Where a clip puts the athlete at a given time, how two clips blend into each other, and which turn suits.
-// A frame is a number of steps of 0.1 s since the clip's start. Past its data a clip holds its last pose.
+// Computes the athlete's pose during a clip, the blend between two clips, and the suitable turn. Frames are
+// steps of 0.1 s since the clip's start. After its last frame, a clip holds its last pose.
 #pragma once
 
 #include <optional>
@@ -18,20 +18,21 @@ ClipPose lerpDelta(const Clip& clip, int frame);
 // The follower's pose at its transition, from the previous clip's pose at its own transition.
 ClipPose calcTransitionTarget(const Clip& previous, const Clip& next);
 
-// The athlete's pose at a contact; the start pose for a clip without one.
+// The athlete's pose at a ball contact, or the start pose without a contact
 ClipPose firstTouchPose(const Clip& clip);
 ClipPose lastTouchPose(const Clip& clip);
 
 bool isInAngleRange(double start, double end, double angle);
 
-// The first turn that suits: `toward` leads from the body to the direction to face, `move` from there to the
-// way of travel, both in quarter turns. Null when no turn is needed.
+// Returns the first suitable turn, or null if no turn is needed. `toward` is the angle from the body to the
+// direction to face, and `move` is the angle from there to the direction of travel, both in quarter turns.
 const TurnRow* findTurn(double toward, double move);
 
-// Steps of 0.1 s that it takes to turn towards a ball before catching it; 0 when no turn is needed.
+// The time in steps of 0.1 s that the athlete needs to turn to the ball before receiving it; 0 if no turn is
+// needed
 int catchTurnTime(double toward);
 
-// How a clip of the movement tables moves: its first turn row, else its first non-turn row.
+// The movement of a clip in the movement tables: its first turn row, or else its first other row
 struct ClipMove {
   MoveType moveType;
   double speedMin;

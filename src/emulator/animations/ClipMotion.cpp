@@ -6,13 +6,12 @@
 namespace emulator {
 namespace {
 
-// A smooth curve through values at given frames. It never overshoots: between two values it neither rises
-// above the greater nor falls below the smaller one (cubic pieces whose slopes are weighted harmonic means of
-// their neighbours'), so a stop is a stop and nobody swings back before he runs on. Past its ends it goes on
-// straight.
+// A smooth curve through values at given frames. It never overshoots: between two values it stays within
+// their range (cubic pieces whose slopes are weighted harmonic means of their neighbours'). So an athlete
+// really stops, and never swings back before running on. Beyond its ends the curve is a straight line.
 class Curve {
  public:
-  // What is told first about a frame holds.
+  // The first value for a frame is kept.
   void add(int frame, double value) {
     if (std::ranges::find(knots_, frame, &Knot::frame) != knots_.end()) return;
     std::size_t at = knots_.size();
@@ -72,7 +71,7 @@ class Curve {
   SmallVec<Knot, 10> knots_;
 };
 
-// Clips are kept to the millimetre, which also takes the last bits out of the curves' arithmetic.
+// Rounds to the millimetre, which also hides rounding errors of the curves.
 double rounded(double x) { return std::floor(x * 1000 + 0.5) / 1000; }
 Vec2 rounded(Vec2 v) { return {rounded(v.x), rounded(v.y)}; }
 

@@ -1,4 +1,4 @@
-// Works out how an athlete moves through a clip, frame by frame, from the little that its row tells.
+// Computes an athlete's movement in every frame of a clip from the few values in the clip's row.
 #pragma once
 
 #include <vector>
@@ -9,7 +9,7 @@ namespace emulator {
 
 // Appends the frames from the start pose to the last overlap frame.
 void appendFrames(const ClipRow& row, std::vector<ClipFrame>& frames);
-// The same for a row that mirrors another clip, whose frames are given.
+// Same for a row that mirrors another clip with the given frames
 void appendMirrored(const ClipRow& row, std::span<const ClipFrame> other, std::vector<ClipFrame>& frames);
 
 }  // namespace emulator

@@ -15,7 +15,7 @@ namespace {
   throw std::logic_error("clip " + std::string(name) + ": " + std::string(why));
 }
 
-// In this order, which gives the clips their ids.
+// This order determines the clips' ids.
 const std::span<const Row>* const families[] = {&clips::standing,
                                                 &clips::running,
                                                 &clips::dribbles,
@@ -126,7 +126,7 @@ class Table {
   std::vector<ClipId> byName_;
 };
 
-// Built when first asked for and never changed again.
+// Created on first use and constant from then on
 const Table& table() {
   static const Table table;
   return table;

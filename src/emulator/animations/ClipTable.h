@@ -8,12 +8,12 @@
 
 namespace emulator {
 
-std::span<const Clip> allClips();  // the id is the position
+std::span<const Clip> allClips();  // indexed by id
 
 const Clip& clip(ClipId id);
 
-// For tools and outside input. The simulator keeps ids, looked up once.
-const Clip* findClip(std::string_view name);   // null when there is none
-const Clip& clipNamed(std::string_view name);  // stops the program with a message when there is none
+// For tools and input. The simulator stores ids, which it looks up once.
+const Clip* findClip(std::string_view name);   // null if there is none
+const Clip& clipNamed(std::string_view name);  // ends the program with a message if there is none
 
 }  // namespace emulator

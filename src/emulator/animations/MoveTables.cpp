@@ -5,12 +5,10 @@
 #include "emulator/animations/ClipTable.h"
 #include "emulator/libs/Vec2.h"
 
-// The tables name their clips, so that they can be read and changed; the ids are looked up once, at first
-// use.
+// The tables contain the names of clips, so that they are easy to read. The ids are looked up on first use.
 //
-// Levers: the speed bands. A row's band is what an athlete can do in that direction, and an order to go
-// faster is cut down to it; so narrower bands for sideways and backward movement make defenders who watch the
-// ball easier to beat.
+// The speed ranges influence the play: a row's range limits the athlete's speed in that direction. Narrower
+// ranges for sideways and backward movement make defenders easier to beat.
 
 namespace emulator {
 namespace {
@@ -18,7 +16,7 @@ namespace {
 constexpr double pi = num::pi;
 using enum MoveType;
 
-// The first row that suits is taken. Straight ahead, from -72 to 60 degrees, nobody needs a turn.
+// The first matching row is used. Between -72 and 60 degrees, no turn is needed.
 struct Turn {
   std::string_view clip;
   MoveType type;
@@ -36,9 +34,9 @@ constexpr Turn turns[] = {
     {"B_R005_1", TURN_LEFT_180, pi, 3 * pi / 4, pi, -pi, pi},
 };
 
-// Together the rows cover every direction and every speed up to 10 m/s. A clip stands in one row only,
-// because rows are also looked up by their clip. Speeds overlap, so that a runner who slows down keeps his
-// clip for a while.
+// The rows must cover every direction and all speeds up to 10 m/s. Each clip may appear in only one row,
+// because rows are also looked up by clip. The speed ranges overlap, so that an athlete who slows down keeps
+// his clip for a while.
 constexpr double ahead = pi / 4, aside = 5 * pi / 8, behind = 7 * pi / 8;
 struct Move {
   std::string_view clip;
@@ -62,16 +60,16 @@ constexpr Move nonTurns[] = {
     {"B_R011", NON_TURN_BACKWARD_180, 0, 4, -pi, -behind},
 };
 
-// A defender jockeys: he already moves sideways where an attacker would turn into his run. The clips are
-// those of the table above, so that a movement goes on when possession changes.
+// Defenders start moving sideways at smaller angles than attackers. The table reuses the clips above, so that
+// a movement continues when possession changes.
 constexpr double jockey = pi / 6;
 constexpr Move defence[] = {
     {"B_R006_2", NON_TURN_LEFT, 0, 3, jockey, aside},
     {"B_R007_2", NON_TURN_RIGHT, 0, 3, -aside, -jockey},
 };
 
-// Where the defender stands, seen from the dribbler's body, and how he is beaten: he stands for `delay` steps
-// of 0.1 s and then staggers. The delay must stay within the hold clips, 7 steps.
+// The defender's position relative to the dribbler, and his reaction: he stands for `delay` steps of 0.1 s,
+// then stumbles. The delay must not exceed the length of the hold clips, 7 steps.
 struct BreakThrough {
   std::string_view clip;
   double angleMin, angleMax;
@@ -87,8 +85,8 @@ constexpr BreakThrough breakThroughs[] = {
     {"B_F010", -0.785, 0.785, 2, 4, 2, "D_L004"},
 };
 
-// x to the right and y ahead as the side attacks, from the centre spot. Nobody breaks through towards his own
-// goal, and on the wings not out of the pitch.
+// X to the right and y ahead in the direction of attack, from the centre spot. Prevents break-throughs
+// towards the own goal and out of the pitch.
 constexpr BreakThroughDirectionRow directions[] = {
     {-18, 18, -20, 45, -pi / 3, pi / 3},
     {-37, -18, -20, 45, -pi / 2, pi / 8},

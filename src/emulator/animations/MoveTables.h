@@ -1,5 +1,5 @@
-// Which clip shows which way of moving: turns, runs, and the duel between a dribbler and the defender he
-// beats. Angles in radians, speeds in m/s.
+// Tables that select the clip for a movement: turns, runs, and duels between a dribbler and the defender whom
+// he beats. Angles are in radians, speeds in m/s.
 #pragma once
 
 #include <cstdint>
@@ -34,7 +34,7 @@ constexpr bool isBackward(MoveType type) {
   return type >= MoveType::NON_TURN_BACKWARD_LEFT_135 && type <= MoveType::NON_TURN_BACKWARD_180;
 }
 
-// All turns between two angles, told as `quarterTurns`, which costs less to ask than an angle.
+// A range of angles, stored as `quarterTurns`, which are cheaper to compute than angles
 struct Turns {
   double min, max;  // with the tolerance
   static Turns between(double minAngle, double maxAngle);
@@ -61,17 +61,17 @@ struct BreakThroughRow {
   ClipId clip;
   double angleMin, angleMax;      // from the dribbler's body to the defender, may pass through +-pi
   double sqrdistMin, sqrdistMax;  // to the defender, m^2
-  int delay;                      // the defender stands for so many steps of 0.1 s before he answers
+  int delay;                      // steps of 0.1 s for which the defender stands before he reacts
   ClipId defendAnimation;
 };
 
-// Where on the pitch, as the dribbler's side attacks, a break-through may start and where he must face.
+// The areas of the pitch in which a break-through may start, and the required direction
 struct BreakThroughDirectionRow {
   double xMin, xMax, yMin, yMax;
   double angleMin, angleMax;
 };
 
-// In the order in which they are searched.
+// In search order
 std::span<const TurnRow> turnAnimationConfig();
 std::span<const MoveRow> nonTurnAnimationConfig();
 std::span<const MoveRow> defenseAnimationConfig();

@@ -11,8 +11,8 @@ namespace {
 
 constexpr double frontAngle = num::pi / 2;  // opening of the sector in which an opponent is in the way
 
-// Attacks are measured along the pitch far from the goal, and as the crow flies near it. A circle around a
-// point behind the goal parts the two.
+// Far from the goal, attacks are measured along the pitch. Near the goal, they are measured by the direct
+// distance. A circle around a point behind the goal separates the two areas.
 constexpr double depthBehindGoal = 18.8, sqrNear = 50.8 * 50.8;
 
 enum class Measure { AlongPitch, CrowFlies, None };
@@ -23,7 +23,7 @@ Measure measureOf(const Athlete& athlete) {
   return num::ge(getDistanceToEnemyBottomLine(athlete), 0) ? Measure::CrowFlies : Measure::None;
 }
 
-// Dribbles, then passes, then shots: of equal ones the first is taken.
+// Visits dribbles, then passes, then shots. The first of equal candidates wins.
 template <class Visit>
 void forAllCandidates(const Athlete& athlete, Visit visit) {
   for (const auto& [action, weight] : athlete.decision.candidateDribbleActions) visit(action, weight);
@@ -46,8 +46,8 @@ bool facesEnemyGoal(const Athlete& athlete) {
 
 // ---- A short dribble first? ----
 
-// After so many short dribbles in a row he passes with whatever clip there is; otherwise a ball that lies
-// badly would keep him turning for ever.
+// After this many short dribbles in a row, the athlete passes with any available clip. Otherwise a badly
+// placed ball would keep him turning.
 constexpr int maxPassAdjustments = 2;
 
 void adjustPass(Athlete& athlete, const PassAction& pass) {

@@ -1,5 +1,4 @@
-// Dribble, pass or shoot: the ball carrier's choice among his scored candidates, and the measures on which
-// all scores stand.
+// Dribble, pass or shoot: selects the ball owner's best action, and provides the distances for all scores.
 #pragma once
 
 #include <optional>
@@ -14,7 +13,7 @@ namespace emulator {
 struct Athlete;
 
 void DPSChoose(Athlete& athlete);  // the best candidate becomes the chosen action
-void DPSAdjust(Athlete& athlete);  // unless a short dribble must come first
+void DPSAdjust(Athlete& athlete);  // inserts a short dribble if necessary
 
 // Up to n candidates of all kinds, best first.
 SmallVec<Candidate<ChosenAction>, 7> getNHighestScoreActionAndScore(const Athlete& athlete, int n);

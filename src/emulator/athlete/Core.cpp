@@ -12,7 +12,7 @@
 namespace emulator {
 namespace {
 
-// The angle's cosine stands for the angle, so that no search has to work out angles.
+// Compares cosines instead of computing angles.
 class Sector {
  public:
   Sector(Vec2 apex, Vec2 direction, double radius, double angle)
@@ -136,7 +136,7 @@ Neighbours findEnemyAthletesInFront(const Athlete& athlete, Vec2 direction, doub
 
 // ---- Counter attack ----
 
-// Breaks are the surest way to more shots.
+// More counter attacks are the most reliable way to more shots.
 constexpr double counterAttackChance = 0.9;  // of a side without orders
 
 void judgeCounterRunningForward(Athlete& winner) {

@@ -1,5 +1,5 @@
-// What every athlete does in every frame, and the questions about neighbours and places that all decisions
-// ask.
+// The steps that every athlete performs in every frame, and queries about neighbours and positions that all
+// decisions use
 #pragma once
 
 #include "emulator/libs/SmallVec.h"
@@ -14,18 +14,18 @@ struct Team;
 using Neighbours = SmallVec<Athlete*, 11>;  // in slot order
 
 // ---- The frame ----
-void update(Athlete& athlete);  // timers, then his decision
+void update(Athlete& athlete);  // updates timers, then makes a decision
 void clearOutput(Athlete& athlete);
 void goal(Athlete& scorer);  // credits the goal
 
 // ---- Places ----
-// The part of the pitch that he keeps to.
+// The area of the athlete's position in the formation
 inline bool isInArea(const Athlete& athlete, Vec2 point) { return athlete.area.contains(point); }
 double getDistanceYToOffsideLine(const Athlete& athlete, Vec2 point);  // negative beyond the line
 bool isInOffSideArea(const Athlete& athlete);
 double getDistanceToEnemyBottomLine(const Athlete& athlete);
 
-// The angle is the full opening, half of it on either side of the direction.
+// `angle` is the full opening of the sector.
 bool isInSector(Vec2 point, Vec2 apex, Vec2 direction, double radius, double angle);
 
 // ---- Neighbours ----
@@ -34,12 +34,13 @@ Neighbours findAthletesInCircle(const Athlete& athlete, Vec2 center, const Team&
 Neighbours findEnemyAthletesInCircle(const Athlete& athlete, Vec2 center, double radius);
 bool hasEnemyAthleteInFront(const Athlete& athlete, Vec2 direction, double radius, double angle);
 bool hasNonGkEnemyAthleteInFront(const Athlete& athlete, Vec2 direction, double radius, double angle);
-// With a look-ahead in seconds, enemies are tested where they will be then.
+// With a look-ahead in seconds, uses the predicted positions of opponents.
 Neighbours findEnemyAthletesInFront(const Athlete& athlete, Vec2 direction, double radius, double angle,
                                     double lookAhead = 0);
 
 // ---- Counter attack ----
-void judgeCounterRunningForward(Athlete& winner);  // after his side won the ball; may draw
+// After his team has won the ball; may draw a random number
+void judgeCounterRunningForward(Athlete& winner);
 void counterRunningForward(Athlete& winner);
 
 }  // namespace emulator

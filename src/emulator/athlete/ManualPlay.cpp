@@ -31,7 +31,7 @@ void offerDribble(Athlete& athlete, const Clip& clip, SkillId skill,
                   .skill = skill});
 }
 
-// The clip that the user sees is the one that the skill will play.
+// Offers the clip that the skill will play.
 void offerDribbleSkill(Athlete& athlete, SkillId skill) {
   Manual& manual = athlete.manual;
   if (skill == SkillId::BreakThrough) {
@@ -83,7 +83,7 @@ struct RankedDribble {
 };
 using RankedDribbles = SmallVec<RankedDribble, 64>;
 
-// Best first; equal ones in the order of the list.
+// Sorts by score. Equal dribbles keep the order of the list.
 RankedDribbles rankDribbles(const Athlete& athlete) {
   DribbleScene scene = lookForDribble(athlete);
   scene.distance = calcAttackDistance(athlete, athlete.position);
@@ -101,7 +101,7 @@ RankedDribbles rankDribbles(const Athlete& athlete) {
   return ranking;
 }
 
-// The best ones that lead in clearly different directions.
+// Offers the best dribbles in clearly different directions.
 void offerDribbles(Athlete& athlete) {
   auto& list = athlete.manual.offer.dribbleList;
   for (const RankedDribble& dribble : rankDribbles(athlete)) {

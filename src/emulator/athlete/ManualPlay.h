@@ -1,5 +1,4 @@
-// Decisions that the user takes for his side's ball carrier: a chain of at most three, each with a few
-// options.
+// Decisions that the user makes for his team's ball owner: up to three in a row, each with a few options
 #pragma once
 
 #include <span>
@@ -14,21 +13,22 @@ struct Athlete;
 inline constexpr int maxManualOperateTimes = 3;
 inline constexpr Time manualOperateCoolDown = 20_s;  // after a chain
 
-// A chain may start or go on only when the present dribble clip has fewer frames left after its last touch.
+// The user can decide only if the current dribble has fewer frames left after its last touch.
 inline constexpr int maxFrameInManualOperateAnimation = 5;
 inline constexpr int firstTimeMaxFrameInManualOperateAnimation = 10;
 
-// Works out the options for this moment. Draws, even when nothing comes of it.
+// Computes the current options. Uses random numbers even if there is no option.
 void calcManualOperate(Athlete& athlete);
 bool validOperationExist(const Athlete& athlete);  // at least one dribble and one pass
-void outputManualOperateAction(Athlete& athlete);  // sends the options; the host stops for the user
+void outputManualOperateAction(Athlete& athlete);  // sends the options; the host pauses for the user
 
-// The clip that the user was shown with his option, or else one of the others. One draw.
+// Returns the clip that the user has seen with his option, or else one of the others. Draws one random
+// number.
 const Clip* selectShownAnimation(Athlete& athlete, const Clip*& shown, std::span<const ClipId> others);
 
-// Applies the user's choice of a dribble option. His pass is in PassPlay.h, his shot in Shoot.h.
+// Applies the user's selection of a dribble. PassPlay.h handles passes, and Shoot.h handles shots.
 void manualDribble(Athlete& athlete, int index);
 
-void clearManualOperate(Athlete& athlete);  // leaves manual operation; may end the side's chain
+void clearManualOperate(Athlete& athlete);  // ends the manual decisions, possibly for the whole team
 
 }  // namespace emulator

@@ -10,7 +10,7 @@ namespace {
 using OneEnd = Athlete* Marks::*;
 using ManyEnd = SmallVec<Athlete*, 11> Marks::*;
 
-// Many may have the same target.
+// For relations in which several athletes can have the same target
 void relate(Athlete& athlete, Athlete* target, OneEnd own, ManyEnd others) {
   Athlete*& present = athlete.marks.*own;
   if (present == target) return;
@@ -23,7 +23,7 @@ void relate(Athlete& athlete, Athlete* target, OneEnd own, ManyEnd others) {
   if (target) (target->marks.*others).push_back(&athlete);
 }
 
-// A target has one athlete at most; a new one takes over.
+// For relations in which a target has only one athlete; a new athlete replaces the old one.
 void pairUp(Athlete& athlete, Athlete* target, OneEnd own, OneEnd others) {
   Athlete*& present = athlete.marks.*own;
   if (present) present->marks.*others = nullptr;

@@ -13,7 +13,7 @@ namespace {
 
 constexpr double leastSuccessProbability = 0.01;
 
-// What was decided against the dribble is the defender's next action; he drops whom he marked.
+// Makes the tackle the defender's next action and ends his marking.
 void call(Athlete& defender, bool force) {
   setMark(defender, nullptr);
   setCover(defender, nullptr);
@@ -25,8 +25,8 @@ void rememberSkills(Athlete& stealer) {
   stealer.decision.isRationalSteal = hasBuff(stealer, SkillId::RationalSteal);
 }
 
-// Every defender in reach lowers the chance that the dribble succeeds; at most one of them steals the ball.
-// The chance that was shown to the user for his choice is kept: who would take more than that has no try.
+// Each defender within reach reduces the dribble's chance of success, and at most one of them steals the
+// ball. If the user has seen a probability, it must hold, so defenders who would exceed it get no attempt.
 bool tryToSelectSteal(Athlete& athlete, const DribbleThreats& threats, bool isDiving) {
   if (!threats.steals.empty()) ++athlete.team->stats.mayBeStolenDribbleTimes;
   const double dribble = getAbilities(athlete).dribble;
@@ -105,7 +105,7 @@ void judgeEnemyRationalSteal(Athlete& athlete) {
   for (Athlete* enemy : athlete.enemyTeam->athletes) judgeRationalSteal(*enemy);
 }
 
-// The first who slides has the only try.
+// Only the first defender who slides gets an attempt.
 void judgeEnemySlidingTackle(Athlete& athlete, bool isDiving) {
   if (!notIsInStealCD(*athlete.match)) return;
   constexpr SkillId skill = SkillId::SlidingTackle;
@@ -149,7 +149,7 @@ void addStealTask(Athlete& athlete, const StealCandidate& candidate, bool isDivi
 }
 
 void addFoulTask(Athlete& athlete, const FoulCandidate& candidate, bool isDiving) {
-  constexpr double margin = 0.3;  // m that the free kick lies inside the pitch
+  constexpr double margin = 0.3;  // distance of the free kick from the touchline
   Athlete& fouler = *candidate.foulAthlete;
   athlete.decision.foulAthlete = &fouler;
   ball(athlete).nextTask = FoulTask{.fouler = &fouler,

@@ -1,5 +1,5 @@
-// Dribbling: candidates and their scores, the special dribbles of skills, short adjustments before a pass or
-// shot, and the duel against the defenders around.
+// Dribbling: options and their scores, special dribbles of skills, short dribbles before a pass or shot, and
+// duels with nearby defenders
 #pragma once
 
 #include <optional>
@@ -19,11 +19,11 @@ struct DribbleScore {
   double score = 0;
   bool isCutting = false;
 };
-// What all dribbles that he weighs have in common.
+// Values that all dribble options share
 struct DribbleScene {
   bool preferCutting = false, preferToCorner = false;
   bool hasFreeWay = false;  // to the goal
-  double distance = 0;      // to where he heads
+  double distance = 0;      // to his destination
 };
 DribbleScene lookForDribble(const Athlete& athlete);
 DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleScene& scene, const Clip& clip,
@@ -33,7 +33,7 @@ bool getIsPreferCutting(const Athlete& athlete);
 // ---- Skills ----
 void setCandidateBreakThroughAnimations(Athlete& athlete);
 bool calculateBreakThrough(Athlete& athlete);
-void calculateBreakThroughDefendInfo(Athlete& athlete);  // makes the beaten defender answer
+void calculateBreakThroughDefendInfo(Athlete& athlete);  // makes the beaten defender react
 std::span<const ClipId> getCandidateMetronomeAnimations(const Athlete& athlete);
 void calculateMetronome(Athlete& athlete);
 
@@ -42,7 +42,7 @@ void choosePassAdjustAction(Athlete& athlete);
 void chooseTurnAdjustAction(Athlete& athlete);
 void chooseShootAdjustAction(Athlete& athlete);
 bool chooseCrossLowAdjustAction(Athlete& athlete);
-bool isReadyToCross(const Athlete& athlete);  // his dribble ends in a good position for it
+bool isReadyToCross(const Athlete& athlete);  // true if his dribble ends in a good position for a cross
 
 // ---- The dribble ----
 void startDribble(Athlete& athlete);
@@ -56,7 +56,7 @@ void judgeEnemyStealAndFoul(Athlete& athlete, bool isDiving = false);
 void addStealTask(Athlete& athlete, const StealCandidate& candidate, bool isDiving);
 void addFoulTask(Athlete& athlete, const FoulCandidate& candidate, bool isDiving);
 
-// For the options shown to the user; tosses no coin for the duel.
+// For the options that the user sees. Doesn't decide the duel.
 double calcDribbleSuccessProbability(Athlete& athlete, const Clip& clip, SkillId skill = SkillId::None);
 
 }  // namespace emulator

@@ -1,5 +1,5 @@
-// A short dribble that puts the carrier right for his pass, shot or cross. It takes the place of the action
-// that he has chosen.
+// A short dribble that moves the athlete into the right position for a pass, shot or cross. It replaces the
+// selected action.
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/moving/ClipChoice.h"
@@ -40,7 +40,7 @@ struct PassAdjustSearch {
   Tag tag;
   bool isFiltered, isInsideOnly;
 };
-// Until one of them finds a clip; the last one always does.
+// Tries these searches in order. The last one always finds a clip.
 constexpr PassAdjustSearch passAdjustSearches[] = {
     {Tag::MovePassAdjust, true, true},
     {Tag::StayPassAdjust, false, true},
@@ -60,7 +60,7 @@ const Clip* selectPassAdjustAnimation(const Athlete& athlete, const PassAdjustSe
   return best.chosen.value_or(nullptr);
 }
 
-// ---- The others: any clip of the tag that fits. No draw when none does ----
+// ---- The other adjustments: any matching clip of the tag. Draws no random number if none matches ----
 
 template <class Fits>  // of the position and the facing at the clip's end
 bool chooseAdjustAction(Athlete& athlete, Tag tag, Fits fits) {

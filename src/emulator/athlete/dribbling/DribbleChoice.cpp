@@ -1,4 +1,4 @@
-// Where to dribble: the clips that a carrier can go on with, and how good each is.
+// Finds the clips with which the ball owner can continue, and rates them.
 #include "emulator/athlete/Choice.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"
@@ -13,13 +13,13 @@ namespace {
 
 using num::degree;
 
-// ---- Which clips ----
-constexpr double crowded = 3, pressed = 4;  // m to an opponent, around him and on his way to the goal
+// ---- Selecting clips ----
+constexpr double crowded = 3, pressed = 4;
 constexpr double pressedAngle = 90 * degree;
 
-// ---- How good ----
-constexpr double unreasonable = -2, general = 0;                         // scores instead of a computed one
-constexpr double wayAngle = 60 * degree, cuttingWayAngle = 30 * degree;  // that must be free
+// ---- Scores ----
+constexpr double unreasonable = -2, general = 0;                         // fixed scores
+constexpr double wayAngle = 60 * degree, cuttingWayAngle = 30 * degree;  // that must be free of opponents
 constexpr double edge = 3;                                               // m to keep from the lines
 constexpr double atGoal = 10, nearGoal = 21;                             // m
 constexpr double gainNearGoal = 0.1, gain = 0.06;                        // for each m/s toward the goal
@@ -47,7 +47,7 @@ bool hasWingOrder(const Athlete& athlete, int order) {
 
 Clips following(const Athlete& athlete, Tag tag) { return {nextClips(athlete, tag), label(tag)}; }
 
-// He took the ball standing, near the halfway line, with nobody around.
+// Returns whether he received the ball while standing near the halfway line without opponents nearby.
 bool hasTimeToAdjust(const Athlete& athlete) {
   return isPlaying(athlete, {label(Tag::StayCatchGroundNoDef)}) &&
          field::isInDribbleAdjustArea(athlete.position) &&
@@ -73,7 +73,7 @@ Vec2 destination(const Athlete& athlete, bool preferCutting) {
 
 // ---- The factors of a score ----
 
-// The side's emphasis on its wings or on the centre.
+// The factor for the team's emphasis on the wings or on the centre
 double emphasis(const Athlete& athlete, Vec2 target) {
   const double toGoalLine = std::abs(target.y - enemyGoal(athlete).y);
   if (num::le(toGoalLine, emphasized.from) || num::ge(toGoalLine, emphasized.to)) return 1;
@@ -92,7 +92,7 @@ double progress(const Athlete& athlete, Vec2 target, double gained, double durat
   return gained / duration * (isNear ? gainNearGoal : gain) + 1;
 }
 
-// Opponents who can be there in time.
+// Reduces the score for each opponent who can arrive in time.
 double safety(const Athlete& athlete, Vec2 target, double duration) {
   double safety = 1;
   for (const Athlete* enemy : athlete.enemyTeam->athletes) {
@@ -106,7 +106,7 @@ double safety(const Athlete& athlete, Vec2 target, double duration) {
   return safety;
 }
 
-// The direction points between the goal and the point to which those who cut inside go.
+// Returns whether the direction points between the goal and the target for cutting inside.
 bool isBetween(Vec2 direction, Vec2 a, Vec2 b) {
   return num::eq(angle(a, b), angle(a, direction) + angle(b, direction));
 }
@@ -134,7 +134,7 @@ bool hasFreeWay(const Athlete& athlete) {
          !hasEnemyAthleteInFront(athlete, enemyGoal(athlete) - athlete.position, freeWay, freeWayAngle);
 }
 
-// A user who has not decided anything yet gets his first chance soon.
+// Prefers dribbles that soon lead to the user's first decision.
 bool leadsToFirstOperation(const Athlete& athlete) {
   return athlete.match->allowManualOperation && athlete.team->isPlayerTeam &&
          athlete.team->stats.manualOperateEnterTimes < 1 &&

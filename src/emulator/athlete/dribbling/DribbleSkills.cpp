@@ -1,4 +1,4 @@
-// The dribbles of two skills: past a defender, who is left standing, and on the spot, in the side's rhythm.
+// Dribbles of two skills: past a defender who is left standing, and on the spot in the team's rhythm
 #include "emulator/animations/ClipMath.h"
 #include "emulator/athlete/ManualPlay.h"
 #include "emulator/athlete/dribbling/Dribble.h"
@@ -13,7 +13,7 @@ using BreakThroughClips = SmallVec<BreakThroughClip, 32>;
 
 bool isWithin(double value, double lo, double hi) { return num::ge(value, lo) && num::le(value, hi); }
 
-// He must not run out of the pitch or back.
+// Prevents him from running out of the pitch or backwards.
 bool isGoodDirection(const Athlete& athlete) {
   const Vec2 place = athlete.position * -sign(athlete);
   const double facing = sangle(athlete.team->forward(), athlete.bodyDirection);

@@ -16,11 +16,11 @@ namespace {
 constexpr double maxCatchSpeed = 10;  // m/s
 constexpr double turnBeforeCatch = num::pi / 6;
 constexpr double nearGoalDepth = 30,
-                 nearGoalAside = 20;  // where a receiver looks at the goal, not up the pitch
+                 nearGoalAside = 20;  // in this area, a receiver faces the goal
 constexpr Time stealCoolDown = 3_s;
 constexpr double bounceSpeed = 6;  // m/s
 
-// ---- Turning toward the goal with a pass into space ----
+// ---- Turning towards the goal with a pass into space ----
 
 bool facesGoal(const Athlete& athlete, Vec2 arrival) {
   return field::isInForceShootArea(arrival, sign(athlete)) ||
@@ -32,7 +32,7 @@ void turnBeforeLeadPass(Athlete& athlete, const PassTask& pass) {
   const Vec2 arrival = pass.receiverArrivePosition;
   if (pass.type == PassType::High &&
       (field::isInVolleyShootArea(arrival, sign(athlete)) || field::isHeaderArea(arrival, sign(athlete)))) {
-    return;  // he takes it in the air
+    return;  // he receives the ball in the air
   }
   const Vec2 goal = enemyGoal(athlete);
   const Vec2 face = facesGoal(athlete, arrival) ? goal : Vec2{athlete.position.x, goal.y};
@@ -41,9 +41,9 @@ void turnBeforeLeadPass(Athlete& athlete, const PassTask& pass) {
   athlete.bodyDirection = rotate(athlete.bodyDirection, num::clamp(turn, -turnBeforeCatch, turnBeforeCatch));
 }
 
-// ---- Being robbed or fouled ----
+// ---- Losing the ball to a tackle or foul ----
 
-// The ball's owner goes down, whatever he was doing.
+// Makes the ball's owner fall, whatever he was doing.
 void bringDown(Athlete& owner, bool isDiving, Tag ordinary) {
   const Clip* clip = selectAnimation(owner, taggedClips(isDiving ? Tag::Diving : ordinary));
   stopAnimation(owner, true);
@@ -51,7 +51,7 @@ void bringDown(Athlete& owner, bool isDiving, Tag ordinary) {
   note(owner, "is brought down, %s", clip->name.data());
 }
 
-// The ball may jump away from the tackle. Always one draw.
+// The ball may bounce away from the tackle. Draws one random number, or two if the ball bounces away.
 void bounce(Athlete& tackler, double probability) {
   if (!selector::tossCoin(probability, rng(tackler))) return;
   const double turn = (rng(tackler).real() - 0.5) * num::pi;
@@ -93,7 +93,7 @@ void catchBall(Athlete& athlete) {
     return fault(athlete, "catches without a clip");
   }
   const CatchChoice& choice = *pass->catchAnimation;
-  // He may be late, when he couldn't leave what he was doing.
+  // He may arrive late if he couldn't interrupt his previous action
   pass->receiveTime = std::max(pass->receiveTime, now(athlete)) + std::max(choice.clip->firstTouch - 1, 0);
   clearQueue(athlete);
   pushAnimation(athlete, *choice.clip, true, athlete.bodyDirection).label = choice.label;

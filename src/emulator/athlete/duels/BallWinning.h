@@ -1,4 +1,4 @@
-// Playing out who gets the ball: the catch of a pass, an interception, a steal, a foul.
+// Plays the outcome of a duel: receiving a pass, an interception, a tackle or a foul.
 #pragma once
 
 #include "emulator/libs/Vec2.h"
@@ -10,13 +10,13 @@ struct Athlete;
 
 void catchMoveTo(Athlete& athlete, Vec2 target, Vec2 facePoint, double speed, MovePriority priority);
 void selectCatchAnimation(Athlete& athlete);
-void catchBall(Athlete& athlete);  // starts the clip that takes the ball
+void catchBall(Athlete& athlete);  // starts the clip that controls the ball
 void updateOutputCatchActionStatus(Athlete& athlete);
 void intercept(Athlete& athlete);
 
 void startSteal(Athlete& stealer);
-void steal(Athlete& stealer);  // the decisive frame
+void steal(Athlete& stealer);  // the frame in which the ball changes its owner
 void startFoul(Athlete& fouler);
-void foul(Athlete& fouler);  // the decisive frame
+void foul(Athlete& fouler);  // the frame of the contact
 
 }  // namespace emulator

@@ -7,8 +7,8 @@
 namespace emulator {
 namespace {
 
-constexpr double farFromHome = 0.8;  // of his ability is left to a defender in the half that his side attacks
-constexpr double atCornerKick = 0.8, atCross = 0.5;  // of the chance to intercept
+constexpr double farFromHome = 0.8;                  // factor for a defender's ability in the opponent's half
+constexpr double atCornerKick = 0.8, atCross = 0.5;  // factors for the chance of an interception
 
 double defendingAbility(const Athlete& defender, double Abilities::* ability) {
   double value = getAbilities(defender).*ability;

@@ -1,5 +1,5 @@
-// Who can win a duel, and how likely: the one curve from abilities to chances, and the searches for those who
-// may steal, foul, intercept, block or save.
+// Finds the athletes who can win a duel by stealing, fouling, intercepting, blocking or saving, and computes
+// their chances from their abilities.
 #pragma once
 
 #include <optional>
@@ -15,7 +15,7 @@ namespace emulator {
 
 struct Athlete;
 
-// From the ratio of defending to attacking ability to the defender's chance.
+// Returns the defender's chance for a ratio of defending to attacking ability.
 double calcDefenseSuccessProbability(double ratio);
 
 // ---- Against a dribble ----
@@ -41,20 +41,20 @@ struct DribbleThreats {
   SmallVec<FoulCandidate, 11> fouls{};
 };
 
-// Against the given clip, or the one at the head of the dribbler's queue. With the skill for it defenders
-// slide from farther away. Draws once for each opponent who could foul.
+// Uses the given clip, or the next clip of the dribbler. With the sliding skill, defenders reach the ball
+// from farther away. Draws one random number for each opponent who could foul.
 DribbleThreats getCandidateStealsAndFouls(Athlete& dribbler, const Clip* dribble = nullptr,
                                           bool withSlidingSkill = false);
 double getStealProbability(double dribbleAbility, const Athlete& stealer, bool isDribblerSideAthlete);
 
 // ---- Against a pass ----
 
-using Intercepts = SmallVec<InterceptCandidate, 2>;  // nearest first
+using Intercepts = SmallVec<InterceptCandidate, 2>;  // sorted by distance
 
-// Of the chosen pass with the clip at the head of the passer's queue.
+// For the selected pass with the passer's next clip
 Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer);
 Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, bool isCornerKick = false);
-// Of any other pass and kicking clip.
+// For any other pass and clip
 Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer, const Athlete& receiver, Vec2 target,
                                                const Clip& kick, bool retry);
 Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, const Athlete& receiver, Vec2 target,
@@ -66,12 +66,12 @@ double getInterceptProbability(const InterceptCandidate& candidate, double passA
 
 struct ShootChances {
   double goal = 0, bounce = 0;
-  double save = 0;  // the goalkeeper's chance against a ball that gets through to him
+  double save = 0;  // the goalkeeper's chance against a ball that reaches him
 };
-// Marks the shot with the skills that act on it. Draws.
+// Stores the skills that influence the shot. Draws random numbers.
 ShootChances getCandidateShootIntercepts(Athlete& shooter, ShootAction& shot);
 
-// ---- Free ways for a lead pass ----
+// ---- Free directions for a pass into space ----
 
 struct DirectionRange {
   Vec2 start{}, end{};  // counter-clockwise

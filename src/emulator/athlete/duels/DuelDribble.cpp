@@ -1,4 +1,4 @@
-// Who can steal the ball from a dribbler or foul him, with which clip, when and where.
+// Finds the defenders who can tackle or foul a dribbler, with the clip, time and position.
 #include "emulator/animations/ClipMath.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/moving/ClipChoice.h"
@@ -7,14 +7,14 @@
 namespace emulator {
 namespace {
 
-// ---- Who gets a try ----
+// ---- Defenders who get an attempt ----
 
 constexpr double tackleReach = 5, closeBy = 1;     // m from the dribbler
 constexpr double tackledFrom = 120 * num::degree;  // from the dribbler's facing, to either side
 
-// ---- Whose clip brings the foot to the ball ----
+// ---- Clips that bring the foot to the ball ----
 
-// How far the touch may be off, and how far he may turn for it.
+// Maximum distance between foot and ball, and maximum turn of the defender
 struct Limits {
   double missedBy;   // m^2
   double cosOfTurn;  // from where the clip touches the ball as he faces now, to either side
@@ -33,8 +33,7 @@ Vec2 reachOf(const Athlete& defender, const Clip& clip) {
   return vyrotate(clip.firstTouchBallPosition, defender.bodyDirection);
 }
 
-// The defender turns toward the ball as he starts. So he misses it only by as much as the clip reaches too
-// far or too short.
+// The defender turns towards the ball at the start. So the error depends only on the clip's reach.
 std::optional<Tackle> tackle(const Athlete& defender, const Clip& clip, Time time, Vec2 ball,
                              const Limits& limits) {
   const Vec2 reach = reachOf(defender, clip), way = ball - defender.position;
@@ -56,7 +55,7 @@ struct Dribble {
   const Clip& clip;
 
   Time touchTime(const Clip& tackle) const { return std::min(tackle.firstTouch, clip.time); }
-  // The ball at that time, or a point so far ahead of it.
+  // Returns the position of the ball at a time, or a point ahead of the ball.
   Vec2 ball(Time time, double ahead = 0) const {
     const ClipPose pose = lerp(clip, time);
     const Vec2 carried = clip.firstTouchBallPosition - firstTouchPose(clip).position;
@@ -87,7 +86,7 @@ std::optional<MatchState> restartAfterFoul(Vec2 foul, int sign) {
   return {};
 }
 
-// One draw, if he can foul at all.
+// Draws one random number if a foul is possible.
 std::optional<FoulCandidate> findFoul(const Dribble& dribble, Athlete& defender, Tag clips) {
   SmallVec<Tackle, 24> fitting;
   for (const ClipId id : taggedClips(clips)) {

@@ -1,4 +1,5 @@
-// Who can cut out a pass, and where, and which ways for a lead pass the opponents leave free.
+// Finds the opponents who can intercept a pass, with the positions, and the free directions for a pass into
+// space.
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/moving/BasicMove.h"
@@ -12,11 +13,11 @@ namespace {
 constexpr double groundInterceptSpeed = 7.5, highInterceptSpeed = 10;  // m/s
 constexpr Time firstIntercept = 0.3_s;                                 // after the kick
 constexpr double behindTarget = 2 * num::pi / 3, behindTargetReach = 100;
-constexpr double highInterceptReach = 8;  // m from the target or the receiver
+constexpr double highInterceptReach = 8;  // distance in m from the target or the receiver
 
 using num::degree;
 
-// Nearest means near to the ball or to the receiver.
+// Distance to the ball or to the receiver
 struct Found {
   InterceptCandidate candidate;
   double affectiveSqrDistance = 0;
@@ -42,7 +43,7 @@ Flight predictPass(const Athlete& passer, Vec2 target, const Clip& kick, PassTyp
                       getPassSpeed(passer, target, type, false), type);
 }
 
-// The first point of the ball's way that the enemy reaches in time.
+// Returns the first point on the ball's path that the opponent reaches in time.
 std::optional<Vec2> findIntercept(const Athlete& enemy, const Flight& flight, double delay, bool retry) {
   for (Time time = firstIntercept; time <= flight.duration; ++time) {
     const Vec2 ball = predictPosition(flight, time);
@@ -54,7 +55,7 @@ std::optional<Vec2> findIntercept(const Athlete& enemy, const Flight& flight, do
   return {};
 }
 
-// The chosen pass with the clip that plays it.
+// The selected pass and its clip
 struct PlannedPass {
   const PassAction* pass;
   const Clip* kick;
@@ -145,7 +146,7 @@ DirectionRanges getLeadPassForbiddenDirectionRanges(const Athlete& passer, Vec2 
 
 Vec2 getBestDirection(Vec2 direction, const DirectionRanges& forbidden) {
   if (!isForbidden(direction, forbidden)) return direction;
-  Best<Vec2> best;  // by the cosine of the angle between them
+  Best<Vec2> best;  // compares the cosines of the angles
   for (const DirectionRange& range : forbidden) {
     for (const Vec2 edge : {range.start, range.end}) {
       const double nearness = dot(direction, edge);

@@ -1,4 +1,4 @@
-// How likely a shot goes in: who stands in its way, what the goalkeeper can do, and the skills of both.
+// Computes the chance of a goal from the blockers, the goalkeeper, and the skills of all sides.
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/shooting/Shoot.h"
@@ -9,18 +9,18 @@
 namespace emulator {
 namespace {
 
-constexpr double goalkeeperShare = 0.4;  // of the sum of his abilities counts for a save
-constexpr double blockerShare = 0.25;    // of stealing and intercepting counts for a block
+constexpr double goalkeeperShare = 0.4;  // share of his total abilities that counts for a save
+constexpr double blockerShare = 0.25;    // share of stealing and intercepting that counts for a block
 constexpr double knifeShareInBlocks = 0.3;
 constexpr double leastGoalProbability = 0.01;
 
-// Skills that raise the shot; the first that he has counts.
+// Skills that improve a shot. Only the first one that he has counts.
 constexpr SkillId shootingBuffs[] = {
     SkillId::FreeKickMaster, SkillId::PenaltyKickMaster, SkillId::KnifeGuard,     SkillId::CalmShoot,
     SkillId::HeavyGunner,    SkillId::FoxInTheBox,       SkillId::PowerfulHeader, SkillId::VolleyShoot,
 };
 
-// One draw when he holds the skill.
+// Draws one random number if he has the skill.
 const Skill* drawn(Athlete& goalkeeper, SkillId skill) {
   const Skill* own = getSkill(goalkeeper, skill);
   return own && selector::tossCoin(probability(skill), rng(goalkeeper)) ? own : nullptr;
@@ -30,7 +30,7 @@ const Skill* drawn(Athlete& goalkeeper, SkillId skill) {
 
 struct SavePower {
   double power = 0;  // against the shot
-  double hold = 0;   // more of it, once he has reached the ball
+  double hold = 0;   // additional power to hold the ball
 };
 
 SavePower savePower(Athlete& goalkeeper, CatchType taken, bool isOpen, ShootAction& shot) {
@@ -42,7 +42,7 @@ SavePower savePower(Athlete& goalkeeper, CatchType taken, bool isOpen, ShootActi
   }
   save.power = goalkeeperShare * getAbilitiesSum(goalkeeper);
 
-  // Each against one kind of shot.
+  // Each skill works against one kind of shot.
   const auto answer = [&](SkillId skill, bool isItsShot, bool& effect, double ability) {
     const Skill* own = drawn(goalkeeper, skill);
     if (!own || !isItsShot || !isOpen) return;
@@ -66,7 +66,7 @@ SavePower savePower(Athlete& goalkeeper, CatchType taken, bool isOpen, ShootActi
 
 struct ShotBonus {
   double shot = 0;
-  double knife = 0;  // the part of it that helps against blocks, too
+  double knife = 0;  // the part that also works against blocks
 };
 
 ShotBonus shotBonus(const Athlete& shooter) {
@@ -95,7 +95,7 @@ double tigerBonus(const Athlete& shooter, ShootAction& shot) {
   return shooter.skill.init.shoot * factor(*tiger);
 }
 
-// ---- Those in between ----
+// ---- Blockers ----
 
 double commandBonus(Athlete& goalkeeper, bool hasBlockers) {
   const Skill* commandor = drawn(goalkeeper, SkillId::DefenseCommandor);
@@ -126,7 +126,7 @@ double notBlockedProbability(Athlete& shooter, Athlete& goalkeeper, double shoot
   return notBlocked;
 }
 
-// 1 up to 15 m, 0.5 at 40 m.
+// 1 up to 15 m, 0.5 at 40 m
 double distanceFactor(double distance) { return std::min(1.3 - 0.02 * distance, 1.0); }
 
 }  // namespace

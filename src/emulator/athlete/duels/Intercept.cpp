@@ -15,14 +15,14 @@ namespace emulator {
 namespace {
 
 constexpr double leastSuccess = 0.01;
-constexpr double mostShownSuccess = 0.99;  // beside a skill
+constexpr double mostShownSuccess = 0.99;  // the highest probability that is shown without a skill
 
-// The passes that are announced with the pass's chance.
+// Skills whose passes show their probability
 constexpr std::uint64_t passSkills = bit(SkillId::CorePlayMaker) | bit(SkillId::ThroughBall) |
                                      bit(SkillId::OverHeadBall) | bit(SkillId::CrossLow) |
                                      bit(SkillId::PuntKick);
 
-// The skill that he intercepts with; the last one that applies counts.
+// The skill used for the interception; the last applicable skill counts
 struct InterceptSkill {
   SkillId skill;
   InterceptType type;
@@ -50,13 +50,13 @@ void prepareInterceptor(Athlete& interceptor) {
   if (hasBuff(interceptor, SkillId::RationalIntercept)) decision.isRationalIntercept = true;
 }
 
-// Nobody cuts out the set piece, so the nearest opponent goes with the one it is meant for.
+// Nobody intercepts a set piece, so the nearest opponent challenges the receiver.
 Athlete* defenderOf(const Athlete& receiver) {
   Athlete* const goalkeeper = &receiver.enemyTeam->goalkeeper();
   return selectNearestAthlete(*receiver.enemyTeam, receiver.position, {&goalkeeper, 1});
 }
 
-// The skill has its chance. What the user was shown binds no more when it fires.
+// Decides whether the skill works. If it does, the probability that the user has seen no longer applies.
 bool tossForSkill(Athlete& passer, Athlete& interceptor, SkillId skill) {
   if (!drawSkill(interceptor, skill)) return false;
   addBuff(interceptor, skill, interceptor);
@@ -73,8 +73,8 @@ double getPassAbilityForCalculation(const Athlete& passer) {
 
 namespace {
 
-// Every candidate lowers the chance that the pass arrives; at most one of them cuts it out. The chance that
-// was shown to the user for his choice is kept: who would take more than that has no try.
+// Each opponent on the way reduces the chance of the pass, and at most one of them intercepts it. If the user
+// has seen a probability, it must hold, so opponents who would exceed it get no attempt.
 void drawInterceptor(Athlete& passer, const PassAction& pass, const Intercepts& candidates) {
   auto& selected = passer.decision.selectedIntercept;
   const double ability = getPassAbilityForCalculation(passer);

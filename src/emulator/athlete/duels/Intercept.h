@@ -1,4 +1,4 @@
-// Whether an opponent cuts out a pass. It is decided when the pass starts.
+// Decides at the start of a pass whether an opponent intercepts it.
 #pragma once
 
 #include <cstdint>
@@ -17,13 +17,13 @@ enum class SetPiecePass : std::uint8_t { None, CornerKick, WingDirectFreeKick };
 double getPassAbilityForCalculation(const Athlete& passer);
 void judgeIntercept(Athlete& passer, SetPiecePass setPiece = SetPiecePass::None);
 
-// The opponents' skills have their chance just before.
+// These skills of opponents are tried first.
 void judgeEnemyRationalIntercept(Athlete& passer);
 void judgeFlakTower(Athlete& passer);
 void judgeAirDominator(Athlete& passer);
 void judgeAccurateAnticipation(Athlete& passer);
 
-// For the options shown to the user; no draws.
+// For the options that the user sees. Draws no random numbers.
 double calcPassSuccessProbability(const Athlete& passer, const Athlete& receiver, Vec2 target, PassType type,
                                   const Clip& kick, SkillId skill = SkillId::None);
 

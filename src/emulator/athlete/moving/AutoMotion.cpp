@@ -5,20 +5,20 @@
 namespace emulator {
 namespace {
 
-constexpr double fastestRotation = num::pi / 5;            // a frame
-constexpr double cosFastestRotation = 0.8090169943749475;  // of it
+constexpr double fastestRotation = num::pi / 5;            // per frame
+constexpr double cosFastestRotation = 0.8090169943749475;  // its cosine
 constexpr Time payOwedTurn = 0.2_s, speedUp = 0.4_s;
 
 // ---- Turning ----
 
-constexpr double stillWound = 0.95;  // of `wound`, a frame later
+constexpr double stillWound = 0.95;  // share of `wound` that remains after a frame
 
 void turn(Athlete& athlete, double angle) {
   athlete.bodyDirection = rotate(athlete.bodyDirection, angle);
   athlete.wound += angle;
 }
 
-// As far as a body turns in one frame.
+// Turns as far as possible in one frame.
 void turnToward(Athlete& athlete, Vec2 direction) {
   const Vec2 body = athlete.bodyDirection;
   if (dot(body, direction) >= cosFastestRotation) {
@@ -49,7 +49,7 @@ void step(Athlete& athlete, Vec2 direction, double distance) {
 void moveInTurn(Athlete& athlete, double speed, Time elapsed) {
   if (elapsed > payOwedTurn) {
     step(athlete, norm(athlete.targetPosition - athlete.position), speed * TIME_STEP);
-  } else if (athlete.lastMoveDirection) {  // he still goes his old way, slowly
+  } else if (athlete.lastMoveDirection) {  // he keeps moving slowly in the old direction
     step(athlete, *athlete.lastMoveDirection, speed * 0.2 * TIME_STEP);
   }
 }
@@ -59,7 +59,7 @@ double speedBefore(const Athlete& athlete, double ifNone) {
   return last && last->isAutoMotion ? last->speed : ifNone;
 }
 
-// Toward his target, while he looks where he was told to.
+// Moves towards the target while facing the given direction.
 void moveOn(Athlete& athlete, const ClipEntry& entry, Vec2 direction, double length, Time elapsed) {
   const AutoMotion& motion = entry.motion;
   double speed = motion.speed;
@@ -72,7 +72,7 @@ void moveOn(Athlete& athlete, const ClipEntry& entry, Vec2 direction, double len
   step(athlete, direction, std::min(speed * TIME_STEP, length));
 }
 
-// Along the tangent to the circle.
+// Runs along the tangent of the circle.
 void playSmoothMotion(Athlete& athlete, const AutoMotion& motion) {
   const Vec2 toCenter = motion.circleCenter - athlete.position;
   const double sine = num::clamp(motion.radius / std::max(magnitude(toCenter), num::eps), -1, 1);
@@ -99,7 +99,7 @@ void playAutoMotion(Athlete& athlete, Time elapsed) {
   const Vec2 way = athlete.targetPosition - athlete.position;
   const double length = magnitude(way);
   const Vec2 direction = length < num::eps ? Vec2{} : way / length;
-  if (motion.moveType == MoveType::NON_TURN_FORWARD) {  // as most are
+  if (motion.moveType == MoveType::NON_TURN_FORWARD) {  // the most common case
     turnToward(athlete, direction);
     return step(athlete, direction, std::min(motion.speed * TIME_STEP, length));
   }

@@ -1,5 +1,4 @@
-// How an athlete moves while he follows an order to run or turn: no clip holds this motion, it is worked out
-// frame by frame.
+// Computes the movement of an athlete who runs or turns to a target. These movements aren't stored in clips.
 #pragma once
 
 #include "emulator/libs/Time.h"
@@ -8,8 +7,8 @@ namespace emulator {
 
 struct Athlete;
 
-inline constexpr Time turnTime = 0.4_s;  // in which a turning clip turns the body
+inline constexpr Time turnTime = 0.4_s;  // duration of a turn
 
-void playAutoMotion(Athlete& athlete, Time elapsed);  // one frame of his present clip
+void playAutoMotion(Athlete& athlete, Time elapsed);  // plays one frame of the current clip
 
 }  // namespace emulator

@@ -12,15 +12,15 @@
 namespace emulator {
 namespace {
 
-// ---- How fast each movement is, and where the athlete looks meanwhile ----
+// ---- Speed and viewing direction of each movement ----
 
-enum class Look { ball, earlyBall };  // where the ball is, or where a pass will bring it
+enum class Look { ball, earlyBall };  // the ball's current position, or the position where a pass will arrive
 
 struct MoveStyle {
   MoveStatus status;
   Look look;
   MovePriority priority;
-  double perMetre;  // m/s for each metre that is left
+  double perMetre;  // m/s for each remaining metre
   double fastest;   // m/s
 };
 
@@ -33,7 +33,8 @@ constexpr MoveStyle moveStyles[] = {
     {MoveStatus::offTheBall,                Look::ball,      First::speed,  2,   7.5},
     {MoveStatus::normalCatch,               Look::ball,      First::speed,  1.5, 6.5},
     {MoveStatus::reinforceCatch,            Look::ball,      First::speed,  1.5, 7},
-    {MoveStatus::runningForwardCatch,       Look::ball,      First::speed,  0,   7.5},  // as fast as he is asked to
+    // The speed is given with the order
+    {MoveStatus::runningForwardCatch,       Look::ball,      First::speed,  0,   7.5},
     {MoveStatus::offTheBallCatch,           Look::ball,      First::speed,  1.5, 7},
     {MoveStatus::runningForwardAfterPass,   Look::ball,      First::speed,  2.5, 7.5},
     {MoveStatus::counterRunningForward,     Look::ball,      First::speed,  2.5, 7.5},
@@ -67,23 +68,23 @@ double speedOf(const MoveStyle& style, double distance, double asked) {
 // ---- Which movement ----
 
 constexpr double turnSpeed = 2, standSpeed = 0.5;  // m/s
-constexpr double dizzy = 0.5;                      // how far he is wound up when he turns back, in radians
-constexpr double slowestMove = 1;                  // who is ordered to go slower stands
+constexpr double dizzy = 0.5;      // turn angle in radians from which he turns back the other way
+constexpr double slowestMove = 1;  // athletes with a lower speed stand
 constexpr double sprint = 5, fastestStart = 3;
 const Turns startsAhead = Turns::between(-60 * num::degree, 60 * num::degree);
-constexpr double lookBackSpeed = 5.5;  // nobody runs faster with his back to where he goes
+constexpr double lookBackSpeed = 5.5;  // maximum speed without looking ahead
 const Turns looksAhead = Turns::between(-108 * num::degree, 108 * num::degree);
 
 struct Movement {
   const Clip* clip = nullptr;
   MoveType type = MoveType::None;
   double speed = 0;               // m/s
-  double turn = 0, restTurn = 0;  // of a turn: what the clip performs, and what is left to do
+  double turn = 0, restTurn = 0;  // the angle that the clip performs, and the remaining angle
   bool uninterruptible = false;
 };
 
-// Half a turn leads either way to about the same facing. Who has just turned round turns back, or he would
-// spin while play goes to and fro.
+// Both directions of a half turn lead to the same result. Prefers the direction that undoes the last turn, so
+// that athletes don't spin when the play changes sides.
 const TurnRow& unwinding(const Athlete& athlete, const TurnRow& row) {
   const bool isHalf = std::abs(row.angle) == num::pi;
   if (!isHalf || std::abs(athlete.wound) < dizzy || athlete.wound * row.angle < 0) return row;
@@ -109,14 +110,14 @@ Movement slowDown(Athlete& athlete, const AutoMotion& present, double speed) {
   return {selectAnimation(athlete, taggedClips(Tag::Stay)), MoveType::STAY, standSpeed};
 }
 
-// He stands or runs backward, and is to sprint forward.
+// True if he stands or runs backwards and should sprint forwards.
 bool mustSpeedUp(const AutoMotion& present, double speed, double turns, MoveType wanted) {
   if (num::lt(speed, sprint)) return false;
   return (num::le(present.speed, slowestMove) && startsAhead.contains(turns)) ||
          (isBackward(present.moveType) && wanted == MoveType::NON_TURN_FORWARD);
 }
 
-// The way leads to the target. Draws, unless he turns.
+// `way` leads to the target. Draws random numbers unless he turns.
 Movement chooseMovement(Athlete& athlete, Vec2 way, Vec2 toward, double speed, MovePriority priority) {
   double turns = quarterTurns(toward, way);
   if (priority == MovePriority::speed && num::gt(speed, lookBackSpeed) && !looksAhead.contains(turns)) {
@@ -140,7 +141,7 @@ Movement chooseMovement(Athlete& athlete, Vec2 way, Vec2 toward, double speed, M
   return {&clip(row.clip), row.moveType, num::clamp(speed, row.speedMin, row.speedMax)};
 }
 
-constexpr double focusBehindBall = 3;  // m beyond the ball, toward the goal that counts
+constexpr double focusBehindBall = 3;  // m behind the ball, towards the relevant goal
 
 Vec2 focusPoint(const Athlete& athlete, Look look) {
   const Ball& itsBall = ball(athlete);
@@ -151,7 +152,7 @@ Vec2 focusPoint(const Athlete& athlete, Look look) {
   return itsBall.position + norm(goal - itsBall.position) * focusBehindBall;
 }
 
-// Whether the clip that plays already shows this movement.
+// Returns whether the current clip already shows this movement.
 bool goesOn(const Athlete& athlete, const Movement& movement) {
   const ClipEntry* current = athlete.clips.currentEntry();
   if (!current) return false;
@@ -253,9 +254,9 @@ std::span<const Clip* const> goalkeeperSteps() {
   return steps;
 }
 
-// The step that brings him nearest to the target, between the posts; null when he had better stay.
+// Returns the step that ends closest to the target between the posts, or null if he should stay.
 const Clip* bestGoalkeeperStep(const Athlete& athlete, Vec2 target, Vec2 toward) {
-  const Vec2 way = vyrotate(target - athlete.position, {-toward.x, toward.y});  // as he sees it
+  const Vec2 way = vyrotate(target - athlete.position, {-toward.x, toward.y});  // relative to the goalkeeper
   Best<const Clip*> nearest{.chosen = {}, .score = -sqrmagnitude(way)};
   for (const Clip* step : goalkeeperSteps()) {
     const double sqrRest = sqrdist(step->targetPosition(), way);

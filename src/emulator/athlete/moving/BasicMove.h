@@ -1,5 +1,5 @@
-// Orders to move. They are given anew every frame; one that matches the movement under way only corrects its
-// target and speed.
+// Orders to move. They are repeated in every frame. If an order matches the current movement, it only
+// corrects the target and the speed.
 #pragma once
 
 #include <optional>
@@ -16,20 +16,22 @@ struct ClipEntry;
 
 // ---- Movement ----
 void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed,
-            MovePriority priority);  // if he may, see ClipChoice.h
+            MovePriority priority);  // does nothing if `mayMove` is false, see ClipChoice.h
 void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward,
-                  double speed);  // on an arc that ends facing `toward`
+                  double speed);  // runs on an arc that ends facing `toward`
 
-// For those who have just been asked whether they may.
-void predictMoveAttack(Athlete& athlete, Vec2 target, double speed = 0);  // as his movement status says
+// Call these only after checking `mayMove`.
+void predictMoveAttack(Athlete& athlete, Vec2 target, double speed = 0);  // uses his movement status
 void predictMoveDefend(Athlete& athlete, Vec2 target, std::optional<Vec2> facePoint = {});
 void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
 
 // ---- Questions ----
 bool isStayAnimation(const Clip& clip);
-Vec2 positionAfter(const Athlete& athlete, double seconds);  // if he goes on as he does
-// Whether he gets to the target in time, going on as he does for the delay. Seconds and m/s.
+Vec2 positionAfter(const Athlete& athlete, double seconds);  // if he continues his current movement
+// Returns whether he reaches the target in time if he continues his current movement during the delay. In
+// seconds and m/s.
 bool predictMoveTo(const Athlete& athlete, double time, Vec2 target, double delay, double speed);
-double getCatchTurnTime(const Athlete& athlete, Vec2 point);  // s that he needs to turn toward it
+// Seconds that he needs to turn towards the point
+double getCatchTurnTime(const Athlete& athlete, Vec2 point);
 
 }  // namespace emulator

@@ -15,7 +15,7 @@ constexpr std::size_t longestQueue = decltype(ClipQueue::queue)::capacity();
 
 Vec2 turned(Vec2 facing, double rotation) { return rotation == 0 ? facing : rotate(facing, rotation); }
 
-// In the pose in which the clip before ends; now, when none waits.
+// Starts at the end of the previous clip, or immediately if there is none.
 void planStart(const Athlete& athlete, const ClipEntry* before, ClipEntry& entry) {
   Vec2 facing = athlete.bodyDirection;
   if (before) {
@@ -30,7 +30,7 @@ void planStart(const Athlete& athlete, const ClipEntry* before, ClipEntry& entry
   if (sqrmagnitude(entry.startBodyDirection) == 0) entry.startBodyDirection = facing;
 }
 
-// Where the clip ends when it follows the present one; always seen from there, even when others wait.
+// Returns the end of the clip if it follows the current clip, ignoring other clips in the queue.
 ClipPose endPose(const Athlete& athlete, const Clip& clip) {
   const ClipEntry* current = athlete.clips.currentEntry();
   return current && !current->disableTransition ? calcTransitionTarget(*current->clip, clip)

@@ -1,4 +1,4 @@
-// Which clip an athlete plays next, and the queue of those that wait.
+// Selects an athlete's next clip, and manages his queue of clips.
 #pragma once
 
 #include <initializer_list>
@@ -14,9 +14,9 @@ namespace emulator {
 
 // ---- Queue ----
 
-// Plans the entry behind those that wait and answers it, to be completed by the caller.
+// Adds an entry to the queue and returns it, so that the caller can complete it.
 ClipEntry& pushAnimation(Athlete& athlete, const ClipEntry& entry);
-// The usual case; a start direction of zero means the one that he will have.
+// The usual case. A start direction of zero means the direction at that time.
 ClipEntry& pushAnimation(Athlete& athlete, const Clip& clip, bool hasBall, Vec2 startBodyDirection = {},
                          bool uninterruptible = false);
 
@@ -27,21 +27,21 @@ inline bool canBeInterruptible(const Athlete& athlete) {
 // Unless the clip at the head is uninterruptible: empties the queue, and he decides anew in his next update.
 void stopAnimation(Athlete& athlete, bool force = false);
 void stopEnemyGkAnimation(Athlete& athlete);
-void clearQueue(Athlete& athlete);  // keeps what he is about to do
+void clearQueue(Athlete& athlete);  // keeps the planned action
 
-// So that the movement may end early.
+// Returns true if the movement can end early.
 inline bool hasArrived(const Athlete& athlete, const ClipEntry& movement) {
   return num::lt(sqrdist(athlete.position, athlete.targetPosition), 0.01) && movement.isAutoMotion &&
          isNonTurn(movement.motion.moveType) && !isStayAnimation(*movement.clip);
 }
-// Nothing left to play at that time.
+// Returns true if there is nothing left to play at that time.
 inline bool isAnimationEnd(const Athlete& athlete, Time time) {
   const auto& queue = athlete.clips.queue;
   if (queue.size() != 1) return queue.empty();
   const ClipEntry& entry = queue.front();
   return time - entry.startTime >= entry.time || hasArrived(athlete, entry);
 }
-// An order to move may replace what he does now.
+// Returns whether an order to move may replace the current clip.
 inline bool mayMove(const Athlete& athlete) {
   constexpr Time shortestMove = 0.2_s;
   const Time now = athlete.match->currentTime;
@@ -50,7 +50,7 @@ inline bool mayMove(const Athlete& athlete) {
   const bool canBeBroken = canBeInterruptible(athlete) && (!current || now - current->startTime >= needed);
   return canBeBroken || isAnimationEnd(athlete, now);
 }
-// His present clip was chosen for one of these purposes.
+// Returns whether his current clip was selected for one of these purposes.
 inline bool isPlaying(const Athlete& athlete, std::initializer_list<ClipLabel> labels) {
   const ClipEntry* current = athlete.clips.currentEntry();
   return current && contains(labels, current->label);
@@ -60,15 +60,15 @@ bool isBallOut(const Athlete& athlete, Time time);
 
 // ---- Choice ----
 
-// The clips of the tag that may follow his present one; there may be none.
+// The clips of the tag that may follow his current clip; may be empty
 std::span<const ClipId> nextClips(const Athlete& athlete, Tag tag);
-// The same, or the whole tag when there are none.
+// Same, but returns the whole tag instead of an empty list
 std::span<const ClipId> followUpClips(const Athlete& athlete, Tag tag);
 
-// One of the clips, all alike; null only for an empty list. One draw.
+// Returns a random clip, or null for an empty list. Draws one random number.
 const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips);
 
-// The same among those that pass the filter, or among all when none passes.
+// Same, but only for clips that match the filter, or for all clips if none matches
 template <class Filter>
 const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips, Filter passes) {
   SmallVec<ClipId, 256> fitting;
@@ -80,16 +80,15 @@ const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips, Fil
 
 const Clip& selectAndPushAnimation(Athlete& athlete, Tag tag, bool hasBall);
 
-// A clip that can send the ball toward the target: its ball direction fits and the ball is touched on the
-// pitch.
+// Returns whether the clip can send the ball towards the target and touches the ball on the pitch.
 bool canSendBallToward(const Athlete& athlete, const Clip& clip, Vec2 target);
 const Clip* selectPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 target);
 void selectAndPushPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 target);
 
-// Where the clip would put him, were it played next; and where he would face.
-Vec2 getAnimationTargetPosition(const Athlete& athlete, const Clip& clip);  // from his pose
+// Position and direction at the end of the clip if it is played next
+Vec2 getAnimationTargetPosition(const Athlete& athlete, const Clip& clip);  // relative to his pose
 Vec2 endPosition(const Athlete& athlete, const Clip& clip);                 // on the pitch
 Vec2 endFacing(const Athlete& athlete, const Clip& clip);
-Vec2 currentEndPosition(const Athlete& athlete);  // of his present clip; his position when he has none
+Vec2 currentEndPosition(const Athlete& athlete);  // end of his current clip; his position if there is none
 
 }  // namespace emulator

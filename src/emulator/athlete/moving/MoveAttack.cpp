@@ -9,15 +9,15 @@
 namespace emulator {
 namespace {
 
-constexpr double metresPerForce = 10;   // how far ahead a run aims
-constexpr double farFromBall = 40;      // m; whoever is farther away stops his run
-constexpr double beyondSpot = 10;       // m that a run leads beyond the formation spot
-constexpr double counterRunAhead = 12;  // m that a counter attack aims beyond it
-constexpr double lane = 3;              // m between those who run side by side
+constexpr double metresPerForce = 10;   // length of a run
+constexpr double farFromBall = 40;      // in m; an athlete who is farther away stops his run
+constexpr double beyondSpot = 10;       // m beyond his position in the formation
+constexpr double counterRunAhead = 12;  // m beyond it in a counter attack
+constexpr double lane = 3;              // distance in m between runners
 constexpr double insideMargin = 1, onsideMargin = 1;
 constexpr Time runCoolDown = 5_s;
 
-// ---- Forces: away from defenders, toward the goal or a spot near it ----
+// ---- Forces: away from defenders, towards the goal or a nearby point ----
 
 Vec2 getDefenseForce(const Athlete& athlete) {
   Vec2 force;
@@ -28,7 +28,7 @@ Vec2 getDefenseForce(const Athlete& athlete) {
   return force;
 }
 
-// Full pull from the square root of `fullFrom` metres on.
+// The force reaches its maximum at the square root of `fullFrom` metres.
 Vec2 pull(const Athlete& athlete, Vec2 target, double fullFrom) {
   const Vec2 way = target - athlete.position;
   return norm(way) * std::min(1.0, sqrmagnitude(way) / fullFrom);
@@ -46,7 +46,7 @@ Vec2 offTheBallPoint(const Athlete& athlete, Vec2 target) {
   return pointOf(athlete, getDefenseForce(athlete) + pull(athlete, target, 10));
 }
 
-// ---- Who runs ----
+// ---- Runners ----
 
 const OffTheBallTarget* offTheBallTarget(const Athlete& athlete) {
   const Team& team = *athlete.team;
@@ -81,7 +81,7 @@ bool isContinueCounterAttackRunningForward(const Athlete& athlete) {
          num::lt(athlete.team->depth(athlete.position), penaltyAreaLine) && isNotFarBeyondSpot(athlete);
 }
 
-// Whoever has to stop rests before he is chosen again.
+// An athlete who stops his run rests before he can be selected again.
 bool goesOn(bool isInRun, bool mayGoOn, Time& coolDown) {
   if (isInRun && !mayGoOn) coolDown = runCoolDown;
   return isInRun && mayGoOn;
@@ -112,7 +112,7 @@ Destination chooseDestination(Athlete& athlete) {
   return {MoveStatus::attackKeepFormation, spot};
 }
 
-// Only runs may lead beyond the offside line.
+// Only athletes on a run may go beyond the offside line.
 Vec2 keepOnside(const Athlete& athlete, const Destination& destination) {
   Vec2 point = destination.point;
   const bool keepsOnside = destination.status == MoveStatus::attackKeepFormation ||
@@ -126,7 +126,7 @@ bool isRun(MoveStatus status) {
   return status != MoveStatus::attackKeepFormation && status != MoveStatus::None;
 }
 
-// Each keeps to his own side of those who run beside him, or two would run as one.
+// Keeps runners apart, so that they don't run to the same point.
 Vec2 keepLane(const Athlete& athlete, Vec2 point) {
   if (!isRun(athlete.moveStatus)) return point;
   for (const Athlete* other : athlete.team->athletes) {
@@ -153,7 +153,8 @@ void moveGoalkeeper(Athlete& athlete, Vec2 point) {
 void celebrate(Athlete& athlete) {
   if (athlete.match->isInPenaltyShootOut) return stayCelebrateAfterGoal(athlete);
   athlete.moveStatus = MoveStatus::attackKeepFormation;
-  predictMoveAttack(athlete, Vec2{-field::halfWidth, -field::halfLength} * sign(athlete));  // the corner flag
+  // Towards the corner flag
+  predictMoveAttack(athlete, Vec2{-field::halfWidth, -field::halfLength} * sign(athlete));
 }
 
 }  // namespace
@@ -177,7 +178,7 @@ void moveAttackDecide(Athlete& athlete) {
   predictMoveAttack(athlete, point);
 }
 
-// ---- For the side's choice of runners ----
+// ---- For the team's selection of runners ----
 
 bool isContinueOffTheBall(Athlete& athlete) {
   return goesOn(athlete.moveStatus == MoveStatus::offTheBall, !isInOffSideArea(athlete),

@@ -1,4 +1,4 @@
-// Where an attacking athlete without the ball goes. No draws but those of the movement clips.
+// Moves an attacker without the ball. Draws random numbers only for the movement clips.
 #pragma once
 
 #include "emulator/state/Enumerations.h"
@@ -9,12 +9,12 @@ struct Athlete;
 
 void moveAttackDecide(Athlete& athlete);
 
-// Whether a chosen runner goes on. One who has to stop is not chosen again for a while.
+// Returns whether a selected runner continues. A runner who stops can't be selected again for a while.
 bool isContinueOffTheBall(Athlete& athlete);
 bool isContinueRunningForward(Athlete& athlete);
 bool isInCoolDownState(const Athlete& athlete, MoveStatus status);
 
-// The side's orders for its wings.
+// The team's tactics for the wings
 bool isSideGuardPreferRunningForward(const Athlete& athlete);
 bool isSideGuardPreferKeepFormation(const Athlete& athlete);
 bool isSideMidFieldPreferRunningForward(const Athlete& athlete);

@@ -1,5 +1,5 @@
-// Asked for every athlete who moves, in every frame. So which rows hold where is worked out once, one bit a
-// row.
+// This code runs for every moving athlete in every frame. So the matching rows are computed in advance, with
+// one bit per row.
 #include "emulator/athlete/moving/MoveClips.h"
 
 #include <algorithm>
@@ -23,8 +23,8 @@ struct Range {
 Range turnsOf(const MoveRow& row) { return {row.move.min, row.move.max}; }
 Range speedsOf(const MoveRow& row) { return {row.speedMin - num::eps, row.speedMax + num::eps}; }
 
-// The rows whose range contains a value. They change at a few values only, so a look-up begins with the last
-// change before the value's cell.
+// The rows whose range contains a value. The result changes at only a few values, so a search starts at the
+// last change before the value's cell.
 class RowsAt {
  public:
   RowsAt(std::span<const MoveRow> rows, Range (*rangeOf)(const MoveRow&)) {
@@ -70,7 +70,7 @@ class RowsAt {
 
 struct Index {
   std::vector<MoveRow> rows;
-  Rows defence;  // those that only defenders use, and then before all others
+  Rows defence;  // rows that only defenders use, which are tried first
   RowsAt atTurns{rows, turnsOf}, atSpeed{rows, speedsOf};
 };
 
@@ -83,7 +83,7 @@ Index makeIndex() {
 
 std::size_t first(Rows rows) { return static_cast<std::size_t>(std::countr_zero(rows)); }
 
-// The first of those whose range comes nearest to the value.
+// Returns the row whose range is closest to the value.
 const MoveRow& nearest(const Index& index, Rows rows, Range (*rangeOf)(const MoveRow&), double value) {
   Best<std::size_t> best;
   for (; rows; rows &= rows - 1) best.offer(first(rows), -rangeOf(index.rows[first(rows)]).distanceTo(value));

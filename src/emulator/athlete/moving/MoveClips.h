@@ -1,4 +1,4 @@
-// Which row of the movement tables shows a way of running.
+// Selects the row of the movement tables for a run.
 #pragma once
 
 #include "emulator/animations/MoveTables.h"
@@ -8,8 +8,8 @@ namespace emulator {
 
 struct Athlete;
 
-// `turns` lead from where he looks to where he goes, as of `quarterTurns`. When nobody runs like that, one of
-// the two gives way. One draw when any row fits.
+// `turns` is the angle between his viewing direction and his way, as `quarterTurns`. If no row matches both
+// angle and speed, one of them is adapted. Draws one random number if any row matches.
 const MoveRow& chooseRow(Athlete& athlete, double turns, double speed, MovePriority priority);
 
 }  // namespace emulator

@@ -16,13 +16,13 @@ namespace {
 // ---- Goal-side of a point ----
 
 struct Guard {
-  Vec2 goalward{};      // the way on which the defender puts himself
+  Vec2 goalward{};      // direction in which the defender positions himself
   double distance = 0;  // from the point
   Vec2 facePoint{};
 };
 
-// The farther the defender is away, the deeper he heads. On the wrong side he looks toward his goal while he
-// runs back.
+// Defenders who are farther away go deeper. A defender on the wrong side of the ball looks towards his goal
+// while running back.
 Guard guardOf(const Athlete& athlete, Vec2 point) {
   const Vec2 goal = ownGoal(athlete);
   const Vec2 goalward = norm(Vec2{0.54 * point.x, goal.y} - point);
@@ -42,13 +42,13 @@ void holdFormation(Athlete& athlete, MoveStatus status, Vec2 point) {
   predictMoveDefend(athlete, point);
 }
 
-// Backs stand on the side's line.
+// Defenders stay on the back line.
 Vec2 spotInLine(const Athlete& athlete) {
   const Vec2 spot = athlete.area.center;
   return {spot.x, athlete.isBack() ? athlete.team->predictedBackLine : spot.y};
 }
 
-// ---- The ball carrier ----
+// ---- Against the ball owner ----
 
 void markTargetPosition(Athlete& athlete, const Athlete& carrier) {
   athlete.moveStatus = MoveStatus::markHandler;
@@ -64,7 +64,7 @@ bool shouldCloseDown(const Athlete& athlete, const Athlete& carrier) {
   return closer ? closer == &athlete : athlete.team->nearestAthleteToMarkEnemyAthleteWithBall == &athlete;
 }
 
-// When the carrier has got past the one who closes him down.
+// True if the ball owner has passed the defender who closes him down.
 bool shouldFillIn(const Athlete& athlete, const Athlete& carrier) {
   const Marks& marks = carrier.marks;
   if (!field::isInFillInArea(carrier.position, sign(carrier)) || !marks.closedBy ||
@@ -74,7 +74,7 @@ bool shouldFillIn(const Athlete& athlete, const Athlete& carrier) {
                           : athlete.team->nearestAthleteToFillInEnemyAthleteWithBall == &athlete;
 }
 
-// The second defender of a carrier stands beside the first.
+// The second defender stands beside the first one.
 void assistMarkTargetPosition(Athlete& athlete, const Athlete& carrier) {
   const Guard guard = guardOf(athlete, carrier.position);
   const Vec2 base = carrier.position + guard.goalward * (guard.distance + 1);
@@ -90,7 +90,7 @@ void cover(Athlete& athlete, const Athlete& carrier) {
   predictMoveDefend(athlete, {currentEndPosition(carrier).x, spotInLine(athlete).y});
 }
 
-// ---- The receiver of a pass ----
+// ---- Against the receiver of a pass ----
 
 bool isSetPieceMarker(const Athlete& athlete) {
   return &athlete == athlete.match->cornerKickDefender ||
@@ -114,7 +114,7 @@ MoveStatus catcherStatus(const PassTask& pass) {
 }
 
 void markCatchPosition(Athlete& athlete, const PassTask& pass) {
-  constexpr double aheadOfReceiver = 2;  // m that he will run on with a pass into space
+  constexpr double aheadOfReceiver = 2;  // m that the receiver will run on with a pass into space
   const Athlete& receiver = *pass.receiver;
   const MoveStatus status = catcherStatus(pass);
   athlete.moveStatus = status;
@@ -126,7 +126,7 @@ void markCatchPosition(Athlete& athlete, const PassTask& pass) {
 
 // ---- Attackers without the ball ----
 
-// An attacker is left to a marker who is nearer.
+// Leaves an attacker to a marker who is closer.
 bool isFreeFor(const Athlete& enemy, double sqrDistance) {
   return std::ranges::all_of(enemy.marks.markedBy, [&](const Athlete* marker) {
     return num::ge(sqrdist(enemy.position, marker->position), sqrDistance);
@@ -143,7 +143,8 @@ Athlete* manToMark(const Athlete& athlete) {
   return best.chosen.value_or(nullptr);
 }
 
-// Tight before the own goal, near the formation spot while the attacker is far away.
+// Marks closely near the own goal, and stays near the position in the formation while the attacker is far
+// away.
 void markNoBallTargetPosition(Athlete& athlete, const Athlete& enemy) {
   constexpr double tightUpTo = 30, looseFrom = 80;  // m from the own goal line
   const Guard guard = guardOf(athlete, enemy.position);
@@ -166,7 +167,7 @@ bool needsHelp(const Athlete& athlete, const Athlete& carrier) {
          (markers.empty() || (markers.size() == 1 && markers.front() == &athlete));
 }
 
-// ---- The decision, from the most urgent task to the least ----
+// ---- The decision, most urgent task first ----
 
 bool defendAgainstCarrier(Athlete& athlete, Athlete* carrier) {
   if (carrier && shouldCloseDown(athlete, *carrier)) {
@@ -235,7 +236,7 @@ void nonGkMoveDefendDecide(Athlete& athlete) {
 }
 
 void gkMoveDefendDecide(Athlete& athlete) {
-  constexpr double followsBall = 0.15;  // of its way across the pitch
+  constexpr double followsBall = 0.15;  // share of the ball's distance across the pitch
   constexpr double insidePost = 0.3;
   const Match& match = *athlete.match;
   athlete.hasBall = false;
@@ -253,7 +254,7 @@ void gkMoveDefendDecide(Athlete& athlete) {
   constexpr double widest = field::halfGoalWidth - insidePost;
   point.x = num::clamp(followsBall * play.x, -widest, widest);
   Vec2 facing = norm(play - point);
-  if (num::gt(sign(athlete) * facing.y, 0)) {  // never toward his own goal line
+  if (num::gt(sign(athlete) * facing.y, 0)) {  // never faces his own goal line
     facing = num::eq(facing.x, 0) ? athlete.team->forward() : norm({facing.x, 0});
   }
   if (mayMove(athlete)) predictGoalKeeperMove(athlete, point, facing);

@@ -1,4 +1,4 @@
-// Where a defending athlete goes: to the ball carrier, to the man he marks, or to his place in the formation.
+// Moves a defender to the ball owner, to the opponent he marks, or to his position in the formation.
 #pragma once
 
 namespace emulator {

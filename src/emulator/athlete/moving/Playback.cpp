@@ -9,7 +9,7 @@ namespace {
 
 // ---- Motion ----
 
-// What the clip before still adds while it blends out; its share falls from frame to frame.
+// Adds the rest of the previous clip while it blends out. Its share decreases from frame to frame.
 void blendLast(Athlete& athlete, Time elapsed, ClipPose& move) {
   ClipQueue& clips = athlete.clips;
   if (!clips.last) return;
@@ -50,7 +50,7 @@ void touchBall(Athlete& athlete, Vec2 offset, double height, BallOutput kind) {
     itsBall.outputAnimation = athlete.clips.current.clip;
 }
 
-// While the athlete waits for a touch shot, the host already learns where the ball will be struck.
+// Tells the host in advance where a first-time shot will strike the ball.
 void announceStrike(Athlete& athlete, const Clip& clip) {
   Ball& itsBall = ball(athlete);
   const ClipPose strike = lerpDelta(clip, clip.lastTouch);

@@ -1,11 +1,12 @@
-// Plays an athlete's clip, one frame at a time.
+// Plays an athlete's clips, one frame at a time.
 #pragma once
 
 namespace emulator {
 
 struct Athlete;
 
-void playAnimation(Athlete& athlete);           // at the start of a frame
-void adjustCurrentAnimation(Athlete& athlete);  // at its end: ball touches, and the next clip when it is due
+void playAnimation(Athlete& athlete);  // at the start of a frame
+// At the end of a frame: touches the ball, and starts the next clip if it is due
+void adjustCurrentAnimation(Athlete& athlete);
 
 }  // namespace emulator

@@ -12,9 +12,9 @@ namespace emulator {
 
 namespace {
 
-constexpr double runOutSpeed = 5;  // m/s; who is faster runs out before he stands
+constexpr double runOutSpeed = 5;  // m/s; a faster athlete slows down before he stands
 
-// These orders come in every frame; one stand waits at most.
+// These orders are repeated in every frame, so at most one stand is queued.
 template <class Choose>
 void queueStand(Athlete& athlete, Choose choose) {
   if (athlete.clips.queue.size() < 2) pushAnimation(athlete, *choose(), false);
@@ -61,16 +61,16 @@ void stayCelebrateAfterGoal(Athlete& athlete) { queueStand(athlete, Tag::StayCel
 
 namespace {
 
-constexpr double blockAheadOfGoal = 1.5;  // m from the ball that the shot's path is met
+constexpr double blockAheadOfGoal = 1.5;  // distance in m from the ball at which the shot's path is blocked
 
-// Where the opponent will play the ball.
+// Returns the position where the opponent will play the ball.
 Vec2 strikePoint(const Athlete& enemy) {
   if (enemy.clips.queue.empty()) return enemy.targetPosition;
   const ClipEntry& kick = enemy.clips.queue.front();
   return kick.startPosition + vyrotate(lastTouchPose(*kick.clip).position, kick.startBodyDirection);
 }
 
-// The clip that ends nearest to the target; the last one of equals.
+// Selects the clip that ends closest to the target, and the last of equal clips.
 void jumpToward(Athlete& athlete, Tag tag, Vec2 target) {
   const Clip* nearest = nullptr;
   double smallest = 0;

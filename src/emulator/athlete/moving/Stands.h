@@ -1,5 +1,5 @@
-// Single clips played on the spot or in one leap: stands during stoppages, blocks of shots, and the answers
-// to a dribble.
+// Single clips that are played on the spot or in one jump: standing during stoppages, blocking shots, and
+// reacting to a dribble
 #pragma once
 
 #include "emulator/libs/Time.h"
@@ -9,7 +9,7 @@ namespace emulator {
 
 struct Athlete;
 
-// ---- Standing. The order may come in every frame ----
+// ---- Standing. The orders may be repeated in every frame ----
 void frozenStay(Athlete& athlete);  // while a set piece is prepared
 void wallStand(Athlete& athlete);
 void openingStandAfterBallOut(Athlete& athlete);

@@ -20,7 +20,7 @@ namespace {
 
 using num::sqr;
 
-constexpr int mostCatchPasses = 5;  // first-time passes of a side in a row
+constexpr int mostCatchPasses = 5;  // first-time passes of a team in a row
 constexpr double longestCatchPassGround = 20, longestCatchPassHigh = 15;  // m
 constexpr double interceptPassFrom = 10, interceptPassTo = 25;
 
@@ -28,7 +28,7 @@ double angleTo(const Athlete& athlete, Vec2 point) {
   return sangle(athlete.bodyDirection, point - athlete.position);
 }
 
-// A clip that takes the ball as it comes and sends it on at the angle; null when there is none.
+// Returns a clip that plays the incoming ball directly in the given direction, or null.
 const Clip* pickClip(Athlete& catcher, Tag tag, double inAngle, double outAngle) {
   SmallVec<ClipId, 64> fitting;
   for (const ClipId id : taggedClips(tag)) {
@@ -50,7 +50,7 @@ bool take(Athlete& catcher, const Incoming& ball, const Clip* clip, Tag tag, Cat
   return true;
 }
 
-// ---- At goal ----
+// ---- First-time shots ----
 
 bool finish(Athlete& catcher, const Incoming& ball, const Clip* clip, Tag tag, CatchType type) {
   if (clip) judgeKnifeGuard(catcher);
@@ -102,7 +102,7 @@ bool shootFirstTime(Athlete& catcher, const Incoming& ball) {
          finish(catcher, ball, clip(Tag::VolleyShoot), Tag::VolleyShoot, CatchType::NormalVolleyShoot);
 }
 
-// ---- Passed on at once ----
+// ---- First-time passes ----
 
 bool crossFirstTime(Athlete& catcher, const Incoming& ball) {
   if (ball.isHigh() || !field::isInCrossLowArea(catcher.position, sign(catcher)) ||
@@ -154,7 +154,7 @@ bool canPassOnTo(Athlete& catcher, Vec2 target, double inAngle) {
          pickClip(catcher, Tag::CatchPassHigh, inAngle, angleTo(catcher, target));
 }
 
-// The pass to a team-mate near enough that leads least far up or down the pitch.
+// Returns the pass to a nearby team-mate that changes the ball's distance to the goals the least.
 std::optional<PassAction> selectBestInterceptPassTargetInCircle(Athlete& catcher, double inAngle) {
   std::optional<PassAction> best;
   double leastWay = std::numeric_limits<double>::infinity();
@@ -163,7 +163,8 @@ std::optional<PassAction> selectBestInterceptPassTargetInCircle(Athlete& catcher
     for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(catcher, *receiver)) {
       const Vec2 target = point.targetPosition;
       const double way = std::abs(catcher.position.y - target.y);
-      if (!canPassOnTo(catcher, target, inAngle) || way >= leastWay) continue;  // the first of the two draws
+      // The first of two equal receivers wins
+      if (!canPassOnTo(catcher, target, inAngle) || way >= leastWay) continue;
       leastWay = way;
       best = {.targetAthlete = receiver, .targetPosition = target, .type = PassType::High};
     }

@@ -1,4 +1,4 @@
-// What an athlete does with a pass at the first touch: he shoots, crosses or passes it on.
+// Decides whether an athlete plays an incoming pass with his first touch: he can shoot, cross or pass.
 #pragma once
 
 #include "emulator/state/BallTask.h"
@@ -7,18 +7,19 @@ namespace emulator {
 
 struct Athlete;
 
-// The ball as it comes.
+// The incoming ball
 struct Incoming {
   PassTask& pass;
   PassType flight;
   bool isLeadPass, isInterception;
-  double inAngle;  // where it comes from, as the catcher looks
+  double inAngle;  // direction from which the ball comes, relative to the receiver
 
   bool isHigh() const { return flight == PassType::High; }
   bool isThroughBall() const { return pass.skillName == SkillId::ThroughBall; }
 };
 
-// Stores the clip with the ball's pass, and how he takes it with him. False when he had better catch it.
+// Stores the clip with the pass, and the way in which he plays the ball. Returns false if he should control
+// the ball first.
 bool playFirstTime(Athlete& catcher, const Incoming& ball);
 
 }  // namespace emulator
