@@ -31,13 +31,6 @@ bool holdsPrice(const Node& node) {
   });
 }
 
-// It's written on the button, or speaks for all that can be touched around it, but for a card: that tells about him.
-bool hasPrice(const View& button) {
-  const Node* around = belongsToCard(button) ? nullptr : button.parent();
-  while (around && std::ranges::none_of(around->children(), isPrice)) around = around->parent();
-  return around || holdsPrice(button);
-}
-
 void add(Choice& choice, bool isOnlyWay) {
   if (!isAWay(choice)) return;
   View& view = *choice.view;
@@ -49,6 +42,13 @@ void add(Choice& choice, bool isOnlyWay) {
 }
 
 }  // namespace
+
+// It's written on the button, or speaks for all that can be touched around it, but for a card: that tells about him.
+bool hasPrice(const View& button) {
+  const Node* around = belongsToCard(button) ? nullptr : button.parent();
+  while (around && std::ranges::none_of(around->children(), isPrice)) around = around->parent();
+  return around || holdsPrice(button);
+}
 
 void addConsequences(Page& page) {
   size_t ways = page.waysOut.size();

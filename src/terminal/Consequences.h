@@ -7,5 +7,6 @@
 namespace club::terminal {
 
 void addConsequences(Page& page);
+bool hasPrice(const View& button);
 
 }  // namespace club::terminal

@@ -1,6 +1,7 @@
 #include "terminal/Terminal.h"
 
 #include <algorithm>
+#include <functional>
 #include <sstream>
 
 #include "game/match/MatchEvents.h"
@@ -11,6 +12,7 @@
 #include "host/Stage.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
+#include "terminal/Consequences.h"
 #include "terminal/DisplayWidth.h"
 #include "terminal/Labels.h"
 #include "terminal/Leaving.h"
@@ -36,7 +38,7 @@ constexpr const char* help =  // what is needed first, as a small window cuts th
     "Enter. ! is new or waits for you, ● chosen, ✓ done, × locked, ▸ the next step.";
 constexpr const char* hasChanged = "The page has just changed. What would you like?";
 constexpr const char* standsHere = "It stands here. Type it again if you like.";
-constexpr const char* whatToType = "Choose with the arrows, or type what is before it.";
+constexpr const char* selectSomething = "Select something, or type its number or name.";
 constexpr const char* nothingCame = "That does nothing now.";
 constexpr std::string_view toLeave[] = {"q", "quit", "exit"};
 constexpr double readingTime = 0.25;  // s; nobody has read a page that is younger
@@ -61,16 +63,14 @@ std::string howToWriteIt(const std::vector<Choice>& choices, const std::string& 
   return " To write it: " + std::ranges::find_if(choices, isField)->number + ' ' + line;
 }
 
-// Who is used to going on by Enter expects it here, too.
-std::string whyEnterWaits(const Page& page, const std::vector<Choice>& choices) {
-  const auto isNext = [](const Choice& choice) {
-    return choice.costs && (choice.isAdvised || hasRole(*choice.view, finalRole));
+// Enter takes nothing that costs something until the player has selected it.
+std::string whyEnterWaits(const std::vector<Choice>& choices) {
+  const auto isOffered = [](const Choice& choice) {
+    return choice.costs && (choice.isPointedAt || choice.isAdvised || choice.isMain);
   };
-  const bool canClose = page.dialog && !page.waysOut.empty();
-  if (match::MatchScene::current() || std::ranges::count_if(choices, isNext) != 1)
-    return std::string(whatToType) + (canClose ? " To close this, type b." : "");
-  const Choice& next = *std::ranges::find_if(choices, isNext);
-  return "For \"" + nameOf(next) + "\" type " + next.number + ": Enter neither pays nor decides.";
+  const auto offer = std::ranges::find_if(choices, isOffered);
+  return offer == choices.end() ? selectSomething
+                                : "Press Tab to select \"" + nameOf(*offer) + "\", and then Enter.";
 }
 
 }  // namespace
@@ -108,7 +108,7 @@ void Terminal::turnTo(Page page) {
   const std::string pointedAt = pointed == choices_.end() ? "" : pointed->key;
   if (std::exchange(highlightedKey_, pointedAt) != pointedAt) turnToSheet(1);  // where it stands
   if (isAnother) {
-    selectedKey_.clear();
+    select(nullptr);
     readTracker_.startNewPage();
     topLine_.clearPageMessage();
     pageChangedAt_ = now();
@@ -249,18 +249,52 @@ const Choice* Terminal::find(const std::string& key) const {
   return found == choices_.end() ? nullptr : &*found;
 }
 
+void Terminal::select(const Choice* choice) {
+  selectedKey_ = choice ? choice->key : "";
+  hasSelectedCost_ = choice && choice->costs;
+}
+
+// The player's own selection. If what was free costs something now, he hasn't selected that.
+const Choice* Terminal::ownSelection() const {
+  const Choice* const own = find(selectedKey_);
+  return own && (hasSelectedCost_ || !own->costs) ? own : nullptr;
+}
+
+// What Enter takes. Without a selection of the player's own, that is never anything that costs something.
 const Choice* Terminal::selectedChoice() const {
-  if (const Choice* const own = find(selectedKey_)) return own;
-  if (const Choice* const next = defaultChoice(written())) return next;
+  const Choice* const own = ownSelection();
+  return own ? own : proposedChoice();
+}
+
+const Choice* Terminal::proposedChoice() const {
+  const auto findFree = [&](const auto& fits) -> const Choice* {
+    const auto found =
+        std::ranges::find_if(choices_, [&](const Choice& each) { return !each.costs && fits(each); });
+    return found == choices_.end() ? nullptr : &*found;
+  };
+  if (const Choice* const submit = submitOfWrittenText()) return submit;
+  const auto leadsOn = [](const Choice& each) {
+    return each.isContinue || each.isPointedAt || each.isAdvised;
+  };
+  if (const Choice* const next = findFree(leadsOn)) return next;
+  if (std::ranges::any_of(choices_, &Choice::isPointedAt)) return nullptr;  // which costs something
+  if (const Choice* const main = findFree(std::mem_fn(&Choice::isMain))) return main;
   const auto isField = [](const Choice& each) { return needsValue(*each.view); };
-  auto next = std::ranges::find_if(choices_, &Choice::isMain);
-  if (next == choices_.end() && !match::MatchScene::current()) next = std::ranges::find_if(choices_, isField);
-  if (next != choices_.end()) return &*next;
-  // In a dialog what he has opened it for, unless that costs something: then rather the way out
-  if (!page_.dialog || page_.waysOut.empty() || sheets() > 1 || page_.hasMoreRows) return nullptr;
-  if (std::ranges::none_of(choices_, &Choice::costs)) return &choices_.front();
-  if (std::ranges::any_of(choices_, &Choice::isPointedAt)) return nullptr;
-  return &*std::ranges::find(choices_, page_.waysOut[0].key, &Choice::key);
+  const Choice* const field = match::MatchScene::current() ? nullptr : findFree(isField);
+  if (field || !page_.dialog || page_.waysOut.empty() || sheets() > 1 || page_.hasMoreRows) return field;
+  return find(page_.waysOut[0].key);
+}
+
+// The button beside the field that the player has just filled, such as the one that sends a message. It decides
+// something, but has no price. Who presses Enter twice at the end of a text doesn't mean the button.
+const Choice* Terminal::submitOfWrittenText() const {
+  if (!lastField_ || now() < touchedAt_ + readingTime) return nullptr;
+  const auto submits = [&](const Choice& choice) {
+    return choice.view->parent() == lastField_->parent() && hasRole(*choice.view, finalRole) &&
+           !hasPrice(*choice.view);
+  };
+  const auto found = std::ranges::find_if(choices_, submits);
+  return found == choices_.end() ? nullptr : &*found;
 }
 
 const Choice* Terminal::at(Keyboard::Place place) const {
@@ -289,11 +323,22 @@ int wayBy(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
 
 }  // namespace
 
+// What the page asks for, even if it costs something, else its first choice
+const Choice* Terminal::firstToSelect() const {
+  const auto isAskedFor = [](const Choice& choice) {
+    return choice.isPointedAt || choice.isAdvised || choice.isMain;
+  };
+  const auto found = std::ranges::find_if(choices_, isAskedFor);
+  if (found != choices_.end()) return &*found;
+  return clickAreas_.empty() ? nullptr : &choices_[clickAreas_.front().place];
+}
+
 // To the nearest that lies there; behind the last one the page goes on
 void Terminal::step(Keyboard::Key to) {
   const Choice* const from = selectedChoice();
   const auto now = std::ranges::find_if(
       clickAreas_, [&](const ClickArea& each) { return from && each.place == from->place; });
+  if (!from) return select(firstToSelect());
   const ClickArea* next = now == clickAreas_.end() && !clickAreas_.empty() ? &clickAreas_.front() : nullptr;
   int nearest = 0;
   for (const ClickArea& spot : clickAreas_)
@@ -307,7 +352,7 @@ void Terminal::step(Keyboard::Key to) {
       lists_.turn(isOnward))
     turnedListBy_ = to;
   else if (found)
-    selectedKey_ = found->key;
+    select(found);
   else if (isOnward && sheets() > 1)
     showNextSheet();
 }
@@ -319,7 +364,7 @@ void Terminal::followList() {
   const auto first = std::ranges::find_if(clickAreas_, isRow);
   const auto last = std::ranges::find_if(clickAreas_.rbegin(), clickAreas_.rend(), isRow);
   const bool isBack = turnedListBy_ == Keyboard::Key::Up || turnedListBy_ == Keyboard::Key::Previous;
-  if (first != clickAreas_.end()) selectedKey_ = choices_[isBack ? last->place : first->place].key;
+  if (first != clickAreas_.end()) select(&choices_[isBack ? last->place : first->place]);
   turnedListBy_ = Keyboard::Key::None;
 }
 
@@ -338,7 +383,7 @@ bool Terminal::slide(Keyboard::Key to) {
 
 void Terminal::take(const Choice& choice) {
   const bool isWayOut = std::ranges::count(page_.waysOut, choice.key, &Choice::key) > 0;
-  selectedKey_ = choice.key;
+  select(&choice);
   const std::string line = isWayOut ? "b" : choice.number;
   execute(line);
 }
@@ -357,8 +402,8 @@ void Terminal::press(const Keyboard::KeyEvent& key) {
     case Key::Escape: return find(std::exchange(draggedKey_, "")) ? topLine_.clear() : execute("b");
     case Key::PageDown: return execute("n");
     case Key::PageUp: return lists_.turn(false) ? void() : turnToSheet(sheet_ > 1 ? sheet_ - 1 : sheets());
-    case Key::Press: return void(draggedKey_ = selectedKey_ = under ? under->key : "");
-    case Key::Drag: return void(selectedKey_ = under ? under->key : draggedKey_);
+    case Key::Press: select(under), draggedKey_ = selectedKey_; return;
+    case Key::Drag: return select(under ? under : find(draggedKey_));
     case Key::Release: return drop(under);
     default:
       if (!slide(key.key)) step(key.key);
@@ -448,26 +493,6 @@ void Terminal::move(const std::string& what, const std::string& where) {
   if (!areSeats || !carry(*under.choice->view, lifted)) hint("That can't be moved now.");
 }
 
-// The field that has taken the last line. Who presses Enter twice at its end doesn't mean what follows.
-const View* Terminal::written() const { return now() < touchedAt_ + readingTime ? nullptr : &*lastField_; }
-
-// Where a hand points, or what leads on. Nobody pays by turning pages, unless there is a single thing that he can mean,
-// and he has read what it costs: among several offers he chooses himself.
-const Choice* Terminal::defaultChoice(const View* written) const {
-  const auto pointed = std::ranges::find_if(choices_, &Choice::isPointedAt);
-  const bool isSingle = std::ranges::count_if(choices_, [&](const Choice& choice) {
-                          return choice.isPointedAt || (pointed != choices_.end() && choice.costs &&
-                                                        choice.view->name == pointed->view->name);
-                        }) == 1;
-  const auto next = std::ranges::find_if(choices_, [&](const Choice& choice) {
-    const bool takesText =
-        written && written->parent() == choice.view->parent() && hasRole(*choice.view, finalRole);
-    const bool isShown = choice.isPointedAt || choice.isAdvised;
-    return choice.isContinue || takesText || (isShown && !choice.costs) || (choice.isPointedAt && isSingle);
-  });
-  return next == choices_.end() ? nullptr : &*next;
-}
-
 // To what is marked, else to what the page had no room for. A page that only tells something closes when it's read.
 void Terminal::continueGame() {
   const Choice* const next = selectedChoice();
@@ -484,7 +509,7 @@ void Terminal::continueGame() {
     showNextSheet();
   } else if (!choices_.empty() &&
              (!match::MatchScene::current() || matchPause_ || std::ranges::any_of(choices_, isMove))) {
-    hint(whyEnterWaits(page_, choices_));
+    hint(whyEnterWaits(choices_));
   }
 }
 
@@ -542,7 +567,7 @@ void Terminal::leave() {
 
 void Terminal::execute(const std::string& line) {
   // Enter takes what he has moved to, and what he writes is for the field in which he is.
-  if (const Choice* const own = find(selectedKey_); own && !isConfirmingExit_) {
+  if (const Choice* const own = ownSelection(); own && !isConfirmingExit_) {
     if (trim(line) == ">") return draggedKey_ = own->key, say("Now go where it shall be, and press Enter.");
     if (trim(line).empty()) return draggedKey_.empty() ? take(*own) : drop(own);
     const bool isForIt = needsValue(*own->view) && !isSameEverywhere(line) && !line.starts_with(own->number);

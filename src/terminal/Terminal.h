@@ -72,6 +72,7 @@ class Terminal {
   Window window_{};
 
   std::string selectedKey_;            // the key of what he has moved to; "": what the page proposes
+  bool hasSelectedCost_ = false;       // it cost something when he selected it
   std::string draggedKey_;             // of what the mouse has pressed
   std::vector<ClickArea> clickAreas_;  // where what can be touched lies in the window
   Keyboard::Key turnedListBy_ = Keyboard::Key::None;  // by which he has turned a list
@@ -79,10 +80,13 @@ class Terminal {
   std::string screenUnderDialogPath_;                 // its path
 
   double now() const { return host_.time.unscaled; }
-  const Choice* find(const std::string& key) const;                  // on the page, or null
-  const View* written() const;                                       // a field, or null
-  const Choice* defaultChoice(const View* written = nullptr) const;  // what the page waits for
-  const Choice* selectedChoice() const;                              // what Enter takes
+  const Choice* find(const std::string& key) const;  // on the page, or null
+  void select(const Choice* choice);
+  const Choice* ownSelection() const;         // by the player, or null
+  const Choice* proposedChoice() const;       // by the page, or null
+  const Choice* submitOfWrittenText() const;  // or null
+  const Choice* selectedChoice() const;       // what Enter takes, or null
+  const Choice* firstToSelect() const;        // by the first arrow key, or null
   const Choice* at(Keyboard::Place place) const;
   Lines lines(Window window) const;
   Lines over(const Lines& box, Window window) const;

@@ -50,6 +50,10 @@ class Player {
     terminal_.execute(line);
     look(seconds);
   }
+  void press(Keyboard::Key key) {
+    terminal_.press({key});
+    look(frameTime);
+  }
   std::string page(Window shown = window) {
     terminal_.readPage();
     return terminal_.page(shown);
@@ -326,8 +330,7 @@ TEST(Terminal, ChargesOnlyForWhatStandsBeforeHim) {
   EXPECT_THAT(player.page(), HasSubstr("wave"));
 }
 
-// An arrow gives advice, so Enter takes it where it's free.
-TEST(Terminal, FollowsAnArrowByEnterButDoesntPayForIt) {
+TEST(Terminal, EnterFollowsAnArrowOnlyWhereThatIsFree) {
   Player player(20);
   const auto square = pageOverAll();
   Ui<VmButton> stay{&*square, "btnStay"}, go{&*square, "btnGo"};
@@ -344,7 +347,10 @@ TEST(Terminal, FollowsAnArrowByEnterButDoesntPayForIt) {
   player.look(3);
   player.type("");
   EXPECT_EQ(gone, 1) << player.page();
-  EXPECT_THAT(player.page(), HasSubstr("For \"go for 500 money\" type 2:"));
+  EXPECT_THAT(player.page(), HasSubstr("Press Tab to select \"go for 500 money\""));
+  player.press(Keyboard::Key::Next);
+  player.type("");
+  EXPECT_EQ(gone, 2) << "the player has selected it";
 }
 
 // On a phone they go by, one after another.
@@ -496,7 +502,7 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   for (const std::string& line : lines) EXPECT_LE(utf8len(line), window.columns) << line;
 
   player.type("", 0.1);
-  EXPECT_THAT(player.page(), HasSubstr("Choose with the arrows")) << "it waits for him";
+  EXPECT_THAT(player.page(), HasSubstr("Select something")) << "the match waits";
 
   // What has gone is not somebody else's number, and the menu comes back for what he has asked of it.
   player.type("tactics");
@@ -570,7 +576,7 @@ TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {
   for (const char* line : {"1", "b"}) player.type(line);
   const auto begin = [&](const char* drill) {
     player.type("open ui/controllers/training/TrainCtrl");
-    for (const char* words : {drill, "\\S+ .*level", "play the drill"}) player.type(player.numberOf(words));
+    for (const char* words : {drill, "\\S+ \\S+ +A ", "play the drill"}) player.type(player.numberOf(words));
     player.type("b");  // the rules
   };
   const auto isOver = [&] { return !player.numberOf("go on").empty(); };
@@ -713,59 +719,44 @@ TEST(Terminal, ClosesByEnterWhatOnlyTells) {
   EXPECT_THAT(player.page(), HasSubstr("ARENA"));
 }
 
-TEST(Terminal, PaysByEnterOnlyWhereAHandPoints) {
+// The lesson's hand points at the upgrade, which costs 875K money, and then at its end, which costs 180 diamonds.
+TEST(Terminal, EnterPaysInALessonOnlyForWhatThePlayerHasSelected) {
   Player player(40);
-  for (const char* line : {"1", "b"}) player.type(line);
-  player.type(player.numberOf("grounds"));
-  for (const char* line : {"", ""}) player.type(line);
-  player.type(player.numberOf("Shop Lv.0 .now this."), 0.7);
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("▸Upgrade"), HasSubstr("875K money")));
-  player.type("", 0.5);
-  EXPECT_THAT(player.page(), HasSubstr("The page has just changed")) << "he can't have read the price";
-  player.look(1);
+  for (const char* line : {"1", "b", "grounds", "", "stadium", "shop"}) player.type(line);
+  ASSERT_THAT(player.page(), AllOf(HasSubstr("▸Upgrade"), HasSubstr("875K money")));
+  for (int i = 0; i < 3; ++i) player.type("");
+  EXPECT_THAT(player.page(), HasSubstr("Press Tab to select \"Upgrade\""));
+  player.press(Keyboard::Key::Next);
   player.type("");
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("Being raised"), HasSubstr("180 diamonds")));
+  for (int i = 0; i < 3; ++i) player.type("");
   EXPECT_THAT(player.page(), HasSubstr("Being raised"));
-
-  int bought = 0;
-  showConfirmPop("tips", "A castle?", [&] { ++bought; });
-  player.look(3);
-  player.type("");
-  EXPECT_EQ(bought, 0);
 }
 
-// The hand shows how to sign a sponsor, but he signs the one that he believes in.
-TEST(Terminal, ChoosesNoOfferByEnter) {
+// The first refresh of a day is free, and its button has a price from then on.
+TEST(Terminal, EnterPaysNothingForAButtonThatWasFreeWhenItWasSelected) {
+  Player player(20);
+  const auto stall = pageOverAll();
+  Ui<Node> stand{&*stall, "stand"};  // which gives it its title
+  Ui<VmButton> look{&*stall, "btnLook"}, refresh{&*stall, "btnRefresh"};
+  Ui<Price> price{refresh, "price", "d"};
+  int refreshCount = 0;
+  look->onClick([] {});
+  refresh->onClick([&] { ++refreshCount, price->set(20); });
+  stage().root().add(stall);
+  player.look(3);
+  for (const auto key : {Keyboard::Key::Next, Keyboard::Key::Next}) player.press(key);
+  for (int i = 0; i < 3; ++i) player.type("", 3);
+  EXPECT_EQ(refreshCount, 1) << player.page();
+}
+
+// The hand shows how to sign a sponsor, but the player chooses whom to believe in.
+TEST(Terminal, EnterSignsNoSponsor) {
   Player player(8);
   for (const char* line : {"1", "b", "play", "league", "", "", ""}) player.type(line);
   player.look(2);
   player.type("");
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("Choose with the arrows"), HasSubstr("Sponsors")));
-}
-
-// Some hands point at a whole shelf.
-TEST(Terminal, PaysByEnterOnlyForTheOneThingThatAHandMeans) {
-  struct Shelf : guide::PointingHand {
-    Ui<Node> goods{this, "goods"};
-    Ui<VmButton> milk{goods, "milk"}, castle{goods, "castle"};
-    Ui<Price> milkPrice{milk, "price"}, castlePrice{castle, "price"};
-    std::shared_ptr<Node> target() const override { return goods; }
-  };
-  Player player(40);
-  std::string bought;
-  const auto shelf = std::make_shared<Shelf>();
-  shelf->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .coversScreen = true});
-  shelf->milkPrice->set(1);
-  shelf->castlePrice->set(900);
-  shelf->milk->onClick([&] { bought += "milk "; });
-  shelf->castle->onClick([&] { bought += "castle "; });
-  stage().root().add(shelf);
-  player.look(3);
-  player.type("");
-  EXPECT_EQ(bought, "");
-  shelf->castle->hide();
-  player.look(3);
-  player.type("");
-  EXPECT_EQ(bought, "milk ");
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("Press Tab to select"), HasSubstr("Sponsors")));
 }
 
 TEST(Terminal, HoldsAButtonUntilEnter) {

@@ -1,0 +1,85 @@
+// Enter alone never pays and uses nothing up, whichever page is open. Energy for a match is no such cost.
+#include <gtest/gtest.h>
+
+#include <cstdio>
+#include <map>
+#include <memory>
+
+#include "bots/AllScreens.h"
+#include "bots/Explorer.h"
+#include "core/Tables.h"
+#include "game/Screens.h"
+#include "game/pay/Currency.h"
+#include "match/coregame/MatchScene.h"
+#include "terminal/Terminal.h"
+#include "tessel/StoreKeys.h"
+
+namespace club::terminal {
+namespace {
+
+constexpr double frameTime = 1.0 / 32, readingTime = 1.5;  // s
+constexpr int enterCount = 4;
+
+struct EnterAlone : testing::Test {
+  Explorer explorer{40, PROJECT_DIR};
+
+  std::map<std::string, double> possessions() const {
+    std::map<std::string, double> all;
+    const Value player = explorer.client.remembered["player"];
+    for (const Currency& currency : currencies())
+      if (currency.key != "sp") all[currency.words] = balanceOf(currency.key);
+    for (const char* kind : {"item", "equips", "equipPieces"})
+      for (const Value& goods : player[kind].items())
+        all[kind + (' ' + goods["id"].text())] += goods["num"].num();
+    all["cards"] = static_cast<double>(player["cards"].size());
+    return all;
+  }
+
+  void pressEnterOnly(const std::string& screen) {
+    const std::unique_ptr<std::FILE, int (*)(std::FILE*)> nowhere{std::fopen("/dev/null", "w"), std::fclose};
+    Terminal terminal(explorer.client.host, nowhere.get());
+    const auto look = [&] {
+      for (double left = readingTime; left > 0; left -= frameTime)
+        explorer.client.host.frame(frameTime), terminal.draw();
+    };
+    look();
+    for (int i = 0; i < enterCount && !match::MatchScene::current(); ++i) {
+      const std::string page = terminal.page({.rows = 23, .columns = 79});
+      const auto before = possessions();
+      terminal.execute("");
+      look();
+      const auto after = possessions();
+      for (const auto& [what, count] : before)
+        if (const auto left = after.find(what); left == after.end() || left->second < count)
+          explorer.note("paid", screen + ": " + what + " on the page " + page.substr(0, page.find('\n')));
+    }
+  }
+
+  void expectNothingPaid() {
+    for (const std::string& payment : explorer.noted("paid")) ADD_FAILURE() << payment;
+    for (const std::string& screen : explorer.noted("broken")) ADD_FAILURE() << "ended there: " << screen;
+  }
+};
+
+TEST_F(EnterAlone, PaysOnNoScreen) {
+  for (const std::string& screen : allScreens()) explorer.visit(screen, [&] { pressEnterOnly(screen); });
+  expectNothingPaid();
+}
+
+// The tutorial's hand points at what costs something.
+TEST_F(EnterAlone, PaysInNoLesson) {
+  std::set<std::string> screens;
+  for (const auto& [id, step] : tables()["Guide"].entries()) screens.insert(step["screen"].text());
+  for (const std::string& screen : screens)
+    explorer.visit(Home.path, [&] {
+      const Value seen = stored::PlayerGuide.get();
+      for (const auto& [module, step] : seen.entries())
+        if (module != "main" && module != "curModule") seen.set(module, 0);
+      open(screen);
+      pressEnterOnly(screen);
+    });
+  expectNothingPaid();
+}
+
+}  // namespace
+}  // namespace club::terminal
