@@ -46,7 +46,8 @@ bool EventSystem::known(std::string_view name) const { return channels_->contain
 std::shared_ptr<Listener> EventSystem::add(std::string_view name, const std::type_info& signature,
                                            Owner* owner, const void* member, Call call) {
   Channel& channel = channels_->try_emplace(std::string(name), Channel{&signature, {}}).first->second;
-  if (*channel.signature != signature) throw std::logic_error("two events are called " + std::string(name));
+  if (*channel.signature != signature)
+    throw std::logic_error("two events with different arguments are called " + std::string(name));
   for (const auto& listener : channel.listeners)
     if (member && listener->owner == owner && listener->member == member && !listener->removed)
       return listener;
@@ -85,7 +86,8 @@ void EventSystem::send(std::string_view name, const std::type_info& signature, c
   const auto found = channels_->find(name);
   if (found == channels_->end()) return;
   Channel& channel = found->second;
-  if (*channel.signature != signature) throw std::logic_error("two events are called " + std::string(name));
+  if (*channel.signature != signature)
+    throw std::logic_error("two events with different arguments are called " + std::string(name));
 
   struct Sending {
     Channel& channel;

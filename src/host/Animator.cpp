@@ -33,7 +33,8 @@ void Animator::answer(const std::optional<Deferred<bool>>& waiting, bool whole) 
   if (waiting) waiting->give(whole);
 }
 
-// An event may end it all. It may also start another clip, or this one again, which then counts from there.
+// An event may stop the animation or destroy the object. It may also start a clip, even the same one again:
+// then the rest of this call must not touch it.
 bool Animator::advance(const Time& time) {
   if (isDestroyed()) stop();
   if (!playing_) return isMoving_ = false;

@@ -1,12 +1,12 @@
-// Plays the clips of an object. There is nothing to see, but much of the client goes on only when a clip says
-// that it has come to its end: so a clip is declared with its length, and perhaps with what it calls.
+// Plays the animation clips of an object. Nothing is drawn, but many screens continue when a clip ends. So
+// each clip is declared with its length, and with the functions that it calls.
 //
 //   Ui<Animator> body{this, "body", Clips{{"Leave", 0.4}}};
 //
 //   co_await view->body->play("Leave");  // in a task
 //   scenes().back();
 //
-// One that must go on while the match stands still goes by `Clock::Real`:
+// Clips that must continue while the match is paused use `Clock::Real`:
 //
 //   Ui<Animator> banner{this, "banner", Clips{{"In", 0.4}}, Clock::Real};
 #pragma once
@@ -31,10 +31,10 @@ struct Clip {
     double at;
     std::function<void()> call;
   };
-  std::vector<Event> events = {};  // in the order of their times
+  std::vector<Event> events = {};  // sorted by time
   bool loops = false;
 };
-using Clips = std::deque<Clip>;  // a clip stays in its place while others are added
+using Clips = std::deque<Clip>;  // a deque, so that `playing_` stays valid when clips are added
 
 class Animator : public Node, public Moving {
  public:
@@ -42,7 +42,7 @@ class Animator : public Node, public Moving {
   void add(Clip clip) { clips_.push_back(std::move(clip)); }
   using Node::add;
 
-  // Answers true when the clip has ended, false when another took its place or its object has gone.
+  // Gives true when the clip ends, or false if another clip replaces it or its object is destroyed.
   Deferred<bool> play(std::string_view state, double from = 0);
   void stop();
   std::string state() const { return playing_ ? playing_->state : ""; }

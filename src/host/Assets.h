@@ -1,5 +1,5 @@
-// Which assets the game's package holds. There are none here, so every asset counts as present until a test
-// or an edition takes it out.
+// Knows which assets the game's package contains. Without an engine there are no files, so every asset exists
+// until a test or an edition removes it.
 #pragma once
 
 #include <string>
@@ -15,10 +15,10 @@ class Assets {
   void remove(std::string_view path) { missing_.emplace(path); }
   void restore(std::string_view path) { missing_.erase(std::string(path)); }
 
-  // A pack of assets that answers in the place of the game's own, for the same paths.
+  // A pack of assets that replace the game's own at the same paths
   std::string overlay;
 
-  double soundLength(const std::string& path) const;  // seconds
+  double soundLength(const std::string& path) const;  // in seconds
   void setSoundLength(const std::string& path, double seconds) { soundLengths_[path] = seconds; }
 
  private:

@@ -1,5 +1,4 @@
-// Plays one sound at a time, in real time. There is nothing to hear; the length of a sound comes from the
-// assets.
+// Plays one sound at a time, in real time. Nothing is heard; the length of each sound comes from the assets.
 #pragma once
 
 #include <string>
@@ -12,7 +11,7 @@ namespace club {
 class AudioSource : public Node, public Moving {
  public:
   std::string clip;   // asset path
-  std::string words;  // what is said in it, as nobody hears it here
+  std::string words;  // what is said in the sound, so that it can be shown as text
   double volume = 1;
   bool loop = false;
 
@@ -25,10 +24,10 @@ class AudioSource : public Node, public Moving {
   bool isPaused() const { return isPaused_; }
 
  protected:
-  bool hasStarted_ = false;  // since its end was last looked for
+  bool hasStarted_ = false;  // reset by whoever waits for the sound's end
 
  private:
-  double delayLeft_ = 0;  // seconds to the end
+  double delayLeft_ = 0;  // seconds until the end
   bool isPaused_ = false, isPlaying_ = false;
 
   void begin(double seconds);

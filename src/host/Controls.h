@@ -1,5 +1,5 @@
-// What the player writes, moves and switches. The callbacks tell what he did; what the client sets itself it
-// is not told.
+// Input fields, sliders and switches. Their callbacks report only what the player does, not what the client
+// sets.
 //
 //   Ui<InputField> password{this, "password", InputField::Secret};
 //   Ui<Slider> volume{this, "volume"};                    // from 0 to 1
@@ -17,14 +17,13 @@
 namespace club {
 
 struct Control : View {
-  bool enabled = true;  // takes touches
+  bool enabled = true;  // reacts to touches
   bool takes(Handles) const override { return enabled; }
 };
 
 class InputField : public Control {
  public:
-  enum Kind : uint8_t { Plain, Secret };  // a secret one never shows what it holds, nor does the log
-  // It takes no more than so many characters.
+  enum Kind : uint8_t { Plain, Secret };  // the text of a secret field is never shown or logged
   explicit InputField(Kind kind = Plain, size_t maxLength = 200) : kind_(kind), maxLength_(maxLength) {}
 
   void set(const Value& text) { text_ = text.text(); }
@@ -34,7 +33,7 @@ class InputField : public Control {
   std::function<void(const std::string& text)> onChange, onEndEdit;
 
   void onPointerClick(const PointerEvent&) override { isEdited_ = true; }
-  bool type(const std::string& text);  // what the device's keyboard does, once a touch has opened it
+  bool type(const std::string& text);  // called by the device's keyboard, after a touch has opened it
 
  private:
   Kind kind_;
@@ -46,14 +45,14 @@ class InputField : public Control {
 
 struct Range {
   double from = 0, to = 1;
-  double step = 0;  // 0: it may stand anywhere
+  double step = 0;  // 0 allows every value
 };
 
 class Slider : public Control {
  public:
   explicit Slider(Range range = {});
 
-  void set(double value);  // the nearest in its range
+  void set(double value);  // rounds to the nearest value in the range
   double value() const { return value_; }
   const Range& range() const { return range_; }
 
@@ -66,7 +65,7 @@ class Slider : public Control {
 
  private:
   Range range_;
-  double value_, draggedValue_ = 0;  // the finger is between two steps most of the time
+  double value_, draggedValue_ = 0;  // `draggedValue_` follows the finger exactly, `value_` in steps
 };
 
 class Toggle : public Control {

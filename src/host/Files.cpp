@@ -23,17 +23,18 @@
 namespace club {
 namespace {
 
-// In a folder of their own, which no name of a file can lead into.
+// The preferences have their own folder, which no file name can reach.
 constexpr const char *preferencesFolder = "host", *preferencesName = "preferences", *atLastStart = "before";
 constexpr const char* lockName = "client.lock";
-constexpr mode_t onlyOwner = S_IRUSR | S_IWUSR;  // the preferences hold the id that opens a club
-constexpr size_t readAtOnce = 64 << 10;          // bytes
+// Only the owner may read them: the preferences hold the id that opens a club
+constexpr mode_t onlyOwner = S_IRUSR | S_IWUSR;
+constexpr size_t readAtOnce = 64 << 10;  // bytes
 
 std::string safeName(std::string_view name) {
   std::string safe;
   for (const char c : name) {
     const bool plain = c != '/' && c != '\\' && c != '%' && static_cast<unsigned char>(c) >= 32 &&
-                       !(c == '.' && safe.empty());  // or the name could be ".."
+                       !(c == '.' && safe.empty());  // prevents the name ".."
     safe += plain ? std::string(1, c) : format("%%%02X", static_cast<unsigned char>(c));
   }
   return safe;
@@ -46,13 +47,13 @@ struct OpenFile {
   ~OpenFile() {
     if (file >= 0) ::close(file);
   }
-  // Makes sure that the device has it all, not only the system's memory. Some systems have no way to do that
-  // for a folder.
+  // Waits until the data is on the device, and not only in the system's memory. Some systems can't do that
+  // for a folder (EINVAL).
   bool settled() const { return ::fsync(file) == 0 || errno == EINVAL; }
 };
 
 bool fill(const std::string& path, std::string_view bytes) {
-  ::unlink(path.c_str());  // one that was left behind may be open to others
+  ::unlink(path.c_str());  // other users may be able to read a file that a crash left behind
   const OpenFile to(path, O_WRONLY | O_CREAT | O_EXCL);
   if (to.file < 0) return false;
   while (!bytes.empty()) {
@@ -75,7 +76,7 @@ ReadError::ReadError(const std::string& file, int why)
 
 std::optional<std::string> Files::read(std::string_view subfolder, std::string_view name) const {
   const std::string source = path(subfolder, name);
-  const OpenFile from(source, O_RDONLY | O_NONBLOCK);  // else a pipe in its place waits for who writes
+  const OpenFile from(source, O_RDONLY | O_NONBLOCK);  // otherwise opening a pipe would wait for its writer
   if (from.file < 0 && errno == ENOENT) return {};
   if (from.file < 0) throw ReadError(source, errno);
   std::string text;
@@ -106,7 +107,7 @@ Files::Written Files::write(std::string_view subfolder, std::string_view name, s
   if (written) return {};
   const std::string problem = std::strerror(noFolder ? noFolder.value() : errno);
   echoError("can't write " + target + ": " + problem);
-  ::unlink(beside.c_str());  // half a value takes the room that a full disk needs
+  ::unlink(beside.c_str());  // frees the space of the incomplete file, as the disk may be full
   return {problem};
 }
 
@@ -122,7 +123,7 @@ void Files::deleteOldest(std::string_view subfolder, size_t count) const {
 std::string unusedPath(const std::string& path, const std::function<bool(const std::string&)>& mayReplace) {
   std::string free = path;
   const auto isFree = [&] {
-    std::error_code ignored;  // where nothing can be looked at, whoever writes there will be told
+    std::error_code ignored;  // if the folder can't be read, the later write reports it
     return !std::filesystem::exists(std::filesystem::symlink_status(free, ignored)) ||
            (mayReplace && mayReplace(free));
   };
@@ -132,22 +133,23 @@ std::string unusedPath(const std::string& path, const std::function<bool(const s
 
 namespace {
 
-// 0 where there is nothing to be seen
+// Returns 0 if the file can't be found.
 uint64_t idOf(const std::string& path) {
   struct stat there{};
   return ::stat(path.c_str(), &there) == 0 ? there.st_ino : 0;
 }
 
-// The lock has the number of the process that holds it.
+// The lock file contains the id of the process that holds it.
 [[noreturn]] void tellWhoPlays(const std::string& folder) {
   std::string process;
   std::ifstream(folder + '/' + lockName) >> process;
   throw std::runtime_error(
-      "Another game is being played in " + folder + ". If Ctrl-Z has stopped it, \"fg\" goes on with it" +
+      "Another game is being played in " + folder + ". If Ctrl-Z has stopped it, \"fg\" continues it" +
       (process.empty() ? "." : ", and \"kill -9 " + process + "\" ends it: its club is kept."));
 }
 
-// Nothing if another client has it. Where nothing can be written there is none, and nothing can be lost.
+// Returns the lock's file, or nothing if another client holds the lock. Returns -1 if the folder is
+// read-only: then no client can overwrite anything.
 std::optional<int> lockIn(const std::string& folder) {
   std::error_code ignored;
   std::filesystem::create_directories(folder, ignored);
@@ -173,10 +175,12 @@ std::string FolderLock::lossReason() const {
   if (file_ < 0 || ::fstat(file_, &own) != 0) return "";
   const uint64_t there = idOf(folder_ + '/' + lockName);
   if (there == own.st_ino) return "";
-  if (there == 0 && errno != ENOENT) return "";  // such as a folder without rights: the next write tells
+  // For example if the folder's permissions changed; the next write reports it
+  if (there == 0 && errno != ENOENT) return "";
   if (there == 0 && own.st_nlink > 0) return folder_ + " isn't there any more";
-  const std::optional<int> again = there == 0 ? lockIn(folder_) : std::nullopt;  // deleted: we begin it anew
-  if (!again) return "another game was begun in " + folder_;
+  // The folder was deleted, so create it again
+  const std::optional<int> again = there == 0 ? lockIn(folder_) : std::nullopt;
+  if (!again) return "another game was started in " + folder_;
   ::close(std::exchange(file_, *again));
   return "";
 }
@@ -190,7 +194,8 @@ FolderLock::~FolderLock() {
   if (file_ >= 0) ::close(file_);
 }
 
-// What a server knows him by is among them: where they are damaged, or gone, they are as at his last start.
+// The preferences include the id by which the server recognises the player. So if the file is missing or
+// damaged, this restores the state of the last start.
 Preferences::Preferences(const Files& where) : files_(where) {
   const auto text = files_.read(preferencesFolder, preferencesName);
   std::string error;
@@ -230,7 +235,8 @@ void Preferences::saveIfChanged() {
 void Preferences::save() {
   std::error_code ignored;
   const std::string path = files_.path(preferencesFolder, preferencesName);
-  const bool isDeleted = !texts_.empty() && !std::filesystem::exists(path, ignored);  // while the game runs
+  // By somebody else, while the game runs
+  const bool isDeleted = !texts_.empty() && !std::filesystem::exists(path, ignored);
   if (!hasChanged_ && !isDeleted) return;
   const Value all = Value::record();
   for (const auto& [key, text] : texts_) all.set(key, text);

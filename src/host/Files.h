@@ -1,8 +1,8 @@
-// What the client keeps on the device: files in its data folder, nearly all JSON, and preferences.
+// The client's data on the device: files in its data folder, mostly JSON, and preferences.
 //
-// A file is written beside the old one and then takes its place, so a crash in the middle never costs the old
-// value. Names may hold anything: what could lead out of the folder is written as "%2F" and the like. Only
-// the player's own account on the device can read them.
+// New data is written to a second file, which then replaces the old one. So a crash never loses the old
+// value. Names may contain any characters: those that could lead out of the folder are written as "%2F" and
+// the like. Only the player's user account on the device can read the files.
 #pragma once
 
 #include <functional>
@@ -14,9 +14,9 @@
 
 namespace club {
 
-// Of a file that is there
+// Thrown if a file exists, but can't be read
 struct ReadError : std::runtime_error {
-  int reason;  // as `errno` says
+  int reason;  // the value of `errno`
   ReadError(const std::string& file, int why);
 };
 
@@ -24,41 +24,42 @@ class FolderLock;
 
 class Files {
  public:
-  // With a lock nothing is written once that is lost.
+  // Given a lock, nothing is written after the lock is lost.
   explicit Files(std::string folder, const FolderLock* lock = nullptr)
       : folder_(std::move(folder)), lock_(lock) {}
   const std::string& folder() const { return folder_; }
 
-  // All name the file "<folder>/<subfolder>/<name>.json", or of another kind.
+  // These functions use the file "<folder>/<subfolder>/<name>.json", or another extension.
   std::string path(std::string_view subfolder, std::string_view name, std::string_view kind = "json") const;
-  // Nothing if there is no such file. Throws `ReadError` if there is one, or the next value would take its place.
+  // Returns nothing if the file doesn't exist. Throws `ReadError` if it exists but can't be read, so that the
+  // caller doesn't overwrite it.
   std::optional<std::string> read(std::string_view subfolder, std::string_view name) const;
-  // False if it couldn't be written, and why: "No space left on device"
+  // The result of a write. `problem` says why it failed, such as "No space left on device".
   struct Written {
     std::string problem;
     explicit operator bool() const { return problem.empty(); }
   };
   Written write(std::string_view subfolder, std::string_view name, std::string_view bytes,
                 std::string_view kind = "json") const;
-  void deleteOldest(std::string_view subfolder, size_t count) const;  // the others go
+  void deleteOldest(std::string_view subfolder, size_t count) const;  // keeps the `count` newest files
 
  private:
   std::string folder_;
   const FolderLock* lock_;
 };
 
-// The first of "log.txt", "log.txt.2", "log.txt.3" and so on where nothing is yet, or what may be replaced.
+// Returns the first of "log.txt", "log.txt.2", "log.txt.3" and so on that doesn't exist or may be replaced.
 std::string unusedPath(const std::string& path,
                        const std::function<bool(const std::string& path)>& mayReplace = {});
 
-// Keeps other clients out of a folder, as each would overwrite what the other has kept. Throws if one is
-// there, and tells how to end it.
+// Prevents two clients from using the same folder, as they would overwrite each other's data. If another
+// client is running there, the constructor throws, and its message says how to end that client.
 class FolderLock {
  public:
   explicit FolderLock(std::string folder);
-  static bool isUsed(const std::string& folder);  // whether a client has ever kept something there
-  // "" as long as the folder is ours. It may be moved while we use it, and another begun in its place. Where it was
-  // deleted it is made anew.
+  static bool isUsed(const std::string& folder);  // returns whether a client has ever saved something there
+  // Returns "" while this client owns the folder. The folder may have been moved, and another client started
+  // in its place. A deleted folder is created again.
   std::string lossReason() const;
   FolderLock(const FolderLock&) = delete;
   ~FolderLock();
@@ -68,17 +69,17 @@ class FolderLock {
   mutable int file_ = -1;
 };
 
-// Texts by key. They are written at the end of the frame in which someone asked to flush them, all at once.
+// Texts by key. All changes are written together, at the end of a frame in which `flush` was called.
 class Preferences {
  public:
   explicit Preferences(const Files& files);
   ~Preferences() { save(); }
-  std::string get(const std::string& key) const;  // "" for a missing one
+  std::string get(const std::string& key) const;  // "" if the key is missing
   void set(const std::string& key, std::string text);
   void remove(const std::string& key);
   void flush() { savesSoon_ = true; }
   void saveIfChanged();
-  const std::string& saveProblem() const { return problem_; }  // or ""
+  const std::string& saveProblem() const { return problem_; }  // "" if the last save succeeded
 
  private:
   const Files& files_;

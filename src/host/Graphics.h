@@ -1,4 +1,4 @@
-// Texts and pictures of the interface.
+// Texts and images of the user interface.
 #pragma once
 
 #include <optional>
@@ -19,7 +19,7 @@ struct Graphic : Node {
 };
 
 struct GradientStop {
-  double percent;  // its place along the text, from 0 to 1
+  double percent;  // position along the text, from 0 to 1
   Color color;
   bool operator==(const GradientStop&) const = default;
 };
@@ -30,13 +30,13 @@ class Text : public Graphic {
   double fontSize = 24;
   std::string alignment;
   std::optional<Color> shadow;
-  Gradient gradient;  // in the place of the colour
+  Gradient gradient;  // replaces the colour
 
-  void set(const Value& text) { text_ = text.text(); }  // numbers as they print
-  void say(const Value& words);  // what a player wrote, his name too: see `sanitizedUserText`
+  void set(const Value& text) { text_ = text.text(); }  // numbers are converted as they print
+  void say(const Value& words);  // for text by players, such as their names: see `sanitizedUserText`
   const std::string& text() const { return text_; }
-  // By a fixed rule, as there are no fonts: a Latin character is half as wide as the font is high, all others
-  // as wide as it is high. Markup such as <color=#fff> takes no room.
+  // Estimated, because there are no fonts: Latin characters are half as wide as the font is high, all others
+  // are as wide as high. Markup such as <color=#fff> has no width.
   double preferredWidth() const;
 
  private:
@@ -46,9 +46,10 @@ class Text : public Graphic {
 class Image : public Graphic {
  public:
   std::string sprite;          // asset path
-  std::string overrideSprite;  // shown in its place while set
-  double fill = 1;             // how much of it shows, for progress bars
-  Value material;  // named colours, numbers and textures of its own; absent while it uses the common one
+  std::string overrideSprite;  // replaces `sprite` while it isn't empty
+  double fill = 1;             // the visible part, for progress bars
+  // This image's own colours, numbers and textures by name; absent if it uses the shared material
+  Value material;
 };
 
 }  // namespace club

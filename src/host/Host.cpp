@@ -40,7 +40,7 @@ void Host::start() {
   if (options_.entry) guarded("start-up", options_.entry);
 }
 
-// Everything that is said about when something acts follows from this one order.
+// The order of these steps decides when everything in the client happens.
 void Host::frame(double elapsed) {
   time.pass(elapsed);
   backPressed_ = std::exchange(isBackPending_, false);

@@ -1,4 +1,4 @@
-// The engine's place: it runs the frames, and keeps what outlives a restart of the client.
+// Takes the engine's place: runs the frames, and holds everything that outlives a restart of the client.
 #pragma once
 
 #include <functional>
@@ -20,16 +20,16 @@ class HttpHandler;
 
 struct HostOptions {
   std::string folder;              // for preferences and files
-  std::string content;             // the folder of what ships with the client: data/ and texts/
-  std::function<void()> entry;     // what the entry scene runs: the client's start-up
+  std::string content;             // the folder with the game's data/ and texts/
+  std::function<void()> entry;     // called by the entry scene: the client's start-up
   std::string platform = "Linux";  // or "Android", "iOS"
-  bool showsPictures = true;       // else what only they tell takes no time
-  std::vector<std::string> flags;  // distribution flags, the strongest first
-  // The device's and the publishers' side of the native events that nothing in the client handles. It may
-  // answer later, too, by `natevt().later`.
+  bool showsPictures = true;       // if false, scenes that consist only of images take no time
+  std::vector<std::string> flags;  // distribution flags, those with the highest priority first
+  // Handles native events that nothing in the client handles, in place of the device and the publisher's
+  // software. It may also answer later, through `natevt().later`.
   std::function<Value(const std::string& event, const Args& args)> outside;
-  Value answers = Value::record();  // by event, to what that leaves open: device facts
-  // Of servers and pages, as this build was deployed
+  Value answers = Value::record();  // default answers by event, such as facts about the device
+  // Servers and pages of this build
   Value addresses = {{"account", "http://127.0.0.1:8080/"},
                      {"account_orv", "http://127.0.0.1:8080/"},
                      {"share", "http://127.0.0.1:8080/kestra_share/share/"},
@@ -38,17 +38,18 @@ struct HostOptions {
                      {"business", "http://127.0.0.1:8080/pages/business"},
                      {"moneyLaw", "http://127.0.0.1:8080/pages/moneyLaw"},
                      {"support", "support@localhost"}};
-  // The only hosts to which a server may send the client, with those below them. None: any.
+  // The only hosts to which a server may send the client, including their subdomains. Empty allows all hosts.
   std::vector<std::string> servers;
-  // Sequences of A to D that open the debug panel. There is none unless the build sets it: "permission",
-  // "command" and "device".
+  // Codes that open the debug panel, as sequences of the letters A to D, for "permission", "command" and
+  // "device". Without codes there is no panel.
   Value debugAccessCodes = Value::record();
-  Value system = Value::record();  // what the engine knows of the machine, such as `graphicsDeviceName`
-  std::function<void(const std::string& address)> openAddress;  // in the device's browser or store
+  Value system = Value::record();  // what the engine knows about the machine, such as `graphicsDeviceName`
+  // Opens the address in the device's browser or store
+  std::function<void(const std::string& address)> openAddress;
   std::vector<std::string>
-      installedApps;               // which others a server may open by address: "market" for "market://..."
-  std::string certificateFile;     // a file of certificates by which servers are trusted; "" for the system's
-  HttpHandler* network = nullptr;  // answers requests in the place of the network
+      installedApps;               // apps that a server may open by address: "market" allows "market://..."
+  std::string certificateFile;     // certificates of trusted servers; "" uses the system's
+  HttpHandler* network = nullptr;  // answers requests instead of the network
   uint64_t seed = 1;
 };
 
@@ -59,23 +60,23 @@ class Host {
 
   void start();
   void frame(double elapsed);
-  // Ends the session after this frame and starts a new one. `farewell` runs last in the old one. Of several
-  // in a frame the first counts, as nothing would have been left to ask for the others.
+  // Ends the session after this frame and starts a new one. `farewell` runs at the end of the old session. If
+  // called several times in a frame, only the first call counts.
   void restart(std::function<void()> farewell = {});
 
-  // Outside the game: a page, a letter, the store, or an app that the build names. Others would take an
-  // address for an order.
+  // Opens something outside the game: a page, an email, the store, or an app in `installedApps`. Refuses
+  // other addresses, because an app may treat an address as a command.
   void openAddress(const std::string& address) const;
   Value askDevice(const std::string& event, const Args& args) const;
 
-  void back() { isBackPending_ = true; }  // the player presses the back key: it is down for the next frame
+  void back() { isBackPending_ = true; }  // the back key counts as pressed during the next frame
   bool backPressed() const { return backPressed_; }
-  void quit() { isQuitting_ = true; }  // whoever runs the frames ends the game after this one
+  void quit() { isQuitting_ = true; }  // the program's main loop ends the game after this frame
   bool quits() const { return isQuitting_; }
 
   const HostOptions& options() const { return options_; }
   const FolderLock folderLock;
-  Services lasting;  // state that outlives a restart
+  Services lasting;  // these outlive a restart
   Time time;
   Assets assets;
   Texts texts;

@@ -11,11 +11,11 @@
 namespace club {
 namespace {
 
-constexpr size_t longestReply = 16 << 20;        // bytes, unpacked
-constexpr long readAtOnce = 512 << 10;           // bytes
-constexpr int roundsAFrame = 64;                 // so that a fast network can't hold up a frame
-constexpr int networkWait = 1000;                // milliseconds
-constexpr const char* protocols = "http,https";  // no address that a server names leads to a file
+constexpr size_t longestReply = 16 << 20;        // in bytes, unpacked
+constexpr long readAtOnce = 512 << 10;           // in bytes
+constexpr int roundsAFrame = 64;                 // limits how long a fast network can delay a frame
+constexpr int networkWait = 1000;                // in milliseconds
+constexpr const char* protocols = "http,https";  // prevents servers from naming addresses of files
 
 std::string encoded(const HttpPost::Fields& form) {
   std::string text;
@@ -26,7 +26,7 @@ std::string encoded(const HttpPost::Fields& form) {
   return text;
 }
 
-// A line end in a value would begin a header of its own.
+// Removes line ends, because they would start another header.
 std::string line(const std::string& name, std::string value) {
   std::erase_if(value, [](char c) { return c == '\r' || c == '\n' || c == '\0'; });
   return name + ": " + value;
@@ -37,14 +37,14 @@ std::string line(const std::string& name, std::string value) {
 std::string hostOf(const std::string& address) {
   if (!address.starts_with("http://") && !address.starts_with("https://")) return "";
   const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), curl_url_cleanup);
-  char* found = nullptr;  // read as a request will read it
+  char* found = nullptr;  // curl parses the address here exactly as it does for a request
   if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), CURLU_DISALLOW_USER) == CURLUE_OK)
     curl_url_get(url.get(), CURLUPART_HOST, &found, 0);
   const std::unique_ptr<char, decltype(&curl_free)> host(found, curl_free);
   return host ? lowerCase(host.get()) : "";
 }
 
-// All that is under way shares its connections.
+// All transfers share their connections.
 class Http::Network {
  public:
   ~Network() {
@@ -61,7 +61,7 @@ class Http::Network {
   }
   bool busy() const { return !transfers_.empty(); }
 
-  // One round takes in no more than one buffer of each transfer, so it goes on while more is there.
+  // Each round reads at most one buffer of each transfer, so this repeats while there is more data.
   void step(int wait) {
     int ready = 1;
     for (int round = 0; busy() && ready > 0 && round < roundsAFrame; ++round) {
@@ -86,21 +86,22 @@ class Http::Transfer : public HttpReply {
         easy_(curl_easy_init()),
         body_(post.body ? *post.body : encoded(post.form)) {
     for (const auto& [name, value] : post.headers) add(line(name, value));
-    add("Expect:");  // or a long body would wait a second for leave to go out
+    add("Expect:");  // otherwise a long body waits a second for the server's permission
     if (post.body) add("Content-Type: application/octet-stream");
     set(CURLOPT_URL, post.url.c_str());
     set(CURLOPT_PROTOCOLS_STR, protocols);
     if (const std::string& file = host().options().certificateFile; !file.empty())
       set(CURLOPT_CAINFO, file.c_str());
     set(CURLOPT_HTTPHEADER, headers_);
-    // Read once: else a request would go out again by itself when a kept connection is lost.
+    // Sends the body through a function that can read it only once. Otherwise curl would repeat the request
+    // by itself if a reused connection breaks.
     set(CURLOPT_POST, 1L);
     set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body_.size()));
     set(CURLOPT_READFUNCTION, &Transfer::give);
     set(CURLOPT_READDATA, this);
     set(CURLOPT_ACCEPT_ENCODING, "gzip");
     set(CURLOPT_TIMEOUT_MS, static_cast<long>(post.timeout * 1000));
-    set(CURLOPT_QUICK_EXIT, 1L);  // or its end would wait for the name server
+    set(CURLOPT_QUICK_EXIT, 1L);  // otherwise cancelling a request would wait for the DNS lookup
     set(CURLOPT_BUFFERSIZE, readAtOnce);
     set(CURLOPT_WRITEFUNCTION, &Transfer::take);
     set(CURLOPT_WRITEDATA, this);
@@ -130,7 +131,7 @@ class Http::Transfer : public HttpReply {
   CURL* easy_;
   curl_slist* headers_ = nullptr;
   std::string body_;
-  size_t given_ = 0;  // of it
+  size_t given_ = 0;  // bytes of the body that were sent
 
   template <class V>
   void set(CURLoption option, V value) {
@@ -145,7 +146,7 @@ class Http::Transfer : public HttpReply {
     return size;
   }
 
-  // What is too long ends here and stays a piece, which no reader takes for a whole.
+  // Cuts off a reply that is too long. Readers then reject it as incomplete.
   static size_t take(const char* data, size_t, size_t size, void* transfer) {
     std::string& text = static_cast<Transfer*>(transfer)->text;
     const size_t taken = std::min(size, longestReply - text.size());
@@ -166,7 +167,7 @@ void Http::Network::finishEnded() {
   }
 }
 
-// In the place of the network
+// Replies of an `HttpHandler`
 
 struct Http::Delayed {
   std::shared_ptr<HttpReply> reply;
@@ -181,8 +182,6 @@ void Http::deliverReplies() {
     return due;
   });
 }
-
-// All requests
 
 Http::Http() : network_(std::make_shared<Network>()) {}
 Http::~Http() = default;

@@ -1,4 +1,4 @@
-// Requests over the network that run while the frames go on.
+// Sends requests over the network without stopping the frames.
 //
 //   const auto reply = http().post({.url = "https://server/card/lock", .form = {{"d", "{}"}}});
 //   while (!reply->done) co_await nextFrame();
@@ -13,29 +13,29 @@
 
 namespace club {
 
-// Of a server or page, in small letters; "" if the address leads to neither.
+// The host of a web address, in small letters; "" for any other address.
 std::string hostOf(const std::string& address);
 
 struct HttpPost {
   using Fields = std::vector<std::pair<std::string, std::string>>;
   std::string url;
   Fields headers, form;
-  std::optional<std::string> body = {};  // goes out in the place of the form
-  double timeout = 20;                   // seconds
+  std::optional<std::string> body = {};  // sent instead of the form
+  double timeout = 20;                   // in seconds
 };
 
 struct HttpReply {
   bool done = false;
-  std::string error;  // "timedout", what else went wrong, or ""
+  std::string error;  // "timedout", another error message, or ""
   std::string text;
 };
 
-// Stands in for the network, so that screens can be played without one.
+// Answers requests instead of the network, so that screens can run without a server.
 class HttpHandler {
  public:
   struct Answer {
     HttpReply reply;
-    double delay = 0;  // seconds of the client's own clock
+    double delay = 0;  // in seconds of the client's own clock
   };
   virtual ~HttpHandler() = default;
   virtual Answer answer(const HttpPost& post) = 0;
@@ -46,13 +46,13 @@ class Http {
   Http();
   ~Http();
 
-  // Runs for as long as someone holds the reply.
+  // The request is cancelled when nobody holds the reply any more.
   std::shared_ptr<const HttpReply> post(const HttpPost& post);
 
-  void poll();   // the frame's step: moves on what is under way, and never waits
-  void await();  // waits for the network until nothing is under way: for tests, whose clock stands still
+  void poll();   // called once a frame; handles network events without waiting
+  void await();  // waits until all requests are finished; for tests, whose clock doesn't advance by itself
 
-  // What a server may ask of its clients. They get the token and the number of the request.
+  // Encryption that a server may demand. Both functions get the login token and the request's number.
   using Encrypt = std::function<std::optional<std::string>(const std::string& envelope,
                                                            const std::string& token, int seq)>;
   using Decode = std::function<std::string(const std::string& reply, const std::string& token, int seq)>;

@@ -1,40 +1,43 @@
-// What an object is called by those who read a screen in place of seeing it, as in the terminal. It goes by
-// its name ("btnQuickMatch" reads "quick match"). Where that tells too little, the file that declares it says
-// more:
+// Names the objects of a screen for players who read it instead of seeing it, as in the terminal. By default
+// an object is called by its name ("btnQuickMatch" reads "quick match"). The file that declares an object can
+// set a better label:
 //
 //   LABELS({"btnRenew", "other offers"}, {"DuelStore/left", "# of them left"});
 //   ICON_LABELS({"soldMark", "(sold out)"});
 //
-// A figure stands behind its words. A # in them is the place of any text, of how full a bar is, or of what a
-// crest or a kit looks like. A sign is a picture that tells something by being there.
+// A label comes before the object's number or text, unless a # marks their place. For progress bars, crests
+// and kits, the # stands for a description. An icon label is the meaning of a picture that is shown or
+// hidden.
 //
-// What nobody needs to read, as the page tells it already or as it's about pictures and sounds, is left out with all
-// that lies within:
+// Use `hiddenLabel` for objects that repeat what the page already says, or that only matter for pictures and
+// sounds. It hides everything inside them, too:
 //
 //   LABELS({"DuelStore/title2", hiddenLabel}, {"DuelStore/musicVolume", hiddenLabel});
 //
-// What a touch does to the player shows nowhere. Most buttons tell it by their type or by a `Price`, on them or beside
-// them (`terminal/Consequences.h`); the others are named:
+// Most buttons show the consequences of a tap by their type, or by a `Price` on or beside them
+// (`terminal/Consequences.h`). Give the others a role:
 //
-//   ROLES({"btnWatchOn", leadsOn}, {"DuelPrizes/btnTake", finalRole});
+//   ROLES({"btnWatchOn", continuesRole}, {"DuelPrizes/btnTake", finalRole});
 //
-// A page waits for what leads on, and decides nothing by it. What is done for good isn't done by a slip. A bar keeps
-// its place at the edge of the page. Tabs stand above it, unless they only change the part that holds them.
-//
-// The main action is what a page is for: it comes first, behind what it's about and with what it costs, and Enter takes
-// it:
+// - `continuesRole`: only leads on, and decides nothing.
+// - `finalRole`: can't be undone, so an accidental Enter doesn't select it.
+// - `barRole`: a bar at the edge of the page.
+// - `partTabsRole`: tabs that only change the part that contains them. Other tabs are at the top of the page.
+// - `mainActionRole`: the purpose of the page. It comes first, after the objects with `mainDetailRole`, and
+// Enter selects it:
 //
 //   ROLES({"DuelStart/btnFight", mainActionRole}, {"DuelStart/energy", mainDetailRole});
 //
-// Who speaks is named above what he says: ROLES({"C1", speaks}).
+// - `speakerRole`: the name of a speaker, shown above the words: ROLES({"C1", speakerRole}).
 //
-// What pictures or places show by themselves needs an object of its own to be read. No prefab has that, and its name is
-// what it says:
+// Some information is visible only through pictures or positions. A `TerminalText` says it in words. It is no
+// part of the prefab, and its name is its text:
 //
-//   Ui<Told> theirs{this, "theirs"};
+//   Ui<TerminalText> theirs{this, "theirs"};
 //
-// "DuelStore/left" is a `left` anywhere within `DuelStore` and goes before a mere `left`, so names that
-// others may use, too, want their place. "" says nothing: then what lies around the object speaks for it.
+// "DuelStore/left" means an object `left` anywhere inside `DuelStore`, and takes priority over a plain
+// `left`. Use such paths for names that other screens may use, too. The label "" adds no words: the objects
+// around it explain it.
 #pragma once
 
 #include <string_view>

@@ -14,7 +14,7 @@ std::string modulePath(std::string_view path) {
   return result;
 }
 
-// A view that nobody asks for by its path goes by its prefab.
+// Views that are never requested by path are registered by their prefab.
 static std::string keyOf(const Module& module) {
   return modulePath(module.path.empty() ? module.prefab : module.path);
 }
@@ -34,12 +34,12 @@ Modules::Modules() : maps_(std::make_unique<Maps>()) {
       throw std::logic_error("two modules are registered as " + keyOf(module));
   maps_->byPath = base;
   const auto& flags = host().options().flags;
-  // Walked backwards, so that the flag reported first has the last word.
+  // In reverse, so that the first flag has the highest priority.
   for (auto flag = flags.rbegin(); flag != flags.rend(); ++flag)
     for (const Module& module : registered<Module>())
       if (module.flag == *flag) maps_->byPath[keyOf(module)] = &module;
 
-  // An edition's view may keep the prefab that it takes over.
+  // An edition's view without a prefab uses the prefab of the view that it replaces.
   for (const Module& module : registered<Module>()) {
     const auto replaced = base.find(keyOf(module));
     const bool own = !module.prefab.empty() || replaced == base.end();

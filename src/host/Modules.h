@@ -1,5 +1,5 @@
-// Every screen, controller, model and table is a module with a path. An edition replaces a module by one of
-// its own under the same path:
+// Every screen, controller, model and table is a module with a path. An edition replaces a module by
+// registering its own under the same path:
 //
 //   REGISTER_VIEW(HomeView, "ui/scene/home/HomeView", "Assets/MorvaneRes/Game/UI/Scene/Home.prefab");
 //   REGISTER_MODULE(HomeCtrl, "ui/controllers/home/HomeCtrl");
@@ -21,26 +21,26 @@ namespace club {
 
 struct Module {
   std::string_view path;
-  std::string_view prefab;  // of a view
-  std::string_view flag;    // of the edition whose own module it is
+  std::string_view prefab;  // for views only
+  std::string_view flag;    // the edition that this module belongs to, or ""
   const std::type_info* type;
   std::shared_ptr<Shared> (*make)();
 };
 
-std::string modulePath(std::string_view path);  // the same for both ways to write it: "a/b/C"
+std::string modulePath(std::string_view path);  // converts "a.b.C" to "a/b/C"
 
 class Modules {
  public:
   ~Modules();
-  Modules();  // takes what is registered, for the flags that the host reports
+  Modules();  // selects modules by the host's distribution flags
 
   const Module* find(std::string_view path) const;
   const Module* moduleOfPrefab(std::string_view prefab) const;
   std::string_view prefabOf(const std::type_info& view) const;  // "" if it has none
-  // The edition's own module in the place of the one that this type is registered as.
+  // The edition's module that replaces the module of this type, or null.
   const Module* replacementOf(const std::type_info& type) const;
 
-  // A new object of the module, or null if there is none of that type under the path.
+  // Creates an object of the module. Returns null if the path has no module of that type.
   template <class T>
   std::shared_ptr<T> make(std::string_view path) const {
     const Module* module = find(path);
@@ -62,7 +62,7 @@ std::shared_ptr<Shared> makeModule() {
     return std::make_shared<T>();
 }
 
-// A view that is part of another: the edition's, if there is one.
+// Creates a view that is part of another, or the edition's replacement for it.
 template <std::derived_from<Node> T, class... Arguments>
 std::shared_ptr<T> makePart(Arguments&&... arguments) {
   if constexpr (std::derived_from<T, View> && sizeof...(Arguments) == 0) {

@@ -7,7 +7,7 @@ namespace club {
 Motion& motion() { return service<Motion>(); }
 
 void Motion::advance(const Time& time) {
-  const size_t before = moving_.size();  // what begins now moves from the next frame on
+  const size_t before = moving_.size();  // objects added during this frame start moving in the next one
   size_t kept = 0;
   for (size_t i = 0; i < before; ++i) {
     const auto moving = std::move(moving_[i]);

@@ -1,4 +1,4 @@
-// What goes on by itself from frame to frame: clips, sounds, tweens.
+// Advances everything that moves by itself from frame to frame: clips, sounds and tweens.
 #pragma once
 
 #include <memory>
@@ -10,7 +10,7 @@ namespace club {
 
 struct Moving {
   virtual ~Moving() = default;
-  virtual bool advance(const Time& time) = 0;  // by what passed this frame; false ends it
+  virtual bool advance(const Time& time) = 0;  // returns false at its end
 };
 
 class Motion {

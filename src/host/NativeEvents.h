@@ -1,8 +1,8 @@
-// Named messages between the client, the device and the publishers' software. The sender gets the answer at
+// Named messages between the client, the device and the publisher's software. The sender gets the answer at
 // once.
 //
 //   natevt().reg(native::SDK_HaveExit, [] { return true; });
-//   if (natevt().trig(native::HasPurchaseSystem).truth()) ...
+//   if (natevt().trig(native::HasPurchaseSystem).isTrue()) ...
 #pragma once
 
 #include <functional>
@@ -21,7 +21,7 @@ class NativeEvents {
  public:
   using Handler = std::function<Value(const Args&)>;
 
-  // Returns a handle for unreg. A handler may leave out the arguments, and need not answer.
+  // Returns a handle for `unreg`. A handler may ignore the arguments, and needs no return value.
   template <class F>
   int reg(const std::string& name, F handler) {
     return add(name, [handler = std::move(handler)](const Args& given) mutable -> Value {
@@ -38,10 +38,10 @@ class NativeEvents {
     });
   }
   void unreg(const std::string& name, int handle);
-  void unreg(const std::string& name);  // all handlers of the name
+  void unreg(const std::string& name);  // removes all handlers of this name
   void reset();
 
-  // Absent if nobody answers. Of several handlers the first answer counts; an answer of several values is a
+  // Returns the first answer of a handler, or absent if nobody answers. An answer with several values is a
   // list.
   template <class... V>
   Value trig(const std::string& name, V&&... values) {
@@ -49,9 +49,9 @@ class NativeEvents {
   }
   Value send(const std::string& name, const Args& args);
 
-  // From outside to the client's handlers, at the start of the next frame, whatever restarts until then
+  // Queues an event from outside for the next frame. It arrives even if the client restarts before.
   void later(std::string name, Args args);
-  void delayed();  // the frame's step: delivers what came since the last one
+  void delayed();  // called once a frame; delivers the queued events
 
  private:
   int add(const std::string& name, Handler handler);
@@ -60,7 +60,7 @@ class NativeEvents {
     int handle;
     Handler handler;
   };
-  // Nothing if no handler has the name
+  // Returns nothing if the event has no handler.
   std::optional<Value> handled(const std::string& name, const Args& args) const;
   std::vector<Registered> handlers_;
   int lastHandle_ = 0;

@@ -1,9 +1,9 @@
-// The names of all native events, so that a misspelt one doesn't compile.
+// Names of all native events, so that a misspelt name doesn't compile.
 #pragma once
 
 namespace club::native {
 
-// ---- Asked of the publisher's software, and told to it ----
+// ---- Requests and messages to the publisher's software ----
 inline constexpr const char* CheckConsumableItems = "CheckConsumableItems";
 inline constexpr const char* Do_Share = "Do_Share";
 inline constexpr const char* GetProducts = "GetProducts";
@@ -34,7 +34,7 @@ inline constexpr const char* SDK_PushUserOp_VM = "SDK_PushUserOp_VM";
 inline constexpr const char* SDK_SharePhotoToFacebook = "SDK_SharePhotoToFacebook";
 inline constexpr const char* SDK_ShowPlatform = "SDK_ShowPlatform";
 
-// ---- Told by it ----
+// ---- Messages from the publisher's software ----
 inline constexpr const char* Dist_CanShowSDKExit = "Dist_CanShowSDKExit";
 inline constexpr const char* Dist_FBShareImage_OnCancel = "Dist_FBShareImage_OnCancel";
 inline constexpr const char* Dist_FBShareImage_OnComplete = "Dist_FBShareImage_OnComplete";
@@ -50,7 +50,7 @@ inline constexpr const char* ShareSDK_CloseDialog = "ShareSDK_CloseDialog";
 inline constexpr const char* ShareSDK_OnCancel = "ShareSDK_OnCancel";
 inline constexpr const char* ShareSDK_OnComplete = "ShareSDK_OnComplete";
 
-// ---- Asked of the device ----
+// ---- Questions to the device ----
 inline constexpr const char* GetCpuCoresNum = "GetCpuCoresNum";
 inline constexpr const char* GetCpuKernel = "GetCpuKernel";
 inline constexpr const char* GetCpuName = "GetCpuName";
@@ -88,7 +88,7 @@ inline constexpr const char* SendBIReport = "SendBIReport";
 inline constexpr const char* Update_Game_Check = "Update_Game_Check";
 inline constexpr const char* Update_Game_Completed = "Update_Game_Completed";
 
-// ---- What an edition may take part in ----
+// ---- Hooks for editions ----
 inline constexpr const char* EVENT_ACCOUNT_SERVER_CONFIG = "___EVENT__ACCOUNT_SERVER_CONFIG";
 inline constexpr const char* EVENT_NOT_OPEN_FORBIDDEN = "___EVENT__NOT_OPEN_FORBIDDEN";
 inline constexpr const char* EVENT_NOT_OPEN_FORBIDDEN_HK = "___EVENT__NOT_OPEN_FORBIDDEN_HK";
@@ -98,7 +98,7 @@ inline constexpr const char* EVENT_SET_PERF_LEVEL = "___EVENT__SET_PERF_LEVEL";
 inline constexpr const char* EVENT_SHARE_FORBIDDEN = "___EVENT__SHARE_FORBIDDEN";
 inline constexpr const char* EVENT_SHOW_CHANGE_SERVER_BUTTON = "___EVENT__SHOW_CHANGE_SERVER_BUTTON";
 
-// ---- The client's own ----
+// ---- Events within the client ----
 inline constexpr const char* ActionLayerUtilsBridge_TestDeadBallTimeScene =
     "ActionLayerUtilsBridge_TestDeadBallTimeScene";
 inline constexpr const char* EnterHomeScene = "EnterHomeScene";

@@ -9,7 +9,8 @@
 namespace club {
 namespace {
 
-// A message may change the tree: then this begins again, as nobody does the same a second time.
+// Calls `tell` for every child. If a call changes the list, this starts again from the beginning, which is
+// safe because repeated calls have no effect.
 template <class Tell>
 void eachOf(const std::vector<std::shared_ptr<Node>>& children, Tell tell) {
   for (size_t index = 0; index < children.size();) {
@@ -28,7 +29,7 @@ Node::~Node() {
   for (const auto& child : children_) child->parent_ = nullptr;
 }
 
-// The tree
+// ---- The tree ----
 
 Node& Node::root() {
   Node* top = this;
@@ -83,7 +84,7 @@ std::shared_ptr<Node> Node::detach() {
   return self;
 }
 
-// Space
+// ---- Coordinates ----
 
 namespace {
 Vec2 turned(Vec2 v, double degrees) {
@@ -104,7 +105,7 @@ Vec2 Node::fromScreen(Vec2 point) const {
   return {scale.x == 0 ? 0 : way.x / scale.x, scale.y == 0 ? 0 : way.y / scale.y};
 }
 
-// Showing
+// ---- Visibility ----
 
 void Node::show(bool on) {
   if (isDestroyed() || isShown_ == on) return;
@@ -122,7 +123,7 @@ void Node::setVisible(bool live) {
   });
 }
 
-// Ending
+// ---- Destruction ----
 
 void Node::destroy() {
   if (isBeingDestroyed()) return;

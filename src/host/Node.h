@@ -1,7 +1,7 @@
-// An object of the scene: a place in the tree, a rectangle, and whether it shows.
+// An object of the scene, with a parent, a rectangle and visibility.
 //
-// The tree owns its objects. One that was destroyed goes at the end of the frame; whoever still holds it then
-// holds valid memory that is `isDestroyed` and does nothing.
+// The tree owns its objects. Destroyed objects leave the tree at the end of the frame. A `shared_ptr` to a
+// destroyed object stays valid: `isDestroyed` is then true, and the object does nothing.
 #pragma once
 
 #include <memory>
@@ -24,20 +24,20 @@ struct Color {
   bool operator==(const Color&) const = default;
 };
 
-// On an object that draws its children on a layer of its own, above or below other such layers.
+// Makes an object draw its children on a separate layer, above or below other layers.
 struct Canvas {
   enum class Mode { Camera, Overlay } mode = Mode::Camera;
-  std::string camera;  // the world camera
+  std::string camera;  // the camera of the scene that draws this layer
   std::string layer;
   int order = 0;
   bool enabled = true;
-  bool coversScreen = false;  // the whole screen: it takes the touches meant for what lies below
+  bool coversScreen = false;  // also blocks touches for everything below
 
-  // Overlays lie above what cameras draw; then the order counts.
+  // Overlays are above layers of cameras. Within each group, `order` decides.
   std::pair<bool, int> drawingOrder() const { return {mode == Mode::Overlay, order}; }
 };
 
-enum class Keep { No, UntilDestroyAll, UntilRestart };  // what a scene load leaves alone
+enum class Keep { No, UntilDestroyAll, UntilRestart };  // which objects survive when a new scene is loaded
 
 class Node : public Owner {
  public:
@@ -46,41 +46,43 @@ class Node : public Owner {
 
   std::string name;
   Vec2 position, size, scale{1, 1};
-  double rotation = 0;          // degrees, counter-clockwise
-  double alpha = 1;             // with all below it
-  bool isTouchThrough = false;  // lets a touch through to what lies below
+  double rotation = 0;          // in degrees, counter-clockwise
+  double alpha = 1;             // applies to all descendants, too
+  bool isTouchThrough = false;  // lets touches pass to objects below
   int renderLayer = 0;
   Keep keep = Keep::No;
   std::unique_ptr<Canvas> canvas;
 
-  // The tree
+  // ---- The tree ----
   Node* parent() const { return parent_; }
   const std::vector<std::shared_ptr<Node>>& children() const { return children_; }
   Node& root();
-  std::shared_ptr<Node> find(std::string_view childName) const;  // at any depth, its own children first
-  bool contains(const Node* other) const;                        // itself too
+  // Searches all descendants, and direct children first
+  std::shared_ptr<Node> find(std::string_view childName) const;
+  bool contains(const Node* other) const;  // also true for the object itself
   template <class T = Node>
   std::shared_ptr<T> held() {
     return std::static_pointer_cast<T>(std::static_pointer_cast<Node>(shared_from_this()));
   }
   void add(std::shared_ptr<Node> child);
-  void moveTo(Node& newParent);        // keeps its local values; below one that is gone it goes too
-  void setSiblingIndex(size_t index);  // among its siblings: later ones are drawn above earlier ones
+  // Keeps position, size and scale; destroys the object if the new parent is destroyed
+  void moveTo(Node& newParent);
+  void setSiblingIndex(size_t index);  // later siblings are drawn above earlier ones
 
-  // Between its own space, which begins at its place, and the screen's
+  // Converts between the object's own coordinates, which start at its position, and those of the screen.
   Vec2 toScreen(Vec2 own = {}) const;
   Vec2 fromScreen(Vec2 point) const;
 
-  // Whether it shows. It is live when everything above it shows too.
+  // An object is visible if it and all its ancestors are shown.
   void show(bool on = true);
   void hide() { show(false); }
   bool isShown() const { return isShown_; }
   bool isVisible() const { return isVisible_; }
 
-  void destroy();  // at the end of the frame
+  void destroy();  // takes effect at the end of the frame
   void destroyNow();
   bool isBeingDestroyed() const { return isBeingDestroyed_ || isDestroyed(); }
-  void clearChildren();  // at the end of the frame; until then they count as children
+  void clearChildren();  // takes effect at the end of the frame; `children` includes them until then
   void clearChildrenNow();
 
  private:
@@ -96,7 +98,7 @@ class Node : public Owner {
   virtual void destroyed() {}
 };
 
-// The nearest object of this kind, from here upwards, or null.
+// Returns the nearest object of this type among `node` and its ancestors, or null.
 template <class T>
 T* nearest(Node* node) {
   for (; node; node = node->parent())

@@ -1,5 +1,5 @@
-// What may come to an end while others still hold it: scene objects and controllers. Its tasks and listeners
-// end with it.
+// The base of scene objects and controllers. They may be destroyed while others still hold them. Their tasks
+// and listeners end with them.
 #pragma once
 
 #include <memory>
@@ -10,7 +10,7 @@
 
 namespace club {
 
-// A thing that an owner ends with itself, such as a set of listeners.
+// Something that ends with its owner, such as a set of listeners.
 class Bound {
  public:
   virtual void clear() = 0;
@@ -35,7 +35,7 @@ class Owner : public Shared, public std::enable_shared_from_this<Owner> {
   void unbind(Bound& bound) { std::erase(bound_, &bound); }
 
  protected:
-  void end();  // from now on it is gone: memory that stays valid for its holders, but does nothing any more
+  void end();  // marks the object as destroyed; its memory stays valid while somebody holds it
 
  private:
   bool isDestroyed_ = false;
@@ -43,7 +43,7 @@ class Owner : public Shared, public std::enable_shared_from_this<Owner> {
   std::vector<Bound*> bound_;
 };
 
-// For what may be gone already: `if (alive(view)) view->refresh();`
+// Checks a pointer to an object that may be destroyed: `if (alive(view)) view->refresh();`
 template <class T>
 bool alive(const std::shared_ptr<T>& held) {
   return held && !held->isDestroyed();

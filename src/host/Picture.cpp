@@ -14,14 +14,14 @@ namespace club {
 namespace {
 
 constexpr int jpegQuality = 90;
-constexpr int qrBorder = 4;  // modules
+constexpr int qrBorder = 4;  // in modules of the code
 
 struct Between {
   int first, second;
-  double part;  // of the way to the second
+  double part;  // position between the two, from 0 to 1
 };
 
-// Where the middle of a pixel of the scaled picture lies in the original
+// Returns the two pixels of the original between which the centre of a scaled pixel lies.
 Between between(int at, double factor, int length) {
   const double place = (at + 0.5) / factor - 0.5, whole = std::floor(place);
   const auto inside = [&](double pixel) { return std::clamp(static_cast<int>(pixel), 0, length - 1); };

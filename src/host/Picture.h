@@ -1,4 +1,4 @@
-// Pictures in memory, such as one of the screen with a QR code in its corner:
+// Pictures in memory, such as a screenshot with a QR code in its corner:
 //
 //   Picture shot = pictureOf(stage().root(), 750, 1334);
 //   const Picture code = qrCode(link, 4);
@@ -21,7 +21,7 @@ struct Pixel {
 
 struct Picture {
   int width, height;
-  std::vector<Pixel> pixels;  // row by row from the top
+  std::vector<Pixel> pixels;  // row by row, from the top
 
   Picture(int w, int h, Pixel fill = {});
   Pixel& at(int x, int y) {
@@ -29,21 +29,21 @@ struct Picture {
   }
   const Pixel& at(int x, int y) const { return const_cast<Picture&>(*this).at(x, y); }
 
-  // In the place of what is there, with its upper left corner here. What lies outside is cut off.
+  // Copies the other picture here, with its upper left corner at x and y. Cuts off what lies outside.
   void paste(const Picture& other, int x, int y);
   Picture scaled(double factor) const;
 
-  std::string jpeg() const;  // the bytes of a file
+  std::string jpeg() const;  // contents of a JPEG file
   std::string png() const;
 };
 
-// What a camera would show of it. There is nothing to see, so it's blank, in the right size.
+// Takes a screenshot of the object. It is blank without an engine, but has the right size.
 Picture pictureOf(const Node& shown, int width, int height);
 
-// An image of the package, by its asset path. There are none here: it's blank, and a square.
+// Loads an image of the package. It is a blank square without an engine.
 Picture imageAt(const std::string& asset);
 
-// With the border that readers need. Throws if the text is too long for a code.
+// Includes the border that scanners need. Throws if the text is too long for a QR code.
 Picture qrCode(const std::string& text, int pixelsPerModule);
 
 }  // namespace club

@@ -1,5 +1,5 @@
-// The model of a footballer, put together from parts while the game runs. There is nothing to see; the parts
-// are plain state. `game/looks/PlayerReplacer.h` chooses them.
+// The model of a footballer, assembled from parts while the game runs. Nothing is drawn; the parts are plain
+// data. `game/looks/PlayerReplacer.h` selects them.
 #pragma once
 
 #include "host/Prop.h"
@@ -8,10 +8,10 @@ namespace club {
 
 struct PlayerBuilder {
   Value look;  // face, hair, beard, body, skin and height
-  Value kit;   // pictures and colours of what he wears
+  Value kit;   // pictures and colours of the clothes
 };
 
-// One that stands in a screen of its own
+// A footballer who is part of a screen
 struct PlayerModel : Prop, PlayerBuilder {};
 
 }  // namespace club

@@ -1,5 +1,5 @@
-// The player's finger and keyboard, moved by whoever runs the frames. A touch goes to the nearest object at
-// or above the touched one that handles it.
+// Simulates the player's finger and keyboard. A touch goes to the nearest object that handles it: the touched
+// one or one of its ancestors.
 #pragma once
 
 #include <memory>
@@ -14,8 +14,8 @@ class Slider;
 
 class Pointer {
  public:
-  void press(Node& aimed, Vec2 at = {});  // what lies over the object takes the touch
-  void move(Node& under, Vec2 to);        // a move begins a drag where the pressed object handles one
+  void press(Node& aimed, Vec2 at = {});  // if something covers the object, the cover gets the touch
+  void move(Node& under, Vec2 to);        // starts a drag if the pressed object handles drags
   void release();
 
  private:
@@ -25,10 +25,10 @@ class Pointer {
 
 Pointer& pointer();
 
-Node& reached(Node& aimed);  // what takes a touch on it: the object itself, or what lies over it
-bool canReach(Node& aimed);  // whether it's in sight, and nothing lies over it
+Node& reached(Node& aimed);  // the object that gets a touch on `aimed`: itself, or what covers it
+bool canReach(Node& aimed);  // whether the object is visible and nothing covers it
 void tap(Node& touched);
-bool type(InputField& field, const std::string& text);  // false if it takes no touch or lies below something
+bool type(InputField& field, const std::string& text);  // returns false if the field is disabled or covered
 void slide(Slider& slider, double to);
 
 }  // namespace club

@@ -1,4 +1,4 @@
-// What is on screen, as an indented tree: for tests, for the log and for finding one's way.
+// Prints the visible objects as an indented tree: for tests, for the log and for debugging.
 #pragma once
 
 #include <string>
@@ -7,7 +7,7 @@
 
 namespace club {
 
-// One line an object: its name, its type, and its text, picture or value. Hidden objects are left out.
+// One line for each object, with its name, type and content. Hidden objects are left out.
 std::string printed(const Node& node);
 
 }  // namespace club

@@ -1,8 +1,8 @@
-// Anything that stands in space: a pitch, a light, a building, a shown player. There is nothing to see; what
-// decides how it would look is plain state.
+// Anything placed in 3D space: a pitch, a light, a building, a footballer's model. Nothing is drawn; all
+// visible properties are plain data.
 //
 //   Ui<Prop> pitch{this, "pitch"};
-//   pitch->material = grass.clone();  // one of its own; without `clone` all who have it change together
+//   pitch->material = grass.clone();  // without `clone`, all objects with this material change together
 //   pitch->material.set("_Color", color);
 #pragma once
 
@@ -13,10 +13,10 @@ namespace club {
 
 struct Prop : Node {
   Vec3 place;
-  double yaw = 0;                    // degrees; 0 looks along z, positive turns go toward x
-  Vec3 extent{1, 1, 1};              // times the size of its model
-  bool enabled = true;               // whether it's drawn, or shines
-  Value material = Value::record();  // colours, numbers, textures as asset paths, keywords as flags
+  double yaw = 0;                    // in degrees; 0 looks along z, positive turns go towards x
+  Vec3 extent{1, 1, 1};              // scale factors of its model
+  bool enabled = true;               // whether it is drawn, or for lights, whether it shines
+  Value material = Value::record();  // colours, numbers, textures (asset paths) and keywords (flags)
 };
 
 }  // namespace club

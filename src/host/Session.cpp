@@ -31,7 +31,7 @@ void* Services::keep(size_t index, std::shared_ptr<void> service) {
 
 Session::Session(Host& host) : host_(host), previous_(running) { running = this; }
 
-// Objects and tasks go while every service still stands, as their last words may need any of them.
+// Objects and tasks end first, because their destructors may need any service.
 Session::~Session() {
   of<Stage>().destroyAll(Keep::UntilRestart);
   of<Tasks>().stopAll();

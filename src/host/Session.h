@@ -1,9 +1,9 @@
-// One run of the client, from start-up to the next restart: it holds every state that a restart must forget.
+// One run of the client, from start-up to the next restart. Holds all state that a restart must reset.
 //
-// A service is a plain class that is made when first asked for:
+// A service is a plain class that is created on first use:
 //
 //   struct LoginState { Value servers; };                                  // module-level state of a model
-//   inline LoginState& loginState() { return service<LoginState>(); }      // clean again after a restart
+//   inline LoginState& loginState() { return service<LoginState>(); }      // new after each restart
 #pragma once
 
 #include <cstddef>
@@ -19,13 +19,13 @@ class Services {
   Services() = default;
   Services(const Services&) = delete;
   ~Services() { clear(); }
-  void clear();  // the last one made goes first
+  void clear();  // destroys services in the reverse order of their creation
 
   template <class T>
   T& of() {
     static const size_t index = nextServiceIndex();
     if (index < services_.size() && services_[index]) return *static_cast<T*>(services_[index].get());
-    // Made before it takes its place, so that the services it needs itself go after it.
+    // Created before it is registered, so that the services that it uses are destroyed after it.
     return *static_cast<T*>(keep(index, std::make_shared<T>()));
   }
 
@@ -42,7 +42,7 @@ class Session : public Services {
   explicit Session(Host& host);
   ~Session();
   Host& host() { return host_; }
-  // The one that runs on this thread
+  // The session that runs on this thread
   static Session& current();
 
  private:

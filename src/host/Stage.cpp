@@ -11,7 +11,8 @@ Stage& stage() { return service<Stage>(); }
 
 Stage::Stage() : root_(make<Node>()) { root_->isVisible_ = true; }
 
-// Messages. Lists grow while they are walked, as any message may make new objects.
+// ---- Messages ----
+// The loops use indexes, because any message may create objects and so extend the lists.
 
 void Stage::startNewViews() {
   for (size_t i = 0; i < newViews_.size(); ++i) {
@@ -29,11 +30,11 @@ bool Stage::hasStarted(const Node& node) const {
 }
 
 void Stage::send(View::Handles which, void (View::*message)()) {
-  for (size_t i = 0; i < lateUpdateViews_.size(); ++i) {
-    if (!(lateUpdateViews_[i]->handles & which) || !lateUpdateViews_[i]->isVisible() ||
-        !lateUpdateViews_[i]->hasStarted_)
+  for (size_t i = 0; i < updatedViews_.size(); ++i) {
+    if (!(updatedViews_[i]->handles & which) || !updatedViews_[i]->isVisible() ||
+        !updatedViews_[i]->hasStarted_)
       continue;
-    const auto view = lateUpdateViews_[i];
+    const auto view = updatedViews_[i];
     guarded(view->name, [&] { (view.get()->*message)(); });
   }
 }
@@ -46,30 +47,30 @@ void View::visibilityChanged() {
       if (handles & (Update | LateUpdate)) stage().follow(held<View>());
       awake();
     }
-    if (!isVisible()) return;  // it has hidden itself
+    if (!isVisible()) return;  // `awake` may have hidden the view
     if (!hasStarted_) stage().newViews_.push_back(held<View>());
     onEnable();
   });
 }
 
 void View::destroyed() {
-  stage().hasRemovedLateUpdates_ = true;
+  stage().hasDestroyedViews_ = true;
   if (isAwake_) guarded(name, [this] { onDestroy(); });
 }
 
-// Ending
+// ---- Destruction ----
 
 void Stage::sweep() {
   finishDestroyed();
   while (!keptUntilFrameEnd_.empty())
-    std::exchange(keptUntilFrameEnd_, {}).clear();  // the last holder may let go of others
+    std::exchange(keptUntilFrameEnd_, {}).clear();  // destroying an object may add others to the list
 }
 
 void Stage::finishDestroyed() {
   for (size_t i = 0; i < destroyedNodes_.size(); ++i) std::shared_ptr<Node>(destroyedNodes_[i])->destroyNow();
   destroyedNodes_.clear();
-  if (std::exchange(hasRemovedLateUpdates_, false))
-    std::erase_if(lateUpdateViews_, [](const auto& view) { return view->isDestroyed(); });
+  if (std::exchange(hasDestroyedViews_, false))
+    std::erase_if(updatedViews_, [](const auto& view) { return view->isDestroyed(); });
 }
 
 void Stage::destroyAll(Keep reach) {

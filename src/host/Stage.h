@@ -1,4 +1,4 @@
-// The tree of all scene objects, and the messages that views get from the frame.
+// The tree of all scene objects. Sends views the messages of each frame.
 #pragma once
 
 #include <memory>
@@ -13,17 +13,19 @@ class Stage {
   Stage();
   Node& root() { return *root_; }
 
-  // The steps of a frame, called by the host in this order
+  // The host calls these steps in every frame, in this order.
   void startNewViews();
   void update() { send(View::Update, &View::update); }
   void lateUpdate() { send(View::LateUpdate, &View::lateUpdate); }
-  void sweep();                             // ends what was destroyed during the frame
-  bool hasStarted(const Node& node) const;  // a new view starts, and is filled, a frame after it was made
+  void sweep();  // finishes the destruction of objects that were destroyed during the frame
+  // A new view starts, and fills its objects, in the frame after its creation
+  bool hasStarted(const Node& node) const;
 
-  // Whoever ends in the middle of its own work keeps its memory until the frame ends.
+  // Keeps an object in memory until the end of the frame, because it may be destroyed by its own running
+  // function.
   void keepUntilFrameEnd(std::shared_ptr<void> ended) { keptUntilFrameEnd_.push_back(std::move(ended)); }
 
-  void destroyAll(Keep reach);  // all objects, and the kept ones up to this kind
+  void destroyAll(Keep reach);  // destroys all objects, except those with a stronger `Keep`
   void keepCurrentObjects();
   void destroyAllExceptSaved();
 
@@ -35,12 +37,12 @@ class Stage {
   std::vector<std::shared_ptr<void>> keptUntilFrameEnd_;
   std::vector<std::weak_ptr<Node>> keptObjects_;
   std::vector<std::shared_ptr<View>> newViews_;
-  std::vector<std::shared_ptr<View>> lateUpdateViews_;  // those with something to do every frame
-  bool hasRemovedLateUpdates_ = false;
+  std::vector<std::shared_ptr<View>> updatedViews_;  // views that override `update` or `lateUpdate`
+  bool hasDestroyedViews_ = false;
 
   void finishDestroyed();
   void scheduleDestroy(std::shared_ptr<Node> node) { destroyedNodes_.push_back(std::move(node)); }
-  void follow(std::shared_ptr<View> view) { lateUpdateViews_.push_back(std::move(view)); }
+  void follow(std::shared_ptr<View> view) { updatedViews_.push_back(std::move(view)); }
   void send(View::Handles which, void (View::*message)());
 };
 

@@ -9,13 +9,14 @@
 
 namespace club {
 
-// One task
+// ---- A single task ----
 
 TaskState::TaskState(Tasks& tasks, std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner)
     : tasks_(tasks),
       work_(std::move(work)),
       task_(work_ ? work_()
-                  : std::move(task)),  // called in its final place, as its task points to what it captured
+                  // Called when `work_` is in its final place, because the coroutine refers to its captures
+                  : std::move(task)),
       owner_(owner),
       keptOwner_(owner ? owner->weak_from_this().lock() : nullptr) {
   task_->handle().promise().task = this;
@@ -48,8 +49,9 @@ void TaskState::bindTo(Owner* owner) {
 
 void TaskState::finish() {
   if (done()) return;
-  // Taken out first, as what ends with the task may look at it once more. Then its variables go, then what
-  // its lambda holds, as they may refer to it; the owner is let go of last.
+  // First the task is marked as done, because destructors below may ask for its state. Then its variables are
+  // destroyed, then the captures of its lambda, which the variables may refer to, and at last the reference
+  // to its owner.
   const auto self = shared_from_this();
   const auto kept = std::move(keptOwner_);
   auto top = std::exchange(task_, std::nullopt);
@@ -59,7 +61,7 @@ void TaskState::finish() {
   work_ = {};
 }
 
-// All tasks
+// ---- All tasks ----
 
 TaskHandle Tasks::start(std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner) {
   if (owner && owner->isDestroyed()) return {};
@@ -113,7 +115,7 @@ void Tasks::resumeAtFrameEnd() {
   wake(waitingForFrameEnd_, lastEndedFrame_ + 1);
 }
 
-// What tasks are written with
+// ---- Waits ----
 
 TaskHandle launch(Task<> task, Owner* owner) { return service<Tasks>().start({}, std::move(task), owner); }
 

@@ -1,16 +1,16 @@
-// Work that takes more than one frame, written in the order in which it happens:
+// Work that takes several frames, written in the order in which it happens:
 //
 //   Task<> blink() {
 //     while (true) {
-//       lamp->show(!lamp->shown());
+//       lamp->show(!lamp->isShown());
 //       co_await seconds(0.5);
 //     }
 //   }
-//   run(blink());              // a member of every view and controller; it ends with the view
+//   run(blink());              // a member of every view and controller; the task ends with the view
 //
-// A task runs at once up to its first wait. One task may await another and takes its result. An error that it
-// does not catch ends it and is logged. Arguments must be passed by value, as the caller's are gone after the
-// first wait: the compiler refuses references.
+// A task runs at once up to its first wait. A task may await another one and use its result. An uncaught
+// exception ends the task and is logged. Arguments must be passed by value, because the caller's variables
+// are gone after the first wait: the compiler rejects references.
 #pragma once
 
 #include <coroutine>
@@ -35,7 +35,7 @@ class Value;
 template <class T = void>
 class Task;
 
-// Every coroutine of one running task knows the task, so that a wait can put the whole of it to sleep.
+// Every coroutine of a running task points to the task, so that a wait suspends all of them.
 struct PromiseBase {
   TaskState* task = nullptr;
   std::coroutine_handle<> caller;
@@ -112,7 +112,8 @@ inline Task<void> TaskPromise<void>::get_return_object() {
   return Task<void>(std::coroutine_handle<TaskPromise>::from_promise(*this));
 }
 
-// A hold on a running task. Letting go of it does not stop the task; giving it another one does.
+// A reference to a running task. Destroying the handle doesn't stop the task; assigning another task to it
+// does.
 class TaskHandle {
  public:
   TaskHandle() = default;
@@ -127,12 +128,12 @@ class TaskHandle {
   std::shared_ptr<TaskState> task_;
 };
 
-// With an owner, the task ends when the owner does, and keeps its memory valid until then.
+// Starts a task. The task ends when its owner does, and keeps the owner's memory valid until then.
 TaskHandle launch(Task<> task, Owner* owner = nullptr);
-// A lambda lives as long as its task, so that what it captured does too.
+// Keeps the lambda, and so its captures, for as long as the task runs.
 TaskHandle launch(std::function<Task<>()> work, Owner* owner = nullptr);
 
-// Waits. A wait puts the task to sleep; the frame wakes it.
+// Waits suspend the task; a later frame resumes it.
 enum class Until { NextFrame, EndOfFrame };
 struct Wait {
   Until until;
@@ -151,10 +152,10 @@ struct Wait {
 };
 inline Wait nextFrame() { return {Until::NextFrame}; }
 inline Wait seconds(double time, Clock clock = Clock::Game) { return {Until::NextFrame, time, clock}; }
-Wait waitForEndOfFrame();      // once a frame: a second wait in the same frame is over at once
-Wait waitForNextEndOfFrame();  // always one more
+Wait waitForEndOfFrame();      // doesn't wait if the task has already waited for the end of this frame
+Wait waitForNextEndOfFrame();  // always waits for another frame
 
-// The task that awaits it goes on at once, and ends with another owner from now on, or with none.
+// Gives the current task another owner, or none, and continues at once.
 struct EndWithOwner {
   Owner* owner;
   bool await_ready() const { return false; }
@@ -169,9 +170,9 @@ struct EndWithOwner {
   void move(TaskState* task) const;
 };
 
-// An answer that comes later from a callback: a button of a dialog, a native event, the end of a clip.
+// A value that a callback supplies later: the button of a dialog, a native event, the end of a clip.
 //
-//   Answer<bool> sure;
+//   Deferred<bool> sure;
 //   box->onConfirm = [sure] { sure.give(true); };
 //   if (co_await sure) ...
 template <class T>
@@ -193,7 +194,7 @@ class Deferred {
   };
 
  public:
-  // The first answer counts, and the waiting tasks go on inside this call.
+  // Sets the value and resumes the waiting tasks within this call. Later calls have no effect.
   void give(T value) const {
     if (state_->value) return;
     state_->value = std::move(value);
@@ -223,7 +224,7 @@ template <class T>
 constexpr bool isPlainData =
     std::is_same_v<std::remove_cvref_t<T>, Value> || std::is_same_v<std::remove_cvref_t<T>, std::string> ||
     std::is_arithmetic_v<std::remove_cvref_t<T>>;
-// The first may be the object of a member function, which comes as a reference too.
+// The first argument may be the object of a member function, which is also passed by reference.
 template <class... A>
 struct OutlivesCall : std::true_type {};
 template <class First, class... Rest>

@@ -1,4 +1,4 @@
-// The running tasks of a session, and what each of them waits for.
+// The running tasks of a session, and what each is waiting for.
 #pragma once
 
 #include <functional>
@@ -11,14 +11,14 @@ namespace club {
 
 class Tasks;
 
-struct RequestFailed {};  // thrown to a task that `stopsWithoutReply`, where the server refuses what it asks
+struct RequestFailed {};  // thrown into a task with `stopsWithoutReply` if the server refuses its request
 
 class TaskState : public std::enable_shared_from_this<TaskState> {
  public:
   TaskState(Tasks& tasks, std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner);
   void resume(std::coroutine_handle<> from);
-  void stop();                // at once, or at its next wait if it is just running
-  void bindTo(Owner* owner);  // in the place of the one that it has
+  void stop();                // at once, or at its next wait if it is running now
+  void bindTo(Owner* owner);  // replaces the current owner
   bool isOwnedBy(const Owner* owner) const { return owner_ == owner; }
   bool done() const { return !task_; }
 
@@ -27,11 +27,11 @@ class TaskState : public std::enable_shared_from_this<TaskState> {
  private:
   friend class Tasks;
   Tasks& tasks_;
-  std::function<Task<>()> work_;  // holds what a lambda captured
+  std::function<Task<>()> work_;  // keeps the lambda's captures alive
   std::optional<Task<>> task_;
   Owner* owner_;
-  std::shared_ptr<Owner> keptOwner_;  // what a task works on stays valid as long as the task
-  size_t index_ = 0;                  // among the running tasks
+  std::shared_ptr<Owner> keptOwner_;  // keeps the owner's memory valid while the task runs
+  size_t index_ = 0;                  // position in `Tasks::tasks_`
   bool isRunning_ = false, isStopped_ = false;
 
   void finish();
@@ -40,12 +40,12 @@ class TaskState : public std::enable_shared_from_this<TaskState> {
 class Tasks {
  public:
   ~Tasks() { stopAll(); }
-  // The work or the task that it would give.
+  // Takes either the task or a function that creates it.
   TaskHandle start(std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner);
   void stopAll();
 
   void sleep(TaskState& task, std::coroutine_handle<> waiting, const Wait& wait);
-  void resumeForFrame();  // those that waited for a frame or for seconds
+  void resumeForFrame();  // resumes tasks that waited for a frame or for seconds
   void resumeAtFrameEnd();
   bool hasEndedFrame(int64_t frame) const { return lastEndedFrame_ == frame; }
   size_t running() const { return tasks_.size(); }
@@ -57,7 +57,7 @@ class Tasks {
     std::coroutine_handle<> waiting;
     Clock clock;
     double due;
-    int64_t since;  // a wait for a frame never ends in the frame in which it began
+    int64_t since;  // frame in which the wait began; it can't end in the same frame
   };
   std::vector<std::shared_ptr<TaskState>> tasks_;
   std::vector<WaitingTask> waitingForFrame_, waitingForFrameEnd_, awake_;

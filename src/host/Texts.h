@@ -1,4 +1,4 @@
-// The texts that players read, by key, in the language in use.
+// The texts of the user interface by key, in the current language.
 #pragma once
 
 #include <string>
@@ -10,11 +10,11 @@ namespace club {
 
 class Texts {
  public:
-  // Key to text, in which "{1}", "{2}" ... stand for the arguments. "{1*10}K" is ten times as many thousands,
-  // in languages without a word for ten thousand.
+  // The table contains texts by key, with placeholders "{1}", "{2}" ... for the arguments. "{1*10}K"
+  // multiplies the argument by ten, for languages without a word for ten thousand.
   void use(Value table) { table_ = std::move(table); }
-  // What is no key is a plain text, as tables hold them, with places of its own or without: "Welcome, {1}!".
-  // Where there are no texts at all, keys show with their arguments: "not_need_court_level(10)".
+  // Returns the text with its arguments. A key without a text counts as the text itself, such as "Welcome,
+  // {1}!". Without any table, returns the key and its arguments: "not_need_court_level(10)".
   std::string find(const std::string& key, const std::vector<std::string>& arguments) const;
 
  private:

@@ -1,23 +1,24 @@
-// The engine's clocks. They outlive a restart, and a test turns them by hand.
+// The engine's clocks. They outlive a restart. Tests advance them by hand.
 #pragma once
 
 #include <cstdint>
 
 namespace club {
 
-// What a clip, a tween or a wait goes by. Real time goes on whatever the time scale.
+// The clock that a clip, a tween or a wait follows. Real time ignores the time scale.
 enum class Clock : uint8_t { Game, Real };
 
 struct Time {
   int64_t frame = 0;
-  double game = 0;      // seconds, scaled: stands still while the scale is 0
-  double unscaled = 0;  // seconds
+  double game = 0;      // in seconds, multiplied by `scale`: stops while `scale` is 0
+  double unscaled = 0;  // in seconds
   double delta = 0, unscaledDelta = 0;
   double scale = 1;
-  double epoch = 0;  // seconds since 1970 by the device's clock, which its owner may set
+  double epoch = 0;  // seconds since 1970 by the device's clock, which the player may change
 
   double now(Clock clock) const { return clock == Clock::Real ? unscaled : game; }
-  double passed(Clock clock) const { return clock == Clock::Real ? unscaledDelta : delta; }  // this frame
+  // During this frame
+  double passed(Clock clock) const { return clock == Clock::Real ? unscaledDelta : delta; }
 
   void pass(double elapsed) {
     ++frame;

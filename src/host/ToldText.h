@@ -1,9 +1,10 @@
-// What needs more words where a screen is read than where it is seen, such as the time on a small clock:
+// A text for players who read the screen instead of seeing it, such as the time on a small clock:
 //
 //   Ui<ToldText> ends{this, "the round ends in"};
 //   ends->set(convertSecondToTime(left));
 //
-// Like a `Told` (`Words.h`) it is only there to be read, and no prefab has it. What it stands for is left out.
+// Like a `TerminalText` (`Labels.h`) it is no part of the prefab. Hide the object that it explains with
+// `hiddenLabel`.
 #pragma once
 
 #include "host/Graphics.h"

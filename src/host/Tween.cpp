@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr double overshoot = 1.70158;  // of the back curves: a tenth of the way
+constexpr double overshoot = 1.70158;  // makes the "back" curves overshoot by a tenth
 
 double inBack(double part) { return part * part * ((overshoot + 1) * part - overshoot); }
 
@@ -43,10 +43,10 @@ double easedPart(Ease ease, double part) {
 struct Tween::State : Moving {
   struct Path {
     double* value;
-    std::optional<double> start;  // where it is when the tween begins to move
+    std::optional<double> start;  // the value when the tween starts to move
     double end;
   };
-  std::weak_ptr<Node> object;  // which may hold its tween
+  std::weak_ptr<Node> object;  // weak, because the object may hold its own tween
   double length, passed = 0;
   Ease ease;
   Clock clock = Clock::Game;
@@ -73,12 +73,13 @@ struct Tween::State : Moving {
     }
     if (auto now = std::exchange(change, {})) {
       guarded("a tween", [&] { now(part); });
-      if (!over.given()) change = std::move(now);  // it may have killed the tween
+      if (!over.given()) change = std::move(now);  // the function may have killed the tween
     }
   }
 
   bool end(bool whole) {
-    const auto last = std::exchange(done, {});  // what it holds goes with it
+    // Moved out, so that its captures are destroyed at the end of this call
+    const auto last = std::exchange(done, {});
     change = {};
     if (whole && last) guarded("a tween", last);
     over.give(whole);

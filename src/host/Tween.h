@@ -2,9 +2,9 @@
 //
 //   tween(*box, 0.2).to(box->alpha, 0.5).to(box->scale.x, 0);              // both at once
 //   tween(*box, 0.3, Ease::OutCubic).from(-100, box->position.y).then([this] { ready(); });
-//   if (co_await tween(*box, 0.3).to(box->alpha, 0)) ...    // in a task: true if it came to its end
+//   if (co_await tween(*box, 0.3).to(box->alpha, 0)) ...    // in a task: true if it reached its end
 //
-// A tween ends with its object, or when it is killed; then nothing is called.
+// A tween also ends when it is killed or its object is destroyed. Then nothing is called.
 #pragma once
 
 #include <functional>
@@ -28,18 +28,18 @@ enum class Ease {
   OutElastic
 };
 
-double easedPart(Ease ease, double part);  // both from 0 to 1
+double easedPart(Ease ease, double part);  // maps progress from 0 to 1 to a position on the curve
 
 class Tween {
  public:
   struct State;
   explicit Tween(std::shared_ptr<State> state) : state_(std::move(state)) {}
 
-  // The values are members of the object.
+  // The values must be members of the object.
   Tween& to(double& value, double end);
-  Tween& from(double start, double& value);             // set at once, and moved to what it was
-  Tween& change(std::function<void(double part)> set);  // for what is no plain number
-  Tween& by(Clock clock);                               // game time unless told otherwise
+  Tween& from(double start, double& value);             // sets `value` to `start` at once, and moves it back
+  Tween& change(std::function<void(double part)> set);  // for anything that isn't a plain number
+  Tween& by(Clock clock);                               // the default is game time
   Tween& then(std::function<void()> done);
 
   bool running() const;

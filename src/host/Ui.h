@@ -1,5 +1,5 @@
-// The named objects that a view's prefab holds, declared as members of the view. There are no art assets:
-// declaring an object makes it. Sizes and clips that decide behaviour are declared with it.
+// The named objects of a view's prefab, declared as members of the view. There are no art assets, so the
+// declaration also creates the object. Sizes and clips that affect behaviour are declared with it.
 //
 //   Ui<Text> title{this, "title", Size{300, 40}};
 //   Ui<Node> stars[3]{{this, "star1"}, {this, "star2"}, {this, "star3"}};
@@ -15,7 +15,7 @@
 
 namespace club {
 
-bool hasAsset(std::string_view path);  // as the host's assets say
+bool hasAsset(std::string_view path);  // according to the host's assets
 
 struct Size {
   double width, height;
@@ -34,7 +34,7 @@ class Ui {
       : Ui(owner, name, std::forward<Arguments>(arguments)...) {
     if (node_) node().size = {size.width, size.height};
   }
-  // Within another of the view's objects: Ui<Text> label{btnBuy, "label"};
+  // Inside another object of the view: Ui<Text> label{btnBuy, "label"};
   template <std::derived_from<Node> P, class... Arguments>
   Ui(const Ui<P>& owner, const char* name, Arguments&&... arguments)
       : Ui(static_cast<Node*>(&*owner), name, std::forward<Arguments>(arguments)...) {}
@@ -54,10 +54,11 @@ class Ui {
   }
 
  private:
-  Node& node() const { return *node_; }  // the view may have a text called name
+  // As `Node`, because the object's own class may declare another member called `name`
+  Node& node() const { return *node_; }
 };
 
-// An object that some prefabs lack. It is there unless the host's assets say otherwise.
+// An object that some prefabs lack. It exists unless the host's assets say otherwise.
 template <std::derived_from<Node> T>
 class Opt : public Ui<T> {
  public:

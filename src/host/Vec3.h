@@ -1,4 +1,4 @@
-// A place or a way in space, in metres.
+// A position or direction in space, in metres.
 #pragma once
 
 namespace club {

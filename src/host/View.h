@@ -1,8 +1,8 @@
-// A scene object with code of its own. The engine calls its messages; a view overrides those that it needs:
+// A scene object with its own code. A view overrides the messages that it needs:
 //
 //   class CourtView : public View {
-//     Ui<Text> title{this, "title"};       // the named objects of its prefab, made with it
-//     Opt<Button> help{this, "help"};      // one that the prefab may lack: test it before use
+//     Ui<Text> title{this, "title"};       // objects of its prefab, created with the view
+//     Opt<Button> help{this, "help"};      // the prefab may lack this one: test it before use
 //     void start() override { title->set("Court"); }
 //   };
 #pragma once
@@ -16,24 +16,24 @@ namespace club {
 
 struct PointerEvent {
   Vec2 position, moved;
-  std::shared_ptr<Node> pressed;  // what took the press
-  std::shared_ptr<Node> under;    // what lies under the pointer now
-  bool canClick = true;           // the press may still end as a click
+  std::shared_ptr<Node> pressed;  // the view that got the press
+  std::shared_ptr<Node> under;    // the object under the pointer now
+  bool canClick = true;           // false once the touch has become a drag
   bool dragging = false;
 };
 
-bool isClick(const PointerEvent& event);  // if it were released now
+bool isClick(const PointerEvent& event);  // whether releasing now would be a click
 
 class View : public Node {
  public:
-  // In this order when it first shows; the first two inside the call that makes it, `start` with the next
+  // Called in this order when the view first becomes visible: the first two at once, `start` in the next
   // frame.
   virtual void awake() {}
   virtual void onEnable() {}
   virtual void start() {}
   virtual void onDisable() {}
   virtual void onDestroy() {}
-  // Once a frame while it shows
+  // Called once a frame while the view is visible
   virtual void update() {}
   virtual void lateUpdate() {}
 
@@ -45,12 +45,13 @@ class View : public Node {
   virtual void onEndDrag(const PointerEvent&) {}
   virtual void onDrop(const PointerEvent&) {}
 
-  // What a class overrides. The frame visits only views that have something to do.
+  // The messages that a class overrides. Each frame calls only views with `Update` or `LateUpdate`.
   enum Handles : uint8_t { Update = 1, LateUpdate = 2, Down = 4, Up = 8, Click = 16, Drag = 32, Drop = 64 };
   uint8_t handles = 0;
-  // Whether it takes such a touch just now; what it doesn't take goes to the next object above it.
+  // Whether the view accepts this kind of touch now. Otherwise the touch goes to the nearest ancestor that
+  // does.
   virtual bool takes(Handles) const { return true; }
-  // Whether a drag that begins this way is meant for it, and not for what lies around it and wants it.
+  // Whether a drag in this direction is meant for this view, and not for an ancestor that also handles drags.
   virtual bool wantsDrag(Vec2) const { return true; }
 
  private:
@@ -62,7 +63,7 @@ class View : public Node {
 
 namespace detail {
 
-// A message counts as overridden when its address says so, or when the class keeps it to itself.
+// A message counts as overridden if its address differs from that in `View`, or if the class made it private.
 #define CLUB_OVERRIDES(Type, message)                                          \
   !(requires {                                                                 \
     &Type::message;                                                            \
@@ -85,7 +86,7 @@ consteval uint8_t handled() {
 
 }  // namespace detail
 
-// Every object is made here, so that the host knows what it handles.
+// Creates an object. All objects must be created here, so that the host knows which messages they handle.
 template <std::derived_from<Node> T, class... Arguments>
 std::shared_ptr<T> make(Arguments&&... arguments) {
   auto node = std::make_shared<T>(std::forward<Arguments>(arguments)...);

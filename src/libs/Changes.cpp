@@ -18,7 +18,7 @@ uint32_t nextNumber() {
 constinit thread_local Changes* Changes::current_ = nullptr;
 
 Changes::Changes() : number_(nextNumber()) {
-  if (current_) throw std::logic_error("changes are being noted already");
+  if (current_) throw std::logic_error("another `Changes` is already recording on this thread");
   current_ = this;
 }
 

@@ -332,7 +332,7 @@ void Value::set(const Key& key, Value value) const {
   if (isList()) {
     auto& items = mutableElements();
     const size_t at = placeOf(key, items.size() + 1);
-    if (at > items.size()) throw ValueError("a list has no place " + key.shown());
+    if (at > items.size()) throw ValueError("a list has no index " + key.shown());
     if (at == items.size()) return push(std::move(value));
     return items[at].swap(value);
   }
@@ -359,7 +359,7 @@ void Value::push(Value item) const {
 
 void Value::insert(size_t position, Value item) const {
   auto& items = listNode("insert into").items;
-  if (position > items.size()) throw ValueError("a list has no place " + std::to_string(position));
+  if (position > items.size()) throw ValueError("a list has no index " + std::to_string(position));
   note();
   items.insert(items.begin() + static_cast<std::ptrdiff_t>(position), std::move(item));
 }

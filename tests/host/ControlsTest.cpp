@@ -29,7 +29,7 @@ struct Settings : View {
   }
 };
 
-TEST(Controls, TellWhatThePlayerDidAndNothingElse) {
+TEST(Controls, ReportOnlyWhatThePlayerDoes) {
   Client c;
   const auto settings = c.open<Settings>();
   settings->name->set("Ann");
@@ -46,16 +46,16 @@ TEST(Controls, TellWhatThePlayerDidAndNothingElse) {
   EXPECT_EQ(settings->volume->value(), 1);
 }
 
-TEST(Slider, OfStepsFollowsTheFingerFromStepToStep) {
+TEST(Slider, MovesBetweenItsStepsDuringADrag) {
   Client c;
   const auto settings = c.open<Settings>();
-  c.drag("quality", {60, 0}, 6);  // of 100 for both steps
+  c.drag("quality", {60, 0}, 6);  // the slider is 100 wide, for both steps
   EXPECT_THAT(settings->told, ElementsAre("quality 1"));
   c.drag("quality", {-20, 0});
   EXPECT_EQ(settings->quality->value(), 1);
 }
 
-TEST(Controls, OnlyTakeATouchThatReachesThem) {
+TEST(Controls, IgnoreTouchesWhileDisabledOrCovered) {
   Client c;
   const auto settings = c.open<Settings>();
   settings->name->enabled = settings->volume->enabled = false;
@@ -68,7 +68,7 @@ TEST(Controls, OnlyTakeATouchThatReachesThem) {
   EXPECT_THAT(settings->told, ElementsAre());
 }
 
-TEST(InputField, TakesNoMoreThanItsLongest) {
+TEST(InputField, LimitsTheLengthOfItsText) {
   Client c;
   struct Letter : View {
     Ui<InputField> words{this, "words", InputField::Plain, 3};
@@ -78,7 +78,7 @@ TEST(InputField, TakesNoMoreThanItsLongest) {
   EXPECT_EQ(letter->words->text(), "中éa");
 }
 
-TEST(InputField, ASecretOneIsNeverPrinted) {
+TEST(InputField, NeverPrintsASecret) {
   Client c;
   c.open<Settings>();
   c.type("password", "sesame");

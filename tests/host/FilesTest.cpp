@@ -15,7 +15,7 @@
 namespace club {
 namespace {
 
-// Until it goes, the system gives this program no more than so much.
+// Limits a resource of this process while it exists.
 class Shortage {
  public:
   Shortage(__rlimit_resource of, rlim_t most) : of_(of) {
@@ -42,12 +42,12 @@ TEST(Files, NamesNeverLeadOutOfTheFolder) {
     if (entry.is_regular_file())
       outside += entry.path().parent_path() != folder.path + "/data/cacheSnapshots";
   EXPECT_EQ(outside, 0);
-  ASSERT_TRUE(files.write("..", "escape", "")) << "nor does that of a folder";
+  ASSERT_TRUE(files.write("..", "escape", "")) << "names of subfolders must not lead out either";
   EXPECT_FALSE(std::filesystem::exists(folder.path + "/escape.json"));
   EXPECT_EQ(files.path("", "keyChat"), folder.path + "/data/keyChat.json");
 }
 
-TEST(Files, AKilledWriterLeavesAWholeValue) {
+TEST(Files, AKilledWriterLeavesACompleteValue) {
   const Folder folder;
   const Files files(folder.path);
   const std::string texts[] = {std::string(4 << 20, 'a'), std::string(8 << 20, 'b')};
@@ -64,16 +64,16 @@ TEST(Files, AKilledWriterLeavesAWholeValue) {
   }
 }
 
-TEST(Files, AFailedWriteCostsNothing) {
+TEST(Files, AFailedWriteKeepsTheOldValue) {
   const Folder folder;
   const Files files(folder.path);
   ASSERT_TRUE(files.write("", "a", "old"));
-  std::filesystem::create_directory(folder.path + "/a.json.new");  // stands in the way of the new text
+  std::filesystem::create_directory(folder.path + "/a.json.new");  // blocks the path of the temporary file
   EXPECT_FALSE(files.write("", "a", "new"));
   EXPECT_EQ(files.read("", "a"), "old");
 }
 
-TEST(Files, AFullDiskKeepsTheOldValueAndNoHalfOne) {
+TEST(Files, AFullDiskKeepsTheOldValueAndNoIncompleteFile) {
   const Folder folder;
   const Files files(folder.path);
   ASSERT_TRUE(files.write("", "a", "old"));
@@ -84,7 +84,7 @@ TEST(Files, AFullDiskKeepsTheOldValueAndNoHalfOne) {
   EXPECT_FALSE(std::filesystem::exists(folder.path + "/a.json.new"));
 }
 
-TEST(Files, OfAFolderOnlyTheLatestStay) {
+TEST(Files, DeleteOldestKeepsTheNewest) {
   const Folder folder;
   const Files files(folder.path);
   const auto now = std::filesystem::file_time_type::clock::now();
@@ -99,7 +99,7 @@ TEST(Files, OfAFolderOnlyTheLatestStay) {
   files.deleteOldest("none", 2);
 }
 
-TEST(Preferences, APassingErrorCostsNone) {
+TEST(Preferences, SurviveATemporaryReadError) {
   const Folder folder;
   const Files files(folder.path);
   Preferences(files).set("id", "7");
@@ -110,7 +110,7 @@ TEST(Preferences, APassingErrorCostsNone) {
   EXPECT_EQ(Preferences(files).get("id"), "7");
 }
 
-TEST(Preferences, AreTheOwnersAlone) {
+TEST(Preferences, CanOnlyBeReadByTheirOwner) {
   const Folder folder;
   const Files files(folder.path);
   std::filesystem::create_directory(folder.path + "/host");
@@ -121,7 +121,7 @@ TEST(Preferences, AreTheOwnersAlone) {
   EXPECT_EQ(kept.st_mode & 0777, 0600u);
 }
 
-TEST(Preferences, StayAndSurviveABrokenFile) {
+TEST(Preferences, SurviveADamagedFile) {
   const Folder folder;
   const Files files(folder.path);
   {

@@ -14,7 +14,7 @@ namespace {
 
 using testing::ElementsAre;
 
-TEST(Host, AFrameRunsInItsOrder) {
+TEST(Host, RunsTheStepsOfAFrameInOrder) {
   static std::vector<std::string> log;
   struct Network : HttpHandler {
     Answer answer(const HttpPost&) override { return {}; }
@@ -60,7 +60,7 @@ TEST(Host, TheBackKeyIsDownForOneFrame) {
   EXPECT_EQ(view->seen, "-x-");
 }
 
-TEST(Host, HasItsFolderForItself) {
+TEST(Host, LocksItsFolder) {
   const Folder folder;
   const HostOptions options{.folder = folder.path};
   {
@@ -70,7 +70,7 @@ TEST(Host, HasItsFolderForItself) {
   EXPECT_NO_THROW(Host{options});
 }
 
-TEST(Host, OpensPagesLettersAndWhatTheBuildNames) {
+TEST(Host, OpensOnlyPagesEmailsAndListedApps) {
   std::vector<std::string> opened;
   HostOptions options;
   options.openAddress = [&](const std::string& address) { opened.push_back(address); };
@@ -100,8 +100,8 @@ std::vector<SourceFile> sourcesOf(const std::string& layer) {
   return all;
 }
 
-// What plays the player, turns the clock or prints the screen: an engine has nothing of the kind to offer.
-TEST(House, NothingAboveTheHostNeedsThatThereIsNoEngine) {
+// These functions play the player, move the clock or print the screen. A real engine has nothing like them.
+TEST(House, HigherLayersWouldWorkWithARealEngine) {
   constexpr const char* headlessOnly[] = {"host/Pointer.h", "host/Printed.h",   "host().frame(",
                                           "host().back(",   "assets().remove(", "http().await(",
                                           "setSoundLength("};
@@ -110,7 +110,7 @@ TEST(House, NothingAboveTheHostNeedsThatThereIsNoEngine) {
       for (const char* used : headlessOnly) EXPECT_EQ(code.find(used), code.npos) << path << ": " << used;
 }
 
-TEST(House, IncludesPointOneWay) {
+TEST(House, LayersIncludeOnlyLowerLayers) {
   const std::vector<std::string> layers{"libs",     "host",  "core",       "tessel", "game",
                                         "features", "match", "distribute", "trial",  "terminal"};
   for (size_t layer = 0; layer < layers.size(); ++layer)
@@ -119,7 +119,7 @@ TEST(House, IncludesPointOneWay) {
         EXPECT_EQ(code.find("#include \"" + layers[above] + '/'), code.npos) << path << ": " << layers[above];
 }
 
-TEST(NativeEvents, GoOutsideIfTheClientDoesNotHandleThem) {
+TEST(NativeEvents, ReachThePublisherIfTheClientHasNoHandler) {
   Publisher publisher;
   publisher.on("HasStore", [](const Args&) { return true; });
   HostOptions options;
@@ -133,7 +133,7 @@ TEST(NativeEvents, GoOutsideIfTheClientDoesNotHandleThem) {
   EXPECT_THAT(publisher.asked, ElementsAre("HasStore", "GetUDID"));
 }
 
-TEST(NativeEvents, APublisherAnswersLaterWhateverRestarts) {
+TEST(NativeEvents, LateAnswersOfThePublisherSurviveARestart) {
   Publisher publisher;
   publisher.on("SDK_Pay", [](const Args& args) -> Value {
     natevt().later("Dist_PaySuccess", {args[0]});

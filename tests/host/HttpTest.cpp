@@ -9,7 +9,7 @@
 #include "support/Client.h"
 #include "support/LoopbackServer.h"
 
-// The name server takes its time for one name.
+// Simulates a DNS server that answers slowly for one name.
 extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** result) {
   if (name && std::string_view(name) == "slow.test") {
     std::this_thread::sleep_for(std::chrono::seconds(2));
@@ -35,7 +35,7 @@ struct HttpTest : testing::Test {
     const auto reply = http().post(post);
     EXPECT_FALSE(reply->done);
     c.frames();
-    EXPECT_TRUE(reply->done) << "the clock stands still for a request";
+    EXPECT_TRUE(reply->done) << "the client's clock must not advance during a request";
     return *reply;
   }
 };
@@ -51,14 +51,14 @@ TEST_F(HttpTest, SendsAForm) {
   EXPECT_THAT(game.last().headers, Contains(Pair("Own", "aEvil: 1")));
 }
 
-TEST_F(HttpTest, SendsAndTakesMuch) {
+TEST_F(HttpTest, HandlesLongBodies) {
   const std::string text(5 << 20, 'x');
   game.on("path", {.text = text, .gzip = true});
   EXPECT_EQ(answered({.body = text}).text, text);
   EXPECT_EQ(game.last().raw, text);
 }
 
-TEST_F(HttpTest, ReportsWhatWentWrong) {
+TEST_F(HttpTest, ReportsErrors) {
   const struct {
     ServerAnswer answer;
     std::string error;
@@ -78,23 +78,23 @@ TEST_F(HttpTest, ReportsWhatWentWrong) {
   EXPECT_EQ(answered({.url = "no address"}).error, "URL using bad/illegal format or missing URL");
 }
 
-TEST_F(HttpTest, TakesNoEndlessReply) {
+TEST_F(HttpTest, LimitsTheLengthOfAReply) {
   game.on("path", {.text = std::string(20 << 20, 'x')});
   EXPECT_EQ(answered({}).text.size(), 16 << 20);
 }
 
-TEST_F(HttpTest, EndsWithItsLastHolder) {
+TEST_F(HttpTest, IsCancelledWhenNobodyHoldsTheReply) {
   game.on("path", {.fault = Fault::NoReply});
   auto reply = http().post({.url = server.address() + "path"});
   c.host().frame(0);
   reply.reset();
-  c.frames();  // would wait for it
+  c.frames();  // would wait for the reply if the request weren't cancelled
 }
 
-TEST_F(HttpTest, NeverWaitsForTheNameServer) {
+TEST_F(HttpTest, NeverBlocksOnADnsLookup) {
   const auto start = std::chrono::steady_clock::now();
   {
-    const auto dropped = http().post({.url = "http://slow.test/"});  // as by a restart
+    const auto dropped = http().post({.url = "http://slow.test/"});  // dropped at once, as by a restart
     const auto reply = http().post({.url = "http://slow.test/", .timeout = 0.1});
     while (!reply->done) c.host().frame(0);
     EXPECT_EQ(reply->error, "timedout");
@@ -102,7 +102,7 @@ TEST_F(HttpTest, NeverWaitsForTheNameServer) {
   EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
 }
 
-TEST_F(HttpTest, RunsManyAtOnce) {
+TEST_F(HttpTest, SendsManyRequestsAtOnce) {
   game.on("path", {.delay = 0.1});
   std::vector<std::shared_ptr<const HttpReply>> replies;
   for (int i = 0; i < 20; ++i) replies.push_back(http().post({.url = server.address() + "path"}));

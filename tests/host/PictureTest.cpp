@@ -40,7 +40,7 @@ std::string readCode(const Picture& picture) {
       .text();
 }
 
-TEST(Picture, AQrCodeCanBeReadFromTheSharedFile) {
+TEST(Picture, AQrCodeIsReadableInTheSharedFile) {
   const std::string link = "http://game.test/external/share?bichannel=&pid=7&serverID=1&time=1700000000";
   Picture shot(750, 1334, {0, 60, 0});
   const Picture code = qrCode(link, 4);
@@ -50,7 +50,7 @@ TEST(Picture, AQrCodeCanBeReadFromTheSharedFile) {
   EXPECT_THROW(qrCode(std::string(5000, 'x'), 1), std::exception);
 }
 
-TEST(Picture, PastesWhatLiesInside) {
+TEST(Picture, CutsOffPastedPicturesAtItsEdges) {
   const Pixel red{255, 0, 0};
   for (const auto& [x, y, pasted] : {std::tuple{0, 0, 4}, {-1, 2, 1}, {2, -1, 1}, {3, 0, 0}, {-5, 9, 0}}) {
     Picture picture(3, 3);
@@ -59,7 +59,7 @@ TEST(Picture, PastesWhatLiesInside) {
   }
 }
 
-TEST(Picture, HalfTheSizeIsTheAverageOfFour) {
+TEST(Picture, ScalingToHalfAveragesFourPixels) {
   Picture picture(4, 4, {0, 0, 0, 0});
   picture.at(0, 0) = {200, 0, 0, 255};
   picture.at(3, 2) = {0, 100, 40, 100};

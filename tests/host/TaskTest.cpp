@@ -44,7 +44,7 @@ TEST(Task, SecondsFollowTheTimeScale) {
   EXPECT_FALSE(task.running());
 }
 
-TEST(Task, TheEndOfAFrameIsWaitedForOnceAFrame) {
+TEST(Task, WaitsForTheEndOfAFrameOnlyOnceAFrame) {
   Client c;
   std::vector<int64_t> frames;
   const auto work = [&]() -> Task<> {
@@ -60,7 +60,7 @@ TEST(Task, TheEndOfAFrameIsWaitedForOnceAFrame) {
   EXPECT_THAT(frames, ElementsAre(1, 1, 2));
 }
 
-TEST(Task, EndsWithItsOwnerButNotWhileItRuns) {
+TEST(Task, EndsWithItsOwnerAtItsNextWait) {
   Client c;
   struct Closing : View {
     std::vector<std::string>* log;
@@ -78,10 +78,10 @@ TEST(Task, EndsWithItsOwnerButNotWhileItRuns) {
   view->run(view->close());
   c.frames(2);
   EXPECT_THAT(log, ElementsAre("goes on", "freed"));
-  EXPECT_FALSE(view->run(view->close()).running()) << "one that is gone starts nothing";
+  EXPECT_FALSE(view->run(view->close()).running()) << "a destroyed view starts no tasks";
 }
 
-TEST(Task, MayEndWithAnotherOwner) {
+TEST(Task, CanChangeItsOwner) {
   Client c;
   const auto first = c.open<Node>(), second = c.open<Node>();
   int frames = 0;
@@ -97,7 +97,7 @@ TEST(Task, MayEndWithAnotherOwner) {
   EXPECT_EQ(frames, 3);
 }
 
-TEST(Task, AnErrorEndsItAndReachesWhoAwaitsIt) {
+TEST(Task, AnErrorEndsItAndReachesTheAwaitingTask) {
   Client c;
   const auto fail = []() -> Task<int> {
     co_await nextFrame();
@@ -118,14 +118,14 @@ TEST(Task, AnErrorEndsItAndReachesWhoAwaitsIt) {
   EXPECT_EQ(service<Tasks>().running(), 0);
 }
 
-TEST(Task, LetsGoOfWhatItHeldOnceItIsDone) {
+TEST(Task, ReleasesItsCapturesAtItsEnd) {
   Client c;
   const auto held = std::make_shared<int>(1);
   const TaskHandle task = launch([held]() -> Task<> { co_return; });
   EXPECT_EQ(held.use_count(), 1);
 }
 
-TEST(Task, AHandleGivenAnotherTaskStopsTheFirst) {
+TEST(Task, AssigningAnotherTaskToAHandleStopsTheFirst) {
   Client c;
   int ticks = 0;
   const auto tick = [&](int by) -> Task<> {
@@ -140,7 +140,7 @@ TEST(Task, AHandleGivenAnotherTaskStopsTheFirst) {
   EXPECT_EQ(ticks, 301);
 }
 
-TEST(Task, AnswersComeFromCallbacks) {
+TEST(Task, CanAwaitACallback) {
   Client c;
   const Deferred<int> answer;
   int got = 0;

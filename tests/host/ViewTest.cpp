@@ -59,7 +59,7 @@ TEST(View, GetsItsMessagesInOrder) {
   EXPECT_THAT(said(), ElementsAre());
 }
 
-TEST(View, MakesAndDestroysOthersInsideItsMessages) {
+TEST(View, MayCreateAndDestroyViewsInItsMessages) {
   Client c;
   struct Breeding : Speaking {
     void start() override {
@@ -77,7 +77,7 @@ TEST(View, MakesAndDestroysOthersInsideItsMessages) {
   said();
 }
 
-TEST(View, AnErrorInOneSparesTheOthers) {
+TEST(View, AnErrorInOneViewDoesNotStopOthers) {
   Client c;
   struct Failing : View {
     void update() override { throw std::runtime_error("broken"); }
@@ -93,7 +93,7 @@ TEST(View, AnErrorInOneSparesTheOthers) {
   EXPECT_THAT(c.errors(), testing::HasSubstr("broken"));
 }
 
-TEST(Node, ClearedChildrenCountUntilTheFrameEnds) {
+TEST(Node, KeepsClearedChildrenUntilTheFrameEnds) {
   Client c;
   const auto parent = c.open<Node>();
   for (int i = 0; i < 3; ++i) parent->add(make<Node>());
@@ -103,7 +103,7 @@ TEST(Node, ClearedChildrenCountUntilTheFrameEnds) {
   EXPECT_EQ(parent->children().size(), 0);
 }
 
-TEST(Node, MayBeClearedWhileItsChildrenEnd) {
+TEST(Node, ADyingChildMayClearItsParent) {
   Client c;
   struct Last : View {
     Node* list = nullptr;
@@ -120,7 +120,7 @@ TEST(Node, MayBeClearedWhileItsChildrenEnd) {
   EXPECT_TRUE(list->isDestroyed() && last->isDestroyed());
 }
 
-TEST(Node, WhoLeavesInAMessageTakesNoneFromTheOthers) {
+TEST(Node, AChildThatLeavesInAMessageSkipsNoOther) {
   Client c;
   struct Leaving : View {
     std::string leavesIn;
@@ -154,7 +154,7 @@ TEST(Node, WhoLeavesInAMessageTakesNoneFromTheOthers) {
     }
 }
 
-TEST(Node, HasOneParentAndNoneThatIsGone) {
+TEST(Node, HasOneParentWhichIsNeverDestroyed) {
   Client c;
   const auto first = c.open<Node>(), second = c.open<Node>(), child = c.open<Node>();
   first->add(child);
@@ -170,7 +170,7 @@ TEST(Node, HasOneParentAndNoneThatIsGone) {
   EXPECT_EQ(first->children().size(), 0);
 }
 
-TEST(Node, MovesAmongItsSiblings) {
+TEST(Node, ChangesItsOrderAmongSiblings) {
   Client c;
   const auto parent = c.open<Node>();
   for (const char* name : {"a", "b", "c"}) {
@@ -185,7 +185,7 @@ TEST(Node, MovesAmongItsSiblings) {
   EXPECT_THROW(parent->moveTo(*parent->find("a")), std::logic_error);
 }
 
-TEST(Node, KnowsItsPlaceOnScreen) {
+TEST(Node, ConvertsBetweenItsOwnAndScreenCoordinates) {
   Client c;
   const auto board = c.open<Node>(), token = c.open<Node>();
   board->position = {100, 50};
@@ -202,7 +202,7 @@ TEST(Node, KnowsItsPlaceOnScreen) {
   EXPECT_THAT(token->fromScreen({90, 70}), near({0, 5}));
 }
 
-TEST(Animator, TellsOfEventsAndOfTheEnd) {
+TEST(Animator, CallsEventsAndTheEndOfAClip) {
   Client c;
   std::vector<std::string> log;
   const auto body = c.open<Animator>();
@@ -220,7 +220,7 @@ TEST(Animator, TellsOfEventsAndOfTheEnd) {
   EXPECT_THAT(log, ElementsAre("half", "end", "half", "end"));
 }
 
-TEST(Animator, ALoopGoesOnAfterAFrameThatTookLonger) {
+TEST(Animator, ALoopSurvivesAFrameLongerThanTheClip) {
   Client c;
   int rounds = 0;
   const auto body = c.open<Animator>();
@@ -232,7 +232,7 @@ TEST(Animator, ALoopGoesOnAfterAFrameThatTookLonger) {
   EXPECT_EQ(rounds, 3);
 }
 
-TEST(Animator, AnswersTheTaskThatWaitsForAClip) {
+TEST(Animator, ResumesTheTaskThatAwaitsAClip) {
   Client c;
   const auto body = c.open<Animator>(Clips{{"Open", 1}, {"Leave", 1}});
   std::vector<bool> whole;
@@ -250,7 +250,7 @@ TEST(Animator, AnswersTheTaskThatWaitsForAClip) {
   EXPECT_THAT(whole, ElementsAre(false, true, false));
 }
 
-TEST(Animator, CallsNothingOnceAnEventHasEndedIt) {
+TEST(Animator, CallsNothingAfterAnEventHasStoppedIt) {
   Client c;
   for (const bool destroys : {false, true}) {
     int calls = 0;
@@ -267,7 +267,7 @@ TEST(Animator, CallsNothingOnceAnEventHasEndedIt) {
   }
 }
 
-TEST(Clock, RealTimeGoesOnWhileGameTimeStands) {
+TEST(Clock, RealTimeContinuesWhileGameTimeIsPaused) {
   Client c;
   c.host().time.scale = 0;
   std::vector<std::string> over;
@@ -288,7 +288,7 @@ TEST(Clock, RealTimeGoesOnWhileGameTimeStands) {
   EXPECT_THAT(over, ElementsAre("real wait", "real clip", "real tween"));
 }
 
-TEST(Animator, GoesOnAfterAnErrorInACall) {
+TEST(Animator, ContinuesAfterAnErrorInACallback) {
   Client c;
   int ends = 0;
   const auto fail = [] { throw std::runtime_error("broken"); };
@@ -311,7 +311,7 @@ TEST(Animator, GoesOnAfterAnErrorInACall) {
   EXPECT_TRUE(whole);
 }
 
-TEST(Pointer, ATouchGoesToTheNearestThatHandlesIt) {
+TEST(Pointer, ATouchGoesToTheNearestHandler) {
   Client c;
   struct Pressed : Speaking {
     void onPointerDown(const PointerEvent&) override { say("down"); }

@@ -143,7 +143,7 @@ TEST_F(Tomorrow, AGameWhoseFolderHasGoneOverwritesNoOther) {
   TrialClient(1, {.folder = there, .content = PROJECT_DIR}, "", true).save();
   const std::string other = read(there + club);
   client.save();
-  EXPECT_EQ(client.saveError, "Your club can't be saved: another game was begun in " + there + '.');
+  EXPECT_EQ(client.saveError, "Your club can't be saved: another game was started in " + there + '.');
   EXPECT_EQ(read(there + club), other);
   EXPECT_NE(other, "");
 
