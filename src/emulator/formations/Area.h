@@ -1,5 +1,5 @@
-// How the part of the pitch that an athlete keeps to follows the ball. Everything here is told in the side's
-// own-goal frame: +y toward the goal it defends, +x to its left as it faces the other one.
+// The area of the pitch in which an athlete stays depends on the position of the ball. All values are
+// relative to the team's own goal: +y towards it, +x to the left when facing the opponent's goal.
 #pragma once
 
 #include "emulator/libs/Vec2.h"
@@ -7,8 +7,8 @@
 
 namespace emulator {
 
-// The sums are taken in the order written, term by term: a shorter form would differ in the last bits, and so
-// would the match.
+// The order of the additions must not change, because another order would change the last bits and so the
+// match.
 struct Area {
   struct Across {
     double slope, offset, curve = 0;
@@ -25,7 +25,7 @@ struct Area {
   };
   struct AlongLimits {
     double min, max;
-    double slope = 0;  // the upper limit follows the ball by so much
+    double slope = 0;  // factor by which the upper limit follows the ball
     constexpr double maxAt(Vec2 ball) const { return slope * ball.y + max; }
   };
 
@@ -33,10 +33,10 @@ struct Area {
   Along centerY;
   AcrossLimits limitX;
   AlongLimits limitY;
-  Vec2 size{field::width, field::length};  // of the box around the centre: across the pitch and along it
+  Vec2 size{field::width, field::length};  // size of the area, across the pitch and along it
 
-  // Where the athlete is at home with the ball there. Both points are pitch positions; the sign is his
-  // side's.
+  // Returns the centre of the area for a position of the ball. Both are positions on the pitch. `sign` is the
+  // team's sign.
   constexpr Vec2 center(Vec2 ball, int sign) const {
     const Vec2 seen = ball * sign;
     return Vec2{num::clamp(centerX.at(seen), limitX.min, limitX.max),

@@ -69,7 +69,7 @@ constexpr Row rows[formationCount] = {
 };
 // clang-format on
 
-// The role at the mirrored place of its line.
+// The mirrored role in the same line
 constexpr int twinOf(int role) { return (lineOf(Role(role)) - 1) * 5 + 6 - placeInLine(Role(role)); }
 
 constexpr Vec2 mirrored(Vec2 v) { return {-v.x, v.y}; }
@@ -150,7 +150,7 @@ constexpr Formation build(const Row& row) {
   return f;
 }
 
-// Built by the compiler, so a wrong row doesn't compile.
+// Built at compile time, so invalid rows are compiler errors
 constexpr auto all = [] {
   std::array<Formation, formationCount> built{};
   for (std::size_t i = 0; i < built.size(); ++i) built[i] = build(rows[i]);
@@ -171,7 +171,7 @@ const Formation& formation(int id) {
 bool isLineUpOf(const Formation& formation, std::span<const Role> roles) {
   std::uint32_t missing = 0;
   for (const AthletePlan& plan : formation.athletes) missing |= 1u << number(plan.role);
-  for (const Role role : roles) missing ^= 1u << number(role);  // a doubled role leaves its bit set again
+  for (const Role role : roles) missing ^= 1u << number(role);  // a duplicate role leaves a bit set
   return missing == 0 && roles.size() == formation.athletes.size();
 }
 

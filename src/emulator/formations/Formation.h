@@ -1,5 +1,4 @@
-// A formation: which eleven roles a side fields, where each of them stands when play starts again, which part
-// of the pitch it keeps to, and who has which duty.
+// A formation: eleven roles with their positions at restarts, their areas, and their duties
 #pragma once
 
 #include <array>
@@ -14,20 +13,20 @@
 
 namespace emulator {
 
-// The places of one role while its side attacks (or takes the kick), or while it defends.
+// The positions of a role while its team attacks (or takes the kick), or defends.
 //
-// kickOff is told in the side's own-goal frame: times the side's sign it is a pitch position. All other
-// points have +y toward the end of the pitch where the kick is taken, for both sides alike: times the sign of
-// the ball's y they are pitch positions.
+// `kickOff` is relative to the team's own goal: multiply it by the team's sign for a position on the pitch.
+// All other points have +y towards the end of the pitch where the kick is taken: multiply them by the sign of
+// the ball's y.
 struct Station {
   Vec2 kickOff;
-  Vec2 goalKick;  // and at indirect free kicks
+  Vec2 goalKick;  // also for indirect free kicks
   Vec2 penaltyKick;
   std::optional<Vec2>
-      centerDirectFreeKick;  // for a ball on the attackers' left; without one he stays where he is
+      centerDirectFreeKick;  // for a ball on the attackers' left; absent if he stays where he is
   Area area;
 
-  // The same for a ball on the attackers' right.
+  // Same for a ball on the attackers' right
   constexpr std::optional<Vec2> rightCenterDirectFreeKick() const {
     if (!centerDirectFreeKick) return {};
     return Vec2{-centerDirectFreeKick->x, centerDirectFreeKick->y};
@@ -42,17 +41,16 @@ struct AthletePlan {
 struct Formation {
   std::string_view formationName;
   std::array<AthletePlan, 11> athletes;                // by role number; the goalkeeper is the last
-  std::array<std::uint8_t, roleCount + 1> planOfRole;  // place in that list, counted from 1; 0 for none
+  std::array<std::uint8_t, roleCount + 1> planOfRole;  // index in that list, counted from 1; 0 for none
 
-  // The defenders of a central direct free kick in the order of their places in the wall. The fifth joins
-  // only when the ball is near.
+  // Defenders in the wall at a central free kick, in order. The fifth joins only if the ball is close.
   std::array<Role, 5> centerDirectFreeKickWall, rightCenterDirectFreeKickWall;
 
   Role kickOffPlayerRole, kickOffPassTargetPlayerRole;
   Role leftSideThrowInPlayerRole, rightSideThrowInPlayerRole;
-  Role backLineAthleteRole;  // his area's centre is where the back line starts
+  Role backLineAthleteRole;  // the centre of his area is the start of the back line
 
-  // Throws std::out_of_range for a role that the formation lacks.
+  // Throws std::out_of_range if the formation lacks the role.
   const AthletePlan& athlete(Role role) const {
     const std::size_t plan = planOfRole[static_cast<std::size_t>(number(role))];
     if (plan == 0) refuse(role);
@@ -67,7 +65,7 @@ inline constexpr int formationCount = 46;
 
 const Formation& formation(int id);  // 1 to 46; throws std::out_of_range
 
-// Whether the roles, in any order, are the eleven of the formation.
+// Returns whether the roles are the formation's eleven, in any order.
 bool isLineUpOf(const Formation& formation, std::span<const Role> roles);
 
 }  // namespace emulator

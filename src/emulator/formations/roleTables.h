@@ -1,8 +1,7 @@
-// Where each role stands and which part of the pitch it keeps to, in any formation.
+// Position and area of each role, for all formations
 //
-// Only the left half and the centre have rows. A role on the right is the mirror of its twin on the left,
-// unless it has a row of its own. A role marked `wide` stands like that when the centre place of its line is
-// taken too.
+// Only roles on the left and in the centre have rows. A role on the right mirrors the one on the left unless
+// it has its own row. A `wide` row applies if the centre of the role's line is occupied, too.
 #pragma once
 
 #include "emulator/formations/Formation.h"
@@ -16,7 +15,7 @@ struct RoleKey {
   bool isWide = false;
 };
 
-// At its own side's kick-off the lowest role of a formation stands on the kick-off spot instead.
+// At its own kick-off, the lowest role of a formation stands on the kick-off spot instead.
 struct PlacesRow {
   RoleKey key;
   Vec2 kickOff, kickOffDefending;
@@ -38,7 +37,7 @@ inline constexpr Vec2 kickOffSpot{0, -0.4};
 
 // clang-format off
 inline constexpr PlacesRow places[] = {
-    // role      kick-off       defending      goal kick      defending     penalty        defending
+    // Role      kick-off       defending      goal kick      defending     penalty        defending
     {{1},        {24, 0.5},     {24, 0.5},     {27.5, -5},    {-25, 20},     {-25, 38},     {22, 17}},
     {{2, wide},  {12, 0.5},     {12, 0.5},     {13.2, -15},   {-9, 20},      {-12, 38},     {11, 5}},
     {{2},        {10, 0.5},     {10, 0.5},     {9.9, -5},     {-9, 20},      {-9, 38},      {7, 5}},
@@ -64,7 +63,7 @@ inline constexpr PlacesRow places[] = {
 };
 
 inline constexpr AreaRow attackAreas[] = {
-    // role       centre x                 centre y                       x limits       y limits
+    // Role       centre x                 centre y                       x limits       y limits
     {{1},        {{0.4, 27, -0.004},       {0.5, -18},                    {10, 35},      {-46, 3}}},
     {{2, wide},  {{0.4, 13.5},             {0.5, -21},                    {1, 26},       {-46, 0}}},
     {{2},        {{0.4, 9},                {0.5, -21},                    {-3.5, 21.5},  {-46, 0}}},
@@ -90,7 +89,7 @@ inline constexpr AreaRow attackAreas[] = {
 };
 
 inline constexpr AreaRow defenseAreas[] = {
-    // role       centre x       centre y     x limits     y limits     size
+    // Role       centre x       centre y     x limits     y limits     size
     {{1},        {{0.25, 21},    {0.5},       {-32, 32},   {-30, 55},   {20, 20}}},
     {{2, wide},  {{0.25, 10},    {0.5},       {-32, 32},   {-30, 55},   {20, 20}}},
     {{2},        {{0.25, 7},     {0.5},       {-32, 32},   {-30, 55},   {20, 20}}},
@@ -113,7 +112,7 @@ inline constexpr AreaRow defenseAreas[] = {
     {{26},       {{0.15, 0},     {0.1, 50},   {-3, 3},     {45, 54.5},  {5, 5}}},
 };
 
-// At a central direct free kick the places go by the order of a formation's roles, not by the roles themselves.
+// At a central free kick, positions follow the order of the formation's roles, not the roles themselves.
 inline constexpr FreeKickRow centerDirectFreeKicks[] = {
     {{9.9, 37.2},   Vec2{6.3, 39.3}},
     {{-0.2, 34.8},  Vec2{8.5, 37}},

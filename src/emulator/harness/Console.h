@@ -1,4 +1,4 @@
-// Arguments, times and the key press of developers' programs.
+// Command-line arguments, times and key presses of developers' programs
 #pragma once
 
 #include <unistd.h>
@@ -14,7 +14,7 @@
 
 namespace emulator {
 
-// A mistyped number ends the program, which would else play another match, or none.
+// Ends the program if the number is invalid, because it would otherwise play the wrong match.
 template <class Number = std::int64_t>
 Number numberAt(int argc, char** argv, int index, std::type_identity_t<Number> absent,
                 std::type_identity_t<Number> least = std::numeric_limits<Number>::lowest()) {
@@ -27,19 +27,19 @@ Number numberAt(int argc, char** argv, int index, std::type_identity_t<Number> a
   std::exit(2);
 }
 
-// How many matches to play, always the first argument.
+// The number of matches, always the first argument
 inline int runsAt(int argc, char** argv, int defaultCount) {
   return numberAt<int>(argc, argv, 1, defaultCount, 1);
 }
 
-// Of this thread, s.
+// Processor time of this thread in s
 inline double processorTime() {
   timespec time{};
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
   return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
 }
 
-// Keeps a window open that would close with the program. Scripts aren't held up.
+// Keeps a terminal window open until a key is pressed. Scripts don't wait.
 inline void waitForKey() {
   if (isatty(STDIN_FILENO) && isatty(STDOUT_FILENO)) std::getchar();
 }

@@ -1,4 +1,4 @@
-// The figures of both sides as developers' programs print them, one a line: "score  2 : 1".
+// Prints a value of both teams on a line: "score  2 : 1".
 #pragma once
 
 #include <cstdio>
@@ -8,7 +8,7 @@
 
 namespace emulator {
 
-// The label brings the space that follows it.
+// The label must end with its space.
 inline void printSides(const char* label, double player, double opponent, const char* unit = "") {
   std::printf("%s%.14g%s : %.14g%s\n", label, player, unit, opponent, unit);
 }

@@ -1,4 +1,4 @@
-// Counts what a viewer of a match would laugh at, though no rule forbids it.
+// Counts unrealistic events that no rule forbids.
 #pragma once
 
 #include <array>
@@ -11,15 +11,15 @@
 namespace emulator {
 
 struct OddityCounts {
-  int longCarries = 0;    // one athlete has the ball for 8 s
-  int stuckPairs = 0;     // two team-mates stand in each other for 1 s
-  int spins = 0;          // somebody without the ball turns 1.5 times round within 3 s
-  int tooFastPasses = 0;  // faster than 35 m/s, from touch to touch
+  int longCarries = 0;    // an athlete keeps the ball for 8 s
+  int stuckPairs = 0;     // two team-mates stand at the same place for 1 s
+  int spins = 0;          // an athlete without the ball turns 1.5 times within 3 s
+  int tooFastPasses = 0;  // faster than 35 m/s between two touches
 };
 
 class OddityWatch {
  public:
-  // After every frame.
+  // Call this after every frame.
   void look(const Match& match) {
     if (match.state != MatchState::NormalPlayOn) passStartedAt_ = 0;
     watchPass(match.ball, match.currentTime);
@@ -55,7 +55,7 @@ class OddityWatch {
 
   void watchPair(const Athlete& athlete, const Athlete& other) {
     if (slot(other) <= slot(athlete)) return;
-    // A wall stands shoulder to shoulder, and so do those who rise from it.
+    // Athletes in a wall stand close together, also when they leave it.
     const bool isWall = athlete.moveStatus == MoveStatus::None && other.moveStatus == MoveStatus::None;
     Time& together = open_.together[slot(athlete)][slot(other)];
     together = !isWall && isCloserThan(athlete.position, other.position, sameSpot) ? together + 1 : 0;
@@ -89,7 +89,7 @@ class OddityWatch {
     int next = 0;
     double sum = 0;
   };
-  // What goes on in open play.
+  // State during open play
   struct Open {
     const Athlete* carrier = nullptr;
     Time carriedSince_ = 0;
@@ -97,7 +97,7 @@ class OddityWatch {
     std::array<Turning, playersOnPitch> turning{};
   } open_;
   Vec2 passStart_{};
-  Time passStartedAt_ = 0;  // 0 when the last touch was no pass
+  Time passStartedAt_ = 0;  // 0 if the last touch was no pass
   OddityCounts counts_;
 };
 

@@ -1,4 +1,4 @@
-// The log file of a long run, beside the folder of the program: <folder><date and time>.txt.
+// Writes a log file beside the program's folder: <prefix><date and time>.txt.
 #pragma once
 
 #include <cstdarg>
@@ -13,7 +13,7 @@ namespace emulator {
 
 class OutputFile {
  public:
-  // `prefix` is told from the program's folder, such as "../logs/output".
+  // `prefix` is relative to the program's folder, such as "../logs/output".
   explicit OutputFile(const std::string& prefix) {
     const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     const std::time_t now = std::time(nullptr);

@@ -8,7 +8,7 @@
 namespace emulator {
 namespace {
 
-// ---- JSON text. A record is what `fill` adds under keys, a list what `add` makes of its items ----
+// ---- JSON. `record` writes the fields that `fill` adds, and `list` the items that `add` writes ----
 
 class Json {
  public:

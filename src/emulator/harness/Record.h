@@ -1,4 +1,4 @@
-// A match's record as JSON text, as the game server would send it.
+// Writes a match's record as JSON, in the game server's format.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Playing many matches: on all cores, told in their order whatever thread was first.
+// Plays many matches on all cores and reports them in order.
 #pragma once
 
 #include <algorithm>
@@ -20,10 +20,10 @@ namespace emulator {
 
 inline constexpr const char* ruler = "===========================================";
 
-// More frames than any match has: the longest shoot-out takes some 8000.
+// More frames than any match has. The longest shoot-out takes about 8,000.
 inline constexpr int maxFrames = 20'000;
 
-// The same seeds for the same start.
+// Returns the same seeds for the same `start`.
 inline std::vector<int> drawSeeds(int count, std::int64_t start, int largest) {
   Rng rng(static_cast<std::uint64_t>(start));
   std::vector<int> seeds(static_cast<std::size_t>(count));
@@ -31,14 +31,14 @@ inline std::vector<int> drawSeeds(int count, std::int64_t start, int largest) {
   return seeds;
 }
 
-// Computes the next frame, after what the user did before it.
+// Applies the user's operation after the last frame, then computes the next one.
 inline void playFrame(Match& match, const Initializer& initializer) {
   const auto operation = initializer.ops.find(match.frameCount);
   if (operation != initializer.ops.end()) applyOperation(match, operation->second);
   nextKeyFrame(match);
 }
 
-// Plays, and says what went wrong; empty when nothing did.
+// Returns the message of an exception, or an empty text.
 template <class Play>
 std::string errorOf(Play play) {
   try {
@@ -49,7 +49,7 @@ std::string errorOf(Play play) {
   }
 }
 
-// Calls run(i) for 0 to count - 1 on all cores, and tell(i, its result) in this order on the calling thread.
+// Calls run(i) for 0 to count - 1 on all cores, and tell(i, result) in order on the calling thread.
 template <class Run, class Tell>
 void runAll(int count, Run run, Tell tell) {
   using Result = decltype(run(0));

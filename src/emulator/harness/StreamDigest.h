@@ -1,4 +1,4 @@
-// Boils down all that a match tells the host to one number, to compare whole matches.
+// Reduces everything that a match sends to the host to one number, to compare matches.
 #pragma once
 
 #include <bit>
@@ -53,7 +53,8 @@ class StreamDigest : public SamplerCallbacks {
   }
   void outputAthleteSkillCallback(double, const Athlete& athlete) override {
     for (const SkillCast& cast : athlete.outputs.skills) {
-      for (const char letter : skillIdText(cast.id)) add(letter);  // its number changes with a new skill
+      // Uses the text, because the number changes when a skill is added
+      for (const char letter : skillIdText(cast.id)) add(letter);
       add(int(cast.target), int(cast.parameter1));
     }
   }

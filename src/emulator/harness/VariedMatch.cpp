@@ -12,7 +12,8 @@
 namespace emulator {
 namespace {
 
-constexpr double changesOfTactics = 0.002, changesOfLineUp = 0.2, answers = 0.8;  // how likely, each time
+// Probabilities for each opportunity
+constexpr double changesOfTactics = 0.002, changesOfLineUp = 0.2, answers = 0.8;
 constexpr double weakest = 5, strongest = 30'000, widestGap = 3;
 constexpr const char* weathers[] = {"SunShine", "Rain", "Snow", "Wind", "Fog", "Sand", "Heat"};
 constexpr const char* grasses[] = {"Common",     "Mixed",           "NatureShort",
@@ -80,7 +81,7 @@ void drawTeam(TeamRecord& team, double strength, Rng& rng) {
   if (rng.coin(0.5)) team.coachSkill = {talentNumber(static_cast<TalentId>(rng.integer(0, talentCount - 1)))};
 }
 
-// A new formation for the same squad, whose athletes change places and come off the bench at will.
+// Draws a new formation for the same squad, with random positions and substitutions.
 LineUpChange drawLineUp(std::size_t squad, Rng& rng) {
   LineUpChange change;
   change.formation = rng.integer(1, formationCount);
@@ -165,7 +166,7 @@ Initializer variedInitializer(std::int64_t seed) {
                                        .grassLevel = rng.integer(0, 10)};
   }
 
-  const double strength = weakest * std::pow(strongest / weakest, rng.real());  // grows by steps
+  const double strength = weakest * std::pow(strongest / weakest, rng.real());  // grows exponentially
   drawTeam(initializer.player, strength, rng);
   drawTeam(initializer.opponent, strength * rng.real(1 / widestGap, widestGap), rng);
   return initializer;

@@ -1,4 +1,4 @@
-// Matches of every kind that the game can make, for tests of what must hold in any match.
+// Matches with all possible settings, for tests of general rules
 #pragma once
 
 #include "emulator/libs/rng.h"
@@ -8,16 +8,15 @@ namespace emulator {
 
 struct Match;
 
-// Drawn from the seed: formations, tactics, strengths, skills, talents, staff, weather, quests, and what
-// follows a draw.
+// Draws everything from the seed: formations, tactics, strengths, skills, talents, staff, weather, quests,
+// and the rules after a draw.
 Initializer variedInitializer(std::int64_t seed);
 
-// A user who meddles whenever he may: changes tactics, formation and line-up, chooses and shoots for his
-// athletes.
+// A user who constantly changes tactics, formation and line-up, and takes every decision for his athletes
 class RestlessManager {
  public:
   explicit RestlessManager(std::int64_t seed) : rng_(static_cast<std::uint64_t>(seed)) {}
-  Operation nextOperation(const Match& match);  // before the next frame; empty most of the time
+  Operation nextOperation(const Match& match);  // called before the next frame; usually empty
 
  private:
   Rng rng_;

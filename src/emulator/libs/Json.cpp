@@ -176,8 +176,7 @@ bool JsonField::is(std::string_view text) const {
   return own && *own == text;
 }
 
-// Writers that know only one kind of collection send an empty record as an empty list, or the other way
-// round.
+// Some servers send an empty record as an empty list, or an empty list as an empty record.
 template <class Other>
 bool JsonField::isEmpty() const {
   const auto* collection = value_ ? std::get_if<Other>(&value_->content) : nullptr;

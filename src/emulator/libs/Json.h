@@ -1,5 +1,5 @@
-// Reads JSON text from outside and hands out its fields checked: whatever doesn't fit is refused with a
-// message that names the place, such as "player.athletes[3].role: must be a whole number from 1 to 26".
+// Reads JSON and checks each field. Invalid fields are refused with a message that names their position, such
+// as "player.athletes[3].role: must be a whole number from 1 to 26".
 #pragma once
 
 #include <map>
@@ -24,7 +24,7 @@ struct JsonValue {
 
 JsonValue parseJson(std::string_view text);  // throws InvalidInput
 
-// A value and where it stands. It refers to the parsed value, which must outlive it.
+// A value and its path. Refers to the parsed value, which must outlive this object.
 class JsonField {
  public:
   explicit JsonField(const JsonValue& value, std::string path = {})
@@ -35,18 +35,18 @@ class JsonField {
   explicit operator bool() const { return exists(); }
 
   bool isRecord() const { return value_ && std::holds_alternative<JsonValue::Record>(value_->content); }
-  bool is(std::string_view text) const;              // false for whatever is no text
-  JsonField operator[](std::string_view key) const;  // absent when there is no such field
+  bool is(std::string_view text) const;                                     // false if the value isn't a text
+  JsonField operator[](std::string_view key) const;                         // absent if the field is missing
   JsonField either(std::string_view first, std::string_view second) const;  // the first that exists
   std::vector<JsonField> items() const;                                     // of a list
   std::vector<std::pair<std::string, JsonField>> entries() const;           // of a record
 
-  double number(double min, double max) const;  // also written as text
+  double number(double min, double max) const;  // accepts numbers as texts
   int integer(int min, int max) const;
   bool boolean() const;
   const std::string& text() const;
 
-  // The same for a field that may be absent.
+  // Same for optional fields, with a default value
   double number(double min, double max, double absent) const { return exists() ? number(min, max) : absent; }
   int integer(int min, int max, int absent) const { return exists() ? integer(min, max) : absent; }
   bool boolean(bool absent) const { return exists() ? boolean() : absent; }

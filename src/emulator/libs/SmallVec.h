@@ -1,4 +1,4 @@
-// A list of at most N items that lives where it is declared, for the frame loop, which never allocates.
+// A list with a fixed capacity that doesn't allocate memory, because frames must not allocate
 #pragma once
 
 #include <algorithm>
@@ -17,7 +17,7 @@ class SmallVec {
   using value_type = T;
 
   constexpr SmallVec() {
-    // In a constant, compilers ask for all items.
+    // Constant expressions need all items to be initialised.
     if (std::is_constant_evaluated()) std::construct_at(&items_, std::array<T, N>{});
   }
   constexpr SmallVec(std::initializer_list<T> items) : SmallVec() {
@@ -31,7 +31,7 @@ class SmallVec {
   constexpr void pop_back() { --size_; }
   constexpr void clear() { size_ = 0; }
 
-  // Takes one item out and keeps the order of the others.
+  // Removes an item and keeps the order of the others.
   constexpr void erase(std::size_t index) {
     for (std::size_t i = index + 1; i < size_; ++i) items_[i - 1] = items_[i];
     --size_;
@@ -55,14 +55,14 @@ class SmallVec {
   constexpr const T* end() const { return data() + size_; }
 
  private:
-  // In a union, so that only items in use are ever made: most lists hold a few of many.
+  // The union prevents unused items from being constructed.
   union {
     std::array<T, N> items_;
   };
   std::size_t size_ = 0;
 };
 
-// For any kind of list.
+// Works with any kind of list.
 template <class List, class Item>
 constexpr bool contains(const List& list, const Item& item) {
   return std::ranges::find(list, item) != std::ranges::end(list);

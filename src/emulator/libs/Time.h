@@ -1,5 +1,5 @@
-// Match time is a whole number of frames of 0.1 s, so that "is it time yet?" has an exact answer. It becomes
-// seconds only in formulas of motion and in what the host is told.
+// Match time is a whole number of frames of 0.1 s, so that comparisons are exact. Only formulas of motion and
+// the host use seconds.
 #pragma once
 
 #include <cstdint>
@@ -8,20 +8,20 @@
 
 namespace emulator {
 
-using Time = std::int32_t;  // a moment since the match began, or a duration
+using Time = std::int32_t;  // time since the start of the match, or a duration
 
 inline constexpr double TIME_STEP = 0.1;  // s, the length of a frame
 
 constexpr double seconds(Time time) { return time / 10.0; }
 
-// The nearest whole number of frames.
+// Rounds to the nearest frame.
 constexpr Time frames(double seconds) {
   const double count = seconds * 10;
   return static_cast<Time>(count < 0 ? count - 0.5 : count + 0.5);
 }
 
-// How long a flight or a run takes: at least a frame, and half a frame counts as one, even if it came out a
-// hair short.
+// The duration of a flight or a run: at least one frame. Half a frame is rounded up, even if the value is
+// slightly too small.
 constexpr Time framesTaken(double seconds) {
   const Time count = static_cast<Time>(seconds / TIME_STEP + 0.5 + num::eps);
   return count < 1 ? 1 : count;

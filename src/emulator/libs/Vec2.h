@@ -1,6 +1,6 @@
-// The simulator's one geometric value: a position, offset, direction or velocity in metres. x runs across the
-// pitch (east positive), y along it (north positive); angles are radians, counter-clockwise positive.
-// Every formula is computed in the order written here, which is part of a match's result.
+// A position, offset, direction or velocity in metres. x runs across the pitch (east is positive), and y
+// along the pitch (north is positive). Angles are in radians, counter-clockwise.
+// The order of the operations in each formula must not change, because it affects the result of matches.
 #pragma once
 
 #include <array>
@@ -26,12 +26,13 @@ constexpr Vec2 operator*(Vec2 v, double s) { return {v.x * s, v.y * s}; }
 constexpr Vec2 operator/(Vec2 v, double s) { return {v.x / s, v.y / s}; }
 constexpr Vec2 operator-(Vec2 v) { return {-v.x, -v.y}; }
 
-// Equal means within the tolerance on each axis; it isn't transitive, so never key a map by it.
+// Compares each axis with a tolerance. The comparison isn't transitive, so don't use it for the keys of a
+// map.
 constexpr bool operator==(Vec2 a, Vec2 b) { return num::eq(a.x, b.x) && num::eq(a.y, b.y); }
 
 std::ostream& operator<<(std::ostream& out, Vec2 v);  // "(1.00, -2.50)"
 
-// The eight directions. The diagonals are a hair shorter than 1; matches depend on these very digits.
+// The eight directions. The diagonals are slightly shorter than 1, and matches depend on these exact digits.
 namespace direction {
 inline constexpr Vec2 forward{0, 1}, back{0, -1}, left{-1, 0}, right{1, 0};
 inline constexpr Vec2 forwardRight{0.7071, 0.7071}, forwardLeft{-0.7071, 0.7071};
@@ -45,8 +46,8 @@ inline constexpr std::array<Vec2, 8> standardDirections{
 
 constexpr double dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
 constexpr double cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
-// The same, of the directions from o to a and from o to b. cross3 is positive when b lies left of the line
-// from o through a.
+// Same for the directions from o to a and from o to b. cross3 is positive if b lies left of the line from o
+// through a.
 constexpr double dot3(Vec2 o, Vec2 a, Vec2 b) {
   return (a.x - o.x) * (b.x - o.x) + (a.y - o.y) * (b.y - o.y);
 }
@@ -59,14 +60,14 @@ inline double magnitude(Vec2 v) { return std::sqrt(sqrmagnitude(v)); }
 constexpr double sqrdist(Vec2 a, Vec2 b) { return sqrmagnitude(a - b); }
 inline double dist(Vec2 a, Vec2 b) { return std::sqrt(sqrdist(a, b)); }
 
-// Two ways to compare a distance, at the limit inside or outside. Neither needs a root.
+// Compare distances without computing a root. `isWithin` includes the limit.
 constexpr bool isWithin(Vec2 a, Vec2 b, double limit) { return num::le(sqrdist(a, b), num::sqr(limit)); }
 constexpr bool isCloserThan(Vec2 a, Vec2 b, double limit) { return num::lt(sqrdist(a, b), num::sqr(limit)); }
 
-// The unit vector, or zero for a vector that is zero within the tolerance.
+// Returns the unit vector, or zero if the vector is zero within the tolerance.
 inline Vec2 norm(Vec2 v) { return num::isZero(v.x) && num::isZero(v.y) ? Vec2{} : v / magnitude(v); }
 
-// No longer than the limit.
+// Limits the length.
 inline Vec2 clamp(Vec2 v, double limit) {
   const double length = magnitude(v);
   return limit < length ? v / length * limit : v;
@@ -75,13 +76,13 @@ inline Vec2 clamp(Vec2 v, double limit) {
 constexpr Vec2 lerp(Vec2 a, Vec2 b, double t) { return {num::lerp(a.x, b.x, t), num::lerp(a.y, b.y, t)}; }
 constexpr Vec2 project(Vec2 a, Vec2 b) {
   return b * (dot(a, b) / sqrmagnitude(b));
-}  // of a onto the line of b
+}  // projection of a on the line of b
 
 constexpr Vec2 turnLeft(Vec2 v) { return {-v.y, v.x}; }
 constexpr Vec2 turnRight(Vec2 v) { return {v.y, -v.x}; }
 
 inline Vec2 rotate(Vec2 v, double angle) {
-  if (angle == 0) return v;  // most clips lead straight on
+  if (angle == 0) return v;  // most clips lead straight ahead
   const auto [s, c] = trig::sinCos(angle);
   return {v.x * c - v.y * s, v.x * s + v.y * c};
 }
@@ -90,22 +91,21 @@ inline Vec2 angleToVector(double angle) {
   return {c, s};
 }
 
-// v was told relative to a direction d, with d as its +x axis; the result is in pitch axes.
+// Converts v from axes in which direction d is +x to the pitch's axes.
 constexpr Vec2 vrotate(Vec2 v, Vec2 d) { return {v.x * d.x - v.y * d.y, v.x * d.y + v.y * d.x}; }
 
-// The same with d as the +y axis. So an offset from an athlete (x to his right, y ahead) becomes a pitch
-// offset.
+// Same with d as +y. Converts an offset from an athlete (x to his right, y ahead) to an offset on the pitch.
 constexpr Vec2 vyrotate(Vec2 v, Vec2 d) { return {v.x * d.y + v.y * d.x, -v.x * d.x + v.y * d.y}; }
 
-// The angle between a and b, 0 to pi; 0 when one of them has no direction, also when its zero is a negative
-// one.
+// The angle between a and b, from 0 to pi. Returns 0 if one of them has no direction, even if it is a
+// negative zero.
 inline double angle(Vec2 a, Vec2 b) { return trig::atan2(std::abs(cross(a, b)), dot(a, b) + 0.0); }
 
-// The angle from a to b, counter-clockwise positive; opposite vectors give +pi, never -pi.
+// The angle from a to b, counter-clockwise. Opposite vectors give +pi, never -pi.
 inline double sangle(Vec2 a, Vec2 b) { return num::lt(cross(a, b), 0) ? -angle(a, b) : angle(a, b); }
 
-// The same in quarter turns, for those who only compare: 0 ahead, 1 to the left, 2 behind, -1 to the right.
-// In between it grows with the angle, but unevenly, and so needs no arc tangent.
+// Same in quarter turns, for comparisons: 0 ahead, 1 left, 2 behind, -1 right. Values in between grow with
+// the angle, but not linearly, so no arc tangent is needed.
 constexpr double quarterTurns(Vec2 a, Vec2 b) {
   const double left = cross(a, b), ahead = dot(a, b);
   const double sum = std::abs(left) + std::abs(ahead);

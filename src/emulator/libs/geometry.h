@@ -1,4 +1,4 @@
-// Where two line segments meet.
+// Intersections of line segments
 #pragma once
 
 #include "emulator/libs/SmallVec.h"
@@ -10,8 +10,8 @@ struct Segment {
   Vec2 s, e;  // start and end
 };
 
-// Nothing when they don't meet; one point when they cross or touch; two when they lie on one line and
-// overlap: the ends of the stretch they share.
+// Returns no point if the segments don't meet, one point if they cross or touch, or the two ends of their
+// common part if they overlap.
 SmallVec<Vec2, 2> intersectPoint(Segment first, Segment second);
 
 }  // namespace emulator

@@ -1,5 +1,5 @@
-// The match's one source of chance. The same seed gives the same draws on every machine, so a stored match
-// can be played again; the standard library's distributions give no such promise.
+// The match's only source of random numbers. A seed gives the same numbers on every machine, so stored
+// matches can be replayed. The distributions of the standard library don't guarantee this.
 #pragma once
 
 #include <bit>
@@ -15,9 +15,9 @@ class Rng {
 
   double real();  // uniform in [0, 1), from 53 bits
   double real(double lo, double hi) { return lo + real() * (hi - lo); }
-  int integer(int lo, int hi);                    // uniform, both ends included; one draw
-  bool coin(double probability);                  // true when the draw is below the probability
-  std::uint64_t draws() const { return draws_; }  // how many numbers were taken so far
+  int integer(int lo, int hi);                    // uniform, including both ends; one draw
+  bool coin(double probability);                  // one draw
+  std::uint64_t draws() const { return draws_; }  // number of draws so far
 
  private:
   std::uint64_t next();
@@ -26,7 +26,7 @@ class Rng {
   std::uint64_t draws_ = 0;
 };
 
-// splitmix64 spreads a small seed over the whole state, which xoshiro256** needs to start well.
+// splitmix64 spreads a small seed over the whole state, because xoshiro256** needs a well-mixed state.
 inline Rng::Rng(std::uint64_t seed) {
   for (auto& word : state_) {
     seed += 0x9e3779b97f4a7c15;

@@ -1,6 +1,5 @@
-// The ways in which the simulator chooses among candidates. How many numbers each one draws, the order in
-// which it walks its list and what it does with ties are part of a match's result, so change none of them
-// lightly.
+// Random and sorted selection from lists. The number of draws, the order of the items and the treatment of
+// ties affect the results of matches, so be careful with changes.
 #pragma once
 
 #include <cstdint>
@@ -17,8 +16,7 @@
 
 namespace emulator {
 
-// Keeps the best candidate offered: the first one stays unless a later one is better by more than the
-// tolerance.
+// Keeps the best candidate. A later candidate must be better by more than the tolerance.
 template <class T>
 struct Best {
   std::optional<T> chosen;
@@ -34,7 +32,7 @@ namespace selector {
 template <class Key>
 struct Chance {
   Key key;
-  double probability;  // its own, 0 to 1; what a list leaves to 1 is the chance that nothing is chosen
+  double probability;  // from 0 to 1; if the sum of a list is below 1, possibly nothing is selected
 };
 
 template <class Key>
@@ -46,7 +44,7 @@ struct Weighted {
 template <class List>
 using ItemOf = std::remove_cvref_t<decltype(*std::begin(std::declval<const List&>()))>;
 
-// One entry by its own probability, or nothing. One draw, even for an empty list.
+// Selects an entry by its own probability, or nothing. Draws one random number, even for an empty list.
 template <class List>  // of Chance
 std::optional<ItemOf<List>> random(const List& list, Rng& rng) {
   const double draw = rng.real();
@@ -58,7 +56,7 @@ std::optional<ItemOf<List>> random(const List& list, Rng& rng) {
   return {};
 }
 
-// Chances that add up to more than 1 share it; others stay as they are.
+// Scales probabilities down if their sum exceeds 1.
 template <class List>  // of Chance
 void limitToOne(List& list) {
   double total = 0;
@@ -67,7 +65,7 @@ void limitToOne(List& list) {
   for (auto& entry : list) entry.probability /= total;
 }
 
-// One entry by its share of all weights. One draw, even for an empty list.
+// Selects an entry by its share of all weights. Draws one random number, even for an empty list.
 template <class List>  // of Weighted
 std::optional<ItemOf<List>> weightedRandom(const List& list, Rng& rng) {
   double total = 0;
@@ -81,7 +79,7 @@ std::optional<ItemOf<List>> weightedRandom(const List& list, Rng& rng) {
   return {};
 }
 
-// One item, all alike. One draw, even for an empty list.
+// Selects an item with equal probabilities. Draws one random number, even for an empty list.
 template <class List>
 std::optional<ItemOf<List>> randomSelect(const List& list, Rng& rng) {
   const double draw = rng.real();
@@ -94,7 +92,7 @@ std::optional<ItemOf<List>> randomSelect(const List& list, Rng& rng) {
   return {};
 }
 
-// The entry of the greatest weight; the first of equals. No draw.
+// Returns the entry with the greatest weight, or the first of equal ones. Draws no random number.
 template <class List>  // of Weighted
 std::optional<ItemOf<List>> max(const List& list) {
   Best<ItemOf<List>> best;
@@ -102,8 +100,8 @@ std::optional<ItemOf<List>> max(const List& list) {
   return best.chosen;
 }
 
-// Up to `count` items in list order, all alike. Draws once for each item it looks at and stops when it has
-// enough.
+// Selects up to `count` random items and keeps their order. Draws one random number for each item until
+// enough are selected.
 template <class T, std::size_t N>
 SmallVec<T, N> randomSelectCount(const SmallVec<T, N>& list, int count, Rng& rng) {
   SmallVec<T, N> result;
@@ -117,8 +115,8 @@ SmallVec<T, N> randomSelectCount(const SmallVec<T, N>& list, int count, Rng& rng
 
 inline bool tossCoin(double probability, Rng& rng) { return rng.coin(probability); }
 
-// A quicksort that leaves equal items in an order of its own. Matches depend on that order, so no library's
-// sort can stand in for it.
+// A quicksort with its own order of equal items. Matches depend on this order, so no library function can
+// replace it.
 template <class T, class Before>
 void order(std::span<T> a, Before before) {
   if (a.size() < 2) return;
@@ -138,8 +136,8 @@ void order(std::span<T> a, Before before) {
   std::swap(a[middle], a[last - 1]);
   std::size_t i = 0, j = last - 1;
   for (;;) {
-    // The pivot at last - 1 ends the first walk. Only a score that is not a number could lead the second one
-    // out.
+    // The pivot at last - 1 ends the first loop. Only a score that isn't a number could lead the second loop
+    // out of the list.
     while (before(a[++i], pivot)) {
     }
     while (before(pivot, a[--j]) && j > 0) {
@@ -168,7 +166,7 @@ SmallVec<T, N> firstBy(const SmallVec<T, N>& list, int count, Score score, Bette
   return result;
 }
 
-// The items of the `count` highest scores, best first, or of the lowest, lowest first.
+// Returns the items with the `count` highest scores, best first, or with the lowest scores, lowest first.
 template <class T, std::size_t N, class Score>
 SmallVec<T, N> maxn(const SmallVec<T, N>& list, int count, Score score) {
   return firstBy(list, count, score, [](double a, double b) { return a > b; });

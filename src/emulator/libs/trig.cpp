@@ -1,5 +1,6 @@
-// Each function first folds its argument into a small range around 0 and then sums the Taylor series there:
-// plain additions, multiplications, divisions and square roots, which IEEE 754 rounds alike everywhere.
+// Each function reduces its argument to a small range around 0 and computes a Taylor series. The series uses
+// only additions, multiplications, divisions and square roots, which IEEE 754 rounds identically on all
+// machines.
 #include "emulator/libs/trig.h"
 
 #include <array>
@@ -17,8 +18,8 @@ namespace {
 constexpr double infinity = std::numeric_limits<double>::infinity();
 constexpr double notANumber = std::numeric_limits<double>::quiet_NaN();
 
-// Constants too long for one double, in parts. The first parts end in enough zero bits that a whole number of
-// up to 20 bits times one of them is exact.
+// Constants with more digits than a double, split into parts. The first parts end in enough zero bits that
+// their product with a whole number of up to 20 bits is exact.
 constexpr double halfPi1 = 0x1.921fb54400000p+0, halfPi2 = 0x1.0b4611a600000p-34,
                  halfPi3 = 0x1.3198a2e037073p-69;
 constexpr double ln2High = 0x1.62e42fef00000p-1, ln2Low = 0x1.473de6af278edp-34;
@@ -51,14 +52,14 @@ double sum(const Series<N>& c, double x) {
 
 double nearestWhole(double x) { return std::floor(x + 0.5); }
 
-// An angle as a number of quarter turns and a rest of at most an eighth.
+// An angle as a number of quarter turns and a remainder of at most an eighth
 struct Folded {
   double quarters;  // 0 to 3
   double rest;
 };
 
 Folded fold(double angle) {
-  if (std::abs(angle) < 0.78) return {0, angle};  // as most are
+  if (std::abs(angle) < 0.78) return {0, angle};  // the usual case
   const double n = nearestWhole(angle / (num::pi / 2));
   return {n - 4 * std::floor(n / 4), ((angle - n * halfPi1) - n * halfPi2) - n * halfPi3};
 }
@@ -66,7 +67,7 @@ Folded fold(double angle) {
 double sinNearZero(double x) { return x + x * (x * x * sum(sinSeries, x * x)); }
 double cosNearZero(double x) { return 1 + x * x * sum(cosSeries, x * x); }
 
-// The sine of `quarters` quarter turns and a rest.
+// The sine of `quarters` quarter turns and a remainder
 double sinOf(double quarters, double rest) {
   if (quarters == 0) return sinNearZero(rest);
   if (quarters == 1) return cosNearZero(rest);
@@ -74,7 +75,8 @@ double sinOf(double quarters, double rest) {
   return -cosNearZero(rest);
 }
 
-// The arc tangent of y / x for 0 <= y <= x: that of the nearest eighth, from the table, and a small rest.
+// The arc tangent of y / x for 0 <= y <= x: the value of the nearest eighth from the table, and a small
+// remainder
 double atanUpToOne(double y, double x) {
   static constexpr double ofEighths[] = {0.0,
                                          0.12435499454676144,
@@ -91,7 +93,7 @@ double atanUpToOne(double y, double x) {
   return ofEighths[eighths] + (rest + rest * (rest * rest * sum(atanSeries, rest * rest)));
 }
 
-// 2 to the n, for n from -1022 to 1023.
+// 2 to the power of n, for n from -1022 to 1023
 double powerOfTwo(int n) { return std::bit_cast<double>(static_cast<std::uint64_t>(n + 1023) << 52); }
 
 }  // namespace
@@ -108,7 +110,7 @@ double cos(double x) {
 
 double atan2(double y, double x) {
   const double a = std::abs(x), b = std::abs(y);
-  if (!(a + b < infinity)) {  // hardly ever
+  if (!(a + b < infinity)) {  // very rare
     if (std::isnan(x) || std::isnan(y)) return notANumber;
     if (a == infinity && b == infinity) return atan2(std::copysign(1, y), std::copysign(1, x));
   }
@@ -123,7 +125,7 @@ double exp(double x) {
   if (x < -746) return 0;
   const double n = nearestWhole(x / (ln2High + ln2Low));
   const double rest = (x - n * ln2High) - n * ln2Low;
-  // In two factors, since the ends of the range need a power of two that is no normal number.
+  // Uses two factors, because the required power of two may not be a normal number.
   const int half = static_cast<int>(n) / 2;
   return (1 + (rest + rest * rest * sum(expSeries, rest))) * powerOfTwo(half) *
          powerOfTwo(static_cast<int>(n) - half);
@@ -133,7 +135,7 @@ double log(double x) {
   if (std::isnan(x) || x == infinity) return x;
   if (x <= 0) return x == 0 ? -infinity : notANumber;
   if (x < std::numeric_limits<double>::min()) return log(x * 0x1p54) - 54 * (ln2High + ln2Low);
-  // x = m * 2^n with m between the square roots of 1/2 and 2; log m = 2 artanh((m - 1) / (m + 1)).
+  // X = m * 2^n with m between the square roots of 1/2 and 2; log m = 2 artanh((m - 1) / (m + 1)).
   const auto bits = std::bit_cast<std::uint64_t>(x);
   int n = static_cast<int>(bits >> 52) - 1023;
   double m = std::bit_cast<double>((bits & 0x000fffffffffffff) | 0x3ff0000000000000);

@@ -1,5 +1,6 @@
-// Angles, powers and logarithms whose last bits are the same on every machine. The C library's differ between versions
-// and processors, and one bit is enough to turn a stored match into another one. Accurate to about 1e-15.
+// Trigonometry, powers and logarithms with identical bits on every machine. The C library's results depend on
+// its version and on the processor, and a single bit can change the result of a stored match. Accurate to
+// about 1e-15.
 #pragma once
 
 namespace emulator::trig {

@@ -12,7 +12,7 @@ namespace {
 
 constexpr double gravity = 10;  // m/s^2, of high balls
 
-// The set piece itself keeps the ball on its spot until the kick.
+// During a set piece, the ball stays at its spot until the kick.
 bool isPlacedBySetPiece(const Match& match) {
   switch (match.frozenType) {
     case FrozenType::CornerKick:
@@ -61,7 +61,7 @@ void flyTo(Ball& ball, Time startTime, Vec2 startPosition, double deceleration, 
 void freeFly(Ball& ball, Time startTime, Vec2 startPosition, double startSpeed, Vec2 direction) {
   if (!ball.owner) return fault(*ball.match, "the ball can't be lost: nobody has it");
   const Time duration = framesTaken(startSpeed / getDeceleration(PassType::Ground));
-  const double deceleration = startSpeed / seconds(duration);  // so that it rests exactly then
+  const double deceleration = startSpeed / seconds(duration);  // the ball stops exactly at the end
   const double distance = startSpeed * seconds(duration) / 2;
   ball.flight = {.startTime = startTime,
                  .startPosition = startPosition,
@@ -83,8 +83,7 @@ Flight predictFlyTo(Time startTime, Vec2 startPosition, double deceleration, Vec
                     PassType type) {
   const double distance = dist(startPosition, target);
   const Time duration = predictFlyDuration(deceleration, targetSpeed, distance);
-  // With a whole number of frames the ball still covers the distance exactly, so its speeds give way a
-  // little.
+  // The ball must cover the exact distance in a whole number of frames, so its speeds are adjusted slightly.
   const double meanSpeed = distance / seconds(duration), lost = deceleration * seconds(duration);
   return {.startTime = startTime,
           .startPosition = startPosition,
@@ -116,14 +115,14 @@ double calculateFlyStartSpeed(double targetSpeed, double deceleration, Vec2 from
 Vec2 predictPosition(const Flight& flight, Time time) {
   double elapsed = seconds(time - flight.startTime);
   if (flight.deceleration > 0)
-    elapsed = std::min(elapsed, flight.startSpeed / flight.deceleration);  // then it rests
+    elapsed = std::min(elapsed, flight.startSpeed / flight.deceleration);  // then the ball rests
   const double way = flight.startSpeed * elapsed - 0.5 * flight.deceleration * elapsed * elapsed;
   return flight.startPosition + flight.direction * way;
 }
 
 Vec2 predictPosition(const Ball& ball, Time time) {
   Vec2 position = predictPosition(ball.flight, time);
-  if (ball.objective == Objective::Pass) {  // it stops where it is taken
+  if (ball.objective == Objective::Pass) {  // a pass stops where it is received
     const Vec2 a = ball.flight.startPosition, b = ball.flight.targetPosition;
     position.x = num::clamp(position.x, std::min(a.x, b.x), std::max(a.x, b.x));
     position.y = num::clamp(position.y, std::min(a.y, b.y), std::max(a.y, b.y));

@@ -1,5 +1,5 @@
-// How the ball is played: who has it, and how it flies. A flight is a closed formula, a straight line with
-// constant deceleration that starts and ends on frames.
+// The ball's owner and its flight. A flight is a straight line with constant deceleration that starts and
+// ends on frames.
 #pragma once
 
 #include "emulator/libs/Time.h"
@@ -12,20 +12,20 @@ namespace emulator {
 inline constexpr double passGroundSpeed = 12.5;  // m/s on arrival
 inline constexpr double passHighSpeed = 18;
 
-// m/s^2 that a pass loses on its way.
+// Deceleration of a pass in m/s^2
 constexpr double getDeceleration(PassType type) { return type == PassType::Ground ? 3 : 1.5; }
 
-// Gives the ball to an athlete. Possession changes with it unless `quiet`.
+// Gives the ball to an athlete. Also changes possession unless `quiet`.
 void setOwner(Ball& ball, Athlete& athlete, bool quiet = false);
 void setLastTouch(Ball& ball, Athlete& athlete);
 
-// The owner plays the ball to a target, where it arrives with about the given speed.
+// Plays the ball from its owner to a target, with about the given speed on arrival.
 void flyTo(Ball& ball, Time startTime, Vec2 startPosition, double deceleration, Vec2 target,
            double targetSpeed, PassType type, Objective objective);
-// The owner loses the ball, which rolls until it rests.
+// The owner loses the ball, which rolls until it stops.
 void freeFly(Ball& ball, Time startTime, Vec2 startPosition, double startSpeed, Vec2 direction);
 
-// Planning: nothing moves.
+// Predictions, without moving the ball
 Flight predictFlyTo(Time startTime, Vec2 startPosition, double deceleration, Vec2 target, double targetSpeed,
                     PassType type);
 Time predictFlyDuration(double deceleration, double targetSpeed, double distance);
@@ -35,11 +35,11 @@ Vec2 predictPosition(const Flight& flight, Time time);
 Vec2 predictPosition(const Ball& ball, Time time);
 double predictHeight(const Flight& flight, Time time);
 
-// Arrival speeds of passes.
+// Speeds of passes on arrival
 double getPassSpeed(const Athlete& passer, Vec2 target, PassType type, bool isLeadPass);
 double getCrossLowSpeed(Vec2 from, Vec2 to, bool isLeadPass);
 
-void update(Ball& ball, Time time);  // moves the ball to the end of the frame
+void update(Ball& ball, Time time);  // moves the ball to its position at the end of the frame
 void clearOutput(Ball& ball);
 
 }  // namespace emulator

@@ -9,8 +9,8 @@
 namespace emulator {
 namespace {
 
-constexpr Time longestOverrun = 30_s;  // a half waits no longer for a calm moment
-constexpr Time longestDelay = 60_s;    // nor for a shot or penalty that never comes to an end
+constexpr Time longestOverrun = 30_s;  // maximum time that a half waits for a suitable moment to end
+constexpr Time longestDelay = 60_s;    // maximum time that it waits for a shot or penalty to finish
 
 Time nextActualTime(const Match& match) { return match.actualTime + 1; }
 
@@ -37,7 +37,7 @@ void endPlay(Match& match) {
   }
 }
 
-// How long the stage ran over counts as if it had been planned.
+// Treats the additional time of a stage as if it had been planned.
 void endStage(Match& match, Time delta) {
   switch (match.stage) {
     case Stage::FirstHalf:
@@ -73,7 +73,7 @@ void endStage(Match& match, Time delta) {
   }
 }
 
-// From the first step of a shot until its outcome is settled, and while a penalty is to be taken.
+// True from the first step of a shot until its outcome, and before a penalty
 bool isGoalPending(const Match& match) {
   if (match.isGoal || match.ball.taskAs<ShootAndSaveTask>()) return true;
   if (match.state == MatchState::PenaltyKick || match.frozenType == FrozenType::PenaltyKick) return true;

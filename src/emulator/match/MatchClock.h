@@ -1,4 +1,4 @@
-// The match clock: when a half, extra time or the match ends.
+// The match clock, which ends halves, extra time and the match
 #pragma once
 
 #include "emulator/libs/Time.h"
@@ -8,7 +8,7 @@ namespace emulator {
 
 struct Match;
 
-// The host's clock reads 0:00 when the kick-off's first frames have passed.
+// The host's clock shows 0:00 after the first frames of the kick-off.
 inline constexpr Time kickOffDisplayOffset = 3.7_s;
 
 Time getStageEndTime(const Match& match, Stage stage);  // as planned
@@ -16,10 +16,10 @@ bool isOverStageTime(const Match& match, Stage stage);
 bool isStageEnded(const Match& match, Stage stage);
 bool cannotBeEndedNow(const Match& match);
 bool canStageEnded(const Match& match, Stage stage);
-bool judgeMatchTimeStage(Match& match);  // true when it ended a stage or the match
+bool judgeMatchTimeStage(Match& match);  // returns true if a stage or the match has ended
 
-void halfTimeSwitch(Match& match);  // kick-off side and ends change
-void switchField(Match& match);     // the ends alone
-void resetField(Match& match);      // the player's side defends the north goal
+void halfTimeSwitch(Match& match);  // swaps the kick-off team and the ends
+void switchField(Match& match);     // swaps only the ends
+void resetField(Match& match);      // the player's team defends the north goal
 
 }  // namespace emulator

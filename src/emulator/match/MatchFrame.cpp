@@ -16,7 +16,8 @@
 namespace emulator {
 namespace {
 
-constexpr Time offsideFlight = 2_s;  // an offside is called when the pass was caught or has flown for so long
+// An offside is penalised when the pass has been received or has flown for this long
+constexpr Time offsideFlight = 2_s;
 constexpr Time goalCelebration = 3.5_s, ballOutPause = 0.8_s;
 constexpr Time longestLooseBall = 3_s;
 
@@ -26,7 +27,7 @@ void moveTime(Match& match) {
   ++match.actualTime;
 }
 
-// The host has been told all that happened in the last frame.
+// Clears the events of the last frame, which the host has received.
 void clearOutputs(Match& match) {
   for (Team* team : {&match.playerTeam, &match.opponentTeam}) {
     clearOutput(*team);
@@ -35,7 +36,7 @@ void clearOutputs(Match& match) {
   clearOutput(match.ball);
 }
 
-// A ball that comes back into play takes a frame of its own.
+// The return of the ball to play takes a frame of its own.
 void waitForRestart(Match& match) {
   if (match.ballOutOfFieldCountDown > 0) {
     --match.ballOutOfFieldCountDown;
@@ -48,7 +49,7 @@ void waitForRestart(Match& match) {
   update(match.ball, match.nextTime);
 }
 
-// ---- What the athletes' actions lead to ----
+// ---- Consequences of the athletes' actions ----
 
 void judgeFoul(Match& match) {
   if (!match.isFoulFrame) return;
@@ -89,7 +90,7 @@ void assessPreShot(Match& match) {
   if (shooter) assessShoot(*shooter);
 }
 
-// A foul or an offside in the same frame has decided already how play goes on.
+// Skips balls that leave the pitch after a foul or offside in the same frame.
 void judgeBallOut(Match& match) {
   const Ball& ball = match.ball;
   if (match.state != MatchState::NormalPlayOn || match.ballOutOfField || match.noNeedJudgeBallOutOfField ||
@@ -101,8 +102,8 @@ void judgeBallOut(Match& match) {
   onBallOut(match);
 }
 
-// Every ball that is played has somebody on his way to it. Should that ever fail, the match must not stand
-// still.
+// Gives a ball without an owner to the nearest athlete. This should never be necessary, but a match must not
+// stop.
 void rescueLooseBall(Match& match) {
   Ball& ball = match.ball;
   const bool isInFlight = match.currentTime < ball.flight.startTime + ball.flight.duration;
@@ -131,7 +132,7 @@ void nextKeyFrame(Match& match) {
 
   const bool hasStageEnded = !match.isInPenaltyShootOut && judgeMatchTimeStage(match);
   match.canBeEndedNow = false;
-  if (hasStageEnded) {  // which takes a frame of its own
+  if (hasStageEnded) {  // the end of a stage takes a frame of its own
     match.ballOutOfField = false;
     return moveTime(match);
   }

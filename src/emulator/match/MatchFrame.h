@@ -1,4 +1,4 @@
-// The frame step: everything that happens in 0.1 s, in its order.
+// Computes a frame: everything that happens in 0.1 s, in order.
 #pragma once
 
 namespace emulator {

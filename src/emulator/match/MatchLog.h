@@ -1,5 +1,5 @@
-// What happens in a match, for developers. Without a sink a line costs one test. A line about an athlete
-// begins with the match time and his id.
+// A log of the match for developers. If nobody reads the log, a line costs only one comparison. A line about
+// an athlete starts with the match time and his id.
 #pragma once
 
 #include <string_view>
@@ -17,8 +17,8 @@ struct LogSink {
 [[gnu::format(printf, 2, 3)]] void note(const Match& match, const char* format, ...);
 [[gnu::format(printf, 2, 3)]] void note(const Athlete& athlete, const char* format, ...);
 
-// Something that can't be has happened. It is counted and logged, and the caller goes on with the most
-// harmless thing: a match never stops half-way. Tests expect no faults.
+// Logs and counts an impossible situation. The caller then continues with the most harmless action, because a
+// match must never stop early. Tests expect no such errors.
 [[gnu::format(printf, 2, 3)]] void fault(Match& match, const char* format, ...);
 [[gnu::format(printf, 2, 3)]] void fault(const Athlete& athlete, const char* format, ...);
 

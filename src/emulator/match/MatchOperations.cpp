@@ -15,8 +15,8 @@
 namespace emulator {
 namespace {
 
-constexpr double farthestTarget = 200;  // m; beyond that the ball would never come down in time
-constexpr double longestFlight = 10;    // s; play can't wait longer for what comes of a shot
+constexpr double farthestTarget = 200;  // m; a ball beyond this distance would not come down in time
+constexpr double longestFlight = 10;    // s; the match can't wait longer for the outcome of a shot
 
 bool isUsable(const TouchShot& shot) {
   const auto isPoint = [](Vec2 p) {
@@ -32,7 +32,7 @@ void replaceTaker(Role& taker, Role role) {
   if (role != Role::None) taker = role;
 }
 
-// Who comes on takes the place of the one who goes, since not every restart places everybody.
+// Puts substitutes at the position of the replaced athlete, because not every restart places all athletes.
 void placeNewcomers(Match& match, const std::array<Athlete*, slotCount>& before) {
   const Team& team = match.playerTeam;
   for (std::size_t slot = 0; slot < before.size(); ++slot) {

@@ -1,5 +1,5 @@
-// What the user does to a running match, live or from a replay. Applied between two frames; each answers
-// whether it changed anything. An operation that can't be carried out changes nothing.
+// The user's operations during a match, live or from a replay. They are applied between two frames, and
+// return whether they have changed anything. Impossible operations change nothing.
 #pragma once
 
 #include "emulator/state/MatchRecord.h"
@@ -9,11 +9,11 @@ namespace emulator {
 struct Match;
 
 bool applyTactics(Match& match, const Tactics& tactics);
-bool applyFormation(Match& match, const LineUpChange& change);  // at a stoppage only
+bool applyFormation(Match& match, const LineUpChange& change);  // only during a stoppage
 bool applyShoot(Match& match, const TouchShot& shot);
 bool applyManual(Match& match, const ManualChoice& choice);
 
-// Stored by the number of the frame after which it was played; replaying it there gives the same match.
+// Replays store an operation with the number of the preceding frame.
 bool applyOperation(Match& match, const Operation& operation);
 
 }  // namespace emulator

@@ -20,7 +20,7 @@ std::span<Athlete* const> wallOf(const Match& match) {
   return {};
 }
 
-// The match clock in minutes, held within the stage.
+// The match clock in minutes, limited to the current stage
 double displayMinutes(const Match& match, Time clock) {
   const double minutes = seconds(clock) * 0.5;
   switch (match.stage) {
@@ -44,7 +44,7 @@ void switchRole(Match& match) {
   clearTeamManualOperate(match.opponentTeam);
   std::swap(match.playerTeam.role, match.opponentTeam.role);
   std::swap(match.attackTeam, match.defenseTeam);
-  // The side that lost the ball first: its skills draw first.
+  // The team that lost the ball goes first, because its skills must draw first.
   changeState(*match.defenseTeam, TeamState::Defend);
   changeState(*match.attackTeam, TeamState::Attack);
 }
@@ -109,8 +109,7 @@ Athlete* getIndirectFreeKickOffAthlete(Match& match) {
 
 double getDisplayTime(const Match& match) { return displayMinutes(match, match.actualTime); }
 
-// Without the stoppages of the halves that are over, by which the offset has grown: it reads 45 when the second
-// half begins.
+// Leaves out the stoppage time of earlier halves, so that the second half starts at minute 45.
 double getActualDisplayTime(const Match& match) {
   const Time stoppages = match.displayTimeOffset - match.firstDisplayTimeOffset;
   return displayMinutes(match, match.actualTime - stoppages);

@@ -1,6 +1,6 @@
-// What teams and athletes may ask of the match while they act. All else that concerns the match is a flag on
-// it, which the clock reads after the frame: a foul, a ball that is out, a goalkeeper who holds a shoot-out
-// kick.
+// Functions of the match that teams and athletes call while they act. For all other events they set flags on
+// the match, which are processed after the frame: a foul, a ball out of play, or a goalkeeper who holds a
+// penalty in a shoot-out.
 #pragma once
 
 #include <cstdint>
@@ -11,14 +11,15 @@ namespace emulator {
 struct Athlete;
 struct Match;
 
-// The ball has a new owner. Possession changes at once, since later athletes of the same frame act on it.
+// Called when the ball has a new owner. Possession changes immediately, because other athletes act on it in
+// the same frame.
 void onGetBall(Match& match, Athlete& athlete);
 void switchRole(Match& match);  // change of possession
 
-// Ends the preparation of a set piece. Everybody but the athletes named drops what he was doing.
+// Ends the preparation of a set piece. All athletes except the given ones stop their actions.
 void unfreeze(Match& match, std::span<Athlete* const> keptAttackers, std::span<Athlete* const> keptDefenders);
 
-// A calm moment: a half whose time is up may end after this frame.
+// Marks a suitable moment to end a half whose time is up.
 void checkCanBeEndedNow(Match& match);
 
 std::uint32_t generateBuffId(Match& match);
@@ -26,10 +27,10 @@ bool notIsInStealCD(const Match& match);
 
 void judgeAfterShootMissSkills(Match& match);
 
-// The taker of an indirect free kick; the spot may move a little.
+// Selects the taker of an indirect free kick. May move the spot slightly.
 Athlete* getIndirectFreeKickOffAthlete(Match& match);
 
-// Match minutes: for event records, and as the user sees the clock.
+// Match minutes: for events, and as the user sees the clock
 double getDisplayTime(const Match& match);
 double getActualDisplayTime(const Match& match);
 

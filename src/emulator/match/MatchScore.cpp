@@ -15,7 +15,7 @@
 namespace emulator {
 namespace {
 
-constexpr int shootOutKicks = 5;  // a side, before sudden death
+constexpr int shootOutKicks = 5;  // per team, before sudden death
 
 Vec2 findOutPoint(const Ball& ball) {
   const auto crossing = field::getIntersectPoint({ball.flight.startPosition, ball.position}, ball.position);
@@ -52,7 +52,7 @@ void resetPositionAndDirectionOnBallOut(Match& match) {
     match.isGoal = false;
     return;
   }
-  if (match.isInPenaltyShootOut) return judgePenaltyShootOutKick(match);  // it didn't go in
+  if (match.isInPenaltyShootOut) return judgePenaltyShootOutKick(match);  // no goal
 
   if (lastTouch) {
     clearTeamManualOperate(*lastTouch->team);
@@ -75,7 +75,7 @@ void onGoal(Match& match) {
   changeState(match, MatchState::TimedKickOff);
 }
 
-// The side that didn't touch the ball last is attacking by now, so the goal is its own.
+// The team that didn't touch the ball last already counts as the attacking team, so this scores for it.
 void ownGoal(Match& match) { onGoal(match); }
 
 void updateScoreState(Match& match) {
@@ -89,7 +89,7 @@ void updateScoreState(Match& match) {
 bool isDraw(const Match& match) {
   const Team &player = match.playerTeam, &opponent = match.opponentTeam;
   if (!match.hasPreviousMatch) return player.score == opponent.score;
-  // Over both legs, goals scored away count first.
+  // Away goals decide a tie over two legs.
   return player.score + player.previousScore == opponent.score + opponent.previousScore &&
          player.score == opponent.previousScore;
 }
@@ -128,7 +128,7 @@ void enterPenaltyShootOut(Match& match) {
   calcRankedPenaltyShootOutAthletes(match.playerTeam);
   calcRankedPenaltyShootOutAthletes(match.opponentTeam);
   match.isInPenaltyShootOut = true;
-  // Who begins, at which goal, and on which side of the centre spot each side waits.
+  // Draws the first team, the goal, and the side on which each team waits.
   if (selector::tossCoin(0.5, match.rng)) switchRole(match);
   if (selector::tossCoin(0.5, match.rng)) switchField(match);
   match.playerTeam.penaltyShootOutXsign = selector::tossCoin(0.5, match.rng) ? 1 : -1;
@@ -140,7 +140,7 @@ void enterPenaltyShootOut(Match& match) {
 void judgePenaltyShootOutKick(Match& match) {
   if (canPenaltyShootOutBeEnded(match)) return changeState(match, MatchState::GameOver);
   if (match.lastPenaltyShootOutTeam && match.lastPenaltyShootOutTeam->isAttackRole()) switchRole(match);
-  switchField(match);  // all kicks go to the same goal
+  switchField(match);  // all penalties are taken at the same goal
   const int player = match.playerTeam.shootOutAttempts, opponent = match.opponentTeam.shootOutAttempts;
   if (player == opponent && player >= shootOutKicks) {
     updateTeamPenaltyShootOutResultsQueue(match.playerTeam);

@@ -1,4 +1,4 @@
-// Between open play and the next restart: where the ball went out, goals, and the penalty shoot-out.
+// Balls out of play, goals, and the penalty shoot-out
 #pragma once
 
 namespace emulator {
@@ -6,8 +6,8 @@ namespace emulator {
 struct Athlete;
 struct Match;
 
-void onBallOut(Match& match);  // the ball has just left the pitch: what restarts play?
-void resetPositionAndDirectionOnBallOut(Match& match);  // restarts it
+void onBallOut(Match& match);  // selects the restart after the ball has left the pitch
+void resetPositionAndDirectionOnBallOut(Match& match);  // performs the restart
 void onGoal(Match& match);
 void ownGoal(Match& match);
 void updateScoreState(Match& match);
@@ -17,9 +17,9 @@ void judgeAfterGoalSkills(Match& match);
 void setTheFirstGoalInformation(Match& match);
 
 void enterPenaltyShootOut(Match& match);
-void judgePenaltyShootOutKick(Match& match);  // ends the shoot-out or goes on to the next kick
+void judgePenaltyShootOutKick(Match& match);  // ends the shoot-out or continues with the next penalty
 bool canPenaltyShootOutBeEnded(const Match& match);
 
-Athlete* getPassAthleteWithoutBall(Match& match);  // who receives a pass in this frame, or null
+Athlete* getPassAthleteWithoutBall(Match& match);  // the athlete who receives a pass in this frame, or null
 
 }  // namespace emulator

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int largestKey = 0x7fffffff;
 
-// Three numbers are drawn, the last of them is kept: who doesn't know that can't make up a result.
+// Draws three numbers and keeps the last. The key makes it harder to invent a result.
 int drawValidKey(Rng& rng) {
   int key = 0;
   for (int i = 0; i < 3; ++i) key = rng.integer(0, largestKey);
@@ -45,7 +45,7 @@ void initVenue(Match& match, std::optional<int> home) {
   match.opponentTeam.side = *home == 0 ? Venue::Home : *home == 1 ? Venue::Away : Venue::Neutral;
 }
 
-// A story quest may begin late, and with goals.
+// A story match may start late and with goals.
 void initQuest(Match& match, const QuestCondition& quest) {
   match.questCondition = quest;
   if (quest.beginScore) {
@@ -64,7 +64,7 @@ void initQuest(Match& match, const QuestCondition& quest) {
                                : Stage::SecondOvertime;
   if (match.stage == Stage::SecondHalf || match.stage == Stage::SecondOvertime) switchField(match);
   if (match.stage == Stage::FirstHalf) return;
-  match.firstHalfStoppageTime = 0;  // a half that wasn't played had no stoppages
+  match.firstHalfStoppageTime = 0;  // a half that wasn't played had no stoppage time
   if (match.stage > Stage::SecondHalf) match.secondHalfStoppageTime = 0;
   match.displayStoppageTime = match.secondHalfStoppageTime;
 }
@@ -92,7 +92,8 @@ void init(Match& match, const Initializer& initializer) {
   check(initializer.opponent, "opponent");
   const BaseInfo& info = initializer.baseInfo;
   if (info.technology)
-    initWeatherAndGrassEffect(match, *info.technology);  // it weakens skills as they are made
+    // Must come first, because it weakens the skills that are created next
+    initWeatherAndGrassEffect(match, *info.technology);
   match.validKey = drawValidKey(match.rng);
   initTeams(match, initializer);
   initLength(match, info.matchTime);

@@ -1,4 +1,4 @@
-// Makes a match ready for its first frame.
+// Prepares a match for its first frame.
 #pragma once
 
 #include <memory>
@@ -9,11 +9,11 @@ namespace emulator {
 
 struct Match;
 
-// Throws InvalidInput when the record can't be played.
+// Throws InvalidInput if the record can't be played.
 std::unique_ptr<Match> makeMatch(const Initializer& initializer);
 void init(Match& match, const Initializer& initializer);
 
-void moveToDefaultState(Match& match);   // everybody to his kick-off spot
-void resetAthletesStates(Match& match);  // a fresh start for every athlete of both sides
+void moveToDefaultState(Match& match);   // moves everybody to the kick-off positions
+void resetAthletesStates(Match& match);  // resets all athletes of both teams
 
 }  // namespace emulator

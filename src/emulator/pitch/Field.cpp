@@ -7,20 +7,17 @@ constexpr Vec2 southWest{-halfWidth, -halfLength}, southEast{halfWidth, -halfLen
 constexpr Segment bounds[] = {
     {northWest, northEast}, {southWest, southEast}, {southWest, northWest}, {southEast, northEast}};
 
-// A zone before the attacked goal, in the attacking frame.
+// An area in front of the attacked goal, in the direction of attack
 struct Zone {
   Span across, deep;
 };
 
-// The zones 1 to 11: the left wing; left of the goal, before it and right of it, each from the deepest on;
-// the right wing. A point on a shared edge belongs to the first one that holds it.
-// clang-format off
+// Zones 1 to 11: the left wing; left of the goal, in front of it and right of it, each starting at the goal
+// line; the right wing. A point on a common edge belongs to the first zone.
 constexpr Zone zones[] = {
-    {{-32, -20}, {30, 50}},
-    {{-20, -9},  {45, 50}}, {{-20, -9}, {37.5, 45}}, {{-20, -9}, {30, 37.5}},
-    {{-9, 9},    {45, 50}}, {{-9, 9},   {37.5, 45}}, {{-9, 9},   {30, 37.5}},
-    {{9, 20},    {45, 50}}, {{9, 20},   {37.5, 45}}, {{9, 20},   {30, 37.5}},
-    {{20, 32},   {30, 50}},
+    {{-32, -20}, {30, 50}}, {{-20, -9}, {45, 50}}, {{-20, -9}, {37.5, 45}}, {{-20, -9}, {30, 37.5}},
+    {{-9, 9}, {45, 50}},    {{-9, 9}, {37.5, 45}}, {{-9, 9}, {30, 37.5}},   {{9, 20}, {45, 50}},
+    {{9, 20}, {37.5, 45}},  {{9, 20}, {30, 37.5}}, {{20, 32}, {30, 50}},
 };
 // clang-format on
 

@@ -1,5 +1,6 @@
-// The pitch: its measures, the regions the match asks about, and the point where the ball leaves it.
-// Metres from the centre spot, x across the pitch (east positive), y along it (north positive).
+// The pitch: its measures, the areas that decisions use, and the point where the ball leaves the pitch.
+// Coordinates are in metres from the centre spot: x across the pitch (east is positive), y along it (north is
+// positive).
 #pragma once
 
 #include <cmath>
@@ -18,9 +19,9 @@ inline constexpr double goalWidth = 7.32, halfGoalWidth = goalWidth / 2;
 inline constexpr double kickerWallDistance = 9.15;  // from a free kick to its wall
 inline constexpr double penaltyKickDistance = 11;
 
-// A side's sign tells which goal it defends: +1 the north one, -1 the south one. A position times the sign
-// lies in the side's own-goal frame, where y grows toward the goal it defends; times the negated sign, in its
-// attacking frame.
+// A team's sign is +1 if it defends the north goal, and -1 for the south goal. A position multiplied by the
+// sign is relative to the own goal, where y grows towards that goal. Multiplied by the negative sign, it is
+// relative to the attacked goal.
 struct Goal {
   Vec2 center;
   Vec2 normal;  // from the goal line into the pitch
@@ -28,7 +29,7 @@ struct Goal {
   Vec2 penaltySpot;  // in front of this goal
 };
 
-constexpr Goal goalOf(int sign) {  // the goal that the side defends
+constexpr Goal goalOf(int sign) {  // the goal that the team defends
   const double y = sign * halfLength;
   return {
       {0, y}, {0, -1.0 * sign}, {-halfGoalWidth, y}, {halfGoalWidth, y}, {0, y - sign * penaltyKickDistance}};
@@ -40,7 +41,7 @@ inline bool isInsideExXY(Vec2 p, double marginX, double marginY) {
 inline bool isInsideEx(Vec2 p, double margin) { return isInsideExXY(p, margin, margin); }
 inline bool isInside(Vec2 p) { return isInsideEx(p, 0); }
 
-// Between the posts, however far from the goal line.
+// Between the posts, at any distance from the goal line
 inline bool isInGoal(Vec2 p) { return num::le(std::abs(p.x), halfGoalWidth); }
 
 constexpr Vec2 forceInsideEx(Vec2 p, double margin) {
@@ -49,18 +50,17 @@ constexpr Vec2 forceInsideEx(Vec2 p, double margin) {
 }
 constexpr Vec2 forceInside(Vec2 p) { return forceInsideEx(p, 0); }
 
-// Where the path crosses the pitch's edge, nearest to the reference.
+// The point where the path crosses the edge of the pitch, closest to the reference
 std::optional<Vec2> getIntersectPoint(Segment path, Vec2 reference);
 
-// A place for a throw-in's receiver: on the pitch, between the two distances from a point on a touch line.
+// A random position on the pitch for the receiver of a throw-in, between two distances from a point on the
+// touchline
 Vec2 getRandomThrowInCoordinateAthletePosition(Vec2 point, double minDistance, double maxDistance, Rng& rng);
 
-// The zone before the attacked goal that holds the point: 1 to 11, or 0 for none.
+// The zone in front of the attacked goal, from 1 to 11, or 0
 int getAreaId(Vec2 p, int sign);
 
-// ---- Regions as one side sees them ----
-// Call one like a function, with a position and the sign of the side whose attack is meant (the negated sign
-// asks about that side's own half). Every bound counts as inside.
+// ---- Areas as seen by one team ----
 
 inline constexpr double unbounded = std::numeric_limits<double>::infinity();
 
@@ -73,10 +73,10 @@ constexpr Span from(double v) { return {.from = v}; }
 constexpr Span below(double v) { return {.to = v}; }
 
 struct Region {
-  Span deep{};                  // from the halfway line (0) toward the attacked goal line (55)
-  Span aside{};                 // from the pitch's long axis, to either side
+  Span deep{};                  // from the halfway line (0) to the attacked goal line (55)
+  Span aside{};                 // distance from the long axis, to both sides
   Span across{};                // from left (negative) to right
-  bool inShootingCone = false;  // narrows toward the goal: near the goal line only the middle counts
+  bool inShootingCone = false;  // becomes narrower towards the goal
 
   constexpr bool operator()(Vec2 p, int sign) const {
     const double u = p.x * -sign, d = p.y * -sign, off = u < 0 ? -u : u;
@@ -135,21 +135,21 @@ inline constexpr Region isInCenterRunningForwardArea  {.deep = {0, 40},      .as
 inline constexpr Region isInRightRunningForwardArea   {.deep = {-25, 40},    .across = {20, 37}};
 inline constexpr Region isMetronomeArea               {.deep = {-25, 35}};
 
-// The player takes over
+// The user's decisions
 inline constexpr Region isInManualOperateArea           {.deep = from(5)};
 inline constexpr Region isInFirstEnterManualOperateArea {.deep = from(10)};
 // clang-format on
 
-// Where diving for a free kick or a penalty pays.
+// Areas in which diving can earn a free kick or a penalty
 constexpr bool isInDivingArea(Vec2 p, int sign) {
   return isInPenaltyArea(p, sign) || isInCenterDirectFreeKickArea(p, sign) ||
          isInWingDirectFreeKickArea(p, sign);
 }
 
-// Near the halfway line, whoever attacks.
+// Near the halfway line, for both teams
 constexpr bool isInDribbleAdjustArea(Vec2 p) { return Span{-15, 15}.contains(p.y); }
 
-// Before the goal at whose end the reference lies.
+// In front of the goal at the same end as the reference
 constexpr bool isInWingFreeKickTargetArea(Vec2 p, Vec2 reference) {
   return Span{-20.16, 20.16}.contains(p.x) && num::ge(p.y * num::sign(reference.y), 30);
 }

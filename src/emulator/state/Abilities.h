@@ -1,4 +1,4 @@
-// What an athlete can do, as numbers: his own base values, or the effective ones that every duel reads.
+// The abilities of an athlete: his base values, or the effective values that duels use
 #pragma once
 
 #include <array>
@@ -14,9 +14,9 @@ struct Abilities {
 };
 
 inline constexpr std::size_t abilityCount = 10;
-inline constexpr double lowestAbility = 1;  // duels compare abilities as ratios
+inline constexpr double lowestAbility = 1;  // not 0, because duels compare ratios
 
-// For steps that treat all of them alike, always in this order.
+// For loops over all abilities, always in this order
 inline constexpr std::array<double Abilities::*, abilityCount> allAbilities{
     &Abilities::dribble,   &Abilities::pass,        &Abilities::shoot,        &Abilities::steal,
     &Abilities::intercept, &Abilities::goalkeeping, &Abilities::anticipation, &Abilities::commanding,
@@ -25,7 +25,7 @@ inline constexpr std::array<double Abilities::*, abilityCount> allAbilities{
 
 struct EffectiveAbilities : Abilities {
   bool isBlockedDisabled = false;        // nobody can block this athlete's shots
-  double shootAngleLimit = num::pi / 3;  // how far beside the goal he still shoots
+  double shootAngleLimit = num::pi / 3;  // maximum angle beside the goal at which he still shoots
 };
 
 }  // namespace emulator

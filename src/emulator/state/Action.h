@@ -1,4 +1,4 @@
-// What an athlete decides to do with the ball, and what the host is told about an action when it starts.
+// An athlete's decisions with the ball, and the events that the host receives when an action starts
 #pragma once
 
 #include <optional>
@@ -22,8 +22,9 @@ struct DribbleAction {
   const Clip* clip = nullptr;
   ClipLabel label = emulator::label(Tag::Dribble);
   bool isCutting = false;
-  const BreakThroughRow* breakThrough = nullptr;  // a break-through only: how the beaten defender answers
-  Athlete* beaten = nullptr;                      // a break-through only
+  // Only for a break-through: the reaction of the beaten defender
+  const BreakThroughRow* breakThrough = nullptr;
+  Athlete* beaten = nullptr;  // a break-through only
 };
 
 struct PassAction {
@@ -33,24 +34,24 @@ struct PassAction {
   bool isLeadPass = false;  // into the space ahead of the receiver
   bool isCrossLow = false;
   bool isShowingBallEffect = false;
-  bool isManualPass = false;  // chosen while the athlete was in manual operation
+  bool isManualPass = false;  // selected by the user
 };
 
 struct ShootAction {
-  bool isPreShoot = false;  // still the assessment made when the shot began
+  bool isPreShoot = false;  // the assessment at the start of the shot
   Vec2 startPosition{};
-  Vec2 targetPosition{};                         // on the goal line, or beside the goal for a wide shot
+  Vec2 targetPosition{};                         // on the goal line, or beside the goal
   std::optional<double> targetPositionHeight{};  // m
-  std::optional<Vec2> controlPoint{};            // of a touch shot's curve
-  Vec2 controlPosition{};                        // the control point that was used
-  double flyDuration = 0;                        // s; a save may stretch it off the grid of frames
+  std::optional<Vec2> controlPoint{};            // control point of the user's curve
+  Vec2 controlPosition{};                        // the control point that is used
+  double flyDuration = 0;                        // s; a save may change it to a value between two frames
   Time saveTime = 0;
   Vec2 savePosition{};
   Athlete* saver = nullptr;
 
   double shootAbility = 0;
   double goalProbability = 0, bounceProbability = 0;
-  double saveRate = 0;  // the goalkeeper's own part in it
+  double saveRate = 0;  // the goalkeeper's part of the chance
   ShootResult shootResult = ShootResult::goal;
   bool isGoal = false, isSaved = false, isBounced = false, isShootWide = false;
 
@@ -59,11 +60,11 @@ struct ShootAction {
   bool isLegendaryGoalkeeperEffect = false, isTigerShoot = false;
 
   ShootAnimationType shootAnimationType = ShootAnimationType::normalShoot;
-  FrozenType reason = FrozenType::Init;  // the set piece from which the shot was taken
-  SkillId skill = SkillId::None;         // the skill that shaped the shot
+  FrozenType reason = FrozenType::Init;  // the set piece of the shot
+  SkillId skill = SkillId::None;         // the skill that influenced the shot
 };
 
-// The action that the athlete carries out.
+// The selected action
 using ChosenAction = std::variant<std::monostate, DribbleAction, PassAction, ShootAction>;
 
 template <class Action>
@@ -72,10 +73,10 @@ struct Candidate {
   double weight = 0;
 };
 
-// ---- What the user is offered ----
+// ---- Options for the user ----
 
 struct ManualDribbleOption {
-  int index = 0;  // 1 or 2; the user's answer sends it back
+  int index = 0;  // 1 or 2; the user's answer contains it
   const Clip* clip = nullptr;
   const BreakThroughRow* breakThrough = nullptr;
   Vec2 targetPosition{};
@@ -96,10 +97,10 @@ struct ManualOperateAction {
   SmallVec<ManualPassOption, 3> passList{};
   SkillId shootEnabledSkill = SkillId::None;  // allows a shot from anywhere
   bool isShootEnabled = false;
-  int manualOperateTimes = 0;  // the number of this decision in its chain, from 1
+  int manualOperateTimes = 0;  // number of this decision in its series, from 1
 };
 
-// ---- Output records: the action that started in this frame ----
+// ---- Events: the action that started in this frame ----
 
 namespace output {
 
@@ -108,7 +109,7 @@ struct Intercept {};
 struct Steal {};
 struct Foul {};
 struct ShootPause {};     // the athlete waits for a touch shot
-struct ManualOperate {};  // the options are the athlete's `manual.offer`
+struct ManualOperate {};  // `manual.offer` of the athlete contains the options
 
 struct Save {
   Vec2 savePosition{};
@@ -118,22 +119,22 @@ struct Save {
 
 struct Dribble {
   double successProbability = 1;
-  const Athlete* stealAthlete = nullptr;  // null when no steal was decided
+  const Athlete* stealAthlete = nullptr;  // null without a steal
   Vec2 stealPosition{};
   Time stealDuration = 0;
-  const Athlete* foulAthlete = nullptr;  // null when no foul was decided
+  const Athlete* foulAthlete = nullptr;  // null without a foul
   Vec2 foulPosition{};
   Time foulDuration = 0;
 };
 
 struct Pass {
   const Athlete* targetAthlete = nullptr;
-  Vec2 targetPosition{};  // where the catch starts
+  Vec2 targetPosition{};  // start of the catch
   PassType type = PassType::Ground;
   Time duration = 0;
   bool isShowingBallEffect = false;
   double successProbability = 1;
-  const Athlete* interceptAthlete = nullptr;  // null when no interception was decided
+  const Athlete* interceptAthlete = nullptr;  // null without an interception
   Vec2 interceptPosition{};
   Time interceptDuration = 0;
   PassBodyPart passBodyPartType = PassBodyPart::None;
@@ -141,7 +142,7 @@ struct Pass {
 
 }  // namespace output
 
-// A shot sends its whole record, once as the assessment and once when it is struck.
+// A shot sends its whole record twice: as the assessment, and when the ball is struck.
 using OutputAction = std::variant<std::monostate, output::Catch, output::Intercept, output::Steal,
                                   output::Foul, output::ShootPause, output::ManualOperate, output::Save,
                                   output::Dribble, output::Pass, ShootAction>;

@@ -1,5 +1,4 @@
-// One athlete of a match, on the pitch or on the bench: state only, in parts that have headers of their own.
-// What he can do are free functions, declared by topic in athlete/.
+// The state of an athlete on the pitch or on the bench. Free functions in athlete/ contain his behaviour.
 #pragma once
 
 #include <cstdint>
@@ -24,9 +23,9 @@ struct Team;
 
 enum class PreferredFoot : std::uint8_t { Either, Left, Right };
 
-// The part of the pitch that an athlete keeps to.
+// The area in which an athlete stays
 struct HomeArea {
-  Vec2 center;  // his formation spot
+  Vec2 center;  // his position in the formation
   Vec2 half;    // of its size
 
   bool contains(Vec2 point) const {
@@ -36,40 +35,41 @@ struct HomeArea {
 };
 
 struct Athlete {
-  // ---- Where he is. First, since every search reads it ----
+  // ---- Position. It comes first, because every search reads it ----
   Vec2 position;
   Vec2 bodyDirection{0, 1};  // a unit vector
 
-  // ---- Who he is ----
+  // ---- Identity ----
   Match* match = nullptr;
   Team* team = nullptr;
   Team* enemyTeam = nullptr;
   std::string name;   // for logs only
-  int id = 1;         // in this match, over both sides
-  int number = 1;     // place in his side's list
-  int onfieldId = 0;  // player's side 1 to 11, opponent 12 to 22, goalkeepers first; 0 on the bench
+  int id = 1;         // unique in the match
+  int number = 1;     // position in his team's list
+  int onfieldId = 0;  // player's team 1 to 11, opponent 12 to 22, goalkeepers first; 0 on the bench
   Role role = Role::Goalkeeper;
   MainRole mainRole = MainRole::Goalkeeper;
   bool isSideAthlete = false;
-  std::uint32_t adeptRoles = 0;  // one bit a role that he is trained for; 0 for every role
+  std::uint32_t adeptRoles = 0;  // one bit for each role that he is trained for; 0 for all roles
   PreferredFoot foot = PreferredFoot::Either;
   int score = 0;
 
   // ---- Movement ----
   Vec2 targetPosition{1, 1};
   std::optional<Vec2> towardDirection;    // to face while he moves
-  std::optional<Vec2> lastMoveDirection;  // of his last step by an order to move
-  double wound = 0;  // how far he has turned round in the last seconds; left positive, it fades
+  std::optional<Vec2> lastMoveDirection;  // direction of his last movement
+  double wound = 0;  // angle that he has turned in the last seconds; left is positive, and the value fades
   bool hasBall = false;
   bool graspBall = false;  // a goalkeeper holds the ball in his hands
   MoveStatus moveStatus = MoveStatus::None;
-  Time offTheBallCoolDown = 0, runningForwardCoolDown = 0;  // before he may be chosen for such a run again
+  // Time until he can be selected for such a run again
+  Time offTheBallCoolDown = 0, runningForwardCoolDown = 0;
   HomeArea area;
   ClipQueue clips;
 
   // ---- Behaviour ----
-  std::uint16_t runningNode = 0;  // of the behaviour tree, 0 for none
-  Time updatedAt = -1;            // so that no change of possession updates him twice in a frame, or never
+  std::uint16_t runningNode = 0;  // task in the behaviour tree, 0 for none
+  Time updatedAt = -1;  // makes sure that he is updated exactly once per frame, even if possession changes
   UpComingAction upComingAction = UpComingAction::None;
   Decision decision;
   Marks marks;
@@ -83,7 +83,7 @@ struct Athlete {
   bool isMidfield() const { return mainRole == MainRole::Midfielder; }
   bool isBack() const { return mainRole == MainRole::Back; }
 
-  // ---- Parts of the grid in `Role.h` ----
+  // ---- Groups of roles, see `Role.h` ----
   template <int... roles>
   bool hasRole() const {
     return ((role == Role(roles)) || ...);

@@ -1,4 +1,4 @@
-// The ball: where it is, who has it, how it flies, and the outcome that was decided for it.
+// The ball: its position, owner, flight, and the outcome that was decided for it
 #pragma once
 
 #include <optional>
@@ -29,24 +29,24 @@ struct Ball {
   Vec2 position{};
   double height = 0;
 
-  // The athlete who plays the ball. His own `hasBall` can differ: a dribbler who is about to be robbed drops
-  // it one frame earlier and stays the owner until the tackle.
+  // The athlete who plays the ball. His `hasBall` may differ: a dribbler who will lose the ball loses
+  // `hasBall` one frame earlier, and stays the owner until the tackle.
   Athlete* owner = nullptr;
   bool isFree = false;  // rolls without an owner or a target
   Flight flight{};
   Objective objective = Objective::Free;
 
   Athlete* lastTouchAthlete = nullptr;
-  Athlete* preTouchAthlete = nullptr;  // the other athlete who touched it before him
+  Athlete* preTouchAthlete = nullptr;  // the other athlete who touched the ball before him
   Vec2 outOfFieldPoint{};
 
   BallTask nextTask{};
 
-  // This frame's ball frame for the host.
+  // The ball's event in this frame
   BallOutput output = BallOutput::Silent;
   const Clip* outputAnimation = nullptr;
   const Athlete* outputOwner = nullptr;
-  BallOutput nextOutput = BallOutput::Silent;  // an extra frame 0.1 s later: only ShootPause
+  BallOutput nextOutput = BallOutput::Silent;  // an additional event 0.1 s later; only ShootPause
   Vec2 nextPosition{};
   double nextHeight = 0;
 
@@ -58,13 +58,13 @@ struct Ball {
   const Task* taskAs() const {
     return std::get_if<Task>(&nextTask);
   }
-  // A shot that the goalkeeper turns away, from the moment it was decided.
+  // True if the goalkeeper parries the current shot, from the moment of the decision
   bool isParried() const {
     const auto* shot = taskAs<ShootAndSaveTask>();
     return shot && shot->isBounced;
   }
 
-  // The pass under way, whether it will be intercepted or not.
+  // The current pass, even if it will be intercepted
   PassTask* anyPass() {
     if (auto* intercepted = taskAs<PassAndInterceptTask>()) return intercepted;
     return taskAs<PassTask>();

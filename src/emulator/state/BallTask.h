@@ -1,5 +1,5 @@
-// An outcome that was decided in advance: who will win the ball, where and when. The athletes concerned play
-// it out.
+// The outcome of a duel, which is decided in advance: the winner, the place and the time. The athletes then
+// play it.
 #pragma once
 
 #include <optional>
@@ -14,11 +14,11 @@
 
 namespace emulator {
 
-// How an athlete takes a pass.
+// The way in which an athlete receives a pass
 struct CatchChoice {
   const Clip* clip = nullptr;
   ClipLabel label = ClipLabel::None;
-  std::optional<PassAction> passAction{};  // played at once, with the same clip
+  std::optional<PassAction> passAction{};  // played immediately with the same clip
 };
 
 struct StealTask {
@@ -46,16 +46,16 @@ struct PassTask {
   Athlete* receiver = nullptr;
   Vec2 receiverArrivePosition{};
   Time receiverArriveTime = 0;
-  Time receiveTime = 0;  // when the catcher takes possession
+  Time receiveTime = 0;  // when the receiver takes possession
   Vec2 targetPosition{};
-  std::optional<CatchChoice> catchAnimation{};  // chosen when the catch starts
+  std::optional<CatchChoice> catchAnimation{};  // selected when the catch starts
   bool isLeadPass = false;
   bool noNeedJudgeOffside = false;
-  FrozenType frozenType = FrozenType::Init;  // the set piece that the pass played
+  FrozenType frozenType = FrozenType::Init;  // the set piece of the pass
   SkillId skillName = SkillId::None;
 };
 
-// The receiver runs for it, but the interceptor gets it.
+// The receiver runs to the ball, but the interceptor gets it.
 struct PassAndInterceptTask : PassTask {
   Athlete* interceptor = nullptr;
   Time interceptorArriveTime = 0;
@@ -70,7 +70,7 @@ struct ShootAndSaveTask {
   bool isGoal = false, isSaved = false, isBounced = false;
   ShootResult shootResult = ShootResult::goal;
   const Clip* saveAnimation = nullptr;
-  double outputFlyDuration = 0;  // s, of the ball as shown
+  double outputFlyDuration = 0;  // s, of the visible ball
   double savePositionHeight = 0, targetPositionHeight = 0;
   Vec2 controlPosition{};
 };

@@ -1,4 +1,4 @@
-// The skills that an athlete holds and the buffs that he carries: state only.
+// The skills and buffs of an athlete
 #pragma once
 
 #include <cstdint>
@@ -20,7 +20,7 @@ struct Skill {
   float level = 0;          // 1 to 100
 };
 
-// Most skills give one kind of buff; some give several.
+// Most skills have one kind of buff, and some have several.
 enum class BuffKind : std::uint8_t {
   buff,
   debuff,
@@ -37,30 +37,29 @@ enum class BuffKind : std::uint8_t {
 };
 
 struct Buff {
-  std::uint32_t id = 0;  // 1 for the first buff of the match, and so on
+  std::uint32_t id = 0;  // counted from 1 in each match
   SkillId skill = SkillId::None;
-  TalentId talent = TalentId::None;     // instead of a skill, for the buff of a coach talent
-  SkillId markedSkill = SkillId::None;  // the opponent's skill that a marking buff disabled
-  bool isOver = false;                  // acts no more and is dropped in a later frame
-  int startFrame = -1, endFrame = -1;   // for the host. A persistent buff ends and starts again at a kick-off
-  Time remainingTime = -1;              // -1 for a buff without a time limit
+  TalentId talent = TalentId::None;     // used instead of a skill for a coach's talent
+  SkillId markedSkill = SkillId::None;  // the opponent's skill that a marking buff has disabled
+  bool isOver = false;                  // has no effect any more and will be removed
+  int startFrame = -1, endFrame = -1;   // for the host; a persistent buff ends and restarts at each kick-off
+  Time remainingTime = -1;              // -1 without a time limit
   const BuffRow* row = nullptr;         // null for a talent's buff
-  double strength = 0;  // the share that it adds to all abilities, or what it does to a single one
-  const Athlete* caster = nullptr;  // null for a talent's buff, which the carrier's side gives
+  double strength = 0;                  // added share for all abilities, or the effect on one ability
+  const Athlete* caster = nullptr;      // null for a talent's buff, which the team provides
 };
 
 struct SkillState {
-  SmallVec<Skill, skillCount> skills{};  // in the order of their ids
+  SmallVec<Skill, skillCount> skills{};  // in order of ids
   SmallVec<Buff, 40> buffs{};            // oldest first
 
-  // One bit a skill, so that a test that mostly fails costs one AND: any skill of the kind, one that may fire
-  // now, and a buff of the kind.
+  // One bit per skill for quick tests: skills that he has, skills that may work now, and active buffs
   std::uint64_t held = 0, available = 0, buffed = 0;
 
-  Abilities init{};   // the athlete's own values, before all bonuses
-  Abilities bonus{};  // fractions that his record adds to them
+  Abilities init{};   // his own values without bonuses
+  Abilities bonus{};  // bonuses from his record, as fractions
   double initSum = 0, initMax = 0;
-  mutable std::optional<EffectiveAbilities> effective{};  // none when they must be worked out again
+  mutable std::optional<EffectiveAbilities> effective{};  // absent if they must be computed again
 
   bool isEntryModifierExecuted = false;
   std::optional<Time> captainEnterFieldTime{};

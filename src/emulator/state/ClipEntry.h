@@ -1,4 +1,4 @@
-// A clip that an athlete plays or will play.
+// A clip that an athlete plays or will play
 #pragma once
 
 #include <cstdint>
@@ -13,7 +13,7 @@
 
 namespace emulator {
 
-// What a clip is played for: the list that it was chosen from, or one of the purposes that have no list.
+// The purpose of a clip: the list from which it was selected, or a purpose without a list
 enum class ClipLabel : std::uint8_t {
   Save = static_cast<std::uint8_t>(Tag::Count),
   BreakThrough,
@@ -22,19 +22,19 @@ enum class ClipLabel : std::uint8_t {
 };
 constexpr ClipLabel label(Tag tag) { return static_cast<ClipLabel>(tag); }
 
-// A clip and the direction in which the body starts it.
+// A clip and the direction of the body at its start
 struct ClipStart {
   const Clip* clip = nullptr;
   Vec2 startBodyDirection{};
 };
 
-// Movement that the orders to run and turn work out frame by frame; the clip only names what is shown.
+// A movement that is computed in every frame. The clip only determines the animation.
 struct AutoMotion {
   double speed = 0;  // m/s
   MoveType moveType = MoveType::None;
-  double originalAngleDiff = 0, remainAngleDiff = 0;  // turn still owed beyond the clip's own
+  double originalAngleDiff = 0, remainAngleDiff = 0;  // remaining turn in addition to the clip's own
   double animationAngle = 0;                          // the clip's own turn
-  bool isSmoothMotion = false;                        // along a circle:
+  bool isSmoothMotion = false;                        // runs on a circle
   Vec2 circleCenter{};
   bool isLeftSide = false;
   double radius = 0;
@@ -42,28 +42,27 @@ struct AutoMotion {
 
 struct ClipEntry {
   const Clip* clip = nullptr;
-  Time time =
-      0;  // how long it holds the queue: the clip's own time, unless it was stretched to wait for something
+  Time time = 0;  // how long it blocks the queue: the clip's length, or longer if it waits for something
   ClipLabel label = ClipLabel::None;
-  bool hasBall = false;            // ball touches are sent to the host
+  bool hasBall = false;            // sends ball touches to the host
   bool uninterruptible = false;    // only a forced stop ends it
-  bool disableTransition = false;  // doesn't blend with its predecessor
+  bool disableTransition = false;  // doesn't blend with the previous clip
   bool isDribble = false;
   bool isAutoMotion = false;
   AutoMotion motion{};
 
-  bool hasStarted = false;  // it is, or was, the athlete's present clip
+  bool hasStarted = false;  // is or was the current clip
   Time startTime = 0;
   Vec2 startPosition{}, startBodyDirection{};    // as planned
   Vec2 targetPosition{}, targetBodyDirection{};  // planned pose at its end
-  double transitionDuration = 0;                 // share of it that blends with its predecessor; for the host
+  double transitionDuration = 0;  // share of the clip that blends with the previous one; for the host
 };
 
-// What is still needed of a clip while it blends into its follower.
+// Data of a clip that is needed while it blends into the next one
 struct PreviousClip {
   const Clip* clip = nullptr;
   Time startTime = 0;
-  int transitionFrame = 0;  // frames that blend
+  int transitionFrame = 0;  // number of blended frames
   bool isAutoMotion = false;
   MoveType moveType = MoveType::None;
   double speed = 0;
@@ -72,7 +71,7 @@ struct PreviousClip {
 struct ClipQueue {
   SmallVec<ClipEntry, 4> queue{};
 
-  // Being played. It stays current after it has left the queue, until another one takes over.
+  // The clip that is played. It stays here after leaving the queue, until another clip starts.
   ClipEntry current;
   bool hasCurrent = false;
   std::optional<PreviousClip> last{};

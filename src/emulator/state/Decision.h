@@ -1,4 +1,4 @@
-// What an athlete has decided or had decided about him while the ball is near: state only.
+// An athlete's decisions, and decisions of others about him, while the ball is near
 #pragma once
 
 #include <optional>
@@ -10,7 +10,7 @@
 
 namespace emulator {
 
-// When and where the catcher of a pass has to meet the ball.
+// When and where the receiver must meet the ball
 struct PassTiming {
   Time arriveTime = 0;
   Vec2 startCatchPosition{};
@@ -18,7 +18,7 @@ struct PassTiming {
   double ballFlySpeed = 0;  // on arrival
 };
 
-// Someone who may cut out a pass, or will.
+// An opponent who may intercept a pass, or will
 struct InterceptCandidate {
   Athlete* athlete = nullptr;
   Vec2 interceptPosition{};
@@ -31,7 +31,7 @@ struct BreakThroughClip {
   const BreakThroughRow* config = nullptr;
 };
 
-// Asks a defender to answer a break-through.
+// Tells a defender to react to a break-through.
 struct BreakThroughDefendInfo {
   Time startTime = 0;
   Time delay = 0;
@@ -45,13 +45,13 @@ struct Decision {
   SmallVec<Candidate<PassAction>, 3> candidatePassActions{};
   SmallVec<Candidate<ShootAction>, 1> candidateShootActions{};
 
-  // The last shot he struck: the set piece and the skill behind it
+  // The set piece and the skill of his last shot
   FrozenType lastShotReason = FrozenType::Init;
   SkillId lastShotSkill = SkillId::None;
   bool isLastShotHeader = false;
 
   // Dribbling
-  Athlete* stealAthlete = nullptr;  // a steal or foul was decided against the present dribble
+  Athlete* stealAthlete = nullptr;  // set if a steal or foul was decided against the current dribble
   Athlete* foulAthlete = nullptr;
   double dribbleSuccessProbability = 1;
   Athlete* candidateEnemyForBreakThrough = nullptr;
@@ -63,22 +63,22 @@ struct Decision {
   std::optional<PassAction> throughBallAction{}, overHeadBallAction{}, crossLowAction{};
   std::optional<PassAction> kickOffPassTarget{};
   SkillId passSkillName = SkillId::None;  // reported with the next pass
-  int passAdjustments = 0;                // short dribbles in a row to make room for a pass
+  int passAdjustments = 0;                // number of consecutive short dribbles before a pass
   PassTiming realPassInfo{};
   double passSuccessProbability = 1;
   std::optional<InterceptCandidate> selectedIntercept{};
 
-  // Taking the ball
+  // Receiving the ball
   CatchType catchType = CatchType::None;
   bool willBeOffside = false, isOffsideCatch = false;
   InterceptType interceptType = InterceptType::Normal;
   bool isRationalIntercept = false, isPoacherSteal = false, isRationalSteal = false;
-  bool isInterceptOrStealBallNoCounterAttack = false;  // just won the ball: favours a quick pass
+  bool isInterceptOrStealBallNoCounterAttack = false;  // has just won the ball and prefers a quick pass
 
   // Shooting
   bool isCalmShoot = false, isHeavyGunner = false;
 
-  // Asked of him by other athletes
+  // Requests from other athletes
   bool shouldBlock = false;
   Athlete* blockEnemy = nullptr;
   bool shouldHeadingDual = false;

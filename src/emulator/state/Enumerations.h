@@ -1,5 +1,4 @@
-// The named values that match, teams, athletes and ball exchange. Where a number is written, the host reads
-// it.
+// Enumerations for the match, teams, athletes and ball. The host reads values with explicit numbers.
 #pragma once
 
 #include <cstdint>
@@ -21,8 +20,8 @@ enum class MatchState : std::uint8_t {
   GoalKick,
   CornerKick,
   PenaltyShootOutKick,
-  Substitution,     // never entered
-  PenaltyShootOut,  // never entered
+  Substitution,     // not used
+  PenaltyShootOut,  // not used
   GameOver,
 };
 
@@ -36,7 +35,7 @@ enum class Stage : std::uint8_t {
   GameOver,
 };
 
-// The set piece that is being prepared. A shoot-out kick counts as a penalty kick.
+// The set piece that is being prepared. Penalties in a shoot-out count, too.
 enum class FrozenType : std::uint8_t {
   Init,  // none
   KickOff,
@@ -62,7 +61,7 @@ enum class PenaltyShootOutKickState : std::uint8_t { Idle = 0, Goal = 1, Miss = 
 
 // ---- Athlete ----
 
-// The set piece that an athlete is to play when his tree runs next.
+// The set piece that an athlete plays in the next run of his behaviour tree
 enum class UpComingAction : std::uint8_t {
   None,
   PreKickOff,
@@ -99,10 +98,10 @@ enum class MoveStatus : std::uint8_t {
   markGroundLeadPassCatcher = 108,
 };
 
-// What gives way when a movement clip can't fit both the direction to face and the speed.
+// The value that is kept if no clip matches both the direction and the speed
 enum class MovePriority : std::uint8_t { toward = 1, speed = 2 };
 
-// How an athlete is taking the ball.
+// The way in which an athlete receives the ball
 enum class CatchType : std::uint8_t {
   None = 0,
   VolleyShoot = 1,
@@ -126,7 +125,7 @@ constexpr bool isFirstTimeShot(CatchType type) {
 }
 constexpr bool isFirstTimePass(CatchType type) { return type >= CatchType::CatchPass; }
 
-// The skill that made an athlete the interceptor.
+// The skill with which an athlete intercepts
 enum class InterceptType : std::uint8_t {
   Normal = 0,
   AccurateAnticipation = 1,
@@ -150,7 +149,7 @@ enum class ShootAnimationType : std::uint8_t {
 };
 enum class PassBodyPart : std::uint8_t { None = 0, foot = 1, hand = 2, head = 3 };
 
-// What the ball does in a frame, as the host is told.
+// The ball's event in a frame
 enum class BallOutput : std::uint8_t {
   Silent,  // no ball frame
   None,

@@ -1,4 +1,4 @@
-// What the user is offered to decide for an athlete with the ball, and what he chose: state only.
+// The options for the user when an athlete has the ball, and the user's selection
 #pragma once
 
 #include <optional>
@@ -10,15 +10,16 @@
 namespace emulator {
 
 struct Manual {
-  ManualOperateAction offer;  // its options stay while the user chooses and the choice is carried out
+  ManualOperateAction offer;  // options stay available until the selected action has been executed
   bool inManualOperating = false;
   ManualOperateType type = ManualOperateType::Invalid;
-  SkillId skillId = SkillId::None;  // chosen with a skill's option
+  SkillId skillId = SkillId::None;  // set if the user has selected a skill's option
   SkillId shootEnabledSkillId = SkillId::None;
-  std::optional<double> successProbability;  // as shown; the real chance is kept within it
-  bool isFollowedDribble = false;            // the short dribble after receiving a manual pass
+  // The probability that the user has seen; the real one must not be worse
+  std::optional<double> successProbability;
+  bool isFollowedDribble = false;  // the short dribble after receiving a pass that the user selected
 
-  // The clips shown with the options, to be used when they are chosen.
+  // Clips of the options, which are used if the user selects them
   const Clip* passAnimation = nullptr;
   const Clip* divingAnimation = nullptr;
   const Clip* metronomeAnimation = nullptr;

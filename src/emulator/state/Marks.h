@@ -1,5 +1,5 @@
-// Who marks, covers, closes down and fills in on whom. Change them only through athlete/Marking.h, which
-// keeps both ends of a relation in step.
+// Relations between defenders and attackers: marking, covering, closing down and filling in. Change them only
+// through athlete/Marking.h, which updates both athletes.
 #pragma once
 
 #include "emulator/libs/SmallVec.h"
@@ -10,7 +10,7 @@ struct Athlete;
 
 struct Marks {
   Athlete* marking = nullptr;
-  SmallVec<Athlete*, 11> markedBy;  // in the order in which they started
+  SmallVec<Athlete*, 11> markedBy;  // in the order of their start
   Athlete* covering = nullptr;
   SmallVec<Athlete*, 11> coveredBy;
   Athlete* closing = nullptr;  // one to one

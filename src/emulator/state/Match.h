@@ -1,6 +1,5 @@
-// A match: everything that changes while it is played, in one piece. Any number of matches run side by side;
-// they share only tables that never change. A source file that works on the match includes this header and so
-// sees all of its state.
+// The complete state of a match. Several matches can run at the same time, because they share only constant
+// tables. Source files that work on a match include this header.
 #pragma once
 
 #include <array>
@@ -21,19 +20,19 @@ struct LogSink;
 
 struct Match {
   explicit Match(std::uint64_t randSeed);
-  Match(const Match&) = delete;  // athletes, teams and ball point into it
+  Match(const Match&) = delete;  // athletes, teams and ball contain pointers to it
   Match& operator=(const Match&) = delete;
 
   Rng rng;
 
   // ---- Clock ----
-  Time totalTime = 180_s;  // 90 match minutes: one is 2 s
+  Time totalTime = 180_s;  // 90 match minutes; one minute takes 2 s
   Time overTime = 60_s;
   bool hasOverTime = false, hasPenaltyShootOut = true;
   bool hasPreviousMatch = false;  // the second leg of a tie
   Time currentTime = 0;           // of the frame being computed
   Time nextTime = 1;
-  Time actualTime = 0;  // the match clock; a quest may start late
+  Time actualTime = 0;  // the match clock; a story match may start late
   int frameCount = 0;
   Stage stage = Stage::None;
   bool canBeEndedNow = false;
@@ -43,7 +42,7 @@ struct Match {
   Time displayTimeOffset = 0, displayStoppageTime = 0;
   Time firstDisplayTimeOffset = 0;  // at the first kick-off
 
-  // ---- Who plays ----
+  // ---- Teams ----
   Ball ball;
   Team playerTeam, opponentTeam;
   Team* kickOffTeam = nullptr;
@@ -57,7 +56,7 @@ struct Match {
   FrozenType frozenType = FrozenType::Init;
 
   // ---- Goals and restarts ----
-  bool isGoal = false;  // the ball in flight is a goal
+  bool isGoal = false;  // the current shot is a goal
   bool ballOutOfField = false;
   Time ballOutOfFieldCountDown = 0;
   BallOutResetType ballOutResetType = BallOutResetType::Invalid;
@@ -70,7 +69,7 @@ struct Match {
   Athlete* indirectFreeKickOffAthlete = nullptr;
   std::optional<PassAction> throwInTarget;
   SmallVec<selector::Weighted<Athlete*>, 4> candidateCornerKickTargets, candidateWingDirectFreeKickTargets;
-  Athlete* cornerKickDefender = nullptr;  // marks the target of the kick
+  Athlete* cornerKickDefender = nullptr;  // marks the receiver of the corner
   Athlete* wingDirectFreeKickDefender = nullptr;
   Time stealCoolDownTime = 0;
 
@@ -81,9 +80,9 @@ struct Match {
 
   // ---- Skills ----
   std::uint32_t buffId = 0;
-  std::uint64_t weatherEffectSkills = 0;  // one bit a skill
+  std::uint64_t weatherEffectSkills = 0;  // one bit per skill
   int weatherEffectSkillDecrease = 0;     // levels
-  Abilities grassTechEffect;              // fraction of the base ability that it takes from the away side
+  Abilities grassTechEffect;              // reduction of the away team's abilities, as a fraction
   Athlete* shootAthleteForAfterShootSkills = nullptr;
   Vec2 shootAthletePosition;
   Athlete* attackAssister = nullptr;
@@ -92,21 +91,21 @@ struct Match {
   // ---- User ----
   bool allowManualOperation = true;
   QuestCondition questCondition;
-  int validKey = 0;  // proves a submitted result
+  int validKey = 0;  // makes it harder to submit an invented result
 
   // ---- For developers ----
   Time firstManualOperateTime = 180_s;
   int turnAdjustTimes = 0, shootAdjustTimes = 0;
-  int errorCount = 0;            // things that can't be, see MatchLog.h; tests expect none
-  Time ballLooseSince = 0;       // since when nobody has had the ball or been on the way to it
-  int looseBallRescueCount = 0;  // how often it had to be given to the nearest athlete; tests expect none
+  int errorCount = 0;            // impossible situations, see MatchLog.h; tests expect none
+  Time ballLooseSince = 0;       // since when the ball has had no owner and no receiver
+  int looseBallRescueCount = 0;  // how often the ball was given to the nearest athlete; tests expect 0
   LogSink* log = nullptr;
 };
 
-// A match is small enough to live on a thread's stack, and cheap to set up.
+// A match fits on a thread's stack and is cheap to create.
 static_assert(sizeof(Match) < 256 * 1024);
 
-// ---- Short ways from an athlete to what he needs ----
+// ---- Short access from an athlete ----
 
 inline Time now(const Athlete& athlete) { return athlete.match->currentTime; }
 inline Time next(const Athlete& athlete) { return athlete.match->nextTime; }
@@ -116,7 +115,7 @@ inline int sign(const Athlete& athlete) { return athlete.team->sign; }
 inline Vec2 enemyGoal(const Athlete& athlete) { return athlete.team->attackedGoal().center; }
 inline Vec2 ownGoal(const Athlete& athlete) { return athlete.team->goal().center; }
 
-// A point told from an athlete's pose (x to his right, y ahead) in pitch coordinates.
+// Converts a point relative to an athlete (x to his right, y ahead) to pitch coordinates.
 inline Vec2 toPitch(const Athlete& athlete, Vec2 offset) {
   return athlete.position + vyrotate(offset, athlete.bodyDirection);
 }
@@ -127,8 +126,8 @@ inline void face(Athlete& athlete, Vec2 point) {
   if (direction != Vec2{}) athlete.bodyDirection = direction;
 }
 
-// The athletes on the pitch in the order in which everything visits them: the attacking side's slots, then
-// the defending side's. The sides are looked up anew at every step.
+// Visits all athletes on the pitch: first the attacking team, then the defending team. Looks up the teams
+// again at each step, because possession may change.
 template <class Visit>
 void forAllAthletes(Match& match, Visit visit) {
   for (int i = 0; i < slotCount; ++i) visit(*match.attackTeam->athletes[static_cast<std::size_t>(i)]);

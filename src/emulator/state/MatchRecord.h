@@ -1,5 +1,4 @@
-// Everything that is given about a match: the settings, both sides, and for a replay the operations that were
-// played. Initializer.h reads it.
+// The input of a match: its settings, both teams, and the operations of a replay. Initializer.h reads it.
 #pragma once
 
 #include <array>
@@ -18,25 +17,25 @@
 
 namespace emulator {
 
-// The abilities' fields, in the order of `allAbilities`.
+// Field names in the order of `allAbilities`
 inline constexpr std::array<std::string_view, abilityCount> abilityNames{
     "dribble",     "pass",         "shoot",      "steal",     "intercept",
     "goalkeeping", "anticipation", "commanding", "composure", "launching"};
 
 // ---- A side ----
 
-// For the left and the right wing: 0 no order, 1 or 2 as told beside the field.
+// Tactics for the left and the right wing: 0 for none; 1 or 2 as explained beside each field
 struct WingOrders {
   int left = 0;
   int right = 0;
 };
 
-// The graded settings run from 1 to 5; 3 is the even one.
+// Levels from 1 to 5; 3 is neutral.
 struct Tactics {
   int attackEmphasis = 3;         // from the wings (1) to the centre (5)
-  int attackEmphasisDetail = 2;   // which wing: 1 left, 2 both, 3 right; 0 when never set
-  int attackMentality = 3;        // how far up the side stands while it attacks
-  int defenseMentality = 3;       // the same while it defends
+  int attackEmphasisDetail = 2;   // 1 left, 2 both, 3 right; 0 if never set
+  int attackMentality = 3;        // how far up the team stands while attacking
+  int defenseMentality = 3;       // same while defending
   int passTactic = 3;             // from short ground passes (1) to long high ones (5)
   int attackRhythm = 3;           // from patient (1) to direct (5)
   WingOrders sideTactic;          // the wide forward goes to the corner (1) or cuts inside (2)

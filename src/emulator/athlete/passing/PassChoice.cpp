@@ -1,6 +1,6 @@
-// Pass scoring is the dearest step of a match: ten team-mates with up to 35 points each, and eleven opponents
-// around every one. So what all points share is worked out once, and a point that can't beat the best one so
-// far, or the best dribble, is dropped at the first sign of it.
+// Rating passes is the most expensive step of a match: ten team-mates have up to 35 points each, and eleven
+// opponents can reach each point. So values that all points share are computed once, and a point is dropped
+// as soon as it can't beat the best pass or dribble.
 #include "emulator/athlete/passing/PassChoice.h"
 
 #include <algorithm>
@@ -25,7 +25,7 @@ namespace {
 
 using num::sqr;
 
-// Scores of passes to be avoided, in the place of a computed one.
+// Fixed scores of passes that should be avoided
 namespace avoid {
 constexpr double unreasonable = -2, hasNearerEnemy = -3, hasEnemyInPassLine = -4, speedNotSatisfied = -5,
                  ballOwnerNearer = -6, nearGoalLine = -7, tooShort = -8, tooLong = -9;
@@ -34,25 +34,25 @@ constexpr double unreasonable = -2, hasNearerEnemy = -3, hasEnemyInPassLine = -4
 constexpr double shortestPass = 7.5, longestPass = 50, highFrom = 25;  // m
 constexpr double longestQuickPass = 15;
 
-constexpr double opponentsLookAhead = 0.4;  // s, until the ball is kicked
-// Opponents in the pass line make a run worth a high pass from this length on.
+constexpr double opponentsLookAhead = 0.4;  // s until the ball is kicked
+// m; from this length, a run is worth a high pass over opponents in the passing line
 constexpr double highOverOpponentsFrom = 20;
 
 constexpr double opponentSpeed = 7.5;  // m/s
 
 constexpr double nearGoal = 21;  // m
 
-constexpr double worthEach = 0.05, worthEachNearGoal = 0.1;  // m toward the goal
-constexpr double runnerFactor = 1.5;                         // for a wide midfielder told to run forward
+constexpr double worthEach = 0.05, worthEachNearGoal = 0.1;  // score for each m towards the goal
+constexpr double runnerFactor = 1.5;  // for a wide midfielder whose tactics tell him to run forward
 
-// The sector in which opponents stand in the way of a ground pass.
+// The sector in which opponents block a ground pass
 struct PassLine {
-  double length = 1;   // times the pass's own
-  double cosHalf = 0;  // of its opening
+  double length = 1;   // factor for the length of the pass
+  double cosHalf = 0;  // half of the opening angle
 };
 constexpr PassLine inEnemyHalf{1, 0.96592582628906831}, inOwnHalf{1.2, 0.86602540378443865};  // 30 and 60 deg
 
-// ---- What the points have in common ----
+// ---- Values that all points share ----
 
 struct Opponent {
   Vec2 position{};
@@ -60,7 +60,7 @@ struct Opponent {
   double sqrWay = 0;
 };
 
-// The most that a side's orders add to a pass, besides what they add to rolling ones.
+// Returns the largest bonus that the team's tactics can give a pass, apart from bonuses for ground passes.
 double mostByOrders(const Tactics& told) {
   const double emphasis =
       std::max(tactics::sidePass[told.attackEmphasis], tactics::centerPass[told.attackEmphasis]);
@@ -102,11 +102,11 @@ struct Receiver {
   bool runsForward = isSideMidFieldPreferRunningForward(athlete);
 };
 
-// A point as it is weighed.
+// A point and its properties
 struct Option {
   CandidatePoint point{};
   bool isCross = false, isHeader = false;
-  double wide = 0, gain = 0;  // m from the passer, to the side and toward the enemy goal
+  double wide = 0, gain = 0;  // m from the passer: sideways, and towards the opponent's goal
   double sqrLength = 0, sqrRun = 0;
   PassType type = PassType::Ground;
   bool hasOpponentInWay = false;
@@ -125,7 +125,7 @@ PassType getPassType(const Scene& scene, const Option& option) {
   return num::ge(option.sqrLength, sqr(from)) ? PassType::High : PassType::Ground;
 }
 
-// What speaks against the point whoever stands around; 0 for nothing.
+// Returns the score of a pass that should be avoided regardless of nearby opponents, or 0.
 double flawOf(const Scene& scene, const Athlete& receiver, const Option& option) {
   const Vec2 target = option.target();
   if (num::lt(option.sqrLength, option.sqrRun)) return avoid::ballOwnerNearer;
@@ -157,7 +157,7 @@ bool hasOpponentInPassLine(const Scene& scene, const Option& option) {
   });
 }
 
-// Along the ground, or through the air.
+// Selects a ground pass or a high pass.
 void chooseType(const Scene& scene, Option& option) {
   option.type = getPassType(scene, option);
   option.hasOpponentInWay = option.type == PassType::Ground && hasOpponentInPassLine(scene, option);
@@ -179,7 +179,7 @@ bool isOpponentThereFirst(const Scene& scene, const Option& option) {
                              [&](const Opponent& opponent) { return isNearer(opponent, sqr(lead)); });
 }
 
-// What the opponents around the point leave of its worth.
+// Returns the share of the score that remains in spite of opponents near the point.
 double calmAt(const Scene& scene, const Option& option, Time flight) {
   const double sqrReach = sqr((seconds(flight) + 0.1) * opponentSpeed);
   double calm = 1;
@@ -190,7 +190,7 @@ double calmAt(const Scene& scene, const Option& option, Time flight) {
   return calm;
 }
 
-// ---- Worth ----
+// ---- Value of a pass ----
 
 double tacticFactor(const Scene& scene, const Athlete& receiver, const Option& option) {
   const int level = scene.passer.team->tactics.passTactic;
@@ -204,7 +204,7 @@ double tacticFactor(const Scene& scene, const Athlete& receiver, const Option& o
   return isShort ? tactics::GroundToOthers[level] : 1;
 }
 
-// The wing or the centre, as the side is told to attack.
+// The factor for the team's emphasis on the wings or on the centre
 double emphasisFactor(const Scene& scene, Vec2 target) {
   if (!num::gt(scene.toGoalLine, 20)) return 1;
   const Tactics& told = scene.passer.team->tactics;
@@ -216,7 +216,8 @@ double emphasisFactor(const Scene& scene, Vec2 target) {
   return num::lt(std::abs(target.x), 21) ? tactics::centerPass[told.attackEmphasis] : 1;
 }
 
-// Wide players are sought in front, and strikers far from the goal only if they can play on.
+// Prefers wide players near the goal, and avoids strikers far from the goal unless they can continue the
+// attack.
 double receiverFactor(const Scene& scene, const Receiver& receiver, Vec2 target) {
   const Athlete& athlete = receiver.athlete;
   if (athlete.isCenterF() && num::lt(athlete.team->depth(target), 35)) {
@@ -228,7 +229,7 @@ double receiverFactor(const Scene& scene, const Receiver& receiver, Vec2 target)
   return receiver.runsForward && field::isInSideMidFieldReceiveArea(target, scene.sign) ? runnerFactor : 1;
 }
 
-// How much nearer to the goal the ball gets, m.
+// Returns how much closer to the goal the ball gets, in m.
 double advance(const Scene& scene, Vec2 target) {
   return scene.attackDistance - calcAttackDistance(scene.passer, target);
 }
@@ -239,7 +240,7 @@ double advanceFactor(const Scene& scene, const Option& option) {
   return (scene.isNearGoal ? worthEachNearGoal : worthEach) * metres + 1;
 }
 
-// Who has just won the ball gets rid of it before he is closed down.
+// True if the athlete has just won the ball and should pass quickly.
 bool isQuickPass(const Scene& scene, const Option& option) {
   const Athlete& passer = scene.passer;
   return scene.isQuick && num::lt(option.sqrLength, sqr(longestQuickPass)) &&
@@ -255,7 +256,7 @@ double worthOf(const Scene& scene, const Receiver& receiver, const Option& optio
   return worth * rolling * (isQuickPass(scene, option) ? 100 : advanceFactor(scene, option));
 }
 
-// How much nearer to the goal a pass must bring the ball to beat the score, whoever stands around.
+// Returns the minimum advance towards the goal with which a pass can beat the score, assuming no opponents.
 double advanceToBeat(const Scene& scene, const Receiver& receiver, double score) {
   if (score < 0 || scene.isQuick) return -std::numeric_limits<double>::infinity();
   const double factor = score / (scene.byOrders * (receiver.runsForward ? runnerFactor : 1));
@@ -264,7 +265,8 @@ double advanceToBeat(const Scene& scene, const Receiver& receiver, double score)
 
 // ---- One point ----
 
-// The point's score; when it can't beat the given one, any that is no better. Completes the option.
+// Returns the score of a point. If the point can't beat `toBeat`, returns any score that isn't higher.
+// Completes the option.
 double scoreOf(const Scene& scene, const Receiver& receiver, Option& option, double toBeat) {
   const double flaw = flawOf(scene, receiver.athlete, option);
   if (flaw < 0 && std::max(flaw, avoid::hasNearerEnemy) <= toBeat) return toBeat;
@@ -300,8 +302,9 @@ PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross, double to
   for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(scene.passer, athlete)) {
     const Vec2 target = point.targetPosition;
     isCross = isCross || (scene.isInCrossArea &&
-                          isNormalCrossLow(scene.passer, target));  // and so are all his further points
-    if (previous == point) continue;                                // who stands still has some points twice
+                          // The same is true for all his other points
+                          isNormalCrossLow(scene.passer, target));
+    if (previous == point) continue;  // a standing athlete has some points twice
     previous = point;
     const bool isHeader = isCross && !scene.prefersCutting;
     if (!isHeader && advance(scene, target) <= leastAdvance) continue;
@@ -328,7 +331,8 @@ PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross, double to
 
 // ---- Team-mates ----
 
-// How far behind the offside line a team-mate must be: a runner will be further up when the ball is played.
+// Returns the required distance to the offside line. Runners need more, because they will be further up when
+// the ball is played.
 double onsideMargin(const Scene& scene, const Athlete& receiver) {
   const double sqrDistance = sqrdist(scene.from, receiver.position);
   if (scene.isInCrossArea || !isRunningForward(receiver) || num::le(sqrDistance, sqr(15))) return 0;

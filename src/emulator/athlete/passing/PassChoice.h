@@ -1,4 +1,4 @@
-// The best place to pass to, and how good that pass is.
+// Finds the best point for a pass and rates the pass.
 #pragma once
 
 #include <limits>
@@ -16,17 +16,16 @@ inline constexpr double noMinimumScore = -std::numeric_limits<double>::infinity(
 
 struct PassTarget {
   PassAction pass{};
-  double score = 0;  // negative when the pass must be avoided
+  double score = 0;  // negative if the pass should be avoided
 };
 
-// Fills his candidate passes. One that is no better than his best dribble is never played, so it may be
-// missing.
+// Fills the list of possible passes. May leave out passes that can't beat his best dribble.
 void calculatePass(Athlete& athlete);
-// Best first, and only those that score more than `toBeat`.
+// Best pass first; only passes with a higher score than `toBeat`
 SmallVec<PassTarget, 3> getCandidatePassTargets(Athlete& athlete, double toBeat = noMinimumScore);
 PassTarget selectBestPassTargetForOneAthlete(Athlete& passer, Athlete& receiver, bool isCross = false,
                                              bool isBreakThrough = false);
 bool isNormalCrossLow(const Athlete& passer, Vec2 target);
-double headerFactor(const Athlete& receiver, Vec2 target);  // how much a cross to him is worth
+double headerFactor(const Athlete& receiver, Vec2 target);  // factor for a cross to this receiver
 
 }  // namespace emulator

@@ -19,17 +19,17 @@ namespace {
 
 using num::sqr;
 
-// m from which a pass takes another kind of clip
+// m; longer passes use another kind of clip
 constexpr double longHighPass = 40, longGroundPass = 7, longManualPass = 15;
 
-constexpr double throwInSpeed = 8;  // m/s; all speeds of passes are those on arrival
+constexpr double throwInSpeed = 8;  // m/s on arrival, like all speeds of passes
 constexpr Time shortestFlight = 0.8_s;
-constexpr double catcherSpeed = 7;  // of who runs to meet the ball
-// Some clips touch the ball sooner than expected. Even so it mustn't seem faster than anybody kicks.
+constexpr double catcherSpeed = 7;  // m/s of a receiver who runs towards the ball
+// Some clips touch the ball earlier than expected. This limit keeps the visible speed realistic.
 constexpr Time soonestTouch = 0.1_s;  // from the start of a clip
 constexpr double fastestSeen = 35;    // m/s from touch to touch
 
-// The hardest pass to a runner, and to an interceptor, whom the ball comes upon.
+// Maximum speed of a pass to a runner, or to an interceptor, who is surprised by the ball
 constexpr double topSpeed(PassType type, bool isInterception) {
   if (type == PassType::Ground) return isInterception ? 25 : 20;
   return isInterception ? 30 : 28;
@@ -51,7 +51,7 @@ void setPassAction(Athlete& passer, PassAction pass) {
   passer.decision.chosenDPSAction = pass;
 }
 
-// A skill's pass is only kept: the skill will choose it.
+// A skill's pass is only stored, because the skill selects it.
 void manualPass(Athlete& passer, int receiverOnfieldId) {
   Manual& manual = passer.manual;
   for (const ManualPassOption& option : manual.offer.passList) {
@@ -120,7 +120,7 @@ void countPass(TeamStatistics& stats, const PassAction& pass) {
   stats.highLeadPassTimes += isHigh && pass.isLeadPass;
 }
 
-// Who has played a pass that doesn't open the game much may run on for the return.
+// True if he may run forward after a pass that gains little space.
 bool mayRunAfterPass(const Athlete& passer, Vec2 target) {
   const double gain = passer.team->depth(target) - passer.team->depth(passer.position);
   return num::le(std::abs(target.x - passer.position.x), 20) && num::ge(gain, -10) && num::le(gain, 20) &&
@@ -159,8 +159,7 @@ double getNormalPassSpeed(const Athlete& passer, const PassAction& pass, Vec2 fr
   return getPassSpeed(passer, target, pass.type, pass.isLeadPass);
 }
 
-// The ball is played so that it and a running catcher meet: as soon as he can be there, but no harder than
-// the top speed allows.
+// Times the pass so that the ball and the receiver arrive together, limited by the maximum speed.
 PassTiming timingOf(const Athlete& passer, const PassAction& pass, Vec2 catchPoint, const Athlete& catcher,
                     bool isInterception) {
   const auto& queue = passer.clips.queue;
@@ -263,7 +262,7 @@ void updateOutputPassActionStatus(Athlete& passer, const PassReport& report) {
 
 namespace {
 
-// m beyond the line that go unpunished
+// M beyond the line that are tolerated
 double offsideTolerance(const Athlete& passer, const PassAction& pass) {
   if (pass.isManualPass || pass.targetAthlete->isSideF()) return 1;
   if (hasBuff(passer, SkillId::ThroughBall)) return 2;

@@ -1,4 +1,4 @@
-// Carrying out a pass: its clip, its timing, its outcome on the ball, and the release.
+// Executes a pass: its clip, its timing, its outcome, and the release of the ball.
 #pragma once
 
 #include "emulator/animations/ClipLists.h"
@@ -10,21 +10,21 @@ namespace emulator {
 
 struct Athlete;
 
-void setPassAction(Athlete& passer, PassAction pass);     // makes it the chosen one
-void manualPass(Athlete& passer, int receiverOnfieldId);  // the user's choice among the options
+void setPassAction(Athlete& passer, PassAction pass);     // selects the pass
+void manualPass(Athlete& passer, int receiverOnfieldId);  // the option that the user has selected
 
 // ---- Clips ----
 Tag getPassAnimationTypeCore(const Athlete& passer, Vec2 target, PassType type, bool isManual = false);
-Tag getPassAnimationType(const Athlete& passer);  // of the chosen pass
+Tag getPassAnimationType(const Athlete& passer);  // for the selected pass
 void selectPassAnimation(Athlete& passer);
 void selectCrossLowAnimation(Athlete& passer);
-// With the fallback, the whole tag counts when the present clip has no follow-ups of its own.
+// With `fallback`, all clips of the tag are considered if the current clip has no successors.
 bool hasAppropriatePassAnimationCore(const Athlete& passer, Vec2 target, Tag tag, bool fallback = false);
 bool hasAppropriatePassAnimation(const Athlete& passer, bool fallback = false);
 
-// ---- One pass, in this order ----
+// ---- The steps of a pass, in this order ----
 void startPass(Athlete& passer);
-// The interception is judged in between; see Intercept.h.
+// An interception is decided between these steps; see Intercept.h.
 struct PassReport {
   SkillId skillName = SkillId::None;
   bool noNeedJudgeOffside = false;
@@ -32,7 +32,7 @@ struct PassReport {
 void updateOutputPassActionStatus(Athlete& passer, const PassReport& report = {});
 void passBall(Athlete& passer);  // in the frame in which the ball leaves the foot
 
-// When and where the catcher, a receiver or an interceptor, has to meet the ball.
+// Computes when and where the receiver or interceptor must meet the ball.
 void calcCatchAnimation(Athlete& passer, Vec2 catchPoint, Athlete& catcher, bool isInterception);
 
 }  // namespace emulator

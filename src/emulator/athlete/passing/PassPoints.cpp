@@ -13,7 +13,7 @@ namespace {
 
 // ---- Points ----
 
-// Points along a way, m from the receiver.
+// Points on a line, with distances from the receiver in m
 struct Row {
   double first, last;
   static constexpr double step = 2.5;
@@ -57,7 +57,7 @@ void addLeadPoints(CandidatePoints& points, const Athlete& passer, const Athlete
 constexpr double runSpeedToLeadPass = 7;  // m/s
 constexpr double leadTopSpeed = 8;
 
-// How fast the receiver gets to the point, by how far he has to turn away from the passer's direction.
+// The receiver's speed to a point depends on the angle by which he turns away from the passer's direction.
 struct TurnRow {
   double minCos;  // of the angle
   double speed;   // m/s
@@ -127,12 +127,12 @@ bool arrivesInTime(const Athlete& passer, const Athlete& receiver, const Candida
   const double speed = point.isLeadPass ? leadTopSpeed : runSpeed(run, passer.position - target);
   const Time needed = framesTaken(distance / speed);
   Time besidesFlight = untilKick - catchLead(passer, target, type);
-  if (flight + besidesFlight < needed) return false;  // mostly, and then his turn needn't be worked out
+  if (flight + besidesFlight < needed) return false;  // the usual case, which needn't compute his turn
   besidesFlight -= frames(getCatchTurnTime(receiver, point.isLeadPass ? target : passer.position));
   if (flight + besidesFlight < needed) return false;
   if (!point.isLeadPass) return true;
 
-  // Nor may the ball outrun him when it is played as hard as it can be.
+  // The fastest possible pass must not overtake him, either.
   const Time hardest = predictFlyDuration(getDeceleration(type), type == PassType::Ground ? 20 : 28,
                                           dist(ball(passer).position, target));
   return hardest + besidesFlight <= framesTaken(distance / runSpeedToLeadPass);

@@ -1,4 +1,4 @@
-// Where a team-mate could take a pass, and whether he gets there in time.
+// Finds the points at which a team-mate can receive a pass, and checks whether he arrives in time.
 #pragma once
 
 #include "emulator/libs/SmallVec.h"
@@ -22,21 +22,22 @@ enum class Aim : std::uint8_t { None, ThroughBall, Goal };
 
 CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, const Athlete& receiver,
                                                          Aim aim = Aim::None);
-double farthestPoint(const Athlete& receiver);  // m from him, without an aim
+double farthestPoint(const Athlete& receiver);  // m from him, without a target
 
 inline constexpr double targetMargin = 1;       // m inside the pitch
 inline constexpr double maxTargetDepth = 50;    // m from the halfway line
 inline constexpr double minCrossDistance = 15;  // m
-// An opponent this close to the receiver blocks his way, and one so much nearer to the point spoils it, m.
+// m; an opponent who is this close to the receiver blocks his way, and an opponent who is this much closer to
+// the point prevents the pass
 inline constexpr double leadPassDefenseDistance = 3;
-// A ball this near to the opponents' goalkeeper is his when he is there first, m.
+// m; the opposing goalkeeper wins balls within this distance if he arrives first
 inline constexpr double goalkeeperReach = 9;
 
 bool isRunningForward(const Athlete& athlete);
 
-// The passer's part in the timing, the same for all points that he weighs.
+// The time until the kick, which is the same for all points
 Time timeUntilKick(const Athlete& passer);
-// How long before the ball the catcher must be in place.
+// The time by which the receiver must arrive before the ball
 Time catchLead(const Athlete& passer, Vec2 target, PassType type);
 
 Time flightTime(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type);

@@ -10,7 +10,7 @@ namespace {
 
 constexpr double defendedWithin = 3;  // m to the nearest opponent
 
-// A receiver with so much room ahead pushes the ball far into it.
+// With this much free space, the receiver pushes the ball far ahead.
 constexpr const char* largeStepClip = "B_D027_6";
 constexpr double freeAround = 3, freeAroundAngle = num::pi * 4 / 3;
 constexpr double freeAhead = 12.5, freeAheadAngle = num::pi / 3;

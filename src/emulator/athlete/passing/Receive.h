@@ -1,4 +1,4 @@
-// How an athlete takes the ball: played first time if he can, else caught.
+// Decides how an athlete receives the ball: with a first-time action if possible, or else by controlling it.
 #pragma once
 
 #include "emulator/animations/ClipLists.h"
@@ -8,7 +8,7 @@ namespace emulator {
 
 struct Athlete;
 
-// Stores the choice with the ball's pass, and how he catches with him.
+// Stores the choice with the ball's pass.
 void selectBestCatchAnimation(Athlete& catcher, PassType flight, bool isLeadPass, bool isInterception);
 Tag getBestCatchAnimationType(Athlete& catcher, PassType flight, bool isLeadPass, bool isInterception);
 

@@ -47,8 +47,8 @@ double attackGain(const Athlete& passer, Vec2 target) {
   return calcAttackDistance(passer, passer.position) - calcAttackDistance(passer, target);
 }
 
-// The best-scored pass to the point of a team-mate becomes the chosen one. The rules answer whether a
-// team-mate comes into question, and a score for one of his points, if it does.
+// Selects the best pass to a team-mate. `isCandidate` decides whether a team-mate is considered, and `score`
+// rates his points.
 template <class IsCandidate, class Score>
 bool choose(Athlete& passer, const Athlete* leftOut, Aim aim, double toBeat, IsCandidate isCandidate,
             Score score) {
@@ -77,7 +77,7 @@ bool keepFor(Athlete& passer, std::optional<PassAction>& skillAction) {
   return true;
 }
 
-// The kept pass, and another one to somebody else if there is one.
+// Returns the stored pass, and a pass to another team-mate if there is one.
 template <class Judge>
 SmallVec<PassAction, 2> keptAndAnother(Athlete& passer, const std::optional<PassAction>& kept, Judge judge) {
   SmallVec<PassAction, 2> passes;

@@ -1,4 +1,4 @@
-// The passes that only a skill dares: through ball, over-head ball, low cross and the goalkeeper's punt.
+// Passes that need a skill: through ball, over-head ball, low cross and the goalkeeper's punt
 #pragma once
 
 #include "emulator/libs/SmallVec.h"
@@ -8,13 +8,13 @@ namespace emulator {
 
 struct Athlete;
 
-// When one is found it becomes the chosen pass and is kept for the skill.
+// Select and store the pass for the skill if there is one.
 bool judgeThroughBallTeammate(Athlete& passer, const Athlete* leftOut = nullptr);
 bool judgeOverHeadBallTeammate(Athlete& passer, const Athlete* leftOut = nullptr);
-bool judgeCrossLowTeammate(Athlete& passer, const Athlete* leftOut = nullptr);  // one draw
+bool judgeCrossLowTeammate(Athlete& passer, const Athlete* leftOut = nullptr);  // draws one random number
 bool judgePuntKickTeammate(Athlete& passer);
 
-// One or two passes of a skill to offer to the user.
+// One or two passes of a skill, as options for the user
 SmallVec<PassAction, 2> getManualOperationThroughBallActions(Athlete& passer);
 SmallVec<PassAction, 2> getManualOperationOverHeadBallActions(Athlete& passer);
 SmallVec<PassAction, 2> getManualOperationCrossLowActions(Athlete& passer);

@@ -11,7 +11,7 @@ namespace {
 constexpr double nearestReception = 7.5, farthestReception = 15;  // m from the throw
 
 PassAction getPopeyeThrowInTarget(Athlete& thrower) {
-  thrower.position = ball(thrower).outOfFieldPoint;  // where he will see his team-mates from
+  thrower.position = ball(thrower).outOfFieldPoint;  // the position from which he sees his team-mates
   const auto targets = getCandidatePassTargets(thrower);
   if (targets.empty()) {
     fault(thrower, "nobody to throw the ball to");
@@ -21,8 +21,8 @@ PassAction getPopeyeThrowInTarget(Athlete& thrower) {
   return targets.front().pass;
 }
 
-// The second and third nearest come to receive it; the nearest is mostly the thrower. The goalkeeper stays at
-// home.
+// The second and third closest athletes come to receive the ball, because the closest is usually the thrower.
+// The goalkeeper stays in his goal.
 PassAction getNormalThrowInTarget(Athlete& thrower) {
   const Vec2 out = ball(thrower).outOfFieldPoint;
   SmallVec<Athlete*, slotCount> near;
@@ -44,7 +44,7 @@ PassAction getNormalThrowInTarget(Athlete& thrower) {
 }  // namespace
 
 PassAction getThrowInTarget(Athlete& thrower) {
-  // He casts the skill only as he throws, and by then the target must stand.
+  // The skill starts with the throw, but the target must be known before.
   PassAction pass = getCooldownSkill(thrower, SkillId::Popeye) ? getPopeyeThrowInTarget(thrower)
                                                                : getNormalThrowInTarget(thrower);
   pass.type = PassType::High;

@@ -1,4 +1,4 @@
-// To whom a throw-in goes.
+// Selects the receiver of a throw-in.
 #pragma once
 
 #include "emulator/state/Action.h"
@@ -7,6 +7,6 @@ namespace emulator {
 
 struct Athlete;
 
-PassAction getThrowInTarget(Athlete& thrower);  // draws, and may re-place receivers
+PassAction getThrowInTarget(Athlete& thrower);  // draws random numbers; may move the receivers
 
 }  // namespace emulator

@@ -12,14 +12,14 @@
 namespace emulator {
 namespace {
 
-constexpr double maxTargetHeight = 2;  // m, of a shot that the computer aims
+constexpr double maxTargetHeight = 2;  // m; maximum height of the computer's shots
 constexpr double maxSaveShare =
-    0.9;  // of the ball's way: he takes it before it has crossed his line for good
+    0.9;  // share of the ball's path at which he takes the ball, before it crosses his line
 
-// A parried ball leaves beside the goal.
+// A parried ball leaves the pitch beside the goal.
 constexpr double minParryOffset = 2 * field::halfGoalWidth, maxParryOffset = 0.8 * field::halfWidth;
 constexpr double parrySpeedShare = 0.67;  // of the shot's
-constexpr double minParryOutSpeed = 10;   // m/s, still when it leaves the pitch
+constexpr double minParryOutSpeed = 10;   // m/s when the ball leaves the pitch
 
 bool isStopped(ShootResult result) {
   return result == ShootResult::Catch || result == ShootResult::saveBounce;
@@ -39,15 +39,15 @@ ShotPath pathOf(const ShootAction& shot, double startHeight, Rng& rng) {
 double shareAtSave(const ShotPath& path, ShootResult result, const Athlete& goalkeeper) {
   double share = calculateTimePercentAtSavePosition(path.start, path.control, path.target,
                                                     goalkeeper.position, goalkeeper.bodyDirection);
-  if (num::le(share, 0)) share = 1;  // never: he saves it on the goal line
+  if (num::le(share, 0)) share = 1;  // should not happen; he then saves the ball on the goal line
   return std::min(share, isStopped(result) ? maxSaveShare : 1);
 }
 
-// ---- How ball and goalkeeper come together ----
+// ---- Timing of ball and goalkeeper ----
 
 struct Meeting {
   ShotPath path;
-  double share;  // of the ball's way
+  double share;  // share of the ball's path
   BallPoint ball;
   const Clip& dive;
   bool isBallOnRight;
@@ -57,7 +57,7 @@ struct Meeting {
   double reachTime() const { return seconds(dive.firstTouch); }
 };
 
-// He shuffles until it is time to dive.
+// Lets the goalkeeper shuffle until it is time to dive.
 void waitForBall(Athlete& goalkeeper, Meeting& meeting, double duration) {
   static const Clip &right = clipNamed("E_R003_2"), &left = clipNamed("E_R004_2");
   ClipEntry& wait = pushAnimation(goalkeeper, meeting.isBallOnRight ? right : left, false);
@@ -69,7 +69,7 @@ Vec2 spotToTouchFrom(const Athlete& goalkeeper, const Meeting& meeting) {
   return meeting.ball.position - vyrotate(meeting.dive.firstTouchBallPosition, goalkeeper.bodyDirection);
 }
 
-// He waits for the ball, or it comes more slowly.
+// Delays the goalkeeper, or slows the ball.
 void meetBall(Athlete& goalkeeper, Meeting& meeting) {
   ShotPath& path = meeting.path;
   if (num::le(meeting.reachTime() + 0.1, meeting.ballTime()))
@@ -93,7 +93,7 @@ void comeTooLate(Athlete& goalkeeper, Meeting& meeting) {
 
 // ---- A parried ball ----
 
-// Beside his own goal, on the side to which he strikes the ball.
+// Aims beside his own goal, on the side to which he hits the ball.
 Vec2 drawParryAim(Athlete& goalkeeper) {
   const double offset = rng(goalkeeper).real(minParryOffset, maxParryOffset);
   const ClipEntry* dive = goalkeeper.clips.currentEntry();

@@ -1,4 +1,4 @@
-// The goalkeeper's side of a shot whose outcome is decided: he moves so that it comes true.
+// Moves the goalkeeper so that he plays the outcome of a shot, which is already decided.
 #pragma once
 
 #include "emulator/libs/Vec2.h"
@@ -8,7 +8,7 @@ namespace emulator {
 
 struct Athlete;
 
-// Chooses and times his clip, and completes the outcome on the ball. May draw.
+// Selects and times his clip, and completes the outcome. May draw random numbers.
 void selectSaveAnimation(Athlete& goalkeeper, const ShootAction& shot, double startHeight);
 void startSave(Athlete& goalkeeper);
 void save(Athlete& goalkeeper);  // the touch

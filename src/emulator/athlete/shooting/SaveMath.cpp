@@ -14,16 +14,16 @@ namespace {
 constexpr double gravity = 19.6;          // m/s^2
 constexpr double fallDrag = 2;            // s, in which air slows the fall by 1/e
 constexpr double groundSpeedDrag = 0.65;  // 1/s
-constexpr double lowest = 0.1;            // m, a ball on the ground
+constexpr double lowest = 0.1;            // height in m of a ball on the ground
 
-// ---- Which clip saves a ball: the first row that reaches as far aside and as high ----
+// ---- Clips for saves: the first row that reaches far and high enough is used ----
 
 constexpr double any = std::numeric_limits<double>::infinity();
 constexpr double never = -1;
 
 struct Reach {
-  double aside;   // m, included
-  double height;  // m, excluded
+  double aside;   // m, inclusive
+  double height;  // m, exclusive
   std::string_view right, left;
 };
 
@@ -52,7 +52,7 @@ constexpr Reach wideShots[] = {
     {any, any, "E_C010",   "E_C010_1"},
 };
 
-// For a goal he dives as if to parry, and comes too late.
+// If the shot is a goal, he dives as for a parry, but too late.
 struct DiveReach {
   double parryAside, goalAside;
   double height;
@@ -81,7 +81,7 @@ constexpr DiveReach dives[] = {
 };
 // clang-format on
 
-// Upward, so that the ball is at the given height at that time.
+// Returns the upward speed with which the ball has the given height at the given time.
 double verticalStartSpeed(double startHeight, double heightAt, double timeAt) {
   if (num::eq(startHeight, lowest) && num::eq(heightAt, lowest)) return 0;
   return (gravity * timeAt + (heightAt - startHeight) / fallDrag) / (1 - trig::exp(-timeAt / fallDrag)) -
@@ -89,7 +89,7 @@ double verticalStartSpeed(double startHeight, double heightAt, double timeAt) {
 }
 
 double heightAfter(double time, double startHeight, double startSpeed) {
-  const double limit = fallDrag * gravity;  // the speed at which it would fall in the end
+  const double limit = fallDrag * gravity;  // the final speed of a long fall
   const double speed = (startSpeed + limit) * trig::exp(-time / fallDrag) - limit;
   return std::max(lowest, startHeight + fallDrag * (startSpeed - speed) - limit * time);
 }
@@ -132,7 +132,7 @@ double recalculateVerticalEndPoint(double startHeight, double targetHeight, doub
 
 double calculateTimePercentAtSavePosition(Vec2 start, Vec2 control, Vec2 target, Vec2 goalkeeper,
                                           Vec2 facing) {
-  // How far ahead of his line the three points lie; the curve between them follows the same weights.
+  // Distances of the three points from his line; the curve between them uses the same weights.
   const auto ahead = [&](Vec2 point) { return dot(point - goalkeeper, facing); };
   const double d = ahead(start), b = 2 * (ahead(control) - d), a = d - 2 * ahead(control) + ahead(target);
   const auto isOnTheWay = [](double share) { return num::ge(share, 0) && num::le(share, 1); };

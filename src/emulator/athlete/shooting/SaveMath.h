@@ -1,5 +1,5 @@
-// The path of a shot and the clip that saves it, as plain functions: training drills and the scripted match
-// use them without a match.
+// Computes the path of a shot and selects the clip for its save. Training drills and the scripted match use
+// these functions without a match.
 #pragma once
 
 #include <string_view>
@@ -14,24 +14,25 @@ struct BallPoint {
   double height = 0;
 };
 
-// A shot's path from its start over a control point to its target. Heights in m, duration in s.
+// A curve from the start to the target with one control point. Heights in m, duration in s.
 struct ShotPath {
   Vec2 start{}, control{}, target{};
   double startHeight = 0, targetHeight = 0;
   double duration = 0;
 };
 
-BallPoint predictBallPositionOnCertainTime(double share, const ShotPath& path);  // share of the way, 0 to 1
+// `share` of the path, 0 to 1
+BallPoint predictBallPositionOnCertainTime(double share, const ShotPath& path);
 double predictBallPositionHeight(double share, double duration, double startHeight, double targetHeight);
 double recalculateVerticalEndPoint(double startHeight, double targetHeight, double heightAt, double timeAt,
                                    double duration);
-// The share of the way at which the ball crosses the goalkeeper's line, -1 when it never does.
+// Returns the share of the path at which the ball crosses the goalkeeper's line, or -1.
 double calculateTimePercentAtSavePosition(Vec2 start, Vec2 control, Vec2 target, Vec2 goalkeeper,
                                           Vec2 facing);
 
 struct SaveChoice {
   std::string_view clip;
-  Vec2 offset{};  // of the ball, from the goalkeeper's pose
+  Vec2 offset{};  // position of the ball relative to the goalkeeper
 };
 SaveChoice chooseSaveAction(ShootResult outcome, Vec2 ball, double height, Vec2 goalkeeper, Vec2 facing);
 

@@ -15,11 +15,11 @@
 namespace emulator {
 namespace {
 
-// ---- When to shoot ----
+// ---- Decision to shoot ----
 
 constexpr double normalShootReach = 20;  // m from the goal's centre
 constexpr double shootScore = 0.5;
-constexpr double forcedShootFactor = 10000;  // near the goal nothing else is considered
+constexpr double forcedShootFactor = 10000;  // near the goal, he always shoots
 
 Vec2 drawTarget(Athlete& athlete) {
   return {(1 - 2 * rng(athlete).real()) * field::halfGoalWidth, enemyGoal(athlete).y};
@@ -35,7 +35,7 @@ const ClipEntry& kickOf(const Athlete& shooter) {
   return shooter.clips.queue.empty() ? shooter.clips.current : shooter.clips.queue.front();
 }
 
-// ---- The choice ----
+// ---- Selection ----
 
 bool isInNormalShootArea(const Athlete& athlete) {
   const Vec2 fromGoal = athlete.position - enemyGoal(athlete);
@@ -120,7 +120,7 @@ void preShoot(Athlete& athlete) {
   athlete.outputs.publish(started);
   stopEnemyGkAnimation(athlete);
   makeDefenseAthletesBlock(athlete);
-  athlete.match->noNeedJudgeBallOutOfField = true;  // until the release
+  athlete.match->noNeedJudgeBallOutOfField = true;  // until the ball is released
 }
 
 // ---- The release ----
@@ -163,10 +163,11 @@ Vec2 startOf(const ClipEntry& kick) {
   return kick.startPosition + vyrotate(kick.clip->firstTouchBallPosition, kick.startBodyDirection);
 }
 
-// The goalkeeper times his save, which settles how the ball is seen to fly.
+// The goalkeeper times his save, which determines the visible flight of the ball.
 const ShootAndSaveTask& letSave(Athlete& shooter, ShootAction& shot, double startHeight) {
   Ball& itsBall = ball(shooter);
-  shot.saver = &shooter.enemyTeam->goalkeeper();  // the user may have changed him since the assessment
+  // The user may have substituted the goalkeeper since the shot was assessed
+  shot.saver = &shooter.enemyTeam->goalkeeper();
   itsBall.nextTask = ShootAndSaveTask{.saver = shot.saver,
                                       .startPosition = shot.startPosition,
                                       .isGoal = shot.isGoal,
@@ -184,7 +185,7 @@ const ShootAndSaveTask& letSave(Athlete& shooter, ShootAction& shot, double star
   return outcome;
 }
 
-// To the goalkeeper's hands, where it arrives when he touches it, or past him.
+// Sends the ball to the goalkeeper's hands at the time of his touch, or past him.
 void sendBall(Ball& ball, const ShootAction& shot, const ShootAndSaveTask& outcome) {
   const Vec2 target = shot.isSaved ? outcome.savePosition : shot.targetPosition;
   const double duration = shot.isSaved ? seconds(outcome.flyDuration) : outcome.outputFlyDuration;
@@ -214,7 +215,7 @@ void shoot(Athlete& athlete) {
   match.shootAthleteForAfterShootSkills = &athlete;
   match.shootAthletePosition = athlete.position;
   match.isGoal = shot.isGoal;
-  if (isFirstTimeShot(decision.catchType)) setOwner(match.ball, athlete);  // it was still flying to him
+  if (isFirstTimeShot(decision.catchType)) setOwner(match.ball, athlete);  // the ball was still flying to him
   shot.isPreShoot = false;
   shot.skill = skillBehind(decision);
   decision.isCalmShoot = decision.isHeavyGunner = false;

@@ -1,4 +1,4 @@
-// Shooting: from the choice through the pause for a touch shot to the release.
+// Shooting: the decision, the pause in which the user can aim, and the release
 #pragma once
 
 #include <optional>
@@ -15,29 +15,30 @@ struct Athlete;
 struct ClipEntry;
 struct Match;
 
-inline constexpr double blockReach = 3;  // m from the shooter: how near opponents have to be
+inline constexpr double blockReach = 3;  // m from the shooter; closer opponents can block
 
 bool isShotFromSpot(const Match& match);
-const ClipEntry& kickOf(const Athlete& shooter);  // the kick that he plays or is about to play
+const ClipEntry& kickOf(const Athlete& shooter);  // the kick that he plays or will play
 
 // ---- The choice ----
 bool isInNormalShootArea(const Athlete& athlete);
-void calculateShoot(Athlete& athlete);  // fills his candidate shots
+void calculateShoot(Athlete& athlete);  // fills the list of possible shots
 ShootAction getNewShootAction(const Athlete& athlete, Vec2 target);
-ShootAction getRandomShootAction(Athlete& athlete);  // at a random point between the posts; one draw
+// Aims at a random point between the posts; draws one random number
+ShootAction getRandomShootAction(Athlete& athlete);
 void calculateNoAreaConstraintShootAction(Athlete& athlete);
-void manualShoot(Athlete& athlete);  // the user's choice
+void manualShoot(Athlete& athlete);  // the option that the user has selected
 void selectShootAnimation(Athlete& athlete, Tag tag);
 
-// ---- One shot, in this order ----
+// ---- The steps of a shot, in this order ----
 void judgeTigerShoot(Athlete& athlete);
 void judgeImpactWave(Athlete& athlete);
 void preShoot(Athlete& athlete);
-// The computer's assessment, made by the frame step in the frame of the pre-shot: becomes the chosen shot.
-// This and the touch shot stand in ShotOutcome.cpp.
+// Decides the computer's shot in the frame of the pre-shot. ShotOutcome.cpp contains this function and
+// `touchShoot`.
 void assessShoot(Athlete& athlete);
 bool isPreShootEndFrame(const Athlete& athlete, Time time, Time offset = 0);
-void shootPause(Athlete& athlete);  // one frame before the release the user may shoot by touch
+void shootPause(Athlete& athlete);  // one frame before the release, the user may aim himself
 void touchShoot(Athlete& athlete, const TouchShot& shot);
 void shoot(Athlete& athlete);
 

@@ -1,4 +1,4 @@
-// How a shot ends: decided when it begins, and anew when the user takes it by touch.
+// Decides the outcome of a shot when it begins, and again if the user aims himself.
 #include <algorithm>
 
 #include "emulator/athlete/Core.h"
@@ -18,14 +18,14 @@ constexpr double shotSpeed = 24, minHeaderSpeed = 18;             // m/s
 constexpr double shotSpeedGrowth = 0.01, headerSpeedLoss = 0.02;  // for each square metre of distance
 constexpr Time shortestSavableFlight = 0.2_s;
 
-// ---- Its end ----
+// ---- The target ----
 
-constexpr double shortestWideShot = 10;                     // m; from nearer he doesn't miss the goal
+constexpr double shortestWideShot = 10;                     // m; closer shots never miss the goal
 constexpr double minWideMargin = 0.5, maxWideMargin = 1.5;  // m beside the post
 constexpr double goalStrip = 1,
                  goalkeeperReach = 2;  // m: a goal goes in near a post, away from the goalkeeper
 constexpr double maxTouchBonus = 0.1, maxGoalProbability = 0.99;
-constexpr double fastestTouch = 200;  // m/s; a faster one would be a kilometre away before play ends
+constexpr double fastestTouch = 200;  // m/s; a faster ball would be a kilometre away before play ends
 constexpr int maxPenaltyShootOutRounds = 33;
 
 struct Aim {
@@ -39,7 +39,7 @@ struct Aim {
 struct ShotFlight {
   Time releaseTime = 0;
   Vec2 start{};
-  double speed = 0;  // m/s, all the way
+  double speed = 0;  // m/s, constant
 
   Time durationTo(Vec2 target) const {
     return predictFlyTo(releaseTime, start, 0, target, speed, PassType::Ground).duration;
@@ -70,7 +70,7 @@ ShootAnimationType animationTypeOf(CatchType type) {
                                        : ShootAnimationType::normalShoot;
 }
 
-// Keeps what was judged about the chosen shot before.
+// Keeps the values that were decided earlier for this shot.
 ShootAction planShot(const Athlete& shooter, const ShootAction& chosen, const Aim& aim,
                      const ShotFlight& flight) {
   ShootAction shot = chosen;
@@ -95,7 +95,7 @@ void setResult(ShootAction& shot, ShootResult result) {
   shot.isSaved = shot.isBounced || result == ShootResult::Catch;
 }
 
-// A shoot-out that will not end is ended: the side that kicks last in the last round loses or wins by it.
+// In the last possible round, a shoot-out must end: the team that kicks last decides it.
 std::optional<ShootResult> forcedResult(const Match& match) {
   const Team &player = match.playerTeam, &opponent = match.opponentTeam;
   if (!match.isInPenaltyShootOut || opponent.shootOutAttempts != maxPenaltyShootOutRounds) return {};
@@ -112,7 +112,7 @@ Vec2 drawWideTarget(Athlete& shooter, Vec2 target) {
   return {num::lt(shooter.bodyDirection.x, 0) ? -x : x, target.y};
 }
 
-// Near a post and out of the goalkeeper's reach; one of the two strips may be empty.
+// Selects a point near a post and out of the goalkeeper's reach. One of the two areas may be empty.
 double drawGoalX(Athlete& shooter) {
   constexpr double post = field::halfGoalWidth;
   const double goalkeeper = shooter.enemyTeam->goalkeeper().position.x;
@@ -149,14 +149,14 @@ void assess(Athlete& shooter, ShootAction& shot, const ShotFlight& flight) {
   shot.targetPosition.x = drawGoalX(shooter);
 }
 
-// The user's touch makes the shot a little better than the computer's.
+// Aiming improves the user's chance a little.
 void drawTouchBonus(Athlete& shooter, ShootAction& shot) {
   const double probability = shot.goalProbability;
   const double bonus = rng(shooter).real() * num::clamp(probability / 20 + 0.05, 0, maxTouchBonus);
   shot.goalProbability = std::max(probability, std::min(probability + bonus, maxGoalProbability));
 }
 
-// True when no chance is left to draw.
+// Returns true if the result is already determined.
 bool isSettled(const Match& match, const Aim& aim, ShootAction& shot) {
   if (const auto forced = forcedResult(match)) {
     setResult(shot, *forced);

@@ -1,4 +1,4 @@
-// The ball is crossed from the corner to one of the most dangerous attackers.
+// A cross from the corner to one of the most dangerous attackers
 #include "emulator/match/MatchRules.h"
 #include "emulator/match/states/CrossPlaces.h"
 #include "emulator/match/states/MatchStates.h"

@@ -7,12 +7,12 @@
 namespace emulator {
 namespace {
 
-// An attacker's place and his marker's, for a ball from the left at the north goal.
+// Positions of an attacker and his marker, for a ball from the left at the north goal
 enum class Finish : std::uint8_t { Any, Header, Volley };
 
 struct CrossPlace {
   Vec2 attack, defense;
-  Finish finish = Finish::Any;  // what it is good for
+  Finish finish = Finish::Any;  // the best way to use this position
 };
 
 // clang-format off
@@ -31,14 +31,14 @@ constexpr std::array<CrossPlace, slotCount> places{{
 }};
 // clang-format on
 
-// The same place for the goal that is attacked and the side from which the ball comes.
+// Converts a position for the attacked goal and for the side of the ball.
 Vec2 onPitch(const Match& match, Vec2 place, Vec2 ball) {
   const int end = -match.attackTeam->sign;
   const bool isFromRight = num::gt(ball.x * end, 0);
   return Vec2{isFromRight ? -place.x : place.x, place.y} * end;
 }
 
-// What an attacker may do with the cross. He has one entry for each way.
+// A way in which an attacker can use the cross. An attacker may have several entries.
 struct Threat {
   Athlete* athlete = nullptr;
   double value = 0;

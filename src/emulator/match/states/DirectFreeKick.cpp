@@ -1,4 +1,4 @@
-// Free kicks near the goal: a shot over a wall from the middle, a cross from the wing.
+// Free kicks near the goal: a shot over the wall from the centre, or a cross from the wing
 #include <span>
 
 #include "emulator/athlete/Core.h"
@@ -10,16 +10,17 @@
 namespace emulator {
 namespace {
 
-constexpr double fullWallReach = 25;   // m to the goal; from farther one man less stands in the wall
-constexpr double wallStep = 0.5;       // m from man to man
-constexpr double outerWallPlaces = 2;  // of the five, on the outer side of the near post
+constexpr double fullWallReach = 25;  // m to the goal; from farther away, the wall has one man less
+constexpr double wallStep = 0.5;      // m between the men
+// Number of men, out of five, who stand on the outer side of the near post
+constexpr double outerWallPlaces = 2;
 constexpr double goalkeeperAside = field::halfGoalWidth / 4;  // away from the wall
 
-// The part of the pitch behind the ball that is kept free for the run-up.
+// The area behind the ball that stays free for the run-up
 struct RunUp {
   Vec2 apex, axis;
   double radius;
-  double clearAngle;  // from the axis, where those who stood in the way go
+  double clearAngle;  // angle from the axis to which athletes in the way move
 };
 constexpr double runUpOpening = num::pi / 4;
 constexpr double centerRunUp = 15, centerRunUpRadius = 24.5, centerClearAngle = num::pi / 6;
@@ -37,13 +38,13 @@ void clearRunUp(Match& match, const RunUp& runUp, const Athlete& kicker, std::sp
   });
 }
 
-// ---- From the middle ----
+// ---- From the centre ----
 
-bool isFromRight(const Match& match, Vec2 ball) {  // as the attackers see it
+bool isFromRight(const Match& match, Vec2 ball) {  // as seen by the attackers
   return (num::lt(ball.x, 0) ? -1 : 1) == -match.attackTeam->sign;
 }
 
-// Those without a place of their own for this free kick stay where they are.
+// Athletes without a position for this free kick stay where they are.
 void placeForShot(Match& match, Vec2 ball) {
   const int end = -match.attackTeam->sign;
   const bool isRight = isFromRight(match, ball);
@@ -90,7 +91,7 @@ RunUp runUpToWall(std::span<Athlete* const> wall, Vec2 ball, Vec2 goal) {
 
 // ---- From the wing ----
 
-// The two markers of the attackers who stay behind.
+// The wall has two men: the markers of the attackers who stay behind.
 void buildCrossWall(Match& match, const SmallVec<Athlete*, slotCount>& defenders, Vec2 ball) {
   const Vec2 way = norm(match.defenseTeam->goal().center - ball);
   const Vec2 first = ball + way * field::kickerWallDistance;

@@ -16,7 +16,7 @@
 namespace emulator {
 namespace {
 
-// ---- The states of kick-off and open play; set pieces have files of their own ----
+// ---- Kick-off and open play; set pieces have their own files ----
 
 void enterNontimedKickOff(Match& match) {
   resetAthletesStates(match);
@@ -47,7 +47,7 @@ void executeKickOff(Match& match) {
 struct StateRow {
   const char* name;
   void (*enter)(Match&);
-  void (*execute)(Match&);  // its one frame; then open play goes on
+  void (*execute)(Match&);  // runs for one frame, then open play continues
 };
 
 template <FrozenType type>
@@ -92,7 +92,7 @@ constexpr StateRow states[] = {
 
 const StateRow& rowOf(MatchState state) { return states[static_cast<int>(state)]; }
 
-// ---- What a stoppage ends ----
+// ---- Effects of a stoppage ----
 
 void stopPlaying(Athlete& athlete) {
   stopAnimation(athlete, true);
@@ -104,7 +104,7 @@ void stopPlaying(Athlete& athlete) {
   clearMarks(athlete);
   clearManualOperate(athlete);
 
-  // What he had decided, and what others had asked of him. Prepared passes and the like stay until they are
+  // Clears his decisions and requests from others. Prepared passes and similar values stay until they are
   // replaced.
   Decision& decision = athlete.decision;
   decision.chosenDPSAction = {};
@@ -124,7 +124,7 @@ void stopPlaying(Athlete& athlete) {
 void resetPlay(Match& match) {
   match.ball.nextTask = {};
   match.isGoal = false;
-  match.noNeedJudgeBallOutOfField = false;  // a shot or throw-in that the stoppage cut short
+  match.noNeedJudgeBallOutOfField = false;  // for a shot or throw-in that was interrupted
   match.isFrozen = false;
   match.frozenType = FrozenType::Init;
   clearTeamManualOperate(match.playerTeam);
@@ -136,7 +136,7 @@ void resetPlay(Match& match) {
   forAllAthletes(match, stopPlaying);
 }
 
-// ---- One frame of the situation ----
+// ---- A frame of open play ----
 
 void updateOnce(Match& match, Athlete& athlete) {
   if (athlete.updatedAt == match.currentTime) return;
@@ -149,8 +149,8 @@ void updateSituation(Match& match) {
   update(*match.defenseTeam);
   forAllAthletes(match, playAnimation);
 
-  // Who has the ball decides first, who gets it second, and the defenders answer what the attackers did in
-  // this very frame.
+  // The ball's owner decides first, and the receiver second. The defenders react to the attackers in the same
+  // frame.
   Athlete* receiver = getPassAthleteWithoutBall(match);
   if (match.ball.owner) updateOnce(match, *match.ball.owner);
   if (receiver) updateOnce(match, *receiver);
@@ -163,7 +163,7 @@ void updateSituation(Match& match) {
   updateNearestAthleteToMarkEnemyAthleteWithBall(defenders);
   updateNearestAthleteToCoverEnemyAthleteWithBall(defenders);
   for (Athlete* athlete : defenders.athletes) updateOnce(match, *athlete);
-  // When the ball changed sides among the last of them, some of the others are still to act.
+  // If possession changed during the loop, some athletes haven't acted yet.
   if (&defenders != match.defenseTeam)
     forAllAthletes(match, [&](Athlete& athlete) { updateOnce(match, athlete); });
 

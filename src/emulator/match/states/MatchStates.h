@@ -1,5 +1,5 @@
-// The match is in one of 15 states. Kick-offs and set pieces place athletes and ball for one frame and hand
-// over to open play; each has a file here with what happens when it is entered and in its one frame.
+// The match has 15 states. Kick-offs and set pieces place athletes and ball in one frame, then open play
+// continues.
 #pragma once
 
 #include "emulator/state/Enumerations.h"
@@ -9,17 +9,17 @@ namespace emulator {
 struct Athlete;
 struct Match;
 
-const char* stateName(MatchState state);  // as the host knows it
+const char* stateName(MatchState state);  // the host's name
 
 void changeState(Match& match, MatchState state);
-void executeState(Match& match);  // the present state's frame
+void executeState(Match& match);  // runs a frame of the current state
 
-// ---- For the states ----
+// ---- Used by the states ----
 
-// One frame of both sides, all athletes and the ball.
+// Runs a frame for both teams and the ball.
 void executeSituation(Match& match);
 
-// Marks the start of a set piece: until the ball is played, everybody holds his place.
+// Starts a set piece: everybody keeps his position until the ball is played.
 void freeze(Match& match, FrozenType type);
 
 void executeCornerKick(Match& match);

@@ -1,4 +1,4 @@
-// Kicks from the penalty spot, in play and in the shoot-out.
+// Penalties during play and in the shoot-out
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/match/states/MatchStates.h"
 #include "emulator/match/states/Placing.h"
@@ -15,7 +15,7 @@ void takePenalty(Match& match, Athlete& taker) {
   executeSituation(match);
 }
 
-// The sides wait on the halfway line, one on either side of the centre spot.
+// The teams wait on the halfway line, one on each side of the centre spot.
 void lineUp(Team& team, int end) {
   for (int i = 1; i < slotCount; ++i) {
     Athlete& athlete = *team.athletes[static_cast<std::size_t>(i)];
@@ -40,7 +40,7 @@ void executePenaltyShootOutKick(Match& match) {
   const int end = -attackers.sign;
   lineUp(attackers, end);
   lineUp(defenders, end);
-  // The kicking side's goalkeeper waits far from the pitch.
+  // The goalkeeper of the kicking team waits far from the pitch.
   Athlete &resting = attackers.goalkeeper(), &goalkeeper = defenders.goalkeeper();
   place(resting, {field::width, stationOf(resting).penaltyKick.y}, spot);
   place(goalkeeper, stationOf(goalkeeper).penaltyKick * end, spot);

@@ -1,4 +1,4 @@
-// Steps that the set pieces share: athletes go to their places, the taker and the ball to the spot.
+// Common steps of set pieces: placing athletes, and placing the taker and the ball
 #pragma once
 
 #include "emulator/animations/ClipLists.h"
@@ -12,18 +12,18 @@ namespace emulator {
 struct Clip;
 struct Match;
 
-// His places in the formation while his side attacks, or defends.
+// His positions in the formation while his team attacks or defends
 const Station& stationOf(const Athlete& athlete);
 
 void place(Athlete& athlete, Vec2 position, Vec2 facedPoint);
 
-// He owns the ball, and his tree plays the set piece in this very frame.
+// Gives him the ball. His behaviour tree plays the set piece in the same frame.
 void handOver(Athlete& taker, UpComingAction setPiece);
 
-// One of the kicks with the taker's stronger foot. One draw.
+// Selects a kick with the taker's stronger foot. Draws one random number.
 const Clip& drawKick(Athlete& taker, Tag tag);
 
-// The ball lies on the spot, and the taker stands so that his run-up meets it there and sends it toward the
+// Puts the ball on the spot, and the taker at the start of his run-up, so that he kicks the ball towards the
 // target.
 void placeKick(Athlete& taker, const Clip& kick, Vec2 spot, Vec2 target, UpComingAction setPiece);
 

@@ -1,4 +1,4 @@
-// Play goes on with a pass: after an offside, from the goalkeeper, or from the touch line.
+// Restarts with a pass: after an offside, goal kicks, and throw-ins
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/passing/ThrowInTarget.h"
 #include "emulator/match/MatchRules.h"
@@ -10,13 +10,13 @@
 namespace emulator {
 namespace {
 
-constexpr double throwInDistance = 2;     // m that the defenders keep from the line
+constexpr double throwInDistance = 2;     // m between the defenders and the line
 constexpr double longThrowDistance = 10;  // m
 
 // ---- Free kicks without a wall, and goal kicks ----
 
 void placeForGoalKick(Match& match, Vec2 facedPoint) {
-  const int end = match.attackTeam->sign;  // both sides' places are told as seen from the kicker's goal
+  const int end = match.attackTeam->sign;  // both teams' positions are relative to the kicker's goal
   forAllAthletes(match,
                  [&](Athlete& athlete) { place(athlete, stationOf(athlete).goalKick * end, facedPoint); });
 }
@@ -45,7 +45,7 @@ Athlete& getThrowInAthlete(Match& match, Vec2 out) {
   return num::gt(home * out.x, 0) ? left : *team.rightSideThrowInPlayer;
 }
 
-// The ball leaves his hands on the line.
+// Places him so that the ball leaves his hands on the line.
 void placeThrower(Athlete& thrower, Vec2 out, Vec2 target) {
   const bool isLong = !isCloserThan(out, target, longThrowDistance);
   const Clip& clip = *selectAnimation(thrower, taggedClips(isLong ? Tag::ThrowInLong : Tag::ThrowInShort));
