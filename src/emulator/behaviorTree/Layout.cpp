@@ -1,5 +1,5 @@
-// What an athlete does, from first to last. The parts stand in the order in which they are tried; the
-// branches that are made of others follow them.
+// The behaviour tree of an athlete. The tree tries the parts of a `priority` from top to bottom. Each part is
+// defined above the parts that use it.
 #include "emulator/athlete/Choice.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/duels/BallWinning.h"
@@ -102,7 +102,7 @@ constexpr auto setPiece = priority(
 
 // ---- Attacking without the ball ----
 
-// The receiver of a pass runs to where he meets it, even when it will be cut out.
+// The receiver runs to meet a pass even if an opponent will intercept the ball.
 constexpr auto moveTo = sequence(
     priority(ballPassMoveToTimeCondition, ballInterceptMoveToTimeCondition), catchMoveToTask,
     notBallOutOfFieldCountDownCondition, headingDuelTask);
@@ -139,7 +139,7 @@ constexpr auto interceptPass = sequence(
                       updateOutputPassActionStatusTask, passAnimationTask),
              ballCatchTask));
 
-// He has a part in what was decided for the ball.
+// The athlete has a part in what happens next to the ball.
 constexpr auto ballNextTask = sequence(
     hasPartInBallTaskCondition,
     priority(sequence(ballInterceptorCondition, ballInterceptMoveToTimeCondition, interceptMoveToTask),
@@ -148,7 +148,8 @@ constexpr auto ballNextTask = sequence(
              sequence(ballSaverCondition, saveTask),
              sequence(ballStealCondition, stealTask),
              sequence(foulCondition, foulTask),
-             // To a pass that an interceptor plays first time: the ball isn't his side's yet.
+             // An interceptor plays the ball first time, so the ball doesn't belong to the receiver's side
+             // yet.
              sequence(ballPassReceiverCondition, moveTo)));
 
 constexpr auto defend = sequence(

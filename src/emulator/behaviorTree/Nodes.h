@@ -1,11 +1,10 @@
-// What a behaviour tree is written with. Its parts are leaf functions, nested in sequences and priorities:
+// The building blocks of a behaviour tree. Leaves are functions, nested in sequences and priorities:
 //
 //   sequence(hasBall, priority(sequence(isNearGoal, shoot), dribble))
 //
-// The compiler lays the tree flat, into the list of its leaves: each knows which leaf comes next when it
-// succeeds and which when it fails. Then it makes a function of each leaf, which calls the next ones. So
-// every athlete gets past a dozen conditions a frame as quickly as past as many `if`s, and going on with a
-// task needs no more than its place.
+// The compiler turns the tree into a flat list of leaves. Each leaf knows the next leaf after a success and
+// after a failure. Each leaf becomes a function that calls the next leaf's function. So a tree is as fast as
+// nested `if`s, and a running task is stored as a single number.
 #pragma once
 
 #include <array>
@@ -18,7 +17,7 @@
 namespace emulator {
 
 struct Leaf {
-  // Where to go next: so many leaves ahead, or out of the tree.
+  // The next leaf, as an offset in the list, or the end of the tree.
   static constexpr std::int16_t succeed = 0, fail = -1;
 
   enum class Kind : std::uint8_t { IsCondition, IsAction, IsTask };
@@ -45,17 +44,17 @@ constexpr Leaves<size> leavesOf(const Leaves<size>& part) {
   return part;
 }
 
-// One part after the other: what used to leave a part with `goOn` now leads to the part behind it.
+// Joins parts. A leaf that left its part with `continueOn` now leads to the next part.
 template <std::size_t... sizes>
-constexpr auto chain(std::int16_t goOn, const Leaves<sizes>&... parts) {
+constexpr auto chain(std::int16_t continueOn, const Leaves<sizes>&... parts) {
   Leaves<(sizes + ...)> all{};
   std::size_t at = 0;
   const auto append = [&](const auto& part) {
     const std::size_t end = at + part.size();
     for (Leaf leaf : part) {
       const auto behind = static_cast<std::int16_t>(end - at);
-      if (end != all.size() && leaf.onSuccess == goOn) leaf.onSuccess = behind;
-      if (end != all.size() && leaf.onFail == goOn) leaf.onFail = behind;
+      if (end != all.size() && leaf.onSuccess == continueOn) leaf.onSuccess = behind;
+      if (end != all.size() && leaf.onFail == continueOn) leaf.onFail = behind;
       all[at++] = leaf;
     }
   };
@@ -65,19 +64,19 @@ constexpr auto chain(std::int16_t goOn, const Leaves<sizes>&... parts) {
 
 }  // namespace nodes
 
-// All parts, until one fails.
+// Runs the parts in order until a part fails.
 template <class... Part>
 constexpr auto sequence(Part... parts) {
   return nodes::chain(Leaf::succeed, nodes::leavesOf(parts)...);
 }
 
-// The first part that doesn't fail.
+// Runs the parts in order until a part doesn't fail.
 template <class... Part>
 constexpr auto priority(Part... parts) {
   return nodes::chain(Leaf::fail, nodes::leavesOf(parts)...);
 }
 
-// Succeeds whatever comes of the part.
+// Succeeds even if the part fails.
 template <class Part>
 constexpr auto alwaysSuccess(Part part) {
   auto leaves = nodes::leavesOf(part);
@@ -96,7 +95,7 @@ template <const auto& tree, std::size_t at>
 Result runFrom(Athlete& athlete, std::uint16_t& running, bool isRunning);
 
 template <const auto& tree, std::size_t at, int ahead>
-Result goOn(Athlete& athlete, std::uint16_t& running) {
+Result continueOn(Athlete& athlete, std::uint16_t& running) {
   if constexpr (ahead > 0) return runFrom<tree, at + ahead>(athlete, running, false);
   running = 0;
   return ahead == Leaf::succeed ? Result::Success : Result::Fail;
@@ -118,14 +117,14 @@ Result runFrom(Athlete& athlete, std::uint16_t& running, [[maybe_unused]] bool i
     }
     succeeded = result == Result::Success;
   }
-  return succeeded ? goOn<tree, at, leaf.onSuccess>(athlete, running)
-                   : goOn<tree, at, leaf.onFail>(athlete, running);
+  return succeeded ? continueOn<tree, at, leaf.onSuccess>(athlete, running)
+                   : continueOn<tree, at, leaf.onFail>(athlete, running);
 }
 
 }  // namespace nodes
 
-// One frame of the tree. `running` is the number of the task that went on in the last frame, 0 for none. What
-// led to that task is not asked again.
+// Runs one frame of the tree. `running` is the number of the task that is still running from the last frame,
+// or 0. The tree doesn't check the conditions before a running task again.
 template <const auto& tree>
 Result run(std::uint16_t& running, Athlete& athlete) {
   static constexpr auto leaves = []<std::size_t... at>(std::index_sequence<at...>) {

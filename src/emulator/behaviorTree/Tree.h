@@ -1,6 +1,5 @@
-// The behaviour tree that decides, every frame, what each athlete does. One tree serves all athletes of all
-// matches: at most one path runs at a time, so all that an athlete keeps of it is the number of the task that
-// is running.
+// The behaviour tree that decides what each athlete does in every frame. All athletes share one tree. An
+// athlete only stores the number of his running task.
 #pragma once
 
 #include <cstdint>
@@ -11,14 +10,14 @@ struct Athlete;
 
 enum class Result : std::uint8_t { Fail, Success, Running };
 
-// The three kinds of leaves. A condition answers at once whether it holds, or whether what it tried worked
-// out. An action is over in one call and can't fail. A task may go on for frames: it is called again, with
-// `isRunning` set, until it answers something other than Running.
+// The three kinds of leaves. A condition returns whether something is true or has worked. An action is done
+// in one call and can't fail. A task can run for several frames: the tree calls the task again, with
+// `isRunning` set, until the result isn't Running.
 using Condition = bool (*)(Athlete&);
 using Action = void (*)(Athlete&);
 using Task = Result (*)(Athlete&, bool isRunning);
 
 void runBehavior(Athlete& athlete);
-void stopBehavior(Athlete& athlete);  // he decides anew in his next update
+void stopBehavior(Athlete& athlete);  // he decides again in his next update
 
 }  // namespace emulator

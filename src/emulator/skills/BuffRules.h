@@ -1,4 +1,4 @@
-// What a buff does and when it ends, by its row in the table of skills or by its coach talent.
+// The effect and the end of each buff, by its row in the skill table or by its coach talent.
 #pragma once
 
 #include "emulator/state/Buff.h"
@@ -7,7 +7,7 @@ namespace emulator {
 
 struct Athlete;
 
-// Its strength is settled here, for good.
+// Computes the buff's strength once, so later changes of the caster don't matter.
 Buff makeBuff(const Skill& skill, BuffKind kind, const Athlete& caster, const Athlete& carrier);
 void apply(const Buff& buff, const Athlete& carrier, EffectiveAbilities& abilities);
 bool isOver(const Buff& buff, const Athlete& carrier);

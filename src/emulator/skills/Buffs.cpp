@@ -13,7 +13,7 @@ namespace {
 
 constexpr Time perpetualMotionPeriod = 20_s;
 
-// In a shoot-out nothing else can fire.
+// Only these skills can fire in a shoot-out.
 constexpr std::uint64_t shootOutSkills = bit(SkillId::ImpactWave) | bit(SkillId::Handing) |
                                          bit(SkillId::PenaltyKickKiller) | bit(SkillId::PenaltyKickMaster);
 
@@ -39,7 +39,7 @@ void endBuffs(Athlete& athlete, Condition condition) {
   setCachedAbilitiesDirty(athlete);
 }
 
-// Those of which the host has heard.
+// Removes ended buffs, except those that the host hasn't been told about.
 void dropOldBuffs(Athlete& athlete) {
   auto& buffs = athlete.skill.buffs;
   for (std::size_t i = buffs.size(); i-- > 0;) {
@@ -47,7 +47,8 @@ void dropOldBuffs(Athlete& athlete) {
   }
 }
 
-// Skills that fire again and again fill the list in the end. Then an earlier buff of the kind grows instead.
+// A skill that fires very often fills the list. Then the strength of an earlier buff of the same kind grows
+// instead.
 void keepBuff(Athlete& carrier, const Buff& buff) {
   auto& buffs = carrier.skill.buffs;
   if (buffs.size() == buffs.capacity()) dropOldBuffs(carrier);
@@ -91,7 +92,7 @@ void updatePerpetualMotion(Athlete& athlete) {
 
 }  // namespace
 
-// ---- Questions ----
+// ---- Queries ----
 
 bool hasSkill(const Athlete& athlete, SkillId skill) { return has(athlete.skill.held, skill); }
 
@@ -223,7 +224,7 @@ void resetSkillDisabledStates(Athlete& athlete) {
     if (!skill.isDisabled) continue;
     skill.isDisabled = false;
     if (skill.id != SkillId::PerpetualMotionMachine) continue;
-    // What he had gained by staying on comes back at once.
+    // Restores the buffs that he has gained by staying on the pitch.
     for (int i = 0; i < state.perpetualMotionCount; ++i) addBuff(athlete, skill.id, athlete);
   }
   updateSkillBits(state);

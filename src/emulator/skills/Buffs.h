@@ -1,5 +1,4 @@
-// An athlete's skills and buffs at work: what he holds, casting, buffs and their ends, and his effective
-// abilities.
+// An athlete's skills and buffs during a match, and his effective abilities.
 #pragma once
 
 #include <optional>
@@ -10,52 +9,53 @@ namespace emulator {
 
 struct Athlete;
 
-// ---- Questions ----
+// ---- Queries ----
 inline bool has(std::uint64_t bits, SkillId skill) { return (bits & bit(skill)) != 0; }
-bool hasSkill(const Athlete& athlete, SkillId skill);                  // disabled or not
-const Skill* getSkill(const Athlete& athlete, SkillId skill);          // disabled or not; null if none
-const Skill* getCooldownSkill(const Athlete& athlete, SkillId skill);  // one that may fire now; null if none
+bool hasSkill(const Athlete& athlete, SkillId skill);  // includes disabled skills
+// Includes disabled skills; null if he doesn't have the skill
+const Skill* getSkill(const Athlete& athlete, SkillId skill);
+const Skill* getCooldownSkill(const Athlete& athlete, SkillId skill);  // null unless the skill can fire now
 bool hasBuff(const Athlete& athlete, SkillId skill);
 const Skill* getFirstBuffSkill(const Athlete& athlete,
-                               SkillId skill);  // the skill behind the first such buff
+                               SkillId skill);  // the skill that gave the first buff of this kind
 
-const EffectiveAbilities& getAbilities(const Athlete& athlete);  // worked out anew only after a change
-double getAbilitiesSum(const Athlete& athlete);                  // of the five that count for his position
-// As if he carried the buff of his skill.
+const EffectiveAbilities& getAbilities(const Athlete& athlete);  // computed again only after a change
+double getAbilitiesSum(const Athlete& athlete);  // sum of the five abilities that matter for his position
+// The abilities that he would have with the buff of his skill.
 EffectiveAbilities abilitiesWithBuff(const Athlete& athlete, SkillId skill, BuffKind kind = BuffKind::buff);
 
-// Whether the host must hear of his buffs: which started in this frame, and which ended.
+// True if a buff started or ended in this frame, so the host has to show the change.
 bool hasBuffChanges(const Athlete& athlete);
 inline bool hasStarted(const Buff& buff, int frame) { return buff.startFrame == frame; }
 inline bool hasEnded(const Buff& buff, int frame) { return buff.endFrame == frame; }
 
-double shareOf(const Buff& buff);  // of all abilities; 0 when it does something else
+double shareOf(const Buff& buff);  // share added to all abilities; 0 for buffs with another effect
 
 // ---- Changes ----
 
 void learnSkill(Athlete& athlete, SkillId skill,
                 double level);  // before the match, in the order of their ids
 
-// Tells the host that the skill fired. The number is a ratio or probability, the target an on-field id.
+// Publishes that the skill fired. `number` is a ratio or a probability, `target` an on-field id.
 void castSkill(Athlete& athlete, SkillId skill, std::optional<double> number = {},
                std::optional<int> target = {});
 
-// The caster's skill gives its buff to the carrier.
+// Gives the carrier the buff of the caster's skill.
 void addBuff(Athlete& carrier, SkillId skill, const Athlete& caster, BuffKind kind = BuffKind::buff);
 void addTalentBuff(Athlete& carrier, TalentId talent, Time duration = -1);
 void removeBuffs(Athlete& athlete, SkillId skill);
 void removeBuffs(Athlete& athlete, SkillId skill, BuffKind kind);
-void resetBuffs(Athlete& athlete);  // at a kick-off only the persistent ones stay
+void resetBuffs(Athlete& athlete);  // removes all buffs that end at a kick-off
 void updateBuffAndSkillRemainingTime(Athlete& athlete);
 void setCachedAbilitiesDirty(Athlete& athlete);
 
-void enterField(Athlete& athlete);  // once, when he first acts on the pitch
+void enterField(Athlete& athlete);  // called once, when he first acts on the pitch
 
-void keepShootOutSkills(Athlete& athlete);  // drops all skills that have no effect in a shoot-out
+void keepShootOutSkills(Athlete& athlete);  // removes all skills that have no effect in a shoot-out
 
 // ---- Tight marking ----
 using SkillIds = SmallVec<SkillId, skillCount>;
-SkillIds getUnmarkedSkills(const Athlete& athlete);  // that marking could still disable
+SkillIds getUnmarkedSkills(const Athlete& athlete);  // skills that marking can still disable
 bool isFullyMarked(const Athlete& athlete);
 void disableSkill(Athlete& athlete, SkillId skill);
 void resetSkillDisabledStates(Athlete& athlete);

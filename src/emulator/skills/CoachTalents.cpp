@@ -14,28 +14,28 @@ namespace {
 using enum TalentId;
 using ScoreStatus = Talent::ScoreStatus;
 
-// Factors on dribble, pass and shoot, and on steal, intercept and goalkeeping. Those of the talents marked
-// with a star follow the match.
+// `attack` is a factor on dribble, pass and shoot, `defence` on steal, intercept and goalkeeping. The factors
+// of talents marked with * change during the match.
 struct Row {
   TalentId id;
   double attack, defence;
 };
 
 constexpr std::array<Row, talentCount> rows{{
-    {BarrelTalent, 0.9, 1.5},   // once ahead, holds the lead
-    {WakeTalent, 1.5, 1.5},     // wakes a side that didn't score in the first half
-    {KillTalent, 2, 1},         // goes for the winner in the last quarter
+    {BarrelTalent, 0.9, 1.5},   // protects a lead
+    {WakeTalent, 1.5, 1.5},     // helps a side that didn't score in the first half
+    {KillTalent, 2, 1},         // for the last quarter of the match
     {DrawTalent, 1, 1},         // *
-    {RobTalent, 1.45, 1.45},    // storms the first third
-    {FightTalent, 1.35, 1.35},  // ahead
-    {RaidTalent, 1.35, 1.35},   // behind
+    {RobTalent, 1.45, 1.45},    // for the first third of the match
+    {FightTalent, 1.35, 1.35},  // while the side leads
+    {RaidTalent, 1.35, 1.35},   // while the side is behind
     {ReadTalent, 1, 1},         // *
     {ChangeTalent, 1, 1},       // *
 }};
 
 constexpr double drawWhenAhead = 0.5, drawWhenBehind = 1.6;
 constexpr Time robDuration = 60_s, readPeriod = 30_s;
-constexpr double growth = 0.05;  // for each period of ReadTalent, for each goal of ChangeTalent
+constexpr double growth = 0.05;  // added for each period of ReadTalent and each goal of ChangeTalent
 constexpr double killMinute = 75;
 
 void giveBuff(Talent& talent, Team& team, Time duration = -1) {
@@ -57,7 +57,7 @@ void killWhenLate(Talent& talent, Team& team) {
   if (num::ge(getDisplayTime(*team.match), killMinute)) fireOnce(talent, team, ScoreStatus::Draw);
 }
 
-// The count has changed, and the carriers' abilities with it.
+// Updates the factors, which depend on the count.
 void growTo(Talent& talent, Team& team, int count) {
   talent.count = count;
   talent.attack = talent.defence = growth * count + 1;
@@ -105,7 +105,7 @@ Talent makeTalent(TalentId id) {
 // ---- Events ----
 
 void enterStage(Talent& talent, Team& team) {
-  followScore(talent, team);  // a match may begin with goals
+  followScore(talent, team);  // a match can start with a score
   const Stage stage = team.match->stage;
   switch (talent.id) {
     case BarrelTalent: return fireOnce(talent, team, ScoreStatus::Leader);
@@ -139,7 +139,7 @@ void onGoal(Talent& talent, Team& team) {
   castCoachSkill(team, talent.id);
 }
 
-// ---- Its buff ----
+// ---- The buff of a talent ----
 
 const Talent* talentOf(const Team& team, TalentId id) {
   const auto found = std::find_if(team.coachSkills.begin(), team.coachSkills.end(),

@@ -1,4 +1,5 @@
-// Skills of the coach: they answer kick-offs, goals and the clock with buffs for everybody on the pitch.
+// The coach's talents. They react to kick-offs, goals and the clock, and give buffs to all athletes on the
+// pitch.
 #pragma once
 
 #include "emulator/state/Abilities.h"
@@ -15,7 +16,7 @@ void enterStage(Talent& talent, Team& team);
 void update(Talent& talent, Team& team);
 void onGoal(Talent& talent, Team& team);
 
-// ---- Its buff ----
+// ---- The buff of a talent ----
 const Talent* talentOf(const Team& team, TalentId id);
 void applyTalent(const Talent& talent, Abilities& abilities);
 bool isTalentBuffOver(const Talent& talent, const Athlete& carrier, Time remainingTime);

@@ -1,4 +1,5 @@
-// What an athlete can do at this moment: his own abilities with staff, role, buffs and grass.
+// Computes an athlete's current abilities from his own abilities, the staff, his role, his buffs and the
+// grass.
 #include <algorithm>
 
 #include "emulator/skills/BuffRules.h"
@@ -9,9 +10,9 @@
 namespace emulator {
 namespace {
 
-constexpr double misfit = 0.5;  // what is left of the abilities in a role that he isn't trained for
+constexpr double misfit = 0.5;  // factor on the abilities in a role that he isn't trained for
 
-// Grass troubles visitors with the ball and without it, but not their goalkeeper.
+// The home ground's grass lowers these abilities of the visitors. Goalkeeping isn't affected.
 constexpr double Abilities::* grassAbilities[] = {&Abilities::dribble, &Abilities::pass, &Abilities::shoot,
                                                   &Abilities::steal, &Abilities::intercept};
 

@@ -13,7 +13,7 @@ using enum Ends;
 constexpr auto dribble = &Abilities::dribble, pass = &Abilities::pass, shoot = &Abilities::shoot,
                steal = &Abilities::steal, intercept = &Abilities::intercept;
 
-// ---- How the rows below name their buffs ----
+// ---- Short names for the buffs in the table ----
 
 constexpr BuffRow marker(Ends ends) { return {.effect = Effect::Marker, .ends = ends}; }
 constexpr BuffRow share(Ends ends, Range share, BuffKind kind = BuffKind::buff) {

@@ -1,4 +1,4 @@
-// All skills as a table: their ids, chances, values by level and the buffs they give.
+// The table of all skills: ids, chances, values by level, and buffs.
 #pragma once
 
 #include <optional>
@@ -11,14 +11,14 @@ namespace emulator {
 
 // ---- A row ----
 
-// A value at level 1 and at level 100, with a straight line between them.
+// A value that grows evenly from level 1 to level 100.
 struct Range {
   double first = 0, last = 0;
 };
 constexpr Range operator-(Range range) { return {-range.first, -range.last}; }
 constexpr Range operator/(Range range, double by) { return {range.first / by, range.last / by}; }
 
-// When a buff ends. Those in the second line survive the kick-offs that start a half.
+// The event that ends a buff. Buffs in the second line survive kick-offs.
 enum class Ends : std::uint8_t {
   // clang-format off
   NextUpdate, BallLost, BallLeft, Shot, ShotOrDefending, Attacking, Defending, DefendingOrCasterGone,
@@ -29,13 +29,16 @@ enum class Ends : std::uint8_t {
 constexpr bool isPersistent(Ends ends) { return ends >= Ends::Never && ends <= Ends::NotLagging; }
 
 enum class Effect : std::uint8_t {
-  Marker,     // none of its own: others ask whether he has the buff
-  Share,      // all abilities grow by a share of their base values
-  Support,    // the same; the share is `factor` times an ability of the caster's, of all that the carrier has
-  Raise,      // one ability grows by `factor` times an ability of the caster's
-  RaiseBest,  // one ability is `factor` times the carrier's best base value, with what he has gained so far
-  Replace,    // one ability is just that
-  Unblockable,  // nobody blocks the shot, when it comes after one of the passes named
+  Marker,  // no effect of its own; rules check whether he has the buff
+  Share,   // adds a share of the base value to every ability
+  // Like Share, but the share is `factor` times an ability of the caster, divided by the sum of the carrier's
+  // abilities
+  Support,
+  Raise,  // adds `factor` times an ability of the caster to one ability
+  // Sets one ability to `factor` times the carrier's best base value, plus what he has gained so far
+  RaiseBest,
+  Replace,      // like RaiseBest, but without the gains
+  Unblockable,  // nobody can block a shot that follows one of the passes in `after`
 };
 
 struct BuffRow {
@@ -45,23 +48,25 @@ struct BuffRow {
   Range share{};
   double Abilities::* raised = nullptr;
   double Abilities::* source = nullptr;
-  std::uint64_t after = 0;  // passes, one bit a skill
+  std::uint64_t after = 0;  // set of skills, one bit each
 };
 
 struct SkillRow {
   SkillId id;
-  std::string_view idText;  // the letter is its family: defence, dribbling, passing, shooting, goalkeeping,
-                            // set pieces, whole team, mind
+  // The letter is the skill's family: defence, dribbling, passing, shooting, goalkeeping, set pieces, whole
+  // team, mind.
+  std::string_view idText;
   std::string_view name;
-  double probability = 0;  // with which it fires where its trigger draws
-  Range factor{};          // the strength that formulas multiply with abilities
+  double probability = 0;  // chance to fire, for triggers that draw
+  Range factor{};          // strength that formulas multiply with abilities
   SmallVec<BuffRow, 3> buffs{};
 };
 
 const SkillRow& skillRow(SkillId skill);
-const BuffRow& buffRow(SkillId skill, BuffKind kind);  // throws std::out_of_range for a kind it doesn't give
+// Throws std::out_of_range if the skill doesn't give this kind
+const BuffRow& buffRow(SkillId skill, BuffKind kind);
 
-// ---- Questions ----
+// ---- Queries ----
 
 inline std::string_view skillIdText(SkillId skill) { return skillRow(skill).idText; }  // "A01"
 inline std::string_view skillName(SkillId skill) { return skillRow(skill).name; }      // "SlidingTackle"
@@ -77,12 +82,12 @@ constexpr double atLevel(Range range, double level) { return lerpLevel(range.fir
 
 inline double probability(SkillId skill) { return skillRow(skill).probability; }
 inline double factor(const Skill& skill) { return atLevel(skillRow(skill.id).factor, skill.level); }
-// The share of all abilities that its buff adds; what its cast reports.
+// The share that the skill's buff adds to all abilities. The host shows the share when the skill fires.
 inline double addRatio(const Skill& skill) {
   return atLevel(buffRow(skill.id, BuffKind::buff).share, skill.level);
 }
 
-// Marking can't disable the skills of captains, set pieces and the mind.
+// Marking can't disable skills for captains, set pieces and the mind.
 constexpr bool canBeMarked(SkillId skill) {
   return !(skill >= SkillId::TeamLeader && skill <= SkillId::KnifeGuard) && skill < SkillId::SelfConfidence;
 }

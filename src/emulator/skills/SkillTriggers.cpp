@@ -57,7 +57,7 @@ bool isSatisfyDiving(Athlete& athlete) {
          });
 }
 
-// Leaves the enemy whom he can pass, and the clips for it, with his decision.
+// Also stores the enemy to pass and the matching clips in his decision.
 bool isSatisfyBreakThrough(Athlete& athlete) {
   const auto enemies = findEnemyAthletesInFront(athlete, athlete.bodyDirection, breakThroughReach, ahead);
   if (enemies.empty() || field::isInForceShootArea(athlete.position, sign(athlete))) return false;
@@ -89,9 +89,9 @@ constexpr WithBallSkill withBallSkills[] = {
     {Metronome, isSatisfyMetronome},
 };
 
-// ---- What his skills do when he comes on ----
+// ---- When he comes on ----
 
-// The captain lifts everybody.
+// The captain gives his whole side a buff.
 void leadTeam(Athlete& athlete) {
   if (athlete.team->captainPlayer != &athlete) return;
   for (Athlete* mate : athlete.team->athletes) addBuff(*mate, TeamLeader, athlete);
@@ -190,7 +190,7 @@ void judgeRationalIntercept(Athlete& athlete) {
   if (drawSkill(athlete, RationalIntercept)) addBuff(athlete, RationalIntercept, athlete);
 }
 
-// ---- On events ----
+// ---- Events ----
 
 bool castWithBuff(Athlete& athlete, SkillId skill) { return castWith(athlete, skill, BuffKind::buff); }
 

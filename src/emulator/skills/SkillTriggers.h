@@ -1,4 +1,4 @@
-// The skills that an athlete judges for himself. Each fires only when it is available; the order of draws is
+// Decides when an athlete's own skills fire. Only available skills can fire. The order of random draws is
 // part of a match's result.
 #pragma once
 
@@ -9,11 +9,13 @@ namespace emulator {
 struct Athlete;
 struct Skill;
 
-// The skill with which the ball carrier plays on, or None. Prepares its action. One draw at least.
+// Selects the skill that the ball carrier uses, or None, and prepares its action. Draws at least one random
+// number.
 SkillId judgeWithBallSkill(Athlete& athlete);
-bool isPuntKickTriggered(Athlete& goalkeeper);  // has made the punt the chosen pass
+bool isPuntKickTriggered(Athlete& goalkeeper);  // also makes the punt the chosen pass
 
-// The skill, when it is available and its chance comes up; else null. One draw, if it is available.
+// Returns the skill if it is available and fires by chance, or else null. Draws one random number if the
+// skill is available.
 const Skill* drawSkill(Athlete& athlete, SkillId skill);
 
 // While passes and duels are judged
@@ -23,10 +25,11 @@ void judgePoacher(Athlete& athlete);
 void judgeRationalSteal(Athlete& athlete);
 void judgeRationalIntercept(Athlete& athlete);
 
-// Casts the skill and adds its buff to him when it is available; no draw. Answers whether it fired.
+// Casts the skill and gives the athlete its buff, if the skill is available. Returns whether the skill fired.
+// Draws no random number.
 bool castWithBuff(Athlete& athlete, SkillId skill);
 
-// On events
+// Events
 void judgeSelfConfidence(Athlete& athlete);
 void judgePatronSaint(Athlete& athlete);
 void judgeDesperateFight(Athlete& athlete);

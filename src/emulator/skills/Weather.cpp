@@ -11,11 +11,11 @@ namespace {
 
 using enum SkillId;
 
-// ---- What a level of each technology takes ----
+// ---- The effect of each level of a technology ----
 
 struct Weather {
   std::string_view name;
-  std::uint64_t skills;  // lose one level for each of the technology's; one bit a skill
+  std::uint64_t skills;  // skills that lose one level for each level of the technology; one bit each
 };
 
 constexpr Weather weathers[] = {
@@ -30,7 +30,7 @@ constexpr Weather weathers[] = {
 
 struct Grass {
   std::string_view name;
-  Abilities decrease;  // share of the base ability for each level
+  Abilities decrease;  // share of the base ability lost for each level
 };
 
 constexpr Grass grasses[] = {
@@ -44,7 +44,7 @@ constexpr Grass grasses[] = {
 
 constexpr int highestLevel = 10;
 
-// Null for level 0, which is without effect whatever the name.
+// Returns null for level 0, which has no effect.
 template <class Table>
 const auto* find(const Table& table, std::string_view field, std::string_view name, int level) {
   const auto refuse = [&](const char* reason) { throw InvalidInput(std::string(field) + reason); };

@@ -1,4 +1,4 @@
-// What the home ground's weather and grass take from the skills and abilities.
+// The effects of the home ground's weather and grass on skills and abilities.
 #pragma once
 
 #include "emulator/state/MatchRecord.h"
@@ -7,7 +7,7 @@ namespace emulator {
 
 struct Match;
 
-// Throws InvalidInput for a technology or level that doesn't exist.
+// Throws InvalidInput if the technology or its level doesn't exist.
 void initWeatherAndGrassEffect(Match& match, const GroundTechnology& technology);
 
 }  // namespace emulator

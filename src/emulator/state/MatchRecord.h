@@ -24,7 +24,7 @@ inline constexpr std::array<std::string_view, abilityCount> abilityNames{
 
 // ---- A side ----
 
-// Tactics for the left and the right wing: 0 for none; 1 or 2 as explained beside each field
+// Tactics for the left and the right wing. 0 means none. Each field explains 1 and 2.
 struct WingOrders {
   int left = 0;
   int right = 0;
@@ -34,13 +34,13 @@ struct WingOrders {
 struct Tactics {
   int attackEmphasis = 3;         // from the wings (1) to the centre (5)
   int attackEmphasisDetail = 2;   // 1 left, 2 both, 3 right; 0 if never set
-  int attackMentality = 3;        // how far up the team stands while attacking
-  int defenseMentality = 3;       // same while defending
+  int attackMentality = 3;        // how far up the pitch the team stands while attacking
+  int defenseMentality = 3;       // how far up the pitch the team stands while defending
   int passTactic = 3;             // from short ground passes (1) to long high ones (5)
   int attackRhythm = 3;           // from patient (1) to direct (5)
   WingOrders sideTactic;          // the wide forward goes to the corner (1) or cuts inside (2)
   WingOrders sideGuardTactic;     // the full-back runs forward (1) or keeps formation (2)
-  WingOrders sideMidFieldTactic;  // the wide midfielder, likewise
+  WingOrders sideMidFieldTactic;  // the wide midfielder runs forward (1) or keeps formation (2)
 };
 
 struct Takers {
@@ -51,7 +51,7 @@ struct Takers {
   Role freeKickPasser = Role::None;
 };
 
-// Fractions that the staff adds to the abilities, by position.
+// Fractions that the staff adds to the abilities, by position
 struct StaffBonus {
   std::array<Abilities, positionLabels.size()> coach{};
   std::array<double, positionLabels.size()> trainer{};
@@ -67,10 +67,10 @@ struct AthleteRecord {
   std::optional<int> id{};
   Role role = Role::None;  // None on the bench
   Abilities abilities{};
-  Abilities bonus{};                  // fractions that add to them
-  std::uint32_t adeptRoles = 0;       // one bit a role, 1 << number; 0 for every role
+  Abilities bonus{};                  // fractions that the staff and others add to the abilities
+  std::uint32_t adeptRoles = 0;       // one bit for each role, 1 << number; 0 means every role
   char foot = 0;                      // 'L' or 'R', 0 for either
-  std::vector<SkillRecord> skills{};  // in the order of their ids
+  std::vector<SkillRecord> skills{};  // in the order of the skills' ids
 };
 
 inline constexpr std::size_t maxSquad = 18;  // starters and substitutes
@@ -78,11 +78,11 @@ inline constexpr std::size_t maxSquad = 18;  // starters and substitutes
 struct TeamRecord {
   std::string name{};
   TeamRole role = TeamRole::Attack;
-  int sign = 1;  // the goal it defends: 1 the north one, -1 the south one
+  int sign = 1;  // the goal that the side defends: 1 north, -1 south
   int formation = 0;
   Takers takers{};
   Tactics tactics{};
-  std::vector<AthleteRecord> athletes{};  // the order matters for changes of the line-up
+  std::vector<AthleteRecord> athletes{};  // changes of the line-up refer to this order
   StaffBonus staff{};
   std::vector<int> coachSkill{};  // numbers of talents, 114 to 914
   std::optional<double> power{};
@@ -90,7 +90,7 @@ struct TeamRecord {
 
 // ---- The match ----
 
-// What a story quest begins with and ends at.
+// The start and the goal of a story quest
 struct QuestCondition {
   std::optional<std::array<int, 2>> beginScore{};  // player, opponent
   std::optional<double> beginTime{};               // match minutes
@@ -105,7 +105,7 @@ struct GroundTechnology {
 
 struct BaseInfo {
   std::int64_t randSeed = 0;
-  int matchTime = 0;  // what follows a draw, 1 to 5
+  int matchTime = 0;  // rule after a draw, 1 to 5
   bool allowManualOperation = true;
   std::optional<std::array<int, 2>> preRace{};  // goals of the previous leg: player, opponent
   std::optional<int> home{};                    // 0 the opponent, 1 the player, 2 neither
@@ -114,12 +114,12 @@ struct BaseInfo {
   bool isReplay = false;
 };
 
-// ---- Operations of the user ----
+// ---- The user's operations ----
 
 struct LineUpChange {
   int formation = 0;
-  std::vector<Role> roles{};  // one for each athlete of the side's record; None on the bench
-  Takers takers{};            // None keeps the present one
+  std::vector<Role> roles{};  // one for each athlete in the side's record; None on the bench
+  Takers takers{};            // None keeps the current taker
 };
 
 struct TouchShot {
@@ -136,7 +136,7 @@ struct ManualChoice {
   std::optional<int> directionIndex{};
 };
 
-// All that was done after the same frame.
+// All operations that the user made after the same frame
 struct Operation {
   std::optional<Tactics> tactics{};
   std::optional<LineUpChange> lineUp{};
@@ -147,7 +147,7 @@ struct Operation {
 struct Initializer {
   BaseInfo baseInfo{};
   TeamRecord player{}, opponent{};
-  std::map<int, Operation> ops{};  // by the number of frames computed before
+  std::map<int, Operation> ops{};  // by the number of frames computed before the operation
 };
 
 }  // namespace emulator

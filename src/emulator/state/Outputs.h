@@ -1,4 +1,4 @@
-// What an athlete sends to the host after a frame. Cleared at the start of the next one.
+// The output of an athlete for the host after a frame. The next frame starts with an empty output.
 #pragma once
 
 #include <cstdint>
@@ -12,7 +12,7 @@ namespace emulator {
 
 struct SkillCast {
   SkillId id = SkillId::None;
-  std::int8_t target = 0;       // slot of the athlete it is aimed at, his on-field id less 1
+  std::int8_t target = 0;       // slot of the targeted athlete: his on-field id less 1
   std::int16_t parameter1 = 0;  // a ratio or probability as a whole percentage
 };
 
@@ -28,7 +28,7 @@ struct Outputs {
     return std::holds_alternative<Action>(action);
   }
   bool hasAction() const { return action.index() != 0; }
-  // The first action of a frame wins, so most steps that start one publish it only when this is still free.
+  // Only the first action of a frame is published.
   void publish(const OutputAction& started) {
     if (!hasAction()) action = started;
   }

@@ -1,4 +1,4 @@
-// A coach talent of a side and what it remembers: state only.
+// A coach talent of a side, with the state that its rules need.
 #pragma once
 
 #include <cstdint>
@@ -14,8 +14,8 @@ struct Talent {
   TalentId id = TalentId::None;
   ScoreStatus scoreStatus = ScoreStatus::Draw;
   bool hasFired = false;
-  double attack = 1, defence = 1;  // factors on the carriers' abilities, as things stand
-  int count = 0;                   // periods or goals that it has counted
+  double attack = 1, defence = 1;  // current factors on the abilities of all athletes on the pitch
+  int count = 0;                   // periods or goals counted so far
   Time skillStartTime = -1;
 };
 

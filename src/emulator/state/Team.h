@@ -1,5 +1,5 @@
-// One side of the match: its athletes, its takers, and the choices that it makes for all of them. State only;
-// the operations are in team/.
+// One side of a match: its athletes, its set-piece takers, and the decisions made for the whole side. The
+// functions that work on a side are in team/.
 #pragma once
 
 #include <array>
@@ -18,7 +18,7 @@ namespace emulator {
 
 struct Match;
 
-inline constexpr int slotCount = 11;  // athletes of a side on the pitch; slots run from 0, the goalkeeper's
+inline constexpr int slotCount = 11;  // athletes of a side on the pitch; slot 0 is the goalkeeper
 
 struct GoalEvent {
   double time = 0;  // match minutes
@@ -43,14 +43,14 @@ struct TeamStatistics {
   int possession = 0;  // frames
 };
 
-// A spot for a run behind the defence, and who makes it.
+// A spot for a run behind the defence, and its runner.
 struct OffTheBallTarget {
   Vec2 position{};
   Athlete* bestAthlete = nullptr;
 };
 
 struct Team {
-  // ---- Who they are ----
+  // ---- Identity ----
   Match* match = nullptr;
   Team* enemyTeam = nullptr;
   bool isPlayerTeam = false;
@@ -58,8 +58,8 @@ struct Team {
   TeamRole role = TeamRole::Attack;
   TeamState state = TeamState::Idle;
   Venue side = Venue::Home;
-  // The goal they defend: 1 the north one, -1 the south one. A position times the sign lies in their own-goal
-  // frame, a position times its negative in their attacking frame, where they play toward +y.
+  // The goal that the side defends: 1 is the north goal, -1 the south goal. `position * sign` is in the
+  // side's own-goal frame. `position * -sign` is in its attacking frame, where the side plays toward +y.
   int sign = 1;
   const Formation* formation = nullptr;
   Takers takers{};
@@ -68,7 +68,7 @@ struct Team {
   double power = 0;
 
   // ---- Athletes ----
-  std::array<Athlete, maxSquad> squad;  // in the order of the record; the first squadSize count
+  std::array<Athlete, maxSquad> squad;  // in the order of the record; only the first squadSize are used
   int squadSize = 0;
   std::array<Athlete*, slotCount>
       athletes{};  // on the pitch, by slot, the goalkeeper first; never null in play
@@ -83,12 +83,12 @@ struct Team {
   Athlete* rightSideThrowInPlayer = nullptr;
   SmallVec<Athlete*, slotCount> rankedPenaltyShootOutAthletes{};
   int dcCount = 0;                  // central defenders at the start
-  Athlete* bestAttackDc = nullptr;  // the one of them who may go forward
+  Athlete* bestAttackDc = nullptr;  // the central defender who may join the attack
   SmallVec<Athlete*, slotCount> centerDirectFreeKickWall{}, wingDirectFreeKickWall{};
-  SmallVec<Athlete*, slotCount> blockAthletes{};  // asked to block the present shot
+  SmallVec<Athlete*, slotCount> blockAthletes{};  // must block the current shot
   bool isCaptainChanged = false, hasSubstituted = false;
 
-  // ---- Where they stand and run together; see TeamLines.h and TeamRuns.h ----
+  // ---- Shared positions and runs; see TeamLines.h and TeamRuns.h ----
   Athlete* enemyAthleteWithBall = nullptr;
   Athlete* nearestAthleteToMarkEnemyAthleteWithBall = nullptr;
   Athlete* nearestAthleteToFillInEnemyAthleteWithBall = nullptr;
@@ -110,7 +110,7 @@ struct Team {
   SmallVec<GoalEvent, 64> event{};
   TeamStatistics stats;
 
-  // ---- Skills, coach talents and manual operation; see TeamSkills.h ----
+  // ---- Skills, coach talents and manual control; see TeamSkills.h ----
   SmallVec<Talent, talentCount> coachSkills{};
   TalentId lastCoachSkillId = TalentId::None;
   int catenaccioCount = 0;
@@ -120,7 +120,7 @@ struct Team {
   int manualOperateTimes = 0;
   Time manualOperateRemainingCoolDown = 0;
   bool outputIsManualOperateEnded = false;
-  bool isDeployed = false;  // a change of tactics or line-up took effect; for the host
+  bool isDeployed = false;  // the host shows that new tactics or a new line-up took effect
 
   field::Goal goal() const { return field::goalOf(sign); }
   field::Goal attackedGoal() const { return field::goalOf(-sign); }

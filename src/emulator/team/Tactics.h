@@ -1,4 +1,4 @@
-// What each setting of a side's tactics does to the decisions on the pitch.
+// How each tactics setting of a side changes the decisions of its athletes.
 #pragma once
 
 #include <array>
@@ -7,7 +7,7 @@ namespace emulator {
 
 inline constexpr int tacticLevels = 5;
 
-// One value for each level of a graded setting, read with the level itself.
+// One value for each level of a setting. The index is the level, from 1.
 struct PerLevel {
   std::array<double, tacticLevels> values;
   constexpr double operator[](int level) const { return values[static_cast<std::size_t>(level - 1)]; }
@@ -15,35 +15,36 @@ struct PerLevel {
 
 using PerLine = std::array<PerLevel, 5>;  // one for each line of roles, from the strikers to the backs
 
-// The tables that a designer tunes. Level 3 is the side without orders: its factors are 1 and change nothing,
-// so how often things happen in any match is set where they are decided, not here.
+// Designers tune these tables. Level 3 is neutral: its factors are 1. So the tables don't change how often
+// something happens in an average match.
 namespace tactics {
 
 // clang-format off
-// Weight of dribbles and passes that lead to a wing or through the centre, by attackEmphasis. Carriers in the centre
-// take on defenders in front of the goal, where fouls lead to free kicks.
+// Weight of dribbles and passes toward a wing or through the centre, by attackEmphasis. Carriers in the
+// centre meet defenders in front of the goal, where fouls lead to free kicks.
 inline constexpr PerLevel sideDribble     {{1.30, 1.15, 1.00, 0.88, 0.78}};
 inline constexpr PerLevel centerDribble   {{0.80, 0.90, 1.00, 1.10, 1.20}};
 inline constexpr PerLevel sidePass        {{1.30, 1.15, 1.00, 0.88, 0.78}};
 inline constexpr PerLevel centerPass      {{0.78, 0.88, 1.00, 1.15, 1.30}};
 
-// Weight of passes by passTactic, and the length in metres from which a pass into space is played high.
+// Weight of passes by passTactic, and the length in metres from which a pass into space is high.
 inline constexpr PerLevel HighToF         {{0.75, 0.87, 1.00, 1.15, 1.30}};
 inline constexpr PerLevel HighToOthers    {{0.75, 0.87, 1.00, 1.12, 1.25}};
 inline constexpr PerLevel GroundToOthers  {{1.25, 1.12, 1.00, 0.88, 0.78}};
 inline constexpr PerLevel HighLeadPassDist{{31.0, 28.0, 25.0, 22.0, 19.0}};
 
-// Weight of rolling passes, and the chance to break forward after winning the ball, by attackRhythm.
+// Weight of rolling passes, and the chance of a counter-attack after winning the ball, by attackRhythm.
 inline constexpr PerLevel rolling         {{1.16, 1.08, 1.00, 0.92, 0.84}};
 inline constexpr PerLevel counterAttackProb{{0.55, 0.78, 1.00, 1.05, 1.10}};
 
-// How far from its own goal the ball must be, along the pitch, before defenders stop marking and return to their
-// areas: the ball's y in the own-goal frame, by defenseMentality. A deep side marks early, or opponents would be upon
-// it before it does; one that stands high is among them anyway.
+// Defenders stop marking and return to their areas when the ball is farther from their goal than this y, by
+// defenseMentality. The y is in the own-goal frame. A deep side has to mark early, because opponents would
+// otherwise reach it unmarked.
 inline constexpr PerLevel defendArea      {{-25.0, -17.0, -10.0, -5.0, 0.0}};
 
-// The areas' distance to a goal line is multiplied by the factor: below 3 to the own one, above 3 to the enemy's.
-// A deep side keeps its backs where they are and brings the others to them: backs who drop let opponents come nearer.
+// Factor on the distance between an athlete's area and a goal line. Levels below 3 use the own goal line,
+// levels above 3 the opponents'. In a deep side only midfielders and forwards drop back, because backs who
+// drop let opponents come nearer.
 inline constexpr PerLine attackMentality  {{{{1.00, 1.00, 1.00, 0.95, 0.90}},
                                             {{0.97, 0.985, 1.00, 0.95, 0.90}},
                                             {{0.97, 0.985, 1.00, 0.95, 0.90}},

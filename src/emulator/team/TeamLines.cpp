@@ -19,12 +19,13 @@ Athlete* lowest(const Team& team, Candidate isCandidate, Score score) {
   return best.chosen.value_or(nullptr);
 }
 
-// Who is on the wrong side of his target needs longer, and a forward hardly helps there.
+// Factor on the squared distance of an athlete who is on the wrong side of his target. The factor is higher
+// for forwards, because they hardly help in defence.
 double detour(const Athlete& athlete) { return athlete.isForward() ? 10 : 4; }
 
 }  // namespace
 
-// ---- Searches ----
+// ---- Nearest athletes ----
 
 Athlete* selectNearestAthlete(const Team& team, Vec2 position, std::span<Athlete* const> excluded) {
   return lowest(
@@ -59,7 +60,7 @@ Athlete* findAthleteWithBall(const Team& team) {
 
 namespace {
 
-// The mentality moves everybody but the goalkeeper toward one of the goals.
+// Moves the areas of all outfield athletes toward one of the goals.
 struct Mentality {
   const PerLine& factors;
   int level;
@@ -76,7 +77,7 @@ struct Mentality {
   }
 };
 
-// Central defenders stay in their own half, but for the one who may join the attack.
+// Central defenders stay in their own half, except the one who may join the attack.
 bool staysBehind(const Athlete& athlete) {
   const Team& team = *athlete.team;
   return athlete.isBack() && !athlete.isSideAthlete && !(&athlete == team.bestAttackDc && team.dcCount > 1);
@@ -100,10 +101,10 @@ void updateArea(Team& team) {
   }
 }
 
-// ---- The offside line, while the side attacks: never in its own half ----
+// ---- Offside line while the side attacks; never in its own half ----
 
 void updateOffsideLine(Team& team) {
-  double deepest = 0;  // in the own-goal frame, so the smallest
+  double deepest = 0;  // the smallest y in the own-goal frame
   const auto reach = [&](const Athlete& athlete) {
     const double y = athlete.position.y * team.sign;
     if (num::lt(y, deepest)) deepest = y;
@@ -115,7 +116,7 @@ void updateOffsideLine(Team& team) {
   team.offsideLine = deepest * team.sign;
 }
 
-// ---- While it defends ----
+// ---- Lines and marking while the side defends ----
 
 void updateBackLine(Team& team) {
   const Role reference = team.formation->backLineAthleteRole;
@@ -160,7 +161,7 @@ void updateNearestAthleteToMarkEnemyAthleteWithBall(Team& team) {
   closer = nullptr;
   if (!target) return;
   closer = selectNearestAthleteForClosing(team, target->position + target->bodyDirection);
-  if (!field::isInFillInArea(target->position, -team.sign)) return;  // nobody will ask who fills in
+  if (!field::isInFillInArea(target->position, -team.sign)) return;  // nobody fills in outside this area
   Athlete* const excluded[] = {closer};
   team.nearestAthleteToFillInEnemyAthleteWithBall =
       selectNearestAthleteForFillingIn(team, target->position, excluded);

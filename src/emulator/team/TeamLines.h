@@ -1,5 +1,6 @@
-// What a side decides once a frame for all its athletes, so that they don't all chase the same target: where
-// their areas, the back line and the offside line are, and who closes down the ball. Nothing here draws.
+// Decisions that a side makes once a frame for all its athletes, so that they don't all chase the same
+// target: the areas, the back line, the offside line, and who closes down the ball. Nothing here draws random
+// numbers.
 #pragma once
 
 #include <span>
@@ -11,7 +12,8 @@ namespace emulator {
 struct Athlete;
 struct Team;
 
-// Of the side's athletes on the pitch; the lower slot of equals. Null when all are excluded.
+// Search the side's athletes on the pitch. Of equally near athletes, the functions return the one with the
+// lowest slot. They return null if all athletes are excluded.
 Athlete* selectNearestAthlete(const Team& team, Vec2 position, std::span<Athlete* const> excluded = {});
 Athlete* selectNearestAthleteForClosing(const Team& team, Vec2 target);
 Athlete* selectNearestAthleteForFillingIn(const Team& team, Vec2 target, std::span<Athlete* const> excluded);
@@ -24,7 +26,8 @@ void updateOffsideLine(Team& team);  // while the side attacks
 void updateBackLine(Team& team);
 void updateEnemyAthleteWithBall(Team& team);
 void updatePredictedBackLine(Team& team);
-void updateNearestAthleteToMarkEnemyAthleteWithBall(Team& team);  // and the one who fills in behind him
+// Also selects the athlete who fills in behind the marker
+void updateNearestAthleteToMarkEnemyAthleteWithBall(Team& team);
 void updateNearestAthleteToCoverEnemyAthleteWithBall(Team& team);
 
 }  // namespace emulator

@@ -16,8 +16,9 @@ namespace {
 
 constexpr double shortestKickOffPass = 5;  // m
 
-// Who takes what. When nobody on the pitch has the role that the manager named, the one who did it so far
-// goes on; once he has left, the best in the ability does it, without an ability the best of all.
+// A duty such as taking corners. The athlete with the role that the manager named has the duty. If nobody on
+// the pitch has that role, the current taker keeps the duty. If the taker has left the pitch, the athlete
+// with the best `ability` follows, or the best athlete if `ability` is null.
 struct Duty {
   Athlete* Team::* taker;
   Role Takers::* role;
@@ -32,7 +33,7 @@ constexpr Duty duties[] = {
     {&Team::freeKickPassPlayer, &Takers::freeKickPasser, &Abilities::pass},
 };
 
-// Whom the second pass of a kick-off may go to: the wing that the attack prefers, or anybody behind.
+// Roles behind the ball that can receive the second pass of a kick-off
 constexpr std::array<Role, 10> backRoles{Role(21), Role(22), Role(23), Role(24), Role(25),
                                          Role(16), Role(17), Role(18), Role(19), Role(20)};
 
@@ -47,7 +48,7 @@ void initAbilities(SkillState& skill, const AthleteRecord& record) {
   }
 }
 
-// Bad weather takes levels from some skills; one that has none left is missing for the whole match.
+// Bad weather lowers the levels of some skills. A skill without levels is missing for the whole match.
 void initSkills(Athlete& athlete, const AthleteRecord& record) {
   for (const SkillRecord& source : record.skills) {
     const bool isWeakened = has(athlete.match->weatherEffectSkills, source.id);
@@ -92,7 +93,7 @@ void assignTeamRole(Team& team) {
       present = bestOnField(team, ability);
     }
   }
-  const Formation& formation = *team.formation;  // which names only roles that it has
+  const Formation& formation = *team.formation;
   team.kickOffPlayer = athleteOfRole(team, formation.kickOffPlayerRole);
   team.kickOffPassTargetPlayer = athleteOfRole(team, formation.kickOffPassTargetPlayerRole);
   team.leftSideThrowInPlayer = athleteOfRole(team, formation.leftSideThrowInPlayerRole);
@@ -112,13 +113,13 @@ void updateDcInfo(Team& team) {
 
 // ---- Changes of the line-up ----
 
-// The new goalkeeper takes the on-field id of the old one, who gets his, if he had any.
+// The goalkeeper always has the first on-field id, so the old and the new goalkeeper swap ids.
 void changeGoalkeeper(Team& team, std::span<const Role> roles) {
   const auto index = std::find(roles.begin(), roles.end(), Role::Goalkeeper) - roles.begin();
   std::swap(team.squad[static_cast<std::size_t>(index)].onfieldId, team.goalkeeper().onfieldId);
 }
 
-// Somebody who goes leaves him his place.
+// Gives the substitute the on-field id of an athlete who leaves the pitch.
 void bringOn(Team& team, Athlete& athlete, std::span<const Role> roles) {
   for (Athlete& leaving : squad(team)) {
     const bool stays = roles[static_cast<std::size_t>(leaving.number - 1)] != Role::None;
@@ -127,7 +128,7 @@ void bringOn(Team& team, Athlete& athlete, std::span<const Role> roles) {
   }
 }
 
-// Who comes on during a shoot-out takes the kick of the one who goes.
+// A substitute who comes on during a shoot-out takes over the leaving athlete's kick.
 void passOnShootOutKicks(Team& team) {
   auto& takers = team.rankedPenaltyShootOutAthletes;
   const auto isMissing = [&](const Athlete* athlete) { return !contains(takers, athlete); };
@@ -136,7 +137,7 @@ void passOnShootOutKicks(Team& team) {
   }
 }
 
-// Runs behind the defence start anew: their runner may have left the pitch.
+// The runner may have left the pitch, so new runs start.
 void forgetRunners(Team& team) {
   team.leftTarget = team.centerTarget = team.rightTarget = {};
   team.leftRunner = team.centerRunner = team.rightRunner = nullptr;
@@ -181,7 +182,8 @@ void initTeamStates(Team& team, const TeamRecord& record) {
     const auto talent = findTalent(number);
     if (talent && team.coachSkills.size() < talentCount) team.coachSkills.push_back(makeTalent(*talent));
   }
-  for (Athlete& athlete : squad(team)) setCachedAbilitiesDirty(athlete);  // the staff helps from now on
+  // The staff's bonus counts from now on
+  for (Athlete& athlete : squad(team)) setCachedAbilitiesDirty(athlete);
   updateDcInfo(team);
   assignTeamRole(team);
 }

@@ -1,4 +1,4 @@
-// Who plays for a side: its athletes by slot and role, its takers, and changes of the line-up.
+// The athletes of a side by slot and role, its set-piece takers, and changes of its line-up.
 #pragma once
 
 #include <optional>
@@ -14,36 +14,37 @@ namespace emulator {
 struct Athlete;
 struct Team;
 
-// Makes the athletes from the record. Their default ids go on from `nextId`, their on-field ids from
-// `firstOnfieldId`; answers the next default id.
+// Creates the athletes of the record. Their default ids start at `nextId`, their on-field ids at
+// `firstOnfieldId`. Returns the next free default id.
 int initTeamAthletes(Team& team, const TeamRecord& record, int nextId, int firstOnfieldId);
-// Takes over everything else of the record, and finds the takers.
+// Copies all other settings of the record, and selects the takers.
 void initTeamStates(Team& team, const TeamRecord& record);
 void calculatePower(Team& team);
 
-// One role for each athlete of the squad, in its order; Role::None on the bench. Refuses, and answers false,
-// when they aren't the roles of the side's formation.
+// Changes the line-up. `roles` has one role for each athlete of the squad, in the squad's order, and
+// Role::None for the bench. Returns false and changes nothing if the roles don't match the side's formation.
 bool substitute(Team& team, std::span<const Role> roles);
 
 // The athlete on the pitch who holds the role, or null.
 Athlete* athleteOfRole(const Team& team, Role role);
 
-// One of the roles' athletes who stands at least 5 m from the point, or null. Always one draw.
+// Returns a random athlete who has one of the roles and stands at least 5 m from the point, or null. Draws
+// one random number.
 Athlete* randomSelectAthlete(const Team& team, std::span<const Role> roles, Vec2 point);
 
-// Any other athlete of his side on the pitch, all alike. Draws until one comes up.
+// Return a random teammate on the pitch. The number of draws varies.
 Athlete& drawTeammate(const Athlete& athlete);
 Athlete& drawOutfieldTeammate(const Athlete& athlete);
 
-// Whom the second pass of a kick-off may go to.
+// Roles that can receive the second pass of a kick-off
 struct KickOffPass2Roles {
   std::span<const Role> first, fallback;
 };
 KickOffPass2Roles getKickOffPass2TargetRoles(const Team& team);
 
-Vec2 getPenaltyKickPosition(const Team& team);       // in front of the goal that the side attacks
-Vec2 getCuttingReferencePosition(const Team& team);  // where those who cut inside head for
+Vec2 getPenaltyKickPosition(const Team& team);       // in front of the opponents' goal
+Vec2 getCuttingReferencePosition(const Team& team);  // target of athletes who cut inside
 
-void calcRankedPenaltyShootOutAthletes(Team& team);  // the order of shoot-out takers
+void calcRankedPenaltyShootOutAthletes(Team& team);  // sets the order of the shoot-out takers
 
 }  // namespace emulator

@@ -17,7 +17,8 @@ void exclude(Excluded& list, Athlete* athlete) {
   if (athlete && !contains(list, athlete)) list.push_back(athlete);
 }
 
-constexpr double runBeforeGoal = 10;  // m from the goal line that runs behind the defence end
+// Distance in m between the goal line and the end of a run behind the defence
+constexpr double runBeforeGoal = 10;
 constexpr double runAside = 9;
 
 Excluded unfitForOffTheBall(const Team& team) {
@@ -41,7 +42,7 @@ double sqrWay(const OffTheBallTarget& target) {
   return sqrdist(target.bestAthlete->position, target.position);
 }
 
-// One run beside the centre is enough.
+// Only one side runs, because the centre runs too.
 void chooseSideRunner(Team& team, Excluded& excluded) {
   OffTheBallTarget &left = team.leftTarget, &right = team.rightTarget;
   const double y = team.centerTarget.position.y;
@@ -77,8 +78,8 @@ void updateOffTheBallTargetsStatus(Team& team) {
 
 namespace {
 
-constexpr double nearBall = 25;          // m within which forward runs begin
-constexpr double preferredRunner = 0.4;  // factor on his way when his orders are to go forward
+constexpr double nearBall = 25;          // forward runs start within this distance of the ball, in m
+constexpr double preferredRunner = 0.4;  // factor on the distance of an athlete who is told to run forward
 
 bool mayRunForward(const Athlete& athlete) {
   return isWithin(athlete.position, ball(athlete).position, nearBall) && !isInOffSideArea(athlete) &&

@@ -1,11 +1,11 @@
-// Who makes the runs when a side attacks, chosen once a frame. Nothing here draws.
+// Selects the runners of an attacking side once a frame. Nothing here draws random numbers.
 #pragma once
 
 namespace emulator {
 
 struct Team;
 
-void updateOffTheBallTargetsStatus(Team& team);  // runs behind the defence, to a spot before the goal
-void updateRunningForwardAthletes(Team& team);   // runs beside the ball, one in each lane
+void updateOffTheBallTargetsStatus(Team& team);  // runs behind the defence, to a spot in front of the goal
+void updateRunningForwardAthletes(Team& team);   // runs beside the ball, one runner for each lane
 
 }  // namespace emulator

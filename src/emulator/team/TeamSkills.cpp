@@ -14,7 +14,7 @@ namespace {
 
 using enum SkillId;
 
-constexpr double halfTimeCalmUntil = 46;  // match minutes: the second half has just begun
+constexpr double halfTimeCalmUntil = 46;  // match minute until which the second half counts as just started
 constexpr int shownKicks = 5;
 
 template <class Visit>
@@ -22,9 +22,9 @@ void forEach(const Team& team, Visit visit) {
   for (Athlete* athlete : team.athletes) visit(*athlete);
 }
 
-// ---- Skills that lift the whole side when possession changes ----
+// ---- Skills that help the whole side when possession changes ----
 
-// Everybody who holds it tries. The strongest who succeeded, the first of equals, lifts them all.
+// Each holder of the skill tries to cast it. The whole side gets the buff of the strongest successful holder.
 void judgeRallySkill(Team& team, SkillId skill) {
   const Athlete* strongest = nullptr;
   forEach(team, [&](Athlete& athlete) {
@@ -76,7 +76,7 @@ void judgeTightMarkSkill(Team& team) {
   });
 }
 
-// After a tackle in their own half the backs pull together.
+// Gives the backs a buff after a tackle in their own half.
 void judgeLeadershipSkill(Team& team) {
   if (!team.isStolenInOwnArea) return;
   team.isStolenInOwnArea = false;
@@ -93,7 +93,7 @@ int percent(double share) { return static_cast<int>(num::round(share)); }
 
 }  // namespace
 
-// ---- The frame ----
+// ---- Each frame ----
 
 void update(Team& team) {
   for (Talent& talent : team.coachSkills) update(talent, team);
@@ -170,7 +170,7 @@ void checkTeamLeaderBuffs(Team& team) {
   Athlete& captain = *team.captainPlayer;
   const bool isLeader = hasSkill(captain, TeamLeader);
   if (team.isCaptainChanged) {
-    // One who has just come on has given his buff already.
+    // A captain who has just come on has already given the buff.
     if (isLeader && captain.skill.captainEnterFieldTime != now(captain)) {
       forEach(team, [&](Athlete& athlete) { addBuff(athlete, TeamLeader, captain); });
     }
@@ -191,7 +191,7 @@ int getTeamSkillFactor(const Team& team, SkillId skill) {
   return holders;
 }
 
-// ---- Manual operation ----
+// ---- Manual control ----
 
 void clearTeamManualOperate(Team& team) {
   if (team.inManualOperating) {
@@ -202,14 +202,14 @@ void clearTeamManualOperate(Team& team) {
   team.manualOperateTimes = 0;
 }
 
-// ---- Figures ----
+// ---- Statistics ----
 
 int getPossession(const Team& team) {
   const double own = team.stats.possession, other = team.enemyTeam->stats.possession;
   return percent((own + 1) / (own + other + 2) * 100);
 }
 
-// A side whose opponents won more balls than it played passes would fall below 0.
+// The clamp is needed because opponents can win more balls than the side has played passes.
 int getPassing(const Team& team) {
   const double passes = team.stats.passTimes;
   const double lost = team.enemyTeam->stats.stealTimes + team.enemyTeam->stats.interceptTimes;

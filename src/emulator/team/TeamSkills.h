@@ -1,5 +1,5 @@
-// Skills that act on a whole side or fire on its events, the hooks of coach talents, a side's part in manual
-// operation, and the figures of its statistics.
+// Skills that affect a whole side or react to its events, the events of coach talents, manual control of a
+// side, and its statistics.
 #pragma once
 
 #include "emulator/state/SkillId.h"
@@ -8,15 +8,15 @@ namespace emulator {
 
 struct Team;
 
-void update(Team& team);  // start of a frame: talents, cool-down
+void update(Team& team);  // talents and cool-down at the start of a frame
 void clearOutput(Team& team);
 
 // ---- Events ----
-void enterStage(Team& team);  // a period kicks off
-void onGoal(Team& team);      // called for both sides; the one in possession scores
+void enterStage(Team& team);  // a period starts
+void onGoal(Team& team);      // called for both sides; the side in possession has scored
 
-void onEnterAttack(Team& team);  // the skills that fire when the side wins the ball
-void onEnterDefend(Team& team);  // and when it loses it
+void onEnterAttack(Team& team);  // skills that can fire when the side wins the ball
+void onEnterDefend(Team& team);  // skills that can fire when the side loses the ball
 
 void judgePenaltyBoxSignalFireTurret(Team& attackingTeam);
 void judgeAfterLosePointSkills(Team& team);
@@ -27,12 +27,13 @@ void judgeDefendTacticsSkill(Team& team);
 void checkTeamLeaderBuffs(Team& team);
 
 void castCoachSkill(Team& team, TalentId talent);
-int getTeamSkillFactor(const Team& team, SkillId skill);  // athletes on the pitch who hold it
+// Number of athletes on the pitch who have the skill
+int getTeamSkillFactor(const Team& team, SkillId skill);
 
-// ---- Manual operation ----
-void clearTeamManualOperate(Team& team);  // ends the side's chain
+// ---- Manual control ----
+void clearTeamManualOperate(Team& team);  // ends the side's series of manual operations
 
-// ---- Figures, in percent ----
+// ---- Statistics, in percent ----
 int getPossession(const Team& team);
 int getPassing(const Team& team);
 

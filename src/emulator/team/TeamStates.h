@@ -1,5 +1,5 @@
-// A side attacks, defends, or idles before the first kick-off. Each frame its state works out what its
-// athletes position themselves by, before any of them acts.
+// The state of a side: it attacks, defends, or idles before the first kick-off. Each frame the state computes
+// the lines and areas before any athlete acts.
 #pragma once
 
 #include "emulator/state/Enumerations.h"
@@ -9,6 +9,6 @@ namespace emulator {
 struct Team;
 
 void execute(Team& team);
-void changeState(Team& team, TeamState state);  // with the skills that fire on it
+void changeState(Team& team, TeamState state);  // also lets the skills fire that react to the change
 
 }  // namespace emulator

@@ -1,4 +1,4 @@
-// The questions by which the behaviour tree finds its way. None of them changes anything or draws.
+// The conditions of the behaviour tree. They change nothing and draw no random numbers.
 #pragma once
 
 namespace emulator {
@@ -6,22 +6,22 @@ namespace emulator {
 struct Athlete;
 
 // ---- The athlete and his side ----
-bool entryModifierExecutionCondition(Athlete& athlete);  // his skills haven't been told yet that he came on
+bool entryModifierExecutionCondition(Athlete& athlete);  // he has just come on, and his skills don't know yet
 bool mayDesperateFightCondition(Athlete& athlete);
 bool attackCondition(Athlete& athlete);
 bool defendCondition(Athlete& athlete);
 bool isGkCondition(Athlete& athlete);
 bool isNonGkCondition(Athlete& athlete);
 
-// ---- The ball ----
+// ---- The ball now ----
 bool notBallOutOfFieldCountDownCondition(Athlete& athlete);
 bool hasBallCondition(Athlete& athlete);
-bool postSavePassCondition(Athlete& athlete);  // he holds it in his hands
+bool postSavePassCondition(Athlete& athlete);  // he holds the ball in his hands
 
-// ---- What was decided for the ball ----
-bool hasPartInBallTaskCondition(Athlete& athlete);  // mostly not, which spares the questions that follow
+// ---- The next event of the ball ----
+bool hasPartInBallTaskCondition(Athlete& athlete);
 bool ballPassCondition(Athlete& athlete);
-bool ballPassMoveToTimeCondition(Athlete& athlete);  // its catcher still has time to run
+bool ballPassMoveToTimeCondition(Athlete& athlete);  // the receiver still has time to run
 bool ballInterceptMoveToTimeCondition(Athlete& athlete);
 bool ballPassReceiverCondition(Athlete& athlete);
 bool ballInterceptorCondition(Athlete& athlete);
@@ -30,12 +30,12 @@ bool ballSaveMoveToAnimationCondition(Athlete& athlete);
 bool ballStealCondition(Athlete& athlete);
 bool foulCondition(Athlete& athlete);
 
-// ---- What others ask of a defender ----
+// ---- Tasks that others give a defender ----
 bool shouldBlockCondition(Athlete& athlete);
 bool breakThroughDefendCondition(Athlete& athlete);
-bool frozenDefendCondition(Athlete& athlete);  // waits for a set piece; the one who marks its target doesn't
+bool frozenDefendCondition(Athlete& athlete);  // waits for a set piece, unless he marks its target
 
-// ---- What he has chosen to do ----
+// ---- The athlete's choice ----
 bool dribbleCondition(Athlete& athlete);
 bool passCondition(Athlete& athlete);
 bool shootCondition(Athlete& athlete);
@@ -43,7 +43,7 @@ bool highPassCondition(Athlete& athlete);
 bool groundPassCondition(Athlete& athlete);
 bool followedDribbleCondition(Athlete& athlete);
 
-// ---- How he takes a pass ----
+// ---- Ways to take a pass ----
 bool volleyShootCondition(Athlete& athlete);
 bool powerfulHeaderCondition(Athlete& athlete);
 bool normalCatchShootCondition(Athlete& athlete);

@@ -88,7 +88,7 @@ Result stealTask(Athlete& athlete, bool isRunning) {
       !athlete.match->ballOutOfField) {
     steal(athlete);
     setOwner(ball(athlete), athlete);
-    ball(athlete).nextTask = {};  // or he would win the ball again as soon as he has lost it
+    ball(athlete).nextTask = {};  // otherwise he would win the ball again right after losing it
   }
   return untilAnimationEnds(athlete);
 }
@@ -108,7 +108,7 @@ Result foulTask(Athlete& athlete, bool isRunning) {
   return result;
 }
 
-// ---- What others ask of him ----
+// ---- Tasks that others give a defender ----
 
 Result blockTask(Athlete& athlete, bool) {
   Decision& decision = athlete.decision;
@@ -120,10 +120,10 @@ Result blockTask(Athlete& athlete, bool) {
   return untilAnimationEnds(athlete);
 }
 
-// He stands for a moment, then reacts too late.
+// He stands still for a moment, and then reacts too late.
 Result breakThroughDefendTask(Athlete& athlete, bool) {
   auto& info = athlete.decision.breakThroughDefendInfo;
-  if (!info) return Result::Fail;  // a stoppage has ended it
+  if (!info) return Result::Fail;  // a stoppage has ended the duel
   const Time reactsAt = info->startTime + info->delay;
   if (now(athlete) == info->startTime && info->delay > 0) {
     breakThroughDefendStay(athlete, info->targetAthlete->position - athlete.position, info->delay);

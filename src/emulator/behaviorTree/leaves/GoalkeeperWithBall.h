@@ -1,12 +1,12 @@
-// Leaves of the behaviour tree for a goalkeeper who has saved the ball and plays it on.
+// Behaviour-tree leaves for a goalkeeper who has saved a shot and plays the ball to a teammate.
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"
 
 namespace emulator {
 
-void judgeSoulFluctuationTask(Athlete& athlete);  // the shot has failed: skills of both sides answer
-void puntKickTask(Athlete& athlete);              // at goal kicks and free kicks, too
+void judgeSoulFluctuationTask(Athlete& athlete);  // the shot has failed, and skills of both sides react
+void puntKickTask(Athlete& athlete);              // also used for goal kicks and free kicks
 Result gkStayWithBallTask(Athlete& athlete, bool isRunning);
 void postSavePassTask(Athlete& athlete);
 

@@ -11,7 +11,7 @@ namespace {
 
 bool isFirstOfMatch(const Team& team) { return team.stats.manualOperateEnterTimes < 1; }
 
-// He dribbles, and the clip is nearly over.
+// True near the end of a dribble's clip.
 bool isDribbleEnding(const Athlete& athlete) {
   const ClipEntry* entry = athlete.clips.currentEntry();
   return entry && entry->isDribble &&
@@ -20,7 +20,7 @@ bool isDribbleEnding(const Athlete& athlete) {
                                                                  : maxFrameInManualOperateAnimation);
 }
 
-// Where a chain of operations may begin.
+// True where a series of manual operations can start.
 bool isPlaceForManualOperation(const Athlete& athlete) {
   const ClipEntry& entry = athlete.clips.current;
   const Vec2 lastTouch =
@@ -49,8 +49,8 @@ bool manualOperateCondition(Athlete& athlete) {
   return validOperationExist(athlete);
 }
 
-// The host stops after the frame of the offer. What the user answers is there in the next one; without an
-// answer the athlete decides for himself.
+// The host pauses after the frame of this offer. The next frame has the user's answer. Without an answer the
+// athlete decides on his own.
 Result manualOperateTask(Athlete& athlete, bool) {
   Manual& manual = athlete.manual;
   if (!manual.inManualOperating) outputManualOperateAction(athlete);

@@ -1,13 +1,14 @@
-// Leaves of the behaviour tree that let the user decide for his side's ball carrier.
+// Behaviour-tree leaves that let the user decide for the ball carrier of his side.
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"
 
 namespace emulator {
 
-bool manualOperateCondition(Athlete& athlete);  // works out what to offer; draws, but only if it is time
-Result manualOperateTask(Athlete& athlete, bool isRunning);  // offers it, and waits for a frame
-bool manualDPSCondition(Athlete& athlete);                   // the user has chosen
-bool manualOperateSkillCondition(Athlete& athlete);          // he chose a skill
+// Computes the options; draws random numbers only if an offer is due
+bool manualOperateCondition(Athlete& athlete);
+Result manualOperateTask(Athlete& athlete, bool isRunning);  // offers the options and waits one frame
+bool manualDPSCondition(Athlete& athlete);                   // the user has chosen an option
+bool manualOperateSkillCondition(Athlete& athlete);          // the user has chosen a skill
 
 }  // namespace emulator

@@ -22,7 +22,7 @@ namespace {
 
 constexpr double headingDuelReach = 2;  // m
 
-// ---- The run of a pass's receiver ----
+// ---- The receiver's run ----
 
 struct MeetingPoint {
   Vec2 position;
@@ -65,7 +65,7 @@ bool isCatcher(const Athlete& athlete, const PassTask& pass) {
   return &athlete == (cutOut ? cutOut->interceptor : pass.receiver);
 }
 
-// A manual pass is followed by a short dribble, after which the user decides again.
+// After a manual pass the receiver dribbles briefly, and then the user decides again.
 void followManualPass(Athlete& athlete) {
   static const Clip& shortDribble = clipNamed("P_C002");
   athlete.decision.chosenDPSAction = DribbleAction{.clip = &shortDribble};
@@ -74,7 +74,7 @@ void followManualPass(Athlete& athlete) {
 
 }  // namespace
 
-// ---- On the way ----
+// ---- Before the ball arrives ----
 
 Result catchMoveToTask(Athlete& athlete, bool isRunning) {
   const PassTask* pass = ball(athlete).anyPass();

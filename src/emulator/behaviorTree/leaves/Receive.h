@@ -1,13 +1,13 @@
-// Leaves of the behaviour tree for those who get the ball: running to it, and taking it.
+// Behaviour-tree leaves for the receiver of a ball: he runs to the ball and takes it.
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"
 
 namespace emulator {
 
-// ---- On the way ----
+// ---- Before the ball arrives ----
 Result catchMoveToTask(Athlete& athlete, bool isRunning);
-Result headingDuelTask(Athlete& athlete, bool isRunning);  // against who cuts out the pass
+Result headingDuelTask(Athlete& athlete, bool isRunning);  // against the opponent who intercepts the pass
 
 // ---- Skills when the ball arrives ----
 void judgeHighQualityGkPassTask(Athlete& athlete);
@@ -19,7 +19,7 @@ void judgeCatchCrossLowTask(Athlete& athlete);
 
 // ---- Taking the ball ----
 void catchAndShootTask(Athlete& athlete);
-void catchPassCatchTask(Athlete& athlete);  // passes it on at once
+void catchPassCatchTask(Athlete& athlete);  // passes first time
 Result ballCatchTask(Athlete& athlete, bool isRunning);
 
 }  // namespace emulator

@@ -16,7 +16,7 @@
 namespace emulator {
 namespace {
 
-constexpr double crossLowCornerDistance = 15;  // of the ball from the corner's taker
+constexpr double crossLowCornerDistance = 15;  // distance in m between the ball and the corner's taker
 
 // ---- Steps of a pass ----
 
@@ -120,7 +120,7 @@ void throwInTask(Athlete& athlete) {
   updateOutputPassActionStatus(athlete, {.noNeedJudgeOffside = true});
 }
 
-// ---- Shots: the match state has queued the kick ----
+// ---- Shots. The match state has already queued the clip of the kick. ----
 
 void prepareShotTask(Athlete& athlete) {
   note(athlete, "%s",
@@ -159,7 +159,7 @@ void cornerKickTask(Athlete& athlete) {
   if (ball(athlete).taskAs<PassAndInterceptTask>()) ++stats.interceptedCornerKickTimes;
 }
 
-// ---- Kick-off: a touch, a short pass, and a second pass that opens the play ----
+// ---- Kick-off: a touch, a short pass, and a second pass ----
 
 Result preKickOffTask(Athlete& athlete, bool isRunning) {
   if (!isRunning) {

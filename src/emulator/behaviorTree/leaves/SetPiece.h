@@ -1,12 +1,12 @@
-// Leaves of the behaviour tree that play set pieces. A match state has placed the taker, given him the ball,
-// mostly queued his clip, and set his upcoming action.
+// Behaviour-tree leaves for set pieces. The match state has already placed the taker, given him the ball, and
+// set his upcoming action. Mostly the state has queued his clip, too.
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"
 
 namespace emulator {
 
-// ---- Conditions: true once, for the athlete whose upcoming action it is ----
+// ---- Conditions. Each is true once, for the athlete with this upcoming action. ----
 bool goalKickCondition(Athlete& athlete);
 bool indirectFreeKickCondition(Athlete& athlete);
 bool centerDirectFreeKickCondition(Athlete& athlete);
@@ -18,7 +18,7 @@ bool kickOffPass2Condition(Athlete& athlete);
 bool cornerKickCondition(Athlete& athlete);
 bool penaltyKickCondition(Athlete& athlete);
 
-// ---- Skills of the taker, and of the goalkeeper who faces him ----
+// ---- Skills of the taker and the opposing goalkeeper ----
 void judgeFreeKickMasterSkillTask(Athlete& athlete);
 void judgePenaltyKickMasterSkillTask(Athlete& athlete);
 void judgeCornerKickMasterSkillTask(Athlete& athlete);
@@ -30,7 +30,7 @@ void judgePenaltyKickKillerTask(Athlete& athlete);
 // ---- The kicks ----
 void goalKickTask(Athlete& athlete);
 void indirectFreeKickTask(Athlete& athlete);
-void prepareShotTask(Athlete& athlete);  // of a penalty or a central direct free kick
+void prepareShotTask(Athlete& athlete);  // for a penalty or a central direct free kick
 void wingDirectFreeKickDecisionTask(Athlete& athlete);
 void wingDirectFreeKickTask(Athlete& athlete);
 void cornerKickDecisionTask(Athlete& athlete);

@@ -20,7 +20,7 @@ namespace {
 
 constexpr double gamesmanshipReach = 3;  // m
 
-// He loses the ball one frame before the tackle.
+// The carrier loses the ball one frame before the tackle.
 std::optional<Time> tackleTime(const Athlete& athlete) {
   const Decision& decision = athlete.decision;
   const auto* steal = ball(athlete).taskAs<StealTask>();
@@ -30,7 +30,7 @@ std::optional<Time> tackleTime(const Athlete& athlete) {
   return {};
 }
 
-// The ball leaves the foot of a set piece's taker. Only those whom his pass concerns go on as they were.
+// Ends the set piece when the taker kicks the ball. Only the athletes of the pass continue with their tasks.
 void endSetPiece(Athlete& athlete) {
   Match& match = *athlete.match;
   if (!match.isFrozen || match.frozenType == FrozenType::KickOff) return;
@@ -45,7 +45,7 @@ void endSetPiece(Athlete& athlete) {
   }
 }
 
-// ---- Skills that show in the moment of the shot ----
+// ---- Skills that fire at the moment of the shot ----
 
 void castImpactWave(Athlete& shooter, Athlete& goalkeeper) {
   const Skill* skill = getSkill(shooter, SkillId::ImpactWave);

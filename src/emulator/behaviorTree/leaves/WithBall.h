@@ -1,4 +1,4 @@
-// Leaves of the behaviour tree that carry out a dribble, a pass or a shot.
+// Behaviour-tree leaves for dribbles, passes and shots.
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"
@@ -17,7 +17,7 @@ Result dribbleTask(Athlete& athlete, bool isRunning);
 void selectPassAnimationTask(Athlete& athlete);
 void judgeInterceptTask(Athlete& athlete);
 void updateOutputPassActionStatusTask(Athlete& athlete);
-void startHighSkillPass(Athlete& athlete, SkillId skill);  // the opponents answer with their skills
+void startHighSkillPass(Athlete& athlete, SkillId skill);  // also lets the opponents' skills react
 Result passAnimationTask(Athlete& athlete, bool isRunning);
 
 // ---- Shot ----
@@ -25,7 +25,7 @@ void calmShootJudgeTask(Athlete& athlete);
 void selectNormalShootAnimationTask(Athlete& athlete);
 Result shootTask(Athlete& athlete, bool isRunning);
 
-// Running until the clips that he has are over.
+// Returns Running until the athlete's queued clips are over.
 Result untilAnimationEnds(const Athlete& athlete);
 
 }  // namespace emulator

@@ -28,8 +28,8 @@ void castAndAddBuff(Athlete& athlete, SkillId skill) {
   addBuff(athlete, skill, athlete);
 }
 
-// The pass that was prepared when the skill was judged becomes the chosen one. The skill is cast later, when
-// the interception is judged.
+// Chooses the pass that was prepared together with the skill. The skill fires later, when the interception is
+// judged.
 bool takeSkillPass(Athlete& athlete, SkillId skill, const std::optional<PassAction>& pass) {
   if (!pass) {
     fault(athlete, "%s without a pass", skillName(skill).data());
@@ -129,7 +129,7 @@ bool overHeadBallTask(Athlete& athlete) {
   return true;
 }
 
-// With an opponent in the way he makes room first.
+// If an opponent is in the way, the athlete makes room first.
 Result crossLowTask(Athlete& athlete, bool isRunning) {
   constexpr SkillId skill = SkillId::CrossLow;
   if (!isRunning && !isReadyToCross(athlete) && isCrossBlocked(athlete) &&
@@ -149,7 +149,7 @@ Result crossLowTask(Athlete& athlete, bool isRunning) {
   return Result::Success;
 }
 
-// A dive ends in a foul, unless he is robbed first.
+// A dive ends in a foul, unless an opponent wins the ball first.
 void divingTask(Athlete& athlete) {
   castAndAddBuff(athlete, SkillId::Diving);
   clearQueue(athlete);

@@ -1,4 +1,4 @@
-// Leaves of the behaviour tree that play the seven skills of a ball carrier.
+// Behaviour-tree leaves for the seven skills of a ball carrier.
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"
@@ -6,10 +6,10 @@
 
 namespace emulator {
 
-bool judgeWithBallSkillTask(Athlete& athlete);  // selects one, if any
+bool judgeWithBallSkillTask(Athlete& athlete);  // selects a skill; false if none
 void clearWithBallSkillTask(Athlete& athlete);
 
-// The skill that the user chose for him, else the one that he selected.
+// Returns the skill that the user chose, or else the skill that the athlete selected.
 SkillId playedSkill(const Athlete& athlete);
 template <SkillId skill>
 bool isPlayingSkill(Athlete& athlete) {
