@@ -1,4 +1,4 @@
-// The paths of all screens and dialogs, but for those that need a match under way: whoever plays one opens them.
+// The paths of all screens and dialogs that open without a match in progress.
 #pragma once
 
 #include <set>

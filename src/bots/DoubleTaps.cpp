@@ -15,93 +15,93 @@
 namespace club::terminal {
 namespace {
 
-constexpr double frameTime = 1.0 / 32;   // s
-constexpr double answerTakes = 0.05;     // s: there's time to touch something before it, and after it
-constexpr int between[] = {2, 4, 6, 9};  // frames: 0.06 to 0.28 s
-constexpr int fingerLies = 2;            // frames
-constexpr double settled = 1.5;          // s, until all that follows has happened
+constexpr double frameTime = 1.0 / 32;
+constexpr double replyTime = 0.05;       // s; long enough to touch something before the reply arrives
+constexpr int tapGaps[] = {2, 4, 6, 9};  // in frames; 0.06 to 0.28 s
+constexpr int tapLength = 2;             // in frames
+constexpr double settlingTime = 1.5;     // s until the effects of a touch are over
 
-// He looks at something, marks it, or collects what is his. By parts of the requests' names.
-constexpr std::string_view harmless[] = {"detail", "eceive", "index", "info",
-                                         "Info",   "list",   "read",  "transport/mark"};
+// Parts of the names of requests that only read, mark or collect something
+constexpr std::string_view harmlessRequests[] = {"detail", "eceive", "index", "info",
+                                                 "Info",   "list",   "read",  "transport/mark"};
 
-// Rows are made anew, and stay what they were: what counts is the screen or dialog, and the place there.
+// Rows are created again, so this compares the screen or dialog and the position there.
 bool isAmong(const std::vector<Choice>& all, const Choice& choice) {
   return std::ranges::any_of(all, [&](const Choice& other) {
     return other.key == choice.key && &other.view->root() == &choice.view->root();
   });
 }
 
-// The gate is the same for all buttons.
-bool isTaken(const Choice& choice) {
+// All buttons share one click gate.
+bool acceptsTouch(const Choice& choice) {
   return clickGate().open() || !dynamic_cast<const VmButton*>(&*choice.view);
 }
 
 bool isHarmless(const std::string& request) {
-  return std::ranges::any_of(harmless,
+  return std::ranges::any_of(harmlessRequests,
                              [&](std::string_view part) { return request.find(part) != std::string::npos; });
 }
 
-// What has changed the club since the first touch. What was done twice counts twice.
-std::set<std::string> deeds(const GameServer& server) {
+// Returns the requests that have changed the club since the first touch. A repeated request counts twice.
+std::set<std::string> clubChanges(const GameServer& server) {
   std::set<std::string> all;
   for (const ServerRequest& request : server.received)
     if (request.hasChanges && !isHarmless(request.path))
-      for (std::string deed = request.path; !all.insert(deed).second;) deed += " again";
+      for (std::string change = request.path; !all.insert(change).second;) change += " again";
   return all;
 }
 
 }  // namespace
 
 DoubleTaps::DoubleTaps(int level, const std::string& content) : explorer_(level, content) {
-  explorer_.client.server.replyDelay = [] { return answerTakes; };
+  explorer_.client.server.replyDelay = [] { return replyTime; };
 }
 
-void DoubleTaps::tryAll(const std::string& screen, int deep) {
+void DoubleTaps::tryAll(const std::string& screen, int depth) {
   explorer_.visit(screen, [&] {
     for (const Choice& first : Explorer::choices())
-      explorer_.runInCopy([&] { touch(first, screen + ": ", deep); });
+      explorer_.runInCopy([&] { touch(first, screen + ": ", depth); });
   });
 }
 
-void DoubleTaps::touch(const Choice& first, const std::string& way, int deep) {
+void DoubleTaps::touch(const Choice& first, const std::string& path, int depth) {
   const std::vector<Choice> before = Explorer::choices();
-  const std::string name = way + first.view->name, place = pathOf(*first.view);
-  const auto hasComeUp = [&](const Choice& choice) { return !isAmong(before, choice); };
+  const std::string name = path + first.view->name, place = pathOf(*first.view);
+  const auto isNew = [&](const Choice& choice) { return !isAmong(before, choice); };
   explorer_.client.server.received.clear();
   use(first, "");
-  std::optional<Words> alone;  // what the first touch does by itself, once that counts
+  std::optional<Words> firstTapChanges;  // effects of the first touch without a second touch
   int waited = 0;
-  for (const int moment : between) {
-    explorer_.pilot.wait((moment - std::exchange(waited, moment)) * frameTime);
+  for (const int frame : tapGaps) {
+    explorer_.pilot.wait((frame - std::exchange(waited, frame)) * frameTime);
     for (const Choice& second : Explorer::choices())
-      if ((hasComeUp(second) || pathOf(*second.view) == place) && isTaken(second)) {
-        if (!alone) alone = outcome();
-        tapAgain(second, *alone,
-                 name + ", and " + Value(moment * frameTime).text() + " s later " + second.view->name);
+      if ((isNew(second) || pathOf(*second.view) == place) && acceptsTouch(second)) {
+        if (!firstTapChanges) firstTapChanges = outcome();
+        tapAgain(second, *firstTapChanges,
+                 name + ", and " + Value(frame * frameTime).text() + " s later " + second.view->name);
       }
   }
-  explorer_.pilot.wait(settled);
-  if (deep <= 1 || match::MatchScene::current()) return;
+  explorer_.pilot.wait(settlingTime);
+  if (depth <= 1 || match::MatchScene::current()) return;
   for (const Choice& next : Explorer::choices())
-    if (hasComeUp(next)) explorer_.runInCopy([&] { touch(next, name + " > ", deep - 1); });
+    if (isNew(next)) explorer_.runInCopy([&] { touch(next, name + " > ", depth - 1); });
 }
 
 DoubleTaps::Words DoubleTaps::outcome() {
   return explorer_.resultOf([&] {
-    explorer_.pilot.wait(settled);
-    return deeds(explorer_.client.server);
+    explorer_.pilot.wait(settlingTime);
+    return clubChanges(explorer_.client.server);
   });
 }
 
-void DoubleTaps::tapAgain(const Choice& second, const Words& alone, const std::string& what) {
+void DoubleTaps::tapAgain(const Choice& second, const Words& firstTapChanges, const std::string& what) {
   explorer_.runInCopy([&] {
     pointer().press(*second.view);
-    explorer_.pilot.wait(fingerLies * frameTime);
+    explorer_.pilot.wait(tapLength * frameTime);
     pointer().release();
-    explorer_.pilot.wait(settled);
-    for (const std::string& deed : deeds(explorer_.client.server))
-      if (!alone.contains(deed)) explorer_.note("found", what + ": " + deed);
+    explorer_.pilot.wait(settlingTime);
+    for (const std::string& change : clubChanges(explorer_.client.server))
+      if (!firstTapChanges.contains(change)) explorer_.note("found", what + ": " + change);
   });
 }
 

@@ -1,5 +1,5 @@
-// A finger that taps twice. The first half of the tap is meant, the second one hits whatever has come up by then: the
-// same button once more, or anything that wasn't there before. It may neither cost nor decide anything.
+// Taps twice everywhere. The player means only the first tap. The second tap hits the same button again, or a
+// button that has just appeared. The second tap must not cost or decide anything.
 //
 //   DoubleTaps taps(40, PROJECT_DIR);
 //   for (const std::string& screen : allScreens()) taps.tryAll(screen);
@@ -16,7 +16,7 @@ namespace club::terminal {
 class DoubleTaps {
  public:
   DoubleTaps(int level, const std::string& content);
-  void tryAll(const std::string& screen, int depth = 1);  // so many touches lead away from it
+  void tryAll(const std::string& screen, int depth = 1);  // `depth` is the number of touches from the screen
   std::set<std::string> found() { return explorer_.noted("found"); }
   std::set<std::string> broken() { return explorer_.noted("broken"); }
 
@@ -26,7 +26,7 @@ class DoubleTaps {
   Explorer explorer_;
 
   void touch(const Choice& first, const std::string& way, int deeper);
-  Words outcome();  // of what has been touched
+  Words outcome();  // of the touches so far
   void tapAgain(const Choice& second, const Words& alone, const std::string& what);
 };
 

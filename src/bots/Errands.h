@@ -1,5 +1,5 @@
-// What a manager does in each mode whenever he comes, a line each: where it begins, what he touches, and the request
-// that the game server has to answer for it.
+// The daily errands of a manager. Each row has a screen, the touches there, and the request that the game
+// server must answer.
 #pragma once
 
 #include <span>
@@ -12,13 +12,13 @@ namespace club::terminal {
 struct Errand {
   const char* request;
   Target where;
-  // In turn, by name. `name=text` writes it there, and `name?` is a question that comes at times.
+  // names in order; `name=text` types the text, and `name?` is optional
   const char* touches;
-  int patience = 3;  // visits in a row that may bring nothing, as some events take their time
+  int patience = 3;  // number of visits in a row that may fail, because some events take days
 };
 
 std::span<const Errand> errands();
 
-void run(const Errand& errand, Pilot& pilot);  // as far as he gets
+void run(const Errand& errand, Pilot& pilot);  // goes as far as possible
 
 }  // namespace club::terminal

@@ -28,11 +28,11 @@
 namespace club::terminal {
 namespace {
 
-constexpr double opened = 1.5;  // s, until all is there
+constexpr double openingTime = 1.5;  // s until a screen is complete
 constexpr int anyCopy = -1;
 
-// He can pay for all, and leads an association: else much would be kept from him.
-void endow(const TrialClub& club) {
+// The manager is rich and leads an association, so nothing is locked for him.
+void makeRich(const TrialClub& club) {
   using namespace CommonConstants;
   constexpr int rich = 5'000'000, tickets = 1000;
   for (const Currency& currency : currencies()) club.info.set(currency.key, rich);
@@ -50,11 +50,11 @@ std::string pathOf(const Node& node) {
 
 Explorer::Explorer(int level, const std::string& content)
     : client(level, {.folder = folder_.path, .content = content}, "", false, sameDay) {
-  endow(TrialClub(client.remembered));
+  makeRich(TrialClub(client.remembered));
   pilot.logIn();
-  pilot.wait(opened);
+  pilot.wait(openingTime);
   finishTutorial(stored::PlayerGuide.get());
-  managers();  // the server makes their clubs when somebody asks: once for all copies
+  managers();  // the server creates the managers' clubs once, before the copies start
 }
 
 void Explorer::visit(const std::string& screen, const std::function<void()>& work) {
@@ -65,15 +65,15 @@ void Explorer::visit(const std::string& screen, const std::function<void()>& wor
   });
 }
 
-// As its callers do
+// Opens a dialog above the home screen, like its callers do.
 void Explorer::show(const std::string& screen) {
   open(screen);
-  pilot.wait(opened);
+  pilot.wait(openingTime);
   if (!dynamic_cast<const DialogView*>(&*scenes().curSceneInfo()->view)) return;
   scenes().change(Home.path);
-  pilot.wait(opened);
+  pilot.wait(openingTime);
   scenes().pushDialog(screen);
-  pilot.wait(opened);
+  pilot.wait(openingTime);
 }
 
 std::vector<Choice> Explorer::choices() {
@@ -93,15 +93,16 @@ void Explorer::follow(const std::string& screen, const Touch& touch) {
   for (const Choice& choice : choices()) runInCopy([&] { follow(choice, screen, touch, true); });
 }
 
-// What costs may first ask, and then its answer costs. A row may lead to what costs something only there.
+// A choice with a cost may ask first, and the answer then costs something. A row may lead to a page with
+// costs.
 void Explorer::follow(const Choice& choice, const std::string& from, const Touch& touch, bool isOnScreen) {
-  const std::string way = from + " > " + textOf(choice);
+  const std::string path = from + " > " + textOf(choice);
   const std::vector<Choice> before = choices();
-  const bool leadsThere = choice.costs || (isOnScreen && !choice.row.empty());
-  if (!touch(choice, way) || !leadsThere || match::MatchScene::current()) return;
+  const bool mayLeadToCosts = choice.costs || (isOnScreen && !choice.row.empty());
+  if (!touch(choice, path) || !mayLeadToCosts || match::MatchScene::current()) return;
   for (const Choice& next : choices())
     if (std::ranges::count(before, next.key, &Choice::key) == 0)
-      runInCopy([&] { follow(next, way, touch, false); });
+      runInCopy([&] { follow(next, path, touch, false); });
 }
 
 // ---- Copies ----

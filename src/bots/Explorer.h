@@ -1,5 +1,5 @@
-// Opens screens by their paths and tries what they offer, each touch in a copy of the process, so that the next one
-// finds all as it was. What a copy has seen it notes in a file.
+// Opens screens by their paths and tries the choices there. Each touch runs in a copy of the process, so the
+// next touch finds the club unchanged. Copies write their results to a file.
 //
 //   Explorer explorer(40, PROJECT_DIR);
 //   explorer.visit(TransferMarket.path, [&] {
@@ -21,7 +21,7 @@
 
 namespace club::terminal {
 
-std::string pathOf(const Node& node);  // on its screen; the rows of a list are one
+std::string pathOf(const Node& node);  // path on the screen; all rows of a list have the same path
 
 class Explorer {
   Folder folder_;
@@ -31,26 +31,29 @@ class Explorer {
   Pilot pilot{client.host, [](const std::string&) {}};
 
   Explorer(int level,
-           const std::string& content);  // a manager who has come in, lacks nothing and needs no tutorial
+           // The manager is logged in, lacks nothing and has finished the tutorial
+           const std::string& content);
 
-  // In a copy. Several go side by side.
+  // Runs `work` in a copy. Several copies run at the same time.
   void visit(const std::string& screen, const std::function<void()>& work);
-  // In sight, and touched to do something: one for each place. Who writes, moves or has chosen something sees it.
+  // The visible choices that do something, with one choice for each path. Choices that write, drag or only
+  // select are left out.
   static std::vector<Choice> choices();
   void runInCopy(const std::function<void()>& work);
-  // Tries all of them, and then what they lead to if that may cost something. `touch` answers whether it goes on.
+  // Tries all choices, and then choices behind them that may cost something. `touch` returns false to go no
+  // deeper.
   using Touch = std::function<bool(const Choice& choice, const std::string& way)>;
   void follow(const std::string& screen, const Touch& touch);
-  std::set<std::string> resultOf(const std::function<std::set<std::string>()>& work);  // in a copy, too
+  std::set<std::string> resultOf(const std::function<std::set<std::string>()>& work);  // also in a copy
 
   void note(const std::string& kind, const std::string& what) const;
-  std::set<std::string> noted(const std::string& kind);  // "broken" are copies that have crashed
+  std::set<std::string> noted(const std::string& kind);  // "broken" lists copies that have crashed
 
  private:
   int copyCount_ = 0;
 
   void follow(const Choice& choice, const std::string& from, const Touch& touch, bool isOnScreen);
-  int begin(const std::function<void()>& work);  // answers which process it is
+  int begin(const std::function<void()>& work);  // returns the id of the copy's process
   void await(int copy);
   void show(const std::string& screen);
 };

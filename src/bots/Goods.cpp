@@ -9,19 +9,19 @@
 namespace club::terminal {
 namespace {
 
-// By id, how many there are, or all that is known of what isn't counted
-Value summed(const Value& map) {
+// Returns the number of each item by id, or the whole record of items that aren't counted.
+Value amounts(const Value& map) {
   const Value all = Value::record();
   for (const auto& [id, record] : map.entries()) {
     const Value what = record.has("num") ? record["num"] : record.clone();
-    if (what.isRecord())  // a training that he hasn't kept yet, and that it came as one
-      for (const char* passing : {"advanceTmp", "add"}) what.set(passing, {});
+    if (what.isRecord())  // fields of training results that aren't confirmed yet
+      for (const char* unconfirmed : {"advanceTmp", "add"}) what.set(unconfirmed, {});
     if (what != 0) all.set(id.text(), what);
   }
   return all;
 }
 
-// However the server has said it
+// Ignores the format in which the server sends values.
 std::string differences(const std::string& what, const Value& own, const Value& reply) {
   if (said(own, ReplyFormat::Texts) == said(reply, ReplyFormat::Texts)) return "";
   if (!own.isRecord() || !reply.isRecord())
@@ -38,11 +38,11 @@ std::string differences(const std::string& what, const Value& own, const Value& 
 
 std::string differingGoods(const Value& player) {
   std::string all =
-      differences("card", summed(PlayerCardsMapModel().data), summed(keyedBy("pcid", player["cards"])));
+      differences("card", amounts(PlayerCardsMapModel().data), amounts(keyedBy("pcid", player["cards"])));
   for (const ItemKind& kind : itemKinds())
     if (const Stock* stock = kind.stock)
-      all += differences(std::string(kind.key), summed(stock->getMap()),
-                         summed(keyedBy(stock->id, player[stock->login])));
+      all += differences(std::string(kind.key), amounts(stock->getMap()),
+                         amounts(keyedBy(stock->id, player[stock->login])));
   return all;
 }
 

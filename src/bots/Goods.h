@@ -1,5 +1,5 @@
-// Whether the client's cards and goods are the server's: whoever was charged has what he paid for, and nobody has
-// more.
+// Compares the client's cards and items with the server's. A difference means that a player lost something or
+// got too much.
 #pragma once
 
 #include <string>
@@ -8,7 +8,8 @@
 
 namespace club::terminal {
 
-// What they don't agree on, a line each: "item 1003: 2, the server has 7". A login would answer `player` now.
+// Returns one line for each difference, such as "item 1003: 2, the server has 7". `player` is the record that
+// the server would send at a login.
 std::string differingGoods(const Value& player);
 
 }  // namespace club::terminal

@@ -33,30 +33,32 @@ namespace club::terminal {
 namespace {
 
 constexpr double frameTime = 1.0 / 32;
-constexpr int levels[] = {0, 1, 5, 20, 50};               // of the manager; the last has unlocked all modes
-constexpr int goesHomeEvery = 200, restartsOneIn = 1000;  // steps
-constexpr int readsEvery = 10;                            // steps
-constexpr int waysHome = 2000;                            // tries; a match has to be played to its end
+constexpr int levels[] = {0, 1, 5, 20, 50};  // of the manager; level 50 has unlocked all modes
+constexpr int stepsBetweenHomeVisits = 200, restartsOneIn = 1000;  // in steps
+constexpr int stepsBetweenPageChecks = 10;                         // in steps
+constexpr int maxTouchesToHome = 2000;  // highest number of touches; the way may lead through a whole match
 constexpr size_t remembered = 40;
-constexpr int warmUp = 25;                // visits at home, until caches and buffers have found their size
-constexpr size_t memoryMargin = 8 << 20;  // bytes; it goes up and down by a few million
+constexpr int warmUpVisitCount =
+    25;  // number of visits at home until caches and buffers have reached their size
+constexpr size_t memoryMargin = 8 << 20;  // in bytes; the use varies by a few million
 
-constexpr size_t bytesAValue = 20;  // of an answer: about one is spoiled
+constexpr size_t bytesPerValue = 20;  // about one value in a reply is spoiled
 
-constexpr double slowest = 0.5, slowestQuiet = 5;  // seconds for an answer: one that he waits for, or not
+// S; the client doesn't block the player during quiet requests
+constexpr double longestReplyTime = 0.5, longestQuietReplyTime = 5;
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
 
-// Others write meanwhile, and the server notes when he was told what is on.
-constexpr std::string_view polled[] = {"msg/receive", "activity/activityList"};
+// These requests may repeat: other managers write messages meanwhile, and the server records when the
+// activities were last listed.
+constexpr std::string_view repeatableRequests[] = {"msg/receive", "activity/activityList"};
 
-// Where he would seldom come by himself
+// Modes that the monkey would rarely find by itself
 const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,         Rankings,     PeakSeries,
                         Arena,       Escorts,       Training,    EnterGuild,     GuildWar,     Activities,
                         Shop,        Draws,         Medals,      TransferMarket, HonourPalace, Letters};
 
-// The sanitizers bring an allocator of their own, of which this sees nothing: there the rule always holds,
-// and they look for leaks themselves.
+// Sanitizers use their own allocator, so this returns nothing useful there. They find leaks themselves.
 size_t memoryInUse() {
   const auto heap = ::mallinfo2();
   return heap.uordblks + heap.hblkhd;
@@ -73,13 +75,13 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
   client_.server.replyDelay = [this] {
     const auto top = dialogs().top();
     const bool isAwaited = top && top->blocksBackKey;
-    return oneIn(2) ? 0 : chance_.real() * (isAwaited ? slowest : slowestQuiet);
+    return oneIn(2) ? 0 : chance_.real() * (isAwaited ? longestReplyTime : longestQuietReplyTime);
   };
   if (answers_ == ReplyQuality::Spoiled)
     http().decode = [this](const std::string& answer, const std::string&, int seq) {
       if (!isSpoiling_ || !oneIn(4)) return answer;
       note("spoils answer " + std::to_string(seq));
-      return Spoiler(answer.size() / bytesAValue + 1, static_cast<uint64_t>(seq)).text(readJson(answer));
+      return Spoiler(answer.size() / bytesPerValue + 1, static_cast<uint64_t>(seq)).text(readJson(answer));
     };
   wait(2);
 }
@@ -87,7 +89,7 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
 void Monkey::note(const std::string& done) {
   const std::string step = std::to_string(stepCount_) + "  " + screenName() + "  " + done;
   if (!recentActions_.empty() && recentActions_.back() == step)
-    return;  // he may press a button that does nothing for long
+    return;  // a button can do nothing for a long time
   log_ << step << std::endl;
   recentActions_.push_back(step);
   if (recentActions_.size() > remembered) recentActions_.erase(recentActions_.begin());
@@ -100,7 +102,7 @@ void Monkey::wait(double seconds) {
 void Monkey::step() {
   ++stepCount_;
   client_.server.received.clear();
-  if (stepCount_ % goesHomeEvery == 0) {
+  if (stepCount_ % stepsBetweenHomeVisits == 0) {
     isSpoiling_ = false;
     goHome();
     if (answers_ == ReplyQuality::Spoiled) logInAgain();
@@ -115,13 +117,13 @@ void Monkey::step() {
   check();
 }
 
-// ---- What it does ----
+// ---- Actions ----
 
 void Monkey::disturb() {
   if (!requests_.empty() && oneIn(20)) {
     const auto chosen = requests_.begin() + chance_.integer(0, static_cast<int>(requests_.size()) - 1);
     const std::string path = *chosen;
-    requests_.erase(chosen);  // until it was asked again: one failure at a time
+    requests_.erase(chosen);  // fails again only after the next such request
     note("the next " + path + " fails");
     client_.server.once(path, oneIn(2)
                                   ? ServerAnswer{.fault = oneIn(2) ? Fault::ReplyLost : Fault::RequestLost}
@@ -142,10 +144,10 @@ void Monkey::act() {
     note("back");
     return client_.host.back();
   }
-  use(any(choices));
+  use(randomChoice(choices));
 }
 
-const Choice& Monkey::any(const std::vector<Choice>& choices) {
+const Choice& Monkey::randomChoice(const std::vector<Choice>& choices) {
   return choices[static_cast<size_t>(chance_.integer(0, static_cast<int>(choices.size()) - 1))];
 }
 
@@ -161,7 +163,7 @@ void Monkey::use(const Choice& choice) {
   } else if (oneIn(10)) {
     pointer().press(*choice.view);
     wait(frameTime * chance_.integer(0, 40));
-    readPrices();  // it counts once he lets go
+    readPrices();  // the price counts at the moment of release
     pointer().move(*choice.view, {chance_.integer(-400, 400) * 1.0, chance_.integer(-400, 400) * 1.0});
     pointer().release();
   } else {
@@ -169,7 +171,7 @@ void Monkey::use(const Choice& choice) {
   }
 }
 
-// ---- What must hold ----
+// ---- Checks ----
 
 void Monkey::readPrices() {
   if (answers_ == ReplyQuality::Intact) prices_.beforeTouch();
@@ -177,12 +179,12 @@ void Monkey::readPrices() {
 
 void Monkey::checkLogAndPrices() {
   if (!errorWatch_.errors.empty()) fail("logged: " + join(errorWatch_.errors, "\n"));
-  // Some prices begin anew at midnight, and are less than he has read. He hears of the day with the next answer.
+  // Some prices fall back at midnight, and the client hears of the new day only with the next reply.
   const bool isMidnight = std::fmod(client_.server.now(), secondsPerDay) < 10 * secondsPerMinute;
   if (const std::string paid = prices_.unannouncedPrices(); !paid.empty() && !isMidnight) fail(paid);
 }
 
-// It can be read in any window.
+// Every page must fit into any window.
 void Monkey::checkPage() {
   constexpr Window windows[] = {{.rows = 23, .columns = 79}, {.rows = 9, .columns = 39}};
   Page page = pageOf(stage().root());
@@ -198,12 +200,13 @@ void Monkey::checkPage() {
 
 void Monkey::check() {
   look();
-  if (stepCount_ % readsEvery == 0) checkPage();
+  if (stepCount_ % stepsBetweenPageChecks == 0) checkPage();
   if (answers_ == ReplyQuality::Intact) checkLogAndPrices();
-  std::map<std::string, std::string> done;  // by the request's number: it may be sent again under its own
+  // By the request's number; a request may be sent again with the same number
+  std::map<std::string, std::string> done;
   for (const ServerRequest& request : client_.server.received) {
     if (!std::ranges::count(requests_, request.path)) requests_.push_back(request.path);
-    if (!request.hasChanges || std::ranges::count(polled, request.path)) continue;
+    if (!request.hasChanges || std::ranges::count(repeatableRequests, request.path)) continue;
     const std::string& seq = request.form.at("seq");
     const auto& first = done.emplace(request.path + ' ' + writeJson(request.body()), seq).first->second;
     if (first != seq) fail("done twice: " + request.path);
@@ -234,35 +237,35 @@ void Monkey::enterMode() {
   wait(1);
 }
 
-// From everywhere there is a way to the home, or to the login for who isn't in yet.
+// Every page must have a way to the home screen, or to the login screen before the login.
 void Monkey::goHome() {
-  const auto isThere = [] {
+  const auto isAtHome = [] {
     return !dialogs().top() && clickGate().open() &&
            (screenName() == Home.path || screenName() == Login.path);
   };
-  const auto leadsOut = [](const Choice& choice) { return choice.isContinue || isMove(choice); };
-  for (int i = 0; i < waysHome && !isThere(); ++i) {
+  const auto isWayOut = [](const Choice& choice) { return choice.isContinue || isMove(choice); };
+  for (int i = 0; i < maxTouchesToHome && !isAtHome(); ++i) {
     client_.server.received.clear();
     const Page page = pageOf(stage().root());
     const std::vector<Choice> choices = choicesOf(page);
     std::vector<Choice> ways = page.waysOut;
-    std::ranges::copy_if(choices, std::back_inserter(ways), leadsOut);
-    if (ways.empty() || oneIn(8)) ways = choices;  // such as a name that he has to confirm
-    ways.empty() || oneIn(4) ? void(client_.host.back()) : use(any(ways));
+    std::ranges::copy_if(choices, std::back_inserter(ways), isWayOut);
+    if (ways.empty() || oneIn(8)) ways = choices;  // for example to confirm a name
+    ways.empty() || oneIn(4) ? void(client_.host.back()) : use(randomChoice(ways));
     wait(1);
     check();
   }
-  if (!isThere()) {
+  if (!isAtHome()) {
     const auto& asked = client_.server.received;
     fail("no way home" + (asked.empty() ? "" : "; asks for " + asked.back().path));
   }
 }
 
-// So that all is told anew
+// After a login the client has fresh data from the server.
 void Monkey::logInAgain() {
   note("restarts");
   restart();
-  for (int i = 0; i < waysHome && screenName() != Home.path; ++i) {
+  for (int i = 0; i < maxTouchesToHome && screenName() != Home.path; ++i) {
     act();
     wait(1);
   }
@@ -270,7 +273,7 @@ void Monkey::logInAgain() {
 }
 
 void Monkey::checkAtHome() {
-  wait(3 * slowestQuiet);  // for what was asked last, for what its answer asked, and once more if that failed
+  wait(3 * longestQuietReplyTime);  // for the last request, the requests that its reply causes, and a retry
   checkAccount();
   checkSerializable(client_.remembered);
   if (screenName() == Home.path) checkMemory();
@@ -278,7 +281,7 @@ void Monkey::checkAtHome() {
 
 void Monkey::checkAccount() {
   const Value me = stored::PlayerInfo.get();
-  if (!me.isRecord()) return;  // he hasn't come in yet
+  if (!me.isRecord()) return;  // not logged in yet
   for (const Currency& each : currencies())
     if (each.key != "sp" && me[each.key].num() != client_.club[each.key].num())  // energy grows by itself
       fail(std::string(each.key) + " is " + me[each.key].text() + ", the server has " +
@@ -288,7 +291,7 @@ void Monkey::checkAccount() {
 
 void Monkey::checkMemory() {
   const size_t now = memoryInUse();
-  if (++visitCount_ <= warmUp)
+  if (++visitCount_ <= warmUpVisitCount)
     maxHomeObjects_ = std::max(maxHomeObjects_, now);
   else if (now > maxHomeObjects_ + memoryMargin)
     fail("memory at home grew from " + std::to_string(maxHomeObjects_) + " to " + std::to_string(now) +

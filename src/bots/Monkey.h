@@ -1,11 +1,11 @@
-// Plays at random: touches, drags, types and goes back, while the server loses replies, refuses some and
-// pushes counters, and the client is restarted at times. The same seed plays the same again.
+// Plays at random: touches, drags, types and goes back. Meanwhile the server loses and refuses replies and
+// pushes counters, and the client restarts at times. The same seed plays the same game.
 //
 //   Monkey monkey(7, folder.path, PROJECT_DIR);
-//   for (int step = 0; step < 3000; ++step) monkey.step();  // throws what must not happen
+//   for (int step = 0; step < 3000; ++step) monkey.step();  // throws if a check fails
 //
-// With spoiled answers errors may be logged, and he may see nonsense. But he always comes home once answers are
-// whole, and after the next login he has what the server says.
+// With spoiled replies the client may log errors and show wrong values. But the monkey must always reach the
+// home screen after whole replies, and the next login must bring the server's data.
 #pragma once
 
 #include <fstream>
@@ -31,19 +31,19 @@ class Monkey {
   std::vector<std::string> unopenedScreens() const;  // screens and dialogs
 
  private:
-  std::ofstream log_;  // for who looks for the cause of a crash
+  std::ofstream log_;  // helps to find the cause of a crash
   ErrorWatch errorWatch_;
   Random chance_;
   TrialClient client_;
   PriceWatch prices_{5, 20};
   const ReplyQuality answers_;
-  bool isSpoiling_ = false;  // those that come now
+  bool isSpoiling_ = false;  // whether replies are spoiled now
   int stepCount_ = 0;
   std::set<std::string> openedScreens_;
-  std::vector<std::string> requests_;       // of the server, by path
-  int visitCount_ = 0;                      // at home
-  size_t maxHomeObjects_ = 0;               // bytes in use there, at the first visits
-  std::vector<std::string> recentActions_;  // what it did last
+  std::vector<std::string> requests_;  // paths of requests that the server has received
+  int visitCount_ = 0;                 // at home
+  size_t maxHomeObjects_ = 0;          // in bytes, during the first visits
+  std::vector<std::string> recentActions_;
 
   bool oneIn(int many) { return chance_.integer(1, many) == 1; }
   void note(const std::string& done);
@@ -51,7 +51,7 @@ class Monkey {
 
   void disturb();
   void act();
-  const Choice& any(const std::vector<Choice>& choices);
+  const Choice& randomChoice(const std::vector<Choice>& choices);
   void use(const Choice& choice);
   void goHome();
   void logInAgain();

@@ -24,19 +24,20 @@
 namespace club::terminal {
 namespace {
 
-constexpr int managerLevel = 50;                                              // has unlocked all modes
-constexpr int diamonds = 1'000'000, ticketsToSkip = 100'000, monthCards = 3;  // he lacks nothing
-constexpr const char *guild = "4", *friendly = "manager31";
-constexpr int specialEvents = 6;
+constexpr int managerLevel = 50;  // has unlocked all modes
+constexpr int diamondCount = 1'000'000, sweepTicketCount = 100'000,
+              monthCardCount = 3;  // the manager lacks nothing
+constexpr const char *guildId = "4", *friendId = "manager31";
+constexpr int specialEventCount = 6;
 
-constexpr double entering = 1;            // s
-constexpr int earliest = 5, latest = 20;  // o'clock
+constexpr double openingTime = 1;                 // s
+constexpr int earliestHour = 5, latestHour = 20;  // hours of the day
 
-constexpr double aYear = 365.25 * secondsPerDay;
+constexpr double secondsPerYear = 365.25 * secondsPerDay;
 
-constexpr double longestCalm = 10 * secondsPerDay;  // without a new activity
-constexpr int settlingIn = 14;                      // visits, until the server remembers some of everything
-constexpr double growth = 1.5;
+constexpr double longestActivityGap = 10 * secondsPerDay;  // longest time without a new activity
+constexpr int warmUpVisitCount = 14;  // visits until the server has saved something of every kind
+constexpr double maxGrowth = 1.5;
 
 }  // namespace
 
@@ -50,30 +51,30 @@ Months::Months(uint64_t seed, std::string folder, std::string content, int daysB
 
 void Months::startProgram(double date) {
   pilot_.reset();
-  client_.reset();  // leaves the folder to the next one
+  client_.reset();  // releases the folder for the next client
   client_.emplace(managerLevel, options_, "", true, date);
   pilot_.emplace(client_->host, [](const std::string&) {});
 }
 
-// He is rich, has paid for the days to come, has a friend and an association, has seen the tutorial, and has a
-// line-up for all events.
+// The manager is rich, has paid month cards, a friend and an association, has finished the tutorial, and has
+// a line-up for all events.
 void Months::prepare() {
   const TrialClub club(client_->remembered);
   GameServer& server = client_->server;
-  club.give({{"d", diamonds}, {"item", goods(CommonConstants::SweepItemId, ticketsToSkip)}});
-  for (int card = 0; card < monthCards; ++card)
+  club.give({{"d", diamondCount}, {"item", goods(CommonConstants::SweepItemId, sweepTicketCount)}});
+  for (int card = 0; card < monthCardCount; ++card)
     server.ask("pay/test", {{"orderID", server.ask("pay/init", {{"product", "trial.month"}})["order_id"]}});
   server.ask("activity/buyGrowthPlan", {{"type", "GrowthPlan"}});
   finishTutorial(club.player["guide"]);
-  joinGuild(club, guild, GuildRole::Leader);
-  server.ask("friends/accept", {{"pid", friendly}});
-  for (int event = 1; event <= specialEvents; ++event)
+  joinGuild(club, guildId, GuildRole::Leader);
+  server.ask("friends/accept", {{"pid", friendId}});
+  for (int event = 1; event <= specialEventCount; ++event)
     server.ask("specific/saveTeam", Value::joined(club.player["teams"]["teams"][0], {{"ptid", event}}));
 }
 
 void Months::startIn(int year) {
   const double morning = client_->host.time.epoch;
-  startProgram(year > 0 ? (year - 1970) * aYear : morning);
+  startProgram(year > 0 ? (year - 1970) * secondsPerYear : morning);
   pilot_->logIn();
   pilot_->wait(secondsPerMinute);
   const double now = morning + client_->host.time.unscaled;
@@ -93,13 +94,13 @@ void Months::visit() {
   sleep();
 }
 
-// ---- What he does ----
+// ---- Actions ----
 
 void Months::goHome() {
   pilot_->finishPlay();
   dialogs().closeAll();
   scenes().change(Home.path);
-  pilot_->wait(entering);
+  pilot_->wait(openingTime);
   if (!errorWatch_.errors.empty()) fail("logged: " + join(errorWatch_.errors, "\n"));
 }
 
@@ -119,9 +120,9 @@ void Months::sleep() {
   Host& host = client_->host;
   const double date = host.time.epoch,
                midnight = (std::floor(date / secondsPerDay) + daysBetween_) * secondsPerDay,
-               morning = midnight + chance_.integer(earliest, latest) * secondsPerHour;
+               morning = midnight + chance_.integer(earliestHour, latestHour) * secondsPerHour;
   switch (chance_.integer(1, 3)) {
-    case 1:  // the computer sleeps, too
+    case 1:  // the computer sleeps
       return playFrame(host, {0, date}, {morning - date, morning});
     case 2:  // the game stays open
       while (host.time.epoch < morning) host.frame(secondsPerMinute);
@@ -130,7 +131,7 @@ void Months::sleep() {
   }
 }
 
-// ---- What must hold ----
+// ---- Checks ----
 
 void Months::checkErrands() {
   for (const Errand& errand : errands()) {
@@ -142,19 +143,19 @@ void Months::checkErrands() {
 
 void Months::checkActivities() {
   const Value activities = client_->server.ask("activity/activityList")["list"];
-  const double now = client_->server.now(), passed = now - std::exchange(activityCount_, now);
+  const double now = client_->server.now(), passed = now - std::exchange(activitiesCheckedAt_, now);
   for (const Value& activity : activities.items()) {
     const std::string name = activity["type"].text() + ' ' + activity["id"].text();
     const Period is{activity["beginTime"].num(), activity["endTime"].num()};
     const Period was = activities_.emplace(name, is).first->second;
     if (is.ends < now) fail(name + " is over and still there");
-    const double moved = is.begins - was.begins;  // what is on sale leaves out the days without him
+    const double moved = is.begins - was.begins;  // offers are extended by the days without a visit
     const bool isSame = moved < passed && std::abs(is.ends - was.ends - moved) < secondsPerMinute;
     if (!isSame && is.begins < was.ends) fail(name + " doesn't end");
     activities_[name] = is;
-    latestActivityStart_ = std::max(latestActivityStart_, is.begins);
+    latestActivityStartsAt_ = std::max(latestActivityStartsAt_, is.begins);
   }
-  if (now - latestActivityStart_ > longestCalm) fail("nothing new is on");
+  if (now - latestActivityStartsAt_ > longestActivityGap) fail("nothing new is on");
 }
 
 void Months::checkAccount() {
@@ -167,11 +168,11 @@ void Months::checkAccount() {
 
 void Months::checkSize() {
   const Value others = client_->remembered.clone();
-  others.take("player");  // who has more cards has more to remember
+  others.take("player");  // a manager with more cards has a larger record
   const size_t size = writeJson(others).size();
-  if (visitCount_ <= settlingIn)
+  if (visitCount_ <= warmUpVisitCount)
     maxStateSize_ = std::max(maxStateSize_, size);
-  else if (static_cast<double>(size) > growth * static_cast<double>(maxStateSize_))
+  else if (static_cast<double>(size) > maxGrowth * static_cast<double>(maxStateSize_))
     fail("the server remembers " + std::to_string(size) + " bytes, after " + std::to_string(maxStateSize_) +
          " in the first weeks");
 }

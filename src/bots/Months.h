@@ -1,11 +1,12 @@
-// A manager who comes day after day: he runs his errands in all modes, and then the night passes with the game open,
-// the computer asleep, or the program ended.
+// Plays a manager who visits his club every day. He runs his errands in all modes. During the night the game
+// stays open, the computer sleeps, or the program ends.
 //
 //   Months months(7, folder.path, PROJECT_DIR);
-//   for (int day = 0; day < 60; ++day) months.visit();  // throws what must not happen
+//   for (int day = 0; day < 60; ++day) months.visit();  // throws if a check fails
 //
-// No mode may close for good, each activity ends when it said it would and others follow, the account on the screen is
-// the server's, and what the server remembers stops growing, as it's looked through and saved with every answer.
+// The checks: no mode closes for good. Each activity ends on time, and others follow. The account on the
+// screen equals the server's. The saved state of the server stops growing, because the server reads and saves
+// the state with every reply.
 #pragma once
 
 #include <map>
@@ -24,15 +25,15 @@ class Months {
  public:
   Months(uint64_t seed, std::string folder, std::string content, int daysBetween = 1);
   void visit();
-  // Starts the program once more before the next visit, while the computer says that it's this year. The right date
-  // comes a minute later, and every other time with the start after that. 0 is the right date from the beginning.
+  // Restarts the program before the next visit while the computer's clock shows this year. The clock is
+  // corrected after a minute, or at every second call with the next restart. 0 means the correct year.
   void startIn(int year);
-  std::string report();  // how the server is by now, and what he has
+  std::string report();  // durations of the server's replies, and the manager's balances
 
  private:
   struct Outcome {
-    int lastDone = 0;  // by visit
-    std::string page;  // on which it couldn't be done
+    int lastDone = 0;  // number of the visit
+    std::string page;  // the page on which the errand failed
   };
   struct Period {
     double begins, ends;
@@ -47,9 +48,9 @@ class Months {
   int visitCount_ = 0, wrongDateCount_ = 0;
   std::map<std::string, Outcome> outcomes_;  // by the errand's request
   std::map<std::string, Period> activities_;
-  double latestActivityStart_ = 0;  // of the activities
-  double activityCount_ = 0;        // when he has looked at them
-  size_t maxStateSize_ = 0;         // bytes, in the first weeks
+  double latestActivityStartsAt_ = 0;
+  double activitiesCheckedAt_ = 0;  // time of the last check
+  size_t maxStateSize_ = 0;         // in bytes, during the first weeks
 
   void startProgram(double date);
   void prepare();

@@ -31,25 +31,25 @@ namespace {
 
 using namespace CommonConstants;
 
-// Things by which some buttons are paid for
+// Items that pay for some buttons
 constexpr int tickets[] = {TrainItemId, SweepItemId, SkillItemId, OneTicket, TenTicket};
 
 // ---- The account ----
 
-using Balances = std::map<std::string, double>;  // by what it's called
+using Balances = std::map<std::string, double>;  // by the name that players read
 
 Balances balances() {
   Balances all;
   for (const Currency& currency : currencies())
-    if (!currency.isMedal || stored::ArenaInfo.get().isRecord())  // which has the medals
+    if (!currency.isMedal || stored::ArenaInfo.get().isRecord())  // the record has the medals
       all[currency.words] += balanceOf(currency.key);
   for (const int id : tickets) all[GameItem::owned("item", id).getName()] = ItemsMapModel.getNum(id);
   return all;
 }
 
-// Each change by itself: what costs diamonds may bring some, too.
+// Each change counts by itself, because something that costs diamonds may also bring diamonds.
 struct Ledger {
-  std::optional<Balances> last{};  // none while nobody watches, as in a game that somebody plays
+  std::optional<Balances> last{};  // none before the first touch
   std::vector<std::pair<std::string, double>> changes{};
 
   void note() {
@@ -67,79 +67,82 @@ LISTEN_TO_EVENT(ConsumeBlackDiamond, note);
 LISTEN_TO_EVENT(ItemsMapModel.changed, note);
 LISTEN_TO_EVENT(ArenaChanged, note);
 
-// ---- What the pages say ----
+// ---- Texts on the pages ----
 
-// What is touched in a match, or on the pages with rewards, belongs to the touch that led there.
-bool goesOn() { return match::MatchScene::current() || stage().root().find("Congratulations"); }
+// Touches in a match and on reward pages belong to the touch that led there.
+bool belongsToLastTouch() { return match::MatchScene::current() || stage().root().find("Congratulations"); }
 
-// The tutorial talks over a page. What he has read there still counts.
-bool isTalkedOver() {
+// The tutorial may cover a page whose prices the player has already read.
+bool isTutorialTalking() {
   const auto guide = stage().root().find("Guide");
   return guide && guide->isVisible();
 }
 
-std::set<std::string> textsInSight() {
+std::set<std::string> visibleTexts() {
   Page page = pageOf(stage().root());
   if (const auto* match = match::MatchScene::current())
     addPriceOfSkipping(*match, page);
   else
-    page.bars.clear();  // they have the balances
+    page.bars.clear();  // the bars show the balances
   std::set<std::string> texts{lowerCase(join(page.notices, " "))};
-  for (const Part& part : page.body) texts.insert(lowerCase(part.heading));  // "units of 1,000K money"
-  std::string last;  // "x5" and "Diamonds" may stand one below the other
+  // A heading may be "units of 1,000K money"
+  for (const Part& part : page.body) texts.insert(lowerCase(part.heading));
+  std::string last;  // "x5" and "Diamonds" may be in two lines
   for (const Entry* entry : entriesOf(page)) {
     std::string text = join(entry->columns, " ");
     for (const Choice& choice : entry->choices) text += ' ' + choice.label;
     text = lowerCase(std::exchange(last, entry->choices.empty() ? text : "") + ' ' + text);
-    while (!texts.insert(text).second) text += ' ';  // another one that says the same
+    while (!texts.insert(text).second) text += ' ';  // keeps equal texts apart
   }
   return texts;
 }
 
-// "10X Recruit Ticket" is a ticket to recruit, and "diamonds" may be one.
-bool names(const std::string& text, const std::string& what) {
-  return std::ranges::all_of(split(lowerCase(what), " "), [&](std::string word) {
+// Compares word by word: "10X Recruit Ticket" matches "a ticket to recruit", and "diamonds" matches
+// "diamond".
+bool mentions(const std::string& text, const std::string& name) {
+  return std::ranges::all_of(split(lowerCase(name), " "), [&](std::string word) {
     if (word.ends_with('s')) word.pop_back();
     return std::isdigit(static_cast<unsigned char>(word.front())) || text.find(word) != text.npos;
   });
 }
 
-bool saysFigure(const std::string& text, const std::string& figure) {
-  const auto isPart = [&](size_t at) {
+bool containsNumber(const std::string& text, const std::string& figure) {
+  const auto isPartOfNumber = [&](size_t at) {
     return at < text.size() && std::isalnum(static_cast<unsigned char>(text[at])) && text[at] != 'x';
   };
   for (size_t at = text.find(figure); at != text.npos; at = text.find(figure, at + 1)) {
     const size_t end = at + figure.size();
-    const bool goesOn = isPart(end) || (text[end] == ',' && isPart(end + 1));
-    const bool began = at > 0 && (isPart(at - 1) || text[at - 1] == ',' || text[at - 1] == '.');
-    if (!goesOn && !began) return true;
+    const bool continues = isPartOfNumber(end) || (text[end] == ',' && isPartOfNumber(end + 1));
+    const bool startsEarlier =
+        at > 0 && (isPartOfNumber(at - 1) || text[at - 1] == ',' || text[at - 1] == '.');
+    if (!continues && !startsEarlier) return true;
   }
   return false;
 }
 
-bool tells(const std::set<std::string>& texts, const std::string& what, double amount) {
+bool showsAmount(const std::set<std::string>& texts, const std::string& name, double amount) {
   return std::ranges::any_of(texts, [&](const std::string& text) {
-    if (!names(text, what)) return false;
-    const bool isOne =  // "a vitamin"
-        amount == 1 && text.find(" a " + lowerCase(what).substr(0, what.size() - 1)) != text.npos;
+    if (!mentions(text, name)) return false;
+    const bool isOne =  // matches "a vitamin"
+        amount == 1 && text.find(" a " + lowerCase(name).substr(0, name.size() - 1)) != text.npos;
     return isOne || std::ranges::any_of(
                         std::vector{Value(amount).text(), formatIntWithComma(amount),
                                     formatIntWithTenThousands(amount), formatNumWithUnit(amount)},
-                        [&](const std::string& figure) { return saysFigure(text, lowerCase(figure)); });
+                        [&](const std::string& figure) { return containsNumber(text, lowerCase(figure)); });
   });
 }
 
-// Energy also comes by itself, and with new levels: what went may have been more. A building is finished for a
-// diamond a minute, and the minute may end on the way.
-bool tellsPrice(const std::set<std::string>& texts, const std::string& what, double amount) {
-  const int more = what == "energy" ? 200 : what == "diamonds" ? 1 : 0;
+// The change may be smaller than the price. Energy also grows by itself and with new levels. A building costs
+// one diamond for each remaining minute, and a minute may have passed.
+bool showsPrice(const std::set<std::string>& texts, const std::string& name, double amount) {
+  const int more = name == "energy" ? 200 : name == "diamonds" ? 1 : 0;
   for (int extra = 0; extra <= more; ++extra)
-    if (tells(texts, what, amount + extra)) return true;
+    if (showsAmount(texts, name, amount + extra)) return true;
   return false;
 }
 
-// How many he buys: two prices are told for one alone.
-double piecesOn(const std::set<std::string>& texts) {
+// Returns the selected amount. A page may show only the price of a single piece.
+double selectedAmount(const std::set<std::string>& texts) {
   constexpr std::string_view count = "now ";
   for (const std::string& text : texts)
     if (const size_t at = text.find(count); at != text.npos)
@@ -147,10 +150,10 @@ double piecesOn(const std::set<std::string>& texts) {
   return 1;
 }
 
-// Several of a kind may come one by one.
-bool tellsGain(const std::set<std::string>& texts, const std::string& what, double amount) {
-  return tells(texts, what, amount) ||
-         std::ranges::count_if(texts, [&](const std::string& text) { return names(text, what); }) > 1;
+// Several rewards of a kind may be listed separately.
+bool showsReward(const std::set<std::string>& texts, const std::string& name, double amount) {
+  return showsAmount(texts, name, amount) ||
+         std::ranges::count_if(texts, [&](const std::string& text) { return mentions(text, name); }) > 1;
 }
 
 }  // namespace
@@ -163,9 +166,9 @@ void PriceWatch::turnTo(Texts page) {
 }
 
 void PriceWatch::beforeTouch() {
-  Texts page = textsInSight();
-  if (goesOn()) return pages_.back().texts.merge(page);
-  if (isTalkedOver())
+  Texts page = visibleTexts();
+  if (belongsToLastTouch()) return pages_.back().texts.merge(page);
+  if (isTutorialTalking())
     pages_.back().texts.merge(page);
   else
     turnTo(std::move(page));
@@ -174,34 +177,35 @@ void PriceWatch::beforeTouch() {
 }
 
 void PriceWatch::afterwards() {
-  if (!service<Ledger>().changes.empty()) textsAfterTouch_.merge(textsInSight());
+  if (!service<Ledger>().changes.empty()) textsAfterTouch_.merge(visibleTexts());
 }
 
 std::string PriceWatch::unannouncedPrices() {
-  const auto isTold = [&](const std::string& what, double price) {
+  const auto isAnnounced = [&](const std::string& name, double price) {
     return std::ranges::any_of(pages_, [&](const TouchedPage& page) {
-      return tellsPrice(page.texts, what, price) ||
-             tellsPrice(page.texts, what, price / piecesOn(page.texts));
+      return showsPrice(page.texts, name, price) ||
+             showsPrice(page.texts, name, price / selectedAmount(page.texts));
     });
   };
   std::string all;
   std::erase_if(service<Ledger>().changes, [&](const auto& change) {
-    const auto& [what, amount] = change;
-    if (amount < 0 && !isTold(what, -amount)) all += Value(-amount).text() + ' ' + what + " went untold\n";
+    const auto& [name, amount] = change;
+    if (amount < 0 && !isAnnounced(name, -amount))
+      all += Value(-amount).text() + ' ' + name + " not announced\n";
     return amount < 0;
   });
   return all;
 }
 
 std::string PriceWatch::unannouncedCosts() {
-  if (goesOn()) return "";
+  if (belongsToLastTouch()) return "";
   std::string all = unannouncedPrices();
   Texts news;
   std::ranges::set_difference(textsAfterTouch_, pages_.back().texts, std::inserter(news, news.end()));
-  for (const auto& [what, amount] : std::exchange(service<Ledger>().changes, {})) {
-    const bool comesByItself = what == "energy" && amount == 1;
-    if (!comesByItself && !tells(pages_.back().texts, what, amount) && !tellsGain(news, what, amount))
-      all += Value(amount).text() + ' ' + what + " came untold\n";
+  for (const auto& [name, amount] : std::exchange(service<Ledger>().changes, {})) {
+    const bool comesByItself = name == "energy" && amount == 1;
+    if (!comesByItself && !showsAmount(pages_.back().texts, name, amount) && !showsReward(news, name, amount))
+      all += Value(amount).text() + ' ' + name + " came untold\n";
   }
   return all;
 }

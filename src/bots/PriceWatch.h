@@ -1,16 +1,14 @@
-// Whoever touches something has read what it costs, and then reads what he got: this compares the account
-// with the pages that he saw.
+// Checks that pages announce every cost and every reward. Compares the changes of the account with the texts
+// that the player has seen.
 //
 //   PriceWatch prices;
 //   prices.beforeTouch();
 //   tap(button);
-//   prices.afterwards();             // as often as something new may be told, and be it by a toast
-//   EXPECT_EQ(prices.untold(), "");  // "30 diamonds went untold"
+//   prices.afterwards();                     // call again when new texts may appear, such as a toast
+//   EXPECT_EQ(prices.unannouncedCosts(), "");  // "30 diamonds not announced"
 //
-// It goes by the words on purpose: a price that the program knows is of no use to who doesn't read it.
-//
-// A match is paid for when it's over, and rewards have a page for each kind: only then is there something to
-// tell.
+// The checks read texts on purpose: a price that only the program knows doesn't help a player. A match is
+// paid for at its end, and rewards have pages of their own, so the checks wait for these pages.
 #pragma once
 
 #include <deque>
@@ -23,25 +21,26 @@ namespace club::terminal {
 
 class PriceWatch {
  public:
-  // How many pages may lie between a price and its payment: questions, and what went wrong at first. He turns
-  // any number while an answer for which he needn't wait takes so many seconds.
+  // `pages` is the number of pages that may lie between a price and its payment, such as questions and failed
+  // attempts. During the first `answer` seconds after a touch any number of pages may follow, because quiet
+  // requests don't block the player.
   explicit PriceWatch(size_t pages = 2, double answer = 0) : minPages_(pages), replyTime_(answer) {}
 
   void beforeTouch();
   void afterwards();
-  std::string unannouncedCosts();   // since the touch
-  std::string unannouncedPrices();  // where nobody waits for what the touch brings
+  std::string unannouncedCosts();   // costs and rewards since the touch
+  std::string unannouncedPrices();  // only costs; works while replies are still coming
 
  private:
   using Texts = std::set<std::string>;
   struct TouchedPage {
     Texts texts;
-    double at = 0;  // the last time
+    double at = 0;  // time of the last touch
   };
   size_t minPages_;
   double replyTime_;
-  std::deque<TouchedPage> pages_{{}};  // the last one at the end
-  Texts textsAfterTouch_;              // what has followed
+  std::deque<TouchedPage> pages_{{}};  // the newest page is at the end
+  Texts textsAfterTouch_;              // texts that appeared after the touch
 
   void turnTo(Texts page);
 };

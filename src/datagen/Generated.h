@@ -1,4 +1,4 @@
-// The tables that this program makes. Each area of the game lists its own in its folder.
+// The tables that this program generates. Each folder lists its own tables.
 #pragma once
 
 #include <filesystem>
@@ -13,7 +13,7 @@ namespace club::datagen {
 
 struct GeneratedTable {
   const char* name;
-  Value (*make)(World& world, Rng& rng);  // the draws of one table never touch another's
+  Value (*make)(World& world, Rng& rng);  // each table has its own random numbers
 };
 
 std::span<const GeneratedTable> peopleTables();
@@ -21,12 +21,11 @@ std::span<const GeneratedTable> opponentTables();
 std::span<const GeneratedTable> goodsTables();
 std::span<const GeneratedTable> clubTables();
 
-const std::vector<GeneratedTable>& generatedTables();  // all of them
+const std::vector<GeneratedTable>& generatedTables();
 
-// Rows of data/source/pins/<name>.json lie over the made ones: a member given there holds, whatever was
-// drawn.
+// Returns the generated table. Values in data/source/pins/<name>.json replace generated values.
 Value makeTable(const GeneratedTable& table, World& world, const std::filesystem::path& data);
 
-std::string tableText(const Value& table);  // one row a line, so that a change shows as one
+std::string tableText(const Value& table);  // one row in each line, so a diff shows the changed rows
 
 }  // namespace club::datagen

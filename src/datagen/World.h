@@ -1,5 +1,5 @@
-// What generated tables are made from: the lists of invented people, clubs and equipment in data/source/,
-// chance, and every other table of the game.
+// The sources of generated tables: the lists of invented people, clubs and equipment in data/source/, random
+// numbers, and all other tables of the game.
 #pragma once
 
 #include <array>
@@ -16,11 +16,11 @@
 
 namespace club::datagen {
 
-using namespace sides;  // for whom most of the tables are made
+using namespace sides;
 
-// A player whom users collect, on one card for each of his qualities.
+// A footballer that players can collect. He has a card for each of his qualities.
 struct Person {
-  std::string key;  // surname, and first part of his card ids
+  std::string key;  // surname, and the start of his card ids
   std::string given;
   std::string nation;                  // a key of `Nation`
   std::vector<std::string> positions;  // codes such as "FC", best first
@@ -29,17 +29,17 @@ struct Person {
   bool keeps() const { return positions.front() == "GK"; }
 };
 
-inline constexpr int looksPerCountry = 30;  // that the players of computer clubs share
+inline constexpr int looksPerCountry = 30;  // shared by the footballers of computer clubs
 
-// A computer club. Its players are `key` and two digits, from 01 to 16.
+// A computer club. The ids of its footballers are `key` and two digits, from 01 to 16.
 struct Club {
   std::string key, name, country;  // the country is a code such as "POR"
   std::string first, second;       // colours, "#rrggbb"
 };
 
-// A kind of equipment exists in all seven qualities; its ids are the quality digit and `kind`.
+// A kind of equipment exists in all seven qualities. An id is the digit of the quality followed by `kind`.
 struct EquipmentKind {
-  std::string kind;  // the digit of its type and two more
+  std::string kind;  // the digit of the type and two more digits
   std::string name;
   std::string note;
 };
@@ -52,14 +52,14 @@ class World {
   std::vector<Club> clubs;
   std::vector<EquipmentKind> equipment;
 
-  const Person& person(std::string_view key) const;  // throws for a key that nobody has
+  const Person& person(std::string_view key) const;  // throws if nobody has this key
 
-  Value list(const std::string& name);  // data/source/<name>.json, for a generator's own lists
+  Value list(const std::string& name);  // data/source/<name>.json, with data for a single generator
 
-  // Any table: generated, if this program makes it, else as it lies in data/.
+  // Returns a table that this program generates, or else a table from data/.
   Value table(const std::string& name);
 
-  std::string surname(Rng& rng, std::string_view nation) const;  // invented, as players of that nation sound
+  std::string surname(Rng& rng, std::string_view nation) const;  // an invented surname that fits the nation
   std::string givenName(Rng& rng, std::string_view nation) const;
 
  private:
@@ -74,10 +74,10 @@ class World {
   const Sound& soundsOf(std::string_view nation) const;
 };
 
-using Rows = std::map<std::string, Value>;  // by the key, which sorts them
+using Rows = std::map<std::string, Value>;  // sorted by key
 Value tableOf(const Rows& rows);
 
-std::vector<std::string> words(const Value& text);          // parted by blanks
+std::vector<std::string> words(const Value& text);          // separated by blanks
 std::string twoDigits(int number);                          // 7 -> "07"
 std::array<double, 3> channelsOf(std::string_view rrggbb);  // "#ff8000" -> 1, 0.502 and 0
 std::string colourText(std::string_view rrggbb);            // "#ff8000" -> "1.000,0.502,0.000,1.000"

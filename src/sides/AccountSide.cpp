@@ -16,7 +16,8 @@ void add(const Value& sums, const Value& gains) {
   for (const auto& [name, gain] : gains.entries()) sums.add(name, gain.num());
 }
 
-// At which level a card's skill counts: 0 before it is learned, and for a sticker's that isn't chosen.
+// Returns the effective level of a card's skill. The level is 0 until the skill is learned, and for a
+// sticker's skill that isn't active.
 int levelOf(const Value& skill) {
   const bool counts = skill.has("ptid") ? skill["skillValid"].num() == 1
                                         : skill["isOpen"].isTrue() && skill["lvl"].num() >= 1;
@@ -24,7 +25,7 @@ int levelOf(const Value& skill) {
   return std::min(skill["lvl"].toint() + skill["plvl"].toint() + skill["mlvl"].toint(), seriesLength);
 }
 
-// A line-up, and the cards of its account
+// A line-up and all cards of its account
 struct Team {
   StaticTables& tables;
   const Value cards, friends = partnersAmong(cards), inTeam = Value::record();
@@ -41,7 +42,7 @@ struct Team {
     return found == all.end() ? Value() : *found;
   }
 
-  // A group of friends counts once the account has them all.
+  // A group of friends counts only if the account has all of them.
   double chemistryOf(const Value& cid) const {
     double sum = 0;
     for (const Value& group : tables["PlayerChemical"][cid].items()) {
@@ -57,7 +58,7 @@ struct Team {
     return sum;
   }
 
-  // What raises the attributes by itself. A partner has to be in the team, too.
+  // Adds the gains of skills that raise attributes. A partner must also be in the team.
   void addSkills(const Value& gains, const Value& card) const {
     for (const Value& skill : card["skills"].items()) {
       const Value row = tables["Skills"][skill["sid"]];
@@ -79,7 +80,7 @@ struct Team {
     const double chemistry = chemistryOf(card["cid"]);
     const Value sums = grownAttributes(row, card["lvl"].num(), gains);
     for (const auto& [name, main] : sums.entries()) {
-      double sum = 0;  // of whole figures
+      double sum = 0;  // sum of rounded values
       for (const double part :
            {main.num() + chemistry, card["eqsAttr"][name].num(), card["advanceAttr"][name].num()})
         sum += std::floor(part * (1 + extra[name].num()) + 0.000001);
@@ -88,7 +89,7 @@ struct Team {
     return abilitiesOf(sums);
   }
 
-  // Elsewhere he is worth half.
+  // The card has half its abilities in all other roles.
   Value rolesOf(const Value& row) const {
     const Value roles = Value::list();
     for (const Value& code : row["position"].items())
@@ -96,7 +97,7 @@ struct Team {
     return roles;
   }
 
-  // Those that come into play by themselves, and the blessings of its medals
+  // Returns the skills that fire during a match, and the blessings of the card's badges.
   Value skills(const Value& card) const {
     const Value skills = Value::record();
     for (const Value& skill : card["skills"].items())
@@ -123,7 +124,8 @@ Value partnersAmong(const Value& cards) {
 Value accountSide(StaticTables& tables, const Value& team, const Value& cards) {
   const Team all(tables, team, cards);
   const Value athletes = Value::list(), side = {{"formation", team["formationID"]}, {"athletes", athletes}};
-  if (team["tactics"].isRecord()) side.set("tactics", team["tactics"].clone());  // a stored match has its own
+  // A stored match has its own tactics
+  if (team["tactics"].isRecord()) side.set("tactics", team["tactics"].clone());
   for (const char* seats : {"init", "rep"})
     for (const auto& [position, pcid] : team[seats].entries()) {
       const Value card = all.find(pcid), row = tables["Card"][card["cid"]];

@@ -1,5 +1,5 @@
-// The ten attributes: five for the outfield, five for goalkeepers. A player uses one set, and has 1 in the
-// other.
+// The ten attributes: five for outfield players and five for goalkeepers. A footballer uses one set, and has
+// 1 in each attribute of the other set.
 #pragma once
 
 #include <array>
@@ -9,13 +9,14 @@
 namespace club::sides {
 
 inline constexpr int attributeCount = 5;
-using Shares = std::array<double, attributeCount>;  // of the sum of a player's attributes
+using Shares = std::array<double, attributeCount>;  // fractions of the sum of a footballer's attributes
 
 inline constexpr std::array outfieldAttributes = {"pass", "dribble", "shoot", "intercept", "steal"};
 inline constexpr std::array keeperAttributes = {"goalkeeping", "anticipation", "commanding", "composure",
                                                 "launching"};
 
-Value abilitiesOf(const Value& attributes, double factor = 1);  // all ten, as a match wants them
+// Returns all ten attributes for a match record
+Value abilitiesOf(const Value& attributes, double factor = 1);
 
 void setAttributes(const Value& row, int sum, const Shares& shares, bool isGoalkeeper);
 

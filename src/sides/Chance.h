@@ -1,4 +1,4 @@
-// Draws that come out the same wherever they begin with the same number.
+// Random draws that always give the same results for the same seed.
 #pragma once
 
 #include <vector>

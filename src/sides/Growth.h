@@ -1,4 +1,4 @@
-// What the cards of a user look like who keeps up with the story.
+// The typical cards of a player at each chapter of the story.
 #pragma once
 
 #include "core/StaticTables.h"
@@ -8,19 +8,19 @@
 namespace club::sides {
 
 struct Growth {
-  int chapter;  // from which on he has such cards
+  int chapter;  // the first chapter with such cards
   int quality, level, upgrades, ascends;
   int skillLv;
 };
 const Growth& growthAt(int chapter);
 
-// Any card of this quality whose best position is the wanted one.
+// Returns a random card of this quality with this best position.
 Value cardFor(StaticTables& tables, const Value& position, int quality, Rng& rng);
 
-// What all equipment of these upgrades, and the ascends, have added to each attribute of the card's set.
+// Returns the increase of each attribute by all equipment of these upgrades, and by the ascends.
 Value upgradeGains(StaticTables& tables, const Value& card, int upgrades, int ascends);
 
-// The attributes of the card's set at a level, with all gains that it has had
+// Returns the card's attributes at a level, including all gains.
 Value grownAttributes(const Value& card, double cardLevel, const Value& gains);
 
 }  // namespace club::sides

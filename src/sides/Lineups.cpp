@@ -19,10 +19,10 @@ double sumOf(const Value& attributes) {
   return sum;
 }
 
-// Chemistry does nothing in a match by itself.
+// Chemistry has no effect of its own in a match.
 bool playsInMatch(const Value& skill) { return skill.text().size() == 3; }
 
-// His first ones; at level 0 he has none yet.
+// Returns the first skills of the card. At level 0 there are none yet.
 Value skillsOf(const Value& card, double count, const Value& level) {
   Value skills = Value::record();
   if (level.num() == 0) return skills;
@@ -37,7 +37,7 @@ double bestOf(const Value& abilities) {
   return best;
 }
 
-// A captain's skill counts by its level. Where nobody has it, the strongest leads.
+// The level of a captain's skill comes first. Without the skill, the strongest leads.
 double meritOf(const Value& athlete, const team::KeyRole& role) {
   const Value abilities = athlete["abilities"], level = athlete["skills"][role.skill];
   constexpr double anyPower = 1e9;
@@ -88,7 +88,7 @@ Value userSide(StaticTables& tables, int chapter, double power, Rng& rng) {
   const Growth& growth = growthAt(chapter);
   const Value positions = tables.row("Formation", userFormation)["posArray"];
   const Value athletes = Value::list();
-  double own = 0;  // power as the cards make it
+  double own = 0;  // power before scaling to the requested power
   for (const Value& position : positions.items()) {
     const Value card = cardFor(tables, tables["Num2LetterPos"][position], growth.quality, rng);
     const Value gains = upgradeGains(tables, card, growth.upgrades, growth.ascends),

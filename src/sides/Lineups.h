@@ -1,5 +1,4 @@
-// Sides as the match simulator takes them: a computer's and a user's, made from the tables alone, and that of
-// an account.
+// Line-ups in the format of the match simulator: for computer teams, typical players and accounts.
 #pragma once
 
 #include "core/StaticTables.h"
@@ -8,26 +7,25 @@
 
 namespace club::sides {
 
-inline constexpr int immediateEndKind = 2;  // the `matchTime` of most matches: a draw is final
+inline constexpr int immediateEndKind = 2;  // the `matchTime` of most matches, which may end in a draw
 
-// The record of a match, in which `player` attacks and `opponent` defends
+// Returns the record of a match.
 Value matchBetween(const Value& player, const Value& opponent, const Value& baseInfo);
 
-// Names the captain and the takers of a side by their positions, as the client chooses them: whose skill
-// suits the role is as good at it as at what he does best.
+// Selects the captain and the set-piece takers of a side by the rules of the client. A suitable skill counts
+// like the best ability.
 void chooseKeyRoles(const Value& side);
 
-// The eleven of a row that names a squad (`settingID`) and how strong it is.
+// Returns the eleven of the squad in `settingID`, with the row's strength.
 Value computerSide(StaticTables& tables, const Value& row);
 
-// Eleven cards as a user has them who keeps up with the story, but of exactly this power.
+// Returns eleven typical cards of a player at this chapter, scaled to exactly this power.
 Value userSide(StaticTables& tables, int chapter, double power, Rng& rng);
 
-// A line-up of an account with its bench. Each card plays as well as its page adds up, with its stickers,
-// medals and partners.
+// Returns a line-up of an account with its bench. The abilities include stickers, badges and partners.
 Value accountSide(StaticTables& tables, const Value& team, const Value& cards);
 
-// What each card of an account adds to its friends, by card id
+// Returns the bonus that each card of an account gives to its friends, by card id.
 Value partnersAmong(const Value& cards);
 
 }  // namespace club::sides

@@ -1,4 +1,4 @@
-// A match of the story as the game server would describe it to the simulator.
+// The record of a story match, as the game server sends it to the simulator.
 #pragma once
 
 #include <cstdint>
@@ -10,7 +10,7 @@ namespace club::sides {
 
 Value storyMatch(StaticTables& tables, const std::string& stage, const Value& player, std::int64_t seed);
 
-// The user keeps up with the story, and his side has `advantage` times the power of the opponent.
+// The player has a typical team for the chapter. His side has `advantage` times the power of the opponent.
 Value storyMatch(StaticTables& tables, const std::string& stage, double advantage, std::int64_t seed);
 
 }  // namespace club::sides

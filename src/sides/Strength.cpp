@@ -5,7 +5,7 @@
 namespace club::sides {
 namespace {
 
-// Eleven players, whose attributes count in hundredths.
+// A team has eleven footballers, and their attributes count in hundredths.
 constexpr double powerOfAttribute = starters / 100.0;
 
 }  // namespace

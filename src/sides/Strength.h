@@ -1,26 +1,26 @@
-// How strong a computer side is in a match, and the team power that the screens show for it.
+// The strength of a computer side in a match, and the team power on the screens.
 #pragma once
 
 namespace club::sides {
 
 inline constexpr int starters = 11;
 
-// The five attributes of a club's player add up to this. Who sets up a match multiplies them by the
-// opponent's difficulty and divides by 100, so that one squad serves stages of any strength.
+// The sum of the five attributes of a club's footballer. The match setup multiplies the attributes by the
+// opponent's difficulty and divides by 100. So one squad can serve stages of any strength.
 inline constexpr int attributesPerClub = 120;
 
 struct Strength {
-  int difficulty;   // in hundredths of its players' own attributes
-  int skillNumber;  // skills that each player uses,
-  int skillLv;      // and their level; at level 0 they have none yet
+  int difficulty;   // in per cent of the footballers' own attributes
+  int skillNumber;  // number of skills that each footballer uses
+  int skillLv;      // level of these skills; level 0 means no skills
 };
 
-// What a team gains by its skills: as much as an event skill's `power` tells.
+// Returns the factor on a team's power by its skills. An event skill's `power` uses the same factor.
 double skillFactor(int skillNumber, int skillLv);
 
 int powerOf(const Strength& strength, int attributes = attributesPerClub);
 
-// The difficulty that gives this power.
+// Returns the difficulty with this power.
 int difficultyFor(double power, int skillNumber, int skillLv);
 
 }  // namespace club::sides

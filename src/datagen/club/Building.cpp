@@ -1,5 +1,5 @@
-// The levels of the club's buildings and of its grass and weather technologies: what each costs, needs and
-// does.
+// The levels of the club's buildings, and of its grass and weather technologies, with their costs, conditions
+// and effects.
 #include <cmath>
 
 #include "datagen/club/Tables.h"
@@ -9,19 +9,19 @@ namespace {
 
 constexpr int topLevel = 10;
 
-// The look changes at some levels only: the picture of the highest of these that is reached.
+// A building looks different only from these levels on.
 constexpr int pictureLevels[] = {1, 2, 4, 7, 10};
-constexpr int modelLevels[][2] = {{1, 1}, {4, 3}, {7, 5}};  // from this level on, the model LV1, LV3 or LV5
+constexpr int modelLevels[][2] = {{1, 1}, {4, 3}, {7, 5}};  // the first level with the model LV1, LV3 or LV5
 
 struct Type {
   const char* name;
-  double share;             // of the stadium's price and building time
-  const char* needs;        // what must have reached the level before
-  int effect = 0, per = 0;  // the building's figure: at level 0, and what each level adds
-  const char* model = "";   // how the 3D model calls its parts; most types have none of their own
+  double share;             // share of the stadium's price and building time
+  const char* needs;        // the building that must have reached the level first
+  int effect = 0, per = 0;  // value at level 0, and the increase for each level
+  const char* model = "";   // prefix of the building's parts in the 3D model; most types have no parts
 };
 
-// What their figures count: seats, ten-thousandths of the ticket price, and seats that are taken in per cent
+// The values count seats, ten-thousandths of the ticket price, or occupied seats in per cent.
 constexpr Type buildings[] = {
     {"Stadium", 1, "League", 0, 0, "QC"},   {"Audience", 0.6, "Stadium", 3000, 4500},
     {"Board", 0.3, "Stadium", 0, 400},      {"Lighting", 0.35, "Stadium", 0, 500},
@@ -29,11 +29,11 @@ constexpr Type buildings[] = {
     {"Scout", 0.55, "League", 0, 0, "QTS"},
 };
 
-// Level of the league that each technology needs at first; `BuildingBase` asks for the same.
+// `league` is the level that the first level of a technology needs. `BuildingBase` has the same condition.
 struct Technology {
   const char* name;
   int league;
-  int attributes = 0, skills = 0;  // what each level takes: per cent of attributes, or skill levels
+  int attributes = 0, skills = 0;  // loss for each level: per cent of attributes, or skill levels
 };
 constexpr Technology technologies[] = {
     {"Common", 0},        {"Mixed", 1, 1},           {"NatureShort", 2, 5},
@@ -92,7 +92,8 @@ Value buildingRows(const Type& type) {
   Value rows = Value::list();
   for (int level = 0; level <= topLevel; ++level) {
     const Value row = levelRow(type.name, level, type.share);
-    const bool given = std::string_view(type.needs) == "League" && level == 1;  // a new club has it
+    // A new club already has the building
+    const bool given = std::string_view(type.needs) == "League" && level == 1;
     if (level > 0) giveLooks(row, type.name, level, type.model);
     if (level > 0 && !given) need(row, type.needs, level);
     if (given) makeFree(row);
@@ -102,7 +103,7 @@ Value buildingRows(const Type& type) {
   return rows;
 }
 
-// The default settings have no effect and no levels to rise to.
+// The default technology has no effect and a single level.
 Value technologyRows(const Technology& technology) {
   Value rows = Value::list();
   const int top = technology.league > 0 ? topLevel : 1;

@@ -1,4 +1,5 @@
-// The formations of the line-up screen: the match simulator's, with a name and places on the drawn pitch.
+// The formations of the line-up screen. They are the match simulator's formations with a name and positions
+// on the drawn pitch.
 #include "emulator/formations/Formation.h"
 
 #include <algorithm>
@@ -58,8 +59,8 @@ constexpr const char* names[emulator::formationCount] = {
     "WM 3-2-2-3",
 };
 
-// Where the drawn pitch has the five lines and the five places of a line, which closes up where nobody stands
-// in its middle. The keeper stands on the middle axis.
+// Positions of the five lines, and of the five places in a line, on the drawn pitch. A line with an empty
+// centre moves closer together. The goalkeeper stands on the middle axis.
 constexpr double along[] = {0.416, 0.246, 0.076, -0.094, -0.264, -0.44};
 constexpr double across[] = {0.285, 0.095, -0.095, -0.285, -0.475};
 constexpr double closedUp[] = {0.285, 0.043, -0.095, -0.233, -0.475};
@@ -82,7 +83,7 @@ Value placeOf(const emulator::Formation& formation, int position) {
   return Value::list({decimal(along[line]), decimal((hasMiddle ? across : closedUp)[index])});
 }
 
-// The choice has three tabs for three to five defenders and three for one to three forwards.
+// The screen has three tabs by the number of defenders and three by the number of forwards.
 int tab(int count) { return std::clamp(count, 1, 3); }
 
 }  // namespace

@@ -1,4 +1,4 @@
-// The shirts of computer clubs, countries and starter clubs, and the colours of crests, which are shirts too.
+// The shirts of computer clubs, countries and new clubs. Crests use the same colours.
 #include <algorithm>
 #include <array>
 
@@ -7,7 +7,7 @@
 namespace club::datagen {
 namespace {
 
-using Colours = std::array<std::string, 3>;  // "#rrggbb" of the main, second and third part of a shirt
+using Colours = std::array<std::string, 3>;  // "#rrggbb" of the main, second and third colour of a shirt
 
 constexpr std::string_view black = "0.141,0.141,0.141,1.000", red = "0.690,0.047,0.047,1.000",
                            white = "0.803,0.803,0.803,1.000";
@@ -22,7 +22,7 @@ Shade shadeOf(std::string_view rrggbb) {
   return {saturation <= 0.3 && most >= 0.6, most < 0.3};
 }
 
-// Readable on both large colours of the shirt.
+// Returns a colour that is readable on both large colours of the shirt.
 std::string_view backNumber(const Colours& colours) {
   const Shade a = shadeOf(colours[0]), b = shadeOf(colours[1]);
   if ((a.light && b.dark) || (a.dark && b.light)) return red;
@@ -80,7 +80,7 @@ constexpr CrestColour crestColours[] = {
 }  // namespace
 
 Value makeHomeShirt(World& world, Rng& rng) {
-  std::vector<std::string> masks;  // those that new clubs may choose
+  std::vector<std::string> masks;  // shirt patterns that new clubs can select
   for (const auto& [mask, row] : world.table("ShirtMask").entries())
     if (row["initial"].num() == 1) masks.push_back(mask.text());
 
@@ -92,7 +92,7 @@ Value makeHomeShirt(World& world, Rng& rng) {
   return table;
 }
 
-// Each starter club has a shirt of today, "Home2" and "Away2", and the plainer one of last season.
+// Each new club has the shirts "Home2" and "Away2", and the plainer shirts of the last season.
 Value makeInitShirt(World& world, Rng&) {
   Value table = Value::record();
   for (const Value& club : world.list("StarterClubs").items()) {

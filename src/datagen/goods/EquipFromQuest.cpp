@@ -1,4 +1,4 @@
-// Where each piece of equipment can be won: the stages' drops the other way round.
+// The stages that drop each piece of equipment. This reverses the stages' lists of drops.
 #include "datagen/goods/Tables.h"
 
 namespace club::datagen {

@@ -1,4 +1,4 @@
-// What players wear, eat and carry: every kind of equipment in all seven qualities.
+// Equipment that footballers wear, eat and carry. Every kind exists in all seven qualities.
 #include <algorithm>
 #include <vector>
 
@@ -10,9 +10,9 @@ namespace {
 
 struct Quality {
   const char *gear, *food, *badge;  // first word of the name
-  int cardLvl;                      // a card must have this level to wear it
-  int pieces;                       // that make one
-  int priceUp;                      // what it adds to the price of the card that wears it
+  int cardLvl;                      // level that a card needs to wear the equipment
+  int pieces;                       // number of pieces that form one item
+  int priceUp;                      // added to the price of the card that wears the equipment
 };
 
 constexpr Quality qualities[] = {
@@ -28,7 +28,7 @@ const char* firstWord(const Quality& quality, int type) {
   return quality.gear;
 }
 
-// The bag can sort by name: each row gets its place in the alphabet.
+// Gives each row its rank in the alphabet, because the bag can sort by name.
 void rankByName(const Value& table) {
   std::vector<std::string> names;
   for (const auto& [id, row] : table.entries()) names.push_back(row["name"].text());

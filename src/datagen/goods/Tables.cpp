@@ -1,4 +1,4 @@
-// Equipment, items and what else can be won or bought.
+// The tables of equipment, items, rewards and offers.
 #include "datagen/goods/Tables.h"
 
 namespace club::datagen {

@@ -1,4 +1,4 @@
-// The tables of this folder, each made in the file of its name.
+// The tables of this folder. Each has a file of the same name.
 #pragma once
 
 #include "datagen/Generated.h"

@@ -1,5 +1,5 @@
-// The stars of five countries in seven difficulties. All challenges are equally hard; they differ in the
-// equipment that they bring.
+// The all-star teams of five countries in seven difficulties. Teams of the same difficulty are equally strong
+// and differ in the equipment that they drop.
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"
@@ -14,7 +14,7 @@ struct Level {
   Strength strength;
   int equipmentNumber;
   int equipment;          // quality
-  const char* item = "";  // a chest comes with the last ones
+  const char* item = "";  // the highest difficulties also drop a chest
 };
 constexpr Level levels[] = {
     {50, 1508, {100, 1, 1}, 10, 2},

@@ -1,6 +1,6 @@
-// The clubs of the ten league levels. Sixteen newcomers share the squads of the first two; above them play
-// the clubs of the world, and within a level each is a little stronger than the one before. They have skills
-// as their visitors do: at the same power the two are even.
+// The clubs of the ten league levels. Sixteen weak clubs share the squads of the first two levels. The clubs
+// of the world play in the higher levels. Within a level each club is a little stronger than the club before.
+// The clubs have as many skills as their opponents, so a match between clubs of equal power is even.
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"
@@ -11,7 +11,7 @@ namespace {
 
 constexpr size_t newcomersPerLevel = 8, newcomerSquads = 4;
 constexpr const char* newcomerSquad = "Chushi";
-constexpr double spread = 0.2;  // of a level's power, up and down
+constexpr double spread = 0.2;  // highest difference from the level's power, as a fraction
 
 struct Team {
   std::string setting, id;

@@ -1,4 +1,4 @@
-// Which letters ask for a card: the conditions of `Letter` the other way round.
+// The letters that ask for each card. This reverses the conditions of `Letter`.
 #include "datagen/opponents/Tables.h"
 
 namespace club::datagen {

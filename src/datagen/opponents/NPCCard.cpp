@@ -1,4 +1,4 @@
-// The players of computer teams. Each plays in the style of one of the players whom users collect.
+// The footballers of computer teams. Each plays in the style of a footballer that players can collect.
 #include <array>
 #include <cmath>
 #include <map>
@@ -11,22 +11,22 @@
 namespace club::datagen {
 namespace {
 
-constexpr int looksApart = 7;  // steps of 7 through 30 looks meet each one
+constexpr int looksApart = 7;  // steps of 7 reach all 30 looks
 constexpr size_t skillsOfEach = 4;
 
-// Users' cards grow by steps that raise all five attributes alike, so that the better the card, the less
-// grown players differ. Computer players are grown ones: this much of their attributes is spread evenly, by
-// quality.
+// Upgrades of a player's card raise all five attributes by the same amount. So the attributes of a good card
+// are more even. Computer teams have fully upgraded footballers. This fraction of their attributes is spread
+// evenly, by quality.
 constexpr std::array even = {0.0, 0.0, 0.5, 0.65, 0.8, 0.9, 0.95};
-// A save sets two fifths of all that the goalkeeper can do against the best that a striker can, so he needs
-// more than others for a match to have the usual number of goals.
+// A save compares two fifths of the goalkeeper's attributes with the best attribute of a striker. So the
+// goalkeeper needs higher attributes for a normal number of goals.
 constexpr double goalkeeperEdge = 1.5;
 
 const std::map<std::string, std::string> nations = {{"POR", "Portugal"}, {"NED", "Netherlands"},
                                                     {"FRA", "France"},   {"ITA", "Italy"},
                                                     {"ENG", "England"},  {"SPA", "Spain"}};
 
-// The eleven as a whole stay what the squad's number says.
+// The goalkeeper gets more and the others get less, so the total of the eleven stays the same.
 int sumOf(const Squad& squad, bool keeps) {
   const double outfield = squad.attributes * starters / (starters - 1 + goalkeeperEdge);
   return static_cast<int>(std::lround(outfield * (keeps ? goalkeeperEdge : 1)));
@@ -50,7 +50,7 @@ Styles stylesByPosition(World& world) {
   return styles;
 }
 
-// Surnames that nobody else has, neither here nor on a card.
+// Gives out surnames that no other footballer has.
 class Names {
  public:
   explicit Names(World& world) : world_(world) {

@@ -1,5 +1,5 @@
-// Two computer guilds for the guild war, and the sides that guard their thirteen posts: second elevens, each
-// stronger than the one at the post before.
+// Two computer guilds for the guild war, and the teams at their thirteen posts. The teams are second elevens,
+// and each is stronger than the team at the post before.
 #include <cmath>
 
 #include "datagen/opponents/Squads.h"
@@ -15,8 +15,8 @@ constexpr int posts = 13;
 struct Guild {
   const char *key, *name;
   int number;
-  int activity;               // of seven days, in quarters of the upper bound
-  double weakest, strongest;  // power of its guards
+  int activity;               // activity of seven days, as a fraction of the highest activity, in quarters
+  double weakest, strongest;  // lowest and highest power of its teams
 };
 constexpr Guild guilds[] = {
     {"5a1f0c3e7d9b24680ace1357", "The Lamplighters", 15, 400, 4039, 12441},

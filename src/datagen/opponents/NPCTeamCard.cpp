@@ -1,5 +1,5 @@
-// The line-ups of computer teams: first and second eleven of each squad, and a side of stars for each country
-// that takes part in the guild challenges.
+// The line-ups of computer teams: the first and second eleven of each squad, and an all-star team for each
+// country in the guild challenges.
 #include <algorithm>
 
 #include "datagen/opponents/Squads.h"
@@ -26,7 +26,7 @@ Ids secondOf(const Squad& squad) {
   return ids;
 }
 
-// Each comes from another club, as far as clubs have a player at his position.
+// Selects the stars from different clubs, as far as enough clubs have a footballer for the position.
 Ids starsOf(World& world, const std::vector<Squad>& clubs) {
   const auto positions = positionsOf(world, clubs.front().formation);
   Ids ids;
@@ -48,7 +48,7 @@ Value lineUp(World& world, int formation, const Ids& ids) {
   for (size_t index = 0; index < ids.size(); ++index) {
     const Value card = cards[ids[index]], position = std::stoi(positions[index]), skills = Value::record();
     members.set(ids[index], {{"cardID", ids[index]},
-                             {"number", starters - static_cast<int>(index)},  // the goalkeeper's is 1
+                             {"number", starters - static_cast<int>(index)},  // the goalkeeper wears number 1
                              {"position", position}});
     for (const Value& skill : card["skill"].items()) skills.set(skill, 1);
     athletes.push({{"role", position}, {"abilities", abilitiesOf(card)}, {"skills", skills}});

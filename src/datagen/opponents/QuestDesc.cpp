@@ -1,5 +1,5 @@
-// What the coach and the secretary say before and after a match of the story, from
-// data/source/Dialogue.json. A line there begins with the name of its speech panel.
+// The lines of the coach and the secretary before and after a match of the story, from
+// data/source/Dialogue.json. Each line starts with the name of its speech panel.
 #include "core/TableConstants.h"
 #include "datagen/opponents/Tables.h"
 
@@ -11,7 +11,7 @@ Value makeQuestDesc(World& world, Rng&) {
   Value table = Value::record();
   for (const auto& [stage, talk] : world.list("Dialogue").entries()) {
     Value positions = Value::record();
-    int number = 0;  // runs on from the lines before the match to those after it
+    int number = 0;  // the lines after the match continue the numbers of the lines before the match
     for (const auto& [moment, position] : moments) {
       const std::string type = std::to_string(position);
       const Value lines = Value::list();

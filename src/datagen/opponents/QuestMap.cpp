@@ -1,5 +1,5 @@
-// Where the stages of a chapter stand on its map: from left to right along a winding road, with an arrow to
-// the next one and footprints on the way to a cup match.
+// The positions of a chapter's stages on its map. The stages follow a winding road from left to right. An
+// arrow leads to the next stage, and footprints lead to a cup match.
 #include <cmath>
 #include <cstdio>
 #include <numbers>
@@ -10,7 +10,8 @@
 namespace club::datagen {
 namespace {
 
-constexpr double left = 130, right = 1010, middle = 290, swing = 110;  // of the road, on a map of 1136 x 640
+// Course of the road on a map of 1136 x 640
+constexpr double left = 130, right = 1010, middle = 290, swing = 110;
 constexpr double stagesPerBend = 5;
 constexpr int footprints = 3;
 
@@ -27,7 +28,7 @@ Point between(const Point& a, const Point& b, double way) {
   return {a.x + (b.x - a.x) * way, a.y + (b.y - a.y) * way};
 }
 
-std::string decimal(double number) {  // to the half, as "116.5"
+std::string decimal(double number) {  // rounds to halves, such as "116.5"
   char text[32];
   std::snprintf(text, sizeof text, "%g", std::round(2 * number) / 2);
   return text;

@@ -1,8 +1,8 @@
-// The stages of the story. data/source/Story.json tells for each chapter whom the club meets and in which
-// rounds; this file, how strong they are and what a win brings.
+// The stages of the story. data/source/Story.json lists the opponents and rounds of each chapter. This file
+// sets the power of the opponents and the rewards.
 //
-// A round is the number of a league matchday, or a letter of a cup and the round's number. A ground is h for
-// home, a for away or n for neutral.
+// A round is the number of a league matchday, or the letter of a cup followed by the round's number. A ground
+// is h for home, a for away or n for neutral.
 #include <algorithm>
 #include <cmath>
 
@@ -17,15 +17,15 @@ namespace {
 constexpr int chaptersPerCountry = 6, chaptersPerQuality = 3;
 
 struct Chapter {
-  int power;    // of its last opponent: four fifths of what a team has that keeps up
-  int skillLv;  // of all its opponents
+  int power;    // power of the last opponent: four fifths of the power that a player has at this chapter
+  int skillLv;  // skill level of all opponents
 };
 constexpr Chapter chapters[ChapterSum] = {
     {400, 0},    {1100, 1},   {1850, 2},    {2400, 4},    {3600, 6},    {4300, 7},    {6300, 8},
     {8000, 9},   {12000, 11}, {16000, 12},  {23000, 13},  {31000, 15},  {40000, 16},  {53000, 17},
     {68000, 19}, {85000, 20}, {105000, 22}, {135000, 24}, {170000, 26}, {210000, 28},
 };
-constexpr int firstPower = 132, easyStages = 3;  // the first stages are for learning how to play
+constexpr int firstPower = 132, easyStages = 3;  // the first stages teach the game, so they are equally easy
 
 constexpr const char* countries[] = {QuestCountryType::Portugal, QuestCountryType::Netherlands,
                                      QuestCountryType::France, QuestCountryType::Italy};
@@ -53,9 +53,9 @@ struct Round {
 
 constexpr const char* kickoffTimes[] = {"20:00", "17:00", "15:00"};
 constexpr int summerEnds = 8, summerBegins = 26;  // matchdays
-constexpr double wet = 0.25;                      // share of the matches in rain, or in snow
+constexpr double wet = 0.25;                      // share of matches in rain or snow
 
-// Experience items that a win brings, by the quality of the equipment that it may bring too.
+// Experience items of a win, by the quality of the equipment that the stage can drop
 struct Items {
   const char *single, *several;
 };
@@ -67,12 +67,12 @@ constexpr int energy = 10, energyOfLoss = 2;
 constexpr int standardConditions = 2, ownCondition = 1;
 
 struct Stage {
-  int chapter, place, stages;  // of the chapter
+  int chapter, place, stages;  // number and size of the chapter
   std::string opponent;
   Round round;
-  std::string weather;  // where the chapter tells it
-  int ground;           // as a match knows it: 0 away, 1 home, 2 neutral
-  Value special;        // a pass condition of its own, if it has one
+  std::string weather;  // empty unless the chapter sets the weather
+  int ground;           // the match record's number: 0 away, 1 home, 2 neutral
+  Value special;        // an extra condition for clearing the stage, if any
   std::string chapterId() const { return "Q" + std::to_string(chapter); }
   std::string id() const { return chapterId() + twoDigits(place); }
   int country() const { return (chapter - 1) / chaptersPerCountry; }
@@ -101,7 +101,7 @@ std::vector<Stage> stagesOf(const Value& story) {
   return all;
 }
 
-// Each stage is stronger than the one before by the same part.
+// The power grows by the same factor from stage to stage.
 double powerOfStage(const Stage& stage) {
   const bool first = stage.chapter == 1;
   if (first && stage.place <= easyStages) return firstPower;
@@ -122,12 +122,12 @@ std::string weatherOf(const Stage& stage, const std::string& kickoff, Rng& rng) 
   const int matchday = std::stoi(stage.round.number);
   const bool summer =
       stage.round.competition.nature == league.nature && (matchday <= summerEnds || matchday >= summerBegins);
-  const bool canSnow = !summer && stage.country() > 0;  // the story begins by a warm sea
+  const bool canSnow = !summer && stage.country() > 0;  // the story starts at a warm sea
   if (isWet) return canSnow && isCold ? "Snow" : "Rain";
   return std::string(summer ? "Summer" : "Winter") + (kickoff == kickoffTimes[0] ? "Night" : "Sunny");
 }
 
-// Deals out all kinds of equipment in turn, so that the stages of one quality bring each of them.
+// Selects all kinds of equipment in turn, so the stages of each quality drop every kind.
 class Equipment {
  public:
   Equipment(const World& world, Rng& rng) {
@@ -147,7 +147,7 @@ Value dropsOf(int chapter, Equipment& equipment) {
   const int quality = std::min((chapter - 1) / chaptersPerQuality + 1, bestDrop);
   const Value whole = Value::list({equipment.next(quality), equipment.next(quality)});
   const Value pieces = Value::list();
-  if (quality > 1) pieces.push(whole[0].clone());  // the simplest equipment is of one piece
+  if (quality > 1) pieces.push(whole[0].clone());  // the simplest equipment has no pieces
   const auto& [single, several] = items[quality - 1];
   return {{"fix", {{"exp", energy + 2 * (quality - 1)}}},
           {"Rand1", {{"eqs", whole}, {"equipPiece", pieces}}},

@@ -5,7 +5,7 @@
 namespace club::datagen {
 namespace {
 
-constexpr std::array formations = {10, 7, 3, 11, 8, 23, 30, 16, 12, 31, 24, 43};  // each club's by its place
+constexpr std::array formations = {10, 7, 3, 11, 8, 23, 30, 16, 12, 31, 24, 43};  // in the order of the clubs
 const std::map<std::string, int> qualities = {{"POR", 3}, {"NED", 4}, {"FRA", 5},
                                               {"ITA", 6}, {"ENG", 6}, {"SPA", 6}};
 

@@ -1,5 +1,5 @@
-// The squads of computer players: sixteen men, of whom eleven start and five make room for the second eleven.
-// Those of the 64 clubs are the clubs', and data/source/Squads.json lists the others.
+// The squads of computer clubs. Sixteen footballers form a squad: eleven starters and five substitutes for
+// the second eleven. The 64 clubs have their own squads. data/source/Squads.json lists the others.
 #pragma once
 
 #include <array>
@@ -12,24 +12,27 @@
 namespace club::datagen {
 
 inline constexpr int squadSize = 16;
-inline constexpr std::array positionsWithSubstitute = {11, 9, 5, 3, 1};  // of the players 12 to 16
-inline constexpr const char* secondTeamSuffix = "B";                     // follows the squad's key
-inline constexpr const char* allStarsSuffix = "Stars";                   // follows the country
+// Positions of the footballers 12 to 16
+inline constexpr std::array positionsWithSubstitute = {11, 9, 5, 3, 1};
+inline constexpr const char* secondTeamSuffix = "B";    // follows the squad's key
+inline constexpr const char* allStarsSuffix = "Stars";  // follows the country
 
 struct Squad {
-  std::string key;  // and two digits: the ids of its players, in the order of the formation's positions
+  // The ids of the footballers are this key and two digits, in the order of the formation's positions.
+  std::string key;
   std::string country;
   int formation;
-  int attributes;        // what the five of each player add up to
-  int quality;           // shown by his card
-  std::string tutorial;  // the tutorial match knows the same men by this and a number without a zero
+  int attributes;  // sum of each footballer's five attributes
+  int quality;     // quality of the card's picture
+  // In the tutorial match the same footballers have ids of this prefix and a number without a leading zero.
+  std::string tutorial;
   std::string cardId(int number) const { return key + twoDigits(number); }
 };
 
 std::vector<Squad> clubSquads(World& world);
-std::vector<Squad> squads(World& world);  // these and all others
+std::vector<Squad> squads(World& world);  // all squads
 
-// Position numbers of a formation, as texts; the goalkeeper's is the last.
+// Returns the position numbers of a formation. The goalkeeper's position is the last.
 std::vector<std::string> positionsOf(World& world, int formation);
 
 }  // namespace club::datagen

@@ -1,5 +1,5 @@
-// Name and crest of every team that is known by an id: the clubs with their second elevens, the newcomers of
-// the league, and the stars of the guild challenges.
+// The name and crest of every team with an id: the clubs and their second elevens, the weak clubs of the
+// league, and the all-star teams of the guild challenges.
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"

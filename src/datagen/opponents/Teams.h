@@ -1,5 +1,5 @@
-// The ids of teams. A team plays with the squad of the same name in the story and in guild challenges; in the
-// league and in guild wars its id is that of the squad, "_" and a digit, as several may share a squad.
+// The ids of teams. In the story and in guild challenges the id is the squad's name. In the league and in
+// guild wars several teams may share a squad, so the id is the squad's name, "_" and a digit.
 #pragma once
 
 #include <string>

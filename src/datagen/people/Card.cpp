@@ -1,5 +1,5 @@
-// The cards: one for each quality of a player, from the same life and playing style, so that the better card
-// is the same man at a better age.
+// The cards. A footballer has one card for each quality. His cards share a profile and a playing style. A
+// better card shows him at a better age.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -16,13 +16,13 @@ namespace club::datagen {
 namespace {
 
 struct Quality {
-  int attributes;                       // sum of the five at level 1, give or take a tenth
-  int cheapest, dearest;                // value on the transfer market
-  int potential;                        // what training can add
-  int pieces, universalPieces;          // that make the card
+  int attributes;                       // sum of the five attributes at level 1, plus or minus a tenth
+  int cheapest, dearest;                // lowest and highest value on the transfer market
+  int potential;                        // highest gain by training
+  int pieces, universalPieces;          // number of pieces that form the card
   int mysteryPrice;                     // in diamonds
-  double scouted;                       // share of the cards that scouts can find,
-  int firstScoutLevel, lastScoutLevel;  // and the level of the scout building that it takes
+  double scouted;                       // share of the cards that scouts can find
+  int firstScoutLevel, lastScoutLevel;  // levels of the scout building
 };
 constexpr Quality qualities[] = {
     {},
@@ -37,7 +37,7 @@ constexpr Quality qualities[] = {
 constexpr int priceStep = 10000;
 constexpr int mostSkills = 6;
 
-// `nation` of cards is for people to read; where it differs from the key.
+// Names of nations for players, where the name differs from the key
 const std::map<std::string, std::string> nationNames = {
     {"CotedIvoire", "Ivory Coast"}, {"SouthKorea", "South Korea"}, {"NorthernIreland", "Northern Ireland"},
     {"CostaRica", "Costa Rica"},    {"CongoDR", "DR Congo"},       {"Czech", "Czech Republic"},
@@ -63,7 +63,8 @@ Value listOf(const std::vector<std::string>& texts) {
   return list;
 }
 
-// Slots for his four strongest attributes; ids 1 to 4 and 5 are the outfield set, 6 to 10 the goalkeeper's.
+// Returns the slots for his four strongest attributes. Ids 1 to 5 are for outfield players, 6 to 10 for
+// goalkeepers.
 Value gridOf(const Shares& shares, bool keeps) {
   constexpr const char* outfield[] = {"1", "2", "3", "5", "4"};
   std::array<int, attributeCount> order = {0, 1, 2, 3, 4};
@@ -82,7 +83,7 @@ Value skillList(const Player& player, int quality, bool hasFriends) {
   return skills;
 }
 
-// Forwards and creators grow in attack, all others in defence.
+// Forwards and creative players grow in attack, all others in defence.
 const char* growthOf(const Player& player) {
   const auto& [pass, dribble, shoot, intercept, steal] = player.shares;
   return !player.person.keeps() && dribble + shoot > intercept + steal ? "A" : "D";
@@ -93,8 +94,8 @@ Value cardRow(Player& player, int quality, bool hasFriends, const EquipmentPlans
   const Quality& level = qualities[quality];
   const std::string id = person.cardId(quality);
   const auto nationName = nationNames.find(person.nation);
-  // A plus card tells of one season, in which he was stronger than ever at that age. It is never drawn, and
-  // neither are those who have a golden card and no other.
+  // A plus card shows a single season in which the footballer was at his best. Draws never contain plus
+  // cards. Draws also leave out footballers whose only card is golden.
   const Value season = player.life["plus"];
   const bool plus = season["quality"].num() == quality;
   const bool special = plus || (quality == 7 && person.qualities.size() == 1);

@@ -1,4 +1,4 @@
-// Where a card can be had besides draws and scouts: whatever gives it as a reward, or else events.
+// The sources of each card besides draws and scouts: the rewards that contain the card, or else events.
 #include "datagen/people/Tables.h"
 
 namespace club::datagen {

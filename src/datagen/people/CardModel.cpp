@@ -1,5 +1,5 @@
-// How players look on the pitch. Each player of the cards has a look of his own; the players of computer
-// clubs share thirty in each country.
+// The looks of footballers on the pitch. Each footballer with a card has his own look. The footballers of
+// computer clubs share thirty looks in each country.
 #include <array>
 #include <limits>
 #include <map>
@@ -9,7 +9,8 @@
 namespace club::datagen {
 namespace {
 
-constexpr const char* fallback = "MPendrow01";  // worn by whoever has no look, so it must be there
+// Used for footballers without a look, so this look must exist
+constexpr const char* fallback = "MPendrow01";
 
 struct Skin {
   const char* body;
@@ -34,8 +35,8 @@ const std::map<std::string, std::string> hairColours = {
     {"blond", "#d2ac68"}, {"red", "#8f3f1c"},  {"grey", "#8d8d8a"},  {"bleached", "#ece2c4"},
 };
 
-// The people of a region: a draw picks one letter of `skin` and one word of `hair`, so what stands there more
-// often comes more often.
+// The people of a region. A draw selects one letter of `skin` and one word of `hair`. Repeated entries are
+// more likely.
 struct Region {
   std::vector<std::string> nations;
   std::string skin;
@@ -85,7 +86,7 @@ constexpr std::array<Hair, 11> hairs = {{{"Hair", "HairTexture"},
                                          {"Hair9", "HairTexture4"},
                                          {"Hairless", ""}}};
 
-// Two stars are modelled after themselves.
+// Two stars have a face of their own.
 const std::map<std::string, std::string> ownFaces = {{"MOrlique", "FaceOrlique"},
                                                      {"MQvaristo", "FaceQvaristo"}};
 
@@ -143,7 +144,7 @@ Value makeCardModel(World& world, Rng& rng) {
     const std::string id = "M" + person.key;
     rows[id] = look(id, person.nation, capitals(person.key), height, build, own);
   }
-  // A shared look has no name on its shirt, as the same one may play for both sides.
+  // Shared looks have no name on the shirt, because both sides may use the same look.
   const std::string countries[] = {"POR", "NED", "FRA", "ITA", "ENG", "SPA"};
   for (const std::string& country : countries)
     for (int number = 1; number <= looksPerCountry; ++number) {

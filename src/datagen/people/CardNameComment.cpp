@@ -1,4 +1,5 @@
-// The commentators know the best players by name: a clip for the flow of play and one for a shot.
+// The commentators' clips with the names of the best footballers: one clip for normal play and one for a
+// shot.
 #include "datagen/people/Tables.h"
 
 namespace club::datagen {

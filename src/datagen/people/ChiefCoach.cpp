@@ -1,5 +1,5 @@
 // The head coaches of data/source/Coaches.json with their skills. Coach 1 has the skills 101 to 114, coach 2
-// those from 201 on; the last of each is the talent that the match simulator knows by that number.
+// the skills from 201 on. The last skill of a coach is a talent with the same number in the match simulator.
 #include <array>
 
 #include "datagen/people/Tables.h"

@@ -3,8 +3,8 @@
 namespace club::datagen {
 namespace {
 
-constexpr int bestQuality = 7;  // its equipment comes from guild challenges only
-constexpr int slots = 4;        // something to put on, to eat and to run in, and gear or a badge
+constexpr int bestQuality = 7;  // equipment of this quality comes only from guild challenges
+constexpr int slots = 4;        // clothes, food, shoes, and gear or a badge
 constexpr char gear = '4', badge = '5';
 constexpr double gearShare = 0.4;
 
@@ -18,7 +18,7 @@ EquipmentPlans::EquipmentPlans(World& world) {
       bestKinds_[kind.text().front()].push_back(kind.text());
 }
 
-// The equipment of a stage has the stage's number as its quality.
+// The quality of the equipment equals the number of the upgrade.
 Value EquipmentPlans::plan(int stages, Rng& rng) const {
   Value plan = Value::record();
   for (int stage = 1; stage <= stages; ++stage) {

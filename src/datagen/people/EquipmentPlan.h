@@ -1,4 +1,4 @@
-// What a card wears before each of its upgrades.
+// The equipment that a card needs for each of its upgrades.
 #pragma once
 
 #include <map>
@@ -13,11 +13,11 @@ class EquipmentPlans {
  public:
   explicit EquipmentPlans(World& world);
 
-  // `equipBase` of a card with so many upgrades.
+  // Returns the `equipBase` of a card with this number of upgrades.
   Value plan(int stages, Rng& rng) const;
 
  private:
-  using Kinds = std::map<char, std::vector<std::string>>;  // by the digit of their type
+  using Kinds = std::map<char, std::vector<std::string>>;  // by the digit of the type
   Kinds allKinds_, bestKinds_;
 };
 

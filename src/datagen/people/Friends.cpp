@@ -7,10 +7,10 @@
 namespace club::datagen {
 namespace {
 
-constexpr std::array bonuses = {0, 0, 35, 40, 45, 50};  // by the number of friends besides the player
-constexpr int lowestGroupQuality = 4;                   // the bonus would double what lesser cards can do
+constexpr std::array bonuses = {0, 0, 35, 40, 45, 50};  // by the number of friends besides the footballer
+constexpr int lowestGroupQuality = 4;                   // the bonus would be too strong for weaker cards
 
-// A player's cards that a group can bring together, best first.
+// Returns the cards of a footballer that can be in a group, best first.
 std::vector<std::string> cardsOf(const Person& person) {
   std::vector<std::string> ids;
   for (const int quality : person.qualities)
@@ -32,7 +32,8 @@ std::vector<FriendGroup> friendGroups(World& world) {
 
 std::string chemistrySkillId(const std::string& cardId) { return "C" + cardId; }
 
-// The best cards of a group belong together, then the second best, and so on while three friends have one.
+// The best cards of the friends form a group, then the second-best cards, and so on while at least three
+// friends have a card left.
 Value makePlayerChemical(World& world, Rng&) {
   constexpr size_t fewest = 3;
   Rows rows;

@@ -1,5 +1,5 @@
-// Who gets on with whom: data/source/Friends.json names groups of friends, and a player is in one or in none.
-// His cards of quality 3 and up have a chemistry skill if he is.
+// The groups of friends in data/source/Friends.json. A footballer is in one group at most. A friend's cards
+// have a chemistry skill from quality 3 on.
 #pragma once
 
 #include <string>

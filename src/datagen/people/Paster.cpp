@@ -1,4 +1,5 @@
-// Stickers, numbered as they stand in data/source/Stickers.json. One of a player fits all his cards.
+// The stickers, numbered in the order of data/source/Stickers.json. A sticker of a footballer fits all his
+// cards.
 #include <array>
 
 #include "datagen/people/Tables.h"
@@ -8,7 +9,7 @@ namespace {
 
 struct Kind {
   int combinePieces, splitPieces;
-  int quality;  // of a sticker that fits every card
+  int quality;  // quality of a sticker that fits every card
 };
 constexpr std::array<Kind, 4> kinds = {
     {{}, {20, 5, 4}, {40, 10, 5}, {60, 15, 6}}};  // by type: week, month, honour

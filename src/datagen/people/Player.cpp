@@ -20,8 +20,8 @@ std::vector<std::string> textsOf(const Value& list) {
   return texts;
 }
 
-// The `first` so many of a style's further skills were there when its cards were first drawn. Those that have come
-// since are mixed in by a stream of their own, so that a new skill changes nothing else about anybody.
+// The first skills of a style, as many as `first` says, existed when the cards were first generated. Newer
+// skills are mixed in with separate random numbers. So a new skill changes nothing else about a footballer.
 std::vector<std::string> skillsOf(const Value& style, Rng& rng, Rng since) {
   std::vector<std::string> skills = textsOf(style["signature"]), more = textsOf(style["more"]);
   const int first = style["first"].toint();
@@ -30,7 +30,7 @@ std::vector<std::string> skillsOf(const Value& style, Rng& rng, Rng since) {
     std::swap(more[static_cast<size_t>(left - 1)], more[static_cast<size_t>(chance.integer(0, left - 1))]);
   }
   skills.insert(skills.end(), more.begin(), more.end());
-  // Weaker cards have two or three of them, and would else all be alike.
+  // weaker cards have only two or three of these skills, and would otherwise be too similar
   if (rng.coin(0.4)) std::swap(skills[1], skills[2]);
   return skills;
 }

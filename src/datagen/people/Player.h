@@ -1,4 +1,4 @@
-// What all cards of a player have in common: his life in data/source/Profiles.json, and what chance adds.
+// The common data of a footballer's cards: his profile in data/source/Profiles.json, and random values.
 #pragma once
 
 #include <string>
@@ -12,11 +12,11 @@ namespace club::datagen {
 struct Player {
   const Person& person;
   Value life;
-  Rng rng;  // his own, so that a change to him leaves all others as they were
+  Rng rng;  // his own random numbers, so a change to him leaves all others unchanged
   Shares shares{};
-  double strength = 0;                 // -1 to 1: where he stands among the cards of a quality
-  std::vector<std::string> skills{};   // best first, more than any card has
-  std::vector<std::string> numbers{};  // that he likes on his shirt
+  double strength = 0;                 // -1 to 1: his rank among the cards of a quality
+  std::vector<std::string> skills{};   // the best skills first; more than any card has
+  std::vector<std::string> numbers{};  // his favourite shirt numbers
   Value birthday{};
   std::string foot{};
 };

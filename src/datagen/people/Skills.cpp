@@ -1,5 +1,5 @@
-// The skill registry: the skills of data/source/FamilySkills.json, and one of chemistry for each card that
-// has a friend. The level series stand short, as factor and offset.
+// The skills in data/source/FamilySkills.json, and a chemistry skill for each card that has a friend. Series
+// of values by level are stored as a factor and an offset.
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
@@ -13,16 +13,18 @@
 namespace club::datagen {
 namespace {
 
-const Value valueSteps = {{"factor", 50000}};                // what each level adds to a card's value,
-const Value powerSteps = {{"factor", 125}, {"offset", 10}};  // and to its power in ten-thousandths
-constexpr int topMedalPower = 5000, topMedalLevel = 15;      // a blessing's power; further levels add none
+const Value valueSteps = {{"factor", 50000}};  // increase of a card's value for each level
+// Increase of a card's power for each level, in ten-thousandths
+const Value powerSteps = {{"factor", 125}, {"offset", 10}};
+// The power of a blessing stops growing at this level
+constexpr int topMedalPower = 5000, topMedalLevel = 15;
 constexpr int attributeOffset = 10;
 constexpr const char* chemistryIcon = "Z08";
 
 double tidy(double number) { return std::round(number * 1e12) / 1e12; }
 
-// The match simulator states what a skill does as its values at level 1 and level 100, with a straight line
-// between them. Players read the same in per cent.
+// The match simulator has values for level 1 and level 100, with a straight line between them. Players read
+// the same values in per cent.
 Value percentSeries(const Value& effect) {
   if (effect.has("values")) return {{"values", effect["values"]}, {"text", true}};
   const double first = effect["first"].num(), step = (effect["last"].num() - first) / (seriesLength - 1);
@@ -74,7 +76,8 @@ Value familyRow(const Value& skill) {
   return row;
 }
 
-// A card's partner is the next of his friends with a card of the same quality, else of the nearest.
+// The partner of a card is the next friend in the group with a card of the same quality, or else of the
+// nearest quality.
 std::string partnerOf(const FriendGroup& group, size_t owner, int quality) {
   std::string best;
   int nearest = 100;
@@ -89,8 +92,9 @@ std::string partnerOf(const FriendGroup& group, size_t owner, int quality) {
   return best;
 }
 
-// What friends call what they do: lists by where the two play, such as "FW-MF". Each list goes round, so that
-// no name comes again before it must, and two friends keep theirs on all their cards.
+// The names of friendships, in lists by the positions of the two footballers, such as "FW-MF". The names of a
+// list are used in turn, so a name repeats as late as possible. Two friends have the same name on all their
+// cards.
 class PartnerNames {
  public:
   explicit PartnerNames(Value lists) : lists_(std::move(lists)) {}
