@@ -1,5 +1,5 @@
-// What a whole match costs, and how many fit into a second on one thread and on all. Regular time of the two
-// invented clubs, another seed each time. `tools/match-cost` counts instructions.
+// Measures a whole match, and the number of matches per second on one thread and on all threads. Each match
+// has regular time only, the two invented clubs and another seed. `tools/match-cost` counts instructions.
 #include <benchmark/benchmark.h>
 
 #include <thread>

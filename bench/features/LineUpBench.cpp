@@ -1,4 +1,4 @@
-// What it costs to open and to change a line-up, with a bag full of cards.
+// Measures opening and changing a line-up with a full bag of cards.
 #include <benchmark/benchmark.h>
 
 #include <filesystem>

@@ -1,4 +1,4 @@
-// What a request costs the client, from the call to the line after it, and how that grows with the reply.
+// Measures a request of the client, from the call to the line after the call, with replies of several sizes.
 #include <benchmark/benchmark.h>
 
 #include <cstdio>
@@ -23,7 +23,7 @@ struct Road {
   std::unique_ptr<Host> host;
 
   explicit Road(int64_t cards) {
-    stdout = std::fopen("/dev/null", "w");  // for the log; the results don't go through it
+    stdout = std::fopen("/dev/null", "w");  // hides the log; results don't use stdout
     server.text = loginReply(static_cast<int>(cards));
     HostOptions options;
     options.folder = std::filesystem::temp_directory_path() / "club-bench";
@@ -49,7 +49,7 @@ void login(benchmark::State& state) {
   Road road(state.range(0));
   for (auto _ : state) {
     Value reply = road.answered();
-    state.PauseTiming();  // letting go of it is no part of a login
+    state.PauseTiming();  // releasing the reply isn't part of a login
     reply = {};
     state.ResumeTiming();
   }

@@ -1,4 +1,4 @@
-// A login reply as long-time players get it: 4,000 cards and as many items make about 2 MB.
+// A login reply of a player with 4,000 cards and 4,000 items, about 2 MB.
 #pragma once
 
 #include <string>

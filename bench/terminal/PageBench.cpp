@@ -1,4 +1,4 @@
-// What a page costs, which is read and drawn with every frame.
+// Measures reading and drawing a page.
 #include <benchmark/benchmark.h>
 
 #include <cstdio>
@@ -22,9 +22,9 @@ namespace {
 constexpr double frameTime = 1.0 / 32;
 constexpr Window window{.rows = 23, .columns = 79};
 
-// A frame after he has typed these lines, one after another
+// Draws a frame after typing these lines in order.
 void drawAfter(benchmark::State& state, std::initializer_list<const char*> lines) {
-  stdout = std::fopen("/dev/null", "w");  // for the log; the results don't go through it
+  stdout = std::fopen("/dev/null", "w");  // hides the log; results don't use stdout
   const Folder folder;
   TrialClient client(40, {.folder = folder.path, .content = PROJECT_DIR}, "", false, sameDay);
   const std::unique_ptr<std::FILE, int (*)(std::FILE*)> nowhere{std::fopen("/dev/null", "w"), std::fclose};
@@ -46,7 +46,7 @@ BENCHMARK_CAPTURE(drawAfter, tabOfPart,
                    "go on", "n", "table"})
     ->Unit(benchmark::kMicrosecond);
 
-// A screen with a text of so many kB
+// A screen with a text of `kB` kilobytes
 struct Notice {
   const Folder folder;
   Host host{{.folder = folder.path, .content = PROJECT_DIR}};
@@ -74,7 +74,7 @@ struct Guest : View {
   void initView(int number) { name->set(std::to_string(number)); }
 };
 
-// Once, when a list comes up, or another line beside it
+// A list appears, or a line beside the list changes.
 void fillListBesideLongText(benchmark::State& state) {
   const Notice notice(state.range(0));
   Ui<ListView<Guest, int>> guests{&*notice.screen, "guests", Cells{.view = {600, 200}}};

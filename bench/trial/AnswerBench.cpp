@@ -1,5 +1,5 @@
-// What an answer of the trial server costs after a week and after two months: one that changes nothing, and
-// one that does, after which the club is saved.
+// Measures replies of the trial server after a week and after two months. One request changes nothing. The
+// other changes the club, which the server then saves.
 #include <benchmark/benchmark.h>
 
 #include <cstdio>
@@ -19,7 +19,7 @@ namespace {
 
 constexpr int level = 40, cardsADay = 3;
 
-// A club whose manager comes every day. The others write to him, and the modes go on.
+// A club after daily visits. Other managers have sent messages, and all modes have moved on.
 struct Played {
   const Folder folder;
   Host host{{.folder = folder.path, .content = PROJECT_DIR}};
@@ -40,7 +40,7 @@ struct Played {
   }
 
   TrialClub begun() {
-    stdout = std::fopen("/dev/null", "w");  // for the log; the results don't go through it
+    stdout = std::fopen("/dev/null", "w");  // hides the log; results don't use stdout
     host.time.epoch = sameDay;
     host.start();
     return TrialClub(level);

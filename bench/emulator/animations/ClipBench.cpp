@@ -1,4 +1,4 @@
-// What the clips cost: once when a program starts to use them, and each time a dribbler weighs where to go.
+// Measures the first use of the clips, and a dribbler's choice of a direction.
 #include <benchmark/benchmark.h>
 
 #include "emulator/animations/ClipLists.h"

@@ -1,4 +1,4 @@
-// What the areas of both sides cost in each frame.
+// Measures the areas of both sides in one frame.
 #include <benchmark/benchmark.h>
 
 #include "emulator/formations/Formation.h"

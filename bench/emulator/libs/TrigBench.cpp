@@ -1,4 +1,4 @@
-// Our own functions against the C library's: what does the same result on every machine cost?
+// Compares our trigonometric functions with the C library's. Ours give the same results on every machine.
 #include <benchmark/benchmark.h>
 
 #include <cmath>

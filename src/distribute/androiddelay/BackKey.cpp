@@ -1,4 +1,4 @@
-// Phones with a back key: each press does what the screen in sight has asked for.
+// The back key of phones. Each press does what the current screen has registered.
 #include "tessel/BackKey.h"
 
 #include "game/guide/GuideModel.h"

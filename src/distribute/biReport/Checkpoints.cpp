@@ -1,4 +1,4 @@
-// Tells the game server how far each player comes on his way from the first start to his home.
+// Reports to the game server how far each player gets between the first start and the home screen.
 #include <cmath>
 #include <vector>
 
@@ -11,13 +11,13 @@
 namespace club {
 namespace {
 
-constexpr double firstPause = 3;  // s, before a report goes out again: each time twice as long
-constexpr int mostFailures = 8;   // in a row: then nobody waits for the reports any more
-constexpr double firstToldTo = 2, lastTold = 13;  // which steps the publisher hears of
+constexpr double firstPause = 3;  // s before a failed report is sent again; the pause doubles each time
+constexpr int mostFailures = 8;   // in a row; then all waiting reports are dropped
+constexpr double firstToldTo = 2, lastTold = 13;  // first and last step that the publisher also receives
 
-// Kept over a restart, as some steps lead to one before their report has gone out.
+// Survives a restart, because some steps cause a restart before their report is sent.
 struct Unsent {
-  std::vector<Value> checkpoints;  // the next first
+  std::vector<Value> checkpoints;  // the oldest is first
   int failures = 0;                // in a row
 };
 Unsent& unsent() { return host().lasting.of<Unsent>(); }

@@ -1,4 +1,4 @@
-// The edition has an account server of its own, and no pages to share.
+// This edition has its own account server, and no pages to share.
 #include "core/Config.h"
 #include "host/Host.h"
 #include "host/Modules.h"

@@ -1,4 +1,4 @@
-// The edition's publisher keeps the books on diamonds: where they came from, and what they went to.
+// This edition reports all gains and costs of diamonds to its publisher.
 #include "game/reports/CustomEvent.h"
 
 #include <algorithm>
@@ -20,7 +20,7 @@ constexpr struct {
     {"ConsumeBlackDiamond", "bkd", false},
 };
 
-// What stands in the books for a gain that names no category, by its source.
+// Category of a gain without a category, by the gain's source
 constexpr struct {
   std::string_view source;
   const char* phylum;

@@ -1,4 +1,4 @@
-// The edition reports its installation, once, and its updates.
+// This edition reports its first installation and its updates.
 #include "features/login/LoadingScene.h"
 
 #include "tessel/StoreKeys.h"

@@ -1,4 +1,4 @@
-// The edition shows the notices after every login, and lets nobody in whom its publisher no longer knows.
+// This edition shows the notices after every login. Players whose publisher login has ended can't enter.
 #include "features/login/LoginCtrl.h"
 
 #include "features/login/LoginSession.h"

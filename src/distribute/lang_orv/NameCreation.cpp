@@ -1,4 +1,4 @@
-// The edition's publisher hears of a new club with all that its platform keeps of players.
+// This edition reports a new club to its publisher, and then opens the publisher's platform.
 #include "features/founding/NameCreation.h"
 
 #include "game/Screens.h"

@@ -1,4 +1,4 @@
-// The edition's publisher also hears of the VIP level, and that the player has entered.
+// This edition also reports the VIP level and the player's login to its publisher.
 #include "features/login/ProfileReport.h"
 
 #include <algorithm>

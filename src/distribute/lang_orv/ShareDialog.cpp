@@ -1,4 +1,4 @@
-// The edition's platforms. Its publisher's software asks for the words itself.
+// The sharing platforms of this edition. The publisher's software asks for the text of a post itself.
 #include "features/sharing/ShareDialog.h"
 
 #include "host/Labels.h"

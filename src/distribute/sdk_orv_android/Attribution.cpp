@@ -1,5 +1,4 @@
-// Tells the publisher's trackers how far players come: milestones by their tokens, and with them a profile of
-// the player.
+// Reports milestones of players, and their profiles, to the publisher's trackers.
 #include <algorithm>
 
 #include "distribute/sdk_orv_android/SdkPart.h"
@@ -11,7 +10,7 @@
 namespace club {
 namespace {
 
-// What the game tells, and the tokens by which the trackers know it
+// A message of the game, and the trackers' tokens for this message
 struct Milestone {
   const char* message;
   const char* tokens[2] = {};
@@ -26,14 +25,15 @@ constexpr Milestone milestones[] = {
     {"Complete_Tutorial", {"ADJUST_COMPLETE_BEGINNER_GUIDE_Android", "FB_Tutorials_Completed_A"}},
     {"Enter_Into_Store", {"ADJUST_ENTER_SHOP_Android"}},
 };
-constexpr const char* levelTokens[] = {"LevelUp_Android", "FBLevelUp_A"};  // with the level behind
+constexpr const char* levelTokens[] = {"LevelUp_Android", "FBLevelUp_A"};  // followed by the level
 constexpr int toldLevels[] = {5, 10, 15, 20, 25, 30, 40, 50, 60, 70, 80, 90, 100};
 
 constexpr std::string_view testServers[] = {"0", "1", "2", "3", "4"};
 constexpr std::string_view noNames[] = {"", "nil", "none"};
-constexpr double firstDiamonds = 200;  // of a new club
+constexpr double firstDiamonds = 200;  // diamonds of a new club
 
-// operation, player's id, name and level, server's id and name, both once more, VIP level, diamonds
+// The arguments: operation, the player's id, name and level, the server's id and name, id and name of both
+// again, VIP level, diamonds
 Value pushProfile(const Args& profile) {
   const std::vector<Value>& line = profile;
   echo(line);
@@ -61,7 +61,7 @@ void tell(const Value& token) {
     push(token, player["_id"], player["name"], player["lvl"].text(), player["vip"]["lvl"], player["d"]);
 }
 
-// A club that has just been made has no profile yet, only an id.
+// A new club has an id, but no profile yet.
 void reach(const Milestone& milestone, const Value& newRole) {
   for (const char* token : milestone.tokens)
     if (token && newRole.isAbsent())
@@ -76,7 +76,7 @@ void tellLevels(int before, int now) {
       for (const std::string token : levelTokens) tell(token + '_' + std::to_string(level));
 }
 
-// The first level that is seen is no rise.
+// The first level after a login isn't a new level.
 Task<> watchLevel() {
   int before = 0;
   while (true) {

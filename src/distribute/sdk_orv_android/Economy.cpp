@@ -1,4 +1,4 @@
-// The publisher's books on diamonds: each gain or spending is an entry.
+// Reports each gain and cost of diamonds to the publisher.
 #include <ctime>
 
 #include "core/Device.h"
@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-constexpr double publishersClock = 8 * secondsPerHour;  // ahead of UTC
+constexpr double publishersClock = 8 * secondsPerHour;  // the publisher's time zone is ahead of UTC
 
 std::string publishersTime(const char* pattern) {
   const auto moment = static_cast<std::time_t>(host().time.epoch + publishersClock);
@@ -22,7 +22,7 @@ std::string publishersTime(const char* pattern) {
   return {text, std::strftime(text, sizeof text, pattern, &fields)};
 }
 
-// What is absent stays out of the entry.
+// Leaves absent fields out of the entry.
 Value enter(const Args& given) {
   const Value entry = {
       {"family", ""},

@@ -1,4 +1,5 @@
-// The publisher's software may say goodbye before the game ends: the first press of the back key goes to it.
+// The publisher's software may show its own exit page, so the first press of the back key goes to this
+// software.
 #include "distribute/sdk_orv_android/SdkPart.h"
 #include "host/Host.h"
 #include "host/NativeEvents.h"
@@ -11,8 +12,8 @@ namespace club {
 namespace {
 
 struct Exit {
-  bool isOffered = true;  // to the publisher's software, by the next press
-  Box question;           // the game's own
+  bool isOffered = true;  // whether the publisher's software gets the next press
+  Box question;           // the game's own exit question
 
   void ask() {
     if (alive(question)) return;

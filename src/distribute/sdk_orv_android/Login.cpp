@@ -1,4 +1,4 @@
-// The publisher's accounts: whoever signs in there is known to the account server, too.
+// Login with a publisher's account. The account server knows these accounts, too.
 #include "game/requests/Login.h"
 
 #include "core/Config.h"
@@ -21,7 +21,7 @@ Value unlessEmpty(const Value& value, const Value& otherwise) {
   return value.text().empty() ? otherwise : value;
 }
 
-struct SignedIn {  // what the publisher tells of a login
+struct SignedIn {  // the publisher's data about a login
   Value product, token, user, channel, channelUser, isQQ, openKey;
 
   explicit SignedIn(const Args& told)
@@ -38,7 +38,7 @@ Task<> logIn(SignedIn told) {
   reach(checkpoint::SignedIn);
   login::LoginSession& session = login::loginSession();
   session.isSignedIn = true;
-  natevt().trig(native::SDK_GetProducts);  // while the login goes on
+  natevt().trig(native::SDK_GetProducts);  // loads while the login continues
   co_await session.deviceRegistration;
 
   stored::Uid.set(told.user);
@@ -61,7 +61,7 @@ void loginFailed() {
   reach(checkpoint::SignInFailed);
 }
 
-// Each restart logs out as well. Its answer finds nobody here, or the client would start for ever.
+// A restart also logs out. Its logout event must find nobody signed in, because another restart would follow.
 void loggedOut() {
   const bool clears = stored::IsClearData.get().isTrue();
   if (!clears && !std::exchange(login::loginSession().isSignedIn, false)) return;

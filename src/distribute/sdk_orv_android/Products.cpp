@@ -1,4 +1,4 @@
-// What the publisher's store sells, with its names and prices.
+// The products of the publisher's store, with names and prices.
 #include "distribute/sdk_orv_android/SdkPart.h"
 #include "game/account/Records.h"
 #include "host/NativeEvents.h"
@@ -9,7 +9,7 @@ namespace club {
 namespace {
 
 struct Products {
-  Value byId;  // absent until the store has told
+  Value byId;  // absent until the store has replied
 };
 
 REGISTER(SdkPart, {[] {

@@ -1,5 +1,5 @@
-// Purchases for real money: the game server makes an order, the device's store takes the money, and then the
-// server is asked until what was bought has arrived.
+// Purchases for real money. The game server creates an order, and the phone's store takes the money. Then the
+// client asks the game server until the purchased items have arrived.
 #include <algorithm>
 
 #include "distribute/sdk_orv_android/SdkPart.h"
@@ -14,12 +14,12 @@
 namespace club {
 namespace {
 
-constexpr int framesBetween = 30;  // two questions
-constexpr double patience = 10;    // seconds of them, until the player is asked whether to go on
+constexpr int framesBetween = 30;  // between two requests
+constexpr double patience = 10;    // s of requests before the player is asked whether to keep waiting
 
 struct Selling {
-  std::shared_ptr<DialogFrame> overlay;  // over the screen while a purchase is under way
-  Deferred<bool> paid;                   // of the purchase that waits for the store: the last one
+  std::shared_ptr<DialogFrame> overlay;  // covers the screen during a purchase
+  Deferred<bool> paid;                   // of the latest purchase that waits for the store
 };
 Selling& selling() { return service<Selling>(); }
 
@@ -50,7 +50,7 @@ constexpr Kind kinds[] = {
     {"Do_Pay_Special", [](const MoneyOffer& offer) { return req::buyGiftBox(offer.id); }, "", "FB_Purchase"},
 };
 
-// What the server says of an order that has arrived; absent when the player doesn't want to wait any longer.
+// Returns the server's reply about an arrived order, or nothing if the player stops waiting.
 Task<Value> arrival(Value order) {
   do {
     const double since = gameClock().unscaled;
@@ -65,7 +65,7 @@ Task<Value> arrival(Value order) {
   co_return Value();
 }
 
-// Absent for what wasn't paid, or hasn't arrived.
+// Returns nothing if the order wasn't paid or hasn't arrived.
 Task<Value> sell(const Kind* kind, std::shared_ptr<MoneyOffer> offer) {
   if (*kind->beginsToken) track(kind->beginsToken);
   block(true);

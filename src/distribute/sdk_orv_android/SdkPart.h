@@ -1,5 +1,5 @@
-// The publisher's software on Android. The game talks to it by native events; each file here answers those of
-// its own topic:
+// The publisher's software on Android. The game calls this software with native events. Each file here
+// handles the events of one topic:
 //
 //   REGISTER(SdkPart, {[] { natevt().reg(native::HasOrvSDK, ...); }});
 #pragma once
@@ -9,7 +9,7 @@
 namespace club {
 
 struct SdkPart {
-  void (*load)();  // at start-up, before any screen
+  void (*load)();  // runs at start-up, before any screen opens
 };
 
 }  // namespace club

@@ -1,4 +1,4 @@
-// What has become of a picture that the player wanted to share.
+// The result of sharing a picture.
 #include "distribute/sdk_orv_android/SdkPart.h"
 #include "game/requests/Rewards.h"
 #include "host/NativeEvents.h"
@@ -14,7 +14,7 @@ namespace club {
 namespace {
 
 constexpr const char* shareTask = "3001";
-constexpr int notDone = -1;  // its `state`
+constexpr int notDone = -1;  // the `state` of a cancelled or failed post
 
 Task<> rewardSharing() {
   const Reply finished = co_await req::rewardFinish(shareTask);
