@@ -1,4 +1,4 @@
-// What screens cost: opening one, coming back to it, and a frame in which nothing happens.
+// Measures screens: opening one, returning to one, and a frame in which nothing happens.
 #include <benchmark/benchmark.h>
 
 #include <cstdlib>
@@ -31,7 +31,7 @@ struct Row : View {
   Ui<Image> icon{this, "icon"};
 };
 
-// Four objects a row.
+// A screen with four objects in each row.
 struct ListScreen : View {
   Ui<Node> list{this, "list"};
   void update() override { benchmark::DoNotOptimize(this); }
@@ -66,7 +66,7 @@ struct Client {
   }
 };
 
-// One screen on display with a countdown, and five parked ones.
+// A visible screen with a countdown, and five parked ones.
 void idleFrame(benchmark::State& state) {
   Client c;
   for (int screen = 0; screen <= parkedScreens; ++screen) c.open(state.range(0));

@@ -1,4 +1,4 @@
-// What a long list costs: it makes only the rows in view.
+// Measures a long list, which creates only the visible rows.
 #include <benchmark/benchmark.h>
 
 #include <filesystem>

@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr size_t longestReply = 16 << 20;        // in bytes, unpacked
+constexpr size_t maxReplyLength = 16 << 20;      // in bytes, unpacked
 constexpr long readAtOnce = 512 << 10;           // in bytes
 constexpr int roundsAFrame = 64;                 // limits how long a fast network can delay a frame
 constexpr int networkWait = 1000;                // in milliseconds
@@ -97,13 +97,13 @@ class Http::Transfer : public HttpReply {
     // by itself if a reused connection breaks.
     set(CURLOPT_POST, 1L);
     set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body_.size()));
-    set(CURLOPT_READFUNCTION, &Transfer::give);
+    set(CURLOPT_READFUNCTION, &Transfer::sendBody);
     set(CURLOPT_READDATA, this);
     set(CURLOPT_ACCEPT_ENCODING, "gzip");
     set(CURLOPT_TIMEOUT_MS, static_cast<long>(post.timeout * 1000));
     set(CURLOPT_QUICK_EXIT, 1L);  // otherwise cancelling a request would wait for the DNS lookup
     set(CURLOPT_BUFFERSIZE, readAtOnce);
-    set(CURLOPT_WRITEFUNCTION, &Transfer::take);
+    set(CURLOPT_WRITEFUNCTION, &Transfer::receive);
     set(CURLOPT_WRITEDATA, this);
     network_->begin(easy_, *this);
   }
@@ -119,7 +119,7 @@ class Http::Transfer : public HttpReply {
     curl_easy_getinfo(easy_, CURLINFO_RESPONSE_CODE, &status);
     if (result == CURLE_OPERATION_TIMEDOUT)
       error = "timedout";
-    else if (result != CURLE_OK && text.size() < longestReply)
+    else if (result != CURLE_OK && text.size() < maxReplyLength)
       error = curl_easy_strerror(result);
     else if (status / 100 != 2)
       error = "HTTP " + std::to_string(status);
@@ -131,7 +131,7 @@ class Http::Transfer : public HttpReply {
   CURL* easy_;
   curl_slist* headers_ = nullptr;
   std::string body_;
-  size_t given_ = 0;  // bytes of the body that were sent
+  size_t sentCount_ = 0;  // bytes of the body that were sent
 
   template <class V>
   void set(CURLoption option, V value) {
@@ -139,17 +139,17 @@ class Http::Transfer : public HttpReply {
   }
   void add(const std::string& header) { headers_ = curl_slist_append(headers_, header.c_str()); }
 
-  static size_t give(char* to, size_t, size_t room, void* transfer) {
+  static size_t sendBody(char* to, size_t, size_t room, void* transfer) {
     Transfer& from = *static_cast<Transfer*>(transfer);
-    const size_t size = from.body_.copy(to, room, from.given_);
-    from.given_ += size;
+    const size_t size = from.body_.copy(to, room, from.sentCount_);
+    from.sentCount_ += size;
     return size;
   }
 
   // Cuts off a reply that is too long. Readers then reject it as incomplete.
-  static size_t take(const char* data, size_t, size_t size, void* transfer) {
+  static size_t receive(const char* data, size_t, size_t size, void* transfer) {
     std::string& text = static_cast<Transfer*>(transfer)->text;
-    const size_t taken = std::min(size, longestReply - text.size());
+    const size_t taken = std::min(size, maxReplyLength - text.size());
     text.append(data, taken);
     return taken == size ? size : CURL_WRITEFUNC_ERROR;
   }

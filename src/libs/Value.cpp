@@ -91,7 +91,7 @@ struct Value::ObjectNode : Node {
 struct Value::RecordNode : Node {
   struct Wanted {
     const Key& key;
-    const bool isShort = key.kind() == Kind::Text && key.text().size() <= shortest;
+    const bool isShort = key.kind() == Kind::Text && key.text().size() <= maxInlineLength;
     const Words words = isShort ? Words(key.text()) : Words();
     const size_t hash = isShort ? words.hash() : key.hash();
 
@@ -184,7 +184,7 @@ struct Value::RecordNode : Node {
 Value::Node::Node(Kind k) : changeLogId(Changes::current_ ? Changes::current_->number_ : 0), kind(k) {}
 
 Value::Value(std::string_view text) {
-  if (text.size() > shortest) {
+  if (text.size() > maxInlineLength) {
     long_ = {Kind::Text, isLong, {.node = new TextNode(text)}};
     return;
   }

@@ -158,12 +158,12 @@ class Value {
   struct ObjectTag {};
 
   // A value has 16 bytes. It stores a text of up to 14 bytes itself, so most texts need no other memory.
-  static constexpr size_t shortest = 14;
+  static constexpr size_t maxInlineLength = 14;
   static constexpr uint8_t isLong = 255;
   struct Short {
     Kind kind;
     uint8_t length;
-    char chars[shortest];
+    char chars[maxInlineLength];
   };
   struct Wide {
     Kind kind;

@@ -1,4 +1,5 @@
-// One way of the ball: from a touch to the next. The playback makes them of the touches in the frames.
+// The ball's flight or roll between two touches. The playback creates these actions from the touches in the
+// frames.
 #pragma once
 
 #include <optional>
@@ -10,7 +11,8 @@ namespace club::playback {
 struct ShotFlight {
   Slot shooter;
   double startTime = 0, endTime = 0;
-  Vec3 startPoint, projectedControlPoint, endPoint;  // a quadratic Bezier curve; x and z of the control point
+  // A quadratic Bezier curve; the control point has only x and z
+  Vec3 startPoint, projectedControlPoint, endPoint;
   ShootResult shootResult = ShootResult::Goal;
 };
 
@@ -22,7 +24,7 @@ struct PassFlight {
 
 struct BallAction {
   BallActionType type = BallActionType::Dribble;
-  Slot slot;  // who plays it
+  Slot slot;  // the athlete who plays the ball
   double startTime = 0, endTime = 0;
   Vec3 start, end;
   std::optional<PassFlight> pass{};
@@ -31,10 +33,11 @@ struct BallAction {
   double time() const { return endTime - startTime; }
 };
 
-// What a replay shows.
+// The part of a match that a replay shows.
 struct PlaybackClip {
   double startTime = 0;
-  MatchEventType startEvent = MatchEventType::Invalid;  // the restart, or open play if it lies further back
+  // The restart before the goal; open play if the restart is too long ago
+  MatchEventType startEvent = MatchEventType::Invalid;
   std::optional<PassFlight> lastPass{};
   double shootStartTime = 0;
 };

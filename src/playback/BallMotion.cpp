@@ -7,11 +7,13 @@
 namespace club::playback {
 namespace {
 
-constexpr double goalDepth = 2, boardZ = 59;  // m; the boards behind the goals
-constexpr double step = 1.0 / 60;             // s
-constexpr double hop = 0.5;                   // m/s; a ball that would bounce lower rolls
+// In metres; `boardZ` is the position of the boards behind the goals
+constexpr double goalDepth = 2, boardZ = 59;
+constexpr double step = 1.0 / 60;  // in seconds
+constexpr double hop = 0.5;        // in m/s; a ball that would bounce more slowly rolls instead
 
-// The part of a step after which a coordinate comes to a value; none if it doesn't, or only leaves it.
+// Returns the part of a step after which a coordinate reaches `value`. Returns nothing if it doesn't, or if
+// it moves away.
 std::optional<double> meeting(double from, double to, double value) {
   if (sign(from - value) == 0 || (from < value) == (to < value)) return {};
   return (value - from) / (to - from);
@@ -19,7 +21,7 @@ std::optional<double> meeting(double from, double to, double value) {
 
 struct Meeting {
   GoalCollider collider = GoalCollider::Invalid;
-  double part = 2;  // of the step; beyond 1 there is none
+  double part = 2;  // part of the step; more than 1 if nothing is hit
 };
 
 Meeting firstMeeting(Vec3 from, Vec3 to) {
@@ -81,7 +83,7 @@ std::optional<BallContact> BallMotion::flyToContact(double& seconds) {
       continue;
     }
     position = lerp(position, next, met.part);
-    seconds -= time * std::max(met.part, 0.01);  // always goes on
+    seconds -= time * std::max(met.part, 0.01);  // at least a small step, so that the loop always ends
     return BallContact{.collider = met.collider,
                        .position = position,
                        .horizontalDirection = unit(flat(velocity)),

@@ -7,18 +7,19 @@ namespace {
 
 // ---- Launch ----
 
-constexpr double flightDrag = 0.5, bounceDrag = 0.65;  // 1/s, of the speed
+// Air resistance, as the share of speed lost per second
+constexpr double flightDrag = 0.5, bounceDrag = 0.65;
 
 constexpr double shotSpin = 32, straightShotSpin = 16, bentShotSpin = 48;
-constexpr double straightShot = 0.2;  // m off the straight way
+constexpr double straightShot = 0.2;  // in metres; a shot that curves less counts as straight
 
 constexpr double passSpin = 53;
 struct PassRow {
-  double spin;  // share of `passSpin`; below 0 it spins backwards
+  double spin;  // share of `passSpin`; negative for backspin
   bool isThrown = false;
 };
 constexpr PassRow passRows[] = {
-    {1},           // PassSimulatedDribble: by its length
+    {1},           // PassSimulatedDribble: depends on its length
     {-0.4},        // UnloadBall
     {-0.6},        // Lob
     {1},           // PassGroundStraight
@@ -33,20 +34,22 @@ constexpr PassRow passRows[] = {
 
 // ---- Contacts ----
 
-constexpr double bounceUp = 0.6, bounceAlong = 0.6, slowest = 0.5;  // on grass; below, it rolls on as it was
-constexpr double fallingFast = -1;                                  // m/s
-constexpr double highestOffNet = 8, highestOffGoal = 2;             // m/s
-constexpr double stopInNet = 0.1;                                   // m
-constexpr double steepest = 30;  // degrees to the goal line from which a goal comes to rest in the back net
+// Shares of speed that are left after touching grass; below `slowest` the ball doesn't lose speed
+constexpr double bounceUp = 0.6, bounceAlong = 0.6, slowest = 0.5;
+constexpr double fallingFast = -1;                       // in m/s
+constexpr double highestOffNet = 8, highestOffGoal = 2;  // maximum upward speeds in m/s
+constexpr double stopInNet = 0.1;                        // in metres: how far a goal rolls out of the net
+constexpr double steepest = 30;  // in degrees to the goal line; goals at larger angles stay in the back net
 
 struct Net {
-  double x, z;             // shares of the speed that are left
-  double falling, rising;  // the same of the vertical one
+  double x, z;             // share of the horizontal speed that is left
+  double falling, rising;  // share of the vertical speed that is left, for a falling and for a rising ball
 };
 constexpr Net backNet{0.4, 0.2, 0.4, 0.8}, sideNet{0.2, 0.3, 0.4, 0.6}, topNet{0.5, 0.5, 0.4, 0};
-constexpr double upFromNet = 0.8;  // share of the horizontal speed that lifts a ball which hardly falls
+// Turns this share of the horizontal speed into upward speed, if the ball hardly falls
+constexpr double upFromNet = 0.8;
 
-// The launch speed that brings the ball from one height to another in `time`. Air takes a share of the speed.
+// The launch speed at which the ball gets from one height to another in `time`, with air resistance.
 double launchSpeed(double from, double to, double time, double g, double drag = flightDrag) {
   return -g / drag + (g * time + (to - from) * drag) / (1 - std::exp(-time * drag));
 }
@@ -67,7 +70,8 @@ double heightWithoutAir(double from, double launched, double time) {
   return std::max(ballRadius, launched * time - gravity / 2 * time * time + from);
 }
 
-constexpr Vec3 sideOf(Vec3 way) { return cross({0, 1, 0}, way); }  // level, square to it, on its right
+// A horizontal vector at a right angle to `way`, pointing to the right
+constexpr Vec3 sideOf(Vec3 way) { return cross({0, 1, 0}, way); }
 
 BallFlight flightOf(const ShotFlight& shot) {
   const Vec3 start = shot.startPoint, bend = shot.projectedControlPoint, end = shot.endPoint;
@@ -93,14 +97,15 @@ BallFlight flightOf(const ShotFlight& shot) {
 
 // ---- Passes ----
 
-// A little less than half-way out, up to 4 m to one side.
+// The control point of a curved pass: beyond half-way, and up to 4 m to the side.
 Vec3 curvePoint(Vec3 way, double toRight) {
   const Vec3 ground = flat(way);
   const double offset = std::min(0.004 * dot(ground, ground), 4.0);
   return ground * 0.6 + unit(sideOf(way)) * (offset * toRight);
 }
 
-// When does a ball touch the grass that comes off it with four fifths of its speed?
+// Finds the part of the time before the bounce, by halving the range. The ball keeps 80% of its vertical
+// speed when it bounces.
 double bounceTimeRatio(double from, double to, double time) {
   constexpr double kept = 0.8;
   double low = 0.5, high = 0.9;
@@ -153,14 +158,15 @@ BallFlight flightOf(const PassFlight& pass) {
   return flight;
 }
 
-// ---- On its way ----
+// ---- During the flight ----
 
-// The air slows it down, so it covers the first half sooner than the second.
+// The share of the distance that the ball has covered. Air slows the ball down, so it covers the first half
+// faster than the second.
 double shareOfWay(double time, double whole, double drag = flightDrag) {
   return (1 - std::exp(-time * drag)) / (1 - std::exp(-whole * drag));
 }
 double heightAfter(double from, double launched, double time, double g) {
-  const double fall = g / flightDrag;  // the speed at which it would fall in the end
+  const double fall = g / flightDrag;  // the speed at which air resistance balances gravity
   return from + (launched + fall) * (1 - std::exp(-time * flightDrag)) / flightDrag - fall * time;
 }
 

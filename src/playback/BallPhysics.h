@@ -1,6 +1,5 @@
-// The numbers that shape the ball's flight: how a pass or shot leaves the foot, how it flies on once a shot
-// is over, and how it comes off nets, boards and grass. Nothing is drawn by lot: the same ball always flies
-// the same.
+// The physics of the ball: how a pass or shot starts, how the ball flies on after a shot, and how it bounces
+// off nets, boards and grass. There are no random numbers: the same ball always flies the same way.
 #pragma once
 
 #include "playback/BallMotion.h"
@@ -8,20 +7,21 @@
 namespace club::playback {
 
 inline constexpr double gravity = 9.8;
-inline constexpr double shootBallGravity = 19.6;  // shots drop sooner, so they may rise more steeply
-inline constexpr double groundDrag = 0.5;         // m/s^2 that a free ball loses on its way
+inline constexpr double shootBallGravity = 19.6;  // shots fall faster, so they can rise more steeply
+inline constexpr double groundDrag = 0.5;         // in m/s^2: how fast a free ball slows down
 
-// ---- It is played ----
+// ---- During play ----
 
-BallFlight initBallAction(const BallAction& action);  // nothing special for touches of a dribble
-Vec3 positionAt(double time, const BallAction& action, const BallFlight& flight);  // no farther than its end
-// Between two touches the dribbler kicks it ahead.
+BallFlight initBallAction(const BallAction& action);  // returns default values for touches during a dribble
+// Stops at the end of the action
+Vec3 positionAt(double time, const BallAction& action, const BallFlight& flight);
+// The type of a dribbler's touch, which kicks the ball ahead to his next one.
 BallPassType decideInterDribblePassType(Vec3 start, Vec3 end);
 
-// ---- It flies on by itself ----
+// ---- Free flight ----
 
 Vec3 velocityAfterShot(const ShotFlight& shot);
-Vec3 velocityAfterSave(Vec3 ball, Vec3 keeperStart);  // parried past the post
+Vec3 velocityAfterSave(Vec3 ball, Vec3 keeperStart);  // a parried ball goes past the post
 
 struct BallBounce {
   double horizontalSpeed = 0;

@@ -5,9 +5,9 @@
 namespace club::playback {
 namespace {
 
-constexpr double upperBodyTime = 1;  // s; those clips are all short
-constexpr double longestTurn = 0.4;  // s, of a head; then it stays
-constexpr double modelHeight = 180;  // cm
+constexpr double upperBodyTime = 1;  // in seconds; all clips of the upper body are shorter
+constexpr double longestTurn = 0.4;  // in seconds; the longest time in which a head turns
+constexpr double modelHeight = 180;  // in centimetres
 
 }  // namespace
 

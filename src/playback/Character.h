@@ -1,4 +1,4 @@
-// One of the 22 athletes or the officials, as he is shown: plain state that time moves on.
+// One of the 22 athletes, or an official, as shown on screen. Plain data that changes with time.
 #pragma once
 
 #include <deque>
@@ -9,13 +9,13 @@
 
 namespace club::playback {
 
-// A look at something, blended in and out.
+// Looking at a target, with a smooth start and end.
 struct LookAction {
   double startWeight = 0, targetWeight = 0;
   double bodyWeight = 0, headWeight = 1, eyesWeight = 0, clampWeight = 0.5;
   double lookSmoother = 8;
-  int targetId = -1;                   // a slot, or one of the numbers that the looks name
-  double startTime = 0, duration = 0;  // match time, s
+  int targetId = -1;                   // a slot, or one of the special numbers that the looks define
+  double startTime = 0, duration = 0;  // match time, in seconds
   int ikType = -1;
 
   double weightAt(double time) const;
@@ -27,20 +27,20 @@ struct UpperBodyAction {
 };
 
 struct Character : PlayerBuilder {
-  // Where he is and what he plays
+  // ---- Position and animation ----
   Pose pose;
-  Action action;  // the one under way
+  Action action;  // the current action
   std::string clip;
   double clipTime = 0;
 
-  // Over the legs' clip
+  // ---- Additions to the clip of the legs ----
   UpperBodyAction upperBody;
-  double upperBodyTimeLeft = 0;  // s
+  double upperBodyTimeLeft = 0;  // in seconds
   std::deque<LookAction> looks;
 
-  double brightness = 1;     // times the light of the day, while the player chooses among some
-  bool isEqualized = false;  // as high as those whom he touches in a cut scene
-  double size() const;       // times that of his model
+  double brightness = 1;     // factor; other athletes are dimmed while the player selects one
+  bool isEqualized = false;  // given the same height as the others, so that they can touch in a cut scene
+  double size() const;       // scale of the model
 
   void play(const Action& started);
   void play(const UpperBodyAction& started);

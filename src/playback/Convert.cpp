@@ -10,7 +10,7 @@ namespace {
 
 using emulator::seconds;
 
-constexpr double restingHeight = 0.11;  // m, of a ball for which the simulator tells none
+constexpr double restingHeight = 0.11;  // in metres; the simulator has no height for a ball on the grass
 
 MatchStage stageOf(emulator::Stage stage) {
   switch (stage) {
@@ -147,7 +147,7 @@ struct Details {
   }
   void operator()(const emulator::ShootAction& shot) const {
     action.type = shot.isPreShoot ? ActionType::Shoot : ActionType::PostShoot;
-    // The assessment follows in the same frame and stands in the decision.
+    // The shot's assessment comes later in this frame, but the decision already contains it.
     const auto* assessed = athlete.decision.chosen<emulator::ShootAction>();
     action.shot = shotOf(athlete, shot.isPreShoot && assessed ? *assessed : shot);
   }
@@ -186,7 +186,7 @@ Vec3 positionOf(const emulator::Ball& ball) {
   return onPitch(ball.position, ball.height > 0 ? ball.height : restingHeight);
 }
 
-// ---- The match comes to a new state ----
+// ---- Key frames ----
 
 KeyFrame keyFrameOf(const emulator::Match& match) {
   const emulator::Team &player = match.playerTeam, &opponent = match.opponentTeam;
@@ -246,7 +246,7 @@ std::vector<AthleteId> kickersOf(const emulator::Team& team) {
   return kickers;
 }
 
-// ---- An athlete begins something ----
+// ---- Actions of athletes ----
 
 Action actionOf(const emulator::Athlete& athlete) {
   Action action{.slot = slotOf(&athlete), .time = seconds(now(athlete)), .start = poseOf(athlete)};
@@ -296,7 +296,7 @@ void addTouches(std::vector<BallTouch>& touches, const emulator::Ball& ball) {
   }
 }
 
-// ---- Beside the athletes ----
+// ---- Effects, skills and the ball ----
 
 AthleteRates ratesOf(const emulator::Athlete& athlete) {
   const emulator::Outputs& outputs = athlete.outputs;

@@ -1,6 +1,7 @@
-// Who answers when a match stops: one object for each kind of match (simulated, tutorial, hero match).
+// Decides what happens when a match stops. Each kind of match has its own class: simulated matches, the
+// tutorial, hero matches.
 //
-// The match stands until the source of its frames has its answer (`Simulation::answer`).
+// The match waits until its frame source has an answer (`Simulation::answer`).
 #pragma once
 
 #include "playback/MatchFrame.h"
@@ -10,19 +11,19 @@ namespace club::playback {
 struct Course {
   virtual ~Course() = default;
 
-  // Before the listeners are told, so that play goes on being computed: cut scenes ask where everybody will
-  // stand.
+  // Called before the listeners, so that the simulator can continue: cut scenes need to know where everybody
+  // will stand.
   virtual void onKeyFrame(const KeyFrame&) = 0;
-  // After they were told.
+  // These are called after the listeners.
   virtual void shot(const Action&) = 0;
   virtual void onManualOffer(const Action&) = 0;
 
-  virtual bool allows(ManualOperateType) { return true; }  // may the player choose that?
-  virtual bool hasCountdown() { return true; }             // does his time run out?
-  virtual void cue(int) {}                                 // of a scripted clip
+  virtual bool allows(ManualOperateType) { return true; }  // whether the player may choose this
+  virtual bool hasCountdown() { return true; }  // whether the player's time for a choice is limited
+  virtual void cue(int) {}                      // called for cues in a scripted clip
   virtual void onDeadBallOver() {}
   virtual void onPlaybackOver() {}
-  // After a shot, in seconds
+  // The delay before a replay stops after a shot, in seconds.
   virtual double getStopPlaybackDelay(bool inSlowMotion) { return inSlowMotion ? 0.2 : 0.5; }
 };
 

@@ -1,4 +1,4 @@
-// Plays the cut scenes of a dead ball one after the other, each as long as its row says.
+// Plays the cut scenes of a stoppage one after another, each for the time in its table row.
 #pragma once
 
 #include <deque>
@@ -12,13 +12,13 @@ namespace club::playback {
 
 struct CharacterAction {
   Slot id;
-  std::string action;       // the clip
-  emulator::Vec2 position;  // of the cast from the scene, of all others on the pitch
+  std::string action;       // name of the clip
+  emulator::Vec2 position;  // relative to the scene; for `isSupportRole`, relative to the pitch
   double rotation = 0;
   bool isSupportRole = false;
 };
 
-// What moves in a scene besides the characters, with a clip of its own.
+// An object with its own clip, besides the characters
 enum class SceneProp { None, Ball, Flag, Board };
 
 struct DeadBallScene {
@@ -26,10 +26,10 @@ struct DeadBallScene {
   emulator::Vec2 scenePosition;
   double sceneRotation = 0;
   std::vector<CharacterAction> characterActions;
-  std::string cameraAction;  // the clip of camera and prop
+  std::string cameraAction;  // clip of the camera and of the object
   SceneProp prop = SceneProp::None;
   double seconds = 3;
-  double delay = 0;  // before it starts
+  double delay = 0;  // before the scene starts
   bool allowSkip = false;
 };
 
@@ -40,7 +40,7 @@ class CutScenePlayer {
   explicit CutScenePlayer(Listeners& listeners) : listeners_(listeners) {}
 
   void addScene(DeadBallScene scene);
-  void restoreNormalMatchInSeconds(double delay);  // and drop what is left
+  void restoreNormalMatchInSeconds(double delay);  // also skips the remaining scenes
   const DeadBallScene* playing() const { return hasStarted_ ? &scenes_.front() : nullptr; }
   bool idle() const { return scenes_.empty(); }
   bool isEnding() const { return restoreIn_.has_value(); }
@@ -50,8 +50,8 @@ class CutScenePlayer {
  private:
   Listeners& listeners_;
   std::deque<DeadBallScene> scenes_;
-  bool hasStarted_ = false;  // the one in front
-  double time_ = 0;          // since it came to the front
+  bool hasStarted_ = false;  // whether the first scene has started
+  double time_ = 0;          // since it became the first
   std::optional<double> restoreIn_;
 
   void end();

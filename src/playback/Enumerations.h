@@ -1,5 +1,5 @@
-// The named values of a match on screen. The simulator numbers some of them differently: convert by name, as
-// `Convert.h` does, never by a cast.
+// Enumerations for a match on screen. The simulator numbers some of them differently, so convert them by
+// name, as `Convert.h` does, and never by a cast.
 #pragma once
 
 #include "emulator/state/Enumerations.h"
@@ -9,9 +9,9 @@ namespace club::playback {
 enum class MatchEventType {
   Invalid,
   PrepareToKickOff,
-  NontimedKickOff,  // begins a period
+  NontimedKickOff,  // at the start of a period
   TimedKickOff,     // after a goal
-  NormalPlayOn,     // open play goes on
+  NormalPlayOn,     // open play continues after a restart
   PenaltyKick,
   CenterDirectFreeKick,
   WingDirectFreeKick,
@@ -38,7 +38,7 @@ enum class MatchStage {
 enum class MatchBreakReason { Invalid, Offside, Foul };
 enum class PenaltyShootOutScore { Idle, Goal, Miss };
 
-// What an athlete does.
+// Actions of athletes
 enum class ActionType {
   None,
   Move,
@@ -49,18 +49,18 @@ enum class ActionType {
   Steal,
   Save,
   Catch,
-  PostShoot,      // the shot as it was struck, after the player's touch
-  ManualOperate,  // he waits for the player's choice
+  PostShoot,      // the shot as it is taken, after the player has aimed it
+  ManualOperate,  // the athlete waits for the player's choice
 };
 using emulator::ManualOperateType;  // Invalid, Auto, Pass, Dribble, Shoot
 using emulator::ShootAnimationType;
 
 enum class ShootResult { Goal, Catched, Bounced, Miss };
 
-// What the ball does.
+// Actions of the ball
 enum class BallActionType {
   Dribble,
-  Prepass,  // rolls on to the foot that will pass it
+  Prepass,  // the ball rolls to the foot that will pass it
   Pass,
   Shoot,
 };
@@ -79,7 +79,7 @@ enum class BallPassType {
 };
 enum class GoalCollider { Invalid, Back, Side, Up, AdBoard };
 
-// What is on air.
+// The camera that is on air
 enum class BroadcastSpot {
   MainSpot,
   LeftSideSpot,

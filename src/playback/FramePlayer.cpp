@@ -10,18 +10,18 @@ namespace {
 
 using emulator::BallOutput;
 
-constexpr double shortThrow = 15;  // m; a high ball over less comes down once on its way
+constexpr double shortThrow = 15;  // in metres; a shorter high pass bounces once
 
-// The simulator's clips may stop a runner dead, which no body can. So everybody is shown at the mean of his
-// places in so many frames before and after, as long as they follow each other without a jump.
+// The simulator's clips may stop a runner abruptly, which looks wrong. So athletes are shown at their average
+// position over this many frames before and after, unless there is a jump between frames.
 constexpr int steadyingFrames = 2;
-constexpr double frameLength = 0.1;  // s
+constexpr double frameLength = 0.1;  // in seconds
 
 bool isPass(BallOutput kind) { return kind == BallOutput::PassGround || kind == BallOutput::PassHigh; }
 bool isPlayed(BallOutput kind) { return kind != BallOutput::None && kind != BallOutput::ShootPause; }
 
-// There the mean ends: who touches the ball is where he touches it, and while the match waited nobody knew
-// what follows.
+// No averaging for an athlete who touches the ball, as he must meet it exactly. No averaging either where the
+// match waited for an answer, because the following frames weren't known then.
 bool standsExactly(const MatchFrame& frame, Slot slot) {
   return !frame.prompts.empty() ||
          std::ranges::find(frame.touches, slot, &BallTouch::owner) != frame.touches.end();
@@ -29,7 +29,8 @@ bool standsExactly(const MatchFrame& frame, Slot slot) {
 
 double turned(double from, double to, double part) { return from + std::remainder(to - from, 360) * part; }
 
-// `nextId` is where it arrives, if that is known. A whistle may end its way high in the air.
+// `next` is the touch that ends the pass, if it's known. A whistle may stop the pass in the air, and then
+// `next` has no owner.
 BallPassType passTypeOf(const BallTouch& touch, const Pass* pass, const BallTouch* next) {
   if (touch.kind == BallOutput::PassGround) return BallPassType::PassGroundStraight;
   if (pass && pass->bodyPart == emulator::PassBodyPart::head) return BallPassType::HeaderPass;
@@ -146,8 +147,8 @@ Vec3 FramePlayer::steadyPosition(Slot slot, int ahead) const {
 // ---- Athletes ----
 
 void FramePlayer::begin(const Action& action) {
-  if (action.type == ActionType::ManualOperate) return;  // comes as a prompt
-  if (action.type == ActionType::PostShoot) return;      // was told when it was judged
+  if (action.type == ActionType::ManualOperate) return;  // handled as a prompt
+  if (action.type == ActionType::PostShoot) return;      // already reported when the shot was computed
   scene_.characters[action.slot].play(action);
   if (!isReplay_) {
     tell(&MatchListener::onPlayerActionStart, action);
@@ -160,7 +161,7 @@ void FramePlayer::begin(const Action& action) {
 void FramePlayer::scheduleTouch(const Action& action) {
   const auto touch = [this, action](void (MatchListener::*which)(const Action&)) {
     return [this, action, which] {
-      // He may have been robbed in the meantime.
+      // checks that he hasn't lost the ball meanwhile
       if (scene_.characters[action.slot].action.time == action.time) tell(which, action);
     };
   };
@@ -192,7 +193,8 @@ const BallTouch* FramePlayer::touchAfter(double time) const {
   return first(&MatchFrame::touches, [=](const BallTouch& touch) { return touch.time > time + tolerance; });
 }
 
-// There hands and ball meet. A parry is no touch in the frames, as nobody has the ball then.
+// Ends the shot where it meets the goalkeeper's hands. The frames have no touch for a parry, because nobody
+// has the ball then.
 void FramePlayer::endAtGoalkeeper(ShotFlight& shot) const {
   const Action* save = first(&MatchFrame::actions, [&](const Action& action) {
     return action.save && action.time > shot.startTime - tolerance;

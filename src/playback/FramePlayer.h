@@ -1,5 +1,5 @@
-// Plays frames by time: moves the 22 and the ball, and tells what athletes and ball do. The match runs on one
-// player, a replay on another.
+// Plays match frames: moves the athletes and the ball, and reports what they do. One player shows the match,
+// another one shows replays.
 #pragma once
 
 #include <functional>
@@ -11,7 +11,7 @@
 
 namespace club::playback {
 
-// What is on screen, whoever moves it.
+// What is on screen. The match and the replays change the same objects.
 struct Scene {
   Characters& characters;
   BallMotion& ball;
@@ -27,15 +27,15 @@ class FramePlayer {
   double time() const { return time_; }
   const MatchFrame& shown() const { return currentFrame_; }
   const BallAction& ballAction() const { return ballAction_; }
-  const Action* nextAction(Slot slot) const;  // as far as it is known
-  Slot manualAthlete{};                       // carries out what the player chose for him
+  const Action* nextAction(Slot slot) const;  // null if the next action isn't known yet
+  Slot manualAthlete{};                       // the athlete who carries out the player's choice
 
   void clear();
-  void begin(MatchFrame frame);  // with what starts in it
-  void moveTo(double time);      // no farther than the next frame
+  void begin(MatchFrame frame);  // also starts the actions in the frame
+  void moveTo(double time);      // stops at the next frame
 
  private:
-  // Something that comes between two frames.
+  // An event between two frames
   struct Moment {
     double time;
     std::function<void()> happen;
@@ -45,10 +45,10 @@ class FramePlayer {
   bool isReplay_;
   double time_ = 0;
   MatchFrame currentFrame_;
-  std::deque<MatchFrame> pastFrames_;  // the last one first
+  std::deque<MatchFrame> pastFrames_;  // newest first
   std::vector<Moment> moments_;
   BallAction ballAction_;
-  bool isBallActionCut_ = false;  // its end wasn't known yet
+  bool isBallActionCut_ = false;  // the end of the action wasn't known yet when it started
 
   template <class... P, class... A>
   void tell(void (MatchListener::*what)(P...), const A&... about) const {
@@ -56,9 +56,9 @@ class FramePlayer {
   }
   void at(double time, std::function<void()> happen) { moments_.push_back({time, std::move(happen)}); }
   void place();
-  // Frames count from the one that is shown, 0.
+  // `ahead` counts from the current frame, which is 0.
   const MatchFrame* frame(int ahead) const;
-  bool isConnected(int ahead) const;  // with the one before it
+  bool isConnected(int ahead) const;  // whether the frame follows the one before without a jump
   Vec3 steadyPosition(Slot slot, int ahead) const;
 
   void begin(const Action& action);
@@ -70,7 +70,7 @@ class FramePlayer {
   void endAtGoalkeeper(ShotFlight& shot) const;
   void endShot(const ShotFlight& shot);
   const BallTouch* touchAfter(double time) const;
-  template <class What, class Fits>  // from the shown frame on, as far as it is known
+  template <class What, class Fits>  // searches the current frame and all later ones that are known
   const What* first(std::vector<What> MatchFrame::* list, Fits fits) const;
 };
 

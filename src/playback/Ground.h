@@ -1,7 +1,8 @@
-// Space and ground of the match on screen, and the one way to draw lots for what is shown.
+// Coordinates of the match on screen, and random choices for the display.
 //
-// Metres; x runs across the pitch (the main cameras stand at -x), z along it (the goals at -55 and 55), y is
-// the height. Yaw is in degrees: 0 looks along +z, positive turns go toward +x. The simulator's y is this z.
+// Lengths are in metres. x goes across the pitch (the main cameras are at negative x), z goes along the pitch
+// (the goals are at -55 and 55), and y is the height. Yaw is in degrees: 0 looks along +z, and positive
+// angles turn towards +x. The simulator's y is called z here.
 #pragma once
 
 #include <cmath>
@@ -21,7 +22,7 @@ using club::Vec3;
 
 inline constexpr double sideLineX = 37.3, goalLineZ = 55;
 inline constexpr double goalHalfWidth = 3.66, goalHeight = 2.44;
-inline constexpr double ballRadius = 0.1;  // the height of a ball that lies on the grass
+inline constexpr double ballRadius = 0.1;  // height of a ball on the grass
 
 // ---- Measuring ----
 
@@ -33,7 +34,7 @@ constexpr Vec3 cross(Vec3 a, Vec3 b) {
   return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
 }
 inline double length(Vec3 v) { return std::sqrt(dot(v, v)); }
-inline Vec3 unit(Vec3 v) {  // zero for a vector that has no direction
+inline Vec3 unit(Vec3 v) {  // returns zero for a zero vector
   const double size = length(v);
   return size > 1e-5 ? v * (1 / size) : Vec3{};
 }
@@ -43,7 +44,7 @@ constexpr Vec3 flat(Vec3 v) { return {v.x, 0, v.z}; }
 constexpr double sqrDistanceOnGround(Vec3 a, Vec3 b) { return dot(flat(a - b), flat(a - b)); }
 inline double distanceOnGround(Vec3 a, Vec3 b) { return std::sqrt(sqrDistanceOnGround(a, b)); }
 
-// A point of the goal's plane. Below the grass counts as in.
+// Whether a point in the plane of the goal line is inside the goal. Points below the grass count as inside.
 constexpr bool isInGoal(Vec3 point) { return std::abs(point.x) <= goalHalfWidth && point.y <= goalHeight; }
 
 constexpr Vec3 onPitch(emulator::Vec2 point, double height = 0) { return {point.x, height, point.y}; }
@@ -53,21 +54,22 @@ constexpr emulator::Vec2 groundPoint(Vec3 point) { return {point.x, point.z}; }
 
 inline constexpr double degrees = 180 / std::numbers::pi;
 
-// From one direction to another on the ground: 0 to 180, positive when the second lies to the right. Straight
-// back is -180, no direction -90.
+// The angle from one direction on the ground to another, positive if the second one is to the right. Opposite
+// directions give -180. A zero vector gives -90.
 double signedAngle(Vec3 from, Vec3 to);
 inline double yawToward(Vec3 direction) { return signedAngle({0, 0, 1}, direction); }
 Vec3 forward(double yaw);
 
-// ---- Chance ----
+// ---- Random choices ----
 
-// Draws one, each as likely as the others. A match's result never depends on it: that has dice of its own.
+// Returns a random element. This never affects a match's result, because the simulator has its own random
+// numbers.
 template <class List>
 decltype(auto) pick(const List& list) {
   return list[static_cast<std::size_t>(host().random.integer(0, static_cast<int>(std::size(list)) - 1))];
 }
 
-// A copy in another order, in which nothing keeps its place.
+// Returns a shuffled copy, in which no element keeps its position.
 template <class Element>
 std::vector<Element> copyAndShuffle(std::vector<Element> list) {
   for (size_t last = list.size(); last > 1; --last)

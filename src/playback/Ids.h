@@ -1,10 +1,12 @@
-// Who is meant. Three numbers name an athlete of a match. Each is a type of its own, so that none is taken
-// for another:
+// Three different numbers identify the athletes of a match. Each has its own type, so that they can't be
+// mixed up:
 //
-//   AthleteId  who he is: the own squad from 1, then the opponent's. The bench has one too.
-//   Slot       his place among the 22 that play: 0-10 own, 11-21 the opponent's, goalkeepers 0 and 11.
-//              Whoever comes on takes the slot of the man who goes.
-//   OnfieldId  the same place as the simulator counts it, from 1: the user's choices and buffs carry it.
+//   AthleteId  the person: the player's squad from 1, then the opponent's squad. Includes the bench.
+//   Slot       one of the 22 positions on the pitch: 0-10 for the player's team, 11-21 for the opponent's.
+// The
+//              goalkeepers have 0 and 11. A substitute takes over the slot of the athlete who leaves.
+//   OnfieldId  the same position as the simulator counts it, from 1. Used in the player's choices and in
+// buffs.
 #pragma once
 
 #include <array>
@@ -13,7 +15,7 @@
 namespace club::playback {
 
 struct AthleteId {
-  int number = 0;  // 0 nobody
+  int number = 0;  // 0: nobody
   explicit constexpr operator bool() const { return number > 0; }
   auto operator<=>(const AthleteId&) const = default;
 };
@@ -21,7 +23,7 @@ struct AthleteId {
 inline constexpr int sideSize = 11, slotCount = 22;
 
 struct Slot {
-  int index = -1;  // -1 nobody; 22 to 24 are the officials of the cut scenes
+  int index = -1;  // -1: nobody; 22 to 24: the officials in cut scenes
   explicit constexpr operator bool() const { return index >= 0; }
   constexpr bool plays() const { return index >= 0 && index < slotCount; }
   constexpr bool isOwn() const { return index >= 0 && index < sideSize; }
@@ -34,10 +36,10 @@ inline constexpr Slot ownGoalkeeper{0}, opponentGoalkeeper{sideSize};
 constexpr bool isRival(Slot a, Slot b) { return a.isOwn() != b.isOwn(); }
 constexpr Slot getOppositeGoalKeeper(Slot slot) { return slot.isOwn() ? opponentGoalkeeper : ownGoalkeeper; }
 inline constexpr Slot referee{22}, assistantReferee{23}, fourthOfficial{24};
-inline constexpr int characterCount = 25;  // with the officials
+inline constexpr int characterCount = 25;  // includes the officials
 
 struct OnfieldId {
-  int number = 0;  // 0 nobody
+  int number = 0;  // 0: nobody
   explicit constexpr operator bool() const { return number > 0; }
   auto operator<=>(const OnfieldId&) const = default;
 };
@@ -45,14 +47,14 @@ struct OnfieldId {
 constexpr Slot slotOf(OnfieldId id) { return {id.number - 1}; }
 constexpr OnfieldId onfieldIdOf(Slot slot) { return {slot.index + 1}; }
 
-// for (const Slot slot : allSlots) ...
+// For loops: for (const Slot slot : allSlots) ...
 inline constexpr std::array<Slot, slotCount> allSlots = [] {
   std::array<Slot, slotCount> slots;
   for (int i = 0; i < slotCount; ++i) slots[static_cast<std::size_t>(i)] = {i};
   return slots;
 }();
 
-// One value for each slot: `athletes[slot]`.
+// Holds one value for each slot: `athletes[slot]`.
 template <class T, std::size_t size = slotCount>
 struct PerSlot : std::array<T, size> {
   using std::array<T, size>::operator[];

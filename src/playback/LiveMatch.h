@@ -1,4 +1,4 @@
-// The facts of the match on screen. The playback fills them in before it tells anybody, and they end with it.
+// The current facts of the match on screen. The playback updates them before it calls the listeners.
 #pragma once
 
 #include "playback/MatchFrame.h"
@@ -6,15 +6,15 @@
 namespace club::playback {
 
 struct LiveMatch {
-  KeyFrame last;  // the last key frame played: score, stage, statistics, who stands where
+  KeyFrame last;  // the latest key frame: score, stage, statistics, and the athletes' positions
   MatchEventType previousEvent = MatchEventType::Invalid;
-  std::optional<int> hashKey{};    // proves the result, once the match is over
-  bool inPenaltyShootOut = false;  // from the first kick on
+  std::optional<int> hashKey{};    // proves the result; set at the end of the match
+  bool inPenaltyShootOut = false;  // true from the first kick on
   std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;  // in the order of their kicks
 
-  double time = 0;   // s since kick-off, as shown
-  Slot ballOwner;    // nobody while it flies
-  Slot ballHandler;  // who had it last
+  double time = 0;   // seconds since kick-off, as shown
+  Slot ballOwner;    // nobody while the ball is in the air
+  Slot ballHandler;  // the last athlete who had the ball
   Slot shooter;      // of the last shot
 
   AthleteId athleteAt(Slot slot) const { return slot.plays() ? last.toAthleteId[slot] : AthleteId{}; }
@@ -23,7 +23,7 @@ struct LiveMatch {
       if (last.toAthleteId[slot] == athlete) return slot;
     return {};
   }
-  // The attack under way goes toward the goal at z = -55, to the right for the main cameras.
+  // Whether the current attack goes towards the goal at z = -55, which is to the right for the main cameras.
   bool isFromLeftToRight() const { return ballHandler.isOwn() == last.isPlayerOnNorth; }
 };
 

@@ -1,8 +1,7 @@
-// What is known of a tenth of a second of a match, as plain data. A match is a row of such frames; the
-// simulator computes them, a clip file holds them ready, and tests write them by hand. Who shows them needs
-// nothing else.
+// All data about a tenth of a second of a match. A match is a sequence of these frames. They come from the
+// simulator, from a clip file or from a test. The display needs nothing else.
 //
-// Most frames hold only where everybody is. The rest is told in the frame in which it begins.
+// Most frames contain only the positions of everybody. Anything else is in the frame in which it begins.
 #pragma once
 
 #include <optional>
@@ -23,39 +22,41 @@ struct Pose {
   double yaw = 0;
 };
 
-// ---- The match comes to a new state ----
+// ---- Key frames ----
 
 struct KeyFrame {
-  double time = 0;  // s since kick-off, as simulated
+  double time = 0;  // seconds since kick-off, as simulated
   MatchEventType matchEvent = MatchEventType::Invalid;
   MatchStage stage = MatchStage::None;
-  double displayTimeOffset = 0, stoppageTime = 0;  // s, for the clock
+  double displayTimeOffset = 0, stoppageTime = 0;  // in seconds, for the clock
 
   int playerScore = 0, opponentScore = 0;
-  AthleteId goalAthleteId;  // who touched the ball last
+  AthleteId goalAthleteId;  // the last athlete who touched the ball
   MatchBreakReason breakReason = MatchBreakReason::Invalid;
-  Slot foulAthlete;  // who fouled or stood offside
+  Slot foulAthlete;  // the athlete who committed the foul or was offside
 
   PerSlot<AthleteId> toAthleteId{};
-  bool isPlayerOnNorth = true;                     // the own side defends the goal at z = 55
-  bool isDeployed = false;                         // tactics or line-up have changed since the last key frame
-  std::optional<emulator::LineUpChange> lineUp{};  // the new one of the own side, once it has come into force
+  bool isPlayerOnNorth = true;  // whether the player's team defends the goal at z = 55
+  bool isDeployed = false;      // whether tactics or line-up have changed since the last key frame
+  std::optional<emulator::LineUpChange> lineUp{};  // the player's new line-up, when it takes effect
   Vec3 ballPosition;
 
   int penaltyShootOutRound = 0;
   int playerShootOutScore = 0, opponentShootOutScore = 0;
-  std::array<PenaltyShootOutScore, 10> penaltyShootOutScore{};  // the last five kicks, own first
-  std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;  // in the first kick's frame
+  // The last five kicks of each team, the player's team first
+  std::array<PenaltyShootOutScore, 10> penaltyShootOutScore{};
+  // Set in the frame of the first kick
+  std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;
 
-  Value playerStats, opponentStats;  // as the server gets them: `score`, `shootTimes`, ..., `event`
-  std::optional<int> hashKey;        // proves the result; in the last frame only
+  Value playerStats, opponentStats;  // in the server's format: `score`, `shootTimes`, ..., `event`
+  std::optional<int> hashKey;        // proves the result; only in the last frame
 };
 
-// ---- An athlete begins something ----
+// ---- Actions of athletes ----
 
 struct Dribble {
   double successProbability = 1;
-  Slot stealAthlete, foulAthlete;  // who will take the ball, or bring him down
+  Slot stealAthlete, foulAthlete;  // the athlete who will win the ball, or foul the dribbler
 };
 
 struct Pass {
@@ -71,12 +72,12 @@ struct Pass {
 struct Shot {
   Slot shooter;
   Vec3 startPosition, targetPosition;
-  Vec3 controlPosition;    // bends the way; only x and z count
-  double flyDuration = 0;  // s
+  Vec3 controlPosition;    // bends the shot; only x and z are used
+  double flyDuration = 0;  // in seconds
   double shootAbility = 0, goalProbability = 0;
   ShootResult shootResult = ShootResult::Goal;
   ShootAnimationType shootAnimationType = ShootAnimationType::normalShoot;
-  std::string skillId;  // that shaped it
+  std::string skillId;  // the skill that influenced the shot
 
   bool isHeader() const { return shootAnimationType == ShootAnimationType::header; }
 };
@@ -88,10 +89,10 @@ struct Save {
   int ikGoal = 0;  // the limb that reaches for the ball, see `Clip::saveIK`
 };
 
-// What the player may choose from.
+// The options that the player can choose from
 struct ManualOffer {
   struct Option {
-    int target = 0;  // the receiver's on-field id, or the number of the dribble: the answer sends it back
+    int target = 0;  // on-field id of the receiver, or number of the dribble; sent back with the answer
     Vec3 targetPosition;
     double successProbability = 0;
     bool isHigh = false;
@@ -100,21 +101,22 @@ struct ManualOffer {
   std::vector<Option> passList, dribbleList;
   bool isShootEnabled = false;
   std::string shootEnabledSkillId;
-  int manualOperateTimes = 0;  // the number of this choice in its chain, from 1
+  int manualOperateTimes = 0;  // number of this choice in a sequence of choices, from 1
 };
 
 struct Action {
   Slot slot;
   ActionType type = ActionType::None;
-  double time = 0;  // when it starts
+  double time = 0;  // start time
   Pose start;
   const emulator::Clip* clip = nullptr;
-  double clipTime = 0;  // s of the clip that are over already: a struck shot and a choice go on with theirs
-  bool isStartOnNormalPlayOn = false;  // the first one after a restart
+  // Seconds of the clip that have already been played; a shot or a choice continues the current clip
+  double clipTime = 0;
+  bool isStartOnNormalPlayOn = false;  // whether this is the first action after a restart
   bool isWithBallAction = false;
-  double firstTouch = 0, lastTouch = 0;  // s from the start to the first and last contact with the ball
+  double firstTouch = 0, lastTouch = 0;  // seconds from the start to the first and last contact with the ball
 
-  // By type. A catch has the pass that is caught.
+  // Set depending on the type. A catch also has the caught pass.
   std::optional<Dribble> dribble{};
   std::optional<Pass> pass{};
   std::optional<Shot> shot{};
@@ -122,18 +124,18 @@ struct Action {
   std::optional<ManualOffer> offer{};
 };
 
-// ---- Beside the athletes ----
+// ---- Effects of athletes ----
 
-struct AthleteRates {  // a chance each, 0 when there is none to show
+struct AthleteRates {  // probabilities; 0 if there is nothing to show
   Slot slot;
   double interceptRate = 0, stealRate = 0, influenceRate = 0, saveRate = 0;
 };
 
 struct AthleteSkill {
   Slot slot;
-  std::string skillId;    // "A01"; the letter is its family
-  Slot target;            // if it has one
-  double parameter1 = 0;  // a chance in percent
+  std::string skillId;    // such as "A01"; the letter is the group of skills
+  Slot target;            // nobody if the skill has no target
+  double parameter1 = 0;  // a probability in percent
 };
 
 struct AthleteBuff {
@@ -147,7 +149,7 @@ struct AthleteBuff {
 
 // ---- The ball ----
 
-// It is touched or comes to rest. Between two of these it moves as the earlier one says.
+// The ball is touched or comes to rest. `kind` says how the ball moves until the next touch.
 struct BallTouch {
   double time = 0;
   Vec3 position;
@@ -158,42 +160,42 @@ struct BallTouch {
 
 // ---- The frame ----
 
-// What a match waits for before it goes on.
+// What the match is waiting for
 enum class Ask {
-  Choice,    // `Action::offer`
-  Shot,      // by touch
-  Stoppage,  // the ball rests: now the line-up may change
+  Choice,    // the player's choice, see `Action::offer`
+  Shot,      // the player aims a shot
+  Stoppage,  // a stoppage, in which the line-up may change
 };
 
 struct Prompt {
   Ask ask;
-  Slot slot;  // who shoots or chooses
+  Slot slot;  // the athlete who shoots or chooses
 };
 
 struct MatchFrame {
   double time = 0;
-  bool isPlayStart = false;  // everybody jumps to his place for the restart
+  bool isPlayStart = false;  // everybody jumps to their position for a restart
   PerSlot<Pose> poses{};
   Vec3 ball;
 
   std::optional<KeyFrame> keyFrame{};
-  bool isDeployed = false;  // changed in open play, so no key frame tells it
+  bool isDeployed = false;  // tactics changed in open play, without a key frame
   std::vector<Action> actions{};
   std::vector<BallTouch> touches{};
   std::vector<AthleteRates> rates{};
   std::vector<AthleteSkill> skills{};
   std::vector<AthleteBuff> buffs{};
   bool isPlayerManualOperateEnded = false;
-  int cue = 0;  // of a scripted clip: its `Course` knows what it means
+  int cue = 0;  // a number in a scripted clip; its `Course` gives it a meaning
 
-  std::vector<Prompt> prompts{};  // in the order in which they are to be answered
+  std::vector<Prompt> prompts{};  // in the order in which they must be answered
 };
 
-// Where frames come from.
+// Provides the frames of a match.
 struct FrameSource {
   virtual ~FrameSource() = default;
-  // Those that follow, some way ahead of what is shown: less when one of them asks something, none when the
-  // match is over or still waits for an answer.
+  // Returns the next frames, up to some time ahead of what is shown. Stops at a frame that needs an answer.
+  // Returns nothing while the match waits for an answer, or after its end.
   virtual std::vector<MatchFrame> advance(double shownTime) = 0;
 };
 

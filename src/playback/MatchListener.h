@@ -1,25 +1,27 @@
-// All that the playback tells while a match is shown. Whoever wants to know something overrides it and takes
-// a place in the match scene's list, which everything is told to in its order: display, cut scenes, replays,
-// upper bodies, camera, commentary, crowd. What a listener throws is logged and ends his own call alone.
+// Everything that the playback reports while a match is shown. Listeners override the functions that they
+// need. The match scene calls them in this order: display, cut scenes, replays, upper bodies, camera,
+// commentary, crowd. An exception in a listener is logged and doesn't affect the others.
 //
-// A match flows so: `Simulation` computes frames a little ahead, `Playback` plays them by match time and
-// tells what begins, `MatchScene` hands it on. Before anybody is told, `LiveMatch` holds the new facts.
+// `Simulation` computes frames a little ahead of time. `Playback` plays them and reports what happens.
+// `LiveMatch` is updated before the listeners are called.
 //
-// Order of a frame:
-//   1. The match comes to a new state, a *key frame*.
-//      Open play goes on: `onNormalPlayOn`. Then nothing more of the frame until all holds are let go (a cut
-//      scene may take seconds). Then the 22 and the ball stand in their places, and there come
-//      `setCameraByMatchEvent` with the restart that is being played, and `onMatchEvent`.
-//      Any other state: `onMatchEvent` at once.
-//   2. Each action that begins: `onPlayerActionStart`, `onWithBallActionStart`, `onNewActionStart`. One in
-//      which the player has a say stops the match: `onShootStart` or `onManualOperateStart`, each with its
-//      view.
-//   3. The ball is played: `onBallActionStart`. Then rates, skills and buffs.
-//   4. Between two frames, by time: touches, the end of a shot, what the free ball hits; and
-//      `checkBroadcastSpotSwitch` in every display frame.
+// Order of calls for each frame:
+//   1. If the frame is a *key frame*, the state of the match has changed.
+//      If open play continues, `onNormalPlayOn` is called. Then the rest of the frame waits until the match
+// is no
+//      longer frozen, because a cut scene may take seconds. Then everybody takes their position, and
+//      `setCameraByMatchEvent` (with the restart) and `onMatchEvent` are called.
+//      For any other state, `onMatchEvent` is called at once.
+//   2. For each new action: `onPlayerActionStart`, `onWithBallActionStart`, `onNewActionStart`. The match
+// stops
+//      for actions that the player controls: `onShootStart` or `onManualOperateStart`, and the calls for
+// their view.
+//   3. If the ball is played: `onBallActionStart`. Then rates, skills and buffs.
+//   4. Between two frames: touches, the end of a shot, and contacts of a free ball.
+//      `checkBroadcastSpotSwitch` is called in every frame of the display.
 //
-// A replay of a goal runs in between and stands in for match time. It tells only what is marked *also in
-// replays*, and asks for its camera at the beginning of each loop.
+// The match is paused during the replay of a goal. Replays call only the functions that are marked *also in
+// replays*, and ask for their camera at the beginning of each loop.
 #pragma once
 
 #include <algorithm>
@@ -36,36 +38,36 @@ struct MatchListener {
 
   // ---- The match as a whole ----
 
-  virtual void onStart() {}            // the scene is up, nothing was played yet
-  virtual void onEnablePreMatch() {}   // the match waits behind the line-ups,
-  virtual void onDisablePreMatch() {}  // until it is asked for
-  virtual void onMatchStart() {}       // open play for the first time
-  virtual void onDestroy() {}          // the scene is left
+  virtual void onStart() {}            // the scene is ready, but nothing has been played
+  virtual void onEnablePreMatch() {}   // the line-ups are shown before the match,
+  virtual void onDisablePreMatch() {}  // until the match begins
+  virtual void onMatchStart() {}       // open play begins for the first time
+  virtual void onDestroy() {}          // the player leaves the scene
 
-  // ---- Key frames. `previous` is the event before, for open play the restart that it follows ----
+  // ---- Key frames. `previous` is the event before; for open play, the restart that led to it ----
 
   virtual void onNormalPlayOn(const KeyFrame&, MatchEventType /*previous*/) {}
   virtual void setCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}
   virtual void onMatchEvent(const KeyFrame&, MatchEventType /*previous*/) {}
-  virtual void onDeployed() {}  // tactics changed in open play
+  virtual void onDeployed() {}  // tactics were changed in open play
 
   // ---- Athletes ----
 
   virtual void onPlayerNameChange(Slot /*who has the ball, or nobody*/) {}  // also in replays
   virtual void onPlayerActionStart(const Action&) {}
   virtual void onWithBallActionStart(const Action&) {}
-  virtual void onNewActionStart(const Action&) {}  // also in replays, as the touches
+  virtual void onNewActionStart(const Action&) {}  // also in replays, like the two functions for touches
   virtual void onFirstTouchBall(const Action&) {}
   virtual void onLastTouchBall(const Action&) {}
   virtual void onAthleteEffect(const AthleteRates&) {}
   virtual void onAthleteSkill(const AthleteSkill&) {}
   virtual void onAthleteBuff(const AthleteBuff&) {}
 
-  // ---- A shot. The match waits from its start until the `Course` has answered ----
+  // ---- Shots. The match waits from the start of a shot until the `Course` has answered ----
 
   virtual void onShootStart(const Action&) {}
   virtual void onShootViewStart(Vec3 /*shooter*/, Vec3 /*ball*/) {}
-  // The touch gesture tells these two.
+  // Called by the touch gesture.
   virtual void onTouchShootActivated() {}
   virtual void onTouchShootDeactivated() {}
   virtual void onPostShoot(const Shot& /*planned*/, const Shot& /*struck*/) {}
@@ -74,7 +76,7 @@ struct MatchListener {
   virtual void onShootBallFlyEnd(ShootResult) {}
   virtual void onShootBallEnds(const ShotFlight&) {}  // also in replays
 
-  // ---- The player chooses. The match waits likewise ----
+  // ---- Choices of the player. The match waits for them, too ----
 
   virtual void onManualOperateStart(const Action&) {}
   virtual void onManualOperateViewStart(Vec3 /*player*/, const Action&) {}
@@ -82,8 +84,7 @@ struct MatchListener {
   virtual void onFingerRotate(double /*moved sideways*/) {}
   virtual void onManualOperateChoice(ManualOperateType) {}
   virtual void onManualOperateDeactivated() {}
-  // The ball on its way through the choice: until it is carried out, these come in the place of
-  // `onBallActionStart`.
+  // The movement of the ball while the player's choice is carried out. Replaces `onBallActionStart`.
   virtual void onManualOperateViewDribble(const BallAction&) {}
   virtual void onManualOperateViewPrepass(const BallAction&) {}
   virtual void onManualOperateViewPass(const BallAction&) {}
@@ -98,41 +99,44 @@ struct MatchListener {
 
   // ---- Cut scenes ----
 
-  virtual void onDeadBallTime() {}  // one is about to be shown: labels are in its way
+  virtual void onDeadBallTime() {}  // a cut scene is about to start, so labels should be hidden
   virtual void onOneDeadBallTimeSceneStart() {}
   virtual void onOneDeadBallTimeSceneEnd() {}
-  virtual void onDeadBallTimeEnd() {}  // all have been played or skipped
+  virtual void onDeadBallTimeEnd() {}  // all cut scenes have ended or were skipped
 
-  // ---- Breaks: told once the cut scenes that come first are over ----
+  // ---- Breaks. Called after their cut scenes ----
 
-  virtual void onStartTime() {}          // a period begins: clock and score may show
-  virtual void onHalfTime() {}           // and before extra time: the display may hold the match
-  virtual void onPenaltyShootOut() {}    // likewise
-  virtual void onStopGoalAnimation() {}  // the cheers for an own goal are over
-  virtual void onGameOver() {}           // now for the result
+  virtual void onStartTime() {}          // a period begins; the clock and the score can be shown
+  virtual void onHalfTime() {}           // also before extra time; the display may freeze the match
+  virtual void onPenaltyShootOut() {}    // the display may freeze the match here, too
+  virtual void onStopGoalAnimation() {}  // the celebration of an own goal has ended
+  virtual void onGameOver() {}           // the result can be shown
 
-  // ---- Looks ----
+  // ---- Appearance ----
 
   virtual void onSubstitute(const std::vector<AthleteId>& /*on*/, const std::vector<AthleteId>& /*off*/) {}
-  // From now on he looks like that athlete
+  // From now on the character in this slot looks like this athlete.
   virtual void updateMeshAndKit(Slot, AthleteId) {}
-  virtual void equalizePlayersHeight(const std::vector<Slot>&) {}  // they touch each other
+  virtual void equalizePlayersHeight(const std::vector<Slot>&) {}  // for athletes who touch each other
   virtual void restorePlayersOriginalHeight() {}
 
   // ---- Replays ----
 
-  virtual void initPlaybackClip(const PlaybackClip&) {}  // one is ready: somebody has to start its first loop
-  virtual void onPlaybackStarts() {}                     // a loop begins:
-  virtual void setNormalPlayBackBroadcast() {}           // from open play,
-  virtual void setPlayBackCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}  // or a set piece
-  virtual void onPlaybackClipRunsOut() {}  // no shot has ended the loop: somebody has to stop it
-  virtual void onPlaybackClipEnds() {}     // a loop that isn't the last
+  // A replay is ready; a listener must start its first loop
+  virtual void initPlaybackClip(const PlaybackClip&) {}
+  virtual void onPlaybackStarts() {}            // a loop begins; one of the next two calls follows:
+  virtual void setNormalPlayBackBroadcast() {}  // the loop starts in open play,
+  // Or with a set piece
+  virtual void setPlayBackCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}
+  virtual void onPlaybackClipRunsOut() {}  // the loop has ended without a shot; a listener must stop it
+  virtual void onPlaybackClipEnds() {}     // a loop has ended, and another one follows
   virtual void onPlaybackEnds() {}
-  virtual void onMatchHighlightsStart() {}  // replays of chosen goals, one after another
+  virtual void onMatchHighlightsStart() {}  // replays of selected goals, one after another
   virtual void onMatchHighlightsEnds() {}
 };
 
-// Those who are told, in their order. One of them may add others, who are told as well, or remove some, who aren't.
+// Calls the listeners in the order in which they were added. Listeners that are added during a call are
+// called too, removed ones are not.
 class Listeners {
  public:
   void add(MatchListener& listener) { listeners_.push_back(&listener); }
@@ -147,7 +151,8 @@ class Listeners {
   }
 
  private:
-  std::vector<MatchListener*> listeners_;  // null where one has left, so that nobody's place changes
+  // Removed listeners become null, so that the others keep their indexes
+  std::vector<MatchListener*> listeners_;
 };
 
 }  // namespace club::playback

@@ -1,4 +1,4 @@
-// Who stands near an athlete, and which way he is running.
+// Finds athletes near another one, and the direction in which an athlete runs.
 #pragma once
 
 #include <string_view>
@@ -7,27 +7,29 @@
 
 namespace club::playback {
 
-inline constexpr double outOfSight = 100000;  // m^2
+inline constexpr double outOfSight = 100000;  // in square metres
 
 struct Neighbour {
   Slot slot;  // nobody if there is none
   double sqrDistance = outOfSight;
 };
 
-Slot nearestRival(const Characters& characters, Slot slot, double radius);  // of two as near the lower slot
+// If two are equally near, the one with the lower slot
+Slot nearestRival(const Characters& characters, Slot slot, double radius);
 
 struct TeammatesAhead {
-  Neighbour left, right;  // one straight ahead stands on the left
+  Neighbour left, right;  // a teammate straight ahead counts as left
 };
 TeammatesAhead findClosestTeammateAhead(const Characters& characters, Slot slot);
-Neighbour findClosestRivalBehind(const Characters& characters, Slot slot);  // or exactly beside him
+// Includes rivals exactly beside him
+Neighbour findClosestRivalBehind(const Characters& characters, Slot slot);
 
-// A clip that shows a run straight on, or to one side.
+// Whether a clip shows a run straight ahead, or to one side.
 bool isRunningForward(std::string_view clip);
 bool isRunningLeftward(std::string_view clip);
 bool isRunningRightward(std::string_view clip);
 
-// The ball flies the way that he faces.
+// True if the ball flies in the direction that the athlete faces.
 inline bool isBallComingFromBehind(Vec3 facing, Vec3 passDirection) {
   return dot(facing, passDirection) >= 0;
 }

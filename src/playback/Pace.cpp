@@ -11,7 +11,7 @@ namespace club::playback {
 struct Pace::SpeedLocks {
   std::vector<std::weak_ptr<double>> scales;
 
-  void settle() {
+  void applySlowest() {
     std::erase_if(scales, [](const auto& scale) { return scale.expired(); });
     double slowest = 1;
     for (const auto& scale : scales) slowest = std::min(slowest, *scale.lock());
@@ -19,32 +19,33 @@ struct Pace::SpeedLocks {
   }
 };
 
-// The wish lives on for a while and comes back to normal.
-struct Pace::WayBack : Moving {
-  SpeedLock wish;
+// Returns to normal speed gradually.
+struct Pace::GradualEnd : Moving {
+  SpeedLock lock;
   double from, seconds, passed = 0;
-  WayBack(SpeedLock ending, double length) : wish(std::move(ending)), from(*wish.scale_), seconds(length) {}
+  GradualEnd(SpeedLock ending, double length)
+      : lock(std::move(ending)), from(*lock.scale_), seconds(length) {}
 
   bool advance(const Time& time) override {
     passed += time.unscaledDelta;
     if (passed >= seconds) {
-      wish.end();
+      lock.end();
       return false;
     }
-    wish.change(from + (1 - from) * passed / seconds);
+    lock.change(from + (1 - from) * passed / seconds);
     return true;
   }
 };
 
-Pace::Pace() : wishes_(std::make_shared<SpeedLocks>()) {}
+Pace::Pace() : locks_(std::make_shared<SpeedLocks>()) {}
 
 Pace::SpeedLock Pace::lockSpeed(double scale) {
-  SpeedLock wish;
-  wish.locks_ = wishes_;
-  wish.scale_ = std::make_shared<double>(scale);
-  wishes_->scales.push_back(wish.scale_);
-  wishes_->settle();
-  return wish;
+  SpeedLock lock;
+  lock.locks_ = locks_;
+  lock.scale_ = std::make_shared<double>(scale);
+  locks_->scales.push_back(lock.scale_);
+  locks_->applySlowest();
+  return lock;
 }
 
 Pace::SpeedLock& Pace::SpeedLock::operator=(SpeedLock&& other) noexcept {
@@ -57,14 +58,14 @@ Pace::SpeedLock& Pace::SpeedLock::operator=(SpeedLock&& other) noexcept {
 void Pace::SpeedLock::change(double scale) {
   if (!scale_) return;
   *scale_ = scale;
-  locks_->settle();
+  locks_->applySlowest();
 }
 
 void Pace::SpeedLock::end(double seconds) {
   if (!scale_) return;
-  if (seconds > 0) return motion().add(std::make_shared<WayBack>(std::move(*this), seconds));
+  if (seconds > 0) return motion().add(std::make_shared<GradualEnd>(std::move(*this), seconds));
   scale_.reset();
-  locks_->settle();
+  locks_->applySlowest();
 }
 
 Pace& pace() { return service<Pace>(); }

@@ -1,7 +1,7 @@
-// How fast the game's clock runs. Whoever wants it slower holds a wish; the slowest one counts. A wish ends
-// with its holder, so whatever happens to him, the clock goes on.
+// Slows down the game's clock. Several parts of the game may hold a lock at the same time; the slowest speed
+// applies. A lock ends with its holder, so the clock can't stay slow by mistake.
 //
-//   Pace::Wish slow = pace().wish(0.0125);
+//   Pace::SpeedLock slow = pace().lockSpeed(0.0125);
 //   ...
 //   slow.end(0.2);  // back to normal within 0.2 s
 #pragma once
@@ -10,7 +10,7 @@
 
 namespace club::playback {
 
-// While the player acts, the match all but stands still, so that he sees it live; or it stands.
+// `slowed`: the match moves slightly while the player acts, so that it looks alive. `stopped`: it doesn't.
 inline constexpr double slowed = 0.0125, stopped = 0.000001;
 
 class Pace {
@@ -25,7 +25,7 @@ class Pace {
     ~SpeedLock() { end(); }
 
     void change(double scale);
-    void end(double seconds = 0);  // of real time that the way back takes
+    void end(double seconds = 0);  // returns to normal speed within these seconds of real time
     explicit operator bool() const { return scale_ != nullptr; }
 
    private:
@@ -38,8 +38,8 @@ class Pace {
   SpeedLock lockSpeed(double scale);
 
  private:
-  struct WayBack;
-  std::shared_ptr<SpeedLocks> wishes_;
+  struct GradualEnd;
+  std::shared_ptr<SpeedLocks> locks_;
 };
 
 Pace& pace();

@@ -57,7 +57,7 @@ void Playback::fetch() {
   if (isShotOpen_) reportShot();
 }
 
-// As soon as it is judged: the clock is slowed down, and takes its time to get there.
+// Reports the result of a shot as soon as it is known, because the clock needs time to slow down.
 void Playback::reportShot() {
   for (const MatchFrame& frame : player_.coming)
     for (const Action& action : frame.actions) {
@@ -87,7 +87,7 @@ void Playback::playFor(double seconds) {
   tell(&MatchListener::checkBroadcastSpotSwitch, player_.ballAction());
 }
 
-// ---- A frame, in the order that `MatchListener` tells ----
+// ---- A frame, in the order that `MatchListener.h` describes ----
 
 void Playback::take(MatchFrame frame) {
   live.time = frame.time;
@@ -142,7 +142,7 @@ void Playback::play(MatchFrame frame) {
 }
 
 void Playback::ask(const Prompt& prompt) {
-  if (prompt.ask == Ask::Stoppage) return;  // was answered at the key frame
+  if (prompt.ask == Ask::Stoppage) return;  // already answered at the key frame
   const Character& athlete = characters[prompt.slot];
   if (prompt.ask == Ask::Shot) {
     live.shooter = prompt.slot;
@@ -164,7 +164,7 @@ void Playback::ask(const Prompt& prompt) {
   guarded("match course", [&] { course_.onManualOffer(offer); });
 }
 
-// ---- Coming up ----
+// ---- The next frames ----
 
 const MatchFrame* Playback::peekNormalPlayOn() const {
   if (restart_) return &*restart_;

@@ -1,10 +1,10 @@
-// Shows a match: plays its frames by match time, moves the 22, the ball and the camera, and tells the
-// listeners what happens. It stands where a 3D engine would play the match, and knows no screen.
+// Shows a match: plays its frames, moves the athletes, the ball and the camera, and calls the listeners. It
+// takes the place of a 3D engine, and knows nothing about screens.
 //
 //   Playback playback(source, course, listeners);
-//   playback.advance(seconds, realSeconds);   // every frame of the host
+//   playback.advance(seconds, realSeconds);   // in every frame of the host
 //
-// Match time stands while somebody holds it (`freeze`), while a replay runs, and while the match waits for an
+// Match time stops while the match is frozen (`freeze`), during replays, and while the match waits for an
 // answer.
 #pragma once
 
@@ -22,7 +22,7 @@ class Playback {
  public:
   Playback(FrameSource& source, Course& course, Listeners& listeners);
 
-  // What is on screen
+  // ---- What is on screen ----
   LiveMatch live;
   Characters characters{};
   BallMotion ball;
@@ -38,39 +38,39 @@ class Playback {
 
   // ---- Match time ----
 
-  void matchOpening();  // until then the match waits behind the line-ups
+  void matchOpening();  // starts the match, which waits until then behind the line-ups
   void freeze() { isHeld_ = true; }
-  void freeze(double seconds);  // ends by itself, but never an open hold
+  void freeze(double seconds);  // ends by itself, but doesn't end a `freeze()` without a time
   void unfreeze();
   bool isFrozen() const { return isHeld_ || heldTime_ > 0; }
-  // Breaks are played at normal speed, and count as fast forward all the same: they have no cut scenes.
+  // Breaks are played at normal speed even in fast forward, but without cut scenes.
   void startFastForward(double multiple) { isFast_ = true, multiple_ = multiple; }
   void stopFastForward() { isFast_ = false, multiple_ = 1; }
   bool isInFastForward() const { return isFast_; }
   double timeScaleMultiple() const { return multiple_; }
 
-  void stopMatch() { isOver_ = true; }  // for good; replays go on
-  void destroy();                       // the scene is left: from now on nothing is told
+  void stopMatch() { isOver_ = true; }  // ends the match, but replays still work
+  void destroy();  // called when the player leaves the scene; ends all calls to listeners
 
-  // ---- What is on screen, be it the match or a replay ----
+  // ---- What is on screen, in the match or in a replay ----
 
   double shownTime() const { return shownPlayer().time(); }
   const Action* peekNextAction(Slot slot) const { return shownPlayer().nextAction(slot); }
 
-  // ---- Coming up, as far as it is known ----
+  // ---- The next frames, as far as they are known ----
 
-  const MatchFrame* peekNormalPlayOn() const;  // where everybody will stand at the next restart
-  Slot peekBallHandlerOnNormalPlayOn() const;  // who will take it
+  const MatchFrame* peekNormalPlayOn() const;  // shows where everybody will stand at the next restart
+  Slot peekBallHandlerOnNormalPlayOn() const;  // the athlete who will take the restart
 
  private:
   FrameSource& source_;
   Course& course_;
   Listeners& listeners_;
   FramePlayer player_;
-  std::optional<MatchFrame> restart_;  // held until all holds are let go
+  std::optional<MatchFrame> restart_;  // waits until the match is no longer frozen
   bool hasStarted_ = false, isOpen_ = false, hasPlayed_ = false, isOver_ = false;
   bool isHeld_ = false, isFast_ = false;
-  bool isShotOpen_ = false;  // until its outcome is known
+  bool isShotOpen_ = false;  // true until the result of the shot is known
   double heldTime_ = 0, multiple_ = 1;
 
   const FramePlayer& shownPlayer() const { return replays.isPlaying() ? replays.player() : player_; }

@@ -18,7 +18,7 @@ void Replays::record(const MatchFrame& frame, const BallAction& underWay) {
   recording_.frames.push_back(frame);
   while (recording_.frames.front().time < frame.time - length_ - tolerance) {
     recording_.frames.pop_front();
-    recording_.clip.startEvent = MatchEventType::NormalPlayOn;  // the restart lies too far back
+    recording_.clip.startEvent = MatchEventType::NormalPlayOn;  // the restart is no longer in the recording
   }
   recording_.clip.startTime = recording_.frames.front().time;
   if (underWay.type == BallActionType::Pass && underWay.pass) recording_.clip.lastPass = underWay.pass;
@@ -66,7 +66,7 @@ void Replays::beginLoop(double fromTime) {
 
   MatchFrame first = std::move(player_.coming.front());
   player_.coming.pop_front();
-  scene_.ball.place(first.ball);  // the cameras look at it
+  scene_.ball.place(first.ball);  // positions the ball first, because the cameras look at it
   const MatchEventType restart = currentRecording_.clip.startEvent;
   if (first.isPlayStart && restart != MatchEventType::NormalPlayOn) {
     Slot taker;
@@ -105,7 +105,7 @@ void Replays::advance(double seconds, double realSeconds) {
   const double time = player_.time() + seconds;
   while (!player_.coming.empty() && player_.coming.front().time <= time) {
     player_.moveTo(player_.coming.front().time);
-    if (!isInLoop_ || player_.coming.empty()) return;  // somebody has ended it, or begun anew
+    if (!isInLoop_ || player_.coming.empty()) return;  // a listener has stopped or restarted the loop
     MatchFrame next = std::move(player_.coming.front());
     player_.coming.pop_front();
     player_.begin(std::move(next));

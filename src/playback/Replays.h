@@ -1,5 +1,5 @@
-// Records what was played, and plays stretches of it again: after a goal, and as the match's highlights. It
-// knows how; when, how often and how slowly is up to whoever asks.
+// Records the match and replays parts of it: after a goal, and as highlights at the end. Listeners decide
+// when, how often and how slowly.
 #pragma once
 
 #include <optional>
@@ -12,19 +12,19 @@ class Replays {
  public:
   explicit Replays(Scene scene) : scene_(scene), player_(scene, true) {}
 
-  // ---- Recording, in match time ----
+  // ---- Recording. Times are match time ----
 
   void startRecording(double startTime, double length, MatchEventType startEvent);
   void record(const MatchFrame& frame, const BallAction& underWay);
   void stopRecording(bool asHighlight);
   bool isRecording() const { return isRecording_; }
-  MatchEventType startEvent() const { return startEvent_; }  // the restart from which it records
+  MatchEventType startEvent() const { return startEvent_; }  // the restart where the recording began
 
   // ---- Playing ----
 
   void start();
   void startHighlight(int index);
-  void startLoop(double fromTime);  // begins once all have been told what led to it
+  void startLoop(double fromTime);  // takes effect in the next frame, after all listeners were called
   void stop(double delay, bool isLastLoop);
   bool isPlaying() const { return isPlaying_; }
   const FramePlayer& player() const { return player_; }
@@ -51,9 +51,9 @@ class Replays {
 
   Recording currentRecording_;
   bool isPlaying_ = false, isInLoop_ = false, isPrepared_ = false;
-  std::optional<double> nextLoop_;  // begins there
+  std::optional<double> nextLoop_;  // start time of the next loop
   std::optional<Stop> stop_;
-  Slot handlerBefore_;  // in the match
+  Slot handlerBefore_;  // the athlete who had the ball before the replay
 
   void prepare(Recording recording);
   void beginLoop(double fromTime);

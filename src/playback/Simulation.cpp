@@ -16,10 +16,10 @@
 namespace club::playback {
 namespace {
 
-// A pass is up to 4.1 s on its way, and whoever shows it has to know where it ends.
+// In seconds. A pass takes up to 4.1 s, and the display needs to know where it ends.
 constexpr double lead = 5;
 
-// Servers may keep no more digits of a touch, and the stored match must be the same.
+// Servers may store only three decimals, and the stored match must be exactly the same.
 double rounded(double value) { return std::round(value * 1000) / 1000; }
 Value recordOf(emulator::Vec2 point) { return {{"x", rounded(point.x)}, {"y", rounded(point.y)}}; }
 
@@ -40,31 +40,31 @@ struct Simulation::Run : emulator::SamplerCallbacks {
 
   const emulator::Initializer initializer;
   emulator::Sampler sampler;
-  MatchFrame frame;  // the one being computed
-  Shot struck;       // the last one
+  MatchFrame frame;  // the frame that is being computed
+  Shot struck;       // the latest shot
   double time = 0;
   bool isOver = false;
-  std::deque<Prompt> open;  // to be answered before the next frame
+  std::deque<Prompt> open;  // must be answered before the next frame
 
-  // What the user did since the last frame, in the order in which a stored match applies it.
+  // What the user has done since the last frame, in the order in which a stored match applies it
   struct {
     Value tactics, lineUp, shoot, manual;
   } done;
-  Value nextLineUp;                                 // waits for a stoppage
-  std::optional<emulator::LineUpChange> newLineUp;  // until the next key frame tells it
+  Value nextLineUp;                                 // applied at the next stoppage
+  std::optional<emulator::LineUpChange> newLineUp;  // reported in the next key frame
   Value log = Value::record();
 
   MatchFrame next() {
     frame = {};
     isOver = !sampler.step();
-    settleSaves();
+    addShotsToSaves();
     time = frame.time;
     open.assign(frame.prompts.begin(), frame.prompts.end());
     return std::move(frame);
   }
 
-  // A save knows the shot that it answers.
-  void settleSaves() {
+  // Adds the shot to each save that answers it.
+  void addShotsToSaves() {
     for (const Action& action : frame.actions)
       if (action.type == ActionType::PostShoot) struck = *action.shot;
     for (Action& action : frame.actions) {
@@ -80,15 +80,16 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     return *team.athletes.at(static_cast<std::size_t>(slot.index % sideSize));
   }
 
-  // Ends a wait for just this answer, and tells whose it is; nothing when something else is asked.
-  std::optional<int> close(Ask what) {
+  // Removes the first open prompt if it asks for `what`. Returns the athlete's id, or nothing if the match is
+  // waiting for something else.
+  std::optional<int> takePrompt(Ask what) {
     if (open.empty() || open.front().ask != what) return {};
     const Slot slot = open.front().slot;
     open.pop_front();
     return slot.plays() ? athleteAt(slot).id : 0;
   }
 
-  // ---- What the user did takes effect ----
+  // ---- Applying the user's operations ----
 
   bool apply(emulator::Match& match, const emulator::Operation& operation) {
     if (!emulator::applyOperation(match, operation)) return false;
@@ -107,7 +108,7 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     for (Value* part : {&done.tactics, &done.lineUp, &done.shoot, &done.manual}) {
       const Value operation = std::exchange(*part, {});
       if (operation.isAbsent()) continue;
-      guarded("an operation in the match", [&] {  // the very text that a stored match will read
+      guarded("an operation in the match", [&] {  // parsed from JSON, exactly as for a stored match
         if (!apply(match, emulator::parseOperation(writeJson(operation)))) return;
         for (const auto& [key, value] : operation.entries()) taken.set(key, value);
       });
@@ -115,7 +116,7 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     if (taken.size() > 0) log.set(numberText(match.frameCount), taken);
   }
 
-  // ---- What the simulator tells ----
+  // ---- Callbacks of the simulator ----
 
   void outputMovementFrameCallback(const emulator::Match& match, bool firstPlayFrame) override {
     frame.time = emulator::seconds(match.currentTime);
@@ -178,12 +179,12 @@ std::vector<MatchFrame> Simulation::advance(double shownTime) {
 
 void Simulation::answer(Ask what) {
   if (what == Ask::Choice) return answer(emulator::ManualChoice{});
-  if (!run_->close(what)) return;
+  if (!run_->takePrompt(what)) return;
   if (what == Ask::Stoppage) run_->done.lineUp = std::exchange(run_->nextLineUp, {});
 }
 
 void Simulation::answer(const emulator::TouchShot& shot) {
-  const auto shooter = run_->close(Ask::Shot);
+  const auto shooter = run_->takePrompt(Ask::Shot);
   if (!shooter) return;
   const Value touch = {{"target", recordOf(shot.target)},
                        {"targetH", rounded(shot.targetHeight)},
@@ -195,7 +196,7 @@ void Simulation::answer(const emulator::TouchShot& shot) {
 }
 
 void Simulation::answer(const emulator::ManualChoice& choice) {
-  const auto athlete = run_->close(Ask::Choice);
+  const auto athlete = run_->takePrompt(Ask::Choice);
   if (!athlete || choice.type == ManualOperateType::Invalid) return;
   const Value manual = {{"type", static_cast<int>(choice.type)}, {"id", *athlete}};
   if (choice.targetOnfieldId) manual.set("targetOnfieldId", *choice.targetOnfieldId);

@@ -1,7 +1,7 @@
-// One simulated match, frame by frame, a little ahead of what is shown. All that the user does goes through
-// its log, and a stored match reads the same log: so it comes out the same, however fast the display is.
+// Simulates a match frame by frame, a little ahead of what is shown. All actions of the user go through a
+// log. Playing a stored match reads the same log, so the result is the same at any display speed.
 //
-//   Simulation match(record);  // throws emulator::InvalidInput for one that can't be played
+//   Simulation match(record);  // throws emulator::InvalidInput if the match can't be played
 //   for (MatchFrame& frame : match.advance(shownTime)) ...
 //   match.answer(Ask::Stoppage);
 #pragma once
@@ -16,23 +16,23 @@ namespace club::playback {
 
 class Simulation : public FrameSource {
  public:
-  explicit Simulation(const std::string& record);  // JSON text of the match description
+  explicit Simulation(const std::string& record);  // the match's description as JSON text
   ~Simulation() override;
 
   std::vector<MatchFrame> advance(double shownTime) override;
 
-  // The match goes on when what it asks first was answered; any other answer does nothing. The plain one lets
+  // Answers the prompt that the match is waiting for. Any other answer has no effect. The first overload lets
   // the computer decide.
   void answer(Ask what);
   void answer(const emulator::TouchShot& shot);
   void answer(const emulator::ManualChoice& choice);
 
-  // What the user changes. In a stored match these do nothing, as the answers. Tactics count from the next
-  // frame that is computed, the last formation record from the next stoppage.
+  // Changes by the user. These and the answers have no effect in a stored match. Tactics apply from the next
+  // computed frame, and the latest formation from the next stoppage.
   void changeTactics(const Value& tactics);
   void changeLineUp(const Value& formation);
 
-  bool isOver() const;       // all is computed
+  bool isOver() const;       // whether all frames have been computed
   Value operations() const;  // the log so far: operations by frame number
 
  private:

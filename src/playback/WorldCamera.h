@@ -1,5 +1,5 @@
-// The camera of the match: where it stands, where it looks, and the moves that it still has to make. It runs
-// on real time, so it moves also while the match is slowed down or stands.
+// The camera of the match: its position, its direction, and its queue of moves. It uses real time, so it also
+// moves while the match is slow or paused.
 #pragma once
 
 #include <algorithm>
@@ -13,7 +13,7 @@ struct CameraMove {
   Vec3 fromPosition, toPosition;
   Vec3 fromLookAt, toLookAt;
   double duration = 0;
-  double fieldOfView = 18;  // vertical, degrees
+  double fieldOfView = 18;  // vertical, in degrees
   double rotationSpeed = 0;
 };
 
@@ -23,26 +23,27 @@ struct WorldCamera {
   double aspect = 16.0 / 9;
 
   std::deque<CameraMove> waiting;
-  CameraMove move;   // the running one, or the last
-  double moved = 0;  // s since it began
+  CameraMove move;   // the current move, or the last one
+  double moved = 0;  // seconds since the move began
   bool isMoving = false;
-  bool isFollowingPlayer = false;  // the move may still be given another end, even when it is there
+  bool isFollowingPlayer = false;  // the target may still change, even after the camera has reached it
   bool isShaking = false;
 
   void enqueue(const CameraMove& next) { waiting.push_back(next); }
-  void start(const CameraMove& now);   // at once, in the place of all others
-  void follow(const CameraMove& now);  // likewise, and stays with the player
+  void start(const CameraMove& now);   // starts at once and cancels all other moves
+  void follow(const CameraMove& now);  // the same, but keeps following the player
   void place(Vec3 at, Vec3 towards);
-  void reset();  // stands still, with nothing to do
+  void reset();  // stops the camera and cancels all moves
   Vec3 destination() const { return isMoving ? move.toPosition : position; }
-  // Of the last move: 1 at its end, and more the longer it is over.
+  // Progress of the last move: 1 at its end. Keeps growing afterwards.
   double progress() const { return moved / std::max(move.duration, tolerance); }
 
   void advance(double realSeconds);
 
-  // Where on the screen a point shows: x and y from 0 (left, bottom) to 1, z how far ahead it lies.
+  // Projects a point to the screen: x and y go from 0 (left, bottom) to 1, and z is the distance ahead of the
+  // camera.
   Vec3 project(Vec3 point) const;
-  // And the other way round: in which direction such a point of the screen lies.
+  // The direction from the camera to a point of the screen.
   Vec3 directionOf(double x, double y) const;
 
  private:
@@ -50,7 +51,8 @@ struct WorldCamera {
     Vec3 ahead, right, up;
   };
   Axes axes() const;
-  double halfHeight() const { return std::tan(fieldOfView / 2 / degrees); }  // of what it sees 1 m away
+  // Half the height that the camera sees at a distance of 1 m
+  double halfHeight() const { return std::tan(fieldOfView / 2 / degrees); }
 };
 
 }  // namespace club::playback

@@ -13,13 +13,14 @@
 namespace club {
 namespace {
 
-constexpr size_t longestLogged = 2000;  // bytes: a login reply has millions
-constexpr size_t longestMessage = 200;  // bytes: beyond it no one reads a reply that makes no sense
+constexpr size_t maxLoggedLength = 2000;  // in bytes; login replies can have millions
+// In bytes; longer replies that aren't valid are never shown to the player
+constexpr size_t maxMessageLength = 200;
 
 void log(int seq, std::string_view what, std::string_view text, bool isPrivate) {
   if (isPrivate) text = "(private)";
-  const bool whole = text.size() <= longestLogged;
-  print(std::to_string(seq).append(what).append(text.substr(0, longestLogged)) + (whole ? "" : " ..."));
+  const bool whole = text.size() <= maxLoggedLength;
+  print(std::to_string(seq).append(what).append(text.substr(0, maxLoggedLength)) + (whole ? "" : " ..."));
 }
 
 HttpPost postOf(const Request& request, const std::string& token, int seq, int rseq, double timeout) {
@@ -48,10 +49,10 @@ HttpPost postOf(const Request& request, const std::string& token, int seq, int r
   return post;
 }
 
-// Some servers write a sentence in the place of an answer.
+// Some servers send a sentence for the player instead of a JSON reply.
 bool isSentence(const std::string& text) {
   const unsigned char first = text.empty() ? '{' : static_cast<unsigned char>(text.front());
-  return text.size() <= longestMessage && (std::isalnum(first) || first >= 0x80);
+  return text.size() <= maxMessageLength && (std::isalnum(first) || first >= 0x80);
 }
 
 void fail(Reply& reply, Value failure, std::string why) {
@@ -59,34 +60,36 @@ void fail(Reply& reply, Value failure, std::string why) {
   reply.msg = std::move(why);
 }
 
-// `{r, d, e}`: a code if the request failed, what was asked for, and what the server pushes along.
+// A reply is `{r, d, e}`: an error code, the requested data, and pushed events.
 void read(Reply& reply, const std::string& text) {
   Value answer = readJson(text);
-  if (answer.isAbsent()) answer = readJson(validUtf8(text));  // one name that was cut spoils no other
+  // One incomplete character, for example in a player's name, must not spoil the whole reply
+  if (answer.isAbsent()) answer = readJson(validUtf8(text));
   if (!answer.isRecord()) return fail(reply, true, isSentence(text) ? trans(text) : trans("server refuse"));
   const Value code = answer["r"];
   reply.val = answer["d"];
   reply.event = answer["e"];
-  reply.success = !code.isTrue() && code.view().empty();  // any text is a failure, "0" too
+  reply.success = !code.isTrue() && code.view().empty();  // every text is an error code, even "0"
   if (!reply.success) {
     const std::string why(reply.val.view());
     fail(reply, code, why.empty() ? trans("server refuse", code) : trans(why));
   } else if (reply.val.isAbsent() || reply.val == "" || (reply.val.isList() && reply.val.size() == 0)) {
-    reply.val = Value::record();  // so an empty record may come, and whoever asked may write in it
+    // A server may send null, "" or [] for an empty record, and callers may write into the record
+    reply.val = Value::record();
   }
 }
 
-void takeIn(Reply& reply, const HttpReply& came, const std::string& token) {
-  if (came.error == "timedout") return fail(reply, "timedout", trans("timedOut"));
-  if (!came.error.empty()) return fail(reply, "network", trans("networkError"));
+void readReply(Reply& reply, const HttpReply& response, const std::string& token) {
+  if (response.error == "timedout") return fail(reply, "timedout", trans("timedOut"));
+  if (!response.error.empty()) return fail(reply, "network", trans("networkError"));
   const auto& decode = http().decode;
-  if (!decode) return read(reply, came.text);
+  if (!decode) return read(reply, response.text);
   std::string text;
-  guarded("decoding a reply", [&] { text = decode(came.text, token, reply.seq); });
+  guarded("decoding a reply", [&] { text = decode(response.text, token, reply.seq); });
   read(reply, text);
 }
 
-// A frame later, so that the next dialog is there before the screen can be touched.
+// Waits for another frame, so that the next dialog is already open when the screen accepts touches again.
 Task<> closeSoon(std::shared_ptr<DialogFrame> waiting) {
   co_await nextFrame();
   co_await waitForEndOfFrame();
@@ -98,15 +101,15 @@ Task<> closeSoon(std::shared_ptr<DialogFrame> waiting) {
 Task<Reply> Api::send(Request request, int seq) {
   if (seq == 0) seq = ++seq_;
   const std::string token = token_;
-  const auto came = http().post(postOf(request, token, seq, ++rseq_, timeout));
-  // Only if it could go out
-  const auto waiting = request.kind == RequestKind::Deed ? dialogs().showWait() : nullptr;
+  const auto response = http().post(postOf(request, token, seq, ++rseq_, timeout));
+  // Shown only after the request was sent, because creating the request may throw.
+  const auto waiting = request.kind == RequestKind::Action ? dialogs().showWait() : nullptr;
   do co_await waitForNextEndOfFrame();
-  while (!came->done);
+  while (!response->done);
   if (waiting) launch(closeSoon(waiting));
-  log(seq, " answers ", came->error.empty() ? came->text : came->error, request.isPrivate);
+  log(seq, " answers ", response->error.empty() ? response->text : response->error, request.isPrivate);
   Reply reply{.path = request.path, .body = request.body, .seq = seq};
-  takeIn(reply, *came, token);
+  readReply(reply, *response, token);
   co_return reply;
 }
 

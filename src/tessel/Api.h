@@ -1,5 +1,5 @@
-// The way to the servers and back: numbers what goes out, and reads what comes in. It knows nothing of what a
-// reply means.
+// Sends requests to the servers and reads their replies. Numbers the requests, but knows nothing about their
+// meaning.
 #pragma once
 
 #include <string>
@@ -10,20 +10,20 @@ namespace club {
 
 class Api {
  public:
-  double timeout = 20;  // seconds
+  double timeout = 20;  // in seconds
 
-  void setToken(const Value& token) { token_ = token.text(); }  // names the player from now on
-  // Gives it a number, unless it has one from before. Shows the wait dialog for a deed. Goes on at the end of a
-  // frame.
+  void setToken(const Value& token) { token_ = token.text(); }  // identifies the player in all later requests
+  // Sends a request. A repeated request passes its old number in `seq`, a new one passes 0. Shows the wait
+  // dialog for actions. Returns at the end of a frame.
   Task<Reply> send(Request request, int seq);
 
  private:
   std::string token_;
-  int seq_ = 0, rseq_ = 0;  // of the last request, and of the last time that one went out
+  int seq_ = 0, rseq_ = 0;  // `seq_` numbers requests; `rseq_` also counts every repetition
 };
 
 Api& api();
 
-std::string normalizeUrl(const std::string& address);  // a path belongs to the game server's address
+std::string normalizeUrl(const std::string& address);  // adds the game server's address to a relative path
 
 }  // namespace club

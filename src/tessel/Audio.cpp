@@ -28,7 +28,7 @@ std::string volumeKey(const std::string& player) { return "keyAudioGlobalVolume_
 Audio& audio() { return service<Audio>(); }
 double valueOrOne(const Value& setting) { return setting.isAbsent() ? 1 : setting.num(); }
 
-// One player
+// ---- A single player ----
 
 void AudioPlayer::playAudio(const std::string& path, const Value& loudness, Done done) {
   baseVolume_ = loudness.isAbsent() ? 1 : loudness.num();
@@ -39,7 +39,7 @@ void AudioPlayer::playAudio(const std::string& path, const Value& loudness, Done
   stop();
   words.clear();
   hasStarted_ = true;
-  if (!assets().has(path)) return;  // reported as ended with the next frame
+  if (!assets().has(path)) return;  // the next frame reports the end
   clip = path;
   play();
 }
@@ -85,7 +85,7 @@ Task<> AudioPlayer::watch() {
   }
 }
 
-// All players
+// ---- All players ----
 
 std::shared_ptr<AudioPlayer> Audio::getPlayer(const std::string& name) {
   if (auto player = players_[name].lock(); alive(player)) return player;

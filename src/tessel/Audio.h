@@ -1,5 +1,5 @@
-// Named sound players that outlive the screens. What is heard is the clip's volume, times the player's, times
-// the global one; the settings screen keeps the last two on the device.
+// Named sound players that outlive the screens. The volume is the product of the clip's, the player's and the
+// global volume. The settings screen saves the last two on the device.
 #pragma once
 
 #include <functional>
@@ -16,18 +16,20 @@
 
 namespace club {
 
-// The player's name, whenever one of its clips has ended:
+// Sent when a clip has ended, with the name of its player:
 //
-//   shown.on(SoundEnded, [this](const std::string& player) { if (player == "commentary") goOn(); });
+//   whileShown.on(SoundEnded, [this](const std::string& player) { if (player == "commentary") next(); });
 inline constexpr Event<std::string> SoundEnded{"SoundEnded"};
 
 class AudioPlayer : public AudioSource {
  public:
-  // Told once: true when the clip came to its end or was stopped, false when another one took its place.
+  // Called once: with true when the clip ends or is stopped, or with false when another clip replaces it.
   using Done = std::function<void(bool ended)>;
   void playAudio(const std::string& path, const Value& loudness = 1, Done done = {});
-  Deferred<bool> played(const std::string& path, double loudness = 1);  // the same, for a task
-  // Turns the present clip up or down, whatever the settings do meanwhile. The next one is as loud as ever.
+  // For tasks: `co_await` the end of the clip
+  Deferred<bool> played(const std::string& path, double loudness = 1);
+  // Changes the volume of the current clip, on top of the settings. The next clip has its normal volume
+  // again.
   Tween fadeTo(double factor, double seconds);
   double fade() const { return fade_; }
   void setGlobalVol(double volume);
@@ -47,13 +49,13 @@ class AudioPlayer : public AudioSource {
 
 class Audio {
  public:
-  static constexpr const char* music = "music";  // all others count as sound effects in the settings
+  static constexpr const char* music = "music";  // the settings treat all other players as sound effects
 
-  std::shared_ptr<AudioPlayer> getPlayer(const std::string& name = music);  // made if there is none
+  std::shared_ptr<AudioPlayer> getPlayer(const std::string& name = music);  // creates the player if necessary
   void setGlobalVol(double volume);
   double getGlobalVol() const;
 
-  // The settings screen calls these whenever the player of the game changes a switch or a slider.
+  // The settings screen calls these when the user changes a switch or a slider.
   void setAudioOnOff(const std::string& kind, bool on);
   void setAudioVolume(const std::string& kind, double volume);
 
@@ -64,6 +66,7 @@ class Audio {
 };
 
 Audio& audio();
-double valueOrOne(const Value& setting);  // on, and at its loudest, until the player has chosen
+// Settings that were never changed count as 1: on, and at full volume
+double valueOrOne(const Value& setting);
 
 }  // namespace club

@@ -1,5 +1,5 @@
-// Closes the dialog in which it stands, or leaves a screen as the back key does: a controller says in `onBack` if more
-// has to happen.
+// Closes the dialog that contains it. On a screen it works like the back key. Controllers can override
+// `onBack` to do more.
 #pragma once
 
 #include "tessel/VmButton.h"

@@ -1,9 +1,9 @@
-// What the device's back key does. Screens say so when they enter and leave:
+// Sets what the device's back key does. Screens set it when they enter and leave:
 //
-//   setBackKey("exit");      // closes the top dialog, or asks whether to leave the game
+//   setBackKey("exit");      // closes the top dialog, or asks whether to quit the game
 //   setBackKey("common");    // closes the top dialog, or goes back
-//   setBackKey("forbid");    // nothing
-//   setBackKey("match", [this] { run(askToGiveUp()); });  // closes the top dialog, or does this
+//   setBackKey("forbid");    // does nothing
+//   setBackKey("match", [this] { run(askToGiveUp()); });  // closes the top dialog, or calls the function
 #pragma once
 
 #include <functional>

@@ -8,7 +8,7 @@
 
 namespace club {
 
-// What has left, or waits for the server, is drawn when it shows.
+// Does nothing if the screen has left or is waiting for the server: it is drawn when it is shown next.
 void BaseCtrl::redraw() {
   if (!isDrawn_) return;
   if (withoutPop) scenes().clearCtrlStack();
@@ -34,7 +34,7 @@ void BaseCtrl::open(LoadType how, Args given, Value back) {
 }
 
 void BaseCtrl::reloadData() {
-  if (!isDrawn_ && !opening_.running()) return;  // it has left
+  if (!isDrawn_ && !opening_.running()) return;  // the screen has left
   if (loadType_ != LoadType::None) loadType_ = LoadType::Pop;
   savedState = currentState();
   beginShowing();
@@ -44,9 +44,10 @@ void BaseCtrl::beginShowing() {
   isDrawn_ = false;
   opening_ = run([this]() -> Task<> {
     co_await show();
-    clickGate().pause();  // he sees first what lies under his finger now
+    clickGate().pause();  // gives the player time to see what is under his finger now
   });
-  if (opening_.running()) opening_.task()->stopsWithoutReply = true;  // none comes before the next frame
+  // Set after `run`, because no reply can come before the next frame
+  if (opening_.running()) opening_.task()->stopsWithoutReply = true;
 }
 
 Task<> BaseCtrl::aheadRequest() {
@@ -54,21 +55,23 @@ Task<> BaseCtrl::aheadRequest() {
   co_return;
 }
 
-// Who was refused an answer has read why by now, and is back where he was. A part of another screen stays out of sight,
-// and one that was there before shows what it did.
+// Opens the screen after `aheadRequest`. If the server refused the request, the player has already read why.
+// Then a new screen closes again, a new page within a screen stays hidden, and one that was shown before
+// shows its old data.
 Task<> BaseCtrl::show() {
   hasAheadRequest_ = true;
-  bool isTold = true;
+  bool hasReply = true;
   try {
     co_await aheadRequest();
   } catch (const RequestFailed&) {
-    isTold = false;
+    hasReply = false;
   }
   while (!boundView_) co_await nextFrame();
   if (boundView_->isDestroyed()) co_return;
-  if (!isTold && !isInitialised_ && !opensWithoutReply) {
+  if (!hasReply && !isInitialised_ && !opensWithoutReply) {
     if (loadType_ == LoadType::None) co_return boundView_->hide();
-    while (dialogs().top() != frame.lock()) co_await nextFrame();  // what he has won may be told meanwhile
+    // Other dialogs, such as one with a reward, may be open above it
+    while (dialogs().top() != frame.lock()) co_await nextFrame();
     co_return close();
   }
   if (!std::exchange(isInitialised_, true)) init();
@@ -77,7 +80,8 @@ Task<> BaseCtrl::show() {
   readiness().await();
 }
 
-// Not at once: one that is drawn anew listens anew, and would be told again.
+// Waits for the end of the frame, because `redraw` adds this listener again, and a new listener would get the
+// same event.
 Task<> BaseCtrl::followDay() {
   co_await waitForNextEndOfFrame();
   onNewDay();
@@ -87,12 +91,13 @@ void BaseCtrl::onNewDay() {
   if (hasAheadRequest_ && frame.expired()) reloadData();
 }
 
-// An answer that comes now would show a screen that has left; the next showing asks again.
-void BaseCtrl::leave(bool told) {
+// Stops the opening, because a reply that comes now would show a screen that has left. The next showing sends
+// the request again.
+void BaseCtrl::leave(bool callsExit) {
   savedState = currentState();
   isDrawn_ = false;
   opening_.stop();
-  if (told && isInitialised_) onExitScene();
+  if (callsExit && isInitialised_) onExitScene();
   whileShown.clear();
 }
 

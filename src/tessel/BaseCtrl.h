@@ -1,5 +1,6 @@
-// The base of every screen's and dialog's controller, and all that one is written with. A screen is one file:
-// its view, which declares what is on it, its controller, and last the line that makes it known.
+// The base class of the controllers of screens and dialogs. Including this header is enough to write a
+// screen. Each screen is one file: first its view, which declares its objects, then its controller, and last
+// the line that registers both.
 //
 //   struct CourtView : View {
 //     Ui<BackButton> btnBack{this, "btnBack"};
@@ -9,7 +10,7 @@
 //   struct CourtCtrl : CtrlOf<CourtView> {
 //     void refresh() override { view->title->set(Court.read(args)); }
 //   };
-//   SCREEN(Court, CourtCtrl, "Assets/Court/Court.prefab");  // `Court` is its constant, see Screen.h
+//   SCREEN(Court, CourtCtrl, "Assets/Court/Court.prefab");  // for the constant `Court`, see Screen.h
 #pragma once
 
 #include <string>
@@ -21,60 +22,63 @@
 
 namespace club {
 
-enum class LoadType { None, Change, Push, Pop };  // `None`: part of another screen
+enum class LoadType { None, Change, Push, Pop };  // `None`: a page within another screen
 
 class BaseCtrl : public Owner {
  public:
-  // Set by a controller's constructor
-  std::string viewPath;            // the view's prefab; `CtrlOf` knows it
-  DialogOptions dialogStatus;      // how its view stands where it opens as a dialog
-  bool withoutPop = false;         // a root of navigation: nothing remains to go back to
-  bool opensWithoutReply = false;  // also where `aheadRequest` was refused, as it has other things to show
+  // Options that a controller's constructor may set
+  std::string viewPath;        // the view's prefab; `CtrlOf` sets it
+  DialogOptions dialogStatus;  // used if the screen opens as a dialog
+  bool withoutPop = false;     // for screens such as the home screen: clears the screens to go back to
+  // The screen has something to show even if the server refuses `aheadRequest`
+  bool opensWithoutReply = false;
 
-  // What a screen overrides, in the order in which it is called. `aheadRequest` comes at every showing, before the
-  // view is there, and asks for what the screen needs. It ends where the server refuses that, and nothing opens. Only
-  // there: who asks at another time looks at `success`.
+  // Overridden by screens, and called in this order. `aheadRequest` runs at every showing, before the view
+  // exists, and requests the data that the screen needs. If the server refuses such a request, the function
+  // ends and the screen doesn't open. Requests elsewhere have to check `success`.
   virtual Task<> aheadRequest();
-  virtual void init() {}          // once, with the view bound: what its buttons do, how rows are filled
-  virtual void refresh() {}       // at every showing: what the view shows
-  virtual void onEnterScene() {}  // after that: what it listens to and starts, through `shown`
+  virtual void init() {}          // runs once, with the view: sets what buttons do and how rows are filled
+  virtual void refresh() {}       // runs at every showing, and fills the view
+  virtual void onEnterScene() {}  // runs after `refresh`: starts listeners and tasks through `whileShown`
   virtual void onExitScene() {}
-  // What it wants back when it returns: the tab that was chosen, where a list stood. `savedState` has it then,
-  // beside the arguments, which come back by themselves. It may be asked more than once.
+  // Returns the state to restore when the player comes back, such as the selected tab or a list's position.
+  // It is then in `savedState`; the arguments are restored anyway. May be called several times.
   virtual Value saveState() { return {}; }
-  // A new day has begun on the server. A screen that asks ahead asks again, and a dialog stays as he reads it. Who
-  // counts in another way what is left of a day asks here; nobody breaks off what the player is busy with.
+  // Called when a new day begins on the server. By default a screen with an `aheadRequest` reloads its data,
+  // and a dialog stays unchanged, as the player may be reading it. Screens with other daily limits override
+  // this, but must not interrupt the player.
   virtual void onNewDay();
-  virtual bool onBack() { return false; }  // whether it deals with the back key itself
-  virtual void onLoadComplete() {}         // the view is in place; waits for none of the above
+  virtual bool onBack() { return false; }  // returns whether it handled the back key
+  virtual void onLoadComplete() {}  // runs when the view exists, without waiting for the functions above
 
-  void redraw();                  // `refresh` and `onEnterScene` anew
-  void reloadData();              // and `aheadRequest` before, as if he came back
-  void close(Value answer = {});  // a dialog closes and answers whoever asked; a screen goes back
+  void redraw();                  // repeats `refresh` and `onEnterScene`
+  void reloadData();              // repeats `aheadRequest` too, as if the player came back
+  void close(Value answer = {});  // closes a dialog and returns the answer to its caller; a screen goes back
 
   LoadType getLoadType() const { return loadType_; }
 
-  // For whoever shows it: the scene stack, or a screen of which it is a part
-  std::string path;                                           // of its module
-  std::weak_ptr<DialogFrame> frame;                           // of a dialog
-  void open(LoadType how, Args args, Value savedState = {});  // calls the above as soon as there is a view
-  void leave(bool told = true);                               // `onExitScene` runs only if it is told
+  // For the scene stack, or for the screen that contains this page
+  std::string path;                  // the path of its module
+  std::weak_ptr<DialogFrame> frame;  // for dialogs only
+  // Starts the calls above; most wait until the view exists
+  void open(LoadType how, Args args, Value savedState = {});
+  void leave(bool callsExit = true);  // calls `onExitScene` only if `callsExit` is true
   const Args& arguments() const { return args; }
   Value currentState() { return isDrawn_ ? saveState() : savedState; }
   void bind(std::shared_ptr<View> view);
   const std::shared_ptr<View>& boundView() const { return boundView_; }
 
  protected:
-  Args args;         // what it was opened with; its constant reads them: `Court.read(args)`
-  Value savedState;  // what `saveState` gave when it left; absent where it doesn't return
+  Args args;  // the arguments of this showing; read them with the screen's constant: `Court.read(args)`
+  Value savedState;  // the result of `saveState`, if the player comes back; otherwise absent
   Value savedStateOr(Value arguments) const { return savedState.isAbsent() ? arguments : savedState; }
-  Scope whileShown{this};  // listeners and tasks of this showing
+  Scope whileShown{this};  // listeners and tasks that end when the screen leaves
 
  private:
   LoadType loadType_ = LoadType::None;
   std::shared_ptr<View> boundView_;
-  bool isInitialised_ = false, isDrawn_ = false;  // `isDrawn_` in this showing
-  bool hasAheadRequest_ = false;                  // by an `aheadRequest` of its own
+  bool isInitialised_ = false, isDrawn_ = false;  // `isDrawn_`: since the current showing began
+  bool hasAheadRequest_ = false;                  // whether the class overrides `aheadRequest`
   TaskHandle opening_;
 
   void beginShowing();
@@ -99,7 +103,7 @@ class CtrlOf : public BaseCtrl {
 
 }  // namespace club
 
-// Makes a screen or dialog known under its constant. An edition's own one names its flag last.
+// Registers a screen or dialog for its constant. An edition's replacement adds its flag at the end.
 #define SCREEN(screen, Ctrl, prefab, ...)                          \
   REGISTER_MODULE(Ctrl, (screen).path __VA_OPT__(, ) __VA_ARGS__); \
   REGISTER_VIEW(Ctrl::ViewType, "", prefab __VA_OPT__(, ) __VA_ARGS__)

@@ -1,4 +1,4 @@
-// The steps on the way into the game, which analytics count.
+// The steps from the start of the program into the game, which are counted by analytics.
 //
 //   reach(checkpoint::UpdateOffered);
 #pragma once

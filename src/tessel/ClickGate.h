@@ -1,5 +1,6 @@
-// One gate for all buttons. One tap never reaches two of them, nor any while a screen is on its way. And what has just
-// come up takes no touch: the second half of a double tap was meant for what led there, and would pay unread.
+// Decides whether buttons accept a tap. One tap never activates two buttons, and no button works while a
+// screen is opening. New screens and dialogs ignore taps for a moment, because the second half of a double
+// tap was meant for what was there before, and could buy something unread.
 #pragma once
 
 #include <cstdint>
@@ -8,17 +9,18 @@ namespace club {
 
 class ClickGate {
  public:
-  bool open() const;  // from the second frame after the last click or change of screen
+  bool open() const;  // true from the second frame after the last click or change of screen
   void passed();
-  void shut();   // until something passes again
-  void pause();  // for as long as a double tap may take, as something else lies under his finger
-  void lock() { ++lockCount_; }  // `InputLock` does
+  void shut();  // closes the gate until `passed` is called
+  // Ignores touches for the time of a double tap, because something else is under the finger now
+  void pause();
+  void lock() { ++lockCount_; }  // called by `InputLock`
   void unlock() { --lockCount_; }
   bool locked() const { return lockCount_ > 0; }
 
  private:
   int64_t frameCount_ = -1;
-  double opensAt_ = 0;  // seconds of real time
+  double opensAt_ = 0;  // in seconds of real time
   int lockCount_ = 0;
 };
 

@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* waitForReply = "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab";
 
-// The dialog camera draws in front of the blur, the interface camera behind it.
+// The dialog camera draws in front of the blur, the user interface's camera behind it.
 struct Drawing {
   const char* camera;
   int renderLayer;
@@ -90,7 +90,7 @@ void Dialogs::closeAll() {
       frame->closeDialog();
 }
 
-// Those that wait with their screen have no place here.
+// Dialogs that are parked with their screen don't count.
 int Dialogs::getCurrentDialogOrder() const {
   int highest = 0;
   for (const auto& object : stage().root().children())
@@ -99,11 +99,11 @@ int Dialogs::getCurrentDialogOrder() const {
   return highest;
 }
 
-// Blur
+// ---- Blur ----
 
 bool Dialogs::needDialogCameraBlur() const { return device().level != DeviceLevel::Low; }
 
-// Only the newest dialog with a shadow, and those opened over it, are drawn sharp.
+// Only the newest dialog with a shadow, and the dialogs above it, are drawn in front of the blur.
 void Dialogs::updateDialogOrder() {
   const auto open = cameraDialogs();
   const auto shadow = std::ranges::find_if(open, &DialogFrame::withShadow);

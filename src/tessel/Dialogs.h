@@ -1,4 +1,4 @@
-// Shows contents as dialogs over the screen, and keeps their order.
+// Opens dialogs above the screen, and manages their order.
 #pragma once
 
 #include <memory>
@@ -10,20 +10,22 @@
 
 namespace club {
 
-// How a dialog stands over the screen.
+// How a dialog appears and behaves
 struct DialogOptions {
   DialogMode mode = DialogMode::Camera;
-  bool touchClose = true;       // by a touch beside the content
-  bool withShadow = true;       // dims or blurs what lies below
-  bool unblockRaycast = false;  // lets touches through to it
-  bool blocksBackKey = false;   // as nobody but whoever shows it may close it
-  int overlaySortingOrder = 0;  // a fixed one, which leaves the others' order alone
-  bool replacesBelow = false;   // of a controller: the dialog below hides, and draws itself anew afterwards
+  bool touchClose = true;       // a touch outside the content closes it
+  bool withShadow = true;       // dims or blurs everything below
+  bool unblockRaycast = false;  // lets touches pass to what is below
+  bool blocksBackKey = false;   // only code can close it
+  int overlaySortingOrder = 0;  // a fixed order, which doesn't affect other dialogs
+  // For dialogs with a controller: hides the dialog below, which is redrawn when this one closes
+  bool replacesBelow = false;
 };
 
 class Dialogs {
  public:
-  // The new content, or null if its prefab is missing: fill it before it starts with the next frame.
+  // Returns the new content, or null if its prefab is missing. The caller can fill the content before it
+  // starts in the next frame.
   //
   //   const auto rules = dialogs().showDialog<RulesView>();
   //   rules->initView(season);
@@ -32,20 +34,20 @@ class Dialogs {
     return std::dynamic_pointer_cast<V>(
         showDialog(std::string(modules().prefabOf(typeid(V))), options)->content);
   }
-  // The frame around any content
+  // Returns the frame around the content.
   std::shared_ptr<DialogFrame> showDialog(const std::string& path, const DialogOptions& options = {});
-  // Blocks the screen while a request runs, whatever becomes of the screen. Whoever shows it closes it.
+  // Blocks all touches while a request runs, even if the screen changes. The caller closes the dialog.
   std::shared_ptr<DialogFrame> showWait();
-  void showDebugInfo(const Value& value);  // any value, as nested text, for whoever looks for a fault
+  void showDebugInfo(const Value& value);  // shows any value as nested text, for debugging
 
-  int getCurrentDialogOrder() const;  // the highest; the next dialog lies above it
+  int getCurrentDialogOrder() const;  // the highest order in use; the next dialog is above it
 
-  bool needDialogCameraBlur() const;  // weak devices dim instead
+  bool needDialogCameraBlur() const;  // slow devices dim instead
   bool blurred() const { return isBlurred_; }
 
-  // The highest one that takes touches, or null
+  // The top dialog that accepts touches, or null
   std::shared_ptr<DialogFrame> top() const;
-  void closeAll();  // at once, all that the player could close and that belongs to the screen
+  void closeAll();  // closes all dialogs of the screen that the player could close, without animations
 
   void updateDialogOrder();
 

@@ -4,7 +4,7 @@
 
 namespace club {
 
-// A new day has begun on the server. Screens follow it by `BaseCtrl::onNewDay`.
+// Sent when a new day begins on the server. Screens override `BaseCtrl::onNewDay`.
 inline constexpr Event<> NewDay{"NewDay"};
 
 }  // namespace club

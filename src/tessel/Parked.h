@@ -1,5 +1,5 @@
-// A screen or dialog that has left, hidden with all its objects until the player comes back to it. It belongs to its
-// place on the way back: whoever goes to the same screen anew gets one that begins as the first one did.
+// A hidden screen or dialog that the player can come back to. It belongs to one entry of the screen stack:
+// opening the same screen again creates another one, which starts afresh.
 #pragma once
 
 #include <memory>
@@ -12,17 +12,18 @@ namespace club {
 class BaseCtrl;
 class DialogFrame;
 
-// Moves objects of the scene into a new container. What stays across scenes stays where it is.
+// Moves objects of the scene into a new container, except those that survive a change of scene.
 std::shared_ptr<Node> pack(std::vector<std::shared_ptr<Node>> objects);
 
 struct Parked {
   std::shared_ptr<Node> view;
   std::shared_ptr<BaseCtrl> ctrl;
-  std::shared_ptr<DialogFrame> frame = {};  // of a dialog
-  std::shared_ptr<Node> container = {};     // while it is parked
+  std::shared_ptr<DialogFrame> frame = {};  // for dialogs only
+  std::shared_ptr<Node> container = {};     // holds the objects while they are parked
 
-  bool isAvailable() const { return alive(container) && alive(view); }  // a match may have needed the memory
-  void restore();                                                       // its objects return to the scene
+  // The objects may have been destroyed to free memory for a match
+  bool isAvailable() const { return alive(container) && alive(view); }
+  void restore();  // moves its objects back into the scene
   void end();
 };
 

@@ -1,8 +1,9 @@
-// Whoever holds the input and is parked would lock the player in: his clips stand still, and so he never lets go.
+// Releases the input locks of parked screens. Their animations are paused, so they would never release the
+// locks themselves, and the player would be stuck.
 #pragma once
 
 namespace club {
 
-void releaseParked();  // every `InputLock` whose owner no longer shows
+void releaseParked();  // releases every `InputLock` whose owner isn't visible any more
 
 }  // namespace club

@@ -1,8 +1,9 @@
-// Asks the server again and again for what other players do meanwhile: chats, guilds, friends.
+// Repeats a question to the server, for data that other players change: chats, guilds, friends.
 //
-//   shown.run(poll(5, [] { return req::friendsIndex(); }, [this](const Value& friends) { fill(friends); }));
+//   whileShown.run(poll(5, [] { return req::friendsIndex(); }, [this](const Value& friends) { fill(friends);
+// }));
 //
-// It asks quietly, and at once for the first time. It ends with whoever runs it.
+// The first request is sent at once. The requests don't block the screen.
 #pragma once
 
 #include <functional>
@@ -12,8 +13,8 @@
 
 namespace club {
 
-// Seconds to wait before the server is asked again. Each failure in a row doubles them, so that a server in
-// trouble isn't kept there.
+// Returns the seconds to wait before the next request. The time doubles with each failure in a row, so that
+// the client doesn't overload a server in trouble.
 class Pause {
  public:
   explicit Pause(double seconds) : seconds_(seconds) {}
@@ -26,10 +27,11 @@ class Pause {
 using Take = std::function<void(const Value& val)>;
 Task<> poll(double pause, std::function<Request()> ask, Take take);
 
-// What comes when a time is over, only the server knows. As it may be busy just then, it is asked until it tells:
+// Asks the server what follows a countdown. The server may be busy at that moment, so this repeats the
+// question until there is a reply:
 //
 //   co_await countDown(end, show);
-//   shown.run(retryUntilAnswered(req::arenaInfo));
+//   whileShown.run(retryUntilAnswered(req::arenaInfo));
 Task<> retryUntilAnswered(std::function<Request()> ask, Take take = {});
 
 }  // namespace club

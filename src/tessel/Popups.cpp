@@ -21,7 +21,7 @@ Box showToast(const std::string& message, const Vec2* position) {
   constexpr DialogOptions options{
       .mode = DialogMode::Overlay, .touchClose = false, .withShadow = false, .unblockRaycast = true};
   const auto frame = dialogs().showDialog(toastPrefab, options);
-  resources().keepAcrossScenes(*frame);  // it often tells of what the player has just left
+  resources().keepAcrossScenes(*frame);  // toasts are often about the screen that the player has just left
   if (const auto toast = std::dynamic_pointer_cast<ToastPageView>(frame->content))
     toast->initView(trans(message), position);
   return frame;
@@ -54,7 +54,7 @@ Box showConfirmPop(const std::string& title, const std::string& content, Then on
                   .hideCloseIcon = true});
 }
 
-// For tasks
+// ---- For tasks ----
 
 namespace {
 
@@ -64,7 +64,7 @@ Then yes(const Answered& answer) {
   return [answer] { answer.give(true); };
 }
 
-// The box closes with the task. However else it goes, the task goes on.
+// Closes the box when the task ends. The task continues however the box is closed.
 Task<bool> answered(Box box, Answered answer, int order) {
   const HeldDialog asked(box);
   if (order) box->canvas->order = order;
@@ -86,7 +86,8 @@ Task<bool> retried(std::string title, std::string content, int order) {
                            .button1Text = "retry",
                            .onButton1Clicked = yes(answer),
                            .hideCloseIcon = true});
-  resources().keepAcrossScenesAndDestroyAll(*box);  // the server may have been paid already
+  // The server may have charged the player already, so he must be able to retry
+  resources().keepAcrossScenesAndDestroyAll(*box);
   co_return co_await answered(box, answer, order);
 }
 

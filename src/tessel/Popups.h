@@ -1,8 +1,8 @@
-// The boxes and toasts that any screen may show. Titles, texts and buttons are texts or their keys.
+// Boxes and toasts that any screen may show. Titles, contents and buttons accept texts or their keys.
 //
 //   showToast("can_buy_is_full");
-//   if (co_await confirmed("tips", "comfirm_tips")) ...  // in a task: whether he has confirmed
-//   showAlertPop("tips", "functionNotOpen");             // where nobody waits
+//   if (co_await confirmed("tips", "comfirm_tips")) ...  // in a task: true if the player confirmed
+//   showAlertPop("tips", "functionNotOpen");             // if nothing waits for the player
 #pragma once
 
 #include <functional>
@@ -17,41 +17,42 @@ namespace club {
 enum class DialogType {
   GeneralBox = 1,
   MessageBox = 2
-};  // the second one's only button answers the back key
+};  // in a `MessageBox` with only one button, the back key presses it
 
 struct DialogBoxData {
   std::string title, content;
-  std::string button1Text = {}, button2Text = {};     // without a text there is no button
-  Then onButton1Clicked = {}, onButton2Clicked = {};  // run once the box has closed
+  std::string button1Text = {}, button2Text = {};     // a button without a text is left out
+  Then onButton1Clicked = {}, onButton2Clicked = {};  // called after the box has closed
   bool hideCloseIcon = false;
-  double autoCloseTime = 0;  // seconds; 0 waits for the player
+  double autoCloseTime = 0;  // in seconds; 0: stays open until the player closes it
   std::string textAlignment = {};
-  double width = 0;  // of the text, in a general box
+  double width = 0;  // width of the text in a `GeneralBox`
   DialogType type = DialogType::MessageBox;
 };
 
 using Box = std::shared_ptr<DialogFrame>;
 
-// Orders for a box that must not lie below others
+// Orders for boxes that must be above all others
 inline constexpr int aboveScreensOrder = 10000, topmostOrder = 20010;
 
-// Over everything else, and not closed by a touch beside it
+// Above everything else, and not closed by a touch outside
 inline constexpr DialogOptions defaultBoxOptions{.mode = DialogMode::Overlay, .touchClose = false};
 Box showBox(DialogBoxData data, const DialogOptions& options = defaultBoxOptions);
 
 Box showToast(const std::string& message, const Vec2* position = nullptr);
 
-// One button, which the player has to touch
+// A box with one button, which the player must press
 Box showAlertPop(const std::string& title, const std::string& content, Then onConfirm = {});
-// "cancel" and "confirm"
+// A box with the buttons "cancel" and "confirm"
 Box showConfirmPop(const std::string& title, const std::string& content, Then onConfirm, Then onCancel = {});
 
-// The same for tasks, which go on when the box has closed: true if by its button. An order places a box above
-// others.
+// The same for tasks, which continue when the box has closed. Return true if the player pressed the
+// confirming button. A higher `order` puts a box above others.
 Task<bool> showAlert(std::string title, std::string content, int order = 0);
 Task<bool> retried(std::string title, std::string content, int order = 0);
 Task<bool> confirmed(std::string title, std::string content, int order = 0);
-// Some editions ask once more before the player spends something: true at once where nobody does.
+// In some editions the player must confirm again before he spends something. Returns true at once in all
+// others.
 Task<bool> confirmTwice(std::string title, std::string content);
 
 }  // namespace club

@@ -1,4 +1,4 @@
-// What a reply changes by itself, whoever asked for it.
+// Changes that follow from a reply, no matter which screen sent the request.
 #include "tessel/Api.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/StoreKeys.h"

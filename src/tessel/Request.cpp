@@ -13,7 +13,7 @@
 
 namespace club {
 
-// What a request is made of
+// ---- Creating requests ----
 
 Value makeBody(const char* path, std::span<const RequestField> fields, std::vector<Value> values) {
   if (fields.empty()) return {};
@@ -42,12 +42,12 @@ const FailureHandler* Request::handlerOf(const Value& failure) const {
   return nullptr;
 }
 
-// What happens to it
+// ---- Sending requests ----
 
 namespace {
 
-// An error in a listener ends neither the request nor those after it.
-Task<> told(Task<> listener) {
+// Logs an error in a listener, so that the request and the other listeners continue.
+Task<> runListener(Task<> listener) {
   try {
     co_await std::move(listener);
   } catch (...) {
@@ -55,24 +55,25 @@ Task<> told(Task<> listener) {
   }
 }
 
-Task<> tellAll(std::map<std::string, RequestListeners::Listener> listeners, Reply reply) {
-  for (const auto& [name, listener] : listeners) co_await told(listener(reply));
+Task<> callAll(std::map<std::string, RequestListeners::Listener> listeners, Reply reply) {
+  for (const auto& [name, listener] : listeners) co_await runListener(listener(reply));
 }
 
-Task<> tellListeners(Reply reply, bool isOld = false) {
+Task<> callListeners(Reply reply, bool isOld = false) {
   const RequestListeners& on = requestListeners();
-  co_await tellAll(on.prepare, reply);
-  if (reply.event != "none") co_await tellAll(on.prepareEvent, reply);
+  co_await callAll(on.prepare, reply);
+  if (reply.event != "none") co_await callAll(on.prepareEvent, reply);
   if (reply.success && !isOld) on.take(reply);
   for (const auto& [name, value] : reply.event.entries()) {
     const auto found = on.event.find(name.text());
     if (found == on.event.end()) continue;
-    const auto listener = found->second;  // lives as long as its task, whoever takes its place
-    co_await told(listener(value));
+    // Copied, so that it survives if another listener replaces it while it runs
+    const auto listener = found->second;
+    co_await runListener(listener(value));
   }
 }
 
-// The server may have acted.
+// Returns whether the reply was lost: the server may have done what was requested.
 bool isLost(const Reply& reply) { return reply.failed == "network" || reply.failed == "timedout"; }
 
 Task<Retry> defaultOnFailed(Reply reply) {
@@ -88,21 +89,22 @@ Task<Retry> defaultOnFailed(Reply reply) {
   co_return Retry::No;
 }
 
-// What the player waits for may change his club. Whoever asks quietly how things stand would hear of it as well:
-// before the answer, which then counts twice, or too late, so that the state of before comes back.
-struct Deeds {
+// Actions may change the club. A question at the same time could report the change, too: then it would be
+// counted twice, or an old state would replace the new one.
+struct Actions {
   int begun = 0;
-  std::shared_ptr<char> underWay = std::make_shared<char>();  // held by those that are
+  std::shared_ptr<char> underWay = std::make_shared<char>();  // each running action holds a copy
 
   bool anyUnderWay() const { return underWay.use_count() > 1; }
 };
 
-// Answers may come in another order than the questions went out. Then the later one has the newer state.
+// Replies may arrive in another order than the requests were sent. The reply to the latest question has the
+// newest state.
 struct Answered {
-  std::map<std::string, int> last;  // by path, the number of the question
+  std::map<std::string, int> last;  // by path: the number of the latest answered question
 
   bool isOvertaken(const Request& question, int seq) {
-    if (!question.body.isAbsent()) return false;  // it may ask about somebody else
+    if (!question.body.isAbsent()) return false;  // with arguments, the same path may ask about somebody else
     int& newest = last[question.path];
     if (seq < newest) return true;
     newest = seq;
@@ -110,68 +112,69 @@ struct Answered {
   }
 };
 
-// A question that was overtaken is asked anew.
+// Repeats a question if an action or a later question has made its reply outdated.
 Task<Reply> newestReply(Request question, int seq) {
-  Deeds& deeds = service<Deeds>();
+  Actions& actions = service<Actions>();
   while (true) {
-    while (deeds.anyUnderWay()) co_await nextFrame();
-    const int begun = deeds.begun;
+    while (actions.anyUnderWay()) co_await nextFrame();
+    const int begun = actions.begun;
     Reply reply = co_await api().send(question, seq);
     const bool isOld =
-        reply.success && (deeds.begun != begun || service<Answered>().isOvertaken(question, reply.seq));
-    co_await tellListeners(reply, isOld);
+        reply.success && (actions.begun != begun || service<Answered>().isOvertaken(question, reply.seq));
+    co_await callListeners(reply, isOld);
     if (!isOld) co_return reply;
     seq = 0;
   }
 }
 
-// What does something keeps its number when it is sent again, so that the server does it once.
+// Sends an action. Repetitions keep its number, so that the server carries it out only once.
 Task<Reply> finalReply(Request request, int seq) {
-  std::shared_ptr<char> deed;
-  if (request.kind == RequestKind::Deed) {
-    ++service<Deeds>().begun;
-    deed = service<Deeds>().underWay;
+  std::shared_ptr<char> running;
+  if (request.kind == RequestKind::Action) {
+    ++service<Actions>().begun;
+    running = service<Actions>().underWay;
   }
   while (true) {
     Reply reply = co_await api().send(request, seq);
-    if (!isLost(reply)) deed.reset();
-    co_await tellListeners(reply);
+    if (!isLost(reply)) running.reset();
+    co_await callListeners(reply);
     const bool isOpen =
-        !reply.success && request.kind == RequestKind::Deed && !request.handlerOf(reply.failed);
+        !reply.success && request.kind == RequestKind::Action && !request.handlerOf(reply.failed);
     if (!isOpen || co_await defaultOnFailed(reply) == Retry::No) co_return reply;
     seq = reply.seq;
   }
 }
 
-// Runs as a task of its own, so that what came is taken in also when the screen that asked has left. The
-// caller always gets a reply: where code fails, it is that of a failed request.
-Task<> settle(Request request, int seq, Deferred<Reply> settled) {
+// Runs as a separate task, so that the reply is processed even if the screen has left. Always gives the
+// caller a reply: if the code fails, that of a failed request.
+Task<> complete(Request request, int seq, Deferred<Reply> completed) {
   Reply reply{.failed = true,
               .msg = trans("request not completed"),
               .path = request.path,
               .body = request.body,
               .seq = seq};
   try {
-    const bool asks = request.kind == RequestKind::Question;
-    reply = co_await (asks ? newestReply(request, seq) : finalReply(request, seq));
+    const bool isQuestion = request.kind == RequestKind::Question;
+    reply = co_await (isQuestion ? newestReply(request, seq) : finalReply(request, seq));
   } catch (...) {
     report("the request " + request.path, std::current_exception());
   }
   co_await waitForEndOfFrame();
-  settled.give(std::move(reply));
+  completed.give(std::move(reply));
 }
 
 struct Sent {
   Request request;
-  Deferred<Reply> settled;
+  Deferred<Reply> completed;
 };
 
-Sent sent(Request request, Deferred<Reply> settled = {}) {
-  launch(settle(request, 0, settled));
-  return {std::move(request), settled};
+Sent sent(Request request, Deferred<Reply> completed = {}) {
+  launch(complete(request, 0, completed));
+  return {std::move(request), completed};
 }
 
-// Where a screen asks ahead, nobody goes on without an answer: `BaseCtrl::show` catches this.
+// Ends a task in `aheadRequest`, because a screen can't open without the reply. `BaseCtrl::show` catches the
+// exception.
 struct Refusal {
   bool isFatal = false;
   bool await_ready() const { return false; }
@@ -188,12 +191,12 @@ struct Refusal {
 // Runs in the caller's task, and ends with it.
 Task<Reply> finish(Sent sent) {
   while (true) {
-    Reply reply = co_await sent.settled;
+    Reply reply = co_await sent.completed;
     const FailureHandler* const handler = reply.success ? nullptr : sent.request.handlerOf(reply.failed);
     if (!reply.success && !handler) co_await Refusal();
     if (!handler || !*handler || co_await (*handler)(reply) == Retry::No) co_return reply;
-    sent.settled = {};
-    launch(settle(sent.request, reply.seq, sent.settled));
+    sent.completed = {};
+    launch(complete(sent.request, reply.seq, sent.completed));
   }
 }
 
@@ -218,39 +221,40 @@ Task<Reply> waitany(std::vector<Request> requests) {
   co_return co_await first;
 }
 
-// Who listens
+// ---- Standard listeners ----
 
 namespace {
 
-// Servers that name each other, or themselves, would keep the client starting for ever.
+// Limits how often the client follows a server to another address. Servers that point to each other would
+// make the client restart for ever.
 struct Moves {
   static constexpr int most = 5;
-  static constexpr double forgotten = 600;  // seconds after the last
+  static constexpr double resetAfter = 600;  // in seconds after the last move
   int count = 0;
   double last = 0;
 
-  bool another() {
+  bool allowsAnother() {
     const double now = gameClock().unscaled;
-    if (now - last > forgotten) count = 0;
+    if (now - last > resetAfter) count = 0;
     if (count == most) return false;
     last = now;
     return ++count > 0;
   }
 };
 
-// The server has moved and sends its new address.
+// Handles a server that has moved and sends its new address.
 Task<Retry> followServer(Reply reply) {
   if (!reply.val.isText()) co_return Retry::No;
-  if (!host().lasting.of<Moves>().another() || !changeServerTo(reply.val.text()))
+  if (!host().lasting.of<Moves>().allowsAnother() || !changeServerTo(reply.val.text()))
     co_await showAlert(trans("tips"), trans("server refuse", reply.failed), topmostOrder);
   co_return Retry::No;
 }
 
 Task<> endSession(Value why) {
   if (why == false) co_return;
-  const Box told = showAlertPop("tips", why.isText() ? why.text() : "loginExpire");
-  resources().keepAcrossScenesAndDestroyAll(*told);  // until he has read it
-  co_await answerOf(told);
+  const Box notice = showAlertPop("tips", why.isText() ? why.text() : "loginExpire");
+  resources().keepAcrossScenesAndDestroyAll(*notice);  // stays until the player has read it
+  co_await answerOf(notice);
   restart();
 }
 

@@ -1,14 +1,17 @@
-// What a screen asks of the game server, and what it gets back:
+// Requests to the game server, and their replies:
 //
 //   const Reply match = co_await req::ladderStart(pid);
 //   if (match.success) play(match.val);
 //
-// By then the store and the red dots know what came with the reply. The screen is blocked meanwhile, and a
-// failure is shown to the player, who may send the request again. Two ways do neither:
+// Before the reply is returned, the store and the red dots are updated with it. The screen is blocked while
+// the request runs. After a failure the player sees why, and may repeat the request. Two other kinds of
+// requests don't block the screen or show failures:
 //
-//   co_await req::mail().quietly();           // a question. It waits for what he is doing, and is asked anew if
-//                                             // he has done something meanwhile: else that would be forgotten
-//   co_await req::activityRead(id).telling();  // what does something goes out once, and its answer counts
+//   co_await req::mail().asQuestion();             // only reads. Waits for running actions, and is repeated
+// if the
+//                                                  // player does something meanwhile, as the reply would be
+// outdated
+//   co_await req::activityRead(id).asMessage();    // changes something, and so is never repeated by itself
 #pragma once
 
 #include <array>
@@ -27,26 +30,26 @@ namespace club {
 
 struct Reply {
   bool success = false;
-  Value val;         // what was asked for; after a failure, what the server sent with its code
-  Value failed;      // "network", "timedout", the server's code, or true for a reply that makes no sense
-  std::string msg;   // why it failed, for the player
-  Value event;       // what the server pushed along
-  std::string path;  // as the request named it
-  Value body;        // what was sent
-  int seq = 0;       // stays the same when a request is sent again
+  Value val;         // the requested data; after a failure, what came with the error code
+  Value failed;      // "network", "timedout", the server's error code, or true for an invalid reply
+  std::string msg;   // why the request failed, as a text for the player
+  Value event;       // events that the server pushed with the reply
+  std::string path;  // as in the request
+  Value body;        // the data that was sent
+  int seq = 0;       // the same for all repetitions of a request
 };
 
 enum class RequestKind {
-  Deed,      // he waits for it, as it may change his club
-  Question,  // asks how things stand while he goes on
-  Message,   // does something while he goes on
+  Action,    // the player waits for the reply, as it may change his club
+  Question,  // reads something in the background
+  Message,   // changes something in the background
 };
 
-// How it's meant, which a row says for all its requests, or a caller for one
+// Options of a request. An `Endpoint` sets them for all its requests, and a caller for a single one.
 template <class Asked>
 struct RequestMode {
-  RequestKind kind = RequestKind::Deed;
-  bool isPrivate = false;  // the log doesn't show what is said
+  RequestKind kind = RequestKind::Action;
+  bool isPrivate = false;  // keeps the contents out of the log
 
   constexpr Asked asQuestion() && { return as(RequestKind::Question, isPrivate); }
   constexpr Asked asMessage() && { return as(RequestKind::Message, isPrivate); }
@@ -62,17 +65,18 @@ struct RequestMode {
 
 enum class Retry { No, Yes };
 using FailureHandler = std::function<Task<Retry>(Reply)>;
-// In its place, for who goes on without the answer: the player isn't told.
+// Passed instead of a handler by callers that can continue without a reply. The player sees no error.
 inline constexpr std::nullptr_t silently = nullptr;
 
 class [[nodiscard("a request goes out when it is awaited")]] Request : public RequestMode<Request> {
  public:
   Request(std::string to, Value fields = {}) : path(std::move(to)), body(std::move(fields)) {}
 
-  std::string path;  // from the server's address on, or a whole address
+  std::string path;  // relative to the server's address, or a complete address
   Value body;
 
-  // Leaves a failure to the caller, who may have it sent again: a certain one, or all.
+  // Lets the caller handle a failure, and decide whether to repeat the request. Handles one error code, or
+  // all.
   Request onFailed(FailureHandler handler) &&;
   Request onFailed(Value failure, FailureHandler handler) &&;
   const FailureHandler* handlerOf(const Value& failure) const;
@@ -83,15 +87,15 @@ class [[nodiscard("a request goes out when it is awaited")]] Request : public Re
   Awaiter operator co_await() &&;
 
  private:
-  std::vector<std::pair<Value, FailureHandler>> handlers_;  // by failure, absent for all
+  std::vector<std::pair<Value, FailureHandler>> handlers_;  // by error code; absent for all
 };
 
-// Several at once: their replies in the same order, or the first that comes, whatever it says. The others go
-// on.
+// Send several requests at once. `waitall` returns all replies in the order of the requests. `waitany`
+// returns the first reply, even a failure; the other requests continue.
 Task<std::vector<Reply>> waitall(std::vector<Request> requests);
 Task<Reply> waitany(std::vector<Request> requests);
 
-// A name under which the server gets a value, and whether it can do without
+// The name of a value in the request, and whether the server requires it
 struct RequestField {
   const char* name;
   bool isRequired = true;
@@ -99,10 +103,10 @@ struct RequestField {
 };
 constexpr RequestField optional(const char* name) { return {name, false}; }
 
-// What is absent does not go out. Where it's needed that is an error in the log, which fails a test.
+// Leaves out absent values. Logs an error if a required value is absent, which fails tests.
 Value makeBody(const char* path, std::span<const RequestField> fields, std::vector<Value> values);
 
-// One kind of request: its path, and the names under which the server gets what callers give, in their order.
+// A kind of request: its path, and the names of its values, in the order in which callers pass them.
 //
 //   inline constexpr Endpoint useItem{"store/useItem", "id", "num", optional("selectID")};
 template <size_t N>
@@ -125,7 +129,7 @@ struct Endpoint : RequestMode<Endpoint<N>> {
 template <class... Fields>
 Endpoint(const char*, Fields...) -> Endpoint<sizeof...(Fields)>;
 
-// One that sends a record of the caller's as it is.
+// A kind of request that sends the caller's record unchanged.
 struct Forward {
   const char* path;
   Request operator()(Value body = {}) const { return {path, std::move(body)}; }

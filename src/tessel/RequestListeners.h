@@ -1,12 +1,13 @@
-// Who takes part in every request, in this order:
+// Functions that take part in every request. They are called in this order:
 //
-//   prepare        every reply
-//   prepareEvent   every reply, unless it says that nothing was pushed
-//   reply          a successful one, by its path; any number of files may listen for the same, in any order
-//   event          what the server pushed, by its name
-//   failure        a failure that the caller leaves open, by its code; answers whether to send it again
+//   prepare        for every reply
+//   prepareEvent   for every reply, unless the server says that it pushed nothing
+//   reply          for successful replies, by path; several files may add functions for the same path
+//   event          for pushed events, by name
+//   failure        for failures that the caller doesn't handle, by error code; returns whether to repeat the
+// request
 //
-// A request waits for each of them. Those that listen for the whole session register in their own file:
+// The request waits for each of them. Functions for the whole session are registered in their own files:
 //
 //   LISTEN_TO_REQUESTS([](RequestListeners& on) {
 //     on.reply["player"].push_back(takeCards);
@@ -23,7 +24,7 @@
 
 namespace club {
 
-// One that is to stand in for another for a while is registered, and taken back in its own time.
+// Use `reg` and `pop` to replace a listener for a while.
 template <class Listener>
 class ListenerTable : public std::map<std::string, Listener> {
  public:
@@ -54,7 +55,7 @@ class ListenerTable : public std::map<std::string, Listener> {
 
 struct RequestListeners {
   using Listener = std::function<Task<>(Reply)>;
-  ListenerTable<Listener> prepare, prepareEvent;  // by their own names
+  ListenerTable<Listener> prepare, prepareEvent;  // by names that the listeners choose
   std::map<std::string, std::vector<std::function<void(const Reply&)>>> reply;
   ListenerTable<std::function<Task<>(Value)>> event;
   std::map<double, FailureHandler> failure;
@@ -62,7 +63,7 @@ struct RequestListeners {
   using Fill = void (*)(RequestListeners&);
   RequestListeners();
 
-  // Does what a successful reply does for those who listen for its path.
+  // Calls the `reply` functions for the path of a successful reply.
   void take(const Reply& successful) const;
 };
 

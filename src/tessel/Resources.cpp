@@ -10,13 +10,13 @@ namespace club {
 namespace {
 
 constexpr const char* interfaceCamera = "UICamera";
-constexpr int rounds = 3;  // what one round frees may free more in the next
+constexpr int rounds = 3;  // objects that are freed in one round may free more in the next
 
 }  // namespace
 
 Resources& resources() { return service<Resources>(); }
 
-// Loading
+// ---- Loading ----
 
 std::string Resources::loadRes(const std::string& path) const { return assets().has(path) ? path : ""; }
 
@@ -41,7 +41,7 @@ void Resources::setSceneLightmaps(const std::vector<std::string>& paths) {
   for (const std::string& path : paths) lightmaps_.push_back(loadRes(path));
 }
 
-// Destroying
+// ---- Destroying ----
 
 void Resources::destroyAll() const {
   stage().destroyAll(Keep::UntilDestroyAll);
@@ -51,8 +51,9 @@ void Resources::destroyAll() const {
 void Resources::saveCurObjects() const { stage().keepCurrentObjects(); }
 void Resources::destroyAllExceptSaved() const { stage().destroyAllExceptSaved(); }
 
-// Memory. Nothing is left to free here, as objects go with their last holder: what remains are the frames it
-// takes.
+// ---- Memory ----
+// Objects are freed with their last reference, so there is nothing to do except to wait as long as the engine
+// would.
 
 void Resources::collectGarbageDeep(std::function<void()> done) const {
   launch([done = std::move(done)]() -> Task<> {

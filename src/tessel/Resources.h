@@ -1,5 +1,5 @@
-// Loads assets, makes objects from prefabs, and gives memory back. An asset is named by its path; one that is
-// missing gives nothing, and callers go on without it.
+// Loads assets, creates objects from prefabs, and frees memory. Assets are named by path. If an asset is
+// missing, the functions return "" or null, and callers continue without it.
 #pragma once
 
 #include <functional>
@@ -14,11 +14,11 @@ namespace club {
 
 class Resources {
  public:
-  // The asset, which here is nothing but its path, or "" if it is missing.
+  // Returns the path itself, as there are no real assets, or "" if the asset is missing.
   std::string loadRes(const std::string& path) const;
   Task<std::string> loadResAsync(std::string path) const;
 
-  // A new object from a prefab, as the view that is registered for it or else a plain one.
+  // Creates an object from a prefab: the view that is registered for it, or a plain `Node`.
   std::shared_ptr<Node> instantiate(const std::string& path) const;
   template <std::derived_from<Node> T>
   std::shared_ptr<T> instantiate(const std::string& path) const {
@@ -34,16 +34,17 @@ class Resources {
   void setSceneLightmaps(const std::vector<std::string>& paths);
   const std::vector<std::string>& lightmaps() const { return lightmaps_; }
 
-  // What a scene load leaves alone; only a restart ends the second kind.
+  // Objects that survive a change of scene. The second function also protects them from `destroyAll`: only a
+  // restart ends them.
   void keepAcrossScenes(Node& object) const { object.keep = Keep::UntilDestroyAll; }
   void keepAcrossScenesAndDestroyAll(Node& object) const { object.keep = Keep::UntilRestart; }
   void destroyAll() const;
   void saveCurObjects() const;
   void destroyAllExceptSaved() const;
 
-  void collectGarbageDeep(std::function<void()> done = {}) const;  // the engine needs a few frames for it
+  void collectGarbageDeep(std::function<void()> done = {}) const;  // takes a few frames, as in the engine
 
-  // What store and help pages add to the user agent of the web view; "" without an application name.
+  // Added to the user agent of the web view by the store and help pages; "" without an application name.
   std::string getTervaleUserAgentAppendStr() const;
 
  private:

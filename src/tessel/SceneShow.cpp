@@ -1,4 +1,4 @@
-// How one screen leaves, and another takes its place.
+// How one screen leaves and another one appears.
 #include <algorithm>
 #include <stdexcept>
 
@@ -15,7 +15,7 @@ namespace club {
 namespace {
 
 constexpr std::string_view sceneFile = ".tessel";
-constexpr const char* newScene = "MainManager";  // where the root of a scene file announces itself
+constexpr const char* newScene = "MainManager";  // the root view of a scene file puts itself into this slot
 
 bool isClosing(const DialogInfo& dialog) {
   const auto view = std::dynamic_pointer_cast<DialogView>(dialog.frame->content);
@@ -70,10 +70,10 @@ SceneStack::Loading SceneStack::move(When when, bool goes, Begin begin) {
   return loading;
 }
 
-// Leaving a screen
+// ---- Leaving a screen ----
 
 void SceneStack::stack() {
-  if (current_) current_->end();  // and closes what waits for an answer
+  if (current_) current_->end();  // also closes dialogs that wait for an answer
   if (!current_ || !current_->ctrl) return;
   CtrlStackEntry entry{.path = current_->path,
                        .args = current_->ctrl->arguments(),
@@ -125,9 +125,9 @@ SceneStack::Leaving SceneStack::leave(Fate fate) {
   dialogs().updateDialogOrder();
   closeOldest();
 
-  const bool told = fate != Fate::Dropped;
-  if (leaving.scene && leaving.scene->ctrl) leaving.scene->ctrl->leave(told);
-  for (const DialogInfo& dialog : opened) dialog.ctrl->leave(told);
+  const bool callsExit = fate != Fate::Dropped;
+  if (leaving.scene && leaving.scene->ctrl) leaving.scene->ctrl->leave(callsExit);
+  for (const DialogInfo& dialog : opened) dialog.ctrl->leave(callsExit);
   return leaving;
 }
 
@@ -141,7 +141,7 @@ void SceneStack::Leaving::finish() {
   stage().keepUntilFrameEnd(std::exchange(scene, nullptr));
 }
 
-// Showing a screen
+// ---- Showing a screen ----
 
 SceneStack::Ctrl SceneStack::show(Showing what) {
   clickGate().passed();
@@ -170,7 +170,7 @@ SceneStack::Ctrl SceneStack::restore(Showing& what) {
   scene->view = what.parked.view;
   scene->ctrl = what.parked.ctrl;
   scene->ctrl->open(what.how, what.args, what.kept);
-  if (current_ == scene) reopenDialogs(what);  // it may have moved on already
+  if (current_ == scene) reopenDialogs(what);  // the screen may have opened another one already
   scene->ctrl->onLoadComplete();
   return scene->ctrl;
 }
@@ -184,7 +184,7 @@ Task<> SceneStack::build(Showing what, Leaving leaving, Loading loading, bool ov
   const auto view = co_await loadView(ctrl->viewPath, overFrames);
   leaving.finish();
 
-  if (current_ != scene) {  // something else was asked for meanwhile
+  if (current_ != scene) {  // another screen was opened meanwhile
     if (view) view->destroy();
     if (!current_) clickGate().passed();
     loading.give(nullptr);
@@ -201,7 +201,7 @@ Task<> SceneStack::build(Showing what, Leaving leaving, Loading loading, bool ov
   loading.give(scene->ctrl);
 }
 
-// Its dialogs
+// ---- Dialogs of a screen ----
 
 void SceneStack::reopenDialogs(const Showing& what) {
   auto dialogs = what.dialogs;
@@ -210,7 +210,7 @@ void SceneStack::reopenDialogs(const Showing& what) {
   updateReplacedDialogs();
 }
 
-// One for which another stands in is out of sight, and draws itself anew once that has closed.
+// Hides dialogs that are replaced by the one above, and redraws them when that one has closed.
 void SceneStack::updateReplacedDialogs() {
   if (!current_) return;
   std::vector<DialogInfo> open = current_->dialogs;

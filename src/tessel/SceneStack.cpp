@@ -18,8 +18,9 @@ namespace {
 constexpr int lowLevel = 25, middleLevel = 50, highLevel = 75;
 constexpr double lowMemory = 1;
 constexpr size_t parkedScreens = 5;
-// A quicker press of the back key was meant for the dialog before, or would overtake what he has just decided in it.
-constexpr double untilItLeaves = 0.3;
+// Ignores the back key for this time after a dialog has closed. A quick second press was meant for the
+// dialog, and could leave the screen before the dialog's decision has taken effect.
+constexpr double backKeyPause = 0.3;
 
 int perfLevelOf(const Device& device) {
   const bool scarce = device.memTotal > 0 && device.memTotal <= lowMemory;
@@ -54,7 +55,7 @@ SceneStack::SceneStack() : perfLevel_(perfLevelOf(device())) {
   });
 }
 
-// Going to another screen
+// ---- Opening another screen ----
 
 SceneStack::Loading SceneStack::push(const std::string& path, Args args, When when) {
   return move(when, known(path), [this, path = modulePath(path), args = std::move(args)](Leaving& leaving) {
@@ -95,7 +96,7 @@ SceneStack::Loading SceneStack::back(Args args, Back how) {
       });
 }
 
-// Dialogs
+// ---- Dialogs ----
 
 SceneStack::Loading SceneStack::pushDialog(const std::string& path, Args args, When when) {
   const Loading opened;
@@ -129,7 +130,7 @@ bool SceneStack::closeTopDialog() {
 void SceneStack::dialogClosed(const DialogFrame& frame) {
   if (current_)
     std::erase_if(current_->dialogs, [&](const DialogInfo& dialog) { return dialog.frame.get() == &frame; });
-  if (!frame.blocksBackKey && !frame.isTouchThrough) backAllowedAt_ = gameClock().unscaled + untilItLeaves;
+  if (!frame.blocksBackKey && !frame.isTouchThrough) backAllowedAt_ = gameClock().unscaled + backKeyPause;
   dialogs().updateDialogOrder();
   updateReplacedDialogs();
 }
@@ -138,13 +139,13 @@ void SceneStack::removeCurrentSceneDialogsInfo() {
   if (current_) current_->dialogs.clear();
 }
 
-// The back key
+// ---- The back key ----
 
 bool SceneStack::commonOnBackDialog() {
   const auto top = dialogs().top();
   if (!top) return false;
   if (!top->blocksBackKey) top->back();
-  backAllowedAt_ = gameClock().unscaled + untilItLeaves;
+  backAllowedAt_ = gameClock().unscaled + backKeyPause;
   return true;
 }
 
@@ -156,7 +157,7 @@ bool SceneStack::commonOnBack() {
   return true;
 }
 
-// Scenes without a controller
+// ---- Scenes without a controller ----
 
 SceneStack::Loading SceneStack::loadScene(const std::string& path, When when) {
   const Loading loading;
@@ -188,7 +189,7 @@ void SceneStack::cacheHandle() {
   leave(Fate::Parked).finish();
 }
 
-// What is kept
+// ---- Parked screens ----
 
 SceneStack::Ctrl SceneStack::getTopCtrl() const {
   if (!current_) return nullptr;

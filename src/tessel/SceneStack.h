@@ -1,9 +1,9 @@
-// Moves between screens. A screen is a controller, named by its module path; those who know which one they
-// want go there by its constant (`Screen.h`).
+// Opens screens and goes back to earlier ones. A screen is a controller, named by its module path. Code that
+// opens a specific screen uses the screen's constant instead (`Screen.h`).
 //
-// A screen that leaves for another is parked, hidden, and comes back as it was. One that was parked too long ago is
-// made anew from its arguments and from what it wanted to keep (`BaseCtrl::keep`). What a screen has opened as
-// dialogs leaves and comes back with it.
+// A screen that opens another one is parked: hidden, and restored unchanged later. If too many screens are
+// parked, the oldest ones are destroyed, and later created again from their arguments and their saved state
+// (`BaseCtrl::saveState`). Dialogs leave and return together with their screen.
 #pragma once
 
 #include <functional>
@@ -27,18 +27,18 @@ struct DialogInfo {
   std::shared_ptr<DialogFrame> frame;
 };
 
-// The screen on display. Ways that are taken from it, and whoever tells what a match has brought, end with it.
+// The current screen. Running `Way`s, and tasks that show the results of a match, end with it.
 struct SceneInfo : Owner {
   explicit SceneInfo(std::string screen) : path(std::move(screen)) {}
   using Owner::end;
 
   std::string path;
-  std::shared_ptr<BaseCtrl> ctrl;  // absent while it loads
+  std::shared_ptr<BaseCtrl> ctrl;  // absent while the screen is loading
   std::shared_ptr<Node> view;
-  std::vector<DialogInfo> dialogs;  // its controllers' own, in opening order
+  std::vector<DialogInfo> dialogs;  // dialogs with a controller, in the order in which they were opened
 };
 
-struct CtrlStackEntry {  // a screen to come back to
+struct CtrlStackEntry {  // a screen that the player can go back to
   std::string path;
   Args args;
   Value kept;
@@ -49,62 +49,62 @@ struct CtrlStackEntry {  // a screen to come back to
     Value kept;
     Parked parked;
     int order = 0;
-    bool hasCaller = false;  // by whoever asked: without him it isn't opened again
+    bool hasCaller = false;  // a task waits for its answer; without this task the dialog isn't opened again
   };
   std::vector<Dialog> dialogs;
 
   Parked* parkedFor(
-      const DialogFrame* frame);  // of the screen itself, if that is null; null for a dialog that ends
+      const DialogFrame* frame);  // null means the screen itself; returns null if the dialog is closing
   void endParkedScreens();
 };
 
 enum class When {
   EndOfFrame,
-  Now,        // inside the call
-  OverFrames  // loads while the old screen stays in sight
+  Now,        // within this call
+  OverFrames  // loads the new screen while the old one stays visible
 };
 
 struct Back {
-  bool closesDialog = true;  // the top one, in the place of going back
-  bool callsExit = true;     // the screen that leaves, by `onExitScene`
+  bool closesDialog = true;  // closes the top dialog, if there is one, instead of going back
+  bool callsExit = true;     // calls `onExitScene` of the screen that leaves
   When when = When::EndOfFrame;
 };
 
 class SceneStack {
  public:
-  using Ctrl = std::shared_ptr<BaseCtrl>;  // null if there was nothing to show
-  using Loading = Deferred<Ctrl>;          // `co_await` it for the controller
+  using Ctrl = std::shared_ptr<BaseCtrl>;  // null if nothing was opened
+  using Loading = Deferred<Ctrl>;          // `co_await` it to get the controller
 
   SceneStack();
 
   Loading push(const std::string& path, Args args = {}, When when = When::EndOfFrame);
   Loading change(const std::string& path, Args args = {}, When when = When::EndOfFrame);
-  // To the last screen, with its arguments and what it kept, unless other arguments are given.
+  // Goes back to the previous screen with its old arguments and its saved state, or with other arguments.
   Loading back(Args args = {}, Back how = {});
 
   Loading pushDialog(const std::string& path, Args args = {}, When when = When::EndOfFrame);
 
-  // Parks the screen for something without a controller: a scene file, or a match.
+  // Parks the screen and opens something without a controller: a scene file, or a match.
   Loading loadScene(const std::string& path, When when = When::EndOfFrame);
   void cacheHandle();
 
-  // The back key: whether anything took it
+  // Called for the back key. Return whether the key had an effect.
   bool commonOnBackDialog();
   bool commonOnBack();
 
   SceneInfo* curSceneInfo() const { return current_.get(); }
-  Ctrl getTopCtrl() const;  // of the newest dialog, else of the screen
-  // Of the screen to come back to, written with slashes
+  Ctrl getTopCtrl() const;  // that of the newest dialog, or else of the screen
+  // The path of the previous screen, with slashes
   std::string getLastCtrlPath() const { return ctrlStack_.empty() ? "" : ctrlStack_.back().path; }
-  void removeSceneData(const std::string& path);  // wherever it stands on the way back
-  void removeCurrentSceneDialogsInfo();           // they stay open, and don't come back with the screen
+  void removeSceneData(const std::string& path);  // removes all its entries from the stack
+  void removeCurrentSceneDialogsInfo();           // the dialogs stay open, but won't return with the screen
   void clearCtrlStack();
-  void clearSceneCache();  // all are made anew
+  void clearSceneCache();  // destroys all parked screens; they are created again when the player comes back
 
   void setSceneCacheMax(double most);
-  int perfLevel() const { return perfLevel_; }  // 25, 50 or 75
+  int perfLevel() const { return perfLevel_; }  // 25, 50 or 75, depending on the device
 
-  void dialogClosed(const DialogFrame& frame);  // for dialogs' frames
+  void dialogClosed(const DialogFrame& frame);  // called by `DialogFrame`
 
  private:
   struct Showing {
@@ -115,8 +115,8 @@ class SceneStack {
     Parked parked = {};
     std::vector<CtrlStackEntry::Dialog> dialogs = {};
   };
-  enum class Fate { Parked, Ended, Dropped };  // the last one is not told that it leaves
-  struct Leaving {                             // a screen that stays in sight until the next one is there
+  enum class Fate { Parked, Ended, Dropped };  // `Dropped`: ended without calling `onExitScene`
+  struct Leaving {                             // a screen that stays visible until the next one has loaded
     std::vector<std::shared_ptr<Node>> parked, ending;
     std::shared_ptr<SceneInfo> scene;
     void finish();
@@ -127,18 +127,18 @@ class SceneStack {
   std::shared_ptr<SceneInfo> current_;
   std::vector<CtrlStackEntry> ctrlStack_;
   size_t maxParked_;
-  double backAllowedAt_ = 0;  // by the back key: a moment after the last dialog has closed
+  double backAllowedAt_ = 0;  // in seconds of real time; a moment after the last dialog has closed
   int perfLevel_;
 
-  // SceneShow.cpp: one screen leaves, another takes its place
-  Loading move(When when, bool goes, Begin begin);  // nothing happens if it doesn't go
+  // These are in SceneShow.cpp.
+  Loading move(When when, bool goes, Begin begin);  // does nothing if `goes` is false
   void stack();
   Leaving leave(Fate fate);
-  void closeOldest();  // where too many are parked
+  void closeOldest();  // destroys the oldest parked screens if there are too many
 
   Ctrl show(Showing what);
   void showOverFrames(Showing what, Leaving leaving, Loading loading);
-  Ctrl restore(Showing& what);  // null if it has to be built
+  Ctrl restore(Showing& what);  // returns null if the screen must be created again
   Task<> build(Showing what, Leaving leaving, Loading loading, bool overFrames);
   void reopenDialogs(const Showing& what);
   Ctrl openCtrlDialog(LoadType how, CtrlStackEntry::Dialog dialog);
@@ -150,8 +150,8 @@ class SceneStack {
 
 SceneStack& scenes();
 
-// For what opens screens
+// Helpers for code that opens screens
 void atEndOfFrame(std::function<void()> act);
-std::shared_ptr<BaseCtrl> makeCtrl(const std::string& path);  // of a registered one
+std::shared_ptr<BaseCtrl> makeCtrl(const std::string& path);  // throws if the path isn't that of a controller
 
 }  // namespace club

@@ -1,21 +1,23 @@
-// Where the player can go: every screen, dialog and way is a typed constant, and a wrong or surplus argument
-// doesn't compile. `game/Screens.h` has those that one feature opens in another; those that a feature keeps
-// to itself stand in its own files:
+// Constants for everything that a player can open: screens, dialogs and ways. The compiler checks the
+// arguments. `game/Screens.h` has those that one feature opens in another one. Others are declared in the
+// files of their feature:
 //
-//   inline constexpr Scene<void(Value ids, int place)> CardDetail{"ui/controllers/cardDetail/CardDetailCtrl"};
+//   inline constexpr Scene<void(Value ids, int index)>
+// CardDetail{"ui/controllers/cardDetail/CardDetailCtrl"};
 //   inline constexpr Dialog<int(Value offer)> Purchase{"ui/controllers/itemList/ItemPurchaseCtrl"};
 //
-//   go(CardDetail, ids, 2);                          // over this screen, which comes back later
-//   const int count = co_await ask(Purchase, offer); // over it as a dialog, and waits for what it answers
-//   change(Home);                                    // and forgets all parked screens
-//   back();                                          // closes the top dialog, else goes back
+//   go(CardDetail, ids, 2);                          // opens a screen; this one comes back later
+//   const int count = co_await ask(Purchase, offer); // opens a dialog and waits for its answer
+//   change(Home);                                    // opens a screen and forgets all earlier ones
+//   back();                                          // closes the top dialog, or goes back
 //
-//   const auto [ids, place] = CardDetail.read(args); // in its controller
-//   const Value offer = Purchase.read(args);         // where there is a single one
+//   const auto [ids, index] = CardDetail.read(args); // in the screen's controller
+//   const Value offer = Purchase.read(args);         // if there is only one argument
 //
-// An argument may also be a handle, a struct around a `Value record`: `Scene<void(Stage stage)>`.
+// An argument may also be a struct around a `Value record`: `Scene<void(Stage stage)>`.
 //
-// A `Way` asks the server first, and then perhaps opens something. It stands in the feature's own file:
+// A `Way` runs a function, which can ask the server before it opens a screen. The function is in the
+// feature's own file:
 //
 //   Task<> openMail() {
 //     const Reply mails = co_await req::mailList();
@@ -23,8 +25,8 @@
 //   }
 //   WAY(Mail, openMail);
 //
-// What comes from data goes by path: `scenes().push(path, args)`. All of this acts at
-// the end of the frame, and so inside the call where a click asks for it.
+// Paths that come from data are opened by `scenes().push(path, args)`. All these functions take effect at the
+// end of the frame. Clicks are handled at that time anyway, so there the effect is immediate.
 #pragma once
 
 #include <concepts>
@@ -39,18 +41,19 @@
 namespace club {
 
 struct Screen {
-  const char* path;  // of its module
+  const char* path;  // path of its module
   enum class Kind { Scene, Dialog, Way } kind;
 };
 
-// A screen with all that it is given: what a button, a banner or a piece of advice leads to.
+// A screen with its arguments, such as the destination of a button or a banner.
 struct Target {
   Screen screen;
   Args args = {};
-  bool changes = false;  // forgets all parked screens
+  bool changes = false;  // forgets all earlier screens
 
   Target changing() const { return {screen, args, true}; }
-  const Target& operator()() const { return *this; }  // as a table of leads asks for it
+  // Lets tables hold either targets or functions that return one
+  const Target& operator()() const { return *this; }
 };
 
 namespace detail {
@@ -73,7 +76,7 @@ template <Screen::Kind is, class... A>
 struct ScreenFor : Screen {
   constexpr explicit ScreenFor(const char* path) : Screen{path, is} {}
 
-  // The last arguments may be left out, and then read as absent, 0, "" or false.
+  // The last arguments may be left out. They read as absent, 0, "" or false.
   template <class... Given>
   Target operator()(Given&&... given) const {
     static_assert(sizeof...(Given) <= sizeof...(A), "this screen takes fewer arguments");
@@ -129,8 +132,8 @@ struct Way<void(A...)> : detail::ScreenFor<Screen::Kind::Way, A...> {
   using detail::ScreenFor<Screen::Kind::Way, A...>::ScreenFor;
 };
 
-// What isn't built yet says that it isn't open. A second tap on a way, while the server still thinks about
-// the first, does nothing.
+// Opens a screen. Shows a message if the screen doesn't exist. A second tap on a way has no effect while the
+// first one is still waiting for the server.
 void go(Target target);
 template <Screen::Kind is, class... A, class... Given>
 void go(const detail::ScreenFor<is, A...>& screen, Given&&... given) {
@@ -143,8 +146,8 @@ void change(const Scene<void(A...)>& scene, Given&&... given) {
 }
 
 Task<Value> askAndWait(Target dialog);
-// Waits until the dialog has closed. One that closes without an answer (`close(value)`) answers what an
-// absent value reads as.
+// Returns the answer that the dialog passed to `close(value)`. Without an answer, returns 0, "", false or
+// absent.
 template <class R, class... A, class... Given>
 Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... given) {
   return [](Target target) -> Task<R> {
@@ -153,9 +156,9 @@ Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... given) {
   }(dialog(std::forward<Given>(given)...));
 }
 
-void back(Args args = {});  // the last screen gets these in the place of those that it saved
+void back(Args args = {});  // the arguments replace those of the previous screen
 
-// What stands behind a way's constant
+// The function of a way
 struct WayWork : Shared {
   virtual Task<> go(Args args) = 0;
 };
@@ -165,13 +168,13 @@ struct WayBy : WayWork {
 };
 template <const auto& way, auto work>
 WayBy<way, work> WayModule();
-struct WayPath {  // for those who need to tell ways from screens
+struct WayPath {  // lists all ways, to tell them from screens
   std::string_view path;
 };
 
 }  // namespace club
 
-// An edition's own one names its flag last.
+// Registers a way. An edition's replacement adds its flag at the end.
 #define WAY(way, work, ...)                                                                         \
   REGISTER_MODULE(decltype(::club::WayModule<way, work>()), (way).path __VA_OPT__(, ) __VA_ARGS__); \
   REGISTER(::club::WayPath, {(way).path})

@@ -6,8 +6,8 @@
 
 namespace club {
 
-// A screen or dialog is about to show, or to show again: with the path of its controller, which has done
-// nothing yet.
+// Sent with the path of the controller just before a screen or dialog opens or returns. The controller hasn't
+// done anything yet.
 inline constexpr Event<std::string> ScreenOpens{"ScreenOpens"};
 
 }  // namespace club

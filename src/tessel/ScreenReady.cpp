@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-// "" where something is in the way.
+// Returns the path of the screen that the player can use now, or "".
 std::string usableScreen() {
   if (clickGate().locked()) return "";
   if (const auto dialog = dialogs().top()) return dialog->ctrl ? dialog->ctrl->path : "";
@@ -38,8 +38,8 @@ void ReadinessTracker::await() {
   check();
 }
 
-// Not at once, as a screen that has just opened may go on to the next one, or hold the input for its
-// entrance.
+// Waits for the end of the next frame, because a screen that has just opened may open another one, or lock
+// the input for its entrance animation.
 void ReadinessTracker::check() {
   if (!isAwaited_ || std::exchange(isChecking_, true)) return;
   launch([this]() -> Task<> {

@@ -1,6 +1,5 @@
-// Tells when the screen or dialog on top can be used: its entrance is over, nothing lies over it, and nobody
-// holds the input. So whoever waits for a screen (the tutorial, a notice) listens, and no screen calls
-// anybody.
+// Reports when the player can use the top screen or dialog: its entrance has finished, nothing covers it, and
+// the input isn't locked. The tutorial and notices listen to this, so that screens needn't call them.
 #pragma once
 
 #include <string>
@@ -10,13 +9,13 @@
 
 namespace club {
 
-// With the path of its controller: after every showing, and each time a dialog above it has closed.
+// Sent with the path of the controller: after every showing, and each time a dialog above it has closed.
 inline constexpr Event<std::string> ScreenReady{"ScreenReady"};
 
 class ReadinessTracker {
  public:
-  void await();  // something else lies on top now
-  void check();  // what was in the way may have gone
+  void await();  // call it when something else is on top
+  void check();  // call it when something that covered the screen may have gone
 
  private:
   bool isAwaited_ = false, isChecking_ = false;
@@ -24,8 +23,8 @@ class ReadinessTracker {
 
 ReadinessTracker& readiness();
 
-// Nothing can be touched while one of these lives, nor does the back key act. It ends with its owner, so that
-// a forgotten one can't block the game:
+// Disables all touches and the back key while it exists. It ends with its owner, so that a forgotten lock
+// can't block the game:
 //
 //   Task<> enter() {
 //     const InputLock entering{this};
@@ -36,7 +35,7 @@ class InputLock final : public Bound {
   explicit InputLock(Owner* owner);
   InputLock(const InputLock&) = delete;
   ~InputLock();
-  void clear() override;  // lets go early
+  void clear() override;  // releases the lock early
 
  private:
   Owner* owner_;

@@ -1,5 +1,5 @@
-// Sounds of the interface, by their name under the interface's audio folder: `UISoundManager::play("click")`.
-// Each manager plays one at a time: a new one takes the old one's place.
+// Sounds of the user interface, by their name in its audio folder: `UISoundManager::play("click")`. Each
+// manager plays one sound at a time; a new sound replaces the old one.
 #pragma once
 
 #include <functional>
@@ -11,15 +11,15 @@ namespace CommonConstants {
 inline constexpr double UISoundVolume = 0.8, UIBgmVolume = 0.6;
 }
 
-using SoundDone = std::function<void(bool ended)>;  // false: another one took its place
+using SoundDone = std::function<void(bool ended)>;  // false if another sound replaced it
 
-namespace UISoundManager {  // clicks, prompts, cues
+namespace UISoundManager {  // clicks and prompts
 void play(const std::string& name, double volume = CommonConstants::UISoundVolume, bool loop = false,
           SoundDone done = {});
 void stop();
 }  // namespace UISoundManager
 
-namespace UIBgmManager {  // jingles: a reward, a mode that opens
+namespace UIBgmManager {  // jingles, for example for a reward
 void play(const std::string& name, double volume = CommonConstants::UIBgmVolume, bool loop = false,
           SoundDone done = {});
 void stop();

@@ -20,14 +20,14 @@ namespace {
 
 constexpr const char* loadingScene = "Assets/MorvaneRes/Game/UI/Scene/Loading/LoadingScene.tessel";
 
-// Kept, as the handlers that they register may refer to them.
+// Keeps the modules, because the handlers that they register may refer to them.
 struct FlagModules {
   std::vector<std::shared_ptr<FlagModule>> loaded;
 };
 
-// Before all services, so that their answers are there when the first of those asks.
+// Runs before all services are created, so that their first questions are already answered.
 void loadFlagModules() {
-  std::set<std::string> seen;  // who starts the client may name one that it has anyway
+  std::set<std::string> seen;  // the command line may repeat a flag that the build has anyway
   for (const std::string& flag : host().options().flags) {
     if (!seen.insert(flag).second) continue;
     const std::string path = "distribute/" + flag;
@@ -43,12 +43,12 @@ void loadFlagModules() {
 }
 
 void configure() {
-  // The addresses of a chosen server hold for the start-up that follows.
+  // The player has selected a server: its addresses stay for the next start-up.
   if (std::exchange(config().isServerSelected, false)) return;
   modules().make<Configuration>("config")->load();
 }
 
-// The old session's last words: its handlers still answer.
+// Runs at the end of the old session, while its event handlers still exist.
 void endSession() {
   stage().destroyAll(Keep::UntilRestart);
   natevt().trig(native::SDK_Logout);

@@ -1,4 +1,4 @@
-// How the client begins, and how it begins anew.
+// Starts and restarts the client.
 #pragma once
 
 #include <string>
@@ -7,21 +7,23 @@
 
 namespace club {
 
-// What the entry scene runs, at launch and after every restart.
+// Called by the entry scene: at launch and after every restart.
 void startUp();
 
-// These act after the current frame: everything on screen and in memory goes, and the client starts again.
+// These take effect after the current frame. They remove everything on screen and in memory, and start the
+// client again.
 void restart();
-void restartFromLogin();                         // with all content fetched anew
-bool changeServerTo(const std::string& server);  // false if it can't be trusted: then nothing happens
+void restartFromLogin();  // also loads all content again
+// Returns false and does nothing if the server can't be trusted
+bool changeServerTo(const std::string& server);
 
-// An edition may bring code that runs early, to answer native events and to start tasks of its own. It is
-// registered as "distribute/<flag>" and lives until the next restart.
+// Code of an edition that runs early, to answer native events and to start its own tasks. It is registered as
+// "distribute/<flag>", and lives until the next restart.
 struct FlagModule : Shared {
   virtual void load() = 0;
 };
 
-// Sets the addresses. An edition replaces the module "config".
+// Sets the servers' addresses. An edition replaces the module "config".
 struct Configuration : Shared {
   virtual void load();
 };

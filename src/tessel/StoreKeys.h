@@ -1,6 +1,6 @@
-// Everything that the client keeps in the local store, under its key and in its way of keeping it:
+// All keys of the local store, with the way in which their values are saved:
 //
-//   const Value player = stored::PlayerInfo.get();    // the record itself, absent before the login
+//   const Value player = stored::PlayerInfo.get();    // the record itself; absent before the login
 //   stored::MatchResult.set({});                      // clears it
 #pragma once
 
@@ -21,16 +21,17 @@ struct StoreKey {
   }
 };
 
-// Sent before the honours change, so a listener that reads them still sees the old ones.
+// Sent before the honours change, so that listeners can still read the old ones.
 inline constexpr Event<Value> Refresh_Player_Detail_Trophy{"Refresh_Player_Detail_Trophy"};
 
 namespace stored {
 
-void onServerChanged(const Value& server);  // requests go to its `url` from now on, if that can be trusted
+// Sends all requests to its `url` from now on, if the server can be trusted
+void onServerChanged(const Value& server);
 void onHonorsChanged(const Value& honors);
-void onVoicePackChanged(const Value& pack);  // of the commentators; "default" is the game's own
+void onVoicePackChanged(const Value& pack);  // the commentators' voices; "default" is the game's own
 
-// The account, as the server sent it
+// ---- The account, as sent by the server ----
 inline constexpr StoreKey CurrentServer{"server", Persist::No, onServerChanged};
 inline constexpr StoreKey Account{"account"};
 inline constexpr StoreKey PlayerInfo{"playerInfo"};  // profile and currencies
@@ -50,38 +51,39 @@ inline constexpr StoreKey PlayerGuide{"playerGuide"};              // tutorial p
 inline constexpr StoreKey PlayerGenericData{"playerGenericData"};  // card-bag extension, league difficulty
 inline constexpr StoreKey PlayerNewFunctionData{"keyPlayerNewFunctionList"};
 
-// Modes and features
+// ---- Modes and features ----
 inline constexpr StoreKey LeagueInfo{"league"};
 inline constexpr StoreKey PlayerLetterInsidePlayer{"playerLetterInsidePlayer"};
 inline constexpr StoreKey HonorShowData{"keyHonorShow", Persist::No, onHonorsChanged};
 inline constexpr StoreKey ArenaInfo{"keyArenaInfo"};
-inline constexpr StoreKey GuildFirstEnter{"keyGuildFirstEnter"};  // guilds are open, and new to him
+// Guilds are unlocked, but the player hasn't opened them yet
+inline constexpr StoreKey GuildFirstEnter{"keyGuildFirstEnter"};
 inline constexpr StoreKey IsOpenBeginnerCarnival{"keyIsOpenBeginnerCarnival"};
 
-// The match
-inline constexpr StoreKey MatchInfo{"matchInfo"};      // the match about to be played
-inline constexpr StoreKey MatchResult{"matchResult"};  // taken by the mode that asked for it
+// ---- Matches ----
+inline constexpr StoreKey MatchInfo{"matchInfo"};      // the match that is about to be played
+inline constexpr StoreKey MatchResult{"matchResult"};  // read by the mode that started the match
 
-// Notices and the interface
+// ---- Notices and the user interface ----
 inline constexpr StoreKey HasNoReadMessage{"keyHasNoReadMessage"};
 inline constexpr StoreKey HasFinishMessage{"keyFinishMessage"};
 inline constexpr StoreKey EnterBtnGroupShowFlags{"keyEnterBtnGroupShowFlags"};
-inline constexpr StoreKey IsClearData{"keyIsClearData"};  // the next logout clears downloads
+inline constexpr StoreKey IsClearData{"keyIsClearData"};  // the next logout deletes downloaded files
 
-// The publisher's software
+// ---- The publisher's software ----
 inline constexpr StoreKey Channel{"channel"};
 inline constexpr StoreKey Cuid{"cuid"};  // the publisher's user id
-inline constexpr StoreKey Uid{"uid"};    // as shown on the profile
+inline constexpr StoreKey Uid{"uid"};    // the user id that the profile shows
 inline constexpr StoreKey IsOpenShareSDK{"keyIsOpenShare"};
 inline constexpr StoreKey IsShareTaskComplete{"keyIsShareTaskComplete"};
 inline constexpr StoreKey IsContainHWCard{"keyIsContainHWCard"};
 
-// Choices that stay on the device
+// ---- Choices that are saved on the device ----
 inline constexpr StoreKey UseCommentIndex{"useCommentIndex", Persist::Preference, onVoicePackChanged};
 inline constexpr StoreKey SkipMatchOpening{"skipMatchOpening", Persist::Preference};
 inline constexpr StoreKey IsShowNoticeBoard{"keyShowNoticeBoard", Persist::Preference};
 inline constexpr StoreKey QualityLevel{"keyQualityLevel", Persist::Preference};
-// Of the settings screen: a switch is on at 1, a volume goes from 0 to 1, and one never set counts as 1
+// Switches are on at 1, and volumes range from 0 to 1. Settings that were never changed count as 1.
 inline constexpr StoreKey MusicOpen{"keySettingsMusicOpen", Persist::Preference};
 inline constexpr StoreKey MusicVolume{"keySettingsMusicVolume", Persist::Preference};
 inline constexpr StoreKey SoundEffectOpen{"keySettingsSoundEffectOpen", Persist::Preference};

@@ -1,4 +1,4 @@
-// Brings the client's content up to date before the game begins.
+// Updates the client's content before the game begins.
 #pragma once
 
 #include <functional>
@@ -9,20 +9,21 @@
 
 namespace club {
 
-// Told of every step by its kind, such as "percent" with the part that is done; `LoadingScene` shows them
-// all. The update waits until the listener has finished, as it may ask the player.
+// Called for every step with its kind, such as "percent" and the finished part. `LoadingScene` shows the
+// steps. The update waits for the listener, which may ask the player something.
 using UpdateListener = std::function<Task<>(std::string kind, Value value)>;
 
-// All content ships with this client, so there is nothing to fetch. An edition that does replaces the module
-// "tessel/update".
+// By default there is nothing to download, because all content ships with the client. Editions with downloads
+// replace the module "tessel/update".
 struct Updater : Shared {
-  // Both answer true if they installed something new.
+  // These return true if they installed something new.
   virtual Task<bool> update(UpdateListener listener);
-  virtual Task<bool> fetch(std::string package, UpdateListener listener);  // that one alone, though it is new
-  virtual bool offers(const std::string&) const { return false; }          // whether there is such a package
+  // Updates a single package, even if its version is current
+  virtual Task<bool> fetch(std::string package, UpdateListener listener);
+  virtual bool offers(const std::string&) const { return false; }  // whether the package exists
 };
 
-// What players read of a download: how large it is, and which part of it is done ("12.3%").
+// Texts about a download: its size, and the finished part ("12.3%").
 std::string downloadNotice(double bytes);
 std::string percentText(double part);
 

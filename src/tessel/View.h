@@ -1,4 +1,4 @@
-// All that a screen is written with.
+// Includes everything that views need.
 #pragma once
 
 #include "core/Callback.h"
@@ -13,12 +13,12 @@
 
 namespace club {
 
-// Tells a first showing from a later one.
+// A view that distinguishes its first showing from later ones.
 class Secomp : public View {
  public:
   virtual void onStarted() {}       // once
-  virtual void onEnabled() {}       // at every showing, the first time after onStarted
-  virtual void onFirstEnabled() {}  // once, right after the first of them
+  virtual void onEnabled() {}       // called at every showing; the first time after `onStarted`
+  virtual void onFirstEnabled() {}  // called once, after the first `onEnabled`
 
   void start() override;
   void onEnable() override;
@@ -28,7 +28,7 @@ class Secomp : public View {
   void callEnabled();
 };
 
-// The root of a scene file. The scene stack finds it in the slot "MainManager".
+// The root view of a scene file. The scene stack finds it in the slot "MainManager".
 class NewScene : public Secomp {
  public:
   void awake() override;

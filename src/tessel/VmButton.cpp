@@ -14,10 +14,11 @@ namespace {
 
 constexpr const char* pressing = "pressing";
 
-// Those that took a press and were not let go of yet
+// Buttons that are pressed now
 struct PressedButtons {
   std::vector<std::shared_ptr<VmButton>> all;
-  const VmButton* tooEarly = nullptr;  // whose press didn't count: nor does letting go of it
+  // The press of this button was ignored, so its release must be ignored, too
+  const VmButton* tooEarly = nullptr;
 
   bool none() {
     std::erase_if(all, [](const auto& button) { return button->isDestroyed(); });
@@ -35,12 +36,12 @@ void showAll(const ButtonLook::Objects& objects, bool on) {
 void exchange(Text& text) {
   if (!text.shadow) return;
   std::swap(text.color, *text.shadow);
-  std::swap(text.color.a, text.shadow->a);  // each keeps its own
+  std::swap(text.color.a, text.shadow->a);  // both keep their own transparency
 }
 
 }  // namespace
 
-// What is called
+// ---- Registered functions ----
 
 void VmButton::on(Kind kind, const std::string& tag, Pressed function) {
   off(kind, tag);
@@ -58,7 +59,7 @@ void VmButton::off(Kind kind, const std::string& tag) {
   std::erase_if(registered_, [&](const Registered& r) { return r.kind == kind && r.tag == tag; });
 }
 
-// Over a copy, as a function may take itself away. Answers whether any of them did.
+// Calls a copy of the list, because a function may remove itself. Returns whether any function returned true.
 bool VmButton::call(Kind kind, const PointerEvent& event) {
   bool answer = false;
   for (const Registered& r : std::vector<Registered>(registered_))
@@ -71,14 +72,14 @@ bool VmButton::has(std::initializer_list<Kind> kinds) const {
                              [&](const auto& r) { return std::ranges::count(kinds, r.kind) > 0; });
 }
 
-// A drag that it has no use for scrolls the list behind it.
+// Ignores drags if nothing listens to them, so that they scroll the list behind the button.
 bool VmButton::takes(Handles what) const {
   if (what == View::Drag) return isReacting_ && has({Kind::BeginDrag, Kind::Drag, Kind::EndDrag});
   if (what == View::Drop) return isReacting_ && has({Kind::Drop});
   return isReacting_;
 }
 
-// Touches
+// ---- Touches ----
 
 void VmButton::onPointerDown(const PointerEvent& event) {
   auto& pressed = service<PressedButtons>();
@@ -98,7 +99,8 @@ void VmButton::onPointerUp(const PointerEvent& event) {
 }
 
 void VmButton::onPointerClick(const PointerEvent& event) {
-  const auto [pressed, tooEarly] = service<PressedButtons>();  // a copy, as each takes itself away
+  // A copy, because `onPointerUp` removes the buttons
+  const auto [pressed, tooEarly] = service<PressedButtons>();
   bool another = false;
   for (const auto& button : pressed) {
     if (button->isDestroyed()) continue;
@@ -112,7 +114,7 @@ void VmButton::onPointerClick(const PointerEvent& event) {
 
 Task<> VmButton::clicked(PointerEvent event) {
   co_await waitForEndOfFrame();
-  if (!isReacting_ || !isVisible()) co_return;  // the frame has taken away what he touched
+  if (!isReacting_ || !isVisible()) co_return;  // the button was disabled or hidden earlier in this frame
   playClick();
   const bool refused = call(Kind::Click, event);
   const auto change = std::ranges::find(registered_, changeState, &Registered::tag);
@@ -134,7 +136,7 @@ void VmButton::playClick() const {
   if (own.snd) UISoundManager::play(*own.snd, own.sndVolume.value_or(CommonConstants::UISoundVolume));
 }
 
-// Held down
+// ---- Holding a button down ----
 
 void VmButton::onHold(Holding holding) {
   const auto options = std::make_shared<const Holding>(std::move(holding));
@@ -172,7 +174,7 @@ Task<> VmButton::repeat(std::shared_ptr<const Holding> holding) {
   }
 }
 
-// Looks
+// ---- Appearance ----
 
 ButtonLook& VmButton::look() {
   if (!look_) look_ = std::make_unique<ButtonLook>();

@@ -1,11 +1,11 @@
-// Every pressable object of the interface.
+// The base of all buttons.
 //
 //   btnBuy->onClick([this] { clickBuy(); });
 //   btnMore->onHold({.clickCallback = [this] { add(1); },
 //                    .durationCallback = [this](int count) { add(count); }});
 //
-// One tap never reaches two buttons, and none acts while a screen is on its way: see `ClickGate`. What a
-// click does is done at the end of its frame.
+// One tap never activates two buttons, and no button works while a screen is opening: see `ClickGate`. Click
+// functions run at the end of the frame.
 #pragma once
 
 #include <functional>
@@ -22,8 +22,8 @@ namespace club {
 
 class Text;
 
-// What a button calls. It may leave out the event, and a click's may answer true to keep a tab from being
-// chosen.
+// A function that a button calls. It may ignore the event. If a tab's click function returns true, the tab
+// isn't selected.
 class Pressed {
  public:
   template <class F>
@@ -41,38 +41,40 @@ class Pressed {
   std::function<bool(const PointerEvent&)> call_;
 };
 
-// A button held down repeats, faster and faster.
+// Options of a button that repeats, faster and faster, while it is held down
 struct Holding {
-  double clickThreshold = 0.5;                  // seconds until it begins; a shorter press is a click
-  double startSpeed = 10;                       // repeats a second
-  double acceleration = 0;                      // more of them with every second
-  bool step = true;                             // each repeat counts one; else as many as the time was worth
-  std::function<double(int count)> pause = {};  // in place of these speeds: seconds after so many repeats
+  double clickThreshold = 0.5;  // in seconds; a shorter press is a click
+  double startSpeed = 10;       // repeats per second
+  double acceleration = 0;      // added to the speed every second
+  bool step = true;  // adds 1 to the count at each repeat; otherwise as many as are due since the last one
+  // Overrides the speeds: returns the seconds to wait after `count` repeats
+  std::function<double(int count)> pause = {};
   std::function<void()> clickCallback = {};
   std::function<void(int count)> durationCallback = {};
 };
 
-// How a button shows that it is pressed or chosen, and what it does by itself.
+// How a button looks when it is pressed or selected, and its sound.
 struct ButtonLook {
   using Objects = std::vector<std::shared_ptr<Node>>;
-  Objects down, up, select, scale;  // shown while pressed, not pressed, chosen; made larger while pressed
+  // Shown while pressed, while not pressed, while selected; enlarged while pressed
+  Objects down, up, select, scale;
   double scalerRatio = 1;
-  std::vector<std::shared_ptr<Text>> txt;  // change colours with their shadows
+  std::vector<std::shared_ptr<Text>> txt;  // their text and shadow swap colours while pressed
   std::optional<std::string> snd = "click";
   std::optional<double> sndVolume;
 };
 
 class VmButton : public View {
  public:
-  // A function takes the place of the last one, unless it has a tag of its own.
+  // Each of these replaces the previous function with the same tag.
   void onClick(Pressed function) { on(Kind::Click, defaultTag, std::move(function)); }
-  // Only while it can: else a touch does nothing, and who reads the screen isn't offered one.
+  // The button works only while `can` returns true. The terminal hides it at other times.
   void onClickWhile(std::function<bool()> can, Pressed function);
   void onDown(Pressed function) { on(Kind::Down, defaultTag, std::move(function)); }
   void onUp(Pressed function) { on(Kind::Up, defaultTag, std::move(function)); }
   void onDragMove(Pressed function) { on(Kind::Drag, defaultTag, std::move(function)); }
   void onDragEnd(Pressed function) { on(Kind::EndDrag, defaultTag, std::move(function)); }
-  // Something else was dragged here: the event's `pressed`.
+  // Called when another object was dropped here: the event's `pressed`.
   void onDropped(Pressed function) { on(Kind::Drop, defaultTag, std::move(function)); }
   void onClick(const std::string& tag, Pressed function) { on(Kind::Click, tag, std::move(function)); }
   void onDown(const std::string& tag, Pressed function) { on(Kind::Down, tag, std::move(function)); }
@@ -83,12 +85,13 @@ class VmButton : public View {
 
   void onHold(Holding holding);
 
-  void onPointEventHandle(bool on) { isReacting_ = on; }  // whether it takes touches at all
+  void onPointEventHandle(bool on) { isReacting_ = on; }  // enables or disables all touches
   bool hasAction() const {
     return !registered_.empty() && (!canClick_ || canClick_());
-  }  // if it's touched now
-  void setMultiClickEnabled(bool on) { allowsMultiClick_ = on; }  // together with other buttons
-  void selectWhenClick() { isHeldPressed_ = true; }               // as tabs do
+  }  // whether a click has an effect now
+  // Allows pressing it together with other buttons
+  void setMultiClickEnabled(bool on) { allowsMultiClick_ = on; }
+  void selectWhenClick() { isHeldPressed_ = true; }  // keeps looking pressed, as tabs do
 
   ButtonLook& look();
   virtual void touchDown(bool pressed);
@@ -104,7 +107,8 @@ class VmButton : public View {
   void onDrop(const PointerEvent&) override;
   bool takes(Handles what) const override;
 
-  static constexpr const char* changeState = "changeState";  // called last, unless another one answered true
+  // Tag of a function that is called last, and only if no other click function returned true
+  static constexpr const char* changeState = "changeState";
 
  private:
   enum class Kind : uint8_t { Click, Down, Up, BeginDrag, Drag, EndDrag, Drop };
@@ -116,8 +120,8 @@ class VmButton : public View {
   static constexpr const char* defaultTag = "1";
 
   std::vector<Registered> registered_;
-  std::function<bool()> canClick_;    // act at a click; null: at any time
-  std::unique_ptr<ButtonLook> look_;  // most have none of their own
+  std::function<bool()> canClick_;    // null if the button always works
+  std::unique_ptr<ButtonLook> look_;  // null for the default look
   bool isReacting_ = true, allowsMultiClick_ = false, isHeldPressed_ = false;
   TaskHandle repeating_;
 

@@ -1,5 +1,4 @@
-// What the player reads while the server takes its time. A quick answer comes before there is anything to
-// read.
+// The text that the player sees during a long request. Quick replies arrive before it becomes visible.
 #include "host/Labels.h"
 #include "tessel/Dialogs.h"
 #include "tessel/View.h"
@@ -8,7 +7,7 @@ namespace club {
 namespace {
 
 constexpr const char* texts[] = {"Loading", "Loading .", "Loading . .", "Loading . . ."};
-constexpr double unseen = 0.2, eachShows = 1;  // seconds
+constexpr double hiddenTime = 0.2, stepTime = 1;  // in seconds
 
 struct WaitForReplyView : View {
   Ui<Text> txt{this, "txt"};
@@ -18,10 +17,10 @@ struct WaitForReplyView : View {
   Task<> write() {
     txt->alpha = 0;
     txt->set(texts[0]);
-    co_await seconds(unseen, Clock::Real);
+    co_await seconds(hiddenTime, Clock::Real);
     txt->alpha = 1;
     for (size_t next = 1;; ++next) {
-      co_await seconds(eachShows, Clock::Real);
+      co_await seconds(stepTime, Clock::Real);
       txt->set(texts[next % std::size(texts)]);
     }
   }

@@ -1,10 +1,10 @@
-// Pages of the publisher's, which his software shows within the game:
+// Opens web pages of the publisher within the game:
 //
 //   btnRules->onClick([] { openWebPage("rules"); });
 #pragma once
 
 namespace club {
 
-void openWebPage(const char* name);  // of the addresses with which this build was deployed
+void openWebPage(const char* name);  // a name from `HostOptions::addresses`
 
 }  // namespace club

@@ -1,4 +1,4 @@
-// The figures of the ball's flight, as worked out by hand.
+// Checks the ball's flight against numbers that were calculated by hand.
 #include <gtest/gtest.h>
 
 #include "playback/BallPhysics.h"
@@ -21,13 +21,13 @@ BallContact contact(GoalCollider collider, Vec3 way, double speed, double vertic
 
 }  // namespace
 
-TEST(BallPhysics, ShotsSpinByTheirWay) {
+TEST(BallPhysics, TheCurveOfAShotSetsItsSpin) {
   ShotFlight shot{.endTime = 1,
                   .startPoint = {0, 0.1, 35},
                   .projectedControlPoint = {0, 0, 50},
                   .endPoint = {0, 0.1, 55}};
   const auto flight = [&] { return initBallAction({.type = BallActionType::Shoot, .shot = shot}); };
-  EXPECT_EQ(flight().verticalInitialSpeed, 0);  // along the grass
+  EXPECT_EQ(flight().verticalInitialSpeed, 0);  // a shot along the grass
   EXPECT_EQ(flight().rotationRate, 32);
   EXPECT_EQ(flight().rotationAxis, (Vec3{20, 0, 0}));
   EXPECT_EQ(velocityAfterShot(shot), (Vec3{0, 0, 10}));
@@ -35,12 +35,12 @@ TEST(BallPhysics, ShotsSpinByTheirWay) {
   shot.endPoint.y = 2;
   shot.projectedControlPoint.z = 55;
   EXPECT_EQ(flight().rotationRate, 16);
-  EXPECT_LT(velocityAfterShot(shot).y, 0);  // on its way down
+  EXPECT_LT(velocityAfterShot(shot).y, 0);  // the ball is falling
   shot.projectedControlPoint.x = 3;
   EXPECT_EQ(flight().rotationRate, 48);
 }
 
-TEST(BallPhysics, PassesFlyByTheirType) {
+TEST(BallPhysics, ThePassTypeSetsSpinAndCurve) {
   using enum BallPassType;
   EXPECT_EQ(passOf(PassSimulatedDribble, {}, {0, 0, 5}).rotationRate, 25);
   EXPECT_DOUBLE_EQ(passOf(PassSimulatedDribble, {}, {0, 0, 5}).dribbleAcceleration, 0.17);
@@ -48,7 +48,7 @@ TEST(BallPhysics, PassesFlyByTheirType) {
   EXPECT_NEAR(passOf(PassSimulatedDribble, {}, {0, 0, 8}).dribbleAcceleration, 0.1, 1e-9);
 
   const Vec3 in = *passOf(PassRainbowInCurve, {}, {0, 0, 10}).bezierPoint;
-  EXPECT_DOUBLE_EQ(in.x, -0.4);  // to the left, seen along the way
+  EXPECT_DOUBLE_EQ(in.x, -0.4);  // to the left, seen in the direction of the pass
   EXPECT_DOUBLE_EQ(in.z, 6);
   EXPECT_DOUBLE_EQ(passOf(PassRainbowOutCurve, {}, {0, 0, 40}).bezierPoint->x, 4);
 
@@ -56,9 +56,9 @@ TEST(BallPhysics, PassesFlyByTheirType) {
     const auto bounce = *passOf(PassBounceOnce, {0, 1, 0}, {0, 0.1, 20}, time).bounce;
     EXPECT_GT(bounce.timeRatio, 0.5);
     EXPECT_LE(bounce.timeRatio, 0.9);
-    EXPECT_GT(bounce.distanceFraction, bounce.timeRatio);  // it is faster before
+    EXPECT_GT(bounce.distanceFraction, bounce.timeRatio);  // the ball is faster before the bounce
   }
-  // Up and down again: what the launch gives, gravity and air take.
+  // The height is the same at the start and at the end.
   const double up = *passOf(PassRainbow, {0, 0.1, 0}, {0, 0.1, 30}, 2).verticalInitialSpeed;
   EXPECT_NEAR(up, -19.6 + 19.6 / (1 - std::exp(-1)), 1e-9);
   EXPECT_FALSE(passOf(Lob, {}, {0, 0, 9}).verticalInitialSpeed);
@@ -68,7 +68,7 @@ TEST(BallPhysics, PassesFlyByTheirType) {
   EXPECT_EQ(decideInterDribblePassType({0, 0.1, 0}, {0, 0.2, 1}), PassSimulatedDribble);
 }
 
-TEST(BallPhysics, WhateverFliesArrives) {
+TEST(BallPhysics, TheBallReachesItsTarget) {
   const Vec3 from{0, 0.5, 0}, to{0, 1.2, 12};
   const auto at = [&](double time, BallActionType type, BallPassType passType) {
     const BallAction action{.type = type,
@@ -98,7 +98,7 @@ TEST(BallPhysics, WhateverFliesArrives) {
   EXPECT_NEAR(lowest, ballRadius, 0.1);
 }
 
-TEST(BallPhysics, NetsAndBoardsThrowItBack) {
+TEST(BallPhysics, TheBallBouncesOffNetsAndBoards) {
   const Vec3 ahead{0, 0, 1}, along{0.95, 0, 0.2};
   struct {
     BallContact ball;
@@ -133,7 +133,8 @@ TEST(BallPhysics, AParriedBallGoesPastThePost) {
   const Vec3 right = velocityAfterSave({1, 1, 53}, {0, 0, 54});
   EXPECT_NEAR(length(right), 25, 1e-9);
   EXPECT_GT(right.x, 0);
-  EXPECT_NEAR(velocityAfterSave({0, 1, -53}, {0, 0, -54}).x, 0, 1e-9);  // level with him: to the middle
+  // The ball is level with the goalkeeper, so it goes to the middle
+  EXPECT_NEAR(velocityAfterSave({0, 1, -53}, {0, 0, -54}).x, 0, 1e-9);
 }
 
 TEST(BallMotion, AFreeBallComesToRest) {

@@ -8,7 +8,7 @@
 namespace club::playback {
 namespace {
 
-// All others stand far away.
+// Puts everybody else far away.
 Characters standing(std::initializer_list<std::pair<int, Vec3>> places) {
   Characters characters;
   for (Character& character : characters) character.pose.position = {500, 0, 500};
@@ -18,13 +18,13 @@ Characters standing(std::initializer_list<std::pair<int, Vec3>> places) {
 
 }  // namespace
 
-TEST(Nearby, RivalsCountUpToTheRadius) {
+TEST(Nearby, FindsRivalsWithinTheRadius) {
   const Characters all = standing({{3, {}}, {4, {0, 0, 1}}, {15, {4, 0, 0}}, {14, {0, 0, -4}}});
   EXPECT_EQ(nearestRival(all, {3}, 4), Slot{14});
   EXPECT_FALSE(nearestRival(all, {3}, 3.99));
 }
 
-TEST(Nearby, SidesAreSeenFromHisFacing) {
+TEST(Nearby, LeftAndRightDependOnWhereTheAthleteFaces) {
   Characters all = standing(
       {{3, {}}, {4, {2, 0, 0}}, {5, {0, 0, 3}}, {6, {-1, 0, -1}}, {15, {0, 0, -2}}, {16, {1, 0, 0}}});
   TeammatesAhead ahead = findClosestTeammateAhead(all, {3});
@@ -45,7 +45,7 @@ TEST(Nearby, AnglesArePositiveToTheRight) {
   EXPECT_NEAR(length(forward(90) - Vec3{1, 0, 0}), 0, 1e-9);
 }
 
-TEST(Nearby, AShuffleLeavesNothingInItsPlace) {
+TEST(Nearby, AShuffleMovesEveryElement) {
   Client client;
   const std::vector<int> clips{0, 1, 2, 3, 4};
   for (int times = 0; times < 200; ++times) {

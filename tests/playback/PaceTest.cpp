@@ -5,7 +5,7 @@
 
 namespace club::playback {
 
-TEST(Pace, TheSlowestWishCountsUntilItsHolderEnds) {
+TEST(Pace, TheSlowestLockAppliesUntilItEnds) {
   Client client;
   const double& scale = client.host().time.scale;
   Pace::SpeedLock replay = pace().lockSpeed(0.5);
@@ -14,7 +14,7 @@ TEST(Pace, TheSlowestWishCountsUntilItsHolderEnds) {
     EXPECT_EQ(scale, 0.0125);
   }
   EXPECT_EQ(scale, 0.5);
-  replay.end(1);  // by real time
+  replay.end(1);  // in real time
   client.seconds(0.5);
   EXPECT_NEAR(scale, 0.75, 0.02);
   replay = pace().lockSpeed(0.9);

@@ -1,4 +1,4 @@
-// How a match runs on screen: what is told, in which order, and what stops it.
+// How a match runs on screen: which listeners are called, in which order, and when the match stops.
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -13,7 +13,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// Notes what it is told.
+// Logs all calls.
 struct Notes : MatchListener {
   std::vector<std::string> told;
   std::function<void(const std::string&)> then = [](const std::string&) {};
@@ -63,7 +63,7 @@ struct Watched : Course {
 
 }  // namespace
 
-TEST(Playback, AMatchPlaysToTheSameEndAtAnySpeed) {
+TEST(Playback, AMatchIsTheSameAtAnyDisplaySpeed) {
   std::vector<std::vector<std::string>> stories;
   for (const auto& [displayFrame, multiple] : {std::pair{1.0 / 60, 1.0}, {1.0 / 60, 5.0}, {0.7, 1.0}}) {
     Watched course(4);
@@ -78,15 +78,16 @@ TEST(Playback, AMatchPlaysToTheSameEndAtAnySpeed) {
     ASSERT_TRUE(playback.live.hashKey);
     notes.note(std::to_string(*playback.live.hashKey) + playback.live.last.playerStats["possession"].text());
     stories.push_back(notes.take());
-    std::erase(stories.back(), "net");  // the free ball is only shown, so it comes a little sooner or later
+    // The free ball depends on the display's speed, so its contacts come slightly earlier or later
+    std::erase(stories.back(), "net");
   }
   EXPECT_GT(stories[0].size(), 1000u);
   EXPECT_EQ(stories[1], stories[0]);
   EXPECT_EQ(stories[2], stories[0]);
 }
 
-// In the simulator he may stop within one frame.
-TEST(Playback, ARunnerSlowsDownBeforeHeStands) {
+// In the simulator a runner may stop within a single frame.
+TEST(Playback, ARunnerSlowsDownBeforeHeStops) {
   constexpr Slot runner{5}, receiver{6};
   MatchOnScreen match;
   for (int i = 1; i <= 20; ++i) {
@@ -101,12 +102,12 @@ TEST(Playback, ARunnerSlowsDownBeforeHeStands) {
     match.screen().advance(0.1, 0.1);
     way = shown[runner].pose.position.z - before;
     EXPECT_GT(way, wayBefore - 0.2) << "frame " << i;
-    if (i == 10) EXPECT_NEAR(shown[receiver].pose.position.z, 7, 1e-9);  // he meets the ball
+    if (i == 10) EXPECT_NEAR(shown[receiver].pose.position.z, 7, 1e-9);  // he must meet the ball exactly
   }
   EXPECT_NEAR(shown[runner].pose.position.z, 7, 1e-9);
 }
 
-TEST(Playback, TheBallFliesWithoutAJump) {
+TEST(Playback, TheBallNeverJumps) {
   constexpr double displayFrame = 1.0 / 60, fastest = 60;  // m/s
   for (const int seed : {1, 2, 3}) {
     Watched course(seed);
@@ -127,8 +128,8 @@ TEST(Playback, TheBallFliesWithoutAJump) {
   }
 }
 
-// The next that the frames tell of the ball is that it's out, seconds later.
-TEST(Playback, AParriedShotIsOverAtOnce) {
+// In the frames, the next event of the ball comes seconds later, when it goes out of play.
+TEST(Playback, AParriedShotEndsAtOnce) {
   struct : MatchListener {
     const Playback* playback = nullptr;
     int parries = 0;
@@ -149,8 +150,8 @@ TEST(Playback, AParriedShotIsOverAtOnce) {
   EXPECT_GE(watching.parries, 3);
 }
 
-// Only its answer tells what comes next.
-TEST(Playback, AMatchThatWaitedGoesOnFromWhereEverybodyStands) {
+// The next frames are only known after the answer.
+TEST(Playback, AthletesDoNotJumpAfterAPause) {
   constexpr Slot runner{5};
   MatchOnScreen match;
   match.answersAtOnce = false;
@@ -163,7 +164,7 @@ TEST(Playback, AMatchThatWaitedGoesOnFromWhereEverybodyStands) {
   EXPECT_NEAR(match.screen().characters[runner].pose.position.z, waiting.z, 0.01);
 }
 
-TEST(Playback, AFrameIsToldInItsOrder) {
+TEST(Playback, ListenersAreCalledInOrder) {
   MatchOnScreen match;
   Notes notes;
   match.listeners.add(notes);
@@ -179,7 +180,7 @@ TEST(Playback, AFrameIsToldInItsOrder) {
   restart.rates = {{.slot = {3}}};
   match.frame(0.7).touches = {{.time = 0.7, .kind = emulator::BallOutput::PassGround, .owner = {7}}};
 
-  // A cut scene holds the restart.
+  // A cut scene freezes the match before the restart.
   notes.then = [&](const std::string& what) {
     if (what == "play on") match.screen().freeze();
   };
@@ -193,7 +194,7 @@ TEST(Playback, AFrameIsToldInItsOrder) {
   EXPECT_THAT(notes.take(), ElementsAre("first touch", "last touch", "ball"));
 }
 
-TEST(Playback, AnErrorEndsThatCallAlone) {
+TEST(Playback, AnErrorInAListenerDoesNotAffectOthers) {
   struct : MatchListener {
     void onMatchEvent(const KeyFrame&, MatchEventType) override { throw std::runtime_error("expected"); }
   } faulty;
@@ -206,7 +207,7 @@ TEST(Playback, AnErrorEndsThatCallAlone) {
   EXPECT_THAT(notes.take(), ElementsAre("event 10 after 0"));
 }
 
-TEST(Playback, WhoHasLeftIsToldNoMore) {
+TEST(Playback, RemovedListenersAreNotCalled) {
   struct Last : MatchListener {
     int heard = 0;
     void onMatchEvent(const KeyFrame&, MatchEventType) override { ++heard; }
@@ -229,7 +230,7 @@ TEST(Playback, WhoHasLeftIsToldNoMore) {
   EXPECT_EQ(staying.heard, 1) << "the scene is left";
 }
 
-TEST(Playback, ATimedHoldNeverEndsAnOpenOne) {
+TEST(Playback, ATimedFreezeDoesNotEndAnOpenOne) {
   MatchOnScreen match;
   match.frame(5);
   match.screen().freeze(0.5);
@@ -246,7 +247,7 @@ TEST(Playback, ATimedHoldNeverEndsAnOpenOne) {
   EXPECT_FALSE(match.screen().isFrozen());
 }
 
-TEST(Playback, AShotWaitsForItsAnswerAndFliesIntoTheNet) {
+TEST(Playback, AShotWaitsForItsAnswerAndThenHitsTheNet) {
   MatchOnScreen match;
   match.answersAtOnce = false;
   Notes notes;
@@ -276,7 +277,7 @@ TEST(Playback, AShotWaitsForItsAnswerAndFliesIntoTheNet) {
   EXPECT_LT(match.screen().ball.position.z, 57.1);
 }
 
-TEST(Playback, AReplayStandsInForMatchTime) {
+TEST(Playback, AReplayPausesTheMatch) {
   MatchOnScreen match;
   Notes notes;
   match.listeners.add(notes);
@@ -295,9 +296,10 @@ TEST(Playback, AReplayStandsInForMatchTime) {
   EXPECT_THAT(notes.take(), ElementsAre("clip ready"));
   screen.replays.startLoop(0);
   match.play(0.01);
-  EXPECT_NEAR(screen.characters[Slot{5}].pose.position.x, time * 10 - 20, 1);  // the last 2 s
+  // The recording has the last 2 s
+  EXPECT_NEAR(screen.characters[Slot{5}].pose.position.x, time * 10 - 20, 1);
   screen.replays.stop(0.5, false);
-  screen.replays.stop(0.25, false);  // takes its place
+  screen.replays.stop(0.25, false);  // replaces the earlier call
   match.play(0.3);
   EXPECT_THAT(notes.take(), ElementsAre("replay camera", "loop over"));
   screen.replays.startLoop(0);
@@ -308,8 +310,8 @@ TEST(Playback, AReplayStandsInForMatchTime) {
   EXPECT_GT(screen.live.time, time + 0.4);
 }
 
-// Its end would let the display show what comes next, over the result.
-TEST(Playback, ACutSceneStandsStillOnceTheMatchIsStopped) {
+// When it ended, the display would show the next event over the result.
+TEST(Playback, StoppingTheMatchPausesItsCutScene) {
   MatchOnScreen match;
   match.screen().cutScenes.addScene({.seconds = 1});
   match.play(0.5);

@@ -1,4 +1,4 @@
-// A match comes out the same however fast it is shown, and its log plays it again.
+// A match has the same result at any display speed, and its log replays it exactly.
 #include <gtest/gtest.h>
 
 #include <bit>
@@ -11,7 +11,7 @@
 namespace club::playback {
 namespace {
 
-// Everything that was seen of a match, in one number, and what proves its result.
+// A checksum of all frames, and the data that prove the result.
 struct Seen {
   uint64_t frames = 0xcbf29ce484222325;
   Value playerStats, opponentStats;
@@ -32,7 +32,7 @@ struct Seen {
 
 std::string record(int seed) { return emulator::toJson(emulator::sampleInitializer(seed)); }
 
-// Plays to the end. `user` says something to every prompt.
+// Plays the match to its end. `user` answers every prompt.
 template <class User>
 Seen play(Simulation& match, double secondsPerLook, User user) {
   Seen seen;
@@ -54,7 +54,7 @@ Value formation(const std::string& json) {
 
 }  // namespace
 
-TEST(Simulation, AMatchIsTheSameHoweverFastItIsShown) {
+TEST(Simulation, DisplaySpeedDoesNotChangeAMatch) {
   Simulation smooth(record(3)), jerky(record(3));
   const Seen seen = play(smooth, 1.0 / 60, letThrough);
   EXPECT_EQ(play(jerky, 7, letThrough), seen);
@@ -62,7 +62,7 @@ TEST(Simulation, AMatchIsTheSameHoweverFastItIsShown) {
   EXPECT_GT(seen.playerStats["passTimes"].num(), 20);
 }
 
-TEST(Simulation, TheLogPlaysTheSameMatchAgain) {
+TEST(Simulation, TheLogReplaysTheSameMatch) {
   int shots = 0, choices = 0, lineUps = 0, tactics = 0, changes = 0;
   for (int seed = 1; seed <= 8; ++seed) {
     const std::string text = record(seed);
@@ -104,7 +104,7 @@ TEST(Simulation, TheLogPlaysTheSameMatchAgain) {
       choices += operation.has("manual");
       if (!operation.has("shoot")) continue;
       ++shots;
-      EXPECT_EQ(operation["shoot"]["target"]["x"], 2.512);  // servers may keep no more digits
+      EXPECT_EQ(operation["shoot"]["target"]["x"], 2.512);  // servers may store only three decimals
     }
   }
   EXPECT_GT(shots, 3);
@@ -113,14 +113,15 @@ TEST(Simulation, TheLogPlaysTheSameMatchAgain) {
   EXPECT_EQ(tactics, 8);
 }
 
-TEST(Simulation, OnlyWhatTookEffectIsLogged) {
+TEST(Simulation, LogsOnlyOperationsThatTookEffect) {
   Simulation match(record(1));
-  match.changeTactics({{"attackEmphasis", 5}});  // incomplete: it would make the whole log unreadable
+  match.changeTactics({{"attackEmphasis", 5}});  // incomplete; storing it would make the whole log unreadable
   const auto user = [](Simulation& simulation, const Prompt& prompt, const MatchFrame&) {
-    simulation.answer(prompt.ask == Ask::Shot ? Ask::Stoppage : Ask::Shot);  // was not asked
+    // An answer that nobody has asked for
+    simulation.answer(prompt.ask == Ask::Shot ? Ask::Stoppage : Ask::Shot);
     EXPECT_TRUE(simulation.advance(1e6).empty());
     if (prompt.ask != Ask::Shot) return simulation.answer(prompt.ask);
-    simulation.answer(emulator::TouchShot{.target = {0, 55}, .duration = 20});  // play can't wait so long
+    simulation.answer(emulator::TouchShot{.target = {0, 55}, .duration = 20});  // play can't wait that long
   };
   play(match, 1, user);
   for (const auto& [frame, operation] : match.operations().entries()) {
@@ -129,7 +130,7 @@ TEST(Simulation, OnlyWhatTookEffectIsLogged) {
   }
 }
 
-TEST(Simulation, WhatCantBePlayedIsRefused) {
+TEST(Simulation, RejectsInvalidMatches) {
   EXPECT_THROW(Simulation("{}"), emulator::InvalidInput);
   Value tooFew = readJson(record(1));
   tooFew["player"]["athletes"].take(0);

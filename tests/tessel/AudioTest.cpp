@@ -47,8 +47,8 @@ TEST(Audio, ReportsTheEndOfEachClipOnce) {
   EXPECT_EQ(log.size(), 7) << "the listener has gone with its screen";
 }
 
-// The computer may have been busy, or the game stood in the background.
-TEST(Audio, ALoopGoesOnAfterAFrameThatTookLonger) {
+// A frame can take long if the computer is busy or the game is in the background.
+TEST(Audio, ALoopSurvivesALongFrame) {
   Client c;
   const auto player = audio().getPlayer();
   player->playAudio("theme");
@@ -58,7 +58,7 @@ TEST(Audio, ALoopGoesOnAfterAFrameThatTookLonger) {
   EXPECT_TRUE(player->isPlaying());
 }
 
-TEST(Audio, GoesOnAfterAnErrorInAListener) {
+TEST(Audio, ContinuesAfterAnErrorInAListener) {
   Client c;
   int ends = 0;
   events().addEvent(SoundEnded, [] { throw std::runtime_error("broken"); });
@@ -70,7 +70,7 @@ TEST(Audio, GoesOnAfterAnErrorInAListener) {
   EXPECT_EQ(ends, 2);
 }
 
-TEST(Audio, VolumeIsTheProductOfThree) {
+TEST(Audio, MultipliesClipPlayerAndGlobalVolume) {
   Client c;
   const auto player = audio().getPlayer("ui");
   player->playAudio("clip", 0.5);
@@ -86,7 +86,7 @@ TEST(Audio, FollowsTheSettings) {
   EXPECT_EQ(player->getGlobalVol(), 0);
   EXPECT_EQ(music->getGlobalVol(), 1);
   audio().setAudioVolume("music", 0.3);
-  EXPECT_EQ(music->getGlobalVol(), 1) << "a switch that was never set counts as off";
+  EXPECT_EQ(music->getGlobalVol(), 1) << "a switch that was never set must count as off";
   cache().setLocalData("keySettingsMusicOpen", 1, Persist::Preference);
   audio().setAudioVolume("music", 0.3);
   EXPECT_EQ(music->getGlobalVol(), 0.3);

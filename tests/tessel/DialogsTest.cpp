@@ -19,7 +19,7 @@ auto note(DialogMode mode, bool withShadow, bool touchClose = false) {
                               {.mode = mode, .touchClose = touchClose, .withShadow = withShadow});
 }
 
-TEST(Dialogs, StandOneAboveTheOther) {
+TEST(Dialogs, OpenAboveEarlierOnes) {
   Client c;
   const auto first = note(Overlay, false), second = note(Camera, false), third = note(Overlay, false);
   EXPECT_THAT((std::vector{first->order(), second->order(), third->order()}), ElementsAre(100, 200, 300));
@@ -33,7 +33,7 @@ TEST(Dialogs, StandOneAboveTheOther) {
   EXPECT_EQ(dialogs().getCurrentDialogOrder(), 100);
 }
 
-TEST(Dialogs, OnlyWhatIsAboveTheNewestShadowIsDrawnSharp) {
+TEST(Dialogs, BlurEverythingBelowTheNewestShadow) {
   Client c;
   const auto cameras = [](const auto&... frames) { return std::vector{frames->canvas->camera...}; };
   const auto lower = note(Camera, true), plain = note(Camera, false), upper = note(Camera, true);
@@ -46,7 +46,7 @@ TEST(Dialogs, OnlyWhatIsAboveTheNewestShadowIsDrawnSharp) {
   EXPECT_FALSE(dialogs().blurred());
 }
 
-TEST(Dialogs, DimInPlaceOfABlurOnWeakDevices) {
+TEST(Dialogs, DimInsteadOfBlurOnSlowDevices) {
   Client c({.platform = "Android"});
   const auto frame = note(Camera, true);
   EXPECT_TRUE(frame->ImgShadow->isShown() && !dialogs().blurred());
@@ -60,13 +60,13 @@ struct Below : View {
   }
 };
 
-TEST(Dialogs, TakeTheTouchesMeantForWhatLiesBelow) {
+TEST(Dialogs, BlockTouchesToTheScreenBelow) {
   Client c;
   const auto below = c.open<Below>();
   const auto frame = note(Overlay, false, true);
   c.tap("note");
   c.seconds(1);
-  EXPECT_FALSE(frame->isDestroyed()) << "touched inside";
+  EXPECT_FALSE(frame->isDestroyed()) << "a touch inside must not close the dialog";
   club::tap(*c.find("btnBelow"));
   c.seconds(1);
   EXPECT_TRUE(frame->isDestroyed() && below->clicks == 0);
@@ -75,7 +75,7 @@ TEST(Dialogs, TakeTheTouchesMeantForWhatLiesBelow) {
   EXPECT_EQ(below->clicks, 1) << "toasts let touches through";
 }
 
-TEST(Dialogs, CloseOnceThenGoOn) {
+TEST(Dialogs, CloseOnceAndThenCallTheFunction) {
   Client c;
   const auto view = std::static_pointer_cast<NoteView>(note(Overlay, false)->content);
   int after = 0;
@@ -89,15 +89,15 @@ TEST(Dialogs, CloseOnceThenGoOn) {
   EXPECT_FALSE(alive(view) || scenes().commonOnBackDialog());
 }
 
-// Boxes
+// ---- Boxes ----
 
-TEST(Popups, ButtonsActWhenTheBoxHasClosed) {
+TEST(Popups, CallButtonFunctionsAfterTheBoxHasClosed) {
   Client c;
   std::string chosen;
   const auto ask = [&] {
     showConfirmPop("Sell", "Really?", [&] { chosen += "yes "; }, [&] { chosen += "no "; });
     c.frames(3);
-    c.tap("button2");  // the second half of a double tap: he can't have read it
+    c.tap("button2");  // the second half of a double tap, which comes before the player can read the box
     c.seconds(0.3);
   };
   ask();
@@ -113,10 +113,10 @@ TEST(Popups, ButtonsActWhenTheBoxHasClosed) {
   ask();
   scenes().commonOnBack();
   c.seconds(0.3);
-  EXPECT_EQ(chosen, "yes no ") << "the back key chooses nothing";
+  EXPECT_EQ(chosen, "yes no ") << "the back key must not press a button";
 }
 
-TEST(Popups, TheBackKeyIsTheOnlyButtonOfAnAlert) {
+TEST(Popups, TheBackKeyPressesASingleButton) {
   Client c;
   int retries = 0;
   showBox({.button1Text = "retry", .onButton1Clicked = [&] { ++retries; }});
@@ -126,7 +126,7 @@ TEST(Popups, TheBackKeyIsTheOnlyButtonOfAnAlert) {
   EXPECT_FALSE(scenes().commonOnBack());
 }
 
-TEST(Popups, BoxesCloseByThemselvesAfterATime) {
+TEST(Popups, CloseAutomatically) {
   Client c;
   showBox({.content = "soon gone", .autoCloseTime = 2});
   c.seconds(1.9);
@@ -135,7 +135,7 @@ TEST(Popups, BoxesCloseByThemselvesAfterATime) {
   EXPECT_EQ(dialogs().getCurrentDialogOrder(), 0) << c.tree();
 }
 
-TEST(Popups, TasksGoOnWhateverHappensToTheBox) {
+TEST(Popups, TasksContinueHoweverTheBoxCloses) {
   Client c;
   std::string answers;
   const auto ask = [&] {
@@ -154,16 +154,16 @@ TEST(Popups, TasksGoOnWhateverHappensToTheBox) {
   EXPECT_EQ(answers, "yes no no ");
 }
 
-TEST(Popups, CloseWithTheTaskThatAsks) {
+TEST(Popups, CloseWhenTheAskingTaskStops) {
   Client c;
   TaskHandle asking = launch([]() -> Task<> { co_await confirmed("Sell", "Really?"); });
   c.frames(3);
   ASSERT_TRUE(dialogs().top());
   asking.stop();
-  EXPECT_FALSE(dialogs().top()) << "nobody would hear his answer";
+  EXPECT_FALSE(dialogs().top()) << "the dialog must close with the task";
 }
 
-TEST(Popups, SomeEditionsAskTwice) {
+TEST(Popups, SomeEditionsConfirmTwice) {
   for (const bool twice : {false, true}) {
     Client c(HostOptions{.flags = twice ? std::vector<std::string>{"lang_kr"} : std::vector<std::string>{}});
     bool done = false;
@@ -173,7 +173,7 @@ TEST(Popups, SomeEditionsAskTwice) {
   }
 }
 
-TEST(Toast, ComesStaysAndLeaves) {
+TEST(Toast, DisappearsByItself) {
   Player c;
   int left = 0;
   events().addEvent(ToastDestroy, [&] { ++left; });
@@ -185,7 +185,7 @@ TEST(Toast, ComesStaysAndLeaves) {
   EXPECT_EQ(left, 1);
 }
 
-TEST(Toast, MakesRoomForTheNextOne) {
+TEST(Toast, IsReplacedByTheNextOne) {
   Player c;
   showToast("one");
   c.seconds(0.5);

@@ -1,4 +1,4 @@
-// The server says that a session has ended: the player reads why, and then the game starts anew.
+// When the server ends the session, the player reads why, and then the game restarts.
 #include <gtest/gtest.h>
 
 #include "support/Player.h"
@@ -32,7 +32,7 @@ struct EndedSessions : testing::Test {
   }
 };
 
-TEST_F(EndedSessions, AreToldOfWhateverTheReason) {
+TEST_F(EndedSessions, AreAnnouncedWhateverTheReason) {
   hears(false);
   EXPECT_FALSE(isAsked());
   for (const Value& reason : {Value("Maintenance"), Value(1), Value(0), Value("")}) {
@@ -44,14 +44,14 @@ TEST_F(EndedSessions, AreToldOfWhateverTheReason) {
   }
 }
 
-TEST_F(EndedSessions, WaitUntilHeHasReadWhyWhateverHappensMeanwhile) {
+TEST_F(EndedSessions, RestartOnlyAfterThePlayerHasReadWhy) {
   scenes().push("tests/Yard");
   c.frames(5);
   hears("Somebody else has come in with your name.");
-  scenes().change("tests/Yard");  // which was on its way
+  scenes().change("tests/Yard");  // was already opening
   c.frames(5);
-  dialogs().closeAll();      // an event has ended
-  resources().destroyAll();  // a match begins
+  dialogs().closeAll();      // as when an event ends
+  resources().destroyAll();  // as when a match begins
   c.frames(5);
   EXPECT_EQ(starts, 1);
   ASSERT_TRUE(isAsked());

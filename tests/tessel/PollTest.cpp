@@ -9,7 +9,7 @@
 namespace club {
 namespace {
 
-TEST(Poll, AsksUntilItsScreenLeavesAndLessAfterFailures) {
+TEST(Poll, StopsWithItsScreenAndSlowsDownAfterFailures) {
   GameServer server;
   Client c(server.options());
   struct Friends : View {

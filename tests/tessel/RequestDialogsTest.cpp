@@ -1,4 +1,4 @@
-// What the player sees of a request, and what he can do about it.
+// What the player sees of a request, and what he can do about a failure.
 #include <gmock/gmock.h>
 
 #include "core/Config.h"
@@ -36,23 +36,23 @@ struct RequestDialogs : testing::Test {
 
 const Request lock = Endpoint{"card/lock", "tpcid", "lock"}(7, 1);
 
-TEST_F(RequestDialogs, BlockTheScreenWhileItRuns) {
+TEST_F(RequestDialogs, BlockTheScreenDuringARequest) {
   server.on("card/lock", {.delay = 1});
   send(lock);
   EXPECT_TRUE(blocked());
-  EXPECT_TRUE(c.back()) << "the back key does nothing meanwhile";
+  EXPECT_TRUE(c.back()) << "the back key must have no effect during a request";
   EXPECT_TRUE(blocked());
   c.seconds(1);
   EXPECT_TRUE(ended);
   EXPECT_FALSE(blocked());
-  EXPECT_FALSE(clickGate().open()) << "another price may stand there now";
+  EXPECT_FALSE(clickGate().open()) << "the price may have changed";
   c.seconds(0.3);
   EXPECT_TRUE(clickGate().open());
   send(Request(lock).asQuestion());
   EXPECT_FALSE(ended || blocked());
 }
 
-TEST_F(RequestDialogs, OfferToSendItAgainWhenTheNetworkFails) {
+TEST_F(RequestDialogs, OfferARetryWhenTheNetworkFails) {
   server.once("card/lock", {.fault = Fault::RequestLost});
   server.once("card/lock", {.fault = Fault::NoReply});
   server.once("card/lock", {.val = "Card_Full_Max_Limit_Alert", .code = 5});
@@ -74,8 +74,8 @@ TEST_F(RequestDialogs, OfferToSendItAgainWhenTheNetworkFails) {
   EXPECT_FALSE(blocked());
 }
 
-// The server may have been paid already, and only the player can ask again.
-TEST_F(RequestDialogs, OfferToSendItAgainOnWhateverScreenHeIsByThen) {
+// The server may have charged the player already, and only he can repeat the request.
+TEST_F(RequestDialogs, OfferARetryEvenOnAnotherScreen) {
   for (const When when : {When::EndOfFrame, When::OverFrames}) {
     scenes().push("tests/Shelf");
     c.frames(3);
@@ -90,17 +90,17 @@ TEST_F(RequestDialogs, OfferToSendItAgainOnWhateverScreenHeIsByThen) {
   }
 }
 
-TEST_F(RequestDialogs, OfferToSendItAgainThoughWhateverHeHadOpenIsClosed) {
+TEST_F(RequestDialogs, OfferARetryEvenAfterAllDialogsWereClosed) {
   server.once("card/lock", {.fault = Fault::ReplyLost});
   send(lock);
-  dialogs().closeAll();      // an event has ended
-  resources().destroyAll();  // a match begins
+  dialogs().closeAll();      // as when an event ends
+  resources().destroyAll();  // as when a match begins
   c.tap("button1");
   c.seconds(1);
   EXPECT_TRUE(reply.success);
 }
 
-TEST_F(RequestDialogs, TellOfAnExpiredLoginAndStartAnew) {
+TEST_F(RequestDialogs, ReportAnExpiredLoginAndRestart) {
   server.push({{"restart", true}});
   send(Request(lock).asQuestion());
   EXPECT_EQ(c.text("content"), "Your login has expired. Please log in again.");
@@ -111,7 +111,7 @@ TEST_F(RequestDialogs, TellOfAnExpiredLoginAndStartAnew) {
   EXPECT_EQ(config().baseUrl, GameServer::address);
 }
 
-TEST(MovedServers, AreFollowedFiveTimes) {
+TEST(MovedServers, AreFollowedAtMostFiveTimes) {
   GameServer server;
   server.on("card/lock", {.val = GameServer::address, .code = 1002});
   Player c(server.options({.entry = [] {

@@ -23,7 +23,7 @@ struct Requests : testing::Test {
   GameServer server;
   Client c{server.options({.entry = startUp})};
 
-  // Plays frames until it has ended.
+  // Sends a request and runs frames until it has ended.
   Reply answered(Request request) {
     Reply reply;
     bool ended = false;
@@ -40,7 +40,7 @@ struct Requests : testing::Test {
 constexpr Endpoint cardLock{"card/lock", "tpcid", "lock"};
 const Request lock = cardLock(7, 1);
 
-TEST_F(Requests, CarryTheirNumbersAndTheToken) {
+TEST_F(Requests, SendTheirNumbersAndTheToken) {
   answered(lock);
   EXPECT_EQ(server.last().body(), (Value{{"tpcid", 7}, {"lock", 1}}));
   EXPECT_FALSE(server.last().form.contains("t"));
@@ -60,7 +60,7 @@ TEST_F(Requests, CarryTheirNumbersAndTheToken) {
   EXPECT_EQ(server.last().form.at("t"), "secret");
 }
 
-TEST_F(Requests, GoOutWithoutWhatIsAbsentAndTellWhatTheServerNeeds) {
+TEST_F(Requests, LeaveOutAbsentValuesAndReportMissingOnes) {
   constexpr Endpoint use{"store/useItem", "id", "num", optional("selectID")};
   for (const Request& whole : {use(7, 1), use(7, 1, Value()), use(7, 1, 3)}) answered(whole);
   EXPECT_TRUE(c.errors().empty());
@@ -78,7 +78,7 @@ struct Case {
   std::string msg;
 };
 
-TEST_F(Requests, EndAsWhatTheServerSays) {
+TEST_F(Requests, ReportTheResultThatTheServerSends) {
   const std::string deep(5000, '[');
   const Case cases[] = {
       {R"({"r":0,"d":1})", {}, ""},
@@ -104,11 +104,11 @@ TEST_F(Requests, EndAsWhatTheServerSays) {
     EXPECT_EQ(reply.failed, each.failed) << each.text.substr(0, 100);
     EXPECT_EQ(reply.msg, each.msg);
   }
-  EXPECT_TRUE(answered(lock).success) << "the session goes on";
+  EXPECT_TRUE(answered(lock).success) << "the session must continue";
 }
 
-// A server may send nothing for an empty record, or a list: whoever asked writes into it all the same.
-TEST_F(Requests, BringARecordWhereThereIsNothingToTell) {
+// Servers may send null, "" or an empty list instead of an empty record, but callers write into the record.
+TEST_F(Requests, ReturnARecordForEveryKindOfEmptyReply) {
   for (const char* text : {R"({})", R"({"r":0,"d":null})", R"({"d":[]})", R"({"d":{}})", R"({"d":""})"}) {
     server.once("card/lock", {.text = text});
     EXPECT_TRUE(answered(lock).val.isRecord()) << text;
@@ -117,8 +117,8 @@ TEST_F(Requests, BringARecordWhereThereIsNothingToTell) {
   EXPECT_EQ(answered(lock).val[0], 7);
 }
 
-// What others have written stands in many answers.
-TEST_F(Requests, AreReadThoughANameInThemWasCut) {
+// Many replies contain texts by other players.
+TEST_F(Requests, AcceptRepliesWithIncompleteCharacters) {
   for (const std::string name : {"Ann \\ud83d", "Ann \xF0\x9F", "Ann \xE9"}) {
     server.once("card/lock", {.text = R"({"r":0,"d":{"rank":7,"name":")" + name + "\"}}"});
     const Value reply = answered(lock).val;
@@ -127,17 +127,17 @@ TEST_F(Requests, AreReadThoughANameInThemWasCut) {
   }
 }
 
-TEST_F(Requests, EndAlsoWhenTheyCanNotGoOut) {
+TEST_F(Requests, FailCleanlyIfTheyCannotBeSent) {
   const Value endless = Value::record();
   endless.set("self", endless);
   EXPECT_EQ(answered({"card/lock", endless}).failed, true);
   EXPECT_FALSE(c.errors().empty());
-  EXPECT_FALSE(dialogs().top()) << "he isn't kept waiting";
+  EXPECT_FALSE(dialogs().top()) << "the wait dialog must close";
   endless.clear();
   EXPECT_TRUE(server.received.empty());
 }
 
-TEST_F(Requests, TimeOutOnTheClientsClock) {
+TEST_F(Requests, TimeOutInRealTime) {
   server.on("card/lock", {.fault = Fault::NoReply});
   const double before = c.host().time.unscaled;
   c.host().time.scale = 0;
@@ -145,11 +145,11 @@ TEST_F(Requests, TimeOutOnTheClientsClock) {
   EXPECT_NEAR(c.host().time.unscaled - before, 20, 0.2);
 }
 
-TEST_F(Requests, PassThroughTheListenersInTheirOrder) {
+TEST_F(Requests, CallTheirListenersInOrder) {
   std::vector<std::string> log;
   const auto logs = [&log](std::string name) {
     return [&log, name](auto) -> Task<> {
-      co_await nextFrame();  // and the request waits
+      co_await nextFrame();  // the request has to wait for it
       log.push_back(name);
     };
   };
@@ -185,7 +185,7 @@ TEST_F(Requests, PassThroughTheListenersInTheirOrder) {
   EXPECT_FALSE(c.errors().empty());
 }
 
-TEST_F(Requests, HaveListenersThatStandInForOthers) {
+TEST_F(Requests, CanReplaceListenersForAWhile) {
   std::string told;
   const auto tells = [&told](std::string name) {
     return [&told, name](Value) -> Task<> {
@@ -209,7 +209,7 @@ TEST_F(Requests, HaveListenersThatStandInForOthers) {
   EXPECT_EQ(news(), "");
 }
 
-TEST_F(Requests, RunSideBySide) {
+TEST_F(Requests, CanRunAtTheSameTime) {
   server.on("slow", {.val = "slow", .delay = 2});
   server.on("fast", {.val = "fast", .delay = 1});
   std::string log;
@@ -224,7 +224,7 @@ TEST_F(Requests, RunSideBySide) {
   EXPECT_EQ(log, "fast slow fast ");
 }
 
-TEST_F(Requests, LeaveFailuresToThoseWhoAskedForThem) {
+TEST_F(Requests, LetTheirCallersHandleFailures) {
   server.on("card/lock", {.val = "http://moved/", .code = 1002});
   std::string handled;
   const auto handler = [&](Reply reply) -> Task<Retry> {
@@ -244,8 +244,8 @@ TEST_F(Requests, LeaveFailuresToThoseWhoAskedForThem) {
   EXPECT_EQ(config().baseUrl, "http://moved/");
 }
 
-// The player has done something by the time when the answer comes: the state of before must not come back.
-TEST_F(Requests, ThatHeHasOvertakenAreAskedAnew) {
+// The player does something before the reply comes, so the reply is outdated.
+TEST_F(Requests, RepeatAQuestionIfThePlayerActsMeanwhile) {
   std::vector<std::string> taken;
   int news = 0;
   for (const char* path : {"how/many", "tell/seen"})
@@ -263,12 +263,12 @@ TEST_F(Requests, ThatHeHasOvertakenAreAskedAnew) {
   c.seconds(0.5);
   answered(lock);
   c.seconds(3);
-  EXPECT_THAT(taken, ElementsAre("seen", "after")) << "what does something isn't done twice";
+  EXPECT_THAT(taken, ElementsAre("seen", "after")) << "actions must not be repeated";
   EXPECT_EQ(told, "after");
   EXPECT_EQ(news, 1) << "the server may push it only once";
 }
 
-TEST_F(Requests, ThatAskTheSameGoByTheLastOne) {
+TEST_F(Requests, RepeatAQuestionIfALaterReplyCameFirst) {
   std::vector<std::string> taken;
   requestListeners().reply["how/many"].push_back(
       [&](const Reply& reply) { taken.push_back(reply.val.text()); });
@@ -276,24 +276,25 @@ TEST_F(Requests, ThatAskTheSameGoByTheLastOne) {
   server.once("how/many", {.val = "before", .delay = 2});
   for (int i = 0; i < 2; ++i) launch([]() -> Task<> { co_await Request("how/many").asQuestion(); });
   c.seconds(3);
-  EXPECT_THAT(taken, ElementsAre("after", "after")) << "the first answer comes last";
+  EXPECT_THAT(taken, ElementsAre("after", "after")) << "the first question must be repeated";
 }
 
-// What they hear would count twice: it's in their answer, and in the one for which he waits.
-TEST_F(Requests, ThatAskQuietlyWaitForWhatHeIsDoing) {
+// Otherwise both replies could report the same change, and it would be counted twice.
+TEST_F(Requests, HoldBackQuestionsDuringAnAction) {
   server.once("card/lock", {.delay = 1, .fault = Fault::ReplyLost});
   launch([]() -> Task<> { co_await cardLock(1, 1); });
   launch([]() -> Task<> { co_await Request("how/many").asQuestion(); });
   for (const double time : {0.5, 2.0}) {
     c.seconds(time);
-    EXPECT_EQ(server.received.size(), 1) << "also until he has decided whether to send it again";
+    EXPECT_EQ(server.received.size(), 1)
+        << "the question must wait until the player has decided about a retry";
   }
   c.tap("button1");
   c.seconds(1);
   EXPECT_EQ(server.last().path, "how/many");
 }
 
-TEST_F(Requests, TakeTheirNumberWhenTheyGoOut) {
+TEST_F(Requests, GetTheirNumbersWhenTheyAreSent) {
   launch([]() -> Task<> {
     co_await Request("card/upgrade");
     co_await Request("card/lock");
@@ -305,7 +306,7 @@ TEST_F(Requests, TakeTheirNumberWhenTheyGoOut) {
   EXPECT_THAT(sent, ElementsAre("card/upgrade 1", "card/lock 2", "mail/ 3"));
 }
 
-TEST_F(Requests, AreTakenInAlsoWhenTheirScreenHasLeft) {
+TEST_F(Requests, ProcessRepliesEvenAfterTheirScreenHasLeft) {
   server.on("player", {.val = {{"info", {{"token", "new"}}}, {"guide", {{"step", 3}}}}, .delay = 1});
   bool wentOn = false;
   const auto screen = c.open<Node>();
@@ -324,7 +325,7 @@ TEST_F(Requests, AreTakenInAlsoWhenTheirScreenHasLeft) {
   EXPECT_EQ(server.last().form.at("t"), "new");
 }
 
-TEST_F(Requests, KeepWhatIsPrivateOutOfTheLog) {
+TEST_F(Requests, KeepPrivateTextsOutOfTheLog) {
   server.on("msg/sendWorld", {.val = "their words"});
   testing::internal::CaptureStdout();
   answered(Endpoint{"msg/sendWorld", "msg"}.asPrivate()("my words").asMessage());
@@ -344,7 +345,7 @@ TEST_F(Requests, EndWithTheSession) {
   EXPECT_EQ(server.last().form.at("seq"), "1");
 }
 
-TEST_F(Requests, GoOutEncryptedWhereTheHostCan) {
+TEST_F(Requests, AreEncryptedIfTheHostCanDoSo) {
   http().encrypt = [](const std::string& envelope, const std::string& token, int seq) {
     return std::optional(token + std::to_string(seq) + envelope);
   };

@@ -25,7 +25,7 @@ struct Table : View {
   Ui<Row> first{this, "first"};
 };
 
-TEST(Resources, MakeThePrefabsView) {
+TEST(Resources, CreateTheViewOfAPrefab) {
   Client c;
   const auto row = resources().instantiate<Row>(rowPrefab);
   ASSERT_NE(row, nullptr);
@@ -33,12 +33,12 @@ TEST(Resources, MakeThePrefabsView) {
   EXPECT_EQ(row->canvas->camera, "UICamera");
   EXPECT_NE(row->find("label"), nullptr);
   EXPECT_EQ(resources().instantiate<Row>("Assets/Tests/Effect.prefab"), nullptr)
-      << "a plain object is no row";
+      << "a plain object must not be returned as a row";
   c.host().assets.remove(rowPrefab);
   EXPECT_EQ(resources().instantiate(rowPrefab), nullptr);
 }
 
-TEST(Resources, AnEditionTakesOverPrefabsAndParts) {
+TEST(Resources, UseAnEditionsPrefabsAndParts) {
   HostOptions options;
   options.flags = {"other"};
   Client c(std::move(options));
@@ -47,7 +47,7 @@ TEST(Resources, AnEditionTakesOverPrefabsAndParts) {
   EXPECT_EQ(c.open<Table>()->first->edition(), "other");
 }
 
-TEST(Resources, DestroyAllSparesWhatOnlyARestartEnds) {
+TEST(Resources, DestroyAllKeepsObjectsThatOnlyARestartEnds) {
   Client c;
   const auto scene = c.open<Node>(), kept = c.open<Node>(), forGood = c.open<Node>();
   resources().keepAcrossScenes(*kept);
@@ -63,7 +63,7 @@ TEST(Resources, DestroyAllSparesWhatOnlyARestartEnds) {
   EXPECT_TRUE(later->isDestroyed() && !forGood->isDestroyed());
 }
 
-TEST(Resources, ADeepCollectionTakesThreeRounds) {
+TEST(Resources, ADeepCollectionTakesThreeFrames) {
   Client c;
   int64_t done = 0;
   resources().collectGarbageDeep([&] { done = gameClock().frame; });

@@ -18,8 +18,8 @@ std::vector<std::string> called() { return std::exchange(calls, {}); }
 
 constexpr Event<> Bell{"Bell"};
 
-// Three rooms and a drawer, which tell what the stack asks of them. A room is opened with its number, and
-// keeps one more at every return.
+// Rooms and a drawer that log the calls of the scene stack. A room gets a number as its argument, and the
+// number grows by one at every return.
 struct RoomView : View {
   Ui<VmButton> btnNext{this, "btnNext"}, btnBack{this, "btnBack"}, btnDrawer{this, "btnDrawer"};
   Ui<Text> number{this, "number"}, given{this, "given"};
@@ -90,7 +90,7 @@ struct Scenes : testing::Test {
   Scenes() { calls.clear(); }
 };
 
-TEST_F(Scenes, OpenInOrderAndComeBackAsTheyWere) {
+TEST_F(Scenes, AreCalledInOrderAndComeBackUnchanged) {
   c.open("tests.RoomCtrl", {1});
   EXPECT_THAT(called(), ElementsAre("start", "room Init", "room enter 1"));
   const auto room = scenes().getTopCtrl();
@@ -102,18 +102,18 @@ TEST_F(Scenes, OpenInOrderAndComeBackAsTheyWere) {
   EXPECT_THAT(called(), ElementsAre("study exit", "room enter 2"));
   EXPECT_EQ(scenes().getTopCtrl(), room);
   EXPECT_EQ(room->getLoadType(), LoadType::Pop);
-  EXPECT_EQ(c.text("given"), "1") << "what it was opened with comes back beside what it kept";
+  EXPECT_EQ(c.text("given"), "1") << "the arguments must be restored, too";
   c.tap("btnBack");
   EXPECT_THAT(called(), IsEmpty()) << "there is nothing to go back to";
 }
 
-TEST_F(Scenes, AreTwoWhereHeComesToOneTwice) {
+TEST_F(Scenes, OpeningAScreenTwiceCreatesTwo) {
   c.open("tests/RoomCtrl", {1});
   const auto first = scenes().getTopCtrl();
   c.open("tests/StudyCtrl", {2});
   c.open("tests/RoomCtrl", {3});
   const auto second = scenes().getTopCtrl();
-  EXPECT_NE(second, first) << "what he did there is of no concern here";
+  EXPECT_NE(second, first) << "each opening must create a new screen";
   c.open("tests/StudyCtrl", {4});
   c.back();
   EXPECT_EQ(scenes().getTopCtrl(), second);
@@ -123,7 +123,7 @@ TEST_F(Scenes, AreTwoWhereHeComesToOneTwice) {
   EXPECT_EQ(scenes().getTopCtrl(), first);
 }
 
-TEST_F(Scenes, ListenWhileTheyAreShown) {
+TEST_F(Scenes, ListenOnlyWhileTheyAreShown) {
   c.open("tests/RoomCtrl", {1});
   scenes().getTopCtrl()->redraw();
   c.open("tests/StudyCtrl", {2});
@@ -137,7 +137,7 @@ TEST_F(Scenes, ListenWhileTheyAreShown) {
   EXPECT_THAT(called(), ElementsAre("room hears"));
 }
 
-TEST_F(Scenes, AreRebuiltFromWhatTheyWereGivenAndKeptWhenTheirObjectsHaveGone) {
+TEST_F(Scenes, AreRebuiltFromTheirArgumentsAndSavedState) {
   c.open("tests/RoomCtrl", {1});
   const auto room = scenes().getTopCtrl();
   c.tap("btnNext");
@@ -149,14 +149,14 @@ TEST_F(Scenes, AreRebuiltFromWhatTheyWereGivenAndKeptWhenTheirObjectsHaveGone) {
   EXPECT_EQ(c.text("given"), "1");
 }
 
-TEST_F(Scenes, PopWithOtherArgumentsWhenGiven) {
+TEST_F(Scenes, GoBackWithNewArguments) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/StudyCtrl", {2});
   scenes().back({9}, {.when = When::Now});
   EXPECT_EQ(c.text("number"), "9");
 }
 
-TEST_F(Scenes, ChangeForgetsAllParkedOnes) {
+TEST_F(Scenes, ChangeForgetsAllParkedScreens) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/StudyCtrl", {2});
   called();
@@ -169,14 +169,14 @@ TEST_F(Scenes, ChangeForgetsAllParkedOnes) {
               ElementsAre("start", "study Init", "study enter 3", "start", "room Init", "room enter 2"));
 }
 
-TEST_F(Scenes, RootsLeaveNothingToGoBackTo) {
+TEST_F(Scenes, RootScreensClearTheStack) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/HallCtrl", {1});
   EXPECT_FALSE(c.back());
   EXPECT_EQ(c.text("number"), "1");
 }
 
-TEST_F(Scenes, BackClosesDialogsFirstAndTakesThemAlong) {
+TEST_F(Scenes, BackClosesDialogsFirstAndRestoresThemWithTheirScreen) {
   c.open("tests/RoomCtrl", {1});
   c.tap("btnDrawer");
   EXPECT_EQ(c.text("drawerContent"), "socks");
@@ -192,18 +192,18 @@ TEST_F(Scenes, BackClosesDialogsFirstAndTakesThemAlong) {
   EXPECT_EQ(c.text("number"), "2");
 }
 
-TEST_F(Scenes, ADoubleTapBackLeavesTheDialogThatReturnsOpen) {
+TEST_F(Scenes, ADoubleTapOnBackKeepsTheReturningDialogOpen) {
   c.open("tests/RoomCtrl", {1});
   c.tap("btnDrawer");
   c.open("tests/StudyCtrl", {2});
   c.seconds(1);
   c.tapNow("btnBack");
-  c.tapNow("btnBack");  // beside the drawer
+  c.tapNow("btnBack");  // outside the drawer
   c.seconds(1);
   EXPECT_TRUE(c.isVisible("drawerContent"));
 }
 
-TEST_F(Scenes, ASlipOnTheBackKeyLeavesOnlyTheDialog) {
+TEST_F(Scenes, PressingTheBackKeyTwiceClosesOnlyTheDialog) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/StudyCtrl", {2});
   c.tap("btnDrawer");
@@ -212,12 +212,12 @@ TEST_F(Scenes, ASlipOnTheBackKeyLeavesOnlyTheDialog) {
   EXPECT_EQ(c.text("number"), "2");
   c.seconds(0.3);
   EXPECT_TRUE(c.back());
-  EXPECT_EQ(c.text("number"), "2") << "the room's, which counts its returns";
+  EXPECT_EQ(c.text("number"), "2") << "must be the room's number";
   EXPECT_EQ(scenes().curSceneInfo()->path, "tests/RoomCtrl");
 }
 
-// Else the screen below would ask how things stand before what he has just bought goes out.
-TEST_F(Scenes, TheBackKeyDoesNotOvertakeWhatHeHasDecided) {
+// Otherwise the screen below would load its data before the purchase is sent.
+TEST_F(Scenes, TheBackKeyWaitsForTheDecisionInAClosedDialog) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/StudyCtrl", {2});
   c.tap("btnDrawer");
@@ -226,7 +226,7 @@ TEST_F(Scenes, TheBackKeyDoesNotOvertakeWhatHeHasDecided) {
   EXPECT_EQ(scenes().curSceneInfo()->path, "tests/StudyCtrl");
 }
 
-TEST_F(Scenes, WhatWasAScreenIsNoDialogLater) {
+TEST_F(Scenes, TheSameControllerCanOpenAsScreenAndAsDialog) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/DrawerCtrl", {"a screen"});
   c.open("tests/StudyCtrl", {2});
@@ -239,8 +239,9 @@ TEST_F(Scenes, WhatWasAScreenIsNoDialogLater) {
   EXPECT_EQ(c.text("drawerContent"), "a screen and shoes");
 }
 
-// A drawer, a box in it, and another drawer over both: blurred as long as one with a shadow is open.
-TEST_F(Scenes, BringBackTheirDialogsInOrder) {
+// Opens a drawer, a box inside it, and another drawer above both. The screen stays blurred while a dialog
+// with a shadow is open.
+TEST_F(Scenes, RestoreTheirDialogsInOrder) {
   const auto open = [] {
     std::vector<std::string> dialogs;
     for (const DialogInfo& dialog : scenes().curSceneInfo()->dialogs)
@@ -266,7 +267,7 @@ TEST_F(Scenes, BringBackTheirDialogsInOrder) {
   }
 }
 
-TEST_F(Scenes, BringBackTheBoxesThatStoodOverThem) {
+TEST_F(Scenes, RestoreTheirBoxes) {
   c.open("tests/RoomCtrl", {1});
   showBox({.content = "news"});
   c.open("tests/StudyCtrl", {2});
@@ -277,8 +278,8 @@ TEST_F(Scenes, BringBackTheBoxesThatStoodOverThem) {
   EXPECT_THROW(c.find("content"), std::runtime_error);
 }
 
-// A box lies over whatever opens behind it.
-TEST_F(Scenes, TheBackKeyTakesWhatLiesOnTop) {
+// Boxes are above all dialogs that open later.
+TEST_F(Scenes, TheBackKeyClosesTheTopDialog) {
   c.open("tests/RoomCtrl", {1});
   const Box news = showBox({.content = "news"});
   scenes().pushDialog("tests/DrawerCtrl", {"socks"});
@@ -293,10 +294,10 @@ TEST_F(Scenes, TheBackKeyTakesWhatLiesOnTop) {
   c.frames(3);
   const auto newest = scenes().getTopCtrl();
   c.back();
-  EXPECT_NE(scenes().getTopCtrl(), newest) << "the one below has gone";
+  EXPECT_NE(scenes().getTopCtrl(), newest) << "the dialog below must be closed";
 }
 
-TEST_F(Scenes, AWeakDeviceRebuildsThemAll) {
+TEST_F(Scenes, ASlowDeviceRebuildsAllScreens) {
   Player weak({.answers = {{"GetMemTotal", 1}}});
   EXPECT_EQ(scenes().perfLevel(), 25);
   weak.open("tests/RoomCtrl", {1});
@@ -307,7 +308,7 @@ TEST_F(Scenes, AWeakDeviceRebuildsThemAll) {
   EXPECT_EQ(stage().root().children().size(), 1) << weak.tree();
 }
 
-TEST_F(Scenes, OnlyTheLastFewStayParked) {
+TEST_F(Scenes, ParkOnlyTheLastFew) {
   for (int i = 0; i < 4; ++i) c.open(i % 2 ? "tests/RoomCtrl" : "tests/StudyCtrl", {i});
   scenes().setSceneCacheMax(1);
   c.open("tests/StudyCtrl", {9});
@@ -315,7 +316,7 @@ TEST_F(Scenes, OnlyTheLastFewStayParked) {
   EXPECT_EQ(stage().root().children().size(), 2) << "one on display, one parked";
 }
 
-TEST_F(Scenes, WhatIsNoScreenLeavesThePlayerWhereHeIs) {
+TEST_F(Scenes, OpeningAnUnknownPathKeepsTheCurrentScreen) {
   c.open("tests/RoomCtrl", {1});
   for (const char* path : {"tests/NowhereCtrl", Away.path}) {
     c.open(path);
@@ -324,7 +325,7 @@ TEST_F(Scenes, WhatIsNoScreenLeavesThePlayerWhereHeIs) {
   }
 }
 
-TEST_F(Scenes, AModuleThatIsNoneCanBeLeft) {
+TEST_F(Scenes, ThePlayerCanLeaveAModuleThatIsNoScreen) {
   c.open("tests/RoomCtrl", {1});
   c.open("config");
   EXPECT_THAT(c.errors(), testing::HasSubstr("config is no screen"));
@@ -332,7 +333,7 @@ TEST_F(Scenes, AModuleThatIsNoneCanBeLeft) {
   EXPECT_EQ(c.text("given"), "1");
 }
 
-TEST_F(Scenes, TakeTapsAgainWhenSomethingElseCutTheirLoadingShort) {
+TEST_F(Scenes, AcceptTapsAgainAfterInterruptedLoading) {
   c.open("tests/RoomCtrl", {1});
   scenes().push("tests/StudyCtrl", {7}, When::OverFrames);
   scenes().cacheHandle();
@@ -347,7 +348,7 @@ TEST_F(Scenes, TakeTapsAgainWhenSomethingElseCutTheirLoadingShort) {
   EXPECT_TRUE(clicked) << c.tree();
 }
 
-TEST_F(Scenes, LoadOverFramesWithTheOldOneInSight) {
+TEST_F(Scenes, LoadOverFramesWhileTheOldScreenStaysVisible) {
   c.open("tests/RoomCtrl", {1});
   const auto room = c.find("number");
   double opened = 0;
@@ -358,12 +359,12 @@ TEST_F(Scenes, LoadOverFramesWithTheOldOneInSight) {
   c.frames(1);
   EXPECT_TRUE(room->isVisible() && !opened);
   c.tapNow("btnNext");
-  EXPECT_FALSE(room->isVisible()) << "the tap came while the other one was loading";
+  EXPECT_FALSE(room->isVisible()) << "taps must be ignored while a screen is loading";
   EXPECT_TRUE(opened);
   EXPECT_EQ(c.text("number"), "7") << c.tree();
 }
 
-// A shop that asks its server first. It closes itself and goes on.
+// A shop that waits for the server when it opens, and closes itself before it continues.
 Deferred<int> server;
 struct ShopCtrl : CtrlOf<DrawerView> {
   int price = 0;
@@ -385,7 +386,7 @@ struct ShopCtrl : CtrlOf<DrawerView> {
 };
 REGISTER_MODULE(ShopCtrl, "tests/ShopCtrl");
 
-TEST_F(Scenes, WaitForTheServerAndOutliveTheirOwnEnd) {
+TEST_F(Scenes, WaitForTheServerAndSurviveClosingThemselves) {
   server = {};
   c.open("tests/RoomCtrl", {1});
   c.open("tests/ShopCtrl");
@@ -400,7 +401,7 @@ TEST_F(Scenes, WaitForTheServerAndOutliveTheirOwnEnd) {
   EXPECT_TRUE(alive.expired());
 }
 
-TEST_F(Scenes, TellThatTheirViewStandsWithoutWaitingForTheServer) {
+TEST_F(Scenes, CallOnLoadCompleteWithoutWaitingForTheServer) {
   server = {};
   c.open("tests/ShopCtrl");
   EXPECT_EQ(std::ranges::count(called(), "shop stands"), 1);
@@ -410,7 +411,7 @@ TEST_F(Scenes, TellThatTheirViewStandsWithoutWaitingForTheServer) {
   EXPECT_EQ(std::ranges::count(called(), "shop stands"), 1);
 }
 
-TEST_F(Scenes, AskTheServerAgainOnTheWayBack) {
+TEST_F(Scenes, RequestTheirDataAgainOnTheWayBack) {
   server = {};
   c.open("tests/ShopCtrl");
   server.give(12);
@@ -423,7 +424,7 @@ TEST_F(Scenes, AskTheServerAgainOnTheWayBack) {
   EXPECT_EQ(static_cast<ShopCtrl&>(*scenes().getTopCtrl()).price, 15);
 }
 
-TEST_F(Scenes, AskTheServerAgainWithANewDayButNotADialogThatHeReads) {
+TEST_F(Scenes, ReloadOnANewDayUnlessTheyAreDialogs) {
   for (const bool isDialog : {false, true}) {
     server = {};
     server.give(12);
@@ -434,12 +435,12 @@ TEST_F(Scenes, AskTheServerAgainWithANewDayButNotADialogThatHeReads) {
     announce(NewDay);
     c.frames(3);
     EXPECT_EQ(static_cast<ShopCtrl&>(*scenes().getTopCtrl()).price, isDialog ? 12 : 15);
-    EXPECT_FALSE(clickGate().open()) << "he sees first what has changed under his finger";
+    EXPECT_FALSE(clickGate().open()) << "new data must not get a touch at once";
     c.seconds(1);
   }
 }
 
-// A page of a book that the server has to send first.
+// A page that waits for the server.
 struct LeafCtrl : CtrlOf<DrawerView> {
   std::string page;
   Task<> aheadRequest() override { co_await server; }
@@ -451,7 +452,7 @@ struct LeafCtrl : CtrlOf<DrawerView> {
 };
 REGISTER_MODULE(LeafCtrl, "tests/LeafCtrl");
 
-TEST_F(Scenes, KeepNothingOfAnEarlierShowingWhenTheyLeaveTooSoon) {
+TEST_F(Scenes, DropOldStateIfTheyLeaveBeforeTheReply) {
   server = {};
   server.give(1);
   c.open("tests/LeafCtrl", {"cards"});
@@ -465,7 +466,7 @@ TEST_F(Scenes, KeepNothingOfAnEarlierShowingWhenTheyLeaveTooSoon) {
   EXPECT_EQ(c.text("drawerContent"), "news");
 }
 
-TEST_F(Scenes, ALateAnswerDoesNotShowAScreenThatHasLeft) {
+TEST_F(Scenes, ALateReplyDoesNotShowAScreenThatHasLeft) {
   server = {};
   c.open("tests/RoomCtrl", {1});
   c.open("tests/ShopCtrl");
@@ -477,8 +478,8 @@ TEST_F(Scenes, ALateAnswerDoesNotShowAScreenThatHasLeft) {
   EXPECT_EQ(c.text("number"), "2");
 }
 
-// A task may go on after its screen has left.
-TEST_F(Scenes, AreNotDrawnOnceTheyHaveLeft) {
+// The screen's tasks may continue after it has left.
+TEST_F(Scenes, AreNotRedrawnAfterTheyHaveLeft) {
   c.open("tests/RoomCtrl", {1});
   const auto room = scenes().getTopCtrl();
   c.open("tests/StudyCtrl", {2});
@@ -499,7 +500,7 @@ struct PassageCtrl : RoomCtrl {
 };
 REGISTER_MODULE(PassageCtrl, "tests/PassageCtrl");
 
-TEST_F(Scenes, MayGoOnAsSoonAsTheyComeBack) {
+TEST_F(Scenes, MayOpenAnotherScreenAsSoonAsTheyComeBack) {
   c.open("tests/PassageCtrl", {1});
   c.open("tests/RoomCtrl", {2});
   scenes().back();

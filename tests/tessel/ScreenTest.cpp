@@ -10,7 +10,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// A desk, on which the player is asked for a number.
+// A desk that asks the player for a number.
 constexpr Scene<void(std::string owner)> Desk{"tests/DeskCtrl"};
 constexpr Dialog<int(int most)> HowMany{"tests/HowManyCtrl"};
 
@@ -41,7 +41,7 @@ struct DeskCtrl : CtrlOf<DeskView> {
 };
 SCREEN(Desk, DeskCtrl, "Assets/Tests/Desk.prefab");
 
-// It comes and goes by clips.
+// A screen with animations for entering and leaving.
 constexpr Scene<void()> Lobby{"tests/LobbyCtrl"};
 struct LobbyView : View {
   Ui<BackButton> btnLeave{this, "btnLeave"};
@@ -53,7 +53,7 @@ struct LobbyCtrl : CtrlOf<LobbyView> {
 };
 SCREEN(Lobby, LobbyCtrl, "Assets/Tests/Lobby.prefab");
 
-// A drawer, and a lid that stands in for it
+// A drawer, and a lid that replaces it while it is open
 constexpr Dialog<void()> Drawer{"tests/DeskDrawerCtrl"}, Lid{"tests/LidCtrl"};
 struct DrawerView : DialogView {
   Ui<Text> opened{this, "opened"};
@@ -87,7 +87,7 @@ struct ScreenTest : testing::Test {
   }
 };
 
-TEST_F(ScreenTest, ADialogAnswersWhoeverAsked) {
+TEST_F(ScreenTest, ADialogReturnsItsAnswerToTheCaller) {
   c.tap("btnAsk");
   c.tap("btnTake");
   c.seconds(0.5);
@@ -98,16 +98,16 @@ TEST_F(ScreenTest, ADialogAnswersWhoeverAsked) {
   EXPECT_EQ(c.text("taken"), "0") << "it closed without an answer";
 }
 
-TEST_F(ScreenTest, ADialogClosesWithTheTaskThatAsks) {
+TEST_F(ScreenTest, ADialogClosesWhenTheAskingTaskStops) {
   TaskHandle asking = launch([]() -> Task<> { co_await ask(HowMany, 4); });
   c.seconds(0.5);
   ASSERT_TRUE(c.isVisible("btnTake"));
   asking.stop();
   c.seconds(0.5);
-  EXPECT_FALSE(c.has("btnTake")) << "nobody would hear his answer";
+  EXPECT_FALSE(c.has("btnTake")) << "the dialog must close with the task";
 }
 
-TEST_F(ScreenTest, WhoAskedHearsNothingIfHisScreenGoesWithTheDialog) {
+TEST_F(ScreenTest, ACallerGetsNoAnswerAfterItsScreenHasGone) {
   bool hasHeard = false;
   scenes().curSceneInfo()->view->run([&]() -> Task<> {
     co_await ask(HowMany, 4);
@@ -120,8 +120,8 @@ TEST_F(ScreenTest, WhoAskedHearsNothingIfHisScreenGoesWithTheDialog) {
   EXPECT_FALSE(hasHeard);
 }
 
-// He has gone on meanwhile, and wouldn't know why it opens.
-TEST_F(ScreenTest, AWayEndsWithTheScreenFromWhichItWasTaken) {
+// The player has moved on, and wouldn't know why another screen opens.
+TEST_F(ScreenTest, AWayEndsWithTheScreenThatStartedIt) {
   go(SlowWay);
   c.frames(3);
   c.open(Lobby);
@@ -132,7 +132,7 @@ TEST_F(ScreenTest, AWayEndsWithTheScreenFromWhichItWasTaken) {
   EXPECT_TRUE(c.isVisible("btnTake"));
 }
 
-TEST_F(ScreenTest, WhatHasJustComeUpTakesNoTouch) {
+TEST_F(ScreenTest, NewScreensIgnoreTouchesForAMoment) {
   const struct {
     const char* what;
     std::function<void()> comes;
@@ -153,7 +153,7 @@ TEST_F(ScreenTest, WhatHasJustComeUpTakesNoTouch) {
   }
 }
 
-TEST_F(ScreenTest, ATouchBesideADialogClosesIt) {
+TEST_F(ScreenTest, ATouchOutsideADialogClosesIt) {
   c.waitUntilIdle();
   c.tapNow("btnAsk");
   c.tapNow("btnLeave");
@@ -162,15 +162,15 @@ TEST_F(ScreenTest, ATouchBesideADialogClosesIt) {
   c.tapNow("btnLeave");
   c.seconds(0.5);
   EXPECT_FALSE(c.has("btnTake"));
-  EXPECT_EQ(c.text("title"), "first") << "what lies below took the touch, too";
+  EXPECT_EQ(c.text("title"), "first") << "the screen below must not get the same touch";
 }
 
-TEST_F(ScreenTest, LeavesByItsClipBeforeItGoesBack) {
+TEST_F(ScreenTest, PlaysItsLeavingAnimationBeforeGoingBack) {
   for (const bool byKey : {false, true}) {
     c.open(Lobby);
     c.waitUntilIdle();
     byKey ? void(c.back()) : c.tapNow("btnLeave");
-    EXPECT_EQ(c.text("title"), "lobby") << "it is on its way out";
+    EXPECT_EQ(c.text("title"), "lobby") << "the leaving animation must play first";
     c.seconds(0.6);
     EXPECT_EQ(c.text("title"), "first");
   }
@@ -180,10 +180,10 @@ TEST_F(ScreenTest, LeavesByItsClipBeforeItGoesBack) {
   EXPECT_EQ(c.text("title"), "lobby");
   c.tap("btnLeave");
   c.seconds(0.6);
-  EXPECT_EQ(c.text("title"), "first") << "it leaves by its clip after it had been parked, too";
+  EXPECT_EQ(c.text("title"), "first") << "the animation must also play after the screen was parked";
 }
 
-TEST_F(ScreenTest, ADialogMayStandInForTheOneBelow) {
+TEST_F(ScreenTest, ADialogMayReplaceTheOneBelow) {
   go(Drawer);
   c.seconds(0.5);
   const auto drawer = c.find("opened");
@@ -196,10 +196,10 @@ TEST_F(ScreenTest, ADialogMayStandInForTheOneBelow) {
   c.tap("btnLift");
   c.seconds(0.5);
   EXPECT_TRUE(drawer->isVisible());
-  EXPECT_EQ(c.text("opened"), "3") << "it was drawn anew";
+  EXPECT_EQ(c.text("opened"), "3") << "the dialog must be redrawn";
 }
 
-TEST_F(ScreenTest, BackButtonsAndBackKeyLeaveAScreenUnlessItSaysNo) {
+TEST_F(ScreenTest, BackButtonsAndBackKeyLeaveAScreenUnlessItRefuses) {
   c.open(Desk, "second");
   c.tap("btnLeave");
   EXPECT_EQ(c.text("title"), "first");
@@ -215,7 +215,7 @@ TEST_F(ScreenTest, BackButtonsAndBackKeyLeaveAScreenUnlessItSaysNo) {
   EXPECT_EQ(c.text("title"), "first");
 }
 
-TEST_F(ScreenTest, IsReadyOnceNothingLiesOverIt) {
+TEST_F(ScreenTest, IsReadyOnceNothingCoversIt) {
   EXPECT_THAT(std::exchange(ready, {}), ElementsAre("tests/DeskCtrl"));
   c.tap("btnAsk");
   EXPECT_THAT(std::exchange(ready, {}), ElementsAre("tests/HowManyCtrl"));
@@ -231,10 +231,10 @@ TEST_F(ScreenTest, IsReadyOnceNothingLiesOverIt) {
   EXPECT_THAT(ready, ElementsAre("tests/DeskCtrl"));
 }
 
-TEST_F(ScreenTest, TakesNothingWhileItsInputIsHeldAndIsFreeWhenTheHolderHasGone) {
+TEST_F(ScreenTest, AnInputLockBlocksTouchesUntilItsOwnerIsDestroyed) {
   ready.clear();
   const auto holder = c.open<View>();
-  holder->keep = Keep::UntilDestroyAll;  // it stays whatever screen comes
+  holder->keep = Keep::UntilDestroyAll;  // survives changes of the screen
   holder->run([&holder]() -> Task<> {
     const InputLock entering{holder.get()};
     co_await seconds(1000);
@@ -251,7 +251,7 @@ TEST_F(ScreenTest, TakesNothingWhileItsInputIsHeldAndIsFreeWhenTheHolderHasGone)
   EXPECT_EQ(c.text("title"), "first");
 }
 
-TEST_F(ScreenTest, WhoHoldsTheInputAndIsParkedLocksNobodyIn) {
+TEST_F(ScreenTest, ParkingAScreenReleasesItsInputLock) {
   const auto holder = c.open<View>();
   holder->run([&holder]() -> Task<> {
     const InputLock moving{holder.get()};

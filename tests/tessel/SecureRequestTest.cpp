@@ -8,7 +8,7 @@
 namespace club {
 namespace {
 
-TEST(SecureRequests, ReachOnlyServersThatAreTrusted) {
+TEST(SecureRequests, ReachOnlyTrustedServers) {
   const Folder folder;
   const Certificate own, strange;
   GameServer game, thief;

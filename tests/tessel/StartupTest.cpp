@@ -22,7 +22,7 @@ REGISTER_VIEW(LoadingScene, "tests/LoadingScene",
 
 std::vector<std::string> reported;
 
-// Prefers the server that the game was sent to, as the publisher's software does.
+// Uses the server that the game was redirected to, as the publisher's software does.
 struct SdkModule : FlagModule {
   void load() override {
     natevt().reg("___EVENT__ACCOUNT_SERVER_CONFIG", [](const Args&) -> Value {
@@ -52,7 +52,7 @@ HostOptions starting(std::vector<std::string> flags) {
   return options;
 }
 
-TEST(Startup, RunsInItsOrderAndOpensTheLoadingScene) {
+TEST(Startup, RunsInOrderAndOpensTheLoadingScene) {
   Client c(starting({"broken", "without_module", "test_sdk"}));
   EXPECT_THAT(c.errors(), testing::HasSubstr("distribute/broken: broken"));
   EXPECT_THAT(reported, ElementsAre("___EVENT__POST_CONFIG", "BICheckPoint 3.1"));
@@ -62,11 +62,11 @@ TEST(Startup, RunsInItsOrderAndOpensTheLoadingScene) {
   EXPECT_NE(cache().getGlobalTempData("MainManager").as<LoadingScene>(), nullptr) << c.tree();
 }
 
-TEST(Startup, AChangeOfServerHoldsForTheNextStart) {
+TEST(Startup, ANewServerAddressStaysForTheNextStart) {
   Client c(starting({"test_sdk"}));
   c.host().time.scale = 2;
   changeServerTo("https://other/");
-  EXPECT_EQ(config().baseUrl, "https://base/") << "nothing ends within a frame";
+  EXPECT_EQ(config().baseUrl, "https://base/") << "the restart must wait for the end of the frame";
   c.frames(2);
   EXPECT_EQ(config().accountUrl, "https://other/");
   EXPECT_EQ(config().baseUrl, "https://other/");
@@ -79,7 +79,7 @@ TEST(Startup, AChangeOfServerHoldsForTheNextStart) {
   EXPECT_EQ(c.host().time.scale, 1);
 }
 
-TEST(Startup, ALogoutThatAsksForARestartTooGetsOne) {
+TEST(Startup, RestartingDuringTheLogoutRestartsOnlyOnce) {
   Client c(starting({"test_sdk"}));
   natevt().reg("SDK_Logout", [](const Args&) -> Value {
     restart();
@@ -92,7 +92,7 @@ TEST(Startup, ALogoutThatAsksForARestartTooGetsOne) {
   EXPECT_EQ(config().baseUrl, "https://other/");
 }
 
-TEST(Startup, ARestartForgetsAllButWhatIsKept) {
+TEST(Startup, ARestartForgetsEverythingThatIsNotSaved) {
   Client c(starting({}));
   stored::PlayerInfo.set({{"lvl", 3}});
   stored::SkipMatchOpening.set(true);
@@ -106,7 +106,7 @@ TEST(Startup, ARestartForgetsAllButWhatIsKept) {
   EXPECT_EQ(service<Tasks>().running(), 0);
 }
 
-TEST(StoreKeys, ChoosingAServerSendsRequestsThere) {
+TEST(StoreKeys, SelectingAServerSendsRequestsThere) {
   Client c(starting({}));
   stored::CurrentServer.set({{"id", 1}});
   EXPECT_EQ(config().baseUrl, "https://base/");
@@ -115,7 +115,7 @@ TEST(StoreKeys, ChoosingAServerSendsRequestsThere) {
   EXPECT_EQ(stored::CurrentServer.get()["id"], 2);
 }
 
-TEST(Servers, AreFollowedOnlyWhereTheyCanBeTrusted) {
+TEST(Servers, AreFollowedOnlyIfTheyCanBeTrusted) {
   const struct {
     std::string from, to;
     bool trusted;
@@ -138,7 +138,7 @@ TEST(Servers, AreFollowedOnlyWhereTheyCanBeTrusted) {
   }
 }
 
-TEST(Servers, AreThoseThatTheBuildNames) {
+TEST(Servers, MustBelongToAHostOfTheBuild) {
   HostOptions options = starting({});
   options.servers = {"club.test"};
   const Client c(options);
@@ -157,7 +157,7 @@ struct Watched : Secomp {
   void onFirstEnabled() override { log.push_back("first"); }
 };
 
-TEST(Secomp, TellsTheFirstShowingFromLaterOnes) {
+TEST(Secomp, DistinguishesTheFirstShowingFromLaterOnes) {
   Client c;
   const auto view = c.open<Watched>();
   c.frames();

@@ -34,7 +34,7 @@ struct Buttons : testing::Test {
   std::vector<std::string> log() { return std::exchange(panel->log, {}); }
 };
 
-TEST_F(Buttons, OneTapNeverReachesTwo) {
+TEST_F(Buttons, OneTapNeverActivatesTwo) {
   touch(*panel->a);
   touch(*panel->b);
   EXPECT_THAT(log(), ElementsAre("a down", "a up")) << "clicks come at the end of the frame";
@@ -48,8 +48,8 @@ TEST_F(Buttons, OneTapNeverReachesTwo) {
   EXPECT_THAT(log(), ElementsAre("b down", "b up", "b click"));
 }
 
-// The second half of a double tap begins before he has seen what lies there, and may end later.
-TEST_F(Buttons, TakeNoTouchThatBeganTooEarly) {
+// The second half of a double tap begins before the player can see the new button, but may end later.
+TEST_F(Buttons, IgnoreTouchesThatBeganTooEarly) {
   clickGate().pause();
   pointer().press(*panel->a);
   c.seconds(0.5);
@@ -61,7 +61,7 @@ TEST_F(Buttons, TakeNoTouchThatBeganTooEarly) {
   EXPECT_THAT(log(), ElementsAre("a down", "a up", "a click"));
 }
 
-TEST_F(Buttons, DoNothingOnceTheFrameHasTakenThemAway) {
+TEST_F(Buttons, DoNothingIfDisabledInTheSameFrame) {
   const std::function<void(bool)> switches[] = {[&](bool on) { panel->a->onPointEventHandle(on); },
                                                 [&](bool on) { panel->show(on); }};
   for (const auto& offer : switches) {
@@ -73,7 +73,7 @@ TEST_F(Buttons, DoNothingOnceTheFrameHasTakenThemAway) {
   }
 }
 
-TEST_F(Buttons, OnlyOneIsPressedUnlessItMayBeMore) {
+TEST_F(Buttons, OnlyOneCanBePressedUnlessMultiClickIsEnabled) {
   panel->a->onPointerDown({});
   panel->b->onPointerDown({});
   EXPECT_THAT(log(), ElementsAre("a down"));
@@ -82,10 +82,10 @@ TEST_F(Buttons, OnlyOneIsPressedUnlessItMayBeMore) {
   EXPECT_THAT(log(), ElementsAre("b down"));
   panel->b->onPointerClick({});
   c.frames();
-  EXPECT_THAT(log(), ElementsAre("a up", "b up")) << "a click beside a pressed button counts for neither";
+  EXPECT_THAT(log(), ElementsAre("a up", "b up")) << "clicking a second button must not click either of them";
 }
 
-TEST_F(Buttons, TagsKeepFunctionsApart) {
+TEST_F(Buttons, CallOneFunctionForEachTag) {
   panel->a->onClick([this] { panel->log.push_back("new"); });
   panel->a->onClick("extra", [this](const PointerEvent&) { panel->log.push_back("extra"); });
   panel->a->offDown();
@@ -98,7 +98,7 @@ TEST_F(Buttons, TagsKeepFunctionsApart) {
   EXPECT_THAT(log(), ElementsAre());
 }
 
-TEST_F(Buttons, HeldDownTheyRepeatFasterAndFaster) {
+TEST_F(Buttons, RepeatFasterAndFasterWhileHeld) {
   std::vector<int> counts;
   int clicks = 0;
   panel->a->onHold(
@@ -111,7 +111,7 @@ TEST_F(Buttons, HeldDownTheyRepeatFasterAndFaster) {
   counts.clear();
   panel->a->onHold({.acceleration = 10, .durationCallback = [&](int count) { counts.push_back(count); }});
   c.hold("a", 1.5);
-  EXPECT_GT(counts.size(), 11) << "ten in a second at the start";
+  EXPECT_GT(counts.size(), 11) << "the button must repeat ten times in the first second";
   counts.clear();
   panel->a->onHold({.pause = [](int count) { return 0.5 / count; },
                     .durationCallback = [&](int count) { counts.push_back(count); }});
@@ -119,7 +119,7 @@ TEST_F(Buttons, HeldDownTheyRepeatFasterAndFaster) {
   EXPECT_THAT(counts, ElementsAre(1, 2, 3));
 }
 
-TEST_F(Buttons, AreDraggedOntoEachOther) {
+TEST_F(Buttons, CanBeDraggedOntoEachOther) {
   panel->a->onDragMove([this] { panel->log.push_back("a drag"); });
   panel->a->onDragEnd([this] { panel->log.push_back("a end"); });
   panel->b->onDropped(
@@ -128,7 +128,7 @@ TEST_F(Buttons, AreDraggedOntoEachOther) {
   EXPECT_THAT(log(), ElementsAre("a down", "a drag", "a up", "a on b", "a end"));
 }
 
-TEST_F(Buttons, LookPressedWhileTheyAre) {
+TEST_F(Buttons, ChangeTheirLookWhilePressed) {
   const auto up = make<Node>(), down = make<Node>();
   const auto label = make<Text>();
   label->shadow = Color{0, 0, 0, 0.5};

@@ -5,7 +5,7 @@
 namespace club {
 namespace {
 
-TEST(WaitForReply, IsReadOnlyAfterAWhile) {
+TEST(WaitForReply, BecomesVisibleOnlyAfterAWhile) {
   GameServer server;
   Client c(server.options());
   server.on("slow", {.delay = 2});

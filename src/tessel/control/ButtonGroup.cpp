@@ -69,9 +69,9 @@ void ButtonGroup::selectMenuItem(const Value& tag) {
     last->onPointEventHandle(true);
   }
   current_ = tag;
-  clickGate().pause();  // the buttons beside the tabs may do something else now
+  clickGate().pause();  // the buttons beside the tabs may have another meaning now
   tab->selectBtn();
-  tab->onPointEventHandle(false);  // the chosen tab can't be chosen again
+  tab->onPointEventHandle(false);  // the selected tab can't be selected again
 }
 
 }  // namespace club

@@ -1,13 +1,14 @@
-// Tabs: of several buttons, one is chosen.
+// A group of tabs, of which one is selected.
 //
 //   Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{"cards", "items"}};
 //
-//   tabs->bindMenuItem("cards", [this] { showCards(); });      // when the player chooses it
-//   tabs->selectMenuItem("cards");                             // looks chosen; calls nothing
+//   tabs->bindMenuItem("cards", [this] { showCards(); });      // called when the player selects the tab
+//   tabs->selectMenuItem("cards");                             // only changes how the tabs look
 //
-//   tabs->bindLoading("ranks", [this] { return askForRanks(); });  // chosen once that has answered true
+//   tabs->bindLoading("ranks", [this] { return askForRanks(); });  // selected when the task has returned
+// true
 //
-// A function that answers true keeps its tab from being chosen. Tags may be numbers too.
+// If a function returns true, its tab isn't selected. Tags may also be numbers.
 #pragma once
 
 #include <functional>
@@ -26,18 +27,20 @@ class ButtonGroup : public View {
   ButtonGroup() = default;
   explicit ButtonGroup(const Names& names);
 
-  void addMenuItem(const Value& tag, std::shared_ptr<VmButton> button);  // takes the place of an earlier one
+  // Replaces an earlier button with this tag
+  void addMenuItem(const Value& tag, std::shared_ptr<VmButton> button);
   void bindMenuItem(const Value& tag, Pressed chosen);
-  void bindLoading(const Value& tag, std::function<Task<bool>()> load);  // he can try again if it fails
+  // If loading fails, the player can tap again
+  void bindLoading(const Value& tag, std::function<Task<bool>()> load);
   void unbindMenuItem(const Value& tag);
   void clearMenu();
   void selectMenuItem(const Value& tag);
 
-  const Value& currentMenuTag() const { return current_; }  // absent before the first choice
+  const Value& currentMenuTag() const { return current_; }  // absent until a tab is selected
   size_t getMenuCount() const { return buttons_.size(); }
   std::shared_ptr<VmButton> button(const Value& tag) const;
 
-  // One tab for each entry, tagged by its place from 0. None is chosen yet.
+  // Creates a tab for each entry, tagged with its index. No tab is selected at first.
   //
   //   tabs->createMenuItems<SeasonTab>(
   //       seasons, [](SeasonTab& tab, const Value& season) { tab.label->set(season["name"]); },

@@ -1,9 +1,10 @@
-// A few entries, each switched on and off by a touch; perhaps one at most (`isSingle`):
+// A few options that a tap switches on and off; with `isSingle`, at most one is on:
 //
 //   Ui<Choices> positions{this, "positions"};
 //
-//   positions->initView({{"GK", "Goalkeeper"}, {"DC", "CB"}}, Value::list({"GK"}));  // texts by key; who is
-//   on search(positions->chosen());                                                     // their keys
+//   positions->initView({{"GK", "Goalkeeper"}, {"DC", "CB"}}, Value::list({"GK"}));  // labels by key; keys
+// that are on
+//   search(positions->chosen());                                                     // keys that are on
 #pragma once
 
 #include <vector>
@@ -19,7 +20,7 @@ struct ChoiceBar : VmButton {
 
 class Choices : public View {
  public:
-  bool isSingle = false;  // a touch at another one takes its place
+  bool isSingle = false;  // switching one on switches the others off
   void initView(const Value& texts, const Value& chosen = {});
   Value chosen() const;
 

@@ -1,4 +1,4 @@
-// An area that hands on what a finger does there, such as turning a figure.
+// An area that passes drags on, for example to turn a figure.
 #pragma once
 
 #include "core/Callback.h"

@@ -1,11 +1,11 @@
-// One of a few entries, chosen from a list that unfolds:
+// A list that unfolds so that the player can select an entry:
 //
 //   Ui<Dropdown> quality{this, "quality"};
 //
 //   quality->changed = [this](const Value& key) { search.quality = key; };
-//   quality->initView({{"4", "B"}, {"5", "A"}}, search.quality);  // texts by key, and the chosen one's key
+//   quality->initView({{"4", "B"}, {"5", "A"}}, search.quality);  // labels by key, and the selected key
 //
-// Where there are several, the others fold when one unfolds.
+// Unfolding one dropdown folds the others.
 #pragma once
 
 #include <optional>
@@ -22,12 +22,12 @@ class Dropdown : public View {
   void initView(const Value& texts, const Value& chosen = {});
   const Value& chosen() const { return selected_; }
 
-  Callback<const Value&> changed;  // by the player
+  Callback<const Value&> changed;  // called when the player selects an entry
 
  private:
   Ui<VmButton> btnOpen{this, "btnOpen"};
   Ui<Text> selected{btnOpen, "selected"};
-  Ui<Node> placeholder{btnOpen, "placeholder"};  // while nothing is chosen
+  Ui<Node> placeholder{btnOpen, "placeholder"};  // shown while nothing is selected
   Ui<Node> entries{this, "entries"};
   Value texts_, selected_;
   bool isOpen_ = false;

@@ -1,5 +1,5 @@
-// A place in a screen for a view that many screens share, made when the screen first shows. No screen has
-// one yet.
+// A slot for a view that several screens share. The view is created when the screen first shows. Not used by
+// any screen yet.
 //
 //   Ui<DynamicSlot<ChatBox>> chat{this, "chat"};
 //   view->chat->regOnDynamicLoad([this](ChatBox& box) { box.showNewest(messages); });
@@ -19,7 +19,7 @@ class DynamicSlot : public View {
     add(child_);
     if (loaded_) loaded_(*child_);
   }
-  // At once if the child is there already.
+  // Calls the function when the child is created, or at once if it exists already.
   void regOnDynamicLoad(std::function<void(Child&)> loaded) {
     loaded_ = std::move(loaded);
     if (child_ && loaded_) loaded_(*child_);

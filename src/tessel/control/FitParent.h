@@ -1,5 +1,5 @@
-// Stretched over its whole parent, whatever that measures: the player may turn the device. No
-// screen has one yet.
+// Scales itself to the size of its parent, which changes when the player turns the device. Not used by any
+// screen yet.
 #pragma once
 
 #include "host/View.h"

@@ -1,5 +1,5 @@
-// Labels drawn in a gradient, and the button whose labels change theirs while it is pressed, which
-// no screen has yet.
+// Colour gradients for labels, and a button whose labels change their gradient while it is pressed. The
+// button isn't used by any screen yet.
 #pragma once
 
 #include <memory>
@@ -11,14 +11,15 @@
 namespace club {
 
 namespace ButtonColorConfig {
-void setGradientColor(Text& label, bool isPossible);  // of an action that can be taken, or can't
+// For the label of an action, depending on whether it's possible
+void setGradientColor(Text& label, bool isPossible);
 }  // namespace ButtonColorConfig
 
 class GradientTextButton : public VmButton {
  public:
   struct Label {
     std::shared_ptr<Text> text;
-    std::vector<GradientStop> released, pressed;  // without stops of its own, pressed looks as released
+    std::vector<GradientStop> released, pressed;  // if `pressed` is empty, the gradient doesn't change
   };
   std::vector<Label> gradientText;
 

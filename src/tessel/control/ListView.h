@@ -1,10 +1,10 @@
-// A list of any length, filled from data. Positions count from 0.
+// A list of any length, filled from data. Indexes count from 0.
 //
 //   Ui<ListView<RankRow>> ranks{this, "ranks", Cells{.cell = {600, 80}}};
 //
-//   ranks->refresh(rankList, place);  // place = ranks->getScrollNormalizedPos()
+//   ranks->refresh(rankList, position);  // position = ranks->getScrollNormalizedPos()
 //
-// A row shows its entry by `initView(entry)`. What else it needs, such as what its buttons do, `fill` adds:
+// Rows show their entry by `initView(entry)`. `fill` can do more, such as setting what buttons do:
 //
 //   ranks->fill = [this](RankRow& row, const Value& rank) {
 //     row.btnShow->onClick([this, rank] { clickShow(rank); });
@@ -26,7 +26,7 @@ class DataList : public ScrollList {
  public:
   using ScrollList::ScrollList;
 
-  // Goes to a scroll position if one is given, such as a screen's saved one, else to the start.
+  // Shows new data. Scrolls to `position`, for example one that a screen has saved, or to the start.
   void refresh(std::vector<Data> data, const Value& position = {}) {
     itemDatas = std::move(data);
     refillAll();
@@ -37,7 +37,7 @@ class DataList : public ScrollList {
   {
     refresh(list.elements(), position);
   }
-  // These stay where the list is.
+  // These keep the scroll position.
   void refillAll() { rebuild(itemDatas.size()); }
   void replace(std::vector<Data> data) {
     itemDatas = std::move(data);
@@ -60,7 +60,7 @@ class DataList : public ScrollList {
     itemDatas.insert(itemDatas.begin() + static_cast<std::ptrdiff_t>(index), std::move(data));
     refillAll();
   }
-  void addItems(const std::vector<Data>& news) {  // at the end, and stays where it is
+  void addItems(const std::vector<Data>& news) {  // appends entries and keeps the scroll position
     itemDatas.insert(itemDatas.end(), news.begin(), news.end());
     extend(itemDatas.size());
   }
@@ -85,14 +85,14 @@ class DataList : public ScrollList {
   }
 };
 
-// Rows of one kind
+// A list with one kind of row
 template <std::derived_from<View> Row, class Data = Value>
 class ListView : public DataList<Data> {
  public:
   explicit ListView(const Cells& cells = {}) : DataList<Data>(cells) {}
-  Callback<Row&, const Data&, size_t> fill;  // the row, its data and their place
+  Callback<Row&, const Data&, size_t> fill;  // gets the row, its data and its index
 
-  // The row that shows an item, or null while that is out of view.
+  // Returns the row of an item, or null if it isn't visible.
   std::shared_ptr<Row> getItem(size_t index) const {
     return std::static_pointer_cast<Row>(this->shownItem(index));
   }
@@ -108,10 +108,10 @@ class ListView : public DataList<Data> {
   std::shared_ptr<Node> createItem(size_t) override { return makePart<Row>(); }
 };
 
-// Rows of several kinds and lengths, such as a chat:
+// A list with several kinds of rows of different lengths, such as a chat:
 //
 //   MixedListView<>& list = *messages;
-//   list.kind = [](const Value& message) { return message["own"].truth() ? 1 : 0; };
+//   list.kind = [](const Value& message) { return message["own"].isTrue() ? 1 : 0; };
 //   list.rows<OtherLine>(0, 80, [](OtherLine& row, const Value& message) { ... });
 //   list.rows<OwnLine>(1, 60, [](OwnLine& row, const Value& message) { ... });
 template <class Data = Value>
@@ -119,7 +119,7 @@ class MixedListView : public DataList<Data> {
  public:
   explicit MixedListView(const Cells& cells = {}) : DataList<Data>(cells) {}
   std::function<int(const Data&)> kind;
-  std::function<double(const Data&)> length;  // where the rows of a kind differ
+  std::function<double(const Data&)> length;  // optional, for rows of one kind with different lengths
 
   template <std::derived_from<View> Row, class Fill>
   void rows(size_t ofKind, double rowLength, Fill fill) {

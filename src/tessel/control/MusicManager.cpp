@@ -10,12 +10,12 @@
 namespace club {
 namespace {
 
-constexpr double fadeTime = 3;  // seconds
+constexpr double fadeTime = 3;  // in seconds
 
 struct Music {
   std::string group;
-  MusicManager::Playlist all, left;  // those not played yet
-  std::optional<size_t> place;       // drawn after every stop; from there the list is walked through
+  MusicManager::Playlist all, left;  // `left`: tracks that weren't played yet
+  std::optional<size_t> place;       // index in `left` of the next track; random after each stop
 };
 
 Music& music() { return service<Music>(); }

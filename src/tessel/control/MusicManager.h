@@ -1,5 +1,5 @@
-// The music behind the screens. A screen declares the music that it wants; one that comes with the same group
-// of music as the last doesn't interrupt it.
+// Background music. Each screen declares its music. If the next screen has the same group, the music
+// continues.
 //
 //   Ui<MusicManager> music{this, "music", "BGM", MusicManager::Playlist{themePath, eveningPath}};
 #pragma once
@@ -17,8 +17,8 @@ class MusicManager : public View {
   MusicManager(std::string group, Playlist music) : group_(std::move(group)), music_(std::move(music)) {}
   void start() override;
 
-  static void play(double volume = 0.4);  // the next one of the list, over and over
-  static void stop();                     // the next `play` begins anywhere in the list
+  static void play(double volume = 0.4);  // plays the next track of the list, and repeats it
+  static void stop();                     // afterwards, `play` starts with a random track
   static void fadeVolume(double factor);
 
  private:

@@ -1,15 +1,15 @@
-// The pages behind a screen's tabs. A page is a controller of its own: made when first chosen, then hidden
-// and shown.
+// Shows the pages behind a screen's tabs. Each page is a controller of its own. It is created when its tab is
+// first selected, and then only hidden and shown.
 //
 //   PageHost pages;
 //
 //   pages.slot = view->pageSlot;
 //   view->tabs->bindMenuItem("cards", [this] { pages.show(CardPage.path, {model}); });
-//   void refresh() override { pages.show(CardPage.path, {model}, kept); }
+//   void refresh() override { pages.show(CardPage.path, {model}, savedState); }
 //   void onExitScene() override { pages.leave(); }
-//   Value keep() override { return pages.keep(); }
+//   Value saveState() override { return pages.keep(); }
 //
-// A screen that the back key drops isn't told that it leaves; its page ends with it all the same.
+// The back key ends a screen without calling `onExitScene`. The page ends properly even then.
 #pragma once
 
 #include <memory>
@@ -28,18 +28,18 @@ class PageHost {
 
   std::shared_ptr<Node> slot;
 
-  // Leaves the page before it. The new one gets `init` the first time, and `refresh` every time. It gets back
-  // what it `savedState` if its screen saved that by `saveState`.
+  // Replaces the current page. Calls `init` of a new page, and `refresh` every time. `kept` is the page's
+  // state, if the screen has saved it.
   std::shared_ptr<BaseCtrl> show(const std::string& path, Args args = {}, Value kept = {}) {
     return showAs(path, path, std::move(args), std::move(kept));
   }
-  // Several pages of one kind have names of their own.
+  // Needed if several pages use the same controller: gives each a name.
   std::shared_ptr<BaseCtrl> showAs(const std::string& name, const std::string& path, Args args,
                                    Value kept = {});
   std::shared_ptr<BaseCtrl> current() const { return current_; }
 
   Value keep() const { return current_ ? current_->currentState() : Value(); }
-  void leave();  // with the screen
+  void leave();  // call it when the screen leaves
 
  private:
   std::unordered_map<std::string, std::shared_ptr<BaseCtrl>> pages_;  // by name

@@ -1,4 +1,5 @@
-// A list of which one row at most is chosen: by a touch at its `btnClick`. `mark` shows whether it is.
+// A list in which at most one row is selected, by a tap on its `btnClick`. The list calls `mark` to show
+// whether a row is selected.
 //
 //   struct MedalRow : View {
 //     Ui<VmButton> btnClick{this, "btnClick"};
@@ -7,7 +8,7 @@
 //   };
 //   Ui<PickList<MedalRow>> medals{this, "medals"};
 //
-//   medals->changed = [this](const Value& medal) { showInfo(medal); };  // absent once none is chosen
+//   medals->changed = [this](const Value& medal) { showInfo(medal); };  // absent if none is selected
 //   medals->refresh(bag, Pick::First);
 //   medals->refresh(bag, Pick::Same);  // after one was sold or improved
 #pragma once
@@ -17,8 +18,8 @@
 
 namespace club {
 
-// What a new list begins with. `Same` stays where the list is and keeps the choice, wherever that stands now,
-// if `idOf` tells what it is. Else it chooses what now stands in its place, or the first row if nothing does.
+// What `refresh` selects. `Same` keeps the scroll position. It selects the same entry, if `idOf` is set and
+// finds the entry again. Otherwise it selects the entry that is now at the same index, or the first one.
 enum class Pick { None, First, Same };
 
 template <std::derived_from<View> Row, class Data = Value>
@@ -29,7 +30,8 @@ class PickList : public ListView<Row, Data> {
   explicit PickList(const Cells& cells = {}) : List(cells) {}
 
   Callback<const Data&, size_t> changed;
-  std::function<bool(const Data&)> allows;  // before a touch chooses: it may refuse, and say why
+  // Called before a tap selects a row; returns false to prevent that, and may tell the player why
+  std::function<bool(const Data&)> allows;
   std::function<Value(const Data&)> idOf;
 
   template <class Entries>
@@ -76,7 +78,7 @@ class PickList : public ListView<Row, Data> {
   void touch(size_t index) {
     if (index == index_ || (allows && !allows(this->items().at(index)))) return;
     choose(index);
-    clickGate().pause();  // the buttons beside the list are about another one now
+    clickGate().pause();  // the buttons beside the list belong to another row now
   }
 };
 

@@ -1,5 +1,5 @@
-// How much there is of several things, as a filled polygon with a corner for each. Polygons that lie over
-// each other, such as before and after, share the greatest value:
+// Shows several values as a filled polygon with a corner for each. Polygons that are drawn above each other,
+// for example before and after a change, need the same scale:
 //
 //   Ui<Polygon> before{this, "before"}, after{this, "after"};
 //   const double greatest = std::ranges::max(later);
@@ -17,14 +17,15 @@ namespace club {
 
 class Polygon : public Graphic {
  public:
-  void initView(const std::vector<double>& values, double greatest = 0);  // 0: the greatest of its own
-  Tween moveTo(const std::vector<double>& values, double greatest = 0);   // from what it shows
+  // Scaled by `greatest`, or by the largest own value
+  void initView(const std::vector<double>& values, double greatest = 0);
+  Tween moveTo(const std::vector<double>& values, double greatest = 0);  // animates from the current values
 
-  const std::vector<double>& corners() const { return corners_; }  // from the middle, 0 to 1
+  const std::vector<double>& corners() const { return corners_; }  // distances from the centre, from 0 to 1
 
   struct Scale {
     double most;
-    Color color;  // for those who tell by it how far it has come
+    Color color;  // can mark how high the scale reaches
   };
   static Scale scaleFor(double greatest);
 

@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-// Always from 0 up.
+// The remainder, which is never negative
 double wrapped(double value, double length) { return value - std::floor(value / length) * length; }
 
 double angleOn(Vec2 point, double semiAxis) {
@@ -20,8 +20,9 @@ double angleOn(Vec2 point, double semiAxis) {
   return point.y >= 0 ? angle : 2 * std::numbers::pi - angle;
 }
 
-// Along the ellipse with upright axes around the centre that goes through both, the shorter way. There is
-// none where one of them lies farther out in both directions.
+// Returns a point on the way between two points, along an ellipse around the centre with upright axes. Takes
+// the shorter way. Returns nothing if no such ellipse exists, because one point is farther out in both
+// directions.
 std::optional<Vec2> onArc(Vec2 from, Vec2 to, double part) {
   const double dx = from.x * from.x - to.x * to.x, dy = to.y * to.y - from.y * from.y;
   const double cross = std::pow(from.x * to.y, 2) - std::pow(to.x * from.y, 2);
@@ -45,7 +46,7 @@ void RollRing::init() {
   turnTo(rotation_);
 }
 
-// Turning
+// ---- Turning ----
 
 void RollRing::turnTo(double turn) {
   rotation_ = turn;
@@ -88,7 +89,8 @@ void RollRing::draw() {
   }
 }
 
-// Those from the front on show the front element and the next ones; the others those before it.
+// Slots from the front on show the front element and those after it. The other slots show the elements before
+// it.
 void RollRing::refill() {
   const int count = static_cast<int>(items_.size());
   const double steps = std::floor(rotation_ + settings_.disappearRatio);
@@ -102,7 +104,7 @@ void RollRing::refill() {
   if (faceItemExternalId) faceItemExternalId(front + 1);
 }
 
-// Rolling by itself
+// ---- Rolling ----
 
 void RollRing::checkElement(int element) const {
   if (element < 1 || element > settings_.elementCount)
@@ -120,7 +122,7 @@ void RollRing::rollToItemImmediately(int element) {
   turnTo(element - 1);
 }
 
-// The shorter way about the ring
+// Rolls in the shorter direction.
 void RollRing::rollTo(double target, std::optional<double> time) {
   const double elements = settings_.elementCount;
   double way = wrapped(target - rotation_, elements);
@@ -137,7 +139,7 @@ Task<> RollRing::roll(double way, double target, double time) {
   turnTo(target);
 }
 
-// The finger
+// ---- Dragging ----
 
 void RollRing::onBeginDrag(const PointerEvent& event) {
   rolling_.stop();

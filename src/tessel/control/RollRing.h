@@ -1,11 +1,11 @@
-// A ring of elements on a few fixed slots, which the player turns with a finger. There may be more elements
-// than slots: an object that comes around is filled anew.
+// A ring of elements on a few fixed slots, which the player turns by dragging. There may be more elements
+// than slots: objects that come around show another element.
 //
 //   for (const Slot& slot : oval) ring->addRollRingData(slot, makePart<CardView>());
 //   ring->resetItem = [this](Node& card, int element) { ... };         // elements count from 1
 //   ring->init();
 //
-// The turn is counted in slots. Slot 1 is the front.
+// Rotation is measured in slots. Slot 1 is the front.
 #pragma once
 
 #include <cmath>
@@ -21,19 +21,19 @@ namespace club {
 struct RollRingData {
   double positionX = 0, positionY = 0;
   double scale = 1, alpha = 1;
-  double order = 0;  // larger ones are drawn above
+  double order = 0;  // higher ones are drawn above lower ones
 };
 
 struct RollRingSettings {
   int elementCount = 1;
-  double custonSpeed = 1000;    // let go of faster than this, it rolls on
-  double inertiaRatio = 0.5;    // slots for every `custonSpeed`
-  double inertiaTime = 0.4;     // seconds
-  double disappearRatio = 0.5;  // how far from one slot to the next the front changes
-  double moveTime = 0.5;        // seconds a slot
+  double custonSpeed = 1000;    // the ring rolls on if it is released at a higher speed
+  double inertiaRatio = 0.5;    // how many slots it rolls on for each multiple of `custonSpeed`
+  double inertiaTime = 0.4;     // in seconds
+  double disappearRatio = 0.5;  // how far towards the next slot the front element changes
+  double moveTime = 0.5;        // in seconds per slot
   bool isHorizontal = true;
-  double distanceRatio = 1;       // of the finger's way
-  std::optional<Vec2> arcCentre;  // items move on an ellipse around it, else straight
+  double distanceRatio = 1;       // multiplies the distance of a drag
+  std::optional<Vec2> arcCentre;  // items move on an ellipse around this point; without it, in straight lines
 };
 
 class RollRing : public View {
@@ -42,11 +42,12 @@ class RollRing : public View {
   RollRingSettings& settings() { return settings_; }
 
   std::function<void(Node& item, int element)> resetItem;
-  std::function<void(int element)> faceItemExternalId;               // the one in front
-  std::function<void(Node& item, const RollRingData& place)> drawn;  // for looks of the owner's own
+  std::function<void(int element)> faceItemExternalId;  // called with the front element when it changes
+  // Lets the owner change the look of an item further
+  std::function<void(Node& item, const RollRingData& place)> drawn;
 
   void addRollRingData(const RollRingData& slot, const std::shared_ptr<Node>& item);
-  void init();  // when all slots are there
+  void init();  // call it after adding all slots
 
   void rollNextItem() { rollTo(nearest(rotation_) + 1); }
   void rollPreItem() { rollTo(nearest(rotation_) - 1); }
@@ -61,8 +62,8 @@ class RollRing : public View {
  private:
   struct Item {
     std::shared_ptr<Node> object;
-    size_t home;       // the slot in which it began
-    int element = -1;  // what it shows
+    size_t home;       // the slot in which the item started
+    int element = -1;  // the element that the item shows
     RollRingData place = {};
   };
   RollRingSettings settings_;

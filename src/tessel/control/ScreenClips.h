@@ -1,5 +1,5 @@
-// The clips by which a screen enters and leaves. Whoever goes back from it, by a button, the back key or
-// `back()`, sees the second one first; a screen that it opened itself doesn't, and finds it as it was.
+// Animations for entering and leaving a screen. The second one plays before the player goes back, by a
+// button, the back key or `back()`. Neither plays when the screen opens another one and comes back.
 //
 //   Ui<ScreenClips> clips{this, "animator", "EffectPlayerList", "EffectPlayerListLeave"};
 #pragma once
@@ -12,10 +12,11 @@ namespace club {
 class ScreenClips : public View {
  public:
   ScreenClips(const char* enter, const char* leave, double length = 0.5);
-  Task<> leave();  // for a screen that goes on to another one
+  Task<> leave();  // call it before going on to another screen
 
   void onEnable() override;
-  static std::shared_ptr<ScreenClips> current();  // of a screen that hasn't left yet, or null
+  // Those of the current screen, or null; also null if they are leaving already
+  static std::shared_ptr<ScreenClips> current();
 
  private:
   Ui<Animator> body_;

@@ -7,14 +7,15 @@
 
 namespace club {
 namespace {
-constexpr double rollTime = 0.3;  // seconds
-constexpr double hair = 0.001;    // what rounding lets in sight is not in view
+constexpr double rollTime = 0.3;  // in seconds
+constexpr double hair = 0.001;    // tolerance for rounding errors, when deciding what is visible
 const std::string linePrefabs = "Assets/MorvaneRes/Game/UI/Common/Template/Line/";
 }  // namespace
 
 ScrollList::ScrollList(const Cells& cells) : cells_(cells) { size = cells.view; }
 
-// Measures. A line is a row of cells, or a column where the list runs sideways.
+// ---- Measuring ----
+// A line is a row of cells, or a column if the list is horizontal.
 
 size_t ScrollList::getMaxPerLine() const {
   if (!lineOffsets_.empty()) return 1;
@@ -49,7 +50,7 @@ size_t ScrollList::getEndVisibleItemIndex() const {
   return std::min(count_, (lineAt(end) + 1) * getMaxPerLine()) - (count_ ? 1 : 0);
 }
 
-// Scrolling
+// ---- Scrolling ----
 
 void ScrollList::scrollTo(double offset) {
   offset_ = std::clamp(offset, 0.0, furthest());
@@ -101,7 +102,7 @@ void ScrollList::onEndDrag(const PointerEvent&) {
   animateTo(offset_ - start < next - offset_ ? start : next);
 }
 
-// Objects
+// ---- Objects ----
 
 void ScrollList::reset(const Cells& cells) {
   cells_ = cells;

@@ -1,5 +1,5 @@
-// A list that scrolls, and has objects only for the items in view, however many there are. One that scrolls
-// out of view comes back on the other side with new content. Screens use `ListView`.
+// A scrolling list that has objects only for the visible items. An object that scrolls out of view is reused
+// for another item. Screens use `ListView`.
 #pragma once
 
 #include <cmath>
@@ -12,12 +12,12 @@
 namespace club {
 
 struct Cells {
-  Vec2 view{600, 800};  // of the list itself
+  Vec2 view{600, 800};  // size of the list itself
   Vec2 cell{600, 100};
-  Vec2 space{};  // between two cells
+  Vec2 space{};  // between cells
   bool horizontal = false;
-  bool paged = false;  // comes to rest at a whole cell
-  bool lines = false;  // drawn between the cells
+  bool paged = false;  // scrolling stops only at whole cells
+  bool lines = false;  // draws lines between the cells
 };
 
 class ScrollList : public View {
@@ -26,33 +26,34 @@ class ScrollList : public View {
 
   void scrollToCell(size_t item);
   void scrollToCellImmediate(size_t item);
-  void scrollToPreviousGroup();  // by a page
+  void scrollToPreviousGroup();  // scrolls by one page
   void scrollToNextGroup();
-  // From 1 at the top to 0, or from 0 at the left to 1.
+  // Positions range from 1 at the top to 0 at the bottom, or from 0 on the left to 1 on the right.
   void scrollToPosImmediate(double position);
   double getScrollNormalizedPos() const;
 
   size_t count() const { return count_; }
-  bool hasBeenFilled() const { return hasBeenFilled_; }  // else nobody has said that there are none
+  // False: still waiting for data, so an empty list may not really be empty
+  bool hasBeenFilled() const { return hasBeenFilled_; }
   size_t getStartVisibleItemIndex() const;
   size_t getEndVisibleItemIndex() const;
   size_t getMaxPerLine() const;
   bool isAtEnd() const { return count_ == 0 || getEndVisibleItemIndex() + 1 == count_; }
   const Cells& cells() const { return cells_; }
-  void reset(const Cells& cells);  // lays everything out anew
+  void reset(const Cells& cells);  // applies a new layout
 
-  std::function<void(size_t item)> onItemIndexChanged;  // the first one in view
+  std::function<void(size_t item)> onItemIndexChanged;  // called with the first visible item
   std::function<void(double position)> onScrollPositionChanged;
 
-  bool scrolls = true;  // whether the player may move it
+  bool scrolls = true;  // whether the player can scroll it
   bool takes(Handles) const override { return scrolls; }
   bool wantsDrag(Vec2 way) const override { return std::abs(along(way)) >= std::abs(across(way)); }
   void onDrag(const PointerEvent& event) override;
   void onEndDrag(const PointerEvent&) override;
 
  protected:
-  void rebuild(size_t count);  // all objects get their content anew; stays where it is
-  void extend(size_t count);   // more items at the end: those in view stay as they are
+  void rebuild(size_t count);  // refills all objects, and keeps the scroll position
+  void extend(size_t count);   // appends items without refilling the visible ones
   std::shared_ptr<Node> shownItem(size_t item) const;
   void refillItem(size_t item);
 
@@ -65,17 +66,17 @@ class ScrollList : public View {
   Cells cells_;
   size_t count_ = 0, current_ = 0;
   bool hasBeenFilled_ = false;
-  double offset_ = 0;                // how far it is scrolled
-  std::vector<double> lineOffsets_;  // of every line, where they differ in length; else empty
+  double offset_ = 0;                // current scroll position, in pixels
+  std::vector<double> lineOffsets_;  // start of every line if their lengths differ, otherwise empty
   std::vector<Shown> visibleItems_;  // in the order of the items
   std::vector<Shown> unusedItems_;
   std::vector<std::shared_ptr<Node>> drawnLines_;
   std::optional<Tween> scrollAnimation_;
 
-  virtual std::shared_ptr<Node> createItem(size_t item) = 0;  // not filled yet
+  virtual std::shared_ptr<Node> createItem(size_t item) = 0;  // creates an object without filling it
   virtual void resetItem(Node& node, size_t item) = 0;
   virtual int kindOf(size_t) const { return 0; }
-  virtual double lengthOf(size_t) const { return 0; }  // 0: all are as long as a cell
+  virtual double lengthOf(size_t) const { return 0; }  // 0: as long as a cell
 
   double along(const Vec2& size) const { return cells_.horizontal ? size.x : size.y; }
   double across(const Vec2& size) const { return cells_.horizontal ? size.y : size.x; }

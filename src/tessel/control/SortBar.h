@@ -1,9 +1,9 @@
-// Buttons that say in which order a list stands: the one in force shows an arrow. A first tap takes the way
-// that the button last had, falling at first, and the next one turns it round.
+// Buttons that select the order of a list. The active one has an arrow. The first tap on a button sorts as it
+// did last time, at first in descending order. A second tap reverses the order.
 //
 //   Ui<SortBar> sorts{this, "sorts", SortBar::Names{"power", "name"}};
 //
-//   sorts->choose({"power", true});   // tells nobody
+//   sorts->choose({"power", true});   // doesn't call `changed`
 //   sorts->changed = [this](const Sorting& sorting) { sort(sorting); };
 #pragma once
 
@@ -17,7 +17,7 @@ namespace club {
 
 struct Sorting {
   std::string by;
-  bool falls = true;  // the highest comes first
+  bool falls = true;  // descending: the highest value comes first
 
   bool operator==(const Sorting&) const = default;
   operator Value() const { return {{"by", by}, {"falls", falls}}; }
@@ -34,12 +34,12 @@ class SortBar : public View {
   explicit SortBar(const Names& names);
 
   Callback<const Sorting&> changed;
-  std::string descendingOnly;  // the name of an order that can't be turned round, and so has no arrow
+  std::string descendingOnly;  // name of an order that can't be reversed, and so has no arrow
   void choose(const Sorting& sorting, bool withArrow = true);
 
  private:
   std::map<std::string, std::shared_ptr<SortButton>> buttons_;
-  std::map<std::string, bool> isDescending_;  // as each button had it last
+  std::map<std::string, bool> isDescending_;  // the last direction of each button
   Sorting current_;
 };
 

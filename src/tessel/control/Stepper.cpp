@@ -6,7 +6,7 @@
 
 namespace club {
 
-constexpr double acceleration = 1;  // steps a second, with every second that a button is held
+constexpr double acceleration = 1;  // steps per second, added every second while a button is held
 
 Stepper::Stepper() {
   maxBtn->hide();

@@ -1,10 +1,10 @@
-// A number that the player raises and lowers, ever faster while he holds a button.
+// A number with buttons to raise and lower it, which repeat faster and faster while they are held.
 //
 //   Ui<Stepper> count{this, "count"};
 //
 //   count->between(1, most);
 //   count->changed = [this](int number) { total->set(number * price); };
-//   count->onMaxReached = [] { showToast("can_buy_is_full"); };  // he wants still more: told once a press
+//   count->onMaxReached = [] { showToast("can_buy_is_full"); };  // called once per press at the maximum
 #pragma once
 
 #include "tessel/View.h"
@@ -15,13 +15,13 @@ class Stepper : public View {
  public:
   Stepper();
 
-  // Both keep the number within what is allowed, and call nothing.
+  // Both keep the number within its limits, and don't call `changed`.
   void between(int least, int most);
   void set(int number);
   int number() const { return number_; }
-  void offer(int number);  // a button that goes there at once
+  void offer(int number);  // shows a button that jumps to this number
 
-  Callback<int> changed;  // by the player
+  Callback<int> changed;  // called when the player changes the number
   Callback<> onMaxReached;
 
  private:

@@ -1,15 +1,15 @@
-// Counts down by real time, once a second.
+// Counts down once a second, in real time.
 //
 //   left = Timer(*this, model.secondsLeft(), [this](double s) { secondsLeft->set(convertSecondToTime(s)); },
 //                [this](bool stopped) { if (!stopped) clickRefresh(); });
 //
-// It ends with its owner, and then calls nothing.
+// The timer ends with its owner, and then calls nothing.
 //
-// A server tells the seconds that are left of something. As soon as they arrive they become its end, which
-// any number of views may count down to, now or later:
+// Servers send the remaining seconds. Convert them to an end time when the reply arrives. Then any number of
+// views can count down to the same end, at any time:
 //
-//   run.set("arrives", endOf(run["remainTime"]));
-//   shown.run(countDown(run["arrives"], [this](double left) { time->set(convertSecondToTime(left)); }));
+//   run.set("arrives", endAfter(run["remainTime"]));
+//   whileShown.run(countDown(run["arrives"], [this](double left) { time->set(convertSecondToTime(left)); }));
 #pragma once
 
 #include <functional>
@@ -21,12 +21,13 @@ namespace club {
 
 class Timer {
  public:
-  using Update = std::function<void(double left)>;  // at once, then every second; the last time 0 or less
-  using Finished = std::function<void(bool destroyed)>;  // a second after the end
+  // Called at once and then every second; the last time with 0 or less
+  using Update = std::function<void(double left)>;
+  using Finished = std::function<void(bool destroyed)>;  // called a second after the end
 
   Timer() = default;
   Timer(Owner& owner, double time, Update update, Finished over = {});
-  Timer& operator=(Timer&& next) noexcept {  // ends the one before
+  Timer& operator=(Timer&& next) noexcept {  // stops the old timer
     destroy();
     state_ = std::move(next.state_);
     return *this;
@@ -50,16 +51,17 @@ class Timer {
   static Task<> tick(std::shared_ptr<State> state, Update update, Finished over);
 };
 
-// By a clock that starts with the game; absent if there are no seconds
+// The end time, in seconds since the game started; absent if `secondsLeft` is absent
 Value endAfter(const Value& secondsLeft);
 
-// For whoever asks the server again at the end. It may be a moment behind and say that a little is left, so a
-// few seconds pass in any case. With 0 it says that nothing will come: there is no end to wait for.
+// The end time for views that ask the server again at the end. The server's clock may be slightly behind, and
+// report a tiny rest each time, so this allows at least five seconds. Returns absent for 0, which means that
+// nothing follows.
 inline constexpr double minRetryDelay = 5;
 Value endAfterRetry(const Value& secondsLeft);
-double secondsUntil(const Value& end);  // 0 once it has come, and where there is no end
+double secondsUntil(const Value& end);  // 0 if the end has passed, or if there is none
 
-// Shows whole seconds frame by frame, the last of them until it is over, and then 0: there the task ends.
+// Calls `show` in every frame with the remaining seconds, rounded up, and at the end with 0.
 Task<> countDown(Value end, std::function<void(double left)> show);
 
 }  // namespace club

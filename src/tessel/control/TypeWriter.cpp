@@ -41,7 +41,7 @@ Task<> reveal(TypeWriterElement element, double pause) {
 }  // namespace
 
 Task<> typeWrite(TypeWriterLine line, double pause) {
-  // Ends with this line, also when that is cut short.
+  // The sound stops with this function, even if its task is stopped early.
   struct Ticking {
     TaskHandle task;
     ~Ticking() { task.stop(); }

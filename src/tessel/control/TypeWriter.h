@@ -1,4 +1,4 @@
-// Reveals objects one after another, with a ticking sound: texts by the character, pictures and others whole.
+// Reveals objects one after another, with a ticking sound. Texts appear letter by letter.
 //
 //   co_await typeWrite({{weather, "Rain"}, {crest, crestPath}, {stamp}}, 0.05);
 #pragma once
@@ -14,14 +14,14 @@ namespace club {
 class Node;
 
 struct TypeWriterElement {
-  std::shared_ptr<Node> object;  // a text, an image or any other
-  std::string content = {};      // the text, or the picture's path
+  std::shared_ptr<Node> object;  // a text, an image or any other object
+  std::string content = {};      // the text, or the image's path
 };
 using TypeWriterLine = std::vector<TypeWriterElement>;
 
-Task<> typeWrite(TypeWriterLine line, double pause);  // seconds between two steps
+Task<> typeWrite(TypeWriterLine line, double pause);  // `pause`: seconds between two letters or objects
 Task<> typeWriteLines(std::vector<TypeWriterLine> lines, double pause,
-                      double linePause);  // and between two lines
+                      double linePause);  // seconds between two lines
 void showAllText(const std::vector<TypeWriterLine>& lines);
 
 }  // namespace club

@@ -1,4 +1,4 @@
-// For views of which there are as many as a table has rows: Ui.h declares single ones.
+// Creates views whose number depends on a table. Use `Ui` to declare single ones.
 #pragma once
 
 #include <memory>
@@ -12,12 +12,13 @@ namespace club {
 template <std::derived_from<Node> T, class... Arguments>
 std::shared_ptr<T> addPart(Node& owner, const std::string& name, Arguments&&... arguments) {
   const auto part = makePart<T>(std::forward<Arguments>(arguments)...);
-  static_cast<Node&>(*part).name = name;  // the view may have a text called name
+  // As `Node`, because the view's class may declare another member called `name`
+  static_cast<Node&>(*part).name = name;
   owner.add(part);
   return part;
 }
 
-// Several of a kind, by their number from 1:
+// Creates several views of one kind, numbered from 1:
 //
 //   const Parts<SkillCell> skills = addParts<SkillCell>(*skillRow, "s", 6);  // s1 to s6
 template <class T>

@@ -1,12 +1,12 @@
-// Clears a parent and makes one view for each entry:
+// Clears a parent and creates one view for each entry:
 //
 //   refill<RewardBox>(*rewards, model.rewards(),
 //                     [](RewardBox& box, const Value& reward) { box.initView(reward); });
 //
-//   refill<RewardBox>(*rewards, model.rewards());  // the same, as the view has an `initView` for an entry
+//   refill<RewardBox>(*rewards, model.rewards());  // the same, as `RewardBox` has an `initView` for an entry
 //
-// The function may take the entry's place too, counted from 0, by which the view is named. The old views
-// count as children until the end of the frame.
+// The function may also take the entry's index, which becomes the view's name. The old views stay in
+// `children` until the end of the frame.
 #pragma once
 
 #include <string>

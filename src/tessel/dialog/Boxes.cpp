@@ -49,7 +49,7 @@ void DebugDialog::start() {
   btnClose->onClick([this] { closeDialog(); });
 }
 
-// The title is the page's.
+// The page uses the box's title as its own.
 LABELS({"GeneralBox", "#"}, {"GeneralBox/title", hiddenLabel}, {"MessageBox", "#"},
        {"MessageBox/title", hiddenLabel});
 

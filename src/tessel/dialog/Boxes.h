@@ -1,4 +1,4 @@
-// The two boxes behind `Popups.h`: a title, a text, up to two buttons and a close icon.
+// The two boxes behind `Popups.h`: each has a title, a text, up to two buttons and a close icon.
 #pragma once
 
 #include "tessel/Popups.h"
@@ -19,7 +19,7 @@ class GeneralBox : public DialogView {
   DialogBoxData data_;
 };
 
-// The back key counts as its button if it has only one.
+// If it has only one button, the back key presses it.
 class MessageBox : public GeneralBox {
  public:
   bool onBack() override;

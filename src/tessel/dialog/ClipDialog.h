@@ -1,4 +1,4 @@
-// A dialog that enters and leaves by clips of its own, also when the back key closes it:
+// A dialog with its own animations for opening and closing, which also play if the back key closes it:
 //
 //   struct LetterView : ClipDialog {
 //     LetterView() : ClipDialog("MoveIn", "MoveOut") {}
@@ -38,7 +38,7 @@ class ClipDialog : public DialogView {
   }
 
  private:
-  static constexpr double move = 0.5;  // seconds, each way
+  static constexpr double move = 0.5;  // in seconds, each way
   const char *enter_, *leave_;
   bool isLeaving_ = false;
 };

@@ -9,7 +9,7 @@
 
 namespace club {
 
-constexpr int step = 100;  // from one dialog to the next
+constexpr int step = 100;  // difference between the orders of two dialogs
 
 DialogFrame::DialogFrame(DialogMode mode, int fixedOrder)
     : sortOrder(fixedOrder == 0 ? dialogs().getCurrentDialogOrder() + step : 0) {
@@ -51,7 +51,7 @@ void DialogFrame::closeDialog() {
   hide();
   pauseTouches();
   if (blocksBackKey)
-    readiness().check();  // it was only in the way
+    readiness().check();  // the screen below was ready, and only covered
   else if (!isTouchThrough)
     readiness().await();
 }
@@ -72,7 +72,7 @@ void DialogFrame::onDestroy() {
   scenes().dialogClosed(*this);
   stage().keepUntilFrameEnd(ctrl);
   if (!onClosed) return;
-  // A frame later, as the dialog may go together with its whole scene.
+  // Waits for a frame, because the whole scene may be closing together with the dialog.
   launch([tell = onClosed, answer = answer]() -> Task<> {
     co_await nextFrame();
     tell(answer);

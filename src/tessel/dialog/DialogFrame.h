@@ -1,4 +1,4 @@
-// What every dialog stands in: it dims what lies below, keeps the dialog's place in the order, and closes it.
+// The frame around every dialog. It dims what is below, keeps the dialog's order, and closes it.
 #pragma once
 
 #include <functional>
@@ -11,34 +11,36 @@ namespace club {
 
 class BaseCtrl;
 class DialogView;
-using Then = std::function<void()>;         // what follows once it has closed; may be empty
-enum class DialogMode { Overlay, Camera };  // above everything, or among the screens: only these blur
+using Then = std::function<void()>;  // called after closing; may be empty
+// Above everything, or among the screens; only `Camera` dialogs blur what is below
+enum class DialogMode { Overlay, Camera };
 
 class DialogFrame : public View {
  public:
   Ui<Image> ImgShadow{this, "ImgShadow"};
 
   std::shared_ptr<Node> content;
-  std::shared_ptr<BaseCtrl> ctrl;               // of its content, if it has one
-  bool withShadow = false, touchClose = false;  // by a touch beside the content
+  std::shared_ptr<BaseCtrl> ctrl;               // the content's controller, or null
+  bool withShadow = false, touchClose = false;  // `touchClose`: a touch outside the content closes the dialog
   bool blocksBackKey = false;
 
-  DialogFrame(DialogMode mode, int fixedOrder);  // above all others if that is 0
+  // Without a fixed order (0), the dialog opens above all others
+  DialogFrame(DialogMode mode, int fixedOrder);
 
-  const int sortOrder;  // among the others; 0 if it has a fixed one
+  const int sortOrder;  // order among the other dialogs; 0 if its order is fixed
   int order() const { return canvas->order; }
-  void pauseTouches() const;  // as it comes and goes
+  void pauseTouches() const;  // called when the dialog opens and closes
 
-  void show(std::shared_ptr<BaseCtrl> of);  // binds it to the content
+  void show(std::shared_ptr<BaseCtrl> of);  // connects the controller to the content
   using Node::show;
 
-  // For whoever asked. He is told a frame after the dialog has gone.
+  // For the caller that waits for an answer. Called a frame after the dialog has closed.
   Value answer;
   std::function<void(const Value&)> onClosed;
 
-  void close();        // with its animation, if it has one
-  void closeDialog();  // at once
-  void back();         // the back key
+  void close();        // plays the closing animation, if there is one
+  void closeDialog();  // closes at once
+  void back();         // called for the back key
   void onPointerClick(const PointerEvent&) override;
   void onDestroy() override;
 
@@ -46,7 +48,7 @@ class DialogFrame : public View {
   std::shared_ptr<DialogView> dialogView() const;
 };
 
-// Closes a dialog with the task that holds it, so that one that ends early leaves nothing open.
+// Closes a dialog when the task that holds this ends, so that a cancelled task leaves no dialog open.
 struct HeldDialog {
   std::shared_ptr<DialogFrame> frame;
   explicit HeldDialog(std::shared_ptr<DialogFrame> held = {}) : frame(std::move(held)) {}
@@ -60,7 +62,7 @@ struct HeldDialog {
   }
 };
 
-// What the dialog answered by the time when it has closed; absent if it did not. It closes with the task.
+// Waits until the dialog has closed. Returns its answer, or absent. Closes the dialog if the task is stopped.
 Task<Value> answerOf(std::shared_ptr<DialogFrame> dialog);
 
 }  // namespace club

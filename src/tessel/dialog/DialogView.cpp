@@ -7,11 +7,11 @@
 namespace club {
 namespace {
 
-constexpr double step = 0.2, halfStep = 0.1;  // seconds
+constexpr double step = 0.2, halfStep = 0.1;  // in seconds
 constexpr double faint = 0.5;
 constexpr double slowStart = 0.97, slowPeak = 1.03, slowEnd = 0.9;
 
-// A dialog comes and goes also while the match below it stands still.
+// Uses real time, because a match below the dialog may be paused.
 Tween moved(Node& object, double seconds, Ease ease = Ease::OutQuad) {
   return tween(object, seconds, ease).by(Clock::Real);
 }
@@ -60,7 +60,8 @@ void DialogView::opened(const std::shared_ptr<DialogFrame>& frame) {
   if (animation == Animation::Slow) DialogAnimation::appearWithSlow(*this, this);
 }
 
-// What was touched now would end with the dialog, perhaps after the server has done it.
+// Locks the input, because the effects of another tap would be lost when the dialog closes, perhaps after the
+// server has already acted.
 void DialogView::close(Then then) {
   if (std::exchange(isClosing_, true)) return;
   auto closed = [this, then = std::move(then), leaving = std::make_shared<InputLock>(this)] {

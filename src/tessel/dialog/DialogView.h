@@ -1,4 +1,4 @@
-// The content of a dialog. It appears with an animation and closes with one:
+// The content of a dialog, with animations for opening and closing:
 //
 //   btnConfirm->onClick([this] { close([this] { clickConfirm(); }); });
 #pragma once
@@ -13,10 +13,10 @@ namespace club {
 
 class DialogView : public View {
  public:
-  // Closes with the animation, then runs the function. Only the first call counts.
+  // Plays the closing animation, then calls the function. Only the first call counts.
   virtual void close(Then then = {});
-  void closeDialog();  // at once
-  // Answers whether it dealt with the back key, which else closes the dialog at once.
+  void closeDialog();  // closes at once
+  // Returns whether it handled the back key. Otherwise the key closes the dialog.
   virtual bool onBack() { return false; }
 
   std::shared_ptr<DialogFrame> dialog() const { return dialog_.lock(); }
@@ -31,7 +31,7 @@ class DialogView : public View {
   bool isClosing_ = false;
 };
 
-// The same animations for other objects. The second one fades, and may be the first.
+// The same animations for other objects. `faded` fades, and may be the same object as `scaled`.
 namespace DialogAnimation {
 void appear(Node& scaled, Node* faded = nullptr);
 void disappear(Node& scaled, Node* faded = nullptr, Then then = {});

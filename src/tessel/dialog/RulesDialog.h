@@ -1,4 +1,4 @@
-// The rules of a mode, in a dialog whose prefab is the mode's own:
+// Shows the rules of a mode, in a dialog with the mode's own prefab:
 //
 //   constexpr const char* rules = "Assets/Ladder/Rules.prefab";
 //   REGISTER_VIEW(RulesDialog, "", rules);

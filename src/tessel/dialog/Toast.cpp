@@ -5,7 +5,7 @@
 namespace club {
 namespace {
 
-constexpr double slide = 0.3, stay = 1;  // seconds of real time, as a match may stand still
+constexpr double slide = 0.3, stay = 1;  // in seconds of real time, because a match may be paused
 constexpr double way = 100;
 
 struct NewestToast {

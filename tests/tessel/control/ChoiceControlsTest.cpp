@@ -13,7 +13,7 @@ namespace {
 using testing::DoubleNear;
 using testing::Pointwise;
 
-TEST(Dropdown, UnfoldsAndTellsWhatWasChosen) {
+TEST(Dropdown, UnfoldsAndReportsTheSelection) {
   Client c;
   const auto quality = c.open<Dropdown>();
   std::string told;
@@ -53,7 +53,7 @@ TEST(Dropdown, FoldsWhenAnotherUnfolds) {
   EXPECT_TRUE(both->position->chosen().isAbsent());
 }
 
-TEST(Choices, AreManyOrOneAtMost) {
+TEST(Choices, AllowSeveralOrOnlyOne) {
   Client c;
   const auto positions = c.open<Choices>();
   const auto afterTaps = [&](bool isOne) {
@@ -72,7 +72,7 @@ TEST(Choices, AreManyOrOneAtMost) {
   EXPECT_FALSE(c.isVisible("DC/selected"));
 }
 
-TEST(SortBar, TurnsAnOrderRoundUnlessThatHasOneWay) {
+TEST(SortBar, ReversesAnOrderUnlessItIsDescendingOnly) {
   Client c;
   const auto sorts = c.open<SortBar>(SortBar::Names{"default", "power"});
   sorts->descendingOnly = "default";
@@ -88,7 +88,7 @@ TEST(SortBar, TurnsAnOrderRoundUnlessThatHasOneWay) {
   EXPECT_TRUE(c.isVisible("power/up"));
 }
 
-TEST(Polygon, SharesItsScaleWithAnother) {
+TEST(Polygon, CanShareItsScaleWithAnother) {
   Client c;
   const auto ability = c.open<Polygon>();
   ability->initView({25, 100, 0});

@@ -14,7 +14,7 @@ namespace {
 
 using testing::ElementsAre;
 
-TEST(Music, GoesOnFromScreenToScreenOfItsGroup) {
+TEST(Music, ContinuesOnScreensWithTheSameGroup) {
   Client c;
   const auto player = audio().getPlayer();
   const auto enter = [&](const char* group, const MusicManager::Playlist& list) {
@@ -30,7 +30,7 @@ TEST(Music, GoesOnFromScreenToScreenOfItsGroup) {
   EXPECT_FALSE(player->isPlaying());
 }
 
-TEST(Music, PlaysEveryTrackBeforeAnyComesAgain) {
+TEST(Music, PlaysEveryTrackBeforeRepeatingOne) {
   Client c;
   c.open<MusicManager>("BGM", MusicManager::Playlist{"a", "b", "c"});
   c.frames();
@@ -42,7 +42,7 @@ TEST(Music, PlaysEveryTrackBeforeAnyComesAgain) {
   EXPECT_EQ(played.size(), 3);
 }
 
-TEST(TypeWriter, RevealsOneAfterTheOther) {
+TEST(TypeWriter, RevealsObjectsOneAfterAnother) {
   Client c;
   const auto weather = c.open<Text>(), grass = c.open<Text>();
   const auto crest = c.open<Image>();
@@ -63,7 +63,7 @@ TEST(TypeWriter, RevealsOneAfterTheOther) {
   EXPECT_EQ(grass->text(), "草地");
 }
 
-TEST(DynamicSlot, TellsOfItsChildWheneverAsked) {
+TEST(DynamicSlot, ReportsItsChildEvenIfAlreadyCreated) {
   Client c;
   struct Bar : View {};
   const auto slot = c.open<DynamicSlot<Bar>>();
@@ -75,7 +75,7 @@ TEST(DynamicSlot, TellsOfItsChildWheneverAsked) {
   EXPECT_EQ(told, 2);
 }
 
-TEST(Refill, MakesAViewForEachEntry) {
+TEST(Refill, CreatesAViewForEachEntry) {
   struct Box : View {
     Ui<Text> name{this, "name"};
   };
@@ -94,7 +94,7 @@ TEST(Refill, MakesAViewForEachEntry) {
   EXPECT_THAT(fill({}), ElementsAre());
 }
 
-TEST(FitParent, FollowsItsParent) {
+TEST(FitParent, ScalesWithItsParent) {
   Client c;
   const auto parent = c.open<Node>();
   parent->size = {800, 600};
@@ -107,7 +107,7 @@ TEST(FitParent, FollowsItsParent) {
   EXPECT_EQ(picture->scale, (Vec2{1.5, 2}));
 }
 
-TEST(GradientTextButton, ChangesItsLabelsWhilePressed) {
+TEST(GradientTextButton, ChangesItsGradientWhilePressed) {
   Client c;
   const auto button = c.open<GradientTextButton>();
   const auto label = make<Text>();

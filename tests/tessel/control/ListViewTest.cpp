@@ -16,7 +16,7 @@ struct NameRow : View {
   NameRow() { ++rowsMade; }
 };
 
-// Eight rows of 100 fit.
+// Eight rows are visible, each 100 high.
 struct Names : View {
   Ui<ListView<NameRow>> names{this, "names"};
   std::vector<size_t> picked;
@@ -49,7 +49,7 @@ struct List : testing::Test {
   }
 };
 
-TEST_F(List, GrowsAtItsEndWithoutFillingItsRowsAnew) {
+TEST_F(List, AppendsItemsWithoutRefillingVisibleRows) {
   names.refresh(numbers(10));
   EXPECT_FALSE(names.isAtEnd());
   names.scrollToPosImmediate(0);
@@ -62,7 +62,7 @@ TEST_F(List, GrowsAtItsEndWithoutFillingItsRowsAnew) {
   EXPECT_EQ(c.text("names/11/label"), "11");
 }
 
-TEST_F(List, MakesOnlyTheRowsInView) {
+TEST_F(List, CreatesOnlyVisibleRows) {
   names.refresh(numbers(10000));
   EXPECT_EQ(rowsMade, 8);
   names.scrollToCellImmediate(5000);
@@ -78,7 +78,7 @@ TEST_F(List, MakesOnlyTheRowsInView) {
   EXPECT_LE(rowsMade, 10);
 }
 
-TEST_F(List, ComesBackToItsPlace) {
+TEST_F(List, RestoresItsScrollPosition) {
   names.refresh(numbers(100));
   EXPECT_EQ(names.getScrollNormalizedPos(), 1);
   names.scrollToCellImmediate(40);
@@ -89,13 +89,13 @@ TEST_F(List, ComesBackToItsPlace) {
   EXPECT_EQ(inView().front(), "40");
 }
 
-TEST_F(List, IsEmptyWithoutAList) {
+TEST_F(List, IsEmptyForAbsentData) {
   names.refresh(numbers(3));
   names.refresh(Value());
   EXPECT_EQ(names.count(), 0);
 }
 
-TEST_F(List, AJumpEndsItsRolling) {
+TEST_F(List, RefreshingStopsItsScrolling) {
   names.refresh(numbers(100));
   names.scrollToCell(50);
   c.seconds(0.1);
@@ -120,7 +120,7 @@ TEST_F(List, DrawsLinesBetweenItsRows) {
   EXPECT_EQ(drawn(), 2) << "the last row has one cell";
 }
 
-TEST_F(List, RunsSidewaysFromTheLeft) {
+TEST_F(List, CanBeHorizontal) {
   names.reset({.view = {300, 100}, .cell = {100, 100}, .horizontal = true, .lines = true});
   names.refresh(numbers(10));
   EXPECT_THAT(inView(), ElementsAre("0", "1", "2"));
@@ -134,7 +134,7 @@ TEST_F(List, RunsSidewaysFromTheLeft) {
   EXPECT_THAT(inView(), ElementsAre("7", "8", "9"));
 }
 
-TEST_F(List, AddsAndRemovesInPlace) {
+TEST_F(List, AddsRemovesAndUpdatesItems) {
   names.refresh(numbers(3));
   names.addItem("new", 1);
   names.removeItem(0);
@@ -150,7 +150,7 @@ TEST_F(List, AddsAndRemovesInPlace) {
   EXPECT_FALSE(c.isVisible("names/0"));
 }
 
-TEST_F(List, LaysCellsOutAsAGrid) {
+TEST_F(List, ArrangesCellsInAGrid) {
   names.reset({.view = {600, 200}, .cell = {100, 100}, .space = {10, 10}});
   names.refresh(numbers(50));
   EXPECT_EQ(names.getMaxPerLine(), 5);
@@ -163,7 +163,7 @@ struct Strip : View {
                                 Cells{.view = {600, 100}, .cell = {200, 100}, .horizontal = true}};
 };
 
-TEST(NestedLists, ScrollTheWayThatTheFingerGoes) {
+TEST(NestedLists, ScrollInTheDirectionOfTheDrag) {
   Client c;
   const auto list = c.open<ListView<Strip>>(Cells{.view = {600, 200}});
   list->fill = [](Strip& row) { row.rewards->refresh(List::numbers(9)); };
@@ -178,7 +178,7 @@ TEST(NestedLists, ScrollTheWayThatTheFingerGoes) {
   EXPECT_EQ(strip.getStartVisibleItemIndex(), 1);
 }
 
-TEST(MixedList, HoldsRowsOfSeveralKinds) {
+TEST(MixedList, ShowsRowsOfSeveralKinds) {
   Client c;
   struct Big : NameRow {};
   const auto list = c.open<MixedListView<>>();

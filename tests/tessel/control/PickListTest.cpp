@@ -14,7 +14,7 @@ struct MedalRow : View {
 struct Choice : testing::Test {
   Client c;
   std::shared_ptr<PickList<MedalRow>> medals = c.open<PickList<MedalRow>>(Cells{.view = {600, 300}});
-  std::string chosen = "-";  // as the screen was told
+  std::string chosen = "-";  // the last value that `changed` reported
   Choice() {
     medals->name = "medals";
     medals->changed = [this](const Value& medal) { chosen = medal.text(); };
@@ -27,17 +27,17 @@ TEST_F(Choice, MovesToTheTouchedRow) {
   EXPECT_EQ(chosen, "");
   c.tap("medals/1/btnClick");
   EXPECT_TRUE(c.isVisible("medals/1/border"));
-  EXPECT_FALSE(clickGate().open()) << "he sees first what he can do with it";
+  EXPECT_FALSE(clickGate().open()) << "the buttons must ignore touches for a moment";
   c.seconds(0.3);
   c.tap("medals/2/btnClick");
   EXPECT_EQ(chosen, "c");
   EXPECT_FALSE(c.isVisible("medals/1/border"));
   medals->scrollToCellImmediate(2);
   EXPECT_TRUE(c.isVisible("medals/2/border"));
-  EXPECT_FALSE(c.isVisible("medals/4/border")) << "rows are used again";
+  EXPECT_FALSE(c.isVisible("medals/4/border")) << "a reused row must lose its mark";
 }
 
-TEST_F(Choice, GoesToTheNeighbourOfWhatHasGone) {
+TEST_F(Choice, MovesToTheNeighbourOfARemovedEntry) {
   medals->choose(3);
   medals->refresh(Value::list({"a", "b", "c", "e"}), Pick::Same);
   EXPECT_EQ(chosen, "e");
@@ -48,7 +48,7 @@ TEST_F(Choice, GoesToTheNeighbourOfWhatHasGone) {
   EXPECT_FALSE(medals->hasSelection());
 }
 
-TEST_F(Choice, FollowsWhatItIsWhereverThatStands) {
+TEST_F(Choice, FollowsItsEntryToANewIndex) {
   medals->idOf = [](const Value& medal) { return medal; };
   medals->choose(1);
   medals->refresh(Value::list({"d", "c", "b", "a"}), Pick::Same);
@@ -56,7 +56,7 @@ TEST_F(Choice, FollowsWhatItIsWhereverThatStands) {
   EXPECT_TRUE(c.isVisible("medals/2/border"));
   EXPECT_FALSE(c.isVisible("medals/1/border"));
   medals->refresh(Value::list({"d", "c", "a"}), Pick::Same);
-  EXPECT_EQ(chosen, "a") << "the neighbour, once it has gone";
+  EXPECT_EQ(chosen, "a") << "must select the neighbour of the removed entry";
 }
 
 TEST_F(Choice, MayBeRefused) {

@@ -8,7 +8,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// Front, right, back and left
+// Slots at the front, right, back and left
 constexpr RollRingData places[] = {
     {0, 0, 0.95, 1, 3}, {200, 0, 0.8, 0.6, 2}, {0, 0, 0.6, 0, 1}, {-200, 0, 0.8, 0.6, 2}};
 
@@ -38,7 +38,7 @@ struct Ring : testing::Test {
   }
 };
 
-TEST_F(Ring, TurnsItsItemsAndFillsThoseThatComeAround) {
+TEST_F(Ring, MovesItsItemsAndRefillsThoseThatComeAround) {
   open({.elementCount = 10});
   EXPECT_THAT(elements(), ElementsAre(1, 2, 3, 10));
   ring->rollNextItem();
@@ -56,7 +56,7 @@ TEST_F(Ring, TurnsItsItemsAndFillsThoseThatComeAround) {
   EXPECT_THROW(ring->rollToItem(11), std::out_of_range);
 }
 
-TEST_F(Ring, RollsTheShorterWay) {
+TEST_F(Ring, RollsInTheShorterDirection) {
   open({.elementCount = 10});
   ring->rollToItem(9);
   c.frames(3);
@@ -65,26 +65,26 @@ TEST_F(Ring, RollsTheShorterWay) {
   EXPECT_EQ(front, 9);
 }
 
-TEST_F(Ring, FollowsTheFingerAndSettles) {
+TEST_F(Ring, FollowsTheFingerAndStopsAtASlot) {
   open({.elementCount = 4});
-  c.drag("ring", {-130, 0}, 20);  // 1.3 slots
-  EXPECT_GT(ring->turn(), 1) << "on its way back";
+  c.drag("ring", {-130, 0}, 20);  // the finger moves by 1.3 slots
+  EXPECT_GT(ring->turn(), 1) << "the ring must still be rolling back";
   c.seconds(0.5);
   EXPECT_EQ(ring->turn(), 1);
-  c.drag("ring", {-300, 0}, 2);  // a flick
+  c.drag("ring", {-300, 0}, 2);  // a quick flick
   c.seconds(0.5);
   EXPECT_GT(ring->turn(), 4);
   EXPECT_EQ(ring->turn(), std::trunc(ring->turn()));
 }
 
-TEST_F(Ring, MovesOnAnArcAroundItsCentre) {
+TEST_F(Ring, MovesItemsOnAnArc) {
   open({.elementCount = 4, .distanceRatio = 0.5, .arcCentre = Vec2{0, 100}});
   pointer().press(*ring);
   pointer().move(*ring, {-100, 0});  // half a slot
   EXPECT_EQ(ring->turn(), 0.5);
   EXPECT_NEAR(items[0]->alpha, 1 - 0.4 * std::sqrt(0.5), 1e-9);
   EXPECT_NEAR(items[0]->position.x, -200 * std::sqrt(0.5), 1e-9)
-      << "no ellipse joins these two: a straight line";
+      << "without a common ellipse, the item must move in a straight line";
 }
 
 }  // namespace

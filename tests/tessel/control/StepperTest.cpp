@@ -18,7 +18,7 @@ struct Steps : testing::Test {
   }
 };
 
-TEST_F(Steps, GoOneByOneWithinTheirBounds) {
+TEST_F(Steps, StayWithinTheirLimits) {
   c.tap("plusBtn");
   c.tap("plusBtn");
   EXPECT_EQ(c.text("numTxt"), "3");
@@ -33,7 +33,7 @@ TEST_F(Steps, GoOneByOneWithinTheirBounds) {
   EXPECT_EQ(c.text("numTxt"), "2");
 }
 
-TEST_F(Steps, RepeatWhileHeldAndTellOnceAPressThatThereIsNoMore) {
+TEST_F(Steps, RepeatWhileHeldAndReportTheMaximumOncePerPress) {
   c.hold("plusBtn", 2);
   EXPECT_EQ(told, 5);
   EXPECT_EQ(full, 1);
@@ -42,7 +42,7 @@ TEST_F(Steps, RepeatWhileHeldAndTellOnceAPressThatThereIsNoMore) {
   EXPECT_EQ(full, 3);
 }
 
-TEST_F(Steps, MayOfferTheMost) {
+TEST_F(Steps, CanOfferTheMaximum) {
   EXPECT_FALSE(c.isVisible("maxBtn"));
   count->offer(4);
   c.tap("maxBtn");

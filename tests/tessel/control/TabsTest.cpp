@@ -49,7 +49,7 @@ struct BookCtrl : CtrlOf<BookView> {
 };
 REGISTER_MODULE(BookCtrl, "tests/BookCtrl");
 
-TEST(Tabs, ShowAPageEach) {
+TEST(Tabs, ShowOnePageEach) {
   Player c;
   c.open("tests/BookCtrl");
   auto& tabs = static_cast<ButtonGroup&>(*c.find("tabs"));
@@ -57,7 +57,7 @@ TEST(Tabs, ShowAPageEach) {
   c.tap("cards");
   EXPECT_THAT(called(), ElementsAre("Init", "enter cards"));
   c.tap("cards");
-  EXPECT_THAT(called(), ElementsAre()) << "the chosen tab takes no taps";
+  EXPECT_THAT(called(), ElementsAre()) << "the selected tab must ignore taps";
   c.tap("news");
   EXPECT_THAT(called(), ElementsAre("exit cards", "Init", "enter news"));
   c.tap("cards");
@@ -66,7 +66,7 @@ TEST(Tabs, ShowAPageEach) {
   tabs.button("locked")->look().down = {pressed};
   c.tap("locked");
   EXPECT_EQ(tabs.currentMenuTag(), "cards");
-  EXPECT_FALSE(pressed->isShown()) << "it doesn't look chosen";
+  EXPECT_FALSE(pressed->isShown()) << "a refused tab must not look selected";
   tabs.unbindMenuItem("locked");
   tabs.bindMenuItem("locked", [] {});
   c.tap("locked");
@@ -74,11 +74,11 @@ TEST(Tabs, ShowAPageEach) {
   c.open("tests/BookCtrl");
   EXPECT_THAT(called(), ElementsAre("exit cards")) << "the second book is closed";
   c.back();
-  EXPECT_THAT(called(), ElementsAre("enter cards, page 2")) << "with their screen";
+  EXPECT_THAT(called(), ElementsAre("enter cards, page 2")) << "pages must return with their screen";
 }
 
-// The back key drops the screen without telling it.
-TEST(Tabs, LeaveNothingBehindWhenTheBackKeyLeavesTheirScreen) {
+// The back key ends the screen without calling `onExitScene`.
+TEST(Tabs, EndTheirPageWhenTheBackKeyLeavesTheScreen) {
   Player c;
   c.open("tests/BookCtrl");
   c.open("tests/BookCtrl");
@@ -88,7 +88,7 @@ TEST(Tabs, LeaveNothingBehindWhenTheBackKeyLeavesTheirScreen) {
   EXPECT_THAT(called(), ElementsAre("exit cards"));
 }
 
-TEST(Tabs, MayHaveSeveralPagesOfAKind) {
+TEST(Tabs, MayUseOneControllerForSeveralPages) {
   Client c;
   PageHost pages;
   pages.slot = c.open<Node>();
@@ -98,8 +98,8 @@ TEST(Tabs, MayHaveSeveralPagesOfAKind) {
   called();
 }
 
-// Else it would look chosen, take no taps, and have no page.
-TEST(Tabs, AreChosenOnceTheirPageHasCome) {
+// Otherwise a tab would be selected without having a page, and couldn't be tapped again.
+TEST(Tabs, AreSelectedOnceTheirPageHasLoaded) {
   Client c;
   const auto tabs = c.open<ButtonGroup>(ButtonGroup::Names{"home", "ranks"});
   tabs->selectMenuItem("home");
@@ -116,7 +116,7 @@ TEST(Tabs, AreChosenOnceTheirPageHasCome) {
   }
 }
 
-TEST(Tabs, ComeFromData) {
+TEST(Tabs, CanBeCreatedFromData) {
   Client c;
   const auto tabs = c.open<ButtonGroup>();
   std::vector<std::string> chosen;

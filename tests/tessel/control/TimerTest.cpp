@@ -22,7 +22,7 @@ struct Countdown : testing::Test {
   }
 };
 
-TEST_F(Countdown, TicksOnceASecondByRealTime) {
+TEST_F(Countdown, TicksOnceASecondInRealTime) {
   const Timer t = timer(3.5);
   c.seconds(4.9);
   EXPECT_THAT(left, Pointwise(DoubleNear(0.1), {3.5, 2.5, 1.5, 0.5, -0.5}));
@@ -31,7 +31,7 @@ TEST_F(Countdown, TicksOnceASecondByRealTime) {
   EXPECT_EQ(end, "over");
 }
 
-TEST_F(Countdown, CountsOnWhileTheGameStandsStill) {
+TEST_F(Countdown, ContinuesWhileTheGameIsPaused) {
   const Timer t = timer(60);
   c.host().time.scale = 0;
   c.seconds(30);
@@ -40,7 +40,7 @@ TEST_F(Countdown, CountsOnWhileTheGameStandsStill) {
   EXPECT_THAT(left, Pointwise(DoubleNear(0.1), {60.0, 29.0}));
 }
 
-TEST_F(Countdown, EndsEarlyWhenAskedOrReplaced) {
+TEST_F(Countdown, EndsEarlyWhenStoppedOrReplaced) {
   Timer t = timer(60);
   t = timer(0);
   c.seconds(1.1);
@@ -52,7 +52,7 @@ TEST_F(Countdown, EndsEarlyWhenAskedOrReplaced) {
   EXPECT_EQ(end, "destroyed");
 }
 
-TEST_F(Countdown, CallsNothingOnceItsOwnerHasGone) {
+TEST_F(Countdown, CallsNothingAfterItsOwnerIsDestroyed) {
   const Timer t = timer(1);
   owner->destroy();
   c.seconds(5);
@@ -60,7 +60,7 @@ TEST_F(Countdown, CallsNothingOnceItsOwnerHasGone) {
   EXPECT_EQ(end, "");
 }
 
-TEST_F(Countdown, ToAnEndRunsOnWhoeverLooks) {
+TEST_F(Countdown, IsTheSameForAllViews) {
   const Value end = endAfter(10);
   const auto look = [&] {
     owner->run(countDown(end, [this](double t) { left.push_back(t); }));
@@ -68,25 +68,25 @@ TEST_F(Countdown, ToAnEndRunsOnWhoeverLooks) {
   };
   EXPECT_EQ(look(), 10);
   c.seconds(4);
-  EXPECT_EQ(look(), 6) << "two looks don't make it run faster";
+  EXPECT_EQ(look(), 6) << "a second view must not speed up the countdown";
   c.seconds(7);
   EXPECT_EQ(left.back(), 0);
-  EXPECT_EQ(look(), 0) << "an end that has passed shows";
+  EXPECT_EQ(look(), 0) << "must show 0 after the end";
 }
 
-TEST_F(Countdown, CountsTheSecondThatIsUnderWay) {
+TEST_F(Countdown, RoundsTheRemainingSecondsUp) {
   owner->run(countDown(endAfter(75), [this](double t) { left.push_back(t); }));
   c.frames(3);
   EXPECT_EQ(left.back(), 75);
   c.seconds(74.5);
-  EXPECT_EQ(left.back(), 1) << "until it is over";
+  EXPECT_EQ(left.back(), 1) << "must show 1 during the last second";
 }
 
-// Who asks the server again at the end would else ask in every frame, if its clock is a little behind.
-TEST_F(Countdown, KeepsAFewSecondsApartWhereTheServerIsAskedAgain) {
+// If the server's clock is slightly behind, the client would otherwise ask again in every frame.
+TEST_F(Countdown, WaitsAtLeastFiveSecondsBeforeAskingTheServerAgain) {
   EXPECT_EQ(secondsUntil(endAfterRetry(0.01)), minRetryDelay);
   EXPECT_EQ(secondsUntil(endAfterRetry(60)), 60);
-  EXPECT_TRUE(endAfterRetry(0).isAbsent()) << "nothing will come";
+  EXPECT_TRUE(endAfterRetry(0).isAbsent()) << "0 must mean that nothing follows";
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-// A screen asks the server before it opens, and is refused.
+// A screen requests its data before it opens, and the server refuses.
 #include "support/Player.h"
 #include "tessel/Request.h"
 #include "tessel/control/PageHost.h"
@@ -25,7 +25,7 @@ constexpr Dialog<void()> MenuCard{"tests/MenuCardCtrl"};
 struct MenuCardCtrl : MenuCtrl {};
 SCREEN(MenuCard, MenuCardCtrl, "Assets/Tests/MenuCard.prefab");
 
-constexpr Scene<void()> Blackboard{"tests/BlackboardCtrl"};  // says nothing of the dish
+constexpr Scene<void()> Blackboard{"tests/BlackboardCtrl"};  // needs no reply from the server
 struct BlackboardCtrl : MenuCtrl {
   BlackboardCtrl() { opensWithoutReply = true; }
 };
@@ -42,11 +42,11 @@ struct CafeCtrl : CtrlOf<CafeView> {
 };
 SCREEN(Cafe, CafeCtrl, "Assets/Tests/Cafe.prefab");
 
-struct UntoldScreens : testing::Test {
+struct RefusedScreens : testing::Test {
   GameServer server;
   Player c{server.options()};
 
-  UntoldScreens() {
+  RefusedScreens() {
     server.on(today.path, {.val = {{"dish", "soup"}}});
     c.open(Cafe);
   }
@@ -59,7 +59,7 @@ struct UntoldScreens : testing::Test {
   static std::string here() { return scenes().curSceneInfo()->path; }
 };
 
-TEST_F(UntoldScreens, DontOpen) {
+TEST_F(RefusedScreens, DoNotOpen) {
   refuse();
   c.open(Menu);
   readWhy();
@@ -75,15 +75,15 @@ TEST_F(UntoldScreens, DontOpen) {
   refuse();
   c.open(Blackboard);
   readWhy();
-  EXPECT_EQ(here(), Blackboard.path) << "it needs no answer";
+  EXPECT_EQ(here(), Blackboard.path) << "the screen must open without a reply";
 }
 
-TEST_F(UntoldScreens, AsPagesStayOutOfSightUntilTheyAreTold) {
+TEST_F(RefusedScreens, AsPagesStayHiddenUntilTheyGetTheirData) {
   PageHost& pages = static_cast<CafeCtrl&>(*scenes().getTopCtrl()).pages;
   refuse();
   pages.show(Menu.path);
   readWhy();
-  EXPECT_EQ(here(), Cafe.path) << "a page takes nobody away from its screen";
+  EXPECT_EQ(here(), Cafe.path) << "the screen must stay open";
   EXPECT_FALSE(c.has("dish")) << c.tree();
   pages.leave();
   pages.show(Menu.path);
@@ -92,7 +92,7 @@ TEST_F(UntoldScreens, AsPagesStayOutOfSightUntilTheyAreTold) {
   EXPECT_TRUE(c.isVisible("dish"));
 }
 
-TEST_F(UntoldScreens, ThatWereThereBeforeShowWhatTheyDid) {
+TEST_F(RefusedScreens, ThatWereShownBeforeKeepTheirOldData) {
   c.open(Menu);
   c.waitUntilIdle();
   c.open(Cafe);
