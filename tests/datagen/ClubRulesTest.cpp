@@ -9,7 +9,7 @@
 namespace club::datagen {
 namespace {
 
-TEST(ClubRules, TotalsAreTheSumsOfTheirSteps) {
+TEST(ClubRules, TotalsEqualTheSumsOfTheirSteps) {
   constexpr const char* sums[][3] = {{"CardLevel", "cardExp", "cumCardExp"},
                                      {"PlayerLevel", "playerExp", "cumPlayerExp"},
                                      {"HonorLevel", "honorPoint", "cumHonorPoint"}};
@@ -32,7 +32,7 @@ void expectUnbroken(const std::string& table, const std::string& first, const st
   });
 }
 
-TEST(ClubRules, BandsFollowEachOther) {
+TEST(ClubRules, RangesHaveNoGapsOrOverlaps) {
   expectUnbroken("ArenaGrade", "minScore", "maxScore", 1);
   expectUnbroken("LadderDailyReward", "rankHigh", "rankLow", 1);
   expectUnbroken("PeakReward", "low", "high", 1);
@@ -62,7 +62,7 @@ TEST(ClubRules, ColoursAreFourNumbersFromZeroToOne) {
       });
 }
 
-TEST(ClubRules, EveryLevelThatAnUpgradeReachesHasACondition) {
+TEST(ClubRules, EveryBuildingLevelHasACondition) {
   for (const auto& [type, rows] : tables()["Building"].entries()) {
     const double given =
         std::max(tables().row("BuildingBase", type)["initLvl"].num(), rows.size() == 2 ? 1.0 : 0.0);
@@ -91,7 +91,7 @@ std::string lower(std::string text) {
 }
 
 // The naming screen looks for entries as they are written, in capitals, so it would let a proposed name pass.
-TEST(ClubRules, NoProposedClubNameHoldsAForbiddenWordInAnyCase) {
+TEST(ClubRules, SuggestedClubNamesContainNoForbiddenWords) {
   std::vector<std::string> forbidden;
   visit("FilterWords", "",
         [&](const std::string&, const Value& word) { forbidden.push_back(lower(word.text())); });

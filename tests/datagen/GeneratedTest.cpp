@@ -9,7 +9,7 @@
 namespace club::datagen {
 namespace {
 
-TEST(Generated, TablesAreCommittedAsMade) {
+TEST(Generated, CommittedTablesEqualGeneratedTables) {
   const std::filesystem::path data = PROJECT_DIR "/data";
   World world(data);
   for (const GeneratedTable& table : generatedTables()) {

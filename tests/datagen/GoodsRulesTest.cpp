@@ -102,7 +102,7 @@ bool opens(const std::string& itemId, std::set<std::string> within) {
   return true;
 }
 
-TEST(GoodsRules, EveryBoxOpens) {
+TEST(GoodsRules, EveryBoxHasContents) {
   std::set<std::string> used;
   for (const auto& [id, item] : tables()["Item"].entries()) {
     const bool isBox = item["itemContent"].size() > 0;
@@ -131,7 +131,7 @@ bool isGift(const std::string& kind, const std::string& id) {
   return (kind == "d" || kind == "m" || kind == "sp") && id.empty();
 }
 
-TEST(GoodsRules, RedPacketsAndTheWheelHoldGifts) {
+TEST(GoodsRules, RedPacketsAndTheWheelHaveValidRewards) {
   for (const auto& [id, packet] : tables()["RedPacket"].entries()) {
     EXPECT_TRUE(isGift(packet["contentType"].text(), packet["content"].text())) << "RedPacket " << id.text();
     EXPECT_GE(packet["contentAmount"].num(), packet["getNumber"].num()) << "RedPacket " << id.text();
@@ -159,7 +159,7 @@ TEST(GoodsRules, EquipmentHasASource) {
 
 // ---- shops
 
-TEST(GoodsRules, ATournamentsMedalsSayWhereTheyAreWon) {
+TEST(GoodsRules, TournamentMedalsNameTheirSource) {
   const Value league = tables()["LevelLimit"]["arena"]["function"];
   for (int medal = CommonConstants::SilverMedalId; medal <= CommonConstants::PlatinumMedalId; ++medal)
     EXPECT_EQ(tables().row("Item", medal)["access"], league) << medal;
@@ -182,7 +182,7 @@ TEST(GoodsRules, PricesAreFair) {
   }
 }
 
-TEST(GoodsRules, DearerBoxesHoldMore) {
+TEST(GoodsRules, ExpensiveBoxesContainMore) {
   const std::vector<std::vector<int>> families = {
       {1301, 1401, 1501, 1601},     {20001, 20002, 20003, 20004, 20005, 20006, 20007},
       {20011, 20012, 20013, 20016}, {3001, 3002, 3003, 3004, 3005},
@@ -222,7 +222,7 @@ TEST(GoodsRules, EachVipLevelGivesMore) {
 
 bool drawable(const Value& card) { return card["valid"].num() == 1 && card["packageWeight"].num() > 0; }
 
-TEST(GoodsRules, DrawsGivePlayers) {
+TEST(GoodsRules, EveryDrawHasFootballers) {
   std::set<std::string> qualities;
   for (const auto& [id, card] : tables()["Card"].entries())
     if (drawable(card)) qualities.insert(card["quality"].text());
@@ -256,7 +256,7 @@ TEST(GoodsRules, DrawsGivePlayers) {
 }
 
 // With tickets in the bag, a step that takes diamonds would spend them without asking.
-TEST(GoodsRules, AStepUpDrawTakesTicketsAtEveryStepOrAtNone) {
+TEST(GoodsRules, AStepUpDrawTakesTicketsAtAllStepsOrNone) {
   for (const auto& [kind, row] : tables()["GachaStepUp"].entries())
     for (const Value& tickets : row["itemUse"].items())
       EXPECT_EQ(tickets.text() == "0", kind.text() == "B2") << kind.text();
@@ -264,7 +264,7 @@ TEST(GoodsRules, AStepUpDrawTakesTicketsAtEveryStepOrAtNone) {
 
 // ---- tasks and honours
 
-TEST(GoodsRules, TasksAskForWhatCanBeDone) {
+TEST(GoodsRules, EveryTaskIsPossible) {
   std::set<std::string> stages;
   visit("QuestBase", "questList.*", [&](const std::string&, const Value& id) { stages.insert(id.text()); });
   std::map<std::pair<double, double>, std::pair<double, double>> chains;  // last order and target of each
@@ -292,7 +292,7 @@ TEST(GoodsRules, TasksAskForWhatCanBeDone) {
     EXPECT_TRUE(tables()["SystemReward"].has(std::to_string(rookie))) << rookie;
 }
 
-TEST(GoodsRules, TheCarnivalCanBeWon) {
+TEST(GoodsRules, TheCarnivalCanBeCompleted) {
   double last = 0;
   visit("BeginnerCarnivalTotalReward", "condition",
         [&](const std::string&, const Value& tasks) { last = tasks.num(); });
@@ -304,7 +304,7 @@ TEST(GoodsRules, TheCarnivalCanBeWon) {
   }
 }
 
-TEST(GoodsRules, HonoursLeadToTheHighestEffortLevel) {
+TEST(GoodsRules, AllHonoursTogetherReachTheHighestEffortLevel) {
   constexpr int firstWithoutStages = 104, lastWithoutStages = 106;  // chapters that have no matches yet
   double points = 0;
   std::map<std::string, std::string> lastOf;
@@ -324,7 +324,7 @@ TEST(GoodsRules, HonoursLeadToTheHighestEffortLevel) {
 
 // ---- sponsors and rank bands
 
-TEST(GoodsRules, SponsorOffersAreSponsors) {
+TEST(GoodsRules, EverySponsorOfferExists) {
   double before = 0;
   for (const auto& [level, offers] : tables()["SponsorLvl"].entries()) {
     for (const char* number : {"1", "2"})
@@ -341,7 +341,7 @@ TEST(GoodsRules, SponsorOffersAreSponsors) {
   }
 }
 
-TEST(GoodsRules, WorldBossBandsHoldEveryRank) {
+TEST(GoodsRules, WorldBossRewardsCoverEveryRank) {
   for (const char* table : {"WorldBossSeverRank", "WorldBossSingleRank"}) {
     double next = 1;
     for (int band = 1; band <= static_cast<int>(tables()[table].size()); ++band) {
@@ -355,7 +355,7 @@ TEST(GoodsRules, WorldBossBandsHoldEveryRank) {
   }
 }
 
-TEST(GoodsRules, PeakStagesFall) {
+TEST(GoodsRules, PeakRewardsFallFromStageToStage) {
   const Value rows = tables()["PeakRewardNum"];
   for (size_t i = 1; i < rows.size(); ++i)
     for (const char* member : {"peakCountReward", "peakPoint"})

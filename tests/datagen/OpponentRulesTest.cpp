@@ -26,7 +26,7 @@ std::multiset<std::string> textsOf(const Value& list) {
 
 // ---- teams
 
-TEST(NPCTeamCard, FillsItsFormationAndNamesTakersAmongTheEleven) {
+TEST(NPCTeamCard, HasElevenStartersAndValidTakers) {
   for (const auto& [key, team] : tables()["NPCTeamCard"].entries()) {
     SCOPED_TRACE(key.text());
     std::multiset<std::string> positions;
@@ -58,13 +58,13 @@ double powerInMatch(const Value& row) {
          (level > 0 ? 1 + skills * 125 * (level + 10) / 10000 : 1);
 }
 
-TEST(Opponents, AreAsStrongAsTheScreensSay) {
+TEST(Opponents, HaveTheShownPowerInAMatch) {
   for (const char* table : {"QuestTeam", "LeagueTeam", "GuildChallengeTeam", "NPCGuildTeam"})
     for (const auto& [key, row] : tables()[table].entries())
       EXPECT_NEAR(powerInMatch(row) / row["power"].num(), 1, 0.04) << table << ' ' << key.text();
 }
 
-TEST(Opponents, GrowFromLevelToLevel) {
+TEST(Opponents, GetStrongerWithEachLeagueLevel) {
   std::map<double, std::pair<double, double>> range;  // of the power, by league level
   for (const auto& [key, team] : tables()["LeagueTeam"].entries()) {
     auto& [least, most] = range.try_emplace(team["leagueLvl"].num(), 1e9, 0).first->second;
@@ -77,7 +77,7 @@ TEST(Opponents, GrowFromLevelToLevel) {
 
 // ---- the story
 
-TEST(Story, IsOneChainOfStagesThatGrowHarder) {
+TEST(Story, StagesFormOneChainAndGetHarder) {
   const Value stages = tables()["QuestTeam"];
   std::string before;
   double power = 0;
@@ -98,7 +98,7 @@ TEST(Story, IsOneChainOfStagesThatGrowHarder) {
   EXPECT_EQ(stages[before]["nextID"].text(), "");
 }
 
-TEST(Story, SaysWhatASpecialStageAsksFor) {
+TEST(Story, SpecialStagesExplainTheirCondition) {
   for (const auto& [id, stage] : tables()["QuestTeam"].entries()) {
     SCOPED_TRACE(id.text());
     const bool special = stage["special"].num() == 1;
@@ -110,7 +110,7 @@ TEST(Story, SaysWhatASpecialStageAsksFor) {
 }
 
 // The player finds a line by its number, which runs on from before the match to after it.
-TEST(Story, NumbersItsDialogueThroughoutAStage) {
+TEST(Story, NumbersTheLinesOfAStageWithoutGaps) {
   for (const auto& [stage, talk] : tables()["QuestDesc"].entries()) {
     int number = 0;
     for (const char* position : {"1", "2"})
@@ -122,7 +122,7 @@ TEST(Story, NumbersItsDialogueThroughoutAStage) {
   }
 }
 
-TEST(Story, CanBePlayedByTheSimulator) {
+TEST(Story, TheSimulatorCanPlayEveryStage) {
   for (const auto& [stage, row] : tables()["QuestTeam"].entries()) {
     const std::string record = writeJson(sides::storyMatch(tables(), stage.text(), 1.25, 1));
     EXPECT_NO_THROW(emulator::makeMatch(emulator::parseInitializer(record))) << stage.text();
@@ -131,7 +131,7 @@ TEST(Story, CanBePlayedByTheSimulator) {
 
 // ---- letters
 
-TEST(Letter, AsksForPlayersWhoCanBeHad) {
+TEST(Letter, AsksOnlyForAvailableFootballers) {
   for (const auto& [id, letter] : tables()["Letter"].entries()) {
     SCOPED_TRACE(id.text());
     EXPECT_EQ(letter["ID"].text(), id.text());
@@ -146,7 +146,7 @@ TEST(Letter, AsksForPlayersWhoCanBeHad) {
 
 // ---- special matches
 
-TEST(SpecificMatchBase, HasPlayersForEachPlace) {
+TEST(SpecificMatchBase, EnoughFootballersExistForEachPosition) {
   constexpr int fewest = 10;
   for (const auto& [id, match] : tables()["SpecificMatchBase"].entries()) {
     EXPECT_NE(match["coachPage"].text().find("{1}"), std::string::npos) << id.text();

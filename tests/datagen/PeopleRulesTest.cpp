@@ -29,7 +29,7 @@ void eachRow(const char* table, const Check& check) {
   }
 }
 
-TEST(Card, IsNamedByItsPlayerAndQuality) {
+TEST(Card, IdsContainFootballerAndQuality) {
   eachRow("Card", [](const std::string& id, const Value& card) {
     EXPECT_EQ(card["ID"].text(), id);
     EXPECT_EQ(card["baseID"].text() + card["quality"].text(), id);
@@ -38,7 +38,7 @@ TEST(Card, IsNamedByItsPlayerAndQuality) {
   });
 }
 
-TEST(Card, HasAttributesOfItsQualityInOneSet) {
+TEST(Card, AttributesFitQualityAndPosition) {
   constexpr int sums[] = {0, 12, 18, 27, 40, 60, 85, 115};
   eachRow("Card", [&](const std::string&, const Value& card) {
     double used = 0, unused = 0;
@@ -54,7 +54,7 @@ TEST(Card, HasAttributesOfItsQualityInOneSet) {
   });
 }
 
-TEST(Card, GetsEachSkillAtAnUpgradeThatItReaches) {
+TEST(Card, EverySkillUnlocksAtAPossibleUpgrade) {
   const Value upgrades = tables()["Upgrade"], skills = tables()["Skills"];
   eachRow("Card", [&](const std::string& id, const Value& card) {
     const Value own = card["skill"];
@@ -74,7 +74,7 @@ TEST(Card, GetsEachSkillAtAnUpgradeThatItReaches) {
   });
 }
 
-TEST(Card, WearsEquipmentOfTheStageInFourSlots) {
+TEST(Card, EachUpgradeNeedsFourPiecesOfEquipment) {
   eachRow("Card", [](const std::string&, const Value& card) {
     const Value plan = card["equipBase"];
     EXPECT_EQ(plan.size(),
@@ -94,7 +94,7 @@ TEST(Card, WearsEquipmentOfTheStageInFourSlots) {
   });
 }
 
-TEST(Card, CanBeHadSomehow) {
+TEST(Card, EveryCardHasASource) {
   const Value access = tables()["CardAccess"];
   eachRow("Card", [&](const std::string& id, const Value& card) {
     EXPECT_TRUE(isDrawn(card) || card["transferCondition"].num() > 0 || access.has(id));
@@ -103,7 +103,7 @@ TEST(Card, CanBeHadSomehow) {
   });
 }
 
-TEST(Card, FillsEveryPositionAndEveryDraw) {
+TEST(Card, EnoughCardsExistForPositionsAndDraws) {
   std::map<std::string, int> positions;
   std::map<int, int> drawn;
   eachRow("Card", [&](const std::string&, const Value& card) {
@@ -115,7 +115,7 @@ TEST(Card, FillsEveryPositionAndEveryDraw) {
   for (int quality = 1; quality <= 7; ++quality) EXPECT_GE(drawn[quality], 20) << "quality " << quality;
 }
 
-TEST(Card, TellsAStoryOfItsOwn) {
+TEST(Card, EveryFootballerHasHisOwnProfile) {
   std::map<std::string, std::string> tellers;
   eachRow("Card", [&](const std::string&, const Value& card) {
     const std::string story = card["profile"].text(), player = card["baseID"].text();
@@ -124,7 +124,7 @@ TEST(Card, TellsAStoryOfItsOwn) {
   });
 }
 
-TEST(Skills, ShowAsManyValuesAsTheirTextsHavePlacesFor) {
+TEST(Skills, HaveAValueForEachPlaceholder) {
   eachRow("Skills", [](const std::string& id, const Value& skill) {
     for (int level = 1; level <= seriesLength; ++level) {
       const std::string at = std::to_string(level);
@@ -148,7 +148,7 @@ TEST(Skills, ShowAsManyValuesAsTheirTextsHavePlacesFor) {
 }
 
 // First and last value as the match simulator has them.
-TEST(Skills, ShowWhatTheMatchDoes) {
+TEST(Skills, ShowTheSimulatorsValues) {
   struct Case {
     const char *skill, *level;
     std::vector<std::string> shown;
@@ -168,7 +168,7 @@ TEST(Skills, ShowWhatTheMatchDoes) {
   EXPECT_EQ(tables()["Skills"]["A01"]["priceUp100"].num(), 5000000);
 }
 
-TEST(Skills, ReachNoLevelThatTheMatchRefuses) {
+TEST(Skills, StayWithinTheSimulatorsLevels) {
   double fromSticker = 0, fromMedals = 0;
   eachRow("Paster", [&](const std::string&, const Value& row) {
     fromSticker = std::max(fromSticker, row["skillLv"].num());
@@ -185,7 +185,7 @@ TEST(Skills, ReachNoLevelThatTheMatchRefuses) {
   });
 }
 
-TEST(Skills, PairCardsOfTwoPlayersInChemistry) {
+TEST(Skills, ChemistryPairsTwoFootballers) {
   const Value cards = tables()["Card"], skills = tables()["Skills"];
   eachRow("Skills", [&](const std::string& id, const Value& skill) {
     if (!isChemistry(skill)) return;
@@ -199,7 +199,7 @@ TEST(Skills, PairCardsOfTwoPlayersInChemistry) {
   });
 }
 
-TEST(PlayerChemical, BindsAllMembersOfAGroup) {
+TEST(PlayerChemical, ListsAllMembersOfAGroup) {
   std::set<double> ids;
   const Value all = tables()["PlayerChemical"];
   eachRow("PlayerChemical", [&](const std::string& card, const Value& entries) {
@@ -219,7 +219,7 @@ TEST(PlayerChemical, BindsAllMembersOfAGroup) {
   });
 }
 
-TEST(Paster, FitsEveryCardOrTheOnesItNames) {
+TEST(Paster, FitsAllCardsOrTheListedCards) {
   eachRow("Paster", [](const std::string& id, const Value& sticker) {
     EXPECT_EQ(sticker["ID"].text(), id);
     EXPECT_EQ(sticker["all"].num() == 1, sticker["cardID"].size() == 0);
@@ -229,7 +229,7 @@ TEST(Paster, FitsEveryCardOrTheOnesItNames) {
 }
 
 // So a chain of upgrades ends, and a medal stays in its place on the card.
-TEST(Medal, TurnsIntoAHigherOneOfItsShape) {
+TEST(Medal, UpgradesKeepTheShape) {
   const Value medals = tables()["Medal"];
   eachRow("Medal", [&](const std::string&, const Value& medal) {
     const Value upgraded = medals[medal["medalAdvanced"].text()],

@@ -184,7 +184,7 @@ void PrintTo(const Reference& reference, std::ostream* out) {
 
 class ReferenceTest : public testing::TestWithParam<Reference> {};
 
-TEST_P(ReferenceTest, NamesRowsThatExist) {
+TEST_P(ReferenceTest, RefersToExistingRows) {
   const auto& [table, path, target, exceptions] = GetParam();
   if (!shipped(table)) GTEST_SKIP() << "TableTest tells that " << table << " is missing";
   visit(table, path, [&](const std::string& place, const Value& value) {

@@ -37,7 +37,7 @@ int allocationsWhilePlaying(const Initializer& initializer) {
   return allocations - before;
 }
 
-TEST(Allocation, NoFrameNeedsAny) {
+TEST(Allocation, FramesAllocateNoMemory) {
   for (int seed = 1; seed <= 20; ++seed) {
     for (const Initializer& initializer : {sampleInitializer(seed), variedInitializer(seed)}) {
       allocationsWhilePlaying(initializer);  // tables that all matches share are built when first needed

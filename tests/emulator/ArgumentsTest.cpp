@@ -8,7 +8,7 @@ namespace {
 
 char program[] = "program";
 
-TEST(Arguments, AreNumbersOrEndTheProgram) {
+TEST(Arguments, InvalidNumbersEndTheProgram) {
   const auto read = [](const char* text) {
     std::string typed = text;
     char* words[] = {program, typed.data()};
@@ -20,7 +20,7 @@ TEST(Arguments, AreNumbersOrEndTheProgram) {
         << text;
 }
 
-TEST(Arguments, MayBeFractionsOrLeftOut) {
+TEST(Arguments, AcceptFractionsAndDefaults) {
   char half[] = "0.5";
   char* words[] = {program, half};
   EXPECT_EQ(numberAt<double>(2, words, 1, 1), 0.5);

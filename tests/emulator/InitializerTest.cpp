@@ -41,7 +41,7 @@ std::string refusalOf(const std::string& json) {
 
 }  // namespace
 
-TEST(Initializer, ReadsWhatTheServerSends) {
+TEST(Initializer, ReadsARecordOfTheServer) {
   const Initializer initializer = parseInitializer(record(
       team(
           R"({"id": 31, "name": "Tam \"Tin\"\n", "role": 2, "foot": "L", "adeptRole": [2, 4], "abilities": {"pass": 80},
@@ -73,7 +73,7 @@ TEST(Initializer, ReadsWhatTheServerSends) {
   EXPECT_EQ(stored.player.athletes[1].bonus.pass, 0.1);
 }
 
-TEST(Initializer, TakesAnySeed) {
+TEST(Initializer, AcceptsLargeSeeds) {
   const auto seed = [](const std::string& sent) {
     return parseInitializer(record(team(), R"("randSeed": )" + sent)).baseInfo.randSeed;
   };
@@ -82,7 +82,7 @@ TEST(Initializer, TakesAnySeed) {
 }
 
 // Opponents are named by texts. Some writers send an empty record as a list.
-TEST(Initializer, KnowsTheOneStoryMatchThatIsTheSameForEverybody) {
+TEST(Initializer, TheFixedStoryMatchIsTheSameForAllPlayers) {
   const auto seedAgainst = [](const std::string& opponent) {
     std::string json = record(team(), R"("randSeed": 7, "matchType": "quest", "questCondition": [])");
     const std::string start = R"("opponent": {)";
@@ -94,7 +94,7 @@ TEST(Initializer, KnowsTheOneStoryMatchThatIsTheSameForEverybody) {
   EXPECT_NE(seedAgainst(R"("Portofosco")"), 7);
 }
 
-TEST(Initializer, RefusesWhatCantBePlayedAndNamesTheField) {
+TEST(Initializer, RejectsInvalidRecordsAndNamesTheField) {
   const auto athlete = [](const std::string& fields) { return record(team("{" + fields + "}")); };
   const std::pair<std::string, std::string> cases[] = {
       {"{", "not valid JSON"},
@@ -114,7 +114,7 @@ TEST(Initializer, RefusesWhatCantBePlayedAndNamesTheField) {
   for (const auto& [json, message] : cases) EXPECT_THAT(refusalOf(json), HasSubstr(message));
 }
 
-TEST(Initializer, RefusesWhatNoMatchFills) {
+TEST(Initializer, RejectsHugeRecords) {
   const auto withOperations = [](int count) {
     std::string ops = R"("0": {})";
     for (int frame = 1; frame < count; ++frame) ops += ",\"" + std::to_string(frame) + "\":{}";

@@ -119,13 +119,13 @@ constexpr const char* ifMeant =
 
 }  // namespace
 
-TEST(Replay, ARecordGivesTheSameMatchEverywhere) {
+TEST(Replay, TheSameRecordGivesTheSameMatch) {
   const Played now = playKnownMatches();
   EXPECT_THAT(now.plain, testing::ElementsAreArray(plainMatches)) << ifMeant;
   EXPECT_THAT(now.stored, testing::ElementsAreArray(storedMatches)) << ifMeant;
 }
 
-TEST(Replay, MatchesSideBySideAreTheSame) {
+TEST(Replay, MatchesOnSeveralThreadsAreTheSame) {
   std::array<Played, 8> besideOthers;
   {
     std::vector<std::jthread> threads;
@@ -135,7 +135,7 @@ TEST(Replay, MatchesSideBySideAreTheSame) {
   for (const Played& each : besideOthers) EXPECT_TRUE(each == alone);
 }
 
-TEST(Replay, StoredMatchesPlayToTheirEnd) {
+TEST(Replay, StoredMatchesPlayToTheEnd) {
   int applied = 0;
   for (int i = 1; i <= 40; ++i) {
     const Initializer stored = storedMatch(i);
@@ -148,7 +148,7 @@ TEST(Replay, StoredMatchesPlayToTheirEnd) {
   EXPECT_GT(applied, 100);  // moments to shoot or choose come at other times once play has changed
 }
 
-TEST(Replay, WhatTheUserDidGivesTheSameMatchAgain) {
+TEST(Replay, RecordedOperationsGiveTheSameMatch) {
   int choices = 0, shots = 0, tacticsChanges = 0, lineUpChanges = 0;
   for (int seed = 1; seed <= 10; ++seed) {
     Initializer initializer = sampleInitializer(seed);

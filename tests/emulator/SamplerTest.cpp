@@ -35,7 +35,7 @@ struct Host : SamplerCallbacks {
 
 }  // namespace
 
-TEST(Sampler, PausesOnceAtEveryStoppage) {
+TEST(Sampler, PausesOnceAtEachStoppage) {
   Host host;
   host.deployedAt = 30;
   Sampler(host, sampleInitializer(1)).main();
@@ -47,7 +47,7 @@ TEST(Sampler, PausesOnceAtEveryStoppage) {
   EXPECT_THAT(host.deployments, testing::ElementsAre(30));
 }
 
-TEST(Sampler, PlaysNothingWhenTheHostWantsToStop) {
+TEST(Sampler, StopsBeforeTheFirstFrameIfTheHostAsks) {
   struct : Host {
     bool needStopCallback() override { return true; }
   } host;

@@ -21,7 +21,7 @@ struct BackKeyPress : testing::Test {
   }
 };
 
-TEST(BackKeyNamedTwice, IsPressedOnce) {
+TEST(BackKeyNamedTwice, HandlesEachPressOnce) {
   GameServer server;
   Player c{server.options({.entry = startUp, .flags = {"androiddelay", "guideOpen", "androiddelay"}})};
   TrialClub().serve(server);
@@ -32,7 +32,7 @@ TEST(BackKeyNamedTwice, IsPressedOnce) {
   EXPECT_TRUE(dialogs().top()) << "one of two dialogs has closed";
 }
 
-TEST_F(BackKeyPress, DoesWhatTheScreenAsksFor) {
+TEST_F(BackKeyPress, CallsTheScreensHandler) {
   TrialClub().serve(server);
   press();
   EXPECT_EQ(c.toast(), "cannot_back_in_game") << "no screen has asked for anything yet";

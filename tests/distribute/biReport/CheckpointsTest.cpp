@@ -28,7 +28,7 @@ struct Checkpoints : testing::Test {
   }
 };
 
-TEST_F(Checkpoints, ReachTheServerThoughTheNetworkFailsOrTheClientRestarts) {
+TEST_F(Checkpoints, AreSentAgainAfterFailuresAndRestarts) {
   Client c(options());
   c.seconds(1);
   told();
@@ -49,7 +49,7 @@ TEST_F(Checkpoints, ReachTheServerThoughTheNetworkFailsOrTheClientRestarts) {
   EXPECT_EQ(std::ranges::count(told(), "4.6"), 0);
 }
 
-TEST_F(Checkpoints, WaitLongerAndThenEndWhileTheServerIsDown) {
+TEST_F(Checkpoints, AreDroppedWhileTheServerIsDown) {
   Client c(options());
   server.on("bi/startup", {.fault = Fault::RequestLost});
   c.seconds(1);
@@ -70,7 +70,7 @@ TEST_F(Checkpoints, WaitLongerAndThenEndWhileTheServerIsDown) {
   EXPECT_TRUE(told().empty());
 }
 
-TEST_F(Checkpoints, ThePublisherHearsOfTheMainSteps) {
+TEST_F(Checkpoints, ThePublisherReceivesTheMainSteps) {
   Client c(options());
   publisher.asked.clear();
   for (const char* id : {"1", "2", "4.3", "13", "14", "x"}) natevt().trig("SendBIReport", "step", id);

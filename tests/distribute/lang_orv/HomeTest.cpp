@@ -21,7 +21,7 @@ TEST_F(OrvHome, HasFewerModes) {
     EXPECT_FALSE(c.has(missing)) << missing;
 }
 
-TEST_F(OrvHome, SaysThatSomethingWaitsOnlyWhereHeCanGo) {
+TEST_F(OrvHome, MarksOnlyAvailableModes) {
   open();
   server.push({{"specific", 1}, {"peak", 1}, {"arenaHonor", 1}, {"transport", 1}});
   send(CarnivalRedPoint_RefreshHomeEvent);
@@ -33,7 +33,7 @@ TEST_F(OrvHome, SaysThatSomethingWaitsOnlyWhereHeCanGo) {
   EXPECT_TRUE(c.isVisible("startRedPoint"));
 }
 
-TEST_F(OrvHome, OffersTheGiftsOfTheFirstWeekOnceByItself) {
+TEST_F(OrvHome, OpensTheGiftsOfTheFirstWeekOnce) {
   const auto day = [](int status) { return Value{{"status", status}}; };
   server.on("player/homeEvent", {.val = {{"bcShow", true}, {"sevenDayShow", true}}});
   server.on("activity/sevenDayLogin",
@@ -53,7 +53,7 @@ TEST_F(OrvHome, OffersTheGiftsOfTheFirstWeekOnceByItself) {
   EXPECT_FALSE(c.isVisible("btnSevenDayHappy"));
 }
 
-TEST_F(OrvHome, OpensTheDailyRewardThoughItAsksForTheGifts) {
+TEST_F(OrvHome, OpensTheDailyRewardAfterTheGifts) {
   const Value calendar = {{"type", "Sign"}, {"lastDay", 3}, {"sign", {{"4", {{"contents", {{"m", 500}}}}}}}};
   server.on("player/homeEvent", {.val = {{"sevenDayShow", true}, {"signNote", Value::list({calendar})}}});
   server.on("activity/sevenDayLogin",

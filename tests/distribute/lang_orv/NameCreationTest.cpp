@@ -8,7 +8,7 @@
 namespace club {
 namespace {
 
-TEST(OrvNameCreation, TellsThePlatformOfTheClub) {
+TEST(OrvNameCreation, ReportsTheNewClub) {
   GameServer server;
   Publisher publisher;
   Player c(server.options({.flags = {"lang_orv"}, .outside = publisher.side()}));

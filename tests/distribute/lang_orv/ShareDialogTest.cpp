@@ -7,7 +7,7 @@
 namespace club {
 namespace {
 
-TEST(OrvShareDialog, HasPlatformsOfItsOwn) {
+TEST(OrvShareDialog, HasItsOwnPlatforms) {
   ToldOutside told;
   Player c(told.by({.flags = {"lang_orv"}}));
   sharing::showShareDialog({"Look!", "My club", "picture.jpg"});

@@ -43,7 +43,7 @@ struct PublisherLogin : testing::Test {
   }
 };
 
-TEST_F(PublisherLogin, BecomesOneWithTheAccountServer) {
+TEST_F(PublisherLogin, AlsoLogsInAtTheAccountServer) {
   begin();
   EXPECT_EQ(asked("SDK_Login"), 1);
   signIn();
@@ -60,7 +60,7 @@ TEST_F(PublisherLogin, BecomesOneWithTheAccountServer) {
   EXPECT_EQ(server.last().path, "device/bulletin");
 }
 
-TEST_F(PublisherLogin, WaitsUntilTheServerKnowsTheDevice) {
+TEST_F(PublisherLogin, WaitsForTheRegistrationOfTheDevice) {
   server.once("device", {.val = {}, .delay = 3});
   begin();
   signIn();
@@ -86,7 +86,7 @@ TEST_F(PublisherLogin, ALogoutRestartsOnce) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Login.path);
 }
 
-TEST_F(PublisherLogin, TheEditionLetsNobodyInWhoFailedToSignIn) {
+TEST_F(PublisherLogin, AFailedPublisherLoginBlocksTheGame) {
   flags = {"lang_orv", "sdk_orv_android"};
   begin();
   signIn();
@@ -101,7 +101,7 @@ TEST_F(PublisherLogin, TheEditionLetsNobodyInWhoFailedToSignIn) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Login.path);
 }
 
-TEST_F(PublisherLogin, TheEditionTellsWhoEntersWhichServer) {
+TEST_F(PublisherLogin, ReportsPlayerAndServer) {
   flags = {"lang_orv", "sdk_orv_android"};
   begin();
   signIn();
@@ -124,7 +124,7 @@ TEST_F(PublisherLogin, TheEditionTellsWhoEntersWhichServer) {
                           "Trial", 0, 1200));
 }
 
-TEST_F(PublisherLogin, ThePublisherSaysGoodbyeFirst) {
+TEST_F(PublisherLogin, ThePublishersExitPageComesFirst) {
   flags = {"sdk_orv_android", "androiddelay"};
   begin();
   const auto press = [&] {
@@ -147,7 +147,7 @@ TEST_F(PublisherLogin, ThePublisherSaysGoodbyeFirst) {
   EXPECT_EQ(asked("SDK_Exit"), 2);
 }
 
-TEST_F(PublisherLogin, KnowsTheAccountServerAndTheProducts) {
+TEST_F(PublisherLogin, LoadsAccountServerAndProducts) {
   publisher.on("SDK_GetMetaData", [](const Args& args) -> Value {
     return args[0] == "ACCOUNT_URL" ? "http://game.test/own" : "";
   });

@@ -69,7 +69,7 @@ TEST_F(PurchaseTest, DiamondsArriveOnce) {
   EXPECT_THAT(lines, Contains(testing::HasSubstr(R"("amount":60)"))) << "what was gained";
 }
 
-TEST_F(PurchaseTest, TheFirstOneIsAMilestone) {
+TEST_F(PurchaseTest, ReportsTheFirstPurchase) {
   stored::CurrentServer.set({{"id", 7}});
   for (const int paidBefore : {0, 6}) {
     stored::PlayerInfo.set({{"name", "Ann"}, {"vip", {{"d", paidBefore}}}});
@@ -79,7 +79,7 @@ TEST_F(PurchaseTest, TheFirstOneIsAMilestone) {
   }
 }
 
-TEST_F(PurchaseTest, WhatTakesLongIsAskedForUntilThePlayerHasEnough) {
+TEST_F(PurchaseTest, AsksForALateDeliveryUntilThePlayerStops) {
   server.on("pay/checkArrived", {.val = {{"ok", "0"}}});
   buy();
   pay();
@@ -101,7 +101,7 @@ TEST_F(PurchaseTest, AGiftBoxIsOpened) {
   EXPECT_THAT(bought, ElementsAre(contents));
 }
 
-TEST_F(PurchaseTest, WhatWasNotPaidDoesNotArrive) {
+TEST_F(PurchaseTest, AnUnpaidOrderDeliversNothing) {
   buy();
   buy(true);  // its result is the next
   pay("Dist_PayFail");

@@ -26,7 +26,7 @@ struct Publisher : testing::Test {
   void SetUp() override { c.frames(); }
 };
 
-TEST_F(Publisher, KeepsTheBooksOnDiamonds) {
+TEST_F(Publisher, ReceivesGainsAndCostsOfDiamonds) {
   told.answers = {{"SDK_GetChannel", "c9"}, {"GetUDID", "u1"}, {"HasTapjoySDK", true}};
   c.host().time.epoch = 1710027000;  // 2024-03-09 23:30 UTC
   stored::PlayerInfo.set({{"lvl", 12}});
@@ -57,7 +57,7 @@ TEST_F(Publisher, KeepsTheBooksOnDiamonds) {
   EXPECT_THAT(told.lines("Tapjoy"), ElementsAre("Tapjoy_CardSell"));
 }
 
-TEST_F(Publisher, HearsOfMilestones) {
+TEST_F(Publisher, ReceivesMilestones) {
   natevt().trig("Complete_Tutorial");
   EXPECT_THAT(told.lines(), ElementsAre("SDK_PelloryADReport ADJUST_COMPLETE_BEGINNER_GUIDE_Android",
                                         "SDK_PelloryADReport FB_Tutorials_Completed_A"));
@@ -75,7 +75,7 @@ TEST_F(Publisher, HearsOfMilestones) {
   EXPECT_THAT(told.lines(), IsEmpty()) << "a test server";
 }
 
-TEST_F(Publisher, HearsOfEachLevelOnce) {
+TEST_F(Publisher, ReceivesEachLevelOnce) {
   stored::CurrentServer.set({{"id", 7}, {"name", "Seven"}});
   const Value player = {{"_id", "p9"}, {"name", "Ann"}, {"lvl", 20}};
   stored::PlayerInfo.set(player);

@@ -71,7 +71,7 @@ TEST(ClipLists, EveryTagHasClips) {
 }
 
 // What stands in no list no match shows.
-TEST(ClipLists, EveryPassShotAndTackleServesAPurpose) {
+TEST(ClipLists, EveryPassShotAndTackleIsInAList) {
   std::vector<bool> isChosen(allClips().size());
   const auto mark = [&](std::span<const ClipId> clips) {
     for (ClipId id : clips) isChosen[id] = true;
@@ -84,7 +84,7 @@ TEST(ClipLists, EveryPassShotAndTackleServesAPurpose) {
     if (c.name.starts_with("C_") || c.name.starts_with("D_Q")) EXPECT_TRUE(isChosen[c.id]) << c.name;
 }
 
-TEST(ClipLists, PassesGoEveryWayAndReleaseTheBallBeforeTheirEnd) {
+TEST(ClipLists, PassesCoverAllDirections) {
   for (Tag tag : passTags) {
     EXPECT_EQ(gaps(taggedClips(tag), &Clip::outAngle, -180, 180), std::vector<int>()) << tagName(tag);
     forEach(tag, [](const Clip& c) { EXPECT_TRUE(1 <= c.lastTouch && c.lastTouch <= c.transition); });
@@ -92,7 +92,7 @@ TEST(ClipLists, PassesGoEveryWayAndReleaseTheBallBeforeTheirEnd) {
 }
 
 // A ball that is played back leaves ahead of the passer, who has turned by then, and not past his side.
-TEST(ClipLists, WhoPassesTheBallLooksAfterIt) {
+TEST(ClipLists, ThePasserLooksAtTheBall) {
   for (Tag tag : passTags) {
     forEach(tag, [](const Clip& c) {
       if (!c.outAngle) return;
@@ -104,7 +104,7 @@ TEST(ClipLists, WhoPassesTheBallLooksAfterIt) {
 }
 
 // A shot is assessed, paused for the user and struck in three different frames.
-TEST(ClipLists, ShotsLeaveTimeToAimAndCoverTheFront) {
+TEST(ClipLists, ShotsLeaveTimeToAimAndCoverAllForwardDirections) {
   for (Tag tag : shotTags)
     EXPECT_EQ(gaps(taggedClips(tag), &Clip::outAngle, -89, 89), std::vector<int>()) << tagName(tag);
   EXPECT_EQ(gaps(taggedClips(Tag::NormalShoot), &Clip::outAngle, -179, 179), std::vector<int>());
@@ -113,7 +113,7 @@ TEST(ClipLists, ShotsLeaveTimeToAimAndCoverTheFront) {
       forEach(tag, [](const Clip& c) { EXPECT_TRUE(2 <= c.lastTouch && c.lastTouch <= c.transition); });
 }
 
-TEST(ClipLists, SetPieceKicksHaveADirectionAndServeBothFeet) {
+TEST(ClipLists, SetPieceKicksExistForBothFeet) {
   for (Tag tag : setPieceTags) {
     bool left = false, right = false;
     forEach(tag, [&](const Clip& c) {
@@ -137,7 +137,7 @@ TEST(ClipLists, FirstTimePlayAndTacklesTouchTheBallInTime) {
   for (Tag tag : duelTags) forEach(tag, [](const Clip& c) { EXPECT_GE(c.firstTouch, 1); });
 }
 
-TEST(ClipLists, TheGoalkeeperKeepsOrReleasesTheBall) {
+TEST(ClipLists, GoalkeeperClipsHoldOrReleaseTheBall) {
   forEach(Tag::GKStay, [](const Clip& c) { EXPECT_GT(c.lastTouch, c.transition); });
   for (Tag tag : handTags)
     forEach(tag, [](const Clip& c) { EXPECT_TRUE(1 <= c.lastTouch && c.lastTouch < c.transition); });
@@ -148,12 +148,12 @@ TEST(ClipLists, TheGoalkeeperKeepsOrReleasesTheBall) {
 }
 
 // Movement orders know a stay by its name.
-TEST(ClipLists, StaysAreStays) {
+TEST(ClipLists, StandingClipsDontMove) {
   forEach(Tag::Stay, [](const Clip& c) { EXPECT_NE(c.name.find("A05"), std::string_view::npos); });
 }
 
 // Without these lists nobody dribbles, and nobody is let pass.
-TEST(ClipLists, WhoeverHasTheBallCanDribbleAndPass) {
+TEST(ClipLists, DribblesAndPassesExistForEveryCarrier) {
   for (const Clip& current : allClips()) {
     SCOPED_TRACE(current.name);
     for (Tag tag : dribbleTags) {
@@ -185,7 +185,7 @@ TEST(MoveTables, EveryDirectionAndSpeedHasItsMovement) {
   for (const MoveRow& row : defenseAnimationConfig()) EXPECT_EQ(findMove(row.clip)->moveType, row.moveType);
 }
 
-TEST(MoveTables, BreakThroughsPassADefenderAhead) {
+TEST(MoveTables, BreakThroughsGetPastADefender) {
   for (const BreakThroughRow& row : breakThroughAnimationConfig()) {
     SCOPED_TRACE(clip(row.clip).name);
     EXPECT_GE(clip(row.clip).firstTouch, 1);

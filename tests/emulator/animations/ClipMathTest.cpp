@@ -8,7 +8,7 @@ namespace emulator {
 
 constexpr double pi = num::pi;
 
-TEST(ClipMath, SamplesFramesAndHoldsTheLastPose) {
+TEST(ClipMath, KeepsTheLastPoseAfterTheEnd) {
   const Clip& dive = clipNamed("E_C004");
   EXPECT_EQ(lerp(dive, 0).position, Vec2());
   EXPECT_EQ(lerp(dive, 11).position, (Vec2{2.597, 0.209}));
@@ -19,7 +19,7 @@ TEST(ClipMath, SamplesFramesAndHoldsTheLastPose) {
 }
 
 // A goalkeeper who waits for the ball plays a copy that lasts as long as he has to.
-TEST(ClipMath, ACopyMayOutlastItsFrames) {
+TEST(ClipMath, AStretchedCopyCanLastLonger) {
   Clip wait = clipNamed("E_R003_2");
   wait.time = wait.transition = 30, wait.totalFrame = 31;
   EXPECT_EQ(lerp(wait, 30).position, (Vec2{0.005, 0.009}));
@@ -29,7 +29,7 @@ TEST(ClipMath, ACopyMayOutlastItsFrames) {
 }
 
 // What the queue plans with calcTransitionTarget is where playback, frame by frame, takes the athlete.
-TEST(ClipMath, TheBlendedTargetIsWherePlaybackEnds) {
+TEST(ClipMath, PlaybackEndsAtTheBlendedTarget) {
   for (auto [from, to] :
        {std::pair{"B_D053", "C_H005"}, {"A01_6", "B_D035"}, {"C_J073", "P_C002"}, {"D_L001", "B_R022_2"}}) {
     SCOPED_TRACE(std::string(from) + " " + to);
@@ -49,7 +49,7 @@ TEST(ClipMath, TheBlendedTargetIsWherePlaybackEnds) {
   }
 }
 
-TEST(ClipMath, AngleWindowsMayPassThroughTheBack) {
+TEST(ClipMath, AngleRangesCanIncludeTheBack) {
   EXPECT_TRUE(isInAngleRange(1.57, -1.57, 3.0));
   EXPECT_TRUE(isInAngleRange(1.57, -1.57, -3.0));
   EXPECT_FALSE(isInAngleRange(1.57, -1.57, 0));
@@ -57,7 +57,7 @@ TEST(ClipMath, AngleWindowsMayPassThroughTheBack) {
   EXPECT_FALSE(isInAngleRange(-3.14, 3.14, 3.1416));
 }
 
-TEST(ClipMath, TheFirstTurnThatSuitsIsTaken) {
+TEST(ClipMath, UsesTheFirstMatchingTurn) {
   const auto turn = [](double toward, double move) {
     const TurnRow* row = findTurn(quarterTurns(toward), quarterTurns(move));
     return row ? clip(row->clip).name : "none";

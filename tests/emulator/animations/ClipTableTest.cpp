@@ -8,7 +8,7 @@ namespace emulator {
 double offByWholeTurns(double angle) { return std::remainder(angle, 2 * num::pi); }
 
 // What everybody who plays a clip relies on, for every clip.
-TEST(ClipTable, EveryClipAgreesWithItself) {
+TEST(ClipTable, EveryClipIsConsistent) {
   ASSERT_EQ(allClips().size(), 612u);
   for (const Clip& clip : allClips()) {
     SCOPED_TRACE(clip.name);
@@ -43,7 +43,7 @@ TEST(ClipTable, EveryClipAgreesWithItself) {
 }
 
 // A footballer runs at most 10 m/s or so and can't stop dead, though a diving goalkeeper comes close to it.
-TEST(ClipTable, AthletesMoveLikePeople) {
+TEST(ClipTable, SpeedsAndAccelerationsArePossible) {
   for (const Clip& clip : allClips()) {
     SCOPED_TRACE(clip.name);
     const bool dives = clip.name.starts_with("E_");
@@ -59,7 +59,7 @@ TEST(ClipTable, AthletesMoveLikePeople) {
   }
 }
 
-TEST(ClipTable, UnknownNamesAreTold) {
+TEST(ClipTable, ReportsUnknownNames) {
   EXPECT_EQ(findClip("B_W002"), nullptr);
   EXPECT_THROW(clipNamed("B_W002"), std::logic_error);
 }

@@ -7,13 +7,13 @@ namespace {
 
 using Core = BodyTest;
 
-TEST_F(Core, SearchesSeeAllEleven) {
+TEST_F(Core, SearchesIncludeAllElevenAthletes) {
   EXPECT_EQ(findEnemyAthletesInCircle(athlete, {}, 200).size(), 11);
   EXPECT_EQ(findAthletesInCircle(athlete, {}, *athlete.team, 200).size(), 10);
   EXPECT_EQ(findAthletesInCircle(athlete, {}, *athlete.team, 200, true).size(), 11);
 }
 
-TEST(Sector, HoldsItsEdges) {
+TEST(Sector, IncludesItsEdges) {
   struct Case {
     Vec2 point;
     double angle;
@@ -40,7 +40,7 @@ TEST_F(Core, OnlyOneCentralDefenderJoinsTheAttack) {
   }
 }
 
-TEST_F(Core, GoalIsCreditedToScorerAndAssister) {
+TEST_F(Core, AGoalCountsForScorerAndAssister) {
   Athlete &assister = *athlete.team->athletes[7], &opponent = *athlete.enemyTeam->athletes[7];
   for (Athlete* before : {&assister, &opponent, &athlete}) {
     match->ball.preTouchAthlete = before;

@@ -6,7 +6,7 @@
 namespace emulator {
 namespace {
 
-TEST(Defend, WhatAStoppageEndedDoesNotGoOn) {
+TEST(Defend, AStoppageEndsADuel) {
   const auto match = testMatchInPlay();
   Athlete& defender = *match->defenseTeam->athletes[4];
   auto& beaten = defender.decision.breakThroughDefendInfo;

@@ -42,7 +42,7 @@ struct TreeTest : testing::Test {
   }
 };
 
-TEST_F(TreeTest, SequenceRunsUntilOneFails) {
+TEST_F(TreeTest, ASequenceRunsUntilAPartFails) {
   static constexpr auto tree = sequence(a, b, c);
   EXPECT_EQ(frame<tree>("sss"), "abc");
   EXPECT_EQ(result, Result::Success);
@@ -50,7 +50,7 @@ TEST_F(TreeTest, SequenceRunsUntilOneFails) {
   EXPECT_EQ(result, Result::Fail);
 }
 
-TEST_F(TreeTest, PriorityRunsUntilOneDoesNotFail) {
+TEST_F(TreeTest, APriorityRunsUntilAPartDoesntFail) {
   static constexpr auto tree = priority(a, b, c);
   EXPECT_EQ(frame<tree>("fss"), "ab");
   EXPECT_EQ(result, Result::Success);
@@ -58,7 +58,7 @@ TEST_F(TreeTest, PriorityRunsUntilOneDoesNotFail) {
   EXPECT_EQ(result, Result::Fail);
 }
 
-TEST_F(TreeTest, GoesOnWithTheRunningTaskAndWhatFollowsIt) {
+TEST_F(TreeTest, ContinuesWithTheRunningTask) {
   static constexpr auto tree = sequence(a, b, c);
   EXPECT_EQ(frame<tree>("srs"), "ab");
   EXPECT_EQ(frame<tree>("frs"), "B");  // what led to it isn't asked again
@@ -68,7 +68,7 @@ TEST_F(TreeTest, GoesOnWithTheRunningTaskAndWhatFollowsIt) {
   EXPECT_EQ(frame<tree>("fss"), "a");
 }
 
-TEST_F(TreeTest, OnlyLaterAlternativesFollowARunningTaskThatFails) {
+TEST_F(TreeTest, AFailedTaskLeadsToTheNextAlternative) {
   static constexpr auto tree = priority(a, sequence(b, c), d);
   EXPECT_EQ(frame<tree>("fsrs"), "abc");
   EXPECT_EQ(frame<tree>("ssfs"), "Cd");
@@ -83,14 +83,14 @@ TEST_F(TreeTest, AnOptionalPartMayFail) {
   EXPECT_EQ(result, Result::Success);
 }
 
-TEST_F(TreeTest, APartUsedTwiceRunsAtOnePlaceOnly) {
+TEST_F(TreeTest, ARepeatedPartRunsInOnePlaceOnly) {
   constexpr auto shared = sequence(a, b);
   static constexpr auto tree = priority(sequence(shared, c), shared);
   EXPECT_EQ(frame<tree>("srf"), "ab");
   EXPECT_EQ(frame<tree>("ssf"), "Bcab");
 }
 
-TEST_F(TreeTest, StartsAnewAfterAStop) {
+TEST_F(TreeTest, StartsAgainAfterAStop) {
   Athlete& athlete = *match->playerTeam.athletes[0];
   static constexpr auto tree = sequence(a, b);
   frame<tree>("sr");

@@ -9,7 +9,7 @@ namespace emulator {
 
 constexpr int north = 1, south = -1;  // the goal a side defends
 
-TEST(Formation, IsSoundInEveryRecord) {
+TEST(Formation, EveryFormationIsValid) {
   for (int id = 1; id <= formationCount; ++id) {
     const Formation& f = formation(id);
     SCOPED_TRACE(std::to_string(id) + " " + std::string(f.formationName));
@@ -79,7 +79,7 @@ TEST(Formation, MovesAreasWithTheBall) {
   }
 }
 
-TEST(Formation, RefusesWhatDoesNotExist) {
+TEST(Formation, RejectsUnknownFormations) {
   EXPECT_THROW(formation(0), std::out_of_range);
   EXPECT_THROW(formation(47), std::out_of_range);
   EXPECT_THROW(formation(1).athlete(Role(1)), std::out_of_range);

@@ -15,7 +15,7 @@ static const double draw = rng().real();  // what each test's first draw will be
 
 static std::vector<double> items(const Numbers& list) { return {list.begin(), list.end()}; }
 
-TEST(Selector, ChoosesByProbability) {
+TEST(Selector, SelectsByProbability) {
   using List = SmallVec<Chance<char>, 4>;
   const auto chosen = [](const List& list) {
     Rng r = rng();
@@ -29,7 +29,7 @@ TEST(Selector, ChoosesByProbability) {
   EXPECT_EQ(chosen({{'a', draw / 2}, {'b', draw / 4}}), '-');
 }
 
-TEST(Selector, ChoosesByWeight) {
+TEST(Selector, SelectsByWeight) {
   using List = SmallVec<Weighted<char>, 4>;
   const auto chosen = [](const List& list) {
     Rng r = rng();
@@ -43,7 +43,7 @@ TEST(Selector, ChoosesByWeight) {
   EXPECT_EQ(chosen({{'a', 0}, {'b', 0}}), 'a');  // without any weight the first one is taken
 }
 
-TEST(Selector, ChoosesAlikeFromAllItems) {
+TEST(Selector, SelectsAllItemsEquallyOften) {
   Rng r = rng();
   int count[3] = {};
   for (int i = 0; i < 3000; ++i) ++count[*selector::randomSelect(std::vector{0, 1, 2}, r)];
@@ -52,14 +52,14 @@ TEST(Selector, ChoosesAlikeFromAllItems) {
   EXPECT_EQ(r.draws(), 3001u);
 }
 
-TEST(Selector, KeepsTheFirstOfEquals) {
+TEST(Selector, PrefersTheFirstOfEqualItems) {
   const auto best =
       selector::max(SmallVec<Weighted<char>, 4>{{'a', 2}, {'b', 2.0000005}, {'c', 3}, {'d', 3}});
   EXPECT_EQ(best->key, 'c');
 }
 
 // Equal scores come out in an order of their own, which stored matches depend on.
-TEST(Selector, RanksInTheOrderThatMatchesDependOn) {
+TEST(Selector, RanksEqualScoresInAFixedOrder) {
   const struct {
     std::vector<double> scores;
     bool highestFirst;
@@ -81,7 +81,7 @@ TEST(Selector, RanksInTheOrderThatMatchesDependOn) {
   EXPECT_TRUE(selector::maxn(Numbers{1, 2}, 0, [](double x) { return x; }).empty());
 }
 
-TEST(Selector, RanksLongListsAndSurvivesScoresThatAreNoNumbers) {
+TEST(Selector, RanksLongListsWithNotANumberScores) {
   SmallVec<double, 100> list;
   Rng r = rng();
   for (int i = 0; i < 100; ++i) list.push_back(r.real());
@@ -90,7 +90,7 @@ TEST(Selector, RanksLongListsAndSurvivesScoresThatAreNoNumbers) {
   EXPECT_EQ(selector::minn(list, 100, [](double x) { return x < 0.5 ? std::nan("") : x; }).size(), 100u);
 }
 
-TEST(Selector, TakesACountInListOrder) {
+TEST(Selector, SelectsRandomItemsInListOrder) {
   Rng r = rng();
   for (int i = 0; i < 50; ++i) {
     const auto drawsBefore = r.draws();

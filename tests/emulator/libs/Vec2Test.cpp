@@ -8,7 +8,7 @@ namespace emulator {
 
 using namespace direction;
 
-TEST(Vec2, IsEqualAndZeroWithinTheTolerance) {
+TEST(Vec2, ComparesWithATolerance) {
   EXPECT_TRUE((Vec2{1, 2} == Vec2{1.0000005, 2}));
   EXPECT_FALSE((Vec2{1, 2} == Vec2{1.000002, 2}));
   EXPECT_EQ(norm({0.0000005, 0.0000009}).x, 0);
@@ -36,7 +36,7 @@ TEST(Vec2, MeasuresSignedAngles) {
     EXPECT_LT(quarterTurns(forward, rotate(forward, angle)), quarterTurns(angle + 0.01)) << angle;
 }
 
-TEST(Vec2, TurnsAndReadsOffsetsInAFrame) {
+TEST(Vec2, RotatesOffsetsIntoADirectionAndBack) {
   EXPECT_EQ(rotate(right, num::pi / 2), forward);
   EXPECT_EQ(turnLeft(forward), left);
   EXPECT_EQ(turnRight(forward), right);
@@ -46,7 +46,7 @@ TEST(Vec2, TurnsAndReadsOffsetsInAFrame) {
   EXPECT_EQ(vyrotate({1, 0}, right), back);
 }
 
-TEST(Vec2, ShortensButNeverStretches) {
+TEST(Vec2, LimitsTheLengthOfAVector) {
   EXPECT_EQ(clamp(Vec2{3, 4}, 1), (Vec2{0.6, 0.8}));
   EXPECT_EQ(clamp(Vec2{0.3, 0.4}, 1), (Vec2{0.3, 0.4}));
 }

@@ -6,7 +6,7 @@
 
 namespace emulator {
 
-TEST(Ball, FlightsTakeWholeFramesAndStillCoverTheirWay) {
+TEST(Ball, AFlightEndsAtItsTargetAfterWholeFrames) {
   struct Case {
     PassType type;
     double deceleration, distance, targetSpeed;
@@ -29,20 +29,20 @@ TEST(Ball, FlightsTakeWholeFramesAndStillCoverTheirWay) {
   EXPECT_EQ(predictHeight(high, 3_s), 0) << "never below the ground";
 }
 
-TEST(Ball, ALooseBallRollsOutAndStaysWhereItRests) {
+TEST(Ball, ALooseBallRollsToAStop) {
   const auto match = testMatchInPlay();
   freeFly(match->ball, 10_s, {0, 0}, 6, {0, 1});
   EXPECT_NEAR(predictPosition(match->ball, 12_s).y, 6, 1e-9);
   EXPECT_NEAR(predictPosition(match->ball, 30_s).y, 6, 1e-9);
 }
 
-TEST(Ball, APassStopsWhereItIsTaken) {
+TEST(Ball, APassEndsAtTheReceiver) {
   const auto match = testMatchInPlay();
   flyTo(match->ball, 0, {0, 0}, 3, {10, -10}, 12.5, PassType::Ground, Objective::Pass);
   EXPECT_EQ(predictPosition(match->ball, 20_s), (Vec2{10, -10}));
 }
 
-TEST(Ball, PossessionFollowsTheBallAtOnce) {
+TEST(Ball, PossessionChangesTogetherWithTheBall) {
   const auto match = testMatchInPlay();
   Team &winners = *match->defenseTeam, &losers = *match->attackTeam;
   setOwner(match->ball, *winners.athletes[3]);

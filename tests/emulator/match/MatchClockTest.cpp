@@ -19,7 +19,7 @@ std::unique_ptr<Match> beforeHalfTime(Time left) {
 
 }  // namespace
 
-TEST(MatchClock, AHalfEndsInACalmMomentOrAfterALongOverrun) {
+TEST(MatchClock, AHalfEndsInACalmMomentOrAtALimit) {
   struct Case {
     Time left;
     bool isCalm, isShot, ends;
@@ -37,7 +37,7 @@ TEST(MatchClock, AHalfEndsInACalmMomentOrAfterALongOverrun) {
   }
 }
 
-TEST(MatchClock, AfterHalfTimeTheOtherSideKicksOffAtTheOtherEnd) {
+TEST(MatchClock, SidesSwapEndsAndKickOffAfterHalfTime) {
   const auto match = beforeHalfTime(0);
   match->canBeEndedNow = true;
   EXPECT_TRUE(judgeMatchTimeStage(*match));
@@ -47,7 +47,7 @@ TEST(MatchClock, AfterHalfTimeTheOtherSideKicksOffAtTheOtherEnd) {
   EXPECT_NEAR(getActualDisplayTime(*match), 45, 0.051);
 }
 
-TEST(MatchClock, WhatFollowsADrawDependsOnTheKindOfMatch) {
+TEST(MatchClock, TheKindOfMatchDecidesWhatFollowsADraw) {
   const std::pair<int, MatchState> cases[] = {{0, MatchState::PenaltyShootOutKick},
                                               {1, MatchState::NontimedKickOff},
                                               {2, MatchState::GameOver},
@@ -66,7 +66,7 @@ TEST(MatchClock, WhatFollowsADrawDependsOnTheKindOfMatch) {
 }
 
 // The fouled dribbler may have carried the ball over the line by then.
-TEST(MatchClock, AFoulAtTheLineStaysAFoul) {
+TEST(MatchClock, AFoulAtTheTouchLineIsAFreeKick) {
   const auto match = testMatchInPlay();
   match->ball.owner->position = {field::halfWidth + 1, 20};
   match->ball.nextTask = FoulTask{.destMatchState = MatchState::WingDirectFreeKick};
@@ -77,7 +77,7 @@ TEST(MatchClock, AFoulAtTheLineStaysAFoul) {
 }
 
 // In the frame in which a restart is called nobody acts, and nothing of the frame before may be sent again.
-TEST(MatchClock, TheHostIsToldOnce) {
+TEST(MatchClock, TheHostHearsOfEachRestartOnce) {
   const auto match = testMatchInPlay();
   Athlete& athlete = *match->attackTeam->athletes[3];
   athlete.outputs.skills.push_back({.id = SkillId::ThroughBall});

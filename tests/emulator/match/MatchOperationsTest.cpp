@@ -9,7 +9,7 @@
 
 namespace emulator {
 
-TEST(MatchOperations, RefuseTacticsOutsideTheScale) {
+TEST(MatchOperations, RejectTacticsOutsideTheScale) {
   const auto match = testMatchInPlay();
   EXPECT_FALSE(applyTactics(*match, {.passTactic = 6}));
   EXPECT_FALSE(applyTactics(*match, {.attackRhythm = 0}));
@@ -39,7 +39,7 @@ TEST(MatchOperations, ChangeTheLineUpOnlyWhilePlayIsStopped) {
   EXPECT_EQ(team.squad[11].position, place);
 }
 
-TEST(MatchOperations, TakeOnlyShotsThatCanFly) {
+TEST(MatchOperations, RejectImpossibleShots) {
   const auto match = testMatchInPlay();
   Athlete& shooter = *match->playerTeam.athletes[9];
   const TouchShot good{.target = {1, -55}, .targetHeight = 1, .control = {0, -45}, .duration = 0.8};
@@ -56,7 +56,7 @@ TEST(MatchOperations, TakeOnlyShotsThatCanFly) {
 }
 
 // From the goal line the ball is in before a frame has passed.
-TEST(MatchOperations, TakeAShotThatIsInAtOnce) {
+TEST(MatchOperations, AcceptAShotFromTheGoalLine) {
   for (const char* duration : {"0", "0.004", "0.05"}) {
     const auto match = testMatchInPlay();
     Athlete& shooter = *match->playerTeam.athletes[9];

@@ -6,7 +6,7 @@
 
 namespace emulator {
 
-TEST(MatchScore, WhereTheBallWentOutDecidesTheRestart) {
+TEST(MatchScore, TheLineThatTheBallCrossesDecidesTheRestart) {
   struct Case {
     bool byAttacker;  // who play toward y = -55
     Vec2 from, to;
@@ -44,7 +44,7 @@ TEST(MatchScore, AnOwnGoalCountsForTheOtherSide) {
   }
 }
 
-TEST(MatchScore, GoalsAwayFromHomeDecideATieOverTwoLegs) {
+TEST(MatchScore, AwayGoalsDecideATie) {
   const auto match = testMatch();
   match->hasPreviousMatch = true;
   match->playerTeam.previousScore = 1;
@@ -56,7 +56,7 @@ TEST(MatchScore, GoalsAwayFromHomeDecideATieOverTwoLegs) {
   EXPECT_TRUE(isDraw(*match));
 }
 
-TEST(MatchScore, AShootOutEndsWhenItIsDecided) {
+TEST(MatchScore, AShootOutEndsWhenTheWinnerIsCertain) {
   struct Case {
     int playerKicks, opponentKicks, player, opponent;
     bool ended;

@@ -6,7 +6,7 @@ namespace emulator {
 
 constexpr int north = 1, south = -1;  // the goal a side defends
 
-TEST(Field, KnowsWhatLiesOnThePitch) {
+TEST(Field, TellsPointsOnAndOffThePitch) {
   EXPECT_TRUE(field::isInside({37.0000005, 0}));
   EXPECT_FALSE(field::isInside({37.00001, 0}));
   EXPECT_TRUE(field::isInside({-37, -55}));
@@ -15,13 +15,13 @@ TEST(Field, KnowsWhatLiesOnThePitch) {
   EXPECT_EQ(field::forceInsideEx({50, -60}, 1), (Vec2{36, -54}));
 }
 
-TEST(Field, PutsThePenaltySpotBeforeTheGoalThatASideDefends) {
+TEST(Field, ThePenaltySpotIsInFrontOfTheDefendedGoal) {
   EXPECT_EQ(field::goalOf(north).penaltySpot, (Vec2{0, 44}));
   EXPECT_EQ(field::goalOf(south).penaltySpot, (Vec2{0, -44}));
   EXPECT_EQ(field::goalOf(south).normal, direction::forward);
 }
 
-TEST(Field, SeesRegionsInTheDirectionOfAttack) {
+TEST(Field, RegionsFollowTheDirectionOfAttack) {
   const struct {
     const char* what;
     field::Region region;
@@ -54,7 +54,7 @@ TEST(Field, SeesRegionsInTheDirectionOfAttack) {
   EXPECT_FALSE(field::isInWingFreeKickTargetArea({0, 40}, {0, 0.0000001}));
 }
 
-TEST(Field, NumbersTheZonesBeforeTheGoal) {
+TEST(Field, NumbersTheZonesInFrontOfTheGoal) {
   const struct {
     Vec2 p;
     int sign, zone;
@@ -65,7 +65,7 @@ TEST(Field, NumbersTheZonesBeforeTheGoal) {
   for (const auto& c : cases) EXPECT_EQ(field::getAreaId(c.p, c.sign), c.zone) << c.p;
 }
 
-TEST(Field, FindsWhereTheBallLeaves) {
+TEST(Field, FindsWhereTheBallLeavesThePitch) {
   EXPECT_EQ(field::getIntersectPoint({{30, 50}, {40, 60}}, {40, 60}), (Vec2{35, 55}));
   EXPECT_EQ(field::getIntersectPoint({{37, 50}, {37, 56}}, {37, 56}),
             (Vec2{37, 55}));  // along the touch line

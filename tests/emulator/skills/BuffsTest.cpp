@@ -44,7 +44,7 @@ class Buffs : public testing::Test {
 
 }  // namespace
 
-TEST_F(Buffs, StaffHelpsAndAStrangeRoleHalves) {
+TEST_F(Buffs, StaffRaisesAbilitiesAndAWrongRoleHalvesThem) {
   athlete.skill.bonus.pass = 0.1;
   team.staff.coach[positionLabel(athlete.role)].pass = 0.2;
   team.staff.trainer[positionLabel(athlete.role)] = 0.05;
@@ -54,7 +54,7 @@ TEST_F(Buffs, StaffHelpsAndAStrangeRoleHalves) {
   EXPECT_DOUBLE_EQ(pass(), 67.5);
 }
 
-TEST_F(Buffs, SharesAddUpAndNeverTakeEverything) {
+TEST_F(Buffs, SharesAddUpAndLeaveSomeAbility) {
   teach(athlete, SelfConfidence, 2);
   addBuff(athlete, SelfConfidence, athlete);
   addBuff(athlete, SelfConfidence, athlete);
@@ -65,7 +65,7 @@ TEST_F(Buffs, SharesAddUpAndNeverTakeEverything) {
   EXPECT_DOUBLE_EQ(pass(), 1);
 }
 
-TEST_F(Buffs, RaiseSingleAbilities) {
+TEST_F(Buffs, RaiseASingleAbility) {
   const struct {
     SkillId skill;
     double level, expected;
@@ -81,7 +81,7 @@ TEST_F(Buffs, RaiseSingleAbilities) {
   }
 }
 
-TEST_F(Buffs, RaiseWhatCountsInAGoalkeepersPasses) {
+TEST_F(Buffs, RaiseTheAbilityForAGoalkeepersPasses) {
   Athlete& goalkeeper = team.goalkeeper();
   const double launching = getAbilities(goalkeeper).launching,
                before = getPassAbilityForCalculation(goalkeeper);
@@ -90,7 +90,7 @@ TEST_F(Buffs, RaiseWhatCountsInAGoalkeepersPasses) {
   EXPECT_NEAR(getPassAbilityForCalculation(goalkeeper), before + 0.55 * launching, 1e-6);
 }
 
-TEST_F(Buffs, GrassTroublesOutfieldPlayersWhoAreAway) {
+TEST_F(Buffs, GrassWeakensVisitingOutfieldPlayers) {
   match->grassTechEffect.pass = 0.1;
   team.side = Venue::Away;
   EXPECT_DOUBLE_EQ(pass(), 90);
@@ -100,7 +100,7 @@ TEST_F(Buffs, GrassTroublesOutfieldPlayersWhoAreAway) {
   EXPECT_EQ(getAbilities(team.goalkeeper()).pass, team.goalkeeper().skill.init.pass);
 }
 
-TEST_F(Buffs, TellTheHostOnceOfStartAndEnd) {
+TEST_F(Buffs, ReportTheirStartAndEndOnce) {
   teach(athlete, RationalSteal);
   addBuff(athlete, RationalSteal, athlete);
   EXPECT_TRUE(hasBuffChanges(athlete));
@@ -113,7 +113,7 @@ TEST_F(Buffs, TellTheHostOnceOfStartAndEnd) {
   EXPECT_TRUE(athlete.skill.buffs.empty());
 }
 
-TEST_F(Buffs, PersistentOnesStartAgainAtTheKickOffOfAHalf) {
+TEST_F(Buffs, PersistentBuffsSurviveTheKickOffOfAHalf) {
   teach(athlete, SelfConfidence);
   teach(athlete, ChargeTrumpet);
   addBuff(athlete, SelfConfidence, athlete);
@@ -127,7 +127,7 @@ TEST_F(Buffs, PersistentOnesStartAgainAtTheKickOffOfAHalf) {
   EXPECT_EQ(buffsOf(athlete, ChargeTrumpet), 0);
 }
 
-TEST_F(Buffs, GrowWhenThereIsNoRoomForMore) {
+TEST_F(Buffs, MergeWhenTheListIsFull) {
   teach(athlete, SelfConfidence, 1);
   const int many = 1000;
   for (int i = 0; i < many; ++i) addBuff(athlete, SelfConfidence, athlete);
@@ -135,7 +135,7 @@ TEST_F(Buffs, GrowWhenThereIsNoRoomForMore) {
   EXPECT_EQ(match->errorCount, 0);
 }
 
-TEST_F(Buffs, TheStrongestTrumpetLiftsTheWholeSide) {
+TEST_F(Buffs, OnlyTheStrongestChargeTrumpetHelpsTheSide) {
   teach(*team.athletes[2], ChargeTrumpet, 4);
   teach(*team.athletes[3], ChargeTrumpet, 7);
   teach(athlete, Emotional);
@@ -151,7 +151,7 @@ TEST_F(Buffs, TheStrongestTrumpetLiftsTheWholeSide) {
   EXPECT_EQ(team.athletes[3]->outputs.skills[0].parameter1, 34);
 }
 
-TEST_F(Buffs, AMarkedSkillIsOutOfUseUntilHisTeamDefends) {
+TEST_F(Buffs, MarkingDisablesASkillUntilTheTeamDefends) {
   Team& enemies = match->opponentTeam;
   Athlete& forward = **std::find_if(enemies.athletes.begin(), enemies.athletes.end(),
                                     [](const Athlete* one) { return one->isCenterF(); });

@@ -17,7 +17,7 @@ void score(Team& team, int side) {
 
 }  // namespace
 
-TEST(CoachTalents, AnswerTheCourseOfTheMatch) {
+TEST(CoachTalents, ReactToTheScore) {
   const struct {
     TalentId talent;
     double minute;  // at which the goals fall
@@ -52,7 +52,7 @@ TEST(CoachTalents, AnswerTheCourseOfTheMatch) {
   }
 }
 
-TEST(CoachTalents, KnowWhoIsAheadWhenAMatchBeginsWithGoals) {
+TEST(CoachTalents, UseTheStartingScore) {
   Initializer initializer = sampleInitializer(1);
   initializer.player.coachSkill = {talentNumber(TalentId::RaidTalent)};
   initializer.baseInfo.questCondition.beginScore = {0, 1};
@@ -61,7 +61,7 @@ TEST(CoachTalents, KnowWhoIsAheadWhenAMatchBeginsWithGoals) {
   EXPECT_EQ(match->playerTeam.lastCoachSkillId, TalentId::RaidTalent);
 }
 
-TEST(CoachTalents, FollowTheClock) {
+TEST(CoachTalents, ReactToTheClock) {
   const auto match = testMatch();
   Team& team = match->playerTeam;
   team.coachSkills.push_back(makeTalent(TalentId::RobTalent));

@@ -5,7 +5,7 @@
 
 namespace emulator {
 
-TEST(Weather, TakesLevelsFromSkillsOfBothSides) {
+TEST(Weather, LowersSkillLevelsOfBothSides) {
   Initializer initializer = sampleInitializer(1);
   initializer.baseInfo.technology = {
       .weather = "Rain", .grass = "Common", .weatherLevel = 10, .grassLevel = 3};
@@ -18,7 +18,7 @@ TEST(Weather, TakesLevelsFromSkillsOfBothSides) {
   EXPECT_FALSE(hasSkill(match->opponentTeam.squad[0], SkillId::BreakThrough));
 }
 
-TEST(Weather, RefusesWhatDoesNotExist) {
+TEST(Weather, RejectsUnknownWeather) {
   Initializer initializer = sampleInitializer(1);
   initializer.baseInfo.technology = {
       .weather = "Hail", .grass = "Common", .weatherLevel = 0, .grassLevel = 0};

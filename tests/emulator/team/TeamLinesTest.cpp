@@ -23,13 +23,13 @@ class TeamLines : public testing::Test {
   Team &attackers = *match->attackTeam, &defenders = *match->defenseTeam;
 };
 
-TEST_F(TeamLines, LowerSlotWinsATie) {
+TEST_F(TeamLines, TheLowerSlotWinsATie) {
   EXPECT_EQ(selectNearestAthlete(attackers, {}), attackers.athletes[0]);
   Athlete* const excluded[] = {attackers.athletes[0], attackers.athletes[1]};
   EXPECT_EQ(selectNearestAthlete(attackers, {}, excluded), attackers.athletes[2]);
 }
 
-TEST_F(TeamLines, OffsideLineIsAtTheLastOutfieldDefender) {
+TEST_F(TeamLines, TheOffsideLineIsAtTheLastOutfieldDefender) {
   updateOffsideLine(attackers);
   EXPECT_NEAR(attackers.depth({0, attackers.offsideLine}), 0, 1e-9);  // never in the own half
   defenders.athletes[3]->position = ahead(5, 31);
@@ -43,7 +43,7 @@ TEST_F(TeamLines, OffsideLineIsAtTheLastOutfieldDefender) {
   EXPECT_FALSE(isInOffSideArea(*attackers.athletes[8]));
 }
 
-TEST_F(TeamLines, ADeepSideComesTogetherBeforeItsBacks) {
+TEST_F(TeamLines, ADeepSideMovesTowardItsBacks) {
   const Athlete &striker = *defenders.athletes[1], &back = *defenders.athletes[10];
   ASSERT_TRUE(striker.isForward() && back.isBack());
   updateArea(defenders);
@@ -54,7 +54,7 @@ TEST_F(TeamLines, ADeepSideComesTogetherBeforeItsBacks) {
   EXPECT_EQ(back.area.center, backs);
 }
 
-TEST_F(TeamLines, BallOnTheWingSendsOneToTheCentreAndOneBeside) {
+TEST_F(TeamLines, ABallOnTheWingStartsACentralRunAndASideRun) {
   match->ball.position = ahead(30, 38);
   attackers.offsideLine = ahead(0, 45).y;
   attackers.athletes[9]->position = ahead(0, 35);
@@ -70,7 +70,7 @@ TEST_F(TeamLines, BallOnTheWingSendsOneToTheCentreAndOneBeside) {
   EXPECT_EQ(attackers.centerTarget.bestAthlete, nullptr);
 }
 
-TEST_F(TeamLines, OneRunsForwardInEachLane) {
+TEST_F(TeamLines, OneAthleteRunsForwardInEachLane) {
   match->ball.position = ahead(0, 10);
   attackers.offsideLine = ahead(0, 45).y;
   attackers.athletes[7]->position = ahead(-22, 12);

@@ -26,7 +26,7 @@ TEST_F(TeamRoster, GivesGoalkeepersTheFirstId) {
   EXPECT_EQ(match->opponentTeam.squad[0].id, team.squadSize + 1);
 }
 
-TEST_F(TeamRoster, ANewGoalkeeperTakesTheFirstId) {
+TEST_F(TeamRoster, ASubstituteGoalkeeperGetsTheFirstId) {
   std::swap(roles[10], roles[12]);
   ASSERT_TRUE(substitute(team, roles));
   EXPECT_EQ(&team.goalkeeper(), &team.squad[12]);
@@ -35,7 +35,7 @@ TEST_F(TeamRoster, ANewGoalkeeperTakesTheFirstId) {
   EXPECT_FALSE(team.isCaptainChanged);
 }
 
-TEST_F(TeamRoster, TheOldGoalkeeperMayStayAsAForward) {
+TEST_F(TeamRoster, AGoalkeeperCanBecomeAForward) {
   std::swap(roles[10], roles[12]);  // the goalkeeper goes to the bench,
   std::swap(roles[0], roles[10]);   // and from there into attack
   const int forwardsId = team.squad[0].onfieldId;
@@ -44,7 +44,7 @@ TEST_F(TeamRoster, TheOldGoalkeeperMayStayAsAForward) {
   EXPECT_FALSE(team.squad[0].isOnField());
 }
 
-TEST_F(TeamRoster, RefusesALineUpThatIsNotTheFormations) {
+TEST_F(TeamRoster, RejectsRolesThatDontMatchTheFormation) {
   const auto before = team.athletes;
   auto doubled = roles;
   doubled[0] = doubled[1];
@@ -53,7 +53,7 @@ TEST_F(TeamRoster, RefusesALineUpThatIsNotTheFormations) {
   EXPECT_EQ(team.athletes, before);
 }
 
-TEST_F(TeamRoster, ATakerIsReplacedOnlyOnceHeHasLeft) {
+TEST_F(TeamRoster, ATakerKeepsHisDutyUntilHeLeaves) {
   Athlete &passer = *team.athletes[8], &taker = *team.cornerKickPlayer;
   ASSERT_NE(&passer, &taker);
   passer.skill.init.pass = 500;
@@ -67,7 +67,7 @@ TEST_F(TeamRoster, ATakerIsReplacedOnlyOnceHeHasLeft) {
   EXPECT_EQ(team.cornerKickPlayer, &passer) << "the best takes over";
 }
 
-TEST_F(TeamRoster, PenaltyMastersShootFirst) {
+TEST_F(TeamRoster, PenaltyMastersShootFirstInAShootOut) {
   Athlete& master = *team.athletes[3];
   learnSkill(master, SkillId::PenaltyKickMaster, 100);
   calcRankedPenaltyShootOutAthletes(team);

@@ -25,7 +25,7 @@ struct Dribbling : testing::Test {
   }
 };
 
-TEST_F(Dribbling, OnlyWhoReachesTheBallAndLooksAtItCanTackle) {
+TEST_F(Dribbling, ATackleNeedsReachAndTheRightDirection) {
   const Vec2 forward = carrier.team->forward();
   struct Case {
     double ahead;
@@ -72,7 +72,7 @@ TEST_F(Dribbling, ATackleReachesTheBall) {
   EXPECT_GT(fouls, 50);
 }
 
-TEST_F(Dribbling, TheChanceShownToTheUserIsKept) {
+TEST_F(Dribbling, TheShownChanceDecidesADribble) {
   putDefender(3.5, -carrier.team->forward());
   defender.skill.init.steal = 1000;  // he would win every duel
   defender.skill.effective.reset();
@@ -90,7 +90,7 @@ TEST_F(Dribbling, TheChanceShownToTheUserIsKept) {
 }
 
 // What was decided when a dribble began comes true, to the frame.
-TEST(Duels, AStealHappensWhenItWasDue) {
+TEST(Duels, AStealHappensInThePlannedFrame) {
   int steals = 0;
   for (int seed = 1; seed <= 10; ++seed) {
     const auto match = testMatch(seed);

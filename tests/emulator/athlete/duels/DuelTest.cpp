@@ -16,7 +16,7 @@ TEST(Duel, DefendersChanceGrowsWithTheRatioOfAbilities) {
   }
 }
 
-TEST(Duel, LeadPassTurnsToTheNearestFreeWay) {
+TEST(Duel, ALeadPassTurnsToTheNearestFreeDirection) {
   const auto range = [](double from, double to) {
     return DirectionRange{angleToVector(from), angleToVector(to)};
   };

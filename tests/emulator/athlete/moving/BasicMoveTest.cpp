@@ -47,7 +47,7 @@ TEST_F(BasicMove, RepeatedOrderKeepsOneClipPlaying) {
   EXPECT_EQ(athlete.targetPosition, (Vec2{5, 40}));
 }
 
-TEST_F(BasicMove, FreshMovementCannotBeReplaced) {
+TEST_F(BasicMove, AMovementHasAMinimumDuration) {
   frame([&] { moveTo(athlete, {0, 40}, {0, 1}, 6, MovePriority::speed); });
   frame([&] { moveTo(athlete, {0, -40}, {0, -1}, 6, MovePriority::speed); });
   EXPECT_EQ(athlete.targetPosition, (Vec2{0, 40}));
@@ -55,13 +55,13 @@ TEST_F(BasicMove, FreshMovementCannotBeReplaced) {
   EXPECT_EQ(athlete.targetPosition, (Vec2{0, -40}));
 }
 
-TEST_F(BasicMove, StandsWhereHeIsWhenOrderedToGoSlowly) {
+TEST_F(BasicMove, AVerySlowOrderMakesHimStand) {
   run({0, 0.2}, {0, 1}, 0.3, 10);
   EXPECT_TRUE(isStayAnimation(*athlete.clips.current.clip));
   EXPECT_LE(fastest, 0.51);
 }
 
-TEST_F(BasicMove, StoppageLetsOneStandWaitAtMost) {
+TEST_F(BasicMove, AStoppageKeepsAtMostOneWaitingClip) {
   for (int i = 0; i < 50; ++i) {
     frame([&] { openingStandAfterBallOut(athlete); });
     EXPECT_LE(athlete.clips.queue.size(), 2);
@@ -69,7 +69,7 @@ TEST_F(BasicMove, StoppageLetsOneStandWaitAtMost) {
   EXPECT_EQ(match->errorCount, 0);
 }
 
-TEST_F(BasicMove, ArcEndsAtTheTargetFacingTheWay) {
+TEST_F(BasicMove, AnArcEndsAtTheTargetInItsDirection) {
   double nearest = 100;
   Vec2 facing;
   for (int i = 0; i < 40; ++i) {

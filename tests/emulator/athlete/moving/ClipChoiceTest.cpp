@@ -6,7 +6,7 @@ namespace {
 
 using ClipQueueTest = BodyTest;
 
-TEST_F(ClipQueueTest, WaitingClipTakesOverWhenTheOneBeforeIsOver) {
+TEST_F(ClipQueueTest, TheNextClipStartsAfterTheCurrentClip) {
   const Clip &first = clipNamed("P3_1"), &second = clipNamed("A05_2");
   Time start = 0;
   frame([&] {
@@ -41,7 +41,7 @@ TEST_F(ClipQueueTest, BlendedClipsEndInThePlannedPose) {
   EXPECT_LT(dist(athlete.bodyDirection, planned.targetBodyDirection), 1e-9);
 }
 
-TEST_F(ClipQueueTest, OnlyForceStopsAnUninterruptibleClip) {
+TEST_F(ClipQueueTest, OnlyAForcedClipInterruptsAnUninterruptibleClip) {
   frame([&] { pushAnimation(athlete, clipNamed("P3_1"), false, {}, true); });
   athlete.runningNode = 7;
   stopAnimation(athlete);
@@ -52,7 +52,7 @@ TEST_F(ClipQueueTest, OnlyForceStopsAnUninterruptibleClip) {
   EXPECT_EQ(athlete.runningNode, 0);
 }
 
-TEST_F(ClipQueueTest, FilterThatRefusesAllIsDropped) {
+TEST_F(ClipQueueTest, IgnoresAFilterThatLeavesNoClip) {
   const auto clips = taggedClips(Tag::Stay);
   EXPECT_EQ(selectAnimation(athlete, clips, [&](const Clip& clip) { return clip.id == clips[3]; }),
             &clip(clips[3]));

@@ -8,7 +8,7 @@ using MoveAttack = BodyTest;
 
 }  // namespace
 
-TEST_F(MoveAttack, TwoWhoCounterAttackTogetherPart) {
+TEST_F(MoveAttack, TwoCounterAttackersSpreadOut) {
   Athlete& other = *athlete.team->athletes[6];
   for (Athlete* runner : {&athlete, &other}) {
     runner->clips = {};

@@ -44,7 +44,7 @@ TEST_F(MoveDefend, OneDefenderClosesDownGoalSide) {
   EXPECT_LT(dist(back.targetPosition, carrier.position), 4);
 }
 
-TEST_F(MoveDefend, AnotherFillsInWhenTheFirstIsBeaten) {
+TEST_F(MoveDefend, ASecondDefenderFillsInBehindABeatenDefender) {
   Athlete& beaten = *defenders.athletes[4];
   carrier.position = beforeGoal(0, 20);
   setOwner(match->ball, carrier, true);
@@ -71,7 +71,7 @@ TEST_F(MoveDefend, GoalkeeperShadowsTheBallBetweenHisPosts) {
   EXPECT_NEAR(dist(goalkeeper.position, {goalkeeper.position.x, goal.y}), 3, 0.8);
 }
 
-TEST(Marks, KeepBothEndsInStep) {
+TEST(Marks, MarkerAndTargetAlwaysMatch) {
   Athlete a, b, x, y;
   setMark(a, &x);
   setMark(b, &x);

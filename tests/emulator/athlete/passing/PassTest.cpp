@@ -49,7 +49,7 @@ struct Passing : testing::Test {
 
 }  // namespace
 
-TEST_F(Passing, APassIsWorthLessTheNearerOpponentsAre) {
+TEST_F(Passing, CloserOpponentsLowerAPassScore) {
   const double alone = score();
   EXPECT_GT(alone, 1);  // it gains ground
   place(opponent, {4, 20});
@@ -58,7 +58,7 @@ TEST_F(Passing, APassIsWorthLessTheNearerOpponentsAre) {
   EXPECT_LT(pressed, alone);
 }
 
-TEST_F(Passing, PassesThatCantBePlayedScoreBelowZero) {
+TEST_F(Passing, ImpossiblePassesScoreBelowZero) {
   place(receiver, {0, -54});  // past the longest pass, or too near the goal line
   EXPECT_LT(score(), 0);
   place(receiver, {0, 12});  // too near for a high pass over somebody in between
@@ -67,7 +67,7 @@ TEST_F(Passing, PassesThatCantBePlayedScoreBelowZero) {
   EXPECT_LT(score(), 0);
 }
 
-TEST_F(Passing, TheBestThreeTeamMatesAreOfferedBestFirst) {
+TEST_F(Passing, OffersTheThreeBestReceiversInOrder) {
   place(*team.athletes[7], {12, -6});
   place(*team.athletes[8], {-12, 8});
   calculatePass(passer);
@@ -78,7 +78,7 @@ TEST_F(Passing, TheBestThreeTeamMatesAreOfferedBestFirst) {
   for (const auto& [pass, weight] : offered) EXPECT_NE(pass.targetAthlete, &passer);
 }
 
-TEST_F(Passing, OfEqualCandidatesADribbleComesFirst) {
+TEST_F(Passing, ADribbleWinsATieWithAPass) {
   Decision& decision = passer.decision;
   decision.candidateDribbleActions = {{DribbleAction{}, -1}};
   decision.candidatePassActions = {{PassAction{}, -1}};
@@ -91,7 +91,7 @@ TEST_F(Passing, OfEqualCandidatesADribbleComesFirst) {
 }
 
 // The ball lies beyond the touch line, so no clip could pass it on, however often he turns.
-TEST_F(Passing, NobodyMakesRoomForAPassForEver) {
+TEST_F(Passing, GivesUpMakingRoomForAnImpossiblePass) {
   place(passer, {36.9, 0});
   passer.bodyDirection = at({1, 0});
   passer.clips.current = {.clip = &clip(taggedClips(Tag::StayCatch)[0])};
@@ -109,7 +109,7 @@ TEST_F(Passing, NobodyMakesRoomForAPassForEver) {
 }
 
 // He has arrived where he was running to, so the points into his run lie at his feet, too.
-TEST_F(Passing, ARunnerWhoHasArrivedGetsTheBallAtHisFeet) {
+TEST_F(Passing, AnArrivedRunnerReceivesTheBallAtHisFeet) {
   place(passer, {0, 30});
   place(receiver, {0, 49.9});  // any further is too near the goal line
   receiver.moveStatus = MoveStatus::runningForward;
@@ -119,7 +119,7 @@ TEST_F(Passing, ARunnerWhoHasArrivedGetsTheBallAtHisFeet) {
   EXPECT_FALSE(best.pass.isLeadPass);
 }
 
-TEST_F(Passing, TheClipSuitsLengthPlaceAndKind) {
+TEST_F(Passing, TheClipFitsThePass) {
   struct Case {
     Vec2 from, target;
     PassType type;
@@ -154,7 +154,7 @@ TEST_F(Passing, TheBallLeavesTheFootAndReachesTheReceiverInTime) {
   EXPECT_EQ(predictPosition(match->ball, landing), at({0, 15}));
 }
 
-TEST_F(Passing, OffsideNeedsToBeBeyondTheLineAndThePasser) {
+TEST_F(Passing, OffsideIsBeyondTheLineAndThePasser) {
   struct Case {
     double receiver, passer, tolerance;
     bool isOffside;
@@ -174,7 +174,7 @@ TEST_F(Passing, OffsideNeedsToBeBeyondTheLineAndThePasser) {
   }
 }
 
-TEST_F(Passing, SomePassesForgiveALittleOffside) {
+TEST_F(Passing, SomePassesTolerateASmallOffside) {
   struct Case {
     bool isManual, toSideForward;
     SkillId skill;
@@ -208,7 +208,7 @@ TEST_F(Passing, SomePassesForgiveALittleOffside) {
 }
 
 // The catcher's clip may touch the ball 0.3 s before it is due.
-TEST_F(Passing, NoCrossSeemsFasterThanAnybodyKicks) {
+TEST_F(Passing, CrossesHaveARealisticSpeed) {
   for (const double length : {16.0, 24.0, 32.0}) {
     place(passer, {length, 40});
     place(receiver, {0, 44});
@@ -224,7 +224,7 @@ TEST_F(Passing, NoCrossSeemsFasterThanAnybodyKicks) {
   }
 }
 
-TEST_F(Passing, AThrownBallIsSlow) {
+TEST_F(Passing, AThrowIsSlowerThanAKick) {
   choose({0, 15}, PassType::High);
   selectPassAnimation(passer);
   startPass(passer);
@@ -234,7 +234,7 @@ TEST_F(Passing, AThrownBallIsSlow) {
   EXPECT_EQ(passer.decision.realPassInfo.ballFlySpeed, 8);
 }
 
-TEST_F(Passing, TheChanceShownToTheUserBinds) {
+TEST_F(Passing, TheShownChanceDecidesAnInterception) {
   place(opponent, {0.5, 8});
   choose({0, 15}, PassType::Ground);
   selectPassAnimation(passer);
@@ -249,7 +249,7 @@ TEST_F(Passing, TheChanceShownToTheUserBinds) {
   EXPECT_FALSE(passer.decision.selectedIntercept);
 }
 
-TEST_F(Passing, HowTheBallIsTakenSuitsFlightPlaceAndOpponents) {
+TEST_F(Passing, TheCatchFitsFlightPositionAndOpponents) {
   struct Case {
     double depth;
     PassType flight;
@@ -276,7 +276,7 @@ TEST_F(Passing, HowTheBallIsTakenSuitsFlightPlaceAndOpponents) {
   EXPECT_TRUE(goalkeeper.graspBall);
 }
 
-TEST_F(Passing, AThrowInGoesToATeamMateNearBy) {
+TEST_F(Passing, AThrowInGoesToANearbyTeammate) {
   match->ball.outOfFieldPoint = at({37, 0});
   for (Athlete* athlete : team.athletes) place(*athlete, {0, 0});
   place(passer, {37, 0});

@@ -43,7 +43,7 @@ TEST(SaveMath, TheClipReachesTheBall) {
   }
 }
 
-TEST(SaveMath, EveryBallHasAClipThatTouchesIt) {
+TEST(SaveMath, ASavingClipExistsForEveryShot) {
   for (const ShootResult outcome :
        {ShootResult::goal, ShootResult::Catch, ShootResult::saveBounce, ShootResult::shootWide}) {
     for (double aside = -5; aside <= 5; aside += 0.25) {
@@ -69,13 +69,13 @@ TEST(SaveMath, TheBallFollowsItsPath) {
     EXPECT_DOUBLE_EQ(predictBallPositionOnCertainTime(share, flat).height, 0.1);
 }
 
-TEST(SaveMath, ASlowerBallStillPassesTheHands) {
+TEST(SaveMath, ASlowBallStillReachesTheHands) {
   const double touchTime = 0.4, touchHeight = 1.2, duration = 0.5;
   const double target = recalculateVerticalEndPoint(0.1, 1.5, touchHeight, touchTime, duration);
   EXPECT_NEAR(predictBallPositionHeight(touchTime / duration, duration, 0.1, target), touchHeight, 1e-9);
 }
 
-TEST(SaveMath, TheBallCrossesHisLine) {
+TEST(SaveMath, TheBallCrossesTheGoalkeepersLine) {
   const double share =
       calculateTimePercentAtSavePosition(shot.start, shot.control, shot.target, goalkeeper, facing);
   EXPECT_NEAR(predictBallPositionOnCertainTime(share, shot).position.y, goalkeeper.y, 1e-9);

@@ -36,7 +36,7 @@ struct Shooting : testing::Test {
 
 }  // namespace
 
-TEST_F(Shooting, AShotIsOfferedWhereItMayScore) {
+TEST_F(Shooting, AShotIsOfferedOnlyInRange) {
   struct Case {
     Vec2 place;
     double weight;  // 0 for none
@@ -53,7 +53,7 @@ TEST_F(Shooting, AShotIsOfferedWhereItMayScore) {
   }
 }
 
-TEST_F(Shooting, TheOutcomeFitsTheAim) {
+TEST_F(Shooting, TheResultFitsTheAimedSpot) {
   int goals = 0, wide = 0;
   for (int i = 0; i < 400; ++i) {
     const bool isFar = i % 2;
@@ -73,7 +73,7 @@ TEST_F(Shooting, TheOutcomeFitsTheAim) {
   EXPECT_GT(wide, 20);
 }
 
-TEST_F(Shooting, ATouchShotGoesWhereTheUserPoints) {
+TEST_F(Shooting, ATouchShotGoesToTheChosenSpot) {
   const double assessed = startShot({0, 46}).goalProbability;
   Athlete& shooter = *team.kickOffPlayer;
   const double line = enemyGoal(shooter).y;
@@ -88,7 +88,7 @@ TEST_F(Shooting, ATouchShotGoesWhereTheUserPoints) {
   EXPECT_LE(shot.goalProbability, assessed + 0.1);
 }
 
-TEST_F(Shooting, AGoalTellsWhetherItWasHeaded) {
+TEST_F(Shooting, AGoalRecordsAHeader) {
   for (const CatchType taken : {CatchType::NormalHeader, CatchType::None, CatchType::VolleyShoot}) {
     Athlete& shooter = *team.kickOffPlayer;
     shooter.decision.catchType = taken;
@@ -100,7 +100,7 @@ TEST_F(Shooting, AGoalTellsWhetherItWasHeaded) {
 }
 
 // From the strike on the ball, the goalkeeper and the score tell the same story.
-TEST_F(Shooting, EveryShotEndsAsItWasDecided) {
+TEST_F(Shooting, EveryShotHasItsPlannedResult) {
   int seen[4] = {};
   for (int seed = 1; seed <= 40; ++seed) {
     const auto played = testMatchInPlay(seed);
@@ -125,7 +125,7 @@ TEST_F(Shooting, EveryShotEndsAsItWasDecided) {
 }
 
 // He casts it when the ball is struck, some frames after his chance was worked out.
-TEST_F(Shooting, AGoalkeepersSkillTellsHisChance) {
+TEST_F(Shooting, AGoalkeepersSkillReportsHisChance) {
   int casts = 0;
   for (int seed = 1; seed <= 10; ++seed) {
     const auto played = testMatchInPlay(seed);
@@ -144,7 +144,7 @@ TEST_F(Shooting, AGoalkeepersSkillTellsHisChance) {
   EXPECT_GT(casts, 0);
 }
 
-TEST_F(Shooting, TheLastRoundOfAShootOutDecidesIt) {
+TEST_F(Shooting, TheDecidingShotOfAShootOutEndsTheMatch) {
   for (int seed = 1; seed <= 20; ++seed) {
     const auto played = testMatchInPlay(seed);
     enterPenaltyShootOut(*played);

@@ -40,7 +40,7 @@ TEST_F(SetPieces, ACornerFillsThePenaltyArea) {
   EXPECT_EQ(match->attackTeam->stats.cornerTimes, 1);
 }
 
-TEST_F(SetPieces, AWallStandsAcrossTheLineToTheNearPost) {
+TEST_F(SetPieces, AWallBlocksTheNearPost) {
   match->foulPosition = atEnd({10, 30});
   play(MatchState::CenterDirectFreeKick);
   const auto& wall = match->defenseTeam->centerDirectFreeKickWall;
@@ -54,7 +54,7 @@ TEST_F(SetPieces, AWallStandsAcrossTheLineToTheNearPost) {
   EXPECT_EQ(wall.size(), 5u);
 }
 
-TEST_F(SetPieces, DefendersKeepTheirDistanceFromAThrowIn) {
+TEST_F(SetPieces, DefendersKeepAwayFromAThrowIn) {
   const Vec2 out{37, 5};
   match->ball.outOfFieldPoint = out;
   Team& defenders = *match->defenseTeam;
@@ -67,7 +67,7 @@ TEST_F(SetPieces, DefendersKeepTheirDistanceFromAThrowIn) {
   EXPECT_LT(dist(defenders.athletes[5]->position, {37, 2}), 0.05);
 }
 
-TEST_F(SetPieces, ALongThrowerReachesTheForwardBeforeTheGoal) {
+TEST_F(SetPieces, ALongThrowReachesTheForwardInFrontOfTheGoal) {
   Team& team = *match->attackTeam;
   Athlete& forward = *team.athletes[1];
   ASSERT_TRUE(forward.isCenterF());
@@ -81,7 +81,7 @@ TEST_F(SetPieces, ALongThrowerReachesTheForwardBeforeTheGoal) {
 }
 
 // The places are told as seen from the kicker's goal, wherever the spot is.
-TEST_F(SetPieces, AfterAnOffsideBothSidesStayAtTheirEnds) {
+TEST_F(SetPieces, BothSidesStayAtTheirEndsAfterOffside) {
   for (const double depth : {-20.0, 0.0, 20.0}) {
     match->indirectFreeKickPosition = atEnd({5, depth});
     match->indirectFreeKickOffAthlete = getIndirectFreeKickOffAthlete(*match);
@@ -92,7 +92,7 @@ TEST_F(SetPieces, AfterAnOffsideBothSidesStayAtTheirEnds) {
 }
 
 // At either end.
-TEST_F(SetPieces, APenaltyLeavesTheTakerAloneWithTheGoalkeeper) {
+TEST_F(SetPieces, OnlyTakerAndGoalkeeperAreNearAPenalty) {
   for (int end = 0; end < 2; ++end, switchField(*match)) {
     play(MatchState::PenaltyKick);
     EXPECT_EQ(match->ball.position, atEnd({0, 44}));
@@ -145,7 +145,7 @@ TEST_F(ShootOut, EverybodyElseWaitsOnTheHalfwayLine) {
   EXPECT_EQ(match->attackTeam->penaltyShootOutXsign, -match->defenseTeam->penaltyShootOutXsign);
 }
 
-TEST_F(ShootOut, TheSidesTakeTurnsAtOneGoalFromTheirBestTakerOn) {
+TEST_F(ShootOut, SidesAlternateAndStartWithTheBestTaker) {
   const Vec2 goal = match->attackTeam->attackedGoal().center;
   for (int round = 0; round < 12; ++round) {
     for (int turn = 0; turn < 2; ++turn) {
@@ -160,14 +160,14 @@ TEST_F(ShootOut, TheSidesTakeTurnsAtOneGoalFromTheirBestTakerOn) {
   }
 }
 
-TEST_F(ShootOut, OnlySkillsForPenaltiesStay) {
+TEST_F(ShootOut, OnlyPenaltySkillsStayActive) {
   const Athlete& athlete = *match->playerTeam.athletes[4];
   EXPECT_TRUE(hasSkill(athlete, SkillId::PenaltyKickMaster));
   EXPECT_TRUE(hasSkill(athlete, SkillId::ImpactWave));
   EXPECT_FALSE(hasSkill(athlete, SkillId::PowerfulHeader));
 }
 
-TEST(AShootOut, GoesOnUntilItIsDecided) {
+TEST(AShootOut, ContinuesUntilASideWins) {
   int shootOuts = 0;
   for (int seed = 1; seed <= 40; ++seed) {
     SCOPED_TRACE(seed);

@@ -37,7 +37,7 @@ void readSources(See see) {
     }
 }
 
-TEST(House, EveryTypeHasANameOfItsOwn) {
+TEST(CodeRules, TypeNamesAreUnique) {
   const std::regex defines(R"(^(?:struct|class|enum class) (\w+) [^;]*$)");
   std::map<std::string, std::string> places;
   readSources([&](const std::string& file, const std::string& within, const std::string& line) {
@@ -63,7 +63,7 @@ std::string textOf(const std::filesystem::path& path) {
 }
 
 // Only `Screens.h` may name what isn't built yet.
-TEST(House, EveryScreenIsThere) {
+TEST(CodeRules, EveryScreenExists) {
   Client c;
   const std::regex constant(R"re(constexpr (?:Scene|Dialog|Way)<[^;{]*\{\s*"([^"]+)"\})re");
   int screens = 0;
@@ -80,7 +80,7 @@ TEST(House, EveryScreenIsThere) {
 }
 
 // A header of constants alone would slip through the linker.
-TEST(House, IncludesPointOneWay) {
+TEST(CodeRules, IncludesFollowTheLayers) {
   const auto expectNone = [](const std::string& layer, const char* within) {
     for (const auto& path : filesOf(within))
       EXPECT_EQ(textOf(path).find("#include \"" + layer + '/'), std::string::npos)
@@ -92,7 +92,7 @@ TEST(House, IncludesPointOneWay) {
 }
 
 // What a restart shall forget is a service (host/Session.h). These belong to the process.
-TEST(House, HasNoOtherMutableStatics) {
+TEST(CodeRules, MutableStaticsAreListed) {
   const std::set<std::string> known = {"all",     "current_",         "last", "places",
                                        "running", "terminalFeatures", "watch"};
   const std::regex variable(R"(^(?!using |struct |class |enum |template|concept |friend |extern |return ))"
@@ -113,7 +113,7 @@ TEST(House, HasNoOtherMutableStatics) {
 }
 
 // Whoever reads an argument by its place finds another one there when a screen is given more.
-TEST(House, ArgumentsAreReadByTheirScreensConstant) {
+TEST(CodeRules, ScreensReadArgumentsByConstants) {
   for (const char* folder : {"game", "features", "match", "distribute"})
     for (const auto& path : filesOf(folder)) EXPECT_EQ(textOf(path).find("args["), std::string::npos) << path;
 }
