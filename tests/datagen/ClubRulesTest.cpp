@@ -1,4 +1,4 @@
-// Rules of the progress, club and kit tables that no single reference shows.
+// Rules of the progress, club and kit tables. ReferencesTest checks references.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -23,7 +23,7 @@ TEST(ClubRules, TotalsEqualTheSumsOfTheirSteps) {
   }
 }
 
-// Rows that cover ranks or scores leave no gap and no overlap.
+// Checks that the rows' ranges of ranks or scores have no gaps and no overlaps.
 void expectUnbroken(const std::string& table, const std::string& first, const std::string& last,
                     double from) {
   visit(table, "", [&](const std::string& place, const Value& row) {
@@ -90,7 +90,7 @@ std::string lower(std::string text) {
   return text;
 }
 
-// The naming screen looks for entries as they are written, in capitals, so it would let a proposed name pass.
+// The naming screen compares with the list in capitals, so it would accept a suggested name in other letters.
 TEST(ClubRules, SuggestedClubNamesContainNoForbiddenWords) {
   std::vector<std::string> forbidden;
   visit("FilterWords", "",

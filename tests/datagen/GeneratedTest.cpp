@@ -1,4 +1,4 @@
-// The generated tables in data/ are what the generator makes today.
+// The generated tables in data/ must equal the generator's current output.
 #include <gtest/gtest.h>
 
 #include <fstream>

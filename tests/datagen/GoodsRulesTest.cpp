@@ -1,5 +1,5 @@
-// What can be won or bought makes sense: boxes open and are worth their price, prices and targets rise, draws
-// have players to give, and no purchase pays back more diamonds than it took.
+// Rules of rewards and offers: boxes are worth their price, prices and targets rise, draws contain
+// footballers, and no purchase returns more diamonds than its price.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -16,7 +16,7 @@
 namespace club::datagen {
 namespace {
 
-// What things are worth, in diamonds: their price in the mall, or what it takes to win them.
+// Values in diamonds: the price in the mall, or the effort to win the item
 const std::map<std::string, double, std::less<>> worthOfAmounts = {
     {"d", 1}, {"m", 3e-5}, {"sp", 0.6}, {"fp", 0.1}, {"sd", 1.2}, {"bs", 1000}, {"pp", 0.6}};
 const std::map<std::string, double, std::less<>> worthOfItems = {
@@ -60,7 +60,7 @@ double worth(const Value& contents) {
   return sum;
 }
 
-// The most diamonds that can come out of it, in the luckiest case.
+// Returns the highest number of diamonds that the contents can bring.
 double diamondsIn(const Value& contents) {
   double sum = contents["d"].num();
   for (const Value& entry : contents["item"].items()) {
@@ -83,7 +83,7 @@ void expectWorth(const std::string& place, double price, const Value& contents, 
   EXPECT_LT(diamondsIn(contents), price) << place << " makes diamonds out of diamonds";
 }
 
-// `member` never falls from row to row.
+// Checks that `member` never falls from row to row.
 void expectRising(const char* table, const char* member, double least = 0) {
   double before = -1;
   visit(table, member, [&](const std::string& place, const Value& value) {
@@ -118,7 +118,7 @@ TEST(GoodsRules, EveryBoxHasContents) {
   }
 }
 
-// A red packet or a slot of the lucky wheel names the kind of its one gift, and its id if the kind has any.
+// A red packet or a slot of the lucky wheel has one reward: its kind, and its id if the kind has ids.
 bool isGift(const std::string& kind, const std::string& id) {
   static const std::map<std::string, const char*> catalogues = {{"equipPiece", "Equipment"},
                                                                 {"eqs", "Equipment"},
@@ -255,7 +255,7 @@ TEST(GoodsRules, EveryDrawHasFootballers) {
   }
 }
 
-// With tickets in the bag, a step that takes diamonds would spend them without asking.
+// A player with tickets would otherwise pay diamonds at some steps without a question.
 TEST(GoodsRules, AStepUpDrawTakesTicketsAtAllStepsOrNone) {
   for (const auto& [kind, row] : tables()["GachaStepUp"].entries())
     for (const Value& tickets : row["itemUse"].items())
@@ -267,7 +267,8 @@ TEST(GoodsRules, AStepUpDrawTakesTicketsAtAllStepsOrNone) {
 TEST(GoodsRules, EveryTaskIsPossible) {
   std::set<std::string> stages;
   visit("QuestBase", "questList.*", [&](const std::string&, const Value& id) { stages.insert(id.text()); });
-  std::map<std::pair<double, double>, std::pair<double, double>> chains;  // last order and target of each
+  // Last order and target of each chain
+  std::map<std::pair<double, double>, std::pair<double, double>> chains;
   for (const auto& [id, task] : tables()["SystemReward"].entries()) {
     const std::string condition = task["condition"].text(), place = "SystemReward " + id.text();
     EXPECT_GT(worth(task["contents"]), 0) << place;
@@ -305,7 +306,7 @@ TEST(GoodsRules, TheCarnivalCanBeCompleted) {
 }
 
 TEST(GoodsRules, AllHonoursTogetherReachTheHighestEffortLevel) {
-  constexpr int firstWithoutStages = 104, lastWithoutStages = 106;  // chapters that have no matches yet
+  constexpr int firstWithoutStages = 104, lastWithoutStages = 106;  // chapters without matches
   double points = 0;
   std::map<std::string, std::string> lastOf;
   for (const auto& [id, honour] : tables()["Honor"].entries()) {
@@ -334,8 +335,8 @@ TEST(GoodsRules, EverySponsorOfferExists) {
     EXPECT_EQ(offers["2"]["type"].num(), SponsorType::PAY_PER_WIN);
     EXPECT_GT(offers["1"]["reward"].num(), before) << "SponsorLvl " << level.text();
     before = offers["1"]["reward"].num();
-    // Neither offer is the better one for everybody: it takes more than half of the wins to make up for the
-    // fee.
+    // The first offer pays a fee, the second pays for wins. Both are equal at 7 to 10 wins, so neither is
+    // always better.
     const double wins = offers["1"]["reward"].num() / offers["2"]["reward"].num();
     EXPECT_TRUE(wins > 7 && wins < 10) << "SponsorLvl " << level.text() << ": even at " << wins << " wins";
   }

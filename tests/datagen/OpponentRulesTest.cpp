@@ -1,4 +1,4 @@
-// What must hold among computer teams, the story, letters and special matches, beyond names that exist.
+// Rules of computer teams, the story, letters and special matches. ReferencesTest checks references.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -42,8 +42,7 @@ TEST(NPCTeamCard, HasElevenStartersAndValidTakers) {
   }
 }
 
-// The power on the screen is what the eleven bring to the match: their attributes times the difficulty, and
-// what their skills add.
+// Returns the power of the eleven in a match: their attributes times the difficulty, plus the gain by skills.
 double powerInMatch(const Value& row) {
   double attributes = 0;
   const Value team = tables().row("NPCTeamCard", row["settingID"]);
@@ -109,7 +108,7 @@ TEST(Story, SpecialStagesExplainTheirCondition) {
   }
 }
 
-// The player finds a line by its number, which runs on from before the match to after it.
+// The client finds a line by its number. The numbers continue after the match.
 TEST(Story, NumbersTheLinesOfAStageWithoutGaps) {
   for (const auto& [stage, talk] : tables()["QuestDesc"].entries()) {
     int number = 0;

@@ -1,4 +1,4 @@
-// What must hold among cards, skills, chemistry, stickers and medals, beyond names that exist.
+// Rules of cards, skills, chemistry, stickers and badges. ReferencesTest checks references.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -85,7 +85,7 @@ TEST(Card, EachUpgradeNeedsFourPiecesOfEquipment) {
         const std::string equipment = worn[slot]["eid"].text();
         EXPECT_EQ(worn[slot]["slot"].num(), static_cast<double>(slot));
         EXPECT_EQ(equipment.substr(0, 1), stage.text());
-        // With one upgrade fewer the card stops at ten levels for each stage.
+        // each upgrade raises the card's highest level by ten
         const double cap =
             std::min(tables().row("CardQuality", card["quality"])["maxLvl"].num(), 10 * stage.num());
         EXPECT_LE(tables()["Equipment"][equipment]["cardLvl"].num(), cap) << equipment;
@@ -137,8 +137,7 @@ TEST(Skills, HaveAValueForEachPlaceholder) {
     if (isChemistry(skill)) return;
     EXPECT_EQ(skill["skillID"].text(), id);
     EXPECT_FALSE(!skill["desc3"].text().empty() && !skill["desc4"].text().empty());
-    // The screen puts the values in place of x and y, and then deletes these letters wherever else they
-    // stand.
+    // The screen replaces x and y with the values, and then deletes all other letters x and y.
     std::string shown;
     for (size_t i = 0; i < skill["desc2"].size(); ++i) {
       shown += skill["desc2"][i].text();
@@ -147,7 +146,7 @@ TEST(Skills, HaveAValueForEachPlaceholder) {
   });
 }
 
-// First and last value as the match simulator has them.
+// first and last value of the match simulator
 TEST(Skills, ShowTheSimulatorsValues) {
   struct Case {
     const char *skill, *level;
@@ -228,7 +227,7 @@ TEST(Paster, FitsAllCardsOrTheListedCards) {
   });
 }
 
-// So a chain of upgrades ends, and a medal stays in its place on the card.
+// So a chain of upgrades ends, and an upgraded badge stays in its place on the card.
 TEST(Medal, UpgradesKeepTheShape) {
   const Value medals = tables()["Medal"];
   eachRow("Medal", [&](const std::string&, const Value& medal) {

@@ -1,7 +1,7 @@
-// Whatever a row names is there: a value at `path` of `table` is a key of `target`.
+// Checks references between tables: the value at `path` of `table` must be a key of `target`.
 //
-// "" counts as not set. Paths are told in Tables.h; "A|B" takes a key of either table; "@contents" stands for
-// a record of rewards, each part of which has its own table.
+// "" means that no value is set. Tables.h explains paths. "A|B" accepts a key of either table. "@contents" is
+// a record of rewards, whose parts have their own tables.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -17,7 +17,7 @@ struct Reference {
   const char* table;
   const char* path;
   const char* target;
-  const char* exceptions = "";  // values that may be missing, parted by blanks
+  const char* exceptions = "";  // values that may be missing, separated by blanks
 };
 
 constexpr Reference references[] = {
@@ -143,7 +143,7 @@ constexpr Reference references[] = {
     {"PeakStore", "contents", "@contents"},
 };
 
-// The lists in a record of rewards, and whose ids they hold.
+// The lists in a record of rewards, and the tables of their ids
 constexpr const char* rewardLists[][2] = {
     {"item", "Item"},
     {"eqs", "Equipment"},

@@ -1,4 +1,4 @@
-// Every table of the game is there, in its form and with its rows.
+// Every table exists, in the expected form and with the expected number of rows.
 #include <gtest/gtest.h>
 
 #include "datagen/Tables.h"

@@ -1,5 +1,4 @@
-// The tables as they lie in data/, and a way to visit the members of their rows, for the checks beside this
-// file.
+// The tables in data/, and a way to visit values in their rows, for the tests in this folder.
 #pragma once
 
 #include <functional>
@@ -11,7 +10,7 @@
 namespace club::datagen {
 
 StaticTables& tables();
-bool shipped(std::string_view table);  // its file is there
+bool shipped(std::string_view table);  // true if the table has a file
 
 // Visits what a path names in every row, with the place as text ("Q101 itemDrop.Rand1.eqs.0.0"). Steps are
 // joined by dots: a member's name or a list position, or

@@ -1,5 +1,5 @@
-// What no compiler finds in a house of many screens: two types of one name, which link without a warning and
-// then crash, and a screen's constant that leads nowhere.
+// Rules of the code that no compiler checks. For example, two types with the same name link without a warning
+// and then crash.
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
@@ -11,11 +11,12 @@
 namespace club {
 namespace {
 
-// Each stands only on those before it.
+// Each layer may only include the layers before it.
 constexpr const char* layers[] = {"libs",     "host",  "core",       "playback", "tessel",  "game",
                                   "features", "match", "distribute", "trial",    "terminal"};
 
-// Calls `recordPage` with every line of the client's sources, and the namespace it stands in; "" in unnamed ones.
+// Calls `recordPage` with every line of the client's sources and the line's namespace, or "" in unnamed
+// namespaces.
 template <class See>
 void readSources(See see) {
   const std::regex opens(R"(^namespace ([\w:]*) ?\{)"), closes(R"(^\}  // namespace)");
@@ -62,7 +63,6 @@ std::string textOf(const std::filesystem::path& path) {
   return {std::istreambuf_iterator<char>(file), {}};
 }
 
-// Only `Screens.h` may name what isn't built yet.
 TEST(CodeRules, EveryScreenExists) {
   Client c;
   const std::regex constant(R"re(constexpr (?:Scene|Dialog|Way)<[^;{]*\{\s*"([^"]+)"\})re");
@@ -79,7 +79,7 @@ TEST(CodeRules, EveryScreenExists) {
   EXPECT_GT(screens, 10);
 }
 
-// A header of constants alone would slip through the linker.
+// The linker doesn't notice a header with only constants.
 TEST(CodeRules, IncludesFollowTheLayers) {
   const auto expectNone = [](const std::string& layer, const char* within) {
     for (const auto& path : filesOf(within))
@@ -91,7 +91,8 @@ TEST(CodeRules, IncludesFollowTheLayers) {
   for (const char* each : {"host", "tessel"}) expectNone("emulator", each);
 }
 
-// What a restart shall forget is a service (host/Session.h). These belong to the process.
+// State that a restart must forget belongs to a service (host/Session.h). These variables belong to the
+// process.
 TEST(CodeRules, MutableStaticsAreListed) {
   const std::set<std::string> known = {"all",     "current_",         "last", "places",
                                        "running", "terminalFeatures", "watch"};
@@ -112,7 +113,7 @@ TEST(CodeRules, MutableStaticsAreListed) {
   EXPECT_EQ(seen, known);
 }
 
-// Whoever reads an argument by its place finds another one there when a screen is given more.
+// An index would mean another argument after a change of the screen's arguments.
 TEST(CodeRules, ScreensReadArgumentsByConstants) {
   for (const char* folder : {"game", "features", "match", "distribute"})
     for (const auto& path : filesOf(folder)) EXPECT_EQ(textOf(path).find("args["), std::string::npos) << path;

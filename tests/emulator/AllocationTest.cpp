@@ -1,4 +1,5 @@
-// A frame never allocates: so its time is even, and matches side by side don't wait for each other.
+// Frames never allocate memory. So each frame takes about the same time, and parallel matches don't wait for
+// each other.
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -15,7 +16,7 @@ namespace {
 thread_local int allocations = 0;
 }
 
-// A library may ask by either for what it frees by `delete`.
+// A library may use either operator for memory that it releases with `delete`.
 void* operator new(std::size_t size, const std::nothrow_t&) noexcept {
   ++allocations;
   return std::malloc(size);
@@ -40,7 +41,7 @@ int allocationsWhilePlaying(const Initializer& initializer) {
 TEST(Allocation, FramesAllocateNoMemory) {
   for (int seed = 1; seed <= 20; ++seed) {
     for (const Initializer& initializer : {sampleInitializer(seed), variedInitializer(seed)}) {
-      allocationsWhilePlaying(initializer);  // tables that all matches share are built when first needed
+      allocationsWhilePlaying(initializer);  // builds the tables that all matches share
       EXPECT_EQ(allocationsWhilePlaying(initializer), 0) << "seed " << seed;
     }
   }

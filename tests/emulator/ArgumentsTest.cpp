@@ -1,4 +1,4 @@
-// What developers type behind a program's name
+// Arguments of the developers' programs
 #include <gtest/gtest.h>
 
 #include "emulator/harness/Console.h"

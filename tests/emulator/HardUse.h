@@ -1,4 +1,4 @@
-// The beginning of any match that somebody may send, for the fuzzer and for the test that replays its finds.
+// Plays the beginning of a match from any record, for the fuzzer and for the test that replays its finds.
 #pragma once
 
 #include <stdexcept>
@@ -9,7 +9,7 @@
 
 namespace emulator {
 
-// When the user may do something, and now and then when he may not.
+// True when the user may act, and sometimes when he may not.
 inline bool isOccasion(const Match& match) {
   constexpr int now = 50, then = 7;
   if (match.state != MatchState::NormalPlayOn || match.frameCount % now == then) return true;
@@ -20,8 +20,8 @@ inline bool isOccasion(const Match& match) {
   return false;
 }
 
-// Refuses what can't be played; throws std::logic_error when what was accepted goes wrong. At every occasion
-// the user does all that the record has operations for.
+// Rejects records that can't be played. Throws std::logic_error if an accepted match goes wrong. Applies all
+// operations of the record at every chance.
 inline void playHard(std::string_view json, int frames) {
   Initializer initializer;
   std::unique_ptr<Match> match;

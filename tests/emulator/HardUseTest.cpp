@@ -1,4 +1,4 @@
-// Plays what the fuzzer found once, and the stored matches with their operations at every wrong moment.
+// Replays the fuzzer's finds. Also plays the stored matches with their operations at every wrong moment.
 #include <gtest/gtest.h>
 
 #include <filesystem>

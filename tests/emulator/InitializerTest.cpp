@@ -11,7 +11,7 @@ namespace {
 
 using testing::HasSubstr;
 
-// A side in 4-4-2 as the server sends it, with one athlete written out by the caller.
+// Returns a 4-4-2 side in the server's format. The caller provides the first athlete.
 std::string team(const std::string& firstAthlete = R"({"role": 2, "abilities": {"pass": 80}})",
                  const std::string& more = "") {
   std::string athletes = firstAthlete;
@@ -81,7 +81,7 @@ TEST(Initializer, AcceptsLargeSeeds) {
   EXPECT_NE(seed("9223372036854775807"), seed("\"5223372036854779999\""));
 }
 
-// Opponents are named by texts. Some writers send an empty record as a list.
+// Opponents have texts as names. Some writers send an empty record as a list.
 TEST(Initializer, TheFixedStoryMatchIsTheSameForAllPlayers) {
   const auto seedAgainst = [](const std::string& opponent) {
     std::string json = record(team(), R"("randSeed": 7, "matchType": "quest", "questCondition": [])");
@@ -103,8 +103,9 @@ TEST(Initializer, RejectsInvalidRecordsAndNamesTheField) {
       {athlete(R"("role": 2, "abilities": {"pass": "much"})"), "player.athletes[0].abilities.pass"},
       {athlete(R"("role": 2, "abilities": {}, "foot": "X")"), "player.athletes[0].foot"},
       {athlete(R"("role": 2)"), "player.athletes[0].abilities: is missing"},
-      {athlete(R"("role": 4, "abilities": {})"), "player.athletes: the roles on the pitch"},   // doubled
-      {athlete(R"("role": 77, "abilities": {})"), "player.athletes: the roles on the pitch"},  // one short
+      {athlete(R"("role": 4, "abilities": {})"), "player.athletes: the roles on the pitch"},  // a role twice
+      // A role missing
+      {athlete(R"("role": 77, "abilities": {})"), "player.athletes: the roles on the pitch"},
       {record(R"({"formation": 10, "captain": 2})"), "player.athletes: is missing"},
       {record(R"({"formation": 47})"), "player.formation"},
       {record(team(), R"("randSeed": 1)", R"(, "ops": {"x": {}})"), "ops.x"},

@@ -1,5 +1,5 @@
-// Plays many matches and asks after every frame what must always hold. Most of what goes wrong between the
-// parts of the simulator shows here.
+// Plays many matches and checks the rules of `Watch` after every frame. Most faults between the parts of the
+// simulator show here.
 #include <gtest/gtest.h>
 
 #include "emulator/Initializer.h"
@@ -12,9 +12,9 @@ namespace {
 
 constexpr int seeds = 200;
 constexpr Time longestMatch = 270_s;      // without extra time
-constexpr Time longestShootOut = 2000_s;  // with extra time and kicks until somebody misses
+constexpr Time longestShootOut = 2000_s;  // with extra time and a shoot-out
 
-// What went wrong first, and when; empty when nothing did.
+// Returns the first broken rule with its time, or an empty text.
 template <class Meddle>
 std::string playWatched(const Initializer& initializer, Time longest, Meddle meddle) {
   const auto match = makeMatch(initializer);

@@ -1,4 +1,4 @@
-// No single match shows it: what looks odd may happen, but only now and then.
+// Counts odd-looking events over many matches. A single match can contain a few.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -31,7 +31,7 @@ TEST(Oddities, AreRare) {
           int(std::ranges::count(team->event, FrozenType::CenterDirectFreeKick, &GoalEvent::reason));
     }
   }
-  // About three times as many as there are on average.
+  // The limits are about three times the average counts.
   EXPECT_LT(all.longCarries, 0.3 * matches);
   EXPECT_LT(all.stuckPairs, 0.45 * matches);
   EXPECT_LT(all.spins, 0.2 * matches);

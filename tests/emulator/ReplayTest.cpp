@@ -1,5 +1,5 @@
-// The same record gives the same match: on every machine, in every build, and when it is played again with
-// what the user did.
+// The same record gives the same match on every machine and in every build, also with the user's recorded
+// operations.
 #include <gmock/gmock.h>
 
 #include <array>
@@ -19,7 +19,7 @@ struct Known {
   int number;  // the seed of a match of the two invented clubs, or a file of testdata/
   std::uint64_t digest;
   bool operator==(const Known&) const = default;
-  friend void PrintTo(const Known& known, std::ostream* out) {  // as it stands below
+  friend void PrintTo(const Known& known, std::ostream* out) {
     *out << '{' << known.number << ", " << known.digest << "u}";
   }
 };
@@ -41,7 +41,7 @@ std::uint64_t play(Host&& host, const Initializer& initializer) {
   return host.value;
 }
 
-// Feeds a record's operations back to the match.
+// Applies a record's operations during the match.
 class Replay : public StreamDigest {
  public:
   explicit Replay(const std::map<int, Operation>& ops) : ops_(ops) {}
@@ -55,7 +55,7 @@ class Replay : public StreamDigest {
   const std::map<int, Operation>& ops_;
 };
 
-// A user who has something to say at every occasion, and remembers what he did.
+// A user who acts at every chance and records his operations.
 class BusyUser : public StreamDigest {
  public:
   std::map<int, Operation> ops;
@@ -145,7 +145,7 @@ TEST(Replay, StoredMatchesPlayToTheEnd) {
     EXPECT_EQ(sampler.match().errorCount + sampler.match().looseBallRescueCount, 0) << "match " << i;
     applied += replay.applied;
   }
-  EXPECT_GT(applied, 100);  // moments to shoot or choose come at other times once play has changed
+  EXPECT_GT(applied, 100);  // shots and choices come at other times once the match has changed
 }
 
 TEST(Replay, RecordedOperationsGiveTheSameMatch) {

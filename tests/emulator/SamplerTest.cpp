@@ -8,7 +8,7 @@
 namespace emulator {
 namespace {
 
-// Notes when it is told of a new state, of the first frame of open play, and when it is asked to pause.
+// Records new states, first frames of open play, and pauses.
 struct Host : SamplerCallbacks {
   using Moments = std::vector<std::pair<double, std::string>>;
   Moments stoppages, pauses;

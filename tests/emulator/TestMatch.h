@@ -1,4 +1,4 @@
-// Matches for tests: two equal sides in 4-4-2, ready for their first frame.
+// Matches between two equal 4-4-2 sides, ready for the first frame.
 #pragma once
 
 #include <memory>
@@ -12,7 +12,7 @@ namespace emulator {
 
 inline std::unique_ptr<Match> testMatch(std::int64_t seed = 1) { return makeMatch(sampleInitializer(seed)); }
 
-// In open play, everybody on his kick-off spot.
+// Returns a match in open play, with all athletes at their kick-off positions.
 inline std::unique_ptr<Match> testMatchInPlay(std::int64_t seed = 1) {
   auto match = testMatch(seed);
   while (match->state != MatchState::NormalPlayOn) nextKeyFrame(*match);

@@ -1,4 +1,4 @@
-// Asks after every frame what must hold in any match.
+// Checks rules that every match must follow in every frame.
 #pragma once
 
 #include <cmath>
@@ -13,7 +13,7 @@ class Watch {
  public:
   explicit Watch(Match& match) : match_(match) {}
 
-  // What is wrong after this frame, and when; empty when all is well.
+  // Returns the broken rule with its time, or an empty text.
   std::string complaint() {
     const std::string wrong = whatIsWrong();
     return wrong.empty() ? wrong
@@ -22,9 +22,9 @@ class Watch {
   }
 
  private:
-  static constexpr Time longestWait = 15_s;  // for a set piece to be played, or an outcome to come true
-  // m from the centre spot: some wait beyond the touch line in a shoot-out, and a shot flies on until play
-  // ends
+  static constexpr Time longestWait = 15_s;  // for a set piece, or for a planned result
+  // m from the centre spot; a shot flies on until play ends, and some athletes wait beyond the touch line in
+  // a shoot-out
   static constexpr double farthest = 1000;
 
   static bool isSound(Vec2 p) { return std::isfinite(p.x) && std::isfinite(p.y) && magnitude(p) < farthest; }

@@ -1,4 +1,4 @@
-// Who is captain and takes set pieces in sides that nobody lines up by hand.
+// Captains and set-piece takers of line-ups that no player has made.
 #include <gtest/gtest.h>
 
 #include "sides/Lineups.h"

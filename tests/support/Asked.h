@@ -1,7 +1,7 @@
-// What a game server answers, without a client in between but on its clock:
+// Sends a request to a game server without a client:
 //
-//   const Asked bought = ask(server, "arena/buy", {{"ID", 3}});
-//   EXPECT_EQ(bought.refused, "") ...
+//   const ServerReply bought = ask(server, "arena/buy", {{"ID", 3}});
+//   EXPECT_EQ(bought.refusal, "") ...
 //   EXPECT_EQ(bought.val["cnt"], 1);
 #pragma once
 
@@ -13,12 +13,12 @@ namespace club {
 
 struct ServerReply {
   Value val;
-  std::string refusal;  // why, or ""
+  std::string refusal;  // reason, or ""
   Value pushed;
-  std::string lost;  // what went wrong on the way
+  std::string lost;  // network fault, or ""
 };
 
-// The same number asks for the same again.
+// A repeated `seq` repeats the same request.
 inline ServerReply ask(GameServer& server, const std::string& path, const Value& body = Value::record(),
                        int seq = 0) {
   HttpPost post{.url = GameServer::address + path, .form = {{"d", writeJson(body)}}};

@@ -1,9 +1,9 @@
-// A self-made certificate for this machine, and connections secured by it:
+// A self-signed certificate for this machine, and connections with this certificate:
 //
 //   const Certificate own;
 //   LoopbackServer server(game, own);
 //   HostOptions options = server.options();
-//   options.authorities = own.save(folder);   // without it the client trusts no such server
+//   options.authorities = own.save(folder);   // makes the client trust the server
 #pragma once
 
 #include <openssl/ssl.h>

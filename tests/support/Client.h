@@ -1,4 +1,4 @@
-// The client on a virtual clock, in an empty folder of its own. Tests play it as a player would:
+// The client on a virtual clock, with an empty folder. Tests use the client like a player:
 //
 //   Client c;
 //   c.open<CourtView>();
@@ -27,7 +27,7 @@
 
 namespace club {
 
-// Fails the test for every error that was logged and that it didn't ask for.
+// Fails the test for every logged error that the test didn't ask for.
 class NoErrors {
  public:
   std::string take() { return join(std::exchange(watch_.errors, {}), "\n"); }
@@ -56,35 +56,36 @@ class Client {
 
   void frames(int count = 1) {
     while (count-- > 0) {
-      http().await();  // the clock stands still for the real network
+      http().await();  // the virtual clock stops while the real network works
       host_.frame(frameTime);
     }
   }
   void seconds(double time) { frames(static_cast<int>(time / frameTime + 0.5)); }
 
-  // Objects go by the names that their view gives them: in the topmost screen that has one, and one that
-  // shows before a hidden one. The rows of a list and the tabs of a group go by their place:
-  // "ranks/3/btnShow".
+  // Finds an object by the name in its view. The topmost screen with the object wins, and visible objects win
+  // over hidden objects. Rows of a list and tabs of a group have their index as their name:
+  // "ranks/3/btnShow". Throws if there is no such object.
   std::shared_ptr<Node> find(std::string_view path) const {
     if (auto found = findVisible(path)) return found;
     throw std::runtime_error("no object " + std::string(path) + " in\n" + tree());
   }
-  // Whether there is such an object, and in sight. `shown` is for one that has to be there.
+  // True if the object exists and is visible.
   bool has(std::string_view path) const {
     const auto found = findVisible(path);
     return found && found->isVisible();
   }
-  bool hasText(std::string_view words) const { return tree().find(words) != std::string::npos; }  // anywhere
+  // Searches all objects
+  bool hasText(std::string_view words) const { return tree().find(words) != std::string::npos; }
   std::string text(std::string_view name) const { return of<Text>(name).text(); }
   bool isVisible(std::string_view name) const { return find(name)->isVisible(); }
   bool isOn(std::string_view name) const { return of<Toggle>(name).on(); }
   std::string tree() const { return printed(stage().root()); }
-  // What was logged as errors since the last call. A test that brings one about has to ask for it.
+  // Returns the errors logged since the last call. A test that causes an error must call this function.
   std::string errors() { return errors_.take(); }
 
   void tap(std::string_view name) {
     club::tap(*reachable(name));
-    frames(3);  // a click acts at the end of its frame, and the next two refuse others
+    frames(3);  // a click takes effect at the end of its frame, and the next two frames ignore clicks
   }
   void hold(std::string_view name, double time) {
     pointer().press(*reachable(name));
@@ -111,7 +112,7 @@ class Client {
     club::slide(of<Slider>(name), to);
     frames(3);
   }
-  // Some things have to be held for a moment before they come along.
+  // Some objects must be held for a moment before they can be dragged.
   void drop(std::string_view name, std::string_view onto, double held = 0) {
     pointer().press(*reachable(name));
     seconds(held);
@@ -121,7 +122,7 @@ class Client {
   }
 
  private:
-  NoErrors errors_;  // the last to go
+  NoErrors errors_;  // destroyed last
   template <class T>
   T& of(std::string_view name) const {
     return dynamic_cast<T&>(*find(name));
@@ -152,7 +153,7 @@ class Client {
     const auto found = named(nodes, path.substr(0, slash));
     return found && slash != path.npos ? below(found->children(), path.substr(slash + 1)) : found;
   }
-  // At any depth, the nearest first
+  // Searches all levels, the nearest first.
   static std::shared_ptr<Node> named(const Nodes& nodes, std::string_view name) {
     std::shared_ptr<Node> hidden;
     const auto shows = [&](const std::shared_ptr<Node>& found) {

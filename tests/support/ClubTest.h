@@ -1,11 +1,11 @@
-// A believable club on the trial server, played as its manager would. Most tests of screens begin here:
+// A realistic club on the trial server. Most tests of screens use this fixture:
 //
 //   struct ShopTest : ClubTest {
 //     ShopTest() : ClubTest({.level = 20}) { open(Shop, "item"); }
 //   };
 //
 //   TEST_F(ShopTest, ...) {
-//     tap("goods/3/btnBuy");  // once it can be touched, and until all that follows has happened
+//     tap("goods/3/btnBuy");  // waits before and after the tap until the client is idle
 //     EXPECT_EQ(diamonds(), 50);
 //   }
 #pragma once
@@ -28,10 +28,10 @@
 namespace club {
 
 struct ClubOptions {
-  int level = 20;  // of the manager
-  int seed = 0;    // each has other players
+  int level = 20;  // level of the manager
+  int seed = 0;    // each seed gives other footballers
   HostOptions host = {};
-  bool answers = true;  // the server, as the club's would; else only what the test tells it to
+  bool answers = true;  // false: the server only sends the replies that the test sets
 };
 
 struct ClubTest : testing::Test {
@@ -53,10 +53,10 @@ struct ClubTest : testing::Test {
   }
   void tap(std::string_view name) { c.tap(name); }
   void waitUntilIdle() { c.waitUntilIdle(); }
-  // The account as a new login would bring it
+  // Reloads the account as after a new login.
   void logInAgain() { takeAccount(club.reply()); }
 
-  // What he has, and sees
+  // The manager's account and the visible texts
   double balance(const char* currency) const {
     const double shown = balanceOf(currency);
     EXPECT_EQ(shown, club.info[currency].num()) << currency;
@@ -65,7 +65,7 @@ struct ClubTest : testing::Test {
   double money() const { return balance("m"); }
   double diamonds() const { return balance("d"); }
 
-  Value lastRequest(std::string_view path) const {  // the last time
+  Value lastRequest(std::string_view path) const {  // the latest request to this path
     Value body;
     for (const ServerRequest& each : server.received)
       if (each.path == path) body = each.body();

@@ -1,4 +1,4 @@
-// A game server behind a real connection to this machine itself.
+// A game server behind a real connection on this machine.
 //
 //   GameServer game;
 //   LoopbackServer server(game);
@@ -30,7 +30,7 @@ class LoopbackServer {
     virtual ssize_t read(char* to, size_t size) { return ::read(socket, to, size); }
     virtual ssize_t write(const char* from, size_t size) { return ::send(socket, from, size, MSG_NOSIGNAL); }
   };
-  struct Security {  // `Certificate`
+  struct Security {  // see `Certificate`
     virtual ~Security() = default;
     virtual std::unique_ptr<Connection> secured(int socket) const = 0;
   };
@@ -65,7 +65,7 @@ class LoopbackServer {
   }
 
  private:
-  static constexpr int patience = 20;  // milliseconds between two looks at whether to stop
+  static constexpr int patience = 20;  // milliseconds between two checks for the end of the test
   GameServer& game_;
   const Security* const security_;
   int socket_;
@@ -93,7 +93,7 @@ class LoopbackServer {
     if (!read(connection, request)) return;
     const GameServer::WireAnswer answer = game_.answerTo(std::move(request));
     const auto due = std::chrono::steady_clock::now() + std::chrono::duration<double>(answer.delay);
-    // Until the time has come, the client hangs up, or the test ends
+    // Waits until the reply is due, the client disconnects, or the test ends.
     while (answer.fault == Fault::NoReply || std::chrono::steady_clock::now() < due)
       if (stopping_ || connection.readable()) return;
     if (answer.fault == Fault::RequestLost || answer.fault == Fault::ReplyLost) return;
@@ -161,7 +161,7 @@ class LoopbackServer {
     }
   }
 
-  // In blocks that are stored as they are, which every reader must take too.
+  // Uses stored blocks, which every reader must accept, too.
   static std::string gzipped(std::string_view text) {
     const auto number = [](uint32_t value, int bytes) {
       std::string little;

@@ -1,12 +1,12 @@
-// A match on screen for tests, from frames written by hand:
+// A match with frames from the test:
 //
 //   MatchOnScreen match;
 //   match.frame(0.1).isPlayStart = true;
 //   match.frame(0.5).actions = {...};
-//   match.listeners.add(whatIsTested);
+//   match.listeners.add(listener);
 //   match.play(1);
 //
-// In between, everybody stands where the last frame has put him.
+// Athletes keep the positions of the last frame.
 #pragma once
 
 #include <deque>

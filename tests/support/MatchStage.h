@@ -1,4 +1,4 @@
-// The match scene with its whole display, on frames written by hand:
+// The complete match scene with frames from the test:
 //
 //   struct ScoreBar : MatchStage {};
 //   TEST_F(ScoreBar, ...) {
@@ -22,12 +22,12 @@ namespace club::match {
 using namespace playback;
 
 struct MatchStage : testing::Test {
-  // The player's answers end up here.
+  // Records the player's choices.
   struct Script : MatchCourse {
     MatchOnScreen shown;
     std::vector<emulator::TouchShot> shots;
     std::vector<emulator::ManualChoice> choices;
-    std::vector<Ask> left;  // to the computer
+    std::vector<Ask> left;  // decisions left to the computer
 
     FrameSource& frames() override { return shown; }
     void onKeyFrame(const KeyFrame&) override {}
@@ -41,7 +41,7 @@ struct MatchStage : testing::Test {
     void answer(const emulator::ManualChoice& choice) override { choices.push_back(choice), shown.answer(); }
   };
 
-  // Cut scenes and replays are over at once, unless the test wants to see them.
+  // Skips cut scenes and replays, unless the test needs them.
   struct Impatient : CutSceneSkipper {
     bool skipsReplays;
     Impatient(MatchScene& match, bool replaysToo)
@@ -68,7 +68,7 @@ struct MatchStage : testing::Test {
     info->initWithProtocol(record);
   }
 
-  // Opens with the first frame that is asked for, so a test may change the description before.
+  // Opens the scene at the first call, so a test can change the match before.
   MatchScene& scene() {
     if (!MatchScene::current()) {
       currentMatch() = {.course = course, .result = {}};

@@ -1,4 +1,4 @@
-// Plays real matches, or watches them, as somebody who skips whatever can be skipped.
+// Plays or watches real matches and skips everything that can be skipped.
 #pragma once
 
 #include <string>
@@ -8,9 +8,9 @@
 
 namespace club {
 
-// Until a match has been shown and the player is back on the screen from which he went.
+// Plays until a match is over and the player is back on the screen before the match.
 inline bool playThrough(Player& c, const std::string& screenPath) {
-  constexpr const char* waysOn[] = {"btnContinue", "comfirm", "button2", "skip"};  // the topmost first
+  constexpr const char* waysOn[] = {"btnContinue", "comfirm", "button2", "skip"};  // in order of priority
   for (int step = 0, played = 0; step < 1000; ++step) {
     c.seconds(1);
     if (match::MatchScene::current()) ++played;

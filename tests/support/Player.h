@@ -1,4 +1,4 @@
-// The client with its screens, played as a player would:
+// The client with its screens. Tests use the client like a player:
 //
 //   Player c;
 //   c.open(Bag);
@@ -25,26 +25,26 @@ class Player : public Client {
   }
   void open(const std::string& path, Args args = {}) {
     scenes().push(path, std::move(args));
-    frames(3);  // at the end of the first one, and tapped from the third on
+    frames(3);  // the screen opens at the end of the first frame and accepts taps from the third frame on
   }
   bool back() {
     const bool taken = scenes().commonOnBack();
     frames(3);
     return taken;
   }
-  // As soon as nothing is on its way, and until all that follows has happened
+  // Waits until the client is idle, taps, and waits again.
   void tap(std::string_view name) {
     waitUntilIdle();
     tapNow(name);
     waitUntilIdle();
   }
-  // The finger comes down there at once, whatever lies over it by now.
+  // Taps at once, even if something covers the object.
   void tapNow(std::string_view name) {
     club::tap(*find(name));
     frames(3);
   }
 
-  // Until no answer is awaited, and no dialog or entrance is on its way.
+  // Waits until no reply, dialog or screen is pending.
   void waitUntilIdle() {
     constexpr int patience = 10 * 32, calmFrames = 3;
     int calm = 0;
@@ -54,7 +54,7 @@ class Player : public Client {
     }
   }
 
-  // The last toast in sight, or "".
+  // Returns the last visible toast, or "".
   std::string toast() const {
     std::string last;
     for (const auto& frame : stage().root().children())

@@ -1,9 +1,9 @@
-// The publisher's software and the device, on the other side of native events. It outlives restarts, as they
-// do.
+// The publisher's software and the phone, which exchange native events with the client. They keep their state
+// when the client restarts.
 //
 //   Publisher publisher;
 //   publisher.on("SDK_Login", [](const Args&) -> Value {
-//     natevt().later("Dist_LoginSuccess_ORV", {"7", "token"});  // as real ones answer: some time later
+//     natevt().later("Dist_LoginSuccess_ORV", {"7", "token"});  // real software also replies later
 //     return {};
 //   });
 //   Player c(server.options({.outside = publisher.side()}));
@@ -25,7 +25,7 @@ class Publisher {
  public:
   void on(const std::string& event, NativeEvents::Handler answer) { answers_[event] = std::move(answer); }
 
-  std::vector<std::string> asked;  // the events that came, in their order
+  std::vector<std::string> asked;  // received events in order
   const Args& last(const std::string& event) const {
     if (const auto known = last_.find(event); known != last_.end()) return known->second;
     throw std::runtime_error("nobody has sent " + event);

@@ -1,4 +1,4 @@
-// Whose name has a colour of its own in a list: the manager should find his club at a glance.
+// Returns the row whose name has its own colour. In a list of clubs, this must be the player's club.
 //
 //   EXPECT_EQ(standsOut(c, "managers", "club/name"), "Harbour Town");
 #pragma once

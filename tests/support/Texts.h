@@ -1,4 +1,4 @@
-// The English texts, for tests that read what players read.
+// The English texts, for tests of texts that players read.
 #pragma once
 
 #include <fstream>

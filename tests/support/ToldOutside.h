@@ -1,8 +1,8 @@
-// What the client tells the publisher's side, a line each: "Reyun_Economy 1 1 20".
+// Records the native events that the client sends, one line each: "Reyun_Economy 1 1 20".
 //
 //   ToldOutside told;
 //   Client c(told.by(server.options()));
-//   EXPECT_THAT(told.lines(), ElementsAre(...));   // since the last look
+//   EXPECT_THAT(told.lines(), ElementsAre(...));   // since the last call
 #pragma once
 
 #include <string>
@@ -15,7 +15,7 @@ namespace club {
 
 class ToldOutside {
  public:
-  Value answers = Value::record();  // by event
+  Value answers = Value::record();  // replies by event
 
   HostOptions by(HostOptions options) {
     options.outside = [this](const std::string& event, const Args& args) {
@@ -27,7 +27,7 @@ class ToldOutside {
     };
     return options;
   }
-  // Only of those that begin so
+  // Returns and forgets the recorded lines that start with `begin`.
   std::vector<std::string> lines(std::string_view begin = "") {
     std::vector<std::string> all = std::exchange(lines_, {});
     std::erase_if(all, [&](const std::string& line) { return !line.starts_with(begin); });

@@ -1,4 +1,4 @@
-// The publisher's side of a login, from his window to the home, and of leaving the game.
+// Login with the publisher's software, from its window to the home screen, and leaving the game.
 #include <gmock/gmock.h>
 
 #include <algorithm>
@@ -109,7 +109,7 @@ TEST_F(PublisherLogin, ReportsPlayerAndServer) {
   c->seconds(1);
   c->tap("selectServerButton");
   c->seconds(1);
-  login::LoginModel::getServers()[0].set("id", 7);  // lower ones are for tests
+  login::LoginModel::getServers()[0].set("id", 7);  // lower ids are test servers
   c->tap("accountList/0");
   c->seconds(1);
   EXPECT_THAT(publisher.last("SDK_PushUserOp"),

@@ -103,7 +103,7 @@ TEST_F(PurchaseTest, AGiftBoxIsOpened) {
 
 TEST_F(PurchaseTest, AnUnpaidOrderDeliversNothing) {
   buy();
-  buy(true);  // its result is the next
+  buy(true);  // the next result belongs to this purchase
   pay("Dist_PayFail");
   EXPECT_EQ(c.text("content"), "charge_failed");
   pay();

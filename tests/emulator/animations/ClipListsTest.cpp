@@ -51,7 +51,7 @@ void forEach(Tag tag, auto check) {
   }
 }
 
-// The directions, in degrees, for which no clip of the list has a window.
+// Returns the directions, in degrees, that no clip of the list covers.
 std::vector<int> gaps(std::span<const ClipId> clips, std::optional<AngleWindow> Clip::* window, int from,
                       int to) {
   std::vector<int> missing;
@@ -70,7 +70,7 @@ TEST(ClipLists, EveryTagHasClips) {
   }
 }
 
-// What stands in no list no match shows.
+// Matches only show clips that are in a list.
 TEST(ClipLists, EveryPassShotAndTackleIsInAList) {
   std::vector<bool> isChosen(allClips().size());
   const auto mark = [&](std::span<const ClipId> clips) {
@@ -91,7 +91,7 @@ TEST(ClipLists, PassesCoverAllDirections) {
   }
 }
 
-// A ball that is played back leaves ahead of the passer, who has turned by then, and not past his side.
+// The passer of a back pass has turned, so the ball must leave in front of him.
 TEST(ClipLists, ThePasserLooksAtTheBall) {
   for (Tag tag : passTags) {
     forEach(tag, [](const Clip& c) {
@@ -103,7 +103,7 @@ TEST(ClipLists, ThePasserLooksAtTheBall) {
   }
 }
 
-// A shot is assessed, paused for the user and struck in three different frames.
+// The chance, the pause for the user and the shot are in three different frames.
 TEST(ClipLists, ShotsLeaveTimeToAimAndCoverAllForwardDirections) {
   for (Tag tag : shotTags)
     EXPECT_EQ(gaps(taggedClips(tag), &Clip::outAngle, -89, 89), std::vector<int>()) << tagName(tag);
@@ -126,7 +126,7 @@ TEST(ClipLists, SetPieceKicksExistForBothFeet) {
 
 TEST(ClipLists, CatchesMeetTheBallAfterTheyStart) {
   for (Tag tag : catchTags) forEach(tag, [](const Clip& c) { EXPECT_GE(c.firstTouch, 1); });
-  // Straight from behind, beyond 3.14, a runner takes any clip of the list.
+  // A runner uses any clip of the list for a ball from directly behind.
   for (Tag tag : {Tag::MoveCatchGround, Tag::MoveCatchHigh})
     EXPECT_EQ(gaps(taggedClips(tag), &Clip::inAngle, -179, 179), std::vector<int>()) << tagName(tag);
 }
@@ -147,12 +147,12 @@ TEST(ClipLists, GoalkeeperClipsHoldOrReleaseTheBall) {
   forEach(Tag::BackGK, [](const Clip& c) { EXPECT_LT(c.targetPosition().y, -0.1); });
 }
 
-// Movement orders know a stay by its name.
+// Movement orders identify a standing clip by its name.
 TEST(ClipLists, StandingClipsDontMove) {
   forEach(Tag::Stay, [](const Clip& c) { EXPECT_NE(c.name.find("A05"), std::string_view::npos); });
 }
 
-// Without these lists nobody dribbles, and nobody is let pass.
+// Without these lists an athlete could never dribble, and never be dribbled past.
 TEST(ClipLists, DribblesAndPassesExistForEveryCarrier) {
   for (const Clip& current : allClips()) {
     SCOPED_TRACE(current.name);
@@ -180,7 +180,7 @@ TEST(MoveTables, EveryDirectionAndSpeedHasItsMovement) {
       EXPECT_TRUE(covered) << degrees << " degrees at " << speed;
     }
   }
-  // An order looks up the movement that is playing by its clip.
+  // Orders find the current movement by its clip.
   for (const MoveRow& row : nonTurnAnimationConfig()) EXPECT_EQ(findMove(row.clip)->speedMin, row.speedMin);
   for (const MoveRow& row : defenseAnimationConfig()) EXPECT_EQ(findMove(row.clip)->moveType, row.moveType);
 }

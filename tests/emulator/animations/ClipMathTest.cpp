@@ -18,17 +18,17 @@ TEST(ClipMath, KeepsTheLastPoseAfterTheEnd) {
   EXPECT_DOUBLE_EQ(lerpDelta(dive, 3).rotation, -0.501);
 }
 
-// A goalkeeper who waits for the ball plays a copy that lasts as long as he has to.
+// A goalkeeper who waits for the ball plays a copy with the length of his wait.
 TEST(ClipMath, AStretchedCopyCanLastLonger) {
   Clip wait = clipNamed("E_R003_2");
   wait.time = wait.transition = 30, wait.totalFrame = 31;
   EXPECT_EQ(lerp(wait, 30).position, (Vec2{0.005, 0.009}));
   EXPECT_EQ(lerpDelta(wait, 30).position, Vec2());
   const ClipPose after = calcTransitionTarget(wait, clipNamed("E_C004"));
-  EXPECT_NEAR(after.position.x, 2.597 - 0.131, 0.01);  // half the first frame's dive goes into the blend
+  EXPECT_NEAR(after.position.x, 2.597 - 0.131, 0.01);  // half of the first frame's dive is blended
 }
 
-// What the queue plans with calcTransitionTarget is where playback, frame by frame, takes the athlete.
+// `calcTransitionTarget` must give the position where playback, frame by frame, takes the athlete.
 TEST(ClipMath, PlaybackEndsAtTheBlendedTarget) {
   for (auto [from, to] :
        {std::pair{"B_D053", "C_H005"}, {"A01_6", "B_D035"}, {"C_J073", "P_C002"}, {"D_L001", "B_R022_2"}}) {
@@ -37,7 +37,7 @@ TEST(ClipMath, PlaybackEndsAtTheBlendedTarget) {
     const int n = previous.totalFrame - previous.transition;
     ClipPose at;
     for (int k = 1; k <= next.transition; ++k) {
-      const double w = k <= n ? (2 * (n - k) + 1) / (2.0 * n) : 0;  // of the clip that fades out
+      const double w = k <= n ? (2 * (n - k) + 1) / (2.0 * n) : 0;  // weight of the clip that fades out
       const ClipPose old = w > 0 ? lerpDelta(previous, previous.transition + k) : ClipPose{},
                      step = lerpDelta(next, k);
       at.position += rotate(step.position * (1 - w) + old.position * w, at.rotation);

@@ -7,7 +7,6 @@ namespace emulator {
 
 double offByWholeTurns(double angle) { return std::remainder(angle, 2 * num::pi); }
 
-// What everybody who plays a clip relies on, for every clip.
 TEST(ClipTable, EveryClipIsConsistent) {
   ASSERT_EQ(allClips().size(), 612u);
   for (const Clip& clip : allClips()) {
@@ -42,7 +41,7 @@ TEST(ClipTable, EveryClipIsConsistent) {
   }
 }
 
-// A footballer runs at most 10 m/s or so and can't stop dead, though a diving goalkeeper comes close to it.
+// A footballer runs at most about 10 m/s and can't stop at once. A diving goalkeeper nearly can.
 TEST(ClipTable, SpeedsAndAccelerationsArePossible) {
   for (const Clip& clip : allClips()) {
     SCOPED_TRACE(clip.name);

@@ -1,4 +1,4 @@
-// One athlete whose frames a test plays by hand, in a match that stands still.
+// One athlete whose frames a test plays one by one. The rest of the match stands still.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -20,7 +20,7 @@ class BodyTest : public testing::Test {
 
   void place(Vec2 position, Vec2 facing) { athlete.position = position, athlete.bodyDirection = facing; }
 
-  // One frame: he moves, decides, and his next clip takes over.
+  // Plays one frame: the athlete moves and decides, and his next clip starts.
   template <class Decide>
   void frame(Decide decide) {
     match->currentTime = match->nextTime++;

@@ -10,8 +10,7 @@
 namespace emulator {
 namespace {
 
-// Tasks a, b, c, d answer what the test tells them, and leave their name behind: a capital one when they were
-// told that they are running.
+// Tasks a, b, c and d return the test's results and record their names: a capital letter for a running task.
 std::string calls;
 std::map<char, Result> answers;
 
@@ -27,8 +26,8 @@ struct TreeTest : testing::Test {
   std::uint16_t running = 0;
   Result result = Result::Fail;
 
-  // One frame: who was called? Each letter of `answeredPaths` is a task that goes on (r), succeeds (s) or fails
-  // (f).
+  // Plays one frame and returns the called tasks. Each letter of `answered` is the result of a task: running
+  // (r), success (s) or failure (f).
   template <const auto& tree>
   std::string frame(std::string_view answered) {
     calls.clear();
@@ -61,7 +60,7 @@ TEST_F(TreeTest, APriorityRunsUntilAPartDoesntFail) {
 TEST_F(TreeTest, ContinuesWithTheRunningTask) {
   static constexpr auto tree = sequence(a, b, c);
   EXPECT_EQ(frame<tree>("srs"), "ab");
-  EXPECT_EQ(frame<tree>("frs"), "B");  // what led to it isn't asked again
+  EXPECT_EQ(frame<tree>("frs"), "B");  // skips the parts before the running task
   EXPECT_EQ(frame<tree>("fsr"), "Bc");
   EXPECT_EQ(frame<tree>("ffs"), "C");
   EXPECT_EQ(result, Result::Success);

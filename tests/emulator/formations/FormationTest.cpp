@@ -7,7 +7,7 @@
 
 namespace emulator {
 
-constexpr int north = 1, south = -1;  // the goal a side defends
+constexpr int north = 1, south = -1;  // the defended goal
 
 TEST(Formation, EveryFormationIsValid) {
   for (int id = 1; id <= formationCount; ++id) {
@@ -31,7 +31,8 @@ TEST(Formation, EveryFormationIsValid) {
       goalKicks.insert({a.attack.goalKick.x, a.attack.goalKick.y});
       withoutFreeKickPlace += !a.defense.centerDirectFreeKick;
 
-      // Only the one who kicks off stands beyond the halfway line, and the others keep off the centre circle.
+      // Only the taker of the kick-off stands beyond the halfway line. All others are outside the centre
+      // circle.
       EXPECT_EQ(a.attack.kickOff.y < 0, a.role == f.kickOffPlayerRole);
       EXPECT_GE(a.defense.kickOff.y, 0.5);
       EXPECT_GE(magnitude(a.defense.kickOff), 9.15);
@@ -64,9 +65,9 @@ TEST(Formation, MovesAreasWithTheBall) {
     Vec2 ball, home;
   } cases[] = {
       {1, 21, true, {0, 0}, {27, 5}},       {1, 21, true, {20, -30}, {33.4, -24}},
-      {1, 21, true, {0, 40}, {27, 25}},  // held by the limit that follows the ball
+      {1, 21, true, {0, 40}, {27, 25}},  // limited by the distance to the ball
       {1, 21, true, {-37, 0}, {10, 5}},     {1, 26, false, {30, -40}, {3, 46}},
-      {7, 7, true, {0, 0}, {13.5, -15}},  // wide, since the centre place of its line is taken
+      {7, 7, true, {0, 0}, {13.5, -15}},  // wide, because another athlete has the centre of his line
       {12, 16, true, {-20, 10}, {17.4, 0}}, {12, 24, true, {0, -40}, {-13.5, -10}},
       {13, 2, true, {0, 0}, {9, -21}},      {18, 20, true, {20, -10}, {-17.4, -10}},
       {37, 23, false, {0, -40}, {0, 10}},   {43, 25, true, {-30, 40}, {-35, 21}},

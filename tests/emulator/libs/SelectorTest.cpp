@@ -11,7 +11,7 @@ using selector::Chance;
 using selector::Weighted;
 
 static Rng rng() { return Rng(7); }
-static const double draw = rng().real();  // what each test's first draw will be
+static const double draw = rng().real();  // the first random number in each test
 
 static std::vector<double> items(const Numbers& list) { return {list.begin(), list.end()}; }
 
@@ -40,7 +40,7 @@ TEST(Selector, SelectsByWeight) {
   EXPECT_EQ(chosen({}), '-');
   EXPECT_EQ(chosen({{'a', 10 * draw}, {'b', 10 * (1 - draw)}}), 'a');
   EXPECT_EQ(chosen({{'a', 9 * draw}, {'b', 10 - 9 * draw}}), 'b');
-  EXPECT_EQ(chosen({{'a', 0}, {'b', 0}}), 'a');  // without any weight the first one is taken
+  EXPECT_EQ(chosen({{'a', 0}, {'b', 0}}), 'a');  // without weights the first item wins
 }
 
 TEST(Selector, SelectsAllItemsEquallyOften) {
@@ -58,7 +58,7 @@ TEST(Selector, PrefersTheFirstOfEqualItems) {
   EXPECT_EQ(best->key, 'c');
 }
 
-// Equal scores come out in an order of their own, which stored matches depend on.
+// Stored matches depend on the order of equal scores.
 TEST(Selector, RanksEqualScoresInAFixedOrder) {
   const struct {
     std::vector<double> scores;

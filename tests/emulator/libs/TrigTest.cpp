@@ -10,7 +10,7 @@
 
 namespace emulator {
 
-// The C library is accurate enough to compare with, only not the same everywhere.
+// The C library is accurate, but not the same on every machine.
 TEST(Trig, IsAccurate) {
   const auto near = [](double ours, double exact, double at) {
     EXPECT_NEAR(ours, exact, 1e-15 * std::max(1.0, std::abs(exact))) << "at " << at;
@@ -37,8 +37,8 @@ TEST(Trig, HandlesLimitsOfTheArguments) {
   EXPECT_TRUE(std::isnan(trig::cos(infinity)));
 }
 
-// If this fails, matches stored by other builds no longer replay: look for a compiler flag that lets it
-// change the order or the rounding of sums before you change the number.
+// If this test fails, stored matches of other builds no longer replay. First look for a compiler flag that
+// allows a different order or rounding of sums. Only then change the number.
 TEST(Trig, GivesTheSameBitsOnEveryMachine) {
   std::uint64_t sum = 0;
   const auto add = [&](double result) { sum = std::rotl(sum, 5) ^ std::bit_cast<std::uint64_t>(result); };

@@ -25,7 +25,7 @@ TEST(Vec2, MeasuresSignedAngles) {
       {forward, left, num::pi / 2},
       {forward, right, -num::pi / 2},
       {forward, forwardLeft * 3, num::pi / 4},
-      {{}, forward, 0},  // no direction, no angle
+      {{}, forward, 0},  // without a direction the angle is 0
       {{}, backLeft, 0},
   };
   for (const auto& c : cases) {
@@ -41,7 +41,7 @@ TEST(Vec2, RotatesOffsetsIntoADirectionAndBack) {
   EXPECT_EQ(turnLeft(forward), left);
   EXPECT_EQ(turnRight(forward), right);
   EXPECT_EQ(vrotate(right, forward), forward);
-  // An athlete who faces east: a metre ahead of him is east, a metre to his right is south.
+  // An athlete faces east. A metre ahead of him is east, and a metre to his right is south.
   EXPECT_EQ(vyrotate({0, 1}, right), right);
   EXPECT_EQ(vyrotate({1, 0}, right), back);
 }

@@ -8,7 +8,7 @@
 namespace emulator {
 namespace {
 
-// In open play, so many frames before the planned end of the first half.
+// Returns a match in open play, `left` before the planned end of the first half.
 std::unique_ptr<Match> beforeHalfTime(Time left) {
   auto match = testMatchInPlay();
   match->isFrozen = false;
@@ -27,7 +27,7 @@ TEST(MatchClock, AHalfEndsInACalmMomentOrAtALimit) {
   const Case cases[] = {
       {1, true, false, false},        {0, true, false, true},      {0, false, false, false},
       {-29.9_s, false, false, false}, {-30_s, false, false, true}, {-30_s, false, true, false},
-      {-60_s, false, true, true},  // whatever keeps it busy
+      {-60_s, false, true, true},  // the limit ends the half in any case
   };
   for (const Case& c : cases) {
     const auto match = beforeHalfTime(c.left);
@@ -65,7 +65,7 @@ TEST(MatchClock, TheKindOfMatchDecidesWhatFollowsADraw) {
   }
 }
 
-// The fouled dribbler may have carried the ball over the line by then.
+// The dribbler may have carried the ball over the line before the foul.
 TEST(MatchClock, AFoulAtTheTouchLineIsAFreeKick) {
   const auto match = testMatchInPlay();
   match->ball.owner->position = {field::halfWidth + 1, 20};
@@ -76,7 +76,7 @@ TEST(MatchClock, AFoulAtTheTouchLineIsAFreeKick) {
   EXPECT_FALSE(match->ballOutOfField);
 }
 
-// In the frame in which a restart is called nobody acts, and nothing of the frame before may be sent again.
+// No athlete acts in the frame of a restart, and outputs of the last frame must not be sent again.
 TEST(MatchClock, TheHostHearsOfEachRestartOnce) {
   const auto match = testMatchInPlay();
   Athlete& athlete = *match->attackTeam->athletes[3];

@@ -1,4 +1,4 @@
-// What the user does reaches a running match, so whatever can't be played must leave it as it was.
+// The user's operations change a running match. Invalid operations must leave the match unchanged.
 #include <gtest/gtest.h>
 
 #include <limits>
@@ -28,7 +28,7 @@ TEST(MatchOperations, ChangeTheLineUpOnlyWhilePlayIsStopped) {
   match->state = MatchState::NormalPlayOn;
   EXPECT_FALSE(applyFormation(*match, change));
   match->state = MatchState::ThrowIn;
-  change.formation = 1;  // whose roles these aren't
+  change.formation = 1;  // a formation with other roles
   EXPECT_FALSE(applyFormation(*match, change));
   EXPECT_TRUE(team.squad[0].isOnField());
 
@@ -55,7 +55,7 @@ TEST(MatchOperations, RejectImpossibleShots) {
   EXPECT_TRUE(applyShoot(*match, good));
 }
 
-// From the goal line the ball is in before a frame has passed.
+// From the goal line, the ball is in the goal within a frame.
 TEST(MatchOperations, AcceptAShotFromTheGoalLine) {
   for (const char* duration : {"0", "0.004", "0.05"}) {
     const auto match = testMatchInPlay();

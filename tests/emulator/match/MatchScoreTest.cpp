@@ -8,7 +8,7 @@ namespace emulator {
 
 TEST(MatchScore, TheLineThatTheBallCrossesDecidesTheRestart) {
   struct Case {
-    bool byAttacker;  // who play toward y = -55
+    bool byAttacker;  // attackers play toward y = -55
     Vec2 from, to;
     BallOutResetType restart;
   };

@@ -4,14 +4,14 @@
 
 namespace emulator {
 
-constexpr int north = 1, south = -1;  // the goal a side defends
+constexpr int north = 1, south = -1;  // the defended goal
 
 TEST(Field, TellsPointsOnAndOffThePitch) {
   EXPECT_TRUE(field::isInside({37.0000005, 0}));
   EXPECT_FALSE(field::isInside({37.00001, 0}));
   EXPECT_TRUE(field::isInside({-37, -55}));
   EXPECT_FALSE(field::isInsideExXY({0, 54.5}, 0, 1));
-  EXPECT_TRUE(field::isInGoal({3.66, 20}));  // looks across the pitch only
+  EXPECT_TRUE(field::isInGoal({3.66, 20}));  // checks only the width
   EXPECT_EQ(field::forceInsideEx({50, -60}, 1), (Vec2{36, -54}));
 }
 
@@ -59,7 +59,7 @@ TEST(Field, NumbersTheZonesInFrontOfTheGoal) {
     Vec2 p;
     int sign, zone;
   } cases[] = {
-      {{-10, -40}, north, 9}, {{-10, -45}, north, 8},  // an edge belongs to the deeper zone
+      {{-10, -40}, north, 9}, {{-10, -45}, north, 8},  // an edge belongs to the zone nearer to the goal
       {{0, 50}, south, 5},    {{0, 50.01}, south, 0}, {{-25, 40}, south, 1}, {{25, 40}, south, 11},
   };
   for (const auto& c : cases) EXPECT_EQ(field::getAreaId(c.p, c.sign), c.zone) << c.p;

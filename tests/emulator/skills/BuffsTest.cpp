@@ -157,7 +157,7 @@ TEST_F(Buffs, MarkingDisablesASkillUntilTheTeamDefends) {
                                     [](const Athlete* one) { return one->isCenterF(); });
   teach(athlete, TightMark, 100);
   teach(forward, PerpetualMotionMachine);
-  teach(forward, TeamLeader);  // can't be marked
+  teach(forward, TeamLeader);  // marking can't disable this skill
   forward.skill.perpetualMotionCount = 3;
   for (int i = 0; i < 3; ++i) addBuff(forward, PerpetualMotionMachine, forward);
   for (int tries = 0; tries < 1000 && !hasBuff(forward, TightMark); ++tries) onEnterDefend(team);
@@ -177,7 +177,7 @@ TEST_F(Buffs, PerpetualMotionGrowsEveryTwentySeconds) {
   enterField(athlete);
   match->currentTime = 159.9_s;
   updateBuffAndSkillRemainingTime(athlete);
-  EXPECT_EQ(buffsOf(athlete, PerpetualMotionMachine), 1);  // one a frame
+  EXPECT_EQ(buffsOf(athlete, PerpetualMotionMachine), 1);  // one buff per frame
   match->currentTime = 160_s;
   updateBuffAndSkillRemainingTime(athlete);
   EXPECT_EQ(buffsOf(athlete, PerpetualMotionMachine), 2);

@@ -7,7 +7,7 @@
 namespace emulator {
 namespace {
 
-// A goal for (+1) or against (-1) the side.
+// Scores a goal for (+1) or against (-1) the side.
 void score(Team& team, int side) {
   ++(side > 0 ? team : *team.enemyTeam).score;
   for (Talent& talent : team.coachSkills) onGoal(talent, team);
@@ -20,9 +20,9 @@ void score(Team& team, int side) {
 TEST(CoachTalents, ReactToTheScore) {
   const struct {
     TalentId talent;
-    double minute;  // at which the goals fall
+    double minute;  // of the goals
     std::vector<int> goals;
-    double attack, defence;  // factors afterwards
+    double attack, defence;  // factors after the goals
   } cases[] = {
       {TalentId::BarrelTalent, 10, {}, 1, 1},
       {TalentId::BarrelTalent, 10, {+1}, 0.9, 1.5},

@@ -17,7 +17,7 @@ JsonValue readTable(const char* name) {
   return parseJson(text.str());
 }
 
-// What the user reads beside a skill at that level, in per cent.
+// Returns the value of a skill's description at this level, in per cent.
 double told(const JsonField& series, int level) {
   if (!series["values"])
     return series["factor"].number(0, 100) * (level + series["offset"].number(0, 100, 0));
@@ -25,7 +25,7 @@ double told(const JsonField& series, int level) {
   return values[std::min(values.size(), std::size_t(level)) - 1].number(0, 100);
 }
 
-// Whether the skill has such a number, as a strength or as the share of a buff.
+// True if the skill or one of its buffs has this strength.
 bool does(SkillId id, int level, double percent) {
   const SkillRow& row = skillRow(id);
   const auto isIt = [&](Range range) {

@@ -1,4 +1,4 @@
-// Athletes with skills, for tests: the sample match, in which the given athletes have learned something.
+// The sample match with additional skills for given athletes.
 #pragma once
 
 #include <initializer_list>
@@ -19,7 +19,7 @@ inline int buffsOf(const Athlete& athlete, SkillId skill) {
   return count;
 }
 
-// The athlete's own skill gives him its buff.
+// Gives the athlete the buff of his own skill.
 inline void teach(Athlete& athlete, SkillId skill, double level = 1) {
   if (!hasSkill(athlete, skill)) learnSkill(athlete, skill, level);
 }

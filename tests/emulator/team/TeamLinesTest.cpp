@@ -16,7 +16,7 @@ class TeamLines : public testing::Test {
     match->ball.owner = nullptr;
   }
 
-  // As the attackers see it, from the centre spot.
+  // Converts a point for attackers at the centre spot.
   Vec2 ahead(double x, double y) const { return Vec2{x, y} * -attackers.sign; }
 
   const std::unique_ptr<Match> match = testMatchInPlay();
@@ -31,14 +31,14 @@ TEST_F(TeamLines, TheLowerSlotWinsATie) {
 
 TEST_F(TeamLines, TheOffsideLineIsAtTheLastOutfieldDefender) {
   updateOffsideLine(attackers);
-  EXPECT_NEAR(attackers.depth({0, attackers.offsideLine}), 0, 1e-9);  // never in the own half
+  EXPECT_NEAR(attackers.depth({0, attackers.offsideLine}), 0, 1e-9);  // never in the side's own half
   defenders.athletes[3]->position = ahead(5, 31);
   defenders.goalkeeper().position = ahead(0, 52);
   updateOffsideLine(attackers);
   EXPECT_NEAR(attackers.depth({0, attackers.offsideLine}), 31, 1e-9);
   attackers.athletes[8]->position = ahead(0, 40);
   EXPECT_TRUE(isInOffSideArea(*attackers.athletes[8]));
-  attackers.athletes[8]->hasBall = true;  // level with the ball nobody is offside
+  attackers.athletes[8]->hasBall = true;  // athletes level with the ball aren't offside
   updateOffsideLine(attackers);
   EXPECT_FALSE(isInOffSideArea(*attackers.athletes[8]));
 }
@@ -59,13 +59,13 @@ TEST_F(TeamLines, ABallOnTheWingStartsACentralRunAndASideRun) {
   attackers.offsideLine = ahead(0, 45).y;
   attackers.athletes[9]->position = ahead(0, 35);
   attackers.athletes[8]->position = ahead(-14, 35);
-  attackers.athletes[10]->position = ahead(8, 35);  // he is nearer to his spot
+  attackers.athletes[10]->position = ahead(8, 35);  // closer to the target
   updateOffTheBallTargetsStatus(attackers);
   EXPECT_EQ(attackers.centerTarget.bestAthlete, attackers.athletes[9]);
   EXPECT_EQ(attackers.rightTarget.bestAthlete, attackers.athletes[10]);
   EXPECT_EQ(attackers.leftTarget.bestAthlete, nullptr);
 
-  match->ball.position = ahead(10, 38);  // not on the wing any more
+  match->ball.position = ahead(10, 38);  // no longer on the wing
   updateOffTheBallTargetsStatus(attackers);
   EXPECT_EQ(attackers.centerTarget.bestAthlete, nullptr);
 }
@@ -82,7 +82,7 @@ TEST_F(TeamLines, OneAthleteRunsForwardInEachLane) {
   EXPECT_EQ(attackers.centerRunner, attackers.athletes[9]);
   EXPECT_EQ(attackers.rightRunner, attackers.athletes[10]);
 
-  // He has run, and ends up offside: he rests for a while.
+  // The runner is offside after his run, so he has to rest.
   attackers.centerRunner->moveStatus = MoveStatus::runningForward;
   attackers.centerRunner->position = ahead(0, 46);
   updateRunningForwardAthletes(attackers);

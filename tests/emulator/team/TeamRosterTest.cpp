@@ -14,13 +14,13 @@ class TeamRoster : public testing::Test {
 
   std::unique_ptr<Match> match = testMatch();
   Team& team = match->playerTeam;
-  std::vector<Role> roles;  // as they play
+  std::vector<Role> roles;  // as in the match
 };
 
 }  // namespace
 
 TEST_F(TeamRoster, GivesGoalkeepersTheFirstId) {
-  EXPECT_EQ(team.squad[10].onfieldId, 1);  // the record ends with him
+  EXPECT_EQ(team.squad[10].onfieldId, 1);  // the last athlete of the record
   EXPECT_EQ(team.squad[0].onfieldId, 2);
   EXPECT_EQ(match->opponentTeam.squad[10].onfieldId, 12);
   EXPECT_EQ(match->opponentTeam.squad[0].id, team.squadSize + 1);
@@ -36,8 +36,8 @@ TEST_F(TeamRoster, ASubstituteGoalkeeperGetsTheFirstId) {
 }
 
 TEST_F(TeamRoster, AGoalkeeperCanBecomeAForward) {
-  std::swap(roles[10], roles[12]);  // the goalkeeper goes to the bench,
-  std::swap(roles[0], roles[10]);   // and from there into attack
+  std::swap(roles[10], roles[12]);  // the goalkeeper moves to the bench,
+  std::swap(roles[0], roles[10]);   // and then into attack
   const int forwardsId = team.squad[0].onfieldId;
   ASSERT_TRUE(substitute(team, roles));
   EXPECT_EQ(team.squad[10].onfieldId, forwardsId);
@@ -58,7 +58,7 @@ TEST_F(TeamRoster, ATakerKeepsHisDutyUntilHeLeaves) {
   ASSERT_NE(&passer, &taker);
   passer.skill.init.pass = 500;
   setCachedAbilitiesDirty(passer);
-  team.takers.cornerKicker = Role(3);  // 4-4-2 has none
+  team.takers.cornerKicker = Role(3);  // 4-4-2 doesn't have this role
   ASSERT_TRUE(substitute(team, roles));
   EXPECT_EQ(team.cornerKickPlayer, &taker);
 

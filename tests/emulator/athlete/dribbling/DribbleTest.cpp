@@ -7,7 +7,7 @@
 namespace emulator {
 namespace {
 
-// A carrier on his way to the goal, and one opponent near him; all others are far away.
+// A carrier on his way to the goal and one opponent near him. All others are far away.
 struct Dribbling : testing::Test {
   std::unique_ptr<Match> match = testMatchInPlay();
   Athlete& carrier = *match->attackTeam->athletes[9];
@@ -42,7 +42,7 @@ TEST_F(Dribbling, ATackleNeedsReachAndTheRightDirection) {
   }
 }
 
-// Where he stands and faces, the clip that he plays brings his foot to the ball, or near it.
+// The tackle's clip must bring the tackler's foot to the ball.
 TEST_F(Dribbling, ATackleReachesTheBall) {
   const Vec2 forward = carrier.team->forward();
   int steals = 0, fouls = 0;
@@ -74,7 +74,7 @@ TEST_F(Dribbling, ATackleReachesTheBall) {
 
 TEST_F(Dribbling, TheShownChanceDecidesADribble) {
   putDefender(3.5, -carrier.team->forward());
-  defender.skill.init.steal = 1000;  // he would win every duel
+  defender.skill.init.steal = 1000;  // high enough to win every duel
   defender.skill.effective.reset();
   carrier.decision.chosenDPSAction = DribbleAction{.clip = &straight};
   carrier.clips.queue = {{.clip = &straight}};
@@ -89,7 +89,6 @@ TEST_F(Dribbling, TheShownChanceDecidesADribble) {
   EXPECT_EQ(carrier.decision.stealAthlete, &defender);
 }
 
-// What was decided when a dribble began comes true, to the frame.
 TEST(Duels, AStealHappensInThePlannedFrame) {
   int steals = 0;
   for (int seed = 1; seed <= 10; ++seed) {

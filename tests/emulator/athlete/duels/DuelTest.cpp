@@ -23,9 +23,9 @@ TEST(Duel, ALeadPassTurnsToTheNearestFreeDirection) {
   const Vec2 east = angleToVector(0);
   EXPECT_EQ(getBestDirection(east, {}), east);
   EXPECT_EQ(getBestDirection(east, {range(-0.5, 0.2)}), angleToVector(0.2));
-  // The nearer edge lies in the way of another opponent.
+  // Another opponent blocks the nearer edge.
   EXPECT_EQ(getBestDirection(east, {range(-0.5, 0.2), range(0.1, 1)}), angleToVector(-0.5));
-  // Closed in: he keeps his way.
+  // All directions are blocked, so he keeps his direction.
   EXPECT_EQ(getBestDirection(east, {range(-0.5, 0.5), range(0.4, 2.5), range(2.4, 4.5), range(4.4, 5.9)}),
             east);
 }

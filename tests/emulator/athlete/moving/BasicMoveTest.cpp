@@ -7,7 +7,7 @@ namespace {
 
 class BasicMove : public BodyTest {
  protected:
-  // Gives the same order in every frame. Answers the frames that he needs, or -1.
+  // Gives the same order in every frame. Returns the number of frames until he arrives, or -1.
   int run(Vec2 target, Vec2 toward, double speed, int atMost) {
     for (int i = 0; i < atMost; ++i) {
       const Vec2 before = athlete.position;

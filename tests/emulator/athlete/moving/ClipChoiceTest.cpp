@@ -28,7 +28,7 @@ TEST_F(ClipQueueTest, TheNextClipStartsAfterTheCurrentClip) {
   EXPECT_TRUE(athlete.clips.queue.empty());
 }
 
-// The host shows blended clips, so the athlete must get where the plan says.
+// The host shows blended clips, so the athlete must reach the planned pose with blending.
 TEST_F(ClipQueueTest, BlendedClipsEndInThePlannedPose) {
   const Clip &first = clipNamed("B_R002"), &second = clipNamed("P3_1");
   frame([&] { pushAnimation(athlete, first, false); });

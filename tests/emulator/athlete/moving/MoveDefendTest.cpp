@@ -10,7 +10,7 @@ namespace {
 class MoveDefend : public BodyTest {
  protected:
   MoveDefend() {
-    // Nobody but those whom a test places is near.
+    // Only athletes that a test moves are near.
     for (Athlete* each : defenders.athletes) each->position = {30, 45.0 * defenders.sign};
     for (Athlete* each : match->attackTeam->athletes) each->position = {-30, -45.0 * defenders.sign};
   }
@@ -35,7 +35,7 @@ class MoveDefend : public BodyTest {
 TEST_F(MoveDefend, OneDefenderClosesDownGoalSide) {
   carrier.position = beforeGoal(0, 30);
   setOwner(match->ball, carrier, true);
-  defenders.athletes[4]->position = beforeGoal(0, 33);  // nearer, but on the wrong side
+  defenders.athletes[4]->position = beforeGoal(0, 33);  // closer, but on the wrong side
   back.position = beforeGoal(0, 25);
   decide();
   EXPECT_EQ(carrier.marks.closedBy, &back);
@@ -80,7 +80,7 @@ TEST(Marks, MarkerAndTargetAlwaysMatch) {
   EXPECT_TRUE(isMarkedBy(x, b));
   EXPECT_FALSE(isMarkedBy(x, a));
   setClosingDown(a, &x);
-  setClosingDown(b, &x);  // takes over
+  setClosingDown(b, &x);  // replaces the first defender
   EXPECT_EQ(a.marks.closing, nullptr);
   EXPECT_EQ(x.marks.closedBy, &b);
   clearMarks(x);

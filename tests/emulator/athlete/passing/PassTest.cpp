@@ -15,7 +15,7 @@
 namespace emulator {
 namespace {
 
-// A passer and a team-mate alone in midfield. Places are told for an attack on the north goal.
+// A passer and a teammate alone in midfield. Positions are for an attack on the north goal.
 struct Passing : testing::Test {
   std::unique_ptr<Match> match = testMatchInPlay();
   Team& team = *match->attackTeam;
@@ -32,7 +32,7 @@ struct Passing : testing::Test {
     });
     place(passer, {0, 0});
     place(receiver, {0, 15});
-    receiver.isSideAthlete = false;  // he gets the ball at his feet
+    receiver.isSideAthlete = false;  // so he receives the ball at his feet
     setOwner(match->ball, passer);
   }
 
@@ -59,9 +59,9 @@ TEST_F(Passing, CloserOpponentsLowerAPassScore) {
 }
 
 TEST_F(Passing, ImpossiblePassesScoreBelowZero) {
-  place(receiver, {0, -54});  // past the longest pass, or too near the goal line
+  place(receiver, {0, -54});  // too far, or too close to the goal line
   EXPECT_LT(score(), 0);
-  place(receiver, {0, 12});  // too near for a high pass over somebody in between
+  place(receiver, {0, 12});  // too close for a high pass over an opponent
   EXPECT_GT(score(), 0);
   place(opponent, {0, 3});
   EXPECT_LT(score(), 0);
@@ -90,13 +90,13 @@ TEST_F(Passing, ADribbleWinsATieWithAPass) {
   EXPECT_TRUE(decision.chosen<PassAction>());
 }
 
-// The ball lies beyond the touch line, so no clip could pass it on, however often he turns.
+// The ball is beyond the touch line, so no clip can play the pass.
 TEST_F(Passing, GivesUpMakingRoomForAnImpossiblePass) {
   place(passer, {36.9, 0});
   passer.bodyDirection = at({1, 0});
   passer.clips.current = {.clip = &clip(taggedClips(Tag::StayCatch)[0])};
   passer.clips.hasCurrent = true;
-  passer.decision.passAdjustments = 1;  // when he had the ball before, which doesn't count
+  passer.decision.passAdjustments = 1;  // from an earlier possession, so they don't count
   int dribbles = 0;
   for (; dribbles < 10; ++dribbles) {
     choose({0, 15}, PassType::Ground);
@@ -108,10 +108,10 @@ TEST_F(Passing, GivesUpMakingRoomForAnImpossiblePass) {
   EXPECT_EQ(dribbles, 2);
 }
 
-// He has arrived where he was running to, so the points into his run lie at his feet, too.
+// He has reached the end of his run, so all targets along his run are at his feet.
 TEST_F(Passing, AnArrivedRunnerReceivesTheBallAtHisFeet) {
   place(passer, {0, 30});
-  place(receiver, {0, 49.9});  // any further is too near the goal line
+  place(receiver, {0, 49.9});  // any farther is too close to the goal line
   receiver.moveStatus = MoveStatus::runningForward;
   const PassTarget best = selectBestPassTargetForOneAthlete(passer, receiver);
   EXPECT_GT(best.score, 0);
@@ -150,7 +150,7 @@ TEST_F(Passing, TheBallLeavesTheFootAndReachesTheReceiverInTime) {
   passBall(passer);
   EXPECT_EQ(match->ball.owner, nullptr);
   const Time landing = match->ball.flight.startTime + match->ball.flight.duration;
-  EXPECT_LE(task->receiverArriveTime, landing);  // he is in place before the ball
+  EXPECT_LE(task->receiverArriveTime, landing);  // the receiver arrives before the ball
   EXPECT_EQ(predictPosition(match->ball, landing), at({0, 15}));
 }
 
@@ -207,7 +207,7 @@ TEST_F(Passing, SomePassesTolerateASmallOffside) {
   }
 }
 
-// The catcher's clip may touch the ball 0.3 s before it is due.
+// The receiver's clip may touch the ball 0.3 s early.
 TEST_F(Passing, CrossesHaveARealisticSpeed) {
   for (const double length : {16.0, 24.0, 32.0}) {
     place(passer, {length, 40});
@@ -280,7 +280,8 @@ TEST_F(Passing, AThrowInGoesToANearbyTeammate) {
   match->ball.outOfFieldPoint = at({37, 0});
   for (Athlete* athlete : team.athletes) place(*athlete, {0, 0});
   place(passer, {37, 0});
-  const Vec2 home = team.goalkeeper().position = at({36, 0});  // near, but he stays at home
+  // Near, but goalkeepers don't leave their goal for a throw-in
+  const Vec2 home = team.goalkeeper().position = at({36, 0});
   for (int i = 0; i < 20; ++i) {
     const PassAction pass = getThrowInTarget(passer);
     EXPECT_NE(pass.targetAthlete, &passer);

@@ -6,7 +6,7 @@
 namespace emulator {
 namespace {
 
-constexpr Vec2 goalkeeper{0, 53}, facing{0, -1};  // before the north goal: his right is the pitch's west
+constexpr Vec2 goalkeeper{0, 53}, facing{0, -1};  // in front of the north goal, so his right is west
 constexpr ShotPath shot{.start = {0, 35},
                         .control = {2, 45},
                         .target = {2, 55},

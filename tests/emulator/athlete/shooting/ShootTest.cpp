@@ -15,13 +15,13 @@ struct Shooting : testing::Test {
   std::unique_ptr<Match> match = testMatchInPlay();
   Team& team = *match->attackTeam;
 
-  Athlete& forwardAt(Vec2 place) {  // told for an attack on the north goal
+  Athlete& forwardAt(Vec2 place) {  // for an attack on the north goal
     Athlete& forward = *team.kickOffPlayer;
     forward.position = place * -team.sign;
     return forward;
   }
 
-  // A shot that begins and is assessed in this frame.
+  // Starts a shot and computes its chance in this frame.
   ShootAction& startShot(Vec2 place) {
     Athlete& shooter = forwardAt(place);
     stopAnimation(shooter, true);
@@ -39,13 +39,13 @@ struct Shooting : testing::Test {
 TEST_F(Shooting, AShotIsOfferedOnlyInRange) {
   struct Case {
     Vec2 place;
-    double weight;  // 0 for none
+    double weight;  // 0 if no shot is offered
   };
   for (const Case& c : {Case{{0, 34.9}, 0},
                         {{0, 35}, 0.5},      // 20 m
                         {{3, 36}, 0.5},      // between the posts
                         {{12, 54}, 0},       // too narrow an angle
-                        {{0, 45}, 5000}}) {  // nothing else is considered
+                        {{0, 45}, 5000}}) {  // high enough to exclude all other actions
     Athlete& forward = forwardAt(c.place);
     calculateShoot(forward);
     const auto& shots = forward.decision.candidateShootActions;
@@ -99,7 +99,7 @@ TEST_F(Shooting, AGoalRecordsAHeader) {
   }
 }
 
-// From the strike on the ball, the goalkeeper and the score tell the same story.
+// The ball, the goalkeeper and the score must agree.
 TEST_F(Shooting, EveryShotHasItsPlannedResult) {
   int seen[4] = {};
   for (int seed = 1; seed <= 40; ++seed) {
@@ -124,7 +124,7 @@ TEST_F(Shooting, EveryShotHasItsPlannedResult) {
   for (const int count : seen) EXPECT_GT(count, 0);
 }
 
-// He casts it when the ball is struck, some frames after his chance was worked out.
+// The skill fires at the kick, some frames after the computation of the chance.
 TEST_F(Shooting, AGoalkeepersSkillReportsHisChance) {
   int casts = 0;
   for (int seed = 1; seed <= 10; ++seed) {

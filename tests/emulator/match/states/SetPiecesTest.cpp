@@ -1,4 +1,4 @@
-// Where everybody stands when a set piece begins.
+// The positions of all athletes at the start of a set piece.
 #include <gtest/gtest.h>
 
 #include "emulator/TestMatch.h"
@@ -18,7 +18,7 @@ struct SetPieces : testing::Test {
     changeState(*match, setPiece);
     executeState(*match);
   }
-  // A point told for an attack on the north goal.
+  // Converts a point for an attack on the north goal.
   Vec2 atEnd(Vec2 point) const { return point * -match->attackTeam->sign; }
 
   int athletesAt(const Team& team, Vec2 point) const {
@@ -80,7 +80,7 @@ TEST_F(SetPieces, ALongThrowReachesTheForwardInFrontOfTheGoal) {
   EXPECT_EQ(match->throwInTarget->targetAthlete, &forward);
 }
 
-// The places are told as seen from the kicker's goal, wherever the spot is.
+// Positions are relative to the kicker's goal, whatever the spot.
 TEST_F(SetPieces, BothSidesStayAtTheirEndsAfterOffside) {
   for (const double depth : {-20.0, 0.0, 20.0}) {
     match->indirectFreeKickPosition = atEnd({5, depth});
@@ -91,7 +91,6 @@ TEST_F(SetPieces, BothSidesStayAtTheirEndsAfterOffside) {
   }
 }
 
-// At either end.
 TEST_F(SetPieces, OnlyTakerAndGoalkeeperAreNearAPenalty) {
   for (int end = 0; end < 2; ++end, switchField(*match)) {
     play(MatchState::PenaltyKick);
@@ -120,7 +119,7 @@ struct ShootOut : SetPieces {
       learnSkill(*match->playerTeam.athletes[4], skill, 10);
     enterPenaltyShootOut(*match);
   }
-  // The taker of the next kick.
+  // Returns the taker of the next kick.
   const Athlete* kick() {
     play(MatchState::PenaltyShootOutKick);
     return match->ball.owner;
@@ -153,7 +152,7 @@ TEST_F(ShootOut, SidesAlternateAndStartWithTheBestTaker) {
       EXPECT_EQ(kick(), takers[std::size_t(round) % takers.size()]) << "round " << round + 1;
       EXPECT_EQ(match->attackTeam->attackedGoal().center, goal);
       const Team* before = match->attackTeam;
-      judgePenaltyShootOutKick(*match);  // which readies the next one
+      judgePenaltyShootOutKick(*match);  // also prepares the next kick
       --match->attackTeam->shootOutAttempts;
       EXPECT_NE(match->attackTeam, before);
     }
@@ -182,7 +181,7 @@ TEST(AShootOut, ContinuesUntilASideWins) {
       nextKeyFrame(*match);
       if (kicks() == before) continue;
       int& attempts = match->attackTeam->shootOutAttempts;
-      --attempts;  // as things stood before this kick
+      --attempts;  // the count before this kick
       EXPECT_FALSE(canPenaltyShootOutBeEnded(*match)) << before;
       ++attempts;
     }
