@@ -18,7 +18,6 @@ constexpr PicturesById exchangeItems{"Common/Images/ExchangeItemIcon/*.png"},
 
 constexpr const char* positionColors[] = {"White", "Green", "Blue", "Purple", "Orange", "Red", "Gold"};
 
-// "" if there is no such picture
 std::string pictureAt(const PicturesById& pictures, const std::string& id) {
   if (id.empty()) return "";
   std::string path = std::string(root) + pictures.path;

@@ -1,9 +1,9 @@
-// The interface's pictures by the id of what they show:
+// Finds the pictures of the interface by id:
 //
 //   row.portrait->sprite = getPlayerIcon(card.getAvatar());
 //   row.frame->sprite = getCardBox(qualityTag(card.getCardQuality(), card.isPlusCard()));
 //
-// What has no picture gets a common one where there is such a one, else "".
+// If an id has no picture, the functions return a common picture, or "" if there is none.
 #pragma once
 
 #include <string>
@@ -13,12 +13,12 @@
 namespace club {
 
 struct PicturesById {
-  const char* path;         // an id takes the place of the star
-  const char* common = "";  // the id of the picture for all that have none
+  const char* path;         // the id replaces the star
+  const char* common = "";  // the id of the picture for ids without their own
   std::string operator()(const Value& id) const;
 };
 
-// For cards there are pictures of five qualities.
+// Card pictures exist for five qualities.
 struct PicturesByQuality : PicturesById {
   std::string operator()(int quality) const;
 };
@@ -36,10 +36,10 @@ inline constexpr PicturesById  //
     getRecommendCornerIcon{"Common/Images/CommonTrueColor/RecommendCorner*.png"},  // "Red"
     getHonorPalaceTrophyIcon{"Common/Images/Trophy/*.png", "000"},
     getGuildIcon{"Common/Images/GuildIcon/*.png", "GuildLogo1"},
-    getGuildLogo{"Common/Images/GuildIcon/GuildLogo*.png", "1"};  // by a guild's `eid`
+    getGuildLogo{"Common/Images/GuildIcon/GuildLogo*.png", "1"};  // by the guild's `eid`
 std::string getExchangeItemIcon(const Value& id);
 
-// Of a card. The tag is its quality, with a mark for the better cards of that quality.
+// Pictures of cards. The tag is the card's quality, with a mark for plus cards.
 std::string qualityTag(int quality, bool plus);
 inline constexpr PicturesByQuality  //
     getCardAvatarBox{{"Common/Images/CardQuality/AvatarBox*.png"}},
@@ -53,10 +53,10 @@ inline constexpr PicturesById  //
     getCircleCardBox{"Common/Images/CardQuality/CardCircleBox*.png"},
     getCircleCardRibbon{"Common/Images/CardQuality/CardCircleRibbon*.png"},
     getCircleCardSign{"Common/Images/CardQuality/CardCircleSign*.png"},
-    getCardAscendSign{"Common/Images/CardQuality/Ascend*.png"};  // by the number of its ascends
+    getCardAscendSign{"Common/Images/CardQuality/Ascend*.png"};  // by the number of ascends
 std::string getCardPieceBox(bool universal, int quality);
 
-// Of stickers, by the quality tag of a card or sticker, or by the sticker's quality
+// Pictures of stickers, by the quality tag of a card or sticker, or by the sticker's quality
 inline constexpr PicturesById  //
     getPasterDecorate{"Common/Card/Paster/Paster_Decorate*.png"},
     getCirclePasterDecorate{"Common/Card/Paster/Paster_Circle_Decorate*.png"},
@@ -66,7 +66,7 @@ inline constexpr PicturesById  //
     getPasterQuality{"Common/Card/Paster/Paster_Quality*.png"},
     getPasterHonorQuality{"Common/Card/Paster/Paster_Quality_Honor*.png"};
 
-// Of single screens
+// Pictures of single screens
 inline constexpr PicturesById  //
     getQuestCupCircleIcon{"Scene/Quest/Images/Cup/Cup*.png", "1"},
     getQuestCupCornerIcon{"Scene/Quest/Images/Cup/Cup*Corner.png", "1"},
@@ -80,7 +80,7 @@ std::string getPositionQualityPoint(int quality);  // 1 to 7
 
 struct StorePicture {
   std::string path;
-  bool isItemIcon;  // as the store has none of its own
+  bool isItemIcon;  // the store doesn't have its own picture
 };
 StorePicture getStoreItemIcon(const Value& id);
 

@@ -1,18 +1,17 @@
-// The screens that one feature opens in another, with all that they take: the one place to look for where a
-// tap may lead. One whose feature isn't built yet says so by itself. See `tessel/Screen.h` for how to go
-// there.
+// All screens that one feature can open from another, with their arguments. A screen that isn't built yet
+// shows a message. `tessel/Screen.h` explains how to open screens.
 //
-// Places in lists count from 0.
+// Indexes in lists start at 0.
 #pragma once
 
 #include "tessel/Screen.h"
 
 namespace club {
 
-// ---- The way into the game, and the home ----
+// ---- Login and home screen ----
 inline constexpr Scene<void()> Login{"ui/controllers/login/LoginCtrl"};
 inline constexpr Dialog<void(Value salesChannel)> Notice{"ui/controllers/login/NoticeCtrl"};
-inline constexpr Scene<void()> Home{"ui/controllers/home/HomeMainCtrl"};  // nothing lies behind it: `change`
+inline constexpr Scene<void()> Home{"ui/controllers/home/HomeMainCtrl"};  // always the first screen: `change`
 inline constexpr Dialog<void(Value calendar)> SignPlate{"ui/controllers/loginPlate/SignPlateCtrl"};
 inline constexpr Way<void(bool hidesHint)> BuyEnergy{"ui/controllers/common/UserStrengthCtrl"};
 inline constexpr Dialog<void()> SupportMail{"ui/controllers/contactQXT/contactQXTCtrl"};
@@ -22,11 +21,11 @@ inline constexpr Dialog<void()> VideoReplay{"ui/controllers/videoReplay/VideoRep
 inline constexpr Way<void(std::string occasion, std::string name)> Share{"ui/common/ShareHelper"};
 inline constexpr Dialog<void(bool inStore)> GoodGuide{"ui/control/guideComment/GoodGuideCtrl"};
 
-// ---- Founding a club, and changing its looks ----
+// ---- Founding a club and changing its look ----
 inline constexpr Scene<void()> CrestCreation{"ui/controllers/teamCreate/TeamLogoCreateCtrl"};
 inline constexpr Scene<void()> KitCreation{"ui/controllers/teamCreate/TeamUniformCtrl"};
 inline constexpr Scene<void()> NameCreation{"ui/controllers/teamCreate/TeamNameCtrl"};
-// Tabs: "border", "color", "icon", "ribbon"; of a kit "mask", "color"
+// Tabs: "border", "color", "icon", "ribbon"; for a kit "mask", "color"
 inline constexpr Scene<void(std::string tab)> CrestEditor{"ui/controllers/teamCreate/TeamLogoModifyCtrl"};
 inline constexpr Scene<void(bool home, std::string tab)> KitEditor{
     "ui/controllers/teamCreate/TeamUniformModifyCtrl"};
@@ -34,38 +33,40 @@ inline constexpr Scene<void(bool home, std::string tab)> KitEditor{
 // ---- Line-ups ----
 inline constexpr Scene<void(Value edit)> LineUp{
     "ui/controllers/formation/FormationPageCtrl"};  // a `LineUpEdit`
-// `tactics` of a line-up; answers new ones
+// `tactics` of a line-up; returns the new tactics
 inline constexpr Dialog<Value(Value tactics, bool onceTouched)> TacticsChoice{
     "ui/scene/formation/FormationTacticsView"};
 
 // ---- The story ----
-// A stage to visit, or the chapter that the player has reached; `equipment` is what he looks for there.
+// `stage` is the stage to show. `frontier` shows the latest chapter instead. `equipment` is the equipment
+// that the player looks for.
 inline constexpr Scene<void(std::string stage, bool frontier, Value equipment)> StoryMap{
     "ui/controllers/quest/QuestPageCtrl"};
 inline constexpr Dialog<void(int stars, Value contents)> StarsWon{"ui/controllers/quest/QuestRewardCtrl"};
 
 // ---- Cards ----
-// `squad` is the `Squad` among which the cards stand, absent for own and catalogue cards. Pages: 0 base,
-// 1 chemistry, 2 training, 3 ascension, 4 medals.
+// `squad` is the `Squad` of the cards; absent for the player's own cards and for catalogue cards. Pages: 0
+// base, 1 chemistry, 2 training, 3 ascension, 4 badges.
 inline constexpr Scene<void(Value ids, int place, Value squad, int page, bool album)> CardDetail{
     "ui/controllers/cardDetail/CardDetailMainCtrl"};
 inline constexpr Dialog<void(Value id, int place, Value squad)> SkillDetail{
     "ui/controllers/skill/SkillDetailCtrl"};
-// One of these cards, by its `pcid`; `refusalReason` has texts for those that can't be chosen.
+// Returns the `pcid` of the selected card. `whyNot` has the reasons why some cards can't be selected.
 inline constexpr Dialog<Value(Value cards, Value current, Value whyNot)> CardChoice{
     "ui/controllers/common/CardChoiceCtrl"};
 inline constexpr Scene<void()> OwnedCards{"ui/controllers/playerList/PlayerListMainCtrl"};
 inline constexpr Dialog<void()> Capacity{"ui/controllers/playerList/PlayerLimitCtrl"};
 inline constexpr Scene<void()> Album{"ui/controllers/cardIndex/CardIndexCtrl"};
 
-// ---- What lies in the bag; `good` is a `GameItem` ----
+// ---- Items; `good` is a `GameItem` ----
 inline constexpr Scene<void()> Bag{"ui/controllers/itemList/ItemListMainCtrl"};
 inline constexpr Dialog<void(Value good, bool inBag)> GoodDetail{"ui/controllers/itemList/ItemDetailCtrl"};
 inline constexpr Dialog<void(Value good, bool hidesButtons)> GiftBox{
     "ui/controllers/itemList/GiftBoxDetailCtrl"};
-inline constexpr Dialog<int(Value offer)> Purchase{"ui/controllers/itemList/ItemPurchaseCtrl"};  // how many
+// Returns the number to buy
+inline constexpr Dialog<int(Value offer)> Purchase{"ui/controllers/itemList/ItemPurchaseCtrl"};
 inline constexpr Dialog<void(Value good)> PieceDetail{"ui/controllers/playerPiece/PlayerPieceDetailCtrl"};
-// On an own card it comes with the card's `pcid`.
+// `pcid` is the card with the sticker, if any.
 inline constexpr Dialog<void(Value good, bool inBag, Value pcid)> StickerDetail{
     "ui/controllers/paster/PasterDetailCtrl"};
 inline constexpr Dialog<void(Value id, bool album)> CardStickers{"ui/controllers/paster/PasterQueueCtrl"};
@@ -83,10 +84,10 @@ inline constexpr Dialog<void(Value medal)> MedalStrengthening{"ui/controllers/me
 inline constexpr Scene<void(std::string tab, std::string at, Value stickerType)> Shop{
     "ui/controllers/store/StoreCtrl"};
 inline constexpr Scene<void(std::string draw)> Draws{"ui/controllers/gacha/GachaMainCtrl"};
-// Pages: "charge" or "vip", there of a level; `atEnd` shows the end of the list.
+// Pages: "charge" or "vip" with a VIP level. `atEnd` scrolls to the end of the list.
 inline constexpr Dialog<void(std::string page, int vip, bool atEnd)> Recharge{
     "ui/controllers/charge/ChargeAndVIPCtrl"};
-// Answers whether he wants to see what the new level brings.
+// Returns true if the player wants to see the benefits of the new level.
 inline constexpr Dialog<bool(int level)> VipTip{"ui/controllers/charge/VIPTipCtrl"};
 
 // ---- Modes ----
@@ -105,21 +106,21 @@ inline constexpr Scene<void(Value pcid, int kind)> TrainingDrill{"ui/controllers
 // ---- The club's grounds ----
 inline constexpr Scene<void()> Grounds{"ui/controllers/court/CourtMainCtrl"};
 inline constexpr Way<void()> Scouts{"ui/controllers/court/courtScoutPlayer/ScoutEntrance"};
-// Grass and weather of a mode's matches: "Ladder", "Transport", "Arena", "Peak1" to "Peak3"
+// Grass and weather for the matches of a mode: "Ladder", "Transport", "Arena", "Peak1" to "Peak3"
 inline constexpr Way<void(std::string kind)> MatchSettings{
     "ui/controllers/court/technologyHall/CourtEntrance"};
 inline constexpr Dialog<void(Value grounds, bool isHome, bool isNeutral)> MatchCourt{
-    // of an arena's match
+    // in an arena match
     "ui/controllers/court/technologyHall/HomeCourtTechnologyCtrl"};
 
-// ---- The club's letters and honours ----
-inline constexpr Dialog<void()> Letters{"ui/controllers/playerLetter/PlayerLetterCtrl"};  // from its players
+// ---- Letters and honours ----
+inline constexpr Dialog<void()> Letters{"ui/controllers/playerLetter/PlayerLetterCtrl"};
 inline constexpr Dialog<void(Value activity, Value subID)> ActivityLetter{
     "ui/controllers/playerLetter/ActivityPlayerLetterDetailCtrl"};
 inline constexpr Scene<void()> TransferMarket{"ui/controllers/transferMarket/TransferMarketCtrl"};
 inline constexpr Scene<void()> HonourPalace{"ui/controllers/honorPalace/HonorPalaceCtrl"};
 inline constexpr Dialog<void(int slot)> TrophyRoom{
-    "ui/controllers/honorPalace/TrophyRoomCtrl"};  // 0 only looks
+    "ui/controllers/honorPalace/TrophyRoomCtrl"};  // 0 opens the room without placing a trophy
 inline constexpr Dialog<void()> Mail{"ui/controllers/mail/MailListCtrl"};
 
 // ---- Guilds and other managers ----
@@ -128,17 +129,17 @@ inline constexpr Way<void()> GuildWar{"ui/controllers/guild/guildWar/GuildWarMai
 inline constexpr Way<void(Value gid)> ShowGuild{"ui/controllers/guild/GuildDetailEntrance"};
 inline constexpr Way<void(Value guild)> ApplyToGuild{// {gid, requestAcceptType}
                                                      "ui/controllers/guild/GuildRequestEntrance"};
-// Without a `sid` he is on the player's own server.
+// Without `sid` the manager is on the player's own server.
 inline constexpr Way<void(Value pid, Value sid)> ShowManager{
     "ui/controllers/playerDetail/PlayerDetailEntrance"};
-// For those who have asked for the profile themselves
+// For callers that have already loaded the profile
 inline constexpr Dialog<void(Value profile, Value pid, Value sid, bool hidesActions, Value matchId,
                              Value arena)>
     Profile{"ui/controllers/playerDetail/PlayerDetailCtrl"};
 inline constexpr Dialog<void(Value profile, Value pid, Value sid)> PeakProfile{
     "ui/controllers/playerDetail/PeakPlayerDetailCtrl"};
 inline constexpr Scene<void()> Friends{"ui/controllers/friends/FriendsMainCtrl"};
-// Channels: 1 world, 2 guild, 3 private, with a partner {pid, sid, name, logo, lvl}, 4 all servers
+// Channels: 1 world, 2 guild, 3 private with `partner` {pid, sid, name, logo, lvl}, 4 all servers
 inline constexpr Dialog<void(int channel, Value partner)> Chat{"ui/controllers/chat/ChatMainCtrl"};
 
 // ---- Activities ----

@@ -1,12 +1,11 @@
-// The account as a whole. Each part of the answer to `player` is taken in by the model that it belongs to, in
-// the model's own file.
+// The whole account. Each model takes its own part of the reply to `player`.
 #pragma once
 
 #include "libs/Value.h"
 
 namespace club {
 
-// Does what an answer to `player` would do that brings this.
+// Updates the account as if `player` were the reply to a `player` request.
 void takeAccount(const Value& player);
 
 }  // namespace club

@@ -1,4 +1,4 @@
-// What the server has for the home screen: its banners, and perhaps the daily sign-in.
+// The server's data for the home screen: banners, and the daily sign-in if there is one.
 //
 //   co_await req::playerHomeEvent().quietly();
 //   if (PlayerHomeEventModel().hasSignPlate()) ...
@@ -9,24 +9,24 @@
 
 namespace club {
 
-// Whether the player has shared a picture today has come anew: `stored::IsShareTaskComplete`.
+// Sent when the client learns whether the player has shared a picture today (`stored::IsShareTaskComplete`).
 inline constexpr Event<> ShareTask_UpdateState{"ShareTask_UpdateState"};
 
 struct PlayerHomeEventModel {
   const Value data = stored::HomeEvent.get();
 
   Value getBannerData() const { return data["bannerNote"]; }
-  Value getSignNoteData() const { return data["signNote"][0]; }  // only the first note counts
+  Value getSignNoteData() const { return data["signNote"][0]; }  // only the first note matters
   bool hasSignPlate() const { return getSignNoteData()["type"] == "Sign"; }
   Value getSignRewardData() const { return getSignNoteData()["signInfo"]; }
 };
 
-// The banners on show. The player goes on looking at the same one when others come and go.
+// The visible banners. The selected banner stays selected when other banners change.
 class BannerModel {
  public:
   void initWithProtocol(const Value& banners) { data_ = banners; }
   const Value& getBannerData() const { return data_; }
-  size_t getSelectBanner();  // its place, from 0
+  size_t getSelectBanner();  // its index
   void setSelectBanner(size_t index);
   size_t place() const { return selectedIndex_; }
 

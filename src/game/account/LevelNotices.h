@@ -1,11 +1,10 @@
-// A rise of the manager's or of the VIP level opens a dialog. Whoever shows a reward holds it back until he
-// has done:
+// A new manager level or VIP level opens a dialog. A task that shows a reward delays this dialog:
 //
-//   LevelNoticePause hold;                                // in the task that shows the reward
+//   LevelNoticePause hold;        // in the task that shows the reward
 //   ...
-//   if (!hold.release()) goOn();                    // or else the dialog about the new level does
+//   if (!hold.release()) next();  // otherwise the dialog about the new level continues
 //
-// There may be several holders. What rose meanwhile is told as one rise, from the first level to the last.
+// Several tasks can delay the dialog. Levels gained meanwhile are shown in one dialog.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -24,9 +23,9 @@ class LevelNoticePause {
   enum class Of { LevelUp, Both };
   explicit LevelNoticePause(Of what = Of::Both);
   LevelNoticePause(const LevelNoticePause&) = delete;
-  ~LevelNoticePause();  // with an owner that was closed early: what waits is told in the next frame
+  ~LevelNoticePause();  // if the task ended early, the next frame shows waiting notices
 
-  bool release();  // tells now; true if the manager's level had risen
+  bool release();  // shows waiting notices; returns true if the manager has a new level
 
  private:
   Of what_;
@@ -35,7 +34,7 @@ class LevelNoticePause {
   void stopHolding();
 };
 
-// For the profile
+// Called by the profile
 void announceLevelUp(const LevelUpNotice& notice);
 void announceVipLevelUp(int level);
 

@@ -14,8 +14,8 @@
 namespace club {
 namespace {
 
-constexpr double untilClosed = 1.5;  // seconds after the levels have come to rest
-constexpr int isNew = 1;             // as the server marks a feature that nobody has entered
+constexpr double untilClosed = 1.5;  // s after the animation of the levels
+constexpr int isNew = 1;             // the server's value for a feature that the player hasn't opened
 const std::string common = "Assets/MorvaneRes/Game/UI/Common/";
 
 constexpr DialogOptions untilConfirmed{.touchClose = false};
@@ -75,7 +75,7 @@ std::vector<Value::Entry> featuresOpenedBy(const LevelUpNotice& rise) {
   return opened;
 }
 
-// From now on the server marks the feature as new, until the player goes there.
+// The server marks the feature as new until the player opens it.
 Task<> markAsNew(std::string feature) { co_await req::setEnterSenceList(feature, isNew); }
 
 Task<> tellOfLevelUp(LevelUpNotice rise) {

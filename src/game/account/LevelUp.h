@@ -1,7 +1,7 @@
-// When the manager's level rises, a dialog tells so, and then one for each feature that the level has opened.
-// It begins by itself with the event `UserLevelUp`. Who waits for its end listens:
+// Shows a dialog for a new manager level, and then a dialog for each feature that the level unlocks. The
+// event `UserLevelUp` starts the dialogs. An event reports their end:
 //
-//   shown.on(LevelUpAndFunctionNoticeEnd, [this] { goOn(); });
+//   whileShown.on(LevelUpAndFunctionNoticeEnd, [this] { next(); });
 #pragma once
 
 #include "core/EventSystem.h"

@@ -20,11 +20,12 @@ void takeFromIndex(const PlayerCardsMapModel& cards, const Value& card) {
   if (cards.cidsMap[cid].size() == 0) cards.cidsMap.take(cid);
 }
 
-// A card that he owns gets new content, any other is new. Without its ids a record is of no use.
+// Updates an owned card or adds a new card. Ignores records without ids.
 bool keep(const PlayerCardsMapModel& cards, const Value& record) {
   const std::string pcid = record["pcid"].text();
   if (pcid.empty() || record["cid"].text().empty()) return false;
-  if (const auto number = record["pcid"].number()) record.set("pcid", *number);  // as line-ups have it
+  // The same type as in line-ups
+  if (const auto number = record["pcid"].number()) record.set("pcid", *number);
   if (record["medals"].isRecord()) record.set("medals", listOf(record["medals"]));
   if (const Value known = cards.data[pcid]; known.isRecord()) {
     takeFromIndex(cards, known);

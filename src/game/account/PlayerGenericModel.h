@@ -1,4 +1,4 @@
-// Two values of an account that belong nowhere else.
+// Two values of the account without a model of their own.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -6,15 +6,16 @@
 
 namespace club {
 
-inline constexpr Event<double> PlayerCapacity_Change{"PlayerCapacity_Change"};  // the new extension
+// The new number of extra places
+inline constexpr Event<double> PlayerCapacity_Change{"PlayerCapacity_Change"};
 
 struct PlayerGenericModel {
   const Value data = stored::PlayerGenericData.get();
 
-  // Card places beyond the level's own
+  // card places in addition to those of the level
   double getPlayerCapacity() const { return data["cardBagExtend"].num(); }
-  double getLeagueDiff() const { return data["leagueDiff"].num(); }  // the league's level at login,
-  double getLeagueLevel() const;                                     // and now, once the league is known
+  double getLeagueDiff() const { return data["leagueDiff"].num(); }  // league level at the login
+  double getLeagueLevel() const;  // current league level, once the league is loaded
   void addPlayerCapacity(double places) const;
   void updateFromReward(const Value& contents) const;
 };

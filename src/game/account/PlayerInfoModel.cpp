@@ -25,7 +25,7 @@ void takeProfile(const Reply& reply) {
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takeProfile); });
 
-// The row of a level, or of the last one there is.
+// Returns the row of the level, or the last row.
 Value levelRow(int level) {
   const Value next = tables().row("PlayerLevel", level);
   return next.isRecord() ? next : tables().row("PlayerLevel", level - 1);
@@ -40,7 +40,7 @@ void PlayerInfoModel::change(const char* field, const Value& value) const {
 
 // Levels
 
-// No table will ever reach the last: whoever counts on from a level shouldn't have to mind a garbled reply.
+// Levels above `last` only come from damaged replies, and would make loops over levels very long.
 int PlayerInfoModel::levelFrom(const Value& record) {
   constexpr int last = 9999;
   const int level = record["lvl"].toint();
@@ -91,14 +91,15 @@ void PlayerInfoModel::setMoney(double money) const { setBalance("m", money); }
 void PlayerInfoModel::setDiamond(double diamonds) const { setBalance("d", diamonds); }
 
 void PlayerInfoModel::updateFromReward(const Value& contents) const {
-  constexpr std::string_view apart[] = {"d", "exp", "sp"};  // diamonds tell more, and energy has a new total
+  // Diamonds send more events, and energy comes as a new total
+  constexpr std::string_view apart[] = {"d", "exp", "sp"};
   const auto grow = [&](std::string_view currency) {
     if (const double gain = contents[currency].num(); gain > 0) data.add(currency, gain);
   };
   for (const ItemKind& kind : itemKinds())
     if (kind.item && !kind.give && !std::ranges::count(apart, kind.key)) grow(kind.key);
   if (const double diamonds = contents["d"].num(); diamonds > 0) setDiamond(getDiamond() + diamonds);
-  const Value exp = contents["exp"];  // the new totals; a plain number is a preview
+  const Value exp = contents["exp"];  // a record has new totals; a plain number is only a preview
   for (const char* total : {"exp", "sp"})
     if (const auto now = exp[total].number()) data.set(total, *now);
   if (exp.has("lvl")) raiseLevel(exp);

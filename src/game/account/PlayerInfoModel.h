@@ -1,10 +1,10 @@
-// The manager's profile: name and level, energy, money and every other currency, crest and kits.
+// The manager's profile: name, level, energy, money and other currencies, crest and kits.
 //
 //   PlayerInfoModel me;
 //   me.setStrength(reply.val["sp"].num());
 //
-// What things cost is taken off by `deductCost` (game/pay/Cost.h).
-// It is the store's own record: what one changes, all see, and "PlayerInfo" tells them.
+// `deductCost` (game/pay/Cost.h) subtracts costs. All instances share the record in the store. The event
+// "PlayerInfo" reports changes.
 #pragma once
 
 #include <string>
@@ -15,26 +15,26 @@
 
 namespace club {
 
-inline constexpr Event<> PlayerInfo{"PlayerInfo"};  // nearly every change
+inline constexpr Event<> PlayerInfo{"PlayerInfo"};  // after nearly every change
 
-// Of single currencies: what was spent (below 0 when it was gained), or how much there is now
+// Events of single currencies. "Consume" events have the spent amount, below 0 for a gain.
 inline constexpr Event<double> ConsumeDiamond{"ConsumeDiamond"};
 inline constexpr Event<double> ConsumeBlackDiamond{"ConsumeBlackDiamond"};
-inline constexpr Event<double> PlayerInfoModel_SetMoney{"PlayerInfoModel_SetMoney"};  // now
+inline constexpr Event<double> PlayerInfoModel_SetMoney{"PlayerInfoModel_SetMoney"};  // new balance
 inline constexpr Event<> FriendsShipChanged{"FriendsShipChanged"};
 
-inline constexpr Event<> UpdateSuitSkin{"UpdateSuitSkin"};  // another kit preset
+inline constexpr Event<> UpdateSuitSkin{"UpdateSuitSkin"};  // new kit preset
 inline constexpr Event<> LevelChange{"LevelChange"};
-inline constexpr Event<int> VIPLevelUpInVIPPage{"VIPLevelUpInVIPPage"};  // a rise that was paid for
+inline constexpr Event<int> VIPLevelUpInVIPPage{"VIPLevelUpInVIPPage"};  // new VIP level after a purchase
 inline constexpr Event<int> VIPLevelUpEnd{"VIPLevelUpEnd"};
-inline constexpr Event<Value> PayAddDiamond{"PayAddDiamond"};  // how much more was paid; absent at first
+inline constexpr Event<Value> PayAddDiamond{"PayAddDiamond"};  // the additional payment; absent at first
 
 class PlayerInfoModel {
  public:
   const Value data = stored::PlayerInfo.get();
-  bool isCached() const { return data.isRecord(); }  // the player has logged in
+  bool isCached() const { return data.isRecord(); }  // true after the login
 
-  // Who
+  // Identity
   Value getID() const { return data["_id"]; }
   Value getSID() const { return data["sid"]; }
   std::string getName() const { return data["name"].text(); }
@@ -43,22 +43,23 @@ class PlayerInfoModel {
   void setLevel(double level) const { change("lvl", level); }
   double getExp() const { return data["exp"].num(); }
   void setExp(double exp) const { change("exp", exp); }
-  double getLevelUpExp() const;    // that the next level takes; at the top, that the last one took
-  int getCardNumberLimit() const;  // places for cards that the level gives
+  // Experience for the next level; at the highest level, experience of the last level
+  double getLevelUpExp() const;
+  int getCardNumberLimit() const;  // card places of the level
   int getVipLevel() const { return levelFrom(data["vip"]); }
-  double getVipCost() const { return data["vip"]["d"].num(); }  // paid so far
+  double getVipCost() const { return data["vip"]["d"].num(); }  // total payments
   bool isVip14() const { return getVipLevel() >= honourVipLevel; }
-  void setVipLevel(int level) const;  // after a purchase; the total that was paid comes next
+  void setVipLevel(int level) const;  // after a purchase; the new total of payments follows
   void setVipCost(double total) const;
   bool isSampleMatchEnd() const { return data["s_m"].isTrue(); }
   Value getGuild() const { return data["guild"]; }
   void setGuild(const Value& guild) const { data.set("guild", guild); }
 
-  // What the level has opened
+  // Unlocked features
   bool isTransferOpen() const { return reaches("transfer"); }
   bool isTrainOpen() const { return reaches("littleGame"); }
 
-  // What is asked for most. All other currencies go by `pay/Currency.h`.
+  // The most-used currencies. `pay/Currency.h` handles all currencies.
   double getStrengthPower() const { return data["sp"].num(); }
   void setStrength(double sp) const { change("sp", sp); }
   void addStrength(double sp) const { change("sp", getStrengthPower() + sp); }
@@ -68,10 +69,10 @@ class PlayerInfoModel {
   double getDiamond() const { return data["d"].num(); }
   void setDiamond(double diamonds) const;
   void setLucky(double lucky) const { change("lucky", lucky); }
-  void updateFromReward(const Value& contents) const;  // gains, but new totals of what `exp` tells
+  void updateFromReward(const Value& contents) const;  // adds gains; `exp` has new totals
 
   // Crest, kits and crowd
-  Value getTeamLogo() const;  // a preset's id, or a record of parts
+  Value getTeamLogo() const;  // the id of a preset crest, or a record of parts
   void setTeamLogo(const Value& logo) const { change("logo", logo); }
   Value getTeamUniform(const std::string& kind) const { return data["shirt"][kind]; }
   void setTeamUniform(const std::string& kind, const Value& kit) const;
@@ -79,16 +80,16 @@ class PlayerInfoModel {
   Value getSmallTeamUniform() const { return data["shirt"]["small"]; }
   void setSmallTeamUniform(const Value& id) const;
   void setGkSmallTeamUniform(const Value& id) const;
-  Value getSpectators() const;  // in the home kit's colours unless they have their own
+  Value getSpectators() const;  // in the colours of the home kit by default
   void setSpectators(const Value& colours) const { data.set("spectators", colours); }
-  Value getSpecificTeam() const { return data["specificTeam"]; }  // the preset kit in use
+  Value getSpecificTeam() const { return data["specificTeam"]; }  // the current preset kit
   bool isUseSpecificTeam() const { return !getSpecificTeam().text().empty(); }
   void setSpecificTeam(const Value& id) const;
 
-  // What others see on the profile
+  // Values that other managers see
   int getFriendsCount() const { return data["friendsCount"].toint(); }
   void setFriendsCount(int friends) const { change("friendsCount", friends); }
-  // Known once the friends were asked for
+  // known once the friends are loaded
   int getFriendsLimit() const { return data["friendsLimit"].toint(); }
   void setFriendsLimit(int friends) const { change("friendsLimit", friends); }
 
@@ -101,7 +102,7 @@ class PlayerInfoModel {
   static int levelFrom(const Value& record);
 };
 
-// A crest as the server names its parts, under the names that the client uses.
+// Renames the server's fields of a crest to the client's fields.
 Value transTeamLogoData(const Value& parts);
 
 }  // namespace club

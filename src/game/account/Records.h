@@ -1,18 +1,17 @@
-// How what the server sends is put in order on its way into the store, so that all others can rely on it.
+// Converts records of the server before they go into the store, so other code can rely on their form.
 #pragma once
 
 #include "tessel/StoreKeys.h"
 
 namespace club {
 
-// A list or a map of records as a map by their ids, which are texts. What is no record or has no id stays
-// out.
+// Converts a list or map of records to a map by id as text. Leaves out values without an id.
 Value keyedBy(const char* id, const Value& records);
-Value listOf(const Value& map);                   // its records alone, and those of a list
-Value listOf(const Value& map, const char* key);  // each with its key in it, from then on
+Value listOf(const Value& map);                   // the records as a list
+Value listOf(const Value& map, const char* key);  // also stores each key in its record
 
-// New content for a record that others hold, too: whoever has it on screen sees the change.
+// Replaces the content of a record. Other references to this record see the new content.
 void refill(const Value& record, const Value& content);
-void refill(const StoreKey& key, const Value& content);  // for the first time, too
+void refill(const StoreKey& key, const Value& content);  // also works for a key without a record
 
 }  // namespace club

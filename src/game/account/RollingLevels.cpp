@@ -14,7 +14,7 @@ namespace {
 constexpr double rollingTime = 1.5, firstLook = 1;  // seconds
 constexpr double middleHeight = 72, apart = 160, drop = 6;
 
-// How far a number fades and shrinks with each place from the middle
+// Fading and shrinking of a number for each place from the centre
 constexpr double fading = 0.6, sideScale = 0.7;
 
 constexpr double needleLength = 60, kick = 30, farthest = 90;  // the last two in degrees
@@ -58,7 +58,7 @@ Task<> RollingLevels::roll(double way) {
   for (;; co_await nextFrame()) swingNeedle();
 }
 
-// The row swings a little around its new place.
+// The row swings a little around its final position.
 Task<> RollingLevels::settle() {
   const double end = centerLevel_;
   for (double from = 0, to = firstShake;; from = to, to *= -damping)
@@ -82,7 +82,7 @@ void RollingLevels::place() {
   pushNeedle();
 }
 
-// Every number that comes past its tip kicks the needle, which then swings out.
+// Each passing number kicks the needle.
 void RollingLevels::pushNeedle() {
   const double angle = pointer->rotation * std::numbers::pi / 180, tip = -needleLength * std::sin(angle);
   const auto right = std::ranges::find_if(

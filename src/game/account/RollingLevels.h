@@ -1,5 +1,5 @@
-// The manager's level rolls like a counter from the old one to the new, past a needle that every number
-// kicks. Who reads finds the new one, and all the time he needs.
+// The manager's level rolls like a counter from the old to the new level. Each passing number kicks a needle.
+// The text of the page shows the new level at once.
 //
 //   content->begin(4, 6);
 //   co_await content->over;
@@ -14,18 +14,18 @@ namespace club {
 class RollingLevels : public View {
  public:
   void begin(int before, int now);
-  void finish();  // at once, if it still rolls
+  void finish();  // ends the animation at once
   const Deferred<bool> over;
 
  private:
   struct Needle {
-    double from = 0, to = 0, time = 0;  // of the swing under way, in degrees
-    std::ptrdiff_t passed = 0;          // numbers
+    double from = 0, to = 0, time = 0;  // of the current swing, in degrees
+    std::ptrdiff_t passed = 0;          // count of passed numbers
   };
 
   Ui<Node> pointer{this, "pointer"};
   std::vector<std::shared_ptr<Text>> numbers_;
-  double centerLevel_ = 0;  // the place of the number in the middle, from 0
+  double centerLevel_ = 0;  // index of the number in the centre
   Needle needle_;
 
   double last() const { return static_cast<double>(numbers_.size()) - 2; }

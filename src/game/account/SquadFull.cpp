@@ -1,4 +1,4 @@
-// The server hands out no more cards, as the squad has no room for them.
+// The player can't receive more cards when the squad is full.
 #include "game/Screens.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"

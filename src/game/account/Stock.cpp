@@ -23,7 +23,7 @@ void CountStock::updateFromReward(const Value& contents) const {
 
 namespace {
 
-// False for what is no record of its kind
+// Returns false for a record without an id.
 bool put(const RecordStock& stock, const Value& record) {
   const std::string name = record[stock.id].text();
   if (name.empty()) return false;

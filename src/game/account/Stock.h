@@ -1,12 +1,12 @@
-// All that a manager owns besides his cards: eight inventories, each the store's own map from an id's text to
-// a record whose `num` tells how many there are.
+// The manager's items besides his cards, in eight inventories. Each inventory is a map in the store from an
+// id as text to a record. `num` is the amount.
 //
 //   ItemsMapModel.getNum(CommonConstants::SweepItemId)
-//   ItemsMapModel.resetNum(cost["id"], cost["num"]);  // the new total, as the server answers it
-//   CardPastersMapModel.removeData(ptid);             // that sticker is on a card now
-//   shown.on(ItemsMapModel.changed, [this](const Value& id, double num) { ... });
+//   ItemsMapModel.resetNum(cost["id"], cost["num"]);  // the new total in the server's reply
+//   CardPastersMapModel.removeData(ptid);             // the sticker is on a card now
+//   whileShown.on(ItemsMapModel.changed, [this](const Value& id, double num) { ... });
 //
-// Ids may be given as numbers or as texts.
+// Ids can be numbers or texts.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -16,29 +16,29 @@ namespace club {
 
 struct Stock {
   const StoreKey& key;
-  const char* id;      // the field of a record that holds its id
-  const char* login;   // where the records stand in the answer to `player`
-  const char* reward;  // and in a reward
+  const char* id;      // the field with the record's id
+  const char* login;   // the field with the records in the reply to `player`
+  const char* reward;  // the field with the records in a reward
 
   Value getMap() const { return key.get(); }
   Value getData(const Value& which) const { return getMap()[which.text()]; }
   double getNum(const Value& which) const { return getData(which)["num"].num(); }
 };
 
-// Things that are all alike: what counts is how many.
+// Identical items, of which only the number matters
 struct CountStock : Stock {
-  Event<Value, double> changed;   // id and number
-  bool keepsEmptyEntries = true;  // a record stays with the number 0
+  Event<Value, double> changed;   // id and new number
+  bool keepsEmptyEntries = true;  // a record stays at 0
 
   void resetNum(const Value& which, const Value& num) const;
   void updateFromReward(const Value& contents) const;
 };
 
-// Things with a record of their own.
+// Items with individual records
 struct RecordStock : Stock {
   Event<> touched;  // after any change
 
-  void resetData(const Value& record) const;  // new or not
+  void resetData(const Value& record) const;  // adds or updates
   void removeData(const Value& which) const;
   void updateFromReward(const Value& contents) const;
 };
@@ -49,7 +49,7 @@ inline constexpr CountStock ItemsMapModel = {{stored::ItemsMap, "id", "item", "i
 inline constexpr CountStock EquipsMapModel = {{stored::EquipsMap, "eid", "equips", "eqs"},
                                               {"EquipsMapModel_ResetEquipNum"}};
 
-// By the id of the equipment that they make
+// By the id of the finished equipment
 inline constexpr CountStock EquipPieceMapModel = {{stored::EquipPiece, "pid", "equipPieces", "equipPiece"},
                                                   {"EquipPieceMapModel_ResetItemNum"}};
 
@@ -57,20 +57,20 @@ inline constexpr CountStock EquipPieceMapModel = {{stored::EquipPiece, "pid", "e
 inline constexpr CountStock RedPacketMapModel = {
     {stored::RedPacketMap, "id", "redPacket", "redPacket"}, ItemsMapModel.changed, false};
 
-// By the card's id, or by this one for the pieces that serve for any card
+// By the card's id, or by `generalPiece` for pieces that fit any card
 inline constexpr const char* generalPiece = "generalPiece";
 inline constexpr RecordStock PlayerPiecesMapModel = {
     {stored::PlayerPiecesMap, "cid", "cardPiece", "cardPiece"}, {"PlayerPiecesMapModel_Touched"}};
 
-// Stickers that are on no card
+// Stickers in the bag
 inline constexpr RecordStock CardPastersMapModel = {{stored::PlayerPastersMap, "ptid", "paster", "paster"},
                                                     {"CardPastersMapModel_Touched"}};
 
-// By the type of the stickers that they make
+// By the type of the finished stickers
 inline constexpr RecordStock PasterPiecesMapModel = {
     {stored::PlayerPasterPiecesMap, "type", "pasterPiece", "pasterPiece"}, {"PasterPiecesMapModel_Touched"}};
 
-// Medals that no card wears
+// Badges in the bag
 inline constexpr RecordStock PlayerMedalsMapModel = {{stored::PlayerMedalsMap, "pmid", "medal", "medal"},
                                                      {"MedalsMapModel_Touched"}};
 

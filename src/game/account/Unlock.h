@@ -1,7 +1,8 @@
-// Features open at a level of the manager's, by `LevelLimit`. They go by their key, or by their `ID` there.
+// Features unlock at a manager level in the table `LevelLimit`. Functions take the feature's key or its `ID`
+// in the table.
 //
 //   door->show(isUnlocked("guild"));
-//   if (!checkUnlocked("building")) return;   // a toast says which level opens it
+//   if (!checkUnlocked("building")) return;   // a toast shows the necessary level
 #pragma once
 
 #include <string>
@@ -10,10 +11,10 @@
 
 namespace club {
 
-Value unlockRow(int id);  // absent if there is none
+Value unlockRow(int id);  // absent for an unknown id
 
 bool isUnlocked(const std::string& feature);
-bool isUnlocked(int id);  // 0 is open to everyone
+bool isUnlocked(int id);  // always true for 0
 
 bool checkUnlocked(const std::string& feature);
 bool checkUnlocked(int id);

@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-constexpr const char* energyCap = "/120";  // whatever the level: there may be more
+constexpr const char* energyCap = "/120";  // the same at all levels; players can have more
 
 const Leads more = {
     {"btnMoney", Shop("item")},

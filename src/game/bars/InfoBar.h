@@ -1,9 +1,9 @@
-// The strip on top of most screens: the way back, and the player's energy, money and diamonds. A touch on one
-// of them leads to where there is more.
+// The bar at the top of most screens: the back button, and the player's energy, money and diamonds. A touch
+// on a balance opens the page where players get more.
 //
 //   Ui<InfoBar> infoBar{this, "infoBar"};
 //
-// The store is where money leads, so there `btnMoney` gets a function of its own, too.
+// The money button leads to the store, so the store replaces the function of `btnMoney`.
 #pragma once
 
 #include "core/Scope.h"
@@ -15,7 +15,7 @@ class PlayerInfoModel;
 
 class InfoBar : public View {
  public:
-  // What single screens show besides, or in the place of energy
+  // Additional balances of some screens
   struct With {
     bool lucky = false, blackDiamond = false;
     bool activityHint = true;  // in the dialog that sells energy
@@ -39,8 +39,8 @@ class InfoBar : public View {
   void showValues();
 };
 
-// For bars of their own that show the same
+// For other bars with the same content
 std::string energyText(const PlayerInfoModel& me);
-void linkToShop(VmButton& button);  // to where its name says
+void linkToShop(VmButton& button);  // to the page of the button's name
 
 }  // namespace club

@@ -1,14 +1,14 @@
-// The buttons of a bar, a menu or a column that lead somewhere, as one table:
+// A table of the buttons that open other screens:
 //
 //   const Leads leads = {
 //       {"btnStore", Shop},
 //       {"btnMoney", Shop("item")},
-//       {"btnNotice", [] { return Notice(stored::Channel.get()); }},  // asked for when the player goes there
-//       {"btnGuild", EnterGuild, "guild"},  // a feature with a mark until he has been there
+//       {"btnNotice", [] { return Notice(stored::Channel.get()); }},  // evaluated when the player opens it
+//       {"btnGuild", EnterGuild, "guild"},  // a feature with a mark until the player opens it
 //   };
 //
-//   LeadButtons buttons{this, leads};                              // in a view: a button for each
-//   if (const Lead* to = leads.find(row["jump"].text())) go(*to);  // or by a name in a table
+//   LeadButtons buttons{this, leads};                              // in a view: creates the buttons
+//   if (const Lead* to = leads.find(row["jump"].text())) go(*to);  // or finds a name from a table
 #pragma once
 
 #include <functional>
@@ -26,7 +26,7 @@ class VmButton;
 struct Lead {
   std::string_view name;
   std::function<Target()> to;
-  const char* feature = nullptr;  // by its key
+  const char* feature = nullptr;  // key in `LevelLimit`
 };
 
 void go(const Lead& lead);
@@ -38,7 +38,7 @@ struct Leads : std::vector<Lead> {
 
 class LeadButtons {
  public:
-  using Opens = std::function<bool(const Lead&)>;  // whether the player may go there now
+  using Opens = std::function<bool(const Lead&)>;  // returns whether the player may go there now
   LeadButtons(Node* owner, const Leads& leads, Opens opens = {});
   VmButton& operator[](std::string_view name) const;
 

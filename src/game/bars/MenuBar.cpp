@@ -14,7 +14,7 @@ namespace {
 const Leads places = {{"btnPlayers", OwnedCards}, {"btnFormation", LineUp}, {"btnReward", TaskRewards}};
 
 constexpr double turningTime = 0.6;
-constexpr double turned = -179.9;  // degrees; at 180 the ball might turn back the other way
+constexpr double turned = -179.9;  // degrees; at 180 the ball might turn back in the other direction
 
 bool aCardCanImprove() {
   return std::ranges::any_of(PlayerCardsMapModel().getCardList(),
@@ -60,7 +60,7 @@ void MenuBar::turn() {
 
 REGISTER_VIEW(MenuBar, "", "Assets/MorvaneRes/Game/UI/Common/MenuBar/OptionMenuBar/MenuBar.prefab");
 
-// The page has it open at all times.
+// The page always shows the opened menu.
 LABELS({"btnBall", hiddenLabel}, {"moveArea", ""}, {"moveArea/btnReward", "tasks"},
        {"menuBarParent/btnReward", "tasks"});
 

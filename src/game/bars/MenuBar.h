@@ -1,6 +1,6 @@
-// The ball in a corner of the mode screens. A touch pulls out the ways to cards, line-up and tasks.
+// The menu ball in a corner of the mode screens. A touch opens the buttons for cards, line-up and tasks.
 //
-//   Ui<MenuBar> menuBar{this, "menuBar"};                  // MenuBar::State::Open: it begins pulled out
+//   Ui<MenuBar> menuBar{this, "menuBar"};                  // MenuBar::State::Open starts with an open menu
 //   void refresh() override { view->menuBar->enter(getLoadType()); }
 #pragma once
 
@@ -15,7 +15,7 @@ namespace club {
 
 enum class LoadType;
 
-// The buttons that every menu bar has, and what waits behind them
+// The buttons of every menu bar, with their marks
 struct MenuButtons {
   explicit MenuButtons(Node* owner);
   LeadButtons leads;  // "btnPlayers", "btnFormation" and "btnReward"
@@ -27,7 +27,7 @@ class MenuBar : public View {
   enum class State { Closed, Open };
   explicit MenuBar(State begins = State::Closed);
 
-  // At every showing of its screen: one that comes back finds the menu as it was left.
+  // call this function whenever the screen appears; a returning screen keeps the menu's state
   void enter(LoadType how);
 
  private:

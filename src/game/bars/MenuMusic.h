@@ -1,4 +1,5 @@
-// The music of the menus. Every screen that carries it is in one group, so it plays on between them:
+// The music of the menus. All screens with this music belong to one group, so the music continues between
+// them:
 //
 //   Ui<MenuMusic> music{this, "music"};
 #pragma once

@@ -1,6 +1,6 @@
-// Shares a picture of the screen, which the button itself is not on:
+// Shares a picture of the screen. The picture doesn't contain the button.
 //
-//   shareBtn->what = Share("Court");  // the occasion, and perhaps a name for its text
+//   shareBtn->what = Share("Court");  // the occasion, and optionally a name for the text
 #pragma once
 
 #include <vector>
@@ -12,17 +12,17 @@
 
 namespace club {
 
-inline constexpr Event<> ShareRenderComplete{"ShareRenderComplete"};  // the picture has been taken
+inline constexpr Event<> ShareRenderComplete{"ShareRenderComplete"};  // the picture is ready
 
 class ShareButton : public VmButton {
  public:
   ShareButton();
-  Target what;                 // the occasions are in ShareHelper.cpp
-  std::vector<Node*> besides;  // that aren't on the picture either
+  Target what;                 // ShareHelper.cpp lists the occasions
+  std::vector<Node*> besides;  // other nodes that the picture leaves out
   void onEnable() override { showTask(); }
 
  private:
-  Ui<Node> shareInfo{this, "shareInfo"};  // today's picture has not been shared yet
+  Ui<Node> shareInfo{this, "shareInfo"};  // visible until the player shares today's picture
   Scope scope_{this};
   void showAll(bool on);
   void showTask();

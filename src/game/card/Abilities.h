@@ -1,4 +1,4 @@
-// A card's five attributes around a pentagon, with their names and figures:
+// A card's five attributes as a pentagon, with names and values:
 //
 //   Ui<Abilities> abilities{this, "abilities"};
 //   view->abilities->initView(abilitiesOf(card));
@@ -14,15 +14,15 @@
 
 namespace club {
 
-// Screens show them in one of two orders.
+// Screens show the attributes in one of two orders.
 using Attributes = std::span<const std::string_view>;
-Attributes cornersOf(const CardModel& card);      // of the pages about a card
-Attributes attributeRows(const CardModel& card);  // of panels and lists beside them
+Attributes cornersOf(const CardModel& card);      // on the pages of a card
+Attributes attributeRows(const CardModel& card);  // in panels and lists
 
 struct Corner {
   std::string_view attribute;
   Value figure;                 // as text
-  double inner = 0, outer = 0;  // how far the pentagons reach: what it is, and what it may become
+  double inner = 0, outer = 0;  // radius of the pentagons for the current and the highest possible value
   std::string plus = {};
 };
 std::vector<Corner> abilitiesOf(const CardModel& card);
@@ -30,9 +30,9 @@ std::vector<Corner> abilitiesOf(const CardModel& card);
 class Abilities : public View {
  public:
   Abilities();
-  bool showsChangesByColor = false;  // how far the card has come; else it is green
+  bool showsChangesByColor = false;  // colours show the card's progress; otherwise everything is green
   void initView(const std::vector<Corner>& corners);
-  void moveTo(const std::vector<Corner>& corners);  // from what it shows, as the same card has changed
+  void moveTo(const std::vector<Corner>& corners);  // animates a change of the same card
 
  private:
   Ui<Polygon> outer{this, "outer"}, inner{this, "inner"};

@@ -1,5 +1,5 @@
-// Marks for lists of cards: who of the line-up in use could put on a piece of equipment right now.
-// Nothing shows them yet.
+// Checks whether starters of the current line-up can wear a piece of equipment now. No screen shows these
+// marks yet.
 #pragma once
 
 #include <vector>
@@ -10,6 +10,6 @@ namespace club {
 
 std::vector<Value> getAllUpdateAvailablePcids();
 bool isCardUpgradeAvailable(const Value& pcid);
-bool isItemUpgradeAvailable(const Value& eid);  // one is owned, or more pieces than one takes
+bool isItemUpgradeAvailable(const Value& eid);  // one is owned, or enough pieces
 
 }  // namespace club

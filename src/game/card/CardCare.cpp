@@ -34,7 +34,7 @@ bool couldBeRaised(const SkillItemModel& skill) {
 
 }  // namespace
 
-// The red dot. Its first question settles most cards.
+// The red dot. The first condition is cheap and false for most cards.
 bool hasSign(const CardModel& card) {
   return card.isOperable() && isInPlayingLock(card) &&
          (hasPasterAvailable(card, card.record["paster"]).affectsCard || hasSkillSign(card) ||
@@ -91,7 +91,7 @@ bool isNeededByStarter(const Value& eid) {
   return false;
 }
 
-// Several slots may want the same.
+// several slots may need the same equipment
 EquipPlan getAvailableEquipToSwear(const CardModel& card) {
   EquipPlan plan;
   const Value wanted = Value::record();

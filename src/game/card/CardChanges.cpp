@@ -26,7 +26,7 @@ void takeLevel(const Reply& fed) {
   PlayerCardsMapModel().resetCardLevelData(fed.val["pcid"], after["lvl"], after["exp"]);
 }
 
-// Paid by a ticket or in diamonds, as was asked. An answer that names another price is about something else.
+// The skill was paid with a ticket or diamonds. A reply with another kind of cost belongs to another request.
 void takeSkills(const Reply& raised) {
   const Value cost = raised.val["cost"];
   if (cost["type"] != raised.body["costType"]) return;
@@ -63,7 +63,7 @@ void updateCard(const Reply& done) {
   const PlayerCardsMapModel cards;
   for (const auto& [part, value] : done.val.entries())
     if (part != "card") takeTotals(value);
-  // A training answers what the card would be if the player kept its result.
+  // The reply to a training only has the card as it would be if the player accepts the result.
   if (done.path != training && done.val["card"].isRecord()) cards.resetCardData(done.val["card"]);
   if (done.val.has("delCard")) cards.removeCardData(Value::list({done.val["delCard"]}));
 }

@@ -1,5 +1,5 @@
-// Whatever raises a card comes back in the same words, and is in the account before whoever asked goes on: no
-// screen has to take it in, and none loses it by leaving.
+// Updates the account after every request that changes a card. The update happens before the request's caller
+// continues, so screens can close early without losing the change.
 //
 //   LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["medal/equip"].push_back(updateCard); });
 #pragma once
@@ -8,8 +8,8 @@
 
 namespace club {
 
-// The card as it is now (`card`), one that was spent for it (`delCard`), and the totals that are left of
-// items, equipment and its pieces, wherever they stand.
+// Takes the changed card (`card`), a used card (`delCard`), and the new totals of items, equipment and
+// pieces.
 void updateCard(const Reply& done);
 
 }  // namespace club

@@ -1,5 +1,5 @@
-// Which of these own cards? One may be marked from the start. A card that can't be chosen says why when it's
-// touched; one without a text for that takes no touch.
+// Lets the player select one of his cards. A card may be selected from the start. A touch on a card that
+// can't be selected shows the reason, if there is a text.
 #include <algorithm>
 
 #include "core/Lang.h"

@@ -26,7 +26,7 @@ const ByQuality levels = {
     {"1", shine({0.9686, 0.949, 0.8784}, {1, 1, 1}, {0.7725, 0.7607, 0.7059}, {0.8353, 0.7961, 0.7059})},
     {"2", shine({1, 0.9843, 0.9725}, {0.8745, 0.7373, 0.6078}, {0.5137, 0.3686, 0.2157},
                 {0.8118, 0.6549, 0.1451})},
-    {"3", {}},  // in the text's own colour
+    {"3", {}},  // uses the text's own colour
     {"4", gold},
     {"5",
      shine({1, 0.9451, 0.7098}, {0.9961, 0.851, 0.4078}, {0.7843, 0.5451, 0.2353}, {0.9686, 0.8, 0.3333})},
@@ -40,7 +40,7 @@ const Gradient& colorOf(const ByQuality& colors, const std::string& quality) {
   return (found == colors.end() ? colors.begin() : found)->second;
 }
 
-// Round cards, from quality 1: the name from its beginning and to its end, and the figures
+// Colours of round cards, from quality 1: start and end of the name's gradient, and the numbers
 struct RoundColors {
   Color name, nameEnd, figures;
 };
@@ -51,7 +51,7 @@ constexpr RoundColors roundColors[] = {{{0.929, 0.929, 0.929}, {0.69, 0.69, 0.69
                                        {{1, 0.945, 0.722}, {0.922, 0.737, 0.325}, rgb(255, 255, 255, 230)},
                                        {{1, 0.969, 0.703}, {0.796, 0.627, 0.235}, rgb(148, 135, 74)},
                                        {{1, 0.996, 0.796}, {0.796, 0.627, 0.235}, rgb(6, 23, 74)}};
-constexpr double nameTurns = 0.3;  // where its colour begins to change
+constexpr double nameTurns = 0.3;  // position where the name's colour starts to change
 
 const RoundColors& roundColorsOf(int quality) {
   return roundColors[std::clamp(quality, 1, static_cast<int>(std::size(roundColors))) - 1];

@@ -1,4 +1,4 @@
-// The colours of a card's texts, by its quality: 1 to 7, or "6_Plus" for a special card of quality 6.
+// The text colours of a card by its quality: 1 to 7, or "6_Plus" for a special card of quality 6.
 #pragma once
 
 #include <string>
@@ -7,9 +7,9 @@
 
 namespace club {
 
-const Gradient& getNameColor(const std::string& quality);  // of a full card; of its positions, too
+const Gradient& getNameColor(const std::string& quality);  // name and positions of a full card
 const Gradient& getLevelGradientColor(const std::string& quality);
-// On a round card
+// Round cards
 Gradient getNameGradientColorWithCircleCard(int quality);
 Color getFormationCardLevelAndPowerColor(int quality);  // in line-ups
 

@@ -10,7 +10,8 @@
 namespace club {
 namespace {
 
-// Where the stars of a full card stand, by how many there are. More than three are one star with a number.
+// Positions of the stars on a full card, by their number. More than three stars are shown as one star with a
+// number.
 constexpr int mostStars = 3;
 constexpr Vec2 starPlaces[mostStars][mostStars] = {
     {{0, 0}}, {{0, 0}, {0, -20}}, {{0, 0}, {20, 0}, {10, -20}}};

@@ -1,9 +1,9 @@
-// How a card looks. A screen declares one of these, and fills it as often as it likes:
+// The look of a card. A screen declares a card view and can fill it repeatedly:
 //
 //   Ui<PlayersCardItem> card{this, "card"};
 //   view->card->initView(CardModel::own(pcid));
 //
-// What shows a card in its own way takes pictures and colours from the card's face.
+// Other card views use the pictures and colours of `CardFace`.
 #pragma once
 
 #include <string>
@@ -18,8 +18,8 @@ namespace club {
 class PlayersCardItem : public View {  // the full card
  public:
   void initView(const CardModel& card);
-  void initViewOnlyBack(const CardModel& card);  // it lies face down
-  void isShowName(bool shows);                   // beside screens that tell the name themselves
+  void initViewOnlyBack(const CardModel& card);  // shows the back of the card
+  void isShowName(bool shows);                   // for screens that show the name themselves
 
  private:
   Ui<Image> backside{this, "backside"}, ribbon{this, "ribbon"}, playerIcon{this, "playerIcon"},
@@ -31,12 +31,12 @@ class PlayersCardItem : public View {  // the full card
   Ui<Text> upgradeLevel{starArea, "upgradeLevel"};
   Ui<Node> ascendArea{this, "ascendArea"};
   Ui<Image> ascendIcon{ascendArea, "ascendIcon"};
-  Ui<Image> backImg{this, "backImg"};  // over all of it
+  Ui<Image> backImg{this, "backImg"};  // covers the whole card
 
   void showUpgrade(int upgrades);
 };
 
-class CircleCardItem : public View {  // a round one, for where there is little room
+class CircleCardItem : public View {  // a round card for small places
  public:
   void initView(const CardModel& card);
 
@@ -49,24 +49,24 @@ class CircleCardItem : public View {  // a round one, for where there is little 
   Ui<Image> ascend{ascendArea, "ascend"};
 };
 
-class SmallCardItem : public View {  // the portrait in its frame
+class SmallCardItem : public View {  // a portrait in a frame
  public:
   void initView(const CardModel& card);
 
  private:
   Ui<Image> quality{this, "quality"}, playerIcon{this, "playerIcon"};
-  Ui<ToldText> grade{this, "grade"};  // several qualities share a small frame
+  Ui<ToldText> grade{this, "grade"};  // several qualities share the same small frame
 };
 
 struct CardFace {
   std::string portrait, frame, ribbon;  // pictures
-  std::string sign;                     // of its quality, on a round card
-  std::string ascend, decoration;       // of its ascends and its stickers; "" without
+  std::string sign;                     // the quality's sign on a round card
+  std::string ascend, decoration;       // by the card's ascends and stickers; "" if none
   Gradient name, level;
-  Color figures;  // level and power in line-ups
+  Color figures;  // colour of level and power in line-ups
 };
-std::string getQualitySign(const std::string& tag);  // S+ for "5_Plus"; "" for what is no quality
-CardFace faceOf(const CardModel& card);              // of a full card
+std::string getQualitySign(const std::string& tag);  // "S+" for "5_Plus"; "" for an unknown quality
+CardFace faceOf(const CardModel& card);              // face of a full card
 CardFace circleFaceOf(const CardModel& card);
 
 }  // namespace club

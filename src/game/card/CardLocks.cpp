@@ -60,7 +60,7 @@ constexpr Reason reasons[] = {
     {teams.starter | teams.bench, CardLock::OtherTeam},
 };
 
-// Nothing for a line-up that is none of the saved ones
+// Returns no lock for a line-up that isn't saved.
 LockType::LineUp lineUpInUse(const CardModel& card) {
   const Value team = card.getTeam()["tid"];
   for (int saved = 0; saved < savedLineUpCount; ++saved)
@@ -72,7 +72,7 @@ LockType::LineUp lineUpInUse(const CardModel& card) {
 
 bool isLocked(const CardModel& card, uint64_t bits) {
   const double lock = card.record["lock"].num();
-  // The server may know more reasons than there are here.
+  // larger numbers can't be converted to bits
   constexpr double end = static_cast<double>(LockType::lockBit(63));
   return lock > 0 && lock < end && (static_cast<uint64_t>(lock) & bits) != 0;
 }

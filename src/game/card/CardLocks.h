@@ -1,8 +1,8 @@
-// Why a card may be neither sold nor spent: it plays in some line-up, or its owner has locked it.
+// Reasons why a card can't be sold or used up: the card is in a line-up, or the player has locked it.
 //
 //   const CardLock lock = getLockState(card);
 //   starterMark->show(lock == CardLock::Starter);
-//   lockText->set(lockReason(lock));                       // "" for a card without one
+//   lockText->set(lockReason(lock));                       // "" for an unlocked card
 #pragma once
 
 #include <string>
@@ -11,8 +11,8 @@
 
 namespace club {
 
-// The first reason that holds, in this order. Starters and bench are those of the line-up in use, unless the
-// card was made for another.
+// In order of priority. `Starter` and `Bench` refer to the current line-up, or to the line-up of the card's
+// model.
 enum class CardLock {
   None,
   Starter,
@@ -35,11 +35,11 @@ enum class CardLock {
 CardLock getLockState(const CardModel& card);
 std::string lockReason(CardLock lock);
 
-// Single ones, by the bits of `LockType` (core/AccountConstants.h), as `LockType::arenas[0].starter`
+// Check single bits of `LockType` (core/AccountConstants.h), such as `LockType::arenas[0].starter`.
 bool isLocked(const CardModel& card, uint64_t bits);
-bool isInPlayingLock(const CardModel& card);     // starts in the line-up in use
-bool isInPlayingRepLock(const CardModel& card);  // has a place on its bench
+bool isInPlayingLock(const CardModel& card);     // starter in the current line-up
+bool isInPlayingRepLock(const CardModel& card);  // substitute in the current line-up
 
-bool isNotAllowSell(const CardModel& card);  // some places on a bench don't forbid it
+bool isNotAllowSell(const CardModel& card);  // cards on some benches can still be sold
 
 }  // namespace club

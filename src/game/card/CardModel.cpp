@@ -20,7 +20,7 @@ constexpr Line BriefPositionMap[] = {{"FL", "F"}, {"FC", "F"}, {"FR", "F"}, {"AM
                                      {"ML", "M"}, {"MC", "M"}, {"MR", "M"}, {"DMC", "M"},
                                      {"DL", "D"}, {"DC", "D"}, {"DR", "D"}, {"GK", "GK"}};
 
-// What a card is like that has just been drawn.
+// Returns the record of a newly drawn card.
 Value freshRecord(const Value& row) {
   const Value equips = Value::list(), skills = Value::list();
   for (const Value& slot : row["equipBase"]["1"].items())
@@ -135,7 +135,7 @@ bool CardModel::isTransferOpen() const {
 }
 
 double CardModel::getAbilityChange(std::string_view attribute) const {
-  const Value change = record["advanceTmp"]["advanceAttr"][attribute];  // such as ["dec", 3]
+  const Value change = record["advanceTmp"]["advanceAttr"][attribute];  // for example ["dec", 3]
   if (change[0] == "add") return change[1].num();
   return change[0] == "dec" ? -change[1].num() : 0;
 }

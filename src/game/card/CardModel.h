@@ -1,14 +1,13 @@
-// One card: the server's record of it, joined with its row of the card table.
+// A card: the server's record joined with its row in the card table.
 //
 //   const CardModel star = CardModel::own(pcid);
 //   row.name->set(star.getName());
 //   row.power->set(getPower(star));          // CardStrength.h
 //   row.lock->show(isNotAllowSell(star));    // CardLocks.h
-//   row.sign->show(hasIconLabel(star));           // CardCare.h
+//   row.sign->show(hasSign(star));           // CardCare.h
 //
-// Own cards, another manager's and those of the catalogue follow the same rules; what stands around them
-// differs. A card of the catalogue answers as if it had just been drawn. A model is a plain value, made where
-// it is needed; its record is the one that the store holds, so it is always up to date.
+// The model also works for cards of other managers and for catalogue cards, which look newly drawn. Create a
+// model where you need it. Its record is the store's record, so it is always up to date.
 #pragma once
 
 #include <string>
@@ -19,29 +18,31 @@
 
 namespace club {
 
-enum class CardOwnershipType { NONE, SELF, OTHER };  // of the catalogue, own, another manager's
+// From the catalogue, the player's own, another manager's
+enum class CardOwnershipType { NONE, SELF, OTHER };
 
 class CardModel {
  public:
-  // `team` as in `Squad`. In the place of a `pcid` may stand a whole record: what the server says that a card
-  // would become.
+  // `team` as in `Squad`. `pcid` can also be a whole record, such as the server's preview of an upgraded
+  // card.
   static CardModel own(const Value& pcid, const Value& team = {});
-  static CardModel of(const Squad& squad, const Value& pcid);  // another manager's
+  static CardModel of(const Squad& squad, const Value& pcid);  // for cards of another manager
   static CardModel catalogue(const Value& cid);
 
   Value record, row;
   Squad squad;
   CardOwnershipType owner = CardOwnershipType::NONE;
 
-  bool exists() const { return row.isRecord(); }  // a line-up may still name a card that has been sold
-  Value getTeam() const;                          // the line-up that it is judged in
-  bool isOperable() const { return owner == CardOwnershipType::SELF; }  // its screens offer to change it
+  bool exists() const { return row.isRecord(); }  // false for a sold card that is still in a line-up
+  Value getTeam() const;                          // the line-up that decides the card's power and locks
+  // True if screens should offer to change the card
+  bool isOperable() const { return owner == CardOwnershipType::SELF; }
   bool isStaticCard() const { return owner == CardOwnershipType::NONE; }
 
-  // Who it is
+  // Identity
   Value getPcid() const { return record["pcid"]; }
   Value getCid() const { return row["ID"]; }
-  Value getBaseID() const { return row["baseID"]; }              // the same for all cards of this player
+  Value getBaseID() const { return row["baseID"]; }              // the same for all cards of a footballer
   int getCardQuality() const { return row["quality"].toint(); }  // 1 to 7
   bool isPlusCard() const { return row["qualitySpecial"].num() == 1; }
   std::string getName() const { return row["name2"].text(); }
@@ -57,21 +58,21 @@ class CardModel {
   Value getObtainTime() const { return record["c_t"]; }
   double getMysteryPrice() const { return row["mysteryPrice"].num(); }
 
-  // Where it plays
+  // Positions
   bool isGKPlayer() const { return plays("GK"); }
   bool plays(std::string_view code) const;               // a position code such as "FC"
-  Value getPosition() const { return row["position"]; }  // all its codes
-  std::vector<std::string> getPosByChina() const;        // those that it plays best
-  std::vector<std::string> getBriefPosition() const;     // F, M, D or GK, each once
+  Value getPosition() const { return row["position"]; }  // all position codes
+  std::vector<std::string> getPosByChina() const;        // the best positions
+  std::vector<std::string> getBriefPosition() const;     // F, M, D or GK without duplicates
 
-  // Level and experience, which counts from the first level on
+  // Level and experience. Experience counts from the first level.
   int getLevel() const { return record["lvl"].toint(); }
   double getExp() const { return record["exp"].num(); }
-  int getLevelLimit() const;  // that its upgrades allow
+  int getLevelLimit() const;  // highest level with the current upgrades
   bool isCanLevelUp() const { return getLevel() < getLevelLimit(); }
   bool isMaxLevel() const { return getLevel() >= quality()["maxLvl"].num(); }
   bool isLevelMaxState() const { return isMaxLevel() && !isExistUpgradeNum(); }
-  double getLevelUpExpLimit() const;  // where the next level begins, or the last one did
+  double getLevelUpExpLimit() const;  // experience for the next level, or for the last level
   struct Progress {
     double exp;
     int level;
@@ -82,13 +83,13 @@ class CardModel {
   int getUpgrade() const { return record["upgrade"].toint(); }
   int getMaxUpgradeNum() const { return quality()["upgrade"].toint(); }
   bool isExistUpgradeNum() const { return getUpgrade() < getMaxUpgradeNum(); }
-  bool isCanUpgrade() const;                            // it wears everything, and an upgrade is left
-  Value getEquips() const { return record["equips"]; }  // {slot, eid, isEquip} of this upgrade
-  Value getEquipAbilityPlus(const Value& slot) const;   // what the equipment there adds, by attribute
+  bool isCanUpgrade() const;                            // all equipment is on, and another upgrade exists
+  Value getEquips() const { return record["equips"]; }  // {slot, eid, isEquip} of the current upgrade
+  Value getEquipAbilityPlus(const Value& slot) const;   // gain by the equipment in this slot, by attribute
   int getAscend() const { return record["ascend"].toint(); }
   int getMaxAscendNum() const { return quality()["ascend"].toint(); }
   double getAscendAttribute() const { return quality()["ascendAttribute"].num(); }
-  bool isRebornOpen() const;  // it can ascend
+  bool isRebornOpen() const;  // true if the card can ascend
   bool isTransferOpen() const;
   bool isCanTrain() const { return quality()["train"].num() == 1; }
   bool isTrainOpen() const;
@@ -100,26 +101,27 @@ class CardModel {
   int getFreeAdvance() const { return record["freeAdvance"].toint(); }
   void setFreeAdvance(int tries) const { record.set("freeAdvance", tries); }
 
-  // What a training that the player may keep or drop would change: below 0 for a loss
+  // Changes of a training whose result isn't confirmed yet; below 0 for a loss
   double getTmpConsumePotent() const { return record["advanceTmp"]["consumePotent"].num(); }
   double getAbilityChange(std::string_view attribute) const;
 
-  // Skills: SkillItemModel.h reads one
+  // Skills; see SkillItemModel.h
   Value getSkills() const { return record["skills"]; }
   int getActivatedSkillAmount() const;
   int getSkillPoint() const { return record["skillPoint"].toint(); }
-  int getMaxSkillLevel(int ascends) const;  // with its upgrades and so many ascends
-  int getDefaultUpgardeSkillLevel() const;  // with all upgrades,
-  int getDefaultMaxSkillLevel() const;      // and with all ascends, too
+  int getMaxSkillLevel(int ascends) const;  // with the current upgrades and this number of ascends
+  int getDefaultUpgardeSkillLevel() const;  // with all upgrades
+  int getDefaultMaxSkillLevel() const;      // with all upgrades and ascends
 
  private:
-  Value quality() const;  // its row of `CardQuality`
+  Value quality() const;  // row in `CardQuality`
 };
 
-// Experience counts from the first level on.
-int levelWith(double exp);                    // that so much of it reaches
-double levelProgress(double exp, int level);  // from there to the next one: 0 to 1
+// Experience counts from the first level.
+int levelWith(double exp);                    // level for this experience
+double levelProgress(double exp, int level);  // progress to the next level, 0 to 1
 
-int getAscendTimesNeedUpgradeLevel(int upgrades);  // the ascends that they allow; below 0: none yet
+// Possible ascends with these upgrades; below 0 if not even one
+int getAscendTimesNeedUpgradeLevel(int upgrades);
 
 }  // namespace club

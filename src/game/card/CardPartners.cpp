@@ -9,7 +9,7 @@
 namespace club {
 namespace {
 
-// Card ids of all who start in a saved line-up
+// Card ids of all starters in saved line-ups
 std::set<std::string> allStarters() {
   std::set<std::string> starters;
   const PlayerCardsMapModel cards;
@@ -19,7 +19,7 @@ std::set<std::string> allStarters() {
   return starters;
 }
 
-// The partner that a card's own skill names, or absent
+// Returns the partner in the card's chemistry skill, or nothing.
 Value bestPartnerOf(const Value& row) {
   for (const Value& sid : row["skill"].items())
     if (const Value skill = tables()["Skills"][sid]; skill["type"] == SkillType::CHEMICAL)

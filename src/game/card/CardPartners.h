@@ -1,5 +1,5 @@
-// Who gets on with whom. Friends whom the manager owns make each other better, wherever they play: a
-// chemistry group. The best partner has to be in the same line-up: a skill of type `CHEMICAL`.
+// Friendships between cards. A chemistry group makes all its cards stronger if the manager owns them,
+// whatever their line-up. A best partner must be in the same line-up; the skill has the type `CHEMICAL`.
 #pragma once
 
 #include <set>
@@ -10,15 +10,15 @@
 
 namespace club {
 
-// Groups {chemicalName, chemicalBonus, cids} of a card's friends
+// Returns the card's groups: {chemicalName, chemicalBonus, cids}.
 Value getChemicalData(const CardModel& card);
 bool ownsPartner(const CardModel& card, const Value& cid);
 struct PartnerStrength {
   double value = 0;
-  Value pcid;  // of the manager's copy that gives it
+  Value pcid;  // the copy with this strength
 };
 PartnerStrength getChemicalPlayersAddValue(const CardModel& card, const Value& cid);
-// A group as the card stands in it. It counts while the manager owns all the card's friends there.
+// A card's chemistry group. The group only counts while the manager owns all friends in it.
 struct ChemistryGroup {
   struct Friend {
     Value cid;
@@ -26,16 +26,16 @@ struct ChemistryGroup {
     PartnerStrength strength;
   };
   std::vector<Friend> friends;
-  double bonus = 0, extra = 0;  // to each attribute: by the group, and by how far its friends have come
+  double bonus = 0, extra = 0;  // bonus for each attribute: by the group, and by the upgrades of the friends
   bool counts = true;
 };
 ChemistryGroup chemistryGroup(const CardModel& card, const Value& group);
-double chemistryOf(const CardModel& card);  // what all groups add to each of its attributes
+double chemistryOf(const CardModel& card);  // bonus of all groups for each attribute
 
-// Its own skill names the card and its partner.
+// True if the partner in the skill is in the line-up.
 bool isChemicalSkillValid(const CardModel& card, const Value& skillRow);
 
-// The other way round: whose friend it is
+// The groups that contain a card as a friend
 struct JoinedChemical {
   std::string cid;
   Value chemicalData;  // the group
@@ -43,7 +43,7 @@ struct JoinedChemical {
 std::vector<JoinedChemical> getJoinedChemicalList(const CardModel& card);
 std::vector<std::string> getJoinedBestPartnerList(const CardModel& card);
 
-// Cards that would go well with those who start in any saved line-up: marks of cards on offer.
+// Cards that fit starters of any saved line-up. Offers of these cards have a mark.
 std::set<std::string> getChemicalCidsInTeams();
 std::set<std::string> getBestPartnerInTeams();
 

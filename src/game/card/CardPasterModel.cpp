@@ -10,7 +10,7 @@
 namespace club {
 namespace {
 
-// The skill that a sticker gives its card
+// Returns the skill that a sticker gives to its card.
 Value skillBy(const CardModel& card, const Value& sticker) {
   for (const Value& skill : card.getSkills().items())
     if (skill.has("ptid") && skill["ptid"].text() == sticker["ptid"].text()) return skill;
@@ -23,7 +23,7 @@ bool isInBag(const Value& ptcid) {
   return false;
 }
 
-// All that are made for this card alone or for some
+// Returns all stickers for this card.
 std::vector<CardPasterModel> albumOf(const CardModel& card) {
   std::vector<CardPasterModel> all;
   for (const auto& [ptcid, row] : tables()["Paster"].entries()) {

@@ -1,6 +1,6 @@
-// One sticker: in the bag, on a card, in a shop or in the album. Weekly and monthly ones give their card a
-// skill, those of honour raise the levels of its skills, and the highest kind on a card gives its screens
-// their look.
+// A sticker in the bag, on a card, in a shop or in the album. Weekly and monthly stickers give the card a
+// skill. Honour stickers raise the levels of the card's skills. The highest type on a card decides the look
+// of its pages.
 #pragma once
 
 #include <string>
@@ -11,15 +11,15 @@
 
 namespace club {
 
-enum class PasterStateType { Default, CanUse, Unload };  // may be put on a card, or taken off it
+enum class PasterStateType { Default, CanUse, Unload };  // can be put on the card, or removed from the card
 
 struct CardPasterModel {
-  Value record;  // {ptid, ptcid, num ...}, or {ptcid} for one that nobody owns
-  Value row;     // of `Paster`
-  Value shown;   // the row of the card whose picture it bears
-  Value skill;   // on a card: the record of the skill that it gives
+  Value record;  // {ptid, ptcid, num ...}, or {ptcid} if the player doesn't own the sticker
+  Value row;     // row in `Paster`
+  Value shown;   // row of the card in the picture
+  Value skill;   // record of the skill on the card
   PasterStateType state = PasterStateType::Default;
-  bool isHave = true;  // in the album: the manager owns one
+  bool isHave = true;  // in the album: whether the manager owns the sticker
 
   static CardPasterModel of(const Value& record, PasterStateType state = PasterStateType::Default);
   static CardPasterModel fromCatalogue(const Value& ptcid);
@@ -41,24 +41,27 @@ struct CardPasterModel {
   std::string getNameByEnglish() const { return shown["name"].text(); }
   bool isPlusCard() const { return shown["qualitySpecial"].num() == 1; }
 
-  bool fits(const Value& cid) const;  // a card of the catalogue
+  bool fits(const Value& cid) const;  // `cid` is a catalogue id
   int getSkillValid() const { return skill["skillValid"].toint(); }
-  int getPasterSkillLvl() const;  // on a card the skill's level, in the bag the one that it would have
-  int getLevelEx() const;         // on top, by stickers and medals
+  int getPasterSkillLvl() const;  // on a card the skill's current level, in the bag the future level
+  int getLevelEx() const;         // additional levels by stickers and badges
 };
 
-// On a card. Of the catalogue's cards these are all that fit, owned or not.
+// Stickers on a card. Catalogue cards return all stickers that fit.
 bool hasPaster(const CardModel& card);
-std::vector<CardPasterModel> getPasterModel(const CardModel& card);  // the highest type first
+std::vector<CardPasterModel> getPasterModel(const CardModel& card);  // highest type first
 int getPasterMainType(const CardModel& card);
-Value getUsePasterId(const CardModel& card);  // whose monthly skill is in use, or "nil" as the server wants
+// The sticker with the active monthly skill, or "nil" as the server expects
+Value getUsePasterId(const CardModel& card);
 
 // In the bag
 struct PasterAvailable {
-  bool affectsCard = false, affectsTeam = false;  // one made for this card, and one that fits every card
+  bool affectsCard = false, affectsTeam = false;  // for this card, and for any card
 };
-PasterAvailable hasPasterAvailable(const CardModel& card, const Value& except = {});  // a list of stickers
+// `except` is a list of stickers
+PasterAvailable hasPasterAvailable(const CardModel& card, const Value& except = {});
 std::vector<CardPasterModel> getPasterAvailableModel(const CardModel& card);
-bool hasSamePaster(const CardPasterModel& sticker);  // there is another, or a card that it fits bears one
+// True if the player has another copy in the bag or on a card
+bool hasSamePaster(const CardPasterModel& sticker);
 
 }  // namespace club

@@ -10,8 +10,8 @@ namespace club {
 namespace {
 
 constexpr int faces = 10;
-constexpr int turnsToLand = 5;         // before a digit comes to rest
-constexpr double spinningTime = 0.03;  // of each turn until then
+constexpr int turnsToLand = 5;         // turns before a digit stops
+constexpr double spinningTime = 0.03;  // duration of each turn before that, in s
 const std::string numbers = "Assets/MorvaneRes/Game/UI/Common/Card/Number/";
 
 constexpr double shadowBegins = 0.3, shadowSlope = 2.25, shadowOffset = 0.575;
@@ -35,12 +35,12 @@ class PowerDigit : public View {
       }
     });
   }
-  // Slower and slower. The curve begins with a swing back: the first turns take no time.
+  // The digit slows down. The curve starts with a backward swing, so the first turns take no time.
   void land(int face, double time) {
     turning_ = run([this, face, time]() -> Task<> {
       const auto curve = [](int turn) { return easedPart(Ease::InBack, turn / double{turnsToLand}); };
       const int start = face + faces - turnsToLand;
-      double passed = 0;  // of the present turn
+      double passed = 0;  // of the current turn
       for (int turn = 0; turn < turnsToLand; ++turn) {
         const double length = std::max(time * (curve(turn + 1) - curve(turn)), 0.0);
         for (; passed < length; passed += gameClock().delta) {
@@ -58,7 +58,7 @@ class PowerDigit : public View {
       shadow{this, "shadow", shadowSize};
   TaskHandle turning_;
 
-  // How far a face has turned to the next one. The next one casts a shadow as it comes down.
+  // Shows a digit between two faces. `part` is the turned fraction.
   void show(int face, double part) {
     midValue->sprite = numbers + std::to_string(face % faces) + ".png";
     nextValue->sprite = numbers + std::to_string((face + 1) % faces) + ".png";
@@ -95,7 +95,7 @@ void CardPower::initPower(double power, bool atOnce) {
   if (!rolling.empty()) finish_ = run(land(std::move(rolling)));
 }
 
-// The highest digit comes to rest first.
+// The highest digit stops first.
 Task<> CardPower::land(std::vector<int> rolling) {
   co_await nextFrame();
   for (size_t index = rolling.size(); index-- > 0;) {

@@ -1,6 +1,6 @@
-// The power of a card or a team, in digits that roll to it when it changes.
+// The power of a card or team. The digits roll when the power changes.
 //
-//   Ui<CardPower> power{this, "powerParent", 7, 4.0};  // seven digits, which roll for some four seconds
+//   Ui<CardPower> power{this, "powerParent", 7, 4.0};  // seven digits that roll for about four seconds
 //   view->power->initPower(getTotalPower(team));
 #pragma once
 
@@ -18,24 +18,24 @@ class PowerDigit;
 class CardPower : public View {
  public:
   explicit CardPower(int digits = 6, double totalTime = 3);
-  void initPower(double power, bool atOnce = false);  // the first one shows at once, whatever is asked
+  void initPower(double power, bool atOnce = false);  // the first value never rolls
   int64_t power() const { return displayedPower_.value_or(0); }
 
  private:
-  std::vector<std::shared_ptr<PowerDigit>> digits_;  // the units first
-  double time_;                                      // that a digit takes to come to rest
+  std::vector<std::shared_ptr<PowerDigit>> digits_;  // the lowest digit first
+  double time_;                                      // rolling time of a digit
   std::optional<int64_t> displayedPower_;
   TaskHandle finish_;
 
   Task<> land(std::vector<int> faces);
 };
 
-// What a card has just gained or lost, for a moment: +35
+// Briefly shows the latest change of a card's power, such as +35.
 class PowerChangeValue : public View {
  public:
   void initPower(double power);
-  void initView(const std::string& text);     // any other text in its place
-  void forget() { displayedPower_.reset(); }  // another card comes, with which there is nothing to compare
+  void initView(const std::string& text);     // shows another text instead
+  void forget() { displayedPower_.reset(); }  // call this function before showing another card
 
  private:
   Ui<Node> content{this, "content"};

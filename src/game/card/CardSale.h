@@ -1,8 +1,8 @@
-// Sells cards of the club for money, once the player is sure:
+// Sells cards after a question:
 //
-//   if (co_await sellCards(chosen, "sale_player_tip")) ...  // asks with their number and worth
+//   if (co_await sellCards(chosen, "sale_player_tip")) ...  // the question has their number and price
 //
-// The account has the money then, and the cards are gone.
+// Afterwards the account has the money, and the cards are gone.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// How one comes by a card, and the players' letters that ask for it.
+// The ways to get a card, and the letters that ask for the card.
 #pragma once
 
 #include "game/card/CardModel.h"
@@ -6,12 +6,13 @@
 namespace club {
 
 Value getTheWayOfGainTheCard(const CardModel& card);  // texts
-bool isCanByGachaGain(const CardModel& card);         // by card draws,
-bool isCanByScoutGain(const CardModel& card);         // by scouts,
-bool isCanByElseGain(const CardModel& card);          // or in another way
+bool isCanByGachaGain(const CardModel& card);         // by draws
+bool isCanByScoutGain(const CardModel& card);         // by scouts
+bool isCanByElseGain(const CardModel& card);          // in another way
 
-bool isBelongToLetterCard(const CardModel& card);  // a letter is about it
-bool isNeededForLetter(const Value& cid);          // one that he has asks for it, and hasn't got it yet
-Value getJoinedLetterList(const CardModel& card);  // letters that want it: {rewardPlayer, letterPlayer} by id
+bool isBelongToLetterCard(const CardModel& card);  // a letter is about this card
+bool isNeededForLetter(const Value& cid);  // a letter asks for this card, and the player doesn't have it yet
+// Letters that ask for the card: {rewardPlayer, letterPlayer} by id
+Value getJoinedLetterList(const CardModel& card);
 
 }  // namespace club

@@ -11,9 +11,9 @@
 namespace club {
 namespace {
 
-constexpr int highestStep = seriesLength;  // of a skill's figures
+constexpr int highestStep = seriesLength;  // highest level in the tables of skills
 
-// What a level adds to each attribute, by `grouthType`.
+// Increase of each attribute for a level, by `grouthType`
 struct Growth {
   std::string_view attribute;
   int A, D;
@@ -30,10 +30,10 @@ double growthOf(const CardModel& card, std::string_view attribute) {
   return type == "A" ? growth->A : type == "D" ? growth->D : 0;
 }
 
-// Figures are shown and compared whole. What is a hair below one is that one.
+// Values are shown and compared as whole numbers. The small addition corrects rounding errors.
 double whole(double figure) { return std::floor(figure + 0.000001); }
 
-// One skill of a card, and for what it counts
+// A skill of a card, and its effects
 struct Skill {
   Value record, row;
   bool ofSticker = record.has("ptid");
@@ -62,7 +62,7 @@ std::vector<Skill> knownSkills(const CardModel& card) {
   return known;
 }
 
-// A sticker may take a skill past its last step, which then holds.
+// Stickers can raise a skill above the last step. The last step's value applies then.
 Value stepOf(const Value& skill, const char* series, int level) {
   return skill[series + std::to_string(std::min(level, highestStep))];
 }
@@ -111,7 +111,8 @@ Ability CardStrength::all(std::string_view attribute) const {
 Ability CardStrength::getAbility(std::string_view attribute) const {
   if (!card_.row.has(attribute)) return {};
   Ability ability = all(attribute);
-  if (!card_.isExistUpgradeNum()) ability.equip = 0;  // though its power counts it
+  // The shown value leaves the equipment out, but the power includes it
+  if (!card_.isExistUpgradeNum()) ability.equip = 0;
   if (!medals_.extraAttribute.has(attribute)) return ability;
   return {whole(ability.main), whole(ability.equip), whole(ability.train)};
 }

@@ -1,8 +1,8 @@
-// How strong a card is, and what it is worth: by its level, upgrades, equipment, training, skills and medals,
-// and by the friends that it plays with.
+// The strength and value of a card. They depend on level, upgrades, equipment, training, skills, badges and
+// friends.
 //
 //   getPower(card)
-//   const CardStrength strength(card);  // for several figures: works out once what they share
+//   const CardStrength strength(card);  // computes shared parts once, for several values
 //   strength.getAbility("pass").sum()
 #pragma once
 
@@ -29,25 +29,25 @@ class CardStrength {
   enum class Medals { Worn, None };
   explicit CardStrength(CardModel card, Medals medals = Medals::Worn);
 
-  Ability getAbility(std::string_view attribute) const;  // any of the ten
+  Ability getAbility(std::string_view attribute) const;  // `attribute` is any of the ten
   double getPower() const;
-  double getPowerByAttribute(double sum) const;  // that so much of its attributes makes
+  double getPowerByAttribute(double sum) const;  // power of a card with this sum of attributes
 
  private:
   CardModel card_;
-  Value upgradeGains_, equipmentGains_, trainingGains_;  // what these add to each attribute,
-  Value skills_;                                         // and what skills do
+  Value upgradeGains_, equipmentGains_, trainingGains_;  // gains by attribute
+  Value skills_;                                         // gains by skills
   MedalTotals medals_;
   double levelGain_ = 0, chemistryGain_ = 0;  // for each attribute
-  double bonusPercent_ = 0;                   // of the skills that show in a match, in ten-thousandths
+  double bonusPercent_ = 0;                   // by skills that fire in a match, in ten-thousandths
 
-  Ability all(std::string_view attribute) const;  // before anything is rounded
+  Ability all(std::string_view attribute) const;  // before rounding
 };
 
 double getPower(const CardModel& card);
 double getPowerWithOutMedal(const CardModel& card);
-double getPowerWithGk(const CardModel& card);     // by the attributes of a goalkeeper, whatever it plays,
-double getPowerWithNotGk(const CardModel& card);  // and by all others
+double getPowerWithGk(const CardModel& card);     // uses the attributes of a goalkeeper for any card
+double getPowerWithNotGk(const CardModel& card);  // uses the attributes of an outfield player for any card
 double getValue(const CardModel& card);
 
 }  // namespace club

@@ -1,5 +1,5 @@
-// Why the manager may want a card that is on offer: a player's letter asks for it, or it would go well with
-// those who start in his line-ups.
+// The reason why an offered card is interesting: a letter asks for the card, or the card fits starters of the
+// player's line-ups.
 #pragma once
 
 #include <string>
@@ -8,9 +8,9 @@
 
 namespace club {
 
-std::string firstLetterFor(const Value& cid);  // by its id
+std::string firstLetterFor(const Value& cid);  // returns the letter's id
 
-// The best reason; cards that he has go with nobody anew.
+// The strongest reason. Partners don't count for cards that the manager already has.
 enum class OfferMark { None, Letter, BestPartner, Chemistry };
 OfferMark offerMark(const Value& cid);
 

@@ -1,7 +1,7 @@
-// Beside a player on offer: why the manager may want him.
+// The mark on an offered card with the reason why the card is interesting.
 //
 //   Ui<OfferSign> sign{this, "sign"};
-//   sign->initView(offer);  // {cid}, with `activityLetter` 1 if an activity asks for him
+//   sign->initView(offer);  // {cid}, with `activityLetter` 1 if an activity asks for the card
 #pragma once
 
 #include "tessel/View.h"
@@ -13,7 +13,7 @@ class OfferSign : public View {
   void initView(const Value& offer);
 
  private:
-  Ui<Text> cardIDTxt{this, "cardIDTxt"};  // which letter asks for him
+  Ui<Text> cardIDTxt{this, "cardIDTxt"};  // the letter that asks for the card
   Ui<Node> bestPartner{this, "bestPartner"}, chemical{this, "chemical"};
 };
 

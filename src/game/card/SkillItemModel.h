@@ -1,4 +1,4 @@
-// One skill: of a card, of a medal, or known by its id alone.
+// A skill of a card, of a badge, or from the skill table.
 #pragma once
 
 #include <string>
@@ -9,22 +9,22 @@
 namespace club {
 
 struct SkillItemModel {
-  Value record;  // of a card: {sid, lvl, plvl, mlvl, isOpen, skillMaxLvl ...}
-  Value row;     // of `Skills`
+  Value record;  // on a card: {sid, lvl, plvl, mlvl, isOpen, skillMaxLvl ...}
+  Value row;     // row in `Skills`
   int slot = 0;  // on the card, from 1
 
   static SkillItemModel of(const Value& record, int slot = 0);
-  static SkillItemModel fromId(const Value& sid);  // not open
+  static SkillItemModel fromId(const Value& sid);  // the skill is locked
 
   std::string getName() const { return row["skillName"].text(); }
   std::string getDesc() const { return row["desc"].text(); }
-  Value getDesc2() const { return row["desc2"]; }  // what it adds, with x and y for the amounts
-  // Those amounts; absent where there are none. Past its last step, that one holds.
+  Value getDesc2() const { return row["desc2"]; }  // the effect, with x and y for the values
+  // The values at this level, or nothing. Levels above the last step use the last step.
   Value getEffectPlus(int level) const;
   Value getIconIndex() const { return row["picIndex"]; }
-  std::vector<std::string> getMatchName() const;       // skills that it goes well with,
-  std::vector<std::string> getRestrainedName() const;  // and that it counters
-  std::vector<std::string> getPosition() const;        // where it is of use
+  std::vector<std::string> getMatchName() const;       // skills that go well with this skill
+  std::vector<std::string> getRestrainedName() const;  // skills that this skill counters
+  std::vector<std::string> getPosition() const;        // useful positions
 
   bool isEventSkill() const;
   bool isChemicalSkill() const;
@@ -33,11 +33,12 @@ struct SkillItemModel {
   int getLevel() const { return isOpen() ? record["lvl"].toint() : 0; }
   int getPasterSkillExLvl() const { return record["plvl"].toint(); }
   int getMedalSkillExLvl() const { return record["mlvl"].toint(); }
-  int getLevelEx() const { return getPasterSkillExLvl() + getMedalSkillExLvl(); }  // on top of its own
+  int getLevelEx() const { return getPasterSkillExLvl() + getMedalSkillExLvl(); }  // additional levels
   int getSkillMaxLevel() const;                                                    // with the card's upgrades
   int getSkillOpenToNeedUpgrade() const;
 
-  // At its highest level, until the card is upgraded, is ascended, or for good
+  // True if the skill has its highest level: with the current upgrades, with all upgrades, and with all
+  // ascends.
   bool isUpToCurrentUpgradeMaxLevel() const { return getLevel() >= getSkillMaxLevel(); }
   bool isUpToMaxUpgradeMaxLevel(const CardModel& card) const;
   bool isUpToMaxLevel30(const CardModel& card) const;

@@ -1,5 +1,5 @@
-// Some matches weaken everybody who neither comes from certain countries nor brings a certain skill to his
-// place.
+// In some matches cards lose strength unless they come from certain countries or have a certain skill for
+// their position.
 #pragma once
 
 #include "game/card/CardModel.h"
@@ -8,11 +8,11 @@ namespace club {
 
 struct SpecialEventFit {
   bool nation = false, skill = false;
-  int discount = 0;  // percent of its strength
+  int discount = 0;  // loss in per cent
   bool suits() const { return nation || skill; }
 };
 
-// At the place where it stands, or at any that it could play.
+// Without `position`, checks all positions that the card can play.
 SpecialEventFit specialEventFit(const CardModel& card, const Value& matchId, const Value& position = {});
 
 }  // namespace club
