@@ -75,7 +75,7 @@ inline constexpr Dialog<void(Value good)> MedalDetail{"ui/controllers/medal/Meda
 inline constexpr Dialog<void()> Blessings{"ui/controllers/medal/MedalMenuCtrl"};
 inline constexpr Dialog<void(Value good)> Envelope{"ui/controllers/crusade/CrusadeMailDetailCtrl"};
 inline constexpr Dialog<void(int position, Value pcid)> MedalFitting{
-    // positions 1 to 5, a goalkeeper's 6 to 10
+    // Positions 1 to 5; for goalkeepers 6 to 10
     "ui/controllers/medal/MedalEquipPageCtrl"};
 inline constexpr Dialog<void(Value medal)> MedalStrengthening{"ui/controllers/medal/MedalStrengthinPageCtrl"};
 
@@ -100,10 +100,10 @@ inline constexpr Scene<void()> PeakSeries{"ui/controllers/peak/PeakMainCtrl"};
 inline constexpr Scene<void()> Arena{"ui/controllers/arena/ArenaMainCtrl"};
 inline constexpr Scene<void()> Escorts{"ui/controllers/transfort/TransportMainCtrl"};
 inline constexpr Scene<void()> Training{"ui/controllers/training/TrainCtrl"};
-// 1 shooting, 2 dribbling, 3 stealing, 4 saving
+// Kinds: 1 shooting, 2 dribbling, 3 stealing, 4 saving
 inline constexpr Scene<void(Value pcid, int kind)> TrainingDrill{"ui/controllers/training/TrainSceneCtrl"};
 
-// ---- The club's grounds ----
+// ---- The club's buildings ----
 inline constexpr Scene<void()> Grounds{"ui/controllers/court/CourtMainCtrl"};
 inline constexpr Way<void()> Scouts{"ui/controllers/court/courtScoutPlayer/ScoutEntrance"};
 // Grass and weather for the matches of a mode: "Ladder", "Transport", "Arena", "Peak1" to "Peak3"

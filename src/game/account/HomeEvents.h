@@ -1,6 +1,6 @@
 // The server's data for the home screen: banners, and the daily sign-in if there is one.
 //
-//   co_await req::playerHomeEvent().quietly();
+//   co_await req::playerHomeEvent().asQuestion();
 //   if (PlayerHomeEventModel().hasSignPlate()) ...
 #pragma once
 

@@ -11,13 +11,13 @@
 namespace club {
 namespace {
 
-constexpr double rollingTime = 1.5, firstLook = 1;  // seconds
+constexpr double rollingTime = 1.5, firstLook = 1;  // in seconds
 constexpr double middleHeight = 72, apart = 160, drop = 6;
 
 // Fading and shrinking of a number for each place from the centre
 constexpr double fading = 0.6, sideScale = 0.7;
 
-constexpr double needleLength = 60, kick = 30, farthest = 90;  // the last two in degrees
+constexpr double needleLength = 60, kick = 30, farthest = 90;  // the last two are in degrees
 constexpr double swingTime = 0.1, damping = 0.6;
 constexpr double shakeTime = 0.2, firstShake = 0.05 / fading;
 

@@ -36,7 +36,7 @@ struct CountStock : Stock {
 
 // Items with individual records
 struct RecordStock : Stock {
-  Event<> touched;  // after any change
+  Event<> touched;  // sent after every change
 
   void resetData(const Value& record) const;  // adds or updates
   void removeData(const Value& which) const;
@@ -53,7 +53,7 @@ inline constexpr CountStock EquipsMapModel = {{stored::EquipsMap, "eid", "equips
 inline constexpr CountStock EquipPieceMapModel = {{stored::EquipPiece, "pid", "equipPieces", "equipPiece"},
                                                   {"EquipPieceMapModel_ResetItemNum"}};
 
-// The bag shows them among the items, and hears of them as of items.
+// The bag shows them among the items, so they send the items' events.
 inline constexpr CountStock RedPacketMapModel = {
     {stored::RedPacketMap, "id", "redPacket", "redPacket"}, ItemsMapModel.changed, false};
 

@@ -18,7 +18,7 @@ class InfoBar : public View {
   // Additional balances of some screens
   struct With {
     bool lucky = false, blackDiamond = false;
-    bool activityHint = true;  // in the dialog that sells energy
+    bool activityHint = true;  // false in the dialog that sells energy
   };
   explicit InfoBar(With with);
   InfoBar() : InfoBar(With{}) {}

@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char *training = "card/advance", *smartTraining = "card/smartAdvance";
 
-// {id, num}, {eid, num} or {pid, num}
+// Handles {id, num}, {eid, num} and {pid, num} anywhere in the reply
 void takeTotals(const Value& reply) {
   if (reply.has("num"))
     for (const CountStock* stock : {&ItemsMapModel, &EquipsMapModel, &EquipPieceMapModel})

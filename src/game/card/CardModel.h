@@ -79,7 +79,7 @@ class CardModel {
   };
   Progress getIfAddExp(double exp) const;
 
-  // Upgrades, ascends and training
+  // ---- Upgrades, ascends and training ----
   int getUpgrade() const { return record["upgrade"].toint(); }
   int getMaxUpgradeNum() const { return quality()["upgrade"].toint(); }
   bool isExistUpgradeNum() const { return getUpgrade() < getMaxUpgradeNum(); }

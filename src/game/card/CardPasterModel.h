@@ -54,7 +54,7 @@ int getPasterMainType(const CardModel& card);
 // The sticker with the active monthly skill, or "nil" as the server expects
 Value getUsePasterId(const CardModel& card);
 
-// In the bag
+// ---- In the bag ----
 struct PasterAvailable {
   bool affectsCard = false, affectsTeam = false;  // for this card, and for any card
 };

@@ -70,7 +70,7 @@ class PowerDigit : public View {
 };
 
 CardPower::CardPower(int digits, double totalTime) : time_(totalTime / digits) {
-  for (int index = digits; index >= 1; --index)  // the first digit is the highest
+  for (int index = digits; index >= 1; --index)  // the first digit is the leftmost
     digits_.insert(digits_.begin(), addPart<PowerDigit>(*this, std::to_string(index)));
 }
 

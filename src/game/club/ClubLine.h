@@ -1,8 +1,8 @@
-// Another manager's club in a row: its crest and name, where it plays and how strong it is. A touch of its
-// button tells more about the manager.
+// A row that shows another manager's club: crest, name, server and power. Its button opens the manager's
+// profile.
 //
 //   Ui<ClubLine> club{this, "club"};
-//   club->initView(request);  // {pid, sid, name, logo, lvl, serverName, power}, of which some may be absent
+//   club->initView(request);  // {pid, sid, name, logo, lvl, serverName, power}; all are optional
 #pragma once
 
 #include "game/club/CrestView.h"

@@ -11,15 +11,15 @@
 namespace club {
 namespace {
 
-constexpr int longest = 7;  // as the table counts lengths
-constexpr int tries = 100;  // to find a name without a forbidden word
+constexpr int longest = 7;  // in the units of the table
+constexpr int tries = 100;  // attempts to find a name without a forbidden word
 
 struct Part {
   std::string text;
   int length = 0;
 };
 
-// One of the parts that are no longer than this; empty if none is so short.
+// Returns a random part that isn't longer than the limit, or an empty one if there is none.
 Part pickPart(const char* group, int limit) {
   const Value parts = Value::list();
   for (const auto& [length, texts] : tables()["ClubNameGenerate"][group].entries())

@@ -1,15 +1,15 @@
-// What clubs are called.
+// Names for clubs.
 #pragma once
 
 #include <string>
 
 namespace club {
 
-inline constexpr size_t maxClubNameLength = 24;  // characters, where a player writes it
+inline constexpr size_t maxClubNameLength = 24;  // in characters, for names that players type
 
 std::string validClubName(
-    const std::string& typed);  // without blanks around it and what the server can't keep
+    const std::string& typed);  // removes spaces around it, and characters that the server can't store
 
-std::string randomClubName();  // a place, perhaps something to play for, and what clubs call themselves
+std::string randomClubName();  // a place, sometimes a nickname, and a suffix such as FC
 
 }  // namespace club

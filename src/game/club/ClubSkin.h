@@ -1,5 +1,5 @@
-// How the home looks while the club plays in one of the publisher's own kits. Its parts follow the event
-// `UpdateSuitSkin`:
+// The look of the home screen while the club uses one of the publisher's special kits. Its parts change with
+// the event `UpdateSuitSkin`:
 //
 //   menuBar->overrideSprite = clubSkin().menuBar;
 #pragma once
@@ -11,10 +11,10 @@
 namespace club {
 
 struct ClubSkin {
-  std::string kit;  // as the profile names it; "" for the club's own
+  std::string kit;  // name in the profile; "" for the club's own kit
   Color stands, infoBar;
   std::string sideStand, topStand, menuBar, titleBar;
-  // Only with a special kit
+  // Set only for special kits
   std::string logo = "", sign = "";          // pictures
   std::string titlePiece = "", ribbon = "";  // prefabs
 };

@@ -6,7 +6,7 @@
 namespace club {
 namespace {
 
-// One of them, or none, with the same chance for all.
+// Returns one of the ids or none, with equal probability.
 Value pickOrNone(const Value& ids) {
   ids.push({});
   return randomItem(ids);

@@ -1,6 +1,5 @@
-// What crests are made of. A crest is the id of a preset one, or a record of parts:
-// {boardId, colorId, borderId, iconId, ribbonId}, of which the figure (`iconId`) and the ribbon may be
-// absent.
+// The parts of crests. A crest is the id of a preset one, or a record of parts: {boardId, colorId, borderId,
+// iconId, ribbonId}. The figure (`iconId`) and the ribbon are optional.
 //
 //   for (const char* crest : presetCrests) ...
 //   for (const Value& figure : crestPictures("figure").items()) ...
@@ -10,14 +9,14 @@
 
 namespace club {
 
-// Of the clubs that a new player may take over, as `InitTeam` has them, in this order
+// The clubs in `InitTeam` that a new player may choose, in the order in which they are shown
 inline constexpr const char* presetCrests[] = {
     "EsterlowPlayer", "RookhavenPlayer", "TavelorPlayer",  "FerrowickPlayer", "WyndalePlayer",
     "QuintaraPlayer", "BrennorPlayer",   "PendrowPlayer",  "KelvarroPlayer",  "SkellanPlayer",
     "UmbrastPlayer",  "OskavelPlayer",   "GarrowenPlayer", "HollvardPlayer"};
 
 Value crestBoards();                        // a list of ids
-Value crestColorsOn(const Value& boardId);  // that suit the board
+Value crestColorsOn(const Value& boardId);  // colours that suit the board
 Value crestPictures(const char* kind);      // "frame", "figure" or "ribbon"
 
 Value randomCrest();  // of parts

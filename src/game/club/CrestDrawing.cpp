@@ -10,7 +10,7 @@ namespace {
 
 const std::string pictures = "Assets/MorvaneRes/Game/UI/Common/";
 
-// A part that the crest lacks leaves its layer hidden.
+// Hides the layer if the crest lacks this part.
 void showPart(Image& layer, const std::string& id, const char* folder, const char* ending = ".png") {
   layer.show(!id.empty());
   layer.overrideSprite = id.empty() ? "" : pictures + "Team/Image/" + folder + '/' + id + ending;
@@ -20,7 +20,7 @@ constexpr struct {
   const char *slot, *column;
 } channels[] = {{"_RColor", "redChannel"}, {"_GColor", "greenChannel"}, {"_BColor", "blueChannel"}};
 
-// A channel without a colour keeps the picture's own.
+// Channels without a colour keep that of the picture.
 Value boardColors(const Value& colorId) {
   const Value row = tables()["TeamLogoColor"][colorId.text()], material = Value::record();
   for (const auto& [slot, column] : channels)

@@ -1,4 +1,4 @@
-// A crest with its layers and animations, as the club's founder sees it. Other screens declare a `CrestView`.
+// A crest with layers and animations, for the screens where a club is founded. Other screens use `CrestView`.
 #pragma once
 
 #include "tessel/View.h"
@@ -7,7 +7,7 @@ namespace club {
 
 class CrestDrawing : public View {
  public:
-  void initView(const Value& crest, bool withBase = false);  // on a pedestal, for presets
+  void initView(const Value& crest, bool withBase = false);  // with a pedestal, for preset crests
 
   void playAppearAnimation() { play("TeamLogoAnimation"); }
   void playAppearAnimationWithImageOnly() { play("TeamLogoImageOnlyAnimation"); }
@@ -16,7 +16,7 @@ class CrestDrawing : public View {
  private:
   Ui<Node> base{this, "base"}, shadow{this, "shadow"};
   Ui<Image> image{this, "image"}, image1{this, "image1"};
-  Ui<Image> maskImage{this, "maskImage"};  // the frame's outline, which clips the board
+  Ui<Image> maskImage{this, "maskImage"};  // outline of the frame, which cuts off the board
   Ui<Image> board{this, "board"}, border{this, "border"}, icon{this, "icon"}, ribbon{this, "ribbon"};
   Ui<Animator> animator{
       this, "animator",

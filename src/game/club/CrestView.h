@@ -1,8 +1,8 @@
-// A club's crest: the picture of a preset one, or the parts that a player put together. It may be shown anew
-// at any time.
+// Shows a club's crest: the picture of a preset one, or the parts that a player has combined. Call `initView`
+// again to change it.
 //
 //   Ui<CrestView> logo{this, "logo"};
-//   logo->initView(club["logo"]);                 // an id or a record, as the server sent it
+//   logo->initView(club["logo"]);                 // an id or a record, as sent by the server
 //   logo->initView(PlayerInfoModel().getTeamLogo());
 #pragma once
 
@@ -20,7 +20,7 @@ class CrestView : public Image {
   void initView(const Value& crest);
 
  private:
-  std::shared_ptr<CrestDrawing> parts_;  // from the first crest of parts on
+  std::shared_ptr<CrestDrawing> parts_;  // created for the first crest that consists of parts
 };
 
 }  // namespace club

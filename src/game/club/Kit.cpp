@@ -18,7 +18,7 @@ constexpr const char *black = "0.141,0.141,0.141,1", *red = "0.690,0.047,0.047,1
 constexpr const char* kitFields[] = {"mask",         "maskRedChannel", "maskGreenChannel", "maskBlueChannel",
                                      "backNumColor", "trouNumColor",   "chestAd"};
 
-// A kit as the tables have it, without what only they need
+// Copies only the fields that belong to a kit
 Value kitOf(const Value& row) {
   const Value kit = Value::record();
   for (const char* field : kitFields)
@@ -26,8 +26,7 @@ Value kitOf(const Value& row) {
   return kit;
 }
 
-// The row whose main colour lies farthest from the kit's on the colour wheel, the first of several. Greys lie
-// at red.
+// Returns the row whose main colour is farthest from the kit's on the colour wheel. Grey counts as red.
 Value farthest(const char* table, const Value& kit) {
   const double hue = hsvOf(kit["maskRedChannel"]).hue;
   double most = -1;
@@ -103,7 +102,7 @@ Value spectatorsFor(const Value& kit) {
           {"maskTex", tables()["ShirtMask"][kit["mask"]]["auditorMask"]}};
 }
 
-// All that a club wears
+// ---- All kits of a club ----
 
 namespace {
 

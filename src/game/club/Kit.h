@@ -1,5 +1,5 @@
 // A club's kits. A kit is a record: {mask, maskRedChannel, maskGreenChannel, maskBlueChannel, backNumColor,
-// trouNumColor}, where `mask` is its pattern, and the channels are the pattern's colours.
+// trouNumColor}. `mask` is its pattern, and the channels are the pattern's colours.
 #pragma once
 
 #include "game/requests/Player.h"
@@ -7,33 +7,34 @@
 
 namespace club {
 
-// Kinds of kits, by which the profile and matches keep them
+// Kinds of kits, as named in the profile and in matches
 namespace UniformType {
 inline constexpr const char *Home = "homeShirt", *Away = "awayShirt", *HomeGk = "homeGkShirt",
                             *AwayGk = "awayGkShirt";
 }
 
-// A row of a kit table as a kit of its own, absent if there is none
+// Reads a kit from a table. Absent if the row doesn't exist.
 Value kitFrom(const char* table, const Value& id);
-Value spectatorsFrom(const Value& row);  // the colours of its crowd, of `HomeShirt` or `InitShirt`
+Value spectatorsFrom(const Value& row);  // colours of the crowd, from `HomeShirt` or `InitShirt`
 
-bool isMaskBigAssistColor(const Value& mask);  // the second colour covers much of the kit
+bool isMaskBigAssistColor(const Value& mask);  // whether the second colour covers much of the kit
 
-Value kitInCrestColors(const Value& colorId);  // of `TeamLogoColor`; it still needs a pattern
-Value initialPatterns();                       // ids of those that a club may begin with
+// `colorId` is from `TeamLogoColor`; the kit still needs a pattern
+Value kitInCrestColors(const Value& colorId);
+Value initialPatterns();  // ids of the patterns for new clubs
 
-// Which stand out best against it
+// Return the kit whose colour differs most from this one.
 Value keeperKitFor(const Value& kit);
 Value awayKitFor(const Value& kit);
 
-void setReadableNumberColors(const Value& kit);  // that can be read on it
+void setReadableNumberColors(const Value& kit);  // number colours that contrast with the kit
 void drawKitIcons(req::Kits& kits);
-Value spectatorsFor(const Value& kit);  // in the colours of its crest colour; absent if it has none
+Value spectatorsFor(const Value& kit);  // uses the colours of the kit's crest colour; absent without one
 
-// All that a club wears, from its crest. A second time it is in another pattern.
+// Creates all kits of a club from its crest. `inAnotherPattern` is for a second attempt.
 req::Kits kitsFor(const Value& crest, bool inAnotherPattern = false);
 
-// The profile's own
+// The kits in the profile
 req::Kits currentKits();
 void saveKits(const req::Kits& kits);
 

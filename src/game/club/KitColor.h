@@ -1,4 +1,4 @@
-// Colours of crests and kits, which the tables write as text: "0.803,0.803,0.803,1".
+// Colours of crests and kits. The tables store them as texts: "0.803,0.803,0.803,1".
 #pragma once
 
 #include "host/Node.h"
@@ -7,14 +7,14 @@
 namespace club {
 
 struct Hsv {
-  double hue, saturation, value;  // the hue in degrees, 0 for greys
+  double hue, saturation, value;  // hue in degrees, 0 for greys
 };
 
 Color parseColorString(const Value& text);
 Hsv getHsvFromRgb(const Color& color);
 inline Hsv hsvOf(const Value& text) { return getHsvFromRgb(parseColorString(text)); }
 
-bool isLight(const Value& color);                   // nearly white
-bool isCloseColor(const Value& a, const Value& b);  // seen from the stands
+bool isLight(const Value& color);                   // almost white
+bool isCloseColor(const Value& a, const Value& b);  // hard to tell apart from the stands
 
 }  // namespace club

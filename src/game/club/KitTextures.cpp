@@ -13,7 +13,7 @@ std::string maskPicture(const std::string& mask) {
   return pictures + "ClothMask/" + mask + '/' + mask + ".jpg";
 }
 
-// Stands out from the shirt
+// The sponsor's logo in black or white, whichever contrasts with the shirt
 Value chestAdFor(const Value& kit) {
   const bool isLightShirt = isLight(kit["maskRedChannel"]) ||
                             (isMaskBigAssistColor(kit["mask"]) && isLight(kit["maskGreenChannel"]));
@@ -22,7 +22,7 @@ Value chestAdFor(const Value& kit) {
   return assets().has(picture) ? Value(picture) : Value();
 }
 
-// The cells of a squad's names and numbers
+// Cells in the picture with the squad's names and numbers
 constexpr int columns = 5, rows = 4;
 
 }  // namespace

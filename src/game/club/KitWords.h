@@ -1,4 +1,4 @@
-// What kits and crests look like, for who reads a screen in place of seeing it.
+// Describes kits and crests in words, for players who read a screen instead of seeing it.
 #pragma once
 
 #include <string>
@@ -8,7 +8,7 @@
 namespace club {
 
 std::string describeColors(const Value& main,
-                           const Value& other);  // "blue and yellow"; a third one is only a shade
+                           const Value& other);  // "blue and yellow"; a third colour is only a shade
 std::string describeColors(const Value& kit);
 std::string describePattern(const Value& kit);  // "pattern 09"
 

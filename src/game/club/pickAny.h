@@ -1,4 +1,4 @@
-// One entry of a list, all with the same chance.
+// Returns a random element of a list, with equal probability.
 #pragma once
 
 #include "host/Host.h"
@@ -12,7 +12,7 @@ inline Value randomItem(const Value& list) {
 }
 
 template <class T>
-T randomItem(const std::vector<T>& list) {  // which has one
+T randomItem(const std::vector<T>& list) {  // the list must not be empty
   return list[host().random.integer(0, static_cast<int>(list.size()) - 1)];
 }
 

@@ -14,8 +14,8 @@ namespace {
 
 constexpr const char* running = "curModule";
 
-// Lists don't scroll and red dots hide while the main module runs. So it is over for who has come this far
-// without it, and for old clubs when it grows.
+// Lists can't scroll and red dots are hidden during the main module. So it ends at this level, for players
+// who got there without the tutorial, and for old clubs when new steps are added.
 constexpr const char* mainModule = "main";
 constexpr int mainUntilLevel = 5;
 
@@ -32,7 +32,7 @@ std::vector<int> stepsOf(const Value& module) {
   return steps;
 }
 
-// A module without steps is finished before it begins.
+// A module without steps counts as completed.
 bool isCompleted(const std::string& module) {
   if (module == mainModule && PlayerInfoModel().getLevel() >= mainUntilLevel) return true;
   const std::vector<int> steps = stepsOf(module);
@@ -47,7 +47,7 @@ int stepBefore(int step) {
   return before;
 }
 
-// Steps of one part of a module return to the same point.
+// Steps belong to the same part of a module if they have the same return point.
 bool isInOnePart(int step, int other) {
   return guide::stepRow(step)["returnPoint"] == guide::stepRow(other)["returnPoint"];
 }

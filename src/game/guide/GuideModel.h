@@ -1,5 +1,5 @@
-// How far the player has come in the tutorial: in each of its modules, such as "main" or "court", the last
-// step that he has seen. The steps are the rows of `Guide`.
+// The player's progress in the tutorial. It has several modules, such as "main" or "court", and stores the
+// last step that the player has seen in each. The steps are in the table `Guide`.
 #pragma once
 
 #include <string>
@@ -8,34 +8,37 @@
 
 namespace club {
 
-bool guideIsOnGoing(const std::string& module);  // begun and not yet finished, whichever runs now
-bool hasGuideOnGoing();                          // any runs now
-bool isBeginner();                               // an arrow points him to his next match
+// Whether this module was started and isn't completed, even if another one is running
+bool guideIsOnGoing(const std::string& module);
+bool hasGuideOnGoing();  // whether any module is running
+bool isBeginner();       // whether an arrow should point to the next match
 
 namespace guide {
 
-bool isOpenGuide();  // this client has a tutorial
+bool isOpenGuide();  // whether this edition has a tutorial
 Value stepRow(int step);
-std::string getCurModule();  // "" when none runs
+std::string getCurModule();  // "" if no module is running
 int getCurStep();
-int getNextStep();  // 0 after the last
+int getNextStep();  // 0 after the last step
 
-// Where the player has gone on by himself, or back: the next and the last step on this screen, as long as the
-// tutorial would return to the same point; else 0. Where it would return to, it can go on from anywhere.
+// If the player goes to another screen by himself, the tutorial continues there. These return the next and
+// the previous step on the given screen, or 0. Only steps with the same return point count, or for
+// `nextStepOn` also a return point itself.
 int nextStepOn(const std::string& screen);
 int previousStepOn(const std::string& screen);
 
-// It runs from now on, unless the player has finished it.
+// Starts a module, unless the player has completed it.
 void initCurModule(const std::string& module);
-void pauseCurModule();  // until the player comes back to where it begins
-// The unfinished module whose first step stands there, or any step if it has begun
+void pauseCurModule();  // stops it until the player returns to the screen where it starts
+// Returns the uncompleted module that can start on this screen: with its first step, or with any step if it
+// was started before.
 std::string moduleStartedBy(const std::string& screen);
-void cacheStep(int step);  // the player sees it; the last one ends the module
+void cacheStep(int step);  // saves that the player sees this step; the last step completes the module
 
-// Takes up a module that the player broke off, at the step that his last one names: tells which, or 0. The
-// next step is that one, or the first after it that stands on the given screen.
+// Resumes a module that was interrupted, at the return point of its last step. Returns this step, or 0 if
+// there is none.
 int enterReturnPoint();
-void passReturnPoint(int step);  // what it leads to from there is done: the next one takes its place
+void passReturnPoint(int step);  // the player has already done this part: continues with the next one
 void resumeFrom(const std::string& screen);
 
 }  // namespace guide

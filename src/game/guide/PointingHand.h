@@ -1,4 +1,4 @@
-// A hand beside what the player shall touch.
+// A hand that points at what the player should tap.
 #pragma once
 
 #include <memory>
@@ -8,7 +8,7 @@
 namespace club::guide {
 
 struct PointingHand : View {
-  virtual std::shared_ptr<Node> target() const = 0;  // null while it doesn't show
+  virtual std::shared_ptr<Node> target() const = 0;  // null while it's hidden
 };
 
 }  // namespace club::guide

@@ -1,4 +1,5 @@
-// What a reward that has to be earned offers: nothing yet, to be claimed, or that it was received.
+// The button of a reward that has to be earned. Shows whether the reward is still locked, can be claimed, or
+// was claimed.
 //
 //   Ui<ClaimButton> claim{this, "claim"};
 //   claim->initView(row["status"], [row] { claimReward(row); });

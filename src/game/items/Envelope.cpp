@@ -1,4 +1,4 @@
-// What is in a letter that came with a reward.
+// Shows a letter that came with a reward.
 #include "game/Screens.h"
 #include "game/items/RewardRow.h"
 #include "host/Labels.h"

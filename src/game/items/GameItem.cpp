@@ -50,7 +50,7 @@ GameItem GameItem::received(std::string_view key, const Value& entry) {
           .count = count.isAbsent() ? kind.defaultCount : count.num()};
 }
 
-// Shops name the kind, too, and a newer server may have one more.
+// Returns an empty item for unknown kinds, because a newer server may offer some.
 GameItem GameItem::offered(std::string_view key, const Value& entry) {
   if (!entry.isRecord() || !std::ranges::count(itemKinds(), key, &ItemKind::key)) return {};
   const ItemKind& kind = kindOf(key);
@@ -98,7 +98,7 @@ std::string GameItem::getDesc() const { return (row.has("note") ? row["note"] : 
 
 int GameItem::getQuality() const {
   if (kind == "pasterPiece") return 1;
-  return isUniversalPiece() ? 100 : row["quality"].toint();  // above every card
+  return isUniversalPiece() ? 100 : row["quality"].toint();  // above all cards
 }
 
 std::string GameItem::getPieceTypeName() const {
@@ -152,7 +152,7 @@ std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool 
   return goods;
 }
 
-// Nobody needs to be told what money is.
+// Money, diamonds and energy need no explanation.
 bool hasDetail(const GameItem& good, bool inBag) {
   using namespace CommonConstants;
   constexpr int plain[] = {MoneyItemId, DiamondItemId, StrengthItemId};

@@ -9,7 +9,7 @@
 
 namespace club {
 
-// What he has already comes with the login.
+// Loads all inventories at login.
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply["player"].push_back([](const Reply& reply) {
     for (const ItemKind& kind : itemKinds())
@@ -17,7 +17,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   });
 });
 
-// Who listens to an early event finds the rest not yet given, so the order is fixed.
+// The order is fixed. Listeners to the first events don't see the later parts of the reward yet.
 void grant(const Value& contents) {
   if (!contents.isRecord()) return echoError("a reward without contents");
   PlayerInfoModel().updateFromReward(contents);

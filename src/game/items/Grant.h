@@ -1,16 +1,15 @@
-// Gives the manager what a reply of the server says that he was given: every screen has it in the same
-// moment.
+// Adds everything that a reply grants to the manager's account. All screens see it at once.
 //
 //   grant(reply.val["contents"]);
 //
-// `showReward` does it for what it shows.
+// `showReward` calls this for the rewards that it shows.
 #pragma once
 
 #include "libs/Value.h"
 
 namespace club {
 
-// Lists in it tell new totals, so that it takes what was used up, too.
+// Lists contain new totals, so `grant` can also reduce a stock.
 void grant(const Value& contents);
 
 }  // namespace club

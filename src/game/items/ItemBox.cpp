@@ -13,7 +13,7 @@ namespace {
 
 constexpr double usualWidth = 82, usualFont = 16, plateHeight = 20;
 
-// A card's count fills its plate.
+// The number on a card fills the height of its plate.
 double cardFont(double plate) { return plate > 25 ? std::floor(18 * plate / 25) : usualFont; }
 
 }  // namespace
@@ -47,7 +47,7 @@ void ItemBox::showPictures(const ItemLook& look) {
   qualityBorder->color = sign->color = look.tint;
 }
 
-// Cards tell their name always.
+// The name of a card is always shown.
 void ItemBox::showName(const GameItem& good, const ItemLook& look, const ItemBoxOptions& options) {
   const bool isCard = good.kind == "card";
   name->set(good.getName());
@@ -59,10 +59,10 @@ void ItemBox::showName(const GameItem& good, const ItemLook& look, const ItemBox
   }
   playerLevel->show(isCard && options.level);
   playerLevel->gradient = look.level;
-  playerLevel->set(good.record.has("lvl") ? good.record["lvl"].num() : 1);  // new ones begin there
+  playerLevel->set(good.record.has("lvl") ? good.record["lvl"].num() : 1);  // new cards start at level 1
 }
 
-// Cards tell how many they are whenever they are any.
+// The number of a card is shown if it's above 0.
 void ItemBox::showCount(const GameItem& good, const ItemBoxOptions& options) {
   const bool isCard = good.kind == "card", isPlain = isCard || good.kind == "coupon";
   const bool hasCount = good.kind != "paster" && good.kind != "envelope";
@@ -75,7 +75,7 @@ void ItemBox::showCount(const GameItem& good, const ItemBoxOptions& options) {
   fitCountText();
 }
 
-// In a larger box the count grows by half as much.
+// In a larger box the number grows too, but only half as much.
 void ItemBox::fitCountText() {
   const double factor = initialFontSize_ > 0 ? 1 : (size.x / usualWidth + 1) / 2;
   addNumText->fontSize = initialFontSize_ > 0 ? initialFontSize_ : std::floor(usualFont * factor);
@@ -84,7 +84,7 @@ void ItemBox::fitCountText() {
 
 void ItemBox::start() {
   run([this]() -> Task<> {
-    co_await waitForEndOfFrame();  // by then it has the size of its place
+    co_await waitForEndOfFrame();  // by then the layout has set the box's size
     fitCountText();
   });
 }

@@ -1,9 +1,9 @@
-// The small square box that shows one good: its picture in a frame, how many, and perhaps its name.
+// A small square box that shows an item: its picture in a frame, the quantity, and optionally its name.
 //
 //   Ui<ItemBox> price{this, "price"};
-//   price->initView(Good::owned("item", id), {.name = true});
+//   price->initView(GameItem::owned("item", id), {.name = true});
 //
-// For all that a reward holds there is `showRewards` (RewardRow.h).
+// Use `showRewards` (RewardRow.h) for all items of a reward.
 #pragma once
 
 #include <optional>
@@ -15,25 +15,25 @@ namespace club {
 
 struct ItemBoxOptions {
   bool name = false, count = true;
-  bool detail = true;  // a tap tells more about the good
-  bool inBag = false;  // with all that can be done to it there
-  bool level = true;   // of a card
-  // Only both together
+  bool detail = true;  // tapping the box shows details
+  bool inBag = false;  // the details offer the actions of the bag
+  bool level = true;   // shows the level of a card
+  // Set both or none.
   std::optional<Color> nameColor = {}, nameShadowColor = {};
-  double numFont = 0;  // the count's; 0 follows the size of the box
+  double numFont = 0;  // font size of the quantity; 0: depends on the size of the box
 };
 
 struct ItemLook;
 
 class ItemBox : public View {
  public:
-  Ui<Image> border{this, "border"};  // of pieces, around their frame
+  Ui<Image> border{this, "border"};  // shown around the frame of pieces
   Ui<Image> qualityBorder{this, "qualityBorder"}, icon{this, "icon"};
   Ui<Image> sign{this, "sign"}, nameBox{this, "nameBox"};
   Ui<Node> pieceSign{this, "pieceSign"};
-  Ui<Text> playerName{this, "playerName"};          // on a sticker
-  Ui<Node> symbol{this, "symbol"};                  // of a sticker that the manager has already
-  Ui<Node> equipUseSymbol{this, "equipUseSymbol"};  // for whoever shows what is worn
+  Ui<Text> playerName{this, "playerName"};          // shown on a sticker
+  Ui<Node> symbol{this, "symbol"};                  // marks a sticker that the manager already has
+  Ui<Node> equipUseSymbol{this, "equipUseSymbol"};  // can mark equipment that is worn; set by the screen
   Ui<Text> name{this, "name"}, playerLevel{this, "playerLevel"};
   Ui<Node> addNum{this, "addNum", Size{82, 20}};
   Ui<Text> addNumText{addNum, "addNumText"};
@@ -44,7 +44,7 @@ class ItemBox : public View {
   void start() override;
 
  private:
-  double initialFontSize_ = 0;  // 0: it follows the size of the box
+  double initialFontSize_ = 0;  // 0: depends on the size of the box
   void showPictures(const ItemLook& look);
   void showName(const GameItem& good, const ItemLook& look, const ItemBoxOptions& options);
   void showCount(const GameItem& good, const ItemBoxOptions& options);

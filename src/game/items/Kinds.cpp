@@ -56,7 +56,7 @@ constexpr ItemKind kinds[] = {
     {.key = "blackM", .place = 15, .item = BlackMedalId, .give = giveMedals},
     {.key = "platinumM", .place = 16, .item = PlatinumMedalId, .give = giveMedals},
 
-    // Things
+    // Items
     keptIn<ItemsMapModel>({.key = "item", .place = 30, .detail = showItem}),
     keptIn<EquipsMapModel>({.key = "eqs",
                             .place = 33,

@@ -1,5 +1,5 @@
-// Every kind of goods that a reward may hold: a row each, in Kinds.cpp. Boxes, rewards, the bag and the
-// account all ask here, so that a new kind is one row.
+// All kinds of items that a reward may contain, one row each in Kinds.cpp. Boxes, rewards, the bag and the
+// account all use these rows, so a new kind needs only one row.
 #pragma once
 
 #include <span>
@@ -12,18 +12,19 @@
 namespace club {
 
 struct ItemKind {
-  std::string_view key;        // what rewards call it
-  int place = 0;               // in a row of boxes, from the left
-  int item = 0;                // of a mere number, as currencies are: the row of `Item` that shows it
-  const char* table = "Item";  // has a row for each
-  const char* id = "id";       // the field of a record that names the row
+  std::string_view key;        // the key in rewards
+  int place = 0;               // position in a row of boxes, from the left
+  int item = 0;                // for currencies and other plain numbers: the row of `Item` that shows them
+  const char* table = "Item";  // the table with a row for each item
+  const char* id = "id";       // the field of a record with the id of this row
 
-  const Stock* stock = nullptr;                                         // where the manager's own are kept
-  double (*owned)() = nullptr;                                          // of a number that isn't `balanceOf`
-  void (*give)(const ItemKind& kind, const Value& contents) = nullptr;  // the profile takes what has none
+  const Stock* stock = nullptr;  // the inventory where the manager's items are stored
+  double (*owned)() = nullptr;   // for numbers that `balanceOf` doesn't know
+  // Adds the items to the account; without it, the profile does that
+  void (*give)(const ItemKind& kind, const Value& contents) = nullptr;
 
-  // The field of a received entry that tells how many were won, one for those without it, and what an entry
-  // with neither counts
+  // In an entry of a received reward: the field with the number that was won, a second field if the first is
+  // missing, and the number if both are missing
   const char *count = "add", *otherCount = "";
   double defaultCount = 0;
 
@@ -31,9 +32,9 @@ struct ItemKind {
   void (*detail)(const GameItem&, bool inBag) = nullptr;
 };
 
-// In the order in which they are given, and shown one after the other.
+// In the order in which rewards are given and shown
 std::span<const ItemKind> itemKinds();
 
-const ItemKind& kindOf(std::string_view key);  // throws if there is none
+const ItemKind& kindOf(std::string_view key);  // throws if there is no such kind
 
 }  // namespace club

@@ -1,4 +1,4 @@
-// How each kind of goods looks in a box: see Kinds.cpp.
+// How each kind of item looks in a box: see Kinds.cpp.
 #pragma once
 
 #include <string>
@@ -9,9 +9,9 @@
 namespace club {
 
 struct ItemLook {
-  std::string icon, frame = {}, sign = {}, border = {}, ribbon = {};  // pictures; "" where it has none
-  Gradient name = {}, level = {};                                     // colours, of cards alone
-  Color tint = {};                                                    // of frame and sign
+  std::string icon, frame = {}, sign = {}, border = {}, ribbon = {};  // pictures; "" if it has none
+  Gradient name = {}, level = {};                                     // colours, for cards only
+  Color tint = {};                                                    // colour of frame and sign
 };
 
 ItemLook genericItemLook(const GameItem& good);

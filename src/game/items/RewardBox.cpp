@@ -7,7 +7,7 @@
 namespace club {
 namespace {
 
-// As it is in the squad by now
+// The card as it is in the squad now
 CardModel cardOf(const GameItem& good) {
   const CardModel own = CardModel::own(good.record["pcid"]);
   return own.exists() ? own : CardModel::catalogue(good.id);
@@ -34,7 +34,7 @@ bool RewardBox::showNext() {
     card->initView(cardOf(good));
     card->isShowName(false);
   } else {
-    // A tap shows the next one, except that a sticker tells more about itself.
+    // A tap shows the next item. Only stickers show details instead.
     item->initView(good, {.count = good.kind != "coupon", .detail = good.kind == "paster"});
   }
   return true;

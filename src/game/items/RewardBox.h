@@ -1,4 +1,4 @@
-// Shows what a reward holds one after the other, with its name below.
+// Shows the items of a reward one after another, with their names.
 #pragma once
 
 #include "game/card/CardFace.h"
@@ -13,10 +13,10 @@ class RewardBox : public View {
   Ui<PlayersCardItem> card{this, "card"};
 
   void initView(const Value& received);
-  bool showNext();  // false when nothing is left: the last one stays
+  bool showNext();  // returns false if there are no more items; the last one stays visible
 
  private:
-  std::vector<GameItem> remainingItems_;  // the next one last
+  std::vector<GameItem> remainingItems_;  // the next item is the last one
 };
 
 }  // namespace club

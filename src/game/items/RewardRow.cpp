@@ -19,12 +19,12 @@ std::vector<const ItemKind*> orderOf(const RewardRow& options) {
   return order;
 }
 
-// No box for an amount of 0. Experience is told as it was given.
+// Amounts of 0 get no box. Experience is always shown.
 bool isNothing(std::string_view key, const Value& held) {
   return key != "exp" && !held.isRecord() && !held.isList() && held.num() == 0;
 }
 
-// Some keep their own fonts and colours, too.
+// These kinds have their own options, fonts and colours.
 ItemBoxOptions optionsFor(const GameItem& good, ItemBoxOptions options) {
   const auto isOneOf = [&](auto... kinds) { return ((good.kind == kinds) || ...); };
   if (isOneOf("coupon")) options.name = options.count = true;

@@ -1,6 +1,6 @@
-// Shows what a reward holds as a row of boxes:
+// Shows the items of a reward as a row of boxes:
 //
-//   showRewards(*row.rewards, task["contents"]);  // in the place of what was there
+//   showRewards(*row.rewards, task["contents"]);  // replaces the old boxes
 //   showRewards(*view->rewards, reply.val["contents"], {.received = true, .box = {.detail = false}});
 #pragma once
 
@@ -9,19 +9,20 @@
 namespace club {
 
 struct RewardRow {
-  bool received = false;              // it was given; else it may be won
-  bool amounts = true, cards = true;  // show these, too
-  bool piecesFirst = false;           // those of cards right behind the cards
+  bool received = false;              // the reward was given, and isn't only an offer
+  bool amounts = true, cards = true;  // whether to show currencies and cards
+  bool piecesFirst = false;           // shows pieces of cards right after the cards
   ItemBoxOptions box = {};
 };
 
-// In one box of several. Some tell everything whatever the others do.
+// Fills a single box. Some kinds of items ignore the options.
 void showItem(ItemBox& box, const GameItem& good, const ItemBoxOptions& options);
 
-// Both answer how many boxes they made.
+// Both return how many boxes they created.
 size_t showRewards(Node& parent, const Value& contents, const RewardRow& options = {});
-size_t addRewards(Node& parent, const Value& contents, const RewardRow& options = {});  // to what is there
+size_t addRewards(Node& parent, const Value& contents, const RewardRow& options = {});  // keeps the old boxes
 
-std::vector<GameItem> rewardsIn(const Value& contents, const RewardRow& options);  // in the same order
+// In the same order as the boxes
+std::vector<GameItem> rewardsIn(const Value& contents, const RewardRow& options);
 
 }  // namespace club

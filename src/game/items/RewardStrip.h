@@ -1,4 +1,4 @@
-// What a reward holds, as a strip that scrolls sideways within a row of a list:
+// Shows the items of a reward as a strip that scrolls horizontally, within a row of a list:
 //
 //   Ui<RewardStrip> rewards{this, "rewards"};
 //   rewards->initView(task["contents"]);
@@ -14,7 +14,8 @@ class RewardStrip : public ListView<ItemBox, GameItem> {
   explicit RewardStrip(const Cells& cells = {.view = {500, 110}, .cell = {110, 110}, .horizontal = true});
   void initView(const Value& contents, const RewardRow& options = {});
 
-  // A drag takes the list around it along. Else it moves only one of them, by the way it begins.
+  // Drags move both the strip and the list around it. If false, the first direction of the drag decides which
+  // one moves.
   bool dragsBothWays = true;
   bool wantsDrag(Vec2 way) const override { return dragsBothWays || ScrollList::wantsDrag(way); }
   void onDrag(const PointerEvent& event) override;

@@ -23,11 +23,12 @@ namespace {
 
 constexpr double moveIn = 0.5, moveOut = 0.3, untilJingle = 0.25, untilClosed = 0.1;
 
-constexpr size_t onePage = 3;  // of so many goods each has its moment; more come in a row
+// Up to this number, items are shown one after another; more are shown in a row
+constexpr size_t onePage = 3;
 
 bool isMany(const Value& contents) { return rewardsIn(contents, {.received = true}).size() > onePage; }
 
-// Not all that is given can be seen: most editions have no boxes for the things of events.
+// Some rewards have nothing to show: most editions have no boxes for items of events.
 bool isShown(const Value& contents) {
   return std::ranges::any_of(
       itemKinds(), [&](const ItemKind& kind) { return !itemsIn(contents, kind.key, true).empty(); });
@@ -40,7 +41,7 @@ Task<> playJingle() {
 
 class RewardPage : public DialogView {
  public:
-  Ui<VmButton> mask{this, "mask"};  // all of the page
+  Ui<VmButton> mask{this, "mask"};  // covers the whole page
   Ui<Animator> animator{this, "animator", Clips{{"MoveIn", moveIn}, {"MoveOut", moveOut}}};
 
   RewardPage() { animation = Animation::None; }
@@ -63,7 +64,7 @@ class RewardPage : public DialogView {
   bool leaving_ = false;
 };
 
-// The occasion by where the card plays above all, and its name
+// What to share: the occasion depends on the card's first position
 Target shareOf(const Value& contents) {
   const CardModel card = CardModel::catalogue(contents["card"][0]["cid"]);
   const std::vector<std::string> lines = card.getPosByChina();
@@ -72,7 +73,7 @@ Target shareOf(const Value& contents) {
   return Share("Default", card.getName());
 }
 
-// One after the other, with every touch
+// Shows the items one after another. Each tap shows the next one.
 class CongratulationsPageView : public RewardPage {
  public:
   Ui<RewardBox> rewardBox{this, "rewardBox"};
@@ -89,7 +90,7 @@ class CongratulationsPageView : public RewardPage {
     enter();
     mask->onClick([this] {
       if (entering())
-        animator->play("MoveIn", moveIn);  // to its end
+        animator->play("MoveIn", moveIn);  // lets the animation finish
       else if (!rewardBox->showNext())
         leave();
     });
@@ -98,7 +99,7 @@ class CongratulationsPageView : public RewardPage {
 REGISTER_VIEW(CongratulationsPageView, "ui/scene/congratulations/CongratulationsPageView",
               "Assets/MorvaneRes/Game/UI/Scene/Congratulations/Congratulations.prefab");
 
-// All at once, in a row that shows itself from end to end
+// Shows all items in a row that scrolls to its end and back
 class CongratulationsMultiPageView : public RewardPage {
  public:
   Ui<ListView<ItemBox, GameItem>> scroll{
@@ -123,7 +124,7 @@ class CongratulationsMultiPageView : public RewardPage {
 
  private:
   Task<> sweep() {
-    constexpr double turn = 1.2, end = 0.01;  // it rests at the far end for a moment
+    constexpr double turn = 1.2, end = 0.01;  // in seconds; the row stops at the far end for a moment
     co_await enter();
     double way = 1;
     for (double place = 0; way > 0 || place >= end; co_await nextFrame()) {
@@ -148,9 +149,9 @@ void askForRating(const RewardPopup& options) {
   if (options.guideComment && host().options().platform == "iOS") go(GoodGuide, false);
 }
 
-// Belongs to no screen, so that it goes on when the one that asked for it has left.
+// Belongs to no screen, so it continues even if the screen that called it has closed.
 Task<> present(Value contents, RewardPopup options, Deferred<bool> seen) {
-  const Value shown = contents.clone();  // before the account takes it in
+  const Value shown = contents.clone();  // copied, because the account keeps and changes `contents`
   const bool many = isMany(shown);
   LevelNoticePause notices;
   const auto page = !isShown(shown) ? nullptr
@@ -168,7 +169,7 @@ Task<> present(Value contents, RewardPopup options, Deferred<bool> seen) {
   seen.give(page != nullptr);
 }
 
-// Experience tells new totals beside what was gained: `addExp`.
+// Adds up what was gained (`addExp` and others). New totals replace the old ones.
 Value sum(const Value& before, const Value& more) {
   if (before.isAbsent()) return more.clone();
   if (before.isList()) {
@@ -208,7 +209,7 @@ Value grantDrops(const Value& settlement) {
   const Value drops = settlement["exchangeReward"], toShow = drops.clone();
   if (drops.size() == 0) return {};
   grant(drops);
-  return hasGuideOnGoing() ? Value() : toShow;  // nothing gets in the way of the tutorial
+  return hasGuideOnGoing() ? Value() : toShow;  // drops must not interrupt the tutorial
 }
 
 Task<> showDropsAfter(double delay, Value granted) {

@@ -1,9 +1,9 @@
-// Shows the player what he has just been given, and gives it to him:
+// Adds a reward to the player's account and shows it to him:
 //
 //   if (bought.success) showReward(bought.val["contents"]);
 //
-// Inside the call the account has it already. A new level is told of when the player has seen everything.
-// A task may wait for that: `co_await showReward(...)`.
+// The account is updated within this call. If the manager's level rises, the notice comes after the player
+// has seen the reward. Tasks can wait for that: `co_await showReward(...)`.
 #pragma once
 
 #include <string>
@@ -14,28 +14,28 @@
 
 namespace club {
 
-// A moment after the player has left it: with the reward if he saw it piece by piece
+// Sent a moment after the player has left the page. Has the reward if its items were shown one after another.
 inline constexpr Event<Value> CongratulationsPageClosed{"CongratulationsPageClosed"};
 
 struct RewardPopup {
-  std::string title = {};     // in the place of the usual one, where there is room for it
-  bool guideComment = false;  // then ask him to rate the game
-  bool granted = false;       // he has it already
-  bool share = false;         // offer to share the first card in it
+  std::string title = {};     // replaces the usual title, if the page has room for one
+  bool guideComment = false;  // asks the player to rate the game afterwards
+  bool granted = false;       // the account already has the reward, so it's only shown
+  bool share = false;         // offers to share the first card
 };
 
-// What a list of rewards holds together: amounts add up, lists join.
+// Combines several rewards into one: adds up amounts and joins lists.
 //
-//   showReward(merged(listOfContents), {.granted = true});   // each was given when it came
+//   showReward(merged(listOfContents), {.granted = true});   // each was granted when it arrived
 Value merged(const Value& rewards);
 
-// Answers false if there was nothing to show.
+// Gives false if there was nothing to show.
 Deferred<bool> showReward(const Value& contents, const RewardPopup& options = {});
 
-// What an event adds to what a match or a rush brought, its `exchangeReward`. Where more is told first, it is given
-// before, and shown after that: what was given answers what there is to show.
+// Drops of events, which the reply to a match or a sweep contains as `exchangeReward`. If other things are
+// shown first, call `grantDrops` at once, and pass its result to `showDropsAfter` later.
 void showDrops(const Value& settlement);
 Value grantDrops(const Value& settlement);
-Task<> showDropsAfter(double delay, Value granted);  // seconds
+Task<> showDropsAfter(double delay, Value granted);  // `delay` in seconds
 
 }  // namespace club

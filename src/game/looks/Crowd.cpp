@@ -11,13 +11,13 @@ const std::string models = "Assets/MorvaneRes/Game/Models/Stadium/";
 constexpr const char* sectors[] = {"A1", "A2", "B", "C1", "C2", "D"};
 constexpr int tiers = 3;
 
-struct Frames {  // of the drawn crowd
+struct Frames {  // frames of the drawn animation
   int from, to;
   double speed = 6;
 };
 
 struct Detail {
-  std::string level;  // in the names of folders
+  std::string level;  // as in the names of folders
   Frames rise, jump, cheer, calm;
 
   static const Detail& wanted() {
@@ -71,7 +71,7 @@ void Crowd::calm() {
   play(materials_, Detail::wanted().calm);
 }
 
-// All who wear the same material move together.
+// Fans with the same material move together.
 void fillStands(Node& stadium, const std::function<const Crowd&(std::string_view sector)>& whose) {
   for (int tier = 1; tier <= tiers; ++tier)
     for (const char* sector : sectors)

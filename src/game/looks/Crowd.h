@@ -1,5 +1,4 @@
-// The crowd in the stands of a stadium, as it is drawn: all who support the same club wear its colours, and
-// sit, or rise and cheer, together.
+// The crowd in a stadium. All fans of a club wear its colours, and sit or cheer together.
 //
 //   Crowd fans{*this, "Home", PlayerInfoModel().getSpectators()};
 //   fillStands(*this, [this](std::string_view sector) -> const Crowd& { return fans; });
@@ -22,7 +21,8 @@ class Crowd {
   Crowd(Owner& stadium, const char* side, const Value& look);  // "Home" or "Away"
   void cheer();
   void calm();
-  const Value& inTier(int tier) const { return materials_[tier == 1 ? 0 : 1]; }  // the first one is crowded
+  // The first tier is the most crowded
+  const Value& inTier(int tier) const { return materials_[tier == 1 ? 0 : 1]; }
 
  private:
   Owner& stadium_;
@@ -31,7 +31,7 @@ class Crowd {
   TaskHandle standingUp_;
 };
 
-// Sectors: "A1", "A2", "B", "C1", "C2", "D", each in three tiers. Visitors sit in "B".
+// The sectors are "A1", "A2", "B", "C1", "C2" and "D", each with three tiers. The visitors' fans sit in "B".
 void fillStands(Node& stadium, const std::function<const Crowd&(std::string_view sector)>& crowdOf);
 
 }  // namespace club

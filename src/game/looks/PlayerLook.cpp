@@ -15,7 +15,7 @@ namespace {
 
 using playback::pick;
 
-// ---- What is drawn from ----
+// ---- Options for random looks ----
 
 constexpr const char* faceMeshes[] = {"Face1", "Face2", "FaceOrlique", "FaceQvaristo"};
 
@@ -36,9 +36,9 @@ constexpr Hair hairs[] = {{"Hair", "HairTexture"},
 
 constexpr const char* somatotypes[] = {"Thin", "Normal", "Strong"};
 
-// Faces in the colour of the skin. "FaceTexture9_A" is the ninth.
+// Faces by the colour of the skin. "FaceTexture9_A" is the ninth.
 struct Skin {
-  std::string_view codes;  // in the table of models
+  std::string_view codes;  // codes in the table of models
   char letter;
   std::vector<int> faces;
 };

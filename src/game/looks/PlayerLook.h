@@ -1,28 +1,28 @@
-// How a footballer looks. A card's model says it; what that leaves open is drawn once, so that he looks the
-// same all session long.
+// How a footballer looks. The table of models defines it. Missing details are chosen at random, but only
+// once, so that he looks the same for the whole session.
 #pragma once
 
 #include <string>
 
 namespace club {
 
-// Ids of assets, "" for none
+// Ids of assets; "" for none
 struct PlayerModelData {
   std::string faceMesh = "Face1", faceTexture = "FaceTexture1_B";
-  bool isUseFaceHair = false;  // then there is none unless it's given
+  bool isUseFaceHair = false;  // true: no facial hair, unless `faceHairTexID` is set
   std::string faceHairTexID{};
   std::string hairMesh{}, hairTexture{};
   std::string hairColor = black;
   std::string beardTexture{};
   std::string bodyTexture = "Body1", bodyHairTexture{};
-  double height = 180;  // cm
+  double height = 180;  // in cm
   std::string somato = "Normal";
 
   static constexpr const char* black = "0.071,0.031,0.012,1";
 };
 
-std::string existingModel(const std::string& modelID);  // another one stands for those that the tables lack
+std::string existingModel(const std::string& modelID);  // returns a replacement if the tables lack the model
 const PlayerModelData& createPlayerData(const std::string& modelID);
-PlayerModelData getRandomModelData();  // for referees: another one with every call
+PlayerModelData getRandomModelData();  // for referees; different at each call
 
 }  // namespace club

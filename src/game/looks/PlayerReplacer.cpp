@@ -15,7 +15,7 @@ namespace {
 const std::string players = "Assets/MorvaneRes/Game/Models/Players/",
                   cloths = "Assets/MorvaneRes/Game/ClothMaker/Textures/";
 
-// "Beard/Beard1/Beard1.png", absent for none
+// "Beard/Beard1/Beard1.png"; absent if there is none
 Value asset(const std::string& folder, const std::string& id, const std::string& ending) {
   if (id.empty() || id == "null") return {};
   return players + folder + id + '/' + id + ending;
@@ -42,7 +42,7 @@ Value bodyHairOf(const PlayerModelData& look) {
   return asset("Body/Textures/BodyHair/", look.bodyHairTexture, ".png");
 }
 
-// Where name and number stand on a shirt
+// Positions of name and number on a shirt
 struct PrintingStyle {
   std::string_view name;
   Vec3 backNumPos, trouNumPos;

@@ -1,4 +1,4 @@
-// Puts face, hair, body and kit on the model of a footballer:
+// Sets the face, hair, body and kit of a footballer's model:
 //
 //   replaceMesh(*player, createPlayerData(card["modelID"].text()));
 //   replaceKitNew(*player, {.shirt = co_await generateBaseTexture(kit), ...});
@@ -16,11 +16,11 @@ void replaceMesh(PlayerBuilder& model, const PlayerModelData& look, Detail detai
 std::string bodyMesh(const std::string& somato, bool isDetailed);
 
 struct KitParts {
-  Value shirt;      // textures of `club/KitTextures.h`
-  Value nameNum{};  // absent for the one that the model comes with
-  int place = 1;    // in the squad, which says which name and number are his
+  Value shirt;      // textures from `club/KitTextures.h`
+  Value nameNum{};  // absent to keep that of the model
+  int place = 1;    // index in the squad, for his name and number
   Value backNumColor, trouNumColor;
-  std::string printingStyle{};  // where name and number stand; "" for the usual one
+  std::string printingStyle{};  // positions of name and number; "" for the default
 };
 void replaceKitNew(PlayerBuilder& model, const KitParts& parts);
 

@@ -1,4 +1,4 @@
-// How detailed the 3D scenes are: as the player has chosen, else as it suits his device.
+// The level of detail of 3D scenes: the player's choice, or else what suits the device.
 #pragma once
 
 #include "core/Device.h"
@@ -6,7 +6,7 @@
 namespace club {
 
 DeviceLevel getQualityLevel();
-void switchQuality(DeviceLevel level);  // who keeps what he has needn't have chosen it
+void switchQuality(DeviceLevel level);  // keeps the setting unset if the player selects the current level
 const char* qualityName(DeviceLevel level);
 
 }  // namespace club

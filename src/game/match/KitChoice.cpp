@@ -18,18 +18,18 @@ struct Outfit {
   Value shirt, gkShirt;
 };
 
-// What a side may wear. Each side's own home kits come first, then those of one side change.
+// The kits that a team may wear. Both teams start with their home kits, and one of them changes first.
 struct Choice {
   MatchUseShirtType own, opponent;
 };
 constexpr Choice atHome[] = {{HOME, HOME}, {HOME, AWAY}, {AWAY, HOME}, {AWAY, AWAY}},
                  elsewhere[] = {{HOME, HOME}, {AWAY, HOME}, {HOME, AWAY}, {AWAY, AWAY}};
 
-// When nothing else can be told apart. The side at home is in white.
+// Used if no other combination is distinguishable. The home team wears white.
 Outfit whiteBackup() { return {kitFrom("AwayShirt", "AwayWhite"), kitFrom("GKShirt", "menjiang1")}; }
 Outfit blueBackup() { return {kitFrom("AwayShirt", "AwayBlue"), kitFrom("GKShirt", "menjiang2")}; }
 
-// ---- Telling kits apart ----
+// ---- Comparing kits ----
 
 using Colors = std::vector<Value>;
 
@@ -43,18 +43,18 @@ bool isCloseToAny(const Value& color, const Colors& others) {
   return std::ranges::any_of(others, [&](const Value& other) { return isCloseColor(color, other); });
 }
 
-// ---- What a side has ----
+// ---- The kits of a team ----
 
 bool isFilled(const Value& record) { return record.isRecord() && record.size() > 0; }
 
 struct Wardrobe {
   Outfit home, away;
-  Value spectators{};  // absent unless they come with the kits
+  Value spectators{};  // set only if the crowd's colours belong to the kits
 
   const Outfit& operator[](MatchUseShirtType type) const { return type == HOME ? home : away; }
 };
 
-// A kit that the server didn't send is white, and its goalkeeper stands out from it.
+// A missing kit becomes white. A missing goalkeeper's kit gets a colour that contrasts with the team's.
 Outfit outfit(const Value& shirt, const Value& gkShirt = {}) {
   const Value worn = isFilled(shirt) ? shirt : whiteBackup().shirt;
   return {worn, isFilled(gkShirt) ? gkShirt : keeperKitFor(worn)};
@@ -78,9 +78,9 @@ Wardrobe opponentWardrobe(const Value& team) {
   return {outfit(home), outfit(awayKitFor(home)), spectatorsFrom(tables()["HomeShirt"][shirt])};
 }
 
-// ---- What it wears ----
+// ---- Choosing kits ----
 
-// Another kit for the goalkeeper, if there is one that comes close to none of these
+// Finds another kit for the goalkeeper that differs from all these colours, if there is one
 void changeKeeperKit(Value& gkShirt, const Colors& others) {
   for (const auto& [id, row] : tables()["GKShirt"].entries()) {
     if (isCloseToAny(mainColor(row), others)) continue;
@@ -103,7 +103,7 @@ void wear(const Value& team, const Outfit& worn) {
   team.set("currentUseGKShirt", worn.gkShirt);
 }
 
-// A crowd is in the colours of a kit unless it has its own.
+// The crowd wears the colours of a kit, unless it has its own.
 void setSpectators(const Value& team, const Value& kit) {
   if (isFilled(team["spectators"])) return;
   team.set("spectators", {{"maskTex", "SpectatorsMask1"},

@@ -1,6 +1,6 @@
-// Which kits both sides wear in a match, so that everybody can be told apart, and the colours of their
-// crowds. It goes into the match's description: `useShirtType`, `currentUseShirt`, `currentUseGKShirt` and
-// `spectators` of each side.
+// Chooses the kits for a match, so that both teams and goalkeepers can be told apart, and the colours of
+// their fans. Writes the result into the match's description: `useShirtType`, `currentUseShirt`,
+// `currentUseGKShirt` and `spectators` of each team.
 #pragma once
 
 #include "libs/Value.h"
@@ -8,11 +8,11 @@
 namespace club::match {
 
 void checkShirt(const Value& match);
-void setConstShirtColor(const Value& match);  // the home kits, for a scripted match
+void setConstShirtColor(const Value& match);  // sets the home kits, for a scripted match
 
-bool areShirtsSimilar(const Value& a, const Value& b);  // hard to tell apart
+bool areShirtsSimilar(const Value& a, const Value& b);  // whether they are hard to tell apart
 
-// The look of one of the publisher's special clubs, if it is one
+// Sets the kits and crest of one of the publisher's special clubs, if `club` is one.
 void setSpecificTeamShirt(const Value& team, const Value& club);
 
 }  // namespace club::match

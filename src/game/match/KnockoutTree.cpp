@@ -35,7 +35,7 @@ void addLine(Node& owner, const std::string& name, bool won) {
   addPart<Image>(owner, name)->color = won ? red : plain;
 }
 
-// The places of a round count from 1: the clubs of its first tie have the first two.
+// Positions in a round count from 1: the first tie has positions 1 and 2.
 Value teamAt(const Value& ties, int index) { return ties[(index - 1) / 2][0][index % 2 == 1 ? "t1" : "t2"]; }
 bool wonAt(const Value& ties, int index) { return teamAt(ties, index)["advance"] == 1; }
 
@@ -58,7 +58,7 @@ void KnockoutTree::initView(const Value& draw) {
   }
 }
 
-// His next opponents come from the other half in the semi-finals, else from the tie beside his own.
+// His next opponents come from the neighbouring tie, or in the semi-finals from the other half.
 void MiniTree::init(const Value& draw) {
   clearChildrenNow();
   const Value low = draw["low"], up = draw["up"];

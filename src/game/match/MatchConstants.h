@@ -1,9 +1,9 @@
-// Values that the server, the match description and the screens of a match share.
+// Constants of a match that are shared by the server, the match's description and the screens.
 #pragma once
 
 namespace club::match {
 
-// What a match is played for. The server sends them; the simulator tests for "quest".
+// The mode that a match belongs to. The server sends it; the simulator checks for "quest".
 namespace MatchType {
 inline constexpr const char* QUEST = "quest";
 inline constexpr const char* LEAGUE = "league";
@@ -17,14 +17,14 @@ inline constexpr const char* GUILDCHALLENGE = "guildChallenge";
 inline constexpr const char* GUILDWAR = "guildWar";
 }  // namespace MatchType
 
-// Who a side is.
+// The kind of team
 namespace TeamType {
 inline constexpr const char* PLAYER = "player";
 inline constexpr const char* NPC = "npc";
 inline constexpr const char* ROBOT = "robot";  // a preset club with a player's cards
 }  // namespace TeamType
 
-// Numbers of positions. Any other number is a place on the bench.
+// Numbers of positions. All other numbers are slots on the bench.
 namespace SpecificPosNum {
 inline constexpr int MIN_POS = 1;
 inline constexpr int MAX_POS_EXCEPT_GOALKEEPER = 25;
@@ -32,9 +32,10 @@ inline constexpr int GOALKEEPER_POS = 26;
 }  // namespace SpecificPosNum
 
 inline constexpr int PlayersNumOnField = 11;
-inline constexpr int SubstitutionSum = 3;  // in a match
+inline constexpr int SubstitutionSum = 3;  // substitutions per match
 
-// Who leads and who takes set pieces, as the simulator calls it and as line-ups and the server do.
+// The captain and the takers of set pieces: their names in the simulator, and those in line-ups and on the
+// server
 struct TakerName {
   const char *inMatch, *inLineUp;
 };
@@ -44,7 +45,7 @@ inline constexpr TakerName takers[] = {{"captain", "captain"},
                                        {"freeKickShooter", "freeKickShoot"},
                                        {"penaltyKicker", "spotKick"}};
 
-// The kit that a side wears.
+// The kit that a team wears
 enum class MatchUseShirtType { HOME = 1, AWAY = 2, BACKUP = 3 };
 
 }  // namespace club::match

@@ -1,4 +1,4 @@
-// What other features hear of a match, and tell it.
+// Events between matches and other features.
 #pragma once
 
 #include <string>
@@ -7,13 +7,14 @@
 
 namespace club::match {
 
-// The player is back on the screen from which he started it: 1 won, 0 drawn, -1 lost; and the kind of match.
+// The player is back on the screen where he started the match. Has the result (1 won, 0 drawn, -1 lost) and
+// the match type.
 inline constexpr Event<int, std::string> MatchLeft{"MatchLeft"};
 
-// The match menu points at its button to skip.
+// The match menu should point at its skip button.
 inline constexpr Event<> SkipSuggested{"Match_TipToSkip"};
 
-// He would rather not decide what he is asked now: the computer does, without waiting for him.
+// The player leaves the current decision to the computer, which doesn't wait for him.
 inline constexpr Event<> ComputerDecides{"Match_LeftToComputer"};
 
 }  // namespace club::match

@@ -15,7 +15,7 @@ namespace {
 
 using namespace SpecificPosNum;
 
-// What a side is when the server doesn't say.
+// Default values for a team
 struct SideRow {
   const char *role, *field, *teamType, *tid, *card;
 };
@@ -35,7 +35,7 @@ void setIfAbsent(const Value& record, const char* key, const Value& value) {
   if (!record.has(key)) record.set(key, value);
 }
 
-// ---- A side as the match needs it ----
+// ---- Completing a team ----
 
 void completeTeam(const Value& team, const SideRow& row) {
   const Value tactics = team.recordAt("tactics");
@@ -59,7 +59,7 @@ void dress(const Value& athlete, const Value& card) {
   athlete.set("somatotype", std::clamp(model["somatotype"].toint(), 1, 3));
 }
 
-// Gives the first id that is left.
+// Completes the athletes of a team. Returns the first unused id.
 int completeAthletes(const Value& team, const SideRow& row, bool isDemoMatch, int firstId, int goalkeeperId) {
   const bool isComputer = isDemoMatch || team["teamType"] == TeamType::NPC;
   const Value cards = tables()[isComputer ? "NPCCard" : "Card"];
@@ -104,7 +104,7 @@ void MatchInfoModel::clearInstance() { service<Instance>().held.reset(); }
 MatchInfoModel::MatchInfoModel() : data(stored::MatchInfo.get()) {}
 
 void MatchInfoModel::initWithProtocol(const Value& protocol) {
-  data = protocol.clone();  // scripted matches start from the same record again and again
+  data = protocol.clone();  // copied, because scripted matches start from the same record each time
   const Value player = getPlayerTeamData(), opponent = getOpponentTeamData();
   completeTeam(player, playerRow);
   completeTeam(opponent, opponentRow);
@@ -145,7 +145,7 @@ Value MatchInfoModel::athlete(playback::AthleteId id) const {
 
 std::string MatchInfoModel::displayName(const Value& team) {
   const std::string club = team["teamName"].text(), manager = team["name"].text();
-  const bool isNamed = !manager.empty() && manager != club;  // a computer club has one name for both
+  const bool isNamed = !manager.empty() && manager != club;  // computer clubs use one name for both
   return sanitizedUserText(club + (isNamed ? " - " + manager : ""));
 }
 
@@ -169,7 +169,7 @@ bool MatchInfoModel::isSubstitutedPlayer(const Value& pcid) const {
   return std::ranges::find(substitutedPlayers, pcid) != substitutedPlayers.end();
 }
 
-// Positions and on-field ids are the simulator's own.
+// Positions and on-field ids come from the simulator.
 void MatchInfoModel::updateLineUp(const playback::KeyFrame& frame) const {
   if (!frame.lineUp) return;
   const Value team = getPlayerTeamData(), athletes = team["athletes"];
@@ -191,7 +191,7 @@ void MatchInfoModel::updateLineUp(const playback::KeyFrame& frame) const {
     if (role != emulator::Role::None) team.set(key, number(role));
 }
 
-// ---- Its end ----
+// ---- The end of the match ----
 
 void MatchInfoModel::updateStatisticsData(const Value& player, const Value& opponent) const {
   getPlayerTeamData().set("stats", player);
@@ -215,7 +215,7 @@ int MatchInfoModel::getMatchResultByScore() const {
   const double before = firstLeg["player"].num(), against = firstLeg["opponent"].num();
   const int result = compared(goals + before, conceded + against);
   if (result != 0) return result;
-  const bool isAway = getBaseInfo()["home"] == 0;  // then goals away from home decide
+  const bool isAway = getBaseInfo()["home"] == 0;  // then away goals decide
   return isAway ? compared(goals, against) : compared(before, conceded);
 }
 

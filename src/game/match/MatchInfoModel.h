@@ -1,11 +1,11 @@
-// The match about to be played, being played or just played: the server's description of it, completed with
-// what screens and simulator need. Everything about a match reads it.
+// The description of the current, next or last match: the server's record, completed with everything that the
+// screens and the simulator need. All code about a match reads it.
 //
 //   const auto match = MatchInfoModel::getInstance();
 //   match->getPlayerTeamData()["teamName"]
 //
-// It outlives `clearInstance` for those who hold it: the settlement goes on reading while the next match
-// begins with a new one.
+// A shared pointer stays valid after `clearInstance`. So the screens about the result can still read it while
+// the next match begins with a new instance.
 #pragma once
 
 #include <memory>
@@ -22,11 +22,12 @@ struct KeyFrame;
 
 namespace club::match {
 
-// What a mode tells about the match that it starts.
+// What a mode knows about the match that it starts
 struct About {
-  std::string stage{};  // of the story
-  Value lineUps{};      // from which changes are made, as in `PlayerTeamsModel`; absent: the account's
-  Value event{};        // the special event's match, as not everybody suits every one
+  std::string stage{};  // the stage of the story
+  // Line-ups for changes during the match, in the format of `PlayerTeamsModel`; absent for the account's
+  Value lineUps{};
+  Value event{};  // the match of a special event, which reduces the power of some cards
 };
 
 class MatchInfoModel {
@@ -34,10 +35,10 @@ class MatchInfoModel {
   static std::shared_ptr<MatchInfoModel> getInstance();
   static void clearInstance();
 
-  MatchInfoModel();  // over the stored description
+  MatchInfoModel();  // reads the stored description
   void initWithProtocol(const Value& protocol);
 
-  // ---- What it is ----
+  // ---- The match ----
 
   Value data;  // the store's own record
   About about;
@@ -49,22 +50,23 @@ class MatchInfoModel {
   std::string getMatchType() const { return getBaseInfo()["matchType"].text(); }
   std::string getStadiumName() const { return getBaseInfo()["stadiumName"].text(); }
   std::string getKickoffTime() const { return getBaseInfo()["kickoffTime"].text(); }
-  Value getResult() const { return data["result"]; }  // of a stored match
+  Value getResult() const { return data["result"]; }  // set for stored matches
   bool isReplay() const { return getBaseInfo()["isReplay"].isTrue(); }
   bool isFriendMatch() const { return getMatchType() == MatchType::FRIEND; }
   bool isUseWeatherGrassTech() const { return getMatchType() != MatchType::QUEST; }
-  bool isCostSweepCupon() const { return !isFriendMatch() && !isReplay(); }  // to skip it
+  // Whether skipping it costs a ticket
+  bool isCostSweepCupon() const { return !isFriendMatch() && !isReplay(); }
   bool isSpecialStage() const;
   bool notStartFromBeginning() const;
-  bool isEndByCondition() const;  // a lead or a goal may end it
+  bool isEndByCondition() const;  // whether a lead or a goal can end it early
 
-  // ---- Who plays ----
+  // ---- Teams and athletes ----
 
-  bool isPlayer(playback::AthleteId id) const;                   // he belongs to the own squad
-  Value athlete(playback::AthleteId id) const;                   // his record, absent for nobody
-  static std::string displayName(const Value& team);             // with the manager's name
-  static Value captainOf(const Value& team);                     // his id, absent if nobody stands there
-  static std::vector<Value> getInitTeamData(const Value& team);  // the eleven by position
+  bool isPlayer(playback::AthleteId id) const;        // whether he is in the player's squad
+  Value athlete(playback::AthleteId id) const;        // his record; absent if there is none
+  static std::string displayName(const Value& team);  // includes the manager's name
+  static Value captainOf(const Value& team);  // his id; absent if the team has no captain on the pitch
+  static std::vector<Value> getInitTeamData(const Value& team);  // the starting eleven by position
 
   // ---- During the match ----
 
@@ -75,12 +77,12 @@ class MatchInfoModel {
   void setIsGiveUpMatch(bool on) const { data.set("isGiveUpMatch", on); }
   void setIsAuto(bool on) const { data.set("isAuto", on); }
 
-  std::vector<Value> substitutedPlayers;  // the cards that have gone off, by `pcid`
+  std::vector<Value> substitutedPlayers;  // `pcid` of cards that were substituted
   bool isSubstitutedPlayer(const Value& pcid) const;
 
-  void updateLineUp(const playback::KeyFrame& frame) const;  // if a new one has come into force
+  void updateLineUp(const playback::KeyFrame& frame) const;  // does nothing if the line-up hasn't changed
 
-  // ---- Its end ----
+  // ---- The end of the match ----
 
   void updateStatisticsData(const Value& player, const Value& opponent) const;
   void addOperationData(const Value& operations) const { data.set("ops", operations); }

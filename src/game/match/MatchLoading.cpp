@@ -1,5 +1,5 @@
-// Between the screen that starts a match and the match itself: what awaits the player is written line by
-// line, under the sky of the match. Meanwhile the phone makes room for the stadium.
+// The loading screen before a match. It writes facts about the match line by line, under a sky that fits the
+// weather. Meanwhile the device frees memory for the stadium.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -21,7 +21,7 @@ namespace {
 const std::string folder = "Assets/MorvaneRes/Game/UI/Match/Loading/";
 
 struct Sky {
-  const char *weather, *bg, *icon, *time;  // the usual kick-off
+  const char *weather, *bg, *icon, *time;  // usual time of the kick-off
 };
 constexpr Sky skies[] = {{"SummerSunny", "Sunny", "SunShine", "12:00"},
                          {"SummerNight", "Night", "Night", "19:00"},
@@ -46,7 +46,7 @@ constexpr Grass grasses[] = {commonGrass,
                              {"NatureLong", "grass_natureLong"},
                              {"NatureShort", "grass_natureShort"}};
 
-constexpr double letterPause = 0.03, linePause = 0.1, readFor = 3;  // s
+constexpr double letterPause = 0.03, linePause = 0.1, readFor = 3;  // in seconds
 
 std::string grassName(const Value& tech) {
   const auto* grass = std::ranges::find(grasses, tech.text(), &Grass::tech);
@@ -67,7 +67,8 @@ class MatchLoading : public View {
   Ui<Text> opponentTitle{this, "opponentTitle"}, opponentTeamName{this, "opponentTeamName"};
   Ui<Node> opponentTeamLogo{this, "opponentTeamLogo"};
   Ui<CrestView> crest{opponentTeamLogo, "crest"};
-  // The kick-off stands alone in a match of the story, else below the grass.
+  // The position of the kick-off time depends on the match: stage matches show it alone, others below the
+  // grass.
   Ui<Text> matchTimeTitle{this, "matchTimeTitle"}, matchTime{this, "matchTime"};
   Ui<Text> grassTitle{this, "grassTitle"}, grassName{this, "grassName"};
   Ui<Text> matchTimeTitle2{this, "matchTimeTitle2"}, matchTime2{this, "matchTime2"};
@@ -76,7 +77,7 @@ class MatchLoading : public View {
   const Sky& sky = *std::ranges::find(skies, currentWeather(), &Sky::weather);
 
   void start() override {
-    scenes().clearSceneCache();  // the match needs the memory
+    scenes().clearSceneCache();  // frees memory for the match
     setBackKey("forbid");
     bg->sprite = folder + "Bg/Bg_" + sky.bg + ".jpg";
     effect->sprite = folder + "EffectLoading" + sky.bg + ".prefab";
@@ -98,7 +99,7 @@ class MatchLoading : public View {
     co_await seconds(readFor);
   }
 
-  // Who has no pictures reads it, and goes on when he likes.
+  // Without pictures, the player reads all lines at once and continues with a tap.
   Task<> atOnce() {
     showAllText(lines());
     const Deferred<bool> hasRead;

@@ -1,4 +1,4 @@
-// What analytics and the log are told of a match that was played.
+// Reports a finished match to analytics and the log.
 #include "game/match/MatchReports.h"
 
 #include "game/reports/CustomEvent.h"
@@ -10,7 +10,7 @@ namespace club::match {
 
 namespace {
 
-// The server plays the match again from the user's operations, and has to come to the same.
+// Whether the server got the same result when it repeated the match from the user's operations.
 bool isSame(const Value& sent, const Value& played) {
   for (const char* side : {"player", "opponent"})
     for (const char* what : {"score", "passTimes", "possession"})

@@ -4,7 +4,7 @@
 
 namespace club::match {
 
-// With the statistics as they were sent, and what the server has answered.
+// `sent`: the statistics that the client has sent; `result`: the server's reply
 void reportMatch(const MatchInfoModel& info, const Value& sent, const Value& result);
 
 }  // namespace club::match

@@ -10,7 +10,7 @@ namespace {
 
 const CardPool nobodyElse{.mayPlay = [](const CardModel&) { return false; }};
 
-// The line-up may have been changed elsewhere since kick-off. Then any copy of the card does.
+// Finds the `pcid` for an athlete. If the line-up has changed since kick-off, any copy of the card is used.
 Value cardOf(const Value& athlete, const Value& saved) {
   const std::string place = athlete["role"].text();
   for (const Value& seats : {saved["init"], saved["rep"]})

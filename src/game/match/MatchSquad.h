@@ -1,5 +1,5 @@
-// The own side of a match as a line-up of the manager's cards, so that it can be edited as any other. Only
-// who was in the squad at kick-off may play.
+// The player's team in a match as a normal line-up, so that the usual editor can change it. Only footballers
+// who were in the squad at kick-off may play.
 #pragma once
 
 #include "game/match/MatchInfoModel.h"
@@ -7,14 +7,15 @@
 
 namespace club::match {
 
-// The first time the line-ups tell which copy of a card plays: the account's, unless the mode has its own.
-// The last saved change comes back later.
+// Starts with the line-up in `accountTeams`, which tells the copies of each card, or with the mode's own
+// line-ups. Later calls continue with the last saved change.
 std::shared_ptr<team::LineUpEdit> editSquad(MatchInfoModel& match, const Value& accountTeams);
 
-int substitutions(const MatchInfoModel& match, const team::LineUpEdit& edit);  // with those not yet saved
-std::string lineUpProblem(const MatchInfoModel& match, const team::LineUpEdit& edit);  // a text's key, or ""
+// Including those that aren't saved yet
+int substitutions(const MatchInfoModel& match, const team::LineUpEdit& edit);
+std::string lineUpProblem(const MatchInfoModel& match, const team::LineUpEdit& edit);  // key of a text, or ""
 
-// Keeps the change for the rest of the match. Gives it as the simulator takes it.
+// Saves the change for the rest of the match. Returns it in the simulator's format.
 Value saveSquad(MatchInfoModel& match, team::LineUpEdit& edit);
 
 }  // namespace club::match

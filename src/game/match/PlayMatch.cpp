@@ -10,7 +10,7 @@
 namespace club::match {
 namespace {
 
-// A program may leave out what shows matches, as tests of other screens do.
+// Tests of other screens leave out the module that shows matches.
 template <class T>
 std::shared_ptr<T> shows(const char* path) {
   if (auto found = modules().make<T>(path)) return found;
@@ -21,8 +21,8 @@ std::shared_ptr<T> shows(const char* path) {
 
 Task<Value> playMatch(Value record, About about) {
   const auto player = shows<MatchPlayer>(MatchPlayer::path);
-  const LevelNoticePause notices;  // what he was too quick to hear of comes when he is back
-  co_await EndWithOwner{nullptr};  // the screens go meanwhile
+  const LevelNoticePause notices;  // shows notices about new levels after the match
+  co_await EndWithOwner{nullptr};  // the current screens end during the match
   const Value result = co_await player->play(record, about);
   co_await EndWithOwner{scenes().curSceneInfo()};
   co_return result;
@@ -33,18 +33,18 @@ Task<> replay(Value record, Value version) {
   co_await player->replay(record, version);
 }
 
-// Some modes have it beside other things.
+// Some modes send the match as `video`, together with other data.
 Task<> replay(Request stored, Value version) {
   const Reply told = co_await std::move(stored);
   const Value record = told.val.has("video") ? told.val["video"] : told.val;
   if (told.success && record.isRecord()) co_await replay(record, version);
 }
 
-// One without a version may come from any.
+// Matches without a version can always be replayed.
 bool canReplay(const Value& version) { return version.isAbsent() || version.num() == emulator::coreGameVer; }
 
 void offerReplay(VmButton& button, Node& expired, const Value& version, std::function<Request()> stored) {
-  const bool canBePlayed = canReplay(version.num());  // without one it is an old match
+  const bool canBePlayed = canReplay(version.num());  // `num`: here a missing version means an old match
   button.show(canBePlayed);
   expired.show(!canBePlayed);
   button.onClick([=] { launch(replay(stored(), version)); });

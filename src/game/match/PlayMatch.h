@@ -1,11 +1,11 @@
-// The one way into a match. A mode asks the server for one, and then:
+// Plays a match. A mode requests the match from the server, and then calls:
 //
 //   const Value result = co_await playMatch(accepted.val, {.stage = stage.id});
-//   co_await playMatch(begun.val, {.lineUps = teams.data});  // a mode with line-ups of its own
+//   co_await playMatch(begun.val, {.lineUps = teams.data});  // a mode with its own line-ups
 //
-// By then the player is back on the screen from which he started, which may have been built anew. From now on
-// the task ends when he leaves it, be it for the next match: what he has won is granted first, and then told. The
-// result is the server's answer, absent when nothing was submitted.
+// Afterwards the player is back on the screen where he started, which may have been created again. From then
+// on the task ends when he leaves this screen. So grant the rewards first, and show them afterwards. The
+// result is the server's reply; it is absent if nothing was submitted.
 #pragma once
 
 #include "game/match/MatchInfoModel.h"
@@ -20,18 +20,19 @@ namespace club::match {
 
 Task<Value> playMatch(Value record, About about = {});
 
-// Shows a stored match from its record and the version of the simulator that played it, as the server has
-// them. One that can't be played the same again is refused, and the player stays where he is.
+// Shows a stored match from its record and the simulator's version that played it. If this client can't
+// replay the match exactly, the player gets a message and stays on his screen.
 Task<> replay(Value record, Value version);
-Task<> replay(Request stored, Value version);  // asks for it first
+Task<> replay(Request stored, Value version);  // requests the match first
 bool canReplay(const Value& version);
-// In a row of a list: the button shows the match again, or `expired` tells that this client can't.
+// For a row in a list: the button replays the match. If this client can't do that, `expired` is shown
+// instead.
 void offerReplay(VmButton& button, Node& expired, const Value& version, std::function<Request()> stored);
 
-// A new player's first match, told scene by scene. It ends with the request that makes him a manager.
+// The first match of a new player, which is scripted. It ends with the request that creates his club.
 Task<> playDemoMatch();
 
-// What shows matches stands above the screens that start them, in `src/match`, and takes these calls.
+// The module that shows matches is in the higher layer `src/match`, so it is called through this interface.
 struct MatchPlayer : Shared {
   static constexpr const char* path = "match/coregame/MatchLoader";
   virtual Task<Value> play(Value record, About about) = 0;

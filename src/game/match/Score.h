@@ -1,4 +1,4 @@
-// What a match has come to. Whoever reads its row in place of seeing it finds that between both clubs.
+// The result of a match. On a page in the terminal it is placed between the names of the two clubs.
 //
 //   Ui<Score> score{this, "score"};
 #pragma once

@@ -1,5 +1,4 @@
-// The weather in which a match is played, and how it lights the stadium. One that the client doesn't know
-// keeps that of the last match.
+// The weather during a match, and its light in the stadium. An unknown weather keeps that of the last match.
 #pragma once
 
 #include <string>
@@ -14,7 +13,7 @@ struct Weather {
   std::string_view lightmap;
   double lightIntensity;
   Color light, ambientLight;
-  double kitIllumination;  // how bright a grey light kits have in it, from 0 to 1
+  double kitIllumination;  // brightness of a light grey kit, from 0 to 1
   std::string_view pitchColor;
   double lineLightness;
   double shadowIntensity;

@@ -1,5 +1,5 @@
-// Asked before something is spent. Who has too little is told so, and led to where there is more; then he has
-// to begin anew.
+// Checks before something is spent. If the player has too little, he is told so, and can open the screen
+// where he gets more. Then he has to start again.
 //
 //   if (!co_await affordable(offer["price"])) co_return;                       // in diamonds
 //   if (!co_await affordable(40, "blackM")) co_return;
@@ -14,10 +14,10 @@
 
 namespace club {
 
-// A text of the caller's may take the usual one's place.
+// `shortage` replaces the currency's usual text.
 Task<bool> affordable(Value price, std::string currency = "d", std::string shortage = "");
 
-// What a match costs, and a rush besides
+// The cost of a match, and for a sweep also tickets
 struct MatchCost {
   double energy = 0;
   int tickets = 0;
@@ -28,9 +28,9 @@ struct MatchCost {
 };
 Task<bool> canPay(MatchCost cost);
 
-// The next VIP level that brings more of something, which is a column of the table `VIP`, or 0
+// The next VIP level that has more of a privilege, which is a column of the table `VIP`; or 0
 int nextVipLevelWithMore(const std::string& privilege);
-// Offers that level. Answers false if there is none.
+// Offers this level to the player. Returns false if there is none.
 Task<bool> offerVip(std::string privilege, std::string text, std::string title = "tips");
 
 }  // namespace club

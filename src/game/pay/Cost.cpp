@@ -1,14 +1,15 @@
-// A cost is one record or a list of them, and each is of one of these forms:
+// A cost is a record or a list of records. Each has one of these forms:
 //
-//   {type, curr_num}                     what is left of a currency, whatever stands beside it
-//   {type, num}, {type, cost}            what was charged
-//   {num}, {cost}, {curr_num}            the same in diamonds
-//   {sd}, {bs}                           charged;  {sp} is the energy left
-//   {id, num}, {eid, num}, {pid, num}    items, equipment and its pieces that are left; `item` may be a list
+//   {type, curr_num}                     what is left of a currency, whatever else the record contains
+//   {type, num}, {type, cost}            the amount that was charged
+//   {num}, {cost}, {curr_num}            the same for diamonds
+//   {sd}, {bs}                           charged;  {sp} is the energy that is left
+//   {id, num}, {eid, num}, {pid, num}    items, equipment or pieces that are left; `item` may be a list
 //   {cardPiece: {cid, num}}, {pasterPiece: {type, num}}    the same
-//   {paster: {ptid}}, {pmid}             one that is gone
+//   {paster: {ptid}}, {pmid}             a sticker or medal that is gone
 //
-// Numbers beside things tell of these, never of diamonds: {item: {id, num}, num, curr_num} is a ticket's.
+// If a record names an item, its numbers belong to the item, and not to diamonds: {item: {id, num}, num,
+// curr_num} is the cost of a ticket.
 #include "game/pay/Cost.h"
 
 #include <algorithm>
@@ -31,7 +32,7 @@ std::vector<Value> each(const Value& oneOrList) {
 struct Payment {
   std::string currency;
   double spent, left;
-  bool isTold = true;  // what is left; else it's counted here
+  bool isTold = true;  // whether the server has sent `left`; otherwise it was calculated here
 };
 
 Payment charged(const std::string& currency, double amount) {
@@ -40,7 +41,7 @@ Payment charged(const std::string& currency, double amount) {
 
 struct ToldBalances {
   int count = 0;
-  std::map<std::string, int> last;  // of each currency: which of them
+  std::map<std::string, int> last;  // by currency: the value of `count` when its balance was received
 };
 
 bool isOfThings(const Value& cost) {

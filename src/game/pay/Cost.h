@@ -1,10 +1,10 @@
-// What a reply says that something has cost. The server tells it in many ways; this knows them all.
+// Deducts costs that a reply reports. The server uses many formats, and this handles all of them.
 //
 //   const Reply bought = co_await req::useItem(id, 1);
 //   if (!bought.success) co_return;
 //   deductCost(bought.val["cost"]);
 //
-// Things and balances are told as what is left, so that nothing is taken twice.
+// Most costs are sent as what is left, so that nothing is deducted twice.
 #pragma once
 
 #include <string_view>
@@ -14,13 +14,13 @@
 namespace club {
 
 void deductCost(const Value& cost);
-void setKnownBalance(std::string_view currency, double left);  // as the server has told it
+void setKnownBalance(std::string_view currency, double left);  // a balance that the server has sent
 
-// The cost of what he doesn't wait for. He may pay for something else before its answer comes, and the balance
-// that he reads then has this cost in it already.
+// The cost of a request that runs in the background. The player may pay for something else before its reply
+// comes. The balance in that later payment already includes this cost, so it must not be deducted again.
 //
 //   const LateCost cost;
-//   const Reply sent = co_await req::sendWorldMessage(words).telling();
+//   const Reply sent = co_await req::sendWorldMessage(words).asMessage();
 //   if (sent.success) cost.take(sent.val["cost"]);
 class LateCost {
  public:
@@ -28,10 +28,10 @@ class LateCost {
   void take(const Value& cost) const;
 
  private:
-  int startedAfterRequest_;  // how many balances had been told by then
+  int startedAfterRequest_;  // how many balances had been received when the request began
 };
 
-// How much of a currency it takes. Reports ask before the account has changed.
+// The amount of a currency in a cost. Call it before `deductCost`, because it may need the old balance.
 double spentIn(const Value& cost, std::string_view currency = "d");
 
 }  // namespace club

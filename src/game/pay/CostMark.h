@@ -1,4 +1,4 @@
-// What a match or a rush costs, on the button that begins it, and whether the manager has that much.
+// Shows on a button what a match or a sweep costs, and whether the manager can afford it.
 //
 //   Ui<CostMark> matchCost{btnSweep, "matchCost"};
 //   matchCost->initView({.energy = 10, .tickets = 1});

@@ -1,5 +1,5 @@
-// All that can be paid with, by the server's names: "d" for diamonds, "m" for money, "blackM" for medals of
-// an arena. What can be won, too, has a row in `goods/Kinds.cpp` besides.
+// All currencies, by the server's names: "d" for diamonds, "m" for money, "blackM" for one of the arena's
+// medals. Currencies that can be won also have a row in `items/Kinds.cpp`.
 //
 //   icon->sprite = currencyIcon(offer["type"].text());
 //   left->set(balanceOf("lp"));
@@ -13,22 +13,24 @@
 
 namespace club {
 
-inline constexpr Event<> ArenaChanged{"ArenaModelInfo"};  // the arena's record, as after `setBalance`
+// Sent after a change to the arena's record, for example by `setBalance`
+inline constexpr Event<> ArenaChanged{"ArenaModelInfo"};
 
 struct Currency {
   std::string_view key;
-  const char* words;  // for who reads a screen in place of seeing it
+  const char* words;  // its name on pages in the terminal
   const char* icon;
-  const char* shortage = "";     // what a player reads who has too little; "" leaves that to the server
-  void (*openShop)() = nullptr;  // to where there is more, if he likes
-  void (*reportChange)(double before, double now) = nullptr;  // more than that the profile has changed
-  bool isMedal = false;  // which came with the arena's record; the profile has all others
+  const char* shortage = "";     // shown to a player who has too little; "" leaves that to the server
+  void (*openShop)() = nullptr;  // opens the screen where the player can get more
+  // Sends more events than that the profile has changed
+  void (*reportChange)(double before, double now) = nullptr;
+  bool isMedal = false;  // medals are stored in the arena's record, all others in the profile
 };
 std::span<const Currency> currencies();
-const Currency* currencyOf(std::string_view key);  // null for what can't be paid with
+const Currency* currencyOf(std::string_view key);  // null if `key` isn't a currency
 
-double balanceOf(std::string_view currency);             // of the profile's other numbers, too: "exp"
-void setBalance(std::string_view currency, double now);  // and tells of it
+double balanceOf(std::string_view currency);  // also works for other numbers of the profile, such as "exp"
+void setBalance(std::string_view currency, double now);  // also sends the events
 std::string currencyIcon(std::string_view currency);     // "" for none
 
 }  // namespace club

@@ -1,5 +1,5 @@
-// The corner mark of something on sale, such as "Hot-sale": some rows bear it always, others as long as the
-// player hasn't bought them.
+// A corner mark for goods on sale, such as "Hot-sale". Some goods always have it, others only until the
+// player has bought them.
 //
 //   hot->initView(row, isFirst);
 #pragma once
@@ -15,7 +15,7 @@ struct HotMark : View {
   Ui<Text> hotText{this, "hotText"};
 
   void initView(const Value& row, bool isFirst) {
-    constexpr int always = 1, untilBought = 2, red = 1;  // no other colour has a picture
+    constexpr int always = 1, untilBought = 2, red = 1;  // red is the only colour with a picture
     const int when = row["flagLogic"].toint();
     show((when == always || (when == untilBought && isFirst)) && row["flag"] == red &&
          !row["content"].text().empty());

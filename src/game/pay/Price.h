@@ -1,11 +1,13 @@
-// What a touch costs. Written on a button it speaks for that one, else for all that can be touched around it, but for
-// cards. Who plays in the terminal reads the currency, as in "refresh for 100 diamonds", and neither Enter nor a line
-// that comes too late pays it (`terminal/Consequences.h`). While the text is "", nothing is paid.
+// The price of an action. On a button, it belongs to this button. Otherwise it belongs to all buttons around
+// it, except those on cards. In the terminal the currency is part of the button's label, as in "refresh for
+// 100 diamonds". Neither Enter nor input that arrives late can pay a price by accident
+// (`terminal/Consequences.h`). An empty text means that the action is free.
 //
 //   Ui<Price> price{this, "price"};                     // in diamonds
 //   Ui<Price> price{btnSign, "price", "m"};             // in money, see `Currency.h`
-//   Ui<Price> price{this, "price", ""};                 // in what stands beside it, such as tickets
-//   icon->sprite = currencyIcon(offer["type"].text());  // a picture beside it goes before what is said here
+//   Ui<Price> price{this, "price", ""};                 // in what is shown beside it, such as tickets
+//   icon->sprite = currencyIcon(offer["type"].text());  // a currency icon beside the price overrides its
+// currency
 #pragma once
 
 #include <string_view>

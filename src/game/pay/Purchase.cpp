@@ -43,7 +43,7 @@ constexpr Layout layouts[] = {{ItemPlateType::OrdinaryItemOne, {540, 343.7}, fal
                               {ItemPlateType::GiftBoxMulti, {540, 611}, true, true, false},
                               {ItemPlateType::GiftBoxMultiWithMax, {540, 611}, true, true, true}};
 
-// A box shows what may lie in it, whatever it is sold as.
+// The layout for a row's `plate`. Boxes always use a layout that shows their contents.
 const Layout& layoutOf(int plate, bool isBox) {
   const auto* found = std::ranges::find(layouts, plate, &Layout::plate);
   const Layout& layout = found == std::end(layouts) ? layouts[0] : *found;
@@ -60,7 +60,7 @@ struct Handed : Shared {
   explicit Handed(ForSale it) : offer(std::move(it)) {}
 };
 
-// "Rush Ticket x10": the price of one buys ten of them.
+// "Sweep Ticket x10": one purchase gives ten of them.
 std::string unitOf(const GameItem& good) {
   return good.getFullName() + (good.count > 1 ? " x" + formatIntWithTenThousands(good.count) : "");
 }
@@ -85,7 +85,7 @@ class ItemPurchaseView : public DialogView {
   Ui<Price> buyBtnTxt{purchaseBtn, "buyBtnTxt"};
   Ui<Image> buyBtnImg{purchaseBtn, "buyBtnImg"};
   Ui<Stepper> multiPurchaseContent{this, "multiPurchaseContent"};
-  Ui<VmButton> lawBtn{this, "lawBtn"};  // how the law protects who pays
+  Ui<VmButton> lawBtn{this, "lawBtn"};  // opens the legal information for buyers
 
   ForSale offer_;
 
@@ -116,7 +116,7 @@ void ItemPurchaseView::initView(const ForSale& offer) {
   timeTxt->set(limitText(offer_.limitType, offer_.left(), offer_.limit, true));
 }
 
-// Without a limit, the button for the most counts to what he can pay.
+// Goods without a limit: the button for the maximum only goes as far as the player can pay.
 void ItemPurchaseView::count(const Layout& layout) {
   const int payable =
       static_cast<int>(std::min<double>(maxPurchaseCount, balanceOf(offer_.currency) / offer_.price));
@@ -143,7 +143,7 @@ void ItemPurchaseView::showGoods() {
     for (const Value& content : good.getItemContent()) addRewards(*giftboxArea, content["contents"]);
 }
 
-// Two prices are told for one alone.
+// If there are two prices, shows those for a single item.
 void ItemPurchaseView::showPrices() {
   const bool hasTwo = offer_.honour > 0;
   priceTxt->set(priceText(offer_.price));
@@ -160,7 +160,7 @@ void ItemPurchaseView::showTotal(int number) {
   buyBtnTxt->set(offer_.honour > 0 ? trans("buy") : priceText(offer_.price * number));
 }
 
-// Of the other currencies the server knows more.
+// The server checks all other currencies.
 Task<bool> canPay(ForSale offer, int count) {
   const double total = offer.price * count;
   if (offer.honour > 0) {
@@ -198,9 +198,9 @@ LABELS({"ItemPurchase/lawBtn", hiddenLabel}, {"purchaseBtn", "buy"}, {"giftboxCo
        {"giftboxContentRect", ""}, {"multiPurchaseContent", "how many"},
        {"ItemPurchase/priceTxt", "price of one"}, {"ItemPurchase/price1Txt", "and"});
 
-// ---- What goes on by itself ----
+// ---- Tasks that continue without the screen ----
 
-// ": Rush Ticket x60, Money x500K"
+// ": Sweep Ticket x60, Money x500K"
 std::string listed(const Value& goods) {
   std::vector<std::string> all;
   for (const GameItem& good : rewardsIn(goods, {}))

@@ -1,11 +1,12 @@
-// How things are bought. What is paid for arrives, and arrives once, whatever becomes of the screen: both of
-// these go on by themselves, take the cost, give the goods and only then show them.
+// Buys things. The player gets what he pays for exactly once, even if the screen closes. Both functions
+// continue by themselves: they deduct the cost, grant the items, and then show them.
 //
 //   const Reply bought = co_await buy(req::pasterDecomposition(id));
 //
 //   const ForSale offer{.contents = row["contents"], .price = 50, .currency = "blackM"};
 //   const Reply sold = co_await purchase(offer, [id](int count) { return req::buyArenaStore(id, count); });
-//   if (sold.success) ...                                   // the second one asks how many first
+//   if (sold.success) ...                                   // `purchase` first asks the player how many he
+// wants
 #pragma once
 
 #include <functional>
@@ -16,27 +17,28 @@
 
 namespace club {
 
-// The reply's `cost` is taken, and its `contents` or `gift` given and shown.
+// Deducts `cost` of the reply. Grants and shows its `contents` or `gift`.
 Deferred<Reply> buy(Request request);
 
 struct ForSale {
-  Value contents;  // of one, as a reward on offer; several are shown, and the last gives the name
+  // The contents of one, in the format of a reward; the dialog uses the name of the last item
+  Value contents;
   double price = 0;
   std::string currency = "d";
-  double honour = 0;  // honour diamonds that one costs besides
+  double honour = 0;  // additional price in honour diamonds
   int plate = ItemPlateType::OrdinaryItemOne;
   int limitType = LimitType::NoLimit, limit = 0, bought = 0;
-  // Of a pack of the mall. All that is in it is shown, he chooses no more than he can pay, and a toast tells
-  // that he has them.
+  // The name of a pack in the mall. The dialog then shows all its contents and limits the number to what the
+  // player can afford, and a toast confirms the purchase.
   std::string pack = {};
 
   int left() const { return limit - bought; }
   operator Value() const;
 };
-// Not successful, too, if he bought none.
+// If the player cancels, the reply isn't successful.
 Deferred<Reply> purchase(ForSale offer, std::function<Request(int count)> request);
 
-// "Left today: 1/3", or in a dialog "Purchases left today: 1/3"; "" for what has no limit.
+// "Left today: 1/3", or in a dialog "Purchases left today: 1/3". "" if there is no limit.
 std::string limitText(const Value& limitType, const Value& left, const Value& most, bool inDialog = false);
 
 }  // namespace club

@@ -21,8 +21,8 @@ Task<Value> payOnDevice(std::shared_ptr<MoneyOffer> offer) {
   co_return co_await offer->arrived;
 }
 
-// The server tells new balances; of diamonds that were paid for test, how many came. What it doesn't name
-// stays. Gains are reported, so before the balances change.
+// Updates the balances. The server sends new totals, but for test payments the number of new diamonds.
+// Missing balances stay unchanged. Gains must be reported before the balances change.
 Value takeDiamonds(const MoneyOffer& offer, const Value& arrived) {
   const PlayerInfoModel me;
   const EconomyCategory category{.phylum = "pay", .genus = offer.id};
@@ -36,8 +36,8 @@ Value takeDiamonds(const MoneyOffer& offer, const Value& arrived) {
   return arrived;
 }
 
-// A part of what was paid may come back as honour diamonds, and nothing else tells of them. He waits for it before
-// he pays again, as it depends on the level that he had each time.
+// Part of the payment may come back as honour diamonds, which only this request reveals. The next payment has
+// to wait for it, because the amount depends on the VIP level at the time of each payment.
 Task<> hearOfVip() {
   Reply told = co_await req::vipInfo();
   for (Pause untilAsked(1); !told.success; told = co_await req::vipInfo().asQuestion())
@@ -71,12 +71,12 @@ Deferred<Value> buyForRealMoney(const MoneyOffer& offer) {
 }
 
 Value openBoughtBox(const Value& reply) {
-  const LevelNoticePause notices;  // of a VIP level that came with it he hears once he has seen the rest
+  const LevelNoticePause notices;  // shows a new VIP level only after the contents of the box
   if (const auto black = reply["bkd"].number()) setKnownBalance("bkd", *black);
   const Value goods = reply["contents"].isRecord() ? reply["contents"].clone() : Value::record();
   goods.set("vip", reply["vip"]);
   grant(goods);
-  // After the level, as from some level on a part of what was paid comes back as honour diamonds.
+  // Set after the level, because from a certain level on, part of the payment comes back as honour diamonds.
   if (const auto paid = reply["vip"]["d"].number()) PlayerInfoModel().setVipCost(*paid);
   return goods;
 }

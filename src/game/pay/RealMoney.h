@@ -1,13 +1,13 @@
-// What is bought for real money. The device's own store sells it; where there is none, the game server takes
-// a test payment or refuses it.
+// Purchases with real money. They go through the device's store. Without a store, the game server accepts a
+// test payment or refuses it.
 //
-//   Offer offer;
-//   offer.id = row["ID"], offer.name = row["name"].text(), offer.price = row["fee"];
-//   const Value arrived = co_await buyForRealMoney(offer);
-//   if (arrived.absent()) co_return;  // he hasn't paid, or no longer waits for it
+//   const auto offer = std::make_shared<MoneyOffer>();
+//   offer->id = row["ID"], offer->name = row["name"].text(), offer->price = row["fee"];
+//   const Value arrived = co_await buyForRealMoney(*offer);
+//   if (arrived.isAbsent()) co_return;  // the player hasn't paid
 //
-// That may take minutes. It goes on by itself, and by then the account has what was paid for, whatever has
-// become of the screen. Several may be under way.
+// This may take minutes. It continues without the screen. When it returns, the account already has the goods.
+// Several purchases may run at the same time.
 #pragma once
 
 #include <string>
@@ -18,23 +18,22 @@
 
 namespace club {
 
-inline constexpr Event<> Charge_Success{"Charge_Success"};  // diamonds or a month card have arrived
+inline constexpr Event<> Charge_Success{"Charge_Success"};  // sent when diamonds or a month card have arrived
 
 struct MoneyOffer : Shared {
   Value id, price;
-  std::string name, shownPrice;  // as its page writes them
-  bool isGiftBox = false;        // else diamonds, or a card that brings some every day
-  bool isOfAge = true;           // the player says so
-  Deferred<Value> arrived;       // for the device's store: what the server says of the paid order
+  std::string name, shownPrice;  // as the page shows them
+  bool isGiftBox = false;        // false: diamonds, or a card that brings some every day
+  bool isOfAge = true;           // the player has confirmed his age
+  Deferred<Value> arrived;       // for the device's store: set to the server's reply about the paid order
 };
 
-// Of a gift box it answers what lay in it.
+// For a gift box, gives its contents.
 Deferred<Value> buyForRealMoney(const MoneyOffer& offer);
-bool hasDeviceStore();  // and tells the player how it went
-Task<Value> makeTestPayment(
-    std::shared_ptr<MoneyOffer> offer);  // what the server says of it; absent if it refuses
+bool hasDeviceStore();  // a device's store also informs the player about the result
+Task<Value> makeTestPayment(std::shared_ptr<MoneyOffer> offer);  // the server's reply; absent if it refuses
 
-// Gives what a reply says of a gift box that was bought, however it was paid for, and answers that.
+// Grants the contents of a gift box that was paid for in any way, and returns them.
 Value openBoughtBox(const Value& reply);
 
 }  // namespace club

@@ -8,7 +8,7 @@ namespace {
 
 constexpr int entered = 2;
 
-// An answer that is no record leaves the marks as they are.
+// Replies that aren't records leave the marks unchanged.
 void takeAll(const Reply& reply) {
   if (reply.val.isRecord()) stored::PlayerNewFunctionData.set(reply.val);
 }

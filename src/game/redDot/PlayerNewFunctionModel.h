@@ -1,5 +1,5 @@
-// The features that the player's level has opened and that he hasn't entered yet, as the server keeps count.
-// By the keys of the unlock table and a few more, such as "specific".
+// Features that the player has unlocked but not opened yet, as counted by the server. Named by the keys of
+// the unlock table, and a few others such as "specific".
 #pragma once
 
 #include <string>
@@ -9,18 +9,18 @@
 
 namespace club {
 
-// Of one feature: its key, and whether it is new
+// Has the key of a feature, and whether it is new
 inline constexpr Event<std::string, bool> UpdateNewFunctionState{"UpdateNewFunctionState"};
 
 struct PlayerNewFunctionModel {
   const Value data = stored::PlayerNewFunctionData.get();
 
-  bool isOpend() const { return data["opened"].isTrue(); }  // whether new features are marked at all
+  bool isOpend() const { return data["opened"].isTrue(); }  // whether the server marks new features at all
   bool checkFirstEnterScene(std::string_view feature) const { return data["content"][feature] == 1; }
   bool isNew(std::string_view feature) const { return isOpend() && checkFirstEnterScene(feature); }
 };
 
-// The player goes there, so it is new no longer. Nothing waits for the server to know.
+// Marks the feature as opened. Doesn't wait for the server.
 void markFeatureSeen(const std::string& feature);
 
 }  // namespace club

@@ -1,11 +1,11 @@
-// A mark that something waits for the player. A view declares it with what it tells of, and no code follows
-// it: it is right after every reply, for as long as the view lives.
+// A mark that something waits for the player. A view declares it with its conditions. It updates itself after
+// every reply, without any other code.
 //
-//   Ui<RedDot> more{this, "moreRedPoint", Counters{"honor", "item", "medal"}};  // any of them above 0
-//   Ui<RedDot> train{this, "trainRedPoint", NewFunction{"littleGame"}};         // opened, and never entered
+//   Ui<RedDot> more{this, "moreRedPoint", Counters{"honor", "item", "medal"}};  // if any of them is above 0
+//   Ui<RedDot> train{this, "trainRedPoint", NewFunction{"littleGame"}};         // unlocked, but never opened
 //   Ui<RedDot> store{this, "storeRedPoint", [] { return aDrawIsFree(); }};
 //
-//   // What came last decides.
+//   // With several conditions, the one that was updated last decides.
 //   Ui<RedDot> league{this, "leagueRedPoint", Counters{"leagueLimit"}, NewFunction{"league"}};
 #pragma once
 
@@ -38,10 +38,10 @@ class RedDot : public Node {
   explicit RedDot(std::function<bool()> isWaiting, const NewFunction& newFunction = {});
   explicit RedDot(const NewFunction& isNew) : RedDot(isNew, isNew) {}
 
-  // While this tutorial runs the mark changes no more; a new one stays hidden.
+  // The mark doesn't change while this tutorial runs. A new one stays hidden.
   void hideDuring(const char* tutorial);
 
-  void update();  // by itself with every reply; what a screen changes later it shows with this
+  void update();  // called after every reply; screens call it after their own changes
 
  private:
   std::function<bool()> waits_;

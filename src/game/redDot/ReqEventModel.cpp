@@ -11,7 +11,7 @@ struct PushedStates {
   Value byKey = Value::record();
 };
 
-// A reply without one of them means that nothing waits there any more.
+// If a reply lacks a state, nothing is waiting there any more.
 Task<> takePushedStates(Reply reply) {
   const Value& now = service<PushedStates>().byKey;
   for (const auto& each : ReqEventModel::states) now.set(each.key(), reply.event[each.key()].num());

@@ -1,8 +1,8 @@
-// What waits for the player, as the server tells with every reply: the numbers behind the red dots, which a
-// view declares as `RedDot`. Others read and follow them:
+// What is waiting for the player, as the server reports it with every reply. These numbers control the red
+// dots (`RedDot`). Other code can read and follow them:
 //
 //   label->set(ReqEventModel::getInfo("friendReq"));
-//   shown.on(ReqEventModel::changed("friendReq"), [this] { showRequests(); });
+//   whileShown.on(ReqEventModel::changed("friendReq"), [this] { showRequests(); });
 #pragma once
 
 #include <algorithm>
@@ -13,7 +13,7 @@
 
 namespace club::ReqEventModel {
 
-// One of them, by its key, and the name of the event that tells of it.
+// A state: its key, and the name of the event that reports it.
 class PushedState {
  public:
   consteval PushedState(const char* key) : size_(prefix.size() + std::string_view(key).size()) {
@@ -28,7 +28,7 @@ class PushedState {
   size_t size_;
 };
 
-// All are numbers but `activity`, a record.
+// All are numbers, except the record `activity`.
 inline constexpr PushedState states[] = {
     "reward",      "email",        "letter",         "letterUnReceive",     "honor",
     "honorReward", "letterOpen",   "letterUnread",   "letterFinish",        "friend",
@@ -39,7 +39,7 @@ inline constexpr PushedState states[] = {
     "peak",        "transport",    "transportApply", "transportLog",        "peakDailyTask",
     "peakRecord",  "item",         "medal",          "BeginnerCarnivalSelf"};
 
-// A key of the table; any other does not compile.
+// A key in `states`. Any other key doesn't compile.
 class Key {
  public:
   consteval Key(const char* key)
@@ -52,7 +52,7 @@ class Key {
   const PushedState* state_;
 };
 
-// Every reply tells of each state, whether or not it is another, and then of them all.
+// After every reply, each state sends its event even if it hasn't changed. Then `allChanged` is sent.
 consteval Event<> changed(Key key) { return {key->event()}; }
 inline constexpr Event<> allChanged{"ReqEventModel"};
 

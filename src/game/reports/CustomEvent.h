@@ -1,5 +1,5 @@
-// What analytics are told of. Nearly every report says that a request succeeded, so screens report nothing:
-// it is a row beside the feature's requests, and may use all that was sent and came back.
+// Reports to analytics. Nearly every report means that a request has succeeded. So screens report nothing:
+// the report is a row beside the feature's requests, and can use everything that was sent and received.
 //
 //   REPORTS({"card/ascend", "CardReincarnation"},
 //           {"quest/start", [](const Reply& match) {
@@ -7,9 +7,9 @@
 //            }},
 //           {"guild/create", [](const Reply& made) { reportCost(made.val["cost"], "3"); }});
 //
-// A row's function runs before the reply changes the account. It may also send what goes to the publisher's
-// software alone (`natevt().trig(native::PelloryBISendCounterRes, ...)`). The few reports that depend on a
-// screen are calls: `report("Training")`.
+// The function of a row runs before the reply changes the account. It may also send messages only to the
+// publisher's software (`natevt().trig(native::PelloryBISendCounterRes, ...)`). The few reports that depend
+// on a screen are direct calls: `report("Training")`.
 #pragma once
 
 #include <algorithm>
@@ -22,14 +22,14 @@
 
 namespace club {
 
-// A kind of report, and how the log shows its arguments.
+// A kind of report, and how the log prints its arguments.
 struct ReportKind {
   std::string_view name, arguments;
 };
 
 inline constexpr ReportKind reportKinds[] = {
     {"SetUserId", "id:{1}"},
-    // A currency: the source or use as a text of the caller's, the amount, and perhaps an `EconomyCategory`
+    // Currencies: the source or use as a text, the amount, and optionally an `EconomyCategory`
     {"GetDiamond", "type:{1}, value:{2}"},
     {"ConsumeDiamond", "type:{1}, value:{2}"},
     {"GetBlackDiamond", "type:{1}, value:{2}"},
@@ -38,7 +38,7 @@ inline constexpr ReportKind reportKinds[] = {
     {"ConsumeMoney", "type:{1}, value:{2}"},
     {"GachaOne", "type:{1}, value:{2}"},
     {"GachaTen", "type:{1}, value:{2}"},
-    // A match: the stage or level, whether it was won, and the team's power
+    // Matches: the stage or level, whether it was won, and the team's power
     {"StoryMatchStart", "stage_no:{1}, power_value:{2}"},
     {"StoryMatchEnd", "stage_no:{1}, power_value:{3}, is_win:{2}"},
     {"StorySpecialMatchStart", "stage_no:{1}, power_value:{2}"},
@@ -49,7 +49,7 @@ inline constexpr ReportKind reportKinds[] = {
     {"GuildStoryMatchEnd", "stage_no:{1}, power_value:{3}, is_win:{2}"},
     {"GuildStoryBuy", "stage_no:{1}, spend_point:{2}"},
     {"GuildWarChallenge", "is_win:{1}"},
-    // What the player did
+    // Actions of the player
     {"CardLevelUp", ""},
     {"CardGradeUp", ""},
     {"CardSkillUp", ""},
@@ -61,7 +61,7 @@ inline constexpr ReportKind reportKinds[] = {
     {"MissionArchive", "mission_no:{1}"},
 };
 
-// A name that stands in the table. Any other doesn't compile.
+// A name in `reportKinds`. Any other name doesn't compile.
 class ReportName {
  public:
   consteval ReportName(const char* name)
@@ -83,9 +83,9 @@ struct EconomyCategory {
   Value phylum, classfield, genus;
   operator Value() const;
 };
-// `cost` of a reply, if diamonds were spent.
+// Reports the `cost` of a reply if diamonds were spent.
 void reportCost(const Value& cost, const char* use, const EconomyCategory& category = {});
-// The diamonds and the money among rewards that a reply brings.
+// Reports the diamonds and the money in a reward.
 void reportGains(const Value& contents, const char* diamondSource, const char* moneySource);
 
 class Report {
@@ -93,11 +93,11 @@ class Report {
   Report(std::string_view to, ReportName name) : path(to), send([name](const Reply&) { report(name); }) {}
   Report(std::string_view to, std::function<void(const Reply&)> function)
       : path(to), send(std::move(function)) {}
-  std::string_view path;  // of the requests whose success it tells
+  std::string_view path;  // path of the requests that it reports
   std::function<void(const Reply&)> send;
 };
 
-// Where reports go. An edition replaces the module.
+// Sends the reports. An edition replaces the module.
 struct CustomEvent : Shared {
   virtual void send(std::string_view name, const Args& arguments);
 };

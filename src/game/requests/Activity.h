@@ -1,4 +1,4 @@
-// Events for a while. Their `type` is that of the activity, and `id` the entry within it.
+// Temporary events. `type` is the activity's type, and `id` the entry within it.
 #pragma once
 
 #include "tessel/Request.h"

@@ -1,4 +1,4 @@
-// The arena: groups, then a knockout.
+// The arena: a group stage, followed by a knockout.
 #pragma once
 
 #include "game/requests/LineUp.h"

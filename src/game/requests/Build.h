@@ -1,4 +1,4 @@
-// The club's grounds.
+// The club's buildings.
 #pragma once
 
 #include "tessel/Request.h"

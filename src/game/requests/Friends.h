@@ -1,4 +1,4 @@
-// Friends, and the profiles of other managers: `pid` names one, and `sid` the server on which he plays.
+// Friends, and the profiles of other managers. `pid` is a manager's id, and `sid` the id of his server.
 #pragma once
 
 #include "tessel/Request.h"

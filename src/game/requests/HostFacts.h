@@ -1,5 +1,5 @@
-// What the servers want to know of the device and the build, by the names that they use. Asked anew each
-// time.
+// Facts about the device and the build that the servers want to know, under the servers' names. They are read
+// again each time.
 #pragma once
 
 #include <initializer_list>
@@ -12,7 +12,7 @@ using Names = std::initializer_list<const char*>;
 inline constexpr Names deviceFields = {"morvid", "udid",   "osv", "model", "oper", "net",
                                        "width",  "height", "mac", "imei",  "pf",   "bichannel"};
 
-// A body with these facts, except those that the host doesn't know, and with fields of the request's own.
+// A request body with these facts, except unknown ones, and with other fields of the request.
 Value hostFields(Names names, std::initializer_list<Value::Entry> more = {});
 
 }  // namespace club::req

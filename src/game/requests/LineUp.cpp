@@ -30,7 +30,7 @@ Request specificSaveTeam(const LineUp& team) { return save("specific/saveTeam", 
 
 Request peakSaveTeam(const LineUp& team) {
   Request all = save("peak/saveTeam", team, "peak");
-  all.body.take("teamType");  // this server has only such
+  all.body.take("teamType");  // this server has only one type
   return all;
 }
 

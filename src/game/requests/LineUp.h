@@ -1,4 +1,4 @@
-// A line-up on its way to the server. Each mode that has line-ups of its own saves them itself.
+// Requests that save a line-up. Each mode with its own line-ups has its own request.
 #pragma once
 
 #include "tessel/Request.h"
@@ -7,9 +7,9 @@ namespace club::req {
 
 struct LineUp {
   Value ptid, formationID;
-  Value init, rep;  // cards by position, and on the bench
+  Value init, rep;  // cards by position, and by slot on the bench
   Value teamType;
-  Value keyPlayers;  // who shoots and takes set pieces, and the captain
+  Value keyPlayers;  // the captain and the takers of set pieces
   Value tactics;
   Value selectedType, isDefaultFormation;
 };

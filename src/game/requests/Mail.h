@@ -1,4 +1,4 @@
-// Mail, letters from players, and the chat.
+// Mails, letters from footballers, and the chat.
 #pragma once
 
 #include "tessel/Request.h"
@@ -16,7 +16,7 @@ inline constexpr Endpoint playerLetterRead = Endpoint{"letter/read", "ID"}.asPri
 inline constexpr Endpoint playerLetterReceiveReward{"letter/receive", "ID"};
 
 // The chat
-// What is new in each channel since this message, "-1" for all
+// New messages in each channel after this message; "-1" for all
 inline Request receiveMessage(const Value& world, const Value& guild, const Value& player,
                               const Value& allServer) {
   return Request("msg/receive",

@@ -1,4 +1,4 @@
-// Matches played, and videos of them.
+// Finished matches, and stored ones.
 #pragma once
 
 #include "tessel/Request.h"
@@ -6,7 +6,7 @@
 namespace club::req {
 
 // Matches
-inline constexpr Forward matchOver{"match/match"};  // all that the match came to
+inline constexpr Forward matchOver{"match/match"};  // takes the complete result
 
 // Videos
 inline constexpr Endpoint videoInfo{"video/info"};

@@ -1,4 +1,4 @@
-// Peak: three teams against three.
+// The peak series: three teams against three.
 #pragma once
 
 #include "game/requests/LineUp.h"
@@ -8,7 +8,7 @@ namespace club::req {
 inline constexpr Endpoint peakInfo{"peak/info"};
 inline constexpr Endpoint peakReceivePeakPoint{"peak/receivePeakPoint"};
 inline constexpr Endpoint peakNewOpponent{"peak/newOpponent"};
-// The new place of each of the three teams, and whether it shows
+// For each of the three teams: its new rank, and whether it's visible
 Request peakSwapTeam(const Value& first, const Value& second, const Value& third);
 Request peakHideTeam(const Value& first, const Value& second, const Value& third);
 inline constexpr Endpoint peakCanSweepChallenge{"peak/canSweepChallenge"};

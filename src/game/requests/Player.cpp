@@ -3,7 +3,7 @@
 namespace club::req {
 namespace {
 
-// The server has names of its own for the parts of a crest.
+// The server has its own names for the parts of a crest.
 Value sent(const Value& logo) {
   if (!logo.isRecord()) return logo;
   return {{"figureId", logo["iconId"]},

@@ -15,14 +15,15 @@ struct Kits {
 inline constexpr Endpoint setPlayerInfo{"player/info"};
 inline constexpr Endpoint playerHomeEvent{"player/homeEvent"};
 inline constexpr Endpoint getGsSetting{"player/getGsSetting"};
-Request setTeamLogo(const Value& logo);  // the id of a crest, or one put together from parts
+Request setTeamLogo(const Value& logo);  // a preset crest's id, or a record of parts
 Request changeTeamLogo(const Value& logo);
 inline constexpr Endpoint setTeamName{"player/teamname", "name"};
 inline constexpr Endpoint changeTeamName{"player/changeName", "name"};
 inline constexpr Endpoint setting{"player/setting"};
 Request setTeamUniform(const Kits& kits);
-Request changeTeamUniform(const Kits& kits);  // takes the field `logo` out of them
-inline constexpr Endpoint useSpecificTeam{"player/useSpecificTeam", "ID", "use"};  // a kit set, and whether
+Request changeTeamUniform(const Kits& kits);  // moves the field `logo` out of the kits
+// The id of a preset kit, and whether to use it
+inline constexpr Endpoint useSpecificTeam{"player/useSpecificTeam", "ID", "use"};
 inline constexpr Endpoint playerShareInfo{"player/shareInfo"};
 inline constexpr Endpoint playerGuide{"player/guide", "module", "step"};  // progress in the tutorial
 inline constexpr Endpoint sampleMatchEnd{"player/samplematch"};

@@ -1,4 +1,4 @@
-// What the server tells once, along with the reply to anything.
+// Handles events that the server sends once, together with any reply.
 #include <cmath>
 
 #include "game/requests/Quest.h"
@@ -10,10 +10,12 @@
 namespace club {
 namespace {
 
-// The server may tell of the new day in every answer, until its quests have come or for ever.
+// The server may announce the new day in every reply, until the client has loaded the new quests, or even
+// longer.
 struct Morning {
-  double heard = 0, silence = 0;  // it's no news for so many seconds, by the device's clock
-  bool isLate = false;            // its quests didn't come, and he knows
+  // Time of the last announcement, and for how many seconds further ones are ignored
+  double heard = 0, silence = 0;
+  bool isLate = false;  // loading the quests has failed, and the player was told
 };
 
 Task<> askForQuests() {
@@ -28,7 +30,7 @@ Task<> askForQuests() {
   announce(NewDay);
 }
 
-// The reply that brought the news doesn't wait for the new day's quests.
+// Loads the quests in the background, so that the reply needn't wait.
 Task<> beginDay(Value isNew) {
   Morning& morning = service<Morning>();
   const bool isNews = std::abs(gameClock().epoch - morning.heard) >= morning.silence;
@@ -36,7 +38,7 @@ Task<> beginDay(Value isNew) {
   co_return;
 }
 
-// Once an answer doesn't tell of it any more, the next one that does means another day.
+// After a reply without the announcement, the next announcement means another day.
 Task<> endMorning(Reply reply) {
   if (reply.success && reply.event["spanDay"].num() != 1) service<Morning>() = {};
   co_return;

@@ -1,4 +1,4 @@
-// Story quests and training drills.
+// Stages of the story, and training drills.
 #pragma once
 
 #include "tessel/Request.h"
@@ -10,7 +10,8 @@ inline constexpr Endpoint questInfo{"quest/info"};
 inline constexpr Endpoint questAccept{"quest/accept", "qid"};  // the stage
 inline constexpr Endpoint questSweep{"quest/sweep", "qid"};
 inline constexpr Endpoint questSweepTen{"quest/sweepTen", "qid", "cnt"};
-inline constexpr Endpoint questReadStory{"quest/readStory", "qid", "step"};  // how far the story was shown
+// How much of the dialogue the player has seen
+inline constexpr Endpoint questReadStory{"quest/readStory", "qid", "step"};
 inline constexpr Endpoint questResetCost{"quest/resetCost", "qid"};
 inline constexpr Endpoint questReset{"quest/reset", "qid"};
 

@@ -1,4 +1,4 @@
-// What the player has earned.
+// Rewards that the player has earned.
 #pragma once
 
 #include "tessel/Request.h"

@@ -1,4 +1,4 @@
-// Where diamonds and money go.
+// Requests that spend diamonds, money or real money.
 #pragma once
 
 #include "tessel/Request.h"

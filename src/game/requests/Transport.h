@@ -1,4 +1,4 @@
-// Escorts for sponsors, and raids on them.
+// Escorting tours for sponsors, and raiding those of others.
 #pragma once
 
 #include "tessel/Request.h"

@@ -1,4 +1,4 @@
-// What all editors of line-ups ask the player, outside a match and in one.
+// Questions that all line-up editors ask, in and outside matches.
 #pragma once
 
 #include <optional>
@@ -10,7 +10,8 @@ namespace club::team {
 Task<> selectFormation(std::shared_ptr<LineUpEdit> edit);
 Task<> selectKeyPlayers(std::shared_ptr<LineUpEdit> edit);
 
-// Before the editor closes. It stays open if he doesn't decide.
+// Asks whether to save before the editor closes. Returns nothing if the player cancels; then the editor stays
+// open.
 Task<std::optional<bool>> confirmSaving();
 
 }  // namespace club::team

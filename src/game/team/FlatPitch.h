@@ -1,4 +1,4 @@
-// Who starts, drawn on a small flat pitch, as others see a club.
+// Shows the starters of a line-up on a small flat pitch, for profiles.
 //
 //   Ui<FlatPitch> pitch{this, "pitch"};
 //   pitch->initView(team, [&](const Value& pcid) { return CardModel::of(squad, pcid); });
@@ -12,7 +12,7 @@ namespace club::team {
 
 class FlatPitch : public View {
  public:
-  // A starter whose card isn't there leaves his place empty. `matchId` is that of a special event.
+  // A missing card leaves its position empty. `matchId` is for special events.
   void initView(const Value& team, const std::function<CardModel(const Value& pcid)>& cardOf,
                 const Value& matchId = {});
 

@@ -10,7 +10,7 @@
 namespace club::team {
 namespace {
 
-// The highest level of the captain's skill decides, then power.
+// The highest level of the captain's skill decides, and then power.
 Value chooseCaptain(const std::vector<CardModel>& starters) {
   Value chosen = 0;
   std::tuple most(-1, 0.0);
@@ -26,7 +26,8 @@ void chooseTakers(const Value& chosen, const std::vector<KeyRole>& roles,
                   const std::vector<CardModel>& starters) {
   std::map<const char*, double> most;  // by role
   for (const CardModel& card : starters) {
-    std::map<std::string_view, double> merits;  // a skill for one role helps with the next that asks the same
+    // By skill: a skill that helps in one role also counts in the next one that needs it
+    std::map<std::string_view, double> merits;
     for (const KeyRole& role : roles) {
       double& merit = merits[role.ability];
       merit = std::max(merit, talentFor(role, card).value);

@@ -1,4 +1,4 @@
-// Who should be captain, and take free kicks, penalties and corners.
+// Chooses the captain and the takers of free kicks, penalties and corners.
 #pragma once
 
 #include <optional>
@@ -15,9 +15,10 @@ struct Talent {
   std::string_view ability;
   double value;
 };
-Talent talentFor(const KeyRole& role, const CardModel& card);  // of any role but the captain's
+Talent talentFor(const KeyRole& role, const CardModel& card);  // for every role except the captain
 
-// Who should hold the roles of a line-up, as a record of their fields. Holders who still start may stay.
+// Returns the best holder for each role, as a record of the roles' fields. `keepsCurrent`: holders who still
+// start keep their roles.
 Value bestKeyPlayers(const Value& team, bool keepsCurrent);
 
 }  // namespace club::team

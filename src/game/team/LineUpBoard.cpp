@@ -8,13 +8,13 @@
 namespace club::team {
 namespace {
 
-// Where a lifted card could play
+// Marks a position where the dragged card could play
 struct FormationArea : View {
   Ui<Node> formationArea1{this, "formationArea1"},
-      formationArea2{this, "formationArea2"};  // if somebody stands there
+      formationArea2{this, "formationArea2"};  // shown if the position is occupied
 };
 
-// The tutorial allows only what it shows.
+// During the tutorial, only the shown action is possible.
 bool isGuided() { return guideIsOnGoing("main"); }
 
 }  // namespace
@@ -69,7 +69,7 @@ void LineUpBoard::drop(const Place& from, const std::shared_ptr<Node>& under) {
   changed();
 }
 
-// Marks wherever the card could play, and highlights those who stand there.
+// Marks every position where the card could play, and highlights the cards that are there.
 void LineUpBoard::showAreas(const CardModel& card) {
   const Value formation = edit_->team["formationID"];
   for (const Value& code : card.getPosition().items())

@@ -1,5 +1,5 @@
-// A line-up on the pitch and its bench, with which the player does as he likes: cards change places, are
-// taken in from outside and put out. The line-up itself is a `LineUpEdit`, and every change shows at once.
+// Shows a line-up with its bench, and lets the player edit it: he can swap cards, add some and remove some.
+// The line-up itself is a `LineUpEdit`. Every change is shown at once.
 //
 //   board->changed = [this] { power->set(getTotalPower(edit->team)); };
 //   board->showLineUp(edit);
@@ -17,12 +17,13 @@ class LineUpBoard : public View {
   Ui<Node> benchContent{this, "benchContent"};
 
   void showLineUp(std::shared_ptr<LineUpEdit> edit);
-  void fill(PitchToken& token, const Place& place, const CardModel& card);  // one that stands elsewhere
+  // For tokens outside the board, such as candidates
+  void fill(PitchToken& token, const Place& place, const CardModel& card);
 
-  Callback<> changed;  // a drag has ended
+  Callback<> changed;  // called after a drag
   Callback<const Place&, const CardModel&> clickCard;
 
-  // Of a match: nobody is put out, and some can't come back.
+  // In a match, starters can't be removed, and substituted ones can't come back.
   bool canRemoveStarters = true;
   std::function<bool(const CardModel&)> isSubstituted;
 

@@ -11,7 +11,7 @@
 namespace club::team {
 namespace {
 
-// Cards may have been sold or spent.
+// Empties the positions of cards that were sold or spent.
 void forgetMissingCards(const Value& team) {
   for (const Value& seats : {team["init"], team["rep"]})
     for (const auto& [place, pcid] : seats.entries())
@@ -68,7 +68,7 @@ void LineUpEdit::follow() {
 
 bool LineUpEdit::changed() const { return team != savedTeams_ || nowTeamId != savedTeamId_; }
 
-// Two cards of one player may both sit on the bench, but only one may start.
+// The bench may have two different cards of one footballer, but only one of them may start.
 std::string LineUpEdit::problem() const {
   const std::vector<CardModel> starters = cardsOn({team["init"]});
   if (starters.size() != match::PlayersNumOnField) return "formation_validType_initPlayers_notEnough";

@@ -1,11 +1,11 @@
-// A line-up that is being edited. Nothing reaches the saved one before `save`.
+// A line-up that is being edited. The saved line-up changes only when `save` is called.
 //
 //   const auto edit = std::make_shared<LineUpEdit>();
 //   if (!edit->move({Group::Bench, 27}, {Group::Starter, 12})) showToast(samePlayer);
 //   saveButton->enable(edit->changed());
 //
-// Its cards are judged with it as their team, so that power and chemistry follow every change. As it's a
-// `Shared`, a screen that makes room for another can hand it on to itself.
+// The strength of its cards is calculated for this line-up, so power and chemistry follow every change. It is
+// a `Shared` object, so a screen can pass it on.
 #pragma once
 
 #include <string>
@@ -20,67 +20,69 @@ namespace club::team {
 enum class Group { Starter, Bench, Candidate };
 struct Place {
   Group group;
-  int number;  // a position, a bench slot, or the place in the list of candidates from 0
+  int number;  // a position, a slot on the bench, or an index in the list of candidates
   bool operator==(const Place&) const = default;
 };
 
-// How the editor saves it, and what it offers
+// How an editor saves the line-up, and what it offers
 struct LineUpRules {
   Request (*save)(const req::LineUp& lineUp);
   Request (*clear)(const Value& teamId, const Value& teamType);
-  std::string teamType;              // as the server calls such line-ups
-  std::string clearQuestion;         // the key of a text
-  bool hasSeveralTeams = false;      // on tabs, and one of them plays
-  bool recommends = true;            // offers to choose the players
-  std::string title{}, condition{};  // what it is for, and who may play
-  std::string keeps{};               // why it can't be cleared now, told once he wants to: the key of a text
+  std::string teamType;              // the server's name for this kind of line-up
+  std::string clearQuestion;         // key of a text
+  bool hasSeveralTeams = false;      // the teams are on tabs, and one of them plays
+  bool recommends = true;            // offers to choose the cards automatically
+  std::string title{}, condition{};  // the purpose of the line-up, and who may play
+  std::string keeps{};  // key of the reason why it can't be cleared now; shown when the player tries
 };
 extern const LineUpRules accountRules;
 
-// How the player wants to see line-ups, whichever he edits
+// The player's display settings, shared by all line-up editors
 struct LineUpLook {
-  SortType order = SortType::POWER;  // of the cards outside
+  SortType order = SortType::POWER;  // order of the candidates
   bool levels = false, partners = false;
 };
 
 class LineUpEdit : public Shared {
  public:
-  // Begins with the team that plays.
+  // Starts with the current team.
   explicit LineUpEdit(PlayerTeamsModel teams = PlayerTeamsModel(), CardPool cards = {},
                       LineUpRules lineUpRules = accountRules);
 
   const LineUpRules rules;
   const PlayerTeamsModel saved;
-  Value team;            // a copy of the saved one, to read; below is what may be done to it
-  Value matchId;         // of the special event for which it is, as not everybody suits every match
-  int nowTeamId = 0;     // the team that plays from now on
-  int selectedType = 0;  // as in `PlayerTeamsModel`
+  Value team;            // a copy of the saved team; use the functions below to change it
+  Value matchId;         // the special event's match, which reduces the power of some cards
+  int nowTeamId = 0;     // the team that will play after saving
+  int selectedType = 0;  // see `PlayerTeamsModel`
 
-  void load(int teamId);  // begins anew, with what is saved
-  void follow();          // takes over how the team is saved now
+  void load(int teamId);  // loads the saved team and drops all changes
+  void follow();          // compares with the team as it is saved now
   bool changed() const;
-  std::string problem() const;       // why it can't be saved, as the key of a text, or ""
-  std::string clearRefusal() const;  // likewise
-  void save();                       // when the server has taken it
+  std::string problem() const;       // key of the reason why it can't be saved, or ""
+  std::string clearRefusal() const;  // key of the reason why it can't be cleared, or ""
+  void save();                       // call it when the server has accepted the line-up
 
-  Value pcidAt(const Place& place) const;         // 0 where nobody is
-  bool move(const Place& from, const Place& to);  // they swap; false if a player would be there twice
+  Value pcidAt(const Place& place) const;  // 0 if the place is empty
+  // Swaps two cards; returns false if a footballer would be in the team twice
+  bool move(const Place& from, const Place& to);
   void remove(const Place& from);
   void changeFormation(const Value& formationID);
   void recommend();
   void clear();
-  std::vector<Value> newOnBench() const;  // who was not there when it was saved, and 0 for new gaps
+  // Cards that weren't on the bench when it was saved, and 0 for new gaps
+  std::vector<Value> newOnBench() const;
 
-  // Chooses who holds the special roles, if others start now than when they were chosen.
+  // Chooses the key players again, if the starters have changed since the last choice.
   void updateKeyPlayers();
-  bool keepsKeyPlayers = true;  // holders who still start
+  bool keepsKeyPlayers = true;  // keeps key players who still start
 
-  // The cards outside the team. An exchange leaves their order as it is, `updateCandidates` makes it anew.
+  // The cards outside the team. Swapping a card keeps their order; `updateCandidates` sorts them again.
   WaitPlayers candidates;
-  std::vector<std::string> positionFilter;  // only who plays at one of these; everybody without any
+  std::vector<std::string> positionFilter;  // only footballers with one of these positions; empty for all
   void updateCandidates();
 
-  LineUpLook& look;  // stays as it is when he leaves
+  LineUpLook& look;  // shared by all editors, and kept after closing
 
  private:
   const CardPool cards_;

@@ -1,7 +1,8 @@
-// The dialogs of a line-up's editor, which take a part of it and answer with a new one, or not at all.
+// The dialogs of a line-up editor. Each takes a part of the line-up, and returns a new one, or absent if the
+// player cancels.
 //
 //   const Value chosen = co_await ask(FormationChoice, team["formationID"], selectedType);
-//   if (!chosen.absent()) edit->changeFormation(chosen["formationID"]);
+//   if (!chosen.isAbsent()) edit->changeFormation(chosen["formationID"]);
 #pragma once
 
 #include "tessel/Screen.h"
@@ -10,10 +11,10 @@ namespace club::team {
 
 inline constexpr Dialog<void()> TeamChoice{"ui/controllers/formation/FormationSelectTeamPageCtrl"};
 
-// Answers {formationID, selectedType}: see `PlayerTeamsModel`
+// Returns {formationID, selectedType}: see `PlayerTeamsModel`.
 inline constexpr Dialog<Value(int formationID, int selectedType)> FormationChoice{
     "ui/scene/formation/FormationSelectView"};
-// The team that is being edited. Answers a record of the special roles.
+// Takes the edited team. Returns a record of the key players.
 inline constexpr Dialog<Value(Value team)> KeyPlayerChoice{"ui/scene/formation/FormationKeyPlayerView"};
 // Position codes
 inline constexpr Dialog<Value(Value codes)> PositionChoice{

@@ -7,7 +7,7 @@
 namespace club::team {
 namespace {
 
-// The card that its open partner skill names, or absent
+// The card named by its unlocked partner skill, or absent
 Value partnerOf(const CardModel& card) {
   for (const SkillItemModel& skill : skillsOf(card))
     if (skill.isChemicalSkill() && skill.isOpen()) return skill.row["cardID2"];

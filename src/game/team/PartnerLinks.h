@@ -1,5 +1,5 @@
-// Who of a line-up wants to play with whom. Each starter with an open partner skill has a number, from the
-// attack back, which his token shows, and that of the partner whom the skill names.
+// Shows which cards of a line-up want to play together. Each starter with an unlocked partner skill has a
+// number, counted from the attack to the defence. Both his token and his partner's show it.
 #pragma once
 
 #include <vector>
@@ -9,10 +9,10 @@
 namespace club::team {
 
 struct PartnerLink {
-  int number = 0;                    // of the card's own skill, 0 without one
-  std::vector<int> wantedByIndexes;  // of those who name this card
-  bool isActivated = false;          // the partner is in the team,
-  bool canActivate = false;          // or could be taken in
+  int number = 0;                    // number of the card's own skill; 0 without one
+  std::vector<int> wantedByIndexes;  // numbers of the skills that name this card
+  bool isActivated = false;          // the partner is in the team
+  bool canActivate = false;          // the partner isn't in the team, but the player has him
 };
 
 class PartnerLinks {

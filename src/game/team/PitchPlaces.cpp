@@ -11,11 +11,11 @@ namespace {
 
 constexpr int columns = 5, middle = 3, goalkeeper = 26;
 constexpr double degree = std::numbers::pi / 180, eye = 60 * degree;
-constexpr double markOfDepth = 1.1;  // how large a mark is for the depth that shows of it
+constexpr double markOfDepth = 1.1;  // ratio between the size of a mark and the depth that it covers
 
 Value formationOf(const Value& id) { return tables().row("Formation", id); }
 
-// The point that the formation keeps for the position, with the attack to the right.
+// The coordinates that the formation's table has for the position, with the attack to the right.
 Value storedPoint(const Value& formation, const Value& position) {
   for (const auto& [positions, points] :
        {std::pair("posArray", "coorArray"), {"emptyPosArray", "emptyCoorArray"}})
@@ -24,7 +24,8 @@ Value storedPoint(const Value& formation, const Value& position) {
   return {};
 }
 
-// Without one, a row spreads over the whole width, and closes up where nobody stands in its middle.
+// Calculates a position for formations without coordinates. A row spreads over the whole width. If nobody is
+// in its middle, the others move closer together.
 PitchPoint gridPoint(int position, const Value& formationID) {
   const int row = (position - 1) / columns;
   const double depth = (2.5 - row) / 5;
@@ -66,7 +67,7 @@ std::vector<PitchPoint> getPosList(const Value& formationID, PitchView view) {
   return points;
 }
 
-// In perspective
+// ---- In perspective ----
 
 PitchPoint getPerspectiveRatio(double across, double depth, double angle) {
   const double tilt = angle * degree,

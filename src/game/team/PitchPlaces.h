@@ -1,11 +1,10 @@
-// Where the positions of a formation lie when a line-up is drawn: on a flat pitch, or on one that is seen in
-// perspective.
+// Calculates where the positions of a formation are drawn: on a flat pitch, or in perspective.
 //
 //   const PitchPoint at = getPos(position, formationID);      // in lengths and widths of the pitch
 //   const ScreenPoint token = getTrapezoidFormationCoord(position, formationID, lineUpPerspective);
 //
-// Positions 1 to 25 are a grid of five by five, from the attack back and in each row from the left wing to
-// the right. 26 is the goalkeeper's.
+// Positions 1 to 25 are a grid of five by five, from the attack to the defence, and in each row from the left
+// wing to the right. 26 is the goalkeeper.
 #pragma once
 
 #include <vector>
@@ -15,34 +14,35 @@
 namespace club::team {
 
 enum class PitchView {
-  SideOn,      // attacks to the right, with the left wing at the top
+  SideOn,      // the attack goes to the right, the left wing is at the top
   Upright,     // attacks upwards
-  UpsideDown,  // attacks downwards
+  UpsideDown,  // the attack goes downwards
 };
 
 struct PitchPoint {
-  double x = 0, y = 0;  // from the centre, to the right and up
+  double x = 0, y = 0;  // from the centre: to the right and upwards
 };
 
-bool isPosExisted(const Value& position, const Value& formationID);  // the formation has somebody there
+// Whether the formation uses the position
+bool isPosExisted(const Value& position, const Value& formationID);
 PitchPoint getPos(const Value& position, const Value& formationID, PitchView view = PitchView::SideOn);
 std::vector<PitchPoint> getPosList(const Value& formationID, PitchView view = PitchView::SideOn);
 
-// A pitch in perspective is wide at its near edge and narrow at the far one.
+// A pitch in perspective: wide at the near edge, and narrow at the far one.
 struct PitchPerspective {
   double width, height;
-  double angle;  // degrees
+  double angle;  // in degrees
 };
 inline constexpr PitchPerspective lineUpPerspective = {800, 400, 15};
 
 struct ScreenPoint {
   double x, y;   // from the middle of the near edge
-  double scale;  // what stands further away is smaller
+  double scale;  // smaller for distant positions
 };
 ScreenPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID,
                                        const PitchPerspective& board, PitchView view = PitchView::SideOn);
 
-// From fractions of a board, across and into the depth, to fractions of its picture.
+// Converts positions on a board (from 0 to 1, across and in depth) to positions in its picture.
 PitchPoint getPerspectiveRatio(double across, double depth, double angle);
 
 }  // namespace club::team

@@ -19,9 +19,10 @@ namespace {
 
 constexpr double holdingTime = 0.3, liftedAlpha = 0.5;
 
-// The numbers of those who want this card for a partner: the more there are, the smaller they are written.
+// Layout for the numbers of the cards that want this one as a partner: more numbers are written in a smaller
+// font.
 struct SignLayout {
-  double letter;  // the width of one; a single number stands in a square
+  double letter;  // width of one digit; a single number is in a square
   Vec2 position;
   double fontSize;
 };
@@ -63,7 +64,8 @@ void PitchToken::showCard() {
   cardName->gradient = face.name;
   level->color = power->color = face.figures;
 
-  for (const auto& figure : {&*level, &*power}) figure->show(!card.isStaticCard());  // not of a new one
+  // Hidden for cards of the catalogue
+  for (const auto& figure : {&*level, &*power}) figure->show(!card.isStaticCard());
   cardName->set(card.getName());
   level->set("Lv." + std::to_string(card.getLevel()));
   pos->set(card.getPosition()[0]);
@@ -72,7 +74,7 @@ void PitchToken::showCard() {
                  : getPower(card));
 }
 
-// How a starter suits his place, and anybody a special event
+// Shows how well a starter fits his position, and whether a card fits the special event
 void PitchToken::showFit() {
   const CardModel& card = content_.card;
   const Value& matchId = content_.matchId;
@@ -126,7 +128,7 @@ void PitchToken::markAsTarget(bool on) {
   swapPlayerImage->show(on && content_.card.exists());
 }
 
-// What the player does
+// ---- Input ----
 
 bool PitchToken::takes(Handles what) const {
   if (content_.isSubstituted) return false;
@@ -153,7 +155,8 @@ void PitchToken::onPointerUp(const PointerEvent&) {
   clicked(*this);
 }
 
-// Up and down scrolls the list around it, if there is one. Without a list it waits to be held.
+// Vertical drags scroll the list around the token. Without a list, the token is lifted once it was held for a
+// moment.
 void PitchToken::onBeginDrag(const PointerEvent& event) {
   dragging_ = true;
   if (draggedCopy_) return;
@@ -174,7 +177,7 @@ void PitchToken::onEndDrag(const PointerEvent& event) {
   if (auto* list = nearest<ScrollList>(this)) list->onEndDrag(event);
   if (!draggedCopy_) return;
   lower();
-  if (isVisible()) dropped(*this, event.under);  // the screen may have left meanwhile
+  if (isVisible()) dropped(*this, event.under);  // the screen may have closed meanwhile
 }
 
 void PitchToken::lift(Vec2 finger) {

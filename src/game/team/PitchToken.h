@@ -1,10 +1,10 @@
-// The round mark of one card, or of an empty place, wherever a line-up is drawn.
+// The round token of a card or of an empty position, wherever a line-up is shown.
 //
 //   token->fill({.card = CardModel::own(pcid, team), .place = {Group::Starter, 12}});
 //   token->clicked = [this](const PitchToken& one) { showProfile(one.content().card); };
 //
-// Held for a moment or pulled sideways it is lifted: a copy follows the finger until the player lets go. A
-// token changes no line-up: it tells what the player does, and whoever owns the line-up decides.
+// Holding it for a moment or dragging it sideways lifts it: a copy follows the finger. A token doesn't change
+// the line-up. It reports what the player does, and the owner of the line-up decides.
 #pragma once
 
 #include <optional>
@@ -16,26 +16,26 @@
 namespace club::team {
 
 struct TokenContent {
-  CardModel card;  // one that doesn't exist: an empty place
+  CardModel card;  // an empty position if the card doesn't exist
   Place place;
-  bool showsLevel = false;                 // in the place of the portrait
-  std::optional<PartnerLink> couple = {};  // with the marks of partners
-  Value matchId = {};                      // of a special event: tells who suits it
+  bool showsLevel = false;                 // shows the level instead of the portrait
+  std::optional<PartnerLink> couple = {};  // for the marks of partners
+  Value matchId = {};                      // shows who fits this special event
   bool canBeLifted = true;
-  bool isSubstituted = false;  // grey, and takes no touches
+  bool isSubstituted = false;  // grey, and ignores touches
 };
 
 class PitchToken : public View {
  public:
   void initView(TokenContent content);
-  // Where its position lies
+  // Positions the token according to its place in the formation.
   void placeOn(const PitchPerspective& board, const Value& formationID, double size = 1);
   void placeIn(Vec2 flatPitch, const Value& formationID);
-  void markAsTarget(bool on);  // a card that is lifted could play here
+  void markAsTarget(bool on);  // marks it as a possible position for the dragged card
   const TokenContent& content() const { return content_; }
 
   Callback<const PitchToken&> clicked, lifted, lowered;
-  Callback<const PitchToken&, std::shared_ptr<Node>> dropped;  // onto this
+  Callback<const PitchToken&, std::shared_ptr<Node>> dropped;  // has the object where the token was dropped
 
   void onPointerDown(const PointerEvent& event) override;
   void onPointerUp(const PointerEvent& event) override;
@@ -53,12 +53,12 @@ class PitchToken : public View {
   Ui<Text> cardName{nameBox, "name"}, level{bottomBox, "level"}, power{bottomBox, "power"},
       pos{bottomBox, "pos"};
 
-  // What is special about it here
+  // Marks
   Ui<Node> addFlag{this, "addFlag"}, mask{this, "mask"}, swapPlayerImage{this, "swapPlayerImage"};
   Ui<Node> downFlag{this, "downFlag"}, noFlag{this, "noFlag"}, suggestedBox{this, "suggestedBox"};
   Ui<Text> downFlagText{downFlag, "downFlagText"}, suggestedText{suggestedBox, "suggestedText"};
 
-  // Partners: his own is there, his own is missing, and those who want him
+  // Marks of partners: its own partner is there, is missing, and cards that want this one
   Ui<Text> chemicalSign1{this, "chemicalSign1"}, chemicalSign2{this, "chemicalSign2"},
       chemicalSign3{this, "chemicalSign3"};
   Ui<Animator> chemicalAnimator{
@@ -66,7 +66,7 @@ class PitchToken : public View {
       Clips{{.state = "Couple2ReadyToActive", .length = 1, .loops = true}, {.state = "None", .length = 0}}};
 
   TokenContent content_;
-  std::shared_ptr<PitchToken> draggedCopy_;  // under the finger
+  std::shared_ptr<PitchToken> draggedCopy_;  // follows the finger
   TaskHandle liftDelay_;
   bool dragging_ = false;
 

@@ -15,7 +15,7 @@
 namespace club {
 namespace {
 
-// Every place that there is has a `pcid` or 0, as a number. No others count.
+// Returns a record with exactly these places. Each has a `pcid` as a number, or 0.
 template <class Places>
 Value inOrder(const Value& seats, const Places& places) {
   const Value all = Value::record();
@@ -34,11 +34,11 @@ Value teamInOrder(const Value& team) {
   all.set("init", inOrder(team["init"], tables().row("Formation", all["formationID"])["posArray"].items()));
   all.set("rep", inOrder(team["rep"], benchSlots));
   all.set("tactics", team::tacticsInOrder(team["tactics"]));
-  all.set("selectedType", {});  // of all teams together
+  all.set("selectedType", {});  // belongs to all teams together
   return all;
 }
 
-// Another manager's line-up comes as it is, perhaps with its numbers as texts.
+// Another manager's line-up isn't normalised: its numbers may be texts.
 bool holds(const Value& seats, const Value& pcid) {
   for (const auto& [place, each] : seats.entries())
     if (each.num() == pcid.num()) return true;
@@ -117,7 +117,7 @@ bool checkPosIsMatch(const Value& position, const Value& positionCodes) {
   return false;
 }
 
-// What its starters are worth
+// ---- Strength of the starters ----
 
 double getPowerDiscount(const CardModel& starter, const Value& position, const Value& matchId) {
   const double forMatch = matchId.isAbsent() ? 0 : specialEventFit(starter, matchId, position).discount;
@@ -130,7 +130,7 @@ double getStarterPower(const CardModel& starter, const Value& position, const Va
   return discounted(getPower(starter), getPowerDiscount(starter, position, matchId));
 }
 
-// A card that has been sold since leaves an empty place.
+// Positions of cards that were sold count as empty.
 double getTotalPower(const Value& team, const Value& matchId) {
   double power = 0;
   for (const auto& [position, pcid] : team["init"].entries())

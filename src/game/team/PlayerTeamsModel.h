@@ -1,13 +1,12 @@
-// Line-ups: up to three that are saved, or those that a mode brings (an arena, the peak series, a match).
+// Line-ups: up to three saved ones, or those of a mode (an arena, the peak series, a match).
 //
 //   PlayerTeamsModel teams;
 //   power->set(teams.getTotalPower());
-//   Value edited = teams.getTeam(1).clone();  // to compare by `==`, and to put back by `setTeam`
+//   Value edited = teams.getTeam(1).clone();  // compare it by `==`, and store it by `setTeam`
 //
-// A team is {tid, formationID, init, rep, tactics} and the five who take set pieces or lead. `init` holds a
-// `pcid` for each of the formation's positions, `rep` one for each bench slot, 0 where nobody is. Both are
-// complete, and a `pcid` is a number: that is settled when they come in. What is asked about a team names the
-// team.
+// A team is {tid, formationID, init, rep, tactics} and the fields of the five key players. `init` has a
+// `pcid` for each position of the formation, and `rep` one for each slot on the bench; 0 means empty. Both
+// are complete, and every `pcid` is a number, because the data is normalised when it arrives.
 #pragma once
 
 #include <string>
@@ -19,31 +18,32 @@ namespace club {
 
 class CardModel;
 
-inline constexpr Event<> TeamsInfo{"TeamsInfo"};  // the server sent all line-ups anew
+inline constexpr Event<> TeamsInfo{"TeamsInfo"};  // sent after the server has sent all line-ups
 
 class PlayerTeamsModel {
  public:
   const Value data;  // {currTid, selectedType, teams}
   explicit PlayerTeamsModel(Value teams = stored::PlayerTeams.get()) : data(std::move(teams)) {}
 
-  static void initWithProtocol(const Value& teams);  // the saved ones, of `player` and `team/index`
+  // The saved line-ups, from the replies to `player` and `team/index`
+  static void initWithProtocol(const Value& teams);
 
-  int getNowTeamId() const { return data["currTid"].toint(); }  // the one that plays
+  int getNowTeamId() const { return data["currTid"].toint(); }  // the team that plays
   void setNowTeamId(int teamId) const { data.set("currTid", teamId); }
   Value getTeam(int teamId) const;
   Value getNowTeam() const { return getTeam(getNowTeamId()); }
-  void setTeam(const Value& team) const;  // puts a changed copy in the place of the team with its `tid`
+  void setTeam(const Value& team) const;  // stores a changed copy of the team with the same `tid`
 
-  // How the manager looks for formations: 2 by their forwards, else by their defenders
+  // How the manager browses formations: 2 by the number of forwards, otherwise by defenders
   int getSelectedType() const { return data["selectedType"].toint(); }
   void setSelectedType(int type) const { data.set("selectedType", type); }
 
-  double getTotalPower() const;  // of the one that plays
+  double getTotalPower() const;  // of the team that plays
   std::string getNowFormationName() const;
 };
 
-// What the server sends of line-ups, with its numbers, positions, bench slots and tactics in order. The one
-// that plays is there in any case: if it was never saved, it is empty and has this formation.
+// Normalises line-ups that the server sends: their numbers, positions, bench slots and tactics. The current
+// team always exists: if it was never saved, it is empty and has this formation.
 Value teamsInOrder(const Value& teams, int newFormation = 1);
 std::string getFormationNameById(const Value& formationID);
 
@@ -51,12 +51,13 @@ std::string getFormationNameById(const Value& formationID);
 bool isPlayerInInitTeam(const Value& team, const Value& pcid);
 bool isPlayerInReplaceTeam(const Value& team, const Value& pcid);
 bool isPlayerInTeam(const Value& team, const Value& pcid);  // either
-// Either again; `cards` as in `Squad`
+// On the pitch or on the bench; `cards` has the format of `Squad::cards`
 bool isCardIDInTeam(const Value& team, const Value& cards, const Value& cid);
-bool checkPosIsMatch(const Value& position, const Value& positionCodes);  // one of them plays there
+// Whether one of the codes includes the position
+bool checkPosIsMatch(const Value& position, const Value& positionCodes);
 
-// What starters are worth where they stand. Special events weaken those who don't suit the match: the
-// discount is in percent.
+// The strength of starters in their positions. Special events reduce the power of some cards. Discounts are
+// in percent.
 double getPowerDiscount(const CardModel& starter, const Value& position, const Value& matchId = {});
 double discounted(double power, double discount);
 double getStarterPower(const CardModel& starter, const Value& position, const Value& matchId = {});

@@ -21,7 +21,7 @@ using Cards = std::vector<CardModel>;
 
 constexpr const char* goal = "26";
 
-// The least comes first, and equals keep their order. The key is worked out once for each card.
+// Sorts ascending, and keeps the order of equal cards. Calculates the key only once for each card.
 template <class Key>
 void sortBy(Cards& cards, Key key) {
   std::vector<std::pair<std::invoke_result_t<Key, const CardModel&>, size_t>> order;
@@ -43,7 +43,7 @@ void strongestFirst(Cards& cards) {
   });
 }
 
-// Of cards that are in the order of their strength already
+// The cards must already be sorted by strength.
 void bringForward(Cards& cards, SortType by, const CardPool& pool) {
   switch (by) {
     case SortType::POWER: break;
@@ -62,8 +62,8 @@ void bringForward(Cards& cards, SortType by, const CardPool& pool) {
 
 Value positionsOf(const Value& formationID) { return tables().row("Formation", formationID)["posArray"]; }
 
-// Puts each man where all together are worth the most. Answers a `pcid` for each position, 0 where nobody is
-// left.
+// Assigns cards to positions so that their total power is as high as possible. Returns a `pcid` for each
+// position, or 0.
 std::vector<Value> bestSeats(const std::vector<Value>& positions, const Cards& men) {
   team::Worth worth(positions.size());
   for (const CardModel& man : men) {
@@ -77,7 +77,7 @@ std::vector<Value> bestSeats(const std::vector<Value>& positions, const Cards& m
   return seats;
 }
 
-// A line-up in the making. Nobody stands in it twice.
+// A line-up that is being put together. No footballer is in it twice.
 class Proposal {
  public:
   Proposal(const Value& formationID, const CardPool& pool) : free_(pool.cards()) {
@@ -88,8 +88,8 @@ class Proposal {
 
   const Value init = Value::record(), rep = Value::record();
 
-  // Whoever keeps goal does so, though half of a star would count for more. Without a goalkeeper it is left
-  // to the best of those whom the field doesn't need.
+  // A real goalkeeper always gets the goal, even if half the power of an outfield star would be higher.
+  // Without one, the best card that isn't needed on the field plays in goal.
   void seatStarters() {
     seat(init, goal, std::ranges::find_if(free_, &CardModel::isGKPlayer));
     seatOnField();
@@ -101,8 +101,8 @@ class Proposal {
     if (best != free_.end() && isNew(*best)) seat(init, goal, best);
   }
 
-  // Some starters play better with their partner in the team, be it on the bench. So whoever makes the eleven
-  // strongest sits there first.
+  // Some starters are stronger if their partner is in the team, even on the bench. So the partner who adds
+  // most power gets the first slot on the bench.
   void bringPartnersForward() {
     const std::set<std::string> partners = partnersOfStarters();
     const auto powerWith = [&](const Value& partner) {
@@ -128,7 +128,7 @@ class Proposal {
     std::vector<Value> positions;
     for (const auto& [position, pcid] : init.entries())
       if (position != goal) positions.push_back(position);
-    Cards men;  // of each player the strongest card, as all of them play in the same places
+    Cards men;  // the strongest card of each footballer, because all his cards play in the same positions
     std::set<std::string> known = players_;
     for (const CardModel& card : free_)
       if (known.insert(card.getBaseID().text()).second) men.push_back(card);
@@ -213,7 +213,7 @@ Value getMatchRecommendTeam(const Value& formationID, const Value& team, const V
   return {{"formationID", formationID}, {"init", match.init}, {"rep", match.rep}};
 }
 
-// Whose place is still there keeps it.
+// Cards keep their positions if the new formation also has them.
 Value changeFormation(const Value& formationID, const Value& init) {
   const Value seats = Value::record();
   std::vector<Value> positions;

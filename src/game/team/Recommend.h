@@ -1,4 +1,4 @@
-// Proposes line-ups, and puts cards in order. Nothing here changes a team.
+// Suggests line-ups and sorts cards. Nothing here changes a team.
 #pragma once
 
 #include <functional>
@@ -8,27 +8,29 @@
 
 namespace club {
 
-// What places with line-ups of their own do differently. Left out, all of the manager's cards may play.
+// Differences for modes with their own line-ups. By default, all of the manager's cards may play.
 struct CardPool {
   std::function<bool(const CardModel&)> mayPlay = nullptr;
-  std::function<double(const CardModel&)> first = nullptr;  // the higher comes before all else in an order
+  // Cards with higher values come first in every order
+  std::function<double(const CardModel&)> first = nullptr;
 
-  std::vector<CardModel> cards(const Value& team = {}) const;  // to play in this team
+  std::vector<CardModel> cards(const Value& team = {}) const;  // the cards that may play in this team
 };
 
 enum class SortType { POWER, QUALITY, GET_TIME, NAME };
 void sortCards(std::vector<CardModel>& cards, SortType by, const CardPool& pool = {});
 
-// The cards outside a team: of each that has no copy there the strongest copy, and all others.
+// The cards outside a team. `noRepeat`: the strongest copy of each card that isn't in the team. `repeat`: all
+// other copies.
 struct WaitPlayers {
   std::vector<CardModel> noRepeat, repeat;
 };
 WaitPlayers getWaitPlayersData(const Value& team, SortType by = SortType::POWER, const CardPool& pool = {});
 
 Value getRecommendTeam(const Value& formationID, const CardPool& pool = {});  // {formationID, init, rep}
-// The same of those who are in a team. Some may have to stay on its bench.
+// The same for the cards of an existing team. Some of them may have to stay on the bench.
 Value getMatchRecommendTeam(const Value& formationID, const Value& team, const Value& keptOnBench);
-// The same starters, in another formation
+// Moves the same starters to another formation
 Value changeFormation(const Value& formationID, const Value& init);
 
 }  // namespace club

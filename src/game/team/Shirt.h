@@ -1,11 +1,12 @@
-// A shirt as a small picture, in the colours of a kit.
+// A small picture of a shirt in the colours of a kit.
 #pragma once
 
 #include "host/Graphics.h"
 
 namespace club::team {
 
-void dress(Image& shirt, const Value& kit);                                // as on the profile
-void dressInPreset(Image& shirt, const Value& preset, bool away = false);  // one of the publisher's own kits
+void dress(Image& shirt, const Value& kit);  // in the format of the profile
+// One of the publisher's special kits
+void dressInPreset(Image& shirt, const Value& preset, bool away = false);
 
 }  // namespace club::team

@@ -1,8 +1,8 @@
-// How a side is told to play: the record `tactics` of a line-up, and of a team in a match.
+// The tactics of a team: the record `tactics` of a line-up, and of a team in a match.
 //
-// Five settings are graded from 1 to 5 and steer the side as a whole. `attackEmphasisDetail` names the wing
-// over which it attacks, which counts while `attackEmphasis` is below the middle. Three groups tell the men
-// on the left and on the right what to do, with 0 for nothing.
+// Five settings range from 1 to 5 and apply to the whole team. `attackEmphasisDetail` selects the wing for
+// attacks, and has an effect while `attackEmphasis` is below 3. Three groups have instructions for the left
+// and the right side; 0 means no instruction.
 #pragma once
 
 #include "libs/Value.h"
@@ -24,7 +24,8 @@ inline constexpr const char* sideTactics[] = {
 };
 inline constexpr const char* sides[] = {"left", "right"};
 
-// A copy with all groups, and its numbers as such. Without any settings it gets those of a new line-up.
+// Returns a copy with all groups, and with numbers instead of texts. Without any settings, returns the
+// defaults for a new line-up.
 Value tacticsInOrder(const Value& tactics);
 
 }  // namespace club::team

@@ -1,4 +1,4 @@
-// The account as the server sends it, and what replies and rewards change in it.
+// Loading the account from the server, and changes to it by replies and rewards.
 #include <gmock/gmock.h>
 
 #include <optional>
@@ -46,7 +46,7 @@ struct Account : testing::Test {
   }
 };
 
-TEST_F(Account, ComesWithTheLoginAndAgainWithTheNext) {
+TEST_F(Account, IsLoadedAtEveryLogin) {
   club.serve(server);
   const auto login = [this] {
     launch([]() -> Task<> {
@@ -67,8 +67,8 @@ TEST_F(Account, ComesWithTheLoginAndAgainWithTheNext) {
   EXPECT_EQ(PlayerInfoModel().getName(), "Harbour City");
 }
 
-// Each part may be broken by itself. What is left works, and nothing throws.
-TEST_F(Account, BearsAnyReply) {
+// Damages the reply in many ways. The rest must still work, and nothing may throw.
+TEST_F(Account, SurvivesDamagedReplies) {
   Spoiler spoiler(300);
   const Value whole = club.reply();
   for (int i = 0; i < 200; ++i) {
@@ -88,7 +88,7 @@ TEST_F(Account, BearsAnyReply) {
   }
 }
 
-TEST(Records, AListHoldsNothingElse) {
+TEST(Records, AListContainsOnlyRecords) {
   const Value ann = {{"pid", 1}}, ben = {{"pid", 2}}, whole = Value::list({ann, ben});
   EXPECT_TRUE(listOf(whole).isSameObject(whole));
   for (const Value& damaged :
@@ -97,7 +97,7 @@ TEST(Records, AListHoldsNothingElse) {
   EXPECT_EQ(listOf("x"), Value::list());
 }
 
-TEST_F(Account, KeepsTheRecordOfACardWhateverItsContent) {
+TEST_F(Account, KeepsACardsRecordWhenItsContentsChange) {
   takeAccount(club.reply());
   const PlayerCardsMapModel cards;
   const Value copy = club.card("Aberwenlli5", {.lvl = 20, .upgrade = 2}), other = club.card("Aberwenlli5");
@@ -128,7 +128,7 @@ TEST_F(Account, KeepsTheRecordOfACardWhateverItsContent) {
                           "PlayerCardsMapModel_ResetCardModel " + id, "PlayerCardsMapModel_RemoveCardData "));
 }
 
-TEST_F(Account, TellsOfEachGoodThatCame) {
+TEST_F(Account, ReportsEachItemThatWasAdded) {
   takeAccount(club.reply());
   hear(ItemsMapModel.changed);
   hear(PlayerMedalsMapModel.touched);
@@ -148,7 +148,7 @@ TEST_F(Account, TellsOfEachGoodThatCame) {
   EXPECT_FALSE(c.errors().empty());
 }
 
-TEST_F(Account, CountsGainsButTakesTheTotalsOfExperience) {
+TEST_F(Account, AddsGainsButReplacesExperienceByItsTotal) {
   takeAccount(club.reply());
   const PlayerInfoModel me;
   me.data.set("sp", 10);
@@ -168,7 +168,7 @@ TEST_F(Account, CountsGainsButTakesTheTotalsOfExperience) {
   EXPECT_EQ(me.getDiamond(), 150);
 }
 
-TEST_F(Account, HoldsNoticesOfRisesBackWhileAnybodyAsksForIt) {
+TEST_F(Account, HoldsLevelNoticesBackWhilePaused) {
   takeAccount(TrialClub(9).reply());
   const PlayerInfoModel me;
   std::vector<std::pair<int, int>> rises;
@@ -186,12 +186,12 @@ TEST_F(Account, HoldsNoticesOfRisesBackWhileAnybodyAsksForIt) {
 
   popup.emplace();
   me.updateFromReward({{"exp", {{"lvl", 13}}}});
-  popup.reset();  // its screen was closed
+  popup.reset();  // closed with its screen
   c.frames(2);
   EXPECT_EQ(rises.back(), std::pair(12, 13));
 }
 
-TEST_F(Account, ARiseBringsEnergyAndPlaces) {
+TEST_F(Account, ANewLevelBringsEnergyAndCardSlots) {
   takeAccount(TrialClub(9).reply());
   const PlayerInfoModel me;
   std::vector<double> energy;
@@ -210,7 +210,7 @@ TEST_F(Account, ARiseBringsEnergyAndPlaces) {
   EXPECT_THAT(told, ElementsAre("PlayerCapacity_Change 10", "PlayerCapacity_Change 15"));
 }
 
-TEST_F(Account, PaysHonourForWhatWasPaidFromVipLevel14On) {
+TEST_F(Account, GrantsHonourDiamondsFromVipLevel14On) {
   takeAccount(club.reply());
   const PlayerInfoModel me;
   me.data.set("vip", {});

@@ -20,7 +20,7 @@ struct LevelUp : testing::Test {
   }
 };
 
-TEST_F(LevelUp, TheLevelsRollAndTheDialogCloses) {
+TEST_F(LevelUp, RollsToTheNewLevelAndThenCloses) {
   rise(2, 4);
   EXPECT_EQ(c.text("befSp"), "20");
   EXPECT_EQ(c.text("aftCount"), "106");
@@ -38,7 +38,7 @@ TEST_F(LevelUp, TheLevelsRollAndTheDialogCloses) {
   EXPECT_EQ(ended, 1) << "as nothing was unlocked";
 }
 
-TEST_F(LevelUp, EachNewFeatureHasANotice) {
+TEST_F(LevelUp, AnnouncesEachUnlockedFeature) {
   rise(10, 16);
   c.tap("shadow");
   c.seconds(1.7);
@@ -52,8 +52,8 @@ TEST_F(LevelUp, EachNewFeatureHasANotice) {
   EXPECT_EQ(ended, 1);
 }
 
-TEST_F(LevelUp, AFeatureOpensAtItsLevelAndNotTwice) {
-  for (const int level : {15, 16}) {  // the ladder's, and the next
+TEST_F(LevelUp, AnnouncesAFeatureOnlyAtItsLevel) {
+  for (const int level : {15, 16}) {  // the level that unlocks the ladder, and the next one
     server.received.clear();
     rise(level - 1, level);
     c.tap("shadow");

@@ -6,7 +6,7 @@
 namespace club {
 namespace {
 
-TEST(Unlock, FeaturesOpenWithTheLevel) {
+TEST(Unlock, TheLevelUnlocksFeatures) {
   Player c;
   c.host().texts.use(english());
   stored::PlayerInfo.set({{"lvl", 8}});

@@ -21,7 +21,7 @@ struct StreetCtrl : CtrlOf<StreetView> {
 inline constexpr Scene<void()> Street{"test/StreetCtrl"};
 SCREEN(Street, StreetCtrl, "Assets/Test/Street.prefab");
 
-// Stands in for whatever the bars lead to, and tells what it was given.
+// Replaces every screen that the bars open, and shows its arguments.
 struct PlaceView : View {
   Ui<Text> given{this, "given"};
 };
@@ -52,7 +52,7 @@ struct Bars : testing::Test {
   }
 };
 
-TEST_F(Bars, ShowWhatTheAccountHolds) {
+TEST_F(Bars, ShowTheAccountsBalances) {
   EXPECT_EQ(c.text("txtStrength"), "150/120") << c.tree();
   EXPECT_EQ(c.text("txtGold"), formatNumWithUnit(1234567));
   EXPECT_EQ(c.text("txtDiamond"), "100");
@@ -62,7 +62,7 @@ TEST_F(Bars, ShowWhatTheAccountHolds) {
   EXPECT_EQ(c.text("txtDiamond"), "60");
 }
 
-TEST_F(Bars, OfTheStoreHaveBlackDiamondsInThePlaceOfEnergy) {
+TEST_F(Bars, ShowBlackDiamondsInsteadOfEnergyInTheStore) {
   struct Store : View {
     Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.lucky = true, .blackDiamond = true}};
   };
@@ -74,7 +74,7 @@ TEST_F(Bars, OfTheStoreHaveBlackDiamondsInThePlaceOfEnergy) {
   EXPECT_FALSE(store->infoBar->strength->isShown());
 }
 
-TEST_F(Bars, LeadToWhereThereIsMore) {
+TEST_F(Bars, OpenTheScreensWhereThePlayerGetsMore) {
   c.tap("btnMoney");
   EXPECT_EQ(c.text("given"), "StoreCtrl item");
   c.back();
@@ -85,7 +85,7 @@ TEST_F(Bars, LeadToWhereThereIsMore) {
   EXPECT_EQ(c.text("given"), "FormationPageCtrl");
 }
 
-TEST_F(Bars, TheMenuComesBackAsItWasLeft) {
+TEST_F(Bars, RestoreTheMenuAsItWasLeft) {
   const auto panel = c.find("moveArea"), ball = c.find("btnBall");
   EXPECT_EQ(panel->position.y, -panel->size.y);
   c.tap("btnBall");

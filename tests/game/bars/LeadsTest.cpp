@@ -57,7 +57,7 @@ struct Going : testing::Test {
   }
 };
 
-TEST_F(Going, AButtonOpensItsFeature) {
+TEST_F(Going, AButtonOpensItsFeatureAndRemovesTheNewMark) {
   stored::PlayerNewFunctionData.set({{"opened", true}, {"content", {{"park", 1}, {"zoo", 1}}}});
   bar->open = false;
   c.tap("btnPark");
@@ -68,14 +68,14 @@ TEST_F(Going, AButtonOpensItsFeature) {
   EXPECT_EQ(server.last().body()["scene"], "park") << "it is new no longer";
 }
 
-TEST_F(Going, WhatIsNotBuiltSaysSo) {
+TEST_F(Going, AMissingScreenShowsAMessage) {
   stored::PlayerNewFunctionData.set({{"opened", true}, {"content", {{"zoo", 1}}}});
   c.tap("btnZoo");
   EXPECT_EQ(c.text("content"), "This feature is not open yet.");
   EXPECT_TRUE(server.received.empty()) << "nor is it entered";
 }
 
-TEST_F(Going, AWayAsksTheServerOnce) {
+TEST_F(Going, TappingAWayTwiceSendsOneRequest) {
   server.on("test/park", {.val = "Ben", .delay = 1});
   for (int i = 0; i < 2; ++i) c.tap("btnWay");
   bar->buttons["btnWay"].hide();
@@ -88,7 +88,7 @@ TEST_F(Going, AWayAsksTheServerOnce) {
   EXPECT_EQ(places.find("btnMoon"), nullptr);
 }
 
-TEST_F(Going, AFullSquadLeadsToMoreRoom) {
+TEST_F(Going, AFullSquadOffersMoreSlots) {
   server.once("any", {.text = R"({"e":{"cardFull":1}})"});
   const auto ask = [&] {
     launch([]() -> Task<> { co_await Request("any").asQuestion(); });

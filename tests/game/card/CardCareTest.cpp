@@ -9,7 +9,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// Two slots want the same, which takes two pieces.
+// Two slots need the same equipment, which is made from two pieces.
 struct CardCare : Cards {
   CardModel card = has("Acudim4", {.lvl = 11, .upgrade = 1});
   const Value eid = card.getEquips()[2]["eid"];
@@ -26,7 +26,7 @@ struct CardCare : Cards {
   }
 };
 
-TEST_F(CardCare, DealsOutEquipmentSlotBySlot) {
+TEST_F(CardCare, AssignsEquipmentSlotBySlot) {
   const auto plan = [this](int whole, int pieces) {
     own(whole, pieces);
     const EquipPlan made = getAvailableEquipToSwear(card);
@@ -49,7 +49,7 @@ TEST_F(CardCare, DealsOutEquipmentSlotBySlot) {
   EXPECT_FALSE(hasOneKeyEquip(card));
 }
 
-TEST_F(CardCare, ShowsASignOnlyForStartersWhoCouldGetBetter) {
+TEST_F(CardCare, MarksOnlyStartersWhoCanBeImproved) {
   for (int ptid = 1; ptid <= 12; ++ptid) CardPastersMapModel.removeData(ptid);
   card.record.set("lock", LockType::savedTeams[0].starter);
   EXPECT_FALSE(hasSign(card));
@@ -70,7 +70,7 @@ TEST_F(CardCare, ShowsASignOnlyForStartersWhoCouldGetBetter) {
   EXPECT_TRUE(hasSign(card)) << "an upgrade";
 }
 
-TEST_F(CardCare, IsForOwnCardsOnly) {
+TEST_F(CardCare, IgnoresCardsOfOthers) {
   own(1, 0);
   card.record.set("skillPoint", 1);
   const CardModel his = CardModel::of({{{"7", card.record}}, {}, {}}, 7);

@@ -1,4 +1,4 @@
-// What the server answers to whoever raises a card, without a screen.
+// Replies to requests that improve a card, without any screen.
 #include "Cards.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
@@ -20,7 +20,7 @@ struct CardChanges : Cards {
   }
 };
 
-TEST_F(CardChanges, TotalsAreTakenWhereverTheyStand) {
+TEST_F(CardChanges, TotalsAreFoundAnywhereInTheReply) {
   answered("card/quickUpgrade",
            {{"equips", Value::list({{{"slot", Value::list({{{"slot", 0}, {"eid", "1101"}, {"num", 3}}})}}})},
             {"equipPieces", Value::list({{{"equipPieces", {{"del_piece", {{"pid", "1202"}, {"num", 7}}}}}}})},
@@ -30,7 +30,7 @@ TEST_F(CardChanges, TotalsAreTakenWhereverTheyStand) {
   EXPECT_NE(ItemsMapModel.getNum(1001), 99) << "what a card holds is no stock";
 }
 
-TEST_F(CardChanges, ATrainingThatMayStillBeDroppedIsNotYetTheCards) {
+TEST_F(CardChanges, ATrainingPreviewDoesNotChangeTheCard) {
   const Value would = changed("advanceTmp", {{"consumePotent", 5}});
   answered("card/advance", {{"cost", {{"id", 1}, {"num", 4}}}, {"card", would}});
   EXPECT_EQ(ItemsMapModel.getNum(1), 4);
@@ -39,7 +39,7 @@ TEST_F(CardChanges, ATrainingThatMayStillBeDroppedIsNotYetTheCards) {
   EXPECT_EQ(card.getConsumePotent(), 5);
 }
 
-TEST_F(CardChanges, ASkillIsPaidAsWasAsked) {
+TEST_F(CardChanges, ASkillIsPaidInTheRequestedCurrency) {
   const double diamonds = PlayerInfoModel().getDiamond();
   const Value skills = Value::list({{{"sid", "A01"}, {"lvl", 2}}}),
               request = {{"pcid", card.getPcid()}, {"costType", "d"}};
@@ -52,12 +52,12 @@ TEST_F(CardChanges, ASkillIsPaidAsWasAsked) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 50);
 }
 
-TEST_F(CardChanges, WhatIsSpentGoesThoughTheCardIsUnknown) {
+TEST_F(CardChanges, TheCostIsDeductedEvenIfTheCardIsUnknown) {
   answered("card/addExp", {{"pcid", "x"}, {"after", {{"lvl", 3}}}, {"cost", {{"id", 1}, {"num", 4}}}});
   EXPECT_EQ(ItemsMapModel.getNum(1), 4);
 }
 
-TEST_F(CardChanges, TheCopyThatWasSpentIsGone) {
+TEST_F(CardChanges, RemovesTheCopyThatWasSpent) {
   const Value copy = has("Acudim4").getPcid();
   answered("card/ascend", {{"card", changed("ascend", 1)}, {"delCard", copy}});
   EXPECT_EQ(card.getAscend(), 1);

@@ -30,7 +30,7 @@ struct CardChoiceTest : testing::Test {
   }
 };
 
-TEST_F(CardChoiceTest, AnswersTheMarkedCard) {
+TEST_F(CardChoiceTest, ReturnsTheSelectedCard) {
   choose({});
   c.tap("btnConfirm");
   EXPECT_EQ(c.toast(), "Choose a player first.");
@@ -40,7 +40,7 @@ TEST_F(CardChoiceTest, AnswersTheMarkedCard) {
   EXPECT_EQ(answer, cards[1]);
 }
 
-TEST_F(CardChoiceTest, SaysWhyACardCantBeChosen) {
+TEST_F(CardChoiceTest, ExplainsWhyACardCannotBeSelected) {
   choose(cards[2], {{cards[0].text(), "player_sell_tip7"}, {cards[1].text(), ""}});
   EXPECT_TRUE(c.isVisible("cards/2/checkMark"));
   const auto& locked = static_cast<VmButton&>(*c.find("cards/1/btnClick"));

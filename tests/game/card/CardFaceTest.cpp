@@ -20,7 +20,7 @@ struct CardFaceTest : Cards {
   }
 };
 
-TEST_F(CardFaceTest, AFullCardTellsWhoItIs) {
+TEST_F(CardFaceTest, AFullCardShowsItsDetails) {
   card.row.set("mainPosition", "DC#DL");
   const auto item = c.open<PlayersCardItem>();
   item->initView(card);
@@ -37,7 +37,7 @@ TEST_F(CardFaceTest, AFullCardTellsWhoItIs) {
   EXPECT_FALSE(c.isVisible("cname")) << "also when another card shows";
 }
 
-TEST_F(CardFaceTest, ACardFaceDownTellsItsQualityAlone) {
+TEST_F(CardFaceTest, TheBackOfACardShowsOnlyItsQuality) {
   const auto item = c.open<PlayersCardItem>();
   item->initViewOnlyBack(card);
   EXPECT_TRUE(c.isVisible("backImg"));
@@ -46,7 +46,7 @@ TEST_F(CardFaceTest, ACardFaceDownTellsItsQualityAlone) {
   EXPECT_FALSE(c.isVisible("backImg"));
 }
 
-TEST_F(CardFaceTest, UpToThreeUpgradesAreStarsAndMoreANumber) {
+TEST_F(CardFaceTest, ShowsUpToThreeUpgradesAsStarsAndMoreAsANumber) {
   const auto item = c.open<PlayersCardItem>();
   const auto stars = [&](int upgrades) {
     card.record.set("upgrade", upgrades);
@@ -62,7 +62,7 @@ TEST_F(CardFaceTest, UpToThreeUpgradesAreStarsAndMoreANumber) {
   EXPECT_EQ(stars(0), "");
 }
 
-TEST_F(CardFaceTest, SpecialCardsHaveFramesOfTheirOwn) {
+TEST_F(CardFaceTest, SpecialCardsHaveTheirOwnFrames) {
   make(6, true);
   card.record.set("ascend", 2);
   const auto full = c.open<PlayersCardItem>();
@@ -104,7 +104,7 @@ TEST_F(CardFaceTest, SmallCardsShareFrames) {
   EXPECT_EQ(frames, "2234445");
 }
 
-TEST(CardColors, OfAnUnknownQualityAreThoseOfTheFirst) {
+TEST(CardColors, UseTheLowestQualityForUnknownOnes) {
   EXPECT_EQ(getNameColor("7_Plus"), getNameColor("1"));
   EXPECT_TRUE(getLevelGradientColor("3").empty()) << "this one has none on purpose";
 }

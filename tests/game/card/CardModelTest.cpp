@@ -19,7 +19,7 @@ namespace {
 
 using testing::ElementsAre;
 
-TEST_F(Cards, GrowAsFarAsTheirUpgradesAllow) {
+TEST_F(Cards, UpgradesLimitTheirLevel) {
   const CardModel card = has("Acudim4", {.lvl = 10});
   const double atTen = card.getExp(), atEleven = tables()["CardLevel"]["11"]["cumCardExp"].num();
   EXPECT_FALSE(card.isCanLevelUp());
@@ -44,14 +44,14 @@ TEST_F(Cards, GrowAsFarAsTheirUpgradesAllow) {
   EXPECT_TRUE(card.isLevelMaxState());
 }
 
-TEST_F(Cards, KeepTheirLimitsThoughTheirRecordIsDamaged) {
+TEST_F(Cards, KeepTheirLimitsIfTheirRecordIsDamaged) {
   const CardModel card = has("Acudim4", {.lvl = 10});
   for (const char* field : {"upgrade", "ascend"}) card.record.set(field, 1e300);
   EXPECT_EQ(card.getLevelLimit(), 40);
   EXPECT_GT(card.getMaxSkillLevel(card.getAscend()), 0);
 }
 
-TEST_F(Cards, AscendAndTrainFromCertainUpgradesOn) {
+TEST_F(Cards, UpgradesUnlockTrainingAndAscends) {
   const CardModel card = has("Acudim4", {.lvl = 30, .upgrade = 3});
   EXPECT_TRUE(card.isTrainOpen());
   EXPECT_FALSE(card.isRebornOpen());
@@ -68,7 +68,7 @@ TEST_F(Cards, AscendAndTrainFromCertainUpgradesOn) {
   EXPECT_EQ(card.getDefaultMaxSkillLevel(), 20 + 2 * 3);
 }
 
-TEST_F(Cards, UpgradeWhenTheyWearEverything) {
+TEST_F(Cards, CanBeUpgradedWithAllEquipment) {
   const CardModel card = has("Acudim4");
   EXPECT_EQ(card.getEquipAbilityPlus("1"), tables().row("Grid", card.row["grid"][1])["upgrade0"]);
   EXPECT_FALSE(card.isCanUpgrade());
@@ -79,7 +79,7 @@ TEST_F(Cards, UpgradeWhenTheyWearEverything) {
   EXPECT_EQ(card.getEquipAbilityPlus(1), tables().row("Grid", card.row["grid"][1])["upgrade3"]);
 }
 
-TEST_F(Cards, OfTheCatalogueAreAsIfJustDrawn) {
+TEST_F(Cards, FromTheCatalogueBehaveAsJustDrawn) {
   const CardModel card = CardModel::catalogue("Acudim4");
   EXPECT_EQ(card.getLevel(), 1);
   EXPECT_EQ(card.getLevelUpExpLimit(), tables()["CardLevel"]["2"]["cumCardExp"].num());
@@ -90,7 +90,7 @@ TEST_F(Cards, OfTheCatalogueAreAsIfJustDrawn) {
   EXPECT_FALSE(CardModel::own(99999).exists()) << "sold, but still in some line-up";
 }
 
-TEST_F(Cards, ShowWhatATrainingWouldChange) {
+TEST_F(Cards, PreviewTheEffectsOfATraining) {
   const Value tried = has("Acudim4").record.clone();
   tried.set("advanceTmp",
             {{"consumePotent", -20},
@@ -102,7 +102,7 @@ TEST_F(Cards, ShowWhatATrainingWouldChange) {
   EXPECT_EQ(preview.getAbilityChange("steal"), 0);
 }
 
-TEST_F(Cards, TakeSkillsAsFarAsUpgradesAndAscendsAllow) {
+TEST_F(Cards, UpgradesAndAscendsLimitTheirSkills) {
   const CardModel card = has("Acudim4", {.lvl = 40, .upgrade = 4});
   const Value record = card.getSkills()[0];
   const auto atItsEnd = [&](int level) {
@@ -123,7 +123,7 @@ TEST_F(Cards, TakeSkillsAsFarAsUpgradesAndAscendsAllow) {
   EXPECT_THAT(upgrades, ElementsAre(1, 2, 3, 4, 1));
 }
 
-TEST_F(Cards, AreEnoughForEveryAscendWithTheirCopies) {
+TEST_F(Cards, NeedEnoughCopiesForAllAscends) {
   const PlayerCardsMapModel cards;
   const CardModel best = has("Acudim4", {.lvl = 5});
   has("Acudim4");
@@ -138,7 +138,7 @@ TEST_F(Cards, AreEnoughForEveryAscendWithTheirCopies) {
   EXPECT_FALSE(cards.isHighestReborn("Corvaleta3")) << "it can't ascend";
 }
 
-TEST_F(Cards, WearMedalsThatAddUp) {
+TEST_F(Cards, AddUpTheEffectsOfTheirMedals) {
   const CardModel card = has("Acudim4");
   card.record.set("medals", Value::list({{{"position", 1}, {"skill", {{"A01", 2}}}},
                                          {{"position", "2"}, {"skill", {{"A01", "3"}}}}}));
@@ -158,9 +158,9 @@ TEST_F(Cards, WearMedalsThatAddUp) {
   EXPECT_FALSE(isMedalOpen(card));
 }
 
-TEST_F(Cards, BearStickersTheHighestTypeFirst) {
+TEST_F(Cards, ListTheirStickersByType) {
   for (int ptid = 1; ptid <= 12; ++ptid) CardPastersMapModel.removeData(ptid);
-  const CardModel card = has("Maravel5");  // for whom sticker 1 is made; 73 and 83 fit everybody
+  const CardModel card = has("Maravel5");  // sticker 1 is made for this card; 73 and 83 fit every card
   EXPECT_EQ(getPasterMainType(card), PasterMainType::General);
   EXPECT_FALSE(hasPasterAvailable(card).affectsCard || hasPasterAvailable(card).affectsTeam);
   CardPastersMapModel.resetData({{"ptid", 7}, {"ptcid", "83"}});
@@ -197,7 +197,7 @@ TEST_F(Cards, BearStickersTheHighestTypeFirst) {
   for (const CardPasterModel& sticker : album) EXPECT_EQ(sticker.isHave, sticker.getPasterId() == "1");
 }
 
-TEST_F(Cards, FitSpecialEventsByCountryOrBySkill) {
+TEST_F(Cards, FitSpecialEventsByCountryOrSkill) {
   const CardModel card = has("Acudim4");
   const auto fit = [&](const Value& match, const Value& position = {}) {
     tables()["SpecificMatchBase"].set("test", match);
@@ -213,7 +213,7 @@ TEST_F(Cards, FitSpecialEventsByCountryOrBySkill) {
   EXPECT_EQ(fit(bySkill, "26").discount, 20) << "where nobody asks for the skill";
 }
 
-TEST_F(Cards, KnowTheirFriendsAndWhereTheyComeFrom) {
+TEST_F(Cards, KnowTheirPartnersAndSources) {
   EXPECT_THAT(CardModel::catalogue("Neretvic2").getBriefPosition(), ElementsAre("M"));
   const std::vector<std::string> lovers = getJoinedBestPartnerList(CardModel::catalogue("Ribalvio4"));
   EXPECT_THAT(lovers, testing::Contains("Acudim4"));

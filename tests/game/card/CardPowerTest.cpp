@@ -8,7 +8,7 @@ struct CardPowerTest : testing::Test {
   Client c;
   std::shared_ptr<CardPower> power = c.open<CardPower>();
 
-  // The face that each digit has come to, or "-" for one that rolls.
+  // The number that each digit shows, or "-" while it's rolling
   std::string shown() {
     std::string faces;
     for (const auto& digit : power->children()) {
@@ -27,20 +27,20 @@ struct CardPowerTest : testing::Test {
   }
 };
 
-TEST_F(CardPowerTest, TheFirstShowsAtOnceAndTheNextRollsFromItsHighestDigit) {
+TEST_F(CardPowerTest, ShowsTheFirstNumberAtOnceAndRollsToTheNext) {
   power->initPower(1234);
   EXPECT_EQ(shown(), "001234");
   EXPECT_FALSE(rolls());
 
   power->initPower(1300);
-  c.seconds(0.7);  // the first has landed, the next began 0.25 s later
+  c.seconds(0.7);  // the first digit has stopped; the next one started 0.25 s later
   EXPECT_EQ(shown(), "001---");
   c.seconds(1);
   EXPECT_EQ(shown(), "001300");
   EXPECT_FALSE(rolls());
 }
 
-TEST_F(CardPowerTest, WhatHasNothingToRollToStandsStill) {
+TEST_F(CardPowerTest, DoesNotRollWithoutAReason) {
   power->initPower(1234);
   for (const double value : {1234., 0.}) {
     power->initPower(value);
@@ -51,7 +51,7 @@ TEST_F(CardPowerTest, WhatHasNothingToRollToStandsStill) {
   EXPECT_EQ(shown(), "234567");
 }
 
-TEST_F(CardPowerTest, AChangeWhileItRollsBeginsAnew) {
+TEST_F(CardPowerTest, ANewNumberRestartsTheRolling) {
   power->initPower(10);
   power->initPower(2222);
   c.seconds(0.4);
@@ -61,7 +61,7 @@ TEST_F(CardPowerTest, AChangeWhileItRollsBeginsAnew) {
   EXPECT_EQ(shown(), "000037");
 }
 
-TEST(PowerChangeValue, TellsTheDifferenceForAMoment) {
+TEST(PowerChangeValue, ShowsTheDifferenceForAMoment) {
   Client c;
   const auto label = c.open<PowerChangeValue>();
   const auto after = [&](double power) {

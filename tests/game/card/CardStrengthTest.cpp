@@ -15,7 +15,7 @@ struct Strength : Cards {
   Strength() { record.set("skills", Value::list()); }
 };
 
-TEST_F(Strength, OfTheCatalogueIsWhatTheCardTableSays) {
+TEST_F(Strength, OfACatalogueCardMatchesTheTable) {
   const CardModel outfield = CardModel::catalogue("Acudim4"), keeper = CardModel::catalogue("Aberwenlli5");
   double sum = 0;
   for (const std::string_view attribute : GoalKeeperAttribute) sum += keeper.row[attribute].num();
@@ -24,11 +24,11 @@ TEST_F(Strength, OfTheCatalogueIsWhatTheCardTableSays) {
   EXPECT_EQ(getValue(outfield), outfield.row["price"].num());
 }
 
-TEST_F(Strength, CountsSkillsInMatchesOnlyWhereTheyAreInEffect) {
+TEST_F(Strength, CountsOnlyActiveSkills) {
   struct Case {
     const char* what;
     Value skill;
-    double power;  // that 700 make
+    double power;  // the result for a sum of 700
   } cases[] = {
       {"level 2 adds 15 percent, which a computer takes for a hair less", skill("A01", 2), 805},
       {"levels of stickers and medals", {{"sid", "A01"}, {"lvl", 1}, {"plvl", 1}, {"isOpen", true}}, 805},
@@ -47,11 +47,11 @@ TEST_F(Strength, CountsSkillsInMatchesOnlyWhereTheyAreInEffect) {
   }
 }
 
-TEST_F(Strength, GrowsWithEverythingTheCardHas) {
+TEST_F(Strength, GrowsWithEveryImprovement) {
   const double fresh = pass(card), power = getPower(card);
   record.set("lvl", 11);
   record.set("upAttr", {{"pass", "20"}});
-  record.set("skills", Value::list({skill("Z01", 2)}));  // 10 for each level and ten more
+  record.set("skills", Value::list({skill("Z01", 2)}));  // 10 for each level, and 10 more
   EXPECT_EQ(pass(card), fresh + 10 + 20 + 120);
 
   record.set("eqsAttr", {{"pass", 7}});
@@ -64,7 +64,7 @@ TEST_F(Strength, GrowsWithEverythingTheCardHas) {
   EXPECT_EQ(getPower(card), worn) << "which the power still counts";
 }
 
-TEST_F(Strength, ItsValueCountsAllThatWasSpentOnTheCard) {
+TEST_F(Strength, ThePriceIncludesEverythingSpentOnTheCard) {
   record.set("equips", Value::list());
   const double bare = getValue(card), consumed = card.getConsumePotent();
   record.set("consumePotent", consumed + 20);
@@ -75,7 +75,7 @@ TEST_F(Strength, ItsValueCountsAllThatWasSpentOnTheCard) {
   EXPECT_EQ(getValue(card), bare + 20 + 300 + 4000 + tables()["Skills"]["Z01"]["priceUp2"].num());
 }
 
-TEST_F(Strength, GainsByMedalsWhatIsLeftWithoutThem) {
+TEST_F(Strength, CanBeCalculatedWithoutMedals) {
   const double before = getPower(card);
   record.set("upAttr", {{"pass", 100 - pass(card)}});
   record.set("skills", Value::list({{{"sid", "A01"}, {"lvl", 1}, {"mlvl", 4}, {"isOpen", true}}}));
@@ -90,7 +90,7 @@ TEST_F(Strength, GainsByMedalsWhatIsLeftWithoutThem) {
   EXPECT_EQ(pass(card), 29) << "25 and 16 percent, a hair less for a computer";
 }
 
-TEST_F(Strength, GrowsWithFriendsWhomTheManagerOwns) {
+TEST_F(Strength, GrowsWithAChemistryGroupThatTheManagerOwns) {
   const double alone = pass(card), power = getPower(card);
   has("Ribalvio5", {.upgrade = 2});
   EXPECT_EQ(pass(card), alone) << "the third of them is missing";
@@ -105,7 +105,7 @@ TEST_F(Strength, GrowsWithFriendsWhomTheManagerOwns) {
   EXPECT_EQ(pass(CardModel::of({his.cards, {}, {{"Ribalvio5", 4}}}, 7)), alone);
 }
 
-TEST_F(Strength, GrowsWithTheBestPartnerInTheSameLineUp) {
+TEST_F(Strength, GrowsWithTheBestPartnerInTheLineUp) {
   const CardModel partner = has("Ribalvio4");
   const double alone = pass(card);
   record.set("skills", Value::list({skill("CAcudim4", 1)}));

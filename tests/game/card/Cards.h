@@ -1,4 +1,4 @@
-// A club whose cards a test makes to its needs.
+// A club whose cards a test can define.
 #pragma once
 
 #include <gmock/gmock.h>
@@ -13,10 +13,10 @@ namespace club {
 
 struct Cards : testing::Test {
   Client c;
-  TrialClub club{1};  // so early that none of the cards that tests name are there
+  TrialClub club{1};  // a low level, so that the club has none of the cards that tests name
   Cards() { takeAccount(club.reply()); }
 
-  // One more of the manager's own; what the test changes in its record holds.
+  // Adds a card to the manager's club. Tests may change its record.
   CardModel has(const std::string& cid, const CardGrowth& grown = {}) {
     const Value record = club.card(cid, grown);
     PlayerCardsMapModel().addCardData(record);

@@ -1,4 +1,4 @@
-// The trial server works out by itself how well a card plays. What it sends into a match has to be what the
+// The trial server calculates the strength of cards in a match by itself. The result must match what the
 // card's page shows.
 #include <gtest/gtest.h>
 
@@ -19,7 +19,7 @@ struct CardsInMatch : testing::Test {
 
   void wear(const Value& skill) { striker["skills"].push(skill); }
   double shown() const { return CardStrength(CardModel::own(pcid)).getAbility("shoot").sum(); }
-  // Every card of the line-up. Answers the skills of the striker.
+  // Compares every card of the line-up. Returns the striker's skills.
   Value compare() const {
     Value skills;
     takeAccount(club.reply());
@@ -37,7 +37,7 @@ struct CardsInMatch : testing::Test {
   }
 };
 
-TEST_F(CardsInMatch, PlayAsWellAsTheirPagesShow) {
+TEST_F(CardsInMatch, HaveTheStrengthThatTheirPagesShow) {
   const Value own = striker["skills"][0]["sid"], partner = club.ownCard(team["rep"]["27"])["cid"];
   compare();
   double before = shown();

@@ -6,7 +6,7 @@
 namespace club {
 namespace {
 
-TEST(ClubLine, ShowsWhatIsKnown) {
+TEST(ClubLine, ShowsOnlyWhatIsKnown) {
   Client c;
   c.host().texts.use(english());
   const auto line = c.open<ClubLine>();
@@ -20,7 +20,7 @@ TEST(ClubLine, ShowsWhatIsKnown) {
   EXPECT_FALSE(c.isVisible("btnViewDetail")) << "nobody to tell about";
 }
 
-TEST(PlaceMark, GivesMedalsToTheFirstThree) {
+TEST(PlaceMark, ShowsMedalsForTheFirstThree) {
   Client c;
   c.host().texts.use(english());
   const auto place = c.open<PlaceMark>();

@@ -7,7 +7,7 @@
 namespace club {
 namespace {
 
-TEST(ClubName, HasAPlaceAndPerhapsMore) {
+TEST(ClubName, CombinesAPlaceWithOtherParts) {
   Client c;
   const Value parts = tables()["ClubNameGenerate"];
   parts.clear();

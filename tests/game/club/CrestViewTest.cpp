@@ -26,7 +26,7 @@ TEST_F(CrestViewTest, APresetIsOnePicture) {
 
 TEST_F(CrestViewTest, PartsAreLayers) {
   club->logo->initView(
-      {{"boardId", "Board1"}, {"frameId", "Frame1"}, {"colorId", "1"}});  // as the server says
+      {{"boardId", "Board1"}, {"frameId", "Frame1"}, {"colorId", "1"}});  // in the server's format
   c.frames(2);
   EXPECT_FALSE(club->logo->enabled);
   EXPECT_EQ(layer("board").overrideSprite, crests + "Team/Image/Board/Board1.jpg");

@@ -8,7 +8,7 @@ namespace {
 
 const char *light = "0.9,0.9,0.9,1", *dark = "0.1,0.1,0.1,1", *medium = "0.8,0.1,0.1,1";
 
-TEST(Kit, NumbersCanBeRead) {
+TEST(Kit, NumbersContrastWithTheShirt) {
   Client c;
   const std::string black = "0.141,0.141,0.141,1", red = "0.690,0.047,0.047,1", white = "0.803,0.803,0.803,1";
   const struct {
@@ -24,31 +24,31 @@ TEST(Kit, NumbersCanBeRead) {
   }
 }
 
-TEST(Kit, ColorsHaveAHue) {
+TEST(Kit, CalculatesTheHueOfAColor) {
   EXPECT_DOUBLE_EQ(hsvOf("0, 0.5, 0.5, 1").hue, 180);
   EXPECT_DOUBLE_EQ(hsvOf("1,0,0.5,1").hue, 330);
   EXPECT_EQ(hsvOf("0.4,0.4,0.4,1").hue, 0);
   EXPECT_EQ(hsvOf("").value, 0);
 }
 
-TEST(Kit, TheKeeperStandsOut) {
+TEST(Kit, TheGoalkeeperWearsAContrastingColor) {
   Client c;
   const double fromRed = hsvOf(keeperKitFor({{"maskRedChannel", "1,0,0,1"}})["maskRedChannel"]).hue;
   EXPECT_GT(std::min(fromRed, 360 - fromRed), 120);
 }
 
-TEST(Kit, ColorsAreCloseAsTheEyeSeesThem) {
+TEST(Kit, ComparesColorsAsTheEyeDoes) {
   const struct {
     const char *a, *b;
     bool isClose;
   } cases[] = {{"1,1,1,1", "0.8,0.8,0.8,1", false},
                {"1,1,1,1", "0.81,0.81,0.81,0", true},
-               {"0.5,0.5,0.5,1", "0.5,0.5,1,1", true},  // blue hardly counts
+               {"0.5,0.5,0.5,1", "0.5,0.5,1,1", true},  // differences in blue hardly count
                {"0.5,0.5,0.5,1", "0.5,0.9,0.5,1", false}};
   for (const auto& [a, b, isClose] : cases) EXPECT_EQ(isCloseColor(a, b), isClose) << a << " and " << b;
 }
 
-TEST(Kit, ThePatternIsAllThatChangesInCrestColors) {
+TEST(Kit, TheSecondAttemptChangesOnlyThePattern) {
   Client c;
   const Value crest = {{"boardId", "Board1"}, {"colorId", "1"}};
   const req::Kits first = kitsFor(crest), second = kitsFor(crest, true);
@@ -60,7 +60,7 @@ TEST(Kit, ThePatternIsAllThatChangesInCrestColors) {
   EXPECT_FALSE(first.away.has("shirtName"));
 }
 
-TEST(Kit, APresetBeginsWithItsOwnKits) {
+TEST(Kit, APresetStartsWithItsOwnKits) {
   Client c;
   const req::Kits first = kitsFor("TavelorPlayer"), second = kitsFor("TavelorPlayer", true);
   EXPECT_EQ(first.home["mask"], "Mask_09");

@@ -26,7 +26,7 @@ std::string nameOf(const Value& picture) {
 
 }  // namespace
 
-TEST_F(KitTextures, TheAdvertStandsOutFromTheShirt) {
+TEST_F(KitTextures, TheSponsorsLogoContrastsWithTheShirt) {
   const struct {
     const char *mask, *main, *second, *advert;
   } cases[] = {{"Mask_01", "1,1,1,1", "0,0,0,1", "LogoBlack.png"},
@@ -39,13 +39,13 @@ TEST_F(KitTextures, TheAdvertStandsOutFromTheShirt) {
         << mask << " in " << main;
 }
 
-TEST_F(KitTextures, APatternThatDoesNotLoadIsPlain) {
+TEST_F(KitTextures, AMissingPatternIsReplacedByAPlainOne) {
   assets().remove("Assets/MorvaneRes/Game/ClothMaker/Textures/ClothMask/Mask_99/Mask_99.jpg");
   EXPECT_EQ(nameOf(shirtOf({{"mask", "Mask_99"}})["mask"]), "Mask_01.jpg");
   EXPECT_EQ(nameOf(shirtOf({{"mask", "Mask_98"}})["mask"]), "Mask_98.jpg");
 }
 
-TEST_F(KitTextures, EverybodyInASquadHasHisCell) {
+TEST_F(KitTextures, EveryFootballerHasHisOwnCell) {
   Value names;
   launch([&]() -> Task<> {
     names = co_await generateNameNumTexture(NameNumType::NameTop, {{"ANN", 10}, {"BEA", {}}});

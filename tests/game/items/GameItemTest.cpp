@@ -21,7 +21,7 @@ struct GoodTest : testing::Test {
   }
 };
 
-TEST_F(GoodTest, CountsWhatWasGainedAndNotWhatIsOwned) {
+TEST_F(GoodTest, CountsTheGainAndNotTheTotal) {
   const struct {
     const char* kind;
     Value entry;
@@ -46,17 +46,17 @@ TEST_F(GoodTest, CountsWhatWasGainedAndNotWhatIsOwned) {
     EXPECT_EQ(GameItem::offered(kind, {{"id", "1"}, {"num", 7}}).count, 7) << kind;
 }
 
-TEST_F(GoodTest, OnOfferMayBeUnknownHere) {
+TEST_F(GoodTest, UnknownOffersAreIgnored) {
   const auto box = openBox();
   for (const GameItem& good :
        {GameItem::offered("newKind", {{"id", 1}, {"num", 7}}), GameItem::offered("", Value::record()),
         GameItem::offered("item", {}), GameItem::offered("item", "x")}) {
     EXPECT_FALSE(good.exists());
-    box->initView(good, {.name = true});  // so that the other offers show
+    box->initView(good, {.name = true});  // must not throw, or the other offers wouldn't be shown
   }
 }
 
-TEST_F(GoodTest, OfTheBagKnowsHowManyThereAreNow) {
+TEST_F(GoodTest, KnowsItsCurrentNumberInTheBag) {
   const GameItem good = GameItem::owned("item", 1001);
   ItemsMapModel.resetNum(1001, good.count + 1);
   EXPECT_EQ(good.getOwnedNum(), good.count + 1);
@@ -65,7 +65,7 @@ TEST_F(GoodTest, OfTheBagKnowsHowManyThereAreNow) {
   EXPECT_EQ(sticker.id, CardPastersMapModel.getData(1)["ptcid"]);
 }
 
-TEST_F(GoodTest, TellsWhichCardsAPieceIsFor) {
+TEST_F(GoodTest, NamesTheCardsThatAPieceIsFor) {
   const GameItem any = GameItem::offered("cardPiece", {{"id", generalPiece}, {"num", 1}});
   EXPECT_EQ(any.getName(), "universal_piece");
   EXPECT_EQ(any.getFullName(), "universal_piece");
@@ -75,13 +75,13 @@ TEST_F(GoodTest, TellsWhichCardsAPieceIsFor) {
     if (row["qualitySpecial"].num() == 1 && row["quality"].num() == 5) plus = row;
   const GameItem piece = GameItem::offered("cardPiece", {{"id", plus["ID"]}, {"num", 1}});
   EXPECT_EQ(piece.getName(), plus["name2"].text());
-  EXPECT_EQ(piece.getFullName(), plus["name2"].text() + " piece");  // words of its own
+  EXPECT_EQ(piece.getFullName(), plus["name2"].text() + " piece");  // with a text of its own
   EXPECT_EQ(piece.getPieceTypeName(), "pieceTypeName_5plus");
   EXPECT_GT(any.getQuality(), piece.getQuality());
   EXPECT_EQ(GameItem::offered("pasterPiece", {{"id", 2}}).getName(), "paster_piece_month");
 }
 
-TEST_F(GoodTest, OpensToWhatItHolds) {
+TEST_F(GoodTest, ListsItsContents) {
   const auto packet = GameItem::owned("redPacket", 5001).getItemContent();
   ASSERT_EQ(packet.size(), 1u);
   EXPECT_EQ(packet[0]["contents"], Value({{"d", 200}}));
@@ -101,7 +101,7 @@ struct BoxesCtrl : CtrlOf<Boxes> {};
 constexpr Scene<void()> BoxesScreen{"test/BoxesCtrl"};
 SCREEN(BoxesScreen, BoxesCtrl, "Assets/Test/Boxes.prefab");
 
-TEST_F(GoodTest, ABoxShowsEachKindInItsOwnWay) {
+TEST_F(GoodTest, ABoxShowsEveryKindOfItem) {
   const auto box = openBox();
   const struct {
     const char* kind;
@@ -133,7 +133,7 @@ TEST_F(GoodTest, ABoxShowsEachKindInItsOwnWay) {
   }
 }
 
-TEST_F(GoodTest, ABoxMarksStickersThatAreThereAlready) {
+TEST_F(GoodTest, ABoxMarksStickersThatThePlayerHas) {
   const auto box = openBox();
   const GameItem mine = GameItem::owned("paster", 1);
   box->initView(GameItem::offered("paster", {{"id", mine.id}, {"num", 1}}));
@@ -145,7 +145,7 @@ TEST_F(GoodTest, ABoxMarksStickersThatAreThereAlready) {
   EXPECT_FALSE(c.isVisible("box/playerLevel"));
 }
 
-TEST_F(GoodTest, TheCountGrowsWithTheBox) {
+TEST_F(GoodTest, TheNumberIsLargerInALargerBox) {
   const auto box = openBox(), large = openBox("large");
   const GameItem item = GameItem::offered("item", {{"id", 1001}, {"num", 3}});
   box->initView(item);
@@ -162,7 +162,7 @@ TEST_F(GoodTest, TheCountGrowsWithTheBox) {
   EXPECT_EQ(box->addNumText->text(), "x3");
 }
 
-TEST_F(GoodTest, ATapTellsMoreExceptOfMoney) {
+TEST_F(GoodTest, ATapShowsDetailsExceptForMoney) {
   const auto box = openBox();
   box->initView(GameItem::amount("d", 5));
   c.tap("box/btnClick");
@@ -170,7 +170,7 @@ TEST_F(GoodTest, ATapTellsMoreExceptOfMoney) {
   box->initView(GameItem::offered("medal", {{"id", "1001"}, {"num", 1}}), {.detail = false});
   c.tap("box/btnClick");
   EXPECT_FALSE(dialogs().top());
-  // A letter can be read everywhere.
+  // Letters can always be read.
   showItem(*box, GameItem::offered("envelope", {{"id", Value::list({1001, 1002})}}), {.detail = false});
   c.tap("box/btnClick");
   EXPECT_EQ(c.text("CrusadeMailDetail/content/1/name"), tables()["Item"]["1002"]["name"].text()) << c.tree();

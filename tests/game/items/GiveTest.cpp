@@ -1,4 +1,4 @@
-// What the trial club's server tells of a reward must give the client the same club as its next login.
+// After a reward by the trial server, the client must have the same club as after its next login.
 #include <gmock/gmock.h>
 
 #include "game/account/Account.h"
@@ -26,7 +26,7 @@ const StoreKey* const kept[] = {&stored::PlayerInfo,
                                 &stored::PlayerPasterPiecesMap,
                                 &stored::PlayerGenericData};
 
-// A gain stands in some records: the account itself has no use for it.
+// Replies contain the gain in some records. The account doesn't store it.
 Value withoutGains(const Value& map) {
   const Value all = said(map);
   for (const auto& [key, record] : all.entries())
@@ -34,7 +34,7 @@ Value withoutGains(const Value& map) {
   return all;
 }
 
-TEST(Give, ChangesTheClubAsItsAnswerSays) {
+TEST(Give, ChangesTheClubAsTheReplySays) {
   Client c;
   TrialClub club;
   takeAccount(club.reply());
@@ -55,7 +55,7 @@ TEST(Give, ChangesTheClubAsItsAnswerSays) {
   }
 }
 
-TEST(Give, MedalsOfTheArenaGoToItsRecord) {
+TEST(Give, StoresArenaMedalsInTheArenasRecord) {
   Client c;
   TrialClub club;
   takeAccount(club.reply());
@@ -65,8 +65,8 @@ TEST(Give, MedalsOfTheArenaGoToItsRecord) {
   EXPECT_EQ(club.info["blackM"], 5);
 }
 
-// Also of a currency that is new
-TEST(Give, EveryCurrencyArrivesWhereItsBoxSaysHowMuchHeOwns) {
+// Also covers currencies that are added later
+TEST(Give, AddsEveryCurrencyToTheBalanceThatItsBoxShows) {
   Client c;
   TrialClub club;
   takeAccount(club.reply());
@@ -80,11 +80,11 @@ TEST(Give, EveryCurrencyArrivesWhereItsBoxSaysHowMuchHeOwns) {
   }
 }
 
-TEST(Give, RaisesTheManagerLevelByLevel) {
+TEST(Give, RaisesTheManagersLevelSeveralTimes) {
   Client c;
   TrialClub club(1);
   club.info.set("sp", 10);
-  const Value exp = club.give({{"exp", 60}})["exp"];  // 25 take him to level 2, 30 more to level 3
+  const Value exp = club.give({{"exp", 60}})["exp"];  // 25 are needed for level 2, and 30 more for level 3
   EXPECT_EQ(exp, Value({{"exp", 5}, {"lvl", 3}, {"sp", 50}, {"addExp", 60}, {"addSp", 40}}));
 }
 

@@ -10,7 +10,7 @@
 namespace club {
 namespace {
 
-TEST(Grant, GoesThroughTheAccountInItsOrder) {
+TEST(Grant, UpdatesTheAccountInAFixedOrder) {
   Client c;
   TrialClub club;
   takeAccount(club.reply());

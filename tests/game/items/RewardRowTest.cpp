@@ -46,7 +46,7 @@ std::string shown(const Value& contents, const RewardRow& options = {}) {
 const std::string currencies = "#4 #3 #9 #5 #6 #7 #8 #14 envelope:0 #11 #12 #13 #17 ",
                   things = "item medal eqs equipPiece redPacket cardPiece pasterPiece coupon paster";
 
-TEST(RewardRow, HasOneOrder) {
+TEST(RewardRow, AlwaysUsesTheSameOrder) {
   Client c;
   EXPECT_EQ(shown(everything), currencies + "card " + things);
   EXPECT_EQ(shown(everything, {.amounts = false, .cards = false}), things);
@@ -54,7 +54,7 @@ TEST(RewardRow, HasOneOrder) {
             "card cardPiece item medal eqs equipPiece redPacket pasterPiece coupon paster");
 }
 
-TEST(RewardRow, LeavesOutWhatIsNoGood) {
+TEST(RewardRow, LeavesOutInvalidItems) {
   Client c;
   const Value item = goods(1001)[0], damaged = {{"item", Value::list({"x", {}, item, 5})}, {"card", 7}};
   EXPECT_EQ(shown(damaged), "item");
@@ -66,7 +66,7 @@ TEST(RewardRow, ShowsEventItemsInTheirEdition) {
             "item exchangeItem:3 medal");
 }
 
-TEST(RewardRow, TellsAmounts) {
+TEST(RewardRow, ShowsAmounts) {
   Client c;
   EXPECT_EQ(shown({{"d", 0}, {"m", 500}}), "#3:500");
   EXPECT_EQ(shown({{"m", 1000}, {"mDetail", Value::list({600, 400})}}), "#3:600 #3:400");
@@ -80,7 +80,7 @@ struct Row : View {
   Ui<Node> rewards{this, "rewards"};
 };
 
-TEST(RewardRow, LeavesSomeBoxesAsTheyAre) {
+TEST(RewardRow, KeepsTheColorsOfCards) {
   Client c;
   const auto row = c.open<Row>();
   const Color red{1, 0, 0};
@@ -94,7 +94,7 @@ TEST(RewardRow, LeavesSomeBoxesAsTheyAre) {
   EXPECT_EQ(text("rewards/2/addNumText")->fontSize, 16);
 }
 
-TEST(RewardRow, TakesThePlaceOfTheLastOne) {
+TEST(RewardRow, ReplacesTheLastReward) {
   Client c;
   const auto row = c.open<Row>();
   const auto texts = [&](const std::string& box) {

@@ -36,13 +36,13 @@ struct ShowRewardTest : testing::Test {
   }
 };
 
-TEST_F(ShowRewardTest, GivesAtOnceAndShowsOneByOne) {
+TEST_F(ShowRewardTest, GrantsAtOnceAndShowsItemsOneByOne) {
   const double diamonds = PlayerInfoModel().getDiamond();
   show({{"d", 50}, {"card", Value::list({{{"id", "Ardoisier4"}, {"lvl", 5}}})}, {"csp", 3}});
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 50);
   EXPECT_EQ(reward(), "Diamonds x50");
   c.waitUntilIdle();
-  c.tapNow("mask");  // only ends the entrance
+  c.tapNow("mask");  // only finishes the animation
   EXPECT_EQ(reward(), "Diamonds x50");
   c.tapNow("mask");
   EXPECT_EQ(reward(), "Club Star Points x3");
@@ -62,7 +62,7 @@ TEST_F(ShowRewardTest, ShowsManyInARow) {
   EXPECT_EQ(c.text("titleInfo"), "Visited");
   c.tap("mask");
   c.seconds(1);
-  EXPECT_TRUE(open());  // it takes no touch before it has come
+  EXPECT_TRUE(open());  // the page ignores touches until it's ready
   c.seconds(3);
   EXPECT_EQ(c.text("scroll/0/addNumText"), "x5") << c.tree();
   EXPECT_FALSE(c.isVisible("scroll/0/name"));
@@ -73,14 +73,14 @@ TEST_F(ShowRewardTest, ShowsManyInARow) {
   EXPECT_EQ(told, std::vector<std::string>{"closed null"});
 }
 
-TEST_F(ShowRewardTest, OpensNoPageWithoutAnythingOnIt) {
+TEST_F(ShowRewardTest, OpensNoEmptyPage) {
   show({{"exchangeItem", goods(1)}});
   EXPECT_FALSE(open()) << c.tree();
   show(Value::record());
   EXPECT_FALSE(open()) << c.tree();
 }
 
-TEST_F(ShowRewardTest, TellsOfANewLevelWhenItHasClosed) {
+TEST_F(ShowRewardTest, AnnouncesANewLevelAfterClosing) {
   const Value given = club.give({{"exp", 5000}});
   bool goesOn = false;
   launch([&]() -> Task<> { goesOn = co_await showReward(given); });
@@ -97,7 +97,7 @@ TEST_F(ShowRewardTest, TellsOfANewLevelWhenItHasClosed) {
   EXPECT_TRUE(goesOn);
 }
 
-TEST_F(ShowRewardTest, HoldsNothingBackIfItCannotOpen) {
+TEST_F(ShowRewardTest, AnnouncesANewLevelEvenIfThePageCannotOpen) {
   assets().remove("Assets/MorvaneRes/Game/UI/Scene/Congratulations/Congratulations.prefab");
   showReward({});
   showReward("odd");
@@ -107,8 +107,8 @@ TEST_F(ShowRewardTest, HoldsNothingBackIfItCannotOpen) {
   EXPECT_EQ(PlayerInfoModel().getExp(), club.info["exp"].num());
 }
 
-// Whatever a reply holds, the page can be left, and what was there stays.
-TEST_F(ShowRewardTest, CopesWithAnyReply) {
+// With any damaged reply, the player must be able to leave the page, and must not lose anything.
+TEST_F(ShowRewardTest, SurvivesDamagedRewards) {
   const Value whole = club.give({{"d", 5},
                                  {"exp", 9},
                                  {"card", goods("Ardoisier4")},
@@ -143,8 +143,8 @@ TEST_F(ShowRewardTest, EndsWithARestart) {
   EXPECT_TRUE(told.empty());
 }
 
-// Nearly half of them play in more than one line.
-TEST_F(ShowRewardTest, ADrawnCardIsSharedAsWhatHeIsFirst) {
+// Nearly half of the cards play in more than one line.
+TEST_F(ShowRewardTest, SharesADrawnCardByItsFirstPosition) {
   for (const auto& [first, occasion] :
        {std::pair{"MF#FW", "GachaMF"}, {"FW#MF", "GachaFW"}, {"GK", "GachaGK"}}) {
     Value drawn;

@@ -19,7 +19,7 @@ struct PlayerLooks : testing::Test {
   Client c;
   PlayerBuilder model;
 
-  // A model of which the table says no more than this
+  // Looks up a model whose row has only these fields
   static const PlayerModelData& lookOf(const std::string& id, const Value& row) {
     tables()["CardModel"].set(id, row);
     return createPlayerData(id);
@@ -28,7 +28,7 @@ struct PlayerLooks : testing::Test {
 
 }  // namespace
 
-TEST_F(PlayerLooks, WhatAModelLeavesOpenIsDrawnOnce) {
+TEST_F(PlayerLooks, ChoosesMissingDetailsOnlyOnce) {
   int bald = 0;
   for (int i = 0; i < 200; ++i) {
     const std::string id = "drawn" + std::to_string(i);
@@ -45,7 +45,7 @@ TEST_F(PlayerLooks, WhatAModelLeavesOpenIsDrawnOnce) {
   EXPECT_LT(bald, 40);
 }
 
-TEST_F(PlayerLooks, AModelIsTakenAsFarAsItMakesSense) {
+TEST_F(PlayerLooks, CorrectsInvalidValues) {
   const PlayerModelData &small = lookOf("small", {{"height", 150}, {"hairColor", "1,1,1"}}),
                         &tall =
                             lookOf("tall", {{"height", 220}, {"somatotype", 5}, {"hairColor", "1, 0, 0, 1"}});
@@ -75,7 +75,7 @@ TEST_F(PlayerLooks, HairIsAMeshAndATexture) {
   EXPECT_FALSE(model.look.has("hair"));
 }
 
-TEST_F(PlayerLooks, AFaceHasHairUnlessItsModelDecides) {
+TEST_F(PlayerLooks, AddsFacialHairUnlessTheModelDecides) {
   replaceMesh(model, {});
   EXPECT_EQ(model.look["faceHairTexture"], players + "Face/Textures/FaceHair.png");
   replaceMesh(model, {.isUseFaceHair = true});
@@ -84,7 +84,7 @@ TEST_F(PlayerLooks, AFaceHasHairUnlessItsModelDecides) {
   EXPECT_EQ(model.look["faceHairTexture"], players + "Face/Textures/FaceTexture3/FaceHair3.png");
 }
 
-TEST_F(PlayerLooks, DetailFollowsTheQualityThatThePlayerChose) {
+TEST_F(PlayerLooks, DetailDependsOnTheQualitySetting) {
   const struct {
     const char* quality;
     Detail detail;
@@ -104,7 +104,7 @@ TEST_F(PlayerLooks, DetailFollowsTheQualityThatThePlayerChose) {
   }
 }
 
-TEST_F(PlayerLooks, AKitIsPrintedInTheStyleOfTheClubAndLitByTheWeather) {
+TEST_F(PlayerLooks, AKitUsesTheClubsPrintingStyleAndTheLightOfTheWeather) {
   match::chooseWeather("Rain");
   replaceKitNew(model, {.place = 6, .printingStyle = "BrennorStyle"});
   EXPECT_EQ(model.kit["backNumPos"], Value::list({0.215, 0.7665, 0.273}));

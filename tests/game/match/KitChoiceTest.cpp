@@ -41,7 +41,7 @@ struct KitChoice : testing::Test {
 
 }  // namespace
 
-TEST_F(KitChoice, WhoeverIsAtHomeKeepsHisKit) {
+TEST_F(KitChoice, TheHomeTeamKeepsItsKit) {
   const struct {
     int home;
     const char *ownHome, *ownAway, *opponentHome, *opponentAway;
@@ -65,7 +65,7 @@ TEST_F(KitChoice, WhoeverIsAtHomeKeepsHisKit) {
   EXPECT_EQ(own["currentUseShirt"]["maskRedChannel"], tables()["AwayShirt"]["AwayBlue"]["maskRedChannel"]);
 }
 
-TEST_F(KitChoice, ASecondColorCountsWhereItIsLarge) {
+TEST_F(KitChoice, TheSecondColorCountsOnlyInSomePatterns) {
   const char *plain = "Mask_01", *striped = "Mask_02";
   EXPECT_FALSE(areShirtsSimilar(kit(red, blue, plain), kit(blue, red, plain)));
   EXPECT_TRUE(areShirtsSimilar(kit(red, blue, striped), kit(blue, green, plain)));
@@ -74,7 +74,7 @@ TEST_F(KitChoice, ASecondColorCountsWhereItIsLarge) {
   EXPECT_FALSE(areShirtsSimilar(kit(red, blue, "1"), kit(blue, red, "1"))) << "no such mask";
 }
 
-TEST_F(KitChoice, KeepersStandOutFromEverybody) {
+TEST_F(KitChoice, GoalkeepersWearDifferentColorsFromAllOthers) {
   own.set("homeGkShirt", kit(blue));
   opponent.set("homeShirt", kit(blue));
   choose(1);
@@ -89,7 +89,7 @@ TEST_F(KitChoice, KeepersStandOutFromEverybody) {
     }
 }
 
-TEST_F(KitChoice, AComputerClubHasItsKitsAndCrowdFromTheTables) {
+TEST_F(KitChoice, ComputerClubsUseKitsAndCrowdsFromTheTables) {
   const Value shirts = tables()["HomeShirt"], row = shirts["Valmourim"];
   opponent.set("homeShirt", "Valmourim");
   opponent.set("awayShirt", {});
@@ -105,7 +105,7 @@ TEST_F(KitChoice, AComputerClubHasItsKitsAndCrowdFromTheTables) {
   EXPECT_EQ(opponent["spectators"]["maskTex"], tables()["InitShirt"]["KelvarroHome2"]["MaskTex"]);
 }
 
-TEST_F(KitChoice, WhatIsMissingIsMadeUpFor) {
+TEST_F(KitChoice, ReplacesMissingKits) {
   opponent.set("teamType", TeamType::ROBOT);
   opponent.set("robotID", "nobody");
   opponent.set("awayShirt", {});
@@ -122,9 +122,9 @@ TEST_F(KitChoice, WhatIsMissingIsMadeUpFor) {
   EXPECT_TRUE(opponent["currentUseGKShirt"].has("maskRedChannel"));
 }
 
-TEST_F(KitChoice, ComesWithTheDescriptionOfTheMatch) {
+TEST_F(KitChoice, IsPartOfTheMatchDescription) {
   MatchInfoModel model;
-  own.set("specificTeam", "Brennor");  // in red as well
+  own.set("specificTeam", "Brennor");  // also in red
   model.initWithProtocol(match);
   EXPECT_EQ(model.getPlayerTeamData()["currentUseShirt"]["mask"], "Mask_59");
   EXPECT_EQ(model.getPlayerTeamData()["logo"], "BrennorLogo");

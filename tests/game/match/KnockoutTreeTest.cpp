@@ -5,7 +5,7 @@
 namespace club {
 namespace {
 
-// The first of the two has won.
+// The first club has won.
 Value tie(const char* winner, const char* loser) {
   return Value::list({{{"t1", {{"tid", winner}, {"advance", 1}}}, {"t2", {{"tid", loser}, {"advance", 0}}}}});
 }
@@ -16,7 +16,7 @@ struct Trees : testing::Test {
   bool isRed(const char* name) const { return dynamic_cast<Graphic&>(*c.find(name)).color == Color{1, 0, 0}; }
 };
 
-TEST_F(Trees, AllRoundsShowWhoWentThrough) {
+TEST_F(Trees, TheFullTreeMarksTheWinners) {
   const auto tree = c.open<KnockoutTree>();
   tree->initView({{"low", {{"scores", {{"8to4", Value::list({tie("Valmourim", "c7")})}}}}},
                   {"up", {{"scores", {{"16to8", Value::list()}}}}}});
@@ -29,7 +29,7 @@ TEST_F(Trees, AllRoundsShowWhoWentThrough) {
   EXPECT_FALSE(isRed("l8/l2"));
 }
 
-TEST_F(Trees, TheSmallOneShowsTheWayAhead) {
+TEST_F(Trees, TheSmallTreeShowsTheNextOpponents) {
   const auto tree = c.open<MiniTree>();
   const Value ties = Value::list({tie("a", "b"), tie("d", "e"), tie("f", "c7"), tie("Valmourim", "h")});
   tree->init({{"low", Value::record()}, {"up", {{"8to4", ties}}}});

@@ -14,7 +14,7 @@ struct MatchInfo : testing::Test {
   Client client;
   MatchInfoModel model;
 
-  // Eleven starters, the goalkeeper in the middle, and seven on the bench.
+  // Eleven starters with the goalkeeper in the middle, and seven on the bench
   static Value side() {
     Value athletes = Value::list();
     for (const int role : {1, 3, 5, 11, 13, 26, 15, 16, 17, 19, 20, 27, 28, 29, 30, 31, 32, 33})
@@ -44,10 +44,10 @@ TEST_F(MatchInfo, NumbersAllAthletes) {
   EXPECT_EQ(player["cornerKicker"], 11);
   EXPECT_EQ(player["tactics"]["attackRhythm"], 3);
   EXPECT_EQ(player["athletes"][3]["number"], 4);
-  EXPECT_EQ(MatchInfoModel().data["player"]["field"], "north");  // it is stored
+  EXPECT_EQ(MatchInfoModel().data["player"]["field"], "north");  // the description is stored
 }
 
-TEST_F(MatchInfo, DressesAthletesByTheirCards) {
+TEST_F(MatchInfo, AddsDetailsFromTheCards) {
   const Value player = side();
   player["athletes"][0].set("cid", "Aberwenlli5");
   player["athletes"][1].set("static", {{"name2", "Guest"}, {"modelID", "unknown"}});
@@ -59,10 +59,10 @@ TEST_F(MatchInfo, DressesAthletesByTheirCards) {
   EXPECT_EQ(athletes[1]["name"], "Guest");
   EXPECT_EQ(athletes[1]["modelID"], "MPendrow01");
   EXPECT_EQ(athletes[2]["cid"], "Qvaristo7");
-  EXPECT_FALSE(player["athletes"][0].has("id"));  // what came stays as it was
+  EXPECT_FALSE(player["athletes"][0].has("id"));  // the original record must not change
 }
 
-TEST_F(MatchInfo, FollowsTheLineUpOnThePitch) {
+TEST_F(MatchInfo, FollowsChangesOfTheLineUp) {
   take();
   playback::KeyFrame frame;
   for (int i = 0; i < playback::sideSize; ++i) frame.toAthleteId[Slot{i}] = {i + 1};
@@ -86,7 +86,7 @@ TEST_F(MatchInfo, FollowsTheLineUpOnThePitch) {
   EXPECT_EQ(player["captain"], 13) << "he goes on";
 }
 
-TEST_F(MatchInfo, TellsWhoWon) {
+TEST_F(MatchInfo, CalculatesTheResult) {
   struct {
     Value baseInfo, own, other;
     int result;
@@ -94,7 +94,7 @@ TEST_F(MatchInfo, TellsWhoWon) {
       {Value::record(), {{"score", 2}}, {{"score", 1}}, 1},
       {Value::record(), {{"score", 1}}, {{"score", 1}}, 0},
       {Value::record(), {{"score", 1}, {"penaltyScore", 3}}, {{"score", 1}, {"penaltyScore", 4}}, -1},
-      // Two legs: goals away from home decide a draw.
+      // Two legs: away goals decide a draw.
       {{{"home", 1}, {"preRace", {{"player", 1}, {"opponent", 2}}}}, {{"score", 2}}, {{"score", 1}}, 0},
       {{{"home", 1}, {"preRace", {{"player", 2}, {"opponent", 3}}}}, {{"score", 1}}, {{"score", 0}}, 1},
       {{{"home", 0}, {"preRace", {{"player", 1}, {"opponent", 0}}}}, {{"score", 1}}, {{"score", 2}}, 1},

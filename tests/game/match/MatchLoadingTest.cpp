@@ -31,7 +31,7 @@ struct MatchLoadingScreen : testing::Test {
 
 }  // namespace
 
-TEST_F(MatchLoadingScreen, TellsWhatAwaitsThePlayerLineByLine) {
+TEST_F(MatchLoadingScreen, ShowsFactsAboutTheMatchLineByLine) {
   open({{"matchType", MatchType::LEAGUE}, {"tips", "Shoot!"}, {"grassTech", "Mixed"}});
   EXPECT_EQ(c.text("tip"), "Shoot!");
   EXPECT_FALSE(c.isVisible("loadingCircle"));
@@ -47,7 +47,7 @@ TEST_F(MatchLoadingScreen, TellsWhatAwaitsThePlayerLineByLine) {
   EXPECT_TRUE(c.isVisible("loadingCircle"));
 }
 
-TEST_F(MatchLoadingScreen, TheStoryHasOrdinaryGrass) {
+TEST_F(MatchLoadingScreen, ShowsNoGrassInTheStory) {
   manager = "Ashgrave";
   open({{"matchType", MatchType::QUEST}, {"stadiumName", "The Den"}, {"kickoffTime", "13:30"}});
   c.seconds(6);

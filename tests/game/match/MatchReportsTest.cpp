@@ -1,4 +1,4 @@
-// What analytics hear of a match, by the mode that it belongs to
+// What analytics get after a match, depending on the mode
 #include <gmock/gmock.h>
 
 #include "game/match/MatchReports.h"
@@ -27,7 +27,7 @@ struct MatchReportsTest : testing::Test {
   }
 };
 
-TEST_F(MatchReportsTest, EachModeHasItsOwnIdeaOfAWin) {
+TEST_F(MatchReportsTest, EachModeDefinesAWinDifferently) {
   const std::string counter = "PelloryBISendCounterCoregame ";
   EXPECT_THAT(reports(MatchType::QUEST, {{"isPass", true}}), ElementsAre(counter + "1 Q103 true"));
   EXPECT_THAT(reports(MatchType::QUEST, {{"isPass", false}}, 2), ElementsAre(counter + "1 Q103 false"));

@@ -37,7 +37,7 @@ struct Pay : testing::Test {
     set("d", 100);
     c.open(Market);
   }
-  // For the client and its server
+  // For both the client and its server
   void set(const char* currency, double balance) {
     club.info.set(currency, balance);
     takeAccount(club.reply());
@@ -59,7 +59,7 @@ struct Pay : testing::Test {
 
 // ---- What it costs ----
 
-TEST_F(Pay, EveryFormOfACostLeavesWhatTheServerSays) {
+TEST_F(Pay, HandlesEveryFormatOfACost) {
   stored::ArenaInfo.set({{"blackM", 40}});
   const auto things = [](const char* id, const Value& which) { return Value({{id, which}, {"num", 9}}); };
   PlayerPiecesMapModel.resetData(things("cid", "Ardoisier4"));
@@ -78,7 +78,8 @@ TEST_F(Pay, EveryFormOfACostLeavesWhatTheServerSays) {
       {{{"num", "5"}}, diamonds, 55},
       {{{"cost", 5}}, diamonds, 50},
       {{{"type", "d"}, {"curr_num", "odd"}}, diamonds, 50},
-      {{{"item", {{"id", 2}, {"num", 5}}}, {"num", 1}, {"curr_num", 5}}, diamonds, 50},  // a ticket
+      // The cost of a ticket
+      {{{"item", {{"id", 2}, {"num", 5}}}, {"num", 1}, {"curr_num", 5}}, diamonds, 50},
       {{{"num", 500}}, diamonds, 0},
       {{{"type", "blackM"}, {"curr_num", 12}}, [] { return balanceOf("blackM"); }, 12},
       {{{"sd", 3}, {"bs", 1}}, [] { return balanceOf("sd"); }, 7},
@@ -107,10 +108,10 @@ TEST_F(Pay, EveryFormOfACostLeavesWhatTheServerSays) {
   }
 }
 
-// He doesn't wait for the answer, and buys something else meanwhile.
-TEST_F(Pay, ACostThatIsToldLateIsNotTakenTwice) {
+// The player buys something else before the reply comes.
+TEST_F(Pay, ALateCostIsNotDeductedTwice) {
   const LateCost late;
-  deductCost({{"type", "d"}, {"curr_num", 60}});  // of 100, for 35 and the 5 that come later
+  deductCost({{"type", "d"}, {"curr_num", 60}});  // of 100: 35 now, and the 5 of the later reply
   deductCost({{"type", "m"}, {"num", 1}});
   late.take({{"type", "d"}, {"num", 5}});
   EXPECT_EQ(balanceOf("d"), 60);
@@ -120,8 +121,8 @@ TEST_F(Pay, ACostThatIsToldLateIsNotTakenTwice) {
   EXPECT_EQ(balanceOf("d"), 55);
 }
 
-// The next price stands under his finger: nobody can have read it yet.
-TEST_F(Pay, AfterACostNothingCanBeTouchedForAMoment) {
+// The next price may be under the finger now, and nobody can have read it yet.
+TEST_F(Pay, IgnoresTouchesForAMomentAfterACost) {
   const auto shop = c.open<VmButton>();
   shop->name = "shop";
   int touches = 0;
@@ -135,7 +136,7 @@ TEST_F(Pay, AfterACostNothingCanBeTouchedForAMoment) {
   EXPECT_EQ(touches, 1);
 }
 
-TEST_F(Pay, ReportsHearWhatIsSpentBeforeItIs) {
+TEST_F(Pay, TheSpentAmountIsKnownBeforeTheDeduction) {
   EXPECT_EQ(spentIn({{"type", "d"}, {"curr_num", 70}}), 30);
   EXPECT_EQ(spentIn(Value::list({{{"type", "d"}, {"num", 5}}, {{"num", 6}}, {{"type", "m"}, {"num", 7}}})),
             11);
@@ -143,7 +144,7 @@ TEST_F(Pay, ReportsHearWhatIsSpentBeforeItIs) {
   EXPECT_EQ(balanceOf("d"), 100);
 }
 
-TEST_F(Pay, WhoHasTooLittleIsToldWhereThereIsMore) {
+TEST_F(Pay, APlayerWithTooLittleIsOfferedMore) {
   stored::ArenaInfo.set({{"blackM", 40}});
   const struct {
     const char* currency;
@@ -176,7 +177,7 @@ TEST_F(Pay, WhoHasTooLittleIsToldWhereThereIsMore) {
 
 // ---- Buying ----
 
-TEST_F(Pay, WhatIsBoughtIsPaidAndThere) {
+TEST_F(Pay, ChargesAndDeliversAPurchase) {
   const double before = tickets();
   offer(ticket());
   EXPECT_EQ(c.text("priceTxt"), "x30") << c.tree();
@@ -192,7 +193,7 @@ TEST_F(Pay, WhatIsBoughtIsPaidAndThere) {
   EXPECT_TRUE(c.isVisible("rewardBox")) << "he sees it";
 }
 
-TEST_F(Pay, ABoxShowsWhatMayLieInItHoweverItIsSold) {
+TEST_F(Pay, ABoxAlwaysShowsItsPossibleContents) {
   offer(ticket());
   EXPECT_FALSE(c.isVisible("giftboxContent"));
   c.tap("closeBtn");
@@ -205,7 +206,7 @@ TEST_F(Pay, ABoxShowsWhatMayLieInItHoweverItIsSold) {
   EXPECT_TRUE(c.isVisible("maxBtn"));
 }
 
-TEST_F(Pay, HowManyComeForOnePriceIsSaid) {
+TEST_F(Pay, ShowsHowManyItemsOnePurchaseGives) {
   ForSale ten = ticket();
   for (const auto& [count, name] : {std::pair{1, "Rush Ticket"}, {10, "Rush Ticket x10"}}) {
     ten.contents["item"][0].set("num", count);
@@ -229,7 +230,7 @@ TEST_F(Pay, ADoubleTapBuysOnce) {
   EXPECT_EQ(club.info["d"], 70);
 }
 
-TEST_F(Pay, ADoubleTapOnAnOfferOnlyOpensIt) {
+TEST_F(Pay, ADoubleTapOnAnOfferBuysNothing) {
   purchase(ticket(), request);
   c.seconds(0.25);
   c.tapNow("purchaseBtn");
@@ -237,7 +238,7 @@ TEST_F(Pay, ADoubleTapOnAnOfferOnlyOpensIt) {
   EXPECT_EQ(asked(), 0);
 }
 
-TEST_F(Pay, ItArrivesOnceThoughTheAnswerWasLostAndTheScreenHasGone) {
+TEST_F(Pay, DeliversOnceEvenIfTheReplyIsLostAndTheScreenCloses) {
   struct Shop : View {
     void start() override {
       run([]() -> Task<> { co_await buy(request(1)); });
@@ -249,7 +250,7 @@ TEST_F(Pay, ItArrivesOnceThoughTheAnswerWasLostAndTheScreenHasGone) {
   c.seconds(1);
   shop->destroy();
   c.seconds(1);
-  c.tap("button1");  // once more
+  c.tap("button1");  // tries again
   c.seconds(1);
   EXPECT_EQ(asked(), 2);
   EXPECT_EQ(balanceOf("d"), 70);
@@ -257,7 +258,7 @@ TEST_F(Pay, ItArrivesOnceThoughTheAnswerWasLostAndTheScreenHasGone) {
   EXPECT_EQ(club.info["d"], 70);
 }
 
-TEST_F(Pay, TheLimitIsNeverPassed) {
+TEST_F(Pay, NeverExceedsTheLimit) {
   ForSale limited = ticket();
   limited.limitType = LimitType::DayLimit;
   limited.limit = 5;
@@ -276,7 +277,7 @@ TEST_F(Pay, TheLimitIsNeverPassed) {
   EXPECT_EQ(asked(), 0);
 }
 
-TEST_F(Pay, WhoCanPayNoneBuysNone) {
+TEST_F(Pay, APlayerWithTooLittleBuysNothing) {
   set("d", 29);
   offer(ticket());
   c.tap("maxBtn");
@@ -288,7 +289,7 @@ TEST_F(Pay, WhoCanPayNoneBuysNone) {
   EXPECT_EQ(asked(), 0);
 }
 
-TEST_F(Pay, HonourIsASecondPrice) {
+TEST_F(Pay, ChecksTheSecondPriceInHonourDiamonds) {
   ForSale two = ticket();
   two.honour = 8;
   set("h", 15);
@@ -303,7 +304,7 @@ TEST_F(Pay, HonourIsASecondPrice) {
   EXPECT_EQ(asked(), 1);
 }
 
-TEST_F(Pay, SeveralRewardsAreShownAsOne) {
+TEST_F(Pay, MergesSeveralRewards) {
   const Value item = goods(2, 3), rise = {{"exp", 9}, {"lvl", 4}, {"addExp", 5}};
   const Value both = merged(Value::list({{{"m", 5}, {"item", item}, {"exp", rise}},
                                          {},

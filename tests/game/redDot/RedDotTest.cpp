@@ -24,7 +24,7 @@ struct Pushed : testing::Test {
   }
 };
 
-TEST_F(Pushed, EveryReplyRewritesAllStates) {
+TEST_F(Pushed, EveryReplyUpdatesAllStates) {
   int told = 0;
   for (const auto& state : ReqEventModel::states) events().addEvent(Event<>{state.event()}, [&] { ++told; });
   reply({{"friend", 3}, {"letterUnread", "2"}, {"activity", {{"sign", 1}}}, {"mail", "?"}});
@@ -42,7 +42,7 @@ TEST_F(Pushed, EveryReplyRewritesAllStates) {
   EXPECT_FALSE(stored::HasNoReadMessage.get().isTrue());
 }
 
-TEST_F(Pushed, AFaultyListenerHoldsUpNoOther) {
+TEST_F(Pushed, AnErrorInAListenerDoesNotAffectOthers) {
   int told = 0;
   for (const auto& state : ReqEventModel::states)
     events().addEvent(Event<>{state.event()}, [&] {
@@ -62,7 +62,7 @@ struct Menu : View {
   Ui<RedDot> store{this, "store", [] { return ReqEventModel::getInfo("activity").has("Gacha"); }};
 };
 
-TEST_F(Pushed, RedDotsFollow) {
+TEST_F(Pushed, RedDotsFollowTheStates) {
   reply({{"item", 1}});
   c.open<Menu>();
   const auto lit = [&] {
@@ -98,7 +98,7 @@ struct Guided : Pushed {
   Guided() : Pushed({.flags = {"guideOpen"}}) {}
 };
 
-TEST_F(Guided, RedDotsKeepStillDuringTheTutorial) {
+TEST_F(Guided, RedDotsDoNotChangeDuringTheTutorial) {
   const auto step = [](int seen) { stored::PlayerGuide.set({{"main", seen}}); };
   const auto menu = c.open<Menu>();
   reply({{"item", 1}});

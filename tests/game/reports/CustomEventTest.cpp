@@ -32,7 +32,7 @@ struct Reports : testing::Test {
   }
 };
 
-TEST_F(Reports, FollowTheRequestsThatSucceed) {
+TEST_F(Reports, AreSentForSuccessfulRequests) {
   EXPECT_THAT(reportsOn("card/sell", {.val = {{"m", 70}}}), IsEmpty()) << "nobody to tell";
   told.answers = {{"HasTapjoySDK", true}};
   EXPECT_THAT(reportsOn("card/sell", {.val = {{"m", 70}}}),
@@ -45,14 +45,14 @@ TEST_F(Reports, FollowTheRequestsThatSucceed) {
   EXPECT_FALSE(c.errors().empty());
 }
 
-TEST_F(Reports, SeeTheAccountAsItWas) {
+TEST_F(Reports, SeeTheAccountBeforeTheChange) {
   told.answers = {{"HasTapjoySDK", true}};
   stored::PlayerInfo.set({{"d", 20}});
   EXPECT_THAT(reportsOn("player", {.val = {{"info", {{"_id", "p7"}, {"d", 50}}}}}),
               ElementsAre("Tapjoy_GetDiamond 1 30"));
 }
 
-TEST_F(Reports, SpeakEachListenersLanguage) {
+TEST_F(Reports, UseEachPublishersFormat) {
   told.answers = {{"HasTapjoySDK", false}, {"HasMetapsSDK", true}, {"HasReyunSDK", true}};
   report("ConsumeDiamond", "1", "20");
   report("StoryMatchEnd", 103, false, 9000);

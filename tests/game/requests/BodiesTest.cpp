@@ -1,4 +1,4 @@
-// The bodies of those requests that do more than name what they are given.
+// Requests whose bodies need more than the names of their fields.
 #include <gtest/gtest.h>
 
 #include "core/Device.h"
@@ -30,14 +30,14 @@ HostOptions phone() {
   return options;
 }
 
-// Fields are compared in no order.
+// The order of the fields doesn't matter.
 void expectBody(const Request& request, const std::string& path, const std::string& json) {
   EXPECT_EQ(request.path, path);
   std::string error;
   EXPECT_EQ(request.body, readJson(json, &error)) << path << ' ' << writeJson(request.body) << error;
 }
 
-TEST(Bodies, OfRequestsWithAShapeOfTheirOwn) {
+TEST(Bodies, OfRequestsWithTheirOwnFormat) {
   Client c(phone());
   expectBody(req::storeItemBuy("3"), "store/itembuy", R"({"ID":"3","cnt":1})");
   expectBody(req::storeInfo(), "store/info", R"({"ids":[]})");
@@ -80,7 +80,7 @@ TEST(Bodies, OfCrestsAndKits) {
   EXPECT_FALSE(home.has("logo"));
 }
 
-TEST(Bodies, WithFactsOfTheDevice) {
+TEST(Bodies, OfRequestsWithFactsAboutTheDevice) {
   Client c(phone());
   const std::string id = morvid(), common = R"("morvid":")" + id + '"';
   EXPECT_EQ(id.size(), 32);

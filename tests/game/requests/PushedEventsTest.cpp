@@ -1,4 +1,4 @@
-// What the server tells along with the reply to anything.
+// Events that the server sends together with any reply.
 #include <algorithm>
 
 #include "libs/Durations.h"
@@ -26,14 +26,14 @@ struct NewDayNews : testing::Test {
   auto asked() const { return std::ranges::count(server.received, "quest/info", &ServerRequest::path); }
 };
 
-TEST_F(NewDayNews, AsksForItsQuestsOnce) {
+TEST_F(NewDayNews, LoadsTheNewQuestsOnce) {
   for (const char* isNew : {R"({"e":{"spanDay":"1"}})", R"({"e":{"spanDay":2}})"}) {
     server.once("card/lock", {.text = isNew});
     ask();
   }
   EXPECT_EQ(asked(), 1);
 
-  server.push({{"spanDay", 1}});  // with every answer from now on
+  server.push({{"spanDay", 1}});  // in every reply from now on
   for (int i = 0; i < 3; ++i) ask();
   EXPECT_EQ(asked(), 2);
   c.host().time.epoch += secondsPerDay;
@@ -42,8 +42,8 @@ TEST_F(NewDayNews, AsksForItsQuestsOnce) {
   EXPECT_EQ(begun, 3);
 }
 
-// The day begins once its quests are there, and he hears once that they don't come.
-TEST_F(NewDayNews, LeavesAServerInTroubleAlone) {
+// The new day begins when its quests have been loaded. If that fails, the player is told only once.
+TEST_F(NewDayNews, DoesNotFloodAServerInTrouble) {
   server.push({{"spanDay", 1}});
   server.on("quest/info", {.val = "The server is busy.", .code = 5});
   ask();
@@ -62,8 +62,8 @@ TEST_F(NewDayNews, LeavesAServerInTroubleAlone) {
   EXPECT_EQ(begun, 1);
 }
 
-// He comes in at 23:40, and hears of the new day for the first time since yesterday.
-TEST_F(NewDayNews, MayComeTwiceWithinTheHour) {
+// The player logs in at 23:40, and learns about this day. Soon afterwards, the next day begins.
+TEST_F(NewDayNews, MayBeginTwiceWithinAnHour) {
   for (const char* others : {R"({"d":{},"e":{"email":2}})", R"({"d":{}})"}) {
     const auto before = asked();
     for (const char* answer : {R"({"e":{"spanDay":1}})", others, R"({"e":{"spanDay":1}})"}) {

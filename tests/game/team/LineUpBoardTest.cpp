@@ -41,7 +41,7 @@ struct Board : WithPlayer, FullTeam {
   void put(const char* card, const char* onto) { c.drop(card, onto, 0.4); }
 };
 
-TEST_F(Board, CardsChangePlacesAndLeaveByTheSide) {
+TEST_F(Board, DraggingSwapsAndRemovesCards) {
   EXPECT_EQ(c.text("2/name"), "A4");
   EXPECT_EQ(c.text("2/power"), "3000");
   put("2", "27");
@@ -63,7 +63,7 @@ TEST_F(Board, CardsChangePlacesAndLeaveByTheSide) {
   EXPECT_EQ(c.text("30/name"), "B3");
 }
 
-TEST_F(Board, ALiftedCardShowsWhereItPlays) {
+TEST_F(Board, DraggingMarksThePossiblePositions) {
   pointer().press(*c.find("27"));
   c.seconds(0.4);
   EXPECT_EQ(c.find("areaGroup")->children().size(), 3u) << c.tree();
@@ -79,7 +79,7 @@ TEST_F(Board, ALiftedCardShowsWhereItPlays) {
   EXPECT_THAT(clicked, IsEmpty());
 }
 
-TEST_F(Board, ATapTellsOfTheCard) {
+TEST_F(Board, ATapReportsTheCard) {
   c.tap("2");
   c.tap("27");
   c.tap("33");
@@ -97,7 +97,7 @@ TEST_F(Board, ATapTellsOfTheCard) {
   EXPECT_EQ(c.text("4/name"), "L4");
 }
 
-TEST_F(Board, AStarterOutOfPositionIsWorthHalf) {
+TEST_F(Board, AStarterOutOfPositionHasHalfHisPower) {
   EXPECT_FALSE(c.isVisible("2/downFlag"));
   EXPECT_TRUE(c.isVisible("8/downFlag"));
   EXPECT_EQ(c.text("8/downFlagText"), "50%");
@@ -105,7 +105,7 @@ TEST_F(Board, AStarterOutOfPositionIsWorthHalf) {
   EXPECT_FALSE(c.isVisible("27/downFlag"));
 }
 
-TEST_F(Board, ACardLooksLikeItsQuality) {
+TEST_F(Board, ATokenShowsTheCardsQuality) {
   const auto picture = [this](const char* name) {
     const std::string path = dynamic_cast<Image&>(*c.find(name)).sprite;
     return path.substr(path.rfind('/') + 1);
@@ -129,7 +129,7 @@ TEST_F(Board, ACardLooksLikeItsQuality) {
   EXPECT_EQ(picture("2/icon"), "Default.png");
 }
 
-TEST_F(Board, InASpecialEventTellsWhoSuitsIt) {
+TEST_F(Board, ShowsWhoFitsASpecialEvent) {
   tables()["SpecificMatchBase"].set("7", {{"nation", Value::list({"Here"})}, {"attenuation", 25}});
   tables()["Card"]["A4"].set("nationIcon", "Here");
   tables()["Card"]["L4"].set("nationIcon", "Here");
@@ -143,7 +143,7 @@ TEST_F(Board, InASpecialEventTellsWhoSuitsIt) {
   EXPECT_FALSE(c.isVisible("28/suggestedBox"));
 }
 
-TEST_F(Board, InAMatchWhoWentOffCannotComeBack) {
+TEST_F(Board, SubstitutedFootballersCannotComeBack) {
   screen->board->canRemoveStarters = false;
   screen->board->isSubstituted = [](const CardModel& card) { return card.getCid() == "L4"; };
   show();

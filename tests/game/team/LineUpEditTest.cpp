@@ -33,15 +33,16 @@ TEST_F(Editing, MovesCardsBetweenPitchBenchAndCandidates) {
   EXPECT_EQ(names(edit.candidates.noRepeat), "N4 O4 ");
   struct {
     Place from, to;
-    Value here, there;  // afterwards, at `from` and at `to`
+    Value here, there;  // the cards at `from` and `to` afterwards
     const char* candidates;
   } const moves[] = {
       {Starter(2), Starter(4), b, a, "N4 O4 "},
       {Starter(4), Bench(27), l, a, "N4 O4 "},
-      {Candidate(0), Starter(4), l, n, "L4 O4 "},  // who leaves the team takes the other's place, unsorted
+      // A card that leaves the team takes the other's place in the list, unsorted
+      {Candidate(0), Starter(4), l, n, "L4 O4 "},
       {Bench(27), Candidate(1), o, a, "L4 A4 "},
-      {Starter(4), Bench(33), 0, n, "L4 A4 "},   // an empty place is as good as any
-      {Candidate(1), Starter(4), {}, a, "L4 "},  // and a candidate's own closes
+      {Starter(4), Bench(33), 0, n, "L4 A4 "},   // a card can move to an empty place
+      {Candidate(1), Starter(4), {}, a, "L4 "},  // the list of candidates has no gap
   };
   for (const auto& [from, to, here, there, candidates] : moves) {
     SCOPED_TRACE(candidates);
@@ -57,7 +58,7 @@ TEST_F(Editing, MovesCardsBetweenPitchBenchAndCandidates) {
   EXPECT_EQ(names(edit.candidates.noRepeat), "L4 N4 ") << "in order again";
 }
 
-TEST_F(Editing, IsUnchangedOnceAllIsAsItWas) {
+TEST_F(Editing, IsUnchangedAfterChangesWereReverted) {
   LineUpEdit edit;
   edit.move(Starter(2), Starter(4));
   edit.move(Starter(4), Starter(2));
@@ -71,7 +72,7 @@ TEST_F(Editing, IsUnchangedOnceAllIsAsItWas) {
   EXPECT_EQ(PlayerTeamsModel().getTeam(0)["init"]["2"], l);
 }
 
-TEST_F(Editing, NobodyPlaysTwice) {
+TEST_F(Editing, NoFootballerPlaysTwice) {
   const Value younger = add("A3", {"FC"}, 10), copy = add("L4", {"FC"}, 1900);
   LineUpEdit edit;
   ASSERT_EQ(names(edit.candidates.noRepeat) + names(edit.candidates.repeat), "N4 O4 A3 L4 ");
@@ -87,7 +88,7 @@ TEST_F(Editing, NobodyPlaysTwice) {
   EXPECT_TRUE(edit.move(Candidate(3), Bench(27))) << "a copy for a copy: " << copy.text();
 }
 
-TEST_F(Editing, TellsWhyItCannotBeSaved) {
+TEST_F(Editing, ExplainsWhyItCannotBeSaved) {
   LineUpEdit edit;
   EXPECT_EQ(edit.problem(), "");
   edit.team["rep"].set("29", edit.team["rep"]["28"]);
@@ -101,7 +102,7 @@ TEST_F(Editing, TellsWhyItCannotBeSaved) {
   EXPECT_EQ(edit.problem(), "formation_validType_initPlayers_notEnough");
 }
 
-TEST_F(Editing, ACardThatIsGoneLeavesAGap) {
+TEST_F(Editing, AMissingCardLeavesAGap) {
   PlayerCardsMapModel().removeCardData(Value::list({keeper}));
   LineUpEdit edit;
   EXPECT_EQ(edit.pcidAt(Starter(26)), 0);
@@ -109,7 +110,7 @@ TEST_F(Editing, ACardThatIsGoneLeavesAGap) {
   EXPECT_NE(edit.problem(), "");
 }
 
-TEST_F(Editing, FiltersCandidatesUntilTheAutomaticLineUp) {
+TEST_F(Editing, AnAutomaticLineUpRemovesTheFilter) {
   add("P4", {"GK"}, 20);
   LineUpEdit edit;
   edit.positionFilter = {"GK", "DL"};
@@ -125,7 +126,7 @@ TEST_F(Editing, FiltersCandidatesUntilTheAutomaticLineUp) {
   EXPECT_EQ(edit.pcidAt(Bench(27)), l);
 }
 
-TEST_F(Editing, AClearedTeamIsEmptyAndNoLongerToBecomeTheOneThatPlays) {
+TEST_F(Editing, ClearingATeamAlsoDeselectsIt) {
   LineUpEdit edit;
   edit.load(1);
   edit.recommend();
@@ -142,7 +143,7 @@ TEST_F(Editing, AClearedTeamIsEmptyAndNoLongerToBecomeTheOneThatPlays) {
   EXPECT_EQ(edit.candidates.noRepeat.size(), 15u);
 }
 
-TEST_F(Editing, CountsWhoIsNewOnTheBench) {
+TEST_F(Editing, ListsNewCardsOnTheBench) {
   LineUpEdit edit;
   EXPECT_THAT(edit.newOnBench(), IsEmpty());
   edit.move(Bench(27), Bench(28));
@@ -153,7 +154,7 @@ TEST_F(Editing, CountsWhoIsNewOnTheBench) {
   EXPECT_THAT(edit.newOnBench(), IsEmpty());
 }
 
-TEST(LineUpEdit, BearsAnyAccount) {
+TEST(LineUpEdit, SurvivesDamagedAccounts) {
   Client c;
   Spoiler spoiler(300);
   const Value whole = TrialClub(20).reply();
@@ -171,7 +172,7 @@ TEST(LineUpEdit, BearsAnyAccount) {
   }
 }
 
-// Who leads, shoots and passes
+// ---- Key players ----
 
 Value skill(const char* sid, int level = 1, bool isOpen = true) {
   return {{"sid", sid}, {"lvl", level}, {"isOpen", isOpen}};
@@ -181,7 +182,7 @@ struct KeyPlayers : Editing {
   void teach(const Value& pcid, std::vector<Value> skills) {
     PlayerCardsMapModel().getCardData(pcid).set("skills", Value::list(std::move(skills)));
   }
-  // Chosen anew, as if others had come
+  // Changes the starters, so that the key players are chosen again
   static Value chosen(LineUpEdit& edit) {
     edit.move(Starter(8), Starter(12));
     edit.updateKeyPlayers();
@@ -189,7 +190,7 @@ struct KeyPlayers : Editing {
   }
 };
 
-TEST_F(KeyPlayers, AreTheStrongestWithoutASkill) {
+TEST_F(KeyPlayers, AreTheStrongestStartersWithoutSkills) {
   LineUpEdit edit;
   edit.updateKeyPlayers();
   EXPECT_EQ(edit.team["captain"], 0) << "nobody has come or gone";
@@ -205,7 +206,7 @@ TEST_F(KeyPlayers, AreTheStrongestWithoutASkill) {
   EXPECT_EQ(chosen(edit)["corner"], a);
 }
 
-TEST_F(KeyPlayers, TheBestCaptainHasTheHighestSkill) {
+TEST_F(KeyPlayers, TheCaptainHasTheHighestSkill) {
   teach(b, {skill("F01", 2)});
   teach(keeper, {skill("F01", 3)});
   teach(a, {skill("F01", 9, false)});
@@ -216,7 +217,7 @@ TEST_F(KeyPlayers, TheBestCaptainHasTheHighestSkill) {
   EXPECT_EQ(chosen(another)["captain"], b) << "among equals, the strongest";
 }
 
-TEST_F(KeyPlayers, ASkillMakesHimAsGoodAsAtWhatHeDoesBest) {
+TEST_F(KeyPlayers, ASkillCountsAsMuchAsTheBestAttribute) {
   PlayerCardsMapModel().getCardData(b).set("upAttr", {{"steal", 5000}});
   LineUpEdit edit;
   EXPECT_EQ(chosen(edit)["freeKickShoot"], a);

@@ -1,4 +1,4 @@
-// Cards whose power a test chooses, and line-ups of them.
+// Cards with a power that the test chooses, and line-ups of them.
 //
 //   OwnCards cards;
 //   const Value keeper = cards.add("Ann4", {"GK"}, 900);  // its `pcid`
@@ -19,7 +19,7 @@ namespace club {
 struct OwnCards {
   OwnCards() { takeAccount({{"cards", Value::list()}}); }
 
-  // The last digit of its id is its quality, and what comes before is the player.
+  // The id's last digit is the quality, and the rest is the footballer.
   Value add(const std::string& cid, const std::vector<std::string>& positions, double power,
             const Value& more = Value::record()) {
     const Value codes = Value::list(), pcid = ++last_;
@@ -48,8 +48,8 @@ struct OwnCards {
   int last_ = 100;
 };
 
-// Eleven players called A to K in formation 1, from the attack back, with L and M on the bench, and N and O
-// outside. The earlier is the stronger.
+// Eleven footballers called A to K in formation 1, from the attack to the defence. L and M are on the bench,
+// N and O outside the team. Earlier letters are stronger.
 struct FullTeam : OwnCards {
   Value a, b, keeper, l, m, n, o;
 

@@ -15,14 +15,14 @@ auto isAt(double x, double y) {
 struct PitchPlaces : testing::Test {
   Client c;
 
-  // A formation that has no points of its own
+  // A formation without coordinates
   static Value drawnByGrid(const Value& positions) {
     tables()["Formation"].set("99", {{"posArray", positions}});
     return 99;
   }
 };
 
-TEST_F(PitchPlaces, FormationsKeepTheirPoints) {
+TEST_F(PitchPlaces, UseTheFormationsCoordinates) {
   EXPECT_THAT(getPos(26, 1), isAt(-0.440, -0.120));
   EXPECT_THAT(getPos(2, 1), isAt(0.416, 0.043)) << "two forwards stand closer than three";
   EXPECT_THAT(getPos("1", 1), isAt(0.416, 0.285)) << "where nobody stands";
@@ -33,7 +33,7 @@ TEST_F(PitchPlaces, FormationsKeepTheirPoints) {
   EXPECT_THAT(getPosList(1).back(), isAt(-0.440, -0.120));
 }
 
-TEST_F(PitchPlaces, OthersStandInRowsThatCloseUpAroundAnEmptyMiddle) {
+TEST_F(PitchPlaces, WithoutCoordinatesRowsAreSpreadEvenly) {
   const Value with13 = drawnByGrid(Value::list({"12", "13", "26"}));
   EXPECT_THAT(getPos(1, with13, PitchView::Upright), isAt(-0.5, 0.5));
   EXPECT_THAT(getPos(12, with13, PitchView::Upright), isAt(-0.25, 0.1));
@@ -47,7 +47,7 @@ TEST_F(PitchPlaces, OthersStandInRowsThatCloseUpAroundAnEmptyMiddle) {
   EXPECT_THAT(getPos(12, without), isAt(0.1, 1.0 / 6));
 }
 
-TEST_F(PitchPlaces, FarAwayThePitchIsNarrowerAndMarksAreSmaller) {
+TEST_F(PitchPlaces, DistantPositionsAreCloserTogetherAndSmaller) {
   EXPECT_THAT(getPerspectiveRatio(0, 1, 15), isAt(0.122209, 0.858719));
   EXPECT_THAT(getPerspectiveRatio(1, 1, 15), isAt(0.877791, 0.858719));
   EXPECT_THAT(getPerspectiveRatio(0.5, 0.3, 40), isAt(0.5, getPerspectiveRatio(0, 0.3, 40).y));

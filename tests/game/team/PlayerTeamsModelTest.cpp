@@ -12,7 +12,7 @@ struct PlayerTeams : testing::Test {
   OwnCards cards;
 };
 
-TEST_F(PlayerTeams, ComeInOrderWhateverTheServerLeftOut) {
+TEST_F(PlayerTeams, AreNormalisedEvenIfTheServerLeavesOutFields) {
   PlayerTeamsModel::initWithProtocol(
       {{"currTid", "1"},
        {"teams", Value::list({{{"tid", 1},
@@ -46,15 +46,15 @@ TEST_F(PlayerTeams, ComeInOrderWhateverTheServerLeftOut) {
   EXPECT_EQ(teams.getNowTeam()["captain"], 101);
 }
 
-TEST_F(PlayerTeams, AreWorthHalfOfWhoeverIsOutOfPosition) {
+TEST_F(PlayerTeams, CountHalfThePowerOfStartersOutOfPosition) {
   const Value striker = cards.add("Ann4", {"FL", "FC"}, 1000), keeper = cards.add("Bea4", {"GK"}, 1235);
-  cards.lineUp({{"2", striker}, {"4", 999}, {"8", keeper}});  // 999 has been sold
+  cards.lineUp({{"2", striker}, {"4", 999}, {"8", keeper}});  // 999 was sold
   EXPECT_EQ(PlayerTeamsModel().getTotalPower(), 1617);
   cards.lineUp({});
   EXPECT_EQ(PlayerTeamsModel().getTotalPower(), 0);
 }
 
-TEST_F(PlayerTeams, LoseInSpecialEventsToo) {
+TEST_F(PlayerTeams, LosePowerInSpecialEvents) {
   tables()["SpecificMatchBase"].set("7", {{"nation", Value::list({"Here"})}, {"attenuation", 25}});
   tables()["SpecificMatchBase"].set("8", {{"nation", Value::list({"Here"})}, {"attenuation", 100}});
   const CardModel guest = CardModel::own(cards.add("Ann4", {"FC"}, 1000));

@@ -22,7 +22,7 @@ struct Recommend : testing::Test {
   OwnCards cards;
 };
 
-TEST_F(Recommend, PutsCardsInOrder) {
+TEST_F(Recommend, SortsCards) {
   cards.add("Cid3", {"FC"}, 900, {{"c_t", 30}});
   cards.add("bea5", {"FC"}, 500, {{"c_t", 20}});
   cards.add("Ann5", {"FC"}, 700, {{"c_t", 20}});
@@ -41,7 +41,7 @@ TEST_F(Recommend, PutsCardsInOrder) {
   EXPECT_THAT(sorted(SortType::NAME, ofAMode), ElementsAre("bea5", "Ann5", "Dan4"));
 }
 
-TEST_F(Recommend, ListsTheBestCopyOfWhoIsNotInTheTeam) {
+TEST_F(Recommend, ListsTheBestCopiesOutsideTheTeam) {
   const Value starter = cards.add("Ann4", {"FC"}, 900);
   cards.add("Bea4", {"FC"}, 500);
   const Value best = cards.add("Bea4", {"FC"}, 500, {{"upAttr", {{"pass", 100}}}, {"c_t", 1}});
@@ -57,7 +57,7 @@ TEST_F(Recommend, ListsTheBestCopyOfWhoIsNotInTheTeam) {
   }
 }
 
-TEST_F(Recommend, SeatsTheElevenWhoAreWorthTheMostTogether) {
+TEST_F(Recommend, FindsTheStrongestEleven) {
   cards.add("Dan4", {"AMC"}, 100);
   const Value star = cards.add("Ann5", {"FC", "AMC"}, 900), striker = cards.add("Bea4", {"FC"}, 800),
               other = cards.add("Cid4", {"FC"}, 700), weak = cards.add("Dan4", {"AMC"}, 100),
@@ -74,7 +74,7 @@ TEST_F(Recommend, SeatsTheElevenWhoAreWorthTheMostTogether) {
   EXPECT_EQ(team["rep"]["29"], 0) << "but not the same card again";
 }
 
-TEST_F(Recommend, PartnersSitOnTheBenchBeforeWhoIsStrongerAlone) {
+TEST_F(Recommend, PrefersPartnersOfStartersOnTheBench) {
   const auto pairUp = [&](const Value& starter, const char* partner, int gain) {
     const std::string sid = std::string("With") + partner;
     tables()["Skills"].set(
@@ -86,7 +86,7 @@ TEST_F(Recommend, PartnersSitOnTheBenchBeforeWhoIsStrongerAlone) {
   const Value strong = cards.add("Cid4", {"FC"}, 700), good = cards.add("Dan4", {"FC"}, 20),
               better = cards.add("Eva4", {"FC"}, 10);
   pairUp(star, "Dan4", 50);
-  pairUp(keeper, "Cid4", 50);  // who doesn't shoot
+  pairUp(keeper, "Cid4", 50);  // the skill improves shooting, which doesn't help a goalkeeper
   pairUp(star, "Eva4", 100);
   const Value bench = getRecommendTeam(1)["rep"];
   EXPECT_EQ(bench["27"], better);
@@ -94,14 +94,14 @@ TEST_F(Recommend, PartnersSitOnTheBenchBeforeWhoIsStrongerAlone) {
   EXPECT_EQ(bench["29"], strong);
 }
 
-TEST_F(Recommend, PutsWhoeverKeepsBestInAnEmptyGoal) {
+TEST_F(Recommend, UsesTheBestGoalkeepingIfThereIsNoGoalkeeper) {
   for (char name = 'a'; name < 'l'; ++name) cards.add(std::string{name, '4'}, {"FL"}, 900);
   const Value handy = cards.add("Bea4", {"FL"}, 100);
   tables()["Card"]["Bea4"].set("goalkeeping", 50);
   EXPECT_EQ(getRecommendTeam(1)["init"]["26"], handy);
 }
 
-TEST_F(Recommend, AmongTheMenOfAMatchSomeStayOnTheBench) {
+TEST_F(Recommend, KeepsSubstitutedFootballersOnTheBench) {
   const Value keeper = cards.add("Kim4", {"GK"}, 100), tired = cards.add("Ann4", {"FC"}, 900),
               fresh = cards.add("Bea4", {"FC"}, 800), mid = cards.add("Cid4", {"MC"}, 700);
   cards.add("Dan4", {"FC"}, 999);  // not in the team
@@ -114,12 +114,12 @@ TEST_F(Recommend, AmongTheMenOfAMatchSomeStayOnTheBench) {
   EXPECT_EQ(team["rep"]["28"], tired);
 }
 
-TEST_F(Recommend, InAnotherFormationNobodyIsOutOfPlaceWithoutNeed) {
+TEST_F(Recommend, ChangingTheFormationKeepsFootballersInPosition) {
   const Value winger = cards.add("Ann4", {"FC", "FL"}, 900), striker = cards.add("Bea4", {"AMC", "FC"}, 100),
               lost = cards.add("Cid4", {"GK"}, 100), stays = cards.add("Dan4", {"GK"}, 100);
   const Value init = {{"2", lost}, {"4", winger}, {"8", striker}, {"12", stays}, {"14", 0}, {"18", 0},
                       {"21", 0},   {"22", 0},     {"24", 0},      {"25", 0},     {"26", 0}};
-  const Value seats = changeFormation(3, init);  // 3, 6 and 10 in the place of 2, 4 and 8
+  const Value seats = changeFormation(3, init);  // has 3, 6 and 10 instead of 2, 4 and 8
   EXPECT_EQ(seats.size(), 11u);
   EXPECT_EQ(seats["12"], stays) << "his place is still there";
   EXPECT_EQ(seats["3"], striker);
