@@ -19,6 +19,6 @@ struct ClubSkin {
   std::string titlePiece = "", ribbon = "";  // prefabs
 };
 
-const ClubSkin& clubSkin();  // of the kit in use
+const ClubSkin& clubSkin();  // skin of the current kit
 
 }  // namespace club

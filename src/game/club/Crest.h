@@ -19,6 +19,6 @@ Value crestBoards();                        // a list of ids
 Value crestColorsOn(const Value& boardId);  // colours that suit the board
 Value crestPictures(const char* kind);      // "frame", "figure" or "ribbon"
 
-Value randomCrest();  // of parts
+Value randomCrest();  // a record of parts
 
 }  // namespace club

@@ -18,7 +18,7 @@ class Node;
 
 class Crowd {
  public:
-  Crowd(Owner& stadium, const char* side, const Value& look);  // "Home" or "Away"
+  Crowd(Owner& stadium, const char* side, const Value& look);  // `side` is "Home" or "Away"
   void cheer();
   void calm();
   // The first tier is the most crowded

@@ -21,7 +21,7 @@ inline constexpr const char* GUILDWAR = "guildWar";
 namespace TeamType {
 inline constexpr const char* PLAYER = "player";
 inline constexpr const char* NPC = "npc";
-inline constexpr const char* ROBOT = "robot";  // a preset club with a player's cards
+inline constexpr const char* ROBOT = "robot";  // a preset club with cards of a player
 }  // namespace TeamType
 
 // Numbers of positions. All other numbers are slots on the bench.

@@ -85,7 +85,7 @@ int compared(double own, double other) { return own > other ? 1 : own < other ? 
 
 }  // namespace
 
-// ---- One for all ----
+// ---- The shared instance ----
 
 namespace {
 struct Instance {
@@ -115,7 +115,7 @@ void MatchInfoModel::initWithProtocol(const Value& protocol) {
   stored::MatchInfo.set(data);
 }
 
-// ---- What it is ----
+// ---- Kind of match ----
 
 bool MatchInfoModel::isSpecialStage() const {
   return getMatchType() == MatchType::QUEST && tables()["QuestTeam"][about.stage]["special"] == 1;
@@ -131,7 +131,7 @@ bool MatchInfoModel::isEndByCondition() const {
                              [&](const char* end) { return condition.has(end); });
 }
 
-// ---- Who plays ----
+// ---- Sides ----
 
 bool MatchInfoModel::isPlayer(playback::AthleteId id) const {
   return id && id.number < getOpponentTeamData()["startId"].toint();

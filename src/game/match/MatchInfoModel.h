@@ -40,9 +40,9 @@ class MatchInfoModel {
 
   // ---- The match ----
 
-  Value data;  // the store's own record
+  Value data;  // the record in the store
   About about;
-  bool isDemoMatch = false;  // a scripted one
+  bool isDemoMatch = false;  // a scripted match
 
   Value getBaseInfo() const { return data["baseInfo"]; }
   Value getPlayerTeamData() const { return data["player"]; }
@@ -86,7 +86,7 @@ class MatchInfoModel {
 
   void updateStatisticsData(const Value& player, const Value& opponent) const;
   void addOperationData(const Value& operations) const { data.set("ops", operations); }
-  int getMatchResult() const;  // 1 won, 0 drawn, -1 lost
+  int getMatchResult() const;  // 1 win, 0 draw, -1 defeat
   int getMatchResultByScore() const;
 };
 

@@ -8,7 +8,7 @@
 namespace club::match {
 namespace {
 
-constexpr double bright = 110 / 255.0, dull = 95 / 255.0;  // kits
+constexpr double bright = 110 / 255.0, dull = 95 / 255.0;  // brightness of kits
 
 constexpr std::string_view sunGrass = "0.88,0.8,0.7,1", nightGrass = "0.8,0.78,0.8,1",
                            coldGrass = "0.91,0.75,0.7,1", coldNightGrass = "0.85,0.78,0.79,1",

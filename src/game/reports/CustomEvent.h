@@ -78,7 +78,7 @@ void report(ReportName name, const V&... arguments) {
   sendReport(*name.kind, {Value(arguments)...});
 }
 
-// What diamonds were spent on, for the edition whose publisher counts them.
+// The use of diamonds, for the edition that reports them to its publisher
 struct EconomyCategory {
   Value phylum, classfield, genus;
   operator Value() const;

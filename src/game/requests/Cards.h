@@ -28,15 +28,15 @@ inline constexpr Endpoint cardAddExp{"card/addExp", "pcid", "itemID", "num"};
 inline constexpr Endpoint equipIncorporate{"equip/incorporate", "eid"};
 
 // Stickers
-inline constexpr Endpoint pasterAdd{"paster/add", "ptcid"};              // a sticker of the catalogue
-inline constexpr Endpoint pasterAppend{"paster/equip", "pcid", "ptid"};  // a sticker that the player owns
+inline constexpr Endpoint pasterAdd{"paster/add", "ptcid"};              // `ptcid` is a catalogue id
+inline constexpr Endpoint pasterAppend{"paster/equip", "pcid", "ptid"};  // `ptid` is a sticker in the bag
 inline constexpr Endpoint pasterUnEquip{"paster/unEquip", "pcid", "ptid"};
 inline constexpr Endpoint pasterUseSkill{"paster/useSkill", "pcid", "oldPtid", "newPtid"};
 inline constexpr Endpoint getPasterPieceStore{"paster/pieceStore"};
 inline constexpr Endpoint pasterIncorporate{"paster/incorporate", "ptcid"};
 inline constexpr Endpoint pasterDecomposition{"paster/decomposition", "ptid"};
 
-// Medals
+// Badges
 inline constexpr Endpoint medalEquip{"medal/equip", "pmid", "pcid", "position"};
 inline constexpr Endpoint medalUnload{"medal/unload", "pcid"};
 inline constexpr Endpoint medalSingleUnload{"medal/unloadMedal", "pcid", "pmid"};

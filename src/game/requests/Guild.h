@@ -9,10 +9,10 @@ inline constexpr Endpoint guildIndex{"guild/index"};
 inline constexpr Endpoint getPriorityGuild{"guild/priorityGuild"};
 inline constexpr Endpoint sendGuildRequest{"guild/request", "gid"};
 inline constexpr Endpoint searchGuild{"guild/search", "name"};
-inline constexpr Endpoint createGuild{"guild/create", "name", "eid"};  // its emblem
+inline constexpr Endpoint createGuild{"guild/create", "name", "eid"};  // `eid` is the emblem
 inline constexpr Endpoint getMemberList{"guild/mlist"};
 inline constexpr Endpoint getRequestList{"guild/reqs"};
-inline constexpr Endpoint guildDetail{"guild/detail", "pid"};  // of a member
+inline constexpr Endpoint guildDetail{"guild/detail", "pid"};  // for the guild of a member
 inline constexpr Endpoint guildAccept{"guild/accept", "pid"};
 inline constexpr Endpoint guildRefuse{"guild/refuse", "pid"};
 inline constexpr Endpoint GuildChangePos{"guild/cpos", "pid", "authority"};

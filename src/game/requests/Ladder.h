@@ -1,4 +1,4 @@
-// The ladder, and all rankings together.
+// Requests of the ladder and of the rankings.
 #pragma once
 
 #include "tessel/Request.h"
@@ -9,10 +9,10 @@ namespace club::req {
 inline constexpr Endpoint ladderInfo{"ladder/info"};
 inline constexpr Endpoint ladderReward{"ladder/reward"};
 inline constexpr Endpoint ladderUpdateRival{"ladder/updateRival"};
-inline constexpr Endpoint ladderStart{"ladder/start", "pid"};  // the opponent
+inline constexpr Endpoint ladderStart{"ladder/start", "pid"};  // of the opponent
 inline constexpr Endpoint ladderBuyCd{"ladder/buyCd"};
 inline constexpr Endpoint ladderRankList{"ladder/rankList"};
-inline constexpr Endpoint ladderRank{"ladder/rank", "season"};  // "current", "season" or a past one
+inline constexpr Endpoint ladderRank{"ladder/rank", "season"};  // "current", "season" or a past season
 inline constexpr Endpoint ladderStore{"ladder/store"};
 inline constexpr Endpoint ladderStoreRefresh{"ladder/storeRefresh"};
 inline constexpr Endpoint ladderStoreBuy{"ladder/storeBuy", "slot", "id", "discount", "num"};

@@ -20,7 +20,7 @@ inline constexpr Endpoint homeBannerAds{"banner/banner"};
 // Reports how far the start has come. A field of `extra` replaces the standard one.
 Request biStartup(const Value& step, const Value& seq, const Value& extra = {});
 
-// Of the account server
+// To the account server
 Request checkVersion();
 Request checkCheat();  // returns whether the debug panel may open
 

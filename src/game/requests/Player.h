@@ -1,4 +1,4 @@
-// The player, the club and the device.
+// Requests of the player, the club and the phone.
 #pragma once
 
 #include "tessel/Request.h"
@@ -7,7 +7,7 @@ namespace club::req {
 
 struct Kits {
   Value home, away, homeGk, awayGk;
-  Value small, gkSmall;  // their icons
+  Value small, gkSmall;  // icons of the kits
   Value spectators;      // colours
 };
 

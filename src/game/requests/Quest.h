@@ -7,7 +7,7 @@ namespace club::req {
 
 // The story
 inline constexpr Endpoint questInfo{"quest/info"};
-inline constexpr Endpoint questAccept{"quest/accept", "qid"};  // the stage
+inline constexpr Endpoint questAccept{"quest/accept", "qid"};  // of the stage
 inline constexpr Endpoint questSweep{"quest/sweep", "qid"};
 inline constexpr Endpoint questSweepTen{"quest/sweepTen", "qid", "cnt"};
 // How much of the dialogue the player has seen

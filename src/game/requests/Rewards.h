@@ -9,7 +9,7 @@ namespace club::req {
 inline constexpr Endpoint rewardInfo{"reward/info"};
 inline constexpr Endpoint rewardReceive{"reward/receive", "rewardID"};
 inline constexpr Endpoint rewardFinish{"reward/finishCondition",
-                                       "rewardID"};  // "3001" after a shared picture
+                                       "rewardID"};  // "3001" is the task to share a picture
 
 // Honours
 inline constexpr Endpoint honorInfo{"honor/info"};

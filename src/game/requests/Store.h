@@ -13,11 +13,11 @@ inline Request storeItemBuy(const Value& id, const Value& count = 1) {
 }
 inline Request storeInfo() { return {"store/info", {{"ids", Value::list()}}}; }
 inline constexpr auto storeView = Endpoint{"store/view", "id"}.asMessage();
-inline constexpr Endpoint buyOneCard{"store/one", "id"};  // the tab
-inline constexpr Endpoint buyTenCard{"store/ten", "id"};  // the tab
+inline constexpr Endpoint buyOneCard{"store/one", "id"};  // of the tab
+inline constexpr Endpoint buyTenCard{"store/ten", "id"};  // of the tab
 inline constexpr Endpoint storeDay{"store/index"};
 inline constexpr Endpoint vipInfo{"store/vipinfo"};
-inline constexpr Endpoint buyVIPBag{"store/vipbag", "ID"};  // its VIP level
+inline constexpr Endpoint buyVIPBag{"store/vipbag", "ID"};  // VIP level
 inline constexpr Endpoint giftBoxList{"store/giftBox"};
 inline constexpr Endpoint buyGiftBox{"store/buyGiftBox", "product"};
 inline constexpr Endpoint buyGiftBoxByBlackDiamond{"store/buyGiftBoxByBlackDiamond", "product"};
@@ -44,7 +44,7 @@ inline constexpr Endpoint storePay{"pay/googlePay", "orderID",   "currency",
 
 // The mall
 inline constexpr Endpoint mallInfo{"mall/info"};
-inline constexpr Endpoint mallBuy{"mall/buy", "ID"};  // of the mall
+inline constexpr Endpoint mallBuy{"mall/buy", "ID"};  // row in `Mall`
 
 // The transfer market
 inline constexpr Endpoint transferInfo{"transfer/info"};

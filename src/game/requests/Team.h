@@ -1,4 +1,4 @@
-// Line-ups.
+// Requests of line-ups.
 #pragma once
 
 #include "game/requests/LineUp.h"

@@ -19,7 +19,7 @@ class FlatPitch : public View {
   Callback<const CardModel&> clicked;
 };
 
-// The starters in the order of their positions
+// Returns the starters in the order of their positions.
 std::vector<Value> startersOf(const Value& team);
 
 }  // namespace club::team

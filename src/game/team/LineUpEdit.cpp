@@ -91,7 +91,7 @@ void LineUpEdit::save() {
   savedTeamId_ = nowTeamId;
 }
 
-// Places
+// Positions
 
 Value LineUpEdit::pcidAt(const Place& place) const {
   if (place.group != Group::Candidate) return seats(place.group)[std::to_string(place.number)];

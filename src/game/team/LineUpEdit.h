@@ -86,9 +86,9 @@ class LineUpEdit : public Shared {
 
  private:
   const CardPool cards_;
-  Value savedTeams_;  // the team as it was saved
+  Value savedTeams_;  // the saved team
   int savedTeamId_ = 0;
-  Value updatedFor_;  // the starters for whom the key players were chosen
+  Value updatedFor_;  // the starters at the last selection of the special roles
 
   Value seats(Group group) const { return team[group == Group::Starter ? "init" : "rep"]; }
   void seat(const Place& place, const Value& pcid);

@@ -16,7 +16,7 @@ inline constexpr Dialog<Value(int formationID, int selectedType)> FormationChoic
     "ui/scene/formation/FormationSelectView"};
 // Takes the edited team. Returns a record of the key players.
 inline constexpr Dialog<Value(Value team)> KeyPlayerChoice{"ui/scene/formation/FormationKeyPlayerView"};
-// Position codes
+// Receives and returns position codes.
 inline constexpr Dialog<Value(Value codes)> PositionChoice{
     "ui/scene/formation/FormationWaitPlayerFilterView"};
 

@@ -26,7 +26,7 @@ class PartnerLinks {
     Value pcid, partner;
     bool isActivated, canActivate;
   };
-  std::vector<PartnerWish> partnerWishes_;  // by number, from 1
+  std::vector<PartnerWish> partnerWishes_;  // the index is the number less 1
 };
 
 }  // namespace club::team

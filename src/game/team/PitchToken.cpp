@@ -31,7 +31,7 @@ constexpr double signHeight = 26;
 
 }  // namespace
 
-// What shows
+// ---- Display ----
 
 void PitchToken::initView(TokenContent content) {
   content_ = std::move(content);

@@ -95,7 +95,7 @@ std::string getFormationNameById(const Value& formationID) {
   return tables().row("Formation", formationID)["name"].text();
 }
 
-// About one team
+// ---- A single team ----
 
 bool isPlayerInInitTeam(const Value& team, const Value& pcid) { return holds(team["init"], pcid); }
 bool isPlayerInReplaceTeam(const Value& team, const Value& pcid) { return holds(team["rep"], pcid); }

@@ -47,7 +47,7 @@ class PlayerTeamsModel {
 Value teamsInOrder(const Value& teams, int newFormation = 1);
 std::string getFormationNameById(const Value& formationID);
 
-// About one team
+// ---- A single team ----
 bool isPlayerInInitTeam(const Value& team, const Value& pcid);
 bool isPlayerInReplaceTeam(const Value& team, const Value& pcid);
 bool isPlayerInTeam(const Value& team, const Value& pcid);  // either

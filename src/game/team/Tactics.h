@@ -20,7 +20,7 @@ inline constexpr int None = 0, Left = 1, Both = 2, Right = 3;
 inline constexpr const char* sideTactics[] = {
     "sideTactic",          // forwards: 1 run to the corner, 2 cut inside
     "sideGuardTactic",     // backs: 1 run forward, 2 keep the formation
-    "sideMidFieldTactic",  // midfielders: the same
+    "sideMidFieldTactic",  // midfielders: 1 run forward, 2 keep the formation
 };
 inline constexpr const char* sides[] = {"left", "right"};
 
