@@ -6,23 +6,23 @@
 namespace club::commentary {
 namespace {
 
-constexpr double pauseAfterChant = 5, cheerFade = 1.5;  // seconds
+constexpr double pauseAfterChant = 5, cheerFade = 1.5;  // in seconds
 
-// One of these, both ends included
+// A range of tracks, including both ends
 struct Tracks {
   int first = 0, last = 0;
   explicit operator bool() const { return first > 0; }
   int pick() const { return host().random.integer(first, last); }
 };
 
-// What the crowd makes of it. Every row that fits has its chance.
+// A possible reaction of the crowd. Each row that fits may be chosen with its own probability.
 struct Reaction {
   CrowdEvent event;
   bool (*fits)(const CrowdMoment& moment, int lead);
   int percent;
   Tracks cheer;
   int chant = 0;
-  Tracks encore = {};  // follows six times in ten
+  Tracks encore = {};  // follows with a probability of 60%
 };
 constexpr int encorePercent = 60;
 
@@ -80,7 +80,7 @@ Deferred<bool> AudienceAudioManager::play(const Layer& layer, const std::string&
   return over;
 }
 
-// ---- Always there ----
+// ---- Background sound ----
 
 void AudienceAudioManager::onStart() {
   scope_.run(playAmbience());
@@ -94,7 +94,7 @@ Task<> AudienceAudioManager::playAmbience() {
     if (number != 1) number = host().random.integer(3, 4);
 }
 
-// Two tracks take turns at random.
+// Plays two tracks in random order.
 Task<> AudienceAudioManager::playEcho() {
   const int first = host().random.integer(1, 6), second = (first + host().random.integer(0, 4)) % 6 + 1;
   while (true) {
@@ -123,7 +123,7 @@ Task<> AudienceAudioManager::chant(int number) {
   chantIfAhead();
 }
 
-// ---- Cheers: a new one fades over the one before ----
+// ---- Cheers: a new cheer fades over the previous one ----
 
 void AudienceAudioManager::cheer(std::vector<int> cheers) {
   remainingCheers_ = std::move(cheers);
@@ -146,7 +146,7 @@ Task<> AudienceAudioManager::playCheer(Layer layer, int number) {
   if (co_await play(layer, track(4, number))) nextCheer();
 }
 
-// ---- What else is heard ----
+// ---- Other sounds ----
 
 void AudienceAudioManager::kick(double loudness) {
   audio().getPlayer("other")->playAudio(kickBallAudio, loudness);
@@ -163,7 +163,7 @@ void AudienceAudioManager::onNormalPlayOn(const playback::KeyFrame& frame, playb
   play(entrance, track(6, 1));
 }
 
-// ---- The whole of it ----
+// ---- Volume and end ----
 
 void AudienceAudioManager::fadeVolume(double factor, double seconds) {
   volumeFactor_ = factor;

@@ -1,5 +1,5 @@
-// The crowd of a match: a murmur that never ends, chants while the own side leads, and cheers for what
-// happens on the pitch. The commentators tell it what that was.
+// The crowd's sounds during a match: a constant murmur, chants while the player's team leads, and cheers for
+// events on the pitch. The commentary reports these events.
 #pragma once
 
 #include <array>
@@ -22,7 +22,7 @@ enum class CrowdEvent { Offence, BallWon, Goal, Miss, Foul, Penalty, Skill, Subs
 
 struct CrowdMoment {
   CrowdEvent event;
-  bool isOwn = false;              // it was one of the own side; at a penalty, who was fouled
+  bool isOwn = false;              // by the player's team; for a penalty: awarded to the player's team
   bool isInAttackingHalf = false;  // where the ball was won
   bool isSaved = false;            // how a shot was missed
 };
@@ -34,7 +34,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   void react(const CrowdMoment& moment);
   void kick(double loudness);
   void playSwipeSound();
-  void cheer(std::vector<int> cheers);  // one after the other; the list takes the place of the last one
+  void cheer(std::vector<int> cheers);  // plays them one after another; a new list replaces the old one
 
   void fadeVolume(double factor = 0, double seconds = 1);
   void volumeUp(double seconds = 0.5) { fadeVolume(1, seconds); }
@@ -60,10 +60,10 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   const playback::LiveMatch& live_;
   Scope scope_{this};
   playback::PerSlot<playback::AthleteId> playersOnPitch_{};
-  double volumeFactor_ = 1;  // of all layers
-  int chantNumber_ = 0;      // the last one
+  double volumeFactor_ = 1;  // applies to all sounds
+  int chantNumber_ = 0;      // number of the last chant
   TaskHandle chanting_;
-  std::vector<int> remainingCheers_;  // still to come
+  std::vector<int> remainingCheers_;  // not played yet
 
   int lead() const { return live_.last.playerScore - live_.last.opponentScore; }
   Deferred<bool> play(const Layer& layer, const std::string& track, bool loop = false);

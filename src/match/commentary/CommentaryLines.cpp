@@ -10,16 +10,16 @@
 namespace club::commentary {
 namespace {
 
-// The next name or sign, which is taken off the text; "" at its end.
+// Removes the next name or sign from the text and returns it; "" at the end.
 std::string_view nextToken(std::string_view& text) {
   text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
-  const size_t length = std::max<size_t>(1, text.find_first_of(" (|)"));  // a sign stands by itself
+  const size_t length = std::max<size_t>(1, text.find_first_of(" (|)"));  // each sign is a token of its own
   const std::string_view token = text.substr(0, length);
   text.remove_prefix(token.size());
   return token;
 }
 
-// One of the alternatives up to the closing bracket or the end.
+// Reads alternatives up to the closing bracket or the end, and returns a random one.
 Line readChoice(std::string_view& text, const Names& names) {
   std::vector<Line> alternatives(1);
   const auto add = [&](const Line& clips) {
@@ -45,7 +45,7 @@ Line composed(std::string_view text, const Names& names) { return readChoice(tex
 std::string subtitleOf(const std::string& clip) {
   if (const Value written = tables()["CommentaryClips"][clip]; !written.isAbsent()) return written.text();
 
-  // Clips that come in series: of formations, athletes, scores, and rounds by their number
+  // Clips in series: names of formations and athletes, scores, and rounds
   constexpr std::string_view formation = "formation_";
   if (clip.starts_with(formation))
     return tables().row("Formation", clip.substr(formation.size()))["name"].text();
@@ -63,10 +63,10 @@ std::string subtitleOf(const Line& line) {
     const std::string words = subtitleOf(clip);
     const bool begins = said.empty() || ends.find(said.back()) != ends.npos;
     const bool isSentence = tables()["CommentaryClips"].has(clip) && words == ucfirst(words);
-    if (!begins && isSentence) said += '.';  // it had ended with a name
+    if (!begins && isSentence) said += '.';  // the text before ended with a name, and so has no full stop yet
     if (!begins && std::ranges::count(sides, clip) > 0 &&
         std::isdigit(static_cast<unsigned char>(said.back())))
-      said += ':';  // whose score it is
+      said += ':';  // introduces the score
     said += (said.empty() ? "" : " ") + (begins ? ucfirst(words) : words);
   }
   return said;

@@ -1,10 +1,10 @@
-// What the commentators say. A row of the table `Commentary` is an occasion, and its `say` lists the lines
-// for it, each as likely as the others. A line names the clips that sound one after the other:
+// The texts of the commentary. A row of the table `Commentary` is an occasion. Its `say` lists the possible
+// lines, and one is chosen at random. A line consists of clips that play one after another:
 //
 //   "N 11_098"                        an athlete's name, then "takes the throw."
-//   "11_175 (11_089 | team 11_090)"   one of several in this place
+//   "11_175 (11_089 | team 11_090)"   a choice within a line
 //
-// N and team are filled in by whoever knows the match; what nobody fills in is a clip.
+// `N` and `team` are placeholders, which the caller fills in. All other names are clips.
 #pragma once
 
 #include <map>
@@ -14,12 +14,12 @@
 
 namespace club::commentary {
 
-using Line = std::vector<std::string>;  // clips; an empty name is silent
+using Line = std::vector<std::string>;  // names of clips; "" is silent
 using Names = std::map<std::string, Line, std::less<>>;
 
 Line composed(std::string_view text, const Names& names);
 
-// The words of a clip, and of a whole line, for those who read them.
+// The words of a clip or of a whole line, for players who read them.
 std::string subtitleOf(const std::string& clip);
 std::string subtitleOf(const Line& line);
 

@@ -14,11 +14,12 @@ namespace {
 using playback::Action, playback::ActionType, playback::KeyFrame, playback::MatchEventType,
     playback::MatchStage, playback::ShootResult, playback::Slot;
 
-constexpr double lateInMatch = 87 * 60 / 30.0;  // minute 87, as 30 s on the clock take one
-constexpr double longPass = 15;                 // m
+// In seconds: minute 87, because the clock shows a minute every 2 s
+constexpr double lateInMatch = 87 * 60 / 30.0;
+constexpr double longPass = 15;  // in metres
 constexpr double longKick = 0.4, shortKick = 0.15;
 
-// What the commentators exclaim when they don't know the name
+// What the commentators shout if the athlete's name has no clip
 constexpr const char *ownPlayer = "13_001 | 13_003", *theirPlayer = "13_002 | 13_004",
                      *theirKeeper = "13_007 | 13_008";
 
@@ -32,10 +33,10 @@ constexpr Period periods[] = {{},
                               {"secondHalfStarts", "secondHalfEnds"},
                               {"firstExtraStarts", "firstExtraEnds"},
                               {"secondExtraStarts", "secondExtraEnds"},
-                              {"shootOutStarts", ""},  // its end is the end of the match
+                              {"shootOutStarts", ""},  // the end of the shoot-out is the end of the match
                               {}};
 
-// ---- Restarts: the first touch is told as theirs ----
+// ---- Restarts. Their first touch gets a special comment ----
 
 constexpr const char *ofFreeKick = ".freeKick", *ofPenalty = ".penalty";
 
@@ -43,7 +44,7 @@ struct Restart {
   MatchEventType event;
   ActionType taken;
   const char* occasion;
-  const char* shot = "";  // which kind it is
+  const char* shot = "";  // the kind of a shot after this restart
 };
 constexpr Restart restarts[] = {
     {MatchEventType::ThrowIn, ActionType::Pass, "throwInTaken"},
@@ -52,11 +53,11 @@ constexpr Restart restarts[] = {
     {MatchEventType::CenterDirectFreeKick, ActionType::Shoot, "freeKickShot", ofFreeKick},
     {MatchEventType::PenaltyKick, ActionType::Shoot, "penaltyShot", ofPenalty}};
 
-// ---- The table ----
+// ---- The table `Commentary` ----
 
 Value rowOf(const std::string& occasion) { return tables()["Commentary"][occasion]; }
 
-// All that may be said, in the notation of the table; "" for an occasion that it doesn't have.
+// All lines for an occasion, in the table's notation; "" if there are none.
 std::string linesOf(const std::string& occasion) {
   std::string lines;
   for (const Value& line : rowOf(occasion)["say"].items())
@@ -64,7 +65,7 @@ std::string linesOf(const std::string& occasion) {
   return lines;
 }
 
-// A special case, if there is anything to say of it: "goal.penalty", but "goal" after a free kick
+// A special case of an occasion, if the table has one: "goal.penalty", but only "goal" after a free kick.
 std::string variantOf(const std::string& occasion, const std::string& kind) {
   return rowOf(occasion + kind).isAbsent() ? occasion : occasion + kind;
 }
@@ -73,7 +74,7 @@ void addLines(std::string& lines, const std::string& more) {
   lines += (lines.empty() || more.empty() ? "" : " | ") + more;
 }
 
-// How a shot has missed counts more than that it has.
+// Comments on how a shot missed are more important than that it missed.
 std::string missLines(const std::string& kind, playback::Vec3 end) {
   std::string lines = linesOf("missed" + kind);
   if (kind == ofPenalty) return lines;
@@ -83,7 +84,7 @@ std::string missLines(const std::string& kind, playback::Vec3 end) {
   return lines;
 }
 
-const char* parriedBy(int limb) {  // 0: none
+const char* parriedBy(int limb) {  // 0 means no touch
   constexpr int leftFoot = 1, rightFoot = 3;
   if (limb == 0) return "parried.body";
   return limb == leftFoot || limb == rightFoot ? "parried.foot" : "parried";
@@ -143,7 +144,7 @@ CommentaryManager::Called CommentaryManager::nameClipAt(Slot slot) const {
   return found == nameClips_.end() ? Called{} : found->second;
 }
 
-// Of the opponents only exclamations name names: for the rest they are "the keeper" or nobody.
+// Opponents are named only in shouts. Otherwise they are "the keeper" or have no name.
 Names CommentaryManager::namesOf(Slot slot) const {
   const auto [normal, passion, isKnown] = nameClipAt(slot);
   if (slot.isOwn())
@@ -170,7 +171,7 @@ void CommentaryManager::onDisablePreMatch() {
 
 Line CommentaryManager::competition() const {
   if (info_->getMatchType() != match::MatchType::QUEST) return composed(linesOf("competition"), {});
-  const Value stage = tables()["QuestTeam"][info_->about.stage];  // none for a stored match
+  const Value stage = tables()["QuestTeam"][info_->about.stage];  // absent for a stored match
   const std::string kind = [&]() -> std::string {
     switch (stage["questNature"].toint()) {
       case QuestNatureType::LEAGUE: return "league." + stage["questCountry"].text();
@@ -217,12 +218,13 @@ void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previ
   }
 }
 
-// Where nobody sees the celebration, play goes on in the middle of the line about the goal.
+// Without pictures there is no celebration. So play may continue while the comment on the goal is still being
+// spoken.
 bool CommentaryManager::isAnnouncingGoal() const {
   return !host().options().showsPictures && queue.isSpeaking();
 }
 
-// A period ends when the next one is set up, and starts when play begins.
+// A period's end is announced when the next one is set up, and its start when play begins.
 void CommentaryManager::announceStage(const KeyFrame& frame) {
   if (frame.matchEvent == MatchEventType::GameOver) return;
   const Names names{{"score", {format("%dv%d", score().first, score().second)}}};
@@ -245,7 +247,7 @@ void CommentaryManager::announceResult(const KeyFrame& frame) {
   say("gameOver", {{"score", {format("%dv%d", own, theirs)}}, {"result", composed(linesOf(result), {})}});
 }
 
-// ---- What athletes do ----
+// ---- Actions of athletes ----
 
 void CommentaryManager::onPlayerActionStart(const Action& action) {
   if (info_->isDemoMatch || isRepeating_) return;
@@ -262,7 +264,7 @@ void CommentaryManager::onPlayerActionStart(const Action& action) {
   }
 }
 
-// The first pass or shot after a stop belongs to the set piece.
+// The first pass or shot after a restart is commented on as part of the set piece.
 bool CommentaryManager::commentsOnRestart(const Action& action) {
   if (!action.isStartOnNormalPlayOn || live_.last.matchEvent != MatchEventType::NormalPlayOn) return false;
   const MatchEventType event = live_.previousEvent;
@@ -282,7 +284,8 @@ void CommentaryManager::dribble(const Action& action) {
   const bool defendsNorth = slot.isOwn() == live_.last.isPlayerOnNorth;
   const Run run{zoneOf(action.start.position, defendsNorth), headingOf(action.start.yaw, defendsNorth)};
   dribbleCount_ = std::exchange(dribbler_, slot) == slot ? dribbleCount_ + 1 : 1;
-  if (dribbleCount_ == 2) say(occasionOf(run), namesOf(slot));  // who keeps the ball is worth one line
+  // An athlete who keeps the ball gets only one comment
+  if (dribbleCount_ == 2) say(occasionOf(run), namesOf(slot));
   isAfterHighPass_ = false;
 
   if (action.dribble->foulAthlete) {
@@ -314,7 +317,8 @@ void CommentaryManager::commentOnCatch(const Action& action) {
   if (std::exchange(isAfterKickOffPass_, false)) return;
   const bool isHigh = std::exchange(isAfterHighPass_, false);
   if (isHigh) return say("catch.high", namesOf(action.slot));
-  std::string lines = nameClipAt(action.slot).isKnown ? linesOf("catch") : "";  // "our man" tells nothing
+  // "our man" alone would say nothing
+  std::string lines = nameClipAt(action.slot).isKnown ? linesOf("catch") : "";
   if (oneIn(3)) addLines(lines, linesOf("catch.told"));
   say("catch", lines, namesOf(action.slot));
 }
@@ -356,7 +360,8 @@ void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot&
       names);
 }
 
-// The keeper moves long before anybody can see what comes of it.
+// The goalkeeper's action starts long before the result of the shot is visible, so the comment waits until
+// now.
 void CommentaryManager::onShootBallFlyEnd(ShootResult) {
   if (const auto saved = std::exchange(attempt_.save, {})) save(*saved);
 }
@@ -391,7 +396,7 @@ void CommentaryManager::save(const Action& action) {
   crowd_.react({isGoal ? CrowdEvent::Goal : CrowdEvent::Miss, shooter.isOwn(), false, isCaught});
 }
 
-// What the goal means to the side that scored it. The score still lacks it.
+// What the goal means for the team that scored it. The current score doesn't include it yet.
 std::string CommentaryManager::goalRemark(bool isOwn) const {
   const auto [own, theirs] = score();
   const int lead = (isOwn ? own - theirs : theirs - own) + 1;
@@ -412,7 +417,7 @@ void CommentaryManager::onManualOperateViewPass(const playback::BallAction& acti
   crowd_.kick(playback::distanceOnGround(action.start, action.end) > longPass ? longKick : shortKick);
 }
 
-// ---- Skills and the player's choices ----
+// ---- Skills, and the player's choices ----
 
 void CommentaryManager::onAthleteSkill(const playback::AthleteSkill& cast) {
   if (info_->isDemoMatch || !cast.slot.isOwn() || cast.skillId.empty()) return;
@@ -420,7 +425,7 @@ void CommentaryManager::onAthleteSkill(const playback::AthleteSkill& cast) {
   const Value row = rowOf(skill);
   if (row["isCheered"].isTrue()) crowd_.react({CrowdEvent::Skill, true});
   if (skill.front() == 'D')
-    attempt_.skill = skill;  // told when the shot is struck
+    attempt_.skill = skill;  // mentioned when the shot is taken
   else if (row["oneIn"].isAbsent() || oneIn(row["oneIn"].toint()))
     say(skill, namesOf(cast.slot));
 }

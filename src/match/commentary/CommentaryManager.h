@@ -1,7 +1,7 @@
-// Speaks the commentary of a match, and tells the crowd what there is to cheer. The table `Commentary` has
-// the lines; here stands when each of them is due, and whose name belongs in it.
+// Speaks the commentary of a match, and tells the crowd when to cheer. The table `Commentary` contains the
+// lines. This class decides when a line is due and which names it needs.
 //
-// In a scripted match it is silent: there the script speaks, through `queue`.
+// It is silent in scripted matches, where the script speaks through `queue`.
 #pragma once
 
 #include <map>
@@ -35,18 +35,19 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   void onManualOperateStart(const playback::Action& action) override;
   void onManualOperateActivated() override;
   void onBallActionStart(const playback::BallAction& action) override;
-  void onManualOperateViewPass(const playback::BallAction& action) override;  // one that the player chose
+  // A pass that the player has chosen
+  void onManualOperateViewPass(const playback::BallAction& action) override;
   void initPlaybackClip(const playback::PlaybackClip&) override { isRepeating_ = true; }
   void onPlaybackEnds() override { isRepeating_ = false; }
 
  private:
   struct Called {
     std::string normal, passion;
-    bool isKnown = false;  // by a name of his own
+    bool isKnown = false;  // whether there is a clip for his name
   };
-  // Of a shot much is told only later: when it is struck, or when the ball is there.
+  // Facts about a shot that are mentioned later: when it is taken, or when the ball arrives.
   struct Attempt {
-    std::string kind, skill;  // `kind`: ".freeKick" or ".penalty", as the occasions end
+    std::string kind, skill;  // `kind` is the ending of occasions: ".freeKick" or ".penalty"
     std::optional<playback::Shot> shot;
     std::optional<playback::Action> save;
   };
@@ -62,24 +63,24 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   bool isShotOffered_ = false;
 
   playback::Slot dribbler_, fouledPlayer_;
-  int dribbleCount_ = 0;  // his, one after the other
+  int dribbleCount_ = 0;  // consecutive dribbles of the same athlete
   bool isAfterHighPass_ = false, isAfterKickOffPass_ = false;
   Attempt attempt_;
 
-  // Speaking
+  // ---- Speaking ----
   void say(const std::string& occasion, const Names& names = {});
   void say(const std::string& occasion, const std::string& lines, const Names& names);
   Names namesOf(playback::Slot slot) const;
   Called nameClipAt(playback::Slot slot) const;
 
-  // The match
+  // ---- The match ----
   Line competition() const;
   bool isAnnouncingGoal() const;
   void announceStage(const playback::KeyFrame& frame);
   void announceResult(const playback::KeyFrame& frame);
-  std::pair<int, int> score() const;  // with the goals of a shoot-out
+  std::pair<int, int> score() const;  // including the goals of a shoot-out
 
-  // Its actions
+  // ---- Actions ----
   bool commentsOnRestart(const playback::Action& action);
   void dribble(const playback::Action& action);
   void pass(const playback::Action& action);

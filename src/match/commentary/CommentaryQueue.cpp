@@ -12,7 +12,8 @@ std::string pathOf(const std::string& clip) {
 
 }  // namespace
 
-// Scripted matches share the channel, and a scene that ends may have taken it along.
+// Creates the player again if it no longer exists: scripted matches use it too, and it may have ended with a
+// scene.
 AudioPlayer& CommentaryQueue::voice() {
   const auto channel = audio().getPlayer(voiceChannel);
   if (channel != voice_) {
@@ -41,7 +42,7 @@ Task<> CommentaryQueue::speak() {
     voice_->words = clip.words;
     co_await over;
   }
-  voice_->words.clear();  // until then they stand, also in the moment between two clips
+  voice_->words.clear();  // the subtitles stay until here, even between two clips
   tier_ = Tier::Idle;
 }
 
@@ -63,7 +64,7 @@ void CommentaryQueue::sayScripted(const std::string& clip) {
   voice_->loop = false;
 }
 
-// Also in the moment between two clips
+// Also true between two clips.
 bool CommentaryQueue::isSpeaking() const {
   return alive(voice_) && (tier_ != Tier::Idle || voice_->isPlaying());
 }

@@ -1,6 +1,6 @@
-// The commentators' voice. Lines are said one after the other, and each has its tier: a higher one cuts off
-// what is being said, one of the same tier waits for its turn if it asks to, and all others are lost. What is
-// lost is never made up for: the match has moved on.
+// The commentators' voice. It speaks lines one after another. Each line has a tier. A line of a higher tier
+// interrupts the current one. A line of the same tier waits if it asks to. All others are dropped, because
+// the match has moved on.
 #pragma once
 
 #include <deque>
@@ -21,7 +21,7 @@ enum class Tier {
   Steal,
   Skill,
   Save,
-  Shoot = Save,  // so that a goal from a free kick is told after the kick
+  Shoot = Save,  // the same tier, so that a goal from a free kick is announced after the kick
   HeroicMoment,
   StartMatch,
   EnterMatch,
@@ -33,20 +33,20 @@ class CommentaryQueue {
 
   void offer(const Line& line, Tier tier, bool append = false);
   void stop();
-  void whistle(const std::string& clip);  // sounds beside the voice
+  void whistle(const std::string& clip);  // plays at the same time as the voice
 
-  // Scripted matches have clips of their own, and no queue: each takes the place of the one before.
+  // For scripted matches, which use no queue: each clip replaces the one before.
   void sayScripted(const std::string& clip);
   bool isSpeaking() const;
   void fadeOut(double seconds = 1);
 
-  void destroy();  // the channels go; a later line makes new ones
+  void destroy();  // removes the sound players; later lines create new ones
 
  private:
   Scope scope_;
   std::shared_ptr<AudioPlayer> voice_;
   struct Clip {
-    std::string name, words;  // those of the whole line
+    std::string name, words;  // `words` has those of the whole line
   };
   std::deque<Clip> queue_;
   Tier tier_ = Tier::Idle;

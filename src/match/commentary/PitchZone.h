@@ -1,5 +1,5 @@
-// Where on the pitch somebody is and which way he runs, as his own side sees it: forward is toward the
-// opponents' goal, left and right as he looks at it.
+// An athlete's position on the pitch and his direction, from his team's view: forward means towards the
+// opponent's goal.
 #pragma once
 
 #include "playback/Ground.h"
@@ -9,12 +9,13 @@ namespace club::commentary {
 struct PitchZone {
   enum class Across { Left, Middle, Right } across;
   enum class Depth { Back, Middle, Forward } depth;
-  bool isAttackingHalf;  // past the halfway line by more than a metre
+  bool isAttackingHalf;  // more than a metre beyond the halfway line
   bool isInTheirBox;
   bool isWide;  // near a touchline
 };
 
-enum class Heading { None, Attack, AttackLeft, AttackRight, Retreat };  // None exactly between two
+// `None`: exactly between two directions
+enum class Heading { None, Attack, AttackLeft, AttackRight, Retreat };
 
 PitchZone zoneOf(playback::Vec3 point, bool defendsNorth);
 Heading headingOf(double yaw, bool defendsNorth);

@@ -9,7 +9,7 @@ using enum Heading;
 using Across = PitchZone::Across;
 using Depth = PitchZone::Depth;
 
-// The last rule that holds counts.
+// If several rules match, the last one applies.
 struct RunRule {
   bool (*holds)(const Run&);
   const char* occasion;
@@ -36,8 +36,8 @@ constexpr RunRule runRules[] = {
 
 struct PassRule {
   bool (*holds)(const Played&);
-  const char* occasion;  // "" silences the earlier ones
-  bool isAdded = false;  // to what the earlier ones say
+  const char* occasion;  // "" means no comment, even if earlier rules had one
+  bool isAdded = false;  // adds to the lines of earlier rules instead of replacing them
 };
 
 constexpr PassRule passRules[] = {

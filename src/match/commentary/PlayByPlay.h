@@ -1,5 +1,5 @@
-// What is worth telling of a run with the ball, a pass and a miss, by where on the pitch they happen: occasions
-// of the table `Commentary`.
+// Finds comments for a run with the ball, a pass or a miss, depending on where it happens. The results are
+// occasions in the table `Commentary`.
 #pragma once
 
 #include <string>
@@ -13,15 +13,15 @@ struct Run {
   PitchZone zone;
   Heading heading;
 };
-std::string occasionOf(const Run& run);  // "" for none
+std::string occasionOf(const Run& run);  // "" if there is nothing to say
 
 struct Played {
   PitchZone from, to;
   bool isHigh;
 };
-// Any of them will do: `usual`, unless it's worth more.
+// Any of the returned occasions fits. If nothing special has happened, returns only `fallback`.
 std::vector<std::string> occasionsOf(const Played& pass, const std::string& fallback);
 
-std::string describeMiss(playback::Vec3 end);  // "closeWide", for the lines of "missed.closeWide"
+std::string describeMiss(playback::Vec3 end);  // such as "closeWide", for the lines of "missed.closeWide"
 
 }  // namespace club::commentary

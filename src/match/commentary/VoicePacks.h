@@ -1,5 +1,5 @@
-// Other voices for the commentary. Each is a pack of recordings that lies over the game's own; all but the
-// built-in one are downloaded when the player asks for them.
+// Voice packs for the commentary. A pack's recordings replace the game's own. All packs except the built-in
+// one are downloaded when the player selects them.
 #pragma once
 
 #include <string>
@@ -13,13 +13,13 @@ namespace CommentResManager {
 
 enum class StatusType {
   NONE = 1,  // not on the device
-  LOCAL,     // but not in use
+  LOCAL,     // on the device, but not in use
   INUSE,
 };
 
 std::string getCurrentUseCommentIndex();
 void setCurrentUseCommentIndex(const std::string& pack);
-Value getCommentResList();  // those downloaded
+Value getCommentResList();  // the downloaded packs
 StatusType getCommentStatus(const std::string& pack);
 
 }  // namespace CommentResManager

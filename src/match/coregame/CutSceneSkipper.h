@@ -1,5 +1,5 @@
-// Where nobody sees pictures, what only they tell is over as soon as it begins: cut scenes, and replays of what the
-// player has just read. The goals that he chooses himself are played.
+// Skips everything that consists only of pictures, if nobody can see them: cut scenes, and replays of what
+// the player has just read. Highlights are played, because the player has asked for them.
 #pragma once
 
 #include "match/coregame/PlaybackManager.h"

@@ -1,5 +1,5 @@
-// The celebration over the screen after a goal. It goes with its animation, or when the display clears the
-// view.
+// The animation over the whole screen after a goal. It disappears when it ends, or when the display clears
+// the view.
 #pragma once
 
 #include "tessel/View.h"

@@ -11,9 +11,10 @@ using emulator::Vec2;
 
 namespace {
 
-constexpr double latestSave = 0.95;  // of the ball's way
+constexpr double latestSave = 0.95;  // as a part of the ball's flight
 
-// Turned so that the ball comes past his side, the way that is nearer to where he looks.
+// Turns the goalkeeper so that the ball passes at his side. Of the two possible directions, takes the one
+// nearer to `facing`.
 Vec2 sideOn(Vec2 facing, Vec2 toBall) {
   const Vec2 side = turnRight(emulator::norm(toBall));
   const double nearness = dot(side, facing);

@@ -1,4 +1,5 @@
-// How a goalkeeper goes for a shot, without a match around him: in scripted shots and in training drills.
+// Calculates how a goalkeeper dives for a shot, without a simulated match. Used in scripted shots and
+// training drills.
 #pragma once
 
 #include "emulator/animations/Clip.h"
@@ -8,9 +9,9 @@ namespace club::match {
 
 struct KeeperSave {
   const emulator::Clip* clip;
-  emulator::Vec2 facing;     // side on to the ball
-  emulator::BallPoint ball;  // where it crosses his line,
-  double share;              // and after which share of its way
+  emulator::Vec2 facing;     // the ball passes at his side
+  emulator::BallPoint ball;  // where the ball reaches him
+  double share;              // as a part of the ball's flight
 };
 KeeperSave chooseSave(emulator::Vec2 keeper, const emulator::ShotPath& path, emulator::ShootResult outcome);
 

@@ -1,5 +1,5 @@
-// The course of a match on screen, whoever decides it: the simulator or a script. It gives the frames, and
-// the player's answers go to it.
+// The course of a match on screen, decided by the simulator or by a script. It provides the frames and
+// handles the player's answers.
 #pragma once
 
 #include <functional>
@@ -15,24 +15,24 @@ class MatchScene;
 class MatchCourse : public playback::Course {
  public:
   virtual playback::FrameSource& frames() = 0;
-  virtual void begin(MatchScene&) {}  // its scene is up
+  virtual void begin(MatchScene&) {}  // called when the scene is ready
 
-  // What the player has done, or just what was asked: then the computer decides for him.
+  // The player's answer to a prompt. The first overload lets the computer decide.
   virtual void answer(playback::Ask asked) = 0;
   virtual void answer(const emulator::TouchShot& shot) = 0;
   virtual void answer(const emulator::ManualChoice& choice) = 0;
-  // He changes his side. A script takes no orders.
+  // The player changes his team. Scripted matches ignore this.
   virtual void changeTactics(const Value&) {}
   virtual void changeLineUp(const Value&) {}
   virtual Value operations() const { return Value::record(); }  // for the server
 
-  // Panels of the display, which answer later. Where there is none, the computer decides.
+  // The display's panels, which answer later. Without a panel, the computer decides.
   std::function<void(const playback::Action&)> askForShot, askForChoice;
-  // The choice panel names its buttons, as a script may point at one.
+  // The choice panel registers its buttons, because a script may point at one.
   virtual void regManualOperateButton(playback::ManualOperateType, const std::shared_ptr<Node>&) {}
-  // What a script asks of the display besides
-  std::function<void(bool on)> showScore;      // with clock and names
-  std::function<Deferred<bool>()> playSplash;  // before the first choice
+  // Requests of a script to the display
+  std::function<void(bool on)> showScore;      // the score, with clock and names
+  std::function<Deferred<bool>()> playSplash;  // shown before the first choice
 };
 
 }  // namespace club::match

@@ -16,10 +16,10 @@ namespace {
 constexpr const char* loadingScreen = "Assets/MorvaneRes/Game/UI/Match/Loading/MatchLoading.tessel";
 
 struct Saved {
-  bool objects = false;  // the engine has noted what was there before the first match
+  bool objects = false;  // whether the objects before the first match were saved
 };
 
-// False for a record that can't be played.
+// Returns false if the match can't be played.
 bool prepare(const Value& record, const About& about) {
   const auto info = MatchInfoModel::getInstance();
   info->isDemoMatch = false;
@@ -28,7 +28,7 @@ bool prepare(const Value& record, const About& about) {
     info->initWithProtocol(record);
     currentMatch() = {.course = std::make_shared<SimulatedMatch>(info), .result = {}};
     return true;
-  } catch (const std::exception& error) {  // a part of it may be missing, or something else
+  } catch (const std::exception& error) {  // parts of the record may be missing or invalid
     echoInfo(std::string("the match can't be played: ") + error.what());
     return false;
   }
@@ -47,7 +47,7 @@ void enter() {
 
 // ---- Stored matches ----
 
-// Where the version is unknown, whether it still plays the same shows only in its goals.
+// For a match without a version, compares the goals to find out whether this client plays it the same way.
 bool playsTheSame(const Value& record) {
   const Value goals = record["result"];
   if (!goals.isRecord()) return true;
@@ -65,7 +65,8 @@ bool playsTheSame(const Value& record) {
 
 struct MatchLoader : MatchPlayer {
   Task<Value> play(Value record, About about) override {
-    stored::MatchResult.set({});  // or a match that isn't submitted would show an earlier one's outcome
+    // Otherwise a match that isn't submitted would show the result of an earlier one
+    stored::MatchResult.set({});
     if (!prepare(record, about)) {
       showToast("match_notPlayable");
       co_return Value();

@@ -1,8 +1,9 @@
-// Leads from a screen into a match and back (`game/match/PlayMatch.h` is how modes call it).
+// Opens a match from a screen, and returns to this screen afterwards. Modes call it through
+// `game/match/PlayMatch.h`.
 #pragma once
 
 namespace club::match {
 
-void parkCurrentScreen();  // it comes back after the match
+void parkCurrentScreen();  // the screen comes back after the match
 
 }  // namespace club::match

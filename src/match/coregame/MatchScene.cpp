@@ -57,10 +57,10 @@ void MatchScene::finishMatch(MatchEnd how) {
   if (std::exchange(isEnding_, true)) return;
   playback.stopMatch();
   display->closePrompts();
-  setBackKey("match");  // it does nothing any more
+  setBackKey("match");  // the back key has no effect any more
   if (how == MatchEnd::Skip) info->setIsSkipMatch(true);
   if (how == MatchEnd::GiveUp) info->setIsGiveUpMatch(true);
-  MatchInfoModel::clearInstance();  // the next match begins with a new one
+  MatchInfoModel::clearInstance();  // the next match creates a new one
   launch(end(held<MatchScene>()));
 }
 
@@ -71,7 +71,7 @@ Task<> MatchScene::end(std::shared_ptr<MatchScene> self) {
     const playback::KeyFrame& last = playback.live.last;
     info->updateStatisticsData(stored.has("player") ? stored["player"] : last.playerStats,
                                stored.has("opponent") ? stored["opponent"] : last.opponentStats);
-    stored::MatchResult.set({});  // an earlier one, which has nothing to say about this match
+    stored::MatchResult.set({});  // a result of an earlier match would be misleading
     co_await self->display->showSettlement();
   } else if (!info->isDemoMatch) {
     result = co_await submit();
@@ -97,7 +97,7 @@ Task<Value> MatchScene::submit() {
   result.set("hasSettle", false);
   stored::MatchResult.set(result);
   info->updateStatisticsData(result["statistics"]["player"], result["statistics"]["opponent"]);
-  if (result["sweepConsume"].isRecord()) grant(result["sweepConsume"]);  // what it cost to skip
+  if (result["sweepConsume"].isRecord()) grant(result["sweepConsume"]);  // the cost of skipping the match
   reportMatch(*info, match["statistics"], result);
   co_return result;
 }
@@ -121,7 +121,7 @@ void MatchScene::leave(Value result) {
   });
 }
 
-// ---- Its place on the stack of screens ----
+// ---- The scene as a screen ----
 
 REGISTER_VIEW(MatchScene, "ui/scene/match/MatchEntryView",
               "Assets/MorvaneRes/Game/MatchScenes/Main/match_main.tessel");
@@ -129,7 +129,7 @@ REGISTER_VIEW(MatchScene, "ui/scene/match/MatchEntryView",
 struct MatchCtrl : CtrlOf<MatchScene> {};
 REGISTER_MODULE(MatchCtrl, "ui/controllers/match/MatchCtrl");
 
-// Those on the pitch are seen from above.
+// Everybody on the pitch is shown on the map instead.
 LABELS({"FightMenu", "skip the scene"}, {"FightMenu/playerName", "on the ball"},
        {"PlayerManager", hiddenLabel}, {"StadiumManager", hiddenLabel}, {"spectators", hiddenLabel});
 ROLES({"FightMenu", continuesRole});

@@ -1,7 +1,8 @@
-// The scene in which a match plays: it owns all that lives with the match, and ends it.
+// The scene in which a match is played. It owns everything that exists only during the match, and ends the
+// match.
 //
-// Whoever shows or comments something is a listener of the playback and takes his place in the constructor,
-// in the order that `MatchListener` names.
+// Everything that shows or comments the match is a listener of the playback. The constructor adds the
+// listeners in the order that `MatchListener.h` describes.
 #pragma once
 
 #include "match/commentary/CommentaryManager.h"
@@ -22,7 +23,7 @@
 
 namespace club::match {
 
-// Screens and dialogs that the match alone can open
+// Screens and dialogs that only a match can open
 inline bool isPartOfMatch(std::string_view path) { return path.starts_with("ui/controllers/match/"); }
 
 enum class MatchEnd { Whistle, Skip, GiveUp };
@@ -30,7 +31,7 @@ enum class MatchEnd { Whistle, Skip, GiveUp };
 class MatchScene : public NewScene {
  public:
   MatchScene();
-  static MatchScene* current();  // null while no match is on screen
+  static MatchScene* current();  // null if no match is on screen
 
   const std::shared_ptr<MatchInfoModel> info;
   const std::shared_ptr<MatchCourse> course;
@@ -50,8 +51,8 @@ class MatchScene : public NewScene {
   Ui<commentary::AudienceAudioManager> crowd{this, "AudienceAudioManager", playback.live};
   Ui<commentary::CommentaryManager> commentary{this, "CommentaryManager", info, playback.live, *crowd};
 
-  // The one way out, and the first call counts: submits the result, and goes back to the screen that started
-  // the match.
+  // The only way to end a match. Submits the result and returns to the screen that started the match. Later
+  // calls have no effect.
   void finishMatch(MatchEnd how);
   bool isEnding() const { return isEnding_; }
 
@@ -67,11 +68,11 @@ class MatchScene : public NewScene {
   void leave(Value result);
 };
 
-// What the loader prepares and the scene takes over.
+// Created by the loader, and taken over by the scene.
 struct CurrentMatch {
   std::shared_ptr<MatchCourse> course;
   Deferred<Value> result;
-  bool isOnScreen = false;  // by now
+  bool isOnScreen = false;  // whether the scene has started
 };
 CurrentMatch& currentMatch();
 

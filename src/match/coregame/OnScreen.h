@@ -1,4 +1,4 @@
-// Where a point of the 3D match shows on the screen.
+// Converts points of the 3D match to positions on the screen.
 #pragma once
 
 #include <algorithm>
@@ -20,8 +20,8 @@ inline bool isOnScreen(Vec2 point) {
   return point.x >= 0 && point.x <= screenSize.x && point.y >= 0 && point.y <= screenSize.y;
 }
 
-// The point, or where the way to it from the middle of the screen comes so near to the edge. What lies behind
-// the camera is very far out, and only its direction means anything.
+// Moves a point that is outside the screen to its edge, towards the middle. Points behind the camera are far
+// outside, so only their direction matters.
 inline Vec2 withinScreen(Vec2 point, double fromEdge) {
   const Vec2 middle{screenSize.x / 2, screenSize.y / 2};
   const Vec2 way{point.x - middle.x, point.y - middle.y};

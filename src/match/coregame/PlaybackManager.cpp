@@ -10,11 +10,11 @@ using namespace playback;
 
 namespace {
 
-constexpr int loops = 3;                                // the last one in slow motion,
-constexpr double beforeShot = 2;                        // s, and it begins so long before the shot
-constexpr double throughPass = 20;                      // m along the pitch
-constexpr double overheadPass = 30;                     // m
-constexpr double skipDelay = 0.5, demoSkipDelay = 0.1;  // s
+constexpr int loops = 3;                                // the last loop is in slow motion,
+constexpr double beforeShot = 2;                        // and starts this many seconds before the shot
+constexpr double throughPass = 20;                      // in metres, along the pitch
+constexpr double overheadPass = 30;                     // in metres
+constexpr double skipDelay = 0.5, demoSkipDelay = 0.1;  // in seconds
 
 bool isOverhead(BallPassType type) {
   return type == BallPassType::PassAirStraight || type == BallPassType::PassRainbow ||
@@ -60,16 +60,16 @@ void PlaybackManager::stopRecording(const KeyFrame& frame, bool inShooting, Slot
                            startEvent != MatchEventType::PenaltyShootOutKick;
   screen_.replays.stopRecording(isHighlight);
   if (!isHighlight) return;
-  // Without a shot it is an own goal, of whoever touched the ball last.
+  // Without a shot it is an own goal, by whoever touched the ball last
   const AthleteId scorer = inShooting ? screen_.live.athleteAt(shooter) : frame.goalAthleteId;
   const auto before = std::ranges::count(highlights_, scorer, &MatchHighlight::goalPlayer);
   highlights_.push_back({.goalPlayer = scorer,
                          .goalCount = static_cast<int>(before) + 1,
                          .goalTime = ballInGoalAt_.value_or(frame.time) - frame.displayTimeOffset,
-                         .isFromLeftToRight = screen_.ball.position.z < 0});  // an own goal, too
+                         .isFromLeftToRight = screen_.ball.position.z < 0});  // correct for own goals, too
 }
 
-// ---- A replay and its loops ----
+// ---- Replays and their loops ----
 
 void PlaybackManager::startPlayback() { screen_.replays.start(); }
 
@@ -114,7 +114,7 @@ void PlaybackManager::stopPlayback() {
 void PlaybackManager::skipPlayback() {
   if (!inPlayback_) return;
   inPlayback_ = false;
-  bannerPause_.end();  // or the match would stand for ever
+  bannerPause_.end();  // otherwise the match would stay paused
   screen_.replays.stop(isDemoMatch_ ? demoSkipDelay : skipDelay, true);
 }
 

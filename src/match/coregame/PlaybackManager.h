@@ -1,6 +1,6 @@
-// Replays of the 3D match: how a goal is shown again, and the match's goals as highlights.
+// Replays of the 3D match: goals are replayed at once, and as highlights after the match.
 //
-// The cut scenes say when: they let it record from every restart on, and ask for a replay after a goal.
+// The cut scenes control it: they start a recording at every restart, and request a replay after a goal.
 #pragma once
 
 #include <functional>
@@ -14,8 +14,8 @@ namespace club::match {
 
 struct MatchHighlight {
   playback::AthleteId goalPlayer;
-  int goalCount = 0;    // his goals so far
-  double goalTime = 0;  // s on the clock of the match
+  int goalCount = 0;    // how many goals he has scored so far
+  double goalTime = 0;  // in seconds, by the clock of the match
   bool isFromLeftToRight = false;
 };
 
@@ -31,10 +31,11 @@ class PlaybackManager : public playback::MatchListener {
   void stopRecording(const playback::KeyFrame& frame, bool inShooting, playback::Slot shooter);
 
   void startPlayback();
-  void skipPlayback();  // all loops
+  void skipPlayback();  // ends all loops
   bool canBeSkipped() const { return inPlayback_; }
 
-  // The replay of a set piece stands still while the display shows its banner. Without one, nobody waits.
+  // The replay of a set piece is paused while the display shows its banner. Without this function, there is
+  // no pause.
   std::function<void()> showMatchBreak;
   void onMatchBreakAnimEnd() { bannerPause_.end(); }
 
@@ -44,11 +45,12 @@ class PlaybackManager : public playback::MatchListener {
   // ---- Highlights ----
 
   const std::vector<MatchHighlight>& getMatchHighlightsData() const { return highlights_; }
-  void startPlaybackMatchHighlights(std::vector<int> positions, std::function<void()> onEnd);  // from 1
+  // Positions in the list of highlights, from 1
+  void startPlaybackMatchHighlights(std::vector<int> positions, std::function<void()> onEnd);
   bool isPlaybackMatchHighlights() const { return !selectedHighlights_.empty(); }
-  bool isFromLeftToRight() const;  // of what is being replayed
+  bool isFromLeftToRight() const;  // direction of the attack in the replay
 
-  // ---- What the playback tells ----
+  // ---- Calls of the playback ----
 
   void initPlaybackClip(const playback::PlaybackClip& clip) override;
   void onShootBallFlyEnd(playback::ShootResult result) override;
@@ -65,7 +67,7 @@ class PlaybackManager : public playback::MatchListener {
 
   playback::MatchEventType endEvent_ = playback::MatchEventType::Invalid;
   bool inShooting_ = false;
-  std::optional<double> ballInGoalAt_;  // when; its key frame comes later
+  std::optional<double> ballInGoalAt_;  // when the ball went in; the key frame comes later
   playback::Slot shooter_;
 
   playback::PlaybackClip clip_;

@@ -10,7 +10,7 @@ using namespace playback;
 
 namespace {
 
-constexpr int framesToBuild = 3;  // a new model takes them before it can be dressed
+constexpr int framesToBuild = 3;  // a new model needs this time before it can get a kit
 
 }  // namespace
 
@@ -70,7 +70,7 @@ Task<> PlayerManager::makeKit(Value team, Value nameNum, Slot goalkeeper, bool i
   }
 }
 
-// Of whoever stands there now: he may have come on before it was drawn.
+// Uses the athlete who is there now, because he may have come on before the kit was drawn.
 void PlayerManager::applyKit(Slot slot) {
   KitParts& kit = kits_[slot];
   if (kit.shirt.isAbsent() || !displayedAthletes_[slot]) return;

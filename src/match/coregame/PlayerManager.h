@@ -1,5 +1,5 @@
-// Gives everybody on the pitch his look and his kit, and changes them when somebody comes on. Kits are drawn
-// while the scene begins, and are put on some frames later.
+// Sets the look and the kit of everybody on the pitch, and updates them after substitutions. Kits are drawn
+// while the scene starts, and are ready some frames later.
 #pragma once
 
 #include "game/looks/PlayerReplacer.h"
@@ -15,11 +15,11 @@ class PlayerManager final : public Node, public playback::MatchListener {
   PlayerManager(std::shared_ptr<MatchInfoModel> info, playback::Characters& characters)
       : info_(std::move(info)), characters_(characters) {}
 
-  void initKit();  // again when the kits in the description have changed
+  void initKit();  // call it again after changing the kits in the match's description
   void changeBodyMesh(bool isDetailed);
   void switchMaterialLevel(DeviceLevel level);
 
-  // ---- What the playback tells ----
+  // ---- Calls of the playback ----
 
   void onStart() override;
   void updateMeshAndKit(playback::Slot slot, playback::AthleteId athlete) override;
@@ -29,8 +29,8 @@ class PlayerManager final : public Node, public playback::MatchListener {
  private:
   const std::shared_ptr<MatchInfoModel> info_;
   playback::Characters& characters_;
-  playback::PerSlot<playback::AthleteId> displayedAthletes_{};  // whom each of them looks like
-  playback::PerSlot<KitParts> kits_{};                          // without a shirt until it is drawn
+  playback::PerSlot<playback::AthleteId> displayedAthletes_{};  // the athlete that each character looks like
+  playback::PerSlot<KitParts> kits_{};                          // without a shirt until it was drawn
 
   void build(playback::Slot slot, playback::AthleteId athlete);
   void buildOfficials();

@@ -10,7 +10,7 @@
 namespace club::match {
 namespace {
 
-// A special club's shirts are finished pictures. Absent for all others.
+// A special club's finished shirt, which needn't be drawn. Absent for all other clubs.
 Value finishedShirt(const Value& side) {
   const auto worn = static_cast<MatchUseShirtType>(side["useShirtType"].toint());
   const Value club = tables()["SpecificTeamData"][side["specificTeam"]];

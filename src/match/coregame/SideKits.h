@@ -1,4 +1,4 @@
-// What a side wears, drawn while the game runs. A side is a record as a match describes it.
+// Draws the kits of a team while the game runs. A team is a record of the match's description.
 #pragma once
 
 #include "game/looks/PlayerReplacer.h"
@@ -6,7 +6,7 @@
 
 namespace club::match {
 
-Task<Value> drawNames(Value side);  // and numbers, of its whole squad
+Task<Value> drawNames(Value side);  // the names and numbers of the whole squad
 Task<KitParts> drawKit(Value side, Value nameNum, bool isForGoalkeeper);
 
 }  // namespace club::match

@@ -1,4 +1,4 @@
-// The course of a simulated match: the computer plays, and the user has a say in what his own side does.
+// The course of a simulated match: the computer plays, and the player controls some actions of his own team.
 #pragma once
 
 #include "game/match/MatchInfoModel.h"
@@ -9,7 +9,7 @@ namespace club::match {
 
 class SimulatedMatch : public MatchCourse {
  public:
-  // Throws emulator::InvalidInput for a match that can't be played.
+  // Throws emulator::InvalidInput if the match can't be played.
   explicit SimulatedMatch(std::shared_ptr<MatchInfoModel> info);
 
   playback::Simulation simulation;

@@ -11,8 +11,8 @@ using namespace playback;
 
 namespace {
 
-constexpr double step = 0.1;     // s, between steps that say nothing else
-constexpr double halfTime = 90;  // s of play
+constexpr double step = 0.1;     // in seconds; the default time between two steps
+constexpr double halfTime = 90;  // in seconds of play
 constexpr double shotTouch = 0.4;
 
 constexpr std::pair<std::string_view, MatchEventType> events[] = {
@@ -27,7 +27,7 @@ constexpr std::pair<std::string_view, Cue> cues[] = {
     {"goal", Cue::Goal},   {"pass", Cue::Pass}, {"long_pass", Cue::LongPass},   {"catch", Cue::Catch},
     {"shoot", Cue::Shoot}, {"end", Cue::End},   {"commentary", Cue::Commentary}};
 
-// Who has the ball now, or plays it on.
+// Steps in which an athlete gets the ball or passes it
 constexpr std::pair<const char*, emulator::BallOutput> touches[] = {
     {"ballTo", emulator::BallOutput::Dribble}, {"passBy", emulator::BallOutput::PassGround}};
 

@@ -1,10 +1,10 @@
-// The frames of a scripted match. Where a simulator would compute them, they come from clips in
-// data/matchClips: what happens, step by step, and who is where. Whoever isn't named stands still.
+// The frames of a scripted match. They come from clips in data/matchClips instead of the simulator. A clip
+// lists step by step what happens and where everybody is. Athletes that aren't listed stand still.
 //
 //   {"after": 2, "places": {"12": [4, 30]}, "ball": [4, 29], "shot": {"by": 12, "target": [2, 55]}}
 //
-// A step comes so many seconds after the one before; athletes go by their slots, points are x and z on the
-// pitch. A shot and a choice hold the clip until somebody has settled what comes of them.
+// `after` is the number of seconds since the step before. Athletes are named by their slots. Points are x and
+// z on the pitch. At a shot or a choice the clip waits until `resume` is called with the outcome.
 #pragma once
 
 #include <deque>
@@ -14,18 +14,19 @@
 
 namespace club::demoMatch {
 
-// What a clip tells its course beside the play.
+// Messages of a clip to its course
 enum class Cue { None, Goal, Pass, LongPass, Catch, Shoot, Commentary, End };
 
 class ClipFrames : public playback::FrameSource {
  public:
-  // Everybody stands as for a kick-off until a clip says otherwise.
+  // At first everybody is in position for a kick-off.
   explicit ClipFrames(const match::MatchInfoModel& info);
 
-  void load(const Value& clip, double clock);  // seconds of play that the match's clock shows at its start
-  // First comes the outcome of what was asked, at times from now on.
+  // `clock`: the match's clock at the start of the clip, in seconds of play
+  void load(const Value& clip, double clock);
+  // Continues the clip. The frames of the outcome come first, with times from now on.
   void resume(std::vector<playback::MatchFrame> outcome = {});
-  playback::MatchFrame standing() const;  // an empty frame for an outcome
+  playback::MatchFrame standing() const;  // an empty frame that can be filled for an outcome
 
   std::vector<playback::MatchFrame> advance(double shownTime) override;
 

@@ -23,9 +23,9 @@ REGISTER_VIEW(DemoMatchManager, "coregame/DemoMatchManager",
 namespace {
 
 constexpr int goalCheer = 1;
-constexpr double betterByTouch = 0.1;  // chance of a goal
-constexpr double autoShotTime = 0.4;   // s
-constexpr double step = 0.1;           // s, between the frames of a shot
+constexpr double betterByTouch = 0.1;  // additional probability of a goal
+constexpr double autoShotTime = 0.4;   // in seconds
+constexpr double step = 0.1;           // in seconds, between the frames of a shot
 
 constexpr std::pair<std::string_view, ManualOperateType> choices[] = {{"Pass", ManualOperateType::Pass},
                                                                       {"Dribble", ManualOperateType::Dribble},
@@ -37,7 +37,7 @@ void report(const Value& stepDone) {
     natevt().trig(receiver, stepDone[0], stepDone[1]);
 }
 
-// ---- The way in ----
+// ---- Starting the match ----
 
 Task<> playDemoMatch() {
   MusicManager::stop();
@@ -105,7 +105,7 @@ void DemoMatchManager::sound(const Value& signs) {
   if (signs.has("audio")) voice().sayScripted(signs["audio"].text());
 }
 
-// Three notices tell how far it is: the ball is put down, play begins, play is over.
+// Waits for three notices of the clip: the ball is in position, play begins, play has ended.
 Task<> DemoMatchManager::playClip() {
   const double begins = scene_["inGameStartTime"].num(), replay = scene_["playbackLength"].num();
   clip_.load(tables()["matchClips/" + scene_["clip"].text()], begins);
@@ -130,7 +130,7 @@ Task<> DemoMatchManager::playClip() {
   if (isSlow) co_await seconds(0.5);
   match_->replays.startPlayback();
   const Deferred<bool> over = playbackEnd_.coming;
-  co_await nextFrame();  // its first loop would end a slow motion that began before it
+  co_await nextFrame();  // otherwise the first loop would end a slow motion that is already running
   if (isSlow && match_->playback.replays.isPlaying()) match_->replays.startSlowMotion();
   co_await over;
 }
@@ -156,7 +156,7 @@ void DemoMatchManager::stage(const Value& record) {
   match_->deadBallTime.addDeadBallTimeScene(record["type"].text(), record["idx"].toint(), staging);
 }
 
-// ---- Talk over a picture ----
+// ---- Dialogue over a picture ----
 
 std::shared_ptr<Animator> DemoMatchManager::picture(const Value& name) const {
   return name.isAbsent() ? nullptr : std::dynamic_pointer_cast<Animator>(find(name.view()));
@@ -186,14 +186,14 @@ Task<> DemoMatchManager::talk() {
     co_await showDialog(item);
   }
 
-  if (scene_["isLast"].isTrue()) co_return;  // the screen stays black until the next one is there
+  if (scene_["isLast"].isTrue()) co_return;  // keeps the screen black until the next one opens
   match_->playback.unfreeze();
   run(fade(backdrop, false));
 }
 
 Task<> DemoMatchManager::showDialog(Value item) {
   const std::string type = item["type"].text();
-  if (item.has("loop")) {  // music over the last pages, which have no voices
+  if (item.has("loop")) {  // music for the last pages, which have no voices
     match_->crowd->destroyAllAudio();
     const auto player = audio().getPlayer("commentary");
     player->playAudio("Assets/MorvaneRes/Game/Audio/DemoMatch/" + item["loop"].text() + ".mp3");
@@ -235,7 +235,7 @@ Task<> DemoMatchManager::shoot(Action action) {
   strike(savedBy(opponentGoalkeeper, match_->playback.characters[opponentGoalkeeper].pose.position, shot));
 }
 
-// Where he is guided, the player shoots until it would go in.
+// In guided scenes, the player shoots again until the ball would go in.
 Task<Shot> DemoMatchManager::aim(Action action) {
   if (isGuided())
     fixTargetShoot->showDialog(match_->playback);
@@ -260,8 +260,8 @@ Task<Shot> DemoMatchManager::aim(Action action) {
   co_return shot;
 }
 
-// The player let his time pass, or there is nothing to touch: where he is guided, it goes where the hand
-// points, else over the bar.
+// Shoots for a player who lets his time run out, or who has nothing to touch. In guided scenes the ball goes
+// where the hand points, and otherwise over the bar.
 void DemoMatchManager::answer(Ask asked) {
   if (asked == Ask::Choice) return nextChoice_.tell({.type = allowedOperation_});
   if (asked != Ask::Shot) return;
@@ -274,7 +274,8 @@ void DemoMatchManager::answer(Ask asked) {
                    .duration = autoShotTime});
 }
 
-// How high, how fast and how curved it comes stands in the script; it always goes in.
+// Shots after which the opponents are moved aside always go in. The script defines their height, speed and
+// curve.
 void DemoMatchManager::moveOpponentsAside(Shot shot) {
   const Value plan = scene_["shot"];
   const Vec3 ball = shot.startPosition;

@@ -1,5 +1,5 @@
-// A new player's first match: nothing is simulated, the table `DemoMatch` tells it scene by scene. It lies
-// over the match scene, plays the clips there, and lets the player do one thing at a time.
+// The first match of a new player. Nothing is simulated: the table `DemoMatch` describes it scene by scene.
+// This view is above the match's scene, plays the clips there, and lets the player do one thing at a time.
 #pragma once
 
 #include "match/coregame/MatchScene.h"
@@ -13,7 +13,7 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
  public:
   DemoMatchManager();
 
-  // Pictures that cover the pitch
+  // ---- Pictures that cover the pitch ----
   Ui<Animator> blackScreen{this, "blackScreen", fades(), Clock::Real};
   Ui<Animator> bgLockerRoom{this, "bgLockerRoom", fades(), Clock::Real};
   Ui<Animator> bgSea{this, "bgSea", fades(), Clock::Real};
@@ -29,9 +29,9 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
   Ui<DemoMatchFreeShoot> freeShoot{this, "freeShoot"};
   Ui<HeroOneOption> hero1Option{this, "hero1Option"};
 
-  Task<> disableLoadingBg();  // the match scene is there
+  Task<> disableLoadingBg();  // call it when the match's scene is ready
 
-  // ---- The match asks ----
+  // ---- Prompts of the match ----
 
   playback::FrameSource& frames() override { return clip_; }
   void begin(match::MatchScene& scene) override;
@@ -45,16 +45,16 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
   double getStopPlaybackDelay(bool inSlowMotion) override { return inSlowMotion ? 0.2 : 0; }
   void onShootBallFlyEnd(playback::ShootResult) override;
 
-  // ---- The player answers ----
+  // ---- Answers of the player ----
 
   void answer(playback::Ask asked) override;
   void answer(const emulator::TouchShot& shot) override { nextTouch_.tell(shot); }
   void answer(const emulator::ManualChoice& choice) override;
-  // The panel's buttons, for the hand that points at one of them
+  // Registers the panel's buttons, so that the hand can point at one.
   void regManualOperateButton(playback::ManualOperateType type, const std::shared_ptr<Node>& button) override;
 
  private:
-  // What happens again and again: whoever waits gets the next one.
+  // A repeated event. Each waiting task gets the next one.
   template <class T>
   struct Next {
     Deferred<T> coming;
@@ -64,7 +64,7 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
 
   match::MatchScene* match_ = nullptr;
   ClipFrames clip_;
-  Value scene_;  // the row that is being played
+  Value scene_;  // the current row
   Next<playback::KeyFrame> nextKeyFrame_;
   Next<bool> deadBallEnd_, playbackEnd_;
   Next<emulator::TouchShot> nextTouch_;
@@ -75,7 +75,7 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
   static Clips fades() { return {{"MoveIn", 0.5}, {"MoveOut", 0.5}}; }
   commentary::CommentaryQueue& voice() { return match_->commentary->queue; }
 
-  // The story
+  // ---- The story ----
   Task<> tellStory();
   Task<> playClip();
   Task<> playDeadBall();
@@ -86,7 +86,7 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
   void sound(const Value& signs);
   void stage(const Value& record);
 
-  // What the player does
+  // ---- Shots and choices ----
   bool isGuided() const { return scene_["shot"].has("retry"); }
   Task<> shoot(playback::Action action);
   Task<playback::Shot> aim(playback::Action action);

@@ -20,8 +20,8 @@ namespace {
 constexpr const char* display = "Assets/MorvaneRes/Game/UI/Match/Overlay/HeroMatchFightMenu.prefab";
 constexpr const char* scene = "Assets/MorvaneRes/Game/MatchScenes/HeroMatch/hero_match.tessel";
 constexpr const char* images = "Assets/MorvaneRes/Game/UI/Match/Overlay/ManualOperate/";
-constexpr double almostStill = 0.000001;  // the time scale while the player decides
-constexpr double lookTime = 0.5;          // s
+constexpr double almostStill = 0.000001;  // time scale while the player decides
+constexpr double lookTime = 0.5;          // in seconds
 constexpr int namedAthlete = 7;
 
 constexpr Vec3 passStart{-19.7, 0, 11.07}, runStart{21.19, 0, 13.25}, passEnd{28.62, 0, -1.3};
@@ -56,15 +56,15 @@ Task<> startHeroMatch() {
   co_return;
 }
 
-// ---- Three times the player has one thing to do ----
+// ---- Three choices with a single option each ----
 
 struct HeroMatchManager::Option {
   const char *report, *number;
   const char *icon, *effect;
-  Vec3 place;    // of the button, in the scene
-  int rate = 0;  // in percent; 0 shows neither rate nor name
+  Vec3 place;    // position of the button in the scene
+  int rate = 0;  // in percent; 0 hides both the rate and the name
   Vec3 marker{};
-  double seconds = 0.5;  // from the tap until play goes on
+  double seconds = 0.5;  // from the tap until play continues
 };
 const HeroMatchManager::Option HeroMatchManager::options[] = {
     {"click_pass",
@@ -140,7 +140,7 @@ void HeroMatchManager::showOption(const Option& option) {
   manualOperatePanel->show();
 }
 
-// So that its button is in sight
+// Turns the camera until the option's button is visible.
 Task<> HeroMatchManager::lookAt(Vec3 place) {
   const WorldCamera& from = playback_.camera;
   playback_.camera.start({from.position, from.position, from.lookAt, place, lookTime, from.fieldOfView});
@@ -187,10 +187,10 @@ Task<> HeroMatchManager::end() {
   co_await sounds->fadeOut();
   co_await scenes().change(Login.path, {}, When::OverFrames);
   MusicManager::play();
-  destroy();  // or its black screen would cover the login
+  destroy();  // otherwise its black screen would cover the login
 }
 
-// ---- What is heard ----
+// ---- Sounds ----
 
 void HeroMatchAudioManager::start() {
   play("audienceBg", track("audience_track103.mp3"), crowdLoudness, true);

@@ -1,5 +1,6 @@
-// A taste of the game between the update and the login: one attack, which stops three times for a tap on the
-// only button there is. The scene file `heroMatchEntry` starts it; name it as `config().afterEntryScene`.
+// A short scripted match between the update and the login: one attack that stops three times, until the
+// player taps the only button. The scene file `heroMatchEntry` starts it; set `config().afterEntryScene` to
+// this name.
 #pragma once
 
 #include "match/coregame/stadium/ShootLine.h"
@@ -17,7 +18,7 @@ inline constexpr const char* heroMatchEntry =
 
 Task<> startHeroMatch();
 
-// What is heard of it.
+// Its sounds
 class HeroMatchAudioManager : public Node {
  public:
   void start();
@@ -41,7 +42,7 @@ class HeroMatchManager : public View, public playback::Course {
   Ui<Text> rate{button, "rate"}, playerName{button, "playerName"};
   Ui<Node> hand{manualOperatePanel, "hand"};
   Ui<Node> effectHeroTimeGoal{this, "effectHeroTimeGoal"};
-  // In the scene
+  // ---- The scene ----
   Ui<match::StadiumManager> stadium{this, "StadiumManager", *match::MatchInfoModel::getInstance()};
   Ui<match::ShootLine> passLine{this, "passLine"}, runLine{this, "runLine"};
   Ui<Prop> marker{this, "marker"};

@@ -1,4 +1,4 @@
-// The fixed records of the scripted matches, as a mode's reply would bring them.
+// The fixed records of the scripted matches, in the format of a server's reply.
 #pragma once
 
 #include <string>
@@ -7,6 +7,6 @@
 
 namespace club::demoMatch {
 
-Value scriptedRecord(const std::string& table);  // one of its own, with the texts of the present language
+Value scriptedRecord(const std::string& table);  // a new copy, with texts in the current language
 
 }  // namespace club::demoMatch

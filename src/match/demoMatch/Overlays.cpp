@@ -23,7 +23,7 @@ void speakLast(CommentaryQueue* voice, const Value& item) {
 
 }  // namespace
 
-// ---- Talk ----
+// ---- Dialogue ----
 
 void DemoMatchDialog::start() {
   dismissButton->onClick([this] { flipped_.give(true); });
@@ -52,7 +52,7 @@ Task<> DemoMatchDialog::showDialog(Value item, CommentaryQueue* voice) {
       else
         voice->stop();
     }
-    if (kind_ == Kind::Spoken) co_await nextFrame();  // the end of one voice line turns one page
+    if (kind_ == Kind::Spoken) co_await nextFrame();  // the end of a voice line turns only one page
     if (kind_ == Kind::Fading && !isLast) co_await animator->play("MoveOut");
   }
   speakLast(voice, item);
@@ -92,12 +92,12 @@ Task<> DemoMatchScoreBoard::showDialog(Value item, CommentaryQueue* voice) {
 
 namespace {
 
-constexpr double press = 0.68, slide = 1.32, rest = 0.75;  // s, of the hand's way
-constexpr double lineMargin = 80;                          // between its ends and ball and target
+constexpr double press = 0.68, slide = 1.32, rest = 0.75;  // in seconds: the phases of the hand's movement
+constexpr double lineMargin = 80;  // distance of the line's ends from the ball and the target
 
 }  // namespace
 
-// Inside the far post, under the bar.
+// Near the far post, below the bar.
 Vec3 DemoMatchFixTargetShoot::targetPoint(Vec3 ball) {
   return {ball.x > 0 ? 1.2 - goalHalfWidth : goalHalfWidth - 1.2, goalHeight - 1,
           ball.z > 0 ? goalLineZ : -goalLineZ};
@@ -147,7 +147,7 @@ void DemoMatchFreeShoot::update() {
   if (isShown()) ballLight->position = match::onScreen(screen_->camera, screen_->ball.position);
 }
 
-// ---- Which button ----
+// ---- Which button to tap ----
 
 void HeroOneOption::showDialog(std::shared_ptr<Node> target) {
   target_ = std::move(target);
@@ -178,7 +178,7 @@ void HeroTwoOptions::lateUpdate() {
 }
 
 LABELS({"dismissButton", "go on"},
-       {"DemoMatchManager/scoreBoard", hiddenLabel});  // the score always stands above a match
+       {"DemoMatchManager/scoreBoard", hiddenLabel});  // the page shows the score above every match
 ROLES({"dismissButton", continuesRole});
 
 }  // namespace club::demoMatch

@@ -1,5 +1,5 @@
-// What a scripted match shows over the pitch: talk that the player taps through, notes, the score, and hands
-// that point at what he should do.
+// What a scripted match shows over the pitch: dialogue that the player taps through, notes, the score, and
+// hands that point at the next action.
 #pragma once
 
 #include "core/Scope.h"
@@ -13,13 +13,13 @@
 
 namespace club::demoMatch {
 
-// Text pages with a voice line each. `show` answers when the last one has been tapped away.
+// Text pages, each with a voice line. `showDialog` ends when the player has closed the last page.
 class DemoMatchDialog : public View {
  public:
   enum class Kind {
     Plain,
-    Fading,  // one page fades into the next
-    Spoken,  // goes on by itself when a voice line ends
+    Fading,  // pages fade into each other
+    Spoken,  // continues when the voice line ends
   };
   explicit DemoMatchDialog(Kind kind = Kind::Plain) : kind_(kind) { hide(); }
 
@@ -32,11 +32,11 @@ class DemoMatchDialog : public View {
 
  private:
   Kind kind_;
-  Deferred<bool> flipped_;  // to the next page
+  Deferred<bool> flipped_;  // gives true when the page was turned
   Scope scope_{this};
 };
 
-// Closes by itself.
+// A note that closes by itself.
 class DemoMatchNote : public View {
  public:
   DemoMatchNote() { hide(); }
@@ -46,7 +46,7 @@ class DemoMatchNote : public View {
   Task<> showDialog(Value item);
 };
 
-// Its text holds the teams' names, the minute, the score before and the score after, parted by commas.
+// Its text has the teams' names, the minute, the old score and the new score, separated by commas.
 class DemoMatchScoreBoard : public View {
  public:
   DemoMatchScoreBoard() { hide(); }
@@ -60,7 +60,7 @@ class DemoMatchScoreBoard : public View {
   Task<> showDialog(Value item, commentary::CommentaryQueue* voice);
 };
 
-// A hand swipes from the ball to the corner of the goal, again and again, until the player has shot.
+// A hand that swipes from the ball to the corner of the goal, again and again, until the player has shot.
 class DemoMatchFixTargetShoot : public View {
  public:
   DemoMatchFixTargetShoot() { hide(); }
@@ -68,7 +68,7 @@ class DemoMatchFixTargetShoot : public View {
   Ui<Animator> handAnimator{this, "handAnimator", Clips{{"GuideHandDown", 0.3}, {"GuideHandUp", 0.3}},
                             Clock::Real};
 
-  void showDialog(const playback::Playback& screen);  // which stays while it shows
+  void showDialog(const playback::Playback& screen);  // `screen` must exist while the hand is shown
   void update() override;
 
   static playback::Vec3 targetPoint(playback::Vec3 ball);
@@ -76,12 +76,12 @@ class DemoMatchFixTargetShoot : public View {
  private:
   const playback::Playback* screen_ = nullptr;
   double cycleStart_ = 0;  // by the unscaled clock
-  std::string handState_;  // each is played once a cycle
-  void place();            // the camera is still moving
+  std::string handState_;  // each state is played once per cycle
+  void place();            // called in every frame, because the camera is still moving
   void play(const std::string& state);
 };
 
-// Only the ball is lit.
+// Highlights only the ball.
 class DemoMatchFreeShoot : public View {
  public:
   DemoMatchFreeShoot() { hide(); }
@@ -94,7 +94,7 @@ class DemoMatchFreeShoot : public View {
   const playback::Playback* screen_ = nullptr;
 };
 
-// A hand that stays on a button, however that moves.
+// A hand that points at a button and follows it.
 class HeroOneOption : public guide::PointingHand {
  public:
   HeroOneOption() { hide(); }
@@ -110,7 +110,7 @@ class HeroOneOption : public guide::PointingHand {
   std::shared_ptr<Node> target_;
 };
 
-// Marks two buttons for a moment.
+// Highlights two buttons for a moment.
 class HeroTwoOptions : public View {
  public:
   HeroTwoOptions() { hide(); }

@@ -9,7 +9,7 @@ using emulator::Vec2;
 
 namespace {
 
-constexpr double step = 0.1;  // s, of a clip
+constexpr double step = 0.1;  // in seconds, between the steps of a clip
 
 emulator::ShootResult outcomeOf(ShootResult result) {
   switch (result) {
@@ -44,7 +44,7 @@ ScriptedShot savedBy(Slot goalkeeper, Vec3 standing, Shot shot) {
   const bool isTouched = shot.shootResult == ShootResult::Catched || shot.shootResult == ShootResult::Bounced;
   if (isTouched) {
     start = fitting;
-    shot.flyDuration = touch / share;  // so that ball and hands arrive together
+    shot.flyDuration = touch / share;  // the ball and the goalkeeper's hands arrive at the same time
     shot.targetPosition.y = emulator::recalculateVerticalEndPoint(path.startHeight, path.targetHeight,
                                                                   met.height, touch, shot.flyDuration);
   } else if (shot.shootResult == ShootResult::Goal) {

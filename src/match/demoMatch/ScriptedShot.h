@@ -1,5 +1,5 @@
-// A shot whose end is written beforehand: how the ball flies, and how the goalkeeper goes for it. He is
-// placed so that his hands, or the air beside them, meet the ball.
+// A shot with a fixed result: the flight of the ball, and the goalkeeper's dive. He is positioned so that his
+// hands meet the ball, or just miss it.
 #pragma once
 
 #include <optional>
@@ -9,11 +9,11 @@
 
 namespace club::demoMatch {
 
-// Times count from the moment in which the ball is struck.
+// Times are relative to the kick.
 struct ScriptedShot {
   playback::Shot shot;
   std::optional<playback::Action> save{};
-  std::optional<playback::BallTouch> saved{};  // he touches it
+  std::optional<playback::BallTouch> saved{};  // set if he touches the ball
 };
 
 emulator::ShotPath pathOf(const playback::Shot& shot);

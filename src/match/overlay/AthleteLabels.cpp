@@ -1,8 +1,7 @@
-// Short labels over the athletes: who acts, how likely it is that he succeeds, and which of his skills takes
-// effect. Each athlete has one at a time. A more important one takes its place at once, others wait for their
-// turn.
+// Short labels above the athletes: the name of whoever acts, his chance of success, and his active skills.
+// Each athlete has one label at a time. A more important label replaces it at once, others wait.
 //
-// They last as long as told by real time, however slow or fast the match runs.
+// The times are in real time, so the labels don't depend on the speed of the match.
 #include <algorithm>
 #include <cmath>
 #include <deque>
@@ -25,16 +24,16 @@ enum class Priority { Name, Rate, Skill };
 
 constexpr Color white, blue{0.352, 0.882, 1}, yellow{1, 0.922, 0.392};
 
-// What stands before a skill's value
+// Skills whose value gets a sign in front
 constexpr std::string_view raises[] = {"A07", "G01"}, raisesAll[] = {"B03", "G02", "G03"};
 
 struct Label {
   std::string text;
   Priority priority;
-  double shownFor;  // s
+  double shownFor;  // in seconds
   Color color;
   std::string skillId{}, value{};
-  bool namesAthlete = false;  // afterwards
+  bool namesAthlete = false;  // shows the athlete's name afterwards
 };
 
 struct LabelBar : OverAthlete {
@@ -61,7 +60,7 @@ class AthleteLabels final : public MatchPanel {
  public:
   explicit AthleteLabels(MatchScene& scene) : MatchPanel(scene) { show(); }
 
-  // ---- What they tell ----
+  // ---- Events that create labels ----
 
   void onPlayerActionStart(const Action& action) override {
     switch (action.type) {
@@ -85,7 +84,7 @@ class AthleteLabels final : public MatchPanel {
   }
 
   void onAthleteEffect(const AthleteRates& rates) override {
-    constexpr double longer = 3;  // s
+    constexpr double longer = 3;  // in seconds
     showRate(rates.slot, "match_interceptRate", rates.interceptRate);
     showRate(rates.slot, "match_stealRate", rates.stealRate);
     showRate(rates.slot, "match_influenceRate", rates.influenceRate, longer);
@@ -107,7 +106,7 @@ class AthleteLabels final : public MatchPanel {
                         .namesAthlete = family == 'C' || family == 'D'});
   }
 
-  // ---- They are in the way ----
+  // ---- Hiding the labels ----
 
   void onHalfTime() override { removeAll(); }
   void onPenaltyShootOut() override { removeAll(); }
@@ -116,9 +115,9 @@ class AthleteLabels final : public MatchPanel {
 
  private:
   struct Overhead {
-    std::shared_ptr<LabelBar> bar;  // made for his first label
+    std::shared_ptr<LabelBar> bar;  // created for his first label
     std::deque<Label> waiting;
-    Priority priority = Priority::Name;  // of the label that shows
+    Priority priority = Priority::Name;  // of the current label
     TaskHandle showing;
   };
   PerSlot<Overhead> athletes_;
@@ -129,7 +128,7 @@ class AthleteLabels final : public MatchPanel {
       display(slot, {athleteAt(slot)["name"].text(), Priority::Name, shownFor, white});
   }
 
-  // What is certain has no label.
+  // Certain results (0% and 100%) get no label.
   bool showRate(Slot slot, const char* text, double chance, double shownFor = 1.2) {
     if (chance <= 0 || chance >= 1) return false;
     display(slot, {trans(text, std::lround(chance * 100)), Priority::Rate, shownFor, blue});
@@ -147,7 +146,8 @@ class AthleteLabels final : public MatchPanel {
     Overhead& his = athletes_[slot];
     if (!his.bar) his.bar = addPart<LabelBar>(*this, std::to_string(onfieldIdOf(slot).number), match, slot);
     std::erase_if(his.waiting, [&](const Label& each) { return each.priority < label.priority; });
-    if (!his.waiting.empty() && his.waiting.back().text == label.text) return;  // or they would pile up
+    // Avoids collecting equal labels
+    if (!his.waiting.empty() && his.waiting.back().text == label.text) return;
     his.waiting.push_back(std::move(label));
     if (!his.showing.running() || his.waiting.front().priority > his.priority)
       his.showing = run(showWaiting(slot));

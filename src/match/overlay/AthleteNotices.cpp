@@ -1,4 +1,4 @@
-// Who has scored, and who has fouled or stood offside.
+// Notices about goals, fouls and offsides.
 #include <map>
 
 #include "core/Lang.h"
@@ -17,7 +17,7 @@ struct GoalInfo final : AthletePlate {
 
   explicit GoalInfo(MatchScene& scene) : AthletePlate(scene) {
     events_.on(ShowPlayerGoalPanel, [this] {
-      constexpr double stay = 1;  // s
+      constexpr double stay = 1;  // in seconds
       showFor(*animator, stay);
     });
   }
@@ -55,7 +55,7 @@ struct FoulPanel final : AthletePlate {
   }
 
   void display(const KeyFrame& frame, const char* foul) {
-    constexpr double stay = 1.5;  // s
+    constexpr double stay = 1.5;  // in seconds
     fill(frame.foulAthlete);
     time->set(minute(frame.time));
     foulTypeText->set(trans(foul));

@@ -1,4 +1,4 @@
-// A panel about an athlete: his number and name, beside his side's crest.
+// A panel with an athlete's number and name, and his team's crest.
 #pragma once
 
 #include "game/club/CrestView.h"

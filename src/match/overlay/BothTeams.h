@@ -1,5 +1,5 @@
-// Crests and names of both sides, as bars and boards of a match show them: the player's own on the left,
-// wherever he plays.
+// The crests and names of both teams, for bars and boards. The player's team is always on the left, even in
+// an away match.
 #pragma once
 
 #include "game/club/CrestView.h"
@@ -15,6 +15,6 @@ struct BothTeams : View {
   explicit BothTeams(const MatchInfoModel& info);
 };
 
-void setTeamName(Text& text, const Value& name);  // a long one is squeezed
+void setTeamName(Text& text, const Value& name);  // long names are squeezed
 
 }  // namespace club::match

@@ -17,7 +17,7 @@ void BreakBoard::open() {
 }
 
 Task<> BreakBoard::countDown(Deferred<bool> over) {
-  constexpr int shownFor = 5;  // s
+  constexpr int shownFor = 5;  // in seconds
   co_await animator->play("MoveIn");
   for (int left = shownFor; left > 0; --left) {
     showCountdown(left);

@@ -1,5 +1,5 @@
-// A board that lies over the match while it stands still. After five seconds, or when the player touches its
-// button, the board goes and the match goes on.
+// A board that is shown while the match is paused. The match continues after five seconds, or when the player
+// taps the button.
 //
 //   struct HalfTime final : BreakBoard {
 //     explicit HalfTime(MatchScene& scene) : BreakBoard(scene, 0.4) {}

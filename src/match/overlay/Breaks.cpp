@@ -1,5 +1,4 @@
-// What shows while the match stands: how both sides played at half-time, and who takes the kicks of a
-// shoot-out.
+// Panels for breaks: the statistics at half-time, and the takers of a shoot-out.
 #include "core/Lang.h"
 #include "host/Labels.h"
 #include "match/overlay/BreakBoard.h"
@@ -20,7 +19,7 @@ struct MiddleMatchNotify final : BreakBoard {
 
   void onHalfTime() override {
     statistics->initView(facts().last.playerStats, facts().last.opponentStats);
-    tipText->set("");  // what is left of the last break
+    tipText->set("");  // clears the countdown of the last break
     UISoundManager::play("Match/matchHalfPanel", 1);
     open();
   }
@@ -42,7 +41,7 @@ struct PenaltyShootOutNotify final : BreakBoard {
     showNames(opponents, facts().opponentPenaltyShootOutIds);
     open();
   }
-  // In the order of their kicks
+  // In the order of the kicks
   void showNames(const Parts<Text>& lines, const std::vector<AthleteId>& kickers) {
     for (size_t kick = 0; kick < lines.size() && kick < kickers.size(); ++kick)
       lines[kick]->set(match.info->athlete(kickers[kick])["name"]);
@@ -56,14 +55,14 @@ struct Kick : View {
   Ui<Image> result{this, "result"};
 
   void initView(int number, PenaltyShootOutScore score) {
-    constexpr const char* results[] = {"Idle", "Goal", "Miss"};  // by `PenaltyShootOutScore`
+    constexpr const char* results[] = {"Idle", "Goal", "Miss"};  // indexed by `PenaltyShootOutScore`
     round->set(number);
     result->sprite = std::string("Assets/MorvaneRes/Game/UI/Match/Overlay/Images/Common/Btn_") +
                      results[static_cast<size_t>(score)] + ".png";
   }
 };
 
-// The last five kicks of each side
+// The last five kicks of each team
 struct PenaltyShootOutBar final : MatchPanel {
   using MatchPanel::MatchPanel;
   static constexpr int kicksShown = 5;
@@ -74,7 +73,7 @@ struct PenaltyShootOutBar final : MatchPanel {
   Parts<Kick> ours = addParts<Kick>(*ourKicks, "kick", kicksShown),
               theirs = addParts<Kick>(*theirKicks, "kick", kicksShown);
 
-  // The frame of a kick tells how the one before went, and the end of the match how the last one did.
+  // The frame of each kick contains the result of the one before. The end of the match has the last result.
   void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
     const bool isFirst = !frame.playerPenaltyShootOutIds.empty();
     if (facts().inPenaltyShootOut && !isFirst && frame.matchEvent != MatchEventType::NormalPlayOn)
@@ -86,7 +85,7 @@ struct PenaltyShootOutBar final : MatchPanel {
     scoreText->set(std::to_string(frame.playerShootOutScore) + " - " +
                    std::to_string(frame.opponentShootOutScore));
     const int before = std::max(frame.penaltyShootOutRound, kicksShown) - kicksShown;
-    for (int i = 0; i < kicksShown; ++i) {  // the own side's come first
+    for (int i = 0; i < kicksShown; ++i) {  // the kicks of the player's team come first
       ours[i]->initView(before + i + 1, frame.penaltyShootOutScore[i]);
       theirs[i]->initView(before + i + 1, frame.penaltyShootOutScore[kicksShown + i]);
     }

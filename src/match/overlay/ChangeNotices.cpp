@@ -1,4 +1,4 @@
-// Changes of the line-up and of the tactics that the player made have come into force.
+// Notices that changes of the line-up or the tactics have taken effect.
 #include "host/Labels.h"
 #include "match/overlay/MatchPanel.h"
 
@@ -12,14 +12,14 @@ struct DeployedPanel final : MatchPanel {
   Ui<Animator> animator{this, "animator", slides(0.4)};
 
   void onDeployed() override {
-    constexpr double staysFor = 3;  // s
+    constexpr double staysFor = 3;  // in seconds
     showFor(*animator, staysFor);
   }
 };
 
 PANEL(DeployedPanel, "deployedPanel", Layer::Notice);
 
-// Who goes off and who comes on, one after the other on a plate that flips.
+// Shows who goes off and who comes on, one after another, on a plate that flips.
 struct SubstitutePanel final : MatchPanel {
   using MatchPanel::MatchPanel;
   Ui<Node> plate{this, "plate"};
@@ -43,7 +43,7 @@ struct SubstitutePanel final : MatchPanel {
   }
 
   Task<> present(AthleteId id, bool comesOn) {
-    constexpr double flipTime = 0.3, staysFor = 1;  // s
+    constexpr double flipTime = 0.3, staysFor = 1;  // in seconds
     const Value shown = match.info->athlete(id);
     athlete->set(shown["number"].text() + "  " + shown["name"].text());
     arrowUp->show(comesOn);

@@ -1,4 +1,4 @@
-// What an athlete's first, second and third goal of a match are called.
+// Names for an athlete's first, second and third goal in a match.
 #pragma once
 
 #include <algorithm>

@@ -12,7 +12,7 @@
 namespace club::match {
 namespace {
 
-// As it is in the squad by now. Of others no more than the face is known, and of computer sides not even that.
+// The card as it is in the squad now. For opponents, only the catalogue's card is known.
 CardModel cardOf(const Value& scorer, bool isSelf) {
   const Value pcid = isSelf ? PlayerCardsMapModel().getPcidByCid(scorer["cid"]) : Value();
   return pcid.isAbsent() ? CardModel::catalogue(scorer["cid"]) : CardModel::own(pcid);
@@ -58,7 +58,7 @@ void HighlightsPage::fill(HighlightsItemView& row, const MatchHighlight& goal, s
 }
 
 void HighlightsPage::playSelected() {
-  std::vector<int> positions;  // from 1
+  std::vector<int> positions;  // counted from 1
   for (size_t i = 0; i < isSelected_.size(); ++i)
     if (isSelected_[i]) positions.push_back(static_cast<int>(i) + 1);
   match_.replays.startPlaybackMatchHighlights(positions, {});

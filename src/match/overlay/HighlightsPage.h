@@ -1,4 +1,4 @@
-// The goals of a match, after its end. The player ticks those that he wants to see again.
+// The goals of a match, shown after its end. The player selects those that he wants to see again.
 #pragma once
 
 #include "game/team/PitchToken.h"
@@ -10,7 +10,7 @@ namespace club::match {
 
 class MatchScene;
 
-// It takes no touch: its row does.
+// Ignores touches, because the row handles them.
 struct ScorerCard : team::PitchToken {
   bool takes(Handles) const override { return false; }
 };
@@ -34,11 +34,11 @@ class HighlightsPage : public View {
   Ui<Text> scoreText{this, "scoreText"};
   Ui<ListView<HighlightsItemView, MatchHighlight>> scrollView{this, "scrollView",
                                                               Cells{.view = {900, 480}, .cell = {900, 120}}};
-  Ui<VmButton> btnPlayback{this, "btnPlayback"}, btnRecord{this, "btnRecord"};  // the second one leaves
+  Ui<VmButton> btnPlayback{this, "btnPlayback"}, btnRecord{this, "btnRecord"};  // `btnRecord` closes the page
 
  private:
   MatchScene& match_;
-  std::vector<bool> isSelected_;  // by goal
+  std::vector<bool> isSelected_;  // by index of the goal
 
   void fill(HighlightsItemView& row, const MatchHighlight& goal, size_t index);
   void playSelected();

@@ -1,5 +1,5 @@
-// The player decides for the man with the ball: a pass, a dribble or a shot, each a button that lies where it
-// leads to. He has ten seconds, in which the match all but stands still.
+// The player decides for the athlete with the ball: pass, dribble or shoot. Each option is a button at its
+// target. He has ten seconds, in which the match runs very slowly.
 #include <algorithm>
 #include <cmath>
 
@@ -18,15 +18,16 @@ namespace {
 
 using namespace playback;
 
-constexpr int countdown = 10;                       // s
-constexpr double backToSpeed = 0.2;                 // s
-constexpr double brightened = 1.5, darkened = 0.5;  // the athletes who matter, and all others
+constexpr int countdown = 10;        // in seconds
+constexpr double backToSpeed = 0.2;  // in seconds
+// Brightness of the athletes who can be chosen, and of all others
+constexpr double brightened = 1.5, darkened = 0.5;
 
-// What each choice looks like, and what follows it.
+// The look of each kind of option, and what follows it
 struct ChoiceKind {
   ManualOperateType type;
   const char *name, *icon, *sound;
-  double raisedBy;       // pixels above the point that it leads to
+  double raisedBy;       // pixels above the target
   double effectSeconds;  // after the choice
 };
 constexpr ChoiceKind kinds[] = {
@@ -51,7 +52,7 @@ class ManualOperatePanel final : public MatchPanel {
   Ui<Text> countdownTime{this, "countdownTime"};
 
   explicit ManualOperatePanel(MatchScene& scene) : MatchPanel(scene) {
-    size = screenSize;  // a finger may begin anywhere
+    size = screenSize;  // so that a drag can start anywhere
     match.course->askForChoice = [this](const Action& action) { operating_ = run(operate(action)); };
     match.course->playSplash = [this] {
       const Deferred<bool> over;
@@ -64,9 +65,9 @@ class ManualOperatePanel final : public MatchPanel {
     events_.on(ComputerDecides, [this] { chosen_.give(nullptr); });
   }
 
-  // One that would lie on an earlier one goes above it, and above the next one if it would lie on that.
+  // Moves buttons up if they would cover earlier ones.
   void lateUpdate() override {
-    std::vector<const OptionButton*> placed;  // from the lowest up
+    std::vector<const OptionButton*> placed;  // from bottom to top
     for (const auto& button : buttons_) {
       button->follow(match.playback.camera);
       for (const OptionButton* lower : placed)
@@ -76,13 +77,13 @@ class ManualOperatePanel final : public MatchPanel {
     }
   }
 
-  // A finger turns the view to the side to which it moves.
+  // Dragging sideways rotates the view.
   void onDrag(const PointerEvent& event) override {
     if (options->isShown() && !chosen_.given())
       match.playback.tell(&MatchListener::onFingerRotate, event.moved.x);
   }
 
-  // However it ends, the match gets its speed back.
+  // Always restores the match's speed.
   void onDisable() override {
     if (operating_.running()) UISoundManager::stop();
     operating_.stop();
@@ -91,7 +92,7 @@ class ManualOperatePanel final : public MatchPanel {
   }
 
  private:
-  using Choice = std::shared_ptr<OptionButton>;  // null when his time has run out
+  using Choice = std::shared_ptr<OptionButton>;  // null if the time has run out
 
   TaskHandle operating_;
   Pace::SpeedLock slow_;
@@ -111,7 +112,7 @@ class ManualOperatePanel final : public MatchPanel {
     panelAnimator->hide();
   }
 
-  // A script shows the splash when it likes, and leaves him all the time.
+  // Scripted matches show the splash by themselves, and have no time limit.
   Task<> operate(Action action) {
     const bool isScripted = match.info->isDemoMatch;
     match.playback.tell(&MatchListener::onManualOperateActivated);
@@ -149,7 +150,7 @@ class ManualOperatePanel final : public MatchPanel {
     chosen_.give(nullptr);
   }
 
-  // ---- What there is to choose ----
+  // ---- Options ----
 
   void offer(Slot operating, const ManualOffer& offer) {
     clear();
@@ -163,14 +164,14 @@ class ManualOperatePanel final : public MatchPanel {
     for (const ManualOffer::Option& option : offer.dribbleList) addDribble(option, feet);
     goalFrame->show(offer.isShootEnabled);
     if (offer.isShootEnabled) {
-      constexpr double height = 0.8;  // m
+      constexpr double height = 0.8;  // in metres
       const Vec3 goal{0, height, feet.z > 0 ? goalLineZ : -goalLineZ};
       add(shoot, offer.shootEnabledSkillId).place = [goal] { return goal; };
     }
     lateUpdate();
   }
 
-  // Over the receiver's head, wherever he runs
+  // The button follows the receiver, above his head.
   void addPass(const ManualOffer::Option& option, Vec3 feet) {
     constexpr double centimetres = 100;
     const Slot receiver = slotOf(OnfieldId{option.target});
@@ -194,7 +195,7 @@ class ManualOperatePanel final : public MatchPanel {
   }
 
   void addDribble(const ManualOffer::Option& option, Vec3 feet) {
-    constexpr double arrowAhead = 2, buttonAhead = 2.7;  // m
+    constexpr double arrowAhead = 2, buttonAhead = 2.7;  // in metres
     const Vec3 way = unit(flat(option.targetPosition - feet));
     OptionButton& button = add(dribble, option.skillId);
     button.choice.directionIndex = option.target;
@@ -215,7 +216,8 @@ class ManualOperatePanel final : public MatchPanel {
     button->liftHeight = kind.raisedBy;
     button->image->sprite = picture(kind.icon);
     button->showSkill(skillId);
-    button->onPointEventHandle(match.course->allows(kind.type));  // a script may want just one of them
+    // A script may allow only one kind of option
+    button->onPointEventHandle(match.course->allows(kind.type));
     button->onClick([this, which = button.get()] {
       if (chosen_.given()) return;
       constexpr double loudness = 2;
@@ -226,7 +228,7 @@ class ManualOperatePanel final : public MatchPanel {
     return *button;
   }
 
-  // Nothing is certain, and nothing hopeless.
+  // Shows at least 1% and at most 99%.
   static void showRate(OptionButton& button, const ManualOffer::Option& option) {
     const long percent = std::lround(option.successProbability * 100);
     button.rate->set(std::to_string(std::clamp(percent, 1L, 99L)) + "%");
@@ -241,13 +243,13 @@ class ManualOperatePanel final : public MatchPanel {
 
   std::shared_ptr<Prop> line(ShootLine::Kind kind, Vec3 from, Vec3 target,
                              ShootLine::Height height = ShootLine::Flat) {
-    constexpr double gap = 0.5;  // m, which the mark at the target needs
+    constexpr double gap = 0.5;  // in metres: space for the mark at the target
     const auto line = addPart<ShootLine>(*options, kind == ShootLine::Run ? "runLine" : "passLine");
     line->draw(kind, from, target - unit(target - from) * gap, height);
     return line;
   }
 
-  // ---- The choice is made ----
+  // ---- After the choice ----
 
   Task<> showChoice(Choice choice) {
     const ChoiceKind& kind = kindOf(*choice);

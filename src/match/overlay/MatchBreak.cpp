@@ -1,4 +1,4 @@
-// A banner that wipes over the screen when a replay begins and ends. Replays of set pieces wait for it.
+// A banner that wipes across the screen when a replay begins and ends. Replays of set pieces wait for it.
 #include "host/Labels.h"
 #include "match/overlay/MatchPanel.h"
 
@@ -9,7 +9,7 @@ using namespace playback;
 
 struct MatchBreak final : MatchPanel {
   Ui<Animator> animator{this, "animator", Clips{{"MatchBreak", 1}},
-                        Clock::Real};  // also while the match stands
+                        Clock::Real};  // also runs while the match is paused
 
   explicit MatchBreak(MatchScene& scene) : MatchPanel(scene) {
     match.replays.showMatchBreak = [this] { run(play()); };
@@ -18,13 +18,13 @@ struct MatchBreak final : MatchPanel {
   void initPlaybackClip(const PlaybackClip&) override { playUnlessChosen(); }
   void onPlaybackEnds() override { playUnlessChosen(); }
 
-  // The player's own choice of goals runs without, and a script shows it when it likes.
+  // Highlights have no banner, and scripts show it by themselves.
   void playUnlessChosen() {
     if (!match.replays.isPlaybackMatchHighlights() && !match.info->isDemoMatch) run(play());
   }
   Task<> play() {
     show();
-    if (!co_await animator->play("MatchBreak")) co_return;  // it has begun anew
+    if (!co_await animator->play("MatchBreak")) co_return;  // the banner was started again
     hide();
     match.replays.onMatchBreakAnimEnd();
   }

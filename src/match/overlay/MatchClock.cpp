@@ -6,9 +6,9 @@
 namespace club::match {
 namespace {
 
-constexpr int clockSeconds = 30;  // in one of the simulation
+constexpr int clockSeconds = 30;  // seconds on the clock for each second of the simulation
 
-// By stage. A shoot-out and the end stand at the last minute.
+// Indexed by stage. During the shoot-out and at the end, the clock shows the last minute.
 constexpr std::array<Period, 7> periods{
     {{0, 0}, {0, 90}, {90, 180}, {180, 210}, {210, 240}, {240, 240}, {240, 240}}};
 

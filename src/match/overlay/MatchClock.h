@@ -1,4 +1,4 @@
-// The clock of a match as players read it. A second of the simulation is half a minute there.
+// The clock that players see. A second of the simulation is half a minute on this clock.
 #pragma once
 
 #include <string>
@@ -11,7 +11,7 @@ std::string formatTime(double simulated);          // "22 : 30"
 std::string formatTimeForPanel(double simulated);  // "22'"
 
 struct Period {
-  double begins, ends;  // s of the simulation
+  double begins, ends;  // in seconds of the simulation
 };
 Period periodOf(playback::MatchStage stage);
 

@@ -53,7 +53,7 @@ Task<> MatchDisplay::showSettlement() {
 
 void MatchDisplay::onMatchEvent(const KeyFrame& frame, MatchEventType) {
   if (frame.matchEvent != MatchEventType::NontimedKickOff || frame.stage == MatchStage::FirstHalf) return;
-  // The break before extra time is part of the one after it.
+  // Every second call belongs to the same break
   if (++breakCount_ % 2 == 0) return;
   speedBeforeBreak_.reset();
   if (!match_.playback.isInFastForward()) return;
@@ -79,10 +79,10 @@ void MatchDisplay::onManualOperateActivated() { clearView(); }
 void MatchDisplay::clearView() {
   send(ShowStatePanel, false);
   send(Match_DestroyGoal);
-  dialogs().closeAll();  // line-up and tactics, with all that was opened from them, and questions
+  dialogs().closeAll();  // line-up and tactics with their dialogs, and questions
 }
 
-// ---- Goals of the own side are celebrated ----
+// ---- Goals of the player's team are celebrated ----
 
 void MatchDisplay::onShootBallFlyEnd(ShootResult result) {
   const LiveMatch& live = match_.playback.live;
@@ -93,10 +93,11 @@ void MatchDisplay::onShootBallFlyEnd(ShootResult result) {
 
 void MatchDisplay::onStopGoalAnimation() { send(Match_DestroyGoal); }
 
-// ---- A touch skips what is only watched ----
+// ---- Skipping by a touch ----
 
 bool MatchDisplay::takes(Handles) const {
-  const bool isWatched = !match_.isEnding() && match_.deadBallTime.canBeSkipped();  // else it stands still
+  // Otherwise a touch would have no effect
+  const bool isWatched = !match_.isEnding() && match_.deadBallTime.canBeSkipped();
   return match_.replays.canBeSkipped() || isWatched;
 }
 

@@ -1,5 +1,5 @@
-// All that lies over the match on screen: a panel for each thing that is shown there (`MatchPanel.h`). The
-// panels listen to the match by themselves; what concerns several of them stands here.
+// Everything that is shown over the match, in one panel for each thing (`MatchPanel.h`). The panels listen to
+// the match by themselves. This class handles what concerns several of them.
 #pragma once
 
 #include <optional>
@@ -12,19 +12,19 @@ namespace club::match {
 class MatchScene;
 class MatchPanel;
 
-// Where a panel lies: each above the one before.
+// The layer of a panel. Later layers are above earlier ones.
 enum class Layer { Athletes, Bar, Notice, Prompt, Page };
 
 class MatchDisplay final : public View, public playback::MatchListener {
  public:
   explicit MatchDisplay(MatchScene& match);
 
-  // After half-time, and before a shoot-out: the match goes on, as fast as before.
+  // Continues after half-time, or before a shoot-out, at the same speed as before.
   void continueMatch();
 
-  // The match has ended: nothing more to decide.
+  // Called at the end of the match, when there is nothing left to decide.
   void closePrompts();
-  // How it went. Ends when the player leaves.
+  // Shows the result. Ends when the player leaves.
   Task<> showSettlement();
 
   void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType) override;
@@ -35,15 +35,15 @@ class MatchDisplay final : public View, public playback::MatchListener {
   void onHalfTime() override;
   void onPenaltyShootOut() override;
   void onGameOver() override;
-  // A touch that no panel takes skips what is only watched.
+  // If no panel handles a touch, it skips the current scene or replay.
   void onPointerClick(const PointerEvent&) override;
   bool takes(Handles what) const override;
 
  private:
   MatchScene& match_;
   std::vector<std::pair<Layer, std::shared_ptr<MatchPanel>>> panels_;
-  int breakCount_ = 0;                      // kick-offs that begin a period, without the first one
-  std::optional<double> speedBeforeBreak_;  // how fast play was
+  int breakCount_ = 0;                      // counts kick-offs after the first one
+  std::optional<double> speedBeforeBreak_;  // speed of the match before the break
 
   void clearView();
 };

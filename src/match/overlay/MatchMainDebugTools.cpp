@@ -1,5 +1,5 @@
-// For developers, over the match: weather, lights, effects, kits and quality can be tried while it plays.
-// `config().debugMatchScene` shows it.
+// Tools for developers, shown over the match: weather, lights, effects, kits and quality can be changed while
+// it runs. Enabled by `config().debugMatchScene`.
 #include <cmath>
 #include <functional>
 
@@ -20,7 +20,7 @@ constexpr const char* weathers[] = {"SummerSunny", "SummerNight", "WinterSunny",
                                     "WinterNight", "Rain",        "Snow"};
 constexpr const char* crestKitMask = "Mask_02";
 
-// A slider with its value beside it.
+// A slider that shows its value.
 struct Tuner {
   Ui<Slider> slider;
   Ui<Text> value;
@@ -175,7 +175,7 @@ struct MatchMainDebugTools final : MatchPanel {
     colorPick->initColor(name, lamp.color, [&lamp, &swatch](Color now) { lamp.color = swatch.color = now; });
   }
 
-  // ---- Effects of the camera ----
+  // ---- Camera effects ----
 
   void prepareEffects() {
     ScreenEffectManager& effects = *match.screenEffects;

@@ -48,7 +48,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
 
   MatchFormationCtrl() { dialogStatus.touchClose = false; }
 
-  // When the server has news of the line-ups, it knows better which cards play.
+  // Loads the saved line-ups if the server has reported a change, because they tell which cards play.
   Task<> aheadRequest() override {
     Value teams = stored::PlayerTeams.get();
     if (ReqEventModel::getInfo("team").num() > 0) {

@@ -1,4 +1,4 @@
-// What the player may change of his side while the match goes on. Both pages lie over the match as dialogs.
+// Changes to the player's team during a match. Both pages open as dialogs over the match.
 #pragma once
 
 namespace club::match {

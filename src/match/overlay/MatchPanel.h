@@ -1,5 +1,5 @@
-// A part of what the player sees over the match, in a file of its own. It is told what happens in the match,
-// and shows and hides itself. At first it is hidden.
+// A part of the display over the match, in its own file. It listens to the match, and shows and hides itself.
+// At first it is hidden.
 //
 //   struct FoulNotice final : MatchPanel {
 //     using MatchPanel::MatchPanel;
@@ -29,16 +29,15 @@ class MatchPanel : public View, public playback::MatchListener {
   MatchScene& match;
 
   const playback::LiveMatch& facts() const { return match.playback.live; }
-  Value athleteAt(playback::Slot slot) const;  // his record, absent for nobody
+  Value athleteAt(playback::Slot slot) const;  // his record; absent if there is nobody
   bool isInReplay() const { return match.playback.replays.isPlaying(); }
-  std::string minute(double time) const;  // "23'", from s since kick-off
-  // "2 - 1", and with it a goal that has just fallen: the match counts it a moment after the ball is in.
+  std::string minute(double time) const;  // "23'"; takes seconds since kick-off
+  // "2 - 1". `scorer` adds a goal that has just been scored, because the match counts it slightly later.
   std::string scoreText(playback::Slot scorer = {}) const;
-  // Kicks of a shoot-out have a bar of their own, and a script tells of its goals itself.
+  // Returns false for kicks of a shoot-out, which have their own bar, and for goals of a script.
   bool isGoalToShow(playback::ShootResult result) const;
 
-  // A notice shows, slides in, stays for some seconds, slides out and hides. Called again meanwhile, it
-  // begins anew.
+  // Shows a notice: it slides in, stays for some seconds, slides out and hides. Another call restarts it.
   void showFor(Animator& animator, double stay, std::function<void()> then = {});
   static Clips slides(double seconds) { return {{"MoveIn", seconds}, {"MoveOut", seconds}}; }
 
@@ -46,9 +45,9 @@ class MatchPanel : public View, public playback::MatchListener {
   TaskHandle animation_;
 };
 
-// The match menu has a button for it, and the panel itself closes with a touch.
+// Sent by the button in the match menu. The panel closes by itself when it's tapped.
 inline constexpr Event<bool> ShowStatePanel{"NoteMenu.ToggleStatePanel"};
-// The new score has been shown: now for who scored.
+// Sent after the new score was shown: now the scorer can be shown.
 inline constexpr Event<> ShowPlayerGoalPanel{"FightMenuManager.ShowPlayerGoalPanel"};
 
 struct PanelKind {

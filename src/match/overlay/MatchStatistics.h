@@ -1,4 +1,4 @@
-// Both sides, the score, and how they played: at half-time and after the match.
+// Both teams with the score and their statistics, at half-time and after the match.
 #pragma once
 
 #include "match/overlay/BothTeams.h"
@@ -12,7 +12,7 @@ struct StatisticsRow : View {
 class MatchStatistics : public View {
  public:
   explicit MatchStatistics(const MatchInfoModel& info);
-  void initView(const Value& own, const Value& other);  // `stats` of the sides; absent without a result
+  void initView(const Value& own, const Value& other);  // `stats` of the teams; absent if there is no result
 
   Ui<BothTeams> teams;
   Ui<Text> scoreText{this, "scoreText"};

@@ -1,5 +1,5 @@
-// What the player may do while the match runs: change his men and his tactics, see how everybody is, speed it
-// up or leave it to the computer, skip the rest, or give up. Nothing of it stops the match.
+// The menu during a match: change the line-up or the tactics, see the state of all athletes, speed the match
+// up or leave it to the computer, skip the rest, or give up. The match continues while the menu is used.
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "game/account/Stock.h"
@@ -30,7 +30,7 @@ struct MenuButton : VmButton {
   }
 };
 
-// The coupon that it costs is spent by the server. For a moment the menu tells of it.
+// Shows for a moment that skipping costs a ticket. The server charges it.
 struct SkipTip : View {
   Task<> pop() {
     constexpr double growTime = 0.2, staysFor = 3;
@@ -74,7 +74,7 @@ class NoteMenu final : public MatchPanel {
     events_.on(SkipSuggested, [this] { guideArrow->show(); });
   }
 
-  // ---- When it may be used ----
+  // ---- When the buttons are enabled ----
 
   void onStartTime() override { show(!match.info->isDemoMatch); }
   void onManualOperateActivated() override { hide(); }
@@ -86,7 +86,7 @@ class NoteMenu final : public MatchPanel {
 
   void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
     isInPlay_ = frame.matchEvent == MatchEventType::NormalPlayOn;
-    const bool isOver = frame.matchEvent == MatchEventType::GameOver;  // what follows is only watched
+    const bool isOver = frame.matchEvent == MatchEventType::GameOver;  // nothing can be changed any more
     if (isOver && alive(question_)) question_->closeDialog();
     open(!isOver);
   }
@@ -117,7 +117,7 @@ class NoteMenu final : public MatchPanel {
     autoPlay->enable(isOpen_ && isInPlay_);
   }
 
-  // ---- Speed: normal, fast, and fast without the player's help. Nobody helps in a stored match ----
+  // ---- Speed: normal, fast, or fast with automatic decisions. Stored matches have no decisions ----
 
   void changeSpeed() {
     constexpr double fast = 1.5;
@@ -144,7 +144,7 @@ class NoteMenu final : public MatchPanel {
     autoPlay->show(match.info->isAuto());
   }
 
-  // ---- The end before the end ----
+  // ---- Ending the match early ----
 
   void clickSkip() {
     guideArrow->hide();
@@ -155,7 +155,7 @@ class NoteMenu final : public MatchPanel {
     match.finishMatch(MatchEnd::Skip);
   }
 
-  // What comes first (a shot to aim, the final whistle) closes the question.
+  // The question closes by itself if the match needs the player, or ends.
   void askToGiveUp() {
     if (alive(question_) || !giveUp->isVisible() || !giveUp->interactable) return;
     question_ =

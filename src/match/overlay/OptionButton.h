@@ -1,6 +1,5 @@
-// One of the player's choices for the man with the ball: a button that lies where it leads to. When a
-// receiver is out of sight, a sign at the edge of the screen tells where he is, and is touched in the
-// button's place.
+// One of the player's options for the athlete with the ball: a button at its target. If a receiver is outside
+// the screen, a marker at the edge shows his direction, and can be tapped instead of the button.
 #pragma once
 
 #include <functional>
@@ -17,18 +16,18 @@
 namespace club::match {
 
 struct OptionButton : VmButton {
-  static constexpr double width = 80;  // pixels, and as high
+  static constexpr double width = 80;  // in pixels; the height is the same
 
   Ui<Image> image{this, "image"}, skillImage{this, "skillImage"};
   Ui<Text> rate{this, "rate"}, playerName{this, "playerName"}, skillName{this, "skillName"};
 
   emulator::ManualChoice choice;
-  Value receiver;                            // of a pass
-  playback::Vec3 way;                        // of a dribble
-  std::function<playback::Vec3()> place;     // where it leads to
-  double liftHeight = 0;                     // pixels above that
-  std::vector<std::shared_ptr<Prop>> marks;  // on the grass
-  std::shared_ptr<Node> edgeMarker;          // only a receiver has one
+  Value receiver;                            // for a pass
+  playback::Vec3 way;                        // for a dribble
+  std::function<playback::Vec3()> place;     // the target
+  double liftHeight = 0;                     // in pixels above the target
+  std::vector<std::shared_ptr<Prop>> marks;  // marks on the grass
+  std::shared_ptr<Node> edgeMarker;          // only for receivers
 
   void showSkill(const std::string& skillId);
   void follow(const playback::WorldCamera& camera);

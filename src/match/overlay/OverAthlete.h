@@ -1,4 +1,4 @@
-// Stays over an athlete's head, wherever he runs: a mark by itself, and the base of what tells more.
+// A mark that follows an athlete, above his head. Also the base class of labels with more information.
 #pragma once
 
 #include "match/coregame/MatchScene.h"
@@ -12,7 +12,7 @@ class OverAthlete : public View {
   void lateUpdate() override;
 
  protected:
-  bool isInSight() const;  // of the camera
+  bool isInSight() const;  // whether the camera shows it
 
  private:
   const MatchScene& match_;
@@ -20,7 +20,7 @@ class OverAthlete : public View {
   playback::Vec3 head() const;
 };
 
-// The icon of a skill, for some seconds of real time. Then it fades.
+// Shows the icon of a skill for some seconds of real time, and then fades out.
 class PlayerSkillIcon : public OverAthlete {
  public:
   using OverAthlete::OverAthlete;

@@ -1,5 +1,5 @@
-// What lights up on the pitch itself: the man with the ball, a pass that a skill plays, a shot, and athletes
-// whom a skill makes better or worse.
+// Light effects on the pitch: for the athlete with the ball, passes by skills, shots, and athletes who are
+// affected by a skill.
 #include <algorithm>
 
 #include "host/Labels.h"
@@ -13,7 +13,7 @@ namespace {
 using namespace playback;
 
 constexpr std::string_view sparkling[] = {"A02", "A07", "A08", "G01", "G02", "G03", "B03", "D05", "E08"};
-constexpr double sparkleTime = 0.9, shotTime = 2;  // s, the first by real time
+constexpr double sparkleTime = 0.9, shotTime = 2;  // in seconds; the first in real time
 
 class PitchMarks final : public MatchPanel {
  public:
@@ -28,7 +28,7 @@ class PitchMarks final : public MatchPanel {
   void onPlayerNameChange(Slot owner) override { highlight(isInReplay() ? Slot{} : owner); }
   void onMatchEvent(const KeyFrame&, MatchEventType) override { highlight({}); }
 
-  // The ball leaves a trail until somebody plays it again.
+  // The ball leaves a trail until the next touch.
   void onPlayerActionStart(const Action& action) override {
     if (action.pass && action.pass->isShowingBallEffect) {
       trail_.stop();

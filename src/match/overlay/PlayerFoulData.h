@@ -1,4 +1,4 @@
-// What an athlete did in a match, as a line of a list. Nothing shows it yet.
+// A row with an event of an athlete in a match. No screen uses it yet.
 #pragma once
 
 #include <utility>
@@ -9,7 +9,7 @@ namespace club::match {
 
 struct PlayerFoulData : View {
   Ui<Text> numText{this, "numText"}, nameText{this, "nameText"}, timeText{this, "timeText"};
-  Ui<Image> foulTypeImage{this, "foulTypeImage"};  // for cards only
+  Ui<Image> foulTypeImage{this, "foulTypeImage"};  // only for cards
 
   void initView(const Value& athlete, const std::string& event, int minute) {
     constexpr std::pair<const char*, const char*> cards[] = {{"RedCard", "redCard"},

@@ -1,4 +1,4 @@
-// Who has the ball, and what he is good at.
+// Shows the name and the skills of the athlete with the ball.
 #include "game/AssetFinder.h"
 #include "game/card/SkillItemModel.h"
 #include "host/Labels.h"
@@ -9,12 +9,12 @@ namespace {
 
 using namespace playback;
 
-constexpr char notShown = 'M';  // in the ids of some skills
+constexpr char notShown = 'M';  // a letter in the ids of skills that aren't shown
 
 struct SkillIcon : View {
   Ui<Image> icon{this, "icon"};
   Ui<Text> name{this, "name"};
-  Ui<Node> markedIcon{this, "markedIcon"};  // the skill is in force
+  Ui<Node> markedIcon{this, "markedIcon"};  // shown while the skill is active
 
   void initView(const Value& id, bool isMarked) {
     icon->overrideSprite = getMatchSkillIcon(id);
@@ -39,7 +39,7 @@ struct PlayerName final : AthletePlate {
   void onMatchEvent(const KeyFrame&, MatchEventType) override { hide(); }
   void initPlaybackClip(const PlaybackClip&) override { hide(); }
   void onShootStart(const Action&) override { hide(); }
-  // The player sees for whom he decides.
+  // Shows the athlete for whom the player decides.
   void onManualOperateStart(const Action& offer) override { onPlayerNameChange(offer.slot); }
   void onAthleteBuff(const AthleteBuff& buff) override {
     if (!buff.markedSkillId.empty())

@@ -1,5 +1,5 @@
-// A shot: who takes it, and how likely it goes in. The match slows down for it, and the player aims those of
-// his own side with a finger; then the panel counts what that has changed.
+// Shows a shot: the shooter and the probability of a goal. The match slows down. The player aims the shots of
+// his team by a swipe, and then sees how this has changed the probability.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -17,14 +17,14 @@ namespace {
 
 using namespace playback;
 
-constexpr double toAim = 5, toWatch = 1;  // s
+constexpr double toAim = 5, toWatch = 1;  // in seconds
 
 std::string percentText(int percent) { return std::to_string(percent) + "%"; }
 int percentOf(const Shot& shot) {
   return static_cast<int>(std::lround(std::clamp(shot.goalProbability, 0.0, 1.0) * 100));
 }
 
-// Burns down while the player aims, piece by piece.
+// A time limit for aiming, shown as a ruler that burns down.
 struct TimeRuler : View {
   static constexpr int pieces = 20;
   std::vector<std::shared_ptr<Node>> items;
@@ -44,7 +44,7 @@ class PlayerShootPanel final : public MatchPanel {
   Ui<TerminalText> theirs{this, "theirs"};
   Ui<Text> rateNum{this, "rateNum"};
   Ui<Node> glowEffect{this, "glowEffect"}, trailEffect{this, "trailEffect"};
-  Ui<Text> relativeRateNum{this, "relativeRateNum"};  // beside the ball
+  Ui<Text> relativeRateNum{this, "relativeRateNum"};  // shown beside the ball
   Ui<TimeRuler> timeRuler{this, "timeRuler"};
   Ui<Text> countdownTime{timeRuler, "countdownTime"};
   Ui<TouchGesture> fingerTest{this, "fingerTest", match.playback.camera, match.playback.ball.position};
@@ -73,7 +73,7 @@ class PlayerShootPanel final : public MatchPanel {
     show();
     slow_ = pace().lockSpeed(match.course->hasCountdown() ? slowed : stopped);
     showing_.stop();
-    if (action.slot.isOwn() && !match.info->isReplay()) return;  // the player will be asked
+    if (action.slot.isOwn() && !match.info->isReplay()) return;  // the player will be asked to aim
     showing_ = run([this]() -> Task<> {
       co_await seconds(toWatch, Clock::Real);
       hide();
@@ -87,7 +87,7 @@ class PlayerShootPanel final : public MatchPanel {
       hide();
   }
 
-  // However it ends, the match gets its speed back.
+  // Always restores the match's speed.
   void onDisable() override {
     closeGesture();
     showing_.stop();
@@ -100,9 +100,9 @@ class PlayerShootPanel final : public MatchPanel {
   bool isTouched_ = false;
   Scope events_{this};
 
-  // ---- The player aims ----
+  // ---- Aiming ----
 
-  // Who lets the match play itself isn't asked, though he may touch the ball.
+  // With automatic decisions the player isn't asked, but he may still swipe.
   Task<> aim(Shot planned) {
     const bool isAsked = !match.info->isAuto();
     const double duration = isAsked ? toAim : toWatch;
@@ -111,7 +111,7 @@ class PlayerShootPanel final : public MatchPanel {
     if (isAsked) match.crowd->playSwipeSound();
     if (!match.course->hasCountdown()) co_return;
     timeRuler->show(isAsked);
-    // Only what he saw counts, not the time that he was away.
+    // Counts only frames, and not the time when the game was in the background
     for (double passed = 0; passed < duration; passed += gameClock().unscaledDelta) {
       timeRuler->setLeft(1 - passed / duration);
       countdownTime->set(duration - std::floor(passed));
@@ -139,7 +139,7 @@ class PlayerShootPanel final : public MatchPanel {
     match.playback.tell(&MatchListener::onTouchShootDeactivated);
   }
 
-  // ---- What the touch has changed ----
+  // ---- The change of the probability ----
 
   Task<> showChange(int before, int now) {
     if (now != before) {
@@ -165,7 +165,7 @@ class PlayerShootPanel final : public MatchPanel {
     trailEffect->hide();
   }
 
-  // By ones, or in ten steps if it's far.
+  // Counts one by one, or in ten steps for large differences.
   Task<> count(int from, int to) {
     constexpr double grown = 1.1, growTime = 0.3, stepTime = 0.05, rest = 1;
     constexpr int mostSteps = 10;

@@ -1,5 +1,5 @@
-// Before kick-off: one side against the other, and then who plays for them, on both halves of the pitch. The
-// match begins when all has been shown, or when the player has seen enough.
+// Before kick-off: shows the two teams, and then their line-ups on both halves of the pitch. The match begins
+// afterwards, or when the player skips this.
 #include "game/team/PitchPlaces.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "game/team/Shirt.h"
@@ -14,7 +14,7 @@ namespace {
 
 constexpr team::PitchPerspective halfPitch = {512, 450, 12};
 constexpr double shirtSize = 1.4, halfTurn = 180;
-constexpr double readFor = 3;  // s
+constexpr double readFor = 3;  // in seconds
 
 struct PlayerShirt : View {
   Ui<Image> shirtImage{this, "shirtImage"};
@@ -56,7 +56,7 @@ struct TeamInfoPanel : View {
   }
 };
 
-// Whether the sides walk onto the pitch before every match, or play begins at once.
+// Selects whether the teams walk onto the pitch before every match.
 struct SkipBeginning : View {
   Ui<VmButton> skipBeginningOn{this, "skipBeginningOn"}, skipBeginningOff{this, "skipBeginningOff"};
   Ui<Node> tipsObject{this, "tipsObject"};
@@ -82,7 +82,7 @@ struct SkipBeginning : View {
     skipBeginningOff->show(!isOn());
   }
   Task<> tell() {
-    constexpr double shownFor = 2;  // s
+    constexpr double shownFor = 2;  // in seconds
     tipsObject->show();
     co_await seconds(shownFor);
     tipsObject->hide();

@@ -1,5 +1,5 @@
-// The bar on top: both sides, the score, the clock, and the time that is added when a period runs out. In
-// matches of the story it also tells, now and then, what the player has to achieve.
+// The bar at the top: both teams, the score, the clock and the added time. In matches of the story it also
+// shows the stage's goal from time to time.
 #include <algorithm>
 #include <array>
 
@@ -14,10 +14,10 @@ namespace {
 
 using namespace playback;
 
-constexpr double outForGoal = 2, backAfterReplay = 0.8;                              // s
-constexpr std::array<std::string_view, 5> remindedAt{"15", "30", "46", "60", "75"};  // minutes
+constexpr double outForGoal = 2, backAfterReplay = 0.8;                              // in seconds
+constexpr std::array<std::string_view, 5> remindedAt{"15", "30", "46", "60", "75"};  // in minutes
 
-// A line that is too long for the strip runs through it.
+// A text that is too long for the strip scrolls through it.
 constexpr double widest = 623, stripWidth = 683, runsInFrom = 60, runsFor = 5, staysFor = 2;
 
 struct TeamScore final : MatchPanel {
@@ -52,10 +52,10 @@ struct TeamScore final : MatchPanel {
     score->set(scoreText());
     addTimeBar->hide();
     isOver_ |= frame.matchEvent == MatchEventType::GameOver;
-    if (frame.matchEvent == MatchEventType::PenaltyShootOutKick) hide();  // a bar of its own shows the kicks
+    if (frame.matchEvent == MatchEventType::PenaltyShootOutKick) hide();  // shoot-outs have their own bar
   }
 
-  // It makes room for the news of a goal.
+  // Hides while the new score is announced.
   void onShootBallFlyEnd(ShootResult result) override {
     if (isGoalToShow(result)) run(moveOutIn());
   }
@@ -76,11 +76,12 @@ struct TeamScore final : MatchPanel {
     });
   }
 
-  // ---- The clock, which stands still while the bar is hidden ----
+  // ---- The clock, which stops while the bar is hidden ----
 
   void onNormalPlayOn(const KeyFrame& frame, MatchEventType) override {
     restart_ = frame;
-    if (match.info->isDemoMatch) shownLast_ = playedTime();  // its clips jump from minute to minute
+    // Clips of scripted matches jump to other minutes
+    if (match.info->isDemoMatch) shownLast_ = playedTime();
   }
   double playedTime() const { return facts().time - restart_.displayTimeOffset; }
 
@@ -101,7 +102,7 @@ struct TeamScore final : MatchPanel {
     if (std::ranges::count(remindedAt, std::string_view(time->text()).substr(0, 2))) remind();
   }
 
-  // ---- What the story wants. Of a stored match nobody knows it ----
+  // ---- The goal of a stage, which is unknown for stored matches ----
 
   void remind() {
     if (!specialInfo->text().empty() && !reminding_.running()) reminding_ = run(showSpecialInfo());
@@ -120,7 +121,7 @@ struct TeamScore final : MatchPanel {
   }
 
  private:
-  KeyFrame restart_;  // the last one: its period is being played
+  KeyFrame restart_;  // the last restart, which belongs to the current period
   double shownLast_ = 0;
   bool isOver_ = false;
   TaskHandle reminding_;
@@ -128,7 +129,7 @@ struct TeamScore final : MatchPanel {
 
 PANEL(TeamScore, "teamScore", Layer::Bar);
 
-// Takes its place for a moment when a goal has fallen.
+// Replaces the bar for a moment after a goal.
 struct ScoreBarGoal final : MatchPanel {
   using MatchPanel::MatchPanel;
   Ui<Animator> animator{this, "animator", slides(0.4)};
@@ -142,7 +143,7 @@ struct ScoreBarGoal final : MatchPanel {
     if (isShown()) display({});
   }
   void display(Slot scorer) {
-    constexpr double stay = 1;  // s
+    constexpr double stay = 1;  // in seconds
     scoreText->set(MatchPanel::scoreText(scorer));
     showFor(*animator, stay, [] { send(ShowPlayerGoalPanel); });
   }

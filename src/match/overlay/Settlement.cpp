@@ -22,7 +22,7 @@ const Result& resultOf(const MatchInfoModel& info) {
 }
 
 Clips resultClips() {
-  constexpr double comes = 2, leaves = 0.4;  // s
+  constexpr double comes = 2, leaves = 0.4;  // in seconds
   Clips clips;
   for (const Result& result : results) {
     clips.push_back({result.state, comes});
@@ -44,10 +44,10 @@ Settlement::Settlement(MatchScene& scene)
 }
 
 Task<> Settlement::showAll() {
-  const Deferred<bool> leaves;  // true from the statistics, which move out
+  const Deferred<bool> leaves;  // true if the player leaves from the statistics
   matchDataView->btnContinue->onClick([leaves] { leaves.give(true); });
   matchDataView->btnHighlights->onClick([this, leaves] {
-    if (!leaves.given()) showHighlights();  // else the pages that move out would never be gone
+    if (!leaves.given()) showHighlights();  // otherwise the page would never close
   });
   matchHighlightsView->btnRecord->onClick([leaves] { leaves.give(false); });
   show();
@@ -59,7 +59,7 @@ Task<> Settlement::showAll() {
   co_await seconds(0.1);
 }
 
-// Some stages of the story are passed or not, whatever the score.
+// In some stages the score doesn't decide whether the player has won.
 Task<> Settlement::showResult() {
   const Result& result = resultOf(*match.info);
   matchResultView->win->show(result.status > 0);

@@ -1,4 +1,4 @@
-// After the match: whether it was won, how both sides played, and its goals to see again.
+// The pages after a match: the result, the statistics, and the goals to watch again.
 #pragma once
 
 #include "host/Labels.h"
@@ -32,7 +32,7 @@ class Settlement final : public MatchPanel {
   Ui<MatchDataView> matchDataView;
   Ui<HighlightsPage> matchHighlightsView;
 
-  Task<> showAll();  // until the player leaves
+  Task<> showAll();  // ends when the player leaves
 
   void onMatchHighlightsStart() override { hide(); }
   void onMatchHighlightsEnds() override { show(); }

@@ -1,4 +1,4 @@
-// While the teams walk onto the pitch: a button that goes on to the kick-off at once.
+// A button that skips the teams' walk onto the pitch.
 #include "host/Labels.h"
 #include "match/overlay/MatchPanel.h"
 

@@ -1,4 +1,5 @@
-// New players learn that they may skip a match that is won. The tip goes when they have something to decide.
+// Tells new players that they can skip a match which they will surely win. The tip disappears when they have
+// to decide something.
 #include <algorithm>
 
 #include "host/Labels.h"

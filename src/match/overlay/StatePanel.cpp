@@ -1,5 +1,5 @@
-// How everybody on the pitch is just now: what skills have done to the abilities of each, and what weather
-// and grass do to all. A touch beside it closes it.
+// The current state of everybody on the pitch: the effects of skills on each athlete, and those of weather
+// and grass on all. Tapping outside closes the panel.
 #include <algorithm>
 #include <cmath>
 #include <map>
@@ -76,7 +76,7 @@ struct StateItem : View {
   }
 
  private:
-  // What one of them does to him, as often as it is in force
+  // The effect of a skill on the athlete, and how often it is active
   struct Skill {
     std::string id;
     double value;
@@ -87,7 +87,8 @@ struct StateItem : View {
   std::vector<Skill> skills_;
 };
 
-// Weather or grass: the club's building for it, and what it does to the visitors. The story has neither.
+// Weather or grass: the level of the club's building, and the effect on the visitors. Doesn't apply in the
+// story.
 struct Condition : View {
   Ui<Image> icon{this, "icon"};
   Ui<Text> conditionName{this, "conditionName"}, level{this, "level"}, effect{this, "effect"};
@@ -131,7 +132,7 @@ class StatePanel final : public MatchPanel {
   std::map<int, std::shared_ptr<StateItem>> rows_;  // by on-field id
   Scope events_{this};
 
-  // Who comes on takes the row of the place that he fills; who stays keeps what skills did to him.
+  // A substitute starts with a new row. All others keep the effects of skills.
   void updatePlayerState() {
     for (const auto& [team, panel] : {std::pair{match.info->getPlayerTeamData(), &leftPanel},
                                       {match.info->getOpponentTeamData(), &rightPanel}})
@@ -166,7 +167,7 @@ class StatePanel final : public MatchPanel {
     }
   }
 
-  // The first part of the description says when it counts, the second one what it does.
+  // The text after the comma describes the effect; the one before says when it applies.
   static std::string effectOf(const std::string& description) {
     for (const char* comma : {"，", ","})
       if (const auto parts = split(description, comma); parts.size() > 1) return parts[1];

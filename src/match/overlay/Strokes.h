@@ -1,4 +1,4 @@
-// What a finger can do on a surface, by name: for those who play without one, in a terminal or by themselves.
+// Named strokes on a surface, for players in the terminal and for bots, who can't draw with a finger.
 #pragma once
 
 #include <string>
@@ -10,8 +10,8 @@ namespace club::match {
 
 struct Stroke {
   std::string name;
-  Vec2 from, to;        // on the screen
-  std::string ahead{};  // "free", if anybody tells
+  Vec2 from, to;        // positions on the screen
+  std::string ahead{};  // what the shot would meet, such as "free", if it's known
 };
 
 struct StrokeSurface {

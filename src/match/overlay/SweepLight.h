@@ -1,5 +1,4 @@
-// A light that sweeps across a picture again and again, however slow the match runs. Nothing
-// shows it yet.
+// A light that sweeps across a picture repeatedly, independent of the match's speed. No screen uses it yet.
 #pragma once
 
 #include <cmath>
@@ -10,7 +9,7 @@ namespace club::match {
 
 class SweepLight : public View {
  public:
-  Ui<Image> maskImage{this, "maskImage"};  // the light shows inside it
+  Ui<Image> maskImage{this, "maskImage"};  // the light is visible only inside it
   Ui<Node> light{maskImage, "light"};
 
   void sweep(double from, double to, double speed) { sweeping_ = run(animateSweep(from, to, speed)); }

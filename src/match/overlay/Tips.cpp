@@ -9,7 +9,7 @@ REGISTER_VIEW(MatchTipsView, "ui/scene/match/MatchTipsView", "");
 
 namespace {
 
-// An engine that has to wait with the match says so. Nothing can be touched meanwhile.
+// Shows that the match has to wait, if an engine asks for it. Blocks all touches meanwhile.
 struct WaitPopup final : MatchPanel {
   explicit WaitPopup(MatchScene& scene) : MatchPanel(scene) {
     outside_.onNative(native::MatchUIDataBridge_OnShowMatchTips, [this] {

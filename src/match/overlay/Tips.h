@@ -1,5 +1,4 @@
-// What an engine that plays the match itself may ask of the display: a notice that the match waits, and a
-// tip.
+// Requests of an engine that plays the match itself: a notice that the match has to wait, and a tip.
 #pragma once
 
 #include "tessel/View.h"
@@ -11,7 +10,7 @@ inline constexpr const char* MatchUIDataBridge_OnShowMatchTips = "MatchUIDataBri
 
 namespace club::match {
 
-// Three layers of one text, so that it reads on any ground
+// Three layers of the same text, so that it is readable on any background
 struct MatchTipsView : View {
   Ui<Text> blackTipText{this, "blackTipText"}, grayTipText{this, "grayTipText"},
       whiteTipText{this, "whiteTipText"};

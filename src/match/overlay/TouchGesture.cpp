@@ -12,16 +12,16 @@ using namespace playback;
 
 namespace {
 
-constexpr double shortest = 40;                 // pixels: less is no swipe
-constexpr double slowBall = 14, fastBall = 30;  // m/s
-constexpr double ballPerSwipe = 6;              // m/s of a ball whose swipe took a second
-constexpr double mostBend = 10, widest = 60;    // m
+constexpr double shortest = 40;                 // in pixels; shorter swipes are ignored
+constexpr double slowBall = 14, fastBall = 30;  // in m/s
+constexpr double ballPerSwipe = 6;              // in m/s: speed of the ball for a swipe of one second
+constexpr double mostBend = 10, widest = 60;    // in metres
 
 Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }
 Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
 Vec2 operator*(Vec2 a, double by) { return {a.x * by, a.y * by}; }
 
-// How far the way strays from the straight one, where it does so most.
+// The largest distance of the swipe from a straight line, as a vector.
 Vec2 bulge(const std::vector<Vec2>& way) {
   const Vec2 straight = way.back() - way.front();
   const double length = std::hypot(straight.x, straight.y);
@@ -47,7 +47,7 @@ void TouchGesture::onBeginDrag(const PointerEvent& event) {
   startedAt_ = gameClock().unscaled;
 }
 
-// What lies there behind the screen, as far away as the plane across the pitch at z.
+// The point in the plane at `z` that appears at this position of the screen.
 std::optional<Vec3> TouchGesture::pointBehind(Vec2 onScreen, double z) const {
   const Vec3 way = camera_.directionOf(onScreen.x / screenSize.x, onScreen.y / screenSize.y);
   const double times = (z - camera_.position.z) / way.z;
@@ -55,7 +55,7 @@ std::optional<Vec3> TouchGesture::pointBehind(Vec2 onScreen, double z) const {
   return camera_.position + way * times;
 }
 
-// The finger let go before the goal: the ball rolls on that way.
+// The finger stopped before the goal, so the ball rolls in this direction.
 std::optional<Vec3> TouchGesture::alongGrass(Vec3 ball, Vec3 below) const {
   const Vec3 eye = camera_.position;
   const Vec3 grass = lerp(eye, below, eye.y / (eye.y - below.y));
@@ -68,12 +68,12 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
   const Vec2 drawn = path_.back() - path_.front();
   if (std::hypot(drawn.x, drawn.y) < shortest) return;
 
-  // Wherever the finger began, the ball starts where it lies.
+  // the ball starts at its own position, wherever the swipe began
   const Vec3 ball = ball_;
   const Vec2 from = onScreen(camera_, ball);
   auto target = pointBehind(from + drawn, goalZ_);
   if (target && target->y < 0) target = alongGrass(ball, *target);
-  if (!target) return;  // away from the goal
+  if (!target) return;  // the swipe goes away from the goal
   const Vec3 end{std::clamp(target->x, -widest, widest), std::min(target->y, widest), goalZ_};
 
   const Vec3 middle = lerp(ball, end, 0.5);
@@ -85,7 +85,8 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
   const double speed = std::clamp(ballPerSwipe / swipe, slowBall, fastBall);
   struck({.target = groundPoint(end),
           .targetHeight = end.y,
-          .control = groundPoint(middle + Vec3{2 * bend, 0, 0}),  // the curve goes half as far out
+          // A Bezier curve bends only half as far as its control point
+          .control = groundPoint(middle + Vec3{2 * bend, 0, 0}),
           .duration = distanceOnGround(ball, end) / speed,
           .isHigh = end.y > goalHeight});
 }

@@ -1,5 +1,5 @@
-// The finger shoots: it draws the way of the ball over the pitch, from the ball to the goal. Where it lets go
-// is the target; the ball bends as its way does, and is as fast as it.
+// Shoots by a swipe from the ball towards the goal. The end of the swipe is the target. The ball curves like
+// the swipe, and its speed depends on that of the swipe.
 #pragma once
 
 #include <functional>
@@ -14,15 +14,16 @@ namespace club::match {
 
 class TouchGesture : public View, public StrokeSurface {
  public:
-  // Both as they are when it shoots
+  // References, because both are read at the time of the shot
   TouchGesture(const playback::WorldCamera& camera, const playback::Vec3& ball)
       : camera_(camera), ball_(ball) {
     hide();
   }
 
-  void open(playback::Vec3 target);  // the goal that it lies in is the one to shoot at
+  void open(playback::Vec3 target);  // selects the goal at the target's end of the pitch
   Callback<emulator::TouchShot> struck;
-  std::function<std::string(playback::Vec3 target)> ahead;  // for who can't see it; or null
+  // For players who can't see the target; may be empty
+  std::function<std::string(playback::Vec3 target)> ahead;
 
   std::vector<Stroke> strokes() const override;
 
@@ -35,7 +36,7 @@ class TouchGesture : public View, public StrokeSurface {
   const playback::Vec3& ball_;
   double goalZ_ = 0;
   std::vector<Vec2> path_;
-  double startedAt_ = 0;  // real time, s
+  double startedAt_ = 0;  // in seconds of real time
 
   std::optional<playback::Vec3> pointBehind(Vec2 onScreen, double z) const;
   std::optional<playback::Vec3> alongGrass(playback::Vec3 ball, playback::Vec3 below) const;

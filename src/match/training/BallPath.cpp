@@ -11,11 +11,11 @@ using namespace playback;
 
 namespace {
 
-constexpr double gravity = 10;  // m/s²
-constexpr double loft = 8.7;    // m; the ball rises by a quarter of it
+constexpr double gravity = 10;  // in m/s²
+constexpr double loft = 8.7;    // in metres; the ball rises by a quarter of this
 constexpr double braking = 1.25;
 
-// Up with so much speed that it is at the second height in time
+// The height of a ball that gets from one height to another in `duration`
 double heightAt(double time, double from, double to, double duration) {
   const double rising = (to - from) / duration + gravity * duration / 2;
   return std::max(ballRadius, from + rising * time - gravity * time * time / 2);

@@ -1,4 +1,5 @@
-// The ways of the ball in a drill, as formulas over time: so a try comes out the same on a slow phone.
+// Flights of the ball in a drill, as functions of time. So the result doesn't depend on the speed of the
+// phone.
 #pragma once
 
 #include <functional>
@@ -7,13 +8,14 @@
 
 namespace club::training {
 
-using BallPath = std::function<Vec3(double seconds)>;  // since it left
+using BallPath = std::function<Vec3(double seconds)>;  // in seconds since the kick
 
-BallPath rolled(Vec3 from, Vec3 to, double duration);  // a pass: half as fast when it arrives, and lies there
-BallPath lofted(Vec3 from, Vec3 to, double duration);  // a long one, which comes down there
-BallPath kicked(Vec3 from, Vec3 to, double duration);  // flies through there, and on
+// A pass: has half its speed left at the target, and stops there
+BallPath rolled(Vec3 from, Vec3 to, double duration);
+BallPath lofted(Vec3 from, Vec3 to, double duration);  // a long pass that lands at the target
+BallPath kicked(Vec3 from, Vec3 to, double duration);  // a shot that flies through the target and on
 BallPath curvedPath(Vec3 from, Vec3 control, Vec3 to,
-                    double duration);                         // the same on a curve over the ground
-BallPath deflectedPath(Vec3 from, Vec3 to, double duration);  // straight there, where it stays
+                    double duration);                         // the same, with a curve
+BallPath deflectedPath(Vec3 from, Vec3 to, double duration);  // flies straight to the target and stays there
 
 }  // namespace club::training

@@ -1,5 +1,5 @@
-// The dribble: before each touch of the ball, a mark shows where it comes next, and the player has to tap it
-// in time. The more points, the faster he runs.
+// The dribbling drill: before each touch, a mark shows where the ball will be, and the player has to tap it
+// in time. The dribbler gets faster with every point.
 #include <algorithm>
 #include <cmath>
 #include <utility>
@@ -17,17 +17,17 @@ using namespace playback;
 
 namespace {
 
-// ---- The moves ----
+// ---- Moves ----
 
-// A clip, and after which parts of it he touches the ball first and last
+// A clip, with the times of the first and last touch
 struct Move {
   const char* clip;
-  double length, first, last;  // s, and parts of it
+  double length, first, last;  // length in seconds; touches as parts of the length
 };
 
 constexpr Move begins{"A_D00", 1.4, 0.0308, 0.6687};
 
-// Where the ball lies for a touch, seen from him, and the moves that bring it there
+// Position of the ball for a touch, relative to the dribbler, and the moves that bring it there
 struct TouchPoint {
   Vec3 spot;
   std::vector<Move> moves;
@@ -45,22 +45,22 @@ const std::vector<TouchPoint>& touchPoints() {
 }
 constexpr Move losses[] = {{"A_D08", 1.5, 0.1863, 0.8811}, {"A_D08_1", 1.5, 0.2356, 1}};
 
-// ---- How fast ----
+// ---- Speed ----
 
-constexpr double slowest = 1, fastest = 1.5, faster = 0.1;  // times the clips' own speed
+constexpr double slowest = 1, fastest = 1.5, faster = 0.1;  // factors for the speed of the clips
 constexpr int pointsPerStep = 5, enough = 50;
 
 double speedFor(double points) {
   return std::min(fastest, slowest + std::floor(points / pointsPerStep) * faster);
 }
 
-constexpr double untilPoint = 0.3, missShown = 0.75, untilLost = 1;  // s
-constexpr double arrivesEarly = 0.98;                                // of the ball's time
-constexpr double reach = 140;                                        // pixels around the mark
+constexpr double untilPoint = 0.3, missShown = 0.75, untilLost = 1;  // in seconds
+constexpr double arrivesEarly = 0.98;                                // part of the time that the ball needs
+constexpr double reach = 140;                                        // in pixels around the mark
 
 // ---- On the screen ----
 
-// Takes the first touch of a try, wherever it falls.
+// Accepts the first tap of an attempt anywhere.
 struct StartArea : View {
   Deferred<bool> touched;
   bool isWaiting = false;
@@ -117,9 +117,9 @@ class DribblingDrill final : public Drill {
   double speed_ = slowest;
   bool isTapped_ = false;
   int marks_ = 0;
-  TaskHandle flying_;  // the ball, until he touches it again
+  TaskHandle flying_;  // moves the ball until the next touch
 
-  // He runs towards the camera, which keeps its distance: so both may as well stand.
+  // He would run towards a camera that keeps its distance. So both stand still instead.
   void stand() {
     constexpr double ahead = 6.48, high = 1;
     dribbler->standAt({}, {0, 0, 1});
@@ -136,7 +136,7 @@ class DribblingDrill final : public Drill {
     button->show();
   }
 
-  // It begins the try, and scores nothing even on the mark.
+  // The first tap starts the attempt. It never scores.
   Task<> firstTouch() {
     button->onPointEventHandle(false);
     area->touched = {};
@@ -145,7 +145,7 @@ class DribblingDrill final : public Drill {
     button->onPointEventHandle(true);
   }
 
-  // From his last touch of the ball to the next one. A tap makes him as fast as his points by then allow.
+  // Runs from the last touch of the ball to the next one. A tap changes his speed according to the points.
   Task<bool> runTo(Vec3 spot, Move move, Move following) {
     const bool isFirst = move.clip == begins.clip;
     const double atFoot = isFirst ? move.last * move.length : 0;
@@ -163,7 +163,7 @@ class DribblingDrill final : public Drill {
     co_return isTapped_;
   }
 
-  // A button is a square: its corners lie too far out.
+  // The button is a square, so its corners are too far away.
   bool isNearMark(Vec2 finger) const {
     const Vec2 spot = buttonGroup->toScreen();
     return std::hypot(finger.x - spot.x, finger.y - spot.y) <= reach;
@@ -182,7 +182,7 @@ class DribblingDrill final : public Drill {
     successShining->hide();
     if (isDone()) co_return;
     hud->setScore(++result);
-    if (marks_ == ofMark) button->scale = {0, 0};  // until the next one
+    if (marks_ == ofMark) button->scale = {0, 0};  // hidden until the next mark
   }
 
   Task<> lose() {

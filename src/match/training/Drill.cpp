@@ -12,12 +12,12 @@ using namespace playback;
 
 namespace {
 
-constexpr double goalTime = 2, missTime = 0.8;      // s
-constexpr double besideBall = 0.7, behindBall = 3;  // m
+constexpr double goalTime = 2, missTime = 0.8;      // in seconds
+constexpr double besideBall = 0.7, behindBall = 3;  // in metres
 
 }  // namespace
 
-// ---- Over the pitch ----
+// ---- The display ----
 
 Hud::Hud() {
   for (const auto* panel : {&goalPanel, &missPanel}) (*panel)->hide();
@@ -46,7 +46,7 @@ void Hud::flash(Node& panel, double time) {
   });
 }
 
-// ---- On the pitch ----
+// ---- The pitch ----
 
 void TrainingPitch::lay(Vec3 at) {
   freeBall_.place(at);
@@ -54,7 +54,7 @@ void TrainingPitch::lay(Vec3 at) {
 }
 
 void TrainingPitch::playFreeBall(const BallPath& way, double time, bool isGoal) {
-  constexpr double moment = 0.001;  // s
+  constexpr double moment = 0.001;  // in seconds
   freeBall_.place(way(time));
   freeBall_.freeFly((way(time + moment) - way(time)) * (1 / moment), isGoal);
 }

@@ -1,5 +1,4 @@
-// One drill of the training base. The scene plays its tries one after the other; how a try goes is a single
-// task.
+// A drill of the training base. The scene runs its attempts one after another; each attempt is a single task.
 #pragma once
 
 #include "match/training/BallPath.h"
@@ -11,7 +10,7 @@
 
 namespace club::training {
 
-// What all drills show over the pitch
+// The display of all drills
 struct Hud : View {
   Ui<Text> distance{this, "distance"}, score{this, "score"};
   Ui<Node> chanceGroup{this, "chanceGroup"};
@@ -30,7 +29,7 @@ struct Hud : View {
   void flash(Node& panel, double time);
 };
 
-// What all drills happen on
+// The pitch of all drills
 struct TrainingPitch : View {
   playback::WorldCamera camera;
   Ui<Prop> fog{this, "fog"}, grass{this, "pitch"}, goal{this, "goal"};
@@ -38,9 +37,10 @@ struct TrainingPitch : View {
   ChangingRoom changingRoom;
 
   TrainingPitch() { trail->enabled = false; }
-  void lay(Vec3 at);                                                 // the ball, for the next try
-  Task<> send(BallPath way, double duration);                        // it, for so long
-  void playFreeBall(const BallPath& way, double time, bool isGoal);  // on from there, into the net or past it
+  void lay(Vec3 at);                           // positions the ball for the next attempt
+  Task<> send(BallPath way, double duration);  // moves the ball along a path
+  // Continues from there, into the net or past the goal
+  void playFreeBall(const BallPath& way, double time, bool isGoal);
 
  private:
   playback::BallMotion freeBall_;
@@ -51,9 +51,9 @@ class Drill : public View {
  public:
   explicit Drill(TrainingPitch& on) : pitch(on) {}
 
-  virtual Task<bool> attempt() = 0;              // whether it went well
-  virtual bool isDone() const { return false; }  // before all lives are gone
-  double result = 0;                             // what the server gets
+  virtual Task<bool> attempt() = 0;              // returns whether the attempt was successful
+  virtual bool isDone() const { return false; }  // whether the drill ends before all lives are used
+  double result = 0;                             // sent to the server
 
   Ui<Hud> hud{this, "hud"};
 
@@ -67,11 +67,11 @@ std::shared_ptr<Drill> makeDribbling(TrainingPitch& on);
 std::shared_ptr<Drill> makeStealing(TrainingPitch& on);
 std::shared_ptr<Drill> makeSaving(TrainingPitch& on);
 
-// Who shoots, in two drills
+// The shooter's kick, in two drills
 namespace kick {
 inline constexpr const char* clip = "129";
-inline constexpr double length = 1.9, windUp = 0.8;  // s; the ball leaves after the second
-Vec3 shooterPosition(Vec3 ball, Vec3 target);        // where he begins his run
+inline constexpr double length = 1.9, windUp = 0.8;  // in seconds; the ball leaves after `windUp`
+Vec3 shooterPosition(Vec3 ball, Vec3 target);        // where he starts to run
 }  // namespace kick
 
 }  // namespace club::training

@@ -1,4 +1,4 @@
-// Who takes part in a drill: the trainee and some of his teammates, in the kits of their club.
+// The footballers in a drill: the trainee and some teammates, in their club's kits.
 #pragma once
 
 #include <string>
@@ -11,8 +11,8 @@ namespace club::training {
 struct Footballer : PlayerModel {
   std::string clip = idle;
 
-  void play(const std::string& name, double seconds);  // and stands again
-  void standAt(Vec3 at, Vec3 facing);                  // whatever he has been doing
+  void play(const std::string& name, double seconds);  // plays a clip, and then stands still
+  void standAt(Vec3 at, Vec3 facing);                  // stops the current clip
 
   static constexpr const char* idle = "1";
 
@@ -20,16 +20,16 @@ struct Footballer : PlayerModel {
   TaskHandle playing_;
 };
 
-enum class Who { Trainee, Teammate };  // any of them
+enum class Who { Trainee, Teammate };  // `Teammate`: any of them
 enum class Worn { Home, Away, Goalkeeper };
 
 class ChangingRoom {
  public:
-  void open(Owner& scene, const Value& trainee);  // from now on the kits are drawn
+  void open(Owner& scene, const Value& trainee);  // starts drawing the kits
   void dress(Footballer& footballer, Who who, Worn kit);
 
  private:
-  Value squad_;  // the trainee comes last
+  Value squad_;  // the trainee is the last one
   Deferred<KitParts> kits_[3];
 
   Task<> draw();

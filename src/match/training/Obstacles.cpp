@@ -12,10 +12,10 @@ using namespace playback;
 namespace {
 
 constexpr double boardHeight = 1.8;
-constexpr double chest = 1.3, head = 1.85, shoulders = 0.25, arms = 0.12;  // m
-constexpr double early = 0.3;     // s before the ball arrives, the goalkeeper begins
-constexpr double clipStep = 0.1;  // s
-constexpr double step = 0.004;    // s, in which a shot flies some 10 cm
+constexpr double chest = 1.3, head = 1.85, shoulders = 0.25, arms = 0.12;  // in metres
+constexpr double early = 0.3;     // in seconds: how long before the ball arrives the goalkeeper starts
+constexpr double clipStep = 0.1;  // in seconds
+constexpr double step = 0.004;    // in seconds; a shot flies about 10 cm in this time
 
 double distanceToLine(Vec3 point, Vec3 from, Vec3 to) {
   const Vec3 line = to - from;
@@ -26,7 +26,7 @@ double distanceToLine(Vec3 point, Vec3 from, Vec3 to) {
 }  // namespace
 
 Vec3 SlidingBoard::at(double time) const {
-  const double way = std::fmod(time * speed, 4 * halfRange);  // there and back
+  const double way = std::fmod(time * speed, 4 * halfRange);  // one slide to the other side and back
   return middle + right * (halfRange - std::abs(way - 2 * halfRange));
 }
 
@@ -48,7 +48,7 @@ KeeperDive diveFor(const emulator::ShotPath& shot, Vec3 keeper) {
           onPitch(reach, save.clip->firstTouchBallHeight)};
 }
 
-// From his chest to where they would meet the ball
+// Interpolates between his chest and the point where they meet the ball.
 Vec3 KeeperDive::handsPosition(double time) const {
   const double part = std::clamp((time - startsAt) / (clip->firstTouch * clipStep), 0.0, 1.0);
   return lerp(standing + Vec3{0, chest, 0}, reach, part);

@@ -1,5 +1,5 @@
-// What stands between the shooter and the goal: boards that slide, and a goalkeeper who goes for the ball.
-// All of it follows from time alone, so a shot is judged before it is shown.
+// The obstacles of the shooting drill: sliding boards, and a goalkeeper. Their movements depend only on time,
+// so the result of a shot can be calculated before it is shown.
 #pragma once
 
 #include <vector>
@@ -11,14 +11,14 @@ namespace club::training {
 
 // ---- The wall ----
 
-inline constexpr double boardWidth = 0.5;  // m
+inline constexpr double boardWidth = 0.5;  // in metres
 
 struct SlidingBoard {
-  Vec3 middle;                      // of its slide, on the ground
-  Vec3 right;                       // along which it slides
-  double halfRange = 0, speed = 0;  // m, m/s
+  Vec3 middle;                      // middle of its slide, on the ground
+  Vec3 right;                       // direction of the slide
+  double halfRange = 0, speed = 0;  // in metres and m/s
 
-  Vec3 at(double time) const;  // s since it began on the left
+  Vec3 at(double time) const;  // `time`: in seconds since it started on the left
   bool isHit(Vec3 before, Vec3 after, double time) const;
 };
 
@@ -27,8 +27,8 @@ struct SlidingBoard {
 struct KeeperDive {
   Vec3 standing;
   const emulator::Clip* clip = nullptr;
-  double startsAt = 0;  // s after the ball left
-  Vec3 reach{};         // where his clip meets a ball
+  double startsAt = 0;  // in seconds after the kick
+  Vec3 reach{};         // where his hands meet the ball
 
   Vec3 handsPosition(double time) const;
   bool isHit(Vec3 ball, double time) const;
@@ -40,9 +40,9 @@ KeeperDive diveFor(const emulator::ShotPath& shot, Vec3 keeper);
 enum class ShotEnd { Goal, Wide, Blocked, TimeUp };
 struct ShotVerdict {
   ShotEnd end;
-  double time;  // s after the ball left
+  double time;  // in seconds after the kick
 };
-// `partialLine`: how long the boards have been sliding when the ball leaves
+// `begun`: how long the boards have been sliding at the time of the kick
 ShotVerdict judge(const BallPath& ball, const std::vector<SlidingBoard>& wall, double begun,
                   const KeeperDive& keeper, double longest);
 

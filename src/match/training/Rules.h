@@ -1,4 +1,4 @@
-// What a drill is about, and what is asked for its two grades. The drill begins when the player closes it.
+// The rules of a drill, and the conditions for its two grades. The drill begins when the player closes them.
 #pragma once
 
 #include "tessel/Screen.h"

@@ -1,4 +1,4 @@
-// The goalkeeper's drill: a teammate shoots, and the finger takes the gloves to where the ball comes.
+// The goalkeeping drill: a teammate shoots, and the player moves the gloves to the ball.
 #include <algorithm>
 #include <cmath>
 
@@ -17,7 +17,7 @@ using namespace playback;
 namespace {
 
 // clang-format off
-constexpr struct { double slowest, fastest; } levels[] = {  // shots; they fly for 20 s / speed
+constexpr struct { double slowest, fastest; } levels[] = {  // speeds of the shots; they fly for 20 s / speed
     {10, 11}, {11, 13}, {12, 14}, {13, 15}, {14, 17}, {16, 19}, {18, 21}, {20, 24}, {22, 27}, {25, 30},
 };
 // clang-format on
@@ -28,10 +28,10 @@ constexpr double fieldOfView = 103;
 constexpr double ballZ = 41, ballHeight = 0.11, lost = 55.11;
 constexpr int widestBall = 16;
 constexpr double widestShot = 2.7, highestShot = 1.7;
-constexpr double untilKick = 2, longestShot = 5, clearance = 0.5;  // s
-constexpr Vec3 cleared[] = {{4.5, 0.5, 50}, {-4.5, 0.5, 50}};      // to the left and the right
+constexpr double untilKick = 2, longestShot = 5, clearance = 0.5;  // in seconds
+constexpr Vec3 cleared[] = {{4.5, 0.5, 50}, {-4.5, 0.5, 50}};      // deflected to the left and to the right
 
-// ---- The gloves: they hang in the goal, and go wherever the finger is ----
+// ---- The gloves, which follow the finger ----
 
 class Gloves final : public View, public match::StrokeSurface {
  public:
@@ -46,7 +46,7 @@ class Gloves final : public View, public match::StrokeSurface {
   void onPointerDown(const PointerEvent& event) override { follow(event.position); }
   void onDrag(const PointerEvent& event) override { follow(event.position); }
 
-  // The one that holds the ball, or null
+  // The glove that touches the ball, or null
   const Prop* touching(Vec3 ball) const {
     constexpr Vec3 reach{0.3, 0.35, 0.2};
     for (const auto* glove : {&left, &right}) {
@@ -73,7 +73,7 @@ class Gloves final : public View, public match::StrokeSurface {
   Vec3 place_ = start, ballEnd_;
 
   void update() override {
-    constexpr double apart = 0.25;  // from their middle; whoever stands in the goal has the left at +x
+    constexpr double apart = 0.25;  // from their middle; from the goalkeeper's view, the left one is at +x
     left->place = place_ + Vec3{apart, 0, 0};
     right->place = place_ - Vec3{apart, 0, 0};
   }
@@ -128,7 +128,7 @@ class SavingDrill final : public Drill {
     gloves->hang();
   }
 
-  // Looks closely at the ball's way in each frame, so that none flies through the gloves.
+  // Checks the ball in small time steps, so that it can't pass the gloves between two frames.
   Task<bool> isSaved(BallPath way) {
     constexpr double step = 0.002;
     const double left = gameClock().game;
@@ -141,7 +141,8 @@ class SavingDrill final : public Drill {
           co_return true;
         }
         if (ball.z > lost) {
-          const bool isGoal = std::abs(ball.x) < goalHalfWidth && ball.y < goalHeight;  // else it went past
+          // Otherwise it missed the goal
+          const bool isGoal = std::abs(ball.x) < goalHalfWidth && ball.y < goalHeight;
           pitch.playFreeBall(way, seen, isGoal);
           co_return !isGoal;
         }

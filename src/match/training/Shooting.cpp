@@ -1,4 +1,4 @@
-// The shooting drill: the finger draws the way of the ball, past boards that slide and a goalkeeper.
+// The shooting drill: the player swipes the ball past sliding boards and a goalkeeper.
 #include <algorithm>
 #include <cmath>
 
@@ -14,9 +14,9 @@ using namespace playback;
 
 namespace {
 
-constexpr double longestShot = 5;  // s from the swipe
+constexpr double longestShot = 5;  // in seconds after the swipe
 constexpr double deflectionTime = 0.5;
-constexpr double saveLength = 2;  // s, of his clip
+constexpr double saveLength = 2;  // length of his clip, in seconds
 constexpr Vec3 goalCorner{3.66, 0, 55};
 
 // ---- The drill ----
@@ -89,9 +89,9 @@ class ShootingDrill final : public Drill {
     placeBehind(pitch.camera, shooter->place, drawn.ball);
   }
 
-  // Just now, as the boards slide on
+  // What a shot would meet now. This changes, because the boards are sliding.
   std::string ahead(Vec3 target) const {
-    constexpr double reach = 1;  // m, of the goalkeeper without a dive
+    constexpr double reach = 1;  // in metres: what the goalkeeper reaches without a dive
     const Vec3 ball = pitch.ball->place;
     const double now = gameClock().game - begun_;
     if (std::ranges::any_of(wall_, [&](const SlidingBoard& board) { return board.isHit(ball, target, now); }))

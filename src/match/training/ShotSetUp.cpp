@@ -28,10 +28,10 @@ constexpr ShotLevel levels[] = {
 // clang-format on
 
 constexpr double ballHeight = 0.11;
-constexpr double keeperRange = 2;  // m to each side
+constexpr double keeperRange = 2;  // in metres, to each side
 constexpr double wallFromBall = 6, wallFromGoal = 2;
 
-// Anywhere in the sector, each spot as likely as the others
+// A random point in the sector. All points have the same probability.
 Vec3 spotIn(const ShotLevel& level, Random& chance) {
   const double distance =
       std::sqrt(chance.real(level.nearest * level.nearest, level.farthest * level.farthest));
@@ -39,10 +39,10 @@ Vec3 spotIn(const ShotLevel& level, Random& chance) {
   return goalPoint + Vec3{distance * std::sin(angle), ballHeight, -distance * std::cos(angle)};
 }
 
-// The boards of one spot slide together.
+// Boards at one position that slide together
 struct WallSpot {
   SlidingBoard first;
-  int toLeft = 0, toRight = 0;  // boards so far, each side from the spot itself
+  int toLeft = 0, toRight = 0;  // how many boards were already added on each side
 };
 
 WallSpot wallSpot(Vec3 ball, Random& chance) {
@@ -76,12 +76,12 @@ ShotSetUp drawShot(const ShotLevel& level, Random& chance) {
   return drawn;
 }
 
-// ---- The camera: shooter, ball and goal fit what it sees ----
+// ---- The camera: shows shooter, ball and goal ----
 
 namespace {
 
-constexpr double fieldOfView = 25;  // degrees
-constexpr double margin = 0.375;    // of it, above and below
+constexpr double fieldOfView = 25;  // in degrees
+constexpr double margin = 0.375;    // above and below, as a part of the field of view
 
 }  // namespace
 

@@ -1,4 +1,4 @@
-// How hard the shooting drill is, level by level, and where its ball, boards and camera come to stand.
+// The levels of the shooting drill, and the positions of its ball, boards and camera.
 #pragma once
 
 #include <vector>
@@ -10,11 +10,11 @@
 namespace club::training {
 
 struct ShotLevel {
-  double nearest, farthest;  // m from the goal
-  double angle;              // degrees, of the sector in which the ball lies
-  int minBoards, maxBoards;  // of the wall
+  double nearest, farthest;  // distance from the goal, in metres
+  double angle;              // the sector for the ball, in degrees
+  int minBoards, maxBoards;  // boards in the wall
 };
-const ShotLevel& shotLevel(int level);  // from 1; beyond the last it stays as hard
+const ShotLevel& shotLevel(int level);  // counts from 1; the last level also applies to all higher ones
 
 struct ShotSetUp {
   Vec3 ball, keeper;
@@ -22,8 +22,8 @@ struct ShotSetUp {
 };
 ShotSetUp drawShot(const ShotLevel& level, Random& chance);
 
-void placeBehind(playback::WorldCamera& camera, Vec3 shooter, Vec3 ball);  // all three and the goal in sight
+void placeBehind(playback::WorldCamera& camera, Vec3 shooter, Vec3 ball);  // shows both and the goal
 
-inline constexpr Vec3 goalPoint{0, 0, 54};  // the middle of the goal, a metre in front of its line
+inline constexpr Vec3 goalPoint{0, 0, 54};  // the middle of the goal, one metre in front of its line
 
 }  // namespace club::training

@@ -1,5 +1,6 @@
-// The steal: an attacker gets a long pass and runs for the goal, a few metres ahead of the trainee. Two
-// buttons, tapped in turn, make the trainee faster: he takes the ball as soon as he has drawn level.
+// The tackling drill: an attacker gets a long pass and runs towards the goal, a few metres ahead of the
+// trainee. The player taps two buttons in turn to make the trainee faster. He wins the ball when he has
+// caught up.
 #include <algorithm>
 #include <cmath>
 
@@ -16,17 +17,17 @@ using namespace playback;
 
 namespace {
 
-// ---- How they run ----
+// ---- Running ----
 
-// m, s. A stride with the ball pushes it ahead between its two touches.
+// In metres and seconds. A stride with the ball pushes it ahead between two touches.
 constexpr double strideFree = 6.4, strideFreeTime = 1.073789;
 constexpr double stride = 6.6, strideTime = 0.9727898;
 constexpr double freeSpeed = strideFree / strideFreeTime, ballSpeed = stride / strideTime;
 constexpr struct {
   double time, ahead;
 } firstTouch{0.2097368, 2}, lastTouch{0.6965017, 5.2};
-constexpr double untilBall = 2.65 * strideFreeTime;  // after the pass: in his third stride
-constexpr double behind = 5, aside = 1;              // m, where the trainee begins
+constexpr double untilBall = 2.65 * strideFreeTime;  // in seconds after the pass: during his third stride
+constexpr double behind = 5, aside = 1;  // in metres: the trainee's start, relative to the attacker
 
 constexpr double from = -40, to = 40, closeEnough = 0.25;  // the attacker's run, along the pitch
 constexpr double laneX = 0;
@@ -168,7 +169,7 @@ class StealingDrill final : public Drill {
     run(pitch.send(lofted(pitch.ball->place, meeting, passTime), untilBall));
   }
 
-  // Whether the trainee draws level before the attacker is there
+  // Returns whether the trainee catches the attacker in time
   Task<bool> chase() {
     const double passed = gameClock().game;
     const TaskHandle counting = run(panel->countDown());
@@ -192,7 +193,7 @@ class StealingDrill final : public Drill {
     }
   }
 
-  // At his foot between the two touches of a stride, and pushed ahead of him until the next one
+  // The ball is at his foot between the two touches of a stride, and then rolls ahead of him.
   void holdBall(double time) {
     attacker->clip = ballClip;
     const double inStride = std::fmod(time, strideTime), run = stride * inStride / strideTime;
@@ -207,7 +208,7 @@ class StealingDrill final : public Drill {
     pitch.ball->place = attacker->place + Vec3{-0.1, ballRadius, ball - run};
   }
 
-  // From behind the passer it drifts after the pass; then it stays beside the trainee.
+  // The camera first follows the pass slowly from behind, and then stays beside the trainee.
   void look(double time) {
     constexpr Vec3 drift{6, 8, -56}, beside{-4, 5, -5}, above{0, 2, 0};
     constexpr double slowness = 0.05;

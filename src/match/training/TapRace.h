@@ -1,4 +1,4 @@
-// Two buttons, tapped in turn: how fast the player is at it, and how much faster the defender runs for it.
+// Measures how fast the player taps two buttons in turn, and converts this into speed for the defender.
 #pragma once
 
 #include <algorithm>
@@ -8,7 +8,7 @@ namespace club::training {
 
 class TapRace {
  public:
-  void begin(double now, double gap) {  // m between the two runners
+  void begin(double now, double gap) {  // distance between the two runners, in metres
     tapTimes_.clear();
     startedAt_ = now;
     perTap_ = std::max(0.0, gap) / tapsToCatchUp;
@@ -18,7 +18,7 @@ class TapRace {
   int taps() const { return static_cast<int>(tapTimes_.size()); }
   double since(double now) const { return now - startedAt_; }
 
-  // More than his usual speed, by the taps of the last second
+  // Additional speed for the taps of the last second
   double addSpeed(double now) const {
     const auto lately = std::ranges::count_if(tapTimes_, [&](double time) { return time >= now - window; });
     if (lately == 0 || now <= startedAt_) return 0;
@@ -26,7 +26,7 @@ class TapRace {
   }
 
  private:
-  static constexpr double window = 1;  // s
+  static constexpr double window = 1;  // in seconds
   static constexpr double tapsToCatchUp = 35, divisor = 6;
 
   std::vector<double> tapTimes_;

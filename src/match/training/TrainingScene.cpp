@@ -1,5 +1,5 @@
-// A visit to the training pitch is one drill: its rules, its tries for as long as there are lives, and what
-// the trainee has learned. The way out leads back to the training base.
+// The scene of a training drill: it shows the rules, runs attempts until all lives are used, and then shows
+// what the trainee has learned. Then the player returns to the training base.
 #include <algorithm>
 
 #include "features/training/Training.h"
@@ -15,13 +15,13 @@ namespace club::training {
 namespace {
 
 constexpr int livesAtFirst = 3;
-constexpr double afterMiss = 1;  // s
+constexpr double afterMiss = 1;  // in seconds
 
 constexpr struct DrillKind {
   Kind kind;
   const char* hud;
   MakeDrill make;
-  double afterSuccess;  // s
+  double afterSuccess;  // in seconds
 } kinds[] = {
     {Shooting, "ShootTraining", makeShooting, 2},
     {Dribbling, "DribbleTraining", makeDribbling, 0},
@@ -40,7 +40,8 @@ struct TrainingScene : NewScene {
     co_await ask(DrillRules, discipline.kind);
     const double result = co_await play(*std::ranges::find(kinds, discipline.kind, &DrillKind::kind));
     const Reply judged = co_await req::littleGamePlay(discipline.gameID, pcid, result);
-    if (judged.success) co_await ask(Outcome, judged.val);  // else the player has been told why
+    // If it failed, the player has already seen the reason
+    if (judged.success) co_await ask(Outcome, judged.val);
     scenes().back({}, {.closesDialog = false, .callsExit = false});
   }
 

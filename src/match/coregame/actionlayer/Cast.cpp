@@ -12,7 +12,7 @@ namespace {
 
 struct OpenRole {
   CharacterType type;
-  int first, last;  // slots
+  int first, last;  // range of slots
 };
 constexpr OpenRole openRoles[] = {{CharacterType::PlayerNoneGK, 1, 10},
                                   {CharacterType::OpponentNoneGK, 12, 21},
@@ -36,7 +36,7 @@ Slot givenFor(CharacterType type, const CastList& given) {
   }
 }
 
-// Those whom nobody has cast yet: the nearest first, or from anybody on.
+// The athletes without a role: sorted by distance, or starting from a random one.
 std::vector<Slot> freeFor(const OpenRole& open, const PerSlot<bool>& isTaken, const PerSlot<Vec3>& places,
                           std::optional<Vec3> nextTo) {
   std::vector<Slot> free;

@@ -1,4 +1,4 @@
-// Finds the characters for the roles of a cut scene. Nobody gets two roles.
+// Assigns characters to the roles of a cut scene. Nobody gets two roles.
 #pragma once
 
 #include <optional>
@@ -8,14 +8,14 @@
 
 namespace club::match {
 
-// Who is given.
+// The characters whose roles are already known
 struct CastList {
   playback::Slot hero{}, upper{}, downer{};
   playback::Slot playerCaptain = playback::ownGoalkeeper, opponentCaptain = playback::opponentGoalkeeper;
 };
 
-// One character a role, nobody where too few are left. The others are those next to a point, or, without
-// one, come by chance.
+// Returns a character for each role, or nobody if there are too few. Open roles go to the athletes nearest to
+// `nextTo`, or to random ones without it.
 std::vector<playback::Slot> getCharacterIds(const std::vector<SceneRole>& roles, const CastList& given,
                                             const playback::PerSlot<playback::Vec3>& places,
                                             std::optional<playback::Vec3> nextTo);

@@ -15,9 +15,9 @@ using enum Bystanders;
 using Yaw = std::array<double, 4>;
 constexpr Yaw toMiddle{0, 0, 180, 180}, toMainCamera{-90, -90, 90, 90}, unturned{0, 0, 0, 0};
 
-// Both teams side by side, behind the referee. The order is that of the slots.
+// Both teams in lines behind the referee, in the order of their slots.
 std::vector<SceneRole> twoLines() {
-  constexpr double gap = 1.4, between = 1.6;  // m
+  constexpr double gap = 1.4, between = 1.6;  // in metres
   std::vector<SceneRole> roles;
   for (const CharacterType side : {Player, Opponent})
     for (int index = 1; index <= playback::sideSize; ++index)
@@ -70,7 +70,7 @@ const SceneVariants table[] = {
      {{"Z125", 4, toMainCamera, {{Hero, {0, 0}}}},
       {"Z126", 4, toMainCamera, {{Hero, {0, 0}, true}, {Opponent, {0.8, 0.5}, true}}}}},
 
-    // ---- Shots that fail ----
+    // ---- Missed shots ----
     {"Complain",
      Stand,
      {{"Z001", 3, toMiddle, {{Hero, {-0.297, 1.309}}}},
@@ -123,7 +123,7 @@ const SceneVariants table[] = {
      Stand,
      {{"Z159", 3, unturned, {{OpponentNoneGK, {0, 0}}, {OpponentNoneGK, {1.1, 0.5}}}}}},
 
-    // ---- A shoot-out ----
+    // ---- Shoot-outs ----
     {"PenaltyShootOutStretch",
      Stand,
      {{"Z160", 4, unturned, {{PlayerNoneGK, {0, 0}}, {PlayerNoneGK, {1.8, 0.3}}}}}},
@@ -163,7 +163,7 @@ std::string CutScene::actionOf(size_t role) const {
   return characterActions.size() == 1 ? name : name + '_' + std::to_string(role + 1);
 }
 
-// ---- ClipNames for those without a part ----
+// ---- Clips for characters without a role ----
 
 const ClipNames standAction{"Z074_2", "Z074_5", "Z_B001", "Z_B002", "Z_B003",
                             "Z_B004", "Z_B005", "Z_B006", "Z_B007"};

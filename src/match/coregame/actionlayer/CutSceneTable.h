@@ -1,8 +1,8 @@
-// The cut scenes: who takes part, where he stands, and what everybody else does meanwhile. A line a variant,
-// in CutSceneTable.cpp; which of them is shown when stands in Occasions.cpp.
+// The table of cut scenes: roles, positions, and what everybody else does. CutSceneTable.cpp has one line for
+// each variant. Occasions.cpp decides when a scene is shown.
 //
-// All clips of a variant are named after it: "Z003" moves the camera and what else moves, "Z003_1" and
-// "Z003_2" its characters, and a single character plays "Z003", too.
+// Clips are named after the variant: "Z003" moves the camera and the objects, "Z003_1" and "Z003_2" the
+// characters. A single character also uses "Z003".
 #pragma once
 
 #include <array>
@@ -17,7 +17,7 @@ namespace club::match {
 
 enum class CharacterType {
   Any,
-  Hero,  // whom the event is about
+  Hero,  // the athlete that the event is about
   Player,
   Opponent,
   OpponentGoalkeeper,
@@ -35,14 +35,14 @@ enum class CharacterType {
 
 struct SceneRole {
   CharacterType characterType;
-  emulator::Vec2 position;  // from the scene's
-  bool interact = false;    // touches another one, so both get one height
+  emulator::Vec2 position;  // relative to the scene
+  bool interact = false;    // touches another character, so both get the same height
 };
 
 struct CutScene {
   std::string_view clip;
   double seconds;
-  // Yaw, by where on the pitch it plays: (+x, +z), (-x, +z), (-x, -z), (+x, -z)
+  // Yaw of the scene for each quarter of the pitch: (+x, +z), (-x, +z), (-x, -z), (+x, -z)
   std::array<double, 4> rotations;
   std::vector<SceneRole> characterActions;
   playback::SceneProp prop = playback::SceneProp::None;
@@ -50,11 +50,11 @@ struct CutScene {
   std::string actionOf(size_t role) const;
 };
 
-// What those do who stand around.
+// What characters without a role do
 enum class Bystanders {
   Stand,
-  Watch,  // and look at the scene
-  Goal,   // one side cheers, the other looks at its goalkeeper
+  Watch,  // stand and look at the scene
+  Goal,   // one team cheers, and the other looks at its goalkeeper
 };
 
 struct SceneVariants {
@@ -66,10 +66,10 @@ struct SceneVariants {
 const SceneVariants& sceneVariants(std::string_view name);
 std::span<const SceneVariants> allCutScenes();
 
-// ---- ClipNames for those without a part ----
+// ---- Clips for characters without a role ----
 
 using ClipNames = std::vector<std::string_view>;
 extern const ClipNames standAction, goalAction, loseGoalAction;
-extern const ClipNames exitAction, exitActionWin, exitActionDraw, exitActionLose;  // off the pitch
+extern const ClipNames exitAction, exitActionWin, exitActionDraw, exitActionLose;  // for leaving the pitch
 
 }  // namespace club::match

@@ -1,4 +1,4 @@
-// What is known when the ball is dead: which cut scene follows, where it plays and with whom depends on it.
+// The situation when the ball is out of play. It determines which cut scene follows, where, and with whom.
 #pragma once
 
 #include "playback/LiveMatch.h"
@@ -6,23 +6,23 @@
 namespace club::match {
 
 struct DeadBall {
-  playback::KeyFrame frame;  // the stop, or the restart that is about to be played
+  playback::KeyFrame frame;  // key frame of the stoppage, or of the restart that follows
   playback::MatchEventType previousEvent = playback::MatchEventType::Invalid;
 
-  // Where everybody and the ball are, or will be at the restart
+  // Positions now, or at the restart
   playback::PerSlot<playback::Vec3> places{};
   playback::Vec3 ball;
-  playback::Slot taker;  // of the restart
+  playback::Slot taker;  // takes the restart
 
-  // The last ball contacts
+  // ---- The last touches ----
   playback::Slot ballHandler, shooter;
-  playback::Vec3 shooterPosition;  // when he shot
-  bool inShooting = false;         // his shot has led to this
-  bool isAfterSave = false;        // a goalkeeper has caught the ball since the last restart
+  playback::Vec3 shooterPosition;  // at the time of the shot
+  bool inShooting = false;         // whether this stoppage follows from a shot
+  bool isAfterSave = false;        // whether a goalkeeper has caught the ball since the last restart
   playback::MatchEventType shootCauseEvent = playback::MatchEventType::Invalid;
   double goalProbability = 0;
 
-  int shootOutKicks = 0;  // of both sides, with the one that is coming
+  int shootOutKicks = 0;  // of both teams, including the next one
 
   bool isPlayerAhead() const { return frame.playerScore > frame.opponentScore; }
   bool isPlayerBehind() const { return frame.playerScore < frame.opponentScore; }

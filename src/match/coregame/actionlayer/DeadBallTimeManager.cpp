@@ -9,18 +9,18 @@ using namespace playback;
 
 namespace {
 
-constexpr double recordingLength = 5;           // s, for replays
-constexpr double extraDistance = 15;            // m; whoever stands nearer would be in the way
-constexpr Vec3 exitCorner{-40, 0, -60};         // there they leave the pitch
-constexpr Slot substitutionDownPlayer{10};      // acts the man who goes off,
-constexpr Slot otherSubstitutionDownPlayer{9};  // or he does, when the other one is who comes on
+constexpr double recordingLength = 5;           // in seconds, for replays
+constexpr double extraDistance = 15;            // in metres; athletes who are nearer would be in the way
+constexpr Vec3 exitCorner{-40, 0, -60};         // where the athletes leave the pitch
+constexpr Slot substitutionDownPlayer{10};      // plays the role of the substituted athlete;
+constexpr Slot otherSubstitutionDownPlayer{9};  // plays it if the other one is the substitute
 
-// How long the match stands when there is nothing to see.
+// Pauses in seconds if there is no cut scene
 constexpr std::pair<MatchEventType, double> shortStops[] = {
     {MatchEventType::Substitution, 1}, {MatchEventType::GoalKick, 0.2}, {MatchEventType::CornerKick, 0.2}};
 
-// The kicks of a shoot-out: each is recorded whole, however late the next one is.
-constexpr double betweenKicks = 0.1;  // s, when there is nothing to see
+// Shoot-outs: each kick is recorded completely, even if the next one comes late.
+constexpr double betweenKicks = 0.1;  // in seconds, if there is no cut scene
 constexpr double wholeKick = std::numeric_limits<double>::infinity();
 
 std::string clipFor(Slot slot, const ClipNames& clips) {
@@ -28,13 +28,13 @@ std::string clipFor(Slot slot, const ClipNames& clips) {
 }
 
 double yawOf(const CutScene& scene, std::string_view name, Vec3 place) {
-  if (name == "SetBallFreeKick")  // the goal lies behind it
+  if (name == "SetBallFreeKick")  // faces the goal
     return yawToward({-place.x, 0, sign(place.z) * goalLineZ - place.z}) + 180;
   const auto [x, z] = groundPoint(place);
   return scene.rotations[z >= 0 ? (x >= 0 ? 0 : 1) : (x <= 0 ? 2 : 3)];
 }
 
-// Of the own side, without its bench
+// Positions of the player's team, without the bench
 std::map<AthleteId, int> positionsIn(const MatchInfoModel& info) {
   std::map<AthleteId, int> positions;
   for (const Value& athlete : info.getPlayerTeamData()["athletes"].items())
@@ -69,7 +69,7 @@ void DeadBallTimeManager::setPositions(const MatchFrame* restart) {
   situation_.taker = screen_.peekBallHandlerOnNormalPlayOn();
 }
 
-// ---- Shots, which decide what there is to see after them ----
+// ---- Shots, which influence the following scenes ----
 
 void DeadBallTimeManager::onWithBallActionStart(const Action& action) {
   situation_.ballHandler = action.slot;
@@ -95,7 +95,7 @@ void DeadBallTimeManager::onPostShoot(const Shot&, const Shot& struck) {
   situation_.goalProbability = struck.goalProbability;
 }
 
-// ---- A restart: its scenes come before it ----
+// ---- Restarts: their scenes come first ----
 
 void DeadBallTimeManager::onNormalPlayOn(const KeyFrame& frame, MatchEventType previous) {
   if (info_->isDemoMatch) return;
@@ -131,7 +131,7 @@ void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType pre
   }
 }
 
-// ---- Stops ----
+// ---- Stoppages ----
 
 void DeadBallTimeManager::stop() {
   if (screen_.isInFastForward()) return;
@@ -158,7 +158,7 @@ void DeadBallTimeManager::showShootOutKick() {
   ++situation_.shootOutKicks;
   if (inPenaltyShootOut_) {
     if (screen_.isInFastForward()) return screen_.freeze(betweenKicks);
-    return replays_.startPlayback();  // of the kick before
+    return replays_.startPlayback();  // replays the previous kick
   }
   if (screen_.isInFastForward()) {
     camera_.show(spectatorCamera);
@@ -182,7 +182,7 @@ void DeadBallTimeManager::endMatch() {
   play(actsAtStop(situation_));
 }
 
-// ---- Afterwards ----
+// ---- After the scenes ----
 
 void DeadBallTimeManager::onOneDeadBallTimeSceneEnd() {
   if (screen_.cutScenes.playing()->name == substitutionAct.scene) applyKits();
@@ -195,9 +195,9 @@ void DeadBallTimeManager::onDeadBallTimeEnd() {
     camera_.show(kickOffCamera);
     return screen_.tell(&MatchListener::onGameOver);
   }
-  screen_.unfreeze();  // whoever shows something now holds the match himself
+  screen_.unfreeze();  // from now on, panels that need a pause freeze the match themselves
   switch (event) {
-    case MatchEventType::NormalPlayOn: applyKits(); break;  // a skipped substitution, too
+    case MatchEventType::NormalPlayOn: applyKits(); break;  // also if the substitution was skipped
     case MatchEventType::NontimedKickOff:
       camera_.show(kickOffCamera);
       screen_.tell(&MatchListener::onStartTime);
@@ -312,7 +312,7 @@ void DeadBallTimeManager::addBystanders(DeadBallScene& scene, Bystanders doing) 
   }
 }
 
-// Everybody leaves the pitch, or cheers or mourns when all is over.
+// Everybody leaves the pitch. After the match, one team cheers and the other mourns.
 void DeadBallTimeManager::addExitOnRefWhistle() {
   const bool isOver = situation_.frame.matchEvent == MatchEventType::GameOver;
   const bool leaves = situation_.frame.matchEvent == MatchEventType::NontimedKickOff;
@@ -336,9 +336,9 @@ void DeadBallTimeManager::addExitOnRefWhistle() {
   screen_.cutScenes.addScene(std::move(scene));
 }
 
-// ---- Who has come on ----
+// ---- Substitutions ----
 
-// A substitute is told with the man whose position he takes, as the player has ordered it.
+// Shows each substitute together with the athlete whose position he takes.
 void DeadBallTimeManager::pairSubstitutes(const std::vector<AthleteId>& on,
                                           std::vector<AthleteId>& off) const {
   const auto now = positionsIn(*info_);
@@ -360,7 +360,7 @@ bool DeadBallTimeManager::substitute(const KeyFrame& next) {
     return std::ranges::find(side, athlete) != side.end();
   };
   std::vector<AthleteId> on, off;
-  std::vector<Slot> places;  // of those who come on
+  std::vector<Slot> places;  // slots of the substitutes
   for (const Slot slot : std::span(allSlots).first(sideSize)) {
     if (!played(before, after[slot])) on.push_back(after[slot]), places.push_back(slot);
     if (!played(after, before[slot])) off.push_back(before[slot]);

@@ -1,7 +1,7 @@
-// Shows cut scenes while the ball is dead, holds the match meanwhile, and tells when a break, a shoot-out or
-// the result may show.
+// Shows cut scenes while the ball is out of play, and freezes the match meanwhile. Then it reports breaks,
+// the shoot-out or the end of the match.
 //
-// `Occasions` says which scenes are due, `Cast` who plays in them.
+// `Occasions.h` selects the scenes, and `Cast.h` the characters.
 #pragma once
 
 #include <map>
@@ -26,18 +26,18 @@ class DeadBallTimeManager : public playback::MatchListener {
 
   struct Staging {
     playback::Vec3 place;
-    std::vector<playback::Slot> ids;  // for the roles, in their order
+    std::vector<playback::Slot> ids;  // the characters for the roles, in the same order
     bool allowSkip = true;
     double delay = 0;
     bool applyActionToRest = false;
   };
-  // For a script, which names a variant from 1
+  // For scripts. `variant` counts from 1.
   void addDeadBallTimeScene(std::string_view name, int variant, const Staging& staging);
 
-  // For developers: a variant from 1, or all of them for 0, with anybody in its roles
+  // For developers: shows a variant from 1, or all variants for 0, with any characters
   void previewScene(std::string_view name, int variant, playback::Vec3 place);
 
-  // ---- What the playback tells ----
+  // ---- Calls of the playback ----
 
   void onNormalPlayOn(const playback::KeyFrame& frame, playback::MatchEventType previous) override;
   void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType previous) override;
@@ -54,27 +54,27 @@ class DeadBallTimeManager : public playback::MatchListener {
 
   DeadBall situation_;
   bool startsMidMatch_;
-  bool inPenaltyShootOut_ = false;  // the first kick was taken
+  bool inPenaltyShootOut_ = false;  // true after the first kick
   bool hasEqualHeights_ = false;
-  playback::Slot tallerPlayer_, shorterPlayer_;   // they act a substitution
-  std::map<playback::AthleteId, int> positions_;  // of the own side, at the last restart
+  playback::Slot tallerPlayer_, shorterPlayer_;   // play the roles in the scene of a substitution
+  std::map<playback::AthleteId, int> positions_;  // of the player's team, at the last restart
 
   void setPositions(const playback::MatchFrame* restart);
 
-  // Scenes
+  // ---- Scenes ----
   bool play(std::span<const Act> acts);
   std::vector<playback::Slot> castOf(const Act& act, const CutScene& scene) const;
   void stage(const SceneVariants& kind, const CutScene& scene, const Staging& staging);
   void addBystanders(playback::DeadBallScene& scene, Bystanders doing) const;
   void addExitOnRefWhistle();
 
-  // Stops and breaks
+  // ---- Stoppages and breaks ----
   void beginPeriod();
   void endMatch();
   void showShootOutKick();
   void stop();
 
-  // Who has come on
+  // ---- Substitutions ----
   bool substitute(const playback::KeyFrame& next);
   void pairSubstitutes(const std::vector<playback::AthleteId>& on,
                        std::vector<playback::AthleteId>& off) const;

@@ -12,17 +12,16 @@ using namespace playback;
 
 namespace {
 
-constexpr double fade = 0.1;         // s, until a look has ended
-constexpr double dribblePeek = 0.3;  // s each
-constexpr double middleThird = 25;   // m to either side of the halfway line
+constexpr double fade = 0.1;         // in seconds: how long the end of a look takes
+constexpr double dribblePeek = 0.3;  // in seconds for each look
+constexpr double middleThird = 25;   // in metres, on both sides of the halfway line
 constexpr double forever = 1024;
 
-// An athlete gets ready for a ball that he plays or receives: he looks where it is to go, or who is around,
-// and then at the ball.
+// Before an athlete plays or receives the ball, he looks at its target or around him, and then at the ball.
 struct Contact {
-  double after;           // s from the start of his action
-  double lead, ballPeek;  // the whole sequence before it, and its last part
-  double leastForBall;    // with less time he doesn't look at the ball either
+  double after;           // in seconds after his action starts
+  double lead, ballPeek;  // length of the whole sequence, and of its last part
+  double leastForBall;    // with less time, he doesn't look at the ball
 };
 
 std::optional<Contact> contactOf(const Action& action) {
@@ -35,7 +34,7 @@ std::optional<Contact> contactOf(const Action& action) {
   }
 }
 
-// Dribbles on which he can raise his head
+// Dribbles during which he can raise his head
 constexpr std::string_view lookAroundClips[] = {"B_D020",   "B_D025_1", "B_D026_1", "B_D027",   "B_D027_1",
                                                 "B_D027_2", "B_D027_3", "B_D027_4", "B_D027_5", "B_D027_6",
                                                 "B_D028",   "B_D029",   "B_D046",   "B_D047",   "B_D048",
@@ -49,7 +48,7 @@ bool isPassOrShot(const Action& action) {
   return action.type == ActionType::Pass || action.type == ActionType::Shoot;
 }
 
-// ---- A queue of looks ----
+// ---- The queue of looks ----
 
 LookAction look(IKType type, int target, double start, double duration, double from, double to) {
   const bool isStare = type == IKType::StareBall;
@@ -68,7 +67,7 @@ LookAction look(IKType type, int target, double start, double duration, double f
 double endOf(const LookAction& one) { return one.startTime + one.duration; }
 double endTime(const Character& athlete) { return athlete.looks.empty() ? 0 : endOf(athlete.looks.back()); }
 
-// Takes the place of what was to come from then on. He turns away from another target first.
+// Replaces all looks from `start` on. First ends a look at another target.
 void turnTo(Character& athlete, IKType type, int target, double start, double duration) {
   auto& looks = athlete.looks;
   while (!looks.empty() && looks.back().startTime >= start) looks.pop_back();
@@ -95,7 +94,7 @@ void endLook(Character& athlete, double now) {
 
 }  // namespace
 
-// ---- What happens ----
+// ---- Events ----
 
 void HeadIKHandler::onNewActionStart(const Action& action) {
   if (action.isWithBallAction) {
@@ -160,7 +159,7 @@ void HeadIKHandler::onManualOperateChoice(ManualOperateType choice) {
   if (choice == ManualOperateType::Pass) manualPasser_ = decidingPlayer_;
 }
 
-// Its time lies before that of all looks.
+// A replay shows an earlier time, so later looks must go.
 void HeadIKHandler::onPlaybackStarts() {
   for (const Slot slot : allSlots) of(slot).looks.clear();
 }
@@ -169,7 +168,7 @@ void HeadIKHandler::onShootBallEnds(const ShotFlight&) {
   for (const Slot slot : allSlots) endLook(of(slot), screen_.shownTime());
 }
 
-// ---- Before he plays or gets the ball ----
+// ---- Before he plays or receives the ball ----
 
 void HeadIKHandler::approachContact(const Action& action) {
   const Contact contact = *contactOf(action);
@@ -180,7 +179,7 @@ void HeadIKHandler::approachContact(const Action& action) {
     peekBall(action.slot, at - contact.ballPeek, contact.ballPeek);
 }
 
-// What his next action leaves no time for
+// Starts the look before an action that is too short for it
 void HeadIKHandler::prepareFor(const Action& next) {
   const std::optional<Contact> contact = contactOf(next);
   if (!contact || contact->after >= contact->lead - tolerance) return;
@@ -189,7 +188,7 @@ void HeadIKHandler::prepareFor(const Action& next) {
   if (contact->after < contact->ballPeek - tolerance) peekBall(next.slot, start + first, contact->ballPeek);
 }
 
-// There is all the time to look until the ball is kicked.
+// There is enough time to look until the kick.
 void HeadIKHandler::restart(const Action& action) {
   of(action.slot).looks.clear();
   if (!action.isWithBallAction) return stareBall(of(action.slot), action.time);
@@ -200,7 +199,7 @@ void HeadIKHandler::restart(const Action& action) {
   peekBall(action.slot, action.time + first, ballPeek);
 }
 
-// When the player has chosen it, the athlete looks at the receiver all the time.
+// If the player has chosen the pass, the athlete looks at the receiver all the time.
 void HeadIKHandler::pass(const Action& action) {
   const bool isReplay = screen_.replays.isPlaying();
   const auto isThis = [&](const ManualPass& one) {
@@ -223,7 +222,7 @@ void HeadIKHandler::lookBeforeContact(const Action& action, double start, double
   peek(slot, IKType::PeekGate, IKTargetId::Gate, start, length);
 }
 
-// ---- With the ball at his feet ----
+// ---- While dribbling ----
 
 void HeadIKHandler::scanUntilNextAction(const Action& action, double from, bool isFree) {
   double until = action.time + action.lastTouch;
@@ -260,7 +259,7 @@ void HeadIKHandler::scan(Slot slot, double from, double until) {
 
 // ---- Looks ----
 
-// There and back. What lies in the past is left out.
+// Looks at the target and back. Skips the part that is already in the past.
 void HeadIKHandler::peek(Slot slot, IKType type, int target, double start, double length) {
   const double now = screen_.shownTime(), turnsBack = start + length - fade;
   start = std::max(start, now);

@@ -1,5 +1,5 @@
-// Turns everybody's head toward what matters to him: the ball while he waits; goal and team-mates on a
-// dribble; the receiver, the goal or a rival, and then the ball, just before he plays or gets it.
+// Turns the heads of all athletes. They watch the ball while they wait, the goal and teammates while they
+// dribble, and the receiver, the goal or a rival before they play the ball.
 #pragma once
 
 #include <vector>
@@ -8,7 +8,7 @@
 
 namespace club::match {
 
-// What a look aims at besides athletes, who have their slots. The solver knows them by these numbers.
+// Targets other than athletes, as numbered in the animation solver. Athletes are targets by their slots.
 namespace IKTargetId {
 inline constexpr int Default = -1, Gate = 200, Ball = 8000;
 }
@@ -35,10 +35,11 @@ class HeadIKHandler final : public playback::MatchListener {
   };
 
   playback::Playback& screen_;
-  playback::Slot currentCatcher_;                 // of the pass under way
-  playback::Vec3 passDirection_;                  // of the last one
-  playback::Slot decidingPlayer_, manualPasser_;  // for whom the player chooses, and once it was a pass
-  std::vector<ManualPass> manualPasses_;          // to be told from others in a replay
+  playback::Slot currentCatcher_;  // receiver of the current pass
+  playback::Vec3 passDirection_;   // direction of the last pass
+  // The athlete who waits for the player's choice; the one who carries out a chosen pass
+  playback::Slot decidingPlayer_, manualPasser_;
+  std::vector<ManualPass> manualPasses_;  // to recognise them in replays
 
   playback::Character& of(playback::Slot slot) const { return screen_.characters[slot]; }
   void startWithBall(const playback::Action& action);

@@ -16,7 +16,7 @@ constexpr auto ByChance = Act::Others::ByChance, NextToHero = Act::Others::NextT
 constexpr bool extras = true;
 
 constexpr double penaltySpotZ = 44, cornerX = 36.2, cornerZ = 54.5, throwInX = 36.7;
-constexpr double bigChance = 0.3;  // a missed one is worth a scene
+constexpr double bigChance = 0.3;  // probability of a goal; missing such a shot gets a scene
 
 // ---- Where ----
 
@@ -46,7 +46,7 @@ Slot ballHandler(Facts now) { return now.ballHandler; }
 Slot taker(Facts now) { return now.taker; }
 Slot foulAthlete(Facts now) { return now.frame.foulAthlete; }
 Slot ownKeeper(Facts) { return ownGoalkeeper; }
-// Of those who didn't touch the ball last, the one next to it.
+// The athlete nearest to the ball in the team that didn't touch it last.
 Slot thrower(Facts now) {
   const auto distance = [&](Slot slot) { return sqrDistanceOnGround(now.places[slot], now.ball); };
   const auto side = std::span(allSlots).subspan(now.ballHandler.isOwn() ? sideSize : 0, sideSize);
@@ -63,7 +63,7 @@ bool isLevel(Facts now) { return now.isLevel(); }
 
 bool isFoul(Facts now) { return now.frame.breakReason == MatchBreakReason::Foul; }
 bool isOffside(Facts now) { return now.frame.breakReason == MatchBreakReason::Offside; }
-template <int side>  // of the assistant referee who has to see it: 1 his own, -1 the other
+template <int side>  // the assistant referee who must see it: 1 on this side, -1 on the other
 bool isOffsideAt(Facts now) {
   const Vec3 player = foulPosition(now);
   return isOffside(now) && player.x * side * (player.z > 0 ? 1 : -1) > 20;
@@ -83,7 +83,7 @@ bool isOwnKick(Facts now) { return now.taker.isOwn(); }
 bool isFirstKick(Facts now) { return now.shootOutKicks <= 1; }
 bool isFirstOwnKick(Facts now) { return isFirstKick(now) && isOwnKick(now); }
 
-// A goal puts the other side out of reach, or a miss the own one.
+// Whether a goal would win the shoot-out, or a miss would lose it.
 bool isDecisiveKick(Facts now) {
   const KeyFrame& frame = now.frame;
   const bool isSecondOfRound = now.shootOutKicks % 2 == 0;
@@ -98,9 +98,9 @@ bool hasWon(Facts now) { return now.frame.playerShootOutScore > now.frame.oppone
 bool hasWonByOwnKick(Facts now) { return hasWon(now) && now.shooter.isOwn(); }
 bool hasLostByOwnKick(Facts now) { return !hasWon(now) && now.shooter.isOwn(); }
 
-// ---- What ----
+// ---- The table ----
 
-// The first row of an event whose condition holds counts.
+// For each event, the first row whose condition is true applies.
 struct Occasion {
   MatchEventType event;
   bool (*when)(Facts now);

@@ -1,4 +1,4 @@
-// Which cut scenes are shown when, where on the pitch, and with whom.
+// Selects cut scenes: when they are shown, where on the pitch, and with whom.
 #pragma once
 
 #include <span>
@@ -8,18 +8,18 @@
 
 namespace club::match {
 
-// One scene, or several in a row.
+// A scene, or one of several scenes in a row
 struct Act {
   enum class Others { ByChance, NextToHero, NextToPlace };
 
   std::string_view scene;
   playback::Vec3 (*place)(const DeadBall& now);
-  Others others = Others::ByChance;  // in the open roles
+  Others others = Others::ByChance;  // who gets the open roles
   playback::Slot (*hero)(const DeadBall& now) = nullptr;
-  bool applyActionToRest = false;  // all others do something, too
+  bool applyActionToRest = false;  // whether everybody else acts, too
 };
 
-// Empty when there is nothing to see.
+// Empty if there is nothing to show.
 std::span<const Act> actsAtStop(const DeadBall& now);
 std::span<const Act> actsBeforeRestart(const DeadBall& now);
 std::span<const Act> actsAfterShootOut(const DeadBall& now);

@@ -11,11 +11,11 @@ using namespace playback;
 
 namespace {
 
-constexpr double watchedRivals = 4;                  // m
-constexpr double sqrReach = 4, sqrMarkingReach = 2;  // m^2
+constexpr double watchedRivals = 4;                  // in metres
+constexpr double sqrReach = 4, sqrMarkingReach = 2;  // in square metres
 constexpr std::string_view disturbingSkill = "A02";
 
-// ---- Clips, and at which part of each the legs' clip takes over again ----
+// ---- Clips, and at which part of each the clip of the legs takes over again ----
 
 struct UpperBodyClip {
   std::string_view name;
@@ -40,7 +40,7 @@ constexpr UpperBodyClip markDefense[] = {{"G_K05", 0.86}};
 
 constexpr UpperBodyClip cheerShooter[] = {{"G_Z03", 0.96}, {"G_Z04", 0.96}, {"G_Z05", 0.96}, {"G_Z06", 0.96},
                                           {"G_Z07", 0.96}, {"G_Z04", 0.96}, {"G_Z06", 0.96}};
-// Every other one just stands there.
+// Half of the athletes just stand there.
 constexpr UpperBodyClip cheerNonShooter[] = {
     {"G_Z01", 0.96}, {"G_Z03", 0.96}, {"G_Z04", 0.96}, {"G_Z06", 0.96}, {"G_Z07", 0.96}, {}, {}, {}, {}, {}};
 
@@ -61,7 +61,7 @@ bool UpperBodyLayerHandler::isDefendedAgainst(Slot attacker) const {
   return type == ActionType::Dribble || type == ActionType::Catch || type == ActionType::Shoot;
 }
 
-// ---- Somebody begins something ----
+// ---- Starts of actions ----
 
 void UpperBodyLayerHandler::onNewActionStart(const Action& action) {
   const Slot slot = action.slot;
@@ -75,7 +75,7 @@ void UpperBodyLayerHandler::onNewActionStart(const Action& action) {
     tryDefense(slot, ballHandler_);
 }
 
-// Who runs on with a ball that he has stolen holds off the man who had it.
+// After stealing the ball, an athlete fends off the one who had it.
 void UpperBodyLayerHandler::followSteal(const Action& action) {
   if (action.isStartOnNormalPlayOn) stealPlayer_ = {};
   if (stealPlayer_ != action.slot) return;
@@ -84,7 +84,7 @@ void UpperBodyLayerHandler::followSteal(const Action& action) {
     play(of(action.slot), stealDefense.on(angleTo(action.slot, preBallHandler_) >= 0));
 }
 
-// He needs his arms himself, and whoever is to get a pass calls for it.
+// An athlete who kicks or catches needs his arms himself. The receiver of a pass calls for the ball.
 void UpperBodyLayerHandler::startWithBall(const Action& action) {
   const bool isPass = action.type == ActionType::Pass;
   if (isPass || action.type == ActionType::Shoot || action.type == ActionType::Catch)
@@ -135,7 +135,7 @@ void UpperBodyLayerHandler::onAthleteSkill(const AthleteSkill& skill) {
   antiDefense(ballHandler_, angle < 0);
 }
 
-// ---- A goal: the scorer cheers, and many of his side at that end of the pitch ----
+// ---- Goals: the scorer cheers, and many teammates at the same end of the pitch ----
 
 void UpperBodyLayerHandler::onShootBallEnds(const ShotFlight& shot) {
   if (shot.shootResult != ShootResult::Goal || screen_.live.inPenaltyShootOut) return;

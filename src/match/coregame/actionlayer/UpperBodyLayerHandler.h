@@ -1,5 +1,5 @@
-// Arms and shoulders do more than the legs' clip shows: a receiver calls for the ball, a defender reaches in,
-// a dribbler fends him off, and after a goal his side cheers.
+// Adds movements of arms and shoulders to the clips of the legs: receivers call for the ball, defenders reach
+// for it, dribblers fend them off, and the scorer's team cheers after a goal.
 #pragma once
 
 #include "playback/Playback.h"
@@ -19,10 +19,10 @@ class UpperBodyLayerHandler final : public playback::MatchListener {
  private:
   playback::Playback& screen_;
   playback::Slot ballHandler_, preBallHandler_;
-  playback::Slot stealPlayer_;  // has just robbed somebody
+  playback::Slot stealPlayer_;  // has just won the ball
 
   playback::Character& of(playback::Slot slot) const { return screen_.characters[slot]; }
-  double angleTo(playback::Slot from, playback::Slot to) const;  // positive when he stands on the right
+  double angleTo(playback::Slot from, playback::Slot to) const;  // positive if `to` is on the right
   bool isDefendedAgainst(playback::Slot attacker) const;
   void followSteal(const playback::Action& action);
   void startWithBall(const playback::Action& action);

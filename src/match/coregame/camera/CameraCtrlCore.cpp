@@ -9,16 +9,18 @@ using enum BroadcastSpot;
 
 namespace {
 
-constexpr Vec3 gates[] = {{0, 1.4, -goalLineZ}, {0, 1.4, goalLineZ}};  // the ball goes about there
+// The usual height of the ball in front of the goals
+constexpr Vec3 gates[] = {{0, 1.4, -goalLineZ}, {0, 1.4, goalLineZ}};
 constexpr double usualFieldOfView = 18;
 constexpr Vec3 mainBroadcastSpot{-50, 14, 0};
 
-constexpr double shortest = 0.2;                         // s; quicker ways of the ball aren't followed,
-constexpr double aside = 37, shortAside = 5;             // m; nor short ones beside the pitch
-constexpr double hardlyATouch = 0.1, longDribble = 0.5;  // s, when the player has chosen
-constexpr double standstill = 1e-3;                      // a match that is as slow as that stands
+constexpr double shortest = 0.2;  // in seconds; faster moves of the ball aren't followed
+// In metres; short moves near the sidelines aren't followed either
+constexpr double aside = 37, shortAside = 5;
+constexpr double hardlyATouch = 0.1, longDribble = 0.5;  // in seconds, for actions that the player has chosen
+constexpr double standstill = 1e-3;                      // a lower speed counts as paused
 
-// One of them opens the match.
+// The match opens with one of these.
 const std::vector<CameraMove> flyovers[] = {{{{0, 70, 0}, {0, 70, 0}, {}, {}, 1, 25, 5},
                                              {{-41, 6.34, 0}, {-41, 6.34, 0}, {3, 0, 0}, {3, 0, 0}, 1, 5}},
                                             {{{-41, 6.34, 0}, {-41, 6.34, 0}, {3, 0, 0}, {3, 0, 0}, 0.5, 5}},
@@ -38,7 +40,7 @@ void CameraCtrlCore::modifyDefaultFov(double fieldOfView) {
   defaultFieldOfView_ = camera_.fieldOfView = fieldOfView;
 }
 
-// ---- Cuts ----
+// ---- Changes of the camera ----
 
 Vec3 CameraCtrlCore::goalUnderAttack() const { return gates[replays_.isFromLeftToRight() ? 0 : 1]; }
 
@@ -77,7 +79,7 @@ void CameraCtrlCore::setCameraByMatchEvent(MatchEventType restart, Slot taker) {
   }
 }
 
-// ---- Replays: no camera comes twice before all have been on air ----
+// ---- Replays. Each camera is used once before one repeats ----
 
 void CameraCtrlCore::setPlayBackCameraByMatchEvent(MatchEventType restart, Slot) {
   reset();
@@ -85,7 +87,7 @@ void CameraCtrlCore::setPlayBackCameraByMatchEvent(MatchEventType restart, Slot)
   const Situation now = situation(isShootOut ? shootTargetGate_ : goalUnderAttack());
   const auto cameras = replayCameras(restart);
   const bool areLiveOnes = !cameras.empty() && cameras.data() == liveCameras(restart).data();
-  if (areLiveOnes) return show(pick(cameras), now);  // these may come again
+  if (areLiveOnes) return show(pick(cameras), now);  // live cameras may repeat
   showUnusedCamera(cameras, now);
 }
 
@@ -113,7 +115,7 @@ void CameraCtrlCore::onBallHitGoalNet() {
   if (broadcastSpot_ == PlayBackGoalView) camera_.isShaking = true;
 }
 
-// ---- The ball moves ----
+// ---- Following the ball ----
 
 CameraMove CameraCtrlCore::moveTo(Aim aim, double seconds) const {
   return {camera_.position, aim.position, camera_.lookAt, aim.lookAt, seconds, defaultFieldOfView_};
@@ -123,7 +125,7 @@ void CameraCtrlCore::panTo(Vec3 point, double seconds) {
   camera_.start({camera_.position, camera_.position, camera_.lookAt, point, seconds, camera_.fieldOfView});
 }
 
-// Moves run in real time, which a slow or a fast match doesn't change.
+// Converts match time to real time, because the camera moves in real time.
 double CameraCtrlCore::realSeconds(double matchSeconds) const {
   const double pace = host().time.scale * screen_.timeScaleMultiple();
   return pace < standstill ? matchSeconds : matchSeconds / pace;
@@ -150,7 +152,7 @@ void CameraCtrlCore::onBallActionStart(const BallAction& action) {
   }
 }
 
-// A set piece's camera hands over once it has nothing left to show.
+// Returns to the main camera when a set piece's camera has finished.
 void CameraCtrlCore::checkBroadcastSpotSwitch(const BallAction& underWay) {
   const bool isOver = !camera_.isFollowingPlayer && camera_.waiting.empty() && camera_.progress() > 1;
   if (isOver && (!broadcastSpot_ || broadcastSpot_ == Special || broadcastSpot_ == BaseLineSpot))
@@ -168,7 +170,7 @@ void CameraCtrlCore::returnToMainSpot(const BallAction& action) {
   manualView_.reset();
 }
 
-// ---- A player shoots, or waits for a choice ----
+// ---- Shots and choices of the player ----
 
 void CameraCtrlCore::onShootViewStart(Vec3 shooter, Vec3 ball) {
   if (screen_.live.inPenaltyShootOut) return;
@@ -201,7 +203,7 @@ void CameraCtrlCore::onFingerRotate(double movement) {
   camera_.move.toLookAt = manualView_->aim().lookAt;
 }
 
-// Then it goes along with the ball.
+// Afterwards the camera moves with the ball.
 void CameraCtrlCore::followBall(const BallAction& action) {
   const Vec3 way = action.end - action.start;
   camera_.start(moveTo({camera_.position + way, camera_.lookAt + way}, action.time()));

@@ -1,5 +1,5 @@
-// Decides what the match's camera shows: it cuts to set pieces, follows the ball from the main side, swings
-// in behind whoever shoots or waits for a choice, and finds other cameras for replays.
+// Controls the camera of the match. It shows set pieces, follows the ball from the main stand, moves behind
+// an athlete who shoots or waits for a choice, and uses other cameras for replays.
 #pragma once
 
 #include <optional>
@@ -17,9 +17,9 @@ class CameraCtrlCore : public playback::MatchListener {
 
   std::optional<playback::BroadcastSpot> broadcastSpot() const { return broadcastSpot_; }
   void modifyDefaultFov(double fieldOfView);
-  void show(const CameraShot& shot);  // after what is on air
+  void show(const CameraShot& shot);  // starts after the current shot
 
-  // ---- What the playback tells ----
+  // ---- Calls of the playback ----
 
   void onStart() override;
   void setCameraByMatchEvent(playback::MatchEventType restart, playback::Slot taker) override;
@@ -50,10 +50,10 @@ class CameraCtrlCore : public playback::MatchListener {
   std::optional<playback::BroadcastSpot> broadcastSpot_;
   int ballActionsToHold_ = 3;
   std::optional<ManualView> manualView_;
-  playback::Vec3 shootTargetGate_;   // of the last set piece or player's view
-  std::vector<size_t> usedCameras_;  // in this replay
+  playback::Vec3 shootTargetGate_;   // the goal in the last set piece or player's view
+  std::vector<size_t> usedCameras_;  // in the current replay
 
-  playback::Vec3 goalUnderAttack() const;  // in a highlight, the one of then
+  playback::Vec3 goalUnderAttack() const;  // for a highlight, the goal at that time
   Situation situation(playback::Vec3 goal) const;
 
   void reset();
@@ -61,7 +61,7 @@ class CameraCtrlCore : public playback::MatchListener {
   void showUnusedCamera(std::span<const CameraShot> cameras, const Situation& now);
 
   double realSeconds(double matchSeconds) const;
-  playback::CameraMove moveTo(Aim aim, double seconds) const;  // from where it is
+  playback::CameraMove moveTo(Aim aim, double seconds) const;  // starts at the current position
   void panTo(playback::Vec3 point, double seconds);
   void followBall(const playback::BallAction& action);
   void returnToMainSpot(const playback::BallAction& action);

@@ -9,7 +9,7 @@ using enum BroadcastSpot;
 
 namespace {
 
-constexpr double usual = 0, wide = 45;  // fields of view
+constexpr double usual = 0, wide = 45;  // fields of view; 0 is the default
 
 Aim fromMainSide(const Situation& v) { return v.main.at(v.ball); }
 
@@ -55,7 +55,7 @@ constexpr CameraShot corner[] = {{Special, 3, usual,
                                             {7.8 * v.ballSide(), 0, 50.22 * end}};
                                   }}};
 
-// Three times in four from behind the goalkeeper.
+// Used for 75% of the goal kicks: a view from behind the goalkeeper.
 constexpr CameraShot behindGoalKick = {BaseLineSpot, 2, wide, [](const Situation& v) -> Aim {
                                          return {{0, 15, -67 * v.goalSide()}, {0, -15, 0}};
                                        }};
@@ -70,12 +70,12 @@ constexpr CameraShot penaltyAgain[] = {
     {PlayBackSpecial, 5, 12,
      [](const Situation& v) -> Aim { return {{-30, 10, 10 * v.goalSide()}, lerp(v.goal, v.ball, 0.5)}; }}};
 
-// Across the pitch toward the ball's side or away from it; lengthwise toward the goal.
+// `x` is positive on the ball's side of the pitch, and `z` towards the goal.
 struct Place {
   double x, height, z;
   Vec3 in(const Situation& v) const { return {x * v.ballSide(), height, z * v.goalSide()}; }
 };
-// Somewhere between the three.
+// A weighted position between goal, penalty spot and ball
 struct Mix {
   double goal = 0, mark = 0, ball = 0;
   Vec3 in(const Situation& v) const { return v.goal * goal + v.mark() * mark + v.ball * ball; }
@@ -117,7 +117,7 @@ constexpr CameraShot openPlayAgain[] = {
     {PlayBackNormal, 3, 10, fromStand<Place{0, 15, -25}>,
      [](const Situation& v) { return distanceOnGround({0, 15, -25 * v.goalSide()}, v.ball) >= 25; }}};
 
-// ---- Which for what ----
+// ---- Cameras for each event ----
 
 struct SetPiece {
   MatchEventType event;

@@ -10,16 +10,17 @@ using namespace playback;
 namespace {
 
 constexpr double cameraHeight = 14, standardXDistance = 55, minXValue = -65, maxZOffset = 25;
-constexpr double xDistanceTolerance = 2, responseZOffset = 10;  // the ball moves so far without the camera
+// How far the ball can move before the camera follows
+constexpr double xDistanceTolerance = 2, responseZOffset = 10;
 constexpr double lookAtMaxXValue = 23;
 
 double besideCentre(double z) { return std::clamp(z, -maxZOffset, maxZOffset); }
 double besidePitch(double x) { return std::max(minXValue, x - standardXDistance); }
 
-// On which side of a direction a point lies: seen from above, positive to the left.
+// Positive if the point is to the left of the direction, seen from above.
 double sideOnGround(Vec3 direction, Vec3 point) { return direction.x * point.z - direction.z * point.x; }
 
-// Seen along the pitch, positive below.
+// Positive if the point is below the direction, seen along the pitch.
 double sideInHeight(Vec3 direction, Vec3 point) { return direction.y * point.x - direction.x * point.y; }
 Vec3 lowered(Vec3 direction, double angle) {
   const double c = std::cos(angle / degrees), s = std::sin(angle / degrees);
@@ -62,7 +63,7 @@ Aim MainCamera::following(const WorldCamera& now, Vec3 ball) const {
   return {place, isWellFramed(now.lookAt - from, ball - from) ? now.lookAt : lookAt(from, ball)};
 }
 
-// In the third of the picture from which the attack comes, and half-way up.
+// Whether the ball is in the third of the picture from which the attack comes, and at half its height.
 bool MainCamera::isWellFramed(Vec3 view, Vec3 point) const {
   const double side = isFromLeftToRight ? 1 : -1;
   const double inner = side * horizontalFieldOfView / 6, outer = side * horizontalFieldOfView / 2;

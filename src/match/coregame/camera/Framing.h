@@ -1,5 +1,5 @@
-// How cameras frame what they show: from behind, and from beside the pitch as the main camera does, which
-// gives the ball more room on the side where the attack is going.
+// Calculates what a camera shows: from behind an athlete, or from the main stand. There the ball has more
+// space in front of it, in the direction of the attack.
 #pragma once
 
 #include "playback/WorldCamera.h"
@@ -10,16 +10,17 @@ struct Aim {
   playback::Vec3 position, lookAt;
 };
 
-// By some degrees, seen from above: positive turns lead from +x toward +z, to the left of the main camera.
+// Rotates by degrees, seen from above: positive angles turn from +x to +z, which is to the left for the main
+// camera.
 playback::Vec3 turned(playback::Vec3 direction, double angle);
 
-// So far away from a point that it lies before the target.
+// A position from which the point is in front of the target.
 playback::Vec3 behind(playback::Vec3 point, playback::Vec3 target, double distance, double height);
 
 struct MainCamera {
-  double fieldOfView = 18;            // vertical, degrees
-  double horizontalFieldOfView = 31;  // degrees
-  bool isFromLeftToRight = true;      // the attack
+  double fieldOfView = 18;            // vertical, in degrees
+  double horizontalFieldOfView = 31;  // in degrees
+  bool isFromLeftToRight = true;      // direction of the attack
 
   playback::Vec3 cameraPositionFor(playback::Vec3 point) const;
   playback::Vec3 lookAt(playback::Vec3 from, playback::Vec3 point) const;
@@ -27,11 +28,12 @@ struct MainCamera {
     return {cameraPositionFor(point), lookAt(cameraPositionFor(point), point)};
   }
 
-  // Where it goes when the ball goes to a point: nowhere, as long as the point shows well.
+  // The new aim if the ball moves to this position. Unchanged if the ball is still well visible.
   Aim following(const playback::WorldCamera& now, playback::Vec3 ball) const;
 
  private:
-  bool isWellFramed(playback::Vec3 view, playback::Vec3 point) const;  // both seen from the camera
+  // Both directions are relative to the camera
+  bool isWellFramed(playback::Vec3 view, playback::Vec3 point) const;
 };
 
 }  // namespace club::match

@@ -6,17 +6,17 @@ using namespace playback;
 
 namespace {
 
-constexpr double turnOfFinger = -0.08;  // degrees
+constexpr double turnOfFinger = -0.08;  // in degrees for each pixel
 constexpr double widestTurn = 150;
 
 double angleOnGround(Vec3 a, Vec3 b) { return std::abs(signedAngle(a, b)); }
 
 }  // namespace
 
-// ---- A shot ----
+// ---- Shots ----
 
-// The camera looks down on the ball so steeply that ball and crossbar show as far from the edges of the
-// picture as `margin` says, in parts of its height.
+// Looks down at the ball at an angle where ball and crossbar are both `margin` away from the edges of the
+// picture. `margin` is a part of the picture's height.
 Aim shootView(Vec3 shooter, Vec3 ball, Vec3 goal, double fieldOfView) {
   const Vec3 bar{0, goalHeight, goal.z};
   const double field = fieldOfView / degrees, margin = ball.y >= 1.5 ? 0.25 : 0.375;
@@ -33,7 +33,7 @@ Aim shootView(Vec3 shooter, Vec3 ball, Vec3 goal, double fieldOfView) {
   return {behind(ball, goal, distance, ball.y + distance * std::tan(down)), ball + unit(bar - ball) * ahead};
 }
 
-// ---- A choice ----
+// ---- Choices ----
 
 ManualView::ManualView(Vec3 player, Vec3 goal, const std::vector<Vec3>& receivers, bool isShootEnabled)
     : player_(player) {
@@ -50,7 +50,7 @@ ManualView::ManualView(Vec3 player, Vec3 goal, const std::vector<Vec3>& receiver
   aim_.lookAt = player + forward_;
 }
 
-// The nearer he stands to a side line, the nearer is the camera.
+// The camera is nearer if the athlete is near a sideline.
 void ManualView::lookTo(Vec3 point) {
   const double aside = std::abs(player_.x);
   aim_ = {behind(player_, point, 40 - 0.4 * aside, 17 - 0.25 * aside), point};

@@ -1,4 +1,4 @@
-// The camera behind a player: who is about to shoot, or waits for the user's choice.
+// The cameras behind an athlete who is about to shoot, or who waits for the player's choice.
 #pragma once
 
 #include <vector>
@@ -7,10 +7,11 @@
 
 namespace club::match {
 
-// Ball and goal are both in the picture.
+// Shows both the ball and the goal.
 Aim shootView(playback::Vec3 shooter, playback::Vec3 ball, playback::Vec3 goal, double fieldOfView);
 
-// Behind the man with the ball, who sees those to whom he may pass. A finger turns it around him.
+// A view from behind the athlete with the ball, which shows the possible receivers. The player can rotate it
+// around the athlete by dragging.
 class ManualView {
  public:
   ManualView() = default;
@@ -22,7 +23,7 @@ class ManualView {
 
  private:
   playback::Vec3 player_;
-  playback::Vec3 forward_;  // from him to where the view looks at first
+  playback::Vec3 forward_;  // the initial direction of the view
   Aim aim_;
 
   void lookTo(playback::Vec3 point);

@@ -23,7 +23,8 @@ void ScreenEffectManager::show(Effects effects) {
   radialBlur->enabled = isStrong && effects.radialBlur;
 }
 
-// The first of its cast is in focus. Without a camera of its own a scene is seen from the stands, as always.
+// Focuses on the first character of the scene. Scenes without their own camera use the normal view from the
+// stands.
 void ScreenEffectManager::onOneDeadBallTimeSceneStart() {
   const playback::DeadBallScene& scene = *screen_.cutScenes.playing();
   if (scene.cameraAction.empty()) return show(usual);

@@ -1,5 +1,5 @@
-// What the camera adds to the picture: bloom, a blurred background, and streaks towards the goal. Only strong
-// devices show any of it, whatever quality the player has chosen.
+// Effects of the camera: bloom, a blurred background, and streaks towards the goal. Only fast devices show
+// them, whatever quality the player has selected.
 #pragma once
 
 #include "game/match/Weather.h"
@@ -14,7 +14,7 @@ struct Bloom : Prop {
 };
 
 struct DepthOfField : Prop {
-  playback::Slot focus;  // on whom
+  playback::Slot focus;  // the athlete in focus
 };
 
 class ScreenEffectManager final : public Node, public playback::MatchListener {
@@ -26,9 +26,9 @@ class ScreenEffectManager final : public Node, public playback::MatchListener {
   Ui<Prop> radialBlur{this, "radialBlur"};
   bool bloomForbidden = false, depthOfFieldForbidden = false;
 
-  void setBloom();  // on, as the weather wants it
+  void setBloom();  // on, with the values for the weather
 
-  // ---- What the playback tells ----
+  // ---- Calls of the playback ----
 
   void onStart() override { show(usual); }
   void onTouchShootActivated() override { show(shot); }

@@ -8,10 +8,10 @@
 namespace club::match {
 namespace {
 
-constexpr double bend = 0.67;                // part of the way to the point that bends the line
-constexpr double aboveGrass = 0.05;          // m
-constexpr double gap = 0.3;                  // m between a flat pass and its target
-constexpr double steepness = 8, lowest = 3;  // a high pass rises by an eighth of its way, and at least 3 m
+constexpr double bend = 0.67;                // position of the control point along the line
+constexpr double aboveGrass = 0.05;          // in metres
+constexpr double gap = 0.3;                  // in metres, between the end of a flat pass and its target
+constexpr double steepness = 8, lowest = 3;  // a high pass rises by an eighth of its length, but at least 3 m
 
 struct Look {
   const char* model;
@@ -37,7 +37,7 @@ void ShootLine::draw(Kind kind, Vec3 start, Vec3 end, Height height) {
   points = {start + up, middle + up, middle + up, end};
   colors = looks[kind].colors;
   model = "Assets/MorvaneRes/Game/Models/ShootLine/Prefabs/" + std::string(looks[kind].model) + ".prefab";
-  if (kind != Run) material.set("_IsTimeScale", 1);  // what moves along it keeps the pace of the match
+  if (kind != Run) material.set("_IsTimeScale", 1);  // its animation follows the match's speed
 }
 
 }  // namespace club::match

@@ -1,5 +1,4 @@
-// A line on the grass that shows the player where a pass goes, or how its receiver runs: a curve from where
-// the ball or the man is.
+// A curve on the grass that shows where a pass goes or how its receiver runs.
 //
 //   Ui<ShootLine> runLine{this, "runLine"};
 //   runLine->draw(ShootLine::Run, receiver, target);
@@ -13,12 +12,12 @@ namespace club::match {
 
 struct ShootLine : Prop {
   enum Kind { Pass, SkillPass, Run };
-  enum Height { Flat, High };  // only a pass can be high
+  enum Height { Flat, High };  // only passes can be high
 
   std::string model;
-  std::array<Vec3, 4> points;        // of a cubic curve: its ends, and what bends it
+  std::array<Vec3, 4> points;        // a cubic curve: its ends and control points
   std::array<Color, 4> colors;       // from start to end
-  static constexpr int pieces = 30;  // in which it's drawn
+  static constexpr int pieces = 30;  // segments of the drawn line
 
   void draw(Kind kind, Vec3 start, Vec3 end, Height height = Flat);
 };

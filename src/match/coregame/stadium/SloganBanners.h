@@ -1,4 +1,4 @@
-// The banners with slogans of both clubs around the pitch. Only some clubs have any.
+// Banners with slogans of both clubs around the pitch. Only some clubs have slogans.
 #pragma once
 
 #include "host/Prop.h"

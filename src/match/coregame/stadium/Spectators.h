@@ -1,5 +1,6 @@
-// The crowd in the stands: the own fans and the visitors, each in the colours of their club. Whose side
-// scores cheers, and the others sit down. "Home" are always the own fans, on any ground.
+// The spectators: the player's fans and the opponent's, in the colours of their clubs. After a goal, the
+// scoring team's fans cheer and the others sit down. "Home" always means the player's fans, even in an away
+// match.
 #pragma once
 
 #include "game/looks/Crowd.h"

@@ -14,7 +14,7 @@ namespace {
 
 const std::string models = "Assets/MorvaneRes/Game/Models/";
 
-// ---- What each weather looks like ----
+// ---- The look of each weather ----
 
 struct Sky {
   const char *main, *detail;
@@ -40,8 +40,8 @@ constexpr Ball usual{"", ""}, orange{"soccer_orange.jpg", "soccer_on.jpg"};
 struct Scenery {
   std::string_view weather;
   Sky sky;
-  const char* mowing;       // the folder of its patterns
-  const char* effect = "";  // in front of the camera
+  const char* mowing;       // folder of the mowing patterns
+  const char* effect = "";  // an effect in front of the camera
   Grass grass = dry;
   Ball ball = usual;
 };
@@ -110,7 +110,7 @@ void StadiumManager::setWeather() {
   lighting_ = run(setLights());
 }
 
-// A frame later, as the engine puts its own lights into a scene that it has just loaded.
+// Waits for a frame, because the engine sets its own lights when it has loaded a scene.
 Task<> StadiumManager::setLights() {
   co_await nextFrame();
   co_await waitForNextEndOfFrame();
@@ -129,7 +129,7 @@ void Shadows::setUp(DeviceLevel quality) {
   if (isDetailed) intensity = weather().shadowIntensity;
 }
 
-// ---- Pitch ----
+// ---- The pitch ----
 
 void StadiumManager::applyMowingPattern() {
   const std::string name = "Pattern" + std::to_string(pattern_);

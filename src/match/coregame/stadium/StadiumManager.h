@@ -1,5 +1,5 @@
-// The stadium in the weather of the match: its lights, sky and shadows, the pitch with its mowing pattern,
-// and the goal nets.
+// The stadium in the match's weather: lights, sky and shadows, the pitch with its mowing pattern, and the
+// goal nets.
 #pragma once
 
 #include "core/Device.h"
@@ -18,15 +18,15 @@ struct Light : Prop {
 
 struct Shadows : Prop {
   bool isDetailed = false, isNight = false;
-  double intensity = 1;  // of detailed ones
+  double intensity = 1;  // for detailed shadows
 
-  void setUp(DeviceLevel quality);  // in the present weather
+  void setUp(DeviceLevel quality);  // for the current weather
 };
 
-struct GoalNet : Prop {  // enabled while it moves
+struct GoalNet : Prop {  // enabled while the net is moving
   GoalNet() { enabled = false; }
-  Vec3 acceleration;    // by chance, up to this, in m/s²
-  double fadeTime = 0;  // s in which it comes to rest
+  Vec3 acceleration;    // maximum random acceleration, in m/s²
+  double fadeTime = 0;  // in seconds, until the net stops moving
 };
 
 class StadiumManager final : public View, public playback::MatchListener {
@@ -37,13 +37,13 @@ class StadiumManager final : public View, public playback::MatchListener {
   Ui<Shadows> shadows{this, "shadows"};
   Ui<Prop> sky{this, "sky"}, fog{this, "fog"};
   Ui<Prop> pitch{this, "pitch"}, pitchLines{this, "pitchLines"};
-  Ui<Prop> ball{this, "ball"};  // its looks; the playback has its place
+  Ui<Prop> ball{this, "ball"};  // only its look; the playback moves the ball
   Ui<GoalNet> goalNets[2]{{this, "goalNet1"}, {this, "goalNet2"}};
-  Ui<Node> cameraTrans{this, "cameraTrans"};  // goes with the camera: rain, snow and dust
+  Ui<Node> cameraTrans{this, "cameraTrans"};  // moves with the camera: rain, snow and dust
   Ui<SloganBanners> banners;
 
-  void setWeather();          // the present one
-  void darkenPitch(bool on);  // while the player chooses among his athletes
+  void setWeather();          // applies the current weather
+  void darkenPitch(bool on);  // while the player chooses between his athletes
 
   void awake() override;
   void onBallHitGoalNet() override;
@@ -51,7 +51,7 @@ class StadiumManager final : public View, public playback::MatchListener {
   void onPlaybackEnds() override { stopNets(); }
 
  private:
-  int pattern_;  // in which the pitch is mown, from 1
+  int pattern_;  // mowing pattern of the pitch, from 1
   TaskHandle lighting_, shaking_;
 
   Task<> setLights();
