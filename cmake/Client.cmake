@@ -1,21 +1,21 @@
-# The client's layers, each standing only on those before it.
+# The layers of the client. Each layer depends only on layers above it in this file.
 find_package(simdjson REQUIRED)
 layer(libs simdjson::simdjson)
 find_package(CURL REQUIRED)
 layer(host libs CURL::libcurl png turbojpeg qrcodegencpp)
 layer(core host)
-layer(sides core)              # who plays in a match, and how well
-layer(datagen sides)           # makes tables of the game
-layer(playback core emulator)  # how a match is shown, without a screen
+layer(sides core)              # line-ups and their strength
+layer(datagen sides)           # generates tables of the game
+layer(playback core emulator)  # the course of a match, without a screen
 find_package(ZLIB REQUIRED)
-layer(trial sides playback ZLIB::ZLIB)  # a game server and a club, to play and to test with
+layer(trial sides playback ZLIB::ZLIB)  # a game server and a club for tests and offline play
 layer(tessel core)
-layer(game tessel)                # what features are made of
-layer(features game)              # the features, a folder each
+layer(game tessel)                # shared parts of the features
+layer(features game)              # one folder for each feature
 layer(match features playback)    # matches with all their screens
-layer(distribute match)           # the editions' own modules
-layer(terminal distribute trial)  # plays all that by hand
-layer(bots terminal)              # and by itself
+layer(distribute match)           # modules of single editions
+layer(terminal distribute trial)  # plays the game in a terminal
+layer(bots terminal)              # play the game without a person
 
 set(SCREENS tessel game features match distribute terminal)
 foreach(layer ${SCREENS})

@@ -1,11 +1,11 @@
-# What the client's tests need beside their layers, and programs that are tests as well.
+# Additional libraries for the client's tests, and programs that run as tests.
 target_link_libraries(host-tests PRIVATE ZXing)         # reads QR codes
-target_link_libraries(tessel-tests PRIVATE ssl crypto)  # a secured server
+target_link_libraries(tessel-tests PRIVATE ssl crypto)  # a server with TLS
 
 foreach(layer ${SCREENS})
   precompile(${layer}-tests <support/Player.h>)
 endforeach()
-foreach(program host-tests tessel-tests)  # the rest of `trial` stands above them
+foreach(program host-tests tessel-tests)  # they can't use the whole layer `trial`, which depends on more layers
   target_sources(${program} PRIVATE src/trial/GameServer.cpp src/trial/ClubClock.cpp src/trial/ReplyFormat.cpp)
 endforeach()
 foreach(program game-tests features-tests features-bench match-tests distribute-tests)
@@ -13,19 +13,20 @@ foreach(program game-tests features-tests features-bench match-tests distribute-
 endforeach()
 link_layers(datagen-tests PRIVATE emulator)
 link_layers(terminal-tests PRIVATE bots)
-target_compile_definitions(terminal-tests PRIVATE CLUB="$<TARGET_FILE:club>")  # runs it in a terminal of its own
+target_compile_definitions(terminal-tests PRIVATE CLUB="$<TARGET_FILE:club>")  # runs the program in a terminal
 add_dependencies(terminal-tests club)
 
-# Their time goes into compiling, not into running.
+# These tests take longer to compile than to run.
 compile_quickly(host-tests core-tests tessel-tests game-tests features-tests match-tests distribute-tests)
 
-# Each seed plays differently, and always in the same way. Only without sanitizers can they watch the memory.
+# Each seed plays a different game, which is the same in every run. The check for growing memory needs a build without
+# sanitizers.
 foreach(seed RANGE 1 4)
   add_test(NAME monkey-${seed} COMMAND monkey ${seed} 15000)
 endforeach()
-add_test(NAME monkey-spoiled COMMAND monkey 4 8000 spoiled)  # some answers come damaged
+add_test(NAME monkey-spoiled COMMAND monkey 4 8000 spoiled)  # the server damages some replies
 
-# The client has to understand servers that word their answers in other ways, too (trial/ReplyFormat.h).
+# The client must also understand servers that use other formats for their replies (trial/ReplyFormat.h).
 if(NOT CLUB_SANITIZE)
   foreach(manner texts lists)
     foreach(screens game features match terminal)
@@ -38,4 +39,4 @@ if(NOT CLUB_SANITIZE)
     unset(OTHERWISE)
   endforeach()
 endif()
-add_test(NAME months COMMAND months 1 5 7 1970 2016)  # a visit a week, and two starts with a wrong date
+add_test(NAME months COMMAND months 1 5 7 1970 2016)  # a visit each week, and two starts with a wrong date

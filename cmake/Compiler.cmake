@@ -1,16 +1,16 @@
 # Warnings, sanitizers and the compiler cache, the same for every target.
 add_compile_options(-Wall -Wextra -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual)
-# Naming only the members that matter, as in Clip{.state = "Open"}, is meant. The standard library itself uses what it
-# calls deprecated, in every stable sort.
+# Designated initializers such as Clip{.state = "Open"} leave out members on purpose. The standard library uses its own
+# deprecated functions in every stable sort.
 if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
   add_compile_options(-Wno-missing-designated-field-initializers -Wno-deprecated-declarations)
 else()
-  # GCC 12 sees the last three where there are none: in its own std::string, and in GoogleTest's macros.
+  # GCC 12 reports the last three by mistake, in its own std::string and in GoogleTest's macros.
   add_compile_options(-Wno-missing-field-initializers -Wno-restrict -Wno-dangling-pointer -Wno-dangling-else)
 endif()
 
 if(CLUB_SANITIZE)
-  # Reports name lines only, so that is all that is kept for them.
+  # Reports only need line numbers, so -g1 is enough.
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer -g1)
   add_link_options(-fsanitize=address,undefined)
 endif()
@@ -22,8 +22,8 @@ if(CCACHE)
   add_compile_options(-ffile-prefix-map=${PROJECT_SOURCE_DIR}=.)
 endif()
 
-# What nearly every file of the client includes is compiled once for each target, which halves the time of a screen.
-# With sanitizers only the tests have that: the sources show where an include is missing.
+# Precompiles headers that nearly every file includes, which halves the compile time of a screen. The build with
+# sanitizers precompiles only for tests, so missing includes in src/ show there.
 function(precompile target)
   if(CMAKE_CXX_COMPILER_ID STREQUAL Clang AND (NOT CLUB_SANITIZE OR target MATCHES "-tests$"))
     target_compile_options(${target} PRIVATE "SHELL:-Xclang -fno-pch-timestamp")
@@ -41,12 +41,12 @@ find_program(LLD ld.lld-19)
 if(LLD AND CMAKE_CXX_COMPILER_ID STREQUAL Clang)
   add_link_options(-fuse-ld=lld)
 
-  # A library with INTERPROCEDURAL_OPTIMIZATION is optimised as if it were one file, and becomes one object, so that
-  # the programs that use it needn't do that again.
+  # A library with INTERPROCEDURAL_OPTIMIZATION is optimised as a whole and stored as one object file, so programs
+  # don't optimise the library again.
   set(CAN_OPTIMIZE_AS_ONE ON)
   set(CMAKE_CXX_COMPILE_OPTIONS_IPO -flto)
   set(CMAKE_CXX_ARCHIVE_CREATE_IPO
       "<CMAKE_CXX_COMPILER> -O3 -flto -fuse-ld=lld -r -nostdlib <OBJECTS> -o <TARGET>.o"
       "<CMAKE_AR> qc <TARGET> <TARGET>.o")
-  set(CMAKE_CXX_ARCHIVE_FINISH_IPO "<CMAKE_RANLIB> <TARGET>")  # it's machine code by then, so any will do
+  set(CMAKE_CXX_ARCHIVE_FINISH_IPO "<CMAKE_RANLIB> <TARGET>")  # the object is machine code, so any ranlib works
 endif()

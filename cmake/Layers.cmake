@@ -2,12 +2,12 @@
 #   src/<name>/**.cpp    one library <name>
 #   tests/<name>/**.cpp  one test program <name>-tests
 #   bench/<name>/**.cpp  one benchmark program <name>-bench
-#   apps/<name>/*.cpp    one program a file, named after it
-#   fuzz/<name>/*.cpp    one fuzzer a file, named after it, in builds with sanitizers; a test runs it for a short time
-# New files are found by themselves; nothing needs to be listed.
+#   apps/<name>/*.cpp    one program for each file, with the file's name
+#   fuzz/<name>/*.cpp    one fuzzer for each file, in builds with sanitizers; a test runs it for a short time
+# CMake finds new files, so there are no lists of files.
 #
-# Screens, models and tables register themselves from their own files, which nothing else names. A linker drops such
-# files from a static library, so programs take in every layer whole, save those that are mere tools for others.
+# Screens, models and tables register themselves in files that no other file refers to. A linker would drop these files
+# from a static library. So programs link whole layers, except the layers in TOOL_LAYERS.
 set(TOOL_LAYERS sides datagen terminal bots)
 function(link_layers target scope)
   foreach(library ${ARGN})
@@ -68,7 +68,7 @@ function(layer name)
 
   file(GLOB fuzzers CONFIGURE_DEPENDS ${root}/fuzz/${name}/*.cpp)
   if(fuzzers AND CLUB_SANITIZE)
-    target_compile_options(${name} PRIVATE -fsanitize=fuzzer-no-link)  # so that it sees which way the code went
+    target_compile_options(${name} PRIVATE -fsanitize=fuzzer-no-link)  # lets the fuzzer see which branches ran
     foreach(fuzzer ${fuzzers})
       get_filename_component(program ${fuzzer} NAME_WE)
       add_executable(${program} ${fuzzer})

@@ -1,7 +1,7 @@
-// Taps twice on everything that all pages offer, and ends with 1 if the second half of a tap costs or decides
-// something. DEEP is how many touches lead away from each page: 1 takes a minute, 2 takes many.
+// Taps twice on everything on all pages. Ends with 1 if the second tap costs or decides something. DEPTH is
+// the number of touches away from each page: 1 takes a minute, 2 takes many.
 //
-// usage: double-taps LEVEL [DEEP [SCREEN]]
+// usage: double-taps LEVEL [DEPTH [SCREEN]]
 #include <exception>
 #include <iostream>
 #include <stdexcept>
@@ -12,12 +12,12 @@
 
 int main(int argc, char** argv) {
   if (argc < 2) {
-    std::cerr << "usage: double-taps LEVEL [DEEP [SCREEN]]\n";
+    std::cerr << "usage: double-taps LEVEL [DEPTH [SCREEN]]\n";
     return 2;
   }
   const int level = emulator::numberAt<int>(argc, argv, 1, 1, 1),
             deep = emulator::numberAt<int>(argc, argv, 2, 1, 1);
-  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // the log; what it finds is told below
+  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log; standard error has the results
   try {
     club::terminal::DoubleTaps taps(level, PROJECT_DIR);
     const std::set<std::string> all = club::allScreens();

@@ -1,7 +1,7 @@
-// Plays the client at random, and ends with 1 at the first thing that must not happen. Else it names the
-// screens that it didn't come to. What it does stands in a file as long as it plays, and after a crash.
+// Plays the client at random, and ends with 1 at the first failed check. After a successful run, the program
+// lists the screens that it never opened. A file records all steps, also after a crash.
 //
-// usage: monkey SEED STEPS [spoiled]     some answers come damaged
+// usage: monkey SEED STEPS [spoiled]     spoiled: the server damages some replies
 #include "bots/Monkey.h"
 
 #include <cstdint>
@@ -20,8 +20,8 @@ int main(int argc, char** argv) {
   }
   const auto seed = emulator::numberAt<std::uint64_t>(argc, argv, 1, 1);
   const int steps = emulator::numberAt<int>(argc, argv, 2, 1, 1);
-  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // the log; errors are told below
-  const club::Folder folder;                              // which stays after a crash
+  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log; errors are printed below
+  const club::Folder folder;                              // stays after a crash
   std::cerr << "steps: " << folder.path << "/steps.txt\n";
   try {
     using club::terminal::ReplyQuality;

@@ -1,8 +1,9 @@
-// Plays a club day after day, and ends with 1 at the first thing that must not happen. Every week it tells how long an
-// answer of the trial server takes by now. Whoever comes only every so many days sees more of the year in less time.
+// Plays a club day after day, and ends with 1 at the first failed check. Every week the program prints the
+// duration of the trial server's replies. With several DAYS BETWEEN visits, the program covers more of a year
+// in less time.
 //
-// The computer's date may be wrong at some starts: each year that is named is one, spread over the visits. 0 is a start
-// with the right date, to compare what he has in the end.
+// The YEARs are wrong dates of the computer's clock at some starts, spread over the visits. 0 is a start with
+// the correct date, to compare the final balances.
 //
 // usage: months SEED VISITS [DAYS BETWEEN [YEAR]...]
 #include "bots/Months.h"
@@ -15,7 +16,7 @@
 #include "emulator/harness/Console.h"
 #include "trial/Folder.h"
 
-constexpr int firstYear = 4;  // among the arguments
+constexpr int firstYear = 4;  // index of the first YEAR argument
 
 int main(int argc, char** argv) {
   if (argc < 3) {
@@ -27,7 +28,7 @@ int main(int argc, char** argv) {
   const int visits = numberAt<int>(argc, argv, 2, 1, 1), between = numberAt<int>(argc, argv, 3, 1, 1);
   std::vector<int> years;
   for (int i = firstYear; i < argc; ++i) years.push_back(numberAt<int>(argc, argv, i, 0, 0));
-  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // the log; errors are told below
+  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log; errors are printed below
   const club::Folder folder;
   try {
     club::terminal::Months months(seed, folder.path, PROJECT_DIR, between);

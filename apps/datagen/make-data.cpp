@@ -1,7 +1,7 @@
-// Makes the generated tables anew: make-data [DATA_FOLDER] [TABLE...]
+// Generates the tables: make-data [DATA_FOLDER] [TABLE...]
 //
-// Without names it makes all of them. Run it after a change to a generator or to a list in data/source/, and
-// commit what it wrote: a test compares.
+// Without names the program generates all tables. Run it after a change of a generator or of a list in
+// data/source/, and commit the results. A test compares them.
 #include <algorithm>
 #include <exception>
 #include <fstream>

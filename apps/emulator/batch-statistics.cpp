@@ -1,5 +1,5 @@
-// Plays many matches of the two invented clubs and prints the mean figures.
-//   batch-statistics [MATCHES [SEED]]   10000 matches; with a seed the same ones again
+// Plays many matches of the two invented clubs and prints averages.
+//   batch-statistics [MATCHES [SEED]]   10000 matches; the same SEED gives the same matches
 #include <algorithm>
 #include <cstdio>
 #include <exception>
@@ -27,7 +27,7 @@ struct Played {
 struct Line {
   const char* label;
   double (*ofPlayer)(const Played&);
-  double (*ofOpponent)(const Played&) = nullptr;  // none where there is one figure only
+  double (*ofOpponent)(const Played&) = nullptr;  // null for values of the whole match
 };
 
 template <double (*figure)(const Team&)>
@@ -76,7 +76,7 @@ constexpr Line lines[] = {
     {"firstManualOperateTime = ", [](const Played& p) { return seconds(p.match.firstManualOperateTime); }},
     {"turnAdjustTimes = ", [](const Played& p) { return double(p.match.turnAdjustTimes); }},
     {"shootAdjustTimes = ", [](const Played& p) { return double(p.match.shootAdjustTimes); }},
-    // What a viewer would laugh at
+    // Events that look odd to viewers
     sides<freeKickGoals>("goalsFromDirectFreeKicks  "),
     odd<&OddityCounts::longCarries>("carriesOf8s = "),
     odd<&OddityCounts::stuckPairs>("teamMatesInEachOther = "),
@@ -89,10 +89,10 @@ struct Sides {
   void operator+=(Sides other) { player += other.player, opponent += other.opponent; }
 };
 
-// Of one match, or the sums of many.
+// The values of a match, or the sums of many matches
 struct Totals {
-  std::string frames;  // what the match printed on its way
-  std::string error;   // empty when it was played to its end
+  std::string frames;  // the printed events
+  std::string error;   // empty if the match was played to its end
   Sides sums[std::size(lines)];
   double time = 0;
 

@@ -1,4 +1,5 @@
-// A small behaviour tree, run twenty times. The first part always succeeds, so the others are never tried.
+// Runs a small behaviour tree twenty times. The first part always succeeds, so the tree never tries the other
+// parts.
 #include <cstdio>
 
 #include "emulator/behaviorTree/Nodes.h"
@@ -11,7 +12,8 @@ namespace {
 
 constexpr int runs = 20, runningFrames = 2;
 
-// The example's object is an athlete: his name is its text, his score counts the runs of the counting task.
+// The example uses an athlete as its object. His name is printed, and his score counts the runs of the
+// counting task.
 bool succeed(Athlete& object) {
   std::printf("success:%s\n", object.name.c_str());
   return true;

@@ -1,5 +1,5 @@
-// Draws formations on a pitch, as SVG on standard output: a row for each formation, a pitch for each
-// situation. The side always attacks upward.
+// Draws formations as SVG on standard output, with a row for each formation and a pitch for each situation.
+// The side attacks upward.
 //   draw-formations FIRST [LAST]
 #include <cstdlib>
 #include <iostream>
@@ -11,11 +11,11 @@
 
 using namespace emulator;
 
-constexpr double pitchGap = 6, titleHeight = 15;  // metres, like everything in the drawing
+constexpr double pitchGap = 6, titleHeight = 15;  // metres, like all lengths in the drawing
 constexpr double columnWidth = field::width + pitchGap, rowHeight = field::length + pitchGap + titleHeight;
 constexpr double pixelsPerMetre = 2.5;
 
-// ---- What is drawn: the places of one side, in its own-goal frame ----
+// ---- Content: positions of a side, in its own-goal frame ----
 
 using Place = std::optional<Vec2>;
 
@@ -28,7 +28,8 @@ struct Situation {
 
 constexpr Vec2 upfield{10, -25}, ownHalf{-10, 25}, freeKick{8, -30};
 
-// Set pieces are told toward the end where the ball lies; at the attacked end that's the other way round.
+// Formations describe set pieces relative to the goal near the ball. If the side attacks this goal, the
+// positions must be turned.
 static Place turned(Place place) { return place ? Place(-*place) : place; }
 
 constexpr Situation situations[] = {
@@ -45,7 +46,7 @@ constexpr Situation situations[] = {
     {"their free kick", -freeKick, [](const AthletePlan& a) { return a.defense.centerDirectFreeKick; }},
 };
 
-// ---- How it is drawn ----
+// ---- Drawing ----
 
 static const char* colourOf(Role role) {
   switch (mainRole(role)) {
@@ -64,7 +65,7 @@ static void drawPitch() {
          "<path d='M-3.66 55H3.66M-3.66-55H3.66' stroke-width='1.5'/></g>";
 }
 
-// On the drawing the side's own goal is below and its left is on the left.
+// The side's own goal is at the bottom.
 static void drawSituation(const Formation& f, const Situation& s) {
   drawPitch();
   std::cout << "<text y='-57' font-size='5'>" << s.title << "</text>";

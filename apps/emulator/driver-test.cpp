@@ -1,5 +1,5 @@
-// Plays whole matches through the driver, as the client does, with a user who takes every manual operation,
-// and writes a log file that counts those that fail:  driver-test [RUNS]
+// Plays whole matches through the same interface as the client, with a user who takes every manual operation.
+// A log file counts failed matches:  driver-test [RUNS]
 #include <cstdio>
 #include <exception>
 #include <string>
@@ -20,7 +20,7 @@ namespace {
 
 constexpr int usualRuns = 500, testFiles = 40;
 
-// Passes, then dribbles, then shoots, and leaves the rest to the athletes.
+// Selects a pass, then a dribble, then a shot, and leaves all other decisions to the athletes.
 class ScriptedUser : public SamplerCallbacks {
  public:
   explicit ScriptedUser(OutputFile& log) : log_(log) {}

@@ -1,4 +1,4 @@
-// Times whole matches through the driver, as the client plays them:  driver-timing [RUNS]
+// Measures the time of whole matches, played through the same interface as the client:  driver-timing [RUNS]
 #include <cstdio>
 
 #include "emulator/Initializer.h"

@@ -1,5 +1,5 @@
-// Writes the 40 stored matches of testdata/, one file each: records of every kind, with all that a restless
-// manager did to them:  make-testdata [FOLDER]
+// Writes the 40 stored matches in testdata/. The records are of every kind and include many operations by the
+// user:  make-testdata [FOLDER]
 #include <filesystem>
 #include <fstream>
 

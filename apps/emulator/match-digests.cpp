@@ -1,6 +1,7 @@
-// Shows whether a change leaves play as it was. Prints two digests a seed, of the match of the two invented
-// clubs and of a varied one with a manager who meddles all the time; run it before and after, and compare.
-//   match-digests [SEEDS]   seeds 1 to 2000, which are 4000 matches
+// Shows whether a change of the code changes matches. Prints two digests for each seed: a match of the two
+// invented clubs, and a varied match with many operations by the user. Run the program before and after the
+// change, and compare the output.
+//   match-digests [SEEDS]   seeds 1 to 2000 by default, which are 4000 matches
 #include <cstdio>
 
 #include "emulator/Initializer.h"

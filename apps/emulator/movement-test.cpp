@@ -1,4 +1,4 @@
-// Sends a lone athlete to a point and prints how he runs there, clip by clip:  movement-test [X Y]
+// Sends an athlete to a point and prints the clips of his run:  movement-test [X Y]
 #include <cstdio>
 
 #include "emulator/Initializer.h"
@@ -13,7 +13,7 @@ using namespace emulator;
 
 namespace {
 
-constexpr double arrived = 0.5, speed = 6;  // m, m/s
+constexpr double arrived = 0.5, speed = 6;  // m and m/s
 constexpr Time longestRun = 20_s;
 
 void run(Athlete& athlete, Vec2 target) {

@@ -1,6 +1,6 @@
-// Shows how an athlete moves through a clip.
-//   show-clip B_D053             prints it frame by frame
-//   show-clip --svg B_D C_H      draws all clips whose names begin so, as one sheet
+// Shows the movement of an athlete in a clip.
+//   show-clip B_D053             prints the clip frame by frame
+//   show-clip --svg B_D C_H      draws all clips whose names start like this
 #include <algorithm>
 #include <cstdio>
 #include <cstring>
@@ -25,8 +25,8 @@ void print(const Clip& clip) {
   }
 }
 
-// One clip in a square: a dot and a line of sight for every frame, grey after the next clip has started, and
-// the ball at its contacts. Lines are a metre apart.
+// Draws a clip in a square. Each frame has a dot and a line of sight, in grey after the start of the next
+// clip. The ball is drawn at its touches. Grid lines are a metre apart.
 constexpr double side = 240, margin = 26;
 
 void draw(const Clip& clip, double left, double top) {

@@ -1,7 +1,7 @@
-// Plays one match and prints its figures:  single-match [MATCH [SEED]]
-// MATCH is a stored one of testdata/, such as 7, or a file of your own; "sample", which is usual, are the two
-// invented clubs. A seed makes another match of the same record. "varied" is what `soak-test RUNS SEED
-// varied` played with that seed.
+// Plays a match and prints its statistics:  single-match [MATCH [SEED]]
+// MATCH is the number of a stored match in testdata/, or a file. By default it is "sample", a match of the
+// two invented clubs. SEED changes the random numbers. "varied" plays the match that `soak-test RUNS SEED
+// varied` plays with this seed.
 #include <cstdio>
 #include <exception>
 #include <filesystem>

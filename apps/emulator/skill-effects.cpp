@@ -1,10 +1,10 @@
-// Shows what each skill, coach talent, weather and grass does to the play: the same matches of two equal
-// clubs with and without it, on the player's side.
-//   skill-effects [MATCHES [LEVEL [ID]]]   400 matches each, skills of level 30, all of them
+// Shows the effect of each skill, coach talent, weather and grass. Plays the same matches of two equal clubs
+// with and without the effect on the player's side.
+//   skill-effects [MATCHES [LEVEL [ID]]]   by default 400 matches each, level 30, all skills
 //
-// One line a case: how often the skill fired in a match, how many buffs it gave and how long they lasted;
-// then the goal difference and the figure that its description speaks of, without -> with it, and by how many
-// standard errors they changed.
+// Each case prints a line: how often the skill fired in a match, the number of its buffs and their duration.
+// Then follow the goal difference and the value in the skill's description, without -> with the effect, and
+// the change in standard errors.
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
@@ -30,7 +30,7 @@ using enum SkillId;
 constexpr int usualMatches = 400, usualLevel = 30, shootOutAfterDraw = 3;
 constexpr double highestLevel = 100;
 
-// ---- Figures of the player's side ----
+// ---- Values of the player's side ----
 
 using Figure = double (*)(const Team&);
 
@@ -51,20 +51,20 @@ double shootOutConceded(const Team& team) { return team.enemyTeam->shootOutScore
 struct Expectation {
   const char* label;
   Figure figure;
-  int direction;  // in which the skill moves it
+  int direction;  // expected sign of the change
 };
 
 constexpr Expectation moreGoals{"goals", goals, 1}, fewerGoals{"goals", goals, -1},
     fewerConceded{"conceded", conceded, -1}, moreSteals{"steals", steals, 1},
     moreIntercepts{"intercepts", intercepts, 1};
 
-// ---- The skills, and what must be there for them to matter ----
+// ---- The skills, and their conditions ----
 
 struct SkillCase {
   SkillId skill;
   Expectation expectation;
-  SkillId partner = None;         // known to his side in both matches
-  SkillId opponentsSkill = None;  // likewise to the opponents
+  SkillId partner = None;         // the player's side has this skill in both matches
+  SkillId opponentsSkill = None;  // the opponents have this skill in both matches
 };
 
 // clang-format off
@@ -139,14 +139,14 @@ static_assert(std::size(skillCases) == skillCount);
 struct Case {
   std::string name;
   Expectation expectation;
-  std::function<void(Initializer&)> before, change;  // made in both matches; in one of them
+  std::function<void(Initializer&)> before, change;  // `before` changes both matches, `change` only one
   SkillId skill = None;
   TalentId talent = TalentId::None;
 };
 
 bool isForGoalkeepers(SkillId skill) { return skillIdText(skill)[0] == 'E' || skill == PatronSaint; }
 
-// Skills of the mind grow ten times as fast.
+// Skills of the mind are ten times as strong for each level.
 void teach(TeamRecord& team, SkillId skill, double level) {
   if (skill == None) return;
   if (skill >= SelfConfidence) level = std::max(level / 10, 1.0);
@@ -229,11 +229,11 @@ std::vector<Case> allCases(double level) {
   return cases;
 }
 
-// ---- Playing them ----
+// ---- Matches ----
 
 struct Activity {
   double casts = 0, buffs = 0, buffFrames = 0;
-  std::uint32_t lastBuff = 0;  // that was seen
+  std::uint32_t lastBuff = 0;  // the last buff counted
 };
 
 struct Result {
@@ -241,7 +241,7 @@ struct Result {
   double difference = 0, figure = 0;
 };
 
-// What happened in this frame.
+// Adds the events of this frame.
 void watch(const Match& match, const Case& wanted, Activity& activity) {
   activity.casts += wanted.talent != TalentId::None && match.playerTeam.lastCoachSkillId == wanted.talent;
   for (const Team* team : {&match.playerTeam, &match.opponentTeam}) {
@@ -274,7 +274,7 @@ Result play(const Case& wanted, std::int64_t seed, bool with) {
   return result;
 }
 
-// The mean without and with, and the change in standard errors.
+// Averages without and with the effect, and the change in standard errors
 class Comparison {
  public:
   void add(double without, double with) {

@@ -1,6 +1,7 @@
-// Plays the regular time of very many matches and writes a log file that counts those that fail.
-//   soak-test [RUNS [SEED]]         100000 matches of the two invented clubs; with a seed the same ones again
-//   soak-test RUNS SEED varied      whole matches of every kind, with a manager who meddles all the time
+// Plays the regular time of many matches and counts failures in a log file.
+//   soak-test [RUNS [SEED]]         100000 matches of the two invented clubs; the same SEED gives the same
+// matches
+//   soak-test RUNS SEED varied      whole matches of every kind, with many operations by the user
 #include <cstdio>
 #include <string_view>
 

@@ -1,7 +1,7 @@
-// Shows what happens in a match of the two invented clubs, to find out why.
-//   trace-match SEED                  tells who does what, when the ball changes hands and what the log says
-//   trace-match SEED FROM TO [STEP]   draws the match as SVG between two times, a pitch every STEP seconds
-//   (1)
+// Shows the events of a match between the two invented clubs, to find the cause of odd behaviour.
+//   trace-match SEED                  prints actions, changes of possession and the log
+//   trace-match SEED FROM TO [STEP]   draws the match as SVG between two times, with a pitch every STEP
+// seconds (1 by default)
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
@@ -20,7 +20,7 @@ using namespace emulator;
 
 namespace {
 
-// ---- The story ----
+// ---- Text ----
 
 std::string who(const Athlete* athlete) {
   return athlete ? athlete->name + " (" + std::to_string(athlete->onfieldId) + ")" : "nobody";
@@ -91,13 +91,13 @@ void tell(Match& match) {
   }
 }
 
-// ---- The film: dots with numbers, where they look, and the way of the last second. North is up ----
+// ---- Drawing: numbered dots with lines of sight, and the path of the last second. North is at the top. ----
 
 constexpr double gap = 6, title = 6, scale = 4;
 constexpr int columns = 4;
 constexpr std::size_t trail = 10;
 
-using Places = std::array<Vec2, 2 * slotCount + 1>;  // by on-field id, the ball at 0
+using Places = std::array<Vec2, 2 * slotCount + 1>;  // by on-field id; the ball has index 0
 
 Places placesOf(Match& match) {
   Places places{};

@@ -1,8 +1,8 @@
-// How hard the story is: plays the stages with cards as a user has them who keeps up, and prints how often he
-// passes those of each chapter, and each stage with a condition of its own. He should pass nearly always at
-// first, and later more often than not. The powers at the top of src/datagen/opponents/QuestTeam.cpp set the
-// pace.
-//   story-odds [MATCHES_A_STAGE [ADVANTAGE]]   10 matches; 1.25 times the opponent's power
+// Measures the difficulty of the story. Plays the stages with typical cards for each chapter. Prints how
+// often the player clears the stages of each chapter, and each stage with an extra condition. At first he
+// should nearly always win, later more often than not. The powers at the top of
+// src/datagen/opponents/QuestTeam.cpp control the difficulty.
+//   story-odds [MATCHES_PER_STAGE [ADVANTAGE]]   by default 10 matches, with 1.25 times the opponent's power
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
@@ -24,7 +24,7 @@ using namespace club::sides;
 namespace {
 
 struct Game {
-  std::string part, record;  // of the story: a chapter, or a stage with a condition of its own
+  std::string part, record;  // a chapter, or a stage with an extra condition
   Value condition;
   int goals = 0, against = 0;
   std::string error{};

@@ -1,7 +1,8 @@
-// Can he win? Plays clubs of a manager's level against those whom each mode offers them, and prints the
-// points a match, their error, and how strong the rivals are in parts of his own power. Equals make 1.36
-// points. Whom he meets should be worth 0.8 to 2.4 points, and 0.6 or more at the end of a chapter.
-//   rival-odds [CLUBS [LEVEL...]]   24 clubs of each level; 8 10 20 30 40 50 60
+// Measures how often a manager wins in each mode. Plays clubs of each level against the opponents that the
+// modes offer. Prints the average points for a match, their standard error, and the opponents' power relative
+// to the club's. Equal clubs get 1.36 points. Offered opponents should give 0.8 to 2.4 points, and at least
+// 0.6 at the end of a chapter.
+//   rival-odds [CLUBS [LEVEL...]]   by default 24 clubs each of the levels 8 10 20 30 40 50 60
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
@@ -21,12 +22,12 @@ using namespace club;
 
 namespace {
 
-constexpr int matches = 40;      // of each club in each mode
-constexpr int firstSeed = 1001;  // of clubs that are nobody's rival
+constexpr int matches = 40;      // for each club in each mode
+constexpr int firstSeed = 1001;  // seeds of clubs that no mode offers as opponents
 
 struct Rivalry {
   std::vector<emulator::Initializer> matches;
-  double power = 0;  // of the rivals, in parts of the own
+  double power = 0;  // of the opponents, relative to the club's
   double points = 0;
 };
 
@@ -61,7 +62,7 @@ void playAll(std::vector<Rivalry>& rivalries) {
       [&](int game, int points) { rivalryIn(game).points += static_cast<double>(points) / matches; });
 }
 
-// Clubs differ more than their matches, so the error is theirs.
+// Clubs differ more than their matches, so the standard error is computed over clubs.
 void print(const char* mode, const std::vector<Rivalry>& rivalries) {
   const auto clubs = static_cast<double>(rivalries.size());
   double points = 0, squares = 0, power = 0;

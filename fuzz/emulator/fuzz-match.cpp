@@ -1,7 +1,6 @@
-// Looks for records and operations that harm a match, until it finds one:
+// Searches for records and operations that break a match, and stops at the first:
 //   fuzz-match NEW_INPUTS testdata tests/emulator/finds
-// What it finds belongs into the last folder, as small as `-minimize_crash=1` makes it; a test replays it
-// there.
+// Minimise a find with `-minimize_crash=1` and store it in the last folder. A test replays the files there.
 #include <cstdint>
 #include <random>
 
@@ -11,7 +10,7 @@ namespace {
 
 constexpr int frames = 300;
 
-// What a field may hold in place of what it should.
+// Unusual values for any field
 constexpr std::string_view notable[] = {"0",    "1",    "-1",   "2",   "3",    "26",     "47",    "0.5",
                                         "89.5", "120",  "1e-9", "300", "9999", "999999", "1e15",  "1e308",
                                         "null", "true", "\"\"", "[]",  "{}",   "[2, 1]", "\"7\"", "\"A01\""};
@@ -20,7 +19,7 @@ struct Span {
   std::size_t begin, length;
 };
 
-// A value without others inside, chosen at random.
+// Returns the position of a random value without nested values.
 Span anyValue(const std::string& text, std::mt19937& random) {
   constexpr std::string_view before = ":[,", after = ",]}";
   const std::size_t from = text.find_first_of(before, random() % text.size());
@@ -33,7 +32,7 @@ Span anyValue(const std::string& text, std::mt19937& random) {
 
 extern "C" std::size_t LLVMFuzzerMutate(std::uint8_t* data, std::size_t size, std::size_t maxSize);
 
-// Changing bytes mostly breaks the text, so most of the time a value takes the place of another.
+// Random changes of bytes mostly give invalid JSON. So this function usually replaces one value with another.
 extern "C" std::size_t LLVMFuzzerCustomMutator(std::uint8_t* data, std::size_t size, std::size_t maxSize,
                                                unsigned seed) {
   std::mt19937 random(seed);
