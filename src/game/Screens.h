@@ -110,7 +110,7 @@ inline constexpr Way<void()> Scouts{"ui/controllers/court/courtScoutPlayer/Scout
 inline constexpr Way<void(std::string kind)> MatchSettings{
     "ui/controllers/court/technologyHall/CourtEntrance"};
 inline constexpr Dialog<void(Value grounds, bool isHome, bool isNeutral)> MatchCourt{
-    // in an arena match
+    // In an arena match
     "ui/controllers/court/technologyHall/HomeCourtTechnologyCtrl"};
 
 // ---- Letters and honours ----

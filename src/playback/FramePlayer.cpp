@@ -161,7 +161,7 @@ void FramePlayer::begin(const Action& action) {
 void FramePlayer::scheduleTouch(const Action& action) {
   const auto touch = [this, action](void (MatchListener::*which)(const Action&)) {
     return [this, action, which] {
-      // checks that he hasn't lost the ball meanwhile
+      // Checks that he hasn't lost the ball meanwhile
       if (scene_.characters[action.slot].action.time == action.time) tell(which, action);
     };
   };

@@ -27,7 +27,7 @@ size_t BannerModel::getSelectBanner() {
   for (size_t index = 0; index < data_.size(); ++index)
     if (data_[index]["type"] == selected_["type"] && data_[index]["id"] == selected_["id"])
       return selectedIndex_ = index;
-  // the list may be shorter now
+  // The list may be shorter now
   return selectedIndex_ = std::min(selectedIndex_, std::max<size_t>(data_.size(), 1) - 1);
 }
 

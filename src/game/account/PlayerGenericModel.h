@@ -12,7 +12,7 @@ inline constexpr Event<double> PlayerCapacity_Change{"PlayerCapacity_Change"};
 struct PlayerGenericModel {
   const Value data = stored::PlayerGenericData.get();
 
-  // card places in addition to those of the level
+  // Card places in addition to those of the level
   double getPlayerCapacity() const { return data["cardBagExtend"].num(); }
   double getLeagueDiff() const { return data["leagueDiff"].num(); }  // league level at the login
   double getLeagueLevel() const;  // current league level, once the league is loaded

@@ -89,7 +89,7 @@ class PlayerInfoModel {
   // Values that other managers see
   int getFriendsCount() const { return data["friendsCount"].toint(); }
   void setFriendsCount(int friends) const { change("friendsCount", friends); }
-  // known once the friends are loaded
+  // Known once the friends are loaded
   int getFriendsLimit() const { return data["friendsLimit"].toint(); }
   void setFriendsLimit(int friends) const { change("friendsLimit", friends); }
 

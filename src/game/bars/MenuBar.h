@@ -27,7 +27,7 @@ class MenuBar : public View {
   enum class State { Closed, Open };
   explicit MenuBar(State begins = State::Closed);
 
-  // call this function whenever the screen appears; a returning screen keeps the menu's state
+  // Call this function whenever the screen appears; a returning screen keeps the menu's state
   void enter(LoadType how);
 
  private:

@@ -91,7 +91,7 @@ bool isNeededByStarter(const Value& eid) {
   return false;
 }
 
-// several slots may need the same equipment
+// Several slots may need the same equipment
 EquipPlan getAvailableEquipToSwear(const CardModel& card) {
   EquipPlan plan;
   const Value wanted = Value::record();

@@ -72,7 +72,7 @@ LockType::LineUp lineUpInUse(const CardModel& card) {
 
 bool isLocked(const CardModel& card, uint64_t bits) {
   const double lock = card.record["lock"].num();
-  // larger numbers can't be converted to bits
+  // Larger numbers can't be converted to bits
   constexpr double end = static_cast<double>(LockType::lockBit(63));
   return lock > 0 && lock < end && (static_cast<uint64_t>(lock) & bits) != 0;
 }

@@ -68,7 +68,7 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
   const Vec2 drawn = path_.back() - path_.front();
   if (std::hypot(drawn.x, drawn.y) < shortest) return;
 
-  // the ball starts at its own position, wherever the swipe began
+  // The ball starts at its own position, wherever the swipe began
   const Vec3 ball = ball_;
   const Vec2 from = onScreen(camera_, ball);
   auto target = pointBehind(from + drawn, goalZ_);

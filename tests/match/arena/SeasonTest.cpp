@@ -1,4 +1,4 @@
-// A season of the arena as its manager lives it: from the sign-up to what the medals buy.
+// A whole season of the arena as the player experiences it, from the sign-up to the medal store.
 #include "features/arena/Arena.h"
 #include "game/Screens.h"
 #include "game/account/Stock.h"
@@ -23,7 +23,7 @@ struct ArenaSeason : ClubTest {
   double score() const { return arenaOf(club)["zones"]["silver"]["score"].num(); }
 };
 
-TEST_F(ArenaSeason, LeadsFromTheSignUpToTheTitleAndToWhatTheMedalsBuy) {
+TEST_F(ArenaSeason, LeadsFromTheSignUpToTheTitleAndTheMedalStore) {
   const double before = score();
   tap("silver/btnState");
   tap("button2");
@@ -39,7 +39,7 @@ TEST_F(ArenaSeason, LeadsFromTheSignUpToTheTitleAndToWhatTheMedalsBuy) {
   tap("btnConfirm");
   EXPECT_NE(c.text("matchTitle").find("Round 1"), std::string::npos) << c.tree();
 
-  wait(1);  // the first match is played, and can be watched
+  wait(1);  // the first match has been played, and can be watched
   c.back();
   waitUntilIdle();
   tap("silver/btnState");

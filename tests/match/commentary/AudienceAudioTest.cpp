@@ -23,7 +23,7 @@ struct AudienceAudioTest : testing::Test {
     return source->isPlaying() ? source->clip.substr(source->clip.rfind('/') + 1) : "";
   }
   static double volume(const char* player) { return audio().getPlayer(player)->volume; }
-  // All that may come of it, cheers and chants, in many tries.
+  // All possible reactions, cheers and chants, collected in many attempts.
   std::set<std::string> answersTo(const CrowdMoment& moment, int own, int theirs) {
     live.last.playerScore = own, live.last.opponentScore = theirs;
     std::set<std::string> answers;
@@ -43,7 +43,7 @@ struct AudienceAudioTest : testing::Test {
 constexpr const char *cheer3 = "audience_track403.mp3", *cheer4 = "audience_track404.mp3",
                      *chant1 = "audience_track501.mp3", *chant2 = "audience_track502.mp3";
 
-TEST_F(AudienceAudioTest, TheCrowdTakesSides) {
+TEST_F(AudienceAudioTest, TheCrowdSupportsThePlayersTeam) {
   EXPECT_THAT(answersTo({CrowdEvent::Goal, true}, 1, 0),
               ElementsAre("audience_track401.mp3", "audience_track402.mp3"));
   EXPECT_THAT(answersTo({CrowdEvent::Miss, true}, 0, 0), ElementsAre("audience_track406.mp3"));
@@ -53,14 +53,14 @@ TEST_F(AudienceAudioTest, TheCrowdTakesSides) {
   EXPECT_THAT(answersTo({CrowdEvent::BallWon, false, true}, 0, 0), ElementsAre());
 }
 
-TEST_F(AudienceAudioTest, AnAttackIsSungForwardWhenItMatters) {
+TEST_F(AudienceAudioTest, TheCrowdChantsDuringImportantAttacks) {
   EXPECT_THAT(answersTo({CrowdEvent::Offence, true}, 2, 0), ElementsAre(chant2));
   EXPECT_THAT(answersTo({CrowdEvent::Offence, true}, 1, 0), ElementsAre());
   EXPECT_THAT(answersTo({CrowdEvent::Offence, false}, 0, 1), ElementsAre(chant2));
   EXPECT_THAT(answersTo({CrowdEvent::Offence, false}, 2, 0), ElementsAre());
 }
 
-TEST_F(AudienceAudioTest, CheersFollowOneAnotherAndFadeOverOlderOnes) {
+TEST_F(AudienceAudioTest, CheersPlayInOrderAndFadeOverOlderOnes) {
   crowd->cheer({6, 9});
   EXPECT_EQ(sounding("audienceCheerFirst"), "audience_track406.mp3");
   c.seconds(1.2);
@@ -77,7 +77,7 @@ TEST_F(AudienceAudioTest, CheersFollowOneAnotherAndFadeOverOlderOnes) {
   EXPECT_EQ(sounding("audienceCheerFirst"), "");
 }
 
-TEST_F(AudienceAudioTest, ChantsGoOnWhileTheOwnSideLeads) {
+TEST_F(AudienceAudioTest, ChantsContinueWhileThePlayersTeamLeads) {
   const auto chanting = [&] { return !sounding("audienceBg5").empty(); };
   live.last.playerScore = 1;
   crowd->onMatchEvent(live.last, {});
@@ -91,7 +91,7 @@ TEST_F(AudienceAudioTest, ChantsGoOnWhileTheOwnSideLeads) {
   EXPECT_FALSE(chanting());
 }
 
-TEST_F(AudienceAudioTest, AFadeHoldsForWhateverBeginsMeanwhile) {
+TEST_F(AudienceAudioTest, AFadeAlsoAppliesToLaterSounds) {
   crowd->onStart();
   c.seconds(0.25);
   crowd->fadeVolume(0.5, 0.5);
@@ -116,7 +116,7 @@ TEST_F(AudienceAudioTest, ASubstitutionIsApplauded) {
   EXPECT_EQ(sounding("audienceBg6"), "audience_track601.mp3");
 }
 
-TEST_F(AudienceAudioTest, FallsSilentForGood) {
+TEST_F(AudienceAudioTest, StaysSilentAfterItsEnd) {
   crowd->onStart();
   c.seconds(1);
   crowd->destroyAllAudio();

@@ -20,7 +20,7 @@ std::set<Line> saidFor(std::string_view text, const Names& names = {}) {
   return said;
 }
 
-TEST(CommentaryLines, AreMadeOfClipsNamesAndChoices) {
+TEST(CommentaryLines, ConsistOfClipsNamesAndChoices) {
   Client c;
   EXPECT_THAT(saidFor("N 11_098", {{"N", {"Welgarth_n"}}}), ElementsAre(Line{"Welgarth_n", "11_098"}));
   EXPECT_THAT(saidFor("N 11_098", {{"N", {}}}), ElementsAre(Line{"11_098"}));
@@ -30,7 +30,7 @@ TEST(CommentaryLines, AreMadeOfClipsNamesAndChoices) {
                            Line{"a", "c", "d", "e"}, Line{"a", "c", "d", "f"}, Line{"a", "c", "d", "g"}));
 }
 
-TEST(CommentaryLines, CanBeRead) {
+TEST(CommentaryLines, HaveSubtitles) {
   Client c;
   EXPECT_EQ(subtitleOf(Line{"10_189", "2v1", "10_190"}), "That's the first half: 2-1 at the break.");
   EXPECT_EQ(subtitleOf(Line{"10_062", "5v0", "homeTeam", "10_063", "16_098"}),
@@ -43,15 +43,15 @@ TEST(CommentaryLines, CanBeRead) {
             "On the board it's a 4-1-2-1-2 against a Parallel MF 3-5-2. Here we go!");
 }
 
-// A slip in the table would otherwise be heard as a silence in some match.
-TEST(CommentaryLines, NameOnlyWhatThereIs) {
+// A mistake in the table would otherwise cause silence in some match.
+TEST(CommentaryLines, UseOnlyExistingClips) {
   Client c;
   const std::set<std::string> filledIn{"N",    "N2",     "K",       "P",          "S",      "S2",
                                        "team", "loser",  "score",   "greeting",   "round",  "competition",
                                        "ours", "theirs", "weather", "formations", "result", "remark"};
   const std::regex name("[^ (|)]+");
   std::set<std::string> used{"13_001", "13_002", "13_003",
-                             "13_004", "13_007", "13_008"};  // they stand for names
+                             "13_004", "13_007", "13_008"};  // these replace names
   for (const auto& [row, occasion] : tables()["Commentary"].entries()) {
     EXPECT_GT(occasion["say"].size(), 0u) << row.text();
     for (const Value& line : occasion["say"].items()) {

@@ -18,7 +18,7 @@ struct CommentaryQueueTest : testing::Test {
   Client c;
   CommentaryQueue& queue = c.open<Speaker>()->queue;
 
-  // What is heard in a while, clip by clip. Each is a second long.
+  // The clips that are heard during this time. Each is a second long.
   std::vector<std::string> heard(double time = 6) {
     std::vector<std::string> clips;
     for (double t = 0; t < time; t += Client::frameTime) {
@@ -44,14 +44,14 @@ TEST_F(CommentaryQueueTest, SaysALineClipByClip) {
   EXPECT_THAT(heard(), ElementsAre("c")) << "once it is silent, every line may start";
 }
 
-TEST_F(CommentaryQueueTest, CanBeReadOnScreen) {
+TEST_F(CommentaryQueueTest, ShowsSubtitles) {
   queue.offer({"11_175", "11_089"}, Tier::Shoot);
   EXPECT_THAT(c.tree(), HasSubstr("The whistle goes. That's a foul. That's very close to the goal."));
   heard();
   EXPECT_THAT(c.tree(), Not(HasSubstr("whistle")));
 }
 
-TEST_F(CommentaryQueueTest, LetsTheMoreImportantLineSpeak) {
+TEST_F(CommentaryQueueTest, SpeaksTheMoreImportantLine) {
   queue.offer({"a", "b"}, Tier::Save);
   queue.offer({"lower"}, Tier::Skill, true);
   queue.offer({"equal"}, Tier::Save);
@@ -67,7 +67,7 @@ TEST_F(CommentaryQueueTest, ASilentLineSilencesLowerOnes) {
   EXPECT_THAT(heard(), ElementsAre());
 }
 
-TEST_F(CommentaryQueueTest, GoesOnWithANewChannelWhenTheOldOneIsGone) {
+TEST_F(CommentaryQueueTest, CreatesANewChannelIfTheOldOneIsGone) {
   queue.offer({"a", "b"}, Tier::EnterMatch);
   queue.destroy();
   c.frames();
@@ -75,7 +75,7 @@ TEST_F(CommentaryQueueTest, GoesOnWithANewChannelWhenTheOldOneIsGone) {
   EXPECT_THAT(heard(), ElementsAre("c"));
 }
 
-TEST_F(CommentaryQueueTest, AScriptedClipIsHeardAfterAFadeOut) {
+TEST_F(CommentaryQueueTest, AScriptedClipIsAudibleAfterAFadeOut) {
   queue.sayScripted("coach1");
   queue.fadeOut(0.5);
   c.seconds(0.7);

@@ -1,4 +1,4 @@
-// What is said and cheered when something happens in a match. The playback is played by hand.
+// The comments and cheers for events in a match. The test calls the listeners itself, without a playback.
 #include <gmock/gmock.h>
 
 #include <set>
@@ -41,7 +41,7 @@ struct CommentaryTest : testing::Test {
     stage().root().add(commentary);
   }
 
-  // The first known player has a name for the commentators, the others have none.
+  // The commentators know the name of the first athlete only.
   static Value athletes(int firstId, const char* cid) {
     Value all = Value::list();
     for (int i = 0; i < 11; ++i) all.push({{"id", firstId + i}, {"cid", cid}});
@@ -67,7 +67,7 @@ struct CommentaryTest : testing::Test {
     commentary->onShootBallFlyEnd(result);
   }
 
-  // The words of what is said now, until there is silence.
+  // The words that are spoken from now on, until there is silence.
   std::string heard() {
     Line line;
     std::string last;
@@ -82,7 +82,7 @@ struct CommentaryTest : testing::Test {
   }
 };
 
-TEST_F(CommentaryTest, TheOpeningTellsWeatherAndCompetition) {
+TEST_F(CommentaryTest, TheOpeningMentionsWeatherAndCompetition) {
   match::chooseWeather("SummerNight");
   commentary->onDisablePreMatch();
   const std::string opening = heard();
@@ -96,7 +96,7 @@ TEST_F(CommentaryTest, TheOpeningTellsWeatherAndCompetition) {
   EXPECT_THAT(heard(), Not(HasSubstr("league"))) << "a stored match doesn't know its stage";
 }
 
-TEST_F(CommentaryTest, EveryPeriodIsOpenedAndClosed) {
+TEST_F(CommentaryTest, AnnouncesTheStartAndEndOfEveryPeriod) {
   using enum MatchEventType;
   using Stage = MatchStage;
   event(NontimedKickOff, Stage::FirstHalf);
@@ -117,7 +117,7 @@ TEST_F(CommentaryTest, EveryPeriodIsOpenedAndClosed) {
   EXPECT_THAT(heard(), StartsWith("It will be penalties."));
 }
 
-TEST_F(CommentaryTest, TheResultFitsTheScore) {
+TEST_F(CommentaryTest, TheFinalCommentFitsTheScore) {
   struct Case {
     int own, theirs, shootOut;
     const char* words;
@@ -134,7 +134,7 @@ TEST_F(CommentaryTest, TheResultFitsTheScore) {
   }
 }
 
-TEST_F(CommentaryTest, ADribblerIsNamedOnceForAsLongAsHeKeepsTheBall) {
+TEST_F(CommentaryTest, CommentsOnceOnALongDribble) {
   dribble(own);
   EXPECT_EQ(heard(), "");
   dribble(own);
@@ -145,7 +145,7 @@ TEST_F(CommentaryTest, ADribblerIsNamedOnceForAsLongAsHeKeepsTheBall) {
   EXPECT_EQ(heard(), "Carries it through the centre circle.") << "opponents have no names";
 }
 
-TEST_F(CommentaryTest, APassIsToldByWhereItGoes) {
+TEST_F(CommentaryTest, TheCommentOnAPassDependsOnItsDirection) {
   const auto pass = [&](Vec3 from, Vec3 to, bool isHigh = false) {
     act({.slot = own,
          .type = ActionType::Pass,
@@ -153,7 +153,7 @@ TEST_F(CommentaryTest, APassIsToldByWhereItGoes) {
          .pass = Pass{.targetPosition = to, .isHigh = isHigh}});
     return heard();
   };
-  // The own side defends the north goal, so it plays toward -z.
+  // The player's team defends the north goal, so it plays towards -z.
   EXPECT_EQ(pass({25, 0, 10}, {25, 0, -40}), "Adrikovac looks forward and finds a way.");
   EXPECT_EQ(pass({0, 0, 10}, {0, 0, -40}), "Adrikovac plays it into the box!");
   EXPECT_EQ(pass({25, 0, 40}, {25, 0, 0}, true), "") << "a clearance is no line";
@@ -162,7 +162,7 @@ TEST_F(CommentaryTest, APassIsToldByWhereItGoes) {
   EXPECT_EQ(heard(), "Adrikovac brings the high ball under control.");
 }
 
-TEST_F(CommentaryTest, TheFirstTouchAfterAStopBelongsToTheSetPiece) {
+TEST_F(CommentaryTest, TheFirstTouchAfterARestartGetsTheSetPiecesComment) {
   event(MatchEventType::ThrowIn), heard();
   event(MatchEventType::NormalPlayOn), heard();
   act({.slot = own, .type = ActionType::Pass, .isStartOnNormalPlayOn = true, .pass = Pass{}});
@@ -180,7 +180,7 @@ struct CommentaryThatIsRead : CommentaryTest {
   CommentaryThatIsRead() : CommentaryTest({.showsPictures = false}) {}
 };
 
-TEST_F(CommentaryThatIsRead, TellsOfAGoalToTheEndThoughPlayGoesOnAtOnce) {
+TEST_F(CommentaryThatIsRead, FinishesTheCommentOnAGoalAfterPlayContinues) {
   event(MatchEventType::NormalPlayOn), heard();
   shotEnds(ShootResult::Goal);
   c.frames(3);
@@ -189,7 +189,7 @@ TEST_F(CommentaryThatIsRead, TellsOfAGoalToTheEndThoughPlayGoesOnAtOnce) {
   EXPECT_THAT(heard(), AllOf(Not(IsEmpty()), Not(HasSubstr("Back to the centre spot"))));
 }
 
-TEST_F(CommentaryTest, OnlyWhoHasANameIsJustNamed) {
+TEST_F(CommentaryTest, SaysOnlyANameIfItKnowsTheName) {
   const auto caught = [&] {
     std::set<std::string> said;
     for (int i = 0; i < 30; ++i) act({.slot = mate, .type = ActionType::Catch}), said.insert(heard());
@@ -203,14 +203,14 @@ TEST_F(CommentaryTest, OnlyWhoHasANameIsJustNamed) {
     EXPECT_THAT(words, AnyOf("", HasSubstr(" man "), HasSubstr("player ")));
 }
 
-TEST_F(CommentaryTest, WhatComesOfAShotIsToldOnceTheBallIsThere) {
+TEST_F(CommentaryTest, CommentsOnAShotWhenTheBallArrives) {
   act({.slot = opponentGoalkeeper, .type = ActionType::Save, .save = Save{.shootResult = ShootResult::Goal}});
   EXPECT_EQ(heard(), "");
   commentary->onShootBallFlyEnd(ShootResult::Goal);
   EXPECT_NE(heard(), "");
 }
 
-TEST_F(CommentaryTest, ASavedShotAndWhatFollows) {
+TEST_F(CommentaryTest, CommentsOnMissesSavesAndCorners) {
   shotEnds(ShootResult::Miss, {0, 3.44, 0});
   EXPECT_THAT(heard(), EndsWith("Goal kick."));
   shotEnds(ShootResult::Bounced);
@@ -222,7 +222,7 @@ TEST_F(CommentaryTest, ASavedShotAndWhatFollows) {
   EXPECT_THAT(heard(), EndsWith("Adrikovac misses the penalty! He can't believe it."));
 }
 
-TEST_F(CommentaryTest, APenaltyThatNoKeeperSawSaysNothingOfALaterShot) {
+TEST_F(CommentaryTest, AMissedPenaltyDoesNotAffectLaterComments) {
   event(MatchEventType::PenaltyKick), event(MatchEventType::NormalPlayOn), heard();
   act({.slot = own, .type = ActionType::Shoot, .isStartOnNormalPlayOn = true, .shot = Shot{}});
   event(MatchEventType::ThrowIn), event(MatchEventType::NormalPlayOn), heard();
@@ -230,7 +230,7 @@ TEST_F(CommentaryTest, APenaltyThatNoKeeperSawSaysNothingOfALaterShot) {
   EXPECT_THAT(heard(), EndsWith("Goal kick."));
 }
 
-TEST_F(CommentaryTest, AGoalIsWeighedByTheScore) {
+TEST_F(CommentaryTest, TheCommentOnAGoalDependsOnTheScore) {
   std::set<std::string> remarks;
   const auto remarksAt = [&](int ownScore, int theirScore, double time) {
     live.last.playerScore = ownScore, live.last.opponentScore = theirScore, live.time = time;
@@ -244,7 +244,7 @@ TEST_F(CommentaryTest, AGoalIsWeighedByTheScore) {
   EXPECT_THAT(remarksAt(0, 5, 100), HasSubstr("Adrikovac doesn't even celebrate"));
 }
 
-TEST_F(CommentaryTest, AShootingSkillIsToldWhenTheShotIsStruck) {
+TEST_F(CommentaryTest, CommentsOnAShootingSkillWhenTheShotIsTaken) {
   commentary->onAthleteSkill({.slot = own, .skillId = "D06"});
   EXPECT_EQ(heard(), "");
   commentary->onPostShoot({}, {.shooter = own});
@@ -253,7 +253,7 @@ TEST_F(CommentaryTest, AShootingSkillIsToldWhenTheShotIsStruck) {
                     "Adrikovac won't let the keeper hold that!"));
 }
 
-TEST_F(CommentaryTest, AStrikerWithANameToShoutIsJustNamed) {
+TEST_F(CommentaryTest, ShoutsTheNameOfAKnownShooter) {
   const auto strike = [&](Slot shooter) {
     act({.slot = shooter, .type = ActionType::Shoot, .shot = Shot{}});
     commentary->onPostShoot({}, {.shooter = shooter});
@@ -263,7 +263,7 @@ TEST_F(CommentaryTest, AStrikerWithANameToShoutIsJustNamed) {
   EXPECT_EQ(strike(theirs), subtitleOf(Line{"11_205"}));
 }
 
-TEST_F(CommentaryTest, RepeatsAndScriptedMatchesAreSilent) {
+TEST_F(CommentaryTest, IsSilentInReplaysAndScriptedMatches) {
   commentary->initPlaybackClip({});
   shotEnds(ShootResult::Goal);
   EXPECT_EQ(heard(), "");

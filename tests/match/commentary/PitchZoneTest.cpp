@@ -10,9 +10,9 @@ using Depth = PitchZone::Depth;
 
 constexpr double quarter = 2 * playback::sideLineX / 4;
 
-TEST(PitchZone, IsSeenFromTheSideThatPlaysTowardTheOtherGoal) {
-  // In front of the north goal, at x > 0: forward on the right for those who attack it, deep on the left for
-  // its defenders.
+TEST(PitchZone, DependsOnTheDirectionOfPlay) {
+  // In front of the north goal, at x > 0: for its attackers forward on the right, for its defenders far back
+  // on the left.
   const playback::Vec3 point{25, 0, 40};
   const PitchZone attacker = zoneOf(point, false), defender = zoneOf(point, true);
   EXPECT_EQ(attacker.across, Right);
@@ -23,7 +23,7 @@ TEST(PitchZone, IsSeenFromTheSideThatPlaysTowardTheOtherGoal) {
   EXPECT_FALSE(defender.isAttackingHalf);
 }
 
-TEST(PitchZone, KnowsItsLimits) {
+TEST(PitchZone, HasExactLimits) {
   EXPECT_EQ(zoneOf({quarter, 0, 0}, false).across, Middle);
   EXPECT_EQ(zoneOf({quarter + 0.1, 0, 0}, false).across, Right);
   EXPECT_FALSE(zoneOf({0, 0, -1}, true).isAttackingHalf);
@@ -35,10 +35,10 @@ TEST(PitchZone, KnowsItsLimits) {
   EXPECT_TRUE(zoneOf({-30, 0, 0}, true).isWide);
 }
 
-TEST(PitchZone, TellsWhereSomebodyIsHeading) {
+TEST(PitchZone, ClassifiesTheDirectionOfARun) {
   struct Case {
     double yaw;
-    Heading north, south;  // for those who defend that goal
+    Heading north, south;  // for the teams that defend these goals
   };
   using enum Heading;
   for (const auto& [yaw, north, south] : {Case{350, Retreat, Attack},

@@ -48,7 +48,7 @@ struct VoicePacks : HomeScreen {
   }
 };
 
-TEST_F(VoicePacks, AreDownloadedChosenAndHeard) {
+TEST_F(VoicePacks, CanBeDownloadedSelectedAndHeard) {
   EXPECT_TRUE(c.isVisible("scorllContent/0/inUseLabel")) << c.tree();
   c.tap("scorllContent/1/btnDownload");
   EXPECT_EQ(c.text("content"), "An update of 1.5 MB is ready.");
@@ -68,7 +68,7 @@ TEST_F(VoicePacks, AreDownloadedChosenAndHeard) {
             "Assets/MorvaneRes/Game/Audio/commentTarquell/TQLTest.mp3");
 }
 
-TEST_F(VoicePacks, WhatCantBeHadIsNotOnOffer) {
+TEST_F(VoicePacks, UnavailablePacksAreNotOffered) {
   c.tap("close");
   c.seconds(0.5);
   isOffered = false;
@@ -77,7 +77,7 @@ TEST_F(VoicePacks, WhatCantBeHadIsNotOnOffer) {
   EXPECT_EQ(c.find("scorllContent")->children().size(), 1) << "the built-in one";
 }
 
-TEST_F(VoicePacks, AFailedDownloadCanBeTriedAgain) {
+TEST_F(VoicePacks, AFailedDownloadCanBeRepeated) {
   isThere = false;
   c.tap("scorllContent/1/btnDownload");
   c.tap("button1");

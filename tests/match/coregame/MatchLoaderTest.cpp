@@ -1,4 +1,4 @@
-// A match from the mode that asks for it to its end, and back.
+// A match from the mode that starts it to its end, and back to the mode.
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -35,7 +35,8 @@ struct Matches : testing::Test {
     stored::SkipMatchOpening.set(true);
   }
   Value storyMatch(int seed = 5) { return sides::storyMatch(tables(), "Q101", 3, seed); }
-  void play(const Value& record, double seconds = 20) {  // by then loading screen and line-ups are over
+  // By then the loading screen and the line-ups have passed
+  void play(const Value& record, double seconds = 20) {
     launch([this, record]() -> Task<> {
       result = co_await playMatch(record, {.stage = "Q101"});
       isBack = true;
@@ -65,19 +66,19 @@ TEST_F(Matches, PlayToTheirEndAndLeadBack) {
   EXPECT_EQ(
       sent["statistics"]["player"]["possession"].num() + sent["statistics"]["opponent"]["possession"].num(),
       100);
-  EXPECT_EQ(result["statistics"]["player"]["score"], 2);  // as the server has it
+  EXPECT_EQ(result["statistics"]["player"]["score"], 2);  // as sent by the server
   EXPECT_EQ(result["hasSettle"], false) << "the mode has yet to tell what the player got for it";
 }
 
-// The best man does it, as when the one who was named has gone off.
-TEST_F(Matches, BeginThoughNobodyIsNamedForCaptainAndSetPieces) {
+// The best athlete takes the role, as he does when the chosen one was substituted.
+TEST_F(Matches, StartWithoutACaptainAndTakersOfSetPieces) {
   const Value record = storyMatch();
   for (const TakerName& taker : takers) record["opponent"].set(taker.inLineUp, {});
   play(record);
   EXPECT_TRUE(MatchScene::current());
 }
 
-TEST_F(Matches, ArePlayedByHandFastOrSlow) {
+TEST_F(Matches, CanBePlayedByHandAtAnySpeed) {
   play(storyMatch());
   c.tap("accelerate");
   int passes = 0, shots = 0;
@@ -86,7 +87,7 @@ TEST_F(Matches, ArePlayedByHandFastOrSlow) {
       c.tap("btnContinue");
     } else if (c.isVisible("fingerTest")) {
       c.drag("fingerTest", {20, 150});
-      shots += !c.isVisible("fingerTest");  // it stays after a drag away from the goal
+      shots += !c.isVisible("fingerTest");  // the panel stays after a swipe away from the goal
     } else if (scene().display->find("pass1") && c.isVisible("pass1")) {
       c.tap("pass1");
       ++passes;
@@ -107,9 +108,9 @@ TEST_F(Matches, ArePlayedByHandFastOrSlow) {
   EXPECT_EQ(sentShots, shots);
 }
 
-TEST_F(Matches, AreFollowedByTheMainCamera) {
+TEST_F(Matches, KeepTheBallInTheMainCamerasView) {
   play(storyMatch());
-  int frames = 0, without = 0;  // the ball
+  int frames = 0, without = 0;  // frames without the ball in sight
   while (!scene().display->find("settlementSystem")) {
     c.frames();
     const playback::Playback& screen = scene().playback;
@@ -122,7 +123,7 @@ TEST_F(Matches, AreFollowedByTheMainCamera) {
   EXPECT_LT(without, frames / 100);
 }
 
-TEST_F(Matches, MayBeSkippedForACouponOrGivenUp) {
+TEST_F(Matches, CanBeSkippedForATicketOrGivenUp) {
   stored::ItemsMap.set({{"2", {{"id", 2}, {"num", 1}}}});
   for (const char* button : {"skip", "giveUp"}) {
     server.received.clear();
@@ -149,20 +150,20 @@ TEST_F(Matches, MayBeSkippedForACouponOrGivenUp) {
   }
 }
 
-TEST_F(Matches, LeadBackAtOnceWhenTheServerRefusesTheResult) {
+TEST_F(Matches, EndAtOnceIfTheServerRefusesTheResult) {
   server.on("match/match", {.code = 1});
   stored::ItemsMap.set({{"2", {{"id", 2}, {"num", 1}}}});
   play(storyMatch(), 20);
   c.tap("skip");
   c.seconds(1);
-  c.tap("button2");  // of the box that says so
+  c.tap("button2");  // closes the message about the refusal
   c.seconds(2);
   EXPECT_TRUE(isBack);
   EXPECT_TRUE(result.isAbsent());
   EXPECT_TRUE(stored::MatchResult.get().isAbsent());
 }
 
-TEST_F(Matches, AreHeardOnlyWhileTheyRun) {
+TEST_F(Matches, MakeNoSoundsAfterTheirEnd) {
   const auto sounds = [](const char* player) { return audio().getPlayer(player)->isPlaying(); };
   play(storyMatch());
   EXPECT_TRUE(sounds("commentary"));
@@ -189,7 +190,7 @@ TEST_F(Matches, EndOnlyOnce) {
   EXPECT_LT(time, 20);
 }
 
-TEST_F(Matches, ThatCantBePlayedLeaveThePlayerWhereHeIs) {
+TEST_F(Matches, WithInvalidRecordsKeepThePlayerOnHisScreen) {
   const Value tenMen = storyMatch(), nobody = storyMatch(), noOpponent = storyMatch();
   tenMen["player"]["athletes"].take(0);
   nobody["player"]["athletes"].set(0, {});
@@ -205,7 +206,7 @@ TEST_F(Matches, ThatCantBePlayedLeaveThePlayerWhereHeIs) {
   }
 }
 
-TEST_F(Matches, StoredOnesPlayAgainOnTheirOwnVersion) {
+TEST_F(Matches, CanBeReplayedOnlyByTheirOwnVersion) {
   play(storyMatch());
   playToItsEnd();
   const Value played = server.last().body();
@@ -222,7 +223,8 @@ TEST_F(Matches, StoredOnesPlayAgainOnTheirOwnVersion) {
     c.seconds(0.5);
   };
   for (const Value& version : {Value(999), Value("old"), Value()}) {
-    if (version.isAbsent()) stored["result"]["player"].set("score", 77);  // another match came out then
+    // So the match had another result at that time
+    if (version.isAbsent()) stored["result"]["player"].set("score", 77);
     watch(version);
     EXPECT_TRUE(isBack);
     EXPECT_EQ(c.toast(), "videoReplay_expired");
@@ -231,7 +233,7 @@ TEST_F(Matches, StoredOnesPlayAgainOnTheirOwnVersion) {
   watch({});
   EXPECT_FALSE(isBack);
   playToItsEnd();
-  EXPECT_EQ(server.received.size(), 1u);  // nothing is submitted
+  EXPECT_EQ(server.received.size(), 1u);  // the result isn't submitted
 }
 
 }  // namespace club::match

@@ -1,4 +1,4 @@
-// Replays of goals: how many loops, how slow, and the highlights of the match.
+// Replays of goals: the number of loops, their speed, and the highlights.
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -15,7 +15,7 @@ using testing::ElementsAre;
 constexpr Slot striker{9};
 
 struct GoalReplay : testing::Test {
-  // Notes the time scale and the match time from which each loop runs.
+  // Logs the time scale and the start time of each loop.
   struct Notes : MatchListener {
     Host* host = nullptr;
     std::vector<std::string> loops;
@@ -36,7 +36,7 @@ struct GoalReplay : testing::Test {
     match.listeners.add(replays);
   }
 
-  // Plays 6 s from a restart, with a shot 1.5 s before the stop.
+  // Plays 6 s after a restart, with a shot 1.5 s before the stoppage.
   void goal(Slot shooter = striker, Vec3 ball = {}) {
     const double start = match.screen().live.time;
     match.keyFrame(start + 0.1, MatchEventType::NormalPlayOn);
@@ -69,7 +69,7 @@ struct GoalReplay : testing::Test {
 
 }  // namespace
 
-TEST(PlaybackClip, IsNamedAfterWhatLedToTheGoal) {
+TEST(PlaybackClip, DependsOnThePassOrSetPieceBeforeTheGoal) {
   using enum PlaybackClipType;
   const auto after = [](BallPassType type, Vec3 way) {
     return clipTypeOf({.lastPass = PassFlight{.passType = type, .endPosition = way}},
@@ -89,7 +89,7 @@ TEST(PlaybackClip, IsNamedAfterWhatLedToTheGoal) {
   EXPECT_EQ(from(MatchEventType::CornerKick, MatchEventType::IndirectFreeKick), Offside);
 }
 
-TEST_F(GoalReplay, IsShownThreeTimesAndTheLastTimeSlowly) {
+TEST_F(GoalReplay, RunsThreeTimesAndFinallyInSlowMotion) {
   goal();
   replays.startPlayback();
   while (notes.loops.size() < 3 && notes.then.empty()) watch(0.1);
@@ -100,14 +100,14 @@ TEST_F(GoalReplay, IsShownThreeTimesAndTheLastTimeSlowly) {
   EXPECT_EQ(client.host().time.scale, 1);
 }
 
-TEST_F(GoalReplay, OfAnOpponentOrAPenaltyIsShownOnce) {
+TEST_F(GoalReplay, RunsOnceForOpponentsAndPenalties) {
   goal({15});
   replays.startPlayback();
   watch();
   EXPECT_THAT(notes.loops, ElementsAre("loop"));
 }
 
-TEST_F(GoalReplay, OfASetPieceWaitsForItsBanner) {
+TEST_F(GoalReplay, WaitsForTheBannerOfASetPiece) {
   bool isShown = false;
   replays.showMatchBreak = [&] { isShown = true; };
   match.keyFrame(0.1, MatchEventType::NormalPlayOn);
@@ -123,7 +123,7 @@ TEST_F(GoalReplay, OfASetPieceWaitsForItsBanner) {
   replays.onMatchBreakAnimEnd();
   EXPECT_EQ(client.host().time.scale, 1);
 
-  // Skipped while it waits, the clock goes on as well.
+  // If the replay is skipped while it waits, the clock must continue, too.
   watch();
   notes.then.clear();
   replays.startPlayback();
@@ -154,8 +154,8 @@ TEST_F(GoalReplay, HighlightsPlayInTheChosenOrder) {
   EXPECT_EQ(notes.then, "highlights over");
 }
 
-TEST_F(GoalReplay, AHighlightLooksAtTheGoalThatWasHit) {
-  match.screen().live.ballHandler = {3};  // he should have defended it
+TEST_F(GoalReplay, AHighlightOfAnOwnGoalShowsTheRightGoal) {
+  match.screen().live.ballHandler = {3};  // the goalkeeper's team had the ball last
   goal({}, {0, 0.1, 55.5});
   replays.startPlaybackMatchHighlights({1}, {});
   EXPECT_FALSE(replays.isFromLeftToRight());

@@ -17,7 +17,7 @@ struct PlayersOnPitch : testing::Test {
   Characters characters{};
   std::shared_ptr<PlayerManager> players;
 
-  // Everybody in both squads has a model of his own.
+  // Gives everybody in both squads his own model.
   PlayersOnPitch() {
     const auto models = tables()["CardModel"].entries();
     auto model = models.begin();
@@ -46,7 +46,7 @@ struct PlayersOnPitch : testing::Test {
 
 }  // namespace
 
-TEST_F(PlayersOnPitch, AreDressedOnceTheirKitsAreDrawn) {
+TEST_F(PlayersOnPitch, GetTheirKitsWhenTheseWereDrawn) {
   begin();
   EXPECT_EQ(characters[Slot{3}].look["height"], athlete(3)["height"]);
   EXPECT_TRUE(characters[referee].look.has("face"));
@@ -65,9 +65,9 @@ TEST_F(PlayersOnPitch, AreDressedOnceTheirKitsAreDrawn) {
   }
 }
 
-TEST_F(PlayersOnPitch, WhoeverComesOnLooksLikeHimselfInTheKitOfHisPlace) {
+TEST_F(PlayersOnPitch, SubstitutesHaveTheirOwnLookAndTheKitOfTheirSlot) {
   begin();
-  players->updateMeshAndKit(Slot{0}, {14});  // before any kit is drawn
+  players->updateMeshAndKit(Slot{0}, {14});  // before any kit was drawn
   c.frames(5);
   EXPECT_EQ(nameOn(0), athlete(14)["kitName"]);
   EXPECT_EQ(characters[Slot{0}].look["height"], athlete(14)["height"]);
@@ -76,7 +76,7 @@ TEST_F(PlayersOnPitch, WhoeverComesOnLooksLikeHimselfInTheKitOfHisPlace) {
 
   players->updateMeshAndKit(Slot{4}, {18});
   players->updateMeshAndKit(Slot{5}, {19});   // an opponent
-  players->updateMeshAndKit(Slot{15}, {18});  // in an opponent's place
+  players->updateMeshAndKit(Slot{15}, {18});  // takes an opponent's position
   c.frames();
   EXPECT_EQ(nameOn(4), athlete(4)["kitName"]) << "it takes a while";
   c.frames(3);
@@ -90,7 +90,7 @@ TEST_F(PlayersOnPitch, WhoeverComesOnLooksLikeHimselfInTheKitOfHisPlace) {
   EXPECT_TRUE(kitOf(4).isSameObject(worn)) << "he looks so already";
 }
 
-TEST_F(PlayersOnPitch, OfASpecialClubHaveFinishedShirtsUnlessTheyWearTheBackup) {
+TEST_F(PlayersOnPitch, OfSpecialClubsWearFinishedShirtsExceptForTheBackupKit) {
   const Value team = info->getPlayerTeamData();
   team.set("specificTeam", "Tavelor");
   team.set("useShirtType", static_cast<int>(MatchUseShirtType::AWAY));
@@ -105,7 +105,7 @@ TEST_F(PlayersOnPitch, OfASpecialClubHaveFinishedShirtsUnlessTheyWearTheBackup) 
   EXPECT_TRUE(kitOf(1)["shirt"].isRecord());
 }
 
-TEST_F(PlayersOnPitch, AreAsHighAsWhomTheyTouchInACutScene) {
+TEST_F(PlayersOnPitch, GetEqualHeightsForContactInACutScene) {
   begin();
   const double own = characters[Slot{2}].size(), opponent = characters[Slot{13}].size();
   EXPECT_NE(own, opponent);
@@ -117,7 +117,7 @@ TEST_F(PlayersOnPitch, AreAsHighAsWhomTheyTouchInACutScene) {
   EXPECT_EQ(characters[Slot{13}].size(), opponent);
 }
 
-TEST_F(PlayersOnPitch, CanBeSeenInOtherMeshesAndMaterials) {
+TEST_F(PlayersOnPitch, CanChangeMeshesAndMaterialsForDevelopers) {
   begin();
   c.frames(2);
   players->changeBodyMesh(false);

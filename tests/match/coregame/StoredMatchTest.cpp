@@ -1,5 +1,5 @@
-// A match as a server has stored it must play the same again in every later client of the same version: with
-// what the description fills in, too.
+// Every later client of the same version must replay a stored match exactly, including the data that the
+// client adds to its description.
 #include <gtest/gtest.h>
 
 #include <array>
@@ -15,7 +15,7 @@
 namespace club::match {
 namespace {
 
-// Passes, possession and passing of the own side: they tell how the match went.
+// Passes, possession and pass accuracy of the player's team: they show whether the match was the same.
 using Figures = std::array<double, 3>;
 
 struct Known {
@@ -41,7 +41,7 @@ Figures figuresOf(const Value& record) {
   return figures;
 }
 
-TEST(StoredMatch, PlaysTheSameInEveryClientOfItsVersion) {
+TEST(StoredMatch, IsTheSameInEveryClientOfItsVersion) {
   Client c;
   std::ifstream file(PROJECT_DIR "/testdata/1");
   const Value record = readJson(std::string(std::istreambuf_iterator<char>(file), {}));

@@ -1,4 +1,4 @@
-// A new player's first match, from the first scene to the last.
+// The first match of a new player, from the first scene to the last.
 #include <gmock/gmock.h>
 
 #include <set>
@@ -50,7 +50,7 @@ struct DemoMatch : testing::Test {
       if (dialog->isVisible()) return dialog;
     return nullptr;
   }
-  // Swipes where the hand does, and taps the button at which it points.
+  // Swipes and taps as the hand shows.
   void act() {
     const DemoMatchFixTargetShoot& hint = *match().fixTargetShoot;
     if (hint.isShown() && c.isVisible("fingerTest"))
@@ -61,11 +61,11 @@ struct DemoMatch : testing::Test {
       if (match().hero1Option->isShown()) c.tap(option);
   }
 
-  // Reads and taps whatever wants to be read.
+  // Reads all texts, and taps them away.
   template <class Until>
   void playUntil(Until until) {
     for (int i = 0; i < 5000 && !isBack && !until(); ++i) {
-      c.frames(4);  // a touch right after another doesn't count
+      c.frames(4);  // the second of two quick taps is ignored
       if (isBack || until()) return;
       DemoMatchDialog* const dialog = talking();
       if (!dialog) {
@@ -79,7 +79,7 @@ struct DemoMatch : testing::Test {
   }
 };
 
-TEST_F(DemoMatch, PlaysFromTheTunnelToTheSea) {
+TEST_F(DemoMatch, PlaysFromTheFirstSceneToTheLast) {
   playUntil([] { return false; });
   EXPECT_TRUE(isBack);
   EXPECT_THAT(reported, ElementsAre("14", "15", "16", "17", "18", "19", "21", "22", "23", "24"));
@@ -88,7 +88,7 @@ TEST_F(DemoMatch, PlaysFromTheTunnelToTheSea) {
       EXPECT_THAT(read, Contains(text.text())) << key.text();
 }
 
-TEST_F(DemoMatch, AReplayThatNobodySeesLeavesNoSlowMotion) {
+TEST_F(DemoMatch, ASkippedReplayLeavesNoSlowMotion) {
   auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
   scene.listeners.add(scene.unseen);
   const std::string afterPenalty = english()["demoMatchDialog19"].text();
@@ -97,7 +97,7 @@ TEST_F(DemoMatch, AReplayThatNobodySeesLeavesNoSlowMotion) {
   EXPECT_EQ(c.host().time.scale, 1);
 }
 
-TEST_F(DemoMatch, EveryCutSceneOfTheScriptExistsAndIsFullyCast) {
+TEST_F(DemoMatch, EveryCutSceneExistsAndHasAllItsRoles) {
   int staged = 0;
   for (const Value& scene : tables()["DemoMatch"].items()) {
     for (const Value& record : scene["deadBallScenes"].items()) {
@@ -119,8 +119,8 @@ TEST_F(DemoMatch, EveryCutSceneOfTheScriptExistsAndIsFullyCast) {
   EXPECT_GT(staged, 0);
 }
 
-// Nothing but the script tells where everybody stands by then.
-TEST_F(DemoMatch, AfterAGoalTheOthersCheerWhereTheyAre) {
+// Only the script knows where everybody is at this moment.
+TEST_F(DemoMatch, AfterAGoalAthletesCheerAtTheirPositions) {
   const auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
   const auto celebration = [&]() -> const DeadBallScene* {
     const DeadBallScene* playing = scene.playback.cutScenes.playing();
@@ -138,7 +138,7 @@ TEST_F(DemoMatch, AfterAGoalTheOthersCheerWhereTheyAre) {
   EXPECT_GT(others, 10);
 }
 
-TEST_F(DemoMatch, TheShotsEndAsTheStoryWantsIt) {
+TEST_F(DemoMatch, ShotsHaveTheResultsOfTheScript) {
   struct : MatchListener {
     std::vector<ShootResult> shots;
     void onShootBallFlyEnd(ShootResult result) override { shots.push_back(result); }
@@ -146,7 +146,7 @@ TEST_F(DemoMatch, TheShotsEndAsTheStoryWantsIt) {
   auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
   scene.listeners.add(notes);
 
-  // The player misses every other shot, and it is asked for again.
+  // The player misses every other shot, and then has to repeat it.
   int asked = 0;
   match().askForShot = [&](const Action& shot) {
     const bool isMissed = ++asked % 2 == 1;
@@ -158,7 +158,7 @@ TEST_F(DemoMatch, TheShotsEndAsTheStoryWantsIt) {
   KeyFrame last;
   playUntil([&] {
     last = scene.playback.live.last;
-    return asked == 5;  // two each for the first two goals, and the penalty
+    return asked == 5;  // two shots for each of the first two goals, and the penalty
   });
   c.seconds(3);
   scene.listeners.remove(notes);
@@ -169,7 +169,7 @@ TEST_F(DemoMatch, TheShotsEndAsTheStoryWantsIt) {
   EXPECT_THAT(read, Contains(english()["demoMatchDialog10"].text()));
 }
 
-TEST_F(DemoMatch, OnlyTheButtonCountsThatIsPointedAt) {
+TEST_F(DemoMatch, OnlyTheIndicatedButtonWorks) {
   playUntil([&] { return match().hero1Option->isShown(); });
   EXPECT_FALSE(static_cast<const View&>(*c.find("dribble1")).takes(View::Click)) << "nobody is offered it";
   c.tap("dribble1");

@@ -24,14 +24,14 @@ struct HeroMatch : testing::Test {
     scenes().loadScene(heroMatchEntry);
     c.seconds(1);
   }
-  // Until the match stands still.
+  // Runs until the match is paused.
   bool awaitChoice() {
     for (int i = 0; i < 600 && c.host().time.scale == 1; ++i) c.frames();
     return c.host().time.scale < 1;
   }
 };
 
-TEST_F(HeroMatch, StopsForThreeTapsAndLeadsToTheLogin) {
+TEST_F(HeroMatch, PausesForThreeTapsAndThenOpensTheLogin) {
   for (const char* rate : {"80%", "90%", ""}) {
     ASSERT_TRUE(awaitChoice()) << rate;
     EXPECT_EQ(c.isVisible("rate"), *rate != 0);

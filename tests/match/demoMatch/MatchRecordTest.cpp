@@ -8,7 +8,7 @@
 namespace club::demoMatch {
 namespace {
 
-TEST(ScriptedRecord, NamesPlayersThatExistAndKeepsItsTexts) {
+TEST(ScriptedRecord, NamesExistingFootballersAndKeepsItsTexts) {
   Client c;
   c.host().texts.use(english());
   for (const char* table : {"DemoMatchInitializer", "HeroMatchInitializer"}) {

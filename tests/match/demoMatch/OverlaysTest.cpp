@@ -18,7 +18,7 @@ struct Overlays : testing::Test {
   Overlays() {
     c.host().texts.use({{"same", "Brennor,Garrowen,14',1,1,1,1"}, {"one", "First"}, {"two", "Second"}});
   }
-  // The function lives as long as its task.
+  // Keeps the function alive as long as its task.
   void watch(std::function<Task<>()> show) {
     launch([this, show]() -> Task<> {
       co_await show();
@@ -31,7 +31,7 @@ struct Overlays : testing::Test {
   }
 };
 
-TEST_F(Overlays, AScoreThatStaysTheSameStillMakesWay) {
+TEST_F(Overlays, TheScoreBoardClosesEvenIfTheScoreIsUnchanged) {
   const auto board = c.open<DemoMatchScoreBoard>();
   watch([board] { return board->showDialog({{"items", Value::list({"same"})}}, nullptr); });
   EXPECT_EQ(board->awayTeam->text(), "Garrowen");
@@ -40,7 +40,7 @@ TEST_F(Overlays, AScoreThatStaysTheSameStillMakesWay) {
   EXPECT_FALSE(board->isShown());
 }
 
-TEST_F(Overlays, AShoutGoesOnWithItsVoice) {
+TEST_F(Overlays, SpokenPagesTurnWhenTheVoiceEnds) {
   const auto shout = c.open<DemoMatchDialog>(DemoMatchDialog::Kind::Spoken);
   const Value item = {{"items", Value::list({"one", "two"})},
                       {"audioOnShow", Value::list({"a", "b"})},
@@ -56,7 +56,7 @@ TEST_F(Overlays, AShoutGoesOnWithItsVoice) {
   EXPECT_EQ(sounding(), "bye.mp3");
 }
 
-TEST_F(Overlays, ATapTurnsOnePageOnly) {
+TEST_F(Overlays, ATapTurnsOnlyOnePage) {
   const auto shout = c.open<DemoMatchDialog>(DemoMatchDialog::Kind::Spoken);
   const Value item = {{"items", Value::list({"one", "two"})}, {"audioOnShow", Value::list({"a"})}};
   watch([this, shout, item] { return shout->showDialog(item, &voice); });
@@ -67,7 +67,7 @@ TEST_F(Overlays, ATapTurnsOnePageOnly) {
   EXPECT_FALSE(isClosed);
 }
 
-TEST_F(Overlays, MarksVanishWhileTheMatchStandsStill) {
+TEST_F(Overlays, MarksDisappearEvenWhileTheMatchIsPaused) {
   c.host().time.scale = 0;
   const auto marks = c.open<HeroTwoOptions>();
   const auto left = make<Node>(), right = make<Node>();

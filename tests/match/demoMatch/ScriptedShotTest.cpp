@@ -19,7 +19,7 @@ Shot shotAt(Vec3 target, ShootResult result) {
           .shootResult = result};
 }
 
-TEST(ScriptedShot, HandsAndBallArriveTogether) {
+TEST(ScriptedShot, TheGoalkeepersHandsMeetTheBall) {
   for (const ShootResult result : {ShootResult::Catched, ShootResult::Bounced}) {
     for (const double x : {-3.0, -0.5, 0.5, 3.0}) {
       const ScriptedShot scripted = savedBy(opponentGoalkeeper, onTheLine, shotAt({x, 1.5, -55}, result));
@@ -35,7 +35,7 @@ TEST(ScriptedShot, HandsAndBallArriveTogether) {
   }
 }
 
-TEST(ScriptedShot, WhatHeDoesntReachFliesOnAsItWas) {
+TEST(ScriptedShot, AShotThatHeMissesIsUnchanged) {
   for (const ShootResult result : {ShootResult::Goal, ShootResult::Miss}) {
     const Shot shot = shotAt({2.5, 2, -55}, result);
     const ScriptedShot scripted = savedBy(opponentGoalkeeper, onTheLine, shot);
@@ -46,7 +46,7 @@ TEST(ScriptedShot, WhatHeDoesntReachFliesOnAsItWas) {
   }
 }
 
-TEST(ScriptedShot, TheGoalHasItsFrame) {
+TEST(ScriptedShot, TheGoalHasTheRightSize) {
   EXPECT_TRUE(isInGoal({3.66, 2.44, -55}));
   EXPECT_FALSE(isInGoal({3.7, 1, -55}));
   EXPECT_FALSE(isInGoal({0, 2.5, -55}));

@@ -1,5 +1,5 @@
-// What managers do with each other: one finds another, makes friends, plays him, watches the match again and
-// writes to him.
+// A player finds another manager, adds him as a friend, plays against him, watches the match again and writes
+// to him.
 #include "game/Screens.h"
 #include "support/ClubTest.h"
 #include "support/PlayThrough.h"
@@ -10,7 +10,7 @@ namespace {
 
 struct Friendly : ClubTest {};
 
-TEST_F(Friendly, IsPlayedWatchedAgainAndTalkedAbout) {
+TEST_F(Friendly, CanBePlayedWatchedAgainAndDiscussed) {
   const Value rival = managers()[30];
   open(Home);
   open(Friends);

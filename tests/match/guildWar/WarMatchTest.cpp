@@ -1,4 +1,4 @@
-// A real match of a war, played and watched again.
+// A real match of a guild war, which is played and then watched again.
 #include "features/guild/Guild.h"
 #include "features/guildWar/GuildWar.h"
 #include "game/Screens.h"
@@ -25,7 +25,7 @@ struct WarMatch : ClubTest {
   }
 };
 
-TEST_F(WarMatch, CountsAsItWasPlayedAndCanBeWatchedAgain) {
+TEST_F(WarMatch, CountsOnceAndCanBeWatchedAgain) {
   tap("post1");
   tap("btnChallenge");
   ASSERT_TRUE(playThrough(c, AttackMap.path)) << c.tree();
@@ -36,7 +36,7 @@ TEST_F(WarMatch, CountsAsItWasPlayedAndCanBeWatchedAgain) {
   const Value event = war.roundRecord(1)["events"]["1"][0];
   const bool isWon = event["atkScore"].num() > event["defScore"].num();
   if (!isWon) {
-    c.back();  // from the advice
+    c.back();  // closes the advice
     waitUntilIdle();
   }
   tap("post1");
@@ -50,7 +50,7 @@ TEST_F(WarMatch, CountsAsItWasPlayedAndCanBeWatchedAgain) {
   EXPECT_TRUE(c.isVisible("history/0/btnReplay")) << "the post is still open\n" << c.tree();
 }
 
-TEST_F(WarMatch, IsntBrokenOffByTheNextRound) {
+TEST_F(WarMatch, IsNotInterruptedByTheNextRound) {
   tap("post1");
   server.replyDelay = [this] { return server.last().path == "guildWar/info" ? 1.5 : 0.5; };
   c.host().frame(war.left() - 0.2);

@@ -1,4 +1,4 @@
-// A real match of the ladder, played and watched again.
+// A real match of the ladder, which is played and then watched again.
 #include "features/ladder/Ladder.h"
 #include "game/Screens.h"
 #include "support/ClubTest.h"
@@ -28,7 +28,7 @@ TEST_F(LadderMatch, ChangesTheRankAndCanBeWatchedAgain) {
   EXPECT_EQ(requestCount("match/match"), 1) << "it counts once";
 }
 
-TEST_F(LadderMatch, AWinOverAWorseOneIsExplained) {
+TEST_F(LadderMatch, ExplainsThatAWinOverALowerRankChangesNothing) {
   std::vector<Value>& order = club.modeState("ladder")["order"].mutableElements();
   std::swap(order[2], order.back());
   open(Home);
@@ -40,7 +40,7 @@ TEST_F(LadderMatch, AWinOverAWorseOneIsExplained) {
   EXPECT_TRUE(c.hasText("Your rank stays as it is.")) << c.tree();
 }
 
-TEST_F(LadderMatch, IsExplainedThoughItsScreenIsRefused) {
+TEST_F(LadderMatch, ExplainsTheResultEvenIfItsScreenCannotOpen) {
   std::vector<Value>& order = club.modeState("ladder")["order"].mutableElements();
   std::swap(order[2], order.back());
   open(Home);

@@ -1,5 +1,5 @@
-// A manager plays against computer clubs wherever he can besides the story: a whole league season, a special
-// event and the power target, each match on screen and back.
+// The player meets computer clubs in all modes except the story: a whole league season, a special event and
+// the power target. Each match is played on screen.
 #include <algorithm>
 #include <string>
 
@@ -15,12 +15,12 @@
 namespace club {
 namespace {
 
-// What leads on after a touch, the topmost first
+// Buttons that continue, in the order of priority
 constexpr const char* waysOn[] = {"btnContinue", "comfirm", "skip", "rewardBtn", "touchMask", "mask"};
 
 struct Rivals : ClubTest {
   Rivals() {
-    club.give({{"item", goods(2, 100)}});  // tickets, to skip matches
+    club.give({{"item", goods(2, 100)}});  // tickets for skipping matches
     logInAgain();
     open(Home);
     dialogs().closeAll();
@@ -32,7 +32,7 @@ struct Rivals : ClubTest {
     playThrough(button, button);
     EXPECT_EQ(requestCount("match/match"), before + 1);
   }
-  // The match that a tap begins, and all that follows, until he is back at this button.
+  // Plays the match that starts with this tap, and closes everything after it, until `button` is there again.
   void playThrough(const char* begins, const char* button) {
     const std::string from = scenes().curSceneInfo()->path;
     bool seen = false;
@@ -43,7 +43,7 @@ struct Rivals : ClubTest {
       const SceneInfo* screen = scenes().curSceneInfo();
       seen |= match::MatchScene::current() != nullptr;
       const bool isBack = seen && screen && screen->path == from && screen->view;
-      const auto above = dialogs().top();  // unless the button is on it
+      const auto above = dialogs().top();  // except if the button is in this dialog
       const bool isCovered = above && !above->find(button);
       const auto way = std::ranges::find_if(waysOn, [&](const char* name) { return c.has(name); });
       if (way != std::end(waysOn))
@@ -61,7 +61,7 @@ struct Rivals : ClubTest {
   }
 };
 
-TEST_F(Rivals, AreBeatenInTheLeagueInASpecialEventAndForThePowerTarget) {
+TEST_F(Rivals, CanBeBeatenInAllModes) {
   const Value season = club.modeState("league");
   const double money = club.info["m"].num();
   go(EnterLeague);
@@ -87,7 +87,7 @@ TEST_F(Rivals, AreBeatenInTheLeagueInASpecialEventAndForThePowerTarget) {
   tap("editBtn");
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
   editor->saveState().as<team::LineUpEdit>()->recommend();
-  tap("switchInfoBtn");  // draws it
+  tap("switchInfoBtn");  // draws the dialog
   tap("saveBtn");
   c.back();
   c.seconds(1);
@@ -96,7 +96,7 @@ TEST_F(Rivals, AreBeatenInTheLeagueInASpecialEventAndForThePowerTarget) {
   expectSameAccount();
   tap("tabs/0");
   tap("recordBtn");
-  playThrough("latest/1/videoBtn", "videoBtn");  // of another manager's match
+  playThrough("latest/1/videoBtn", "videoBtn");  // a match of another manager
   c.back();
 
   open(PowerTarget);

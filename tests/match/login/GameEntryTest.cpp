@@ -1,4 +1,4 @@
-// From the start of the client into the game.
+// From the start of the client to the home screen.
 #include <gmock/gmock.h>
 
 #include "core/Config.h"
@@ -44,14 +44,14 @@ struct GameEntry : testing::Test {
     c.seconds(2);
   }
   static std::string screen() { return scenes().curSceneInfo()->path; }
-  std::vector<std::string> asked() {  // since the last look
+  std::vector<std::string> asked() {  // requests since the last call
     std::vector<std::string> paths;
     for (const ServerRequest& each : std::exchange(server.received, {})) paths.push_back(each.path);
     return paths;
   }
 };
 
-TEST_F(GameEntry, TakesAnOldPlayerStraightHome) {
+TEST_F(GameEntry, OpensTheHomeScreenForAReturningPlayer) {
   begin();
   EXPECT_EQ(c.text("serverName"), "Trial") << c.tree();
   tapIn();
@@ -62,7 +62,7 @@ TEST_F(GameEntry, TakesAnOldPlayerStraightHome) {
               ElementsAre("Login", "trial-7", "Harbour Town", 20, 1, "Trial", 1200));
 }
 
-TEST_F(GameEntry, LetsANewPlayerPlayAMatchAndFoundHisClub) {
+TEST_F(GameEntry, StartsWithAMatchAndTheFoundingForANewPlayer) {
   resetFounding(account);
   begin();
   c.type("password", "secret");
@@ -75,11 +75,11 @@ TEST_F(GameEntry, LetsANewPlayerPlayAMatchAndFoundHisClub) {
   EXPECT_THAT(asked(), ElementsAre("a/create", "player/samplematch", "player", "player/getEnterSenceList"));
 }
 
-TEST_F(GameEntry, AHeroMatchBeforeItLeadsToALoginThatWorks) {
+TEST_F(GameEntry, TheLoginWorksAfterAHeroMatch) {
   config().afterEntryScene = demoMatch::heroMatchEntry;
   c.host().texts.use(english());
   account.serve(server);
-  for (int taps = 0; taps < 3; ++taps) {  // each time the match stands still
+  for (int taps = 0; taps < 3; ++taps) {  // the match is paused each time
     for (int i = 0; i < 600 && c.host().time.scale == 1; ++i) c.frames();
     c.tap("button");
     c.seconds(1);
@@ -90,7 +90,7 @@ TEST_F(GameEntry, AHeroMatchBeforeItLeadsToALoginThatWorks) {
   EXPECT_EQ(screen(), Home.path) << c.tree();
 }
 
-TEST_F(GameEntry, AClubIsFoundedOnceThoughTheServerRefusesWhatFollows) {
+TEST_F(GameEntry, AClubIsFoundedOnceEvenIfTheNextRequestFails) {
   resetFounding(account);
   begin();
   c.tap("loginBtn");
@@ -110,7 +110,7 @@ TEST_F(GameEntry, AClubIsFoundedOnceThoughTheServerRefusesWhatFollows) {
   EXPECT_EQ(screen(), CrestCreation.path);
 }
 
-TEST_F(GameEntry, AClubIsFoundedOnceThoughTheServerListLacksIt) {
+TEST_F(GameEntry, AClubIsFoundedOnceEvenIfTheServerListLacksIt) {
   resetFounding(account);
   begin();
   c.tap("loginBtn");
@@ -127,7 +127,7 @@ TEST_F(GameEntry, AClubIsFoundedOnceThoughTheServerListLacksIt) {
   EXPECT_THAT(asked(), ElementsAre("player", "player/getEnterSenceList"));
 }
 
-TEST_F(GameEntry, ANewPlayerMayNameHisClubAtOnce) {
+TEST_F(GameEntry, ANewPlayerCanNameHisClubAtOnce) {
   resetFounding(account);
   begin();
   c.tap("loginBtn");
@@ -143,7 +143,7 @@ TEST_F(GameEntry, ANewPlayerMayNameHisClubAtOnce) {
   EXPECT_EQ(screen(), CrestCreation.path);
 }
 
-TEST_F(GameEntry, AnAnswerWithoutThePlayerFoundsNoClub) {
+TEST_F(GameEntry, AReplyWithoutAPlayerDoesNotStartTheFounding) {
   begin();
   server.once("player", {.val = Value::record()});
   tapIn();
@@ -154,7 +154,7 @@ TEST_F(GameEntry, AnAnswerWithoutThePlayerFoundsNoClub) {
   EXPECT_EQ(screen(), Home.path);
 }
 
-TEST_F(GameEntry, AdvisesANewcomerToBeginOnTheFirstServer) {
+TEST_F(GameEntry, RecommendsTheFirstServerToNewPlayers) {
   begin();
   const auto place = [](int id) {
     return Value{{"id", id}, {"name", id}, {"player", {{"name", "Ann"}, {"token", "T"}}}};
@@ -171,7 +171,7 @@ TEST_F(GameEntry, AdvisesANewcomerToBeginOnTheFirstServer) {
   EXPECT_EQ(screen(), Home.path);
 }
 
-TEST_F(GameEntry, ATapTriesAgainWhatHasFailed) {
+TEST_F(GameEntry, ATapRepeatsTheFailedRequest) {
   server.once("device", {.code = 9});
   resetFounding(account);
   begin();
@@ -187,7 +187,7 @@ TEST_F(GameEntry, ATapTriesAgainWhatHasFailed) {
   EXPECT_TRUE(c.isVisible("loginBtn")) << "the account's dialog opens again";
 }
 
-TEST_F(GameEntry, TheServerCorrectsTheTables) {
+TEST_F(GameEntry, AppliesTheServersCorrectionsOfTheTables) {
   server.once("device", {.val = {{"jsonUpdate", {{"Item", {{"1001", {{"name", "Corrected"}}}}}}}}});
   begin();
   EXPECT_EQ(tables()["Item"]["1001"]["name"], "Corrected");

@@ -1,4 +1,4 @@
-// What the display tells about single athletes.
+// Panels about single athletes.
 #include "match/overlay/BuffItem.h"
 #include "match/overlay/OverAthlete.h"
 #include "match/overlay/PlayerFoulData.h"
@@ -13,7 +13,7 @@ struct AthletePanels : MatchStage {
   void tellGoal(Slot scorer) {
     scene().playback.live.shooter = scorer;
     scene().playback.tell(&MatchListener::onShootBallFlyEnd, ShootResult::Goal);
-    c.seconds(2.5);  // after the new score
+    c.seconds(2.5);  // the new score is shown first
   }
   void act(Slot slot, double chance) {
     Action pass{.slot = slot, .type = ActionType::Pass};
@@ -25,7 +25,7 @@ struct AthletePanels : MatchStage {
 
 }  // namespace
 
-TEST_F(AthletePanels, AGoalNamesItsScorerAndHowManyHeHas) {
+TEST_F(AthletePanels, AGoalShowsTheScorerAndHisNumberOfGoals) {
   kickOff();
   frame(100);
   c.seconds(40);
@@ -45,7 +45,7 @@ TEST_F(AthletePanels, AGoalNamesItsScorerAndHowManyHeHas) {
   }
 }
 
-TEST_F(AthletePanels, AFreeKickTellsWhatItIsFor) {
+TEST_F(AthletePanels, AFreeKickShowsItsReason) {
   const struct {
     MatchEventType event;
     MatchBreakReason reason;
@@ -59,7 +59,7 @@ TEST_F(AthletePanels, AFreeKickTellsWhatItIsFor) {
     KeyFrame& freeKick = keyFrame(time, event);
     freeKick.breakReason = reason;
     freeKick.foulAthlete = {2};
-    freeKick.displayTimeOffset = 4;  // of the first half, which was longer than shown
+    freeKick.displayTimeOffset = 4;  // the first half was longer than the clock showed
     keyFrame(time + 9, MatchEventType::NormalPlayOn);
     time += 10;
   }
@@ -75,7 +75,7 @@ TEST_F(AthletePanels, AFreeKickTellsWhatItIsFor) {
   EXPECT_FALSE(c.isVisible("foulPanel"));
 }
 
-TEST_F(AthletePanels, WhoHasTheBallShowsWhatHeIsGoodAt) {
+TEST_F(AthletePanels, ShowsTheSkillsOfTheAthleteWithTheBall) {
   kickOff();
   frame(100);
   Value skills = Value::record();
@@ -98,7 +98,7 @@ TEST_F(AthletePanels, WhoHasTheBallShowsWhatHeIsGoodAt) {
   EXPECT_FALSE(c.isVisible("playerName"));
 }
 
-TEST_F(AthletePanels, TheMoreImportantLabelComesFirst) {
+TEST_F(AthletePanels, ShowsTheMostImportantLabelFirst) {
   kickOff();
   frame(100);
   c.seconds(1);
@@ -129,7 +129,7 @@ TEST_F(AthletePanels, TheMoreImportantLabelComesFirst) {
   EXPECT_FALSE(c.isVisible("athleteLabels/5"));
 }
 
-TEST_F(AthletePanels, ABuffTellsItsShareUnlessItHasNone) {
+TEST_F(AthletePanels, ABuffShowsItsPercentage) {
   const struct {
     const char* skill;
     double value;
@@ -144,7 +144,7 @@ TEST_F(AthletePanels, ABuffTellsItsShareUnlessItHasNone) {
   }
 }
 
-TEST_F(AthletePanels, ASkillsIconFollowsItsAthleteAndFades) {
+TEST_F(AthletePanels, ASkillsIconFollowsTheAthleteAndFades) {
   kickOff();
   frame(2);
   frame(2.1).poses[Slot{4}].position = {-500, 0, 0};  // behind the camera
@@ -161,7 +161,7 @@ TEST_F(AthletePanels, ASkillsIconFollowsItsAthleteAndFades) {
   EXPECT_FALSE(icon->isShown());
 }
 
-TEST_F(AthletePanels, ALineOfEventsShowsCards) {
+TEST_F(AthletePanels, ARowOfEventsShowsCards) {
   const auto row = c.Client::open<PlayerFoulData>();
   row->initView(own(2), "RedCard", 37);
   EXPECT_EQ(row->timeText->text(), "37’");
@@ -170,13 +170,13 @@ TEST_F(AthletePanels, ALineOfEventsShowsCards) {
   EXPECT_FALSE(row->foulTypeImage->isShown());
 }
 
-TEST_F(AthletePanels, ALightSweepsAgainAndAgain) {
+TEST_F(AthletePanels, ALightSweepsRepeatedly) {
   const auto light = c.Client::open<SweepLight>();
   light->sweep(-100, 100, 200);
   c.seconds(0.5);
   const double halfway = light->light->position.x;
   EXPECT_GT(halfway, 0);
-  c.seconds(1 + Client::frameTime);  // it begins anew in the frame after its end
+  c.seconds(1 + Client::frameTime);  // the next sweep starts a frame after the end
   EXPECT_NEAR(light->light->position.x, halfway, 15);
 }
 

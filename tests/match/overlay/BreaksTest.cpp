@@ -1,4 +1,4 @@
-// What shows before a match, in its breaks, and during a shoot-out.
+// Panels before a match, in its breaks, and during a shoot-out.
 #include "support/MatchStage.h"
 
 namespace club::match {
@@ -8,7 +8,7 @@ struct Breaks : MatchStage {};
 
 }  // namespace
 
-TEST_F(Breaks, BeforeKickOffBothSidesArePresented) {
+TEST_F(Breaks, BothTeamsArePresentedBeforeKickOff) {
   skipsPreMatch = false;
   kickOff();
   frame(100);
@@ -36,7 +36,7 @@ TEST_F(Breaks, ThePresentationCanBeSkipped) {
   EXPECT_GT(scene().playback.live.time, 0.5);
 }
 
-TEST_F(Breaks, ThePlayerMayDoWithoutTheWalkOntoThePitch) {
+TEST_F(Breaks, TheWalkOntoThePitchCanBeSwitchedOff) {
   skipsPreMatch = false;
   kickOff();
   EXPECT_FALSE(c.isVisible("skipBeginningOn"));
@@ -48,7 +48,7 @@ TEST_F(Breaks, ThePlayerMayDoWithoutTheWalkOntoThePitch) {
   EXPECT_EQ(stored::SkipMatchOpening.get(), false);
 }
 
-TEST_F(Breaks, HalfTimeTellsHowBothSidesPlayed) {
+TEST_F(Breaks, HalfTimeShowsTheStatisticsOfBothTeams) {
   kickOff();
   KeyFrame& half = keyFrame(90, MatchEventType::NontimedKickOff);
   half.stage = playback::MatchStage::SecondHalf;
@@ -76,7 +76,7 @@ TEST_F(Breaks, HalfTimeTellsHowBothSidesPlayed) {
   EXPECT_EQ(c.text("tipText"), "") << "the next one doesn't begin with \"0 s\"";
 }
 
-TEST_F(Breaks, AFastMatchTakesABreathAndGoesOnAsFast) {
+TEST_F(Breaks, AFastMatchContinuesAtTheSameSpeedAfterABreak) {
   kickOff();
   keyFrame(10, MatchEventType::NontimedKickOff).stage = playback::MatchStage::SecondHalf;
   keyFrame(11, MatchEventType::NormalPlayOn);
@@ -90,7 +90,7 @@ TEST_F(Breaks, AFastMatchTakesABreathAndGoesOnAsFast) {
   EXPECT_EQ(scene().playback.timeScaleMultiple(), 1.5);
 }
 
-TEST_F(Breaks, AShootOutShowsItsKickersAndThenTheLastFiveRounds) {
+TEST_F(Breaks, AShootOutShowsItsTakersAndTheLastFiveRounds) {
   kickOff();
   KeyFrame& first = keyFrame(10, MatchEventType::PenaltyShootOutKick);
   for (int i = 0; i < sideSize; ++i) {

@@ -4,7 +4,7 @@ namespace club::match {
 
 using ChangeNotices = MatchStage;
 
-TEST_F(ChangeNotices, TellOneAfterTheOtherWhoGoesOffAndWhoComesOn) {
+TEST_F(ChangeNotices, ShowWhoGoesOffAndThenWhoComesOn) {
   kickOff();
   frame(100);
   c.seconds(1);

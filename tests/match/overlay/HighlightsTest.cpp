@@ -13,7 +13,7 @@ struct Replays : MatchListener {
 struct Highlights : MatchStage {
   Replays replays;
 
-  // Three goals, the second one the opponent's
+  // Three goals; the second one by the opponent
   Highlights() {
     kickOff();
     for (int second = 1; second < 40; ++second) frame(second);
@@ -29,8 +29,8 @@ struct Highlights : MatchStage {
 
 }  // namespace
 
-// Of others only the face is known.
-TEST_F(Highlights, AnOwnScorerHasTheLevelOfHisCard) {
+// For other scorers only the picture is known.
+TEST_F(Highlights, ShowTheCardLevelOfThePlayersScorers) {
   OwnCards().add("Ann4", {"FC"}, 900, {{"lvl", 24}});
   for (const int scorer : {3, 14}) info->athlete({scorer}).set("cid", "Ann4");
   const auto page = make<HighlightsPage>(scene());
@@ -41,7 +41,7 @@ TEST_F(Highlights, AnOwnScorerHasTheLevelOfHisCard) {
   EXPECT_FALSE(c.isVisible("scrollView/1/opposedContent/level"));
 }
 
-TEST_F(Highlights, ThePlayerTicksTheGoalsThatHeWantsToSeeAgain) {
+TEST_F(Highlights, PlayTheSelectedGoals) {
   const auto page = make<HighlightsPage>(scene());
   scene().add(page);
   page->initView("2 - 1");

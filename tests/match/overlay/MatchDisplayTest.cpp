@@ -1,5 +1,4 @@
-// What concerns several parts of the display: replays, the way to skip a match that is won, and marks on the
-// pitch.
+// What concerns several parts of the display: replays, the tip to skip a match, and marks on the pitch.
 #include "host/Prop.h"
 #include "support/MatchStage.h"
 
@@ -27,7 +26,7 @@ struct Display : MatchStage {
 
 }  // namespace
 
-TEST_F(Display, ABannerWipesOverTheBeginningAndTheEndOfAReplay) {
+TEST_F(Display, ShowsABannerAtTheStartAndEndOfAReplay) {
   replay(MatchEventType::CornerKick);
   EXPECT_TRUE(c.isVisible("matchBreak")) << c.tree();
   EXPECT_EQ(c.host().time.scale, 0) << "a set piece waits for it";
@@ -56,7 +55,7 @@ TEST_F(Display, ATouchEndsAReplay) {
   EXPECT_FALSE(scene().playback.replays.isPlaying());
 }
 
-TEST_F(Display, ASceneThatEndedWithTheMatchIsNotOfferedToBeSkipped) {
+TEST_F(Display, ScenesCannotBeSkippedAfterTheMatchHasEnded) {
   server.on("match/match", {.val = {{"matchType", "quest"}}});
   skipsCutScenes = false;
   kickOff();
@@ -68,7 +67,7 @@ TEST_F(Display, ASceneThatEndedWithTheMatchIsNotOfferedToBeSkipped) {
   EXPECT_FALSE(scene().display->takes(View::Click));
 }
 
-TEST_F(Display, AShootOutHasABarOfItsOwnAfterAReplay) {
+TEST_F(Display, AShootOutKeepsItsOwnBarAfterAReplay) {
   replay(MatchEventType::PenaltyShootOutKick);
   scene().playback.live.inPenaltyShootOut = true;
   untilItsEnd();
@@ -77,7 +76,7 @@ TEST_F(Display, AShootOutHasABarOfItsOwnAfterAReplay) {
   EXPECT_FALSE(c.isVisible("teamScore"));
 }
 
-TEST_F(Display, ANewPlayerIsToldOnceThatHeMaySkipAMatchThatIsWon) {
+TEST_F(Display, ANewPlayerGetsTheTipToSkipOnlyOnce) {
   kickOff();
   const int scores[][2] = {{1, 0}, {3, 0}, {2, 0}, {3, 1}};
   for (int i = 0; i < 4; ++i) {
@@ -98,7 +97,7 @@ TEST_F(Display, ANewPlayerIsToldOnceThatHeMaySkipAMatchThatIsWon) {
   EXPECT_THROW(c.find("txtDialog"), std::runtime_error);
 }
 
-TEST_F(Display, TheTipToSkipGivesWayToAShot) {
+TEST_F(Display, TheTipToSkipDisappearsForAShot) {
   kickOff();
   keyFrame(1, MatchEventType::ThrowIn).playerScore = 2;
   frame(100);
@@ -110,7 +109,7 @@ TEST_F(Display, TheTipToSkipGivesWayToAShot) {
   EXPECT_FALSE(c.isVisible("txtDialog"));
 }
 
-TEST_F(Display, OnlyOwnGoalsOfAMatchAtNormalSpeedAreCelebrated) {
+TEST_F(Display, CelebratesOnlyThePlayersGoalsAtNormalSpeed) {
   kickOff();
   frame(100);
   c.seconds(1);
@@ -129,7 +128,7 @@ TEST_F(Display, OnlyOwnGoalsOfAMatchAtNormalSpeedAreCelebrated) {
   EXPECT_FALSE(isCelebrated({9}));
 }
 
-TEST_F(Display, MarksFollowTheBallOwnerAndThoseWhomASkillChanges) {
+TEST_F(Display, MarksFollowTheBallOwnerAndAthletesAffectedByASkill) {
   kickOff();
   frame(2).poses[Slot{4}].position = {7, 0, 3};
   frame(100);

@@ -1,4 +1,4 @@
-// Developers try weather, lights, kits and quality while a match plays.
+// Developers can change weather, lights, kits and quality while a match runs.
 #include "core/Config.h"
 #include "core/Tables.h"
 #include "support/MatchStage.h"
@@ -17,7 +17,7 @@ struct DebugTools : MatchStage {
 
 }  // namespace
 
-TEST_F(DebugTools, GoThroughTheWeathers) {
+TEST_F(DebugTools, CycleThroughTheWeathers) {
   for (const char* weather :
        {"SummerSunny", "SummerNight", "WinterSunny", "WinterNight", "Rain", "Snow", "SummerSunny"}) {
     c.tap("btnSwitchWeather");
@@ -37,7 +37,7 @@ TEST_F(DebugTools, ShowACutScene) {
   scene().listeners.remove(shown);
 }
 
-TEST_F(DebugTools, TryKitsOnTheOpponent) {
+TEST_F(DebugTools, ChangeTheOpponentsKit) {
   const Value colors = tables()["TeamLogoColor"].clone();
   c.tap("btnChangeCloth");
   const auto first = *tables()["InitShirt"].entries().begin();
@@ -46,7 +46,7 @@ TEST_F(DebugTools, TryKitsOnTheOpponent) {
   EXPECT_EQ(tables()["TeamLogoColor"], colors);
 }
 
-TEST_F(DebugTools, TuneTheBloomOnlyWhileItIsOn) {
+TEST_F(DebugTools, ChangeTheBloomOnlyWhileItIsOn) {
   Bloom& bloom = *scene().screenEffects->bloom;
   c.tap("btnBloom");
   c.slide("bloomIntensitySlider", 1.5);
@@ -70,11 +70,11 @@ TEST_F(DebugTools, ChangeColorsAndQuality) {
   EXPECT_TRUE(shadows.isDetailed);
   c.tap("switch/Low");
   EXPECT_FALSE(shadows.isDetailed);
-  c.tap("switch/Low");  // off again, which changes nothing
+  c.tap("switch/Low");  // switches it off, which has no effect
   EXPECT_FALSE(shadows.isDetailed);
 }
 
-TEST_F(DebugTools, StopTheClockUntilTheMatchIsLeft) {
+TEST_F(DebugTools, PauseTheMatchUntilItIsLeft) {
   c.tap("btnPause");
   EXPECT_EQ(c.host().time.scale, 0);
   c.tap("btnPause");
@@ -86,7 +86,7 @@ TEST_F(DebugTools, StopTheClockUntilTheMatchIsLeft) {
 }
 
 struct PlayersDisplay : MatchStage {};
-TEST_F(PlayersDisplay, HasNoToolsForDevelopers) {
+TEST_F(PlayersDisplay, HidesTheDeveloperTools) {
   scene();
   c.frames(5);
   EXPECT_FALSE(c.isVisible("btnTools"));

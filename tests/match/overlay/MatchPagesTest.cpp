@@ -1,4 +1,4 @@
-// Line-up and tactics of a running match.
+// Changes to the line-up and the tactics during a match.
 #include <gmock/gmock.h>
 
 #include "game/match/PlayMatch.h"
@@ -33,7 +33,7 @@ struct InMatch : WithServer, FullTeam {
     stored::SkipMatchOpening.set(true);
   }
 
-  // The line-up that was saved plays.
+  // Starts a match with the saved line-up.
   void begin(const Value& tactics = {}) {
     const Value record = sides::storyMatch(tables(), "Q101", 3, 5), side = record["player"];
     if (!tactics.isAbsent()) side.set("tactics", tactics);
@@ -118,7 +118,7 @@ TEST_F(InMatch, ASubstituteComesOnAtTheNextStoppage) {
   EXPECT_NE(c.text("substitutePanel/athlete").find(athlete(0)["name"].text()), std::string::npos);
 }
 
-TEST_F(InMatch, WhoHasGoneOffLeadsNoMore) {
+TEST_F(InMatch, ASubstitutedCaptainIsReplaced) {
   begin();
   open();
   put("27", "2");
@@ -128,7 +128,7 @@ TEST_F(InMatch, WhoHasGoneOffLeadsNoMore) {
   EXPECT_EQ(scene().info->getPlayerTeamData()["captain"], 4);
 }
 
-TEST_F(InMatch, ALineUpIsRefusedWithTooFewMenOrTooManyChanges) {
+TEST_F(InMatch, RejectsLineUpsWithTooFewFootballersOrTooManyChanges) {
   const Value team = PlayerTeamsModel().getNowTeam().clone();
   for (const char* slot : {"29", "30"}) team["rep"].set(slot, add(std::string(slot) + "4", {"FC"}, 1000));
   lineUp(team["init"], team["rep"]);
@@ -154,8 +154,8 @@ TEST_F(InMatch, ALineUpIsRefusedWithTooFewMenOrTooManyChanges) {
   EXPECT_EQ(c.text("alreadyChange"), "matchFormation_alreadyChange(3, 3)");
 }
 
-// Whatever lies over the pitch would take the touch that he needs.
-TEST_F(InMatch, AShotClosesThePageWithTheDialogsOverIt) {
+// A page over the pitch would block the player's swipe.
+TEST_F(InMatch, AShotClosesThePageAndItsDialogs) {
   begin();
   open();
   put("27", "2");
@@ -170,8 +170,8 @@ TEST_F(InMatch, AShotClosesThePageWithTheDialogsOverIt) {
   EXPECT_EQ(c.text("2/name"), "A4") << "nothing was saved";
 }
 
-// The line-up may have been changed on another phone since kick-off.
-TEST_F(InMatch, TheMenOnThePitchCountNotTheLineUpOfNow) {
+// The line-up may have been changed on another device since kick-off.
+TEST_F(InMatch, UsesTheFootballersOnThePitchInsteadOfTheSavedLineUp) {
   begin();
   const Value now = PlayerTeamsModel().getNowTeam().clone();
   now["init"].set("2", n);
@@ -193,11 +193,11 @@ TEST_F(InMatch, TheMenOnThePitchCountNotTheLineUpOfNow) {
   server.on("team/index", {.code = 7});
   open();
   c.seconds(0.5);
-  answer("button2");  // of the notice that it failed
+  answer("button2");  // closes the message about the failure
   EXPECT_FALSE(isOpen());
 }
 
-TEST_F(InMatch, TacticsCountAtOnceOnceSomethingWasTouched) {
+TEST_F(InMatch, ChangedTacticsApplyAtOnce) {
   begin();
   openTactics();
   c.frames(3);
@@ -221,7 +221,7 @@ TEST_F(InMatch, TacticsCountAtOnceOnceSomethingWasTouched) {
   c.slide("passTactic", 5);
   answer("btnConfirm");
   EXPECT_FALSE(c.has("passTactic"));
-  c.seconds(20);  // the match may be waiting for him
+  c.seconds(20);  // the match may be waiting for the player
   int changes = 0;
   for (const auto& [frame, operation] : scene().course->operations().entries())
     changes += operation.has("tactics");
@@ -241,7 +241,7 @@ TEST_F(InMatch, TacticsCountAtOnceOnceSomethingWasTouched) {
   EXPECT_EQ(scene().info->getPlayerTeamData()["tactics"]["passTactic"], 5) << "he has thought better of it";
 }
 
-TEST_F(InMatch, TacticsThatALineUpLacksAreTheEvenOnes) {
+TEST_F(InMatch, MissingTacticsUseTheDefaults) {
   begin({{"sideTactic", {{"left", 1}}}, {"passTactic", 4}});
   openTactics();
   c.frames(3);

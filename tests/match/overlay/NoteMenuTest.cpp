@@ -34,7 +34,7 @@ struct NoteMenu : MatchStage {
 
 }  // namespace
 
-TEST_F(NoteMenu, GoesFromNormalToFastToAutomaticPlayAndBack) {
+TEST_F(NoteMenu, SwitchesBetweenNormalFastAndAutomaticPlay) {
   play();
   EXPECT_EQ(speed(), "x1/1.0") << c.tree();
   c.tap("accelerate");
@@ -48,7 +48,7 @@ TEST_F(NoteMenu, GoesFromNormalToFastToAutomaticPlayAndBack) {
   EXPECT_FALSE(info->isAuto());
 }
 
-TEST_F(NoteMenu, AStoredMatchCanOnlyBeSpedUpAndSkipped) {
+TEST_F(NoteMenu, AStoredMatchOffersOnlySpeedAndSkipping) {
   info->getBaseInfo().set("isReplay", true);
   play();
   c.tap("accelerate");
@@ -62,7 +62,7 @@ TEST_F(NoteMenu, AStoredMatchCanOnlyBeSpedUpAndSkipped) {
   EXPECT_TRUE(server.received.empty());
 }
 
-TEST_F(NoteMenu, SkippingCostsACoupon) {
+TEST_F(NoteMenu, SkippingCostsATicket) {
   play();
   c.tap("skip");
   EXPECT_EQ(c.toast(), "sweepCuponNotEnough");
@@ -70,7 +70,7 @@ TEST_F(NoteMenu, SkippingCostsACoupon) {
   EXPECT_TRUE(server.received.empty());
 }
 
-TEST_F(NoteMenu, TheBackKeyAsksWhetherToGiveUpAndTheWhistleClosesTheQuestion) {
+TEST_F(NoteMenu, TheFinalWhistleClosesTheQuestionAboutGivingUp) {
   server.on("match/match", {.val = {{"matchType", "quest"}}});
   kickOff();
   keyFrame(5, MatchEventType::GameOver).hashKey = 7;
@@ -80,14 +80,14 @@ TEST_F(NoteMenu, TheBackKeyAsksWhetherToGiveUpAndTheWhistleClosesTheQuestion) {
   c.tap("button1");
   EXPECT_TRUE(server.received.empty());
   backKey->act();
-  c.seconds(60);  // with what the players do after the whistle
+  c.seconds(60);  // includes the scenes after the final whistle
   EXPECT_FALSE(dialogs().top()) << c.tree();
   ASSERT_EQ(server.received.size(), 1u);
   EXPECT_EQ(server.last().body()["isGiveUp"], false);
 }
 
-// Its last scenes are still being shown then.
-TEST_F(NoteMenu, AMatchThatIsOverCanNeitherBeSkippedNorGivenUp) {
+// The last cut scenes are still being shown.
+TEST_F(NoteMenu, AFinishedMatchCannotBeSkippedOrGivenUp) {
   skipsCutScenes = false;
   scene().deadBallTime.setSkipMatchOpening();
   kickOff();
@@ -105,7 +105,7 @@ TEST_F(NoteMenu, AMatchThatIsOverCanNeitherBeSkippedNorGivenUp) {
   EXPECT_EQ(usable(), "");
 }
 
-TEST_F(NoteMenu, ItsButtonsComeAndGoWithTheBall) {
+TEST_F(NoteMenu, ItsButtonsDependOnTheStateOfTheMatch) {
   keyFrame(0.1, MatchEventType::NontimedKickOff);
   frame(0.4);
   c.seconds(0.2);
@@ -123,11 +123,11 @@ TEST_F(NoteMenu, ItsButtonsComeAndGoWithTheBall) {
   EXPECT_EQ(dynamic_cast<Image&>(*c.find("arrowUp")).color, (Color{0.5, 0.5, 0.5}));
   scene().playback.tell(&MatchListener::onShootBallFlyStart);
   EXPECT_EQ(usable(), "tactics change state skip giveUp accelerate ");
-  c.seconds(40);  // by then its kickers have been shown
+  c.seconds(40);  // by then the kickers have been shown
   EXPECT_EQ(usable(), "state skip giveUp accelerate ") << "nobody is changed in a shoot-out";
 }
 
-TEST_F(NoteMenu, ASpecialEventIsPlayedWithTheMenWhoWereChosenForIt) {
+TEST_F(NoteMenu, SpecialEventsAllowNoSubstitutions) {
   info->getBaseInfo().set("matchType", MatchType::SPECIFIC);
   play();
   EXPECT_EQ(usable(), "tactics state skip giveUp accelerate ");

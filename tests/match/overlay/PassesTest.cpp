@@ -1,4 +1,4 @@
-// The passes that a real match offers, wherever everybody runs: a finger reaches each of them.
+// All passes that a real match offers must be reachable by a finger, wherever the receivers run.
 #include <set>
 
 #include "match/coregame/OnScreen.h"
@@ -11,7 +11,7 @@ namespace {
 
 struct Passes : MatchStage {
   int offered = 0;
-  std::set<const OptionButton*> beside;  // the screen
+  std::set<const OptionButton*> beside;  // buttons outside the screen
 
   Passes() {
     info->initWithProtocol(sides::storyMatch(tables(), "Q105", 1, 20));
@@ -30,7 +30,7 @@ struct Passes : MatchStage {
   }
 
   void turnAround() {
-    constexpr double swipe = 350;  // pixels: somewhat less than what the camera sees
+    constexpr double swipe = 350;  // in pixels; slightly less than the camera's view
     for (int turn = 0; turn < 18 && !beside.empty(); ++turn) {
       c.drag("manualOperatePanel", {turn < 6 ? -swipe : swipe, 0}, 1);
       std::erase_if(beside, [](const OptionButton* pass) { return isOnScreen(pass->position); });
@@ -38,12 +38,12 @@ struct Passes : MatchStage {
   }
 };
 
-TEST_F(Passes, AFingerReachesAllThatAMatchOffers) {
+TEST_F(Passes, AFingerCanReachEveryOffer) {
   int unseen = 0;
   while (scene().playback.live.last.matchEvent != MatchEventType::GameOver) {
     c.seconds(0.5);
     if (passes().empty()) continue;
-    c.seconds(0.8);  // the camera has swung in
+    c.seconds(0.8);  // the camera has moved behind him
     const auto now = passes();
     if (now.empty()) continue;
     for (const auto& pass : now) {

@@ -1,4 +1,4 @@
-// The match waits for the player: he chooses for the man with the ball, or shoots.
+// The match waits while the player chooses for the athlete with the ball, or shoots.
 #include <gmock/gmock.h>
 
 #include "game/match/MatchEvents.h"
@@ -16,7 +16,7 @@ using testing::ElementsAre;
 struct Prompts : MatchStage {
   static constexpr Slot striker{9}, winger{7};
 
-  // He may pass to the winger, dribble, or shoot.
+  // Offers a pass to the winger, a dribble and a shot.
   void offer(double time, int timesBefore = 1) {
     MatchFrame& asked = frame(time);
     asked.actions = {{.slot = striker,
@@ -53,7 +53,7 @@ struct Prompts : MatchStage {
 
 }  // namespace
 
-TEST_F(Prompts, WhoLeadsClearlyInHisFirstMatchesIsToldOnceThatHeMaySkipTheRest) {
+TEST_F(Prompts, ANewPlayerWithAClearLeadGetsTheTipToSkipOnce) {
   kickOff();
   const auto score = [this](double time, int own) {
     keyFrame(time, MatchEventType::NormalPlayOn).playerScore = own;
@@ -67,7 +67,7 @@ TEST_F(Prompts, WhoLeadsClearlyInHisFirstMatchesIsToldOnceThatHeMaySkipTheRest) 
   EXPECT_FALSE(score(9, 2)) << "once is enough";
 }
 
-TEST_F(Prompts, AnEngineThatHasToWaitSaysSo) {
+TEST_F(Prompts, ShowsThatTheEngineHasToWait) {
   kickOff();
   frame(100);
   c.seconds(1);
@@ -84,7 +84,7 @@ TEST_F(Prompts, AnEngineThatHasToWaitSaysSo) {
   EXPECT_EQ(c.text("whiteTipText"), "Shoot!");
 }
 
-TEST_F(Prompts, TheFirstChoiceThatIsTappedCounts) {
+TEST_F(Prompts, OnlyTheFirstTappedOptionCounts) {
   kickOff();
   offer(1);
   frame(100);
@@ -111,13 +111,13 @@ TEST_F(Prompts, TheFirstChoiceThatIsTappedCounts) {
   EXPECT_EQ(scene().playback.characters[Slot{4}].brightness, 1);
 }
 
-TEST_F(Prompts, AReceiverOutOfSightHasASignAtTheEdgeAndAFingerBringsHimIntoView) {
+TEST_F(Prompts, AHiddenReceiverHasAMarkerAndCanBeDraggedIntoView) {
   kickOff();
   offer(1);
   script->shown.frames.back().poses[striker].position = {0, 0, -30};
   script->shown.frames.back().poses[winger].position = {30, 0, -20};  // far to the right
   frame(100);
-  c.seconds(2);  // the camera has swung in
+  c.seconds(2);  // the camera has moved behind him
   const Node& pass = *c.find("pass1");
   EXPECT_GT(pass.position.x, screenSize.x);
   const Vec2 sign = c.find("pass1/atEdge")->toScreen();
@@ -130,7 +130,7 @@ TEST_F(Prompts, AReceiverOutOfSightHasASignAtTheEdgeAndAFingerBringsHimIntoView)
   EXPECT_FALSE(c.isVisible("pass1/atEdge"));
   EXPECT_TRUE(script->choices.empty());
 
-  c.drag("pass1", {-1500, 0});  // a drag that begins on a button chooses nothing, either
+  c.drag("pass1", {-1500, 0});  // a drag that begins on a button must not choose it
   EXPECT_TRUE(script->choices.empty());
   EXPECT_TRUE(c.isVisible("pass1/atEdge"));
   c.tap("pass1/atEdge");
@@ -138,7 +138,7 @@ TEST_F(Prompts, AReceiverOutOfSightHasASignAtTheEdgeAndAFingerBringsHimIntoView)
   EXPECT_EQ(script->choices[0].targetOnfieldId, winger.index + 1);
 }
 
-TEST_F(Prompts, TheButtonsOfThoseWhoStandTogetherLieAboveEachOther) {
+TEST_F(Prompts, ButtonsOfNeighbouringReceiversDoNotOverlap) {
   kickOff();
   offer(1);
   MatchFrame& asked = script->shown.frames.back();
@@ -154,7 +154,7 @@ TEST_F(Prompts, TheButtonsOfThoseWhoStandTogetherLieAboveEachOther) {
   EXPECT_NEAR(last - far, 80, 1e-6);
 }
 
-TEST_F(Prompts, TheWayOfAReceiverShowsOnADarkPitch) {
+TEST_F(Prompts, ShowsTheReceiversRunOnADarkenedPitch) {
   kickOff();
   offer(1);
   frame(100);
@@ -166,7 +166,7 @@ TEST_F(Prompts, TheWayOfAReceiverShowsOnADarkPitch) {
   EXPECT_EQ(scene().stadium->pitch->material["_ColorCoe"], 1);
 }
 
-TEST_F(Prompts, TheFirstChoiceOfARunHasASplashAndTheComputerDecidesAfterTenSeconds) {
+TEST_F(Prompts, TheComputerDecidesAfterTenSeconds) {
   kickOff();
   offer(1, 0);
   frame(100);
@@ -182,7 +182,7 @@ TEST_F(Prompts, TheFirstChoiceOfARunHasASplashAndTheComputerDecidesAfterTenSecon
   EXPECT_EQ(pace(), 1);
 }
 
-TEST_F(Prompts, ASwipeShootsWhereItEnds) {
+TEST_F(Prompts, ASwipeShootsAtItsEndPoint) {
   kickOff();
   shot(1, 0.37, 0.6);
   scene().playback.live.ballHandler = striker;
@@ -204,7 +204,7 @@ TEST_F(Prompts, ASwipeShootsWhereItEnds) {
   EXPECT_NEAR(struck.targetHeight, corner.y, 0.01);
   EXPECT_EQ(struck.target.y, corner.z);
   EXPECT_FALSE(struck.isHigh) << "it goes under the bar";
-  EXPECT_NEAR(struck.control.x, corner.x / 2, 0.01);  // as straight as the finger
+  EXPECT_NEAR(struck.control.x, corner.x / 2, 0.01);  // as straight as the swipe
 
   c.seconds(0.5);
   EXPECT_EQ(c.text("relativeRateNum"), "+23%");
@@ -217,11 +217,11 @@ TEST_F(Prompts, ASwipeShootsWhereItEnds) {
   EXPECT_EQ(pace(), 1);
 }
 
-TEST_F(Prompts, WhoDoesntShootLeavesItToTheComputerOnce) {
+TEST_F(Prompts, TheComputerShootsIfThePlayerDoesNot) {
   kickOff();
   shot(1, 0.4, 0.4);
   c.seconds(3);
-  c.host().time.unscaled += 600;  // the phone rang
+  c.host().time.unscaled += 600;  // as if the phone had been ringing
   c.seconds(2.5);
   EXPECT_TRUE(script->left.empty());
   c.seconds(5);
@@ -229,7 +229,7 @@ TEST_F(Prompts, WhoDoesntShootLeavesItToTheComputerOnce) {
   EXPECT_EQ(pace(), 1);
 }
 
-TEST_F(Prompts, NothingWaitsForWhoLeavesItToTheComputer) {
+TEST_F(Prompts, LeavingADecisionToTheComputerEndsTheWait) {
   kickOff();
   offer(1);
   shot(2, 0.4, 0.4);
@@ -238,7 +238,7 @@ TEST_F(Prompts, NothingWaitsForWhoLeavesItToTheComputer) {
     send(ComputerDecides);
     c.seconds(0.3);
     EXPECT_EQ(pace(), 1);
-    send(ComputerDecides);  // nothing is open any more
+    send(ComputerDecides);  // nothing is waiting for a decision any more
   };
   leave();
   EXPECT_THAT(script->left, ElementsAre(Ask::Choice));
@@ -246,7 +246,7 @@ TEST_F(Prompts, NothingWaitsForWhoLeavesItToTheComputer) {
   EXPECT_THAT(script->left, ElementsAre(Ask::Choice, Ask::Shot));
 }
 
-TEST_F(Prompts, WhoLetsTheMatchPlayItselfMayStillTouchTheBallForASecond) {
+TEST_F(Prompts, AutomaticPlayStillAllowsASwipeForASecond) {
   info->setIsAuto(true);
   kickOff();
   shot(1, 0.4, 0.4);
@@ -258,7 +258,7 @@ TEST_F(Prompts, WhoLetsTheMatchPlayItselfMayStillTouchTheBallForASecond) {
   EXPECT_THAT(script->left, ElementsAre(Ask::Shot));
 }
 
-TEST_F(Prompts, AnOpponentsShotIsOnlyWatched) {
+TEST_F(Prompts, ThePlayerCannotAimAnOpponentsShot) {
   kickOff();
   shot(1, 0.4, 0.5, {14});
   c.seconds(1.5);
@@ -271,7 +271,7 @@ TEST_F(Prompts, AnOpponentsShotIsOnlyWatched) {
   EXPECT_EQ(pace(), 1);
 }
 
-TEST_F(Prompts, GoWithTheMatchAndGiveTheClockBack) {
+TEST_F(Prompts, EndWithTheMatchAndRestoreItsSpeed) {
   server.on("match/match", {.delay = 100});
   kickOff();
   offer(1);
@@ -285,7 +285,7 @@ TEST_F(Prompts, GoWithTheMatchAndGiveTheClockBack) {
   EXPECT_TRUE(script->left.empty());
 }
 
-TEST_F(Prompts, OnlyWhoPlaysHimselfIsAsked) {
+TEST_F(Prompts, AreShownOnlyForThePlayersOwnTeam) {
   const Action own{.slot = striker}, opponent{.slot = {14}};
   SimulatedMatch match(info);
   std::string asked;

@@ -8,7 +8,7 @@ struct ScoreBar : MatchStage {};
 
 }  // namespace
 
-TEST_F(ScoreBar, TellsMinuteAndScoreAndTheTimeThatIsAdded) {
+TEST_F(ScoreBar, ShowsTheMinuteTheScoreAndTheAddedTime) {
   scene();
   EXPECT_FALSE(c.isVisible("teamScore"));
   kickOff().stoppageTime = 6;
@@ -28,7 +28,7 @@ TEST_F(ScoreBar, TellsMinuteAndScoreAndTheTimeThatIsAdded) {
   EXPECT_TRUE(c.isVisible("addTimeBar"));
 }
 
-TEST_F(ScoreBar, TellsOfNoTimeWhereNoneIsAdded) {
+TEST_F(ScoreBar, HidesTheAddedTimeIfThereIsNone) {
   kickOff();
   frame(200);
   c.seconds(92);
@@ -36,7 +36,7 @@ TEST_F(ScoreBar, TellsOfNoTimeWhereNoneIsAdded) {
   EXPECT_FALSE(c.isVisible("addTimeBar"));
 }
 
-TEST_F(ScoreBar, AMatchThatEndsEarlyHasLastedNinetyMinutes) {
+TEST_F(ScoreBar, ShowsNinetyMinutesAfterAnEarlyEnd) {
   server.on("match/match", {.delay = 100});
   kickOff().stage = playback::MatchStage::SecondHalf;
   keyFrame(2, MatchEventType::GameOver).stage = playback::MatchStage::GameOver;
@@ -67,7 +67,7 @@ TEST_F(ScoreBar, MakesRoomForTheNewScoreAfterAGoal) {
   EXPECT_TRUE(c.isVisible("lightEffect"));
 }
 
-TEST_F(ScoreBar, RemindsOfWhatTheStoryWants) {
+TEST_F(ScoreBar, RemindsThePlayerOfTheStagesGoal) {
   kickOff();
   frame(100);
   c.seconds(1);
@@ -76,11 +76,11 @@ TEST_F(ScoreBar, RemindsOfWhatTheStoryWants) {
   c.seconds(3);
   EXPECT_FALSE(c.isVisible("specialObj"));
   c.seconds(27);
-  EXPECT_TRUE(c.isVisible("specialObj"));  // 15 minutes
+  EXPECT_TRUE(c.isVisible("specialObj"));  // at 15 minutes
 }
 
-TEST_F(ScoreBar, HasNoEmptyStripWhereNobodyKnowsTheStage) {
-  info->about = {};  // as of a stored match
+TEST_F(ScoreBar, HidesTheStagesGoalIfItIsUnknown) {
+  info->about = {};  // as in a stored match
   kickOff();
   frame(100);
   c.seconds(1);

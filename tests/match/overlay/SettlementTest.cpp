@@ -1,4 +1,4 @@
-// What the player sees after a match.
+// The pages after a match.
 #include "support/MatchStage.h"
 #include "tessel/Audio.h"
 
@@ -6,7 +6,7 @@ namespace club::match {
 namespace {
 
 struct AfterMatch : MatchStage {
-  // The server's statistics and settlement decide, whatever the phone has counted.
+  // The server's statistics and settlement are shown, whatever the client has counted.
   void end(const Value& type, const Value& own, const Value& other, const Value& settlement = {}) {
     server.on("match/match", {.val = {{"matchType", type},
                                       {"statistics", {{"player", own}, {"opponent", other}}},
@@ -42,7 +42,7 @@ TEST_F(AfterMatch, ADrawIsNoDefeat) {
   EXPECT_FALSE(c.isVisible("matchDataView/failObjs"));
 }
 
-TEST_F(AfterMatch, PenaltiesDecideAndStandBesideTheGoals) {
+TEST_F(AfterMatch, PenaltiesDecideAndAreShownBesideTheGoals) {
   end(MatchType::PEAK, {{"score", 2}, {"penaltyScore", 3}}, {{"score", 2}, {"penaltyScore", 4}});
   EXPECT_EQ(shownResult(), "lose");
   c.seconds(2);
@@ -50,27 +50,27 @@ TEST_F(AfterMatch, PenaltiesDecideAndStandBesideTheGoals) {
   EXPECT_TRUE(c.isVisible("matchDataView/failObjs"));
 }
 
-TEST_F(AfterMatch, SomeStagesArePassedOrNotWhateverTheScore) {
+TEST_F(AfterMatch, SomeStagesCanBeClearedDespiteADefeat) {
   info->about.stage = "Q206";
-  end(MatchType::QUEST, {{"score", 0}}, {{"score", 3}}, {{"isPass", 1}});  // servers say so, or `true`
+  end(MatchType::QUEST, {{"score", 0}}, {{"score", 3}}, {{"isPass", 1}});  // servers send 1 or `true`
   EXPECT_EQ(shownResult(), "win");
   EXPECT_NE(title().find("Success_Title_1"), std::string::npos);
 }
 
-TEST_F(AfterMatch, WhoMissesWhatAStageAsksForHasLost) {
+TEST_F(AfterMatch, MissingTheStagesGoalIsADefeat) {
   info->about.stage = "Q206";
   end(MatchType::QUEST, {{"score", 3}}, {{"score", 0}}, {{"isPass", false}});
   EXPECT_EQ(shownResult(), "lose");
 }
 
-TEST_F(AfterMatch, ALeagueHasASoundOfItsOwn) {
+TEST_F(AfterMatch, TheLeagueHasItsOwnSound) {
   end(MatchType::LEAGUE, {{"score", 1}}, {{"score", 0}}, {{"winGoals", 1}});
   EXPECT_EQ(shownResult(), "win");
   EXPECT_NE(title().find("Win_Title_1"), std::string::npos);
   EXPECT_EQ(sound(), "LeagueMatchResult.wav");
 }
 
-TEST_F(AfterMatch, WhoGoesOnDoesNotGetBackToTheGoals) {
+TEST_F(AfterMatch, LeavingTheStatisticsSkipsTheHighlights) {
   end(MatchType::LADDER, {{"score", 1}}, {{"score", 1}});
   c.seconds(2);
   c.tap("btnContinue");

@@ -14,7 +14,7 @@ struct StatePanel : MatchStage {
 
 }  // namespace
 
-TEST_F(StatePanel, AddsUpWhatSkillsDoToAnAthlete) {
+TEST_F(StatePanel, AddsUpTheEffectsOfSkills) {
   kickOff();
   frame(1).buffs = {buff("A02", 0.1), buff("A02", 0.05), buff("B01", 0), buff("A08", 0)};
   frame(2).buffs = {buff("A02", 0.1, true), buff("G01", -0.175)};
@@ -34,7 +34,7 @@ TEST_F(StatePanel, AddsUpWhatSkillsDoToAnAthlete) {
   EXPECT_FALSE(c.isVisible("statePanel"));
 }
 
-TEST_F(StatePanel, OnlyWhoComesOnBeginsAnew) {
+TEST_F(StatePanel, OnlySubstitutesStartWithoutEffects) {
   kickOff();
   frame(1).buffs = {buff("A02", 0.1), {.onfieldId = {9}, .skillId = "A02", .value = 0.1}};
   frame(100);
@@ -50,7 +50,7 @@ TEST_F(StatePanel, OnlyWhoComesOnBeginsAnew) {
   EXPECT_EQ(c.text("state10/positionText"), "LFW");
 }
 
-TEST_F(StatePanel, TellsWhatWeatherAndGrassDo) {
+TEST_F(StatePanel, ShowsTheEffectsOfWeatherAndGrass) {
   for (const auto& [key, value] : Value{{"weatherTech", "Rain"},
                                         {"weatherTechLvl", 2},
                                         {"grassTech", "Mixed"},
@@ -70,7 +70,7 @@ TEST_F(StatePanel, TellsWhatWeatherAndGrassDo) {
   EXPECT_FALSE(c.isVisible("defBuffTxt"));
 }
 
-TEST_F(StatePanel, AMatchOfTheStoryHasNoBuildingsToTellOf) {
+TEST_F(StatePanel, HidesWeatherAndGrassInTheStory) {
   kickOff();
   frame(100);
   c.seconds(1);

@@ -1,4 +1,4 @@
-// Matches one after another: the next one begins while the map still tells what the last one has brought.
+// Several matches in a row: the next match begins while the map is still showing the results of the last one.
 #include "features/story/Play.h"
 #include "game/Screens.h"
 #include "game/account/LevelNotices.h"
@@ -20,7 +20,7 @@ struct NextMatchTest : ClubTest {
     dialogs().closeAll();
     open(StoryMap);
   }
-  void hurryOn() {  // as the next stage's words come
+  void hurryOn() {  // while the next stage's dialogue opens
     c.seconds(0.7);
     launch(play(selected()));
   }
@@ -30,7 +30,7 @@ struct NextMatchTest : ClubTest {
   }
 };
 
-TEST_F(NextMatchTest, EndsWhatIsToldOfTheLast) {
+TEST_F(NextMatchTest, EndsTheResultsOfTheLastMatch) {
   tap("startBtn");
   ASSERT_TRUE(playsOne());
   waitUntilIdle();
@@ -40,7 +40,7 @@ TEST_F(NextMatchTest, EndsWhatIsToldOfTheLast) {
   EXPECT_EQ(requestCount("match/match"), 2);
 }
 
-TEST_F(NextMatchTest, LeavesForLaterWhatIsntToldYet) {
+TEST_F(NextMatchTest, DelaysRemainingNotices) {
   server.push({{"letterUnread", 1}});
   tap("startBtn");
   ASSERT_TRUE(playsOne());
@@ -59,8 +59,8 @@ TEST_F(NextMatchTest, LeavesForLaterWhatIsntToldYet) {
   EXPECT_TRUE(c.has("PlayerLetter")) << c.tree();
 }
 
-// The screen goes during a match, and its tasks with it, but for the one that waits for the result.
-TEST_F(NextMatchTest, MayBeginInTheSameTask) {
+// The screen closes during a match, and ends all its tasks except the one that waits for the result.
+TEST_F(NextMatchTest, CanBeStartedByTheSameTask) {
   int told = 0;
   scenes().curSceneInfo()->ctrl->run([&]() -> Task<> {
     for (int match = 0; match < 2; ++match) {

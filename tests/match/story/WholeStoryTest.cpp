@@ -1,5 +1,5 @@
-// The story from its first stage to its last, as a player plays it: through the home's hub, real matches, and
-// all that comes after them.
+// Plays the whole story as a player does: from the home screen, through real matches, and everything after
+// them.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -15,10 +15,10 @@
 namespace club::story {
 namespace {
 
-// What he taps, the topmost first
+// The buttons that he taps, in the order of priority
 constexpr const char* waysOn[] = {"btnContinue", "confirmBtn", "comfirm", "skip", "startBtn"};
 
-// Of each attribute, so that his club is three times as strong as the last one that he meets
+// Added to each attribute, so that his club is three times as strong as the last opponent
 constexpr double training = 4000;
 
 struct WholeStory : testing::Test {
@@ -37,19 +37,19 @@ struct WholeStory : testing::Test {
     c.open(Home);
   }
 
-  // What he can do next, if there is anything. The first match of each chapter he plays to its end.
+  // Does the next possible action. Only the first match of each chapter is played to its end.
   void goOn() {
     if (c.has("nowChapterTitle")) return void(c.back());
     for (const std::string name : waysOn) {
       if (!c.has(name) || (name == "skip" && playing.index() == 0)) continue;
       if (name == "startBtn") playing = selected();
-      if (name == "skip") setNextResult(club, 3, 0);  // saves the time to play it out
+      if (name == "skip") setNextResult(club, 3, 0);  // saves the time for playing the match
       return c.tap(name);
     }
   }
 };
 
-TEST_F(WholeStory, LeadsFromTheFirstStageToTheLast) {
+TEST_F(WholeStory, CanBePlayedFromTheFirstStageToTheLast) {
   c.seconds(1);
   for (const char* button : {"btnClose", "btnFormation", "automaticBtn", "saveBtn", "btnBack", "btnStart",
                              "questBoxView/enterBtn"}) {  // he closes the day's calendar
@@ -63,7 +63,7 @@ TEST_F(WholeStory, LeadsFromTheFirstStageToTheLast) {
   }
   EXPECT_TRUE(last.cleared()) << "stuck at " << frontier().id << '\n' << c.tree();
   for (int i = 1; i <= finalChapter().number; ++i) EXPECT_TRUE(Chapter{i}.cleared()) << i;
-  // A few are lost, and played again.
+  // A few matches are lost and repeated.
   EXPECT_LT(std::ranges::count(server.received, "match/match", &ServerRequest::path), 230);
 }
 

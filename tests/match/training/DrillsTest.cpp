@@ -1,4 +1,4 @@
-// Each drill is played to its end as on a phone, and the trial server's club has learned from it.
+// Plays each drill to its end as on a phone, and checks what the trainee has learned.
 #include <algorithm>
 
 #include "features/training/Training.h"
@@ -35,7 +35,7 @@ struct DrillsTest : ClubTest {
     EXPECT_FALSE(shows("chanceGroup")) << "the rules come first";
     EXPECT_EQ(*backKey, "forbid");
     c.seconds(0.5);
-    club::tap(c.find("bgPlayer")->root());  // beside them
+    club::tap(c.find("bgPlayer")->root());  // taps outside the rules
     waitUntilIdle();
   }
   bool shows(const char* name) const {
@@ -55,7 +55,7 @@ struct DrillsTest : ClubTest {
     }
   }
 
-  // Time passes, and no ball hangs in the air.
+  // Lets time pass, and checks that the ball doesn't stop in the air.
   void watch(double time) {
     const auto ball = [&] { return dynamic_cast<const Prop&>(*c.find("Ball")).place; };
     const Vec3 last = ball();
@@ -63,7 +63,7 @@ struct DrillsTest : ClubTest {
     if (last.y > 0.5 && !isOver()) EXPECT_GT(playback::length(ball() - last), 0) << last.y;
   }
 
-  // What the server got, and how many levels his skills have risen
+  // The result that was sent to the server, and how many skill levels he has gained
   struct Learned {
     double result, levels;
     std::string grade;
@@ -83,7 +83,7 @@ struct DrillsTest : ClubTest {
     return {played["result"].num(), now - before[pcid.text()].num(), grade};
   }
 
-  const std::shared_ptr<std::string> backKey = std::make_shared<std::string>();  // what it does
+  const std::shared_ptr<std::string> backKey = std::make_shared<std::string>();  // what the back key does now
   Value before = [&] {
     const Value levels = Value::record();
     for (const Value& card : club.player["cards"].items()) levels.set(card["pcid"].text(), levelsOf(card));
@@ -108,7 +108,7 @@ TEST_F(DrillsTest, ShootingEndsWithTheThirdMiss) {
   EXPECT_EQ(learned.levels, learned.result >= 10 ? 2 : learned.result >= 5 ? 1 : 0);
 }
 
-TEST_F(DrillsTest, TheGlovesSaveWhatTheyTouch) {
+TEST_F(DrillsTest, TheGlovesSaveTheShotsThatTheyTouch) {
   begin("save");
   for (double time = 0; time < 400 && !isOver(); time += 0.25) {
     if (shows("gloves") && c.text("score") != "7") stroke("gloves", "to the ball");
@@ -121,7 +121,7 @@ TEST_F(DrillsTest, TheGlovesSaveWhatTheyTouch) {
   EXPECT_EQ(learned.grade, "perfect");
 }
 
-TEST_F(DrillsTest, FiftyTapsEndTheDribble) {
+TEST_F(DrillsTest, ADribbleEndsAfterFiftyTaps) {
   begin("dribble");
   c.seconds(2);
   EXPECT_EQ(c.text("score"), "0") << "he waits for a touch";
@@ -148,7 +148,7 @@ TEST_F(DrillsTest, FiftyTapsEndTheDribble) {
   EXPECT_EQ(learned.levels, 2);
 }
 
-TEST_F(DrillsTest, ADribbleWithoutTapsIsLostThreeTimes) {
+TEST_F(DrillsTest, ADribbleWithoutTapsFails) {
   begin("dribble");
   for (int i = 0; i < 3; ++i) {
     c.tapNow("touchArea");
@@ -167,14 +167,14 @@ TEST_F(DrillsTest, QuickTapsCatchTheAttacker) {
   for (double time = 0; time < 60 && !isOver(); time += 5.0 / 32) {
     if (shows("stealPanel")) c.tapNow(std::exchange(isRight, !isRight) ? "btnRight" : "btnLeft");
     c.frames(shows("stealPanel") ? 2 : 5);
-    if (shows("button1")) tap("button1");  // the answer was lost: once more
+    if (shows("button1")) tap("button1");  // the reply was lost, so try again
   }
   const Learned learned = finish();
   EXPECT_LT(learned.result, 6.5);
   EXPECT_EQ(learned.levels, 2);
 }
 
-TEST_F(DrillsTest, NobodyIsCaughtWithOneButton) {
+TEST_F(DrillsTest, TappingOnlyOneButtonIsNotEnough) {
   begin("steal");
   for (double time = 0; time < 90 && !isOver(); time += 0.5) {
     if (shows("stealPanel")) {
@@ -187,7 +187,7 @@ TEST_F(DrillsTest, NobodyIsCaughtWithOneButton) {
   EXPECT_FALSE(club.modeState("training").has("301")) << "no time for the rankings";
 }
 
-TEST_F(DrillsTest, ARefusedResultLeadsBack) {
+TEST_F(DrillsTest, ARefusedResultReturnsToTheTrainingBase) {
   begin("dribble");
   server.on("littleGame/play", {.val = "That was all for today.", .code = 1});
   for (int i = 0; i < 3; ++i) {

@@ -11,7 +11,7 @@ namespace {
 
 using namespace playback;
 
-TEST(BallWay, PassesSlowDownAndKicksMeetTheirTarget) {
+TEST(BallWay, PassesSlowDownAndShotsHitTheirTarget) {
   const Vec3 from{0, 0.1, 0}, to{0, 0.1, 3};
   const auto speedAt = [](const BallPath& way, double time) {
     return (way(time + 1e-4).z - way(time).z) / 1e-4;
@@ -28,7 +28,7 @@ TEST(BallWay, PassesSlowDownAndKicksMeetTheirTarget) {
   }
 }
 
-TEST(ShotCamera, SeesShooterBallAndGoal) {
+TEST(ShotCamera, ShowsTheShooterTheBallAndTheGoal) {
   const struct {
     double shooter, back, high, lookAt, lookHigh;
   } cases[] = {{31, 17.2, 6.1, 37.8, 0.7}, {41, 27.2, 6.9, 46, 0.9}};
@@ -49,7 +49,7 @@ ShotVerdict shot(Vec3 end, double duration = 0.7, const std::vector<SlidingBoard
   return judge(kicked(ball, end, duration), wall, 0, diveFor(path, faraway), 4.2);
 }
 
-TEST(Shot, OnlyWithinTheFrameItIsAGoal) {
+TEST(Shot, IsAGoalOnlyInsideTheFrame) {
   const struct {
     Vec3 end;
     ShotEnd verdict;
@@ -62,7 +62,7 @@ TEST(Shot, OnlyWithinTheFrameItIsAGoal) {
   EXPECT_EQ(shot({0, 1, 55}, 9).end, ShotEnd::TimeUp);
 }
 
-TEST(Shot, BoardsStopItWhereTheyAreByThen) {
+TEST(Shot, IsBlockedByBoardsAtTheirCurrentPosition) {
   const SlidingBoard board{.middle = {0, 0, 48}, .right = {1, 0, 0}, .halfRange = 1, .speed = 1};
   EXPECT_EQ(board.at(0).x, -1);
   EXPECT_EQ(board.at(2).x, 1);
@@ -71,7 +71,7 @@ TEST(Shot, BoardsStopItWhereTheyAreByThen) {
   EXPECT_EQ(shot({-1, 1, 55}, 0.7, {board}).end, ShotEnd::Blocked);
 }
 
-TEST(Shot, TheGoalkeeperGoesWhereItComes) {
+TEST(Shot, TheGoalkeeperDivesToTheBall) {
   const Vec3 ball{0, 0.11, 40};
   for (const double across : {-0.8, 0.8}) {
     const Vec3 end{across, 1, 55};
@@ -106,7 +106,7 @@ double goalsBeforeThirdMiss(double across, double height, Random& chance) {
   return goals;
 }
 
-TEST(Shot, CornersAreWorthTheRisk) {
+TEST(Shot, IsMoreSuccessfulInTheCorners) {
   constexpr int runs = 200;
   Random chance(1);
   double corners = 0, middle = 0;
@@ -120,7 +120,7 @@ TEST(Shot, CornersAreWorthTheRisk) {
 
 // ---- Taps ----
 
-TEST(TapRace, TheTapsOfTheLastSecondMakeHimFaster) {
+TEST(TapRace, TheTapsOfTheLastSecondSetHisSpeed) {
   TapRace race;
   race.begin(10, 14);
   EXPECT_EQ(race.addSpeed(10), 0);

@@ -1,4 +1,4 @@
-// Cut scenes: which are shown when the ball is dead, who plays in them, and how the match goes on.
+// Cut scenes while the ball is out of play: which ones are shown, with whom, and how the match continues.
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -60,7 +60,7 @@ struct CutScenesTest : testing::Test {
     frame.keyFrame->stage = stage;
     return *frame.keyFrame;
   }
-  void takenBy(Slot taker, Vec3 ball) {  // the restart
+  void takenBy(Slot taker, Vec3 ball) {  // sets who takes the restart
     match.frames.back().ball = ball;
     match.frames.back().touches = {{.time = time, .position = ball, .owner = taker}};
   }
@@ -69,7 +69,7 @@ struct CutScenesTest : testing::Test {
     deadBall.onWithBallActionStart({.slot = shooter, .type = ActionType::Shoot});
     deadBall.onPostShoot({}, {.goalProbability = probability});
   }
-  // The scenes that are shown from now on
+  // The names of the scenes that are shown during this time
   std::vector<std::string> watch(double seconds = 40) {
     std::vector<std::string> names;
     const DeadBallScene* last = nullptr;
@@ -81,7 +81,7 @@ struct CutScenesTest : testing::Test {
     }
     return names;
   }
-  // The first of them
+  // The first of these scenes
   const DeadBallScene& open() {
     while (!screen.cutScenes.playing()) screen.advance(0.1, 0.1);
     return *screen.cutScenes.playing();
@@ -94,9 +94,9 @@ const CharacterAction& of(Slot slot, const DeadBallScene& scene) {
 
 }  // namespace
 
-// ---- What is shown ----
+// ---- Which scenes are shown ----
 
-TEST_F(CutScenesTest, EveryStopHasItsOwn) {
+TEST_F(CutScenesTest, EveryStoppageHasItsOwnScenes) {
   struct Case {
     MatchEventType event;
     Slot shooter;
@@ -129,7 +129,7 @@ TEST_F(CutScenesTest, EveryStopHasItsOwn) {
   }
 }
 
-TEST_F(CutScenesTest, TheAssistantRefereeOfThatHalfFlagsAnOffside) {
+TEST_F(CutScenesTest, TheAssistantRefereeOfThisHalfFlagsAnOffside) {
   struct Case {
     Vec3 player;
     std::string scene;
@@ -150,7 +150,7 @@ TEST_F(CutScenesTest, TheAssistantRefereeOfThatHalfFlagsAnOffside) {
   }
 }
 
-TEST_F(CutScenesTest, WhoeverIsBehindHurriesWithHisThrowIn) {
+TEST_F(CutScenesTest, TheLosingTeamHurriesWithAThrowIn) {
   struct Case {
     Slot touchedLast;
     int own, others;
@@ -169,7 +169,7 @@ TEST_F(CutScenesTest, WhoeverIsBehindHurriesWithHisThrowIn) {
   }
 }
 
-TEST_F(CutScenesTest, AGoalkeeperIsProudOfASetPieceThatMissedButNotOfTheNextShot) {
+TEST_F(CutScenesTest, AGoalkeeperCelebratesOnlyAMissedSetPiece) {
   for (const bool isCaughtBefore : {false, true}) {
     keyFrame(CenterDirectFreeKick).foulAthlete = striker;
     keyFrame(NormalPlayOn);
@@ -187,7 +187,7 @@ TEST_F(CutScenesTest, AGoalkeeperIsProudOfASetPieceThatMissedButNotOfTheNextShot
   }
 }
 
-TEST_F(CutScenesTest, WhoeverStandsInTheWayOfASceneIsLeftOut) {
+TEST_F(CutScenesTest, HidesAthletesWhoStandInTheWay) {
   screen.characters[Slot{12}].pose.position = {5, 0, -10};
   screen.characters[Slot{11}].pose.position = {4.9, 0, -10};
   keyFrame(CenterDirectFreeKick).foulAthlete = opponent;  // at 20, -10
@@ -196,7 +196,7 @@ TEST_F(CutScenesTest, WhoeverStandsInTheWayOfASceneIsLeftOut) {
   EXPECT_EQ(std::ranges::count(shown, Slot{11}, &CharacterAction::id), 1);
 }
 
-TEST_F(CutScenesTest, SetPiecesArePreparedBeforeTheyArePlayed) {
+TEST_F(CutScenesTest, SetPiecesShowTheirPreparationFirst) {
   keyFrame(CornerKick);
   keyFrame(NormalPlayOn);
   takenBy(striker, {36, 0.1, 54});
@@ -213,10 +213,10 @@ TEST_F(CutScenesTest, SetPiecesArePreparedBeforeTheyArePlayed) {
   keyFrame(NormalPlayOn);
   takenBy(striker, {25, 0.1, 30});
   while (open().name != "SetBallFreeKick") watch(0.1);
-  EXPECT_NEAR(open().sceneRotation, 180 - 45, 1e-6);  // turned to the goal
+  EXPECT_NEAR(open().sceneRotation, 180 - 45, 1e-6);  // turned towards the goal
 }
 
-TEST_F(CutScenesTest, ABreakComesAfterTheWhistleAndItsScenes) {
+TEST_F(CutScenesTest, BreaksBeginAfterTheScenesOfTheWhistle) {
   keyFrame(NontimedKickOff, MatchStage::FirstHalf);
   EXPECT_THAT(watch(), ElementsAre("GroupEnter", "SoloEnter", "HandShake", "RefKickOff", "WaitKickOff"));
   EXPECT_THAT(notes.told, ElementsAre("start"));
@@ -240,11 +240,11 @@ TEST_F(CutScenesTest, FastForwardShowsNone) {
   EXPECT_FALSE(screen.isInFastForward());
 }
 
-TEST_F(CutScenesTest, OnlyKicksThatMayEndAShootOutAreWaitedFor) {
+TEST_F(CutScenesTest, ShowsTeammatesWaitingOnlyBeforeDecisiveKicks) {
   struct Case {
     int round;
     bool isSecond;
-    int own, others;  // goals before the kick, which the own side takes
+    int own, others;  // goals before the kick, which the player's team takes
     bool isShown;
   };
   for (const Case& c : {
@@ -266,7 +266,7 @@ TEST_F(CutScenesTest, OnlyKicksThatMayEndAShootOutAreWaitedFor) {
   }
 }
 
-TEST_F(CutScenesTest, AShootOutBeginsAndEndsWithItsOwn) {
+TEST_F(CutScenesTest, AShootOutHasScenesAtItsStartAndEnd) {
   keyFrame(PenaltyShootOutKick);
   EXPECT_THAT(watch(), ElementsAre("Whistle", "PenaltyShootOutStretch"));
   keyFrame(NormalPlayOn);
@@ -279,8 +279,8 @@ TEST_F(CutScenesTest, AShootOutBeginsAndEndsWithItsOwn) {
   EXPECT_THAT(notes.told, ElementsAre("shoot-out", "over"));
 }
 
-// As any penalty is, and not three times as if from open play
-TEST_F(CutScenesTest, AKickOfAShootOutIsShownAgainOnceHoweverLateTheNextOneIs) {
+// It must be replayed once like any other penalty, and not three times like a goal from open play.
+TEST_F(CutScenesTest, EachKickOfAShootOutIsReplayedOnce) {
   for (const double untilNext : {3.0, 7.0}) {
     keyFrame(PenaltyShootOutKick);
     watch();
@@ -296,9 +296,9 @@ TEST_F(CutScenesTest, AKickOfAShootOutIsShownAgainOnceHoweverLateTheNextOneIs) {
   }
 }
 
-// ---- Afterwards ----
+// ---- After the scenes ----
 
-TEST_F(CutScenesTest, AGoalIsShownAgainAfterItsCelebration) {
+TEST_F(CutScenesTest, AGoalIsReplayedAfterItsCelebration) {
   keyFrame(NormalPlayOn);
   for (int i = 0; i < 10; ++i) match.frame(time += 0.1);
   watch(1.5);
@@ -308,7 +308,7 @@ TEST_F(CutScenesTest, AGoalIsShownAgainAfterItsCelebration) {
   EXPECT_THAT(notes.told, testing::Contains("replay"));
 }
 
-TEST_F(CutScenesTest, AllButTheWhistleMayBeSkipped) {
+TEST_F(CutScenesTest, AllScenesExceptTheWhistleCanBeSkipped) {
   keyFrame(NontimedKickOff);
   EXPECT_EQ(open().name, "Whistle");
   deadBall.tryToSkipDeadBallTimeScene();
@@ -321,9 +321,9 @@ TEST_F(CutScenesTest, AllButTheWhistleMayBeSkipped) {
   EXPECT_THAT(notes.told, ElementsAre("start", "half time"));
 }
 
-// ---- Who takes part ----
+// ---- Roles ----
 
-TEST_F(CutScenesTest, RolesGoToWhoeverFitsAndToNobodyTwice) {
+TEST_F(CutScenesTest, NobodyGetsTwoRoles) {
   using enum CharacterType;
   PerSlot<Vec3> places{};
   for (const Slot slot : allSlots) places[slot] = {1.0 * slot.index, 0, 0};
@@ -337,19 +337,20 @@ TEST_F(CutScenesTest, RolesGoToWhoeverFitsAndToNobodyTwice) {
   EXPECT_THAT(cast({Player, Hero, Player}, {.hero = {7}}, places[Slot{7}]), ElementsAre(6, 7, 8));
   EXPECT_THAT(cast({PlayerCaptain, Referee, Opponent}, {.playerCaptain = {4}}, Vec3{30, 0, 0}),
               ElementsAre(4, 22, 21));
-  EXPECT_THAT(cast({Hero, AssistantReferee}, {}), ElementsAre(-1, 23));  // nobody is meant
-  EXPECT_THAT(cast(std::vector(12, Player), {}), testing::Each(-1));     // there are eleven
+  // Without a hero, the role stays empty
+  EXPECT_THAT(cast({Hero, AssistantReferee}, {}), ElementsAre(-1, 23));
+  EXPECT_THAT(cast(std::vector(12, Player), {}), testing::Each(-1));  // there are only eleven athletes
   std::vector<int> all = cast({PlayerNoneGK, Player, Player, Any, PlayerNoneGK}, {});
   std::ranges::sort(all);
   EXPECT_EQ(std::ranges::adjacent_find(all), all.end());
 }
 
-TEST_F(CutScenesTest, AtAGoalOneSideCheersAndTheOtherLooksAtItsGoalkeeper) {
+TEST_F(CutScenesTest, AfterAGoalOneTeamCheersAndTheOtherLooksAtItsGoalkeeper) {
   screen.characters[opponentGoalkeeper].pose = {{0, 0, -54}, 33};
   shot(striker);
   keyFrame(TimedKickOff).playerScore = 1;
   const DeadBallScene& scene = open();
-  EXPECT_EQ(scene.scenePosition.x, 25);  // in the corner next to which he shot
+  EXPECT_EQ(scene.scenePosition.x, 25);  // the corner nearest to his shot
   EXPECT_EQ(scene.characterActions[0].id, striker);
   EXPECT_EQ(of(opponentGoalkeeper, scene).rotation, 33);
   const CharacterAction& beaten = of({15}, scene);
@@ -360,18 +361,18 @@ TEST_F(CutScenesTest, AtAGoalOneSideCheersAndTheOtherLooksAtItsGoalkeeper) {
   EXPECT_EQ(winner.rotation, yawToward(Vec3{25, 0, 49} - onPitch(winner.position)));
 }
 
-TEST_F(CutScenesTest, AfterTheFinalWhistleOneSideCheersAndOneMourns) {
+TEST_F(CutScenesTest, AfterTheFinalWhistleTheWinnersCheer) {
   keyFrame(GameOver).playerScore = 1;
   const DeadBallScene& scene = open();
   EXPECT_EQ(scene.characterActions.size(), 22u);
   EXPECT_TRUE(of({5}, scene).action.starts_with("F_B"));
-  EXPECT_EQ(of({5}, scene).action, of({10}, scene).action);  // there are five of them
+  EXPECT_EQ(of({5}, scene).action, of({10}, scene).action);  // their group has five members
   EXPECT_TRUE(of({15}, scene).action.starts_with("F_C"));
 }
 
 // ---- Substitutions ----
 
-TEST_F(CutScenesTest, ASubstituteIsShownNextToTheManWhoLeaves) {
+TEST_F(CutScenesTest, ASubstituteIsShownWithTheAthleteWhoLeaves) {
   const auto deploy = [&](auto change) {
     keyFrame(Substitution);
     KeyFrame& restart = keyFrame(NormalPlayOn);
@@ -384,14 +385,14 @@ TEST_F(CutScenesTest, ASubstituteIsShownNextToTheManWhoLeaves) {
   EXPECT_THAT(deploy([](auto& athletes) { athletes[4] = {30}; }), ElementsAre("SubstitutionUp"));
   EXPECT_THAT(notes.told, ElementsAre("30 for 5"));
   EXPECT_EQ(notes.looks[Slot{4}].number, 30);
-  EXPECT_EQ(notes.looks[Slot{10}].number, 5);  // another one acts him,
+  EXPECT_EQ(notes.looks[Slot{10}].number, 5);  // another athlete plays his role,
   deadBall.tryToSkipDeadBallTimeScene(0);
   watch(0.2);
-  EXPECT_EQ(notes.looks[Slot{10}].number, 11);                                 // and looks like himself again
-  EXPECT_THAT(deploy([](auto& athletes) { athletes[0] = {31}; }), IsEmpty());  // a goalkeeper
+  EXPECT_EQ(notes.looks[Slot{10}].number, 11);  // and then gets his own look back
+  EXPECT_THAT(deploy([](auto& athletes) { athletes[0] = {31}; }), IsEmpty());  // goalkeepers get no scene
 }
 
-TEST_F(CutScenesTest, ASubstituteIsToldWithTheManWhosePositionHeTakes) {
+TEST_F(CutScenesTest, ASubstituteIsPairedWithTheAthleteWhosePositionHeTakes) {
   const auto positions = [&](int of3, int of4, int of30, int of31) {
     const Value athletes = Value::list();
     for (const auto& [id, role] : {std::pair{3, of3}, {4, of4}, {30, of30}, {31, of31}})
@@ -405,12 +406,13 @@ TEST_F(CutScenesTest, ASubstituteIsToldWithTheManWhosePositionHeTakes) {
   keyFrame(Substitution);
   KeyFrame& restart = keyFrame(NormalPlayOn);
   restart.isDeployed = true;
-  restart.toAthleteId[2] = {30}, restart.toAthleteId[3] = {31};  // as the simulator hands out their places
+  // The simulator assigns their slots in this order
+  restart.toAthleteId[2] = {30}, restart.toAthleteId[3] = {31};
   watch(3);
   EXPECT_THAT(notes.told, Contains("30 for 4"));
 }
 
-TEST_F(CutScenesTest, DevelopersLookAtOneVariantOrAll) {
+TEST_F(CutScenesTest, DevelopersCanPreviewOneVariantOrAll) {
   const auto& variants = sceneVariants("HandShake").variants;
   deadBall.previewScene("HandShake", 1, {5, 0, 40});
   EXPECT_EQ(open().characterActions.size(), variants[0].characterActions.size());
@@ -419,7 +421,7 @@ TEST_F(CutScenesTest, DevelopersLookAtOneVariantOrAll) {
   EXPECT_EQ(notes.staged, 1 + static_cast<int>(variants.size()));
 }
 
-TEST_F(CutScenesTest, EveryVariantCanBeStaged) {
+TEST_F(CutScenesTest, EveryVariantCanBeShown) {
   EXPECT_EQ(allCutScenes().size(), 42u);
   for (const SceneVariants& kind : allCutScenes())
     for (size_t variant = 1; variant <= kind.variants.size(); ++variant) {

@@ -21,7 +21,7 @@ struct Shown : MatchOnScreen {
 
   Shown() { listeners.add(heads); }
 
-  // The frame at that time, in which he does something with the ball
+  // Adds a frame at this time, in which he plays the ball
   MatchFrame& act(double time, ActionType type, double lastTouch, double firstTouch = 0,
                   const emulator::Clip* clip = nullptr) {
     Action action{.slot = athlete, .type = type, .time = time, .clip = clip, .isWithBallAction = true};
@@ -36,7 +36,7 @@ struct Shown : MatchOnScreen {
     frame(time + 5);
     play(time);
   }
-  // "6 0.3-0.8, ball 0.8-1.1"
+  // Prints the looks: "6 0.3-0.8, ball 0.8-1.1"
   std::string looks() {
     std::vector<std::string> all;
     const auto& queue = screen().characters[athlete].looks;
@@ -55,7 +55,7 @@ struct Shown : MatchOnScreen {
 
 }  // namespace
 
-TEST_F(HeadIK, HeLooksWhereTheBallIsToGoAndThenAtTheBall) {
+TEST_F(HeadIK, LooksAtTheTargetAndThenAtTheBall) {
   const struct {
     ActionType type;
     double first, last;
@@ -75,7 +75,7 @@ TEST_F(HeadIK, HeLooksWhereTheBallIsToGoAndThenAtTheBall) {
   }
 }
 
-TEST_F(HeadIK, WhatTheNextActionLeavesNoTimeForComesBefore) {
+TEST_F(HeadIK, StartsEarlierIfTheNextActionIsTooShort) {
   Shown shown;
   shown.act(0.1, ActionType::Dribble, 0.5);
   shown.act(1.1, ActionType::Pass, 0.5);
@@ -85,7 +85,7 @@ TEST_F(HeadIK, WhatTheNextActionLeavesNoTimeForComesBefore) {
   EXPECT_EQ(shown.looks(), "6 0.8-1.3, ball 1.3-1.6");
 }
 
-TEST_F(HeadIK, OnADribbleHeLooksForTeammates) {
+TEST_F(HeadIK, LooksForTeammatesDuringADribble) {
   emulator::Clip raised{.name = "B_D046"}, lowered{.name = "B_D001"};
   const struct {
     const emulator::Clip* clip;
@@ -107,7 +107,7 @@ TEST_F(HeadIK, OnADribbleHeLooksForTeammates) {
   }
 }
 
-TEST_F(HeadIK, WhoeverWaitsStaresAtTheBallUntilTheShotIsOver) {
+TEST_F(HeadIK, WatchesTheBallWhileWaiting) {
   Shown shown;
   for (const double time : {0.1, 0.6})
     shown.frame(time).actions = {{.slot = athlete, .type = ActionType::Move, .time = time}};
@@ -119,7 +119,7 @@ TEST_F(HeadIK, WhoeverWaitsStaresAtTheBallUntilTheShotIsOver) {
   EXPECT_EQ(shown.looks(), "");
 }
 
-TEST_F(HeadIK, AfterTheChoiceOfAPassHeLooksAtTheReceiver) {
+TEST_F(HeadIK, LooksAtTheReceiverOfAChosenPass) {
   Shown shown;
   shown.heads.onManualOperateStart({.slot = athlete});
   shown.heads.onManualOperateChoice(ManualOperateType::Pass);

@@ -35,7 +35,7 @@ struct UpperBodyTest : testing::Test {
     screen.characters[slot].pose = {place, 0};
     screen.characters[slot].clip = clip;
   }
-  // What his arms do
+  // The action of his arms
   std::string of(Slot slot) {
     const Character& athlete = screen.characters[slot];
     return athlete.isDoingUpperBodyAction() ? athlete.upperBody.actionName : "";
@@ -44,10 +44,10 @@ struct UpperBodyTest : testing::Test {
 
 }  // namespace
 
-TEST_F(UpperBodyTest, ADefenderReachesInAndIsFendedOff) {
+TEST_F(UpperBodyTest, ADefenderReachesForTheBallAndIsFendedOff) {
   struct Case {
     const char* clip;
-    Vec3 attacker;  // from the defender, who looks along +z
+    Vec3 attacker;  // relative to the defender, who faces +z
     const char *defends, *fendsOff;
   };
   for (const Case& c :
@@ -64,7 +64,7 @@ TEST_F(UpperBodyTest, ADefenderReachesInAndIsFendedOff) {
   }
 }
 
-TEST_F(UpperBodyTest, OnlyFieldPlayersOfTheOtherSideDefend) {
+TEST_F(UpperBodyTest, OnlyOutfieldOpponentsDefend) {
   start(attacker, ActionType::Dribble, true);
   for (const Slot near : {Slot{8}, opponentGoalkeeper}) {
     stand(near, {0, 0, -1}, "B_R001");
@@ -73,7 +73,7 @@ TEST_F(UpperBodyTest, OnlyFieldPlayersOfTheOtherSideDefend) {
   }
 }
 
-TEST_F(UpperBodyTest, ATouchOfTheBallDrawsTheNearestRivalUnlessTheyAreBusy) {
+TEST_F(UpperBodyTest, ATouchOfTheBallMakesTheNearestRivalReact) {
   const Slot farther{16};
   for (const Slot slot : allSlots) stand(slot, {30, 0, 0}, "");
   stand(attacker, {}, "");
@@ -90,7 +90,7 @@ TEST_F(UpperBodyTest, ATouchOfTheBallDrawsTheNearestRivalUnlessTheyAreBusy) {
   EXPECT_EQ(of(farther), "");
 }
 
-TEST_F(UpperBodyTest, ADisturbingTrickWorksFromFartherAway) {
+TEST_F(UpperBodyTest, ADisturbingSkillWorksFromFartherAway) {
   stand(attacker, {-3, 0, 3}, "");
   stand(defender, {}, "");
   const auto use = [&](const char* skill) {
@@ -104,7 +104,7 @@ TEST_F(UpperBodyTest, ADisturbingTrickWorksFromFartherAway) {
   EXPECT_THAT(of(attacker), AnyOf("G_K04", "G_K08", "G_K09"));
 }
 
-TEST_F(UpperBodyTest, AReceiverOnTheRunCallsForTheBall) {
+TEST_F(UpperBodyTest, ARunningReceiverCallsForTheBall) {
   const Slot receiver{7};
   stand(attacker, {}, "");
   for (const auto& [clip, place, calls] :
@@ -113,11 +113,12 @@ TEST_F(UpperBodyTest, AReceiverOnTheRunCallsForTheBall) {
     stand(receiver, place, clip);
     start(attacker, ActionType::Pass, true, receiver);
     EXPECT_EQ(!of(receiver).empty(), calls);
-    if (calls) EXPECT_THAT(of(receiver), AnyOf("G_A01_1", "G_A02_1"));  // he comes from the left
+    // The receiver is on the passer's left
+    if (calls) EXPECT_THAT(of(receiver), AnyOf("G_A01_1", "G_A02_1"));
   }
 }
 
-TEST_F(UpperBodyTest, WhoeverHasStolenTheBallShieldsIt) {
+TEST_F(UpperBodyTest, AnAthleteShieldsAStolenBall) {
   stand(attacker, {-1, 0, -0.5}, "");
   stand(defender, {}, "");
   start(attacker, ActionType::Dribble, true);
@@ -127,13 +128,13 @@ TEST_F(UpperBodyTest, WhoeverHasStolenTheBallShieldsIt) {
   EXPECT_EQ(of(defender), "G_K08_1");
 }
 
-TEST_F(UpperBodyTest, AboutHalfOfTheScorersSideCheersWithHim) {
+TEST_F(UpperBodyTest, AboutHalfOfTheScorersTeamCheersWithHim) {
   for (const Slot slot : allSlots) stand(slot, {0, 0, slot.index % 2 ? 10.0 : -10.0}, "");
   int cheering = 0;
   for (int goal = 0; goal < 100; ++goal) {
     arms.onShootBallEnds({.shooter = attacker, .endPoint = {0, 1, 55}});
     EXPECT_NE(of(attacker), "");
-    EXPECT_EQ(of({8}) + of(defender), "");  // at the other end, and beaten
+    EXPECT_EQ(of({8}) + of(defender), "");  // one is at the other end, and the other is an opponent
     cheering += !of({7}).empty();
   }
   EXPECT_NEAR(cheering, 50, 20);
@@ -144,8 +145,8 @@ TEST_F(UpperBodyTest, AboutHalfOfTheScorersSideCheersWithHim) {
   EXPECT_EQ(of(attacker), "");
 }
 
-// The match's own clips and actions lead to all of it.
-TEST_F(UpperBodyTest, AMatchShowsEachReaction) {
+// A simulated match must lead to all of these reactions.
+TEST_F(UpperBodyTest, ASimulatedMatchTriggersEveryReaction) {
   struct : Course {
     Simulation simulation{emulator::toJson(emulator::sampleInitializer(1))};
     void onKeyFrame(const KeyFrame&) override { simulation.answer(Ask::Stoppage); }

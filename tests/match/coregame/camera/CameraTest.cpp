@@ -1,4 +1,4 @@
-// What the camera shows: set pieces, the ball in open play, who shoots or chooses, and replays.
+// What the camera shows: set pieces, the ball in open play, shots and choices, and replays.
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -30,7 +30,7 @@ struct CameraTest : testing::Test {
   CameraCtrlCore director{screen, replays, false};
 
   CameraTest() { attackTo(-1); }
-  void attackTo(int end) {  // of the own side, from the main camera to the right for -1
+  void attackTo(int end) {  // direction of the player's attack; -1 is to the right for the main camera
     screen.live.last.isPlayerOnNorth = end < 0;
     screen.live.ballHandler = striker;
   }
@@ -55,7 +55,7 @@ struct CameraTest : testing::Test {
 
 // ---- Set pieces ----
 
-TEST_F(CameraTest, EachSetPieceHasItsPlace) {
+TEST_F(CameraTest, EachSetPieceHasItsOwnCamera) {
   struct Case {
     MatchEventType event;
     Vec3 ball, position, lookAt;
@@ -95,7 +95,7 @@ TEST_F(CameraTest, SomeSetPiecesHaveTwoCameras) {
   }
 }
 
-TEST_F(CameraTest, ASetPieceHandsOverWhenItIsOver) {
+TEST_F(CameraTest, ReturnsToTheMainCameraAfterASetPiece) {
   restart(PenaltyKick);
   ballAt({4, 0, 0});
   const BallAction underWay = way({}, {10, 0, 0}, 2);
@@ -108,19 +108,19 @@ TEST_F(CameraTest, ASetPieceHandsOverWhenItIsOver) {
   EXPECT_THAT(seen.move.toPosition, Near(Vec3{-45, 14, 0}));
 }
 
-TEST_F(CameraTest, AScriptedMatchShowsTheManWithTheBall) {
+TEST_F(CameraTest, AScriptedMatchShowsTheAthleteWithTheBall) {
   CameraCtrlCore scripted(screen, replays, true);
   screen.characters[striker].pose.position = {5, 0, 7};
   scripted.setCameraByMatchEvent(TimedKickOff, striker);
   EXPECT_EQ(seen.position, (Vec3{-50, 14, 0}));
   EXPECT_EQ(seen.lookAt, (Vec3{5, 0, 7}));
-  scripted.onBallActionStart(way({}, {30, 0, 30}));  // is followed at once
+  scripted.onBallActionStart(way({}, {30, 0, 30}));  // the ball is followed at once
   EXPECT_TRUE(seen.isMoving);
 }
 
 // ---- Open play ----
 
-TEST_F(CameraTest, TheKickOffIsShownForThreeWaysOfTheBall) {
+TEST_F(CameraTest, TheKickOffsCameraStaysForThreeMovesOfTheBall) {
   restart(TimedKickOff);
   for (int ways = 1; ways <= 3; ++ways) {
     director.onBallActionStart(way({}, {20, 0, 40}));
@@ -145,9 +145,9 @@ TEST_F(CameraTest, TheMainCameraFollowsTheBallOnceItIsFarEnough) {
   }
 }
 
-// Whatever it looked at before, the ball comes to show where the attack has room before it, and then the
-// camera rests.
-TEST_F(CameraTest, TheBallShowsOnTheSideFromWhichItComes) {
+// Whatever the camera showed before, it moves until the attack has space in front of the ball, and then
+// stops.
+TEST_F(CameraTest, LeavesSpaceInFrontOfTheAttack) {
   for (const int end : {-1, 1}) {
     attackTo(end);
     openPlay({-55, 14, 0});
@@ -162,7 +162,7 @@ TEST_F(CameraTest, TheBallShowsOnTheSideFromWhichItComes) {
   }
 }
 
-TEST_F(CameraTest, ShortWaysOfTheBallAreNotFollowed) {
+TEST_F(CameraTest, IgnoresShortMovesOfTheBall) {
   const auto isFollowed = [&](const BallAction& action) {
     openPlay({-45, 14, -20});
     director.onBallActionStart(action);
@@ -175,7 +175,7 @@ TEST_F(CameraTest, ShortWaysOfTheBallAreNotFollowed) {
   EXPECT_TRUE(isFollowed(way({30, 0.11, 10}, {30, 0.11, 13})));
 }
 
-// ---- Who shoots or chooses ----
+// ---- Shots and choices ----
 
 TEST_F(CameraTest, AShotIsSeenFromBehind) {
   director.onShootViewStart({0, 0, -35}, {0, 0.11, -35});
@@ -192,13 +192,13 @@ TEST_F(CameraTest, AShotIsSeenFromBehind) {
   EXPECT_FALSE(seen.isFollowingPlayer);
 }
 
-TEST_F(CameraTest, AChoiceIsSeenFromBehindAndTurnedByFinger) {
+TEST_F(CameraTest, AChoiceIsSeenFromBehindAndDraggingRotatesTheView) {
   const auto choose = [&](Vec3 player, bool isShootEnabled) {
     ManualOffer offer{.passList = {{.target = 2}, {.target = 3}}, .isShootEnabled = isShootEnabled};
     director.onManualOperateViewStart(player, {.slot = striker, .offer = offer});
     seen.advance(0.7);
   };
-  choose({10, 0, -30}, true);  // nobody stands before him
+  choose({10, 0, -30}, true);  // nobody is in front of him
   EXPECT_THAT(seen.position, Near(Vec3{23.4, 14.5, 3.43}));
   EXPECT_THAT(seen.lookAt, Near(Vec3{5.18, 0.675, -42.1}));
 
@@ -230,7 +230,7 @@ TEST_F(CameraTest, AChoiceIsSeenFromBehindAndTurnedByFinger) {
 
 // ---- Replays ----
 
-TEST_F(CameraTest, AReplayShowsNoCameraTwice) {
+TEST_F(CameraTest, AReplayUsesNoCameraTwice) {
   ballAt({34, 0.1, -54});
   for (int replay = 0; replay < 5; ++replay) {
     director.initPlaybackClip({});
@@ -244,7 +244,7 @@ TEST_F(CameraTest, AReplayShowsNoCameraTwice) {
   }
 }
 
-TEST_F(CameraTest, OpenPlayIsSeenAgainFromAllAroundButNotFromAboveTheBall) {
+TEST_F(CameraTest, ReplaysOfOpenPlayUseManyCamerasExceptAboveTheBall) {
   for (const double z : {-30.0, 20.0}) {
     ballAt({5, 0.1, z});
     director.initPlaybackClip({});
@@ -260,7 +260,7 @@ TEST_F(CameraTest, OpenPlayIsSeenAgainFromAllAroundButNotFromAboveTheBall) {
   }
 }
 
-TEST_F(CameraTest, AReplaysCameraTurnsWithTheBall) {
+TEST_F(CameraTest, AReplaysCameraFollowsTheBall) {
   director.setPlayBackCameraByMatchEvent(PenaltyKick, striker);
   seen.advance(0.01);
   EXPECT_THAT(seen.position, AnyOf(Near(Vec3{30, 10, -10}), Near(Vec3{-30, 10, -10})));

@@ -1,5 +1,4 @@
-// What surrounds a match: weather and pitch, crowd and banners, lines on the grass, and effects of the
-// camera.
+// The surroundings of a match: weather and pitch, crowd and banners, lines on the grass, and camera effects.
 #include <gmock/gmock.h>
 
 #include "core/Device.h"
@@ -23,7 +22,7 @@ struct Stadium : MatchStage {
   void open(const std::string& weather) {
     chooseWeather(weather);
     scene();
-    c.frames(3);  // the lights come a little later
+    c.frames(3);  // the lights are set some frames later
   }
   void goalBy(Slot shooter) {
     scene().playback.live.shooter = shooter;
@@ -33,7 +32,7 @@ struct Stadium : MatchStage {
 
 }  // namespace
 
-TEST_F(Stadium, WeatherLightsTheStadiumAndCoversThePitch) {
+TEST_F(Stadium, WeatherChangesTheLightAndThePitch) {
   open("Snow");
   StadiumManager& stadium = *scene().stadium;
   EXPECT_EQ(stadium.mainLight->intensity, 0.75);
@@ -47,7 +46,7 @@ TEST_F(Stadium, WeatherLightsTheStadiumAndCoversThePitch) {
   EXPECT_EQ(file("ball", "_MainTex"), "soccer_orange.jpg");
   EXPECT_EQ(stadium.cameraTrans->children().size(), 1U);
 
-  // The next weather leaves nothing of it.
+  // The next weather must remove all of this.
   chooseWeather("WinterSunny");
   stadium.setWeather();
   c.frames(3);
@@ -60,7 +59,7 @@ TEST_F(Stadium, WeatherLightsTheStadiumAndCoversThePitch) {
   EXPECT_EQ(stadium.mainLight->intensity, 0.9);
 }
 
-TEST_F(Stadium, EveryWeatherCanBePlayedIn) {
+TEST_F(Stadium, SupportsEveryWeather) {
   scene();
   for (const char* name : {"SummerSunny", "SummerNight", "WinterSunny", "WinterNight", "Rain", "Snow",
                            "SunShine", "Wind", "Fog", "Sand", "Heat"}) {
@@ -71,14 +70,14 @@ TEST_F(Stadium, EveryWeatherCanBePlayedIn) {
   }
 }
 
-TEST_F(Stadium, ThePitchIsMownAsTheHostWantsIt) {
+TEST_F(Stadium, ThePitchHasTheHomeTeamsMowingPattern) {
   base.set("pitchPattern", 2);
   open("SummerNight");
   EXPECT_THAT(prop("pitch").material["_PatternTex"].text(),
               testing::EndsWith("/Pitch/NightPattern/Pattern2.bmp"));
 }
 
-TEST_F(Stadium, AnUnknownMowingPatternIsDrawn) {
+TEST_F(Stadium, AnUnknownMowingPatternIsReplacedByARandomOne) {
   base.set("pitchPattern", 5);
   open("SunShine");
   EXPECT_THAT(prop("pitch").material["_PatternTex"].text(),
@@ -95,7 +94,7 @@ TEST_F(Stadium, ShadowsFollowQualityAndTimeOfDay) {
   EXPECT_FALSE(shadows.isDetailed);
 }
 
-TEST_F(Stadium, NetsShakeFromTheLastHitOn) {
+TEST_F(Stadium, NetsShakeAfterEachHit) {
   scene().playback.tell(&MatchListener::onBallHitGoalNet);
   c.seconds(1.5);
   scene().playback.tell(&MatchListener::onBallHitGoalNet);
@@ -105,16 +104,17 @@ TEST_F(Stadium, NetsShakeFromTheLastHitOn) {
   EXPECT_FALSE(prop("goalNet1").enabled);
 
   scene().playback.tell(&MatchListener::onBallHitGoalNet);
-  scene().playback.tell(&MatchListener::onPlaybackClipEnds);  // or the next loop would begin with it
+  // Otherwise the next loop would begin with moving nets
+  scene().playback.tell(&MatchListener::onPlaybackClipEnds);
   EXPECT_FALSE(prop("goalNet2").enabled);
 }
 
 // ---- Crowd ----
 
-TEST_F(Stadium, VisitorsSitInTheirCornerUnlessTheCrowdIsSplit) {
+TEST_F(Stadium, AwayFansSitInTheirSectorUnlessTheCrowdIsSplit) {
   info->getPlayerTeamData().set("spectators", {{"firstColor", "1,0,0,1"}, {"maskTex", "SpectatorsMask1"}});
   info->getOpponentTeamData().set("spectators", {{"firstColor", "0,0,1,1"}, {"maskTex", "SpectatorsMask4"}});
-  base.set("spectatorsType", "2");  // some servers send it as a text
+  base.set("spectatorsType", "2");  // some servers send a text
   scene();
   for (const char* seat : {"1_A2", "2_B", "3_C1"}) EXPECT_EQ(prop(seat).material["_FirstColor"], "0,0,1,1");
   for (const char* seat : {"1_A1", "2_C2", "3_D"}) EXPECT_EQ(prop(seat).material["_FirstColor"], "1,0,0,1");
@@ -122,9 +122,9 @@ TEST_F(Stadium, VisitorsSitInTheirCornerUnlessTheCrowdIsSplit) {
   EXPECT_THAT(prop("2_B").material["_MaskTex"].text(), testing::EndsWith("/Sparse/SpectatorsMask4.png"));
 }
 
-TEST_F(Stadium, WhoeverScoresHasTheCheers) {
+TEST_F(Stadium, TheFansOfTheScoringTeamCheer) {
   stored::QualityLevel.set("high");
-  base.set("home", 0);  // the own fans have travelled
+  base.set("home", 0);  // an away match for the player's fans
   scene();
   const auto frames = [this](const char* seat) {
     const Value crowd = prop(seat).material;
@@ -132,7 +132,7 @@ TEST_F(Stadium, WhoeverScoresHasTheCheers) {
                             crowd["_Speed"].toint()};
   };
   c.seconds(1);
-  EXPECT_THAT(frames("1_A1"), ElementsAre(7, 16, 6));  // all cheer as the match begins
+  EXPECT_THAT(frames("1_A1"), ElementsAre(7, 16, 6));  // all fans cheer at kick-off
 
   goalBy({20});
   EXPECT_THAT(frames("1_A1"), ElementsAre(1, 4, 6));
@@ -140,13 +140,13 @@ TEST_F(Stadium, WhoeverScoresHasTheCheers) {
   c.seconds(0.2);
   EXPECT_THAT(frames("1_A1"), ElementsAre(5, 5, 0));
   EXPECT_THAT(frames("1_B"), ElementsAre(1, 4, 6));
-  goalBy({20});  // before they are up
+  goalBy({20});  // before they have stood up
   c.seconds(1);
   EXPECT_THAT(frames("3_D"), ElementsAre(1, 4, 6));
   EXPECT_THAT(frames("2_B"), ElementsAre(7, 16, 6));
 }
 
-TEST_F(Stadium, KnownClubsHangTheirSlogans) {
+TEST_F(Stadium, KnownClubsHaveBannersWithSlogans) {
   info->getPlayerTeamData().set("logo", "OskavelPlayer");
   info->getOpponentTeamData().set("logo", "TavelorPlayer");
   base.set("home", 0);
@@ -169,7 +169,7 @@ TEST_F(Stadium, OtherClubsHaveNoBanners) {
 
 // ---- Effects ----
 
-TEST_F(Stadium, EffectsFollowWhatIsShown) {
+TEST_F(Stadium, CameraEffectsDependOnTheScene) {
   ScreenEffectManager& effects = *scene().screenEffects;
   const auto shown = [&] {
     return std::vector<bool>{effects.bloom->enabled, effects.depthOfField->enabled,
@@ -199,7 +199,7 @@ TEST_F(WeakDevice, ShowsNoEffects) {
 
 // ---- Lines ----
 
-TEST(ShootLines, BendUpwardsForAHighPassAlone) {
+TEST(ShootLines, RiseOnlyForHighPasses) {
   struct Case {
     ShootLine::Kind kind;
     ShootLine::Height height;
