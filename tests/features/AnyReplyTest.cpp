@@ -1,5 +1,5 @@
-// Whatever the server answers, the request ends and the session goes on: replies with parts in the place of
-// others, and replies with bytes missing.
+// Requests end and the session continues after any reply: replies with exchanged parts, and replies with
+// missing bytes.
 #include <gtest/gtest.h>
 
 #include "support/Player.h"

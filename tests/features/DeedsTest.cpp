@@ -1,6 +1,6 @@
-// What a manager does all over the game, where it fails. A busy server's refusal leaves all as it was. A
-// moment later the same touches do it, and once, though the answer is lost: then he has what the server says.
-// What he can't pay isn't asked for: he is told where to get more.
+// Actions of all modes in bad conditions. After a busy server's refusal nothing has changed. A second try
+// succeeds once, even if the reply is lost, and the client has the server's values. If the player can't pay,
+// the client sends no request and shows where to get more.
 #include <regex>
 
 #include "features/cardDetail/panels/Panels.h"
@@ -20,10 +20,10 @@ namespace {
 struct Deed {
   const char *name, *request;
   Target where;
-  std::vector<const char*> way, touches;  // the last of these sends the request
+  std::vector<const char*> way, touches;  // the last touch sends the request
 };
 
-// Cards of his, by their ids: one that has grown and its copy, one that wears all that he can, and a new one
+// The player's cards by id: a grown card and its copy, a card with all equipment, and a new card
 constexpr int grown = 7, copy = 8, ready = 9, young = 10;
 Target cardPage(int pcid, int number) { return CardDetail(Value::list({pcid}), 0, Value(), number, false); }
 
@@ -32,12 +32,12 @@ struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
     for (const char* currency : {"d", "bkd", "m", "sd", "pp"}) club.info.set(currency, 5'000'000);
     club.info["vip"].set("lvl", 3);
     club.modeState("friends")["friends"].set("manager7", Value::record());
-    joinGuild(club, 2, 1);  // he leads it
+    joinGuild(club, 2, 1);  // as the leader
     for (const char* medal : {"silverM", "goldM"}) arenaOf(club)["medals"].set(medal, 9'999);
     giveCards();
     logInAgain();
     stored::IsOpenBeginnerCarnival.set(true);
-    open(Album);  // where nothing moves below a dialog
+    open(Album);  // nothing moves below a dialog on this screen
   }
 
   void giveCards() {
@@ -60,7 +60,7 @@ struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
     server.received.clear();
   }
 
-  // Without clocks, which go on, and sounds
+  // Leaves out clocks and sounds, which change all the time.
   std::string page() const {
     return std::regex_replace(c.tree(), std::regex(R"([0-9:]*:[0-9]+|\n  AudioManager.*)"), "");
   }
@@ -69,7 +69,7 @@ struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
   }
 };
 
-// Without what only tells of how he came by it
+// Removes fields that only describe how the player got something.
 void forgetAsides(const Value& reply) {
   if (reply.isRecord())
     for (const char* aside : {"add", "advanceTmp", "ptid", "teamType", "friendsCount", "friendsLimit"})
@@ -98,19 +98,19 @@ TEST_P(RefusedDeeds, ChangeNothingAndSucceedOnceAfterwards) {
   go(where);
   waitUntilIdle();
   tapAll(way);
-  c.seconds(3);  // until toasts have gone
+  c.seconds(3);  // until toasts have closed
   const Value before = account();
   const std::string shown = page();
   server.shouldRefuse = [&](const std::string& path) {
     return path == request;
-  };  // and tells what it would bring
+  };  // and shows the result of a training
   tapAll(touches);
   server.shouldRefuse = {};
   ASSERT_EQ(requestCount(request), 1) << c.tree();
   tap("button2");  // closes the message
   EXPECT_EQ(account(), before);
   EXPECT_EQ(page(), shown);
-  c.seconds(5);  // until a wheel stands still
+  c.seconds(5);  // until the wheel stops
   server.once(request, {.fault = Fault::ReplyLost});
   tapAll(touches);
   tap("button1");  // sends the request again

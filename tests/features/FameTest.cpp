@@ -1,4 +1,4 @@
-// What a manager wins by letters, transfers, honours and mail stays his.
+// The player keeps what he wins by letters, transfers, honours and mail.
 #include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "features/honours/Honours.h"
@@ -24,7 +24,7 @@ struct FameTest : ClubTest {
     logInAgain();
   }
 
-  // Whatever is told after a win
+  // Closes all messages after a win.
   void hearAll() {
     for (int i = 0; i < 40; ++i) {
       if (c.has("btnContinue")) c.tapNow("btnContinue");
@@ -46,7 +46,7 @@ TEST_F(FameTest, ProgressSurvivesTheNextLogin) {
   setNextResult(club, 3, 0);
   tap("startBtn");
   hearAll();
-  open(Letters);  // the one that is fulfilled now opens by itself
+  open(Letters);  // a completed letter opens by itself
   tap("replyBtn");
   leavePopup();
   dialogs().closeAll();

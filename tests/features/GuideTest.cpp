@@ -1,4 +1,4 @@
-// The code that SCREENS.md shows is the code that runs: a block that names a file must stand in it.
+// The code blocks in SCREENS.md must equal the files that they name.
 #include <gtest/gtest.h>
 
 #include <fstream>

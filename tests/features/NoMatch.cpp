@@ -1,4 +1,4 @@
-// Tests of features play no matches: each is over at once, and `setNextResult` says how it ends.
+// Replaces matches in tests of features. Each match ends at once, with the result from `setNextResult`.
 #include "game/match/PlayMatch.h"
 #include "game/requests/Match.h"
 

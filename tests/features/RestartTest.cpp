@@ -10,8 +10,8 @@
 namespace club {
 namespace {
 
-// In the middle of everything: a screen with its countdown, one parked below it, an open question, a request
-// under way, a sound.
+// Restarts with many things active: a screen with a countdown, a parked screen, an open question, a pending
+// request and a sound.
 void playAndRestart(Player& c) {
   c.open(offers::Today);
   c.open(offers::Today);
@@ -31,10 +31,10 @@ TEST(Restart, RestartsLeaveNoMemoryBehind) {
   GameServer server;
   server.on("offers/today", {.val = {{"list", Value::list({{{"ID", 1}, {"price", 5}}})}, {"left", 62}}});
   Player c(server.options({.entry = startUp}));
-  testing::internal::CaptureStdout();  // thousands of requests
+  testing::internal::CaptureStdout();  // hides thousands of logged requests
   size_t before = 0;
   for (int i = 0; i < 1100; ++i) {
-    if (i == 100) before = memoryInUse();  // by now every buffer has found its size
+    if (i == 100) before = memoryInUse();  // buffers have reached their size by now
     playAndRestart(c);
     server.received.clear();
   }

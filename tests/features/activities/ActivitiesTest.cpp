@@ -1,4 +1,4 @@
-// The activities as a manager finds them, against the trial server.
+// Activities with the trial server.
 #include <set>
 
 #include "features/activities/Kinds.h"
@@ -59,7 +59,7 @@ TEST_F(ActivitiesTest, EachActiveKindOpensByName) {
 
 TEST_F(ActivitiesTest, TheScreenReopensOnTheLastTab) {
   open(Home);
-  dialogs().closeAll();  // the plate with today's sign-in
+  dialogs().closeAll();  // closes the sign-in page
   tap("btnActivity");
   EXPECT_TRUE(c.isVisible("tabs/0/selected"));
   EXPECT_EQ(c.text("tabs/0/label"), "Sign In");
@@ -179,7 +179,7 @@ TEST_F(ActivitiesTest, CupRoundsUnlockInOrder) {
   EXPECT_FALSE(c.isVisible("challengeBtn/notYet"));
   setNextResult(club, 2, 0);
   tap("challengeBtn");
-  open(Activities, "TimeLimitChallenge");  // where a match ends
+  open(Activities, "TimeLimitChallenge");  // the screen after a match
   const double had = diamonds();
   claim("contentArea");
   EXPECT_EQ(diamonds(), had + 10);
@@ -246,7 +246,7 @@ TEST_F(ActivitiesTest, RechargesCountForTheirDay) {
   EXPECT_TRUE(c.isVisible("cells/1/today")) << c.tree();
   c.back();
   waitUntilIdle();
-  c.host().frame(6 * secondsPerHour);  // a day begins at five
+  c.host().frame(6 * secondsPerHour);  // the game's day starts at five
   open(Activities, "SerialPay");
   EXPECT_TRUE(c.isVisible("cells/2/today")) << c.tree();
   EXPECT_FALSE(c.isVisible("cells/2/finish"));
@@ -284,7 +284,7 @@ TEST_F(ActivitiesTest, ThePageOfPaymentsCountsOnlyCompletedOnes) {
   open(Activities, "Sign");
   const ServerReply order = ask(server, "pay/init", {{"product", "trial.diamonds_300"}});
   ask(server, "pay/test", {{"orderID", order.val["order_id"]}});
-  ask(server, "pay/init", {{"product", "trial.diamonds_980"}});  // which he thinks better of
+  ask(server, "pay/init", {{"product", "trial.diamonds_980"}});  // the player cancels this purchase
   announce(Charge_Success);
   waitUntilIdle();
   tap("tabs/1/btnTouch");
@@ -376,7 +376,7 @@ TEST_F(ActivitiesTest, AnActivityIsReportedAsSeenOnce) {
   for (int visit = 0; visit < 4; ++visit) open(Activities, "GrowthPlan");
   EXPECT_EQ(requestCount("activity/read"), 2) << "it heard nothing of the first one";
   comes(2'000);
-  server.on("activity/read", {.delay = 1});  // and by then he has gone on
+  server.on("activity/read", {.delay = 1});  // the player has left before the reply
   for (int visit = 0; visit < 2; ++visit) open(Activities, "GrowthPlan");
   c.seconds(3);
   EXPECT_EQ(requestCount("activity/read"), 3) << "it has returned";
@@ -424,7 +424,7 @@ TEST_F(ActivitiesTest, ExpiredRebatesCannotBeCollected) {
 TEST_F(ActivitiesTest, NoticesLeadToTheirScreens) {
   const struct {
     const char* kind;
-    Value base;  // of the league, as far as he has got there
+    Value base;  // progress in the league
     std::string there;
   } cases[] = {{"FirstPay", {}, "giftBoxItemList"},
                {"FirstPayReset", {}, "chargeContent"},

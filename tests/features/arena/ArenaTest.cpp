@@ -1,4 +1,4 @@
-// The arena's screens, against the trial club's server.
+// The screens of the arena with the trial server.
 #include "core/AccountConstants.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
@@ -39,15 +39,15 @@ struct ArenaTest : ClubTest {
     signUp();
     wait(1);
   }
-  // The own matches end so, and all of them are over by then.
+  // Plays all matches of a season. The player's matches end with this score.
   void playSeason(int goals, int against) {
     enterSeason();
     for (int match = 0; match < 13; ++match) setNextResult(club, goals, against);
     wait(14);
-    arenaOf(club)["season"].set("read", 1);  // he saw the draw
+    arenaOf(club)["season"].set("read", 1);  // the player has seen the draw
     open(club::Arena);
   }
-  // What the player sees is what he has.
+  // Returns the displayed medals, and checks them with the server's account.
   double medals() const {
     EXPECT_EQ(balanceOf("silverM"), arenaOf(club)["medals"]["silverM"].num());
     return balanceOf("silverM");
@@ -85,7 +85,7 @@ TEST_F(ArenaTest, BackLeadsFromTheSeasonToTheHomeScreen) {
   enterSeason();
   tap("silver/btnState");
   tap("btnConfirm");
-  c.back();  // same as the back button
+  c.back();  // the same as the back button
   waitUntilIdle();
   EXPECT_EQ(scenes().curSceneInfo()->path, Schedule.path);
   c.back();
@@ -110,7 +110,7 @@ TEST_F(ArenaTest, BackWorksWhileTheServerIsBusy) {
 
 TEST_F(ArenaTest, OwnMatchesOpenOnlyWhenEnteringTheSeason) {
   enterSeason();
-  arenaOf(club)["season"].set("read", 1);  // he saw the draw
+  arenaOf(club)["season"].set("read", 1);  // the player has seen the draw
   open(club::Arena);
   tap("silver/btnState");
   EXPECT_EQ(c.text("matches/0/team/score"), "VS") << c.tree();
@@ -229,11 +229,11 @@ TEST_F(ArenaTest, TheLowestGradeCannotFall) {
   tap("silver/btnState");
   tap("rewardArea/btnReward");
   EXPECT_EQ(c.text("gradeText"), "(Newbie Squad Lv1)");
-  tap("rewardArea/btnReward");  // nothing is in the way
+  tap("rewardArea/btnReward");  // no dialog covers the button
   EXPECT_EQ(Season().in(zones[0]).score(), 1);
 }
 
-// Star by star: after a rise a new grade begins with none, after a fall with all.
+// After a promotion the new grade starts without stars, after a relegation with all stars.
 TEST_F(ArenaTest, AGradeRisesAndFallsStarByStar) {
   const auto grade = [&] {
     int lit = 0;
@@ -428,7 +428,7 @@ TEST_F(ArenaTest, TheListShowsPenaltiesAndHidesExpiredReplays) {
   EXPECT_EQ(requestCount("arena/arenaVideo"), 0);
 
   const Value plain = match.clone();
-  plain.take("version");  // of any
+  plain.take("version");  // a match without a version can always be replayed
   for (const char* side : {"t1", "t2"}) plain[side].set("goal_penalty", 0);
   open(OwnMatches, Value::list({plain}));
   EXPECT_EQ(c.text("matches/0/team/score"), "0:0") << "nobody took a penalty";
@@ -437,7 +437,7 @@ TEST_F(ArenaTest, TheListShowsPenaltiesAndHidesExpiredReplays) {
   EXPECT_EQ(requestCount("arena/arenaVideo"), 1);
 }
 
-// Groups have rounds in which several matches were played, and a knockout has ties.
+// Groups have rounds with several matches, and a knockout has ties.
 TEST_F(ArenaTest, OwnMatchesIncludeGroupAndKnockout) {
   const Value match = {{"gameStage", "semi"}}, inGroup = Value::list({Value::list({match, match})}),
               tie = Value::list({match, match});
@@ -447,7 +447,7 @@ TEST_F(ArenaTest, OwnMatchesIncludeGroupAndKnockout) {
   EXPECT_EQ(ownMatches({{"group", Value::list({inGroup})}}).size(), 2) << "he went no further";
 }
 
-// The second leg names the clubs the other way round.
+// The second leg has the clubs in reverse order.
 TEST_F(ArenaTest, ATieShowsBothLegsForEachClub) {
   const auto side = [](const char* id, int goals) -> Value { return {{"id", id}, {"goal", goals}}; };
   const Value first = {{"t1", side("a", 2)}, {"t2", side("b", 1)}, {"h", 1}},
@@ -568,7 +568,7 @@ TEST_F(ArenaTest, ARefusedExitKeepsTheSeasonOpen) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Schedule.path);
 }
 
-// Between two stages nobody knows whom he meets next.
+// Between two stages the next opponent is unknown.
 TEST_F(ArenaTest, TheScheduleWaitsForTheDraw) {
   enterSeason();
   server.on("arena/nextRaceInfo", {.val = {{"race", Value::record()}}});

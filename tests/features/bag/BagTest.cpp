@@ -34,7 +34,7 @@ struct BagTest : ClubTest {
   void look(const std::string& kind, const Value& id) {
     tap("goods/" + std::to_string(placeOf(GameItem::owned(kind, id).getName())) + "/btnClick");
   }
-  // The first row that suits
+  // Returns the first matching row.
   template <class F>
   static std::string eachOf(const char* table, F suits) {
     for (const auto& [id, row] : tables()[table].entries())
@@ -44,7 +44,7 @@ struct BagTest : ClubTest {
   static Value equipment(int id) { return tables()["Equipment"][std::to_string(id)]; }
 };
 
-// ---- The shelves ----
+// ---- Sorting and filters ----
 
 TEST_F(BagTest, SortButtonsReverseAndRememberTheirOrder) {
   club.player.set("equips", Value::list({{{"eid", 1101}, {"num", 1}},
@@ -189,7 +189,7 @@ TEST_F(BagTest, WithoutAGuildNoRedPacketCanBeSent) {
   tap("useBtn");
   EXPECT_EQ(c.toast(), trans("redPacket_noGuild"));
   EXPECT_FALSE(c.has("inputField"));
-  joinGuild(club, 4);  // an officer has let him in meanwhile
+  joinGuild(club, 4);  // an officer has accepted the player meanwhile
   tap("useBtn");
   EXPECT_TRUE(c.isVisible("inputField")) << c.tree();
 }
@@ -254,11 +254,11 @@ TEST_F(BagTest, PiecesMakeEquipment) {
   tap("btnPieceComposite");
   EXPECT_EQ(EquipsMapModel.getNum(id), before + 1) << c.tree();
   EXPECT_EQ(c.text("pieceNumber"), "1/" + Value(needed).text());
-  tap("btnPieceComposite");  // too few
+  tap("btnPieceComposite");  // too few pieces
   EXPECT_EQ(EquipsMapModel.getNum(id), before + 1);
 }
 
-// He has it already, so nothing tells how many are missing.
+// The player already has the item, so the page doesn't count missing pieces.
 TEST_F(BagTest, AStageOpenedForAnOwnedItemOffersAllSweeps) {
   reach(club, "Q304");
   const std::string id =

@@ -88,7 +88,7 @@ TEST_F(CarnivalTest, AMilestoneUnlocksExactlyAtItsCondition) {
   EXPECT_EQ(two.milestones()[1].state, RewardStatus::Unearned);
 }
 
-// Days of the future are locked whatever the server says, and count nowhere.
+// Future days stay locked even if the server sends progress for them.
 TEST_F(CarnivalTest, FutureDaysAreLocked) {
   const auto task = [](int id, int status) -> Value { return {{"status", status}, {"value", {{"ID", id}}}}; };
   const Value list = Value::list({task(503, 0), task(507, -1), task(502, 1), task(501, -1), task(901, 0)});

@@ -18,7 +18,7 @@ Value message(const Value& seq, const Value& pid, const char* words = "Hi", int 
           {"isSelf", isSelf}};
 }
 
-// ---- What is held ----
+// ---- Messages ----
 
 TEST(Talk, StoresEachMessageOnceAndRequestsNewerOnes) {
   ChatModel talk;
@@ -123,7 +123,7 @@ TEST_F(ChatTest, AReplyWithoutAFreeCountMeansNoFreeMessages) {
   EXPECT_EQ(c.toast(), "Sent. Free messages left: 0");
 }
 
-// He has said something for diamonds, and buys energy before he hears of it.
+// The player buys energy before the reply to his paid message arrives.
 TEST_F(ChatTest, ASlowReplyDoesNotRestoreAnOldBalance) {
   today(club).set("messages", 3);
   server.replyDelay = [this] { return server.last().path == "msg/sendWorld" ? 4.0 : 0.0; };
@@ -263,7 +263,7 @@ TEST_F(ChatTest, NewMessagesDoNotScrollAReaderAway) {
   EXPECT_TRUE(c.isVisible("newMsgPanel"));
 }
 
-// A chat that stays open for days forgets its oldest messages.
+// A chat that stays open for days removes its oldest messages.
 TEST_F(ChatTest, RemovingOldMessagesKeepsTheScrollPosition) {
   const auto batch = [](int from, int count) {
     const Value all = Value::list();
@@ -335,7 +335,7 @@ TEST_F(ChatTest, ARefusedRedPacketCanBeOpenedAgain) {
   tap("messages/0/contentClick");
   server.once("guild/openRedEnvelope", {.val = "Try again.", .code = 5});
   tap("btnOpen");
-  c.back();  // from what the server said
+  c.back();  // closes the server's message
   waitUntilIdle();
   EXPECT_TRUE(c.isVisible("btnOpen")) << c.tree();
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds);

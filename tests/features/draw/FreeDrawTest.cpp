@@ -1,4 +1,4 @@
-// The daily free draw, while he looks on.
+// The daily free draw becomes available while the page is open.
 #include "features/store/Shopping.h"
 
 namespace club::store {
@@ -21,7 +21,7 @@ TEST_F(FreeDrawTest, IsAvailableOnTimeAfterALostReply) {
   EXPECT_TRUE(c.isVisible("buyOne/freeTxtGO")) << c.tree();
   EXPECT_FALSE(c.isVisible("alarm"));
 
-  tell(0, 3);  // it's a moment behind, and would take diamonds
+  tell(0, 3);  // the server's clock is behind, so it would charge diamonds
   tap("buyOne");
   EXPECT_EQ(requestCount("store/one"), 0) << "he had read that it's free";
   EXPECT_TRUE(c.isVisible("alarm"));

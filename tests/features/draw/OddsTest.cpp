@@ -1,4 +1,4 @@
-// Who can come, and how likely that is.
+// The possible cards of a draw and their chances.
 #include "core/Tables.h"
 #include "features/draw/Draw.h"
 #include "game/Screens.h"
@@ -10,7 +10,7 @@ namespace club::draw {
 namespace {
 
 struct OddsTest : ClubTest {
-  // The marks of the cards that stand first, by their place
+  // Returns the marks of the first cards.
   std::string first() const {
     std::string all;
     for (int index = 0; index < 4; ++index) {
@@ -28,7 +28,7 @@ TEST_F(OddsTest, CardsHaveMarksAndTheLikeliestComeFirst) {
   const Value kind = tables()["FriendGacha"]["C1"];
   kind.set("mustGet", Value::list({"Acudim3"}));
   kind.set("probUpCard", Value::list({"Algarvio3", "Acudim3", "Ardoisier3"}));
-  tables()["Card"]["Ardoisier3"].set("valid", 0);  // nobody can draw him any more
+  tables()["Card"]["Ardoisier3"].set("valid", 0);  // removes the card from draws
   server.on("store/info", {.val = {{"ctl", Value::record()},
                                    {"tag", Value::list({"C1"})},
                                    {"limited", {{"Akatsumori3", 2 * secondsPerDay}, {"Akosombra3", 0}}}}});

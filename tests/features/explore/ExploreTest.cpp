@@ -8,7 +8,7 @@ namespace {
 
 struct ExploreTest : ClubTest {};
 
-// Points exactly as a place wants them are enough; who has fewer leaves it open, and nobody moves up.
+// The exact minimum of points is enough. A rank without a qualified player stays empty.
 TEST_F(ExploreTest, ARankNeedsItsMinimumPoints) {
   const Expedition expedition{
       {{"rankReward", Value::list({{{"topLimit", 2}, {"downLimit", 4}, {"visitThreshold", 50}},
@@ -56,7 +56,7 @@ TEST_F(ExploreTest, ExploringEarnsPointsAndARank) {
 
 TEST_F(ExploreTest, TenTripsKeepTheFreeOne) {
   open(Activities, "TimeLimitVisit");
-  server.on("activity/activityList", {.val = "busy", .code = 9});  // which would tell it anew
+  server.on("activity/activityList", {.val = "busy", .code = 9});  // this reply would update the points
   tap("btnTen");
   EXPECT_EQ(requestCount("visit/gacha"), 1);
   c.back();
@@ -71,7 +71,7 @@ TEST_F(ExploreTest, TenTripsKeepTheFreeOne) {
 TEST_F(ExploreTest, TheRankingUpdatesEarnedChests) {
   open(Activities, "TimeLimitVisit");
   EXPECT_FALSE(c.isVisible("pointScroll/0/enableObj")) << c.tree();
-  club.state["TimeLimitVisit"].set("points", 50);  // from another device
+  club.state["TimeLimitVisit"].set("points", 50);  // earned on another phone
   tap("btnRefresh");
   EXPECT_TRUE(c.isVisible("pointScroll/0/enableObj")) << c.tree();
   EXPECT_FALSE(c.isVisible("pointScroll/1/enableObj"));

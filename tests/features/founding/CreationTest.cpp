@@ -1,4 +1,4 @@
-// A new player founds his club, from the crest to his home.
+// A new player founds his club, from the crest to the home screen.
 #include <algorithm>
 
 #include "game/Screens.h"
@@ -24,7 +24,7 @@ struct Creation : testing::Test {
   template <class S>
   void open(const S& step) {
     c.open(step);
-    c.seconds(1.5);  // until all crests are there
+    c.seconds(1.5);  // until all crests are visible
   }
   void tap(const char* button) {
     c.tapNow(button);

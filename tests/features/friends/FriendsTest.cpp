@@ -81,7 +81,7 @@ TEST_F(FriendsTest, GiftsFromUnknownSendersAreHidden) {
   EXPECT_EQ(c.find("gifts")->children().size(), 1U);
 }
 
-// Who has been away for a week can still be given something, by himself.
+// The player can still give something to a single friend who was away for a week.
 TEST_F(FriendsTest, TheButtonForAllIgnoresInactiveFriends) {
   const auto friends = [&](double away) {
     server.once("friends/listFriends",

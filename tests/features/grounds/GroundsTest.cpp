@@ -1,4 +1,4 @@
-// The grounds as a manager finds them: what he builds, pays and chooses, against the trial server.
+// The club's grounds with the trial server.
 #include "features/grounds/CourtBuildModel.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
@@ -28,7 +28,7 @@ struct GroundsTest : ClubTest {
     tap("Stadium");
     tap("Store");
   }
-  void wait(double time) {  // in one frame: a minute of frames would tell no more
+  void wait(double time) {  // in a single frame, which is faster
     c.host().frame(time);
     waitUntilIdle();
   }
@@ -43,7 +43,7 @@ TEST_F(GroundsTest, ABuildingEarnsThePromisedIncome) {
     ask(server, "league/index");
     league.set("sponsor", 1);
     Value match;
-    for (double before = club.info["m"].num();; before = club.info["m"].num()) {  // until he plays at home
+    for (double before = club.info["m"].num();; before = club.info["m"].num()) {  // until the next home match
       league.set("free", 4);
       setNextResult(club, 0, 0);
       EXPECT_EQ(ask(server, "league/start").refusal, "");
@@ -68,7 +68,7 @@ TEST_F(GroundsTest, ABuildingEarnsThePromisedIncome) {
   }
 }
 
-// Grass hits the visitors alone, weather the own team, too: who pays for a technology has to know.
+// Grass weakens only visitors, weather both sides. The page must say so before the player pays.
 TEST_F(GroundsTest, ATechnologyShowsWhichSideItWeakens) {
   for (const auto& [page, whom] : {std::pair{"menu/grass", "isitors"}, {"menu/weather", "oth sides"}}) {
     enter();
@@ -236,7 +236,7 @@ TEST_F(GroundsTest, APaidUpgradeCountsAfterTheScreenCloses) {
   tap("Park");
   tap("btnLevelUp");
   club::tap(*c.find("btnComplete"));
-  change(Home);  // before the answer
+  change(Home);  // before the reply
   waitUntilIdle();
   EXPECT_EQ(diamonds(), hadDiamonds - 160);
   EXPECT_EQ(CourtBuildModel().getBuildLevel(ParkingBuild), 1);
@@ -250,7 +250,7 @@ TEST_F(GroundsTest, AFinishedUpgradeIsRequestedOnce) {
   EXPECT_TRUE(c.isVisible("Park/building"));
   EXPECT_FALSE(c.isVisible("Scouting/building"));
   const int before = requestCount("build/info");
-  const Value late = groundsOf(club);  // the server is a moment behind
+  const Value late = groundsOf(club);  // an old reply
   late.set("cd", Value::record());
   server.once("build/info", {.val = late});
   wait(3 * secondsPerHour);
@@ -282,7 +282,7 @@ TEST_F(GroundsTest, AnUpgradeContinuesUntilTheServerConfirmsIt) {
 TEST_F(GroundsTest, AnUpgradeThatFinishesDuringPaymentIsAnnouncedOnce) {
   openShop();
   tap("btnLevelUp");
-  wait(CourtBuildModel().getBuildTime(StoreBuild) - 1);  // it's ready before the answer comes
+  wait(CourtBuildModel().getBuildTime(StoreBuild) - 1);  // ready before the reply arrives
   server.replyDelay = [this] { return server.last().path == "build/upgradeCompleted" ? 2 : 0; };
   tap("btnComplete");
   EXPECT_EQ(c.text("normal/lvl"), "Lv1");
@@ -290,7 +290,7 @@ TEST_F(GroundsTest, AnUpgradeThatFinishesDuringPaymentIsAnnouncedOnce) {
   EXPECT_FALSE(c.has("comfirm")) << c.tree();
 }
 
-// Work that is over may still be named by the server, with no time left.
+// The server may still list a finished building with no remaining time.
 TEST_F(GroundsTest, AFinishedUpgradeIsNotAppliedTwice) {
   for (const double left : {0, -5}) {
     const Value known = groundsOf(club);
@@ -397,7 +397,7 @@ TEST_F(Bookkeeping, OnlyDiamondsAreReported) {
   EXPECT_THAT(told.lines(native::Reyun_Economy), testing::ElementsAre("Reyun_Economy 1 1 180"));
 }
 
-// In an edition that else asks twice
+// In an edition that otherwise asks twice
 struct Guided : GroundsTest {
   Guided() : GroundsTest({.flags = {"guideOpen", "lang_kr"}}) {
     club.player.set("guide", {{"main", 9999}});
@@ -405,7 +405,7 @@ struct Guided : GroundsTest {
   }
   void follow(const char* name) {
     tap(name);
-    c.seconds(1);  // new steps ignore touches for a moment
+    c.seconds(1);  // new steps ignore touches briefly
   }
 };
 
@@ -428,7 +428,7 @@ TEST_F(Guided, TheTutorialBuildsAShop) {
   EXPECT_FALSE(guideIsOnGoing("court"));
 }
 
-// Grass hits the visitors alone, weather the own team, too: who pays for a technology has to know.
+// Grass weakens only visitors, weather both sides.
 TEST_F(GroundsTest, ATechnologyShowsItsTargetBeforeTheFirstUpgrade) {
   enter();
   tap("TechnologyHall");

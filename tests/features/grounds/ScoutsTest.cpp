@@ -6,7 +6,7 @@ namespace club {
 namespace {
 
 struct ScoutsTest : ClubTest {
-  ScoutsTest() { server.on("player/homeEvent", {}); }  // which would tell of the grounds
+  ScoutsTest() { server.on("player/homeEvent", {}); }  // this reply would open the grounds
   void enter() {
     open(Home);
     go(Scouts);

@@ -18,7 +18,7 @@ TEST(Roads, ConnectAllCrossings) {
   EXPECT_EQ(deadEnds, 5);
 }
 
-// However they turn, they never jump, and never stay away for long.
+// Cars never jump, and never stay away for long.
 TEST(Traffic, KeepsMoving) {
   Client c;
   const auto traffic = c.open<Traffic>();
@@ -38,7 +38,7 @@ TEST(Traffic, KeepsMoving) {
     }
     EXPECT_GT(driven, 0);
   }
-  c.host().frame(1000);  // as after a long sleep
+  c.host().frame(1000);  // like after a long sleep
 }
 
 }  // namespace

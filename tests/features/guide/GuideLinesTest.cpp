@@ -1,4 +1,4 @@
-// Each line of the tutorial, from its first words until the player can do it alone.
+// Each module of the tutorial, from the first text until the player can continue alone.
 #include <map>
 #include <set>
 
@@ -29,7 +29,7 @@ struct GuideLinesTest : ClubTest {
     wait();
   }
   void wait() {
-    c.seconds(2);  // new steps ignore touches for a moment
+    c.seconds(2);  // new steps ignore touches briefly
     waitUntilIdle();
   }
   void follow(std::string_view name) {
@@ -42,7 +42,7 @@ struct GuideLinesTest : ClubTest {
   }
 };
 
-// ---- The main line, after the first match ----
+// ---- The main module, after the first match ----
 
 struct GuideForABeginner : GuideLinesTest {
   GuideForABeginner() : GuideLinesTest(1) {}
@@ -107,7 +107,7 @@ TEST_F(GuideForABeginner, EndsAfterARefusedRequest) {
   c.errors();
 }
 
-// Their main line ended with an earlier version, before it grew.
+// An earlier version's main module was shorter, and these players completed it.
 TEST_F(GuideLinesTest, OldClubsSeeNoTutorial) {
   enter({{"main", 1600}});
   EXPECT_FALSE(guideIsOnGoing("main") || hasGuideOnGoing());
@@ -115,13 +115,13 @@ TEST_F(GuideLinesTest, OldClubsSeeNoTutorial) {
   EXPECT_EQ(requestCount("player/guide"), 0);
 }
 
-// ---- What opens later ----
+// ---- Modules that start later ----
 
 struct Line {
   const char* module;
   Target screen;
   std::vector<const char*> taps;
-  const char* asksFor;  // what he has learned by then
+  const char* asksFor;  // the request at the end of the module
 };
 void PrintTo(const Line& line, std::ostream* out) { *out << line.module; }
 struct GuideLine : GuideLinesTest, testing::WithParamInterface<Line> {};
@@ -173,7 +173,7 @@ TEST_F(GuideLinesTest, EndsWithThePlayersFirstAction) {
   EXPECT_THAT(overlays(), IsEmpty());
 }
 
-// The step before ends by the server's answer, while the screen is still blocked.
+// The server's reply ends the last step while the screen is still blocked.
 TEST_F(GuideLinesTest, ShowsHowToFinishABuildingAtOnce) {
   enter({{"main", 9999}});
   visit(Grounds);
@@ -185,7 +185,7 @@ TEST_F(GuideLinesTest, ShowsHowToFinishABuildingAtOnce) {
 TEST_F(GuideLinesTest, ClosesItsTextWithTheScreen) {
   enter({{"main", 9999}});
   visit(StoryMap);
-  while (c.has("btnContinue")) follow("btnContinue");  // the story has its say
+  while (c.has("btnContinue")) follow("btnContinue");  // the story's texts come first
   visit(Letters);
   follow("C1/btnContinue");
   EXPECT_THAT(overlays(), ElementsAre("ToWishes", "S22")) << c.tree();
@@ -196,7 +196,7 @@ TEST_F(GuideLinesTest, ClosesItsTextWithTheScreen) {
   EXPECT_THAT(overlays(), IsEmpty()) << c.tree();
 }
 
-// The welcome comes only once: the next time the league opens where the tutorial goes on.
+// The welcome appears only once. Later the league opens at the current step.
 TEST_F(GuideLinesTest, ContinuesAfterAFailure) {
   enter({{"main", 9999}});
   visit(EnterLeague);
@@ -207,7 +207,7 @@ TEST_F(GuideLinesTest, ContinuesAfterAFailure) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
   EXPECT_TRUE(guideIsOnGoing("league"));
   visit(EnterLeague);
-  follow("mask");  // what the sponsor pays
+  follow("mask");  // explains the sponsor's payments
   EXPECT_THAT(overlays(), ElementsAre("ToNextRound", "S1")) << c.tree();
   EXPECT_FALSE(guideIsOnGoing("league"));
   c.errors();
@@ -231,7 +231,7 @@ TEST_F(GuideLinesTest, ReleasesTheHomeScreenIfItCannotResume) {
   c.errors();
 }
 
-// It would come up again with any later visit to the story.
+// Otherwise the button would appear again at the next visit to the story.
 TEST_F(GuideLinesTest, ForgetsTheWayBackIfThePlayerLeaves) {
   enter({{"main", 9999}, {"letter", 7200}});
   EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path);

@@ -38,7 +38,7 @@ struct GuideTest : HomeScreen {
     setNextResult(club, stars, 0);
     tap("startBtn");
   }
-  void hear() {  // what the story says, meanwhile alone
+  void hear() {  // closes the story's texts
     while (dialogs().top() && dialogs().top()->find("txtDialog")) {
       EXPECT_THAT(overlays(), IsEmpty());
       tap("btnContinue");
@@ -115,7 +115,7 @@ TEST_F(GuideTest, ResumesAfterAnInterruption) {
   EXPECT_THAT(overlays(), ElementsAre("C1"));
 }
 
-// The reward is his, though he left before it was told.
+// The player keeps the reward even if he left before he saw it.
 TEST_F(GuideTest, SkipsAMatchThatIsAlreadyWon) {
   open({{"main", 1400}}, "Q102");
   EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path);

@@ -1,4 +1,4 @@
-// What the tutorial shows now, by name.
+// Returns the names of the tutorial's current overlays.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// The guild's challenge, without matches: `setNextResult` says how they end.
+// The guild's challenge. `setNextResult` sets the results of matches.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -144,7 +144,7 @@ TEST_F(GuildChallengeTest, ARefusedMatchOrSweepExplainsTheReason) {
       if (*why)
         EXPECT_EQ(c.toast(), trans(why)) << difficulty;
       else
-        tap("button1");  // no energy is bought
+        tap("button1");  // declines to buy energy
       c.seconds(3);
     }
   }
@@ -152,7 +152,7 @@ TEST_F(GuildChallengeTest, ARefusedMatchOrSweepExplainsTheReason) {
 }
 
 TEST_F(GuildChallengeTest, ANewDayUpdatesTheOpenStage) {
-  c.host().time.epoch = 2 * secondsPerDay;  // a Saturday: all play today and tomorrow
+  c.host().time.epoch = 2 * secondsPerDay;  // a Saturday: all challenges are open today and tomorrow
   joinGuild(club, 4);
   const auto hear = [this] {
     launch([]() -> Task<> { co_await req::challengeInfo(); });
@@ -204,7 +204,7 @@ TEST_F(GuildChallengeTest, RewardsAreNotDoubledOnOtherDays) {
   EXPECT_FALSE(c.isVisible("stage2/double")) << c.tree();
 }
 
-// One that earned no doubled days in wars has no `war` in its `extraReward`.
+// A guild without a bonus from wars has no `war` in its `extraReward`.
 TEST_F(GuildChallengeTest, StagesCanBeEnteredWithoutABonus) {
   server.on(
       "guild/challengeInfo",

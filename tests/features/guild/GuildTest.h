@@ -1,4 +1,4 @@
-// A manager who may join a guild; `joinGuild` (trial/Guilds.h) puts him into one.
+// A manager whose level allows guilds. `joinGuild` (trial/Guilds.h) makes him a member.
 #pragma once
 
 #include "support/ClubTest.h"

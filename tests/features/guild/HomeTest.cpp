@@ -12,7 +12,7 @@ struct GuildHomeTest : GuildTest {
     joinGuild(club, 4, role);
     visit(EnterGuild);
   }
-  // By their buttons
+  // Returns the visible buttons of a member.
   std::string offered(int row) {
     std::string all;
     const std::string place = "members/" + std::to_string(row) + '/';
@@ -33,7 +33,7 @@ TEST_F(GuildHomeTest, EachRoleHasItsButtons) {
   const struct {
     int role;
     bool settings, applications;
-    const char* byRole[4];  // what he may do to whom
+    const char* byRole[4];  // possible actions by role
   } cases[] = {{1, true, true, {"", "Up Down ", "Up Down ", "Up Out "}},
                {2, true, true, {"", "", "", "Out "}},
                {3, false, true, {"", "", "", "Out "}},

@@ -1,4 +1,4 @@
-// What officers and leaders do: applications, founding, settings, the log.
+// Actions of officers and leaders: applications, founding, settings and the log.
 #include "core/Lang.h"
 #include "features/guild/GuildTest.h"
 #include "features/guild/Pages.h"
@@ -43,7 +43,7 @@ TEST_F(GuildOfficeTest, ANewGuildIsChargedOnceAndAcceptsApplicants) {
   server.once("guild/create", {.fault = Fault::ReplyLost});
   tap("btnCreate");
   tap("button2");
-  tap("button1");  // asked again under the same number, it answers the same
+  tap("button1");  // repeats the request with the same number
   EXPECT_EQ(lastRequest("guild/create")["eid"], 5);
   expectDiamonds(100);
   EXPECT_EQ(c.text("name"), "Eleven") << c.tree();
@@ -111,7 +111,7 @@ TEST_F(GuildOfficeTest, SettingsCanBeSavedAfterAChange) {
   tap("btnGuildSetting");
   c.type("noticeInput", "");
   tap("btnSave");
-  tap("btnGuildSetting");  // a server may leave out that there is none
+  tap("btnGuildSetting");  // a server may leave out an empty field
   tap("level/plusBtn");
   tap("btnSave");
   EXPECT_EQ(lastRequest("guild/cMulitInfo")["msg"], "");
@@ -128,7 +128,7 @@ TEST_F(GuildOfficeTest, ANewNameIsChargedOnceAndKeptForAWhile) {
   c.type("nameInput", "Eleven");
   tap("btnChangeName");
   tap("button2");
-  tap("button1");  // who has too few diamonds needn't get more
+  tap("button1");  // a player with too few diamonds can cancel
   EXPECT_EQ(requestCount("guild/cname"), 0);
 
   club.info.set("d", 700);
@@ -175,7 +175,8 @@ TEST_F(GuildOfficeTest, TheLogDescribesEvents) {
   EXPECT_EQ(c.text("entries/0/content"), lines[3]);
   EXPECT_EQ(requestCount("guild/getAllGuildRecord"), 1);
 
-  server.on("guild/getAllGuildRecord", {.val = Value::record()});  // as some servers have an empty list
+  // Some servers send an empty list as a record
+  server.on("guild/getAllGuildRecord", {.val = Value::record()});
   open(GuildLog, "all");
   EXPECT_FALSE(c.has("entries/0")) << c.tree();
 }

@@ -71,7 +71,7 @@ TEST_F(SearchTest, AnApplicationCountsWhenTheServerConfirmsIt) {
   tap("guilds/0/btnClick");
   server.once("guild/request", {.fault = Fault::RequestLost});
   tap("btnJoin");
-  dialogs().top()->closeDialog();  // he doesn't try again
+  dialogs().top()->closeDialog();  // the player gives up
   waitUntilIdle();
   EXPECT_EQ(c.text("joinText"), "Apply") << c.tree();
 
@@ -104,7 +104,7 @@ TEST_F(SearchTest, SearchesAreLimitedInLengthAndResults) {
   };
   search("Lions");
   EXPECT_EQ(listed(), 10);
-  for (const Value& none : {Value::list(), Value::record()}) {  // as servers have it
+  for (const Value& none : {Value::list(), Value::record()}) {  // some servers send an empty list as a record
     server.once("guild/search", {.val = none});
     search("Nobody");
     EXPECT_EQ(listed(), 0);
@@ -116,7 +116,7 @@ TEST_F(SearchTest, SearchesAreLimitedInLengthAndResults) {
   EXPECT_TRUE(c.text("guilds/0/name").starts_with("Wolves")) << c.tree();
   server.once("guild/search", {.val = Value::list(std::vector<Value>(20, {{"gid", 1}, {"name", "Rovers"}}))});
   search("Rovers");
-  tap("button1");  // twenty are still asked about
+  tap("button1");  // confirms the application with twenty pending ones
   EXPECT_TRUE(c.text("guilds/0/name").starts_with("Wolves"));
   EXPECT_EQ(c.toast(), "");
   search("of");

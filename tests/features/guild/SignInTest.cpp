@@ -10,7 +10,7 @@ namespace club::guild {
 namespace {
 
 struct GuildSignInTest : GuildTest {
-  GuildSignInTest() { joinGuild(club, 2); }  // of twenty, eleven come before him
+  GuildSignInTest() { joinGuild(club, 2); }  // in a guild of twenty, eleven members are above the player
   void begin() {
     visit(EnterGuild);
     tap("btnSign");
@@ -20,7 +20,7 @@ struct GuildSignInTest : GuildTest {
     const double money = PlayerInfoModel().getMoney(), diamonds = PlayerInfoModel().getDiamond();
     open(Chat, guildChannel);
     c.seconds(1);
-    tap("messages/1/contentClick");  // below one that was there
+    tap("messages/1/contentClick");  // below an existing message
     tap("btnOpen");
     c.seconds(2);
     EXPECT_GT(PlayerInfoModel().getMoney() + PlayerInfoModel().getDiamond(), money + diamonds) << c.tree();

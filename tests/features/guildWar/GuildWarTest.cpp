@@ -1,4 +1,4 @@
-// A war from its first sign-up to its end; `setNextResult` says how matches end.
+// A guild war from the first sign-up to the end. `setNextResult` sets the results of matches.
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/guild/Guild.h"
@@ -32,14 +32,14 @@ struct GuildWarTest : ClubTest {
     visit();
     tap("btnWar");
   }
-  void moveWar(double seconds) {  // as if it had begun earlier
+  void moveWar(double seconds) {  // moves the start of the war back
     war.state().add("signedAt", -seconds);
   }
   void fight(int round = 1) {
     war.signUp(2);
     moveWar(61 + (round - 1) * 300);
     enter();
-    if (round > 1) {  // how the last one ended
+    if (round > 1) {  // the result of the last round
       tap("btnNext");
       tap("btnConfirm");
     }
@@ -78,7 +78,7 @@ TEST_F(GuildWarTest, ALeaderSignsUpAndCapturesAPost) {
   EXPECT_TRUE(c.isVisible("finished"));
   EXPECT_FALSE(c.isVisible("btnChallenge"));
   EXPECT_TRUE(c.isVisible("history/1/btnReplay"));
-  tap("btnDetail");  // who was attacked twice is known
+  tap("btnDetail");  // shows the guilds that were attacked twice
   EXPECT_EQ(lastRequest("guildWar/viewPlayer")["pid"], war.guards(1, true)["1"]["pid"]);
 }
 
@@ -96,7 +96,7 @@ TEST_F(GuildWarTest, BackLeavesTheMapWhileTheServerIsBusy) {
   const std::string map = scenes().curSceneInfo()->path;
   server.once("guild/index", {.val = "busy", .code = 9});
   c.back();
-  tap("button2");  // "busy"
+  tap("button2");  // closes the message "busy"
   EXPECT_NE(scenes().curSceneInfo()->path, map);
 }
 
@@ -308,7 +308,7 @@ TEST_F(GuildWarTest, GuardsCanSwapPosts) {
 
 TEST_F(GuildWarTest, TheFirstGuardAppearsOnItsPost) {
   const Value info = ask(server, "guildWar/info").val.clone();
-  info.take("guard");  // nobody guards a post, and no place was won
+  info.take("guard");  // nobody guards the post, and no post was seized
   server.once("guildWar/info", {.val = info});
   enter();
   EXPECT_TRUE(c.isVisible("post1/unguarded")) << c.tree();

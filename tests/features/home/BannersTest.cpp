@@ -4,7 +4,7 @@
 namespace club {
 namespace {
 
-// Stands in for the draws, to which a banner may lead.
+// Replaces the draws, where a banner may lead.
 struct DrawsView : View {
   Ui<Text> page{this, "page"};
 };
@@ -72,7 +72,7 @@ TEST_F(BannersTest, TheSignInCalendarOpensBeforeTheDailySignIn) {
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/loginPlate/SignPlateCtrl");
 }
 
-// For its quests he waits first.
+// The calendar waits for the new day's quests.
 TEST_F(BannersTest, TheSignInCalendarOpensOnANewDay) {
   open();
   const Value calendar = {{"type", "Sign"}, {"lastDay", 3}, {"sign", {{"4", {{"contents", {{"m", 500}}}}}}}};

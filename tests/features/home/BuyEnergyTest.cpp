@@ -38,7 +38,7 @@ TEST_F(BuyEnergyTest, LimitsPurchasesPerDay) {
   EXPECT_EQ(c.toast(), "Energy restored: +60");
 
   server.on("user/spRecover", {.val = {{"sp", 160}, {"next", 0}, {"full", 0}}});
-  PlayerInfoModel().addStrength(60);  // of a gift
+  PlayerInfoModel().addStrength(60);  // energy from a gift
   c.seconds(0.5);
   EXPECT_FALSE(c.isVisible("allSpRecoverTime")) << "there is nothing left to wait for";
 }
@@ -59,7 +59,7 @@ TEST_F(BuyEnergyTest, TheHighestVipLevelHasNoMoreOffers) {
   EXPECT_EQ(requestCount("user/buySP"), 0);
 }
 
-// He had opened it elsewhere, too, and comes back to that one.
+// The dialog is open on two screens, and the player returns to the first.
 TEST_F(BuyEnergyTest, TwoOpenDialogsShareThePrice) {
   server.on("user/buySP", {.val = {{"cost", {{"type", "d"}, {"num", 50}, {"curr_num", 1150}}},
                                    {"sp", {{"curr_num", 160}}},
@@ -75,7 +75,7 @@ TEST_F(BuyEnergyTest, TwoOpenDialogsShareThePrice) {
   EXPECT_EQ(requestCount("user/buySP"), 1);
 }
 
-// He touches the energy, nothing comes, and he opens his mail instead.
+// The player touches his energy, the reply is late, and he opens his mail.
 TEST_F(BuyEnergyTest, DoesNotOpenAboveALaterDialog) {
   server.on("user/getSPInfo", {.val = {{"totalCnt", 10}, {"cost", 50}}, .delay = 2});
   open();

@@ -1,4 +1,4 @@
-// An edition makes these parts by their paths.
+// An edition creates these parts of the home screen by their paths.
 #include "features/home/HomeParts.h"
 #include "features/home/HomeScreen.h"
 #include "game/AssetFinder.h"

@@ -1,4 +1,4 @@
-// The home of a believable club, on a server that answers as a test asks.
+// The home screen of a realistic club, with replies from the test.
 #pragma once
 
 #include "features/home/Home.h"

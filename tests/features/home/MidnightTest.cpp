@@ -1,4 +1,4 @@
-// A page that is open at midnight counts anew as soon as an answer tells of the new day.
+// A page that is open at midnight resets its counters after the first reply of the new day.
 #include <functional>
 
 #include "game/Screens.h"

@@ -18,7 +18,7 @@ namespace {
 struct LadderTest : ClubTest {
   LadderTest() { club.info.set("d", 1000), logInAgain(); }
 
-  // He stands at this place, and the one who had it at his.
+  // Swaps the player with the manager at this rank.
   void standAt(int rank) {
     std::vector<Value>& order = club.modeState("ladder")["order"].mutableElements();
     std::swap(*std::ranges::find(order, club.info["_id"]), order[static_cast<size_t>(rank) - 1]);
@@ -59,7 +59,7 @@ TEST_F(LadderTest, SkippingABreakIsChargedOnce) {
   play("4");
   open(Ladder);
   tap("rivals/0/btnChallenge");
-  tap("button1");  // he'd rather wait
+  tap("button1");  // declines to pay
   EXPECT_EQ(requestCount("ladder/buyCd"), 0);
   server.once("ladder/buyCd", {.fault = Fault::ReplyLost});
   play("0");
@@ -202,7 +202,7 @@ TEST_F(LadderTest, ARefusedRequestChangesNothing) {
     const std::string before = c.text("honourWaiting") + c.text("rivals/0/rank") + c.text("rank");
     server.once(path, {.val = "busy", .code = 9});
     tap(button);
-    while (isAsked()) tap("button2");  // that he wants it, and then that it was refused
+    while (isAsked()) tap("button2");  // confirms, and then closes the error message
     EXPECT_EQ(c.text("honourWaiting") + c.text("rivals/0/rank") + c.text("rank"), before) << path;
     EXPECT_TRUE(c.isVisible("rest")) << path;
   };
@@ -263,7 +263,7 @@ struct HonourShopTest : LadderTest {
   void sell(const char* cate, int id, int price, int discount) {
     const Value offer = {{"slot", 1},      {"cate", cate},         {"id", id}, {"num", 2},
                          {"price", price}, {"discount", discount}, {"buy", 0}};
-    open(HonourShop);  // the server has its goods by then
+    open(HonourShop);  // the server creates the offers now
     club.modeState("today")["ladderShop"].set("goods", Value::list({offer}));
     open(HonourShop);
   }
@@ -396,12 +396,12 @@ TEST_F(LadderTest, TheSeasonsRewardArrivesByMail) {
   EXPECT_EQ(c.text("ownRewards/0/addNumText"), c.text("rewards/2/rewards/0/addNumText"));
   EXPECT_EQ(c.text("rewards/3/number"), "No. 4-10") << c.tree();
 
-  for (int attack = 0; attack < 3; ++attack) setNextResult(club, 1, 0);  // he holds his place
+  for (int attack = 0; attack < 3; ++attack) setNextResult(club, 1, 0);  // the player keeps his rank
   c.host().frame(14 * secondsPerDay);
   const double money = PlayerInfoModel().getMoney();
   open(Mail);
   tap("btnCollectAll");
-  constexpr double reward = 1'000'000, fromSponsors = 50'000;  // which has waited
+  constexpr double reward = 1'000'000, fromSponsors = 50'000;  // from waiting sponsors
   EXPECT_EQ(PlayerInfoModel().getMoney(), money + reward + fromSponsors) << c.tree();
   EXPECT_EQ(club.info["m"].num(), money + reward + fromSponsors);
   open(Ranks);

@@ -1,4 +1,4 @@
-// The league with a server but without matches on screen: the server says how each ends.
+// The league without matches on screen. The server sets the results.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -41,7 +41,7 @@ struct LeagueTest : ClubTest {
     c.seconds(1);
     waitUntilIdle();
   }
-  // Leaves all that tells what has come in
+  // Closes all messages about new income.
   void readOn() {
     for (int i = 0; i < 20 && dialogs().top(); ++i) {
       for (const char* way : {"touchMask", "rewardBtn"})
@@ -61,7 +61,7 @@ struct LeagueTest : ClubTest {
 
 TEST_F(LeagueTest, ASeasonRunsFromTheSponsorToThePrize) {
   const double before = money();
-  sign(2);  // who pays for each win
+  sign(2);  // the sponsor who pays for each win
   EXPECT_EQ(money(), before);
   EXPECT_EQ(c.text("nextMatch/title"), trans("league_leagueLevelAndTurn", season["level"], 1)) << c.tree();
   for (int round = 1; round <= 14; ++round) {
@@ -139,7 +139,7 @@ TEST_F(LeagueTest, ANewSeasonLoadsItsOwnRounds) {
   server.once("league/newSeason", {.val = Value::record()});  // at the same level
   tap("startBtn");
   EXPECT_EQ(requestCount("league/schedule"), 2);
-  season.add("level", 1);  // begun on another phone
+  season.add("level", 1);  // started on another phone
   enter();
   EXPECT_EQ(requestCount("league/schedule"), 3);
 }
@@ -155,7 +155,7 @@ TEST_F(LeagueTest, MoneyIsPaidOnceAfterLostReplies) {
   readOn();
   EXPECT_EQ(money(), before + fee);
 
-  // The way back fails after a match: what it has brought is there, and is told of the next time.
+  // The league's reply fails after a match. The account has the income, and the next visit shows it.
   server.once("league/index", {.val = "Closed for an hour.", .code = 1});
   play(1, 0);
   EXPECT_EQ(money(), before + season["income"].num());
@@ -195,7 +195,7 @@ TEST_F(LeagueTest, FreeMatchesReturnAndExtraMatchesAreSold) {
   const double diamonds = PlayerInfoModel().getDiamond();
   tap("startBtn");
   EXPECT_EQ(c.text("tip"), "League matches you can still buy today: <color=#A2FF11>3/</color>3") << c.tree();
-  c.host().frame(1'900);  // meanwhile one has come back
+  c.host().frame(1'900);  // long enough for another attempt
   tap("confirmBtn");
   EXPECT_EQ(c.text("freeTimes"), "Free matches left: <color=#7BFD11>2</color>/4");
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 20);
@@ -244,13 +244,13 @@ TEST_F(LeagueTest, ANewDayUpdatesAnOpenDialog) {
   tap("startBtn");
   const std::string yesterday = c.text("price");
   c.host().time.epoch += secondsPerDay;
-  launch([]() -> Task<> { co_await req::mail().asQuestion(); });  // any answer tells of the day
+  launch([]() -> Task<> { co_await req::mail().asQuestion(); });  // any reply announces the new day
   waitUntilIdle();
   EXPECT_EQ(c.text("vipTimes"), "VIP matches left: <color=#7BFD11>1</color>/1") << c.tree();
   EXPECT_NE(c.text("price"), yesterday);
 }
 
-// Who can't buy any more is shown the next VIP level that allows more, if there is one.
+// A player without more purchases sees the next VIP level with more, if there is one.
 TEST_F(LeagueTest, VipLevelsAllowMoreMatches) {
   sign(2);
   for (const auto& [vip, bought, hasMore] : {std::tuple{6, 3, true}, {10, 4, true}, {11, 5, false}}) {
@@ -316,7 +316,7 @@ TEST_F(LeagueTest, ThePagesShowRoundsTableAndTopScorers) {
   EXPECT_EQ(c.text(row + "/club"), "Harbour Town");
   EXPECT_EQ(c.text(row + "/played"), "1");
   EXPECT_EQ(standsOut(c, "statistics/content", "club"), "Harbour Town");
-  tap("leftBtn");  // the page on the right comes to the middle
+  tap("leftBtn");  // moves the right page to the centre
   c.seconds(0.4);
   EXPECT_EQ(c.find("statistics")->position.x, 0);
   tap("shootBtn");

@@ -22,7 +22,7 @@ struct LettersTest : ClubTest {
 };
 
 TEST_F(LettersTest, AFulfilledLetterBringsItsFootballerOnce) {
-  reached("Q107");  // of two stages one is left
+  reached("Q107");  // one of two stages is left
   open(Letters);
   EXPECT_EQ(lastRequest("letter/read")["ID"], "1") << "the new letter has opened by itself" << c.tree();
   EXPECT_EQ(c.text("letterContent"), tables()["Letter"]["1"]["text"].text());
@@ -74,7 +74,7 @@ TEST_F(LettersTest, AMissingStageOpensFromItsLetter) {
   for (const bool onMap : {true, false}) {
     onMap ? open(StoryMap) : open(Home);
     open(Letters);
-    if (!onMap) tap("letters/0");  // it was read
+    if (!onMap) tap("letters/0");  // the letter is already read
     tap("stages/0");
     EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path) << onMap;
     EXPECT_TRUE(scenes().curSceneInfo()->dialogs.empty()) << onMap;

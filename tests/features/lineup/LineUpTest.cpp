@@ -94,14 +94,14 @@ TEST_F(LineUpScreen, AsksBeforeDiscardingChanges) {
   EXPECT_FALSE(isOpen()) << "nothing has changed";
 
   open();
-  put("2", "rightBtnGroup");  // put out
+  put("2", "rightBtnGroup");  // removes the card
   answer("btnBack");
   answer("button2");
   EXPECT_EQ(c.toast(), "formation_validType_initPlayers_notEnough");
   EXPECT_TRUE(isOpen());
   EXPECT_EQ(server.received.size(), 0u);
 
-  c.seconds(2);  // the toast would take the key
+  c.seconds(2);  // a toast would receive the key
   c.back();
   c.seconds(1);
   answer("button1");
@@ -304,7 +304,7 @@ TEST_F(LineUpScreen, ReloadsTeamsWhenTheServerHasNews) {
 
   server.on("team/index", {.code = 7});
   open();
-  answer("button2");  // of the notice that it failed
+  answer("button2");  // closes the error message
   EXPECT_FALSE(isOpen()) << "there is nothing to begin with";
 }
 
@@ -339,7 +339,7 @@ TEST_F(LineUpScreen, ANewFormationKeepsTheStarters) {
   answer("btnClose");
   EXPECT_EQ(c.text("formationName"), "Parallel MF 3-5-2");
   answer("formationBtn");
-  c.tap("category5");  // by forwards
+  c.tap("category5");  // the tab with formations by forwards
   c.tap("formations/2/radioBox");
   answer("btnConfirm");
   answer("saveBtn");
@@ -351,7 +351,7 @@ TEST_F(LineUpScreen, ANewFormationKeepsTheStarters) {
 TEST_F(LineUpScreen, DraggingAMarkerAssignsTheRole) {
   const Value skill = {{"sid", "F02"}, {"lvl", 3}, {"plvl", 2}, {"isOpen", true}};
   PlayerCardsMapModel().getCardData(b).set("skills", Value::list({skill}));
-  put("8", "12");  // others start, so that all roles are given anew: to A, the strongest
+  put("8", "12");  // new starters, so the strongest card, A, gets all roles
   answer("keyPlayerBtn");
   EXPECT_EQ(c.text("1/playerName"), "A4");
   EXPECT_EQ(c.text("11/position"), "Goalkeeper");
@@ -388,7 +388,7 @@ TEST_F(LineUpScreen, DraggingAMarkerAssignsTheRole) {
 
 TEST_F(LineUpScreen, AnEmptyLineUpHasNoRoles) {
   go(KeyPlayerChoice, saved(1));
-  c.frames();  // the finger is there before the rows are
+  c.frames();  // the touch comes before the rows exist
   const auto marker = c.find("freeKickShoot");
   pointer().press(*marker);
   c.frames(5);

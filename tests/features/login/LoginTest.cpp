@@ -55,7 +55,7 @@ TEST(SDKLoginView, RequestsTheLoginFromThePublisher) {
   EXPECT_EQ(publisher.asked, std::vector<std::string>{"SDK_Login"});
 }
 
-// Over a real connection: into the game, and on after the network has failed in the middle of a reply.
+// Uses a real connection. The login continues after a failure in the middle of a reply.
 TEST(Login, LeadsIntoTheGame) {
   GameServer game;
   LoopbackServer connection(game);
@@ -82,7 +82,7 @@ TEST(Login, LeadsIntoTheGame) {
   std::vector<std::string> road;
   for (ServerRequest& each : game.received)
     road.push_back(each.path + ' ' + each.form["seq"] + '/' + each.form["rseq"] + ' ' + each.form["t"]);
-  road.resize(4);  // the home asks for more
+  road.resize(4);  // the home screen sends more requests
   EXPECT_THAT(road, testing::ElementsAre("device 1/1 ", "two/player 2/2 first",
                                          "two/player/getEnterSenceList 3/3 second",
                                          "two/player/getEnterSenceList 3/4 second"));
@@ -101,7 +101,7 @@ TEST(Login, LeadsToTheMissingNameOfAClub) {
   EXPECT_EQ(scenes().curSceneInfo()->path, NameCreation.path);
 }
 
-// Without knowing where his club is he seems to be new.
+// A damaged list of servers may lack the player's club, so he looks like a new player.
 TEST(Login, CreatesNoSecondClubAfterADamagedReply) {
   const Value account = {{"aid", 1}}, place = {{"id", 1}, {"url", GameServer::address}};
   const auto placeWith = [&](const Value& club) {
@@ -121,7 +121,7 @@ TEST(Login, CreatesNoSecondClubAfterADamagedReply) {
     c.seconds(1);
     for (int taps = 0; taps < 9 && scenes().curSceneInfo()->path != Home.path; ++taps)
       if (c.has("loginBtn"))
-        c.back();  // he knows no password
+        c.back();  // the player has no password
       else
         c.tap(c.has("button2") ? "button2" : "touchArea");
     EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);

@@ -17,7 +17,7 @@ TEST(ServerList, ListsOwnClubsThenRecommendedServersThenOthers) {
   GameServer game;
   const Value nameless = {{"name", ""}, {"token", "T"}, {"lvl", 12}, {"logo", "TavelorPlayer"}};
   const Value servers = Value::list({server(1, 1), server(2, 4), server(3, 9, nameless)});
-  const Value reply = {{"servers", servers}, {"account", {{"aid", 1}}}};  // an empty name among it
+  const Value reply = {{"servers", servers}, {"account", {{"aid", 1}}}};  // includes an empty name
   game.on("device", {.text = writeJson({{"d", reply}})});
   Player c(game.options());
   c.host().texts.use(english());
@@ -47,7 +47,7 @@ TEST(ServerList, TouchingAnyPartOfARowSelectsItsServer) {
   c.open(Login);
   c.seconds(1);
   c.tap("selectServerButton");
-  c.tap("accountList/1/serverItem");  // its name, beside that of his club
+  c.tap("accountList/1/serverItem");  // the server's name beside the club's
   EXPECT_EQ(LoginModel::getCurrentServer()["id"], 2);
   EXPECT_FALSE(dialogs().top()) << "the list has closed";
 }

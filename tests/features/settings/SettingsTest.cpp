@@ -66,7 +66,7 @@ TEST_F(SettingsTest, RenamingTheClubCostsTheServersPrice) {
   EXPECT_EQ(c.text("content"), "Your first change of name is free. Change it now?");
   c.tap("button2");
   EXPECT_EQ(PlayerInfoModel().getName(), "Sea Lions");
-  server.on("player/setting", {.val = {{"changeName", 50}}});  // he is told before he pays
+  server.on("player/setting", {.val = {{"changeName", 50}}});  // the page shows the price before the payment
 
   rename("Sea Wolves");
   EXPECT_EQ(c.text("content"), "Change your club's name for 50 diamonds?");

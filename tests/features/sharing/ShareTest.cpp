@@ -129,7 +129,7 @@ TEST_F(ShareTest, TheServerSuppliesTheClubsData) {
   EXPECT_EQ(about, club.info["name"].text() + "|41");
 }
 
-// What the last picture shows that isn't blank
+// Returns all visible pixels of the last picture.
 std::vector<Pixel> marksOn(const std::string& file, int& width, int& height) {
   std::ifstream stream(file, std::ios::binary);
   const std::string bytes(std::istreambuf_iterator<char>(stream), {});

@@ -18,7 +18,7 @@ struct StickersTest : ClubTest {
 
   StickersTest() : pcid(club.player["cards"][0]["pcid"]) {}
 
-  // One that everybody can wear, or only some
+  // Returns a sticker that fits all cards, or only some.
   static Value kind(bool forAll) {
     for (const auto& [ptcid, row] : tables()["Paster"].entries())
       if ((row["all"].num() == 1) == forAll && row["splitPieces"].num() > 0) return ptcid;
@@ -64,7 +64,7 @@ TEST_F(StickersTest, AStickerFromTheBagGoesOnTheSelectedCard) {
   EXPECT_TRUE(hasPaster(CardModel::own(chosen)));
   EXPECT_EQ(club.ownCard(chosen)["paster"].size(), 1);
 
-  open(StickerDetail, GameItem::owned("paster", receive(ptcid)), true);  // another like it
+  open(StickerDetail, GameItem::owned("paster", receive(ptcid)), true);  // a second copy
   tap("btnUse");
   tap("cards/1/btnClick");
   EXPECT_EQ(c.text("content"), trans("paster_same_content")) << c.tree();
@@ -120,7 +120,7 @@ TEST_F(StickersTest, AStickersSkillHasTheSameLevelInAllDialogs) {
   EXPECT_EQ(c.text("skillDesc").substr(0, 5), "Lv.5\n");
 }
 
-// 86 and 87 are monthly, 73 is one of honour.
+// 86 and 87 are monthly stickers, 73 is an honour sticker.
 TEST_F(StickersTest, OnlyTheInactiveMonthlySkillCanBeActivated) {
   for (const char* ptcid : {"86", "87", "73"})
     ask(server, "paster/equip", {{"pcid", pcid}, {"ptid", receive(ptcid)}});

@@ -43,7 +43,7 @@ TEST_F(MallTest, TheAmountIsLimitedByTheBalance) {
 
 TEST_F(MallTest, PlacesForCardsBecomeMoreExpensive) {
   open(Shop, "item");
-  server.replyDelay = [] { return 1.0; };  // he waits for the next price
+  server.replyDelay = [] { return 1.0; };  // the player waits for the next price
   const auto buy = [this] {
     tap("storeItemList/3/priceBtn");
     tap("purchaseBtn");

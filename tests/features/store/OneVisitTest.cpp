@@ -1,10 +1,10 @@
-// One visit to the store, by its tabs: whatever is paid for arrives, and arrives once.
+// One visit to all tabs of the store. The player gets everything that he pays for, exactly once.
 #include "features/store/Shopping.h"
 
 namespace club::store {
 namespace {
 
-enum class Way { Plain, AnswerLost, ScreenClosed };  // how an answer comes
+enum class Way { Plain, AnswerLost, ScreenClosed };  // how the reply arrives
 
 struct OneVisitTest : Shopping, testing::WithParamInterface<Way> {
   OneVisitTest() {
@@ -17,7 +17,7 @@ struct OneVisitTest : Shopping, testing::WithParamInterface<Way> {
     waitUntilIdle();
     open(Shop, tab);
   }
-  // Touches what buys, and lets the answer come in the test's way.
+  // Buys something. The test's parameter decides how the reply arrives.
   void pay(const char* path, const char* button) {
     if (GetParam() == Way::AnswerLost)
       buyThoughLost(path, button);

@@ -1,5 +1,4 @@
-// A manager with money in a shop, and what must hold after he has bought something: he has paid once, and the
-// server says the same.
+// A rich manager in the store, and checks after a purchase: he has paid once, and client and server agree.
 #pragma once
 
 #include <utility>
@@ -34,7 +33,7 @@ struct Shopping : ClubTest {
     logInAgain();
   }
 
-  // A tap that buys: the answer is lost, and he asks for it once more,
+  // Buys something, loses the reply, and sends the request again.
   void buyThoughLost(const char* path, std::string_view button) {
     const int before = requestCount(path);
     server.once(path, {.fault = Fault::ReplyLost});
@@ -43,7 +42,7 @@ struct Shopping : ClubTest {
     EXPECT_EQ(requestCount(path), before + 2);
     c.errors();
   }
-  // or he leaves as soon as the server is asked.
+  // Buys something and leaves before the reply.
   void buyAndLeave(const char* path, std::string_view button) {
     const int before = requestCount(path);
     waitUntilIdle();
@@ -53,13 +52,13 @@ struct Shopping : ClubTest {
     EXPECT_EQ(requestCount(path), before + 1);
   }
 
-  std::string placeOf(const std::string& name) {  // where he has to choose a card
+  std::string placeOf(const std::string& name) {  // finds a card on the selection screen
     int index = 0;
     while (c.text("cards/" + std::to_string(index) + "/name") != name) ++index;
     return std::to_string(index);
   }
 
-  void choose(const char* place, const std::string& name) {  // the first card of that name
+  void choose(const char* place, const std::string& name) {  // selects the first card with this name
     tap(place);
     tap("cards/" + placeOf(name) + "/btnClick");
     tap("btnConfirm");

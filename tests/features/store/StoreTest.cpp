@@ -55,14 +55,14 @@ TEST_F(StoreTest, DrawsUseTheFreeOneThenTicketsThenDiamonds) {
   EXPECT_EQ(cards(), hadCards + 1);
 }
 
-// What the button says may be old: the price is asked for anew before anything is spent.
+// The button may show an old price, so the client asks the server before it charges anything.
 TEST_F(StoreTest, AnOutdatedFreeDrawAsksBeforeCharging) {
   const double had = tickets(CommonConstants::OneTicket);
   EXPECT_GT(had, 0);
   open(Shop, "gacha", "A1");
   server.once("store/info", {.val = "busy", .code = 9});
   tap("buyOne");
-  tap("button2");  // he does without the new prices
+  tap("button2");  // declines the new price
   leaveResult();
   EXPECT_TRUE(c.isVisible("buyOne/freeTxtGO"));
   tap("buyOne");
@@ -83,7 +83,7 @@ TEST_F(StoreTest, DrawsAreNewUntilTheyAreSelected) {
     EXPECT_FALSE(c.isVisible(dot)) << dot;
 }
 
-// A kind without free draws says 0 seconds for ever.
+// For a draw that is never free, the server always sends 0 seconds.
 TEST_F(StoreTest, ADrawBecomesFreeAgain) {
   const auto tell = [this](double left) {
     server.on("store/info",
@@ -99,7 +99,7 @@ TEST_F(StoreTest, ADrawBecomesFreeAgain) {
   EXPECT_FALSE(c.isVisible("alarm"));
 }
 
-// This screen doesn't ask whether he's sure.
+// This screen doesn't ask for confirmation.
 TEST_F(StoreTest, AnEndedDrawIsNotReplacedByAPurchase) {
   const auto offer = [this](const Value& tags) {
     server.on("store/info", {.val = {{"ctl", {{"B2", {{"curStep", 0}}}}}, {"tag", tags}}});
@@ -118,7 +118,7 @@ TEST_F(StoreTest, AnEndedDrawIsNotReplacedByAPurchase) {
   EXPECT_EQ(requestCount("store/one"), 0) << "he had touched the one before";
 }
 
-// As from a bag of VIP goods, which he can buy over this page.
+// For example from a VIP pack, which the player can buy above this page.
 TEST_F(StoreTest, ANewTicketReplacesThePriceInDiamonds) {
   open(Shop, "gacha", "A1");
   EXPECT_EQ(c.text("buyTen/price"), "x 1");
@@ -192,7 +192,7 @@ TEST_F(StoreTest, WeakCardsCanBeSoldAtOnce) {
   tap("button2");
   tap("drawn10/btnTick");
   tap("drawn9/btnTick");
-  tap("drawn9/btnTick");  // not him
+  tap("drawn9/btnTick");  // keeps this card
   tap("sellBtn");
   tap("button2");
   EXPECT_EQ(cards(), had - 1);
@@ -206,7 +206,7 @@ TEST_F(StoreTest, WeakCardsCanBeSoldAtOnce) {
   EXPECT_FALSE(c.isVisible("drawn1/selected")) << "he is too good";
   tap("sellBtn");
   EXPECT_EQ(c.text("content").substr(0, 18), "Players chosen: 8.") << "who is sold isn't sold again";
-  server.once("card/sell", {.val = {{"pcids", Value::list()}}});  // it keeps them all
+  server.once("card/sell", {.val = {{"pcids", Value::list()}}});  // the server sells nothing
   tap("button2");
   leaveResult();
   EXPECT_EQ(cards(), had - 1);
@@ -252,7 +252,7 @@ TEST_F(StoreTest, TenMoreCardsReplaceTheFirstTenAfterPayment) {
   EXPECT_FALSE(c.has("againBtn")) << "only one was left";
 }
 
-// The screen of its own: it tells the price, and lets the player kick a ball at his luck.
+// The separate screen of the draws shows the price, and the player kicks a ball.
 TEST_F(StoreTest, TheSceneShowsTheCardsAfterTheKick) {
   const double had = diamonds();
   open(Draws, "A1");
@@ -310,7 +310,7 @@ TEST_F(AppStoreTest, AGoodCardAsksForARatingOnce) {
 TEST_F(StoreTest, TabsKeepTheirState) {
   open(Shop, "agent");
   tap("exchange");
-  tap("giftBox");  // the draws
+  tap("giftBox");  // the tab with the draws
   EXPECT_TRUE(c.isVisible("buyTen")) << c.tree();
   tap("gachaMenuGroup/1/btnLabel");
   EXPECT_EQ(c.text("cardName"), "Players: Goal Rush");
@@ -445,7 +445,7 @@ TEST_F(StoreTest, ACardCannotBeExchangedForItself) {
   tap("btnExchange");
   EXPECT_EQ(c.toast(), trans("mystery_tip4"));
   c.seconds(5);
-  choose("btnTarget", "Maravel");  // which begins anew
+  choose("btnTarget", "Maravel");  // starts again
   choose("btnExchangePlayer1", "Charbonnet");
   choose("btnExchangePlayer2", "Maravel");
   tap("btnExchange");
@@ -479,7 +479,7 @@ TEST_F(StoreTest, AnEmptyOfferExplainsTheRefusedRefresh) {
   }
 }
 
-// The server sells by place.
+// The server sells by index.
 TEST_F(StoreTest, AnOfferReplacedAtMidnightIsNotCharged) {
   const double had = diamonds();
   open(Shop, "agent");

@@ -1,4 +1,4 @@
-// The server keeps no record of a stage that nobody has played.
+// The server has no record of a stage that nobody has played.
 #include "features/story/Story.h"
 #include "game/Screens.h"
 #include "support/ClubTest.h"

@@ -1,4 +1,4 @@
-// The map, played with a server but without matches.
+// The map with a server, but without matches.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -27,7 +27,7 @@ struct StoryMapTest : testing::Test {
   GameServer server;
   Player c{server.options()};
   TrialClub club{20};
-  int heardAtFirst = 0;  // panels
+  int heardAtFirst = 0;  // number of panels
 
   void open(const std::string& reached, const std::string& toVisit = "", const Value& equipment = {}) {
     reach(club, reached);
@@ -50,7 +50,7 @@ struct StoryMapTest : testing::Test {
   int asked(const char* path) {
     return static_cast<int>(std::ranges::count(server.received, path, &ServerRequest::path));
   }
-  int hear() {  // all that is said now, panel by panel
+  int hear() {  // reads all panels
     int panels = 0;
     for (; panels < 30 && c.has("btnContinue"); ++panels) c.tap("btnContinue");
     return panels;
@@ -67,12 +67,12 @@ TEST_F(StoryMapTest, AFirstWinUnlocksTheNextStage) {
   play(2);
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy - 10);
   EXPECT_EQ(c.text("expNum"), "10") << c.tree();
-  EXPECT_FALSE(c.isVisible(box(3) + "/teamLogo"));  // still looks shut
+  EXPECT_FALSE(c.isVisible(box(3) + "/teamLogo"));  // still looks locked
   EXPECT_EQ(stage(), "1-4");
   c.tapNow("confirmBtn");
   c.seconds(0.7);
   EXPECT_TRUE(c.isVisible(box(3) + "/teamLogo"));
-  EXPECT_TRUE(c.isVisible(box(3) + "/teamLogoGray"));  // its colours are still coming
+  EXPECT_TRUE(c.isVisible(box(3) + "/teamLogoGray"));  // the colours are fading in
   EXPECT_GT(hear(), 0);
   EXPECT_EQ(server.last().body()["step"], 1);
   c.seconds(1);
@@ -102,7 +102,7 @@ TEST_F(StoryMapTest, DialogueAfterAWinPlaysOnceBeforeTheReward) {
   EXPECT_TRUE(c.has("confirmBtn"));
   c.tap("confirmBtn");
   c.seconds(1);
-  EXPECT_EQ(stage(), "1-1");  // a replay leads nowhere
+  EXPECT_EQ(stage(), "1-1");  // a replay doesn't continue the story
   EXPECT_TRUE(c.isVisible("Star3"));
 }
 
@@ -145,7 +145,7 @@ TEST_F(StoryMapTest, ARewardShowsTheBestStarsAndEventDrops) {
   c.seconds(1);
   c.tap("confirmBtn");
   c.seconds(1);
-  EXPECT_EQ(hear(), 0);  // a replay opens nothing
+  EXPECT_EQ(hear(), 0);  // a replay unlocks nothing
   EXPECT_EQ(stage(), "1-2");
 }
 
@@ -229,7 +229,7 @@ TEST_F(StoryMapTest, AChapterLockedByLevelIsNotAnnounced) {
   EXPECT_TRUE(c.isVisible(box(7) + "/teamLogo"));
 }
 
-// The level that a win brings may open the next chapter, which the server's reply couldn't know.
+// The server's reply doesn't include the chapter that the new level unlocks.
 TEST_F(StoryMapTest, ANewLevelUnlocksAChapter) {
   club.info.set("lvl", 1);
   club.info.set("exp", tables().row("PlayerLevel", 2)["playerExp"].num() - 1);
@@ -243,7 +243,7 @@ TEST_F(StoryMapTest, ANewLevelUnlocksAChapter) {
   c.back();
   c.seconds(1);
   EXPECT_TRUE(c.has("UserLevelUp"));
-  EXPECT_FALSE(c.has("btnContinue"));  // the next stage's words wait
+  EXPECT_FALSE(c.has("btnContinue"));  // the texts of the next stage wait
   for (int notices = 0; notices < 9 && !c.has("btnContinue"); ++notices) {
     c.seconds(1);
     c.back();
@@ -283,7 +283,7 @@ TEST_F(StoryMapTest, SweepsNeedThreeStarsAndEnergyForEach) {
   open("Q103", "Q102");
   for (const int stars : {2, 3}) {
     take({{"Q102", {{"star", stars}, {"remainCnt", 3}}}});
-    PlayerInfoModel().setStrength(25);  // each takes 10
+    PlayerInfoModel().setStrength(25);  // each stage costs 10
     c.tap("sweepRepeatedly");
     EXPECT_EQ(c.has("button1"), stars == 3) << c.tree();
   }
@@ -342,14 +342,14 @@ TEST_F(StoryMapTest, ASweepBringsRewardsWithoutAMatch) {
   EXPECT_EQ(c.text("content"), "sweepCuponNotEnoughAndBuy");
   club::tap(*c.find("button2"));
   while (dialogs().top()) c.frames();
-  club::tap(*c.find("btnMoney"));  // leads to the store, too
+  club::tap(*c.find("btnMoney"));  // also opens the store
   c.seconds(2);
   c.back();
   c.seconds(1);
   EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path) << "it opened once";
 }
 
-// What he touches then has the price of one stage and would be done with another.
+// The player could otherwise see the price of one stage and play another.
 TEST_F(StoryMapTest, NoMatchStartsDuringTheStageAnimation) {
   open("Q103");
   c.tapNow(box(1) + "/touchMask");
@@ -369,7 +369,7 @@ TEST_F(StoryMapTest, AnExtraConditionShowsOnlyOnItsStage) {
   EXPECT_FALSE(c.isVisible("conditionTitle"));
 }
 
-// A win after the other, then all together: as gains, though the account may hold more.
+// Shows each win and then the total. The shown values are gains, not balances.
 TEST_F(StoryMapTest, ASweepShowsAndGrantsTheRewardOfEachWin) {
   open("Q103", "Q102");
   const Value item = 1001;
@@ -440,7 +440,7 @@ TEST_F(StoryMapTest, SweepsCollectTheWantedItem) {
 
 TEST_F(StoryMapTest, TheNumberOfSweepsFollowsFromTheMissingPieces) {
   server.once("activity/dropDoubleInfo", {.val = {{"equip", 2}}});
-  const Value equipment = "5101";  // of 20 pieces
+  const Value equipment = "5101";  // made of 20 pieces
   open("Q103", "Q102", equipment);
   const auto sweeps = [&](int owned) {
     EquipPieceMapModel.resetNum(equipment, owned);
@@ -448,7 +448,7 @@ TEST_F(StoryMapTest, TheNumberOfSweepsFollowsFromTheMissingPieces) {
     return c.text("sweepTenNormalText");
   };
   EXPECT_EQ(sweeps(0), "sweep x10");
-  EXPECT_EQ(sweeps(5), "sweep x8");  // two pieces each
+  EXPECT_EQ(sweeps(5), "sweep x8");  // two pieces from each stage
   EXPECT_EQ(sweeps(20), "sweep x1");
   take({{"Q102", {{"remainCnt", 4}}}});
   EXPECT_EQ(sweeps(0), "sweep x4") << "no more than he has tries";
@@ -457,7 +457,7 @@ TEST_F(StoryMapTest, TheNumberOfSweepsFollowsFromTheMissingPieces) {
   EXPECT_EQ(sweeps(20), "sweep x10") << "it isn't found here";
 }
 
-// Whatever the server says came of a match or a rush, the player can go on.
+// The player can continue after any reply to a match or a sweep.
 TEST_F(StoryMapTest, AcceptsIncompleteReplies) {
   open("Q103", "Q102");
   const Value stages = {{"Q102", {{"star", 3}, {"remainCnt", 20}}}};
@@ -500,7 +500,7 @@ TEST_F(StoryMapTest, ArrowsTurnToUnlockedChapters) {
   EXPECT_EQ(c.toast(), "quest_chapterNoCleared");
   c.tapNow("leftSwitchBtn");
   EXPECT_EQ(stage(), "2-1");
-  c.tapNow("leftSwitchBtn");  // not while it turns
+  c.tapNow("leftSwitchBtn");  // ignored while the map turns
   EXPECT_EQ(stage(), "2-1");
   c.seconds(1);
   c.tapNow("leftSwitchBtn");
@@ -520,7 +520,7 @@ TEST_F(StoryMapTest, AVisitReturnsToThePreviousPosition) {
   c.tap("leftSwitchBtn");
   c.seconds(1);
   c.open(StoryMap, "Q112");
-  EXPECT_EQ(c.toast(), "quest_stageNotOpened");  // there is no such stage
+  EXPECT_EQ(c.toast(), "quest_stageNotOpened");  // the stage doesn't exist
   c.back();
   c.open(StoryMap, "Q105");
   EXPECT_EQ(stage(), "1-5");
@@ -638,7 +638,7 @@ TEST_F(StoryMapTest, ANewStageIsUnlockedIfThePlayerLeavesEarly) {
   EXPECT_FALSE(c.has("confirmBtn")) << "nobody waits for that any more";
 }
 
-// The chapter that opens has its clip and its words, once the rewards have been seen.
+// The new chapter shows its video and texts after the rewards.
 TEST_F(StoryMapTest, ASweepCanUnlockAChapter) {
   club.info.set("lvl", 1);
   club.info.set("exp", tables().row("PlayerLevel", 2)["playerExp"].num() - 1);

@@ -1,4 +1,4 @@
-// How far the player has come, and where the map leads him.
+// The player's progress, and the stage that the map shows.
 #include <gtest/gtest.h>
 
 #include "features/story/Story.h"
@@ -32,9 +32,9 @@ TEST_F(StoryTest, StagesUnlockInOrder) {
   EXPECT_FALSE(Stage{"Q401"}.isOpen());
   EXPECT_FALSE(Stage{"nothing"}.isOpen());
   take({{"Q306", {{"star", 2}}}});
-  EXPECT_TRUE(Stage{"Q306"}.isOpen());  // won, whatever lies before it
+  EXPECT_TRUE(Stage{"Q306"}.isOpen());  // cleared, even if earlier stages aren't
   take({{"Q405", {{"star", 2}}}});
-  EXPECT_FALSE(Stage{"Q405"}.isOpen());  // its chapter isn't
+  EXPECT_FALSE(Stage{"Q405"}.isOpen());  // its chapter is locked
 
   for (const auto& [stage, away] :
        {std::pair{"Q307", 3}, {"Q304", 0}, {"Q101", 0}, {"Q401", 7}, {"Q501", 19}})
@@ -59,7 +59,7 @@ TEST_F(StoryTest, AcceptsAnyRecordOfProgress) {
     EXPECT_EQ(frontier().id, "Q101");
     EXPECT_EQ(Stage{"Q101"}.tries(), 5);
   }
-  take({{"Q101", {{"read", 1}}}});  // he has heard its words, and that is all the server keeps of it
+  take({{"Q101", {{"read", 1}}}});  // the server only stores that the player has read the texts
   EXPECT_EQ(Stage{"Q101"}.tries(), 5);
   take({{"Q101", {{"star", "2"}, {"remainCnt", -1}}}});
   EXPECT_EQ(frontier().id, "Q102");
@@ -82,7 +82,7 @@ TEST_F(Standing, ThePositionOnTheMapIsRestored) {
   EXPECT_TRUE(goTo(Chapter{2}));
   EXPECT_EQ(now(), "Q2 Q201");
   leaveMap();
-  EXPECT_EQ(entered(), "Q2 Q210");  // what comes next in the chapter where he was
+  EXPECT_EQ(entered(), "Q2 Q210");  // the next stage of the current chapter
   leaveMap();
   EXPECT_EQ(entered(), "Q2 Q210");
   goTo(Chapter{1});
@@ -109,7 +109,7 @@ TEST_F(Standing, AVisitKeepsTheNormalPosition) {
 TEST_F(Standing, LeavingEndsAVisit) {
   enter("Q105", false, "1505");
   EXPECT_EQ(visit().equipment, "1505");
-  EXPECT_EQ(entered(), "Q3 Q304");  // by the menu, without going back
+  EXPECT_EQ(entered(), "Q3 Q304");  // with the menu instead of the back button
   EXPECT_EQ(visit().equipment, "");
   EXPECT_FALSE(isVisiting());
 }
@@ -122,7 +122,7 @@ TEST_F(Standing, AWonStageSelectsTheNext) {
   take({{"Q101", {{"star", 3}}}});
   EXPECT_EQ(now(), "Q1 Q101");
   select({"Q103"});
-  EXPECT_TRUE(goTo(Chapter{1}));  // he is there
+  EXPECT_TRUE(goTo(Chapter{1}));  // the map is already there
   EXPECT_EQ(now(), "Q1 Q103");
 }
 

@@ -16,7 +16,7 @@ struct YoungClubTest : ClubTest {
   YoungClubTest() : ClubTest({.level = 3}) {}
 };
 
-// Tasks ask for it, and rankings show it.
+// Tasks and rankings use the power.
 TEST_F(YoungClubTest, HasTheSamePowerForClientAndServer) {
   EXPECT_EQ(managerRow(club)["power"].num(), PlayerTeamsModel().getTotalPower());
   const Value starters = lineUpInUse(club)["init"], forward = starters["2"];
@@ -51,7 +51,7 @@ TEST_F(TasksTest, TheDialogRestoresItsTab) {
   tap("main");
   const std::string first = c.text("scrollView/0/rewardTitle");
   open(Friends);
-  scenes().clearSceneCache();  // as a match does
+  scenes().clearSceneCache();  // like after a match
   c.back();
   waitUntilIdle();
   EXPECT_EQ(c.text("scrollView/0/rewardTitle"), first);
@@ -110,13 +110,13 @@ TEST_F(TasksTest, AnOpenTaskLeadsToItsScreen) {
   tap("scrollView/0/btnReceive");
   EXPECT_EQ(screen(), OwnedCards.path);
 
-  offer(1020, -1);  // the last match of all
+  offer(1020, -1);  // the last match of the game
   tap("scrollView/0/btnReceive");
   EXPECT_EQ(c.toast(), "This stage is not open yet.");
 
-  offer(601, 0, 1);  // a card's last day
+  offer(601, 0, 1);  // the last day of a month card
   EXPECT_EQ(c.text("scrollView/0/buttonText"), "Collect");
-  offer(601, -1, 0);  // it has run out
+  offer(601, -1, 0);  // the month card has ended
   EXPECT_EQ(c.text("scrollView/0/buttonText"), "Go");
   tap("scrollView/0/btnReceive");
   EXPECT_EQ(screen(), Recharge.path);

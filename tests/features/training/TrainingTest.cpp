@@ -26,12 +26,12 @@ struct TrainingTest : ClubTest {
     waitUntilIdle();
     tap(discipline);
   }
-  // By what he knows as the account tells it
+  // Sums the card's skill levels in the account.
   double known(const Value& pcid) { return levelsOf(PlayerCardsMapModel().getCardData(pcid)); }
   Value first() { return club.ownCard(lastRequest("littleGame/sweep")["pcid"]); }
 };
 
-// ---- Who trains ----
+// ---- Selecting the card ----
 
 TEST_F(TrainingTest, TrainingWithoutADrillShowsTheImprovedSkills) {
   enter("shoot");
@@ -106,7 +106,7 @@ TEST_F(TrainingTest, OnlyCardsThatCanTrainAreListed) {
 }
 
 TEST_F(TrainingTest, StartersComeFirst) {
-  club.card("Aberwenlli5", {.lvl = 50, .upgrade = 5});  // better than any of them
+  club.card("Aberwenlli5", {.lvl = 50, .upgrade = 5});  // better than all others
   logInAgain();
   enter("theory");
   tap("scroll/0/btnClick");
@@ -116,7 +116,7 @@ TEST_F(TrainingTest, StartersComeFirst) {
 }
 
 TEST_F(TrainingTest, TheBenchComesBeforeTheOthers) {
-  club.card("Aberwenlli5", {.lvl = 50, .upgrade = 5});  // a better keeper than both
+  club.card("Aberwenlli5", {.lvl = 50, .upgrade = 5});  // a better goalkeeper than both
   logInAgain();
   enter("save");
   tap("scroll/1/btnClick");
@@ -170,7 +170,7 @@ TEST_F(TrainingTest, AttemptsRunOut) {
   tap("dribble");
   EXPECT_EQ(scenes().getTopCtrl()->path, Training.path);
 
-  tap("theory");  // has tries of its own
+  tap("theory");  // has its own attempts
   tap("scroll/0/btnClick");
   for (int i = 0; i < 2; ++i) {
     tap("sweep");
@@ -203,7 +203,7 @@ struct QuizTest : TrainingTest {
     tap("train");
     tap("btnStart");
   }
-  // Which button has the right answer, or a wrong one
+  // Returns the button with the right answer, or with a wrong one.
   std::string answer(bool isRight) {
     const std::string asks = c.text("question").substr(c.text("question").find(' ') + 1);
     const auto* question = std::ranges::find(quizQuestions, asks, &QuizQuestion::asks);
@@ -223,7 +223,7 @@ TEST_F(QuizTest, AQuizTrainsTheCardAfterTenAnswers) {
     const std::string button = answer(i != 3);
     c.seconds(0.5);
     tap(button);
-    if (i == 0) tap("button1");  // the answer was lost: sends it again
+    if (i == 0) tap("button1");  // the reply was lost, so the request is sent again
     EXPECT_EQ(lastRequest("littleGame/answer")["id"], i);
     EXPECT_EQ(c.isVisible(button + "/wrongBg"), i == 3);
     EXPECT_EQ(c.isVisible(button + "/rightIcon"), i != 3);
@@ -338,7 +338,7 @@ TEST_F(TrainingTest, MoreThanTwoSkillsShowOnlyTheFirst) {
   }
 }
 
-// Neither a question nor a result will come: he is told, and stands in the training centre again.
+// No question or result will come. A message says so, and the training centre opens again.
 TEST_F(TrainingTest, AnIncompleteQuizReturnsToTheTrainingBase) {
   const Value question = {{"desc", "q"}, {"option", Value::list({"a", "b"})}};
   server.on("littleGame/answer", {.val = {{"isCorrect", true}, {"answer", 0}}});
@@ -354,7 +354,7 @@ TEST_F(TrainingTest, AnIncompleteQuizReturnsToTheTrainingBase) {
   }
 }
 
-// The settlement names him beside his new record, which need not repeat it.
+// The final reply has the card's id beside the new record.
 TEST_F(TrainingTest, AQuizUpdatesAndShowsTheCard) {
   const Value pcid = PlayerCardsMapModel().getCardList()[0],
               learned = PlayerCardsMapModel().getCardData(pcid).clone();

@@ -87,7 +87,7 @@ TEST_F(MarketTest, TooLittleMoneyLeadsToTheStore) {
   EXPECT_EQ(c.text("content"), "You don't have enough money. Get more in the store?") << c.tree();
 }
 
-// The server sells by place.
+// The server sells by index.
 TEST_F(MarketTest, AChangedOfferIsNotCharged) {
   const Value other = {{"cid", tables()["InitTransfer"][1]}, {"price", price}},
               dearer = {{"cid", first}, {"price", price + 1}};
@@ -145,7 +145,7 @@ TEST_F(MarketTest, ARechargeUpdatesRefreshesAndSlots) {
 TEST_F(MarketTest, NewMarketPlacesOfferDifferentFootballers) {
   const Value chance = club.modeState("chance", {{"drawn", 0}}).clone();
   ask(server, "transfer/refresh");
-  club.modeState("chance").set("drawn", chance["drawn"]);  // the same lots once more
+  club.modeState("chance").set("drawn", chance["drawn"]);  // repeats the same random numbers
   club.info.set("vip", {{"lvl", 10}});
   std::set<std::string> offered;
   for (const Value& offer : ask(server, "transfer/info").val["info"]["cards"].items())

@@ -36,7 +36,7 @@ TEST_F(WheelTest, ATurnsPrizeArrivesAfterThePlayerLeaves) {
   tap("btnStartWheel");
   EXPECT_EQ(requestCount("luckWheel/dial"), 5);
 
-  club.info["vip"].set("lvl", 2);  // a higher VIP level brings more, as the box that came says
+  club.info["vip"].set("lvl", 2);  // a higher VIP level gives more turns, as the dialog says
   open(Activities, "LuckWheel");
   EXPECT_EQ(c.text("txtRestTimes"), "Turns left: 2");
 }

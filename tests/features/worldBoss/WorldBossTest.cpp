@@ -17,7 +17,7 @@ struct WorldBossTest : ClubTest {
   void sweep() {
     setNextResult(club, 2, 1);
     tap("btnSweep");
-    c.back();  // the reward
+    c.back();  // closes the reward
     waitUntilIdle();
     tap("WorldBossMatchDetailBoard/btnConfirm");
   }
@@ -42,7 +42,7 @@ TEST_F(WorldBossTest, SweepsCostTicketsAndExtraMatchesDiamonds) {
   server.once("activity/worldBossSweep", {.fault = Fault::ReplyLost});
   tap("btnSweep");
   EXPECT_EQ(c.text("content"), trans("peak_buy_challenge_time", 20));
-  tap("button2");  // pays for one more
+  tap("button2");  // pays for another match
   tap("button1");  // sends the request again
   EXPECT_EQ(diamonds(), 1'030 - 20 + 10);
   EXPECT_EQ(tickets(), had - 4 + 40);
@@ -58,7 +58,7 @@ TEST_F(WorldBossTest, ASweepNeedsATicket) {
   club.take("item", 2, static_cast<int>(tickets()) - 1);
   logInAgain();
   open(Activities, "WorldBoss");
-  tap("bosses/0");  // who drops none
+  tap("bosses/0");  // a boss without drops
   sweep();
   EXPECT_EQ(tickets(), 0);
   tap("btnSweep");
@@ -89,7 +89,7 @@ TEST_F(WorldBossTest, ThePoolPaysOnceWhenItIsOpen) {
   waitUntilIdle();
   EXPECT_EQ(c.text("redPack/amount"), "  X1000") << c.tree();
   EXPECT_EQ(c.text("btnGrab/label").substr(0, 12), "Opens in 00:");
-  server.once("activity/worldBossInfo", {.val = "busy", .code = 9});  // just then
+  server.once("activity/worldBossInfo", {.val = "busy", .code = 9});  // at this moment
   c.seconds(25);
   EXPECT_EQ(c.text("redPack/amount"), "  X1400");
   tap("bosses/0");
