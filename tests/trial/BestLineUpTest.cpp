@@ -1,4 +1,4 @@
-// Who plays in the arena for a club that has chosen nobody.
+// The line-ups of clubs in the arena that have saved none.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -22,7 +22,7 @@ double powerOf(const TrialClub& club, const Value& team) {
   return lineUpPowerOf(sides::accountSide(tables(), team, club.player["cards"]));
 }
 
-// One goes where the other was, be it outside the team.
+// Exchanges two cards, of which one can be outside the team.
 Value exchanged(const Value& team, const Value& one, const Value& other) {
   const Value changed = team.clone();
   for (const char* seats : {"init", "rep"})
@@ -35,7 +35,7 @@ double mostByOneChange(const TrialClub& club, int bestCard, const Value& team) {
   double most = 0;
   for (const auto& [place, starter] : team["init"].entries())
     for (const Value& card : club.player["cards"].items())
-      if (const Value keeper = team["init"][goal];  // a star there would count half, and let all in
+      if (const Value keeper = team["init"][goal];  // another card in goal would count half
           starter != keeper && card["pcid"] != keeper &&
           tables()["Card"][card["cid"]]["quality"].num() <= bestCard)
         most = std::max(most, powerOf(club, exchanged(team, starter, card["pcid"])));
@@ -53,7 +53,7 @@ TEST(BestLineUp, CannotBeImprovedByOneChange) {
     }
 }
 
-// Somebody with whom a starter plays better, and who isn't here yet
+// Returns a missing card that would make a starter stronger.
 std::string partnerWanted(const TrialClub& club, const Value& team) {
   for (const auto& [place, pcid] : team["init"].entries())
     for (const Value& skill : club.ownCard(pcid)["skills"].items())

@@ -7,7 +7,7 @@
 namespace club {
 namespace {
 
-// What the computer says from one time to the next, and what time it is then for the club, in days
+// Compares the computer's dates with the club's time, in days.
 TEST(ClubClock, NeverGoesBackAndFollowsPlausibleDates) {
   constexpr double day = 86'400, today = 20'000.5, hour = 1.0 / 24, minute = hour / 60;
   const struct {

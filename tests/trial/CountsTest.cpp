@@ -1,4 +1,4 @@
-// Requests that say how many of something the player wants: forged numbers bring and cost nothing.
+// Requests for a number of items. Forged numbers give and cost nothing.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -27,7 +27,7 @@ struct TrialCounts : testing::Test {
     arenaOf(club)["medals"].set("silverM", 1e7);
   }
 
-  // All that there are, with what is in them besides the count
+  // Returns a valid request of each kind, without the number.
   Value requests() {
     const Value learner = club.card("Acudim4", {.lvl = 30, .upgrade = 4}),
                 honours = ask(server, "ladder/store").val["goods"][0],
@@ -48,7 +48,7 @@ struct TrialCounts : testing::Test {
   }
 };
 
-// The client's own list: {path: field}
+// Reads the client's requests: {path: field}.
 Value requestsWithCounts() {
   const std::regex row(R"re("(\w+/\w+)"[^;]*"(num|cnt|stakeNumber)")re");
   const Value all = Value::record();

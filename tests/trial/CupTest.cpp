@@ -31,7 +31,7 @@ TEST_F(TrialCup, ReducesThirtyTwoClubsToOneWinner) {
     const Value matches = cup["rounds"][round];
     left.clear();
     for (size_t i = 0; i < matches.size(); ++i) {
-      // The stronger club wins, and its name is the lower number.
+      // The club with the lower number is stronger and wins.
       const bool isFirst = matches[i]["t1"]["id"].num() < matches[i]["t2"]["id"].num();
       play(matches[i], isFirst ? 1 : 0, isFirst ? 0 : 1);
       for (const char* side : {"t1", "t2"})
@@ -48,7 +48,7 @@ TEST_F(TrialCup, ReducesThirtyTwoClubsToOneWinner) {
 TEST_F(TrialCup, EqualClubsAreRankedByTheirOwnMatches) {
   const Value group = cup["groups"][0], first = group[0]["id"], second = group[1]["id"];
   EXPECT_EQ(tableOf(cup, 0).size(), 0u);
-  // The second beats the first and loses to the last, who else loses everything.
+  // The second club beats the first and loses to the last. The last loses all other matches.
   for (size_t round = 0; round < 3; ++round)
     for (size_t i = 0; i < 2; ++i) {
       const Value match = cup["rounds"][round][i], one = match["t1"]["id"], other = match["t2"]["id"];

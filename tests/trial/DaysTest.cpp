@@ -1,4 +1,5 @@
-// A club that is played day after day: what ends comes again, what is new is told, and nothing piles up.
+// A club that is played day after day. Ended events come again, news is announced, and the saved state
+// doesn't grow.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -109,13 +110,13 @@ TEST_F(Days, ThePoolPaysForMatchesAtTheEndOfTheEvent) {
 
 TEST_F(Days, ExploringPaysRanksAndUnopenedChestsAtItsEnd) {
   constexpr int inChests = 200;
-  for (const auto& [away, opensChests] :  // he's back while it pauses, and long after
+  for (const auto& [away, opensChests] :  // during the pause and long after
        {std::pair{10 * secondsPerDay, true}, {10 * secondsPerDay, false}, {60 * secondsPerDay, false}}) {
     while (activity("TimeLimitVisit").isAbsent()) pass(secondsPerDay);
     for (int tens = 0; tens < 10; ++tens) val("visit/gacha", {{"gachaType", "tenGacha"}});
     for (int chest = 1; opensChests && chest <= 4; ++chest)
       val("visit/receiveChestReward", {{"rewardId", chest}});
-    club.modeState("spent").clear();  // of which a part would come back, too
+    club.modeState("spent").clear();  // would return a part of the spent diamonds
     val("mail/collectAll");
     const double had = club.info["d"].num();
     EXPECT_EQ(val("mail/collectAll").size(), 0u);
@@ -146,7 +147,7 @@ TEST_F(Days, AnActivityDoublesPurchasedEnergy) {
     EXPECT_EQ(club.info["sp"].num() - before, told);
     return told;
   };
-  club.info.set("sp", 200);  // so much that none comes back
+  club.info.set("sp", 200);  // too much energy to grow by itself
   for (const double energy : {120, 60, 120, 60}) EXPECT_EQ(bought(), energy);
   pass(7 * secondsPerDay);
   EXPECT_FALSE(val("user/getSPInfo")["rewardActivity"].isTrue());
@@ -181,7 +182,7 @@ TEST_F(Days, ANewDayIsAnnouncedUntilTheClientReloadsTheStages) {
   EXPECT_EQ(ask(server, "quest/info").pushed["spanDay"], 0);
 }
 
-// Each wait with how long it is at most, after an hour in which the device was a year ahead
+// The computer's clock was a year ahead for an hour. Then no wait is longer than its normal maximum.
 TEST_F(Days, AWrongDateExtendsNoWait) {
   const Value rival = val("ladder/info")["rivals"];
   pass(365 * secondsPerDay);
@@ -199,7 +200,7 @@ TEST_F(Days, AWrongDateExtendsNoWait) {
   EXPECT_GT(val("ladder/info")["rewardPoint"].num(), 0);
 }
 
-// The device is a year ahead, or behind, for an hour.
+// The computer's clock is a year ahead or behind for an hour.
 TEST_F(Days, AWrongDateRemovesNoProperty) {
   const Value plan = {{"type", "GrowthPlan"}}, step = {{"type", "GrowthPlan"}, {"id", 1}};
   val("activity/buyGrowthPlan", plan);
@@ -221,7 +222,7 @@ TEST_F(Days, AWrongDateRemovesNoProperty) {
   EXPECT_TRUE(activity("GrowthPlanLevel")["isBuy"].isTrue()) << "paid for on the wrong day";
 }
 
-// It may be the date that has leapt.
+// The computer's date may have jumped.
 TEST_F(Days, PaidActivitiesCountOnlyDaysWithALogin) {
   const Value bought = val("activity/buyGrowthPlan", {{"type", "GrowthPlan"}})["1"];
   EXPECT_EQ(bought, activity("GrowthPlan")) << "it takes the place of what the client has";
@@ -308,7 +309,7 @@ TEST_F(Days, AnActivityRewardsADayOfTrainingWithATicket) {
   EXPECT_EQ(tickets(), 0) << "it is over";
 }
 
-// Prizes come by mail, that for taking part as well if he doesn't collect it.
+// Prizes come by mail, also the consolation prize if the player doesn't collect it.
 TEST_F(Days, TheLuckyDrawGrantsEachPrizeSometimes) {
   std::set<double> won;
   for (int times = 0; times < 60; ++times) {
@@ -347,7 +348,7 @@ TEST_F(Days, UncollectedRewardsNeverExpire) {
   val("activity/activityList");
   sendMail(club, "Your Reward", "Well done.", {{"d", 1}});
   pass(-9'000 * secondsPerDay);
-  pass(30 * secondsPerDay);  // he was away
+  pass(30 * secondsPerDay);  // the player was away
   const double had = club.info["d"].num();
   val("mail/collectAll");
   EXPECT_GE(club.info["d"].num(), had + 71);
@@ -361,7 +362,7 @@ TEST_F(Days, TheLadderPaysForEveryDayOfAnAbsence) {
     return club.info["lp"].num() - had;
   };
   val("ladder/reward");
-  const double aDayOfHonour = earnedIn(1);  // at the end of it, where nobody attacks him
+  const double aDayOfHonour = earnedIn(1);  // without attacks by others
   EXPECT_EQ(earnedIn(20), 20 * aDayOfHonour) << "a season ends meanwhile";
 }
 
@@ -393,16 +394,16 @@ TEST_F(Days, TheAgentsOffersRefreshTenTimesPerDay) {
 }
 
 TEST_F(Days, YearsOfAbsencePayNoSeasons) {
-  constexpr double season = 14;  // days
+  constexpr double season = 14;  // in days
   const Value order = club.modeState("ladder")["order"];
-  std::swap(order.mutableElements()[0], order.mutableElements()[40]);  // he leads
+  std::swap(order.mutableElements()[0], order.mutableElements()[40]);  // the player leads
   val("peak/info");
   val("mail/collectAll");
   val("ladder/reward");
   const double aDayOfHonour = (pass(secondsPerDay), val("ladder/info")["rewardPoint"].num());
   pass(20 * 365 * secondsPerDay);
   val("mail/");
-  pass(secondsPerDay);  // it's no wrong date
+  pass(secondsPerDay);  // so the date counts as correct
   EXPECT_EQ(val("mail/").size(), 1u) << "for the season in which he was here";
   EXPECT_LE(val("ladder/info")["rewardPoint"].num(), season * aDayOfHonour);
   EXPECT_EQ(val("peak/info")["peakRewardPoint"], season * 24 * 60);
@@ -416,8 +417,8 @@ TEST_F(Days, TheLadderKeepsItsLastSeasons) {
   EXPECT_EQ(val("ladder/seasonReward")["seasonName"], 10);
 }
 
-// A manager comes every day for two months. At five starts the computer may say something else for a minute: the club
-// is the same in the end, with all that the modes remember.
+// The player visits his club every day for two months. At five starts the computer shows a wrong date for a
+// minute. In the end the club must be the same as without wrong dates.
 TEST_F(Days, AWrongDateAtAStartChangesNothing) {
   const double begins = c.host().time.epoch;
   const auto clubAfter = [&](std::vector<double> wrong) {
@@ -438,7 +439,8 @@ TEST_F(Days, AWrongDateAtAStartChangesNothing) {
         ask(server, path);
     }
     const Value state = club.state.clone();
-    for (const char* apart : {"clock", "today"}) state.take(apart);  // on which day he asked for what
+    // `clock` and `today` contain the times of requests
+    for (const char* apart : {"clock", "today"}) state.take(apart);
     return state;
   };
   const Value right = clubAfter({}), other = clubAfter({0, 1.45e9, 0, 1.46e9, 0});

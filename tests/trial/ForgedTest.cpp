@@ -1,4 +1,4 @@
-// What a damaged or cheating client asks for: it's refused, and the club is as it was.
+// Requests of a damaged or cheating client are refused and change nothing.
 #include <gtest/gtest.h>
 
 #include <set>
@@ -22,7 +22,7 @@ struct TrialForged : testing::Test {
 
   TrialForged() {
     club.serve(server);
-    ask(server, "player");  // the day has begun
+    ask(server, "player");  // starts the day
   }
   void refuses(const char* path, const Value& body) {
     EXPECT_NE(ask(server, path, body).refusal, "") << path << ' ' << writeJson(body);
@@ -112,7 +112,7 @@ TEST_F(TrialForged, UnknownPostsAreRefused) {
 
 TEST_F(TrialForged, AMalformedSaleKeepsTheCard) {
   const Value pcid = newcomer("Acudim4");
-  ask(server, "card/sell", {{"pcids", pcid}});  // which is no list
+  ask(server, "card/sell", {{"pcids", pcid}});  // should be a list
   EXPECT_EQ(club.ownCard(pcid)["cid"], "Acudim4");
 }
 

@@ -1,4 +1,4 @@
-// What every mode's answers can rely on.
+// Rules for the replies of all modes.
 #include <gtest/gtest.h>
 
 #include "libs/Durations.h"
@@ -43,7 +43,7 @@ TEST_F(TrialServer, SellsUpToTheLimit) {
 }
 
 TEST_F(TrialServer, UndoesARefusedRequest) {
-  ask(server, "player");  // what time brings is there
+  ask(server, "player");  // applies everything that time brings
   const Value before = club.state.clone(), card = club.player["cards"][0];
   server.on("sell", [this](const Value&) -> Value {
     club.pay("m", 500);
@@ -76,7 +76,7 @@ TEST_F(TrialServer, ActsOnceAfterLostReplies) {
   EXPECT_EQ(money(), 700);
   EXPECT_EQ(ask(server, "stall/buy", {{"num", 1}}, 5).val["cost"]["curr_num"], 700);
   EXPECT_EQ(money(), 700);
-  for (int times = 0; times < 2; ++times)  // the server can't know whether an answer has come
+  for (int times = 0; times < 2; ++times)  // the server can't know whether the reply has arrived
     EXPECT_EQ(ask(server, "stall/buy", {{"num", 1}}, 6).val["cost"]["curr_num"], 400);
   EXPECT_EQ(money(), 400);
 }
@@ -140,7 +140,7 @@ TEST_F(TrialServer, StoresOnlyStateThatAFileCanRestore) {
   EXPECT_EQ(ask(next, "activity/sign").refusal, "You have signed in today.");
 }
 
-// What comes from a table may be won twice.
+// The same reward can be won twice.
 TEST_F(TrialServer, StoresEqualRewardsSeparately) {
   const Value row = {{"item", goods(1001)}};
   for (const char* raid : {"first", "second"}) {
@@ -158,7 +158,7 @@ TEST_F(TrialServer, IsSavedOnlyAfterAChange) {
     ask(server, path);
     return std::exchange(saved, 0);
   };
-  ask(server, "player");  // what time brings is there
+  ask(server, "player");  // applies everything that time brings
   saved = 0;
   EXPECT_EQ(savedBy("mail/"), 0);
   EXPECT_EQ(savedBy("activity/sign"), 1);

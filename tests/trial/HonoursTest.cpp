@@ -1,4 +1,4 @@
-// All that honours ask for is counted.
+// The server counts everything that honours need.
 #include <gtest/gtest.h>
 
 #include "core/Tables.h"

@@ -1,5 +1,5 @@
-// What can be had so many times a day, or once. The client counts as well, but a phone may be late, or lie: the server
-// gives no more, and then takes nothing either.
+// Limits by day, and one-time offers. The client counts too, but its data may be old or forged. So the server
+// refuses more, and then charges nothing.
 #include <gtest/gtest.h>
 
 #include <map>
@@ -44,11 +44,12 @@ TEST_F(TrialLimits, HoldForEveryRequest) {
               learner = club.card("Acudim4", {.lvl = 40, .upgrade = 4});
   ask(server, "card/advance", {{"pcid", learner["pcid"]}});
   const Value wanted =
-      ask(server, "luckWheel/refresh").val["store"]["list"][2]["cid"];  // for whom he has one coupon
+      // The player has a coupon for this card
+      ask(server, "luckWheel/refresh").val["store"]["list"][2]["cid"];
   const std::string event = ask(server, "specific/index").val["openStatus"]["open"][0].text() + "01";
   club.modeState("specialEvents")["list"].set(event, {{"initial", 1}, {"winTimes", 3}});
   const Value stage = ask(server, "guild/challengeInfo").val["list"][0];
-  club.modeState("guildChallenge").recordAt(stage["qid"].text()).set("1", 3);  // stars
+  club.modeState("guildChallenge").recordAt(stage["qid"].text()).set("1", 3);  // number of stars
   ask(server, "ladder/info");
   club.modeState("ladder").set("restUntil", club.now() + 600);
   club.player.set("leagueDiff", 0);
@@ -84,7 +85,7 @@ TEST_F(TrialLimits, HoldForEveryRequest) {
   EXPECT_EQ(timesGiven("activity/joinDraw", {}), 0) << "it begins at 11";
 }
 
-// A page may still be open that offers it.
+// The page of the event may still be open.
 TEST_F(TrialLimits, EndedEventsRefuseAllRequests) {
   const struct {
     const char *kind, *path;
@@ -99,7 +100,7 @@ TEST_F(TrialLimits, EndedEventsRefuseAllRequests) {
                {"WorldBoss", "activity/worldBossSweep", {{"opponentId", 1}}}};
   std::map<std::string, int> served, refused;
   for (int day = 0; day < 14; ++day, c.host().time.epoch += secondsPerDay) {
-    ask(server, "activity/activityList");  // the day has begun
+    ask(server, "activity/activityList");  // starts the day
     for (const auto& [kind, path, body] : cases) {
       const ServerReply asked = ask(server, path, body);
       if (isActive(club, kind)) {

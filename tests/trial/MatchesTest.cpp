@@ -55,7 +55,7 @@ TEST_F(TrialMatch, SkippedMatchesArePlayedToTheEnd) {
   EXPECT_EQ(tickets(), had - 1);
 }
 
-// He can claim no goals, but who gives up reads the score that he left.
+// The client can't claim goals. A player who gives up sees the score at this moment.
 TEST_F(TrialMatch, TheServerComputesTheScore) {
   const Value reply = {{"player", {{"score", 77}}}, {"opponent", {{"score", 0}}}};
   for (const bool isGivenUp : {false, true}) {
@@ -81,7 +81,7 @@ TEST_F(TrialMatch, StoryMatchesAreRepeatable) {
   EXPECT_FALSE(isTheSame("Q2009"));
 }
 
-// A table's row names its squad and how strong it is, whatever else it calls so.
+// A row names the squad and its strength. All other fields can differ.
 TEST_F(TrialMatch, AcceptsComputerClubsFromAnyTable) {
   for (const auto& [table, id] : {std::pair{"QuestTeam", "Q301"},
                                   {"LeagueTeam", "C301"},

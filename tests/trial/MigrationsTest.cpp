@@ -1,4 +1,4 @@
-// Clubs that earlier versions have saved: what was paid for, won or claimed is so today.
+// Clubs saved by earlier versions keep everything that was paid for, won or claimed.
 #include <gtest/gtest.h>
 
 #include <set>
@@ -16,7 +16,7 @@
 namespace club {
 namespace {
 
-// What a club remembered when activities had no end
+// The state of a club from the time when activities had no end
 constexpr const char* before = R"({
   "activities": {"days": 4,
                  "seen": {"GrowthPlan1": true},
@@ -43,7 +43,7 @@ struct OlderClubs : testing::Test {
     return club;
   }
   std::string refused(const char* path, const Value& body) { return ask(server, path, body).refusal; }
-  // -1 is to be earned, 0 to be claimed, 1 was claimed
+  // -1 isn't reached yet, 0 can be claimed, 1 is claimed.
   std::string rewards(const char* kind) {
     std::string all;
     for (const Value& each : ask(server, "activity/activityList").val["list"].items())
@@ -158,7 +158,7 @@ TEST_F(OlderClubs, UndoAWrongDate) {
   EXPECT_EQ(server.now(), c.host().time.epoch);
 }
 
-// They began with the set of one club, which newer ones buy.
+// These clubs started with the set of one club, which newer clubs have to buy.
 TEST_F(OlderClubs, KeepOwnedSetsAndOfferTheOthers) {
   const auto offered = [&] {
     std::string sets;
@@ -186,7 +186,7 @@ TEST_F(OlderClubs, KeepOwnedSetsAndOfferTheOthers) {
   EXPECT_EQ(older.info["bkd"], 500);
 }
 
-// Moments that were noted on a wrong date lie in a future that may never come.
+// Times from a wrong date may be far in the future.
 TEST_F(OlderClubs, EndWaitsFromAWrongDate) {
   constexpr double day = 86'400, today = 20'000 * day, nextYear = today + 365 * day;
   state.set("clock", {{"date", today}, {"now", today}});

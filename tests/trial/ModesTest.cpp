@@ -1,4 +1,4 @@
-// What single modes owe to the clubs that play them.
+// Rules of single modes.
 #include <gtest/gtest.h>
 
 #include <cmath>
@@ -169,7 +169,7 @@ TEST_F(TrialModes, AnAbandonedLeagueMatchIsRepeatedForFree) {
   }
 }
 
-// Whatever else he rushes, and however few at a time
+// Other sweeps in between don't matter, and neither does their size.
 TEST_F(TrialModes, AStageDropsAllItsItems) {
   const size_t promised = tables()["QuestTeam"]["Q101"]["itemDrop"]["Rand1"]["eqs"].size();
   std::set<std::string> won;
@@ -182,7 +182,7 @@ TEST_F(TrialModes, AStageDropsAllItsItems) {
 }
 
 TEST_F(TrialModes, EqualItemsFromSeveralBoxesAreCombined) {
-  constexpr const char *box = "20003", *ticket = "2";  // every fourth has four of these
+  constexpr const char *box = "20003", *ticket = "2";  // every fourth box has four tickets
   club.give({{"item", goods(box, 8)}});
   const int had = itemCount(club, ticket);
   double told = 0;
@@ -208,7 +208,7 @@ TEST_F(TrialModes, AGuildChallengeDropsAllItsItems) {
 }
 
 TEST_F(TrialModes, TheWheelOffersEveryFootballerInRotation) {
-  ask(server, "player");  // the wheel is there
+  ask(server, "player");  // creates the wheel
   std::set<std::string> seen;
   size_t players = 0;
   for (const auto& [cid, row] : tables()["Card"].entries())
@@ -256,7 +256,7 @@ TEST_F(TrialModes, WinsDropAllExchangeItems) {
 }
 
 TEST_F(TrialModes, AttemptsAndEnergyLimitTheStory) {
-  ask(server, "player");  // the day has begun
+  ask(server, "player");  // starts the day
   const Value stage = {{"qid", "Q101"}}, record = club.player["quest"]["list"]["Q101"];
   const auto isPlayed = [&](const char* path, const char* field, int value, const Value& of) {
     const Value before = of[field];
@@ -418,7 +418,7 @@ TEST_F(TrialModes, ALargePaymentUnlocksTheVipContact) {
 TEST_F(TrialModes, APaidOrderArrivesBeyondTheLimit) {
   const Value once = {{"product", "com.pellory.manager.item_starter"}};
   EXPECT_EQ(ask(server, "store/buyGiftBox", once).refusal, "This has another price.") << "in black diamonds";
-  tables()["PayItem"][once["product"]].set("type", 1);  // from now on it costs real money
+  tables()["PayItem"][once["product"]].set("type", 1);  // makes the product cost real money
   const ServerReply first = ask(server, "store/buyGiftBox", once),
                     second = ask(server, "store/buyGiftBox", once);
   for (const ServerReply& order : {first, second})
@@ -426,9 +426,9 @@ TEST_F(TrialModes, APaidOrderArrivesBeyondTheLimit) {
   EXPECT_EQ(ask(server, "store/buyGiftBox", once).refusal, "You can't buy more of these.");
 }
 
-// ---- While a match is played ----
+// ---- During a match ----
 
-// He has his result, and no goods for what he can't pay any more.
+// The result counts, but a win without energy gives no items.
 TEST_F(TrialModes, AMatchCountsEvenIfItsEnergyWasSpentElsewhere) {
   joinGuild(club, 4);
   ask(server, "specific/saveTeam", Value::joined(club.player["teams"]["teams"][0], {{"ptid", 1}}));
@@ -505,13 +505,13 @@ TEST_F(TrialModes, AQuizContinuesAfterSleep) {
   }
 }
 
-// ---- The Final Duel ----
+// ---- The final duel ----
 
 struct TrialPeak : TrialModes {
   void playSeries() {
     const Value pid = (*ask(server, "peak/newOpponent").val["opponents"].entries().begin()).value["pid"],
                 id = ask(server, "peak/initChallenge", {{"pid", pid}}).val["challengeId"];
-    for (int game = 1; game <= 2; ++game)  // without a team both are lost
+    for (int game = 1; game <= 2; ++game)  // both are lost without a team
       EXPECT_EQ(ask(server, "peak/challenge", {{"challengeId", id}, {"challengeOrder", game}}).refusal, "");
     ask(server, "peak/challengeOver", {{"challengeId", id}});
   }
@@ -545,7 +545,7 @@ TEST_F(TrialPeak, ASeasonPaysOnceAndOnlyParticipants) {
   EXPECT_EQ(info()["seasonTag"], 2);
   EXPECT_EQ(paidSeasons(), 0);
   playSeries();
-  c.host().time.epoch += 30 * secondsPerDay;  // this season ends, and the next two
+  c.host().time.epoch += 30 * secondsPerDay;  // this season and the next two end
   EXPECT_EQ(info()["seasonTag"], 4);
   EXPECT_GT(info()["endTime"].num(), c.host().time.epoch);
   EXPECT_EQ(paidSeasons(), 1);
@@ -554,11 +554,11 @@ TEST_F(TrialPeak, ASeasonPaysOnceAndOnlyParticipants) {
   EXPECT_GT(club.info["pp"].num(), had);
 }
 
-// ---- What others do ----
+// ---- Other managers ----
 
 TEST_F(TrialModes, TheLadderChangesDuringAnAbsence) {
   const Value ladder = club.modeState("ladder"), order = ladder["order"];
-  std::swap(order.mutableElements()[5], order.mutableElements()[40]);  // he stands high
+  std::swap(order.mutableElements()[5], order.mutableElements()[40]);  // the player has a high rank
   ask(server, "ladder/info");
   const auto others = [&] {
     const Value all = order.clone();
@@ -610,9 +610,9 @@ TEST_F(TrialModes, ImpossibleBetsAreRefused) {
 TEST_F(TrialModes, ThePlayersSeizuresCountInAddition) {
   joinGuild(club, 4, 1);
   const War war{club, server};
-  const auto isWon = [&](std::vector<const char*> seized) {  // each once
+  const auto isWon = [&](std::vector<const char*> seized) {  // each post once
     war.signUp(1);
-    war.state().add("signedAt", -60 - 10);  // at the first round's begin
+    war.state().add("signedAt", -60 - 10);  // at the start of the first round
     for (const char* post : seized) {
       const Value of = war.roundRecord(1)["seized"];
       of.add(post, 1);

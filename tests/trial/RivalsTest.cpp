@@ -1,5 +1,4 @@
-// Whom a manager meets is neither out of his reach nor no match for him. How often he wins tells
-// `rival-odds`.
+// Opponents are neither too strong nor too weak. `rival-odds` measures how often the player wins.
 #include <gtest/gtest.h>
 
 #include <cmath>
@@ -22,7 +21,7 @@ TEST(Rivals, HaveSimilarPowerAtEveryLevel) {
     for (const RivalMode& mode : rivalModes()) {
       Manager manager(level, 0);
       const auto matches = mode.matches(manager);
-      if (matches.empty()) continue;  // not open to him
+      if (matches.empty()) continue;  // locked for this club
       double sum = 0;
       for (const Value& match : matches)
         sum += std::log(powerOf(match["opponent"]) / powerOf(match["player"]));
@@ -31,7 +30,7 @@ TEST(Rivals, HaveSimilarPowerAtEveryLevel) {
     }
 }
 
-// Whoever rushes to the league comes with the cards of his first day.
+// The player may enter the league with the cards of his first day.
 TEST(Rivals, InTheLeagueAreBeatableForAnEarlyClub) {
   const Client c;
   for (const int clubLevel : {1, 8, 40})
@@ -63,7 +62,7 @@ TEST(Rivals, InTheFinalDuelAreBeatable) {
 }
 
 TEST(Rivals, InAChapterEndWithAnEqualOpponent) {
-  constexpr int forLearning = 3;  // chapters
+  constexpr int forLearning = 3;  // chapters for beginners
   const Client c;
   for (const auto& [chapter, row] : tables()["QuestBase"].entries()) {
     const int number = std::stoi(chapter.text().substr(1));

@@ -1,4 +1,4 @@
-// Clubs on a disk that isn't to be trusted
+// Loading clubs from damaged or unusual files.
 #include <gmock/gmock.h>
 #include <sys/stat.h>
 
@@ -22,7 +22,7 @@ struct ClubOnTheDisk : testing::Test {
   SavedClub restored() {
     return savedClub(files, [this] { return club; });
   }
-  // What the player had at his last start, and has now
+  // Sets the player's money at the last start and now.
   void play(double before, double now) {
     club.info.set("m", before);
     ASSERT_TRUE(save(club, files));
@@ -62,11 +62,9 @@ TEST_F(ClubOnTheDisk, FallsBackToTheLastStartIfDamaged) {
 
 TEST_F(ClubOnTheDisk, FallsBackToTheLastStartAfterAReadError) {
   const std::function<void()> causes[] = {
-      [&] {
-        std::filesystem::create_symlink("/proc/self/mem", path);
-      },  // an I/O error from the first byte on
+      [&] { std::filesystem::create_symlink("/proc/self/mem", path); },  // an I/O error at the first byte
       [&] { std::filesystem::create_directories(path + "/within"); },
-      [&] { ::mkfifo(path.c_str(), S_IRWXU); },  // into which nobody writes
+      [&] { ::mkfifo(path.c_str(), S_IRWXU); },  // nobody writes into the pipe
   };
   for (const auto& cause : causes) {
     play(111, 222);
@@ -95,7 +93,8 @@ TEST_F(ClubOnTheDisk, LoadsFilesWithoutAChecksum) {
 }
 
 TEST_F(ClubOnTheDisk, CanBeReadAtAnySize) {
-  constexpr size_t many = JsonLimits{}.values + 1, deep = JsonLimits{}.depth - 2;  // within state and mode
+  // Without the levels of state and mode
+  constexpr size_t many = JsonLimits{}.values + 1, deep = JsonLimits{}.depth - 2;
   club.modeState("test").set("many", Value::list(std::vector<Value>(many, 0)));
   Value nested = Value::record();
   for (size_t depth = 1; depth < deep; ++depth) nested = {{"in", nested}};

@@ -1,5 +1,5 @@
-// Requests as no client should send them, with strange values in all fields, or such as stood elsewhere: the server
-// goes on, no mode closes for good, nothing is overdrawn, and nothing comes for nothing each time.
+// Requests with strange values in all fields, or with values of other fields. The server continues, no mode
+// closes for good, no balance falls below 0, and no item can be had for free repeatedly.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -24,10 +24,10 @@ namespace {
 
 using Fields = std::vector<std::string>;
 
-// The client's own list: the fields of each path
+// Reads the client's requests: the fields of each path.
 std::map<std::string, Fields> requests() {
   const std::regex endpoint(R"re(Endpoint\s*\w*\{\s*"(\w+/\w*)"([^;}]*)\})re"), field(R"re("(\w+)")re");
-  // Written in other ways
+  // These requests are written differently.
   std::map<std::string, Fields> all = {{"peak/hideTeam", {"status"}}, {"peak/swapTeam", {"order"}}};
   for (const char* saving : {"arena/saveTeam", "peak/saveTeam", "specific/saveTeam", "team/save"})
     all[saving] = {"ptid",    "formationID", "init",     "rep",
@@ -59,7 +59,7 @@ struct SpoiledRequests : testing::Test {
                   [&](const auto& request) { return std::ranges::count(answered, request.first) == 0; });
   }
 
-  // Pages that open without a word of where and what
+  // Returns the paths that work without fields.
   std::set<std::string> questions() {
     joinGuild(club, 4, GuildRole::Leader);
     std::set<std::string> open;
@@ -68,7 +68,7 @@ struct SpoiledRequests : testing::Test {
     return open;
   }
 
-  // What answers have told, by its name there
+  // Values of earlier replies by their field
   std::map<std::string, std::vector<Value>> told;
   void learn(const std::string& name, const Value& value) {
     for (const Value& item : value.items()) learn(name, item);
@@ -84,7 +84,7 @@ struct SpoiledRequests : testing::Test {
     return all.empty() ? Value()
                        : all[static_cast<size_t>(chance.integer(0, static_cast<int>(all.size()) - 1))];
   }
-  // Also what names something of his, such as the card 1001
+  // Values include ids of the player's own items, such as the card 1001.
   Value valueFor(const std::string& field) {
     if (chance.coin(0.5)) return oneOf(told[chance.coin(0.5) && told.contains(field) ? field : "id"]);
     return oneOf(
@@ -93,7 +93,7 @@ struct SpoiledRequests : testing::Test {
             .elements());
   }
 
-  // All that is counted
+  // Returns the amounts of everything that is counted.
   std::map<std::string, double> goods() {
     std::map<std::string, double> all;
     for (const char* currency : {"d", "m", "sp", "fp", "lp", "pp", "bkd", "h", "gh", "sd", "bs"})
@@ -125,7 +125,7 @@ TEST_F(SpoiledRequests, BreakNoModeAndEarnNothing) {
       gifts[path] += round >= rounds - last && grows && !shrinks;
     }
   for (const auto& [path, times] : gifts) EXPECT_LT(times, last) << path << " gives each time";
-  c.host().time.epoch += 40 * secondsPerDay;  // new weeks, seasons and events begin all the same
+  c.host().time.epoch += 40 * secondsPerDay;  // new weeks, seasons and events must start anyway
   learn("id", ask(server, "player").val);
   EXPECT_EQ(c.errors(), "");
   EXPECT_NO_THROW(checkSerializable(club.state));

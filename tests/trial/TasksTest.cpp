@@ -1,4 +1,4 @@
-// The gifts of the day, and what buying brings in the days after.
+// Daily gifts, and rewards for purchases on later days.
 #include <gtest/gtest.h>
 
 #include "core/Format.h"
@@ -59,7 +59,7 @@ TEST_F(TrialTasks, AMonthCardPaysThirtyDailyGifts) {
 TEST_F(TrialTasks, TheCarnivalUsesTheLadderRank) {
   const auto climb = [&]() -> Value {
     for (const Value& each : ask(server, "activity/activityBeginnerCarnival").val["list"]["list"].items())
-      if (each["value"]["ID"] == "801") return each;  // to rank 15,000
+      if (each["value"]["ID"] == "801") return each;  // for rank 15,000
     return {};
   };
   EXPECT_EQ(climb()["status"], -1) << "he hasn't played there";
@@ -109,7 +109,7 @@ TEST_F(TrialTasks, TheFirstRechargeGiftIsGrantedOnce) {
   EXPECT_GT(gift["d"].num(), 0);
 }
 
-// What an event sells once is there again in the next one.
+// A one-time offer returns with the next event.
 TEST_F(TrialTasks, TheSupremeCardCanBeBoughtEveryMonth) {
   club.info.set("bkd", 1'000);
   const auto buy = [&] {
@@ -162,7 +162,7 @@ TEST_F(TrialTasks, BeginnersTasksNeedAWinAndANewFormation) {
   team.set("ptid", team.take("tid"));
   ask(server, "team/save", team);
   EXPECT_EQ(value("2304"), 0);
-  team.set("ptid", 1);  // beside the one that plays
+  team.set("ptid", 1);  // another team than the active one
   team.add("formationID", 1);
   ask(server, "team/save", team);
   EXPECT_EQ(value("2304"), 1);

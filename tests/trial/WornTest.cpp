@@ -1,4 +1,4 @@
-// Stickers and medals, on cards and off them again.
+// Stickers and badges are put on cards and removed.
 #include <gtest/gtest.h>
 
 #include "core/AccountConstants.h"
@@ -46,7 +46,7 @@ TEST_F(TrialWorn, RemovedItemsReturnWithoutReplacingNewOnes) {
   EXPECT_EQ(club.player["medal"].size(), medals + 2);
 }
 
-// Clubs that were saved before somebody counted
+// Old clubs have no counter for new ids.
 TEST_F(TrialWorn, NewNumbersFollowThoseOnCards) {
   const Value sticker = given("paster", ofTheWeek)["ptid"];
   ASSERT_EQ(put("paster/equip", {{"ptid", sticker}}), "");

@@ -1,4 +1,5 @@
-// The computer says wrong dates at some starts, and the right one a minute later: he has no less than without them.
+// The computer shows wrong dates at some starts and the right date a minute later. The player must not lose
+// anything.
 #include <gtest/gtest.h>
 
 #include <map>
@@ -18,7 +19,7 @@ namespace {
 
 struct Visit {
   double date;
-  std::vector<double> wrong;  // what the computer says first, at one start after the other
+  std::vector<double> wrong;  // the first date of each start
 };
 
 std::vector<double> wrongDates(double date, Random& chance) {
@@ -34,7 +35,7 @@ std::vector<double> wrongDates(double date, Random& chance) {
   return all;
 }
 
-// He comes nearly every day.
+// The player visits his club nearly every day.
 std::vector<Visit> visitsBy(Random& chance) {
   std::vector<Visit> visits;
   for (int visit = 0, day = 20'000; visit < 40; ++visit) {
@@ -49,7 +50,7 @@ std::vector<Visit> visitsBy(Random& chance) {
 using Has = std::map<std::string, double>;
 
 std::vector<Has> whatHeHas(Host& host, const std::vector<Visit>& visits, bool isWrongAtTimes) {
-  constexpr int untilNextCard = 12;  // visits
+  constexpr int untilNextCard = 12;  // in visits
   host.time.epoch = visits.front().date;
   const TrialClub club{40};
   GameServer server;
