@@ -44,7 +44,7 @@ constexpr size_t memoryMargin = 8 << 20;  // in bytes; the use varies by a few m
 
 constexpr size_t bytesPerValue = 20;  // about one value in a reply is spoiled
 
-// S; the client doesn't block the player during quiet requests
+// In seconds; the client doesn't block the player during quiet requests
 constexpr double longestReplyTime = 0.5, longestQuietReplyTime = 5;
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};

@@ -11,7 +11,7 @@ struct PlayerBuilder {
   Value kit;   // pictures and colours of the clothes
 };
 
-// A footballer who is part of a screen
+// A footballer's model as an object of a screen
 struct PlayerModel : Prop, PlayerBuilder {};
 
 }  // namespace club

@@ -51,7 +51,7 @@ class CutScenePlayer {
   Listeners& listeners_;
   std::deque<DeadBallScene> scenes_;
   bool hasStarted_ = false;  // whether the first scene has started
-  double time_ = 0;          // since it became the first
+  double time_ = 0;          // seconds since this scene's turn came
   std::optional<double> restoreIn_;
 
   void end();

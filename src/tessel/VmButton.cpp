@@ -43,12 +43,12 @@ void exchange(Text& text) {
 
 // ---- Registered functions ----
 
-void VmButton::on(Kind kind, const std::string& tag, Pressed function) {
+void VmButton::on(Kind kind, const std::string& tag, PressHandler function) {
   off(kind, tag);
   registered_.push_back({kind, tag, std::move(function)});
 }
 
-void VmButton::onClickWhile(std::function<bool()> can, Pressed function) {
+void VmButton::onClickWhile(std::function<bool()> can, PressHandler function) {
   onClick(
       [can, function = std::move(function)](const PointerEvent& event) { return can() && function(event); });
   canClick_ = std::move(can);
@@ -122,7 +122,7 @@ Task<> VmButton::clicked(PointerEvent event) {
   if (refused)
     press(false);
   else
-    Pressed(change->function)(event);
+    PressHandler(change->function)(event);
 }
 
 void VmButton::onBeginDrag(const PointerEvent& event) { call(Kind::BeginDrag, event); }

@@ -24,11 +24,11 @@ class Text;
 
 // A function that a button calls. It may ignore the event. If a tab's click function returns true, the tab
 // isn't selected.
-class Pressed {
+class PressHandler {
  public:
   template <class F>
-    requires(!std::is_same_v<F, Pressed>)
-  Pressed(F function)
+    requires(!std::is_same_v<F, PressHandler>)
+  PressHandler(F function)
       : call_([function = std::move(function)](const PointerEvent& event) mutable {
           if constexpr (std::is_same_v<decltype(callWith(function, event)), bool>)
             return callWith(function, event);
@@ -67,18 +67,18 @@ struct ButtonLook {
 class VmButton : public View {
  public:
   // Each of these replaces the previous function with the same tag.
-  void onClick(Pressed function) { on(Kind::Click, defaultTag, std::move(function)); }
+  void onClick(PressHandler function) { on(Kind::Click, defaultTag, std::move(function)); }
   // The button works only while `can` returns true. The terminal hides it at other times.
-  void onClickWhile(std::function<bool()> can, Pressed function);
-  void onDown(Pressed function) { on(Kind::Down, defaultTag, std::move(function)); }
-  void onUp(Pressed function) { on(Kind::Up, defaultTag, std::move(function)); }
-  void onDragMove(Pressed function) { on(Kind::Drag, defaultTag, std::move(function)); }
-  void onDragEnd(Pressed function) { on(Kind::EndDrag, defaultTag, std::move(function)); }
+  void onClickWhile(std::function<bool()> can, PressHandler function);
+  void onDown(PressHandler function) { on(Kind::Down, defaultTag, std::move(function)); }
+  void onUp(PressHandler function) { on(Kind::Up, defaultTag, std::move(function)); }
+  void onDragMove(PressHandler function) { on(Kind::Drag, defaultTag, std::move(function)); }
+  void onDragEnd(PressHandler function) { on(Kind::EndDrag, defaultTag, std::move(function)); }
   // Called when another object was dropped here: the event's `pressed`.
-  void onDropped(Pressed function) { on(Kind::Drop, defaultTag, std::move(function)); }
-  void onClick(const std::string& tag, Pressed function) { on(Kind::Click, tag, std::move(function)); }
-  void onDown(const std::string& tag, Pressed function) { on(Kind::Down, tag, std::move(function)); }
-  void onUp(const std::string& tag, Pressed function) { on(Kind::Up, tag, std::move(function)); }
+  void onDropped(PressHandler function) { on(Kind::Drop, defaultTag, std::move(function)); }
+  void onClick(const std::string& tag, PressHandler function) { on(Kind::Click, tag, std::move(function)); }
+  void onDown(const std::string& tag, PressHandler function) { on(Kind::Down, tag, std::move(function)); }
+  void onUp(const std::string& tag, PressHandler function) { on(Kind::Up, tag, std::move(function)); }
   void offClick(const std::string& tag = defaultTag) { off(Kind::Click, tag); }
   void offDown(const std::string& tag = defaultTag) { off(Kind::Down, tag); }
   void offUp(const std::string& tag = defaultTag) { off(Kind::Up, tag); }
@@ -115,7 +115,7 @@ class VmButton : public View {
   struct Registered {
     Kind kind;
     std::string tag;
-    Pressed function;
+    PressHandler function;
   };
   static constexpr const char* defaultTag = "1";
 
@@ -125,7 +125,7 @@ class VmButton : public View {
   bool isReacting_ = true, allowsMultiClick_ = false, isHeldPressed_ = false;
   TaskHandle repeating_;
 
-  void on(Kind kind, const std::string& tag, Pressed function);
+  void on(Kind kind, const std::string& tag, PressHandler function);
   void off(Kind kind, const std::string& tag);
   bool has(std::initializer_list<Kind> kinds) const;
   bool call(Kind kind, const PointerEvent& event);

@@ -100,7 +100,7 @@ void SkillItem::initView(const Value& sid) {
   selected->hide();  // only lists of skills show selections
 }
 
-void SkillPlaces::initView(const std::vector<Value>& skills, const Pressed& clicked) {
+void SkillPlaces::initView(const std::vector<Value>& skills, const PressHandler& clicked) {
   std::vector<Value> places = skills;
   places.resize(maxSkills);
   refill<SkillItem>(*this, places, [&](SkillItem& place, const Value& sid) {

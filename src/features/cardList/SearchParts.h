@@ -51,7 +51,7 @@ constexpr size_t maxSkills = 3;
 // The selected skills. Touching a place, even an empty one, opens the list of all skills.
 struct SkillPlaces : View {
   const char* nothing = "any";  // text of an empty place
-  void initView(const std::vector<Value>& skills, const Pressed& clicked);
+  void initView(const std::vector<Value>& skills, const PressHandler& clicked);
 };
 
 // The list of all skills, with a limited number of selections. When a skill is deselected, the later ones

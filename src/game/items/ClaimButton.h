@@ -16,7 +16,7 @@ struct ClaimButton : View {
   Ui<VmButton> rewardBtn{this, "rewardBtn"};
   Ui<Node> notYet{this, "notYet"}, finishIcon{this, "finishIcon"};
 
-  void initView(const Value& status, Pressed claim) {
+  void initView(const Value& status, PressHandler claim) {
     rewardBtn->show(status == RewardStatus::Earned);
     finishIcon->show(isReceived(status));
     notYet->show(!rewardBtn->isShown() && !finishIcon->isShown());

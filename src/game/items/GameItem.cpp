@@ -76,7 +76,7 @@ GameItem GameItem::from(const Value& handedOver) {
 
 GameItem::operator Value() const { return std::make_shared<Handed>(*this); }
 
-// What it says of itself
+// ---- Texts and properties ----
 
 bool GameItem::isUniversalPiece() const {
   return kind == "cardPiece" && tables()["CardPiece"].has(id.text());

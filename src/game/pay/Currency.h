@@ -22,7 +22,7 @@ struct Currency {
   const char* icon;
   const char* shortage = "";     // shown to a player who has too little; "" leaves that to the server
   void (*openShop)() = nullptr;  // opens the screen where the player can get more
-  // Sends more events than that the profile has changed
+  // Sends further events after a change, besides that of the profile
   void (*reportChange)(double before, double now) = nullptr;
   bool isMedal = false;  // medals are stored in the arena's record, all others in the profile
 };

@@ -31,7 +31,7 @@ MatchScene::MatchScene()
   listeners.add(*screenEffects);
   listeners.add(*commentary);
   listeners.add(*crowd);
-  if (!host().options().showsPictures) listeners.add(unseen);
+  if (!host().options().showsPictures) listeners.add(cutSceneSkipper);
 }
 
 MatchScene* MatchScene::current() {

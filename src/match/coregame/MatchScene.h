@@ -40,7 +40,7 @@ class MatchScene : public NewScene {
   PlaybackManager replays;
   CameraCtrlCore camera{playback, replays, info->isDemoMatch};
   DeadBallTimeManager deadBallTime{playback, replays, camera, info};
-  CutSceneSkipper unseen{playback, replays};
+  CutSceneSkipper cutSceneSkipper{playback, replays};
   HeadIKHandler heads{playback};
   UpperBodyLayerHandler arms{playback};
   Ui<PlayerManager> players{this, "PlayerManager", info, playback.characters};

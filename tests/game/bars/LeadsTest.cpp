@@ -46,18 +46,18 @@ struct Bar : View {
   LeadButtons buttons{this, places, [this](const Lead&) { return open; }};
 };
 
-struct Going : testing::Test {
+struct LeadButtonsTest : testing::Test {
   GameServer server;
   Player c{server.options()};
   const std::shared_ptr<Bar> bar = c.open<Bar>();
 
-  Going() {
+  LeadButtonsTest() {
     c.host().texts.use(english());
     c.frames();
   }
 };
 
-TEST_F(Going, AButtonOpensItsFeatureAndRemovesTheNewMark) {
+TEST_F(LeadButtonsTest, AButtonOpensItsFeatureAndRemovesTheNewMark) {
   stored::PlayerNewFunctionData.set({{"opened", true}, {"content", {{"park", 1}, {"zoo", 1}}}});
   bar->open = false;
   c.tap("btnPark");
@@ -68,14 +68,14 @@ TEST_F(Going, AButtonOpensItsFeatureAndRemovesTheNewMark) {
   EXPECT_EQ(server.last().body()["scene"], "park") << "it is new no longer";
 }
 
-TEST_F(Going, AMissingScreenShowsAMessage) {
+TEST_F(LeadButtonsTest, AMissingScreenShowsAMessage) {
   stored::PlayerNewFunctionData.set({{"opened", true}, {"content", {{"zoo", 1}}}});
   c.tap("btnZoo");
   EXPECT_EQ(c.text("content"), "This feature is not open yet.");
   EXPECT_TRUE(server.received.empty()) << "nor is it entered";
 }
 
-TEST_F(Going, TappingAWayTwiceSendsOneRequest) {
+TEST_F(LeadButtonsTest, TappingAWayTwiceSendsOneRequest) {
   server.on("test/park", {.val = "Ben", .delay = 1});
   for (int i = 0; i < 2; ++i) c.tap("btnWay");
   bar->buttons["btnWay"].hide();
@@ -88,7 +88,7 @@ TEST_F(Going, TappingAWayTwiceSendsOneRequest) {
   EXPECT_EQ(places.find("btnMoon"), nullptr);
 }
 
-TEST_F(Going, AFullSquadOffersMoreSlots) {
+TEST_F(LeadButtonsTest, AFullSquadOffersMoreSlots) {
   server.once("any", {.text = R"({"e":{"cardFull":1}})"});
   const auto ask = [&] {
     launch([]() -> Task<> { co_await Request("any").asQuestion(); });

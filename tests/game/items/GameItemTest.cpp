@@ -11,17 +11,17 @@ namespace {
 
 const std::string common = "Assets/MorvaneRes/Game/UI/Common/";
 
-struct GoodTest : testing::Test {
+struct GameItemTest : testing::Test {
   Player c;
   TrialClub club;
-  GoodTest() { takeAccount(club.reply()); }
+  GameItemTest() { takeAccount(club.reply()); }
   std::shared_ptr<ItemBox> openBox(const char* name = "box") {
     c.open("test/BoxesCtrl");
     return std::dynamic_pointer_cast<ItemBox>(c.find(name));
   }
 };
 
-TEST_F(GoodTest, CountsTheGainAndNotTheTotal) {
+TEST_F(GameItemTest, CountsTheGainAndNotTheTotal) {
   const struct {
     const char* kind;
     Value entry;
@@ -46,7 +46,7 @@ TEST_F(GoodTest, CountsTheGainAndNotTheTotal) {
     EXPECT_EQ(GameItem::offered(kind, {{"id", "1"}, {"num", 7}}).count, 7) << kind;
 }
 
-TEST_F(GoodTest, UnknownOffersAreIgnored) {
+TEST_F(GameItemTest, UnknownOffersAreIgnored) {
   const auto box = openBox();
   for (const GameItem& good :
        {GameItem::offered("newKind", {{"id", 1}, {"num", 7}}), GameItem::offered("", Value::record()),
@@ -56,7 +56,7 @@ TEST_F(GoodTest, UnknownOffersAreIgnored) {
   }
 }
 
-TEST_F(GoodTest, KnowsItsCurrentNumberInTheBag) {
+TEST_F(GameItemTest, KnowsItsCurrentNumberInTheBag) {
   const GameItem good = GameItem::owned("item", 1001);
   ItemsMapModel.resetNum(1001, good.count + 1);
   EXPECT_EQ(good.getOwnedNum(), good.count + 1);
@@ -65,7 +65,7 @@ TEST_F(GoodTest, KnowsItsCurrentNumberInTheBag) {
   EXPECT_EQ(sticker.id, CardPastersMapModel.getData(1)["ptcid"]);
 }
 
-TEST_F(GoodTest, NamesTheCardsThatAPieceIsFor) {
+TEST_F(GameItemTest, NamesTheCardsThatAPieceIsFor) {
   const GameItem any = GameItem::offered("cardPiece", {{"id", generalPiece}, {"num", 1}});
   EXPECT_EQ(any.getName(), "universal_piece");
   EXPECT_EQ(any.getFullName(), "universal_piece");
@@ -81,7 +81,7 @@ TEST_F(GoodTest, NamesTheCardsThatAPieceIsFor) {
   EXPECT_EQ(GameItem::offered("pasterPiece", {{"id", 2}}).getName(), "paster_piece_month");
 }
 
-TEST_F(GoodTest, ListsItsContents) {
+TEST_F(GameItemTest, ListsItsContents) {
   const auto packet = GameItem::owned("redPacket", 5001).getItemContent();
   ASSERT_EQ(packet.size(), 1u);
   EXPECT_EQ(packet[0]["contents"], Value({{"d", 200}}));
@@ -101,7 +101,7 @@ struct BoxesCtrl : CtrlOf<Boxes> {};
 constexpr Scene<void()> BoxesScreen{"test/BoxesCtrl"};
 SCREEN(BoxesScreen, BoxesCtrl, "Assets/Test/Boxes.prefab");
 
-TEST_F(GoodTest, ABoxShowsEveryKindOfItem) {
+TEST_F(GameItemTest, ABoxShowsEveryKindOfItem) {
   const auto box = openBox();
   const struct {
     const char* kind;
@@ -133,7 +133,7 @@ TEST_F(GoodTest, ABoxShowsEveryKindOfItem) {
   }
 }
 
-TEST_F(GoodTest, ABoxMarksStickersThatThePlayerHas) {
+TEST_F(GameItemTest, ABoxMarksStickersThatThePlayerHas) {
   const auto box = openBox();
   const GameItem mine = GameItem::owned("paster", 1);
   box->initView(GameItem::offered("paster", {{"id", mine.id}, {"num", 1}}));
@@ -145,7 +145,7 @@ TEST_F(GoodTest, ABoxMarksStickersThatThePlayerHas) {
   EXPECT_FALSE(c.isVisible("box/playerLevel"));
 }
 
-TEST_F(GoodTest, TheNumberIsLargerInALargerBox) {
+TEST_F(GameItemTest, TheNumberIsLargerInALargerBox) {
   const auto box = openBox(), large = openBox("large");
   const GameItem item = GameItem::offered("item", {{"id", 1001}, {"num", 3}});
   box->initView(item);
@@ -162,7 +162,7 @@ TEST_F(GoodTest, TheNumberIsLargerInALargerBox) {
   EXPECT_EQ(box->addNumText->text(), "x3");
 }
 
-TEST_F(GoodTest, ATapShowsDetailsExceptForMoney) {
+TEST_F(GameItemTest, ATapShowsDetailsExceptForMoney) {
   const auto box = openBox();
   box->initView(GameItem::amount("d", 5));
   c.tap("box/btnClick");

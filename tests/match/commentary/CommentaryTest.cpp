@@ -176,11 +176,11 @@ TEST_F(CommentaryTest, TheFirstTouchAfterARestartGetsTheSetPiecesComment) {
   EXPECT_EQ(heard(), "");
 }
 
-struct CommentaryThatIsRead : CommentaryTest {
-  CommentaryThatIsRead() : CommentaryTest({.showsPictures = false}) {}
+struct CommentaryWithoutPictures : CommentaryTest {
+  CommentaryWithoutPictures() : CommentaryTest({.showsPictures = false}) {}
 };
 
-TEST_F(CommentaryThatIsRead, FinishesTheCommentOnAGoalAfterPlayContinues) {
+TEST_F(CommentaryWithoutPictures, FinishesTheCommentOnAGoalAfterPlayContinues) {
   event(MatchEventType::NormalPlayOn), heard();
   shotEnds(ShootResult::Goal);
   c.frames(3);

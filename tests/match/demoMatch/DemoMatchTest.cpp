@@ -90,7 +90,7 @@ TEST_F(DemoMatch, PlaysFromTheFirstSceneToTheLast) {
 
 TEST_F(DemoMatch, ASkippedReplayLeavesNoSlowMotion) {
   auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
-  scene.listeners.add(scene.unseen);
+  scene.listeners.add(scene.cutSceneSkipper);
   const std::string afterPenalty = english()["demoMatchDialog19"].text();
   playUntil([&] { return talking() && talking()->text->text() == afterPenalty; });
   ASSERT_FALSE(isBack);

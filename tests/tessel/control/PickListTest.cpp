@@ -11,7 +11,7 @@ struct MedalRow : View {
   void mark(bool chosen) { border->show(chosen); }
 };
 
-struct Choice : testing::Test {
+struct PickListTest : testing::Test {
   Client c;
   std::shared_ptr<PickList<MedalRow>> medals = c.open<PickList<MedalRow>>(Cells{.view = {600, 300}});
   std::string chosen = "-";  // the last value that `changed` reported
@@ -23,7 +23,7 @@ struct Choice : testing::Test {
   }
 };
 
-TEST_F(Choice, MovesToTheTouchedRow) {
+TEST_F(PickListTest, MovesToTheTouchedRow) {
   EXPECT_EQ(chosen, "");
   c.tap("medals/1/btnClick");
   EXPECT_TRUE(c.isVisible("medals/1/border"));
@@ -37,7 +37,7 @@ TEST_F(Choice, MovesToTheTouchedRow) {
   EXPECT_FALSE(c.isVisible("medals/4/border")) << "a reused row must lose its mark";
 }
 
-TEST_F(Choice, MovesToTheNeighbourOfARemovedEntry) {
+TEST_F(PickListTest, MovesToTheNeighbourOfARemovedEntry) {
   medals->choose(3);
   medals->refresh(Value::list({"a", "b", "c", "e"}), Pick::Same);
   EXPECT_EQ(chosen, "e");
@@ -48,7 +48,7 @@ TEST_F(Choice, MovesToTheNeighbourOfARemovedEntry) {
   EXPECT_FALSE(medals->hasSelection());
 }
 
-TEST_F(Choice, FollowsItsEntryToANewIndex) {
+TEST_F(PickListTest, FollowsItsEntryToANewIndex) {
   medals->idOf = [](const Value& medal) { return medal; };
   medals->choose(1);
   medals->refresh(Value::list({"d", "c", "b", "a"}), Pick::Same);
@@ -59,7 +59,7 @@ TEST_F(Choice, FollowsItsEntryToANewIndex) {
   EXPECT_EQ(chosen, "a") << "must select the neighbour of the removed entry";
 }
 
-TEST_F(Choice, MayBeRefused) {
+TEST_F(PickListTest, MayBeRefused) {
   medals->refresh(Value::list({"a", "b"}), Pick::First);
   medals->allows = [](const Value& medal) { return medal != "b"; };
   c.tap("medals/1/btnClick");

@@ -262,7 +262,7 @@ void updateOutputPassActionStatus(Athlete& passer, const PassReport& report) {
 
 namespace {
 
-// M beyond the line that are tolerated
+// In metres beyond the line; still tolerated
 double offsideTolerance(const Athlete& passer, const PassAction& pass) {
   if (pass.isManualPass || pass.targetAthlete->isSideF()) return 1;
   if (hasBuff(passer, SkillId::ThroughBall)) return 2;

@@ -240,7 +240,7 @@ TEST_F(CutScenesTest, FastForwardShowsNone) {
   EXPECT_FALSE(screen.isInFastForward());
 }
 
-TEST_F(CutScenesTest, ShowsTeammatesWaitingOnlyBeforeDecisiveKicks) {
+TEST_F(CutScenesTest, ShowsScenesOnlyBeforeDecisiveKicksOfAShootOut) {
   struct Case {
     int round;
     bool isSecond;
