@@ -15,7 +15,7 @@ struct PickListTest : testing::Test {
   Client c;
   std::shared_ptr<PickList<MedalRow>> medals = c.open<PickList<MedalRow>>(Cells{.view = {600, 300}});
   std::string chosen = "-";  // the last value that `changed` reported
-  Choice() {
+  PickListTest() {
     medals->name = "medals";
     medals->changed = [this](const Value& medal) { chosen = medal.text(); };
     medals->refresh(Value::list({"a", "b", "c", "d", "e"}));
