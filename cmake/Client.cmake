@@ -16,6 +16,8 @@ layer(match features playback)    # matches with all their screens
 layer(distribute match)           # modules of single editions
 layer(terminal distribute trial)  # plays the game in a terminal
 layer(bots terminal)              # play the game without a person
+find_package(CLI11 REQUIRED)
+target_link_libraries(club PRIVATE CLI11::CLI11)
 
 set(SCREENS tessel game features match distribute terminal)
 foreach(layer ${SCREENS})

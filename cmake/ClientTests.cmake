@@ -39,4 +39,5 @@ if(NOT CLUB_SANITIZE)
     unset(OTHERWISE)
   endforeach()
 endif()
+add_test(NAME play COMMAND ${PROJECT_SOURCE_DIR}/tests/tools/play)
 add_test(NAME months COMMAND months 1 5 7 1970 2016)  # a visit each week, and two starts with a wrong date

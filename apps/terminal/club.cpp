@@ -1,21 +1,13 @@
-// Runs the client in a terminal, which takes the place of the engine's screen. The game goes on where it
-// stopped, in a folder of its own among the user's data or in the one that is named; `--new` begins again, and
-// sets the old game aside.
-// Without a terminal it plays by itself, as a new player, leaves nothing behind but its log in a folder that
-// is named, and ends with 0 if he gets through.
-//
-// Unless it's given a server it plays with a club of its own. A new one begins at the manager's level that is
-// given; at level 0 the player comes for the first time.
-//
-// usage: club [--new] [--edition NAME]... [--server URL | --level NUMBER] [folder]
+// Runs the client in a terminal, which takes the place of the engine's screen. `--help` explains the options.
+// Without a terminal the program plays by itself, as a new player, and exits with 0 if the player gets through. Then
+// only the log stays, in the folder that is named.
 #include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
-#include <algorithm>
+#include <CLI/CLI.hpp>
 #include <array>
 #include <cerrno>
-#include <charconv>
 #include <chrono>
 #include <cmath>
 #include <csignal>
@@ -49,7 +41,7 @@ constexpr std::array endings{SIGINT, SIGTERM, SIGHUP, SIGPIPE};
 volatile std::sig_atomic_t endedBy = 0;
 struct Ended {};
 
-constexpr int newcomer = 0;  // the level of who comes for the first time
+constexpr int newcomer = 0;  // the level of a player who comes for the first time
 
 struct Wishes {
   HostOptions options;
@@ -58,34 +50,37 @@ struct Wishes {
   bool beginsAgain = false;
 };
 
-bool readLevel(const std::string& word, int& level) {
-  const char* const last = word.data() + word.size();
-  const auto [end, error] = std::from_chars(word.data(), last, level);
-  return error == std::errc() && end == last && level >= newcomer && level <= highestLevel;
+std::string savingHelp(int level) {
+  std::string usual = "the folder that you name";
+  try {
+    usual = terminal::usualFolder(level);
+  } catch (const std::exception&) {  // there is no home folder
+  }
+  return "Your club is saved in " + usual +
+         ", or in FOLDER if you name one.\n"
+         "To back it up, copy that folder while the game is closed. To play the copy, name it as FOLDER.";
 }
 
-// False for words that make no sense.
-bool read(const std::vector<std::string>& words, Wishes& wishes) {
-  if (std::ranges::count(words, "") > 0) return false;  // such as a folder's name that went missing
-  for (size_t i = 0; i < words.size(); ++i) {
-    if (!words[i].starts_with('-')) {
-      if (!wishes.folder.empty()) return false;
-      wishes.folder = words[i];
-      continue;
-    }
-    if (words[i] == "--new") {
-      wishes.beginsAgain = true;
-      continue;
-    }
-    if (i + 1 == words.size()) return false;
-    if (words[i] == "--edition")
-      wishes.options.flags.push_back(words[++i]);
-    else if (words[i] == "--server")
-      wishes.server = serverAddress(words[++i]);
-    else if (words[i] != "--level" || !readLevel(words[++i], wishes.level))
-      return false;
-  }
-  return true;
+// Throws a CLI::ParseError, which also stands for a call for help.
+void read(CLI::App& program, int argc, char** argv, Wishes& wishes) {
+  const CLI::Validator isGiven([](const std::string& word) { return word.empty() ? "is empty" : ""; }, "");
+  program.add_option("FOLDER", wishes.folder, "Where to save the game")->check(isGiven)->option_text(" ");
+  program.add_flag("--new", wishes.beginsAgain, "Begin a new game. The old one is kept.");
+  CLI::Option* const level =
+      program.add_option("--level", wishes.level, "Play another club, which has come to this level")
+          ->check(CLI::Range(newcomer, highestLevel))
+          ->option_text("NUMBER");
+  program.add_option("--server", wishes.server, "Play on the account server at this address")
+      ->check(isGiven)
+      ->option_text("URL")
+      ->excludes(level);
+  program.add_option("--edition", wishes.options.flags, "Play this edition of the game, such as lang_orv")
+      ->check(isGiven)
+      ->option_text("NAME")
+      ->allow_extra_args(false);
+  program.footer([&wishes] { return savingHelp(wishes.level); });
+  program.parse(argc, argv);
+  if (!wishes.server.empty()) wishes.server = serverAddress(wishes.server);
 }
 
 // What the client logs goes to a file beside its own, line by line: it may end at any time.
@@ -203,10 +198,11 @@ int main(int argc, char** argv) {
   const bool byHand = ::isatty(STDIN_FILENO) && ::isatty(STDOUT_FILENO);
   const int errors = ::dup(STDERR_FILENO);  // which goes to the log later
   Wishes wishes{.options = {.content = PROJECT_DIR}};
-  if (!read({argv + 1, argv + argc}, wishes)) {
-    std::cerr << "usage: club [--new] [--edition NAME]... [--server URL | --level 0 to " << highestLevel
-              << "] [folder]\n";
-    return 2;
+  CLI::App program("Club: run a football club and play its matches, in a terminal");
+  try {
+    read(program, argc, argv, wishes);
+  } catch (const CLI::ParseError& problem) {
+    return program.exit(problem) == 0 ? 0 : 2;
   }
   if (!byHand && wishes.level != newcomer) {
     std::cerr << "Only a new player plays by himself: --level needs a terminal.\n";

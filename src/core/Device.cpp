@@ -55,12 +55,22 @@ DeviceLevel levelOf(const Device& device, const std::string& platform) {
   return weak ? Low : Middle;
 }
 
+// An account server that knew the id of another one could log in there as the player. The first server that the player
+// names keeps the id that earlier versions sent to all of them.
 std::string morvid() {
-  constexpr const char* key = "morvid";
+  std::string key = "morvid";
+  if (const std::string& server = host().options().chosenServer; !server.empty()) {
+    constexpr const char* firstServer = "morvidServer";
+    if (preferences().get(firstServer).empty()) {
+      preferences().set(firstServer, server);
+      preferences().flush();
+    }
+    if (preferences().get(firstServer) != server) key += " for " + server;
+  }
   std::string id = preferences().get(key);
   if (!id.empty()) return id;
-  std::random_device chance;
-  for (int i = 0; i < 4; ++i) id += format("%08x", chance());
+  std::random_device random;
+  for (int i = 0; i < 4; ++i) id += format("%08x", random());
   preferences().set(key, id);
   preferences().flush();
   return id;

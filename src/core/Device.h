@@ -24,7 +24,7 @@ struct Device {
 Device& device();
 
 // Identifies this installation to the servers. Whoever knows this secret can open the club of a player
-// without an account.
+// without an account, so each account server that the player chooses gets another id.
 std::string morvid();
 
 DeviceLevel levelOf(const Device& device, const std::string& platform);

@@ -38,6 +38,7 @@ struct HostOptions {
                      {"business", "http://127.0.0.1:8080/pages/business"},
                      {"moneyLaw", "http://127.0.0.1:8080/pages/moneyLaw"},
                      {"support", "support@localhost"}};
+  std::string chosenServer;  // the account server that the player has chosen instead, or ""
   // The only hosts to which a server may send the client, including their subdomains. Empty allows all hosts.
   std::vector<std::string> servers;
   // Codes that open the debug panel, as sequences of the letters A to D, for "permission", "command" and

@@ -26,6 +26,7 @@ HostOptions complete(HostOptions options, GameServer& trial, const std::string& 
     options.flags.emplace_back(trialEdition);
     options.network = &trial;
   }
+  options.chosenServer = otherServer;
   for (const char* account : {"account", "account_orv"})
     options.addresses.set(account, otherServer.empty() ? GameServer::address : otherServer);
   return options;

@@ -80,6 +80,25 @@ class Program {
   }
 };
 
+TEST(Program, ExplainsItsOptionsAndWhereTheClubIsSaved) {
+  const auto [help, status] = Program({CLUB, "--level", "20", "--help"}).end();
+  EXPECT_EQ(status, 0);
+  for (const char* words : {"--new", "--server URL", "--edition", "/club-level-20,", "To back it up"})
+    EXPECT_THAT(help, HasSubstr(words));
+}
+
+TEST(Program, RefusesOptionsThatMakeNoSense) {
+  const std::vector<std::string> mistakes[] = {
+      {"--level", "61"}, {"--level", "x"}, {"--level"}, {"--levle", "3"}, {""},
+      {"one", "two"},    {"--server", ""}};
+  for (std::vector<std::string> words : mistakes) {
+    words.insert(words.begin(), CLUB);
+    const auto [message, status] = Program(words).end();
+    EXPECT_EQ(WEXITSTATUS(status), 2) << message;
+    EXPECT_THAT(message, HasSubstr("--help"));
+  }
+}
+
 TEST(Program, EndsInOrderWhenItIsToldTo) {
   const Folder folder;
   for (const int signal : {SIGTERM, SIGHUP}) {

@@ -1,0 +1,28 @@
+#include <gtest/gtest.h>
+
+#include "core/Device.h"
+#include "host/Host.h"
+#include "trial/Folder.h"
+
+namespace club {
+namespace {
+
+TEST(DeviceId, DiffersForEachServerThatThePlayerChooses) {
+  const Folder folder;
+  const auto idAt = [&](const std::string& server) {
+    Host host({.folder = folder.path, .chosenServer = server});
+    host.start();
+    return morvid();
+  };
+  const std::string present = idAt("");
+  EXPECT_EQ(present.size(), 32U);
+  EXPECT_EQ(idAt("http://first/"), present) << "players keep the clubs that they have there";
+  const std::string second = idAt("http://second/");
+  EXPECT_NE(second, present);
+  EXPECT_NE(idAt("http://third/"), second);
+  EXPECT_EQ(idAt("http://second/"), second);
+  EXPECT_EQ(idAt("http://first/"), present);
+}
+
+}  // namespace
+}  // namespace club
