@@ -4,7 +4,9 @@
 #include <memory>
 #include <string_view>
 
+#include "features/escorts/Raid.h"
 #include "features/lineup/LineUpCtrl.h"
+#include "features/peak/Peak.h"
 #include "features/peak/Series.h"
 #include "features/training/Training.h"
 #include "match/coregame/MatchScene.h"
@@ -34,16 +36,31 @@ bool isInQuiz() {
   return questions && questions->isVisible();
 }
 
-// A series of games against one opponent that goes on: its board shows, or still the result of the last game.
-bool isInSeries() {
+// The result of the last match while it still shows, if the match was of this type
+Value shownResult(std::string_view type) {
   const Value result = stored::MatchResult.get();
-  if (match::MatchScene::current())
-    return result["matchType"] == match::MatchType::PEAK && peak::Series{result["settlement"]}.hasNextGame();
+  return result["matchType"] == type ? result["settlement"] : Value();
+}
+
+const BaseCtrl* openDialog(std::string_view path) {
   const SceneInfo* screen = scenes().curSceneInfo();
-  return screen && std::ranges::any_of(screen->dialogs, [](const DialogInfo& dialog) {
-           return dialog.path == peak::SeriesBoard.path && dialog.ctrl &&
-                  peak::SeriesBoard.read(dialog.ctrl->arguments()).hasNextGame();
-         });
+  if (!screen) return nullptr;
+  const auto dialog = std::ranges::find(screen->dialogs, path, &DialogInfo::path);
+  return dialog == screen->dialogs.end() ? nullptr : dialog->ctrl.get();
+}
+
+// Between two matches, either the last result shows or the board of the series.
+bool isInSeries() {
+  if (match::MatchScene::current())
+    return peak::Series{shownResult(match::MatchType::PEAK)}.isLostOnLeaving();
+  const BaseCtrl* const board = openDialog(peak::SeriesBoard.path);
+  return board && peak::SeriesBoard.read(board->arguments()).isLostOnLeaving();
+}
+bool isInRaid() {
+  if (match::MatchScene::current())
+    return escorts::Raid{shownResult(match::MatchType::TRANSPORT)}.isHalfway();
+  const BaseCtrl* const board = openDialog(escorts::RaidResult.path);
+  return board && std::get<1>(escorts::RaidResult.read(board->arguments())).isHalfway();
 }
 
 bool isEditingLineUp() {
@@ -58,9 +75,12 @@ std::string lossOnLeaving() {
   if (isEditingLineUp()) return "This line-up isn't saved. Its changes are gone if you leave.";
   if (isInQuiz()) return "This quiz isn't over. The try that it took is gone if you leave.";
   if (isInSeries()) return "This series isn't over. The challenge that it took is gone if you leave.";
+  if (isInRaid()) return "This raid isn't over. It brings nothing if you leave.";
   const auto match = matchUnderWay();
   if (!match || match->isReplay() || match->isDemoMatch) return "";
-  const bool isTryLost = std::ranges::count(takesTry, match->getMatchType()) > 0;
+  const std::string type = match->getMatchType();
+  const bool isContinued = type == match::MatchType::PEAK && peak::Peak().keepsSeries(),
+             isTryLost = std::ranges::count(takesTry, type) > 0 && !isContinued;
   return std::string("This match isn't over, and won't count if you leave.") +
          (isTryLost ? " The try that it took is gone." : "");
 }

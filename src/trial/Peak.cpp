@@ -1,29 +1,120 @@
 #include "trial/Peak.h"
 
+#include <algorithm>
 #include <string>
 
 #include "core/GameRules.h"
 #include "core/Tables.h"
+#include "sides/Lineups.h"
+#include "trial/LineUps.h"
+#include "trial/Managers.h"
+#include "trial/Matches.h"
+#include "trial/Ranking.h"
+#include "trial/Recruits.h"
 #include "trial/Timers.h"
 #include "trial/Today.h"
 
 namespace club {
+namespace {
 
-constexpr int firstRank = 30;
+// The second and the third team of a manager are as good as his first one was some chapters ago.
+constexpr int chaptersBehind[] = {2, 4};
 
-Value peakTeamsOf(const Value& reply) {
-  return {{"teamOrder", {{"peak1", 1}, {"peak2", 2}, {"peak3", 3}}},
-          {"teamShow", {{"peak1", 1}, {"peak2", 0}, {"peak3", 1}}},
-          {"teamFlag", Value::record({{"1", true}, {"2", true}, {"3", false}})},
-          {"teamInfo", Value::record({{"1", reply}, {"2", reply}})}};
+constexpr int weakerRivalsAbove = 1;  // a new player begins below them
+
+void addPower(const TrialClub& club, const Value& lineUp) {
+  lineUp.set("power", lineUpPowerOf(sides::accountSide(tables(), lineUp, club.player["cards"])));
 }
+
+// Eleven new footballers for the positions of another team
+Value newTeam(const TrialClub& club, const Value& like, int chapter, sides::Rng& chance) {
+  const Value init = Value::record(), team = {{"formationID", like["formationID"]}};
+  for (const auto& [place, pcid] : like["init"].entries())
+    init.set(place,
+             recruit(club, tables().row("Num2LetterPos", place), std::max(chapter, 1), chance)["pcid"]);
+  team.set("init", init);
+  team.set("rep", Value::record());
+  chooseKeyRoles(club, team);
+  return team;
+}
+
+}  // namespace
+
+// ---- Teams ----
+
+bool DuelTeams::isShownAt(int place) const {
+  for (const auto& [team, at] : order.entries())
+    if (at == place) return shown[team].isTrue();
+  return false;
+}
+
+Value DuelTeams::record() const {
+  const Value exists = Value::record();
+  for (int place = 1; place <= peak::teams; ++place)
+    exists.set(std::to_string(place), lineUpAt(place).isRecord());
+  return {{"teamOrder", order.clone()},
+          {"teamShow", shown.clone()},
+          {"teamFlag", exists},
+          {"teamInfo", lineUps.clone()}};
+}
+
+DuelTeams duelTeamsOf(const TrialClub& own) {
+  const Value state = PeakState::loadState(own), lineUps = Value::record();
+  for (const auto& [name, place] : state["order"].entries()) {
+    const int team = name.text().back() - '0';
+    const Value lineUp = state["teams"][std::to_string(team - 1)].clone();
+    if (!lineUp.isRecord()) continue;
+    addPower(own, lineUp);
+    lineUps.set(place.text(), lineUp);
+  }
+  return {own, state["order"], state["shown"], lineUps};
+}
+
+DuelTeams duelTeamsOf(const Value& pid) {
+  const TrialClub club(clubOf(pid).state.clone());
+  const int seed = managerRow(pid)["power"].toint(), chapter = chapterAt(club.info["lvl"].toint());
+  sides::Rng chance(static_cast<uint64_t>(seed));
+  const Value first = lineUpInUse(club);
+  std::vector<Value> teams{first.clone()};
+  for (const int behind : chaptersBehind) teams.push_back(newTeam(club, first, chapter - behind, chance));
+  const Value lineUps = Value::record();
+  for (int place = 1; place <= peak::teams; ++place) {
+    const Value& lineUp =
+        teams[static_cast<size_t>((place + seed) % peak::teams)];  // not always the best first
+    for (const char* id : {"tid", "ptid"}) lineUp.set(id, place - 1);
+    addPower(club, lineUp);
+    lineUps.set(std::to_string(place), lineUp);
+  }
+  return {
+      club, {{"peak1", 1}, {"peak2", 2}, {"peak3", 3}}, {{"peak1", 1}, {"peak2", 0}, {"peak3", 1}}, lineUps};
+}
+
+TeamOrder orderAgainst(const DuelTeams& defender, const DuelTeams& attacker) {
+  TeamOrder order{1, 2, 3}, best = order;
+  double mostWins = -1;
+  do {
+    double expectedWins = 0;
+    for (int place = 1; place <= peak::teams; ++place)
+      expectedWins += defender.isShownAt(place)
+                          ? attacker.powerAt(order[static_cast<size_t>(place - 1)]) >= defender.powerAt(place)
+                          : 0.5;
+    if (expectedWins > mostWins) {
+      mostWins = expectedWins;
+      best = order;
+    }
+  } while (std::ranges::next_permutation(order).found);
+  return best;
+}
+
+// ---- The state ----
 
 Value PeakState::loadState(const TrialClub& club) {
   return club.modeState("peak", {{"teams", Value::record()},
                                  {"order", {{"peak1", 1}, {"peak2", 2}, {"peak3", 3}}},
                                  {"shown", {{"peak1", 1}, {"peak2", 1}, {"peak3", 1}}},
-                                 {"rank", firstRank},
-                                 {"score", 0},
+                                 {"isRanked", false},
+                                 {"scores", Value::record()},
+                                 {"seasons", Value::list()},
                                  {"series", Value::record()},
                                  {"past", Value::list()},
                                  {"videos", Value::record()},
@@ -34,15 +125,6 @@ int PeakState::nextId() const { return state.add("draws", 1).toint(); }
 
 void PeakState::count(const char* what, double times) const { today(club).add(what, times); }
 
-double PeakState::scoreToday() const { return today(club)["peakScore"].num(); }
-
-Value PeakState::rewardRowToday() const {
-  const double score = scoreToday();
-  for (const Value& step : tables()["PeakRewardNum"].items())
-    if (score >= step["peakCountReward"].num()) return step;
-  return {};
-}
-
 double PeakState::challengesLeft() const {
   const Value done = today(club);
   return challengesPerDay + done["peakBought"].num() - done["peakChallenges"].num();
@@ -50,10 +132,39 @@ double PeakState::challengesLeft() const {
 
 double PeakState::secondsUntilRested() const { return secondsLeft(club, state, "playsAgain"); }
 
-Value PeakState::teamAt(int index) const {
-  for (int team = 1; team <= peak::teams; ++team)
-    if (state["order"]["peak" + std::to_string(team)].toint() == index)
-      return state["teams"][std::to_string(team - 1)];
+// ---- Rank and points ----
+
+void PeakState::joinRanking() const {
+  if (state.has("ranking")) return;
+  const Value ranking = Value::list(), own = managerRow(club)["power"];
+  int stronger = 0;
+  for (const Value& manager : managers().items()) {
+    ranking.push(manager["pid"]);
+    stronger += manager["power"].num() > own.num();
+  }
+  ranking.insert(static_cast<size_t>(std::min(stronger + weakerRivalsAbove, managerCount)), club.info["_id"]);
+  state.set("ranking", ranking);
+}
+
+int PeakState::rank() const { return rankOf(state["ranking"], club.info["_id"]); }
+
+double PeakState::pointsForRank(int rank) const {
+  for (const Value& row : tables()["PeakReward"].items())
+    if (row["low"].num() <= rank && (rank <= row["high"].num() || row["high"] == 0))
+      return row["peakCount"].num();
+  return 0;
+}
+
+void PeakState::earnPoints(double points) const {
+  const double paid = rewardRowToday()["peakPoint"].num();
+  state.add("dayScore", points);
+  state["scores"].add(club.info["_id"], points);
+  state.add("waiting", rewardRowToday()["peakPoint"].num() - paid);
+}
+
+Value PeakState::rewardRowToday() const {
+  for (const Value& step : tables()["PeakRewardNum"].items())
+    if (scoreToday() >= step["peakCountReward"].num()) return step;
   return {};
 }
 

@@ -12,6 +12,7 @@
 #include "trial/Grounds.h"
 #include "trial/Ladder.h"
 #include "trial/Mail.h"
+#include "trial/Ranking.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -27,7 +28,6 @@ constexpr size_t rivalsShown = 5, recordsKept = 20;
 constexpr int stepsToRivals = 3;  // number of ranks by which "other opponents" moves up
 constexpr int attackEvery = 6;    // number of payments between attacks on the player
 constexpr size_t attacksWhileAway = 3;
-constexpr double tooStrong = 1.2;  // an attacker who is weaker by this factor can't win
 
 constexpr const char* topCard = "Bandamaro7";
 
@@ -62,11 +62,6 @@ double seasonsOver(const Value& state) {
 }
 
 // ---- Ranks and their income ----
-
-int rankOf(const Value& order, const Value& pid) {
-  const auto& all = order.elements();
-  return static_cast<int>(std::ranges::find(all, pid) - all.begin()) + 1;
-}
 
 double earnedAt(int rank) {
   for (const auto& [id, row] : tables()["LadderDailyReward"].entries())
@@ -145,21 +140,6 @@ void note(const LadderState& ladder, double now, const Value& rival, const Playe
   if (ladder.records.size() > recordsKept) ladder.records.take(0);
 }
 
-void swapPlaces(const Value& order, int one, int other) {
-  const Value pid = order[one - 1];
-  order.set(one - 1, order[other - 1]);
-  order.set(other - 1, pid);
-}
-
-// Lets two neighbours play, different ones each time. Skips the player.
-void othersMeet(const LadderState& ladder, int turn) {
-  const int upper = 1 + turn * 7 % static_cast<int>(ladder.order.size() - 1);
-  const Value above = ladder.order[upper - 1], below = ladder.order[upper];
-  if (above == ladder.ownPid() || below == ladder.ownPid()) return;
-  if (managerRow(above)["power"].num() < tooStrong * managerRow(below)["power"].num())
-    swapPlaces(ladder.order, upper, upper + 1);
-}
-
 // The manager below the player attacks him.
 void attackHim(const LadderState& ladder) {
   const int own = rankOf(ladder.order, ladder.ownPid());
@@ -171,7 +151,7 @@ void attackHim(const LadderState& ladder) {
                       .statistics = simulateMatch(ladder.club, match),
                       .request = {{"ops", Value::record()}, {"version", emulator::coreGameVer}}};
   const bool falls = played.goalsFor() < played.goalsAgainst();
-  if (falls) swapPlaces(ladder.order, own, own + 1);
+  if (falls) swapRanks(ladder.order, own, own + 1);
   note(ladder, ladder.state["paidAt"].num(), rival, played, falls ? -1 : 0);
 }
 
@@ -186,7 +166,7 @@ void payUntilNow(const LadderState& ladder) {
     payAll(ladder.order, ladder.scores);
     state.add("waiting", earnedAt(rankOf(ladder.order, ladder.ownPid())));
     const int payments = state.add("payments", 1).toint();
-    othersMeet(ladder, payments);
+    letNeighboursPlay(ladder.order, ladder.ownPid(), payments);
     if (payments % attackEvery == 0 && attacks++ < attacksWhileAway) attackHim(ladder);
     if (payments < paymentsOfSeason) continue;
     endSeason(ladder);
@@ -239,7 +219,7 @@ Value claim(const LadderState& ladder) {
 Value applyResult(const LadderState& ladder, const Value& rival, const Played& played) {
   const int before = rankOf(ladder.order, ladder.ownPid()), his = rankOf(ladder.order, rival);
   const bool climbs = played.isWon() && his < before;
-  if (climbs) swapPlaces(ladder.order, before, his);
+  if (climbs) swapRanks(ladder.order, before, his);
   ladder.state.set("restUntil", ladder.club.now() + rest);
   note(ladder, ladder.club.now(), rival, played, climbs ? before - his : 0);
   return {{"rankchg", climbs}};

@@ -1,5 +1,4 @@
-// The peak series around its matches: the manager's three teams, points by the hour, tasks of the day, and
-// ranks.
+// The final duel around its matches: the player's three teams, peak points, challenges and daily tasks
 #include <algorithm>
 #include <cmath>
 
@@ -15,8 +14,8 @@
 namespace club {
 namespace {
 
-constexpr int boughtAtOnce = 3, challengePrice = 50, pointsAnHour = 60;
-constexpr double season = 14 * secondsPerDay;
+constexpr int boughtAtOnce = 3, challengePrice = 50;
+constexpr double unranked = -1;
 
 // ---- Teams ----
 
@@ -51,60 +50,36 @@ Value ofTeams(const Value& request, int least, int most) {
   return all;
 }
 
+// Points can be claimed at any time. While there are none, the client counts down to the next hour, which may bring some.
 Value infoOf(const PeakState& at) {
-  const Value lineUps = Value::record(), flags = Value::record();
-  for (int index = 1; index <= peak::teams; ++index) {
-    const Value team = at.teamAt(index);
-    if (team.isRecord()) lineUps.set(std::to_string(index), team.clone());
-    flags.set(std::to_string(index), team.isRecord());
-  }
-  const Value state = at.state, steps = tables()["PeakRewardNum"];
-  const double score = at.scoreToday();
-  double next = 0;
-  for (const Value& step : steps.items())
-    if (step["peakCountReward"].num() > score) next = step["peakCountReward"].num() - score;
-  const double now = at.club.now(), sinceBegin = secondsSince(at.club, state, "began"),
-               sincePaid = std::min(season, secondsSince(at.club, state, "paid"));
-  return {{"teamOrder", state["order"].clone()},
-          {"team", {{"teamInfo", lineUps}, {"teamFlag", flags}, {"teamShow", state["shown"].clone()}}},
-          {"rank", state["rank"]},
-          {"peakDailyCount", score},
-          {"prePeakDailyCount", 0},
-          {"peakRewardPoint",
-           pointsAnHour * std::max(1.0, std::floor(sincePaid / secondsPerHour)) + state["waiting"].num()},
-          {"sendRewardTime", std::max(0.0, secondsPerHour - sincePaid)},
-          {"nextScoreStageDistance", next},
-          {"hideScore", false},
-          {"maxChallengeTimes", PeakState::challengesPerDay},
-          {"peakChallengeTimes", at.challengesLeft()},
-          {"buyChallengeCountCost", challengePrice},
-          {"cdRemainTime", at.secondsUntilRested()},
-          {"serverTime", now},
-          {"endTime", now + season - std::fmod(sinceBegin, season)},
-          {"seasonTag", state["season"].num() + 1}};
-}
-
-// ---- Seasons ----
-
-void payForRank(const PeakState& at) {
-  const double rank = at.state["rank"].num();
-  for (const Value& row : tables()["PeakRankReward"].items())
-    if (row["low"].num() <= rank && (rank <= row["high"].num() || row["high"] == 0))
-      sendMail(at.club, "The Season Is Over",
-               "You finished this season of the Final Duel as No. " + Value(rank).text() + ".",
-               row["contents"]);
-}
-
-// Those in which he hasn't played pay nothing.
-void endSeasons(const PeakState& at) {
+  at.joinRanking();
   const Value state = at.state;
-  if (!state.has("began")) return;
-  const double over = std::floor(secondsSince(at.club, state, "began") / season);
-  if (over < 1) return;
-  if (state["score"].num() > 0) payForRank(at);
-  state.set("score", 0);
-  state.add("season", over);
-  state.add("began", over * season);
+  const double score = at.scoreToday(), waiting = state["waiting"].num();
+  double next = 0;
+  for (const Value& step : tables()["PeakRewardNum"].items())
+    if (step["peakCountReward"].num() > score) next = step["peakCountReward"].num() - score;
+  const double untilHour = secondsPerHour - secondsSince(at.club, state, "paidAt"),
+               seasonAge = secondsSince(at.club, state, "began");
+  const Value info =
+      Value::joined({{"teamOrder", state["order"].clone()}, {"team", duelTeamsOf(at.club).record()}},
+                    {{"rank", at.isRanked() ? Value(at.rank()) : Value(unranked)},
+                     {"peakDailyCount", score},
+                     {"prePeakDailyCount", state["dayScoreBefore"].num()},
+                     {"peakRewardPoint", waiting},
+                     {"sendRewardTime", waiting > 0 ? 0 : untilHour},
+                     {"nextScoreStageDistance", next},
+                     {"hideScore", false},
+                     {"maxChallengeTimes", PeakState::challengesPerDay},
+                     {"peakChallengeTimes", at.challengesLeft()},
+                     {"buyChallengeCountCost", challengePrice},
+                     {"buyChallengeCount", boughtAtOnce},
+                     {"cdRemainTime", at.secondsUntilRested()},
+                     {"serverTime", at.club.now()},
+                     {"endTime", at.club.now() + peakSeason - seasonAge},
+                     {"seasonTag", state["season"].num() + 1}});
+  info.set("keepsSeries", true);
+  if (const Value open = openSeriesOf(at); open.isRecord()) info.set("openSeries", open);
+  return info;
 }
 
 // ---- Daily tasks ----
@@ -138,24 +113,8 @@ Value receiveTask(const PeakState& at, const Value& id) {
   return {{"contents", at.club.give(task["contents"])}};
 }
 
-// ---- Ranks ----
-
-Value standings(const PeakState& at) {
-  const Value rows = Value::list();
-  const int own = at.state["rank"].toint();
-  int rank = 0;
-  for (const Value& one : managers().items()) {
-    if (++rank == own) ++rank;
-    rows.push(Value::joined(one, {{"rank", rank}, {"peakCount", std::max(0, 2400 - 50 * rank)}}));
-  }
-  const Value me = Value::joined(managerRow(at.club), {{"rank", own}, {"peakCount", at.state["score"]}});
-  rows.push(me);
-  return {{"rankList", rows}, {"player", me.clone()}};
-}
-
 SERVE([](const TrialClub& club, GameServer& server) {
   const PeakState at{club, server};
-  server.beforeEach([=] { endSeasons(at); });
   server.on("peak/checkOpen", [](const Value&) -> Value { return {{"open", 1}}; });
   server.on("peak/info", [=](const Value&) { return infoOf(at); });
   server.on("peak/saveTeam", [=](const Value& body) { return saveTeam(at, body); });
@@ -176,10 +135,9 @@ SERVE([](const TrialClub& club, GameServer& server) {
     return Value::record();
   });
   server.on("peak/receivePeakPoint", [=](const Value&) -> Value {
-    const Value info = infoOf(at);
-    if (info["sendRewardTime"].num() > 0) throw Refused{"The next payout is yet to come."};
-    club.give({{"pp", info["peakRewardPoint"]}});
-    at.state.set("paid", club.now());
+    const Value waiting = at.state["waiting"];
+    if (waiting.num() <= 0) throw Refused{"There are no peak points to claim yet."};
+    club.give({{"pp", waiting}});
     at.state.set("waiting", 0);
     return {{"currPeakPoint", club.info["pp"]}};
   });
@@ -196,8 +154,6 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("peak/dailyTaskInfo", [=](const Value&) { return tasksOf(at); });
   server.on("peak/receiveDailyTaskReward",
             [=](const Value& body) { return receiveTask(at, body["taskId"]); });
-  server.on("peak/rank", [=](const Value&) { return standings(at); });
-  server.on("peak/seasonRank", [=](const Value&) { return standings(at); });
   server.counter("peakDailyTask", [=]() -> Value {
     return std::ranges::count_if(tasksOf(at)["list"].elements(),
                                  [](const Value& task) { return task["status"] == RewardStatus::Earned; });

@@ -1,5 +1,6 @@
-// The matches of the peak series: against whom, game by game, and those of the past.
+// The series of the final duel: whom the player can challenge, each match, and the series that are over.
 #include <algorithm>
+#include <array>
 #include <string>
 
 #include "core/GameRules.h"
@@ -8,51 +9,93 @@
 #include "trial/Grounds.h"
 #include "trial/LineUps.h"
 #include "trial/Peak.h"
+#include "trial/Ranking.h"
 #include "trial/Serve.h"
 
 namespace club {
 namespace {
 
-constexpr int opponentsOffered = 3;
-constexpr int scoreOfAWin = 120, scoreOfALoss = 40, ranksOfAWin = 3;
-constexpr size_t seriesKept = 15, underWay = 3;
+constexpr size_t seriesKept = 15, openSeriesKept = 3;
+constexpr int shootOutAfterDraw = 3;  // a `matchTime`
 
 // ---- Opponents ----
 
-Value opponent(const Value& pid, int rank) {
-  const Value line = managerRow(pid);
-  return Value::joined(line, {{"rank", rank}, {"peakTeam", peakTeamsOf({{"power", line["power"]}})}});
-}
+// The next ranks above the player, or a few others nearby each second time
+constexpr int opponentsOffered = 3;
+constexpr int nearbyRanks[] = {-1, -2, -3, 1, 2, 3, 4, 5, 6, -4, -5, -6};
 
-// The next who is stronger and two behind him, or peers of theirs the next time
 Value newOpponents(const PeakState& at) {
-  const Value offered = Value::record(), all = managers();  // the strongest first
-  const double own = managerRow(at.club)["power"].num();
-  const auto stronger =
-      std::ranges::count_if(all.elements(), [=](const Value& one) { return one["power"].num() > own; });
-  const int next = std::clamp(static_cast<int>(stronger), 1, managerCount + 1 - opponentsOffered),
-            draw = at.nextId();
-  for (int slot = 1; slot <= opponentsOffered; ++slot)
-    offered.set(std::to_string(slot), opponent(peerOf(next + opponentsOffered - slot, draw % peersPerManager),
-                                               std::max(1, at.state["rank"].toint() - slot)));
+  at.joinRanking();
+  const Value ranking = at.state["ranking"], offered = Value::record();
+  int skipped = at.state.add("offersMade", 1).toint() % 2 == 0 ? opponentsOffered : 0;
+  for (const int distance : nearbyRanks) {
+    const int rank = at.rank() + distance;
+    if (rank < 1 || rank > static_cast<int>(ranking.size()) || skipped-- > 0) continue;
+    const Value pid = ranking[rank - 1];
+    offered.set(std::to_string(offered.size() + 1),
+                Value::joined(managerRow(pid), {{"rank", rank}, {"peakTeam", duelTeamsOf(pid).record()}}));
+    if (offered.size() == opponentsOffered) break;
+  }
   saveOfferedRivals(at.state, offered);
   return {{"opponents", offered}};
 }
 
-// ---- A series ----
+// ---- The record of a series ----
+
+struct Goals {
+  double goals = 0, penalties = 0;
+};
+
+Value sideIn(const DuelTeams& teams, int game, const Goals& scored, bool isWon) {
+  const Value side = {{"score", scored.goals}, {"penaltyScore", scored.penalties}, {"win", isWon}},
+              team = teams.lineUpAt(game);
+  if (!team.isRecord()) return side;
+  side.set("team", true);
+  side.set("formationID", team["formationID"]);
+  if (team["captain"].num() > 0) side.set("captain", teams.club.ownCard(team["captain"])["cid"]);
+  return side;
+}
+
+// A match that isn't played: the stronger team wins, and a missing team loses.
+Value decidedByPower(const DuelTeams& attacker, const DuelTeams& defender, int game) {
+  const bool isWon = attacker.lineUpAt(game).isRecord() && attacker.powerAt(game) >= defender.powerAt(game);
+  return {{"attacker", sideIn(attacker, game, {.goals = isWon ? 2.0 : 0}, isWon)},
+          {"defender", sideIn(defender, game, {.goals = isWon ? 0 : 1.0}, !isWon)}};
+}
+
+int wins(const Value& games, const char* side) {
+  int won = 0;
+  for (const auto& [number, game] : games.entries()) won += game[side]["win"].isTrue();
+  return won;
+}
+bool isDecided(const Value& games) {
+  return games.size() == peak::teams || wins(games, "attacker") > 1 || wins(games, "defender") > 1;
+}
 
 void forgetVideos(const PeakState& at, const Value& games) {
   for (const auto& [number, game] : games.entries())
     if (game.has("vid")) at.state["videos"].take(game["vid"]);
 }
 
-Value sideIn(const TrialClub& club, const Value& team, double goals, bool won) {
-  const Value side = {{"score", goals}, {"win", won}};
-  if (!team.isRecord()) return side;
-  side.set("team", true);
-  side.set("formationID", team["formationID"]);
-  if (team["captain"].num() > 0) side.set("captain", club.ownCard(team["captain"])["cid"]);
-  return side;
+// Adds a series to the history. `before` is the player's rank before it, or 0.
+void addToHistory(const PeakState& at, const Value& series, bool isWon, int before, double time) {
+  const Value past = at.state["past"];
+  past.insert(0, Value::joined(series, {{"isNewRecord", true},
+                                        {"result", isWon ? "victory" : "loss"},
+                                        {"preRank", before},
+                                        {"curRank", at.rank()},
+                                        {"time", time}}));
+  if (past.size() > seriesKept) forgetVideos(at, past.take(seriesKept)["match"]);
+}
+
+// ---- The player's challenges ----
+
+Value shownAs(const PeakState& at, const Value& series) {
+  return {{"challengeId", series["challengeId"]},
+          {"selfIsAttacker", true},
+          {"attacker", managerRow(at.club)},
+          {"defender", managerRow(series["pid"])},
+          {"list", series["list"].clone()}};
 }
 
 Value begin(const PeakState& at, const Value& pid) {
@@ -63,103 +106,86 @@ Value begin(const PeakState& at, const Value& pid) {
   at.state.set("playsAgain", at.club.now() + PeakState::restTime);
   const Value id = "c" + std::to_string(at.nextId()), series = at.state["series"];
   series.set(id, {{"challengeId", id}, {"pid", pid}, {"list", Value::record()}});
-  if (series.size() > underWay)  // the first was given up
-    forgetVideos(at, series.take((*series.entries().begin()).key)["list"]);
+  if (series.size() > openSeriesKept) forgetVideos(at, series.take((*series.entries().begin()).key)["list"]);
   return {{"challengeId", id}};
 }
 
-Value seriesOf(const PeakState& at, const Value& id) {
-  const Value series = at.state["series"][id];
+// The winner takes the rank of a better opponent, and the loser falls by one.
+void settle(const PeakState& at, const Value& series) {
+  const Value games = series["list"], ranking = at.state["ranking"];
+  const bool isWon = wins(games, "attacker") > 1;
+  const int before = at.rank(), rival = rankOf(ranking, series["pid"]);
+  const int after = isWon ? std::min(before, rival) : std::min(before + 1, static_cast<int>(ranking.size()));
+  swapRanks(ranking, before, after);
+  const int shownBefore = at.isRanked() ? before : 0;
+  at.state.set("isRanked", true);
+  if (isWon) at.earnPoints(at.pointsForRank(after));
+  at.count("peakGames", static_cast<double>(games.size()));
+  at.count("peakWins", wins(games, "attacker"));
+  const Value past = shownAs(at, series);
+  past.set("match", past.take("list"));
+  addToHistory(at, past, isWon, shownBefore, at.club.now());
+  at.state["series"].take(series["challengeId"]);
+}
+
+// A decided series is settled at once, because the client may be closed before it asks for that.
+Value addGame(const PeakState& at, const Value& series, const Value& game) {
+  const Value games = series["list"];
+  games.set(std::to_string(games.size() + 1), game);
+  const Value shown = shownAs(at, series);
+  if (isDecided(games)) settle(at, series);
+  return shown;
+}
+
+Value gameOf(const PeakState& at, const Played& played, const DuelTeams& own, const DuelTeams& rival,
+             int number) {
+  const auto goalsOf = [&](const char* side) {
+    const Value statistics = played.statistics[side];
+    return Goals{statistics["score"].num(), statistics["penaltyScore"].num()};
+  };
+  const Value vid = "v" + std::to_string(at.nextId());
+  at.state["videos"].set(vid, played.video());
+  return {{"attacker", sideIn(own, number, goalsOf("player"), played.isWon())},
+          {"defender", sideIn(rival, number, goalsOf("opponent"), !played.isWon())},
+          {"vid", vid},
+          {"version", played.request["version"]}};
+}
+
+Value play(const PeakState& at, const Value& body, bool isRush) {
+  const Value id = body["challengeId"], series = at.state["series"][id];
   if (series.isAbsent()) throw Refused{"This series is over."};
-  return series;
-}
-
-int wins(const Value& series, const char* side) {
-  int won = 0;
-  for (const auto& [number, game] : series["list"].entries()) won += game[side]["win"].isTrue();
-  return won;
-}
-bool isDecided(const Value& series) {
-  return series["list"].size() == peak::teams || wins(series, "attacker") > 1 || wins(series, "defender") > 1;
-}
-
-Value shownAs(const PeakState& at, const Value& series) {
-  return {{"challengeId", series["challengeId"]},
-          {"selfIsAttacker", true},
-          {"attacker", managerRow(at.club)},
-          {"defender", managerRow(series["pid"])},
-          {"list", series["list"].clone()}};
-}
-
-void enter(const PeakState& at, const Value& series, int game, double goals, double against, bool won,
-           const Value& video = {}) {
-  const TrialClub rival = clubOf(series["pid"]);
-  const Value team = at.teamAt(game), theirs = game <= opponentTeamCount ? lineUpInUse(rival) : Value();
-  const Value record = {{"attacker", sideIn(at.club, team, goals, won)},
-                        {"defender", sideIn(rival, theirs, against, !won)}};
-  if (video.isRecord()) {
-    record.set("vid", "v" + std::to_string(at.nextId()));
-    record.set("version", video["version"]);
-    at.state["videos"].set(record["vid"], video["match"]);
-  }
-  series["list"].set(std::to_string(game), record);
-}
-
-// One side may have no team there; else the game is played, or the stronger one wins a rush.
-Value play(const PeakState& at, const Value& body, bool sweeps) {
-  const Value series = seriesOf(at, body["challengeId"]);
-  const int game = static_cast<int>(series["list"].size()) + 1;
-  if (isDecided(series) || body["challengeOrder"] != game) throw Refused{"This game has been played."};
-  const Value team = at.teamAt(game);
-  const bool isOwnThere = team.isRecord(), isOtherThere = game <= opponentTeamCount;
-  const Value reply = {{"needMatch", false}};
-  if (sweeps && isOwnThere && isOtherThere)  // else there is nothing to rush
+  const int number = static_cast<int>(series["list"].size()) + 1;
+  if (body["challengeOrder"] != number) throw Refused{"This game has been played."};
+  const DuelTeams own = duelTeamsOf(at.club), rival = duelTeamsOf(series["pid"]);
+  const Value team = own.lineUpAt(number), reply = {{"needMatch", false}};
+  if (isRush && team.isRecord())
     reply.set("sweepConsume", {{"item", Value::list({at.club.take("item", CommonConstants::SweepItemId)})}});
-  if (sweeps || !isOwnThere || !isOtherThere) {
-    const bool won = isOwnThere && (!isOtherThere || managerRow(at.club)["power"].num() >=
-                                                         managerRow(series["pid"])["power"].num());
-    enter(at, series, game, won ? 2 : 0, won ? 0 : 1, won);
-    reply.set(sweeps ? "settlement" : "matchData", shownAs(at, series));
+  if (isRush || !team.isRecord()) {
+    reply.set(isRush ? "settlement" : "matchData", addGame(at, series, decidedByPower(own, rival, number)));
     return reply;
   }
-  const Value match = matchAgainst(at.club, clubOf(series["pid"]), match::MatchType::PEAK, team);
+  const Value match = matchAgainst(at.club, rival.club, match::MatchType::PEAK, team, rival.lineUpAt(number));
+  match["baseInfo"].set("matchTime", shootOutAfterDraw);
   const std::string kind = "Peak" + std::to_string(team["ptid"].toint() + 1);
   playOnGrounds(at.club, kind.c_str(), match);
   reply.set("needMatch", true);
   reply.set("matchData", beginMatch(at.club, at.server, match, [=](const Played& played) {
-              enter(at, series, game, played.goalsFor(), played.goalsAgainst(), played.isWon(),
-                    {{"match", played.video()}, {"version", played.request["version"]}});
-              return shownAs(at, series);
+              return addGame(at, series, gameOf(at, played, own, rival, number));
             }));
   return reply;
 }
 
-Value end(const PeakState& at, const Value& id) {
-  const Value series = at.state["series"][id];
-  if (series.isAbsent() || !isDecided(series)) return Value::record();  // a second call changes nothing
-  const bool won = wins(series, "attacker") > 1;
-  const double before = at.state["rank"].num(), after = won ? std::max(1.0, before - ranksOfAWin) : before;
-  at.state.set("rank", after);
-  const int score = won ? scoreOfAWin : scoreOfALoss;
-  const double paid = at.rewardRowToday()["peakPoint"].num();
-  at.state.add("score", score);
-  at.count("peakScore", score);
-  at.state.add("waiting", at.rewardRowToday()["peakPoint"].num() - paid);
-  at.count("peakGames", static_cast<double>(series["list"].size()));
-  at.count("peakWins", wins(series, "attacker"));
-  const Value past = shownAs(at, series);
-  past.set("match", past.take("list"));
-  past.set("isNewRecord", true);
-  past.set("result", won ? "victory" : "loss");
-  past.set("preRank", before);
-  past.set("curRank", after);
-  past.set("time", at.club.now());
-  const Value all = at.state["past"];
-  all.insert(0, past);
-  if (all.size() > seriesKept) forgetVideos(at, all.take(seriesKept)["match"]);
-  at.state["series"].take(id);
-  return Value::record();
+// ---- Challenges of others ----
+
+DuelTeams reordered(const DuelTeams& teams, const TeamOrder& order) {
+  DuelTeams other = teams;
+  other.lineUps = Value::record();
+  for (int place = 1; place <= peak::teams; ++place)
+    other.lineUps.set(std::to_string(place), teams.lineUpAt(order[static_cast<size_t>(place - 1)]));
+  return other;
 }
+
+// ---- History ----
 
 Value history(const PeakState& at) {
   const Value shown = at.state["past"].clone();
@@ -175,7 +201,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("peak/initChallenge", [=](const Value& body) { return begin(at, body["pid"]); });
   server.on("peak/challenge", [=](const Value& body) { return play(at, body, false); });
   server.on("peak/sweepChallenge", [=](const Value& body) { return play(at, body, true); });
-  server.on("peak/challengeOver", [=](const Value& body) { return end(at, body["challengeId"]); });
+  server.on("peak/challengeOver", [](const Value&) { return Value::record(); });  // it is settled already
   server.on("peak/recordList", [=](const Value&) { return history(at); });
   server.on("peak/viewVideo",
             [=](const Value& body) { return replayOf(at.state["videos"][body["videoId"]]); });
@@ -186,4 +212,32 @@ SERVE([](const TrialClub& club, GameServer& server) {
 });
 
 }  // namespace
+
+Value openSeriesOf(const PeakState& at) {
+  const Value all = at.state["series"];
+  Value latest;
+  for (const auto& [id, series] : all.entries()) latest = series;
+  return latest.isRecord() ? shownAs(at, latest) : Value();
+}
+
+void challengePlayer(const PeakState& at) {
+  const Value ranking = at.state["ranking"];
+  const int before = at.rank();
+  const Value rival = ranking[before];
+  if (rival.isAbsent()) return;
+  const DuelTeams own = duelTeamsOf(at.club), visible = duelTeamsOf(rival),
+                  attacker = reordered(visible, orderAgainst(own, visible));
+  const Value games = Value::record();
+  for (int game = 1; !isDecided(games); ++game)
+    games.set(std::to_string(game), decidedByPower(attacker, own, game));
+  const bool isLost = wins(games, "attacker") > 1;
+  if (isLost) swapRanks(ranking, before, before + 1);
+  addToHistory(at,
+               {{"selfIsAttacker", false},
+                {"attacker", managerRow(rival)},
+                {"defender", managerRow(at.club)},
+                {"match", games}},
+               !isLost, before, at.state["paidAt"].num());
+}
+
 }  // namespace club

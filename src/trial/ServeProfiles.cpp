@@ -38,12 +38,18 @@ Value eventProfileFor(const TrialClub& asking, const Value& pid, const Value& ma
   return profile;
 }
 
+// Everybody sees his own hidden teams.
 Value peakProfileFor(const TrialClub& asking, const Value& pid) {
-  const Value profile = profileFor(asking, pid), team = profile.take("team").clone(),
-              power = profile["player"]["power"];
-  team.set("power", power);
-  profile.set("peakTeamCards", profile.take("card"));
-  profile.set("peakTeam", peakTeamsOf(team));
+  const bool isOwn = pid == asking.info["_id"];
+  const Value profile = profileFor(asking, pid);
+  const DuelTeams teams = isOwn ? duelTeamsOf(asking) : duelTeamsOf(pid);
+  const Value record = teams.record(), cards = Value::record();
+  if (isOwn)
+    for (const auto& [team, isShown] : record["teamShow"].clone().entries()) record["teamShow"].set(team, 1);
+  for (const Value& card : teams.club.player["cards"].items()) cards.set(card["pcid"].text(), card);
+  for (const char* replaced : {"team", "card"}) profile.take(replaced);
+  profile.set("peakTeamCards", cards);
+  profile.set("peakTeam", record);
   return profile;
 }
 

@@ -9,9 +9,9 @@
 #include "core/Tables.h"
 #include "host/Time.h"
 #include "libs/Durations.h"
-#include "sides/Growth.h"
 #include "trial/ClubClock.h"
 #include "trial/LineUps.h"
+#include "trial/Recruits.h"
 #include "trial/Serve.h"
 #include "trial/Story.h"
 
@@ -37,9 +37,6 @@ constexpr Stock bag[] = {{CommonConstants::TrainItemId, 40},
                          {4002, 2},
                          {3011, 1}};
 constexpr Stock redPackets[] = {{5001, 1}, {5003, 2}};
-
-// The story's twenty chapters correspond to sixty manager levels.
-int chapterAt(int managerLevel) { return 1 + (managerLevel - 1) / 3; }
 
 // ---- The club ----
 
@@ -90,26 +87,6 @@ Value profile(int level) {
 
 // ---- The line-up ----
 
-bool knows(const Value& cards, const Value& baseId) {
-  return std::ranges::any_of(
-      cards.elements(), [&](const Value& card) { return tables()["Card"][card["cid"]]["baseID"] == baseId; });
-}
-
-Value somebodyNew(const TrialClub& club, const Value& position, int quality, const CardGrowth& grown,
-                  sides::Rng& chance) {
-  Value row;
-  do row = sides::cardFor(tables(), position, quality, chance);
-  while (knows(club.player["cards"], row["baseID"]));
-  return club.card(row["ID"].text(), grown);
-}
-
-// Returns a new footballer who is as good as the others in this chapter.
-Value recruit(const TrialClub& club, const Value& position, int chapter, sides::Rng& chance) {
-  const sides::Growth& growth = sides::growthAt(chapter);
-  return somebodyNew(club, position, growth.quality,
-                     {growth.level, growth.upgrades, growth.ascends, growth.skillLv}, chance);
-}
-
 void seat(const Value& card, const Value& places, int index, uint64_t lock) {
   places.set(std::to_string(index), card["pcid"]);
   card.set("lock", lock);
@@ -134,8 +111,8 @@ Value lineUp(const TrialClub& club, int chapter, int seed) {
   for (const Value& place : first["posArray"].items()) {
     const Value position = tables().row("Num2LetterPos", place["position"]), cid = place["memberID"];
     Value card = seed == 0 ? club.card(cid.text(), beginner)
-                           : somebodyNew(club, position, tables()["Card"][cid]["quality"].toint(), beginner,
-                                         chanceAtFirst);
+                           : newFootballer(club, position, tables()["Card"][cid]["quality"].toint(), beginner,
+                                           chanceAtFirst);
     if (chapter > 1) card = recruit(club, position, chapter, chance);
     seat(card, init, place["position"].toint(), LockType::savedTeams[0].starter);
     for (const team::KeyRole& role : team::keyRoles)

@@ -29,26 +29,47 @@ TEST_F(MatchLeft, CostsItsTryFromItsBeginning) {
   }
 }
 
-struct SeriesLeft : ClubTest {};
-
-TEST_F(SeriesLeft, CostsItsChallengeUntilTheLastGame) {
-  const auto waitFor = [&](const char* button) {
+struct SeriesLeft : ClubTest {
+  void waitFor(const char* button) {
     for (int second = 0; second < 60 && !c.has(button); ++second) c.seconds(1);
-  };
+  }
+  // Plays the first match, and expects this warning between its result and the next match.
+  void playFirstMatch(const char* begin, const char* next, const std::string& warning) {
+    EXPECT_EQ(lossOnLeaving(), "");
+    setNextResult(club, 1, 0);
+    c.tapNow(begin);
+    waitFor("skip");
+    c.tapNow("skip");
+    for (const char* button : {"btnContinue", next}) {
+      waitFor(button);
+      EXPECT_EQ(lossOnLeaving(), warning) << c.tree();
+      if (button != next) tap(button);
+    }
+  }
+};
+
+TEST_F(SeriesLeft, CostsNothingIfTheServerContinuesIt) {
   open(PeakSeries);
   tap("fireBtn");
-  EXPECT_EQ(lossOnLeaving(), "");
-  setNextResult(club, 1, 0);
-  c.tapNow("slots/0/btnChallenge");
-  waitFor("skip");
-  c.tapNow("skip");
-  for (const char* next : {"btnContinue", "sweepBtn"}) {  // the result of the first game, and then its board
-    waitFor(next);
-    EXPECT_THAT(lossOnLeaving(), testing::HasSubstr("The challenge that it took is gone")) << c.tree();
-    tap(next);
-  }
+  playFirstMatch("slots/0/btnChallenge", "sweepBtn", "");
+}
+
+TEST_F(SeriesLeft, CostsItsChallengeOnOtherServers) {
+  const Value info = server.ask("peak/info").clone();
+  info.take("keepsSeries");
+  server.on("peak/info", {.val = info});
+  open(PeakSeries);
+  tap("fireBtn");
+  playFirstMatch("slots/0/btnChallenge", "sweepBtn",
+                 "This series isn't over. The challenge that it took is gone if you leave.");
   while (c.has("sweepBtn")) tap("sweepBtn");
   EXPECT_EQ(lossOnLeaving(), "");
+}
+
+TEST_F(SeriesLeft, CostsTheRaidBetweenItsMatches) {
+  open(Escorts);
+  tap("skyRect/2");  // a tour with a guard
+  playFirstMatch("robberyBtn", "handBtn", "This raid isn't over. It brings nothing if you leave.");
 }
 
 struct LineUpLeft : ClubTest {};

@@ -368,11 +368,12 @@ TEST_F(Days, TheLadderPaysForEveryDayOfAnAbsence) {
 
 TEST_F(Days, TheFinalDuelPaysOnceAndItsShopRespectsLimits) {
   val("peak/info");
+  club.modeState("peak").set("isRanked", true);
   pass(secondsPerDay);
   val("peak/receivePeakPoint");
   const double paid = club.info["pp"].num();
   EXPECT_GT(paid, 0);
-  EXPECT_EQ(ask(server, "peak/receivePeakPoint").refusal, "The next payout is yet to come.");
+  EXPECT_EQ(ask(server, "peak/receivePeakPoint").refusal, "There are no peak points to claim yet.");
   EXPECT_EQ(club.info["pp"], paid);
 
   club.info.set("pp", 1e6);
@@ -398,15 +399,17 @@ TEST_F(Days, YearsOfAbsencePayNoSeasons) {
   const Value order = club.modeState("ladder")["order"];
   std::swap(order.mutableElements()[0], order.mutableElements()[40]);  // the player leads
   val("peak/info");
+  club.modeState("peak").set("isRanked", true);
   val("mail/collectAll");
   val("ladder/reward");
   const double aDayOfHonour = (pass(secondsPerDay), val("ladder/info")["rewardPoint"].num());
   pass(20 * 365 * secondsPerDay);
   val("mail/");
   pass(secondsPerDay);  // so the date counts as correct
-  EXPECT_EQ(val("mail/").size(), 1u) << "for the season in which he was here";
+  EXPECT_EQ(val("mail/").size(), 2u) << "for the seasons of the ladder and the duel in which he was here";
   EXPECT_LE(val("ladder/info")["rewardPoint"].num(), season * aDayOfHonour);
-  EXPECT_EQ(val("peak/info")["peakRewardPoint"], season * 24 * 60);
+  EXPECT_LE(val("peak/info")["peakRewardPoint"].num(),
+            (season + 1) * tables()["PeakRewardNum"][0]["peakPoint"].num());
 }
 
 TEST_F(Days, TheLadderKeepsItsLastSeasons) {

@@ -505,55 +505,6 @@ TEST_F(TrialModes, AQuizContinuesAfterSleep) {
   }
 }
 
-// ---- The final duel ----
-
-struct TrialPeak : TrialModes {
-  void playSeries() {
-    const Value pid = (*ask(server, "peak/newOpponent").val["opponents"].entries().begin()).value["pid"],
-                id = ask(server, "peak/initChallenge", {{"pid", pid}}).val["challengeId"];
-    for (int game = 1; game <= 2; ++game)  // both are lost without a team
-      EXPECT_EQ(ask(server, "peak/challenge", {{"challengeId", id}, {"challengeOrder", game}}).refusal, "");
-    ask(server, "peak/challengeOver", {{"challengeId", id}});
-  }
-  Value info() { return ask(server, "peak/info").val; }
-  int paidSeasons() {
-    int paid = 0;
-    for (const Value& mail : ask(server, "mail/").val.items())
-      paid += mail["desc"].text().find("Final Duel") != std::string::npos;
-    return paid;
-  }
-};
-
-TEST_F(TrialPeak, TheDailyScorePaysOncePerStep) {
-  info();
-  const double perHour = info()["peakRewardPoint"].num();
-  playSeries();
-  const double paid = tables()["PeakRewardNum"][11]["peakPoint"].num();  // for the first points
-  EXPECT_EQ(info()["peakRewardPoint"].num(), perHour + paid);
-  c.host().time.epoch += secondsPerHour;
-  playSeries();
-  EXPECT_EQ(info()["peakRewardPoint"].num(), perHour + paid) << "it's the same step";
-  const double had = club.info["pp"].num();
-  EXPECT_EQ(ask(server, "peak/receivePeakPoint").refusal, "");
-  EXPECT_EQ(club.info["pp"].num(), had + perHour + paid);
-  EXPECT_EQ(info()["peakRewardPoint"].num(), perHour);
-}
-
-TEST_F(TrialPeak, ASeasonPaysOnceAndOnlyParticipants) {
-  info();
-  c.host().time.epoch += 15 * secondsPerDay;
-  EXPECT_EQ(info()["seasonTag"], 2);
-  EXPECT_EQ(paidSeasons(), 0);
-  playSeries();
-  c.host().time.epoch += 30 * secondsPerDay;  // this season and the next two end
-  EXPECT_EQ(info()["seasonTag"], 4);
-  EXPECT_GT(info()["endTime"].num(), c.host().time.epoch);
-  EXPECT_EQ(paidSeasons(), 1);
-  const double had = club.info["pp"].num();
-  ask(server, "mail/collectAll");
-  EXPECT_GT(club.info["pp"].num(), had);
-}
-
 // ---- Other managers ----
 
 TEST_F(TrialModes, TheLadderChangesDuringAnAbsence) {

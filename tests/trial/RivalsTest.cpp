@@ -56,8 +56,7 @@ TEST(Rivals, InTheFinalDuelAreBeatable) {
     Manager manager(level, 0);
     for (int draw = 0; draw < 4; ++draw)
       for (const auto& [slot, rival] : manager.server.ask("peak/newOpponent")["opponents"].entries())
-        EXPECT_LT(powerGap(rival["power"].num(), managerRow(manager.club)["power"].num()), std::log(2))
-            << level;
+        EXPECT_LT(rival["power"].num(), 2 * managerRow(manager.club)["power"].num()) << level;
   }
 }
 

@@ -108,7 +108,14 @@ struct ResultCtrl : CtrlOf<ResultView> {
     team = PlayerTeamsModel().getNowTeamId();
     view->markTeam(team);
   }
-  bool onBack() override { return !mayLeave; }
+  bool onBack() override {
+    if (!mayLeave) run(confirmLeaving());
+    return !mayLeave;
+  }
+
+  Task<> confirmLeaving() {
+    if (co_await confirmed("tips", "transport_leave_raid")) view->close();
+  }
 
   void letLeave(bool may) {
     mayLeave = may;

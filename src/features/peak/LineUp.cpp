@@ -51,9 +51,11 @@ Value lineUpEdit(int team) {
   const Value saved = lineUpOf(team), all = Value::list();
   if (saved.isRecord()) all.push(saved.clone());
   const PlayerTeamsModel model(teamsInOrder({{"currTid", ptid}, {"teams", all}}, firstFormation));
-  const CardPool pool{.mayPlay = [taken = inOtherTeams(ptid)](const CardModel& card) {
+  const auto mayPlay = [taken = inOtherTeams(ptid)](const CardModel& card) {
     return !taken.contains(card.getCid().text());
-  }};
+  };
+  const int otherTeams = teams - Peak().own().ready() - (saved.isRecord() ? 0 : 1);
+  const CardPool pool{.mayPlay = mayPlay, .teamsToFill = otherTeams};
   return std::make_shared<team::LineUpEdit>(model, pool, rulesOf(team));
 }
 

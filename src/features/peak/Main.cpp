@@ -39,6 +39,8 @@ struct PeakView : View {
   Ui<Text> score{scoreArea, "score"}, nextStep{this, "nextStep"}, peakPoint{this, "peakPoint"},
       exchangeTimes{this, "exchangeTimes"};  // what the step reached pays
 
+  Ui<Text> missingFootballers{this, "missingFootballers"};
+
   Ui<VmButton> receiveBtn{this, "receiveBtn"}, fireBtn{this, "fireBtn"};
   Ui<Text> rewardPoint{receiveBtn, "rewardPoint"}, payLeft{this, "payLeft"};
   Ui<Text> fireText{fireBtn, "fireText"}, breakLeft{this, "breakLeft"}, challenges{this, "challenges"};
@@ -47,6 +49,8 @@ struct PeakView : View {
       rankBtn{this, "rankBtn"}, ruleBtn{this, "ruleBtn"};
   Ui<RedDot> historyRedPoint{historyBtn, "historyRedPoint", Counters{"peakRecord"}},
       taskRedPoint{everyTaskBtn, "taskRedPoint", Counters{"peakDailyTask"}};
+
+  bool hasOpenSeries = false;
 
   void initView(const Peak& peak) {
     const Value& data = peak.data;
@@ -64,6 +68,10 @@ struct PeakView : View {
     exchangeTimes->set("x" + Value(step["exchangeTimes"].num()).text());
     rewardPoint->set("x" + Value(data["peakRewardPoint"].num()).text());
     challenges->set(trans("peak_remain_time", data["peakChallengeTimes"], data["maxChallengeTimes"]));
+    const int missing = peak::missingFootballers();
+    missingFootballers->show(missing > 0 && peak.own().ready() < teams);
+    missingFootballers->set(trans("peak_footballers_missing", missing));
+    hasOpenSeries = peak.openSeries().isRecord();
   }
   void showEditing(Editing editing) {
     teamCards->showFor(editing);
@@ -80,7 +88,7 @@ struct PeakView : View {
   void showBreak(double left) {
     breakLeft->show(left > 0);
     breakLeft->set(trans("peak_can_challenge", convertSecondToTime(left)));
-    fireText->set(trans(left > 0 ? "reset" : "peak_fire"));
+    fireText->set(trans(hasOpenSeries ? "peak_continue" : left > 0 ? "reset" : "peak_fire"));
   }
 };
 
@@ -127,8 +135,13 @@ struct PeakCtrl : CtrlOf<PeakView> {
     breakClock =
         whileShown.run(countDown(peak.data["playsAgain"], [this](double left) { view->showBreak(left); }));
     hidePay();  // who has no rank is paid nothing
-    if (peak.data["rank"].num() != unranked)
-      payClock = whileShown.run(countDown(peak.data["pays"], [this](double left) { view->showPay(left); }));
+    if (peak.data["rank"].num() != unranked) payClock = whileShown.run(followPay());
+  }
+  // The points that the countdown brings are only known to the server.
+  Task<> followPay() {
+    const bool isWaiting = secondsUntil(peak.data["pays"]) > 0;
+    co_await countDown(peak.data["pays"], [this](double left) { view->showPay(left); });
+    if (isWaiting && editing == Editing::Nothing) whileShown.run(reload());
   }
 
   void hidePay() {
@@ -189,6 +202,10 @@ struct PeakCtrl : CtrlOf<PeakView> {
 
   Task<> challenge() {
     if (peak.data["isOutdated"].isTrue()) co_return co_await reload();  // the server hasn't answered yet
+    if (const Series open{peak.openSeries()}; open.record.isRecord()) {
+      if ((co_await req::peakCanSweepChallenge()).success) go(SeriesBoard, open);
+      co_return;
+    }
     if (secondsUntil(peak.data["playsAgain"]) > 0) co_return co_await endBreak();
     if (peak.data["peakChallengeTimes"].num() <= 0) co_return co_await buyChallenge();
     if (!(co_await req::peakCanSweepChallenge()).success) co_return;
@@ -203,8 +220,10 @@ struct PeakCtrl : CtrlOf<PeakView> {
 
   Task<> endBreak() {
     const auto price = [this] { return breakPrice(secondsUntil(peak.data["playsAgain"])); };
-    if (!co_await confirmed("peak_reset_cd", trans("peak_reset_tip", price()))) co_return;
-    if (price() == 0) co_return;  // it ended while he thought about it
+    const bool hasChallenges = peak.data["peakChallengeTimes"].num() > 0;
+    const char* const question = hasChallenges ? "peak_reset_tip" : "peak_reset_without_challenges";
+    if (!co_await confirmed("peak_reset_cd", trans(question, price()))) co_return;
+    if (price() == 0) co_return;  // the break ended during the question
     if (!co_await affordable(price())) co_return;
     if (!(co_await buy(req::peakResetPlayCd())).success) co_return;
     peak.data.set("playsAgain", {});
@@ -212,8 +231,10 @@ struct PeakCtrl : CtrlOf<PeakView> {
     view->showBreak(0);
   }
   Task<> buyChallenge() {
-    const Value price = peak.data["buyChallengeCountCost"].num();
-    if (!co_await confirmed("league_buyChallengeTimes", trans("peak_buy_challenge_time", price))) co_return;
+    const Value price = peak.data["buyChallengeCountCost"].num(), count = peak.data["buyChallengeCount"];
+    const std::string question = count.num() > 0 ? trans("peak_buy_challenges", count, price)
+                                                 : trans("peak_buy_challenge_time", price);
+    if (!co_await confirmed("league_buyChallengeTimes", question)) co_return;
     if (!co_await affordable(price)) co_return;
     if (!(co_await buy(req::peakBuyChallengeTimes())).success) co_return;
     peak.data.set("isOutdated", true);  // only the server knows how many there are now
@@ -231,9 +252,10 @@ struct PeakCtrl : CtrlOf<PeakView> {
 };
 SCREEN(PeakSeries, PeakCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/Peak.prefab");
 
-LABELS({"peakPoint", "pays peak points"}, {"exchangeTimes", "and exchanges"}, {"Peak/rankBtn", "standings"},
-       {"everyTaskBtn", "daily tasks"}, {"fireBtn", ""}, {"formationView", "teams"}, {"lockBtn", ""},
-       {"PeakMainCtrl", "final duel"}, {"toggleBtn", ""}, {"rewardPoint", "# peak points"});
+LABELS({"Peak/rank", "rank #"}, {"Peak/peakPoint", "earned today: peak points"},
+       {"exchangeTimes", "and exchanges"}, {"Peak/rankBtn", "standings"}, {"everyTaskBtn", "daily tasks"},
+       {"fireBtn", ""}, {"formationView", "teams"}, {"lockBtn", ""}, {"PeakMainCtrl", "final duel"},
+       {"toggleBtn", ""}, {"rewardPoint", "# peak points"});
 
 ICON_LABELS({"hiddenScore", "(score hidden)"});
 

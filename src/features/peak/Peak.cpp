@@ -1,9 +1,14 @@
 #include "features/peak/Peak.h"
 
+#include <algorithm>
+#include <set>
+#include <string>
+
 #include "core/GameRules.h"
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
+#include "game/card/CardModel.h"
 #include "game/requests/Peak.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "tessel/RequestListeners.h"
@@ -16,6 +21,8 @@ inline constexpr StoreKey PeakInfo{"keyPeakTeamData"};
 
 namespace club::peak {
 namespace {
+
+constexpr int startersPerTeam = 11;
 
 Value nameOf(int team) { return "peak" + std::to_string(team); }
 
@@ -75,6 +82,13 @@ Value Peak::scoreRewardRow() const {
   for (const Value& row : tables()["PeakRewardNum"].items())
     if (data["peakDailyCount"].num() >= row["peakCountReward"].num()) return row;
   return {};
+}
+
+int missingFootballers() {
+  std::set<std::string> footballers;
+  for (const Value& pcid : PlayerCardsMapModel().getCardList())
+    footballers.insert(CardModel::own(pcid).getCid().text());
+  return std::max(0, teams * startersPerTeam - static_cast<int>(footballers.size()));
 }
 
 bool Peak::hasTopReward() const { return scoreRewardRow() == tables()["PeakRewardNum"][0]; }

@@ -44,7 +44,13 @@ struct Peak {
   // The highest step of the daily score that he has reached; absent below the first
   Value scoreRewardRow() const;
   bool hasTopReward() const;
+
+  // Some servers let the player continue a series later, and tell which one is open. Absent if there is none.
+  bool keepsSeries() const { return data["keepsSeries"].isTrue(); }
+  Value openSeries() const { return data["openSeries"].size() > 0 ? data["openSeries"] : Value(); }
 };
+
+int missingFootballers();  // for three full teams, as nobody can play in two of them
 
 // Who has no team here yet begins with the account's own, once the server has taken it.
 Task<> importFirstTeam();

@@ -98,7 +98,8 @@ struct RulesCtrl : CtrlOf<RulesView> {
 SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakRule.prefab");
 
 LABELS({"menuGroup/desc", "how it goes"}, {"PeakRuleCtrl", "rules"}, {"dailyRewards/first", "for points"},
-       {"dailyRewards/count", "exchanges"}, {"scores", "points by rank"}, {"scores/first", "rank"},
+       {"dailyRewards/count", "exchanges"}, {"dailyRewards/peakPoint", "peak points"},
+       {"scores", "points by rank, every hour and for each series won"}, {"scores/first", "rank"},
        {"scores/count", "points"}, {"seasonRewards/pieces", "universal fragments"},
        {"seasonRewards/oneTicket", "tickets for one"}, {"seasonRewards/tenTicket", "tickets for ten"},
        {"seasonRewards/points", "peak points"});

@@ -119,6 +119,8 @@ std::vector<Game> Series::games() const {
 
 int Series::nextGame() const { return static_cast<int>(games().size()) + 1; }
 
+bool Series::isLostOnLeaving() const { return hasNextGame() && !Peak().keepsSeries(); }
+
 bool Series::hasNextGame() const {
   const std::vector<Game> played = games();
   return isInProgress() && played.size() < teams &&

@@ -55,6 +55,7 @@ struct Series {
   // Of a live one
   bool hasNextGame() const;
   int nextGame() const;
+  bool isLostOnLeaving() const;  // because the server won't continue it later
   Challenge challenge() const { return {record["defender"]["pid"], record["challengeId"]}; }
 };
 

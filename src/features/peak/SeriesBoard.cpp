@@ -11,6 +11,7 @@
 #include "game/requests/Peak.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -94,6 +95,15 @@ struct SeriesCtrl : CtrlOf<SeriesView> {
     view->sweepBtn->onClick([this] { run(goOn(By::Sweep)); });
   }
   void refresh() override { view->initView(SeriesBoard.read(args)); }
+  bool onBack() override {
+    if (!SeriesBoard.read(args).isLostOnLeaving()) return false;
+    run(confirmLeaving());
+    return true;
+  }
+
+  Task<> confirmLeaving() {
+    if (co_await confirmed("tips", "peak_leave_series")) view->close();
+  }
 
   Task<> goOn(By by) {
     const Series series = SeriesBoard.read(args);

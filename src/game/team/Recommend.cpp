@@ -101,6 +101,18 @@ class Proposal {
     if (best != free_.end() && isNew(*best)) seat(init, goal, best);
   }
 
+  // Takes the best remaining footballers away, as starters of other teams.
+  void leaveStartersFor(int teams) {
+    constexpr int fieldPlayers = 10;
+    int keepersLeft = teams, othersLeft = teams * fieldPlayers;
+    std::erase_if(free_, [&](const CardModel& card) {
+      int& left = card.isGKPlayer() ? keepersLeft : othersLeft;
+      if (left == 0 || cids_.contains(card.getCid().text())) return false;
+      --left;
+      return true;
+    });
+  }
+
   // Some starters are stronger if their partner is in the team, even on the bench. So the partner who adds
   // most power gets the first slot on the bench.
   void bringPartnersForward() {
@@ -192,6 +204,7 @@ WaitPlayers getWaitPlayersData(const Value& team, SortType by, const CardPool& p
 Value getRecommendTeam(const Value& formationID, const CardPool& pool) {
   Proposal team(formationID, pool);
   team.seatStarters();
+  team.leaveStartersFor(pool.teamsToFill);
   team.bringPartnersForward();
   for (const int slot : benchSlots) team.seatOnBench(slot);
   return {{"formationID", formationID}, {"init", team.init}, {"rep", team.rep}};

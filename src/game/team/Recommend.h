@@ -13,6 +13,7 @@ struct CardPool {
   std::function<bool(const CardModel&)> mayPlay = nullptr;
   // Cards with higher values come first in every order
   std::function<double(const CardModel&)> first = nullptr;
+  int teamsToFill = 0;  // for whose starters a recommended bench leaves the best footballers
 
   std::vector<CardModel> cards(const Value& team = {}) const;  // the cards that may play in this team
 };

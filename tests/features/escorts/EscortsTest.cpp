@@ -191,7 +191,10 @@ TEST_F(EscortsTest, AGuardedTourIsRaidedInTwoMatches) {
   EXPECT_EQ(c.text("upScroll/0/scoreTxt"), "1 : 0") << c.tree();
   c.back();
   waitUntilIdle();
-  EXPECT_TRUE(c.isVisible("handBtn")) << "the second match can't be missed";
+  EXPECT_EQ(c.text("content"), trans("transport_leave_raid")) << c.tree();
+  c.back();
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("handBtn")) << "it goes on";
   EXPECT_EQ(money(), had);
 
   tap("selectBtn2");  // a team that nobody has put together

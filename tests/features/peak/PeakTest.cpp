@@ -33,9 +33,9 @@ TEST_F(PeakTest, ASeriesIsPlayedAndRushedToItsEnd) {
   EXPECT_TRUE(known()["teams"]["0"].isRecord()) << "the account's own line-up is the first team";
   fieldSecondTeam();
   tap("fireBtn");
-  setNextResult(club, 1, 2);
+  setNextResult(club, 2, 1);
   tap("slots/0/btnChallenge");
-  EXPECT_EQ(c.text("games/0/score"), "1 : 2") << c.tree();
+  EXPECT_EQ(c.text("games/0/score"), "2 : 1") << c.tree();
   EXPECT_FALSE(c.isVisible("closeBtn"));
 
   const double tickets = ItemsMapModel.getNum(CommonConstants::SweepItemId);
@@ -43,7 +43,7 @@ TEST_F(PeakTest, ASeriesIsPlayedAndRushedToItsEnd) {
   tap("sweepBtn");
   tap("button1");  // sends the request again
   EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), tickets - 1);
-  EXPECT_EQ(c.text("games/1/score"), "2 : 0") << "the stronger one wins";
+  EXPECT_EQ(c.text("games/1/score"), "0 : 1") << "his second team is weak";
   tap("handBtn");
   EXPECT_EQ(c.text("games/2/score"), "0 : 3") << "the third place has no team";
   EXPECT_EQ(requestCount("peak/challengeOver"), 1);
@@ -127,7 +127,7 @@ TEST_F(PeakTest, EachRushOfASeriesNeedsATicket) {
   EXPECT_EQ(requestCount("peak/sweepChallenge"), 0) << c.tree();
 }
 
-TEST_F(PeakTest, ASeriesLeftOpenHasTakenAChallenge) {
+TEST_F(PeakTest, ASeriesCanBeContinuedAfterLeavingOrClosingTheGame) {
   open(PeakSeries);
   tap("fireBtn");
   tap("slots/0/btnSweep");
@@ -135,6 +135,52 @@ TEST_F(PeakTest, ASeriesLeftOpenHasTakenAChallenge) {
   c.back();
   waitUntilIdle();
   EXPECT_EQ(c.text("challenges"), "Challenges left: 5/6");
+  logInAgain();
+  open(PeakSeries);
+  EXPECT_EQ(c.text("fireText"), "Continue Series") << "though the players need a break";
+  tap("fireBtn");
+  tap("sweepBtn");
+  EXPECT_EQ(requestCount("peak/initChallenge"), 1);
+  EXPECT_TRUE(c.has("games/1/score")) << c.tree();
+}
+
+TEST_F(PeakTest, AServerThatForgetsSeriesMakesLeavingAQuestion) {
+  const Value info = ask(server, "peak/info").val.clone();
+  info.take("keepsSeries");
+  server.on("peak/info", {.val = info});
+  open(PeakSeries);
+  tap("fireBtn");
+  tap("slots/0/btnSweep");
+  c.back();
+  waitUntilIdle();
+  EXPECT_EQ(c.text("content"), trans("peak_leave_series")) << c.tree();
+  tap("button2");
+  EXPECT_FALSE(c.has("handBtn"));
+}
+
+TEST_F(PeakTest, AutomaticSelectionLeavesTheNextBestForOtherTeams) {
+  open(PeakSeries);
+  tap("t1/btnFormation");
+  tap("automaticBtn");
+  tap("saveBtn");
+  const Value bench = known()["teams"]["0"]["rep"];
+  for (const auto& [slot, pcid] : bench.entries()) EXPECT_EQ(pcid, 0) << "he could start in another team";
+  open(PeakSeries);
+  EXPECT_EQ(c.text("missingFootballers"), "Three teams need 33 different players. You still need 4.");
+}
+
+TEST_F(PeakTest, QuestionsAboutChallengesSayWhatThePlayerGets) {
+  known().set("playsAgain", club.now() + 100);
+  today(club).set("peakChallenges", 6);
+  open(PeakSeries);
+  tap("fireBtn");
+  EXPECT_EQ(c.text("content"), trans("peak_reset_without_challenges", 10));
+  c.back();
+  waitUntilIdle();
+  known().set("playsAgain", 0);
+  open(PeakSeries);
+  tap("fireBtn");
+  EXPECT_EQ(c.text("content"), "Buy 3 more challenges for 50 diamonds? They are only for today.");
 }
 
 TEST_F(PeakTest, ASeriesThatTheServerWontGoOnWithKeepsNobody) {
@@ -189,11 +235,15 @@ TEST_F(PeakTest, NobodyPlaysInTwoTeams) {
 
 TEST_F(PeakTest, TasksAndPayoutsArriveOnce) {
   open(PeakSeries);
+  known().set("isRanked", true);
+  open(PeakSeries);
   const double had = points();
   c.seconds(3601);
   EXPECT_EQ(c.text("payLeft"), "") << c.tree();
+  const std::string told = c.text("rewardPoint");
   tap("receiveBtn");
-  EXPECT_EQ(points(), had + 60);
+  EXPECT_GT(points(), had);
+  EXPECT_EQ("x" + Value(points() - had).text(), told);
   tap("everyTaskBtn");
   EXPECT_EQ(c.text("tasks/0/progress"), "0/1");
   tap("closeBtn");
@@ -225,7 +275,7 @@ TEST_F(PeakTest, TheStoreTakesWhatItGivesFor) {
   club.give({{"pp", 5'000}});
   logInAgain();
   open(PeakSeries);
-  today(club).set("peakScore", 2400);
+  known().set("dayScore", 2400);
   tap("storeBtn");
   const double hadPoints = points(), hadDiamonds = diamonds();
   EXPECT_EQ(c.text("exchanges"), "Exchanges left: 15/15");
@@ -254,7 +304,7 @@ TEST_F(PeakTest, TheStoreTakesWhatItGivesFor) {
 TEST_F(PeakTest, HeExchangesAsManyBoxesAsHeCanPay) {
   open(PeakSeries);
   club.give({{"pp", 720 - points()}});
-  today(club).set("peakScore", 2400);
+  known().set("dayScore", 2400);
   logInAgain();
   open(PeakSeries);
   tap("storeBtn");

@@ -1,0 +1,30 @@
+#include "trial/Ranking.h"
+
+#include <algorithm>
+
+#include "trial/Managers.h"
+
+namespace club {
+
+constexpr double tooStrong = 1.2;  // an attacker who is weaker by this factor can't win
+
+int rankOf(const Value& ranking, const Value& pid) {
+  const auto& all = ranking.elements();
+  return static_cast<int>(std::ranges::find(all, pid) - all.begin()) + 1;
+}
+
+void swapRanks(const Value& ranking, int one, int other) {
+  const Value pid = ranking[one - 1];
+  ranking.set(one - 1, ranking[other - 1]);
+  ranking.set(other - 1, pid);
+}
+
+void letNeighboursPlay(const Value& ranking, const Value& player, int turn) {
+  const int upper = 1 + turn * 7 % static_cast<int>(ranking.size() - 1);
+  const Value above = ranking[upper - 1], below = ranking[upper];
+  if (above == player || below == player) return;
+  if (managerRow(above)["power"].num() < tooStrong * managerRow(below)["power"].num())
+    swapRanks(ranking, upper, upper + 1);
+}
+
+}  // namespace club

@@ -1,0 +1,35 @@
+#include "trial/Recruits.h"
+
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "sides/Growth.h"
+
+namespace club {
+namespace {
+
+bool isKnown(const Value& cards, const Value& baseId) {
+  return std::ranges::any_of(
+      cards.elements(), [&](const Value& card) { return tables()["Card"][card["cid"]]["baseID"] == baseId; });
+}
+
+}  // namespace
+
+Value newFootballer(const TrialClub& club, const Value& position, int quality, const CardGrowth& grown,
+                    sides::Rng& chance) {
+  Value row;
+  do row = sides::cardFor(tables(), position, quality, chance);
+  while (isKnown(club.player["cards"], row["baseID"]));
+  return club.card(row["ID"].text(), grown);
+}
+
+Value recruit(const TrialClub& club, const Value& position, int chapter, sides::Rng& chance) {
+  const sides::Growth& growth = sides::growthAt(chapter);
+  return newFootballer(club, position, growth.quality,
+                       {growth.level, growth.upgrades, growth.ascends, growth.skillLv}, chance);
+}
+
+// Twenty chapters of the story lead through sixty levels.
+int chapterAt(int managerLevel) { return 1 + (managerLevel - 1) / 3; }
+
+}  // namespace club

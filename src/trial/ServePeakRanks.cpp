@@ -1,0 +1,140 @@
+// Ranks and seasons of the final duel. Every hour, each manager earns the points of his rank. Two neighbours play
+// against each other, and twice a day somebody challenges the player. A season ends after two weeks and pays for the
+// rank.
+#include <algorithm>
+#include <cmath>
+
+#include "core/Tables.h"
+#include "trial/Mail.h"
+#include "trial/Peak.h"
+#include "trial/Ranking.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr size_t seasonsKept = 5;
+constexpr int challengedEvery = 12;  // hours
+constexpr size_t challengesWhileAway = 3;
+
+// ---- Seasons ----
+
+void payForRank(const PeakState& at, int rank) {
+  for (const Value& row : tables()["PeakRankReward"].items())
+    if (row["low"].num() <= rank && (rank <= row["high"].num() || row["high"] == 0))
+      return sendMail(at.club, "The Season Is Over",
+                      "You finished this season of the Final Duel as No. " + std::to_string(rank) + ".",
+                      row["contents"]);
+}
+
+// A player who hasn't played in the season has no rank and gets nothing.
+void endSeason(const PeakState& at) {
+  const Value state = at.state, final = Value::list();
+  if (at.isRanked()) payForRank(at, at.rank());
+  for (const Value& pid : state["ranking"].items())
+    if (at.isRanked() || pid != at.club.info["_id"])
+      final.push({{"pid", pid}, {"peakCount", state["scores"][pid].num()}});
+  state["seasons"].push({{"id", state.add("season", 1)}, {"ranking", final}});
+  if (state["seasons"].size() > seasonsKept) state["seasons"].take(0);
+  state["scores"].clear();
+  state.set("isRanked", false);
+  state.add("began", peakSeason);
+}
+
+// ---- Hours ----
+
+void beginDay(const PeakState& at, double day) {
+  const Value state = at.state;
+  if (state["day"] == day) return;
+  state.set("dayScoreBefore", state["day"] == day - 1 ? state["dayScore"].num() : 0);
+  state.set("dayScore", 0);
+  state.set("day", day);
+}
+
+void payHour(const PeakState& at) {
+  int rank = 0;
+  for (const Value& pid : at.state["ranking"].items()) {
+    const double points = at.pointsForRank(++rank);
+    if (pid != at.club.info["_id"])
+      at.state["scores"].add(pid, points);
+    else if (at.isRanked())
+      at.earnPoints(points);
+  }
+}
+
+// After a long absence, whole seasons without the player are skipped.
+void skipSeasons(const PeakState& at) {
+  const double count = std::floor(secondsSince(at.club, at.state, "paidAt") / peakSeason);
+  if (count < 1) return;
+  at.state.add("season", count);
+  for (const char* moment : {"paidAt", "began"}) at.state.add(moment, count * peakSeason);
+}
+
+void passTime(const PeakState& at) {
+  const Value state = at.state;
+  if (!state.has("ranking")) return;  // he hasn't come here yet
+  secondsSince(at.club, state, "began");
+  size_t challenges = 0;
+  while (secondsSince(at.club, state, "paidAt") >= secondsPerHour) {
+    const double now = state.add("paidAt", secondsPerHour).num();
+    const int hours = state.add("hours", 1).toint();
+    beginDay(at, std::floor(now / secondsPerDay));
+    payHour(at);
+    letNeighboursPlay(state["ranking"], at.club.info["_id"], hours);
+    if (hours % challengedEvery == 0 && at.isRanked() && challenges++ < challengesWhileAway)
+      challengePlayer(at);
+    if (now < state["began"].num() + peakSeason) continue;
+    endSeason(at);
+    skipSeasons(at);
+  }
+  beginDay(at, dayNumber(at.club));
+}
+
+// ---- Boards ----
+
+Value rowOf(const PeakState& at, const Value& pid) {
+  return pid == at.club.info["_id"] ? managerRow(at.club) : managerRow(pid);
+}
+
+Value ranksNow(const PeakState& at) {
+  const Value rows = Value::list(), board = {{"rankList", rows}};
+  int rank = 0;
+  for (const Value& pid : at.state["ranking"].items()) {
+    const bool isPlayer = pid == at.club.info["_id"];
+    const Value row =
+        Value::joined(rowOf(at, pid), {{"rank", ++rank}, {"peakCount", at.state["scores"][pid].num()}});
+    if (isPlayer && !at.isRanked()) row.set("rank", 0);
+    if (isPlayer) board.set("player", row.clone());
+    if (row["rank"].num() > 0) rows.push(row);
+  }
+  return board;
+}
+
+Value ranksOfSeasons(const PeakState& at) {
+  const Value board = ranksNow(at), past = Value::record();
+  for (const Value& one : at.state["seasons"].items()) {
+    const Value rows = Value::list();
+    for (const Value& manager : one["ranking"].items())
+      rows.push(Value::joined(rowOf(at, manager["pid"]),
+                              {{"rank", rows.size() + 1}, {"peakCount", manager["peakCount"]}}));
+    past.set(one["id"], rows);
+  }
+  board.set("historyRankList", past);
+  return board;
+}
+
+SERVE([](const TrialClub& club, GameServer& server) {
+  const PeakState at{club, server};
+  server.beforeEach([=] { passTime(at); });
+  server.on("peak/rank", [=](const Value&) {
+    at.joinRanking();
+    return ranksNow(at);
+  });
+  server.on("peak/seasonRank", [=](const Value&) {
+    at.joinRanking();
+    return ranksOfSeasons(at);
+  });
+});
+
+}  // namespace
+}  // namespace club

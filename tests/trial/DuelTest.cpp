@@ -1,0 +1,203 @@
+// The final duel on the trial server: three teams each, points, ranks and seasons.
+#include <gtest/gtest.h>
+
+#include <set>
+#include <string>
+
+#include "core/Tables.h"
+#include "libs/Durations.h"
+#include "support/Asked.h"
+#include "support/Client.h"
+#include "trial/Matches.h"
+#include "trial/Peak.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+struct Duel : testing::Test {
+  Client c;
+  GameServer server;
+  TrialClub club{50};
+  const Value state = club.modeState("peak");
+
+  Duel() {
+    club.serve(server);
+    val("peak/info");
+  }
+  void pass(double seconds) { c.host().time.epoch += seconds; }
+  Value val(const char* path, const Value& body = Value::record()) {
+    const ServerReply asked = ask(server, path, body);
+    EXPECT_EQ(asked.refusal, "") << path;
+    return asked.val;
+  }
+  Value info() { return val("peak/info"); }
+  void saveTeam(int ptid, const Value& lineUp) {
+    val("peak/saveTeam", Value::joined(lineUp.clone(), {{"ptid", ptid}}));
+  }
+  // Begins a series against the opponent in this slot, and returns its id.
+  Value challenge(const char* slot = "1") {
+    const Value pid = val("peak/newOpponent")["opponents"][slot]["pid"];
+    state.set("playsAgain", 0);
+    return val("peak/initChallenge", {{"pid", pid}})["challengeId"];
+  }
+  // A team that plays all three matches
+  void playSeries(bool wins) {
+    for (const char* team : {"0", "1", "2"}) state["teams"].set(team, club.player["teams"]["teams"][0]);
+    const Value id = challenge();
+    for (int game = 1; game <= 2; ++game) {
+      val("peak/challenge", {{"challengeId", id}, {"challengeOrder", game}});
+      setNextResult(club, wins ? 1 : 0, wins ? 0 : 1);
+      val("match/match");
+    }
+  }
+  int paidSeasons() {
+    int paid = 0;
+    for (const Value& mail : val("mail/").items())
+      paid += mail["desc"].text().find("Final Duel") != std::string::npos;
+    return paid;
+  }
+};
+
+TEST_F(Duel, EachOpponentHasThreeTeamsOfDifferentFootballers) {
+  for (const char* pid : {"manager1", "manager12", "manager40"}) {
+    const DuelTeams teams = duelTeamsOf(Value(pid));
+    std::set<std::string> footballers;
+    for (int place = 1; place <= 3; ++place) {
+      EXPECT_GT(teams.powerAt(place), 0) << pid;
+      for (const auto& [position, pcid] : teams.lineUpAt(place)["init"].entries())
+        footballers.insert(tables()["Card"][teams.club.ownCard(pcid)["cid"]]["baseID"].text());
+    }
+    EXPECT_EQ(footballers.size(), 33u) << pid;
+    const Value profile = val("peak/viewOpponent", {{"pid", pid}});
+    EXPECT_EQ(profile["peakTeam"]["teamInfo"].size(), 3u);
+  }
+}
+
+TEST_F(Duel, ARushComparesTheTeamsThatPlay) {
+  const Value weak = club.player["teams"]["teams"][0].clone(), init = weak["init"];
+  for (const auto& [position, pcid] : init.clone().entries()) init.set(position, 0);
+  saveTeam(0, weak);  // the first team is strong, but doesn't play here
+  const Value id = challenge(),
+              series = val("peak/sweepChallenge", {{"challengeId", id}, {"challengeOrder", 1}})["settlement"];
+  EXPECT_FALSE(series["list"]["1"]["attacker"]["win"].isTrue());
+}
+
+TEST_F(Duel, APenaltyShootOutDecidesADraw) {
+  saveTeam(0, club.player["teams"]["teams"][0]);
+  const Value match =
+      val("peak/challenge", {{"challengeId", challenge()}, {"challengeOrder", 1}})["matchData"];
+  EXPECT_EQ(match["baseInfo"]["matchTime"], 3);
+}
+
+// The client may be closed at the final whistle, before it tells the server that the series is over.
+TEST_F(Duel, TheLastMatchSettlesTheSeries) {
+  const double before = info()["rank"].num();
+  EXPECT_EQ(before, -1) << "no rank before the first series";
+  playSeries(true);
+  EXPECT_GT(info()["rank"].num(), 0);
+  EXPECT_EQ(val("peak/recordList")["record"][0]["result"], "victory");
+  EXPECT_EQ(val("peak/dailyTaskInfo")["winChallengeCountToday"], 2);
+  EXPECT_EQ(info()["openSeries"].size(), 0u);
+}
+
+TEST_F(Duel, ASeriesCanBeContinuedLater) {
+  saveTeam(0, club.player["teams"]["teams"][0]);
+  const Value id = challenge();
+  val("peak/sweepChallenge", {{"challengeId", id}, {"challengeOrder", 1}});
+  GameServer afterRestart;
+  TrialClub(club.state.clone()).serve(afterRestart);
+  const Value open = afterRestart.ask("peak/info")["openSeries"];
+  EXPECT_EQ(open["challengeId"], id);
+  EXPECT_EQ(open["list"].size(), 1u);
+  afterRestart.ask("peak/sweepChallenge", {{"challengeId", id}, {"challengeOrder", 2}});
+}
+
+TEST_F(Duel, AVictoryTakesTheOpponentsRankAndADefeatCostsOne) {
+  playSeries(true);
+  const int first = info()["rank"].toint();
+  const Value opponents = val("peak/newOpponent")["opponents"], board = val("peak/rank")["rankList"];
+  for (const auto& [slot, opponent] : opponents.entries())
+    for (const Value& row : board.items())
+      if (row["pid"] == opponent["pid"]) EXPECT_EQ(row["rank"], opponent["rank"]);
+  playSeries(false);
+  EXPECT_EQ(info()["rank"], first + 1);
+}
+
+TEST_F(Duel, ARankEarnsItsPointsEveryHourAndForEachVictory) {
+  playSeries(true);
+  const Value now = info();
+  double points = 0;
+  for (const Value& row : tables()["PeakReward"].items())
+    if (row["low"].num() <= now["rank"].num() && now["rank"].num() <= row["high"].num())
+      points = row["peakCount"].num();
+  EXPECT_EQ(now["peakDailyCount"], points);
+  pass(secondsPerHour);
+  EXPECT_EQ(info()["peakDailyCount"], 2 * points);
+  playSeries(false);
+  EXPECT_EQ(info()["peakDailyCount"], 2 * points) << "a defeat brings none";
+}
+
+// The page shows what the day's score pays, and the button what is left of that.
+TEST_F(Duel, TheDaysScorePaysWhatThePagePromises) {
+  playSeries(true);
+  double received = 0;
+  for (int hour = 0; hour < 4; ++hour, pass(secondsPerHour)) {
+    const double waiting = info()["peakRewardPoint"].num();
+    if (waiting > 0) received += waiting, val("peak/receivePeakPoint");
+    EXPECT_EQ(club.info["pp"], received);
+    double promised = 0;
+    for (const Value& step : tables()["PeakRewardNum"].items())
+      if (promised == 0 && info()["peakDailyCount"].num() >= step["peakCountReward"].num())
+        promised = step["peakPoint"].num();
+    EXPECT_EQ(received, promised) << "after " << hour << " hours";
+  }
+  EXPECT_GT(received, 0);
+}
+
+TEST_F(Duel, OthersChallengeThePlayerWhileHeIsAway) {
+  playSeries(true);
+  const int rank = info()["rank"].toint();
+  state["teams"].clear();  // nobody defends it
+  pass(13 * secondsPerHour);
+  EXPECT_EQ(info()["rank"], rank + 1);
+  const Value latest = val("peak/recordList")["record"][0];
+  EXPECT_FALSE(latest["selfIsAttacker"].isTrue());
+  EXPECT_EQ(latest["result"], "loss");
+  EXPECT_EQ(latest["curRank"], rank + 1);
+}
+
+TEST_F(Duel, AnAttackerOrdersHisTeamsToBeatThoseThatHeSees) {
+  const auto teams = [&](double first, double second, double third, int shown) {
+    return DuelTeams{
+        club,
+        {{"peak1", 1}, {"peak2", 2}, {"peak3", 3}},
+        {{"peak1", shown}, {"peak2", shown}, {"peak3", shown}},
+        Value::record({{"1", {{"power", first}}}, {"2", {{"power", second}}}, {"3", {{"power", third}}}})};
+  };
+  const DuelTeams attacker = teams(30, 20, 10, 1);
+  EXPECT_EQ(orderAgainst(teams(31, 21, 11, 1), attacker), (TeamOrder{3, 1, 2}))
+      << "the weakest against the strongest";
+  EXPECT_EQ(orderAgainst(teams(31, 21, 11, 0), attacker), (TeamOrder{1, 2, 3})) << "he sees nothing";
+}
+
+TEST_F(Duel, ASeasonPaysForTheRankOnceAndOnlyWhoHasPlayed) {
+  pass(15 * secondsPerDay);
+  EXPECT_EQ(info()["seasonTag"], 2);
+  EXPECT_EQ(paidSeasons(), 0);
+  playSeries(true);
+  pass(30 * secondsPerDay);  // this season ends, and the next two
+  EXPECT_EQ(info()["seasonTag"], 4);
+  EXPECT_EQ(info()["rank"], -1) << "each season begins without a rank";
+  EXPECT_GT(info()["endTime"].num(), c.host().time.epoch);
+  EXPECT_EQ(paidSeasons(), 1);
+  const Value past = val("peak/seasonRank")["historyRankList"];
+  EXPECT_EQ(past["1"].size(), 40u);
+  EXPECT_EQ(past["2"].size(), 41u);
+  const double had = club.info["pp"].num();
+  val("mail/collectAll");
+  EXPECT_GT(club.info["pp"].num(), had);
+}
+
+}  // namespace
+}  // namespace club
