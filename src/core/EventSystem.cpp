@@ -53,7 +53,7 @@ std::shared_ptr<Listener> EventSystem::add(std::string_view name, const std::typ
       return listener;
   auto held = owner ? owner->weak_from_this() : std::weak_ptr<Owner>();
   if (owner && held.expired())
-    throw std::logic_error("in its constructor an owner listens to " + std::string(name) + " by a function");
+    throw std::logic_error("an owner's constructor must not register a function for " + std::string(name));
   channel.listeners.push_back(
       std::make_shared<Listener>(std::string(name), owner, member, std::move(held), std::move(call)));
   return channel.listeners.back();

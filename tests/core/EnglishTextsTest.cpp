@@ -202,7 +202,7 @@ TEST(EnglishTexts, TextsAboutGesturesHaveAVersionForPlayersWhoType) {
   std::set<std::string> retold;
   for (const auto& [key, text] : typed.entries()) {
     retold.insert(english().has(key) ? english()[key].text() : key.text());
-    EXPECT_TRUE(all.contains(*retold.rbegin()) || english().has(key)) << "nobody says: " << key.text();
+    EXPECT_TRUE(all.contains(*retold.rbegin()) || english().has(key)) << "unused text: " << key.text();
   }
   const std::regex ofAFinger(R"(\b([Ss]wipe|[Dd]rag)\b)");
   for (const std::string& text : all)

@@ -60,7 +60,7 @@ TEST_F(StaticTablesTest, RowsFromTheServerReplaceWholeRowsUntilAReload) {
   EXPECT_EQ(tables.row("Item", 1)["name"], "Tonic");
   EXPECT_FALSE(tables.row("Item", 1).has("sale"));
   EXPECT_EQ(tables.row("Item", 3000)["name"], "Horn");
-  EXPECT_EQ(tables.row("Item", 2001)["name"], "Ticket") << "a row that is no record is left out";
+  EXPECT_EQ(tables.row("Item", 2001)["name"], "Ticket") << "rows that aren't records must be ignored";
   EXPECT_EQ(tables.highestIds()["Item"].num(), 3000);
 
   tables.patch("nothing");

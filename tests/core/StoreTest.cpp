@@ -29,7 +29,7 @@ TEST(Store, SavedValuesSurviveARestart) {
   EXPECT_TRUE(cache().setLocalData("choice", 5, Persist::Preference));
   EXPECT_TRUE(cache().setLocalData("../list", Value::list({"a"}), Persist::File));
   EXPECT_TRUE(cache().setLocalData("memory", 1));
-  EXPECT_FALSE(cache().setLocalData("choice", 6)) << "one that is kept needs to be told how to keep it";
+  EXPECT_FALSE(cache().setLocalData("choice", 6)) << "a saved entry can't be changed without saving it";
   restart(c);
   EXPECT_EQ(cache().get("choice"), 5);
   EXPECT_EQ(cache().get("../list"), Value::list({"a"}));

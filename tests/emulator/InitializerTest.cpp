@@ -53,16 +53,16 @@ TEST(Initializer, ReadsARecordOfTheServer) {
 
   const TeamRecord& player = initializer.player;
   EXPECT_EQ(initializer.baseInfo.randSeed, 12);
-  EXPECT_FALSE(initializer.baseInfo.questCondition.beginScore) << "a score needs two figures";
+  EXPECT_FALSE(initializer.baseInfo.questCondition.beginScore) << "a score needs two numbers";
   EXPECT_EQ(initializer.baseInfo.questCondition.winGoal, 3);
-  EXPECT_EQ(player.takers.cornerKicker, Role{11}) << "the server's short name wins";
+  EXPECT_EQ(player.takers.cornerKicker, Role{11}) << "the server's short name must take precedence";
   EXPECT_EQ(player.sign, -1);
   EXPECT_EQ(player.tactics.passTactic, 4);
   EXPECT_EQ(player.tactics.attackRhythm, 3);
   EXPECT_EQ(player.staff.coach[positionLabel(Role{3})].pass, 0.2);
   EXPECT_THAT(player.coachSkill, testing::ElementsAre(614, 114));
   EXPECT_EQ(player.athletes[0].abilities.pass, 80);
-  EXPECT_EQ(player.athletes[0].skills.size(), 2u) << "only those that he has, each once";
+  EXPECT_EQ(player.athletes[0].skills.size(), 2u) << "only learned skills must count, each once";
   EXPECT_EQ(player.athletes[1].bonus.pass, 0.1);
   EXPECT_EQ(initializer.ops.at(12).manual->targetOnfieldId, 5);
 

@@ -42,7 +42,7 @@ TEST(Files, NamesNeverLeadOutOfTheFolder) {
     if (entry.is_regular_file())
       outside += entry.path().parent_path() != folder.path + "/data/cacheSnapshots";
   EXPECT_EQ(outside, 0);
-  ASSERT_TRUE(files.write("..", "escape", "")) << "names of subfolders must not lead out either";
+  ASSERT_TRUE(files.write("..", "escape", "")) << "folder names must not escape the data folder either";
   EXPECT_FALSE(std::filesystem::exists(folder.path + "/escape.json"));
   EXPECT_EQ(files.path("", "keyChat"), folder.path + "/data/keyChat.json");
 }
@@ -142,7 +142,7 @@ TEST(Preferences, SurviveADamagedFile) {
   }
   EXPECT_EQ(Preferences(files).get("b"), "\"text\"");
   std::filesystem::remove(files.path("host", "preferences"));
-  EXPECT_EQ(Preferences(files).get("b"), "\"text\"") << "as by a program that was killed then";
+  EXPECT_EQ(Preferences(files).get("b"), "\"text\"") << "must be restored from the remaining file";
 }
 
 }  // namespace

@@ -165,7 +165,7 @@ TEST(Node, HasOneParentWhichIsNeverDestroyed) {
   second->destroyNow();
   late->moveTo(*second);
   c.frames();
-  EXPECT_FALSE(alive(late)) << "it would stay on screen for good";
+  EXPECT_FALSE(alive(late)) << "a child added to a destroyed node must be destroyed, too";
   first->add(late);
   EXPECT_EQ(first->children().size(), 0);
 }
@@ -241,7 +241,7 @@ TEST(Animator, ResumesTheTaskThatAwaitsAClip) {
   };
   play("Open");
   play("Leave");
-  EXPECT_THAT(whole, ElementsAre(false)) << "another clip took its place";
+  EXPECT_THAT(whole, ElementsAre(false)) << "the first clip was interrupted";
   c.seconds(1);
   EXPECT_THAT(whole, ElementsAre(false, true));
   play("Open");

@@ -43,7 +43,7 @@ TEST_F(NotedChanges, AreUndoneWhereverTheyWereMade) {
     EXPECT_FALSE(changes.any()) << i;
   }
   EXPECT_TRUE(club["cards"].isSameObject(cards) && cards[0].isSameObject(first))
-      << "whoever holds one goes on holding it";
+      << "undo must restore the objects themselves, not copies";
 }
 
 TEST_F(NotedChanges, AreNoneIfEverythingIsAsBefore) {
@@ -56,7 +56,7 @@ TEST_F(NotedChanges, AreNoneIfEverythingIsAsBefore) {
   own.set("lvl", 7);
   EXPECT_FALSE(changes.any());
   first.set("lvl", 2);
-  EXPECT_FALSE(changes.any(first)) << "what it holds doesn't count";
+  EXPECT_FALSE(changes.any(first)) << "only changes to the list itself count";
   EXPECT_TRUE(changes.any());
 }
 
@@ -72,7 +72,7 @@ TEST_F(NotedChanges, AreUndoneBackToTheLastKeep) {
   cards.clear();
   changes.undo();
   EXPECT_EQ(club, kept);
-  EXPECT_TRUE(changes.any()) << "since the beginning";
+  EXPECT_TRUE(changes.any()) << "changes before `keep` still count";
 }
 
 TEST_F(NotedChanges, AreForgottenWithTheObjectThatRecordedThem) {

@@ -80,7 +80,7 @@ TEST(Text, TextsFromPlayersAreMadeSafe) {
   for (const auto& [written, shown] : cases) {
     EXPECT_EQ(withoutMarkup(sanitizedUserText(written)), shown);
     EXPECT_EQ(withoutMarkup("<b>" + sanitizedUserText(written) + "</b>!"), shown + '!')
-        << "within a text of ours";
+        << "must also work inside text with markup";
   }
   EXPECT_EQ(sanitizedUserText("中中中", 2), "中中");
   EXPECT_EQ(withoutMarkup("1 < 2"), "1 < 2");

@@ -38,7 +38,7 @@ TEST(Value, ReadsNumbers) {
 TEST(Value, RoundsHalvesUp) {
   EXPECT_EQ(Value("2.5").toint(), 3);
   EXPECT_EQ(Value(-2.5).toint(), -2);
-  EXPECT_EQ(Value(0.285 * 100).toint(), 29) << "28.5, but for a rounding error";
+  EXPECT_EQ(Value(0.285 * 100).toint(), 29) << "0.285 * 100 is slightly less than 28.5";
   EXPECT_EQ(Value(1e300).toint() + Value(1e300).toint(), 2'000'000'000);
   EXPECT_EQ(Value(NAN).toint(), 0);
 }

@@ -87,7 +87,7 @@ TEST(BallPhysics, TheBallReachesItsTarget) {
     EXPECT_NEAR(length(place(3) - from), 0, 1e-9) << type;
     EXPECT_NEAR(length(place(4.5) - to), 0, 1e-9) << type;
     EXPECT_EQ(place(9), place(4.5)) << type;
-    EXPECT_GT(place(3.75).z, 6) << "the air slows it down: " << type;
+    EXPECT_GT(place(3.75).z, 6) << "drag must slow down the ball: " << type;
   }
   const auto half = [&](BallPassType type) { return at(3.75, BallActionType::Pass, type); };
   EXPECT_LT(half(PassRainbowInCurve).x, -0.1);

@@ -227,7 +227,7 @@ TEST(Playback, RemovedListenersAreNotCalled) {
   first.act = [&] { match.screen().destroy(); };
   match.keyFrame(0.3, MatchEventType::GoalKick);
   match.play(0.5);
-  EXPECT_EQ(staying.heard, 1) << "the scene is left";
+  EXPECT_EQ(staying.heard, 1) << "listeners of a destroyed scene must hear nothing";
 }
 
 TEST(Playback, ATimedFreezeDoesNotEndAnOpenOne) {

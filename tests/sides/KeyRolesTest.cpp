@@ -16,10 +16,10 @@ TEST(KeyRoles, GoToTheBestFootballerIncludingSkills) {
                                 athlete(12, 5, 5, {{"F01", 2}}), athlete(14, 30, 30, {{"F01", 1}}),
                                 athlete(27, 99, 99, {{"F01", 9}})})}};
   chooseKeyRoles(side);
-  EXPECT_EQ(side["captain"], 12) << "his skill";
-  EXPECT_EQ(side["corner"], 11) << "his skill makes him pass as well as he shoots";
-  EXPECT_EQ(side["freeKickPass"], 4) << "the best passer";
-  EXPECT_EQ(side["spotKick"], 11) << "the best shooter; the bench doesn't count";
+  EXPECT_EQ(side["captain"], 12) << "the captain must be chosen by skill";
+  EXPECT_EQ(side["corner"], 11) << "the skill must make up for weaker passing";
+  EXPECT_EQ(side["freeKickPass"], 4) << "must be the best passer";
+  EXPECT_EQ(side["spotKick"], 11) << "must be the best shooter of the starters";
 }
 
 TEST(KeyRoles, TheStrongestFootballerIsCaptainWithoutACaptainSkill) {

@@ -139,9 +139,9 @@ TEST_F(ScreenTest, NewScreensIgnoreTouchesForAMoment) {
   } cases[] = {
       {"a screen", [] { go(Lobby); }},
       {"a dialog", [] { go(HowMany, 4); }},
-      {"what lay below it", [] { scenes().commonOnBack(); }},
+      {"back from the dialog", [] { scenes().commonOnBack(); }},
       {"a dialog without a controller", [] { showAlertPop("title", "told"); }},
-      {"what lay below that", [] { scenes().commonOnBack(); }},
+      {"back from the dialog without a controller", [] { scenes().commonOnBack(); }},
   };
   for (const auto& [what, comes] : cases) {
     c.waitUntilIdle();

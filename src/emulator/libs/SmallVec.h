@@ -25,7 +25,7 @@ class SmallVec {
   }
 
   constexpr void push_back(const T& item) {
-    if (size_ == N) throw std::length_error("SmallVec: one item more than it was made for");
+    if (size_ == N) throw std::length_error("SmallVec: no room for another item");
     std::construct_at(&items_[size_++], item);
   }
   constexpr void pop_back() { --size_; }

@@ -14,7 +14,7 @@ namespace {
 template <class T>
 std::shared_ptr<T> shows(const char* path) {
   if (auto found = modules().make<T>(path)) return found;
-  throw std::runtime_error("this program plays no matches");
+  throw std::runtime_error("this program has no module for matches");
 }
 
 }  // namespace

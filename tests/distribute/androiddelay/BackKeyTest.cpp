@@ -29,23 +29,23 @@ TEST(BackKeyNamedTwice, HandlesEachPressOnce) {
   for (const char* title : {"first", "second"}) showBox({.title = title});
   c.host().back();
   c.seconds(0.5);
-  EXPECT_TRUE(dialogs().top()) << "one of two dialogs has closed";
+  EXPECT_TRUE(dialogs().top()) << "only one of the two dialogs may close";
 }
 
 TEST_F(BackKeyPress, CallsTheScreensHandler) {
   TrialClub().serve(server);
   press();
-  EXPECT_EQ(c.toast(), "cannot_back_in_game") << "no screen has asked for anything yet";
+  EXPECT_EQ(c.toast(), "cannot_back_in_game") << "no screen has set a handler yet";
   c.seconds(3);
   ASSERT_EQ(scenes().curSceneInfo()->path, Login.path);
 
   showBox({.title = "a dialog"});
   press();
-  EXPECT_FALSE(dialogs().top()) << "it closes";
+  EXPECT_FALSE(dialogs().top()) << "the dialog must close";
   press();
   EXPECT_EQ(c.text("content"), "exit_confirm");
   press();
-  EXPECT_FALSE(dialogs().top()) << "so does the question";
+  EXPECT_FALSE(dialogs().top()) << "the question must close, too";
   EXPECT_FALSE(c.host().quits());
 
   int asked = 0;

@@ -37,14 +37,14 @@ TEST_F(Checkpoints, AreSentAgainAfterFailuresAndRestarts) {
   c.seconds(2);
   EXPECT_THAT(told(), ElementsAre("13"));
   c.seconds(2);
-  EXPECT_THAT(told(), ElementsAre("13")) << "once more, after a pause";
+  EXPECT_THAT(told(), ElementsAre("13")) << "must be repeated once after a pause";
 
   natevt().trig("BICheckPoint", "hot_update_success", "4.6", Value{{"step", "own"}});
   restart();
   c.frames(2);
   EXPECT_EQ(server.received.at(0).body()["step"], "own");
   const auto steps = told();
-  EXPECT_EQ(std::ranges::count(steps, "4.6"), 1) << "from the next session";
+  EXPECT_EQ(std::ranges::count(steps, "4.6"), 1) << "must be sent by the next session";
   c.seconds(5);
   EXPECT_EQ(std::ranges::count(told(), "4.6"), 0);
 }
@@ -63,7 +63,7 @@ TEST_F(Checkpoints, AreDroppedWhileTheServerIsDown) {
   }
   told();
   c.seconds(60);
-  EXPECT_LE(told().size(), 5u) << "one queue, however often the client restarts";
+  EXPECT_LE(told().size(), 5u) << "restarts must not multiply the queue";
   c.seconds(2000);
   told();
   c.seconds(2000);

@@ -40,7 +40,7 @@ TEST_F(OrvHome, OpensTheGiftsOfTheFirstWeekOnce) {
             {.val = {{"list", {{"value", 2}, {"list", Value::list({day(1), day(1), day(-1)})}}}}});
   open();
   EXPECT_EQ(requestCount("activity/sevenDayLogin"), 1);
-  EXPECT_EQ(scenes().getTopCtrl()->path, Home.path) << "today's gift has been taken";
+  EXPECT_EQ(scenes().getTopCtrl()->path, Home.path) << "must not open, as today's gift has been taken";
   send(CarnivalRedPoint_RefreshHomeEvent);
   c.frames(5);
   EXPECT_EQ(requestCount("activity/sevenDayLogin"), 1);

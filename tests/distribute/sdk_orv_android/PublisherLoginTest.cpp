@@ -50,11 +50,11 @@ TEST_F(PublisherLogin, AlsoLogsInAtTheAccountServer) {
   const Value body = server.last().body(),
               proof = {{"uid", "u7"}, {"accessToken", "proof"}, {"productId", "p1"}};
   EXPECT_EQ(server.last().path, "a/login");
-  EXPECT_EQ(body["cuid"], "u7") << "the user's, where the channel has none of its own";
+  EXPECT_EQ(body["cuid"], "u7") << "without a channel user, the user id must be sent";
   EXPECT_EQ(body["uinfo"], proof);
   EXPECT_EQ(login::loginSession().openId, "u7");
   EXPECT_TRUE(login::loginSession().isQQ);
-  EXPECT_TRUE(c->isVisible("logoutButton")) << "the first time without the notices";
+  EXPECT_TRUE(c->isVisible("logoutButton")) << "the first login must show no notices";
   EXPECT_FALSE(dialogs().top());
   signIn();
   EXPECT_EQ(server.last().path, "device/bulletin");
@@ -81,7 +81,7 @@ TEST_F(PublisherLogin, ALogoutRestartsOnce) {
   config().resourceVersions.set("cards", 5);
   c->tap("clearDataButton");
   c->seconds(3);
-  EXPECT_EQ(asked("SDK_Logout"), 2) << "the player's, and that of the restart";
+  EXPECT_EQ(asked("SDK_Logout"), 2) << "the player and the restart must each log out";
   EXPECT_FALSE(config().resourceVersions.has("cards"));
   EXPECT_EQ(scenes().curSceneInfo()->path, Login.path);
 }
@@ -90,7 +90,7 @@ TEST_F(PublisherLogin, AFailedPublisherLoginBlocksTheGame) {
   flags = {"lang_orv", "sdk_orv_android"};
   begin();
   signIn();
-  EXPECT_EQ(server.last().path, "device/bulletin") << "the first time, too";
+  EXPECT_EQ(server.last().path, "device/bulletin") << "the first login must show the notices, too";
   c->tap("closeBtn");
   c->seconds(1);
   natevt().later("Dist_LoginFailed", {});
@@ -118,7 +118,7 @@ TEST_F(PublisherLogin, ReportsPlayerAndServer) {
   c->tap("touchArea");
   c->seconds(1);
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
-  EXPECT_EQ(asked("SDK_PushUserOp"), 3) << "the login, and two milestones";
+  EXPECT_EQ(asked("SDK_PushUserOp"), 3) << "must report the login and two milestones";
   EXPECT_THAT(publisher.last("SDK_PushUserOp"),
               ElementsAre("ADJUST_ENTER_GAME_Android", "trial-7", "Harbour Town", "20", 7, "Trial", 7,
                           "Trial", 0, 1200));
@@ -133,7 +133,7 @@ TEST_F(PublisherLogin, ThePublishersExitPageComesFirst) {
   };
   press();
   press();
-  EXPECT_EQ(asked("SDK_Exit"), 1) << "and no more until he says so";
+  EXPECT_EQ(asked("SDK_Exit"), 1) << "must ask only once at a time";
   EXPECT_FALSE(dialogs().top());
   natevt().later("Dist_ShowExitConfirm", {});
   natevt().later("Dist_ShowExitConfirm", {});

@@ -55,18 +55,19 @@ TEST_F(PurchaseTest, DiamondsArriveOnce) {
   events().addEvent(Charge_Success, [&] { ++told; });
   buy();
   EXPECT_THAT(this->told.lines(), Contains("SDK_Pay Sixty p6 6 o1"));
-  EXPECT_TRUE(dialogs().top()) << "nothing else can be done meanwhile";
+  EXPECT_TRUE(dialogs().top()) << "a dialog must block the game during the payment";
   pay();
   pay();
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 160);
-  EXPECT_EQ(balanceOf("bkd"), 5) << "of which the server said nothing";
+  EXPECT_EQ(balanceOf("bkd"), 5) << "a balance missing from the reply must not change";
   EXPECT_EQ(checks(), 1);
   EXPECT_EQ(told, 1);
   EXPECT_EQ(bought.size(), 1u);
   EXPECT_EQ(c.text("content"), "charge_success");
   const auto lines = this->told.lines();
   EXPECT_THAT(lines, Contains("Reyun_Payment o1 alipay CNY 6 1 p6 1 0"));
-  EXPECT_THAT(lines, Contains(testing::HasSubstr(R"("amount":60)"))) << "what was gained";
+  EXPECT_THAT(lines, Contains(testing::HasSubstr(R"("amount":60)")))
+      << "the report must name the diamonds gained";
 }
 
 TEST_F(PurchaseTest, ReportsTheFirstPurchase) {

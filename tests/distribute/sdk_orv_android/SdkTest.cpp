@@ -50,7 +50,7 @@ TEST_F(Publisher, ReceivesGainsAndCostsOfDiamonds) {
 
   report("GetDiamond", "1", 0.5);
   report("GetBlackDiamond", "1");
-  EXPECT_THAT(told.lines(), IsEmpty()) << "no gain";
+  EXPECT_THAT(told.lines(), IsEmpty()) << "no diamonds were gained";
   report("GetDiamond", "3", 5);
   EXPECT_THAT(told.lines("SDK"), ElementsAre(HasSubstr(R"("kingdom":"earning","phylum":"mail","eco)")));
   report("CardSell");
@@ -63,16 +63,16 @@ TEST_F(Publisher, ReceivesMilestones) {
                                         "SDK_PelloryADReport FB_Tutorials_Completed_A"));
   stored::CurrentServer.set({{"id", 7}, {"name", "Seven"}});
   natevt().trig("Complete_Tutorial");
-  EXPECT_THAT(told.lines(), IsEmpty()) << "no player yet";
+  EXPECT_THAT(told.lines(), IsEmpty()) << "there is no player yet";
   natevt().trig("Enter_Game", "p9");
   EXPECT_THAT(told.lines(),
               ElementsAre("SDK_PushUserOp ADJUST_ENTER_GAME_Android p9 p9 1 7 Seven 7 Seven 0 200"));
   stored::PlayerInfo.set({{"_id", "p9"}, {"name", "none"}});
   natevt().trig("Complete_Tutorial");
-  EXPECT_THAT(told.lines(), IsEmpty()) << "no name yet";
+  EXPECT_THAT(told.lines(), IsEmpty()) << "the player has no name yet";
   stored::CurrentServer.set({{"id", "2"}, {"name", "Two"}});
   natevt().trig("Enter_Game", "p9");
-  EXPECT_THAT(told.lines(), IsEmpty()) << "a test server";
+  EXPECT_THAT(told.lines(), IsEmpty()) << "test servers must report nothing";
 }
 
 TEST_F(Publisher, ReceivesEachLevelOnce) {
@@ -80,7 +80,7 @@ TEST_F(Publisher, ReceivesEachLevelOnce) {
   const Value player = {{"_id", "p9"}, {"name", "Ann"}, {"lvl", 20}};
   stored::PlayerInfo.set(player);
   c.frames(2);
-  EXPECT_THAT(told.lines(), IsEmpty()) << "where he stood at the login";
+  EXPECT_THAT(told.lines(), IsEmpty()) << "the level at login must not be reported";
   player.set("lvl", 31);
   c.frames(2);
   const std::string rest = " p9 Ann 31 7 Seven 7 Seven 0 0";

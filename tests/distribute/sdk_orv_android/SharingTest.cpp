@@ -22,7 +22,7 @@ TEST(Sharing, CountsOnlySharedPictures) {
   natevt().trig("Dist_FBShareImage_OnFail");
   c.frames(2);
   EXPECT_EQ(c.toast(), "not_install_facebook");
-  EXPECT_EQ(closed, 0) << "another platform may do";
+  EXPECT_EQ(closed, 0) << "the dialog must stay open to try another platform";
 
   for (const int state : {-1, 0}) {
     server.on("reward/finishCondition", {.val = {{"3001", {{"state", state}}}}});

@@ -16,7 +16,7 @@ TEST(Formation, EveryFormationIsValid) {
     EXPECT_EQ(f.athletes.back().role, Role::Goalkeeper);
 
     for (const auto& wall : {f.centerDirectFreeKickWall, f.rightCenterDirectFreeKickWall}) {
-      EXPECT_EQ(std::set(wall.begin(), wall.end()).size(), 5u) << "a role stands in the wall twice";
+      EXPECT_EQ(std::set(wall.begin(), wall.end()).size(), 5u) << "no role may appear twice in the wall";
     }
     for (const Role duty : {f.kickOffPlayerRole, f.kickOffPassTargetPlayerRole, f.leftSideThrowInPlayerRole,
                             f.rightSideThrowInPlayerRole, f.backLineAthleteRole}) {
@@ -52,8 +52,8 @@ TEST(Formation, EveryFormationIsValid) {
         }
       }
     }
-    EXPECT_EQ(kickOffs.size(), 11u) << "two roles share a place";
-    EXPECT_EQ(goalKicks.size(), 11u) << "two roles share a place";
+    EXPECT_EQ(kickOffs.size(), 11u) << "every role must have a place of its own";
+    EXPECT_EQ(goalKicks.size(), 11u) << "every role must have a place of its own";
     EXPECT_EQ(withoutFreeKickPlace, 4);
   }
 }

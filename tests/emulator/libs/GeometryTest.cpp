@@ -20,8 +20,8 @@ TEST(Geometry, FindsTheIntersectionOfSegments) {
       {"end to end", {{10, 0}, {20, 0}}, {{10, 0}}},
       {"inside", {{2, 0}, {3, 0}}, {{2, 0}, {3, 0}}},
       {"parallel", {{0, 1}, {10, 1}}, {}},
-      {"on one line, apart", {{12, 0}, {13, 0}}, {}},
-      {"short of it", {{5, 1}, {5, 5}}, {}},
+      {"on the same line, but apart", {{12, 0}, {13, 0}}, {}},
+      {"ending before the base", {{5, 1}, {5, 5}}, {}},
   };
   for (const auto& c : cases) {
     const auto points = intersectPoint(base, c.other);

@@ -26,7 +26,7 @@ TEST(Ball, AFlightEndsAtItsTargetAfterWholeFrames) {
   }
   const Flight high = predictFlyTo(0, {0, 0}, 1.5, {0, 30}, 18, PassType::High);
   EXPECT_NEAR(predictHeight(high, 0.8_s), 3.2, 1e-9);
-  EXPECT_EQ(predictHeight(high, 3_s), 0) << "never below the ground";
+  EXPECT_EQ(predictHeight(high, 3_s), 0) << "the ball must not sink below the ground";
 }
 
 TEST(Ball, ALooseBallRollsToAStop) {
@@ -50,7 +50,7 @@ TEST(Ball, PossessionChangesTogetherWithTheBall) {
   EXPECT_EQ(winners.state, TeamState::Attack);
   EXPECT_EQ(losers.role, TeamRole::Defend);
   setOwner(match->ball, *losers.athletes[3], true);
-  EXPECT_EQ(match->attackTeam, &winners) << "a parry doesn't change possession";
+  EXPECT_EQ(match->attackTeam, &winners) << "a parry must not change possession";
 }
 
 }  // namespace emulator

@@ -43,7 +43,7 @@ TEST(MatchOperations, RejectImpossibleShots) {
   const auto match = testMatchInPlay();
   Athlete& shooter = *match->playerTeam.athletes[9];
   const TouchShot good{.target = {1, -55}, .targetHeight = 1, .control = {0, -45}, .duration = 0.8};
-  EXPECT_FALSE(applyShoot(*match, good)) << "nobody waits for one";
+  EXPECT_FALSE(applyShoot(*match, good)) << "no athlete is waiting to shoot";
 
   shooter.decision.chosenDPSAction = ShootAction{};
   shooter.outputs.action = output::ShootPause{};
@@ -68,7 +68,8 @@ TEST(MatchOperations, AcceptAShotFromTheGoalLine) {
                                    R"("control": {"x": 1, "y": -54}, "duration": )") +
                        duration + "}}");
     EXPECT_TRUE(applyOperation(*match, touched)) << duration;
-    EXPECT_EQ(shooter.decision.chosen<ShootAction>()->flyDuration, 0.1) << "as long as a frame";
+    EXPECT_EQ(shooter.decision.chosen<ShootAction>()->flyDuration, 0.1)
+        << "the flight must last at least one frame";
   }
 }
 

@@ -29,22 +29,22 @@ TEST(Field, RegionsFollowTheDirectionOfAttack) {
     int sign;
     bool expected;
   } cases[] = {
-      {"volley, by the north side", field::isInVolleyShootArea, {-10, -40}, north, true},
-      {"volley, by the south side", field::isInVolleyShootArea, {-10, -40}, south, false},
-      {"header from too far aside", field::isHeaderArea, {-10, -45}, north, false},
+      {"volley by the northern team", field::isInVolleyShootArea, {-10, -40}, north, true},
+      {"volley by the southern team", field::isInVolleyShootArea, {-10, -40}, south, false},
+      {"header from too far out", field::isHeaderArea, {-10, -45}, north, false},
       {"penalty area behind the goal line", field::isInPenaltyArea, {20.16, 60}, south, true},
-      {"the axis is left", field::isInLeftCourtArea, {0, 10}, south, true},
-      {"and right", field::isInRightCourtArea, {0, 10}, south, true},
-      {"left is left of the attacker", field::isInLeftCourtArea, {5, 0}, north, true},
+      {"the center line belongs to the left", field::isInLeftCourtArea, {0, 10}, south, true},
+      {"and to the right", field::isInRightCourtArea, {0, 10}, south, true},
+      {"left as seen by the attacker", field::isInLeftCourtArea, {5, 0}, north, true},
       {"left runner", field::isInLeftRunningForwardArea, {-25, 40}, south, true},
-      {"forced shot before the goal", field::isInForceShootArea, {12.5, 47.7}, south, true},
+      {"forced shot in front of the goal", field::isInForceShootArea, {12.5, 47.7}, south, true},
       {"forced shot from too sharp an angle", field::isInForceShootArea, {12.5, 47.9}, south, false},
       {"wing free kick on the line of the penalty area",
        field::isInWingDirectFreeKickArea,
        {20.16, 35},
        south,
        true},
-      {"central free kick there", field::isInCenterDirectFreeKickArea, {20.16, 35}, south, true},
+      {"central free kick on the same line", field::isInCenterDirectFreeKickArea, {20.16, 35}, south, true},
       {"own half", field::isInEnemyArea, {0, -0.1}, south, false},
   };
   for (const auto& c : cases) EXPECT_EQ(c.region(c.p, c.sign), c.expected) << c.what;

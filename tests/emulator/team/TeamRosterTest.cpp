@@ -64,7 +64,7 @@ TEST_F(TeamRoster, ATakerKeepsHisDutyUntilHeLeaves) {
 
   std::swap(roles[std::size_t(taker.number - 1)], roles[11]);
   ASSERT_TRUE(substitute(team, roles));
-  EXPECT_EQ(team.cornerKickPlayer, &passer) << "the best takes over";
+  EXPECT_EQ(team.cornerKickPlayer, &passer) << "the best remaining athlete must take over";
 }
 
 TEST_F(TeamRoster, PenaltyMastersShootFirstInAShootOut) {
@@ -77,7 +77,8 @@ TEST_F(TeamRoster, PenaltyMastersShootFirstInAShootOut) {
 
   std::swap(roles[std::size_t(master.number - 1)], roles[11]);
   ASSERT_TRUE(substitute(team, roles));
-  EXPECT_EQ(team.rankedPenaltyShootOutAthletes[0], &team.squad[11]) << "nobody shoots from the bench";
+  EXPECT_EQ(team.rankedPenaltyShootOutAthletes[0], &team.squad[11])
+      << "athletes on the bench must not take penalties";
 }
 
 }  // namespace emulator

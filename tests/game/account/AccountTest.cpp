@@ -106,7 +106,7 @@ TEST_F(Account, KeepsACardsRecordWhenItsContentsChange) {
   hear(PlayerCardsMapModel_RemoveCardData);
   cards.updateFromReward({{"card", Value::list({copy, {{"lvl", 3}}, "x", other, copy})}});
   const Value shown = cards.getCardData(copy["pcid"].text());
-  EXPECT_EQ(cards.getSameCardNum("Aberwenlli5"), 2) << "the same again is no other";
+  EXPECT_EQ(cards.getSameCardNum("Aberwenlli5"), 2) << "a repeated record must not count as another card";
   EXPECT_EQ(cards.getPcidByCid("Aberwenlli5"), copy["pcid"]);
 
   const Value grown = copy.clone();
@@ -114,9 +114,10 @@ TEST_F(Account, KeepsACardsRecordWhenItsContentsChange) {
   grown.set("lvl", 21);
   cards.resetCardData(grown);
   EXPECT_EQ(shown["lvl"], 21);
-  EXPECT_EQ(shown["medals"], Value::list({{{"pmid", 5}}})) << "by their places or not";
+  EXPECT_EQ(shown["medals"], Value::list({{{"pmid", 5}}}))
+      << "medals may also arrive as a record with slot numbers";
   cards.resetCardData(shown);
-  EXPECT_EQ(shown["lvl"], 21) << "given its own record";
+  EXPECT_EQ(shown["lvl"], 21) << "passing the stored record itself must change nothing";
 
   cards.removeCardData(Value::list({copy["pcid"], 5, other["pcid"].text()}));
   EXPECT_FALSE(cards.isExistCardID("Aberwenlli5"));
@@ -164,7 +165,7 @@ TEST_F(Account, AddsGainsButReplacesExperienceByItsTotal) {
   EXPECT_EQ(me.getExp(), 33);
   EXPECT_THAT(told, ElementsAre("ConsumeDiamond -50", "PlayerInfo", "LevelChange", "PlayerInfo"));
   me.updateFromReward({{"exp", 500}, {"d", "x"}});
-  EXPECT_EQ(me.getExp(), 33) << "a plain number is a preview";
+  EXPECT_EQ(me.getExp(), 33) << "a plain number is only a preview";
   EXPECT_EQ(me.getDiamond(), 150);
 }
 

@@ -35,10 +35,10 @@ TEST(BannerModel, KeepsTheSelectedBanner) {
   model.initWithProtocol(banners({1, 2, 3}));
   model.setSelectBanner(2);
   model.initWithProtocol(banners({3, 1, 2}));
-  EXPECT_EQ(model.getSelectBanner(), 0u) << "it has moved";
+  EXPECT_EQ(model.getSelectBanner(), 0u) << "the selection must follow its banner";
   model.setSelectBanner(2);
   model.initWithProtocol(banners({1, 4}));
-  EXPECT_EQ(model.getSelectBanner(), 1u) << "it has gone, and so has its place";
+  EXPECT_EQ(model.getSelectBanner(), 1u) << "must select the last banner if the selected one is gone";
 }
 
 }  // namespace

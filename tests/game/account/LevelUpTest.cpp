@@ -28,14 +28,14 @@ TEST_F(LevelUp, RollsToTheNewLevelAndThenCloses) {
   const auto number = c.find("4");
   EXPECT_EQ(c.find("pointer")->rotation, 0);
   c.seconds(1.75);
-  EXPECT_GT(number->position.x, 0) << "on its way";
+  EXPECT_GT(number->position.x, 0) << "the number must still be moving";
   EXPECT_NE(c.find("pointer")->rotation, 0) << "kicked";
   c.seconds(0.85);
   EXPECT_NEAR(number->position.x, 0, 15);
   EXPECT_EQ(ended, 0);
   c.seconds(1.5);
   EXPECT_FALSE(c.has("befSp"));
-  EXPECT_EQ(ended, 1) << "as nothing was unlocked";
+  EXPECT_EQ(ended, 1) << "must close by itself if nothing was unlocked";
 }
 
 TEST_F(LevelUp, AnnouncesEachUnlockedFeature) {
@@ -43,7 +43,7 @@ TEST_F(LevelUp, AnnouncesEachUnlockedFeature) {
   c.tap("shadow");
   c.seconds(1.7);
   EXPECT_EQ(server.received.size(), 3u)
-      << "none for the grounds, which were open, nor for the rush, which has no notice";
+      << "features that were open before or have no notice must send no request";
   for (const char* title : {"Training Base Unlocked!", "Skill Upgrade Unlocked!", "Arena Unlocked!"}) {
     EXPECT_EQ(c.text("optionTitleText"), title);
     EXPECT_EQ(ended, 0);

@@ -96,7 +96,7 @@ TEST_F(Bars, RestoreTheMenuAsItWasLeft) {
   c.back();
   EXPECT_EQ(c.find("moveArea")->position.y, 0);
   c.open(Street);
-  EXPECT_EQ(c.find("moveArea")->position.y, -panel->size.y) << "opened anew";
+  EXPECT_EQ(c.find("moveArea")->position.y, -panel->size.y) << "the menu must start closed on a new screen";
 }
 
 }  // namespace

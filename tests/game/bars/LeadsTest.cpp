@@ -65,14 +65,14 @@ TEST_F(LeadButtonsTest, AButtonOpensItsFeatureAndRemovesTheNewMark) {
   bar->open = true;
   c.tap("btnPark");
   EXPECT_EQ(c.text("guest"), "Ann");
-  EXPECT_EQ(server.last().body()["scene"], "park") << "it is new no longer";
+  EXPECT_EQ(server.last().body()["scene"], "park") << "the server must learn that the feature was opened";
 }
 
 TEST_F(LeadButtonsTest, AMissingScreenShowsAMessage) {
   stored::PlayerNewFunctionData.set({{"opened", true}, {"content", {{"zoo", 1}}}});
   c.tap("btnZoo");
   EXPECT_EQ(c.text("content"), "This feature is not open yet.");
-  EXPECT_TRUE(server.received.empty()) << "nor is it entered";
+  EXPECT_TRUE(server.received.empty()) << "a locked feature must send no request";
 }
 
 TEST_F(LeadButtonsTest, TappingAWayTwiceSendsOneRequest) {

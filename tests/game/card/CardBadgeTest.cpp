@@ -23,11 +23,11 @@ TEST_F(CardBadge, MarksStartersWhoCouldWearEquipment) {
   };
   EXPECT_FALSE(isMarked(0, 5, 5));
   EXPECT_TRUE(isMarked(0, 6, 5));
-  EXPECT_FALSE(isMarked(0, 6, 1)) << "it isn't made of pieces";
+  EXPECT_FALSE(isMarked(0, 6, 1)) << "this equipment isn't made of pieces";
   EXPECT_TRUE(isMarked(1, 0, 1));
   EXPECT_THAT(getAllUpdateAvailablePcids(), testing::Contains(card.getPcid()));
   card.record.set("lock", 0);
-  EXPECT_FALSE(isMarked(1, 0, 1)) << "he doesn't play";
+  EXPECT_FALSE(isMarked(1, 0, 1)) << "players outside the team must have no badge";
 }
 
 }  // namespace

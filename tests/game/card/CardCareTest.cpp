@@ -38,12 +38,12 @@ TEST_F(CardCare, AssignsEquipmentSlotBySlot) {
   };
   EXPECT_EQ(plan(2, 0), "23|");
   EXPECT_EQ(plan(1, 3), "2|3");
-  EXPECT_EQ(plan(0, 3), "|2") << "three pieces make one";
+  EXPECT_EQ(plan(0, 3), "|2") << "three pieces are enough for only one item";
   EXPECT_EQ(plan(0, 1), "|");
   card.record.set("lvl", tables().row("Equipment", eid)["cardLvl"]);
-  EXPECT_EQ(plan(2, 0), "23|") << "its level is just high enough";
+  EXPECT_EQ(plan(2, 0), "23|") << "the card's level is just high enough";
   card.record.set("lvl", 1);
-  EXPECT_EQ(plan(5, 0), "|") << "its level is too low";
+  EXPECT_EQ(plan(5, 0), "|") << "the card's level is too low";
   EXPECT_TRUE(isReachWearEquipCondition(card, 2));
   EXPECT_FALSE(canWearEquip(card, 2));
   EXPECT_FALSE(hasOneKeyEquip(card));
@@ -54,20 +54,20 @@ TEST_F(CardCare, MarksOnlyStartersWhoCanBeImproved) {
   card.record.set("lock", LockType::savedTeams[0].starter);
   EXPECT_FALSE(hasSign(card));
   own(1, 0);
-  EXPECT_TRUE(hasSign(card)) << "equipment";
+  EXPECT_TRUE(hasSign(card)) << "must have a badge for equipment";
   card.record.set("lock", LockType::savedTeams[0].bench);
-  EXPECT_FALSE(hasSign(card)) << "on the bench";
+  EXPECT_FALSE(hasSign(card)) << "must have no badge on the bench";
 
   card.record.set("lock", LockType::savedTeams[0].starter);
   own(0, 0);
   card.record.set("skillPoint", 1);
-  EXPECT_TRUE(hasSign(card)) << "a skill";
+  EXPECT_TRUE(hasSign(card)) << "must have a badge for a skill";
   EXPECT_TRUE(canSkillLevelUp(card, 0));
-  EXPECT_FALSE(canSkillLevelUp(card, 1)) << "not open yet";
+  EXPECT_FALSE(canSkillLevelUp(card, 1)) << "this skill is still locked";
   card.record.set("skillPoint", 0);
 
   for (const Value& slot : card.getEquips().items()) slot.set("isEquip", true);
-  EXPECT_TRUE(hasSign(card)) << "an upgrade";
+  EXPECT_TRUE(hasSign(card)) << "must have a badge for an upgrade";
 }
 
 TEST_F(CardCare, IgnoresCardsOfOthers) {

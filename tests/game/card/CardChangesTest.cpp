@@ -27,7 +27,7 @@ TEST_F(CardChanges, TotalsAreFoundAnywhereInTheReply) {
             {"card", changed("eqsAttr", {{"id", 1001}, {"num", 99}})}});
   EXPECT_EQ(EquipsMapModel.getNum("1101"), 3);
   EXPECT_EQ(EquipPieceMapModel.getNum("1202"), 7);
-  EXPECT_NE(ItemsMapModel.getNum(1001), 99) << "what a card holds is no stock";
+  EXPECT_NE(ItemsMapModel.getNum(1001), 99) << "numbers inside a card must not change the stock";
 }
 
 TEST_F(CardChanges, ATrainingPreviewDoesNotChangeTheCard) {

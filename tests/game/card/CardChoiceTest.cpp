@@ -44,7 +44,7 @@ TEST_F(CardChoiceTest, ExplainsWhyACardCannotBeSelected) {
   choose(cards[2], {{cards[0].text(), "player_sell_tip7"}, {cards[1].text(), ""}});
   EXPECT_TRUE(c.isVisible("cards/2/checkMark"));
   const auto& locked = static_cast<VmButton&>(*c.find("cards/1/btnClick"));
-  EXPECT_FALSE(locked.takes(View::Click)) << "it says no more than its lock";
+  EXPECT_FALSE(locked.takes(View::Click)) << "a card without an explanation must ignore taps";
   c.tap("cards/0/btnClick");
   EXPECT_EQ(c.text("content"), "This player wears a badge. Take it off first.") << c.tree();
   c.back();

@@ -34,7 +34,7 @@ TEST_F(CardFaceTest, AFullCardShowsItsDetails) {
 
   item->isShowName(false);
   item->initView(card);
-  EXPECT_FALSE(c.isVisible("cname")) << "also when another card shows";
+  EXPECT_FALSE(c.isVisible("cname")) << "the name must stay hidden after a new `initView`";
 }
 
 TEST_F(CardFaceTest, TheBackOfACardShowsOnlyItsQuality) {
@@ -76,7 +76,7 @@ TEST_F(CardFaceTest, SpecialCardsHaveTheirOwnFrames) {
   EXPECT_EQ(picture("ribbon"), "CardCircleRibbon6_Plus.png");
   EXPECT_EQ(picture("signIcon"), "CardCircleSign6_Plus.png");
   EXPECT_EQ(colors("playerName"), getNameGradientColorWithCircleCard(6));
-  EXPECT_EQ(colors("playerLevel"), getLevelGradientColor("6")) << "a round card's texts know no special ones";
+  EXPECT_EQ(colors("playerLevel"), getLevelGradientColor("6")) << "round cards have no special text colors";
 }
 
 TEST_F(CardFaceTest, StickersDecorateACard) {
@@ -106,7 +106,7 @@ TEST_F(CardFaceTest, SmallCardsShareFrames) {
 
 TEST(CardColors, UseTheLowestQualityForUnknownOnes) {
   EXPECT_EQ(getNameColor("7_Plus"), getNameColor("1"));
-  EXPECT_TRUE(getLevelGradientColor("3").empty()) << "this one has none on purpose";
+  EXPECT_TRUE(getLevelGradientColor("3").empty()) << "quality 3 has no gradient";
 }
 
 }  // namespace

@@ -18,15 +18,15 @@ TEST_F(Cards, ShowTheFirstReasonForTheirLock) {
       {"free", 0, 0, CardLock::None, false},
       {"starter of the team in use", 0, lockBit(1), CardLock::Starter, true},
       {"starter of another team", 1, lockBit(1), CardLock::OtherTeam, true},
-      {"starter and bench, of the last team", 2, lockBit(39) | lockBit(40), CardLock::Starter, true},
-      {"locked by hand as well", 1, PlayerLock | lockBit(38), CardLock::Bench, true},
+      {"starter and substitute of the last team", 2, lockBit(39) | lockBit(40), CardLock::Starter, true},
+      {"locked by hand, and in the current team", 1, PlayerLock | lockBit(38), CardLock::Bench, true},
       {"locked by hand", 2, PlayerLock | lockBit(38), CardLock::Player, true},
       {"arena", 0, arenas[0].starter, CardLock::Silver, true},
       {"arena's bench", 0, arenas[1].bench, CardLock::GoldBench, false},
       {"an arena without a name", 0, arena.starter, CardLock::None, true},
       {"peak bench", 0, peak[2].bench, CardLock::PeakBench, true},
       {"second special event", 0, specialEvents[1].starter, CardLock::SpecialEvents, true},
-      {"locked by hand, and for a reason of tomorrow", 0, PlayerLock | lockBit(45), CardLock::Player, true},
+      {"locked by hand and for an unknown reason", 0, PlayerLock | lockBit(45), CardLock::Player, true},
       {"bench of a special event", 0, specialEvents[5].bench, CardLock::SpecialEventsBench, false},
   };
   const Value pcid = has("Acudim4").getPcid();

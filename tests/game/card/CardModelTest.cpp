@@ -25,7 +25,7 @@ TEST_F(Cards, UpgradesLimitTheirLevel) {
   EXPECT_FALSE(card.isCanLevelUp());
   EXPECT_EQ(card.getLevelUpExpLimit(), atTen);
   EXPECT_EQ(card.getIfAddExp(99).level, 10);
-  EXPECT_EQ(card.getIfAddExp(99).exp, atTen) << "nothing more goes in";
+  EXPECT_EQ(card.getIfAddExp(99).exp, atTen) << "a full level must accept no more experience";
 
   card.record.set("upgrade", 1);
   EXPECT_EQ(card.getLevelUpExpLimit(), atEleven);
@@ -87,7 +87,7 @@ TEST_F(Cards, FromTheCatalogueBehaveAsJustDrawn) {
   EXPECT_EQ(card.getMaxSkillLevel(2), 1);
   EXPECT_EQ(skillsOf(card).size(), card.row["skill"].size());
   EXPECT_EQ(skillsOf(card)[0].getLevel(), 0);
-  EXPECT_FALSE(CardModel::own(99999).exists()) << "sold, but still in some line-up";
+  EXPECT_FALSE(CardModel::own(99999).exists()) << "the card was sold, though a line-up still names it";
 }
 
 TEST_F(Cards, PreviewTheEffectsOfATraining) {
@@ -114,7 +114,7 @@ TEST_F(Cards, UpgradesAndAscendsLimitTheirSkills) {
   EXPECT_THAT(atItsEnd(19), ElementsAre(false, false, false));
   EXPECT_THAT(atItsEnd(20), ElementsAre(true, true, false));
   card.record.set("ascend", 1);
-  EXPECT_THAT(atItsEnd(20), ElementsAre(true, false, false)) << "an ascend has room for three more";
+  EXPECT_THAT(atItsEnd(20), ElementsAre(true, false, false)) << "an ascend must raise the skill limit";
   EXPECT_THAT(atItsEnd(26), ElementsAre(true, true, true));
 
   std::vector<int> upgrades;
@@ -135,7 +135,7 @@ TEST_F(Cards, NeedEnoughCopiesForAllAscends) {
   best.record.set("ascend", 1);
   EXPECT_TRUE(cards.isHighestReborn("Acudim4"));
   for (int copies = 0; copies < 9; ++copies) has("Corvaleta3");
-  EXPECT_FALSE(cards.isHighestReborn("Corvaleta3")) << "it can't ascend";
+  EXPECT_FALSE(cards.isHighestReborn("Corvaleta3")) << "this card can't ascend";
 }
 
 TEST_F(Cards, AddUpTheEffectsOfTheirMedals) {
@@ -153,7 +153,7 @@ TEST_F(Cards, AddUpTheEffectsOfTheirMedals) {
   EXPECT_FALSE(isMedalOpen(card));
   card.record.set("upgrade", 4);
   card.record.set("lvl", 40);
-  EXPECT_TRUE(isMedalOpen(card)) << "fully grown";
+  EXPECT_TRUE(isMedalOpen(card)) << "a fully grown card must accept medals";
   PlayerInfoModel().setLevel(69);
   EXPECT_FALSE(isMedalOpen(card));
 }
@@ -180,13 +180,16 @@ TEST_F(Cards, ListTheirStickersByType) {
                                           {"skillValid", 1}},
                                          {{"sid", "Z02"}, {"pType", 2}, {"ptid", 5}, {"skillValid", 0}},
                                          {{"sid", "Z02"}, {"pType", 2}, {"ptid", 9}, {"skillValid", 1}}}));
-  EXPECT_FALSE(hasPasterAvailable(card, worn).affectsCard) << "the same again";
-  EXPECT_TRUE(hasSamePaster(CardPasterModel::of({{"ptid", 8}, {"ptcid", "1"}}))) << "a card bears it";
+  EXPECT_FALSE(hasPasterAvailable(card, worn).affectsCard) << "this sticker is already on the card";
+  EXPECT_TRUE(hasSamePaster(CardPasterModel::of({{"ptid", 8}, {"ptcid", "1"}})))
+      << "another such sticker is on a card";
   card.record.set("paster", Value::list());
-  EXPECT_FALSE(hasSamePaster(CardPasterModel::of({{"ptid", 8}, {"ptcid", "1"}}))) << "it is the only one";
+  EXPECT_FALSE(hasSamePaster(CardPasterModel::of({{"ptid", 8}, {"ptcid", "1"}})))
+      << "there must be no other such sticker";
   card.record.set("paster", worn);
   CardPastersMapModel.resetData({{"ptid", 9}, {"ptcid", "83"}});
-  EXPECT_FALSE(hasSamePaster(CardPasterModel::of({{"ptid", 7}, {"ptcid", "83"}}))) << "it fits everybody";
+  EXPECT_FALSE(hasSamePaster(CardPasterModel::of({{"ptid", 7}, {"ptcid", "83"}})))
+      << "stickers for everybody must never count";
   EXPECT_EQ(getPasterMainType(card), PasterMainType::Honor);
   const CardPasterModel weekly = getPasterModel(card)[1];
   EXPECT_EQ(weekly.getPasterSkillLvl() + weekly.getLevelEx(), 6);
@@ -210,7 +213,7 @@ TEST_F(Cards, FitSpecialEventsByCountryOrSkill) {
       {"player4Location", place.num()}, {"player4Skill", Value::list({"G03", mine})}, {"attenuation", 20}};
   EXPECT_TRUE(fit(bySkill).skill);
   EXPECT_EQ(fit(bySkill).discount, 0);
-  EXPECT_EQ(fit(bySkill, "26").discount, 20) << "where nobody asks for the skill";
+  EXPECT_EQ(fit(bySkill, "26").discount, 20) << "no skill is asked for at this position";
 }
 
 TEST_F(Cards, KnowTheirPartnersAndSources) {

@@ -30,16 +30,16 @@ TEST_F(Strength, CountsOnlyActiveSkills) {
     Value skill;
     double power;  // the result for a sum of 700
   } cases[] = {
-      {"level 2 adds 15 percent, which a computer takes for a hair less", skill("A01", 2), 805},
-      {"levels of stickers and medals", {{"sid", "A01"}, {"lvl", 1}, {"plvl", 1}, {"isOpen", true}}, 805},
-      {"closed", {{"sid", "A01"}, {"lvl", 2}, {"isOpen", false}}, 700},
-      {"of a sticker in use, closed or not",
+      {"level 2 adds 15 percent, in spite of rounding errors", skill("A01", 2), 805},
+      {"levels from stickers count", {{"sid", "A01"}, {"lvl", 1}, {"plvl", 1}, {"isOpen", true}}, 805},
+      {"locked", {{"sid", "A01"}, {"lvl", 2}, {"isOpen", false}}, 700},
+      {"of a valid sticker, even if locked",
        {{"sid", "A01"}, {"lvl", 2}, {"ptid", 1}, {"skillValid", 1}},
        805},
-      {"of a sticker out of use", {{"sid", "A01"}, {"lvl", 2}, {"isOpen", true}, {"ptid", 1}}, 700},
-      {"beyond the last step", {{"sid", "A01"}, {"lvl", 99}, {"plvl", 9}, {"isOpen", true}}, 1662},
-      {"nobody knows it", skill("Z09", 5), 700},
-      {"raises attributes instead", skill("Z01", 2), 700},
+      {"of an invalid sticker", {{"sid", "A01"}, {"lvl", 2}, {"isOpen", true}, {"ptid", 1}}, 700},
+      {"above the highest level", {{"sid", "A01"}, {"lvl", 99}, {"plvl", 9}, {"isOpen", true}}, 1662},
+      {"unknown skill", skill("Z09", 5), 700},
+      {"raises attributes, not power", skill("Z01", 2), 700},
   };
   for (const Case& each : cases) {
     record.set("skills", Value::list({each.skill}));
@@ -60,8 +60,9 @@ TEST_F(Strength, GrowsWithEveryImprovement) {
   const double worn = getPower(card);
   EXPECT_GT(worn, power + 160);
   record.set("upgrade", card.getMaxUpgradeNum());
-  EXPECT_EQ(CardStrength(card).getAbility("pass").equip, 0) << "fully upgraded";
-  EXPECT_EQ(getPower(card), worn) << "which the power still counts";
+  EXPECT_EQ(CardStrength(card).getAbility("pass").equip, 0)
+      << "a fully upgraded card must get nothing from equipment";
+  EXPECT_EQ(getPower(card), worn) << "the power must still include the equipment";
 }
 
 TEST_F(Strength, ThePriceIncludesEverythingSpentOnTheCard) {
@@ -87,21 +88,21 @@ TEST_F(Strength, CanBeCalculatedWithoutMedals) {
   EXPECT_GT(getPower(card), bare);
   EXPECT_GT(bare, before);
   record.set("upAttr", {{"pass", 25 - card.row["pass"].num()}});
-  EXPECT_EQ(pass(card), 29) << "25 and 16 percent, a hair less for a computer";
+  EXPECT_EQ(pass(card), 29) << "rounding errors must not turn 29 into 28";
 }
 
 TEST_F(Strength, GrowsWithAChemistryGroupThatTheManagerOwns) {
   const double alone = pass(card), power = getPower(card);
   has("Ribalvio5", {.upgrade = 2});
-  EXPECT_EQ(pass(card), alone) << "the third of them is missing";
+  EXPECT_EQ(pass(card), alone) << "the third partner is missing";
   has("Sertanil4");
   EXPECT_EQ(pass(card), alone + 35 + 6);
   has("Ribalvio5", {.upgrade = 1}).record.set("ascend", 1);
-  EXPECT_EQ(pass(card), alone + 35 + 9) << "the best copy counts";
-  EXPECT_EQ(getPower(card), power + 5 * (35 + 9)) << "in each attribute";
+  EXPECT_EQ(pass(card), alone + 35 + 9) << "the best copy must count";
+  EXPECT_EQ(getPower(card), power + 5 * (35 + 9)) << "the bonus must raise all five attributes";
 
   const Squad his = {{{"7", record}}, {}, {{"Ribalvio5", 4}, {"Sertanil4", 0}}};
-  EXPECT_EQ(pass(CardModel::of(his, 7)), alone + 35 + 4) << "another manager's";
+  EXPECT_EQ(pass(CardModel::of(his, 7)), alone + 35 + 4) << "must work for another manager's card";
   EXPECT_EQ(pass(CardModel::of({his.cards, {}, {{"Ribalvio5", 4}}}, 7)), alone);
 }
 
@@ -117,7 +118,7 @@ TEST_F(Strength, GrowsWithTheBestPartnerInTheLineUp) {
   const Squad his = {{{"7", record}, {"8", partner.record}},
                      {{"init", {{"2", card.getPcid().text()}}}, {"rep", {{"27", "8"}}}},
                      Value::record()};
-  EXPECT_EQ(pass(CardModel::of(his, 7)), alone + 10) << "another manager's, with texts for numbers";
+  EXPECT_EQ(pass(CardModel::of(his, 7)), alone + 10) << "must also accept numbers written as text";
 }
 
 }  // namespace

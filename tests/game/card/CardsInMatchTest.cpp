@@ -72,9 +72,9 @@ TEST_F(CardsInMatch, HaveTheStrengthThatTheirPagesShow) {
     before = shown();
   }
   const Value skills = compare();
-  EXPECT_EQ(skills["M01"], 2) << "the medal's blessing";
+  EXPECT_EQ(skills["M01"], 2) << "must include skills from medals";
   EXPECT_EQ(skills[own], striker["skills"][0]["lvl"]);
-  EXPECT_FALSE(skills.has("Z03")) << "the sticker has raised his attributes already";
+  EXPECT_FALSE(skills.has("Z03")) << "attribute stickers must not be sent as skills";
 }
 
 }  // namespace

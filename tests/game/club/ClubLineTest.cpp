@@ -17,7 +17,7 @@ TEST(ClubLine, ShowsOnlyWhatIsKnown) {
   EXPECT_TRUE(c.isVisible("btnViewDetail"));
   line->initView({{"name", "Computer"}});
   EXPECT_EQ(c.text("level"), "");
-  EXPECT_FALSE(c.isVisible("btnViewDetail")) << "nobody to tell about";
+  EXPECT_FALSE(c.isVisible("btnViewDetail")) << "computer clubs have no details to show";
 }
 
 TEST(PlaceMark, ShowsMedalsForTheFirstThree) {

@@ -21,7 +21,7 @@ TEST(ClubName, CombinesAPlaceWithOtherParts) {
   parts.set("cityName", {{"3", Value::list({"Ala"})}});
   parts.set("fcName", {{"2", Value::list({"FC"})}, {"5", Value::list({"Never"})}});
   parts.set("objectName", {{"2", Value::list({"Jr"})}, {"3", Value::list({"Too"})}});
-  EXPECT_EQ(names(), (Names{"AlaFC", "AlaJrFC"})) << "seven at most";
+  EXPECT_EQ(names(), (Names{"AlaFC", "AlaJrFC"})) << "names must have seven letters at most";
   tables()["FilterWords"].push("aJ");
   EXPECT_EQ(names(), Names{"AlaFC"});
   parts.set("cityName", {{"8", Value::list({"Llanfair"})}});

@@ -54,7 +54,7 @@ TEST(Kit, TheSecondAttemptChangesOnlyThePattern) {
   const req::Kits first = kitsFor(crest), second = kitsFor(crest, true);
   EXPECT_EQ(first.home["maskRedChannel"], second.home["maskRedChannel"]);
   EXPECT_EQ(first.homeGk, second.homeGk);
-  EXPECT_EQ(first.away["mask"], "Mask_01") << "its own";
+  EXPECT_EQ(first.away["mask"], "Mask_01") << "the away kit must keep its own pattern";
   EXPECT_EQ(second.away["mask"], second.home["mask"]);
   EXPECT_EQ(second.spectators["maskTex"], tables()["ShirtMask"][second.home["mask"]]["auditorMask"]);
   EXPECT_FALSE(first.away.has("shirtName"));
@@ -68,7 +68,7 @@ TEST(Kit, APresetStartsWithItsOwnKits) {
   EXPECT_EQ(second.small, first.small);
   EXPECT_EQ(second.spectators, first.spectators);
   EXPECT_EQ(tables()["InitShirt"][tables()["InitTeam"]["TavelorPlayer"]["homeKit"]]["mask"], "Mask_09")
-      << "the table keeps its own";
+      << "the table must not change";
 }
 
 }  // namespace

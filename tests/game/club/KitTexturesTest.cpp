@@ -13,7 +13,7 @@ struct KitTextures : testing::Test {
   Value shirtOf(const Value& kit) {
     Value shirt;
     launch([&]() -> Task<> { shirt = co_await generateBaseTexture(kit); });
-    EXPECT_TRUE(shirt.isAbsent()) << "it takes until the end of the frame";
+    EXPECT_TRUE(shirt.isAbsent()) << "textures must be ready only at the end of the frame";
     c.frames();
     return shirt;
   }
@@ -52,7 +52,7 @@ TEST_F(KitTextures, EveryFootballerHasHisOwnCell) {
   });
   c.frames();
   EXPECT_EQ(names["cells"][0]["number"], 10);
-  EXPECT_EQ(names["cells"][1]["number"], 2) << "his place";
+  EXPECT_EQ(names["cells"][1]["number"], 2) << "without a shirt number, the position must be shown";
 
   const struct {
     int place;

@@ -66,7 +66,7 @@ TEST_F(ShowRewardTest, ShowsManyInARow) {
   c.seconds(3);
   EXPECT_EQ(c.text("scroll/0/addNumText"), "x5") << c.tree();
   EXPECT_FALSE(c.isVisible("scroll/0/name"));
-  EXPECT_TRUE(c.isVisible("scroll/3/name")) << "a coupon tells its own";
+  EXPECT_TRUE(c.isVisible("scroll/3/name")) << "coupons must show their names";
   c.tap("mask");
   c.seconds(0.5);
   EXPECT_FALSE(open());

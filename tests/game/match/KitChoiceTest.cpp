@@ -71,7 +71,8 @@ TEST_F(KitChoice, TheSecondColorCountsOnlyInSomePatterns) {
   EXPECT_TRUE(areShirtsSimilar(kit(red, blue, striped), kit(blue, green, plain)));
   EXPECT_FALSE(areShirtsSimilar(kit(red, blue, striped), kit(green, blue, plain)));
   EXPECT_TRUE(areShirtsSimilar(kit(red, blue, striped), kit(green, blue, striped)));
-  EXPECT_FALSE(areShirtsSimilar(kit(red, blue, "1"), kit(blue, red, "1"))) << "no such mask";
+  EXPECT_FALSE(areShirtsSimilar(kit(red, blue, "1"), kit(blue, red, "1")))
+      << "in an unknown pattern, only the first color must count";
 }
 
 TEST_F(KitChoice, GoalkeepersWearDifferentColorsFromAllOthers) {
@@ -111,7 +112,8 @@ TEST_F(KitChoice, ReplacesMissingKits) {
   opponent.set("awayShirt", {});
   choose(1);
   expectTypes(HOME, AWAY);
-  EXPECT_EQ(opponent["currentUseShirt"]["maskRedChannel"], "1.000,1.000,1.000,1.000") << "white";
+  EXPECT_EQ(opponent["currentUseShirt"]["maskRedChannel"], "1.000,1.000,1.000,1.000")
+      << "a missing kit must be white";
 
   for (const char* field : {"homeShirt", "homeGkShirt", "awayShirt", "awayGkShirt"}) {
     own.set(field, {});
@@ -128,7 +130,8 @@ TEST_F(KitChoice, IsPartOfTheMatchDescription) {
   model.initWithProtocol(match);
   EXPECT_EQ(model.getPlayerTeamData()["currentUseShirt"]["mask"], "Mask_59");
   EXPECT_EQ(model.getPlayerTeamData()["logo"], "BrennorLogo");
-  EXPECT_EQ(model.getPlayerTeamData()["currentUseGKShirt"], blackKeeper) << "his own";
+  EXPECT_EQ(model.getPlayerTeamData()["currentUseGKShirt"], blackKeeper)
+      << "must use the club's own goalkeeper kit";
 
   const Value scripted = {{"player", {{"logo", "Own"}}}, {"opponent", Value::record()}};
   model.isDemoMatch = true;

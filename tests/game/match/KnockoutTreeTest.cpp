@@ -23,8 +23,8 @@ TEST_F(Trees, TheFullTreeMarksTheWinners) {
   c.frames(2);
   EXPECT_EQ(c.text("t8/l1"), "SC Valmourim");
   EXPECT_EQ(c.text("t8/l2"), "Harbour Town");
-  EXPECT_TRUE(isRed("t8/l2")) << "the player's own";
-  EXPECT_FALSE(c.isVisible("t16")) << "only one half has that round";
+  EXPECT_TRUE(isRed("t8/l2")) << "the player's club must be red";
+  EXPECT_FALSE(c.isVisible("t16")) << "a round that only one half has must stay hidden";
   EXPECT_TRUE(isRed("l8/lv1"));
   EXPECT_FALSE(isRed("l8/l2"));
 }
@@ -34,10 +34,10 @@ TEST_F(Trees, TheSmallTreeShowsTheNextOpponents) {
   const Value ties = Value::list({tie("a", "b"), tie("d", "e"), tie("f", "c7"), tie("Valmourim", "h")});
   tree->init({{"low", Value::record()}, {"up", {{"8to4", ties}}}});
   c.frames(2);
-  EXPECT_EQ(c.text("team1"), "SC Valmourim") << "whom its winner meets stands on the left";
+  EXPECT_EQ(c.text("team1"), "SC Valmourim") << "the next opponent must stand on the left";
   EXPECT_EQ(c.text("team4"), "Harbour Town");
   EXPECT_TRUE(isRed("l4_r3"));
-  EXPECT_FALSE(isRed("l1_l1")) << "the final is still to come";
+  EXPECT_FALSE(isRed("l1_l1")) << "the final hasn't been played yet";
 
   tree->init(
       {{"low", {{"semi", Value::list({tie("c7", "a")})}}},

@@ -67,7 +67,7 @@ TEST_F(MatchInfo, FollowsChangesOfTheLineUp) {
   playback::KeyFrame frame;
   for (int i = 0; i < playback::sideSize; ++i) frame.toAthleteId[Slot{i}] = {i + 1};
   model.updateLineUp(frame);
-  EXPECT_EQ(model.getPlayerTeamData()["formation"], 1) << "nothing has changed";
+  EXPECT_EQ(model.getPlayerTeamData()["formation"], 1) << "an unchanged line-up must keep its formation";
 
   emulator::LineUpChange change{.formation = 7};
   for (const int role : {5, 0, 1, 11, 13, 0, 15, 16, 17, 19, 20, 26, 3, 0, 0, 0, 0, 0})
@@ -83,7 +83,7 @@ TEST_F(MatchInfo, FollowsChangesOfTheLineUp) {
   EXPECT_EQ(player["athletes"][0]["role"], 5);
   EXPECT_EQ(player["formation"], 7);
   EXPECT_EQ(player["cornerKicker"], 5);
-  EXPECT_EQ(player["captain"], 13) << "he goes on";
+  EXPECT_EQ(player["captain"], 13) << "the captain is still playing and must keep his role";
 }
 
 TEST_F(MatchInfo, CalculatesTheResult) {

@@ -40,7 +40,7 @@ TEST_F(MatchLoadingScreen, ShowsFactsAboutTheMatchLineByLine) {
   EXPECT_EQ(c.text("stadiumName"), "matchLoading_stadium_name(Own)");
   EXPECT_EQ(c.text("opponentTeamName"), "Ashgrave - Ann");
   EXPECT_TRUE(c.isVisible("opponentTeamLogo/crest"));
-  EXPECT_EQ(publisher.last("SetOnBackType")[0], "forbid") << "there is no way back any more";
+  EXPECT_EQ(publisher.last("SetOnBackType")[0], "forbid") << "the back key must be blocked";
   EXPECT_EQ(c.text("grassName"), "grass_mixed");
   EXPECT_EQ(c.text("matchTime2"), "19:00");
   EXPECT_EQ(c.text("matchTime"), "");
@@ -52,7 +52,7 @@ TEST_F(MatchLoadingScreen, ShowsNoGrassInTheStory) {
   open({{"matchType", MatchType::QUEST}, {"stadiumName", "The Den"}, {"kickoffTime", "13:30"}});
   c.seconds(6);
   EXPECT_EQ(c.text("stadiumName"), "The Den");
-  EXPECT_EQ(c.text("opponentTeamName"), "Ashgrave") << "a computer club has one name";
+  EXPECT_EQ(c.text("opponentTeamName"), "Ashgrave") << "computer clubs must have no manager's name";
   EXPECT_EQ(c.text("matchTime"), "13:30");
   EXPECT_EQ(c.text("grassName"), "");
 }

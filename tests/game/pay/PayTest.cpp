@@ -116,7 +116,7 @@ TEST_F(Pay, ALateCostIsNotDeductedTwice) {
   late.take({{"type", "d"}, {"num", 5}});
   EXPECT_EQ(balanceOf("d"), 60);
   late.take({{"type", "d"}, {"curr_num", 95}});
-  EXPECT_EQ(balanceOf("d"), 60) << "a balance of the past";
+  EXPECT_EQ(balanceOf("d"), 60) << "an outdated balance must be ignored";
   LateCost().take({{"type", "d"}, {"num", 5}});
   EXPECT_EQ(balanceOf("d"), 55);
 }
@@ -184,13 +184,13 @@ TEST_F(Pay, ChargesAndDeliversAPurchase) {
   c.tap("plusBtn");
   EXPECT_EQ(c.text("buyBtnTxt"), "x60");
   c.tap("maxBtn");
-  EXPECT_EQ(c.text("numTxt"), "3") << "as many as he can pay";
+  EXPECT_EQ(c.text("numTxt"), "3") << "must offer no more than the player can afford";
   c.tap("minusBtn");
   c.tap("purchaseBtn");
   EXPECT_EQ(balanceOf("d"), 40);
   EXPECT_EQ(tickets(), before + 2);
   EXPECT_EQ(club.info["d"], 40);
-  EXPECT_TRUE(c.isVisible("rewardBox")) << "he sees it";
+  EXPECT_TRUE(c.isVisible("rewardBox")) << "the purchase must be shown";
 }
 
 TEST_F(Pay, ABoxAlwaysShowsItsPossibleContents) {
@@ -285,7 +285,7 @@ TEST_F(Pay, APlayerWithTooLittleBuysNothing) {
   c.tap("purchaseBtn");
   EXPECT_EQ(c.text("content"), "store_gacha_tip_1");
   c.tap("button1");
-  EXPECT_TRUE(c.isVisible("purchaseBtn")) << "he may think of something";
+  EXPECT_TRUE(c.isVisible("purchaseBtn")) << "the purchase page must stay open";
   EXPECT_EQ(asked(), 0);
 }
 
@@ -313,7 +313,7 @@ TEST_F(Pay, MergesSeveralRewards) {
   EXPECT_EQ(both["d"], 1);
   EXPECT_EQ(both["item"].size(), 2);
   EXPECT_EQ(both["exp"], Value({{"exp", 9}, {"lvl", 4}, {"addExp", 10}}));
-  EXPECT_EQ(item.size(), 1) << "the first reward stays as it was";
+  EXPECT_EQ(item.size(), 1) << "the first reward must not change";
 }
 
 }  // namespace

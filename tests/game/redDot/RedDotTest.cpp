@@ -47,7 +47,8 @@ TEST_F(Pushed, AnErrorInAListenerDoesNotAffectOthers) {
   for (const auto& state : ReqEventModel::states)
     events().addEvent(Event<>{state.event()}, [&] {
       ++told;
-      EXPECT_EQ(ReqEventModel::getInfo("BeginnerCarnivalSelf"), 2) << "all are there before any is told";
+      EXPECT_EQ(ReqEventModel::getInfo("BeginnerCarnivalSelf"), 2)
+          << "all values must be set before the first event";
       if (told == 1) throw std::runtime_error("broken");
     });
   reply({{"BeginnerCarnivalSelf", 2}});
@@ -71,7 +72,7 @@ TEST_F(Pushed, RedDotsFollowTheStates) {
       if (c.isVisible(name)) all += std::string(name) + ' ';
     return all;
   };
-  EXPECT_EQ(lit(), "more ") << "what came before";
+  EXPECT_EQ(lit(), "more ") << "must show what arrived before it opened";
   reply({{"honor", 2}, {"leagueLimit", 1}, {"activity", {{"Gacha", {{"1", 0}}}}}});
   EXPECT_EQ(lit(), "more league store ");
   reply("none");
@@ -83,7 +84,7 @@ TEST_F(Pushed, RedDotsFollowTheStates) {
     launch([feature]() -> Task<> { co_await req::setEnterSenceList(feature, 1); });
     c.frames(5);
   }
-  EXPECT_EQ(lit(), "court ") << "the counter came later, and the league has none";
+  EXPECT_EQ(lit(), "court ") << "after the next reply, only the league's counter must matter";
   EXPECT_TRUE(PlayerNewFunctionModel().isNew("league"));
 
   server.on("player/setEnterSenceList", {.val = {{"opened", true}, {"content", {{"building", 2}}}}});

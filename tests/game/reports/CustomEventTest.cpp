@@ -33,7 +33,8 @@ struct Reports : testing::Test {
 };
 
 TEST_F(Reports, AreSentForSuccessfulRequests) {
-  EXPECT_THAT(reportsOn("card/sell", {.val = {{"m", 70}}}), IsEmpty()) << "nobody to tell";
+  EXPECT_THAT(reportsOn("card/sell", {.val = {{"m", 70}}}), IsEmpty())
+      << "nothing must be reported without the SDK";
   told.answers = {{"HasTapjoySDK", true}};
   EXPECT_THAT(reportsOn("card/sell", {.val = {{"m", 70}}}),
               ElementsAre("Tapjoy_GetMoney 3 70", "Tapjoy_CardSell"));

@@ -70,7 +70,7 @@ TEST_F(NewDayNews, MayBeginTwiceWithinAnHour) {
       server.once("card/lock", {.text = answer});
       ask(10 * secondsPerMinute);
     }
-    EXPECT_EQ(asked() - before, 2) << "or he has no new tries";
+    EXPECT_EQ(asked() - before, 2) << "the second day must be noticed, too";
     ask();
   }
 }

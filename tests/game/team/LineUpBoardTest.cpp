@@ -51,7 +51,7 @@ TEST_F(Board, DraggingSwapsAndRemovesCards) {
   EXPECT_FALSE(c.isVisible("27/name"));
   EXPECT_TRUE(c.isVisible("27/addFlag"));
   put("33", "courtArea");
-  EXPECT_EQ(edit->pcidAt({Group::Bench, 33}), a) << "over the pitch, but on nobody";
+  EXPECT_EQ(edit->pcidAt({Group::Bench, 33}), a) << "a drop beside the positions must change nothing";
   put("33", "elsewhere");
   EXPECT_EQ(edit->pcidAt({Group::Bench, 33}), 0);
 
@@ -92,7 +92,7 @@ TEST_F(Board, ATapReportsTheCard) {
   EXPECT_EQ(clicked.size(), 2u);
   EXPECT_FALSE(audio().getPlayer("ui")->isPlaying());
   put("2", "4");
-  EXPECT_EQ(c.text("2/name"), "A4") << "the tutorial keeps the starters";
+  EXPECT_EQ(c.text("2/name"), "A4") << "the tutorial must not replace starters";
   put("27", "4");
   EXPECT_EQ(c.text("4/name"), "L4");
 }

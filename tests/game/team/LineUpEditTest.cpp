@@ -52,10 +52,10 @@ TEST_F(Editing, MovesCardsBetweenPitchBenchAndCandidates) {
     EXPECT_EQ(names(edit.candidates.noRepeat), candidates);
     EXPECT_TRUE(edit.changed());
   }
-  EXPECT_EQ(PlayerTeamsModel().getNowTeam()["init"]["2"], a) << "nothing is saved yet";
+  EXPECT_EQ(PlayerTeamsModel().getNowTeam()["init"]["2"], a) << "edits must not change the saved team";
 
   edit.remove(Bench(33));
-  EXPECT_EQ(names(edit.candidates.noRepeat), "L4 N4 ") << "in order again";
+  EXPECT_EQ(names(edit.candidates.noRepeat), "L4 N4 ") << "candidates must stay sorted";
 }
 
 TEST_F(Editing, IsUnchangedAfterChangesWereReverted) {
@@ -77,15 +77,15 @@ TEST_F(Editing, NoFootballerPlaysTwice) {
   LineUpEdit edit;
   ASSERT_EQ(names(edit.candidates.noRepeat) + names(edit.candidates.repeat), "N4 O4 A3 L4 ");
   const Value before = edit.team.clone();
-  EXPECT_FALSE(edit.move(Candidate(2), Starter(12))) << "A plays already";
-  EXPECT_FALSE(edit.move(Starter(12), Candidate(3))) << "L sits on the bench with the same card";
+  EXPECT_FALSE(edit.move(Candidate(2), Starter(12))) << "another card of player A is already a starter";
+  EXPECT_FALSE(edit.move(Starter(12), Candidate(3))) << "another copy of L's card is already on the bench";
   EXPECT_EQ(edit.team, before);
   EXPECT_EQ(names(edit.candidates.noRepeat), "N4 O4 A3 ");
-  EXPECT_TRUE(edit.move(Candidate(2), Bench(28)))
-      << "two cards of one player may sit on the bench, or one there";
-  EXPECT_TRUE(edit.move(Bench(28), Starter(2))) << "and take the place of the other";
+  EXPECT_TRUE(edit.move(Candidate(2), Bench(28))) << "a starter's other card may sit on the bench";
+  EXPECT_TRUE(edit.move(Bench(28), Starter(2))) << "the bench card must be able to replace the starter";
   EXPECT_EQ(edit.pcidAt(Starter(2)), younger);
-  EXPECT_TRUE(edit.move(Candidate(3), Bench(27))) << "a copy for a copy: " << copy.text();
+  EXPECT_TRUE(edit.move(Candidate(3), Bench(27)))
+      << "one copy must be able to replace another: " << copy.text();
 }
 
 TEST_F(Editing, ExplainsWhyItCannotBeSaved) {
@@ -96,7 +96,7 @@ TEST_F(Editing, ExplainsWhyItCannotBeSaved) {
   edit.team["rep"].set("29", 0);
   edit.team["init"].set("12", add("A5", {"FC"}, 1));
   EXPECT_EQ(edit.problem(), "formation_validType_hasSamePlayer");
-  EXPECT_TRUE(edit.move(Starter(2), Starter(4))) << "which makes it no worse";
+  EXPECT_TRUE(edit.move(Starter(2), Starter(4))) << "moves that add no new problem must be allowed";
   EXPECT_FALSE(edit.move(Starter(2), Bench(27)));
   edit.remove(Starter(12));
   EXPECT_EQ(edit.problem(), "formation_validType_initPlayers_notEnough");
@@ -119,7 +119,7 @@ TEST_F(Editing, AnAutomaticLineUpRemovesTheFilter) {
   edit.recommend();
   EXPECT_EQ(edit.pcidAt(Starter(26)), keeper);
   EXPECT_EQ(edit.pcidAt(Bench(27)), l);
-  EXPECT_EQ(names(edit.candidates.noRepeat), "") << "all sixteen are in the team";
+  EXPECT_EQ(names(edit.candidates.noRepeat), "") << "nobody is left to choose from";
   edit.remove(Bench(27));
   edit.positionFilter.clear();
   edit.recommend();
@@ -193,15 +193,15 @@ struct KeyPlayers : Editing {
 TEST_F(KeyPlayers, AreTheStrongestStartersWithoutSkills) {
   LineUpEdit edit;
   edit.updateKeyPlayers();
-  EXPECT_EQ(edit.team["captain"], 0) << "nobody has come or gone";
+  EXPECT_EQ(edit.team["captain"], 0) << "the roles must not change while the starters stay";
   const Value team = chosen(edit);
   for (const char* role : {"captain", "freeKickShoot", "freeKickPass", "spotKick", "corner"})
     EXPECT_EQ(team[role], a) << role;
   edit.remove(Starter(2));
   edit.updateKeyPlayers();
-  EXPECT_EQ(edit.team["corner"], b) << "he left, and so another takes over";
+  EXPECT_EQ(edit.team["corner"], b) << "another starter must take over the role";
   edit.move(Candidate(0), Starter(2));
-  EXPECT_EQ(chosen(edit)["corner"], b) << "who still starts keeps his role";
+  EXPECT_EQ(chosen(edit)["corner"], b) << "starters must keep their roles";
   edit.keepsKeyPlayers = false;
   EXPECT_EQ(chosen(edit)["corner"], a);
 }
@@ -214,7 +214,7 @@ TEST_F(KeyPlayers, TheCaptainHasTheHighestSkill) {
   EXPECT_EQ(chosen(edit)["captain"], keeper);
   teach(keeper, {skill("F01", 2)});
   LineUpEdit another;
-  EXPECT_EQ(chosen(another)["captain"], b) << "among equals, the strongest";
+  EXPECT_EQ(chosen(another)["captain"], b) << "the strongest of equally skilled players must be captain";
 }
 
 TEST_F(KeyPlayers, ASkillCountsAsMuchAsTheBestAttribute) {
@@ -226,11 +226,11 @@ TEST_F(KeyPlayers, ASkillCountsAsMuchAsTheBestAttribute) {
   const Value team = chosen(withSkill);
   EXPECT_EQ(team["freeKickShoot"], b);
   EXPECT_EQ(team["freeKickPass"], b);
-  EXPECT_EQ(team["spotKick"], b) << "it helps with the next shot, too";
+  EXPECT_EQ(team["spotKick"], b) << "the skill must also count for penalties";
   EXPECT_EQ(team["corner"], b);
   LineUpEdit onlyPenalties;
   onlyPenalties.team.set("freeKickShoot", keeper);
-  EXPECT_EQ(chosen(onlyPenalties)["spotKick"], a) << "but not if somebody else takes the free kicks";
+  EXPECT_EQ(chosen(onlyPenalties)["spotKick"], a) << "the skill must not count for penalties alone";
 }
 
 }  // namespace

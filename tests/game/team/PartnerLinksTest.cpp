@@ -30,7 +30,7 @@ TEST(Couples, AreNumberedFromTheAttackBack) {
   EXPECT_FALSE(of(dan).isActivated);
   EXPECT_TRUE(of(dan).canActivate);
   EXPECT_EQ(of(ann).number, 2);
-  EXPECT_TRUE(of(ann).isActivated) << "the partner sits on the bench";
+  EXPECT_TRUE(of(ann).isActivated) << "a partner on the bench must count";
   EXPECT_THAT(of(ann).wantedByIndexes, ElementsAre(4));
   EXPECT_FALSE(of(cid).canActivate);
   EXPECT_EQ(of(keeper).number, 4);

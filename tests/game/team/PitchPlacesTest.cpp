@@ -24,8 +24,8 @@ struct PitchPlaces : testing::Test {
 
 TEST_F(PitchPlaces, UseTheFormationsCoordinates) {
   EXPECT_THAT(getPos(26, 1), isAt(-0.440, -0.120));
-  EXPECT_THAT(getPos(2, 1), isAt(0.416, 0.043)) << "two forwards stand closer than three";
-  EXPECT_THAT(getPos("1", 1), isAt(0.416, 0.285)) << "where nobody stands";
+  EXPECT_THAT(getPos(2, 1), isAt(0.416, 0.043)) << "two forwards must stand closer together than three";
+  EXPECT_THAT(getPos("1", 1), isAt(0.416, 0.285)) << "this position isn't part of the formation";
   EXPECT_THAT(getPos(26, 1, PitchView::Upright), isAt(0.120, -0.440));
   EXPECT_THAT(getPos(26, 1, PitchView::UpsideDown), isAt(-0.120, 0.440));
   EXPECT_TRUE(isPosExisted("8", 1));

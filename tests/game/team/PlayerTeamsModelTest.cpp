@@ -25,14 +25,14 @@ TEST_F(PlayerTeams, AreNormalisedEvenIfTheServerLeavesOutFields) {
   const PlayerTeamsModel teams;
   const Value team = teams.getNowTeam();
   EXPECT_EQ(team["tid"], 1);
-  EXPECT_EQ(team["init"].size(), 11u) << "the formation has no position 5";
+  EXPECT_EQ(team["init"].size(), 11u) << "position 5 isn't part of the formation";
   EXPECT_EQ(team["init"]["3"], 101);
   EXPECT_EQ(team["init"]["26"], 0);
   EXPECT_EQ(team["rep"].size(), 7u);
   EXPECT_EQ(team["captain"], 101);
   EXPECT_EQ(team["corner"], 0);
   EXPECT_EQ(team["tactics"]["passTactic"], 4);
-  EXPECT_FALSE(team["tactics"].has("attackRhythm")) << "single settings stay as they are";
+  EXPECT_FALSE(team["tactics"].has("attackRhythm")) << "missing tactics must not be filled in";
   EXPECT_EQ(team["tactics"]["sideTactic"], (Value{{"left", 2}, {"right", 0}}));
   EXPECT_EQ(teams.getSelectedType(), 2);
   EXPECT_EQ(teams.getNowFormationName(), "Holding MF 4-5-1");

@@ -66,12 +66,12 @@ TEST_F(Recommend, FindsTheStrongestEleven) {
   for (const char* code : {"MC", "MC", "DMC", "DL", "DC", "DC", "DR"})
     cards.add("Eva" + std::to_string(number++) + '4', {code}, 500);
   const Value team = getRecommendTeam(1), init = team["init"];
-  EXPECT_EQ(init["8"], star) << "he would be as good up front, where others are";
+  EXPECT_EQ(init["8"], star) << "the star must leave the attack to the other forwards";
   EXPECT_THAT((std::vector{init["2"], init["4"]}), testing::UnorderedElementsAre(striker, other));
-  EXPECT_EQ(init["26"], keeper) << "though half of a star would count for more";
-  EXPECT_EQ(team["rep"]["27"], copy) << "on the bench there may be another card of a starter";
+  EXPECT_EQ(init["26"], keeper) << "a real goalkeeper must be preferred to a strong field player";
+  EXPECT_EQ(team["rep"]["27"], copy) << "the bench may hold another card of a starter";
   EXPECT_EQ(team["rep"]["28"], weak);
-  EXPECT_EQ(team["rep"]["29"], 0) << "but not the same card again";
+  EXPECT_EQ(team["rep"]["29"], 0) << "the bench must not hold the same card twice";
 }
 
 TEST_F(Recommend, PrefersPartnersOfStartersOnTheBench) {
@@ -121,9 +121,9 @@ TEST_F(Recommend, ChangingTheFormationKeepsFootballersInPosition) {
                       {"21", 0},   {"22", 0},     {"24", 0},      {"25", 0},     {"26", 0}};
   const Value seats = changeFormation(3, init);  // has 3, 6 and 10 instead of 2, 4 and 8
   EXPECT_EQ(seats.size(), 11u);
-  EXPECT_EQ(seats["12"], stays) << "his place is still there";
+  EXPECT_EQ(seats["12"], stays) << "must keep a position that both formations have";
   EXPECT_EQ(seats["3"], striker);
-  EXPECT_EQ(seats["6"], winger) << "he could play at 3, too, but the other only there";
+  EXPECT_EQ(seats["6"], winger) << "must leave position 3 to the striker, who can play only there";
   EXPECT_EQ(seats["10"], lost);
   EXPECT_EQ(changeFormation(1, init), init);
 }

@@ -32,7 +32,7 @@ TEST_F(ArenaSeason, LeadsFromTheSignUpToTheTitleAndTheMedalStore) {
   wait(1);
   EXPECT_EQ(c.text("silver/stateText"), "Enter") << c.tree();
   tap("silver/btnState");
-  EXPECT_EQ(c.text("arenaTitle"), "Silver Warzone") << "the draw";
+  EXPECT_EQ(c.text("arenaTitle"), "Silver Warzone") << "the draw must be shown";
   EXPECT_EQ(c.text("clubs/3/teamName").empty(), false);
   tap("btnConfirm");
   EXPECT_EQ(c.text("barArea/0/normalText"), "Champion");
@@ -48,7 +48,7 @@ TEST_F(ArenaSeason, LeadsFromTheSignUpToTheTitleAndTheMedalStore) {
   tap("matches/0/team/video");
   ASSERT_TRUE(playThrough(c, arena::Schedule.path)) << c.tree();
   waitUntilIdle();
-  EXPECT_TRUE(c.isVisible("matches/0/team/video")) << "he is back where he was";
+  EXPECT_TRUE(c.isVisible("matches/0/team/video")) << "the schedule must open again";
   tap("btnClose");
 
   for (int match = 2; match <= 13; ++match) setNextResult(club, 3, 0);
@@ -64,10 +64,10 @@ TEST_F(ArenaSeason, LeadsFromTheSignUpToTheTitleAndTheMedalStore) {
   EXPECT_EQ(won, arenaOf(club)["medals"]["silverM"].num());
   EXPECT_EQ(c.text("medelText"), "x" + Value(won).text());
   EXPECT_EQ(c.text("silverText"), Value(won).text());
-  EXPECT_EQ(score(), before) << "until he leaves";
+  EXPECT_EQ(score(), before) << "the points must be added only on leaving";
   tap("rewardArea/btnReward");
   EXPECT_EQ(score(), before + 6);
-  EXPECT_EQ(c.text("silver/stateText"), "Sign Up") << "a new season may begin";
+  EXPECT_EQ(c.text("silver/stateText"), "Sign Up") << "signing up must be possible again";
 
   tap("btnStore");
   const double boxes = ItemsMapModel.getNum(1301);

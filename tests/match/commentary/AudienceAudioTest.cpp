@@ -96,11 +96,11 @@ TEST_F(AudienceAudioTest, AFadeAlsoAppliesToLaterSounds) {
   c.seconds(0.25);
   crowd->fadeVolume(0.5, 0.5);
   c.seconds(2);
-  EXPECT_NEAR(volume("audienceBg"), 0.35, 1e-9) << "though it has played a new clip since";
+  EXPECT_NEAR(volume("audienceBg"), 0.35, 1e-9) << "the fade must also apply to the next clip";
   EXPECT_NEAR(volume("audienceBg3"), 0.15, 1e-9);
   stored::SoundEffectOpen.set(1);
   audio().setAudioVolume("sound", 0.5);
-  EXPECT_NEAR(volume("audienceBg3"), 0.075, 1e-9) << "settings count on top";
+  EXPECT_NEAR(volume("audienceBg3"), 0.075, 1e-9) << "the volume setting must apply as well";
   crowd->volumeUp();
   c.seconds(1);
   EXPECT_NEAR(volume("audienceBg3"), 0.15, 1e-9);

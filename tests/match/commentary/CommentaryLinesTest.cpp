@@ -65,7 +65,7 @@ TEST(CommentaryLines, UseOnlyExistingClips) {
     }
   }
   for (const auto& [clip, words] : tables()["CommentaryClips"].entries())
-    EXPECT_TRUE(used.contains(clip.text())) << "nobody says " << clip.text() << ", " << words.text();
+    EXPECT_TRUE(used.contains(clip.text())) << "unused clip: " << clip.text() << ", " << words.text();
 }
 
 }  // namespace

@@ -41,7 +41,7 @@ TEST_F(CommentaryQueueTest, SaysALineClipByClip) {
   queue.offer({"a", "", "lost", "b"}, Tier::Pass);
   EXPECT_THAT(heard(), ElementsAre("a", "b"));
   queue.offer({"c"}, Tier::Dribble);
-  EXPECT_THAT(heard(), ElementsAre("c")) << "once it is silent, every line may start";
+  EXPECT_THAT(heard(), ElementsAre("c")) << "after a silence, any line may start";
 }
 
 TEST_F(CommentaryQueueTest, ShowsSubtitles) {
@@ -58,7 +58,7 @@ TEST_F(CommentaryQueueTest, SpeaksTheMoreImportantLine) {
   queue.offer({"waits"}, Tier::Shoot, true);
   EXPECT_THAT(heard(2.5), ElementsAre("a", "b", "waits"));
   queue.offer({"goal", "!"}, Tier::StartMatch);
-  EXPECT_THAT(heard(), ElementsAre("goal", "!")) << "and cuts off the others in the middle of a clip";
+  EXPECT_THAT(heard(), ElementsAre("goal", "!")) << "the goal must interrupt the current clip";
 }
 
 TEST_F(CommentaryQueueTest, ASilentLineSilencesLowerOnes) {

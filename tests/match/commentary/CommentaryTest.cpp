@@ -93,7 +93,7 @@ TEST_F(CommentaryTest, TheOpeningMentionsWeatherAndCompetition) {
 
   info->about = {};
   commentary->onDisablePreMatch();
-  EXPECT_THAT(heard(), Not(HasSubstr("league"))) << "a stored match doesn't know its stage";
+  EXPECT_THAT(heard(), Not(HasSubstr("league"))) << "without details, the league must not be mentioned";
 }
 
 TEST_F(CommentaryTest, AnnouncesTheStartAndEndOfEveryPeriod) {
@@ -142,7 +142,7 @@ TEST_F(CommentaryTest, CommentsOnceOnALongDribble) {
   dribble(own);
   EXPECT_EQ(heard(), "");
   dribble(theirs), dribble(theirs);
-  EXPECT_EQ(heard(), "Carries it through the centre circle.") << "opponents have no names";
+  EXPECT_EQ(heard(), "Carries it through the centre circle.") << "opponents must not be named";
 }
 
 TEST_F(CommentaryTest, TheCommentOnAPassDependsOnItsDirection) {
@@ -156,7 +156,7 @@ TEST_F(CommentaryTest, TheCommentOnAPassDependsOnItsDirection) {
   // The player's team defends the north goal, so it plays towards -z.
   EXPECT_EQ(pass({25, 0, 10}, {25, 0, -40}), "Adrikovac looks forward and finds a way.");
   EXPECT_EQ(pass({0, 0, 10}, {0, 0, -40}), "Adrikovac plays it into the box!");
-  EXPECT_EQ(pass({25, 0, 40}, {25, 0, 0}, true), "") << "a clearance is no line";
+  EXPECT_EQ(pass({25, 0, 40}, {25, 0, 0}, true), "") << "a clearance must have no comment";
   EXPECT_EQ(pass({25, 0, 40}, {25, 0, -40}, true), "Adrikovac goes long, right over the midfield!");
   act({.slot = mate, .type = ActionType::Catch});
   EXPECT_EQ(heard(), "Adrikovac brings the high ball under control.");
@@ -276,7 +276,7 @@ TEST_F(CommentaryTest, IsSilentInReplaysAndScriptedMatches) {
   event(MatchEventType::ThrowIn);
   EXPECT_EQ(heard(), "");
   commentary->onBallActionStart({.type = BallActionType::Shoot});
-  EXPECT_EQ(audio().getPlayer("other")->clip, kickBallAudio) << "but the ball is heard";
+  EXPECT_EQ(audio().getPlayer("other")->clip, kickBallAudio) << "the kick must still be heard";
 }
 
 }  // namespace

@@ -29,7 +29,7 @@ TEST(PitchZone, HasExactLimits) {
   EXPECT_FALSE(zoneOf({0, 0, -1}, true).isAttackingHalf);
   EXPECT_TRUE(zoneOf({0, 0, -1.1}, true).isAttackingHalf);
   EXPECT_TRUE(zoneOf({19, 0, -40}, true).isInTheirBox);
-  EXPECT_FALSE(zoneOf({19, 0, 40}, true).isInTheirBox) << "that is its own";
+  EXPECT_FALSE(zoneOf({19, 0, 40}, true).isInTheirBox) << "this is the team's own box";
   EXPECT_FALSE(zoneOf({21, 0, -40}, true).isInTheirBox);
   EXPECT_FALSE(zoneOf({29, 0, 0}, true).isWide);
   EXPECT_TRUE(zoneOf({-30, 0, 0}, true).isWide);

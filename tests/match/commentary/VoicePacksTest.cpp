@@ -57,7 +57,7 @@ TEST_F(VoicePacks, CanBeDownloadedSelectedAndHeard) {
   EXPECT_EQ(fetched, "rescommentTarquell");
   EXPECT_EQ(c.text("scorllContent/1/progressText"), "12.3%");
   c.seconds(1.5);
-  EXPECT_EQ(getCurrentUseCommentIndex(), "default") << "a download changes no voice";
+  EXPECT_EQ(getCurrentUseCommentIndex(), "default") << "a download must not change the selected voice";
 
   c.tap("scorllContent/1/btnUse");
   EXPECT_TRUE(c.isVisible("scorllContent/1/inUseLabel"));
@@ -74,7 +74,7 @@ TEST_F(VoicePacks, UnavailablePacksAreNotOffered) {
   isOffered = false;
   c.tap("btnVoicePacks");
   c.seconds(0.5);
-  EXPECT_EQ(c.find("scorllContent")->children().size(), 1) << "the built-in one";
+  EXPECT_EQ(c.find("scorllContent")->children().size(), 1) << "only the built-in voice must be listed";
 }
 
 TEST_F(VoicePacks, AFailedDownloadCanBeRepeated) {

@@ -67,7 +67,7 @@ TEST_F(Matches, PlayToTheirEndAndLeadBack) {
       sent["statistics"]["player"]["possession"].num() + sent["statistics"]["opponent"]["possession"].num(),
       100);
   EXPECT_EQ(result["statistics"]["player"]["score"], 2);  // as sent by the server
-  EXPECT_EQ(result["hasSettle"], false) << "the mode has yet to tell what the player got for it";
+  EXPECT_EQ(result["hasSettle"], false) << "the rewards must still be missing";
 }
 
 // The best athlete takes the role, as he does when the chosen one was substituted.
@@ -144,7 +144,7 @@ TEST_F(Matches, CanBeSkippedForATicketOrGivenUp) {
     EXPECT_TRUE(isBack);
     EXPECT_EQ(c.text("place"), "7");
     ASSERT_EQ(server.received.size(), 1u);
-    EXPECT_EQ(ItemsMapModel.getNum(2), 0) << "the server has taken it";
+    EXPECT_EQ(ItemsMapModel.getNum(2), 0) << "the used ticket must be gone";
     EXPECT_EQ(server.last().body()["isSkipped"], button == std::string("skip"));
     EXPECT_EQ(server.last().body()["isGiveUp"], button == std::string("giveUp"));
   }

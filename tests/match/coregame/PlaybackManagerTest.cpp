@@ -93,7 +93,7 @@ TEST_F(GoalReplay, RunsThreeTimesAndFinallyInSlowMotion) {
   goal();
   replays.startPlayback();
   while (notes.loops.size() < 3 && notes.then.empty()) watch(0.1);
-  EXPECT_NEAR(match.screen().replays.player().time(), 2.5, 0.2) << "2 s before the shot";
+  EXPECT_NEAR(match.screen().replays.player().time(), 2.5, 0.2) << "a replay must start 2 s before the shot";
   watch();
   EXPECT_THAT(notes.loops, ElementsAre("loop", "loop", "slow"));
   EXPECT_EQ(notes.then, "over");

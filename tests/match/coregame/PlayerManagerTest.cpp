@@ -78,7 +78,7 @@ TEST_F(PlayersOnPitch, SubstitutesHaveTheirOwnLookAndTheKitOfTheirSlot) {
   players->updateMeshAndKit(Slot{5}, {19});   // an opponent
   players->updateMeshAndKit(Slot{15}, {18});  // takes an opponent's position
   c.frames();
-  EXPECT_EQ(nameOn(4), athlete(4)["kitName"]) << "it takes a while";
+  EXPECT_EQ(nameOn(4), athlete(4)["kitName"]) << "the new kit must not appear at once";
   c.frames(3);
   EXPECT_EQ(nameOn(4), athlete(18)["kitName"]);
   EXPECT_EQ(nameOn(5), athlete(5)["kitName"]);
@@ -87,7 +87,7 @@ TEST_F(PlayersOnPitch, SubstitutesHaveTheirOwnLookAndTheKitOfTheirSlot) {
   const Value worn = kitOf(4);
   players->updateMeshAndKit(Slot{4}, {18});
   c.frames(5);
-  EXPECT_TRUE(kitOf(4).isSameObject(worn)) << "he looks so already";
+  EXPECT_TRUE(kitOf(4).isSameObject(worn)) << "an unchanged look must not be drawn again";
 }
 
 TEST_F(PlayersOnPitch, OfSpecialClubsWearFinishedShirtsExceptForTheBackupKit) {
@@ -97,7 +97,7 @@ TEST_F(PlayersOnPitch, OfSpecialClubsWearFinishedShirtsExceptForTheBackupKit) {
   begin();
   c.frames(2);
   EXPECT_EQ(kitOf(1)["shirt"], "Assets/MorvaneRes/Game/ClothMaker/SpecificCloth/Tavelor1718away.jpg");
-  EXPECT_TRUE(kitOf(0)["shirt"].isRecord()) << "the goalkeeper's is drawn";
+  EXPECT_TRUE(kitOf(0)["shirt"].isRecord()) << "the goalkeeper's shirt must be drawn by the game";
 
   team.set("useShirtType", static_cast<int>(MatchUseShirtType::BACKUP));
   players->initKit();

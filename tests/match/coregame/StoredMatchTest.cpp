@@ -47,7 +47,7 @@ TEST(StoredMatch, IsTheSameInEveryClientOfItsVersion) {
   const Value record = readJson(std::string(std::istreambuf_iterator<char>(file), {}));
   record["baseInfo"].set("isReplay", true);
   for (const char* side : {"player", "opponent"}) record[side].set("tactics", {});
-  EXPECT_EQ(known.version, emulator::coreGameVer) << "A new version has figures of its own.";
+  EXPECT_EQ(known.version, emulator::coreGameVer) << "Update `known` after raising `coreGameVer`.";
   EXPECT_EQ(figuresOf(record), known.figures)
       << "Matches stored before come out differently. If play was meant to change, raise `coreGameVer`.";
 }

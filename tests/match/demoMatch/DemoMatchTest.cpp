@@ -110,7 +110,7 @@ TEST_F(DemoMatch, EveryCutSceneExistsAndHasAllItsRoles) {
       std::set<int> cast;
       for (size_t i = 0; i < roles.size(); ++i) {
         const Slot slot{record["ids"][i].toint()};
-        EXPECT_TRUE(cast.insert(slot.index).second) << "nobody plays two roles";
+        EXPECT_TRUE(cast.insert(slot.index).second) << "no player may have two roles in a scene";
         EXPECT_EQ(slot == referee, roles[i].characterType == match::CharacterType::Referee);
       }
       ++staged;
@@ -171,7 +171,8 @@ TEST_F(DemoMatch, ShotsHaveTheResultsOfTheScript) {
 
 TEST_F(DemoMatch, OnlyTheIndicatedButtonWorks) {
   playUntil([&] { return match().hero1Option->isShown(); });
-  EXPECT_FALSE(static_cast<const View&>(*c.find("dribble1")).takes(View::Click)) << "nobody is offered it";
+  EXPECT_FALSE(static_cast<const View&>(*c.find("dribble1")).takes(View::Click))
+      << "this button must be disabled";
   c.tap("dribble1");
   c.seconds(1);
   EXPECT_TRUE(match().hero1Option->isShown()) << c.tree();

@@ -41,14 +41,15 @@ TEST_F(HeroMatch, PausesForThreeTapsAndThenOpensTheLogin) {
     }
     EXPECT_TRUE(match::isOnScreen(c.find("button")->position));
     c.seconds(5);
-    EXPECT_LT(c.host().time.scale, 1) << "there is no time-out";
+    EXPECT_LT(c.host().time.scale, 1) << "the game must wait for the tap";
     c.tap("button");
     c.seconds(1);
     EXPECT_EQ(c.host().time.scale, 1);
   }
   EXPECT_THAT(reported, ElementsAre("6", "7", "8", "9", "10"));
   c.seconds(4);
-  EXPECT_NE(stage().root().find("HeroMatchFightMenu"), nullptr) << "the cheers fade first";
+  EXPECT_NE(stage().root().find("HeroMatchFightMenu"), nullptr)
+      << "the menu must stay until the cheers have faded";
   c.seconds(6);
   EXPECT_EQ(stage().root().find("HeroMatchFightMenu"), nullptr) << c.tree();
 }

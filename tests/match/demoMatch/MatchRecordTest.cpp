@@ -18,7 +18,8 @@ TEST(ScriptedRecord, NamesExistingFootballersAndKeepsItsTexts) {
       for (const Value& athlete : record[side]["athletes"].items())
         EXPECT_TRUE(tables()["NPCCard"].has(athlete["cid"].text())) << table << ' ' << athlete["cid"].text();
     record["player"].set("teamName", "changed");
-    EXPECT_EQ(scriptedRecord(table)["player"]["teamName"], "Brennor") << "each match starts from the same";
+    EXPECT_EQ(scriptedRecord(table)["player"]["teamName"], "Brennor")
+        << "changes to one match must not affect the next";
   }
 }
 

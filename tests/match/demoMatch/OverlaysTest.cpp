@@ -63,7 +63,7 @@ TEST_F(Overlays, ATapTurnsOnlyOnePage) {
   c.frames(3);
   c.tap("dismissButton");
   c.seconds(2);
-  EXPECT_EQ(shout->text->text(), "Second") << "the voice that the tap has stopped turns no page";
+  EXPECT_EQ(shout->text->text(), "Second") << "the end of the interrupted voice must not turn a page";
   EXPECT_FALSE(isClosed);
 }
 

@@ -29,8 +29,8 @@ TEST(ScriptedShot, TheGoalkeepersHandsMeetTheBall) {
           groundPoint(save.start.position) + vyrotate(save.clip->firstTouchBallPosition, facing);
       EXPECT_LT(dist(hands, groundPoint(scripted.saved->position)), 0.01) << x;
       EXPECT_EQ(scripted.saved->time, save.firstTouch);
-      EXPECT_GT(scripted.shot.flyDuration, save.firstTouch) << "the goal line lies behind him";
-      EXPECT_GT(dot(forward(save.start.yaw), ball - onTheLine), 0) << "he looks at the pitch";
+      EXPECT_GT(scripted.shot.flyDuration, save.firstTouch) << "the ball must reach him before the goal line";
+      EXPECT_GT(dot(forward(save.start.yaw), ball - onTheLine), 0) << "he must face the pitch";
     }
   }
 }
@@ -42,7 +42,7 @@ TEST(ScriptedShot, AShotThatHeMissesIsUnchanged) {
     EXPECT_EQ(scripted.shot.flyDuration, shot.flyDuration);
     EXPECT_EQ(scripted.shot.targetPosition, shot.targetPosition);
     EXPECT_FALSE(scripted.saved);
-    EXPECT_TRUE(scripted.save) << "he dives all the same";
+    EXPECT_TRUE(scripted.save) << "the goalkeeper must dive anyway";
   }
 }
 

@@ -25,7 +25,7 @@ TEST_F(Friendly, CanBePlayedWatchedAgainAndDiscussed) {
   tap("friends/0/btnViewDetail");
   tap("btnMatch");
   ASSERT_TRUE(playThrough(c, Friends.path)) << c.tree();
-  EXPECT_TRUE(c.isVisible("btnMatch")) << "the profile is there again";
+  EXPECT_TRUE(c.isVisible("btnMatch")) << "the profile must open again";
   EXPECT_EQ(requestCount("match/match"), 1);
   c.back();
 
@@ -35,7 +35,7 @@ TEST_F(Friendly, CanBePlayedWatchedAgainAndDiscussed) {
   tap("records/0/btnView");
   ASSERT_TRUE(playThrough(c, Friends.path)) << c.tree();
   EXPECT_TRUE(c.isVisible("records/0/btnView"));
-  EXPECT_EQ(requestCount("match/match"), 1) << "it counts once";
+  EXPECT_EQ(requestCount("match/match"), 1) << "a replay must not count as another match";
 
   tap("records/0/away/btnViewDetail");
   tap("btnPrivateChat");
@@ -44,7 +44,7 @@ TEST_F(Friendly, CanBePlayedWatchedAgainAndDiscussed) {
   tap("sendBtn");
   EXPECT_EQ(c.text("messages/0/messageLabel"), "Well played!") << c.tree();
   c.seconds(4);
-  EXPECT_TRUE(c.isVisible("messages/1/messageLabel")) << "he answers";
+  EXPECT_TRUE(c.isVisible("messages/1/messageLabel")) << "the friend must answer";
 }
 
 }  // namespace

@@ -46,8 +46,8 @@ TEST_F(WarMatch, CountsOnceAndCanBeWatchedAgain) {
   tap("history/0/btnReplay");
   ASSERT_TRUE(playThrough(c, AttackMap.path)) << c.tree();
   waitUntilIdle();
-  EXPECT_EQ(requestCount("match/match"), 1) << "it counts once";
-  EXPECT_TRUE(c.isVisible("history/0/btnReplay")) << "the post is still open\n" << c.tree();
+  EXPECT_EQ(requestCount("match/match"), 1) << "a replay must not count as another match";
+  EXPECT_TRUE(c.isVisible("history/0/btnReplay")) << "the page of the post must open again\n" << c.tree();
 }
 
 TEST_F(WarMatch, IsNotInterruptedByTheNextRound) {
@@ -56,7 +56,7 @@ TEST_F(WarMatch, IsNotInterruptedByTheNextRound) {
   c.host().frame(war.left() - 0.2);
   c.tapNow("btnChallenge");
   EXPECT_TRUE(playThrough(c, AttackMap.path)) << c.tree();
-  EXPECT_EQ(requestCount("match/match"), 1) << "his attack is lost";
+  EXPECT_EQ(requestCount("match/match"), 1) << "the result of the attack must be sent";
 }
 
 }  // namespace

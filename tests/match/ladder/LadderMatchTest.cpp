@@ -25,7 +25,7 @@ TEST_F(LadderMatch, ChangesTheRankAndCanBeWatchedAgain) {
   EXPECT_TRUE(c.isVisible("records/0/winSymbol")) << c.tree();
   tap("records/0/btnView");
   ASSERT_TRUE(playThrough(c, MatchRecords.path)) << c.tree();
-  EXPECT_EQ(requestCount("match/match"), 1) << "it counts once";
+  EXPECT_EQ(requestCount("match/match"), 1) << "a replay must not count as another match";
 }
 
 TEST_F(LadderMatch, ExplainsThatAWinOverALowerRankChangesNothing) {

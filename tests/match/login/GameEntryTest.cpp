@@ -100,7 +100,7 @@ TEST_F(GameEntry, AClubIsFoundedOnceEvenIfTheNextRequestFails) {
   endFirstMatch();
   c.tap("button2");
   c.seconds(1);
-  EXPECT_EQ(screen(), Login.path) << "and not on the match that is over";
+  EXPECT_EQ(screen(), Login.path) << "must not return to the finished match";
   asked();
   tapIn();
   EXPECT_THAT(asked(), ElementsAre("player", "player/getEnterSenceList"));
@@ -184,7 +184,7 @@ TEST_F(GameEntry, ATapRepeatsTheFailedRequest) {
   c.seconds(1);
   login::LoginModel::setAccount({});
   tapIn();
-  EXPECT_TRUE(c.isVisible("loginBtn")) << "the account's dialog opens again";
+  EXPECT_TRUE(c.isVisible("loginBtn")) << "the login dialog must open again";
 }
 
 TEST_F(GameEntry, AppliesTheServersCorrectionsOfTheTables) {

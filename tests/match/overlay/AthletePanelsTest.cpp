@@ -104,7 +104,7 @@ TEST_F(AthletePanels, ShowsTheMostImportantLabelFirst) {
   c.seconds(1);
   const std::string label = "athleteLabels/5/text", name = own(4)["name"].text();
   for (int times = 0; times < 9; ++times) act({4}, 1);
-  EXPECT_EQ(c.text(label), name) << "what is certain has no chance";
+  EXPECT_EQ(c.text(label), name) << "a certain action must show no percentage";
   c.seconds(4.1);
   EXPECT_FALSE(c.isVisible("athleteLabels/5"));
   act({4}, 1);
@@ -123,7 +123,7 @@ TEST_F(AthletePanels, ShowsTheMostImportantLabelFirst) {
   c.seconds(1.1);
   EXPECT_EQ(c.text(label), "match_passRate(30)");
   c.seconds(1.2);
-  EXPECT_EQ(c.text(label), name) << "who it was that did it";
+  EXPECT_EQ(c.text(label), name) << "the name must follow the percentage";
   act({4}, 0.4);
   scene().playback.tell(&MatchListener::onDeadBallTime);
   EXPECT_FALSE(c.isVisible("athleteLabels/5"));

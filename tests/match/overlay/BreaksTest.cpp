@@ -73,7 +73,7 @@ TEST_F(Breaks, HalfTimeShowsTheStatisticsOfBothTeams) {
   EXPECT_GT(scene().playback.live.time, before);
 
   scene().playback.tell(&MatchListener::onHalfTime);
-  EXPECT_EQ(c.text("tipText"), "") << "the next one doesn't begin with \"0 s\"";
+  EXPECT_EQ(c.text("tipText"), "") << "the next break must not start with \"0 s\"";
 }
 
 TEST_F(Breaks, AFastMatchContinuesAtTheSameSpeedAfterABreak) {

@@ -55,7 +55,7 @@ TEST_F(Highlights, PlayTheSelectedGoals) {
   EXPECT_EQ(c.text("scrollView/2/selfContent/moment"), "11'");
 
   c.tap("btnPlayback");
-  EXPECT_FALSE(scene().playback.replays.isPlaying()) << "none is ticked";
+  EXPECT_FALSE(scene().playback.replays.isPlaying()) << "no highlight is selected";
   c.tap("scrollView/2/selfContent");
   c.tap("scrollView/0/selfContent/card");
   c.tap("scrollView/1/opposedContent");

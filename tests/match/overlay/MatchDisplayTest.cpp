@@ -29,7 +29,7 @@ struct Display : MatchStage {
 TEST_F(Display, ShowsABannerAtTheStartAndEndOfAReplay) {
   replay(MatchEventType::CornerKick);
   EXPECT_TRUE(c.isVisible("matchBreak")) << c.tree();
-  EXPECT_EQ(c.host().time.scale, 0) << "a set piece waits for it";
+  EXPECT_EQ(c.host().time.scale, 0) << "the set piece must wait for the banner";
   for (const char* inTheWay : {"teamScore", "noteMenu", "playerName"}) EXPECT_FALSE(c.isVisible(inTheWay));
   c.seconds(1.5);
   EXPECT_FALSE(c.isVisible("matchBreak"));
@@ -87,7 +87,7 @@ TEST_F(Display, ANewPlayerGetsTheTipToSkipOnlyOnce) {
   }
   frame(100);
   c.seconds(22);
-  EXPECT_THROW(c.find("txtDialog"), std::runtime_error) << "a lead of one or three";
+  EXPECT_THROW(c.find("txtDialog"), std::runtime_error) << "the tip must appear only with a lead of two";
   c.seconds(10);
   EXPECT_EQ(c.text("txtDialog"), "skip_match_guide") << c.tree();
   EXPECT_FALSE(c.isVisible("guideArrow"));
@@ -147,7 +147,7 @@ TEST_F(Display, MarksFollowTheBallOwnerAndAthletesAffectedByASkill) {
     c.frames();
   };
   begins("A01", 0.1);
-  EXPECT_THROW(c.find("PlayerBuff"), std::runtime_error) << "not every skill sparkles";
+  EXPECT_THROW(c.find("PlayerBuff"), std::runtime_error) << "skill A01 must show no effect";
   begins("A07", 0.1);
   EXPECT_TRUE(c.isVisible("PlayerBuff"));
   begins("A08", 0);

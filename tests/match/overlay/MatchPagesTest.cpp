@@ -89,11 +89,11 @@ TEST_F(InMatch, ASubstituteComesOnAtTheNextStoppage) {
   answer("btnConfirm");
   answer("saveBtn");
   EXPECT_EQ(c.toast(), "formation_saveSuccess");
-  EXPECT_EQ(athlete(0)["role"], 2) << "he plays on until then";
+  EXPECT_EQ(athlete(0)["role"], 2) << "the change must wait until play stops";
   EXPECT_FALSE(athlete(11).has("onfieldId"));
 
   put("27", "4");
-  EXPECT_EQ(c.text("4/name"), "B4") << "whoever has gone off can't come back";
+  EXPECT_EQ(c.text("4/name"), "B4") << "a substituted player must not return";
   answer("btnBack");
   EXPECT_FALSE(isOpen());
   open();
@@ -104,16 +104,16 @@ TEST_F(InMatch, ASubstituteComesOnAtTheNextStoppage) {
   EXPECT_EQ(athlete(0)["role"], 0);
   EXPECT_FALSE(athlete(0).has("onfieldId"));
   EXPECT_EQ(athlete(11)["role"], 2);
-  EXPECT_EQ(scene().info->getPlayerTeamData()["captain"], 4) << "the one who led has gone off";
+  EXPECT_EQ(scene().info->getPlayerTeamData()["captain"], 4) << "a substituted captain must be replaced";
   const Value side = scene().info->getPlayerTeamData(),
               edited = PlayerTeamsModel(scene().info->about.lineUps).getNowTeam();
   ASSERT_TRUE(side.has("penaltyKicker"));
   EXPECT_EQ(edited["init"][side["penaltyKicker"].text()], edited["spotKick"]);
   EXPECT_EQ(scene().playback.live.athleteAt({athlete(11)["onfieldId"].toint() - 1}).number, 12);
-  EXPECT_EQ(PlayerTeamsModel().getNowTeam()["init"]["2"], a) << "the saved line-up stays as it is";
+  EXPECT_EQ(PlayerTeamsModel().getNowTeam()["init"]["2"], a) << "the saved line-up must not change";
 
   for (int second = 0; second < 20 && !c.isVisible("deployedPanel"); ++second) c.seconds(1);
-  EXPECT_TRUE(c.isVisible("deployedPanel")) << "the player is told when play goes on";
+  EXPECT_TRUE(c.isVisible("deployedPanel")) << "the change must be announced when play continues";
   EXPECT_EQ(deployments.told, 1);
   EXPECT_NE(c.text("substitutePanel/athlete").find(athlete(0)["name"].text()), std::string::npos);
 }
@@ -138,7 +138,8 @@ TEST_F(InMatch, RejectsLineUpsWithTooFewFootballersOrTooManyChanges) {
   answer("saveBtn");
   EXPECT_EQ(c.toast(), "formation_validType_initPlayers_notEnough");
   put("31", "2");
-  EXPECT_EQ(c.text("alreadyChange"), "matchFormation_alreadyChange(0, 3)") << "he is back";
+  EXPECT_EQ(c.text("alreadyChange"), "matchFormation_alreadyChange(0, 3)")
+      << "an undone change must not count";
 
   put("27", "2"), put("28", "4"), put("29", "8"), put("30", "12");
   EXPECT_EQ(c.text("alreadyChange"), "matchFormation_alreadyChange(4, 3)");
@@ -167,7 +168,7 @@ TEST_F(InMatch, AShotClosesThePageAndItsDialogs) {
   EXPECT_FALSE(isOpen()) << c.tree();
   EXPECT_THROW(c.find("btnConfirm"), std::runtime_error);
   open();
-  EXPECT_EQ(c.text("2/name"), "A4") << "nothing was saved";
+  EXPECT_EQ(c.text("2/name"), "A4") << "the interrupted edit must not be saved";
 }
 
 // The line-up may have been changed on another device since kick-off.
@@ -189,7 +190,7 @@ TEST_F(InMatch, UsesTheFootballersOnThePitchInsteadOfTheSavedLineUp) {
   server.on("team/index", {.val = Value::record()});
   open();
   c.seconds(0.5);
-  EXPECT_FALSE(isOpen()) << "with whom?";
+  EXPECT_FALSE(isOpen()) << "an empty reply must not open the page";
   server.on("team/index", {.code = 7});
   open();
   c.seconds(0.5);
@@ -202,7 +203,7 @@ TEST_F(InMatch, ChangedTacticsApplyAtOnce) {
   openTactics();
   c.frames(3);
   answer("btnConfirm");
-  EXPECT_TRUE(c.isVisible("passTactic")) << "nothing was touched";
+  EXPECT_TRUE(c.isVisible("passTactic")) << "the page must stay open if nothing has changed";
   c.drag("passTactic", {40, 0});
   c.slide("passTactic", 5);
   answer("btnConfirm");
@@ -225,20 +226,21 @@ TEST_F(InMatch, ChangedTacticsApplyAtOnce) {
   int changes = 0;
   for (const auto& [frame, operation] : scene().course->operations().entries())
     changes += operation.has("tactics");
-  EXPECT_EQ(changes, 1) << "it is as it was";
+  EXPECT_EQ(changes, 1) << "unchanged tactics must not be sent";
 
   openTactics();
   c.frames(3);
   c.tap("passTactic");
   answer("btnConfirm");
-  EXPECT_THROW(c.find("passTactic"), std::runtime_error) << "a plain tap counts, too";
+  EXPECT_THROW(c.find("passTactic"), std::runtime_error) << "a tap without dragging must count as a change";
 
   openTactics();
   c.frames(3);
   c.slide("passTactic", 1);
   c.back();
   c.seconds(1);
-  EXPECT_EQ(scene().info->getPlayerTeamData()["tactics"]["passTactic"], 5) << "he has thought better of it";
+  EXPECT_EQ(scene().info->getPlayerTeamData()["tactics"]["passTactic"], 5)
+      << "leaving with the back key must discard the change";
 }
 
 TEST_F(InMatch, MissingTacticsUseTheDefaults) {

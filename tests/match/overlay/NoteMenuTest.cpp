@@ -98,7 +98,7 @@ TEST_F(NoteMenu, AFinishedMatchCannotBeSkippedOrGivenUp) {
   EXPECT_TRUE(dialogs().top());
   c.seconds(4);
   EXPECT_TRUE(MatchScene::current()->playback.cutScenes.playing());
-  EXPECT_FALSE(dialogs().top()) << "the question whether to give up went with the whistle";
+  EXPECT_FALSE(dialogs().top()) << "the final whistle must close the question whether to give up";
   backKey->act();
   c.frames(3);
   EXPECT_FALSE(dialogs().top());
@@ -109,7 +109,7 @@ TEST_F(NoteMenu, ItsButtonsDependOnTheStateOfTheMatch) {
   keyFrame(0.1, MatchEventType::NontimedKickOff);
   frame(0.4);
   c.seconds(0.2);
-  EXPECT_EQ(usable(), "tactics change state skip giveUp ") << "it is as fast as it can be";
+  EXPECT_EQ(usable(), "tactics change state skip giveUp ") << "the speed can change only during play";
   EXPECT_TRUE(c.isVisible("giveUp"));
   keyFrame(0.5, MatchEventType::NormalPlayOn);
   keyFrame(30, MatchEventType::PenaltyShootOutKick);
@@ -124,14 +124,14 @@ TEST_F(NoteMenu, ItsButtonsDependOnTheStateOfTheMatch) {
   scene().playback.tell(&MatchListener::onShootBallFlyStart);
   EXPECT_EQ(usable(), "tactics change state skip giveUp accelerate ");
   c.seconds(40);  // by then the kickers have been shown
-  EXPECT_EQ(usable(), "state skip giveUp accelerate ") << "nobody is changed in a shoot-out";
+  EXPECT_EQ(usable(), "state skip giveUp accelerate ") << "a shoot-out must allow no substitutions";
 }
 
 TEST_F(NoteMenu, SpecialEventsAllowNoSubstitutions) {
   info->getBaseInfo().set("matchType", MatchType::SPECIFIC);
   play();
   EXPECT_EQ(usable(), "tactics state skip giveUp accelerate ");
-  EXPECT_FALSE(c.isVisible("giveUp")) << "only a match of the story";
+  EXPECT_FALSE(c.isVisible("giveUp")) << "only story matches can be given up";
 }
 
 }  // namespace club::match

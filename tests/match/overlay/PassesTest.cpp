@@ -59,7 +59,7 @@ TEST_F(Passes, AFingerCanReachEveryOffer) {
     c.seconds(2);
   }
   EXPECT_GT(offered, 10);
-  EXPECT_LE(unseen, offered / 10) << "only who stands right behind him stays out of view";
+  EXPECT_LE(unseen, offered / 10) << "only receivers right behind the passer may be out of view";
 }
 
 }  // namespace

@@ -64,7 +64,7 @@ TEST_F(Prompts, ANewPlayerWithAClearLeadGetsTheTipToSkipOnce) {
   EXPECT_FALSE(score(3, 1));
   EXPECT_TRUE(score(6, 2)) << c.tree();
   scene().listeners.tell(&MatchListener::onHalfTime);
-  EXPECT_FALSE(score(9, 2)) << "once is enough";
+  EXPECT_FALSE(score(9, 2)) << "the tip must appear only once";
 }
 
 TEST_F(Prompts, ShowsThatTheEngineHasToWait) {
@@ -149,7 +149,7 @@ TEST_F(Prompts, ButtonsOfNeighbouringReceiversDoNotOverlap) {
   c.seconds(2);
   const double far = c.find("pass1")->position.y, near = c.find("pass2")->position.y,
                last = c.find("pass3")->position.y;
-  EXPECT_GT(far - near, 80) << "else the second one has moved, too";
+  EXPECT_GT(far - near, 80) << "only one of the two buttons must move";
   EXPECT_LT(far - near, 160);
   EXPECT_NEAR(last - far, 80, 1e-6);
 }
@@ -203,7 +203,7 @@ TEST_F(Prompts, ASwipeShootsAtItsEndPoint) {
   EXPECT_NEAR(struck.target.x, corner.x, 0.01);
   EXPECT_NEAR(struck.targetHeight, corner.y, 0.01);
   EXPECT_EQ(struck.target.y, corner.z);
-  EXPECT_FALSE(struck.isHigh) << "it goes under the bar";
+  EXPECT_FALSE(struck.isHigh) << "the ball must go under the crossbar";
   EXPECT_NEAR(struck.control.x, corner.x / 2, 0.01);  // as straight as the swipe
 
   c.seconds(0.5);
@@ -253,7 +253,8 @@ TEST_F(Prompts, AutomaticPlayStillAllowsASwipeForASecond) {
   c.seconds(1.5);
   EXPECT_TRUE(c.isVisible("fingerTest"));
   EXPECT_FALSE(c.isVisible("timeRuler"));
-  EXPECT_NE(audio().getPlayer("other")->clip, commentary::swipeScreenAudio) << "nobody asks him to";
+  EXPECT_NE(audio().getPlayer("other")->clip, commentary::swipeScreenAudio)
+      << "the announcer must not ask for a swipe";
   c.seconds(1);
   EXPECT_THAT(script->left, ElementsAre(Ask::Shot));
 }

@@ -57,7 +57,7 @@ TEST_F(ScoreBar, MakesRoomForTheNewScoreAfterAGoal) {
   listening.on(ShowPlayerGoalPanel, [&] { ++told; });
   scene().playback.live.shooter = {9};
   scene().playback.tell(&MatchListener::onShootBallFlyEnd, ShootResult::Goal);
-  EXPECT_EQ(c.text("scoreBarGoal/scoreText"), "1 - 0") << "the match counts it half a second later";
+  EXPECT_EQ(c.text("scoreBarGoal/scoreText"), "1 - 0") << "the bar must already include the new goal";
   c.seconds(1);
   EXPECT_FALSE(c.isVisible("lightEffect"));
   EXPECT_EQ(c.text("scoreBarGoal/scoreText"), "1 - 0");

@@ -50,7 +50,7 @@ TEST_F(NextMatchTest, DelaysRemainingNotices) {
   c.seconds(1);
   announceLevelUp({.befLvl = 40, .aftLvl = 41});
   c.seconds(1);
-  EXPECT_FALSE(c.has("UserLevelUp")) << "over the match";
+  EXPECT_FALSE(c.has("UserLevelUp")) << "the notice must not cover the match";
   setNextResult(club, 0, 3);
   ASSERT_TRUE(playThrough(c, StoryMap.path));
   c.seconds(1);

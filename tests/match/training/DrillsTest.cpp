@@ -32,7 +32,7 @@ struct DrillsTest : ClubTest {
     tap("scroll/0/btnClick");
     tap("train");
     waitUntilIdle();
-    EXPECT_FALSE(shows("chanceGroup")) << "the rules come first";
+    EXPECT_FALSE(shows("chanceGroup")) << "the drill must start with its rules";
     EXPECT_EQ(*backKey, "forbid");
     c.seconds(0.5);
     club::tap(c.find("bgPlayer")->root());  // taps outside the rules
@@ -98,7 +98,8 @@ TEST_F(DrillsTest, ShootingEndsWithTheThirdMiss) {
     if (shows("fingerTest")) {
       const ShotLevel& level = shotLevel(1 + std::stoi(c.text("score")));
       const double distance = std::stod(c.text("distance"));
-      EXPECT_TRUE(distance >= level.nearest && distance <= level.farthest) << "harder with each goal";
+      EXPECT_TRUE(distance >= level.nearest && distance <= level.farthest)
+          << "the distance must suit the level";
       stroke("fingerTest", shots++ % 2 ? "shoot left" : "shoot right");
     }
     watch(0.25);
@@ -124,11 +125,11 @@ TEST_F(DrillsTest, TheGlovesSaveTheShotsThatTheyTouch) {
 TEST_F(DrillsTest, ADribbleEndsAfterFiftyTaps) {
   begin("dribble");
   c.seconds(2);
-  EXPECT_EQ(c.text("score"), "0") << "he waits for a touch";
+  EXPECT_EQ(c.text("score"), "0") << "the player must not start by himself";
   pointer().press(*c.find("button"));
   pointer().release();
   c.seconds(0.5);
-  EXPECT_EQ(c.text("score"), "0") << "the first touch only begins";
+  EXPECT_EQ(c.text("score"), "0") << "the first touch must only start the run";
   const auto tapAside = [&](Vec2 by) {
     const Vec2 mark = c.find("button")->toScreen();
     pointer().press(*c.find("button"), {mark.x + by.x, mark.y + by.y});
@@ -136,7 +137,7 @@ TEST_F(DrillsTest, ADribbleEndsAfterFiftyTaps) {
     c.seconds(0.5);
   };
   tapAside({110, 110});
-  EXPECT_EQ(c.text("score"), "0") << "in the corner of the button, but too far out";
+  EXPECT_EQ(c.text("score"), "0") << "the corner is too far from the center of the round button";
   tapAside({0, -140});
   EXPECT_EQ(c.text("score"), "1");
   for (double time = 0; time < 200 && !isOver(); time += 0.25) {
@@ -179,12 +180,12 @@ TEST_F(DrillsTest, TappingOnlyOneButtonIsNotEnough) {
   for (double time = 0; time < 90 && !isOver(); time += 0.5) {
     if (shows("stealPanel")) {
       c.tapNow("btnLeft");
-      if (shows("stealPanel")) EXPECT_EQ(c.text("clickNum"), "1") << "only in turn";
+      if (shows("stealPanel")) EXPECT_EQ(c.text("clickNum"), "1") << "the buttons must be tapped in turn";
     }
     watch(0.5);
   }
   EXPECT_EQ(finish().result, 1000);
-  EXPECT_FALSE(club.modeState("training").has("301")) << "no time for the rankings";
+  EXPECT_FALSE(club.modeState("training").has("301")) << "a failed drill must not enter the rankings";
 }
 
 TEST_F(DrillsTest, ARefusedResultReturnsToTheTrainingBase) {

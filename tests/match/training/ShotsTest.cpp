@@ -24,7 +24,7 @@ TEST(BallWay, PassesSlowDownAndShotsHitTheirTarget) {
   const Vec3 target{2, 1.5, 20};
   for (const BallPath& way : {kicked(from, target, 0.8), curvedPath(from, {9, 0, 10}, target, 0.8)}) {
     EXPECT_NEAR(length(way(0.8) - target), 0, 1e-9);
-    EXPECT_GT(way(0.9).z, 20) << "it flies on";
+    EXPECT_GT(way(0.9).z, 20) << "the ball must fly on behind its target";
   }
 }
 

@@ -132,7 +132,7 @@ TEST_F(ShootOut, EverybodyElseWaitsOnTheHalfwayLine) {
   const Athlete* taker = kick();
   EXPECT_EQ(match->ball.position, atEnd({0, 44}));
   EXPECT_LT(dist(match->defenseTeam->goalkeeper().position, atEnd({0, 55})), 1);
-  EXPECT_EQ(match->attackTeam->goalkeeper().position.x, field::width) << "far from the pitch";
+  EXPECT_EQ(match->attackTeam->goalkeeper().position.x, field::width) << "must stand away from the play";
   for (const Team* team : {match->attackTeam, match->defenseTeam}) {
     for (int slot = 1; slot < slotCount; ++slot) {
       const Athlete& athlete = *team->athletes[std::size_t(slot)];

@@ -97,7 +97,7 @@ TEST_F(UpperBodyTest, ADisturbingSkillWorksFromFartherAway) {
     arms.onAthleteSkill({.slot = defender, .skillId = skill});
     return of(defender);
   };
-  EXPECT_EQ(use("A02"), "") << "nobody has the ball yet";
+  EXPECT_EQ(use("A02"), "") << "nobody has the ball to disturb";
   start(attacker, ActionType::Dribble, true);
   EXPECT_EQ(use("A01"), "");
   EXPECT_THAT(use("A02"), AnyOf("G_K01_1", "G_K10"));
