@@ -1,7 +1,6 @@
 // Shows the events of a match between the two invented clubs, to find the cause of odd behaviour.
 //   trace-match SEED                  prints actions, changes of possession and the log
-//   trace-match SEED FROM TO [STEP]   draws the match as SVG between two times, with a pitch every STEP
-// seconds (1 by default)
+//   trace-match SEED FROM TO [STEP]   draws the match as SVG between two times, one pitch every STEP seconds
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>

@@ -55,8 +55,8 @@ DeviceLevel levelOf(const Device& device, const std::string& platform) {
   return weak ? Low : Middle;
 }
 
-// An account server that knew the id of another one could log in there as the player. The first server that the player
-// names keeps the id that earlier versions sent to all of them.
+// The id for the current account server. Each server gets another id, so that none can log in elsewhere as the
+// player. The first server that the player chooses keeps the id that earlier versions sent to all servers.
 std::string morvid() {
   std::string key = "morvid";
   if (const std::string& server = host().options().chosenServer; !server.empty()) {

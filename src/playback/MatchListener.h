@@ -8,14 +8,12 @@
 // Order of calls for each frame:
 //   1. If the frame is a *key frame*, the state of the match has changed.
 //      If open play continues, `onNormalPlayOn` is called. Then the rest of the frame waits until the match
-// is no
-//      longer frozen, because a cut scene may take seconds. Then everybody takes their position, and
+//      is no longer frozen, because a cut scene may take seconds. Then everybody takes their position, and
 //      `setCameraByMatchEvent` (with the restart) and `onMatchEvent` are called.
 //      For any other state, `onMatchEvent` is called at once.
 //   2. For each new action: `onPlayerActionStart`, `onWithBallActionStart`, `onNewActionStart`. The match
-// stops
-//      for actions that the player controls: `onShootStart` or `onManualOperateStart`, and the calls for
-// their view.
+//      stops for actions that the player controls: `onShootStart` or `onManualOperateStart`, and the calls
+//      for their view.
 //   3. If the ball is played: `onBallActionStart`. Then rates, skills and buffs.
 //   4. Between two frames: touches, the end of a shot, and contacts of a free ball.
 //      `checkBroadcastSpotSwitch` is called in every frame of the display.

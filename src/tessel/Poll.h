@@ -1,7 +1,6 @@
 // Repeats a question to the server, for data that other players change: chats, guilds, friends.
 //
-//   whileShown.run(poll(5, [] { return req::friendsIndex(); }, [this](const Value& friends) { fill(friends);
-// }));
+//   whileShown.run(poll(5, [] { return req::friendsIndex(); }, [this](const Value& reply) { fill(reply); }));
 //
 // The first request is sent at once. The requests don't block the screen.
 #pragma once

@@ -7,11 +7,11 @@
 // the request runs. After a failure the player sees why, and may repeat the request. Two other kinds of
 // requests don't block the screen or show failures:
 //
-//   co_await req::mail().asQuestion();             // only reads. Waits for running actions, and is repeated
-// if the
-//                                                  // player does something meanwhile, as the reply would be
-// outdated
-//   co_await req::activityRead(id).asMessage();    // changes something, and so is never repeated by itself
+//   co_await req::mail().asQuestion();           // only reads
+//   co_await req::activityRead(id).asMessage();  // changes something, and so is never repeated by itself
+//
+// A question waits for running actions. It is repeated if the player does something meanwhile, because the
+// reply would be outdated.
 #pragma once
 
 #include <array>

@@ -4,8 +4,7 @@
 //   prepareEvent   for every reply, unless the server says that it pushed nothing
 //   reply          for successful replies, by path; several files may add functions for the same path
 //   event          for pushed events, by name
-//   failure        for failures that the caller doesn't handle, by error code; returns whether to repeat the
-// request
+//   failure        for failures that the caller doesn't handle, by error code; returns true to try again
 //
 // The request waits for each of them. Functions for the whole session are registered in their own files:
 //

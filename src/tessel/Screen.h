@@ -2,8 +2,7 @@
 // arguments. `game/Screens.h` has those that one feature opens in another one. Others are declared in the
 // files of their feature:
 //
-//   inline constexpr Scene<void(Value ids, int index)>
-// CardDetail{"ui/controllers/cardDetail/CardDetailCtrl"};
+//   inline constexpr Scene<void(Value ids, int at)> CardDetail{"ui/controllers/cardDetail/CardDetailCtrl"};
 //   inline constexpr Dialog<int(Value offer)> Purchase{"ui/controllers/itemList/ItemPurchaseCtrl"};
 //
 //   go(CardDetail, ids, 2);                          // opens a screen; this one comes back later

@@ -1,7 +1,7 @@
 // Measures a club's progress for tasks and for the beginners' carnival.
 //
-//   constexpr ProgressGoal tasks[] = {{2, ClubProgress::level}, {9, [](const ClubProgress& of) { return
-// of.highest("lvl"); }}};
+//   constexpr ProgressGoal tasks[] = {{2, ClubProgress::level},
+//                                     {9, [](const ClubProgress& of) { return of.highest("lvl"); }}};
 //   ClubProgress{club}.progress(tasks[0].progress)
 #pragma once
 

@@ -3,8 +3,7 @@
 //
 //   TrialClub club(20);
 //   club.info.set("d", 500);
-//   const Value star = club.card("Ardoisier4", {.lvl = 30});  // returns the card's record, which can be
-// changed
+//   const Value star = club.card("Ardoisier4", {.lvl = 30});  // the card's record; changes affect the club
 //   club.serve(server);                                       // answers the login and all other requests
 //
 // The club also answers the features' requests. Purchases and rewards change its state:

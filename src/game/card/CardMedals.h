@@ -30,7 +30,7 @@ struct MedalTotals {     // fields are absent without badges
   Value bless;           // levels by blessing
 };
 
-// Records as in the bag
+// The medals on the card, in the same format as in the bag
 inline Value getMedals(const CardModel& card) {
   const Value medals = card.record["medals"];
   return medals.isList() ? medals : listOf(medals);  // a card with badges is never used up without a question

@@ -6,8 +6,7 @@
 //   Ui<Price> price{this, "price"};                     // in diamonds
 //   Ui<Price> price{btnSign, "price", "m"};             // in money, see `Currency.h`
 //   Ui<Price> price{this, "price", ""};                 // in what is shown beside it, such as tickets
-//   icon->sprite = currencyIcon(offer["type"].text());  // a currency icon beside the price overrides its
-// currency
+//   icon->sprite = currencyIcon(offer["type"].text());  // an icon beside the price overrides its currency
 #pragma once
 
 #include <string_view>

@@ -3,10 +3,9 @@
 //
 //   const Reply bought = co_await buy(req::pasterDecomposition(id));
 //
+//   // Asks the player first how many he wants
 //   const ForSale offer{.contents = row["contents"], .price = 50, .currency = "blackM"};
 //   const Reply sold = co_await purchase(offer, [id](int count) { return req::buyArenaStore(id, count); });
-//   if (sold.success) ...                                   // `purchase` first asks the player how many he
-// wants
 #pragma once
 
 #include <functional>

@@ -5,8 +5,7 @@
 //   tabs->bindMenuItem("cards", [this] { showCards(); });      // called when the player selects the tab
 //   tabs->selectMenuItem("cards");                             // only changes how the tabs look
 //
-//   tabs->bindLoading("ranks", [this] { return askForRanks(); });  // selected when the task has returned
-// true
+//   tabs->bindLoading("ranks", [this] { return askForRanks(); });  // selected after the task returned true
 //
 // If a function returns true, its tab isn't selected. Tags may also be numbers.
 #pragma once

@@ -2,9 +2,8 @@
 //
 //   Ui<Choices> positions{this, "positions"};
 //
-//   positions->initView({{"GK", "Goalkeeper"}, {"DC", "CB"}}, Value::list({"GK"}));  // labels by key; keys
-// that are on
-//   search(positions->chosen());                                                     // keys that are on
+//   positions->initView({{"GK", "Goalkeeper"}, {"DC", "CB"}}, Value::list({"GK"}));  // labels; what is on
+//   search(positions->chosen());                                                     // the keys that are on
 #pragma once
 
 #include <vector>
