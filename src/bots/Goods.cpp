@@ -36,7 +36,7 @@ std::string differences(const std::string& what, const Value& own, const Value& 
 
 }  // namespace
 
-std::string differingGoods(const Value& player) {
+std::string itemDifferences(const Value& player) {
   std::string all =
       differences("card", amounts(PlayerCardsMapModel().data), amounts(keyedBy("pcid", player["cards"])));
   for (const ItemKind& kind : itemKinds())

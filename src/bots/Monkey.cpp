@@ -286,7 +286,7 @@ void Monkey::checkAccount() {
     if (each.key != "sp" && me[each.key].num() != client_.club[each.key].num())  // energy grows by itself
       fail(std::string(each.key) + " is " + me[each.key].text() + ", the server has " +
            client_.club[each.key].text());
-  if (const std::string other = differingGoods(client_.remembered["player"]); !other.empty()) fail(other);
+  if (const std::string other = itemDifferences(client_.remembered["player"]); !other.empty()) fail(other);
 }
 
 void Monkey::checkMemory() {

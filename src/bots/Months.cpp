@@ -163,7 +163,7 @@ void Months::checkAccount() {
   for (const auto& [field, value] : client_->club.entries())
     if (value.isNumber() && me[field].num() != value.num())
       fail(field.text() + " is " + me[field].text() + ", the server has " + value.text());
-  if (const std::string other = differingGoods(client_->remembered["player"]); !other.empty()) fail(other);
+  if (const std::string other = itemDifferences(client_->remembered["player"]); !other.empty()) fail(other);
 }
 
 void Months::checkSize() {

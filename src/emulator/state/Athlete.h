@@ -58,7 +58,8 @@ struct Athlete {
   Vec2 targetPosition{1, 1};
   std::optional<Vec2> towardDirection;    // to face while he moves
   std::optional<Vec2> lastMoveDirection;  // direction of his last movement
-  double wound = 0;  // angle that he has turned in the last seconds; left is positive, and the value fades
+  double recentTurn =
+      0;  // angle that he has turned in the last seconds; left is positive, and the value fades
   bool hasBall = false;
   bool graspBall = false;  // a goalkeeper holds the ball in his hands
   MoveStatus moveStatus = MoveStatus::None;

@@ -20,9 +20,10 @@ class TapRace {
 
   // Additional speed for the taps of the last second
   double addSpeed(double now) const {
-    const auto lately = std::ranges::count_if(tapTimes_, [&](double time) { return time >= now - window; });
-    if (lately == 0 || now <= startedAt_) return 0;
-    return static_cast<double>(lately) / std::min(window, now - startedAt_) * perTap_ / divisor;
+    const auto recentTaps =
+        std::ranges::count_if(tapTimes_, [&](double time) { return time >= now - window; });
+    if (recentTaps == 0 || now <= startedAt_) return 0;
+    return static_cast<double>(recentTaps) / std::min(window, now - startedAt_) * perTap_ / divisor;
   }
 
  private:

@@ -11,11 +11,11 @@ constexpr Time payOwedTurn = 0.2_s, speedUp = 0.4_s;
 
 // ---- Turning ----
 
-constexpr double stillWound = 0.95;  // share of `wound` that remains after a frame
+constexpr double turnFading = 0.95;  // share of `recentTurn` that remains after a frame
 
 void turn(Athlete& athlete, double angle) {
   athlete.bodyDirection = rotate(athlete.bodyDirection, angle);
-  athlete.wound += angle;
+  athlete.recentTurn += angle;
 }
 
 // Turns as far as possible in one frame.
@@ -23,7 +23,7 @@ void turnToward(Athlete& athlete, Vec2 direction) {
   const Vec2 body = athlete.bodyDirection;
   if (dot(body, direction) >= cosFastestRotation) {
     athlete.bodyDirection = direction;
-    athlete.wound += cross(body, direction);
+    athlete.recentTurn += cross(body, direction);
   } else if (direction != Vec2{}) {
     turn(athlete, num::lt(cross(body, direction), 0) ? -fastestRotation : fastestRotation);
   }
@@ -89,7 +89,7 @@ void playAutoMotion(Athlete& athlete, Time elapsed) {
   ClipEntry& entry = athlete.clips.current;
   AutoMotion& motion = entry.motion;
   if (elapsed >= entry.clip->totalFrame) return;
-  athlete.wound *= stillWound;
+  athlete.recentTurn *= turnFading;
   if (motion.isSmoothMotion) return playSmoothMotion(athlete, motion);
   if (isTurn(motion.moveType)) {
     rotateInTurnAnimation(athlete, motion, elapsed);

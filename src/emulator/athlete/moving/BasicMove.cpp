@@ -87,7 +87,7 @@ struct Movement {
 // that athletes don't spin when the play changes sides.
 const TurnRow& unwinding(const Athlete& athlete, const TurnRow& row) {
   const bool isHalf = std::abs(row.angle) == num::pi;
-  if (!isHalf || std::abs(athlete.wound) < dizzy || athlete.wound * row.angle < 0) return row;
+  if (!isHalf || std::abs(athlete.recentTurn) < dizzy || athlete.recentTurn * row.angle < 0) return row;
   return *std::ranges::find(turnAnimationConfig(), -row.angle, &TurnRow::angle);
 }
 
